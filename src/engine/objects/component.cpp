@@ -1,0 +1,75 @@
+#include "engine/objects/component.h"
+
+#include "engine/objects/world.h"
+
+namespace velden {
+
+Component::Component() : _life(New<Life>()) {}
+Component::~Component() { _life->over = true; }
+
+Transform& Component::transform() const { return _object->transform; }
+
+// The base has nothing to do, and says so: it is not asked again.
+void Component::Update() { _deaf[0] = true; }
+void Component::Animate() { _deaf[1] = true; }
+void Component::LateUpdate() { _deaf[2] = true; }
+
+void Component::SetEnabled(bool on) {
+  _enabled = on;
+  if (_created) SetRunning(on && _object->activeInHierarchy());
+}
+bool Component::IsActive() const { return _enabled && _object->activeInHierarchy(); }
+
+void Component::SetRunning(bool on) {
+  if (_running == on) return;
+  _running = on;
+  World& world = _object->world();
+  if (!_begun) {
+    if (on) {
+      _places[0] = static_cast<int>(world._newcomers.size());
+      world._newcomers.push_back(this);
+    } else {
+      world._newcomers[_places[0]] = nullptr;
+      _places[0] = -1;
+    }
+  } else {
+    for (int stage = 0; stage < Stages; ++stage) {
+      auto& list = world._called[stage].list;
+      if (on && !_deaf[stage]) {
+        _places[stage] = static_cast<int>(list.size());
+        list.push_back(this);
+      } else if (!on && _places[stage] >= 0) {
+        list[_places[stage]] = nullptr;
+        _places[stage] = -1;
+      }
+    }
+  }
+  try {
+    on ? Enabled() : Disabled();
+  } catch (...) {
+    LogCaught(on ? "enabled" : "disabled");
+  }
+}
+
+Started Component::StartTask(Task task) {
+  if (!_object || !_object->activeInHierarchy()) {
+    Log::Warning(Format("{0}: a task was started on an inactive object", _object ? _object->name : "no object"));
+    return Started();
+  }
+  ++_tasks;
+  Ref<TaskRun> run = TaskRun::Start(this, std::move(task));
+  if (run->state() == TaskRun::State::WAITING)
+    _object->world()._tasks.push_back(run);
+  else
+    --_tasks;
+  return Started(run);
+}
+
+void Component::StopTasks() {
+  if (!_tasks) return;
+  auto& tasks = _object->world()._tasks;
+  for (std::size_t i = 0; i < tasks.size(); ++i)
+    if (Ref<TaskRun> run = tasks[i]; run->owner() == this) run->Stop();
+}
+
+}  // namespace velden

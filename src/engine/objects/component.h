@@ -1,0 +1,57 @@
+// What gives an object its behaviour.
+#pragma once
+#include "engine/objects/task.h"
+
+namespace velden {
+
+class FieldBase;
+class GameObject;
+class Transform;
+
+class Component {
+ public:
+  Component();
+  Component(const Component&) = delete;
+  virtual ~Component();
+
+  const Ref<Life>& life() const { return _life; }
+  GameObject& gameObject() const { return *_object; }
+  Transform& transform() const;
+  template <class T>
+  T* Get() const;  // beside this one; game_object.h
+
+  bool enabled() const { return _enabled; }
+  void SetEnabled(bool on);
+  bool IsActive() const;  // enabled, on an object that is active with all above it
+
+  // Runs the first step at once. A task ends with the component, and when the component's object is switched off.
+  Started StartTask(Task task);
+  void StopTasks();
+
+  // The calls of the engine, in the order in which a component meets them.
+  virtual void Created() {}
+  virtual void Enabled() {}
+  virtual void FirstFrame() {}
+  virtual void Update();      // each frame
+  virtual void Animate();     // after the frame tasks
+  virtual void LateUpdate();  // after all that moves
+  virtual void Disabled() {}
+  virtual void Destroyed() {}
+  virtual void Paused(bool) {}  // the app went to the background, or came back
+
+  FieldBase* fields = nullptr;
+
+ private:
+  friend class World;
+  friend class GameObject;
+  static constexpr int Stages = 3;
+  void SetRunning(bool on);
+  Ref<Life> _life;
+  GameObject* _object = nullptr;
+  int _places[Stages] = {-1, -1, -1};  // in the world's lists of who is called
+  bool _deaf[Stages] = {};             // the base answered: nothing to call
+  int _tasks = 0;
+  bool _enabled = true, _created = false, _begun = false, _running = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,96 @@
+#include "engine/objects/fields.h"
+
+#include <cstdlib>
+#include <nlohmann/json.hpp>
+
+namespace velden {
+
+FieldBase::FieldBase(Component* owner, const char* name) : name(name) {
+  FieldBase** last = &owner->fields;
+  while (*last) last = &(*last)->next;
+  *last = this;
+}
+
+GameObject* FindPart(const Json& path, GameObject& root) {
+  if (!path.is_string()) return nullptr;
+  auto& text = path.get_ref<const std::string&>();
+  if (text.empty() || text == ".") return &root;
+  if (GameObject* found = root.Find(text)) return found;
+  throw std::runtime_error("there is no part \"" + text + "\"");
+}
+
+// Parts that nobody has laid out stand below each other.
+GameObject* NewPart(GameObject& home, const char* name) {
+  GameObject* part = home.NewChild(name);
+  if (part->transform.isRect) {
+    part->transform.anchorMin = part->transform.anchorMax = {0.5f, 1};
+    part->transform.sizeDelta = {320, 56};
+    part->transform.anchoredPosition = {0, -36.0f - 64 * static_cast<float>(home.ChildCount() - 1)};
+  }
+  return part;
+}
+
+int CountOf(const Json& list) { return list.is_array() ? static_cast<int>(list.size()) : 0; }
+const Json& ItemOf(const Json& list, int index) { return list[static_cast<std::size_t>(index)]; }
+
+namespace {
+template <class T>
+bool ReadNumber(const Json& from, T& to) {
+  if (!from.is_number()) return false;
+  to = from.get<T>();
+  return true;
+}
+template <class T, int N>
+bool ReadNumbers(const Json& from, float T::* const (&members)[N], T& to) {
+  if (!from.is_array() || from.size() > N) return false;
+  for (std::size_t i = 0; i < from.size(); ++i)
+    if (!ReadNumber(from[i], to.*members[i])) return false;
+  return true;
+}
+template <class T>
+bool ReadItems(const Json& from, Array<T>& to) {
+  if (!from.is_array()) return false;
+  auto items = Array<T>::OfLength(static_cast<int>(from.size()));
+  for (int i = 0; i < items.Length(); ++i)
+    if (!ReadSetting(ItemOf(from, i), items[i])) return false;
+  to = items;
+  return true;
+}
+}  // namespace
+
+bool ReadSetting(const Json& from, bool& to) { return from.is_boolean() && (to = from.get<bool>(), true); }
+bool ReadSetting(const Json& from, std::int32_t& to) { return ReadNumber(from, to); }
+bool ReadSetting(const Json& from, std::uint32_t& to) { return ReadNumber(from, to); }
+bool ReadSetting(const Json& from, float& to) { return ReadNumber(from, to); }
+bool ReadSetting(const Json& from, String& to) {
+  if (!from.is_string() && !from.is_null()) return false;
+  to = from.is_null() ? String() : String(from.get_ref<const std::string&>());
+  return true;
+}
+bool ReadSetting(const Json& from, Vector2& to) { return ReadNumbers(from, {&Vector2::x, &Vector2::y}, to); }
+bool ReadSetting(const Json& from, Vector3& to) {
+  return ReadNumbers(from, {&Vector3::x, &Vector3::y, &Vector3::z}, to);
+}
+bool ReadSetting(const Json& from, Color& to) {
+  if (from.is_array()) return ReadNumbers(from, {&Color::r, &Color::g, &Color::b, &Color::a}, to);
+  if (!from.is_string()) return false;
+  auto& text = from.get_ref<const std::string&>();
+  if ((text.size() != 7 && text.size() != 9) || text[0] != '#' ||
+      text.find_first_not_of("0123456789abcdefABCDEF", 1) != text.npos)
+    return false;
+  std::uint32_t value = static_cast<std::uint32_t>(std::strtoul(text.c_str() + 1, nullptr, 16));
+  if (text.size() == 7) value = value << 8 | 255;
+  auto part = [value](int shift) { return static_cast<float>(value >> shift & 255) / 255; };
+  to = {part(24), part(16), part(8), part(0)};
+  return true;
+}
+bool ReadSetting(const Json& from, Array<String>& to) { return ReadItems(from, to); }
+bool ReadSetting(const Json& from, Array<std::int32_t>& to) { return ReadItems(from, to); }
+bool ReadMember(const Json& from, std::span<const Member> members, std::int32_t& to) {
+  if (from.is_number_integer()) return ReadNumber(from, to);
+  const Member* member = from.is_string() ? FindMember(members, from.get_ref<const std::string&>()) : nullptr;
+  if (member) to = member->value;
+  return member;
+}
+
+}  // namespace velden

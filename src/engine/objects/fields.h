@@ -1,0 +1,154 @@
+// The parts and settings that a template gives a component.
+#pragma once
+#include <nlohmann/json_fwd.hpp>
+
+#include "engine/objects/component.h"
+#include "engine/objects/game_object.h"
+#include "engine/values/containers.h"
+#include "engine/values/enums.h"
+#include "engine/values/vectors.h"
+
+namespace velden {
+
+using Json = nlohmann::ordered_json;
+
+class FieldBase {
+ public:
+  const char* const name;
+  FieldBase* next = nullptr;
+
+  // What the template says of the field: where to find the part (from the template's root), or the setting's value.
+  // False: nothing of this type there.
+  virtual bool Read(const Json& value, GameObject& root) = 0;
+  virtual void CreateIn(GameObject&) {}  // the template said nothing
+
+ protected:
+  FieldBase(Component* owner, const char* name);
+  ~FieldBase() = default;
+};
+
+GameObject* FindPart(const Json& path, GameObject& root);
+GameObject* NewPart(GameObject& home, const char* name);
+
+// Stays null where the template has none.
+template <class T>
+class Optional : public FieldBase {
+ public:
+  Optional(Component* owner, const char* name) : FieldBase(owner, name) {}
+  T* operator->() const { return _part.operator->(); }
+  T& operator*() const { return *_part; }
+  T* get() const { return _part.get(); }
+  operator Ptr<T>() const { return _part; }
+  explicit operator bool() const { return bool(_part); }
+  void Set(Ptr<T> part) { _part = part, _said = true; }
+
+  bool Read(const Json& value, GameObject& root) override {
+    _said = true;
+    GameObject* object = FindPart(value, root);
+    if constexpr (std::is_same_v<T, GameObject>)
+      _part = object;
+    else if (object)
+      _part = object->template Get<T>();
+    return !object || _part;
+  }
+
+ protected:
+  Ptr<T> _part;
+  bool _said = false;
+};
+
+// Created as a plain element where the template says nothing; null only where it says null.
+template <class T>
+class Layout : public Optional<T> {
+ public:
+  using Optional<T>::Optional;
+  void CreateIn(GameObject& home) override {
+    if (this->_said) return;
+    GameObject* part = NewPart(home, this->name);
+    if constexpr (std::is_same_v<T, GameObject>)
+      this->_part = part;
+    else
+      this->_part = part->template Add<T>();
+    this->_said = true;
+  }
+};
+
+// Several parts of one kind: a list of paths in the template, else `count` plain elements.
+template <class T>
+class Layouts : public FieldBase {
+ public:
+  Layouts(Component* owner, const char* name, int count = 0) : FieldBase(owner, name), _count(count) {}
+  int Count() const { return static_cast<int>(_parts.size()); }
+  int Length() const { return Count(); }
+  T* operator[](int index) const {
+    if (static_cast<unsigned>(index) >= _parts.size()) ThrowIndex();
+    return _parts[index].get();
+  }
+  auto begin() const { return _parts.begin(); }
+  auto end() const { return _parts.end(); }
+
+  bool Read(const Json& value, GameObject& root) override;
+  void CreateIn(GameObject& home) override {
+    for (int i = static_cast<int>(_parts.size()); !_said && i < _count; ++i) {
+      GameObject* part = NewPart(home, name);
+      part->name = String(name) + ToText(i);
+      if constexpr (std::is_same_v<T, GameObject>)
+        _parts.push_back(part);
+      else
+        _parts.push_back(part->template Add<T>());
+    }
+  }
+
+ private:
+  std::vector<Ptr<T>> _parts;
+  int _count;
+  bool _said = false;
+};
+int CountOf(const Json& list);
+const Json& ItemOf(const Json& list, int index);
+template <class T>
+bool Layouts<T>::Read(const Json& value, GameObject& root) {
+  _said = true;
+  for (int i = 0; i < CountOf(value); ++i) {
+    GameObject* object = FindPart(ItemOf(value, i), root);
+    if constexpr (std::is_same_v<T, GameObject>)
+      _parts.push_back(object);
+    else
+      _parts.push_back(object ? object->template Get<T>() : nullptr);
+    if (object && !_parts.back()) return false;
+  }
+  return true;
+}
+
+bool ReadSetting(const Json& from, bool& to);
+bool ReadSetting(const Json& from, std::int32_t& to);
+bool ReadSetting(const Json& from, std::uint32_t& to);
+bool ReadSetting(const Json& from, float& to);
+bool ReadSetting(const Json& from, String& to);
+bool ReadSetting(const Json& from, Vector2& to);
+bool ReadSetting(const Json& from, Vector3& to);
+bool ReadSetting(const Json& from, Color& to);  // "#rrggbb", "#rrggbbaa" or [r, g, b, a]
+bool ReadSetting(const Json& from, Array<String>& to);
+bool ReadSetting(const Json& from, Array<std::int32_t>& to);
+bool ReadMember(const Json& from, std::span<const Member> members, std::int32_t& to);
+template <class E>
+  requires std::is_enum_v<E>
+bool ReadSetting(const Json& from, E& to) {
+  std::int32_t value = 0;
+  if (!ReadMember(from, MembersOf(E{}), value)) return false;
+  to = static_cast<E>(value);
+  return true;
+}
+
+template <class T>
+class Setting : public FieldBase {
+ public:
+  Setting(Component* owner, const char* name, T value = T()) : FieldBase(owner, name), value(std::move(value)) {}
+  operator const T&() const { return value; }
+  Setting& operator=(T next) { return value = std::move(next), *this; }
+  const T* operator->() const { return &value; }
+  bool Read(const Json& from, GameObject&) override { return ReadSetting(from, value); }
+  T value;
+};
+
+}  // namespace velden

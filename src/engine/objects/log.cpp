@@ -1,0 +1,44 @@
+#include "engine/objects/log.h"
+
+#include <cstdio>
+
+#include "engine/objects/world.h"
+
+namespace velden {
+
+namespace {
+struct LogState {
+  bool enabled = true;
+  Event<LogKind, const String&> onMessage;
+};
+constinit Global<LogState> logState;
+
+void Print(LogKind kind, const String& text) {
+  constexpr const char* Names[] = {"", "warning: ", "error: ", "exception: "};
+  std::fprintf(stderr, "%s%.*s\n", Names[static_cast<int>(kind)], static_cast<int>(text.view().size()),
+               text.view().data());
+}
+}  // namespace
+
+void Log::Write(LogKind kind, const String& text) {
+  if (!World::Exists()) return Print(kind, text);
+  World& world = World::Current();
+  if (!world.IsMainThread()) return world.Post([kind, text] { Write(kind, text); });
+  if (logState->enabled) Print(kind, text);
+  if (logState->enabled || kind == LogKind::EXCEPTION) logState->onMessage.Invoke(kind, text);
+}
+
+Event<LogKind, const String&>& Log::OnMessage() { return logState->onMessage; }
+void Log::SetEnabled(bool on) { logState->enabled = on; }
+
+void LogCaught(const char* where) {
+  try {
+    throw;
+  } catch (const std::exception& error) {
+    Log::Exception(Format("{0}: {1}", where, error.what()));
+  } catch (...) {
+    Log::Exception(Format("{0}: unknown", where));
+  }
+}
+
+}  // namespace velden

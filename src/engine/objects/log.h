@@ -1,0 +1,22 @@
+// What the client has to say to its developers.
+#pragma once
+#include "engine/values/callback.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class LogKind : std::uint8_t { DEBUG, WARNING, ERROR, EXCEPTION };
+
+struct Log {
+  static void Debug(const String& text) { Write(LogKind::DEBUG, text); }
+  static void Warning(const String& text) { Write(LogKind::WARNING, text); }
+  static void Error(const String& text) { Write(LogKind::ERROR, text); }
+  static void Exception(const String& text) { Write(LogKind::EXCEPTION, text); }
+  static void Write(LogKind kind, const String& text);  // from any thread
+
+  // Of the world: hears exceptions also while the log itself is off.
+  static Event<LogKind, const String&>& OnMessage();
+  static void SetEnabled(bool on);
+};
+
+}  // namespace velden

@@ -1,0 +1,219 @@
+#include <gmock/gmock.h>
+
+#include "engine/objects/fields.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+// Notes what the engine calls, in order.
+struct Diary : Component {
+  static inline std::vector<std::string> entries;
+  void Note(const char* what) { entries.push_back(gameObject().name.str() + " " + what); }
+  void Created() override { Note("created"); }
+  void Enabled() override { Note("enabled"); }
+  void FirstFrame() override { Note("first"); }
+  void Update() override {
+    Note("update");
+    if (failing) throw std::runtime_error("no luck");
+  }
+  void Animate() override { Note("animate"); }
+  void LateUpdate() override { Note("late"); }
+  void Disabled() override { Note("disabled"); }
+  void Destroyed() override { Note("destroyed"); }
+
+  Task Steps(int count) {
+    for (int i = 0; i < count; ++i) {
+      Note("step");
+      co_await NextFrame();
+    }
+    Note("done");
+  }
+  Task WaitFor(Started other) {
+    co_await other;
+    Note("went on");
+  }
+  struct Hold {
+    Diary* diary;
+    ~Hold() { diary->Note("let go"); }
+  };
+  Task Holding(Ptr<GameObject> also) {
+    Hold hold{this};
+    co_await Until([also] { return !also; });
+    Note("never with its object gone");
+  }
+  Task Failing() {
+    co_await NextFrame();
+    throw std::runtime_error("inner");
+  }
+  Task Catching() {
+    try {
+      co_await Failing();
+    } catch (const std::exception& error) {
+      Note(error.what());
+    }
+  }
+  bool failing = false;
+};
+
+class ObjectsTest : public testing::Test {
+ protected:
+  ObjectsTest() { Diary::entries.clear(); }
+  std::vector<std::string> Said() { return std::exchange(Diary::entries, {}); }
+  World world;
+};
+
+TEST_F(ObjectsTest, FrameKeepsItsOrder) {
+  auto* diary = world.Create<Diary>("a");
+  world.Post([&] { diary->Note("posted"); });
+  diary->StartTask(diary->Steps(1));
+  world.Frame(0.1);
+  EXPECT_THAT(Said(), ElementsAre("a created", "a enabled", "a step", "a posted", "a first", "a update", "a done",
+                                  "a animate", "a late"));
+  diary->gameObject().Destroy();
+  world.Frame(0.1);
+  EXPECT_THAT(Said(), ElementsAre("a update", "a animate", "a late", "a disabled", "a destroyed"));
+}
+
+TEST_F(ObjectsTest, OneThatThrowsDoesNotStopTheOthers) {
+  std::vector<std::string> heard;
+  Log::OnMessage().Add([&](LogKind, const String& text) { heard.push_back(text.str()); });
+  world.Create<Diary>("a")->failing = true;
+  world.Create<Diary>("b");
+  world.Frame(0.1);
+  Said();
+  world.Frame(0.1);
+  EXPECT_THAT(Said(), ElementsAre("a update", "b update", "a animate", "b animate", "a late", "b late"));
+  EXPECT_THAT(heard, ElementsAre("update: no luck", "update: no luck"));
+}
+
+TEST_F(ObjectsTest, SwitchedOffObjectsRestAndTheirTasksEnd) {
+  auto* outer = world.New("outer");
+  auto* diary = outer->NewChild("a")->Add<Diary>();
+  world.Frame(0.1);
+  diary->StartTask(diary->Holding(&diary->gameObject()));
+  Said();
+  outer->SetActive(false);
+  world.Frame(0.1);
+  EXPECT_THAT(Said(), ElementsAre("a let go", "a disabled"));
+  outer->SetActive(true);
+  world.Frame(0.1);
+  EXPECT_THAT(Said(), ElementsAre("a enabled", "a update", "a animate", "a late"));
+}
+
+TEST_F(ObjectsTest, WaitingForAnotherTaskGoesOnInTheSameFrame) {
+  auto* diary = world.Create<Diary>("a");
+  diary->SetEnabled(false);
+  Said();
+  Started first = diary->StartTask(diary->Steps(2));
+  diary->StartTask(diary->WaitFor(first));
+  world.Frame(0.1);
+  world.Frame(0.1);
+  EXPECT_THAT(Said(), ElementsAre("a step", "a step", "a done", "a went on"));
+}
+
+TEST_F(ObjectsTest, ATaskCutOffCutsOffWhatWaitsForIt) {
+  auto* diary = world.Create<Diary>("a");
+  auto* other = world.Create<Diary>("b");
+  diary->SetEnabled(false);
+  other->SetEnabled(false);
+  Started first = diary->StartTask(diary->Holding(&diary->gameObject()));
+  Started second = other->StartTask(other->WaitFor(first));
+  Said();
+  first.Stop();
+  EXPECT_TRUE(second.IsOver());
+  EXPECT_THAT(Said(), ElementsAre("a let go"));
+}
+
+TEST_F(ObjectsTest, ATaskEndsWithTheObjectWhoseMemberItIs) {
+  auto* holder = world.Create<Diary>("holder");
+  auto* runner = world.Create<Diary>("runner");
+  Ptr<GameObject> gone = &holder->gameObject();
+  Started run = runner->StartTask(holder->Steps(100));
+  world.Frame(0.1);
+  holder->gameObject().Destroy();
+  world.Frame(0.1);
+  EXPECT_FALSE(gone);
+  EXPECT_THROW(gone->SetActive(true), NullReference);
+  Said();
+  world.Frame(0.1);
+  EXPECT_TRUE(run.IsOver());
+  EXPECT_THAT(Said(), ElementsAre("runner update", "runner animate", "runner late"));
+}
+
+TEST_F(ObjectsTest, AnInnerFailureIsThrownWhereItIsWaitedFor) {
+  auto* diary = world.Create<Diary>("a");
+  diary->SetEnabled(false);
+  Said();
+  diary->StartTask(diary->Catching());
+  world.Frame(0.1);
+  EXPECT_THAT(Said(), ElementsAre("a inner"));
+}
+
+TEST_F(ObjectsTest, ASceneChangeWaitsForTheNextFrame) {
+  world.buildScene = [](World& w, const Scene& scene) { w.New(scene.name + "Root"); };
+  std::string changes;
+  world.onActiveSceneChanged.Add([&](Scene from, Scene to) { changes += from.name.str() + ">" + to.name.str() + " "; });
+  world.New("kept")->KeepAcrossScenes();
+  world.LoadScene("Title");
+  EXPECT_FALSE(world.Find("TitleRoot"));
+  world.Frame(0.1);
+  world.LoadScene("Home");
+  EXPECT_TRUE(world.Find("TitleRoot"));
+  world.Frame(0.1);
+  EXPECT_TRUE(world.Find("kept") && world.Find("HomeRoot") && !world.Find("TitleRoot"));
+  EXPECT_EQ(changes, ">Title Title>Home ");
+}
+
+TEST_F(ObjectsTest, TimeStandsStillForGameTimeOnly) {
+  world.timeScale = 0;
+  world.Frame(0.5);
+  EXPECT_EQ(world.time, 0);
+  EXPECT_EQ(world.unscaledTime, 0.5);
+}
+
+struct Named : Component {
+  Layout<Diary> part{this, "_part"};
+  Optional<Diary> missing{this, "_missing"};
+  Layouts<Diary> rows{this, "_rows", 2};
+};
+TEST_F(ObjectsTest, PartsThatNoTemplateGivesAreCreated) {
+  auto* named = world.Create<Named>("n");
+  EXPECT_EQ(named->part->gameObject().name, "_part");
+  EXPECT_EQ(named->rows[1]->gameObject().name, "_rows1");
+  EXPECT_FALSE(named->missing);
+  EXPECT_THROW(named->missing->Note("x"), NullReference);
+}
+
+TEST_F(ObjectsTest, RectanglesFollowTheirAnchors) {
+  auto* outer = world.New("outer");
+  outer->transform.isRect = true;
+  outer->transform.sizeDelta = {200, 100};
+  auto& inner = outer->NewChild("inner")->transform;
+  inner.Stretch(10, 20, 30, 40);
+  EXPECT_EQ(inner.Size(), (Vector2{170, 30}));
+  EXPECT_EQ(inner.Position(), (Vector3{-5, 5, 0}));
+  inner.pivot = {0, 0};
+  inner.Stretch(10, 20, 30, 40);
+  EXPECT_EQ(inner.Position(), (Vector3{-90, -10, 0}));
+  inner.SetSize({50, 50});
+  EXPECT_EQ(inner.Size(), (Vector2{50, 50}));
+  inner.SetPosition({1, 2, 3});
+  EXPECT_EQ(inner.Position(), (Vector3{1, 2, 3}));
+}
+
+struct Counter {
+  int value = 0;
+};
+constinit Global<Counter> counter;
+TEST(GlobalTest, IsFreshInEachWorld) {
+  for (int i = 0; i < 2; ++i) {
+    World world;
+    EXPECT_EQ(++counter->value, 1);
+  }
+}
+
+}  // namespace
+}  // namespace velden

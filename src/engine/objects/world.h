@@ -1,0 +1,131 @@
+// The world: its objects, its scenes, its time, and the order of a frame.
+#pragma once
+#include <memory>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "engine/objects/game_object.h"
+#include "engine/objects/log.h"
+#include "engine/objects/random.h"
+
+namespace velden {
+
+struct Scene {
+  String name, path;
+};
+
+class World {
+ public:
+  World();
+  ~World();                 // tasks end first, then the end calls, the objects, the game-wide state
+  static World& Current();  // one at a time
+  static bool Exists();
+
+  // 1 the scene asked for before; 2 input, finished requests and worker results; 3 first-frame calls; 4 updates;
+  // 5 frame tasks; 6 animators and timelines; 7 late updates; 8 destruction; then whoever owns the world draws it.
+  void Frame(double seconds);
+
+  GameObject* New(String name);  // a root of the scene
+  template <class T>
+  T* Create(String name) {
+    return New(std::move(name))->template Add<T>();
+  }
+  GameObject* Find(std::string_view path) const;  // "Canvas/Title", active ones only
+  template <class T>
+  std::vector<T*> FindAll(bool inactiveToo = false) const {
+    std::vector<T*> found;
+    for (auto& root : _roots)
+      for (T* component : root->GetInChildren<T>(inactiveToo)) found.push_back(component);
+    return found;
+  }
+  template <class T>
+  T* FindOne() const {
+    auto found = FindAll<T>();
+    return found.empty() ? nullptr : found.front();
+  }
+  const std::vector<std::unique_ptr<GameObject>>& roots() const { return _roots; }
+
+  // Noted here, done at the beginning of the next frame: the caller lives on until then.
+  void LoadScene(String name);
+  const Scene& activeScene() const { return _scene; }
+  Event<Scene, Scene> onActiveSceneChanged;  // the old and the new one, when the new one's objects stand
+  Func<String, String> scenePath;            // by name; null where there is no such scene
+  Action<World&, const Scene&> buildScene;
+
+  int frame = 0;
+  double time = 0, unscaledTime = 0;  // seconds since the start
+  float deltaTime = 0, unscaledDeltaTime = 0, timeScale = 1;
+  int targetFrameRate = 60;
+  Random random;
+  std::int64_t startedAt = 0;  // Unix milliseconds at time 0
+  std::int64_t UnixMilliseconds() const { return startedAt + static_cast<std::int64_t>(unscaledTime * 1000); }
+
+  void SetPaused(bool paused);
+  bool isPaused() const { return _paused; }
+
+  void Post(Action<> action);  // from any thread; called at stage 2 of the next frame
+  bool IsMainThread() const { return std::this_thread::get_id() == _thread; }
+  std::vector<Action<>> atInput, atEnd;  // of the engine's own services, each frame
+
+ private:
+  friend class Component;
+  friend class GameObject;
+  struct Called {
+    std::vector<Component*> list;  // null: somebody left
+    void (Component::*call)();
+    const char* name;
+  };
+  void ChangeScene();
+  void Call(int stage);
+  void CallFirstFrames();
+  void StepTasks();
+  void DestroyDoomed();
+  void End(std::vector<std::unique_ptr<GameObject>> objects);
+  static void CallDestroyed(GameObject& object);
+
+  Scene _scene;
+  String _nextScene;
+  std::vector<std::unique_ptr<GameObject>> _roots;
+  std::vector<Component*> _newcomers;
+  Called _called[Component::Stages];
+  std::vector<Ref<TaskRun>> _tasks;
+  std::vector<Ptr<GameObject>> _doomed;
+  std::mutex _postMutex;
+  std::vector<Action<>> _posted;
+  std::thread::id _thread;
+  bool _paused = false;
+
+  template <class>
+  friend class Global;
+  struct Slot {
+    void* value = nullptr;
+    void (*destroy)(void*) = nullptr;
+  };
+  Slot& SlotAt(int slot);
+  static int NextSlot();
+  std::vector<Slot> _globals;
+};
+
+// Game-wide state: one plain struct for each manager, made on first use, gone with the world.
+template <class T>
+class Global {
+ public:
+  constexpr Global() = default;
+  Global(const Global&) = delete;
+  T& get() const {
+    World& world = World::Current();
+    if (_slot < 0) _slot = World::NextSlot();
+    if (void* value = world.SlotAt(_slot).value) return *static_cast<T*>(value);
+    T* made = new T();
+    world.SlotAt(_slot) = {made, [](void* value) { delete static_cast<T*>(value); }};
+    return *made;
+  }
+  T* operator->() const { return &get(); }
+  T& operator*() const { return get(); }
+
+ private:
+  mutable int _slot = -1;
+};
+
+}  // namespace velden

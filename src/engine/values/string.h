@@ -1,0 +1,137 @@
+// The one text type: UTF-8, shared, possibly null.
+#pragma once
+#include <compare>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+#include "engine/values/ref.h"
+
+namespace velden {
+
+template <class T>
+class Array;
+
+// Lengths and positions count UTF-16 units, as the texts' authors do. Null is not the empty text, but reads as one.
+// 16 bytes: where, how long, how far back the shared block begins, and whether it is lent.
+class String {
+ public:
+  String() noexcept = default;
+  String(std::nullptr_t) noexcept {}
+  String(const char* text) : String(text ? String(std::string_view(text)) : String()) {}
+  String(const std::string& text) : String(std::string_view(text)) {}
+  String(std::string_view text);
+  String(const String& other) noexcept : _data(other._data), _size(other._size), _back(other._back), _lent(0) {
+    if (_back) block()->Retain();
+  }
+  String(String&& other) noexcept {
+    if (other._lent)
+      new (this) String(static_cast<const String&>(other));
+    else
+      Take(other);
+  }
+  String& operator=(String other) noexcept {
+    Drop();
+    Take(other);
+    return *this;
+  }
+  ~String() { Drop(); }
+
+  // Points into a block that somebody else keeps alive as long as this very text; copies keep it alive themselves.
+  void Lend(Block* block, const char* data, std::uint32_t size) noexcept {
+    _data = data;
+    _size = size;
+    _back = static_cast<std::uint32_t>(data - reinterpret_cast<const char*>(block));
+    _lent = 1;
+  }
+
+  bool IsNull() const noexcept { return !_data; }
+  bool IsNullOrEmpty() const noexcept { return !_size; }
+  std::string_view view() const noexcept { return {_data ? _data : "", _size}; }
+  std::string str() const { return std::string(view()); }
+
+  friend bool operator==(const String& a, const String& b) noexcept {
+    return a.IsNull() == b.IsNull() && a.view() == b.view();
+  }
+  friend std::strong_ordering operator<=>(const String& a, const String& b) noexcept { return a.view() <=> b.view(); }
+  friend String operator+(const String& a, const String& b);
+  String& operator+=(const String& more) { return *this = *this + more; }
+  friend std::uint64_t HashOf(const String& text) noexcept { return HashOfText(text.view()); }
+  static std::uint64_t HashOfText(std::string_view text) noexcept;
+
+  int Length() const;
+  String Substring(int start) const;
+  String Substring(int start, int length) const;
+  int IndexOf(std::string_view part) const;  // -1: not there
+  int LastIndexOf(std::string_view part) const;
+  bool Contains(std::string_view part) const { return view().find(part) != std::string_view::npos; }
+  bool StartsWith(std::string_view part) const { return view().starts_with(part); }
+  bool EndsWith(std::string_view part) const { return view().ends_with(part); }
+  String Replace(std::string_view part, std::string_view by) const;
+  Array<String> Split(std::string_view separator) const;
+  String Trim() const;
+  String ToLower() const;  // of the Latin letters
+  String ToUpper() const;
+  static String Join(std::string_view separator, const Array<String>& parts);
+
+ private:
+  Block* block() const noexcept { return reinterpret_cast<Block*>(const_cast<char*>(_data) - _back); }
+  void Drop() noexcept {
+    if (_back && !_lent) block()->Release();
+  }
+  void Take(String& other) noexcept {
+    _data = std::exchange(other._data, nullptr);
+    _size = other._size;
+    _back = other._back;
+    _lent = other._lent;
+    other._size = 0;
+    other._back = 0;
+    other._lent = 0;
+  }
+  std::size_t ByteAt(int position) const;
+
+  const char* _data = nullptr;
+  std::uint32_t _size = 0;
+  std::uint32_t _back : 31 = 0;
+  std::uint32_t _lent : 1 = 0;
+};
+static_assert(sizeof(String) == 16);
+
+// One argument of Format: a text, a number or a truth value.
+struct FormatArgument {
+  enum class Kind : std::uint8_t { TEXT, INTEGER, REAL } kind;
+  String text;
+  std::int64_t integer = 0;
+  double real = 0;
+
+  FormatArgument(const String& value) : kind(Kind::TEXT), text(value) {}
+  FormatArgument(const char* value) : kind(Kind::TEXT), text(value) {}
+  FormatArgument(const std::string& value) : kind(Kind::TEXT), text(value) {}
+  FormatArgument(std::string_view value) : kind(Kind::TEXT), text(value) {}
+  FormatArgument(bool value) : kind(Kind::TEXT), text(value ? "True" : "False") {}
+  template <class T>
+    requires(std::is_integral_v<T> || std::is_enum_v<T>)
+  FormatArgument(T value) : kind(Kind::INTEGER), integer(static_cast<std::int64_t>(value)) {}
+  template <class T>
+    requires std::is_floating_point_v<T>
+  FormatArgument(T value) : kind(Kind::REAL), real(value) {}
+};
+
+// "{0}", "{1:D2}", "{0:N0}", "{0:F1}", "{0:00}", "{0:#,0}", "{0:X8}"; "{{" stands for a brace. An argument that is
+// not there leaves its place as it was written.
+String Format(std::string_view pattern, std::initializer_list<FormatArgument> arguments);
+template <class... A>
+String Format(std::string_view pattern, const A&... arguments) {
+  return Format(pattern, {FormatArgument(arguments)...});
+}
+String ToText(FormatArgument value);
+
+// False, and `value` untouched, where the text is not wholly a number that fits.
+bool TryParse(std::string_view text, std::int32_t& value);
+bool TryParse(std::string_view text, std::int64_t& value);
+bool TryParse(std::string_view text, std::uint32_t& value);
+bool TryParse(std::string_view text, std::uint64_t& value);
+bool TryParse(std::string_view text, float& value);
+bool TryParse(std::string_view text, double& value);
+
+}  // namespace velden
