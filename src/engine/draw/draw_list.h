@@ -1,0 +1,100 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/draw/shapes.h"
+
+namespace velden {
+
+class Texture;
+class TextLayout;
+
+enum class DrawMode : std::uint8_t {
+  NORMAL,
+  GREY,      // the picture without its colours
+  ADDITIVE,  // brightens what lies below
+};
+
+// Everything that is to be seen of a frame, or of one canvas in it, back to front. Coordinates are the canvas' units:
+// y up, the origin in the middle of the surface. What lies outside the surface or the clip is dropped at once.
+//
+//   list.Begin(width, height);            // the surface, in pixels
+//   list.SetCanvas(pixelsPerUnit);
+//   list.Add(shape, texture, place);      // `place` puts the element's own coordinates on the canvas
+class DrawList {
+ public:
+  void Begin(int width, int height);
+  // From here on one unit is so many pixels; (x, y) is the pixel, seen from the middle, where the canvas has its
+  // origin.
+  void SetCanvas(float pixelsPerUnit, float x = 0, float y = 0);
+
+  // Without a texture the shape is filled with its colours. `tint` multiplies them.
+  void Add(const Shape& shape, const std::shared_ptr<Texture>& texture, const Affine& place = {}, Rgba tint = {},
+           DrawMode mode = DrawMode::NORMAL);
+  void AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& place = {}, Rgba tint = {},
+               const Area& uv = {0, 0, 1, 1}, DrawMode mode = DrawMode::NORMAL);
+  // Its pixels meet the surface's wherever the text stands upright and was built for this scale.
+  void Add(const TextLayout& text, const Affine& place = {}, Rgba tint = {}, DrawMode mode = DrawMode::NORMAL);
+
+  // Shows what follows inside `area` only (and inside the clips around it). Edges stay level: a turned area clips by
+  // the level rectangle around it.
+  void PushClip(const Area& area, const Affine& place = {});
+  void PopClip();
+
+  // What is added between BeginMask and BeginMasked is not seen; what follows until EndMask is seen only where that had
+  // an alpha of at least a half. Masks nest.
+  void BeginMask();
+  void BeginMasked();
+  void EndMask();
+
+  // ---- for the renderer and the tests
+
+  struct Vertex {
+    float x, y;  // pixels from the lower left
+    float u, v;
+    std::uint32_t colour;  // multiplied by alpha; ADDITIVE has none
+  };
+  struct Bounds {
+    float left, bottom, right, top;  // pixels
+  };
+  enum class Stencil : std::uint8_t { SHOW, RAISE, LOWER };
+  struct State {
+    std::shared_ptr<Texture> texture;
+    bool isGrey = false;
+    Stencil stencil = Stencil::SHOW;
+    std::uint8_t maskLevel = 0;  // the masks around it
+    std::int16_t clip = -1;      // of Clips(); -1 where it cuts nothing off
+    bool operator==(const State&) const = default;
+  };
+  struct Command {
+    State state;
+    std::uint32_t firstIndex;
+    std::uint32_t indexCount;
+    Bounds bounds;
+  };
+  int Width() const { return _width; }
+  int Height() const { return _height; }
+  const std::vector<Vertex>& Vertices() const { return _vertices; }
+  const std::vector<std::uint32_t>& Indices() const { return _indices; }
+  const std::vector<Command>& Commands() const { return _commands; }
+  const std::vector<Bounds>& Clips() const { return _clips; }
+
+ private:
+  struct Mask {
+    std::size_t firstCommand;
+    std::size_t endCommand;
+  };
+  int _width = 0;
+  int _height = 0;
+  Affine _canvas;
+  std::vector<Vertex> _vertices;
+  std::vector<std::uint32_t> _indices;
+  std::vector<Command> _commands;
+  std::vector<Bounds> _clips;
+  std::vector<std::int16_t> _openClips;
+  std::vector<Mask> _openMasks;
+  Stencil _stencil = Stencil::SHOW;
+};
+
+}  // namespace velden

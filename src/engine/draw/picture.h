@@ -1,0 +1,32 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace velden {
+
+// Pixels in memory: red, green, blue, alpha (not multiplied), from the top row down.
+struct Picture {
+  // PNG or JPEG. Nothing when the bytes are broken or the picture is too large; `reason` then says why.
+  static std::optional<Picture> Decode(std::span<const std::uint8_t> bytes, std::string* reason = nullptr);
+  static std::optional<Picture> Decode(std::string_view bytes, std::string* reason = nullptr);
+  // Shown in place of a broken picture: a chequered field that nobody overlooks.
+  static Picture Placeholder();
+
+  Picture() = default;
+  Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {}
+
+  std::vector<std::uint8_t> EncodePng() const;
+  const std::uint8_t* At(int x, int y) const { return &pixels[(std::size_t(y) * width + x) * 4]; }
+  std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * width + x) * 4]; }
+
+  int width = 0;
+  int height = 0;
+  std::vector<std::uint8_t> pixels;
+};
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+#pragma once
+#include <memory>
+#include <optional>
+#include <span>
+
+#include "engine/draw/draw_list.h"
+
+namespace velden {
+
+class RenderTarget;
+struct Picture;
+
+// Draws with the thread's current OpenGL context (3.3 core), which a Window brings.
+class Renderer {
+ public:
+  Renderer();
+  ~Renderer();
+
+  // The lists' surfaces have the size of the window, or of `target`. Without `clear` they are drawn over what is there.
+  void Draw(std::span<const DrawList* const> lists, std::optional<Rgba> clear, RenderTarget* target = nullptr);
+  void Draw(const DrawList& list, std::optional<Rgba> clear, RenderTarget* target = nullptr);
+
+  // What was drawn last, before it is presented.
+  Picture Read(int width, int height, RenderTarget* target = nullptr);
+  // Draw calls of the last Draw.
+  int CallCount() const;
+
+ private:
+  struct Data;
+  std::unique_ptr<Data> _data;
+};
+
+}  // namespace velden

@@ -1,0 +1,76 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+namespace velden {
+
+// A colour as a player's eye and "#rrggbbaa" know it: alpha is not multiplied in.
+struct Rgba {
+  static Rgba Of(float r, float g, float b, float a = 1);  // 0 to 1, clamped
+
+  std::uint8_t r = 255, g = 255, b = 255, a = 255;
+  bool operator==(const Rgba&) const = default;
+};
+Rgba operator*(Rgba left, Rgba right);
+Rgba Grey(Rgba colour);
+
+// A rectangle, y up: (x, y) is its lower left corner.
+struct Area {
+  float x = 0, y = 0, width = 0, height = 0;
+
+  float Right() const { return x + width; }
+  float Top() const { return y + height; }
+  bool operator==(const Area&) const = default;
+};
+
+// The distances of four lines from an area's edges.
+struct Border {
+  float left = 0, bottom = 0, right = 0, top = 0;
+};
+
+// x' = xx * x + yx * y + dx, y' = xy * x + yy * y + dy
+struct Affine {
+  static Affine Move(float dx, float dy) { return {1, 0, 0, 1, dx, dy}; }
+  static Affine Scale(float x, float y) { return {x, 0, 0, y, 0, 0}; }
+  static Affine Turn(float degrees);  // against the clock
+
+  float xx = 1, xy = 0, yx = 0, yy = 1, dx = 0, dy = 0;
+};
+Affine operator*(const Affine& outer, const Affine& inner);  // `inner` comes first
+
+struct ShapeVertex {
+  float x = 0, y = 0;
+  float u = 0, v = 0;
+  Rgba colour;
+};
+
+// Triangles, three indices each. An element keeps its shape and builds it anew only when it has changed.
+struct Shape {
+  std::vector<ShapeVertex> vertices;
+  std::vector<std::uint32_t> indices;
+
+  bool IsEmpty() const { return indices.empty(); }
+  void Clear();
+  // `uv` is the part of the texture that is shown: a sprite's place in its atlas.
+  void AddQuad(const Area& area, const Area& uv = {0, 0, 1, 1}, Rgba colour = {});
+};
+
+// Corners keep their size, edges and middle stretch. `border` is measured in the area's units, `uvBorder` in the
+// texture's; a border wider than the area shrinks.
+Shape SlicedShape(const Area& area, const Area& uv, Border border, const Border& uvBorder, bool hasMiddle = true);
+// Repeats the sprite at its own size from the lower left; borders, where there are any, stay at the edges.
+Shape TiledShape(const Area& area, const Area& uv, float tileWidth, float tileHeight, Border border = {},
+                 const Border& uvBorder = {}, bool hasMiddle = true);
+
+enum class FillMethod : std::uint8_t { HORIZONTAL, VERTICAL, RADIAL_90, RADIAL_180, RADIAL_360 };
+// Where the filling starts: an edge, for RADIAL_90 the corner that it turns about.
+enum class FillOrigin : std::uint8_t { BOTTOM, RIGHT, TOP, LEFT, BOTTOM_LEFT, BOTTOM_RIGHT, TOP_RIGHT, TOP_LEFT };
+struct Fill {
+  FillMethod method = FillMethod::HORIZONTAL;
+  FillOrigin origin = FillOrigin::LEFT;
+  float amount = 1;  // 0 to 1
+  bool isClockwise = true;
+};
+Shape FilledShape(const Area& area, const Area& uv, const Fill& fill);
+
+}  // namespace velden

@@ -1,0 +1,78 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/shapes.h"
+
+namespace velden {
+
+class Font;
+class Texture;
+
+enum class HorizontalAlign : std::uint8_t { LEFT, CENTRE, RIGHT };
+enum class VerticalAlign : std::uint8_t { TOP, MIDDLE, BOTTOM };
+enum class TextOverflow : std::uint8_t {
+  WRAP,      // breaks lines at the width and runs out at the bottom
+  OVERFLOW,  // breaks only at '\n'
+  TRUNCATE,  // breaks lines at the width, drops those that do not fit the height
+};
+
+struct TextStyle {
+  float size = 24;  // canvas units
+  bool isBold = false;
+  bool isItalic = false;
+  bool hasTags = true;  // <color=...>, <size=...>, <b>, <i>
+  Rgba colour;
+  HorizontalAlign horizontal = HorizontalAlign::LEFT;
+  VerticalAlign vertical = VerticalAlign::TOP;
+  TextOverflow overflow = TextOverflow::WRAP;
+  float lineSpacing = 1;  // of the font's own line height
+  // The largest size between them at which the whole text fits its area; 0: `size` holds.
+  float bestFitMin = 0;
+  float bestFitMax = 0;
+  Rgba outlineColour{0, 0, 0, 255};
+  float outlineWidth = 0;
+  Rgba shadowColour{0, 0, 0, 128};
+  float shadowX = 0;  // no shadow while both are 0
+  float shadowY = 0;
+
+  bool operator==(const TextStyle&) const = default;
+};
+
+// A text set into an area: build it when text, style, area or scale change, and add it to the frame's DrawList as often
+// as you like.
+class TextLayout {
+ public:
+  TextLayout() = default;
+  // `pixelsPerUnit` is the canvas' scale: glyphs are drawn for exactly these pixels. It does not change line breaks.
+  TextLayout(Font& font, std::string_view text, const TextStyle& style, const Area& area, float pixelsPerUnit = 1);
+
+  // Of the text on lines broken only at '\n', and of the text broken at `width`.
+  static float PreferredWidth(Font& font, std::string_view text, const TextStyle& style);
+  static float PreferredHeight(Font& font, std::string_view text, const TextStyle& style, float width);
+
+  int LineCount() const { return _lineCount; }
+  bool IsTruncated() const { return _isTruncated; }
+  float Size() const { return _size; }            // after the best fit
+  const Area& TextArea() const { return _area; }  // what the lines cover
+
+  // One for each page of glyphs and kind (shadow, outline, text), back to front, in canvas units.
+  struct Layer {
+    std::shared_ptr<Texture> texture;
+    Shape shape;
+  };
+  const std::vector<Layer>& Layers() const { return _layers; }
+  float PixelsPerUnit() const { return _pixelsPerUnit; }
+
+ private:
+  std::vector<Layer> _layers;
+  Area _area;
+  float _pixelsPerUnit = 1;
+  float _size = 0;
+  int _lineCount = 0;
+  bool _isTruncated = false;
+};
+
+}  // namespace velden

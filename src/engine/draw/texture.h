@@ -1,0 +1,55 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace velden {
+
+struct Picture;
+struct GpuImage;
+
+enum class TextureFilter : std::uint8_t { LINEAR, NEAREST };
+enum class TextureWrap : std::uint8_t { CLAMP, REPEAT };
+
+// What the renderer paints shapes with. Made anywhere, also on a worker or without a screen; it reaches the GPU when it
+// is first drawn, and leaves it after its last holder. Texture coordinates run from the lower left (0, 0) to (1, 1).
+class Texture {
+ public:
+  explicit Texture(const Picture& picture, TextureFilter filter = TextureFilter::LINEAR,
+                   TextureWrap wrap = TextureWrap::CLAMP);
+  virtual ~Texture();
+  Texture(const Texture&) = delete;
+  Texture& operator=(const Texture&) = delete;
+
+  int Width() const { return _width; }
+  int Height() const { return _height; }
+  TextureFilter Filter() const { return _filter; }
+  TextureWrap Wrap() const { return _wrap; }
+
+ protected:
+  enum class Content : std::uint8_t { COLOUR, COVERAGE, TARGET };
+  Texture(int width, int height, Content content);
+
+  // Rows from the bottom up, colours multiplied by their alpha; COVERAGE has one byte a pixel. COLOUR gives them up
+  // once the GPU has them.
+  std::vector<std::uint8_t> _pixels;
+  int _changedFrom = 0;  // the rows that the GPU has not seen yet
+  int _changedTo = 0;
+
+ private:
+  friend class Renderer;
+  int _width;
+  int _height;
+  Content _content;
+  TextureFilter _filter = TextureFilter::LINEAR;
+  TextureWrap _wrap = TextureWrap::CLAMP;
+  std::shared_ptr<GpuImage> _image;
+};
+
+// A texture that the renderer draws into: Renderer::Draw(lists, clear, &target). Holds nothing before the first time.
+class RenderTarget : public Texture {
+ public:
+  RenderTarget(int width, int height) : Texture(width, height, Content::TARGET) {}
+};
+
+}  // namespace velden

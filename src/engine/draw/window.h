@@ -1,0 +1,41 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/draw/input.h"
+#include "engine/draw/shapes.h"
+
+namespace velden {
+
+struct WindowSettings {
+  std::string title;
+  int width = 540;  // shrinks in proportion where the screen is smaller
+  int height = 960;
+  bool hasVsync = true;
+};
+
+// The app's one window, with an OpenGL context that is current on the thread that made it. Throws std::runtime_error
+// where there is no screen.
+class Window {
+ public:
+  explicit Window(const WindowSettings& settings);
+  ~Window();
+
+  const FrameInput& Poll();  // once a frame; valid until the next
+  int Width() const;         // pixels, not the desktop's points
+  int Height() const;
+  // Shows what was drawn, then waits until the next frame of `framesPerSecond` is due; 0 does not wait.
+  void Present(int framesPerSecond);
+
+  // Between them FrameInput::text and composition are filled. `area`, in pixels, is where the player types.
+  void StartTextInput(const Area& area);
+  void StopTextInput();
+  std::string ClipboardText() const;
+  void SetClipboardText(const std::string& text);
+
+ private:
+  struct Data;
+  std::unique_ptr<Data> _data;
+};
+
+}  // namespace velden
