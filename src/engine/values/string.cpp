@@ -31,18 +31,6 @@ String::String(std::string_view text) {
   _back = sizeof(Block);
 }
 
-std::uint64_t String::HashOfText(std::string_view text) noexcept {
-  std::uint64_t hash = text.size() * 0x9E3779B97F4A7C15ull;
-  const char* at = text.data();
-  for (std::size_t left = text.size(); left; left -= std::min<std::size_t>(left, 8), at += 8) {
-    std::uint64_t part = 0;
-    std::memcpy(&part, at, std::min<std::size_t>(left, 8));
-    hash = (hash ^ part) * 0xff51afd7ed558ccdull;
-    hash ^= hash >> 32;
-  }
-  return hash;
-}
-
 String operator+(const String& a, const String& b) {
   if (b.IsNullOrEmpty()) return a.IsNull() ? String("") : a;
   if (a.IsNullOrEmpty()) return b;

@@ -1,6 +1,7 @@
 // The one text type: UTF-8, shared, possibly null.
 #pragma once
 #include <compare>
+#include <cstring>
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -57,7 +58,13 @@ class String {
   friend String operator+(const String& a, const String& b);
   String& operator+=(const String& more) { return *this = *this + more; }
   friend std::uint64_t HashOf(const String& text) noexcept { return HashOfText(text.view()); }
-  static std::uint64_t HashOfText(std::string_view text) noexcept;
+  static std::uint64_t HashOfText(std::string_view text) noexcept {
+    std::uint64_t hash = text.size() * 0x9E3779B97F4A7C15ull;
+    const char* at = text.data();
+    std::size_t left = text.size();
+    for (; left >= 8; left -= 8, at += 8) hash = Mixed(hash, at, 8);
+    return left ? Mixed(hash, at, left) : hash;
+  }
 
   int Length() const;
   String Substring(int start) const;
@@ -75,6 +82,12 @@ class String {
   static String Join(std::string_view separator, const Array<String>& parts);
 
  private:
+  static std::uint64_t Mixed(std::uint64_t hash, const char* at, std::size_t size) noexcept {
+    std::uint64_t part = 0;
+    std::memcpy(&part, at, size);
+    hash = (hash ^ part) * 0xff51afd7ed558ccdull;
+    return hash ^ hash >> 32;
+  }
   Block* block() const noexcept { return reinterpret_cast<Block*>(const_cast<char*>(_data) - _back); }
   void Drop() noexcept {
     if (_back && !_lent) block()->Release();

@@ -1,0 +1,18 @@
+#include "master/report.h"
+
+#include "engine/objects/log.h"
+#include "frame/velden_manager.h"
+
+namespace velden {
+
+void ReportMissingKey(const String& text) {
+  VeldenManager::IsMasterError() = true;
+  Log::Error(text);
+}
+
+void ReportMasterProblem(const String& text) {
+  VeldenManager::IsMasterError() = true;
+  Log::Error(text);
+}
+
+}  // namespace velden

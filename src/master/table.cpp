@@ -1,0 +1,318 @@
+#include "master/table.h"
+
+#include <lz4.h>
+#include <sys/mman.h>
+
+#include <new>
+
+#include "engine/objects/world.h"
+#include "master/report.h"
+#include "master/table_define.h"
+#include "net/codec/wire.h"
+
+namespace velden {
+
+namespace {
+
+// Tables load one after another into large pieces of huge pages: the first touch of a page is what costs. A piece goes
+// when its last table and the last row that somebody holds have gone.
+struct Piece : Block {
+  std::size_t size, used;
+  char* begin() { return reinterpret_cast<char*>(this); }
+};
+constexpr std::size_t HugePage = 2 << 20, PieceSize = 16 << 20;
+
+Piece* NewPiece(std::size_t need) {
+  std::size_t size = std::max(PieceSize, (need + sizeof(Piece) + HugePage - 1) / HugePage * HugePage);
+  void* mapped = mmap(nullptr, size + HugePage, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+  if (mapped == MAP_FAILED) throw std::bad_alloc();
+  char* raw = static_cast<char*>(mapped);
+  char* at = raw + (HugePage - reinterpret_cast<std::uintptr_t>(raw) % HugePage) % HugePage;
+  if (at != raw) munmap(raw, static_cast<std::size_t>(at - raw));
+  munmap(at + size, static_cast<std::size_t>(raw + HugePage - at));
+  madvise(at, size, MADV_HUGEPAGE);
+  auto* piece = new (at) Piece;
+  piece->size = size;
+  piece->used = sizeof(Piece);
+  piece->free = [](Block* block) noexcept { munmap(block, static_cast<Piece*>(block)->size); };
+  return piece;
+}
+
+// A file's texts and rows are taken from one piece, so that one block keeps them all.
+class Room {
+ public:
+  explicit Room(std::size_t size) {
+    if (_current && _current->count == 1) _current->used = sizeof(Piece);  // nobody is left in it
+    if (!_current || _current->used + size > _current->size) Renew(size);
+    _begin = _current->begin() + _current->used;
+    _size = size;
+  }
+  char* begin() const { return _begin; }
+  // May move: what was written so far comes along.
+  void Grow(std::size_t size) {
+    if (_current->used + size > _current->size) {
+      Piece* old = _current;
+      old->Retain();
+      Renew(size);
+      char* moved = _current->begin() + _current->used;
+      std::memcpy(moved, _begin, _size);
+      _begin = moved;
+      old->Release();
+    }
+    _size = size;
+  }
+  Piece* Keep() {
+    _current->used += (_size + 15) / 16 * 16;
+    return _current;
+  }
+
+ private:
+  static void Renew(std::size_t size) {
+    Piece* next = NewPiece(size);
+    if (_current) _current->Release();
+    _current = next;
+  }
+  static inline Piece* _current = nullptr;  // holds one count of its own
+  char* _begin;
+  std::size_t _size;
+};
+
+constexpr std::int8_t PackedType = 99;
+
+// The bytes of a file as it was before it was packed, in a new room.
+Room Unpack(std::string_view file, std::size_t& size) {
+  Reader reader(file);
+  std::string_view payload = reader.Extension(PackedType);
+  if (payload.empty()) {
+    Room room(size = file.size());
+    std::memcpy(room.begin(), file.data(), size);
+    return room;
+  }
+  Reader inner(payload);
+  size = inner.Unsigned(0x7fffffff);
+  std::string_view block = inner.Rest();
+  if (size / 256 > block.size()) throw BrokenData("the packed data can't be so long");
+  Room room(size);
+  int written = LZ4_decompress_safe(block.data(), room.begin(), static_cast<int>(block.size()), static_cast<int>(size));
+  if (written != static_cast<int>(size)) throw BrokenData("the packed data are damaged");
+  return room;
+}
+
+struct Column {
+  std::uint32_t offset;
+  bool isText;
+};
+
+// Almost every value is a short text or a small number, so those two are read here and now.
+void ReadRow(Reader& reader, std::span<const Column> columns, char* row, Block* block) {
+  std::uint32_t size = reader.ArraySize(), index = 0;
+  for (auto& column : columns) {
+    char* at = row + column.offset;
+    if (index++ >= size) {
+      if (column.isText)
+        new (at) String();
+      else
+        *reinterpret_cast<std::uint32_t*>(at) = 0;
+      continue;
+    }
+    unsigned char type = reader.at < reader.end ? static_cast<unsigned char>(*reader.at) : 0xc1;
+    if (!column.isText) {
+      if (type < 0x80) ++reader.at;
+      *reinterpret_cast<std::uint32_t*>(at) =
+          type < 0x80 ? type : static_cast<std::uint32_t>(reader.Unsigned(0xffffffff));
+      continue;
+    }
+    auto* text = new (at) String();
+    if ((type & 0xe0) == 0xa0 && reader.end - reader.at > (type & 31)) {
+      text->Lend(block, reader.at + 1, type & 31);
+      reader.at += 1 + (type & 31);
+    } else if (!reader.Nil()) {
+      std::string_view read = reader.Text();
+      text->Lend(block, read.data(), static_cast<std::uint32_t>(read.size()));
+    }
+  }
+  for (; index < size; ++index) reader.Skip();
+}
+
+std::uint64_t HashOfKey(std::string_view key) { return String::HashOfText(key); }
+std::uint64_t HashOfKey(std::uint32_t key) {
+  std::uint64_t hash = (key + 1) * 0xff51afd7ed558ccdull;
+  return hash ^ hash >> 32;
+}
+template <class Key>
+Key KeyAt(const char* row, std::uint32_t offset) {
+  if constexpr (std::is_same_v<Key, std::string_view>)
+    return reinterpret_cast<const String*>(row + offset)->view();
+  else
+    return *reinterpret_cast<const std::uint32_t*>(row + offset);
+}
+
+}  // namespace
+
+Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file) {
+  std::size_t size;
+  Room room = Unpack(file, size);
+  Reader reader({room.begin(), size});
+  if (reader.Nil()) return nullptr;
+  auto loaded = New<TableRows>();
+  std::uint32_t rows = 0;
+  if (reader.ArraySize() && !reader.Nil()) rows = reader.ArraySize();
+
+  std::size_t read = static_cast<std::size_t>(reader.at - room.begin()), rowsAt = (size + 15) / 16 * 16;
+  room.Grow(rowsAt + std::size_t(rows) * shape.rowSize);
+  reader = Reader({room.begin(), size});
+  reader.at += read;
+  Piece* piece = room.Keep();
+  loaded->rows = Ref<char>(room.begin() + rowsAt, piece);
+
+  Column columns[64];
+  std::size_t count = 0;
+  for (auto& field : shape.row->Fields())
+    columns[count++] = {shape.OffsetOf(field.at), field.codec->kind == WireKind::TEXT};
+  for (std::uint32_t i = 0; i < rows; ++i) {
+    const char* begin = reader.at;
+    try {
+      ReadRow(reader, {columns, count}, loaded->rows.get() + std::size_t(loaded->count) * shape.rowSize, piece);
+      ++loaded->count;
+    } catch (const BrokenData& error) {
+      loaded->problems.push_back("row " + std::to_string(i) + ": " + error.what());
+      reader.at = begin;
+      reader.Skip();  // throws when even its end can't be told
+    }
+  }
+  return loaded;
+}
+
+void TableBase::FinishedLoad(const Ref<TableRows>& loaded) {
+  Release();
+  if (!loaded) return;
+  for (auto& problem : loaded->problems) ReportMasterProblem(Format("{0}: {1}", _shape.name, problem));
+  _rows = loaded->rows;
+  _count = loaded->count;
+  _shape.hasTextKey ? Index<std::string_view>() : Index<std::uint32_t>();
+}
+
+// Rows are numbered by their key's group. A row whose key has been seen before joins its group, or in a table of one
+// row a key is left out.
+template <class Key>
+void TableBase::Index() {
+  std::size_t size = 8;
+  while (size < std::size_t(_count) * 2) size *= 2;
+  _slots.assign(size, 0);
+  std::uint32_t offset = _shape.OffsetOf(_shape.key), mask = static_cast<std::uint32_t>(size - 1);
+  std::vector<std::uint32_t> groupOf, firstOf;
+  bool isSorted = true;
+  std::uint32_t kept = 0, groups = 0, last = 0;
+  for (std::uint32_t i = 0; i < _count; ++i) {
+    Key key = KeyAt<Key>(RowAt(i), offset);
+    std::uint32_t group = 0;
+    if (_shape.rangeKey && i && KeyAt<Key>(RowAt(i - 1), offset) == key) {
+      group = last + 1;
+    } else {
+      std::size_t at = HashOfKey(key) & mask;
+      while ((group = _slots[at]) && KeyAt<Key>(RowAt(_shape.rangeKey ? firstOf[group - 1] : group - 1), offset) != key)
+        at = (at + 1) & mask;
+      if (!group) {
+        _slots[at] = ++groups;
+        if (_shape.rangeKey) firstOf.push_back(i);
+      }
+    }
+    if (_shape.rangeKey) {
+      last = group ? group - 1 : groups - 1;
+      isSorted &= groupOf.empty() || last >= groupOf.back();
+      groupOf.push_back(last);
+    } else if (group) {
+      ReportMasterProblem(Format("{0}: a second row has the key {1}", _shape.name, key));
+    } else {
+      if (kept != i) std::memcpy(RowAt(kept), RowAt(i), _shape.rowSize);
+      ++kept;
+    }
+  }
+  if (!_shape.rangeKey) {
+    _count = kept;
+    return;
+  }
+  _groups.assign(groups, {});
+  for (std::uint32_t group : groupOf) ++_groups[group].count;
+  for (std::uint32_t group = 1; group < groups; ++group)
+    _groups[group].first = _groups[group - 1].first + _groups[group - 1].count;
+  if (isSorted) return;
+  std::string copy(_rows.get(), std::size_t(_count) * _shape.rowSize);
+  std::vector<Group> next = _groups;
+  for (std::uint32_t i = 0; i < _count; ++i)
+    std::memcpy(RowAt(next[groupOf[i]].first++), copy.data() + std::size_t(i) * _shape.rowSize, _shape.rowSize);
+}
+
+template <class Key>
+TableBase::Group TableBase::FindBy(Key key) const {
+  if (!_count) return {};
+  std::size_t mask = _slots.size() - 1;
+  std::uint32_t offset = _shape.OffsetOf(_shape.key);
+  for (std::size_t at = HashOfKey(key) & mask; _slots[at]; at = (at + 1) & mask) {
+    Group group = _shape.rangeKey ? _groups[_slots[at] - 1] : Group{_slots[at] - 1, 1};
+    if (KeyAt<Key>(RowAt(group.first), offset) == key) return group;
+  }
+  return {};
+}
+TableBase::Group TableBase::Find(std::string_view key) const { return FindBy(key); }
+TableBase::Group TableBase::Find(std::uint32_t key) const { return FindBy(key); }
+
+void TableBase::ReportMissing(const String& key) const {
+  ReportMissingKey(Format("{0} KeyNotFoundException!!:{1}", _shape.rowName, key));
+}
+
+void TableBase::Release() {
+  _rows = nullptr;
+  _count = 0;
+  _slots.clear();
+  _groups.clear();
+}
+
+namespace {
+struct TableStore {
+  std::vector<std::unique_ptr<TableBase>> tables;  // by the number of their type
+  std::vector<bool> isListed;
+  std::vector<TableBase*> masterDataList;
+};
+constinit Global<TableStore> tableStore;
+}  // namespace
+
+TableBase& TableAt(int& number, TableBase* (*make)()) {
+  static int types = 0;
+  if (number < 0) number = types++;
+  TableStore& store = *tableStore;
+  auto index = static_cast<std::size_t>(number);
+  if (index >= store.tables.size()) {
+    store.tables.resize(index + 1);
+    store.isListed.resize(index + 1);
+  }
+  if (!store.tables[index]) store.tables[index].reset(make());
+  if (!store.isListed[index]) {
+    store.isListed[index] = true;
+    store.masterDataList.push_back(store.tables[index].get());
+  }
+  return *store.tables[index];
+}
+
+const std::vector<TableBase*>& MasterDataManager::masterDataList() { return tableStore->masterDataList; }
+void MasterDataManager::AllRelease() {
+  for (TableBase* table : tableStore->masterDataList) table->Release();
+  tableStore->masterDataList.clear();
+  std::fill(tableStore->isListed.begin(), tableStore->isListed.end(), false);
+}
+
+}  // namespace velden
+
+extern "C" const velden::TableEntry* const __start_velden_tables[];
+extern "C" const velden::TableEntry* const __stop_velden_tables[];
+
+namespace velden {
+
+std::span<const TableEntry* const> AllTables() { return {__start_velden_tables, __stop_velden_tables}; }
+const TableEntry* FindTable(std::string_view name) {
+  for (auto* entry : AllTables())
+    if (entry->shape->name == name) return entry;
+  return nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,231 @@
+// Static tables: read-only rows, found by key. Rows lie side by side, their texts in the memory of their file, and one
+// piece of code serves every table.
+#pragma once
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+#include "net/codec/codec.h"
+
+namespace velden {
+
+struct TableShape {
+  std::string_view name;     // of the file: "master_rider"
+  std::string_view rowName;  // in reports: "MasterRiderRecord"
+  const Codec* row;
+  std::uint32_t rowSize;
+  const void* key;       // in the row's sample
+  const void* rangeKey;  // null: one row for each key
+  bool hasTextKey;
+  std::uint32_t OffsetOf(const void* field) const {
+    return static_cast<std::uint32_t>(static_cast<const char*>(field) - static_cast<const char*>(row->sample));
+  }
+};
+
+// The rows of one file, decoded and not yet in their table.
+struct TableRows {
+  // Null where the file holds nil. A row that is nil or of other types is left out and named in `problems`. Throws
+  // BrokenData where the file as a whole can't be read.
+  static Ref<TableRows> Decode(const TableShape& shape, std::string_view file);
+
+  Ref<char> rows;
+  std::uint32_t count = 0;
+  std::vector<std::string> problems;
+};
+
+class TableBase {
+ public:
+  TableBase(const TableBase&) = delete;
+  virtual ~TableBase() = default;
+  const TableShape& shape() const { return _shape; }
+  void FinishedLoad(const Ref<TableRows>& loaded);  // replaces what was there; null empties the table
+  void Release();
+  int Count() const { return static_cast<int>(_count); }
+
+ protected:
+  struct Group {
+    std::uint32_t first = 0, count = 0;
+  };
+  explicit TableBase(const TableShape& shape) : _shape(shape) {}
+  Group Find(std::string_view key) const;
+  Group Find(std::uint32_t key) const;
+  char* RowAt(std::uint32_t index) const { return _rows.get() + std::size_t(index) * _shape.rowSize; }
+  void ReportMissing(const String& key) const;
+
+  const TableShape& _shape;
+  Ref<char> _rows;
+  std::uint32_t _count = 0;
+
+ private:
+  template <class Key>
+  Group FindBy(Key key) const;
+  template <class Key>
+  void Index();
+  std::vector<std::uint32_t> _slots;  // 0: free, else a group's number + 1
+  std::vector<Group> _groups;         // of a table with a range key; elsewhere a group is a row
+};
+
+template <class>
+struct ColumnOf;
+template <class R, class F>
+struct ColumnOf<F R::*> {
+  using Record = R;
+  using Type = F;
+  using Argument = std::conditional_t<std::is_same_v<F, String>, const String&, F>;
+};
+template <>
+struct ColumnOf<std::nullptr_t> {
+  using Argument = std::nullptr_t;
+};
+
+// Rows that lie side by side, kept alive by whoever looks at them.
+template <class T>
+class Rows {
+ public:
+  Rows(Ref<T> first, int count) : _first(std::move(first)), _count(count) {}
+  T* begin() const { return _first.get(); }
+  T* end() const { return _first.get() + _count; }
+  int Count() const { return _count; }
+  Ref<T> operator[](int index) const {
+    if (static_cast<unsigned>(index) >= static_cast<unsigned>(_count)) ThrowIndex();
+    return Ref<T>(_first.get() + index, _first.block());
+  }
+  Ref<T> RefTo(T& row) const { return Ref<T>(&row, _first.block()); }
+
+ private:
+  Ref<T> _first;
+  int _count;
+};
+
+template <class T>
+constexpr std::string_view NameOfType() {
+  std::string_view name = __PRETTY_FUNCTION__;  // ... [T = velden::MasterRider]
+  name = name.substr(name.find_last_of(" :") + 1);
+  return name.substr(0, name.size() - 1);
+}
+
+// The file of MasterResourceImage2d is "master_resource_image_2d".
+struct TableFileName {
+  constexpr explicit TableFileName(std::string_view type) {
+    auto isDigit = [](char c) { return c >= '0' && c <= '9'; };
+    auto isCapital = [](char c) { return c >= 'A' && c <= 'Z'; };
+    for (std::size_t i = 0; i < type.size(); ++i) {
+      if (i && (isCapital(type[i]) ? !isCapital(type[i - 1]) : isDigit(type[i]) && !isDigit(type[i - 1])))
+        text[size++] = '_';
+      text[size++] = isCapital(type[i]) ? static_cast<char>(type[i] + 32) : type[i];
+    }
+  }
+  constexpr std::string_view view() const { return {text, size}; }
+  char text[128] = {};
+  std::size_t size = 0;
+};
+template <class Self>
+inline constexpr TableFileName NameOfTable{NameOfType<Self>()};
+
+// The one table of its type, made in the .cpp that lists it with VELDEN_TABLE. Rows name other tables by it before
+// those are declared.
+template <class T>
+T& TableOf();
+
+// struct MasterRider : Table<MasterRider, &MasterRiderRecord::Id> {};
+// With a second column the rows of one key form a list, told apart by that column.
+template <class Self, auto KeyColumn, auto RangeColumn = nullptr>
+class Table : public TableBase {
+ public:
+  using Record = typename ColumnOf<decltype(KeyColumn)>::Record;
+  using Key = typename ColumnOf<decltype(KeyColumn)>::Argument;
+  using RangeKey = typename ColumnOf<decltype(RangeColumn)>::Argument;
+  static constexpr bool IsGrouped = !std::is_null_pointer_v<decltype(RangeColumn)>;
+
+  static constexpr std::string_view TableName = NameOfTable<Self>.view();
+  static Self& Instance() { return TableOf<Self>(); }
+
+  // Null, and a report to the server, where there is no such key.
+  Ref<Record> Get(Key key) const
+    requires(!IsGrouped)
+  {
+    Group found = Find(Raw(key));
+    if (!found.count) return ReportMissing(ToText(key)), nullptr;
+    return RowRef(found.first);
+  }
+  Ref<Record> Get(Key key, RangeKey rangeKey) const
+    requires IsGrouped
+  {
+    Group found = Find(Raw(key));
+    if (!found.count) return ReportMissing(ToText(key) + "--" + ToText(rangeKey)), nullptr;
+    for (Record& row : RowsOf(found))
+      if (row.*RangeColumn == rangeKey) return RowsOf(found).RefTo(row);
+    return nullptr;
+  }
+
+  // Of a key that is known to be there: another one throws KeyNotFound.
+  Rows<Record> GetList(Key key) const
+    requires IsGrouped
+  {
+    Group found = Find(Raw(key));
+    if (!found.count) ThrowKey();
+    return RowsOf(found);
+  }
+  template <class Match>
+  Ref<Record> Find(Key key, Match match) const
+    requires IsGrouped
+  {
+    return FirstOf(GetList(key), match);
+  }
+  template <class Match>
+  List<Ref<Record>> FindAll(Key key, Match match) const
+    requires IsGrouped
+  {
+    return AllOf(GetList(key), match);
+  }
+
+  bool ContainsKey(Key key) const { return TableBase::Find(Raw(key)).count; }
+  Rows<Record> Records() const { return RowsOf({0, _count}); }  // in the order of the file, a list's rows together
+  template <class Match>
+  Ref<Record> Filter(Match match) const {
+    return FirstOf(Records(), match);
+  }
+  template <class Match>
+  List<Ref<Record>> FilterAll(Match match) const {
+    return AllOf(Records(), match);
+  }
+
+ protected:
+  Table();  // table_define.h
+
+ private:
+  using TableBase::Find;
+  static auto Raw(Key key) {
+    if constexpr (std::is_same_v<Key, const String&>)
+      return key.view();
+    else
+      return key;
+  }
+  Ref<Record> RowRef(std::uint32_t index) const {
+    return Ref<Record>(reinterpret_cast<Record*>(RowAt(index)), _rows.block());
+  }
+  Rows<Record> RowsOf(Group group) const { return {RowRef(group.first), static_cast<int>(group.count)}; }
+  template <class Match>
+  static Ref<Record> FirstOf(const Rows<Record>& rows, Match match) {
+    for (Record& row : rows)
+      if (match(std::as_const(row))) return rows.RefTo(row);
+    return nullptr;
+  }
+  template <class Match>
+  static List<Ref<Record>> AllOf(const Rows<Record>& rows, Match match) {
+    auto found = List<Ref<Record>>::Empty();
+    for (Record& row : rows)
+      if (match(std::as_const(row))) found.Add(rows.RefTo(row));
+    return found;
+  }
+};
+
+// Every table that has been asked for since the last release.
+struct MasterDataManager {
+  static const std::vector<TableBase*>& masterDataList();
+  static void AllRelease();
+};
+
+}  // namespace velden

@@ -1,0 +1,53 @@
+// For the files that make tables: VELDEN_TABLE(MasterRider).
+#pragma once
+#include "master/table.h"
+
+namespace velden {
+
+template <class Self, auto KeyColumn, auto RangeColumn>
+struct ShapeOf {
+  using Record = typename ColumnOf<decltype(KeyColumn)>::Record;
+  static constexpr const void* Place(std::nullptr_t) { return nullptr; }
+  template <class F>
+  static constexpr const void* Place(F Record::* column) {
+    return &(fields::sample<Record>.value.*column);
+  }
+  static constexpr TableShape value{NameOfTable<Self>.view(),
+                                    NameOfType<Record>(),
+                                    &CodecOf<Ref<Record>>::value,
+                                    sizeof(Record),
+                                    Place(KeyColumn),
+                                    Place(RangeColumn),
+                                    std::is_same_v<typename ColumnOf<decltype(KeyColumn)>::Type, String>};
+};
+template <class Self, auto KeyColumn, auto RangeColumn>
+constexpr const TableShape* ShapeFrom(const Table<Self, KeyColumn, RangeColumn>*) {
+  return &ShapeOf<Self, KeyColumn, RangeColumn>::value;
+}
+
+template <class Self, auto KeyColumn, auto RangeColumn>
+Table<Self, KeyColumn, RangeColumn>::Table() : TableBase(ShapeOf<Self, KeyColumn, RangeColumn>::value) {}
+
+// How the packer, the loaders and the tests find a table by its name.
+struct TableEntry {
+  const TableShape* shape;
+  TableBase& (*instance)();
+};
+std::span<const TableEntry* const> AllTables();
+const TableEntry* FindTable(std::string_view name);
+
+// The world's table of one type; `number` is the type's own.
+TableBase& TableAt(int& number, TableBase* (*make)());
+
+}  // namespace velden
+
+#define VELDEN_TABLE(Type)                                                                                           \
+  template <>                                                                                                        \
+  Type& TableOf<Type>() {                                                                                            \
+    static int number = -1;                                                                                          \
+    return static_cast<Type&>(TableAt(number, []() -> TableBase* { return new Type(); }));                           \
+  }                                                                                                                  \
+  static constinit const TableEntry EntryOf##Type{ShapeFrom(static_cast<const Type*>(nullptr)),                      \
+                                                  []() -> TableBase& { return TableOf<Type>(); }};                   \
+  [[gnu::section("velden_tables"), gnu::used, gnu::retain]] static constinit const TableEntry* const EntryAt##Type = \
+      &EntryOf##Type;

@@ -1,0 +1,157 @@
+#include <gmock/gmock.h>
+#include <lz4.h>
+
+#include <random>
+
+#include "engine/objects/world.h"
+#include "frame/velden_manager.h"
+#include "master/table_define.h"
+#include "net/codec/wire.h"
+
+namespace velden {
+
+struct MasterFruitRecord {
+  std::uint32_t Price{};
+  String Id;
+  String Name;
+};
+struct MasterFruit : Table<MasterFruit, &MasterFruitRecord::Id> {};
+VELDEN_TABLE(MasterFruit)
+
+struct MasterBasket2dRecord {
+  std::uint32_t Id{};
+  std::uint32_t Number{};
+  String Fruit;
+};
+struct MasterBasket2d : Table<MasterBasket2d, &MasterBasket2dRecord::Id, &MasterBasket2dRecord::Number> {};
+VELDEN_TABLE(MasterBasket2d)
+
+namespace {
+
+using testing::ElementsAre;
+
+std::string Packed(const std::string& data) {
+  Writer payload;
+  payload.out = "\xd2";
+  for (int shift = 24; shift >= 0; shift -= 8) payload.out += static_cast<char>(data.size() >> shift);
+  std::string block(static_cast<std::size_t>(LZ4_compressBound(static_cast<int>(data.size()))), 0);
+  block.resize(static_cast<std::size_t>(
+      LZ4_compress_default(data.data(), block.data(), static_cast<int>(data.size()), static_cast<int>(block.size()))));
+  Writer file;
+  file.Extension(99, payload.out + block);
+  return file.out;
+}
+
+template <class T>
+void Load(std::initializer_list<Ref<T>> rows, auto& table) {
+  struct File {
+    Array<Ref<T>> Array;
+  };
+  std::string bytes = Encode(New<File>(Array<Ref<T>>(rows)));
+  table.FinishedLoad(TableRows::Decode(table.shape(), Packed(bytes)));
+}
+
+class TableTest : public testing::Test {
+ protected:
+  TableTest() {
+    Log::OnMessage().Add([this](LogKind, const String& text) { log.push_back(text.str()); });
+  }
+  World world;
+  std::vector<std::string> log;
+  MasterFruit& fruit = MasterFruit::Instance();
+  MasterBasket2d& basket = MasterBasket2d::Instance();
+};
+
+TEST_F(TableTest, NamesItsFile) {
+  EXPECT_EQ(MasterFruit::TableName, "master_fruit");
+  EXPECT_EQ(MasterBasket2d::TableName, "master_basket_2d");
+}
+
+TEST_F(TableTest, FindsRowsByKeyInTheOrderOfTheFile) {
+  Load<MasterFruitRecord>({New<MasterFruitRecord>(3u, "b", "梨"), New<MasterFruitRecord>(70000u, "a", nullptr)}, fruit);
+  EXPECT_EQ(fruit.Get("a")->Price, 70000u);
+  EXPECT_TRUE(fruit.Get("a")->Name.IsNull());
+  EXPECT_EQ(fruit.Filter([](auto&) { return true; })->Name, "梨");
+  EXPECT_EQ(fruit.FilterAll([](auto& row) { return row.Price > 3; }).Count(), 1);
+
+  Ref<MasterFruitRecord> kept = fruit.Get("b");
+  Load<MasterFruitRecord>({New<MasterFruitRecord>(1u, "c", "柿")}, fruit);
+  EXPECT_EQ(kept->Name, "梨");
+  EXPECT_EQ(fruit.Count(), 1);
+}
+
+TEST_F(TableTest, AMissingKeyIsReportedAMissingRangeKeyIsNot) {
+  Load<MasterBasket2dRecord>({New<MasterBasket2dRecord>(7u, 1u, "a")}, basket);
+  EXPECT_FALSE(basket.Get(7, 2));
+  EXPECT_FALSE(VeldenManager::IsMasterError());
+  EXPECT_FALSE(basket.Get(8, 1));
+  EXPECT_TRUE(VeldenManager::IsMasterError());
+  EXPECT_THROW(basket.GetList(8), KeyNotFound);
+  EXPECT_FALSE(fruit.Get("x"));
+  EXPECT_THAT(log, ElementsAre("MasterBasket2dRecord KeyNotFoundException!!:8--1",
+                               "MasterFruitRecord KeyNotFoundException!!:x"));
+}
+
+TEST_F(TableTest, RowsOfOneKeyStandTogetherInTheOrderOfTheFile) {
+  Load<MasterBasket2dRecord>({New<MasterBasket2dRecord>(1u, 1u, "a"), New<MasterBasket2dRecord>(2u, 1u, "b"),
+                              New<MasterBasket2dRecord>(1u, 2u, "c"), New<MasterBasket2dRecord>(1u, 2u, "d")},
+                             basket);
+  std::string all, first;
+  for (auto& row : basket.Records()) all += row.Fruit.view();
+  for (auto& row : basket.GetList(1)) first += row.Fruit.view();
+  EXPECT_EQ(all, "acdb");
+  EXPECT_EQ(first, "acd");
+  EXPECT_EQ(basket.Get(1, 2)->Fruit, "c");
+  EXPECT_EQ(basket.GetList(2).Count(), 1);
+}
+
+TEST_F(TableTest, ADamagedRowIsLeftOutAndTheRestIsThere) {
+  // second row: nil, third: a text for the price, fourth: a key seen before; the last has a column too many
+  std::string file =
+      "\x91\x95\x93\x01\xa1"
+      "a\xa1x\xc0\x93\xa1z\xa1"
+      "b\xa1x\x93\x02\xa1"
+      "a\xa1y\x94\x05\xa1"
+      "c\xa1w\x80";
+  fruit.FinishedLoad(TableRows::Decode(fruit.shape(), file));
+  EXPECT_EQ(fruit.Count(), 2);
+  EXPECT_EQ(fruit.Get("a")->Name, "x");
+  EXPECT_EQ(fruit.Get("c")->Name, "w");
+  EXPECT_EQ(log.size(), 3u);
+  EXPECT_TRUE(VeldenManager::IsMasterError());
+}
+
+TEST_F(TableTest, DamagedFilesEndInAnErrorNeverInACrash) {
+  struct File {
+    Array<Ref<MasterFruitRecord>> Array;
+  };
+  std::vector<Ref<MasterFruitRecord>> rows;
+  for (std::uint32_t i = 0; i < 40; ++i) rows.push_back(New<MasterFruitRecord>(i * 1000, ToText(i), "りんご"));
+  std::string packed = Packed(Encode(New<File>(Array<Ref<MasterFruitRecord>>(rows))));
+  std::mt19937 random(1);
+  for (int i = 0; i < 5000; ++i) {
+    std::string damaged = packed.substr(0, i % 3 ? packed.size() : random() % packed.size());
+    if (!damaged.empty()) damaged[random() % damaged.size()] = static_cast<char>(random());
+    try {
+      if (auto loaded = TableRows::Decode(fruit.shape(), damaged)) {
+        loaded->problems.clear();
+        std::string all;
+        for (std::uint32_t r = 0; r < loaded->count; ++r)
+          all += reinterpret_cast<MasterFruitRecord*>(loaded->rows.get())[r].Name.view();
+      }
+    } catch (const BrokenData&) {
+    }
+  }
+}
+
+TEST_F(TableTest, AfterAReleaseEveryTableIsEmptyAndListedAnew) {
+  Load<MasterFruitRecord>({New<MasterFruitRecord>(1u, "a", "柿")}, fruit);
+  EXPECT_EQ(MasterDataManager::masterDataList().size(), 2u);
+  MasterDataManager::AllRelease();
+  EXPECT_TRUE(MasterDataManager::masterDataList().empty());
+  EXPECT_EQ(MasterFruit::Instance().Count(), 0);
+  EXPECT_EQ(MasterDataManager::masterDataList().size(), 1u);
+}
+
+}  // namespace
+}  // namespace velden
