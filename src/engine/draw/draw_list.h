@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/draw/shapes.h"
@@ -57,6 +58,7 @@ class DrawList {
   };
   struct Bounds {
     float left, bottom, right, top;  // pixels
+    bool operator==(const Bounds&) const = default;
   };
   enum class Stencil : std::uint8_t { SHOW, RAISE, LOWER };
   struct State {
@@ -64,7 +66,7 @@ class DrawList {
     bool isGrey = false;
     Stencil stencil = Stencil::SHOW;
     std::uint8_t maskLevel = 0;  // the masks around it
-    std::int16_t clip = -1;      // of Clips(); -1 where it cuts nothing off
+    Bounds clip;                 // the whole surface where nothing is cut off
     bool operator==(const State&) const = default;
   };
   struct Command {
@@ -78,21 +80,23 @@ class DrawList {
   const std::vector<Vertex>& Vertices() const { return _vertices; }
   const std::vector<std::uint32_t>& Indices() const { return _indices; }
   const std::vector<Command>& Commands() const { return _commands; }
-  const std::vector<Bounds>& Clips() const { return _clips; }
 
  private:
   struct Mask {
     std::size_t firstCommand;
     std::size_t endCommand;
   };
+  void AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
+                    const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode);
+  Bounds Surface() const { return {0, 0, float(_width), float(_height)}; }
+
   int _width = 0;
   int _height = 0;
   Affine _canvas;
   std::vector<Vertex> _vertices;
   std::vector<std::uint32_t> _indices;
   std::vector<Command> _commands;
-  std::vector<Bounds> _clips;
-  std::vector<std::int16_t> _openClips;
+  std::vector<Bounds> _openClips;
   std::vector<Mask> _openMasks;
   Stencil _stencil = Stencil::SHOW;
 };

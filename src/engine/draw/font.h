@@ -13,10 +13,11 @@ struct FontFile {
 };
 
 struct FontSettings {
-  // Tried in order: the first that opens and has a character gives it. Empty: the usual places of Japanese fonts.
+  // Tried in order: the first that opens and has a character gives it.
   std::vector<FontFile> regular;
-  std::vector<FontFile> bold;  // where none opens, the regular one is made bolder
-  // Told of every file that is missing or broken.
+  std::vector<FontFile> bold;   // where none has it, the regular one is made bolder
+  bool usesSystemFonts = true;  // after these: the usual places of Japanese fonts
+  // Told once of every file that is missing or broken.
   void (*log)(const std::string& line) = nullptr;
 };
 

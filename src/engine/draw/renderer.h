@@ -8,6 +8,8 @@
 namespace velden {
 
 class RenderTarget;
+class Texture;
+struct DrawBatch;
 struct Picture;
 
 // Draws with the thread's current OpenGL context (3.3 core), which a Window brings.
@@ -26,6 +28,13 @@ class Renderer {
   int CallCount() const;
 
  private:
+  void Begin(int width, int height, std::optional<Rgba> clear, RenderTarget* target);
+  void Gather(std::span<const DrawList* const> lists, std::span<const DrawBatch> batches);
+  void SetState(const DrawList::State& state, int width, int height);
+  void Upload(Texture& texture);
+  void MakeFramebuffer(Texture& texture);
+  void FreeLeftovers();
+
   struct Data;
   std::unique_ptr<Data> _data;
 };

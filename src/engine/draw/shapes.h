@@ -57,9 +57,10 @@ struct Shape {
 
 // Corners keep their size, edges and middle stretch. `border` is measured in the area's units, `uvBorder` in the
 // texture's; a border wider than the area shrinks.
-Shape SlicedShape(const Area& area, const Area& uv, Border border, const Border& uvBorder, bool hasMiddle = true);
-// Repeats the sprite at its own size from the lower left; borders, where there are any, stay at the edges.
-Shape TiledShape(const Area& area, const Area& uv, float tileWidth, float tileHeight, Border border = {},
+Shape SlicedShape(const Area& area, const Area& uv, const Border& border, const Border& uvBorder,
+                  bool hasMiddle = true);
+// Repeats the middle from the lower left in tiles of this size; borders, where there are any, stay at the edges.
+Shape TiledShape(const Area& area, const Area& uv, float tileWidth, float tileHeight, const Border& border = {},
                  const Border& uvBorder = {}, bool hasMiddle = true);
 
 enum class FillMethod : std::uint8_t { HORIZONTAL, VERTICAL, RADIAL_90, RADIAL_180, RADIAL_360 };

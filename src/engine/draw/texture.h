@@ -25,6 +25,7 @@ class Texture {
   int Height() const { return _height; }
   TextureFilter Filter() const { return _filter; }
   TextureWrap Wrap() const { return _wrap; }
+  bool IsCoverage() const { return _content == Content::COVERAGE; }  // glyphs: the shape's colour is all they have
 
  protected:
   enum class Content : std::uint8_t { COLOUR, COVERAGE, TARGET };

@@ -1,0 +1,104 @@
+#include "engine/draw/batches.h"
+
+#include <algorithm>
+
+namespace velden {
+namespace {
+
+bool Overlap(const DrawList::Bounds& a, const DrawList::Bounds& b) {
+  return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top;
+}
+
+// Remembers which batch drew last where. The surface is cut into cells, so that a command only meets its neighbours.
+class Coverage {
+ public:
+  Coverage(int width, int height)
+      : _cellWidth(std::max(1.f, float(width) / kColumns)), _cellHeight(std::max(1.f, float(height) / kRows)) {}
+
+  // The last batch below these bounds; -1 where there is none.
+  int TopmostAt(const DrawList::Bounds& bounds) {
+    int topmost = -1;
+    ForCells(bounds, [&](Cell& cell, const DrawList::Bounds&) {
+      topmost = std::max(topmost, cell.floor);
+      for (const Entry& entry : cell.entries) {
+        if (entry.batch > topmost && Overlap(entry.bounds, bounds)) topmost = entry.batch;
+      }
+    });
+    return topmost;
+  }
+
+  void Add(const DrawList::Bounds& bounds, int batch) {
+    ForCells(bounds, [&](Cell& cell, const DrawList::Bounds& area) {
+      bool isCovered = bounds.left <= area.left && bounds.right >= area.right && bounds.bottom <= area.bottom &&
+                       bounds.top >= area.top;
+      if (!isCovered && cell.entries.size() < kMostEntries) {
+        cell.entries.push_back({bounds, batch});
+        return;
+      }
+      cell.floor = std::max(cell.floor, batch);
+      for (const Entry& entry : cell.entries) cell.floor = std::max(cell.floor, entry.batch);
+      cell.entries.clear();
+    });
+  }
+
+ private:
+  static constexpr int kColumns = 16, kRows = 32;
+  static constexpr std::size_t kMostEntries = 32;
+  struct Entry {
+    DrawList::Bounds bounds;
+    int batch;
+  };
+  struct Cell {
+    int floor = -1;  // counts for all of the cell
+    std::vector<Entry> entries;
+  };
+
+  template <class F>
+  void ForCells(const DrawList::Bounds& bounds, F visit) {
+    int left = std::clamp(int(bounds.left / _cellWidth), 0, kColumns - 1);
+    int right = std::clamp(int(bounds.right / _cellWidth), 0, kColumns - 1);
+    int bottom = std::clamp(int(bounds.bottom / _cellHeight), 0, kRows - 1);
+    int top = std::clamp(int(bounds.top / _cellHeight), 0, kRows - 1);
+    for (int y = bottom; y <= top; ++y) {
+      for (int x = left; x <= right; ++x) {
+        visit(_cells[y * kColumns + x], {x * _cellWidth, y * _cellHeight, (x + 1) * _cellWidth, (y + 1) * _cellHeight});
+      }
+    }
+  }
+
+  float _cellWidth;
+  float _cellHeight;
+  std::vector<Cell> _cells = std::vector<Cell>(kColumns * kRows);
+};
+
+constexpr int kFarthestBack = 64;  // batches searched for one of the same state
+
+}  // namespace
+
+std::vector<DrawBatch> MakeBatches(std::span<const DrawList* const> lists) {
+  std::vector<DrawBatch> batches;
+  if (lists.empty()) return batches;
+  Coverage coverage(lists.front()->Width(), lists.front()->Height());
+  int barrier = 0;  // nothing moves past a change of the mask
+  bool isMasking = false;
+  for (std::uint32_t list = 0; list < lists.size(); ++list) {
+    for (const DrawList::Command& command : lists[list]->Commands()) {
+      bool changesMask = command.state.stencil != DrawList::Stencil::SHOW;
+      if (changesMask || isMasking) barrier = int(batches.size());
+      isMasking = changesMask;
+      int last = int(batches.size()) - 1;
+      int lowest = std::max({barrier, coverage.TopmostAt(command.bounds), last - kFarthestBack});
+      int batch = last;
+      while (batch >= lowest && !(*batches[batch].state == command.state)) --batch;
+      if (batch < lowest) {
+        batch = int(batches.size());
+        batches.push_back({&command.state, {}});
+      }
+      batches[batch].pieces.push_back({list, command.firstIndex, command.indexCount});
+      coverage.Add(command.bounds, batch);
+    }
+  }
+  return batches;
+}
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+#pragma once
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/draw/draw_list.h"
+
+namespace velden {
+
+// One draw call: triangles of one state, from anywhere in the frame.
+struct DrawBatch {
+  const DrawList::State* state;
+  struct Piece {
+    std::uint32_t list;
+    std::uint32_t firstIndex;
+    std::uint32_t indexCount;
+  };
+  std::vector<Piece> pieces;
+};
+
+// Draws what looks alike together: a command moves forward to an earlier one of its state as long as nothing that it
+// covers or is covered by lies between them. A list of rows, each with a picture and a text, so takes two calls.
+std::vector<DrawBatch> MakeBatches(std::span<const DrawList* const> lists);
+
+}  // namespace velden

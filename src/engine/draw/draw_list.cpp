@@ -1,0 +1,158 @@
+#include "engine/draw/draw_list.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+#include "engine/draw/text_layout.h"
+#include "engine/draw/texture.h"
+
+namespace velden {
+namespace {
+
+std::uint32_t GpuColour(Rgba colour, bool isAdditive) {
+  unsigned a = colour.a;
+  auto multiply = [a](unsigned value) { return (value * a + 127) / 255; };
+  // Blending adds a colour and takes its alpha from what lies below: without alpha, nothing is taken.
+  return multiply(colour.r) | multiply(colour.g) << 8 | multiply(colour.b) << 16 | (isAdditive ? 0 : a << 24);
+}
+
+bool IsEmpty(const DrawList::Bounds& bounds) { return !(bounds.left < bounds.right && bounds.bottom < bounds.top); }
+
+DrawList::Bounds Common(const DrawList::Bounds& a, const DrawList::Bounds& b) {
+  return {std::max(a.left, b.left), std::max(a.bottom, b.bottom), std::min(a.right, b.right), std::min(a.top, b.top)};
+}
+
+bool IsInside(const DrawList::Bounds& inner, const DrawList::Bounds& outer) {
+  return inner.left >= outer.left && inner.bottom >= outer.bottom && inner.right <= outer.right &&
+         inner.top <= outer.top;
+}
+
+DrawList::Bounds Around(const Area& area, const Affine& place) {
+  float x = place.xx * area.x + place.yx * area.y + place.dx, y = place.xy * area.x + place.yy * area.y + place.dy;
+  float wx = place.xx * area.width, wy = place.xy * area.width;
+  float hx = place.yx * area.height, hy = place.yy * area.height;
+  return {x + std::min(wx, 0.f) + std::min(hx, 0.f), y + std::min(wy, 0.f) + std::min(hy, 0.f),
+          x + std::max(wx, 0.f) + std::max(hx, 0.f), y + std::max(wy, 0.f) + std::max(hy, 0.f)};
+}
+
+}  // namespace
+
+void DrawList::Begin(int width, int height) {
+  _width = width;
+  _height = height;
+  _vertices.clear();
+  _indices.clear();
+  _commands.clear();
+  _openClips.clear();
+  _openMasks.clear();
+  _stencil = Stencil::SHOW;
+  SetCanvas(1);
+}
+
+void DrawList::SetCanvas(float pixelsPerUnit, float x, float y) {
+  _canvas = {pixelsPerUnit, 0, 0, pixelsPerUnit, _width / 2.f + x, _height / 2.f + y};
+}
+
+void DrawList::Add(const Shape& shape, const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint,
+                   DrawMode mode) {
+  AddTriangles(shape.vertices, shape.indices, texture, _canvas * place, tint, mode);
+}
+
+void DrawList::AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint,
+                       const Area& uv, DrawMode mode) {
+  const ShapeVertex vertices[] = {{area.x, area.y, uv.x, uv.y, {}},
+                                  {area.Right(), area.y, uv.Right(), uv.y, {}},
+                                  {area.Right(), area.Top(), uv.Right(), uv.Top(), {}},
+                                  {area.x, area.Top(), uv.x, uv.Top(), {}}};
+  static constexpr std::uint32_t kIndices[] = {0, 1, 2, 0, 2, 3};
+  AddTriangles(vertices, kIndices, texture, _canvas * place, tint, mode);
+}
+
+void DrawList::Add(const TextLayout& text, const Affine& place, Rgba tint, DrawMode mode) {
+  Affine onSurface = _canvas * place;
+  float scale = text.PixelsPerUnit(), tolerance = scale * 1e-3f;
+  if (std::abs(onSurface.xx - scale) < tolerance && std::abs(onSurface.yy - scale) < tolerance &&
+      std::abs(onSurface.xy) < tolerance && std::abs(onSurface.yx) < tolerance) {
+    onSurface = {scale, 0, 0, scale, std::round(onSurface.dx), std::round(onSurface.dy)};
+  }
+  for (const TextLayout::Layer& layer : text.Layers()) {
+    AddTriangles(layer.shape.vertices, layer.shape.indices, layer.texture, onSurface, tint, mode);
+  }
+}
+
+void DrawList::PushClip(const Area& area, const Affine& place) {
+  Bounds clip = Around(area, _canvas * place);
+  clip = {std::round(clip.left), std::round(clip.bottom), std::round(clip.right), std::round(clip.top)};
+  _openClips.push_back(Common(clip, _openClips.empty() ? Surface() : _openClips.back()));
+}
+
+void DrawList::PopClip() { _openClips.pop_back(); }
+
+void DrawList::BeginMask() {
+  _openMasks.push_back({_commands.size(), 0});
+  _stencil = Stencil::RAISE;
+}
+
+void DrawList::BeginMasked() {
+  _openMasks.back().endCommand = _commands.size();
+  _stencil = Stencil::SHOW;
+}
+
+void DrawList::EndMask() {
+  Mask mask = _openMasks.back();
+  _openMasks.pop_back();
+  for (std::size_t i = mask.firstCommand; i < mask.endCommand; ++i) {
+    Command command = _commands[i];
+    command.state.stencil = Stencil::LOWER;
+    _commands.push_back(std::move(command));
+  }
+}
+
+void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
+                            const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode) {
+  if (indices.empty() || (tint.a == 0 && _stencil == Stencil::SHOW)) return;
+  bool isGrey = mode == DrawMode::GREY, isAdditive = mode == DrawMode::ADDITIVE;
+  bool isGreyed = isGrey && (!texture || texture->IsCoverage());  // then its colour is all there is to turn grey
+
+  auto firstVertex = std::uint32_t(_vertices.size());
+  _vertices.resize(firstVertex + vertices.size());
+  Vertex* to = _vertices.data() + firstVertex;
+  constexpr float kFar = std::numeric_limits<float>::infinity();
+  Bounds bounds{kFar, kFar, -kFar, -kFar};
+  Rgba last = tint;
+  std::uint32_t lastColour = GpuColour(isGreyed ? Grey(tint) : tint, isAdditive);
+  for (const ShapeVertex& from : vertices) {
+    if (Rgba colour = from.colour * tint; colour != last) {
+      last = colour;
+      lastColour = GpuColour(isGreyed ? Grey(colour) : colour, isAdditive);
+    }
+    *to = {place.xx * from.x + place.yx * from.y + place.dx, place.xy * from.x + place.yy * from.y + place.dy, from.u,
+           from.v, lastColour};
+    bounds = {std::min(bounds.left, to->x), std::min(bounds.bottom, to->y), std::max(bounds.right, to->x),
+              std::max(bounds.top, to->y)};
+    ++to;
+  }
+
+  Bounds surface = Surface(), clip = _openClips.empty() ? surface : _openClips.back();
+  Bounds onSurface = Common(bounds, surface), seen = Common(onSurface, clip);
+  if (IsEmpty(seen)) {
+    _vertices.resize(firstVertex);
+    return;
+  }
+
+  auto maskLevel = std::uint8_t(_openMasks.size() - (_stencil == Stencil::RAISE));
+  State state{texture, isGrey && !isGreyed, _stencil, maskLevel, IsInside(onSurface, clip) ? surface : clip};
+  auto firstIndex = std::uint32_t(_indices.size());
+  for (std::uint32_t index : indices) _indices.push_back(firstVertex + index);
+  if (!_commands.empty() && _commands.back().state == state) {
+    Command& command = _commands.back();
+    command.indexCount += std::uint32_t(indices.size());
+    command.bounds = {std::min(command.bounds.left, seen.left), std::min(command.bounds.bottom, seen.bottom),
+                      std::max(command.bounds.right, seen.right), std::max(command.bounds.top, seen.top)};
+  } else {
+    _commands.push_back({std::move(state), firstIndex, std::uint32_t(indices.size()), seen});
+  }
+}
+
+}  // namespace velden

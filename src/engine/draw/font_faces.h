@@ -1,0 +1,77 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/font.h"
+#include "engine/draw/glyph_atlas.h"
+
+namespace velden {
+
+// One glyph of a shaped text; lengths are parts of the text's size.
+struct ShapedGlyph {
+  std::uint32_t firstChar = 0;  // of the characters that it shows
+  std::uint32_t glyph = 0;
+  std::uint16_t face = 0;
+  bool isMadeBold = false;  // there is no bold face for it
+  float advance = 0;
+  float dx = 0, dy = 0;
+};
+
+// How a glyph is to be drawn, in pixels.
+struct GlyphLook {
+  float size = 0;
+  float outline = 0;  // 0: the glyph itself, else all within this distance of it
+  bool isItalic = false;
+  int quarter = 0;  // of a pixel that it lies to the right
+};
+
+// The files behind a Font, opened one by one as characters ask for them.
+class FontFaces {
+ public:
+  static constexpr float kLargestSize = 200;  // pixels; larger glyphs are drawn enlarged
+
+  explicit FontFaces(FontSettings settings);
+  ~FontFaces();
+
+  // A line's extent above and below its baseline, for size 1.
+  float Ascent();
+  float Descent();
+
+  // Appends the glyphs of chars[from, to), which share one style.
+  void Shape(std::u32string_view chars, std::size_t from, std::size_t to, bool isBold,
+             std::vector<ShapedGlyph>& glyphs);
+  const AtlasGlyph& Draw(const ShapedGlyph& glyph, const GlyphLook& look);
+
+ private:
+  class Face;
+  struct Choice {
+    std::uint16_t face;
+    bool isMadeBold;
+    bool operator==(const Choice&) const = default;
+  };
+  struct Weight {
+    std::vector<FontFile> waiting;  // not opened yet, in order
+    std::vector<std::uint16_t> opened;
+  };
+  static constexpr std::uint16_t kBoxFace = 0xFFFF;  // for characters that no file has
+
+  Choice Choose(char32_t c, bool isBold);
+  std::uint16_t FaceWith(char32_t c, Weight& weight);
+  void MeasureLine();
+  void Log(const std::string& line) const;
+
+  FontSettings _settings;
+  struct Library;
+  std::unique_ptr<Library> _library;
+  std::vector<std::unique_ptr<Face>> _faces;
+  Weight _regular;
+  Weight _bold;
+  float _ascent = 0;
+  float _descent = 0;
+  GlyphAtlas _atlas;
+};
+
+}  // namespace velden

@@ -1,0 +1,46 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/draw/shapes.h"
+#include "engine/draw/texture.h"
+
+namespace velden {
+
+// Coverage, one byte a pixel, from the top row down. (left, top) is its upper left corner seen from the pen.
+struct GlyphBitmap {
+  int left = 0, top = 0;
+  int width = 0, height = 0;
+  std::vector<std::uint8_t> pixels;
+};
+
+struct AtlasGlyph {
+  std::shared_ptr<Texture> page;  // null: there is nothing to see, as of a space
+  int left = 0, top = 0;
+  int width = 0, height = 0;
+  Area uv;
+};
+
+// Glyphs side by side on pages. A full page stays as it is and a new one is begun; beyond kMostPages the oldest is
+// forgotten here and lives on with the texts that show it.
+class GlyphAtlas {
+ public:
+  static constexpr int kPageSize = 1024;
+  static constexpr int kLargestGlyph = 512;
+  static constexpr std::size_t kMostPages = 24;
+
+  const AtlasGlyph* Find(std::uint64_t key) const;
+  const AtlasGlyph& Add(std::uint64_t key, const GlyphBitmap& bitmap);
+  std::size_t PageCount() const { return _pages.size(); }
+
+ private:
+  class Page;
+  std::shared_ptr<Page> PageWithRoom(int width, int height, int& x, int& y);
+
+  std::vector<std::shared_ptr<Page>> _pages;
+  std::unordered_map<std::uint64_t, AtlasGlyph> _glyphs;
+};
+
+}  // namespace velden

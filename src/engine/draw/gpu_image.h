@@ -1,0 +1,32 @@
+#pragma once
+#include <memory>
+#include <mutex>
+#include <vector>
+
+namespace velden {
+
+// What a renderer's textures have left on the GPU. Their last holders may let go on any thread, and after the renderer.
+struct GpuLeftovers {
+  std::mutex lock;
+  std::vector<unsigned> textures;
+  std::vector<unsigned> framebuffers;
+  std::vector<unsigned> renderbuffers;
+};
+
+struct GpuImage {
+  explicit GpuImage(std::shared_ptr<GpuLeftovers> leftovers) : leftovers(std::move(leftovers)) {}
+  GpuImage(const GpuImage&) = delete;
+  ~GpuImage() {
+    std::lock_guard guard(leftovers->lock);
+    if (texture) leftovers->textures.push_back(texture);
+    if (framebuffer) leftovers->framebuffers.push_back(framebuffer);
+    if (stencil) leftovers->renderbuffers.push_back(stencil);
+  }
+
+  std::shared_ptr<GpuLeftovers> leftovers;
+  unsigned texture = 0;
+  unsigned framebuffer = 0;  // of a RenderTarget
+  unsigned stencil = 0;
+};
+
+}  // namespace velden

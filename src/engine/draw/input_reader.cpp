@@ -1,0 +1,181 @@
+#include "engine/draw/input_reader.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <optional>
+
+namespace velden {
+namespace {
+
+std::optional<KeyCode> ReadKey(int key, bool isControlHeld) {
+  if (isControlHeld) {
+    switch (key) {
+      case SDLK_a:
+        return KeyCode::SELECT_ALL;
+      case SDLK_c:
+        return KeyCode::COPY;
+      case SDLK_x:
+        return KeyCode::CUT;
+      case SDLK_v:
+        return KeyCode::PASTE;
+    }
+  }
+  switch (key) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK:
+      return KeyCode::BACK;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+      return KeyCode::ENTER;
+    case SDLK_BACKSPACE:
+      return KeyCode::BACKSPACE;
+    case SDLK_DELETE:
+      return KeyCode::DELETE;
+    case SDLK_LEFT:
+      return KeyCode::LEFT;
+    case SDLK_RIGHT:
+      return KeyCode::RIGHT;
+    case SDLK_UP:
+      return KeyCode::UP;
+    case SDLK_DOWN:
+      return KeyCode::DOWN;
+    case SDLK_HOME:
+      return KeyCode::HOME;
+    case SDLK_END:
+      return KeyCode::END;
+    case SDLK_TAB:
+      return KeyCode::TAB;
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+void InputReader::SetSurface(int width, int height, float scale) {
+  _width = float(width);
+  _height = float(height);
+  _scale = scale;
+}
+
+void InputReader::Take(const SDL_Event& event) {
+  auto mouse = [&](auto take, int x, int y) { (this->*take)(kMouse, x * _scale, _height - y * _scale); };
+  auto finger = [&](auto take) {
+    (this->*take)(event.tfinger.fingerId, event.tfinger.x * _width, (1 - event.tfinger.y) * _height);
+  };
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT) mouse(&InputReader::Press, event.button.x, event.button.y);
+      break;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) mouse(&InputReader::Release, event.button.x, event.button.y);
+      break;
+    case SDL_MOUSEMOTION:
+      mouse(&InputReader::Move, event.motion.x, event.motion.y);
+      break;
+    case SDL_FINGERDOWN:
+      finger(&InputReader::Press);
+      break;
+    case SDL_FINGERUP:
+      finger(&InputReader::Release);
+      break;
+    case SDL_FINGERMOTION:
+      finger(&InputReader::Move);
+      break;
+    case SDL_MOUSEWHEEL:
+      _coming.wheelX += event.wheel.preciseX;
+      _coming.wheelY += event.wheel.preciseY;
+      break;
+    case SDL_KEYDOWN:
+      // While a text is being composed, the keys belong to the input method.
+      if (!_coming.composition.empty()) break;
+      if (auto key = ReadKey(event.key.keysym.sym, event.key.keysym.mod & KMOD_CTRL)) _coming.keys.push_back(*key);
+      break;
+    case SDL_TEXTINPUT:
+      _coming.text += event.text.text;
+      _coming.composition.clear();
+      break;
+    case SDL_TEXTEDITING:
+      _coming.composition = event.edit.text;
+      break;
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        _coming.isPaused = true;
+        CancelAll();
+      }
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) _coming.isResumed = true;
+      break;
+    case SDL_QUIT:
+      _coming.isClosed = true;
+      break;
+  }
+}
+
+const FrameInput& InputReader::NextFrame() {
+  _frame = _coming;
+  _coming = {};
+  _coming.composition = _frame.composition;
+  _coming.pointerX = _frame.pointerX;
+  _coming.pointerY = _frame.pointerY;
+  for (Finger& finger : _fingers) {
+    Touch touch{finger.id, TouchPhase::STATIONARY, finger.x, finger.y};
+    if (!finger.isReported) {
+      touch = {finger.id, TouchPhase::BEGAN, finger.beganX, finger.beganY};
+    } else if (finger.isCancelled) {
+      touch.phase = TouchPhase::CANCELLED;
+    } else if (finger.hasEnded) {
+      touch.phase = TouchPhase::ENDED;
+    } else if (finger.hasMoved) {
+      touch.phase = TouchPhase::MOVED;
+      finger.hasMoved = false;
+    }
+    finger.isReported = true;
+    _frame.touches.push_back(touch);
+  }
+  std::erase_if(_fingers, [&](const Finger& finger) {
+    auto touch = std::ranges::find(_frame.touches, finger.id, &Touch::id);
+    return touch->phase == TouchPhase::ENDED || touch->phase == TouchPhase::CANCELLED;
+  });
+  return _frame;
+}
+
+void InputReader::Press(long long device, float x, float y) {
+  Release(device, x, y);  // a press without a release before it: that one was lost
+  int id = 0;
+  while (std::ranges::find(_fingers, id, &Finger::id) != _fingers.end()) ++id;
+  _fingers.push_back({device, id, x, y, x, y});
+}
+
+void InputReader::Move(long long device, float x, float y) {
+  if (device == kMouse) {
+    _coming.pointerX = x;
+    _coming.pointerY = y;
+  }
+  if (Finger* finger = Find(device)) {
+    finger->x = x;
+    finger->y = y;
+    finger->hasMoved = true;
+  }
+}
+
+void InputReader::Release(long long device, float x, float y) {
+  if (Finger* finger = Find(device)) {
+    finger->x = x;
+    finger->y = y;
+    finger->hasEnded = true;
+  }
+}
+
+void InputReader::CancelAll() {
+  for (Finger& finger : _fingers) finger.isCancelled = !finger.hasEnded;
+}
+
+InputReader::Finger* InputReader::Find(long long device) {
+  auto isHeld = [&](const Finger& finger) {
+    return finger.device == device && !finger.hasEnded && !finger.isCancelled;
+  };
+  auto finger = std::ranges::find_if(_fingers, isHeld);
+  return finger == _fingers.end() ? nullptr : &*finger;
+}
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+#pragma once
+#include <vector>
+
+#include "engine/draw/input.h"
+
+union SDL_Event;
+
+namespace velden {
+
+// Turns the desktop's events into what a frame is told.
+class InputReader {
+ public:
+  // Both in pixels; `scale` is how many of them the desktop counts as one point.
+  void SetSurface(int width, int height, float scale);
+  float Scale() const { return _scale; }
+  void Take(const SDL_Event& event);
+  // All that was taken since the last call.
+  const FrameInput& NextFrame();
+
+ private:
+  struct Finger {
+    long long device;  // its number there; the mouse is kMouse
+    int id;
+    float x, y;
+    float beganX, beganY;
+    bool isReported = false;
+    bool hasMoved = false;
+    bool hasEnded = false;
+    bool isCancelled = false;
+  };
+  static constexpr long long kMouse = -1;
+
+  void Press(long long device, float x, float y);
+  Finger* Find(long long device);
+  void Move(long long device, float x, float y);
+  void Release(long long device, float x, float y);
+  void CancelAll();
+
+  float _width = 1, _height = 1, _scale = 1;
+  std::vector<Finger> _fingers;
+  FrameInput _coming;
+  FrameInput _frame;
+};
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+#include "engine/draw/line_break.h"
+
+#include <string_view>
+
+namespace velden {
+namespace {
+
+constexpr std::u32string_view kNeverFirst =
+    U"、。，．・：；？！゛゜ヽヾゝゞ々〻ー）］｝〕〉》」』】〙〗〟’”｠»、‐゠–〜～‼⁇⁈⁉…‥％‰℃"
+    U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ"
+    U"｡｣､･ｧｨｩｪｫｬｭｮｯｰﾞﾟ"
+    U"!%),.:;?]}";
+constexpr std::u32string_view kNeverLast = U"（［｛〔〈《「『【〘〖〝‘“｟«｢＄￥＃([{$¥#";
+constexpr std::u32string_view kNeverParted = U"…‥―—";
+
+bool IsOneOf(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
+
+}  // namespace
+
+bool IsEastAsian(char32_t c) {
+  return (c >= 0x2E80 && c <= 0x9FFF) || (c >= 0xAC00 && c <= 0xD7AF) || (c >= 0xF900 && c <= 0xFAFF) ||
+         (c >= 0xFE30 && c <= 0xFE4F) || (c >= 0xFF00 && c <= 0xFFEF) || (c >= 0x20000 && c <= 0x3FFFF);
+}
+
+bool CanBreakBetween(char32_t before, char32_t after) {
+  if (after == ' ' || after == U'\u3000') return false;  // spaces hang at the end of their line
+  if (before == U'\u00A0' || after == U'\u00A0') return false;
+  if (IsOneOf(kNeverFirst, after) || (after >= 0x31F0 && after <= 0x31FF)) return false;
+  if (IsOneOf(kNeverLast, before)) return false;
+  if (before == after && IsOneOf(kNeverParted, before)) return false;
+  if (before == ' ') return true;
+  // Symbols such as ★ and → stand among kanji and part like them.
+  auto isWord = [](char32_t c) { return !IsEastAsian(c) && !(c >= 0x2100 && c < 0x2E80); };
+  return !isWord(before) || !isWord(after);
+}
+
+}  // namespace velden

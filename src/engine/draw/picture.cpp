@@ -1,0 +1,78 @@
+#include "engine/draw/picture.h"
+
+#include <algorithm>
+#include <memory>
+
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wunused-function"
+#define STB_IMAGE_STATIC
+#define STB_IMAGE_IMPLEMENTATION
+#define STBI_ONLY_PNG
+#define STBI_ONLY_JPEG
+#define STBI_NO_STDIO
+#include <stb/stb_image.h>
+#define STB_IMAGE_WRITE_STATIC
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#define STBI_WRITE_NO_STDIO
+#include <stb/stb_image_write.h>
+#pragma clang diagnostic pop
+
+namespace velden {
+namespace {
+
+constexpr int kLongestSide = 8192;
+constexpr std::int64_t kMostPixels = 4096 * 4096;  // a few hundred bytes can claim to be far more
+
+void AppendPng(void* context, void* data, int size) {
+  auto* bytes = static_cast<const std::uint8_t*>(data);
+  auto& png = *static_cast<std::vector<std::uint8_t>*>(context);
+  png.insert(png.end(), bytes, bytes + size);
+}
+
+}  // namespace
+
+std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std::string* reason) {
+  auto fail = [&](std::string why) {
+    if (reason) *reason = std::move(why);
+    return std::nullopt;
+  };
+  if (bytes.size() > std::size_t(INT32_MAX)) return fail("larger than 2 GB");
+  int size = int(bytes.size()), width = 0, height = 0, channels = 0;
+  if (!stbi_info_from_memory(bytes.data(), size, &width, &height, &channels)) {
+    return fail(std::string("neither PNG nor JPEG: ") + stbi_failure_reason());
+  }
+  if (width <= 0 || height <= 0 || width > kLongestSide || height > kLongestSide ||
+      std::int64_t(width) * height > kMostPixels) {
+    return fail("a size of " + std::to_string(width) + " x " + std::to_string(height) + " pixels");
+  }
+  std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> pixels(
+      stbi_load_from_memory(bytes.data(), size, &width, &height, &channels, 4), stbi_image_free);
+  if (!pixels) return fail(stbi_failure_reason());
+  Picture picture(width, height);
+  std::copy_n(pixels.get(), picture.pixels.size(), picture.pixels.begin());
+  return picture;
+}
+
+std::optional<Picture> Picture::Decode(std::string_view bytes, std::string* reason) {
+  return Decode(std::span(reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()), reason);
+}
+
+Picture Picture::Placeholder() {
+  Picture picture(16, 16);
+  for (int y = 0; y < picture.height; ++y) {
+    for (int x = 0; x < picture.width; ++x) {
+      bool isDark = (x / 4 + y / 4) % 2;
+      std::uint8_t colour[] = {255, std::uint8_t(isDark ? 0 : 255), 255, 255};
+      std::copy_n(colour, 4, picture.At(x, y));
+    }
+  }
+  return picture;
+}
+
+std::vector<std::uint8_t> Picture::EncodePng() const {
+  std::vector<std::uint8_t> png;
+  if (width > 0 && height > 0) stbi_write_png_to_func(AppendPng, &png, width, height, 4, pixels.data(), width * 4);
+  return png;
+}
+
+}  // namespace velden

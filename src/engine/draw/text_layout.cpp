@@ -1,0 +1,273 @@
+#include "engine/draw/text_layout.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+#include <span>
+
+#include "engine/draw/font_faces.h"
+#include "engine/draw/line_break.h"
+#include "engine/draw/text_tags.h"
+
+namespace velden {
+namespace {
+
+constexpr float kTolerance = 0.01f;  // a text set into its own preferred width stays on one line
+
+bool IsSpace(char32_t c) { return c == ' ' || c == U'\u3000'; }
+
+struct TextLine {
+  std::size_t from, to;  // characters, without the '\n'
+  float width = 0;       // without the spaces at which it was broken
+  float size = 0;        // the largest on it
+};
+
+// Shaped once; lines can then be broken for any size and width.
+class TextSetter {
+ public:
+  TextSetter(FontFaces& faces, std::string_view text, const TextStyle& style) : _faces(faces), _style(style) {
+    CharStyle base{0, style.isBold, style.isItalic, style.colour};
+    _text = style.hasTags ? ReadTags(text, base) : WithoutTags(text, base);
+    const std::u32string& chars = _text.chars;
+    for (std::size_t from = 0; from < chars.size();) {
+      std::size_t to = from + 1;
+      if (chars[from] != '\n') {
+        while (to < chars.size() && chars[to] != '\n' && _text.styleOf[to] == _text.styleOf[from]) ++to;
+        _faces.Shape(chars, from, to, StyleOf(from).isBold, _glyphs);
+      }
+      from = to;
+    }
+    _advance.resize(chars.size());
+    _firstGlyph.resize(chars.size() + 1);
+    for (const ShapedGlyph& glyph : _glyphs) {
+      _advance[glyph.firstChar] += glyph.advance;
+      ++_firstGlyph[glyph.firstChar + 1];
+    }
+    std::partial_sum(_firstGlyph.begin(), _firstGlyph.end(), _firstGlyph.begin());
+  }
+
+  std::vector<TextLine> BreakLines(float size, float width) const {
+    const std::u32string& chars = _text.chars;
+    std::vector<TextLine> lines;
+    std::size_t from = 0;
+    while (true) {
+      std::size_t end = std::min(chars.find(U'\n', from), chars.size());
+      do {
+        std::size_t to = LineEnd(from, end, size, width);
+        lines.push_back(Measure(from, to, size, to < end));
+        from = to;
+      } while (from < end);
+      if (end == chars.size()) return lines;
+      from = end + 1;
+    }
+  }
+
+  float LineHeight(const TextLine& line) { return line.size * (_faces.Ascent() + _faces.Descent()); }
+
+  float Height(const std::vector<TextLine>& lines) {
+    float height = 0;
+    for (const TextLine& line : lines) height += LineHeight(line) * (&line == lines.data() ? 1 : _style.lineSpacing);
+    return height;
+  }
+
+  // Characters may touch the area's edges; only the air that a font asks for above and below them may go beyond.
+  bool FitsHeight(const std::vector<TextLine>& lines, float height) {
+    float air = LineHeight(lines.front()) - lines.front().size;
+    return Height(lines) - air <= height + kTolerance;
+  }
+
+  float BestSize(const Area& area) {
+    float width = _style.overflow == TextOverflow::OVERFLOW ? INFINITY : area.width;
+    auto fits = [&](float size) {
+      auto lines = BreakLines(size, width);
+      return FitsHeight(lines, area.height) &&
+             std::ranges::all_of(lines, [&](const TextLine& line) { return line.width <= area.width + kTolerance; });
+    };
+    int low = std::max(1, int(std::ceil(_style.bestFitMin))), high = std::max(low, int(_style.bestFitMax));
+    while (low < high) {
+      int middle = (low + high + 1) / 2;
+      if (fits(float(middle))) {
+        low = middle;
+      } else {
+        high = middle - 1;
+      }
+    }
+    return float(low);
+  }
+
+  const CharStyle& StyleOf(std::size_t i) const { return _text.styles[_text.styleOf[i]]; }
+  float SizeOf(std::size_t i, float size) const { return StyleOf(i).size > 0 ? StyleOf(i).size : size; }
+  std::span<const ShapedGlyph> Glyphs(const TextLine& line) const {
+    return {_glyphs.data() + _firstGlyph[line.from], _glyphs.data() + _firstGlyph[line.to]};
+  }
+
+ private:
+  std::size_t LineEnd(std::size_t from, std::size_t end, float size, float width) const {
+    const std::u32string& chars = _text.chars;
+    std::size_t lastBreak = from;
+    float x = 0;
+    for (std::size_t i = from; i < end; ++i) {
+      if (i > from && CanBreakBetween(chars[i - 1], chars[i])) lastBreak = i;
+      x += _advance[i] * SizeOf(i, size);
+      if (x > width + kTolerance && !IsSpace(chars[i]) && i > from && _advance[i] > 0) {
+        return lastBreak > from ? lastBreak : i;
+      }
+    }
+    return end;
+  }
+
+  TextLine Measure(std::size_t from, std::size_t to, float size, bool isBroken) const {
+    TextLine line{from, to};
+    float x = 0;
+    for (std::size_t i = from; i < to; ++i) {
+      float charSize = SizeOf(i, size);
+      x += _advance[i] * charSize;
+      line.size = std::max(line.size, charSize);
+      if (!isBroken || !IsSpace(_text.chars[i])) line.width = x;
+    }
+    if (line.size == 0) line.size = from < _text.chars.size() ? SizeOf(from, size) : size;
+    return line;
+  }
+
+  FontFaces& _faces;
+  const TextStyle& _style;
+  StyledText _text;
+  std::vector<ShapedGlyph> _glyphs;
+  std::vector<float> _advance;             // of each character, for size 1
+  std::vector<std::uint32_t> _firstGlyph;  // the number of glyphs before each character
+};
+
+// Gathers glyphs by what lies below what, and by page.
+class GlyphLayers {
+ public:
+  void Add(int depth, const AtlasGlyph& glyph, const Area& area, Rgba colour) {
+    if (!glyph.page || colour.a == 0) return;
+    std::vector<TextLayout::Layer>& layers = _layers[depth];
+    auto layer = std::ranges::find(layers, glyph.page, &TextLayout::Layer::texture);
+    if (layer == layers.end()) layer = layers.insert(layer, {glyph.page, {}});
+    layer->shape.AddQuad(area, glyph.uv, colour);
+  }
+
+  std::vector<TextLayout::Layer> Take() {
+    std::vector<TextLayout::Layer> all;
+    for (auto& layers : _layers) std::ranges::move(layers, std::back_inserter(all));
+    return all;
+  }
+
+ private:
+  std::vector<TextLayout::Layer> _layers[3];
+};
+
+// Puts glyphs on whole pixels. Narrow letters in small sizes would then stand unevenly: they are drawn for a quarter of
+// a pixel instead.
+class GlyphPlacer {
+ public:
+  GlyphPlacer(FontFaces& faces, const TextStyle& style, float pixelsPerUnit)
+      : _faces(faces), _style(style), _scale(pixelsPerUnit) {}
+
+  // (x, y) is the pen in pixels, `size` the canvas'.
+  void Add(const ShapedGlyph& shaped, const CharStyle& charStyle, float size, float x, float y) {
+    float wanted = std::max(1.f, size * _scale), drawn = std::min(wanted, FontFaces::kLargestSize);
+    float enlarged = wanted / drawn;
+    x += shaped.dx * wanted;
+    y = std::round(y + shaped.dy * wanted);
+    GlyphLook look{.size = drawn, .isItalic = charStyle.isItalic};
+    if (drawn < 32 && shaped.advance < 0.75f) {
+      float quarters = std::round(x * 4);
+      x = std::floor(quarters / 4);
+      look.quarter = int(quarters - x * 4);
+    } else {
+      x = std::round(x);
+    }
+    auto put = [&](int depth, const AtlasGlyph& glyph, Rgba colour, float dx = 0, float dy = 0) {
+      colour.a = std::uint8_t(colour.a * charStyle.colour.a / 255);
+      _layers.Add(depth, glyph,
+                  {(x + dx + glyph.left * enlarged) / _scale, (y + dy + (glyph.top - glyph.height) * enlarged) / _scale,
+                   glyph.width * enlarged / _scale, glyph.height * enlarged / _scale},
+                  colour);
+    };
+    GlyphLook outlined = look;
+    outlined.outline = std::min(_style.outlineWidth * _scale / enlarged, 60.f);
+    if (_style.shadowX != 0 || _style.shadowY != 0) {
+      put(0, _faces.Draw(shaped, outlined), _style.shadowColour, std::round(_style.shadowX * _scale),
+          std::round(_style.shadowY * _scale));
+    }
+    if (outlined.outline > 0) put(1, _faces.Draw(shaped, outlined), _style.outlineColour);
+    Rgba opaque = charStyle.colour;
+    opaque.a = 255;
+    put(2, _faces.Draw(shaped, look), opaque);
+  }
+
+  std::vector<TextLayout::Layer> Take() { return _layers.Take(); }
+
+ private:
+  FontFaces& _faces;
+  const TextStyle& _style;
+  float _scale;
+  GlyphLayers _layers;
+};
+
+float AlignedPart(HorizontalAlign align) {
+  return align == HorizontalAlign::LEFT ? 0 : align == HorizontalAlign::CENTRE ? 0.5f : 1;
+}
+
+float AlignedPart(VerticalAlign align) {
+  return align == VerticalAlign::TOP ? 0 : align == VerticalAlign::MIDDLE ? 0.5f : 1;
+}
+
+}  // namespace
+
+TextLayout::TextLayout(Font& font, std::string_view text, const TextStyle& style, const Area& area, float pixelsPerUnit)
+    : _pixelsPerUnit(pixelsPerUnit), _size(style.size) {
+  if (text.empty()) return;
+  FontFaces& faces = *font._faces;
+  TextSetter setter(faces, text, style);
+  if (style.bestFitMax > 0) _size = setter.BestSize(area);
+  auto lines = setter.BreakLines(_size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : area.width);
+  if (style.overflow == TextOverflow::TRUNCATE) {
+    while (lines.size() > 1 && !setter.FitsHeight(lines, area.height)) {
+      lines.pop_back();
+      _isTruncated = true;
+    }
+  }
+  _lineCount = int(lines.size());
+
+  float height = setter.Height(lines);
+  float top = area.Top() - (area.height - height) * AlignedPart(style.vertical);
+  float left = INFINITY, right = -INFINITY;
+  GlyphPlacer placer(faces, style, pixelsPerUnit);
+  float lineTop = top;
+  for (const TextLine& line : lines) {
+    if (&line != lines.data()) lineTop -= setter.LineHeight(line) * (style.lineSpacing - 1);
+    float x = area.x + (area.width - line.width) * AlignedPart(style.horizontal);
+    left = std::min(left, x);
+    right = std::max(right, x + line.width);
+    float penX = std::round(x * pixelsPerUnit);
+    float penY = std::round((lineTop - line.size * faces.Ascent()) * pixelsPerUnit);
+    for (const ShapedGlyph& glyph : setter.Glyphs(line)) {
+      float size = setter.SizeOf(glyph.firstChar, _size);
+      placer.Add(glyph, setter.StyleOf(glyph.firstChar), size, penX, penY);
+      penX += glyph.advance * size * pixelsPerUnit;
+    }
+    lineTop -= setter.LineHeight(line);
+  }
+  _layers = placer.Take();
+  _area = {left, top - height, right - left, height};
+}
+
+float TextLayout::PreferredWidth(Font& font, std::string_view text, const TextStyle& style) {
+  if (text.empty()) return 0;
+  float widest = 0;
+  for (const auto& line : TextSetter(*font._faces, text, style).BreakLines(style.size, INFINITY)) {
+    widest = std::max(widest, line.width);
+  }
+  return widest;
+}
+
+float TextLayout::PreferredHeight(Font& font, std::string_view text, const TextStyle& style, float width) {
+  if (text.empty()) return 0;
+  TextSetter setter(*font._faces, text, style);
+  return setter.Height(setter.BreakLines(style.size, style.overflow == TextOverflow::OVERFLOW ? INFINITY : width));
+}
+
+}  // namespace velden

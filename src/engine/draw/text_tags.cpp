@@ -1,0 +1,170 @@
+#include "engine/draw/text_tags.h"
+
+#include <algorithm>
+#include <charconv>
+#include <optional>
+
+namespace velden {
+namespace {
+
+enum class TagKind : std::uint8_t { COLOUR, SIZE, BOLD, ITALIC };
+
+struct Tag {
+  TagKind kind;
+  bool isEnd = false;
+  bool hasPartner = false;
+  std::size_t from = 0, to = 0;  // bytes, with < and >
+  Rgba colour = {};
+  float size = 0;
+};
+
+constexpr struct {
+  std::string_view name;
+  Rgba colour;
+} kColourNames[] = {
+    {"aqua", {0, 255, 255, 255}},    {"black", {0, 0, 0, 255}},        {"blue", {0, 0, 255, 255}},
+    {"brown", {165, 42, 42, 255}},   {"cyan", {0, 255, 255, 255}},     {"darkblue", {0, 0, 160, 255}},
+    {"fuchsia", {255, 0, 255, 255}}, {"gray", {128, 128, 128, 255}},   {"green", {0, 128, 0, 255}},
+    {"grey", {128, 128, 128, 255}},  {"lime", {0, 255, 0, 255}},       {"lightblue", {173, 216, 230, 255}},
+    {"magenta", {255, 0, 255, 255}}, {"maroon", {128, 0, 0, 255}},     {"navy", {0, 0, 128, 255}},
+    {"olive", {128, 128, 0, 255}},   {"orange", {255, 165, 0, 255}},   {"purple", {128, 0, 128, 255}},
+    {"red", {255, 0, 0, 255}},       {"silver", {192, 192, 192, 255}}, {"teal", {0, 128, 128, 255}},
+    {"white", {255, 255, 255, 255}}, {"yellow", {255, 255, 0, 255}},
+};
+
+std::optional<Rgba> ReadColour(std::string_view text) {
+  if (!text.starts_with('#')) {
+    for (const auto& [name, colour] : kColourNames) {
+      if (name == text) return colour;
+    }
+    return std::nullopt;
+  }
+  std::uint32_t value = 0;
+  const char* end = text.data() + text.size();
+  auto [stopped, error] = std::from_chars(text.data() + 1, end, value, 16);
+  if (error != std::errc() || stopped != end || (text.size() != 7 && text.size() != 9)) return std::nullopt;
+  if (text.size() == 7) value = value << 8 | 255;
+  return Rgba{std::uint8_t(value >> 24), std::uint8_t(value >> 16), std::uint8_t(value >> 8), std::uint8_t(value)};
+}
+
+std::optional<float> ReadSize(std::string_view text) {
+  int size = 0;
+  const char* end = text.data() + text.size();
+  auto [stopped, error] = std::from_chars(text.data(), end, size);
+  if (error != std::errc() || stopped != end || size <= 0 || size > 1000) return std::nullopt;
+  return float(size);
+}
+
+// `inner` is what stands between < and >.
+std::optional<Tag> ReadTag(std::string_view inner) {
+  if (inner == "b" || inner == "/b") return Tag{TagKind::BOLD, inner.size() == 2};
+  if (inner == "i" || inner == "/i") return Tag{TagKind::ITALIC, inner.size() == 2};
+  if (inner == "/color") return Tag{TagKind::COLOUR, true};
+  if (inner == "/size") return Tag{TagKind::SIZE, true};
+  auto equals = inner.find('=');
+  if (equals == inner.npos) return std::nullopt;
+  std::string_view name = inner.substr(0, equals), value = inner.substr(equals + 1);
+  if (value.size() >= 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+  if (name == "color") {
+    if (auto colour = ReadColour(value)) return Tag{.kind = TagKind::COLOUR, .colour = *colour};
+  } else if (name == "size") {
+    if (auto size = ReadSize(value)) return Tag{.kind = TagKind::SIZE, .size = *size};
+  }
+  return std::nullopt;
+}
+
+// Only tags that have found their partner.
+std::vector<Tag> FindTags(std::string_view text) {
+  std::vector<Tag> tags;
+  std::vector<std::size_t> open;
+  for (std::size_t from = text.find('<'); from != text.npos; from = text.find('<', from + 1)) {
+    std::size_t to = text.find_first_of("<>", from + 1);
+    if (to == text.npos) break;
+    if (text[to] == '<') continue;
+    auto tag = ReadTag(text.substr(from + 1, to - from - 1));
+    if (!tag) continue;
+    tag->from = from;
+    tag->to = to + 1;
+    if (tag->isEnd) {
+      auto partner = std::find_if(open.rbegin(), open.rend(), [&](auto i) { return tags[i].kind == tag->kind; });
+      if (partner == open.rend()) continue;
+      tags[*partner].hasPartner = tag->hasPartner = true;
+      // What was opened later and is not closed yet never will be in order: it stays text.
+      open.erase(partner.base() - 1, open.end());
+    } else {
+      open.push_back(tags.size());
+    }
+    tags.push_back(*tag);
+  }
+  std::erase_if(tags, [](const Tag& tag) { return !tag.hasPartner; });
+  return tags;
+}
+
+char32_t NextChar(std::string_view text, std::size_t& at) {
+  constexpr char32_t kBroken = 0xFFFD;
+  auto first = std::uint8_t(text[at++]);
+  if (first < 0x80) return first;
+  int more = first >= 0xC2 && first < 0xE0   ? 1
+             : first >= 0xE0 && first < 0xF0 ? 2
+             : first >= 0xF0 && first < 0xF5 ? 3
+                                             : 0;
+  if (more == 0) return kBroken;
+  char32_t value = first & (0x3F >> more);
+  for (int i = 0; i < more; ++i) {
+    if (at == text.size() || (std::uint8_t(text[at]) & 0xC0) != 0x80) return kBroken;
+    value = value << 6 | (std::uint8_t(text[at++]) & 0x3F);
+  }
+  bool isOverlong = value < (more == 2 ? 0x800u : more == 3 ? 0x10000u : 0x80u);
+  return isOverlong || value > 0x10FFFF || (value >= 0xD800 && value < 0xE000) ? kBroken : value;
+}
+
+void AppendChars(StyledText& styled, std::string_view text, const CharStyle& style) {
+  if (text.empty()) return;
+  auto known = std::find(styled.styles.begin(), styled.styles.end(), style);
+  auto index = std::uint16_t(known - styled.styles.begin());
+  if (known == styled.styles.end()) {
+    if (styled.styles.size() < UINT16_MAX) {
+      styled.styles.push_back(style);
+    } else {
+      index = 0;
+    }
+  }
+  for (std::size_t at = 0; at < text.size();) {
+    char32_t c = NextChar(text, at);
+    if (c == '\r') continue;
+    styled.chars.push_back(c);
+    styled.styleOf.push_back(index);
+  }
+}
+
+}  // namespace
+
+StyledText ReadTags(std::string_view text, const CharStyle& base) {
+  StyledText styled;
+  std::vector<CharStyle> around{base};
+  std::size_t at = 0;
+  for (const Tag& tag : FindTags(text)) {
+    AppendChars(styled, text.substr(at, tag.from - at), around.back());
+    at = tag.to;
+    if (tag.isEnd) {
+      around.pop_back();
+      continue;
+    }
+    CharStyle style = around.back();
+    if (tag.kind == TagKind::COLOUR) style.colour = tag.colour;
+    if (tag.kind == TagKind::SIZE) style.size = tag.size;
+    if (tag.kind == TagKind::BOLD) style.isBold = true;
+    if (tag.kind == TagKind::ITALIC) style.isItalic = true;
+    around.push_back(style);
+  }
+  AppendChars(styled, text.substr(at), around.back());
+  return styled;
+}
+
+StyledText WithoutTags(std::string_view text, const CharStyle& base) {
+  StyledText styled;
+  AppendChars(styled, text, base);
+  return styled;
+}
+
+}  // namespace velden

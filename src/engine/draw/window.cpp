@@ -1,0 +1,117 @@
+#include "engine/draw/window.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/draw/input_reader.h"
+
+namespace velden {
+namespace {
+
+using WindowClock = std::chrono::steady_clock;
+
+// Of the screen's height at most this part, so that a title bar and the desktop's own bars fit as well.
+constexpr float kScreenPart = 0.9f;
+
+void FitToScreen(int& width, int& height) {
+  SDL_Rect screen;
+  if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return;
+  float scale = std::min({1.f, float(screen.w) / width, kScreenPart * screen.h / height});
+  width = int(width * scale);
+  height = int(height * scale);
+}
+
+}  // namespace
+
+struct Window::Data {
+  SDL_Window* window = nullptr;
+  SDL_GLContext context = nullptr;
+  bool hasVsync = false;
+  int width = 0, height = 0;
+  InputReader reader;
+  WindowClock::time_point due;
+
+  ~Data() {
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+
+  void Measure() {
+    int points = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    SDL_GetWindowSize(window, &points, nullptr);
+    reader.SetSurface(width, height, float(width) / std::max(1, points));
+  }
+};
+
+Window::Window(const WindowSettings& settings) {
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // each touch arrives once, as what it is
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+  SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no screen: ") + SDL_GetError());
+  _data = std::make_unique<Data>();
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  int width = settings.width, height = settings.height;
+  FitToScreen(width, height);
+  _data->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                                   height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (_data->window) _data->context = SDL_GL_CreateContext(_data->window);
+  if (!_data->context) throw std::runtime_error(std::string("no window with OpenGL 3.3: ") + SDL_GetError());
+  _data->hasVsync = SDL_GL_SetSwapInterval(settings.hasVsync ? 1 : 0) == 0 && settings.hasVsync;
+  SDL_StopTextInput();
+  _data->Measure();
+}
+
+Window::~Window() = default;
+
+const FrameInput& Window::Poll() {
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    if (event.type == SDL_WINDOWEVENT) _data->Measure();
+    _data->reader.Take(event);
+  }
+  return _data->reader.NextFrame();
+}
+
+int Window::Width() const { return _data->width; }
+int Window::Height() const { return _data->height; }
+
+void Window::Present(int framesPerSecond) {
+  if (framesPerSecond > 0) {
+    // With vsync the last bit of waiting is the screen's, which keeps its own even time.
+    std::this_thread::sleep_until(_data->due - std::chrono::milliseconds(_data->hasVsync ? 2 : 0));
+    _data->due += std::chrono::nanoseconds(1'000'000'000 / framesPerSecond);
+  }
+  SDL_GL_SwapWindow(_data->window);
+  _data->due = std::max(_data->due, WindowClock::now());
+}
+
+void Window::StartTextInput(const Area& area) {
+  float scale = _data->reader.Scale();
+  SDL_Rect points{int(area.x / scale), int((_data->height - area.Top()) / scale), int(area.width / scale),
+                  int(area.height / scale)};
+  SDL_SetTextInputRect(&points);
+  SDL_StartTextInput();
+}
+
+void Window::StopTextInput() { SDL_StopTextInput(); }
+
+std::string Window::ClipboardText() const {
+  char* text = SDL_GetClipboardText();
+  std::string copy = text ? text : "";
+  SDL_free(text);
+  return copy;
+}
+
+void Window::SetClipboardText(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+}  // namespace velden
