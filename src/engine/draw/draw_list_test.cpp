@@ -1,0 +1,121 @@
+#include "engine/draw/draw_list.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/draw/batches.h"
+#include "engine/draw/picture.h"
+#include "engine/draw/texture.h"
+
+namespace velden {
+namespace {
+
+class DrawListTest : public testing::Test {
+ protected:
+  DrawListTest() { list.Begin(200, 400); }
+
+  std::size_t BatchCount() const {
+    const DrawList* lists[] = {&list};
+    return MakeBatches(lists).size();
+  }
+
+  DrawList list;
+  std::shared_ptr<Texture> atlas = std::make_shared<Texture>(Picture(4, 4));
+  std::shared_ptr<Texture> other = std::make_shared<Texture>(Picture(4, 4));
+};
+
+TEST_F(DrawListTest, PutsCanvasUnitsOnPixels) {
+  list.SetCanvas(2);
+  list.AddQuad({0, 0, 10, 20}, atlas, Affine::Move(5, 0));
+  EXPECT_EQ(list.Vertices()[0].x, 110);
+  EXPECT_EQ(list.Vertices()[0].y, 200);
+  EXPECT_EQ(list.Vertices()[2].x, 130);
+  EXPECT_EQ(list.Vertices()[2].y, 240);
+}
+
+TEST_F(DrawListTest, JoinsNeighboursThatLookAlike) {
+  list.AddQuad({0, 0, 10, 10}, atlas);
+  list.AddQuad({20, 0, 10, 10}, atlas, {}, {255, 0, 0, 255});
+  list.AddQuad({20, 0, 10, 10}, atlas, {}, {}, {0, 0, 1, 1}, DrawMode::ADDITIVE);
+  EXPECT_EQ(list.Commands().size(), 1u);
+  list.AddQuad({0, 0, 10, 10}, atlas, {}, {}, {0, 0, 1, 1}, DrawMode::GREY);
+  list.AddQuad({0, 0, 10, 10}, other);
+  list.AddQuad({0, 0, 10, 10}, nullptr);
+  EXPECT_EQ(list.Commands().size(), 4u);
+}
+
+TEST_F(DrawListTest, DropsWhatIsNotSeen) {
+  list.AddQuad({100, 0, 10, 10}, atlas);
+  list.AddQuad({0, 0, 10, 10}, atlas, {}, {255, 255, 255, 0});
+  list.PushClip({0, 0, 50, 50});
+  list.AddQuad({-20, 0, 20, 10}, atlas);
+  list.PushClip({60, 0, 50, 50});  // shares nothing with the one around it
+  list.AddQuad({60, 0, 20, 10}, atlas);
+  EXPECT_TRUE(list.Commands().empty());
+  EXPECT_TRUE(list.Vertices().empty());
+}
+
+TEST_F(DrawListTest, ClipsOnlyWhatAClipCuts) {
+  list.AddQuad({0, 60, 10, 10}, atlas);
+  list.PushClip({0, 0, 50, 50});
+  list.AddQuad({10, 10, 10, 10}, atlas);
+  EXPECT_EQ(list.Commands().size(), 1u);
+  list.AddQuad({45, 10, 10, 10}, atlas);
+  list.PopClip();
+  ASSERT_EQ(list.Commands().size(), 2u);
+  EXPECT_EQ(list.Commands()[1].state.clip, (DrawList::Bounds{100, 200, 150, 250}));
+}
+
+TEST_F(DrawListTest, MaskIsTakenBackWithTheSameShapes) {
+  using Stencil = DrawList::Stencil;
+  list.BeginMask();
+  list.AddQuad({0, 0, 50, 50}, atlas);
+  list.BeginMasked();
+  list.AddQuad({0, 0, 90, 90}, atlas);
+  list.BeginMask();
+  list.AddQuad({0, 0, 20, 20}, other);
+  list.BeginMasked();
+  list.AddQuad({0, 0, 90, 90}, atlas);
+  list.EndMask();
+  list.EndMask();
+  list.AddQuad({0, 0, 90, 90}, atlas);
+  struct {
+    Stencil stencil;
+    int level;
+    std::uint32_t firstIndex;
+  } expected[] = {{Stencil::RAISE, 0, 0},  {Stencil::SHOW, 1, 6},  {Stencil::RAISE, 1, 12}, {Stencil::SHOW, 2, 18},
+                  {Stencil::LOWER, 1, 12}, {Stencil::LOWER, 0, 0}, {Stencil::SHOW, 0, 24}};
+  ASSERT_EQ(list.Commands().size(), std::size(expected));
+  for (std::size_t i = 0; i < std::size(expected); ++i) {
+    SCOPED_TRACE(i);
+    EXPECT_EQ(list.Commands()[i].state.stencil, expected[i].stencil);
+    EXPECT_EQ(list.Commands()[i].state.maskLevel, expected[i].level);
+    EXPECT_EQ(list.Commands()[i].firstIndex, expected[i].firstIndex);
+  }
+  EXPECT_EQ(BatchCount(), 7u);
+}
+
+TEST_F(DrawListTest, BatchesGatherAListOfRows) {
+  for (int row = 0; row < 30; ++row) {
+    list.AddQuad({-100, row * 10.f - 200, 200, 10}, atlas);
+    list.AddQuad({-90, row * 10.f - 198, 50, 6}, other);
+    list.AddQuad({0, row * 10.f - 198, 50, 6}, nullptr);
+  }
+  EXPECT_EQ(list.Commands().size(), 90u);
+  EXPECT_EQ(BatchCount(), 3u);
+}
+
+TEST_F(DrawListTest, BatchesKeepTheOrderOfWhatOverlaps) {
+  list.AddQuad({0, 0, 50, 50}, atlas);
+  list.AddQuad({10, 10, 50, 50}, other);
+  list.AddQuad({20, 20, 50, 50}, atlas);    // above the second
+  list.AddQuad({-90, -90, 20, 20}, other);  // above nothing
+  const DrawList* lists[] = {&list};
+  auto batches = MakeBatches(lists);
+  ASSERT_EQ(batches.size(), 3u);
+  EXPECT_EQ(batches[0].pieces.size(), 1u);
+  EXPECT_EQ(batches[1].pieces.size(), 2u);
+  EXPECT_EQ(batches[2].pieces[0].firstIndex, 12u);
+}
+
+}  // namespace
+}  // namespace velden

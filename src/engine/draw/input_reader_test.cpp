@@ -1,0 +1,110 @@
+#include "engine/draw/input_reader.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include <cstring>
+
+namespace velden {
+namespace {
+
+class InputReaderTest : public testing::Test {
+ protected:
+  InputReaderTest() { reader.SetSurface(200, 400, 2); }
+
+  void Mouse(unsigned type, int x, int y) {
+    SDL_Event event{};
+    event.type = type;
+    if (type == SDL_MOUSEMOTION) {
+      event.motion.x = x;
+      event.motion.y = y;
+    } else {
+      event.button.button = SDL_BUTTON_LEFT;
+      event.button.x = x;
+      event.button.y = y;
+    }
+    reader.Take(event);
+  }
+  void Finger(unsigned type, int id, float x, float y) {
+    SDL_Event event{};
+    event.type = type;
+    event.tfinger.fingerId = id;
+    event.tfinger.x = x;
+    event.tfinger.y = y;
+    reader.Take(event);
+  }
+  void WindowEvent(int kind) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = std::uint8_t(kind);
+    reader.Take(event);
+  }
+  // "0:BEGAN 1:MOVED"
+  std::string Frame() {
+    constexpr const char* kNames[] = {"BEGAN", "MOVED", "STATIONARY", "ENDED", "CANCELLED"};
+    std::string all;
+    for (const Touch& touch : reader.NextFrame().touches) {
+      all += (all.empty() ? "" : " ") + std::to_string(touch.id) + ":" + kNames[int(touch.phase)];
+    }
+    return all;
+  }
+
+  InputReader reader;
+};
+
+TEST_F(InputReaderTest, ATapWithinOneFrameIsSeenToBeginAndToEnd) {
+  Mouse(SDL_MOUSEBUTTONDOWN, 10, 20);
+  Mouse(SDL_MOUSEMOTION, 12, 20);
+  Mouse(SDL_MOUSEBUTTONUP, 14, 20);
+  const Touch began = reader.NextFrame().touches.at(0);
+  EXPECT_EQ(began.phase, TouchPhase::BEGAN);
+  EXPECT_EQ(began.x, 20);
+  EXPECT_EQ(began.y, 360);
+  const Touch ended = reader.NextFrame().touches.at(0);
+  EXPECT_EQ(ended.phase, TouchPhase::ENDED);
+  EXPECT_EQ(ended.x, 28);
+  EXPECT_EQ(Frame(), "");
+}
+
+TEST_F(InputReaderTest, FingersKeepTheirNumbers) {
+  Finger(SDL_FINGERDOWN, 71, 0.1f, 0.1f);
+  Finger(SDL_FINGERDOWN, 72, 0.5f, 0.5f);
+  EXPECT_EQ(Frame(), "0:BEGAN 1:BEGAN");
+  Finger(SDL_FINGERMOTION, 72, 0.6f, 0.5f);
+  EXPECT_EQ(Frame(), "0:STATIONARY 1:MOVED");
+  Finger(SDL_FINGERUP, 71, 0.1f, 0.1f);
+  Finger(SDL_FINGERDOWN, 71, 0.2f, 0.1f);  // again before its end was told
+  EXPECT_EQ(Frame(), "0:ENDED 1:STATIONARY 2:BEGAN");
+  WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
+  EXPECT_EQ(Frame(), "1:CANCELLED 2:CANCELLED");
+  EXPECT_EQ(Frame(), "");
+}
+
+TEST_F(InputReaderTest, KeysBelongToTheInputMethodWhileItComposes) {
+  auto press = [&](int key) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = key;
+    reader.Take(event);
+  };
+  auto type = [&](unsigned kind, const char* text) {
+    SDL_Event event{};
+    event.type = kind;
+    std::strcpy(kind == SDL_TEXTINPUT ? event.text.text : event.edit.text, text);
+    reader.Take(event);
+  };
+  press(SDLK_ESCAPE);
+  EXPECT_EQ(reader.NextFrame().keys, std::vector{KeyCode::BACK});
+  type(SDL_TEXTEDITING, "あお");
+  press(SDLK_RETURN);
+  EXPECT_EQ(reader.NextFrame().composition, "あお");
+  EXPECT_EQ(reader.NextFrame().composition, "あお");
+  type(SDL_TEXTINPUT, "青");
+  const FrameInput& frame = reader.NextFrame();
+  EXPECT_TRUE(frame.keys.empty());
+  EXPECT_EQ(frame.text, "青");
+  EXPECT_EQ(frame.composition, "");
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,50 @@
+#include "engine/draw/picture.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+namespace velden {
+namespace {
+
+Picture Gradient(int width, int height) {
+  Picture picture(width, height);
+  for (std::size_t i = 0; i < picture.pixels.size(); ++i) picture.pixels[i] = std::uint8_t(i * 7 + i / 31);
+  return picture;
+}
+
+TEST(Picture, ReadsWhatItWrote) {
+  Picture picture = Gradient(23, 17);
+  auto again = Picture::Decode(picture.EncodePng());
+  ASSERT_TRUE(again);
+  EXPECT_EQ(again->width, 23);
+  EXPECT_EQ(again->height, 17);
+  EXPECT_EQ(again->pixels, picture.pixels);
+}
+
+TEST(Picture, RefusesBrokenBytesAndSaysWhy) {
+  auto png = Gradient(40, 40).EncodePng();
+  auto tooWide = png;
+  tooWide[16] = 0x7F;  // the width's highest byte
+  for (auto bytes : {std::vector<std::uint8_t>{}, {1, 2, 3}, std::vector(png.begin(), png.begin() + 60), tooWide}) {
+    std::string reason;
+    EXPECT_FALSE(Picture::Decode(bytes, &reason));
+    EXPECT_NE(reason, "");
+  }
+}
+
+TEST(Picture, SurvivesAnyChangedByte) {
+  auto png = Gradient(40, 40).EncodePng();
+  std::mt19937 random(1);
+  for (int i = 0; i < 3000; ++i) {
+    auto broken = png;
+    for (int changes = 1 + i % 4; changes > 0; --changes) broken[random() % broken.size()] = std::uint8_t(random());
+    if (i % 3 == 0) broken.resize(random() % broken.size());
+    if (auto picture = Picture::Decode(broken)) {
+      EXPECT_EQ(picture->pixels.size(), std::size_t(picture->width) * picture->height * 4);
+    }
+  }
+}
+
+}  // namespace
+}  // namespace velden

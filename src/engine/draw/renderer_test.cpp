@@ -1,0 +1,152 @@
+#include "engine/draw/renderer.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/draw/font.h"
+#include "engine/draw/picture.h"
+#include "engine/draw/text_layout.h"
+#include "engine/draw/texture.h"
+#include "engine/draw/window.h"
+
+namespace velden {
+namespace {
+
+constexpr int kSide = 100;
+
+// Draws for real, by the software renderer, into a window that needs no screen.
+class RendererTest : public testing::Test {
+ protected:
+  static void SetUpTestSuite() {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    window = new Window({.title = "test", .width = kSide, .height = kSide});
+    renderer = new Renderer();
+  }
+  static void TearDownTestSuite() {
+    delete renderer;  // the window stays: the driver leaks when it is unloaded
+    unsetenv("SDL_VIDEODRIVER");
+  }
+
+  RendererTest() { list.Begin(kSide, kSide); }
+  static std::shared_ptr<Texture> Filled(Rgba colour) {
+    Picture picture(2, 2);
+    for (std::size_t i = 0; i < picture.pixels.size(); i += 4) {
+      picture.pixels[i] = colour.r;
+      picture.pixels[i + 1] = colour.g;
+      picture.pixels[i + 2] = colour.b;
+      picture.pixels[i + 3] = colour.a;
+    }
+    return std::make_shared<Texture>(picture);
+  }
+  void Draw(RenderTarget* target = nullptr) {
+    renderer->Draw(list, kBlack, target);
+    picture = renderer->Read(kSide, kSide, target);
+  }
+  // Seen from the middle, as the canvas is.
+  Rgba At(int x, int y) const {
+    const std::uint8_t* pixel = picture.At(kSide / 2 + x, kSide / 2 - 1 - y);
+    return {pixel[0], pixel[1], pixel[2], pixel[3]};
+  }
+
+  static constexpr Rgba kBlack{0, 0, 0, 255}, kRed{255, 0, 0, 255}, kWhite{};
+  static inline Window* window;
+  static inline Renderer* renderer;
+  DrawList list;
+  Picture picture;
+};
+
+TEST_F(RendererTest, BlendsEachMode) {
+  auto half = Filled({200, 100, 0, 128});
+  list.AddQuad({-50, 0, 10, 10}, half);
+  list.AddQuad({-40, 0, 10, 10}, half, {}, {}, {0, 0, 1, 1}, DrawMode::GREY);
+  list.AddQuad({-30, 0, 20, 10}, nullptr, {}, {100, 100, 100, 255});
+  list.AddQuad({-20, 0, 10, 10}, half, {}, {}, {0, 0, 1, 1}, DrawMode::ADDITIVE);
+  list.AddQuad({0, 0, 10, 10}, nullptr, {}, kRed, {0, 0, 1, 1}, DrawMode::GREY);
+  Draw();
+  EXPECT_EQ(At(-45, 5), (Rgba{100, 50, 0, 255}));
+  EXPECT_EQ(At(-35, 5), (Rgba{59, 59, 59, 255}));
+  EXPECT_EQ(At(-25, 5), (Rgba{100, 100, 100, 255}));
+  EXPECT_EQ(At(-15, 5), (Rgba{200, 150, 100, 255}));
+  EXPECT_EQ(At(5, 5), (Rgba{76, 76, 76, 255}));
+  EXPECT_EQ(At(-45, -5), kBlack);
+}
+
+TEST_F(RendererTest, TexturesStandUpright) {
+  Picture half(1, 2);
+  half.pixels = {255, 0, 0, 255, 255, 255, 255, 255};  // red above white
+  auto texture = std::make_shared<Texture>(half, TextureFilter::NEAREST);
+  list.AddQuad({0, 0, 10, 20}, texture);
+  list.AddQuad({20, 0, 10, 20}, texture, {}, {}, {0, 0, 1, 0.5f});
+  Draw();
+  EXPECT_EQ(At(5, 15), kRed);
+  EXPECT_EQ(At(5, 5), kWhite);
+  EXPECT_EQ(At(25, 15), kWhite);
+}
+
+TEST_F(RendererTest, MasksNestAndEnd) {
+  auto red = Filled(kRed);
+  list.BeginMask();
+  list.AddQuad({-40, -40, 60, 60}, nullptr);
+  list.AddQuad({-40, -40, 30, 30}, nullptr);  // twice the same place counts once
+  list.AddQuad({20, 20, 10, 10}, nullptr, {}, {255, 255, 255, 100});
+  list.BeginMasked();
+  list.BeginMask();
+  list.AddQuad({0, 0, 50, 50}, red);
+  list.BeginMasked();
+  list.AddQuad({-50, -50, 100, 100}, red);
+  list.EndMask();
+  list.AddQuad({-50, -50, 100, 50}, nullptr);
+  list.EndMask();
+  list.AddQuad({40, 40, 10, 10}, red);
+  Draw();
+  EXPECT_EQ(At(10, 10), kRed);
+  EXPECT_EQ(At(25, 25), kBlack);
+  EXPECT_EQ(At(-20, 10), kBlack);
+  EXPECT_EQ(At(-30, -30), kWhite);
+  EXPECT_EQ(At(-45, -30), kBlack);
+  EXPECT_EQ(At(45, 45), kRed);
+}
+
+TEST_F(RendererTest, ClipsCut) {
+  list.PushClip({0, 0, 20, 20});
+  list.AddQuad({-50, -50, 100, 100}, nullptr);
+  list.PopClip();
+  Draw();
+  EXPECT_EQ(At(19, 0), kWhite);
+  EXPECT_EQ(At(20, 0), kBlack);
+  EXPECT_EQ(At(0, -1), kBlack);
+}
+
+TEST_F(RendererTest, TargetIsDrawnIntoAndThenDrawn) {
+  auto target = std::make_shared<RenderTarget>(kSide, kSide);
+  list.AddQuad({0, 0, 50, 50}, nullptr, {}, {255, 0, 0, 128});
+  renderer->Draw(list, Rgba{0, 0, 0, 0}, target.get());
+  picture = renderer->Read(kSide, kSide, target.get());
+  EXPECT_EQ(At(10, 10), (Rgba{255, 0, 0, 128}));
+
+  list.Begin(kSide, kSide);
+  list.AddQuad({-50, -50, 100, 100}, target);
+  Draw();
+  EXPECT_EQ(At(10, 10), (Rgba{128, 0, 0, 255}));
+  EXPECT_EQ(At(-10, 10), kBlack);
+}
+
+TEST_F(RendererTest, GlyphsThatComeLaterReachTheirPage) {
+  Font boxes({.usesSystemFonts = false});
+  TextStyle style{.size = 20};
+  auto show = [&](const char* text) {
+    list.Begin(kSide, kSide);
+    list.Add(TextLayout(boxes, text, style, {-50, -50, 100, 100}), {}, kRed);
+    Draw();
+    int red = 0;
+    for (std::size_t i = 0; i < picture.pixels.size(); i += 4) red += picture.pixels[i] == 255;
+    return red;
+  };
+  int wide = show("あ");
+  EXPECT_GT(wide, 20);
+  EXPECT_GT(show("あa"), wide + 10);
+}
+
+}  // namespace
+}  // namespace velden
