@@ -20,7 +20,8 @@ GameObject* FindPart(const Json& path, GameObject& root) {
 }
 
 // Parts that nobody has laid out stand below each other.
-GameObject* NewPart(GameObject& home, const char* name) {
+GameObject* PartNamed(GameObject& home, const char* name, bool isNeeded) {
+  if (GameObject* part = home.Find(name); part || !isNeeded) return part;
   GameObject* part = home.NewChild(name);
   if (part->transform.isRect) {
     part->transform.anchorMin = part->transform.anchorMax = {0.5f, 1};
@@ -36,6 +37,9 @@ const Json& ItemOf(const Json& list, int index) { return list[static_cast<std::s
 namespace {
 template <class T>
 bool ReadNumber(const Json& from, T& to) {
+  if constexpr (std::is_integral_v<T>) {
+    if (!from.is_number_integer() || !std::in_range<T>(from.get<std::int64_t>())) return false;
+  }
   if (!from.is_number()) return false;
   to = from.get<T>();
   return true;

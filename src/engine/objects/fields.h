@@ -20,7 +20,7 @@ class FieldBase {
   // What the template says of the field: where to find the part (from the template's root), or the setting's value.
   // False: nothing of this type there.
   virtual bool Read(const Json& value, GameObject& root) = 0;
-  virtual void CreateIn(GameObject&) {}  // the template said nothing
+  virtual void CreateIn(GameObject&) {}  // the template said nothing: the child of the field's name, or a new one
 
  protected:
   FieldBase(Component* owner, const char* name);
@@ -28,7 +28,16 @@ class FieldBase {
 };
 
 GameObject* FindPart(const Json& path, GameObject& root);
-GameObject* NewPart(GameObject& home, const char* name);
+GameObject* PartNamed(GameObject& home, const char* name, bool isNeeded);
+template <class T>
+T* PartAs(GameObject* part) {
+  if constexpr (std::is_same_v<T, GameObject>)
+    return part;
+  else if constexpr (std::is_abstract_v<T>)
+    return part ? part->template Get<T>() : nullptr;
+  else
+    return part ? part->template GetOrAdd<T>() : nullptr;
+}
 
 // Stays null where the template has none.
 template <class T>
@@ -51,8 +60,13 @@ class Optional : public FieldBase {
       _part = object->template Get<T>();
     return !object || _part;
   }
+  void CreateIn(GameObject& home) override { Take(home, false); }
 
  protected:
+  void Take(GameObject& home, bool isNeeded) {
+    if (!std::exchange(_said, true)) _part = PartAs<T>(PartNamed(home, name, isNeeded));
+  }
+
   Ptr<T> _part;
   bool _said = false;
 };
@@ -62,18 +76,11 @@ template <class T>
 class Layout : public Optional<T> {
  public:
   using Optional<T>::Optional;
-  void CreateIn(GameObject& home) override {
-    if (this->_said) return;
-    GameObject* part = NewPart(home, this->name);
-    if constexpr (std::is_same_v<T, GameObject>)
-      this->_part = part;
-    else
-      this->_part = part->template Add<T>();
-    this->_said = true;
-  }
+  void CreateIn(GameObject& home) override { this->Take(home, true); }
 };
 
-// Several parts of one kind: a list of paths in the template, else `count` plain elements.
+// Several parts of one kind: a list of paths in the template, else the children "name0", "name1", ..., at least
+// `count`.
 template <class T>
 class Layouts : public FieldBase {
  public:
@@ -89,14 +96,13 @@ class Layouts : public FieldBase {
 
   bool Read(const Json& value, GameObject& root) override;
   void CreateIn(GameObject& home) override {
-    for (int i = static_cast<int>(_parts.size()); !_said && i < _count; ++i) {
-      GameObject* part = NewPart(home, name);
-      part->name = String(name) + ToText(i);
-      if constexpr (std::is_same_v<T, GameObject>)
-        _parts.push_back(part);
-      else
-        _parts.push_back(part->template Add<T>());
+    while (!_said) {
+      std::string numbered = name + std::to_string(_parts.size());
+      GameObject* part = PartNamed(home, numbered.c_str(), Count() < _count);
+      if (!part) break;
+      _parts.push_back(PartAs<T>(part));
     }
+    _said = true;
   }
 
  private:

@@ -1,0 +1,76 @@
+#include "engine/assets/content.h"
+
+#include <algorithm>
+#include <fstream>
+
+namespace velden {
+namespace fs = std::filesystem;
+
+namespace {
+// Beside the program or above it, unless the program is started where it lies.
+fs::path FindContent() {
+  std::error_code error;
+  if (fs::is_directory("content", error)) return "content";
+  fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path();
+  for (; folder.has_relative_path(); folder = folder.parent_path())
+    if (fs::is_directory(folder / "content", error)) return folder / "content";
+  return "content";
+}
+fs::path& ContentRoot() {
+  static fs::path root = FindContent();
+  return root;
+}
+
+bool IsSameName(std::string_view a, std::string_view b) {
+  return std::ranges::equal(a, b, [](char left, char right) {
+    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; };
+    return lower(left) == lower(right);
+  });
+}
+}  // namespace
+
+const fs::path& Content::Root() { return ContentRoot(); }
+void Content::SetRoot(fs::path root) { ContentRoot() = std::move(root); }
+
+fs::path Content::Locate(std::string_view path) {
+  fs::path at = Root();
+  std::error_code error;
+  while (!path.empty()) {
+    std::size_t slash = std::min(path.find('/'), path.size());
+    std::string_view name = path.substr(0, slash);
+    path.remove_prefix(std::min(slash + 1, path.size()));
+    if (name.empty() || name == "." || name == ".." || name.find('\0') != name.npos) return {};
+    if (fs::exists(at / name, error)) {
+      at /= name;
+      continue;
+    }
+    auto entries = fs::directory_iterator(at, error);
+    auto found = std::find_if(begin(entries), end(entries),
+                              [&](auto& entry) { return IsSameName(entry.path().filename().native(), name); });
+    if (found == end(entries)) return {};
+    at = found->path();
+  }
+  return at;
+}
+
+std::optional<std::string> Content::Read(std::string_view path) {
+  fs::path file = Locate(path);
+  std::error_code error;
+  if (file.empty() || !fs::is_regular_file(file, error)) return std::nullopt;
+  std::ifstream in(file, std::ios::binary);
+  std::string bytes(fs::file_size(file, error), '\0');
+  if (error || !in.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) return std::nullopt;
+  return bytes;
+}
+
+std::vector<std::string> Content::Names(std::string_view folder) {
+  std::vector<std::string> names;
+  std::error_code error;
+  fs::path at = Locate(folder);
+  if (at.empty()) return names;
+  for (auto& entry : fs::directory_iterator(at, error)) names.push_back(entry.path().filename());
+  std::ranges::sort(names);
+  return names;
+}
+
+}  // namespace velden

@@ -1,0 +1,367 @@
+#include "engine/objects/templates.h"
+
+#include <nlohmann/json.hpp>
+#include <unordered_map>
+
+#include "engine/assets/content.h"
+#include "engine/objects/world.h"
+
+// Both are null as long as nobody has listed a component.
+extern "C" const velden::ComponentType* const __start_velden_components[] __attribute__((weak));
+extern "C" const velden::ComponentType* const __stop_velden_components[] __attribute__((weak));
+
+namespace velden {
+
+namespace {
+constexpr int DeepestTemplate = 100, MostTemplateObjects = 20'000;
+
+struct BrokenTemplate : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+// What one file says of an object, or of a component. Files lie over each other; the last one wins.
+struct Layer {
+  const Json* node;
+  GameObject* root;  // where the file's own paths begin
+  Ref<const TemplateFile> file;
+};
+using Layers = std::vector<Layer>;
+
+class TemplateBuilder {
+ public:
+  void Run(GameObject& object, const TemplateFile& file) {
+    Build(object, {{file.root.get(), &object, New<TemplateFile>(file)}}, 0);
+    SetFields();
+  }
+
+ private:
+  struct Made {
+    Component* component;
+    std::string type;
+    Layers settings;
+  };
+  void Build(GameObject& object, Layers layers, int depth);
+  void SetFields();  // when all objects are there: paths lead to them
+  static void AddNested(Layers& layers, GameObject& object);
+  static std::vector<std::pair<std::string, Layers>> Members(const Layers& layers, const char* key, GameObject& object);
+  static void SetField(const Made& made, const std::string& key, const Json& value, const Layer& layer);
+
+  std::vector<Made> _made;
+  int _objects = 0;
+};
+
+Ref<const Json> ParsedJson(std::string_view text) {
+  return New<Json>(Json::parse(text, [](int depth, Json::parse_event_t, Json&) {
+    if (depth > 4 * DeepestTemplate) throw BrokenTemplate("contains too much inside each other");
+    return true;
+  }));
+}
+
+const TemplateFile& MissingTemplate() {
+  static const TemplateFile file{"missing", ParsedJson(R"({
+    "rect": {"size": [240, 240]},
+    "components": {"Image": {"sprite": "missing", "raycastTarget": false}},
+    "children": {"Name": {"rect": "stretch", "components": {"TextElement": {"raycastTarget": false}}}}
+  })")};
+  return file;
+}
+
+void Report(const Layer& layer, const GameObject& object, const std::string& text) {
+  std::string place;
+  for (const GameObject* at = &object; at && at != layer.root; at = at->parent())
+    place = at->name.str() + (place.empty() ? "" : "/") + place;
+  Log::Error(Format("{0}: {1}{2}{3}", layer.file->path, place, place.empty() ? "" : ": ", text));
+}
+
+std::string Excerpt(const Json& value) {
+  std::string text = value.dump(-1, ' ', false, Json::error_handler_t::replace);
+  return text.size() > 60 ? text.substr(0, 60) + "..." : text;
+}
+
+// "top left", "stretch top": an axis that no word names is stretched, or else in the middle.
+bool ReadAnchors(const Json& from, Transform& to) {
+  to.anchorMin = to.anchorMax = to.pivot = {0.5f, 0.5f};
+  if (from.is_array()) {
+    Vector2 corners[2];
+    if (from.size() == 2) return ReadSetting(from, to.anchorMin) && (to.anchorMax = to.anchorMin, true);
+    for (std::size_t i = 0; from.size() == 4 && i < 4; ++i)
+      if (!ReadSetting(from[i], i % 2 ? corners[i / 2].y : corners[i / 2].x)) return false;
+    to.anchorMin = corners[0], to.anchorMax = corners[1];
+    return from.size() == 4;
+  }
+  if (!from.is_string()) return false;
+  bool isStretched = false, isSet[2] = {};
+  for (const String& word : String(from.get_ref<const std::string&>()).Split(" ")) {
+    auto pin = [&](float Vector2::* axis, float at) {
+      to.anchorMin.*axis = to.anchorMax.*axis = to.pivot.*axis = at;
+      isSet[axis == &Vector2::y] = true;
+    };
+    if (word == "left")
+      pin(&Vector2::x, 0);
+    else if (word == "right")
+      pin(&Vector2::x, 1);
+    else if (word == "bottom")
+      pin(&Vector2::y, 0);
+    else if (word == "top")
+      pin(&Vector2::y, 1);
+    else if (word == "stretch")
+      isStretched = true;
+    else if (word != "center")
+      return false;
+  }
+  if (isStretched && !isSet[0]) to.anchorMin.x = 0, to.anchorMax.x = 1;
+  if (isStretched && !isSet[1]) to.anchorMin.y = 0, to.anchorMax.y = 1;
+  return true;
+}
+
+bool ReadMargins(const Json& from, Transform& to) {  // left, top, right, bottom
+  if (!from.is_array() || from.size() != 4) return false;
+  float margins[4];
+  for (std::size_t i = 0; i < 4; ++i)
+    if (!ReadSetting(from[i], margins[i])) return false;
+  auto [left, top, right, bottom] = margins;
+  if (to.anchorMin.x != to.anchorMax.x) {
+    to.sizeDelta.x = -left - right;
+    to.anchoredPosition.x = left + to.sizeDelta.x * to.pivot.x;
+  }
+  if (to.anchorMin.y != to.anchorMax.y) {
+    to.sizeDelta.y = -top - bottom;
+    to.anchoredPosition.y = bottom + to.sizeDelta.y * to.pivot.y;
+  }
+  return true;
+}
+
+// Where the rectangle is stretched, its size says how much larger it is than what it fills.
+bool ReadRect(const Json& from, Transform& to) {
+  to.isRect = true;
+  if (!from.is_object() && !ReadAnchors(from, to)) return false;
+  if (from.is_object() && !ReadAnchors(from.value("anchor", Json("center")), to)) return false;
+  to.anchoredPosition = {};
+  to.sizeDelta = {to.anchorMin.x == to.anchorMax.x ? 100.0f : 0, to.anchorMin.y == to.anchorMax.y ? 100.0f : 0};
+  if (!from.is_object()) return true;
+  for (auto& [key, value] : from.items()) {
+    bool isRead = key == "anchor" || (key == "pivot" && ReadSetting(value, to.pivot)) ||
+                  (key == "size" && ReadSetting(value, to.sizeDelta)) ||
+                  (key == "position" && ReadSetting(value, to.anchoredPosition)) || key == "margins";
+    if (!isRead) return false;
+  }
+  auto margins = from.find("margins");
+  return margins == from.end() || ReadMargins(*margins, to);
+}
+
+bool ReadPlace(const std::string& key, const Json& value, GameObject& object) {
+  Transform& transform = object.transform;
+  Vector3 numbers;
+  if (key == "rect") return ReadRect(value, transform);
+  if (key == "scale") return ReadSetting(value, transform.scale);
+  if (key == "position") return ReadSetting(value, numbers) && (transform.SetPosition(numbers), true);
+  if (key == "rotation")
+    return ReadSetting(value, numbers) && (transform.rotation = Quaternion::FromEuler(numbers), true);
+  if (key == "active") return value.is_boolean() && (object.SetActive(value.get<bool>()), true);
+  return key == "template" || key == "components" || key == "children";
+}
+
+void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
+  if (depth > DeepestTemplate || ++_objects > MostTemplateObjects) throw BrokenTemplate("contains itself");
+  AddNested(layers, object);
+  for (const Layer& layer : layers)
+    for (auto& [key, value] : layer.node->items())
+      if (!ReadPlace(key, value, object)) Report(layer, object, "\"" + key + "\" can't be " + Excerpt(value));
+  for (auto& [type, settings] : Members(layers, "components", object)) {
+    const ComponentType* known = FindComponentType(type);
+    if (!known) {
+      Report(settings.back(), object, "there is no component \"" + type + "\"");
+      continue;
+    }
+    auto component = known->make();
+    _made.push_back({component.get(), type, std::move(settings)});
+    object.Adopt(std::move(component));
+  }
+  for (auto& [name, child] : Members(layers, "children", object)) {
+    GameObject* made = object.NewChild(name);
+    Build(*made, std::move(child), depth + 1);
+  }
+}
+
+void TemplateBuilder::AddNested(Layers& layers, GameObject& object) {
+  while (true) {
+    const Layer& first = layers.front();
+    auto named = first.node->find("template");
+    if (named == first.node->end()) return;
+    if (!named->is_string()) return Report(first, object, "\"template\" is the path of another one");
+    if (layers.size() > DeepestTemplate) throw BrokenTemplate("begins as itself");
+    auto file = New<TemplateFile>(Templates::Find(named->get_ref<const std::string&>()));
+    if (!file->root) {
+      Report(first, object, "begins as \"" + file->path.str() + "\", which is not there");
+      *file = MissingTemplate();
+    }
+    layers.insert(layers.begin(), {file->root.get(), &object, file});
+  }
+}
+
+// In the order in which they were first named. Null takes away what the layers below have.
+std::vector<std::pair<std::string, Layers>> TemplateBuilder::Members(const Layers& layers, const char* key,
+                                                                     GameObject& object) {
+  std::vector<std::pair<std::string, Layers>> members;
+  for (const Layer& layer : layers) {
+    auto list = layer.node->find(key);
+    if (list == layer.node->end()) continue;
+    if (!list->is_object()) {
+      Report(layer, object, std::string("\"") + key + "\" has a name for each");
+      continue;
+    }
+    for (auto& [name, value] : list->items()) {
+      auto known = std::ranges::find(members, name, [](auto& member) { return member.first; });
+      if (value.is_null()) {
+        if (known != members.end()) members.erase(known);
+      } else if (!value.is_object()) {
+        Report(layer, object, "\"" + name + "\" can't be " + Excerpt(value));
+      } else {
+        if (known == members.end()) known = members.insert(members.end(), {name, {}});
+        known->second.push_back({&value, layer.root, layer.file});
+      }
+    }
+  }
+  return members;
+}
+
+void TemplateBuilder::SetFields() {
+  for (const Made& made : _made) {
+    std::vector<std::string_view> done;
+    for (std::size_t i = made.settings.size(); i--;)
+      for (auto& [key, value] : made.settings[i].node->items()) {
+        if (std::ranges::find(done, key) != done.end()) continue;
+        done.push_back(key);
+        SetField(made, key, value, made.settings[i]);
+      }
+  }
+}
+
+void TemplateBuilder::SetField(const Made& made, const std::string& key, const Json& value, const Layer& layer) {
+  GameObject& object = made.component->gameObject();
+  FieldBase* field = made.component->fields;
+  while (field && key != field->name) field = field->next;
+  if (!field) return Report(layer, object, made.type + " has no \"" + key + "\"");
+  try {
+    if (field->Read(value, *layer.root)) return;
+    Report(layer, object, made.type + "." + key + " can't be " + Excerpt(value));
+  } catch (const std::exception& error) {
+    Report(layer, object, made.type + "." + key + ": " + error.what());
+  }
+}
+
+struct TemplateCache {
+  std::unordered_map<std::string, TemplateFile> files;
+};
+constinit Global<TemplateCache> templateCache;
+}  // namespace
+
+GameObject* Templates::Make(TemplateFile file, GameObject* parent, Prepare* prepare) {
+  String name = file.path.Substring(file.path.LastIndexOf("/") + 1);
+  if (!file.root) file = Find(file.path);
+  if (!file.root) file = MissingTemplate();
+  GameObject* object = NewAsleep(parent ? parent->world() : World::Current(), name, parent);
+  if (object->transform.isRect) object->transform.Stretch();
+  try {
+    TemplateBuilder().Run(*object, file);
+  } catch (const BrokenTemplate& error) {
+    Log::Error(Format("{0}: {1}", file.path, error.what()));
+    object->_children.clear();
+    object->_components.clear();
+    TemplateBuilder().Run(*object, MissingTemplate());
+  }
+  if (prepare) prepare(*object);
+  object->FillFields();
+  object->Wake();
+  return object;
+}
+
+GameObject* Templates::NewAsleep(World& world, const String& name, GameObject* parent) {
+  GameObject* object = parent ? parent->NewChild(name) : world.New(name);
+  object->_awake = object->_active = false;
+  return object;
+}
+
+TemplateFile Templates::Find(const String& path) {
+  auto& files = templateCache->files;
+  auto known = files.find(path.str());
+  if (known != files.end()) return known->second;
+  auto text = Content::Read(path.str() + ".json");
+  if (!text) {
+    Log::Error(Format("there is no template \"{0}\"", path));
+    return {path, {}};
+  }
+  TemplateFile file = Parse(path, *text);
+  if (file.root) files[path.str()] = file;
+  return file;
+}
+
+TemplateFile Templates::Parse(const String& path, std::string_view text) {
+  try {
+    Ref<const Json> root = ParsedJson(text);
+    if (root->is_object()) return {path, root};
+    Log::Error(Format("{0}: a template is an object", path));
+  } catch (const std::exception& error) {  // says line and column
+    Log::Error(Format("{0}: {1}", path, error.what()));
+  }
+  return {path, {}};
+}
+
+TemplateFile PlainTemplate(const char* name) {
+  static const Ref<const Json> plain = ParsedJson(R"({"rect": {"size": [320, 56]}})");
+  return {name, plain};
+}
+
+bool ReadTemplate(const Json& from, TemplateFile& to) {
+  if (from.is_string())
+    to = {from.get_ref<const std::string&>(), {}};
+  else if (from.is_object())
+    to.root = New<Json>(from);
+  return from.is_string() || from.is_object();
+}
+
+void Templates::ServeScenes(World& world) {
+  world.scenePath = [](const String& name) -> String {
+    for (const std::string& folder : Content::Names("scenes")) {
+      String path = Format("scenes/{0}/{1}.json", folder, name);
+      if (!Content::Locate(path.view()).empty()) return path;
+    }
+    return nullptr;
+  };
+  world.buildScene = BuildScene;
+}
+
+void Templates::BuildScene(World& world, const Scene& scene) {
+  TemplateFile file = Find(scene.path.Replace(".json", ""));
+  if (!file.root) file = MissingTemplate();
+  if (file.root->contains("components")) {
+    GameObject* canvas = NewAsleep(world, "Canvas", nullptr);
+    canvas->transform.isRect = true;
+    if (auto type = FindComponentType("Canvas")) canvas->Adopt(type->make());
+    canvas->Wake();
+    Make(file, canvas);
+    return;
+  }
+  GameObject* holder = NewAsleep(world, scene.name, nullptr);
+  holder->Destroy();
+  TemplateBuilder().Run(*holder, file);
+  holder->FillFields();
+  std::vector<GameObject*> roots;
+  while (holder->ChildCount() > 0) {
+    roots.push_back(holder->Child(0));
+    roots.back()->SetParent(nullptr);
+  }
+  for (GameObject* root : roots) root->Wake();
+}
+
+const ComponentType* FindComponentType(std::string_view name) {
+  static const auto types = [] {
+    std::unordered_map<std::string_view, const ComponentType*> all;
+    for (auto type = __start_velden_components; type != __stop_velden_components; ++type) all[(*type)->name] = *type;
+    return all;
+  }();
+  auto found = types.find(name);
+  return found == types.end() ? nullptr : found->second;
+}
+
+}  // namespace velden

@@ -1,0 +1,88 @@
+// Screens, parts and effects are created from templates: JSON files in content/, named by their resource path.
+//
+//   { "template": "UI/Common/Window",          begins as that one does; what follows is laid over it
+//     "rect": "stretch",                       or {"anchor": "top left", "size": [320, 56], "position": [20, -20]}
+//     "active": false,                         beside "position", "rotation" and "scale" of what stands in space
+//     "components": {"ShopCell": {"waitTime": 2.5, "_detailButton": "Buttons/Detail", "_newMark": null}},
+//     "children": {"_itemNameText": {"rect": "top"}, "Badge": null} }
+//
+// A part is named by its path from the root of the file that says so. A field that says nothing takes the child of its
+// own name, and is created as a plain element where there is none. Anchors are "stretch", an edge ("top"), a corner
+// ("top left"), "center", an edge stretched along ("stretch top") or numbers; the pivot goes with them.
+#pragma once
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+class World;
+struct Scene;
+
+// A template that has been read, or just its path.
+struct TemplateFile {
+  String path;
+  Ref<const Json> root;
+};
+TemplateFile PlainTemplate(const char* name);
+bool ReadTemplate(const Json& from, TemplateFile& to);
+
+class Templates {
+ public:
+  // Under `parent`, else as a root of the scene. Every field is set before the first Created call. Never null: where
+  // the template is missing or broken stands an element that nobody overlooks, and the log says which file and where.
+  static GameObject* Create(const String& path, GameObject* parent = nullptr) { return Make({path, {}}, parent); }
+  static GameObject* Create(const TemplateFile& file, GameObject* parent = nullptr) { return Make(file, parent); }
+  // Its component T, added where the template does not list it.
+  template <class T>
+  static T* Create(const String& path, GameObject* parent = nullptr) {
+    return Create<T>(TemplateFile{path, {}}, parent);
+  }
+  template <class T>
+  static T* Create(const TemplateFile& file, GameObject* parent = nullptr) {
+    return Make(file, parent, [](GameObject& object) { object.GetOrAdd<T>(); })->template Get<T>();
+  }
+
+  static TemplateFile Find(const String& path);  // without a root: it is missing or broken, and the log says so
+  static TemplateFile Parse(const String& path, std::string_view text);  // the same
+
+  // Scenes are templates, content/scenes/FOLDER/NAME.json, and known by NAME. One that lists components is a screen and
+  // stands on a canvas of its own; the children of any other become the roots of the world.
+  static void ServeScenes(World& world);
+
+ private:
+  using Prepare = void(GameObject&);
+  static GameObject* Make(TemplateFile file, GameObject* parent, Prepare* prepare = nullptr);
+  static GameObject* NewAsleep(World& world, const String& name, GameObject* parent);
+  static void BuildScene(World& world, const Scene& scene);
+};
+
+// What a component creates many times, as the cells of a list. Its template says which: by path, or the object itself.
+template <class T>
+class Template : public FieldBase {
+ public:
+  Template(Component* owner, const char* name, const char* path = nullptr)
+      : FieldBase(owner, name), file(path ? TemplateFile{path, {}} : PlainTemplate(name)) {}
+  T* Create(GameObject* parent = nullptr) const {
+    if constexpr (std::is_same_v<T, GameObject>)
+      return Templates::Create(file, parent);
+    else
+      return Templates::Create<T>(file, parent);
+  }
+  bool Read(const Json& from, GameObject&) override { return ReadTemplate(from, file); }
+  TemplateFile file;
+};
+
+// A component that templates know by its name: a constant in a section of its own, so that nothing runs before main.
+struct ComponentType {
+  const char* name;
+  std::unique_ptr<Component> (*make)();
+};
+const ComponentType* FindComponentType(std::string_view name);  // null: there is none
+
+}  // namespace velden
+
+// Beside the component's code: VELDEN_COMPONENT(ShopCell)
+#define VELDEN_COMPONENT(T)                                                                \
+  static constinit const ::velden::ComponentType Type##T{                                  \
+      #T, []() -> std::unique_ptr<::velden::Component> { return std::make_unique<T>(); }}; \
+  [[gnu::section("velden_components"), gnu::used,                                          \
+    gnu::retain]] static constinit const ::velden::ComponentType* const Listed##T = &Type##T;
