@@ -2,6 +2,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/values/enums.h"
+
 namespace velden {
 
 // A colour as a player's eye and "#rrggbbaa" know it: alpha is not multiplied in.
@@ -63,9 +65,9 @@ Shape SlicedShape(const Area& area, const Area& uv, const Border& border, const 
 Shape TiledShape(const Area& area, const Area& uv, float tileWidth, float tileHeight, const Border& border = {},
                  const Border& uvBorder = {}, bool hasMiddle = true);
 
-enum class FillMethod : std::uint8_t { HORIZONTAL, VERTICAL, RADIAL_90, RADIAL_180, RADIAL_360 };
+VELDEN_ENUM(FillMethod, HORIZONTAL, VERTICAL, RADIAL_90, RADIAL_180, RADIAL_360)
 // Where the filling starts: an edge, for RADIAL_90 the corner that it turns about.
-enum class FillOrigin : std::uint8_t { BOTTOM, RIGHT, TOP, LEFT, BOTTOM_LEFT, BOTTOM_RIGHT, TOP_RIGHT, TOP_LEFT };
+VELDEN_ENUM(FillOrigin, BOTTOM, RIGHT, TOP, LEFT, BOTTOM_LEFT, BOTTOM_RIGHT, TOP_RIGHT, TOP_LEFT)
 struct Fill {
   FillMethod method = FillMethod::HORIZONTAL;
   FillOrigin origin = FillOrigin::LEFT;

@@ -5,19 +5,18 @@
 #include <vector>
 
 #include "engine/draw/shapes.h"
+#include "engine/values/enums.h"
 
 namespace velden {
 
 class Font;
 class Texture;
 
-enum class HorizontalAlign : std::uint8_t { LEFT, CENTRE, RIGHT };
-enum class VerticalAlign : std::uint8_t { TOP, MIDDLE, BOTTOM };
-enum class TextOverflow : std::uint8_t {
-  WRAP,      // breaks lines at the width and runs out at the bottom
-  OVERFLOW,  // breaks only at '\n'
-  TRUNCATE,  // breaks lines at the width, drops those that do not fit the height
-};
+VELDEN_ENUM(HorizontalAlign, LEFT, CENTRE, RIGHT)
+VELDEN_ENUM(VerticalAlign, TOP, MIDDLE, BOTTOM)
+// WRAP breaks lines at the width and runs out at the bottom, OVERFLOW breaks only at '\n', TRUNCATE breaks lines at the
+// width and drops those that do not fit the height.
+VELDEN_ENUM(TextOverflow, WRAP, OVERFLOW, TRUNCATE)
 
 struct TextStyle {
   float size = 24;  // canvas units

@@ -40,6 +40,9 @@ class Component {
   virtual void Paused(bool) {}  // the app went to the background, or came back
 
   FieldBase* fields = nullptr;
+  // Its kinds among the interface's elements, set by their constructors (engine/ui/elements.h): every element is met
+  // several times a frame, too often to ask for its type.
+  std::uint16_t elementKinds = 0;
 
  private:
   friend class World;

@@ -153,6 +153,7 @@ class Setting : public FieldBase {
   operator const T&() const { return value; }
   Setting& operator=(T next) { return value = std::move(next), *this; }
   const T* operator->() const { return &value; }
+  T* operator->() { return &value; }
   bool Read(const Json& from, GameObject&) override { return ReadSetting(from, value); }
   T value;
 };

@@ -10,6 +10,7 @@ GameObject::~GameObject() { _life->over = true; }
 
 void GameObject::Adopt(std::unique_ptr<Component> component) {
   component->_object = this;
+  if (component->elementKinds) transform.isRect = true;
   _components.push_back(std::move(component));
   if (!_awake) return;
   FillFields();

@@ -54,6 +54,9 @@ class GameObject {
   }
   void Adopt(std::unique_ptr<Component> component);
 
+  const std::vector<std::unique_ptr<Component>>& components() const { return _components; }
+  const std::vector<std::unique_ptr<GameObject>>& children() const { return _children; }
+
   GameObject* parent() const { return _parent; }
   void SetParent(GameObject* parent, bool staysInPlace = false);  // null: a root of the scene
   int ChildCount() const { return static_cast<int>(_children.size()); }

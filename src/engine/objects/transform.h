@@ -9,6 +9,7 @@ class GameObject;
 class Transform {
  public:
   explicit Transform(GameObject& object) : _object(object) {}
+  GameObject& gameObject() const { return _object; }
 
   Quaternion rotation;  // in the parent
   Vector3 scale{1, 1, 1};

@@ -1,44 +1,63 @@
 // Canvases carry the interface's elements onto the screen.
 #pragma once
-#include "engine/draw/draw_list.h"
 #include "engine/objects/component.h"
 #include "engine/objects/fields.h"
 
 namespace velden {
 
 class Camera;
+class DrawList;
+class Font;
 class Graphic;
 
-// The topmost canvas of a tree covers the surface and decides the scale; one inside another only sorts its elements
-// apart. Elements are drawn by canvas (sorting order, then age), inside it parents first.
+// EXPAND: the reference size always fits the screen; SHRINK: it always covers it.
+VELDEN_ENUM(ScreenMatchMode, MATCH_WIDTH_OR_HEIGHT, EXPAND, SHRINK)
+
+// The topmost canvas of a tree covers the screen and decides the scale. One inside another is drawn in its place among
+// the elements, or apart from them once it has a sorting order. Switched off, it shows nothing of what lies below.
 class Canvas : public Component {
  public:
+  Canvas();
   Setting<std::int32_t> sortingOrder{this, "sortingOrder", 0};
-  Setting<Vector2> referenceSize{this, "referenceSize", {750, 1334}};  // units that always fit the screen
-  Setting<float> matchHeight{this, "matchHeight", 0.5f};               // 0: by the width alone, 1: by the height
+  Setting<Vector2> referenceSize{this, "referenceSize", {750, 1334}};
+  Setting<ScreenMatchMode> screenMatchMode{this, "screenMatchMode", ScreenMatchMode::EXPAND};
+  Setting<float> matchHeight{this, "matchHeight", 0};  // 0: by the width alone, 1: by the height
   Ptr<Camera> worldCamera;
+
+  Canvas& Root() const;  // the topmost one
   float PixelsPerUnit() const;
   void Created() override;
+  void Destroyed() override;
 };
 
-// Fades, greys and silences all that lies below it.
+// Fades and silences all that lies below it.
 class CanvasGroup : public Component {
  public:
+  CanvasGroup();
   Setting<float> alpha{this, "alpha", 1};
   Setting<bool> interactable{this, "interactable", true};
   Setting<bool> blocksRaycasts{this, "blocksRaycasts", true};
   Setting<bool> ignoreParentGroups{this, "ignoreParentGroups", false};
 };
 
-// The interface as a whole.
+// The interface as a whole. Points of the screen are pixels from its lower left. Fields may change at any time: whoever
+// draws or asks finds everything laid out as it stands now.
 struct Interface {
-  static void Draw(DrawList& list, int width, int height);  // every canvas, back to front
-  static Vector2 ScreenSize();                              // pixels
-  static void SetScreenSize(int width, int height);
-  // The front element under a point of the screen (pixels from the lower left); null: none.
+  // Every canvas, back to front, or those that `shown` picks. A surface of another size shows the same, scaled.
+  static void Draw(DrawList& list, int width, int height, const Func<bool, const Canvas&>& shown = nullptr);
+
+  // The front element under a point; null: none. Groups, masks and elements that are no target let it through.
   static Graphic* HitTest(Vector2 screenPoint);
+  static bool IsInteractable(const GameObject& object);  // no group above it forbids it
   static Vector2 ToScreen(const Transform& transform, Vector2 local);
-  static Vector2 FromScreen(const Transform& transform, Vector2 screen);  // to the element's own units
+  static Vector2 FromScreen(const Transform& transform, Vector2 screen);  // to the element's own units, from its pivot
+
+  static Vector2 ScreenSize();
+  static void SetScreenSize(int width, int height);
+  static Rect SafeArea();                // what no notch and no rounded corner covers
+  static void SetSafeArea(Rect pixels);  // the whole screen until somebody says otherwise
+
+  static Font& TextFont();
 };
 
 }  // namespace velden

@@ -1,66 +1,49 @@
-// What the interface shows: pictures and texts.
+// What the interface shows: pictures, texts and whatever else draws itself.
 #pragma once
-#include "engine/draw/sprite.h"
-#include "engine/draw/text_layout.h"
+#include <memory>
+
+#include "engine/draw/draw_list.h"
 #include "engine/objects/component.h"
 #include "engine/objects/fields.h"
 
 namespace velden {
 
-class DrawList;
-
-// Receives the triangles of the element beside it and may replace them.
-class MeshEffect : public Component {
- public:
-  virtual void ModifyMesh(Shape& shape) = 0;
+// Where and how an element is drawn.
+struct Brush {
+  DrawList& list;
+  Affine place;         // from the element's own units, around its pivot, to the canvas'
+  Area area;            // its rectangle in its own units
+  Rgba tint;            // what the groups above leave of it
+  float pixelsPerUnit;  // of the canvas
+  bool hasEffects;      // a MeshEffect lies beside it
 };
 
 class Graphic : public Component {
  public:
+  Graphic();
   Setting<Color> color{this, "color", Color{}};
   Setting<bool> raycastTarget{this, "raycastTarget", true};
   Setting<bool> isGrey{this, "isGrey", false};
+  Color stateColor;  // multiplies `color`: that of the button beside it, for its state
 
-  virtual void Draw(DrawList& list, const Affine& place, Rgba tint) = 0;
-  virtual Vector2 PreferredSize() const { return {}; }  // for layout groups
-  virtual bool IsHit(Vector2) const { return true; }    // inside its rectangle, in its own units
-  void Created() override;
+  virtual void Draw(const Brush& brush) = 0;
+  virtual float PreferredWidth() const { return 0; }  // for layout groups
+  virtual float PreferredHeight() const { return 0; }
+  virtual bool IsHit(Vector2) const { return true; }  // at this point of its rectangle, in its own units
+
+ protected:
+  Rgba Colour() const;
+  DrawMode Mode() const { return isGrey ? DrawMode::GREY : DrawMode::NORMAL; }
+  // In the element's colour, after the mesh effects.
+  void Add(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba colour) const;
 };
 
-enum class ImageType : std::int32_t { SIMPLE, SLICED, TILED, FILLED };
-
-class Image : public Graphic {
+// Receives the triangles of the element beside it, in their colours, and may replace them. A plain image's are lower
+// left, upper left, upper right, and upper right, lower right, lower left.
+class MeshEffect : public Component {
  public:
-  Setting<String> spritePath{this, "sprite"};  // what a template shows from the start
-  Ref<Sprite> sprite;
-  ImageType type = ImageType::SIMPLE;
-  Fill fill;
-  Setting<float> fillAmount{this, "fillAmount", 1};
-  Setting<bool> preserveAspect{this, "preserveAspect", false};
-  void SetNativeSize();
-  void Draw(DrawList& list, const Affine& place, Rgba tint) override;
-  Vector2 PreferredSize() const override;
-};
-
-class RawImage : public Graphic {
- public:
-  std::shared_ptr<Texture> texture;
-  Rect uvRect{0, 0, 1, 1};
-  void Draw(DrawList& list, const Affine& place, Rgba tint) override;
-};
-
-class TextElement : public Graphic {
- public:
-  Setting<String> text{this, "text", ""};
-  Setting<float> fontSize{this, "fontSize", 28};
-  TextStyle style;               // its size and colour come from the fields above
-  float PreferredWidth() const;  // on one line
-  float PreferredHeight() const;
-  void Draw(DrawList& list, const Affine& place, Rgba tint) override;
-  Vector2 PreferredSize() const override;
-
- private:
-  TextLayout _layout;  // as long as nothing has changed
+  MeshEffect();
+  virtual void ModifyMesh(Shape& shape) = 0;
 };
 
 }  // namespace velden

@@ -1,0 +1,61 @@
+// The elements on the screen, in a row: drawing and touches go through it instead of through the tree.
+#pragma once
+#include <vector>
+
+#include "engine/draw/shapes.h"
+#include "engine/objects/game_object.h"
+
+namespace velden {
+
+class Canvas;
+class Graphic;
+class LayoutController;
+
+// Component::elementKinds
+enum ElementKind : std::uint16_t {
+  CANVAS_KIND = 1,
+  GROUP_KIND = 2,
+  GRAPHIC_KIND = 4,
+  EFFECT_KIND = 8,
+  MASK_KIND = 16,
+  RECT_MASK_KIND = 32,
+  LAYOUT_ELEMENT_KIND = 64,
+  LAYOUT_GROUP_KIND = 128,
+  FITTER_KIND = 256,
+};
+
+// The first of its kind beside it, enabled; null: none.
+template <class T>
+T* FindKind(const GameObject& object, ElementKind kind) {
+  for (auto& component : object.components())
+    if (component->elementKinds & kind && component->enabled()) return static_cast<T*>(component.get());
+  return nullptr;
+}
+
+struct Element {
+  GameObject* object;
+  Graphic* graphic = nullptr;
+  int parent = -1;
+  int end = 0;  // the first that does not lie below it
+  std::uint16_t kinds = 0;
+  bool blocksRaycasts = true;
+  float alpha = 1;  // the product of the groups
+  Vector2 size;
+  Affine place;  // on the canvas
+};
+
+// A canvas that is sorted by itself, with the elements that it carries.
+struct Sheet {
+  Canvas* canvas;
+  int first;
+  int order;
+  float pixelsPerUnit;
+};
+
+struct ElementRow {
+  std::vector<Element> elements;
+  std::vector<Sheet> sheets;  // back to front
+  std::vector<LayoutController*> controllers;
+};
+
+}  // namespace velden

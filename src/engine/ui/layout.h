@@ -1,0 +1,135 @@
+// Elements that give themselves or their children a place and a size.
+#pragma once
+#include <vector>
+
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+// What an element wants along one axis.
+struct Extent {
+  float min = 0, preferred = 0;
+  float flexible = 0;  // its share of what is left over
+};
+
+// Overrides what the element would want by itself; below 0: nothing said.
+class LayoutElement : public Component {
+ public:
+  LayoutElement();
+  Setting<bool> ignoreLayout{this, "ignoreLayout", false};
+  Setting<float> minWidth{this, "minWidth", -1}, minHeight{this, "minHeight", -1};
+  Setting<float> preferredWidth{this, "preferredWidth", -1}, preferredHeight{this, "preferredHeight", -1};
+  Setting<float> flexibleWidth{this, "flexibleWidth", -1}, flexibleHeight{this, "flexibleHeight", -1};
+};
+
+// Widths come first, then heights: of each, what the elements want, from the leaves up, and what they get, from the
+// root down.
+class LayoutController : public Component {
+ public:
+  // The frame's drawing and every touch find the layout done. Code that has filled a list and reads sizes at once asks
+  // for it here: for this object and all below it.
+  static void Rebuild(Transform& transform);
+
+  enum Axis : int { WIDTH, HEIGHT };
+  virtual void Measure(Axis) {}
+  virtual void Arrange(Axis) {}
+};
+
+struct Padding {
+  float left = 0, right = 0, top = 0, bottom = 0;
+  bool operator==(const Padding&) const = default;
+};
+bool ReadSetting(const Json& from, Padding& to);  // [left, right, top, bottom]
+
+VELDEN_ENUM(ChildAlignment, UPPER_LEFT, UPPER_CENTER, UPPER_RIGHT, MIDDLE_LEFT, MIDDLE_CENTER, MIDDLE_RIGHT, LOWER_LEFT,
+            LOWER_CENTER, LOWER_RIGHT)
+
+// Places its active children. One keeps the place that code gives it later, until the group has another one for it.
+class LayoutGroup : public LayoutController {
+ public:
+  LayoutGroup();
+  Setting<Padding> padding{this, "padding"};
+  Setting<ChildAlignment> childAlignment{this, "childAlignment", ChildAlignment::UPPER_LEFT};
+  const Extent& Wanted(Axis axis) const { return _wanted[axis]; }
+
+ protected:
+  struct Cell {
+    GameObject* child;
+    Extent wanted[2];
+    Ref<Life> placed;  // whom these places are of
+    Vector2 place;
+  };
+  void FindCells();
+  // `place` runs from the group's upper left corner, right and down.
+  void Put(Cell& cell, Axis axis, float place, const float* size);
+  float Inner(Axis axis) const;  // the group's size without the padding
+  float Before(Axis axis) const { return axis == WIDTH ? padding->left : padding->top; }
+  float Around(Axis axis) const;
+  float AlignmentOn(Axis axis) const;  // 0: left or top, 1: right or bottom
+
+  std::vector<Cell> _cells;
+  Extent _wanted[2];
+};
+
+// One after another. Sizes that it does not control are the children's own.
+class LinearLayoutGroup : public LayoutGroup {
+ public:
+  Setting<float> spacing{this, "spacing", 0};
+  Setting<bool> controlWidth{this, "controlWidth", false}, controlHeight{this, "controlHeight", false};
+  Setting<bool> expandWidth{this, "expandWidth", false}, expandHeight{this, "expandHeight", false};
+  void Measure(Axis axis) override;
+  void Arrange(Axis axis) override;
+
+ protected:
+  explicit LinearLayoutGroup(Axis along) : _along(along) {}
+
+ private:
+  void ArrangeAlong(Axis axis, bool isControlled);
+  void ArrangeAcross(Axis axis, bool isControlled);
+  Axis _along;
+};
+class HorizontalLayoutGroup : public LinearLayoutGroup {
+ public:
+  HorizontalLayoutGroup() : LinearLayoutGroup(WIDTH) {}
+};
+class VerticalLayoutGroup : public LinearLayoutGroup {
+ public:
+  VerticalLayoutGroup() : LinearLayoutGroup(HEIGHT) {}
+};
+
+VELDEN_ENUM(GridCorner, UPPER_LEFT, UPPER_RIGHT, LOWER_LEFT, LOWER_RIGHT)
+VELDEN_ENUM(GridAxis, HORIZONTAL, VERTICAL)
+VELDEN_ENUM(GridConstraint, FLEXIBLE, FIXED_COLUMN_COUNT, FIXED_ROW_COUNT)
+
+class GridLayoutGroup : public LayoutGroup {
+ public:
+  Setting<Vector2> cellSize{this, "cellSize", {100, 100}};
+  Setting<Vector2> spacing{this, "spacing", {0, 0}};
+  Setting<GridCorner> startCorner{this, "startCorner", GridCorner::UPPER_LEFT};
+  Setting<GridAxis> startAxis{this, "startAxis", GridAxis::HORIZONTAL};
+  Setting<GridConstraint> constraint{this, "constraint", GridConstraint::FLEXIBLE};
+  Setting<std::int32_t> constraintCount{this, "constraintCount", 2};
+  void Measure(Axis axis) override;
+  void Arrange(Axis axis) override;
+};
+
+// Makes its own element as large as what is in it.
+VELDEN_ENUM(FitMode, UNCONSTRAINED, MIN_SIZE, PREFERRED_SIZE)
+class ContentSizeFitter : public LayoutController {
+ public:
+  ContentSizeFitter();
+  Setting<FitMode> horizontalFit{this, "horizontalFit", FitMode::UNCONSTRAINED};
+  Setting<FitMode> verticalFit{this, "verticalFit", FitMode::UNCONSTRAINED};
+  void Measure(Axis axis) override;
+};
+
+VELDEN_ENUM(AspectMode, NONE, WIDTH_CONTROLS_HEIGHT, HEIGHT_CONTROLS_WIDTH, FIT_IN_PARENT, ENVELOPE_PARENT)
+class AspectRatioFitter : public LayoutController {
+ public:
+  AspectRatioFitter();
+  Setting<AspectMode> aspectMode{this, "aspectMode", AspectMode::NONE};
+  Setting<float> aspectRatio{this, "aspectRatio", 1};  // width by height
+  void Arrange(Axis axis) override;
+};
+
+}  // namespace velden
