@@ -28,6 +28,7 @@ struct Area {
 // The distances of four lines from an area's edges.
 struct Border {
   float left = 0, bottom = 0, right = 0, top = 0;
+  bool operator==(const Border&) const = default;
 };
 
 // x' = xx * x + yx * y + dx, y' = xy * x + yy * y + dy
@@ -73,6 +74,7 @@ struct Fill {
   FillOrigin origin = FillOrigin::LEFT;
   float amount = 1;  // 0 to 1
   bool isClockwise = true;
+  bool operator==(const Fill&) const = default;
 };
 Shape FilledShape(const Area& area, const Area& uv, const Fill& fill);
 

@@ -26,6 +26,7 @@ class Canvas : public Component {
 
   Canvas& Root() const;  // the topmost one
   float PixelsPerUnit() const;
+  void CoverScreen();  // the topmost one; done before every drawing and touch
   void Created() override;
   void Destroyed() override;
 };

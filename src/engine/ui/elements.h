@@ -36,26 +36,50 @@ struct Element {
   GameObject* object;
   Graphic* graphic = nullptr;
   int parent = -1;
-  int end = 0;  // the first that does not lie below it
+  int end = 0;    // the first that does not lie below it
+  int sheet = 0;  // by number
   std::uint16_t kinds = 0;
   bool blocksRaycasts = true;
   float alpha = 1;  // the product of the groups
   Vector2 size;
   Affine place;  // on the canvas
+
+  Area OwnArea() const {
+    Vector2 pivot = object->transform.pivot;
+    return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
+  }
 };
 
 // A canvas that is sorted by itself, with the elements that it carries.
 struct Sheet {
   Canvas* canvas;
-  int first;
-  int order;
+  int number;
+  int first, end;  // elements of other sheets may lie between
   float pixelsPerUnit;
 };
 
 struct ElementRow {
-  std::vector<Element> elements;
-  std::vector<Sheet> sheets;  // back to front
+  std::vector<Element> elements;  // parents before children
+  std::vector<Sheet> sheets;      // back to front
   std::vector<LayoutController*> controllers;
+
+  // Lays out the canvases as they stand now.
+  void Refresh(const std::vector<Canvas*>& canvases);
+  const Element* HitTest(Vector2 fromMiddle) const;  // pixels
+
+ private:
+  void Collect(GameObject& object, int parent);
+  void Place();
 };
+
+// Those of one object, in the order in which they get their places; then all do their work.
+void AddControllers(const GameObject& object, std::vector<LayoutController*>& controllers);
+void RunControllers(const std::vector<LayoutController*>& controllers);
+
+Affine PlaceInParent(const Transform& transform, Vector3 position);
+Affine Inverse(const Affine& place);  // of a place without extent: nowhere near
+inline Vector2 operator*(const Affine& place, Vector2 point) {
+  return {place.xx * point.x + place.yx * point.y + place.dx, place.xy * point.x + place.yy * point.y + place.dy};
+}
 
 }  // namespace velden

@@ -11,9 +11,11 @@ namespace velden {
 // Where and how an element is drawn.
 struct Brush {
   DrawList& list;
-  Affine place;         // from the element's own units, around its pivot, to the canvas'
-  Area area;            // its rectangle in its own units
-  Rgba tint;            // what the groups above leave of it
+  Affine place;  // from the element's own units, around its pivot, to the canvas'
+  Area area;     // its rectangle in its own units
+  Rgba colour;   // its own; white where its shape is a mask
+  Rgba tint;     // what the groups above leave of it
+  DrawMode mode;
   float pixelsPerUnit;  // of the canvas
   bool hasEffects;      // a MeshEffect lies beside it
 };
@@ -32,9 +34,7 @@ class Graphic : public Component {
   virtual bool IsHit(Vector2) const { return true; }  // at this point of its rectangle, in its own units
 
  protected:
-  Rgba Colour() const;
-  DrawMode Mode() const { return isGrey ? DrawMode::GREY : DrawMode::NORMAL; }
-  // In the element's colour, after the mesh effects.
+  // Sends the shape through the mesh effects beside this element; `colour` multiplies its own colours before.
   void Add(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba colour) const;
 };
 

@@ -50,21 +50,21 @@ class LayoutGroup : public LayoutController {
   LayoutGroup();
   Setting<Padding> padding{this, "padding"};
   Setting<ChildAlignment> childAlignment{this, "childAlignment", ChildAlignment::UPPER_LEFT};
-  const Extent& Wanted(Axis axis) const { return _wanted[axis]; }
+  const Extent& Wanted(Axis axis) const { return _wanted[axis]; }  // by all that is in it
 
  protected:
   struct Cell {
-    GameObject* child;
-    Extent wanted[2];
-    Ref<Life> placed;  // whom these places are of
-    Vector2 place;
+    GameObject* child = nullptr;
+    Extent wanted;     // on the axis at work
+    Ref<Life> placed;  // whose places these are
+    Vector2 place, size;
   };
   void FindCells();
-  // `place` runs from the group's upper left corner, right and down.
-  void Put(Cell& cell, Axis axis, float place, const float* size);
+  // From the group's upper left corner, right and down. Without a size it keeps its own.
+  static void Put(Cell& cell, Axis axis, float place, const float* size = nullptr);
   float Inner(Axis axis) const;  // the group's size without the padding
-  float Before(Axis axis) const { return axis == WIDTH ? padding->left : padding->top; }
-  float Around(Axis axis) const;
+  float PaddingBefore(Axis axis) const { return axis == WIDTH ? padding->left : padding->top; }
+  float PaddingOn(Axis axis) const;
   float AlignmentOn(Axis axis) const;  // 0: left or top, 1: right or bottom
 
   std::vector<Cell> _cells;
@@ -84,8 +84,9 @@ class LinearLayoutGroup : public LayoutGroup {
   explicit LinearLayoutGroup(Axis along) : _along(along) {}
 
  private:
-  void ArrangeAlong(Axis axis, bool isControlled);
-  void ArrangeAcross(Axis axis, bool isControlled);
+  void ArrangeAlong(Axis axis);
+  void ArrangeAcross(Axis axis);
+  bool IsControlled(Axis axis) const { return axis == WIDTH ? controlWidth : controlHeight; }
   Axis _along;
 };
 class HorizontalLayoutGroup : public LinearLayoutGroup {
@@ -111,6 +112,9 @@ class GridLayoutGroup : public LayoutGroup {
   Setting<std::int32_t> constraintCount{this, "constraintCount", 2};
   void Measure(Axis axis) override;
   void Arrange(Axis axis) override;
+
+ private:
+  int CountAlong(GridAxis axis) const;  // cells beside each other, as far as the present size decides
 };
 
 // Makes its own element as large as what is in it.

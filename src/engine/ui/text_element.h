@@ -18,24 +18,22 @@ class TextElement : public Graphic {
   void Draw(const Brush& brush) override;
 
  private:
-  TextStyle Style() const;
+  TextStyle StyleOf(Rgba colour) const;
 
-  // What was set or measured last holds as long as nothing it was made from has changed.
+  // What was set or measured last holds as long as nothing that it was made from has changed.
   struct Source {
     String text;
     TextStyle style;
-    Area area;
-    float pixelsPerUnit = 0;
-    bool operator==(const Source&) const = default;
+    bool IsOf(const String& now, const TextStyle& nowStyle) const { return text == now && style == nowStyle; }
   };
-  struct Measure {
+  struct Measured {
     Source source;
-    float value = 0;
+    float width = -1, value = 0;
   };
-  float Measured(Measure& last, float width) const;
-  Source _source;
+  Source _set;
+  Area _area;
   TextLayout _layout;
-  mutable Measure _width, _height;
+  mutable Measured _wide, _high;
 };
 
 }  // namespace velden

@@ -1,0 +1,30 @@
+#include "engine/ui/graphic.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/elements.h"
+#include "engine/ui/mask.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Mask)
+VELDEN_COMPONENT(RectMask)
+
+Graphic::Graphic() { elementKinds = GRAPHIC_KIND; }
+MeshEffect::MeshEffect() { elementKinds = EFFECT_KIND; }
+Mask::Mask() { elementKinds = MASK_KIND; }
+RectMask::RectMask() { elementKinds = RECT_MASK_KIND; }
+
+void Graphic::Add(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba colour) const {
+  if (!brush.hasEffects) {
+    brush.list.Add(shape, texture, brush.place, colour * brush.tint, brush.mode);
+    return;
+  }
+  Shape changed = shape;
+  for (ShapeVertex& vertex : changed.vertices) vertex.colour = vertex.colour * colour;
+  for (auto& component : gameObject().components())
+    if (component->elementKinds & EFFECT_KIND && component->enabled())
+      static_cast<MeshEffect&>(*component).ModifyMesh(changed);
+  brush.list.Add(changed, texture, brush.place, brush.tint, brush.mode);
+}
+
+}  // namespace velden

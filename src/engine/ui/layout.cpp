@@ -1,0 +1,287 @@
+#include "engine/ui/layout.h"
+
+#include <algorithm>
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "engine/objects/templates.h"
+#include "engine/ui/elements.h"
+#include "engine/ui/graphic.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(LayoutElement)
+VELDEN_COMPONENT(HorizontalLayoutGroup)
+VELDEN_COMPONENT(VerticalLayoutGroup)
+VELDEN_COMPONENT(GridLayoutGroup)
+VELDEN_COMPONENT(ContentSizeFitter)
+VELDEN_COMPONENT(AspectRatioFitter)
+
+LayoutElement::LayoutElement() { elementKinds = LAYOUT_ELEMENT_KIND; }
+LayoutGroup::LayoutGroup() { elementKinds = LAYOUT_GROUP_KIND; }
+ContentSizeFitter::ContentSizeFitter() { elementKinds = FITTER_KIND; }
+AspectRatioFitter::AspectRatioFitter() { elementKinds = FITTER_KIND; }
+
+namespace {
+
+using Axis = LayoutController::Axis;
+
+float& On(Vector2& vector, Axis axis) { return axis == Axis::WIDTH ? vector.x : vector.y; }
+float On(const Vector2& vector, Axis axis) { return axis == Axis::WIDTH ? vector.x : vector.y; }
+
+void SetSizeOn(Transform& transform, Axis axis, float size) {
+  On(transform.sizeDelta, axis) += size - On(transform.Size(), axis);
+}
+
+Extent WantedBy(const GameObject& object, Axis axis) {
+  Extent wanted;
+  const LayoutElement* said = nullptr;
+  for (auto& component : object.components()) {
+    std::uint16_t kinds = component->elementKinds;
+    if (!kinds || !component->enabled()) continue;
+    if (kinds & GRAPHIC_KIND) {
+      auto& graphic = static_cast<Graphic&>(*component);
+      float size = axis == Axis::WIDTH ? graphic.PreferredWidth() : graphic.PreferredHeight();
+      wanted.preferred = std::max(wanted.preferred, size);
+    } else if (kinds & LAYOUT_GROUP_KIND) {
+      const Extent& inside = static_cast<LayoutGroup&>(*component).Wanted(axis);
+      wanted = {std::max(wanted.min, inside.min), std::max(wanted.preferred, inside.preferred), inside.flexible};
+    } else if (kinds & LAYOUT_ELEMENT_KIND) {
+      said = static_cast<LayoutElement*>(component.get());
+    }
+  }
+  if (said) {
+    auto take = [](float& to, float value) {
+      if (value >= 0) to = value;
+    };
+    take(wanted.min, axis == Axis::WIDTH ? said->minWidth : said->minHeight);
+    take(wanted.preferred, axis == Axis::WIDTH ? said->preferredWidth : said->preferredHeight);
+    take(wanted.flexible, axis == Axis::WIDTH ? said->flexibleWidth : said->flexibleHeight);
+  }
+  wanted.preferred = std::max(wanted.preferred, wanted.min);
+  return wanted;
+}
+
+void AddBelow(const GameObject& object, std::vector<LayoutController*>& controllers) {
+  AddControllers(object, controllers);
+  for (auto& child : object.children())
+    if (child->activeSelf()) AddBelow(*child, controllers);
+}
+
+}  // namespace
+
+void AddControllers(const GameObject& object, std::vector<LayoutController*>& controllers) {
+  for (ElementKind kind : {FITTER_KIND, LAYOUT_GROUP_KIND})
+    for (auto& component : object.components())
+      if (component->elementKinds & kind && component->enabled())
+        controllers.push_back(static_cast<LayoutController*>(component.get()));
+}
+
+void RunControllers(const std::vector<LayoutController*>& controllers) {
+  auto call = [](LayoutController& controller, void (LayoutController::*work)(Axis), Axis axis) {
+    try {
+      (controller.*work)(axis);
+    } catch (...) {
+      LogCaught("layout");
+    }
+  };
+  for (Axis axis : {Axis::WIDTH, Axis::HEIGHT}) {
+    for (std::size_t i = controllers.size(); i--;) call(*controllers[i], &LayoutController::Measure, axis);
+    for (LayoutController* controller : controllers) call(*controller, &LayoutController::Arrange, axis);
+  }
+}
+
+void LayoutController::Rebuild(Transform& transform) {
+  std::vector<LayoutController*> controllers;
+  AddBelow(transform.gameObject(), controllers);
+  RunControllers(controllers);
+}
+
+bool ReadSetting(const Json& from, Padding& to) {
+  if (!from.is_array() || from.size() != 4) return false;
+  return ReadSetting(from[0], to.left) && ReadSetting(from[1], to.right) && ReadSetting(from[2], to.top) &&
+         ReadSetting(from[3], to.bottom);
+}
+
+void LayoutGroup::FindCells() {
+  std::size_t count = 0;
+  for (auto& child : gameObject().children()) {
+    if (!child->activeSelf() || child->IsDoomed()) continue;
+    auto* said = FindKind<LayoutElement>(*child, LAYOUT_ELEMENT_KIND);
+    if (said && said->ignoreLayout) continue;
+    if (count == _cells.size()) _cells.emplace_back();
+    _cells[count++].child = child.get();
+  }
+  _cells.resize(count);
+}
+
+void LayoutGroup::Put(Cell& cell, Axis axis, float place, const float* size) {
+  Transform& transform = cell.child->transform;
+  constexpr Vector2 corner{0, 1};
+  if (cell.placed != cell.child->life() || transform.anchorMin != corner || transform.anchorMax != corner) {
+    Vector2 own = transform.Size();
+    transform.anchorMin = transform.anchorMax = corner;
+    transform.sizeDelta = own;
+    cell.placed = cell.child->life();
+    cell.place = cell.size = {NAN, NAN};
+  }
+  float& length = On(transform.sizeDelta, axis);
+  if (size) length = *size;
+  if (On(cell.place, axis) == place && On(cell.size, axis) == length) return;
+  On(cell.place, axis) = place;
+  On(cell.size, axis) = length;
+  if (axis == WIDTH)
+    transform.anchoredPosition.x = place + length * transform.pivot.x;
+  else
+    transform.anchoredPosition.y = -place - length * (1 - transform.pivot.y);
+}
+
+float LayoutGroup::PaddingOn(Axis axis) const {
+  return axis == WIDTH ? padding->left + padding->right : padding->top + padding->bottom;
+}
+float LayoutGroup::Inner(Axis axis) const { return On(transform().Size(), axis) - PaddingOn(axis); }
+float LayoutGroup::AlignmentOn(Axis axis) const {
+  int place = static_cast<int>(childAlignment.value);
+  return static_cast<float>(axis == WIDTH ? place % 3 : place / 3) / 2;
+}
+
+void LinearLayoutGroup::Measure(Axis axis) {
+  if (axis == WIDTH) FindCells();
+  bool isExpanded = axis == WIDTH ? expandWidth : expandHeight;
+  Extent all;
+  for (Cell& cell : _cells) {
+    if (IsControlled(axis)) {
+      cell.wanted = WantedBy(*cell.child, axis);
+    } else {
+      float own = On(cell.child->transform.Size(), axis);
+      cell.wanted = {own, own, 0};
+    }
+    if (isExpanded) cell.wanted.flexible = std::max(cell.wanted.flexible, 1.0f);
+    const Extent& one = cell.wanted;
+    if (axis == _along)
+      all = {all.min + one.min, all.preferred + one.preferred, all.flexible + one.flexible};
+    else
+      all = {std::max(all.min, one.min), std::max(all.preferred, one.preferred), std::max(all.flexible, one.flexible)};
+  }
+  float fixed = PaddingOn(axis);
+  if (axis == _along && !_cells.empty()) fixed += spacing * static_cast<float>(_cells.size() - 1);
+  _wanted[axis] = {all.min + fixed, all.preferred + fixed, all.flexible};
+}
+
+void LinearLayoutGroup::Arrange(Axis axis) { axis == _along ? ArrangeAlong(axis) : ArrangeAcross(axis); }
+
+// Everyone gets the least he needs, then as much of his wish as there is room for; what is still left goes to the
+// flexible ones, or lies where the alignment says.
+void LinearLayoutGroup::ArrangeAlong(Axis axis) {
+  const Extent& all = _wanted[axis];
+  float room = Inner(axis) + PaddingOn(axis), left = room - all.preferred;
+  float wish = all.preferred > all.min ? std::clamp((room - all.min) / (all.preferred - all.min), 0.0f, 1.0f) : 1;
+  float share = left > 0 && all.flexible > 0 ? left / all.flexible : 0;
+  float place = PaddingBefore(axis);
+  if (left > 0 && share == 0) place += left * AlignmentOn(axis);
+  for (Cell& cell : _cells) {
+    const Extent& wanted = cell.wanted;
+    float size = wanted.min + (wanted.preferred - wanted.min) * wish + wanted.flexible * share;
+    if (IsControlled(axis))
+      Put(cell, axis, place, &size);
+    else
+      Put(cell, axis, place + (size - wanted.preferred) * AlignmentOn(axis));
+    place += size + spacing;
+  }
+}
+
+void LinearLayoutGroup::ArrangeAcross(Axis axis) {
+  float room = Inner(axis);
+  for (Cell& cell : _cells) {
+    const Extent& wanted = cell.wanted;
+    float size = wanted.preferred;
+    if (IsControlled(axis)) size = std::max(wanted.min, wanted.flexible > 0 ? room : std::min(room, size));
+    float place = PaddingBefore(axis) + (room - size) * AlignmentOn(axis);
+    Put(cell, axis, place, IsControlled(axis) ? &size : nullptr);
+  }
+}
+
+int GridLayoutGroup::CountAlong(GridAxis along) const {
+  int count = static_cast<int>(_cells.size()), fixed = std::max(constraintCount.value, 1);
+  bool isRow = along == GridAxis::HORIZONTAL;
+  if (constraint == GridConstraint::FLEXIBLE) {
+    Axis axis = isRow ? WIDTH : HEIGHT;
+    float cell = On(cellSize.value, axis), gap = On(spacing.value, axis);
+    if (!(cell + gap > 0)) return std::max(count, 1);
+    float fitting = std::floor((Inner(axis) + gap + 0.001f) / (cell + gap));
+    return static_cast<int>(std::clamp(fitting, 1.0f, static_cast<float>(std::max(count, 1))));
+  }
+  if ((constraint == GridConstraint::FIXED_COLUMN_COUNT) == isRow) return fixed;
+  return std::max((count + fixed - 1) / fixed, 1);
+}
+
+void GridLayoutGroup::Measure(Axis axis) {
+  if (axis == WIDTH) FindCells();
+  int count = static_cast<int>(_cells.size());
+  int least = 1, wished = 1;
+  if (constraint != GridConstraint::FLEXIBLE) {
+    least = wished = CountAlong(axis == WIDTH ? GridAxis::HORIZONTAL : GridAxis::VERTICAL);
+  } else if (axis == WIDTH) {
+    wished = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(count))));
+  } else {
+    int columns = CountAlong(GridAxis::HORIZONTAL);
+    least = wished = (count + columns - 1) / columns;
+  }
+  auto sizeOf = [&](int cells) {
+    float gap = On(spacing.value, axis);
+    return PaddingOn(axis) + static_cast<float>(cells) * (On(cellSize.value, axis) + gap) - (cells > 0 ? gap : 0);
+  };
+  _wanted[axis] = {sizeOf(count ? least : 0), sizeOf(count ? wished : 0), 0};
+}
+
+void GridLayoutGroup::Arrange(Axis axis) {
+  int count = static_cast<int>(_cells.size());
+  if (!count) return;
+  bool isByRows = startAxis == GridAxis::HORIZONTAL;
+  int perLine = CountAlong(startAxis), lines = (count + perLine - 1) / perLine;
+  int shown = (axis == WIDTH) == isByRows ? std::min(perLine, count) : lines;
+
+  float size = On(cellSize.value, axis), gap = On(spacing.value, axis);
+  float needed = static_cast<float>(shown) * (size + gap) - gap;
+  float start = PaddingBefore(axis) + (Inner(axis) - needed) * AlignmentOn(axis);
+  int corner = static_cast<int>(startCorner.value);
+  bool isBackwards = axis == WIDTH ? corner % 2 : corner / 2;
+  for (int i = 0; i < count; ++i) {
+    int at = (axis == WIDTH) == isByRows ? i % perLine : i / perLine;
+    if (isBackwards) at = shown - 1 - at;
+    Put(_cells[i], axis, start + static_cast<float>(at) * (size + gap), &size);
+  }
+}
+
+void ContentSizeFitter::Measure(Axis axis) {
+  FitMode mode = axis == WIDTH ? horizontalFit : verticalFit;
+  if (mode == FitMode::UNCONSTRAINED) return;
+  Extent wanted = WantedBy(gameObject(), axis);
+  SetSizeOn(transform(), axis, mode == FitMode::MIN_SIZE ? wanted.min : wanted.preferred);
+}
+
+void AspectRatioFitter::Arrange(Axis axis) {
+  if (!(aspectRatio > 0)) return;
+  Transform& own = transform();
+  switch (aspectMode) {
+    case AspectMode::NONE:
+      return;
+    case AspectMode::WIDTH_CONTROLS_HEIGHT:
+      if (axis == HEIGHT) SetSizeOn(own, HEIGHT, own.Size().x / aspectRatio);
+      return;
+    case AspectMode::HEIGHT_CONTROLS_WIDTH:
+      if (axis == WIDTH) SetSizeOn(own, WIDTH, own.Size().y * aspectRatio);
+      return;
+    case AspectMode::FIT_IN_PARENT:
+    case AspectMode::ENVELOPE_PARENT:
+      if (!gameObject().parent()) return;
+      Vector2 outer = gameObject().parent()->transform.Size();
+      bool isByWidth = (outer.x < outer.y * aspectRatio) == (aspectMode == AspectMode::FIT_IN_PARENT);
+      own.anchorMin = own.anchorMax = {0.5f, 0.5f};
+      own.anchoredPosition = (own.pivot - Vector2{0.5f, 0.5f});
+      own.sizeDelta = isByWidth ? Vector2{outer.x, outer.x / aspectRatio} : Vector2{outer.y * aspectRatio, outer.y};
+      own.anchoredPosition = own.anchoredPosition * own.sizeDelta;
+  }
+}
+
+}  // namespace velden

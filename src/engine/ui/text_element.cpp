@@ -1,0 +1,85 @@
+#include "engine/ui/text_element.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TextElement)
+
+namespace {
+Rgba OfColor(const Color& color) { return Rgba::Of(color.r, color.g, color.b, color.a); }
+bool ReadColour(const Json& from, Rgba& to) {
+  Color color;
+  if (!ReadSetting(from, color)) return false;
+  to = OfColor(color);
+  return true;
+}
+}  // namespace
+
+bool ReadSetting(const Json& from, TextStyle& to) {
+  if (!from.is_object()) return false;
+  for (auto& [key, value] : from.items()) {
+    bool isRead = key == "isBold"          ? ReadSetting(value, to.isBold)
+                  : key == "isItalic"      ? ReadSetting(value, to.isItalic)
+                  : key == "hasTags"       ? ReadSetting(value, to.hasTags)
+                  : key == "horizontal"    ? ReadSetting(value, to.horizontal)
+                  : key == "vertical"      ? ReadSetting(value, to.vertical)
+                  : key == "overflow"      ? ReadSetting(value, to.overflow)
+                  : key == "lineSpacing"   ? ReadSetting(value, to.lineSpacing)
+                  : key == "bestFitMin"    ? ReadSetting(value, to.bestFitMin)
+                  : key == "bestFitMax"    ? ReadSetting(value, to.bestFitMax)
+                  : key == "outlineColour" ? ReadColour(value, to.outlineColour)
+                  : key == "outlineWidth"  ? ReadSetting(value, to.outlineWidth)
+                  : key == "shadowColour"  ? ReadColour(value, to.shadowColour)
+                  : key == "shadowX"       ? ReadSetting(value, to.shadowX)
+                  : key == "shadowY"       ? ReadSetting(value, to.shadowY)
+                                           : false;
+    if (!isRead) return false;
+  }
+  return true;
+}
+
+float TextElement::PreferredWidth() const {
+  TextStyle wanted = StyleOf({});
+  if (_wide.width < 0 || !_wide.source.IsOf(text, wanted)) {
+    float width = TextLayout::PreferredWidth(Interface::TextFont(), text->view(), wanted);
+    _wide = {{text, wanted}, 0, width};
+  }
+  return _wide.value;
+}
+
+float TextElement::PreferredHeight() const {
+  TextStyle wanted = StyleOf({});
+  float width = transform().Size().x;
+  if (_high.width != width || !_high.source.IsOf(text, wanted)) {
+    float height = TextLayout::PreferredHeight(Interface::TextFont(), text->view(), wanted, width);
+    _high = {{text, wanted}, width, height};
+  }
+  return _high.value;
+}
+
+// The colour is set into the glyphs, beside those of tags and outline; alpha fades all of them and needs no new layout.
+TextStyle TextElement::StyleOf(Rgba colour) const {
+  TextStyle made = style;
+  made.size = fontSize;
+  made.colour = {colour.r, colour.g, colour.b, 255};
+  return made;
+}
+
+void TextElement::Draw(const Brush& brush) {
+  if (text->IsNullOrEmpty()) return;
+  TextStyle wanted = StyleOf(brush.colour);
+  if (brush.pixelsPerUnit != _layout.PixelsPerUnit() || !_set.IsOf(text, wanted) || _area != brush.area) {
+    _set = {text, wanted};
+    _area = brush.area;
+    _layout = TextLayout(Interface::TextFont(), text->view(), wanted, _area, brush.pixelsPerUnit);
+  }
+  Rgba fade{255, 255, 255, brush.colour.a};
+  if (!brush.hasEffects) return brush.list.Add(_layout, brush.place, fade * brush.tint, brush.mode);
+  for (auto& layer : _layout.Layers()) Add(brush, layer.shape, layer.texture, fade);
+}
+
+}  // namespace velden
