@@ -143,10 +143,10 @@ void Shape::Clear() {
 void Shape::AddQuad(const Area& area, const Area& uv, Rgba colour) {
   auto first = std::uint32_t(vertices.size());
   vertices.insert(vertices.end(), {{area.x, area.y, uv.x, uv.y, colour},
-                                   {area.Right(), area.y, uv.Right(), uv.y, colour},
+                                   {area.x, area.Top(), uv.x, uv.Top(), colour},
                                    {area.Right(), area.Top(), uv.Right(), uv.Top(), colour},
-                                   {area.x, area.Top(), uv.x, uv.Top(), colour}});
-  indices.insert(indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+                                   {area.Right(), area.y, uv.Right(), uv.y, colour}});
+  indices.insert(indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
 }
 
 Shape SlicedShape(const Area& area, const Area& uv, const Border& border, const Border& uvBorder, bool hasMiddle) {

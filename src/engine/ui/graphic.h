@@ -38,8 +38,7 @@ class Graphic : public Component {
   void Add(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba colour) const;
 };
 
-// Receives the triangles of the element beside it, in their colours, and may replace them. A plain image's are lower
-// left, upper left, upper right, and upper right, lower right, lower left.
+// Receives the triangles of the element beside it, in their colours, and may replace them.
 class MeshEffect : public Component {
  public:
   MeshEffect();
