@@ -150,8 +150,8 @@ void Animator::Step(int layer, float seconds) {
     CallEvents(_layers[layer].state, -1, 0);
   }
   Layer& at = _layers[layer];
+  at.isStill = !at.isFresh && !at.state->isLoop && at.time > std::max(at.state->length, at.blend);
   at.isFresh = false;
-  at.isStill = !at.state->isLoop && at.time > std::max(at.state->length, at.blend);
   Show(layer);
 }
 

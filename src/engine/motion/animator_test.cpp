@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/assets/content.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
@@ -56,14 +57,14 @@ TEST_F(AnimatorTest, WithoutAnimationWalksByTheUsualNames) {
 constexpr const char* kWindow = R"({
   "start": "Wait",
   "parameters": {"Locked": true, "Count": 0},
-  "on": {"In": "In", "Out & !Locked": "Out", "Count > 2": "Full"},
+  "on": {"In": "In", "Out & !Locked": "Out", "Count > 2": {"to": "Full", "blend": 0.5}},
   "states": {
     "Wait": {"tracks": {"": {"alpha": 0}}},
     "In": {"tracks": {"": {"alpha": {"0": 0, "1": 1, "ease": "LINEAR"}, "move": {"0": [0, 40], "1": [0, 0], "ease": "LINEAR"}},
                       "Title": {"active": {"0": false, "0.5": true}}},
            "events": {"0": "begins", "0.5": "half", "1": "ends"}, "then": "Stay"},
     "Stay": {"length": 0.5, "loop": true, "events": {"0.2": "blink"}},
-    "Out": {"tracks": {"": {"alpha": {"0": 1, "1": 0}}}, "then": {"to": "Wait", "blend": 0.5}},
+    "Out": {"tracks": {"": {"alpha": {"0": 1, "1": 0}}}, "then": "Wait"},
     "Full": {"tracks": {"": {"scale": 2, "rotation": 90}}}
   }})";
 
@@ -105,28 +106,24 @@ TEST_F(AnimatorTest, FollowsConditions) {
   EXPECT_THAT(Seen(animator, 1), ElementsAre("Out")) << "the trigger had waited";
   animator.SetInteger("Count", 3);
   EXPECT_THAT(Seen(animator, 2), ElementsAre("Full", "Full"));
-  EXPECT_EQ(animator.CurrentState().normalizedTime, 1) << "not entered again and again";
-  EXPECT_EQ(animator.transform().scale, (Vector3{2, 2, 2}));
-  EXPECT_NEAR(animator.transform().rotation.ToEuler().z, 90, 0.001);
 }
 
 TEST_F(AnimatorTest, BlendsFromWhereItWas) {
   Animator& animator = Animated(kWindow);
-  animator.Play("Out", 0, 1);
-  auto* group = animator.Get<CanvasGroup>();
-  world.Frame(0.1);
-  world.Frame(0.1);
-  ASSERT_TRUE(animator.IsIn("Wait"));
+  Transform& place = animator.transform();
+  place.rotation = Quaternion::FromEuler({0, 0, -30});
+  animator.SetInteger("Count", 3);
+  world.Frame(0.25);
   EXPECT_TRUE(animator.IsInTransition());
-  group->alpha = 1;
   world.Frame(0.25);
-  EXPECT_FLOAT_EQ(group->alpha, 0) << "both ends are 0";
-  world.Frame(0.25);
-  world.Frame(0.1);
+  EXPECT_NEAR(place.scale.x, 1.5, 0.001);
+  EXPECT_NEAR(place.rotation.ToEuler().z, 30, 0.001) << "the short way round";
+  world.Frame(0.5);
   EXPECT_FALSE(animator.IsInTransition());
-  group->alpha = 1;  // still: its owner may set it
+  EXPECT_EQ(place.scale, (Vector3{2, 2, 2}));
+  place.scale = {1, 1, 1};  // it is still: whoever owns the element may set it
   world.Frame(0.1);
-  EXPECT_EQ(group->alpha, 1);
+  EXPECT_EQ(place.scale, (Vector3{1, 1, 1}));
 }
 
 TEST_F(AnimatorTest, KeepsItsOwnTime) {
@@ -176,6 +173,28 @@ TEST_F(AnimatorTest, BrokenTextsSayWhere) {
   animator.gameObject().SetActive(true);
   EXPECT_THAT(log, testing::HasSubstr("animations/there/is/none.json"));
   EXPECT_TRUE(animator.IsIn("Wait")) << "as if it had none";
+}
+
+// Whoever opens something waits for these states.
+TEST_F(AnimatorTest, ShippedAnimationsComeAndGo) {
+  std::vector<std::string> names = Content::Names("animations");
+  EXPECT_THAT(names, testing::IsSupersetOf({"popup.json", "modal.json", "screen.json", "indicator.json"}));
+  for (const std::string& file : names) {
+    Animator& animator = Animated();
+    animator.SetAnimation(Animation::Find(file.substr(0, file.find('.'))));
+    GameObject& window = animator.gameObject();
+    for (int round = 0; round < 2; ++round) {
+      animator.SetTrigger("In");
+      for (int i = 0; i < 30; ++i) world.Frame(1.0 / 60);
+      EXPECT_TRUE(animator.IsIn("Stay")) << file;
+      EXPECT_EQ(window.Get<CanvasGroup>()->alpha, 1) << file;
+      EXPECT_EQ(window.transform.anchoredPosition, Vector2()) << file;
+      animator.SetTrigger("Out");
+      for (int i = 0; i < 30; ++i) world.Frame(1.0 / 60);
+      EXPECT_TRUE(animator.IsIn("Wait")) << file;
+      EXPECT_EQ(window.Get<CanvasGroup>()->alpha, 0) << file;
+    }
+  }
 }
 
 }  // namespace

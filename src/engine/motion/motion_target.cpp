@@ -93,7 +93,8 @@ bool IsSetting(FieldBase* field, void*& value, MotionAccess& access) {
 MotionTarget::MotionTarget(GameObject& object, const String& property)
     : _object(&object), _property(property), _life(object.life()), _isMove(property == "move") {
   for (auto& [name, access] : objectProperties)
-    if (name == (_isMove ? "position" : property.view())) return Take(&object, object.life(), access);
+    if (name == (_isMove ? "position" : property.view())) Take(&object, object.life(), access);
+  if (IsFound()) return;
   FindSetting();
   if (IsFound() || property != "alpha") return;
   object.Add<CanvasGroup>();
