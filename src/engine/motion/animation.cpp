@@ -148,7 +148,7 @@ const MotionState* MotionLayer::Find(std::string_view state) const {
 Ref<const Animation> Animation::Find(const String& name) {
   static constinit Global<ReadAnimations> read;
   if (const Ref<const Animation>* found = read->byName.Find(name)) return *found;
-  String file = Format("animations/{0}.json", name);
+  String file = name + ".animation.json";
   Ref<const Animation> animation;
   if (auto text = Content::Read(file.view()))
     animation = Read(*text, file);

@@ -1,4 +1,4 @@
-// The states of an animator and the ways between them, as a text in content/animations/ lists them:
+// The states of an animator and the ways between them, as a text in content/ lists them:
 //
 //   {"start": "Wait",
 //    "on": {"In": "In", "Out": "Out"},                        from any state, by trigger or parameter
@@ -73,7 +73,7 @@ struct Animation {
   std::vector<MotionParameter> parameters;
   std::vector<MotionLayer> layers;
 
-  // "popup" is content/animations/popup.json, read once.
+  // "animations/popup" is content/animations/popup.animation.json, read once.
   static Ref<const Animation> Find(const String& name);
   // Null, and the reason in the log, where the text is broken; `name` is its file there.
   static Ref<const Animation> Read(std::string_view text, const String& name);

@@ -1,8 +1,11 @@
 #include "engine/motion/animator.h"
 
+#include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 
 namespace velden {
+
+VELDEN_COMPONENT(Animator)
 
 AnimatorState Animator::CurrentState(int layer) {
   const Layer& at = LayerAt(layer);

@@ -19,7 +19,7 @@ struct AnimatorState {
 // "Stay" and "Out" to "Wait", where it also begins. Switched off and on, an animator begins anew.
 class Animator : public Component {
  public:
-  Setting<String> animation{this, "animation"};  // "popup" is content/animations/popup.json
+  Setting<String> animation{this, "animation"};  // "animations/popup"
   Setting<float> speed{this, "speed", 1};
   Setting<bool> isUnscaledTime{this, "isUnscaledTime", false};
   Event<const String&> onEvent;  // of the states, at their times

@@ -171,17 +171,18 @@ TEST_F(AnimatorTest, BrokenTextsSayWhere) {
   animator.gameObject().SetActive(false);
   animator.animation = "there/is/none";
   animator.gameObject().SetActive(true);
-  EXPECT_THAT(log, testing::HasSubstr("animations/there/is/none.json"));
+  EXPECT_THAT(log, testing::HasSubstr("there/is/none.animation.json"));
   EXPECT_TRUE(animator.IsIn("Wait")) << "as if it had none";
 }
 
 // Whoever opens something waits for these states.
 TEST_F(AnimatorTest, ShippedAnimationsComeAndGo) {
   std::vector<std::string> names = Content::Names("animations");
-  EXPECT_THAT(names, testing::IsSupersetOf({"popup.json", "modal.json", "screen.json", "indicator.json"}));
+  EXPECT_THAT(names, testing::IsSupersetOf({"popup.animation.json", "modal.animation.json", "screen.animation.json",
+                                            "indicator.animation.json"}));
   for (const std::string& file : names) {
     Animator& animator = Animated();
-    animator.SetAnimation(Animation::Find(file.substr(0, file.find('.'))));
+    animator.SetAnimation(Animation::Find("animations/" + file.substr(0, file.find('.'))));
     GameObject& window = animator.gameObject();
     for (int round = 0; round < 2; ++round) {
       animator.SetTrigger("In");

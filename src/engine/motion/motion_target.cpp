@@ -1,6 +1,7 @@
 #include "engine/motion/motion_target.h"
 
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 
 namespace velden {
 namespace {
@@ -76,6 +77,18 @@ constexpr NamedAccess objectProperties[] = {
       [](void* object, const MotionValue& value) {
         auto* shown = static_cast<GameObject*>(object);
         if (shown->activeSelf() != (value.at[0] != 0)) shown->SetActive(value.at[0] != 0);
+      }}},
+    {"sprite",
+     {[](const void* object) {
+        auto* image = static_cast<const GameObject*>(object)->Get<Image>();
+        return Pack(image ? image->spritePath.value : String());
+      },
+      [](void* object, const MotionValue& value) {
+        auto* image = static_cast<const GameObject*>(object)->Get<Image>();
+        if (!image || image->spritePath.value == value.text) return;
+        image->spritePath = value.text;
+        image->sprite = nullptr;
+        image->Created();
       }}},
 };
 

@@ -1,8 +1,12 @@
 #include "engine/motion/timeline_player.h"
 
+#include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 
 namespace velden {
+
+VELDEN_COMPONENT(TimelinePlayer)
+
 namespace {
 
 struct AskedTimelines {
