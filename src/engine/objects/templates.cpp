@@ -50,15 +50,8 @@ class TemplateBuilder {
   int _objects = 0;
 };
 
-Ref<const Json> ParsedJson(std::string_view text) {
-  return New<Json>(Json::parse(text, [](int depth, Json::parse_event_t, Json&) {
-    if (depth > 4 * DeepestTemplate) throw BrokenTemplate("contains too much inside each other");
-    return true;
-  }));
-}
-
 const TemplateFile& MissingTemplate() {
-  static const TemplateFile file{"missing", ParsedJson(R"({
+  static const TemplateFile file{"missing", ParseJson(R"({
     "rect": {"size": [240, 240]},
     "components": {"Image": {"sprite": "missing", "raycastTarget": false}},
     "children": {"Name": {"rect": "stretch", "components": {"TextElement": {"raycastTarget": false}}}}
@@ -298,7 +291,7 @@ TemplateFile Templates::Find(const String& path) {
 
 TemplateFile Templates::Parse(const String& path, std::string_view text) {
   try {
-    Ref<const Json> root = ParsedJson(text);
+    Ref<const Json> root = ParseJson(text);
     if (root->is_object()) return {path, root};
     Log::Error(Format("{0}: a template is an object", path));
   } catch (const std::exception& error) {  // says line and column
@@ -308,7 +301,7 @@ TemplateFile Templates::Parse(const String& path, std::string_view text) {
 }
 
 TemplateFile PlainTemplate(const char* name) {
-  static const Ref<const Json> plain = ParsedJson(R"({"rect": {"size": [320, 56]}})");
+  static const Ref<const Json> plain = ParseJson(R"({"rect": {"size": [320, 56]}})");
   return {name, plain};
 }
 
