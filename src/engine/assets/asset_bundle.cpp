@@ -41,7 +41,7 @@ struct AssetBundle::File {
 
 std::string AssetBundle::File::Read(std::uint64_t at, std::uint64_t size) const {
   if (bytes) {
-    if (at > bytes.size() || size > bytes->size() - at) throw std::runtime_error("the bundle breaks off");
+    if (at > bytes->size() || size > bytes->size() - at) throw std::runtime_error("the bundle breaks off");
     return bytes->substr(at, size);
   }
   std::ifstream in(place, std::ios::binary | std::ios::ate);
@@ -61,9 +61,10 @@ void AssetBundle::File::Open() {
   std::uint64_t sum;
   std::memcpy(&size, &head[BundleFormat::Reserved], 4);
   std::memcpy(&sum, &head[BundleFormat::Reserved + 4], 8);
-  std::string index = Read(BundleFormat::IndexStart, size);
-  if (BundleFormat::Checksum(index) != sum) throw std::runtime_error("the bundle's index is damaged");
-  for (auto& [name, each] : ParseJson(index)->items())
+  std::string text = Read(BundleFormat::IndexStart, size);
+  if (BundleFormat::Checksum(text) != sum) throw std::runtime_error("the bundle's index is damaged");
+  Ref<const Json> index = ParseJson(text);
+  for (auto& [name, each] : index->items())
     entries[String(name).ToLower().str()] = {name,
                                              each.at("kind"),
                                              BundleFormat::IndexStart + size + each.at("at").get<std::uint64_t>(),
@@ -175,9 +176,10 @@ Array<String> AssetBundle::GetAllAssetNames() const {
 void ReadAsset(const AssetSource& from, Ref<AssetBundleManifest>& to) {
   if (from.kind != "manifest") return;
   auto manifest = New<AssetBundleManifest>();
-  for (auto& [bundle, each] : ParseJson(from.bytes)->items()) {
+  Ref<const Json> bundles = ParseJson(from.bytes);
+  for (auto& [bundle, each] : bundles->items()) {
     std::vector<String> needed;
-    for (const std::string& other : each.at("dependencies")) needed.push_back(other);
+    for (const std::string other : each.at("dependencies")) needed.push_back(other);
     manifest->entries[bundle] = {each.at("hash").get<std::string>(), Array<String>(std::move(needed))};
   }
   to = manifest;

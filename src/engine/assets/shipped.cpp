@@ -78,8 +78,7 @@ std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_v
     else
       sources.push_back({asset.name, asset.kind, place, PackAtlas({std::move(sprite)})});
   }
-  if (!sprites.empty())
-    sources.push_back({"SpriteAtlas", "atlas", std::string(folder), PackAtlas(std::move(sprites))});
+  if (!sprites.empty()) sources.push_back({"SpriteAtlas", "atlas", std::string(folder), PackAtlas(std::move(sprites))});
   return sources;
 }
 

@@ -50,13 +50,12 @@ class TemplateBuilder {
   int _objects = 0;
 };
 
-const TemplateFile& MissingTemplate() {
-  static const TemplateFile file{"missing", ParseJson(R"({
-    "rect": {"size": [240, 240]},
-    "components": {"Image": {"sprite": "missing", "raycastTarget": false}},
-    "children": {"Name": {"rect": "stretch", "components": {"TextElement": {"raycastTarget": false}}}}
-  })")};
-  return file;
+// In place of the template of that path.
+TemplateFile MissingTemplate(const String& path) {
+  Json text{{"rect", "stretch"}, {"components", {{"TextElement", {{"text", path.IsNull() ? "?" : path.str()}}}}}};
+  return {path, New<Json>(Json{{"rect", {{"size", {240, 240}}}},
+                               {"components", {{"Image", {{"color", "#ff00ff"}}}}},
+                               {"children", {{"Name", text}}}})};
 }
 
 void Report(const Layer& layer, const GameObject& object, const std::string& text) {
@@ -186,7 +185,7 @@ void TemplateBuilder::AddNested(Layers& layers, GameObject& object) {
     auto file = New<TemplateFile>(Templates::Find(named->get_ref<const std::string&>()));
     if (!file->root) {
       Report(first, object, "begins as \"" + file->path.str() + "\", which is not there");
-      *file = MissingTemplate();
+      *file = MissingTemplate(file->path);
     }
     layers.insert(layers.begin(), {file->root.get(), &object, file});
   }
@@ -252,7 +251,7 @@ constinit Global<TemplateCache> templateCache;
 GameObject* Templates::Make(TemplateFile file, GameObject* parent, Prepare* prepare) {
   String name = file.path.Substring(file.path.LastIndexOf("/") + 1);
   if (!file.root) file = Find(file.path);
-  if (!file.root) file = MissingTemplate();
+  if (!file.root) file = MissingTemplate(file.path);
   GameObject* object = NewAsleep(parent ? parent->world() : World::Current(), name, parent);
   if (object->transform.isRect) object->transform.Stretch();
   try {
@@ -261,7 +260,7 @@ GameObject* Templates::Make(TemplateFile file, GameObject* parent, Prepare* prep
     Log::Error(Format("{0}: {1}", file.path, error.what()));
     object->_children.clear();
     object->_components.clear();
-    TemplateBuilder().Run(*object, MissingTemplate());
+    TemplateBuilder().Run(*object, MissingTemplate(file.path));
   }
   if (prepare) prepare(*object);
   object->FillFields();
@@ -326,7 +325,7 @@ void Templates::ServeScenes(World& world) {
 
 void Templates::BuildScene(World& world, const Scene& scene) {
   TemplateFile file = Find(scene.path.Replace(".json", ""));
-  if (!file.root) file = MissingTemplate();
+  if (!file.root) file = MissingTemplate(file.path);
   if (file.root->contains("components")) {
     GameObject* canvas = NewAsleep(world, "Canvas", nullptr);
     canvas->transform.isRect = true;

@@ -77,7 +77,8 @@ std::vector<std::string> Packer::FoldersToPublish() {
     if (!folder.empty() && !folders.empty() && folders.size() < names.size())
       notes.push_back(folder + " has files beside its folders: they stay with the app");
     for (auto& name : folders)
-      if (!folder.empty() || (name != "master" && name != "scenes")) self(self, folder.empty() ? name : folder + "/" + name);
+      if (!folder.empty() || (name != "master" && name != "scenes"))
+        self(self, folder.empty() ? name : folder + "/" + name);
   };
   walk(walk, "");
   return found;
@@ -88,6 +89,7 @@ void Packer::PackFolder(const std::string& folder) {
   std::string key = KeyOf(Content::Root() / folder, Content::Names(folder));
   if (IsKept(path, key)) return;
 
+  std::size_t problemsBefore = problems.size();
   auto assets = Shipped::Sources(folder, "", problems);
   std::set<std::string> names, references;
   for (auto& asset : assets) {
@@ -96,7 +98,8 @@ void Packer::PackFolder(const std::string& folder) {
   }
   std::string bytes = WriteBundle(std::move(assets));
   if (finishBundle) finishBundle(bundle, bytes);
-  Write(path, key, bytes, {references.begin(), references.end()});
+  bool isSound = problems.size() == problemsBefore;  // else it is packed, and complained about, the next time too
+  Write(path, isSound ? key : "", bytes, {references.begin(), references.end()});
 }
 
 void Packer::PackTable(const std::string& file) {
@@ -156,10 +159,12 @@ std::vector<PublishedFile> Packer::FilesOf(std::string_view kind) const {
 void Packer::ReadRecord() {
   try {
     std::ifstream in(_out / "packed.json");
-    for (auto& [path, each] : Json::parse(in).items())
+    Json record = Json::parse(in);
+    for (auto& [path, each] : record.items())
       _before[path] = {{each.at("path"), each.at("digest"), each.at("size")}, each.at("key"), each.at("references")};
   } catch (const std::exception&) {
     _before.clear();
+    fs::remove_all(_out / "packed");
   }
 }
 
