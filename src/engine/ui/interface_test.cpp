@@ -319,6 +319,9 @@ TEST_F(InterfaceTest, TemplatesReachEverySetting) {
   EXPECT_EQ(made->Get<LayoutGroup>()->padding->top, 3);
   Fill fill = made->Child(0)->Get<Image>()->fill;
   EXPECT_EQ(fill, (Fill{FillMethod::RADIAL_360, FillOrigin::TOP, 1, false}));
+  Templates::Create(Templates::Parse("Lost", R"({"components": {"Image": {"sprite": "UI/Nowhere"}}})"), &root);
+  EXPECT_TRUE(root.Child(1)->Get<Image>()->sprite->texture) << "a picture that nobody overlooks";
+  EXPECT_NE(heard, "");
   EXPECT_EQ(made->Child(1)->Get<TextElement>()->style->outlineColour, (Rgba{0, 255, 0, 255}));
 
   for (const char* wrong : {R"({"TextElement": {"style": {"horizontal": "UP"}}})", R"({"Image": {"fill": {"way": 1}}})",
