@@ -1,16 +1,13 @@
 // The parts and settings that a template gives a component.
 #pragma once
-#include <nlohmann/json_fwd.hpp>
-
 #include "engine/objects/component.h"
 #include "engine/objects/game_object.h"
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
+#include "engine/values/json.h"
 #include "engine/values/vectors.h"
 
 namespace velden {
-
-using Json = nlohmann::ordered_json;
 
 class FieldBase {
  public:

@@ -50,20 +50,12 @@ class TemplateBuilder {
   int _objects = 0;
 };
 
-Ref<const Json> ParsedJson(std::string_view text) {
-  return New<Json>(Json::parse(text, [](int depth, Json::parse_event_t, Json&) {
-    if (depth > 4 * DeepestTemplate) throw BrokenTemplate("contains too much inside each other");
-    return true;
-  }));
-}
-
-const TemplateFile& MissingTemplate() {
-  static const TemplateFile file{"missing", ParsedJson(R"({
-    "rect": {"size": [240, 240]},
-    "components": {"Image": {"sprite": "missing", "raycastTarget": false}},
-    "children": {"Name": {"rect": "stretch", "components": {"TextElement": {"raycastTarget": false}}}}
-  })")};
-  return file;
+// In place of the template of that path.
+TemplateFile MissingTemplate(const String& path) {
+  Json text{{"rect", "stretch"}, {"components", {{"TextElement", {{"text", path.IsNull() ? "?" : path.str()}}}}}};
+  return {path, New<Json>(Json{{"rect", {{"size", {240, 240}}}},
+                               {"components", {{"Image", {{"color", "#ff00ff"}}}}},
+                               {"children", {{"Name", text}}}})};
 }
 
 void Report(const Layer& layer, const GameObject& object, const std::string& text) {
@@ -193,7 +185,7 @@ void TemplateBuilder::AddNested(Layers& layers, GameObject& object) {
     auto file = New<TemplateFile>(Templates::Find(named->get_ref<const std::string&>()));
     if (!file->root) {
       Report(first, object, "begins as \"" + file->path.str() + "\", which is not there");
-      *file = MissingTemplate();
+      *file = MissingTemplate(file->path);
     }
     layers.insert(layers.begin(), {file->root.get(), &object, file});
   }
@@ -259,7 +251,7 @@ constinit Global<TemplateCache> templateCache;
 GameObject* Templates::Make(TemplateFile file, GameObject* parent, Prepare* prepare) {
   String name = file.path.Substring(file.path.LastIndexOf("/") + 1);
   if (!file.root) file = Find(file.path);
-  if (!file.root) file = MissingTemplate();
+  if (!file.root) file = MissingTemplate(file.path);
   GameObject* object = NewAsleep(parent ? parent->world() : World::Current(), name, parent);
   if (object->transform.isRect) object->transform.Stretch();
   try {
@@ -268,7 +260,7 @@ GameObject* Templates::Make(TemplateFile file, GameObject* parent, Prepare* prep
     Log::Error(Format("{0}: {1}", file.path, error.what()));
     object->_children.clear();
     object->_components.clear();
-    TemplateBuilder().Run(*object, MissingTemplate());
+    TemplateBuilder().Run(*object, MissingTemplate(file.path));
   }
   if (prepare) prepare(*object);
   object->FillFields();
@@ -298,7 +290,7 @@ TemplateFile Templates::Find(const String& path) {
 
 TemplateFile Templates::Parse(const String& path, std::string_view text) {
   try {
-    Ref<const Json> root = ParsedJson(text);
+    Ref<const Json> root = ParseJson(text);
     if (root->is_object()) return {path, root};
     Log::Error(Format("{0}: a template is an object", path));
   } catch (const std::exception& error) {  // says line and column
@@ -308,7 +300,7 @@ TemplateFile Templates::Parse(const String& path, std::string_view text) {
 }
 
 TemplateFile PlainTemplate(const char* name) {
-  static const Ref<const Json> plain = ParsedJson(R"({"rect": {"size": [320, 56]}})");
+  static const Ref<const Json> plain = ParseJson(R"({"rect": {"size": [320, 56]}})");
   return {name, plain};
 }
 
@@ -333,7 +325,7 @@ void Templates::ServeScenes(World& world) {
 
 void Templates::BuildScene(World& world, const Scene& scene) {
   TemplateFile file = Find(scene.path.Replace(".json", ""));
-  if (!file.root) file = MissingTemplate();
+  if (!file.root) file = MissingTemplate(file.path);
   if (file.root->contains("components")) {
     GameObject* canvas = NewAsleep(world, "Canvas", nullptr);
     canvas->transform.isRect = true;

@@ -114,7 +114,7 @@ TEST_F(TemplatesTest, MistakesNameTheirFileAndPlace) {
   const std::tuple<std::string, std::string, std::string> cases[] = {
       {"{\n  \"components\": {", "Bad", "line 2"},
       {"[1, 2]", "Bad", "is an object"},
-      {deep, "Bad", "inside each other"},
+      {deep, "Bad", "levels inside"},
       {R"({"template": "Self"})", "Bad", "begins as itself"},
       {R"({"children": {"a": {"template": "Twins"}, "b": {"template": "Twins"}}})", "Bad", "contains itself"},
       {R"({"children": {"a": {"template": "None"}}})", "Bad: a", "None"},

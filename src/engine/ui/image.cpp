@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
-#include "engine/objects/world.h"
 
 namespace velden {
 
@@ -11,8 +11,6 @@ VELDEN_COMPONENT(Image)
 VELDEN_COMPONENT(RawImage)
 
 namespace {
-Global<Func<Ref<Sprite>, const String&>> spriteSource;
-
 // As much of the area as a picture of these proportions fills; what is left lies where the pivot says.
 Area KeepAspect(const Area& area, float width, float height, Vector2 pivot) {
   if (!(width > 0 && height > 0 && area.width > 0 && area.height > 0)) return area;
@@ -35,10 +33,8 @@ bool ReadSetting(const Json& from, Fill& to) {
   return true;
 }
 
-Func<Ref<Sprite>, const String&>& Image::Source() { return *spriteSource; }
-
 void Image::Created() {
-  if (!sprite && !spritePath->IsNullOrEmpty() && Source()) sprite = Source()(spritePath);
+  if (!sprite && !spritePath->IsNullOrEmpty()) sprite = Shipped::GetSprite(spritePath);
 }
 
 void Image::SetNativeSize() {

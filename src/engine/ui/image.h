@@ -17,8 +17,6 @@ class Image : public Graphic {
   Setting<float> fillAmount{this, "fillAmount", 1};
   Setting<bool> preserveAspect{this, "preserveAspect", false};
 
-  // Finds the sprites that templates name. Of the world; without one, or where it finds nothing, none is shown.
-  static Func<Ref<Sprite>, const String&>& Source();
   void SetNativeSize();
   void Created() override;
   void Draw(const Brush& brush) override;

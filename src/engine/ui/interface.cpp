@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <optional>
 
 #include "engine/draw/font.h"
 #include "engine/objects/world.h"

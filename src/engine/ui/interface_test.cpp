@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/draw/draw_list.h"
+#include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/mask.h"
 #include "engine/ui/text_element.h"
 
@@ -120,6 +122,16 @@ TEST_F(InterfaceTest, CanvasesAreSortedByOrderThenAge) {
   inPlace->gameObject().Destroy();
   world.Frame(0);
   EXPECT_EQ(Reds(), (std::vector{9, 1, 3}));
+}
+
+TEST_F(InterfaceTest, OneCanvasCanBeDrawnOnASmallerSurface) {
+  AddImage(root, "Image", {100, 40}, {200, 0});
+  auto* other = world.Create<Canvas>("Other");
+  AddImage(other->gameObject(), "Image", {10, 10});
+  Interface::Draw(list, 375, 667, [this](const Canvas& asked) { return &asked == canvas; });
+  ASSERT_EQ(list.Commands().size(), 1u);
+  EXPECT_EQ(list.Commands()[0].bounds, (DrawList::Bounds{262.5f, 323.5f, 312.5f, 343.5f}));
+  EXPECT_EQ(canvas->transform().Size(), (Vector2{750, 1334})) << "its layout stays that of the screen";
 }
 
 TEST_F(InterfaceTest, GroupsFadeAndSilence) {
@@ -286,6 +298,38 @@ TEST_F(InterfaceTest, TextsMeasureAndFollowTheirFields) {
   EXPECT_EQ(colour(), 0x80800000u);
   text->text = "";
   EXPECT_EQ(colour(), 0u);
+}
+
+TEST_F(InterfaceTest, TemplatesReachEverySetting) {
+  std::string heard;
+  Log::OnMessage().Add([&heard](LogKind, const String& line) { heard += line.str() + "\n"; });
+  GameObject* made = Templates::Create(Templates::Parse("Test", R"({
+    "components": {"CanvasGroup": {"alpha": 0.5, "interactable": false}, "RectMask": {},
+                   "GridLayoutGroup": {"padding": [1, 2, 3, 4], "cellSize": [50, 20], "constraint": "FIXED_ROW_COUNT"}},
+    "children": {
+      "Gauge": {"components": {"Image": {"type": "FILLED", "fillAmount": 0.25, "isGrey": true,
+                                         "fill": {"method": "RADIAL_360", "origin": "TOP", "isClockwise": false}}}},
+      "Text": {"components": {"TextElement": {"text": "騎手", "fontSize": 18, "color": "#ff0000", "style": {
+        "isBold": true, "isItalic": true, "hasTags": false, "horizontal": "RIGHT", "vertical": "MIDDLE",
+        "overflow": "TRUNCATE", "lineSpacing": 1.5, "bestFitMin": 8, "bestFitMax": 18, "outlineColour": "#00ff00",
+        "outlineWidth": 2, "shadowColour": "#0000ff80", "shadowX": 1, "shadowY": -1}}}}}
+  })"),
+                                       &root);
+  EXPECT_EQ(heard, "");
+  EXPECT_EQ(made->Get<LayoutGroup>()->padding->top, 3);
+  Fill fill = made->Child(0)->Get<Image>()->fill;
+  EXPECT_EQ(fill, (Fill{FillMethod::RADIAL_360, FillOrigin::TOP, 1, false}));
+  Templates::Create(Templates::Parse("Lost", R"({"components": {"Image": {"sprite": "UI/Nowhere"}}})"), &root);
+  EXPECT_TRUE(root.Child(1)->Get<Image>()->sprite->texture) << "a picture that nobody overlooks";
+  EXPECT_NE(heard, "");
+  EXPECT_EQ(made->Child(1)->Get<TextElement>()->style->outlineColour, (Rgba{0, 255, 0, 255}));
+
+  for (const char* wrong : {R"({"TextElement": {"style": {"horizontal": "UP"}}})", R"({"Image": {"fill": {"way": 1}}})",
+                            R"({"VerticalLayoutGroup": {"padding": [1, 2]}})"}) {
+    heard.clear();
+    Templates::Create(Templates::Parse("Wrong", "{\"components\": " + std::string(wrong) + "}"), &root);
+    EXPECT_NE(heard, "") << wrong;
+  }
 }
 
 }  // namespace

@@ -1,0 +1,17 @@
+#include "engine/assets/asset.h"
+
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+void ReadAsset(const AssetSource& from, Ref<TextAsset>& to) { to = New<TextAsset>(from.name, from.bytes); }
+
+void ReadAsset(const AssetSource& from, Ref<const Json>& to) { to = ParseJson(from.bytes); }
+
+void ReadAsset(const AssetSource& from, Ref<TemplateFile>& to) {
+  if (from.kind != "template") return;
+  TemplateFile file = Templates::Parse(from.place, from.bytes);
+  if (file.root) to = New<TemplateFile>(file);
+}
+
+}  // namespace velden

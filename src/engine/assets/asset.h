@@ -1,0 +1,70 @@
+// What is loaded by name: sprites, atlases, texts, templates, settings of every kind.
+#pragma once
+#include <string>
+
+#include "engine/values/json.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct Sprite;
+class SpriteAtlas;
+struct TemplateFile;
+
+struct TextAsset {
+  String name;
+  String text;  // bytes of any sort
+};
+
+// What an asset is made from.
+struct AssetSource {
+  std::string name;   // "SpriteAtlas"
+  std::string kind;   // "sprite", "atlas", "template"; of a file that the engine only hands on, its ending
+  std::string place;  // where it came from, for the log
+  std::string bytes;
+};
+
+// One for each type that can be loaded; the game's own types have theirs beside their declaration. Called on any
+// thread, leaves `to` null where the source is of another kind, and throws where it is broken.
+void ReadAsset(const AssetSource& from, Ref<TextAsset>& to);
+void ReadAsset(const AssetSource& from, Ref<TemplateFile>& to);
+void ReadAsset(const AssetSource& from, Ref<const Json>& to);
+void ReadAsset(const AssetSource& from, Ref<Sprite>& to);
+void ReadAsset(const AssetSource& from, Ref<SpriteAtlas>& to);
+
+// An asset of whatever type, as caches hold it: asked for another type, it gives null.
+class Asset {
+ public:
+  Asset() = default;
+  template <class T>
+  Asset(const Ref<T>& value)
+      : _value(const_cast<std::remove_const_t<T>*>(value.get()), value.block()), _type(&Mark<T>) {}
+  template <class T>
+  Ref<T> As() const {
+    return _type == &Mark<T> ? Ref<T>(static_cast<T*>(_value.get()), _value.block()) : nullptr;
+  }
+  explicit operator bool() const { return bool(_value); }
+
+  // A type, for whoever loads assets without being a template.
+  struct Type {
+    const void* mark;
+    Asset (*read)(const AssetSource& from);
+  };
+  template <class T>
+  static constexpr Type Of() {
+    return {&Mark<T>, [](const AssetSource& from) {
+              Ref<T> value;
+              ReadAsset(from, value);
+              return Asset(value);
+            }};
+  }
+  bool Is(Type type) const { return _value && _type == type.mark; }
+
+ private:
+  template <class T>
+  static constexpr char Mark = 0;
+  Ref<void> _value;
+  const void* _type = nullptr;
+};
+
+}  // namespace velden

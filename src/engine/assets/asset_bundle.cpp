@@ -1,0 +1,202 @@
+#include "engine/assets/asset_bundle.h"
+
+#include <lz4.h>
+
+#include <cstring>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <unordered_map>
+
+#include "engine/assets/bundle_format.h"
+#include "engine/objects/log.h"
+#include "engine/platform/worker.h"
+
+namespace velden {
+
+// A bundle's file is read as far as its index; its assets follow when somebody asks for them.
+struct AssetBundle::File {
+  struct Entry {
+    std::string name, kind;
+    std::uint64_t at, stored, size, sum;
+    Asset loaded;  // of the main thread
+  };
+  std::string place;
+  std::optional<std::string> bytes;  // none: the place is a file's
+  std::unordered_map<std::string, Entry> entries;
+
+  void Open();
+  std::string Read(std::uint64_t at, std::uint64_t size) const;
+  AssetSource Unpack(const Entry& entry) const;
+  Asset Make(const Entry& entry, Asset::Type type) const;
+  Entry* Find(const String& name) {
+    auto found = entries.find(name.ToLower().str());
+    return found == entries.end() ? nullptr : &found->second;
+  }
+  // Reads it and, where that fails, says so.
+  static std::shared_ptr<File> Load(std::string place, std::optional<std::string> bytes);
+  static Ref<AssetBundle> Bundle(std::shared_ptr<File> file);
+  static Ref<Loading<Ref<AssetBundle>>> LoadBeside(std::string place, std::optional<std::string> bytes);
+};
+
+std::string AssetBundle::File::Read(std::uint64_t at, std::uint64_t size) const {
+  if (bytes) {
+    if (at > bytes->size() || size > bytes->size() - at) throw std::runtime_error("the bundle breaks off");
+    return bytes->substr(at, size);
+  }
+  std::ifstream in(place, std::ios::binary | std::ios::ate);
+  if (!in) throw std::runtime_error("there is no such bundle");
+  auto length = static_cast<std::uint64_t>(std::max<std::streamoff>(in.tellg(), 0));
+  if (at > length || size > length - at) throw std::runtime_error("the bundle breaks off");
+  std::string part(size, '\0');
+  in.seekg(static_cast<std::streamoff>(at));
+  if (!in.read(part.data(), static_cast<std::streamsize>(size))) throw std::runtime_error("the bundle can't be read");
+  return part;
+}
+
+void AssetBundle::File::Open() {
+  std::string head = Read(0, BundleFormat::IndexStart);
+  if (!head.starts_with(BundleFormat::Signature)) throw std::runtime_error("this is no bundle");
+  std::uint32_t size;
+  std::uint64_t sum;
+  std::memcpy(&size, &head[BundleFormat::Reserved], 4);
+  std::memcpy(&sum, &head[BundleFormat::Reserved + 4], 8);
+  std::string text = Read(BundleFormat::IndexStart, size);
+  if (BundleFormat::Checksum(text) != sum) throw std::runtime_error("the bundle's index is damaged");
+  Ref<const Json> index = ParseJson(text);
+  for (auto& [name, each] : index->items())
+    entries[String(name).ToLower().str()] = {name,
+                                             each.at("kind"),
+                                             BundleFormat::IndexStart + size + each.at("at").get<std::uint64_t>(),
+                                             each.at("stored"),
+                                             each.at("size"),
+                                             each.at("sum"),
+                                             {}};
+}
+
+AssetSource AssetBundle::File::Unpack(const Entry& entry) const {
+  std::string packed = Read(entry.at, entry.stored);
+  if (BundleFormat::Checksum(packed) != entry.sum) throw std::runtime_error("the asset is damaged");
+  if (entry.stored != entry.size) {
+    if (entry.size > entry.stored * 256) throw std::runtime_error("the asset can't be that large");
+    std::string plain(entry.size, '\0');
+    int size = LZ4_decompress_safe(packed.data(), plain.data(), static_cast<int>(packed.size()),
+                                   static_cast<int>(plain.size()));
+    if (size < 0 || static_cast<std::uint64_t>(size) != entry.size) throw std::runtime_error("the asset is damaged");
+    packed = std::move(plain);
+  }
+  return {entry.name, entry.kind, place + ": " + entry.name, std::move(packed)};
+}
+
+Asset AssetBundle::File::Make(const Entry& entry, Asset::Type type) const {
+  try {
+    return type.read(Unpack(entry));
+  } catch (const std::exception& error) {
+    Log::Error(Format("{0}: {1}: {2}", place, entry.name, error.what()));
+    return {};
+  }
+}
+
+std::shared_ptr<AssetBundle::File> AssetBundle::File::Load(std::string place, std::optional<std::string> bytes) {
+  auto file = std::make_shared<File>();
+  file->place = std::move(place);
+  file->bytes = std::move(bytes);
+  try {
+    file->Open();
+    return file;
+  } catch (const std::exception& error) {
+    Log::Error(Format("{0}: {1}", file->place, error.what()));
+    return nullptr;
+  }
+}
+
+Ref<AssetBundle> AssetBundle::File::Bundle(std::shared_ptr<File> file) {
+  if (!file) return nullptr;
+  auto bundle = New<AssetBundle>();
+  bundle->_file = std::move(file);
+  return bundle;
+}
+
+Ref<Loading<Ref<AssetBundle>>> AssetBundle::File::LoadBeside(std::string place, std::optional<std::string> bytes) {
+  auto loading = New<Loading<Ref<AssetBundle>>>();
+  Worker::Run([place, bytes = std::move(bytes)]() mutable { return Load(std::move(place), std::move(bytes)); },
+              [loading](std::shared_ptr<File> file) {
+                loading->result = Bundle(std::move(file));
+                loading->isDone = true;
+              });
+  return loading;
+}
+
+Ref<AssetBundle> AssetBundle::FromFile(const String& path) {
+  return File::Bundle(File::Load(path.str(), std::nullopt));
+}
+Ref<AssetBundle> AssetBundle::FromBytes(std::string bytes, const String& place) {
+  return File::Bundle(File::Load(place.str(), std::move(bytes)));
+}
+Ref<Loading<Ref<AssetBundle>>> AssetBundle::FromFileAsync(const String& path) {
+  return File::LoadBeside(path.str(), std::nullopt);
+}
+Ref<Loading<Ref<AssetBundle>>> AssetBundle::FromBytesAsync(std::string bytes, const String& place) {
+  return File::LoadBeside(place.str(), std::move(bytes));
+}
+
+Asset AssetBundle::LoadAsset(const String& name, Asset::Type type) const {
+  File::Entry* entry = _file->Find(name);
+  if (!entry) return {};
+  if (!entry->loaded.Is(type)) entry->loaded = _file->Make(*entry, type);
+  return entry->loaded;
+}
+
+Ref<Loading<Asset>> AssetBundle::LoadAssetAsync(const String& name, Asset::Type type) const {
+  auto loading = New<Loading<Asset>>();
+  File::Entry* entry = _file->Find(name);
+  loading->isDone = !entry || entry->loaded.Is(type);
+  if (loading->isDone) {
+    if (entry) loading->result = entry->loaded;
+    return loading;
+  }
+  Worker::Run([file = _file, entry, type] { return file->Make(*entry, type); },
+              [file = _file, entry, type, loading](Asset asset) {
+                if (!entry->loaded.Is(type)) entry->loaded = asset;  // another request was faster
+                loading->result = entry->loaded;
+                loading->isDone = true;
+              });
+  return loading;
+}
+
+bool AssetBundle::Contains(const String& name) const { return _file->Find(name); }
+
+Array<String> AssetBundle::GetAllAssetNames() const {
+  std::vector<String> names;
+  for (auto& [key, entry] : _file->entries) names.push_back(entry.name);
+  std::ranges::sort(names);
+  return Array<String>(std::move(names));
+}
+
+void ReadAsset(const AssetSource& from, Ref<AssetBundleManifest>& to) {
+  if (from.kind != "manifest") return;
+  auto manifest = New<AssetBundleManifest>();
+  Ref<const Json> bundles = ParseJson(from.bytes);
+  for (auto& [bundle, each] : bundles->items()) {
+    std::vector<String> needed;
+    for (const std::string other : each.at("dependencies")) needed.push_back(other);
+    manifest->entries[bundle] = {each.at("hash").get<std::string>(), Array<String>(std::move(needed))};
+  }
+  to = manifest;
+}
+
+Array<String> AssetBundleManifest::GetAllAssetBundles() const {
+  std::vector<String> names;
+  for (auto& entry : entries) names.push_back(entry.Key);
+  return Array<String>(std::move(names));
+}
+Array<String> AssetBundleManifest::GetAllDependencies(const String& bundle) const {
+  Entry* entry = entries.Find(bundle);
+  return entry ? entry->dependencies : Array<String>::Empty();
+}
+String AssetBundleManifest::GetAssetBundleHash(const String& bundle) const {
+  Entry* entry = entries.Find(bundle);
+  return entry ? entry->hash : nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,55 @@
+// Many assets in one file, found by name: what the client downloads and keeps on the device.
+#pragma once
+#include <memory>
+
+#include "engine/assets/asset.h"
+#include "engine/values/containers.h"
+#include "engine/values/dictionary.h"
+
+namespace velden {
+
+// What is being loaded beside the frames; done on the main thread, at the input stage.
+template <class T>
+struct Loading {
+  bool isDone = false;
+  T result{};
+};
+
+// Names are looked up in whatever letters. Assets live as long as somebody holds them, also when their bundle has gone.
+class AssetBundle {
+ public:
+  // Null, and a line in the log that names the file, where it is missing or broken.
+  static Ref<AssetBundle> FromFile(const String& path);
+  static Ref<AssetBundle> FromBytes(std::string bytes, const String& place);
+  static Ref<Loading<Ref<AssetBundle>>> FromFileAsync(const String& path);
+  static Ref<Loading<Ref<AssetBundle>>> FromBytesAsync(std::string bytes, const String& place);
+
+  template <class T>
+  Ref<T> LoadAsset(const String& name) const {  // null: not there, of another kind, or broken
+    return LoadAsset(name, Asset::Of<T>()).template As<T>();
+  }
+  Asset LoadAsset(const String& name, Asset::Type type) const;
+  Ref<Loading<Asset>> LoadAssetAsync(const String& name, Asset::Type type) const;
+  bool Contains(const String& name) const;
+  Array<String> GetAllAssetNames() const;
+
+ private:
+  struct File;
+  std::shared_ptr<File> _file;
+};
+
+// Every bundle that was published together, and what each needs. An asset named "AssetBundleManifest".
+class AssetBundleManifest {
+ public:
+  struct Entry {
+    String hash;
+    Array<String> dependencies;  // with theirs
+  };
+  Array<String> GetAllAssetBundles() const;
+  Array<String> GetAllDependencies(const String& bundle) const;  // empty: none, or no such bundle
+  String GetAssetBundleHash(const String& bundle) const;         // null: no such bundle
+  Dictionary<String, Entry> entries = Dictionary<String, Entry>::Empty();
+};
+void ReadAsset(const AssetSource& from, Ref<AssetBundleManifest>& to);
+
+}  // namespace velden

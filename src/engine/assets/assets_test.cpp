@@ -1,0 +1,291 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "engine/assets/asset_bundle.h"
+#include "engine/assets/bundle_format.h"
+#include "engine/assets/content.h"
+#include "engine/assets/pack/packer.h"
+#include "engine/assets/shipped.h"
+#include "engine/assets/sprite_atlas.h"
+#include "engine/draw/texture.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/platform/worker.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+namespace fs = std::filesystem;
+
+std::string BytesOf(const fs::path& file) {
+  std::ifstream in(file, std::ios::binary);
+  return {std::istreambuf_iterator<char>(in), {}};
+}
+
+class AssetsTest : public testing::Test {
+ protected:
+  AssetsTest() {
+    fs::create_directories(content);
+    Content::SetRoot(content);
+    Log::OnMessage().Add([this](LogKind, const String& text) { heard.push_back(text.str()); });
+  }
+  ~AssetsTest() {
+    Content::SetRoot(root);
+    fs::remove_all(folder);
+  }
+  void Write(const fs::path& name, std::string_view bytes) {
+    fs::create_directories((content / name).parent_path());
+    std::ofstream(content / name, std::ios::binary) << bytes;
+  }
+  void WritePicture(const fs::path& name, int width, int height, std::uint8_t red) {
+    Picture picture(width, height);
+    for (int i = 0; i < width * height; ++i) picture.pixels[i * 4] = red, picture.pixels[i * 4 + 3] = 255;
+    auto png = picture.EncodePng();
+    Write(name, {reinterpret_cast<const char*>(png.data()), png.size()});
+  }
+  const fs::path root = Content::Root();
+  const fs::path folder = fs::temp_directory_path() / ("assets" + std::to_string(getpid()));
+  const fs::path content = folder / "content", out = folder / "out";
+  World world;
+  std::vector<std::string> heard;
+};
+
+std::string SmallBundle() {
+  return WriteBundle({{"Zeta", "bytes", "", std::string(5000, 'z')}, {"alpha", "json", "", R"({"a": 1})"}});
+}
+
+TEST_F(AssetsTest, BundlesFindTheirAssetsInWhateverLetters) {
+  auto bundle = AssetBundle::FromBytes(SmallBundle(), "small");
+  EXPECT_LT(SmallBundle().size(), 1000u);
+  EXPECT_EQ(bundle->LoadAsset<TextAsset>("zETA")->text, std::string(5000, 'z'));
+  EXPECT_EQ(bundle->LoadAsset<TextAsset>("Zeta"), bundle->LoadAsset<TextAsset>("zeta"));
+  EXPECT_EQ(bundle->LoadAsset<const Json>("Alpha")->at("a"), 1);
+  EXPECT_FALSE(bundle->LoadAsset<Sprite>("alpha"));
+  EXPECT_FALSE(bundle->LoadAsset<TextAsset>("beta"));
+  EXPECT_TRUE(bundle->GetAllAssetNames().Contains("Zeta"));
+  EXPECT_THAT(heard, IsEmpty());
+}
+
+TEST_F(AssetsTest, LoadingBesideTheFramesEndsOnTheMainThread) {
+  fs::create_directories(out);
+  std::ofstream(out / "bundle", std::ios::binary) << SmallBundle();
+  auto opening = AssetBundle::FromFileAsync((out / "bundle").string());
+  EXPECT_FALSE(opening->isDone);
+  Worker::Finish();
+  EXPECT_FALSE(opening->isDone);
+  world.Frame(0.1);
+  ASSERT_TRUE(opening->isDone);
+  auto first = opening->result->LoadAssetAsync("Zeta", Asset::Of<TextAsset>());
+  auto second = opening->result->LoadAssetAsync("Zeta", Asset::Of<TextAsset>());
+  opening = nullptr;  // the bundle goes while its asset is under way
+  Worker::Finish();
+  world.Frame(0.1);
+  EXPECT_TRUE(first->isDone && second->isDone);
+  EXPECT_EQ(first->result.As<TextAsset>()->text.view().size(), 5000u);
+  EXPECT_EQ(first->result.As<TextAsset>(), second->result.As<TextAsset>());
+}
+
+// Whoever stores bundles rewrites their beginning before they are opened.
+TEST_F(AssetsTest, RewritingTheBeginningLeavesTheAssetsAlone) {
+  std::string payload = "2018.4.10f1 2018.4.26f1";
+  std::string bytes = WriteBundle({{"text", "txt", "", payload}});
+  ASSERT_EQ(bytes.substr(0, 18), BundleFormat::Prefix);
+  for (auto [from, to] :
+       {std::pair{BundleFormat::OldBuild, BundleFormat::Build}, std::pair{BundleFormat::Build, BundleFormat::OldBuild},
+        std::pair{BundleFormat::OldBuild, BundleFormat::Build}}) {
+    bytes.replace(0, 29, std::string(BundleFormat::Prefix) + std::string(to));
+    std::size_t found = bytes.find(from, 29);
+    ASSERT_LE(found + from.size(), BundleFormat::Reserved);
+    bytes.replace(found, from.size(), to);
+    EXPECT_EQ(AssetBundle::FromBytes(bytes, "rewritten")->LoadAsset<TextAsset>("text")->text, payload);
+  }
+}
+
+TEST_F(AssetsTest, BrokenBundlesNameTheirFileAndGiveNothing) {
+  const std::string whole = SmallBundle();
+  auto attempt = [](std::string bytes) {
+    auto bundle = AssetBundle::FromBytes(std::move(bytes), "here");
+    return bundle && bundle->LoadAsset<TextAsset>("zeta") && bundle->LoadAsset<TextAsset>("alpha");
+  };
+  ASSERT_TRUE(attempt(whole));
+  for (std::size_t size = 0; size < whole.size(); ++size) ASSERT_FALSE(attempt(whole.substr(0, size))) << size;
+  for (std::size_t at = BundleFormat::Reserved; at < whole.size(); ++at) {
+    std::string damaged = whole;
+    damaged[at] ^= 0x40;
+    ASSERT_FALSE(attempt(damaged)) << at;
+  }
+  EXPECT_THAT(heard, testing::Each(HasSubstr("here")));
+  EXPECT_FALSE(AssetBundle::FromFile("/nowhere/bundle"));
+  EXPECT_THAT(heard.back(), HasSubstr("/nowhere/bundle"));
+
+  // A sound bundle around assets that are not: of a size that can't be, with more pixels than there are, with none.
+  std::string sprite = PackAtlas({{"a", Picture(3, 2), {}}});
+  for (std::string bytes : {std::string(), std::string("\xFF\xFF\xFF\xFF{}", 6), sprite.substr(0, sprite.size() - 1),
+                            std::string("\x02\0\0\0{}", 6), std::string("\x02\0\0\0[]", 6)}) {
+    heard.clear();
+    auto bundle = AssetBundle::FromBytes(WriteBundle({{"a", "sprite", "", bytes}}), "here");
+    EXPECT_FALSE(bundle->LoadAsset<Sprite>("a"));
+    EXPECT_THAT(heard, ElementsAre(HasSubstr("here: a:")));
+  }
+}
+
+TEST_F(AssetsTest, AnAtlasHoldsWhatWasPutIntoIt) {
+  std::vector<AtlasPicture> pictures;
+  for (int i = 0; i < 40; ++i) {
+    Picture picture(1 + i * 97 % 700, 1 + i * 61 % 500);
+    for (std::size_t at = 0; at < picture.pixels.size(); ++at) picture.pixels[at] = static_cast<std::uint8_t>(i + 1);
+    pictures.push_back({"p" + std::to_string(i), std::move(picture), {1, 2, 3, 4}});
+  }
+  pictures.push_back({"wide", Picture(3000, 10), {}});
+  std::string bytes = PackAtlas(pictures);
+  std::ranges::reverse(pictures);
+  EXPECT_EQ(PackAtlas(pictures), bytes);
+
+  std::uint32_t size;
+  std::memcpy(&size, bytes.data(), 4);
+  Json description = Json::parse(bytes.substr(4, size));
+  std::vector<const char*> pages;
+  const char* next = bytes.data() + 4 + size;
+  for (auto& page : description["pages"])
+    pages.push_back(std::exchange(next, next + page[0].get<int>() * page[1].get<int>() * 4));
+  for (auto& each : pictures) {
+    auto place = description["sprites"][each.name].get<std::vector<int>>();
+    int stride = description["pages"][place[0]][0].get<int>();
+    ASSERT_EQ(place[3], each.picture.width);
+    for (int y = 0; y < place[4]; ++y)
+      for (int x = 0; x < place[3]; ++x)
+        ASSERT_EQ(0,
+                  std::memcmp(pages[place[0]] + ((place[2] + y) * stride + place[1] + x) * 4, each.picture.At(x, y), 4))
+            << each.name;
+  }
+}
+
+TEST_F(AssetsTest, ShippedPicturesAreSprites) {
+  WritePicture("UI/Shop/Atlas/panel.8-4-6-2.png", 20, 10, 200);
+  WritePicture("UI/Shop/Atlas/icon.png", 5, 30, 100);
+  WritePicture("UI/Shop/Back.12.png", 40, 40, 50);
+  Write("UI/Shop/Broken.png", "no picture");
+  Write("UI/Shop/Texts.message.json", R"({"A": "b"})");
+  auto panel = Shipped::GetSprite("UI/Shop/Atlas/panel"), again = Shipped::GetSprite("ui/shop/Atlas/panel");
+  EXPECT_EQ(panel->name, String("panel(Clone)"));
+  EXPECT_NE(panel, again);
+  EXPECT_EQ(panel->texture, again->texture);
+  EXPECT_EQ(panel->texture, Shipped::GetSprite("UI/Shop/Atlas/icon")->texture);
+  EXPECT_EQ(std::tuple(panel->width, panel->height, panel->border.left, panel->border.top), std::tuple(20, 10, 8, 2));
+  EXPECT_EQ(Shipped::GetSprite("UI/Shop/Back")->border.right, 12);
+  EXPECT_EQ(Shipped::Load<const Json>("UI/Shop/Texts")->at("A"), "b");
+  EXPECT_FALSE(Shipped::Load<TemplateFile>("UI/Shop/Texts"));
+  heard.clear();
+  for (auto [path, reason] : {std::pair{"UI/Shop/Broken", "Broken.png: neither"},
+                              {"UI/Shop/Atlas/none", "none"},
+                              {"UI/Nowhere/Atlas/none", "Nowhere"},
+                              {"none", "none"},
+                              {"../x/y", "x/y"}}) {
+    EXPECT_TRUE(Shipped::GetSprite(path)->texture);
+    EXPECT_THAT(std::exchange(heard, {}), Contains(HasSubstr(reason)));
+  }
+}
+
+class PackerTest : public AssetsTest {
+ protected:
+  PackerTest() {
+    WritePicture("UI/Shop/Atlas/panel.8.png", 20, 10, 200);
+    Write("UI/Shop/Prefab/Shop.json", R"({"components": {"Image": {"sprite": "UI/Shop/Atlas/panel"}}})");
+    Write("UI/Home/Prefab/Home.json", R"({"children": {"a": {"template": "UI/Shop/Prefab/Shop"}}})");
+    Write("master/master_thing.json", R"([{"Id": 5}])");
+    Write("scenes/Home/HomeTop.json", "{}");
+  }
+  std::unique_ptr<Packer> Run() {
+    auto packer = std::make_unique<Packer>(out);
+    packer->writeTable = [](const std::string& table, const Json& rows) { return table + rows.dump(); };
+    packer->Run();
+    return packer;
+  }
+  std::map<std::string, std::string> Published() {
+    std::map<std::string, std::string> files;
+    for (std::string kind : {"Asset", "Master"})
+      for (auto& entry : fs::recursive_directory_iterator(out / kind))
+        if (entry.is_regular_file()) files[fs::relative(entry.path(), out)] = BytesOf(entry.path());
+    return files;
+  }
+  fs::path Version(const std::string& kind) {
+    return out / kind / Json::parse(BytesOf(out / kind / "DlListInfo.json"))["listver"].get<std::string>();
+  }
+};
+
+TEST_F(PackerTest, BundlesTablesAndListsArePublished) {
+  EXPECT_THAT(Run()->problems, IsEmpty());
+  fs::path assets = Version("Asset/Android");
+  auto manifest =
+      AssetBundle::FromFile((assets / "Android").string())->LoadAsset<AssetBundleManifest>("AssetBundleManifest");
+  auto needed = manifest->GetAllDependencies("ui/home/prefab");
+  EXPECT_THAT(std::vector(needed.data(), needed.dataEnd()), ElementsAre("ui/shop/atlas", "ui/shop/prefab"));
+  EXPECT_EQ(manifest->GetAllDependencies("ui/nowhere").Length(), 0);
+  EXPECT_EQ(manifest->GetAssetBundleHash("ui/shop/atlas"), String(DigestText(BytesOf(assets / "ui/shop/atlas"))));
+  auto atlas = AssetBundle::FromFile((assets / "ui/shop/atlas").string())->LoadAsset<SpriteAtlas>("SpriteAtlas");
+  EXPECT_EQ(atlas->GetSprite("panel")->border.left, 8);
+  EXPECT_EQ(BytesOf(Version("Master") / "master_thing.pack"), R"(master_thing[{"Id":5}])");
+  EXPECT_TRUE(fs::exists(assets / "Android.manifest"));
+  EXPECT_FALSE(fs::exists(assets / "scenes"));
+}
+
+TEST_F(PackerTest, OnlyWhatChangedIsPackedAgain) {
+  Run();
+  auto before = Published();
+  auto again = Run();
+  EXPECT_EQ(again->packed, 2);  // the manifest
+  EXPECT_EQ(again->kept, 4);
+  EXPECT_EQ(Published(), before);
+  fs::remove_all(out);
+  Run();
+  EXPECT_EQ(Published(), before);
+
+  fs::remove_all(content / "UI/Shop");  // what was a bundle becomes a folder of bundles
+  Write("UI/Home/Prefab/Inner/New.txt", "x");
+  fs::remove(content / "UI/Home/Prefab/Home.json");
+  EXPECT_THAT(Run()->problems, IsEmpty());
+  EXPECT_TRUE(fs::exists(Version("Asset/Android") / "ui/home/prefab/inner"));
+  EXPECT_FALSE(fs::exists(Version("Asset/Android") / "ui/shop"));
+}
+
+TEST_F(PackerTest, MistakesAreNamedAndKeepWhatWasPublished) {
+  Run();
+  auto before = Published();
+  Write("UI/Shop/Prefab/shop.txt", "a second one of this name");
+  Write("UI/Home/Prefab/Home.json", "{");
+  Write("UI/Other/Atlas/bad.png", "no picture");
+  Write("UI/Other/beside.txt", "x");
+  Write("master/master_broken.json", "[");
+  auto packer = Run();
+  EXPECT_THAT(packer->problems,
+              UnorderedElementsAre(HasSubstr("UI/Shop/Prefab/shop.txt"), HasSubstr("UI/Home/Prefab"),
+                                   HasSubstr("UI/Other/Atlas/bad.png"), HasSubstr("master/master_broken.json")));
+  EXPECT_THAT(packer->notes, ElementsAre(HasSubstr("UI/Other")));
+  EXPECT_EQ(Published(), before);
+  EXPECT_THAT(Run()->problems, testing::SizeIs(4));
+}
+
+TEST(DownloadListTest, HasItsForm) {
+  std::vector<PublishedFile> files{
+      {"b", std::string(32, 'A'), 1}, {"a/b.bin", std::string(32, 'B'), 100}, {"movie", "", 2}};
+  std::string list = FileList({files[1]});
+  EXPECT_EQ(list, std::string("\0\0\0\x01\0\0\0\x01\0\x07"
+                              "a/b.bin\0\x20",
+                              19) +
+                      std::string(32, 'B') + std::string("\0\0\0\x64", 4));
+  std::string check = HashCheckData(files);
+  EXPECT_LT(check.find("movie"), check.find("a/b.bin"));
+  std::ranges::reverse(files);
+  EXPECT_EQ(HashCheckData(files), check);
+  EXPECT_EQ(DigestText("abc"), "900150983CD24FB0D6963F7D28E17F72");
+}
+
+}  // namespace
+}  // namespace velden

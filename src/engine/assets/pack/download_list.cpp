@@ -1,0 +1,68 @@
+#include "engine/assets/pack/download_list.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "engine/values/json.h"
+
+namespace velden {
+namespace fs = std::filesystem;
+
+std::string DigestText(std::string_view bytes) {
+  unsigned char digest[EVP_MAX_MD_SIZE];
+  unsigned int size = 0;
+  if (!EVP_Digest(bytes.data(), bytes.size(), digest, &size, EVP_md5(), nullptr))
+    throw std::runtime_error("MD5 is not to be had");
+  std::string text;
+  for (unsigned i = 0; i < size; ++i)
+    for (int half : {digest[i] >> 4, digest[i] & 15}) text += "0123456789ABCDEF"[half];
+  return text;
+}
+
+namespace {
+void AppendNumber(std::string& to, std::uint32_t value, int bytes) {
+  while (bytes--) to += static_cast<char>(value >> 8 * bytes);
+}
+void AppendText(std::string& to, std::string_view text) {
+  if (text.size() > 0xFFFF) throw std::runtime_error("a path is too long");
+  AppendNumber(to, static_cast<std::uint32_t>(text.size()), 2);
+  to += text;
+}
+}  // namespace
+
+std::string FileList(const std::vector<PublishedFile>& files) {
+  std::string list;
+  AppendNumber(list, 1, 4);
+  AppendNumber(list, static_cast<std::uint32_t>(files.size()), 4);
+  for (auto& file : files) {
+    AppendText(list, file.path);
+    AppendText(list, file.digest);
+    AppendNumber(list, file.size, 4);
+  }
+  return list;
+}
+
+std::string HashCheckData(std::vector<PublishedFile> files) {
+  std::ranges::sort(files, {}, [](auto& file) { return std::pair(file.path != "movie", std::string_view(file.path)); });
+  return FileList(files);
+}
+
+void Publish(const std::vector<PublishedFile>& files, const fs::path& from, const fs::path& root) {
+  std::string hash = DigestText(HashCheckData(files)), version = hash.substr(0, 12);
+  fs::remove_all(root);
+  for (auto& file : files) {
+    fs::path to = root / version / file.path;
+    fs::create_directories(to.parent_path());
+    std::error_code error;
+    fs::create_hard_link(from / file.path, to, error);
+    if (error) fs::copy_file(from / file.path, to);
+  }
+  fs::create_directories(root / version);
+  std::ofstream(root / version / "DlFileList.dat", std::ios::binary) << FileList(files);
+  std::ofstream(root / "DlListInfo.json") << Json{{"listver", version}, {"hash", hash}}.dump();
+}
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// The lists by which clients learn what there is to download.
+#pragma once
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace velden {
+
+struct PublishedFile {
+  std::string path;    // "ui/common/atlas"
+  std::string digest;  // DigestText of its bytes
+  std::uint32_t size = 0;
+};
+
+std::string DigestText(std::string_view bytes);  // MD5, 32 capital digits
+
+// What a client writes once it has everything, and by whose digest both sides know that nothing is missing. Ordered by
+// the paths' bytes, the opening movie first.
+std::string HashCheckData(std::vector<PublishedFile> files);
+std::string FileList(const std::vector<PublishedFile>& files);  // "DlFileList.dat"
+
+// Lays out `root` for the download host: DlListInfo.json, and beside it this version's folder with its list and files,
+// taken from `from`. The version comes from the content; what `root` held before is gone afterwards.
+void Publish(const std::vector<PublishedFile>& files, const std::filesystem::path& from,
+             const std::filesystem::path& root);
+
+}  // namespace velden

@@ -1,0 +1,182 @@
+#include "engine/assets/pack/packer.h"
+
+#include <algorithm>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "engine/assets/bundle_format.h"
+#include "engine/assets/content.h"
+#include "engine/assets/shipped.h"
+
+namespace velden {
+namespace fs = std::filesystem;
+
+namespace {
+const std::string AssetKind = "Asset/", TableKind = "Master/", Platform = "Android";
+
+std::string LowerCase(std::string_view text) { return String(text).ToLower().str(); }
+
+// Changes with the files, and with the packer.
+std::string KeyOf(const fs::path& folder, const std::vector<std::string>& names) {
+  std::string stamps;
+  auto add = [&](const fs::path& file) {
+    stamps += std::to_string(fs::last_write_time(file).time_since_epoch().count()) + " " +
+              std::to_string(fs::file_size(file)) + " " + file.filename().string() + "\n";
+  };
+  add(fs::canonical("/proc/self/exe"));
+  for (auto& name : names) add(folder / name);
+  return DigestText(stamps);
+}
+
+// Whatever could be the path of another asset.
+void AddReferences(const Json& value, std::set<std::string>& to) {
+  if (value.is_string()) {
+    auto& text = value.get_ref<const std::string&>();
+    if (std::size_t slash = text.rfind('/'); slash != text.npos) to.insert(LowerCase(text.substr(0, slash)));
+  }
+  if (value.is_structured())
+    for (auto& each : value) AddReferences(each, to);
+}
+}  // namespace
+
+bool Packer::Run() {
+  ReadRecord();
+  auto folders = FoldersToPublish();
+  std::set<std::string> wanted{AssetKind + Platform, AssetKind + Platform + ".manifest"};
+  for (auto& folder : folders) wanted.insert(AssetKind + LowerCase(folder));
+  for (auto& [path, packed] : _before)
+    if (!path.starts_with(TableKind) && !wanted.contains(path)) fs::remove_all(_out / "packed" / path);
+
+  auto attempt = [this](const std::string& place, auto&& pack) {
+    try {
+      pack();
+    } catch (const std::exception& error) {
+      problems.push_back(place + ": " + error.what());
+    }
+  };
+  for (auto& folder : folders) attempt(folder, [&] { PackFolder(folder); });
+  for (auto& file : Content::Names("master")) attempt("master/" + file, [&] { PackTable(file); });
+  PackManifest();
+  WriteRecord();
+  if (!problems.empty()) return false;
+  Publish(FilesOf(AssetKind), _out / "packed" / AssetKind, _out / AssetKind / Platform);
+  Publish(FilesOf(TableKind), _out / "packed" / TableKind, _out / TableKind);
+  return true;
+}
+
+// A bundle's file has the path of its folder: there can't be others below.
+std::vector<std::string> Packer::FoldersToPublish() {
+  std::vector<std::string> found;
+  auto walk = [&](auto& self, const std::string& folder) -> void {
+    std::vector<std::string> folders;
+    auto names = Content::Names(folder);
+    for (auto& name : names)
+      if (fs::is_directory(Content::Root() / folder / name)) folders.push_back(name);
+    if (!folder.empty() && folders.empty() && !names.empty()) found.push_back(folder);
+    if (!folder.empty() && !folders.empty() && folders.size() < names.size())
+      notes.push_back(folder + " has files beside its folders: they stay with the app");
+    for (auto& name : folders)
+      if (!folder.empty() || (name != "master" && name != "scenes"))
+        self(self, folder.empty() ? name : folder + "/" + name);
+  };
+  walk(walk, "");
+  return found;
+}
+
+void Packer::PackFolder(const std::string& folder) {
+  std::string bundle = LowerCase(folder), path = AssetKind + bundle;
+  std::string key = KeyOf(Content::Root() / folder, Content::Names(folder));
+  if (IsKept(path, key)) return;
+
+  std::size_t problemsBefore = problems.size();
+  auto assets = Shipped::Sources(folder, "", problems);
+  std::set<std::string> names, references;
+  for (auto& asset : assets) {
+    if (!names.insert(LowerCase(asset.name)).second) problems.push_back(asset.place + ": another asset has this name");
+    if (asset.place.ends_with(".json")) AddReferences(*ParseJson(asset.bytes), references);
+  }
+  std::string bytes = WriteBundle(std::move(assets));
+  if (finishBundle) finishBundle(bundle, bytes);
+  bool isSound = problems.size() == problemsBefore;  // else it is packed, and complained about, the next time too
+  Write(path, isSound ? key : "", bytes, {references.begin(), references.end()});
+}
+
+void Packer::PackTable(const std::string& file) {
+  if (!file.ends_with(".json") || !writeTable) return;
+  std::string table = file.substr(0, file.size() - 5), path = TableKind + table + ".pack";
+  std::string key = KeyOf(Content::Root() / "master", {file});
+  if (!IsKept(path, key)) Write(path, key, writeTable(table, *ParseJson(Content::Read("master/" + file).value())));
+}
+
+void Packer::PackManifest() {
+  Json manifest = Json::object();
+  for (auto& [path, packed] : _now) {
+    if (!path.starts_with(AssetKind)) continue;
+    std::set<std::string> needed;
+    auto add = [&](auto& self, const Packed& from) -> void {
+      for (auto& reference : from.references) {
+        auto other = _now.find(AssetKind + reference);
+        if (other != _now.end() && other->first != path && needed.insert(reference).second) self(self, other->second);
+      }
+    };
+    add(add, packed);
+    manifest[packed.file.path] = {{"hash", packed.file.digest}, {"dependencies", needed}};
+  }
+  std::string text = manifest.dump(1);
+  Write(AssetKind + Platform, "", WriteBundle({{"AssetBundleManifest", "manifest", Platform, text}}));
+  Write(AssetKind + Platform + ".manifest", "", text);
+}
+
+bool Packer::IsKept(const std::string& path, const std::string& key) {
+  auto before = _before.find(path);
+  if (before == _before.end() || before->second.key != key || !fs::exists(_out / "packed" / path)) return false;
+  _now[path] = before->second;
+  ++kept;
+  return true;
+}
+
+void Packer::Write(const std::string& path, const std::string& key, const std::string& bytes,
+                   std::vector<std::string> references) {
+  fs::path file = _out / "packed" / path;
+  fs::remove_all(file);  // it may be published still, by another name
+  fs::create_directories(file.parent_path());
+  if (!std::ofstream(file, std::ios::binary).write(bytes.data(), static_cast<std::streamsize>(bytes.size())).flush())
+    throw std::runtime_error("can't be written");
+  std::string inside = path.substr(path.find('/') + 1);
+  _now[path] = {{inside, DigestText(bytes), static_cast<std::uint32_t>(bytes.size())}, key, std::move(references)};
+  ++packed;
+}
+
+std::vector<PublishedFile> Packer::FilesOf(std::string_view kind) const {
+  std::vector<PublishedFile> files;
+  for (auto& [path, packed] : _now)
+    if (path.starts_with(kind)) files.push_back(packed.file);
+  return files;
+}
+
+// What was packed the last time. Without it, or where it is broken, everything is packed anew.
+void Packer::ReadRecord() {
+  try {
+    std::ifstream in(_out / "packed.json");
+    Json record = Json::parse(in);
+    for (auto& [path, each] : record.items())
+      _before[path] = {{each.at("path"), each.at("digest"), each.at("size")}, each.at("key"), each.at("references")};
+  } catch (const std::exception&) {
+    _before.clear();
+    fs::remove_all(_out / "packed");
+  }
+}
+
+void Packer::WriteRecord() const {
+  Json record = Json::object();
+  for (auto& [path, packed] : _now)
+    record[path] = {{"path", packed.file.path},
+                    {"digest", packed.file.digest},
+                    {"size", packed.file.size},
+                    {"key", packed.key},
+                    {"references", packed.references}};
+  std::ofstream(_out / "packed.json") << record.dump(1);
+}
+
+}  // namespace velden

@@ -1,0 +1,48 @@
+// Turns content/ into what the client downloads. The same content gives the same bytes, and only what has changed is
+// packed again.
+#pragma once
+#include <functional>
+#include <map>
+
+#include "engine/assets/pack/download_list.h"
+#include "engine/values/json.h"
+
+namespace velden {
+
+class Packer {
+ public:
+  // What the game adds. Both throw what is wrong.
+  std::function<std::string(const std::string& table, const Json& rows)> writeTable;  // the bytes of "TABLE.pack"
+  std::function<void(const std::string& bundle, std::string& bytes)> finishBundle;    // before it is published
+
+  explicit Packer(std::filesystem::path out) : _out(std::move(out)) {}
+  // Each folder of content/ that holds assets becomes a bundle, each file of content/master/ a table. Below the output
+  // then lie Asset/Android/ and Master/, as the download host serves them. False: see `problems`; nothing is published.
+  bool Run();
+
+  std::vector<std::string> problems;
+  std::vector<std::string> notes;
+  int packed = 0, kept = 0;  // files
+
+ private:
+  struct Packed {
+    PublishedFile file;
+    std::string key;                      // of what it was made from
+    std::vector<std::string> references;  // paths of other assets, maybe
+  };
+  std::vector<std::string> FoldersToPublish();
+  void PackFolder(const std::string& folder);
+  void PackTable(const std::string& file);
+  void PackManifest();
+  bool IsKept(const std::string& path, const std::string& key);
+  void Write(const std::string& path, const std::string& key, const std::string& bytes,
+             std::vector<std::string> references = {});
+  void ReadRecord();
+  void WriteRecord() const;
+  std::vector<PublishedFile> FilesOf(std::string_view kind) const;
+
+  std::filesystem::path _out;
+  std::map<std::string, Packed> _before, _now;  // by kind and path: "Asset/ui/common/atlas"
+};
+
+}  // namespace velden

@@ -1,0 +1,128 @@
+#include "engine/assets/shipped.h"
+
+#include <charconv>
+
+#include "engine/assets/content.h"
+#include "engine/assets/sprite_atlas.h"
+#include "engine/draw/texture.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+
+namespace {
+struct ShippedAssets {
+  std::unordered_map<std::string, Asset> loaded;
+  Ref<Sprite> missing;
+};
+constinit Global<ShippedAssets> shippedAssets;
+
+struct AssetFileName {
+  std::string name, kind;
+  bool isPicture;
+  std::string border;
+
+  explicit AssetFileName(const std::string& file) {
+    std::size_t dot = std::min(file.find('.'), file.size()), last = std::min(file.rfind('.'), file.size());
+    std::string ending = String(file.substr(std::min(last + 1, file.size()))).ToLower().str();
+    std::string middle = file.substr(dot, last - dot).erase(0, 1);
+    name = file.substr(0, dot);
+    isPicture = ending == "png" || ending == "jpg" || ending == "jpeg";
+    if (isPicture) border = middle;
+    kind = isPicture ? "sprite" : ending != "json" ? ending : middle.empty() ? "template" : middle;
+  }
+};
+
+// "24", or all four: "8-4-8-12".
+Border ReadBorder(std::string_view text) {
+  float values[4] = {};
+  int count = 0;
+  for (const char *at = text.data(), *end = at + text.size(); at < end && count < 4; ++at) {
+    auto [next, error] = std::from_chars(at, end, values[count++]);
+    if (error != std::errc() || (next < end && *next != '-')) throw std::runtime_error("where is it to be sliced?");
+    at = next;
+  }
+  if (count == 1) return {values[0], values[0], values[0], values[0]};
+  return {values[0], values[1], values[2], values[3]};
+}
+
+bool IsSameAsset(std::string_view a, std::string_view b) { return String(a).ToLower() == String(b).ToLower(); }
+}  // namespace
+
+std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_view name,
+                                          std::vector<std::string>& problems) {
+  bool isAtlas = folder.substr(folder.rfind('/') + 1).find("Atlas") != folder.npos;
+  std::vector<AssetSource> sources;
+  std::vector<AtlasPicture> sprites;
+  for (const std::string& file : Content::Names(folder)) {
+    AssetFileName asset(file);
+    bool isSprite = isAtlas && asset.isPicture;
+    if (asset.name.empty() || (!name.empty() && !IsSameAsset(name, isSprite ? "SpriteAtlas" : asset.name))) continue;
+    std::string place = std::string(folder) + "/" + file;
+    auto bytes = Content::Read(place);
+    if (!bytes) continue;  // a folder
+    if (!asset.isPicture) {
+      sources.push_back({asset.name, asset.kind, place, std::move(*bytes)});
+      continue;
+    }
+    std::string reason;
+    auto picture = Picture::Decode(*bytes, &reason);
+    if (!picture) problems.push_back(place + ": " + reason);
+    AtlasPicture sprite{asset.name, picture ? std::move(*picture) : Picture::Placeholder(), {}};
+    try {
+      sprite.border = ReadBorder(asset.border);
+    } catch (const std::exception& error) {
+      problems.push_back(place + ": " + error.what());
+    }
+    if (isSprite)
+      sprites.push_back(std::move(sprite));
+    else
+      sources.push_back({asset.name, asset.kind, place, PackAtlas({std::move(sprite)})});
+  }
+  if (!sprites.empty()) sources.push_back({"SpriteAtlas", "atlas", std::string(folder), PackAtlas(std::move(sprites))});
+  return sources;
+}
+
+Asset Shipped::Load(const String& path, Asset::Type type) {
+  auto& loaded = shippedAssets->loaded;
+  std::string key = path.ToLower().str();
+  if (auto known = loaded.find(key); known != loaded.end() && known->second.Is(type)) return known->second;
+
+  std::size_t slash = path.view().rfind('/');
+  std::vector<std::string> problems;
+  std::string_view folder = slash == std::string_view::npos ? "" : path.view().substr(0, slash);
+  for (AssetSource& source : Sources(folder, path.view().substr(slash + 1), problems)) {
+    try {
+      if (Asset asset = type.read(source)) loaded[key] = asset;
+    } catch (const std::exception& error) {
+      problems.push_back(source.place + ": " + error.what());
+    }
+  }
+  for (auto& problem : problems) Log::Error(problem);
+  auto made = loaded.find(key);
+  if (made != loaded.end() && made->second.Is(type)) return made->second;
+  if (problems.empty()) Log::Error(Format("there is no such asset as \"{0}\"", path));
+  return {};
+}
+
+Ref<Sprite> Shipped::GetSprite(const String& path) {
+  std::size_t slash = path.view().rfind('/');
+  std::string_view folder = slash == std::string_view::npos ? "" : path.view().substr(0, slash);
+  Ref<Sprite> sprite;
+  if (folder.substr(folder.rfind('/') + 1).find("Atlas") == std::string_view::npos) {
+    sprite = Load<Sprite>(path);
+  } else if (auto atlas = Load<SpriteAtlas>(String(folder) + "/SpriteAtlas")) {
+    sprite = atlas->GetSprite(path.view().substr(slash + 1));
+    if (!sprite) Log::Error(Format("there is no sprite \"{0}\"", path));
+  }
+  if (sprite) return sprite;
+  Ref<Sprite>& missing = shippedAssets->missing;
+  if (!missing) {
+    Picture picture = Picture::Placeholder();
+    missing = New<Sprite>();
+    missing->texture = std::make_shared<Texture>(picture, TextureFilter::NEAREST);
+    missing->width = missing->height = static_cast<float>(picture.width);
+  }
+  return missing;
+}
+
+}  // namespace velden

@@ -1,0 +1,138 @@
+#include "engine/assets/sprite_atlas.h"
+
+#include <algorithm>
+#include <cstring>
+#include <nlohmann/json.hpp>
+
+#include "engine/assets/asset.h"
+#include "engine/draw/texture.h"
+
+namespace velden {
+
+namespace {
+constexpr int PageSize = 2048;
+
+// Shelves from the top down. Each picture has a margin for its repeated edge, so that none bleeds into another; one
+// that is too large has a page of its own.
+class AtlasPages {
+ public:
+  struct Place {
+    int page, x, y;
+  };
+  Place Put(const Picture& picture) {
+    int width = picture.width + 2, height = picture.height + 2;
+    if (_x + width > PageSize) _x = 0, _y += std::exchange(_shelf, 0);
+    if (pages.empty() || _y + height > PageSize || width > PageSize) {
+      pages.push_back({0, 0});
+      _x = _y = _shelf = 0;
+    }
+    auto& [right, bottom] = pages.back();
+    right = std::max(right, _x + width);
+    bottom = std::max(bottom, _y + height);
+    _shelf = std::max(_shelf, height);
+    return {static_cast<int>(pages.size()) - 1, std::exchange(_x, _x + width) + 1, _y + 1};
+  }
+  std::vector<std::pair<int, int>> pages;  // as large as what is on them
+
+ private:
+  int _x = 0, _y = 0, _shelf = 0;
+};
+
+void PaintWithEdge(const Picture& from, Picture& to, int left, int top) {
+  for (int y = -1; y <= from.height; ++y)
+    for (int x = -1; x <= from.width; ++x)
+      std::memcpy(to.At(left + x, top + y),
+                  from.At(std::clamp(x, 0, from.width - 1), std::clamp(y, 0, from.height - 1)), 4);
+}
+}  // namespace
+
+Ref<Sprite> SpriteAtlas::GetSprite(const String& wanted) const {
+  auto found = _sprites.find(wanted.str());
+  if (found == _sprites.end()) return nullptr;
+  auto copy = New<Sprite>(found->second);
+  copy->name += "(Clone)";
+  return copy;
+}
+
+// The length of a description in JSON, the description, then each page's pixels.
+std::string PackAtlas(std::vector<AtlasPicture> pictures) {
+  std::erase_if(pictures, [](auto& each) { return each.picture.pixels.empty(); });
+  std::ranges::sort(pictures, [](auto& a, auto& b) {  // the tall ones first
+    return std::pair(-a.picture.height, std::string_view(a.name)) <
+           std::pair(-b.picture.height, std::string_view(b.name));
+  });
+  AtlasPages layout;
+  std::vector<AtlasPages::Place> places;
+  for (auto& each : pictures) places.push_back(layout.Put(each.picture));
+
+  Json description{{"pages", Json::array()}, {"sprites", Json::object()}};
+  std::vector<Picture> pages;
+  for (auto [width, height] : layout.pages) {
+    description["pages"].push_back({width, height});
+    pages.emplace_back(width, height);
+  }
+  for (std::size_t i = 0; i < pictures.size(); ++i) {
+    auto& [name, picture, border] = pictures[i];
+    auto [page, left, top] = places[i];
+    description["sprites"][name] = {page,        left,          top,          picture.width, picture.height,
+                                    border.left, border.bottom, border.right, border.top};
+    PaintWithEdge(picture, pages[page], left, top);
+  }
+  std::string text = description.dump(), bytes(4, '\0');
+  auto size = static_cast<std::uint32_t>(text.size());
+  std::memcpy(bytes.data(), &size, 4);
+  bytes += text;
+  for (auto& page : pages) bytes.append(reinterpret_cast<const char*>(page.pixels.data()), page.pixels.size());
+  return bytes;
+}
+
+std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
+  auto take = [&](std::size_t size) {
+    if (size > bytes.size()) throw std::runtime_error("a picture breaks off");
+    std::string_view taken = bytes.substr(0, size);
+    bytes.remove_prefix(size);
+    return taken;
+  };
+  std::uint32_t size;
+  std::memcpy(&size, take(4).data(), 4);
+  Ref<const Json> description = ParseJson(take(size));
+  std::vector<std::shared_ptr<Texture>> textures;
+  for (auto& page : description->at("pages")) {
+    int width = page.at(0), height = page.at(1);
+    if (width <= 0 || height <= 0 || width > 8194 || height > 8194) throw std::runtime_error("a picture has no size");
+    std::string_view pixels = take(std::size_t(width) * height * 4);
+    Picture picture;
+    picture.width = width, picture.height = height;
+    picture.pixels.assign(pixels.begin(), pixels.end());
+    textures.push_back(std::make_shared<Texture>(picture));
+  }
+  std::vector<Sprite> sprites;
+  for (auto& [name, values] : description->at("sprites").items()) {
+    auto number = [&values](int i) { return values.at(i).get<float>(); };
+    auto& texture = textures.at(values.at(0).get<std::size_t>());
+    float width = static_cast<float>(texture->Width()), height = static_cast<float>(texture->Height());
+    sprites.push_back(
+        {.name = name,
+         .texture = texture,
+         .uv = {number(1) / width, 1 - (number(2) + number(4)) / height, number(3) / width, number(4) / height},
+         .width = number(3),
+         .height = number(4),
+         .border = {number(5), number(6), number(7), number(8)}});
+  }
+  return sprites;
+}
+
+void ReadAsset(const AssetSource& from, Ref<Sprite>& to) {
+  if (from.kind != "sprite") return;
+  auto sprites = UnpackAtlas(from.bytes);
+  if (!sprites.empty()) to = New<Sprite>(std::move(sprites.front()));
+}
+
+void ReadAsset(const AssetSource& from, Ref<SpriteAtlas>& to) {
+  if (from.kind != "atlas") return;
+  auto atlas = New<SpriteAtlas>(from.name);
+  for (Sprite& sprite : UnpackAtlas(from.bytes)) atlas->Add(std::move(sprite));
+  to = atlas;
+}
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+#pragma once
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/draw/picture.h"
+#include "engine/draw/sprite.h"
+#include "engine/values/containers.h"
+
+namespace velden {
+
+// Many small pictures on few textures, so that a screen full of them is drawn at one go.
+class SpriteAtlas {
+ public:
+  explicit SpriteAtlas(String name) : name(std::move(name)) {}
+  String name;
+  Ref<Sprite> GetSprite(const String& wanted) const;  // a copy of the caller's own, "NAME(Clone)"; null: there is none
+  int spriteCount() const { return static_cast<int>(_sprites.size()); }
+  void Add(Sprite sprite) { _sprites[sprite.name.str()] = std::move(sprite); }
+
+ private:
+  std::unordered_map<std::string, Sprite> _sprites;
+};
+
+// The same pictures give the same bytes, whatever their order.
+struct AtlasPicture {
+  std::string name;
+  Picture picture;
+  Border border;
+};
+std::string PackAtlas(std::vector<AtlasPicture> pictures);
+std::vector<Sprite> UnpackAtlas(std::string_view bytes);  // throws where they are broken
+
+}  // namespace velden

@@ -1,0 +1,94 @@
+#include "engine/platform/worker.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "engine/objects/world.h"
+#include "engine/web/arrivals.h"
+
+namespace velden {
+
+namespace {
+
+class WorkerThreads {
+ public:
+  ~WorkerThreads() {
+    std::deque<Job> never;
+    {
+      std::lock_guard lock(_mutex);
+      _isEnding = true;
+      never.swap(_jobs);
+    }
+    _wake.notify_all();
+    for (auto& thread : _threads) thread.join();
+  }
+
+  void Add(Action<> work, Action<std::exception_ptr> then) {
+    while (static_cast<int>(_threads.size()) < Worker::ThreadCount()) _threads.emplace_back([this] { Work(); });
+    {
+      std::lock_guard lock(_mutex);
+      _jobs.push_back({std::move(work), std::move(then)});
+      ++_unfinished;
+    }
+    _wake.notify_one();
+  }
+  void Finish() {
+    std::unique_lock lock(_mutex);
+    _finished.wait(lock, [this] { return !_unfinished; });
+  }
+
+ private:
+  struct Job {
+    Action<> work;
+    Action<std::exception_ptr> then;
+  };
+
+  void Work() {
+    for (;;) {
+      Job job;
+      {
+        std::unique_lock lock(_mutex);
+        _wake.wait(lock, [this] { return _isEnding || !_jobs.empty(); });
+        if (_isEnding) return;
+        job = std::move(_jobs.front());
+        _jobs.pop_front();
+      }
+      std::exception_ptr error;
+      try {
+        job.work();
+      } catch (...) {
+        error = std::current_exception();
+      }
+      // The whole job goes back: what it holds is let go on the main thread.
+      _world.Post([job = std::move(job), error] { job.then(error); });
+      AnnounceArrival();
+      {
+        std::lock_guard lock(_mutex);
+        --_unfinished;
+      }
+      _finished.notify_all();
+    }
+  }
+
+  World& _world = World::Current();
+  std::mutex _mutex;
+  std::condition_variable _wake, _finished;
+  std::deque<Job> _jobs;
+  int _unfinished = 0;
+  bool _isEnding = false;
+  std::vector<std::thread> _threads;
+};
+constinit Global<WorkerThreads> workerThreads;
+
+}  // namespace
+
+void Worker::Start(Action<> work, Action<std::exception_ptr> then) {
+  workerThreads->Add(std::move(work), std::move(then));
+}
+int Worker::ThreadCount() { return std::max(1, static_cast<int>(std::thread::hardware_concurrency()) / 2); }
+void Worker::Finish() { workerThreads->Finish(); }
+
+}  // namespace velden

@@ -1,0 +1,73 @@
+// Work beside the frames, on a few threads that end with the world.
+#pragma once
+#include <exception>
+#include <optional>
+
+#include "engine/objects/task.h"
+#include "engine/values/callback.h"
+
+namespace velden {
+
+template <class T>
+class WorkResult;
+
+// The work touches only what it was given. What it returns is back on the main thread at the input stage of a later
+// frame, and what it throws is thrown there. Work that has not begun when the world ends is never done.
+//
+//   Worker::Run([bytes] { return Md5(bytes); }, Guard(this, [this](String digest) { Check(digest); }));
+//   String digest = co_await Worker::Run([bytes] { return Md5(bytes); });
+struct Worker {
+  template <class Work, class Then>
+  static void Run(Work work, Then then);
+  template <class Work>
+  static auto Run(Work work) -> WorkResult<std::invoke_result_t<Work&>>;
+
+  static int ThreadCount();  // half the cores
+  static void Finish();      // waits for all the work that was asked for: for tests, which count frames
+
+ private:
+  static void Start(Action<> work, Action<std::exception_ptr> then);
+};
+
+template <class T>
+class WorkResult : public WaitCondition {
+ public:
+  bool IsOver() override { return _outcome && (_outcome->value || _outcome->error); }
+  T await_resume() {
+    if (_outcome->error) std::rethrow_exception(_outcome->error);
+    return std::move(*_outcome->value);
+  }
+
+ private:
+  friend struct Worker;
+  struct Outcome {
+    std::optional<T> value;
+    std::exception_ptr error;
+  };
+  Ref<Outcome> _outcome;
+};
+
+template <class Work, class Then>
+void Worker::Run(Work work, Then then) {
+  auto value = New<std::optional<std::invoke_result_t<Work&>>>();
+  Start([value, work = std::move(work)]() mutable { value->emplace(work()); },
+        [value, then = std::move(then)](std::exception_ptr error) mutable {
+          if (error) std::rethrow_exception(error);
+          then(std::move(**value));
+        });
+}
+
+template <class Work>
+auto Worker::Run(Work work) -> WorkResult<std::invoke_result_t<Work&>> {
+  WorkResult<std::invoke_result_t<Work&>> result;
+  auto value = New<std::optional<std::invoke_result_t<Work&>>>();
+  auto outcome = result._outcome = New<typename decltype(result)::Outcome>();
+  Start([value, work = std::move(work)]() mutable { value->emplace(work()); },
+        [value, outcome](std::exception_ptr error) {
+          outcome->value = std::move(*value);
+          outcome->error = error;
+        });
+  return result;
+}
+
+}  // namespace velden

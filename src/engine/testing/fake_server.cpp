@@ -1,0 +1,121 @@
+#include "engine/testing/fake_server.h"
+
+#include <arpa/inet.h>
+#include <strings.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdlib>
+
+#include "engine/objects/world.h"
+
+namespace velden {
+
+std::string FakeCall::Header(std::string_view name) const {
+  for (auto& [key, value] : headers)
+    if (key.size() == name.size() && !strncasecmp(key.data(), name.data(), name.size())) return value;
+  return "(none)";
+}
+
+FakeServer::FakeServer() : _door(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  socklen_t size = sizeof address;
+  auto* any = reinterpret_cast<sockaddr*>(&address);
+  if (bind(_door, any, size) || listen(_door, 64) || getsockname(_door, any, &size))
+    throw std::runtime_error("no port on loopback");
+  _port = ntohs(address.sin_port);
+  World::Current().atInput.push_back(Guard(this, [this] { Work(); }));
+}
+
+FakeServer::~FakeServer() {
+  _life->over = true;
+  Refuse();
+}
+
+std::string FakeServer::Url(std::string_view path) const {
+  return "http://127.0.0.1:" + std::to_string(_port) + "/" + std::string(path);
+}
+
+void FakeServer::On(std::string path, Func<FakeAnswer, const FakeCall&> answer) {
+  auto known = std::find_if(_answers.begin(), _answers.end(), [&](auto& entry) { return entry.first == path; });
+  if (known == _answers.end())
+    _answers.emplace_back(std::move(path), std::move(answer));
+  else
+    known->second = std::move(answer);
+}
+
+void FakeServer::On(std::string path, FakeAnswer answer) {
+  On(std::move(path), [answer = std::move(answer)](const FakeCall&) { return answer; });
+}
+
+void FakeServer::Refuse() {
+  if (_door >= 0) close(std::exchange(_door, -1));
+  _connections.clear();
+}
+
+FakeServer::Connection::~Connection() { close(socket); }
+
+void FakeServer::Work() {
+  for (int socket; (socket = accept4(_door, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0; ++connectionCount)
+    _connections.push_back(New<Connection>(socket));
+  for (auto& connection : std::vector(_connections))  // an answer may refuse them all
+    if (!Serve(*connection)) std::erase(_connections, connection);
+}
+
+bool FakeServer::Serve(Connection& connection) {
+  char part[65536];
+  ssize_t size;
+  while ((size = recv(connection.socket, part, sizeof part, 0)) > 0) connection.in.append(part, size);
+  if (size == 0 || errno != EAGAIN) return false;
+  while (!connection.isSilent && !connection.closes && TakeCall(connection)) {
+  }
+  while (!connection.out.empty() &&
+         (size = send(connection.socket, connection.out.data(), connection.out.size(), MSG_NOSIGNAL)) > 0)
+    connection.out.erase(0, size);
+  return !connection.closes || !connection.out.empty();
+}
+
+bool FakeServer::TakeCall(Connection& connection) {
+  std::string& in = connection.in;
+  std::size_t headEnd = in.find("\r\n\r\n");
+  if (headEnd == in.npos) return false;
+  FakeCall call;
+  std::size_t pathAt = in.find(' ') + 2, lineEnd = in.find("\r\n");
+  call.method = in.substr(0, pathAt - 2);
+  call.path = in.substr(pathAt, in.find(' ', pathAt) - pathAt);
+  while (lineEnd < headEnd) {
+    std::size_t from = lineEnd + 2, colon = in.find(':', from);
+    lineEnd = in.find("\r\n", from);
+    std::size_t value = std::min(in.find_first_not_of(' ', colon + 1), lineEnd);
+    call.headers.emplace_back(in.substr(from, colon - from), in.substr(value, lineEnd - value));
+  }
+  std::string length = call.Header("Content-Length");
+  std::size_t size = std::strtoull(length.c_str(), nullptr, 10);
+  if (in.size() < headEnd + 4 + size) return false;
+  call.body = in.substr(headEnd + 4, size);
+  in.erase(0, headEnd + 4 + size);
+  calls.push_back(call);
+  Answer(connection, call);
+  return true;
+}
+
+void FakeServer::Answer(Connection& connection, const FakeCall& call) {
+  std::string path = call.path.substr(0, call.path.find('?'));
+  auto known = std::find_if(_answers.begin(), _answers.end(), [&](auto& entry) { return entry.first == path; });
+  FakeAnswer answer = known == _answers.end() ? FakeAnswer{.status = 404} : known->second(call);
+  connection.isSilent = answer.fault == FakeAnswer::SILENT;
+  connection.closes = answer.fault == FakeAnswer::DROPPED || answer.fault == FakeAnswer::CUT_SHORT;
+  if (connection.isSilent || answer.fault == FakeAnswer::DROPPED) return;
+
+  std::size_t length = answer.statedLength < 0 ? answer.body.size() : answer.statedLength;
+  connection.out += "HTTP/1.1 " + std::to_string(answer.status) + " \r\nContent-Length: " + std::to_string(length);
+  for (auto& [name, value] : answer.headers) connection.out += "\r\n" + name + ": " + value;
+  if (answer.fault == FakeAnswer::CUT_SHORT) answer.body.resize(answer.body.size() / 2);
+  connection.out += "\r\n\r\n" + answer.body;
+}
+
+}  // namespace velden

@@ -1,0 +1,74 @@
+// A server on loopback for tests. It works in the test's own thread, in each frame's input stage: the test states the
+// answer beside the question, may look at everything, and sees the same in every run.
+#pragma once
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/objects/ptr.h"
+#include "engine/values/callback.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct FakeCall {
+  std::string method, path, body;  // "POST", "user/login"
+  std::vector<std::pair<std::string, std::string>> headers;
+  std::string Header(std::string_view name) const;  // "(none)": not there
+};
+
+struct FakeAnswer {
+  enum Fault {
+    NONE,
+    SILENT,     // never answers
+    DROPPED,    // hangs up without a word
+    CUT_SHORT,  // hangs up after half of the body
+  };
+  int status = 200;
+  std::string body = "";
+  std::vector<std::pair<std::string, std::string>> headers = {};
+  Fault fault = NONE;
+  int statedLength = -1;  // where the server lies about it
+};
+
+//   FakeServer server;
+//   server.On("user/login", [](const FakeCall& call) { return FakeAnswer{.body = Encode(Answer(call.body))}; });
+//   server.On("broken", {.status = 504});
+//   ... server.Url("user/login") ...
+//   EXPECT_EQ(server.calls.size(), 1);
+class FakeServer {
+ public:
+  FakeServer();
+  FakeServer(const FakeServer&) = delete;
+  ~FakeServer();
+  const Ref<Life>& life() const { return _life; }
+
+  std::string Url(std::string_view path = "") const;  // "http://127.0.0.1:40000/" + path
+  void On(std::string path, Func<FakeAnswer, const FakeCall&> answer);
+  void On(std::string path, FakeAnswer answer);
+  void Refuse();  // from now on nobody is there
+
+  std::vector<FakeCall> calls;  // all that came, in order; what nothing was said of got a 404
+  int connectionCount = 0;      // opened in all
+  int OpenConnections() const { return static_cast<int>(_connections.size()); }
+
+ private:
+  struct Connection {
+    explicit Connection(int socket) : socket(socket) {}
+    ~Connection();
+    const int socket;
+    std::string in, out;
+    bool isSilent = false, closes = false;
+  };
+  void Work();
+  bool Serve(Connection& connection);  // false: it is over
+  bool TakeCall(Connection& connection);
+  void Answer(Connection& connection, const FakeCall& call);
+
+  Ref<Life> _life = New<Life>();
+  int _door = -1, _port = 0;
+  std::vector<std::pair<std::string, Func<FakeAnswer, const FakeCall&>>> _answers;
+  std::vector<Ref<Connection>> _connections;
+};
+
+}  // namespace velden

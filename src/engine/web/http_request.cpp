@@ -1,0 +1,177 @@
+#include "engine/web/http_request.h"
+
+#include <curl/curl.h>
+#include <strings.h>
+
+#include <algorithm>
+#include <cctype>
+#include <cstring>
+
+#include "engine/objects/world.h"
+#include "engine/platform/files.h"
+#include "engine/web/http_transfers.h"
+
+namespace velden {
+
+namespace {
+
+bool IsOnThisMachine(const String& url) {
+  CURLU* parts = curl_url();
+  char* text = nullptr;
+  curl_url_set(parts, CURLUPART_URL, url.str().c_str(), 0);
+  curl_url_get(parts, CURLUPART_HOST, &text, 0);
+  std::string host = text ? text : "";
+  curl_free(text);
+  curl_url_cleanup(parts);
+  return host == "localhost" || host == "[::1]" ||
+         (host.starts_with("127.") && host.find_first_not_of("0123456789.") == host.npos);
+}
+
+std::string HeaderLine(const String& name, const String& value) {
+  // libcurl's own way to say that a header is there and empty.
+  std::string line = name.str() + (value.IsNullOrEmpty() ? ";" : ": ") + value.str();
+  std::replace_if(line.begin(), line.end(), [](unsigned char c) { return std::iscntrl(c); }, ' ');
+  return line;
+}
+
+HttpFailure FailureOf(int code) {
+  switch (code) {
+    case CURLE_OPERATION_TIMEDOUT:
+      return HttpFailure::TIMEOUT;
+    case CURLE_WEIRD_SERVER_REPLY:
+    case CURLE_PARTIAL_FILE:
+    case CURLE_HTTP2:
+    case CURLE_HTTP2_STREAM:
+    case CURLE_TOO_MANY_REDIRECTS:
+    case CURLE_GOT_NOTHING:
+    case CURLE_SEND_ERROR:
+    case CURLE_SEND_FAIL_REWIND:
+    case CURLE_RECV_ERROR:
+      return HttpFailure::BROKEN;
+    default:
+      return HttpFailure::NO_CONNECTION;
+  }
+}
+
+}  // namespace
+
+Ref<HttpRequest> HttpRequest::Post(const String& url, std::string body) {
+  auto request = New<HttpRequest>(url);
+  request->_isPost = true;
+  request->_body = std::move(body);
+  return request;
+}
+
+HttpRequest::~HttpRequest() {
+  if (_transfers) _transfers->End(*this);
+}
+
+void HttpRequest::SetHeader(const String& name, const String& value) { _headers.emplace_back(name, value); }
+
+void HttpRequest::Send() {
+  if (_state != State::NEW) return;
+  _state = State::UNDER_WAY;
+  _sentAt = _movedAt = World::Current().unscaledTime;
+  HttpTransfers::Current().Begin(*this);
+}
+
+String HttpRequest::Header(std::string_view name) const {
+  for (auto& [key, value] : _answerHeaders)
+    if (key.view().size() == name.size() && !strncasecmp(key.view().data(), name.data(), name.size())) return value;
+  return nullptr;
+}
+
+void HttpRequest::Prepare(void* handle) {
+  _handle = handle;
+  curl_slist* lines = nullptr;
+  for (auto& [name, value] : _headers) lines = curl_slist_append(lines, HeaderLine(name, value).c_str());
+
+  bool isLocal = IsOnThisMachine(url);
+  const char* protocols = isLocal ? "http,https" : "https";
+  curl_easy_setopt(handle, CURLOPT_URL, url.str().c_str());
+  curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, protocols);
+  curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, protocols);
+  if (isLocal) curl_easy_setopt(handle, CURLOPT_PROXY, "");
+  // Where the system has its certificates one by one, the bundle of all of them would only hold up a frame.
+  if (curl_version_info(CURLVERSION_NOW)->capath) curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);
+  if (_isPost) {
+    // A body that can't be read again can't be sent again: libcurl would otherwise repeat it on a new connection when
+    // the old one broke, whatever the server had already done. Without a body only a fresh connection prevents that.
+    curl_easy_setopt(handle, CURLOPT_POST, 1L);
+    curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_body.size()));
+    curl_easy_setopt(handle, CURLOPT_READFUNCTION, &GiveBody);
+    curl_easy_setopt(handle, CURLOPT_READDATA, this);
+    curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, _body.empty() ? 1L : 0L);
+    lines = curl_slist_append(lines, "Expect:");  // don't ask first, and don't wait for a yes
+  } else {
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
+  }
+  curl_easy_setopt(handle, CURLOPT_HTTPHEADER, lines);
+  curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &TakeHeader);
+  curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
+  curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &TakeBody);
+  curl_easy_setopt(handle, CURLOPT_WRITEDATA, this);
+  curl_easy_setopt(handle, CURLOPT_PRIVATE, this);
+  curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, _errorBuffer);
+  curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+  _errorBuffer[0] = 0;
+  _headerLines = lines;
+}
+
+std::size_t HttpRequest::TakeHeader(char* data, std::size_t, std::size_t size, HttpRequest* request) {
+  std::string_view line(data, size);
+  std::size_t colon = line.find(':');
+  if (line.starts_with("HTTP/"))
+    request->_answerHeaders.clear();  // of a page that only pointed to another
+  else if (colon != line.npos)
+    request->_answerHeaders.emplace_back(line.substr(0, colon), String(line.substr(colon + 1)).Trim());
+  return size;
+}
+
+std::size_t HttpRequest::TakeBody(char* data, std::size_t, std::size_t size, HttpRequest* request) {
+  if (!request->_received) {
+    curl_off_t length = 0;
+    curl_easy_getinfo(request->_handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
+    request->_expected = static_cast<std::size_t>(std::max<curl_off_t>(length, 0));
+    request->answer.reserve(std::min<std::size_t>(request->_expected, 1 << 20));  // no more on the server's word alone
+  }
+  request->answer.append(data, size);
+  request->_received += size;
+  return size;
+}
+
+std::size_t HttpRequest::GiveBody(char* room, std::size_t, std::size_t size, HttpRequest* request) {
+  std::size_t part = std::min(size, request->_body.size() - request->_sent);
+  std::memcpy(room, request->_body.data() + request->_sent, part);
+  request->_sent += part;
+  return part;
+}
+
+void HttpRequest::Arrive(int code) {
+  long answered = 0;
+  curl_easy_getinfo(_handle, CURLINFO_RESPONSE_CODE, &answered);
+  status = static_cast<std::int32_t>(answered);
+  _state = State::ARRIVED;
+  if (code != CURLE_OK)
+    Fail(FailureOf(code), _errorBuffer[0] ? _errorBuffer : curl_easy_strerror(static_cast<CURLcode>(code)));
+  else if (status >= 300)
+    Fail(HttpFailure::STATUS, nullptr);
+  else if (!saveTo.IsNull()) {
+    _state = State::SAVING;
+    _saving = Worker::Run([path = saveTo, bytes = std::move(answer)] { return ReplaceFile(path, bytes); });
+  }
+}
+
+bool HttpRequest::IsLate(double now) {
+  std::size_t before = std::exchange(_moved, _sent + _received);
+  if (_moved != before) _movedAt = now;
+  return (timeLimit > 0 && now - _sentAt >= timeLimit) || (stallLimit > 0 && now - _movedAt >= stallLimit);
+}
+
+void HttpRequest::Fail(HttpFailure why, const String& text) {
+  failure = why;
+  errorText = text;
+}
+
+}  // namespace velden

@@ -1,0 +1,106 @@
+#include "engine/web/http_transfers.h"
+
+#include <curl/curl.h>
+#include <sys/eventfd.h>
+
+#include <chrono>
+
+#include "engine/objects/world.h"
+#include "engine/web/arrivals.h"
+
+namespace velden {
+
+namespace {
+constinit Global<HttpTransfers> httpTransfers;
+
+int ArrivalBell() {
+  static const int bell = eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC);
+  return bell;
+}
+}  // namespace
+
+bool WaitForArrivals(double seconds) { return httpTransfers->WaitForArrivals(seconds); }
+void AnnounceArrival() { eventfd_write(ArrivalBell(), 1); }
+
+HttpTransfers& HttpTransfers::Current() { return *httpTransfers; }
+
+HttpTransfers::HttpTransfers() : _multi(curl_multi_init()) {
+  World::Current().atInput.push_back([this] { HandOver(); });
+  eventfd_t rings;
+  eventfd_read(ArrivalBell(), &rings);  // for a world before this one
+}
+
+HttpTransfers::~HttpTransfers() {
+  for (HttpRequest* request : std::vector(_requests)) {
+    End(*request);
+    request->_state = HttpRequest::State::DONE;
+    request->Fail(HttpFailure::NO_CONNECTION, "the app ended");
+  }
+  for (void* handle : _spareHandles) curl_easy_cleanup(handle);
+  curl_multi_cleanup(_multi);
+}
+
+void HttpTransfers::Begin(HttpRequest& request) {
+  void* handle = _spareHandles.empty() ? curl_easy_init() : _spareHandles.back();
+  if (!_spareHandles.empty()) _spareHandles.pop_back();
+  request.Prepare(handle);
+  request._transfers = this;
+  _requests.push_back(&request);
+  curl_multi_add_handle(_multi, handle);
+  Advance();
+}
+
+void HttpTransfers::End(HttpRequest& request) {
+  std::erase(_requests, &request);
+  request._transfers = nullptr;
+  curl_multi_remove_handle(_multi, request._handle);
+  curl_easy_reset(request._handle);
+  _spareHandles.push_back(std::exchange(request._handle, nullptr));
+  curl_slist_free_all(static_cast<curl_slist*>(std::exchange(request._headerLines, nullptr)));
+}
+
+void HttpTransfers::Advance() {
+  int left = 0;
+  curl_multi_perform(_multi, &left);
+  while (CURLMsg* message = curl_multi_info_read(_multi, &left)) {
+    HttpRequest* request = nullptr;
+    curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &request);
+    request->Arrive(message->data.result);
+    _hasArrivals = true;
+  }
+}
+
+void HttpTransfers::HandOver() {
+  using State = HttpRequest::State;
+  if (_requests.empty()) return;
+  Advance();
+  _hasArrivals = false;
+  double now = World::Current().unscaledTime;
+  for (HttpRequest* request : std::vector(_requests)) {
+    if (request->_state == State::UNDER_WAY && request->IsLate(now)) request->Arrive(CURLE_OPERATION_TIMEDOUT);
+    if (request->_state == State::SAVING && request->_saving.IsOver()) {
+      if (!request->_saving.await_resume()) request->Fail(HttpFailure::FILE, "the file can't be written");
+    } else if (request->_state != State::ARRIVED) {
+      continue;
+    }
+    request->_state = State::DONE;
+    End(*request);
+  }
+}
+
+bool HttpTransfers::WaitForArrivals(double seconds) {
+  using namespace std::chrono;
+  auto end = steady_clock::now() + duration_cast<steady_clock::duration>(duration<double>(seconds));
+  while (!_hasArrivals) {
+    auto left = duration_cast<milliseconds>(end - steady_clock::now()).count();
+    if (left <= 0) return false;
+    curl_waitfd bell{ArrivalBell(), CURL_WAIT_POLLIN, 0};
+    curl_multi_poll(_multi, &bell, 1, static_cast<int>(left), nullptr);
+    eventfd_t rings;
+    if (bell.revents && !eventfd_read(ArrivalBell(), &rings)) return true;
+    Advance();
+  }
+  return true;
+}
+
+}  // namespace velden
