@@ -11,6 +11,7 @@
 #include "engine/motion/scenery.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "engine/platform/platform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/text_input.h"
 #include "engine/ui/touches.h"
@@ -37,6 +38,13 @@ int RunFrames(const AppSettings& settings) {
           .count();
   Interface::SetScreenSize(window.Width(), window.Height());
   TextInput::Connect(&window);
+  Platform& platform = Platform::Current();
+  platform.device.graphics = renderer.DeviceName();
+  platform.desktop = {
+      .openPage = OpenInBrowser,
+      .clipboardText = [&window]() -> String { return window.ClipboardText(); },
+      .setClipboardText = [&window](const String& text) { window.SetClipboardText(text.str()); },
+  };
   Templates::ServeScenes(world);
   settings.begin(world);
   Ptr<Steps> steps = Steps::FromEnvironment();
@@ -55,7 +63,8 @@ int RunFrames(const AppSettings& settings) {
     if (String path = steps ? steps->TakePicture() : nullptr; !path.IsNull())
       SavePicture(renderer.Read(window.Width(), window.Height()), path);
     window.Present(world.targetFrameRate);
-    if (steps && steps->IsOver()) break;
+    window.SetSleepless(platform.neverSleeps);
+    if (platform.hasQuit || (steps && steps->IsOver())) break;
   }
   return steps && steps->HasFailed();
 }

@@ -27,6 +27,8 @@ class Window {
   // Shows what was drawn, then waits until the next frame of `framesPerSecond` is due; 0 does not wait.
   void Present(int framesPerSecond);
 
+  void SetSleepless(bool on);  // the screen does not go dark by itself
+
   // Between them FrameInput::text and composition are filled. `area`, in pixels, is where the player types.
   void StartTextInput(const Area& area);
   void StopTextInput();

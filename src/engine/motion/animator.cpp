@@ -1,5 +1,6 @@
 #include "engine/motion/animator.h"
 
+#include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 
@@ -83,7 +84,7 @@ void Animator::Advance(float seconds) {
 
 void Animator::Begin() {
   _hasBegun = true;
-  if (!_animation && !animation->IsNullOrEmpty()) _animation = Animation::Find(animation);
+  if (!_animation && !animation->IsNullOrEmpty()) _animation = Shipped::Load<const Animation>(animation);
   _layers.assign(_animation ? _animation->layers.size() : 1, {});
   if (_animation) _parameters = _animation->parameters;
   for (std::size_t i = 0; i < _layers.size(); ++i)

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/content.h"
+#include "engine/assets/shipped.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
@@ -19,9 +20,7 @@ class AnimatorTest : public testing::Test {
     window->transform.isRect = true;
     auto* animator = window->Add<Animator>();
     if (!text) return *animator;
-    auto read = Animation::Read(text, "test.json");
-    EXPECT_TRUE(read);
-    animator->SetAnimation(read);
+    animator->SetAnimation(New<Animation>(Animation::Read(text)));
     return *animator;
   }
   // The states that the updates of the next frames see.
@@ -145,10 +144,8 @@ TEST_F(AnimatorTest, KeepsItsOwnTime) {
 }
 
 TEST_F(AnimatorTest, BrokenTextsSayWhere) {
-  std::string log;
-  Log::OnMessage().Add([&](LogKind, const String& text) { log = text.str(); });
   const std::pair<const char*, const char*> cases[] = {
-      {R"({"states": )", "test.json"},
+      {R"({"states": )", "parse error"},
       {R"([])", "an object"},
       {R"({"states": {}})", "without a state"},
       {R"({"states": {"In": {"then": "Stay"}}})", "In: there is no state \"Stay\""},
@@ -163,15 +160,20 @@ TEST_F(AnimatorTest, BrokenTextsSayWhere) {
       {R"({"states": {"In": {"tracks": 3}}})", "an object"},
   };
   for (auto& [text, reason] : cases) {
-    log.clear();
-    EXPECT_FALSE(Animation::Read(text, "test.json")) << text;
-    EXPECT_THAT(log, testing::HasSubstr(reason)) << text;
+    try {
+      Animation::Read(text);
+      ADD_FAILURE() << text;
+    } catch (const std::exception& error) {
+      EXPECT_THAT(error.what(), testing::HasSubstr(reason)) << text;
+    }
   }
+  std::string log;
+  Log::OnMessage().Add([&](LogKind, const String& line) { log = line.str(); });
   Animator& animator = Animated();
   animator.gameObject().SetActive(false);
   animator.animation = "there/is/none";
   animator.gameObject().SetActive(true);
-  EXPECT_THAT(log, testing::HasSubstr("there/is/none.animation.json"));
+  EXPECT_THAT(log, testing::HasSubstr("there/is/none"));
   EXPECT_TRUE(animator.IsIn("Wait")) << "as if it had none";
 }
 
@@ -182,7 +184,7 @@ TEST_F(AnimatorTest, ShippedAnimationsComeAndGo) {
                                             "indicator.animation.json"}));
   for (const std::string& file : names) {
     Animator& animator = Animated();
-    animator.SetAnimation(Animation::Find("animations/" + file.substr(0, file.find('.'))));
+    animator.SetAnimation(Shipped::Load<const Animation>("animations/" + file.substr(0, file.find('.'))));
     GameObject& window = animator.gameObject();
     for (int round = 0; round < 2; ++round) {
       animator.SetTrigger("In");
