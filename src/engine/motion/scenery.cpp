@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/assets/shipped.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/image.h"
 
 namespace velden {
 
@@ -26,7 +26,7 @@ struct Scenery {
 constinit Global<Scenery> scenery;
 
 Ref<Sprite> FindSprite(const Ref<Sprite>& shown, const String& path) {
-  return shown || path.IsNullOrEmpty() || !Image::Source() ? shown : Image::Source()(path);
+  return shown || path.IsNullOrEmpty() ? shown : Shipped::GetSprite(path);
 }
 
 bool Sees(const Camera& camera, const Component& component) {
