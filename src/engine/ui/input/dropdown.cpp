@@ -8,6 +8,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(Dropdown)
+
 namespace {
 constexpr int ListOrder = 30000;  // above all other canvases
 constexpr float RowHeight = 56;

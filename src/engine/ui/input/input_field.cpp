@@ -6,7 +6,7 @@
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/input/caret.h"
+#include "engine/ui/input/letter_places.h"
 #include "engine/ui/input/plain.h"
 #include "engine/ui/input/text_input.h"
 #include "engine/ui/mask.h"
@@ -15,18 +15,19 @@
 namespace velden {
 
 VELDEN_COMPONENT(InputField)
+
 namespace {
 
-bool IsTypable(char32_t character, InputContentType type, std::string_view before, std::string_view text) {
+bool IsTypable(char32_t character, InputContentType type, std::string_view before, std::string_view after) {
   bool isDigit = character >= '0' && character <= '9';
   switch (type) {
     case InputContentType::PIN:
       return isDigit;
     case InputContentType::DECIMAL:
-      if (character == '.') return text.find('.') == text.npos;
+      if (character == '.') return before.find('.') == before.npos && after.find('.') == after.npos;
       [[fallthrough]];
     case InputContentType::INTEGER:
-      return isDigit || (character == '-' && before.empty() && !text.starts_with('-'));
+      return isDigit || (character == '-' && before.empty() && !after.starts_with('-'));
     case InputContentType::ALPHANUMERIC:
       return isDigit || (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z');
     default:
@@ -141,7 +142,7 @@ void InputField::Insert(std::string_view typed) {
 
 char32_t InputField::Validate(char32_t character) const {
   std::string_view text = _editor.text(), before = text.substr(0, _editor.selectionFrom());
-  if (!IsTypable(character, contentType, before, text)) return 0;
+  if (!IsTypable(character, contentType, before, text.substr(_editor.selectionTo()))) return 0;
   return onValidateInput ? onValidateInput(String(text), CountUnits(before), character) : character;
 }
 

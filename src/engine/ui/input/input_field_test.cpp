@@ -88,6 +88,9 @@ TEST_F(InputFieldTest, TakesWhatItsKindAndLimitAllow) {
     stage.PressKey(KeyCode::DELETE);
     stage.Type(typed);
     EXPECT_EQ(field->Text(), taken);
+    stage.PressKey(KeyCode::SELECT_ALL);
+    stage.Type(typed);  // what it takes the place of does not count
+    EXPECT_EQ(field->Text(), taken);
   }
 }
 

@@ -11,6 +11,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(ScrollRect)
+
 namespace {
 
 constexpr float Vector2::* Axes[] = {&Vector2::x, &Vector2::y};

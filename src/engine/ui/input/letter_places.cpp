@@ -1,4 +1,4 @@
-#include "engine/ui/input/caret.h"
+#include "engine/ui/input/letter_places.h"
 
 #include <algorithm>
 #include <cmath>
