@@ -91,16 +91,16 @@ void HttpTransfers::HandOver() {
 bool HttpTransfers::WaitForArrivals(double seconds) {
   using namespace std::chrono;
   auto end = steady_clock::now() + duration_cast<steady_clock::duration>(duration<double>(seconds));
-  for (;;) {
-    Advance();
-    if (_hasArrivals) return true;
+  while (!_hasArrivals) {
     auto left = duration_cast<milliseconds>(end - steady_clock::now()).count();
     if (left <= 0) return false;
     curl_waitfd bell{ArrivalBell(), CURL_WAIT_POLLIN, 0};
     curl_multi_poll(_multi, &bell, 1, static_cast<int>(left), nullptr);
     eventfd_t rings;
     if (bell.revents && !eventfd_read(ArrivalBell(), &rings)) return true;
+    Advance();
   }
+  return true;
 }
 
 }  // namespace velden
