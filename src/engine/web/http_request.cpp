@@ -92,6 +92,8 @@ void HttpRequest::Prepare(void* handle) {
   curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, protocols);
   curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, protocols);
   if (isLocal) curl_easy_setopt(handle, CURLOPT_PROXY, "");
+  // Where the system has its certificates one by one, the bundle of all of them would only hold up a frame.
+  if (curl_version_info(CURLVERSION_NOW)->capath) curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);
   if (_isPost) {
     // A body that can't be read again can't be sent again: libcurl would otherwise repeat it on a new connection when
     // the old one broke, whatever the server had already done. Without a body only a fresh connection prevents that.

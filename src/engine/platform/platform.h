@@ -1,0 +1,56 @@
+// What the game asks of the system that it runs on.
+#pragma once
+#include "engine/platform/device.h"
+#include "engine/platform/services.h"
+
+namespace velden {
+
+struct Platform {
+  static Platform& Current();  // of the world
+
+  String appId = "app.velden.varnholtr";
+  String appVersion = "1.0.0";  // three numbers: the endpoint file is found by them
+  AppPaths paths = AppPaths::Find();
+  Device device = Device::Find();
+
+  PushService push;
+  Analytics analytics;
+  CrashReports crashReports;
+  Attribution attribution;
+  GameServices gameServices;
+  StoreReview storeReview;
+  StoragePermission storagePermission;
+
+  // False: the system doesn't tell. Else the answer comes once, in a later frame, and may be empty.
+  bool RequestAdvertisingId(Action<const String&> answer);
+  String advertisingId = "";
+  bool tellsAdvertisingId = true;
+
+  // To the browser, the store, or the app that the scheme belongs to.
+  void OpenUrl(const String& url);
+  std::vector<String> openedUrls;
+  bool IsAppInstalled(const String& id) const;
+  std::vector<String> installedApps;
+  String deepLink;  // that opened the app or brought it back; whoever follows it sets it to null
+
+  bool neverSleeps = false;  // the screen; else as the system is set
+  void Quit() { hasQuit = true; }
+  bool hasQuit = false;  // whoever runs the frames ends after this one
+
+  String ClipboardText() const;
+  void SetClipboardText(const String& text);
+
+  // Set by a program that has a desktop; without one, in tests, nothing leaves the app.
+  struct Desktop {
+    Action<const String&> openPage;
+    Func<String> clipboardText;
+    Action<const String&> setClipboardText;
+  } desktop;
+
+ private:
+  String _clipboard = "";
+};
+
+void OpenInBrowser(const String& page);  // for Desktop::openPage
+
+}  // namespace velden

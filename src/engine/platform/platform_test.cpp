@@ -1,0 +1,143 @@
+#include "engine/platform/platform.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/objects/world.h"
+#include "engine/platform/web_view.h"
+#include "engine/testing/fake_server.h"
+#include "engine/testing/temporary_home.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class PlatformTest : public testing::Test {
+ protected:
+  World world;
+  Platform& platform = Platform::Current();
+};
+
+TEST_F(PlatformTest, FoldersFollowTheEnvironment) {
+  struct {
+    const char *home, *dataHome, *own;
+    const char* persistent;
+  } cases[] = {
+      {"/home/ai", nullptr, nullptr, "/home/ai/.local/share/varnholt-r"},
+      {"/home/ai", "/data", nullptr, "/data/varnholt-r"},
+      {"/home/ai", "/data", "/tmp/own", "/tmp/own/data"},
+      {"/home/ai", "", "", "/home/ai/.local/share/varnholt-r"},
+  };
+  const char* names[] = {"HOME", "XDG_DATA_HOME", "VELDEN_HOME"};
+  std::vector<std::optional<std::string>> before;
+  auto set = [](const char* name, const char* value) { value ? setenv(name, value, 1) : unsetenv(name); };
+  for (const char* name : names)
+    before.push_back(getenv(name) ? std::optional<std::string>(getenv(name)) : std::nullopt);
+  for (auto& c : cases) {
+    set("HOME", c.home), set("XDG_DATA_HOME", c.dataHome), set("VELDEN_HOME", c.own);
+    EXPECT_EQ(AppPaths::Find().persistent, c.persistent);
+  }
+  for (int i = 0; i < 3; ++i) set(names[i], before[i] ? before[i]->c_str() : nullptr);
+}
+
+TEST_F(PlatformTest, TellsTheDeviceApart) {
+  const Device& device = platform.device;
+  EXPECT_GT(device.memoryMegabytes, 256);
+  EXPECT_FALSE(device.model.IsNullOrEmpty());
+  EXPECT_FALSE(device.system.IsNullOrEmpty());
+  EXPECT_EQ(device.id.Length(), 16);
+  EXPECT_EQ(device.id, Device::Find().id);
+  TemporaryHome home;
+  EXPECT_GT(DiskSpace::At(platform.paths.persistent).Bytes(), 0u);
+  EXPECT_EQ(DiskSpace::At("/no/such/folder").Bytes(), 0u);
+}
+
+TEST_F(PlatformTest, AnswersComeOnceAndInALaterFrame) {
+  std::vector<std::string> said;
+  auto say = [&](const char* who) {
+    return [&said, who](const auto& answer) { said.push_back(std::string(who) + ToText(answer).str()); };
+  };
+  platform.gameServices.refused = {"second"};
+  platform.gameServices.SignIn(say("signed in "));
+  platform.push.onToken.Add(say("token "));
+  platform.push.RequestToken();
+  platform.analytics.CheckAvailable(say("missing "));
+  EXPECT_TRUE(platform.RequestAdvertisingId(say("id ")));
+  EXPECT_THAT(said, IsEmpty());
+  world.Frame(0.01);
+  EXPECT_THAT(std::exchange(said, {}), ElementsAre("signed in True", "token desktop", "missing ", "id "));
+
+  platform.gameServices.ReportProgress("first", 100, say("first "));
+  platform.gameServices.ReportProgress("second", 100, say("second "));
+  platform.storeReview.launchError = "7";
+  platform.storeReview.LaunchFlow(say("review "));
+  platform.tellsAdvertisingId = false;
+  EXPECT_FALSE(platform.RequestAdvertisingId(say("id ")));
+  world.Frame(0.01);
+  world.Frame(0.01);
+  EXPECT_THAT(said, ElementsAre("first True", "second False", "review 7"));
+  EXPECT_FALSE(platform.gameServices.progress.ContainsKey("second"));
+}
+
+// The game keeps a notice's id beyond its own end, and cancels it in a later run.
+TEST(PlatformRunsTest, AnOldNoticeIdNeverMeetsANewNotice) {
+  std::int32_t old;
+  {
+    World world;
+    world.startedAt = 1'700'000'000'000;
+    old = Platform::Current().push.Send("stamina", {.text = "full"});
+  }
+  World world;
+  world.startedAt = 1'700'000'060'000;
+  PushService& push = Platform::Current().push;
+  std::int32_t next = push.Send("others", {.text = "come back"});
+  push.Cancel(old);
+  EXPECT_EQ(push.notices.size(), 1u);
+  push.Cancel(next);
+  EXPECT_THAT(push.notices, IsEmpty());
+}
+
+TEST_F(PlatformTest, OnlyPagesReachTheDesktop) {
+  std::vector<std::string> opened;
+  platform.desktop.openPage = [&](const String& page) { opened.push_back(page.str()); };
+  for (const char* url : {"https://a.example/?q=1", "file:///etc/passwd", "market://details?id=x", "-h", ""})
+    platform.OpenUrl(url);
+  EXPECT_THAT(opened, ElementsAre("https://a.example/?q=1"));
+  EXPECT_EQ(platform.openedUrls.size(), 5u);
+}
+
+TEST_F(PlatformTest, AWebViewShowsPagesAndHandsOnJumps) {
+  FakeServer server;
+  server.On("news", [](const FakeCall& call) { return FakeAnswer{.body = "news, " + call.Header("Cache-Control")}; });
+  server.On("terms", {.body = "terms"});
+  auto* view = world.Create<WebView>("page");
+  std::vector<std::string> said;
+  view->onLoaded = [&](const String&) { said.push_back(view->text.str()); };
+  view->onHttpError = [&](const String& text) { said.push_back("refused: " + text.str()); };
+  view->onError = [&](const String&) { said.push_back("error"); };
+  auto settle = [&] {
+    for (int i = 0; i < 50 && view->Progress() < 100; ++i) world.Frame(0.01);
+    return std::exchange(said, {});
+  };
+  view->Load(server.Url("news"));
+  view->AddHeader("Cache-Control", "no-cache");
+  EXPECT_THAT(settle(), ElementsAre("news, no-cache"));
+  EXPECT_FALSE(view->CanGoBack());
+  view->Follow(server.Url("missing"));
+  view->Follow(server.Url("terms"));  // the page before never came
+  EXPECT_THAT(settle(), ElementsAre("terms"));
+  view->GoBack();
+  EXPECT_THAT(settle(), ElementsAre("refused: 404", ""));
+  view->GoBack();
+  EXPECT_THAT(settle(), ElementsAre("news, no-cache"));
+
+  view->Follow("varnholt-r://quest/event");
+  EXPECT_EQ(platform.deepLink, "varnholt-r://quest/event");
+  server.Refuse();
+  view->Load(server.Url("news"));
+  EXPECT_THAT(settle(), ElementsAre("error"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,59 @@
+#include "engine/platform/services.h"
+
+#include <algorithm>
+
+#include "engine/objects/world.h"
+
+namespace velden {
+
+static void AnswerLater(Action<> answer) {
+  if (answer) World::Current().Post(std::move(answer));
+}
+
+void PushService::RequestToken() {
+  if (!token.IsNullOrEmpty()) AnswerLater([this] { onToken.Invoke(token); });
+}
+void PushService::Subscribe(const String& topic, Action<> done) {
+  std::erase(topics, topic);
+  topics.push_back(topic);
+  AnswerLater(std::move(done));
+}
+void PushService::Unsubscribe(const String& topic, Action<> done) {
+  std::erase(topics, topic);
+  AnswerLater(std::move(done));
+}
+std::int32_t PushService::Send(const String& channelId, LocalNotice notice) {
+  // The game keeps these ids beyond its end: an old one must not meet a new notice.
+  if (!_lastId) _lastId = static_cast<std::int32_t>(World::Current().startedAt / 1000 & 0x3FFFFFFF);
+  notices.push_back({++_lastId, channelId, std::move(notice)});
+  return _lastId;
+}
+void PushService::Cancel(std::int32_t id) {
+  std::erase_if(notices, [id](auto& sent) { return sent.id == id; });
+}
+
+void Analytics::CheckAvailable(Action<const String&> answer) {
+  AnswerLater([this, answer] { answer(missing); });
+}
+
+void GameServices::SignIn(Action<bool> answer) {
+  AnswerLater([this, answer] {
+    isSignedIn = acceptsSignIn;
+    answer(isSignedIn);
+  });
+}
+void GameServices::ReportProgress(const String& achievement, double percent, Action<bool> answer) {
+  bool isTaken = isSignedIn && std::find(refused.begin(), refused.end(), achievement) == refused.end();
+  if (isTaken) progress[achievement] = percent;
+  AnswerLater([answer, isTaken] { answer(isTaken); });
+}
+
+void StoreReview::RequestFlow(Action<const String&> answer) {
+  AnswerLater([this, answer] { answer(requestError); });
+}
+void StoreReview::LaunchFlow(Action<const String&> answer) {
+  if (launchError.IsNull()) ++launched;
+  AnswerLater([this, answer] { answer(launchError); });
+}
+
+}  // namespace velden

@@ -1,0 +1,129 @@
+// The services of a phone that the game talks to. These are the desktop's: they note what was asked, to be read by
+// whoever wants to know, and give a phone's answers, always in a later frame. What they answer can be set.
+#pragma once
+#include <variant>
+#include <vector>
+
+#include "engine/values/callback.h"
+#include "engine/values/dictionary.h"
+#include "engine/values/string.h"
+#include "engine/values/vectors.h"
+
+namespace velden {
+
+struct PushMessage {
+  String from, title, body;
+  bool isNotification = true;  // false: there is nothing in it to show
+};
+struct NoticeChannel {
+  String id, name;
+  std::int32_t importance = 3;  // as Android counts: 3 default, 4 high
+  String description;
+};
+struct LocalNotice {
+  String title, text, smallIcon;
+  Color color;
+  std::int64_t fireTime = 0;  // Unix seconds; 0: at once
+  bool isBigText = false;
+};
+
+class PushService {
+ public:
+  Event<const String&> onToken;
+  Event<const PushMessage&> onMessage;
+  void RequestToken();
+  void Subscribe(const String& topic, Action<> done);
+  void Unsubscribe(const String& topic, Action<> done);
+
+  void RegisterChannel(NoticeChannel channel) { channels.push_back(std::move(channel)); }
+  std::int32_t Send(const String& channelId, LocalNotice notice);  // its id; it outlives the app
+  void Cancel(std::int32_t id);
+
+  String token = "desktop";  // empty: it never comes
+  std::vector<String> topics;
+  std::vector<NoticeChannel> channels;
+  struct Sent {
+    std::int32_t id;
+    String channelId;
+    LocalNotice notice;
+  };
+  std::vector<Sent> notices;  // sent and not cancelled
+
+ private:
+  std::int32_t _lastId = 0;
+};
+
+struct AnalyticsParameter {
+  String name;
+  std::variant<std::int64_t, String> value;
+};
+struct AnalyticsEvent {
+  String name;
+  std::vector<AnalyticsParameter> parameters;
+};
+class Analytics {
+ public:
+  void CheckAvailable(Action<const String&> answer);  // what is missing; null: all is there
+  void Log(AnalyticsEvent event) { events.push_back(std::move(event)); }
+
+  String missing;
+  std::vector<AnalyticsEvent> events;
+};
+
+struct CrashReports {  // what they would carry
+  String userId;
+  Dictionary<String, String> keys = Dictionary<String, String>::Empty();
+  void SetKey(const String& key, const String& value) { keys[key] = value; }
+};
+
+struct AttributionEvent {
+  String token;
+  double revenue = 0;
+  String currency;  // null: no revenue
+  std::vector<std::pair<String, String>> parameters;
+};
+class Attribution {
+ public:
+  void Start(const String& token, const String& environmentName) { appToken = token, environment = environmentName; }
+  void AddParameter(const String& key, const String& value) { parameters[key] = value; }  // to all that follow
+  void Track(AttributionEvent event) { events.push_back(std::move(event)); }
+
+  String appToken, environment, deviceId;
+  Dictionary<String, String> parameters = Dictionary<String, String>::Empty();
+  std::vector<AttributionEvent> events;
+};
+
+class GameServices {
+ public:
+  bool isSignedIn = false;
+  void SignIn(Action<bool> answer);
+  void ReportProgress(const String& achievement, double percent, Action<bool> answer);
+  void ShowAchievements() { ++achievementsShown; }
+
+  bool acceptsSignIn = true;
+  std::vector<String> refused;  // achievements whose report fails
+  Dictionary<String, double> progress = Dictionary<String, double>::Empty();
+  int achievementsShown = 0;
+};
+
+class StoreReview {
+ public:
+  // The error's code; null: none. A flow is launched once it was granted.
+  void RequestFlow(Action<const String&> answer);
+  void LaunchFlow(Action<const String&> answer);
+
+  String requestError, launchError;
+  int launched = 0;
+};
+
+// The storage permission that a phone may ask the player for while the app starts.
+class StoragePermission {
+ public:
+  bool MustWait() const { return state != 0; }
+  void Request() { ++requests; }
+
+  std::int32_t state = 0;  // 0 nothing to ask; 1 to be asked; 2 granted, start again; 4 refused for good; else refused
+  int requests = 0;
+};
+
+}  // namespace velden

@@ -1,0 +1,43 @@
+// A page inside the app.
+#pragma once
+#include <utility>
+#include <vector>
+
+#include "engine/objects/component.h"
+#include "engine/values/callback.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+// The desktop's web view fetches a page and keeps its text. It goes with the object that it is put on.
+class WebView : public Component {
+ public:
+  Action<const String&> onMessage;    // from the page's scripts
+  Action<const String&> onError;      // the page can't be reached
+  Action<const String&> onHttpError;  // the server refused it
+  Action<const String&> onLoaded;
+
+  void AddHeader(const String& name, const String& value);  // for the pages that follow
+  void Load(const String& url);
+  void Follow(const String& link);  // touched on the page: a page, or a jump inside the app
+  bool CanGoBack() const { return _history.size() > 1; }
+  void GoBack();
+  const String& Url() const;                           // null: nothing was loaded
+  std::int32_t Progress() const { return _progress; }  // 0 to 100
+
+  struct Margins {
+    std::int32_t left = 0, top = 0, right = 0, bottom = 0;  // pixels from the edges of the screen
+  } margins;
+  bool isVisible = false;
+  String text;
+
+ private:
+  void Fetch();
+  Task Show(String url);
+  std::vector<std::pair<String, String>> _headers;
+  std::vector<String> _history;
+  Started _loading;
+  std::int32_t _progress = 0;
+};
+
+}  // namespace velden
