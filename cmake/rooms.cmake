@@ -35,11 +35,20 @@ endfunction()
 function(velden_room room)
   cmake_parse_arguments(A "" "" "LIBRARIES" ${ARGN})
   file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} src/${room}/*.cpp)
-  list(FILTER files EXCLUDE REGEX "_test\\.cpp$")
+  list(FILTER files EXCLUDE REGEX "_test\\.cpp$|/testing/")
   add_library(${room} OBJECT ${files})
   target_include_directories(${room} PUBLIC src)
   target_link_libraries(${room} PUBLIC ${A_LIBRARIES})
   velden_units(${room} ${files})
+endfunction()
+
+# What the tests of every room use, and the client never has.
+function(velden_testing target)
+  file(GLOB files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} src/engine/testing/*.cpp)
+  list(FILTER files EXCLUDE REGEX "_test\\.cpp$")
+  add_library(${target} OBJECT ${files})
+  target_link_libraries(${target} PUBLIC engine GTest::gtest)
+  velden_units(${target} ${files})
 endfunction()
 
 # One program with the tests of these rooms; SHARDS of it run side by side.

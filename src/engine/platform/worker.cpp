@@ -15,9 +15,6 @@ namespace {
 
 class WorkerThreads {
  public:
-  WorkerThreads() {
-    for (int i = 0; i < Worker::ThreadCount(); ++i) _threads.emplace_back([this] { Work(); });
-  }
   ~WorkerThreads() {
     std::deque<Job> never;
     {
@@ -30,6 +27,7 @@ class WorkerThreads {
   }
 
   void Add(Action<> work, Action<std::exception_ptr> then) {
+    while (static_cast<int>(_threads.size()) < Worker::ThreadCount()) _threads.emplace_back([this] { Work(); });
     {
       std::lock_guard lock(_mutex);
       _jobs.push_back({std::move(work), std::move(then)});
