@@ -137,6 +137,11 @@ TEST_F(HttpTest, SeveralRunSideBySideAndKeepTheirConnections) {
   EXPECT_EQ(server.connectionCount, 9);
   for (int i = 0; i < 5; ++i) ASSERT_TRUE(Await(HttpRequest::Post(server.Url("big"), "x")));
   EXPECT_EQ(server.connectionCount, 9);
+
+  auto upload = HttpRequest::Post(server.Url("big"), std::string(3'000'000, 'u'));
+  ASSERT_TRUE(Await(upload));
+  EXPECT_EQ(server.calls.back().body.size(), 3'000'000u);
+  EXPECT_EQ(upload->SentBytes(), 3'000'000u);
 }
 
 struct Caller : Component {
