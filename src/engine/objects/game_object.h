@@ -18,6 +18,7 @@ class GameObject {
   ~GameObject();
 
   String name;
+  std::int32_t layer = 0;  // cameras may leave out some: engine/motion/camera.h
   Transform transform{*this};
   const Ref<Life>& life() const { return _life; }
   World& world() const { return _world; }

@@ -1,0 +1,82 @@
+// The states of an animator and the ways between them, as a text in content/ lists them:
+//
+//   {"start": "Wait",
+//    "on": {"In": "In", "Out": "Out"},                        from any state, by trigger or parameter
+//    "states": {
+//      "Wait": {"tracks": {"": {"alpha": 0}}},
+//      "In":   {"tracks": {"": {"alpha": {"0": 0, "0.2": 1}}, "Window/Title": {"move": {"0": [0, 20], "0.2": [0, 0]}}},
+//               "then": "Stay"},
+//      "Stay": {"length": 2, "loop": true, "events": {"0.5": "blink"}, "tracks": ...,
+//               "on": {"Hurry & Count > 2": {"to": "Out", "after": 0.5, "blend": 0.1}}}}}
+//
+// "on" names what must hold: a trigger, a parameter that is true ("!Name": false) or a comparison. "after" waits for a
+// part of the state; "blend" is the seconds in which the old values give way. "parameters" gives those that are no
+// triggers their first value. Several layers, each with the members above, stand in "layers" by name.
+#pragma once
+#include "engine/motion/curve.h"
+
+namespace velden {
+
+enum class ParameterKind : std::uint8_t { TRIGGER, BOOL, INTEGER, FLOAT };
+struct MotionParameter {
+  String name;
+  ParameterKind kind = ParameterKind::TRIGGER;
+  float value = 0;
+};
+
+struct MotionCondition {
+  String parameter;
+  char comparison;  // '=', '!', '<' or '>'
+  float value;
+};
+
+struct MotionWay {
+  String to;
+  std::vector<MotionCondition> conditions;
+  float after = 0;  // passes of the state
+  float blend = 0;  // seconds
+};
+
+struct MotionTrack {
+  String path;  // from the animator; empty: its own object
+  String property;
+  Curve curve;
+};
+
+struct MotionEvent {
+  float time;
+  String name;
+};
+
+struct MotionState {
+  MotionState(const String& layer, String name);
+
+  String name;
+  std::int32_t fullPathHash;  // of "Layer.Name"
+  float length = 0;           // seconds; that of its longest track where nothing is said
+  bool isLoop = false;
+  std::vector<MotionTrack> tracks;
+  std::vector<MotionEvent> events;
+  std::vector<MotionWay> ways;
+};
+
+struct MotionLayer {
+  String name;
+  String start;
+  std::vector<MotionState> states;
+  std::vector<MotionWay> ways;  // from any state
+
+  const MotionState* Find(std::string_view state) const;
+};
+
+struct Animation {
+  std::vector<MotionParameter> parameters;
+  std::vector<MotionLayer> layers;
+
+  // "animations/popup" is content/animations/popup.animation.json, read once.
+  static Ref<const Animation> Find(const String& name);
+  // Null, and the reason in the log, where the text is broken; `name` is its file there.
+  static Ref<const Animation> Read(std::string_view text, const String& name);
+};
+
+}  // namespace velden

@@ -1,0 +1,222 @@
+#include "engine/motion/animator.h"
+
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Animator)
+
+AnimatorState Animator::CurrentState(int layer) {
+  const Layer& at = LayerAt(layer);
+  const MotionState& state = *at.state;
+  return {state.name, state.fullPathHash, state.length > 0 ? at.time / state.length : 1, state.length, state.isLoop};
+}
+
+bool Animator::IsIn(std::string_view state, int layer) { return LayerAt(layer).state->name.view() == state; }
+
+bool Animator::IsInTransition(int layer) {
+  const Layer& at = LayerAt(layer);
+  return at.time < at.blend;
+}
+
+void Animator::Play(const String& state, int layer, float normalizedTime) {
+  LayerAt(layer);
+  if (!Enter(layer, state, normalizedTime, 0))
+    Log::Warning(Format("{0}: its animation has no state \"{1}\"", gameObject().name, state));
+}
+
+void Animator::ResetTriggers() {
+  for (MotionParameter& parameter : _parameters)
+    if (parameter.kind == ParameterKind::TRIGGER) parameter.value = 0;
+}
+
+float Animator::Parameter(std::string_view name) {
+  LayerAt(0);
+  const MotionParameter* parameter = Find(name);
+  return parameter ? parameter->value : 0;
+}
+
+MotionParameter* Animator::Find(std::string_view name) {
+  for (MotionParameter& parameter : _parameters)
+    if (parameter.name.view() == name) return &parameter;
+  return nullptr;
+}
+
+void Animator::Set(const String& name, ParameterKind kind, float value) {
+  LayerAt(0);
+  _isAsked = true;
+  MotionParameter* parameter = Find(name.view());
+  if (!parameter) parameter = &_parameters.emplace_back(MotionParameter{name});
+  parameter->kind = kind;
+  parameter->value = value;
+}
+
+void Animator::SetAnimation(Ref<const Animation> next) {
+  animation = nullptr;
+  _animation = std::move(next);
+  _hasBegun = false;
+  if (IsActive()) Enabled();
+}
+
+void Animator::Enabled() {
+  LayerAt(0);
+  for (std::size_t i = 0; i < _layers.size(); ++i) Show(static_cast<int>(i));
+}
+
+void Animator::Animate() {
+  const World& world = gameObject().world();
+  Advance((isUnscaledTime ? world.unscaledDeltaTime : world.deltaTime) * speed);
+}
+
+void Animator::Advance(float seconds) {
+  LayerAt(0);
+  bool isAsked = std::exchange(_isAsked, false);
+  for (std::size_t i = 0; i < _layers.size(); ++i) {
+    if (_layers[i].isStill && !isAsked)
+      _layers[i].time += seconds;
+    else
+      Step(static_cast<int>(i), seconds);
+  }
+  for (const String& trigger : std::exchange(_usedTriggers, {})) ResetTrigger(trigger);
+}
+
+void Animator::Begin() {
+  _hasBegun = true;
+  if (!_animation && !animation->IsNullOrEmpty()) _animation = Animation::Find(animation);
+  _layers.assign(_animation ? _animation->layers.size() : 1, {});
+  if (_animation) _parameters = _animation->parameters;
+  for (std::size_t i = 0; i < _layers.size(); ++i)
+    Enter(static_cast<int>(i), _animation ? _animation->layers[i].start : "Wait", 0, 0);
+}
+
+Animator::Layer& Animator::LayerAt(int layer) {
+  if (!_hasBegun) Begin();
+  if (static_cast<std::size_t>(layer) >= _layers.size()) {
+    if (_animation || layer < 0) ThrowIndex();
+    while (static_cast<std::size_t>(layer) >= _layers.size()) {
+      _layers.emplace_back();
+      Enter(static_cast<int>(_layers.size()) - 1, "Wait", 0, 0);
+    }
+  }
+  return _layers[layer];
+}
+
+Ref<const MotionState> Animator::FindState(int layer, const String& name) const {
+  if (_animation) return {_animation->layers[layer].Find(name.view()), _animation.block()};
+  auto state = New<MotionState>("Base Layer", name);
+  if (name == "In") state->ways.push_back({.to = "Stay", .after = 1});
+  if (name == "Out") state->ways.push_back({.to = "Wait", .after = 1});
+  return state;
+}
+
+bool Animator::Enter(int layer, const String& name, float normalizedTime, float blend) {
+  Ref<const MotionState> state = FindState(layer, name);
+  if (!state) return false;
+  Layer& at = _layers[layer];
+  at.state = state;
+  at.time = normalizedTime * state->length;
+  at.blend = blend;
+  at.isFresh = true;
+  at.isStill = false;
+  Bind(at);
+  return true;
+}
+
+// Objects may have come and gone since the state before.
+void Animator::Bind(Layer& layer) {
+  layer.bindings.clear();
+  for (const MotionTrack& track : layer.state->tracks) {
+    GameObject* object = track.path.IsNullOrEmpty() ? &gameObject() : gameObject().Find(track.path.view());
+    std::size_t target = 0;
+    while (object && target < _targets.size() && !_targets[target].Is(*object, track.property)) ++target;
+    if (object && target == _targets.size()) _targets.emplace_back(*object, track.property);
+    if (!object || !_targets[target].IsFound()) {
+      Log::Warning(Format("{0}: its animation moves \"{1}\" of \"{2}\", which is not there", gameObject().name,
+                          track.property, track.path));
+      continue;
+    }
+    layer.bindings.push_back(
+        {static_cast<int>(target), &track, layer.blend > 0 ? _targets[target].Read() : MotionValue()});
+  }
+}
+
+void Animator::Step(int layer, float seconds) {
+  float from = _layers[layer].time, to = from + seconds;
+  bool isFresh = _layers[layer].isFresh;
+  _layers[layer].time = to;
+  CallEvents(_layers[layer].state, isFresh && from == 0 ? -1 : from, to);
+
+  Ref<const MotionState> state = _layers[layer].state;
+  if (_animation ? Follow(layer, _animation->layers[layer].ways, true) || Follow(layer, state->ways, false)
+                 : FollowAnyTrigger(layer) || Follow(layer, state->ways, false)) {
+    CallEvents(_layers[layer].state, -1, 0);
+  }
+  Layer& at = _layers[layer];
+  at.isStill = !at.isFresh && !at.state->isLoop && at.time > std::max(at.state->length, at.blend);
+  at.isFresh = false;
+  Show(layer);
+}
+
+// A state is left by its time only after a frame has seen it.
+bool Animator::Follow(int layer, const std::vector<MotionWay>& ways, bool isFromAny) {
+  const Layer& at = _layers[layer];
+  float passes = at.isFresh ? 0 : at.state->length > 0 ? at.time / at.state->length : 1;
+  for (const MotionWay& way : ways) {
+    if (passes < way.after || !Holds(way)) continue;
+    std::size_t before = _usedTriggers.size();
+    for (const MotionCondition& condition : way.conditions)
+      if (Find(condition.parameter.view())->kind == ParameterKind::TRIGGER)
+        _usedTriggers.push_back(condition.parameter);
+    if (isFromAny && _usedTriggers.size() == before && way.to == at.state->name) continue;  // it is there already
+    return Enter(layer, way.to, 0, way.blend);
+  }
+  return false;
+}
+
+bool Animator::Holds(const MotionWay& way) {
+  for (const MotionCondition& condition : way.conditions) {
+    float value = Find(condition.parameter.view())->value;
+    bool holds = condition.comparison == '='   ? value == condition.value
+                 : condition.comparison == '!' ? value != condition.value
+                 : condition.comparison == '<' ? value < condition.value
+                                               : value > condition.value;
+    if (!holds) return false;
+  }
+  return true;
+}
+
+bool Animator::FollowAnyTrigger(int layer) {
+  if (layer > 0) return false;
+  for (const MotionParameter& parameter : _parameters) {
+    if (parameter.kind != ParameterKind::TRIGGER || parameter.value == 0) continue;
+    _usedTriggers.push_back(parameter.name);
+    return Enter(layer, parameter.name, 0, 0);
+  }
+  return false;
+}
+
+void Animator::CallEvents(Ref<const MotionState> state, float from, float to) const {
+  for (const MotionEvent& event : state->events) {
+    bool isDue = event.time > from && event.time <= to;
+    if (state->isLoop && event.time <= to)
+      isDue = std::floor((to - event.time) / state->length) > std::floor((from - event.time) / state->length);
+    if (isDue) onEvent.Invoke(event.name);
+  }
+}
+
+// What it writes may switch objects off and on, this one too, and begin the animator anew meanwhile.
+void Animator::Show(int layer) {
+  for (std::size_t i = 0; i < _layers[layer].bindings.size(); ++i) {
+    const Layer& at = _layers[layer];
+    const Binding& binding = at.bindings[i];
+    if (_targets[binding.target].IsGone()) continue;
+    bool isOver = !at.state->isLoop || at.state->length == 0;
+    float time = isOver ? at.time : std::fmod(at.time, at.state->length);
+    MotionValue value = binding.track->curve.At(time);
+    if (at.time < at.blend) value = Mix(binding.from, value, at.time / at.blend);
+    _targets[binding.target].Write(value);
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,86 @@
+// Walks an object and what lies below it through the states of an animation.
+#pragma once
+#include "engine/motion/animation.h"
+#include "engine/motion/motion_target.h"
+
+namespace velden {
+
+struct AnimatorState {
+  String name;
+  std::int32_t fullPathHash = 0;  // tells states of the same name on two layers apart
+  float normalizedTime = 0;       // passes of the state, 1: one full pass
+  float length = 0;               // seconds
+  bool isLoop = false;
+  bool IsName(std::string_view other) const { return name.view() == other; }
+};
+
+// A state that a frame enters is seen by the next frame's updates, however short it is. An animator without an
+// animation has every state and every trigger one asks for: a trigger enters the state of its name, "In" goes on to
+// "Stay" and "Out" to "Wait", where it also begins. Switched off and on, an animator begins anew.
+class Animator : public Component {
+ public:
+  Setting<String> animation{this, "animation"};  // "animations/popup"
+  Setting<float> speed{this, "speed", 1};
+  Setting<bool> isUnscaledTime{this, "isUnscaledTime", false};
+  Event<const String&> onEvent;  // of the states, at their times
+
+  AnimatorState CurrentState(int layer = 0);
+  bool IsIn(std::string_view state, int layer = 0);
+  bool IsInTransition(int layer = 0);  // old values still give way to new ones
+  // At once, from a part of its length on. A state that there is not is left out with a warning.
+  void Play(const String& state, int layer = 0, float normalizedTime = 0);
+
+  void SetTrigger(const String& name) { Set(name, ParameterKind::TRIGGER, 1); }
+  void ResetTrigger(const String& name) { Set(name, ParameterKind::TRIGGER, 0); }
+  void ResetTriggers();
+  void SetBool(const String& name, bool value) { Set(name, ParameterKind::BOOL, value); }
+  void SetInteger(const String& name, std::int32_t value) {
+    Set(name, ParameterKind::INTEGER, static_cast<float>(value));
+  }
+  void SetFloat(const String& name, float value) { Set(name, ParameterKind::FLOAT, value); }
+  float Parameter(std::string_view name);  // 0 or 1 of a truth value; 0 where there is none
+
+  void SetAnimation(Ref<const Animation> next);  // begins anew; null: none
+  void Advance(float seconds);                   // by hand, beside the frames
+  void Enabled() override;
+  void Disabled() override { _hasBegun = false; }
+  void Animate() override;
+
+ private:
+  struct Binding {
+    int target;
+    const MotionTrack* track;
+    MotionValue from;
+  };
+  struct Layer {
+    Ref<const MotionState> state;
+    std::vector<Binding> bindings;
+    float time = 0;        // seconds in the state
+    float blend = 0;       // seconds in which the old values give way
+    bool isFresh = false;  // entered since the last step
+    bool isStill = false;  // nothing moves until a parameter changes
+  };
+  void Begin();
+  Layer& LayerAt(int layer);
+  Ref<const MotionState> FindState(int layer, const String& name) const;
+  bool Enter(int layer, const String& state, float normalizedTime, float blend);
+  void Bind(Layer& layer);
+  MotionParameter* Find(std::string_view name);
+  void Set(const String& name, ParameterKind kind, float value);
+  void Step(int layer, float seconds);
+  bool Follow(int layer, const std::vector<MotionWay>& ways, bool isFromAny);
+  bool Holds(const MotionWay& way);
+  bool FollowAnyTrigger(int layer);
+  void Show(int layer);
+  void CallEvents(Ref<const MotionState> state, float from, float to) const;
+
+  Ref<const Animation> _animation;
+  std::vector<Layer> _layers;
+  std::vector<MotionParameter> _parameters;
+  std::vector<MotionTarget> _targets;
+  std::vector<String> _usedTriggers;
+  bool _hasBegun = false;
+  bool _isAsked = false;  // a parameter has changed since the last step
+};
+
+}  // namespace velden

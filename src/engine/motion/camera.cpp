@@ -1,0 +1,56 @@
+#include "engine/motion/camera.h"
+
+#include <numbers>
+
+#include "engine/draw/texture.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/ui/canvas.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Camera)
+
+Camera* Camera::Main() {
+  GameObject* object = World::Current().Find("Main Camera");
+  Camera* camera = object ? object->Get<Camera>() : nullptr;
+  return camera && camera->IsActive() ? camera : nullptr;
+}
+
+Vector2 Camera::PixelSize() const {
+  if (!targetTexture) return Interface::ScreenSize();
+  return {static_cast<float>(targetTexture->Width()), static_cast<float>(targetTexture->Height())};
+}
+
+Vector2 Camera::ViewAt(float distance) const {
+  Vector2 pixels = PixelSize();
+  float height =
+      isOrthographic ? orthographicSize.value : distance * std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
+  return {height * pixels.x / pixels.y, height};
+}
+
+// A camera's place counts, its size does not.
+Vector3 Camera::WorldToViewport(Vector3 world) const {
+  Vector3 seen = transform().WorldRotation().Inverse().Rotate(world - transform().WorldPosition());
+  Vector2 view = ViewAt(seen.z);
+  auto part = [](float value, float by) { return by == 0 ? 0 : value / by; };
+  return {0.5f + part(seen.x, view.x) / 2 - lensShift->x, 0.5f + part(seen.y, view.y) / 2 - lensShift->y, seen.z};
+}
+
+Vector3 Camera::ViewportToWorld(Vector3 viewport) const {
+  Vector2 view = ViewAt(viewport.z);
+  Vector3 seen{(viewport.x - 0.5f + lensShift->x) * 2 * view.x, (viewport.y - 0.5f + lensShift->y) * 2 * view.y,
+               viewport.z};
+  return transform().WorldPosition() + transform().WorldRotation().Rotate(seen);
+}
+
+Vector3 Camera::WorldToScreen(Vector3 world) const {
+  Vector3 place = WorldToViewport(world);
+  return {place.x * PixelSize().x, place.y * PixelSize().y, place.z};
+}
+
+Vector3 Camera::ScreenToWorld(Vector3 screen) const {
+  return ViewportToWorld({screen.x / PixelSize().x, screen.y / PixelSize().y, screen.z});
+}
+
+}  // namespace velden
