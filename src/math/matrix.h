@@ -59,11 +59,12 @@ inline constexpr QnMatrix QnMatrix::Zero{},
 inline constexpr QnMatrixEx QnMatrixEx::Zero{},
     QnMatrixEx::Identity{QnVector4::AxisX, QnVector4::AxisY, QnVector4::AxisZ, QnVector4::AxisW};
 
+// Reads every row as a whole: in pieces, a row that was only just written would have to wait for memory.
 template <class M, class Rows>
 M QnMatrixOps<M, Rows>::product(const M& a, const M& b) {
   const Float4 b0 = wide(b.m[0]), b1 = wide(b.m[1]), b2 = wide(b.m[2]), b3 = wide(b.m[3]);
-  const auto row = [&](const QnVector4& r) { return narrow(r.x * b0 + r.y * b1 + r.z * b2 + r.w * b3); };
-  return M(row(a.m[0]), row(a.m[1]), row(a.m[2]), row(a.m[3]));
+  const auto row = [&](Float4 r) { return narrow(r[0] * b0 + r[1] * b1 + r[2] * b2 + r[3] * b3); };
+  return M(row(wide(a.m[0])), row(wide(a.m[1])), row(wide(a.m[2])), row(wide(a.m[3])));
 }
 
 template <class M, class Rows>
@@ -72,41 +73,43 @@ M QnMatrixOps<M, Rows>::transpose() const {
            m[0].z, m[1].z, m[2].z, m[3].z, m[0].w, m[1].w, m[2].w, m[3].w);
 }
 
-// Each row of the result holds the four cofactors of one column, computed side by side.
+// The rows are worked on in pairs, 0 with 1 and 2 with 3: a cofactor takes the other row of its own pair and the 2x2
+// determinants of the other pair. Lane i of c0 to c3 belongs to row i.
 template <class M, class Rows>
 M QnMatrixOps<M, Rows>::inverse() const {
-  // A column in the orders that the minors need: lane i of `own` is the row that shares a pair (0, 1 or 2, 3) with row
-  // i.
-  struct Column {
-    Float4 own, other, otherSwapped;
-    explicit Column(Float4 v)
-        : own(v),
-          other(__builtin_shufflevector(v, v, 3, 2, 1, 0)),
-          otherSwapped(__builtin_shufflevector(v, v, 2, 3, 0, 1)) {}
-  };
-  // The 2x2 determinants of two columns, each from the pair of rows that row i is not in, with the cofactor's sign.
-  const auto minors = [](const Column& p, const Column& q) {
-    return p.other * q.otherSwapped - p.otherSwapped * q.other;
-  };
-
   const Float4 r0 = wide(m[0]), r1 = wide(m[1]), r2 = wide(m[2]), r3 = wide(m[3]);
-  const Float4 xy01 = __builtin_shufflevector(r1, r0, 0, 4, 1, 5), xy23 = __builtin_shufflevector(r3, r2, 0, 4, 1, 5);
-  const Float4 zw01 = __builtin_shufflevector(r1, r0, 2, 6, 3, 7), zw23 = __builtin_shufflevector(r3, r2, 2, 6, 3, 7);
-  const Column x(__builtin_shufflevector(xy01, xy23, 0, 1, 4, 5)), y(__builtin_shufflevector(xy01, xy23, 2, 3, 6, 7));
-  const Column z(__builtin_shufflevector(zw01, zw23, 0, 1, 4, 5)), w(__builtin_shufflevector(zw01, zw23, 2, 3, 6, 7));
+  const Float4 evenXY = __builtin_shufflevector(r0, r2, 0, 4, 1, 5),
+               evenZW = __builtin_shufflevector(r0, r2, 2, 6, 3, 7);
+  const Float4 oddXY = __builtin_shufflevector(r1, r3, 0, 4, 1, 5), oddZW = __builtin_shufflevector(r1, r3, 2, 6, 3, 7);
 
-  const Float4 xy = minors(x, y), xz = minors(x, z), xw = minors(x, w);
-  const Float4 yz = minors(y, z), yw = minors(y, w), zw = minors(z, w);
-  const Float4 c0 = y.own * zw - z.own * yw + w.own * yz;
-  const Float4 c1 = z.own * xw - x.own * zw - w.own * xz;
-  const Float4 c2 = x.own * yw - y.own * xw + w.own * xy;
-  const Float4 c3 = y.own * xz - x.own * yz - z.own * xy;
+  // Determinants of columns x and z in rows 0, 1, then in rows 2, 3; the same of y and w; and so on.
+  const Float4 xzyw = evenXY * oddZW - oddXY * evenZW;
+  const Float4 xwyz = evenXY * __builtin_shufflevector(oddZW, oddZW, 2, 3, 0, 1) -
+                      oddXY * __builtin_shufflevector(evenZW, evenZW, 2, 3, 0, 1);
+  const Float4 xyzw =
+      __builtin_shufflevector(evenXY, evenZW, 0, 1, 4, 5) * __builtin_shufflevector(oddXY, oddZW, 2, 3, 6, 7) -
+      __builtin_shufflevector(oddXY, oddZW, 0, 1, 4, 5) * __builtin_shufflevector(evenXY, evenZW, 2, 3, 6, 7);
+  const auto first = [](Float4 pairs) { return __builtin_shufflevector(pairs, pairs, 1, 1, 0, 0); };
+  const auto second = [](Float4 pairs) { return __builtin_shufflevector(pairs, pairs, 3, 3, 2, 2); };
+  const Float4 xy = first(xyzw), xz = first(xzyw), xw = first(xwyz);
+  const Float4 yz = second(xwyz), yw = second(xzyw), zw = second(xyzw);
 
-  const float det = m[0].x * c0[0] + m[1].x * c0[1] + m[2].x * c0[2] + m[3].x * c0[3];
-  if (det == 0) {
-    return M::Identity;
+  const Float4 x = __builtin_shufflevector(oddXY, evenXY, 0, 4, 1, 5),
+               y = __builtin_shufflevector(oddXY, evenXY, 2, 6, 3, 7);
+  const Float4 z = __builtin_shufflevector(oddZW, evenZW, 0, 4, 1, 5),
+               w = __builtin_shufflevector(oddZW, evenZW, 2, 6, 3, 7);
+  Float4 c0 = y * zw - z * yw + w * yz;
+  Float4 c1 = z * xw - x * zw - w * xz;
+  Float4 c2 = x * yw - y * xw + w * xy;
+  Float4 c3 = y * xz - x * yz - z * xy;
+
+  const Float4 parts = __builtin_shufflevector(evenXY, oddXY, 0, 4, 1, 5) * c0;
+  const float det = parts[0] - parts[1] + parts[2] - parts[3];
+  Float4 r = 1.0f / det * Float4{1, -1, 1, -1};  // a cofactor's sign alternates
+  if (det == 0) [[unlikely]] {
+    c0 = wide(QnVector4::AxisX), c1 = wide(QnVector4::AxisY), c2 = wide(QnVector4::AxisZ), c3 = wide(QnVector4::AxisW);
+    r = Float4{1, 1, 1, 1};
   }
-  const float r = 1.0f / det;
   return M(narrow(c0 * r), narrow(c1 * r), narrow(c2 * r), narrow(c3 * r));
 }
 
