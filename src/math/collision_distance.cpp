@@ -209,18 +209,27 @@ float QnCollision::sqrDistance(const QnAABB& aabb, const QnLineSegment& ls, floa
   // An end over a face, or a point beside one of the edges around the ends and around the middle.
   float best = gap * gap;
   pLS_t = gap0 < gap1 ? 0 : length;
-  float t;
-  sqrDistance(ls, aabb.getCenter(), t);
-  for (const uint32_t region : {getVoronoiId(aabb, ls.getPos(t)), region0, region1}) {
+  const auto tryEdges = [&](uint32_t region) {
     std::array<QnLineSegment, 4> edges;
     const uint32_t count = getAABBEdgeList(edges, aabb, region);
+    bool found = false;
     for (uint32_t i = 0; i < count; ++i) {
+      float t;
       const float distance = sqrDistance(ls, edges[i], t, onEdge, QnMath::QN_COL_EPSILON);
       if (distance < best) {
         best = distance;
         pLS_t = t;
+        found = true;
       }
     }
+    return found;
+  };
+  float t;
+  sqrDistance(ls, aabb.getCenter(), t);
+  tryEdges(getVoronoiId(aabb, ls.getPos(t)));
+  tryEdges(region0);
+  tryEdges(region1);
+  while (tryEdges(getVoronoiId(aabb, ls.getPos(pLS_t)))) {  // none of them need be the nearest
   }
   return best;
 }
