@@ -78,32 +78,27 @@ M QnMatrixOps<M, Rows>::transpose() const {
 template <class M, class Rows>
 M QnMatrixOps<M, Rows>::inverse() const {
   const Float4 r0 = wide(m[0]), r1 = wide(m[1]), r2 = wide(m[2]), r3 = wide(m[3]);
-  const Float4 evenXY = __builtin_shufflevector(r0, r2, 0, 4, 1, 5),
-               evenZW = __builtin_shufflevector(r0, r2, 2, 6, 3, 7);
-  const Float4 oddXY = __builtin_shufflevector(r1, r3, 0, 4, 1, 5), oddZW = __builtin_shufflevector(r1, r3, 2, 6, 3, 7);
+  const Float4 evenXY = lanes<0, 4, 1, 5>(r0, r2), evenZW = lanes<2, 6, 3, 7>(r0, r2);
+  const Float4 oddXY = lanes<0, 4, 1, 5>(r1, r3), oddZW = lanes<2, 6, 3, 7>(r1, r3);
 
   // Determinants of columns x and z in rows 0, 1, then in rows 2, 3; the same of y and w; and so on.
   const Float4 xzyw = evenXY * oddZW - oddXY * evenZW;
-  const Float4 xwyz = evenXY * __builtin_shufflevector(oddZW, oddZW, 2, 3, 0, 1) -
-                      oddXY * __builtin_shufflevector(evenZW, evenZW, 2, 3, 0, 1);
-  const Float4 xyzw =
-      __builtin_shufflevector(evenXY, evenZW, 0, 1, 4, 5) * __builtin_shufflevector(oddXY, oddZW, 2, 3, 6, 7) -
-      __builtin_shufflevector(oddXY, oddZW, 0, 1, 4, 5) * __builtin_shufflevector(evenXY, evenZW, 2, 3, 6, 7);
-  const auto first = [](Float4 pairs) { return __builtin_shufflevector(pairs, pairs, 1, 1, 0, 0); };
-  const auto second = [](Float4 pairs) { return __builtin_shufflevector(pairs, pairs, 3, 3, 2, 2); };
+  const Float4 xwyz = evenXY * lanes<2, 3, 0, 1>(oddZW, oddZW) - oddXY * lanes<2, 3, 0, 1>(evenZW, evenZW);
+  const Float4 xyzw = lanes<0, 1, 4, 5>(evenXY, evenZW) * lanes<2, 3, 6, 7>(oddXY, oddZW) -
+                      lanes<0, 1, 4, 5>(oddXY, oddZW) * lanes<2, 3, 6, 7>(evenXY, evenZW);
+  const auto first = [](Float4 pairs) { return lanes<1, 1, 0, 0>(pairs, pairs); };
+  const auto second = [](Float4 pairs) { return lanes<3, 3, 2, 2>(pairs, pairs); };
   const Float4 xy = first(xyzw), xz = first(xzyw), xw = first(xwyz);
   const Float4 yz = second(xwyz), yw = second(xzyw), zw = second(xyzw);
 
-  const Float4 x = __builtin_shufflevector(oddXY, evenXY, 0, 4, 1, 5),
-               y = __builtin_shufflevector(oddXY, evenXY, 2, 6, 3, 7);
-  const Float4 z = __builtin_shufflevector(oddZW, evenZW, 0, 4, 1, 5),
-               w = __builtin_shufflevector(oddZW, evenZW, 2, 6, 3, 7);
+  const Float4 x = lanes<0, 4, 1, 5>(oddXY, evenXY), y = lanes<2, 6, 3, 7>(oddXY, evenXY);
+  const Float4 z = lanes<0, 4, 1, 5>(oddZW, evenZW), w = lanes<2, 6, 3, 7>(oddZW, evenZW);
   Float4 c0 = y * zw - z * yw + w * yz;
   Float4 c1 = z * xw - x * zw - w * xz;
   Float4 c2 = x * yw - y * xw + w * xy;
   Float4 c3 = y * xz - x * yz - z * xy;
 
-  const Float4 parts = __builtin_shufflevector(evenXY, oddXY, 0, 4, 1, 5) * c0;
+  const Float4 parts = lanes<0, 4, 1, 5>(evenXY, oddXY) * c0;
   const float det = parts[0] - parts[1] + parts[2] - parts[3];
   Float4 r = 1.0f / det * Float4{1, -1, 1, -1};  // a cofactor's sign alternates
   if (det == 0) [[unlikely]] {

@@ -157,6 +157,10 @@ class QnMatrixOps {
   using Float4 = float __attribute__((vector_size(16)));
   static Float4 wide(const QnVector4& v) { return std::bit_cast<Float4>(v); }
   static QnVector4 narrow(Float4 v) { return std::bit_cast<QnVector4>(v); }
+  template <int... Lanes>  // 0 to 3 are a's, 4 to 7 b's
+  static Float4 lanes(Float4 a, Float4 b) {
+    return __builtin_shufflevector(a, b, Lanes...);
+  }
 
   static M product(const M& a, const M& b);
   static constexpr std::span<const float> From(std::span<const float> f, std::size_t start) {

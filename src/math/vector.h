@@ -17,11 +17,8 @@ struct QnVector4;
 // convert to vectors by themselves, and ToNative<T>() makes one.
 template <class T, int Size>
 concept VectorShape =
-    sizeof(T) == Size * sizeof(float) && std::same_as<decltype(T::x), float> && (Size < 3 || requires(T v) {
-      { v.z } -> std::same_as<float&>;
-    }) && (Size < 4 || requires(T v) {
-      { v.w } -> std::same_as<float&>;
-    });
+    sizeof(T) == Size * sizeof(float) && std::same_as<decltype(T::x), float> &&
+    (Size < 3 || std::same_as<decltype(T::z), float>) && (Size < 4 || std::same_as<decltype(T::w), float>);
 
 struct QnVector2 : QnVectorOps<QnVector2> {
   float x = 0, y = 0;
