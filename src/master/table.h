@@ -7,6 +7,7 @@
 
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
+#include "engine/values/type_name.h"
 #include "net/codec/codec.h"
 
 namespace velden {
@@ -98,13 +99,6 @@ class Rows {
   Ref<T> _first;
   int _count;
 };
-
-template <class T>
-constexpr std::string_view NameOfType() {
-  std::string_view name = __PRETTY_FUNCTION__;  // ... [T = velden::MasterRider]
-  name = name.substr(name.find_last_of(" :") + 1);
-  return name.substr(0, name.size() - 1);
-}
 
 // The file of MasterResourceImage2d is "master_resource_image_2d".
 struct TableFileName {

@@ -52,9 +52,11 @@ void FakeServer::On(std::string path, FakeAnswer answer) {
   On(std::move(path), [answer = std::move(answer)](const FakeCall&) { return answer; });
 }
 
+void FakeServer::HangUp() { _connections.clear(); }
+
 void FakeServer::Refuse() {
   if (_door >= 0) close(std::exchange(_door, -1));
-  _connections.clear();
+  HangUp();
 }
 
 FakeServer::Connection::~Connection() { close(socket); }

@@ -46,6 +46,7 @@ class FakeServer {
   std::string Url(std::string_view path = "") const;  // "http://127.0.0.1:40000/" + path
   void On(std::string path, Func<FakeAnswer, const FakeCall&> answer);
   void On(std::string path, FakeAnswer answer);
+  void HangUp();  // on all who are connected, as servers do when nobody has said anything for a while
   void Refuse();  // from now on nobody is there
 
   std::vector<FakeCall> calls;  // all that came, in order; what nothing was said of got a 404

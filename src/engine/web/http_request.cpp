@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <cctype>
-#include <cstring>
 
 #include "engine/objects/world.h"
 #include "engine/platform/files.h"
@@ -45,7 +44,6 @@ HttpFailure FailureOf(int code) {
     case CURLE_TOO_MANY_REDIRECTS:
     case CURLE_GOT_NOTHING:
     case CURLE_SEND_ERROR:
-    case CURLE_SEND_FAIL_REWIND:
     case CURLE_RECV_ERROR:
       return HttpFailure::BROKEN;
     default:
@@ -95,13 +93,11 @@ void HttpRequest::Prepare(void* handle) {
   // Where the system has its certificates one by one, the bundle of all of them would only hold up a frame.
   if (curl_version_info(CURLVERSION_NOW)->capath) curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);
   if (_isPost) {
-    // A body that can't be read again can't be sent again: libcurl would otherwise repeat it on a new connection when
-    // the old one broke, whatever the server had already done. Without a body only a fresh connection prevents that.
     curl_easy_setopt(handle, CURLOPT_POST, 1L);
+    curl_easy_setopt(handle, CURLOPT_POSTFIELDS, _body.data());
     curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_body.size()));
-    curl_easy_setopt(handle, CURLOPT_READFUNCTION, &GiveBody);
-    curl_easy_setopt(handle, CURLOPT_READDATA, this);
-    curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, _body.empty() ? 1L : 0L);
+    curl_easy_setopt(handle, CURLOPT_PREREQFUNCTION, &AllowOnce);
+    curl_easy_setopt(handle, CURLOPT_PREREQDATA, this);
     lines = curl_slist_append(lines, "Expect:");  // don't ask first, and don't wait for a yes
   } else {
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
@@ -141,19 +137,21 @@ std::size_t HttpRequest::TakeBody(char* data, std::size_t, std::size_t size, Htt
   return size;
 }
 
-std::size_t HttpRequest::GiveBody(char* room, std::size_t, std::size_t size, HttpRequest* request) {
-  std::size_t part = std::min(size, request->_body.size() - request->_sent);
-  std::memcpy(room, request->_body.data() + request->_sent, part);
-  request->_sent += part;
-  return part;
+// When a kept connection breaks, libcurl would repeat the call on a new one, whatever the server had already done. (A
+// body that can't be read twice prevents that too, but travels apart from its headers, which costs a fifth more.)
+int HttpRequest::AllowOnce(HttpRequest* request, char*, char*, int, int) {
+  return std::exchange(request->_wasSent, true) ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 }
 
 void HttpRequest::Arrive(int code) {
+  CountSentBytes();
   long answered = 0;
   curl_easy_getinfo(_handle, CURLINFO_RESPONSE_CODE, &answered);
   status = static_cast<std::int32_t>(answered);
   _state = State::ARRIVED;
-  if (code != CURLE_OK)
+  if (code == CURLE_ABORTED_BY_CALLBACK)
+    Fail(HttpFailure::BROKEN, "the connection closed without an answer");
+  else if (code != CURLE_OK)
     Fail(FailureOf(code), _errorBuffer[0] ? _errorBuffer : curl_easy_strerror(static_cast<CURLcode>(code)));
   else if (status >= 300)
     Fail(HttpFailure::STATUS, nullptr);
@@ -163,7 +161,14 @@ void HttpRequest::Arrive(int code) {
   }
 }
 
+void HttpRequest::CountSentBytes() {
+  curl_off_t sent = 0;
+  curl_easy_getinfo(_handle, CURLINFO_SIZE_UPLOAD_T, &sent);
+  _sent = static_cast<std::size_t>(sent);
+}
+
 bool HttpRequest::IsLate(double now) {
+  CountSentBytes();
   std::size_t before = std::exchange(_moved, _sent + _received);
   if (_moved != before) _movedAt = now;
   return (timeLimit > 0 && now - _sentAt >= timeLimit) || (stallLimit > 0 && now - _movedAt >= stallLimit);

@@ -65,10 +65,11 @@ class HttpRequest {
   void Fail(HttpFailure why, const String& text);
   static std::size_t TakeHeader(char* data, std::size_t one, std::size_t size, HttpRequest* request);
   static std::size_t TakeBody(char* data, std::size_t one, std::size_t size, HttpRequest* request);
-  static std::size_t GiveBody(char* room, std::size_t one, std::size_t size, HttpRequest* request);
+  static int AllowOnce(HttpRequest* request, char*, char*, int, int);
+  void CountSentBytes();
 
   std::string _body;
-  bool _isPost = false;
+  bool _isPost = false, _wasSent = false;
   std::vector<std::pair<String, String>> _headers, _answerHeaders;
   State _state = State::NEW;
   std::size_t _sent = 0, _received = 0, _expected = 0;

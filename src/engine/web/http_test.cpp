@@ -106,6 +106,11 @@ TEST_F(HttpTest, NoPostIsSentTwiceWhenAKeptConnectionDrops) {
   for (const char* body : {"a body", ""}) {
     server.On("act", {.body = "done"});
     ASSERT_TRUE(Await(HttpRequest::Post(server.Url("act"), "first")));
+    server.HangUp();  // that one is noticed in time
+    auto second = HttpRequest::Post(server.Url("act"), "second");
+    ASSERT_TRUE(Await(second));
+    EXPECT_EQ(second->answer, "done");
+
     server.On("act", {.fault = FakeAnswer::DROPPED});
     server.calls.clear();
     auto request = HttpRequest::Post(server.Url("act"), body);
@@ -132,6 +137,11 @@ TEST_F(HttpTest, SeveralRunSideBySideAndKeepTheirConnections) {
   EXPECT_EQ(server.connectionCount, 9);
   for (int i = 0; i < 5; ++i) ASSERT_TRUE(Await(HttpRequest::Post(server.Url("big"), "x")));
   EXPECT_EQ(server.connectionCount, 9);
+
+  auto upload = HttpRequest::Post(server.Url("big"), std::string(3'000'000, 'u'));
+  ASSERT_TRUE(Await(upload));
+  EXPECT_EQ(server.calls.back().body.size(), 3'000'000u);
+  EXPECT_EQ(upload->SentBytes(), 3'000'000u);
 }
 
 struct Caller : Component {
@@ -217,6 +227,13 @@ TEST_F(HttpTest, WhoRunsTheFramesIsWokenByWhatArrives) {
   EXPECT_FALSE(request->IsDone());
   world.Frame(0.001);
   EXPECT_EQ(request->answer, "hello");
+
+  auto dropped = HttpRequest::Get(later.Url("hello"));
+  dropped->Send();
+  for (int i = 0; i < 50 && !WaitForArrivals(0.002); ++i) world.Frame(0.001);
+  dropped = nullptr;
+  world.Frame(0.001);
+  EXPECT_FALSE(WaitForArrivals(0.002));
 }
 
 // Waits for one caller and shows it a certificate that nobody vouches for.

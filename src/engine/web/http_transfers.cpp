@@ -72,8 +72,7 @@ void HttpTransfers::Advance() {
 
 void HttpTransfers::HandOver() {
   using State = HttpRequest::State;
-  if (_requests.empty()) return;
-  Advance();
+  if (!_requests.empty()) Advance();
   _hasArrivals = false;
   double now = World::Current().unscaledTime;
   for (HttpRequest* request : std::vector(_requests)) {

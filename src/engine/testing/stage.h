@@ -1,0 +1,100 @@
+// A world for tests, without a screen: let frames pass, touch it, read what it shows.
+//
+//   Stage stage;
+//   Templates::Create<ShopScreen>("UI/Shop", stage.canvas);
+//   stage.Tap("_buyButton");
+//   stage.Wait(0.5);
+//   EXPECT_EQ(stage.TextOf("_orbText"), "300");
+//
+// What can't be done (the button is covered, switched off, not there) ends the test and says why. A test also fails
+// when an exception was logged that it did not expect.
+#pragma once
+#include <memory>
+#include <source_location>
+#include <string>
+#include <vector>
+
+#include "engine/draw/input.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+
+class Stage {
+ public:
+  explicit Stage(int width = 750, int height = 1334);
+  ~Stage();
+  Stage(const Stage&) = delete;
+
+ private:
+  std::unique_ptr<World> _world = std::make_unique<World>();
+
+ public:
+  World& world = *_world;
+  GameObject* canvas;  // its units are pixels, as long as the screen keeps its size
+
+  void Step(int frames = 1, double seconds = 1.0 / 60);
+  void Wait(double seconds) { Step(static_cast<int>(seconds * 60 + 0.5)); }
+  void WaitUntil(const Func<bool>& condition, double atMost = 10,
+                 std::source_location where = std::source_location::current());
+
+  // An object, or its name: "OK", "Popup/OK" for one somewhere below a "Popup", or else a text that it shows. Only what
+  // is active is found.
+  struct Target {
+    Target(const char* name, std::source_location where = std::source_location::current()) : name(name), where(where) {}
+    Target(const String& name, std::source_location where = std::source_location::current())
+        : name(name), where(where) {}
+    Target(GameObject& object, std::source_location where = std::source_location::current())
+        : name(object.name), object(&object), where(where) {}
+    Target(const Component& component, std::source_location where = std::source_location::current())
+        : Target(component.gameObject(), where) {}
+    String name;
+    Ptr<GameObject> object;
+    std::source_location where;
+  };
+
+  // A touch takes the way of a real one. Every step of a finger is a frame.
+  void Tap(const Target& target);
+  void Hold(const Target& target, double seconds);
+  void Drag(const Target& target, Vector2 pixels, int frames = 10);
+  void Press(const Target& target, int finger = 0);
+  void PressAt(Vector2 pixel, int finger = 0);  // whatever lies there
+  void Move(Vector2 pixels, int frames = 1, int finger = 0);
+  void Release(int finger = 0);
+  void Turn(Vector2 wheel, const Target& target);
+
+  void Type(const std::string& text);
+  void Compose(const std::string& unfinished);  // by the input method, until it is typed
+  void PressKey(KeyCode key);
+  void PressBack() { PressKey(KeyCode::BACK); }
+  void Pause();  // the app goes to the background ...
+  void Resume();
+
+  GameObject& Find(const Target& target) const;
+  template <class T>
+  T& Get(const Target& target) const {  // its component, or the first below it
+    auto found = Find(target).GetInChildren<T>();
+    if (found.empty()) Fail(target.where, Format("\"{0}\" has no such component", target.name));
+    return *found.front();
+  }
+  bool IsShown(const Target& target) const;      // there, active and not faded out
+  String TextOf(const Target& target) const;     // its text, or the first below it
+  std::vector<std::string> Texts() const;        // all that can be read now, back to front
+  Vector2 MiddleOf(const Target& target) const;  // pixels
+
+  // Takes the first such message out of the log; there must be one.
+  void ExpectLog(LogKind kind, const std::string& part, std::source_location where = std::source_location::current());
+  std::vector<std::string> Logged(LogKind kind) const;
+
+ private:
+  struct Message {
+    LogKind kind;
+    std::string text;
+  };
+  [[noreturn]] static void Fail(const std::source_location& where, const String& why);
+  std::vector<GameObject*> FindAll(const String& name) const;
+  Touch& Finger(int finger);
+  FrameInput _input;
+  std::vector<Message> _log;
+};
+
+}  // namespace velden

@@ -1,0 +1,96 @@
+#include "engine/ui/input/dropdown.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/plain.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Dropdown)
+
+namespace {
+constexpr int ListOrder = 30000;  // above all other canvases
+constexpr float RowHeight = 56;
+constexpr int MostRowsSeen = 6;
+}  // namespace
+
+TextElement* Dropdown::MakeCaption(GameObject& home) {
+  return home.Get<Dropdown>()->IsPlain() ? plain::Label(plain::Part(home, "caption"), "") : nullptr;
+}
+
+void Dropdown::Created() { ShowCaption(); }
+void Dropdown::Disabled() {
+  Selectable::Disabled();
+  Hide();
+}
+
+void Dropdown::SetOptions(Array<String> options) {
+  _options = options.IsNull() ? Array<String>::Empty() : std::move(options);
+  ShowCaption();
+}
+
+void Dropdown::Set(int value, bool notifies) {
+  if (_options->Length() == 0) return;
+  value = std::clamp(value, 0, _options->Length() - 1);
+  if (value == _value) return;
+  _value = value;
+  ShowCaption();
+  if (notifies) onValueChanged.Invoke(value);
+}
+
+void Dropdown::ShowCaption() {
+  if (!captionText) return;
+  bool isThere = _value >= 0 && _value < _options->Length();
+  captionText->text = isThere ? _options.value[_value] : "";
+}
+
+void Dropdown::OnPointerClick(PointerEvent&) {
+  if (IsInteractable()) Show();
+}
+
+void Dropdown::Show() {
+  Canvas* canvas = gameObject().GetInParents<Canvas>();
+  if (IsShown() || !canvas || _options->Length() == 0) return;
+  GameObject& cover = plain::Part(canvas->Root().gameObject(), "Blocker");
+  cover.Add<Canvas>()->sortingOrder = ListOrder - 1;
+  plain::Box(cover, {0, 0, 0, 0});
+  cover.Add<Button>()->onClick.Add(Guard(this, [this] { Hide(); }));
+  _cover = &cover;
+
+  GameObject& list = *gameObject().NewChild("List");
+  list.Add<Canvas>()->sortingOrder = ListOrder;
+  list.transform.isRect = true;
+  list.transform.anchorMin = {0, 0};
+  list.transform.anchorMax = {1, 0};
+  list.transform.pivot = {0.5f, 1};
+  list.transform.sizeDelta = {0, RowHeight * static_cast<float>(std::min(_options->Length(), MostRowsSeen))};
+  _list = list.Add<ScrollRect>();
+  GameObject& content = *_list->content;
+  content.transform.sizeDelta.y = RowHeight * static_cast<float>(_options->Length());
+  for (int i = 0; i < _options->Length(); ++i) {
+    const String& text = _options.value[i];
+    GameObject& row = *content.NewChild(Format("Item {0}: {1}", i, text));
+    row.transform.anchorMin = {0, 1};
+    row.transform.anchorMax = {1, 1};
+    row.transform.pivot = {0.5f, 1};
+    row.transform.anchoredPosition = {0, -RowHeight * static_cast<float>(i)};
+    row.transform.sizeDelta = {0, RowHeight};
+    Button* button = row.Add<Button>();
+    button->label->text = text;
+    if (i == _value) button->targetGraphic->color = plain::Mark;
+    button->onClick.Add(Guard(this, [this, i] {
+      Hide();
+      SetValue(i);
+    }));
+  }
+}
+
+void Dropdown::Hide() {
+  if (_list) _list->gameObject().Destroy();
+  if (_cover) _cover->Destroy();
+  _list = nullptr;
+  _cover = nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+// One choice of several, shown as a list while it is open.
+#pragma once
+#include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class Dropdown : public Selectable, public PointerClickHandler {
+ public:
+  OwnPart<TextElement> captionText{this, "captionText", &MakeCaption};
+  Event<int> onValueChanged;  // also when code changes it
+
+  const Array<String>& Options() const { return _options; }
+  void SetOptions(Array<String> options);  // the position stays
+  int Value() const { return _value; }
+  void SetValue(int value) { Set(value, true); }  // clamped to the options; ignored while there are none
+  void SetValueWithoutNotify(int value) { Set(value, false); }
+
+  void Show();
+  void Hide();
+  bool IsShown() const { return bool(_list); }
+  ScrollRect* List() const { return _list.get(); }  // null while it is closed; its rows are called "Item 0: text"
+
+  void OnPointerClick(PointerEvent& eventData) override;
+  void Created() override;
+  void Disabled() override;
+
+ private:
+  static TextElement* MakeCaption(GameObject& home);
+  void Set(int value, bool notifies);
+  void ShowCaption();
+  Setting<Array<String>> _options{this, "options", Array<String>::Empty()};
+  Setting<std::int32_t> _value{this, "value", 0};
+  Ptr<ScrollRect> _list;
+  Ptr<GameObject> _cover;  // a touch beside the list closes it
+};
+
+}  // namespace velden

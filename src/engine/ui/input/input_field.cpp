@@ -1,0 +1,255 @@
+#include "engine/ui/input/input_field.h"
+
+#include <limits>
+
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/letter_places.h"
+#include "engine/ui/input/plain.h"
+#include "engine/ui/input/text_input.h"
+#include "engine/ui/mask.h"
+#include "engine/ui/touches.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(InputField)
+
+namespace {
+
+bool IsTypable(char32_t character, InputContentType type, std::string_view before, std::string_view after) {
+  bool isDigit = character >= '0' && character <= '9';
+  switch (type) {
+    case InputContentType::PIN:
+      return isDigit;
+    case InputContentType::DECIMAL:
+      if (character == '.') return before.find('.') == before.npos && after.find('.') == after.npos;
+      [[fallthrough]];
+    case InputContentType::INTEGER:
+      return isDigit || (character == '-' && before.empty() && !after.starts_with('-'));
+    case InputContentType::ALPHANUMERIC:
+      return isDigit || (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z');
+    default:
+      return true;
+  }
+}
+
+}  // namespace
+
+TextElement* InputField::MakeText(GameObject& home) {
+  GameObject& area = plain::Part(home, "area");
+  area.transform.Stretch(12, 12);
+  area.Add<RectMask>();
+  TextElement* text = plain::Label(plain::Part(area, "text"), "", HorizontalAlign::LEFT);
+  text->style.value.overflow =
+      home.Get<InputField>()->lineType == InputLineType::SINGLE_LINE ? TextOverflow::OVERFLOW : TextOverflow::WRAP;
+  return text;
+}
+
+Graphic* InputField::MakePlaceholder(GameObject& home) {
+  if (!home.Get<InputField>()->IsPlain()) return nullptr;
+  GameObject& part = plain::Part(home, "placeholder");
+  part.transform.Stretch(12, 12);
+  TextElement* text = plain::Label(part, plain::Caption(home), HorizontalAlign::LEFT);
+  text->color = plain::Faint;
+  return text;
+}
+
+Image* InputField::MakeSelection(GameObject& home) {
+  Image* selection = plain::Box(*home.Get<InputField>()->textComponent->gameObject().NewChild("selection"), {});
+  selection->raycastTarget = false;
+  selection->SetEnabled(false);
+  return selection;
+}
+
+void InputField::Created() {
+  if (textComponent) textComponent->style.value.hasTags = false;  // the player sees what he types
+  _editor.SetText(_text->view());
+  Show();
+}
+
+void InputField::Disabled() {
+  Selectable::Disabled();
+  if (!std::exchange(_isFocused, false)) return;  // not ended by the player: nobody is told
+  _composition.clear();
+  if (selection) selection->SetEnabled(false);
+  TextInput::Close();
+  InputDispatcher::Select(nullptr);
+}
+
+void InputField::ActivateInputField() {
+  if (IsActive() && IsInteractable()) InputDispatcher::Select(&gameObject());
+}
+void InputField::DeactivateInputField() {
+  if (_isFocused) InputDispatcher::Select(nullptr);
+}
+
+void InputField::OnSelect() {
+  _isFocused = true;
+  _editor.MoveTo(std::numeric_limits<int>::max());
+  Vector2 from = Interface::ToScreen(transform(), {transform().LocalRect().x, transform().LocalRect().y});
+  Vector2 to = Interface::ToScreen(transform(),
+                                   Vector2{transform().LocalRect().x, transform().LocalRect().y} + transform().Size());
+  TextInput::Open({from.x, from.y, to.x - from.x, to.y - from.y});
+  Show();
+}
+
+void InputField::OnDeselect() {
+  if (!_isFocused) return;
+  Insert(std::exchange(_composition, {}));  // what stood there unfinished was meant
+  _isFocused = false;
+  if (selection) selection->SetEnabled(false);
+  TextInput::Close();
+  Show();
+  onEndEdit.Invoke(_text);
+}
+
+void InputField::Set(String text, bool notifies) {
+  std::string_view kept = text.view();
+  if (characterLimit > 0) kept = CutToUnits(kept, characterLimit);
+  if (kept == _text->view()) return;
+  _text = String(kept);
+  _editor.SetText(kept);
+  Show();
+  if (notifies) onValueChanged.Invoke(_text);
+}
+
+bool InputField::OnType(const FrameInput& typed) {
+  if (!_isFocused) return false;
+  if (typed.text.empty() && typed.keys.empty() && typed.composition == _composition) return true;
+  _composition = typed.composition;
+  Insert(typed.text);
+  for (KeyCode key : typed.keys)
+    if (_isFocused) Press(key);
+  Show();
+  return true;
+}
+
+void InputField::Insert(std::string_view typed) {
+  while (!typed.empty()) {
+    char32_t character = TakeCharacter(typed);
+    bool isLineBreak = character == '\n' && lineType != InputLineType::SINGLE_LINE;
+    if ((character < ' ' && !isLineBreak) || character == 0x7F || character == 0xFFFD) continue;
+    character = Validate(character);
+    std::string letter;
+    if (character) AppendCharacter(letter, character);
+    int units = CountUnits(_editor.text()) - CountUnits(_editor.Selected()) + CountUnits(letter);
+    if (!letter.empty() && (characterLimit <= 0 || units <= characterLimit)) _editor.Insert(letter);
+  }
+  Tell();
+}
+
+char32_t InputField::Validate(char32_t character) const {
+  std::string_view text = _editor.text(), before = text.substr(0, _editor.selectionFrom());
+  if (!IsTypable(character, contentType, before, text.substr(_editor.selectionTo()))) return 0;
+  return onValidateInput ? onValidateInput(String(text), CountUnits(before), character) : character;
+}
+
+void InputField::Press(KeyCode key) {
+  bool isSecret = contentType == InputContentType::PASSWORD || contentType == InputContentType::PIN;
+  switch (key) {
+    case KeyCode::ENTER:
+      if (lineType == InputLineType::MULTI_LINE_NEWLINE) return Insert("\n");
+      return DeactivateInputField();
+    case KeyCode::BACK:
+      return DeactivateInputField();
+    case KeyCode::BACKSPACE:
+      _editor.Backspace();
+      return Tell();
+    case KeyCode::DELETE:
+      _editor.Delete();
+      return Tell();
+    case KeyCode::LEFT:
+      return _editor.MoveLeft();
+    case KeyCode::RIGHT:
+      return _editor.MoveRight();
+    case KeyCode::HOME:
+      return _editor.MoveTo(0);
+    case KeyCode::END:
+      return _editor.MoveTo(std::numeric_limits<int>::max());
+    case KeyCode::SELECT_ALL:
+      return _editor.SelectAll();
+    case KeyCode::COPY:
+    case KeyCode::CUT:
+      if (isSecret || !_editor.HasSelection()) return;
+      Platform::Current().SetClipboardText(_editor.Selected());
+      if (key == KeyCode::CUT) _editor.Delete();
+      return Tell();
+    case KeyCode::PASTE:
+      return Insert(Platform::Current().ClipboardText().view());
+    default:
+      return;
+  }
+}
+
+void InputField::Tell() {
+  if (_editor.text() == _text->view()) return;
+  _text = _editor.text();
+  onValueChanged.Invoke(_text);
+}
+
+void InputField::OnPointerDown(PointerEvent& eventData) {
+  Selectable::OnPointerDown(eventData);
+  if (!_isFocused) return;
+  _editor.MoveTo(PlaceAt(eventData.position));
+  Show();
+}
+
+void InputField::OnDrag(PointerEvent& eventData) {
+  if (!_isFocused) return;
+  _editor.MoveTo(PlaceAt(eventData.position), true);
+  Show();
+}
+
+int InputField::PlaceAt(Vector2 screenPoint) const {
+  if (!textComponent || Shown(_editor.text()) != _editor.text()) return std::numeric_limits<int>::max();
+  const Transform& place = textComponent->transform();
+  Rect rect = place.LocalRect();
+  Vector2 point = Interface::FromScreen(place, screenPoint) - Vector2{rect.x, rect.y};
+  return LetterPlaces(*textComponent, _editor.text()).PositionAt(point);
+}
+
+std::string InputField::Shown(std::string_view part) const {
+  if (contentType != InputContentType::PASSWORD && contentType != InputContentType::PIN) return std::string(part);
+  return std::string(CountUnits(part), '*');
+}
+
+void InputField::Show() {
+  std::string_view text = _editor.text();
+  int from = _editor.selectionFrom();
+  std::string before = Shown(text.substr(0, from)) + (_isFocused ? _composition : "");
+  std::string selected = Shown(_editor.Selected());
+  std::string all = before + selected + Shown(text.substr(_editor.selectionTo()));
+  if (textComponent) textComponent->text = all;
+  if (placeholder) placeholder->SetEnabled(all.empty());
+  if (_isFocused && textComponent && selection)
+    ShowSelection(std::move(all), static_cast<int>(before.size()), static_cast<int>(before.size() + selected.size()));
+}
+
+// A line as wide as its letters, or the caret; a long line is moved so that the caret stays in sight.
+void InputField::ShowSelection(std::string text, int from, int to) {
+  LetterPlaces places(*textComponent, std::move(text));
+  Rect first = places.CaretAt(from), last = places.CaretAt(to);
+  bool isCaret = from == to;
+  float left = first.y == last.y ? first.x : 0;
+  Transform& bar = selection->transform();
+  bar.anchorMin = bar.anchorMax = bar.pivot = {0, 0};
+  bar.anchoredPosition = {left, last.y};
+  bar.sizeDelta = {isCaret ? 2 : last.x - left, last.height};
+  selection->color = isCaret ? textComponent->color.value : Color{0.4f, 0.6f, 1, 0.4f};
+  selection->SetEnabled(true);
+  _blink = 0;
+  if (lineType != InputLineType::SINGLE_LINE || textComponent->style->horizontal != HorizontalAlign::LEFT) return;
+  float width = textComponent->transform().Size().x;
+  textComponent->transform().anchoredPosition.x = -std::max(0.0f, last.x + 2 - width);
+}
+
+void InputField::LateUpdate() {
+  Selectable::LateUpdate();
+  if (!_isFocused || !selection) return;
+  _blink += gameObject().world().unscaledDeltaTime;
+  selection->SetEnabled(_editor.HasSelection() || static_cast<int>(_blink * 2) % 2 == 0);
+}
+
+}  // namespace velden

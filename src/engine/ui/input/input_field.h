@@ -1,0 +1,67 @@
+// A line or a few that the player types.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/input/selectable.h"
+#include "engine/ui/input/text_editor.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+VELDEN_ENUM(InputContentType, STANDARD, INTEGER, DECIMAL, ALPHANUMERIC, PASSWORD, PIN)
+VELDEN_ENUM(InputLineType, SINGLE_LINE, MULTI_LINE_SUBMIT, MULTI_LINE_NEWLINE)  // what Enter does
+
+class InputField : public Selectable, public DragHandler {
+ public:
+  OwnPart<TextElement> textComponent{this, "textComponent", &MakeText};
+  OwnPart<Graphic> placeholder{this, "placeholder", &MakePlaceholder};  // shown while there is no text
+  OwnPart<Image> selection{this, "selection", &MakeSelection};          // behind what is selected; else the caret
+  Setting<std::int32_t> characterLimit{this, "characterLimit", 0};      // UTF-16 units; 0: none
+  Setting<InputContentType> contentType{this, "contentType", InputContentType::STANDARD};
+  Setting<InputLineType> lineType{this, "lineType", InputLineType::SINGLE_LINE};
+
+  Event<const String&> onValueChanged;  // also when code changes it
+  Event<const String&> onEndEdit;       // only when the player ends an edit
+  // Asked for each typed character, with the text so far and where it goes: gives it, another one, or 0 to refuse it.
+  Func<char32_t, const String&, int, char32_t> onValidateInput;
+
+  const String& Text() const { return _text; }
+  void SetText(String text) { Set(std::move(text), true); }
+  void SetTextWithoutNotify(String text) { Set(std::move(text), false); }
+
+  void ActivateInputField();
+  void DeactivateInputField();
+  bool IsFocused() const { return _isFocused; }
+
+  void OnSelect() override;
+  void OnDeselect() override;
+  bool OnType(const FrameInput& typed) override;
+  void OnPointerDown(PointerEvent& eventData) override;
+  bool TakesDrags() const override { return _isFocused; }  // an untouched field leaves them to its list
+  void OnDrag(PointerEvent& eventData) override;
+
+  void Created() override;
+  void Disabled() override;
+  void LateUpdate() override;
+
+ private:
+  static TextElement* MakeText(GameObject& home);
+  static Graphic* MakePlaceholder(GameObject& home);
+  static Image* MakeSelection(GameObject& home);
+  void Set(String text, bool notifies);
+  void Insert(std::string_view typed);
+  char32_t Validate(char32_t character) const;
+  void Press(KeyCode key);
+  void Tell();
+  void Show();
+  void ShowSelection(std::string text, int from, int to);
+  std::string Shown(std::string_view part) const;  // as the player sees it
+  int PlaceAt(Vector2 screenPoint) const;
+
+  Setting<String> _text{this, "text", ""};
+  TextEditor _editor;
+  std::string _composition;
+  float _blink = 0;
+  bool _isFocused = false;
+};
+
+}  // namespace velden

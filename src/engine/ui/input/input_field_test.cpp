@@ -1,0 +1,180 @@
+#include "engine/ui/input/input_field.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/testing/stage.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/touches.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class InputFieldTest : public testing::Test {
+ protected:
+  InputFieldTest() {
+    GameObject* object = stage.canvas->NewChild("Name");
+    object->transform.sizeDelta = {400, 60};
+    field = object->Add<InputField>();
+    field->onValueChanged.Add([this](const String& text) { changed.push_back(text.str()); });
+    field->onEndEdit.Add([this](const String& text) { ended.push_back(text.str()); });
+    GameObject* beside = stage.canvas->NewChild("OK");
+    beside->transform.anchoredPosition = {0, 300};
+    beside->Add<Button>();
+    stage.Step();
+  }
+  Stage stage;
+  InputField* field;
+  std::vector<std::string> changed, ended;
+};
+
+TEST_F(InputFieldTest, JapaneseIsComposedThenTypedAndLeavingTheFieldEndsTheEdit) {
+  EXPECT_EQ(field->placeholder->enabled(), true);
+  stage.Type("unheard");
+  stage.Tap("Name");
+  stage.Compose("り");
+  stage.Compose("りゅう");
+  EXPECT_EQ(field->textComponent->text, String("りゅう"));
+  EXPECT_FALSE(field->placeholder->enabled());
+  EXPECT_THAT(changed, IsEmpty());
+  stage.Type("竜");
+  EXPECT_EQ(field->Text(), "竜");
+  stage.Compose("きし");
+  stage.Tap("OK");  // what stands there unfinished was meant
+  EXPECT_THAT(changed, ElementsAre("竜", "竜きし"));
+  EXPECT_THAT(ended, ElementsAre("竜きし"));
+}
+
+TEST_F(InputFieldTest, EditsWholeCharacters) {
+  stage.Tap("Name");
+  stage.Type("竜a騎");
+  stage.PressKey(KeyCode::LEFT);
+  stage.PressKey(KeyCode::BACKSPACE);
+  EXPECT_EQ(field->Text(), "竜騎");
+  stage.PressKey(KeyCode::BACKSPACE);
+  stage.PressKey(KeyCode::BACKSPACE);
+  stage.PressKey(KeyCode::DELETE);
+  EXPECT_EQ(field->Text(), "");
+  stage.Type("竜騎士");
+  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.PressKey(KeyCode::CUT);
+  EXPECT_EQ(field->Text(), "");
+  stage.PressKey(KeyCode::PASTE);
+  stage.PressKey(KeyCode::PASTE);
+  EXPECT_EQ(field->Text(), "竜騎士竜騎士");
+  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.Type("x");
+  EXPECT_EQ(field->Text(), "x");
+}
+
+TEST_F(InputFieldTest, TakesWhatItsKindAndLimitAllow) {
+  struct {
+    InputContentType type;
+    int limit;
+    const char *typed, *taken;
+  } cases[] = {
+      {InputContentType::STANDARD, 3, "竜😀騎士", "竜😀"},  // counted in UTF-16 units
+      {InputContentType::STANDARD, 2, "a😀b", "ab"},        {InputContentType::STANDARD, 0, "a\nb\x01\xFF", "ab"},
+      {InputContentType::INTEGER, 0, "-1-2.3x", "-123"},    {InputContentType::DECIMAL, 0, "1.2.3", "1.23"},
+      {InputContentType::ALPHANUMERIC, 0, "aZ9_竜", "aZ9"}, {InputContentType::PIN, 4, "-12345", "1234"},
+  };
+  for (auto& [type, limit, typed, taken] : cases) {
+    field->contentType = type;
+    field->characterLimit = limit;
+    stage.Tap("Name");
+    stage.PressKey(KeyCode::SELECT_ALL);
+    stage.PressKey(KeyCode::DELETE);
+    stage.Type(typed);
+    EXPECT_EQ(field->Text(), taken);
+    stage.PressKey(KeyCode::SELECT_ALL);
+    stage.Type(typed);  // what it takes the place of does not count
+    EXPECT_EQ(field->Text(), taken);
+  }
+}
+
+TEST_F(InputFieldTest, ACharacterMayBeRefusedOrReplaced) {
+  field->onValidateInput = [](const String& text, int position, char32_t character) -> char32_t {
+    if (character > 0xFFFF) return 0;
+    return position == 0 && text.IsNullOrEmpty() && character == 'a' ? 'A' : character;
+  };
+  stage.Tap("Name");
+  stage.Type("a😀a");
+  EXPECT_EQ(field->Text(), "Aa");
+}
+
+TEST_F(InputFieldTest, APasswordIsNeitherShownNorCopied) {
+  field->contentType = InputContentType::PASSWORD;
+  stage.Tap("Name");
+  stage.Type("秘密");
+  EXPECT_EQ(field->textComponent->text, String("**"));
+  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.PressKey(KeyCode::COPY);
+  field->contentType = InputContentType::STANDARD;
+  stage.PressKey(KeyCode::PASTE);
+  EXPECT_EQ(field->Text(), "秘密");
+}
+
+TEST_F(InputFieldTest, CodeChangesTheTextWithoutEndingAnEdit) {
+  field->characterLimit = 2;
+  field->SetText("竜騎士");
+  field->SetText("竜騎");
+  field->SetTextWithoutNotify("x");
+  EXPECT_THAT(changed, ElementsAre("竜騎"));
+  field->ActivateInputField();
+  stage.Type("y");
+  EXPECT_EQ(field->Text(), "xy");
+  field->gameObject().SetActive(false);
+  EXPECT_FALSE(field->IsFocused());
+  EXPECT_THAT(ended, IsEmpty());
+}
+
+TEST_F(InputFieldTest, KeepsTheBackKeyToItselfWhileThePlayerTypes) {
+  stage.Tap("Name");
+  stage.PressBack();
+  EXPECT_FALSE(Input::IsBackKeyDown());
+  EXPECT_THAT(ended, ElementsAre(""));
+  stage.PressBack();
+  EXPECT_TRUE(Input::IsBackKeyDown());
+}
+
+TEST_F(InputFieldTest, EnterEndsALineOrBeginsAnother) {
+  field->lineType = InputLineType::MULTI_LINE_NEWLINE;
+  stage.Tap("Name");
+  stage.Type("a");
+  stage.PressKey(KeyCode::ENTER);
+  EXPECT_EQ(field->Text(), "a\n");
+  field->lineType = InputLineType::SINGLE_LINE;
+  stage.PressKey(KeyCode::ENTER);
+  EXPECT_THAT(ended, ElementsAre("a\n"));
+}
+
+TEST_F(InputFieldTest, ATouchPutsTheCaretBetweenTheLettersAlsoOnLaterLines) {
+  field->lineType = InputLineType::MULTI_LINE_NEWLINE;
+  field->textComponent->style.value.overflow = TextOverflow::WRAP;
+  field->textComponent->style.value.vertical = VerticalAlign::TOP;
+  field->gameObject().transform.sizeDelta = {424, 200};
+  field->textComponent->fontSize = 40;  // ten to a line
+  field->SetText("一二三四五六七八九十百千\n万");
+  stage.Tap("Name");
+  Vector2 corner = stage.MiddleOf("Name") + Vector2{-200, 100};
+  struct {
+    Vector2 place;
+    const char* text;
+  } cases[] = {
+      {{85, -20}, "一二x三四五六七八九十百千\n万"},
+      {{85, -80}, "一二三四五六七八九十百千x\n万"},
+      {{300, -190}, "一二三四五六七八九十百千\n万x"},
+  };
+  for (auto& [place, text] : cases) {
+    stage.PressAt(corner + place);
+    stage.Release();
+    stage.Type("x");
+    EXPECT_EQ(field->Text(), text);
+    stage.PressKey(KeyCode::BACKSPACE);
+  }
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,36 @@
+// Where the letters of a text element stand.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/draw/text_layout.h"
+#include "engine/values/vectors.h"
+
+namespace velden {
+
+class TextElement;
+
+// In the element's own units, from the lower left corner of its rectangle. Positions are bytes.
+class LetterPlaces {
+ public:
+  LetterPlaces(const TextElement& element, std::string text);
+  Rect CaretAt(int position) const;  // before that letter; without a width
+  int PositionAt(Vector2 point) const;
+
+ private:
+  float WidthBetween(int from, int to) const;
+  float Height(std::string_view text) const;
+  int LineAt(int position) const;  // from 0
+  int EndOf(int line) const;
+  int Next(int position) const;
+  float Left(int line) const;
+  float Top() const;
+
+  std::string _text;
+  TextStyle _style;
+  Vector2 _size;
+  float _lineHeight;
+  std::vector<int> _starts{0};  // of the lines
+};
+
+}  // namespace velden

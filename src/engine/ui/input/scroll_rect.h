@@ -1,0 +1,60 @@
+// A window onto content that is larger than itself.
+#pragma once
+#include "engine/ui/input/slider.h"
+
+namespace velden {
+
+VELDEN_ENUM(ScrollMovement, UNRESTRICTED, ELASTIC, CLAMPED)
+
+class ScrollRect : public Component, public DragHandler, public ScrollHandler {
+ public:
+  OwnPart<GameObject> viewport{this, "viewport", &MakeViewport};  // null: this element itself
+  OwnPart<GameObject> content{this, "content", &MakeContent};
+  Setting<bool> horizontal{this, "horizontal", false};
+  Setting<bool> vertical{this, "vertical", true};
+  Setting<ScrollMovement> movementType{this, "movementType", ScrollMovement::ELASTIC};
+  Setting<float> elasticity{this, "elasticity", 0.1f};  // seconds of the way back
+  Setting<bool> inertia{this, "inertia", true};
+  Setting<float> decelerationRate{this, "decelerationRate", 0.135f};  // of the speed, what a second leaves
+  Setting<float> scrollSensitivity{this, "scrollSensitivity", 40};    // units for a step of the wheel
+  Optional<Scrollbar> horizontalScrollbar{this, "horizontalScrollbar"};
+  Optional<Scrollbar> verticalScrollbar{this, "verticalScrollbar"};
+
+  // After every change of the position, also by code that moved the content: x from the left, y from the bottom, 0
+  // to 1.
+  Event<Vector2> onValueChanged;
+  Vector2 velocity;  // units a second
+
+  Vector2 NormalizedPosition() const;
+  void SetNormalizedPosition(Vector2 position);
+  void SetHorizontalNormalizedPosition(float x);
+  void SetVerticalNormalizedPosition(float y);
+  void StopMovement() { velocity = {}; }
+
+  void OnPotentialDrag(PointerEvent& eventData) override;
+  void OnBeginDrag(PointerEvent& eventData) override;
+  void OnDrag(PointerEvent& eventData) override;
+  void OnEndDrag(PointerEvent& eventData) override;
+  void OnScroll(PointerEvent& eventData) override;
+
+  void Created() override;
+  void Disabled() override;
+  void LateUpdate() override;
+
+ private:
+  static GameObject* MakeViewport(GameObject& home);
+  static GameObject* MakeContent(GameObject& home);
+  const Transform& View() const;
+  Rect ContentInView() const;           // at least as large as the view
+  Vector2 Overrun(Vector2 move) const;  // back to where the content, moved so far, leaves no edge of the view bare
+  void Place(Vector2 position);
+  void Coast(float seconds);
+  void Tell();
+
+  Vector2 _gripPointer, _gripContent;  // where the drag began
+  Vector2 _previous;                   // the content's place in the frame before
+  Rect _toldContent, _toldView;
+  bool _isDragged = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,110 @@
+#include "engine/ui/input/slider.h"
+
+#include <cmath>
+
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/plain.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Slider)
+VELDEN_COMPONENT(Scrollbar)
+
+Graphic* Track::MakeHandle(GameObject& home) {
+  auto& track = *home.Get<Track>();
+  if (!track.IsPlain()) return nullptr;
+  GameObject& part = plain::Part(home, "handle");
+  float length = home.Get<Slider>() ? 24 : 0;  // a scroll bar's is as long as what it stands for
+  part.transform.sizeDelta = track.IsVertical() ? Vector2{0, length} : Vector2{length, 0};
+  return plain::Box(part, plain::Mark);
+}
+
+float Track::PlaceAt(const PointerEvent& eventData) const {
+  Vector2 point = Interface::FromScreen(transform(), eventData.position);
+  Rect rect = transform().LocalRect();
+  float length = IsVertical() ? rect.height : rect.width;
+  float place = length > 0 ? (IsVertical() ? point.y - rect.y : point.x - rect.x) / length : 0;
+  return IsReversed() ? 1 - place : place;
+}
+
+void Track::OnPointerDown(PointerEvent& eventData) {
+  Selectable::OnPointerDown(eventData);
+  if (!IsInteractable()) return;
+  float place = PlaceAt(eventData);
+  bool isOnHandle = handle && eventData.hit == &handle->gameObject();
+  _grip = isOnHandle ? HandlePlace() - place : 0;  // it does not jump under the finger
+  if (!isOnHandle) MoveTo(place);
+}
+
+void Track::OnDrag(PointerEvent& eventData) {
+  if (IsInteractable()) MoveTo(PlaceAt(eventData) + _grip);
+}
+
+void Track::Span(Transform& part, float from, float to) const {
+  if (IsReversed()) {
+    std::swap(from, to);
+    from = 1 - from;
+    to = 1 - to;
+  }
+  part.anchorMin = IsVertical() ? Vector2{0, from} : Vector2{from, 0};
+  part.anchorMax = IsVertical() ? Vector2{1, to} : Vector2{to, 1};
+}
+
+Graphic* Slider::MakeFill(GameObject& home) {
+  if (!home.Get<Slider>()->IsPlain()) return nullptr;
+  GameObject& part = plain::Part(home, "fill");
+  part.SetSiblingIndex(0);  // below the handle
+  Graphic* fill = plain::Box(part, plain::Mark);
+  fill->raycastTarget = false;
+  return fill;
+}
+
+float Slider::Value() const { return wholeNumbers ? std::round(_value) : _value; }
+
+float Slider::NormalizedValue() const {
+  return minValue == maxValue ? 0 : std::clamp((Value() - minValue) / (maxValue - minValue), 0.0f, 1.0f);
+}
+
+void Slider::MoveTo(float place) { SetValue(minValue + std::clamp(place, 0.0f, 1.0f) * (maxValue - minValue)); }
+
+void Slider::Set(float value, bool notifies) {
+  float next = std::max(std::min(value, maxValue.value), minValue.value);
+  if (wholeNumbers) next = std::round(next);
+  if (next == _value) return;
+  _value = next;
+  if (notifies) onValueChanged.Invoke(next);
+}
+
+void Slider::LateUpdate() {
+  Track::LateUpdate();
+  float place = NormalizedValue();
+  if (fill) Span(fill->transform(), 0, place);
+  if (handle) Span(handle->transform(), place, place);
+}
+
+void Scrollbar::MoveTo(float place) {
+  float free = 1 - _size;
+  if (free > 0) SetValue((place - _size / 2) / free);
+}
+
+void Scrollbar::Set(float value, float size, bool notifies) {
+  value = std::clamp(value, 0.0f, 1.0f);
+  size = std::clamp(size, 0.0f, 1.0f);
+  if (value == _value && size == _size) return;
+  bool hasMoved = value != _value;
+  _value = value;
+  _size = size;
+  if (hasMoved && notifies) onValueChanged.Invoke(value);
+}
+
+float Scrollbar::HandlePlace() const { return _value * (1 - _size) + _size / 2; }
+
+void Scrollbar::LateUpdate() {
+  Track::LateUpdate();
+  if (!handle) return;
+  float from = _value * (1 - _size);
+  Span(handle->transform(), from, from + _size);
+}
+
+}  // namespace velden

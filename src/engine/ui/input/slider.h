@@ -1,0 +1,76 @@
+// Handles on a track: the slider sets a value, the scroll bar a part of what is seen.
+#pragma once
+#include "engine/ui/input/selectable.h"
+
+namespace velden {
+
+VELDEN_ENUM(TrackDirection, LEFT_TO_RIGHT, RIGHT_TO_LEFT, BOTTOM_TO_TOP, TOP_TO_BOTTOM)
+
+class Track : public Selectable, public DragHandler {
+ public:
+  Setting<TrackDirection> direction{this, "direction", TrackDirection::LEFT_TO_RIGHT};
+  OwnPart<Graphic> handle{this, "handle", &MakeHandle};
+
+  void OnPointerDown(PointerEvent& eventData) override;
+  void OnDrag(PointerEvent& eventData) override;
+
+ protected:
+  virtual float HandlePlace() const = 0;  // of its middle, 0 to 1
+  virtual void MoveTo(float place) = 0;   // may lie outside
+  // Puts a part's rectangle between two places of the track.
+  void Span(Transform& part, float from, float to) const;
+  bool IsVertical() const { return direction >= TrackDirection::BOTTOM_TO_TOP; }
+  bool IsReversed() const {
+    return direction == TrackDirection::RIGHT_TO_LEFT || direction == TrackDirection::TOP_TO_BOTTOM;
+  }
+
+ private:
+  static Graphic* MakeHandle(GameObject& home);
+  float PlaceAt(const PointerEvent& eventData) const;
+  float _grip = 0;  // from where the handle was touched to its middle
+};
+
+class Slider : public Track {
+ public:
+  OwnPart<Graphic> fill{this, "fill", &MakeFill};
+  Setting<float> minValue{this, "minValue", 0};
+  Setting<float> maxValue{this, "maxValue", 1};
+  Setting<bool> wholeNumbers{this, "wholeNumbers", false};
+  Event<float> onValueChanged;  // also when code changes it
+
+  float Value() const;
+  void SetValue(float value) { Set(value, true); }
+  void SetValueWithoutNotify(float value) { Set(value, false); }
+  float NormalizedValue() const;
+  void LateUpdate() override;
+
+ protected:
+  float HandlePlace() const override { return NormalizedValue(); }
+  void MoveTo(float place) override;
+
+ private:
+  static Graphic* MakeFill(GameObject& home);
+  void Set(float value, bool notifies);
+  Setting<float> _value{this, "value", 0};
+};
+
+class Scrollbar : public Track {
+ public:
+  Event<float> onValueChanged;  // also when code changes it
+  float Value() const { return _value; }
+  float Size() const { return _size; }
+  void SetValue(float value) { Set(value, _size, true); }
+  void SetWithoutNotify(float value, float size) { Set(value, size, false); }
+  void LateUpdate() override;
+
+ protected:
+  float HandlePlace() const override;
+  void MoveTo(float place) override;
+
+ private:
+  void Set(float value, float size, bool notifies);
+  Setting<float> _value{this, "value", 0};
+  Setting<float> _size{this, "size", 0.2f};  // the handle's part of the track
+};
+
+}  // namespace velden

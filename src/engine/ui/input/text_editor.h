@@ -1,0 +1,41 @@
+// A text while it is typed: where the caret stands and what is selected.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace velden {
+
+// Positions are bytes and never stand inside a character.
+class TextEditor {
+ public:
+  const std::string& text() const { return _text; }
+  int caret() const { return _caret; }
+  int selectionFrom() const { return _caret < _anchor ? _caret : _anchor; }
+  int selectionTo() const { return _caret < _anchor ? _anchor : _caret; }
+  bool HasSelection() const { return _caret != _anchor; }
+  std::string Selected() const { return _text.substr(selectionFrom(), selectionTo() - selectionFrom()); }
+
+  void SetText(std::string_view text);  // the caret stays where it still can
+  void Insert(std::string_view more);   // in place of what is selected
+  void Backspace();
+  void Delete();
+  void MoveTo(int position, bool selects = false);
+  void MoveLeft();
+  void MoveRight();
+  void SelectAll();
+
+ private:
+  int Before(int position) const;
+  int After(int position) const;
+  std::string _text;
+  int _caret = 0, _anchor = 0;
+};
+
+// Cuts it to so many UTF-16 units, never inside a character.
+std::string_view CutToUnits(std::string_view text, int units);
+int CountUnits(std::string_view text);
+// Takes the first character off; 0xFFFD for what is none.
+char32_t TakeCharacter(std::string_view& text);
+void AppendCharacter(std::string& text, char32_t character);
+
+}  // namespace velden

@@ -1,0 +1,15 @@
+// Lets the window's keyboard write into the text fields.
+#pragma once
+#include "engine/draw/shapes.h"
+
+namespace velden {
+
+class Window;
+
+struct TextInput {
+  static void Connect(Window* window);  // once, by whoever runs the frames; without one, tests type
+  static void Open(const Area& area);   // pixels; where the player types
+  static void Close();
+};
+
+}  // namespace velden

@@ -1,0 +1,50 @@
+#include "engine/ui/input/toggle.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/input/plain.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Toggle)
+VELDEN_COMPONENT(ToggleGroup)
+
+Graphic* Toggle::MakeCheckmark(GameObject& home) {
+  if (!home.Get<Toggle>()->IsPlain()) return nullptr;
+  plain::Label(plain::Part(home, "label"), plain::Caption(home));
+  GameObject& mark = *home.NewChild("checkmark");
+  mark.transform.anchorMin = mark.transform.anchorMax = mark.transform.pivot = {0, 0.5f};
+  mark.transform.anchoredPosition = {8, 0};
+  mark.transform.sizeDelta = {32, 32};
+  return plain::Box(mark, plain::Mark);
+}
+
+void Toggle::Created() {
+  if (checkmark) checkmark->SetEnabled(_isOn);
+  if (_isOn && group) group->TurnedOn(*this, true);
+}
+
+void Toggle::OnPointerClick(PointerEvent&) {
+  if (IsInteractable()) SetIsOn(!_isOn);
+}
+
+void Toggle::Set(bool on, bool notifies) {
+  if (_isOn == on) return;
+  if (!on && group && !group->allowSwitchOff && group->Active() == this) return;
+  _isOn = on;
+  if (checkmark) checkmark->SetEnabled(on);
+  if (on && group) group->TurnedOn(*this, notifies);
+  if (notifies) onValueChanged.Invoke(on);
+}
+
+Toggle* ToggleGroup::Active() const {
+  Toggle* last = _last.get();
+  return last && last->IsOn() && last->group.get() == this ? last : nullptr;
+}
+
+void ToggleGroup::TurnedOn(Toggle& toggle, bool notifies) {
+  Toggle* before = Active();
+  _last = &toggle;
+  if (before && before != &toggle) before->Set(false, notifies);
+}
+
+}  // namespace velden

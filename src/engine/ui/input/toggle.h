@@ -1,0 +1,41 @@
+// Switches, alone or one of several.
+#pragma once
+#include "engine/ui/input/selectable.h"
+
+namespace velden {
+
+class ToggleGroup;
+
+class Toggle : public Selectable, public PointerClickHandler {
+ public:
+  OwnPart<Graphic> checkmark{this, "checkmark", &MakeCheckmark};  // shown while on
+  Optional<ToggleGroup> group{this, "group"};
+  Event<bool> onValueChanged;  // also when code changes it
+
+  bool IsOn() const { return _isOn; }
+  void SetIsOn(bool on) { Set(on, true); }
+  void SetIsOnWithoutNotify(bool on) { Set(on, false); }
+
+  void OnPointerClick(PointerEvent& eventData) override;
+  void Created() override;
+
+ private:
+  friend class ToggleGroup;
+  static Graphic* MakeCheckmark(GameObject& home);
+  void Set(bool on, bool notifies);
+  Setting<bool> _isOn{this, "isOn", false};
+};
+
+// At most one of its toggles is on, and without `allowSwitchOff` the player can't switch that one off.
+class ToggleGroup : public Component {
+ public:
+  Setting<bool> allowSwitchOff{this, "allowSwitchOff", false};
+  Toggle* Active() const;  // null: none is on
+
+ private:
+  friend class Toggle;
+  void TurnedOn(Toggle& toggle, bool notifies);
+  Ptr<Toggle> _last;
+};
+
+}  // namespace velden

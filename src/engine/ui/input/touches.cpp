@@ -1,0 +1,78 @@
+#include "engine/ui/touches.h"
+
+#include "engine/objects/world.h"
+#include "engine/ui/input/pointers.h"
+
+namespace velden {
+namespace {
+
+class InputState {
+ public:
+  InputState() {
+    World::Current().atInput.push_back([this] { Step(); });
+  }
+  void Feed(const FrameInput& input) {
+    _fed = input;
+    _hasFed = true;
+  }
+
+  FrameInput frame;
+  std::vector<Vector2> movements;  // of the frame's touches
+  Pointers pointers;
+
+ private:
+  void Step() {
+    Take();
+    World& world = World::Current();
+    if (frame.isPaused) {
+      world.SetPaused(true);
+      for (Touch& touch : frame.touches) touch.phase = TouchPhase::CANCELLED;
+    }
+    if (frame.isResumed) world.SetPaused(false);
+    pointers.Step(frame);
+    if (pointers.Type(frame)) frame.keys.clear();
+  }
+
+  void Take() {
+    if (!std::exchange(_hasFed, false)) {  // nothing new: fingers rest where they are
+      std::erase_if(frame.touches, [](const Touch& touch) { return touch.phase >= TouchPhase::ENDED; });
+      for (Touch& touch : frame.touches) touch.phase = TouchPhase::STATIONARY;
+      movements.assign(frame.touches.size(), {});
+      frame.keys.clear();
+      frame.text.clear();
+      frame.wheelX = frame.wheelY = 0;
+      frame.isPaused = frame.isResumed = false;
+      return;
+    }
+    movements.clear();
+    for (const Touch& touch : _fed.touches) {
+      auto before = std::ranges::find(frame.touches, touch.id, &Touch::id);
+      bool isNew = before == frame.touches.end() || touch.phase == TouchPhase::BEGAN;
+      movements.push_back(isNew ? Vector2() : Vector2{touch.x - before->x, touch.y - before->y});
+    }
+    std::swap(frame, _fed);
+  }
+
+  FrameInput _fed;
+  bool _hasFed = false;
+};
+constinit Global<InputState> inputState;
+
+}  // namespace
+
+const FrameInput& Input::Frame() { return inputState->frame; }
+int Input::TouchCount() { return static_cast<int>(inputState->frame.touches.size()); }
+Vector2 Input::Movement(int touch) {
+  auto& movements = inputState->movements;
+  if (static_cast<std::size_t>(touch) >= movements.size()) ThrowIndex();
+  return movements[touch];
+}
+bool Input::IsKeyDown(KeyCode key) { return std::ranges::count(inputState->frame.keys, key); }
+void Input::Feed(const FrameInput& input) { inputState->Feed(input); }
+
+void InputDispatcher::SetEnabled(bool on) { inputState->pointers.SetEnabled(on); }
+bool InputDispatcher::IsEnabled() { return inputState->pointers.IsEnabled(); }
+Ptr<GameObject> InputDispatcher::Selected() { return inputState->pointers.Selected(); }
+void InputDispatcher::Select(Ptr<GameObject> object) { inputState->pointers.Select(object); }
+
+}  // namespace velden
