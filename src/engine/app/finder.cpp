@@ -1,6 +1,7 @@
 #include "engine/app/finder.h"
 
 #include "engine/ui/canvas.h"
+#include "engine/ui/pointer.h"
 #include "engine/ui/text_element.h"
 #include "engine/ui/touches.h"
 
@@ -19,6 +20,13 @@ bool IsAt(const GameObject& object, std::string_view path) {
 
 bool IsBelow(const GameObject* object, const GameObject& root) {
   while (object && object != &root) object = object->parent();
+  return object;
+}
+
+// Who takes a touch on the object.
+const GameObject* ListenerOf(const GameObject* object) {
+  for (; object; object = object->parent())
+    if (object->Get<PointerDownHandler>() || object->Get<PointerClickHandler>() || object->Get<DragHandler>()) break;
   return object;
 }
 
@@ -50,9 +58,10 @@ String WhyNoTouch(const GameObject& object) {
   if (!object.activeInHierarchy()) return "it is switched off";
   Graphic* hit = Interface::HitTest(Interface::ToScreen(object.transform, object.transform.LocalRect().Center()));
   if (!hit) return "a touch there meets nothing";
-  // A text or picture upon a button is touched by touching the button.
+  // A text upon a button is touched by touching the button.
   const GameObject& front = hit->gameObject();
-  return IsBelow(&front, object) || IsBelow(&object, front) ? nullptr : "it is covered by " + PathOf(front);
+  bool isPartOfFront = IsBelow(&object, front) && ListenerOf(&object) == ListenerOf(&front);
+  return IsBelow(&front, object) || isPartOfFront ? nullptr : "it is covered by " + PathOf(front);
 }
 
 String PathOf(const GameObject& object) {
