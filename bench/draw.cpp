@@ -162,6 +162,17 @@ void ListElements(benchmark::State& state) {
 }
 BENCHMARK(ListElements)->Unit(benchmark::kMillisecond);
 
+// Of a text that has changed; all its glyphs are known.
+void SetText(benchmark::State& state) {
+  Font font;
+  for (auto _ : state) {
+    TextLayout layout(font, "竜と共に空を駆ける<color=#ffe400>騎手</color>たちの物語。HP 1,200 / 3,400", {},
+                      {0, 0, 300, 200});
+    benchmark::DoNotOptimize(layout.Layers().data());
+  }
+}
+BENCHMARK(SetText)->Unit(benchmark::kMicrosecond);
+
 void SavePicture(const std::string& path) {
   Window window({.title = "scene"});
   Renderer renderer;

@@ -8,44 +8,22 @@
 namespace velden {
 namespace {
 
+constexpr struct {
+  int key;
+  KeyCode code;
+  bool needsControl = false;
+} kKeys[] = {
+    {SDLK_ESCAPE, KeyCode::BACK},    {SDLK_AC_BACK, KeyCode::BACK},        {SDLK_RETURN, KeyCode::ENTER},
+    {SDLK_KP_ENTER, KeyCode::ENTER}, {SDLK_BACKSPACE, KeyCode::BACKSPACE}, {SDLK_DELETE, KeyCode::DELETE},
+    {SDLK_LEFT, KeyCode::LEFT},      {SDLK_RIGHT, KeyCode::RIGHT},         {SDLK_UP, KeyCode::UP},
+    {SDLK_DOWN, KeyCode::DOWN},      {SDLK_HOME, KeyCode::HOME},           {SDLK_END, KeyCode::END},
+    {SDLK_TAB, KeyCode::TAB},        {SDLK_a, KeyCode::SELECT_ALL, true},  {SDLK_c, KeyCode::COPY, true},
+    {SDLK_x, KeyCode::CUT, true},    {SDLK_v, KeyCode::PASTE, true},
+};
+
 std::optional<KeyCode> ReadKey(int key, bool isControlHeld) {
-  if (isControlHeld) {
-    switch (key) {
-      case SDLK_a:
-        return KeyCode::SELECT_ALL;
-      case SDLK_c:
-        return KeyCode::COPY;
-      case SDLK_x:
-        return KeyCode::CUT;
-      case SDLK_v:
-        return KeyCode::PASTE;
-    }
-  }
-  switch (key) {
-    case SDLK_ESCAPE:
-    case SDLK_AC_BACK:
-      return KeyCode::BACK;
-    case SDLK_RETURN:
-    case SDLK_KP_ENTER:
-      return KeyCode::ENTER;
-    case SDLK_BACKSPACE:
-      return KeyCode::BACKSPACE;
-    case SDLK_DELETE:
-      return KeyCode::DELETE;
-    case SDLK_LEFT:
-      return KeyCode::LEFT;
-    case SDLK_RIGHT:
-      return KeyCode::RIGHT;
-    case SDLK_UP:
-      return KeyCode::UP;
-    case SDLK_DOWN:
-      return KeyCode::DOWN;
-    case SDLK_HOME:
-      return KeyCode::HOME;
-    case SDLK_END:
-      return KeyCode::END;
-    case SDLK_TAB:
-      return KeyCode::TAB;
+  for (const auto& known : kKeys) {
+    if (known.key == key && (isControlHeld || !known.needsControl)) return known.code;
   }
   return std::nullopt;
 }

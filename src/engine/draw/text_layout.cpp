@@ -167,7 +167,8 @@ class GlyphPlacer {
 
   // (x, y) is the pen in pixels, `size` the canvas'.
   void Add(const ShapedGlyph& shaped, const CharStyle& charStyle, float size, float x, float y) {
-    float wanted = std::max(1.f, size * _scale), drawn = std::min(wanted, FontFaces::kLargestSize);
+    float wanted = size * _scale, drawn = std::min(wanted, FontFaces::kLargestSize);
+    if (!(wanted >= 1)) return;
     float enlarged = wanted / drawn;
     x += shaped.dx * wanted;
     y = std::round(y + shaped.dy * wanted);
@@ -219,7 +220,7 @@ float AlignedPart(VerticalAlign align) {
 
 TextLayout::TextLayout(Font& font, std::string_view text, const TextStyle& style, const Area& area, float pixelsPerUnit)
     : _pixelsPerUnit(pixelsPerUnit), _size(style.size) {
-  if (text.empty()) return;
+  if (text.empty() || !(pixelsPerUnit > 0)) return;
   FontFaces& faces = *font._faces;
   TextSetter setter(faces, text, style);
   if (style.bestFitMax > 0) _size = setter.BestSize(area);
