@@ -4,6 +4,6 @@
 int main() {
   return velden::RunApp({
       .title = "Velden",
-      .begin = [](velden::World& world) { world.LoadScene("FirstScreen"); },
+      .begin = [](velden::World& world) { world.LoadScene("Greeting"); },
   });
 }
