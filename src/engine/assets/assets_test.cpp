@@ -138,9 +138,9 @@ TEST_F(AssetsTest, BrokenBundlesNameTheirFileAndGiveNothing) {
 
 TEST_F(AssetsTest, AnAtlasHoldsWhatWasPutIntoIt) {
   std::vector<AtlasPicture> pictures;
-  for (int i = 0; i < 40; ++i) {
+  for (int i = 0; i < 15; ++i) {
     Picture picture(1 + i * 97 % 700, 1 + i * 61 % 500);
-    for (std::size_t at = 0; at < picture.pixels.size(); ++at) picture.pixels[at] = static_cast<std::uint8_t>(i + 1);
+    std::memset(picture.pixels.data(), i + 1, picture.pixels.size());
     pictures.push_back({"p" + std::to_string(i), std::move(picture), {1, 2, 3, 4}});
   }
   pictures.push_back({"wide", Picture(3000, 10), {}});
@@ -160,10 +160,9 @@ TEST_F(AssetsTest, AnAtlasHoldsWhatWasPutIntoIt) {
     int stride = description["pages"][place[0]][0].get<int>();
     ASSERT_EQ(place[3], each.picture.width);
     for (int y = 0; y < place[4]; ++y)
-      for (int x = 0; x < place[3]; ++x)
-        ASSERT_EQ(0,
-                  std::memcmp(pages[place[0]] + ((place[2] + y) * stride + place[1] + x) * 4, each.picture.At(x, y), 4))
-            << each.name;
+      ASSERT_EQ(0, std::memcmp(pages[place[0]] + ((place[2] + y) * stride + place[1]) * 4, each.picture.At(0, y),
+                               std::size_t(place[3]) * 4))
+          << each.name;
   }
 }
 

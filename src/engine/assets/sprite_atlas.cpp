@@ -39,10 +39,12 @@ class AtlasPages {
 };
 
 void PaintWithEdge(const Picture& from, Picture& to, int left, int top) {
-  for (int y = -1; y <= from.height; ++y)
-    for (int x = -1; x <= from.width; ++x)
-      std::memcpy(to.At(left + x, top + y),
-                  from.At(std::clamp(x, 0, from.width - 1), std::clamp(y, 0, from.height - 1)), 4);
+  for (int y = -1; y <= from.height; ++y) {
+    const std::uint8_t* row = from.At(0, std::clamp(y, 0, from.height - 1));
+    std::memcpy(to.At(left - 1, top + y), row, 4);
+    std::memcpy(to.At(left, top + y), row, std::size_t(from.width) * 4);
+    std::memcpy(to.At(left + from.width, top + y), row + std::size_t(from.width - 1) * 4, 4);
+  }
 }
 }  // namespace
 
