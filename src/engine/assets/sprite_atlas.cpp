@@ -38,12 +38,13 @@ class AtlasPages {
   int _x = 0, _y = 0, _shelf = 0;
 };
 
-void PaintWithEdge(const Picture& from, Picture& to, int left, int top) {
+void PaintWithEdge(const Picture& from, char* page, int pageWidth, int left, int top) {
   for (int y = -1; y <= from.height; ++y) {
     const std::uint8_t* row = from.At(0, std::clamp(y, 0, from.height - 1));
-    std::memcpy(to.At(left - 1, top + y), row, 4);
-    std::memcpy(to.At(left, top + y), row, std::size_t(from.width) * 4);
-    std::memcpy(to.At(left + from.width, top + y), row + std::size_t(from.width - 1) * 4, 4);
+    char* to = page + (std::size_t(top + y) * pageWidth + left) * 4;
+    std::memcpy(to - 4, row, 4);
+    std::memcpy(to, row, std::size_t(from.width) * 4);
+    std::memcpy(to + std::size_t(from.width) * 4, row + std::size_t(from.width - 1) * 4, 4);
   }
 }
 }  // namespace
@@ -68,23 +69,25 @@ std::string PackAtlas(std::vector<AtlasPicture> pictures) {
   for (auto& each : pictures) places.push_back(layout.Put(each.picture));
 
   Json description{{"pages", Json::array()}, {"sprites", Json::object()}};
-  std::vector<Picture> pages;
-  for (auto [width, height] : layout.pages) {
-    description["pages"].push_back({width, height});
-    pages.emplace_back(width, height);
-  }
   for (std::size_t i = 0; i < pictures.size(); ++i) {
     auto& [name, picture, border] = pictures[i];
-    auto [page, left, top] = places[i];
-    description["sprites"][name] = {page,        left,          top,          picture.width, picture.height,
-                                    border.left, border.bottom, border.right, border.top};
-    PaintWithEdge(picture, pages[page], left, top);
+    description["sprites"][name] = {places[i].page, places[i].x,   places[i].y,  picture.width, picture.height,
+                                    border.left,    border.bottom, border.right, border.top};
   }
-  std::string text = description.dump(), bytes(4, '\0');
-  auto size = static_cast<std::uint32_t>(text.size());
-  std::memcpy(bytes.data(), &size, 4);
-  bytes += text;
-  for (auto& page : pages) bytes.append(reinterpret_cast<const char*>(page.pixels.data()), page.pixels.size());
+  std::size_t size = 0;
+  std::vector<std::size_t> starts;
+  for (auto [width, height] : layout.pages) {
+    description["pages"].push_back({width, height});
+    starts.push_back(std::exchange(size, size + std::size_t(width) * height * 4));
+  }
+  std::string text = description.dump(), bytes;
+  auto textSize = static_cast<std::uint32_t>(text.size());
+  bytes.reserve(4 + text.size() + size);
+  bytes.append(reinterpret_cast<const char*>(&textSize), 4).append(text).resize(4 + text.size() + size);
+  for (std::size_t i = 0; i < pictures.size(); ++i) {
+    auto [page, x, y] = places[i];
+    PaintWithEdge(pictures[i].picture, &bytes[4 + text.size() + starts[page]], layout.pages[page].first, x, y);
+  }
   return bytes;
 }
 
