@@ -4,9 +4,10 @@
 
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
+#include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/graphic.h"
+#include "engine/ui/image.h"
 
 namespace velden {
 namespace {
@@ -60,7 +61,7 @@ constexpr const char* kWindow = R"({
   "states": {
     "Wait": {"tracks": {"": {"alpha": 0}}},
     "In": {"tracks": {"": {"alpha": {"0": 0, "1": 1, "ease": "LINEAR"}, "move": {"0": [0, 40], "1": [0, 0], "ease": "LINEAR"}},
-                      "Title": {"active": {"0": false, "0.5": true}}},
+                      "Title": {"active": {"0": false, "0.5": true}, "sprite": {"0": "first", "0.5": "second"}}},
            "events": {"0": "begins", "0.5": "half", "1": "ends"}, "then": "Stay"},
     "Stay": {"length": 0.5, "loop": true, "events": {"0.2": "blink"}},
     "Out": {"tracks": {"": {"alpha": {"0": 1, "1": 0}}}, "then": "Wait"},
@@ -71,6 +72,7 @@ TEST_F(AnimatorTest, MovesPropertiesAndCallsEventsInTime) {
   Animator& animator = Animated(kWindow);
   GameObject& window = animator.gameObject();
   GameObject* title = window.NewChild("Title");
+  auto* picture = title->Add<Image>();
   std::vector<std::string> events;
   animator.onEvent.Add([&](const String& name) { events.push_back(name.str()); });
   auto* group = window.Get<CanvasGroup>();
@@ -84,12 +86,16 @@ TEST_F(AnimatorTest, MovesPropertiesAndCallsEventsInTime) {
   EXPECT_FLOAT_EQ(group->alpha, 0.25f);
   EXPECT_EQ(window.transform.anchoredPosition, (Vector2{5, 130}));
   EXPECT_FALSE(title->activeSelf());
+  EXPECT_EQ(picture->spritePath.value, "first");
   window.transform.anchoredPosition += {10, 0};  // moved by somebody else meanwhile
   world.Frame(0.25);
   EXPECT_TRUE(title->activeSelf());
+  EXPECT_EQ(picture->spritePath.value, "second");
+  EXPECT_TRUE(picture->sprite);
   EXPECT_FLOAT_EQ(animator.CurrentState().normalizedTime, 0.5f);
   world.Frame(0.75);
   EXPECT_TRUE(animator.IsIn("Stay"));
+  EXPECT_EQ(group->alpha, 1) << "the end, though no frame met it";
   EXPECT_THAT(events, ElementsAre("begins", "half", "ends"));
   world.Frame(0.25);
   world.Frame(0.5);
@@ -123,6 +129,31 @@ TEST_F(AnimatorTest, BlendsFromWhereItWas) {
   place.scale = {1, 1, 1};  // it is still: whoever owns the element may set it
   world.Frame(0.1);
   EXPECT_EQ(place.scale, (Vector3{1, 1, 1}));
+}
+
+TEST_F(AnimatorTest, ListenersMayPlayOn) {
+  Animator& animator = Animated(kWindow);
+  animator.onEvent.Add([&](const String& name) {
+    if (name == "half") animator.SetAnimation(nullptr);
+    if (name == "begins") animator.gameObject().SetActive(false);
+  });
+  animator.Play("In");
+  world.Frame(0.1);
+  EXPECT_FALSE(animator.gameObject().activeSelf());
+  animator.gameObject().SetActive(true);
+  animator.Play("In", 0, 0.25f);
+  world.Frame(0.5);
+  EXPECT_THAT(Seen(animator, 1), ElementsAre("Wait"));
+}
+
+TEST_F(AnimatorTest, StandsInTemplates) {
+  GameObject* window = Templates::Create(
+      Templates::Parse("Popup", R"({"components": {"Animator": {"animation": "animations/popup"}}})"));
+  EXPECT_EQ(window->Get<CanvasGroup>()->alpha, 0);
+  window->Get<Animator>()->SetTrigger("In");
+  world.Frame(0);
+  world.Frame(0.3);
+  EXPECT_EQ(window->Get<CanvasGroup>()->alpha, 1);
 }
 
 TEST_F(AnimatorTest, KeepsItsOwnTime) {

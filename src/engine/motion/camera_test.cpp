@@ -145,7 +145,10 @@ TEST_F(SceneryTest, TexturesShowWhatTheirCameraSees) {
   mark->transform.sizeDelta = {200, 50};
   mark->Add<Image>()->color = Color{0, 1, 0, 1};
 
-  ScreenPainter(renderer).Draw(200, 200);
+  ScreenPainter painter(renderer);
+  painter.Draw(200, 200);
+  camera->targetTexture->Release();
+  painter.Draw(200, 200);
   Picture picture = renderer.Read(200, 200);
   auto colour = [&](int x, int y) {
     const std::uint8_t* pixel = picture.At(x, y);
