@@ -25,7 +25,7 @@ void SavePicture(const Picture& picture, const String& path) {
   std::vector<std::uint8_t> bytes = picture.EncodePng();
   std::ofstream out(path.str(), std::ios::binary);
   out.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-  if (!out.flush()) Log::Error(Format("can't write {0}", path));
+  if (!out.flush()) throw std::runtime_error("can't write " + path.str());
 }
 
 int RunFrames(const AppSettings& settings) {
@@ -48,6 +48,7 @@ int RunFrames(const AppSettings& settings) {
   Templates::ServeScenes(world);
   settings.begin(world);
   Ptr<Steps> steps = Steps::FromEnvironment();
+  if (!steps && !window.HasScreen()) throw std::runtime_error("there is no screen to play on");
 
   for (auto last = FrameClock::now();;) {
     FrameInput input = window.Poll();

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <chrono>
 #include <stdexcept>
+#include <string_view>
 #include <thread>
 
 #include "engine/draw/input_reader.h"
@@ -83,6 +84,10 @@ const FrameInput& Window::Poll() {
   return _data->reader.NextFrame();
 }
 
+bool Window::HasScreen() const {
+  std::string_view driver = SDL_GetCurrentVideoDriver();
+  return driver != "offscreen" && driver != "dummy";
+}
 int Window::Width() const { return _data->width; }
 int Window::Height() const { return _data->height; }
 

@@ -15,14 +15,15 @@ struct WindowSettings {
 };
 
 // The app's one window, with an OpenGL context that is current on the thread that made it. Throws std::runtime_error
-// where there is no screen.
+// where there is none to be had. Without a screen nobody sees it, but it can be drawn into and read.
 class Window {
  public:
   explicit Window(const WindowSettings& settings);
   ~Window();
 
   const FrameInput& Poll();  // once a frame; valid until the next
-  int Width() const;         // pixels, not the desktop's points
+  bool HasScreen() const;
+  int Width() const;  // pixels, not the desktop's points
   int Height() const;
   // Shows what was drawn, then waits until the next frame of `framesPerSecond` is due; 0 does not wait.
   void Present(int framesPerSecond);
