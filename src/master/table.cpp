@@ -255,7 +255,7 @@ bool TableBase::Remove(Group group) {
 }
 
 void TableBase::ReportMissing(const String& key) const {
-  ReportMissingKey(Format("{0} KeyNotFoundException!!:{1}", _shape.rowName, key));
+  ReportMissingKey(Format("{0}Record KeyNotFoundException!!:{1}", _shape.type, key));
 }
 
 void TableBase::Release() {
