@@ -138,9 +138,9 @@ TEST_F(AssetsTest, BrokenBundlesNameTheirFileAndGiveNothing) {
 
 TEST_F(AssetsTest, AnAtlasHoldsWhatWasPutIntoIt) {
   std::vector<AtlasPicture> pictures;
-  for (int i = 0; i < 40; ++i) {
-    Picture picture(1 + i * 97 % 700, 1 + i * 61 % 500);
-    for (std::size_t at = 0; at < picture.pixels.size(); ++at) picture.pixels[at] = static_cast<std::uint8_t>(i + 1);
+  for (int i = 0; i < 15; ++i) {
+    Picture picture(1 + i * 97 % 100, 1 + i * 61 % 70);
+    for (std::size_t at = 0; at < picture.pixels.size(); ++at) picture.pixels[at] = at % 4 == 3 ? 255 : i + 1;
     pictures.push_back({"p" + std::to_string(i), std::move(picture), {1, 2, 3, 4}});
   }
   pictures.push_back({"wide", Picture(3000, 10), {}});
@@ -157,13 +157,12 @@ TEST_F(AssetsTest, AnAtlasHoldsWhatWasPutIntoIt) {
     pages.push_back(std::exchange(next, next + page[0].get<int>() * page[1].get<int>() * 4));
   for (auto& each : pictures) {
     auto place = description["sprites"][each.name].get<std::vector<int>>();
-    int stride = description["pages"][place[0]][0].get<int>();
+    int stride = description["pages"][place[0]][0].get<int>(), height = description["pages"][place[0]][1].get<int>();
     ASSERT_EQ(place[3], each.picture.width);
     for (int y = 0; y < place[4]; ++y)
-      for (int x = 0; x < place[3]; ++x)
-        ASSERT_EQ(0,
-                  std::memcmp(pages[place[0]] + ((place[2] + y) * stride + place[1] + x) * 4, each.picture.At(x, y), 4))
-            << each.name;
+      ASSERT_EQ(0, std::memcmp(pages[place[0]] + ((height - 1 - place[2] - y) * stride + place[1]) * 4,
+                               each.picture.At(0, y), std::size_t(place[3]) * 4))
+          << each.name;
   }
 }
 

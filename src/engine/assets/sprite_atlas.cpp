@@ -38,12 +38,25 @@ class AtlasPages {
   int _x = 0, _y = 0, _shelf = 0;
 };
 
-void PaintWithEdge(const Picture& from, Picture& to, int left, int top) {
-  for (int y = -1; y <= from.height; ++y)
-    for (int x = -1; x <= from.width; ++x)
-      std::memcpy(to.At(left + x, top + y),
-                  from.At(std::clamp(x, 0, from.width - 1), std::clamp(y, 0, from.height - 1)), 4);
+// Pages hold their pixels as textures do: from the bottom row up, colours multiplied by their alpha.
+void PaintWithEdge(const Picture& from, char* page, std::pair<int, int> pageSize, int left, int top) {
+  for (int y = -1; y <= from.height; ++y) {
+    const std::uint8_t* row = from.At(0, std::clamp(y, 0, from.height - 1));
+    char* to = page + (std::size_t(pageSize.second - 1 - top - y) * pageSize.first + left - 1) * 4;
+    for (int x = -1; x <= from.width; ++x, to += 4) {
+      const std::uint8_t* pixel = row + std::clamp(x, 0, from.width - 1) * 4;
+      for (int i = 0; i < 3; ++i) to[i] = static_cast<char>((pixel[i] * pixel[3] + 127) / 255);
+      to[3] = static_cast<char>(pixel[3]);
+    }
+  }
 }
+
+struct AtlasPage : Texture {
+  AtlasPage(int width, int height, std::string_view pixels) : Texture(width, height, Content::COLOUR) {
+    _pixels.assign(pixels.begin(), pixels.end());
+    _changedTo = height;
+  }
+};
 }  // namespace
 
 Ref<Sprite> SpriteAtlas::GetSprite(const String& wanted) const {
@@ -66,23 +79,25 @@ std::string PackAtlas(std::vector<AtlasPicture> pictures) {
   for (auto& each : pictures) places.push_back(layout.Put(each.picture));
 
   Json description{{"pages", Json::array()}, {"sprites", Json::object()}};
-  std::vector<Picture> pages;
-  for (auto [width, height] : layout.pages) {
-    description["pages"].push_back({width, height});
-    pages.emplace_back(width, height);
-  }
   for (std::size_t i = 0; i < pictures.size(); ++i) {
     auto& [name, picture, border] = pictures[i];
-    auto [page, left, top] = places[i];
-    description["sprites"][name] = {page,        left,          top,          picture.width, picture.height,
-                                    border.left, border.bottom, border.right, border.top};
-    PaintWithEdge(picture, pages[page], left, top);
+    description["sprites"][name] = {places[i].page, places[i].x,   places[i].y,  picture.width, picture.height,
+                                    border.left,    border.bottom, border.right, border.top};
   }
-  std::string text = description.dump(), bytes(4, '\0');
-  auto size = static_cast<std::uint32_t>(text.size());
-  std::memcpy(bytes.data(), &size, 4);
-  bytes += text;
-  for (auto& page : pages) bytes.append(reinterpret_cast<const char*>(page.pixels.data()), page.pixels.size());
+  std::size_t size = 0;
+  std::vector<std::size_t> starts;
+  for (auto [width, height] : layout.pages) {
+    description["pages"].push_back({width, height});
+    starts.push_back(std::exchange(size, size + std::size_t(width) * height * 4));
+  }
+  std::string text = description.dump(), bytes;
+  auto textSize = static_cast<std::uint32_t>(text.size());
+  bytes.reserve(4 + text.size() + size);
+  bytes.append(reinterpret_cast<const char*>(&textSize), 4).append(text).resize(4 + text.size() + size);
+  for (std::size_t i = 0; i < pictures.size(); ++i) {
+    auto [page, x, y] = places[i];
+    PaintWithEdge(pictures[i].picture, &bytes[4 + text.size() + starts[page]], layout.pages[page], x, y);
+  }
   return bytes;
 }
 
@@ -100,11 +115,7 @@ std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
   for (auto& page : description->at("pages")) {
     int width = page.at(0), height = page.at(1);
     if (width <= 0 || height <= 0 || width > 8194 || height > 8194) throw std::runtime_error("a picture has no size");
-    std::string_view pixels = take(std::size_t(width) * height * 4);
-    Picture picture;
-    picture.width = width, picture.height = height;
-    picture.pixels.assign(pixels.begin(), pixels.end());
-    textures.push_back(std::make_shared<Texture>(picture));
+    textures.push_back(std::make_shared<AtlasPage>(width, height, take(std::size_t(width) * height * 4)));
   }
   std::vector<Sprite> sprites;
   for (auto& [name, values] : description->at("sprites").items()) {

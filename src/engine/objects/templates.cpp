@@ -336,7 +336,11 @@ void Templates::BuildScene(World& world, const Scene& scene) {
   }
   GameObject* holder = NewAsleep(world, scene.name, nullptr);
   holder->Destroy();
-  TemplateBuilder().Run(*holder, file);
+  try {
+    TemplateBuilder().Run(*holder, file);
+  } catch (const BrokenTemplate& error) {
+    return Log::Error(Format("{0}: {1}", scene.path, error.what()));
+  }
   holder->FillFields();
   std::vector<GameObject*> roots;
   while (holder->ChildCount() > 0) {

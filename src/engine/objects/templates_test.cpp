@@ -155,6 +155,10 @@ TEST_F(TemplatesTest, ScenesAreKnownByName) {
   EXPECT_TRUE(world.Find("Canvas/Title")->Get<Screen>()->titleText);
   EXPECT_FALSE(world.Find("Other"));
   EXPECT_THAT(heard, IsEmpty());
+  Write("scenes/Title/Endless.json", R"({"children": {"a": {"template": "scenes/Title/Endless"}}})");
+  world.LoadScene("Endless");
+  world.Frame(0.1);
+  EXPECT_THAT(std::exchange(heard, {}), ElementsAre(HasSubstr("scenes/Title/Endless")));
   world.LoadScene("Nowhere");
   world.Frame(0.1);
   EXPECT_THAT(heard, ElementsAre(HasSubstr("Nowhere")));

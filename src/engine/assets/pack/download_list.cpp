@@ -52,17 +52,25 @@ std::string HashCheckData(std::vector<PublishedFile> files) {
 
 void Publish(const std::vector<PublishedFile>& files, const fs::path& from, const fs::path& root) {
   std::string hash = DigestText(HashCheckData(files)), version = hash.substr(0, 12);
-  fs::remove_all(root);
+  fs::path next = root;
+  next += ".next";  // what is published stays whole until this is
+  fs::remove_all(next);
+  fs::create_directories(next / version);
   for (auto& file : files) {
-    fs::path to = root / version / file.path;
+    fs::path to = next / version / file.path;
     fs::create_directories(to.parent_path());
     std::error_code error;
     fs::create_hard_link(from / file.path, to, error);
     if (error) fs::copy_file(from / file.path, to);
   }
-  fs::create_directories(root / version);
-  std::ofstream(root / version / "DlFileList.dat", std::ios::binary) << FileList(files);
-  std::ofstream(root / "DlListInfo.json") << Json{{"listver", version}, {"hash", hash}}.dump();
+  auto write = [](const fs::path& file, const std::string& bytes) {
+    if (!(std::ofstream(file, std::ios::binary) << bytes).flush())
+      throw std::runtime_error(file.string() + " can't be written");
+  };
+  write(next / version / "DlFileList.dat", FileList(files));
+  write(next / "DlListInfo.json", Json{{"listver", version}, {"hash", hash}}.dump());
+  fs::remove_all(root);
+  fs::rename(next, root);
 }
 
 }  // namespace velden

@@ -13,7 +13,7 @@ namespace velden {
 namespace fs = std::filesystem;
 
 namespace {
-const std::string AssetKind = "Asset/", TableKind = "Master/", Platform = "Android";
+const std::string AssetKind = "Asset/", TableKind = "Master/", Platform = "Android";  // as clients ask for them
 
 std::string LowerCase(std::string_view text) { return String(text).ToLower().str(); }
 
@@ -57,12 +57,14 @@ bool Packer::Run() {
   };
   for (auto& folder : folders) attempt(folder, [&] { PackFolder(folder); });
   for (auto& file : Content::Names("master")) attempt("master/" + file, [&] { PackTable(file); });
-  PackManifest();
+  attempt("the manifest", [&] { PackManifest(); });
   WriteRecord();
   if (!problems.empty()) return false;
-  Publish(FilesOf(AssetKind), _out / "packed" / AssetKind, _out / AssetKind / Platform);
-  Publish(FilesOf(TableKind), _out / "packed" / TableKind, _out / TableKind);
-  return true;
+  attempt("publishing", [&] {
+    Publish(FilesOf(AssetKind), _out / "packed" / "Asset", _out / "Asset" / Platform);
+    Publish(FilesOf(TableKind), _out / "packed" / "Master", _out / "Master");
+  });
+  return problems.empty();
 }
 
 // A bundle's file has the path of its folder: there can't be others below.
@@ -86,6 +88,7 @@ std::vector<std::string> Packer::FoldersToPublish() {
 
 void Packer::PackFolder(const std::string& folder) {
   std::string bundle = LowerCase(folder), path = AssetKind + bundle;
+  if (_now.contains(path)) throw std::runtime_error("another folder has this name, but for its capitals");
   std::string key = KeyOf(Content::Root() / folder, Content::Names(folder));
   if (IsKept(path, key)) return;
 

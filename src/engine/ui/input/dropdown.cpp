@@ -54,7 +54,7 @@ void Dropdown::Show() {
   if (IsShown() || !canvas || _options->Length() == 0) return;
   GameObject& cover = plain::Part(canvas->Root().gameObject(), "Blocker");
   cover.Add<Canvas>()->sortingOrder = ListOrder - 1;
-  plain::Box(cover, {0, 0, 0, 0});
+  plain::Box(cover, plain::Nothing);
   cover.Add<Button>()->onClick.Add(Guard(this, [this] { Hide(); }));
   _cover = &cover;
 
@@ -78,7 +78,7 @@ void Dropdown::Show() {
     row.transform.sizeDelta = {0, RowHeight};
     Button* button = row.Add<Button>();
     button->label->text = text;
-    if (i == _value) button->targetGraphic->color = plain::Mark;
+    if (i != _value) button->targetGraphic->color = plain::Unchosen;
     button->onClick.Add(Guard(this, [this, i] {
       Hide();
       SetValue(i);

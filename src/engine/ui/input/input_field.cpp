@@ -37,11 +37,13 @@ bool IsTypable(char32_t character, InputContentType type, std::string_view befor
 
 }  // namespace
 
+const plain::Look& InputField::PlainLook() const { return plain::Field; }
+
 TextElement* InputField::MakeText(GameObject& home) {
   GameObject& area = plain::Part(home, "area");
   area.transform.Stretch(12, 12);
   area.Add<RectMask>();
-  TextElement* text = plain::Label(plain::Part(area, "text"), "", HorizontalAlign::LEFT);
+  TextElement* text = plain::Writing(plain::Part(area, "text"), "", theme::Ink);
   text->style.value.overflow =
       home.Get<InputField>()->lineType == InputLineType::SINGLE_LINE ? TextOverflow::OVERFLOW : TextOverflow::WRAP;
   return text;
@@ -51,13 +53,11 @@ Graphic* InputField::MakePlaceholder(GameObject& home) {
   if (!home.Get<InputField>()->IsPlain()) return nullptr;
   GameObject& part = plain::Part(home, "placeholder");
   part.transform.Stretch(12, 12);
-  TextElement* text = plain::Label(part, plain::Caption(home), HorizontalAlign::LEFT);
-  text->color = plain::Faint;
-  return text;
+  return plain::Writing(part, plain::Caption(home), theme::FaintInk);
 }
 
 Image* InputField::MakeSelection(GameObject& home) {
-  Image* selection = plain::Box(*home.Get<InputField>()->textComponent->gameObject().NewChild("selection"), {});
+  Image* selection = plain::Box(*home.Get<InputField>()->textComponent->gameObject().NewChild("selection"), {nullptr});
   selection->raycastTarget = false;
   selection->SetEnabled(false);
   return selection;

@@ -44,6 +44,7 @@ class InputField : public Selectable, public DragHandler {
   void LateUpdate() override;
 
  private:
+  const plain::Look& PlainLook() const override;
   static TextElement* MakeText(GameObject& home);
   static Graphic* MakePlaceholder(GameObject& home);
   static Image* MakeSelection(GameObject& home);

@@ -1,6 +1,25 @@
 #include "engine/ui/input/plain.h"
 
+#include "engine/assets/shipped.h"
+
 namespace velden::plain {
+
+namespace {
+// Fetches its picture when it is first seen: where nothing is drawn, no file is read.
+class PlainImage : public Image {
+ public:
+  const char* picture = nullptr;
+  void Draw(const Brush& brush) override {
+    if (const char* name = std::exchange(picture, nullptr); name && !sprite) {
+      sprite = Shipped::GetSprite(String("UI/Common/Atlas/") + name);
+      bool isSliced = sprite->border.left > 0;
+      type = isSliced ? ImageType::SLICED : ImageType::SIMPLE;
+      preserveAspect = !isSliced;
+    }
+    Image::Draw(brush);
+  }
+};
+}  // namespace
 
 bool IsLaidOut(const GameObject& home) {
   if (home.Get<Graphic>()) return true;
@@ -15,21 +34,32 @@ GameObject& Part(GameObject& home, const char* name) {
   return part;
 }
 
-Image* Box(GameObject& at, Color color) {
+Image* Box(GameObject& at, const Look& look) {
   at.transform.isRect = true;
-  Image* box = at.Add<Image>();
-  box->color = color;
+  auto* box = at.Add<PlainImage>();
+  box->picture = look.picture;
+  box->color = look.color;
   return box;
 }
 
 TextElement* Label(GameObject& at, std::string_view text, HorizontalAlign align) {
-  at.transform.isRect = true;
-  TextElement* label = at.Add<TextElement>();
-  label->text = text;
-  label->raycastTarget = false;
-  label->style.value.horizontal = align;
-  label->style.value.vertical = VerticalAlign::MIDDLE;
+  TextElement* label = Writing(at, text, theme::Cream);
+  TextStyle& style = label->style.value;
+  style.horizontal = align;
+  style.outlineWidth = 2;
+  style.outlineColour = Rgba::Of(theme::DarkLeather.r, theme::DarkLeather.g, theme::DarkLeather.b);
   return label;
+}
+
+TextElement* Writing(GameObject& at, std::string_view text, Color ink) {
+  at.transform.isRect = true;
+  TextElement* writing = at.Add<TextElement>();
+  writing->text = text;
+  writing->color = ink;
+  writing->raycastTarget = false;
+  writing->style.value.horizontal = HorizontalAlign::LEFT;
+  writing->style.value.vertical = VerticalAlign::MIDDLE;
+  return writing;
 }
 
 std::string_view Caption(const GameObject& object) {

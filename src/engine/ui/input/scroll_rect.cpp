@@ -38,7 +38,7 @@ float SpringBack(float away, float& speed, float smoothTime, float seconds) {
 
 GameObject* ScrollRect::MakeViewport(GameObject& home) {
   if (plain::IsLaidOut(home)) return nullptr;
-  plain::Box(home, plain::Field);
+  plain::Box(home, plain::Panel);
   GameObject& viewport = plain::Part(home, "viewport");
   viewport.Add<RectMask>();
   return &viewport;

@@ -19,8 +19,10 @@ Graphic* Selectable::MakeTarget(GameObject& home) {
   if (Graphic* own = home.Get<Graphic>()) return own;
   if (plain::IsLaidOut(home)) return nullptr;
   home.Get<Selectable>()->_isPlain = true;
-  return plain::Box(home, plain::Control);
+  return plain::Box(home, home.Get<Selectable>()->PlainLook());
 }
+
+const plain::Look& Selectable::PlainLook() const { return plain::Control; }
 
 bool Selectable::IsInteractable() const { return interactable && Interface::IsInteractable(gameObject()); }
 

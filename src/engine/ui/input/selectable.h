@@ -8,6 +8,10 @@
 
 namespace velden {
 
+namespace plain {
+struct Look;
+}
+
 VELDEN_ENUM(SelectableState, NORMAL, HIGHLIGHTED, PRESSED, DISABLED)
 // ANIMATION: the animator beside it gets the triggers "Normal", "Highlighted", "Pressed" and "Disabled".
 VELDEN_ENUM(SelectableTransition, NONE, TINT, SPRITE, ANIMATION)
@@ -48,6 +52,7 @@ class Selectable : public Component,
   void LateUpdate() override;
 
  protected:
+  virtual const plain::Look& PlainLook() const;
   bool IsPlain() const { return _isPlain; }  // nobody has laid it out: it makes its own parts
 
  private:

@@ -11,13 +11,16 @@ namespace velden {
 VELDEN_COMPONENT(Slider)
 VELDEN_COMPONENT(Scrollbar)
 
+const plain::Look& Track::PlainLook() const { return plain::Groove; }
+
 Graphic* Track::MakeHandle(GameObject& home) {
   auto& track = *home.Get<Track>();
   if (!track.IsPlain()) return nullptr;
   GameObject& part = plain::Part(home, "handle");
-  float length = home.Get<Slider>() ? 24 : 0;  // a scroll bar's is as long as what it stands for
+  bool isSlider = home.Get<Slider>();
+  float length = isSlider ? 44 : 0;  // a scroll bar's is as long as what it stands for
   part.transform.sizeDelta = track.IsVertical() ? Vector2{0, length} : Vector2{length, 0};
-  return plain::Box(part, plain::Mark);
+  return plain::Box(part, isSlider ? plain::Knob : plain::Grip);
 }
 
 float Track::PlaceAt(const PointerEvent& eventData) const {
@@ -55,7 +58,7 @@ Graphic* Slider::MakeFill(GameObject& home) {
   if (!home.Get<Slider>()->IsPlain()) return nullptr;
   GameObject& part = plain::Part(home, "fill");
   part.SetSiblingIndex(0);  // below the handle
-  Graphic* fill = plain::Box(part, plain::Mark);
+  Graphic* fill = plain::Box(part, plain::Filling);
   fill->raycastTarget = false;
   return fill;
 }

@@ -25,6 +25,7 @@ class Track : public Selectable, public DragHandler {
   }
 
  private:
+  const plain::Look& PlainLook() const override;
   static Graphic* MakeHandle(GameObject& home);
   float PlaceAt(const PointerEvent& eventData) const;
   float _grip = 0;  // from where the handle was touched to its middle

@@ -8,14 +8,17 @@ namespace velden {
 VELDEN_COMPONENT(Toggle)
 VELDEN_COMPONENT(ToggleGroup)
 
+const plain::Look& Toggle::PlainLook() const { return plain::Panel; }
+
 Graphic* Toggle::MakeCheckmark(GameObject& home) {
   if (!home.Get<Toggle>()->IsPlain()) return nullptr;
   plain::Label(plain::Part(home, "label"), plain::Caption(home));
-  GameObject& mark = *home.NewChild("checkmark");
-  mark.transform.anchorMin = mark.transform.anchorMax = mark.transform.pivot = {0, 0.5f};
-  mark.transform.anchoredPosition = {8, 0};
-  mark.transform.sizeDelta = {32, 32};
-  return plain::Box(mark, plain::Mark);
+  GameObject& box = *home.NewChild("box");
+  box.transform.anchorMin = box.transform.anchorMax = box.transform.pivot = {0, 0.5f};
+  box.transform.anchoredPosition = {8, 0};
+  box.transform.sizeDelta = {40, 40};
+  plain::Box(box, plain::CheckBox);
+  return plain::Box(plain::Part(box, "checkmark"), plain::Check);
 }
 
 void Toggle::Created() {

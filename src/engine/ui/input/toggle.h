@@ -21,6 +21,7 @@ class Toggle : public Selectable, public PointerClickHandler {
 
  private:
   friend class ToggleGroup;
+  const plain::Look& PlainLook() const override;
   static Graphic* MakeCheckmark(GameObject& home);
   void Set(bool on, bool notifies);
   Setting<bool> _isOn{this, "isOn", false};
