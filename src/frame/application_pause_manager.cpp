@@ -4,7 +4,7 @@
 #include "frame/day_change.h"
 #include "frame/ex_scene_manager.h"
 #include "frame/utility.h"
-#include "storage/daily_local_save_data.h"
+#include "home/daily_local_save_data.h"
 
 namespace velden {
 
