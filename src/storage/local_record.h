@@ -8,9 +8,13 @@ void LoadLocal(const String& name, const Codec& codec, void* record);
 void SaveLocal(const String& name, const Codec& codec, const void* record);
 
 template <class T>
-Ref<T> LoadLocal() {  // a new one where nothing readable is saved
-  Ref<T> record = New<T>();
+void LoadLocal(Ref<T>& record) {  // it stays as it is where nothing readable is saved
   LoadLocal(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value, &record);
+}
+template <class T>
+Ref<T> LoadLocal() {
+  Ref<T> record = New<T>();
+  LoadLocal(record);
   return record;
 }
 template <class T>

@@ -57,9 +57,7 @@ std::string_view TakePiece(std::string_view& file) {
 
 }  // namespace
 
-String LocalSaveManager::SavePath() {
-  return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME;
-}
+String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME; }
 
 void LocalSaveManager::Save(const String& name, std::string_view data, const String& path) {
   String iv = CreatePassword(16), file = PathOfLocalFile(name, path);
