@@ -16,6 +16,10 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   void RequestBrowser(URLType type);
   void RequestWebView(URLType type, Action<> OpenedCallback = {}, Action<> ClosedCallback = {},
                       bool isEnableURLScheme = false, const String& urlAddParam = "");
+  bool IsWebViewOpen() const { return _isWebViewOpen; }
+
+ private:
+  bool _isWebViewOpen = false;
 };
 
 }  // namespace velden
