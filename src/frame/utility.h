@@ -1,5 +1,6 @@
 // Small rules that many features share.
 #pragma once
+#include "engine/objects/fields.h"
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"
 #include "engine/values/json.h"
@@ -65,13 +66,36 @@ struct Utility : ResourceLoading {
     if (!exists) Log::Warning(Format("未定義の値です\nenum : {0}  value : {1}", NameOfType<E>(), value));
     return exists;
   }
+  // The texts beside an enumeration: master/display_text.h.
   template <class E>
-  static String GetEnumDescription(E obj);  // DisplayText
+  static String GetEnumDescription(E obj) {
+    String text = "";
+    if constexpr (requires { TextsOf(obj); }) text = DisplayText(obj);
+    if (NameOf(obj).IsNull())
+      Log::Warning(Format("存在しないEnumが指定されました。 {0}:{1}", NameOfType<E>(), obj));
+    else if (text.IsNullOrEmpty())
+      Log::Warning("Descriptionが存在しません。");
+    return text;
+  }
 
+  // Of an array; its elements are what a setting can be.
   template <class T>
-  static List<T> ListFromJson(const String& json);  // of an array; T reads itself with ReadSetting
+  static List<T> ListFromJson(const String& json) {
+    Ref<const Json> array = ParseJson(json.view());
+    auto list = List<T>::Empty();
+    for (int i = 0; i < CountOf(*array); ++i) {
+      T item{};
+      if (!ReadSetting(ItemOf(*array, i), item)) throw std::invalid_argument("an item of another kind");
+      list.Add(item);
+    }
+    return list;
+  }
   template <class T>
-  static List<T> ListShuffle(List<T> list);  // the same list
+  static List<T> ListShuffle(List<T> list) {  // the same list
+    for (int i = 0; i < list.Count(); ++i)
+      std::swap(list[i], list[World::Current().random.Range(0, list.Count())]);
+    return list;
+  }
 
   static void ResetAllTriggers(Ptr<Animator> self);
   static Task DelayMethod(float waitTime, Action<> action);  // seconds of real time
