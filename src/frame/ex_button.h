@@ -13,8 +13,8 @@ class ExButton : public Selectable, public PointerClickHandler {
   }
 
   Event<> onClickEvent;
-  void OnPointerClick(PointerEvent& eventData) override;  // code calls it too, to press the button
-  void OnPointerClick();
+  void OnPointerClick(PointerEvent&) override { OnPointerClick(); }
+  void OnPointerClick() { onClickEvent.Invoke(); }  // for code that presses the button
 
   void Created() override;
   void Disabled() override;

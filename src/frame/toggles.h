@@ -31,47 +31,50 @@ class UiSlideToggleBaseController : public Component {
   Setting<bool> _isCallSe{this, "_isCallSe", true};
 };
 
-// Follow the toggle beside them. Refresh is for code that has changed the toggle without telling anybody.
-class ToggleColor : public Component {
+// Follows the toggle beside it. Refresh is for code that has changed the toggle without telling anybody.
+class ToggleFollower : public Component {
+ public:
+  Ptr<Toggle> toggle;
+  void Refresh();
+  void FirstFrame() override;
+
+ private:
+  virtual void OnValueChanged(bool value) = 0;
+};
+
+class ToggleColor : public ToggleFollower {
  public:
   Layouts<Graphic> targetGraphics{this, "targetGraphics"};
   Setting<Color> onColor{this, "onColor"}, offColor{this, "offColor"};
-  Ptr<Toggle> toggle;  // null: it has no targets
-  void Refresh() const;
-  void FirstFrame() override;
 
  private:
-  void OnValueChanged(bool value) const;
+  void OnValueChanged(bool value) override;
 };
 
-class ToggleObject : public Component {
+class ToggleObject : public ToggleFollower {
  public:
   Optional<GameObject> onObject{this, "onObject"}, offObject{this, "offObject"};
-  Ptr<Toggle> toggle;
-  void Refresh() const;
-  void FirstFrame() override;
 
  private:
-  void OnValueChanged(bool value) const;
+  void OnValueChanged(bool value) override;
 };
 
-class ToggleImage : public Component {
+class ToggleImage : public ToggleFollower {
  public:
   Optional<Graphic> offGraphic{this, "offGraphic"};
-  void FirstFrame() override;
 
  private:
-  void OnValueChanged(bool value) const;
+  void OnValueChanged(bool value) override;
 };
 
 class ToggleTextColorChange : public Component {
  public:
   void SetText(const String& text) const { _text->text = text; }
   void ResetColor() const { _text->color = _offColor; }
+  void Created() override;
   void Update() override;
 
  private:
-  void OnValueChanged(bool value) const;
   Optional<TextElement> _text{this, "_text"};
   Setting<Color> _onColor{this, "_onColor", {1, 228 / 255.0f, 0, 1}};
   Setting<Color> _offColor{this, "_offColor", {220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1}};

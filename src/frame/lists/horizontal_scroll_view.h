@@ -117,8 +117,7 @@ class HorizontalScrollView : public Component,
   void RecalcPosition();
   void CheckSizeNodePos();
   void Shift(std::int32_t distance);
-  void Grip(const PointerEvent& eventData);
-  void LetGo(const PointerEvent& eventData);
+  void MeasureSpeed(float at);
   float Step() const { return _nodeSize + nodeSpace; }
   float PointerAt(const PointerEvent& eventData) const;
 
@@ -138,7 +137,8 @@ class HorizontalScrollView : public Component,
   float _currentNodePosition = 0;  // units right of the middle
   float _currentNodeOffsetPos = 0;
   float _touchSlideDistance = 0, firstTouchPos = 0, _oldTouchPos = 0;
-  std::int32_t touchID = 0;
+  float _dragSpeed = 0;  // units a second, at the last move
+  std::int32_t _dragFrame = 0, touchID = 0;
   bool _isTouch = false, _isInit = false;
   bool _isLeftMove = false, _isRightMove = false;  // which neighbour is coming in
   float _flickSpeed = 0, _speed = 0, _slideTime = 1, _slideTimer = 0;

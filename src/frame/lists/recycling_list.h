@@ -50,8 +50,9 @@ class RecyclingList : public ViewBaseController {
     bool operator==(const Span&) const = default;
   };
 
- private:
   virtual std::int32_t ItemCount() const = 0;
+
+ private:
   virtual TableViewCell* CellOf(GameObject& object) const = 0;
   virtual void ShowItem(TableViewCell& cell) = 0;
 
