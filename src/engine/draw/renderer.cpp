@@ -186,6 +186,11 @@ Picture Renderer::Read(int width, int height, RenderTarget* target) {
   return picture;
 }
 
+std::string Renderer::DeviceName() const {
+  auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return name ? name : "";
+}
+
 int Renderer::CallCount() const { return _data->callCount; }
 
 void Renderer::Begin(int width, int height, std::optional<Rgba> clear, RenderTarget* target) {

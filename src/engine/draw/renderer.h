@@ -2,6 +2,7 @@
 #include <memory>
 #include <optional>
 #include <span>
+#include <string>
 
 #include "engine/draw/draw_list.h"
 
@@ -24,6 +25,7 @@ class Renderer {
 
   // What was drawn last, before it is presented.
   Picture Read(int width, int height, RenderTarget* target = nullptr);
+  std::string DeviceName() const;
   // Draw calls of the last Draw.
   int CallCount() const;
 

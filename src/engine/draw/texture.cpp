@@ -35,4 +35,6 @@ Texture::Texture(int width, int height, Content content) : _width(width), _heigh
 
 Texture::~Texture() = default;
 
+void Texture::LeaveGpu() { _image.reset(); }
+
 }  // namespace velden

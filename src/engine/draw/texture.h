@@ -30,6 +30,7 @@ class Texture {
  protected:
   enum class Content : std::uint8_t { COLOUR, COVERAGE, TARGET };
   Texture(int width, int height, Content content);
+  void LeaveGpu();
 
   // Rows from the bottom up, colours multiplied by their alpha; COVERAGE has one byte a pixel. COLOUR gives them up
   // once the GPU has them.
@@ -51,6 +52,7 @@ class Texture {
 class RenderTarget : public Texture {
  public:
   RenderTarget(int width, int height) : Texture(width, height, Content::TARGET) {}
+  void Release() { LeaveGpu(); }  // gives its memory back; drawn into again, it begins anew
 };
 
 }  // namespace velden

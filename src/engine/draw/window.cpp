@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <chrono>
 #include <stdexcept>
+#include <string_view>
 #include <thread>
 
 #include "engine/draw/input_reader.h"
@@ -54,6 +55,7 @@ Window::Window(const WindowSettings& settings) {
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no screen: ") + SDL_GetError());
   _data = std::make_unique<Data>();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -82,6 +84,10 @@ const FrameInput& Window::Poll() {
   return _data->reader.NextFrame();
 }
 
+bool Window::HasScreen() const {
+  std::string_view driver = SDL_GetCurrentVideoDriver();
+  return driver != "offscreen" && driver != "dummy";
+}
 int Window::Width() const { return _data->width; }
 int Window::Height() const { return _data->height; }
 
@@ -93,6 +99,11 @@ void Window::Present(int framesPerSecond) {
   }
   SDL_GL_SwapWindow(_data->window);
   _data->due = std::max(_data->due, WindowClock::now());
+}
+
+void Window::SetSleepless(bool on) {
+  if (on == !SDL_IsScreenSaverEnabled()) return;
+  on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 void Window::StartTextInput(const Area& area) {

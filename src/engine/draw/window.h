@@ -15,17 +15,20 @@ struct WindowSettings {
 };
 
 // The app's one window, with an OpenGL context that is current on the thread that made it. Throws std::runtime_error
-// where there is no screen.
+// where there is none to be had. Without a screen nobody sees it, but it can be drawn into and read.
 class Window {
  public:
   explicit Window(const WindowSettings& settings);
   ~Window();
 
   const FrameInput& Poll();  // once a frame; valid until the next
-  int Width() const;         // pixels, not the desktop's points
+  bool HasScreen() const;
+  int Width() const;  // pixels, not the desktop's points
   int Height() const;
   // Shows what was drawn, then waits until the next frame of `framesPerSecond` is due; 0 does not wait.
   void Present(int framesPerSecond);
+
+  void SetSleepless(bool on);  // the screen does not go dark by itself
 
   // Between them FrameInput::text and composition are filled. `area`, in pixels, is where the player types.
   void StartTextInput(const Area& area);

@@ -2,9 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/assets/content.h"
-#include "engine/objects/world.h"
-#include "engine/values/dictionary.h"
+#include "engine/assets/asset.h"
 
 namespace velden {
 namespace {
@@ -130,10 +128,6 @@ class AnimationReader {
   std::string _place;
 };
 
-struct ReadAnimations {
-  Dictionary<String, Ref<const Animation>> byName = Dictionary<String, Ref<const Animation>>::Empty();
-};
-
 }  // namespace
 
 MotionState::MotionState(const String& layer, String stateName)
@@ -145,26 +139,18 @@ const MotionState* MotionLayer::Find(std::string_view state) const {
   return nullptr;
 }
 
-Ref<const Animation> Animation::Find(const String& name) {
-  static constinit Global<ReadAnimations> read;
-  if (const Ref<const Animation>* found = read->byName.Find(name)) return *found;
-  String file = name + ".animation.json";
-  Ref<const Animation> animation;
-  if (auto text = Content::Read(file.view()))
-    animation = Read(*text, file);
-  else
-    Log::Error(Format("{0}: there is no such file", file));
-  return read->byName[name] = animation;
-}
-
-Ref<const Animation> Animation::Read(std::string_view text, const String& name) {
+Animation Animation::Read(std::string_view text) {
   AnimationReader reader;
   try {
-    return New<Animation>(reader.Read(Json::parse(text)));
+    return reader.Read(*ParseJson(text));
   } catch (const std::exception& error) {
-    Log::Error(Format("{0}: {1}{2}{3}", name, reader.place(), reader.place().empty() ? "" : ": ", error.what()));
-    return nullptr;
+    if (reader.place().empty()) throw;
+    throw std::invalid_argument(reader.place() + ": " + error.what());
   }
+}
+
+void ReadAsset(const AssetSource& from, Ref<const Animation>& to) {
+  if (from.kind == "animation") to = New<Animation>(Animation::Read(from.bytes));
 }
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// The states of an animator and the ways between them, as a text in content/ lists them:
+// The states of an animator and the ways between them, as a file "popup.animation.json" lists them:
 //
 //   {"start": "Wait",
 //    "on": {"In": "In", "Out": "Out"},                        from any state, by trigger or parameter
@@ -16,6 +16,8 @@
 #include "engine/motion/curve.h"
 
 namespace velden {
+
+struct AssetSource;
 
 enum class ParameterKind : std::uint8_t { TRIGGER, BOOL, INTEGER, FLOAT };
 struct MotionParameter {
@@ -73,10 +75,10 @@ struct Animation {
   std::vector<MotionParameter> parameters;
   std::vector<MotionLayer> layers;
 
-  // "animations/popup" is content/animations/popup.animation.json, read once.
-  static Ref<const Animation> Find(const String& name);
-  // Null, and the reason in the log, where the text is broken; `name` is its file there.
-  static Ref<const Animation> Read(std::string_view text, const String& name);
+  static Animation Read(std::string_view text);  // throws where it is broken, and says where
 };
+
+// "popup.animation.json"
+void ReadAsset(const AssetSource& from, Ref<const Animation>& to);
 
 }  // namespace velden

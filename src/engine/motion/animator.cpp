@@ -1,5 +1,6 @@
 #include "engine/motion/animator.h"
 
+#include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 
@@ -83,7 +84,7 @@ void Animator::Advance(float seconds) {
 
 void Animator::Begin() {
   _hasBegun = true;
-  if (!_animation && !animation->IsNullOrEmpty()) _animation = Animation::Find(animation);
+  if (!_animation && !animation->IsNullOrEmpty()) _animation = Shipped::Load<const Animation>(animation);
   _layers.assign(_animation ? _animation->layers.size() : 1, {});
   if (_animation) _parameters = _animation->parameters;
   for (std::size_t i = 0; i < _layers.size(); ++i)
@@ -142,20 +143,24 @@ void Animator::Bind(Layer& layer) {
 }
 
 void Animator::Step(int layer, float seconds) {
-  float from = _layers[layer].time, to = from + seconds;
-  bool isFresh = _layers[layer].isFresh;
-  _layers[layer].time = to;
-  CallEvents(_layers[layer].state, isFresh && from == 0 ? -1 : from, to);
-
   Ref<const MotionState> state = _layers[layer].state;
+  float from = _layers[layer].time, to = from + seconds;
+  bool isAtStart = _layers[layer].isFresh && from == 0;
+  _layers[layer].time = to;
+  Show(layer);  // also where the state is left below: what the next one does not move stays at its end
+  CallEvents(state, isAtStart ? -1 : from, to);
+  if (!HasLayer(layer) || _layers[layer].state != state) return;  // a listener had it play something else
+
   if (_animation ? Follow(layer, _animation->layers[layer].ways, true) || Follow(layer, state->ways, false)
                  : FollowAnyTrigger(layer) || Follow(layer, state->ways, false)) {
-    CallEvents(_layers[layer].state, -1, 0);
+    _layers[layer].isFresh = false;
+    Ref<const MotionState> next = _layers[layer].state;
+    Show(layer);
+    return CallEvents(next, -1, 0);
   }
   Layer& at = _layers[layer];
-  at.isStill = !at.isFresh && !at.state->isLoop && at.time > std::max(at.state->length, at.blend);
+  at.isStill = !at.isFresh && !state->isLoop && at.time > std::max(state->length, at.blend);
   at.isFresh = false;
-  Show(layer);
 }
 
 // A state is left by its time only after a frame has seen it.
@@ -207,7 +212,7 @@ void Animator::CallEvents(Ref<const MotionState> state, float from, float to) co
 
 // What it writes may switch objects off and on, this one too, and begin the animator anew meanwhile.
 void Animator::Show(int layer) {
-  for (std::size_t i = 0; i < _layers[layer].bindings.size(); ++i) {
+  for (std::size_t i = 0; HasLayer(layer) && i < _layers[layer].bindings.size(); ++i) {
     const Layer& at = _layers[layer];
     const Binding& binding = at.bindings[i];
     if (_targets[binding.target].IsGone()) continue;

@@ -62,6 +62,7 @@ class Animator : public Component {
   };
   void Begin();
   Layer& LayerAt(int layer);
+  bool HasLayer(int layer) const { return static_cast<std::size_t>(layer) < _layers.size(); }
   Ref<const MotionState> FindState(int layer, const String& name) const;
   bool Enter(int layer, const String& state, float normalizedTime, float blend);
   void Bind(Layer& layer);

@@ -3,9 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/content.h"
+#include "engine/assets/shipped.h"
+#include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/graphic.h"
+#include "engine/ui/image.h"
 
 namespace velden {
 namespace {
@@ -19,9 +21,7 @@ class AnimatorTest : public testing::Test {
     window->transform.isRect = true;
     auto* animator = window->Add<Animator>();
     if (!text) return *animator;
-    auto read = Animation::Read(text, "test.json");
-    EXPECT_TRUE(read);
-    animator->SetAnimation(read);
+    animator->SetAnimation(New<Animation>(Animation::Read(text)));
     return *animator;
   }
   // The states that the updates of the next frames see.
@@ -61,7 +61,7 @@ constexpr const char* kWindow = R"({
   "states": {
     "Wait": {"tracks": {"": {"alpha": 0}}},
     "In": {"tracks": {"": {"alpha": {"0": 0, "1": 1, "ease": "LINEAR"}, "move": {"0": [0, 40], "1": [0, 0], "ease": "LINEAR"}},
-                      "Title": {"active": {"0": false, "0.5": true}}},
+                      "Title": {"active": {"0": false, "0.5": true}, "sprite": {"0": "first", "0.5": "second"}}},
            "events": {"0": "begins", "0.5": "half", "1": "ends"}, "then": "Stay"},
     "Stay": {"length": 0.5, "loop": true, "events": {"0.2": "blink"}},
     "Out": {"tracks": {"": {"alpha": {"0": 1, "1": 0}}}, "then": "Wait"},
@@ -72,6 +72,7 @@ TEST_F(AnimatorTest, MovesPropertiesAndCallsEventsInTime) {
   Animator& animator = Animated(kWindow);
   GameObject& window = animator.gameObject();
   GameObject* title = window.NewChild("Title");
+  auto* picture = title->Add<Image>();
   std::vector<std::string> events;
   animator.onEvent.Add([&](const String& name) { events.push_back(name.str()); });
   auto* group = window.Get<CanvasGroup>();
@@ -85,12 +86,16 @@ TEST_F(AnimatorTest, MovesPropertiesAndCallsEventsInTime) {
   EXPECT_FLOAT_EQ(group->alpha, 0.25f);
   EXPECT_EQ(window.transform.anchoredPosition, (Vector2{5, 130}));
   EXPECT_FALSE(title->activeSelf());
+  EXPECT_EQ(picture->spritePath.value, "first");
   window.transform.anchoredPosition += {10, 0};  // moved by somebody else meanwhile
   world.Frame(0.25);
   EXPECT_TRUE(title->activeSelf());
+  EXPECT_EQ(picture->spritePath.value, "second");
+  EXPECT_TRUE(picture->sprite);
   EXPECT_FLOAT_EQ(animator.CurrentState().normalizedTime, 0.5f);
   world.Frame(0.75);
   EXPECT_TRUE(animator.IsIn("Stay"));
+  EXPECT_EQ(group->alpha, 1) << "the end, though no frame met it";
   EXPECT_THAT(events, ElementsAre("begins", "half", "ends"));
   world.Frame(0.25);
   world.Frame(0.5);
@@ -126,6 +131,31 @@ TEST_F(AnimatorTest, BlendsFromWhereItWas) {
   EXPECT_EQ(place.scale, (Vector3{1, 1, 1}));
 }
 
+TEST_F(AnimatorTest, ListenersMayPlayOn) {
+  Animator& animator = Animated(kWindow);
+  animator.onEvent.Add([&](const String& name) {
+    if (name == "half") animator.SetAnimation(nullptr);
+    if (name == "begins") animator.gameObject().SetActive(false);
+  });
+  animator.Play("In");
+  world.Frame(0.1);
+  EXPECT_FALSE(animator.gameObject().activeSelf());
+  animator.gameObject().SetActive(true);
+  animator.Play("In", 0, 0.25f);
+  world.Frame(0.5);
+  EXPECT_THAT(Seen(animator, 1), ElementsAre("Wait"));
+}
+
+TEST_F(AnimatorTest, StandsInTemplates) {
+  GameObject* window = Templates::Create(
+      Templates::Parse("Popup", R"({"components": {"Animator": {"animation": "animations/popup"}}})"));
+  EXPECT_EQ(window->Get<CanvasGroup>()->alpha, 0);
+  window->Get<Animator>()->SetTrigger("In");
+  world.Frame(0);
+  world.Frame(0.3);
+  EXPECT_EQ(window->Get<CanvasGroup>()->alpha, 1);
+}
+
 TEST_F(AnimatorTest, KeepsItsOwnTime) {
   Animator& animator = Animated(kWindow);
   world.timeScale = 0;
@@ -145,10 +175,8 @@ TEST_F(AnimatorTest, KeepsItsOwnTime) {
 }
 
 TEST_F(AnimatorTest, BrokenTextsSayWhere) {
-  std::string log;
-  Log::OnMessage().Add([&](LogKind, const String& text) { log = text.str(); });
   const std::pair<const char*, const char*> cases[] = {
-      {R"({"states": )", "test.json"},
+      {R"({"states": )", "parse error"},
       {R"([])", "an object"},
       {R"({"states": {}})", "without a state"},
       {R"({"states": {"In": {"then": "Stay"}}})", "In: there is no state \"Stay\""},
@@ -163,15 +191,20 @@ TEST_F(AnimatorTest, BrokenTextsSayWhere) {
       {R"({"states": {"In": {"tracks": 3}}})", "an object"},
   };
   for (auto& [text, reason] : cases) {
-    log.clear();
-    EXPECT_FALSE(Animation::Read(text, "test.json")) << text;
-    EXPECT_THAT(log, testing::HasSubstr(reason)) << text;
+    try {
+      Animation::Read(text);
+      ADD_FAILURE() << text;
+    } catch (const std::exception& error) {
+      EXPECT_THAT(error.what(), testing::HasSubstr(reason)) << text;
+    }
   }
+  std::string log;
+  Log::OnMessage().Add([&](LogKind, const String& line) { log = line.str(); });
   Animator& animator = Animated();
   animator.gameObject().SetActive(false);
   animator.animation = "there/is/none";
   animator.gameObject().SetActive(true);
-  EXPECT_THAT(log, testing::HasSubstr("there/is/none.animation.json"));
+  EXPECT_THAT(log, testing::HasSubstr("there/is/none"));
   EXPECT_TRUE(animator.IsIn("Wait")) << "as if it had none";
 }
 
@@ -182,7 +215,7 @@ TEST_F(AnimatorTest, ShippedAnimationsComeAndGo) {
                                             "indicator.animation.json"}));
   for (const std::string& file : names) {
     Animator& animator = Animated();
-    animator.SetAnimation(Animation::Find("animations/" + file.substr(0, file.find('.'))));
+    animator.SetAnimation(Shipped::Load<const Animation>("animations/" + file.substr(0, file.find('.'))));
     GameObject& window = animator.gameObject();
     for (int round = 0; round < 2; ++round) {
       animator.SetTrigger("In");

@@ -2,11 +2,16 @@
 
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+
 #include "engine/draw/picture.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
+#include "engine/draw/window.h"
 #include "engine/motion/scenery.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 
 namespace velden {
 namespace {
@@ -108,6 +113,51 @@ TEST_F(SceneryTest, MasksHide) {
     if (command.state.stencil == DrawList::Stencil::SHOW) levels.push_back(command.state.maskLevel);
   EXPECT_EQ(levels.front(), 0);
   EXPECT_EQ(levels.back(), 1);
+}
+
+// A camera draws into a texture, a canvas shows it; for real, into a window that needs no screen.
+TEST_F(SceneryTest, TexturesShowWhatTheirCameraSees) {
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  static auto* window = new Window({.title = "test", .width = 200, .height = 200});  // the driver leaks when it ends
+  Renderer renderer;
+  unsetenv("SDL_VIDEODRIVER");
+  Interface::SetScreenSize(window->Width(), window->Height());
+  camera->targetTexture = std::make_shared<RenderTarget>(100, 100);
+  camera->backgroundColor = Color{0, 0, 1, 1};
+  Picture white(1, 1);
+  white.pixels.assign(4, 255);
+  SpriteRenderer& sprite = Add("red", {0, 0, 0});
+  sprite.sprite->texture = std::make_shared<Texture>(white);
+  sprite.color = Color{1, 0, 0, 1};
+
+  auto newCanvas = [&](const char* name) {
+    GameObject* canvas = world.New(name);
+    canvas->Add<Canvas>()->referenceSize = {200, 200};
+    return canvas;
+  };
+  GameObject* shown = newCanvas("Screen")->NewChild("View");
+  shown->transform.sizeDelta = {100, 100};
+  shown->Add<RawImage>()->texture = camera->targetTexture;
+  GameObject* drawnThere = newCanvas("In the texture");
+  drawnThere->Get<Canvas>()->worldCamera = camera;
+  GameObject* mark = drawnThere->NewChild("Mark");
+  mark->transform.anchoredPosition = {0, 75};
+  mark->transform.sizeDelta = {200, 50};
+  mark->Add<Image>()->color = Color{0, 1, 0, 1};
+
+  ScreenPainter painter(renderer);
+  painter.Draw(200, 200);
+  camera->targetTexture->Release();
+  painter.Draw(200, 200);
+  Picture picture = renderer.Read(200, 200);
+  auto colour = [&](int x, int y) {
+    const std::uint8_t* pixel = picture.At(x, y);
+    return std::string() + (pixel[0] > 128 ? "r" : "") + (pixel[1] > 128 ? "g" : "") + (pixel[2] > 128 ? "b" : "");
+  };
+  EXPECT_EQ(colour(10, 10), "") << "no camera looks at the screen";
+  EXPECT_EQ(colour(100, 100), "r") << "the sprite, half as large";
+  EXPECT_EQ(colour(100, 140), "b") << "the camera's background";
+  EXPECT_EQ(colour(100, 55), "g") << "the canvas that was given the camera";
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "engine/motion/motion_target.h"
 
+#include "engine/assets/shipped.h"
+#include "engine/motion/scenery.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 
@@ -81,14 +83,17 @@ constexpr NamedAccess objectProperties[] = {
     {"sprite",
      {[](const void* object) {
         auto* image = static_cast<const GameObject*>(object)->Get<Image>();
-        return Pack(image ? image->spritePath.value : String());
+        auto* renderer = static_cast<const GameObject*>(object)->Get<SpriteRenderer>();
+        return Pack(image ? image->spritePath.value : renderer ? renderer->spritePath.value : String());
       },
       [](void* object, const MotionValue& value) {
-        auto* image = static_cast<const GameObject*>(object)->Get<Image>();
-        if (!image || image->spritePath.value == value.text) return;
-        image->spritePath = value.text;
-        image->sprite = nullptr;
-        image->Created();
+        auto show = [&](auto* shown) {
+          if (!shown || shown->spritePath.value == value.text) return;
+          shown->spritePath = value.text;
+          shown->sprite = Shipped::GetSprite(value.text);
+        };
+        show(static_cast<GameObject*>(object)->Get<Image>());
+        show(static_cast<GameObject*>(object)->Get<SpriteRenderer>());
       }}},
 };
 

@@ -4,51 +4,15 @@
 
 #include <algorithm>
 
+#include "engine/app/finder.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/elements.h"
-#include "engine/ui/pointer.h"
 #include "engine/ui/text_element.h"
 #include "engine/ui/touches.h"
 
 namespace velden {
 namespace {
-
-std::string PathOf(const GameObject& object) {
-  return (object.parent() ? PathOf(*object.parent()) + "/" : "") + object.name.str();
-}
-
-// Its name ends the path, and the names before it stand above it in this order.
-bool IsAt(const GameObject& object, std::string_view path) {
-  std::size_t slash = path.rfind('/');
-  if (object.name.view() != path.substr(slash == path.npos ? 0 : slash + 1)) return false;
-  if (slash == path.npos) return true;
-  for (const GameObject* above = object.parent(); above; above = above->parent())
-    if (IsAt(*above, path.substr(0, slash))) return true;
-  return false;
-}
-
-bool IsBelow(const GameObject* object, const GameObject& root) {
-  while (object && object != &root) object = object->parent();
-  return object;
-}
-
-// Who takes a touch on the object.
-const GameObject* ListenerOf(const GameObject* object) {
-  for (; object; object = object->parent())
-    if (object->Get<PointerDownHandler>() || object->Get<PointerClickHandler>() || object->Get<DragHandler>()) break;
-  return object;
-}
-
-template <class F>
-void ForEachActive(const World& world, F function) {
-  auto walk = [&](auto& self, GameObject& object) -> void {
-    if (!object.activeInHierarchy()) return;
-    function(object);
-    for (auto& child : object.children()) self(self, *child);
-  };
-  for (auto& root : world.roots()) walk(walk, *root);
-}
 
 ElementRow ElementsOf(const World& world) {
   ElementRow row;
@@ -92,26 +56,13 @@ void Stage::WaitUntil(const Func<bool>& condition, double atMost, std::source_lo
     if (world.unscaledTime >= end) Fail(where, Format("{0} seconds have passed, and it is still not so", atMost));
 }
 
-std::vector<GameObject*> Stage::FindAll(const String& name) const {
-  std::vector<GameObject*> found;
-  ForEachActive(world, [&](GameObject& object) {
-    if (IsAt(object, name.view())) found.push_back(&object);
-  });
-  if (!found.empty()) return found;
-  ForEachActive(world, [&](GameObject& object) {
-    auto* text = object.Get<TextElement>();
-    if (text && text->enabled() && text->text.value == name) found.push_back(&object);
-  });
-  return found;
-}
-
 GameObject& Stage::Find(const Target& target) const {
   if (target.object) return *target.object;
-  auto found = FindAll(target.name);
+  auto found = FindShown(world, target.name);
   if (found.size() == 1) return *found[0];
   if (found.size() > 1) {
     std::string all;
-    for (GameObject* object : found) all += "\n  " + PathOf(*object);
+    for (GameObject* object : found) all += "\n  " + PathOf(*object).str();
     Fail(target.where, Format("\"{0}\" may be any of these:{1}", target.name, all));
   }
   for (auto& root : world.roots())
@@ -126,18 +77,9 @@ Vector2 Stage::MiddleOf(const Target& target) const {
 }
 
 void Stage::Press(const Target& target, int finger) {
-  GameObject& object = Find(target);
-  Vector2 middle = MiddleOf(target);
-  Graphic* hit = Interface::HitTest(middle);
-  if (!InputDispatcher::IsEnabled())
-    Fail(target.where, Format("\"{0}\" can't be touched: all touches are switched off", target.name));
-  if (!object.activeInHierarchy()) Fail(target.where, Format("\"{0}\" is switched off", target.name));
-  if (!hit) Fail(target.where, Format("a touch on \"{0}\" meets nothing", target.name));
-  // A text upon a button is touched by touching the button.
-  bool isPartOfHit = IsBelow(&object, hit->gameObject()) && ListenerOf(&object) == ListenerOf(&hit->gameObject());
-  if (!IsBelow(&hit->gameObject(), object) && !isPartOfHit)
-    Fail(target.where, Format("\"{0}\" is covered by {1}", target.name, PathOf(hit->gameObject())));
-  PressAt(middle, finger);
+  if (String reason = WhyNoTouch(Find(target)); !reason.IsNull())
+    Fail(target.where, Format("\"{0}\" can't be touched: {1}", target.name, reason));
+  PressAt(MiddleOf(target), finger);
 }
 
 void Stage::PressAt(Vector2 pixel, int finger) {
@@ -212,7 +154,7 @@ void Stage::Resume() {
 }
 
 bool Stage::IsShown(const Target& target) const {
-  auto found = target.object ? std::vector<GameObject*>{target.object.get()} : FindAll(target.name);
+  auto found = target.object ? std::vector<GameObject*>{target.object.get()} : FindShown(world, target.name);
   for (const Element& element : ElementsOf(world).elements)
     if (element.alpha > 0 && std::ranges::count(found, element.object)) return true;
   return false;

@@ -91,7 +91,6 @@ class Stage {
     std::string text;
   };
   [[noreturn]] static void Fail(const std::source_location& where, const String& why);
-  std::vector<GameObject*> FindAll(const String& name) const;
   Touch& Finger(int finger);
   FrameInput _input;
   std::vector<Message> _log;

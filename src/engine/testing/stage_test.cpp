@@ -41,13 +41,13 @@ TEST(Stage, SaysWhyATouchIsNotPossible) {
 
   GameObject* blocker = stage.canvas->NewChild("Blocker");
   blocker->Add<Image>();
-  EXPECT_THAT(tapping("Buy"), ThrowsMessage<std::runtime_error>(HasSubstr("\"Buy\" is covered by Canvas/Blocker")));
+  EXPECT_THAT(tapping("Buy"), ThrowsMessage<std::runtime_error>(HasSubstr("it is covered by Canvas/Blocker")));
   blocker->SetActive(false);
   buy->targetGraphic->raycastTarget = false;
   EXPECT_THAT(tapping("Buy"), ThrowsMessage<std::runtime_error>(HasSubstr("meets nothing")));
   shop->Add<Image>();
   shop->transform.sizeDelta = {700, 700};
-  EXPECT_THAT(tapping("Buy"), ThrowsMessage<std::runtime_error>(HasSubstr("\"Buy\" is covered by Canvas/Shop")));
+  EXPECT_THAT(tapping("Buy"), ThrowsMessage<std::runtime_error>(HasSubstr("it is covered by Canvas/Shop")));
   buy->targetGraphic->raycastTarget = true;
   InputDispatcher::SetEnabled(false);
   EXPECT_THAT(tapping("Buy"), ThrowsMessage<std::runtime_error>(HasSubstr("all touches are switched off")));

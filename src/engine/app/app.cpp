@@ -1,0 +1,84 @@
+#include "engine/app/app.h"
+
+#include <chrono>
+#include <cstdio>
+#include <fstream>
+
+#include "engine/app/steps.h"
+#include "engine/draw/picture.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
+#include "engine/motion/scenery.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/text_input.h"
+#include "engine/ui/touches.h"
+
+namespace velden {
+namespace {
+
+using FrameClock = std::chrono::steady_clock;
+
+void SavePicture(const Picture& picture, const String& path) {
+  std::vector<std::uint8_t> bytes = picture.EncodePng();
+  std::ofstream out(path.str(), std::ios::binary);
+  out.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+  if (!out.flush()) throw std::runtime_error("can't write " + path.str());
+}
+
+int RunFrames(const AppSettings& settings) {
+  Window window({.title = settings.title});
+  Renderer renderer;
+  ScreenPainter painter(renderer);
+  World world;
+  world.startedAt =
+      std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
+          .count();
+  Interface::SetScreenSize(window.Width(), window.Height());
+  TextInput::Connect(&window);
+  Platform& platform = Platform::Current();
+  platform.device.graphics = renderer.DeviceName();
+  platform.desktop = {
+      .openPage = OpenInBrowser,
+      .clipboardText = [&window]() -> String { return window.ClipboardText(); },
+      .setClipboardText = [&window](const String& text) { window.SetClipboardText(text.str()); },
+  };
+  Templates::ServeScenes(world);
+  settings.begin(world);
+  Ptr<Steps> steps = Steps::FromEnvironment();
+  if (!steps && !window.HasScreen()) throw std::runtime_error("there is no screen to play on");
+
+  for (auto last = FrameClock::now();;) {
+    FrameInput input = window.Poll();
+    if (input.isClosed) break;
+    if (steps) steps->AddTo(input);
+    Interface::SetScreenSize(window.Width(), window.Height());
+    Input::Feed(input);
+
+    auto now = FrameClock::now();
+    world.Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+
+    painter.Draw(window.Width(), window.Height());
+    if (String path = steps ? steps->TakePicture() : nullptr; !path.IsNull())
+      SavePicture(renderer.Read(window.Width(), window.Height()), path);
+    window.Present(world.targetFrameRate);
+    window.SetSleepless(platform.neverSleeps);
+    if (platform.hasQuit || (steps && steps->IsOver())) break;
+  }
+  return steps && steps->HasFailed();
+}
+
+}  // namespace
+
+int RunApp(const AppSettings& settings) {
+  try {
+    return RunFrames(settings);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s: %s\n", settings.title.c_str(), error.what());
+    return 1;
+  }
+}
+
+}  // namespace velden

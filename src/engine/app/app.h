@@ -1,0 +1,19 @@
+// The program around the world: a window, and one frame after another until it is closed.
+#pragma once
+#include <string>
+
+#include "engine/values/callback.h"
+
+namespace velden {
+
+class World;
+
+struct AppSettings {
+  std::string title;
+  Action<World&> begin;  // before the first frame: usually asks for the first scene
+};
+
+// What `main` returns.
+int RunApp(const AppSettings& settings);
+
+}  // namespace velden

@@ -1,0 +1,71 @@
+#include "engine/app/finder.h"
+
+#include "engine/ui/canvas.h"
+#include "engine/ui/pointer.h"
+#include "engine/ui/text_element.h"
+#include "engine/ui/touches.h"
+
+namespace velden {
+namespace {
+
+// Its name ends the path, and the names before it stand above it in this order.
+bool IsAt(const GameObject& object, std::string_view path) {
+  std::size_t slash = path.rfind('/');
+  if (object.name.view() != path.substr(slash == path.npos ? 0 : slash + 1)) return false;
+  if (slash == path.npos) return true;
+  for (const GameObject* above = object.parent(); above; above = above->parent())
+    if (IsAt(*above, path.substr(0, slash))) return true;
+  return false;
+}
+
+bool IsBelow(const GameObject* object, const GameObject& root) {
+  while (object && object != &root) object = object->parent();
+  return object;
+}
+
+// Who takes a touch on the object.
+const GameObject* ListenerOf(const GameObject* object) {
+  for (; object; object = object->parent())
+    if (object->Get<PointerDownHandler>() || object->Get<PointerClickHandler>() || object->Get<DragHandler>()) break;
+  return object;
+}
+
+template <class Match>
+void CollectActive(GameObject& object, const Match& match, std::vector<GameObject*>& found) {
+  if (!object.activeInHierarchy()) return;
+  if (match(object)) found.push_back(&object);
+  for (auto& child : object.children()) CollectActive(*child, match, found);
+}
+
+}  // namespace
+
+std::vector<GameObject*> FindShown(const World& world, const String& name) {
+  std::vector<GameObject*> found;
+  auto collect = [&](const auto& match) {
+    for (auto& root : world.roots()) CollectActive(*root, match, found);
+  };
+  collect([&](const GameObject& object) { return IsAt(object, name.view()); });
+  if (found.empty())
+    collect([&](const GameObject& object) {
+      auto* text = object.Get<TextElement>();
+      return text && text->enabled() && text->text.value == name;
+    });
+  return found;
+}
+
+String WhyNoTouch(const GameObject& object) {
+  if (!InputDispatcher::IsEnabled()) return "all touches are switched off";
+  if (!object.activeInHierarchy()) return "it is switched off";
+  Graphic* hit = Interface::HitTest(Interface::ToScreen(object.transform, object.transform.LocalRect().Center()));
+  if (!hit) return "a touch there meets nothing";
+  // A text upon a button is touched by touching the button.
+  const GameObject& front = hit->gameObject();
+  bool isPartOfFront = IsBelow(&object, front) && ListenerOf(&object) == ListenerOf(&front);
+  return IsBelow(&front, object) || isPartOfFront ? nullptr : "it is covered by " + PathOf(front);
+}
+
+String PathOf(const GameObject& object) {
+  return object.parent() ? PathOf(*object.parent()) + "/" + object.name : object.name;
+}
+
+}  // namespace velden

@@ -1,0 +1,17 @@
+// Finds elements as somebody looking at the screen would name them.
+#pragma once
+#include <vector>
+
+#include "engine/objects/world.h"
+
+namespace velden {
+
+// "OK", "Popup/OK" for one somewhere below a "Popup", or else a text that it shows. Only what is active is found.
+std::vector<GameObject*> FindShown(const World& world, const String& name);
+
+// Null where a touch on its middle reaches it.
+String WhyNoTouch(const GameObject& object);
+
+String PathOf(const GameObject& object);  // from its root
+
+}  // namespace velden

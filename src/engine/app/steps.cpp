@@ -1,0 +1,115 @@
+#include "engine/app/steps.h"
+
+#include <cstdlib>
+#include <fstream>
+#include <iterator>
+
+#include "engine/app/finder.h"
+#include "engine/ui/canvas.h"
+
+namespace velden {
+namespace {
+
+constexpr double StepPatience = 20;  // seconds until an element that can't be touched counts as missing
+constexpr int StepFinger = 99;
+
+}  // namespace
+
+Steps* Steps::FromEnvironment() {
+  if (const char* file = std::getenv("VELDEN_STEPS")) {
+    std::ifstream in(file, std::ios::binary);
+    if (!in) throw std::runtime_error(std::string("can't read ") + file);
+    return Start(std::string(std::istreambuf_iterator(in), {}));
+  }
+  const char* shot = std::getenv("VELDEN_SHOT");
+  if (!shot) return nullptr;
+  const char* frame = std::getenv("VELDEN_SHOT_FRAME");
+  return Start(Format("wait {0}\nsave {1}\nquit", frame ? frame : "60", shot));
+}
+
+Steps* Steps::Start(const String& text) {
+  Steps* steps = World::Current().Create<Steps>("Steps");
+  steps->gameObject().KeepAcrossScenes();
+  steps->StartTask(steps->Run(text));
+  return steps;
+}
+
+void Steps::AddTo(FrameInput& input) {
+  FrameInput added = std::exchange(_input, {});
+  input.touches.insert(input.touches.end(), added.touches.begin(), added.touches.end());
+  input.keys.insert(input.keys.end(), added.keys.begin(), added.keys.end());
+  input.text += added.text;
+}
+
+Task Steps::Run(String text) {
+  for (const String& line : text.Split("\n")) {
+    String step = line.Trim();
+    if (step.IsNullOrEmpty() || step.StartsWith("#")) continue;
+    int space = step.IndexOf(" ");
+    try {
+      co_await Do(space < 0 ? step : step.Substring(0, space), space < 0 ? "" : step.Substring(space + 1).Trim());
+    } catch (const std::exception& error) {
+      Log::Error(Format("\"{0}\": {1}", step, error.what()));
+      _isOver = _hasFailed = true;
+    }
+    if (_isOver) co_return;
+  }
+}
+
+Task Steps::Do(String verb, String rest) {
+  if (verb == "wait") {
+    std::int32_t frames = 0;
+    if (!TryParse(rest.view(), frames)) Refuse("a number of frames");
+    co_await NextFrame(frames);
+  } else if (verb == "tap") {
+    co_await Touch(rest, {});
+  } else if (verb == "drag") {
+    Array<String> words = rest.Split(" ");
+    Vector2 way;
+    int count = words.Length();
+    if (count < 3 || !TryParse(words[count - 2].view(), way.x) || !TryParse(words[count - 1].view(), way.y))
+      Refuse("an element and two numbers of pixels");
+    co_await Touch(rest.Substring(0, rest.LastIndexOf(" " + words[count - 2].str() + " ")), way);
+  } else if (verb == "type") {
+    _input.text = rest.str();
+    co_await NextFrame();
+  } else if (verb == "back") {
+    _input.keys = {KeyCode::BACK};
+    co_await NextFrame();
+  } else if (verb == "save") {
+    _picture = rest;
+    co_await NextFrame();
+  } else if (verb == "quit") {
+    _isOver = true;
+  } else {
+    Refuse("tap, drag, type, back, wait, save or quit");
+  }
+}
+
+Task Steps::Touch(String name, Vector2 way) {
+  World& world = gameObject().world();
+  double end = world.unscaledTime + StepPatience;
+  Ptr<GameObject> element;
+  for (String reason; !element; co_await NextFrame()) {
+    auto found = FindShown(world, name);
+    reason = found.empty() ? "it is not there" : WhyNoTouch(*found.front());
+    if (reason.IsNull()) element = found.front();
+    if (element) break;
+    if (world.unscaledTime > end) throw std::runtime_error(reason.str());
+  }
+  Vector2 at = Interface::ToScreen(element->transform, element->transform.LocalRect().Center());
+  constexpr int Frames = 10;
+  _input.touches = {{StepFinger, TouchPhase::BEGAN, at.x, at.y}};
+  co_await NextFrame();
+  for (int i = 0; i < Frames && way != Vector2(); ++i) {
+    at += way * (1.0f / Frames);
+    _input.touches = {{StepFinger, TouchPhase::MOVED, at.x, at.y}};
+    co_await NextFrame();
+  }
+  _input.touches = {{StepFinger, TouchPhase::ENDED, at.x, at.y}};
+  co_await NextFrame();
+}
+
+void Steps::Refuse(const String& wanted) { throw std::invalid_argument(("expected: " + wanted).str()); }
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+// Plays the app by a text, so that a developer, or a script, can look at any screen:
+//
+//   tap New Game        an element by name, by "Popup/OK", or by the text on it; waits until a touch reaches it
+//   drag List 0 300     pixels
+//   type りんご
+//   back
+//   wait 60             frames
+//   save title.png
+//   quit
+#pragma once
+#include "engine/draw/input.h"
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+class Steps : public Component {
+ public:
+  // The file named by VELDEN_STEPS; or VELDEN_SHOT=title.png, saved after VELDEN_SHOT_FRAME frames (60). Null: neither.
+  static Steps* FromEnvironment();
+  static Steps* Start(const String& text);
+
+  void AddTo(FrameInput& input);                                     // what it does in this frame, beside the player
+  String TakePicture() { return std::exchange(_picture, nullptr); }  // where the drawn frame shall be saved; or null
+  bool IsOver() const { return _isOver; }
+  bool HasFailed() const { return _hasFailed; }
+
+ private:
+  Task Run(String text);
+  Task Do(String verb, String rest);
+  Task Touch(String name, Vector2 way);
+  [[noreturn]] static void Refuse(const String& line);
+
+  FrameInput _input;
+  String _picture;
+  bool _isOver = false, _hasFailed = false;
+};
+
+}  // namespace velden
