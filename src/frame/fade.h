@@ -1,14 +1,11 @@
 // The cover over the whole screen while one scene gives way to the next.
 #pragma once
 #include "engine/values/enums.h"
-#include "engine/values/vectors.h"
+#include "engine/ui/image.h"
 #include "frame/input_locks.h"
 #include "frame/singleton.h"
 
 namespace velden {
-
-class Canvas;
-class Image;
 
 VELDEN_ENUM(FadeInOut_FADE_TIME, SHORT, MIDDLE, LONG, SUPER_SHORT, ULTRA_SHORT)
 // OUT_END: the screen is covered, and stays so until the new scene fades in.
@@ -46,9 +43,9 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
  private:
   void Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> endEvent);
   void Cover(FADE_STATUS status, Color color);
-  void UpdateIn();
-  void UpdateOut();
-  void GiveInputBack();
+  bool Advance(float goal);  // true: the goal has been shown
+  bool IsMusicHeard() const;
+  void End(FADE_STATUS status);
 
   FADE_STATUS fadeStatus = FADE_STATUS::NONE;
   Color _color{0, 0, 0, 0};
@@ -56,7 +53,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   Action<> _endEvent;
   bool _isBgmFadeOut = false;
   InputLock _lock;
-  Ptr<Image> _fadeImage;
+  Layout<Image> _fadeImage{this, "FadeInOut"};
 };
 
 }  // namespace velden

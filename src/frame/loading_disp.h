@@ -43,4 +43,16 @@ class LoadingDisp : public Component {
   void Created() override;
 };
 
+// What a frame task keeps while it waits: the egg, with touches blocked, unless it is shown already.
+class LoadingHold {
+ public:
+  LoadingHold();
+  LoadingHold(const LoadingHold&) = delete;
+  ~LoadingHold() { Release(); }
+  void Release();
+
+ private:
+  bool _isHeld;
+};
+
 }  // namespace velden

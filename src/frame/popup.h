@@ -48,6 +48,7 @@ struct Popup {
   static void DestroyPopup(Action<> destroyAction = {}, bool isNoAnim = false);
   static bool IsOpenPopup();
   static bool IsOpenErrorPopup();
+  static bool IsTop(const GameObject& popup);
 
   static constinit Global<PopupState> state;
 };

@@ -12,6 +12,7 @@ namespace velden {
 
 class Animator;
 class QuestManager;
+struct Sprite;
 class Utility_EndPointHandler;
 class Utility_SaveDataUtility;
 class Utility_DelayCallbackBehavior;
@@ -50,6 +51,13 @@ struct Utility : ResourceLoading {
   static bool CheckBackKeyDown();
   static void DeleteDirectory(const String& path, bool isDirectoryDelete = false);  // else it stays, empty
 
+  // Sprites by their path, also those of an atlas; the placeholder where there is none.
+  static void GetSprite(String path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
+                        bool useKariSprite = true);
+  static Task ParallelGetSprite(Ptr<Component> owner, List<String> pathList,
+                                Action<Array<Ref<Sprite>>> completedAction, std::uint64_t resLifeSpanFlag = 1,
+                                bool useKariSprite = true);
+
   // Values.
   static constexpr Vector2 UI_CANVAS_SIZE{1080, 1920};
   static std::uint32_t GetRankPer(std::uint32_t rank, std::uint32_t rankMax);  // per 10,000, in whole tens
@@ -65,13 +73,27 @@ struct Utility : ResourceLoading {
     if (!exists) Log::Warning(Format("未定義の値です\nenum : {0}  value : {1}", NameOfType<E>(), value));
     return exists;
   }
+  // The texts beside an enumeration: master/display_text.h.
   template <class E>
-  static String GetEnumDescription(E obj);  // DisplayText
+  static String GetEnumDescription(E obj) {
+    String text = "";
+    if constexpr (requires { TextsOf(obj); }) text = DisplayText(obj);
+    if (NameOf(obj).IsNull())
+      Log::Warning(Format("存在しないEnumが指定されました。 {0}:{1}", NameOfType<E>(), obj));
+    else if (text.IsNullOrEmpty())
+      Log::Warning("Descriptionが存在しません。");
+    return text;
+  }
 
+  // Of an array; its elements are what a setting can be.
   template <class T>
-  static List<T> ListFromJson(const String& json);  // of an array; T reads itself with ReadSetting
+  static List<T> ListFromJson(const String& json);
   template <class T>
-  static List<T> ListShuffle(List<T> list);  // the same list
+  static List<T> ListShuffle(List<T> list) {  // the same list
+    for (int i = 0; i < list.Count(); ++i)
+      std::swap(list[i], list[World::Current().random.Range(0, list.Count())]);
+    return list;
+  }
 
   static void ResetAllTriggers(Ptr<Animator> self);
   static Task DelayMethod(float waitTime, Action<> action);  // seconds of real time

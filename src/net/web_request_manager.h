@@ -16,6 +16,7 @@ namespace velden {
 class HttpRequest;
 enum class Common_Define_LoadType : std::int32_t;
 struct NetworkError;
+struct RequestRun;
 struct RequestTask;
 
 VELDEN_ENUM(WebRequestManager_ERROR_POP_SELECT, POP_SELECT_TITLE, POP_SELECT_RETRY, POP_SELECT_CANCEL, POP_SELECT_OK,
@@ -39,6 +40,12 @@ struct WebRequestState {
   int _autoRetryCnt = 0;
   float _noProgressTimer = 0, _timeOutTerm = 10;  // seconds, shared by all plain GETs
   int _frameCount = 0;
+};
+
+// An error popup of the runs is open.
+class WaitForClosePopup : public WaitCondition {
+ public:
+  bool IsOver() override;
 };
 
 struct WebRequestManager {
@@ -67,8 +74,19 @@ struct WebRequestManager {
   static Task RequestBytes(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,
                            Action<std::int64_t> ErrorCallback = {});
 
+  // What becomes of a failure.
   static void ShowErrorPopup(const String& errorMessage, NetworkError networkError);
   static bool CheckDeleteBattleInterruptionData(std::int32_t errorCode);
+  static Task ErrorProcessOther(Task titleBackCoroutine = {});  // anything but a retry
+
+ private:
+  static Task ApiRequest(Ref<RequestTask> request, Ref<RequestRun> run);
+  static void LogApiRequest(const String& url, const std::string& inputData);
+  static Task ErrorProcess(Ptr<Component> owner, bool isOrder, List<Ref<RequestTask>> requests,
+                           Task titleBackCoroutine);
+  static Task RequestExecute(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,
+                             Action<std::int64_t> ErrorCallback);
+  static Task WaitWebRequestCoroutine(Ref<HttpRequest> request, Action<bool> callback);
 };
 
 }  // namespace velden

@@ -46,6 +46,9 @@ class AudioManager : public Component {
   void SetVolume(std::int32_t type, float volume);  // 0: music; decibels
   float GetVolume(std::int32_t type) const { return _volumes[type]; }
 
+  // What the sound tables will tell.
+  bool isSeasonOver = false, changesMusic = false;
+
  private:
   float _volumes[4] = {};
 };
