@@ -18,7 +18,7 @@ void Step(benchmark::State& state) {
   std::vector<std::unique_ptr<HairRig>> heads;
   for (int i = 0; i < 100 / strands; ++i) {
     heads.push_back(std::make_unique<HairRig>(
-        strands, 8, Group::ATTR_COLLISION_MODEL | Group::ATTR_ANGLE_LIMIT | Group::ATTR_FORCE_SPRING));
+        strands, 8, uint32_t{Group::ATTR_COLLISION_MODEL} | Group::ATTR_ANGLE_LIMIT | Group::ATTR_FORCE_SPRING));
     HairRig& head = *heads.back();
     head.addCapsule({0, 0.5f, 0}, {0, -0.5f, 0}, 1);             // the head
     head.addCapsule({0, -1, 0}, {0, -2, 0}, 0.6f);               // neck,

@@ -13,8 +13,7 @@ void cChainBundle::accumulateForce() {
   const Lane drag = dt / mChain.mStepTime * (1.0f - kept) * 0.5f;
   const Lane springK = each(&Group::mSpringCoef) * mChain.mSpringScaling;
   const Lane maxMove = dt * each(&Group::mLimitForce);
-  const Lane3 wind = Lane3{lanes(mChain.mLocalWind.x), lanes(mChain.mLocalWind.y), lanes(mChain.mLocalWind.z)} *
-                     (dt2 * (mChain.mWindScaling * each(&Group::mWindCoef)));
+  const Lane3 wind = lanes(mChain.mLocalWind) * (dt2 * (mChain.mWindScaling * each(&Group::mWindCoef)));
 
   Lane3 transMove{};
   Nodes at = nodes(0);

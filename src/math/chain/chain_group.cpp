@@ -89,16 +89,12 @@ void uCnsTinyChain::cChainGroup::bind(const rCnsTinyChain::ChainGroup& data,
 void uCnsTinyChain::cChainGroup::init() {
   if (!getModel() || !isReady()) return;
   mSpringsFound = false;
-  mLength = 0;
   for (uint32_t i = 0; i < getNodeNum(); ++i) {
     const uModel::Joint* joint = getJoint(mppNodes[i]);
     if (!joint) continue;
     mppNodes[i].mMat = joint->getWorldMat();
     mppNodes[i].mOld = joint->getWorldPos();
-    if (i > 0) {
-      mppNodes[i - 1].setLen(measure(i, *joint));
-      mLength += mppNodes[i - 1].mLen;
-    }
+    if (i > 0) mppNodes[i - 1].setLen(measure(i, *joint));
     if (i + 1 < getNodeNum()) {
       const uModel::Joint* next = getJoint(mppNodes[i + 1]);
       const QnVector3 direction = next ? next->getOffset().normalize() : QnVector3::Zero;

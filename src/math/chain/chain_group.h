@@ -53,14 +53,11 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
   void accumulateForce();
   void solveStretch();
   void solveAngleLimit2();
-  void solveAngleLimit() {}
   void solveSelfCollision();
   void solveModelCollision();
   void solveScrollCollision();
-  void solveColliderCollision() {}
   void solveChainCollision(cChainGroup& pColList);
   void updateRotate();
-  void updateColliderNode() {}
 
   cChainNode* getChainNode(uint32_t idx) { return getNode(idx); }
   void addForce(const QnVector3& force, uint32_t idx) { mppNodes[idx].addForce(force); }
@@ -129,7 +126,6 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
   float mLimitForce = 100;    // largest speed, with ATTR_FORCE_LIMIT
   QnMatrixEx mRootMat = QnMatrixEx::Identity;
   QnVector4 mOffset = QnVector4::Identity;  // of the root since the last sub-step; the joints add it while w is 0
-  float mLength = 0;                        // of all segments
   bool mSpringsFound = false;               // since the nodes last changed
 };
 

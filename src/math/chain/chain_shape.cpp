@@ -46,7 +46,7 @@ void cChainBundle::solveStretch() {
   at.setPosition(shared);
 }
 
-inline void cChainBundle::stretchPair(const Nodes& at, LaneRow& parent, LaneRow& child) const {
+[[gnu::always_inline]] inline void cChainBundle::stretchPair(const Nodes& at, LaneRow& parent, LaneRow& child) const {
   const LaneMask parentFree = at.isFree(), childFree = at.next().isFree();
   const Lane len = at.each(&Node::mLen);
   const Lane3 way = parent.v - child.v;
@@ -103,7 +103,7 @@ void cChainBundle::solveAngleLimit2() {
     const Lane3 way = child.v - parent.v;
     const Lane3 middle = frame.rotate(rowOf([&](int lane) -> QnVector4& { return at.lane[lane]->mAngleAxis.m.m0; }).v);
     const LaneMask flat = at.is(&Node::mAngleMode, Node::LIMIT_MODE_2D);
-    const LaneMask inside = way.innerProduct(middle) >= at.each(&Node::mLimitD) * way.length();
+    const LaneMask inside = way.innerProduct(middle) > at.each(&Node::mLimitD) * way.length();
     const LaneMask outside = ~(inside | at.is(&Node::mAngleMode, Node::LIMIT_MODE_NONE));
     LaneMask still{};  // no length, no direction: the frame stays
     if (any(outside | flat)) still = applyLimit(at, frame, outside, flat, parent, child);
@@ -122,8 +122,8 @@ void cChainBundle::solveAngleLimit2() {
 LaneMask cChainBundle::applyLimit(const Nodes& at, const LaneFrame& frame, LaneMask outside, LaneMask flat,
                                   LaneRow& parent, LaneRow& child) const {
   const Nodes beyond = at.next();
-  const LaneFrame cone = frameOf([&](int lane) -> const QnMatrixEx& { return at.lane[lane]->mAngleAxis; }) *
-                         frame;  // its x axis is the middle
+  const LaneFrame axis = frameOf([&](int lane) -> const QnMatrixEx& { return at.lane[lane]->mAngleAxis; });
+  const LaneFrame cone = axis * frame;  // its x axis is the middle
   const Lane3 way = child.v - parent.v;
   const Lane3 local{way.innerProduct(cone.x), way.innerProduct(cone.y), flat ? Lane{} : way.innerProduct(cone.z)};
   const Lane length = local.length();
@@ -133,7 +133,7 @@ LaneMask cChainBundle::applyLimit(const Nodes& at, const LaneFrame& frame, LaneM
   const Lane3 unit = local * (1.0f / length);
   const Lane across = sqrt(unit.y * unit.y + unit.z * unit.z);
   const Lane cosine = at.each(&Node::mLimitD), sine = at.each(&Node::mLimitR);
-  outside &= ~flat | (unit.x < cosine);   // flattening may have brought it inside
+  outside = (outside & ~flat) | (flat & (unit.x < cosine));
   const LaneMask back = across < 1e-30f;  // folded straight back, any side of the cone is as near as the others
   const Lane side = sine / (across + QnMath::QN_EPSILON);
   const Lane3 border{cosine, back ? sine : unit.y * side, back ? Lane{} : unit.z * side};
@@ -169,8 +169,8 @@ void cChainBundle::updateRotate() {
   if (mNodeNum < 2) return;
   const bool uneven = mChain.isNScale() && mChain.attr(uCnsTinyChain::ATTR_SCALE_EX);
   const QnVector3 scale = uneven ? mChain.getModel()->getScale() + QnVector3::Epsilon : QnVector3::One;
-  const LaneFrame root = uneven ? rootFrame().normalize() : rootFrame();
-  LaneFrame frame = root;
+  LaneFrame frame = uneven ? rootFrame().normalize() : rootFrame();
+  const Lane even = 1.0f / frame.x.length();  // the frame only turns on its way: its scale stays
   Nodes at = nodes(0);
   LaneRow parent = at.position();
   for (uint32_t i = 1; i < mNodeNum; ++i, at = at.next()) {
@@ -178,9 +178,7 @@ void cChainBundle::updateRotate() {
     Lane3 way = child.v - parent.v;
     if (uneven) way = {way.x / scale.x, way.y / scale.y, way.z / scale.z};
     const Lane length = way.length();
-    // The frame only turns on its way, so the root tells how long a direction becomes in it.
-    const Lane3 rest = at.row(&Node::mDir).v;
-    const Lane3 from = frame.rotate(rest * (1.0f / root.rotate(rest).length()));
+    const Lane3 from = frame.rotate(at.row(&Node::mDir).v * even);
     LaneQuaternion turn = LaneQuaternion::rotationArc(from, way * (1.0f / length));
     const LaneMask still = ~(length > QnMath::QN_EPSILON);
     if (any(still)) turn = {choose(still, Lane3{}, turn.v), still ? lanes(1) : turn.w};

@@ -333,6 +333,97 @@ TEST(TinyChain, TurnsItsJointsAlongTheStrand) {
   EXPECT_LT(shown.x, -0.95f) << "the engine's x axis is mirrored";
 }
 
+// One pass on a segment twice as long as it should be.
+TEST(TinyChain, StretchesByItsAttributes) {
+  struct {
+    const char* name;
+    uint32_t attr;
+    float mass, otherMass;
+    bool parentHeld, childHeld;
+    float parentWay, childWay;  // towards each other
+  } const cases[] = {
+      {"free", 0, 1, 1, false, false, 0.6f, 0.6f},
+      {"massless", 0, 0, 0, false, false, 0.6f, 0.6f},
+      {"heavy child", 0, 1, 3, false, false, 0.9f, 0.3f},
+      {"parent held", 0, 1, 1, true, false, 0, 1.2f},
+      {"child held", 0, 1, 1, false, true, 1.2f, 0},
+      {"both held", 0, 1, 1, true, true, 0, 0},
+      {"simplex", Group::ATTR_SIMPLEX, 1, 1, false, false, 0, 1.2f},
+      {"no elastic", Group::ATTR_NO_ELASTIC, 1, 1, false, false, 0, 1.2f},
+      {"no elastic from the tip", Group::ATTR_NO_ELASTIC | Group::ATTR_STRETCH_REVERSE, 1, 1, false, false, 0, 0},
+      {"shrivelled", Group::ATTR_SHRIVEL, 1, 1, false, false, 0.6f, 0.6f},
+  };
+  for (const auto& c : cases) {
+    HairRig rig(1, 3, c.attr);
+    rig.start();
+    rig.node(0).setElasticCoef(0);  // the first segment stays out of it
+    rig.node(1).setLen(1);
+    rig.node(1).setMass(c.mass);
+    rig.node(2).setMass(c.otherMass);
+    if (c.parentHeld) rig.node(1).setAttach(Node::ATTACH_TARGET);
+    if (c.childHeld) rig.node(2).setAttach(Node::ATTACH_TARGET);
+    rig.node(1).setTargetPos({0, 0, 0});
+    rig.node(2).setTargetPos({2, 0, 0});
+    rig.group().solveStretch();
+    EXPECT_NEAR(rig.position(1).x, c.parentWay, 1e-5f) << c.name;
+    EXPECT_NEAR(rig.position(2).x, 2 - c.childWay, 1e-5f) << c.name;
+  }
+}
+
+TEST(TinyChain, HangsDownHoweverItIsSolved) {
+  struct {
+    uint32_t chain, group;
+    uint8_t angleMode;
+  } const cases[] = {
+      {Chain::ATTR_SOLVER_MVAR, Limited | Sprung, Node::LIMIT_MODE_3D},
+      {Chain::ATTR_USE_WORLDMAT, Sprung | Group::ATTR_FORCE_SPRING2, Node::LIMIT_MODE_3D},
+      {Chain::ATTR_ENABLE_TIMESCALE, Limited, Node::LIMIT_MODE_3D},
+      {0, Limited | Group::ATTR_SIMPLEX, Node::LIMIT_MODE_2D},
+      {0, Limited | Group::ATTR_NO_ELASTIC, Node::LIMIT_MODE_2D},
+      {0, Limited | Group::ATTR_STRETCH_REVERSE | Group::ATTR_FORCE_LIMIT, Node::LIMIT_MODE_3D},
+      {0, Limited | Group::ATTR_SYMMETRY, Node::LIMIT_MODE_3D},
+  };
+  for (const auto& c : cases) {
+    HairRig rig(5, 5, c.group);
+    rig.resource->mData.Attr |= c.chain;
+    rig.resource->mData.SolveStrNum = 4;
+    rig.resource->mData.SolveAngNum = 2;
+    for (auto& node : rig.resource->mpChainNode) node.AngleMode = c.angleMode;
+    rig.start();
+    for (int i = 0; i < 600; ++i) {
+      rig.mesh.move = {i < 100 ? 0.2f * std::sin(i * 0.2f) : 0, 0, 0};
+      rig.frame();
+    }
+    for (uint32_t strand = 0; strand < 5; ++strand) {
+      const QnVector3 way = rig.position(4, strand) - rig.position(0, strand);
+      EXPECT_LT((way - QnVector3(0, -2, 0)).length(), 0.15f) << std::hex << c.chain << " " << c.group;
+    }
+  }
+}
+
+TEST(TinyChain, RidesOnItsTransParent) {
+  HairMesh ground(1, 2);
+  uModel ship;
+  ship.setModel(&ground);
+  ship.move();
+  float behind[2];
+  for (const bool rides : {false, true}) {
+    ground.move = {};
+    ship.move();
+    HairRig rig(1, 5);
+    rig.resource->mData.Attr |= rides ? Chain::ATTR_SCROLL_TRANS | Chain::ATTR_SCROLL_ROT : 0;
+    rig.start();
+    for (int i = 0; i < 300; ++i) rig.frame();
+    rig.chain.setTransParent(&ship);
+    ground.move = rig.mesh.move = {0.2f, 0, 0};
+    ship.move();
+    rig.frame();
+    behind[rides] = std::abs(rig.position(4).x - rig.position(0).x);
+  }
+  EXPECT_GT(behind[false], 1);
+  EXPECT_LT(behind[true], Millimetre);
+}
+
 TEST(TinyChain, PushesNodesApart) {
   struct {
     const char* name;

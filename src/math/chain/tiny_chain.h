@@ -20,7 +20,7 @@ class rCnsTinyChainXml;
 class uCnsTinyChain final : public uCnsGroup {
  public:
   static constexpr float DefaultStepTime = 0.016666f;
-  static constexpr float DeltaTimeMax = 0.05f;     // a longer frame counts as this
+  static constexpr float DeltaTimeMax = 0.05f;    // a longer frame counts as this
   static constexpr float DeltaTimeMin = 0.0001f;  // a shorter one waits: its rounding errors would pass for speed
   static constexpr uint32_t ATTR_CALC_MASK = 0xFFFF;
   static constexpr uint32_t ATTR_DISABLE_MASK = 0xFF0000;
@@ -123,9 +123,7 @@ class uCnsTinyChain final : public uCnsGroup {
   bool preupdate() override;
   void reset() override;
   std::unique_ptr<cGroup> createGroup(uint32_t idx) override;
-  virtual void applyWorldOffset(const QnVector3& /*offset*/) {}
-  virtual void applyWorldOffset(const QnVector3& /*offset*/, const QnVector3& /*absolute_offset*/) {}
-  virtual void registCollider() {}
+  void applyWorldOffset(const QnVector3& /*offset*/) {}  // the groups' own does it
 
   // A caller that sets one bit clears all others.
   void setAttr(uint32_t attr) { mAttr = attr; }

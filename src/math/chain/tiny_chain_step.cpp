@@ -18,7 +18,6 @@ void uCnsTinyChain::move() {
     setConstraintEnable(false);
     mRestart = RestartDisabled;
   }
-  registCollider();
 }
 
 void uCnsTinyChain::moveAfter() {
