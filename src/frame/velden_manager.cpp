@@ -1,10 +1,25 @@
 #include "frame/velden_manager.h"
 
-#include "engine/objects/world.h"
-
 namespace velden {
 
-static constinit Global<VeldenState> veldenState;
-VeldenState& VeldenManager::State() { return *veldenState; }
+constinit Global<VeldenState> VeldenManager::state;
+
+namespace {
+template <class... T>
+void MakeEmpty(T&... containers) {
+  ((containers = T::Empty()), ...);
+}
+}  // namespace
+
+VeldenState::VeldenState() {
+  MakeEmpty(EmblemList, OhtersEmblemList, _userWarningMessageList, riderList, riderListNoBox, tavrinDict,
+            tavrinListBook, eggList, tavrinProficiencyList, accessoryList, cityBlessList, partyList, raidPartyList,
+            partySkillListInfoList, itemDict, memoryStoneListBook, eventPointTotalList, mainStoryQuestList,
+            dailyQuestList, eventQuestList, challengeQuestList, battleArenaQuestList, dodevoDidivaDisasterQuestList,
+            EventInfoList, campaignQuestCountAddList, campaignQuestStaminaList, campaignProficiencyExpList,
+            questOrderList, contentRelease, CompleteForcedOperationList, shopList, shopDetailList, GachaList,
+            gameMissionZuvePointInfoList, loginBonusInfoList, expiredLoginBonusInfoList, _titleBannerList,
+            _mstHomeBannerNoticeList, MstHomeBgScdlList, _offerWallListOrigin, _offerWallList);
+}
 
 }  // namespace velden

@@ -6,12 +6,12 @@
 namespace velden {
 
 void ReportMissingKey(const String& text) {
-  VeldenManager::IsMasterError() = true;
+  VeldenManager::state->IsMasterError = true;
   Log::Error(text);
 }
 
 void ReportMasterProblem(const String& text) {
-  VeldenManager::IsMasterError() = true;
+  VeldenManager::state->IsMasterError = true;
   Log::Error(text);
 }
 
