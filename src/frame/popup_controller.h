@@ -40,12 +40,9 @@ class PopupController : public Component {
 
   Layout<Animator> _windowAnimator{this, "_windowAnimator"};
   Layout<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
-  Layout<TextElement> _button1Text{this, "_button1Text"};
-  Layout<Button> _button1{this, "_button1"};
-  Optional<TextElement> _button2Text{this, "_button2Text"};
-  Optional<Button> _button2{this, "_button2"};
-  Optional<TextElement> _button3Text{this, "_button3Text"};
-  Optional<Button> _button3{this, "_button3"};
+  Optional<TextElement> _button1Text{this, "_button1Text"}, _button2Text{this, "_button2Text"},
+      _button3Text{this, "_button3Text"};
+  Optional<Button> _button1{this, "_button1"}, _button2{this, "_button2"}, _button3{this, "_button3"};
   Optional<GameObject> _bg{this, "_bg"};
   // The window grows with its message up to here; then the message scrolls, before a background of its own.
   Optional<LayoutElement> _messageArea{this, "_messageArea"};

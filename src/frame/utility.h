@@ -1,5 +1,6 @@
 // Small rules that many features share.
 #pragma once
+#include "engine/objects/fields.h"
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"
 #include "engine/values/json.h"
@@ -13,7 +14,6 @@ namespace velden {
 
 class Animator;
 class QuestManager;
-struct Sprite;
 class Utility_EndPointHandler;
 class Utility_SaveDataUtility;
 class Utility_DelayCallbackBehavior;
@@ -52,13 +52,6 @@ struct Utility : ResourceLoading, RenderTextures {
   static bool CheckBackKeyDown();
   static void DeleteDirectory(const String& path, bool isDirectoryDelete = false);  // else it stays, empty
 
-  // Sprites by their path, also those of an atlas; the placeholder where there is none.
-  static void GetSprite(String path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
-                        bool useKariSprite = true);
-  static Task ParallelGetSprite(Ptr<Component> owner, List<String> pathList,
-                                Action<Array<Ref<Sprite>>> completedAction, std::uint64_t resLifeSpanFlag = 1,
-                                bool useKariSprite = true);
-
   // Values.
   static constexpr Vector2 UI_CANVAS_SIZE{1080, 1920};
   static std::uint32_t GetRankPer(std::uint32_t rank, std::uint32_t rankMax);  // per 10,000, in whole tens
@@ -88,7 +81,16 @@ struct Utility : ResourceLoading, RenderTextures {
 
   // Of an array; its elements are what a setting can be.
   template <class T>
-  static List<T> ListFromJson(const String& json);
+  static List<T> ListFromJson(const String& json) {
+    Ref<const Json> array = ParseJson(json.view());
+    auto list = List<T>::Empty();
+    for (int i = 0; i < CountOf(*array); ++i) {
+      T item{};
+      if (!ReadSetting(ItemOf(*array, i), item)) throw std::invalid_argument("an item of another kind");
+      list.Add(item);
+    }
+    return list;
+  }
   template <class T>
   static List<T> ListShuffle(List<T> list) {  // the same list
     for (int i = 0; i < list.Count(); ++i)
