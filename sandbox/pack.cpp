@@ -5,6 +5,7 @@
 #include "engine/assets/pack/packer.h"
 #include "master/table_define.h"
 #include "master/table_file.h"
+#include "storage/assets/asset_bundle_cripter.h"
 
 int main(int count, char** arguments) {
   if (count < 2) return std::fprintf(stderr, "pack OUT [CONTENT]\n"), 2;
@@ -14,6 +15,10 @@ int main(int count, char** arguments) {
     const velden::TableEntry* table = velden::FindTable(name);
     if (!table) throw std::runtime_error("there is no such table");
     return velden::WriteTableFile(*table->shape, rows);
+  };
+  packer.finishBundle = [](const std::string& bundle, std::string& bytes) {
+    if (velden::AssetBundleCripter::CheckCriptAssetBundle(bundle))
+      velden::AssetBundleCripter::CryptBundle(bytes, bundle, true);
   };
   bool isDone = packer.Run();
   for (auto& note : packer.notes) std::printf("note: %s\n", note.c_str());

@@ -6,7 +6,6 @@
 #include "engine/assets/asset.h"
 #include "engine/objects/world.h"
 #include "frame/utility.h"
-#include "master/enums/skills.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
