@@ -31,8 +31,8 @@ Ref<RequestTask> LogRequest::KpiResolutionAutoSet(const String& deviceModel, con
                                                   std::uint32_t fps, std::uint32_t recommendResolution,
                                                   std::uint32_t setResolution, std::uint32_t evaluate,
                                                   std::uint32_t doing) {
-  return MakeRequest(InputKpiResolutionAutoSet{deviceModel, osVersion, gpu, fps, recommendResolution, setResolution,
-                                               evaluate, doing});
+  return MakeRequest(
+      InputKpiResolutionAutoSet{deviceModel, osVersion, gpu, fps, recommendResolution, setResolution, evaluate, doing});
 }
 
 Ref<RequestTask> LogRequest::KpiTransition(HOME_TRANSITION homeTransition, MENU_TRANSITION menuTransition) {

@@ -1,8 +1,7 @@
 #include "net/request_runs.h"
 
-#include <random>
-
 #include "engine/objects/component.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -34,13 +33,6 @@ void LogIgnored(const char* run, const List<Ref<RequestTask>>& requests, const c
 void BeginRun(bool isRetry) {
   if (!isRetry) WebRequestManager::state->_autoRetryCnt = 0;
   WebRequestManager::ErrorFlgVariableInit();
-}
-
-String NewSignature() {
-  std::random_device random;
-  String digits = "";
-  while (digits.Length() < 20) digits += Format("{0:X8}", random());
-  return digits.Substring(0, 20).ToLower();
 }
 
 }  // namespace
@@ -83,7 +75,8 @@ Task WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTa
 }
 
 void WebRequestManager::LogOrderExecute(const List<Ref<RequestTask>>& requests) {
-  for (auto& request : requests) LogApiRequest(request->Endpoint, request->InputData);
+  for (auto& request : requests)
+    if (request) LogApiRequest(request->Endpoint, request->InputData);
 }
 
 // Another run's popup may still be open: its answer is the answer for all that it broke off.
@@ -106,7 +99,7 @@ void WebRequestManager::ErrorFlgVariableInit() {
 void WebRequestManager::ForceDisableOrderExecute() {
   if (state->orderRun) {
     state->orderRun = nullptr;
-    state->_reqSignature = NewSignature();
+    state->_reqSignature = LocalSaveManager::CreatePassword(20);
     Log::Debug("An ordered run ended with its scene");
   }
   state->IsDisplayPopup = false;
