@@ -26,9 +26,10 @@ void LongPressButton::FirstFrame() {
   if (!HorizontalScroll) HorizontalScroll = gameObject().GetInParents<HorizontalScrollView>();
 }
 
-void LongPressButton::OnPointerDown(PointerEvent&) {
+void LongPressButton::OnPointerDown(PointerEvent& eventData) {
   if (IsDisable) return onDisablePointerDownEvent.Invoke();
   IsDownd = true;
+  _pointerId = eventData.pointerId;
   onPointerDownEvent.Invoke();
   _delayLongPress.Stop();
   _delayLongPress = StartTask(DelayLongPress());
@@ -43,6 +44,11 @@ Task LongPressButton::DelayLongPress() {
 }
 
 void LongPressButton::Update() {
+  auto& touches = Input::Frame().touches;
+  if (IsDownd && std::ranges::find(touches, _pointerId, &Touch::id) == touches.end()) {
+    PointerEvent lifted;  // outside, while nobody heard of touches
+    OnPointerExit(lifted);
+  }
   double now = gameObject().world().unscaledTime;
   if (!IsPressed || _isLongPressEnd || nextTime >= now) return;
   nextTime = now + intervalAction;
@@ -56,12 +62,13 @@ void LongPressButton::Update() {
 
 // Also when a drag takes the touch over.
 void LongPressButton::OnPointerUp(PointerEvent& eventData) {
-  IsDownd = false;
+  bool wasDown = std::exchange(IsDownd, false);
   if (IsDisable) {
     onDisablePointerUpEvent.Invoke();
     IsPressed = false;
     return;
   }
+  if (!wasDown) return;  // the finger had left
   onPointerUpEvent.Invoke();
   if (!IsPressed) {
     _delayLongPress.Stop();

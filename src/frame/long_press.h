@@ -47,6 +47,7 @@ class LongPressButton : public Component,
   LongClickEndCheck _longClickEndCheck;
   double nextTime = 0;
   bool _isLongPressEnd = false;
+  std::int32_t _pointerId = 0;
   Started _delayLongPress;
 };
 

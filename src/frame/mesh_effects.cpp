@@ -104,7 +104,7 @@ std::vector<UIDrawPrimitive> NewImageGradation::Split(const RectAngleVertex& rec
     piece.SetVertex(BOTTOM_RIGHT, VertexAt(rect, isVertical ? 1 : to, isVertical ? to : 1));
     from = to;
   };
-  for (const Gradient::ColorKey& key : effectGradient->colorKeys)
+  for (const Gradient::ColorKey& key : effectGradient.value->colorKeys)
     if (!IsNearly(key.time, 0) && !IsNearly(key.time, 1)) add(key.time);
   add(1);
   return strip;
@@ -114,7 +114,7 @@ std::vector<UIDrawPrimitive> NewImageGradation::Split(const RectAngleVertex& rec
 ShapeVertex NewImageGradation::VertexAt(const RectAngleVertex& rect, float u, float v) const {
   return {rect.left + u * rect.width, rect.top + v * rect.height, rect.uv.x + u * rect.uv.width,
           rect.uv.y + v * rect.uv.height,
-          ToRgba(effectGradient->Evaluate(gradationType == GRADATION_TYPE::VERTICAL ? v : u))};
+          ToRgba(effectGradient.value->Evaluate(gradationType == GRADATION_TYPE::VERTICAL ? v : u))};
 }
 
 void ImageReverce::ModifyMesh(Shape& shape) {

@@ -22,6 +22,7 @@ void UiSlideToggleBaseController::SetupIsOn(bool on) {
 }
 
 void UiSlideToggleBaseController::SetOnValueChangedListener(Action<bool> call) {
+  if (!_toggle) return;
   _toggle->onValueChanged.Clear();
   _toggle->onValueChanged.Add(Guard(this, [this, call = std::move(call)](bool value) {
     if (call) call(value);

@@ -27,7 +27,7 @@ void HorizontalScrollView::ForceUpdate() {
 }
 
 void HorizontalScrollView::Update() {
-  if (NodeCount() == 0 || (isLoop && NodeCount() < dispNum)) return;
+  if (!HasNodes() || (isLoop && _nodeList.Count() < dispNum)) return;
   if (_isTouch)
     _currentNodePosition = _touchSlideDistance + _currentNodeOffsetPos;
   else if (State == SLIDE_STATE::INTERPOLATION_MOVE)
@@ -62,7 +62,7 @@ void HorizontalScrollView::Settle(float seconds) {
 }
 
 void HorizontalScrollView::RecalcPosition() {
-  if (NodeCount() == 0 || _contentNum == 1) return;
+  if (!HasNodes() || _contentNum == 1) return;
   float step = Step();
   _currentNodePosition = std::clamp(_currentNodePosition, -step, step);
   _nodeRate = step > 0 ? _currentNodePosition / step : 0;
@@ -72,13 +72,13 @@ void HorizontalScrollView::RecalcPosition() {
   };
   put(0);
   // In a ring the node opposite is a neighbour on both sides, and ends on the right.
-  for (std::int32_t k = 1; k <= NodeCount() / 2; ++k) put(-k);
-  for (std::int32_t k = 1; k <= NodeCount() / 2; ++k) put(k);
+  for (std::int32_t k = 1; k <= _nodeList.Count() / 2; ++k) put(-k);
+  for (std::int32_t k = 1; k <= _nodeList.Count() / 2; ++k) put(k);
 }
 
 // A neighbour that has come near enough becomes the current node.
 void HorizontalScrollView::CheckSizeNodePos() {
-  if (State == SLIDE_STATE::INTERPOLATION_MOVE || NodeCount() == 0) return;
+  if (State == SLIDE_STATE::INTERPOLATION_MOVE) return;
   float near = _nodeSize - _nodeSize * 0.5f * ShiftPositionRate;
   if (_isLeftMove && NodeAt(-1) >= 0 && _currentNodePosition - Step() > -near)
     Shift(-1);
@@ -100,17 +100,16 @@ void HorizontalScrollView::RightShift() {
 // The new current node stays where it is; a finger that holds it holds on.
 void HorizontalScrollView::Shift(std::int32_t distance) {
   std::int32_t next = NodeAt(distance);
-  if (next < 0 || NodeCount() == 1) return;
+  if (next < 0 || _nodeList.Count() == 1) return;
   _currentNodePosition += Step() * static_cast<float>(distance);
   _currentNodeOffsetPos = _currentNodePosition - _touchSlideDistance;
   std::int32_t before = GetCurrentIndex();
-  MarkIngicator(false);
-  Enlarge(false);
+  MarkIngicator(before, false);
   _currentNodeIndex = next;
-  Enlarge(isCurrentBig);
+  Enlarge();
   ShowNodes();
   RefreshArrows();
-  MarkIngicator(true);
+  MarkIngicator(GetCurrentIndex(), true);
   RecalcPosition();
   if (_changeNodeCallback) _changeNodeCallback(GetCurrentIndex(), before);
 }
@@ -121,7 +120,7 @@ float HorizontalScrollView::PointerAt(const PointerEvent& eventData) const {
 
 // Catches it where it is.
 void HorizontalScrollView::OnPointerDown(PointerEvent& eventData) {
-  if (!_isDragable || _isTouch || NodeCount() == 0) return;
+  if (!_isDragable || _isTouch || !HasNodes()) return;
   State = SLIDE_STATE::TOUCHING;
   _isTouch = true;
   touchID = eventData.pointerId;

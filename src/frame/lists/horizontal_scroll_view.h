@@ -75,13 +75,11 @@ class HorizontalScrollView : public Component,
   Setting<Ref<const Curve>> interpolationCurve{this, "interpolationCurve"};
 
   Setting<bool> isUseIngicator{this, "isUseIngicator", false};  // a mark for each content, in "Indicator"
-  Template<AtlasImage> _ingicator{this, "_ingicator"};
-  Setting<Color> activeColor{this, "activeColor"};
+  Template<AtlasImage> _ingicator{this, "_ingicator", "UI/Common/Prefab/PageIndicator"};
+  Setting<Color> activeColor{this, "activeColor"};  // of the current one's mark
   Setting<Color> deactiveColor{this, "deactiveColor", {0.5f, 0.5f, 0.5f, 1}};
-  Setting<String> activeIngicatorAtlas{this, "activeIngicatorAtlas"};  // by path; the template's own, unless set
-  Setting<String> activeIngicatorSpriteName{this, "activeIngicatorSpriteName"};
-  Setting<String> deactiveIngicatorAtlas{this, "deactiveIngicatorAtlas"};
-  Setting<String> deactiveIngicatorSpriteName{this, "deactiveIngicatorSpriteName"};
+  Setting<Ref<Sprite>> activeIngicatorSprite{this, "activeIngicatorSprite"};  // null: the template's own
+  Setting<Ref<Sprite>> deactiveIngicatorSprite{this, "deactiveIngicatorSprite"};
 
   void OnPointerDown(PointerEvent& eventData) override;
   void OnPointerUp(PointerEvent& eventData) override;
@@ -95,18 +93,17 @@ class HorizontalScrollView : public Component,
  private:
   // Its nodes: horizontal_scroll_nodes.cpp
   Task ReloadNodeContentCoroutine(std::int32_t currentNode);
-  void CopyNodes(GameObject& content);
+  void CopyNodes(const List<Ptr<GameObject>>& nodes);
   void SetCurrentNodeInfo();
   void ShowNodes();
-  void SetShown(GameObject& node, bool isShown) const;
-  void Enlarge(bool isBig) const;
+  void Enlarge();
   void ConnectArrows();
-  void RefreshArrows();
+  void RefreshArrows() const;
   void ReloadIngicator();
-  void MarkIngicator(bool isActive);
-  std::int32_t NodeCount() const { return _nodeList.Count(); }
-  std::int32_t ContentOf(std::int32_t node) const { return _isLowerContent ? node % _contentNum : node; }
+  void MarkIngicator(std::int32_t index, bool isActive) const;
+  bool HasNodes() const;
   std::int32_t NodeAt(std::int32_t distance) const;  // from the current one, to the right; -1: none
+  std::int32_t ContentOf(std::int32_t node) const { return _isLowerContent ? node % _contentNum : node; }
   std::int32_t LeftIndex() const;
   std::int32_t RightIndex() const;
 
@@ -126,7 +123,9 @@ class HorizontalScrollView : public Component,
   std::int32_t _contentNum = 0;
   bool _isLowerContent = false;  // there are copies
   Started _reload;
+  Ptr<GameObject> _bigNode;
   Ptr<Button> _leftButton, _rightButton;
+  Action<> _onLeft, _onRight;
   List<Ptr<AtlasImage>> ingicatorList = List<Ptr<AtlasImage>>::Empty();
   Action<std::int32_t, std::int32_t> _changeNodeCallback;
   Action<Ptr<GameObject>, Ptr<GameObject>> _copyNodeCallback;
