@@ -5,13 +5,6 @@
 
 namespace velden {
 
-class AccessoryThumbnailController;
-class EggThumbnailController;
-class EmblemThumbnailController;
-class ItemThumbnailBaseController;
-class RiderThumbnailController;
-class TagThumbnailController;
-class TavrinThumbnailController;
 class ThumbnailBaseController;
 enum class EnumItemType : std::int32_t;
 struct ItemInfo;
@@ -65,6 +58,30 @@ class AllThumbnailController : public Component {
   void Disabled() override;
 
  private:
+  void Clear();
+  GameObject* Create(const Template<GameObject>& thumbnail);
+  const Template<GameObject>* TemplateOf(EnumItemType type) const;
+  void Fill(GameObject& thumbnail, EnumItemType type, const String& mstId, std::uint32_t amount,
+            const AllThumbnailOptions& options) const;
+  void WaitFor(Task task);
+  Task WaitDispDone();
+  Task SwitchingAnim();
+  ThumbnailBaseController* Current() const;  // null: nothing was set
+
+  Template<GameObject> _riderThumbnailPrefab{this, "_riderThumbnailPrefab", "UI/Thumbnail/Prefab/RiderThumbnail"};
+  Template<GameObject> _tavrinThumbnailPrefab{this, "_tavrinThumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
+  Template<GameObject> _eggThumbnailPrefab{this, "_eggThumbnailPrefab", "UI/Thumbnail/Prefab/EggThumbnail"};
+  Template<GameObject> _itemThumbnailPrefab{this, "_itemThumbnailPrefab", "UI/Thumbnail/Prefab/ItemThumbnail"};
+  Template<GameObject> _emblemThumbnailPrefab{this, "_emblemThumbnailPrefab", "UI/Thumbnail/Prefab/EmblemThumbnail"};
+  Template<GameObject> _accessoryThumbnailPrefab{this, "_accessoryThumbnailPrefab",
+                                                 "UI/Thumbnail/Prefab/AccessoryThumbnail"};
+  Template<GameObject> _tagThumbnailPrefab{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
+  bool _isSetup = false;
+  List<Ptr<GameObject>> _thumbnailList = List<Ptr<GameObject>>::Empty();
+  Ptr<GameObject> _createThumb;
+  EnumItemType _type{};
+  String _mstId = "";
+  Started _coroutine;
 };
 
 }  // namespace velden

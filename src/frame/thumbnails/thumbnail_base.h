@@ -10,17 +10,18 @@ class LongPressButton;
 
 VELDEN_ENUM(ThumbnailBaseController_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_UPDATE_WAIT)
 
-// A derived thumbnail that is told what to show hides itself, keeps what it was told and sets `_updateState` to
-// STATE_LOAD. From the next frame on UpdateLoad is called, which starts one task:
+// A derived thumbnail that is told what to show keeps it and calls RequestLoad, which hides it. From the next frame on
+// UpdateLoad is asked for a task:
 //
-//   void UpdateLoad() override { StartLoading(LoadSprites()); }
+//   void UpdateLoad() override { StartLoading(Load()); }
 //
-// The task loads with `ResLifeSpanFlag`, fills the parts, calls SetDetailModal and ends with FinishLoading, which shows
-// the thumbnail. A load that was cut off begins anew.
+// The task loads with `ResLifeSpanFlag`, fills the parts, calls SetDetailModal and, in the end, FinishLoading, which
+// shows the thumbnail. One that is cut off, by a list that needs the thumbnail for something else or since it was
+// switched off, begins anew.
 class ThumbnailBaseController : public Component {
  public:
   using UPDATE_STATE = ThumbnailBaseController_UPDATE_STATE;
-  std::uint64_t ResLifeSpanFlag;  // ResLifeSpanSetting::Flag; GENERALLY from the start
+  std::uint64_t ResLifeSpanFlag = 1;  // ResLifeSpanSetting::GENERALLY
   bool IsFocus = false;
   Action<> OnDetailOpenAction, OnDetailCloseAction;
 
@@ -65,7 +66,6 @@ class ThumbnailBaseController : public Component {
   void DetailOpenAction() const;
   void DetailCloseAction() const;
 
-  ThumbnailBaseController();
   void Enabled() override;
   void Disabled() override;
   void Update() override;
@@ -73,10 +73,12 @@ class ThumbnailBaseController : public Component {
  protected:
   virtual void UpdateLoad() = 0;
   virtual void OpenDetailModal() {}
+  void RequestLoad();
   void StartLoading(Task task);
   void FinishLoading();
 
   UPDATE_STATE _updateState = UPDATE_STATE::STATE_NONE;
+  bool _isLoading = false;
   Optional<LongPressButton> _longPressButton{this, "_longPressButton"};
   Optional<AtlasImage> _bg{this, "_bg"};
   Optional<GameObject> _selectedObj{this, "_selectedObj"};
@@ -90,8 +92,8 @@ class ThumbnailBaseController : public Component {
   bool _isCloseDetail = false, _isClickDetail = false, _isLongPressDetail = true;
 
  private:
+  void SetBg(const String& spriteName) const;
   static void SetInfo(const Optional<TextElement>& info, bool disp, const String& text);
-  bool _isLoading = false;
   Started _coroutine;
   bool _disable = false;
 };
