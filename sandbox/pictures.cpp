@@ -271,6 +271,43 @@ Painting Line() {
       .Fill(Diamond(3), Plain(LightGold));
 }
 
+// Behind a thumbnail's picture.
+Painting Tile(Color top, Color bottom, const Shape& emblem = {}) {
+  Painting on(150, 150);
+  Shape edge = Box(144, 144, 18), body = Inset(edge, 6);
+  on.Shadow(edge, Faded(Night, 0.45f), 4, 1.5f);
+  GoldRim(on, edge, 72, 3)
+      .Fill(body, Down(top, bottom, 66))
+      .Fill(Both(body, [](Point p) { return (p.x + p.y * 0.6f + 8) * 0.8f; }), Plain(Faded(White, 0.1f)))
+      .ShadeInside(body, Faded(Mix(bottom, Night, 0.6f), 0.65f), 16);
+  if (emblem) on.Fill(emblem, Plain(Faded(Mix(top, White, 0.55f), 0.6f)));
+  return on;
+}
+Painting HollowTile() {
+  Painting on(150, 150);
+  Shape edge = Box(144, 144, 18);
+  return on.Fill(edge, Plain(Faded(DarkLeather, 0.35f)))
+      .ShadeInside(edge, Faded(Night, 0.6f), 14, 3)
+      .Fill(Outline(edge, 2), Plain(Faded(DarkGold, 0.6f)));
+}
+Shape QuestionMark() {
+  std::vector<Point> hook{{-20, -22}};
+  for (int i = 0; i <= 16; ++i) {
+    float angle = 3.1415927f * (1 - static_cast<float>(i) / 16 * 1.4f);
+    hook.push_back({20 * std::cos(angle), -22 - 20 * std::sin(angle)});
+  }
+  hook.push_back({0, 6});
+  hook.push_back({0, 14});
+  return [line = Stroke(hook, 11), dot = Disc(7, {0, 34})](Point p) { return std::min(line(p), dot(p)); };
+}
+Shape Paw() {
+  return [](Point p) {
+    float pad = (std::hypot(p.x / 26, (p.y - 16) / 20) - 1) * 20;
+    for (Point toe : {Point{-30, -12}, {-11, -28}, {11, -28}, {30, -12}}) pad = std::min(pad, Disc(10, toe)(p));
+    return pad;
+  };
+}
+
 // White ones take whatever colour an element has.
 Painting Symbol(const Shape& shape, int size = 48) {
   Painting on(size, size);
@@ -361,7 +398,22 @@ Painting LoaderEgg() {
   return on;
 }
 
+void PaintThumbnails(const std::filesystem::path& folder) {
+  std::filesystem::create_directories(folder);
+  auto save = [&](const std::string& name, Painting painting) { painting.Save(folder / (name + ".png")); };
+  constexpr Color Bodies[] = {Hex(0xA58C6C), Hex(0x8FA0A8), Hex(0x6FA56B), Hex(0x4E86C4), Hex(0x9A62C0), Hex(0xE0912F)};
+  for (std::size_t rarity = 0; rarity < std::size(Bodies); ++rarity) {
+    std::string digits = "0" + std::to_string(rarity);
+    save("bg_base_rarity" + digits, Tile(Mix(Bodies[rarity], White, 0.35f), Mix(Bodies[rarity], Night, 0.25f)));
+    if (rarity > 0) save("bg_star_rarity" + digits, StarPicture());
+  }
+  save("bg_base_blank", HollowTile());
+  save("bg_base_book", Tile(Mix(OldParchment, Leather, 0.3f), Leather, QuestionMark()));
+  save("bg_thumb_tavrin00", Tile(Mix(Jade, White, 0.3f), Mix(Jade, Night, 0.35f), Paw()));
+}
+
 void PaintAll(const std::filesystem::path& home) {
+  PaintThumbnails(home / "Thumbnail/Atlas");
   std::filesystem::path folder = home / "Common/Atlas", loading = home / "Loading/Image";
   std::filesystem::create_directories(loading);
   LoaderEgg().Save(loading / "loader_egg.png");
