@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/assets/shipped.h"
 #include "engine/motion/scenery.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
@@ -11,10 +10,6 @@
 namespace velden {
 
 VELDEN_COMPONENT(AtlasAnimation)
-
-void AtlasAnimation::Created() {
-  if (!atlas && !atlasPath->IsNullOrEmpty()) atlas = Shipped::Load<SpriteAtlas>(atlasPath.value + "/SpriteAtlas");
-}
 
 void AtlasAnimation::FirstFrame() {
   image = Get<Image>();

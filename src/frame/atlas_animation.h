@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/assets/sprite_atlas.h"
-#include "engine/objects/fields.h"
+#include "frame/atlas_field.h"
 
 namespace velden {
 
@@ -21,8 +20,7 @@ class AtlasAnimation : public Component {
   Setting<std::int32_t> intervalFrame{this, "intervalFrame", 60};  // of each sprite, in 60ths of a second
   Setting<PLAY_TYPE> playType{this, "playType", PLAY_TYPE::ONCE};
   Setting<Array<String>> animationSpriteNameList{this, "animationSpriteNameList", Array<String>::Empty()};
-  Setting<String> atlasPath{this, "atlas"};  // "UI/Common/Atlas"
-  Ref<SpriteAtlas> atlas;
+  AtlasField atlas{this, "atlas"};
   Action<> animEndAction;  // when somebody sets the mode to END
 
   PLAY_MODE PlayMode() const { return _playMode; }
@@ -31,7 +29,6 @@ class AtlasAnimation : public Component {
   void InitFrame() { interval = static_cast<float>(intervalFrame) / 60; }  // once intervalFrame has changed
   std::int32_t spriteIndex = 0;
 
-  void Created() override;
   void FirstFrame() override;
   void Update() override;
 

@@ -1,6 +1,5 @@
 #include "frame/atlas_image.h"
 
-#include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
 
 namespace velden {
@@ -18,11 +17,6 @@ void AtlasImage::SetSprite(const Ref<Sprite>& value) {
   if (!value) return;
   m_SpriteName = value->name.Replace("(Clone)", "");
   if (atlas && !atlas->GetSprite(m_SpriteName)) atlas = nullptr;  // it never comes back from there
-}
-
-void AtlasImage::Created() {
-  Image::Created();
-  if (!atlas && !atlasPath->IsNullOrEmpty()) atlas = Shipped::Load<SpriteAtlas>(atlasPath.value + "/SpriteAtlas");
 }
 
 void AtlasImage::Enabled() {

@@ -1,6 +1,5 @@
 #include "frame/sprite_groups.h"
 
-#include "engine/assets/shipped.h"
 #include "engine/motion/scenery.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
@@ -11,7 +10,6 @@ VELDEN_COMPONENT(SpriteAtlasMask)
 VELDEN_COMPONENT(SpriteRendererGroup)
 
 void SpriteAtlasMask::Created() {
-  if (!atlas && !atlasPath->IsNullOrEmpty()) atlas = Shipped::Load<SpriteAtlas>(atlasPath.value + "/SpriteAtlas");
   if (static_cast<std::uint32_t>(spriteIndex) < static_cast<std::uint32_t>(spriteNameList->Length()))
     SetMaskSprite(spriteNameList.value[spriteIndex]);
 }

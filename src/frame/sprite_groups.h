@@ -1,15 +1,13 @@
 // Flat things that stand in space: their mask from an atlas, and a common opacity.
 #pragma once
-#include "engine/assets/sprite_atlas.h"
-#include "engine/objects/fields.h"
+#include "frame/atlas_field.h"
 
 namespace velden {
 
 // Gives the sprite mask beside it a sprite by name.
 class SpriteAtlasMask : public Component {
  public:
-  Setting<String> atlasPath{this, "atlas"};  // "UI/Common/Atlas"
-  Ref<SpriteAtlas> atlas;
+  AtlasField atlas{this, "atlas"};
   Setting<Array<String>> spriteNameList{this, "spriteNameList", Array<String>::Empty()};
   Setting<std::int32_t> spriteIndex{this, "spriteIndex", 0};  // what it begins with
 
