@@ -2,10 +2,10 @@
 
 #include "engine/assets/asset_bundle.h"
 #include "engine/assets/sprite_atlas.h"
-#include "engine/objects/copy.h"
-#include "engine/objects/game_object.h"
+#include "engine/objects/templates.h"
 #include "engine/ui/image.h"
 #include "frame/define.h"
+#include "frame/tutorial_overlay.h"
 #include "home/tutorial_manager.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -168,9 +168,9 @@ void ResourceLoading::SwitchResourceLoadRootPathAuto(bool isMovie) {
   if (!tutorial) return Log::Error("TutorialManager is null");
   bool isShippedSet = tutorial->GetTutorialStep() < (isMovie ? MovieEnd : MovieEnd + 1);
   if (SwitchResourceLoadRootPath(isShippedSet ? Common_Define_LoadType::STREAMING : Common_Define_LoadType::DEFAULT))
-    UiUtility::DeleteTutorialPrefab();
+    TutorialOverlay::DeleteTutorialPrefab();
 }
 
-GameObject* ResourceLoading::Clone(const GameObject& go) { return CopyObject(go, go.parent()); }
+GameObject* ResourceLoading::Clone(const GameObject& go) { return Templates::Copy(go, go.parent()); }
 
 }  // namespace velden
