@@ -106,6 +106,7 @@ void CallOverCurl(benchmark::State& state) {
   VeldenManager::state->apiHost = server.url;
   auto& screen = *world.Create<Component>("Screen");
   auto items = SomeItems(20);
+  CallAsFeaturesDo(world, screen, items);  // connects
   std::vector<double> bareTimes, callTimes;
   auto measure = [&](std::vector<double>& times, auto call) {
     auto start = std::chrono::steady_clock::now();

@@ -14,6 +14,10 @@ void LoadLocal(T& record) {
     record = *static_cast<T*>(loaded.get());
 }
 template <class T>
+void LoadLocal(Ref<T>& record) {
+  LoadLocal(*record);
+}
+template <class T>
 Ref<T> LoadLocal() {  // a new one where nothing readable is there
   auto record = New<T>();
   LoadLocal(*record);

@@ -13,8 +13,8 @@
 #include "frame/velden_manager.h"
 #include "home/emblem_new_notify_manager.h"
 #include "storage/ciphers.h"
+#include "storage/local_records.h"
 #include "storage/settings.h"
-#include "storage/user_local_data.h"
 
 namespace velden {
 namespace {

@@ -1,7 +1,6 @@
-#include "storage/user_local_data.h"
-
 #include "frame/velden_manager.h"
 #include "net/codec/codec.h"
+#include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

@@ -1,4 +1,4 @@
-#include "storage/records/own_records.h"
+#include "storage/local_records.h"
 
 #include "storage/local_record.h"
 

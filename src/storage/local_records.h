@@ -1,4 +1,4 @@
-// Small things that the client remembers between two runs, each in a file of its own: make one, Load, change, Save.
+// What the client remembers between two runs, each in a file of its own: make one, Load, change, Save.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
@@ -9,6 +9,21 @@ namespace velden {
 struct FilterData;
 struct FilterTavrinData;
 struct SortFilterSettingData;
+
+// The settings for battles and quest lists.
+struct UserLocalData {
+  static constexpr auto USERLOCAL_DATA_NAME = "userLocal.dat";
+  std::uint32_t PartySetNo{};         // the selected party, from 1
+  std::uint32_t SpeedType{};          // a BattleTimeScaleController::SPEED_TYPE
+  bool IsDemoSkip{};                  // battles without their demos
+  std::uint32_t AutoType{};           // a BattleController::AUTO_TYPE
+  std::int32_t ScrollChapterIndex{};  // where the list of chapters was left
+
+  void InitParam();
+  static Ref<UserLocalData> Load();                  // a new one, saved at once, where nothing readable is there
+  static void Save(const Ref<UserLocalData>& data);  // with the party that is selected now; throws where it can't
+  static void Delete();
+};
 
 struct LocalGachaReviewData {
   static constexpr auto SAVE_DATA_NAME = "LocalGachaReviewData.dat";
