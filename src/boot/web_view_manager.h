@@ -18,6 +18,8 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
                       bool isEnableURLScheme = false, const String& urlAddParam = "");
   bool IsWebViewOpen() const { return _isWebViewOpen; }
 
+  bool IsSkipPerformanceJump = false;  // a link led straight to a quest: no notices on the way
+
  private:
   bool _isWebViewOpen = false;
 };

@@ -1,7 +1,7 @@
 // The cover over the whole screen while one scene gives way to the next.
 #pragma once
-#include "engine/values/enums.h"
 #include "engine/ui/image.h"
+#include "engine/values/enums.h"
 #include "frame/input_locks.h"
 #include "frame/singleton.h"
 

@@ -30,9 +30,8 @@ void PopupController::SetYesNo(String popTitle, String popMessage, Action<> yesF
 void PopupController::SetYesNoCancel(String popTitle, String popMessage, Action<> yesFunc, Action<> noFunc,
                                      Action<> cancelFunc, const PopupOptions& options, Action<> listRemoveAction) {
   _closeAction = cancelFunc;
-  Fill(popTitle, popMessage,
-       {{options.yesText, yesFunc}, {options.noText, noFunc}, {options.cancelText, cancelFunc}}, options,
-       listRemoveAction);
+  Fill(popTitle, popMessage, {{options.yesText, yesFunc}, {options.noText, noFunc}, {options.cancelText, cancelFunc}},
+       options, listRemoveAction);
 }
 
 void PopupController::SetContentRelease(String popTitle, String popMessage, String bannerPath, Action<> yesFunc,
@@ -120,9 +119,8 @@ void PopupController::Update() {
 // One press answers one question: that of the popup on top.
 bool PopupController::HearsBackKey() const {
   if (!Utility::CheckBackKeyDown() || !Popup::IsTop(gameObject())) return false;
-  auto quest = DontDestroyObjectManager::CheckInstance()
-                   ? DontDestroyObjectManager::Instance()->Get<QuestManager>()
-                   : nullptr;
+  auto quest =
+      DontDestroyObjectManager::CheckInstance() ? DontDestroyObjectManager::Instance()->Get<QuestManager>() : nullptr;
   if (quest && quest->IsDispAutoRewardModal) return false;
   bool isBelowPages = Get<Canvas>()->sortingOrder < 1000;
   if (isBelowPages && WebViewManager::CheckInstance() && WebViewManager::Instance()->IsWebViewOpen()) return false;

@@ -49,8 +49,7 @@ void GlobalMenuController::ResetBackScene() {
 
 void GlobalMenuController::Initialize() {
   _backButton->onClick.Add([this] { OnBackBtnClicked(); });
-  gameObject().world().onActiveSceneChanged.Add(
-      Guard(this, [this](const Scene&, const Scene&) { ResetBackScene(); }));
+  gameObject().world().onActiveSceneChanged.Add(Guard(this, [this](const Scene&, const Scene&) { ResetBackScene(); }));
 }
 
 void GlobalMenuController::UpdateFrame() { CheckBackKey(); }

@@ -18,6 +18,9 @@ class GlobalMenuController : public VeldenBaseController {
 
   void BackButtonExecute();  // as if it were touched
 
+  void SwitchingButton(const String& sceneName) { buttonScene = sceneName; }
+  String buttonScene;  // for which its buttons and badges were last set
+
   void Initialize() override;
   void UpdateFrame() override;
 

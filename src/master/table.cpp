@@ -1,13 +1,14 @@
 #include "master/table.h"
 
-#include <lz4.h>
 #include <sys/mman.h>
 
+#include <algorithm>
 #include <new>
 
 #include "engine/objects/world.h"
 #include "master/report.h"
 #include "master/table_define.h"
+#include "net/codec/packed.h"
 #include "net/codec/wire.h"
 
 namespace velden {
@@ -77,27 +78,6 @@ class Room {
   std::size_t _size;
 };
 
-constexpr std::int8_t PackedType = 99;
-
-// The bytes of a file as it was before it was packed, in a new room.
-Room Unpack(std::string_view file, std::size_t& size) {
-  Reader reader(file);
-  std::string_view payload = reader.Extension(PackedType);
-  if (payload.empty()) {
-    Room room(size = file.size());
-    std::memcpy(room.begin(), file.data(), size);
-    return room;
-  }
-  Reader inner(payload);
-  size = inner.Unsigned(0x7fffffff);
-  std::string_view block = inner.Rest();
-  if (size / 256 > block.size()) throw BrokenData("the packed data can't be so long");
-  Room room(size);
-  int written = LZ4_decompress_safe(block.data(), room.begin(), static_cast<int>(block.size()), static_cast<int>(size));
-  if (written != static_cast<int>(size)) throw BrokenData("the packed data are damaged");
-  return room;
-}
-
 struct Column {
   std::uint32_t offset;
   bool isText;
@@ -150,8 +130,10 @@ Key KeyAt(const char* row, std::uint32_t offset) {
 }  // namespace
 
 Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file) {
-  std::size_t size;
-  Room room = Unpack(file, size);
+  PackedFile packed(file);
+  std::size_t size = packed.size();
+  Room room(size);
+  packed.Unpack(room.begin());
   Reader reader({room.begin(), size});
   if (reader.Nil()) return nullptr;
   auto loaded = New<TableRows>();
@@ -257,8 +239,23 @@ TableBase::Group TableBase::FindBy(Key key) const {
 TableBase::Group TableBase::Find(std::string_view key) const { return FindBy(key); }
 TableBase::Group TableBase::Find(std::uint32_t key) const { return FindBy(key); }
 
+// The others move together, so they are written out and read anew.
+bool TableBase::Remove(Group group) {
+  if (!group.count) return false;
+  Writer file;
+  file.ArraySize(1);
+  file.ArraySize(_count - group.count);
+  for (std::uint32_t i = 0; i < _count; ++i)
+    if (i < group.first || i >= group.first + group.count) {
+      Ref<void> row(RowAt(i), _rows.block());
+      WriteValue(file, *_shape.row, &row);
+    }
+  FinishedLoad(TableRows::Decode(_shape, file.out));
+  return true;
+}
+
 void TableBase::ReportMissing(const String& key) const {
-  ReportMissingKey(Format("{0} KeyNotFoundException!!:{1}", _shape.rowName, key));
+  ReportMissingKey(Format("{0}Record KeyNotFoundException!!:{1}", _shape.type, key));
 }
 
 void TableBase::Release() {
@@ -270,28 +267,41 @@ void TableBase::Release() {
 
 namespace {
 struct TableStore {
-  std::vector<std::unique_ptr<TableBase>> tables;  // by the number of their type
+  std::vector<std::unique_ptr<TableBase>> tables;  // by their places among all
   std::vector<bool> isListed;
   std::vector<TableBase*> masterDataList;
 };
 constinit Global<TableStore> tableStore;
+
+TableBase& TableBy(std::size_t number) {
+  TableStore& store = *tableStore;
+  if (store.tables.empty()) {
+    store.tables.resize(AllTables().size());
+    store.isListed.resize(store.tables.size());
+  }
+  auto& table = store.tables[number];
+  if (!table) table.reset(AllTables()[number]->make());
+  if (!store.isListed[number]) {
+    store.isListed[number] = true;
+    store.masterDataList.push_back(table.get());
+  }
+  return *table;
+}
 }  // namespace
 
-TableBase& TableAt(int& number, TableBase* (*make)()) {
-  static int types = 0;
-  if (number < 0) number = types++;
-  TableStore& store = *tableStore;
-  auto index = static_cast<std::size_t>(number);
-  if (index >= store.tables.size()) {
-    store.tables.resize(index + 1);
-    store.isListed.resize(index + 1);
+// A table begins with its TableBase, its only base.
+void* TableAt(TableSlot& slot) {
+  if (slot.number < 0) {
+    auto all = AllTables();
+    auto found = std::ranges::find(all, slot.name, [](auto* entry) { return entry->shape->name; });
+    if (found == all.end()) throw std::logic_error(std::string(slot.name) + " is listed nowhere with VELDEN_TABLE");
+    slot.number = static_cast<int>(found - all.begin());
   }
-  if (!store.tables[index]) store.tables[index].reset(make());
-  if (!store.isListed[index]) {
-    store.isListed[index] = true;
-    store.masterDataList.push_back(store.tables[index].get());
-  }
-  return *store.tables[index];
+  return &TableBy(static_cast<std::size_t>(slot.number));
+}
+
+TableBase& TableEntry::Instance() const {
+  return TableBy(static_cast<std::size_t>(std::ranges::find(AllTables(), this) - AllTables().begin()));
 }
 
 const std::vector<TableBase*>& MasterDataManager::masterDataList() { return tableStore->masterDataList; }
@@ -305,6 +315,8 @@ void MasterDataManager::AllRelease() {
 
 extern "C" const velden::TableEntry* const __start_velden_tables[];
 extern "C" const velden::TableEntry* const __stop_velden_tables[];
+extern "C" [[gnu::weak]] const velden::ValueNames* const __start_velden_values[];
+extern "C" [[gnu::weak]] const velden::ValueNames* const __stop_velden_values[];
 
 namespace velden {
 
@@ -312,6 +324,11 @@ std::span<const TableEntry* const> AllTables() { return {__start_velden_tables, 
 const TableEntry* FindTable(std::string_view name) {
   for (auto* entry : AllTables())
     if (entry->shape->name == name) return entry;
+  return nullptr;
+}
+const ValueNames* FindValueNames(std::string_view enumeration) {
+  for (auto* names : std::span(__start_velden_values, __stop_velden_values))
+    if (names->name == enumeration) return names;
   return nullptr;
 }
 

@@ -1,5 +1,6 @@
 // For the files that make tables: VELDEN_TABLE(MasterRider).
 #pragma once
+#include "engine/values/enums.h"
 #include "master/table.h"
 
 namespace velden {
@@ -12,13 +13,20 @@ struct ShapeOf {
   static constexpr const void* Place(F Record::* column) {
     return &(fields::sample<Record>.value.*column);
   }
+  static constexpr std::span<const AssetUse> Assets() {
+    if constexpr (requires { Self::UsingList; })
+      return Self::UsingList;
+    else
+      return {};
+  }
   static constexpr TableShape value{NameOfTable<Self>.view(),
-                                    NameOfType<Record>(),
+                                    NameOfType<Self>(),
                                     &CodecOf<Ref<Record>>::value,
                                     sizeof(Record),
                                     Place(KeyColumn),
                                     Place(RangeColumn),
-                                    std::is_same_v<typename ColumnOf<decltype(KeyColumn)>::Type, String>};
+                                    std::is_same_v<typename ColumnOf<decltype(KeyColumn)>::Type, String>,
+                                    Assets()};
 };
 template <class Self, auto KeyColumn, auto RangeColumn>
 constexpr const TableShape* ShapeFrom(const Table<Self, KeyColumn, RangeColumn>*) {
@@ -31,23 +39,28 @@ Table<Self, KeyColumn, RangeColumn>::Table() : TableBase(ShapeOf<Self, KeyColumn
 // How the packer, the loaders and the tests find a table by its name.
 struct TableEntry {
   const TableShape* shape;
-  TableBase& (*instance)();
+  TableBase* (*make)();
+  TableBase& Instance() const;
 };
 std::span<const TableEntry* const> AllTables();
 const TableEntry* FindTable(std::string_view name);
 
-// The world's table of one type; `number` is the type's own.
-TableBase& TableAt(int& number, TableBase* (*make)());
+// An enumeration whose members rows in content/ name: VELDEN_VALUES(EnumItemType) beside the tables that use it.
+struct ValueNames {
+  std::string_view name;
+  std::span<const Member> (*members)();
+};
+const ValueNames* FindValueNames(std::string_view enumeration);
 
 }  // namespace velden
 
 #define VELDEN_TABLE(Type)                                                                                           \
-  template <>                                                                                                        \
-  Type& TableOf<Type>() {                                                                                            \
-    static int number = -1;                                                                                          \
-    return static_cast<Type&>(TableAt(number, []() -> TableBase* { return new Type(); }));                           \
-  }                                                                                                                  \
   static constinit const TableEntry EntryOf##Type{ShapeFrom(static_cast<const Type*>(nullptr)),                      \
-                                                  []() -> TableBase& { return TableOf<Type>(); }};                   \
+                                                  []() -> TableBase* { return new Type(); }};                        \
   [[gnu::section("velden_tables"), gnu::used, gnu::retain]] static constinit const TableEntry* const EntryAt##Type = \
       &EntryOf##Type;
+
+#define VELDEN_VALUES(Enum)                                                                                           \
+  static constinit const ValueNames ValuesOf##Enum{#Enum, [] { return MembersOf<Enum>(); }};                          \
+  [[gnu::section("velden_values"), gnu::used, gnu::retain]] static constinit const ValueNames* const ValuesAt##Enum = \
+      &ValuesOf##Enum;

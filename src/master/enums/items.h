@@ -1,0 +1,20 @@
+// Kinds of items. A kind and an item's id name it everywhere.
+#pragma once
+#include "engine/values/enums.h"
+
+namespace velden {
+
+// A cost or reward of the kind NONE is none.
+VELDEN_ENUM(EnumItemType, NONE, ORB, RIDER, TAVRIN_EGG, RIDER_GEM, TAVRIN_GEM, RIDER_COMMON_GEM, TAVRIN_COMMON_GEM,
+            ACCESSORY, MEMORY_STONE, CITY_BLESS, CURRENCY, MISC, POINT, EVENT_POINT, GACHA_TICKET, QUEST_TICKET,
+            STAMINA, ZUVE_POINT, EMBLEM, ACCESSORY_LEVEL_UP_ITEM, ACCESSORY_PASSIVE_CHANGE, FAKE, BUILDUP_ADD_ITEM,
+            GEM_MEDAL, ACCESSORY_POUCH_EXPANSION, SUBJUGATION_REQUEST, RIDER_TRUE_GEM, RIDER_TRUE_COMMON_GEM,
+            RIDER_SCALE, RIDER_COMMON_SCALE, TOWER_STAMINA, RAID_STAMINA, TOWER_BLESS, TAVRIN_TRUE_GEM,
+            TAVRIN_TRUE_COMMON_GEM, TOWER_REGULAR_TAG_UP, TRUST_GIFT, COMMON_TRUST_GIFT, RIDER_SECRET_GEM,
+            RIDER_SECRET_COMMON_GEM, RIDER_PHANTOM_GEM, RIDER_PHANTOM_COMMON_GEM, MAX)
+
+// Orbs are told apart by where they were bought and whether they were paid for: their ids are "1--2" and the like.
+VELDEN_ENUM(EnumOsType, NONE, ANDROID, IOS, MAX)
+VELDEN_ENUM(EnumOrbType, NONE, FREE, PAY, MAX)
+
+}  // namespace velden
