@@ -305,6 +305,8 @@ void MasterDataManager::AllRelease() {
 
 extern "C" const velden::TableEntry* const __start_velden_tables[];
 extern "C" const velden::TableEntry* const __stop_velden_tables[];
+extern "C" [[gnu::weak]] const velden::ValueNames* const __start_velden_values[];
+extern "C" [[gnu::weak]] const velden::ValueNames* const __stop_velden_values[];
 
 namespace velden {
 
@@ -312,6 +314,11 @@ std::span<const TableEntry* const> AllTables() { return {__start_velden_tables, 
 const TableEntry* FindTable(std::string_view name) {
   for (auto* entry : AllTables())
     if (entry->shape->name == name) return entry;
+  return nullptr;
+}
+const ValueNames* FindValueNames(std::string_view enumeration) {
+  for (auto* names : std::span(__start_velden_values, __stop_velden_values))
+    if (names->name == enumeration) return names;
   return nullptr;
 }
 

@@ -1,5 +1,6 @@
 // For the files that make tables: VELDEN_TABLE(MasterRider).
 #pragma once
+#include "engine/values/enums.h"
 #include "master/table.h"
 
 namespace velden {
@@ -36,6 +37,13 @@ struct TableEntry {
 std::span<const TableEntry* const> AllTables();
 const TableEntry* FindTable(std::string_view name);
 
+// An enumeration whose members rows in content/ name: VELDEN_VALUES(EnumItemType) beside the tables that use it.
+struct ValueNames {
+  std::string_view name;
+  std::span<const Member> (*members)();
+};
+const ValueNames* FindValueNames(std::string_view enumeration);
+
 // The world's table of one type; `number` is the type's own.
 TableBase& TableAt(int& number, TableBase* (*make)());
 
@@ -51,3 +59,8 @@ TableBase& TableAt(int& number, TableBase* (*make)());
                                                   []() -> TableBase& { return TableOf<Type>(); }};                   \
   [[gnu::section("velden_tables"), gnu::used, gnu::retain]] static constinit const TableEntry* const EntryAt##Type = \
       &EntryOf##Type;
+
+#define VELDEN_VALUES(Enum)                                                                                           \
+  static constinit const ValueNames ValuesOf##Enum{#Enum, [] { return MembersOf<Enum>(); }};                          \
+  [[gnu::section("velden_values"), gnu::used, gnu::retain]] static constinit const ValueNames* const ValuesAt##Enum = \
+      &ValuesOf##Enum;

@@ -1,0 +1,14 @@
+// Rows as people write them, in content/master/TABLE.txt. How they are written is told in content/master/README.md.
+#pragma once
+#include "master/table.h"
+
+namespace velden {
+
+// The bytes of the table's file. Throws std::runtime_error with every mistake, its line and column.
+std::string PackTable(const TableShape& shape, std::string_view text);
+std::string PackTable(std::string_view table, std::string_view text);
+
+// As table files are compressed; short data stay as they are.
+std::string CompressTable(std::string_view data);
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+#include "master/testing/fill_table.h"
+
+#include "engine/assets/content.h"
+#include "master/pack/table_text.h"
+#include "net/codec/wire.h"
+
+namespace velden {
+
+void FillTable(TableBase& table, std::string_view text) {
+  table.FinishedLoad(TableRows::Decode(table.shape(), PackTable(table.shape(), text)));
+}
+
+void FillFromContent(TableBase& table) {
+  std::string file = "master/" + std::string(table.shape().name) + ".txt";
+  auto text = Content::Read(file);
+  if (!text) throw std::runtime_error("there is no " + file);
+  FillTable(table, *text);
+}
+
+void FillTable(TableBase& table, const Array<Ref<void>>& rows) {
+  Writer file;
+  file.ArraySize(1);
+  file.ArraySize(static_cast<std::uint32_t>(rows.Count()));
+  for (auto& row : rows) WriteValue(file, *table.shape().row, &row);
+  table.FinishedLoad(TableRows::Decode(table.shape(), file.out));
+}
+
+}  // namespace velden
