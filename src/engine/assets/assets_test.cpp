@@ -198,12 +198,15 @@ class PackerTest : public AssetsTest {
     WritePicture("UI/Shop/Atlas/panel.8.png", 20, 10, 200);
     Write("UI/Shop/Prefab/Shop.json", R"({"components": {"Image": {"sprite": "UI/Shop/Atlas/panel"}}})");
     Write("UI/Home/Prefab/Home.json", R"({"children": {"a": {"template": "UI/Shop/Prefab/Shop"}}})");
-    Write("master/master_thing.json", R"([{"Id": 5}])");
+    Write("master/master_thing.txt", "Id\n5");
     Write("scenes/Home/HomeTop.json", "{}");
   }
   std::unique_ptr<Packer> Run() {
     auto packer = std::make_unique<Packer>(out);
-    packer->writeTable = [](const std::string& table, const Json& rows) { return table + rows.dump(); };
+    packer->writeTable = [](std::string_view table, std::string_view text) {
+      if (text.empty()) throw std::runtime_error("no columns");
+      return std::string(table) + ":" + std::string(text);
+    };
     packer->Run();
     return packer;
   }
@@ -230,7 +233,7 @@ TEST_F(PackerTest, BundlesTablesAndListsArePublished) {
   EXPECT_EQ(manifest->GetAssetBundleHash("ui/shop/atlas"), String(DigestText(BytesOf(assets / "ui/shop/atlas"))));
   auto atlas = AssetBundle::FromFile((assets / "ui/shop/atlas").string())->LoadAsset<SpriteAtlas>("SpriteAtlas");
   EXPECT_EQ(atlas->GetSprite("panel")->border.left, 8);
-  EXPECT_EQ(BytesOf(Version("Master") / "master_thing.pack"), R"(master_thing[{"Id":5}])");
+  EXPECT_EQ(BytesOf(Version("Master") / "master_thing.pack"), "master_thing:Id\n5");
   EXPECT_TRUE(fs::exists(assets / "Android.manifest"));
   EXPECT_FALSE(fs::exists(assets / "scenes"));
 }
@@ -261,11 +264,11 @@ TEST_F(PackerTest, MistakesAreNamedAndKeepWhatWasPublished) {
   Write("UI/Home/Prefab/Home.json", "{");
   Write("UI/Other/Atlas/bad.png", "no picture");
   Write("UI/Other/beside.txt", "x");
-  Write("master/master_broken.json", "[");
+  Write("master/master_broken.txt", "");
   auto packer = Run();
   EXPECT_THAT(packer->problems,
               UnorderedElementsAre(HasSubstr("UI/Shop/Prefab/shop.txt"), HasSubstr("UI/Home/Prefab"),
-                                   HasSubstr("UI/Other/Atlas/bad.png"), HasSubstr("master/master_broken.json")));
+                                   HasSubstr("UI/Other/Atlas/bad.png"), HasSubstr("master/master_broken.txt")));
   EXPECT_THAT(packer->notes, ElementsAre(HasSubstr("UI/Other")));
   EXPECT_EQ(Published(), before);
   EXPECT_THAT(Run()->problems, testing::SizeIs(4));

@@ -8,6 +8,7 @@
 #include "engine/assets/bundle_format.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
+#include "engine/values/json.h"
 
 namespace velden {
 namespace fs = std::filesystem;
@@ -106,10 +107,10 @@ void Packer::PackFolder(const std::string& folder) {
 }
 
 void Packer::PackTable(const std::string& file) {
-  if (!file.ends_with(".json") || !writeTable) return;
-  std::string table = file.substr(0, file.size() - 5), path = TableKind + table + ".pack";
+  if (!file.ends_with(".txt") || !writeTable) return;
+  std::string table = file.substr(0, file.size() - 4), path = TableKind + table + ".pack";
   std::string key = KeyOf(Content::Root() / "master", {file});
-  if (!IsKept(path, key)) Write(path, key, writeTable(table, *ParseJson(Content::Read("master/" + file).value())));
+  if (!IsKept(path, key)) Write(path, key, writeTable(table, Content::Read("master/" + file).value()));
 }
 
 void Packer::PackManifest() {

@@ -5,15 +5,14 @@
 #include <map>
 
 #include "engine/assets/pack/download_list.h"
-#include "engine/values/json.h"
 
 namespace velden {
 
 class Packer {
  public:
   // What the game adds. Both throw what is wrong.
-  std::function<std::string(const std::string& table, const Json& rows)> writeTable;  // the bytes of "TABLE.pack"
-  std::function<void(const std::string& bundle, std::string& bytes)> finishBundle;    // before it is published
+  std::function<std::string(std::string_view table, std::string_view text)> writeTable;  // the bytes of "TABLE.pack"
+  std::function<void(const std::string& bundle, std::string& bytes)> finishBundle;       // before it is published
 
   explicit Packer(std::filesystem::path out) : _out(std::move(out)) {}
   // Each folder of content/ that holds assets becomes a bundle, each file of content/master/ a table. Below the output
