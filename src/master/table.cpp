@@ -3,6 +3,7 @@
 #include <lz4.h>
 #include <sys/mman.h>
 
+#include <algorithm>
 #include <new>
 
 #include "engine/objects/world.h"
@@ -270,28 +271,41 @@ void TableBase::Release() {
 
 namespace {
 struct TableStore {
-  std::vector<std::unique_ptr<TableBase>> tables;  // by the number of their type
+  std::vector<std::unique_ptr<TableBase>> tables;  // by their places among all
   std::vector<bool> isListed;
   std::vector<TableBase*> masterDataList;
 };
 constinit Global<TableStore> tableStore;
+
+TableBase& TableBy(std::size_t number) {
+  TableStore& store = *tableStore;
+  if (store.tables.empty()) {
+    store.tables.resize(AllTables().size());
+    store.isListed.resize(store.tables.size());
+  }
+  auto& table = store.tables[number];
+  if (!table) table.reset(AllTables()[number]->make());
+  if (!store.isListed[number]) {
+    store.isListed[number] = true;
+    store.masterDataList.push_back(table.get());
+  }
+  return *table;
+}
 }  // namespace
 
-TableBase& TableAt(int& number, TableBase* (*make)()) {
-  static int types = 0;
-  if (number < 0) number = types++;
-  TableStore& store = *tableStore;
-  auto index = static_cast<std::size_t>(number);
-  if (index >= store.tables.size()) {
-    store.tables.resize(index + 1);
-    store.isListed.resize(index + 1);
+// A table begins with its TableBase, its only base.
+void* TableAt(TableSlot& slot) {
+  if (slot.number < 0) {
+    auto all = AllTables();
+    auto found = std::ranges::find(all, slot.name, [](auto* entry) { return entry->shape->name; });
+    if (found == all.end()) throw std::logic_error(std::string(slot.name) + " is listed nowhere with VELDEN_TABLE");
+    slot.number = static_cast<int>(found - all.begin());
   }
-  if (!store.tables[index]) store.tables[index].reset(make());
-  if (!store.isListed[index]) {
-    store.isListed[index] = true;
-    store.masterDataList.push_back(store.tables[index].get());
-  }
-  return *store.tables[index];
+  return &TableBy(static_cast<std::size_t>(slot.number));
+}
+
+TableBase& TableEntry::Instance() const {
+  return TableBy(static_cast<std::size_t>(std::ranges::find(AllTables(), this) - AllTables().begin()));
 }
 
 const std::vector<TableBase*>& MasterDataManager::masterDataList() { return tableStore->masterDataList; }

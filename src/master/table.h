@@ -118,10 +118,19 @@ struct TableFileName {
 template <class Self>
 inline constexpr TableFileName NameOfTable{NameOfType<Self>()};
 
-// The one table of its type, made in the .cpp that lists it with VELDEN_TABLE. Rows name other tables by it before
-// those are declared.
+// The one table of its type, which a .cpp lists with VELDEN_TABLE. Rows name other tables by it before those are
+// declared, so it finds them by their names, once.
+struct TableSlot {
+  std::string_view name;
+  int number = -1;
+};
+void* TableAt(TableSlot& slot);
 template <class T>
-T& TableOf();
+inline constinit TableSlot slotOf{NameOfTable<T>.view()};
+template <class T>
+T& TableOf() {
+  return *static_cast<T*>(TableAt(slotOf<T>));
+}
 
 // struct MasterRider : Table<MasterRider, &MasterRiderRecord::Id> {};
 // With a second column the rows of one key form a list, told apart by that column.

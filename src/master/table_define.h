@@ -32,7 +32,8 @@ Table<Self, KeyColumn, RangeColumn>::Table() : TableBase(ShapeOf<Self, KeyColumn
 // How the packer, the loaders and the tests find a table by its name.
 struct TableEntry {
   const TableShape* shape;
-  TableBase& (*instance)();
+  TableBase* (*make)();
+  TableBase& Instance() const;
 };
 std::span<const TableEntry* const> AllTables();
 const TableEntry* FindTable(std::string_view name);
@@ -44,19 +45,11 @@ struct ValueNames {
 };
 const ValueNames* FindValueNames(std::string_view enumeration);
 
-// The world's table of one type; `number` is the type's own.
-TableBase& TableAt(int& number, TableBase* (*make)());
-
 }  // namespace velden
 
 #define VELDEN_TABLE(Type)                                                                                           \
-  template <>                                                                                                        \
-  Type& TableOf<Type>() {                                                                                            \
-    static int number = -1;                                                                                          \
-    return static_cast<Type&>(TableAt(number, []() -> TableBase* { return new Type(); }));                           \
-  }                                                                                                                  \
   static constinit const TableEntry EntryOf##Type{ShapeFrom(static_cast<const Type*>(nullptr)),                      \
-                                                  []() -> TableBase& { return TableOf<Type>(); }};                   \
+                                                  []() -> TableBase* { return new Type(); }};                        \
   [[gnu::section("velden_tables"), gnu::used, gnu::retain]] static constinit const TableEntry* const EntryAt##Type = \
       &EntryOf##Type;
 

@@ -1,0 +1,68 @@
+// What the home screen and the loading screens show.
+#pragma once
+#include "engine/values/enums.h"
+#include "master/table.h"
+
+namespace velden {
+
+struct MasterHomeReward;
+struct MasterHomeTips;
+struct MasterResourceHomeBackground;
+
+struct MasterHomeBannerNoticeRecord {
+  String Id;
+  std::uint32_t SortNo{};  // the highest comes first; with 0 it is never shown
+  String ResourcePath;
+  String LinkTo;
+  String TapReward;  // empty or "なし": none
+  std::uint32_t RewardPresentTiming{};
+  String RewardPresentMessage;
+  std::uint32_t StartDate{};  // Unix seconds, as all dates of tables
+  std::uint32_t EndDate{};
+  MasterHomeReward& TapRewardTable() const { return TableOf<MasterHomeReward>(); }
+};
+struct MasterHomeBannerNotice : Table<MasterHomeBannerNotice, &MasterHomeBannerNoticeRecord::Id> {};
+
+struct MasterHomeRewardRecord {
+  String Id;
+  std::uint32_t Order{};
+  std::uint32_t ItemType{};  // EnumItemType
+  String ItemId;
+  std::uint32_t Amount{};
+};
+struct MasterHomeReward : Table<MasterHomeReward, &MasterHomeRewardRecord::Id, &MasterHomeRewardRecord::Order> {};
+
+VELDEN_ENUM(EnumHomeLoadingType, NONE, TITLE_TO_HOME, QUEST_TO_BATTLE, QUEST_TO_SCENARIO, MAX)
+VELDEN_ENUM(EnumHomeTipsType, NONE, RIDER, TAVRIN, CITY, MESSAGE_ONLY, MESSAGE_ONLY_FOR_WORLD, MAX)
+
+struct MasterHomeTipsRecord {
+  String Id;
+  std::uint32_t TipsType{};  // EnumHomeTipsType
+  String TipsId;             // of the rider category, tavrin category or city that the type names
+  String Message;
+};
+struct MasterHomeTips : Table<MasterHomeTips, &MasterHomeTipsRecord::Id> {};
+
+struct MasterHomeTipsGroupRecord {
+  std::uint32_t LoadingType{};  // EnumHomeLoadingType
+  String MasterTips;
+  std::uint32_t StartDate{};
+  std::uint32_t EndDate{};
+  MasterHomeTips& MasterTipsTable() const { return TableOf<MasterHomeTips>(); }
+};
+struct MasterHomeTipsGroup
+    : Table<MasterHomeTipsGroup, &MasterHomeTipsGroupRecord::LoadingType, &MasterHomeTipsGroupRecord::MasterTips> {};
+
+struct MasterHomeBackgroundScheduleRecord {
+  String Id;
+  String MasterResourceHomeBackgroundId;
+  String BackgroundMusic;
+  std::uint32_t Start{};
+  std::uint32_t End{};
+  MasterResourceHomeBackground& MasterResourceHomeBackgroundIdTable() const {
+    return TableOf<MasterResourceHomeBackground>();
+  }
+};
+struct MasterHomeBackgroundSchedule : Table<MasterHomeBackgroundSchedule, &MasterHomeBackgroundScheduleRecord::Id> {};
+
+}  // namespace velden
