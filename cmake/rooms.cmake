@@ -42,9 +42,13 @@ function(velden_room room)
   velden_units(${room} ${files})
 endfunction()
 
-# What the tests of every room use, and the client never has.
+# What the tests share, in the folders testing/ of these rooms; the client never has it.
 function(velden_testing target)
-  file(GLOB files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} src/engine/testing/*.cpp)
+  set(files "")
+  foreach(room ${ARGN})
+    file(GLOB found CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} src/${room}/testing/*.cpp)
+    list(APPEND files ${found})
+  endforeach()
   list(FILTER files EXCLUDE REGEX "_test\\.cpp$")
   add_library(${target} OBJECT ${files})
   target_link_libraries(${target} PUBLIC engine GTest::gtest)

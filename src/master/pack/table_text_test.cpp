@@ -67,18 +67,18 @@ TEST_F(TableTextTest, MistakesAreNamedWithTheirPlace) {
             "line 1, Colour: there is no such column\n"
             "line 1, Id: the column is there twice\n"
             "line 1, At: there is no such enumeration");
-  EXPECT_EQ(ProblemsOf("Id | At | Paper:EnumNotePaper\n"
-                       "a | 2026-02-30 05:00 | GREEN\n"
+  EXPECT_EQ(ProblemsOf("Id | Paper:EnumNotePaper | At\n"
+                       "a | GREEN | 2026-02-30 05:00\n"
                        "\n"
                        "a | -1\n"
-                       "a | 4294967296 | 1\n"
-                       "a | ~ | 1x"),
-            "line 2, At: \"2026-02-30 05:00\" is no number\n"
+                       "a | 1 | 4294967296\n"
+                       "a | 1x | ~"),
             "line 2, Paper: \"GREEN\" is no member of EnumNotePaper\n"
+            "line 2, At: \"2026-02-30 05:00\" is no number\n"
             "line 4: 2 values for 3 columns\n"
             "line 5, At: \"4294967296\" is no number\n"
-            "line 6, At: \"~\" is no number\n"
-            "line 6, Paper: \"1x\" is no member of EnumNotePaper");
+            "line 6, Paper: \"1x\" is no member of EnumNotePaper\n"
+            "line 6, At: \"~\" is no number");
   EXPECT_THROW(PackTable("master_nothing", "Id"), std::runtime_error);
 }
 
