@@ -1,6 +1,5 @@
 #include "master/table.h"
 
-#include <lz4.h>
 #include <sys/mman.h>
 
 #include <algorithm>
@@ -9,6 +8,7 @@
 #include "engine/objects/world.h"
 #include "master/report.h"
 #include "master/table_define.h"
+#include "net/codec/packed.h"
 #include "net/codec/wire.h"
 
 namespace velden {
@@ -78,27 +78,6 @@ class Room {
   std::size_t _size;
 };
 
-constexpr std::int8_t PackedType = 99;
-
-// The bytes of a file as it was before it was packed, in a new room.
-Room Unpack(std::string_view file, std::size_t& size) {
-  Reader reader(file);
-  std::string_view payload = reader.Extension(PackedType);
-  if (payload.empty()) {
-    Room room(size = file.size());
-    std::memcpy(room.begin(), file.data(), size);
-    return room;
-  }
-  Reader inner(payload);
-  size = inner.Unsigned(0x7fffffff);
-  std::string_view block = inner.Rest();
-  if (size / 256 > block.size()) throw BrokenData("the packed data can't be so long");
-  Room room(size);
-  int written = LZ4_decompress_safe(block.data(), room.begin(), static_cast<int>(block.size()), static_cast<int>(size));
-  if (written != static_cast<int>(size)) throw BrokenData("the packed data are damaged");
-  return room;
-}
-
 struct Column {
   std::uint32_t offset;
   bool isText;
@@ -151,8 +130,10 @@ Key KeyAt(const char* row, std::uint32_t offset) {
 }  // namespace
 
 Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file) {
-  std::size_t size;
-  Room room = Unpack(file, size);
+  PackedFile packed(file);
+  std::size_t size = packed.size();
+  Room room(size);
+  packed.Unpack(room.begin());
   Reader reader({room.begin(), size});
   if (reader.Nil()) return nullptr;
   auto loaded = New<TableRows>();
@@ -257,6 +238,21 @@ TableBase::Group TableBase::FindBy(Key key) const {
 }
 TableBase::Group TableBase::Find(std::string_view key) const { return FindBy(key); }
 TableBase::Group TableBase::Find(std::uint32_t key) const { return FindBy(key); }
+
+// The others move together, so they are written out and read anew.
+bool TableBase::Remove(Group group) {
+  if (!group.count) return false;
+  Writer file;
+  file.ArraySize(1);
+  file.ArraySize(_count - group.count);
+  for (std::uint32_t i = 0; i < _count; ++i)
+    if (i < group.first || i >= group.first + group.count) {
+      Ref<void> row(RowAt(i), _rows.block());
+      WriteValue(file, *_shape.row, &row);
+    }
+  FinishedLoad(TableRows::Decode(_shape, file.out));
+  return true;
+}
 
 void TableBase::ReportMissing(const String& key) const {
   ReportMissingKey(Format("{0} KeyNotFoundException!!:{1}", _shape.rowName, key));

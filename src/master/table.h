@@ -12,6 +12,13 @@
 
 namespace velden {
 
+// Which assets the rows name: the path made of a column's value, or, without a column, one path.
+//   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
+struct AssetUse {
+  std::string_view format;
+  std::string_view column = {};
+};
+
 struct TableShape {
   std::string_view name;     // of the file: "master_rider"
   std::string_view rowName;  // in reports: "MasterRiderRecord"
@@ -20,6 +27,7 @@ struct TableShape {
   const void* key;       // in the row's sample
   const void* rangeKey;  // null: one row for each key
   bool hasTextKey;
+  std::span<const AssetUse> assets;
   std::uint32_t OffsetOf(const void* field) const {
     return static_cast<std::uint32_t>(static_cast<const char*>(field) - static_cast<const char*>(row->sample));
   }
@@ -45,6 +53,9 @@ class TableBase {
   void Release();
   int Count() const { return static_cast<int>(_count); }
 
+  // For tools: the paths of the assets that the rows name, each once; or each row behind the path that it names.
+  Array<String> GetUsingList(bool addRecord = false) const;
+
  protected:
   struct Group {
     std::uint32_t first = 0, count = 0;
@@ -54,6 +65,7 @@ class TableBase {
   Group Find(std::uint32_t key) const;
   char* RowAt(std::uint32_t index) const { return _rows.get() + std::size_t(index) * _shape.rowSize; }
   void ReportMissing(const String& key) const;
+  bool Remove(Group group);
 
   const TableShape& _shape;
   Ref<char> _rows;
@@ -64,6 +76,8 @@ class TableBase {
   Group FindBy(Key key) const;
   template <class Key>
   void Index();
+  List<String> GetDatas(const AssetUse& use, bool addRecord) const;
+  String getRecordString(const char* row) const;
   std::vector<std::uint32_t> _slots;  // 0: free, else a group's number + 1
   std::vector<Group> _groups;         // of a table with a range key; elsewhere a group is a row
 };
@@ -183,6 +197,9 @@ class Table : public TableBase {
   {
     return AllOf(GetList(key), match);
   }
+
+  // Until the next load. Rows that somebody holds stay as they are.
+  bool Remove(Key key) { return TableBase::Remove(Find(Raw(key))); }
 
   bool ContainsKey(Key key) const { return TableBase::Find(Raw(key)).count; }
   Rows<Record> Records() const { return RowsOf({0, _count}); }  // in the order of the file, a list's rows together

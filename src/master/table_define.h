@@ -13,13 +13,20 @@ struct ShapeOf {
   static constexpr const void* Place(F Record::* column) {
     return &(fields::sample<Record>.value.*column);
   }
+  static constexpr std::span<const AssetUse> Assets() {
+    if constexpr (requires { Self::UsingList; })
+      return Self::UsingList;
+    else
+      return {};
+  }
   static constexpr TableShape value{NameOfTable<Self>.view(),
                                     NameOfType<Record>(),
                                     &CodecOf<Ref<Record>>::value,
                                     sizeof(Record),
                                     Place(KeyColumn),
                                     Place(RangeColumn),
-                                    std::is_same_v<typename ColumnOf<decltype(KeyColumn)>::Type, String>};
+                                    std::is_same_v<typename ColumnOf<decltype(KeyColumn)>::Type, String>,
+                                    Assets()};
 };
 template <class Self, auto KeyColumn, auto RangeColumn>
 constexpr const TableShape* ShapeFrom(const Table<Self, KeyColumn, RangeColumn>*) {

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
-#include <lz4.h>
 
 #include <random>
 
 #include "engine/objects/world.h"
 #include "frame/velden_manager.h"
 #include "master/table_define.h"
-#include "net/codec/wire.h"
+#include "master/testing/fill_table.h"
+#include "net/codec/packed.h"
 
 namespace velden {
 
@@ -15,7 +15,10 @@ struct MasterFruitRecord {
   String Id;
   String Name;
 };
-struct MasterFruit : Table<MasterFruit, &MasterFruitRecord::Id> {};
+struct MasterFruit : Table<MasterFruit, &MasterFruitRecord::Id> {
+  static constexpr AssetUse UsingList[] = {
+      {"Fruit/{0:RiderID}/{0}", "Name"}, {"Price/{0}", "Price"}, {"Fruit/Common"}, {"{0}", "Colour"}};
+};
 VELDEN_TABLE(MasterFruit)
 
 struct MasterBasket2dRecord {
@@ -29,27 +32,6 @@ VELDEN_TABLE(MasterBasket2d)
 namespace {
 
 using testing::ElementsAre;
-
-std::string Packed(const std::string& data) {
-  Writer payload;
-  payload.out = "\xd2";
-  for (int shift = 24; shift >= 0; shift -= 8) payload.out += static_cast<char>(data.size() >> shift);
-  std::string block(static_cast<std::size_t>(LZ4_compressBound(static_cast<int>(data.size()))), 0);
-  block.resize(static_cast<std::size_t>(
-      LZ4_compress_default(data.data(), block.data(), static_cast<int>(data.size()), static_cast<int>(block.size()))));
-  Writer file;
-  file.Extension(99, payload.out + block);
-  return file.out;
-}
-
-template <class T>
-void Load(std::initializer_list<Ref<T>> rows, auto& table) {
-  struct File {
-    Array<Ref<T>> Array;
-  };
-  std::string bytes = Encode(New<File>(Array<Ref<T>>(rows)));
-  table.FinishedLoad(TableRows::Decode(table.shape(), Packed(bytes)));
-}
 
 class TableTest : public testing::Test {
  protected:
@@ -68,20 +50,20 @@ TEST_F(TableTest, NamesItsFile) {
 }
 
 TEST_F(TableTest, FindsRowsByKeyInTheOrderOfTheFile) {
-  Load<MasterFruitRecord>({New<MasterFruitRecord>(3u, "b", "梨"), New<MasterFruitRecord>(70000u, "a", nullptr)}, fruit);
+  FillTable<MasterFruit>({New<MasterFruitRecord>(3u, "b", "梨"), New<MasterFruitRecord>(70000u, "a", nullptr)});
   EXPECT_EQ(fruit.Get("a")->Price, 70000u);
   EXPECT_TRUE(fruit.Get("a")->Name.IsNull());
   EXPECT_EQ(fruit.Filter([](auto&) { return true; })->Name, "梨");
   EXPECT_EQ(fruit.FilterAll([](auto& row) { return row.Price > 3; }).Count(), 1);
 
   Ref<MasterFruitRecord> kept = fruit.Get("b");
-  Load<MasterFruitRecord>({New<MasterFruitRecord>(1u, "c", "柿")}, fruit);
+  FillTable<MasterFruit>({New<MasterFruitRecord>(1u, "c", "柿")});
   EXPECT_EQ(kept->Name, "梨");
   EXPECT_EQ(fruit.Count(), 1);
 }
 
 TEST_F(TableTest, AMissingKeyIsReportedAMissingRangeKeyIsNot) {
-  Load<MasterBasket2dRecord>({New<MasterBasket2dRecord>(7u, 1u, "a")}, basket);
+  FillTable<MasterBasket2d>({New<MasterBasket2dRecord>(7u, 1u, "a")});
   EXPECT_FALSE(basket.Get(7, 2));
   EXPECT_FALSE(VeldenManager::IsMasterError());
   EXPECT_FALSE(basket.Get(8, 1));
@@ -93,9 +75,8 @@ TEST_F(TableTest, AMissingKeyIsReportedAMissingRangeKeyIsNot) {
 }
 
 TEST_F(TableTest, RowsOfOneKeyStandTogetherInTheOrderOfTheFile) {
-  Load<MasterBasket2dRecord>({New<MasterBasket2dRecord>(1u, 1u, "a"), New<MasterBasket2dRecord>(2u, 1u, "b"),
-                              New<MasterBasket2dRecord>(1u, 2u, "c"), New<MasterBasket2dRecord>(1u, 2u, "d")},
-                             basket);
+  FillTable<MasterBasket2d>({New<MasterBasket2dRecord>(1u, 1u, "a"), New<MasterBasket2dRecord>(2u, 1u, "b"),
+                             New<MasterBasket2dRecord>(1u, 2u, "c"), New<MasterBasket2dRecord>(1u, 2u, "d")});
   std::string all, first;
   for (auto& row : basket.Records()) all += row.Fruit.view();
   for (auto& row : basket.GetList(1)) first += row.Fruit.view();
@@ -103,6 +84,27 @@ TEST_F(TableTest, RowsOfOneKeyStandTogetherInTheOrderOfTheFile) {
   EXPECT_EQ(first, "acd");
   EXPECT_EQ(basket.Get(1, 2)->Fruit, "c");
   EXPECT_EQ(basket.GetList(2).Count(), 1);
+}
+
+TEST_F(TableTest, ARowCanBeTakenOut) {
+  FillTable<MasterBasket2d>("Id | Number | Fruit\n1 | 1 | a\n2 | 1 | b\n1 | 2 | c\n3 | 1 | d");
+  Rows<MasterBasket2dRecord> held = basket.GetList(2);
+  EXPECT_TRUE(basket.Remove(1));
+  EXPECT_FALSE(basket.Remove(1));
+  EXPECT_FALSE(basket.ContainsKey(1));
+  EXPECT_EQ(basket.Count(), 2);
+  EXPECT_EQ(basket.Get(3, 1)->Fruit, "d");
+  EXPECT_EQ(held[0]->Fruit, "b");
+}
+
+TEST_F(TableTest, TellsWhichAssetsItsRowsName) {
+  FillTable<MasterFruit>("Price | Id | Name\n5 | a | 001_x\n5 | b | なし\n7 | c | \n0 | d | 001_x");
+  Array<String> paths = fruit.GetUsingList();
+  EXPECT_THAT(std::vector(paths.data(), paths.dataEnd()),
+              ElementsAre("Fruit/001/001_x", "Fruit/なし/なし", "Price/5", "Price/7", "Price/0", "Fruit/Common"));
+  EXPECT_THAT(log, ElementsAre("カラムの情報取得に失敗しました。", "master_fruit - Colour", "there is no such column"));
+  EXPECT_EQ(fruit.GetUsingList(true)[2], "/なし : [Price：7, Id：c, Name：]");
+  EXPECT_EQ(basket.GetUsingList().Length(), 0);
 }
 
 TEST_F(TableTest, ADamagedRowIsLeftOutAndTheRestIsThere) {
@@ -127,7 +129,7 @@ TEST_F(TableTest, DamagedFilesEndInAnErrorNeverInACrash) {
   };
   std::vector<Ref<MasterFruitRecord>> rows;
   for (std::uint32_t i = 0; i < 40; ++i) rows.push_back(New<MasterFruitRecord>(i * 1000, ToText(i), "りんご"));
-  std::string packed = Packed(Encode(New<File>(Array<Ref<MasterFruitRecord>>(rows))));
+  std::string packed = Pack(Encode(New<File>(Array<Ref<MasterFruitRecord>>(rows))));
   std::mt19937 random(1);
   for (int i = 0; i < 5000; ++i) {
     std::string damaged = packed.substr(0, i % 3 ? packed.size() : random() % packed.size());
@@ -145,7 +147,7 @@ TEST_F(TableTest, DamagedFilesEndInAnErrorNeverInACrash) {
 }
 
 TEST_F(TableTest, AfterAReleaseEveryTableIsEmptyAndListedAnew) {
-  Load<MasterFruitRecord>({New<MasterFruitRecord>(1u, "a", "柿")}, fruit);
+  FillTable<MasterFruit>({New<MasterFruitRecord>(1u, "a", "柿")});
   EXPECT_EQ(MasterDataManager::masterDataList().size(), 2u);
   MasterDataManager::AllRelease();
   EXPECT_TRUE(MasterDataManager::masterDataList().empty());

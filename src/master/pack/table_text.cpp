@@ -1,13 +1,12 @@
 #include "master/pack/table_text.h"
 
-#include <lz4.h>
-
 #include <algorithm>
 #include <charconv>
 #include <chrono>
 #include <optional>
 
 #include "master/table_define.h"
+#include "net/codec/packed.h"
 #include "net/codec/wire.h"
 
 namespace velden {
@@ -81,7 +80,7 @@ class TableText {
  public:
   explicit TableText(const TableShape& shape) : _shape(shape) {}
 
-  std::string Pack(std::string_view text) {
+  std::string Write(std::string_view text) {
     while (!text.empty()) {
       std::size_t size = std::min(text.find('\n'), text.size());
       std::string_view line = text.substr(0, size);
@@ -96,7 +95,7 @@ class TableText {
     Writer whole;
     whole.ArraySize(1);
     whole.ArraySize(_rows);
-    return CompressTable(whole.out + _written.out);
+    return Pack(whole.out + _written.out);
   }
 
  private:
@@ -163,26 +162,12 @@ class TableText {
 
 }  // namespace
 
-std::string PackTable(const TableShape& shape, std::string_view text) { return TableText(shape).Pack(text); }
+std::string PackTable(const TableShape& shape, std::string_view text) { return TableText(shape).Write(text); }
 
 std::string PackTable(std::string_view table, std::string_view text) {
   const TableEntry* entry = FindTable(table);
   if (!entry) throw std::runtime_error("there is no such table");
   return PackTable(*entry->shape, text);
-}
-
-std::string CompressTable(std::string_view data) {
-  if (data.size() < 64) return std::string(data);
-  std::string payload = "\xd2";
-  for (int shift = 24; shift >= 0; shift -= 8) payload += static_cast<char>(data.size() >> shift);
-  std::size_t start = payload.size();
-  payload.resize(start + static_cast<std::size_t>(LZ4_compressBound(static_cast<int>(data.size()))));
-  int size = LZ4_compress_default(data.data(), payload.data() + start, static_cast<int>(data.size()),
-                                  static_cast<int>(payload.size() - start));
-  payload.resize(start + static_cast<std::size_t>(size));
-  Writer file;
-  file.Extension(99, payload);
-  return file.out;
 }
 
 }  // namespace velden

@@ -8,7 +8,4 @@ namespace velden {
 std::string PackTable(const TableShape& shape, std::string_view text);
 std::string PackTable(std::string_view table, std::string_view text);
 
-// As table files are compressed; short data stay as they are.
-std::string CompressTable(std::string_view data);
-
 }  // namespace velden

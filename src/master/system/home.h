@@ -21,7 +21,9 @@ struct MasterHomeBannerNoticeRecord {
   std::uint32_t EndDate{};
   MasterHomeReward& TapRewardTable() const { return TableOf<MasterHomeReward>(); }
 };
-struct MasterHomeBannerNotice : Table<MasterHomeBannerNotice, &MasterHomeBannerNoticeRecord::Id> {};
+struct MasterHomeBannerNotice : Table<MasterHomeBannerNotice, &MasterHomeBannerNoticeRecord::Id> {
+  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
+};
 
 struct MasterHomeRewardRecord {
   String Id;

@@ -1,0 +1,50 @@
+// The areas that observation teams are sent to.
+#pragma once
+#include "master/table.h"
+
+namespace velden {
+
+struct MasterObservationReward;
+struct MasterQuestStoryQuest;
+
+struct MasterObservationRecord {
+  String Id;
+  std::uint32_t SortNumber{};
+  std::uint32_t BannerId{};
+  String DisplayName;
+  std::uint32_t Time{};  // minutes
+  String Distance;       // how much is brought back, as a word
+  String ReleaseStoryQuest;
+  std::uint32_t ConsumeItemType{};  // EnumItemType
+  String ConsumeItemId;
+  std::uint32_t ConsumeAmount{};
+  String Reward;
+  std::uint32_t RecordSerialNo{};
+  MasterQuestStoryQuest& ReleaseStoryQuestTable() const { return TableOf<MasterQuestStoryQuest>(); }
+  MasterObservationReward& RewardTable() const { return TableOf<MasterObservationReward>(); }
+};
+struct MasterObservation : Table<MasterObservation, &MasterObservationRecord::Id> {
+  static constexpr AssetUse UsingList[] = {
+      {"Assets/BundlizeTarget/UI/ObservationBanner/100/Atlas/observation_area_00{0}", "BannerId"}};
+};
+
+struct MasterObservationRewardRecord {
+  String Id;
+  std::uint32_t Number{};
+  std::uint32_t ItemType{};  // EnumItemType
+  String ItemId;
+  std::uint32_t Amount{};
+};
+struct MasterObservationReward
+    : Table<MasterObservationReward, &MasterObservationRewardRecord::Id, &MasterObservationRewardRecord::Number> {};
+
+struct MasterObservationRewardNumTableRecord {
+  String Id;
+  std::uint32_t Number{};
+  std::uint32_t Amount{};
+};
+struct MasterObservationRewardNumTable
+    : Table<MasterObservationRewardNumTable, &MasterObservationRewardNumTableRecord::Id,
+            &MasterObservationRewardNumTableRecord::Number> {};
+
+}  // namespace velden

@@ -1,0 +1,32 @@
+// Table files and talk scripts: data compressed with LZ4, or as they are where they are short. The largest are 2 GB.
+#pragma once
+#include "net/codec/codec.h"
+
+namespace velden {
+
+std::string Pack(std::string_view data);
+std::string Unpack(std::string_view file);  // throws BrokenData
+
+template <class T>
+std::string EncodePacked(const Ref<T>& record) {
+  return Pack(Encode(record));
+}
+template <class T>
+Ref<T> DecodePacked(std::string_view file) {
+  return Decode<T>(Unpack(file));
+}
+
+// For whoever has room for the data.
+class PackedFile {
+ public:
+  explicit PackedFile(std::string_view file);
+  std::size_t size() const { return _size; }
+  void Unpack(char* to) const;
+
+ private:
+  std::string_view _data;
+  std::size_t _size;
+  bool _isPacked;
+};
+
+}  // namespace velden
