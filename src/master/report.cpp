@@ -1,18 +1,9 @@
 #include "master/report.h"
 
-#include "engine/objects/log.h"
 #include "frame/velden_manager.h"
 
 namespace velden {
 
-void ReportMissingKey(const String& text) {
-  VeldenManager::IsMasterError() = true;
-  Log::Error(text);
-}
-
-void ReportMasterProblem(const String& text) {
-  VeldenManager::IsMasterError() = true;
-  Log::Error(text);
-}
+void ReportMasterError(MasterError, const String&) { VeldenManager::IsMasterError() = true; }
 
 }  // namespace velden

@@ -1,0 +1,36 @@
+// Fills tables from their files, downloaded or shipped:
+//
+//   co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::Of<MasterRider, MasterTavrin>());
+#pragma once
+#include "engine/objects/task.h"
+#include "engine/values/enums.h"
+#include "master/table.h"
+
+namespace velden {
+
+VELDEN_ENUM(Common_Define_LoadType, NONE = -1, DEFAULT, STREAMING, MAX)
+
+// Its names are asked for through WebRequestManager.
+struct MasterLoading {
+  // A file that can't be read leaves its table empty and raises VeldenManager::IsMasterError.
+  static Task MstDataLoad(String tableName);
+  template <class... T>
+  static Tasks Of() {
+    return Tasks(MstDataLoad((T::Instance(), T::TableName))...);
+  }
+
+  // Downloaded tables are all there when the call returns: no frame passes.
+  static Task ParallelMasterLoad(Ptr<Component> owner, Tasks tasks);  // the last table first
+  static Task ParallelLoad(Ptr<Component> owner, Tasks tasks);
+  static Task OrderLoad(Tasks tasks);
+
+  static void SetMstLoadType(Common_Define_LoadType mstLoadType);
+};
+
+struct MasterDataUtility {
+  static String GetMasterDLPath();         // ends in a slash
+  static String GetMasterStreamingPath();  // of the set for the tutorial that comes with the app
+  static void DeleteDLMaster();            // throws where a file can't be removed
+};
+
+}  // namespace velden
