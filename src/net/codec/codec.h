@@ -55,7 +55,8 @@ void ReadValue(Reader& reader, const Codec& codec, void* value);
 void WriteValue(Writer& writer, const Codec& codec, const void* value);
 
 std::string EncodeValue(const Codec& codec, const void* value);
-void DecodeValue(const Codec& codec, std::string_view bytes, void* value);  // throws BrokenData
+// Gives the number of bytes that it read. Throws BrokenData.
+std::size_t DecodeValue(const Codec& codec, std::string_view bytes, void* value);
 
 template <class T>
 std::string Encode(const Ref<T>& record) {
