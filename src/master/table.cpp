@@ -258,7 +258,7 @@ bool TableBase::Remove(Group group) {
 }
 
 void TableBase::ReportMissing(const String& key) const {
-  String text = Format("{0} KeyNotFoundException!!:{1}", _shape.rowName, key);
+  String text = Format("{0}Record KeyNotFoundException!!:{1}", _shape.type, key);
   ReportMasterError(MasterError::KEY_NOT_FOUND, text);
   Log::Error(text);
 }

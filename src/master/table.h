@@ -20,8 +20,8 @@ struct AssetUse {
 };
 
 struct TableShape {
-  std::string_view name;     // of the file: "master_rider"
-  std::string_view rowName;  // in reports: "MasterRiderRecord"
+  std::string_view name;  // of the file: "master_rider"
+  std::string_view type;  // "MasterRider"
   const Codec* row;
   std::uint32_t rowSize;
   const void* key;       // in the row's sample

@@ -20,7 +20,7 @@ struct ShapeOf {
       return {};
   }
   static constexpr TableShape value{NameOfTable<Self>.view(),
-                                    NameOfType<Record>(),
+                                    NameOfType<Self>(),
                                     &CodecOf<Ref<Record>>::value,
                                     sizeof(Record),
                                     Place(KeyColumn),
