@@ -10,11 +10,14 @@ extern "C" [[gnu::weak]] const std::span<const velden::RecordEntry>* const __sto
 namespace velden {
 
 const std::vector<RecordEntry>& GeneratedResolverGetFormatterHelper::lookup() {
+  static std::vector<std::string> rowNames;
   static const std::vector<RecordEntry> all = [] {
     std::vector<RecordEntry> found;
     for (auto* list : std::span(__start_velden_records, __stop_velden_records))
       found.insert(found.end(), list->begin(), list->end());
-    for (auto* table : AllTables()) found.push_back({table->shape->rowName, table->shape->row});
+    rowNames.reserve(AllTables().size());
+    for (auto* table : AllTables())
+      found.push_back({rowNames.emplace_back(std::string(table->shape->type) + "Record"), table->shape->row});
     std::ranges::sort(found, {}, &RecordEntry::name);
     return found;
   }();
