@@ -1,0 +1,9 @@
+#include "master/enums/quests.h"
+
+#include "master/table_define.h"
+
+namespace velden {
+
+VELDEN_VALUES(EnumQuestCategory)
+
+}  // namespace velden

@@ -1,0 +1,10 @@
+// Kinds of quests.
+#pragma once
+#include "engine/values/enums.h"
+
+namespace velden {
+
+VELDEN_ENUM(EnumQuestCategory, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST, COMMISSION_QUEST,
+            BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, MAX)
+
+}  // namespace velden
