@@ -17,7 +17,7 @@ struct MasterFruitRecord {
 };
 struct MasterFruit : Table<MasterFruit, &MasterFruitRecord::Id> {
   static constexpr AssetUse UsingList[] = {
-      {"Fruit/{0:RiderID}/{0}", "Name"}, {"Price/{0}", "Price"}, {"Fruit/Common"}, {"{0}", "Colour"}};
+      {"Fruit/{0:RiderID}/{0}", "Name"}, {"Price/{0}", "Price"}, {"Fruit/Common"}, {"{0:TalkSE}", "Id"}};
 };
 VELDEN_TABLE(MasterFruit)
 
@@ -102,7 +102,7 @@ TEST_F(TableTest, TellsWhichAssetsItsRowsName) {
   Array<String> paths = fruit.GetUsingList();
   EXPECT_THAT(std::vector(paths.data(), paths.dataEnd()),
               ElementsAre("Fruit/001/001_x", "Fruit/なし/なし", "Price/5", "Price/7", "Price/0", "Fruit/Common"));
-  EXPECT_THAT(log, ElementsAre("カラムの情報取得に失敗しました。", "master_fruit - Colour", "there is no such column"));
+  EXPECT_THAT(log, ElementsAre("カラムの情報取得に失敗しました。", "MasterFruit - Id", "Invalid format text[a]"));
   EXPECT_EQ(fruit.GetUsingList(true)[2], "/なし : [Price：7, Id：c, Name：]");
   EXPECT_EQ(basket.GetUsingList().Length(), 0);
 }

@@ -41,7 +41,7 @@ struct Codec {
   void (*read)(Reader&, void* value) = nullptr;
   void (*write)(Writer&, const void* value) = nullptr;
 
-  std::span<const CodecField> Fields() const { return {fields, count}; }
+  constexpr std::span<const CodecField> Fields() const { return {fields, count}; }
   std::size_t OffsetOf(const CodecField& field) const {
     return static_cast<std::size_t>(static_cast<const char*>(field.at) - static_cast<const char*>(sample));
   }
