@@ -105,7 +105,6 @@ using OwnTable = std::unordered_map<std::string, OwnThing>;
 std::size_t LoadByHand(const std::vector<std::string>& files, std::vector<OwnTable>& tables) {
   std::vector<char> buffer;
   std::size_t count = 0;
-  tables.clear();
   for (const std::string& file : files) {
     const char* at = file.data();
     const char* end = at + file.size();
@@ -166,6 +165,8 @@ void LoadAgain(benchmark::State& state) {
   std::vector<OwnTable> ownTables;
   std::vector<double> byHand, ours;
   for (auto _ : state) {
+    ownTables.clear();
+    for (MasterThing& table : tables) table.Release();
     byHand.push_back(Milliseconds([&] { return LoadByHand(files, ownTables); }));
     ours.push_back(Milliseconds([&] { return Load(files, tables); }));
   }
