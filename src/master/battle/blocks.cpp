@@ -1,0 +1,16 @@
+#include "master/battle/blocks.h"
+
+#include "master/table_define.h"
+
+namespace velden {
+
+VELDEN_TABLE(MasterBattleBlockSet)
+VELDEN_TABLE(MasterBattleBlock)
+VELDEN_TABLE(MasterBattleRandomBlockSet)
+VELDEN_TABLE(MasterBattleClearConditionMessage)
+VELDEN_TABLE(MasterBattleBackground)
+VELDEN_VALUES(EnumBattleClearCondition)
+VELDEN_VALUES(EnumBattleRandomBlockDisplayType)
+VELDEN_VALUES(EnumBattleBlockType)
+
+}  // namespace velden

@@ -1,0 +1,76 @@
+// The waves of a quest's battle, their stages and their music.
+#pragma once
+#include "engine/values/enums.h"
+#include "master/display_text.h"
+#include "master/table.h"
+
+namespace velden {
+
+struct MasterBattleBackground;
+struct MasterBattleBlock;
+struct MasterBattleEnemyParty;
+
+// The waves of a quest, in the order of the file. Rates are per 10,000.
+struct MasterBattleBlockSetRecord {
+  String Id;
+  String Block;
+  std::uint32_t ParamRate{};  // of attack, defense, intelligence and speed
+  std::uint32_t HpRate{};
+  std::uint32_t RecomCombatPower{};  // the last wave's is the quest's
+  MasterBattleBlock& BlockTable() const { return TableOf<MasterBattleBlock>(); }
+};
+struct MasterBattleBlockSet
+    : Table<MasterBattleBlockSet, &MasterBattleBlockSetRecord::Id, &MasterBattleBlockSetRecord::Block> {};
+
+VELDEN_ENUM(EnumBattleClearCondition, NONE, EXTERMINATION, SPECIFIC, SPECIFIC_TEN_PERCENT, NOT_EXTERMINATION, MAX)
+
+struct MasterBattleBlockRecord {
+  String Id;
+  std::uint32_t ClearCondition{};  // EnumBattleClearCondition
+  String EnemyParty;
+  String Background;
+  String OverwriteBgm;  // a number of battle music; empty or "なし": the background's
+  MasterBattleEnemyParty& EnemyPartyTable() const { return TableOf<MasterBattleEnemyParty>(); }
+  MasterBattleBackground& BackgroundTable() const { return TableOf<MasterBattleBackground>(); }
+};
+struct MasterBattleBlock : Table<MasterBattleBlock, &MasterBattleBlockRecord::Id> {};
+
+VELDEN_ENUM(EnumBattleRandomBlockDisplayType, NONE, NORMAL, SHAKE, MAX)
+
+// Waves that may come on top of a block set.
+struct MasterBattleRandomBlockSetRecord {
+  String Id;
+  String Block;
+  std::uint32_t DisplayType{};  // EnumBattleRandomBlockDisplayType; the first row's counts
+  std::uint32_t ParamRate{};
+  std::uint32_t HpRate{};
+  MasterBattleBlockSet& IdTable() const { return TableOf<MasterBattleBlockSet>(); }
+  MasterBattleBlock& BlockTable() const { return TableOf<MasterBattleBlock>(); }
+};
+struct MasterBattleRandomBlockSet : Table<MasterBattleRandomBlockSet, &MasterBattleRandomBlockSetRecord::Id,
+                                          &MasterBattleRandomBlockSetRecord::Block> {};
+
+// The kind of a wave in a running battle.
+VELDEN_ENUM(EnumBattleBlockType, NONE, NORMAL, RANDOM, MAX)
+VELDEN_TEXTS(EnumBattleBlockType, {NORMAL, "通常ブロック"}, {RANDOM, "抽選ブロック"})
+
+struct MasterBattleClearConditionMessageRecord {
+  std::uint32_t ClearCondition{};  // EnumBattleClearCondition
+  String Description;
+};
+struct MasterBattleClearConditionMessage
+    : Table<MasterBattleClearConditionMessage, &MasterBattleClearConditionMessageRecord::ClearCondition> {};
+
+struct MasterBattleBackgroundRecord {
+  String Id;
+  String Resource;                // "st_009_001_B": the first ten letters are its folder
+  std::uint32_t DefaultBgm{};     // a wave with a boss plays the one 100 higher
+  std::uint32_t FootstepsType{};  // stone, lawn, sand, ice, counted from 1
+};
+struct MasterBattleBackground : Table<MasterBattleBackground, &MasterBattleBackgroundRecord::Id> {
+  static constexpr AssetUse UsingList[] = {
+      {"Assets/BundlizeTarget/UI/QuestScenarioBanner/100/Atlas/{0}_quest", "Resource"},
+      {"Assets/BundlizeTarget/Stage/{0:StageID}", "Resource"}};
+};
+
+}  // namespace velden

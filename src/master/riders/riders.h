@@ -1,0 +1,153 @@
+// Riders: the persons, their editions and their models.
+// In the texts of tables an empty id and "なし" name no row.
+#pragma once
+#include "engine/values/enums.h"
+#include "master/table.h"
+
+namespace velden {
+
+struct MasterBattleActiveSkillRider;
+struct MasterCity;
+struct MasterRiderActiveSkillTree;
+struct MasterRiderCategory;
+struct MasterRiderGemMedalExchange;
+struct MasterRiderLevelEffect;
+struct MasterRiderLevelExp;
+struct MasterRiderLevelReward;
+struct MasterRiderLimitBreak;
+struct MasterRiderPassiveSkillTree;
+struct MasterRiderProfile;
+struct MasterRiderRarity;
+struct MasterRiderResource;
+struct MasterRiderScaleMedalExchange;
+struct MasterRiderTrueLimitBreakGemMedalExchange;
+struct MasterRiderTrust;
+struct MasterTavrin;
+
+VELDEN_ENUM(EnumRiderGender, NONE, MALE, FEMALE, MAX)
+VELDEN_ENUM(EnumRiderPersonality, NONE, HEROINE, FEMALE_COOL, FEMALE_ELEGANCE, CUTESY_POO, FEMALE_ATTITUDINAL, BOYISH,
+            GRACEFUL, MALE_COOL, MALE_ELEGANCE, HOT_BLOOD, MALE_ATTITUDINAL, HARD_BOILED, MAX)
+VELDEN_ENUM(EnumRiderHeight, NONE, MALE_L, MALE_M, FEMALE_L, FEMALE_L_HEEL, FEMALE_M, FEMALE_M_HEEL_A, FEMALE_M_HEEL_B,
+            COMMON_S, COMMON_S_HEEL, COMMON_CHILD, MAX)
+
+// One edition of a person at one rarity.
+struct MasterRiderRecord {
+  String Id;
+  String DisplayName;
+  String MasterRiderCategoryId;
+  std::uint32_t MasterRiderRarityId{};
+  String MasterRiderProfileId;
+  String MasterRiderLevelEffectId;
+  String MasterRiderLevelExpId;
+  String MasterRiderActiveSkillTreeId;
+  String MasterRiderPassiveSkillTreeId;
+  String MasterRiderResourceId;
+  String MasterRiderLimitBreakId;
+  String MasterRiderLevelRewardId;
+  String GachaMessage;
+  String WeaponId;  // its first three letters are the kind of weapon: "two012"
+  std::uint32_t EnemyFlag{};
+  String GachaAppealSkill;  // without one, the last but one of the active skill tree
+  String GemMedalExchange;  // "なし": the shop takes no gems of this rider
+  String TrueGemMedalExchange;
+  String ScaleMedalExchange;
+  std::uint32_t RecordSerialNo{};
+  String ResourceId;       // "001_002": person and edition; from "500" on the common body serves
+  std::uint32_t Gender{};  // EnumRiderGender
+  std::uint32_t Personality{};
+  MasterRiderCategory& MasterRiderCategoryIdTable() const { return TableOf<MasterRiderCategory>(); }
+  MasterRiderRarity& MasterRiderRarityIdTable() const { return TableOf<MasterRiderRarity>(); }
+  MasterRiderProfile& MasterRiderProfileIdTable() const { return TableOf<MasterRiderProfile>(); }
+  MasterRiderLevelEffect& MasterRiderLevelEffectIdTable() const { return TableOf<MasterRiderLevelEffect>(); }
+  MasterRiderLevelExp& MasterRiderLevelExpIdTable() const { return TableOf<MasterRiderLevelExp>(); }
+  MasterRiderActiveSkillTree& MasterRiderActiveSkillTreeIdTable() const {
+    return TableOf<MasterRiderActiveSkillTree>();
+  }
+  MasterRiderPassiveSkillTree& MasterRiderPassiveSkillTreeIdTable() const {
+    return TableOf<MasterRiderPassiveSkillTree>();
+  }
+  MasterRiderResource& MasterRiderResourceIdTable() const { return TableOf<MasterRiderResource>(); }
+  MasterRiderLimitBreak& MasterRiderLimitBreakIdTable() const { return TableOf<MasterRiderLimitBreak>(); }
+  MasterRiderLevelReward& MasterRiderLevelRewardIdTable() const { return TableOf<MasterRiderLevelReward>(); }
+  MasterBattleActiveSkillRider& GachaAppealSkillTable() const { return TableOf<MasterBattleActiveSkillRider>(); }
+  MasterRiderGemMedalExchange& GemMedalExchangeTable() const { return TableOf<MasterRiderGemMedalExchange>(); }
+  MasterRiderTrueLimitBreakGemMedalExchange& TrueGemMedalExchangeTable() const {
+    return TableOf<MasterRiderTrueLimitBreakGemMedalExchange>();
+  }
+  MasterRiderScaleMedalExchange& ScaleMedalExchangeTable() const { return TableOf<MasterRiderScaleMedalExchange>(); }
+};
+struct MasterRider : Table<MasterRider, &MasterRiderRecord::Id> {
+  static constexpr AssetUse UsingList[] = {
+      {"Assets/BundlizeTarget/Weapon/{0:WeaponName}/{0}/Model", "WeaponId"},
+      {"Assets/BundlizeTarget/Sound/SrqrSetting/Weapon/{0:WeaponName}/{0}", "WeaponId"}};
+};
+
+// The person, as the player knows him or her.
+struct MasterRiderCategoryRecord {
+  String Id;
+  String ByName;  // follows the name, without a blank
+  String DisplayName;
+  String SortString;  // empty: the full name
+  String MasterCityId;
+  String TrustReferenceCategory;  // whose trust this one shares
+  String TrustId;
+  std::uint32_t TrustLimitReleaseDate{};  // until then MasterConfig limits the trust level
+  std::uint32_t SortNumber{};
+  String MasterRiderResourceId;
+  String MasterTavrinId;
+  std::uint32_t Attribute{};            // EnumAttribute
+  std::uint32_t MasterRiderColorId{};   // EnumMonsterColorAttribute
+  std::uint32_t RoleType{};             // EnumRoleType
+  std::uint32_t DictionaryStartDate{};  // Unix seconds, as all dates of tables
+  std::uint32_t RecordSerialNo{};
+  String ResourceId;
+  MasterCity& MasterCityIdTable() const { return TableOf<MasterCity>(); }
+  MasterRiderCategory& TrustReferenceCategoryTable() const { return TableOf<MasterRiderCategory>(); }
+  MasterRiderTrust& TrustIdTable() const { return TableOf<MasterRiderTrust>(); }
+  MasterRiderResource& MasterRiderResourceIdTable() const { return TableOf<MasterRiderResource>(); }
+  MasterTavrin& MasterTavrinIdTable() const { return TableOf<MasterTavrin>(); }
+};
+struct MasterRiderCategory : Table<MasterRiderCategory, &MasterRiderCategoryRecord::Id> {};
+
+struct MasterRiderRarityRecord {
+  std::uint32_t Id{};  // the number of stars
+  String DisplayName;
+  std::uint32_t InitMaxLevel{};  // before any limit break
+  std::uint32_t RiderGemAmount{};
+  std::uint32_t RiderScaleAmount{};
+};
+struct MasterRiderRarity : Table<MasterRiderRarity, &MasterRiderRarityRecord::Id> {};
+
+struct MasterRiderProfileRecord {
+  String MasterRiderCategoryId;
+  String CharacterVoice;
+  String Introduction;
+  MasterRiderCategory& MasterRiderCategoryIdTable() const { return TableOf<MasterRiderCategory>(); }
+};
+struct MasterRiderProfile : Table<MasterRiderProfile, &MasterRiderProfileRecord::MasterRiderCategoryId> {};
+
+struct MasterRiderResourceRecord {
+  String Id;
+  std::uint32_t Gender{};       // EnumRiderGender
+  std::uint32_t Personality{};  // EnumRiderPersonality
+  std::uint32_t Height{};       // EnumRiderHeight
+  String ResourceId;
+  std::uint32_t DefaultStateId{};  // 0: as the model is
+};
+struct MasterRiderResource : Table<MasterRiderResource, &MasterRiderResourceRecord::Id> {
+  static constexpr AssetUse UsingList[] = {
+      {"Assets/BundlizeTarget/Rider/pl_{0}", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/voice/pl_str/vo{0:RiderID}/", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/voice/pl_str/vo{0}/", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/voice/pl/vo{0:RiderID}/", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/voice/pl/vo{0}/", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/se/demo/voice/pl/pl{0:RiderID}/", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/se/demo/voice/pl/pl{0}/", "ResourceId"},
+      {"Assets/BundlizeTarget/UI/Talk/SilhouetteRider/si_{0:RiderID}", "ResourceId"},
+      {"Assets/BundlizeTarget/Rider/Rider_Common"},
+      {"Assets/BundlizeTarget/Sound/voice/pl_str/gacha"},
+      {"Assets/BundlizeTarget/Sound/se/demo/voice/pl/pl001_tutorial/"},
+      {"Assets/BundlizeTarget/UI/Talk/SilhouetteRider/Common"}};
+};
+
+}  // namespace velden

@@ -1,0 +1,150 @@
+// Tavrins: the kinds, their rarities, and how screens present them.
+#pragma once
+#include "engine/values/enums.h"
+#include "master/battle/resistances.h"
+#include "master/table.h"
+
+namespace velden {
+
+struct MasterBattleActiveSkillTagTree;
+struct MasterTavrinActiveSkillTree;
+struct MasterTavrinCategory;
+struct MasterTavrinGemMedalExchange;
+struct MasterTavrinLevelEffect;
+struct MasterTavrinLevelExp;
+struct MasterTavrinLevelReward;
+struct MasterTavrinLimitBreak;
+struct MasterTavrinPassiveSkillTree;
+struct MasterTavrinProficiency;
+struct MasterTavrinProficiencyExp;
+struct MasterTavrinProficiencyLimitBreak;
+struct MasterTavrinProfile;
+struct MasterTavrinRarity;
+struct MasterTavrinTrueLimitBreakGemMedalExchange;
+struct MasterTavrinUiDisplayType;
+
+// One kind at one rarity. The rows of a kind stand together.
+struct MasterTavrinRecord {
+  String Id;
+  String DisplayName;  // for the table's authors; players see the kind's name
+  String MasterTavrinCategoryId;
+  std::uint32_t MasterTavrinRarityId{};
+  String MasterTavrinProfileId;
+  VELDEN_RESISTANCE_COLUMNS
+  String MasterTavrinLevelEffectId;
+  String MasterTavrinLevelExpId;
+  String MasterTavrinActiveSkillTreeId;
+  String MasterBattleActiveSkillTagTreeId;
+  String MasterTavrinPassiveSkillTreeId;
+  String MasterTavrinLimitBreakId;
+  String MasterTavrinLevelRewardId;
+  std::uint32_t EnemyFlag{};
+  String GemMedalExchange;  // "なし": the shop takes no gems of this tavrin
+  String TrueGemMedalExchange;
+  std::uint32_t RecordSerialNo{};
+  MasterTavrinCategory& MasterTavrinCategoryIdTable() const { return TableOf<MasterTavrinCategory>(); }
+  MasterTavrinRarity& MasterTavrinRarityIdTable() const { return TableOf<MasterTavrinRarity>(); }
+  MasterTavrinProfile& MasterTavrinProfileIdTable() const { return TableOf<MasterTavrinProfile>(); }
+  MasterTavrinLevelEffect& MasterTavrinLevelEffectIdTable() const { return TableOf<MasterTavrinLevelEffect>(); }
+  MasterTavrinLevelExp& MasterTavrinLevelExpIdTable() const { return TableOf<MasterTavrinLevelExp>(); }
+  MasterTavrinActiveSkillTree& MasterTavrinActiveSkillTreeIdTable() const {
+    return TableOf<MasterTavrinActiveSkillTree>();
+  }
+  MasterBattleActiveSkillTagTree& MasterBattleActiveSkillTagTreeIdTable() const {
+    return TableOf<MasterBattleActiveSkillTagTree>();
+  }
+  MasterTavrinPassiveSkillTree& MasterTavrinPassiveSkillTreeIdTable() const {
+    return TableOf<MasterTavrinPassiveSkillTree>();
+  }
+  MasterTavrinLimitBreak& MasterTavrinLimitBreakIdTable() const { return TableOf<MasterTavrinLimitBreak>(); }
+  MasterTavrinLevelReward& MasterTavrinLevelRewardIdTable() const { return TableOf<MasterTavrinLevelReward>(); }
+  MasterTavrinGemMedalExchange& GemMedalExchangeTable() const { return TableOf<MasterTavrinGemMedalExchange>(); }
+  MasterTavrinTrueLimitBreakGemMedalExchange& TrueGemMedalExchangeTable() const {
+    return TableOf<MasterTavrinTrueLimitBreakGemMedalExchange>();
+  }
+};
+struct MasterTavrin : Table<MasterTavrin, &MasterTavrinRecord::Id> {};
+
+// The kind, as the player knows it.
+struct MasterTavrinCategoryRecord {
+  String Id;
+  String ByName;  // follows the name, without a blank
+  String DisplayName;
+  String SortString;  // empty: the full name
+  String ShortName;
+  String ResourceId;
+  std::uint32_t SortNumber{};
+  std::uint32_t DictionaryStartDate{};
+  std::uint32_t Attribute{};            // EnumAttribute
+  std::uint32_t RoleType{};             // EnumRoleType
+  String ProficiencyReferenceCategory;  // whose proficiency this one shares, with the next four columns
+  String MasterTavrinProficiencyId;
+  String MasterTavrinProficiencyExpId;
+  String MasterTavrinProficiencyLimitBreakId;
+  std::uint32_t TransplantFreeLevel{};  // the proficiency level from which a transfer needs no ticket
+  String UniqueRiderName;               // names the art where the colour names none
+  std::uint32_t RecordSerialNo{};
+  std::uint32_t MasterTavrinColorId{};  // EnumMonsterColorAttribute
+  String UiDisplayType;
+  MasterTavrinCategory& ProficiencyReferenceCategoryTable() const { return TableOf<MasterTavrinCategory>(); }
+  MasterTavrinProficiency& MasterTavrinProficiencyIdTable() const { return TableOf<MasterTavrinProficiency>(); }
+  MasterTavrinProficiencyExp& MasterTavrinProficiencyExpIdTable() const {
+    return TableOf<MasterTavrinProficiencyExp>();
+  }
+  MasterTavrinProficiencyLimitBreak& MasterTavrinProficiencyLimitBreakIdTable() const {
+    return TableOf<MasterTavrinProficiencyLimitBreak>();
+  }
+  MasterTavrinUiDisplayType& UiDisplayTypeTable() const { return TableOf<MasterTavrinUiDisplayType>(); }
+};
+struct MasterTavrinCategory : Table<MasterTavrinCategory, &MasterTavrinCategoryRecord::Id> {
+  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/Monster/mo_{0}", "ResourceId"},
+                                           {"Assets/BundlizeTarget/Monster/Monster_Common"}};
+};
+
+struct MasterTavrinRarityRecord {
+  std::uint32_t Id{};  // the number of stars
+  String DisplayName;
+  std::uint32_t InitMaxLevel{};  // before any limit break
+  std::uint32_t RankUpExp{};
+  std::uint32_t PlusParamMax{};
+  std::uint32_t EggExp{};
+};
+struct MasterTavrinRarity : Table<MasterTavrinRarity, &MasterTavrinRarityRecord::Id> {};
+
+struct MasterTavrinProfileRecord {
+  String MasterTavrinCategoryId;
+  String Profile;
+  MasterTavrinCategory& MasterTavrinCategoryIdTable() const { return TableOf<MasterTavrinCategory>(); }
+};
+struct MasterTavrinProfile : Table<MasterTavrinProfile, &MasterTavrinProfileRecord::MasterTavrinCategoryId> {};
+
+VELDEN_ENUM(EnumTavrinTagSetEffectType, NONE, NORMAL, SHAKE, MAX)
+VELDEN_ENUM(EnumTavrinEggHatchEffectType, NONE, NORMAL, SHAKE, MAX)
+VELDEN_ENUM(EnumTavrinLevelUpEffectType, NONE, NORMAL, SHAKE, MAX)
+VELDEN_ENUM(EnumTavrinTagDisplayType, NONE, NORMAL, SHAKE, SHAKE_SMALL, MAX)
+
+struct MasterTavrinUiDisplayTypeRecord {
+  String Id;
+  std::uint32_t TagSetEffectType{};    // EnumTavrinTagSetEffectType
+  std::uint32_t EggHatchEffectType{};  // EnumTavrinEggHatchEffectType; SHAKE comes from a whistle, not an egg
+  std::uint32_t LevelUpEffectType{};   // EnumTavrinLevelUpEffectType
+  std::uint32_t TagDisplayType{};      // EnumTavrinTagDisplayType
+};
+struct MasterTavrinUiDisplayType : Table<MasterTavrinUiDisplayType, &MasterTavrinUiDisplayTypeRecord::Id> {};
+
+// No file fills the next two.
+struct MasterTavrinBreedMasteryRecord {
+  String Id;
+  std::uint32_t TotalExp{};
+  std::uint32_t Rate{};
+};
+struct MasterTavrinBreedMastery : Table<MasterTavrinBreedMastery, &MasterTavrinBreedMasteryRecord::Id> {};
+
+struct MasterTavrinPlusParamLimitRecord {
+  std::uint32_t ParameterType{};  // EnumParameterType
+  std::uint32_t ParamMax{};
+};
+struct MasterTavrinPlusParamLimit
+    : Table<MasterTavrinPlusParamLimit, &MasterTavrinPlusParamLimitRecord::ParameterType> {};
+
+}  // namespace velden
