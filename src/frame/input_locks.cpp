@@ -66,6 +66,15 @@ void WithLocks(Use use) {
 }
 }  // namespace
 
+InputLock::InputLock(EventSystemManager::CALLER caller) : _caller(caller) {
+  WithLocks([caller](auto& locks) { locks.Disable(caller); });
+}
+
+void InputLock::Release() {
+  auto caller = std::exchange(_caller, EventSystemManager::CALLER::NONE);
+  if (caller != EventSystemManager::CALLER::NONE) WithLocks([caller](auto& locks) { locks.Enable(caller); });
+}
+
 Ptr<GameObject>& TouchInvalidController::TouchInvalid() { return blocker->object; }
 bool TouchInvalidController::IsShow() { return blocker->shown > 0; }
 

@@ -24,6 +24,20 @@ class EventSystemManager : public SingletonSceneComponent<EventSystemManager> {
   std::vector<CALLER> _callerList, _callerBackupList;
 };
 
+// A lock that goes with its holder: with a frame task that is cut off, with a component that is destroyed.
+class InputLock {
+ public:
+  InputLock() = default;
+  explicit InputLock(EventSystemManager::CALLER caller);
+  InputLock(InputLock&& other) noexcept : _caller(std::exchange(other._caller, EventSystemManager::CALLER::NONE)) {}
+  InputLock& operator=(InputLock other) noexcept { return std::swap(_caller, other._caller), *this; }
+  ~InputLock() { Release(); }
+  void Release();
+
+ private:
+  EventSystemManager::CALLER _caller = EventSystemManager::CALLER::NONE;
+};
+
 // The full-screen blocker: shown as long as somebody holds it.
 struct TouchInvalidController {
   static Ptr<GameObject>& TouchInvalid();  // the object that covers the screen

@@ -38,7 +38,7 @@ TEST_F(ContentTablesTest, EveryFileIsATableWithoutMistakes) {
     } catch (const std::exception& error) {
       ADD_FAILURE() << error.what();
     }
-    EXPECT_FALSE(std::exchange(VeldenManager::IsMasterError(), false)) << "rows are left out, see the log";
+    EXPECT_FALSE(std::exchange(VeldenManager::state->IsMasterError, false)) << "rows are left out, see the log";
   }
 }
 

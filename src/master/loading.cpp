@@ -12,18 +12,17 @@
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
+#include "frame/define.h"
+#include "frame/velden_manager.h"
 #include "master/report.h"
 #include "master/table_define.h"
+#include "net/web_request_manager.h"
 
 namespace velden {
 
 namespace {
 
-struct LoadingState {
-  Common_Define_LoadType mstLoadType = Common_Define_LoadType::DEFAULT;
-  std::string file;  // keeps its room from one file to the next
-};
-constinit Global<LoadingState> loadingState;
+constinit Global<std::string> lastMasterFile;  // keeps its room for the next
 
 void ReadWhole(const std::string& path, std::string& bytes) {
   int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
@@ -60,7 +59,7 @@ void Finish(TableBase& table, const std::string& file, std::string_view bytes) {
   try {
     rows = TableRows::Decode(table.shape(), bytes);
   } catch (const BrokenData& error) {
-    ReportMasterError(MasterError::DESERIALIZE, "DeserializeError!!:" + file);
+    ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE, "DeserializeError!!:" + file);
     Log::Error(Format("※DeserializeError!※: {0}: {1}", file, AsJson(bytes)));
     Log::Error(error.what());
   }
@@ -75,9 +74,8 @@ Task MasterLoading::MstDataLoad(String tableName) {
   if (!entry) throw std::logic_error("there is no table " + tableName.str());
   TableBase& table = entry->Instance();
   std::string name = tableName.str(), file = name + ".pack";
-  std::string& bytes = loadingState->file;
-  bytes.clear();
-  if (loadingState->mstLoadType == Common_Define_LoadType::STREAMING) {
+  Common_Define_LoadType from = WebRequestManager::state->_mstLoadType;
+  if (from == Common_Define_LoadType::STREAMING) {
     std::string path = MasterDataUtility::GetMasterStreamingPath().str() + file;
     std::string shipped;
     try {
@@ -94,13 +92,15 @@ Task MasterLoading::MstDataLoad(String tableName) {
     Finish(table, file, shipped);
     co_return;
   }
-  if (loadingState->mstLoadType == Common_Define_LoadType::DEFAULT) {
+  std::string& bytes = *lastMasterFile;
+  bytes.clear();
+  if (from == Common_Define_LoadType::DEFAULT) {
     try {
       ReadWhole(MasterDataUtility::GetMasterDLPath().str() + file, bytes);
     } catch (const std::exception& error) {
       bytes.clear();
       std::string text = file + "   LoadType.DEFAULT";
-      ReportMasterError(MasterError::COULD_NOT_READ, "Could not read file!!:" + text);
+      ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_COULD_NOT_READ, "Could not read file!!:" + text);
       Log::Error("※Could not read file!!※: " + text);
       Log::Error(error.what());
     }
@@ -124,9 +124,10 @@ Task MasterLoading::OrderLoad(Tasks tasks) {
   for (Task& task : tasks) co_await std::move(task);
 }
 
-void MasterLoading::SetMstLoadType(Common_Define_LoadType mstLoadType) { loadingState->mstLoadType = mstLoadType; }
-
-String MasterDataUtility::GetMasterDLPath() { return Platform::Current().paths.persistent + "/DL_Master/"; }
+String MasterDataUtility::GetMasterDLPath() {
+  const String& host = VeldenManager::state->hostName;  // a developer's connection has downloads of its own
+  return Platform::Current().paths.persistent + "/" + (host.IsNullOrEmpty() ? "" : host + "_") + "DL_Master/";
+}
 String MasterDataUtility::GetMasterStreamingPath() { return Platform::Current().paths.shipped + "/Tutorial_Master/"; }
 
 void MasterDataUtility::DeleteDLMaster() {

@@ -1,21 +1,18 @@
 // Fills tables from their files, downloaded or shipped:
 //
-//   co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::Of<MasterRider, MasterTavrin>());
+//   co_await WebRequestManager::ParallelMasterLoad(this, WebRequestManager::MstDataLoads<MasterRider, MasterTavrin>());
 #pragma once
 #include "engine/objects/task.h"
-#include "engine/values/enums.h"
-#include "master/table.h"
+#include "engine/values/string.h"
 
 namespace velden {
 
-VELDEN_ENUM(Common_Define_LoadType, NONE = -1, DEFAULT, STREAMING, MAX)
-
-// Its names are asked for through WebRequestManager.
+// A part of WebRequestManager, which says whether the downloaded files are read or the shipped ones.
 struct MasterLoading {
-  // A file that can't be read leaves its table empty and raises VeldenManager::IsMasterError.
+  // A file that can't be read leaves its table empty and raises IsMasterError.
   static Task MstDataLoad(String tableName);
   template <class... T>
-  static Tasks Of() {
+  static Tasks MstDataLoads() {
     return Tasks(MstDataLoad((T::Instance(), T::TableName))...);
   }
 
@@ -23,8 +20,6 @@ struct MasterLoading {
   static Task ParallelMasterLoad(Ptr<Component> owner, Tasks tasks);  // the last table first
   static Task ParallelLoad(Ptr<Component> owner, Tasks tasks);
   static Task OrderLoad(Tasks tasks);
-
-  static void SetMstLoadType(Common_Define_LoadType mstLoadType);
 };
 
 struct MasterDataUtility {

@@ -1,5 +1,3 @@
-#include "master/loading.h"
-
 #include <gmock/gmock.h>
 
 #include <fstream>
@@ -9,9 +7,11 @@
 #include "engine/objects/world.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/temporary_home.h"
+#include "frame/define.h"
 #include "frame/velden_manager.h"
 #include "master/pack/table_text.h"
 #include "master/table_define.h"
+#include "net/web_request_manager.h"
 
 namespace velden {
 
@@ -55,43 +55,45 @@ class MasterLoadingTest : public testing::Test {
 };
 
 TEST_F(MasterLoadingTest, DownloadedTablesAreThereAtOnce) {
-  owner.StartTask(MasterLoading::ParallelMasterLoad(&owner, MasterLoading::Of<MasterShelf, MasterBook>()));
+  owner.StartTask(
+      WebRequestManager::ParallelMasterLoad(&owner, WebRequestManager::MstDataLoads<MasterShelf, MasterBook>()));
   EXPECT_EQ(book.Get(1)->Name, "風の谷の朝");
   EXPECT_THAT(log, ElementsAre("master_book is finish all.", "master_shelf is finish all."));
   log.clear();
-  owner.StartTask(MasterLoading::ParallelLoad(&owner, MasterLoading::Of<MasterShelf, MasterBook>()));
+  owner.StartTask(WebRequestManager::ParallelLoad(&owner, WebRequestManager::MstDataLoads<MasterShelf, MasterBook>()));
   EXPECT_THAT(log, ElementsAre("master_shelf is finish all.", "master_book is finish all."));
   log.clear();
-  owner.StartTask(MasterLoading::OrderLoad(MasterLoading::Of<MasterShelf, MasterBook>()));
+  owner.StartTask(WebRequestManager::OrderLoad(WebRequestManager::MstDataLoads<MasterShelf, MasterBook>()));
   EXPECT_THAT(log, ElementsAre("master_shelf is finish all.", "master_book is finish all."));
   EXPECT_TRUE(errors.empty());
 }
 
 TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
-  owner.StartTask(MasterLoading::MstDataLoad(MasterBook::TableName));
+  owner.StartTask(WebRequestManager::MstDataLoad(MasterBook::TableName));
   MasterDataUtility::DeleteDLMaster();
-  owner.StartTask(MasterLoading::MstDataLoad(MasterBook::TableName));
+  owner.StartTask(WebRequestManager::MstDataLoad(MasterBook::TableName));
   EXPECT_EQ(book.Count(), 0);
-  EXPECT_TRUE(VeldenManager::IsMasterError());
+  EXPECT_TRUE(VeldenManager::state->IsMasterError);
   ASSERT_EQ(errors.size(), 4u);
   EXPECT_EQ(errors[0], "※Could not read file!!※: master_book.pack   LoadType.DEFAULT");
   EXPECT_EQ(errors[2], "※DeserializeError!※: master_book.pack: ");
 
   std::ofstream(MasterDataUtility::GetMasterDLPath().str() + "master_book.pack") << "\x81\x01\x02";
-  owner.StartTask(MasterLoading::MstDataLoad(MasterBook::TableName));
+  owner.StartTask(WebRequestManager::MstDataLoad(MasterBook::TableName));
   EXPECT_EQ(errors[4], "※DeserializeError!※: master_book.pack: {1: 2}");
 }
 
 TEST_F(MasterLoadingTest, ShippedTablesComeInALaterFrame) {
-  MasterLoading::SetMstLoadType(Common_Define_LoadType::STREAMING);
-  owner.StartTask(MasterLoading::ParallelMasterLoad(&owner, MasterLoading::Of<MasterShelf, MasterBook>()));
+  WebRequestManager::SetMstLoadType(Common_Define_LoadType::STREAMING);
+  owner.StartTask(
+      WebRequestManager::ParallelMasterLoad(&owner, WebRequestManager::MstDataLoads<MasterShelf, MasterBook>()));
   EXPECT_EQ(book.Count(), 0);
   Worker::Finish();
   world.Frame(0.01);
   world.Frame(0.01);
   EXPECT_EQ(book.Count(), 2);
   EXPECT_THAT(errors, ElementsAre("MstDataLoad failed : master_shelf"));
-  EXPECT_FALSE(VeldenManager::IsMasterError());
+  EXPECT_FALSE(VeldenManager::state->IsMasterError);
 }
 
 }  // namespace

@@ -1,9 +1,15 @@
 #include "master/report.h"
 
 #include "frame/velden_manager.h"
+#include "net/log_request.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
 
 namespace velden {
 
-void ReportMasterError(MasterError, const String&) { VeldenManager::IsMasterError() = true; }
+void ReportMasterError(LogRequest_FREE_LOG_ID id, const String& text) {
+  VeldenManager::state->IsMasterError = true;
+  WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(id, text)});
+}
 
 }  // namespace velden

@@ -173,7 +173,8 @@ void TableBase::FinishedLoad(const Ref<TableRows>& loaded) {
   _count = loaded->count;
   _shape.hasTextKey ? Index<std::string_view>(loaded->problems) : Index<std::uint32_t>(loaded->problems);
   if (loaded->problems.empty()) return;
-  ReportMasterError(MasterError::DESERIALIZE, Format("DeserializeError!!:{0}.pack", _shape.name));
+  ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE,
+                    Format("DeserializeError!!:{0}.pack", _shape.name));
   for (auto& problem : loaded->problems) Log::Error(Format("{0}: {1}", _shape.name, problem));
 }
 
@@ -259,7 +260,7 @@ bool TableBase::Remove(Group group) {
 
 void TableBase::ReportMissing(const String& key) const {
   String text = Format("{0}Record KeyNotFoundException!!:{1}", _shape.type, key);
-  ReportMasterError(MasterError::KEY_NOT_FOUND, text);
+  ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_KEY_NOT_FOUND, text);
   Log::Error(text);
 }
 

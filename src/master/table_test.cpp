@@ -65,9 +65,9 @@ TEST_F(TableTest, FindsRowsByKeyInTheOrderOfTheFile) {
 TEST_F(TableTest, AMissingKeyIsReportedAMissingRangeKeyIsNot) {
   FillTable<MasterBasket2d>({New<MasterBasket2dRecord>(7u, 1u, "a")});
   EXPECT_FALSE(basket.Get(7, 2));
-  EXPECT_FALSE(VeldenManager::IsMasterError());
+  EXPECT_FALSE(VeldenManager::state->IsMasterError);
   EXPECT_FALSE(basket.Get(8, 1));
-  EXPECT_TRUE(VeldenManager::IsMasterError());
+  EXPECT_TRUE(VeldenManager::state->IsMasterError);
   EXPECT_THROW(basket.GetList(8), KeyNotFound);
   EXPECT_FALSE(fruit.Get("x"));
   EXPECT_THAT(log, ElementsAre("MasterBasket2dRecord KeyNotFoundException!!:8--1",
@@ -120,7 +120,7 @@ TEST_F(TableTest, ADamagedRowIsLeftOutAndTheRestIsThere) {
   EXPECT_EQ(fruit.Get("a")->Name, "x");
   EXPECT_EQ(fruit.Get("c")->Name, "w");
   EXPECT_EQ(log.size(), 3u);
-  EXPECT_TRUE(VeldenManager::IsMasterError());
+  EXPECT_TRUE(VeldenManager::state->IsMasterError);
 }
 
 TEST_F(TableTest, DamagedFilesEndInAnErrorNeverInACrash) {

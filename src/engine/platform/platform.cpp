@@ -7,6 +7,7 @@
 #include <algorithm>
 
 #include "engine/objects/world.h"
+#include "engine/web/arrivals.h"
 
 namespace velden {
 
@@ -14,8 +15,10 @@ static constinit Global<Platform> platformOfWorld;
 Platform& Platform::Current() { return *platformOfWorld; }
 
 bool Platform::RequestAdvertisingId(Action<const String&> answer) {
-  if (tellsAdvertisingId) World::Current().Post([this, answer] { answer(advertisingId); });
-  return tellsAdvertisingId;
+  if (!tellsAdvertisingId) return false;
+  World::Current().Post([this, answer] { answer(advertisingId); });
+  AnnounceArrival();
+  return true;
 }
 
 void Platform::OpenUrl(const String& url) {

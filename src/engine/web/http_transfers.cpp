@@ -20,7 +20,12 @@ int ArrivalBell() {
 }  // namespace
 
 bool WaitForArrivals(double seconds) { return httpTransfers->WaitForArrivals(seconds); }
-void AnnounceArrival() { eventfd_write(ArrivalBell(), 1); }
+void AnnounceArrival() {
+  if (World::Current().IsMainThread())
+    httpTransfers->NoteArrival();
+  else
+    eventfd_write(ArrivalBell(), 1);
+}
 
 HttpTransfers& HttpTransfers::Current() { return *httpTransfers; }
 

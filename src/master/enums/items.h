@@ -13,4 +13,8 @@ VELDEN_ENUM(EnumItemType, NONE, ORB, RIDER, TAVRIN_EGG, RIDER_GEM, TAVRIN_GEM, R
             TAVRIN_TRUE_COMMON_GEM, TOWER_REGULAR_TAG_UP, TRUST_GIFT, COMMON_TRUST_GIFT, RIDER_SECRET_GEM,
             RIDER_SECRET_COMMON_GEM, RIDER_PHANTOM_GEM, RIDER_PHANTOM_COMMON_GEM, MAX)
 
+// Orbs are told apart by where they were bought and whether they were paid for: their ids are "1--2" and the like.
+VELDEN_ENUM(EnumOsType, NONE, ANDROID, IOS, MAX)
+VELDEN_ENUM(EnumOrbType, NONE, FREE, PAY, MAX)
+
 }  // namespace velden

@@ -1,0 +1,75 @@
+// What the home and title screens ask for: login bonuses, passes, backgrounds, offers, banners.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+struct CommonAllItem;
+
+VELDEN_ENUM(EnumLoginBonusCategory, NONE, MONTHLY, EVENT, SHOP, TOTAL, COME_BACK, BEGINNER, MAX)
+
+struct CommonLoginBonusInfo {
+  std::uint32_t CategoryId{};
+  String Id;
+  std::uint32_t Day{};
+  Array<Ref<CommonAllItem>> ReceiveItemsArray;
+  std::uint64_t StartDate{};
+  std::uint64_t EndDate{};
+};
+
+struct CommonLoginBonusReceivedInfo {
+  Array<Ref<CommonLoginBonusInfo>> ReceivedListArray;
+  Array<Ref<CommonLoginBonusInfo>> ExpiredListArray;
+};
+
+struct CommonSpecialPassActives {
+  String SpecialPassId;
+  std::uint64_t End{};
+};
+
+struct CommonSpecialPassOnSales {
+  String SpecialPassId;
+  std::uint32_t Stock{};
+  bool IsStockLimit{};
+  bool CanBuy{};
+  std::uint64_t StartAt{};
+  std::uint64_t EndAt{};
+  std::uint32_t NextCanBuyDay{};
+};
+
+struct CommonSpecialPassEffects {
+  std::uint32_t RewardRate{};
+  std::uint32_t ProficiencyRate{};
+  std::uint32_t ZuvePointDiscountRate{};
+  std::uint32_t MaxSkipCount{};
+  bool IsSkipInfinity{};
+  std::uint64_t InfinityEndAt{};
+};
+
+struct OutputHomeBackgroundSchedule_ScheduleClass {
+  String MasterResourceHomeBackgroundId;
+  String BackgroundMusic;
+  std::uint64_t StartDate{};
+  std::uint64_t EndDate{};
+};
+
+VELDEN_ENUM(EnumOfferWallDisplayLocationType, NONE, HOME, SHOP, MAX)
+
+struct OutputOfferWallList_ScheduleClass {
+  String OfferWallId;
+  std::uint32_t DisplayLocationType{};
+  String Title;
+  std::uint64_t StartDate{};
+  std::uint64_t EndDate{};
+  std::uint32_t Priority{};  // the highest first
+  String RedirectPath;
+};
+
+struct OutputTitleBannerExternalLink_BannerListClass {
+  std::int32_t TitleBannerId{};
+  String ResourcePath;
+  String Url;
+};
+
+}  // namespace velden

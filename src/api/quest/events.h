@@ -1,0 +1,130 @@
+// Events in force, their effects and their points.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonAllItem;
+struct CommonEventAccumulatePointRewardContent;
+struct CommonEventDhdAccumulatePointRewardContent;
+struct CommonEventDhdInfo;
+struct CommonEventDhdLoopPointRewardContent;
+struct CommonEventDhdReferenceQuestInfo;
+struct CommonEventInfo;
+struct CommonEventLoopPointRewardContent;
+struct CommonEventPointTotal;
+struct CommonEventSpecialEffect;
+struct CommonEventSpecialeffectContent;
+struct CommonEventTargetQuestInfo;
+struct CommonEventTargetTowerInfo;
+
+struct OutputEventList {
+  Array<Ref<CommonEventInfo>> EventInfoListArray;
+};
+
+struct CommonEventInfo {
+  String MasterEventBaseId;
+  std::uint64_t StartDate{};
+  std::uint64_t EndDate{};
+  Array<Ref<CommonEventSpecialEffect>> SpecialEffectListArray;
+  Ref<CommonEventDhdInfo> DodevoDidivaDisasterInfo;
+};
+
+struct CommonEventSpecialEffect {
+  std::uint32_t SelectType{};
+  String SelectId;
+  Array<Ref<CommonEventTargetQuestInfo>> TargetQuestListArray;
+  Array<Ref<CommonEventTargetTowerInfo>> TargetTowerListArray;
+  Array<Ref<CommonEventSpecialeffectContent>> EffectContentListArray;
+};
+
+struct CommonEventSpecialeffectContent {
+  std::uint32_t EffectType{};
+  String Id;
+  String DisplayName;
+  std::uint32_t TargetCategory{};
+  String TargetId;
+  std::uint32_t Value{};
+  std::uint64_t StartAt{};
+  std::uint64_t EndAt{};
+};
+
+struct CommonEventTargetQuestInfo {
+  std::uint32_t QuestNodeAndGroupCategory{};
+  String TargetId;
+};
+
+struct CommonEventTargetTowerInfo {
+  String TowerId;
+};
+
+struct CommonEventDhdInfo {
+  String TargetEventPointId;
+  Array<std::uint32_t> PointLimitThresholdArray;
+  String TargetSubjugationId;
+  Array<Ref<CommonEventDhdReferenceQuestInfo>> ReferenceQuestInfosArray;
+  Array<String> TargetNodeIdsArray;
+  Array<Ref<CommonEventAccumulatePointRewardContent>> AccumulatePointRewardListArray;
+  Ref<CommonEventLoopPointRewardContent> LoopPointRewardInfo;
+};
+
+struct CommonEventDhdReferenceQuestInfo {
+  std::uint32_t Idx{};
+  std::uint32_t NodeAndGroupCategory{};
+  String NodeAndGroupId;
+  String TowerId;
+  std::uint64_t StartAt{};
+  std::uint64_t EndAt{};
+};
+
+struct CommonEventAccumulatePointRewardContent {
+  std::uint32_t PointValue{};
+  Array<Ref<CommonAllItem>> RewardsArray;
+};
+
+struct CommonEventLoopPointRewardContent {
+  std::uint32_t PointValue{};
+  Array<Ref<CommonAllItem>> RewardsArray;
+};
+
+struct OutputEventPointTotalList {
+  Array<Ref<CommonEventPointTotal>> EventPointTotalListArray;
+};
+
+struct CommonEventPointTotal {
+  String MasterEventPointId;
+  std::uint32_t TotalAmount{};
+};
+
+struct InputEventDhdRewardInfo {
+  String MasterEventBaseId;
+};
+
+struct OutputEventDhdRewardInfo {
+  Array<Ref<CommonEventDhdAccumulatePointRewardContent>> PointAccumulateRewardListArray;
+  Ref<CommonEventDhdLoopPointRewardContent> PointLoopRewardInfo;
+};
+
+struct CommonEventDhdAccumulatePointRewardContent {
+  std::uint32_t PointValue{};
+  Array<Ref<CommonAllItem>> RewardsArray;
+  bool IsReceived{};
+};
+
+struct CommonEventDhdLoopPointRewardContent {
+  std::uint32_t PointValue{};
+  Array<Ref<CommonAllItem>> RewardsArray;
+  std::uint32_t ReceiveCount{};
+};
+
+struct InputEventDhdPointRewardReceive {
+  String MasterEventBaseId;
+};
+
+struct OutputEventDhdPointRewardReceive {
+  Array<std::uint32_t> AccumulateReceiveListArray;
+  std::uint32_t LoopReceiveCount{};
+};
+
+}  // namespace velden

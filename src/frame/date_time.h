@@ -1,0 +1,30 @@
+// A moment, read and written as the device's own clock shows it.
+#pragma once
+#include <compare>
+#include <cstdint>
+#include <string_view>
+
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct DateTime {
+  std::int64_t unixSeconds = 0;
+
+  static DateTime Now();  // on the world's clock
+  static DateTime At(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
+
+  struct Parts {
+    int year, month, day, hour, minute, second, weekday;  // Sunday is 0
+  };
+  Parts Local() const;
+  int Hour() const { return Local().hour; }
+  DateTime AtHour(int hour) const;  // of the same date
+
+  // "yyyy/MM/dd HH:mm:ss": letters that come alone ("M/d") stand for numbers without a zero before them.
+  String ToString(std::string_view pattern) const;
+
+  friend auto operator<=>(DateTime, DateTime) = default;
+};
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+// What the player sees while the game waits: the little egg, a plain indicator, or a whole screen with tips.
+#pragma once
+#include "engine/objects/world.h"
+
+namespace velden {
+
+class CenterLoadingController;
+class MiniLoadingController;
+class TipsLoadingController;
+struct TemplateFile;
+
+struct LoadingState {
+  Ptr<TipsLoadingController> _tipsLoading;
+  Ptr<MiniLoadingController> _miniLoading;
+  Ptr<CenterLoadingController> _centerLoading;
+  std::int32_t _touchInvalid = 0;  // holds on the touch blocker, of both indicators together
+  bool _isShowTipsLoading = false, _isShowMiniLoading = false, _isShowCenterLoading = false;
+};
+
+//   LoadingDisp::ShowMiniLoading(true);  // and touches are blocked
+//   co_await ...;
+//   LoadingDisp::HideMiniLoading();
+class LoadingDisp : public Component {
+ public:
+  static void ShowMiniLoading(bool isTouchInvalid = false);
+  static void HideMiniLoading(bool isInvalidDelete = true);
+  static bool IsShowMiniLoading() { return state->_isShowMiniLoading; }
+
+  static void ShowCenterLoading(bool isTouchInvalid = false);
+  static void HideCenterLoading(bool isInvalidDelete = true);
+  static bool IsShowCenterLoading() { return state->_isShowCenterLoading; }
+
+  // The screen with tips comes with the mini indicator. Whoever knows its template installs it first.
+  static void SetTipsLoading(const TemplateFile& tips);
+  static void ShowTipsLoading();
+  static void HideTipsLoading();
+  static bool IsShowTipsLoading() { return state->_isShowTipsLoading; }
+  static void DestroyTipsLoading();
+  static void ResetTipsLoading();  // lets go of its tables
+  static Task WaitTipsMasterLoad();
+
+  static constinit Global<LoadingState> state;
+  void Created() override;
+};
+
+// What a frame task keeps while it waits: the egg, with touches blocked, unless it is shown already.
+class LoadingHold {
+ public:
+  LoadingHold();
+  LoadingHold(const LoadingHold&) = delete;
+  ~LoadingHold() { Release(); }
+  void Release();
+
+ private:
+  bool _isHeld;
+};
+
+}  // namespace velden

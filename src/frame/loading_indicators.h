@@ -1,0 +1,28 @@
+// The two small indicators of LoadingDisp.
+#pragma once
+#include "engine/ui/image.h"
+
+namespace velden {
+
+class MiniLoadingController : public Component {
+ public:
+  void Show();
+  void Hide();
+  void Created() override;
+  void FirstFrame() override;
+
+ private:
+  Task Animaton();
+  std::vector<Ref<Sprite>> anmSprite;
+  Ptr<Image> img;
+  Started anmCoroutine;
+};
+
+class CenterLoadingController : public Component {
+ public:
+  void Show() { gameObject().SetActive(true); }
+  void Hide() { gameObject().SetActive(false); }
+  void FirstFrame() override;
+};
+
+}  // namespace velden

@@ -1,0 +1,74 @@
+#include <gmock/gmock.h>
+
+#include "api/home/home.h"
+#include "frame/testing/game.h"
+#include "master/system/resource_images.h"
+#include "master/testing/fill_table.h"
+
+namespace velden {
+namespace {
+
+using LOCATION = EnumOfferWallDisplayLocationType;
+
+class OfferWallTest : public testing::Test, protected Game {
+ protected:
+  void Offer(const char* id, LOCATION location, std::uint32_t priority, std::uint64_t end = 100) {
+    state._offerWallListOrigin.Add(
+        New<OutputOfferWallList_ScheduleClass>(id, static_cast<std::uint32_t>(location), "", 10u, end, priority));
+  }
+  std::string Shown(LOCATION location) {
+    auto offer = VeldenManager::GetOfferWall(index, location);
+    return offer ? offer->OfferWallId.str() : "none";
+  }
+  std::int32_t index = -1;
+};
+
+TEST_F(OfferWallTest, ShowsEachOfferOnceTheMostImportantFirst) {
+  Offer("12", LOCATION::HOME, 1);
+  Offer("12", LOCATION::HOME, 9);
+  Offer("34", LOCATION::SHOP, 8);
+  Offer("1", LOCATION::HOME, 2);
+  VeldenManager::SetupOfferWall();
+  SetServerTime(10);
+  EXPECT_EQ(Shown(LOCATION::NONE), "none");
+  EXPECT_EQ(Shown(LOCATION::HOME), "1");
+  EXPECT_EQ(index, 1);
+  VeldenManager::RemoveOfferWall(index);
+  EXPECT_EQ(Shown(LOCATION::HOME), "12");
+  SetServerTime(100);
+  EXPECT_EQ(Shown(LOCATION::HOME), "none");
+  VeldenManager::RemoveOfferWall(1);
+  VeldenManager::RemoveOfferWall(1);
+  EXPECT_EQ(LocalSaveManager::Load("offerWallRead.dat", LocalSaveManager::SavePath()), "1,12");
+
+  SetServerTime(50);
+  VeldenManager::Clear();
+  for (const char* id : {"1", "12", "2"}) Offer(id, LOCATION::HOME, 0);
+  VeldenManager::SetupOfferWall();
+  EXPECT_EQ(Shown(LOCATION::HOME), "2") << "an offer whose id is a part of another's has not been shown with it";
+  EXPECT_EQ(state._offerWallList.Count(), 1);
+}
+
+TEST_F(OfferWallTest, KeepsTheHomeBackgroundUntilHomeIsEnteredAgain) {
+  FillTable<MasterResourceHomeBackground>("Id | Path\nsummer | hm_002_001_D\nbroken | ");
+  auto schedule = [&](const char* id, std::uint64_t start, std::uint64_t end) {
+    state.MstHomeBgScdlList.Add(New<OutputHomeBackgroundSchedule_ScheduleClass>(id, "bgm_" + String(id), start, end));
+  };
+  schedule("summer", 10, 20);
+  schedule("broken", 20, 30);
+  struct Case {
+    std::uint64_t time;
+    const char *background, *music;
+  };
+  for (Case now :
+       {Case{9, "hm_001_001_D", ""}, {20, "hm_002_001_D", "bgm_summer"}, {21, "hm_001_001_D", "bgm_broken"}}) {
+    SetServerTime(now.time);
+    VeldenManager::UpdateHomeBackGroundScheduleCache();
+    SetServerTime(99);
+    EXPECT_EQ(VeldenManager::GetHomeBGName(), now.background) << now.time;
+    EXPECT_EQ(VeldenManager::GetCurrentTimeHomeBGM(), now.music) << now.time;
+  }
+}
+
+}  // namespace
+}  // namespace velden

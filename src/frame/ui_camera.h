@@ -1,0 +1,18 @@
+// The camera that draws the interface: the scene's object "UICamera". Without one, the interface lies on the screen.
+#pragma once
+#include "engine/objects/component.h"
+
+namespace velden {
+
+class Camera;
+
+Ptr<Camera> FindUICamera();
+void DrawWithUICamera(const GameObject& canvas);
+
+// Beside a canvas that code creates.
+class UICanvasSetupController : public Component {
+ public:
+  void Created() override;
+};
+
+}  // namespace velden

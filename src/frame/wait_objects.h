@@ -1,0 +1,40 @@
+// What frame tasks of the game wait for: co_await WaitForSecondsRealTime(2);
+#pragma once
+#include "engine/objects/task.h"
+
+namespace velden {
+
+class Animator;
+class TimelinePlayer;
+
+class WaitForSecondsRealTime : public WaitCondition {  // also while the game's own time stands still
+ public:
+  explicit WaitForSecondsRealTime(float time);
+  bool IsOver() override;
+
+ private:
+  double waitTime;
+};
+
+// Until the state that the animator is in now has played once, or was left.
+class WaitAnimationEnd : public WaitCondition {
+ public:
+  explicit WaitAnimationEnd(Ptr<Animator> animator, std::int32_t layerNo = 0);
+  void Init(Ptr<Animator> animator, std::int32_t layerNo, std::int32_t hash);
+  bool IsOver() override;
+
+ private:
+  Ptr<Animator> _animator;
+  std::int32_t _lastStateHash = 0, _layerNo = 0;
+};
+
+class WaitTimelineEnd : public WaitCondition {
+ public:
+  explicit WaitTimelineEnd(Ptr<TimelinePlayer> player) : _player(std::move(player)) {}
+  bool IsOver() override;
+
+ private:
+  Ptr<TimelinePlayer> _player;
+};
+
+}  // namespace velden

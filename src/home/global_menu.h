@@ -1,0 +1,33 @@
+// The footer of every screen outside battle, with the stack of ways back that all screens and modals share.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/controller.h"
+
+namespace velden {
+
+class GlobalMenuController : public VeldenBaseController {
+ public:
+  using CoroutineDelegate = Func<Task>;
+  static Ptr<GlobalMenuController> Instance();  // made on first use; it outlives the scenes
+  static bool CheckInstance();
+
+  static void PushBackFunc(CoroutineDelegate func);
+  static void EraseStack(int eraceNum);
+  static int BackKeyDepth();
+  void ResetBackScene();
+
+  void BackButtonExecute();  // as if it were touched
+
+  void SwitchingButton(const String& sceneName) { buttonScene = sceneName; }
+  String buttonScene;  // for which its buttons and badges were last set
+
+  void Initialize() override;
+  void UpdateFrame() override;
+
+ private:
+  void OnBackBtnClicked();
+  void CheckBackKey();
+  Layout<Button> _backButton{this, "_backButton"};
+};
+
+}  // namespace velden

@@ -1,0 +1,15 @@
+// A full screen with one tip, while something long is loaded. LoadingDisp owns it.
+#pragma once
+#include "engine/objects/component.h"
+
+namespace velden {
+
+class TipsLoadingController : public Component {
+ public:
+  bool IsMasterLoaded = false;  // the tables with the tips
+  void Show();
+  void Hide();
+  void MasterRelease();
+};
+
+}  // namespace velden

@@ -1,0 +1,11 @@
+#include "master/quests/daily_quests.h"
+
+#include "master/table_define.h"
+
+namespace velden {
+
+VELDEN_TABLE(MasterQuestDailyNodeGroup)
+VELDEN_TABLE(MasterQuestDailyNode)
+VELDEN_TABLE(MasterQuestDailyQuest)
+
+}  // namespace velden

@@ -1,0 +1,11 @@
+#include "master/quests/event_quests.h"
+
+#include "master/table_define.h"
+
+namespace velden {
+
+VELDEN_TABLE(MasterQuestEventNodeGroup)
+VELDEN_TABLE(MasterQuestEventNode)
+VELDEN_TABLE(MasterQuestEventQuest)
+
+}  // namespace velden

@@ -1,0 +1,11 @@
+#include "master/quests/story_quests.h"
+
+#include "master/table_define.h"
+
+namespace velden {
+
+VELDEN_TABLE(MasterQuestStoryPart)
+VELDEN_TABLE(MasterQuestStoryChapter)
+VELDEN_TABLE(MasterQuestStoryQuest)
+
+}  // namespace velden

@@ -1,0 +1,41 @@
+// A model that is being built: it completes once, with the model's object or with none.
+#pragma once
+#include "engine/objects/game_object.h"
+#include "engine/values/callback.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class ModelHandle {
+ public:
+  explicit ModelHandle(String name) : name(std::move(name)) {}
+  const String name;  // the kind of model: ModelDefine::StageModelHandleName, ...
+
+  const Ptr<GameObject>& ModelObj() const { return _model; }
+  bool IsCompleted() const { return _isCompleted; }
+
+  // One callback, called at once where the model is complete already.
+  void SetCompletedAction(Action<Ptr<GameObject>> action) {
+    if (_isCompleted)
+      action(_model);
+    else
+      _complatedAction = std::move(action);
+  }
+  void SetCompleteInfomation(Ptr<GameObject> model) {  // by whoever builds it
+    _model = std::move(model);
+    _isCompleted = true;
+    if (auto action = std::exchange(_complatedAction, {})) action(_model);
+  }
+  void Destroy() { _complatedAction = {}; }  // nobody wants to know any more; the model stays
+
+ private:
+  Ptr<GameObject> _model;
+  bool _isCompleted = false;
+  Action<Ptr<GameObject>> _complatedAction;
+};
+
+struct ModelDefine {
+  static constexpr auto StageModelHandleName = "背景";
+};
+
+}  // namespace velden

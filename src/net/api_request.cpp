@@ -1,0 +1,179 @@
+// One call to the API host: its headers, its answer, and what its failure is called.
+#include <optional>
+
+#include "engine/platform/platform.h"
+#include "engine/web/http_request.h"
+#include "frame/helper_behaviors.h"
+#include "frame/utility.h"
+#include "frame/velden_manager.h"
+#include "net/codec/json.h"
+#include "net/log_request.h"
+#include "net/network_error.h"
+#include "net/request_runs.h"
+#include "net/request_settings.h"
+
+namespace velden {
+namespace {
+
+struct AdvertisingId {
+  String text = "";
+  bool isKnown = false;
+};
+
+struct CallFailure {
+  NetworkError error;
+  String exception = "";  // what was thrown, where something was
+};
+
+Ref<HttpRequest> NewApiPost(const String& url, const std::string& inputData) {
+  auto request = HttpRequest::Post(url, inputData);
+  request->SetHeader("Content-Type", "application/x-msgpack");
+  request->SetHeader("Application-Version", Platform::Current().appVersion);
+  request->SetHeader("Environment", "Production");
+  request->SetHeader("Signature", SettingsOf<RequestSettings>().signature);
+  request->SetHeader("Asset-Hash", VeldenManager::state->AssetBundleHash);
+  request->SetHeader("Asset-Version", VeldenManager::state->AssetBundleVersion);
+  request->SetHeader("Master-Hash", VeldenManager::state->MasterDataHash);
+  request->SetHeader("Master-Version", VeldenManager::state->MasterDataVersion);
+  request->SetHeader("Client-OS", "Android");
+  return request;
+}
+
+void SetDeviceHeaders(HttpRequest& request) {
+  request.SetHeader("Client-Device-Model", Platform::Current().device.model);
+  request.SetHeader("Client-OS-Version", Platform::Current().device.system);
+}
+
+void SetTokenHeaders(HttpRequest& request) {
+  auto& state = *WebRequestManager::state;
+  if (!state.AccessToken.IsNullOrEmpty()) request.SetHeader("Authorization", state.AccessToken);
+  if (!state.NotificationToken.IsNullOrEmpty()) request.SetHeader("Firebase-Token", state.NotificationToken);
+}
+
+void TakeAnswerHeaders(const HttpRequest& request, bool isParallel) {
+  String signature = request.Header("Next-Request-Signature");
+  if (!signature.IsNull() && !isParallel) {
+    WebRequestManager::state->_reqSignature = signature;
+    Log::Debug(Format("API: {0}   Next-Request-Signature: {1}", request.url, signature));
+  }
+  String timestamp = request.Header("Timestamp");
+  if (timestamp.IsNull()) return;
+  if (!TryParse(timestamp.view(), VeldenManager::state->serverTimestamp))
+    throw BrokenData("the Timestamp is no number: " + timestamp.str());
+  VeldenManager::state->localTimestamp = Utility::GetLocalTimeNow();
+}
+
+std::optional<CallFailure> TakeAnswer(const HttpRequest& request, bool isParallel, float timeLeft) {
+  auto own = [](CLIENT_CONNECT_ERROR code) { return CallFailure{{.code = static_cast<std::int32_t>(code)}}; };
+  try {
+    TakeAnswerHeaders(request, isParallel);
+    if (timeLeft <= 0) return own(CLIENT_CONNECT_ERROR::TIMEOUT);
+    if (!request.HasFailed()) return {};
+    if (!request.answer.empty()) return CallFailure{*DecodeJson<NetworkError>(request.answer)};
+    return own(request.failure == HttpFailure::STATUS ? CLIENT_CONNECT_ERROR::RESPONSE_NOTHING
+                                                      : CLIENT_CONNECT_ERROR::NETWORK);
+  } catch (const std::exception& error) {
+    CallFailure failure = own(CLIENT_CONNECT_ERROR::RESPONSE_JSON);
+    failure.exception = error.what();
+    return failure;
+  }
+}
+
+std::optional<CallFailure> CallBack(const RequestTask& task, const std::string& answer) {
+  try {
+    if (task.Callback) task.Callback(answer);
+    return {};
+  } catch (const std::exception& error) {
+    return CallFailure{{.code = static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK)}, error.what()};
+  }
+}
+
+// The player reads these in place of what the server said, or where it said nothing.
+void SetKnownTexts(NetworkError& error, std::int32_t status) {
+  auto set = [&](const char* name, const String& message, std::int32_t action) {
+    error.name = name, error.message = message, error.action = action;
+  };
+  switch (error.code) {
+    case 500:
+    case 504:
+      return set("予期せぬエラー",
+                 Format("通信時に予期せぬエラーが発生しました。\nタイトルに戻ってください。\nRes: {0}", status), 1);
+    case 230001:
+      return set("販売終了", "プレミアムパスの販売は終了しました。", 1);
+    case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK):
+    case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::RESPONSE_JSON):
+    case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::RESPONSE_NOTHING):
+      return set("予期せぬエラー",
+                 Format("通信情報で予期せぬエラーが発生しました。\nタイトルに戻ってください。\nRes: {0}", status), 1);
+    case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::TIMEOUT):
+    case static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::NETWORK):
+      return set("通信エラー", "通信環境の良い場所で、\n再度お試しください。", 5);
+  }
+}
+
+// The scene that asks for maintenance reads the answer by itself.
+bool IsMaintenanceAnswer(std::int32_t code, const String& scene) {
+  return (code == 999 || code == 9999) && scene == "MaintenanceCheck";
+}
+
+}  // namespace
+
+Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
+  String url = VeldenManager::state->apiHost + task->Endpoint;
+  auto request = NewApiPost(url, task->InputData);
+  auto id = New<AdvertisingId>();
+  bool willKnow = Platform::Current().RequestAdvertisingId([id](const String& text) { *id = {text, true}; });
+  if (willKnow) co_await Until([id] { return id->isKnown; });
+  request->SetHeader("IDFA", id->text);
+  SetDeviceHeaders(*request);
+  if (!run->isParallel) request->SetHeader("Request-Signature", state->_reqSignature);
+  SetTokenHeaders(*request);
+  Log::Debug(Format("API: {0}   Request: {1}   isParallel: {2}", url, state->_reqSignature, run->isParallel));
+
+  auto isBrokenOff = [run] { return run->hasFailed |= state->IsNetworkError; };  // by the failure of another call
+  if (isBrokenOff()) co_return;
+  float timeLeft = TIMEOUT_SEC;
+  request->Send();
+  do {
+    co_await NextFrame();
+    if (isBrokenOff()) co_return;
+    if (!request->IsDone()) timeLeft -= World::Current().unscaledDeltaTime;
+  } while (!request->IsDone() && timeLeft > 0);
+
+  auto failure = TakeAnswer(*request, run->isParallel, timeLeft);
+  if (!failure) failure = CallBack(*task, request->answer);
+  if (!failure) co_return;
+
+  state->IsNetworkError = true;
+  if (request->status == 504 && state->_autoRetryCnt < AUTO_RETRY_MAX) {
+    run->hasFailed = true;
+    state->PopupSelect = ERROR_POP_SELECT::POP_SELECT_RETRY;
+    co_return Log::Debug(Format("504Error AutoRetry.  cnt:{0}", ++state->_autoRetryCnt));
+  }
+
+  NetworkError& error = failure->error;
+  state->IsNetworkErrorCode = error.code;
+  SetKnownTexts(error, request->status);
+  String scene = World::Current().activeScene().name;
+  bool isSilent = !run->showErrorDialog;
+  if (IsMaintenanceAnswer(error.code, scene)) state->IsNetworkError = false, isSilent = true;
+  String report = Format("[Scene]{0} [API]{1} [Request]{2} [Code]{3} [Error]{4} [isParallel]{5} [timeout]{6}", scene,
+                         url, state->_reqSignature, error.code, request->errorText, run->isParallel, timeLeft);
+  if (!isSilent) {
+    LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_API_REQUEST,
+                                                  Format("{0} [Exception]{1}", report, failure->exception))});
+    ShowErrorPopup(request->errorText, error);
+  }
+  run->hasFailed = state->IsNetworkError;
+  if (!isSilent) co_await WaitForClosePopup();
+  Log::Error(report);
+}
+
+void WebRequestManager::LogApiRequest(const String& url, const std::string& inputData) {
+  auto request = NewApiPost(VeldenManager::state->apiHost + url, inputData);
+  SetDeviceHeaders(*request);
+  SetTokenHeaders(*request);
+  World::Current().Create<Utility::WaitSendWebRequest>("logRequest")->Init(request, "logRequest");
+}
+
+}  // namespace velden

@@ -1,0 +1,106 @@
+#include "net/codec/json.h"
+
+#include <limits>
+#include <nlohmann/json.hpp>
+
+#include "engine/values/json.h"
+#include "net/codec/kinds.h"
+
+namespace velden {
+namespace {
+
+template <class T>
+void TakeNumber(const Json& json, void* value) {
+  bool fits = json.is_number();
+  if constexpr (std::is_integral_v<T>) {
+    fits = json.is_number_unsigned()
+               ? json.get<std::uint64_t>() <= static_cast<std::uint64_t>(std::numeric_limits<T>::max())
+               : json.is_number_integer() && json.get<std::int64_t>() >= std::int64_t(std::numeric_limits<T>::min());
+  }
+  if (!fits) throw BrokenData("not a fitting number: " + json.dump());
+  As<T>(value) = json.get<T>();
+}
+
+void Take(const Json& json, const Codec& codec, void* value) {
+  if (json.is_null()) return;
+  switch (codec.kind) {
+    case WireKind::BOOL:
+      As<bool>(value) = json.get<bool>();
+      return;
+    case WireKind::I32:
+      return TakeNumber<std::int32_t>(json, value);
+    case WireKind::U32:
+      return TakeNumber<std::uint32_t>(json, value);
+    case WireKind::I64:
+      return TakeNumber<std::int64_t>(json, value);
+    case WireKind::U64:
+      return TakeNumber<std::uint64_t>(json, value);
+    case WireKind::FLOAT:
+      return TakeNumber<float>(json, value);
+    case WireKind::DOUBLE:
+      return TakeNumber<double>(json, value);
+    case WireKind::TEXT:
+      As<String>(value) = json.get_ref<const std::string&>();
+      return;
+    case WireKind::RECORD: {
+      if (!json.is_object()) throw BrokenData("not an object: " + json.dump());
+      Ref<void> record = codec.make();
+      for (auto& field : codec.Fields())
+        if (auto found = json.find(field.name); found != json.end())
+          Take(*found, *field.codec, static_cast<char*>(record.get()) + codec.OffsetOf(field));
+      As<Ref<void>>(value) = record;
+      return;
+    }
+    case WireKind::ARRAY:
+      if (!json.is_array()) throw BrokenData("not an array: " + json.dump());
+      return ByItem(*codec.element, [&]<class T>() {
+        auto items = Array<T>::OfLength(static_cast<int>(json.size()));
+        for (int i = 0; i < items.Count(); ++i) Take(json[static_cast<std::size_t>(i)], *codec.element, &items[i]);
+        As<Array<T>>(value) = items;
+      });
+    case WireKind::RESERVED:
+    case WireKind::OTHER:
+      throw std::logic_error("there is no JSON for this field");
+  }
+}
+
+Json Give(const Codec& codec, const void* value) {
+  switch (codec.kind) {
+    case WireKind::TEXT: {
+      auto& text = As<String>(value);
+      return text.IsNull() ? Json() : Json(text.view());
+    }
+    case WireKind::RECORD: {
+      auto& record = As<Ref<void>>(value);
+      if (!record) return {};
+      Json object = Json::object();
+      for (auto& field : codec.Fields())
+        object[std::string(field.name)] =
+            Give(*field.codec, static_cast<const char*>(record.get()) + codec.OffsetOf(field));
+      return object;
+    }
+    case WireKind::ARRAY:
+      return ByItem(*codec.element, [&]<class T>() {
+        auto& items = As<Array<T>>(value);
+        if (items.IsNull()) return Json();
+        Json array = Json::array();
+        for (T& item : items) array.push_back(Give(*codec.element, &item));
+        return array;
+      });
+    case WireKind::RESERVED:
+    case WireKind::OTHER:
+      throw std::logic_error("there is no JSON for this field");
+    default:
+      return ByItem(codec, [&]<class T>() -> Json {
+        if constexpr (std::is_arithmetic_v<T>) return As<T>(value);
+        throw std::logic_error("not a number");
+      });
+  }
+}
+
+}  // namespace
+
+void ReadJsonValue(std::string_view json, const Codec& codec, void* value) { Take(*ParseJson(json), codec, value); }
+std::string JsonOf(const Codec& codec, const void* value) { return Give(codec, value).dump(); }
+
+}  // namespace velden

@@ -1,0 +1,177 @@
+// What the client tells its servers about its use and its errors. Nobody reads the answers.
+#pragma once
+#include "engine/values/enums.h"
+#include "net/codec/codec.h"
+
+namespace velden {
+
+VELDEN_ENUM(LogRequest_FREE_LOG_ID, NONE, ERROR_MASTER_DESERIALIZE, ERROR_MASTER_KEY_NOT_FOUND,
+            ERROR_MASTER_COULD_NOT_READ, ERROR_API_REQUEST, ERROR_DOWNLOAD, WORK_RESTORATION, EXCEPTION_LOG)
+VELDEN_ENUM(LogRequest_HOME_TRANSITION, QUEST = 1, MENU, NEWS, PRESENT, MISSION, PARTY, BUILD_UP, SHOP, GACHA,
+            BATTLE_ARENA, EMBLEM, BEGINNER_MISSION, STAMINA_POP, STAMINA_ORB_SHOP, NEKOPOINT, NEKOPOINT_EXCHANGE,
+            ORB_SHOP, BANNER_QUEST, BANNER_GACHA, BANNER_SHOP, BANNER_EVENT, BANNER_ARENA, ORDER, BANNER_SPECIAL, TOWER)
+VELDEN_ENUM(LogRequest_MENU_TRANSITION, PROFILE = 1, ITEM_BOX, COMBAT_RANKING, HOME_TAG, BOOK, OPTION, ORB_DETAIL,
+            MIGRATE, HELP, CREDIT, OFFICIAL_SITE, OFFICIAL_TWITTER, GAME_GUIDE, RULES, SUPPORT, LIVE_STREAM_WATCH,
+            LIVE_STREAM_BROADCAST, GOOGLE_PLAY, TITLE, PROFILE_TAG, BATTLEARENA_TOPRANKING, SERIAL_DETAIL, FRIENDS)
+VELDEN_ENUM(LogRequest_SHOP_TRANSITION, ORB = 1, LUXURY, LIMITED, EXCHANGE, ZUVE, GEM, ORB_TO_LUXURY, LUXURY_TO_ORB)
+VELDEN_ENUM(LogRequest_BIRTHDAY_STEP, OPEN = 1, INPUT, CANCEL)
+VELDEN_ENUM(LogRequest_CONTENT_RELEASE_STEP, NONE, OPEN, YES, NO)
+VELDEN_ENUM(LogRequest_HOWTO_CATEGORY, NONE, NODE, NODE_GROUP, TOWER)
+VELDEN_ENUM(LogRequest_HOWTO_IS_FIRST_VIEW, NOT_FIRST, FIRST)
+VELDEN_ENUM(LogRequest_LOCATION_HOWTO, NODE = 1, NODE_GROUP, GACHA, TOWER)
+VELDEN_ENUM(LogRequest_HOWTO_DOING, NONE, OPEN, CLOSE)
+VELDEN_ENUM(LogRequest_IDFA_DEVICE_CONDITION, AUTHORIZED = 1, DENIED, NOTDETERMINED)
+VELDEN_ENUM(LogRequest_IDFA_OUT_LOCATION, LOGIN = 1, DIALOG)
+VELDEN_ENUM(LogRequest_LOCATION_EGG_HATCH, INITIAL = 1, TUTORIAL, PARTY, BUILD_UP, QUEST, BATTLE_ARENA)
+
+struct InputKpiBackDl {
+  static constexpr auto Endpoint = "kpi/back_dl";
+  std::uint32_t BackDl{};
+};
+
+struct InputKpiBirthday {
+  static constexpr auto Endpoint = "kpi/birthday";
+  LogRequest_BIRTHDAY_STEP Step{};
+};
+
+struct InputKpiClientFreeLog {
+  static constexpr auto Endpoint = "kpi/client_free_log";
+  LogRequest_FREE_LOG_ID FreeId{};
+  String FreeString;
+};
+
+struct InputKpiEffectGacha {
+  static constexpr auto Endpoint = "kpi/effect_gacha";
+  String MstGachaId;
+  String GachaPrmId;
+  std::uint32_t EffectId{};
+  std::uint32_t IsSkip{};
+};
+
+struct InputKpiFirstRulesStep {
+  static constexpr auto Endpoint = "kpi/first_rules_step";
+  Reserved _0, _1;
+  std::uint32_t RulesStep{};
+};
+
+struct InputKpiHint {
+  static constexpr auto Endpoint = "kpi/hint";
+  std::uint32_t HintTransition{};
+};
+
+struct InputKpiHomeBanner {
+  static constexpr auto Endpoint = "kpi/home_banner";
+  String HomeBannerId;
+};
+
+struct InputKpiIdfa {
+  static constexpr auto Endpoint = "kpi/idfa";
+  LogRequest_IDFA_DEVICE_CONDITION IdfaCondition{};
+  LogRequest_IDFA_OUT_LOCATION OutLocation{};
+};
+
+struct InputKpiOption {
+  static constexpr auto Endpoint = "kpi/option";
+  std::uint32_t BeforeResolution{};
+  std::uint32_t AfterResolution{};
+  std::uint32_t BeforeSmoothness{};
+  std::uint32_t AfterSmoothness{};
+  std::uint32_t ChangeDefault{};
+  std::uint32_t SkillCut{};
+  std::uint32_t Doing{};
+};
+
+struct InputKpiPushCall {
+  static constexpr auto Endpoint = "kpi/push_call";
+  std::uint32_t StaminaFull{};
+  std::uint32_t ObservationBack{};
+  std::uint32_t Info{};
+  std::uint32_t Other{};
+};
+
+struct InputKpiQuestWebHowTo {
+  static constexpr auto Endpoint = "kpi/quest_web_how_to";
+  String MstHowToId;
+  std::uint32_t QuestCategory{};
+  LogRequest_HOWTO_IS_FIRST_VIEW IsFirstView{};
+  LogRequest_HOWTO_CATEGORY HowToCategory{};
+  LogRequest_LOCATION_HOWTO Location{};
+  LogRequest_HOWTO_DOING Doing{};
+  std::uint32_t ViewTimeSeconds{};
+};
+
+struct InputKpiResolutionAutoSet {
+  static constexpr auto Endpoint = "kpi/resolution_auto_set";
+  String DeviceModel;
+  String OsVersion;
+  String Gpu;
+  std::uint32_t Fps{};
+  std::uint32_t RecommendResolution{};
+  std::uint32_t SetResolution{};
+  std::uint32_t Evaluate{};
+  std::uint32_t Doing{};
+};
+
+struct InputKpiSerialCode {
+  static constexpr auto Endpoint = "kpi/serial_code";
+  String MstSerialCodeCp;
+  std::uint32_t AchievementDoing{};
+  std::uint32_t ExhaustionDoing{};
+  String SerialCode;
+};
+
+struct InputKpiShopTransition {
+  static constexpr auto Endpoint = "kpi/shop_transition";
+  LogRequest_SHOP_TRANSITION ShopTransition{};
+};
+
+struct InputKpiStoreTransition {
+  static constexpr auto Endpoint = "kpi/store_transition";
+  LogRequest_CONTENT_RELEASE_STEP Step{};
+};
+
+struct InputKpiTitleBanner {
+  static constexpr auto Endpoint = "kpi/title_banner";
+  std::uint32_t BannerId{};
+  std::uint32_t Doing{};
+};
+
+struct InputKpiTransition {
+  static constexpr auto Endpoint = "kpi/transition";
+  LogRequest_HOME_TRANSITION HomeTransition{};
+  LogRequest_MENU_TRANSITION MenuTransition{};
+};
+
+struct InputKpiTutorialStory {
+  static constexpr auto Endpoint = "kpi/tutorial_story";
+  String TutorialStoryId;
+  std::uint32_t IsAuto{};
+  std::uint32_t IsSkip{};
+};
+
+struct InputKpiUpdateRulesStep {
+  static constexpr auto Endpoint = "kpi/update_rules_step";
+  std::uint32_t RulesStep{};
+};
+
+struct OutputKpiBackDl {};
+struct OutputKpiBirthday {};
+struct OutputKpiClientFreeLog {};
+struct OutputKpiEffectGacha {};
+struct OutputKpiFirstRulesStep {};
+struct OutputKpiHint {};
+struct OutputKpiHomeBanner {};
+struct OutputKpiIdfa {};
+struct OutputKpiOption {};
+struct OutputKpiPushCall {};
+struct OutputKpiQuestWebHowTo {};
+struct OutputKpiResolutionAutoSet {};
+struct OutputKpiSerialCode {};
+struct OutputKpiShopTransition {};
+struct OutputKpiStoreTransition {};
+struct OutputKpiTitleBanner {};
+struct OutputKpiTransition {};
+struct OutputKpiTutorialStory {};
+struct OutputKpiUpdateRulesStep {};
+
+}  // namespace velden

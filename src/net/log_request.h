@@ -1,0 +1,56 @@
+// Makes the client's logs, to be sent and forgotten:
+//
+//   WebRequestManager::LogOrderExecute({LogRequest::KpiShopTransition(LogRequest::SHOP_TRANSITION::GEM)});
+#pragma once
+#include "net/log_records.h"
+
+namespace velden {
+
+struct RequestTask;
+
+struct LogRequest {
+  using FREE_LOG_ID = LogRequest_FREE_LOG_ID;
+  using HOME_TRANSITION = LogRequest_HOME_TRANSITION;
+  using MENU_TRANSITION = LogRequest_MENU_TRANSITION;
+  using SHOP_TRANSITION = LogRequest_SHOP_TRANSITION;
+  using BIRTHDAY_STEP = LogRequest_BIRTHDAY_STEP;
+  using CONTENT_RELEASE_STEP = LogRequest_CONTENT_RELEASE_STEP;
+  using HOWTO_CATEGORY = LogRequest_HOWTO_CATEGORY;
+  using HOWTO_IS_FIRST_VIEW = LogRequest_HOWTO_IS_FIRST_VIEW;
+  using LOCATION_HOWTO = LogRequest_LOCATION_HOWTO;
+  using HOWTO_DOING = LogRequest_HOWTO_DOING;
+  using IDFA_DEVICE_CONDITION = LogRequest_IDFA_DEVICE_CONDITION;
+  using IDFA_OUT_LOCATION = LogRequest_IDFA_OUT_LOCATION;
+  using LOCATION_EGG_HATCH = LogRequest_LOCATION_EGG_HATCH;
+
+  // The one free text among them, for errors; the active scene's name is added.
+  static Ref<RequestTask> KpiClientFreeLog(FREE_LOG_ID freeId, const String& freeString);
+
+  static Ref<RequestTask> KpiTutorialStory(const InputKpiTutorialStory& input);
+  static Ref<RequestTask> KpiBattleFailedTips(const InputKpiHint& input);
+  static Ref<RequestTask> KpiBackDl(std::uint32_t isbackDl);
+  static Ref<RequestTask> KpiPushCall(std::uint32_t staminaPush, std::uint32_t obsPush, std::uint32_t newsPush,
+                                      std::uint32_t othersPush);
+  static Ref<RequestTask> KpiOption(std::uint32_t beforeResolution, std::uint32_t afterResolution,
+                                    std::uint32_t beforeSmoothness, std::uint32_t afterSmoothness,
+                                    std::uint32_t changeDefault, std::uint32_t skillCut, std::uint32_t doing);
+  static Ref<RequestTask> KpiResolutionAutoSet(const String& deviceModel, const String& osVersion, const String& gpu,
+                                               std::uint32_t fps, std::uint32_t recommendResolution,
+                                               std::uint32_t setResolution, std::uint32_t evaluate,
+                                               std::uint32_t doing);
+  static Ref<RequestTask> KpiTransition(HOME_TRANSITION homeTransition, MENU_TRANSITION menuTransition);
+  static Ref<RequestTask> KpiFirstRules(std::uint32_t step);
+  static Ref<RequestTask> KpiUpdateRules(std::uint32_t step);
+  static Ref<RequestTask> KpiBirthday(BIRTHDAY_STEP step);
+  static Ref<RequestTask> KpiContentReleaseReview(CONTENT_RELEASE_STEP step);
+  static Ref<RequestTask> KpiTitleBannerClick(std::uint32_t bannerId, std::uint32_t doing);
+  static Ref<RequestTask> KpiHomeBannerClick(const String& homeBannerId);
+  static Ref<RequestTask> KpiHowToButtonDisp(HOWTO_CATEGORY howtoCategory, HOWTO_IS_FIRST_VIEW isFirstView,
+                                             const String& mstId, std::uint32_t questCategory, LOCATION_HOWTO location,
+                                             HOWTO_DOING doing, std::int64_t viewTimeSec);
+  static Ref<RequestTask> KpiShopTransition(SHOP_TRANSITION shopTransition);
+  static Ref<RequestTask> KpiIdfa(IDFA_DEVICE_CONDITION idfaCondition, IDFA_OUT_LOCATION outLocation);
+  static Ref<RequestTask> KpiEffectGahca();  // null where no gacha was played
+};
+
+}  // namespace velden

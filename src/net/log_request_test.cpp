@@ -1,0 +1,50 @@
+#include "net/log_request.h"
+
+#include <gtest/gtest.h>
+
+#include "economy/gacha_common.h"
+#include "engine/testing/stage.h"
+#include "frame/dont_destroy_object_manager.h"
+#include "net/api_registry.h"
+#include "net/request_task.h"
+
+namespace velden {
+namespace {
+
+TEST(LogRequestTest, EachLogFillsItsRecord) {
+  Stage stage;
+  stage.world.scenePath = [](String name) { return name; };
+  stage.world.LoadScene("Home");
+  stage.Step();
+  auto free = LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, "x");
+  EXPECT_EQ(free->Endpoint, "kpi/client_free_log");
+  EXPECT_EQ(free->InputData, "\x92\x07\xaex   Scene:Home");
+  EXPECT_EQ(LogRequest::KpiFirstRules(3)->InputData, "\x93\xc0\xc0\x03");
+  auto howTo = Decode<InputKpiQuestWebHowTo>(
+      LogRequest::KpiHowToButtonDisp(LogRequest::HOWTO_CATEGORY::TOWER, LogRequest::HOWTO_IS_FIRST_VIEW::FIRST, "id", 5,
+                                     LogRequest::LOCATION_HOWTO::GACHA, LogRequest::HOWTO_DOING::CLOSE, (1ll << 32) + 7)
+          ->InputData);
+  EXPECT_EQ(howTo->HowToCategory, LogRequest::HOWTO_CATEGORY::TOWER);
+  EXPECT_EQ(howTo->QuestCategory, 5u);
+  EXPECT_EQ(howTo->ViewTimeSeconds, 7u);
+}
+
+TEST(LogRequestTest, ThePresentationOfAGachaIsToldWhereOneWasPlayed) {
+  Stage stage;
+  EXPECT_FALSE(LogRequest::KpiEffectGahca());
+  stage.ExpectLog(LogKind::ERROR, "GachaCommon Not Found !!!");
+  auto* gacha = DontDestroyObjectManager::Instance()->gameObject().NewChild("GachaCommon")->Add<GachaCommon>();
+  gacha->EffectGachaLogData = {"gacha_1", "single", 4, 2};
+  auto log = Decode<InputKpiEffectGacha>(LogRequest::KpiEffectGahca()->InputData);
+  EXPECT_EQ(log->GachaPrmId, "single");
+  EXPECT_EQ(log->IsSkip, 2u);
+}
+
+TEST(ApiRegistryTest, EachEndpointIsThereOnce) {
+  EXPECT_EQ(FindApiCall("kpi/option")->input->count, 7u);
+  EXPECT_FALSE(FindApiCall("kpi"));
+  for (auto* call : AllApiCalls()) EXPECT_EQ(FindApiCall(call->endpoint), call) << call->endpoint;
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,108 @@
+#include "net/request_runs.h"
+
+#include "engine/objects/component.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+constinit Global<WebRequestState> WebRequestManager::state;
+
+bool WaitForClosePopup::IsOver() { return !WebRequestManager::state->IsDisplayPopup; }
+
+namespace {
+
+// The one ordered run under way. It lets go also when its task is cut off.
+class OrderTurn {
+ public:
+  OrderTurn() { WebRequestManager::state->orderRun = _mark; }
+  OrderTurn(const OrderTurn&) = delete;
+  ~OrderTurn() { Release(); }
+  void Release() {
+    auto& current = WebRequestManager::state->orderRun;
+    if (current == _mark) current = nullptr;
+  }
+
+ private:
+  Ref<Life> _mark = New<Life>();
+};
+
+void LogIgnored(const char* run, const List<Ref<RequestTask>>& requests, const char* why) {
+  Log::Debug(Format("{0}: {1}{2}", run, requests.Count() ? requests[0]->Endpoint : "", why));
+}
+
+void BeginRun(bool isRetry) {
+  if (!isRetry) WebRequestManager::state->_autoRetryCnt = 0;
+  WebRequestManager::ErrorFlgVariableInit();
+}
+
+}  // namespace
+
+Task WebRequestManager::OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests, Task titleBackCoroutine,
+                                     bool showErrorDialog, bool isRetry) {
+  while (state->orderRun) {
+    co_await NextFrame();
+    if (state->IsDisplayPopup) co_return LogIgnored("OrderExecute", requests, "無視 - isOrderExecuting");
+  }
+  if (state->IsDisplayPopup) co_return LogIgnored("OrderExecute", requests, "無視");
+
+  OrderTurn turn;
+  BeginRun(isRetry);
+  auto run = New<RequestRun>(RequestRun{.isParallel = false, .showErrorDialog = showErrorDialog});
+  auto rest = List<Ref<RequestTask>>(requests.ToArray());
+  while (rest.Count()) {
+    co_await ApiRequest(rest[0], run);
+    if (run->hasFailed) break;
+    rest.RemoveAt(0);
+  }
+  turn.Release();
+  if (!run->hasFailed) co_return;
+  state->IsNetworkError = true;
+  if (showErrorDialog) co_await ErrorProcess(owner, true, rest, std::move(titleBackCoroutine));
+}
+
+Task WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests, Task titleBackCoroutine,
+                                        bool isRetry) {
+  if (state->IsDisplayPopup) co_return LogIgnored("ParallelExecute", requests, "無視");
+
+  BeginRun(isRetry);
+  auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = true});
+  std::vector<Started> calls;
+  for (auto& request : requests) calls.push_back(owner->StartTask(ApiRequest(request, run)));
+  for (Started& call : calls) co_await call;
+  if (!run->hasFailed) co_return;
+  state->IsNetworkError = true;
+  co_await ErrorProcess(owner, false, requests, std::move(titleBackCoroutine));
+}
+
+void WebRequestManager::LogOrderExecute(const List<Ref<RequestTask>>& requests) {
+  for (auto& request : requests)
+    if (request) LogApiRequest(request->Endpoint, request->InputData);
+}
+
+// Another run's popup may still be open: its answer is the answer for all that it broke off.
+Task WebRequestManager::ErrorProcess(Ptr<Component> owner, bool isOrder, List<Ref<RequestTask>> requests,
+                                     Task titleBackCoroutine) {
+  co_await WaitForClosePopup();
+  if (state->PopupSelect != ERROR_POP_SELECT::POP_SELECT_RETRY)
+    co_await ErrorProcessOther(std::move(titleBackCoroutine));
+  else if (isOrder)
+    co_await OrderExecute(owner, requests, std::move(titleBackCoroutine), true, true);
+  else
+    co_await ParallelExecute(owner, requests, std::move(titleBackCoroutine), true);
+}
+
+void WebRequestManager::ErrorFlgVariableInit() {
+  state->IsNetworkError = state->IsDisplayTermsOfService = state->IsTutorialQuestRestart = false;
+  state->IsNetworkErrorCode = 0;
+}
+
+void WebRequestManager::ForceDisableOrderExecute() {
+  if (state->orderRun) {
+    state->orderRun = nullptr;
+    state->_reqSignature = LocalSaveManager::CreatePassword(20);
+    Log::Debug("An ordered run ended with its scene");
+  }
+  state->IsDisplayPopup = false;
+}
+
+}  // namespace velden

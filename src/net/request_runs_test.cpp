@@ -1,0 +1,330 @@
+#include <gmock/gmock.h>
+
+#include "engine/platform/platform.h"
+#include "engine/testing/fake_server.h"
+#include "engine/testing/stage.h"
+#include "frame/input_locks.h"
+#include "frame/loading_disp.h"
+#include "frame/popup.h"
+#include "frame/velden_manager.h"
+#include "net/log_request.h"
+#include "net/network_error.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+struct InputHello {
+  static constexpr auto Endpoint = "user/hello";
+  String Name;
+};
+struct OutputHello {
+  String Greeting;
+};
+
+class RequestsTest : public testing::Test {
+ protected:
+  RequestsTest() {
+    VeldenManager::state->apiHost = server.Url();
+    server.On("kpi/client_free_log", FakeAnswer{});
+  }
+
+  Ref<RequestTask> Call(const char* endpoint) {
+    server.On(endpoint, {.body = endpoint});
+    return New<RequestTask>(
+        RequestTask{endpoint, "body", [this](const std::string& answer) { answers.push_back(answer); }});
+  }
+  Started Order(List<Ref<RequestTask>> calls, bool showErrorDialog = true) {
+    return screen->StartTask(WebRequestManager::OrderExecute(screen, std::move(calls), {}, showErrorDialog));
+  }
+  void Await(const Started& run) {
+    stage.WaitUntil([&] { return run.IsOver(); });
+  }
+  void AwaitPopup() {
+    stage.WaitUntil([] { return WebRequestManager::state->IsDisplayPopup; });
+    stage.Step(30);
+  }
+  // What was asked for since the last time, client logs aside.
+  std::vector<std::string> Sent() {
+    std::vector<std::string> paths;
+    for (auto& call : server.calls)
+      if (call.path != "kpi/client_free_log") paths.push_back(call.path);
+    server.calls.clear();
+    return paths;
+  }
+
+  Stage stage;
+  FakeServer server;
+  Component* screen = stage.world.Create<Component>("Screen");
+  WebRequestState& state = *WebRequestManager::state;
+  std::vector<std::string> answers;
+};
+
+TEST_F(RequestsTest, ACallSaysWhoAsksAndTakesTheServersTimeAndSignature) {
+  VeldenManager::state->MasterDataHash = "abc";
+  Platform::Current().advertisingId = "ad-1";
+  state.AccessToken = "secret-token";
+  int calls = 0;
+  server.On("user/hello", [&](const FakeCall& call) {
+    EXPECT_EQ(Decode<InputHello>(call.body)->Name, "アオイ");
+    std::vector<std::string> names;
+    for (auto& [name, value] : call.headers)
+      if (name != "Host" && name != "Accept" && name != "Content-Length" && name != "User-Agent") names.push_back(name);
+    std::vector<std::string> expected{
+        "Content-Type", "Application-Version", "Environment", "Signature", "Asset-Hash",          "Asset-Version",
+        "Master-Hash",  "Master-Version",      "Client-OS",   "IDFA",      "Client-Device-Model", "Client-OS-Version"};
+    if (calls < 2) expected.push_back("Request-Signature");
+    expected.push_back("Authorization");
+    EXPECT_EQ(names, expected);
+    EXPECT_EQ(call.Header("Master-Hash"), "abc");
+    EXPECT_EQ(call.Header("IDFA"), "ad-1");
+    EXPECT_EQ(call.Header("Authorization"), "secret-token");
+    EXPECT_EQ(call.Header("Request-Signature"), calls == 0 ? "0" : calls == 1 ? "next 1" : "(none)");
+    ++calls;
+    return FakeAnswer{.body = Encode(New<OutputHello>(OutputHello{"やあ"})),
+                      .headers = {{"Next-Request-Signature", "next " + std::to_string(calls)},
+                                  {"Timestamp", std::to_string(1'000 + calls)}}};
+  });
+  std::vector<String> greetings;
+  auto hello = MakeRequest<OutputHello>(InputHello{"アオイ"},
+                                        [&](const Ref<OutputHello>& answer) { greetings.push_back(answer->Greeting); });
+  Await(Order({hello, hello}));
+  Await(screen->StartTask(WebRequestManager::ParallelExecute(screen, {hello})));
+  EXPECT_EQ(greetings, std::vector<String>(3, "やあ"));
+  EXPECT_EQ(state._reqSignature, "next 2");  // only ordered calls have one
+  EXPECT_EQ(VeldenManager::state->serverTimestamp, 1'003u);
+  EXPECT_FALSE(state.IsNetworkError);
+}
+
+TEST_F(RequestsTest, EachFaultHasItsCodeAndItsPopup) {
+  std::string reply = Encode(New<OutputHello>(OutputHello{"ようこそ"})), refusal = R"({"code": 7, "name": "だめ",
+      "message": "一\\n二", "action": 3, "comment": "for us"})";
+  const char *broken = "通信情報で予期せぬエラーが発生しました。\nタイトルに戻ってください。\nRes: ",
+             *offline = "通信環境の良い場所で、\n再度お試しください。",
+             *unexpected = "通信時に予期せぬエラーが発生しました。\nタイトルに戻ってください。\nRes: ";
+  struct {
+    const char* what;
+    FakeAnswer answer;
+    int code;
+    std::string text;
+    const char* button;
+  } cases[] = {
+      {"refused by the server", {.status = 400, .body = refusal}, 7, "一\n二", "OK"},
+      {"its own accident",
+       {.status = 500, .body = R"({"code": 500})"},
+       500,
+       unexpected + std::string("500"),
+       "タイトル"},
+      {"dropped without a word", {.fault = FakeAnswer::DROPPED}, -100, offline, "リトライ"},
+      {"dropped in the middle",
+       {.body = reply, .fault = FakeAnswer::CUT_SHORT},
+       -103,
+       broken + std::string("200"),
+       "タイトル"},
+      {"silent", {.fault = FakeAnswer::SILENT}, -101, offline, "リトライ"},
+      {"empty error body", {.status = 400}, -102, broken + std::string("400"), "タイトル"},
+      {"an error body of another kind",
+       {.status = 400, .body = "<html>"},
+       -103,
+       broken + std::string("400"),
+       "タイトル"},
+      {"null for an error", {.status = 400, .body = "null"}, -103, broken + std::string("400"), "タイトル"},
+      {"more announced than sent", {.body = reply, .statedLength = 1000}, -101, offline, "リトライ"},
+      {"less announced than sent", {.body = reply, .statedLength = 3}, -104, broken + std::string("200"), "タイトル"},
+      {"an answer of the wrong type", {.body = "\x91\x05"}, -104, broken + std::string("200"), "タイトル"},
+      {"an empty answer", {}, -104, broken + std::string("200"), "タイトル"},
+      {"a clock without numbers",
+       {.body = reply, .headers = {{"Timestamp", "noon"}}},
+       -103,
+       broken + std::string("200"),
+       "タイトル"},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    server.On("user/hello", c.answer);
+    int reports = 0;
+    server.On("kpi/client_free_log", [&](const FakeCall& call) {
+      auto log = Decode<InputKpiClientFreeLog>(call.body);
+      EXPECT_EQ(log->FreeId, LogRequest::FREE_LOG_ID::ERROR_API_REQUEST);
+      EXPECT_THAT(log->FreeString.str(), HasSubstr(Format("[Code]{0} ", c.code).str()));
+      ++reports;
+      return FakeAnswer{};
+    });
+    bool isAnswered = false;
+    auto hello = MakeRequest<OutputHello>(InputHello{}, [&](const Ref<OutputHello>&) { isAnswered = true; });
+    Started run = Order({hello, Call("never")});
+    for (int second = 0; second < 100 && !state.IsDisplayPopup; ++second) stage.Step(1, 1);
+    stage.Wait(1);
+    ASSERT_TRUE(state.IsDisplayPopup);
+    EXPECT_EQ(state.IsNetworkErrorCode, c.code);
+    EXPECT_THAT(stage.Texts(), testing::Contains(c.text + "\n\nエラーコード: " + std::to_string(c.code)));
+    EXPECT_EQ(reports, 1);
+    EXPECT_TRUE(stage.IsShown(c.button));
+    EXPECT_FALSE(isAnswered);
+    EXPECT_THAT(Sent(), ElementsAre("user/hello"));
+    run.Stop();
+    Popup::DestroyPopup({}, true);
+    WebRequestManager::ForceDisableOrderExecute();
+    stage.Step();
+  }
+
+  server.Refuse();
+  Order({Call("user/hello")});
+  AwaitPopup();
+  EXPECT_EQ(state.IsNetworkErrorCode, -100);
+}
+
+TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
+  List<Ref<RequestTask>> calls{Call("a"), Call("b"), Call("c")};
+  server.On("b", {.fault = FakeAnswer::DROPPED});
+  state._reqSignature = "mine";
+  TouchBlock blocker;
+  LoadingDisp::ShowMiniLoading();
+  Started run = Order(calls);
+  AwaitPopup();
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading() || TouchInvalidController::IsShow());
+  EXPECT_THAT(answers, ElementsAre("a"));
+  Await(Order({Call("ignored")}));  // while the popup is open
+
+  server.On("b", [](const FakeCall& call) {
+    EXPECT_EQ(call.Header("Request-Signature"), "mine");
+    return FakeAnswer{.body = "b"};
+  });
+  stage.Tap("リトライ");
+  Await(run);
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading() && TouchInvalidController::IsShow());
+  EXPECT_FALSE(state.IsNetworkError);
+  EXPECT_THAT(answers, ElementsAre("a", "b", "c"));
+  EXPECT_THAT(Sent(), ElementsAre("a", "b", "b", "c"));
+}
+
+TEST_F(RequestsTest, ARetrySendsAllOfAParallelRun) {
+  List<Ref<RequestTask>> calls{Call("a"), Call("b"), Call("c")};
+  server.On("c", {.fault = FakeAnswer::SILENT});
+  Started run = screen->StartTask(WebRequestManager::ParallelExecute(screen, calls));
+  stage.WaitUntil([&] { return answers.size() == 2 && server.calls.size() == 3; });
+  Sent();
+  stage.Step(1, 90);
+  AwaitPopup();
+  Call("c");
+  stage.Tap("リトライ");
+  Await(run);
+  EXPECT_THAT(Sent(), testing::UnorderedElementsAre("a", "b", "c"));
+  EXPECT_THAT(answers, testing::UnorderedElementsAre("a", "b", "a", "b", "c"));
+}
+
+// Both runs wait for the one popup, and its answer holds for both.
+TEST_F(RequestsTest, AFailureBreaksOffAllThatIsUnderWay) {
+  auto slow = Call("slow");
+  server.On("slow", {.fault = FakeAnswer::SILENT});
+  Started broken = screen->StartTask(WebRequestManager::ParallelExecute(screen, {slow}));
+  stage.Step(5);
+  Started failed = Order({Call("a")});
+  server.On("a", {.status = 400, .body = R"({"code": 8, "action": 2})"});
+  AwaitPopup();
+  EXPECT_EQ(server.OpenConnections(), 1);  // nobody listens to the slow one any longer
+  EXPECT_FALSE(broken.IsOver());
+  stage.Tap("キャンセル");
+  Await(failed);
+  Await(broken);
+  EXPECT_TRUE(state.IsNetworkError);
+  EXPECT_THAT(answers, ElementsAre());
+}
+
+TEST_F(RequestsTest, OrderedRunsTakeTurns) {
+  Started first = Order({Call("a"), Call("b")}), second = Order({Call("c")}),
+          third = Order(List<Ref<RequestTask>>::Empty());
+  Await(third);
+  EXPECT_TRUE(first.IsOver() && second.IsOver());
+  EXPECT_THAT(answers, ElementsAre("a", "b", "c"));
+
+  // A run that went with its owner, or with its scene, holds up nobody.
+  server.On("slow", {.fault = FakeAnswer::SILENT});
+  auto* shortLived = stage.world.Create<Component>("ShortLived");
+  auto slow = New<RequestTask>(RequestTask{"slow", "", {}});
+  shortLived->StartTask(WebRequestManager::OrderExecute(shortLived, {slow}));
+  stage.Step(3);
+  shortLived->gameObject().Destroy();
+  Await(Order({Call("d")}));
+
+  Order({slow});
+  stage.Step(3);
+  String before = state._reqSignature;
+  WebRequestManager::ForceDisableOrderExecute();
+  EXPECT_EQ(state._reqSignature.Length(), 20);
+  EXPECT_NE(state._reqSignature, before);
+  Await(Order({Call("e")}));
+  EXPECT_THAT(answers, ElementsAre("a", "b", "c", "d", "e"));
+}
+
+TEST_F(RequestsTest, AnOverloadedServerIsAskedFiveTimesMoreBeforeThePlayerIs) {
+  int refusals = 0;
+  auto call = Call("busy");
+  server.On("busy", [&](const FakeCall&) {
+    return refusals-- > 0 ? FakeAnswer{.status = 504, .body = "busy"} : FakeAnswer{.body = "at last"};
+  });
+  refusals = 5;
+  Await(Order({call}));
+  EXPECT_THAT(answers, ElementsAre("at last"));
+  EXPECT_EQ(Sent().size(), 6u);
+
+  refusals = 100;
+  Started run = Order({call});
+  AwaitPopup();
+  EXPECT_EQ(Sent().size(), 6u);
+  run.Stop();
+  WebRequestManager::ForceDisableOrderExecute();
+  Await(Order({call}, false));  // a silent run tells its caller at once
+  EXPECT_EQ(Sent().size(), 1u);
+  EXPECT_TRUE(state.IsNetworkError && !state.IsDisplayPopup);
+}
+
+TEST_F(RequestsTest, ACallbackThatThrowsFailsItsCall) {
+  server.On("a", {.body = "answer"});
+  int calls = 0;
+  auto throwing = New<RequestTask>(RequestTask{"a", "", [&](const std::string&) {
+                                                 if (++calls == 1) throw std::runtime_error("no such rider");
+                                               }});
+  std::string report;
+  server.On("kpi/client_free_log", [&](const FakeCall& call) { return report = call.body, FakeAnswer{}; });
+  Started run = Order({throwing, Call("b")});
+  AwaitPopup();
+  EXPECT_EQ(state.IsNetworkErrorCode, static_cast<int>(CLIENT_CONNECT_ERROR::CALLBACK));
+  EXPECT_THAT(report, HasSubstr("[Exception]no such rider"));
+  EXPECT_THAT(answers, ElementsAre());
+}
+
+TEST_F(RequestsTest, TheSceneThatAsksForMaintenanceReadsTheAnswerItself) {
+  stage.world.scenePath = [](String name) { return name; };
+  stage.world.LoadScene("MaintenanceCheck");
+  stage.Step();
+  screen = stage.world.Create<Component>("Screen");
+  auto check = Call("system/maintenance_check");
+  server.On("system/maintenance_check", {.status = 400, .body = R"({"code": 999})"});
+  Await(Order({check, Call("next")}));
+  EXPECT_EQ(state.IsNetworkErrorCode, 999);
+  EXPECT_FALSE(state.IsNetworkError || state.IsDisplayPopup);
+  EXPECT_THAT(answers, ElementsAre("next"));
+  EXPECT_EQ(server.calls.size(), 2u);  // and no log
+}
+
+TEST_F(RequestsTest, NobodyReadsThePlayersSecretsInTheLog) {
+  state.AccessToken = "secret-token";
+  server.On("user/hello", {.status = 400, .body = "secret-token"});
+  std::string report;
+  server.On("kpi/client_free_log", [&](const FakeCall& call) { return report = call.body, FakeAnswer{}; });
+  Order({MakeRequest(InputHello{"secret-password"})});
+  AwaitPopup();
+  EXPECT_THAT(report, Not(HasSubstr("secret-")));
+  for (LogKind kind : {LogKind::DEBUG, LogKind::WARNING, LogKind::ERROR})
+    for (auto& line : stage.Logged(kind)) EXPECT_THAT(line, Not(HasSubstr("secret-")));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,26 @@
+// A call to the game's servers that waits for its turn in a run (web_request_manager.h).
+#pragma once
+#include "engine/values/callback.h"
+#include "net/codec/codec.h"
+
+namespace velden {
+
+struct RequestTask {
+  String Endpoint;                      // "user/login"
+  std::string InputData;                // the encoded request; empty: the call has no body
+  Action<const std::string&> Callback;  // gets the answer's bytes, once the call has succeeded
+};
+
+//   return MakeRequest<OutputUserSetName>(InputUserSetName{.Name = name}, Guard(this, [this](auto answer) { ... }));
+template <class Output, class Input, class Finished>
+Ref<RequestTask> MakeRequest(Input input, Finished finished) {
+  return New<RequestTask>(RequestTask{
+      Input::Endpoint, Encode(New<Input>(std::move(input))),
+      [finished = std::move(finished)](const std::string& answer) mutable { finished(Decode<Output>(answer)); }});
+}
+template <class Input>
+Ref<RequestTask> MakeRequest(Input input) {  // nobody reads the answer
+  return New<RequestTask>(RequestTask{Input::Endpoint, Encode(New<Input>(std::move(input))), {}});
+}
+
+}  // namespace velden

@@ -1,0 +1,20 @@
+// Keys and addresses that differ from one release to another, as content/settings/ has them:
+//
+//   struct NetworkSettings {
+//     static constexpr auto File = "settings/network.json";
+//     String signature;
+//   };
+//   SettingsOf<NetworkSettings>().signature
+#pragma once
+#include "engine/assets/content.h"
+#include "net/codec/json.h"
+
+namespace velden {
+
+template <class T>
+const T& SettingsOf() {  // read once; throws where the file is missing or broken
+  static const Ref<T> settings = DecodeJson<T>(Content::Read(T::File).value());
+  return *settings;
+}
+
+}  // namespace velden

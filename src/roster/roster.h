@@ -1,0 +1,66 @@
+// The player's riders and tavrins as the screens see them.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonAllParameter;
+struct CommonBoxEgg;
+struct CommonRiderCombatPower;
+
+struct RiderInfo {
+  String MasterRiderCategoryId;
+  std::uint32_t Rarity{};
+  String Rider;
+  std::uint32_t Level{};
+  std::uint32_t MaxLevel{};
+  List<String> LearnedActiveSkillsList;
+  std::uint32_t Trust{};
+  std::uint32_t MaxTrust{};
+  std::uint32_t TrueBreakCount{};
+  std::uint32_t PotentialLevel{};
+  Ref<CommonAllParameter> Param;
+  Ref<CommonRiderCombatPower> CombatPower;
+};
+
+struct TavrinInfo {
+  std::uint32_t SlotNo{};
+  String NickName;
+  String MasterRiderCategoryId;  // of the rider it belongs to
+  String MasterTavrinCategoryId;
+  std::uint32_t Rarity{};
+  String Tavrin;
+  std::uint32_t Level{};
+  std::uint32_t MaxLevel{};
+  List<String> LearnedActiveSkillsList;
+  List<String> LearnedTagSkillsList;
+  Ref<CommonAllParameter> Param;  // worked out here: the server sends none
+};
+
+struct TavrinProficiencyInfo_ResistInfo {
+  std::uint32_t ResistFire{};
+  std::uint32_t ResistWater{};
+  std::uint32_t ResistThunder{};
+  std::uint32_t ResistIce{};
+  std::uint32_t ResistDragon{};
+  bool Setting{};  // the rates are known
+};
+struct TavrinProficiencyInfo {
+  using ResistInfo = TavrinProficiencyInfo_ResistInfo;
+  String MasterTavrinCategoryId;
+  std::uint32_t Exp{};
+  std::uint32_t Level{};
+  std::uint32_t LimitLevel{};
+  bool IsTransferFree{};
+  Ref<CommonAllParameter> Param;
+  Ref<ResistInfo> ResistParam;
+};
+
+struct EggInfo {  // of one tavrin category
+  String MasterTavrinCategoryId;
+  Array<Ref<CommonBoxEgg>> EggsArray;
+  std::uint32_t NestRarity{};
+};
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+#pragma once
+#include <cstdint>
+
+#include "engine/values/callback.h"
+
+namespace velden {
+
+// What a load that takes frames leaves in the hand of who asked for it.
+template <class T>
+class LoadHandle {
+ public:
+  bool IsError = false;  // of downloads
+  std::int64_t ErrorCode = 0;
+
+  bool IsDone() const { return _isSetAsset || _asset; }
+  const Ref<T>& Asset() const { return _asset; }  // null: not there yet, or not at all
+  void SetAsset(Ref<T> asset) {
+    _asset = std::move(asset);
+    _isSetAsset = true;
+    if (_onLoadFinish) _onLoadFinish(_asset);
+  }
+  // Called with what comes, which may be null; at once where it is there already.
+  void SetOnLoadFinish(Action<Ref<T>> onLoadFinish) {
+    _onLoadFinish = std::move(onLoadFinish);
+    if (_asset) _onLoadFinish(_asset);
+  }
+
+ private:
+  bool _isSetAsset = false;
+  Ref<T> _asset;
+  Action<Ref<T>> _onLoadFinish;
+};
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/objects/world.h"
+#include "engine/values/dictionary.h"
+
+namespace velden {
+
+// How long what was loaded stays in memory.
+struct ResLifeSpanSetting {
+  // A bit for each folder of scenes in which it is needed. GENERALLY, alone: until the folder changes; TEMPORARY,
+  // alone: until the scene changes; with RESIDENT it stays for good.
+  enum Flag : std::uint64_t {
+    GENERALLY = 1,
+    LOGO = 1 << 1,
+    TITLE = 1 << 2,
+    HOME = 1 << 3,
+    QUEST_STORY = 1 << 4,
+    QUEST_COMMON = 1 << 5,
+    BATTLE = 1 << 6,
+    PRESENT_BOX = 1 << 7,
+    SHOP = 1 << 8,
+    LIST = 1 << 9,
+    PARTY = 1 << 10,
+    BUILDUP = 1 << 11,
+    GACHA = 1 << 12,
+    OPTION = 1 << 13,
+    RIDER_WAIT = 1 << 14,
+    PROFILE = 1 << 15,
+    QUEST_EXPLORE = 1 << 16,
+    QUEST_BUILDUP = 1 << 17,
+    BATTLE_ARENA = 1 << 18,
+    TEMPORARY = 1 << 29,
+    RESIDENT = 1 << 30,
+    BATTLE_RESIDENT = BATTLE | QUEST_COMMON | BATTLE_ARENA,
+  };
+  static Dictionary<String, std::uint64_t>& FlagNameTable();  // by the folder's name
+};
+
+}  // namespace velden

@@ -1,0 +1,95 @@
+// Every picture, template and setting that screens load: by bundle and name, with the scenes in which it is needed. A
+// screen takes the way over Utility::ResourceLoad and Utility::GetSprite (frame/resource_loading.h).
+#pragma once
+#include "engine/assets/asset.h"
+#include "engine/values/containers.h"
+#include "engine/values/dictionary.h"
+#include "frame/singleton.h"
+#include "storage/assets/load_handle.h"
+
+namespace velden {
+
+class AssetBundle;
+class AssetBundleLoadAssetOperation;
+enum class Common_Define_LoadType : std::int32_t;
+
+class ResourceManager : public SingletonSceneComponent<ResourceManager> {
+ public:
+  // Chooses where bundles are read from: what was downloaded, or the set that the app ships. False: it was so already.
+  bool Initialize(const Dictionary<String, std::uint64_t>& lifeSpanList, Common_Define_LoadType loadType);
+  bool IsReady = false;
+
+  // Bundle names are written small. Null: not there, broken, or of another type.
+  template <class T>
+  Ref<T> LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag) {
+    return LoadAsset(bundleName, assetName, lifeSpanFlag, Asset::Of<T>()).template As<T>();
+  }
+  template <class T>
+  Ref<LoadHandle<T>> LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag) {
+    auto handle = New<LoadHandle<T>>();
+    LoadAssetAsync(bundleName, assetName, lifeSpanFlag, Asset::Of<T>(),
+                   [handle](const Asset& asset) { handle->SetAsset(asset.As<T>()); });
+    return handle;
+  }
+  Asset LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag, Asset::Type type);
+  void LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag, Asset::Type type,
+                      Action<const Asset&> finished);
+
+  // Whole bundles, with those that they need.
+  void LoadAssetBundle(const String& bundleName, std::uint64_t resLifeSpanFlag);
+  bool AssetBundleLoded(const String& bundleName) const;
+  Ref<AssetBundle> GetAssetBundle(const String& bundleName) const;
+  void SetAssetBundleLifeSpanFlag(const String& bundleName, std::uint64_t resLifeSpanFlag);  // forgets earlier ones
+  void UnloadAssetBundle(const String& bundleName, bool isForce = false);
+  void UnloadAssetBundleAll();
+  void UnloadAndReleseAll();
+
+  // What was loaded since the scene has changed is kept at hand, by "bundle@asset".
+  template <class T>
+  Ref<T> GetCachedObject(const String& bundleName, const String& assetName) const {
+    const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
+    return cached ? cached->As<T>() : nullptr;
+  }
+  const Dictionary<String, Asset>& ObjectCache() const { return objectCache; }
+  void ReleaseAssetCache(const String& groupName, const String& assetName);
+  void ReleaseAssetCache(const String& groupName);  // a bundle, or the folder above some
+  template <class T>
+  void ReleaseAssetCache() {
+    ReleaseAssetCache(Asset::Of<T>());
+  }
+  void ReleaseAssetCache(Asset::Type type);
+  void ReleaseAssetCacheAll();
+
+  Ref<Sprite> KariSprite() const { return nullptr; }  // what stands for a sprite that is missing: nothing
+  void DrawAssetBundleAll() const;                    // to the log
+  void DrawCacheAll() const;
+
+  struct AssetBundleInfo {
+    String BundleName, AssetName, LoadedSceneName;
+    std::uint64_t LifeSpanFlag = 0;
+  };
+  List<AssetBundleInfo> loadAssetBundleInfoList = List<AssetBundleInfo>::Empty();     // by name
+  List<AssetBundleInfo> requestAssetBundleInfoList = List<AssetBundleInfo>::Empty();  // not there yet
+
+  void Init() override;
+
+ private:
+  void RegisterRequestAssetBundleInfo(const String& bundleName, const String& assetName, std::uint64_t mask);
+  void AddLifeSpan(const String& bundleName, std::uint64_t mask);
+  void OnBundleLoaded(const String& bundleName);
+  void OnBundleUnloaded(const String& bundleName);
+  void OnSceneLeft(const Scene& next);
+  bool IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t mask) const;
+  Task WaitForLoad(Ref<AssetBundleLoadAssetOperation> operation, String bundleName, String assetName,
+                   Action<const Asset&> finished);
+  void ReleaseWhere(const Func<bool, const String&, const Asset&>& isMeant);
+  void Keep(const String& bundleName, const String& assetName, const Asset& asset);
+  static String getCacheName(const String& bundleName, const String& assetName) { return bundleName + "@" + assetName; }
+
+  Common_Define_LoadType _loadType{-1};
+  Dictionary<String, std::uint64_t> _resLifeSpanList;
+  Dictionary<String, Asset> objectCache = Dictionary<String, Asset>::Empty();
+  String _currentScenePath;
+};
+
+}  // namespace velden

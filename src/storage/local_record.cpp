@@ -1,0 +1,28 @@
+#include "storage/local_record.h"
+
+#include "engine/objects/log.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+Ref<void> ReadLocalRecord(const String& name, const Codec& codec) {
+  Ref<void> record;
+  std::string bytes = LocalSaveManager::Load(name, LocalSaveManager::SavePath());
+  if (bytes.empty()) return record;
+  try {
+    DecodeValue(codec, bytes, &record);
+  } catch (const std::exception& error) {
+    Log::Debug(error.what());
+  }
+  return record;
+}
+
+void WriteLocalRecord(const String& name, const Codec& codec, const Ref<void>& record) {
+  try {
+    LocalSaveManager::Save(name, EncodeValue(codec, &record), LocalSaveManager::SavePath());
+  } catch (const std::exception& error) {
+    Log::Debug(error.what());
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,134 @@
+#include "storage/local_save_manager.h"
+
+#include <openssl/rand.h>
+
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/objects/log.h"
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
+#include "frame/loading_disp.h"
+#include "frame/velden_manager.h"
+#include "home/emblem_new_notify_manager.h"
+#include "storage/ciphers.h"
+#include "storage/local_records.h"
+#include "storage/settings.h"
+
+namespace velden {
+namespace {
+
+// A developer's connection has files of its own.
+String PathOfLocalFile(const String& name, const String& folder) {
+  const String& host = VeldenManager::state->hostName;
+  return Format("{0}/{1}{2}", folder.IsNullOrEmpty() ? Platform::Current().paths.persistent : folder,
+                host.IsNullOrEmpty() ? host : host + "_", name);
+}
+
+// A file has two pieces, the IV and the encrypted data, each behind its length.
+void AppendPiece(std::string& file, std::string_view piece) {
+  auto size = static_cast<std::int32_t>(piece.size());
+  file.append(reinterpret_cast<const char*>(&size), sizeof size).append(piece);
+}
+std::string_view TakePiece(std::string_view& file) {  // as much of it as there is
+  std::int32_t size;
+  if (file.size() < sizeof size) throw std::runtime_error("the file is cut short");
+  std::memcpy(&size, file.data(), sizeof size);
+  if (size < 0) throw std::runtime_error("no piece has that length");
+  std::string_view piece = file.substr(sizeof size, static_cast<std::size_t>(size));
+  file.remove_prefix(sizeof size + piece.size());
+  return piece;
+}
+
+void DeleteLocalFilesIn(const String& folder) {
+  try {
+    for (auto& file : std::filesystem::directory_iterator(folder.str()))
+      if (file.path().extension() == ".dat") std::filesystem::remove(file.path());
+  } catch (const std::filesystem::filesystem_error&) {
+    Log::Error("ユーザーのローカルセーブのファイル取得失敗");
+  }
+}
+
+}  // namespace
+
+String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME; }
+
+void LocalSaveManager::Save(const String& name, std::string_view data, const String& path) {
+  String iv = CreatePassword(PASSWORD_CHARA_NUM), target = PathOfLocalFile(name, path);
+  std::string file;
+  AppendPiece(file, iv.view());
+  AppendPiece(file, EncryptAes(data, iv.view()));
+  if (!ReplaceFile(target, file)) throw std::runtime_error("can't write " + target.str());
+}
+
+std::string LocalSaveManager::Load(const String& name, const String& path) {
+  std::ifstream in(PathOfLocalFile(name, path).str(), std::ios::binary);
+  std::string file(std::istreambuf_iterator<char>(in), {});
+  try {
+    std::string_view rest = file, iv = TakePiece(rest);
+    return DecryptAes(TakePiece(rest), iv);
+  } catch (const std::exception&) {
+    return {};
+  }
+}
+
+void LocalSaveManager::Delete(const String& name, const String& path) {
+  std::filesystem::remove(PathOfLocalFile(name, path).str());
+}
+
+void LocalSaveManager::SaveCache(const String& name, std::string_view data, const String& path) {
+  Save(name, data, ReplaceCachePath(path));
+}
+std::string LocalSaveManager::LoadCache(const String& name, const String& path) {
+  return Load(name, ReplaceCachePath(path));
+}
+void LocalSaveManager::DeleteCache(const String& name, const String& path) { Delete(name, ReplaceCachePath(path)); }
+
+String LocalSaveManager::ReplaceCachePath(const String& path) {
+  auto& paths = Platform::Current().paths;
+  return path.IsNullOrEmpty() ? paths.cache : path.Replace(paths.persistent.view(), paths.cache.view());
+}
+
+void LocalSaveManager::AllDelete(bool isAcountDelete) {
+  if (isAcountDelete) Delete("account.dat");
+  Delete("battle_interruption.dat");
+  Delete("contentFirstViewTutorial.dat");
+  UserLocalData::Delete();
+  AllDeleteCache();
+  AllDeleteLocalData();
+  VeldenManager::state->contentRelease.Clear();
+  LoadingDisp::ResetTipsLoading();
+}
+
+void LocalSaveManager::AllDeleteCache() {
+  DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + USER_SAVE_FOLDER_NAME);
+}
+
+void LocalSaveManager::AllDeleteLocalData() {
+  DeleteLocalFilesIn(SavePath());
+  VeldenManager::state->EmblemNewNotifyManager->Load();
+}
+
+void LocalSaveManager::DLDataDelete() {
+  Delete("assetBundleLocal.dat");
+  Delete("masterDataLocal.dat");
+}
+
+String LocalSaveManager::CreatePassword(int count) {
+  std::uint32_t words[4];
+  if (RAND_bytes(reinterpret_cast<unsigned char*>(words), sizeof words) != 1)
+    throw std::runtime_error("there are no random numbers");
+  String digits = "";
+  for (std::uint32_t word : words) digits += Format("{0:x8}", word);
+  return digits.Substring(0, count);
+}
+
+std::string LocalSaveManager::EncryptAes(std::string_view src, std::string_view iv) {
+  return EncryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv);
+}
+std::string LocalSaveManager::DecryptAes(std::string_view src, std::string_view iv) {
+  return DecryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv);
+}
+
+}  // namespace velden

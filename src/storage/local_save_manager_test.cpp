@@ -1,0 +1,67 @@
+#include "storage/local_save_manager.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "frame/testing/game.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+
+namespace velden {
+namespace {
+
+class LocalSaveTest : public testing::Test, protected Game {
+ protected:
+  std::string FileOf(const char* name) { return (home.folder() / "data" / name).string(); }
+  std::string Bytes(const char* name) {
+    std::ifstream file(FileOf(name), std::ios::binary);
+    return std::string(std::istreambuf_iterator<char>(file), {});
+  }
+  void Write(const char* name, const std::string& bytes) { std::ofstream(FileOf(name), std::ios::binary) << bytes; }
+};
+
+TEST_F(LocalSaveTest, KeepsBytesUnderTheirName) {
+  for (std::size_t size : {0, 96, 100}) {
+    std::string data(size, 'x');
+    LocalSaveManager::Save("a.dat", data);
+    std::string first = Bytes("a.dat");
+    EXPECT_EQ(first.size(), 24 + size / 16 * 16 + 16);
+    EXPECT_EQ(LocalSaveManager::Load("a.dat"), data);
+    LocalSaveManager::Save("a.dat", data);
+    EXPECT_NE(Bytes("a.dat"), first);
+  }
+  state.hostName = "dev";
+  EXPECT_EQ(LocalSaveManager::Load("a.dat"), "");
+  LocalSaveManager::Delete("a.dat");
+  state.hostName = "";
+  EXPECT_NE(LocalSaveManager::Load("a.dat"), "");
+  EXPECT_ANY_THROW(LocalSaveManager::Save("a.dat", "", "/nowhere"));
+}
+
+TEST_F(LocalSaveTest, ABrokenFileReadsAsNone) {
+  LocalSaveManager::Save("a.dat", "data");
+  std::string whole = Bytes("a.dat");
+  Write("a.dat", whole + "more");
+  EXPECT_EQ(LocalSaveManager::Load("a.dat"), "data");
+  for (std::size_t size = 0; size < whole.size(); ++size) {
+    Write("a.dat", whole.substr(0, size));
+    EXPECT_EQ(LocalSaveManager::Load("a.dat"), "") << size;
+  }
+  std::string other = whole;
+  other[0] = 12;
+  Write("a.dat", other);
+  EXPECT_EQ(LocalSaveManager::Load("a.dat"), "");
+}
+
+TEST_F(LocalSaveTest, ARecordThatCannotBeReadIsMadeAnew) {
+  state.partySetNo = 3;
+  EXPECT_EQ(UserLocalData::Load()->PartySetNo, 1);
+  LocalSaveManager::Save("userLocal.dat", "\x91\xA1x");
+  EXPECT_EQ(UserLocalData::Load()->SpeedType, 1);
+  LocalSaveManager::Save(LocalGachaReviewData::SAVE_DATA_NAME, "\x91\xA1x", LocalSaveManager::SavePath());
+  EXPECT_FALSE(LoadLocal<LocalGachaReviewData>()->isGacha5Get);
+}
+
+}  // namespace
+}  // namespace velden

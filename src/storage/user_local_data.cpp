@@ -1,0 +1,35 @@
+#include "frame/velden_manager.h"
+#include "net/codec/codec.h"
+#include "storage/local_records.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+static void WriteUserLocalData(const Ref<UserLocalData>& data) {
+  LocalSaveManager::Save(UserLocalData::USERLOCAL_DATA_NAME, Encode(data));
+}
+
+void UserLocalData::InitParam() { *this = {.PartySetNo = 1, .SpeedType = 1}; }
+
+Ref<UserLocalData> UserLocalData::Load() {
+  try {
+    if (std::string bytes = LocalSaveManager::Load(USERLOCAL_DATA_NAME); !bytes.empty())
+      if (auto data = Decode<UserLocalData>(bytes)) return data;
+    Log::Debug("UserLocalDataを新規作成します。");
+  } catch (const std::exception& error) {
+    Log::Warning(Format("UserLocalDataの読み込みに失敗しました。新規で作成しなおします。\nerr:{0}", error.what()));
+  }
+  auto data = New<UserLocalData>();
+  data->InitParam();
+  WriteUserLocalData(data);
+  return data;
+}
+
+void UserLocalData::Save(const Ref<UserLocalData>& data) {
+  data->PartySetNo = VeldenManager::state->partySetNo;
+  WriteUserLocalData(data);
+}
+
+void UserLocalData::Delete() { LocalSaveManager::Delete(USERLOCAL_DATA_NAME); }
+
+}  // namespace velden
