@@ -3,10 +3,9 @@
 #include "engine/ui/text_element.h"
 #include "frame/atlas_image.h"
 #include "frame/controller.h"
+#include "frame/long_press.h"
 
 namespace velden {
-
-class LongPressButton;
 
 VELDEN_ENUM(ThumbnailBaseController_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_UPDATE_WAIT)
 
