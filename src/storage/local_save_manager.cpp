@@ -1,24 +1,24 @@
 #include "storage/local_save_manager.h"
 
-#include <openssl/evp.h>
 #include <openssl/rand.h>
 
 #include <cstring>
 #include <filesystem>
 #include <fstream>
 
+#include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "frame/loading_disp.h"
 #include "frame/velden_manager.h"
-
-// Sixteen characters, a setting of the build: files are read only with the key that wrote them.
-#ifndef VELDEN_SAVE_KEY
-#define VELDEN_SAVE_KEY "qw7e2r5t8y3u6i0p"
-#endif
+#include "home/emblem_new_notify_manager.h"
+#include "storage/ciphers.h"
+#include "storage/local_records.h"
+#include "storage/settings.h"
 
 namespace velden {
-
 namespace {
+
 // A developer's connection has files of its own.
 String PathOfLocalFile(const String& name, const String& folder) {
   const String& host = VeldenManager::state->hostName;
@@ -26,44 +26,39 @@ String PathOfLocalFile(const String& name, const String& folder) {
                 host.IsNullOrEmpty() ? host : host + "_", name);
 }
 
-// AES-128, CBC, padded as PKCS7 says.
-std::string Crypt(std::string_view from, std::string_view iv, bool isEncrypt) {
-  constexpr std::string_view Key = VELDEN_SAVE_KEY;
-  static_assert(Key.size() == 16);
-  if (iv.size() != Key.size()) throw std::invalid_argument("the IV has 16 characters");
-  auto bytes = [](auto& text) { return reinterpret_cast<const unsigned char*>(text.data()); };
-  std::string to(from.size() + 16, '\0');
-  auto* out = reinterpret_cast<unsigned char*>(to.data());
-  std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-  int size = 0, rest = 0;
-  if (!EVP_CipherInit_ex(context.get(), EVP_aes_128_cbc(), nullptr, bytes(Key), bytes(iv), isEncrypt) ||
-      !EVP_CipherUpdate(context.get(), out, &size, bytes(from), static_cast<int>(from.size())) ||
-      !EVP_CipherFinal_ex(context.get(), out + size, &rest))
-    throw std::runtime_error("this can't be decrypted");
-  to.resize(static_cast<std::size_t>(size + rest));
-  return to;
+// A file has two pieces, the IV and the encrypted data, each behind its length.
+void AppendPiece(std::string& file, std::string_view piece) {
+  auto size = static_cast<std::int32_t>(piece.size());
+  file.append(reinterpret_cast<const char*>(&size), sizeof size).append(piece);
+}
+std::string_view TakePiece(std::string_view& file) {  // as much of it as there is
+  std::int32_t size;
+  if (file.size() < sizeof size) throw std::runtime_error("the file is cut short");
+  std::memcpy(&size, file.data(), sizeof size);
+  if (size < 0) throw std::runtime_error("no piece has that length");
+  std::string_view piece = file.substr(sizeof size, static_cast<std::size_t>(size));
+  file.remove_prefix(sizeof size + piece.size());
+  return piece;
 }
 
-std::string TakePart(std::string_view& from) {  // its length, then the bytes; as many as there are
-  std::int32_t size;
-  if (from.size() < sizeof size) throw std::runtime_error("the file is cut short");
-  std::memcpy(&size, from.data(), sizeof size);
-  if (size < 0) throw std::runtime_error("no part has that length");
-  std::string part(from.substr(sizeof size, static_cast<std::size_t>(size)));
-  from.remove_prefix(sizeof size + part.size());
-  return part;
+void DeleteLocalFilesIn(const String& folder) {
+  try {
+    for (auto& file : std::filesystem::directory_iterator(folder.str()))
+      if (file.path().extension() == ".dat") std::filesystem::remove(file.path());
+  } catch (const std::filesystem::filesystem_error&) {
+    Log::Error("ユーザーのローカルセーブのファイル取得失敗");
+  }
 }
+
 }  // namespace
 
 String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME; }
 
 void LocalSaveManager::Save(const String& name, std::string_view data, const String& path) {
-  std::string iv = CreatePassword(16).str(), file;
-  for (const std::string& part : {iv, EncryptAes(data, iv)}) {
-    auto size = static_cast<std::int32_t>(part.size());
-    file.append(reinterpret_cast<const char*>(&size), sizeof size).append(part);
-  }
-  String target = PathOfLocalFile(name, path);
+  String iv = CreatePassword(PASSWORD_CHARA_NUM), target = PathOfLocalFile(name, path);
+  std::string file;
+  AppendPiece(file, iv.view());
+  AppendPiece(file, EncryptAes(data, iv.view()));
   if (!ReplaceFile(target, file)) throw std::runtime_error("can't write " + target.str());
 }
 
@@ -71,9 +66,8 @@ std::string LocalSaveManager::Load(const String& name, const String& path) {
   std::ifstream in(PathOfLocalFile(name, path).str(), std::ios::binary);
   std::string file(std::istreambuf_iterator<char>(in), {});
   try {
-    std::string_view rest = file;
-    std::string iv = TakePart(rest);
-    return DecryptAes(TakePart(rest), iv);
+    std::string_view rest = file, iv = TakePiece(rest);
+    return DecryptAes(TakePiece(rest), iv);
   } catch (const std::exception&) {
     return {};
   }
@@ -83,15 +77,58 @@ void LocalSaveManager::Delete(const String& name, const String& path) {
   std::filesystem::remove(PathOfLocalFile(name, path).str());
 }
 
+void LocalSaveManager::SaveCache(const String& name, std::string_view data, const String& path) {
+  Save(name, data, ReplaceCachePath(path));
+}
+std::string LocalSaveManager::LoadCache(const String& name, const String& path) {
+  return Load(name, ReplaceCachePath(path));
+}
+void LocalSaveManager::DeleteCache(const String& name, const String& path) { Delete(name, ReplaceCachePath(path)); }
+
+String LocalSaveManager::ReplaceCachePath(const String& path) {
+  auto& paths = Platform::Current().paths;
+  return path.IsNullOrEmpty() ? paths.cache : path.Replace(paths.persistent.view(), paths.cache.view());
+}
+
+void LocalSaveManager::AllDelete(bool isAcountDelete) {
+  if (isAcountDelete) Delete("account.dat");
+  Delete("battle_interruption.dat");
+  Delete("contentFirstViewTutorial.dat");
+  UserLocalData::Delete();
+  AllDeleteCache();
+  AllDeleteLocalData();
+  VeldenManager::state->contentRelease.Clear();
+  LoadingDisp::ResetTipsLoading();
+}
+
+void LocalSaveManager::AllDeleteCache() {
+  DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + USER_SAVE_FOLDER_NAME);
+}
+
+void LocalSaveManager::AllDeleteLocalData() {
+  DeleteLocalFilesIn(SavePath());
+  VeldenManager::state->EmblemNewNotifyManager->Load();
+}
+
+void LocalSaveManager::DLDataDelete() {
+  Delete("assetBundleLocal.dat");
+  Delete("masterDataLocal.dat");
+}
+
 String LocalSaveManager::CreatePassword(int count) {
   std::uint32_t words[4];
-  RAND_bytes(reinterpret_cast<unsigned char*>(words), sizeof words);
+  if (RAND_bytes(reinterpret_cast<unsigned char*>(words), sizeof words) != 1)
+    throw std::runtime_error("there are no random numbers");
   String digits = "";
   for (std::uint32_t word : words) digits += Format("{0:x8}", word);
   return digits.Substring(0, count);
 }
 
-std::string LocalSaveManager::EncryptAes(std::string_view src, std::string_view iv) { return Crypt(src, iv, true); }
-std::string LocalSaveManager::DecryptAes(std::string_view src, std::string_view iv) { return Crypt(src, iv, false); }
+std::string LocalSaveManager::EncryptAes(std::string_view src, std::string_view iv) {
+  return EncryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv);
+}
+std::string LocalSaveManager::DecryptAes(std::string_view src, std::string_view iv) {
+  return DecryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv);
+}
 
 }  // namespace velden

@@ -10,11 +10,23 @@ namespace velden {
 // `path` is a folder without a slash at the end; empty: the root of what persists.
 struct LocalSaveManager {
   static constexpr auto USER_SAVE_FOLDER_NAME = "UserLocalSave";
+  static constexpr int PASSWORD_CHARA_NUM = 16;
   static String SavePath();  // where most files lie
 
   static void Save(const String& name, std::string_view data, const String& path = "");  // throws where it can't
   static std::string Load(const String& name, const String& path = "");  // empty: none, or it can't be read
   static void Delete(const String& name, const String& path = "");
+
+  // The same in the cache, which the system may empty: `path` as above, or its twin there.
+  static void SaveCache(const String& name, std::string_view data, const String& path = "");
+  static std::string LoadCache(const String& name, const String& path = "");
+  static void DeleteCache(const String& name, const String& path = "");
+  static String ReplaceCachePath(const String& path);
+
+  static void AllDelete(bool isAcountDelete);  // all that the player has here; true: the account, too
+  static void AllDeleteCache();
+  static void AllDeleteLocalData();
+  static void DLDataDelete();  // the next start downloads everything again
 
   static String CreatePassword(int count);  // random hexadecimal digits, 32 at most
   static std::string EncryptAes(std::string_view src, std::string_view iv);

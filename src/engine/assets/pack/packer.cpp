@@ -9,6 +9,7 @@
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/values/json.h"
+#include "engine/values/md5.h"
 
 namespace velden {
 namespace fs = std::filesystem;
@@ -80,7 +81,7 @@ std::vector<std::string> Packer::FoldersToPublish() {
     if (!folder.empty() && !folders.empty() && folders.size() < names.size())
       notes.push_back(folder + " has files beside its folders: they stay with the app");
     for (auto& name : folders)
-      if (!folder.empty() || (name != "master" && name != "scenes"))
+      if (!folder.empty() || (name != "master" && name != "scenes" && name != "settings"))
         self(self, folder.empty() ? name : folder + "/" + name);
   };
   walk(walk, "");
