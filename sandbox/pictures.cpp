@@ -1,5 +1,5 @@
-// pictures OUT: paints the interface's own pictures, in the theme's colours. What comes out lies in
-// content/UI/Common/Atlas; the numbers in the names say where a picture is sliced.
+// pictures content/UI: paints the interface's own pictures, in the theme's colours. The numbers in the names say where
+// a picture is sliced.
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
@@ -70,6 +70,16 @@ Shape Inset(Shape shape, float by) {
 }
 Shape Outline(Shape shape, float width) {
   return [=](Point p) { return std::abs(shape(p) + width / 2) - width / 2; };
+}
+
+Shape Both(Shape a, Shape b) {
+  return [=](Point p) { return std::max(a(p), b(p)); };
+}
+Shape Placed(Shape shape, Point at, float angle = 0) {  // turned clockwise about its own middle
+  return [=, s = std::sin(angle), c = std::cos(angle)](Point p) {
+    float x = p.x - at.x, y = p.y - at.y;
+    return shape({x * c + y * s, y * c - x * s});
+  };
 }
 
 class Painting {
@@ -278,7 +288,83 @@ Painting Glow() {
   });
 }
 
-void PaintAll(const std::filesystem::path& folder) {
+// The egg of the loading indicator: it rocks, cracks, and somebody looks out.
+Painting LoaderEgg() {
+  struct Pose {
+    float tilt = 0, hop = 0;
+    float crack = 0, lid = 0;  // how far the shell has cracked and opened
+    float look = 0;
+    bool blinks = false;
+  };
+  const Pose poses[] = {{},
+                        {.tilt = 0.17f},
+                        {.tilt = -0.17f},
+                        {.tilt = 0.1f},
+                        {.crack = 0.5f},
+                        {.hop = 9, .crack = 1},
+                        {.crack = 1, .lid = 22},
+                        {.crack = 1, .lid = 32, .look = -4},
+                        {.crack = 1, .lid = 32, .look = 4},
+                        {.crack = 1, .lid = 32, .blinks = true},
+                        {.crack = 1, .lid = 10},
+                        {.tilt = -0.08f, .crack = 1}};
+  constexpr float Size = 150, Height = 50, Width = 40;  // of a frame, and from the egg's middle to its edge
+  Shape egg = [](Point p) {
+    float y = p.y / Height;
+    return (std::hypot(p.x / (Width * (1 + 0.15f * y)), y) - 1) * Width * 0.95f;
+  };
+  Shape above = [](Point p) { return (p.y + 4 - 5 * std::abs(std::remainder(p.x + 6, 20.0f)) / 5) * 0.7f; };
+  Shape below = [=](Point p) { return -above(p); };
+  Paint shell = Down(Mix(Parchment, White, 0.7f), Mix(OldParchment, Amber, 0.35f), 70);
+
+  Painting on(static_cast<int>(Size * std::size(poses)), static_cast<int>(Size));
+  for (std::size_t i = 0; i < std::size(poses); ++i) {
+    const Pose& pose = poses[i];
+    float x = (static_cast<float>(i) - (std::size(poses) - 1) / 2.0f) * Size;
+    Point middle{x + pose.tilt * Height, 14 - pose.hop};  // it rolls on the ground
+    auto place = [&](Shape shape, float up = 0) { return Placed(shape, {middle.x, middle.y - up}, pose.tilt); };
+    auto drawShell = [&](const Shape& part, float up) {
+      on.Fill(place(Inset(part, -3), up), Plain(DarkLeather)).Fill(place(part, up), shell);
+      for (auto [spot, radius] :
+           {std::pair(Point{-16, -22}, 9.0f), {{17, -8}, 7.0f}, {{-22, 14}, 8.0f}, {{10, 26}, 11.0f}})
+        on.Fill(place(Both(part, Disc(radius, spot)), up), Plain(Mix(Jade, Parchment, 0.25f)));
+      on.ShadeInside(place(part, up), Faded(DarkGold, 0.45f), 12, -5);
+    };
+
+    Shape ground = [=](Point p) { return (std::hypot((p.x - x) / 40, (p.y - 66) / 7) - 1) * 7; };
+    on.Fill(ground, Plain(Faded(Night, 0.35f)));
+    if (pose.lid > 0) {
+      Shape head = Disc(32, {0, 4 - pose.lid / 2});
+      on.Fill(place(Inset(head, -3)), Plain(DarkLeather)).Fill(place(head), Down(Mix(Jade, White, 0.35f), Jade, 40));
+      for (float side : {-12.0f, 12.0f}) {
+        Point eye{side, -2 - pose.lid / 2};
+        if (pose.blinks) {
+          on.Fill(place(Box(13, 3.5f, 1.7f, eye)), Plain(Night));
+          continue;
+        }
+        on.Fill(place(Disc(8, eye)), Plain(White))
+            .Fill(place(Disc(5, {eye.x + pose.look, eye.y + 1})), Plain(Night))
+            .Fill(place(Disc(1.8f, {eye.x + pose.look - 1.5f, eye.y - 1})), Plain(White));
+      }
+    }
+    if (pose.lid > 0) {
+      drawShell(Both(egg, below), 0);
+      drawShell(Both(egg, above), pose.lid);
+      continue;
+    }
+    drawShell(egg, 0);
+    if (pose.crack <= 0) continue;
+    Shape line = Both(Inset(egg, 1), Outline(above, 2.5f));
+    float reach = Width * (2 * pose.crack - 1);
+    on.Fill(place([=](Point p) { return std::max(line(p), p.x - reach); }), Plain(DarkLeather));
+  }
+  return on;
+}
+
+void PaintAll(const std::filesystem::path& home) {
+  std::filesystem::path folder = home / "Common/Atlas", loading = home / "Loading/Image";
+  std::filesystem::create_directories(loading);
+  LoaderEgg().Save(loading / "loader_egg.png");
   std::filesystem::create_directories(folder);
   auto save = [&](const char* name, Painting painting) { painting.Save(folder / (std::string(name) + ".png")); };
   save("window.40", Window());
@@ -317,6 +403,6 @@ void PaintAll(const std::filesystem::path& folder) {
 }  // namespace velden
 
 int main(int count, char** arguments) {
-  if (count != 2) return std::fprintf(stderr, "pictures OUT\n"), 2;
+  if (count != 2) return std::fprintf(stderr, "pictures content/UI\n"), 2;
   velden::PaintAll(arguments[1]);
 }

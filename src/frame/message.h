@@ -6,6 +6,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/objects/component.h"
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
 #include "frame/message_keys.h"
@@ -44,6 +45,7 @@ struct Message {
     return Get(sheet, NameOf(key), arguments...);
   }
 
+  static Task LoadMessageAssets(Ptr<Component> owner);  // at each login: all sheets, for good
   static void SetMessageAsset(SHEET sheet, const Ref<MessageAsset>& asset);
   static std::span<const Member> GetSheetMessageEnumType(SHEET sheet);  // empty: no such sheet
 };

@@ -7,6 +7,7 @@
 #include "engine/values/type_name.h"
 #include "engine/values/vectors.h"
 #include "frame/date_time.h"
+#include "frame/render_textures.h"
 #include "frame/resource_loading.h"
 
 namespace velden {
@@ -23,7 +24,7 @@ class Utility_BgmFadeOutBehaviour;
 class Utility_BgmVolumeFade;
 enum class Common_Define_CHECK_APP_VERSION : std::int32_t;
 
-struct Utility : ResourceLoading {
+struct Utility : ResourceLoading, RenderTextures {
   using EndPointHandler = Utility_EndPointHandler;                    // endpoint_handler.h
   using SaveDataUtility = Utility_SaveDataUtility;                    // save_data_utility.h
   using DelayCallbackBehavior = Utility_DelayCallbackBehavior;        // helper_behaviors.h

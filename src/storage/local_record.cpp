@@ -5,21 +5,21 @@
 
 namespace velden {
 
-void LoadLocal(const String& name, const Codec& codec, void* record) {
+Ref<void> ReadLocalRecord(const String& name, const Codec& codec) {
+  Ref<void> record;
   std::string bytes = LocalSaveManager::Load(name, LocalSaveManager::SavePath());
-  if (bytes.empty()) return;
+  if (bytes.empty()) return record;
   try {
-    Ref<void> loaded;
-    DecodeValue(codec, bytes, &loaded);
-    if (loaded) *static_cast<Ref<void>*>(record) = loaded;
+    DecodeValue(codec, bytes, &record);
   } catch (const std::exception& error) {
     Log::Debug(error.what());
   }
+  return record;
 }
 
-void SaveLocal(const String& name, const Codec& codec, const void* record) {
+void WriteLocalRecord(const String& name, const Codec& codec, const Ref<void>& record) {
   try {
-    LocalSaveManager::Save(name, EncodeValue(codec, record), LocalSaveManager::SavePath());
+    LocalSaveManager::Save(name, EncodeValue(codec, &record), LocalSaveManager::SavePath());
   } catch (const std::exception& error) {
     Log::Debug(error.what());
   }

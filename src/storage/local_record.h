@@ -1,25 +1,35 @@
-// Records that are kept in files of their own, as their SAVE_DATA_NAME says.
+// Records in files of their own, in LocalSaveManager::SavePath(), as their SAVE_DATA_NAME says. What goes wrong is
+// logged, and leaves the record or the file as it was.
 #pragma once
 #include "net/codec/codec.h"
 
 namespace velden {
 
-void LoadLocal(const String& name, const Codec& codec, void* record);
-void SaveLocal(const String& name, const Codec& codec, const void* record);
+Ref<void> ReadLocalRecord(const String& name, const Codec& codec);  // null: nothing readable is there
+void WriteLocalRecord(const String& name, const Codec& codec, const Ref<void>& record);
 
 template <class T>
-void LoadLocal(Ref<T>& record) {  // it stays as it is where nothing readable is saved
-  LoadLocal(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value, &record);
+void LoadLocal(T& record) {
+  if (Ref<void> loaded = ReadLocalRecord(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value))
+    record = *static_cast<T*>(loaded.get());
 }
 template <class T>
-Ref<T> LoadLocal() {
-  Ref<T> record = New<T>();
-  LoadLocal(record);
+void LoadLocal(Ref<T>& record) {
+  LoadLocal(*record);
+}
+template <class T>
+Ref<T> LoadLocal() {  // a new one where nothing readable is there
+  auto record = New<T>();
+  LoadLocal(*record);
   return record;
 }
 template <class T>
-void SaveLocal(const Ref<T>& record) {  // what goes wrong is logged
-  SaveLocal(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value, &record);
+void SaveLocal(const T& record) {
+  WriteLocalRecord(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value, New<T>(record));
+}
+template <class T>
+void SaveLocal(const Ref<T>& record) {
+  WriteLocalRecord(T::SAVE_DATA_NAME, CodecOf<Ref<T>>::value, record);
 }
 
 }  // namespace velden

@@ -1,22 +1,23 @@
 #include "storage/local_save_manager.h"
 
-#include <openssl/evp.h>
+#include <openssl/rand.h>
 
+#include <cstring>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
-#include <memory>
-#include <random>
 
+#include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "frame/loading_disp.h"
 #include "frame/velden_manager.h"
+#include "home/emblem_new_notify_manager.h"
+#include "storage/ciphers.h"
+#include "storage/local_records.h"
+#include "storage/settings.h"
 
 namespace velden {
 namespace {
-
-constexpr std::string_view EncryptKey = VELDEN_SAVE_KEY;
-static_assert(EncryptKey.size() == 16);
 
 // A developer's connection has files of its own.
 String PathOfLocalFile(const String& name, const String& folder) {
@@ -25,34 +26,28 @@ String PathOfLocalFile(const String& name, const String& folder) {
                 host.IsNullOrEmpty() ? host : host + "_", name);
 }
 
-std::string Aes(std::string_view src, std::string_view iv, bool encrypts) {
-  std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
-  auto bytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
-  std::string result(src.size() + 16, '\0');
-  auto* out = reinterpret_cast<unsigned char*>(result.data());
-  int size = 0, rest = 0;
-  if (iv.size() != 16 ||
-      !EVP_CipherInit_ex(context.get(), EVP_aes_128_cbc(), nullptr, bytes(EncryptKey), bytes(iv), encrypts) ||
-      !EVP_CipherUpdate(context.get(), out, &size, bytes(src), static_cast<int>(src.size())) ||
-      !EVP_CipherFinal_ex(context.get(), out + size, &rest))
-    throw std::runtime_error("the data can't be ciphered");
-  result.resize(static_cast<std::size_t>(size + rest));
-  return result;
+// A file has two pieces, the IV and the encrypted data, each behind its length.
+void AppendPiece(std::string& file, std::string_view piece) {
+  auto size = static_cast<std::int32_t>(piece.size());
+  file.append(reinterpret_cast<const char*>(&size), sizeof size).append(piece);
+}
+std::string_view TakePiece(std::string_view& file) {  // as much of it as there is
+  std::int32_t size;
+  if (file.size() < sizeof size) throw std::runtime_error("the file is cut short");
+  std::memcpy(&size, file.data(), sizeof size);
+  if (size < 0) throw std::runtime_error("no piece has that length");
+  std::string_view piece = file.substr(sizeof size, static_cast<std::size_t>(size));
+  file.remove_prefix(sizeof size + piece.size());
+  return piece;
 }
 
-// A local file: a piece with the initial vector, then one with the data, each behind its length.
-void AppendPiece(std::string& file, std::string_view piece) {
-  auto size = static_cast<std::uint32_t>(piece.size());
-  for (int shift = 0; shift < 32; shift += 8) file += static_cast<char>(size >> shift);
-  file += piece;
-}
-std::string_view TakePiece(std::string_view& file) {
-  if (file.size() < 4) return {};
-  std::uint32_t size = 0;
-  for (int i = 0; i < 4; ++i) size |= std::uint32_t{static_cast<unsigned char>(file[i])} << 8 * i;
-  std::string_view piece = file.substr(4, size);
-  file.remove_prefix(4 + piece.size());
-  return piece;
+void DeleteLocalFilesIn(const String& folder) {
+  try {
+    for (auto& file : std::filesystem::directory_iterator(folder.str()))
+      if (file.path().extension() == ".dat") std::filesystem::remove(file.path());
+  } catch (const std::filesystem::filesystem_error&) {
+    Log::Error("ユーザーのローカルセーブのファイル取得失敗");
+  }
 }
 
 }  // namespace
@@ -60,21 +55,21 @@ std::string_view TakePiece(std::string_view& file) {
 String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME; }
 
 void LocalSaveManager::Save(const String& name, std::string_view data, const String& path) {
-  String iv = CreatePassword(16), file = PathOfLocalFile(name, path);
-  std::string bytes;
-  AppendPiece(bytes, iv.view());
-  AppendPiece(bytes, EncryptAes(data, iv.view()));
-  if (!ReplaceFile(file, bytes)) throw std::runtime_error("can't write " + file.str());
+  String iv = CreatePassword(PASSWORD_CHARA_NUM), target = PathOfLocalFile(name, path);
+  std::string file;
+  AppendPiece(file, iv.view());
+  AppendPiece(file, EncryptAes(data, iv.view()));
+  if (!ReplaceFile(target, file)) throw std::runtime_error("can't write " + target.str());
 }
 
 std::string LocalSaveManager::Load(const String& name, const String& path) {
-  std::ifstream stream(PathOfLocalFile(name, path).str(), std::ios::binary);
-  std::string bytes(std::istreambuf_iterator<char>(stream), {});
-  std::string_view rest = bytes, iv = TakePiece(rest), data = TakePiece(rest);
+  std::ifstream in(PathOfLocalFile(name, path).str(), std::ios::binary);
+  std::string file(std::istreambuf_iterator<char>(in), {});
   try {
-    return data.empty() ? "" : DecryptAes(data, iv);
-  } catch (const std::runtime_error&) {
-    return "";
+    std::string_view rest = file, iv = TakePiece(rest);
+    return DecryptAes(TakePiece(rest), iv);
+  } catch (const std::exception&) {
+    return {};
   }
 }
 
@@ -82,14 +77,58 @@ void LocalSaveManager::Delete(const String& name, const String& path) {
   std::filesystem::remove(PathOfLocalFile(name, path).str());
 }
 
-String LocalSaveManager::CreatePassword(int count) {
-  std::random_device random;
-  String digits = "";
-  for (int i = 0; i < 4; ++i) digits += Format("{0:X8}", random());
-  return digits.Substring(0, count).ToLower();
+void LocalSaveManager::SaveCache(const String& name, std::string_view data, const String& path) {
+  Save(name, data, ReplaceCachePath(path));
+}
+std::string LocalSaveManager::LoadCache(const String& name, const String& path) {
+  return Load(name, ReplaceCachePath(path));
+}
+void LocalSaveManager::DeleteCache(const String& name, const String& path) { Delete(name, ReplaceCachePath(path)); }
+
+String LocalSaveManager::ReplaceCachePath(const String& path) {
+  auto& paths = Platform::Current().paths;
+  return path.IsNullOrEmpty() ? paths.cache : path.Replace(paths.persistent.view(), paths.cache.view());
 }
 
-std::string LocalSaveManager::EncryptAes(std::string_view src, std::string_view iv) { return Aes(src, iv, true); }
-std::string LocalSaveManager::DecryptAes(std::string_view src, std::string_view iv) { return Aes(src, iv, false); }
+void LocalSaveManager::AllDelete(bool isAcountDelete) {
+  if (isAcountDelete) Delete("account.dat");
+  Delete("battle_interruption.dat");
+  Delete("contentFirstViewTutorial.dat");
+  UserLocalData::Delete();
+  AllDeleteCache();
+  AllDeleteLocalData();
+  VeldenManager::state->contentRelease.Clear();
+  LoadingDisp::ResetTipsLoading();
+}
+
+void LocalSaveManager::AllDeleteCache() {
+  DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + USER_SAVE_FOLDER_NAME);
+}
+
+void LocalSaveManager::AllDeleteLocalData() {
+  DeleteLocalFilesIn(SavePath());
+  VeldenManager::state->EmblemNewNotifyManager->Load();
+}
+
+void LocalSaveManager::DLDataDelete() {
+  Delete("assetBundleLocal.dat");
+  Delete("masterDataLocal.dat");
+}
+
+String LocalSaveManager::CreatePassword(int count) {
+  std::uint32_t words[4];
+  if (RAND_bytes(reinterpret_cast<unsigned char*>(words), sizeof words) != 1)
+    throw std::runtime_error("there are no random numbers");
+  String digits = "";
+  for (std::uint32_t word : words) digits += Format("{0:x8}", word);
+  return digits.Substring(0, count);
+}
+
+std::string LocalSaveManager::EncryptAes(std::string_view src, std::string_view iv) {
+  return EncryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv);
+}
+std::string LocalSaveManager::DecryptAes(std::string_view src, std::string_view iv) {
+  return DecryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv);
+}
 
 }  // namespace velden

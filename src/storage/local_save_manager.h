@@ -1,23 +1,36 @@
-// The player's files on this device, by name, encrypted.
+// The player's files on this device, by name, each a blob that is encrypted and replaced as a whole.
 #pragma once
 #include <string>
+#include <string_view>
 
 #include "engine/values/string.h"
 
 namespace velden {
 
+// `path` is a folder without a slash at the end; empty: the root of what persists.
 struct LocalSaveManager {
   static constexpr auto USER_SAVE_FOLDER_NAME = "UserLocalSave";
-  static String SavePath();  // the folder of most files
+  static constexpr int PASSWORD_CHARA_NUM = 16;
+  static String SavePath();  // where most files lie
 
-  // `path` is a folder without a slash at the end; empty: the root of what persists.
   static void Save(const String& name, std::string_view data, const String& path = "");  // throws where it can't
-  static std::string Load(const String& name, const String& path = "");  // empty: not there, or not readable
+  static std::string Load(const String& name, const String& path = "");  // empty: none, or it can't be read
   static void Delete(const String& name, const String& path = "");
+
+  // The same in the cache, which the system may empty: `path` as above, or its twin there.
+  static void SaveCache(const String& name, std::string_view data, const String& path = "");
+  static std::string LoadCache(const String& name, const String& path = "");
+  static void DeleteCache(const String& name, const String& path = "");
+  static String ReplaceCachePath(const String& path);
+
+  static void AllDelete(bool isAcountDelete);  // all that the player has here; true: the account, too
+  static void AllDeleteCache();
+  static void AllDeleteLocalData();
+  static void DLDataDelete();  // the next start downloads everything again
 
   static String CreatePassword(int count);  // random hexadecimal digits, 32 at most
   static std::string EncryptAes(std::string_view src, std::string_view iv);
-  static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws where it isn't whole
+  static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws where it is no such text
 };
 
 }  // namespace velden

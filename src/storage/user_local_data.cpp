@@ -9,6 +9,8 @@ static void WriteUserLocalData(const Ref<UserLocalData>& data) {
   LocalSaveManager::Save(UserLocalData::USERLOCAL_DATA_NAME, Encode(data));
 }
 
+void UserLocalData::InitParam() { *this = {.PartySetNo = 1, .SpeedType = 1}; }
+
 Ref<UserLocalData> UserLocalData::Load() {
   try {
     if (std::string bytes = LocalSaveManager::Load(USERLOCAL_DATA_NAME); !bytes.empty())
@@ -18,6 +20,7 @@ Ref<UserLocalData> UserLocalData::Load() {
     Log::Warning(Format("UserLocalDataの読み込みに失敗しました。新規で作成しなおします。\nerr:{0}", error.what()));
   }
   auto data = New<UserLocalData>();
+  data->InitParam();
   WriteUserLocalData(data);
   return data;
 }

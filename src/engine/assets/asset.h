@@ -44,6 +44,7 @@ class Asset {
     return _type == &Mark<T> ? Ref<T>(static_cast<T*>(_value.get()), _value.block()) : nullptr;
   }
   explicit operator bool() const { return bool(_value); }
+  bool IsShared() const { return _value.block() && _value.block()->count > 1; }  // somebody else holds it too
 
   // A type, for whoever loads assets without being a template.
   struct Type {

@@ -164,6 +164,11 @@ Ref<Loading<Asset>> AssetBundle::LoadAssetAsync(const String& name, Asset::Type 
   return loading;
 }
 
+void AssetBundle::ReleaseUnused() const {
+  for (auto& [key, entry] : _file->entries)
+    if (!entry.loaded.IsShared()) entry.loaded = {};
+}
+
 bool AssetBundle::Contains(const String& name) const { return _file->Find(name); }
 
 Array<String> AssetBundle::GetAllAssetNames() const {

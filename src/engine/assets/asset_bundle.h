@@ -31,6 +31,7 @@ class AssetBundle {
   Asset LoadAsset(const String& name, Asset::Type type) const;
   Ref<Loading<Asset>> LoadAssetAsync(const String& name, Asset::Type type) const;
   bool Contains(const String& name) const;
+  void ReleaseUnused() const;  // assets that nobody holds any more; they are read again when somebody asks
   Array<String> GetAllAssetNames() const;
 
  private:

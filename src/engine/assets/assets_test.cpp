@@ -13,6 +13,7 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/worker.h"
+#include "engine/values/md5.h"
 
 namespace velden {
 namespace {

@@ -20,6 +20,7 @@ class SpriteRenderer : public Component {
   Setting<bool> flipX{this, "flipX", false}, flipY{this, "flipY", false};
   Setting<std::int32_t> sortingLayer{this, "sortingLayer", 0}, sortingOrder{this, "sortingOrder", 0};
   Setting<bool> isMasked{this, "isMasked", false};  // seen only where a sprite mask lies
+  void CopyState(const Component& same) override { sprite = static_cast<const SpriteRenderer&>(same).sprite; }
   void Created() override;
   void Enabled() override;
   void Disabled() override;
@@ -29,6 +30,7 @@ class SpriteMask : public Component {
  public:
   Setting<String> spritePath{this, "sprite"};
   Ref<Sprite> sprite;
+  void CopyState(const Component& same) override { sprite = static_cast<const SpriteMask&>(same).sprite; }
   void Created() override;
   void Enabled() override;
   void Disabled() override;

@@ -39,6 +39,8 @@ class Component {
   virtual void Destroyed() {}
   virtual void Paused(bool) {}  // the app went to the background, or came back
 
+  virtual void CopyState(const Component&) {}  // of the same type: what a copy shall have beside the fields
+
   FieldBase* fields = nullptr;
   // Its kinds among the interface's elements, set by their constructors (engine/ui/elements.h): every element is met
   // several times a frame, too often to ask for its type.

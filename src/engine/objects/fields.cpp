@@ -11,6 +11,13 @@ FieldBase::FieldBase(Component* owner, const char* name) : name(name) {
   *last = this;
 }
 
+GameObject* CopiedParts::Find(GameObject* part) const {
+  if (part == &_from) return &_to;
+  GameObject* parent = part ? part->parent() : nullptr;
+  GameObject* copied = parent ? Find(parent) : nullptr;
+  return copied == parent ? part : copied->Child(part->SiblingIndex());
+}
+
 GameObject* FindPart(const Json& path, GameObject& root) {
   if (!path.is_string()) return nullptr;
   auto& text = path.get_ref<const std::string&>();

@@ -9,6 +9,24 @@
 
 namespace velden {
 
+// Where the parts of a copied object lie in its copy; parts from elsewhere stay where they are.
+class CopiedParts {
+ public:
+  CopiedParts(const GameObject& from, GameObject& to) : _from(from), _to(to) {}
+  GameObject* Find(GameObject* part) const;
+  template <class T>
+  Ptr<T> Find(const Ptr<T>& part) const {
+    if constexpr (std::is_same_v<T, GameObject>)
+      return Find(part.get());
+    else
+      return part ? Find(&part->gameObject())->template Get<T>() : nullptr;
+  }
+
+ private:
+  const GameObject& _from;
+  GameObject& _to;
+};
+
 class FieldBase {
  public:
   const char* const name;
@@ -18,6 +36,7 @@ class FieldBase {
   // False: nothing of this type there.
   virtual bool Read(const Json& value, GameObject& root) = 0;
   virtual void CreateIn(GameObject&) {}  // the template said nothing: the child of the field's name, or a new one
+  virtual void CopyFrom(const FieldBase& same, const CopiedParts& parts) = 0;  // of the component that was copied
 
  protected:
   FieldBase(Component* owner, const char* name);
@@ -58,6 +77,9 @@ class Optional : public FieldBase {
     return !object || _part;
   }
   void CreateIn(GameObject& home) override { Take(home, false); }
+  void CopyFrom(const FieldBase& same, const CopiedParts& parts) override {
+    Set(parts.Find(static_cast<const Optional&>(same)._part));
+  }
 
  protected:
   void Take(GameObject& home, bool isNeeded) {
@@ -99,6 +121,10 @@ class Layouts : public FieldBase {
       if (!part) break;
       _parts.push_back(PartAs<T>(part));
     }
+    _said = true;
+  }
+  void CopyFrom(const FieldBase& same, const CopiedParts& parts) override {
+    for (const Ptr<T>& part : static_cast<const Layouts&>(same)._parts) _parts.push_back(parts.Find(part));
     _said = true;
   }
 
@@ -153,6 +179,7 @@ class Setting : public FieldBase {
   const T* operator->() const { return &value; }
   T* operator->() { return &value; }
   bool Read(const Json& from, GameObject&) override { return ReadSetting(from, value); }
+  void CopyFrom(const FieldBase& same, const CopiedParts&) override { value = static_cast<const Setting&>(same).value; }
   T value;
 };
 

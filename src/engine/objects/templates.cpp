@@ -360,4 +360,10 @@ const ComponentType* FindComponentType(std::string_view name) {
   return found == types.end() ? nullptr : found->second;
 }
 
+const ComponentType* FindComponentType(const Component& component) {
+  for (auto type = __start_velden_components; type != __stop_velden_components; ++type)
+    if (*(*type)->type == typeid(component)) return *type;
+  return nullptr;
+}
+
 }  // namespace velden

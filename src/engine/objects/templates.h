@@ -10,6 +10,8 @@
 // own name, and is created as a plain element where there is none. Anchors are "stretch", an edge ("top"), a corner
 // ("top left"), "center", an edge stretched along ("stretch top") or numbers; the pivot goes with them.
 #pragma once
+#include <typeinfo>
+
 #include "engine/objects/fields.h"
 
 namespace velden {
@@ -41,6 +43,10 @@ class Templates {
     return Make(file, parent, [](GameObject& object) { object.GetOrAdd<T>(); })->template Get<T>();
   }
 
+  // What stands in the world, as it is now: its components with their fields, and all that lies below it. Callbacks
+  // stay with the original.
+  static GameObject* Copy(const GameObject& object, GameObject* parent);
+
   static TemplateFile Find(const String& path);  // without a root: it is missing or broken, and the log says so
   static TemplateFile Parse(const String& path, std::string_view text);  // the same
 
@@ -51,6 +57,7 @@ class Templates {
  private:
   using Prepare = void(GameObject&);
   static GameObject* Make(TemplateFile file, GameObject* parent, Prepare* prepare = nullptr);
+  static void CopyObjects(const GameObject& from, GameObject& to);
   static GameObject* NewAsleep(World& world, const String& name, GameObject* parent);
   static void BuildScene(World& world, const Scene& scene);
 };
@@ -68,21 +75,24 @@ class Template : public FieldBase {
       return Templates::Create<T>(file, parent);
   }
   bool Read(const Json& from, GameObject&) override { return ReadTemplate(from, file); }
+  void CopyFrom(const FieldBase& same, const CopiedParts&) override { file = static_cast<const Template&>(same).file; }
   TemplateFile file;
 };
 
 // A component that templates know by its name: a constant in a section of its own, so that nothing runs before main.
 struct ComponentType {
   const char* name;
+  const std::type_info* type;
   std::unique_ptr<Component> (*make)();
 };
 const ComponentType* FindComponentType(std::string_view name);  // null: there is none
+const ComponentType* FindComponentType(const Component& component);
 
 }  // namespace velden
 
 // Beside the component's code: VELDEN_COMPONENT(ShopCell)
-#define VELDEN_COMPONENT(T)                                                                \
-  static constinit const ::velden::ComponentType Type##T{                                  \
-      #T, []() -> std::unique_ptr<::velden::Component> { return std::make_unique<T>(); }}; \
-  [[gnu::section("velden_components"), gnu::used,                                          \
+#define VELDEN_COMPONENT(T)                                                                            \
+  static constinit const ::velden::ComponentType Type##T{                                              \
+      #T, &typeid(T), []() -> std::unique_ptr<::velden::Component> { return std::make_unique<T>(); }}; \
+  [[gnu::section("velden_components"), gnu::used,                                                      \
     gnu::retain]] static constinit const ::velden::ComponentType* const Listed##T = &Type##T;

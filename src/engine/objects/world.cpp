@@ -78,6 +78,7 @@ void World::ChangeScene() {
     if (!root->_keep) leaving.push_back(std::move(root));
   std::erase(_roots, nullptr);
   End(std::move(leaving));
+  onSceneLeft.Invoke(old, _scene);
   try {
     if (buildScene) buildScene(*this, _scene);
   } catch (...) {

@@ -49,7 +49,8 @@ class World {
   // Noted here, done at the beginning of the next frame: the caller lives on until then.
   void LoadScene(String name);
   const Scene& activeScene() const { return _scene; }
-  Event<Scene, Scene> onActiveSceneChanged;  // the old and the new one, when the new one's objects stand
+  Event<Scene, Scene> onSceneLeft;           // the old and the new one: the old one's objects have gone ...
+  Event<Scene, Scene> onActiveSceneChanged;  // ... and the new one's stand
   Func<String, String> scenePath;            // by name; null where there is no such scene
   Action<World&, const Scene&> buildScene;
 

@@ -19,6 +19,7 @@ class Image : public Graphic {
 
   void SetNativeSize();
   void Created() override;
+  void CopyState(const Component& same) override { sprite = static_cast<const Image&>(same).sprite; }
   void Draw(const Brush& brush) override;
   float PreferredWidth() const override;
   float PreferredHeight() const override;
@@ -43,6 +44,10 @@ class RawImage : public Graphic {
   std::shared_ptr<Texture> texture;
   Rect uvRect{0, 0, 1, 1};
   void Draw(const Brush& brush) override;
+  void CopyState(const Component& same) override {
+    texture = static_cast<const RawImage&>(same).texture;
+    uvRect = static_cast<const RawImage&>(same).uvRect;
+  }
 };
 
 }  // namespace velden

@@ -199,7 +199,7 @@ String ToText(FormatArgument value) {
   return value.kind == FormatArgument::Kind::TEXT ? value.text : String(Plain(value));
 }
 
-String Format(std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
+String Format(std::string_view pattern, std::span<const FormatArgument> arguments) {
   std::string out;
   for (std::size_t at = 0; at < pattern.size();) {
     char c = pattern[at];
@@ -214,7 +214,7 @@ String Format(std::string_view pattern, std::initializer_list<FormatArgument> ar
       std::size_t colon = inside.find(':');
       std::uint32_t index;
       if (TryParse(inside.substr(0, colon), index) && index < arguments.size()) {
-        out += Formatted(arguments.begin()[index], colon == inside.npos ? "" : inside.substr(colon + 1));
+        out += Formatted(arguments[index], colon == inside.npos ? "" : inside.substr(colon + 1));
         at = end + 1;
         continue;
       }

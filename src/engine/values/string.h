@@ -3,6 +3,7 @@
 #include <compare>
 #include <cstring>
 #include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -132,7 +133,10 @@ struct FormatArgument {
 
 // "{0}", "{1:D2}", "{0:N0}", "{0:F1}", "{0:00}", "{0:#,0}", "{0:X8}"; "{{" stands for a brace. An argument that is
 // not there leaves its place as it was written.
-String Format(std::string_view pattern, std::initializer_list<FormatArgument> arguments);
+String Format(std::string_view pattern, std::span<const FormatArgument> arguments);
+inline String Format(std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
+  return Format(pattern, std::span(arguments.begin(), arguments.size()));
+}
 template <class... A>
 String Format(std::string_view pattern, const A&... arguments) {
   return Format(pattern, {FormatArgument(arguments)...});

@@ -10,6 +10,7 @@
 namespace velden {
 
 class AssetBundle;
+class AssetBundleLoadAssetOperation;
 enum class Common_Define_LoadType : std::int32_t;
 
 class ResourceManager : public SingletonSceneComponent<ResourceManager> {
@@ -43,7 +44,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   void UnloadAssetBundleAll();
   void UnloadAndReleseAll();
 
-  // What was loaded and is kept at hand, by "bundle@asset".
+  // What was loaded since the scene has changed is kept at hand, by "bundle@asset".
   template <class T>
   Ref<T> GetCachedObject(const String& bundleName, const String& assetName) const {
     const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
@@ -70,12 +71,25 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   List<AssetBundleInfo> loadAssetBundleInfoList = List<AssetBundleInfo>::Empty();     // by name
   List<AssetBundleInfo> requestAssetBundleInfoList = List<AssetBundleInfo>::Empty();  // not there yet
 
+  void Init() override;
+
  private:
-  static String getCacheName(const String& bundleName, const String& assetName);
+  void RegisterRequestAssetBundleInfo(const String& bundleName, const String& assetName, std::uint64_t mask);
+  void AddLifeSpan(const String& bundleName, std::uint64_t mask);
+  void OnBundleLoaded(const String& bundleName);
+  void OnBundleUnloaded(const String& bundleName);
+  void OnSceneLeft(const Scene& next);
+  bool IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t mask) const;
+  Task WaitForLoad(Ref<AssetBundleLoadAssetOperation> operation, String bundleName, String assetName,
+                   Action<const Asset&> finished);
+  void ReleaseWhere(const Func<bool, const String&, const Asset&>& isMeant);
+  void Keep(const String& bundleName, const String& assetName, const Asset& asset);
+  static String getCacheName(const String& bundleName, const String& assetName) { return bundleName + "@" + assetName; }
+
   Common_Define_LoadType _loadType{-1};
   Dictionary<String, std::uint64_t> _resLifeSpanList;
   Dictionary<String, Asset> objectCache = Dictionary<String, Asset>::Empty();
-  String _scenePath;  // of the scene as last seen
+  String _currentScenePath;
 };
 
 }  // namespace velden

@@ -1,26 +1,14 @@
 #include "engine/assets/pack/download_list.h"
 
-#include <openssl/evp.h>
-
 #include <algorithm>
 #include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "engine/values/json.h"
+#include "engine/values/md5.h"
 
 namespace velden {
 namespace fs = std::filesystem;
-
-std::string DigestText(std::string_view bytes) {
-  unsigned char digest[EVP_MAX_MD_SIZE];
-  unsigned int size = 0;
-  if (!EVP_Digest(bytes.data(), bytes.size(), digest, &size, EVP_md5(), nullptr))
-    throw std::runtime_error("MD5 is not to be had");
-  std::string text;
-  for (unsigned i = 0; i < size; ++i)
-    for (int half : {digest[i] >> 4, digest[i] & 15}) text += "0123456789ABCDEF"[half];
-  return text;
-}
 
 namespace {
 void AppendNumber(std::string& to, std::uint32_t value, int bytes) {

@@ -13,8 +13,6 @@ struct PublishedFile {
   std::uint32_t size = 0;
 };
 
-std::string DigestText(std::string_view bytes);  // MD5, 32 capital digits
-
 // What a client writes once it has everything, and by whose digest both sides know that nothing is missing. Ordered by
 // the paths' bytes, the opening movie first.
 std::string HashCheckData(std::vector<PublishedFile> files);

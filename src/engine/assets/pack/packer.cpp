@@ -9,6 +9,7 @@
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/values/json.h"
+#include "engine/values/md5.h"
 
 namespace velden {
 namespace fs = std::filesystem;

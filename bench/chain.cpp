@@ -1,0 +1,52 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <cmath>
+#include <memory>
+
+#include "math/chain/chain_rig.h"
+
+namespace {
+
+using namespace Quarn;
+using Group = uCnsTinyChain::cChainGroup;
+
+// A hundred strands of eight nodes against four capsules each, on heads that swing to and fro: forces, springs, limits,
+// collisions and rotations of one frame, on one thread. The argument is how many strands a head has.
+void Step(benchmark::State& state) {
+  const int strands = static_cast<int>(state.range(0));
+  std::vector<std::unique_ptr<HairRig>> heads;
+  for (int i = 0; i < 100 / strands; ++i) {
+    heads.push_back(std::make_unique<HairRig>(
+        strands, 8, uint32_t{Group::ATTR_COLLISION_MODEL} | Group::ATTR_ANGLE_LIMIT | Group::ATTR_FORCE_SPRING));
+    HairRig& head = *heads.back();
+    head.addCapsule({0, 0.5f, 0}, {0, -0.5f, 0}, 1);             // the head
+    head.addCapsule({0, -1, 0}, {0, -2, 0}, 0.6f);               // neck,
+    head.addCapsule({-1.5f, -2.5f, 0}, {1.5f, -2.5f, 0}, 0.7f);  // shoulders
+    head.addCapsule({0, -2.5f, 0}, {0, -6, 0}, 1.2f);            // and body
+    head.start();
+  }
+  int frame = 0, hits = 0;
+  for (auto _ : state) {
+    for (auto& head : heads) {
+      head->mesh.move.x = 0.1f * std::sin(static_cast<float>(frame) * 0.1f);
+      head->model.updateJointWorldMatrixOnly();
+      head->chain.UpdateTime(1 / 60.0f, 1);
+    }
+    ++frame;
+    const auto start = std::chrono::steady_clock::now();
+    for (auto& head : heads) head->chain.adjustChain(head->model);
+    state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+  }
+  for (auto& head : heads) {
+    for (int strand = 0; strand < strands; ++strand) {
+      for (int i = 0; i < 8; ++i) hits += (head->node(i, strand).getHit() & uCnsTinyChain::HIT_OBJECT) != 0;
+    }
+  }
+  state.counters["touching"] = hits;
+}
+BENCHMARK(Step)->Arg(10)->Arg(25)->Arg(1)->UseManualTime()->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+
+BENCHMARK_MAIN();

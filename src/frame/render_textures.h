@@ -1,0 +1,38 @@
+// Textures that cameras draw into, for portraits, cut-ins and screenshots. They go with the scene, unless they are
+// marked as EXTERNAL. All are members of Utility.
+#pragma once
+#include <memory>
+
+#include "engine/objects/world.h"
+#include "engine/values/containers.h"
+#include "engine/values/vectors.h"
+
+namespace velden {
+
+class RenderTarget;
+
+VELDEN_ENUM(Utility_TEXTURE_OPTION, IGNORE_ECO_MODE, IGNORE_TERMINAL_SPEC, EXTERNAL, NUM)
+
+struct RenderTextures {
+  using TEXTURE_OPTION = Utility_TEXTURE_OPTION;
+  using TextureOption = Array<bool>;  // by TEXTURE_OPTION; whoever changes the set changes it for its textures
+  static TextureOption& DefaultTextureOption();
+
+  // Smaller than asked on weak devices. With IGNORE_TERMINAL_SPEC only the player's screen resolution counts.
+  static std::shared_ptr<RenderTarget> CreateRenderTexture(const String& name, std::int32_t width, std::int32_t height,
+                                                           std::int32_t depth, const TextureOption& option);
+  static void ChangeRenderTextureOption(const std::shared_ptr<RenderTarget>& texture, const TextureOption& option);
+  static void DestroyRenderTexture(const std::shared_ptr<RenderTarget>& tex);
+  static void SetupCameraTargetTexture(Ptr<GameObject> cam, const std::shared_ptr<RenderTarget>& renderTexture);
+  static Vector2 ClampRectOnKeepAspect(Vector2 srcRect, Vector2 clampRect);  // never larger
+
+  struct RenderTextureInfo {
+    std::shared_ptr<RenderTarget> texture;
+    TextureOption option;
+    String name;
+    std::int32_t depth;  // bits
+  };
+  static const std::vector<RenderTextureInfo>& RenderTextureList();
+};
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+// A few numbered flags and integers in a file of their own, for settings that need no record.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class Utility_SaveDataUtility {
+ public:
+  List<bool> flags;
+  List<std::int32_t> integers;
+
+  static Ref<Utility_SaveDataUtility> Make(std::int32_t flagLength, std::int32_t intLength);  // false and 0
+  void SetLengthFlag(std::int32_t length);
+  void SetLengthInteger(std::int32_t length);
+  void SetFlag(std::int32_t flagIndex, bool value) const;  // beyond the length: ignored
+  void SetInteger(std::int32_t index, std::int32_t value) const;
+  bool GetFlag(std::int32_t flagIndex) const;
+  std::int32_t GetInteger(std::int32_t index) const;  // -1: beyond the length
+
+  static Ref<Utility_SaveDataUtility> Load(const String& fileName);  // null: nothing stored
+  static void Save(const String& fileName, const Ref<Utility_SaveDataUtility>& saveData);
+};
+
+}  // namespace velden

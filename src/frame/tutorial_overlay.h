@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/objects/task.h"
+
+namespace velden {
+
+// The guide over the screens is loaded once, when a step needs it, and lives on across scenes. Members of UiUtility.
+struct TutorialOverlay {
+  static bool& IsTutorialPrefab();                          // it is there, or on its way
+  static Task SetTutorialPrefab(bool tutorialNot = false);  // true: also when the tutorial is over
+  static void DeleteTutorialPrefab();
+};
+
+}  // namespace velden

@@ -1,0 +1,111 @@
+#include "storage/assets/asset_bundle_cripter.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <array>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/assets/bundle_format.h"
+#include "engine/objects/log.h"
+#include "engine/platform/files.h"
+#include "storage/assets/resource_data_utility.h"
+
+// Five characters, a setting of the build: whoever publishes bundles and whoever opens them have the same.
+#ifndef VELDEN_BUNDLE_KEY
+#define VELDEN_BUNDLE_KEY "t4vRn"
+#endif
+
+namespace velden {
+
+namespace {
+struct CriptFolders {
+  std::string_view top;
+  std::vector<std::string_view> folders;
+};
+const std::vector<CriptFolders> CryptPaths{
+    {"ui",
+     {"cpbanner/", "exchangebanner/", "itemevent/", "questchapterbanner/", "accessory/", "emblem/", "iconmemorystone/",
+      "iconmemorystonebattle/", "iconshop/", "observationbanner/", "questscenariobanner/", "gachabanner/",
+      "gachabannerlarge/", "questeventbanner/", "questeventbannerlarge/", "loginbonus/", "seasonpass/",
+      "fullmemorystone/", "dragonheavenbattle/"}},
+    {"stage", {"hm_"}},
+    {"rider", {"pl"}},
+    {"monster", {"mo"}},
+};
+
+using KeyDigest = std::array<unsigned char, 16>;
+KeyDigest KeyOfBundle(const String& name) {
+  std::u16string wide = std::filesystem::path((name + VELDEN_BUNDLE_KEY).str()).u16string();
+  std::string bytes;
+  for (char16_t unit : wide) bytes += {static_cast<char>(unit & 255), static_cast<char>(unit >> 8)};
+  KeyDigest digest;
+  EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr);
+  return digest;
+}
+}  // namespace
+
+bool AssetBundleCripter::CheckCriptAssetBundle(const String& assetBundlePath) {
+  auto contains = [&](std::string_view part) { return assetBundlePath.Contains(part); };
+  if (std::ranges::any_of(std::array{"/100/", "/101/", "/102/"}, contains)) return false;
+  if (std::ranges::none_of(std::array{"/atlas", "/model", "/res"}, contains)) return false;
+  return std::ranges::any_of(CryptPaths, [&](const CriptFolders& each) {
+    return assetBundlePath.StartsWith(each.top) && std::ranges::any_of(each.folders, [&](std::string_view folder) {
+             return contains(std::string(each.top) + "/" + std::string(folder));
+           });
+  });
+}
+
+std::string AssetBundleCripter::CryptLite(std::string_view bytes, const String& name) {
+  KeyDigest key = KeyOfBundle(name);
+  std::string result(bytes);
+  for (std::size_t i = 0; i < result.size(); ++i) result[i] = static_cast<char>(result[i] ^ key[i % key.size()]);
+  return result;
+}
+
+void AssetBundleCripter::CryptBundle(std::string& bytes, const String& name, bool isEncript) {
+  if (isEncript && !bytes.starts_with(BundleFormat::Signature)) return;
+  std::size_t size = std::min(CriptSize, bytes.size());
+  bytes.replace(0, size, CryptLite(std::string_view(bytes).substr(0, size), name));
+}
+
+std::optional<std::string> AssetBundleCripter::getCryptedMemoryStream(const String& path, const String& name,
+                                                                      bool isEncript) {
+  std::ifstream in(path.str(), std::ios::binary | std::ios::ate);
+  std::string bytes(in ? static_cast<std::size_t>(std::max<std::streamoff>(in.tellg(), 0)) : 0, '\0');
+  if (!in.seekg(0) || !in.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) {
+    Log::Debug(path + " can't be read");
+    return std::nullopt;
+  }
+  CryptBundle(bytes, name, isEncript);
+  return bytes;
+}
+
+std::optional<std::string> AssetBundleCripter::Decrypt(const String& assetBundleName, Common_Define_LoadType loadType) {
+  return getCryptedMemoryStream(ResourceDataUtility::GetFilePath(assetBundleName, loadType), assetBundleName, false);
+}
+
+bool AssetBundleCripter::Encrypt(const String& path, const String& assetBundleName) {
+  auto bytes = getCryptedMemoryStream(path, assetBundleName, true);
+  if (bytes && ReplaceFile(path, *bytes)) return true;
+  Log::Error("暗号化に失敗しました。" + path);
+  return false;
+}
+
+void AssetBundleCripter::ChangeAssetBundleHeader(std::string& bundle, bool toOldVersion) {
+  std::string_view to = toOldVersion ? BundleFormat::OldBuild : BundleFormat::Build;
+  std::string_view from = toOldVersion ? BundleFormat::Build : BundleFormat::OldBuild;
+  std::string header = std::string(BundleFormat::Prefix) + std::string(to);
+  bundle.replace(0, header.size(), header);
+  // A text that begins anew inside a broken match is passed over, as the bundles' publishers count on.
+  std::size_t matched = 0;
+  for (std::size_t i = header.size(); i < bundle.size(); ++i) {
+    matched = bundle[i] == from[matched] ? matched + 1 : 0;
+    if (matched < from.size()) continue;
+    bundle.replace(i + 1 - from.size(), from.size(), to);
+    return;
+  }
+}
+
+}  // namespace velden

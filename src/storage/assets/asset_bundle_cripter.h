@@ -1,0 +1,29 @@
+// Bundles of characters, stages and some pictures are stored with their beginning scrambled by their own name.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class Common_Define_LoadType : std::int32_t;
+
+struct AssetBundleCripter {
+  static constexpr std::size_t CriptSize = 512;  // bytes from the beginning
+  static bool CheckCriptAssetBundle(const String& assetBundlePath);
+
+  // The same step scrambles and unscrambles.
+  static std::string CryptLite(std::string_view bytes, const String& name);
+  // The file's bytes, scrambled or not; nothing, and a line in the log, where it can't be read. What doesn't begin as a
+  // bundle is scrambled already.
+  static std::optional<std::string> getCryptedMemoryStream(const String& path, const String& name, bool isEncript);
+  static std::optional<std::string> Decrypt(const String& assetBundleName, Common_Define_LoadType loadType);
+  static bool Encrypt(const String& path, const String& assetBundleName);
+  static void CryptBundle(std::string& bytes, const String& name, bool isEncript);
+
+  // Bundles built by the older engine open like those of this one.
+  static void ChangeAssetBundleHeader(std::string& bundle, bool toOldVersion);
+};
+
+}  // namespace velden

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+// "assetBundleLocal.dat": which set of assets was downloaded last, as a whole.
+struct AssetBundleLocalData {
+  String Hush;
+  static void Save(const String& hush);
+};
+
+}  // namespace velden

@@ -1,0 +1,97 @@
+// The bundles in memory: opened with all that they need, shared by whoever asks for them. Features load through the
+// ResourceManager, which also knows when bundles may go.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/assets/asset_bundle.h"
+#include "engine/objects/world.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+enum class Common_Define_LoadType : std::int32_t;
+class Utility_SaveDataUtility;
+
+VELDEN_ENUM(AssetBundleManager_SaveDataType, LOAD_WARNING, NUM)
+
+struct LoadedAssetBundle {
+  Ref<AssetBundle> m_AssetBundle;  // null: its file is broken
+  int m_ReferencedCount = 1;
+};
+
+// An asset that is on its way, with its bundle before it. The manager moves it on each frame.
+class AssetBundleLoadAssetOperation {
+ public:
+  AssetBundleLoadAssetOperation(String bundleName, String assetName, Asset::Type type)
+      : m_AssetBundleName(std::move(bundleName)), m_AssetName(std::move(assetName)), m_Type(type) {}
+  bool Update();  // false: nothing is left to do for the manager
+  bool IsDone() const;
+  const String& bundleName() const { return m_AssetBundleName; }
+  Asset GetAsset() const { return IsDone() && m_Request ? m_Request->result : Asset(); }
+
+ private:
+  String m_AssetBundleName, m_AssetName, m_DownloadingError;
+  Asset::Type m_Type;
+  Ref<Loading<Asset>> m_Request;
+};
+
+struct AssetBundleState {
+  AssetBundleState();
+  Ref<AssetBundleManifest> m_AssetBundleManifest;
+  Dictionary<String, LoadedAssetBundle> m_LoadedAssetBundles = Dictionary<String, LoadedAssetBundle>::Empty();
+  Dictionary<String, Ref<Loading<Ref<AssetBundle>>>> m_DownloadingWWWs =
+      Dictionary<String, Ref<Loading<Ref<AssetBundle>>>>::Empty();
+  Dictionary<String, String> m_DownloadingErrors = Dictionary<String, String>::Empty();
+  Dictionary<String, Array<String>> m_Dependencies = Dictionary<String, Array<String>>::Empty();  // loaded with it
+  std::vector<Ref<AssetBundleLoadAssetOperation>> m_InProgressOperations;
+  Action<const String&> OnAssetBundleLoad, OnAssetBundleUnload;
+  Common_Define_LoadType _loadType;
+  Ref<Utility_SaveDataUtility> _saveData;
+  Ptr<GameObject> object;  // of the component that makes the frames' steps
+};
+
+class AssetBundleManager : public Component {
+ public:
+  using SaveDataType = AssetBundleManager_SaveDataType;
+  static constexpr auto SAVE_DATA_PATH = "user_resource_load.dat";
+  static constinit Global<AssetBundleState> state;
+  // Development and tests: assets as they lie in content/, nothing packed. Of all worlds.
+  static inline bool readsContent = false;
+
+  static void Initialize(Common_Define_LoadType loadType);
+  // True: it is loaded, or on its way. "ui/shop/prefab.hd" is the bundle before the point.
+  static bool LoadAssetBundle(const String& assetBundleName, bool isLoadingAssetBundleManifest, bool isLoadAsync);
+  static Ref<AssetBundleLoadAssetOperation> LoadAssetAsync(const String& assetBundleName, const String& assetName,
+                                                           Asset::Type type);  // null: there is no such bundle
+  static Asset LoadAsset(const String& assetBundleName, const String& assetName, Asset::Type type);
+  // Null as long as something that it needs is missing; `error` says whether it will ever come.
+  static const LoadedAssetBundle* GetLoadedAssetBundle(const String& assetBundleName, String& error);
+  static Array<String> GetDependencies(const String& assetBundleName);
+  static String RemapVariantName(const String& assetBundleName);
+
+  static bool IsAwaited(const String& assetBundleName);  // by an asset that is on its way
+
+  // Without force a bundle stays until everybody who loaded it has asked. The second leaves what it needs alone.
+  static void UnloadAssetBundle(const String& assetBundleName, bool isForceUnload);
+  static void UnloadOneAssetBundle(const String& assetBundleName, bool isForceUnload);
+  static void UnloadAssetBundleAll();
+  static void UnloadUnusedAssets();  // of the bundles that stay
+
+  // Kept on the device. LOAD_WARNING: a file was damaged, and the home screen offers to download it again.
+  static bool IsActiveFlag(SaveDataType type);
+  static void SetFlag(SaveDataType type, bool flag);
+
+  // By platform; the name of the manifest's bundle, and of its folder in the shipped set. Null: there is none.
+  static String GetPlatformForAssetBundles(const String& platform);
+  static String GetPlatformName();
+
+  void Update() override;
+
+ private:
+  static bool LoadAssetBundleInternal(const String& name, bool isManifest, bool isLoadAsync);
+  static void LoadDependencies(const String& name, bool isLoadAsync);
+  static void UnloadAssetBundleInternal(const String& name, bool isForceUnload);
+};
+
+}  // namespace velden

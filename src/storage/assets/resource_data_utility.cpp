@@ -1,0 +1,44 @@
+#include "storage/assets/resource_data_utility.h"
+
+#include <filesystem>
+
+#include "engine/platform/platform.h"
+#include "frame/define.h"
+#include "frame/utility.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "storage/download/download_settings.h"
+
+namespace velden {
+namespace fs = std::filesystem;
+
+String ResourceDataUtility::GetResourceDLPath() { return DownloadSettingAsset().SaveRootPath(); }
+
+String ResourceDataUtility::GetFilePath(const String& bundleName, Common_Define_LoadType loadType) {
+  if (loadType == Common_Define_LoadType::DEFAULT) return GetResourceDLPath() + bundleName;
+  if (loadType != Common_Define_LoadType::STREAMING) return nullptr;
+  return Format("{0}/Tutorial_Asset/{1}/{2}", Platform::Current().paths.shipped, AssetBundleManager::GetPlatformName(),
+                bundleName);
+}
+
+bool ResourceDataUtility::IsAssetExist(const String& assetName) {
+  std::error_code error;
+  return fs::is_regular_file((GetResourceDLPath() + assetName).str(), error);
+}
+
+void ResourceDataUtility::DeleteDLAssets() { Utility::DeleteDirectory(GetResourceDLPath(), false); }
+
+bool ResourceDataUtility::DeleteLegacyFile() {
+  bool isClean = true;
+  for (const String& name : DownloadSettingAsset().LegacyFiles()) {
+    try {
+      fs::path file = (GetResourceDLPath() + name).str(), folder = file.parent_path();
+      if (fs::is_regular_file(file)) fs::remove(file);
+      if (fs::is_directory(folder) && fs::is_empty(folder)) fs::remove(folder);
+    } catch (const fs::filesystem_error&) {
+      isClean = false;
+    }
+  }
+  return isClean;
+}
+
+}  // namespace velden

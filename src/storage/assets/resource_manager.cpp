@@ -1,0 +1,241 @@
+#include "storage/assets/resource_manager.h"
+
+#include <algorithm>
+#include <set>
+
+#include "frame/define.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_data_utility.h"
+
+namespace velden {
+
+namespace {
+using BundleInfos = List<ResourceManager::AssetBundleInfo>;
+ResourceManager::AssetBundleInfo* FindInfo(const BundleInfos& infos, const String& bundle) {
+  return infos.Find([&](auto& info) { return info.BundleName == bundle; });
+}
+
+// "scenes/Home/" of "scenes/Home/Home.json".
+std::string_view FolderOf(const String& scenePath) {
+  return scenePath.view().substr(0, scenePath.view().rfind('/') + 1);
+}
+std::string_view GroupOf(const String& scenePath) {
+  std::string_view folder = FolderOf(scenePath);
+  if (!folder.empty()) folder.remove_suffix(1);
+  return folder.substr(folder.rfind('/') + 1);
+}
+
+// With all that they need.
+template <class Infos>
+std::set<String> NamesInUse(const Infos& infos) {
+  std::set<String> names;
+  for (const ResourceManager::AssetBundleInfo& info : infos) {
+    names.insert(info.BundleName);
+    for (const String& needed : AssetBundleManager::GetDependencies(info.BundleName)) names.insert(needed);
+  }
+  return names;
+}
+}  // namespace
+
+void ResourceManager::Init() { gameObject().KeepAcrossScenes(); }
+
+bool ResourceManager::Initialize(const Dictionary<String, std::uint64_t>& lifeSpanList,
+                                 Common_Define_LoadType loadType) {
+  if (IsReady && loadType == _loadType) return false;
+  UnloadAssetBundleAll();
+  _loadType = loadType;
+  AssetBundleManager::Initialize(loadType);
+  Log::Debug("アセットバンドルのロード = file://" + ResourceDataUtility::GetResourceDLPath());
+  if (IsReady) return true;
+  World& world = gameObject().world();
+  AssetBundleManager::state->OnAssetBundleLoad = Guard(this, [this](const String& name) { OnBundleLoaded(name); });
+  AssetBundleManager::state->OnAssetBundleUnload = Guard(this, [this](const String& name) { OnBundleUnloaded(name); });
+  world.onSceneLeft.Add(Guard(this, [this](const Scene&, const Scene& next) { OnSceneLeft(next); }));
+  _currentScenePath = world.activeScene().path;
+  _resLifeSpanList = lifeSpanList;
+  return IsReady = true;
+}
+
+Asset ResourceManager::LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag,
+                                 Asset::Type type) {
+  const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
+  if (cached && cached->Is(type)) {
+    AddLifeSpan(bundleName, lifeSpanFlag);
+    return *cached;
+  }
+  RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpanFlag);
+  Asset asset = AssetBundleManager::LoadAsset(bundleName, assetName, type);
+  Keep(bundleName, assetName, asset);
+  return asset;
+}
+
+void ResourceManager::LoadAssetAsync(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag,
+                                     Asset::Type type, Action<const Asset&> finished) {
+  const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
+  if (cached && cached->Is(type)) {
+    AddLifeSpan(bundleName, lifeSpanFlag);
+    return finished(Asset(*cached));
+  }
+  RegisterRequestAssetBundleInfo(bundleName, assetName, lifeSpanFlag);
+  StartTask(WaitForLoad(AssetBundleManager::LoadAssetAsync(bundleName, assetName, type), bundleName, assetName,
+                        std::move(finished)));
+}
+
+// Never in the same frame: who asked has first to say whom to call.
+Task ResourceManager::WaitForLoad(Ref<AssetBundleLoadAssetOperation> operation, String bundleName, String assetName,
+                                  Action<const Asset&> finished) {
+  co_await NextFrame();
+  if (operation) co_await Until([operation] { return operation->IsDone(); });
+  Asset asset = operation ? operation->GetAsset() : Asset();
+  Keep(bundleName, assetName, asset);
+  finished(asset);
+}
+
+void ResourceManager::Keep(const String& bundleName, const String& assetName, const Asset& asset) {
+  if (asset && AssetBundleLoded(bundleName)) objectCache[getCacheName(bundleName, assetName)] = asset;
+}
+
+// Its own life span is that of all who have asked for it, or for what needs it.
+void ResourceManager::RegisterRequestAssetBundleInfo(const String& bundleName, const String& assetName,
+                                                     std::uint64_t mask) {
+  AddLifeSpan(bundleName, mask);
+  auto request = [&](const String& name, const String& asset) {
+    if (AssetBundleInfo* known = FindInfo(requestAssetBundleInfoList, name))
+      known->LifeSpanFlag |= mask;
+    else
+      requestAssetBundleInfoList.Add({name, asset, gameObject().world().activeScene().name, mask});
+  };
+  request(bundleName, assetName);
+  for (const String& needed : AssetBundleManager::GetDependencies(bundleName)) request(needed, "");
+}
+
+void ResourceManager::AddLifeSpan(const String& bundleName, std::uint64_t mask) {
+  if (AssetBundleInfo* loaded = FindInfo(loadAssetBundleInfoList, bundleName)) loaded->LifeSpanFlag |= mask;
+  for (const String& needed : AssetBundleManager::GetDependencies(bundleName))
+    if (AssetBundleInfo* loaded = FindInfo(loadAssetBundleInfoList, needed)) loaded->LifeSpanFlag |= mask;
+}
+
+void ResourceManager::OnBundleLoaded(const String& bundleName) {
+  AssetBundleInfo* request = FindInfo(requestAssetBundleInfoList, bundleName);
+  if (!request) return;
+  if (!FindInfo(loadAssetBundleInfoList, bundleName)) {
+    loadAssetBundleInfoList.Add(*request);
+    loadAssetBundleInfoList.Sort([](auto& a, auto& b) { return a.BundleName < b.BundleName; });
+  }
+  requestAssetBundleInfoList.RemoveAll([&](auto& info) { return info.BundleName == bundleName; });
+}
+
+void ResourceManager::OnBundleUnloaded(const String& bundleName) {
+  auto isIt = [&](auto& info) { return info.BundleName == bundleName; };
+  if (!requestAssetBundleInfoList.RemoveAll(isIt)) loadAssetBundleInfoList.RemoveAll(isIt);
+  ReleaseAssetCache(bundleName);
+}
+
+void ResourceManager::LoadAssetBundle(const String& bundleName, std::uint64_t resLifeSpanFlag) {
+  if (FindInfo(loadAssetBundleInfoList, bundleName)) return;
+  RegisterRequestAssetBundleInfo(bundleName, "", resLifeSpanFlag);
+  AssetBundleManager::LoadAssetBundle(AssetBundleManager::RemapVariantName(bundleName), false, true);
+}
+
+bool ResourceManager::AssetBundleLoded(const String& bundleName) const {
+  String error;
+  return AssetBundleManager::GetLoadedAssetBundle(AssetBundleManager::RemapVariantName(bundleName), error);
+}
+
+Ref<AssetBundle> ResourceManager::GetAssetBundle(const String& bundleName) const {
+  String error;
+  auto* loaded = AssetBundleManager::GetLoadedAssetBundle(AssetBundleManager::RemapVariantName(bundleName), error);
+  return loaded ? loaded->m_AssetBundle : nullptr;
+}
+
+void ResourceManager::SetAssetBundleLifeSpanFlag(const String& bundleName, std::uint64_t resLifeSpanFlag) {
+  if (AssetBundleInfo* loaded = FindInfo(loadAssetBundleInfoList, bundleName)) loaded->LifeSpanFlag = resLifeSpanFlag;
+  for (const String& needed : AssetBundleManager::GetDependencies(bundleName))
+    if (AssetBundleInfo* loaded = FindInfo(loadAssetBundleInfoList, needed)) loaded->LifeSpanFlag = resLifeSpanFlag;
+}
+
+void ResourceManager::UnloadAssetBundle(const String& bundleName, bool) {
+  std::vector<String> candidates{bundleName};
+  for (const String& needed : AssetBundleManager::GetDependencies(bundleName)) candidates.push_back(needed);
+  std::vector<AssetBundleInfo> others;
+  for (const AssetBundleInfo& info : loadAssetBundleInfoList)
+    if (std::ranges::find(candidates, info.BundleName) == candidates.end()) others.push_back(info);
+  std::set<String> used = NamesInUse(others);
+  for (const String& name : candidates)
+    if (!used.contains(name) && !AssetBundleManager::IsAwaited(name))
+      AssetBundleManager::UnloadOneAssetBundle(name, true);
+}
+
+void ResourceManager::UnloadAssetBundleAll() {
+  AssetBundleManager::UnloadAssetBundleAll();
+  _loadType = Common_Define_LoadType::NONE;
+  loadAssetBundleInfoList.Clear();
+  objectCache.Clear();
+}
+
+void ResourceManager::UnloadAndReleseAll() {
+  ReleaseAssetCacheAll();
+  UnloadAssetBundleAll();
+}
+
+// Before the new scene's objects ask for theirs.
+void ResourceManager::OnSceneLeft(const Scene& next) {
+  if (next.path == _currentScenePath) return;
+  bool isSameFolder = FolderOf(next.path) == FolderOf(_currentScenePath);
+  _currentScenePath = next.path;
+  std::vector<AssetBundleInfo> kept, leaving;
+  for (const AssetBundleInfo& info : loadAssetBundleInfoList)
+    if (!info.LoadedSceneName.IsNullOrEmpty() && !info.BundleName.IsNullOrEmpty())
+      (IsNeededIn(next, isSameFolder, info.LifeSpanFlag) ? kept : leaving).push_back(info);
+  std::set<String> used = NamesInUse(kept);
+  for (const AssetBundleInfo& info : leaving)
+    if (!used.contains(info.BundleName) && !AssetBundleManager::IsAwaited(info.BundleName))
+      AssetBundleManager::UnloadOneAssetBundle(info.BundleName, true);
+  objectCache.Clear();
+  AssetBundleManager::UnloadUnusedAssets();
+}
+
+bool ResourceManager::IsNeededIn(const Scene& next, bool isSameFolder, std::uint64_t mask) const {
+  using F = ResLifeSpanSetting;
+  if (mask & F::RESIDENT) return true;
+  if (isSameFolder) return !(mask & F::TEMPORARY);
+  if (mask == F::GENERALLY || mask == F::TEMPORARY) return false;
+  const std::uint64_t* group = _resLifeSpanList.Find(GroupOf(next.path));
+  return !group || mask & *group;
+}
+
+void ResourceManager::ReleaseAssetCache(const String& groupName, const String& assetName) {
+  objectCache.Remove(getCacheName(groupName, assetName));
+}
+void ResourceManager::ReleaseAssetCache(const String& groupName) {
+  ReleaseWhere([&](const String& key, const Asset&) {
+    std::string_view bundle = key.view().substr(0, key.view().find('@'));
+    return bundle == groupName.view() || bundle.starts_with((groupName + "/").view());
+  });
+  AssetBundleManager::UnloadUnusedAssets();
+}
+void ResourceManager::ReleaseAssetCache(Asset::Type type) {
+  ReleaseWhere([&](const String&, const Asset& asset) { return asset.Is(type); });
+}
+void ResourceManager::ReleaseWhere(const Func<bool, const String&, const Asset&>& isMeant) {
+  std::vector<String> keys;
+  for (auto& [key, asset] : objectCache)
+    if (isMeant(key, asset)) keys.push_back(key);
+  for (const String& key : keys) objectCache.Remove(key);
+}
+void ResourceManager::ReleaseAssetCacheAll() { objectCache.Clear(); }
+
+void ResourceManager::DrawAssetBundleAll() const {
+  int number = 0;
+  for (const AssetBundleInfo& info : loadAssetBundleInfoList)
+    Log::Debug(
+        Format("[ResourceManager] Load Bundle Name : {0} : {1} {2:X}", ++number, info.BundleName, info.LifeSpanFlag));
+}
+void ResourceManager::DrawCacheAll() const {
+  int number = 0;
+  for (auto& cached : objectCache)
+    Log::Debug(Format("[ResourceManager] Cache Asset Name : {0} : {1}", ++number, cached.Key));
+}
+
+}  // namespace velden

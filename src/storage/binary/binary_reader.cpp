@@ -1,0 +1,159 @@
+#include "storage/binary/binary_reader.h"
+
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <system_error>
+
+#include "engine/assets/content.h"
+#include "engine/objects/log.h"
+#include "engine/platform/platform.h"
+#include "frame/date_time.h"
+#include "storage/binary/date_text.h"
+#include "storage/ciphers.h"
+
+namespace velden {
+
+// ---- values
+
+std::istream& BIJBinaryReader::Stream() {
+  if (!Reader) throw std::logic_error("the reader is closed");
+  return *Reader;
+}
+
+int BIJBinaryReader::ReadRaw(char* buffer, int index, int count) {
+  return static_cast<int>(Stream().rdbuf()->sgetn(buffer + index, count));
+}
+
+template <class T>
+T BIJBinaryReader::Read() {
+  char bytes[sizeof(T)];
+  if (ReadRaw(bytes, 0, sizeof bytes) != sizeof bytes) throw EndOfData();
+  std::uint64_t value = 0;
+  for (char byte : bytes) value = value << 8 | static_cast<unsigned char>(byte);
+  return static_cast<T>(value);
+}
+
+std::int32_t BIJBinaryReader::ReadLength(bool isIntLength) { return isIntLength ? ReadInt() : ReadUShort(); }
+
+std::string BIJBinaryReader::ReadBytes(std::int32_t count) {
+  if (count < 0) throw std::length_error("nothing has a length below zero");
+  constexpr std::int32_t Piece = 1 << 16;
+  std::string bytes;
+  while (count) {
+    std::int32_t size = std::min(count, Piece), at = static_cast<std::int32_t>(bytes.size());
+    bytes.resize(static_cast<std::size_t>(at + size));
+    if (ReadRaw(bytes.data(), at, size) != size) throw EndOfData();
+    count -= size;
+  }
+  return bytes;
+}
+
+String BIJBinaryReader::ReadUTF(bool isIntLength) {
+  std::string text = ReadBytes(ReadLength(isIntLength));
+  return text.empty() ? String() : String(text);
+}
+
+DateTime BIJBinaryReader::ReadDateTime() { return DateOfText(ReadUTF()); }
+
+// ---- arrays
+
+template <class T, class ReadItem>
+Array<T> BIJBinaryReader::ReadItems(bool isIntLength, ReadItem readItem) {
+  std::int32_t count = ReadLength(isIntLength);
+  if (count < 0) throw std::length_error("nothing has a length below zero");
+  typename Array<T>::Items items;
+  while (count--) items.push_back(readItem());
+  return Array<T>(std::move(items));
+}
+
+Array<bool> BIJBinaryReader::ReadBoolArray(bool isIntLength) {
+  return ReadItems<bool>(isIntLength, [this] { return ReadBool(); });
+}
+Array<std::uint8_t> BIJBinaryReader::ReadByteArray(bool isIntLength) {
+  std::string bytes = ReadBytes(ReadLength(isIntLength));
+  return Array<std::uint8_t>(std::vector<std::uint8_t>(bytes.begin(), bytes.end()));
+}
+Array<std::int16_t> BIJBinaryReader::ReadShortArray(bool isIntLength) {
+  return ReadItems<std::int16_t>(isIntLength, [this] { return ReadShort(); });
+}
+Array<std::int32_t> BIJBinaryReader::ReadIntArray(bool isIntLength) {
+  return ReadItems<std::int32_t>(isIntLength, [this] { return ReadInt(); });
+}
+Array<std::int64_t> BIJBinaryReader::ReadLongArray(bool isIntLength) {
+  return ReadItems<std::int64_t>(isIntLength, [this] { return ReadLong(); });
+}
+Array<float> BIJBinaryReader::ReadFloatArray(bool isIntLength) {
+  return ReadItems<float>(isIntLength, [this] { return ReadFloat(); });
+}
+Array<double> BIJBinaryReader::ReadDoubleArray(bool isIntLength) {
+  return ReadItems<double>(isIntLength, [this] { return ReadDouble(); });
+}
+Array<String> BIJBinaryReader::ReadUTFArray(bool isIntLength) {
+  return ReadItems<String>(isIntLength, [this, isIntLength] { return ReadUTF(isIntLength); });
+}
+List<std::int32_t> BIJBinaryReader::ReadShortArrayToIntList(bool isIntLength) {
+  auto list = List<std::int32_t>::Empty();
+  for (std::int32_t left = ReadLength(isIntLength); left > 0; --left) list.Add(ReadShort());
+  return list;
+}
+
+// ---- the stream as a whole
+
+std::string BIJBinaryReader::ReadAll() { return std::string(std::istreambuf_iterator<char>(Stream().rdbuf()), {}); }
+
+std::int64_t BIJBinaryReader::Seek(std::int64_t offset, std::ios::seekdir origin) {
+  Stream().clear();
+  return Stream().rdbuf()->pubseekoff(offset, origin, std::ios::in);
+}
+
+static std::unique_ptr<std::istream> OpenToRead(const String& path) {
+  auto file = std::make_unique<std::ifstream>(path.str(), std::ios::binary);
+  if (!*file) throw std::system_error(errno, std::generic_category(), path.str());
+  return file;
+}
+
+BIJFileBinaryReader::BIJFileBinaryReader(const String& path, bool closeOnDelete)
+    : BIJBinaryReader(OpenToRead(path)), mCloseOnDelete(closeOnDelete) {
+  mPath = path;
+}
+
+void BIJFileBinaryReader::Close() {
+  BIJBinaryReader::Close();
+  std::error_code error;
+  if (mCloseOnDelete) std::filesystem::remove(mPath.str(), error);
+}
+
+String BIJDataBinaryReader::GetBasePath() { return Platform::Current().paths.persistent; }
+
+static String PathOfData(const String& name) {
+  return (std::filesystem::path(BIJDataBinaryReader::GetBasePath().str()) / name.str()).string();
+}
+
+BIJDataBinaryReader::BIJDataBinaryReader(const String& name) {
+  mPath = PathOfData(name);
+  Reader = OpenToRead(mPath);
+}
+
+BIJMemoryBinaryReader::BIJMemoryBinaryReader(std::string buffer, const String& name)
+    : BIJBinaryReader(std::make_unique<std::istringstream>(std::move(buffer))) {
+  mPath = name;
+  Log::Debug("BIJMemoryBinaryReader: " + name);
+}
+
+BIJResourceBinaryReader::BIJResourceBinaryReader(const String& name) {
+  auto bytes = Content::Read(name.view());
+  if (!bytes) throw std::runtime_error("Could not found resource: " + name.str());
+  Reader = std::make_unique<std::istringstream>(std::move(*bytes));
+}
+
+BIJEncryptDataReader::BIJEncryptDataReader(const String& name, MODE _mode) {
+  mPath = PathOfData(name);
+  std::string bytes = BIJBinaryReader(OpenToRead(mPath)).ReadAll();
+  bytes = _mode == MODE::RJ128 ? CryptUtils::DecryptRJ128(bytes) : CryptionManager().Decrypt_ByteArray(bytes);
+  Reader = std::make_unique<std::istringstream>(std::move(bytes));
+  Log::Debug("BIJEncryptDataReader: " + mPath);
+}
+
+}  // namespace velden

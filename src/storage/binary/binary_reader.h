@@ -1,0 +1,116 @@
+// Typed values from a stream, the most significant byte first, whatever the device does itself. Texts are UTF-8.
+#pragma once
+#include <istream>
+#include <memory>
+
+#include "engine/values/containers.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+struct DateTime;
+
+struct EndOfData : std::runtime_error {
+  EndOfData() : std::runtime_error("the data end in the middle of a value") {}
+};
+
+// A text or an array follows its length, of two bytes or, with `isIntLength` and in each _32L, of four. Reading past
+// the end throws EndOfData; no length makes it take memory for what isn't there.
+class BIJBinaryReader {
+ public:
+  BIJBinaryReader() = default;
+  explicit BIJBinaryReader(std::unique_ptr<std::istream> reader) : Reader(std::move(reader)) {}
+  virtual ~BIJBinaryReader() = default;
+
+  std::uint8_t ReadByte() { return Read<std::uint8_t>(); }
+  bool ReadBool() { return ReadByte(); }
+  std::int16_t ReadShort() { return Read<std::int16_t>(); }
+  std::uint16_t ReadUShort() { return Read<std::uint16_t>(); }
+  std::int32_t ReadInt() { return Read<std::int32_t>(); }
+  std::int64_t ReadLong() { return Read<std::int64_t>(); }
+  float ReadFloat() { return std::bit_cast<float>(Read<std::uint32_t>()); }
+  double ReadDouble() { return std::bit_cast<double>(Read<std::uint64_t>()); }
+  String ReadUTF(bool isIntLength = false);  // null: its length is 0
+  DateTime ReadDateTime();                   // the beginning of year 1: nothing readable was there
+
+  Array<bool> ReadBoolArray(bool isIntLength = false);
+  Array<std::uint8_t> ReadByteArray(bool isIntLength = false);
+  Array<std::int16_t> ReadShortArray(bool isIntLength = false);
+  Array<std::int32_t> ReadIntArray(bool isIntLength = false);
+  Array<std::int64_t> ReadLongArray(bool isIntLength = false);
+  Array<float> ReadFloatArray(bool isIntLength = false);
+  Array<double> ReadDoubleArray(bool isIntLength = false);
+  Array<String> ReadUTFArray(bool isIntLength = false);
+  List<std::int32_t> ReadShortArrayToIntList(bool isIntLength = false);
+
+  String ReadUTF_32L() { return ReadUTF(true); }
+  Array<bool> ReadBoolArray_32L() { return ReadBoolArray(true); }
+  Array<std::uint8_t> ReadByteArray_32L() { return ReadByteArray(true); }
+  Array<std::int16_t> ReadShortArray_32L() { return ReadShortArray(true); }
+  Array<std::int32_t> ReadIntArray_32L() { return ReadIntArray(true); }
+  Array<std::int64_t> ReadLongArray_32L() { return ReadLongArray(true); }
+  Array<float> ReadFloatArray_32L() { return ReadFloatArray(true); }
+  Array<double> ReadDoubleArray_32L() { return ReadDoubleArray(true); }
+  Array<String> ReadUTFArray_32L() { return ReadUTFArray(true); }
+  List<std::int32_t> ReadShortArrayToIntList_32L() { return ReadShortArrayToIntList(true); }
+
+  int ReadRaw(char* buffer, int index, int count);  // how many there were
+  std::string ReadAll();                            // the rest
+  std::int64_t Seek(std::int64_t offset, std::ios::seekdir origin);
+  bool IsAtEnd() { return Stream().peek() == std::istream::traits_type::eof(); }
+
+  const String& Path() const { return mPath; }
+  virtual void Close() { Reader = nullptr; }
+  void Dispose() { Close(); }
+
+  std::unique_ptr<std::istream> Reader;
+
+ protected:
+  String mPath;
+
+ private:
+  std::istream& Stream();  // throws once it is closed
+  template <class T>
+  T Read();
+  std::int32_t ReadLength(bool isIntLength);
+  std::string ReadBytes(std::int32_t count);
+  template <class T, class ReadItem>
+  Array<T> ReadItems(bool isIntLength, ReadItem readItem);
+};
+
+class BIJFileBinaryReader : public BIJBinaryReader {
+ public:
+  explicit BIJFileBinaryReader(const String& path, bool closeOnDelete = false);  // true: closing deletes the file
+  void Close() override;
+
+ private:
+  bool mCloseOnDelete;
+};
+
+class BIJDataBinaryReader : public BIJBinaryReader {  // a file in the folder of what persists
+ public:
+  explicit BIJDataBinaryReader(const String& name);
+  static String GetBasePath();
+};
+
+class BIJMemoryBinaryReader : public BIJBinaryReader {
+ public:
+  explicit BIJMemoryBinaryReader(std::string buffer, const String& name = "");
+};
+
+class BIJResourceBinaryReader : public BIJBinaryReader {  // a file that the app ships, read whole
+ public:
+  explicit BIJResourceBinaryReader(const String& name);
+};
+using BIJAssetOrResourceBinaryReader = BIJResourceBinaryReader;
+
+VELDEN_ENUM(BIJEncryptDataReader_MODE, RJ128, RJ256)
+
+class BIJEncryptDataReader : public BIJBinaryReader {  // an encrypted file in the folder of what persists
+ public:
+  using MODE = BIJEncryptDataReader_MODE;
+  explicit BIJEncryptDataReader(const String& name, MODE _mode = MODE::RJ128);
+  static String getBasePath() { return BIJDataBinaryReader::GetBasePath(); }
+};
+
+}  // namespace velden

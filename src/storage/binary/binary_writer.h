@@ -1,0 +1,97 @@
+// Typed values into a stream, as binary_reader.h reads them.
+#pragma once
+#include <memory>
+#include <ostream>
+
+#include "engine/values/containers.h"
+
+namespace velden {
+
+struct DateTime;
+
+// What can't be written throws, and so does a text or an array that is too long for its two bytes of length.
+class BIJBinaryWriter {
+ public:
+  BIJBinaryWriter() = default;
+  explicit BIJBinaryWriter(std::unique_ptr<std::ostream> writer) : Writer(std::move(writer)) {}
+  virtual ~BIJBinaryWriter() = default;
+
+  void WriteByte(std::uint8_t v) { WriteNumber(v); }
+  void WriteBool(bool v) { WriteNumber<std::uint8_t>(v); }
+  void WriteShort(std::int16_t v) { WriteNumber(v); }
+  void WriteUShort(std::uint16_t v) { WriteNumber(v); }
+  void WriteInt(std::int32_t v) { WriteNumber(v); }
+  void WriteLong(std::int64_t v) { WriteNumber(v); }
+  void WriteFloat(float v) { WriteNumber(std::bit_cast<std::uint32_t>(v)); }
+  void WriteDouble(double v) { WriteNumber(std::bit_cast<std::uint64_t>(v)); }
+  void WriteUTF(const String& v, bool isIntLength = false);
+  void WriteDateTime(DateTime v);
+
+  void WriteBoolArray(const Array<bool>& v, bool isIntLength = false);
+  void WriteByteArray(const Array<std::uint8_t>& v, bool isIntLength = false);
+  void WriteShortArray(const Array<std::int16_t>& v, bool isIntLength = false);
+  void WriteIntArray(const Array<std::int32_t>& v, bool isIntLength = false);
+  void WriteLongArray(const Array<std::int64_t>& v, bool isIntLength = false);
+  void WriteFloatArray(const Array<float>& v, bool isIntLength = false);
+  void WriteDoubleArray(const Array<double>& v, bool isIntLength = false);
+  void WriteUTFArray(const Array<String>& v, bool isIntLength = false);
+
+  void WriteUTF_32L(const String& v) { WriteUTF(v, true); }
+  void WriteBoolArray_32L(const Array<bool>& v) { WriteBoolArray(v, true); }
+  void WriteByteArray_32L(const Array<std::uint8_t>& v) { WriteByteArray(v, true); }
+  void WriteShortArray_32L(const Array<std::int16_t>& v) { WriteShortArray(v, true); }
+  void WriteIntArray_32L(const Array<std::int32_t>& v) { WriteIntArray(v, true); }
+  void WriteLongArray_32L(const Array<std::int64_t>& v) { WriteLongArray(v, true); }
+  void WriteFloatArray_32L(const Array<float>& v) { WriteFloatArray(v, true); }
+  void WriteDoubleArray_32L(const Array<double>& v) { WriteDoubleArray(v, true); }
+  void WriteUTFArray_32L(const Array<String>& v) { WriteUTFArray(v, true); }
+
+  void WriteRaw(const char* bytes, int index, int count);
+  void WriteAll(std::string_view bytes);
+  void Flush();
+  std::int64_t Seek(std::int64_t offset, std::ios::seekdir origin);
+
+  const String& Path() const { return mPath; }
+  virtual void Close() { Writer = nullptr; }  // flush first to hear of a full disk
+  void Dispose() { Close(); }
+
+  std::unique_ptr<std::ostream> Writer;
+
+ protected:
+  String mPath;
+
+ private:
+  std::ostream& Stream();  // throws once it is closed
+  template <class T>
+  void WriteNumber(T value);
+  void WriteLength(std::int64_t length, bool isIntLength);
+  template <class T, class WriteItem>
+  void WriteItems(const Array<T>& items, bool isIntLength, WriteItem writeItem);
+};
+
+class BIJFileBinaryWriter : public BIJBinaryWriter {
+ public:
+  explicit BIJFileBinaryWriter(const String& path, bool append = false, bool mkdir = true);
+};
+
+class BIJDataBinaryWriter : public BIJBinaryWriter {  // into the folder of what persists, which has to be there
+ public:
+  explicit BIJDataBinaryWriter(const String& name, bool append = false);
+  static String GetBasePath();
+};
+
+class BIJTempFileBinaryWriter : public BIJBinaryWriter {  // the same, with the folders that are missing
+ public:
+  explicit BIJTempFileBinaryWriter(const String& name, bool append = false);
+  static String GetBasePath() { return BIJDataBinaryWriter::GetBasePath(); }
+};
+
+// Closing it encrypts what was written and makes the file of it; without that there is none.
+class BIJEncryptDataWriter : public BIJBinaryWriter {
+ public:
+  explicit BIJEncryptDataWriter(const String& name, bool mkdir = true);
+  void Close() override;
+  static String getBasePath() { return BIJDataBinaryWriter::GetBasePath(); }
+};
+
+}  // namespace velden

@@ -1,0 +1,11 @@
+// Moments as binary files have them: in universal time, "2026/12/26 06:44:00".
+#pragma once
+#include "engine/values/string.h"
+#include "frame/date_time.h"
+
+namespace velden {
+
+String TextOfDate(DateTime date);
+DateTime DateOfText(const String& text);  // the beginning of year 1: it isn't one
+
+}  // namespace velden

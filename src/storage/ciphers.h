@@ -1,0 +1,37 @@
+// AES over bytes and texts, and the digests of files.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/values/string.h"
+
+namespace velden {
+
+// CBC with the padding of PKCS7. A key of 16 or 32 bytes makes it AES-128 or AES-256, an IV has 16. These throw where
+// the sizes or the padding are wrong.
+std::string EncryptCbc(std::string_view plain, std::string_view key, std::string_view iv);
+std::string DecryptCbc(std::string_view encrypted, std::string_view key, std::string_view iv);
+
+struct CryptUtils {  // AES-128 with the app's own key
+  static std::string EncryptRJ128(std::string_view bytes);
+  static std::string DecryptRJ128(std::string& bytes);  // empties `bytes`; trusts the last byte to tell the padding
+};
+
+class CryptionManager {  // AES-256 over Base64 text
+ public:
+  CryptionManager();
+  CryptionManager(const String& _k, const String& _i) : Key(_k), IV(_i) {}
+  String Key, IV;
+
+  String Encrypt(const String& plainString) const;
+  String Decrypt(const String& encryptedString) const;                 // logged and empty where the key doesn't fit
+  std::string Decrypt_ByteArray(const String& encryptedString) const;  // as long as that text; zeros follow the bytes
+};
+
+struct CryptograpUtil {
+  // MD5, 32 capital digits; empty: there is no such file; null: it can't be read. From any thread.
+  static String GetFileCRC(const String& filePath, int bufferSize = 524288);
+  static String GetFileHash(const String& filePath) { return GetFileCRC(filePath); }
+};
+
+}  // namespace velden

@@ -1,0 +1,30 @@
+#include "storage/local_records.h"
+
+#include "storage/local_record.h"
+
+namespace velden {
+
+void LocalGachaReviewData::Save() const { SaveLocal(*this); }
+void LocalGachaReviewData::Load() { LoadLocal(*this); }
+
+void TopicSettingData::Save() const { SaveLocal(*this); }
+void TopicSettingData::Load() { LoadLocal(*this); }
+
+void TotalCombatPowerLocalData::Save() const { SaveLocal(*this); }
+void TotalCombatPowerLocalData::Load() { LoadLocal(*this); }
+bool TotalCombatPowerLocalData::SetTotalCombatPower(std::uint32_t power) {
+  if (power <= totalCombatPower) return false;
+  totalCombatPower = power;
+  return true;
+}
+
+void GPGSLocalData::Save() const { SaveLocal(*this); }
+void GPGSLocalData::Load() { LoadLocal(*this); }
+
+void SortFilterLocalData::Save() const { SaveLocal(*this); }
+void SortFilterLocalData::Load() {
+  LoadLocal(*this);
+  if (_sortFilterSetting.IsNull()) _sortFilterSetting = Settings::Empty();
+}
+
+}  // namespace velden

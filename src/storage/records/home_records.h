@@ -1,0 +1,85 @@
+// What the home screen, its options and its lists keep on the device.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/dictionary.h"
+
+namespace velden {
+
+enum class EnumTutorialFirstViewScene : std::int32_t;
+
+struct OptionLocalData {
+  static constexpr auto SAVE_DATA_NAME = "option.dat";
+  float VolumeBGM{};
+  float VolumeSE{};
+  float VolumeSystem{};
+  float VolumeVoice{};
+  bool IsMuteBGM{};
+  bool IsMuteSE{};
+  bool IsMuteSystem{};
+  bool IsMuteVoice{};
+};
+
+struct NotificationObject {
+  std::int32_t Type{};
+  String GeneralId;
+  std::int32_t NotificationId{};
+  String Identifier;
+};
+
+struct NotificationLocalData {
+  static constexpr auto SAVE_DATA_NAME = "notification.dat";
+  bool _enableStaminaPush{};
+  bool _enableObservationPush{};
+  bool _enableRemotePush{};
+  List<Ref<NotificationObject>> _list;
+  bool _enableOthersPush{};
+};
+
+struct EmblemNewNotifyLocalData {
+  static constexpr auto SAVE_DATA_NAME = "emblem_new_notify.dat";
+  List<String> EmblemIdList;
+};
+
+struct BeginnerMissionLocalData {
+  static constexpr auto SAVE_DATA_NAME = "beginnerMissionLocal.dat";
+  std::uint64_t CheckedTimestamp{};
+  String CheckedMissionId;
+};
+
+struct GameMissionNotifyLocalData {
+  static constexpr auto SAVE_DATA_NAME = "game_mission_new_notify.dat";
+  Dictionary<std::uint32_t, List<String>> MissionIdDicList;
+  std::uint64_t CreatedTime{};
+};
+
+struct PartySkillNewAppearData {
+  static constexpr auto SAVE_DATA_NAME = "partyskillnewappear.dat";
+  std::uint64_t LastDate{};
+};
+
+struct PartySkillNewData {
+  String MasterPartySkillTreeId;
+  std::uint32_t Level{};
+};
+
+struct PartySkillNewLocalData {
+  static constexpr auto SAVE_DATA_NAME = "partyskillnew.dat";
+  List<Ref<PartySkillNewData>> NewTargetList;
+  std::uint64_t SaveDate{};
+};
+
+struct ContentFirstViewTutorialData {
+  Dictionary<EnumTutorialFirstViewScene, bool> dict;
+};
+
+// Of a developer's connection. Its own file is the one that never carries the connection's name.
+struct DebugConnect {
+  String jsonName;
+  String hostName;
+  String apiHost;
+  String dlHost;
+  String webHost;
+  String systemVersion;
+};
+
+}  // namespace velden

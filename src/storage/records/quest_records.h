@@ -1,0 +1,89 @@
+// What the quest screens keep on the device.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/dictionary.h"
+#include "engine/values/enums.h"
+#include "net/codec/codec.h"
+
+namespace velden {
+
+enum class EnumQuestCategory : std::int32_t;
+enum class EnumQuestListTabType : std::int32_t;
+struct CommonBattleArenaRankingNormaRewardContent;
+struct CommonQuestRewardListContent;
+struct CommonQuestTavrinProficiencyInfo;
+
+VELDEN_ENUM(AutoQuestRestartLocalData_EnumRewardType, FIRST_CLEAR, MISSION_COMPLETE, MISSION_1_CLEAR, MISSION_2_CLEAR,
+            MISSION_3_CLEAR, ADD_DROP, RANDOM_DROP, BATTLE_ARENA_POINT, ORDER_ADD, ORDER_RANDOM, SEASON_PASS_PREMIUM,
+            SEASON_PASS_NORMAL, DEFEAT, SPECIAL_PASS_ADD, SPECIAL_PASS_RANDOM, MAX)
+
+struct AutoQuestRestartCheckLocalData {
+  static constexpr auto SAVE_DATA_NAME = "auto_quest_restart_check.dat";
+  bool IsHelpChecked{};
+};
+
+struct AutoQuestRestartLocalData {
+  static constexpr auto SAVE_DATA_NAME = "auto_quest_restart.dat";
+  using EnumRewardType = AutoQuestRestartLocalData_EnumRewardType;
+  EnumQuestListTabType TabType{};
+  EnumQuestCategory Category{};
+  String NodeId;
+  String QuestId;
+  std::uint32_t GetKurel{};
+  std::uint32_t BeforeLv{};
+  std::uint32_t AfterLv{};
+  std::uint32_t BeforeStamina{};
+  std::uint32_t AfterStamina{};
+  std::uint32_t BeforeMaxStamina{};
+  std::uint32_t AfterMaxStamina{};
+  Dictionary<AutoQuestRestartLocalData_EnumRewardType, List<Ref<CommonQuestRewardListContent>>> GetRewardDic;
+  std::uint32_t OrbitNum{};
+  List<Ref<CommonBattleArenaRankingNormaRewardContent>> GetBattleArenaScoreRewardList;
+  String DifficultyText;
+  String NodeNameText;
+  String QuestNameText;
+  bool IsOverflowItem{};
+  List<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoList;
+  std::uint32_t AutoLapNumLimit{};
+  Reserved _key20;
+  std::uint32_t OrderKurelAmount{};
+  std::uint32_t SeasonPassBeforeLevel{};
+  std::uint32_t SeasonPassAfterLevel{};
+  std::uint32_t SeasonPassAllExp{};
+  std::uint32_t SeasonPassKurelAmount{};
+  String SeasonPassId;
+  std::uint32_t SeasonPassCurrentExp{};
+  bool IsStopByMyself{};
+  std::uint32_t SpecialPassKurelAmount{};
+};
+
+struct DodevoDidivaDisasterLocalData_ThresholdProgress {
+  String nodeId;
+  std::uint32_t questCategory{};
+  std::uint32_t achieveThreshold{};
+};
+
+struct DodevoDidivaDisasterLocalData {
+  static constexpr auto SAVE_DATA_NAME = "dragon_heaven_disaster_data.dat";
+  using ThresholdProgress = DodevoDidivaDisasterLocalData_ThresholdProgress;
+  List<Ref<DodevoDidivaDisasterLocalData_ThresholdProgress>> ThresholdProgressList;
+};
+
+struct DodevoDidivaDisasterNotifyLocalData_Data {
+  String EventId;
+  String NodeId;
+  String QuestId;
+  bool IsUnlock{};
+};
+
+struct DodevoDidivaDisasterNotifyLocalData {
+  static constexpr auto SAVE_DATA_NAME = "dhdNotify.dat";
+  using Data = DodevoDidivaDisasterNotifyLocalData_Data;
+  Reserved _key0;
+  Reserved _key1;
+  Reserved _key2;
+  Reserved _key3;
+  List<Ref<DodevoDidivaDisasterNotifyLocalData_Data>> QuestDataList;
+};
+
+}  // namespace velden

@@ -1,0 +1,69 @@
+// What the shops and passes keep on the device.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/dictionary.h"
+
+namespace velden {
+
+struct CommonSpecialPassActives;
+struct CommonSpecialPassOnSales;
+
+struct ZuvePointLimitLocalData {
+  static constexpr auto SAVE_DATA_NAME = "zuvePointLimitLocalData.dat";
+  Dictionary<String, std::uint32_t> ZuvePointLimitData;
+};
+
+struct SpecialPassLocalData {
+  static constexpr auto SAVE_DATA_NAME = "special_pass.dat";
+  std::uint64_t TodayDateTime{};
+  bool IsHomeSceneFirstTransition{};
+  bool IsPurchased{};
+  std::uint32_t PromotionPopDispCount{};
+  std::uint64_t PromotionPopLastDispDate{};
+  List<Ref<CommonSpecialPassActives>> AdditionalPurchasePopDisplayedList;
+  List<Ref<CommonSpecialPassActives>> ActiveSpecialPassesList;
+  List<Ref<CommonSpecialPassActives>> ExpiredSpecialPassesList;
+  List<Ref<CommonSpecialPassOnSales>> DisplayedOnSaleSpecialPassList;
+};
+
+struct ShopPurchaseAgeConfirmData {
+  static constexpr auto SAVE_DATA_NAME = "shopageconfirm.dat";
+  std::uint32_t Year{};
+  std::uint32_t Month{};
+};
+
+struct ShopReleaseData_ShopReleaseCatalogData {
+  std::uint32_t ShopCategory{};
+  String ShopId;
+  String CatalogId;
+};
+
+struct ShopReleaseData {
+  static constexpr auto SAVE_DATA_NAME = "ShopRelease.dat";
+  using ShopReleaseCatalogData = ShopReleaseData_ShopReleaseCatalogData;
+  List<Ref<ShopReleaseData_ShopReleaseCatalogData>> CatalogDataList;
+};
+
+struct ShopStateData_ShopStateShopCategoryItemData {
+  String ShopId;
+  String CatalogId;
+  std::uint32_t PurchaseStock{};
+  bool IsLock{};
+};
+
+struct ShopStateData_ShopStateShopCategoryData {
+  std::uint32_t ShopCategoryId{};
+  String ShopId;
+  List<Ref<ShopStateData_ShopStateShopCategoryItemData>> ItemDataList;
+  std::uint64_t SaveTime{};
+};
+
+struct ShopStateData {
+  static constexpr auto SAVE_DATA_NAME = "shopstate.dat";
+  using ShopStateShopCategoryItemData = ShopStateData_ShopStateShopCategoryItemData;
+  using ShopStateShopCategoryData = ShopStateData_ShopStateShopCategoryData;
+  List<Ref<ShopStateData_ShopStateShopCategoryData>> ExchangeCategoryDataList;
+  List<Ref<ShopStateData_ShopStateShopCategoryData>> ShopCategoryDataList;
+};
+
+}  // namespace velden
