@@ -17,39 +17,7 @@ struct MasterQuestChallengeNode : Table<MasterQuestChallengeNode, &MasterQuestCh
 };
 
 struct MasterQuestChallengeQuestRecord {
-  String MasterQuestNodeId;
-  String Id;
-  String DisplayName;
-  std::uint32_t SortNumber{};
-  std::uint32_t QuestType{};        // EnumQuestType
-  std::uint32_t QuestDifficulty{};  // EnumQuestDifficulty
-  std::uint32_t StaminaCost{};
-  std::uint32_t UserExp{};
-  std::uint32_t TavrinProficiencyExp{};
-  String MasterItemQuestTicketId;
-  std::uint32_t QuestTicketCost{};
-  String MasterQuestScenarioId;
-  String MasterQuestCommonStartConditionId;
-  String MasterQuestCommonLoseConditionId;
-  String MasterBattleBlockSetId;
-  String MasterQuestRuleSetId;
-  std::uint32_t KurelRewardAmount{};
-  String MasterRewardFirstClearId;
-  String MasterRewardRandomGroupId1;
-  String MasterRewardRandomGroupId2;
-  String MasterAddDropRewardId;
-  String MasterQuestMissionId1;
-  String MasterQuestMissionId2;
-  String MasterQuestMissionId3;
-  String MasterQuestMissionRewardId;
-  String MasterQuestCommonOpenConditionId;
-  String MasterQuestCommonReleaseConditionId;
-  String ResourcePath;
-  std::uint32_t RecordSerialNo{};
-  String MasterQuestCommonStartEndTimeId;
-  String MasterQuestCommonCollaboId;
-  MasterItemQuestTicket& MasterItemQuestTicketIdTable() const { return TableOf<MasterItemQuestTicket>(); }
-  VELDEN_NODE_QUEST_RELATIONS(Challenge)
+  VELDEN_NODE_QUEST_ROW(Challenge)
 };
 struct MasterQuestChallengeQuest : Table<MasterQuestChallengeQuest, &MasterQuestChallengeQuestRecord::Id> {
   static constexpr AssetUse UsingList[] = {QuestPicture};

@@ -19,42 +19,10 @@ struct MasterQuestEventNode : Table<MasterQuestEventNode, &MasterQuestEventNodeR
 };
 
 struct MasterQuestEventQuestRecord {
-  String MasterQuestNodeId;
-  String Id;
-  String DisplayName;
-  std::uint32_t SortNumber{};
-  std::uint32_t QuestType{};        // EnumQuestType
-  std::uint32_t QuestDifficulty{};  // EnumQuestDifficulty
-  std::uint32_t StaminaCost{};
-  std::uint32_t UserExp{};
-  std::uint32_t TavrinProficiencyExp{};
-  String MasterItemQuestTicketId;
-  std::uint32_t QuestTicketCost{};
-  String MasterQuestScenarioId;
-  String MasterQuestCommonStartConditionId;
-  String MasterQuestCommonLoseConditionId;
-  String MasterBattleBlockSetId;
-  String MasterQuestRuleSetId;
-  std::uint32_t KurelRewardAmount{};
-  String MasterRewardFirstClearId;
-  String MasterRewardRandomGroupId1;
-  String MasterRewardRandomGroupId2;
-  String MasterAddDropRewardId;
-  String MasterQuestMissionId1;
-  String MasterQuestMissionId2;
-  String MasterQuestMissionId3;
-  String MasterQuestMissionRewardId;
-  String MasterQuestCommonOpenConditionId;
-  String MasterQuestCommonReleaseConditionId;
-  String ResourcePath;
-  std::uint32_t RecordSerialNo{};
-  String MasterQuestCommonStartEndTimeId;
-  String MasterQuestCommonCollaboId;
-  String ReleaseConditionPointId;  // an event point; the server locks the quest until the player has so many
+  VELDEN_NODE_QUEST_ROW(Event)
+  String ReleaseConditionPointId;  // an event point; the quest is locked until the player has so many
   std::uint32_t ReleaseConditionPointValue{};
-  MasterItemQuestTicket& MasterItemQuestTicketIdTable() const { return TableOf<MasterItemQuestTicket>(); }
   MasterEventPoint& ReleaseConditionPointIdTable() const { return TableOf<MasterEventPoint>(); }
-  VELDEN_NODE_QUEST_RELATIONS(Event)
 };
 struct MasterQuestEventQuest : Table<MasterQuestEventQuest, &MasterQuestEventQuestRecord::Id> {
   static constexpr AssetUse UsingList[] = {QuestPicture};

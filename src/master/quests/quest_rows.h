@@ -215,6 +215,42 @@ struct QuestNodeRecord {
     return TableOf<MasterQuestCommonReleaseCondition>();                                                     \
   }
 
+// The row of event, daily and challenge quests. QuestType is an EnumQuestType, QuestDifficulty an EnumQuestDifficulty.
+#define VELDEN_NODE_QUEST_ROW(Family)                                                                      \
+  String MasterQuestNodeId;                                                                                \
+  String Id;                                                                                               \
+  String DisplayName;                                                                                      \
+  std::uint32_t SortNumber{};                                                                              \
+  std::uint32_t QuestType{};                                                                               \
+  std::uint32_t QuestDifficulty{};                                                                         \
+  std::uint32_t StaminaCost{};                                                                             \
+  std::uint32_t UserExp{};                                                                                 \
+  std::uint32_t TavrinProficiencyExp{};                                                                    \
+  String MasterItemQuestTicketId;                                                                          \
+  std::uint32_t QuestTicketCost{};                                                                         \
+  String MasterQuestScenarioId;                                                                            \
+  String MasterQuestCommonStartConditionId;                                                                \
+  String MasterQuestCommonLoseConditionId;                                                                 \
+  String MasterBattleBlockSetId;                                                                           \
+  String MasterQuestRuleSetId;                                                                             \
+  std::uint32_t KurelRewardAmount{};                                                                       \
+  String MasterRewardFirstClearId;                                                                         \
+  String MasterRewardRandomGroupId1;                                                                       \
+  String MasterRewardRandomGroupId2;                                                                       \
+  String MasterAddDropRewardId;                                                                            \
+  String MasterQuestMissionId1;                                                                            \
+  String MasterQuestMissionId2;                                                                            \
+  String MasterQuestMissionId3;                                                                            \
+  String MasterQuestMissionRewardId;                                                                       \
+  String MasterQuestCommonOpenConditionId;                                                                 \
+  String MasterQuestCommonReleaseConditionId;                                                              \
+  String ResourcePath;                                                                                     \
+  std::uint32_t RecordSerialNo{};                                                                          \
+  String MasterQuestCommonStartEndTimeId;                                                                  \
+  String MasterQuestCommonCollaboId;                                                                       \
+  MasterItemQuestTicket& MasterItemQuestTicketIdTable() const { return TableOf<MasterItemQuestTicket>(); } \
+  VELDEN_NODE_QUEST_RELATIONS(Family)
+
 // In the .cpp of a family.
 #define VELDEN_QUEST_FAMILY_TABLES(Family)             \
   VELDEN_TABLE(MasterQuest##Family##Mission)           \
