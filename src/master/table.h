@@ -75,7 +75,7 @@ class TableBase {
   template <class Key>
   Group FindBy(Key key) const;
   template <class Key>
-  void Index();
+  void Index(std::vector<std::string>& problems);
   List<String> GetDatas(const AssetUse& use, bool addRecord) const;
   String getRecordString(const char* row) const;
   std::vector<std::uint32_t> _slots;  // 0: free, else a group's number + 1

@@ -41,7 +41,7 @@ struct Codec {
   void (*read)(Reader&, void* value) = nullptr;
   void (*write)(Writer&, const void* value) = nullptr;
 
-  std::span<const CodecField> Fields() const { return {fields, count}; }
+  constexpr std::span<const CodecField> Fields() const { return {fields, count}; }
   std::size_t OffsetOf(const CodecField& field) const {
     return static_cast<std::size_t>(static_cast<const char*>(field.at) - static_cast<const char*>(sample));
   }
@@ -55,7 +55,8 @@ void ReadValue(Reader& reader, const Codec& codec, void* value);
 void WriteValue(Writer& writer, const Codec& codec, const void* value);
 
 std::string EncodeValue(const Codec& codec, const void* value);
-void DecodeValue(const Codec& codec, std::string_view bytes, void* value);  // throws BrokenData
+// Gives the number of bytes that it read. Throws BrokenData.
+std::size_t DecodeValue(const Codec& codec, std::string_view bytes, void* value);
 
 template <class T>
 std::string Encode(const Ref<T>& record) {
