@@ -10,9 +10,8 @@ struct OutputUserOtherProfile;
 struct OutputUserProfile;
 
 //   UserRequest user;
-//   co_await WebRequestManager::OrderExecute(this, {user.UserSetNameRequest(name),
-//   user.UserResourceRequest({.GameMissionInfo = true})}); if (!WebRequestManager::state->IsNetworkError)
-//   Show(user.AllWordCheckResult());
+//   co_await WebRequestManager::OrderExecute(this, {user.UserSetNameRequest(name)});
+//   if (!WebRequestManager::state->IsNetworkError) Show(user.AllWordCheckResult());
 class UserRequest {
  public:
   // Brings these parts of the game-wide state up to date. Accessories come with the items.
