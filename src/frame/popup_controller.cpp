@@ -43,10 +43,9 @@ void PopupController::SetContentRelease(String popTitle, String popMessage, Stri
   Fill(popTitle, popMessage, choices, options, listRemoveAction);
 
   GameObject* banner = _messageText->gameObject().Find("Image");
-  if (!_isLoadingSprite) {
-    if (banner) banner->SetActive(false);
-    return;
-  }
+  if (banner) banner->SetActive(_isLoadingSprite);
+  if (!_isLoadingSprite) return;
+  if (banner) FitMessage(banner->transform.Size().y - banner->transform.anchoredPosition.y);
   Utility::GetSprite(bannerPath, Guard(this, [this, banner = Ptr<GameObject>(banner)](Ref<Sprite> sprite) {
                        if (_isClose) return;
                        if (banner) banner->GetOrAdd<Image>()->sprite = sprite;
@@ -61,7 +60,7 @@ void PopupController::Fill(String popTitle, String popMessage, std::vector<Choic
   _listRemoveAction = std::move(listRemoveAction);
   _titleText->text = popTitle;
   _messageText->text = popMessage;
-  if (_messageArea) _messageArea->preferredHeight = std::min(_messageText->PreferredHeight(), _messageHeight.value);
+  FitMessage(0);
 
   const struct {
     Ptr<Button> button;
@@ -80,6 +79,12 @@ void PopupController::Fill(String popTitle, String popMessage, std::vector<Choic
   if (_bg && options.isBgHide) _bg->SetActive(false);
   if (options.buttonDelayDispTime > 0) ShowButtons(false);
   if (!_isLoadingSprite) _windowAnimator->SetTrigger("In");
+}
+
+void PopupController::FitMessage(float bannerHeight) {
+  float height = _messageText->PreferredHeight();
+  if (_messageArea) _messageArea->preferredHeight = std::min(height, _messageHeight.value) + bannerHeight;
+  if (_scrollObject) _scrollObject->SetActive(height > _messageHeight);
 }
 
 void PopupController::FirstFrame() {

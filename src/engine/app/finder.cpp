@@ -56,7 +56,11 @@ std::vector<GameObject*> FindShown(const World& world, const String& name) {
 String WhyNoTouch(const GameObject& object) {
   if (!InputDispatcher::IsEnabled()) return "all touches are switched off";
   if (!object.activeInHierarchy()) return "it is switched off";
-  Graphic* hit = Interface::HitTest(Interface::ToScreen(object.transform, object.transform.LocalRect().Center()));
+  auto hitMiddle = [&] {
+    return Interface::HitTest(Interface::ToScreen(object.transform, object.transform.LocalRect().Center()));
+  };
+  hitMiddle();  // lays out what has not been drawn yet
+  Graphic* hit = hitMiddle();
   if (!hit) return "a touch there meets nothing";
   // A text upon a button is touched by touching the button.
   const GameObject& front = hit->gameObject();
