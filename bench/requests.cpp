@@ -1,4 +1,4 @@
-// What a whole call costs above libcurl itself: the same POST to the same server over kept connections, in turn, once
+// What a whole call costs above libcurl itself: the same bytes to the same server over kept connections, in turn, once
 // bare and once as a feature makes it, from its record to the answer's. The ratio is our median time over libcurl's.
 #include <benchmark/benchmark.h>
 #include <curl/curl.h>
@@ -16,31 +16,57 @@
 namespace velden {
 namespace {
 
-struct Item {
-  String Id;
-  std::uint32_t Amount{};
+constexpr int RiderCount = 40;
+
+struct Rider {
+  String Id, MstRiderId;
+  std::uint32_t Level{}, Exp{}, Trust{}, Hp{}, Attack{}, Defense{}, Speed{}, AcquiredAt{};
+  bool IsFavorite{};
+  Array<std::uint32_t> SkillLevelArray;
 };
-struct InputItems {
-  static constexpr auto Endpoint = "user/items";
-  Array<Ref<Item>> ItemsArray;
+struct InputRiders {
+  static constexpr auto Endpoint = "user/riders";
+  Array<String> IdArray;
 };
-struct OutputItems {
-  Array<Ref<Item>> ItemsArray;
+struct OutputRiders {
+  Array<Ref<Rider>> RiderListArray;
 };
 
-Array<Ref<Item>> SomeItems(int count) {
-  auto items = Array<Ref<Item>>::OfLength(count);
-  for (int i = 0; i < count; ++i) items[i] = New<Item>(Item{Format("item_number_{0}", i), std::uint32_t(i)});
-  return items;
+Ref<InputRiders> Question() {
+  auto ids = Array<String>::OfLength(RiderCount);
+  for (int i = 0; i < RiderCount; ++i) ids[i] = Format("1234567890{0}", i);
+  return New<InputRiders>(InputRiders{ids});
+}
+
+Ref<OutputRiders> Answer() {
+  auto riders = Array<Ref<Rider>>::OfLength(RiderCount);
+  for (int i = 0; i < RiderCount; ++i)
+    riders[i] = New<Rider>(Rider{Format("1234567890{0}", i),
+                                 "rider_aoi",
+                                 50,
+                                 123'456,
+                                 3,
+                                 1'200,
+                                 300,
+                                 250,
+                                 99,
+                                 1'700'000'000,
+                                 i % 2 == 0,
+                                 {3, 2, 1, 1}});
+  return New<OutputRiders>(OutputRiders{riders});
 }
 
 class Server {
  public:
   Server() {
-    std::string answer = Encode(New<OutputItems>(OutputItems{SomeItems(100)}));
+    std::string answer = Encode(Answer());
     _server.set_tcp_nodelay(true);
     _server.set_keep_alive_max_count(1 << 30);
-    _server.Post("/user/items", [answer](const httplib::Request&, httplib::Response& response) {
+    _server.Post("/user/riders", [this, answer](const httplib::Request& request, httplib::Response& response) {
+      if (headers.empty())
+        for (auto& [name, value] : request.headers)
+          if (name != "Host" && name != "Content-Length" && !name.starts_with("REMOTE") && !name.starts_with("LOCAL"))
+            headers.push_back(name + (value.empty() ? ";" : ": " + value));
       response.set_content(answer, "application/x-msgpack");
     });
     url = "http://127.0.0.1:" + std::to_string(_server.bind_to_any_port("127.0.0.1")) + "/";
@@ -51,6 +77,7 @@ class Server {
     _thread.join();
   }
   std::string url;
+  std::vector<std::string> headers;  // of the first call
 
  private:
   httplib::Server _server;
@@ -59,8 +86,10 @@ class Server {
 
 class BareCall {
  public:
-  explicit BareCall(const std::string& url) : _body(Encode(New<InputItems>(InputItems{SomeItems(20)}))) {
+  BareCall(const std::string& url, const std::vector<std::string>& headers) : _body(Encode(Question())) {
+    for (auto& line : headers) _headers = curl_slist_append(_headers, line.c_str());
     curl_easy_setopt(_call, CURLOPT_URL, url.c_str());
+    curl_easy_setopt(_call, CURLOPT_HTTPHEADER, _headers);
     curl_easy_setopt(_call, CURLOPT_POSTFIELDS, _body.data());
     curl_easy_setopt(_call, CURLOPT_POSTFIELDSIZE, static_cast<long>(_body.size()));
     curl_easy_setopt(_call, CURLOPT_WRITEDATA, &_answer);
@@ -70,7 +99,10 @@ class BareCall {
           return size;
         });
   }
-  ~BareCall() { curl_easy_cleanup(_call); }
+  ~BareCall() {
+    curl_easy_cleanup(_call);
+    curl_slist_free_all(_headers);
+  }
   bool Post() {
     _answer.clear();
     return curl_easy_perform(_call) == CURLE_OK && _answer.size() > 1000;
@@ -78,19 +110,20 @@ class BareCall {
 
  private:
   CURL* _call = curl_easy_init();
+  curl_slist* _headers = nullptr;
   std::string _body, _answer;
 };
 
-bool CallAsFeaturesDo(World& world, Component& screen, const Array<Ref<Item>>& items) {
+bool CallAsFeaturesDo(World& world, Component& screen, const InputRiders& question) {
   int received = 0;
-  auto call = MakeRequest<OutputItems>(
-      InputItems{items}, [&](const Ref<OutputItems>& answer) { received = answer->ItemsArray.Length(); });
+  auto call = MakeRequest<OutputRiders>(
+      question, [&](const Ref<OutputRiders>& answer) { received = answer->RiderListArray.Length(); });
   Started run = screen.StartTask(WebRequestManager::OrderExecute(&screen, {call}));
   while (!run.IsOver()) {
     WaitForArrivals(1);
     world.Frame(0.001);
   }
-  return received == 100;
+  return received == RiderCount;
 }
 
 double Median(std::vector<double> times) {
@@ -100,13 +133,13 @@ double Median(std::vector<double> times) {
 
 void CallOverCurl(benchmark::State& state) {
   Server server;
-  BareCall bare(server.url + "user/items");
   World world;
   Log::SetEnabled(false);
   VeldenManager::state->apiHost = server.url;
   auto& screen = *world.Create<Component>("Screen");
-  auto items = SomeItems(20);
-  CallAsFeaturesDo(world, screen, items);  // connects
+  InputRiders question = *Question();
+  CallAsFeaturesDo(world, screen, question);  // connects
+  BareCall bare(server.url + "user/riders", server.headers);
   std::vector<double> bareTimes, callTimes;
   auto measure = [&](std::vector<double>& times, auto call) {
     auto start = std::chrono::steady_clock::now();
@@ -115,7 +148,7 @@ void CallOverCurl(benchmark::State& state) {
   };
   for (auto _ : state) {
     measure(bareTimes, [&] { return bare.Post(); });
-    measure(callTimes, [&] { return CallAsFeaturesDo(world, screen, items); });
+    measure(callTimes, [&] { return CallAsFeaturesDo(world, screen, question); });
   }
   state.counters["curl_us"] = Median(bareTimes);
   state.counters["ratio"] = Median(callTimes) / Median(bareTimes);

@@ -83,3 +83,10 @@ function(velden_bench name)
   target_link_libraries(bench_${name} PRIVATE ${ARGN} benchmark::benchmark)
   set_property(GLOBAL APPEND PROPERTY VELDEN_BENCHES bench_${name})
 endfunction()
+
+# fuzz/NAME.cpp feeds its rooms what the fuzzer makes up. The preset "fuzz" builds them so that it sees their ways.
+function(velden_fuzz name)
+  add_executable(fuzz_${name} EXCLUDE_FROM_ALL fuzz/${name}.cpp)
+  target_link_libraries(fuzz_${name} PRIVATE ${ARGN})
+  target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
+endfunction()

@@ -17,11 +17,9 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   void RequestWebView(URLType type, Action<> OpenedCallback = {}, Action<> ClosedCallback = {},
                       bool isEnableURLScheme = false, const String& urlAddParam = "");
   bool IsWebViewOpen() const { return _isWebViewOpen; }
+  bool _isWebViewOpen = false;
 
   bool IsSkipPerformanceJump = false;  // a link led straight to a quest: no notices on the way
-
- private:
-  bool _isWebViewOpen = false;
 };
 
 }  // namespace velden

@@ -14,7 +14,7 @@ namespace {
 namespace fs = std::filesystem;
 using testing::IsEmpty;
 
-// Files with a second ending, as in "Common.message.json", are something else.
+// Tables, settings and files with a second ending, as in "Common.message.json", are something else.
 TEST(ContentTest, EveryTemplateCanBeCreated) {
   World world;
   std::vector<std::string> heard;
@@ -22,7 +22,9 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   std::error_code error;
   for (auto& entry : fs::recursive_directory_iterator(Content::Root(), error)) {
     fs::path path = fs::relative(entry.path(), Content::Root());
-    if (path.extension() != ".json" || path.stem().has_extension() || *path.begin() == "master") continue;
+    if (path.extension() != ".json" || path.stem().has_extension() || *path.begin() == "master" ||
+        *path.begin() == "settings")
+      continue;
     Templates::Create(path.replace_extension().string());
     world.Frame(0.1);
     EXPECT_THAT(heard, IsEmpty()) << path;

@@ -1,9 +1,11 @@
 #include "engine/app/app.h"
 #include "engine/objects/world.h"
 
-int main() {
+// velden [SCENE]: begins there.
+int main(int count, char** arguments) {
+  velden::String first = count > 1 ? arguments[1] : "Greeting";
   return velden::RunApp({
       .title = "Velden",
-      .begin = [](velden::World& world) { world.LoadScene("Greeting"); },
+      .begin = [first](velden::World& world) { world.LoadScene(first); },
   });
 }

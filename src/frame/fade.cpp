@@ -17,10 +17,7 @@ float FadeInOut::GetFadeTime(FADE_TIME time) {
   return index < std::size(seconds) ? seconds[index] : 0;
 }
 
-void FadeInOut::Init() {
-  gameObject().GetOrAdd<Canvas>();
-  gameObject().SetActive(false);
-}
+void FadeInOut::Init() { gameObject().SetActive(false); }
 
 void FadeInOut::FadeInStart(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent) {
   Start(FADE_STATUS::IN, {r, g, b, 1}, time, std::move(fadeInEndEvent));
@@ -65,7 +62,7 @@ void FadeInOut::SetFadeStatusNone() {
 
 // Paints first and goes on afterwards: what a frame reaches is shown by the next one.
 void FadeInOut::Update() {
-  if (!Get<Canvas>()->worldCamera) DrawWithUICamera(gameObject());
+  if (auto* canvas = Get<Canvas>(); canvas && !canvas->worldCamera) canvas->worldCamera = FindUICamera();
   switch (fadeStatus) {
     case FADE_STATUS::NONE:
       return gameObject().SetActive(false);

@@ -19,6 +19,7 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
  public:
   using FADE_TIME = FadeInOut_FADE_TIME;
   using FADE_STATUS = FadeInOut_FADE_STATUS;
+  static constexpr auto PREFAB = "UI/Common/Prefab/FadeInOutCanvas";
   static constexpr float SHORT_FADE_TIME = 1, MIDDLE_FADE_TIME = 2, LONG_FADE_TIME = 3, SUPER_SHORT_FADE_TIME = 0.2f,
                          ULTRA_SHORT_FADE_TIME = 0.1f;
 

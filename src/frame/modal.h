@@ -1,11 +1,10 @@
 // Windows over a screen. A modal asks to be opened or closed; its window's animation does the rest.
 #pragma once
+#include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
 #include "frame/controller.h"
 
 namespace velden {
-
-class Animator;
 
 VELDEN_ENUM(VeldenModalBaseController_REQUEST, NONE, OPEN, CLOSE)
 VELDEN_ENUM(VeldenModalBaseController_STATE, OPENING, OPEN, CLOSING, CLOSE)

@@ -42,17 +42,21 @@ void PopupController::SetContentRelease(String popTitle, String popMessage, Stri
   if (noFunc) choices.push_back({options.noText, noFunc});
   Fill(popTitle, popMessage, choices, options, listRemoveAction);
 
-  GameObject* banner = _messageText->gameObject().Find("Image");
-  if (!_isLoadingSprite) {
-    if (banner) banner->SetActive(false);
-    return;
-  }
-  Utility::GetSprite(bannerPath, Guard(this, [this, banner = Ptr<GameObject>(banner)](Ref<Sprite> sprite) {
+  Ptr<GameObject> banner = _messageText->gameObject().Find("Image");
+  if (banner) banner->SetActive(false);
+  if (!_isLoadingSprite) return;
+  Utility::GetSprite(bannerPath, Guard(this, [this, banner](Ref<Sprite> sprite) {
                        if (_isClose) return;
-                       if (banner) banner->GetOrAdd<Image>()->sprite = sprite;
+                       if (banner && sprite) ShowBanner(*banner, sprite);
                        _windowAnimator->SetTrigger("In");
                        PlaySounds();
                      }));
+}
+
+void PopupController::ShowBanner(GameObject& banner, Ref<Sprite> sprite) {
+  banner.GetOrAdd<Image>()->sprite = sprite;
+  banner.SetActive(true);
+  FitMessage(banner.transform.Size().y - banner.transform.anchoredPosition.y);
 }
 
 void PopupController::Fill(String popTitle, String popMessage, std::vector<Choice> choices, const PopupOptions& options,
@@ -61,7 +65,7 @@ void PopupController::Fill(String popTitle, String popMessage, std::vector<Choic
   _listRemoveAction = std::move(listRemoveAction);
   _titleText->text = popTitle;
   _messageText->text = popMessage;
-  if (_messageArea) _messageArea->preferredHeight = std::min(_messageText->PreferredHeight(), _messageHeight.value);
+  FitMessage(0);
 
   const struct {
     Ptr<Button> button;
@@ -80,6 +84,12 @@ void PopupController::Fill(String popTitle, String popMessage, std::vector<Choic
   if (_bg && options.isBgHide) _bg->SetActive(false);
   if (options.buttonDelayDispTime > 0) ShowButtons(false);
   if (!_isLoadingSprite) _windowAnimator->SetTrigger("In");
+}
+
+void PopupController::FitMessage(float bannerHeight) {
+  float height = _messageText->PreferredHeight();
+  if (_messageArea) _messageArea->preferredHeight = std::min(height, _messageHeight.value) + bannerHeight;
+  if (_scrollObject) _scrollObject->SetActive(height > _messageHeight);
 }
 
 void PopupController::FirstFrame() {

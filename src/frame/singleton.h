@@ -1,5 +1,6 @@
 // Managers that live for the whole run, one of each.
 #pragma once
+#include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/values/type_name.h"
 
@@ -19,6 +20,7 @@ class SceneComponentWithInit : public Component {
   bool _isInitialized = false;
 };
 
+// One that is to be seen names its template: static constexpr auto PREFAB = "UI/...";
 template <class T>
 class SingletonSceneComponent : public SceneComponentWithInit {
  public:
@@ -28,7 +30,7 @@ class SingletonSceneComponent : public SceneComponentWithInit {
     if (state.isDestroyed) return nullptr;
     if (!state.instance) {
       T* found = World::Current().FindOne<T>();
-      if (!found) found = World::Current().Create<T>(NameOfType<T>());
+      if (!found) found = Make();
       if (!state.instance) state.instance = found;  // a new one has registered itself
     }
     Ptr<T> instance = state.instance;
@@ -56,6 +58,12 @@ class SingletonSceneComponent : public SceneComponentWithInit {
   }
 
  private:
+  static T* Make() {
+    if constexpr (requires { T::PREFAB; })
+      return Templates::Create<T>(T::PREFAB);
+    else
+      return World::Current().Create<T>(NameOfType<T>());
+  }
   struct State {
     Ptr<T> instance;
     bool isDestroyed = false, isSecond = false;

@@ -93,8 +93,7 @@ struct Utility : ResourceLoading, RenderTextures {
   }
   template <class T>
   static List<T> ListShuffle(List<T> list) {  // the same list
-    for (int i = 0; i < list.Count(); ++i)
-      std::swap(list[i], list[World::Current().random.Range(0, list.Count())]);
+    for (int i = 0; i < list.Count(); ++i) std::swap(list[i], list[World::Current().random.Range(0, list.Count())]);
     return list;
   }
 

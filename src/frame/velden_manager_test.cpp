@@ -145,7 +145,8 @@ TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
   FillTable<MasterConfig>(
       {New<MasterConfigRecord>(static_cast<std::uint32_t>(EnumConfig::TRUST_LEVEL_1ST_LIMIT), 20u)});
   FillTable<MasterAccessoryExpTable>("Id | Lv\na | 5\nb | 12\nb | 11");
-  for (const char* id : {"aoi", "suzu"}) state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = id}));
+  for (const char* id : {"aoi", "suzu"})
+    state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = id}));
   state.riderListNoBox.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi_summer", .Rider = "ren"}));
   EXPECT_EQ(VeldenManager::GetRiderMaxLevel(), 80);
   SetServerTime(99);

@@ -1,18 +1,15 @@
 #include "master/report.h"
 
-#include "engine/objects/log.h"
 #include "frame/velden_manager.h"
+#include "net/log_request.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
 
 namespace velden {
 
-void ReportMissingKey(const String& text) {
+void ReportMasterError(LogRequest_FREE_LOG_ID id, const String& text) {
   VeldenManager::state->IsMasterError = true;
-  Log::Error(text);
-}
-
-void ReportMasterProblem(const String& text) {
-  VeldenManager::state->IsMasterError = true;
-  Log::Error(text);
+  WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(id, text)});
 }
 
 }  // namespace velden

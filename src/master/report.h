@@ -1,10 +1,9 @@
-// Damaged or missing master data: the flag that the loading screen watches, a log, and a word to the server.
+// Damaged or missing master data: the flag that the loading screen watches, and a word to the server.
 #pragma once
-#include "engine/values/string.h"
+#include "net/log_records.h"
 
 namespace velden {
 
-void ReportMissingKey(const String& text);
-void ReportMasterProblem(const String& text);
+void ReportMasterError(LogRequest_FREE_LOG_ID id, const String& text);
 
 }  // namespace velden

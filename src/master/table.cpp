@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <new>
 
+#include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "master/report.h"
 #include "master/table_define.h"
@@ -168,16 +169,19 @@ Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file)
 void TableBase::FinishedLoad(const Ref<TableRows>& loaded) {
   Release();
   if (!loaded) return;
-  for (auto& problem : loaded->problems) ReportMasterProblem(Format("{0}: {1}", _shape.name, problem));
   _rows = loaded->rows;
   _count = loaded->count;
-  _shape.hasTextKey ? Index<std::string_view>() : Index<std::uint32_t>();
+  _shape.hasTextKey ? Index<std::string_view>(loaded->problems) : Index<std::uint32_t>(loaded->problems);
+  if (loaded->problems.empty()) return;
+  ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE,
+                    Format("DeserializeError!!:{0}.pack", _shape.name));
+  for (auto& problem : loaded->problems) Log::Error(Format("{0}: {1}", _shape.name, problem));
 }
 
 // Rows are numbered by their key's group. A row whose key has been seen before joins its group, or in a table of one
 // row a key is left out.
 template <class Key>
-void TableBase::Index() {
+void TableBase::Index(std::vector<std::string>& problems) {
   std::size_t size = 8;
   while (size < std::size_t(_count) * 2) size *= 2;
   _slots.assign(size, 0);
@@ -204,7 +208,7 @@ void TableBase::Index() {
       isSorted &= groupOf.empty() || last >= groupOf.back();
       groupOf.push_back(last);
     } else if (group) {
-      ReportMasterProblem(Format("{0}: a second row has the key {1}", _shape.name, key));
+      problems.push_back(Format("a second row has the key {0}", key).str());
     } else {
       if (kept != i) std::memcpy(RowAt(kept), RowAt(i), _shape.rowSize);
       ++kept;
@@ -255,7 +259,9 @@ bool TableBase::Remove(Group group) {
 }
 
 void TableBase::ReportMissing(const String& key) const {
-  ReportMissingKey(Format("{0}Record KeyNotFoundException!!:{1}", _shape.type, key));
+  String text = Format("{0}Record KeyNotFoundException!!:{1}", _shape.type, key);
+  ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_KEY_NOT_FOUND, text);
+  Log::Error(text);
 }
 
 void TableBase::Release() {

@@ -1,5 +1,7 @@
 // For the files that make tables: VELDEN_TABLE(MasterRider).
 #pragma once
+#include <algorithm>
+
 #include "engine/values/enums.h"
 #include "master/table.h"
 
@@ -14,10 +16,16 @@ struct ShapeOf {
     return &(fields::sample<Record>.value.*column);
   }
   static constexpr std::span<const AssetUse> Assets() {
-    if constexpr (requires { Self::UsingList; })
+    if constexpr (requires { Self::UsingList; }) {
+      static_assert(std::ranges::all_of(Self::UsingList, IsOfColumn), "UsingList names a column that the rows lack");
       return Self::UsingList;
-    else
+    } else {
       return {};
+    }
+  }
+  static constexpr bool IsOfColumn(const AssetUse& use) {
+    auto columns = CodecOf<Ref<Record>>::value.Fields();
+    return use.column.empty() || std::ranges::find(columns, use.column, &CodecField::name) != columns.end();
   }
   static constexpr TableShape value{NameOfTable<Self>.view(),
                                     NameOfType<Self>(),

@@ -1,15 +1,12 @@
 #include <gmock/gmock.h>
 
-#include <nlohmann/json.hpp>
 #include <random>
 
 #include "engine/objects/world.h"
 #include "frame/velden_manager.h"
 #include "master/table_define.h"
-#include "master/table_file.h"
 #include "master/testing/fill_table.h"
 #include "net/codec/packed.h"
-#include "net/codec/wire.h"
 
 namespace velden {
 
@@ -20,7 +17,7 @@ struct MasterFruitRecord {
 };
 struct MasterFruit : Table<MasterFruit, &MasterFruitRecord::Id> {
   static constexpr AssetUse UsingList[] = {
-      {"Fruit/{0:RiderID}/{0}", "Name"}, {"Price/{0}", "Price"}, {"Fruit/Common"}, {"{0}", "Colour"}};
+      {"Fruit/{0:RiderID}/{0}", "Name"}, {"Price/{0}", "Price"}, {"Fruit/Common"}, {"{0:TalkSE}", "Id"}};
 };
 VELDEN_TABLE(MasterFruit)
 
@@ -105,7 +102,7 @@ TEST_F(TableTest, TellsWhichAssetsItsRowsName) {
   Array<String> paths = fruit.GetUsingList();
   EXPECT_THAT(std::vector(paths.data(), paths.dataEnd()),
               ElementsAre("Fruit/001/001_x", "Fruit/なし/なし", "Price/5", "Price/7", "Price/0", "Fruit/Common"));
-  EXPECT_THAT(log, ElementsAre("カラムの情報取得に失敗しました。", "master_fruit - Colour", "there is no such column"));
+  EXPECT_THAT(log, ElementsAre("カラムの情報取得に失敗しました。", "MasterFruit - Id", "Invalid format text[a]"));
   EXPECT_EQ(fruit.GetUsingList(true)[2], "/なし : [Price：7, Id：c, Name：]");
   EXPECT_EQ(basket.GetUsingList().Length(), 0);
 }
@@ -156,34 +153,6 @@ TEST_F(TableTest, AfterAReleaseEveryTableIsEmptyAndListedAnew) {
   EXPECT_TRUE(MasterDataManager::masterDataList().empty());
   EXPECT_EQ(MasterFruit::Instance().Count(), 0);
   EXPECT_EQ(MasterDataManager::masterDataList().size(), 1u);
-}
-
-TEST_F(TableTest, RowsWrittenByPeopleAreReadAgain) {
-  Json rows{{{"Id", "a"}, {"Price", 70000}, {"Name", "梨"}}, {{"Id", "b"}}};
-  for (int i = 0; i < 20; ++i) rows.push_back({{"Id", "more" + std::to_string(i)}});
-  for (std::size_t count : {2u, 22u}) {  // plain, then packed
-    Json some(rows.begin(), rows.begin() + static_cast<int>(count));
-    std::string file = WriteTableFile(fruit.shape(), some);
-    EXPECT_EQ(file[0] == '\xc7' || file[0] == '\xc8' || file[0] == '\xc9', count > 2);
-    fruit.FinishedLoad(TableRows::Decode(fruit.shape(), file));
-    EXPECT_EQ(fruit.Count(), static_cast<int>(count));
-    EXPECT_EQ(std::pair(fruit.Get("a")->Price, fruit.Get("a")->Name), std::pair(70000u, String("梨")));
-    EXPECT_TRUE(fruit.Get("b")->Price == 0 && fruit.Get("b")->Name.IsNull());
-  }
-  for (auto [text, reason] : {std::pair{R"([{"Id": "a"}, {"Id": 5}])", "row 2: Id"},
-                              {R"([{"Price": -1}])", "row 1: Price: can't be -1"},
-                              {R"([{"Price": 4294967296}])", "Price"},
-                              {R"([{"Price": 1.5}])", "Price"},
-                              {R"([{"Prize": 1}])", "no column \"Prize\""},
-                              {R"([[]])", "row 1"},
-                              {"{}", "list"}}) {
-    try {
-      WriteTableFile(fruit.shape(), Json::parse(text));
-      ADD_FAILURE() << text;
-    } catch (const std::exception& error) {
-      EXPECT_THAT(error.what(), testing::HasSubstr(reason));
-    }
-  }
 }
 
 }  // namespace

@@ -68,7 +68,6 @@ List<String> TableBase::GetDatas(const AssetUse& use, bool addRecord) const {
   auto paths = List<String>::Empty();
   try {
     auto column = std::ranges::find(_shape.row->Fields(), use.column, &CodecField::name);
-    if (column == _shape.row->Fields().end()) throw std::runtime_error("there is no such column");
     for (std::uint32_t i = 0; i < _count; ++i) {
       String text = TextOfColumn(RowAt(i), _shape, *column);
       if (text.IsNullOrEmpty() && !addRecord) continue;
@@ -78,7 +77,7 @@ List<String> TableBase::GetDatas(const AssetUse& use, bool addRecord) const {
     }
   } catch (const std::runtime_error& error) {
     Log::Error("カラムの情報取得に失敗しました。");
-    Log::Error(Format("{0} - {1}", _shape.name, use.column));
+    Log::Error(Format("{0} - {1}", _shape.type, use.column));
     Log::Error(error.what());
   }
   return paths;

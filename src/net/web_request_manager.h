@@ -10,6 +10,7 @@
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
 #include "engine/values/enums.h"
+#include "master/loading.h"
 
 namespace velden {
 
@@ -48,7 +49,7 @@ class WaitForClosePopup : public WaitCondition {
   bool IsOver() override;
 };
 
-struct WebRequestManager {
+struct WebRequestManager : MasterLoading {
   using ERROR_POP_SELECT = WebRequestManager_ERROR_POP_SELECT;
   static constexpr int TIMEOUT_SEC = 90, AUTO_RETRY_MAX = 5;
   static constinit Global<WebRequestState> state;

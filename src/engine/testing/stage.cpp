@@ -48,6 +48,7 @@ void Stage::Step(int frames, double seconds) {
     FrameInput next{.touches = std::move(_input.touches), .composition = std::move(_input.composition)};
     _input = std::move(next);
     world.Frame(seconds);
+    Interface::HitTest({});  // lays everything out, as drawing would
   }
 }
 

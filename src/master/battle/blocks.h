@@ -67,6 +67,10 @@ struct MasterBattleBackgroundRecord {
   std::uint32_t DefaultBgm{};     // a wave with a boss plays the one 100 higher
   std::uint32_t FootstepsType{};  // stone, lawn, sand, ice, counted from 1
 };
-struct MasterBattleBackground : Table<MasterBattleBackground, &MasterBattleBackgroundRecord::Id> {};
+struct MasterBattleBackground : Table<MasterBattleBackground, &MasterBattleBackgroundRecord::Id> {
+  static constexpr AssetUse UsingList[] = {
+      {"Assets/BundlizeTarget/UI/QuestScenarioBanner/100/Atlas/{0}_quest", "Resource"},
+      {"Assets/BundlizeTarget/Stage/{0:StageID}", "Resource"}};
+};
 
 }  // namespace velden

@@ -79,6 +79,8 @@ struct MasterBattleAnomalyEffectSetRecord {
   String Description;
 };
 struct MasterBattleAnomalyEffectSet
-    : Table<MasterBattleAnomalyEffectSet, &MasterBattleAnomalyEffectSetRecord::AnomalyId> {};
+    : Table<MasterBattleAnomalyEffectSet, &MasterBattleAnomalyEffectSetRecord::AnomalyId> {
+  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/UI/Common/Atlas"}};
+};
 
 }  // namespace velden

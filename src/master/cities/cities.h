@@ -22,7 +22,14 @@ struct MasterCityRecord {
   MasterCityBless& MasterCityBlessIdTable() const { return TableOf<MasterCityBless>(); }
   MasterQuestStoryQuest& ConditionQuestTable() const { return TableOf<MasterQuestStoryQuest>(); }
 };
-struct MasterCity : Table<MasterCity, &MasterCityRecord::Id> {};
+struct MasterCity : Table<MasterCity, &MasterCityRecord::Id> {
+  static constexpr AssetUse UsingList[] = {
+      {"Assets/BundlizeTarget/Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", "ResourceId"},
+      {"Assets/BundlizeTarget/Stage/st_1{0}_001/Res/st_1{0}_001_D_bg_low", "ResourceId"},
+      {"Assets/BundlizeTarget/UI/Bless/Atlas/icon_city_{0}", "ResourceId"},
+      {"Assets/BundlizeTarget/UI/Bless/Atlas/icon_bless_{0}", "ResourceId"},
+      {"Assets/BundlizeTarget/UI/Common/Atlas/icon_city_{0}", "ResourceId"}};
+};
 
 struct MasterCityBlessRecord {
   String Id;
@@ -45,6 +52,8 @@ struct MasterCityBlessItemRecord {
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
 };
-struct MasterCityBlessItem : Table<MasterCityBlessItem, &MasterCityBlessItemRecord::Id> {};
+struct MasterCityBlessItem : Table<MasterCityBlessItem, &MasterCityBlessItemRecord::Id> {
+  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
+};
 
 }  // namespace velden

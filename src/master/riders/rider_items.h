@@ -17,7 +17,9 @@ struct MasterRiderCommonGemRecord {
   std::uint32_t RecordSerialNo{};
   MasterRiderRarity& RarityTable() const { return TableOf<MasterRiderRarity>(); }
 };
-struct MasterRiderCommonGem : Table<MasterRiderCommonGem, &MasterRiderCommonGemRecord::Id> {};
+struct MasterRiderCommonGem : Table<MasterRiderCommonGem, &MasterRiderCommonGemRecord::Id> {
+  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
+};
 
 // Scales and the other gems have tables of the same columns.
 using MasterRiderCommonScaleRecord = MasterRiderCommonGemRecord;

@@ -76,7 +76,11 @@ struct MasterRiderRecord {
   }
   MasterRiderScaleMedalExchange& ScaleMedalExchangeTable() const { return TableOf<MasterRiderScaleMedalExchange>(); }
 };
-struct MasterRider : Table<MasterRider, &MasterRiderRecord::Id> {};
+struct MasterRider : Table<MasterRider, &MasterRiderRecord::Id> {
+  static constexpr AssetUse UsingList[] = {
+      {"Assets/BundlizeTarget/Weapon/{0:WeaponName}/{0}/Model", "WeaponId"},
+      {"Assets/BundlizeTarget/Sound/SrqrSetting/Weapon/{0:WeaponName}/{0}", "WeaponId"}};
+};
 
 // The person, as the player knows him or her.
 struct MasterRiderCategoryRecord {
@@ -130,6 +134,20 @@ struct MasterRiderResourceRecord {
   String ResourceId;
   std::uint32_t DefaultStateId{};  // 0: as the model is
 };
-struct MasterRiderResource : Table<MasterRiderResource, &MasterRiderResourceRecord::Id> {};
+struct MasterRiderResource : Table<MasterRiderResource, &MasterRiderResourceRecord::Id> {
+  static constexpr AssetUse UsingList[] = {
+      {"Assets/BundlizeTarget/Rider/pl_{0}", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/voice/pl_str/vo{0:RiderID}/", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/voice/pl_str/vo{0}/", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/voice/pl/vo{0:RiderID}/", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/voice/pl/vo{0}/", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/se/demo/voice/pl/pl{0:RiderID}/", "ResourceId"},
+      {"Assets/BundlizeTarget/Sound/se/demo/voice/pl/pl{0}/", "ResourceId"},
+      {"Assets/BundlizeTarget/UI/Talk/SilhouetteRider/si_{0:RiderID}", "ResourceId"},
+      {"Assets/BundlizeTarget/Rider/Rider_Common"},
+      {"Assets/BundlizeTarget/Sound/voice/pl_str/gacha"},
+      {"Assets/BundlizeTarget/Sound/se/demo/voice/pl/pl001_tutorial/"},
+      {"Assets/BundlizeTarget/UI/Talk/SilhouetteRider/Common"}};
+};
 
 }  // namespace velden

@@ -20,7 +20,9 @@ struct MasterTavrinCommonGemRecord {
   std::uint32_t RecordSerialNo{};
   MasterTavrinRarity& RarityTable() const { return TableOf<MasterTavrinRarity>(); }
 };
-struct MasterTavrinCommonGem : Table<MasterTavrinCommonGem, &MasterTavrinCommonGemRecord::Id> {};
+struct MasterTavrinCommonGem : Table<MasterTavrinCommonGem, &MasterTavrinCommonGemRecord::Id> {
+  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"}};
+};
 
 using MasterTavrinTrueLimitBreakCommonGemRecord = MasterTavrinCommonGemRecord;
 struct MasterTavrinTrueLimitBreakCommonGem

@@ -96,7 +96,10 @@ struct MasterTavrinCategoryRecord {
   }
   MasterTavrinUiDisplayType& UiDisplayTypeTable() const { return TableOf<MasterTavrinUiDisplayType>(); }
 };
-struct MasterTavrinCategory : Table<MasterTavrinCategory, &MasterTavrinCategoryRecord::Id> {};
+struct MasterTavrinCategory : Table<MasterTavrinCategory, &MasterTavrinCategoryRecord::Id> {
+  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/Monster/mo_{0}", "ResourceId"},
+                                           {"Assets/BundlizeTarget/Monster/Monster_Common"}};
+};
 
 struct MasterTavrinRarityRecord {
   std::uint32_t Id{};  // the number of stars

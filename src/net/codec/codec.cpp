@@ -169,9 +169,10 @@ std::string EncodeValue(const Codec& codec, const void* value) {
   return std::move(writer.out);
 }
 
-void DecodeValue(const Codec& codec, std::string_view bytes, void* value) {
+std::size_t DecodeValue(const Codec& codec, std::string_view bytes, void* value) {
   Reader reader(bytes);
   ReadValue(reader, codec, value);
+  return bytes.size() - reader.Rest().size();
 }
 
 std::uint32_t ReadMapSize(Reader& reader) { return reader.MapSize(); }

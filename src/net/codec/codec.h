@@ -7,6 +7,7 @@
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
 #include "engine/values/string.h"
+#include "engine/values/type_name.h"
 #include "net/codec/fields.h"
 
 namespace velden {
@@ -31,17 +32,18 @@ struct CodecField {
 };
 struct Codec {
   WireKind kind;
-  const Codec* element = nullptr;  // ARRAY: of its items
+  const Codec* element = nullptr;  // of an array's items, a dictionary's values
   // RECORD, which travels in a Ref:
   const void* sample = nullptr;
   const CodecField* fields = nullptr;
   std::uint32_t count = 0;
   Ref<void> (*make)() = nullptr;
+  std::string_view name = {};  // "InputUserLogin"
   // OTHER: a type with a form of its own
   void (*read)(Reader&, void* value) = nullptr;
   void (*write)(Writer&, const void* value) = nullptr;
 
-  std::span<const CodecField> Fields() const { return {fields, count}; }
+  constexpr std::span<const CodecField> Fields() const { return {fields, count}; }
   std::size_t OffsetOf(const CodecField& field) const {
     return static_cast<std::size_t>(static_cast<const char*>(field.at) - static_cast<const char*>(sample));
   }
@@ -55,7 +57,8 @@ void ReadValue(Reader& reader, const Codec& codec, void* value);
 void WriteValue(Writer& writer, const Codec& codec, const void* value);
 
 std::string EncodeValue(const Codec& codec, const void* value);
-void DecodeValue(const Codec& codec, std::string_view bytes, void* value);  // throws BrokenData
+// Gives the number of bytes that it read. Throws BrokenData.
+std::size_t DecodeValue(const Codec& codec, std::string_view bytes, void* value);
 
 template <class T>
 std::string Encode(const Ref<T>& record) {
@@ -116,7 +119,8 @@ struct CodecOf<Ref<T>> {
                                .sample = &fields::sample<T>,
                                .fields = fields::Visit<T, FieldTable>(),
                                .count = fields::Count<T>(),
-                               .make = Make};
+                               .make = Make,
+                               .name = NameOfType<T>()};
 };
 
 // Arrays and lists have one form, on the wire and in memory.
@@ -153,7 +157,7 @@ struct CodecOf<Dictionary<K, V>> {
       WriteValue(writer, CodecOf<V>::value, &entry.Value);
     }
   }
-  static constexpr Codec value{.kind = WireKind::OTHER, .read = Read, .write = Write};
+  static constexpr Codec value{.kind = WireKind::OTHER, .element = &CodecOf<V>::value, .read = Read, .write = Write};
 };
 
 }  // namespace velden

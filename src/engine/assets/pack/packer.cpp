@@ -81,7 +81,7 @@ std::vector<std::string> Packer::FoldersToPublish() {
     if (!folder.empty() && !folders.empty() && folders.size() < names.size())
       notes.push_back(folder + " has files beside its folders: they stay with the app");
     for (auto& name : folders)
-      if (!folder.empty() || (name != "master" && name != "scenes"))
+      if (!folder.empty() || (name != "master" && name != "scenes" && name != "settings"))
         self(self, folder.empty() ? name : folder + "/" + name);
   };
   walk(walk, "");

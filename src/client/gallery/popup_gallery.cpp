@@ -1,0 +1,99 @@
+// Every popup, indicator and fade, to be looked at: ./run PopupGallery
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "frame/fade.h"
+#include "frame/loading_disp.h"
+#include "frame/popup.h"
+#include "frame/popup_with_image.h"
+#include "storage/assets/asset_bundle_manager.h"
+
+namespace velden {
+namespace {
+
+void ClosePopup() { Popup::DestroyPopup(); }
+
+constexpr const char* Picture = "UI/Common/Atlas/window";
+constexpr const char* LongText =
+    "谷の朝は早い。\n鶏が鳴く前に、ライダーたちは寝床を出て、相棒のタブリンに水をやる。\n風の向きを読み、鞍の革を"
+    "確かめ、昨日の傷に薬草を当てる。\n「今日は東へ行こう」と誰かが言えば、みんながうなずく。\n東の森には、まだ"
+    "名前のない鳥がいる。\n北の丘には、古い見張り台が残っている。\nそこから見える海は、季節ごとに色を変える。\n"
+    "春は若草、夏は空、秋は琥珀、冬は鉛の色だ。\nそして夜になると、たき火のまわりで、また新しい物語が始まる。";
+
+struct Sample {
+  const char* name;
+  void (*show)();
+};
+constexpr Sample Samples[] = {
+    {"OK", [] { Popup::GeneratePopupOk("お知らせ", "たまごがかえりました。", ClosePopup); }},
+    {"はい・いいえ",
+     [] {
+       Popup::GeneratePopupYesNo("確認", "このタブリンを手放しますか？\n手放したタブリンは戻りません。", ClosePopup,
+                                 ClosePopup, {.yesText = "手放す"});
+     }},
+    {"三つの答え",
+     [] {
+       Popup::GeneratePopupYesNoCancel("編成の変更", "変更した編成を保存しますか？", ClosePopup, ClosePopup, ClosePopup,
+                                       {.yesText = "保存", .noText = "破棄"});
+     }},
+    {"長い文", [] { Popup::GeneratePopupOk("物語", LongText, ClosePopup); }},
+    {"エラー",
+     [] {
+       Popup::GeneratePopupYesNo("通信エラー", "通信に失敗しました。\n電波の良い場所で、\nもう一度お試しください。",
+                                 ClosePopup, ClosePopup,
+                                 {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true});
+     }},
+    {"機能の解放",
+     [] {
+       Popup::GeneratePopupContentRelease("闘技場", "闘技場に挑戦できるようになりました！", Picture, ClosePopup,
+                                          ClosePopup, {.yesText = "見に行く", .noText = "あとで"});
+     }},
+    {"機能の解放 (絵なし)",
+     [] { Popup::GeneratePopupContentRelease("闘技場", "闘技場に挑戦できるようになりました！", "", ClosePopup); }},
+    {"遅れるボタン",
+     [] { Popup::GeneratePopupOk("お願い", "最後まで読んでください。", ClosePopup, {.buttonDelayDispTime = 2}); }},
+    {"自動で閉じる",
+     [] {
+       Popup::GeneratePopupOk("お知らせ", "二秒後に閉じます。", ClosePopup,
+                              {.isAutoClose = true, .autoCloseDelayTime = 2});
+     }},
+    {"絵つきの説明",
+     [] {
+       auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
+       popup->SetOrderInLayer(400);
+       popup->SetData(
+           {{.Title = "たまご", .Text = "冒険で見つけたたまごは、町でかえすことができます。", .ImagePath = Picture},
+            {.Title = "タブリン", .Text = "かえったタブリンは、ライダーの相棒になります。", .ImagePath = Picture}});
+     }},
+    {"小さな読み込み",
+     [] { LoadingDisp::IsShowMiniLoading() ? LoadingDisp::HideMiniLoading() : LoadingDisp::ShowMiniLoading(); }},
+    {"中央の読み込み",
+     [] { LoadingDisp::IsShowCenterLoading() ? LoadingDisp::HideCenterLoading() : LoadingDisp::ShowCenterLoading(); }},
+    {"暗転",
+     [] {
+       constexpr auto Time = FadeInOut::FADE_TIME::SHORT;
+       FadeInOut::Instance()->FadeOutStart(0, 0, 0, Time, false,
+                                           [] { FadeInOut::Instance()->FadeInStart(0, 0, 0, Time); });
+     }},
+};
+
+}  // namespace
+
+class PopupGallery : public Component {
+ public:
+  void Created() override {
+    _readContent = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
+    if (!LoadingDisp::state->_miniLoading) Templates::Create("UI/Loading/Prefab/LoadingDisp");
+    for (const Sample& sample : Samples) {
+      Button* button = _buttons->NewChild(sample.name)->Add<Button>();
+      button->onClick.Add(sample.show);
+    }
+  }
+  void Destroyed() override { AssetBundleManager::readsContent = _readContent; }
+
+ private:
+  Layout<GameObject> _buttons{this, "Buttons"};
+  bool _readContent = false;
+};
+VELDEN_COMPONENT(PopupGallery)
+
+}  // namespace velden

@@ -1,0 +1,134 @@
+// What battles count on in their rows.
+#include "engine/objects/world.h"
+#include "master/battle/active_effects.h"
+#include "master/battle/active_skills.h"
+#include "master/battle/blocks.h"
+#include "master/battle/conditions.h"
+#include "master/battle/enemies.h"
+#include "master/battle/enemy_actions.h"
+#include "master/battle/motions.h"
+#include "master/battle/passive_effects.h"
+#include "master/battle/passive_skills.h"
+#include "master/battle/player_parties.h"
+#include "master/enums/characters.h"
+#include "master/riders/rider_skill_trees.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrin_skill_trees.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/links.h"
+
+namespace velden {
+namespace {
+
+class BattleContentTest : public testing::Test {
+ protected:
+  BattleContentTest() { FillAllFromContent(); }
+  World world;
+};
+
+TEST_F(BattleContentTest, EveryIdNamesARow) {
+  CHECK_LINK(MasterBattleActiveEffect, PackageId), CHECK_LINK(MasterBattleActiveEffect, ConditionSet),
+      CHECK_LINK(MasterBattleActiveEffect, BeforeDamagePackageId),
+      CHECK_LINK(MasterBattleActiveEffect, BeforeDamageConditionSet);
+  CHECK_LINK(MasterBattleActiveEffectSet, Package), CHECK_LINK(MasterBattleActiveEffectSet, ConditionSet);
+  CHECK_LINK(MasterBattleActiveEffectPackage, ReleaseConditionSet);
+  CHECK_LINK(MasterBattleActiveEffectBeforeDamageSet, Package);
+  CHECK_LINK(MasterBattleActiveSkillRider, HitAndCriticalId), CHECK_LINK(MasterBattleActiveSkillRider, ActiveEffectSet),
+      CHECK_LINK(MasterBattleActiveSkillRider, RiderMotion);
+  CHECK_LINK(MasterBattleActiveSkillTavrin, HitAndCriticalId),
+      CHECK_LINK(MasterBattleActiveSkillTavrin, ActiveEffectSet),
+      CHECK_LINK(MasterBattleActiveSkillTavrin, TavrinMotion);
+  CHECK_LINK(MasterBattleActiveSkillTag, HitAndCriticalId), CHECK_LINK(MasterBattleActiveSkillTag, ActiveEffectSet),
+      CHECK_LINK(MasterBattleActiveSkillTag, TavrinMotion);
+  CHECK_LINK(MasterBattleActiveSkillTagTree, MasterBattleActiveSkillTagId);
+  CHECK_LINK(MasterBattleBlockSet, Block);
+  CHECK_LINK(MasterBattleBlock, EnemyParty), CHECK_LINK(MasterBattleBlock, Background);
+  CHECK_LINK(MasterBattleRandomBlockSet, Id), CHECK_LINK(MasterBattleRandomBlockSet, Block);
+  CHECK_LINK(MasterBattleEnemyTag, RiderId), CHECK_LINK(MasterBattleEnemyTag, TavrinCategoryId),
+      CHECK_LINK(MasterBattleEnemyTag, RiderPassiveSkillTree), CHECK_LINK(MasterBattleEnemyTag, TavrinPassiveSkillTree),
+      CHECK_LINK(MasterBattleEnemyTag, ActionId);
+  CHECK_LINK(MasterBattleEnemyTavrin, TavrinCategoryId), CHECK_LINK(MasterBattleEnemyTavrin, TavrinPassiveSkillTree),
+      CHECK_LINK(MasterBattleEnemyTavrin, ActionId);
+  CHECK_LINK(MasterBattleActionTable, IdCondition), CHECK_LINK(MasterBattleActionTable, IdWeight);
+  CHECK_LINK(MasterBattleRiderMotion, MasterRiderCategoryId);
+  CHECK_LINK(MasterBattlePassiveEffect, SetId), CHECK_LINK(MasterBattlePassiveEffect, ConditionSetId),
+      CHECK_LINK(MasterBattlePassiveEffect, BeforeDamageSetId),
+      CHECK_LINK(MasterBattlePassiveEffect, BeforeDamageConditionSetId);
+  CHECK_LINK(MasterBattlePassiveEffectSet, PackageId);
+  CHECK_LINK(MasterBattlePassiveEffectBeforeDamageSet, PackageId);
+  CHECK_LINK(MasterBattlePassiveSkillRider, PassiveEffect), CHECK_LINK(MasterBattlePassiveSkillRider, ConditionSetId),
+      CHECK_LINK(MasterBattlePassiveSkillRider, ReleaseConditionSetId);
+  CHECK_LINK(MasterBattlePassiveSkillTavrin, PassiveEffect), CHECK_LINK(MasterBattlePassiveSkillTavrin, ConditionSetId),
+      CHECK_LINK(MasterBattlePassiveSkillTavrin, ReleaseConditionSetId);
+  CHECK_LINK(MasterBattlePassiveSkillTag, PassiveEffect), CHECK_LINK(MasterBattlePassiveSkillTag, ConditionSetId),
+      CHECK_LINK(MasterBattlePassiveSkillTag, ReleaseConditionSetId);
+  CHECK_LINK(MasterBattlePassiveSkillCombatPower, PassiveEffect),
+      CHECK_LINK(MasterBattlePassiveSkillCombatPower, ConditionSetId),
+      CHECK_LINK(MasterBattlePassiveSkillCombatPower, ReleaseConditionSetId);
+  CHECK_LINK(MasterBattlePassiveSkillParty, PassiveEffect), CHECK_LINK(MasterBattlePassiveSkillParty, ConditionSetId),
+      CHECK_LINK(MasterBattlePassiveSkillParty, ReleaseConditionSetId);
+  CHECK_LINK(MasterBattlePassiveSkillPartySet, PassiveSkillParty);
+  CHECK_LINK(MasterBattlePlayerParty, TagId1), CHECK_LINK(MasterBattlePlayerParty, TagId2),
+      CHECK_LINK(MasterBattlePlayerParty, TagId3);
+  CHECK_LINK(MasterBattlePlayerTag, RiderId), CHECK_LINK(MasterBattlePlayerTag, TavrinCategoryId),
+      CHECK_LINK(MasterBattlePlayerTag, RiderPassiveSkillTree),
+      CHECK_LINK(MasterBattlePlayerTag, TavrinPassiveSkillTree);
+  CHECK_RESISTANCES(MasterBattleEnemyTag);
+  CHECK_RESISTANCES(MasterBattleEnemyTavrin);
+}
+
+TEST_F(BattleContentTest, EnemiesAreInTheTableOfTheirKind) {
+  for (auto& party : MasterBattleEnemyParty::Instance().Records()) {
+    int units = 0;
+    for (auto& [type, id] : {std::pair(party.TagType1, party.TagId1), std::pair(party.TagType2, party.TagId2),
+                             std::pair(party.TagType3, party.TagId3)}) {
+      if (id == "なし") continue;
+      ++units;
+      EXPECT_TRUE(type == static_cast<std::uint32_t>(EnumBattleEnemyType::TAG)
+                      ? MasterBattleEnemyTag::Instance().ContainsKey(id)
+                      : MasterBattleEnemyTavrin::Instance().ContainsKey(id))
+          << party.Id.view() << ": " << id.view();
+    }
+    EXPECT_GT(units, 0) << party.Id.view();
+  }
+}
+
+TEST_F(BattleContentTest, EnemiesKnowWhatToDo) {
+  for (auto& row : MasterBattleActionWeight::Instance().Records())
+    for (auto& [type, skill] :
+         {std::pair(row.Type1, row.Skill1), std::pair(row.Type2, row.Skill2), std::pair(row.Type3, row.Skill3),
+          std::pair(row.Type4, row.Skill4), std::pair(row.Type5, row.Skill5)}) {
+      auto kind = static_cast<EnumBattleEnemyActionSelectType>(type);
+      using enum EnumBattleEnemyActionSelectType;
+      if (kind == NONE || kind == ATTACK_ACTIVE_SKILL) continue;
+      EXPECT_TRUE(kind == RIDER_ACTIVE_SKILL ? MasterBattleActiveSkillRider::Instance().ContainsKey(skill)
+                  : kind == TAG_ACTIVE_SKILL ? MasterBattleActiveSkillTag::Instance().ContainsKey(skill)
+                                             : MasterBattleActiveSkillTavrin::Instance().ContainsKey(skill))
+          << row.Id.view() << ": " << skill.view();
+    }
+  auto& actions = MasterBattleActionTable::Instance();
+  for (auto& row : actions.Records())
+    if (row.NextTableNo) EXPECT_TRUE(actions.Get(row.Id, row.NextTableNo)) << row.Id.view();
+}
+
+// The ranks that a unit can reach each have a rate; attack ranks add up with those of an attribute.
+TEST_F(BattleContentTest, EveryRankHasItsRate) {
+  auto check = [](EnumParameterType parameter, std::uint32_t top) {
+    std::uint32_t last = 0;
+    for (std::uint32_t rank = 100 - top; rank <= 100 + top; ++rank) {
+      auto row = MasterBattleParamRank::Instance().Filter([&](auto& row) {
+        return row.ParameterTypeId == static_cast<std::uint32_t>(parameter) && row.RankDistance == rank;
+      });
+      ASSERT_TRUE(row) << NameOf(parameter).view() << " " << rank;
+      EXPECT_GT(row->Coef, last);
+      if (rank == 100) EXPECT_EQ(row->Coef, 10000u);
+      last = row->Coef;
+    }
+  };
+  using enum EnumParameterType;
+  check(ATTACK, 4);
+  for (auto parameter : {DEFENSE, INTELLIGENCE, SPEED, HIT}) check(parameter, 2);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,139 @@
+#include "master/loading.h"
+
+#include <fcntl.h>
+#include <msgpuck.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/objects/component.h"
+#include "engine/objects/log.h"
+#include "engine/objects/world.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/worker.h"
+#include "frame/define.h"
+#include "frame/velden_manager.h"
+#include "master/report.h"
+#include "master/table_define.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+namespace {
+
+constinit Global<std::string> lastMasterFile;  // keeps its room for the next
+
+void ReadWhole(const std::string& path, std::string& bytes) {
+  int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) throw std::system_error(errno, std::generic_category(), path);
+  struct stat status;
+  std::size_t size = fstat(file, &status) == 0 && S_ISREG(status.st_mode) ? std::size_t(status.st_size) : 0, read = 0;
+  bytes.resize(size);
+  while (read < size) {
+    ssize_t got = ::read(file, bytes.data() + read, size - read);
+    if (got <= 0) break;
+    read += static_cast<std::size_t>(got);
+  }
+  close(file);
+  if (read < size || !S_ISREG(status.st_mode)) throw std::runtime_error(path + " can't be read to its end");
+}
+
+// What stands in a file of the wrong form, for whoever has to find out why.
+std::string AsJson(std::string_view bytes) {
+  constexpr std::size_t Longest = 1000;
+  const char* end = bytes.data();
+  if (bytes.empty() || mp_check(&end, bytes.data() + bytes.size())) return "";
+  char* text = nullptr;
+  std::size_t size = 0;
+  FILE* out = open_memstream(&text, &size);
+  mp_fprint(out, bytes.data());
+  std::fclose(out);
+  std::string json(text, std::min(size, Longest));
+  std::free(text);
+  return json;
+}
+
+void Finish(TableBase& table, const std::string& file, std::string_view bytes) {
+  Ref<TableRows> rows;
+  try {
+    rows = TableRows::Decode(table.shape(), bytes);
+  } catch (const BrokenData& error) {
+    ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE, "DeserializeError!!:" + file);
+    Log::Error(Format("※DeserializeError!※: {0}: {1}", file, AsJson(bytes)));
+    Log::Error(error.what());
+  }
+  table.FinishedLoad(rows);
+  Log::Debug(Format("{0} is finish all.", table.shape().name));
+}
+
+}  // namespace
+
+Task MasterLoading::MstDataLoad(String tableName) {
+  const TableEntry* entry = FindTable(tableName.view());
+  if (!entry) throw std::logic_error("there is no table " + tableName.str());
+  TableBase& table = entry->Instance();
+  std::string name = tableName.str(), file = name + ".pack";
+  Common_Define_LoadType from = WebRequestManager::state->_mstLoadType;
+  if (from == Common_Define_LoadType::STREAMING) {
+    std::string path = MasterDataUtility::GetMasterStreamingPath().str() + file;
+    std::string shipped;
+    try {
+      shipped = co_await Worker::Run([path] {
+        std::string read;
+        ReadWhole(path, read);
+        return read;
+      });
+    } catch (const std::exception&) {
+      Log::Warning("MstDataLoad failed : " + name);
+      co_return;
+    }
+    Log::Debug(name + " is finish load.");
+    Finish(table, file, shipped);
+    co_return;
+  }
+  std::string& bytes = *lastMasterFile;
+  bytes.clear();
+  if (from == Common_Define_LoadType::DEFAULT) {
+    try {
+      ReadWhole(MasterDataUtility::GetMasterDLPath().str() + file, bytes);
+    } catch (const std::exception& error) {
+      bytes.clear();
+      std::string text = file + "   LoadType.DEFAULT";
+      ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_COULD_NOT_READ, "Could not read file!!:" + text);
+      Log::Error("※Could not read file!!※: " + text);
+      Log::Error(error.what());
+    }
+  }
+  Finish(table, file, bytes);
+}
+
+Task MasterLoading::ParallelMasterLoad(Ptr<Component> owner, Tasks tasks) {
+  std::vector<Started> started;
+  for (auto task = tasks.end(); task != tasks.begin();) started.push_back(owner->StartTask(std::move(*--task)));
+  for (Started& each : started) co_await each;
+}
+
+Task MasterLoading::ParallelLoad(Ptr<Component> owner, Tasks tasks) {
+  std::vector<Started> started;
+  for (Task& task : tasks) started.push_back(owner->StartTask(std::move(task)));
+  for (Started& each : started) co_await each;
+}
+
+Task MasterLoading::OrderLoad(Tasks tasks) {
+  for (Task& task : tasks) co_await std::move(task);
+}
+
+String MasterDataUtility::GetMasterDLPath() {
+  const String& host = VeldenManager::state->hostName;  // a developer's connection has downloads of its own
+  return Platform::Current().paths.persistent + "/" + (host.IsNullOrEmpty() ? "" : host + "_") + "DL_Master/";
+}
+String MasterDataUtility::GetMasterStreamingPath() { return Platform::Current().paths.shipped + "/Tutorial_Master/"; }
+
+void MasterDataUtility::DeleteDLMaster() {
+  std::filesystem::path folder = GetMasterDLPath().str();
+  if (!std::filesystem::exists(folder)) return;
+  for (auto& entry : std::filesystem::directory_iterator(folder)) std::filesystem::remove_all(entry.path());
+}
+
+}  // namespace velden

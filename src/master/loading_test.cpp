@@ -1,0 +1,100 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "engine/objects/game_object.h"
+#include "engine/objects/log.h"
+#include "engine/objects/world.h"
+#include "engine/platform/worker.h"
+#include "engine/testing/temporary_home.h"
+#include "frame/define.h"
+#include "frame/velden_manager.h"
+#include "master/pack/table_text.h"
+#include "master/table_define.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+struct MasterShelfRecord {
+  std::uint32_t Id{};
+};
+struct MasterShelf : Table<MasterShelf, &MasterShelfRecord::Id> {};
+struct MasterBookRecord {
+  std::uint32_t Id{};
+  String Name;
+};
+struct MasterBook : Table<MasterBook, &MasterBookRecord::Id> {};
+VELDEN_TABLE(MasterShelf)
+VELDEN_TABLE(MasterBook)
+
+namespace {
+
+using testing::ElementsAre;
+
+class MasterLoadingTest : public testing::Test {
+ protected:
+  MasterLoadingTest() {
+    Log::OnMessage().Add([this](LogKind kind, const String& text) {
+      if (kind == LogKind::DEBUG) log.push_back(text.str());
+      if (kind == LogKind::ERROR || kind == LogKind::WARNING) errors.push_back(text.str());
+    });
+    Write(MasterDataUtility::GetMasterDLPath(), "master_shelf", "Id\n1");
+    Write(MasterDataUtility::GetMasterDLPath(), "master_book", "Id | Name\n1 | 風の谷の朝");
+    Write(MasterDataUtility::GetMasterStreamingPath(), "master_book", "Id\n1\n2");
+  }
+  static void Write(const String& folder, const std::string& table, std::string_view rows) {
+    std::filesystem::create_directories(folder.str());
+    std::ofstream(folder.str() + table + ".pack") << PackTable(table, rows);
+  }
+  World world;
+  TemporaryHome home;
+  std::vector<std::string> log, errors;
+  Component& owner = *world.New("owner")->Add<Component>();
+  MasterShelf& shelf = MasterShelf::Instance();
+  MasterBook& book = MasterBook::Instance();
+};
+
+TEST_F(MasterLoadingTest, DownloadedTablesAreThereAtOnce) {
+  owner.StartTask(
+      WebRequestManager::ParallelMasterLoad(&owner, WebRequestManager::MstDataLoads<MasterShelf, MasterBook>()));
+  EXPECT_EQ(book.Get(1)->Name, "風の谷の朝");
+  EXPECT_THAT(log, ElementsAre("master_book is finish all.", "master_shelf is finish all."));
+  log.clear();
+  owner.StartTask(WebRequestManager::ParallelLoad(&owner, WebRequestManager::MstDataLoads<MasterShelf, MasterBook>()));
+  EXPECT_THAT(log, ElementsAre("master_shelf is finish all.", "master_book is finish all."));
+  log.clear();
+  owner.StartTask(WebRequestManager::OrderLoad(WebRequestManager::MstDataLoads<MasterShelf, MasterBook>()));
+  EXPECT_THAT(log, ElementsAre("master_shelf is finish all.", "master_book is finish all."));
+  EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
+  owner.StartTask(WebRequestManager::MstDataLoad(MasterBook::TableName));
+  MasterDataUtility::DeleteDLMaster();
+  owner.StartTask(WebRequestManager::MstDataLoad(MasterBook::TableName));
+  EXPECT_EQ(book.Count(), 0);
+  EXPECT_TRUE(VeldenManager::state->IsMasterError);
+  ASSERT_EQ(errors.size(), 4u);
+  EXPECT_EQ(errors[0], "※Could not read file!!※: master_book.pack   LoadType.DEFAULT");
+  EXPECT_EQ(errors[2], "※DeserializeError!※: master_book.pack: ");
+
+  std::ofstream(MasterDataUtility::GetMasterDLPath().str() + "master_book.pack") << "\x81\x01\x02";
+  owner.StartTask(WebRequestManager::MstDataLoad(MasterBook::TableName));
+  EXPECT_EQ(errors[4], "※DeserializeError!※: master_book.pack: {1: 2}");
+}
+
+TEST_F(MasterLoadingTest, ShippedTablesComeInALaterFrame) {
+  WebRequestManager::SetMstLoadType(Common_Define_LoadType::STREAMING);
+  owner.StartTask(
+      WebRequestManager::ParallelMasterLoad(&owner, WebRequestManager::MstDataLoads<MasterShelf, MasterBook>()));
+  EXPECT_EQ(book.Count(), 0);
+  Worker::Finish();
+  world.Frame(0.01);
+  world.Frame(0.01);
+  EXPECT_EQ(book.Count(), 2);
+  EXPECT_THAT(errors, ElementsAre("MstDataLoad failed : master_shelf"));
+  EXPECT_FALSE(VeldenManager::state->IsMasterError);
+}
+
+}  // namespace
+}  // namespace velden

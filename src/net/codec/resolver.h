@@ -1,0 +1,70 @@
+// Formatters by type, and by the name of a type: faces on the codecs, which do the work.
+//
+//   VELDEN_RECORDS(BattleArenaLocalData)      in a .cpp beside a record that is kept on the device
+#pragma once
+#include <map>
+
+#include "net/codec/codec.h"
+
+namespace velden {
+
+// Of a record in its Ref, an enumeration, or an array, list or dictionary.
+template <class T>
+struct Formatter {
+  // Appends to the bytes; gives the number of those it wrote.
+  int Serialize(std::string& bytes, const T& value) const {
+    std::string written = EncodeValue(CodecOf<T>::value, &value);
+    bytes += written;
+    return static_cast<int>(written.size());
+  }
+  T Deserialize(std::string_view bytes, int offset, int& readSize) const {
+    T value{};
+    readSize = static_cast<int>(DecodeValue(CodecOf<T>::value, bytes.substr(static_cast<std::size_t>(offset)), &value));
+    return value;
+  }
+};
+
+class GeneratedResolver {
+ public:
+  static const GeneratedResolver Instance;
+  template <class T>
+  const Formatter<T>* GetFormatter() const {  // null for plain values and arrays of them
+    static constexpr Formatter<T> formatter;
+    return IsOwn<T> ? &formatter : nullptr;
+  }
+
+ private:
+  template <class T>
+  static constexpr bool IsOwn = std::is_enum_v<T>;
+};
+template <class T>
+constexpr bool GeneratedResolver::IsOwn<Ref<T>> = true;
+template <class T>
+constexpr bool GeneratedResolver::IsOwn<Array<T>> = IsOwn<T>;
+template <class T>
+constexpr bool GeneratedResolver::IsOwn<List<T>> = true;
+template <class K, class V>
+constexpr bool GeneratedResolver::IsOwn<Dictionary<K, V>> = true;
+inline constexpr GeneratedResolver GeneratedResolver::Instance;
+
+struct GeneratedResolverGetFormatterHelper {
+  // Every record that travels or is kept, as it does in a Ref: rows of tables, what the servers' calls send and
+  // answer (VELDEN_API), the records within those, and what VELDEN_RECORDS lists.
+  static const std::map<std::string, const Codec*, std::less<>>& lookup();
+  static const Codec* GetFormatter(std::string_view t);  // "MasterRiderRecord"; null: there is no such record
+};
+
+template <class... T>
+struct RecordList {
+  static constexpr const Codec* codecs[] = {&CodecOf<Ref<T>>::value...};
+  static constexpr std::span<const Codec* const> all = codecs;
+};
+
+}  // namespace velden
+
+#define VELDEN_RECORDS(...) VELDEN_RECORDS_AT(__COUNTER__, __VA_ARGS__)
+#define VELDEN_RECORDS_AT(number, ...) VELDEN_RECORDS_AS(number, __VA_ARGS__)
+#define VELDEN_RECORDS_AS(number, ...)                                                             \
+  [[gnu::section("velden_records"), gnu::used,                                                     \
+    gnu::retain]] static constinit const std::span<const Codec* const>* const recordList##number = \
+      &RecordList<__VA_ARGS__>::all;
