@@ -170,6 +170,8 @@ TEST_F(HorizontalScrollViewTest, ItWaitsForThePicturesOfItsPages) {
   scroll->ReloadNodeContent(0);
   stage.Step(10);
   EXPECT_FALSE(stage.IsShown("Scroll"));
+  scroll->gameObject().SetActive(false);
+  scroll->gameObject().SetActive(true);
   group->alpha = 1;
   stage.Step();
   EXPECT_TRUE(stage.IsShown("Scroll"));
