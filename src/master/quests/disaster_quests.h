@@ -1,37 +1,12 @@
 // Quests of the disaster event.
 #pragma once
-#include "master/table.h"
+#include "master/quests/quest_rows.h"
 
 namespace velden {
 
-struct MasterBattleBackground;
-struct MasterBattleBlockSet;
-struct MasterGacha;
-struct MasterGameMissionLimitedTerm;
-struct MasterItemBuildupAdd;
-struct MasterItemQuestTicket;
-struct MasterQuestCommonCollabo;
-struct MasterQuestCommonLoseCondition;
-struct MasterQuestCommonOpenCondition;
-struct MasterQuestCommonReleaseCondition;
-struct MasterQuestCommonStartCondition;
-struct MasterQuestCommonStartEndTime;
-struct MasterQuestDodevoDidivaDisasterMission;
-struct MasterQuestDodevoDidivaDisasterMissionReward;
-struct MasterQuestDodevoDidivaDisasterNode;
-struct MasterQuestDodevoDidivaDisasterQuest;
-struct MasterQuestDodevoDidivaDisasterRewardAddDrop;
-struct MasterQuestDodevoDidivaDisasterRewardFix;
-struct MasterQuestDodevoDidivaDisasterRewardRandomGroup;
-struct MasterQuestRuleSet;
-struct MasterQuestScenario;
+VELDEN_QUEST_FAMILY(DodevoDidivaDisaster)
 
-// Their files have an older name.
-template <>
-inline constexpr TableFileName NameOfTable<MasterQuestDodevoDidivaDisasterNode>{"MasterQuestDragonHeavenDisasterNode"};
-template <>
-inline constexpr TableFileName NameOfTable<MasterQuestDodevoDidivaDisasterQuest>{
-    "MasterQuestDragonHeavenDisasterQuest"};
+struct MasterQuestDodevoDidivaDisasterQuest;
 
 struct MasterQuestDodevoDidivaDisasterNodeRecord {
   String Id;
@@ -40,138 +15,62 @@ struct MasterQuestDodevoDidivaDisasterNodeRecord {
   std::uint32_t IsContinuous{};
   std::uint32_t IsPlayCount{};
   std::uint32_t WeekdayType{};
-  String MasterQuestCommonOpenConditionId;
+  VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
   std::uint32_t PlayCountAddMax{};
   std::uint32_t PlayCountAddPrice{};
-  std::uint32_t AddOrbEnable{};
-  String MasterQuestCommonReleaseConditionId;
-  String TargetBuildupItemId;
+  std::uint32_t AddOrbEnable{};  // EnumBooleanList
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
+  VELDEN_LINK(TargetBuildupItemId, MasterItemBuildupAdd)
   std::uint32_t ShopCategoryId{};
   String ShopId;
-  String GachaId;
-  String DestinationMissionLimitedTermId;
+  VELDEN_LINK(GachaId, MasterGacha)
+  VELDEN_LINK(DestinationMissionLimitedTermId, MasterGameMissionLimitedTerm)
   std::uint32_t ResetTiming{};
-  std::uint32_t NodeCharacterType{};
+  std::uint32_t NodeCharacterType{};  // EnumQuestNodeCharacterType
   String NodeCharacterId;
-  String NodeBackground;
+  VELDEN_LINK(NodeBackground, MasterBattleBackground)
   String ResourcePath;
-  String PopImagePath1;
-  String PopImagePath2;
-  String PopImagePath3;
-  String PopImagePath4;
-  String PopImagePath5;
+  VELDEN_QUEST_HELP_PAGES
   String PreparePopImagePath1;
   String PreparePopImagePath2;
   String PreparePopImagePath3;
   String PreparePopImagePath4;
   String PreparePopImagePath5;
   std::uint32_t RecordSerialNo{};
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {
-    return TableOf<MasterQuestCommonOpenCondition>();
-  }
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {
-    return TableOf<MasterQuestCommonReleaseCondition>();
-  }
-  MasterItemBuildupAdd& TargetBuildupItemIdTable() const { return TableOf<MasterItemBuildupAdd>(); }
-  MasterGacha& GachaIdTable() const { return TableOf<MasterGacha>(); }
-  MasterGameMissionLimitedTerm& DestinationMissionLimitedTermIdTable() const {
-    return TableOf<MasterGameMissionLimitedTerm>();
-  }
-  MasterBattleBackground& NodeBackgroundTable() const { return TableOf<MasterBattleBackground>(); }
 };
 struct MasterQuestDodevoDidivaDisasterNode
-    : Table<MasterQuestDodevoDidivaDisasterNode, &MasterQuestDodevoDidivaDisasterNodeRecord::Id> {};
+    : Table<MasterQuestDodevoDidivaDisasterNode, &MasterQuestDodevoDidivaDisasterNodeRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestBanner};
+};
 
-struct MasterQuestDodevoDidivaDisasterQuestRecord {
-  String MasterQuestNodeId;
+struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as NORMAL
+  VELDEN_LINK(MasterQuestNodeId, MasterQuestDodevoDidivaDisasterNode)
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
-  std::uint32_t QuestType{};
+  std::uint32_t QuestType{};  // EnumQuestType
   std::uint32_t StaminaCost{};
   std::uint32_t UserExp{};
   std::uint32_t TavrinProficiencyExp{};
-  String MasterItemQuestTicketId;
+  VELDEN_LINK(MasterItemQuestTicketId, MasterItemQuestTicket)
   std::uint32_t QuestTicketCost{};
-  String MasterQuestScenarioId;
-  String MasterQuestCommonStartConditionId;
-  String MasterQuestCommonLoseConditionId;
-  String MasterBattleBlockSetId;
-  String MasterQuestRuleSetId;
-  std::uint32_t KurelRewardAmount{};
-  String MasterRewardFirstClearId;
-  String MasterRewardRandomGroupId1;
-  String MasterRewardRandomGroupId2;
-  String MasterAddDropRewardId;
-  String MasterQuestMissionId1;
-  String MasterQuestMissionId2;
-  String MasterQuestMissionId3;
-  String MasterQuestMissionRewardId;
-  String MasterQuestCommonOpenConditionId;
-  String MasterQuestCommonReleaseConditionId;
+  VELDEN_QUEST_CONTENT(DodevoDidivaDisaster)
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   String ResourcePath;
   std::uint32_t RecomCombatPower{};
-  String AfterPlayQuestId;
+  VELDEN_LINK(AfterPlayQuestId, MasterQuestDodevoDidivaDisasterQuest)
   std::uint32_t RecordSerialNo{};
   std::uint32_t IsPrepareEnable{};
   std::uint32_t DownMotionType{};
-  String MasterQuestCommonStartEndTimeId;
-  String MasterQuestCommonCollaboId;
+  VELDEN_LINK(MasterQuestCommonStartEndTimeId, MasterQuestCommonStartEndTime)
+  VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
   std::uint32_t RequireSubjugationRequestNum{};
   std::uint32_t IsFreePlay{};
   std::uint32_t TabType{};
-  MasterQuestDodevoDidivaDisasterNode& MasterQuestNodeIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterNode>();
-  }
-  MasterItemQuestTicket& MasterItemQuestTicketIdTable() const { return TableOf<MasterItemQuestTicket>(); }
-  MasterQuestScenario& MasterQuestScenarioIdTable() const { return TableOf<MasterQuestScenario>(); }
-  MasterQuestCommonStartCondition& MasterQuestCommonStartConditionIdTable() const {
-    return TableOf<MasterQuestCommonStartCondition>();
-  }
-  MasterQuestCommonLoseCondition& MasterQuestCommonLoseConditionIdTable() const {
-    return TableOf<MasterQuestCommonLoseCondition>();
-  }
-  MasterBattleBlockSet& MasterBattleBlockSetIdTable() const { return TableOf<MasterBattleBlockSet>(); }
-  MasterQuestRuleSet& MasterQuestRuleSetIdTable() const { return TableOf<MasterQuestRuleSet>(); }
-  MasterQuestDodevoDidivaDisasterRewardFix& MasterRewardFirstClearIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterRewardFix>();
-  }
-  MasterQuestDodevoDidivaDisasterRewardRandomGroup& MasterRewardRandomGroupId1Table() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterRewardRandomGroup>();
-  }
-  MasterQuestDodevoDidivaDisasterRewardRandomGroup& MasterRewardRandomGroupId2Table() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterRewardRandomGroup>();
-  }
-  MasterQuestDodevoDidivaDisasterRewardAddDrop& MasterAddDropRewardIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterRewardAddDrop>();
-  }
-  MasterQuestDodevoDidivaDisasterMission& MasterQuestMissionId1Table() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterMission>();
-  }
-  MasterQuestDodevoDidivaDisasterMission& MasterQuestMissionId2Table() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterMission>();
-  }
-  MasterQuestDodevoDidivaDisasterMission& MasterQuestMissionId3Table() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterMission>();
-  }
-  MasterQuestDodevoDidivaDisasterMissionReward& MasterQuestMissionRewardIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterMissionReward>();
-  }
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {
-    return TableOf<MasterQuestCommonOpenCondition>();
-  }
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {
-    return TableOf<MasterQuestCommonReleaseCondition>();
-  }
-  MasterQuestDodevoDidivaDisasterQuest& AfterPlayQuestIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterQuest>();
-  }
-  MasterQuestCommonStartEndTime& MasterQuestCommonStartEndTimeIdTable() const {
-    return TableOf<MasterQuestCommonStartEndTime>();
-  }
-  MasterQuestCommonCollabo& MasterQuestCommonCollaboIdTable() const { return TableOf<MasterQuestCommonCollabo>(); }
 };
 struct MasterQuestDodevoDidivaDisasterQuest
-    : Table<MasterQuestDodevoDidivaDisasterQuest, &MasterQuestDodevoDidivaDisasterQuestRecord::Id> {};
+    : Table<MasterQuestDodevoDidivaDisasterQuest, &MasterQuestDodevoDidivaDisasterQuestRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestPicture};
+};
 
 }  // namespace velden
