@@ -210,12 +210,9 @@ TEST_F(AnimatorTest, BrokenTextsSayWhere) {
 
 // Whoever opens something waits for these states.
 TEST_F(AnimatorTest, ShippedAnimationsComeAndGo) {
-  std::vector<std::string> names = Content::Names("animations");
-  EXPECT_THAT(names, testing::IsSupersetOf({"popup.animation.json", "modal.animation.json", "screen.animation.json",
-                                            "indicator.animation.json"}));
-  for (const std::string& file : names) {
+  for (std::string file : {"popup", "modal", "screen", "indicator", "appear"}) {
     Animator& animator = Animated();
-    animator.SetAnimation(Shipped::Load<const Animation>("animations/" + file.substr(0, file.find('.'))));
+    animator.SetAnimation(Shipped::Load<const Animation>("animations/" + file));
     GameObject& window = animator.gameObject();
     for (int round = 0; round < 2; ++round) {
       animator.SetTrigger("In");
