@@ -15,36 +15,28 @@ struct MasterQuestDodevoDidivaDisasterNodeRecord {
   std::uint32_t IsContinuous{};
   std::uint32_t IsPlayCount{};
   std::uint32_t WeekdayType{};
-  String MasterQuestCommonOpenConditionId;
+  VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
   std::uint32_t PlayCountAddMax{};
   std::uint32_t PlayCountAddPrice{};
   std::uint32_t AddOrbEnable{};  // EnumBooleanList
-  String MasterQuestCommonReleaseConditionId;
-  String TargetBuildupItemId;
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
+  VELDEN_LINK(TargetBuildupItemId, MasterItemBuildupAdd)
   std::uint32_t ShopCategoryId{};
   String ShopId;
-  String GachaId;
-  String DestinationMissionLimitedTermId;
+  VELDEN_LINK(GachaId, MasterGacha)
+  VELDEN_LINK(DestinationMissionLimitedTermId, MasterGameMissionLimitedTerm)
   std::uint32_t ResetTiming{};
   std::uint32_t NodeCharacterType{};  // EnumQuestNodeCharacterType
   String NodeCharacterId;
-  String NodeBackground;
+  VELDEN_LINK(NodeBackground, MasterBattleBackground)
   String ResourcePath;
-  String PopImagePath1;
-  String PopImagePath2;
-  String PopImagePath3;
-  String PopImagePath4;
-  String PopImagePath5;
+  VELDEN_QUEST_HELP_PAGES
   String PreparePopImagePath1;
   String PreparePopImagePath2;
   String PreparePopImagePath3;
   String PreparePopImagePath4;
   String PreparePopImagePath5;
   std::uint32_t RecordSerialNo{};
-  MasterGameMissionLimitedTerm& DestinationMissionLimitedTermIdTable() const {
-    return TableOf<MasterGameMissionLimitedTerm>();
-  }
-  VELDEN_QUEST_NODE_RELATIONS()
 };
 struct MasterQuestDodevoDidivaDisasterNode
     : Table<MasterQuestDodevoDidivaDisasterNode, &MasterQuestDodevoDidivaDisasterNodeRecord::Id> {
@@ -52,7 +44,7 @@ struct MasterQuestDodevoDidivaDisasterNode
 };
 
 struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as NORMAL
-  String MasterQuestNodeId;
+  VELDEN_LINK(MasterQuestNodeId, MasterQuestDodevoDidivaDisasterNode)
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
@@ -60,40 +52,21 @@ struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as
   std::uint32_t StaminaCost{};
   std::uint32_t UserExp{};
   std::uint32_t TavrinProficiencyExp{};
-  String MasterItemQuestTicketId;
+  VELDEN_LINK(MasterItemQuestTicketId, MasterItemQuestTicket)
   std::uint32_t QuestTicketCost{};
-  String MasterQuestScenarioId;
-  String MasterQuestCommonStartConditionId;
-  String MasterQuestCommonLoseConditionId;
-  String MasterBattleBlockSetId;
-  String MasterQuestRuleSetId;
-  std::uint32_t KurelRewardAmount{};
-  String MasterRewardFirstClearId;
-  String MasterRewardRandomGroupId1;
-  String MasterRewardRandomGroupId2;
-  String MasterAddDropRewardId;
-  String MasterQuestMissionId1;
-  String MasterQuestMissionId2;
-  String MasterQuestMissionId3;
-  String MasterQuestMissionRewardId;
-  String MasterQuestCommonOpenConditionId;
-  String MasterQuestCommonReleaseConditionId;
+  VELDEN_QUEST_CONTENT(DodevoDidivaDisaster)
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   String ResourcePath;
   std::uint32_t RecomCombatPower{};
-  String AfterPlayQuestId;
+  VELDEN_LINK(AfterPlayQuestId, MasterQuestDodevoDidivaDisasterQuest)
   std::uint32_t RecordSerialNo{};
   std::uint32_t IsPrepareEnable{};
   std::uint32_t DownMotionType{};
-  String MasterQuestCommonStartEndTimeId;
-  String MasterQuestCommonCollaboId;
+  VELDEN_LINK(MasterQuestCommonStartEndTimeId, MasterQuestCommonStartEndTime)
+  VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
   std::uint32_t RequireSubjugationRequestNum{};
   std::uint32_t IsFreePlay{};
   std::uint32_t TabType{};
-  MasterItemQuestTicket& MasterItemQuestTicketIdTable() const { return TableOf<MasterItemQuestTicket>(); }
-  MasterQuestDodevoDidivaDisasterQuest& AfterPlayQuestIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterQuest>();
-  }
-  VELDEN_NODE_QUEST_RELATIONS(DodevoDidivaDisaster)
 };
 struct MasterQuestDodevoDidivaDisasterQuest
     : Table<MasterQuestDodevoDidivaDisasterQuest, &MasterQuestDodevoDidivaDisasterQuestRecord::Id> {
