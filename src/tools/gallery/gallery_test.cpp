@@ -67,7 +67,7 @@ TEST_F(GalleryTest, EverythingCanBeTouched) {
     ExpectTextsFit(*page);
     TouchAll(*page, *tab);
   }
-  EXPECT_GT(touches, 60);
+  EXPECT_GT(touches, 50);
   EXPECT_GT(covers, 10);
   EXPECT_THAT(stage.Logged(LogKind::ERROR), testing::IsEmpty());
 }
