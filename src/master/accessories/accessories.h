@@ -1,5 +1,6 @@
 // Accessories, and the slots that take them.
 #pragma once
+#include "engine/values/enums.h"
 #include "master/items/icon_table.h"
 
 namespace velden {
@@ -12,11 +13,14 @@ struct MasterAccessoryPassiveRandomTable;
 struct MasterAccessoryPassiveSkill;
 struct MasterAccessoryRarity;
 
+VELDEN_ENUM(EnumAccessoryCategory, NONE, ATTACK, DEFENCE, SMART, SPEED, MAX)
+VELDEN_ENUM(EnumAccessoryRarity, NONE, RARITY_1, RARITY_2, RARITY_3, RARITY_4, RARITY_5)
+
 struct MasterAccessoryRecord {
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
-  std::uint32_t Rarity{};
+  std::uint32_t Rarity{};    // EnumAccessoryRarity
   std::uint32_t Category{};  // EnumAccessoryCategory
   String ExpTable;
   String ParameterTable;

@@ -1,5 +1,6 @@
 // What the player pays with.
 #pragma once
+#include "engine/values/enums.h"
 #include "master/items/icon_table.h"
 
 namespace velden {
@@ -22,7 +23,7 @@ struct MasterItemCurrencyRecord {
 struct MasterItemCurrency : IconTable<MasterItemCurrency, &MasterItemCurrencyRecord::Id> {};
 
 struct MasterItemOrbRecord {
-  std::uint32_t OsType{};
+  std::uint32_t OsType{};   // EnumOsType
   std::uint32_t PayType{};  // EnumOrbType
   String DisplayName;
   String Description;
@@ -44,11 +45,13 @@ struct MasterItemZuvePointRecord {
 };
 struct MasterItemZuvePoint : IconTable<MasterItemZuvePoint, &MasterItemZuvePointRecord::Id> {};
 
+VELDEN_ENUM(EnumItemGemMedalType, NONE, TAVRIN, RIDER, MAX)
+
 struct MasterItemGemMedalRecord {
   String Id;
   String DisplayName;
   String MasterItemCategoryId;
-  std::uint32_t Type{};
+  std::uint32_t Type{};  // EnumItemGemMedalType
   String CounterSuffix;
   std::uint32_t SortNumber{};
   std::uint32_t Rarity{};

@@ -1,5 +1,7 @@
 // Emblems, and items of no other kind.
 #pragma once
+#include "engine/values/enums.h"
+#include "master/display_text.h"
 #include "master/items/icon_table.h"
 
 namespace velden {
@@ -7,12 +9,16 @@ namespace velden {
 struct MasterItemCategory;
 struct MasterItemRarity;
 
+// Their grades. Only a UNIQUE one has a picture of its own.
+VELDEN_ENUM(EnumItemEmblemRarity, NONE, UNIQUE, BRONZE, COPPER, SILVER, GOLD, MAX)
+VELDEN_TEXTS(EnumItemEmblemRarity, {UNIQUE, "ユニーク"}, {BRONZE, "青銅"}, {COPPER, "銅"}, {SILVER, "銀"}, {GOLD, "金"})
+
 struct MasterItemEmblemRecord {
   String Id;
   String DisplayName;
   std::uint32_t SortNo{};
   String CounterSuffix;
-  std::uint32_t EmblemRarity{};
+  std::uint32_t EmblemRarity{};  // EnumItemEmblemRarity
   String EmblemResourcePath;
   std::uint32_t MasterItemRarityId{};
   String Description;

@@ -1,5 +1,6 @@
 // Memory stones and the stories that they tell.
 #pragma once
+#include "engine/values/enums.h"
 #include "master/table.h"
 
 namespace velden {
@@ -8,12 +9,14 @@ struct MasterItemCategory;
 struct MasterItemMemoryStoneStory;
 struct MasterItemRarity;
 
+VELDEN_ENUM(EnumItemMemoryStoneRarity, NONE, N, R, SR, MAX)
+
 struct MasterItemMemoryStoneRecord {
   String Id;
   String DisplayName;
   String MasterItemCategoryId;
   std::uint32_t SortNo{};
-  std::uint32_t Rarity{};
+  std::uint32_t Rarity{};  // EnumItemMemoryStoneRarity
   String CounterSuffix;
   std::uint32_t MaxAmount{};
   String Description;
