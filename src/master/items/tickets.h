@@ -15,7 +15,7 @@ struct MasterItemStaminaRecord {
   std::uint32_t MaxAmount{};
   std::uint32_t Effect{};  // points that one of them recovers
   String Description;
-  std::uint32_t End{};  // Unix seconds; 0: it never expires
+  std::uint32_t End{};  // Unix seconds; from 2038 on: never
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
   MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
@@ -34,7 +34,7 @@ struct MasterItemQuestTicketRecord {
   std::uint32_t SortNo{};
   String CounterSuffix;
   String Description;
-  std::uint32_t End{};  // Unix seconds; 0: it never expires
+  std::uint32_t End{};  // Unix seconds; from 2038 on: never
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
   MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
@@ -49,7 +49,7 @@ struct MasterItemGachaTicketRecord {
   String CounterSuffix;
   std::uint32_t MaxAmount{};
   String Description;
-  std::uint32_t End{};  // Unix seconds; 0: it never expires
+  std::uint32_t End{};  // Unix seconds; from 2038 on: never
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
   MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
