@@ -57,7 +57,11 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   if (size < 3) return 0;
   std::string_view bytes(reinterpret_cast<const char*>(data) + 3, size - 3);
   std::size_t type = data[1] + 256u * data[2];
-  auto& records = GeneratedResolverGetFormatterHelper::lookup();
+  static const std::vector<const Codec*> records = [] {
+    std::vector<const Codec*> all;
+    for (auto& [name, codec] : GeneratedResolverGetFormatterHelper::lookup()) all.push_back(codec);
+    return all;
+  }();
   auto tables = AllTables();
   try {
     switch (data[0] % 4) {
@@ -65,7 +69,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
         ReadRecord(*GeneratedResolverGetFormatterHelper::GetFormatter("Everything"), bytes);
         break;
       case 1:
-        ReadRecord(*records[type % records.size()].codec, bytes);
+        ReadRecord(*records[type % records.size()], bytes);
         break;
       case 2:
         ReadTable(tables[type % tables.size()]->Instance(), bytes);

@@ -5,6 +5,7 @@
 namespace velden {
 
 struct CommonAllParameter;
+struct CommonBoxCityBless;
 
 struct CityBlessInfo {
   String MasterCityId;
@@ -14,6 +15,8 @@ struct CityBlessInfo {
   std::uint32_t ItemAmount{};
   std::uint32_t TotalLevel{};  // of the riders of the city
   bool IsActive{};
+
+  static Ref<CityBlessInfo> Create(const Ref<CommonBoxCityBless>& info);
 };
 
 }  // namespace velden

@@ -6,12 +6,15 @@
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
 #include "frame/velden_manager.h"
+#include "master/battle/active_skills.h"
+#include "master/riders/riders.h"
 #include "master/system/constants.h"
 #include "master/system/content_release.h"
 #include "master/system/home.h"
 #include "master/system/observation.h"
 #include "master/system/resource_images.h"
 #include "master/system/tutorial.h"
+#include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
 
 namespace velden {
@@ -56,6 +59,12 @@ TEST_F(ContentTablesTest, RowsNameRowsThatAreThere) {
   CHECK_LINK(MasterTutorialIntroductionParty, MasterTutorialOnlyTag1);
   CHECK_LINK(MasterTutorialIntroductionParty, MasterTutorialOnlyTag2);
   CHECK_LINK(MasterTutorialIntroductionParty, MasterTutorialOnlyTag3);
+  CHECK_LINK(MasterTutorialIntroductionTag, MasterRiderId);
+  CHECK_LINK(MasterTutorialIntroductionTag, MasterTavrinId);
+  CHECK_LINK(MasterTutorialIntroductionTag, TagActiveSkill);
+  CHECK_LINK(MasterTutorialIntroductionTag, RiderActiveSkill);
+  CHECK_LINK(MasterTutorialIntroductionTag, TavrinActiveSkill1);
+  CHECK_LINK(MasterTutorialIntroductionTag, TavrinActiveSkill2);
 }
 
 TEST_F(ContentTablesTest, EveryConstantHasItsRow) {

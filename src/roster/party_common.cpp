@@ -4,13 +4,15 @@
 #include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
+#include "master/tavrins/tavrin_proficiency.h"
+#include "master/tavrins/tavrins.h"
 
 namespace velden {
 
 String PartyCommon::GetRiderTrustCategoryId(const String& riderCategoryId) {
   auto category = MasterRiderCategory::Instance().Get(riderCategoryId);
-  if (!category) return riderCategoryId;
-  return Utility::CheckExistIDValue(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
+  bool isShared = category && Utility::CheckExistIDValue(category->TrustReferenceCategory);
+  return isShared ? category->TrustReferenceCategory : riderCategoryId;
 }
 
 std::uint32_t PartyCommon::GetRiderTrustMaxLevel(const String& riderCategoryId) {
@@ -25,6 +27,30 @@ std::uint32_t PartyCommon::GetRiderTrustMaxLevel(const String& riderCategoryId) 
     for (auto& row : MasterRiderTrust::Instance().GetList(category->TrustId))
       highest = std::max(highest, row.TrustLevel);
   return highest;
+}
+
+String PartyCommon::GetTavrinProficiencyCategoryId(const String& tavrinCategoryId) {
+  if (!Utility::CheckExistIDValue(tavrinCategoryId)) return tavrinCategoryId;
+  auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
+  bool isShared = category && Utility::CheckExistIDValue(category->ProficiencyReferenceCategory);
+  return isShared ? category->ProficiencyReferenceCategory : tavrinCategoryId;
+}
+
+std::uint32_t PartyCommon::CalcTavrinProficiencyLevel(const String& tavrinCategoryId, std::uint32_t exp) {
+  auto category = MasterTavrinCategory::Instance().Get(GetTavrinProficiencyCategoryId(tavrinCategoryId));
+  auto& table = MasterTavrinProficiencyExp::Instance();
+  if (!category || !table.ContainsKey(category->MasterTavrinProficiencyExpId)) return 0;
+  auto levels = table.FindAll(category->MasterTavrinProficiencyExpId, [](auto&) { return true; });
+  levels.Sort([](auto& a, auto& b) { return a->Level < b->Level; });
+  std::uint64_t needed = 0;
+  for (auto& row : levels)
+    if (needed += row->Exp; needed > exp) return row->Level - 1;
+  return levels[levels.Count() - 1]->Level;
+}
+
+bool PartyCommon::CheckTavrinTransferFree(const String& tavrinCategoryId, std::uint32_t proficiencyLevel) {
+  auto category = MasterTavrinCategory::Instance().Get(GetTavrinProficiencyCategoryId(tavrinCategoryId));
+  return category && proficiencyLevel >= category->TransplantFreeLevel;
 }
 
 }  // namespace velden

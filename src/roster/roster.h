@@ -7,8 +7,13 @@ namespace velden {
 
 struct CommonAllParameter;
 struct CommonBoxEgg;
+struct CommonBoxRider;
+struct CommonBoxTavrin;
+struct CommonProficiencyTavrinProficiency;
 struct CommonRiderCombatPower;
 
+// Created from the server's records, or from each other. An update of another category changes nothing. Copies share
+// their stats until those are replaced.
 struct RiderInfo {
   String MasterRiderCategoryId;
   std::uint32_t Rarity{};
@@ -22,6 +27,11 @@ struct RiderInfo {
   std::uint32_t PotentialLevel{};
   Ref<CommonAllParameter> Param;
   Ref<CommonRiderCombatPower> CombatPower;
+
+  static Ref<RiderInfo> Create(const Ref<CommonBoxRider>& box);
+  static Ref<RiderInfo> Create(const Ref<RiderInfo>& other);
+  static void Update(const Ref<RiderInfo>& info, const Ref<CommonBoxRider>& box);
+  void Copy(const Ref<RiderInfo>& other);
 };
 
 struct TavrinInfo {
@@ -36,6 +46,11 @@ struct TavrinInfo {
   List<String> LearnedActiveSkillsList;
   List<String> LearnedTagSkillsList;
   Ref<CommonAllParameter> Param;  // worked out here: the server sends none
+
+  static Ref<TavrinInfo> Create(const Ref<CommonBoxTavrin>& box);
+  static Ref<TavrinInfo> Create(const Ref<TavrinInfo>& other);
+  static void Update(const Ref<TavrinInfo>& info, const Ref<CommonBoxTavrin>& box);
+  void Copy(const Ref<TavrinInfo>& other);
 };
 
 struct TavrinProficiencyInfo_ResistInfo {
@@ -55,6 +70,10 @@ struct TavrinProficiencyInfo {
   bool IsTransferFree{};
   Ref<CommonAllParameter> Param;
   Ref<ResistInfo> ResistParam;
+
+  static Ref<TavrinProficiencyInfo> Create(const Ref<CommonProficiencyTavrinProficiency>& box);
+  static void Update(const Ref<TavrinProficiencyInfo>& info, const Ref<CommonProficiencyTavrinProficiency>& box);
+  static Ref<ResistInfo> GetResistInfo(const String& tavrinCategoryId);
 };
 
 struct EggInfo {  // of one tavrin category

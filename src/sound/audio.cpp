@@ -71,6 +71,10 @@ void AudioStreamRequest::FadeOutRequest(std::int32_t reqNo, std::int32_t, std::i
   Note("fade ", reqNo);
   _silentFrom = std::min(_silentFrom, World::Current().unscaledTime + time / 1000.0);
 }
+void AudioStreamRequest::AllAudioStop() {
+  AudioCommonSystem::Note(gameObject().name + " stop all");
+  _silentFrom = 0;
+}
 bool AudioStreamRequest::CheckRequest(std::int32_t, std::int32_t) const {
   return World::Current().unscaledTime < _silentFrom;
 }

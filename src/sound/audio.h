@@ -22,6 +22,7 @@ class AudioStreamRequest : public Component {
   void BgmRequest(std::int32_t reqNo, std::int32_t thisId = -1, bool isSceneChangedFadeOut = false);
   void StopRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);  // milliseconds
+  void AllAudioStop();
   bool CheckRequest(std::int32_t reqNo, std::int32_t thisId) const;                 // it still sounds
 
  private:

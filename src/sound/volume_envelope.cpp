@@ -4,10 +4,18 @@
 
 namespace velden {
 
+static float LevelAt(const VolumeEnvelope& of, float time) {
+  if (of.isRelease) return time < of.releaseTime ? of.releaseLevel * (1 - time * of.invReleaseTime) : 0;
+  if (time < of.attackTime) return time * of.invAttackTime;
+  time -= of.attackTime;
+  if (time < of.decayTime) return 1 + time * of.invDecayTime * (of.sustainLevel - 1);
+  return of.sustainLevel - (time - of.decayTime) * of.sustainRate;
+}
+
 void VolumeEnvelope::Update() {
   timer += World::Current().deltaTime;
   if (timer < delayTime) return;
-  envelope = LevelAt(timer - delayTime);
+  envelope = LevelAt(*this, timer - delayTime);
   if (envelope == 0 && !isRelease && timer - delayTime < attackTime) {
     envelope = 0.001f;  // it has just begun: not to be taken for its end
   } else if (envelope <= 0) {
@@ -16,17 +24,9 @@ void VolumeEnvelope::Update() {
   }
 }
 
-float VolumeEnvelope::LevelAt(float time) const {
-  if (isRelease) return time < releaseTime ? _releaseLevel * (1 - time * invReleaseTime) : 0;
-  if (time < attackTime) return time * invAttackTime;
-  time -= attackTime;
-  if (time < decayTime) return 1 + time * invDecayTime * (sustainLevel - 1);
-  return sustainLevel - (time - decayTime) * sustainRate;
-}
-
 void VolumeEnvelope::StratRelease() {
   isRelease = true;
-  _releaseLevel = envelope;
+  releaseLevel = envelope;
   timer = delayTime;
 }
 

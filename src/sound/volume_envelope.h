@@ -9,15 +9,12 @@ struct VolumeEnvelope {
   float sustainLevel = 0;                                // linear, as all levels here
   float invAttackTime = 0, invDecayTime = 0, invReleaseTime = 0;
   float delayTime = 0, timer = 0;
-  float envelope = 0;  // the level now
+  float envelope = 0;      // the level now
+  float releaseLevel = 0;  // where the release began
   bool isRelease = false, isEnd = false;
 
   void Update();
   void StratRelease();  // falls evenly to nothing
-
- private:
-  float LevelAt(float time) const;
-  float _releaseLevel = 0;
 };
 
 }  // namespace velden

@@ -5,6 +5,17 @@
 
 namespace velden {
 
+struct CommonBoxAccessory;
+struct CommonBoxCityBless;
+struct CommonBoxEggInfo;
+struct CommonBoxEmblem;
+struct CommonBoxRider;
+struct CommonBoxRiderTavrin;
+struct CommonProficiencyTavrinInfo;
+struct CommonQuestOrderHomeInfo;
+struct CommonResourceGameMissionInfo;
+struct CommonResourceHeader;
+struct CommonResourceItems;
 struct CommonBoxAccessoryLevelUpItem;
 struct CommonBoxAccessoryPassiveChangeItem;
 struct CommonBoxAccessoryPouchExpansionItem;
@@ -44,6 +55,35 @@ struct CommonBoxTrustGift;
 struct CommonBoxZuvePoint;
 struct CommonGameMissionRecord;
 struct CommonResourceReceivableGameMissionCount;
+
+struct InputUserResource {  // which parts
+  static constexpr auto Endpoint = "user/resource";
+  bool Header = false;
+  bool BoxRider = false;
+  bool BoxItem = false;
+  bool BoxEgg = false;
+  bool BoxCityBless = false;
+  bool BoxEmblem = false;
+  bool GameMissionInfo = false;
+  bool NewPresent = false;
+  bool Accessory = false;
+  bool TavrinProficiency = false;
+  bool QuestOrder = false;
+};
+struct OutputUserResource {  // a part that comes is the first element of its array; an empty array changes nothing
+  Array<Ref<CommonResourceHeader>> HeaderArray;
+  Array<Array<Ref<CommonBoxRider>>> BoxRiderArray;
+  Array<Ref<CommonBoxRiderTavrin>> BoxRiderStockTavrinsArray;
+  Array<Ref<CommonResourceItems>> BoxItemArray;
+  Array<Array<Ref<CommonBoxEggInfo>>> BoxEggArray;
+  Array<Array<Ref<CommonBoxCityBless>>> BoxCityBlessArray;
+  Array<Array<Ref<CommonBoxEmblem>>> BoxEmblemArray;
+  Ref<CommonResourceGameMissionInfo> GameMissionInfo;
+  std::uint32_t NewPresentNum{};
+  Array<Array<Ref<CommonBoxAccessory>>> BoxAccessoryArray;
+  Ref<CommonProficiencyTavrinInfo> TavrinProficiencyInfo;
+  Ref<CommonQuestOrderHomeInfo> QuestOrderInfo;
+};
 
 struct CommonResourceItems {  // an item type each
   Array<Ref<CommonBoxCityBlessItem>> CityBlessItemsArray;

@@ -1,7 +1,81 @@
 #include "api/user/user_request.h"
 
+#include "api/mission/missions.h"
+#include "api/shared/shared.h"
+#include "api/user/profile.h"
+#include "frame/velden_manager.h"
+#include "net/api_registry.h"
+
 namespace velden {
 
-Ref<RequestTask> UserRequest::UserResourceRequest(InputUserResource parts) { return MakeRequest(parts); }
+VELDEN_API(UserStaminaBuy)
+VELDEN_API(UserStaminaItemUse)
+VELDEN_API(UserFavoriteTag)
+VELDEN_API(UserSetFavoriteTag)
+VELDEN_API(UserProfile)
+VELDEN_API(UserOtherProfile)
+VELDEN_API(UserSetName)
+VELDEN_API(UserSetCommentMessage)
+
+namespace {
+
+// What the player has now is worked out from this.
+template <class Output>
+void SetStamina(const Ref<Output>& answer) {
+  VeldenState& state = *VeldenManager::state;
+  const CommonUserParam& now = *answer->UserParam;
+  state.level = now.Level;
+  state.exp = now.LevelExp;
+  state.questStaminaLastRecoverTime = now.LastRecoverTime;
+  state.questStaminaMax = now.MaxAmount;
+  state.questStaminaLastNow = now.Amount;
+}
+
+}  // namespace
+
+Ref<RequestTask> UserRequest::UserStaminaBuyRequest(std::uint32_t amount) const {
+  return MakeRequest<OutputUserStaminaBuy>(InputUserStaminaBuy{amount}, SetStamina<OutputUserStaminaBuy>);
+}
+Ref<RequestTask> UserRequest::UserStaminaItemUseRequest(const String& itemId, std::uint32_t amount) const {
+  return MakeRequest<OutputUserStaminaItemUse>(InputUserStaminaItemUse{itemId, amount},
+                                               SetStamina<OutputUserStaminaItemUse>);
+}
+
+Ref<RequestTask> UserRequest::UserFavoriteTagRequest() const {
+  return MakeRequest<OutputUserFavoriteTag>(InputUserFavoriteTag{}, [](auto answer) {
+    *VeldenManager::state->favoriteTag = {answer->RiderCategoryId, answer->TavrinId};
+  });
+}
+Ref<RequestTask> UserRequest::UserSetFavoriteTagRequest(const String& riderCategoryId, const String& tavrinId) const {
+  return MakeRequest(InputUserSetFavoriteTag{riderCategoryId, tavrinId});
+}
+
+Ref<RequestTask> UserRequest::UserProfileRequest() const {
+  return MakeRequest<OutputUserProfile>(InputUserProfile{}, [results = _results](auto answer) {
+    results->profile = answer;
+    VeldenManager::state->_playerName = answer->PlayerName;
+    VeldenManager::state->gameID = answer->GameId;
+  });
+}
+Ref<RequestTask> UserRequest::OtherUserProfileRequest(const String& userId) const {
+  return MakeRequest<OutputUserOtherProfile>(InputUserOtherProfile{userId},
+                                             [results = _results](auto answer) { results->otherProfile = answer; });
+}
+
+Ref<RequestTask> UserRequest::UserSetNameRequest(const String& name) const {
+  return MakeRequest<OutputUserSetName>(InputUserSetName{name}, [results = _results](auto answer) {
+    results->wordCheck = answer->CheckResult;
+    VeldenManager::state->_playerName = answer->CheckResult->Checked;
+    for (auto code : answer->CheckResult->ErrorsArray) Log::Debug(Format("FinishedUserSetNameRequest：{0}", code));
+  });
+}
+Ref<RequestTask> UserRequest::UserSetCommentMessageRequest(const String& commentMessage) const {
+  return MakeRequest<OutputUserSetCommentMessage>(
+      InputUserSetCommentMessage{commentMessage}, [results = _results](auto answer) {
+        results->wordCheck = answer->CheckResult;
+        for (auto code : answer->CheckResult->ErrorsArray)
+          Log::Debug(Format("FinishedUserSetCommentMessageRequest：{0}", code));
+      });
+}
 
 }  // namespace velden

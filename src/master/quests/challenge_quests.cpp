@@ -7,5 +7,6 @@ namespace velden {
 VELDEN_TABLE(MasterQuestChallengeNodeGroup)
 VELDEN_TABLE(MasterQuestChallengeNode)
 VELDEN_TABLE(MasterQuestChallengeQuest)
+VELDEN_QUEST_FAMILY_TABLES(Challenge)
 
 }  // namespace velden

@@ -8,5 +8,6 @@ VELDEN_TABLE(MasterQuestCommissionDifficulty)
 VELDEN_TABLE(MasterQuestCommissionStatement)
 VELDEN_TABLE(MasterQuestCommissionNode)
 VELDEN_TABLE(MasterQuestCommissionQuest)
+VELDEN_QUEST_FAMILY_TABLES(Commission)
 
 }  // namespace velden

@@ -1,40 +1,23 @@
 // Commission quests, in nodes of a difficulty.
 #pragma once
-#include "master/table.h"
+#include "master/quests/quest_rows.h"
 
 namespace velden {
 
-struct MasterBattleBlockSet;
-struct MasterGacha;
-struct MasterQuestCommissionDifficulty;
-struct MasterQuestCommissionMission;
-struct MasterQuestCommissionMissionReward;
-struct MasterQuestCommissionNode;
-struct MasterQuestCommissionRewardAddDrop;
-struct MasterQuestCommissionRewardFix;
-struct MasterQuestCommissionRewardRandomGroup;
-struct MasterQuestCommissionStatement;
-struct MasterQuestCommonCollabo;
-struct MasterQuestCommonLoseCondition;
-struct MasterQuestCommonOpenCondition;
-struct MasterQuestCommonReleaseCondition;
-struct MasterQuestCommonStartCondition;
-struct MasterQuestCommonStartEndTime;
-struct MasterQuestRuleSet;
-struct MasterQuestScenario;
+VELDEN_QUEST_FAMILY(Commission)
 
 struct MasterQuestCommissionDifficultyRecord {
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
-  std::uint32_t ReleaseConditionCategory{};
+  std::uint32_t ReleaseConditionCategory{};  // EnumQuestCategory
   String ReleaseConditionQuestId;
   std::uint32_t Start{};
 };
 struct MasterQuestCommissionDifficulty
     : Table<MasterQuestCommissionDifficulty, &MasterQuestCommissionDifficultyRecord::Id> {};
 
-struct MasterQuestCommissionStatementRecord {
+struct MasterQuestCommissionStatementRecord {  // what the client of a commission has to say
   String Id;
   String Statement;
 };
@@ -71,15 +54,17 @@ struct MasterQuestCommissionNodeRecord {
   }
   MasterGacha& GachaIdTable() const { return TableOf<MasterGacha>(); }
 };
-struct MasterQuestCommissionNode : Table<MasterQuestCommissionNode, &MasterQuestCommissionNodeRecord::Id> {};
+struct MasterQuestCommissionNode : Table<MasterQuestCommissionNode, &MasterQuestCommissionNodeRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestPicture};
+};
 
 struct MasterQuestCommissionQuestRecord {
   String MasterQuestNodeId;
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
-  std::uint32_t QuestType{};
-  std::uint32_t QuestDifficulty{};
+  std::uint32_t QuestType{};        // EnumQuestType
+  std::uint32_t QuestDifficulty{};  // EnumQuestDifficulty
   std::uint32_t StaminaCost{};
   std::uint32_t UserExp{};
   std::uint32_t TavrinProficiencyExp{};
@@ -104,46 +89,11 @@ struct MasterQuestCommissionQuestRecord {
   std::uint32_t RecordSerialNo{};
   String MasterQuestCommonStartEndTimeId;
   String MasterQuestCommonCollaboId;
-  MasterQuestCommissionNode& MasterQuestNodeIdTable() const { return TableOf<MasterQuestCommissionNode>(); }
-  MasterQuestScenario& MasterQuestScenarioIdTable() const { return TableOf<MasterQuestScenario>(); }
-  MasterQuestCommonStartCondition& MasterQuestCommonStartConditionIdTable() const {
-    return TableOf<MasterQuestCommonStartCondition>();
-  }
-  MasterQuestCommonLoseCondition& MasterQuestCommonLoseConditionIdTable() const {
-    return TableOf<MasterQuestCommonLoseCondition>();
-  }
-  MasterBattleBlockSet& MasterBattleBlockSetIdTable() const { return TableOf<MasterBattleBlockSet>(); }
-  MasterQuestRuleSet& MasterQuestRuleSetIdTable() const { return TableOf<MasterQuestRuleSet>(); }
-  MasterQuestCommissionRewardFix& MasterRewardFirstClearIdTable() const {
-    return TableOf<MasterQuestCommissionRewardFix>();
-  }
-  MasterQuestCommissionRewardRandomGroup& MasterRewardRandomGroupId1Table() const {
-    return TableOf<MasterQuestCommissionRewardRandomGroup>();
-  }
-  MasterQuestCommissionRewardRandomGroup& MasterRewardRandomGroupId2Table() const {
-    return TableOf<MasterQuestCommissionRewardRandomGroup>();
-  }
-  MasterQuestCommissionRewardAddDrop& MasterAddDropRewardIdTable() const {
-    return TableOf<MasterQuestCommissionRewardAddDrop>();
-  }
-  MasterQuestCommissionMission& MasterQuestMissionId1Table() const { return TableOf<MasterQuestCommissionMission>(); }
-  MasterQuestCommissionMission& MasterQuestMissionId2Table() const { return TableOf<MasterQuestCommissionMission>(); }
-  MasterQuestCommissionMission& MasterQuestMissionId3Table() const { return TableOf<MasterQuestCommissionMission>(); }
-  MasterQuestCommissionMissionReward& MasterQuestMissionRewardIdTable() const {
-    return TableOf<MasterQuestCommissionMissionReward>();
-  }
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {
-    return TableOf<MasterQuestCommonOpenCondition>();
-  }
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {
-    return TableOf<MasterQuestCommonReleaseCondition>();
-  }
   MasterQuestCommissionStatement& StatementIdTable() const { return TableOf<MasterQuestCommissionStatement>(); }
-  MasterQuestCommonStartEndTime& MasterQuestCommonStartEndTimeIdTable() const {
-    return TableOf<MasterQuestCommonStartEndTime>();
-  }
-  MasterQuestCommonCollabo& MasterQuestCommonCollaboIdTable() const { return TableOf<MasterQuestCommonCollabo>(); }
+  VELDEN_NODE_QUEST_RELATIONS(Commission)
 };
-struct MasterQuestCommissionQuest : Table<MasterQuestCommissionQuest, &MasterQuestCommissionQuestRecord::Id> {};
+struct MasterQuestCommissionQuest : Table<MasterQuestCommissionQuest, &MasterQuestCommissionQuestRecord::Id> {
+  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/UI/Common/Atlas"}};
+};
 
 }  // namespace velden

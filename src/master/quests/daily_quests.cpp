@@ -7,5 +7,6 @@ namespace velden {
 VELDEN_TABLE(MasterQuestDailyNodeGroup)
 VELDEN_TABLE(MasterQuestDailyNode)
 VELDEN_TABLE(MasterQuestDailyQuest)
+VELDEN_QUEST_FAMILY_TABLES(Daily)
 
 }  // namespace velden

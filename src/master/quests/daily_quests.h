@@ -1,55 +1,17 @@
 // Daily quests, in nodes and groups of nodes.
 #pragma once
-#include "master/table.h"
+#include "master/quests/quest_rows.h"
 
 namespace velden {
 
-struct MasterBattleBackground;
-struct MasterBattleBlockSet;
-struct MasterGacha;
-struct MasterGameMissionLimitedTerm;
-struct MasterItemBuildupAdd;
-struct MasterItemQuestTicket;
-struct MasterQuestCommonCollabo;
-struct MasterQuestCommonLoseCondition;
-struct MasterQuestCommonOpenCondition;
-struct MasterQuestCommonReleaseCondition;
-struct MasterQuestCommonStartCondition;
-struct MasterQuestCommonStartEndTime;
-struct MasterQuestDailyMission;
-struct MasterQuestDailyMissionReward;
-struct MasterQuestDailyNode;
-struct MasterQuestDailyNodeGroup;
-struct MasterQuestDailyRewardAddDrop;
-struct MasterQuestDailyRewardFix;
-struct MasterQuestDailyRewardRandomGroup;
-struct MasterQuestRuleSet;
-struct MasterQuestScenario;
+VELDEN_QUEST_FAMILY(Daily)
 
-struct MasterQuestDailyNodeGroupRecord {
-  String Id;
-  std::uint32_t SortNumber{};
-  String DisplayName;
-  std::uint32_t QuestNodeGroupType{};
-  String MasterQuestCommonReleaseConditionId;
-  String ResourcePath;
-  String DestinationMissionLimitedTermId;
-  String PopImagePath1;
-  String PopImagePath2;
-  String PopImagePath3;
-  String PopImagePath4;
-  String PopImagePath5;
-  std::uint32_t RecordSerialNo{};
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {
-    return TableOf<MasterQuestCommonReleaseCondition>();
-  }
-  MasterGameMissionLimitedTerm& DestinationMissionLimitedTermIdTable() const {
-    return TableOf<MasterGameMissionLimitedTerm>();
-  }
+using MasterQuestDailyNodeGroupRecord = QuestNodeGroupRecord;
+struct MasterQuestDailyNodeGroup : Table<MasterQuestDailyNodeGroup, &QuestNodeGroupRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestPicture};
 };
-struct MasterQuestDailyNodeGroup : Table<MasterQuestDailyNodeGroup, &MasterQuestDailyNodeGroupRecord::Id> {};
 
-struct MasterQuestDailyNodeRecord {
+struct MasterQuestDailyNodeRecord {  // AddOrbEnable has another place than in the nodes of other families
   String MasterQuestNodeGroupId;
   String Id;
   std::uint32_t SortNumber{};
@@ -58,14 +20,14 @@ struct MasterQuestDailyNodeRecord {
   std::uint32_t IsPlayCount{};
   std::uint32_t WeekdayType{};
   String MasterQuestCommonOpenConditionId;
-  std::uint32_t AddOrbEnable{};
+  std::uint32_t AddOrbEnable{};  // EnumBooleanList
   String MasterQuestCommonReleaseConditionId;
   String TargetBuildupItemId;
   std::uint32_t ShopCategoryId{};
   String ShopId;
   String GachaId;
   std::uint32_t ResetTiming{};
-  std::uint32_t NodeCharacterType{};
+  std::uint32_t NodeCharacterType{};  // EnumQuestNodeCharacterType
   String NodeCharacterId;
   String NodeBackground;
   String ResourcePath;
@@ -76,86 +38,17 @@ struct MasterQuestDailyNodeRecord {
   String PopImagePath5;
   std::uint32_t RecordSerialNo{};
   MasterQuestDailyNodeGroup& MasterQuestNodeGroupIdTable() const { return TableOf<MasterQuestDailyNodeGroup>(); }
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {
-    return TableOf<MasterQuestCommonOpenCondition>();
-  }
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {
-    return TableOf<MasterQuestCommonReleaseCondition>();
-  }
-  MasterItemBuildupAdd& TargetBuildupItemIdTable() const { return TableOf<MasterItemBuildupAdd>(); }
-  MasterGacha& GachaIdTable() const { return TableOf<MasterGacha>(); }
-  MasterBattleBackground& NodeBackgroundTable() const { return TableOf<MasterBattleBackground>(); }
+  VELDEN_QUEST_NODE_RELATIONS()
 };
-struct MasterQuestDailyNode : Table<MasterQuestDailyNode, &MasterQuestDailyNodeRecord::Id> {};
+struct MasterQuestDailyNode : Table<MasterQuestDailyNode, &MasterQuestDailyNodeRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestBanner};
+};
 
 struct MasterQuestDailyQuestRecord {
-  String MasterQuestNodeId;
-  String Id;
-  String DisplayName;
-  std::uint32_t SortNumber{};
-  std::uint32_t QuestType{};
-  std::uint32_t QuestDifficulty{};
-  std::uint32_t StaminaCost{};
-  std::uint32_t UserExp{};
-  std::uint32_t TavrinProficiencyExp{};
-  String MasterItemQuestTicketId;
-  std::uint32_t QuestTicketCost{};
-  String MasterQuestScenarioId;
-  String MasterQuestCommonStartConditionId;
-  String MasterQuestCommonLoseConditionId;
-  String MasterBattleBlockSetId;
-  String MasterQuestRuleSetId;
-  std::uint32_t KurelRewardAmount{};
-  String MasterRewardFirstClearId;
-  String MasterRewardRandomGroupId1;
-  String MasterRewardRandomGroupId2;
-  String MasterAddDropRewardId;
-  String MasterQuestMissionId1;
-  String MasterQuestMissionId2;
-  String MasterQuestMissionId3;
-  String MasterQuestMissionRewardId;
-  String MasterQuestCommonOpenConditionId;
-  String MasterQuestCommonReleaseConditionId;
-  String ResourcePath;
-  std::uint32_t RecordSerialNo{};
-  String MasterQuestCommonStartEndTimeId;
-  String MasterQuestCommonCollaboId;
-  MasterQuestDailyNode& MasterQuestNodeIdTable() const { return TableOf<MasterQuestDailyNode>(); }
-  MasterItemQuestTicket& MasterItemQuestTicketIdTable() const { return TableOf<MasterItemQuestTicket>(); }
-  MasterQuestScenario& MasterQuestScenarioIdTable() const { return TableOf<MasterQuestScenario>(); }
-  MasterQuestCommonStartCondition& MasterQuestCommonStartConditionIdTable() const {
-    return TableOf<MasterQuestCommonStartCondition>();
-  }
-  MasterQuestCommonLoseCondition& MasterQuestCommonLoseConditionIdTable() const {
-    return TableOf<MasterQuestCommonLoseCondition>();
-  }
-  MasterBattleBlockSet& MasterBattleBlockSetIdTable() const { return TableOf<MasterBattleBlockSet>(); }
-  MasterQuestRuleSet& MasterQuestRuleSetIdTable() const { return TableOf<MasterQuestRuleSet>(); }
-  MasterQuestDailyRewardFix& MasterRewardFirstClearIdTable() const { return TableOf<MasterQuestDailyRewardFix>(); }
-  MasterQuestDailyRewardRandomGroup& MasterRewardRandomGroupId1Table() const {
-    return TableOf<MasterQuestDailyRewardRandomGroup>();
-  }
-  MasterQuestDailyRewardRandomGroup& MasterRewardRandomGroupId2Table() const {
-    return TableOf<MasterQuestDailyRewardRandomGroup>();
-  }
-  MasterQuestDailyRewardAddDrop& MasterAddDropRewardIdTable() const { return TableOf<MasterQuestDailyRewardAddDrop>(); }
-  MasterQuestDailyMission& MasterQuestMissionId1Table() const { return TableOf<MasterQuestDailyMission>(); }
-  MasterQuestDailyMission& MasterQuestMissionId2Table() const { return TableOf<MasterQuestDailyMission>(); }
-  MasterQuestDailyMission& MasterQuestMissionId3Table() const { return TableOf<MasterQuestDailyMission>(); }
-  MasterQuestDailyMissionReward& MasterQuestMissionRewardIdTable() const {
-    return TableOf<MasterQuestDailyMissionReward>();
-  }
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {
-    return TableOf<MasterQuestCommonOpenCondition>();
-  }
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {
-    return TableOf<MasterQuestCommonReleaseCondition>();
-  }
-  MasterQuestCommonStartEndTime& MasterQuestCommonStartEndTimeIdTable() const {
-    return TableOf<MasterQuestCommonStartEndTime>();
-  }
-  MasterQuestCommonCollabo& MasterQuestCommonCollaboIdTable() const { return TableOf<MasterQuestCommonCollabo>(); }
+  VELDEN_NODE_QUEST_ROW(Daily)
 };
-struct MasterQuestDailyQuest : Table<MasterQuestDailyQuest, &MasterQuestDailyQuestRecord::Id> {};
+struct MasterQuestDailyQuest : Table<MasterQuestDailyQuest, &MasterQuestDailyQuestRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestPicture};
+};
 
 }  // namespace velden

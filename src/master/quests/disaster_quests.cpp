@@ -6,5 +6,6 @@ namespace velden {
 
 VELDEN_TABLE(MasterQuestDodevoDidivaDisasterNode)
 VELDEN_TABLE(MasterQuestDodevoDidivaDisasterQuest)
+VELDEN_QUEST_FAMILY_TABLES(DodevoDidivaDisaster)
 
 }  // namespace velden

@@ -1,37 +1,12 @@
 // Quests of the disaster event.
 #pragma once
-#include "master/table.h"
+#include "master/quests/quest_rows.h"
 
 namespace velden {
 
-struct MasterBattleBackground;
-struct MasterBattleBlockSet;
-struct MasterGacha;
-struct MasterGameMissionLimitedTerm;
-struct MasterItemBuildupAdd;
-struct MasterItemQuestTicket;
-struct MasterQuestCommonCollabo;
-struct MasterQuestCommonLoseCondition;
-struct MasterQuestCommonOpenCondition;
-struct MasterQuestCommonReleaseCondition;
-struct MasterQuestCommonStartCondition;
-struct MasterQuestCommonStartEndTime;
-struct MasterQuestDodevoDidivaDisasterMission;
-struct MasterQuestDodevoDidivaDisasterMissionReward;
-struct MasterQuestDodevoDidivaDisasterNode;
-struct MasterQuestDodevoDidivaDisasterQuest;
-struct MasterQuestDodevoDidivaDisasterRewardAddDrop;
-struct MasterQuestDodevoDidivaDisasterRewardFix;
-struct MasterQuestDodevoDidivaDisasterRewardRandomGroup;
-struct MasterQuestRuleSet;
-struct MasterQuestScenario;
+VELDEN_QUEST_FAMILY(DodevoDidivaDisaster)
 
-// Their files have an older name.
-template <>
-inline constexpr TableFileName NameOfTable<MasterQuestDodevoDidivaDisasterNode>{"MasterQuestDragonHeavenDisasterNode"};
-template <>
-inline constexpr TableFileName NameOfTable<MasterQuestDodevoDidivaDisasterQuest>{
-    "MasterQuestDragonHeavenDisasterQuest"};
+struct MasterQuestDodevoDidivaDisasterQuest;
 
 struct MasterQuestDodevoDidivaDisasterNodeRecord {
   String Id;
@@ -43,7 +18,7 @@ struct MasterQuestDodevoDidivaDisasterNodeRecord {
   String MasterQuestCommonOpenConditionId;
   std::uint32_t PlayCountAddMax{};
   std::uint32_t PlayCountAddPrice{};
-  std::uint32_t AddOrbEnable{};
+  std::uint32_t AddOrbEnable{};  // EnumBooleanList
   String MasterQuestCommonReleaseConditionId;
   String TargetBuildupItemId;
   std::uint32_t ShopCategoryId{};
@@ -51,7 +26,7 @@ struct MasterQuestDodevoDidivaDisasterNodeRecord {
   String GachaId;
   String DestinationMissionLimitedTermId;
   std::uint32_t ResetTiming{};
-  std::uint32_t NodeCharacterType{};
+  std::uint32_t NodeCharacterType{};  // EnumQuestNodeCharacterType
   String NodeCharacterId;
   String NodeBackground;
   String ResourcePath;
@@ -66,28 +41,22 @@ struct MasterQuestDodevoDidivaDisasterNodeRecord {
   String PreparePopImagePath4;
   String PreparePopImagePath5;
   std::uint32_t RecordSerialNo{};
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {
-    return TableOf<MasterQuestCommonOpenCondition>();
-  }
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {
-    return TableOf<MasterQuestCommonReleaseCondition>();
-  }
-  MasterItemBuildupAdd& TargetBuildupItemIdTable() const { return TableOf<MasterItemBuildupAdd>(); }
-  MasterGacha& GachaIdTable() const { return TableOf<MasterGacha>(); }
   MasterGameMissionLimitedTerm& DestinationMissionLimitedTermIdTable() const {
     return TableOf<MasterGameMissionLimitedTerm>();
   }
-  MasterBattleBackground& NodeBackgroundTable() const { return TableOf<MasterBattleBackground>(); }
+  VELDEN_QUEST_NODE_RELATIONS()
 };
 struct MasterQuestDodevoDidivaDisasterNode
-    : Table<MasterQuestDodevoDidivaDisasterNode, &MasterQuestDodevoDidivaDisasterNodeRecord::Id> {};
+    : Table<MasterQuestDodevoDidivaDisasterNode, &MasterQuestDodevoDidivaDisasterNodeRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestBanner};
+};
 
-struct MasterQuestDodevoDidivaDisasterQuestRecord {
+struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as NORMAL
   String MasterQuestNodeId;
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
-  std::uint32_t QuestType{};
+  std::uint32_t QuestType{};  // EnumQuestType
   std::uint32_t StaminaCost{};
   std::uint32_t UserExp{};
   std::uint32_t TavrinProficiencyExp{};
@@ -120,58 +89,15 @@ struct MasterQuestDodevoDidivaDisasterQuestRecord {
   std::uint32_t RequireSubjugationRequestNum{};
   std::uint32_t IsFreePlay{};
   std::uint32_t TabType{};
-  MasterQuestDodevoDidivaDisasterNode& MasterQuestNodeIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterNode>();
-  }
   MasterItemQuestTicket& MasterItemQuestTicketIdTable() const { return TableOf<MasterItemQuestTicket>(); }
-  MasterQuestScenario& MasterQuestScenarioIdTable() const { return TableOf<MasterQuestScenario>(); }
-  MasterQuestCommonStartCondition& MasterQuestCommonStartConditionIdTable() const {
-    return TableOf<MasterQuestCommonStartCondition>();
-  }
-  MasterQuestCommonLoseCondition& MasterQuestCommonLoseConditionIdTable() const {
-    return TableOf<MasterQuestCommonLoseCondition>();
-  }
-  MasterBattleBlockSet& MasterBattleBlockSetIdTable() const { return TableOf<MasterBattleBlockSet>(); }
-  MasterQuestRuleSet& MasterQuestRuleSetIdTable() const { return TableOf<MasterQuestRuleSet>(); }
-  MasterQuestDodevoDidivaDisasterRewardFix& MasterRewardFirstClearIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterRewardFix>();
-  }
-  MasterQuestDodevoDidivaDisasterRewardRandomGroup& MasterRewardRandomGroupId1Table() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterRewardRandomGroup>();
-  }
-  MasterQuestDodevoDidivaDisasterRewardRandomGroup& MasterRewardRandomGroupId2Table() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterRewardRandomGroup>();
-  }
-  MasterQuestDodevoDidivaDisasterRewardAddDrop& MasterAddDropRewardIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterRewardAddDrop>();
-  }
-  MasterQuestDodevoDidivaDisasterMission& MasterQuestMissionId1Table() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterMission>();
-  }
-  MasterQuestDodevoDidivaDisasterMission& MasterQuestMissionId2Table() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterMission>();
-  }
-  MasterQuestDodevoDidivaDisasterMission& MasterQuestMissionId3Table() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterMission>();
-  }
-  MasterQuestDodevoDidivaDisasterMissionReward& MasterQuestMissionRewardIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterMissionReward>();
-  }
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {
-    return TableOf<MasterQuestCommonOpenCondition>();
-  }
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {
-    return TableOf<MasterQuestCommonReleaseCondition>();
-  }
   MasterQuestDodevoDidivaDisasterQuest& AfterPlayQuestIdTable() const {
     return TableOf<MasterQuestDodevoDidivaDisasterQuest>();
   }
-  MasterQuestCommonStartEndTime& MasterQuestCommonStartEndTimeIdTable() const {
-    return TableOf<MasterQuestCommonStartEndTime>();
-  }
-  MasterQuestCommonCollabo& MasterQuestCommonCollaboIdTable() const { return TableOf<MasterQuestCommonCollabo>(); }
+  VELDEN_NODE_QUEST_RELATIONS(DodevoDidivaDisaster)
 };
 struct MasterQuestDodevoDidivaDisasterQuest
-    : Table<MasterQuestDodevoDidivaDisasterQuest, &MasterQuestDodevoDidivaDisasterQuestRecord::Id> {};
+    : Table<MasterQuestDodevoDidivaDisasterQuest, &MasterQuestDodevoDidivaDisasterQuestRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestPicture};
+};
 
 }  // namespace velden

@@ -7,5 +7,6 @@ namespace velden {
 VELDEN_TABLE(MasterQuestEventNodeGroup)
 VELDEN_TABLE(MasterQuestEventNode)
 VELDEN_TABLE(MasterQuestEventQuest)
+VELDEN_QUEST_FAMILY_TABLES(Event)
 
 }  // namespace velden

@@ -7,5 +7,6 @@ namespace velden {
 VELDEN_TABLE(MasterQuestStoryPart)
 VELDEN_TABLE(MasterQuestStoryChapter)
 VELDEN_TABLE(MasterQuestStoryQuest)
+VELDEN_QUEST_FAMILY_TABLES(Story)
 
 }  // namespace velden

@@ -1,24 +1,10 @@
 // Story quests: parts, chapters and their quests.
 #pragma once
-#include "master/table.h"
+#include "master/quests/quest_rows.h"
 
 namespace velden {
 
-struct MasterBattleBlockSet;
-struct MasterQuestCommonCollabo;
-struct MasterQuestCommonLoseCondition;
-struct MasterQuestCommonOpenCondition;
-struct MasterQuestCommonStartCondition;
-struct MasterQuestCommonStartEndTime;
-struct MasterQuestRuleSet;
-struct MasterQuestScenario;
-struct MasterQuestStoryChapter;
-struct MasterQuestStoryMission;
-struct MasterQuestStoryMissionReward;
-struct MasterQuestStoryPart;
-struct MasterQuestStoryRewardAddDrop;
-struct MasterQuestStoryRewardFix;
-struct MasterQuestStoryRewardRandomGroup;
+VELDEN_QUEST_FAMILY(Story)
 
 struct MasterQuestStoryPartRecord {
   String Id;
@@ -27,8 +13,11 @@ struct MasterQuestStoryPartRecord {
   std::uint32_t Start{};
   String ResourcePath;
 };
-struct MasterQuestStoryPart : Table<MasterQuestStoryPart, &MasterQuestStoryPartRecord::Id> {};
+struct MasterQuestStoryPart : Table<MasterQuestStoryPart, &MasterQuestStoryPartRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestPicture};
+};
 
+// What a node is to other quests. Chapters have readable ids: "序章", "第1章".
 struct MasterQuestStoryChapterRecord {
   String MasterQuestStoryPartId;
   String Id;
@@ -45,15 +34,17 @@ struct MasterQuestStoryChapterRecord {
   std::uint32_t RecordSerialNo{};
   MasterQuestStoryPart& MasterQuestStoryPartIdTable() const { return TableOf<MasterQuestStoryPart>(); }
 };
-struct MasterQuestStoryChapter : Table<MasterQuestStoryChapter, &MasterQuestStoryChapterRecord::Id> {};
+struct MasterQuestStoryChapter : Table<MasterQuestStoryChapter, &MasterQuestStoryChapterRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestPicture};
+};
 
 struct MasterQuestStoryQuestRecord {
   String MasterQuestStoryChapterId;
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
-  std::uint32_t QuestType{};
-  std::uint32_t QuestDifficulty{};
+  std::uint32_t QuestType{};        // EnumQuestType
+  std::uint32_t QuestDifficulty{};  // EnumQuestDifficulty
   std::uint32_t StaminaCost{};
   std::uint32_t UserExp{};
   std::uint32_t TavrinProficiencyExp{};
@@ -77,37 +68,10 @@ struct MasterQuestStoryQuestRecord {
   String MasterQuestCommonStartEndTimeId;
   String MasterQuestCommonCollaboId;
   MasterQuestStoryChapter& MasterQuestStoryChapterIdTable() const { return TableOf<MasterQuestStoryChapter>(); }
-  MasterQuestScenario& MasterQuestScenarioIdTable() const { return TableOf<MasterQuestScenario>(); }
-  MasterQuestCommonStartCondition& MasterQuestCommonStartConditionIdTable() const {
-    return TableOf<MasterQuestCommonStartCondition>();
-  }
-  MasterQuestCommonLoseCondition& MasterQuestCommonLoseConditionIdTable() const {
-    return TableOf<MasterQuestCommonLoseCondition>();
-  }
-  MasterBattleBlockSet& MasterBattleBlockSetIdTable() const { return TableOf<MasterBattleBlockSet>(); }
-  MasterQuestRuleSet& MasterQuestRuleSetIdTable() const { return TableOf<MasterQuestRuleSet>(); }
-  MasterQuestStoryRewardFix& MasterRewardFirstClearIdTable() const { return TableOf<MasterQuestStoryRewardFix>(); }
-  MasterQuestStoryRewardRandomGroup& MasterRewardRandomGroupId1Table() const {
-    return TableOf<MasterQuestStoryRewardRandomGroup>();
-  }
-  MasterQuestStoryRewardRandomGroup& MasterRewardRandomGroupId2Table() const {
-    return TableOf<MasterQuestStoryRewardRandomGroup>();
-  }
-  MasterQuestStoryRewardAddDrop& MasterAddDropRewardIdTable() const { return TableOf<MasterQuestStoryRewardAddDrop>(); }
-  MasterQuestStoryMission& MasterQuestMissionId1Table() const { return TableOf<MasterQuestStoryMission>(); }
-  MasterQuestStoryMission& MasterQuestMissionId2Table() const { return TableOf<MasterQuestStoryMission>(); }
-  MasterQuestStoryMission& MasterQuestMissionId3Table() const { return TableOf<MasterQuestStoryMission>(); }
-  MasterQuestStoryMissionReward& MasterQuestMissionRewardIdTable() const {
-    return TableOf<MasterQuestStoryMissionReward>();
-  }
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {
-    return TableOf<MasterQuestCommonOpenCondition>();
-  }
-  MasterQuestCommonStartEndTime& MasterQuestCommonStartEndTimeIdTable() const {
-    return TableOf<MasterQuestCommonStartEndTime>();
-  }
-  MasterQuestCommonCollabo& MasterQuestCommonCollaboIdTable() const { return TableOf<MasterQuestCommonCollabo>(); }
+  VELDEN_QUEST_RELATIONS(Story)
 };
-struct MasterQuestStoryQuest : Table<MasterQuestStoryQuest, &MasterQuestStoryQuestRecord::Id> {};
+struct MasterQuestStoryQuest : Table<MasterQuestStoryQuest, &MasterQuestStoryQuestRecord::Id> {
+  static constexpr AssetUse UsingList[] = {QuestPicture};
+};
 
 }  // namespace velden

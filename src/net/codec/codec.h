@@ -7,6 +7,7 @@
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
 #include "engine/values/string.h"
+#include "engine/values/type_name.h"
 #include "net/codec/fields.h"
 
 namespace velden {
@@ -31,12 +32,13 @@ struct CodecField {
 };
 struct Codec {
   WireKind kind;
-  const Codec* element = nullptr;  // ARRAY: of its items
+  const Codec* element = nullptr;  // of an array's items, a dictionary's values
   // RECORD, which travels in a Ref:
   const void* sample = nullptr;
   const CodecField* fields = nullptr;
   std::uint32_t count = 0;
   Ref<void> (*make)() = nullptr;
+  std::string_view name = {};  // "InputUserLogin"
   // OTHER: a type with a form of its own
   void (*read)(Reader&, void* value) = nullptr;
   void (*write)(Writer&, const void* value) = nullptr;
@@ -117,7 +119,8 @@ struct CodecOf<Ref<T>> {
                                .sample = &fields::sample<T>,
                                .fields = fields::Visit<T, FieldTable>(),
                                .count = fields::Count<T>(),
-                               .make = Make};
+                               .make = Make,
+                               .name = NameOfType<T>()};
 };
 
 // Arrays and lists have one form, on the wire and in memory.
@@ -154,7 +157,7 @@ struct CodecOf<Dictionary<K, V>> {
       WriteValue(writer, CodecOf<V>::value, &entry.Value);
     }
   }
-  static constexpr Codec value{.kind = WireKind::OTHER, .read = Read, .write = Write};
+  static constexpr Codec value{.kind = WireKind::OTHER, .element = &CodecOf<V>::value, .read = Read, .write = Write};
 };
 
 }  // namespace velden

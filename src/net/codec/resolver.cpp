@@ -1,32 +1,39 @@
 #include "net/codec/resolver.h"
 
-#include <algorithm>
-
 #include "master/table_define.h"
+#include "net/api_registry.h"
 
-extern "C" [[gnu::weak]] const std::span<const velden::RecordEntry>* const __start_velden_records[];
-extern "C" [[gnu::weak]] const std::span<const velden::RecordEntry>* const __stop_velden_records[];
+extern "C" [[gnu::weak]] const std::span<const velden::Codec* const>* const __start_velden_records[];
+extern "C" [[gnu::weak]] const std::span<const velden::Codec* const>* const __stop_velden_records[];
 
 namespace velden {
 
-const std::vector<RecordEntry>& GeneratedResolverGetFormatterHelper::lookup() {
-  static std::vector<std::string> rowNames;
-  static const std::vector<RecordEntry> all = [] {
-    std::vector<RecordEntry> found;
+using RecordsByName = std::map<std::string, const Codec*, std::less<>>;
+
+static void AddRecords(RecordsByName& to, const Codec& codec) {
+  if (codec.element) AddRecords(to, *codec.element);
+  if (codec.kind == WireKind::RECORD && to.emplace(codec.name, &codec).second)
+    for (const CodecField& field : codec.Fields()) AddRecords(to, *field.codec);
+}
+
+const RecordsByName& GeneratedResolverGetFormatterHelper::lookup() {
+  static const RecordsByName all = [] {
+    RecordsByName found;
     for (auto* list : std::span(__start_velden_records, __stop_velden_records))
-      found.insert(found.end(), list->begin(), list->end());
-    rowNames.reserve(AllTables().size());
-    for (auto* table : AllTables())
-      found.push_back({rowNames.emplace_back(std::string(table->shape->type) + "Record"), table->shape->row});
-    std::ranges::sort(found, {}, &RecordEntry::name);
+      for (auto* codec : *list) AddRecords(found, *codec);
+    for (auto* call : AllApiCalls()) {
+      AddRecords(found, *call->input);
+      AddRecords(found, *call->output);
+    }
+    for (auto* table : AllTables()) found.emplace(std::string(table->shape->type) + "Record", table->shape->row);
     return found;
   }();
   return all;
 }
 
 const Codec* GeneratedResolverGetFormatterHelper::GetFormatter(std::string_view t) {
-  auto found = std::ranges::lower_bound(lookup(), t, {}, &RecordEntry::name);
-  return found != lookup().end() && found->name == t ? found->codec : nullptr;
+  auto found = lookup().find(t);
+  return found == lookup().end() ? nullptr : found->second;
 }
 
 }  // namespace velden

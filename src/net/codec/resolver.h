@@ -1,8 +1,9 @@
 // Formatters by type, and by the name of a type: faces on the codecs, which do the work.
 //
-//   VELDEN_RECORDS(InputUserLogin, OutputUserLogin)      in a .cpp of their domain
+//   VELDEN_RECORDS(BattleArenaLocalData)      in a .cpp beside a record that is kept on the device
 #pragma once
-#include "engine/values/type_name.h"
+#include <map>
+
 #include "net/codec/codec.h"
 
 namespace velden {
@@ -46,26 +47,24 @@ template <class K, class V>
 constexpr bool GeneratedResolver::IsOwn<Dictionary<K, V>> = true;
 inline constexpr GeneratedResolver GeneratedResolver::Instance;
 
-struct RecordEntry {
-  std::string_view name;  // "InputUserLogin", "OutputBoxPaidOrbList_PaidOrbsClass"
-  const Codec* codec;     // as it travels, in a Ref
-};
 struct GeneratedResolverGetFormatterHelper {
-  static const std::vector<RecordEntry>& lookup();       // every record that travels, the rows of tables too; by name
-  static const Codec* GetFormatter(std::string_view t);  // null: there is no such record
+  // Every record that travels or is kept, as it does in a Ref: rows of tables, what the servers' calls send and
+  // answer (VELDEN_API), the records within those, and what VELDEN_RECORDS lists.
+  static const std::map<std::string, const Codec*, std::less<>>& lookup();
+  static const Codec* GetFormatter(std::string_view t);  // "MasterRiderRecord"; null: there is no such record
 };
 
 template <class... T>
 struct RecordList {
-  static constexpr RecordEntry entries[] = {{NameOfType<T>(), &CodecOf<Ref<T>>::value}...};
-  static constexpr std::span<const RecordEntry> all = entries;
+  static constexpr const Codec* codecs[] = {&CodecOf<Ref<T>>::value...};
+  static constexpr std::span<const Codec* const> all = codecs;
 };
 
 }  // namespace velden
 
 #define VELDEN_RECORDS(...) VELDEN_RECORDS_AT(__COUNTER__, __VA_ARGS__)
 #define VELDEN_RECORDS_AT(number, ...) VELDEN_RECORDS_AS(number, __VA_ARGS__)
-#define VELDEN_RECORDS_AS(number, ...)                                                            \
-  [[gnu::section("velden_records"), gnu::used,                                                    \
-    gnu::retain]] static constinit const std::span<const RecordEntry>* const recordList##number = \
+#define VELDEN_RECORDS_AS(number, ...)                                                             \
+  [[gnu::section("velden_records"), gnu::used,                                                     \
+    gnu::retain]] static constinit const std::span<const Codec* const>* const recordList##number = \
       &RecordList<__VA_ARGS__>::all;

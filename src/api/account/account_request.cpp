@@ -1,0 +1,111 @@
+#include "api/account/account_request.h"
+
+#include "api/account/account.h"
+#include "api/account/stored_account.h"
+#include "api/ranking/combat_power.h"
+#include "api/shared/shared.h"
+#include "api/system/system.h"
+#include "engine/platform/platform.h"
+#include "frame/velden_manager.h"
+#include "home/notification_manager.h"
+#include "net/api_registry.h"
+#include "net/web_request_manager.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+VELDEN_API(UserLogin)
+VELDEN_API(UserRegister)
+VELDEN_API(UserMigrationCreate)
+VELDEN_API(UserMigrationExecute)
+VELDEN_API(UserTermsOfServiceCheck)
+VELDEN_API(UserTermsOfServiceUpdate)
+VELDEN_API(UserMessageRead)
+VELDEN_API(UserSessionExtend)
+
+namespace {
+
+String GraphicsName() { return Platform::Current().device.graphics; }
+
+void FinishedAccountAuthLoginRequest(const Ref<OutputUserLogin>& answer) {
+  VeldenState& state = *VeldenManager::state;
+  state.TutorialStep = answer->TutorialStep;
+  state.BannerSpecialFlag = answer->SpecialFlag;
+  Log::Debug("ログイン成功");
+  state._playerName = answer->PlayerName;
+  state.gameID = answer->GameId;
+  state.UserID = answer->UserId;
+  WebRequestManager::state->AccessToken = answer->AccessToken;
+  Platform::Current().crashReports.userId = answer->UserId;
+  auto notifications = NotificationManager::Instance();
+  notifications->SetUserId(answer->UserId);
+  notifications->OnTopicSettingUser(answer->IsDividedFirebaseTopic);
+
+  for (auto& content : answer->ContentReleaseListArray)
+    state.contentRelease[content->ContentReleaseId] = content->ViewRelease;
+  state.CompleteForcedOperationList.Clear();
+  state.CompleteForcedOperationList.AddRange(answer->CompleteForcedOperationListArray);
+  state._userWarningMessageList.Clear();
+  state._userWarningMessageList.AddRange(answer->MessageListArray);
+  state._combatPowerGroupRankingInfo = answer->GroupRankingInfo;
+}
+
+void FinishedAccountAuthRegisterRequest(const Ref<OutputUserRegister>& answer) {
+  SaveAccount(answer);
+  Platform::Current().crashReports.userId = answer->UserId;
+  Platform::Current().attribution.AddParameter("user_id", answer->UserId);
+}
+
+void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& answer) {
+  NotificationManager::Instance()->DeleteActiveUserTopic();
+  LocalSaveManager::AllDelete(false);
+  SaveAccount(New<OutputUserRegister>(answer->UserId, answer->Password));  // the old one is there until then
+  Platform::Current().crashReports.userId = answer->UserId;
+}
+
+}  // namespace
+
+Ref<RequestTask> AccountRequest::AccountAuthLoginRequest() const {
+  auto account = LoadAccount();
+  return MakeRequest<OutputUserLogin>(InputUserLogin{account->UserId, account->Password, GraphicsName()},
+                                      FinishedAccountAuthLoginRequest);
+}
+
+Ref<RequestTask> AccountRequest::AccountAuthRegisterRequest() const {
+  return MakeRequest<OutputUserRegister>(InputUserRegister{GraphicsName()}, FinishedAccountAuthRegisterRequest);
+}
+
+Ref<RequestTask> AccountRequest::UserMigrationCreateRequest(const String& password) const {
+  return MakeRequest<OutputUserMigrationCreate>(InputUserMigrationCreate{password}, [results = _results](auto answer) {
+    results->migrationCode = answer->MigrationCode;
+  });
+}
+
+Ref<RequestTask> AccountRequest::UserMigrationExecuteRequest(const String& password, const String& code) const {
+  return MakeRequest<OutputUserMigrationExecute>(InputUserMigrationExecute{password, code, GraphicsName()},
+                                                 FinishedUserMigrationExecuteRequest);
+}
+
+Ref<RequestTask> AccountRequest::SystemMaintenanceCheckRequest() const {
+  auto account = LoadAccount();
+  return MakeRequest<OutputSystemMaintenanceCheck>(
+      InputSystemMaintenanceCheck{account ? account->UserId : ""},
+      [results = _results](auto answer) { results->isMaintenance = answer->IsMaintenance; });
+}
+
+Ref<RequestTask> AccountRequest::UserMessageReadRequest() const {
+  auto messages = VeldenManager::state->_userWarningMessageList;
+  auto ids = List<String>::Empty();
+  for (auto& message : messages) ids.Add(message->Id);
+  return MakeRequest<OutputUserMessageRead>(InputUserMessageRead{ids.ToArray()},
+                                            [messages](auto) { messages.Clear(); });
+}
+
+Ref<RequestTask> AccountRequest::UserTermsOfServiceCheckRequest() const {
+  return MakeRequest(InputUserTermsOfServiceCheck{});
+}
+Ref<RequestTask> AccountRequest::UserTermsOfServiceUpdateRequest() const {
+  return MakeRequest(InputUserTermsOfServiceUpdate{});
+}
+
+}  // namespace velden

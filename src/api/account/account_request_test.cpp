@@ -1,0 +1,102 @@
+#include "api/account/account_request.h"
+
+#include <gmock/gmock.h>
+
+#include "api/account/account.h"
+#include "api/account/stored_account.h"
+#include "api/ranking/combat_power.h"
+#include "api/shared/shared.h"
+#include "api/system/system.h"
+#include "frame/testing/game.h"
+#include "home/notification_manager.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class AccountRequestTest : public testing::Test, protected Game {
+ protected:
+  template <class Output>
+  void Answer(const Ref<RequestTask>& request, Output answer) {
+    request->Callback(Encode(New<Output>(std::move(answer))));
+  }
+  std::vector<std::string> Topics() {
+    world.Frame(0);
+    world.Frame(0);
+    std::vector<std::string> all;
+    for (auto& topic : platform.push.topics) all.push_back(topic.str());
+    return all;
+  }
+  Platform& platform = Platform::Current();
+  AccountRequest requests;
+};
+
+TEST_F(AccountRequestTest, RegistersAndLogsIn) {
+  platform.device.graphics = "Mali";
+  EXPECT_EQ(requests.SystemMaintenanceCheckRequest()->InputData, "\x91\xA0");
+  auto registration = requests.AccountAuthRegisterRequest();
+  EXPECT_EQ(registration->InputData, "\x91\xA4Mali");
+  Answer<OutputUserRegister>(registration, {"player0F", "secret"});
+  EXPECT_EQ(LocalSaveManager::Load("account.dat"), "\x92\xA8player0F\xA6secret");
+  EXPECT_EQ(requests.SystemMaintenanceCheckRequest()->InputData, "\x91\xA8player0F");
+
+  state.contentRelease = {{"加護", 0}, {"闘技場", 2}};
+  state._userWarningMessageList.Add(New<CommonUserMessage>("old"));
+  auto login = requests.AccountAuthLoginRequest();
+  EXPECT_EQ(login->Endpoint, "user/login");
+  EXPECT_EQ(login->InputData, "\x93\xA8player0F\xA6secret\xA4Mali");
+  Answer<OutputUserLogin>(login, {"token",
+                                  "player0F",
+                                  "G1",
+                                  "アオイ",
+                                  {New<CommonAllContentRelease>("加護", 1u), New<CommonAllContentRelease>("加護", 2u)},
+                                  7,
+                                  {3, 4},
+                                  {New<CommonUserMessage>("m1"), New<CommonUserMessage>("m2")},
+                                  New<CommonCombatPowerGroupRankingInfo>()});
+  EXPECT_EQ(WebRequestManager::state->AccessToken, "token");
+  EXPECT_EQ(VeldenManager::playerName(), "アオイ");
+  EXPECT_EQ(state.contentRelease["加護"] + state.contentRelease["闘技場"], 4);
+  EXPECT_FALSE(state.BannerSpecialFlag);
+  EXPECT_EQ(state.CompleteForcedOperationList.Count(), 2);
+
+  auto read = requests.UserMessageReadRequest();
+  EXPECT_EQ(read->InputData, "\x91\x92\xA2m1\xA2m2");
+  Answer<OutputUserMessageRead>(read, {});
+  EXPECT_EQ(state._userWarningMessageList.Count(), 0);
+  EXPECT_EQ(requests.UserMessageReadRequest()->InputData, "\x91\x90");
+}
+
+TEST_F(AccountRequestTest, SubscribesToThePlayersTopicOnceThePhoneHasAToken) {
+  auto notifications = NotificationManager::Instance();
+  platform.push.topics = {"/topics/globalProduction", "/topics/globalProduction_3", "/topics/globalProduction_f"};
+  notifications->SetUserId("player0F");
+  notifications->OnTopicSettingUser(true);
+  EXPECT_EQ(Topics().size(), 3);
+  platform.push.RequestToken();
+  world.Frame(0);
+  EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction_f"));
+  notifications->OnTopicSettingUser(false);
+  EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction"));
+}
+
+TEST_F(AccountRequestTest, TakesOverAnAccount) {
+  SaveAccount(New<OutputUserRegister>("old3", "x"));
+  LocalSaveManager::Save("option.dat", "quiet", LocalSaveManager::SavePath());
+  platform.push.topics = {"/topics/globalProduction_3", "/topics/globalProduction_4"};
+  Answer<OutputUserMigrationExecute>(requests.UserMigrationExecuteRequest("word", "CODE"), {"new4", "y"});
+  EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction_4"));
+  EXPECT_EQ(LoadAccount()->UserId, "new4");
+  EXPECT_EQ(LocalSaveManager::Load("option.dat", LocalSaveManager::SavePath()), "");
+
+  auto create = requests.UserMigrationCreateRequest("word");
+  Answer<OutputUserMigrationCreate>(create, {"CODE2"});
+  EXPECT_EQ(requests.MigrationCode(), "CODE2");
+  Answer<OutputSystemMaintenanceCheck>(requests.SystemMaintenanceCheckRequest(), {true});
+  EXPECT_TRUE(requests.IsMaintenance());
+}
+
+}  // namespace
+}  // namespace velden

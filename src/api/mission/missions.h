@@ -1,0 +1,70 @@
+// The player's missions.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonAllItem;
+struct CommonGameMissionZuvePointRecord;
+
+struct CommonGameMissionRecord {
+  String Id;
+  std::uint32_t ValueNow{};
+  std::uint32_t ValueMax{};
+  bool IsClear{};
+  bool IsReceive{};
+  bool HideFlag{};
+  Array<Ref<CommonAllItem>> RewardListArray;
+};
+
+struct CommonGameMissionTerm {
+  String Id;
+  std::uint64_t Start{};
+  std::uint64_t End{};
+  std::uint32_t ButtonPriority{};
+  Array<Ref<CommonGameMissionRecord>> GameMissionListArray;
+};
+
+struct CommonGameMissionReward {
+  std::uint32_t ItemType{};
+  String ItemId;
+  std::uint32_t Amount{};
+  std::uint32_t AddAmount{};
+};
+
+struct CommonGameMissionZuveGroup {
+  String Id;
+  std::uint64_t Start{};
+  std::uint64_t End{};
+  Array<Ref<CommonGameMissionZuvePointRecord>> GameMissionListArray;
+};
+
+struct CommonGameMissionZuvePointRecord {
+  String Id;
+  std::uint32_t ValueNow{};
+  std::uint32_t ValueMax{};
+  bool IsClear{};
+  bool IsReceive{};
+  std::uint32_t RewardValue{};
+};
+
+struct CommonGameMissionSerialRecord {
+  String Id;
+  String DisplayName;
+  std::uint32_t ValueNow{};
+  std::uint32_t ValueMax{};
+  bool IsClear{};
+  bool IsFinished{};
+  String Code;
+  String TrackingCode;
+};
+
+struct CommonGameMissionTrophy {
+  std::uint32_t Bronze{};
+  std::uint32_t Silver{};
+  std::uint32_t Gold{};
+  std::uint32_t Diamond{};
+};
+
+}  // namespace velden

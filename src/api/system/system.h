@@ -1,0 +1,46 @@
+// How the servers are.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct InputSystemMaintenanceCheck {
+  static constexpr auto Endpoint = "system/maintenance_check";
+  String ClientUserId;
+};
+struct OutputSystemMaintenanceCheck {
+  bool IsMaintenance{};
+  std::uint64_t StartAt{};
+  std::uint64_t EndAt{};
+};
+
+struct OutputSystemVersion_AcceptVersionClass_AssetClass {
+  Array<String> IosArray;
+  Array<String> AndroidArray;
+};
+struct OutputSystemVersion_AcceptVersionClass {
+  Array<String> MastersArray;
+  Ref<OutputSystemVersion_AcceptVersionClass_AssetClass> Asset;
+};
+struct InputSystemVersion {
+  static constexpr auto Endpoint = "system/version";
+};
+struct OutputSystemVersion {
+  String Version;
+  Ref<OutputSystemVersion_AcceptVersionClass> AcceptVersion;
+};
+
+struct InputSystemHealth {
+  static constexpr auto Endpoint = "system/health";
+};
+struct OutputSystemHealth {};
+
+struct InputWebNoticeIsNew {
+  static constexpr auto Endpoint = "web/notice/is_new";
+};
+struct OutputWebNoticeIsNew {
+  bool IsNew{};
+};
+
+}  // namespace velden

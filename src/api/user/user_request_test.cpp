@@ -1,0 +1,111 @@
+#include "api/user/user_request.h"
+
+#include <gmock/gmock.h>
+
+#include "api/box/accessories.h"
+#include "api/box/eggs.h"
+#include "api/box/items.h"
+#include "api/box/riders.h"
+#include "api/box/tavrins.h"
+#include "api/mission/missions.h"
+#include "api/party/party.h"
+#include "api/quest/quest_list.h"
+#include "api/shared/shared.h"
+#include "api/user/item_store.h"
+#include "api/user/profile.h"
+#include "frame/testing/game.h"
+#include "master/enums/items.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+using namespace std::string_literals;
+
+class UserRequestTest : public testing::Test, protected Game {
+ protected:
+  template <class Output>
+  static void Answer(const Ref<RequestTask>& request, const Output& answer) {
+    request->Callback(Encode(New<Output>(answer)));
+  }
+  static OutputUserResource Nothing() {
+    OutputUserResource answer;
+    [](auto&... arrays) { ((arrays = std::remove_reference_t<decltype(arrays)>::Empty()), ...); }(
+        answer.HeaderArray, answer.BoxRiderArray, answer.BoxRiderStockTavrinsArray, answer.BoxItemArray,
+        answer.BoxEggArray, answer.BoxCityBlessArray, answer.BoxEmblemArray, answer.BoxAccessoryArray);
+    return answer;
+  }
+  UserRequest requests;
+};
+
+TEST_F(UserRequestTest, AsksForPartsThatGoTogether) {
+  auto request = requests.UserResourceRequest({.BoxItem = true, .TavrinProficiency = true});
+  EXPECT_EQ(request->InputData, "\x9B\xC2\xC3\xC3\xC2\xC2\xC2\xC2\xC2\xC3\xC3\xC2");
+  EXPECT_TRUE(state.IsOrbCheck);
+}
+
+TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
+  FillTable<MasterTavrinCategory>("Id | SortNumber\nhomura | 2\nshizuku | 1");
+  state.eggList.Add(New<EggInfo>());
+  state.tavrinDict["gone"] = {};
+  state.NewPresentNum = 9;
+  OutputUserResource answer = Nothing();
+  answer.HeaderArray = {
+      New<CommonResourceHeader>(CommonResourceHeader{.Level = 7, .Stamina = 20, .MaxCombatPower = 5})};
+  answer.BoxRiderArray = {{New<CommonBoxRider>("aoi", 5u, "aoi_5"), New<CommonBoxRider>("ren", 4u, "ren_4")}};
+  answer.BoxRiderStockTavrinsArray = {
+      New<CommonBoxRiderTavrin>("aoi", Array<Ref<CommonBoxTavrin>>{New<CommonBoxTavrin>(2u, "ポチ", "aoi", "homura")})};
+  answer.TavrinProficiencyInfo = New<CommonProficiencyTavrinInfo>(Array<Ref<CommonProficiencyTavrinProficiency>>{
+      New<CommonProficiencyTavrinProficiency>("homura"), New<CommonProficiencyTavrinProficiency>("shizuku")});
+  answer.NewPresentNum = 3;
+  Answer(requests.UserResourceRequest({.Header = true, .BoxRider = true, .TavrinProficiency = true}), answer);
+  EXPECT_EQ(state.level, 7);
+  EXPECT_EQ(state.questStaminaLastNow, 20);
+  EXPECT_EQ(state.riderList[1]->Rider, "ren_4");
+  ASSERT_EQ(state.tavrinDict.Count(), 1);
+  EXPECT_EQ(state.tavrinDict.At("aoi")[0]->NickName, "ポチ");
+  EXPECT_EQ(state.tavrinProficiencyList[0]->MasterTavrinCategoryId, "shizuku");
+  EXPECT_EQ(state.NewPresentNum, 9) << "nobody asked for it";
+  EXPECT_EQ(state.eggList.Count(), 1);
+
+  answer = Nothing();
+  answer.BoxEggArray = {Array<Ref<CommonBoxEggInfo>>::Empty()};
+  answer.QuestOrderInfo = New<CommonQuestOrderHomeInfo>(2u, true);
+  Answer(requests.UserResourceRequest({.BoxEgg = true, .QuestOrder = true}), answer);
+  EXPECT_EQ(state.eggList.Count(), 0);
+  EXPECT_EQ(state.ReceivableOrderNum, 2);
+  EXPECT_EQ(state.riderList.Count(), 2);
+}
+
+TEST_F(UserRequestTest, ItemsReplaceAllOrOnlyTheirOwnTypes) {
+  // Of all types none: 37 empty arrays.
+  CommonResourceItems items = *Decode<CommonResourceItems>("\xDC\x00\x25"s + std::string(37, '\x90'));
+  items.GemMedalsArray = {New<CommonBoxGemMedal>("medal", 5u)};
+  items.StaminaItemsArray = {New<CommonBoxStaminaItem>("bread", 2u)};
+  state.itemDict[EnumItemType::FAKE] = {{"x", 1u}};
+  ReplaceItems(items);
+  EXPECT_EQ(state.itemDict.Count(), 37);
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
+
+  items.GemMedalsArray = Array<Ref<CommonBoxGemMedal>>::Empty();
+  items.StaminaItemsArray = {New<CommonBoxStaminaItem>("rice", 1u)};
+  ReplaceSomeItems(items);
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::GEM_MEDAL, "medal"), 5);
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::STAMINA, "bread"), 0);
+}
+
+TEST_F(UserRequestTest, TakesTheNameAsTheServerLeftIt) {
+  Answer(requests.UserSetNameRequest("ばか"),
+         OutputUserSetName{New<CommonAllWordCheckResult>(Array<std::int32_t>{4}, "**")});
+  EXPECT_EQ(state._playerName, "**");
+  EXPECT_EQ(requests.AllWordCheckResult()->ErrorsArray.Count(), 1);
+  state.questStaminaNow = 3;
+  Answer(requests.UserStaminaBuyRequest(1), OutputUserStaminaBuy{New<CommonUserParam>(8u, 0u, 60u, 50u)});
+  EXPECT_EQ(state.questStaminaLastNow, 50);
+  EXPECT_EQ(state.questStaminaNow, 3);
+}
+
+}  // namespace
+}  // namespace velden

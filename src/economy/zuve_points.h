@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+// Zuve points lie in pools, each with a limit of its own.
+struct ZuvePointCommon {
+  // Every pool has the look and the name of the ordinary one.
+  static String CheckZuvePointItemId(const String& id) { return id == String("なし") ? id : "通常"; }
+};
+
+}  // namespace velden

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/objects/fields.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+// The notice on a button or tab: an exclamation mark or a number. Its owner shows it as a whole.
+class UiPartsBadgeController : public Component {
+ public:
+  void OffBadge() { gameObject().SetActive(false); }
+  void OnExclamation();
+  void OffExclamation() { _exclamationObj->SetActive(false); }
+  void OnNumberBadge(std::int32_t num);  // above 99 with a plus mark
+  void OffNumberBadge();
+
+ private:
+  Layout<GameObject> _exclamationObj{this, "_exclamationObj"};
+  Layout<TextElement> _numText{this, "_numText"};
+  Layout<GameObject> _plusMarkObj{this, "_plusMarkObj"};
+};
+
+}  // namespace velden

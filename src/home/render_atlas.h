@@ -1,0 +1,19 @@
+#pragma once
+#include "frame/atlas_field.h"
+
+namespace velden {
+
+// Gives the sprite renderer beside it a sprite, by name from its atlas or as it is.
+class RenderAtlas : public Component {
+ public:
+  AtlasField atlas{this, "atlas"};
+  Setting<String> spriteName{this, "spriteName"};
+
+  void SetSprite() { SetSpriteBase(atlas, spriteName); }
+  void SetSprite(const String& name);
+  void SetSprite(const Ref<Sprite>& sprite);
+  void SetSpriteBase(const Ref<SpriteAtlas>& from, const String& name);  // the old one stays where there is none
+  void Created() override;
+};
+
+}  // namespace velden

@@ -1,0 +1,12 @@
+#include "master/accessories/accessories.h"
+
+#include "master/table_define.h"
+
+namespace velden {
+
+VELDEN_TABLE(MasterAccessory)
+VELDEN_TABLE(MasterAccessoryRarity)
+VELDEN_TABLE(MasterAccessoryFrame)
+VELDEN_TABLE(MasterAccessorySlotFrame)
+
+}  // namespace velden

@@ -1,0 +1,9 @@
+#include "master/quests/event_points.h"
+
+#include "master/table_define.h"
+
+namespace velden {
+
+VELDEN_TABLE(MasterEventPoint)
+
+}  // namespace velden

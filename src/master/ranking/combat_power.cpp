@@ -1,0 +1,13 @@
+#include "master/ranking/combat_power.h"
+
+#include "master/table_define.h"
+
+namespace velden {
+
+VELDEN_TABLE(MasterCombatPower)
+VELDEN_TABLE(MasterCombatPowerGrade)
+VELDEN_TABLE(MasterCombatPowerGroupRankingReward)
+VELDEN_TABLE(MasterCombatPowerItemSet)
+VELDEN_TABLE(MasterCombatPowerValue)
+
+}  // namespace velden

@@ -1,0 +1,14 @@
+// What a rider's model holds in its hands.
+#pragma once
+#include "engine/objects/component.h"
+#include "frame/define.h"
+
+namespace velden {
+
+class RiderWeaponManager : public Component {
+ public:
+  Common::Define::WEAPON_TYPE weaponType{};
+  Ptr<GameObject> mainWeaponObj, subWeaponObj;
+};
+
+}  // namespace velden

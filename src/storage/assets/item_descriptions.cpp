@@ -1,0 +1,241 @@
+// The icon, name and description of any item: most have them in their own table, those of a character are made from
+// his.
+#include "economy/zuve_points.h"
+#include "engine/objects/log.h"
+#include "frame/define.h"
+#include "frame/utility.h"
+#include "master/accessories/accessories.h"
+#include "master/cities/cities.h"
+#include "master/enums/items.h"
+#include "master/items/currencies.h"
+#include "master/items/emblems.h"
+#include "master/items/item_kinds.h"
+#include "master/items/materials.h"
+#include "master/items/memory_stones.h"
+#include "master/items/tickets.h"
+#include "master/items/tower_items.h"
+#include "master/quests/event_points.h"
+#include "master/riders/rider_items.h"
+#include "master/riders/rider_trust.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrin_true_limit_break.h"
+#include "master/tavrins/tavrins.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+namespace {
+enum class Aspect { ICON, NAME, DESCRIPTION };
+
+template <class Row>
+String OfRow(const Row& row, Aspect aspect) {
+  if (!row) return "";
+  return aspect == Aspect::ICON ? row->ThumbnailId : aspect == Aspect::NAME ? row->DisplayName : row->Description;
+}
+template <class T>
+String OfTable(const String& itemId, Aspect aspect) {
+  return OfRow(T::Instance().Get(itemId), aspect);
+}
+
+// "★{0}{1}{2}の宝珠": rarity, name, and what follows the name.
+struct CharacterTexts {
+  const char *name, *description;
+};
+
+template <class Builder>
+String OfRider(const String& itemId, Aspect aspect, Builder icon, CharacterTexts texts) {
+  auto rider = MasterRider::Instance().Get(itemId);
+  auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
+  if (!category) return "";
+  if (aspect == Aspect::ICON) return icon(category);
+  return Format(aspect == Aspect::NAME ? texts.name : texts.description, rider->MasterRiderRarityId,
+                category->DisplayName, category->ByName);
+}
+
+template <class Builder>
+String OfTavrin(const String& itemId, Aspect aspect, Builder icon, CharacterTexts texts) {
+  auto tavrin = MasterTavrin::Instance().Get(itemId);
+  auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
+  if (!category) return "";
+  if (aspect == Aspect::ICON) return icon(category);
+  return Format(aspect == Aspect::NAME ? texts.name : texts.description, tavrin->MasterTavrinRarityId,
+                category->DisplayName, category->ByName);
+}
+
+// Some come from an egg, some when a whistle calls them.
+CharacterTexts EggTexts(const String& itemId) {
+  auto tavrin = MasterTavrin::Instance().Get(itemId);
+  auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
+  auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
+  if (!display || display->EggHatchEffectType > 2) return {"", ""};
+  if (display->EggHatchEffectType == 2) return {"★{0}{1}{2}の呼び笛", "★{0}{1}{2}の呼び笛です。"};
+  return {"★{0}{1}{2}のタマゴ", "★{0}{1}{2}のタマゴです。"};
+}
+
+String OfOrb(const String& itemId, Aspect aspect) {
+  bool isPaid = aspect == Aspect::ICON && itemId == String("2");
+  return OfRow(MasterItemOrb::Instance().Get(1, isPaid ? 2 : 1), aspect);
+}
+
+String OfAccessory(const String& itemId, Aspect aspect) {
+  auto row = MasterAccessory::Instance().Get(itemId);
+  return row && aspect == Aspect::NAME ? Format("★{0}{1}", row->Rarity, row->DisplayName) : OfRow(row, aspect);
+}
+
+String OfEmblem(const String& itemId, Aspect aspect) {
+  auto row = MasterItemEmblem::Instance().Get(itemId);
+  if (!row) return "";
+  return aspect == Aspect::NAME ? row->DisplayName : row->Description;
+}
+
+// The item's id is that of the person whose trust it wins.
+String OfTrustGift(const String& itemId, Aspect aspect) {
+  auto category = MasterRiderCategory::Instance().Get(itemId);
+  if (!category) return "";
+  if (aspect == Aspect::ICON) return ResourceCommon::GetRiderTrustGiftIconPath(category);
+  return Format(
+      aspect == Aspect::NAME ? "{0}{1}への想い" : "{0}{1}の\n信頼度を向上させることができる\n想いの結晶です。",
+      category->DisplayName, category->ByName);
+}
+
+// Null: there is no such item.
+String Describe(EnumItemType itemType, const String& itemId, Aspect aspect) {
+  using R = ResourceCommon;
+  switch (itemType) {
+    case EnumItemType::ORB:
+      return OfOrb(itemId, aspect);
+    case EnumItemType::RIDER:
+      return OfRider(itemId, aspect, R::GetRiderIconPath, {"★{0}{1}{2}", "★{0}{1}{2}です。"});
+    case EnumItemType::TAVRIN_EGG:
+      return OfTavrin(itemId, aspect, R::GetTavrinEggIconPath,
+                      aspect == Aspect::ICON ? CharacterTexts{} : EggTexts(itemId));
+    case EnumItemType::RIDER_GEM:
+      return OfRider(itemId, aspect, R::GetRiderGemIconPath,
+                     {"★{0}{1}{2}の宝珠", "★{0}{1}{2}の限界突破に\n使用することができるライダー宝珠です。"});
+    case EnumItemType::TAVRIN_GEM:
+      return OfTavrin(itemId, aspect, R::GetTavrinGemIconPath,
+                      {"★{0}{1}{2}の宝珠", "★{0}{1}{2}の限界突破に\n使用することができるタヴリン宝珠です。"});
+    case EnumItemType::RIDER_COMMON_GEM:
+      return OfTable<MasterRiderCommonGem>(itemId, aspect);
+    case EnumItemType::TAVRIN_COMMON_GEM:
+      return OfTable<MasterTavrinCommonGem>(itemId, aspect);
+    case EnumItemType::ACCESSORY:
+      return OfAccessory(itemId, aspect);
+    case EnumItemType::MEMORY_STONE:
+      return OfTable<MasterItemMemoryStone>(itemId, aspect);
+    case EnumItemType::CITY_BLESS:
+      return OfTable<MasterCityBlessItem>(itemId, aspect);
+    case EnumItemType::CURRENCY:
+      return OfTable<MasterItemCurrency>(itemId, aspect);
+    case EnumItemType::MISC:
+      return OfTable<MasterItemMisc>(itemId, aspect);
+    case EnumItemType::EVENT_POINT:
+      return OfTable<MasterEventPoint>(itemId, aspect);
+    case EnumItemType::GACHA_TICKET:
+      return OfTable<MasterItemGachaTicket>(itemId, aspect);
+    case EnumItemType::QUEST_TICKET:
+      return OfTable<MasterItemQuestTicket>(itemId, aspect);
+    case EnumItemType::STAMINA:
+      return OfTable<MasterItemStamina>(itemId, aspect);
+    case EnumItemType::ZUVE_POINT:
+      return OfTable<MasterItemZuvePoint>(ZuvePointCommon::CheckZuvePointItemId(itemId), aspect);
+    case EnumItemType::EMBLEM:
+      return aspect == Aspect::ICON ? String() : OfEmblem(itemId, aspect);
+    case EnumItemType::ACCESSORY_LEVEL_UP_ITEM:
+      return OfTable<MasterItemAccessoryLevelUp>(itemId, aspect);
+    case EnumItemType::ACCESSORY_PASSIVE_CHANGE:
+      return OfTable<MasterItemAccessoryPassiveChange>(itemId, aspect);
+    case EnumItemType::FAKE:
+      return OfTable<MasterItemFake>(itemId, aspect);
+    case EnumItemType::BUILDUP_ADD_ITEM:
+      return OfTable<MasterItemBuildupAdd>(itemId, aspect);
+    case EnumItemType::GEM_MEDAL:
+      return OfTable<MasterItemGemMedal>(itemId, aspect);
+    case EnumItemType::ACCESSORY_POUCH_EXPANSION:
+      return OfTable<MasterItemAccessoryPouchExpansion>(itemId, aspect);
+    case EnumItemType::SUBJUGATION_REQUEST:
+      return OfTable<MasterItemSubjugationRequest>(itemId, aspect);
+    case EnumItemType::RIDER_TRUE_GEM:
+      return OfRider(itemId, aspect, R::GetRiderTrueGemIconPath,
+                     {"★{0}{1}{2}の真宝珠", "★{0}{1}{2}の限界突破に\n使用することができる真宝珠です。"});
+    case EnumItemType::RIDER_TRUE_COMMON_GEM:
+      return OfTable<MasterRiderTrueLimitBreakCommonGem>(itemId, aspect);
+    case EnumItemType::RIDER_SCALE:
+      return OfRider(itemId, aspect, R::GetRiderScaleIconPath,
+                     {"★{0}{1}{2}の花鱗", "★{0}{1}{2}の潜在能力の開花に\n使用することができる花鱗です。"});
+    case EnumItemType::RIDER_COMMON_SCALE:
+      return OfTable<MasterRiderCommonScale>(itemId, aspect);
+    case EnumItemType::TOWER_STAMINA:
+      return OfTable<MasterItemTowerStamina>(itemId, aspect);
+    case EnumItemType::RAID_STAMINA:
+      return OfTable<MasterItemRaidStamina>(itemId, aspect);
+    case EnumItemType::TOWER_BLESS:
+      return OfTable<MasterItemTowerBless>(itemId, aspect);
+    case EnumItemType::TAVRIN_TRUE_GEM:
+      return OfTavrin(itemId, aspect, R::GetTavrinTrueGemIconPath,
+                      {"★{0}{1}{2}の真宝珠", "★{0}{1}{2}の限界突破に\n使用することができる真宝珠です。"});
+    case EnumItemType::TAVRIN_TRUE_COMMON_GEM:
+      return OfTable<MasterTavrinTrueLimitBreakCommonGem>(itemId, aspect);
+    case EnumItemType::TOWER_REGULAR_TAG_UP:
+      return OfTable<MasterItemTowerRegularTagUp>(itemId, aspect);
+    case EnumItemType::TRUST_GIFT:
+      return OfTrustGift(itemId, aspect);
+    case EnumItemType::COMMON_TRUST_GIFT:
+      return OfTable<MasterRiderTrustCommonGift>(itemId, aspect);
+    case EnumItemType::RIDER_SECRET_GEM:
+      return OfRider(itemId, aspect, R::GetRiderSecretGemIconPath,
+                     {"★{0}{1}{2}の秘宝珠", "★{0}{1}{2}の限界突破に\n使用することができる秘宝珠です。"});
+    case EnumItemType::RIDER_SECRET_COMMON_GEM:
+      return OfTable<MasterRiderSecretCommonGem>(itemId, aspect);
+    case EnumItemType::RIDER_PHANTOM_GEM:
+      return OfRider(itemId, aspect, R::GetRiderPhantomGemIconPath,
+                     {"★{0}{1}{2}の幻宝珠", "★{0}{1}{2}の限界突破に\n使用することができる幻宝珠です。"});
+    case EnumItemType::RIDER_PHANTOM_COMMON_GEM:
+      return OfTable<MasterRiderPhantomCommonGem>(itemId, aspect);
+    default:
+      return nullptr;
+  }
+}
+
+String DescribeOrWarn(EnumItemType itemType, const String& itemId, Aspect aspect, const char* warning) {
+  String text = Describe(itemType, itemId, aspect);
+  if (!text.IsNull()) return text;
+  Log::Warning(warning);
+  return "";
+}
+
+template <class T>
+std::uint64_t EndOf(const String& itemId) {
+  auto row = T::Instance().Get(itemId);
+  return row && row->End < Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX()) ? row->End : 0;
+}
+}  // namespace
+
+String ResourceCommon::GetItemPath(EnumItemType itemType, const String& itemId) {
+  return DescribeOrWarn(itemType, itemId, Aspect::ICON, "指定アイテムタイプの読み込みが対応していません");
+}
+String ResourceCommon::GetItemName(EnumItemType itemType, const String& itemId) {
+  return DescribeOrWarn(itemType, itemId, Aspect::NAME, "指定アイテムタイプの対応していません");
+}
+String ResourceCommon::GetItemDescription(EnumItemType itemType, const String& itemId) {
+  return DescribeOrWarn(itemType, itemId, Aspect::DESCRIPTION, "指定アイテムタイプの対応していません");
+}
+
+std::uint64_t ResourceCommon::GetItemLimitDatetime(EnumItemType itemType, const String& itemId) {
+  switch (itemType) {
+    case EnumItemType::GACHA_TICKET:
+      return EndOf<MasterItemGachaTicket>(itemId);
+    case EnumItemType::QUEST_TICKET:
+      return EndOf<MasterItemQuestTicket>(itemId);
+    case EnumItemType::STAMINA:
+      return EndOf<MasterItemStamina>(itemId);
+    case EnumItemType::TOWER_STAMINA:
+      return EndOf<MasterItemTowerStamina>(itemId);
+    case EnumItemType::RAID_STAMINA:
+      return EndOf<MasterItemRaidStamina>(itemId);
+    default:
+      return 0;
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,123 @@
+#include "storage/assets/resource_common.h"
+
+#include "master/enums/characters.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+
+namespace velden {
+
+String ResourceCommon::GetMonsterElementID(std::uint32_t colId) {
+  auto color = static_cast<EnumMonsterColorAttribute>(colId);
+  using enum EnumMonsterColorAttribute;
+  if (color == NONE || color == NORMAL || color == MAX) return "";
+  String name = NameOf(color);
+  return name.IsNull() ? ToText(colId) : name;
+}
+String ResourceCommon::GetElementFolderPath(const String& element) {
+  return element.IsNullOrEmpty() ? "" : "/" + element;
+}
+String ResourceCommon::GetElementFolderName(const String& element) {
+  return element.IsNullOrEmpty() ? "" : "_" + element;
+}
+
+namespace {
+// "Rider/pl_001/FIRE/Atlas_FIRE/mini_n_pl_001_FIRE": a character's pictures lie in a folder for its colour.
+struct PictureFolder {
+  const char* kind;  // "Rider/pl_"
+  String resourceId, element;
+
+  String Path(const String& folder) const {
+    return Format("{0}{1}{2}/{3}{4}", kind, resourceId, ResourceCommon::GetElementFolderPath(element), folder,
+                  Colour());
+  }
+  String Colour() const { return ResourceCommon::GetElementFolderName(element); }
+  String Picture(const char* name) const { return Format("{0}/{1}{2}{3}", Path("Atlas"), name, resourceId, Colour()); }
+};
+
+PictureFolder RiderFolder(const ResourceCommon::Rider& category) {
+  return {"Rider/pl_", category->ResourceId, ResourceCommon::GetMonsterElementID(category->MasterRiderColorId)};
+}
+PictureFolder TavrinFolder(const ResourceCommon::Tavrin& category) {
+  return {"Monster/mo_", category->ResourceId, ResourceCommon::GetMonsterElementID(category->MasterTavrinColorId)};
+}
+// Of the small pictures: those that belong to one rider alone are named after him.
+PictureFolder TavrinIconFolder(const ResourceCommon::Tavrin& category) {
+  PictureFolder folder = TavrinFolder(category);
+  if (folder.element.IsNullOrEmpty()) folder.element = category->UniqueRiderName;
+  return folder;
+}
+}  // namespace
+
+String ResourceCommon::GetRiderIconPath(const Rider& category) { return RiderFolder(category).Picture("mini_n_pl_"); }
+String ResourceCommon::GetRiderFaceIconPath(const Rider& category) { return RiderFolder(category).Picture("icon_pl_"); }
+String ResourceCommon::GetRiderGemIconPath(const Rider& category) {
+  return RiderFolder(category).Picture("item_gem_pl_");
+}
+String ResourceCommon::GetRiderTrueGemIconPath(const Rider& category) {
+  return RiderFolder(category).Picture("item_truegem_pl_");
+}
+String ResourceCommon::GetRiderScaleIconPath(const Rider& category) {
+  return RiderFolder(category).Picture("item_potential_pl_");
+}
+String ResourceCommon::GetRiderTrustGiftIconPath(const Rider& category) {
+  return RiderFolder(category).Picture("item_gift_pl_");
+}
+String ResourceCommon::GetRiderSecretGemIconPath(const Rider& category) {
+  return RiderFolder(category).Picture("item_hiddengem_pl_");
+}
+String ResourceCommon::GetRiderPhantomGemIconPath(const Rider& category) {
+  return RiderFolder(category).Picture("item_phantomgem_pl_");
+}
+String ResourceCommon::GetRiderFull2DPath(const String& resId, std::uint32_t colId, bool isFolder) {
+  PictureFolder folder{"Rider/pl_", resId, GetMonsterElementID(colId)};
+  String path = folder.Path("Full2D/Atlas");
+  return isFolder ? path : Format("{0}/full_pl_{1}{2}", path, resId, folder.Colour());
+}
+String ResourceCommon::GetRiderGachaPrefabPath(const Rider& category, const String& assetName) {
+  PictureFolder folder = RiderFolder(category);
+  return Format("{0}/{1}{2}", folder.Path("gachaprefab"), assetName, folder.Colour());
+}
+String ResourceCommon::GetRiderModelPath(const String& riderResourceID) {
+  return Format("Rider/pl_{0}/Res/pl_{0}", riderResourceID);
+}
+
+String ResourceCommon::GetTavrinIconPath(const Tavrin& category) {
+  return TavrinIconFolder(category).Picture("mini_n_mo_");
+}
+String ResourceCommon::GetTavrinGemIconPath(const Tavrin& category) {
+  return TavrinIconFolder(category).Picture("item_gem_mo_");
+}
+String ResourceCommon::GetTavrinTrueGemIconPath(const Tavrin& category) {
+  return TavrinIconFolder(category).Picture("item_truegem_mo_");
+}
+String ResourceCommon::GetTavrinEggIconPath(const Tavrin& category) {
+  return TavrinIconFolder(category).Picture("egg_mo_");
+}
+String ResourceCommon::GetRideOnTavrinIconPath(const Tavrin& category) {
+  return TavrinIconFolder(category).Picture("mini_r_mo_");
+}
+String ResourceCommon::GetTavrinFull2DPath(const String& resId, std::uint32_t colId, bool isFolder) {
+  PictureFolder folder{"Monster/mo_", resId, GetMonsterElementID(colId)};
+  String path = folder.Path("Full2D/Atlas");
+  return isFolder ? path : Format("{0}/full_mo_{1}_D{2}", path, resId, folder.Colour());
+}
+String ResourceCommon::GetTavrinFacePath(const Tavrin& category) {
+  PictureFolder folder = TavrinFolder(category);
+  return Format("{0}/icon_mo_{1}_D{2}", folder.Path("Face/Atlas"), folder.resourceId, folder.Colour());
+}
+String ResourceCommon::GetRaidBossFacePath(const Tavrin& category) {
+  PictureFolder folder = TavrinFolder(category);
+  return Format("{0}/icon_mo_{1}_E", folder.Path("FaceEnemy/Atlas"), folder.resourceId);
+}
+String ResourceCommon::GetTavrinModelPath(const Tavrin& category) {
+  return Format("Monster/mo_{0}/Res/mo_{0}_D", category->ResourceId);
+}
+
+String ResourceCommon::GetCityIconPath(const String& cityResourceID) {
+  return "UI/Common/Atlas/icon_city_" + cityResourceID;
+}
+String ResourceCommon::GetBackgroundBannerPath(const String& backgroundResourceID) {
+  return Format("UI/QuestScenarioBanner/100/Atlas/{0}_quest", backgroundResourceID);
+}
+
+}  // namespace velden

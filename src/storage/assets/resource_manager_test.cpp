@@ -1,0 +1,258 @@
+#include "storage/assets/resource_manager.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "engine/assets/bundle_format.h"
+#include "engine/platform/worker.h"
+#include "engine/testing/temporary_home.h"
+#include "frame/define.h"
+#include "storage/assets/asset_bundle_cripter.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_data_utility.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using Life = ResLifeSpanSetting;
+using LoadType = Common_Define_LoadType;
+namespace fs = std::filesystem;
+
+// All other tests of this program find assets as they lie in content/.
+[[maybe_unused]] const bool othersReadContent = AssetBundleManager::readsContent = true;
+
+// Two sets of bundles; each holds one text, "text", that says where it lies.
+class ResourceManagerTest : public testing::Test {
+ protected:
+  ResourceManagerTest() {
+    AssetBundleManager::readsContent = false;
+    fs::create_directories(LocalFolder());
+    Publish(LoadType::DEFAULT);
+    Publish(LoadType::STREAMING);
+    world.scenePath = [](const String& name) { return "scenes/" + name + ".json"; };
+    GoTo("Home/Home");
+    manager->Initialize(Life::FlagNameTable(), LoadType::DEFAULT);
+  }
+  ~ResourceManagerTest() { AssetBundleManager::readsContent = true; }
+
+  static fs::path LocalFolder() { return (Platform::Current().paths.persistent + "/UserLocalSave").str(); }
+  static void Write(const String& bundle, LoadType root, std::string bytes) {
+    fs::path file = ResourceDataUtility::GetFilePath(bundle, root).str();
+    fs::create_directories(file.parent_path());
+    std::ofstream(file, std::ios::binary) << bytes;
+  }
+  static void Publish(LoadType root) {
+    Json manifest = Json::object();
+    for (auto& [name, needed] : std::map<std::string, std::vector<std::string>>{{"ui/a", {}},
+                                                                                {"ui/b", {"ui/shared"}},
+                                                                                {"ui/c", {"ui/shared", "ui/missing"}},
+                                                                                {"ui/shared", {}},
+                                                                                {"ui/broken", {}},
+                                                                                {"rider/pl_001/res", {}}}) {
+      manifest[name] = {{"hash", name}, {"dependencies", needed}};
+      std::string bytes = WriteBundle({{"text", "txt", "", NameOf(root).str() + " " + name}});
+      if (name == "ui/broken") bytes[BundleFormat::Reserved] ^= 1;
+      if (AssetBundleCripter::CheckCriptAssetBundle(name)) AssetBundleCripter::CryptBundle(bytes, name, true);
+      Write(name, root, bytes);
+    }
+    Write("Android", root, WriteBundle({{"AssetBundleManifest", "manifest", "", manifest.dump()}}));
+  }
+  void GoTo(const String& scene) {
+    world.LoadScene(scene);
+    world.Frame(0.1);
+  }
+  String Load(const String& bundle, std::uint64_t mask) {
+    auto text = manager->LoadAsset<TextAsset>(bundle, "text", mask);
+    return text ? text->text : nullptr;
+  }
+  Ref<LoadHandle<TextAsset>> LoadLater(const String& bundle, std::uint64_t mask) {
+    auto handle = manager->LoadAssetAsync<TextAsset>(bundle, "text", mask);
+    handle->SetOnLoadFinish([this](const Ref<TextAsset>& text) { arrived.push_back(text ? text->text.str() : "-"); });
+    return handle;
+  }
+  void Finish(int frames = 4) {
+    while (frames--) {
+      Worker::Finish();
+      world.Frame(0.1);
+    }
+  }
+  std::vector<std::string> LoadedBundles() const {
+    std::vector<std::string> names;
+    for (auto& info : manager->loadAssetBundleInfoList) names.push_back(info.BundleName.str());
+    return names;
+  }
+
+  World world;
+  TemporaryHome home;
+  Ptr<ResourceManager> manager = ResourceManager::Instance();
+  std::vector<std::string> arrived;
+};
+
+TEST_F(ResourceManagerTest, ABundleStaysAsLongAsItsScenesNeedIt) {
+  struct Case {
+    std::uint64_t mask;
+    const char* next;
+    bool stays;
+  };
+  for (auto [mask, next, stays] : {
+           Case{Life::GENERALLY, "Home/Topics", true},
+           {Life::GENERALLY, "Gacha/Gacha", false},
+           {Life::TEMPORARY, "Home/Home", true},  // the same scene again
+           {Life::TEMPORARY, "Home/Topics", false},
+           {Life::TEMPORARY | Life::HOME, "Home/Topics", false},
+           {Life::TEMPORARY | Life::GACHA, "Gacha/Gacha", true},
+           {Life::TEMPORARY | Life::RESIDENT, "Gacha/Gacha", true},
+           {Life::HOME, "Gacha/Gacha", false},
+           {Life::HOME | Life::GENERALLY, "Gacha/Gacha", false},
+           {Life::HOME | Life::GACHA, "Gacha/Gacha", true},
+           {Life::HOME, "Workshop/Gallery", true},  // no group of the table
+           {Life::GENERALLY, "Workshop/Gallery", false},
+       }) {
+    GoTo("Home/Home");
+    Load("ui/a", mask);
+    GoTo(next);
+    EXPECT_EQ(manager->AssetBundleLoded("ui/a"), stays) << mask << " " << next;
+    manager->UnloadAssetBundle("ui/a");
+  }
+}
+
+TEST_F(ResourceManagerTest, EveryRequestAddsToTheLifeSpanAlsoOfWhatTheBundleNeeds) {
+  Load("ui/a", Life::HOME);
+  Load("ui/a", Life::GACHA);
+  Load("ui/shared", Life::TEMPORARY);
+  Load("ui/b", Life::RESIDENT);
+  EXPECT_THAT(LoadedBundles(), ElementsAre("ui/a", "ui/b", "ui/shared"));
+  GoTo("Gacha/Gacha");
+  GoTo("Shop/Shop");
+  EXPECT_THAT(LoadedBundles(), ElementsAre("ui/b", "ui/shared"));
+  manager->SetAssetBundleLifeSpanFlag("ui/b", Life::SHOP);
+  GoTo("Home/Home");
+  EXPECT_THAT(LoadedBundles(), ElementsAre());
+  EXPECT_FALSE(AssetBundleManager::state->m_LoadedAssetBundles.ContainsKey("ui/shared"));
+}
+
+TEST_F(ResourceManagerTest, UnloadingLeavesWhatOthersNeed) {
+  Load("ui/b", Life::GENERALLY);
+  Load("ui/c", Life::GENERALLY);
+  manager->UnloadAssetBundle("ui/b");
+  EXPECT_THAT(LoadedBundles(), ElementsAre("ui/c", "ui/shared"));
+  manager->UnloadAssetBundle("ui/c");
+  EXPECT_THAT(LoadedBundles(), ElementsAre());
+}
+
+TEST_F(ResourceManagerTest, RequestsSideBySideShareOneLoad) {
+  int announced = 0;
+  auto listener = AssetBundleManager::state->OnAssetBundleLoad;
+  AssetBundleManager::state->OnAssetBundleLoad = [&](const String& name) {
+    announced += name == String("ui/b");
+    listener(name);
+  };
+  auto first = LoadLater("ui/b", Life::HOME), second = LoadLater("ui/b", Life::GACHA);
+  EXPECT_FALSE(first->IsDone());
+  Finish();
+  EXPECT_THAT(arrived, ElementsAre("DEFAULT ui/b", "DEFAULT ui/b"));
+  EXPECT_EQ(first->Asset(), second->Asset());
+  EXPECT_EQ(announced, 1);
+  EXPECT_EQ(AssetBundleManager::state->m_LoadedAssetBundles.At("ui/b").m_ReferencedCount, 2);
+  EXPECT_EQ(manager->loadAssetBundleInfoList[0].LifeSpanFlag, Life::HOME | Life::GACHA);
+  EXPECT_TRUE(AssetBundleManager::state->m_InProgressOperations.empty());
+  EXPECT_TRUE(LoadLater("ui/b", Life::HOME)->IsDone());  // at hand
+}
+
+// A header that lives across scenes asks for a picture just before the scene changes.
+TEST_F(ResourceManagerTest, WhatIsOnItsWaySurvivesAChangeOfScene) {
+  Load("ui/shared", Life::GENERALLY);
+  LoadLater("ui/b", Life::GENERALLY);
+  GoTo("Gacha/Gacha");
+  Finish();
+  EXPECT_THAT(arrived, ElementsAre("DEFAULT ui/b"));
+}
+
+TEST_F(ResourceManagerTest, MissingAndBrokenBundlesGiveNothingAndHoldNobodyUp) {
+  using Flag = AssetBundleManager::SaveDataType;
+  for (const char* name : {"ui/nowhere", "ui/a.hd", ""}) LoadLater(name, Life::HOME);
+  LoadLater("ui/c", Life::HOME);  // one of those that it needs is missing
+  EXPECT_TRUE(Load("ui/nowhere", Life::HOME).IsNull());
+  Finish();
+  EXPECT_THAT(arrived, testing::UnorderedElementsAre("-", "DEFAULT ui/a", "-", "DEFAULT ui/c"));
+  EXPECT_FALSE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
+
+  arrived.clear();
+  LoadLater("ui/broken", Life::HOME);
+  Finish();
+  EXPECT_THAT(arrived, ElementsAre("-"));
+  EXPECT_TRUE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
+  AssetBundleManager::SetFlag(Flag::LOAD_WARNING, false);
+  manager->UnloadAssetBundleAll();
+  manager->Initialize(Life::FlagNameTable(), LoadType::DEFAULT);
+  EXPECT_TRUE(Load("ui/broken", Life::HOME).IsNull());
+  LoadLater("ui/broken", Life::HOME);
+  Finish();
+  EXPECT_THAT(arrived, ElementsAre("-", "-"));
+
+  AssetBundleManager::state->_saveData = nullptr;  // the flag is kept on the device
+  manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING);
+  EXPECT_TRUE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
+}
+
+TEST_F(ResourceManagerTest, ChangingTheRootBeginsAnew) {
+  EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("DEFAULT rider/pl_001/res"));
+  EXPECT_FALSE(manager->Initialize(Life::FlagNameTable(), LoadType::DEFAULT));
+  EXPECT_TRUE(manager->AssetBundleLoded("rider/pl_001/res"));
+  EXPECT_TRUE(manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING));
+  EXPECT_THAT(LoadedBundles(), ElementsAre());
+  EXPECT_EQ(Load("rider/pl_001/res", Life::RESIDENT), String("STREAMING rider/pl_001/res"));
+  fs::remove(ResourceDataUtility::GetFilePath("ui/a", LoadType::STREAMING).str());
+  EXPECT_TRUE(Load("ui/a", Life::HOME).IsNull());  // the other root has it
+  manager->UnloadAssetBundleAll();
+  EXPECT_TRUE(Load("ui/b", Life::HOME).IsNull());
+  EXPECT_TRUE(manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING));
+  EXPECT_EQ(Load("ui/b", Life::HOME), String("STREAMING ui/b"));
+}
+
+TEST_F(ResourceManagerTest, WhatIsAtHandIsLetGoByNameFolderOrType) {
+  for (const char* bundle : {"ui/a", "ui/b", "rider/pl_001/res"}) Load(bundle, Life::RESIDENT);
+  manager->ReleaseAssetCache("ui/a", "text");
+  EXPECT_FALSE(manager->GetCachedObject<TextAsset>("ui/a", "text"));
+  EXPECT_TRUE(manager->GetCachedObject<TextAsset>("ui/b", "text"));
+  EXPECT_FALSE(manager->GetCachedObject<const Json>("ui/b", "text"));
+  manager->ReleaseAssetCache("ui");
+  EXPECT_EQ(manager->ObjectCache().Count(), 1);
+  manager->ReleaseAssetCache<const Json>();
+  EXPECT_EQ(manager->ObjectCache().Count(), 1);
+  manager->ReleaseAssetCache<TextAsset>();
+  EXPECT_EQ(manager->ObjectCache().Count(), 0);
+}
+
+TEST(AssetBundleCripterTest, KnowsScrambledBundlesByName) {
+  for (auto [name, isScrambled] : {std::pair{"ui/cpbanner/atlas", true},
+                                   {"ui/questscenariobanner/100/atlas", false},
+                                   {"ui/common/atlas", false},
+                                   {"rider/pl_001/res", true},
+                                   {"monster/mo_001/atlas", true},
+                                   {"rider/pl_001/sound", false},
+                                   {"stage/hm_010/res", true},
+                                   {"stage/st_010/res", false}})
+    EXPECT_EQ(AssetBundleCripter::CheckCriptAssetBundle(name), isScrambled) << name;
+}
+
+TEST_F(ResourceManagerTest, ScramblesAFileOnceAndOnlyItsBeginning) {
+  for (std::size_t size : {100u, 2000u}) {
+    std::string plain = std::string(BundleFormat::Signature) + std::string(size - BundleFormat::Signature.size(), 'x');
+    Write("file", LoadType::DEFAULT, plain);
+    String path = ResourceDataUtility::GetFilePath("file", LoadType::DEFAULT);
+    EXPECT_TRUE(AssetBundleCripter::Encrypt(path, "name") && AssetBundleCripter::Encrypt(path, "name"));
+    std::ifstream in(path.str(), std::ios::binary);
+    std::string stored(std::istreambuf_iterator<char>(in), {});
+    for (std::size_t i = 0; i < size; ++i) ASSERT_EQ(stored[i] == plain[i], i >= 512) << i;
+    EXPECT_EQ(AssetBundleCripter::getCryptedMemoryStream(path, "name", false), plain);
+  }
+  EXPECT_FALSE(AssetBundleCripter::Encrypt("/nowhere/file", "name"));
+}
+
+}  // namespace
+}  // namespace velden

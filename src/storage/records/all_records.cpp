@@ -1,0 +1,33 @@
+// Records within these are found through them.
+#include "api/home/home.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/battle_rewards.h"
+#include "api/shared/shared.h"
+#include "net/codec/resolver.h"
+#include "storage/assets/asset_bundle_local_data.h"
+#include "storage/local_records.h"
+#include "storage/records/battle_interruption.h"
+#include "storage/records/date_time_codec.h"
+#include "storage/records/home_records.h"
+#include "storage/records/mode_records.h"
+#include "storage/records/other_marks.h"
+#include "storage/records/quest_marks.h"
+#include "storage/records/quest_records.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+
+VELDEN_RECORDS(AssetBundleLocalData, BattleInterruptionData)
+VELDEN_RECORDS(UserLocalData, LocalGachaReviewData, TopicSettingData, TotalCombatPowerLocalData, GPGSLocalData,
+               SortFilterLocalData)
+VELDEN_RECORDS(OptionLocalData, NotificationLocalData, EmblemNewNotifyLocalData, BeginnerMissionLocalData,
+               GameMissionNotifyLocalData, PartySkillNewAppearData, PartySkillNewLocalData,
+               ContentFirstViewTutorialData, DebugConnect)
+VELDEN_RECORDS(RaidLocalData, TowerLocalData, BattleArenaLocalData)
+VELDEN_RECORDS(LocalSerialCodeData, LocalTowerBlessData, LocalQuestData, LocalNotStartQuestData, LocalViewedNodeData)
+VELDEN_RECORDS(AutoQuestRestartCheckLocalData, AutoQuestRestartLocalData, DodevoDidivaDisasterLocalData,
+               DodevoDidivaDisasterNotifyLocalData)
+VELDEN_RECORDS(ZuvePointLimitLocalData, SpecialPassLocalData, ShopPurchaseAgeConfirmData, ShopReleaseData,
+               ShopStateData)
+
+}  // namespace velden
