@@ -1,5 +1,6 @@
 // Quests of the disaster event.
 #pragma once
+#include "engine/values/enums.h"
 #include "master/quests/quest_rows.h"
 
 namespace velden {
@@ -7,6 +8,7 @@ namespace velden {
 VELDEN_QUEST_FAMILY(DodevoDidivaDisaster)
 
 struct MasterQuestDodevoDidivaDisasterQuest;
+struct MasterTower;
 
 struct MasterQuestDodevoDidivaDisasterNodeRecord {
   String Id;
@@ -51,6 +53,12 @@ struct MasterQuestDodevoDidivaDisasterNode
   static constexpr AssetUse UsingList[] = {QuestBanner};
 };
 
+// The tab that lists a quest.
+VELDEN_ENUM(EnumQuestDhdTab, NONE, DHD_QUEST, MATERIAL_GET, MAX)
+
+// How the boss of a battle leaves it.
+VELDEN_ENUM(EnumBattleMonsterDownMotion, NONE, ESCAPE = 1000, SUBJUGATION = 1010, MAX = 3)
+
 struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as NORMAL
   String MasterQuestNodeId;
   String Id;
@@ -79,16 +87,16 @@ struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as
   String MasterQuestCommonOpenConditionId;
   String MasterQuestCommonReleaseConditionId;
   String ResourcePath;
-  std::uint32_t RecomCombatPower{};
-  String AfterPlayQuestId;
+  std::uint32_t RecomCombatPower{};  // screens show that of the battle's last wave
+  String AfterPlayQuestId;           // its talk follows the result, until it has been cleared once
   std::uint32_t RecordSerialNo{};
-  std::uint32_t IsPrepareEnable{};
-  std::uint32_t DownMotionType{};
+  std::uint32_t IsPrepareEnable{};  // playable before the node starts
+  std::uint32_t DownMotionType{};   // EnumBattleMonsterDownMotion
   String MasterQuestCommonStartEndTimeId;
   String MasterQuestCommonCollaboId;
-  std::uint32_t RequireSubjugationRequestNum{};
-  std::uint32_t IsFreePlay{};
-  std::uint32_t TabType{};
+  std::uint32_t RequireSubjugationRequestNum{};  // locked until the player has so many
+  std::uint32_t IsFreePlay{};                    // needs none of the node's plays
+  std::uint32_t TabType{};                       // EnumQuestDhdTab
   MasterItemQuestTicket& MasterItemQuestTicketIdTable() const { return TableOf<MasterItemQuestTicket>(); }
   MasterQuestDodevoDidivaDisasterQuest& AfterPlayQuestIdTable() const {
     return TableOf<MasterQuestDodevoDidivaDisasterQuest>();
@@ -99,5 +107,19 @@ struct MasterQuestDodevoDidivaDisasterQuest
     : Table<MasterQuestDodevoDidivaDisasterQuest, &MasterQuestDodevoDidivaDisasterQuestRecord::Id> {
   static constexpr AssetUse UsingList[] = {QuestPicture};
 };
+
+// What else an event points to. The client reads the servers' copy of it.
+struct MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord {
+  String Id;
+  std::uint32_t Idx{};
+  std::uint32_t NodeAndGroupCategory{};  // EnumQuestNodeAndGroupCategory; NONE: a tower
+  String NodeAndGroupId;
+  String TowerId;
+  MasterTower& TowerIdTable() const { return TableOf<MasterTower>(); }
+};
+struct MasterEventDodevoDidivaDisasterReferenceQuestInfo
+    : Table<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
+            &MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord::Id,
+            &MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord::Idx> {};
 
 }  // namespace velden
