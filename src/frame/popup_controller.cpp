@@ -42,16 +42,21 @@ void PopupController::SetContentRelease(String popTitle, String popMessage, Stri
   if (noFunc) choices.push_back({options.noText, noFunc});
   Fill(popTitle, popMessage, choices, options, listRemoveAction);
 
-  GameObject* banner = _messageText->gameObject().Find("Image");
-  if (banner) banner->SetActive(_isLoadingSprite);
+  Ptr<GameObject> banner = _messageText->gameObject().Find("Image");
+  if (banner) banner->SetActive(false);
   if (!_isLoadingSprite) return;
-  if (banner) FitMessage(banner->transform.Size().y - banner->transform.anchoredPosition.y);
-  Utility::GetSprite(bannerPath, Guard(this, [this, banner = Ptr<GameObject>(banner)](Ref<Sprite> sprite) {
+  Utility::GetSprite(bannerPath, Guard(this, [this, banner](Ref<Sprite> sprite) {
                        if (_isClose) return;
-                       if (banner) banner->GetOrAdd<Image>()->sprite = sprite;
+                       if (banner && sprite) ShowBanner(*banner, sprite);
                        _windowAnimator->SetTrigger("In");
                        PlaySounds();
                      }));
+}
+
+void PopupController::ShowBanner(GameObject& banner, Ref<Sprite> sprite) {
+  banner.GetOrAdd<Image>()->sprite = sprite;
+  banner.SetActive(true);
+  FitMessage(banner.transform.Size().y - banner.transform.anchoredPosition.y);
 }
 
 void PopupController::Fill(String popTitle, String popMessage, std::vector<Choice> choices, const PopupOptions& options,

@@ -31,6 +31,7 @@ class PopupController : public Component {
   };
   void Fill(String popTitle, String popMessage, std::vector<Choice> choices, const PopupOptions& options,
             Action<> listRemoveAction);
+  void ShowBanner(GameObject& banner, Ref<Sprite> sprite);
   void FitMessage(float bannerHeight);
   void Answer(Action<> func);
   void PlaySounds() const;

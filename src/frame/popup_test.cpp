@@ -8,6 +8,7 @@
 #include "frame/popup_controller.h"
 #include "frame/testing/game_stage.h"
 #include "quest/quest_manager.h"
+#include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
 namespace {
@@ -161,10 +162,18 @@ TEST_F(PopupTest, ButtonsMayComeLaterAndAnswersByThemselves) {
 }
 
 TEST_F(PopupTest, ABannerIsAwaited) {
-  Popup::GeneratePopupContentRelease("t", "m", "UI/Common/Atlas/star", Note("yes"));
-  stage.WaitUntil([&] { return stage.IsShown("View/Text/Image"); });
-  stage.Wait(0.5);
-  EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6"));
+  for (bool isThere : {true, false}) {
+    AssetBundleManager::readsContent = true;
+    Popup::GeneratePopupContentRelease("t", "m", isThere ? "UI/Common/Atlas/star" : "UI/Common/Atlas/none",
+                                       Note("yes"));
+    stage.Wait(1);
+    AssetBundleManager::readsContent = false;
+    EXPECT_EQ(stage.IsShown("View/Text/Image"), isThere);
+    EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6"));
+    stage.Tap("はい");
+    Popup::DestroyPopup({}, true);
+    stage.Step();
+  }
 }
 
 // A long message scrolls, and the window stays on the screen.

@@ -38,6 +38,7 @@ void PopupWithImageController::ChangePage(std::int32_t page) {
   _dispText->text = _inData[page].Text;
   _dispPageNum->text = Format("{0}/{1}", page + 1, _maxPage);
   _dispImage->sprite = _spriteList[page];
+  _dispImage->SetEnabled(bool(_spriteList[page]));
   if (_maxPage == 1) _dispPageNum->gameObject().parent()->SetActive(false);
   _btnPrevPage->gameObject().SetActive(page > 0);
   _btnNextPage->gameObject().SetActive(page < _maxPage - 1);

@@ -31,7 +31,10 @@ void TouchOperation::OnPointerUp(PointerEvent&) {
 }
 
 void TouchOperation::Update() {
-  if (!Input::TouchCount()) _isTouch = _isLongPress = false;  // also of a press that was cut off
+  if (!Input::TouchCount()) {  // also when the press was cut off
+    _isTouch = _isLongPress = false;
+    _countPress = 0;
+  }
   if (_isTouch) {
     if (_countPress >= _intervalInit) _isLongPress = true;
     _countPress += World::Current().unscaledDeltaTime;

@@ -5,6 +5,7 @@
 #include "frame/loading_disp.h"
 #include "frame/popup.h"
 #include "frame/popup_with_image.h"
+#include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
 namespace {
@@ -80,15 +81,18 @@ constexpr Sample Samples[] = {
 class PopupGallery : public Component {
  public:
   void Created() override {
+    _readContent = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
     if (!LoadingDisp::state->_miniLoading) Templates::Create("UI/Loading/Prefab/LoadingDisp");
     for (const Sample& sample : Samples) {
       Button* button = _buttons->NewChild(sample.name)->Add<Button>();
       button->onClick.Add(sample.show);
     }
   }
+  void Destroyed() override { AssetBundleManager::readsContent = _readContent; }
 
  private:
   Layout<GameObject> _buttons{this, "Buttons"};
+  bool _readContent = false;
 };
 VELDEN_COMPONENT(PopupGallery)
 

@@ -56,11 +56,7 @@ std::vector<GameObject*> FindShown(const World& world, const String& name) {
 String WhyNoTouch(const GameObject& object) {
   if (!InputDispatcher::IsEnabled()) return "all touches are switched off";
   if (!object.activeInHierarchy()) return "it is switched off";
-  auto hitMiddle = [&] {
-    return Interface::HitTest(Interface::ToScreen(object.transform, object.transform.LocalRect().Center()));
-  };
-  hitMiddle();  // lays out what has not been drawn yet
-  Graphic* hit = hitMiddle();
+  Graphic* hit = Interface::HitTest(Interface::ToScreen(object.transform, object.transform.LocalRect().Center()));
   if (!hit) return "a touch there meets nothing";
   // A text upon a button is touched by touching the button.
   const GameObject& front = hit->gameObject();

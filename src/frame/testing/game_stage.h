@@ -16,7 +16,7 @@ class GameStage : public Stage {
     world.scenePath = [](const String& name) { return "scenes/" + name; };
     world.buildScene = nullptr;
     for (GameObject* object :
-         {&FadeInOut::Instance()->gameObject(), &EventSystemManager::Instance()->gameObject(),
+         {canvas, &FadeInOut::Instance()->gameObject(), &EventSystemManager::Instance()->gameObject(),
           &DontDestroyObjectManager::Instance()->gameObject(), Templates::Create("UI/Loading/Prefab/LoadingDisp"),
           Templates::Create("UI/Common/Prefab/TouchInvalidCanvas")})
       object->KeepAcrossScenes();

@@ -28,38 +28,24 @@ struct MasterQuestCommissionNodeRecord {
   String Id;
   std::uint32_t SortNumber{};
   String DisplayName;
-  String MasterQuestCommissionDifficultyId;
-  String MasterQuestCommonOpenConditionId;
-  String MasterQuestCommonReleaseConditionId;
+  VELDEN_LINK(MasterQuestCommissionDifficultyId, MasterQuestCommissionDifficulty)
+  VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   std::uint32_t Start{};
   std::uint32_t ShopCategoryId{};
   String ShopId;
-  String GachaId;
+  VELDEN_LINK(GachaId, MasterGacha)
   std::uint32_t ResetTiming{};
   String ResourcePath;
-  String PopImagePath1;
-  String PopImagePath2;
-  String PopImagePath3;
-  String PopImagePath4;
-  String PopImagePath5;
+  VELDEN_QUEST_HELP_PAGES
   std::uint32_t RecordSerialNo{};
-  MasterQuestCommissionDifficulty& MasterQuestCommissionDifficultyIdTable() const {
-    return TableOf<MasterQuestCommissionDifficulty>();
-  }
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {
-    return TableOf<MasterQuestCommonOpenCondition>();
-  }
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {
-    return TableOf<MasterQuestCommonReleaseCondition>();
-  }
-  MasterGacha& GachaIdTable() const { return TableOf<MasterGacha>(); }
 };
 struct MasterQuestCommissionNode : Table<MasterQuestCommissionNode, &MasterQuestCommissionNodeRecord::Id> {
   static constexpr AssetUse UsingList[] = {QuestPicture};
 };
 
 struct MasterQuestCommissionQuestRecord {
-  String MasterQuestNodeId;
+  VELDEN_LINK(MasterQuestNodeId, MasterQuestCommissionNode)
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
@@ -68,29 +54,13 @@ struct MasterQuestCommissionQuestRecord {
   std::uint32_t StaminaCost{};
   std::uint32_t UserExp{};
   std::uint32_t TavrinProficiencyExp{};
-  String MasterQuestScenarioId;
-  String MasterQuestCommonStartConditionId;
-  String MasterQuestCommonLoseConditionId;
-  String MasterBattleBlockSetId;
-  String MasterQuestRuleSetId;
-  std::uint32_t KurelRewardAmount{};
-  String MasterRewardFirstClearId;
-  String MasterRewardRandomGroupId1;
-  String MasterRewardRandomGroupId2;
-  String MasterAddDropRewardId;
-  String MasterQuestMissionId1;
-  String MasterQuestMissionId2;
-  String MasterQuestMissionId3;
-  String MasterQuestMissionRewardId;
-  String MasterQuestCommonOpenConditionId;
-  String MasterQuestCommonReleaseConditionId;
-  String StatementId;
+  VELDEN_QUEST_CONTENT(Commission)
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
+  VELDEN_LINK(StatementId, MasterQuestCommissionStatement)
   String ResourcePath;
   std::uint32_t RecordSerialNo{};
-  String MasterQuestCommonStartEndTimeId;
-  String MasterQuestCommonCollaboId;
-  MasterQuestCommissionStatement& StatementIdTable() const { return TableOf<MasterQuestCommissionStatement>(); }
-  VELDEN_NODE_QUEST_RELATIONS(Commission)
+  VELDEN_LINK(MasterQuestCommonStartEndTimeId, MasterQuestCommonStartEndTime)
+  VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
 };
 struct MasterQuestCommissionQuest : Table<MasterQuestCommissionQuest, &MasterQuestCommissionQuestRecord::Id> {
   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/UI/Common/Atlas"}};

@@ -12,33 +12,27 @@ struct MasterQuestDailyNodeGroup : Table<MasterQuestDailyNodeGroup, &QuestNodeGr
 };
 
 struct MasterQuestDailyNodeRecord {  // AddOrbEnable has another place than in the nodes of other families
-  String MasterQuestNodeGroupId;
+  VELDEN_LINK(MasterQuestNodeGroupId, MasterQuestDailyNodeGroup)
   String Id;
   std::uint32_t SortNumber{};
   String DisplayName;
   std::uint32_t IsContinuous{};
   std::uint32_t IsPlayCount{};
   std::uint32_t WeekdayType{};
-  String MasterQuestCommonOpenConditionId;
+  VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
   std::uint32_t AddOrbEnable{};  // EnumBooleanList
-  String MasterQuestCommonReleaseConditionId;
-  String TargetBuildupItemId;
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
+  VELDEN_LINK(TargetBuildupItemId, MasterItemBuildupAdd)
   std::uint32_t ShopCategoryId{};
   String ShopId;
-  String GachaId;
+  VELDEN_LINK(GachaId, MasterGacha)
   std::uint32_t ResetTiming{};
   std::uint32_t NodeCharacterType{};  // EnumQuestNodeCharacterType
   String NodeCharacterId;
-  String NodeBackground;
+  VELDEN_LINK(NodeBackground, MasterBattleBackground)
   String ResourcePath;
-  String PopImagePath1;
-  String PopImagePath2;
-  String PopImagePath3;
-  String PopImagePath4;
-  String PopImagePath5;
+  VELDEN_QUEST_HELP_PAGES
   std::uint32_t RecordSerialNo{};
-  MasterQuestDailyNodeGroup& MasterQuestNodeGroupIdTable() const { return TableOf<MasterQuestDailyNodeGroup>(); }
-  VELDEN_QUEST_NODE_RELATIONS()
 };
 struct MasterQuestDailyNode : Table<MasterQuestDailyNode, &MasterQuestDailyNodeRecord::Id> {
   static constexpr AssetUse UsingList[] = {QuestBanner};

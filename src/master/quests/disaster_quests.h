@@ -17,36 +17,28 @@ struct MasterQuestDodevoDidivaDisasterNodeRecord {
   std::uint32_t IsContinuous{};
   std::uint32_t IsPlayCount{};
   std::uint32_t WeekdayType{};
-  String MasterQuestCommonOpenConditionId;
+  VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
   std::uint32_t PlayCountAddMax{};
   std::uint32_t PlayCountAddPrice{};
   std::uint32_t AddOrbEnable{};  // EnumBooleanList
-  String MasterQuestCommonReleaseConditionId;
-  String TargetBuildupItemId;
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
+  VELDEN_LINK(TargetBuildupItemId, MasterItemBuildupAdd)
   std::uint32_t ShopCategoryId{};
   String ShopId;
-  String GachaId;
-  String DestinationMissionLimitedTermId;
+  VELDEN_LINK(GachaId, MasterGacha)
+  VELDEN_LINK(DestinationMissionLimitedTermId, MasterGameMissionLimitedTerm)
   std::uint32_t ResetTiming{};
   std::uint32_t NodeCharacterType{};  // EnumQuestNodeCharacterType
   String NodeCharacterId;
-  String NodeBackground;
+  VELDEN_LINK(NodeBackground, MasterBattleBackground)
   String ResourcePath;
-  String PopImagePath1;
-  String PopImagePath2;
-  String PopImagePath3;
-  String PopImagePath4;
-  String PopImagePath5;
+  VELDEN_QUEST_HELP_PAGES
   String PreparePopImagePath1;
   String PreparePopImagePath2;
   String PreparePopImagePath3;
   String PreparePopImagePath4;
   String PreparePopImagePath5;
   std::uint32_t RecordSerialNo{};
-  MasterGameMissionLimitedTerm& DestinationMissionLimitedTermIdTable() const {
-    return TableOf<MasterGameMissionLimitedTerm>();
-  }
-  VELDEN_QUEST_NODE_RELATIONS()
 };
 struct MasterQuestDodevoDidivaDisasterNode
     : Table<MasterQuestDodevoDidivaDisasterNode, &MasterQuestDodevoDidivaDisasterNodeRecord::Id> {
@@ -60,7 +52,7 @@ VELDEN_ENUM(EnumQuestDhdTab, NONE, DHD_QUEST, MATERIAL_GET, MAX)
 VELDEN_ENUM(EnumBattleMonsterDownMotion, NONE, ESCAPE = 1000, SUBJUGATION = 1010, MAX = 3)
 
 struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as NORMAL
-  String MasterQuestNodeId;
+  VELDEN_LINK(MasterQuestNodeId, MasterQuestDodevoDidivaDisasterNode)
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
@@ -68,40 +60,21 @@ struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as
   std::uint32_t StaminaCost{};
   std::uint32_t UserExp{};
   std::uint32_t TavrinProficiencyExp{};
-  String MasterItemQuestTicketId;
+  VELDEN_LINK(MasterItemQuestTicketId, MasterItemQuestTicket)
   std::uint32_t QuestTicketCost{};
-  String MasterQuestScenarioId;
-  String MasterQuestCommonStartConditionId;
-  String MasterQuestCommonLoseConditionId;
-  String MasterBattleBlockSetId;
-  String MasterQuestRuleSetId;
-  std::uint32_t KurelRewardAmount{};
-  String MasterRewardFirstClearId;
-  String MasterRewardRandomGroupId1;
-  String MasterRewardRandomGroupId2;
-  String MasterAddDropRewardId;
-  String MasterQuestMissionId1;
-  String MasterQuestMissionId2;
-  String MasterQuestMissionId3;
-  String MasterQuestMissionRewardId;
-  String MasterQuestCommonOpenConditionId;
-  String MasterQuestCommonReleaseConditionId;
+  VELDEN_QUEST_CONTENT(DodevoDidivaDisaster)
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   String ResourcePath;
-  std::uint32_t RecomCombatPower{};  // screens show that of the battle's last wave
-  String AfterPlayQuestId;           // its talk follows the result, until it has been cleared once
+  std::uint32_t RecomCombatPower{};                                    // screens show that of the battle's last wave
+  VELDEN_LINK(AfterPlayQuestId, MasterQuestDodevoDidivaDisasterQuest)  // its talk follows, until it has been cleared
   std::uint32_t RecordSerialNo{};
   std::uint32_t IsPrepareEnable{};  // playable before the node starts
   std::uint32_t DownMotionType{};   // EnumBattleMonsterDownMotion
-  String MasterQuestCommonStartEndTimeId;
-  String MasterQuestCommonCollaboId;
+  VELDEN_LINK(MasterQuestCommonStartEndTimeId, MasterQuestCommonStartEndTime)
+  VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
   std::uint32_t RequireSubjugationRequestNum{};  // locked until the player has so many
   std::uint32_t IsFreePlay{};                    // needs none of the node's plays
   std::uint32_t TabType{};                       // EnumQuestDhdTab
-  MasterItemQuestTicket& MasterItemQuestTicketIdTable() const { return TableOf<MasterItemQuestTicket>(); }
-  MasterQuestDodevoDidivaDisasterQuest& AfterPlayQuestIdTable() const {
-    return TableOf<MasterQuestDodevoDidivaDisasterQuest>();
-  }
-  VELDEN_NODE_QUEST_RELATIONS(DodevoDidivaDisaster)
 };
 struct MasterQuestDodevoDidivaDisasterQuest
     : Table<MasterQuestDodevoDidivaDisasterQuest, &MasterQuestDodevoDidivaDisasterQuestRecord::Id> {
@@ -114,8 +87,7 @@ struct MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord {
   std::uint32_t Idx{};
   std::uint32_t NodeAndGroupCategory{};  // EnumQuestNodeAndGroupCategory; NONE: a tower
   String NodeAndGroupId;
-  String TowerId;
-  MasterTower& TowerIdTable() const { return TableOf<MasterTower>(); }
+  VELDEN_LINK(TowerId, MasterTower)
 };
 struct MasterEventDodevoDidivaDisasterReferenceQuestInfo
     : Table<MasterEventDodevoDidivaDisasterReferenceQuestInfo,

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/values/enums.h"
 #include "master/display_text.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -21,100 +21,65 @@ VELDEN_TEXTS(EnumEventSpecialEffectCategory, {POINT_INCREASE, "ドロップ量UP
              {DAMAGE_UP, "ダメージUP"}, {PARAMETER_UP, "全能力値UP"}, {PROGRESS_UP, "進捗率UP"})
 VELDEN_ENUM(EnumEventSpecialEffectType, NONE, INCREASE, MAX_VALUE, MAX)
 
-#define VELDEN_EVENT_EFFECT_RELATIONS()                                                  \
-  MasterEventBase& MasterEventBaseIdTable() const { return TableOf<MasterEventBase>(); } \
-  MasterEventSpecialEffectLinkCharacterList& LinkCharacterListIdTable() const {          \
-    return TableOf<MasterEventSpecialEffectLinkCharacterList>();                         \
-  }                                                                                      \
-  MasterEventSpecialEffectTerm& TermIdTable() const { return TableOf<MasterEventSpecialEffectTerm>(); }
-#define VELDEN_EVENT_EFFECT_QUESTS()                                        \
-  MasterEventSpecialEffectTargetQuestList& TargetQuestListIdTable() const { \
-    return TableOf<MasterEventSpecialEffectTargetQuestList>();              \
-  }
-#define VELDEN_EVENT_EFFECT_TOWERS()                                        \
-  MasterEventSpecialEffectTargetTowerList& TargetTowerListIdTable() const { \
-    return TableOf<MasterEventSpecialEffectTargetTowerList>();              \
-  }
+// The event that grants an effect, and what battles call it.
+#define VELDEN_EVENT_EFFECT                       \
+  VELDEN_LINK(MasterEventBaseId, MasterEventBase) \
+  std::uint32_t Idx{};                            \
+  String Id;                                      \
+  String DisplayName;
 
 struct MasterEventSpecialEffectPointIncreaseRecord {
-  String MasterEventBaseId;
-  std::uint32_t Idx{};
-  String Id;
-  String DisplayName;
-  String TargetPoint;
+  VELDEN_EVENT_EFFECT
+  VELDEN_LINK(TargetPoint, MasterEventPoint)
   std::uint32_t Value{};
-  String LinkCharacterListId;
-  String TargetQuestListId;
-  String TermId;
+  VELDEN_LINK(LinkCharacterListId, MasterEventSpecialEffectLinkCharacterList)
+  VELDEN_LINK(TargetQuestListId, MasterEventSpecialEffectTargetQuestList)
+  VELDEN_LINK(TermId, MasterEventSpecialEffectTerm)
   std::uint32_t RecordSerialNo{};
-  MasterEventPoint& TargetPointTable() const { return TableOf<MasterEventPoint>(); }
-  VELDEN_EVENT_EFFECT_RELATIONS()
-  VELDEN_EVENT_EFFECT_QUESTS()
 };
 struct MasterEventSpecialEffectPointIncrease
     : Table<MasterEventSpecialEffectPointIncrease, &MasterEventSpecialEffectPointIncreaseRecord::Id> {};
 
 struct MasterEventSpecialEffectAddDropRecord {  // the rewards that quests add are in tables of their families
-  String MasterEventBaseId;
-  std::uint32_t Idx{};
-  String Id;
-  String DisplayName;
-  String LinkCharacterListId;
-  String TargetQuestListId;
-  String TermId;
+  VELDEN_EVENT_EFFECT
+  VELDEN_LINK(LinkCharacterListId, MasterEventSpecialEffectLinkCharacterList)
+  VELDEN_LINK(TargetQuestListId, MasterEventSpecialEffectTargetQuestList)
+  VELDEN_LINK(TermId, MasterEventSpecialEffectTerm)
   std::uint32_t RecordSerialNo{};
-  VELDEN_EVENT_EFFECT_RELATIONS()
-  VELDEN_EVENT_EFFECT_QUESTS()
 };
 struct MasterEventSpecialEffectAddDrop
     : Table<MasterEventSpecialEffectAddDrop, &MasterEventSpecialEffectAddDropRecord::Id> {};
 
-struct MasterEventSpecialEffectDamageUpRecord {
-  String MasterEventBaseId;
-  std::uint32_t Idx{};
-  String Id;
-  String DisplayName;
+struct MasterEventSpecialEffectDamageUpRecord {  // on towers where it names any, else in quests
+  VELDEN_EVENT_EFFECT
   std::uint32_t Value{};
-  String LinkCharacterListId;
-  String TargetQuestListId;
-  String TargetTowerListId;  // where there is one, the effect is told as one on towers
-  String TermId;
+  VELDEN_LINK(LinkCharacterListId, MasterEventSpecialEffectLinkCharacterList)
+  VELDEN_LINK(TargetQuestListId, MasterEventSpecialEffectTargetQuestList)
+  VELDEN_LINK(TargetTowerListId, MasterEventSpecialEffectTargetTowerList)
+  VELDEN_LINK(TermId, MasterEventSpecialEffectTerm)
   std::uint32_t RecordSerialNo{};
-  VELDEN_EVENT_EFFECT_RELATIONS()
-  VELDEN_EVENT_EFFECT_QUESTS()
-  VELDEN_EVENT_EFFECT_TOWERS()
 };
 struct MasterEventSpecialEffectDamageUp
     : Table<MasterEventSpecialEffectDamageUp, &MasterEventSpecialEffectDamageUpRecord::Id> {};
 
 struct MasterEventSpecialEffectParameterUpRecord {
-  String MasterEventBaseId;
-  std::uint32_t Idx{};
-  String Id;
-  String DisplayName;
+  VELDEN_EVENT_EFFECT
   std::uint32_t Value{};
-  String LinkCharacterListId;
-  String TargetQuestListId;
-  String TermId;
+  VELDEN_LINK(LinkCharacterListId, MasterEventSpecialEffectLinkCharacterList)
+  VELDEN_LINK(TargetQuestListId, MasterEventSpecialEffectTargetQuestList)
+  VELDEN_LINK(TermId, MasterEventSpecialEffectTerm)
   std::uint32_t RecordSerialNo{};
-  VELDEN_EVENT_EFFECT_RELATIONS()
-  VELDEN_EVENT_EFFECT_QUESTS()
 };
 struct MasterEventSpecialEffectParameterUp
     : Table<MasterEventSpecialEffectParameterUp, &MasterEventSpecialEffectParameterUpRecord::Id> {};
 
 struct MasterEventSpecialEffectProgressUpRecord {
-  String MasterEventBaseId;
-  std::uint32_t Idx{};
-  String Id;
-  String DisplayName;
+  VELDEN_EVENT_EFFECT
   std::uint32_t Value{};
-  String LinkCharacterListId;
-  String TargetTowerListId;
-  String TermId;
+  VELDEN_LINK(LinkCharacterListId, MasterEventSpecialEffectLinkCharacterList)
+  VELDEN_LINK(TargetTowerListId, MasterEventSpecialEffectTargetTowerList)
+  VELDEN_LINK(TermId, MasterEventSpecialEffectTerm)
   std::uint32_t RecordSerialNo{};
-  VELDEN_EVENT_EFFECT_RELATIONS()
-  VELDEN_EVENT_EFFECT_TOWERS()
 };
 struct MasterEventSpecialEffectProgressUp
     : Table<MasterEventSpecialEffectProgressUp, &MasterEventSpecialEffectProgressUpRecord::Id> {};
@@ -140,8 +105,7 @@ struct MasterEventSpecialEffectTargetQuestList
 struct MasterEventSpecialEffectTargetTowerListRecord {
   String Id;
   std::uint32_t Idx{};
-  String TowerId;
-  MasterTower& TowerIdTable() const { return TableOf<MasterTower>(); }
+  VELDEN_LINK(TowerId, MasterTower)
 };
 struct MasterEventSpecialEffectTargetTowerList
     : Table<MasterEventSpecialEffectTargetTowerList, &MasterEventSpecialEffectTargetTowerListRecord::Id,

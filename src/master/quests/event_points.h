@@ -1,6 +1,7 @@
 // Limited-time events, and the points that they count.
 #pragma once
 #include "master/items/icon_table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -20,9 +21,8 @@ struct MasterEventPointRecord {  // an item of the kind EVENT_POINT
   String CounterSuffix;
   String Description;
   String ThumbnailId;
-  String MasterEventBaseId;
+  VELDEN_LINK(MasterEventBaseId, MasterEventBase)
   std::uint32_t RecordSerialNo{};
-  MasterEventBase& MasterEventBaseIdTable() const { return TableOf<MasterEventBase>(); }
 };
 struct MasterEventPoint : IconTable<MasterEventPoint, &MasterEventPointRecord::Id> {};
 

@@ -20,9 +20,8 @@ struct MasterQuestEventNode : Table<MasterQuestEventNode, &MasterQuestEventNodeR
 
 struct MasterQuestEventQuestRecord {
   VELDEN_NODE_QUEST_ROW(Event)
-  String ReleaseConditionPointId;  // an event point; the quest is locked until the player has so many
+  VELDEN_LINK(ReleaseConditionPointId, MasterEventPoint)  // the quest is locked until the player has so many
   std::uint32_t ReleaseConditionPointValue{};
-  MasterEventPoint& ReleaseConditionPointIdTable() const { return TableOf<MasterEventPoint>(); }
 };
 struct MasterQuestEventQuest : Table<MasterQuestEventQuest, &MasterQuestEventQuestRecord::Id> {
   static constexpr AssetUse UsingList[] = {QuestPicture};

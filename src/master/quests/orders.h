@@ -2,7 +2,7 @@
 // order comes with all that it needs.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -63,8 +63,7 @@ struct MasterOrderOrderTypeLotNum : Table<MasterOrderOrderTypeLotNum, &MasterOrd
 
 struct MasterOrderReleaseGameMissionRecord {
   String Id;
-  String BegginerGameMissionId;
-  MasterGameMissionBeginner& BegginerGameMissionIdTable() const { return TableOf<MasterGameMissionBeginner>(); }
+  VELDEN_LINK(BegginerGameMissionId, MasterGameMissionBeginner)
 };
 struct MasterOrderReleaseGameMission : Table<MasterOrderReleaseGameMission, &MasterOrderReleaseGameMissionRecord::Id> {
 };
@@ -72,8 +71,7 @@ struct MasterOrderReleaseGameMission : Table<MasterOrderReleaseGameMission, &Mas
 struct MasterOrderRewardRecord {
   std::uint32_t OrderType{};
   std::uint32_t Difficulty{};
-  String OrderRewardItem;
-  MasterOrderRewardItem& OrderRewardItemTable() const { return TableOf<MasterOrderRewardItem>(); }
+  VELDEN_LINK(OrderRewardItem, MasterOrderRewardItem)
 };
 struct MasterOrderReward
     : Table<MasterOrderReward, &MasterOrderRewardRecord::OrderType, &MasterOrderRewardRecord::Difficulty> {};
@@ -82,8 +80,7 @@ struct MasterOrderRewardItemRecord {
   String Id;
   std::uint32_t Start{};
   std::uint32_t End{};
-  String OrderRewardItemSet;
-  MasterOrderRewardItemSet& OrderRewardItemSetTable() const { return TableOf<MasterOrderRewardItemSet>(); }
+  VELDEN_LINK(OrderRewardItemSet, MasterOrderRewardItemSet)
 };
 struct MasterOrderRewardItem
     : Table<MasterOrderRewardItem, &MasterOrderRewardItemRecord::Id, &MasterOrderRewardItemRecord::Start> {};
@@ -101,8 +98,7 @@ struct MasterOrderRewardItemSet
 struct MasterOrderRewardRateRecord {
   std::uint32_t OrderType{};
   std::uint32_t Difficulty{};
-  String LotTable;
-  MasterOrderRewardRateLotTable& LotTableTable() const { return TableOf<MasterOrderRewardRateLotTable>(); }
+  VELDEN_LINK(LotTable, MasterOrderRewardRateLotTable)
 };
 struct MasterOrderRewardRate
     : Table<MasterOrderRewardRate, &MasterOrderRewardRateRecord::OrderType, &MasterOrderRewardRateRecord::Difficulty> {

@@ -1,7 +1,7 @@
 // What the families of quests have in common. Story, event, daily, challenge, commission and disaster quests each have
 // tables of their own for missions and rewards, with the same rows.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -25,6 +25,14 @@ inline constexpr AssetUse QuestPicture{"Assets/BundlizeTarget/{0}", "ResourcePat
 inline constexpr AssetUse QuestBanner{"Assets/BundlizeTarget/UI/QuestEventBanner/{0}", "ResourcePath"};
 inline constexpr AssetUse LargeQuestBanner{"Assets/BundlizeTarget/UI/QuestEventBannerLarge/{0}", "ResourcePath"};
 
+// Pages that explain it; with none there is no help.
+#define VELDEN_QUEST_HELP_PAGES \
+  String PopImagePath1;         \
+  String PopImagePath2;         \
+  String PopImagePath3;         \
+  String PopImagePath4;         \
+  String PopImagePath5;
+
 struct QuestMissionRecord {
   String Id;
   String DisplayName;
@@ -36,14 +44,10 @@ struct QuestMissionRecord {
 template <class RewardFix>
 struct QuestMissionRewardRecord {
   String Id;
-  String MasterQuestMissionRewardId1;
-  String MasterQuestMissionRewardId2;
-  String MasterQuestMissionRewardId3;
-  String MasterQuestMissionCompleteRewardId;  // for all three
-  RewardFix& MasterQuestMissionRewardId1Table() const { return TableOf<RewardFix>(); }
-  RewardFix& MasterQuestMissionRewardId2Table() const { return TableOf<RewardFix>(); }
-  RewardFix& MasterQuestMissionRewardId3Table() const { return TableOf<RewardFix>(); }
-  RewardFix& MasterQuestMissionCompleteRewardIdTable() const { return TableOf<RewardFix>(); }
+  VELDEN_LINK(MasterQuestMissionRewardId1, RewardFix)
+  VELDEN_LINK(MasterQuestMissionRewardId2, RewardFix)
+  VELDEN_LINK(MasterQuestMissionRewardId3, RewardFix)
+  VELDEN_LINK(MasterQuestMissionCompleteRewardId, RewardFix)  // for all three
 };
 
 struct QuestRewardFixRecord {
@@ -67,18 +71,16 @@ template <class RewardRandom>
 struct QuestRewardRandomGroupRecord {
   String Id;
   std::uint32_t Idx{};
-  String MasterRewardRandomId;
-  RewardRandom& MasterRewardRandomIdTable() const { return TableOf<RewardRandom>(); }
+  VELDEN_LINK(MasterRewardRandomId, RewardRandom)
 };
 
 struct QuestRewardAddDropRecord {  // a drop that an event's effect adds
   String Id;
-  String AddDropEffectId;
+  VELDEN_LINK(AddDropEffectId, MasterEventSpecialEffectAddDrop)
   std::uint32_t OrderNum{};
   std::uint32_t ItemType{};
   String ItemId;
   std::uint32_t Amount{};
-  MasterEventSpecialEffectAddDrop& AddDropEffectIdTable() const { return TableOf<MasterEventSpecialEffectAddDrop>(); }
 };
 
 struct QuestNodeGroupRecord {
@@ -86,64 +88,37 @@ struct QuestNodeGroupRecord {
   std::uint32_t SortNumber{};
   String DisplayName;
   std::uint32_t QuestNodeGroupType{};  // EnumQuestNodeGroupCategory
-  String MasterQuestCommonReleaseConditionId;
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   String ResourcePath;
-  String DestinationMissionLimitedTermId;
-  String PopImagePath1;
-  String PopImagePath2;
-  String PopImagePath3;
-  String PopImagePath4;
-  String PopImagePath5;
+  VELDEN_LINK(DestinationMissionLimitedTermId, MasterGameMissionLimitedTerm)
+  VELDEN_QUEST_HELP_PAGES
   std::uint32_t RecordSerialNo{};
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {
-    return TableOf<MasterQuestCommonReleaseCondition>();
-  }
-  MasterGameMissionLimitedTerm& DestinationMissionLimitedTermIdTable() const {
-    return TableOf<MasterGameMissionLimitedTerm>();
-  }
 };
-
-#define VELDEN_QUEST_NODE_RELATIONS()                                                                \
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {                    \
-    return TableOf<MasterQuestCommonOpenCondition>();                                                \
-  }                                                                                                  \
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {              \
-    return TableOf<MasterQuestCommonReleaseCondition>();                                             \
-  }                                                                                                  \
-  MasterItemBuildupAdd& TargetBuildupItemIdTable() const { return TableOf<MasterItemBuildupAdd>(); } \
-  MasterGacha& GachaIdTable() const { return TableOf<MasterGacha>(); }                               \
-  MasterBattleBackground& NodeBackgroundTable() const { return TableOf<MasterBattleBackground>(); }
 
 // Of event and challenge quests.
 template <class NodeGroup>
 struct QuestNodeRecord {
-  String MasterQuestNodeGroupId;
+  VELDEN_LINK(MasterQuestNodeGroupId, NodeGroup)
   String Id;
   std::uint32_t SortNumber{};
   String DisplayName;
   std::uint32_t IsContinuous{};
   std::uint32_t IsPlayCount{};
   std::uint32_t WeekdayType{};
-  String MasterQuestCommonOpenConditionId;
-  String MasterQuestCommonReleaseConditionId;
-  String TargetBuildupItemId;
+  VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
+  VELDEN_LINK(TargetBuildupItemId, MasterItemBuildupAdd)
   std::uint32_t AddOrbEnable{};  // EnumBooleanList
   std::uint32_t ShopCategoryId{};
   String ShopId;
-  String GachaId;
+  VELDEN_LINK(GachaId, MasterGacha)
   std::uint32_t ResetTiming{};
   std::uint32_t NodeCharacterType{};  // EnumQuestNodeCharacterType
   String NodeCharacterId;
-  String NodeBackground;
+  VELDEN_LINK(NodeBackground, MasterBattleBackground)
   String ResourcePath;
-  String PopImagePath1;
-  String PopImagePath2;
-  String PopImagePath3;
-  String PopImagePath4;
-  String PopImagePath5;
+  VELDEN_QUEST_HELP_PAGES
   std::uint32_t RecordSerialNo{};
-  NodeGroup& MasterQuestNodeGroupIdTable() const { return TableOf<NodeGroup>(); }
-  VELDEN_QUEST_NODE_RELATIONS()
 };
 
 }  // namespace velden
@@ -170,86 +145,43 @@ struct QuestNodeRecord {
   struct MasterQuest##Family##RewardAddDrop : Table<MasterQuest##Family##RewardAddDrop, &QuestRewardAddDropRecord::Id, \
                                                     &QuestRewardAddDropRecord::OrderNum> {};
 
-// Where the columns of every family lead.
-#define VELDEN_QUEST_RELATIONS(Family)                                                                                 \
-  MasterQuestScenario& MasterQuestScenarioIdTable() const { return TableOf<MasterQuestScenario>(); }                   \
-  MasterQuestCommonStartCondition& MasterQuestCommonStartConditionIdTable() const {                                    \
-    return TableOf<MasterQuestCommonStartCondition>();                                                                 \
-  }                                                                                                                    \
-  MasterQuestCommonLoseCondition& MasterQuestCommonLoseConditionIdTable() const {                                      \
-    return TableOf<MasterQuestCommonLoseCondition>();                                                                  \
-  }                                                                                                                    \
-  MasterBattleBlockSet& MasterBattleBlockSetIdTable() const { return TableOf<MasterBattleBlockSet>(); }                \
-  MasterQuestRuleSet& MasterQuestRuleSetIdTable() const { return TableOf<MasterQuestRuleSet>(); }                      \
-  MasterQuest##Family##RewardFix& MasterRewardFirstClearIdTable() const {                                              \
-    return TableOf<MasterQuest##Family##RewardFix>();                                                                  \
-  }                                                                                                                    \
-  MasterQuest##Family##RewardRandomGroup& MasterRewardRandomGroupId1Table() const {                                    \
-    return TableOf<MasterQuest##Family##RewardRandomGroup>();                                                          \
-  }                                                                                                                    \
-  MasterQuest##Family##RewardRandomGroup& MasterRewardRandomGroupId2Table() const {                                    \
-    return TableOf<MasterQuest##Family##RewardRandomGroup>();                                                          \
-  }                                                                                                                    \
-  MasterQuest##Family##RewardAddDrop& MasterAddDropRewardIdTable() const {                                             \
-    return TableOf<MasterQuest##Family##RewardAddDrop>();                                                              \
-  }                                                                                                                    \
-  MasterQuest##Family##Mission& MasterQuestMissionId1Table() const { return TableOf<MasterQuest##Family##Mission>(); } \
-  MasterQuest##Family##Mission& MasterQuestMissionId2Table() const { return TableOf<MasterQuest##Family##Mission>(); } \
-  MasterQuest##Family##Mission& MasterQuestMissionId3Table() const { return TableOf<MasterQuest##Family##Mission>(); } \
-  MasterQuest##Family##MissionReward& MasterQuestMissionRewardIdTable() const {                                        \
-    return TableOf<MasterQuest##Family##MissionReward>();                                                              \
-  }                                                                                                                    \
-  MasterQuestCommonOpenCondition& MasterQuestCommonOpenConditionIdTable() const {                                      \
-    return TableOf<MasterQuestCommonOpenCondition>();                                                                  \
-  }                                                                                                                    \
-  MasterQuestCommonStartEndTime& MasterQuestCommonStartEndTimeIdTable() const {                                        \
-    return TableOf<MasterQuestCommonStartEndTime>();                                                                   \
-  }                                                                                                                    \
-  MasterQuestCommonCollabo& MasterQuestCommonCollaboIdTable() const { return TableOf<MasterQuestCommonCollabo>(); }
-
-// Of quests in nodes, beside the above.
-#define VELDEN_NODE_QUEST_RELATIONS(Family)                                                                  \
-  VELDEN_QUEST_RELATIONS(Family)                                                                             \
-  MasterQuest##Family##Node& MasterQuestNodeIdTable() const { return TableOf<MasterQuest##Family##Node>(); } \
-  MasterQuestCommonReleaseCondition& MasterQuestCommonReleaseConditionIdTable() const {                      \
-    return TableOf<MasterQuestCommonReleaseCondition>();                                                     \
-  }
+// What every quest has: its battle or story, what it brings and what opens it.
+#define VELDEN_QUEST_CONTENT(Family)                                              \
+  VELDEN_LINK(MasterQuestScenarioId, MasterQuestScenario)                         \
+  VELDEN_LINK(MasterQuestCommonStartConditionId, MasterQuestCommonStartCondition) \
+  VELDEN_LINK(MasterQuestCommonLoseConditionId, MasterQuestCommonLoseCondition)   \
+  VELDEN_LINK(MasterBattleBlockSetId, MasterBattleBlockSet)                       \
+  VELDEN_LINK(MasterQuestRuleSetId, MasterQuestRuleSet)                           \
+  std::uint32_t KurelRewardAmount{};                                              \
+  VELDEN_LINK(MasterRewardFirstClearId, MasterQuest##Family##RewardFix)           \
+  VELDEN_LINK(MasterRewardRandomGroupId1, MasterQuest##Family##RewardRandomGroup) \
+  VELDEN_LINK(MasterRewardRandomGroupId2, MasterQuest##Family##RewardRandomGroup) \
+  VELDEN_LINK(MasterAddDropRewardId, MasterQuest##Family##RewardAddDrop)          \
+  VELDEN_LINK(MasterQuestMissionId1, MasterQuest##Family##Mission)                \
+  VELDEN_LINK(MasterQuestMissionId2, MasterQuest##Family##Mission)                \
+  VELDEN_LINK(MasterQuestMissionId3, MasterQuest##Family##Mission)                \
+  VELDEN_LINK(MasterQuestMissionRewardId, MasterQuest##Family##MissionReward)     \
+  VELDEN_LINK(MasterQuestCommonOpenConditionId, MasterQuestCommonOpenCondition)
 
 // The row of event, daily and challenge quests. QuestType is an EnumQuestType, QuestDifficulty an EnumQuestDifficulty.
-#define VELDEN_NODE_QUEST_ROW(Family)                                                                      \
-  String MasterQuestNodeId;                                                                                \
-  String Id;                                                                                               \
-  String DisplayName;                                                                                      \
-  std::uint32_t SortNumber{};                                                                              \
-  std::uint32_t QuestType{};                                                                               \
-  std::uint32_t QuestDifficulty{};                                                                         \
-  std::uint32_t StaminaCost{};                                                                             \
-  std::uint32_t UserExp{};                                                                                 \
-  std::uint32_t TavrinProficiencyExp{};                                                                    \
-  String MasterItemQuestTicketId;                                                                          \
-  std::uint32_t QuestTicketCost{};                                                                         \
-  String MasterQuestScenarioId;                                                                            \
-  String MasterQuestCommonStartConditionId;                                                                \
-  String MasterQuestCommonLoseConditionId;                                                                 \
-  String MasterBattleBlockSetId;                                                                           \
-  String MasterQuestRuleSetId;                                                                             \
-  std::uint32_t KurelRewardAmount{};                                                                       \
-  String MasterRewardFirstClearId;                                                                         \
-  String MasterRewardRandomGroupId1;                                                                       \
-  String MasterRewardRandomGroupId2;                                                                       \
-  String MasterAddDropRewardId;                                                                            \
-  String MasterQuestMissionId1;                                                                            \
-  String MasterQuestMissionId2;                                                                            \
-  String MasterQuestMissionId3;                                                                            \
-  String MasterQuestMissionRewardId;                                                                       \
-  String MasterQuestCommonOpenConditionId;                                                                 \
-  String MasterQuestCommonReleaseConditionId;                                                              \
-  String ResourcePath;                                                                                     \
-  std::uint32_t RecordSerialNo{};                                                                          \
-  String MasterQuestCommonStartEndTimeId;                                                                  \
-  String MasterQuestCommonCollaboId;                                                                       \
-  MasterItemQuestTicket& MasterItemQuestTicketIdTable() const { return TableOf<MasterItemQuestTicket>(); } \
-  VELDEN_NODE_QUEST_RELATIONS(Family)
+#define VELDEN_NODE_QUEST_ROW(Family)                                                 \
+  VELDEN_LINK(MasterQuestNodeId, MasterQuest##Family##Node)                           \
+  String Id;                                                                          \
+  String DisplayName;                                                                 \
+  std::uint32_t SortNumber{};                                                         \
+  std::uint32_t QuestType{};                                                          \
+  std::uint32_t QuestDifficulty{};                                                    \
+  std::uint32_t StaminaCost{};                                                        \
+  std::uint32_t UserExp{};                                                            \
+  std::uint32_t TavrinProficiencyExp{};                                               \
+  VELDEN_LINK(MasterItemQuestTicketId, MasterItemQuestTicket)                         \
+  std::uint32_t QuestTicketCost{};                                                    \
+  VELDEN_QUEST_CONTENT(Family)                                                        \
+  VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition) \
+  String ResourcePath;                                                                \
+  std::uint32_t RecordSerialNo{};                                                     \
+  VELDEN_LINK(MasterQuestCommonStartEndTimeId, MasterQuestCommonStartEndTime)         \
+  VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
 
 // In the .cpp of a family.
 #define VELDEN_QUEST_FAMILY_TABLES(Family)             \

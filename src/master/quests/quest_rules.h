@@ -1,7 +1,7 @@
 // Special rules of a quest's battle: each has an effect on one side or on both.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -12,18 +12,15 @@ struct MasterQuestRuleTarget;
 struct MasterQuestRuleSetRecord {
   String Id;
   std::uint32_t SortNo{};  // a quest's rules are taken in this order
-  String Rule;
-  MasterQuestRule& RuleTable() const { return TableOf<MasterQuestRule>(); }
+  VELDEN_LINK(Rule, MasterQuestRule)
 };
 struct MasterQuestRuleSet
     : Table<MasterQuestRuleSet, &MasterQuestRuleSetRecord::Id, &MasterQuestRuleSetRecord::SortNo> {};
 
 struct MasterQuestRuleRecord {
   String Id;
-  String Effect;
-  String Target;
-  MasterQuestRuleEffect& EffectTable() const { return TableOf<MasterQuestRuleEffect>(); }
-  MasterQuestRuleTarget& TargetTable() const { return TableOf<MasterQuestRuleTarget>(); }
+  VELDEN_LINK(Effect, MasterQuestRuleEffect)
+  VELDEN_LINK(Target, MasterQuestRuleTarget)
 };
 struct MasterQuestRule : Table<MasterQuestRule, &MasterQuestRuleRecord::Id> {};
 

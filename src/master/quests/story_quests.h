@@ -19,27 +19,22 @@ struct MasterQuestStoryPart : Table<MasterQuestStoryPart, &MasterQuestStoryPartR
 
 // What a node is to other quests. Chapters have readable ids: "序章", "第1章".
 struct MasterQuestStoryChapterRecord {
-  String MasterQuestStoryPartId;
+  VELDEN_LINK(MasterQuestStoryPartId, MasterQuestStoryPart)
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
   std::uint32_t Start{};
   std::uint32_t AreaNo{};
   String ResourcePath;
-  String PopImagePath1;
-  String PopImagePath2;
-  String PopImagePath3;
-  String PopImagePath4;
-  String PopImagePath5;
+  VELDEN_QUEST_HELP_PAGES
   std::uint32_t RecordSerialNo{};
-  MasterQuestStoryPart& MasterQuestStoryPartIdTable() const { return TableOf<MasterQuestStoryPart>(); }
 };
 struct MasterQuestStoryChapter : Table<MasterQuestStoryChapter, &MasterQuestStoryChapterRecord::Id> {
   static constexpr AssetUse UsingList[] = {QuestPicture};
 };
 
 struct MasterQuestStoryQuestRecord {
-  String MasterQuestStoryChapterId;
+  VELDEN_LINK(MasterQuestStoryChapterId, MasterQuestStoryChapter)
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
@@ -48,27 +43,11 @@ struct MasterQuestStoryQuestRecord {
   std::uint32_t StaminaCost{};
   std::uint32_t UserExp{};
   std::uint32_t TavrinProficiencyExp{};
-  String MasterQuestScenarioId;
-  String MasterQuestCommonStartConditionId;
-  String MasterQuestCommonLoseConditionId;
-  String MasterBattleBlockSetId;
-  String MasterQuestRuleSetId;
-  std::uint32_t KurelRewardAmount{};
-  String MasterRewardFirstClearId;
-  String MasterRewardRandomGroupId1;
-  String MasterRewardRandomGroupId2;
-  String MasterAddDropRewardId;
-  String MasterQuestMissionId1;
-  String MasterQuestMissionId2;
-  String MasterQuestMissionId3;
-  String MasterQuestMissionRewardId;
-  String MasterQuestCommonOpenConditionId;
+  VELDEN_QUEST_CONTENT(Story)
   String ResourcePath;
   std::uint32_t RecordSerialNo{};
-  String MasterQuestCommonStartEndTimeId;
-  String MasterQuestCommonCollaboId;
-  MasterQuestStoryChapter& MasterQuestStoryChapterIdTable() const { return TableOf<MasterQuestStoryChapter>(); }
-  VELDEN_QUEST_RELATIONS(Story)
+  VELDEN_LINK(MasterQuestCommonStartEndTimeId, MasterQuestCommonStartEndTime)
+  VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
 };
 struct MasterQuestStoryQuest : Table<MasterQuestStoryQuest, &MasterQuestStoryQuestRecord::Id> {
   static constexpr AssetUse UsingList[] = {QuestPicture};

@@ -1,0 +1,31 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/input/button.h"
+#include "frame/popup.h"
+#include "frame/testing/game_stage.h"
+
+namespace velden {
+namespace {
+
+TEST(PopupGalleryTest, EverySampleCanBeOpenedAndLeft) {
+  GameStage stage;
+  Templates::ServeScenes(stage.world);
+  stage.world.LoadScene("PopupGallery");
+  stage.Step();
+  std::vector<std::string> samples;
+  for (auto& button : stage.Find("Buttons").children()) samples.push_back(button->name.str());
+  EXPECT_GT(samples.size(), 10u);
+  for (const std::string& sample : samples) {
+    SCOPED_TRACE(sample);
+    stage.Tap(String("PopupGallery/Buttons/" + sample));
+    stage.Wait(2.5);
+    for (const char* way : {"Yes", "Close"})
+      if (stage.IsShown(way)) stage.Tap(way);
+    stage.Wait(0.5);
+    EXPECT_FALSE(Popup::IsOpenPopup());
+  }
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading() && LoadingDisp::IsShowCenterLoading());
+}
+
+}  // namespace
+}  // namespace velden
