@@ -1,4 +1,5 @@
 // What readers count on in the rows of items and accessories.
+#include <map>
 #include <set>
 
 #include "engine/objects/world.h"

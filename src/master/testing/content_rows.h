@@ -1,4 +1,4 @@
-// For tests of content/: the rows of any table, by the names of their columns.
+// For tests of content/: the rows of a table that is known only by its shape.
 #pragma once
 #include "engine/assets/content.h"
 #include "master/pack/table_text.h"
