@@ -1,5 +1,4 @@
 // The pages of the paged scroll view: which there are, which are shown, and the marks that count them.
-#include "engine/assets/shipped.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "frame/lists/horizontal_scroll_view.h"
