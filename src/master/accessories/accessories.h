@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/enums.h"
 #include "master/items/icon_table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -22,23 +23,16 @@ struct MasterAccessoryRecord {
   std::uint32_t SortNumber{};
   std::uint32_t Rarity{};    // EnumAccessoryRarity
   std::uint32_t Category{};  // EnumAccessoryCategory
-  String ExpTable;
-  String ParameterTable;
-  String PassiveRandomTable;
-  String DefaultPassiveSkill;
+  VELDEN_LINK(ExpTable, MasterAccessoryExpTable)
+  VELDEN_LINK(ParameterTable, MasterAccessoryParameterTable)
+  VELDEN_LINK(PassiveRandomTable, MasterAccessoryPassiveRandomTable)
+  VELDEN_LINK(DefaultPassiveSkill, MasterAccessoryPassiveSkill)
   std::uint32_t SalePrice{};
-  String MaterialExpTable;
+  VELDEN_LINK(MaterialExpTable, MasterAccessoryMaterialExpTable)
   String Description;
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
   MasterAccessoryRarity& RarityTable() const { return TableOf<MasterAccessoryRarity>(); }
-  MasterAccessoryExpTable& ExpTableTable() const { return TableOf<MasterAccessoryExpTable>(); }
-  MasterAccessoryParameterTable& ParameterTableTable() const { return TableOf<MasterAccessoryParameterTable>(); }
-  MasterAccessoryPassiveRandomTable& PassiveRandomTableTable() const {
-    return TableOf<MasterAccessoryPassiveRandomTable>();
-  }
-  MasterAccessoryPassiveSkill& DefaultPassiveSkillTable() const { return TableOf<MasterAccessoryPassiveSkill>(); }
-  MasterAccessoryMaterialExpTable& MaterialExpTableTable() const { return TableOf<MasterAccessoryMaterialExpTable>(); }
 };
 struct MasterAccessory : IconTable<MasterAccessory, &MasterAccessoryRecord::Id> {};
 
@@ -57,9 +51,8 @@ struct MasterAccessoryFrame : Table<MasterAccessoryFrame, &MasterAccessoryFrameR
 
 struct MasterAccessorySlotFrameRecord {
   std::uint32_t SlotNo{};
-  String Frame;
+  VELDEN_LINK(Frame, MasterAccessoryFrame)
   std::uint32_t Level{};  // the rider's, from which the slot is open
-  MasterAccessoryFrame& FrameTable() const { return TableOf<MasterAccessoryFrame>(); }
 };
 struct MasterAccessorySlotFrame : Table<MasterAccessorySlotFrame, &MasterAccessorySlotFrameRecord::SlotNo> {};
 

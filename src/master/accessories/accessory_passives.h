@@ -1,6 +1,6 @@
 // What accessories do beyond their stats: a skill has an effect, an effect a set of packages.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -13,25 +13,22 @@ struct MasterAccessoryPassiveSkillRecord {
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
-  String PassiveEffect;
+  VELDEN_LINK(PassiveEffect, MasterAccessoryPassiveEffect)
   String Description;
   std::uint32_t RecordSerialNo{};
-  MasterAccessoryPassiveEffect& PassiveEffectTable() const { return TableOf<MasterAccessoryPassiveEffect>(); }
 };
 struct MasterAccessoryPassiveSkill : Table<MasterAccessoryPassiveSkill, &MasterAccessoryPassiveSkillRecord::Id> {};
 
 struct MasterAccessoryPassiveEffectRecord {
   String Id;
-  String SetId;  // the same as Id, by which battles find the set
-  MasterAccessoryPassiveSet& SetIdTable() const { return TableOf<MasterAccessoryPassiveSet>(); }
+  VELDEN_LINK(SetId, MasterAccessoryPassiveSet)  // the same as Id, by which battles find the set
 };
 struct MasterAccessoryPassiveEffect : Table<MasterAccessoryPassiveEffect, &MasterAccessoryPassiveEffectRecord::Id> {};
 
 struct MasterAccessoryPassiveSetRecord {
   String Id;
   std::uint32_t Number{};
-  String PackageId;
-  MasterAccessoryPassivePackage& PackageIdTable() const { return TableOf<MasterAccessoryPassivePackage>(); }
+  VELDEN_LINK(PackageId, MasterAccessoryPassivePackage)
 };
 struct MasterAccessoryPassiveSet
     : Table<MasterAccessoryPassiveSet, &MasterAccessoryPassiveSetRecord::Id, &MasterAccessoryPassiveSetRecord::Number> {
@@ -42,8 +39,7 @@ struct MasterAccessoryPassivePackageRecord {
   std::uint32_t PassiveSkillEffect{};  // EnumAccessoryBattleEffectPassiveSkill, which says what the next two mean
   std::uint32_t EffectSelectType{};
   std::uint32_t Value{};
-  String DisplayNameGroupId;
-  MasterAccessoryPassiveName& DisplayNameGroupIdTable() const { return TableOf<MasterAccessoryPassiveName>(); }
+  VELDEN_LINK(DisplayNameGroupId, MasterAccessoryPassiveName)
 };
 struct MasterAccessoryPassivePackage
     : Table<MasterAccessoryPassivePackage, &MasterAccessoryPassivePackageRecord::PassiveEffectSet> {};
@@ -58,9 +54,8 @@ struct MasterAccessoryPassiveName : Table<MasterAccessoryPassiveName, &MasterAcc
 // What changing an accessory's skill can bring, the lowest rank first.
 struct MasterAccessoryPassiveRandomTableRecord {
   String Id;
-  String PassiveSkill;
+  VELDEN_LINK(PassiveSkill, MasterAccessoryPassiveSkill)
   std::uint32_t Weight{};  // per 10,000
-  MasterAccessoryPassiveSkill& PassiveSkillTable() const { return TableOf<MasterAccessoryPassiveSkill>(); }
 };
 struct MasterAccessoryPassiveRandomTable
     : Table<MasterAccessoryPassiveRandomTable, &MasterAccessoryPassiveRandomTableRecord::Id,

@@ -2,24 +2,13 @@
 #pragma once
 #include "engine/values/enums.h"
 #include "master/items/icon_table.h"
+#include "master/items/item_record.h"
 
 namespace velden {
 
-struct MasterItemCategory;
 struct MasterItemRarity;
 
-struct MasterItemCurrencyRecord {
-  String Id;
-  String DisplayName;
-  String MasterItemCategoryId;
-  std::uint32_t SortNo{};
-  String CounterSuffix;
-  std::uint32_t MaxAmount{};
-  String Description;
-  String ThumbnailId;
-  std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
-};
+using MasterItemCurrencyRecord = ItemRecord;
 struct MasterItemCurrency : IconTable<MasterItemCurrency, &MasterItemCurrencyRecord::Id> {};
 
 struct MasterItemOrbRecord {
@@ -50,7 +39,7 @@ VELDEN_ENUM(EnumItemGemMedalType, NONE, TAVRIN, RIDER, MAX)
 struct MasterItemGemMedalRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t Type{};  // EnumItemGemMedalType
   String CounterSuffix;
   std::uint32_t SortNumber{};
@@ -59,7 +48,6 @@ struct MasterItemGemMedalRecord {
   String ThumbnailId;
   std::uint32_t MaxAmount{};
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
   MasterItemRarity& RarityTable() const { return TableOf<MasterItemRarity>(); }
 };
 struct MasterItemGemMedal : IconTable<MasterItemGemMedal, &MasterItemGemMedalRecord::Id> {};

@@ -3,6 +3,7 @@
 #include "engine/values/enums.h"
 #include "master/display_text.h"
 #include "master/items/icon_table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -32,7 +33,7 @@ struct MasterItemEmblem : Table<MasterItemEmblem, &MasterItemEmblemRecord::Id> {
 struct MasterItemMiscRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t MasterItemRarityId{};
   std::uint32_t SortNo{};
   String CounterSuffix;
@@ -41,26 +42,11 @@ struct MasterItemMiscRecord {
   String ThumbnailId;
   std::uint32_t IsObservationReward{};
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
   MasterItemRarity& MasterItemRarityIdTable() const { return TableOf<MasterItemRarity>(); }
 };
 struct MasterItemMisc : IconTable<MasterItemMisc, &MasterItemMiscRecord::Id> {};
 
-struct MasterItemSubjugationRequestRecord {
-  String Id;
-  String DisplayName;
-  String MasterItemCategoryId;
-  std::uint32_t MasterItemRarityId{};
-  std::uint32_t SortNo{};
-  String CounterSuffix;
-  std::uint32_t MaxAmount{};
-  String Description;
-  String ThumbnailId;
-  std::uint32_t IsObservationReward{};
-  std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
-  MasterItemRarity& MasterItemRarityIdTable() const { return TableOf<MasterItemRarity>(); }
-};
+using MasterItemSubjugationRequestRecord = MasterItemMiscRecord;
 struct MasterItemSubjugationRequest : IconTable<MasterItemSubjugationRequest, &MasterItemSubjugationRequestRecord::Id> {
 };
 

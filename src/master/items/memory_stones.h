@@ -1,7 +1,7 @@
 // Memory stones and the stories that they tell.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -14,7 +14,7 @@ VELDEN_ENUM(EnumItemMemoryStoneRarity, NONE, N, R, SR, MAX)
 struct MasterItemMemoryStoneRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t SortNo{};
   std::uint32_t Rarity{};  // EnumItemMemoryStoneRarity
   String CounterSuffix;
@@ -22,12 +22,10 @@ struct MasterItemMemoryStoneRecord {
   String Description;
   String ThumbnailId;
   String IllustPath;
-  String MasterMemoryStoneStoryId;
+  VELDEN_LINK(MasterMemoryStoneStoryId, MasterItemMemoryStoneStory)
   std::uint32_t DictionaryStartDate{};  // Unix seconds
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
   MasterItemRarity& RarityTable() const { return TableOf<MasterItemRarity>(); }
-  MasterItemMemoryStoneStory& MasterMemoryStoneStoryIdTable() const { return TableOf<MasterItemMemoryStoneStory>(); }
 };
 struct MasterItemMemoryStone : Table<MasterItemMemoryStone, &MasterItemMemoryStoneRecord::Id> {
   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"},

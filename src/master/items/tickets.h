@@ -1,6 +1,7 @@
 // What is used up to play: stamina and tickets.
 #pragma once
 #include "master/items/icon_table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -9,7 +10,7 @@ struct MasterItemCategory;
 struct MasterItemStaminaRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t SortNo{};
   String CounterSuffix;
   std::uint32_t MaxAmount{};
@@ -18,7 +19,6 @@ struct MasterItemStaminaRecord {
   std::uint32_t End{};  // Unix seconds; from 2038 on: never
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
 };
 struct MasterItemStamina : IconTable<MasterItemStamina, &MasterItemStaminaRecord::Id> {};
 
@@ -30,21 +30,20 @@ struct MasterItemRaidStamina : Table<MasterItemRaidStamina, &MasterItemRaidStami
 struct MasterItemQuestTicketRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t SortNo{};
   String CounterSuffix;
   String Description;
   std::uint32_t End{};  // Unix seconds; from 2038 on: never
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
 };
 struct MasterItemQuestTicket : IconTable<MasterItemQuestTicket, &MasterItemQuestTicketRecord::Id> {};
 
 struct MasterItemGachaTicketRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t SortNo{};
   String CounterSuffix;
   std::uint32_t MaxAmount{};
@@ -52,7 +51,6 @@ struct MasterItemGachaTicketRecord {
   std::uint32_t End{};  // Unix seconds; from 2038 on: never
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
 };
 struct MasterItemGachaTicket : IconTable<MasterItemGachaTicket, &MasterItemGachaTicketRecord::Id> {};
 

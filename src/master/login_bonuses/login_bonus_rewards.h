@@ -1,6 +1,6 @@
 // The days of login bonuses. Day only orders them: the second row is the second login's, whatever its number.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -9,9 +9,8 @@ struct MasterLoginBonusItemSet;
 struct LoginBonusRewardRecord {
   String Id;
   std::uint32_t Day{};
-  String MasterLoginBonusItemSetId;
+  VELDEN_LINK(MasterLoginBonusItemSetId, MasterLoginBonusItemSet)
   std::uint32_t RecordSerialNo{};
-  MasterLoginBonusItemSet& MasterLoginBonusItemSetIdTable() const { return TableOf<MasterLoginBonusItemSet>(); }
 };
 template <class Self>
 using LoginBonusRewards = Table<Self, &LoginBonusRewardRecord::Id, &LoginBonusRewardRecord::Day>;
@@ -28,9 +27,8 @@ struct MasterLoginBonusRegularRewardMonthly : LoginBonusRewards<MasterLoginBonus
 struct MasterLoginBonusShopRewardRecord {
   String Id;
   std::uint32_t Day{};
-  String MasterShopLoginBonusItemSetId;
+  VELDEN_LINK(MasterShopLoginBonusItemSetId, MasterLoginBonusItemSet)
   std::uint32_t RecordSerialNo{};
-  MasterLoginBonusItemSet& MasterShopLoginBonusItemSetIdTable() const { return TableOf<MasterLoginBonusItemSet>(); }
 };
 struct MasterLoginBonusShopReward
     : Table<MasterLoginBonusShopReward, &MasterLoginBonusShopRewardRecord::Id, &MasterLoginBonusShopRewardRecord::Day> {

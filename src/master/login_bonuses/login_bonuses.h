@@ -1,7 +1,7 @@
 // Campaigns that reward logins. The servers choose them and hand out; these rows tell what their calendars show.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -24,16 +24,14 @@ template <class Rewards, class Conditions>
 struct AccountLoginBonusRecord {
   String Id;
   String DisplayName;
-  String RewardId;
+  VELDEN_LINK(RewardId, Rewards)
   std::uint32_t MaxDays{};
   String Description;
   String ResourcePath;
-  String Condition;
+  VELDEN_LINK(Condition, Conditions)
   std::uint32_t StartDate{};
   std::uint32_t EndDate{};
   std::uint32_t RecordSerialNo{};
-  Rewards& RewardIdTable() const { return TableOf<Rewards>(); }
-  Conditions& ConditionTable() const { return TableOf<Conditions>(); }
 };
 using MasterLoginBonusBeginnerRecord =
     AccountLoginBonusRecord<MasterLoginBonusBeginnerReward, MasterUserConditionUserCreate>;
@@ -46,14 +44,13 @@ struct MasterLoginBonusRegularRecord {
   std::uint32_t LoginBonusCategoryId{};  // MONTHLY or EVENT
   String Id;
   String DisplayName;
-  String RewardId;          // in the reward table of that category
-  String OverCountItemSet;  // for every login after the listed ones; empty or "なし": none
+  String RewardId;                                        // in the reward table of that category
+  VELDEN_LINK(OverCountItemSet, MasterLoginBonusItemSet)  // for every login after the listed ones
   String Description;
   String ResourcePath;
   std::uint32_t StartDate{};
   std::uint32_t EndDate{};
   std::uint32_t RecordSerialNo{};
-  MasterLoginBonusItemSet& OverCountItemSetTable() const { return TableOf<MasterLoginBonusItemSet>(); }
 };
 struct MasterLoginBonusRegular : LoginBonusTable<MasterLoginBonusRegular, &MasterLoginBonusRegularRecord::Id,
                                                  &MasterLoginBonusRegularRecord::LoginBonusCategoryId> {};
@@ -61,26 +58,22 @@ struct MasterLoginBonusRegular : LoginBonusTable<MasterLoginBonusRegular, &Maste
 struct MasterLoginBonusShopRecord {  // comes with something bought
   String Id;
   String DisplayName;
-  String MasterShopLoginBonusRewardId;
+  VELDEN_LINK(MasterShopLoginBonusRewardId, MasterLoginBonusShopReward)
   std::uint32_t MaxDays{};
   String Description;
   String ResourcePath;
   std::uint32_t RecordSerialNo{};
-  MasterLoginBonusShopReward& MasterShopLoginBonusRewardIdTable() const {
-    return TableOf<MasterLoginBonusShopReward>();
-  }
 };
 struct MasterLoginBonusShop : LoginBonusTable<MasterLoginBonusShop, &MasterLoginBonusShopRecord::Id> {};
 
 struct MasterLoginBonusTotalRecord {
   String Id;  // not the key
   String DisplayName;
-  String MasterLoginBonusItemSetId;
+  VELDEN_LINK(MasterLoginBonusItemSetId, MasterLoginBonusItemSet)
   std::uint32_t TotalDays{};
   String Description;
   String ResourcePath;
   std::uint32_t RecordSerialNo{};
-  MasterLoginBonusItemSet& MasterLoginBonusItemSetIdTable() const { return TableOf<MasterLoginBonusItemSet>(); }
 };
 struct MasterLoginBonusTotal : LoginBonusTable<MasterLoginBonusTotal, &MasterLoginBonusTotalRecord::TotalDays> {};
 

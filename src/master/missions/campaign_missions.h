@@ -1,6 +1,6 @@
 // Missions of a time or a campaign. All times are Unix seconds.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -11,23 +11,18 @@ struct MasterGameMissionZuvePoint;
 struct MasterZuvePointGameMissionGroup;
 
 struct MasterGameMissionLimitedRecord {
-  String MasterGameMissionLimitedTermId;
+  VELDEN_LINK(MasterGameMissionLimitedTermId, MasterGameMissionLimitedTerm)
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
   std::uint32_t ConditionType{};  // EnumGameMissionConditionType
   String ConditionId;             // in the table of that type
-  String PreGameMission;
-  String RewardId;
+  VELDEN_LINK(PreGameMission, MasterGameMissionLimited)
+  VELDEN_LINK(RewardId, MasterGameMissionRewardLimited)
   String Description;
   std::uint32_t Start{};
   std::uint32_t JumpSceneType{};  // EnumGameMissionJumpSceneType
   std::uint32_t RecordSerialNo{};
-  MasterGameMissionLimitedTerm& MasterGameMissionLimitedTermIdTable() const {
-    return TableOf<MasterGameMissionLimitedTerm>();
-  }
-  MasterGameMissionLimited& PreGameMissionTable() const { return TableOf<MasterGameMissionLimited>(); }
-  MasterGameMissionRewardLimited& RewardIdTable() const { return TableOf<MasterGameMissionRewardLimited>(); }
 };
 struct MasterGameMissionLimited : Table<MasterGameMissionLimited, &MasterGameMissionLimitedRecord::Id> {};
 
@@ -42,20 +37,16 @@ struct MasterGameMissionLimitedTermRecord {
 struct MasterGameMissionLimitedTerm : Table<MasterGameMissionLimitedTerm, &MasterGameMissionLimitedTermRecord::Id> {};
 
 struct MasterGameMissionZuvePointRecord {
-  String MasterZuvePointGameMissionGroupId;
+  VELDEN_LINK(MasterZuvePointGameMissionGroupId, MasterZuvePointGameMissionGroup)
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
   std::uint32_t ConditionType{};
   String ConditionId;
-  String PreGameMission;
+  VELDEN_LINK(PreGameMission, MasterGameMissionZuvePoint)
   std::uint32_t RewardValue{};  // zuve points
   String Description;
   std::uint32_t Start{};
-  MasterZuvePointGameMissionGroup& MasterZuvePointGameMissionGroupIdTable() const {
-    return TableOf<MasterZuvePointGameMissionGroup>();
-  }
-  MasterGameMissionZuvePoint& PreGameMissionTable() const { return TableOf<MasterGameMissionZuvePoint>(); }
 };
 struct MasterGameMissionZuvePoint : Table<MasterGameMissionZuvePoint, &MasterGameMissionZuvePointRecord::Id> {};
 

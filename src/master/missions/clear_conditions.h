@@ -1,6 +1,6 @@
 // What missions ask for that count cleared quests. Their TargetValue is the servers' business.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -24,9 +24,8 @@ struct MasterGameMissionConditionQuestClearName
 
 struct MasterGameMissionConditionQuestClearStoryRecord {
   String Id;
-  String QuestId;
+  VELDEN_LINK(QuestId, MasterQuestStoryQuest)
   std::uint32_t TargetValue{};
-  MasterQuestStoryQuest& QuestIdTable() const { return TableOf<MasterQuestStoryQuest>(); }
 };
 struct MasterGameMissionConditionQuestClearStory
     : Table<MasterGameMissionConditionQuestClearStory, &MasterGameMissionConditionQuestClearStoryRecord::Id> {};
@@ -51,11 +50,8 @@ struct MasterGameMissionConditionQuestClearNode
 
 struct MasterGameMissionConditionQuestClearQuestGroupRecord {
   String Id;
-  String TargetQuestGroupId;
+  VELDEN_LINK(TargetQuestGroupId, MasterGameMissionConditionQuestQuestGroup)
   std::uint32_t TargetValue{};
-  MasterGameMissionConditionQuestQuestGroup& TargetQuestGroupIdTable() const {
-    return TableOf<MasterGameMissionConditionQuestQuestGroup>();
-  }
 };
 struct MasterGameMissionConditionQuestClearQuestGroup
     : Table<MasterGameMissionConditionQuestClearQuestGroup, &MasterGameMissionConditionQuestClearQuestGroupRecord::Id> {
@@ -63,17 +59,16 @@ struct MasterGameMissionConditionQuestClearQuestGroup
 
 // The same places, cleared with somebody: VELDEN_CLEARED_WITH(Node, Rider, MasterRider) makes
 // MasterGameMissionConditionQuestClearNodeRider with the columns TargetNodeCategory, TargetNodeId and TargetRiderId.
-#define VELDEN_CLEARED_WITH(Place, Companion, Companions)                            \
-  struct MasterGameMissionConditionQuestClear##Place##Companion##Record {            \
-    String Id;                                                                       \
-    std::uint32_t Target##Place##Category{};                                         \
-    String Target##Place##Id;                                                        \
-    String Target##Companion##Id;                                                    \
-    std::uint32_t TargetValue{};                                                     \
-    Companions& Target##Companion##IdTable() const { return TableOf<Companions>(); } \
-  };                                                                                 \
-  struct MasterGameMissionConditionQuestClear##Place##Companion                      \
-      : Table<MasterGameMissionConditionQuestClear##Place##Companion,                \
+#define VELDEN_CLEARED_WITH(Place, Companion, Companions)                 \
+  struct MasterGameMissionConditionQuestClear##Place##Companion##Record { \
+    String Id;                                                            \
+    std::uint32_t Target##Place##Category{};                              \
+    String Target##Place##Id;                                             \
+    VELDEN_LINK(Target##Companion##Id, Companions)                        \
+    std::uint32_t TargetValue{};                                          \
+  };                                                                      \
+  struct MasterGameMissionConditionQuestClear##Place##Companion           \
+      : Table<MasterGameMissionConditionQuestClear##Place##Companion,     \
               &MasterGameMissionConditionQuestClear##Place##Companion##Record::Id> {};
 
 VELDEN_CLEARED_WITH(Node, Rider, MasterRider)
@@ -105,8 +100,7 @@ struct MasterGameMissionConditionQuestQuestGroup
 struct MasterGameMissionConditionQuestRiderGroupRecord {
   String Id;
   std::uint32_t SortNumber{};
-  String TargetRiderId;
-  MasterRider& TargetRiderIdTable() const { return TableOf<MasterRider>(); }
+  VELDEN_LINK(TargetRiderId, MasterRider)
 };
 struct MasterGameMissionConditionQuestRiderGroup
     : Table<MasterGameMissionConditionQuestRiderGroup, &MasterGameMissionConditionQuestRiderGroupRecord::Id,
@@ -115,8 +109,7 @@ struct MasterGameMissionConditionQuestRiderGroup
 struct MasterGameMissionConditionQuestTavrinGroupRecord {
   String Id;
   std::uint32_t SortNumber{};
-  String TargetTavrinId;
-  MasterTavrin& TargetTavrinIdTable() const { return TableOf<MasterTavrin>(); }
+  VELDEN_LINK(TargetTavrinId, MasterTavrin)
 };
 struct MasterGameMissionConditionQuestTavrinGroup
     : Table<MasterGameMissionConditionQuestTavrinGroup, &MasterGameMissionConditionQuestTavrinGroupRecord::Id,

@@ -1,6 +1,6 @@
 // Missions that every player has. The servers count and reward them; these rows tell what to show.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -19,15 +19,13 @@ struct MasterGameMissionBeginnerRecord {
   std::uint32_t SortNumber{};     // of 40
   std::uint32_t ConditionType{};  // EnumGameMissionConditionType
   String ConditionId;             // in the table of that type
-  String PreGameMission;
-  String RewardId;
+  VELDEN_LINK(PreGameMission, MasterGameMissionBeginner)
+  VELDEN_LINK(RewardId, MasterGameMissionRewardBeginner)
   String Description;
   std::uint32_t Start{};
   std::uint32_t JumpSceneType{};  // EnumGameMissionJumpSceneType
   String HintMessage;
   std::uint32_t RecordSerialNo{};  // rows with a lower one than the current mission's are done
-  MasterGameMissionBeginner& PreGameMissionTable() const { return TableOf<MasterGameMissionBeginner>(); }
-  MasterGameMissionRewardBeginner& RewardIdTable() const { return TableOf<MasterGameMissionRewardBeginner>(); }
 };
 struct MasterGameMissionBeginner : Table<MasterGameMissionBeginner, &MasterGameMissionBeginnerRecord::Id> {};
 
@@ -38,14 +36,12 @@ struct RecurringMissionRecord {
   std::uint32_t SortNumber{};
   std::uint32_t ConditionType{};
   String ConditionId;
-  String PreGameMission;
-  String RewardId;
+  VELDEN_LINK(PreGameMission, Missions)
+  VELDEN_LINK(RewardId, Rewards)
   String Description;
   std::uint32_t Start{};
   std::uint32_t JumpSceneType{};
   std::uint32_t RecordSerialNo{};
-  Missions& PreGameMissionTable() const { return TableOf<Missions>(); }
-  Rewards& RewardIdTable() const { return TableOf<Rewards>(); }
 };
 using MasterGameMissionDailyRecord = RecurringMissionRecord<MasterGameMissionDaily, MasterGameMissionRewardDaily>;
 struct MasterGameMissionDaily : Table<MasterGameMissionDaily, &MasterGameMissionDailyRecord::Id> {};
@@ -58,14 +54,12 @@ struct MasterGameMissionRegularRecord {  // each earns a trophy, once
   std::uint32_t SortNumber{};
   std::uint32_t ConditionType{};
   String ConditionId;
-  String PreGameMission;
-  String RewardId;
+  VELDEN_LINK(PreGameMission, MasterGameMissionRegular)
+  VELDEN_LINK(RewardId, MasterGameMissionRewardRegular)
   std::uint32_t Trophy{};  // EnumGameMissionTrophy
   String Description;
   std::uint32_t Start{};
   std::uint32_t RecordSerialNo{};
-  MasterGameMissionRegular& PreGameMissionTable() const { return TableOf<MasterGameMissionRegular>(); }
-  MasterGameMissionRewardRegular& RewardIdTable() const { return TableOf<MasterGameMissionRewardRegular>(); }
 };
 struct MasterGameMissionRegular : Table<MasterGameMissionRegular, &MasterGameMissionRegularRecord::Id> {};
 

@@ -1,6 +1,6 @@
 // What missions ask for that count levels, power and purchases. Their TargetValue is the servers' business.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -9,18 +9,16 @@ struct MasterRiderCategory;
 
 struct MasterGameMissionConditionRiderLevelTargetRecord {
   String Id;
-  String RiderName;  // the rider's id
+  VELDEN_LINK(RiderName, MasterRider)  // the rider's id
   std::uint32_t TargetValue{};
-  MasterRider& RiderNameTable() const { return TableOf<MasterRider>(); }
 };
 struct MasterGameMissionConditionRiderLevelTarget
     : Table<MasterGameMissionConditionRiderLevelTarget, &MasterGameMissionConditionRiderLevelTargetRecord::Id> {};
 
 struct MasterGameMissionConditionRiderTrustLevelRecord {
   String Id;
-  String RiderCategoryId;
+  VELDEN_LINK(RiderCategoryId, MasterRiderCategory)
   std::uint32_t TargetValue{};
-  MasterRiderCategory& RiderCategoryIdTable() const { return TableOf<MasterRiderCategory>(); }
 };
 struct MasterGameMissionConditionRiderTrustLevel
     : Table<MasterGameMissionConditionRiderTrustLevel, &MasterGameMissionConditionRiderTrustLevelRecord::Id> {};
