@@ -25,6 +25,7 @@ class EcoPerforManceManager : public SingletonSceneComponent<EcoPerforManceManag
   using FrameRateQuality = EcoPerforManceManager_FrameRateQuality;
   using ScreenResolution = Common_Define_ScreenResolution;
   using CallbackInfo = EcoPerforManceManager_CallbackInfo;
+  using SaveDataType = EcoSaveData::SaveDataType;
   static constexpr std::array FrameRateValue{20, 30, 45, 60};  // by FrameRateQuality
 
   void Boot();
@@ -51,21 +52,24 @@ class EcoPerforManceManager : public SingletonSceneComponent<EcoPerforManceManag
   ScreenResolution GetSavedDefaultResolution() const;
   void Save();
 
-  ScreenResolution ScreenResolutionType = ScreenResolution::MIDDLE, BeforeScreenResolutionType = ScreenResolution::MIDDLE;
+  ScreenResolution ScreenResolutionType = ScreenResolution::MIDDLE,
+                   BeforeScreenResolutionType = ScreenResolution::MIDDLE;
   FrameRateQuality FrameRate = FrameRateQuality::MIDDLE, BeforeFrameRate = FrameRateQuality::MIDDLE;
 
   static std::int64_t GetCurrentMemoryAllocateSize();  // bytes
   static void UnloadUnusedAsset();
 
+  // Around the phases of a battle's start; they measure nothing here.
+  static void StartStopWatch(const String&) {}
+  static void EndStopWatch(const String&, const String&) {}
+
   void FirstFrame() override;
   void Update() override;
-  void Destroyed() override;
 
  private:
-  void ReadAspectRatio();
-  Ref<EcoSaveData> _saveData;
+  void Store(EcoSaveData::SaveDataType type, std::int32_t value);
+  Ref<EcoSaveData> _saveData;  // null before Boot
   std::vector<CallbackInfo> _callbacks;
-  Action<Scene, Scene> _onSceneChanged;
   float _aspectRatio = 0.5625f;
 };
 

@@ -3,7 +3,7 @@
 //   auto* checker = World::Current().Create<TerminalSpecChecker>("TerminalSpecChekcer");
 //   co_await StartTask(checker->StartMeasurement());
 #pragma once
-#include "engine/objects/component.h"
+#include "engine/objects/fields.h"
 #include "frame/define.h"
 
 namespace velden {
@@ -11,8 +11,10 @@ namespace velden {
 class TerminalSpecChecker : public Component {
  public:
   Task StartMeasurement();
-  void ReflectionResolution(float frameRate);
+  void ReflectionResolution(float frameRate);  // takes the grade that such a device can bear, and remembers it
   void RequestKpiLogResolutionAutoSet(std::uint32_t fps);
+
+  Setting<float> measuringTime{this, "measuringTime", 1.5f};  // seconds
 };
 
 }  // namespace velden

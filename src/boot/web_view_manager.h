@@ -73,16 +73,36 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   String SchemeJumpQuestNodeID = "", SchemeJumpQuestID = "";
   bool IsSchemeJumpQuest = false;
   void ResetSchemeJumpQuestParam();
-  ShopCommon_SHOP_MODE SchemeJumpShopMode;
+  ShopCommon_SHOP_MODE SchemeJumpShopMode{};
   EnumShopCategory SchemeJumpShopCategory{};
   String SchemeJumpShopID = ALL_SHOP_ID, SchemeJumpShopLabelID = NO_LABEL;
   bool IsBannerClicked = false;        // the link comes from a banner of the home screen, which is logged
   bool IsSkipPerformanceJump = false;  // a link led straight to a quest: no notices on the way
 
-  WebViewManager();
   void Init() override;
   void Update() override;
   bool _isWebViewOpen = false;
+
+ private:
+  WebViewController* Open(const char* prefab);
+  void OnClosed(const Action<>& closedCallback);
+  Task OpenBrowser(URLType type);
+
+  void CheckDeepLink();
+  void RecieveScheme(const String& link);
+  void ReadLink(const String& host, const String& path, const String& query);
+  void ReadShopLink(const String& path, const String& query);
+  void ReadQuestLink(const String& path, const String& query);
+  void ReadQuestIds(const String& query);
+  void JumpTo(const char* scene, Action<> fadeOutEndEvent = {});
+  void OpenShop();
+  void ResetShopJump();
+  void LogBanner(LogRequest_HOME_TRANSITION banner);
+
+  Ptr<WebViewController> _webView;
+  ExSceneManager_EX_PARAM _exSceneJumpParam{};
+  bool _checkBoxFlag = false, _isBrowserRequest = false, _checkSchemeFlag = false;
+  bool _isURLSchemeNotified = false;  // a link is being followed
 };
 
 }  // namespace velden

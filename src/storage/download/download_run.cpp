@@ -1,0 +1,121 @@
+// One run of a DataDownloadManager: eight transfers at a time, and the files digested and written beside the frames.
+#include <filesystem>
+
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/worker.h"
+#include "engine/values/md5.h"
+#include "net/web_request_manager.h"
+#include "storage/download/data_download_manager.h"
+
+namespace velden {
+
+constinit Global<std::int32_t> DataDownloadManager::_threadCount;
+
+// A body that isn't what was published never becomes a file.
+static bool CheckCRCAndWriteFile(const String& path, const std::string& body, const String& crc) {
+  if (crc.view() != DigestText(body)) return false;
+  if (ReplaceFile(path, body)) return true;
+  std::error_code ignored;  // its folder may be missing
+  std::filesystem::create_directories(std::filesystem::path(path.str()).parent_path(), ignored);
+  return ReplaceFile(path, body);
+}
+
+Task DataDownloadManager::DownloadFiles() {
+  auto noWorkers = [] { return !*_threadCount; };
+  StopTransfers();
+  co_await Until(noWorkers);  // of an earlier run, maybe with the same files
+  _remaining = downloadRequests.Count();
+  while (!isError && (_remaining || _writing || !_transfers.empty())) {
+    co_await NextFrame();
+    co_await Record();
+  }
+  StopTransfers();
+  co_await Until(noWorkers);
+  co_await Record();
+  if (isError) co_return;
+  if (downloadFileDictionary.Count() > localFileDictionary.Count())
+    Fail(nullptr, CODE::REDOWNLOAD_MAX, setting->RequestFinishedPlace());
+  else
+    state.Change(State::CompleteCheck);
+}
+
+void DataDownloadManager::StopTransfers() {
+  _remaining = 0;
+  for (Started& transfer : std::exchange(_transfers, {})) transfer.Stop();
+}
+
+// After all tasks of the frame: what has just ended makes room for the next.
+void DataDownloadManager::LateUpdate() {
+  std::erase_if(_transfers, [](auto& transfer) { return transfer.IsOver(); });
+  while (_remaining && !isError && _transfers.size() < REQUEST_MAX && _writing < REQUEST_MAX)
+    _transfers.push_back(StartTask(DownloadFile(downloadRequests[downloadRequests.Count() - _remaining--])));
+}
+
+Task DataDownloadManager::DownloadFile(Ref<DLFileData> file) {
+  String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, file->File);
+  return WebRequestManager::RequestBytes(
+      url, [this, file](const std::string& body) { OnRequestFinished(file, body); }, false,
+      [this](std::int64_t) { SetErrorInfo(nullptr, CODE::SERVER_ACCESS, setting->RequestFinishedPlace()); });
+}
+
+void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, const std::string& body) {
+  if (body.size() != static_cast<std::size_t>(file->DataSize)) {
+    SetErrorInfo(file, CODE::FILE_SIZE, setting->RequestFinishedPlace());
+    downloadList.Add(file);
+    mErrorFileList.Add(file->File);
+    return Log::Debug("Download Fail file=" + file->File);
+  }
+  ++_writing;
+  ++*_threadCount;
+  auto finish = Guard(this, [this, file](bool isWritten) {
+    --_writing;
+    if (isWritten)
+      requestWriteDlFileList[file->File] = file;
+    else
+      Fail(file, CODE::FILE_WRITE, PLACE::DLMANAGER_ONREQUESTCALLBACK);
+  });
+  Worker::Run([path = root + file->File, body, crc = file->CRC] { return CheckCRCAndWriteFile(path, body, crc); },
+              [finish](bool isWritten) mutable {
+                --*_threadCount;  // also when the manager has gone
+                finish(isWritten);
+              });
+}
+
+// A file counts once the local list has it: an interrupted download goes on from there.
+Task DataDownloadManager::Record() {
+  if (!requestWriteDlFileList.Count()) co_return;
+  auto written = std::exchange(requestWriteDlFileList, FileMap::Empty());
+  for (auto& [name, file] : written) localFileDictionary[name] = file;
+  downloadNum = std::max(downloadNum, totalFileNum + localFileDictionary.Count() - downloadFileDictionary.Count());
+  for (int attempts = 1; !AppendToLocalList(written); ++attempts) {
+    if (attempts == 10) co_return Fail(written.begin()->Value, CODE::FILE_WRITE, setting->RequestFinishedPlace());
+    co_await NextFrame();
+  }
+}
+
+Task DataDownloadManager::CompleteCheck() {
+  if (downloadFileDictionary.Count() && setting->UseCompleteHashCheck()) {
+    String digest = co_await Worker::Run([lists = DownloadLists(*this)] { return lists.DigestOfAll(); });
+    if (digest != downloadListInfo->hash)
+      co_return Fail(nullptr, CODE::FILE_TOTAL_CRC, PLACE::DLMANAGER_ONLISTREQUESTCALLBACK);
+  }
+  state.Change(State::Completed);
+}
+
+void DataDownloadManager::Complete() {
+  if (downloadFileDictionary.Count() && setting->UseCompleteHashCheck()) {
+    try {
+      setting->SaveHash(downloadListInfo->hash, Platform::Current().appVersion, downloadListInfo->listver);
+    } catch (const std::exception& error) {
+      Log::Debug(error.what());
+      return Fail(nullptr, CODE::FILE_WRITE, setting->MainPlace());
+    }
+    SaveLocalList();
+  }
+  std::error_code ignored;
+  for (const char* name : {ListFileName, HashCheckFileName}) std::filesystem::remove((root + name).str(), ignored);
+  state.Change(State::Finish);
+}
+
+}  // namespace velden
