@@ -25,7 +25,7 @@ class AudioStreamRequest : public Component {
   void StopRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);  // milliseconds
   void AllAudioStop();
-  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId) const;                 // it still sounds
+  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId) const;  // it still sounds
 
  private:
   void Note(const char* what, std::int32_t reqNo) const;
@@ -70,6 +70,7 @@ struct AudioCommonSystem {
   static Ptr<AudioRequest> GetSeSystemRequest();
   static Ptr<AudioStreamRequest> GetBgmMainRequest();
   static Ptr<AudioStreamRequest> GetBgmCommonRequest();
+  static void DestroyBgmCommonRequest();  // the menu music ends
 
   static constexpr float DECIBEL_MAX_VAL = 96;  // below it is silence
   static float CalcFloat2Decibel(float v);

@@ -99,7 +99,7 @@ void PageView::Show(const std::vector<PagePart>& parts, const String& url) {
 }
 
 void PageView::AddText(const PagePart& part) {
-  auto* paragraph = _content->NewChild("Text")->Add<PageParagraph>();
+  auto* paragraph = _content->NewChild(part.text)->Add<PageParagraph>();  // found by what it says
   paragraph->part = part;
   paragraph->view = this;
   if (part.kind == PagePart::ITEM) {
