@@ -23,7 +23,7 @@ class AudioStreamRequest : public Component {
   void StopRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);  // milliseconds
   void AllAudioStop();
-  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId) const;                 // it still sounds
+  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId) const;  // it still sounds
 
  private:
   void Note(const char* what, std::int32_t reqNo) const;
@@ -57,6 +57,7 @@ class AudioManager : public Component {
 struct AudioCommonSystem {
   static Ptr<AudioManager> GetAudioManager();
   static Ptr<AudioRequest> GetSeSystemRequest();
+  static Ptr<AudioRequest> GetCollaboSoftCallRequest();  // null while no other world is a guest
   static Ptr<AudioStreamRequest> GetBgmMainRequest();
   static Ptr<AudioStreamRequest> GetBgmCommonRequest();
 
