@@ -37,7 +37,8 @@ TEST(UrlTest, LinksBeginAtTheirPage) {
       {"../help/index.html", "http://a.example/web/help/index.html"},
       {"/", "http://a.example/"},
       {"https://b.example/", "https://b.example/"},
-      {"varnholt-r://shop/orb", "varnholt-r://shop/orb"},
+      {"market://details?id=x", "market://details?id=x"},
+      {"javascript:alert(1)", ""},
   };
   for (auto& c : cases) EXPECT_EQ(ResolveUrl(page, c.link), c.found);
   EXPECT_EQ(ResolveUrl("", "https://b.example/"), "https://b.example/");
