@@ -37,7 +37,7 @@ TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
 
   SortFilterLocalData filters;
   filters._sortFilterSetting[SortFilterManager_TYPE::SELECT_ACCESSORY] = New<SortFilterSettingData>();
-  EXPECT_EQ(Encode(New<SortFilterLocalData>(filters)), "\x91\x81\x08\x93\0\xC0\xC0"s);
+  EXPECT_EQ(Encode(New<SortFilterLocalData>(filters)), "\x91\x81\x08\x93\0\x90\x93\xC0\xC0\0"s);
 
   std::string restart = Encode(New<AutoQuestRestartLocalData>());
   EXPECT_EQ(restart.substr(0, 3), "\xDC\0\x1E"s);
