@@ -39,6 +39,8 @@ Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmCommonRequest() {
   return SoundObject<AudioStreamRequest>("BgmCommonRequest");
 }
 
+void AudioCommonSystem::DestroyBgmCommonRequest() { GetBgmCommonRequest()->gameObject().Destroy(); }
+
 const List<String>& AudioCommonSystem::Asked() {
   if (askedSounds->IsNull()) *askedSounds = List<String>::Empty();
   return *askedSounds;

@@ -60,6 +60,7 @@ struct AudioCommonSystem {
   static Ptr<AudioRequest> GetCollaboSoftCallRequest();  // null while no other world is a guest
   static Ptr<AudioStreamRequest> GetBgmMainRequest();
   static Ptr<AudioStreamRequest> GetBgmCommonRequest();
+  static void DestroyBgmCommonRequest();  // the menu music ends
 
   static constexpr float DECIBEL_MAX_VAL = 96;  // below it is silence
   static float CalcFloat2Decibel(float v);

@@ -5,5 +5,6 @@
 namespace velden {
 
 VELDEN_VALUES(EnumShopCategory)
+VELDEN_VALUES(EnumShopPurchaseExpansionType)
 
 }  // namespace velden

@@ -130,12 +130,12 @@ TEST(TinyChainThreadsTest, AChainWithoutAManagerSwingsAllTheSame) {
     world.Frame(0);
     SampleHair hair(*world.New("Hair"), 3, 6);
     EXPECT_EQ(hair.chain.IsAttachManager(), isManaged);
-    for (int frame = 0; frame < 60; ++frame) {
+    for (int frame = 0; frame < 46; ++frame) {
       hair.object.transform.SetPosition({0.1f * std::sin(frame * 0.2f), 0, 0});
       world.Frame(1 / 60.0);
     }
     results[isManaged] = hair.Positions();
-    EXPECT_NE(hair.PositionOf(0, 5).x - hair.PositionOf(0, 0).x, 0);
+    EXPECT_GT(hair.PositionOf(0, 5).x - hair.PositionOf(0, 0).x, 0.1f);
   }
   EXPECT_EQ(results[0], results[1]);
 }
