@@ -20,6 +20,7 @@ void TinyChainEndUpdater::LateUpdate() {
 }
 
 void TinyChainManager::Init() {
+  gameObject().KeepAcrossScenes();
   _objList.reserve(32);
   _processorCount = _processorCountMax = std::clamp(Platform::Current().device.processorCount / 2, 1, 2);
   if (_processorCountMax > 1)

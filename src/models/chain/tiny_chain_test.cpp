@@ -140,6 +140,16 @@ TEST(TinyChainThreadsTest, AChainWithoutAManagerSwingsAllTheSame) {
   EXPECT_EQ(results[0], results[1]);
 }
 
+TEST(TinyChainThreadsTest, TheManagerOutlivesTheScenes) {
+  World world;
+  for (const char* scene : {"Home", "Battle"}) {
+    SampleHair hair(*world.New("Hair"), 2, 4);
+    world.LoadScene(scene);
+    world.Frame(1 / 60.0);
+    EXPECT_EQ(TinyChainManager::Instance()->TinyChainCount(), 0);
+  }
+}
+
 TEST(TinyChainThreadsTest, SmallDevicesHaveNoWorkers) {
   for (auto [processors, workers] : {std::pair(1, 1), {3, 1}, {4, 2}, {64, 2}}) {
     World world;
