@@ -4,7 +4,6 @@
 
 #include <cstring>
 #include <filesystem>
-#include <fstream>
 
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
@@ -63,8 +62,7 @@ void LocalSaveManager::Save(const String& name, std::string_view data, const Str
 }
 
 std::string LocalSaveManager::Load(const String& name, const String& path) {
-  std::ifstream in(PathOfLocalFile(name, path).str(), std::ios::binary);
-  std::string file(std::istreambuf_iterator<char>(in), {});
+  std::string file = ReadFile(PathOfLocalFile(name, path)).value_or("");
   try {
     std::string_view rest = file, iv = TakePiece(rest);
     return DecryptAes(TakePiece(rest), iv);

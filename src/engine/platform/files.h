@@ -1,9 +1,13 @@
 #pragma once
+#include <optional>
+#include <string>
 #include <string_view>
 
 #include "engine/values/string.h"
 
 namespace velden {
+
+std::optional<std::string> ReadFile(const String& path);  // nothing: it isn't there, or not to be read
 
 // The file holds the old bytes or the new ones, never a part, even if the app is killed in the middle.
 bool ReplaceFile(const String& path, std::string_view bytes);

@@ -2,6 +2,9 @@
 
 #include "engine/platform/platform.h"
 #include "frame/velden_manager.h"
+#include "storage/assets/asset_bundle_local_data.h"
+#include "storage/download/download_error.h"
+#include "storage/download/master_data_local_data.h"
 
 namespace velden {
 
@@ -11,7 +14,12 @@ static String DownloadFolder(const char* name) {
   return Format("{0}/{1}{2}/", Platform::Current().paths.persistent, host.IsNullOrEmpty() ? host : host + "_", name);
 }
 
+// ---- asset bundles
+
 String DownloadSettingAsset::SaveRootPath() const { return DownloadFolder("DL_Asset"); }
+String DownloadSettingAsset::DownloadRootURL() const {
+  return Format("{0}/Asset/{1}/", VeldenManager::state->dlHost, target);
+}
 
 List<String> DownloadSettingAsset::LegacyFiles() const {
   return {"ui/commonfont/atlas/spriteatlas",
@@ -21,6 +29,41 @@ List<String> DownloadSettingAsset::LegacyFiles() const {
           "ui/observationteam/atlas/spriteatlas",
           "ui/tips/atlas/spriteatlas",
           "ui/tower"};
+}
+
+DLErrorInfo_PLACE DownloadSettingAsset::MainPlace() const { return DLErrorInfo::PLACE::DLMANAGER_MAIN; }
+DLErrorInfo_PLACE DownloadSettingAsset::RequestFinishedPlace() const {
+  return DLErrorInfo::PLACE::DLMANAGER_ONREQUESTCALLBACK;
+}
+DLErrorInfo_PLACE DownloadSettingAsset::DownloadListFinishePlace() const {
+  return DLErrorInfo::PLACE::DLMANAGER_ONLISTREQUESTCALLBACK;
+}
+
+void DownloadSettingAsset::SetVersion(const String& version) const {
+  VeldenManager::state->AssetBundleVersion = version;
+}
+void DownloadSettingAsset::SaveHash(const String& hash, const String&, const String&) const {
+  AssetBundleLocalData::Save(hash);
+}
+
+// ---- master data
+
+String DownloadSettingMaster::SaveRootPath() const { return DownloadFolder("DL_Master"); }
+String DownloadSettingMaster::DownloadRootURL() const { return VeldenManager::state->dlHost + "/Master/"; }
+
+DLErrorInfo_PLACE DownloadSettingMaster::MainPlace() const { return DLErrorInfo::PLACE::MTDLMANAGER_MAIN; }
+DLErrorInfo_PLACE DownloadSettingMaster::RequestFinishedPlace() const {
+  return DLErrorInfo::PLACE::MTDLMANAGER_ONREQUESTCALLBACK;
+}
+DLErrorInfo_PLACE DownloadSettingMaster::DownloadListFinishePlace() const {
+  return DLErrorInfo::PLACE::MTDLMANAGER_ONLISTREQUESTCALLBACK;
+}
+
+void DownloadSettingMaster::SetVersion(const String& version) const {
+  VeldenManager::state->MasterDataVersion = version;
+}
+void DownloadSettingMaster::SaveHash(const String& hash, const String& appVersion, const String&) const {
+  MasterDataLocalData::Save(hash, appVersion);
 }
 
 }  // namespace velden

@@ -5,10 +5,53 @@
 
 namespace velden {
 
-struct DownloadSettingAsset {
+enum class DLErrorInfo_PLACE : std::int32_t;
+
+class IDataDownloadSetting {
+ public:
+  virtual ~IDataDownloadSetting() = default;
+  virtual String SaveRootPath() const = 0;     // the folder on the device, with its final "/"
+  virtual String DownloadRootURL() const = 0;  // with its final "/", too
+  virtual List<String> LegacyFiles() const { return List<String>::Empty(); }  // in the folder, from older versions
+  virtual bool UseCompleteHashCheck() const { return true; }  // the set is proven as a whole, and its hash stored
+  virtual DLErrorInfo_PLACE MainPlace() const = 0;            // where an error came from: for the log
+  virtual DLErrorInfo_PLACE RequestFinishedPlace() const = 0;
+  virtual DLErrorInfo_PLACE DownloadListFinishePlace() const = 0;
+  virtual void SetVersion(const String& version) const = 0;
+  virtual void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const = 0;
+};
+
+class DownloadSettingAsset : public IDataDownloadSetting {
+ public:
   static constexpr auto target = "Android";  // whose bundles these are
-  String SaveRootPath() const;               // the folder on the device, with its final "/"
-  List<String> LegacyFiles() const;          // in it, from older versions
+  String SaveRootPath() const override;
+  String DownloadRootURL() const override;
+  List<String> LegacyFiles() const override;
+  DLErrorInfo_PLACE MainPlace() const override;
+  DLErrorInfo_PLACE RequestFinishedPlace() const override;
+  DLErrorInfo_PLACE DownloadListFinishePlace() const override;
+  void SetVersion(const String& version) const override;
+  void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
+};
+
+class DownloadSettingMaster : public IDataDownloadSetting {
+ public:
+  String SaveRootPath() const override;
+  String DownloadRootURL() const override;
+  DLErrorInfo_PLACE MainPlace() const override;
+  DLErrorInfo_PLACE RequestFinishedPlace() const override;
+  DLErrorInfo_PLACE DownloadListFinishePlace() const override;
+  void SetVersion(const String& version) const override;
+  void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
+};
+
+// Of the asset bundles only the opening movie's: that says nothing about the whole.
+class DownloadSettingMovieOnlyt : public DownloadSettingAsset {
+ public:
+  List<String> LegacyFiles() const override { return List<String>::Empty(); }
+  bool UseCompleteHashCheck() const override { return false; }
+  void SetVersion(const String&) const override {}
+  void SaveHash(const String&, const String&, const String&) const override {}
 };
 
 }  // namespace velden

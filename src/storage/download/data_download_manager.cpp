@@ -1,0 +1,184 @@
+#include "storage/download/data_download_manager.h"
+
+#include <filesystem>
+
+#include "engine/platform/files.h"
+#include "engine/platform/worker.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+void DataDownloadManager::SetSetting(Ref<IDataDownloadSetting> newSetting) {
+  setting = std::move(newSetting);
+  UseFolder();
+}
+
+void DataDownloadManager::UseFolder() {
+  root = setting->SaveRootPath();
+  std::error_code ignored;  // writing into it will tell
+  std::filesystem::create_directories(root.str(), ignored);
+}
+
+void DataDownloadManager::Update() {
+  switch (state.GetStatus()) {
+    case State::Init:
+      InitDownloadList();
+      state.Change(State::Wait);
+      break;
+    case State::DownloadCheck:
+      ClearError();
+      if (localFileDictionary.Count() < downloadFileDictionary.Count()) {
+        state.Change(State::DownloadStart);
+      } else {
+        totalFileNum = downloadNum = -1;
+        state.Change(State::CompleteCheck);
+      }
+      break;
+    case State::DownloadStart:
+      if (downloadList.Count()) downloadRequests = downloadList;
+      InitDownloadList();
+      _run.Stop();
+      state.Change(State::Downloading);
+      _run = StartTask(DownloadFiles());
+      break;
+    case State::CompleteCheck:
+      if (state.IsChanged()) _run = StartTask(CompleteCheck());
+      break;
+    case State::Completed:
+      Complete();
+      break;
+    case State::Error:
+      state.Change(State::ErrorWait);
+      break;
+    default:
+      break;
+  }
+  state.Update();
+}
+
+void DataDownloadManager::RestartDownload() {
+  State now = state.GetStatus();
+  if (now == State::Downloading || now == State::Error || now == State::ErrorWait)
+    state.Reset(State::DownloadStart, true);
+}
+
+bool DataDownloadManager::IsBusy() const {
+  return state.GetStatus() >= State::DownloadCheck && state.GetStatus() <= State::Completed;
+}
+
+// ---- the lists
+
+void DataDownloadManager::GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback) {
+  owner->StartTask(FetchListInfo(std::move(FinishedCallback)));
+}
+void DataDownloadManager::GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback) {
+  owner->StartTask(FetchList(std::move(FinishedCallback)));
+}
+
+Task DataDownloadManager::FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback) {
+  UseFolder();  // a developer's connection may have been chosen since
+  auto fail = [this](auto&...) { SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->DownloadListFinishePlace()); };
+  auto read = [this, fail](const String& text) {
+    try {
+      downloadListInfo = DLListInfo::CreateFromJSON(text);
+      setting->SetVersion(downloadListInfo->listver);
+    } catch (const std::exception&) {
+      fail();
+    }
+  };
+  co_await WebRequestManager::Request(setting->DownloadRootURL() + "DlListInfo.json", read, false,
+                                      [fail](std::int64_t) { fail(); });
+  if (!isError) FinishedCallback(downloadListInfo);
+}
+
+Task DataDownloadManager::FetchList(Action<> FinishedCallback) {
+  if (downloadListInfo->IsInvalid()) co_return SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace());
+  auto list = New<std::string>();
+  String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
+  co_await WebRequestManager::RequestBytes(
+      url, [list](const std::string& bytes) { *list = bytes; }, false,
+      [this](std::int64_t) { SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace()); });
+  if (isError) co_return;
+  if (!co_await Worker::Run([path = root + ListFileName, list] { return ReplaceFile(path, *list); }))
+    co_return SetErrorInfo(nullptr, CODE::FILE_WRITE, setting->DownloadListFinishePlace());
+  FinishedCallback();
+}
+
+Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback) {
+  auto code = New<CODE>(CODE::NO_ERROR);
+  static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this), code]() mutable {
+    *code = lists.ReadDownloadList();
+    if (*code != CODE::NO_ERROR) return lists;
+    lists.DeleteUnlistedFile();
+    lists.LoadLocalList();
+    lists.CheckDownloadFile(false, true);
+    lists.SaveLocalList();
+    return lists;
+  });
+  if (*code != CODE::NO_ERROR) SetErrorInfo(nullptr, *code, setting->MainPlace());
+  InitPrgress();
+  FinishedCallback(*code == CODE::NO_ERROR);
+}
+
+Task DataDownloadManager::ChooseFilesAgain() {
+  static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this)]() mutable {
+    lists.CheckDownloadFile(false, true);
+    lists.SaveLocalList();
+    return lists;
+  });
+}
+
+bool DataDownloadManager::LoadDownloadList(bool isSetErrorInfo) {
+  CODE code = ReadDownloadList();
+  if (code != CODE::NO_ERROR && isSetErrorInfo)
+    SetErrorInfo(nullptr, code, code == CODE::DLLIST_OPEN_FAIL ? PLACE::DLMANAGER_MAIN : setting->MainPlace());
+  return code == CODE::NO_ERROR;
+}
+
+bool DataDownloadManager::EnqueueDownloadFile(bool checkCRC) {
+  bool isAllCurrent = CheckDownloadFile(checkCRC, true);
+  SaveLocalList();
+  return !isAllCurrent;
+}
+
+Ref<DLFileData> DataDownloadManager::GetDlFileData(const String& name) const {
+  auto* found = downloadFileDictionary.Find(name);
+  return found ? *found : nullptr;
+}
+
+std::uint64_t DataDownloadManager::GetDownloadSize() const {
+  std::uint64_t size = 0;
+  for (auto& file : downloadList) size += static_cast<std::uint64_t>(file->DataSize);
+  return size;
+}
+
+void DataDownloadManager::InitPrgress() {
+  totalFileNum = downloadList.Count();
+  downloadNum = 0;
+}
+
+// ---- errors
+
+void DataDownloadManager::SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place) {
+  if (errorInfo) return;
+  errorInfo = DLErrorInfo::Of(a_data, a_code, a_place);
+  isError = true;
+}
+
+void DataDownloadManager::Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place) {
+  SetErrorInfo(a_data, a_code, a_place);
+  state.Change(State::Error);
+}
+
+void DataDownloadManager::ClearError() {
+  isError = false;
+  errorInfo = nullptr;
+}
+
+void DataDownloadManager::DeleteErrorFile() {
+  std::error_code ignored;
+  for (auto& name : mErrorFileList) std::filesystem::remove((root + name).str(), ignored);
+  mErrorFileList.Clear();
+}
+
+}  // namespace velden

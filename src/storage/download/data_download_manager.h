@@ -1,0 +1,89 @@
+// Brings one folder on the device in step with what the download host publishes. Whoever drives it fetches the lists,
+// chooses the files, starts the download and watches for errors; it shows nothing itself.
+#pragma once
+#include "engine/objects/world.h"
+#include "frame/status_manager.h"
+#include "storage/assets/load_handle.h"
+#include "storage/download/download_error.h"
+#include "storage/download/download_lists.h"
+#include "storage/download/download_settings.h"
+
+namespace velden {
+
+VELDEN_ENUM(DataDownloadManager_State, Init, Wait, DownloadCheck, DownloadStart, Downloading, CompleteCheck, Completed,
+            Finish, Error, ErrorWait)
+
+class DataDownloadManager : public Component, public DownloadLists {
+ public:
+  using State = DataDownloadManager_State;
+  static constexpr int REQUEST_MAX = 8;  // transfers at once
+
+  void SetSetting(Ref<IDataDownloadSetting> setting);
+
+  // Tasks for `owner`. The callbacks come only where nothing went wrong.
+  void GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback);
+  void GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback);
+
+  // Beside the frames: reads the lists, deletes what is no longer published and chooses what to fetch; or chooses anew,
+  // after an error. No other operation is called meanwhile.
+  Task LoadLists(Action<bool> FinishedCallback);
+  Task ChooseFilesAgain();
+
+  // The same steps, one by one and at once; more of them are in DownloadLists.
+  bool LoadDownloadList(bool isSetErrorInfo);
+  bool EnqueueDownloadFile(bool checkCRC);  // true: there is something to fetch
+  void InitDownloadList() { downloadList = List<Ref<DLFileData>>::Empty(); }
+
+  std::uint64_t GetDownloadSize() const;  // bytes still to be fetched
+  void InitPrgress();
+  std::int32_t totalFileNum = 0, downloadNum = 0;  // both -1: there was nothing to fetch
+
+  void StartDownload() { state.Change(State::DownloadCheck, true); }
+  void RestartDownload();
+  void StateReset() { state.Change(State::Init); }
+  bool IsFinished() const { return state.GetStatus() == State::Finish; }
+  bool IsBusy() const;
+
+  // The first error since the last clear.
+  bool IsError() const { return isError; }
+  const Ref<DLErrorInfo>& GetErrorInfo() const { return errorInfo; }
+  void ClearError();
+  void DeleteErrorFile();  // those of the wrong size
+
+  Ref<DLFileData> GetDlFileData(const String& name) const;
+
+  Ref<IDataDownloadSetting> setting;
+  StatusManager<State> state{State::Init};
+  Ref<DLListInfo> downloadListInfo = New<DLListInfo>();
+
+  void Update() override;
+
+ private:
+  using PLACE = DLErrorInfo::PLACE;
+  using CODE = DLErrorInfo::ERROR_CODE;
+  using Slot = Ref<LoadHandle<DLFileData>>;
+  void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
+  void Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);  // and the run is over
+  void UseFolder();
+  Task FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback);
+  Task FetchList(Action<> FinishedCallback);
+
+  // A run (download_run.cpp).
+  Task DownloadFiles();
+  Task DownloadFile(Ref<DLFileData> file, Slot slot);
+  void OnRequestFinished(const Ref<DLFileData>& file, const Slot& slot, const std::string& body);
+  Task Record();
+  Task CompleteCheck();
+  void Complete();
+
+  bool isError = false;
+  Ref<DLErrorInfo> errorInfo;
+  List<Ref<DLFileData>> downloadRequests = List<Ref<DLFileData>>::Empty();  // of this run
+  FileMap requestWriteDlFileList = FileMap::Empty();                        // verified, and not in the local list yet
+  List<String> mErrorFileList = List<String>::Empty();
+  Started _run;
+  std::vector<Started> _transfers;
+  static constinit Global<std::int32_t> _threadCount;  // files being written, by all managers
+};
+
+}  // namespace velden

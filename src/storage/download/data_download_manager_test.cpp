@@ -1,0 +1,193 @@
+#include "storage/download/data_download_manager.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/platform/worker.h"
+#include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
+#include "frame/velden_manager.h"
+#include "storage/local_save_manager.h"
+#include "storage/testing/published_set.h"
+
+namespace velden {
+namespace {
+
+using CODE = DLErrorInfo::ERROR_CODE;
+using State = DataDownloadManager::State;
+
+std::string ReadWhole(const std::filesystem::path& path) {
+  std::ifstream file(path, std::ios::binary);
+  return file ? std::string(std::istreambuf_iterator<char>(file), {}) : "(none)";
+}
+
+class DownloadTest : public testing::Test {
+ protected:
+  DownloadTest() {
+    VeldenManager::state->dlHost = server.Url().substr(0, server.Url().size() - 1);
+    for (int i = 0; i < 20; ++i) assets.files["ui/part" + std::to_string(i)] = std::string(1000 + i, char('a' + i));
+    assets.Publish("v1");
+  }
+  DataDownloadManager* NewManager(Ref<IDataDownloadSetting> setting = New<DownloadSettingAsset>()) {
+    auto* manager = stage.world.Create<DataDownloadManager>("Manager");
+    manager->SetSetting(setting);
+    return manager;
+  }
+  void WaitUntil(const Func<bool>& condition) {
+    stage.WaitUntil([&] { return Worker::Finish(), condition(); });
+  }
+  // All that a controller does; false: an error came.
+  bool Download(DataDownloadManager& manager) {
+    bool hasLists = false;
+    manager.GetDownloadListInfo(&manager, [&](auto) {
+      manager.GetDownloadList(
+          &manager, [&] { manager.StartTask(manager.LoadLists([&](bool isLoaded) { hasLists = isLoaded; })); });
+    });
+    WaitUntil([&] { return hasLists || manager.IsError(); });
+    return hasLists && Run(manager);
+  }
+  bool Run(DataDownloadManager& manager) {
+    manager.StartDownload();
+    stage.Step(2);
+    WaitUntil([&] { return manager.IsFinished() || manager.IsError(); });
+    stage.Step(3);
+    return manager.IsFinished();
+  }
+  int CallsFor(const std::string& part) {
+    return static_cast<int>(
+        std::ranges::count_if(server.calls, [&](auto& call) { return call.path.find(part) != call.path.npos; }));
+  }
+
+  Stage stage;
+  TemporaryHome home;
+  FakeServer server;
+  PublishedSet assets{server, "Asset/Android/"};
+  std::filesystem::path folder = home.folder() / "data/DL_Asset";
+};
+
+TEST_F(DownloadTest, BringsAFolderInStepWithWhatIsPublished) {
+  std::filesystem::create_directories(folder / "old");
+  std::ofstream(folder / "old/left") << "from an older version";
+  auto* manager = NewManager();
+  ASSERT_TRUE(Download(*manager));
+  for (auto& [path, bytes] : assets.files) EXPECT_EQ(ReadWhole(folder / path), bytes);
+  EXPECT_EQ(manager->downloadNum, 20);
+  EXPECT_LE(server.connectionCount, DataDownloadManager::REQUEST_MAX);
+  EXPECT_FALSE(std::filesystem::exists(folder / "old/left"));
+  EXPECT_FALSE(std::filesystem::exists(folder / "DlFileList.dat"));
+  EXPECT_FALSE(std::filesystem::exists(folder / "HashCheckData.dat"));
+  EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
+  EXPECT_EQ(VeldenManager::state->AssetBundleVersion, "v1");
+  EXPECT_NE(LocalSaveManager::Load("assetBundleLocal.dat"), "");
+
+  // Only what has changed comes again.
+  assets.files["ui/part3"] = "new";
+  assets.files.erase("ui/part4");
+  assets.files["movie"] = "comes first";
+  assets.Publish("v2");
+  ASSERT_TRUE(Download(*NewManager()));
+  EXPECT_EQ(CallsFor("v2/"), 3);  // with the list
+  EXPECT_EQ(ReadWhole(folder / "ui/part3"), "new");
+  EXPECT_FALSE(std::filesystem::exists(folder / "ui/part4"));
+
+  // With nothing to do it still proves the whole.
+  manager = NewManager();
+  ASSERT_TRUE(Download(*manager));
+  EXPECT_EQ(manager->totalFileNum, -1);
+  EXPECT_EQ(CallsFor("v2/"), 4);
+}
+
+TEST_F(DownloadTest, EachFailureIsToldAndTheNextTryGoesOn) {
+  std::string list = FileList(assets.List()), info = R"({"listver": "v1", "hash": ")" + assets.Hash() + R"("})";
+  auto listOf = [](std::vector<PublishedFile> files) { return FakeAnswer{.body = FileList(files)}; };
+  struct {
+    const char* path;
+    FakeAnswer answer;
+    CODE code;
+    std::int32_t action;
+  } cases[] = {
+      {"DlListInfo.json", {.status = 404}, CODE::NO_DLLIST_INFO, DLErrorInfo::RETRY},
+      {"DlListInfo.json", {.body = "{\"listver\""}, CODE::NO_DLLIST_INFO, DLErrorInfo::RETRY},
+      {"DlListInfo.json", {.body = "{\"listver\": \"v1\"}"}, CODE::NO_DLLIST_INFO, DLErrorInfo::RETRY},
+      {"DlListInfo.json", {.body = "{\"listver\": \"v1\", \"hash\": \"?\"}"}, CODE::FILE_TOTAL_CRC, DLErrorInfo::TITLE},
+      {"v1/DlFileList.dat", {.fault = FakeAnswer::DROPPED}, CODE::NO_DLLIST_INFO, DLErrorInfo::RETRY},
+      {"v1/DlFileList.dat", {.body = list.substr(0, 300)}, CODE::DLLIST_READ_FAIL, DLErrorInfo::RETRY},
+      {"v1/DlFileList.dat", listOf({{"a", "", 1}, {"a", "", 1}}), CODE::DLLIST_READ_FAIL, DLErrorInfo::RETRY},
+      {"v1/DlFileList.dat", listOf({{"../a", "", 1}}), CODE::DLLIST_READ_FAIL, DLErrorInfo::RETRY},
+      {"v1/DlFileList.dat", listOf({{"ui/../../a", "", 1}}), CODE::DLLIST_READ_FAIL, DLErrorInfo::RETRY},
+      {"v1/DlFileList.dat", listOf({{"/tmp/a", "", 1}}), CODE::DLLIST_READ_FAIL, DLErrorInfo::RETRY},
+      {"v1/ui/part7", {.status = 503}, CODE::SERVER_ACCESS, DLErrorInfo::RETRY},
+      {"v1/ui/part7",
+       {.body = std::string(1007, 'h'), .fault = FakeAnswer::CUT_SHORT},
+       CODE::SERVER_ACCESS,
+       DLErrorInfo::RETRY},
+      {"v1/ui/part7", {.body = std::string(1006, 'h')}, CODE::FILE_SIZE, DLErrorInfo::RETRY},
+      {"v1/ui/part7", {.body = std::string(1007, 'x')}, CODE::FILE_WRITE, DLErrorInfo::TITLE},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(NameOf(c.code).str() + " " + c.path);
+    std::filesystem::remove_all(folder);
+    assets.Publish("v1");
+    server.On(assets.root + c.path, c.answer);
+    auto* manager = NewManager();
+    ASSERT_FALSE(Download(*manager));
+    EXPECT_EQ(manager->GetErrorInfo()->Code(), c.code);
+    EXPECT_EQ(manager->GetErrorInfo()->networkError.action, c.action);
+    EXPECT_FALSE(std::filesystem::exists(folder / "ui/part7") && c.code != CODE::FILE_TOTAL_CRC);
+
+    assets.Publish("v1");
+    server.calls.clear();
+    manager->ClearError();
+    EXPECT_TRUE(Download(*manager));
+    bool hadFiles = c.code == CODE::FILE_TOTAL_CRC;
+    EXPECT_LE(CallsFor("ui/"), hadFiles ? 0 : 20);
+  }
+}
+
+TEST_F(DownloadTest, ADownloadThatBreaksOffGoesOnAfterARestart) {
+  for (auto& [path, bytes] : assets.files)
+    if (path > "ui/part15") server.On(assets.root + "v1/" + path, {.fault = FakeAnswer::SILENT});
+  auto* manager = NewManager();
+  manager->GetDownloadListInfo(manager, [&](auto) {
+    manager->GetDownloadList(manager,
+                             [&] { manager->StartTask(manager->LoadLists([&](bool) { manager->StartDownload(); })); });
+  });
+  WaitUntil([&] { return manager->downloadNum >= 6; });
+  int recorded = manager->downloadNum;
+  manager->gameObject().Destroy();  // with all that is under way
+  stage.Step();
+  Worker::Finish();
+  std::ofstream(folder / "LocalList.dat", std::ios::app | std::ios::binary) << std::string("\0\x20ui", 4);  // torn
+
+  assets.Publish("v1");
+  server.calls.clear();
+  ASSERT_TRUE(Download(*NewManager()));
+  EXPECT_LE(CallsFor("ui/"), 20 - recorded);
+  for (auto& [path, bytes] : assets.files) EXPECT_EQ(ReadWhole(folder / path), bytes);
+}
+
+TEST_F(DownloadTest, APartOfTheFilesLeavesTheOthersOnTheList) {
+  ASSERT_TRUE(Download(*NewManager()));
+  assets.files["movie"] = "film";
+  assets.Publish("v2");
+  auto* manager = NewManager(New<DownloadSettingMovieOnlyt>());
+  bool hasList = false;
+  manager->GetDownloadListInfo(manager, [&](auto) { manager->GetDownloadList(manager, [&] { hasList = true; }); });
+  WaitUntil([&] { return hasList; });
+  ASSERT_TRUE(manager->LoadDownloadList(true));
+  manager->LoadLocalList();
+  manager->SetDownloadList({manager->GetDlFileData("movie")});
+  EXPECT_TRUE(manager->EnqueueDownloadFile(false));
+  EXPECT_EQ(manager->GetDownloadSize(), 4);
+  EXPECT_TRUE(Run(*manager));
+  EXPECT_EQ(VeldenManager::state->AssetBundleVersion, "v1");
+
+  server.calls.clear();
+  ASSERT_TRUE(Download(*NewManager()));
+  EXPECT_EQ(CallsFor("v2/"), 1);  // the list alone
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,37 @@
+// Why a download failed. It is shown as a failed request is, with codes of its own.
+#pragma once
+#include "net/network_error.h"
+
+namespace velden {
+
+struct DLFileData;
+
+VELDEN_ENUM(DLErrorInfo_ERROR_CODE, NO_ERROR = 0, CONNECTION = 1000, CONNECTION_ERROR, CONNECTION_ABORT,
+            CONNECTION_TIMEOUT, CONNECTION_REQ_TIMEOUT, CONNECTION_OTHER_ERROR, CONNECTION_GETMASTERDATA,
+            CONNECTION_ERROR_MAX = 1999, SERVER_ACCESS = 2000, SERVER_ACCESS_ERROR_MAX = 2999, MEMORY_ACCESS = 3000,
+            FILE_OPEN, FILE_WRITE, MEMORY_ACCESS_ERROR_MAX = 3999, LOW_DISK_SPACE = 4000,
+            LOW_DISK_SPACE_ERROR_MAX = 4999, OTHER = 6000, FILE_CRC, FILE_SIZE, NO_DLLIST_INFO, NO_DLLIST,
+            DLLIST_OPEN_FAIL, DLLIST_READ_FAIL, NO_MASTERDATA, FILE_TOTAL_CRC, REDOWNLOAD_MAX, OTHER_ERROR_MAX = 6999,
+            MAX_ERROR_CODE = 7000)
+VELDEN_ENUM(DLErrorInfo_PLACE, DLMANAGER_MAIN = 100, DLMANAGER_ONREQUESTCALLBACK, DLMANAGER_ONLISTREQUESTCALLBACK,
+            MTDLMANAGER_MAIN, MTDLMANAGER_ONREQUESTCALLBACK, MTDLMANAGER_ONLISTREQUESTCALLBACK, OTHER)
+
+struct DLErrorInfo {
+  using ERROR_CODE = DLErrorInfo_ERROR_CODE;
+  using PLACE = DLErrorInfo_PLACE;
+  static constexpr std::int32_t TITLE = 1, RETRY = 5;  // where the popup can lead: networkError.action
+  NetworkError networkError;
+
+  // The file and the place are for the log. The player can try again.
+  DLErrorInfo(const Ref<DLFileData>& a_data, ERROR_CODE a_code, PLACE a_place, const String& a_title,
+              const String& a_message);
+  DLErrorInfo(const Ref<DLFileData>& a_data, ERROR_CODE a_code, PLACE a_place, const String& a_title,
+              const std::exception& a_exception);
+  // With the texts and the action that its code has.
+  static Ref<DLErrorInfo> Of(const Ref<DLFileData>& a_data, ERROR_CODE a_code, PLACE a_place);
+
+  ERROR_CODE Code() const { return static_cast<ERROR_CODE>(networkError.code); }
+  bool IsNetworkError() const;
+};
+
+}  // namespace velden

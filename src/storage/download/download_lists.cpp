@@ -1,0 +1,191 @@
+#include "storage/download/download_lists.h"
+
+#include <filesystem>
+#include <sstream>
+
+#include "engine/assets/pack/download_list.h"
+#include "engine/objects/log.h"
+#include "engine/platform/files.h"
+#include "net/codec/json.h"
+#include "storage/binary/binary_reader.h"
+#include "storage/binary/binary_writer.h"
+#include "storage/ciphers.h"
+#include "storage/download/download_error.h"
+
+namespace velden {
+namespace fs = std::filesystem;
+namespace {
+
+Ref<DLFileData> ReadEntry(BIJBinaryReader& reader) {
+  auto file = New<DLFileData>();
+  file->File = reader.ReadUTF();
+  file->CRC = reader.ReadUTF();
+  file->DataSize = reader.ReadInt();
+  return file;
+}
+
+void WriteEntry(BIJBinaryWriter& writer, const DLFileData& file) {
+  writer.WriteUTF(file.File);
+  writer.WriteUTF(file.CRC);
+  writer.WriteInt(file.DataSize);
+}
+
+// The list comes from outside: it must not reach beyond its folder.
+bool StaysInFolder(std::string_view path) {
+  if (path.empty() || path.find_first_of(std::string_view("\\\0", 2)) != path.npos) return false;
+  for (auto& part : fs::path(path))
+    if (part.empty() || part == "." || part == ".." || part == "/") return false;
+  return true;
+}
+
+std::size_t SizeOfFile(const String& path) {
+  std::error_code error;
+  auto size = fs::file_size(path.str(), error);
+  return error ? 0 : size;
+}
+
+}  // namespace
+
+Ref<DLListInfo> DLListInfo::CreateFromJSON(const String& jsonString) {
+  auto info = DecodeJson<DLListInfo>(jsonString.view());
+  return info ? info : New<DLListInfo>();
+}
+
+DLErrorInfo_ERROR_CODE DownloadLists::ReadDownloadList() {
+  using CODE = DLErrorInfo::ERROR_CODE;
+  downloadFileDictionary = FileMap::Empty();
+  String path = root + ListFileName;
+  if (!fs::exists(path.str())) return CODE::NO_DLLIST;
+  std::unique_ptr<BIJFileBinaryReader> reader;
+  try {
+    reader = std::make_unique<BIJFileBinaryReader>(path);
+  } catch (const std::exception&) {
+    return CODE::DLLIST_OPEN_FAIL;
+  }
+  try {
+    auto files = FileMap::Empty();
+    reader->ReadInt();  // the form's version
+    for (std::int32_t left = reader->ReadInt(); left > 0; --left) {
+      auto file = ReadEntry(*reader);
+      if (!StaysInFolder(file->File.view()) || file->DataSize < 0)
+        throw std::runtime_error("the list has a file that can't be: " + file->File.str());
+      files.Add(file->File, file);
+    }
+    downloadFileDictionary = files;
+    return CODE::NO_ERROR;
+  } catch (const std::exception& error) {
+    Log::Debug(error.what());
+    return CODE::DLLIST_READ_FAIL;
+  }
+}
+
+void DownloadLists::DeleteUnlistedFile() const {
+  std::error_code ignored;  // what can't be deleted does no harm
+  std::vector<fs::path> unlisted;
+  for (auto& entry : fs::recursive_directory_iterator(root.str(), ignored)) {
+    if (entry.is_directory()) continue;
+    std::string name = entry.path().generic_string().substr(root.view().size());
+    if (name != LocalListFileName && name != ListFileName && !downloadFileDictionary.ContainsKey(name))
+      unlisted.push_back(entry.path());
+  }
+  for (auto& path : unlisted) fs::remove(path, ignored);
+}
+
+// ---- what is here
+
+void DownloadLists::LoadLocalList() {
+  localFileDictionary = FileMap::Empty();
+  _unwanted = FileMap::Empty();
+  String path = root + LocalListFileName;
+  if (!fs::exists(path.str())) return;
+  try {
+    BIJFileBinaryReader reader(path);
+    reader.ReadInt();
+    while (!reader.IsAtEnd()) {
+      auto file = ReadEntry(reader);
+      localFileDictionary[file->File] = file;
+    }
+  } catch (const std::exception& error) {  // killed while it was written: what comes before is good
+    Log::Debug(error.what());
+  }
+}
+
+bool DownloadLists::SaveLocalList() const {
+  try {
+    BIJBinaryWriter writer(std::make_unique<std::ostringstream>());
+    writer.WriteInt(0);
+    for (auto& files : {localFileDictionary, _unwanted})
+      for (auto& entry : files) WriteEntry(writer, *entry.Value);
+    return ReplaceFile(root + LocalListFileName, static_cast<std::ostringstream&>(*writer.Writer).str());
+  } catch (const std::exception& error) {
+    Log::Debug(error.what());
+    return false;
+  }
+}
+
+bool DownloadLists::AppendToLocalList(const DLFileData& file) const {
+  String path = root + LocalListFileName;
+  std::size_t before = SizeOfFile(path);
+  if (!before) return SaveLocalList();
+  try {
+    BIJFileBinaryWriter writer(path, true);
+    WriteEntry(writer, file);
+    writer.Flush();
+    return true;
+  } catch (const std::exception& error) {
+    Log::Debug(error.what());
+    std::error_code ignored;
+    fs::resize_file(path.str(), before, ignored);
+    return false;
+  }
+}
+
+// ---- what is missing
+
+void DownloadLists::SetDownloadList(const List<Ref<DLFileData>>& list) {
+  downloadList = list;
+  downloadFileDictionary = FileMap::Empty();
+  for (auto& file : list) downloadFileDictionary[file->File] = file;
+  _isPart = true;
+}
+
+bool DownloadLists::CheckDownloadFile(bool checkCRC, bool isEnqueue) {
+  downloadList = List<Ref<DLFileData>>::Empty();
+  auto current = FileMap::Empty();
+  for (auto& [name, listed] : downloadFileDictionary) {
+    if (IsCurrent(*listed, checkCRC))
+      current[name] = localFileDictionary.At(name);
+    else if (isEnqueue)
+      downloadList.Add(listed);
+  }
+  bool isAllCurrent = current.Count() == downloadFileDictionary.Count();
+  if (_isPart)
+    for (auto& [name, here] : localFileDictionary)
+      if (!downloadFileDictionary.ContainsKey(name)) _unwanted[name] = here;
+  localFileDictionary = current;
+  return isAllCurrent;
+}
+
+bool DownloadLists::IsCurrent(const DLFileData& listed, bool checkCRC) const {
+  auto* found = localFileDictionary.Find(listed.File);
+  if (!found || (*found)->CRC != listed.CRC || (*found)->DataSize != listed.DataSize) return false;
+  std::error_code error;
+  String path = root + listed.File;
+  auto size = fs::file_size(path.str(), error);
+  return !error && size == static_cast<std::size_t>(listed.DataSize) &&
+         (!checkCRC || CryptograpUtil::GetFileCRC(path) == listed.CRC);
+}
+
+String DownloadLists::DigestOfAll() const {
+  std::vector<PublishedFile> files;
+  for (auto& entry : downloadFileDictionary) {
+    auto* here = localFileDictionary.Find(entry.Key);
+    if (!here) return nullptr;
+    files.push_back({entry.Key.str(), (*here)->CRC.str(), static_cast<std::uint32_t>((*here)->DataSize)});
+  }
+  String path = root + HashCheckFileName;
+  ReplaceFile(path, HashCheckData(std::move(files)));  // where it fails, the digest tells
+  return CryptograpUtil::GetFileCRC(path);
+}
+
+}  // namespace velden

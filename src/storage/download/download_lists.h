@@ -1,0 +1,56 @@
+// What a download folder shall hold, what it holds, and what has still to be fetched.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/dictionary.h"
+
+namespace velden {
+
+enum class DLErrorInfo_ERROR_CODE : std::int32_t;
+
+struct DLFileData {
+  String File = "";  // its path in the folder, with "/"
+  String CRC = "";   // MD5, 32 capital digits
+  std::int32_t DataSize = 0;
+};
+
+struct DLListInfo {  // "DlListInfo.json"
+  String listver = "";
+  String hash = "";  // the digest of HashCheckData.dat, once everything is there
+
+  bool IsInvalid() const { return listver.IsNullOrEmpty() || hash.IsNullOrEmpty(); }
+  static Ref<DLListInfo> CreateFromJSON(const String& jsonString);  // throws
+};
+
+// Knows nothing of the world: a worker can go through a large folder with a copy, while frames go on.
+struct DownloadLists {
+  using FileMap = Dictionary<String, Ref<DLFileData>>;
+  static constexpr auto ListFileName = "DlFileList.dat", LocalListFileName = "LocalList.dat",
+                        HashCheckFileName = "HashCheckData.dat";
+
+  String root;                                                          // the folder, with its final "/"
+  FileMap downloadFileDictionary = FileMap::Empty();                    // published
+  FileMap localFileDictionary = FileMap::Empty();                       // here, and verified
+  List<Ref<DLFileData>> downloadList = List<Ref<DLFileData>>::Empty();  // to be fetched
+
+  DLErrorInfo_ERROR_CODE ReadDownloadList();  // a damaged list, or one that names files elsewhere, counts as a whole
+  void DeleteUnlistedFile() const;
+  void LoadLocalList();
+  // Makes `downloadList` of what isn't here as it was published; true: all is. Without `checkCRC` a file of the right
+  // size is believed to be what it was when it came.
+  bool CheckDownloadFile(bool checkCRC, bool isEnqueue);
+  bool SaveLocalList() const;
+  bool AppendToLocalList(const DLFileData& file) const;  // as a whole or not at all
+
+  // Only these files are wanted now. What else the local list has stays in it.
+  void SetDownloadList(const List<Ref<DLFileData>>& list);
+
+  // Writes HashCheckData.dat; its digest, or null where a published file isn't here.
+  String DigestOfAll() const;
+
+ private:
+  bool IsCurrent(const DLFileData& listed, bool checkCRC) const;
+  FileMap _unwanted = FileMap::Empty();
+  bool _isPart = false;
+};
+
+}  // namespace velden

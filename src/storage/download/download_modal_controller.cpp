@@ -1,0 +1,42 @@
+#include "storage/download/download_modal_controller.h"
+
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "frame/utility.h"
+#include "sound/audio.h"
+#include "storage/download/download_utility.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DownloadModalController)
+
+void DownloadModalController::Set(const String& titleText, const String& messageText, std::uint64_t byteSize,
+                                  Action<> yesFunc, Action<> noFunc) {
+  auto size = DataDownloadUtility::RoundSize(byteSize);
+  _titleText->text = titleText;
+  _messageText->text = messageText;
+  _fileSizeText->text = size.number;
+  _unitText->text = size.unit;
+  _okButton->onClick.Add([this, yesFunc] { Answer(yesFunc); });
+  _buttonClose->onClick.Add([this, noFunc] { Answer(noFunc); });
+  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void DownloadModalController::Answer(const Action<>& func) {
+  if (std::exchange(_isAnswered, true)) return;
+  func();
+  ModalClose();
+}
+
+void DownloadModalController::UpdateFrame() {
+  VeldenModalBaseController::UpdateFrame();
+  if (Utility::CheckBackKeyDown()) _buttonClose->onClick.Invoke();
+}
+
+void DownloadModalController::OnModalCloseAction() {
+  if (_destroyAction) _destroyAction();
+  gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+// What all downloads show: progress, sizes and errors.
+#pragma once
+#include "engine/objects/ptr.h"
+#include "engine/values/callback.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class DataDownloadManager;
+struct DLErrorInfo;
+
+struct DataDownloadUtility_ProgressInfo {
+  std::int32_t TotalDlFileCount = 0;
+  float DlCompleteCount = 0;
+  float GetProgress() const;  // percent
+};
+
+struct DataDownloadUtility {
+  using ProgressInfo = DataDownloadUtility_ProgressInfo;
+  static ProgressInfo GetProgressInfo(Ptr<DataDownloadManager> assetManager, Ptr<DataDownloadManager> masterManager);
+  static String CreateProgressText(float progress);  // "12.5%"
+
+  struct Size {
+    String number, unit;
+  };
+  static Size RoundSize(std::uint64_t byteSize);  // upwards, to B, KB or MB
+  static String GetByteString(std::uint64_t byteSize);
+
+  // True: the player tries again; false: it goes back to the title. Without an error nothing happens.
+  static void ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Action<bool> callback);
+};
+
+}  // namespace velden

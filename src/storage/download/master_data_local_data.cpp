@@ -1,0 +1,16 @@
+#include "storage/download/master_data_local_data.h"
+
+#include "engine/platform/platform.h"
+#include "frame/velden_manager.h"
+#include "net/codec/codec.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+void MasterDataLocalData::Save(const String& hush, const String& appVersion) {
+  VeldenManager::state->MasterDataHash = hush;
+  Platform::Current().crashReports.SetKey("MasterDataHash", hush);
+  LocalSaveManager::Save(FileName, Encode(New<MasterDataLocalData>(MasterDataLocalData{hush, appVersion})));
+}
+
+}  // namespace velden

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+// "masterDataLocal.dat": which set of master data was downloaded last, as a whole, and by which version of the app.
+struct MasterDataLocalData {
+  static constexpr auto FileName = "masterDataLocal.dat";
+  String Hush;
+  String AppVersion;
+  static void Save(const String& hush, const String& appVersion);
+};
+
+}  // namespace velden
