@@ -99,6 +99,10 @@ void ResourceLoading::GetSprite(Ptr<Image> targetImage, const String& path, std:
   });
 }
 
+void ResourceLoading::GetSprite(const Ref<Sprite>&, const String& path, std::uint64_t resLifeSpanFlag) {
+  StartSpriteLoad(AssetPath(path), resLifeSpanFlag, [](const Asset&) {});
+}
+
 void ResourceLoading::GetSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag,
                                 bool useKariSprite) {
   if (path.IsNull()) {

@@ -50,6 +50,8 @@ struct ResourceLoading {
   // Sprites. `useKariSprite` asks for a placeholder where one is missing.
   static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not at hand
   static void GetSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag = 1);
+  static void GetSprite(const Ref<Sprite>& targetSprite, const String& path,
+                        std::uint64_t resLifeSpanFlag = 1);  // only has it at hand
   static void GetSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
                         bool useKariSprite = true);
   static Task GetSpriteCoroutine(String path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,

@@ -3,6 +3,7 @@
 #include "engine/objects/game_object.h"
 #include "engine/values/callback.h"
 #include "engine/values/string.h"
+#include "models/model_define.h"
 
 namespace velden {
 
@@ -32,10 +33,6 @@ class ModelHandle {
   Ptr<GameObject> _model;
   bool _isCompleted = false;
   Action<Ptr<GameObject>> _complatedAction;
-};
-
-struct ModelDefine {
-  static constexpr auto StageModelHandleName = "背景";
 };
 
 }  // namespace velden

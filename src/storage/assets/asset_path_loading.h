@@ -1,0 +1,85 @@
+// For developer tools: where the sources of characters, stages and timelines lie in the tree that bundles are made
+// from. Without that tree every list is empty.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/enums.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct MasterRiderResourceRecord;
+struct MasterTavrinCategoryRecord;
+
+VELDEN_ENUM(AssetPathLoading_COMMON_RIDER_TIMELINE_TYPE, COMMON, FEMALE, MALE)
+VELDEN_ENUM(AssetPathLoading_RIDER_TYPE, UNIQUE, MERGE, NUM)
+VELDEN_ENUM(AssetPathLoading_MONSTER_TYPE, BUDDY, ENEMY, RAID, NUM)
+
+struct DirectoryInfomation {
+  String path, name = "";
+};
+
+struct AssetPathLoading {
+  using COMMON_RIDER_TIMELINE_TYPE = AssetPathLoading_COMMON_RIDER_TIMELINE_TYPE;
+  using RIDER_TYPE = AssetPathLoading_RIDER_TYPE;
+  using MONSTER_TYPE = AssetPathLoading_MONSTER_TYPE;
+  using Entry = DirectoryInfomation;
+  using RiderResource = Ref<MasterRiderResourceRecord>;
+  using Tavrin = Ref<MasterTavrinCategoryRecord>;
+
+  // What there is.
+  static List<Entry> LoadStagePath();
+  static List<String> LoadRiderTimelinePrefabPath();
+  static List<String> LoadMonsterTimelinePrefabPath();
+  static List<String> GetTimelinePathList(const String& path);
+  static List<Entry> LoadRiderDirectoryPath();
+  static List<Entry> LoadMonsterDirectoryPath();
+  static List<Entry> LoadSaddleDirectoryPath();
+  static Array<List<Entry>> LoadWeaponDirectoryPath();  // by kind of weapon
+  static List<String> GetDirectoryPathList(const List<Entry>& entries);
+  static List<String> GetDirectoryNameList(const List<Entry>& entries);
+
+  // Timelines lie in folders by their use: "waza" for skills, "btl", "menu", "pub" and "dragon".
+  static List<String> GetAllTimelineAssetPath();
+  static List<String> GetRiderNewTimeline(const Entry& entry, RIDER_TYPE riderType);
+  static List<String> GetRiderNewTimeline(COMMON_RIDER_TIMELINE_TYPE commonRiderTimelineType, const String& rootPath);
+  static List<String> GetRiderNewTimeline(const String& resourceId);
+  static List<String> GetMonsterNewTimeline(const Entry& entry);
+  static List<String> GetMonsterNewTimeline(const String& resourceId, const String& rootPath);
+  static List<String> GetTimelineAssetList(const String& folder);
+  static List<String> GetTimelineAssetPath(const String& folder);
+  static List<String> GetTimelineAssetFileList(const List<String>& folders);
+  static String GetTimelineWeaponId(std::int32_t weaponType);
+
+  // Of one thing, whether it is there or not.
+  static String GetScrIconPath(const Entry& entry);
+  static String GetCharaIconPath(const Entry& entry);
+  static String GetRiderModelPrefabPath(const Entry& entry);
+  static String GetRiderFbxPath(const RiderResource& rider);
+  static String GetRiderModelSettingPath(const RiderResource& rider);
+  static String GetRiderStateChangePath(const RiderResource& rider);
+  static String GetRiderFacialPresetPath(const RiderResource& rider);
+  static String GetMonsterModelPath(const Entry& entry, MONSTER_TYPE type);
+  static String GetMonsterModelPrefabPath(const Entry& entry, MONSTER_TYPE type);
+  static String GetMonsterFbxPath(const Tavrin& category, MONSTER_TYPE type);
+  static String GetMonsterModelSettingAseetPath(const Tavrin& category, MONSTER_TYPE type);
+  static String GetMonsterModelSettingAseetPath(const Entry& entry, MONSTER_TYPE type);
+  static String GetMonsterCustomModelSettingAseetPath(const String& resourceId, MONSTER_TYPE type);
+  static String GetMonsterStateChangeSettingAseetPath(const Tavrin& category);
+  static String GetMonsterColorSettingAseetPath(const Tavrin& category);
+  static String GetMonsterRideParameterAseetPath(const Tavrin& category);
+  static String GetMonsterRideParameterAseetPath(const Entry& entry);
+  static String GetMonsterHitEffectSettingAseetPath(const Entry& entry);
+  static String GetMainWeaponPath(std::int32_t weaponType, const String& weaponName);
+  static String GetMainWeaponModelSettingAssetPath(std::int32_t weaponType, const String& weaponName);
+  static String GetMainWeaponStateChangeAssetPath(std::int32_t weaponType, const String& weaponName);
+  static String GetSubWeaponPath(std::int32_t weaponType, const String& weaponName);
+  static String GetSubWeaponModelSettingAssetPath(std::int32_t weaponType, const String& weaponName);
+  static String GetSubWeaponStateChangeAssetPath(std::int32_t weaponType, const String& weaponName);
+  static String GetMonsterModelSettingAssetTypeId(MONSTER_TYPE type);
+  static String GetMonsterFbxTypeId(MONSTER_TYPE type);
+
+  static String NameToPath(const String& name);  // of a stage, "st_010_001"
+  static String pathToName(const String& path);
+};
+
+}  // namespace velden
