@@ -5,6 +5,10 @@
 
 namespace velden {
 
+// Where the endpoint files lie, without a slash at the end: on the resource host, or where $VELDEN_RESOURCE_URL says,
+// as the sandbox does for the client that it starts.
+String ResourceUrl();
+
 struct Endpoint {
   String api, dl, web, maintenance_bucket;
 };

@@ -108,7 +108,7 @@ bool FakeServer::TakeCall(Connection& connection) {
 void FakeServer::Answer(Connection& connection, const FakeCall& call) {
   std::string path = call.path.substr(0, call.path.find('?'));
   auto known = std::find_if(_answers.begin(), _answers.end(), [&](auto& entry) { return entry.first == path; });
-  FakeAnswer answer = known == _answers.end() ? FakeAnswer{.status = 404} : known->second(call);
+  FakeAnswer answer = known == _answers.end() ? _others(call) : known->second(call);
   connection.isSilent = answer.fault == FakeAnswer::SILENT;
   connection.closes = answer.fault == FakeAnswer::DROPPED || answer.fault == FakeAnswer::CUT_SHORT;
   if (connection.isSilent || answer.fault == FakeAnswer::DROPPED) return;

@@ -46,6 +46,7 @@ class FakeServer {
   std::string Url(std::string_view path = "") const;  // "http://127.0.0.1:40000/" + path
   void On(std::string path, Func<FakeAnswer, const FakeCall&> answer);
   void On(std::string path, FakeAnswer answer);
+  void OnOthers(Func<FakeAnswer, const FakeCall&> answer) { _others = std::move(answer); }
   void HangUp();  // on all who are connected, as servers do when nobody has said anything for a while
   void Refuse();  // from now on nobody is there
 
@@ -69,6 +70,7 @@ class FakeServer {
   Ref<Life> _life = New<Life>();
   int _door = -1, _port = 0;
   std::vector<std::pair<std::string, Func<FakeAnswer, const FakeCall&>>> _answers;
+  Func<FakeAnswer, const FakeCall&> _others = [](const FakeCall&) { return FakeAnswer{.status = 404}; };
   std::vector<Ref<Connection>> _connections;
 };
 

@@ -15,6 +15,8 @@ namespace velden {
 namespace fs = std::filesystem;
 
 namespace {
+
+constexpr std::string_view NotBundles[] = {"master", "scenes", "settings", "web"};
 const std::string AssetKind = "Asset/", TableKind = "Master/", Platform = "Android";  // as clients ask for them
 
 std::string LowerCase(std::string_view text) { return String(text).ToLower().str(); }
@@ -81,7 +83,7 @@ std::vector<std::string> Packer::FoldersToPublish() {
     if (!folder.empty() && !folders.empty() && folders.size() < names.size())
       notes.push_back(folder + " has files beside its folders: they stay with the app");
     for (auto& name : folders)
-      if (!folder.empty() || (name != "master" && name != "scenes" && name != "settings"))
+      if (!folder.empty() || !std::ranges::count(NotBundles, name))
         self(self, folder.empty() ? name : folder + "/" + name);
   };
   walk(walk, "");

@@ -1,0 +1,28 @@
+#include "sandbox/blank_record.h"
+
+#include "net/codec/kinds.h"
+
+namespace velden {
+namespace {
+
+constexpr int DeepestBlank = 5;  // a record may hold others of its own type
+
+Ref<void> Blank(const Codec& codec, int depth) {
+  Ref<void> record = codec.make();
+  for (auto& field : codec.Fields()) {
+    void* at = static_cast<char*>(record.get()) + codec.OffsetOf(field);
+    if (field.codec->kind == WireKind::TEXT)
+      As<String>(at) = "";
+    else if (field.codec->kind == WireKind::ARRAY)
+      ByItem(*field.codec->element, [&]<class T>() { As<Array<T>>(at) = Array<T>::Empty(); });
+    else if (field.codec->kind == WireKind::RECORD && depth < DeepestBlank)
+      As<Ref<void>>(at) = Blank(*field.codec, depth + 1);
+  }
+  return record;
+}
+
+}  // namespace
+
+Ref<void> BlankRecord(const Codec& record) { return Blank(record, 0); }
+
+}  // namespace velden

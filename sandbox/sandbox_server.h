@@ -1,0 +1,21 @@
+// The whole sandbox inside a test: what the test says nothing of, the game's servers answer.
+#pragma once
+#include "engine/testing/fake_server.h"
+#include "sandbox/game_servers.h"
+
+namespace velden {
+
+class SandboxServer : public FakeServer {
+ public:
+  explicit SandboxServer(const std::filesystem::path& published) : game(published) {
+    OnOthers([this](const FakeCall& call) { return Answer(call); });
+  }
+  FakeAnswer Answer(const FakeCall& call) {
+    ServerAnswer given = call.method == "POST" ? game.Post(call.path, call.body, call.Header("Authorization"))
+                                               : game.Get(call.path, call.Header("Host"));
+    return {.status = given.status, .body = std::move(given.body), .headers = std::move(given.headers)};
+  }
+  GameServers game;
+};
+
+}  // namespace velden

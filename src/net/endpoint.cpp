@@ -1,0 +1,14 @@
+#include "net/endpoint.h"
+
+#include <cstdlib>
+
+#include "frame/define.h"
+
+namespace velden {
+
+String ResourceUrl() {
+  const char* other = std::getenv("VELDEN_RESOURCE_URL");
+  return other ? other : Common::Define::HOST_URL;
+}
+
+}  // namespace velden
