@@ -8,7 +8,6 @@
 #include "frame/popup_controller.h"
 #include "frame/testing/game_stage.h"
 #include "quest/quest_manager.h"
-#include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
 namespace {
@@ -163,11 +162,9 @@ TEST_F(PopupTest, ButtonsMayComeLaterAndAnswersByThemselves) {
 
 TEST_F(PopupTest, ABannerIsAwaited) {
   for (bool isThere : {true, false}) {
-    AssetBundleManager::readsContent = true;
     Popup::GeneratePopupContentRelease("t", "m", isThere ? "UI/Common/Atlas/star" : "UI/Common/Atlas/none",
                                        Note("yes"));
     stage.Wait(1);
-    AssetBundleManager::readsContent = false;
     EXPECT_EQ(stage.IsShown("View/Text/Image"), isThere);
     EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6"));
     stage.Tap("はい");

@@ -82,8 +82,8 @@ void WebRequestManager::ShowErrorPopup(const String&, NetworkError error) {
         state->IsNetworkError = false;  // the run goes on
         return ask("OK", SelectOkAndDeleteBattleInterruptionData);
       }
-      LocalSaveManager::Delete(InterruptedBattleFile);
-      return handleSilently(Select::POP_SELECT_TUTORIAL_QUEST_RESTART);
+      handleSilently(Select::POP_SELECT_TUTORIAL_QUEST_RESTART);
+      return LocalSaveManager::Delete(InterruptedBattleFile);
     case 4:
       return ask("タイトル", SelectGoToTitle);
     case 5:
