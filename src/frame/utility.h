@@ -25,14 +25,16 @@ class Utility_BgmVolumeFade;
 enum class Common_Define_CHECK_APP_VERSION : std::int32_t;
 
 struct Utility : ResourceLoading, RenderTextures {
-  using EndPointHandler = Utility_EndPointHandler;                    // endpoint_handler.h
-  using SaveDataUtility = Utility_SaveDataUtility;                    // save_data_utility.h
-  using DelayCallbackBehavior = Utility_DelayCallbackBehavior;        // helper_behaviors.h
-  using ContinueCallbackBehavior = Utility_ContinueCallbackBehavior;  //
-  using HoldOnCallbackBehavior = Utility_HoldOnCallbackBehavior;      //
-  using WaitSendWebRequest = Utility_WaitSendWebRequest;              //
-  using BgmFadeOutBehaviour = Utility_BgmFadeOutBehaviour;            // bgm_fades.h
-  using BgmVolumeFade = Utility_BgmVolumeFade;                        //
+  using EndPointHandler = Utility_EndPointHandler;  // endpoint_handler.h
+  using SaveDataUtility = Utility_SaveDataUtility;  // save_data_utility.h
+  // helper_behaviors.h
+  using DelayCallbackBehavior = Utility_DelayCallbackBehavior;
+  using ContinueCallbackBehavior = Utility_ContinueCallbackBehavior;
+  using HoldOnCallbackBehavior = Utility_HoldOnCallbackBehavior;
+  using WaitSendWebRequest = Utility_WaitSendWebRequest;
+  // bgm_fades.h
+  using BgmFadeOutBehaviour = Utility_BgmFadeOutBehaviour;
+  using BgmVolumeFade = Utility_BgmVolumeFade;
 
   // Times, in Unix seconds. The server's clock decides what is open; the device's decides when a new day begins.
   static constexpr const char *DATE_TIME_FORMAT_DTS = "yyyy/MM/dd HH:mm:ss", *DATE_TIME_FORMAT_DT = "yyyy/MM/dd HH:mm",

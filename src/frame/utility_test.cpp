@@ -8,7 +8,9 @@
 #include "frame/define.h"
 #include "frame/endpoint_handler.h"
 #include "frame/motion_define.h"
+#include "frame/save_data_utility.h"
 #include "frame/testing/game.h"
+#include "master/enums/skills.h"
 #include "models/rider_model_setting_controller.h"
 #include "models/rider_weapon_manager.h"
 #include "models/weapon_model_setting_behaviour.h"
@@ -88,6 +90,9 @@ TEST_F(UtilityTest, Numbers) {
   EXPECT_THROW(Utility::ListFromJson<std::int32_t>("[3, \"x\"]"), std::exception);
   EXPECT_TRUE(Utility::CheckExistEnumValue<Common::Define::WEAPON_TYPE>(6));
   EXPECT_FALSE(Utility::CheckExistEnumValue<Common::Define::WEAPON_TYPE>(5));
+  EXPECT_EQ(Utility::GetEnumDescription(EnumBattleSkillRange::SHORT), "近距離");
+  EXPECT_EQ(Utility::GetEnumDescription(static_cast<EnumBattleSkillRange>(99)), "");
+  EXPECT_EQ(Utility::GetEnumDescription(Common::Define::WEAPON_TYPE::BOW), "");
 }
 
 TEST_F(UtilityTest, EmptiesAFolderOrTakesItAway) {
@@ -122,6 +127,21 @@ TEST_F(UtilityTest, EndpointFilesKeepTheFrontsOfTheirAddresses) {
   copy.SetApi("91");
   ASSERT_TRUE(copy.Save(path) && handler.Load(path));
   EXPECT_EQ(handler.Api(), "91");
+}
+
+TEST_F(UtilityTest, FlagsAndNumbersAreStored) {
+  using Settings = Utility::SaveDataUtility;
+  Ref<Settings> settings = Settings::Make(1, 4);
+  settings->SetFlag(0, true);
+  settings->SetInteger(3, -7);
+  settings->SetInteger(4, 1);
+  Settings::Save("eco.dat", settings);
+  Ref<Settings> read = Settings::Load("eco.dat");
+  EXPECT_TRUE(read->GetFlag(0) && read->GetInteger(3) == -7 && read->integers.Count() == 4);
+  EXPECT_TRUE(!read->GetFlag(1) && read->GetInteger(4) == -1);
+  EXPECT_FALSE(Settings::Load("none.dat"));
+  LocalSaveManager::Save("eco.dat", "\x93\xC3", LocalSaveManager::SavePath());
+  EXPECT_FALSE(Settings::Load("eco.dat"));
 }
 
 TEST_F(UtilityTest, MotionsLieByWeaponBuildAndPersonality) {

@@ -77,7 +77,7 @@ TEST_F(InterruptedWritingTest, TheListOfDownloadedFilesLosesNothing) {
   auto write = [&] {  // as a download does: one by one, and now and then the whole
     auto file = fileOf(count++);
     lists.localFileDictionary[file->File] = file;
-    count % 20 ? lists.AppendToLocalList(*file) : lists.SaveLocalList();
+    count % 20 ? lists.AppendToLocalList({{file->File, file}}) : lists.SaveLocalList();
   };
   KillWriters(write, [&] {
     lists.LoadLocalList();

@@ -26,13 +26,12 @@ int BIJBinaryReader::ReadRaw(char* buffer, int index, int count) {
   return static_cast<int>(Stream().rdbuf()->sgetn(buffer + index, count));
 }
 
-template <class T>
-T BIJBinaryReader::Read() {
-  char bytes[sizeof(T)];
-  if (ReadRaw(bytes, 0, sizeof bytes) != sizeof bytes) throw EndOfData();
+std::uint64_t BIJBinaryReader::ReadNumber(int bytes) {
+  char in[8];
+  if (ReadRaw(in, 0, bytes) != bytes) throw EndOfData();
   std::uint64_t value = 0;
-  for (char byte : bytes) value = value << 8 | static_cast<unsigned char>(byte);
-  return static_cast<T>(value);
+  for (int i = 0; i < bytes; ++i) value = value << 8 | static_cast<unsigned char>(in[i]);
+  return value;
 }
 
 std::int32_t BIJBinaryReader::ReadLength(bool isIntLength) { return isIntLength ? ReadInt() : ReadUShort(); }

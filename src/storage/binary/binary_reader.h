@@ -1,5 +1,6 @@
 // Typed values from a stream, the most significant byte first, whatever the device does itself. Texts are UTF-8.
 #pragma once
+#include <bit>
 #include <istream>
 #include <memory>
 
@@ -22,14 +23,14 @@ class BIJBinaryReader {
   explicit BIJBinaryReader(std::unique_ptr<std::istream> reader) : Reader(std::move(reader)) {}
   virtual ~BIJBinaryReader() = default;
 
-  std::uint8_t ReadByte() { return Read<std::uint8_t>(); }
+  std::uint8_t ReadByte() { return static_cast<std::uint8_t>(ReadNumber(1)); }
   bool ReadBool() { return ReadByte(); }
-  std::int16_t ReadShort() { return Read<std::int16_t>(); }
-  std::uint16_t ReadUShort() { return Read<std::uint16_t>(); }
-  std::int32_t ReadInt() { return Read<std::int32_t>(); }
-  std::int64_t ReadLong() { return Read<std::int64_t>(); }
-  float ReadFloat() { return std::bit_cast<float>(Read<std::uint32_t>()); }
-  double ReadDouble() { return std::bit_cast<double>(Read<std::uint64_t>()); }
+  std::int16_t ReadShort() { return static_cast<std::int16_t>(ReadNumber(2)); }
+  std::uint16_t ReadUShort() { return static_cast<std::uint16_t>(ReadNumber(2)); }
+  std::int32_t ReadInt() { return static_cast<std::int32_t>(ReadNumber(4)); }
+  std::int64_t ReadLong() { return static_cast<std::int64_t>(ReadNumber(8)); }
+  float ReadFloat() { return std::bit_cast<float>(static_cast<std::uint32_t>(ReadNumber(4))); }
+  double ReadDouble() { return std::bit_cast<double>(ReadNumber(8)); }
   String ReadUTF(bool isIntLength = false);  // null: its length is 0
   DateTime ReadDateTime();                   // the beginning of year 1: nothing readable was there
 
@@ -70,8 +71,7 @@ class BIJBinaryReader {
 
  private:
   std::istream& Stream();  // throws once it is closed
-  template <class T>
-  T Read();
+  std::uint64_t ReadNumber(int bytes);
   std::int32_t ReadLength(bool isIntLength);
   std::string ReadBytes(std::int32_t count);
   template <class T, class ReadItem>

@@ -25,11 +25,10 @@ void BIJBinaryWriter::WriteRaw(const char* bytes, int index, int count) {
   if (Stream().rdbuf()->sputn(bytes + index, count) != count) throw std::runtime_error("can't write " + mPath.str());
 }
 
-template <class T>
-void BIJBinaryWriter::WriteNumber(T value) {
-  char bytes[sizeof(T)];
-  for (std::size_t i = 0; i < sizeof(T); ++i) bytes[i] = static_cast<char>(value >> 8 * (sizeof(T) - 1 - i));
-  WriteRaw(bytes, 0, sizeof bytes);
+void BIJBinaryWriter::WriteNumber(std::uint64_t value, int bytes) {
+  char out[8];
+  for (int i = 0; i < bytes; ++i) out[i] = static_cast<char>(value >> 8 * (bytes - 1 - i));
+  WriteRaw(out, 0, bytes);
 }
 
 void BIJBinaryWriter::WriteLength(std::int64_t length, bool isIntLength) {

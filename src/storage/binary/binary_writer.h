@@ -1,5 +1,6 @@
 // Typed values into a stream, as binary_reader.h reads them.
 #pragma once
+#include <bit>
 #include <memory>
 #include <ostream>
 
@@ -16,14 +17,14 @@ class BIJBinaryWriter {
   explicit BIJBinaryWriter(std::unique_ptr<std::ostream> writer) : Writer(std::move(writer)) {}
   virtual ~BIJBinaryWriter() = default;
 
-  void WriteByte(std::uint8_t v) { WriteNumber(v); }
-  void WriteBool(bool v) { WriteNumber<std::uint8_t>(v); }
-  void WriteShort(std::int16_t v) { WriteNumber(v); }
-  void WriteUShort(std::uint16_t v) { WriteNumber(v); }
-  void WriteInt(std::int32_t v) { WriteNumber(v); }
-  void WriteLong(std::int64_t v) { WriteNumber(v); }
-  void WriteFloat(float v) { WriteNumber(std::bit_cast<std::uint32_t>(v)); }
-  void WriteDouble(double v) { WriteNumber(std::bit_cast<std::uint64_t>(v)); }
+  void WriteByte(std::uint8_t v) { WriteNumber(v, 1); }
+  void WriteBool(bool v) { WriteNumber(v, 1); }
+  void WriteShort(std::int16_t v) { WriteNumber(static_cast<std::uint16_t>(v), 2); }
+  void WriteUShort(std::uint16_t v) { WriteNumber(v, 2); }
+  void WriteInt(std::int32_t v) { WriteNumber(static_cast<std::uint32_t>(v), 4); }
+  void WriteLong(std::int64_t v) { WriteNumber(static_cast<std::uint64_t>(v), 8); }
+  void WriteFloat(float v) { WriteNumber(std::bit_cast<std::uint32_t>(v), 4); }
+  void WriteDouble(double v) { WriteNumber(std::bit_cast<std::uint64_t>(v), 8); }
   void WriteUTF(const String& v, bool isIntLength = false);
   void WriteDateTime(DateTime v);
 
@@ -62,8 +63,7 @@ class BIJBinaryWriter {
 
  private:
   std::ostream& Stream();  // throws once it is closed
-  template <class T>
-  void WriteNumber(T value);
+  void WriteNumber(std::uint64_t value, int bytes);
   void WriteLength(std::int64_t length, bool isIntLength);
   template <class T, class WriteItem>
   void WriteItems(const Array<T>& items, bool isIntLength, WriteItem writeItem);

@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/objects/world.h"
 #include "frame/status_manager.h"
-#include "storage/assets/load_handle.h"
 #include "storage/download/download_error.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
@@ -57,11 +56,11 @@ class DataDownloadManager : public Component, public DownloadLists {
   Ref<DLListInfo> downloadListInfo = New<DLListInfo>();
 
   void Update() override;
+  void LateUpdate() override;
 
  private:
   using PLACE = DLErrorInfo::PLACE;
   using CODE = DLErrorInfo::ERROR_CODE;
-  using Slot = Ref<LoadHandle<DLFileData>>;
   void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
   void Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);  // and the run is over
   void UseFolder();
@@ -70,8 +69,9 @@ class DataDownloadManager : public Component, public DownloadLists {
 
   // A run (download_run.cpp).
   Task DownloadFiles();
-  Task DownloadFile(Ref<DLFileData> file, Slot slot);
-  void OnRequestFinished(const Ref<DLFileData>& file, const Slot& slot, const std::string& body);
+  void StopTransfers();
+  Task DownloadFile(Ref<DLFileData> file);
+  void OnRequestFinished(const Ref<DLFileData>& file, const std::string& body);
   Task Record();
   Task CompleteCheck();
   void Complete();
@@ -83,6 +83,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   List<String> mErrorFileList = List<String>::Empty();
   Started _run;
   std::vector<Started> _transfers;
+  std::int32_t _remaining = 0, _writing = 0;           // files whose transfer has not begun; files that have come
   static constinit Global<std::int32_t> _threadCount;  // files being written, by all managers
 };
 

@@ -123,13 +123,13 @@ bool DownloadLists::SaveLocalList() const {
   }
 }
 
-bool DownloadLists::AppendToLocalList(const DLFileData& file) const {
+bool DownloadLists::AppendToLocalList(const FileMap& files) const {
   String path = root + LocalListFileName;
   std::size_t before = SizeOfFile(path);
   if (!before) return SaveLocalList();
   try {
-    BIJFileBinaryWriter writer(path, true);
-    WriteEntry(writer, file);
+    BIJFileBinaryWriter writer(path, true, false);
+    for (auto& entry : files) WriteEntry(writer, *entry.Value);
     writer.Flush();
     return true;
   } catch (const std::exception& error) {

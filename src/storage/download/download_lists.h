@@ -39,7 +39,7 @@ struct DownloadLists {
   // size is believed to be what it was when it came.
   bool CheckDownloadFile(bool checkCRC, bool isEnqueue);
   bool SaveLocalList() const;
-  bool AppendToLocalList(const DLFileData& file) const;  // as a whole or not at all
+  bool AppendToLocalList(const FileMap& files) const;  // all of them or none
 
   // Only these files are wanted now. What else the local list has stays in it.
   void SetDownloadList(const List<Ref<DLFileData>>& list);

@@ -1,4 +1,4 @@
-// One run of a DataDownloadManager: eight files at a time, each written and digested beside the frames.
+// One run of a DataDownloadManager: eight transfers at a time, and the files digested and written beside the frames.
 #include <filesystem>
 
 #include "engine/platform/files.h"
@@ -15,34 +15,22 @@ constinit Global<std::int32_t> DataDownloadManager::_threadCount;
 // A body that isn't what was published never becomes a file.
 static bool CheckCRCAndWriteFile(const String& path, const std::string& body, const String& crc) {
   if (crc.view() != DigestText(body)) return false;
-  std::error_code error;
-  std::filesystem::create_directories(std::filesystem::path(path.str()).parent_path(), error);
+  if (ReplaceFile(path, body)) return true;
+  std::error_code ignored;  // its folder may be missing
+  std::filesystem::create_directories(std::filesystem::path(path.str()).parent_path(), ignored);
   return ReplaceFile(path, body);
 }
 
 Task DataDownloadManager::DownloadFiles() {
-  auto isFree = [](const Slot& slot) { return !slot || slot->IsDone() || slot->IsError; };
   auto noWorkers = [] { return !*_threadCount; };
-  std::array<Slot, REQUEST_MAX> slots;
-  for (Started& left : std::exchange(_transfers, {})) left.Stop();
-  co_await Until(noWorkers);
-  for (int next = 0; !isError;) {
-    for (Slot& slot : slots) {
-      if (next == downloadRequests.Count()) break;
-      if (!isFree(slot)) continue;
-      slot = New<LoadHandle<DLFileData>>();
-      _transfers.push_back(StartTask(DownloadFile(downloadRequests[next++], slot)));
-    }
-    bool isLast = next == downloadRequests.Count();
-    if (!isLast) co_await NextFrame();
-    co_await Until(
-        [&] { return isError || (isLast ? std::ranges::all_of(slots, isFree) : std::ranges::any_of(slots, isFree)); });
-    std::erase_if(_transfers, [](auto& transfer) { return transfer.IsOver(); });
-    if (isLast) break;
+  StopTransfers();
+  co_await Until(noWorkers);  // of an earlier run, maybe with the same files
+  _remaining = downloadRequests.Count();
+  while (!isError && (_remaining || _writing || !_transfers.empty())) {
+    co_await NextFrame();
     co_await Record();
   }
-  if (isError)
-    for (Started& transfer : _transfers) transfer.Stop();
+  StopTransfers();
   co_await Until(noWorkers);
   co_await Record();
   if (isError) co_return;
@@ -52,59 +40,57 @@ Task DataDownloadManager::DownloadFiles() {
     state.Change(State::CompleteCheck);
 }
 
-Task DataDownloadManager::DownloadFile(Ref<DLFileData> file, Slot slot) {
-  String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, file->File);
-  return WebRequestManager::RequestBytes(
-      url, [this, file, slot](const std::string& body) { OnRequestFinished(file, slot, body); }, false,
-      [this, slot](std::int64_t status) {
-        slot->IsError = true;
-        slot->ErrorCode = status;
-        SetErrorInfo(nullptr, CODE::SERVER_ACCESS, setting->RequestFinishedPlace());
-      });
+void DataDownloadManager::StopTransfers() {
+  _remaining = 0;
+  for (Started& transfer : std::exchange(_transfers, {})) transfer.Stop();
 }
 
-void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, const Slot& slot, const std::string& body) {
+// After all tasks of the frame: what has just ended makes room for the next.
+void DataDownloadManager::LateUpdate() {
+  std::erase_if(_transfers, [](auto& transfer) { return transfer.IsOver(); });
+  while (_remaining && !isError && _transfers.size() < REQUEST_MAX && _writing < REQUEST_MAX)
+    _transfers.push_back(StartTask(DownloadFile(downloadRequests[downloadRequests.Count() - _remaining--])));
+}
+
+Task DataDownloadManager::DownloadFile(Ref<DLFileData> file) {
+  String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, file->File);
+  return WebRequestManager::RequestBytes(
+      url, [this, file](const std::string& body) { OnRequestFinished(file, body); }, false,
+      [this](std::int64_t) { SetErrorInfo(nullptr, CODE::SERVER_ACCESS, setting->RequestFinishedPlace()); });
+}
+
+void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, const std::string& body) {
   if (body.size() != static_cast<std::size_t>(file->DataSize)) {
     SetErrorInfo(file, CODE::FILE_SIZE, setting->RequestFinishedPlace());
     downloadList.Add(file);
     mErrorFileList.Add(file->File);
-    Log::Debug("Download Fail file=" + file->File);
-    slot->SetAsset(file);
-    return;
+    return Log::Debug("Download Fail file=" + file->File);
   }
+  ++_writing;
   ++*_threadCount;
-  auto finish = Guard(this, [this, file, slot](bool isWritten) {
-    if (isWritten) {
+  auto finish = Guard(this, [this, file](bool isWritten) {
+    --_writing;
+    if (isWritten)
       requestWriteDlFileList[file->File] = file;
-      slot->SetAsset(file);
-    } else {
+    else
       Fail(file, CODE::FILE_WRITE, PLACE::DLMANAGER_ONREQUESTCALLBACK);
-      slot->IsError = true;
-    }
   });
-  Worker::Run(
-      [path = root + file->File, body, crc = file->CRC] {
-        try {
-          return CheckCRCAndWriteFile(path, body, crc);
-        } catch (const std::exception&) {
-          return false;
-        }
-      },
-      [finish](bool isWritten) mutable {
-        --*_threadCount;  // also when the manager has gone
-        finish(isWritten);
-      });
+  Worker::Run([path = root + file->File, body, crc = file->CRC] { return CheckCRCAndWriteFile(path, body, crc); },
+              [finish](bool isWritten) mutable {
+                --*_threadCount;  // also when the manager has gone
+                finish(isWritten);
+              });
 }
 
 // A file counts once the local list has it: an interrupted download goes on from there.
 Task DataDownloadManager::Record() {
+  if (!requestWriteDlFileList.Count()) co_return;
   auto written = std::exchange(requestWriteDlFileList, FileMap::Empty());
-  for (auto& [name, file] : written) {
-    localFileDictionary[name] = file;
-    downloadNum = std::max(downloadNum, totalFileNum + localFileDictionary.Count() - downloadFileDictionary.Count());
-    int attempts = 1;
-    while (!AppendToLocalList(*file) && attempts++ < 10) co_await NextFrame();
-    if (attempts > 10) Fail(file, CODE::FILE_WRITE, setting->RequestFinishedPlace());
+  for (auto& [name, file] : written) localFileDictionary[name] = file;
+  downloadNum = std::max(downloadNum, totalFileNum + localFileDictionary.Count() - downloadFileDictionary.Count());
+  for (int attempts = 1; !AppendToLocalList(written); ++attempts) {
+    if (attempts == 10) co_return Fail(written.begin()->Value, CODE::FILE_WRITE, setting->RequestFinishedPlace());
+    co_await NextFrame();
   }
 }
 

@@ -1,0 +1,172 @@
+// What the download of the game's data costs: 2,000 files of 50 KB, eight at once, written and digested. In turn, from
+// the same server, by a plain libcurl multi loop and by DataDownloadManager, which also keeps its list of what has
+// come, proves the whole and leaves the frames free; here a frame begins whenever something has arrived. The ratio is
+// our median time over libcurl's.
+#include <benchmark/benchmark.h>
+#include <curl/curl.h>
+#include <httplib.h>
+
+#include <algorithm>
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/assets/pack/download_list.h"
+#include "engine/testing/temporary_home.h"
+#include "engine/values/md5.h"
+#include "engine/web/arrivals.h"
+#include "frame/velden_manager.h"
+#include "storage/download/data_download_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr int Count = 2000, AtOnce = 8;
+
+std::string BodyOf(int number) {
+  std::string body(50'000, 'a');
+  for (std::size_t i = 0; i < body.size(); i += 7) body[i] = static_cast<char>(i * std::size_t(number));
+  return body;
+}
+std::string PathOf(int number) { return "folder" + std::to_string(number % 50) + "/file" + std::to_string(number); }
+
+class DownloadHost {
+ public:
+  DownloadHost() {
+    std::vector<PublishedFile> list;
+    for (int i = 0; i < Count; ++i) {
+      std::string body = BodyOf(i);
+      list.push_back({PathOf(i), DigestText(body), static_cast<std::uint32_t>(body.size())});
+      _files["/Asset/Android/v1/" + PathOf(i)] = std::move(body);
+    }
+    _files["/Asset/Android/v1/DlFileList.dat"] = FileList(list);
+    _files["/Asset/Android/DlListInfo.json"] =
+        R"({"listver": "v1", "hash": ")" + DigestText(HashCheckData(list)) + R"("})";
+    _server.set_tcp_nodelay(true);
+    _server.set_keep_alive_max_count(1 << 30);
+    _server.new_task_queue = [] { return new httplib::ThreadPool(2 * AtOnce); };
+    _server.Get(".*", [this](const httplib::Request& request, httplib::Response& answer) {
+      const std::string& body = _files.at(request.path);
+      answer.set_content(body.data(), body.size(), "application/octet-stream");
+    });
+    url = "http://127.0.0.1:" + std::to_string(_server.bind_to_any_port("127.0.0.1"));
+    _thread = std::thread([this] { _server.listen_after_bind(); });
+  }
+  ~DownloadHost() {
+    _server.stop();
+    _thread.join();
+  }
+  std::string url;
+
+ private:
+  std::map<std::string, std::string> _files;
+  httplib::Server _server;
+  std::thread _thread;
+};
+
+// Everything in one thread, as a plain program would do it.
+class PlainLoop {
+ public:
+  PlainLoop(const std::string& url, std::filesystem::path folder) : _url(url), _folder(std::move(folder)) {}
+  bool Run() {
+    CURLM* multi = curl_multi_init();
+    std::vector<Transfer> transfers(AtOnce);
+    for (Transfer& transfer : transfers) Begin(multi, transfer);
+    while (_done < Count) {
+      int running = 0, left = 0;
+      curl_multi_perform(multi, &running);
+      while (CURLMsg* message = curl_multi_info_read(multi, &left)) {
+        Transfer* transfer = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+        curl_multi_remove_handle(multi, message->easy_handle);
+        if (message->data.result || !Keep(*transfer)) return false;
+        ++_done;
+        Begin(multi, *transfer);
+      }
+      if (_done < Count) curl_multi_poll(multi, nullptr, 0, 1000, nullptr);
+    }
+    for (Transfer& transfer : transfers) curl_easy_cleanup(transfer.handle);
+    curl_multi_cleanup(multi);
+    return true;
+  }
+
+ private:
+  struct Transfer {
+    CURL* handle = curl_easy_init();
+    int number = 0;
+    std::string body;
+  };
+  void Begin(CURLM* multi, Transfer& transfer) {
+    if (_next == Count) return;
+    transfer.number = _next++;
+    transfer.body.clear();
+    std::string url = _url + "/Asset/Android/v1/" + PathOf(transfer.number);
+    curl_easy_setopt(transfer.handle, CURLOPT_URL, url.c_str());
+    curl_easy_setopt(transfer.handle, CURLOPT_PRIVATE, &transfer);
+    curl_easy_setopt(transfer.handle, CURLOPT_WRITEDATA, &transfer.body);
+    curl_easy_setopt(
+        transfer.handle, CURLOPT_WRITEFUNCTION, +[](char* data, std::size_t, std::size_t size, std::string* to) {
+          to->append(data, size);
+          return size;
+        });
+    curl_multi_add_handle(multi, transfer.handle);
+  }
+  bool Keep(const Transfer& transfer) {
+    std::filesystem::path path = _folder / PathOf(transfer.number);
+    std::filesystem::create_directories(path.parent_path());
+    std::ofstream(path, std::ios::binary) << transfer.body;
+    return DigestText(transfer.body).size() == 32;
+  }
+  std::string _url;
+  std::filesystem::path _folder;
+  int _next = 0, _done = 0;
+};
+
+bool DownloadInFrames(World& world) {
+  auto* manager = world.Create<DataDownloadManager>("Manager");
+  manager->SetSetting(New<DownloadSettingAsset>());
+  manager->GetDownloadListInfo(manager, [manager](auto) {
+    manager->GetDownloadList(
+        manager, [manager] { manager->StartTask(manager->LoadLists([manager](bool) { manager->StartDownload(); })); });
+  });
+  while (!manager->IsFinished() && !manager->IsError()) {
+    WaitForArrivals(1.0 / 60);
+    world.Frame(0.001);
+  }
+  bool isDone = !manager->IsError() && manager->downloadNum == Count;
+  manager->gameObject().Destroy();
+  return isDone;
+}
+
+double Median(std::vector<double> times) {
+  std::nth_element(times.begin(), times.begin() + times.size() / 2, times.end());
+  return times[times.size() / 2];
+}
+
+void DownloadOverCurl(benchmark::State& state) {
+  DownloadHost host;
+  World world;
+  TemporaryHome home;
+  Log::SetEnabled(false);
+  VeldenManager::state->dlHost = host.url;
+  std::vector<double> plainTimes, ourTimes;
+  auto measure = [&](std::vector<double>& times, const char* folder, auto download) {
+    std::filesystem::remove_all(home.folder() / folder);
+    auto start = std::chrono::steady_clock::now();
+    if (!download()) state.SkipWithError("the download failed");
+    times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+  };
+  for (auto _ : state) {
+    measure(plainTimes, "plain", [&] { return PlainLoop(host.url, home.folder() / "plain").Run(); });
+    measure(ourTimes, "data/DL_Asset", [&] { return DownloadInFrames(world); });
+  }
+  state.counters["curl_ms"] = Median(plainTimes);
+  state.counters["ours_ms"] = Median(ourTimes);
+  state.counters["ratio"] = Median(ourTimes) / Median(plainTimes);
+}
+BENCHMARK(DownloadOverCurl)->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(9);
+
+}  // namespace
+}  // namespace velden
+
+BENCHMARK_MAIN();
