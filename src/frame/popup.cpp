@@ -70,7 +70,8 @@ void Popup::GeneratePopupYesNoCancel(String popTitle, String popMessage, Action<
 
 void Popup::GeneratePopupContentRelease(String popTitle, String popMessage, String bannerPath, Action<> yesFunc,
                                         Action<> noFunc, PopupOptions options) {
-  options.isErrorPop = false;
+  options.isErrorPop = options.isAutoClose = false;
+  options.buttonDelayDispTime = 0;
   OpenPopup({"UI/Common/Prefab/PopupYesNoContent", {}}, options, [&](PopupController& popup, Action<> remove) {
     popup.SetContentRelease(popTitle, popMessage, bannerPath, yesFunc, noFunc, options, remove);
   });
