@@ -9,6 +9,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(AudioManager)
+VELDEN_COMPONENT(AudioMixerManager)
 VELDEN_COMPONENT(AudioRequest)
 VELDEN_COMPONENT(AudioStreamRequest)
 
@@ -27,6 +28,9 @@ Ptr<T> SoundObject(const char* name) {
 }  // namespace
 
 Ptr<AudioManager> AudioCommonSystem::GetAudioManager() { return SoundObject<AudioManager>("AudioManager"); }
+Ptr<AudioMixerManager> AudioCommonSystem::GetAudioMixerManager() {
+  return SoundObject<AudioMixerManager>("AudioMixerManager");
+}
 Ptr<AudioRequest> AudioCommonSystem::GetSeSystemRequest() { return SoundObject<AudioRequest>("SeSystemRequest"); }
 Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmMainRequest() {
   return SoundObject<AudioStreamRequest>("BgmMainRequest");
@@ -53,6 +57,10 @@ float AudioCommonSystem::CalcDecibel2Float(float v) {
 
 void AudioRequest::Request(std::int32_t reqNo, std::int32_t) {
   AudioCommonSystem::Note(Format("{0} {1}", gameObject().name, reqNo));
+}
+bool AudioRequest::CheckRequest(std::int32_t, std::int32_t) const { return false; }
+void AudioMixerManager::ChangeSnapShot(SNAPSHOT_TYPE type, float) {
+  AudioCommonSystem::Note(Format("snapshot {0}", NameOf(type)));
 }
 
 void AudioStreamRequest::Note(const char* what, std::int32_t reqNo) const {

@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/values/containers.h"
+#include "engine/values/enums.h"
 #include "engine/values/string.h"
 #include "sound/audio_request_def.h"
 
@@ -13,6 +14,7 @@ namespace velden {
 class AudioRequest : public Component {
  public:
   void Request(std::int32_t reqNo, std::int32_t thisId = -1);
+  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId = -1) const;  // it still sounds
 };
 
 // Plays music, voices and jingles. Number 0 of a music table fades out whatever it plays.
@@ -58,8 +60,17 @@ class AudioManager : public Component {
   bool _muteSetting[4] = {};
 };
 
+VELDEN_ENUM(AudioMixerManager_SNAPSHOT_TYPE, TYPE_COM_BASE = 0, TYPE_LB_OTHERWINDOW_VO_DUCK = 13)
+
+class AudioMixerManager : public Component {
+ public:
+  using SNAPSHOT_TYPE = AudioMixerManager_SNAPSHOT_TYPE;
+  void ChangeSnapShot(SNAPSHOT_TYPE type, float seconds);
+};
+
 struct AudioCommonSystem {
   static Ptr<AudioManager> GetAudioManager();
+  static Ptr<AudioMixerManager> GetAudioMixerManager();
   static Ptr<AudioRequest> GetSeSystemRequest();
   static Ptr<AudioStreamRequest> GetBgmMainRequest();
   static Ptr<AudioStreamRequest> GetBgmCommonRequest();

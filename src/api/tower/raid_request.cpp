@@ -3,7 +3,7 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
 #include "api/tower/raid.h"
-#include "modes/tower_common.h"
+#include "modes/tower/tower_common.h"
 #include "net/api_registry.h"
 #include "quest/quest_manager.h"
 

@@ -12,7 +12,7 @@
 #include "home/global_menu.h"
 #include "home/header.h"
 #include "master/table.h"
-#include "modes/disaster_common.h"
+#include "modes/disaster/disaster_common.h"
 #include "storage/assets/resource_manager.h"
 #include "storage/local_save_manager.h"
 

@@ -1,5 +1,6 @@
 #include "engine/platform/device.h"
 
+#include <malloc.h>
 #include <sys/statvfs.h>
 #include <unistd.h>
 
@@ -62,6 +63,11 @@ Device Device::Find() {
       .language = locale.starts_with("C") ? "ja" : locale.substr(0, locale.find_first_of("_.")),
       .memoryMegabytes = static_cast<std::int32_t>(pages * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE)) >> 20),
   };
+}
+
+std::int64_t AllocatedBytes() {
+  struct mallinfo2 heap = mallinfo2();
+  return static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
 }
 
 DiskSpace DiskSpace::At(const String& path) {

@@ -1,4 +1,4 @@
-// The tower mode's state, as its answers leave it.
+// The tower mode's state, as its answers leave it, and the rules that other screens ask for.
 #pragma once
 #include "engine/objects/world.h"
 
@@ -14,6 +14,7 @@ struct TowerState {
 
 struct TowerCommon {
   static inline constinit Global<TowerState> state;
+  static bool IsOpenTowerRaid(bool isDelay);  // `isDelay`: also while only its results can be seen
 };
 
 }  // namespace velden
