@@ -62,7 +62,7 @@ Shape Without(Shape a, Shape b) {
 
 // ---- the scenery, in layers: 1440 by 1600 units, the sun in its middle
 
-constexpr float SunHeight = 150;  // below the middle
+constexpr float SunHeight = 66;  // below the middle
 
 Painting Sky() {  // a quarter of the size: there is nothing sharp in it
   Painting on(360, 400);
@@ -74,7 +74,8 @@ Painting Sky() {  // a quarter of the size: there is nothing sharp in it
                   : height < 0.66f ? Mix(Rose, Teal, Smooth((height - 0.34f) / 0.32f))
                                    : Mix(Teal, Deep, Smooth((height - 0.66f) / 0.5f));
     float glow = std::exp(-std::hypot(p.x * 0.85f, p.y) / 210);
-    return Mix(color, Hex(0xFFF6DC), glow * 0.95f);
+    float disc = Smooth((62 - std::hypot(p.x, p.y)) / 16);
+    return Mix(color, Hex(0xFFF9E6), std::max(glow * 0.95f, disc));
   });
 }
 
@@ -93,20 +94,23 @@ struct Ridge {
   float top, swing, length, seed;  // the crest's mean height, how far and how often it rises
   Color crest, foot;
   float trees = 0;
-  float At(float x) const {
+  float At(float x) const { return Ground(x) - Tree(x); }
+  float Ground(float x) const {
     float wave = std::sin(x / length + seed) * 0.6f + std::sin(x / length * 2.3f + seed * 2) * 0.25f;
-    float tree = trees * std::pow(std::max(0.0f, Noise(x / 7 + seed * 50, seed)), 3.0f) *
-                 Smooth((Noise(x / 90, seed * 7) - 0.35f) * 4);
-    return top - swing * wave - Billows(x / 130 + seed * 9, seed) * swing * 0.6f - tree;
+    return top - swing * wave - Billows(x / 130 + seed * 9, seed) * swing * 0.6f;
+  }
+  float Tree(float x) const {
+    return trees * std::pow(std::max(0.0f, Noise(x / 7 + seed * 50, seed)), 3.0f) *
+           Smooth((Noise(x / 90, seed * 7) - 0.35f) * 4);
   }
 };
 void DrawRidge(Painting& on, const Ridge& ridge) {
   on.Fill([=](Point p) { return (ridge.At(p.x) - p.y) * 0.8f; },
           [=](Point p) {
-            float depth = p.y - ridge.At(p.x), sun = std::exp(-std::abs(p.x) / 330);
+            float depth = p.y - ridge.Ground(p.x), sun = std::exp(-std::abs(p.x) / 330);
             Color ground = Mix(ridge.crest, ridge.foot, Smooth(depth / 230));
             ground = Mix(ground, ridge.foot, Billows(p.x / 60, p.y / 16) * 0.35f);
-            return Mix(ground, Dawn, std::exp(-std::max(depth, 0.0f) / 7) * (0.18f + 0.5f * sun));  // its edge is lit
+            return Mix(ground, Dawn, std::exp(-std::abs(depth) / 7) * (0.18f + 0.5f * sun));  // its edge is lit
           });
 }
 
@@ -175,42 +179,42 @@ Painting NearHills() {
 
 Painting TavrinAndRider() {
   Painting on(520, 500);
-  Point o{-16, 72};  // its middle
+  Point o{-24, 78};  // its middle
   auto at = [o](float x, float y) { return Point{o.x + x, o.y + y}; };
-  std::vector<Limb> body{{at(-52, 12), 44, at(66, 20), 39},      {at(-58, 2), 36, at(-98, -62), 23},
-                         {at(-104, -78), 27, at(-116, -80), 26}, {at(-122, -74), 18, at(-150, -64), 11},
-                         {at(-62, 44), 21, at(-74, 104), 12},    {at(-74, 104), 12, at(-68, 156), 9},
-                         {at(-68, 156), 9, at(-82, 158), 8},     {at(-26, 44), 19, at(-20, 106), 11},
-                         {at(-20, 106), 11, at(-26, 156), 9},    {at(-26, 156), 9, at(-40, 158), 8},
-                         {at(72, 34), 33, at(92, 92), 15},       {at(92, 92), 15, at(76, 122), 10},
-                         {at(76, 122), 10, at(84, 156), 9},      {at(84, 156), 9, at(70, 158), 8},
-                         {at(44, 44), 22, at(56, 100), 13},      {at(56, 100), 13, at(44, 126), 9},
-                         {at(44, 126), 9, at(50, 156), 8},       {at(50, 156), 8, at(38, 158), 8}};
-  std::vector<Limb> tail{{at(96, 6), 15, at(140, -2), 15},
-                         {at(140, -2), 15, at(176, -34), 19},
-                         {at(176, -34), 19, at(186, -78), 16},
-                         {at(186, -78), 16, at(172, -112), 3}};
-  std::vector<Limb> ears{{at(-96, -96), 9, at(-60, -136), 11},
-                         {at(-60, -136), 11, at(-34, -146), 2},
-                         {at(-108, -100), 9, at(-86, -148), 11},
-                         {at(-86, -148), 11, at(-66, -170), 2}};
+  std::vector<Limb> body{{at(-44, 4), 38, at(14, 10), 31},      {at(14, 10), 31, at(70, 8), 33},
+                         {at(-60, -6), 28, at(-92, -66), 19},   {at(-98, -84), 23, at(-110, -86), 23},
+                         {at(-116, -80), 16, at(-146, -68), 9}, {at(-74, 14), 20, at(-60, 24), 22}};
+  std::vector<Limb> legs{
+      {at(-60, 28), 18, at(-72, 84), 9}, {at(-72, 84), 9, at(-64, 146), 6}, {at(-64, 146), 6, at(-78, 150), 6},
+      {at(-34, 28), 17, at(-34, 88), 9}, {at(-34, 88), 9, at(-40, 146), 6}, {at(-40, 146), 6, at(-54, 150), 6},
+      {at(78, 16), 30, at(98, 76), 12},  {at(98, 76), 12, at(84, 108), 7},  {at(84, 108), 7, at(94, 147), 6},
+      {at(94, 147), 6, at(80, 150), 6},  {at(58, 20), 24, at(66, 78), 11},  {at(66, 78), 11, at(52, 108), 7},
+      {at(52, 108), 7, at(60, 147), 6},  {at(60, 147), 6, at(46, 150), 6}};
+  std::vector<Limb> tail{{at(92, -2), 12, at(130, -6), 11},
+                         {at(130, -6), 11, at(168, -36), 15},
+                         {at(168, -36), 15, at(192, -84), 15},
+                         {at(192, -84), 15, at(186, -130), 2}};
+  std::vector<Limb> ears{{at(-90, -100), 8, at(-58, -136), 9},
+                         {at(-58, -136), 9, at(-26, -146), 1.5f},
+                         {at(-102, -104), 8, at(-82, -150), 9},
+                         {at(-82, -150), 9, at(-56, -174), 1.5f}};
   std::vector<Limb> wing;
-  for (int i = 0; i < 8; ++i) {  // feathers fanned out from the shoulder
-    float part = static_cast<float>(i) / 7, angle = std::lerp(-1.28f, -0.1f, part),
-          length = std::lerp(232.0f, 118.0f, part);
-    Point root = at(4 + 26 * part, -14 + 8 * part),
-          tip{root.x + length * std::cos(angle), root.y + length * std::sin(angle)};
-    Point middle{std::lerp(root.x, tip.x, 0.62f) - 12 * std::sin(angle) * 0.4f, std::lerp(root.y, tip.y, 0.62f) - 9};
-    wing.push_back({root, 13, middle, 15});
-    wing.push_back({middle, 15, tip, 2});
+  for (int i = 0; i < 9; ++i) {  // long feathers, fanned out from the shoulder and bent back by the wind
+    float part = static_cast<float>(i) / 8, angle = std::lerp(-1.42f, -0.3f, part),
+          length = std::lerp(262.0f, 122.0f, std::pow(part, 0.8f));
+    Point root = at(-4 + 20 * part, 6 + 6 * part),
+          middle{root.x + length * 0.56f * std::cos(angle - 0.16f), root.y + length * 0.56f * std::sin(angle - 0.16f)};
+    Point tip{root.x + length * std::cos(angle + 0.1f), root.y + length * std::sin(angle + 0.1f)};
+    wing.push_back({root, 14, middle, 15});
+    wing.push_back({middle, 15, tip, 1.5f});
   }
-  std::vector<Limb> rider{{at(-26, -34), 17, at(-30, -74), 15}, {at(-30, -104), 15, at(-30, -106), 15},
-                          {at(-32, -78), 8, at(-58, -58), 6},   {at(-58, -58), 6, at(-82, -54), 5},
-                          {at(-22, -30), 12, at(-42, 10), 9},   {at(-42, 10), 9, at(-36, 40), 7},
-                          {at(-36, 40), 7, at(-46, 44), 5}};
+  std::vector<Limb> rider{{at(-30, -34), 14, at(-36, -76), 12}, {at(-40, -102), 13, at(-40, -104), 13},
+                          {at(-38, -80), 6, at(-62, -62), 5},   {at(-62, -62), 5, at(-84, -62), 4},
+                          {at(-28, -30), 10, at(-48, 2), 7},    {at(-48, 2), 7, at(-42, 32), 5},
+                          {at(-42, 32), 5, at(-54, 36), 4}};
   std::vector<Limb> scarf{
-      {at(-24, -88), 8, at(8, -98), 7}, {at(8, -98), 7, at(40, -88), 6}, {at(40, -88), 6, at(74, -100), 2}};
-  std::vector<Limb> hair{{at(-26, -112), 12, at(-4, -114), 8}, {at(-4, -114), 8, at(14, -124), 1.5f}};
+      {at(-34, -88), 6, at(-6, -98), 7}, {at(-6, -98), 7, at(26, -90), 6}, {at(26, -90), 6, at(64, -106), 1.5f}};
+  std::vector<Limb> hair{{at(-36, -110), 11, at(-16, -114), 7}, {at(-16, -114), 7, at(6, -126), 1.5f}};
 
   Paint dark = Down(Mix(Pine, Deep, 0.45f), Mix(Pine, Night, 0.5f), 230);
   auto draw = [&](const Shape& shape, Color edge, float width) {
@@ -223,7 +227,7 @@ Painting TavrinAndRider() {
   for (std::size_t i = 1; i < wing.size(); i += 2)
     on.Fill(Stroke({wing[i - 1].from, wing[i].from, wing[i].to}, 1.4f), Plain(Faded(Peach, 0.3f)));
   draw(Body(ears, 5), Dawn, 2.6f);
-  draw(Body(body, 18), Dawn, 3.4f);
+  draw(Either(Body(body, 16), Body(legs, 7)), Dawn, 3.2f);
   draw(Body(scarf, 4), Mix(Crimson, Peach, 0.35f), 9);
   draw(Either(Body(rider, 5), Body(hair, 5)), Dawn, 2.6f);
   return on;
@@ -235,7 +239,8 @@ Shape Flared(Point a, Point b, float width) {  // a stroke of the pen that widen
   return [=](Point p) {
     float length = std::hypot(b.x - a.x, b.y - a.y), x = (b.x - a.x) / length, y = (b.y - a.y) / length;
     float along = (p.x - a.x) * x + (p.y - a.y) * y, across = std::abs((p.x - a.x) * y - (p.y - a.y) * x);
-    float end = std::abs(2 * along / length - 1), half = width / 2 * (0.86f + 0.62f * std::pow(end, 9.0f));
+    float end = std::min(std::abs(2 * along / length - 1), 1.0f),
+          half = width / 2 * (0.86f + 0.62f * std::pow(end, 9.0f));
     return std::max(across - half, std::abs(along - length / 2) - length / 2);
   };
 }
@@ -279,16 +284,16 @@ Shape Letter(char letter) {  // 100 high, around its middle
 }
 
 Painting Logo() {
-  Painting on(700, 260);
+  Painting on(720, 300);
   struct Placing {
     char letter;
     float x, size;
   };
-  constexpr Placing Name[] = {{'V', -278, 1.42f}, {'A', -200, 0.92f}, {'R', -120, 0.92f}, {'N', -36, 0.92f},
-                              {'H', 50, 0.92f},   {'O', 138, 0.92f},  {'L', 220, 0.92f},  {'T', 282, 0.92f}};
+  constexpr Placing Name[] = {{'V', -284, 1.42f}, {'A', -206, 0.92f}, {'R', -126, 0.92f}, {'N', -40, 0.92f},
+                              {'H', 46, 0.92f},   {'O', 134, 0.92f},  {'L', 216, 0.92f},  {'T', 278, 0.92f}};
   std::vector<std::pair<Placing, Shape>> letters;
   for (const Placing& placing : Name) letters.push_back({placing, Letter(placing.letter)});
-  constexpr float Base = 48;  // where the letters stand
+  constexpr float Base = 68;  // where the letters stand
   Shape name = [=](Point p) {
     float nearest = 1e9f;
     for (auto& [placing, shape] : letters) {
@@ -303,7 +308,7 @@ Painting Logo() {
     for (int i = 0; i < 7; ++i) {
       float part = static_cast<float>(i) / 6, length = std::lerp(250.0f, 120.0f, part),
             angle = std::lerp(-0.5f, 0.06f, part);
-      Point root{side * (26 + part * 14), -26 + part * 34};
+      Point root{side * (26 + part * 14), -6 + part * 34};
       Point tip{root.x + side * length * std::cos(angle), root.y + length * std::sin(angle)};
       wing.push_back({root, 9, {std::lerp(root.x, tip.x, 0.6f), std::lerp(root.y, tip.y, 0.6f) - 6}, 11});
       wing.push_back({{std::lerp(root.x, tip.x, 0.6f), std::lerp(root.y, tip.y, 0.6f) - 6}, 11, tip, 1.5f});
@@ -320,13 +325,13 @@ Painting Logo() {
       .Fill(Inset(name, -2.2f), Plain(DarkLeather))
       .Fill(name,
             [](Point p) {
-              float height = (p.y + 52) / 100;  // metal: a bright half above a dark one
+              float height = (p.y + 32) / 100;  // metal: a bright half above a dark one
               return height < 0.52f ? Mix(Hex(0xFFFBEA), Hex(0xF6CE6C), Smooth(height / 0.52f))
                                     : Mix(Hex(0xC98627), Hex(0xFFE9A6), Smooth((height - 0.52f) / 0.5f));
             })
       .ShadeInside(name, Faded(DarkGold, 0.55f), 5, -2);
 
-  Point gem{318, 76};
+  Point gem{318, 98};
   on.Fill(Diamond(37, gem), Plain(DarkLeather))
       .Fill(Diamond(34, gem), Down(LightGold, DarkGold, 110))
       .Fill(Diamond(28, gem), Plain(DarkLeather));

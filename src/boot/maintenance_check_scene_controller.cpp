@@ -5,12 +5,12 @@
 #include "frame/controller.h"
 #include "frame/ex_scene_manager.h"
 #include "frame/loading_disp.h"
+#include "frame/tutorial_overlay.h"
 #include "frame/utility.h"
 #include "frame/wait_objects.h"
 #include "home/global_menu.h"
 #include "home/header.h"
 #include "net/web_request_manager.h"
-#include "frame/tutorial_overlay.h"
 #include "talk/talk_script_manager.h"
 
 namespace velden {
@@ -85,10 +85,9 @@ auto MaintenanceCheckSceneController::TakeAnswer(bool isFirst) -> Service {
 }
 
 void MaintenanceCheckSceneController::ShowMaintenancePage() {
-  WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_MAINTENANCE, "メンテナンス中",
-                                                   {.closedCallback = Guard(this, [this] { ToTitle(); }),
-                                                    .jumpText = "公式Twitter",
-                                                    .jumpCallback = OpenTwitter});
+  WebViewManager::Instance()->RequestWebView_Popup(
+      WebViewManager::URLType::URL_MAINTENANCE, "メンテナンス中",
+      {.closedCallback = Guard(this, [this] { ToTitle(); }), .jumpText = "公式Twitter", .jumpCallback = OpenTwitter});
 }
 
 void MaintenanceCheckSceneController::ShowFinalNotice() {

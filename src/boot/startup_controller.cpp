@@ -161,7 +161,7 @@ void StartupController::AlertPermissionOKEndDialog() {
 void StartupController::AlertPermissionNGEndDialog(bool isNotDispInFuture) {
   const char* advice = isNotDispInFuture ? "端末設定でストレージ権限を有効にしてください。\n\n" : "\n";
   Popup::GeneratePopupRuntimePermission(
-      _popupRuntimePermission, "端末権限エラー",
+      _popupRuntimePermission.file, "端末権限エラー",
       Format("VARNHOLT-Rのアプリケーションデータを\nストレージから読み込む権限が\n"
              "許可されていないため、起動できません。\n{0}アプリケーションを終了します。\n",
              advice),

@@ -108,6 +108,14 @@ bool IsSilent() {
 
 }  // namespace
 
+void VeldenInitialize::Launch(const String& firstScene) {
+  World& world = World::Current();
+  world.onActiveSceneChanged.Add([](const Scene&, const Scene&) {
+    if (!state->Initialized) Init();
+  });
+  world.LoadScene(firstScene);
+}
+
 void VeldenInitialize::Init() {
   MakeSaveFolders();  // some managers read their files at once
   MakeAllThatStays();

@@ -23,6 +23,9 @@ struct VeldenInitialize {
   static constexpr std::size_t exceptionLogMax = 64;
   static constinit Global<LaunchState> state;
 
+  // How the app begins: opens the scene, then Init.
+  static void Launch(const String& firstScene = "Launch");
+
   // Makes what outlives the scenes and goes to "Startup": once, when the app has opened its first scene. One from a
   // folder "DesignCheck" or "Editor" stays.
   static void Init();

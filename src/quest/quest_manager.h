@@ -25,9 +25,9 @@ class QuestManager : public Component {
 
   EnumQuestCategory QuestCategory{};  // none in a raid
   String QuestId = "";
-  String QuestUniqueId = "";                      // the server's, of this run
-  EnumQuestProgressState QuestProgressState{};    // of a battle that waits to be resumed
-  EnumRaidProgressState RaidProgressState{};      //
+  String QuestUniqueId = "";                    // the server's, of this run
+  EnumQuestProgressState QuestProgressState{};  // of a battle that waits to be resumed
+  EnumRaidProgressState RaidProgressState{};    //
   List<Ref<CommonQuestBattleBlock>> BlockList = List<Ref<CommonQuestBattleBlock>>::Empty();
   List<Ref<CommonQuestSpecialeffectTag>> SpecialeffectTagList = List<Ref<CommonQuestSpecialeffectTag>>::Empty();
   List<Ref<CommonQuestSpecialeffectTag>> RentalSpecialEffectTagList = List<Ref<CommonQuestSpecialeffectTag>>::Empty();

@@ -9,6 +9,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
+#include "engine/web/url.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/popup.h"
 #include "frame/velden_manager.h"
@@ -48,8 +49,7 @@ Task TitleBannerController::ShowBanners() {
   WebRequestManager::ErrorFlgVariableInit();
   co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, {}, false);
   _bannerList = List<Banner>::Empty();
-  if (!WebRequestManager::state->IsNetworkError)
-    _bannerList.AddRange(VeldenManager::state->_titleBannerList.ToArray());
+  if (!WebRequestManager::state->IsNetworkError) _bannerList.AddRange(VeldenManager::state->_titleBannerList.ToArray());
   if (!_bannerList.Count()) co_return _bannerAnimator->SetBool("Banner", false);
 
   std::vector<Started> downloads;
@@ -124,8 +124,7 @@ void TitleBannerController::OnClickedBanner(Banner banner) {
 }
 
 void TitleBannerController::titleBannerClicked(std::int32_t bannerId, std::uint32_t doing) {
-  WebRequestManager::LogOrderExecute(
-      {LogRequest::KpiTitleBannerClick(static_cast<std::uint32_t>(bannerId), doing)});
+  WebRequestManager::LogOrderExecute({LogRequest::KpiTitleBannerClick(static_cast<std::uint32_t>(bannerId), doing)});
 }
 
 }  // namespace velden

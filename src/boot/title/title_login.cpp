@@ -93,7 +93,8 @@ Task TitleSceneController::LoginCoroutine() {
   LoadingDisp::HideMiniLoading();
   if (HasFailed() && !WebRequestManager::state->IsTutorialQuestRestart) co_return StopLogin();
 
-  bool isBattleOpen = HasFailed() || static_cast<bool>(quest.progressState()) || static_cast<bool>(raid.progressState());
+  bool isBattleOpen =
+      HasFailed() || static_cast<bool>(quest.progressState()) || static_cast<bool>(raid.progressState());
   if (!isBattleOpen && TutorialManager::Instance()->IsEndTutorial() && !isCreateAccount) co_await NoticeCoroutine();
   ToLoading();
 }
