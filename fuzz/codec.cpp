@@ -52,7 +52,7 @@ void ReadTable(TableBase& table, std::string_view file) {
 
 extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
   using namespace velden;
-  static World world;
+  World world;  // ends the reports to the server, too
   Log::SetEnabled(false);
   if (size < 3) return 0;
   std::string_view bytes(reinterpret_cast<const char*>(data) + 3, size - 3);

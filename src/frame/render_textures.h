@@ -5,6 +5,7 @@
 
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"
+#include "engine/values/enums.h"
 #include "engine/values/vectors.h"
 
 namespace velden {

@@ -3,6 +3,7 @@
 #include <sys/mman.h>
 
 #include <algorithm>
+#include <mutex>
 #include <new>
 
 #include "engine/objects/log.h"
@@ -24,8 +25,30 @@ struct Piece : Block {
 };
 constexpr std::size_t HugePage = 2 << 20, PieceSize = 16 << 20;
 
-Piece* NewPiece(std::size_t need) {
-  std::size_t size = std::max(PieceSize, (need + sizeof(Piece) + HugePage - 1) / HugePage * HugePage);
+// Released pieces of the usual size wait here for the next load. The system may take their memory, but need not.
+struct SparePieces {
+  std::mutex mutex;
+  std::vector<void*> all;
+
+  static SparePieces& Instance() {
+    static auto& spare = *new SparePieces;  // the last rows may go after everything static
+    return spare;
+  }
+  void* Take() {
+    std::lock_guard lock(mutex);
+    if (all.empty()) return nullptr;
+    void* at = all.back();
+    all.pop_back();
+    return at;
+  }
+  void Keep(void* at) {
+    madvise(at, PieceSize, MADV_FREE);
+    std::lock_guard lock(mutex);
+    all.push_back(at);
+  }
+};
+
+void* MapPiece(std::size_t size) {
   void* mapped = mmap(nullptr, size + HugePage, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
   if (mapped == MAP_FAILED) throw std::bad_alloc();
   char* raw = static_cast<char*>(mapped);
@@ -33,10 +56,22 @@ Piece* NewPiece(std::size_t need) {
   if (at != raw) munmap(raw, static_cast<std::size_t>(at - raw));
   munmap(at + size, static_cast<std::size_t>(raw + HugePage - at));
   madvise(at, size, MADV_HUGEPAGE);
-  auto* piece = new (at) Piece;
+  return at;
+}
+
+Piece* NewPiece(std::size_t need) {
+  std::size_t size = std::max(PieceSize, (need + sizeof(Piece) + HugePage - 1) / HugePage * HugePage);
+  void* at = size == PieceSize ? SparePieces::Instance().Take() : nullptr;
+  auto* piece = new (at ? at : MapPiece(size)) Piece;
   piece->size = size;
   piece->used = sizeof(Piece);
-  piece->free = [](Block* block) noexcept { munmap(block, static_cast<Piece*>(block)->size); };
+  piece->free = [](Block* block) noexcept {
+    std::size_t size = static_cast<Piece*>(block)->size;
+    if (size == PieceSize)
+      SparePieces::Instance().Keep(block);
+    else
+      munmap(block, size);
+  };
   return piece;
 }
 
@@ -84,26 +119,27 @@ struct Column {
   bool isText;
 };
 
-// Almost every value is a short text or a small number, so those two are read here and now.
+std::uint32_t ReadNumber(Reader& reader) {
+  if (reader.end - reader.at > 4) {
+    auto at = reinterpret_cast<const unsigned char*>(reader.at);
+    if (*at < 0x80) return ++reader.at, *at;
+    if (*at == 0xcd) return reader.at += 3, at[1] << 8 | at[2];
+    if (*at == 0xce) return reader.at += 5, std::uint32_t(at[1]) << 24 | at[2] << 16 | at[3] << 8 | at[4];
+  }
+  return static_cast<std::uint32_t>(reader.Unsigned(0xffffffff));
+}
+
+// Almost every value is a short text or a number in its usual form, so those are read here and now.
 void ReadRow(Reader& reader, std::span<const Column> columns, char* row, Block* block) {
-  std::uint32_t size = reader.ArraySize(), index = 0;
-  for (auto& column : columns) {
+  std::size_t size = reader.ArraySize(), known = std::min(size, columns.size());
+  for (auto& column : columns.first(known)) {
     char* at = row + column.offset;
-    if (index++ >= size) {
-      if (column.isText)
-        new (at) String();
-      else
-        *reinterpret_cast<std::uint32_t*>(at) = 0;
-      continue;
-    }
-    unsigned char type = reader.at < reader.end ? static_cast<unsigned char>(*reader.at) : 0xc1;
     if (!column.isText) {
-      if (type < 0x80) ++reader.at;
-      *reinterpret_cast<std::uint32_t*>(at) =
-          type < 0x80 ? type : static_cast<std::uint32_t>(reader.Unsigned(0xffffffff));
+      *reinterpret_cast<std::uint32_t*>(at) = ReadNumber(reader);
       continue;
     }
     auto* text = new (at) String();
+    unsigned char type = reader.at < reader.end ? static_cast<unsigned char>(*reader.at) : 0xc1;
     if ((type & 0xe0) == 0xa0 && reader.end - reader.at > (type & 31)) {
       text->Lend(block, reader.at + 1, type & 31);
       reader.at += 1 + (type & 31);
@@ -112,7 +148,13 @@ void ReadRow(Reader& reader, std::span<const Column> columns, char* row, Block* 
       text->Lend(block, read.data(), static_cast<std::uint32_t>(read.size()));
     }
   }
-  for (; index < size; ++index) reader.Skip();
+  for (auto& column : columns.subspan(known)) {
+    if (column.isText)
+      new (row + column.offset) String();
+    else
+      *reinterpret_cast<std::uint32_t*>(row + column.offset) = 0;
+  }
+  for (; size > known; --size) reader.Skip();
 }
 
 std::uint64_t HashOfKey(std::string_view key) { return String::HashOfText(key); }

@@ -6,6 +6,9 @@ namespace velden {
 
 VELDEN_TABLE(MasterQuestDodevoDidivaDisasterNode)
 VELDEN_TABLE(MasterQuestDodevoDidivaDisasterQuest)
+VELDEN_TABLE(MasterEventDodevoDidivaDisasterReferenceQuestInfo)
 VELDEN_QUEST_FAMILY_TABLES(DodevoDidivaDisaster)
+VELDEN_VALUES(EnumQuestDhdTab)
+VELDEN_VALUES(EnumBattleMonsterDownMotion)
 
 }  // namespace velden

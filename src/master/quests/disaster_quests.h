@@ -1,5 +1,6 @@
 // Quests of the disaster event.
 #pragma once
+#include "engine/values/enums.h"
 #include "master/quests/quest_rows.h"
 
 namespace velden {
@@ -7,6 +8,7 @@ namespace velden {
 VELDEN_QUEST_FAMILY(DodevoDidivaDisaster)
 
 struct MasterQuestDodevoDidivaDisasterQuest;
+struct MasterTower;
 
 struct MasterQuestDodevoDidivaDisasterNodeRecord {
   String Id;
@@ -43,6 +45,12 @@ struct MasterQuestDodevoDidivaDisasterNode
   static constexpr AssetUse UsingList[] = {QuestBanner};
 };
 
+// The tab that lists a quest.
+VELDEN_ENUM(EnumQuestDhdTab, NONE, DHD_QUEST, MATERIAL_GET, MAX)
+
+// How the boss of a battle leaves it.
+VELDEN_ENUM(EnumBattleMonsterDownMotion, NONE, ESCAPE = 1000, SUBJUGATION = 1010, MAX = 3)
+
 struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as NORMAL
   VELDEN_LINK(MasterQuestNodeId, MasterQuestDodevoDidivaDisasterNode)
   String Id;
@@ -57,20 +65,33 @@ struct MasterQuestDodevoDidivaDisasterQuestRecord {  // its difficulty counts as
   VELDEN_QUEST_CONTENT(DodevoDidivaDisaster)
   VELDEN_LINK(MasterQuestCommonReleaseConditionId, MasterQuestCommonReleaseCondition)
   String ResourcePath;
-  std::uint32_t RecomCombatPower{};
-  VELDEN_LINK(AfterPlayQuestId, MasterQuestDodevoDidivaDisasterQuest)
+  std::uint32_t RecomCombatPower{};                                    // screens show that of the battle's last wave
+  VELDEN_LINK(AfterPlayQuestId, MasterQuestDodevoDidivaDisasterQuest)  // its talk follows, until it has been cleared
   std::uint32_t RecordSerialNo{};
-  std::uint32_t IsPrepareEnable{};
-  std::uint32_t DownMotionType{};
+  std::uint32_t IsPrepareEnable{};  // playable before the node starts
+  std::uint32_t DownMotionType{};   // EnumBattleMonsterDownMotion
   VELDEN_LINK(MasterQuestCommonStartEndTimeId, MasterQuestCommonStartEndTime)
   VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
-  std::uint32_t RequireSubjugationRequestNum{};
-  std::uint32_t IsFreePlay{};
-  std::uint32_t TabType{};
+  std::uint32_t RequireSubjugationRequestNum{};  // locked until the player has so many
+  std::uint32_t IsFreePlay{};                    // needs none of the node's plays
+  std::uint32_t TabType{};                       // EnumQuestDhdTab
 };
 struct MasterQuestDodevoDidivaDisasterQuest
     : Table<MasterQuestDodevoDidivaDisasterQuest, &MasterQuestDodevoDidivaDisasterQuestRecord::Id> {
   static constexpr AssetUse UsingList[] = {QuestPicture};
 };
+
+// What else an event points to. The client reads the servers' copy of it.
+struct MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord {
+  String Id;
+  std::uint32_t Idx{};
+  std::uint32_t NodeAndGroupCategory{};  // EnumQuestNodeAndGroupCategory; NONE: a tower
+  String NodeAndGroupId;
+  VELDEN_LINK(TowerId, MasterTower)
+};
+struct MasterEventDodevoDidivaDisasterReferenceQuestInfo
+    : Table<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
+            &MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord::Id,
+            &MasterEventDodevoDidivaDisasterReferenceQuestInfoRecord::Idx> {};
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 
 namespace velden {
 
+VELDEN_TABLE(MasterEventBase)
 VELDEN_TABLE(MasterEventPoint)
 
 }  // namespace velden

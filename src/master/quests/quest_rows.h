@@ -1,7 +1,7 @@
 // What the families of quests have in common. Story, event, daily, challenge, commission and disaster quests each have
 // tables of their own for missions and rewards, with the same rows.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -25,10 +25,6 @@ inline constexpr AssetUse QuestPicture{"Assets/BundlizeTarget/{0}", "ResourcePat
 inline constexpr AssetUse QuestBanner{"Assets/BundlizeTarget/UI/QuestEventBanner/{0}", "ResourcePath"};
 inline constexpr AssetUse LargeQuestBanner{"Assets/BundlizeTarget/UI/QuestEventBannerLarge/{0}", "ResourcePath"};
 
-// A column that names a row of another table, and the way there.
-#define VELDEN_LINK(Column, Target) \
-  String Column;                    \
-  Target& Column##Table() const { return TableOf<Target>(); }
 // Pages that explain it; with none there is no help.
 #define VELDEN_QUEST_HELP_PAGES \
   String PopImagePath1;         \

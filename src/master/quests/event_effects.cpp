@@ -1,0 +1,19 @@
+#include "master/quests/event_effects.h"
+
+#include "master/table_define.h"
+
+namespace velden {
+
+VELDEN_TABLE(MasterEventSpecialEffectPointIncrease)
+VELDEN_TABLE(MasterEventSpecialEffectAddDrop)
+VELDEN_TABLE(MasterEventSpecialEffectDamageUp)
+VELDEN_TABLE(MasterEventSpecialEffectParameterUp)
+VELDEN_TABLE(MasterEventSpecialEffectProgressUp)
+VELDEN_TABLE(MasterEventSpecialEffectTerm)
+VELDEN_TABLE(MasterEventSpecialEffectTargetQuestList)
+VELDEN_TABLE(MasterEventSpecialEffectTargetTowerList)
+VELDEN_TABLE(MasterEventSpecialEffectLinkCharacterList)
+VELDEN_VALUES(EnumEventSpecialEffectCategory)
+VELDEN_VALUES(EnumEventTargetTypeRiderOrTavrin)
+
+}  // namespace velden

@@ -1,0 +1,22 @@
+#include "master/quests/quest_conditions.h"
+
+#include "master/table_define.h"
+
+namespace velden {
+
+VELDEN_TABLE(MasterQuestCommonLoseCondition)
+VELDEN_TABLE(MasterQuestCommonOpenCondition)
+VELDEN_TABLE(MasterQuestCommonReleaseCondition)
+VELDEN_TABLE(MasterQuestCommonStartCondition)
+VELDEN_TABLE(MasterQuestCommonCombatPowerCondition)
+VELDEN_TABLE(MasterQuestCommonStartEndTime)
+VELDEN_TABLE(MasterQuestCommonCollabo)
+VELDEN_VALUES(EnumQuestLoseConditionType)
+VELDEN_VALUES(EnumQuestOpenConditionType)
+VELDEN_VALUES(EnumQuestOpenConditionContent)
+VELDEN_VALUES(EnumQuestReleaseConditionType)
+VELDEN_VALUES(EnumQuestReleaseConditionContent)
+VELDEN_VALUES(EnumQuestStartConditionType)
+VELDEN_VALUES(EnumQuestStartConditionContent)
+
+}  // namespace velden

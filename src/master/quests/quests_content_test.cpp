@@ -1,0 +1,255 @@
+// What quests count on in their rows.
+#include <set>
+
+#include "engine/objects/world.h"
+#include "master/battle/blocks.h"
+#include "master/battle/player_parties.h"
+#include "master/cities/cities.h"
+#include "master/enums/characters.h"
+#include "master/enums/quests.h"
+#include "master/quests/challenge_quests.h"
+#include "master/quests/commission_quests.h"
+#include "master/quests/daily_quests.h"
+#include "master/quests/disaster_quests.h"
+#include "master/quests/event_effects.h"
+#include "master/quests/event_points.h"
+#include "master/quests/event_quests.h"
+#include "master/quests/orders.h"
+#include "master/quests/quest_conditions.h"
+#include "master/quests/quest_rules.h"
+#include "master/quests/quest_scenarios.h"
+#include "master/quests/story_quests.h"
+#include "master/riders/riders.h"
+#include "master/system/content_release.h"
+#include "master/system/observation.h"
+#include "master/system/user.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/links.h"
+
+namespace velden {
+namespace {
+
+class QuestContentTest : public testing::Test {
+ protected:
+  QuestContentTest() { FillAllFromContent(); }
+  World world;
+};
+
+// Calls `check` with the quests and missions of each family.
+template <class Check>
+void ForEachFamily(Check check) {
+  using enum EnumQuestCategory;
+  check(MasterQuestStoryQuest::Instance(), MasterQuestStoryMission::Instance(), STORY_QUEST);
+  check(MasterQuestEventQuest::Instance(), MasterQuestEventMission::Instance(), EVENT_QUEST);
+  check(MasterQuestDailyQuest::Instance(), MasterQuestDailyMission::Instance(), DAILY_QUEST);
+  check(MasterQuestChallengeQuest::Instance(), MasterQuestChallengeMission::Instance(), CHALLENGE_QUEST);
+  check(MasterQuestCommissionQuest::Instance(), MasterQuestCommissionMission::Instance(), COMMISSION_QUEST);
+  check(MasterQuestDodevoDidivaDisasterQuest::Instance(), MasterQuestDodevoDidivaDisasterMission::Instance(),
+        DRAGON_HEAVEN_DISASTER_QUEST);
+}
+
+#define CHECK_QUEST_FAMILY(Family)                                                        \
+  CHECK_LINK(MasterQuest##Family##Quest, MasterQuestScenarioId),                          \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterQuestCommonLoseConditionId),           \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterBattleBlockSetId),                     \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterQuestRuleSetId),                       \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterRewardFirstClearId),                   \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterRewardRandomGroupId1),                 \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterRewardRandomGroupId2),                 \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterAddDropRewardId),                      \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterQuestMissionId1),                      \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterQuestMissionId2),                      \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterQuestMissionId3),                      \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterQuestMissionRewardId),                 \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterQuestCommonOpenConditionId),           \
+      CHECK_LINK(MasterQuest##Family##MissionReward, MasterQuestMissionRewardId1),        \
+      CHECK_LINK(MasterQuest##Family##MissionReward, MasterQuestMissionRewardId2),        \
+      CHECK_LINK(MasterQuest##Family##MissionReward, MasterQuestMissionRewardId3),        \
+      CHECK_LINK(MasterQuest##Family##MissionReward, MasterQuestMissionCompleteRewardId), \
+      CHECK_LINK(MasterQuest##Family##RewardRandomGroup, MasterRewardRandomId),           \
+      CHECK_LINK(MasterQuest##Family##RewardAddDrop, AddDropEffectId)
+#define CHECK_NODE(Family)                                                         \
+  CHECK_LINK(MasterQuest##Family##Quest, MasterQuestNodeId),                       \
+      CHECK_LINK(MasterQuest##Family##Quest, MasterQuestCommonReleaseConditionId), \
+      CHECK_LINK(MasterQuest##Family##Node, MasterQuestCommonOpenConditionId),     \
+      CHECK_LINK(MasterQuest##Family##Node, MasterQuestCommonReleaseConditionId)
+#define CHECK_GROUP(Family)                                      \
+  CHECK_NODE(Family);                                            \
+  CHECK_LINK(MasterQuest##Family##Node, MasterQuestNodeGroupId), \
+      CHECK_LINK(MasterQuest##Family##Node, NodeBackground),     \
+      CHECK_LINK(MasterQuest##Family##NodeGroup, MasterQuestCommonReleaseConditionId)
+
+TEST_F(QuestContentTest, EveryIdNamesARow) {
+  CHECK_QUEST_FAMILY(Story);
+  CHECK_LINK(MasterQuestStoryQuest, MasterQuestStoryChapterId);
+  CHECK_LINK(MasterQuestStoryChapter, MasterQuestStoryPartId);
+  CHECK_QUEST_FAMILY(Event);
+  CHECK_GROUP(Event);
+  CHECK_LINK(MasterQuestEventQuest, ReleaseConditionPointId);
+  CHECK_QUEST_FAMILY(Daily);
+  CHECK_GROUP(Daily);
+  CHECK_QUEST_FAMILY(Challenge);
+  CHECK_GROUP(Challenge);
+  CHECK_QUEST_FAMILY(Commission);
+  CHECK_NODE(Commission);
+  CHECK_LINK(MasterQuestCommissionNode, MasterQuestCommissionDifficultyId);
+  CHECK_LINK(MasterQuestCommissionQuest, StatementId);
+  CHECK_QUEST_FAMILY(DodevoDidivaDisaster);
+  CHECK_NODE(DodevoDidivaDisaster);
+  CHECK_LINK(MasterQuestDodevoDidivaDisasterQuest, AfterPlayQuestId);
+
+  CHECK_LINK(MasterQuestRuleSet, Rule);
+  CHECK_LINK(MasterQuestRule, Effect), CHECK_LINK(MasterQuestRule, Target);
+  CHECK_LINK(MasterQuestScenario, ScenarioRiderId1), CHECK_LINK(MasterQuestScenario, ScenarioRiderId2),
+      CHECK_LINK(MasterQuestScenario, ScenarioRiderId3), CHECK_LINK(MasterQuestScenario, ScenarioRiderId4),
+      CHECK_LINK(MasterQuestScenario, ScenarioRiderId5), CHECK_LINK(MasterQuestScenario, ScenarioRiderId6);
+
+  CHECK_LINK(MasterEventPoint, MasterEventBaseId);
+#define CHECK_EFFECT(Effect)                                             \
+  CHECK_LINK(MasterEventSpecialEffect##Effect, MasterEventBaseId),       \
+      CHECK_LINK(MasterEventSpecialEffect##Effect, LinkCharacterListId), \
+      CHECK_LINK(MasterEventSpecialEffect##Effect, TermId)
+  CHECK_EFFECT(PointIncrease), CHECK_LINK(MasterEventSpecialEffectPointIncrease, TargetPoint),
+      CHECK_LINK(MasterEventSpecialEffectPointIncrease, TargetQuestListId);
+  CHECK_EFFECT(AddDrop), CHECK_LINK(MasterEventSpecialEffectAddDrop, TargetQuestListId);
+  CHECK_EFFECT(DamageUp), CHECK_LINK(MasterEventSpecialEffectDamageUp, TargetQuestListId),
+      CHECK_LINK(MasterEventSpecialEffectDamageUp, TargetTowerListId);
+  CHECK_EFFECT(ParameterUp), CHECK_LINK(MasterEventSpecialEffectParameterUp, TargetQuestListId);
+  CHECK_EFFECT(ProgressUp), CHECK_LINK(MasterEventSpecialEffectProgressUp, TargetTowerListId);
+
+  CHECK_LINK(MasterOrderReward, OrderRewardItem);
+  CHECK_LINK(MasterOrderRewardItem, OrderRewardItemSet);
+  CHECK_LINK(MasterOrderRewardRate, LotTable);
+
+  CHECK_LINK(MasterCity, ConditionQuest);
+  CHECK_LINK(MasterContentRelease, ConditionQuest);
+  CHECK_LINK(MasterObservation, ReleaseStoryQuest);
+}
+
+TEST_F(QuestContentTest, QuestsAreInTheTableOfTheirCategory) {
+  auto check = [](std::uint32_t number, const String& id) {
+    bool isThere = false;
+    ForEachFamily([&](auto& quests, auto&, EnumQuestCategory category) {
+      isThere |= number == static_cast<std::uint32_t>(category) && quests.ContainsKey(id);
+    });
+    EXPECT_TRUE(isThere) << number << ": " << id.view();
+  };
+  for (auto& row : MasterQuestCommonOpenCondition::Instance().Records())
+    if (row.ConditionType) check(row.ConditionContentType, row.ConditionContentId);
+  for (auto& row : MasterQuestCommissionDifficulty::Instance().Records())
+    check(row.ReleaseConditionCategory, row.ReleaseConditionQuestId);
+  for (auto& row : MasterBattlePlayerParty::Instance().Records()) check(row.QuestCategoryId, row.QuestId);
+  for (auto& row : MasterUserConditionQuest::Instance().Records()) check(row.QuestCategory, row.QuestId);
+  for (auto& row : MasterOrderDenyQuestList::Instance().Records()) check(row.TargetQuestType, row.TargetQuestId);
+}
+
+TEST_F(QuestContentTest, EveryQuestCanBePlayed) {
+  ForEachFamily([](auto& quests, auto&, EnumQuestCategory) {
+    for (auto& quest : quests.Records()) {
+      SCOPED_TRACE(quest.Id.str());
+      auto type = static_cast<EnumQuestType>(quest.QuestType);
+      EXPECT_EQ(type == EnumQuestType::BATTLE, !NamesNothing(quest.MasterBattleBlockSetId));
+      EXPECT_EQ(type == EnumQuestType::SCENARIO, !NamesNothing(quest.MasterQuestScenarioId));
+      // These are looked up for every quest, whatever they say.
+      EXPECT_TRUE(MasterBattleBlockSet::Instance().ContainsKey(quest.MasterBattleBlockSetId));
+      EXPECT_TRUE(MasterQuestCommonLoseCondition::Instance().ContainsKey(quest.MasterQuestCommonLoseConditionId));
+      EXPECT_TRUE(MasterQuestCommonOpenCondition::Instance().ContainsKey(quest.MasterQuestCommonOpenConditionId));
+      // All three missions are shown and rewarded, or none.
+      int missions = !NamesNothing(quest.MasterQuestMissionId1) + !NamesNothing(quest.MasterQuestMissionId2) +
+                     !NamesNothing(quest.MasterQuestMissionId3);
+      EXPECT_EQ(missions, NamesNothing(quest.MasterQuestMissionRewardId) ? 0 : 3);
+    }
+  });
+  EXPECT_TRUE(MasterQuestCommonLoseCondition::Instance().Get("全滅", 1));  // of battles that belong to no quest
+}
+
+// Clearing what is open opens more, until everything has been played.
+TEST_F(QuestContentTest, EveryQuestCanBeReached) {
+  std::set<std::pair<std::uint32_t, std::string>> cleared;
+  std::size_t all = 0;
+  ForEachFamily([&](auto& quests, auto&, EnumQuestCategory) { all += quests.Count(); });
+  for (std::size_t before = 1; before != cleared.size();) {
+    before = cleared.size();
+    ForEachFamily([&](auto& quests, auto&, EnumQuestCategory category) {
+      for (auto& quest : quests.Records()) {
+        bool isOpen = true;
+        for (auto& condition :
+             MasterQuestCommonOpenCondition::Instance().GetList(quest.MasterQuestCommonOpenConditionId))
+          isOpen &= !condition.ConditionType ||
+                    cleared.contains({condition.ConditionContentType, condition.ConditionContentId.str()});
+        if (isOpen) cleared.emplace(static_cast<std::uint32_t>(category), quest.Id.str());
+      }
+    });
+  }
+  EXPECT_EQ(cleared.size(), all);
+}
+
+TEST_F(QuestContentTest, EveryMissionCanBeJudged) {
+  auto isNumberOf = [](auto member, const String& text) {
+    for (auto [name, value] : MembersOf<decltype(member)>())
+      if (name != "NONE" && name != "MAX" && text == ToText(static_cast<std::uint32_t>(value))) return true;
+    return false;
+  };
+  ForEachFamily([&](auto&, auto& missions, EnumQuestCategory) {
+    for (auto& mission : missions.Records()) {
+      SCOPED_TRACE(mission.Id.str());
+      const String& select = mission.MissionContentSelect;
+      using enum EnumQuestMissionType;
+      switch (static_cast<EnumQuestMissionType>(mission.MissionType)) {
+        case NONE:
+        case MAX:
+          ADD_FAILURE() << "can't be achieved";
+          break;
+        case RIDER:
+          EXPECT_TRUE(MasterRider::Instance().ContainsKey(select));
+          break;
+        case RIDER_CATEGORY:
+          EXPECT_TRUE(MasterRiderCategory::Instance().ContainsKey(select));
+          break;
+        case TAVRIN_CATEGORY:
+          EXPECT_TRUE(MasterTavrinCategory::Instance().ContainsKey(select));
+          break;
+        case NO_ASSIGN_ANOMARY:
+        case ENEMY_ASSIGN_ANOMARY_NUM:
+          EXPECT_TRUE(isNumberOf(EnumBattleAnomaly::NONE, select));
+          break;
+        case ELEMENT_DAMAGE_NUM:
+        case ELEMENT_LAST_ATTACK:
+          EXPECT_TRUE(isNumberOf(EnumAttribute::NONE, select));
+          break;
+        case QUEST_ACTION_COUNT_GTE:
+        case QUEST_ACTION_COUNT_LTE:
+          EXPECT_TRUE(isNumberOf(EnumQuestActionType::NONE, select));
+          break;
+        case QUEST_DEBUFF_COUNT:
+        case QUEST_BUFF_COUNT_LIMIT:
+        case QUEST_DEBUFF_COUNT_LIMIT:
+          EXPECT_TRUE(isNumberOf(EnumParameterType::NONE, select));
+          break;
+        case QUEST_RIDER_TYPE_COUNT:
+        case QUEST_TAVRIN_TYPE_COUNT:
+        case QUEST_RIDER_OR_TAVRIN_TYPE_COUNT:
+          EXPECT_TRUE(isNumberOf(EnumRoleType::NONE, select));
+          break;
+        default:
+          EXPECT_TRUE(select.IsNullOrEmpty());
+      }
+    }
+  });
+}
+
+// The client names these itself.
+TEST_F(QuestContentTest, TheTutorialFindsItsQuests) {
+  auto& quests = MasterQuestStoryQuest::Instance();
+  for (const char* id : {"序章_シナリオクエスト_第一話", "序章_バトルクエスト_1_N", "序章_シナリオクエスト_第二話",
+                         "序章_バトルクエスト_2_N", "序章_シナリオクエスト_第三話", "第1章_シナリオクエスト_第一話",
+                         "第1章_バトルクエスト_1_N", "第1章_シナリオクエスト_第二話", "第1章_バトルクエスト_2_N",
+                         "第1章_バトルクエスト_3_N"})
+    EXPECT_TRUE(quests.ContainsKey(id)) << id;
+  // The result of the prologue says that the player is still at level 1.
+  EXPECT_LT(quests.Get("序章_バトルクエスト_1_N")->UserExp + quests.Get("序章_バトルクエスト_2_N")->UserExp,
+            MasterUserLevelExp::Instance().Get(1)->Exp);
+}
+
+}  // namespace
+}  // namespace velden
