@@ -122,7 +122,7 @@ class PlainLoop {
   int _next = 0, _done = 0;
 };
 
-bool DownloadInFrames(World& world) {
+bool DownloadInFrames(World& world, void (*rest)()) {
   auto* manager = world.Create<DataDownloadManager>("Manager");
   manager->SetSetting(New<DownloadSettingAsset>());
   manager->GetDownloadListInfo(manager, [manager](auto) {
@@ -130,7 +130,7 @@ bool DownloadInFrames(World& world) {
         manager, [manager] { manager->StartTask(manager->LoadLists([manager](bool) { manager->StartDownload(); })); });
   });
   while (!manager->IsFinished() && !manager->IsError()) {
-    WaitForArrivals(1.0 / 60);
+    rest();
     world.Frame(0.001);
   }
   bool isDone = !manager->IsError() && manager->downloadNum == Count;
@@ -158,12 +158,25 @@ void DownloadOverCurl(benchmark::State& state) {
   };
   for (auto _ : state) {
     measure(plainTimes, "plain", [&] { return PlainLoop(host.url, home.folder() / "plain").Run(); });
-    measure(ourTimes, "data/DL_Asset", [&] { return DownloadInFrames(world); });
+    measure(ourTimes, "data/DL_Asset", [&] { return DownloadInFrames(world, [] { WaitForArrivals(1.0 / 60); }); });
   }
   state.counters["curl_ms"] = Median(plainTimes);
   state.counters["ours_ms"] = Median(ourTimes);
   state.counters["ratio"] = Median(ourTimes) / Median(plainTimes);
 }
+// As the player sees it: each frame makes room for eight more files.
+void DownloadAt60Frames(benchmark::State& state) {
+  DownloadHost host;
+  World world;
+  Log::SetEnabled(false);
+  VeldenManager::state->dlHost = host.url;
+  for (auto _ : state) {
+    TemporaryHome home;
+    if (!DownloadInFrames(world, [] { RestBetweenFrames(1.0 / 60); })) state.SkipWithError("the download failed");
+  }
+}
+BENCHMARK(DownloadAt60Frames)->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(1);
+
 BENCHMARK(DownloadOverCurl)->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(9);
 
 }  // namespace

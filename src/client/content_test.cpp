@@ -7,6 +7,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "engine/testing/temporary_home.h"
 
 namespace velden {
 namespace {
@@ -14,21 +15,37 @@ namespace {
 namespace fs = std::filesystem;
 using testing::IsEmpty;
 
+std::vector<std::string> Complaints(World& world, const std::string& path) {
+  std::vector<std::string> heard;
+  Action<LogKind, const String&> listen = [&](LogKind kind, const String& text) {
+    if (kind != LogKind::DEBUG) heard.push_back(text.str());
+  };
+  Log::OnMessage().Add(listen);
+  Templates::Create(path);
+  world.Frame(0.1);
+  Log::OnMessage().Remove(listen);
+  return heard;
+}
+
 // Tables, settings and files with a second ending, as in "Common.message.json", are something else.
 TEST(ContentTest, EveryTemplateCanBeCreated) {
-  World world;
-  std::vector<std::string> heard;
-  Log::OnMessage().Add([&](LogKind, const String& text) { heard.push_back(text.str()); });
+  std::vector<std::string> parts, scenes;
   std::error_code error;
   for (auto& entry : fs::recursive_directory_iterator(Content::Root(), error)) {
     fs::path path = fs::relative(entry.path(), Content::Root());
     if (path.extension() != ".json" || path.stem().has_extension() || *path.begin() == "master" ||
         *path.begin() == "settings")
       continue;
-    Templates::Create(path.replace_extension().string());
-    world.Frame(0.1);
-    EXPECT_THAT(heard, IsEmpty()) << path;
-    heard.clear();
+    (*path.begin() == "scenes" ? scenes : parts).push_back(path.replace_extension().string());
+  }
+  {
+    World world;
+    for (auto& path : parts) EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
+  }
+  for (auto& path : scenes) {  // each begins to play
+    World world;
+    TemporaryHome home;
+    EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
   }
 }
 

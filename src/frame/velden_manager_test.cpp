@@ -90,7 +90,7 @@ TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
   EXPECT_EQ(VeldenManager::GetOrbNum(true), 8);
   EXPECT_EQ(VeldenManager::GetOrbNum(false), 10);
   EXPECT_EQ(VeldenManager::GetOrbTotalNum(), 18);
-  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "kurel"), 0);
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"), 0);
 
   world.Create<AdjustSDKManager>("AdjustSDKManager")->_consumePaidOrbToken = "orbs";
   VeldenManager::RememberOrbNum();

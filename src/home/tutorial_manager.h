@@ -12,6 +12,10 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   std::uint32_t GetTutorialStep() const;
   bool IsEndTutorial() const { return GetTutorialStep() == TUTORIAL_COMPLETE; }
 
+  // Reports the step as done; then, unless `NoChangeScene`, the scene of the next one is loaded.
+  void GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
+  String NextSceneName() const;  // of the step that the player is at
+
   std::int32_t StepProgress = 1;  // which group of explanations the step shows next
 
   // The overlay, which lies switched off until a step needs it.
@@ -22,6 +26,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   bool CheckEndForceOperation() const { return IsEndForceOperation; }
 
  private:
+  Task GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
   Ptr<TutorialController> _tutorialController;
 };
 

@@ -17,6 +17,7 @@
 #include "master/report.h"
 #include "master/table_define.h"
 #include "net/web_request_manager.h"
+#include "storage/download/download_settings.h"
 
 namespace velden {
 
@@ -124,10 +125,7 @@ Task MasterLoading::OrderLoad(Tasks tasks) {
   for (Task& task : tasks) co_await std::move(task);
 }
 
-String MasterDataUtility::GetMasterDLPath() {
-  const String& host = VeldenManager::state->hostName;  // a developer's connection has downloads of its own
-  return Platform::Current().paths.persistent + "/" + (host.IsNullOrEmpty() ? "" : host + "_") + "DL_Master/";
-}
+String MasterDataUtility::GetMasterDLPath() { return DownloadSettingMaster().SaveRootPath(); }
 String MasterDataUtility::GetMasterStreamingPath() { return Platform::Current().paths.shipped + "/Tutorial_Master/"; }
 
 void MasterDataUtility::DeleteDLMaster() {

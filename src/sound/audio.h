@@ -25,8 +25,8 @@ class AudioStreamRequest : public Component {
   void StopRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);  // milliseconds
   void AllAudioStop();
-  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId) const;                 // it still sounds
-  std::int32_t ClipCount() const { return 0; }                                      // in its table
+  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId) const;  // it still sounds
+  std::int32_t ClipCount() const { return 0; }                       // in its table
 
  private:
   void Note(const char* what, std::int32_t reqNo) const;
@@ -74,7 +74,7 @@ struct AudioCommonSystem {
   static Ptr<AudioRequest> GetSeSystemRequest();
   static Ptr<AudioStreamRequest> GetBgmMainRequest();
   static Ptr<AudioStreamRequest> GetBgmCommonRequest();
-  static void DestroyBgmCommonRequest();
+  static void DestroyBgmCommonRequest();  // the menu music ends
 
   static constexpr float DECIBEL_MAX_VAL = 96;  // below it is silence
   static float CalcFloat2Decibel(float v);

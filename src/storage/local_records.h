@@ -3,6 +3,7 @@
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
 #include "engine/values/enums.h"
+#include "engine/values/string.h"
 
 namespace velden {
 

@@ -7,10 +7,8 @@ namespace velden {
 
 struct CommonAllItem;
 
-VELDEN_ENUM(EnumLoginBonusCategory, NONE, MONTHLY, EVENT, SHOP, TOTAL, COME_BACK, BEGINNER, MAX)
-
 struct CommonLoginBonusInfo {
-  std::uint32_t CategoryId{};
+  std::uint32_t CategoryId{};  // EnumLoginBonusCategory
   String Id;
   std::uint32_t Day{};
   Array<Ref<CommonAllItem>> ReceiveItemsArray;

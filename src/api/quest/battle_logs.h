@@ -1,6 +1,7 @@
 // What a battle reports of its course.
 #pragma once
 #include "engine/values/containers.h"
+#include "engine/values/string.h"
 
 namespace velden {
 

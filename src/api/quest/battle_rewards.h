@@ -1,6 +1,7 @@
 // What a battle brings.
 #pragma once
 #include "engine/values/containers.h"
+#include "engine/values/string.h"
 
 namespace velden {
 

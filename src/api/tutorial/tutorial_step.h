@@ -1,4 +1,4 @@
-// The steps of the tutorial, as the server counts them.
+// The player has finished a step of the tutorial, and learns the next.
 #pragma once
 #include "engine/values/enums.h"
 
@@ -14,5 +14,13 @@ VELDEN_ENUM(EnumTutorialStep, NONE = 0, ACCOUNT_REGIST = 100, STORY_0_1_START = 
             LEVEL_UP_RIDER = 11400, TAVRIN_EGG_HATCH = 11500, LEVEL_UP_TAVRIN = 11600, PARTY_EDIT_SCENE_2 = 11700,
             PARTY_EDIT_COMPLETE_2 = 11800, GACHA_SCENE_10REN = 11900, GACHA_RESULT_10REN = 11901,
             GACHA_TUTORIAL_COMPLETE_10REN = 12000, BACK_TO_HOME = 12100, TUTORIAL_COMPLETE = 100000)
+
+struct InputTutorialStep {
+  static constexpr auto Endpoint = "tutorial/step";
+  std::uint32_t TutorialStep{};
+};
+struct OutputTutorialStep {
+  std::uint32_t TutorialStep{};
+};
 
 }  // namespace velden

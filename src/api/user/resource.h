@@ -136,9 +136,6 @@ struct CommonResourceHeader {
   std::int32_t MaxCombatPower{};
 };
 
-VELDEN_ENUM(EnumGameMissionType, NONE, DAILY, WEEKLY, REGULAR, LIMITED, ZUVE_POINT, SERIAL_CAMPAIGN, BEGINNER,
-            GOOGLE_PLAY, MAX)
-
 struct CommonResourceReceivableGameMissionCount {
   std::uint32_t GameMissionType{};  // EnumGameMissionType
   std::uint32_t Count{};            // of missions whose reward waits

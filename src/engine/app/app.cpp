@@ -15,6 +15,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/text_input.h"
 #include "engine/ui/touches.h"
+#include "engine/web/arrivals.h"
 
 namespace velden {
 namespace {
@@ -63,7 +64,7 @@ int RunFrames(const AppSettings& settings) {
     painter.Draw(window.Width(), window.Height());
     if (String path = steps ? steps->TakePicture() : nullptr; !path.IsNull())
       SavePicture(renderer.Read(window.Width(), window.Height()), path);
-    window.Present(world.targetFrameRate);
+    window.Present(world.targetFrameRate, RestBetweenFrames);
     window.SetSleepless(platform.neverSleeps);
     if (platform.hasQuit || (steps && steps->IsOver())) break;
   }

@@ -91,10 +91,12 @@ bool Window::HasScreen() const {
 int Window::Width() const { return _data->width; }
 int Window::Height() const { return _data->height; }
 
-void Window::Present(int framesPerSecond) {
+void Window::Present(int framesPerSecond, void (*rest)(double seconds)) {
   if (framesPerSecond > 0) {
     // With vsync the last bit of waiting is the screen's, which keeps its own even time.
-    std::this_thread::sleep_until(_data->due - std::chrono::milliseconds(_data->hasVsync ? 2 : 0));
+    auto wake = _data->due - std::chrono::milliseconds(_data->hasVsync ? 2 : 0);
+    if (rest) rest(std::chrono::duration<double>(wake - WindowClock::now()).count());
+    std::this_thread::sleep_until(wake);
     _data->due += std::chrono::nanoseconds(1'000'000'000 / framesPerSecond);
   }
   SDL_GL_SwapWindow(_data->window);

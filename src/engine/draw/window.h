@@ -25,8 +25,9 @@ class Window {
   bool HasScreen() const;
   int Width() const;  // pixels, not the desktop's points
   int Height() const;
-  // Shows what was drawn, then waits until the next frame of `framesPerSecond` is due; 0 does not wait.
-  void Present(int framesPerSecond);
+  // Shows what was drawn, then waits until the next frame of `framesPerSecond` is due; 0 does not wait. `rest` may use
+  // the time.
+  void Present(int framesPerSecond, void (*rest)(double seconds) = nullptr);
 
   void SetSleepless(bool on);  // the screen does not go dark by itself
 

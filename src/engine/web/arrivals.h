@@ -7,6 +7,8 @@ namespace velden {
 // come for the next frame; else false, up to a millisecond early.
 bool WaitForArrivals(double seconds);
 
+void RestBetweenFrames(double seconds);  // all of them, whatever comes; else the same
+
 void AnnounceArrival();  // from any thread: something was posted to the world
 
 }  // namespace velden

@@ -20,6 +20,7 @@ int ArrivalBell() {
 }  // namespace
 
 bool WaitForArrivals(double seconds) { return httpTransfers->WaitForArrivals(seconds); }
+void RestBetweenFrames(double seconds) { httpTransfers->RestBetweenFrames(seconds); }
 void AnnounceArrival() {
   if (World::Current().IsMainThread())
     httpTransfers->NoteArrival();
@@ -92,14 +93,27 @@ void HttpTransfers::HandOver() {
   }
 }
 
+// Whole milliseconds until then, as curl counts.
+static int Left(std::chrono::steady_clock::time_point end) {
+  return static_cast<int>(
+      std::chrono::duration_cast<std::chrono::milliseconds>(end - std::chrono::steady_clock::now()).count());
+}
+static std::chrono::steady_clock::time_point After(double seconds) {
+  return std::chrono::steady_clock::now() +
+         std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(seconds));
+}
+
+void HttpTransfers::RestBetweenFrames(double seconds) {
+  for (auto end = After(seconds); int left = std::max(Left(end), 0); Advance())
+    curl_multi_poll(_multi, nullptr, 0, left, nullptr);
+}
+
 bool HttpTransfers::WaitForArrivals(double seconds) {
-  using namespace std::chrono;
-  auto end = steady_clock::now() + duration_cast<steady_clock::duration>(duration<double>(seconds));
-  while (!_hasArrivals) {
-    auto left = duration_cast<milliseconds>(end - steady_clock::now()).count();
+  for (auto end = After(seconds); !_hasArrivals;) {
+    int left = Left(end);
     if (left <= 0) return false;
     curl_waitfd bell{ArrivalBell(), CURL_WAIT_POLLIN, 0};
-    curl_multi_poll(_multi, &bell, 1, static_cast<int>(left), nullptr);
+    curl_multi_poll(_multi, &bell, 1, left, nullptr);
     eventfd_t rings;
     if (bell.revents && !eventfd_read(ArrivalBell(), &rings)) return true;
     Advance();

@@ -16,6 +16,7 @@ class HttpTransfers {
   void Begin(HttpRequest& request);
   void End(HttpRequest& request);
   bool WaitForArrivals(double seconds);
+  void RestBetweenFrames(double seconds);
   void NoteArrival() { _hasArrivals = true; }
 
  private:

@@ -8,5 +8,6 @@ VELDEN_TABLE(MasterAccessory)
 VELDEN_TABLE(MasterAccessoryRarity)
 VELDEN_TABLE(MasterAccessoryFrame)
 VELDEN_TABLE(MasterAccessorySlotFrame)
+VELDEN_VALUES(EnumAccessoryCategory)
 
 }  // namespace velden

@@ -1,6 +1,8 @@
 // Accessories, and the slots that take them.
 #pragma once
+#include "engine/values/enums.h"
 #include "master/items/icon_table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -12,29 +14,25 @@ struct MasterAccessoryPassiveRandomTable;
 struct MasterAccessoryPassiveSkill;
 struct MasterAccessoryRarity;
 
+VELDEN_ENUM(EnumAccessoryCategory, NONE, ATTACK, DEFENCE, SMART, SPEED, MAX)
+VELDEN_ENUM(EnumAccessoryRarity, NONE, RARITY_1, RARITY_2, RARITY_3, RARITY_4, RARITY_5)
+
 struct MasterAccessoryRecord {
   String Id;
   String DisplayName;
   std::uint32_t SortNumber{};
-  std::uint32_t Rarity{};
+  std::uint32_t Rarity{};    // EnumAccessoryRarity
   std::uint32_t Category{};  // EnumAccessoryCategory
-  String ExpTable;
-  String ParameterTable;
-  String PassiveRandomTable;
-  String DefaultPassiveSkill;
+  VELDEN_LINK(ExpTable, MasterAccessoryExpTable)
+  VELDEN_LINK(ParameterTable, MasterAccessoryParameterTable)
+  VELDEN_LINK(PassiveRandomTable, MasterAccessoryPassiveRandomTable)
+  VELDEN_LINK(DefaultPassiveSkill, MasterAccessoryPassiveSkill)
   std::uint32_t SalePrice{};
-  String MaterialExpTable;
+  VELDEN_LINK(MaterialExpTable, MasterAccessoryMaterialExpTable)
   String Description;
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
   MasterAccessoryRarity& RarityTable() const { return TableOf<MasterAccessoryRarity>(); }
-  MasterAccessoryExpTable& ExpTableTable() const { return TableOf<MasterAccessoryExpTable>(); }
-  MasterAccessoryParameterTable& ParameterTableTable() const { return TableOf<MasterAccessoryParameterTable>(); }
-  MasterAccessoryPassiveRandomTable& PassiveRandomTableTable() const {
-    return TableOf<MasterAccessoryPassiveRandomTable>();
-  }
-  MasterAccessoryPassiveSkill& DefaultPassiveSkillTable() const { return TableOf<MasterAccessoryPassiveSkill>(); }
-  MasterAccessoryMaterialExpTable& MaterialExpTableTable() const { return TableOf<MasterAccessoryMaterialExpTable>(); }
 };
 struct MasterAccessory : IconTable<MasterAccessory, &MasterAccessoryRecord::Id> {};
 
@@ -53,9 +51,8 @@ struct MasterAccessoryFrame : Table<MasterAccessoryFrame, &MasterAccessoryFrameR
 
 struct MasterAccessorySlotFrameRecord {
   std::uint32_t SlotNo{};
-  String Frame;
+  VELDEN_LINK(Frame, MasterAccessoryFrame)
   std::uint32_t Level{};  // the rider's, from which the slot is open
-  MasterAccessoryFrame& FrameTable() const { return TableOf<MasterAccessoryFrame>(); }
 };
 struct MasterAccessorySlotFrame : Table<MasterAccessorySlotFrame, &MasterAccessorySlotFrameRecord::SlotNo> {};
 

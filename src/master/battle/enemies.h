@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/enums.h"
 #include "master/battle/resistances.h"
+#include "master/items/item_set.h"
 #include "master/table.h"
 
 namespace velden {
@@ -96,15 +97,7 @@ struct MasterBattleEnemyDefeatRewardRecord {
 struct MasterBattleEnemyDefeatReward : Table<MasterBattleEnemyDefeatReward, &MasterBattleEnemyDefeatRewardRecord::Block,
                                              &MasterBattleEnemyDefeatRewardRecord::Idx> {};
 
-struct MasterBattleEnemyDefeatRewardItemRecord {
-  String Id;
-  std::uint32_t Idx{};
-  std::uint32_t ItemType{};
-  String ItemId;
-  std::uint32_t Amount{};
-};
-struct MasterBattleEnemyDefeatRewardItem
-    : Table<MasterBattleEnemyDefeatRewardItem, &MasterBattleEnemyDefeatRewardItemRecord::Id,
-            &MasterBattleEnemyDefeatRewardItemRecord::Idx> {};
+using MasterBattleEnemyDefeatRewardItemRecord = ItemSetRecord;
+struct MasterBattleEnemyDefeatRewardItem : ItemSet<MasterBattleEnemyDefeatRewardItem> {};
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // The numbers behind ranks, resistances and ailments. Rates are per 10,000.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -45,26 +45,25 @@ struct MasterBattleAnomalyResistanceRecord {
 struct MasterBattleAnomalyResistance : Table<MasterBattleAnomalyResistance, &MasterBattleAnomalyResistanceRecord::Id> {
 };
 
-// The columns in which tavrins and enemies name their resistances: to fire first, to marking last.
-#define VELDEN_RESISTANCE_TO(Column, Target) \
-  String Column;                             \
-  Target& Column##Table() const { return TableOf<Target>(); }
-#define VELDEN_RESISTANCE_COLUMNS                                                    \
-  VELDEN_RESISTANCE_TO(ResistFire, MasterBattleAttributeResistance)                  \
-  VELDEN_RESISTANCE_TO(ResistWater, MasterBattleAttributeResistance)                 \
-  VELDEN_RESISTANCE_TO(ResistThunder, MasterBattleAttributeResistance)               \
-  VELDEN_RESISTANCE_TO(ResistIce, MasterBattleAttributeResistance)                   \
-  VELDEN_RESISTANCE_TO(ResistDragon, MasterBattleAttributeResistance)                \
-  VELDEN_RESISTANCE_TO(AnomalyPoison, MasterBattleAnomalyResistance)                 \
-  VELDEN_RESISTANCE_TO(AnomalyBurn, MasterBattleAnomalyResistance)                   \
-  VELDEN_RESISTANCE_TO(AnomalyParalysis, MasterBattleAnomalyResistance)              \
-  VELDEN_RESISTANCE_TO(AnomalyFreeze, MasterBattleAnomalyResistance) /* FROSTBITE */ \
-  VELDEN_RESISTANCE_TO(AnomalySoaked, MasterBattleAnomalyResistance) /* SOAKING */   \
-  VELDEN_RESISTANCE_TO(AnomalyFlash, MasterBattleAnomalyResistance)                  \
-  VELDEN_RESISTANCE_TO(AnomalySleep, MasterBattleAnomalyResistance)                  \
-  VELDEN_RESISTANCE_TO(AnomalyBlast, MasterBattleAnomalyResistance)                  \
-  VELDEN_RESISTANCE_TO(AnomalyLaceration, MasterBattleAnomalyResistance)             \
-  VELDEN_RESISTANCE_TO(AnomalyMarking, MasterBattleAnomalyResistance)
+// The columns in which tavrins and enemies name their resistances.
+#define VELDEN_ATTRIBUTE_RESISTANCE_COLUMNS                   \
+  VELDEN_LINK(ResistFire, MasterBattleAttributeResistance)    \
+  VELDEN_LINK(ResistWater, MasterBattleAttributeResistance)   \
+  VELDEN_LINK(ResistThunder, MasterBattleAttributeResistance) \
+  VELDEN_LINK(ResistIce, MasterBattleAttributeResistance)     \
+  VELDEN_LINK(ResistDragon, MasterBattleAttributeResistance)
+#define VELDEN_ANOMALY_RESISTANCE_COLUMNS                                   \
+  VELDEN_LINK(AnomalyPoison, MasterBattleAnomalyResistance)                 \
+  VELDEN_LINK(AnomalyBurn, MasterBattleAnomalyResistance)                   \
+  VELDEN_LINK(AnomalyParalysis, MasterBattleAnomalyResistance)              \
+  VELDEN_LINK(AnomalyFreeze, MasterBattleAnomalyResistance) /* FROSTBITE */ \
+  VELDEN_LINK(AnomalySoaked, MasterBattleAnomalyResistance) /* SOAKING */   \
+  VELDEN_LINK(AnomalyFlash, MasterBattleAnomalyResistance)                  \
+  VELDEN_LINK(AnomalySleep, MasterBattleAnomalyResistance)                  \
+  VELDEN_LINK(AnomalyBlast, MasterBattleAnomalyResistance)                  \
+  VELDEN_LINK(AnomalyLaceration, MasterBattleAnomalyResistance)             \
+  VELDEN_LINK(AnomalyMarking, MasterBattleAnomalyResistance)
+#define VELDEN_RESISTANCE_COLUMNS VELDEN_ATTRIBUTE_RESISTANCE_COLUMNS VELDEN_ANOMALY_RESISTANCE_COLUMNS
 
 struct MasterBattleAnomalyEffectSetRecord {
   std::uint32_t AnomalyId{};  // EnumBattleAnomaly

@@ -5,5 +5,7 @@
 namespace velden {
 
 VELDEN_VALUES(EnumItemType)
+VELDEN_VALUES(EnumOsType)
+VELDEN_VALUES(EnumOrbType)
 
 }  // namespace velden

@@ -9,5 +9,7 @@ VELDEN_TABLE(MasterGachaDetail)
 VELDEN_TABLE(MasterGachaParamNormal)
 VELDEN_TABLE(MasterGachaParamStep)
 VELDEN_TABLE(MasterGachaParamRetry)
+VELDEN_VALUES(EnumGachaType)
+VELDEN_VALUES(EnumGachaLimitReset)
 
 }  // namespace velden

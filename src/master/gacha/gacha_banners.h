@@ -1,7 +1,7 @@
 // Gacha banners and their draw options.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -20,16 +20,16 @@ struct MasterGachaRecord {
   String DisplayName;
   String TopBanner;
   String MainBanner;
-  String PickupRider1;
-  String PickupRider2;
-  String PickupRider3;
-  String PickupRider4;
-  String PickupRider5;
-  String HotRider1;
-  String HotRider2;
-  String HotRider3;
-  String HotRider4;
-  String HotRider5;
+  VELDEN_LINK(PickupRider1, MasterRider)
+  VELDEN_LINK(PickupRider2, MasterRider)
+  VELDEN_LINK(PickupRider3, MasterRider)
+  VELDEN_LINK(PickupRider4, MasterRider)
+  VELDEN_LINK(PickupRider5, MasterRider)
+  VELDEN_LINK(HotRider1, MasterRider)
+  VELDEN_LINK(HotRider2, MasterRider)
+  VELDEN_LINK(HotRider3, MasterRider)
+  VELDEN_LINK(HotRider4, MasterRider)
+  VELDEN_LINK(HotRider5, MasterRider)
   std::uint32_t PickupItemType1{};
   String PickupItemId1;
   std::uint32_t PickupItemType2{};
@@ -69,24 +69,12 @@ struct MasterGachaRecord {
   std::uint32_t DisplayWhenLocked{};
   std::uint32_t PickupGemMultipleFlag{};
   std::uint32_t RecordSerialNo{};
-  String MasterQuestNodeGroupId;
+  VELDEN_LINK(MasterQuestNodeGroupId, MasterQuestEventNodeGroup)
   std::uint32_t NodeAndGroupCategory{};  // whose how-to page is shown; 0: the tower's
   String NodeAndGroupId;
-  String TowerId;
+  VELDEN_LINK(TowerId, MasterTower)
   std::uint32_t WebviewInitialDisplayPage{};
   std::uint32_t IsPickup{};
-  MasterRider& PickupRider1Table() const { return TableOf<MasterRider>(); }
-  MasterRider& PickupRider2Table() const { return TableOf<MasterRider>(); }
-  MasterRider& PickupRider3Table() const { return TableOf<MasterRider>(); }
-  MasterRider& PickupRider4Table() const { return TableOf<MasterRider>(); }
-  MasterRider& PickupRider5Table() const { return TableOf<MasterRider>(); }
-  MasterRider& HotRider1Table() const { return TableOf<MasterRider>(); }
-  MasterRider& HotRider2Table() const { return TableOf<MasterRider>(); }
-  MasterRider& HotRider3Table() const { return TableOf<MasterRider>(); }
-  MasterRider& HotRider4Table() const { return TableOf<MasterRider>(); }
-  MasterRider& HotRider5Table() const { return TableOf<MasterRider>(); }
-  MasterQuestEventNodeGroup& MasterQuestNodeGroupIdTable() const { return TableOf<MasterQuestEventNodeGroup>(); }
-  MasterTower& TowerIdTable() const { return TableOf<MasterTower>(); }
 };
 struct MasterGacha : Table<MasterGacha, &MasterGachaRecord::Id> {
   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "TopBanner"},
@@ -94,10 +82,9 @@ struct MasterGacha : Table<MasterGacha, &MasterGachaRecord::Id> {
 };
 
 struct MasterGachaDetailRecord {
-  String MasterGachaId;
+  VELDEN_LINK(MasterGachaId, MasterGacha)
   String ImageResourceId;
   String TextResource;
-  MasterGacha& MasterGachaIdTable() const { return TableOf<MasterGacha>(); }
 };
 struct MasterGachaDetail : Table<MasterGachaDetail, &MasterGachaDetailRecord::MasterGachaId> {
   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ImageResourceId"}};

@@ -8,5 +8,6 @@ VELDEN_TABLE(MasterItemCurrency)
 VELDEN_TABLE(MasterItemOrb)
 VELDEN_TABLE(MasterItemZuvePoint)
 VELDEN_TABLE(MasterItemGemMedal)
+VELDEN_VALUES(EnumItemGemMedalType)
 
 }  // namespace velden

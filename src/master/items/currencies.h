@@ -1,28 +1,18 @@
 // What the player pays with.
 #pragma once
+#include "engine/values/enums.h"
 #include "master/items/icon_table.h"
+#include "master/items/item_record.h"
 
 namespace velden {
 
-struct MasterItemCategory;
 struct MasterItemRarity;
 
-struct MasterItemCurrencyRecord {
-  String Id;
-  String DisplayName;
-  String MasterItemCategoryId;
-  std::uint32_t SortNo{};
-  String CounterSuffix;
-  std::uint32_t MaxAmount{};
-  String Description;
-  String ThumbnailId;
-  std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
-};
+using MasterItemCurrencyRecord = ItemRecord;
 struct MasterItemCurrency : IconTable<MasterItemCurrency, &MasterItemCurrencyRecord::Id> {};
 
 struct MasterItemOrbRecord {
-  std::uint32_t OsType{};
+  std::uint32_t OsType{};   // EnumOsType
   std::uint32_t PayType{};  // EnumOrbType
   String DisplayName;
   String Description;
@@ -44,11 +34,13 @@ struct MasterItemZuvePointRecord {
 };
 struct MasterItemZuvePoint : IconTable<MasterItemZuvePoint, &MasterItemZuvePointRecord::Id> {};
 
+VELDEN_ENUM(EnumItemGemMedalType, NONE, TAVRIN, RIDER, MAX)
+
 struct MasterItemGemMedalRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
-  std::uint32_t Type{};
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
+  std::uint32_t Type{};  // EnumItemGemMedalType
   String CounterSuffix;
   std::uint32_t SortNumber{};
   std::uint32_t Rarity{};
@@ -56,7 +48,6 @@ struct MasterItemGemMedalRecord {
   String ThumbnailId;
   std::uint32_t MaxAmount{};
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
   MasterItemRarity& RarityTable() const { return TableOf<MasterItemRarity>(); }
 };
 struct MasterItemGemMedal : IconTable<MasterItemGemMedal, &MasterItemGemMedalRecord::Id> {};

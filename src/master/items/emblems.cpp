@@ -7,5 +7,6 @@ namespace velden {
 VELDEN_TABLE(MasterItemEmblem)
 VELDEN_TABLE(MasterItemMisc)
 VELDEN_TABLE(MasterItemSubjugationRequest)
+VELDEN_VALUES(EnumItemEmblemRarity)
 
 }  // namespace velden

@@ -1,18 +1,25 @@
 // Emblems, and items of no other kind.
 #pragma once
+#include "engine/values/enums.h"
+#include "master/display_text.h"
 #include "master/items/icon_table.h"
+#include "master/link.h"
 
 namespace velden {
 
 struct MasterItemCategory;
 struct MasterItemRarity;
 
+// Their grades. Only a UNIQUE one has a picture of its own.
+VELDEN_ENUM(EnumItemEmblemRarity, NONE, UNIQUE, BRONZE, COPPER, SILVER, GOLD, MAX)
+VELDEN_TEXTS(EnumItemEmblemRarity, {UNIQUE, "ユニーク"}, {BRONZE, "青銅"}, {COPPER, "銅"}, {SILVER, "銀"}, {GOLD, "金"})
+
 struct MasterItemEmblemRecord {
   String Id;
   String DisplayName;
   std::uint32_t SortNo{};
   String CounterSuffix;
-  std::uint32_t EmblemRarity{};
+  std::uint32_t EmblemRarity{};  // EnumItemEmblemRarity
   String EmblemResourcePath;
   std::uint32_t MasterItemRarityId{};
   String Description;
@@ -26,7 +33,7 @@ struct MasterItemEmblem : Table<MasterItemEmblem, &MasterItemEmblemRecord::Id> {
 struct MasterItemMiscRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t MasterItemRarityId{};
   std::uint32_t SortNo{};
   String CounterSuffix;
@@ -35,26 +42,11 @@ struct MasterItemMiscRecord {
   String ThumbnailId;
   std::uint32_t IsObservationReward{};
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
   MasterItemRarity& MasterItemRarityIdTable() const { return TableOf<MasterItemRarity>(); }
 };
 struct MasterItemMisc : IconTable<MasterItemMisc, &MasterItemMiscRecord::Id> {};
 
-struct MasterItemSubjugationRequestRecord {
-  String Id;
-  String DisplayName;
-  String MasterItemCategoryId;
-  std::uint32_t MasterItemRarityId{};
-  std::uint32_t SortNo{};
-  String CounterSuffix;
-  std::uint32_t MaxAmount{};
-  String Description;
-  String ThumbnailId;
-  std::uint32_t IsObservationReward{};
-  std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
-  MasterItemRarity& MasterItemRarityIdTable() const { return TableOf<MasterItemRarity>(); }
-};
+using MasterItemSubjugationRequestRecord = MasterItemMiscRecord;
 struct MasterItemSubjugationRequest : IconTable<MasterItemSubjugationRequest, &MasterItemSubjugationRequestRecord::Id> {
 };
 

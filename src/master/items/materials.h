@@ -1,29 +1,17 @@
 // What characters and accessories are built up with.
 #pragma once
 #include "master/items/icon_table.h"
+#include "master/items/item_record.h"
 
 namespace velden {
 
-struct MasterItemCategory;
-
-struct MasterItemBuildupAddRecord {
-  String Id;
-  String DisplayName;
-  String MasterItemCategoryId;
-  std::uint32_t SortNo{};
-  String CounterSuffix;
-  std::uint32_t MaxAmount{};
-  String Description;
-  String ThumbnailId;
-  std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
-};
+using MasterItemBuildupAddRecord = ItemRecord;
 struct MasterItemBuildupAdd : IconTable<MasterItemBuildupAdd, &MasterItemBuildupAddRecord::Id> {};
 
 struct MasterItemAccessoryLevelUpRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t SortNumber{};
   std::uint32_t MaxAmount{};
   std::uint32_t Rarity{};
@@ -32,14 +20,13 @@ struct MasterItemAccessoryLevelUpRecord {
   String Description;
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
 };
 struct MasterItemAccessoryLevelUp : IconTable<MasterItemAccessoryLevelUp, &MasterItemAccessoryLevelUpRecord::Id> {};
 
 struct MasterItemAccessoryPassiveChangeRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t SortNumber{};
   std::uint32_t MaxAmount{};
   std::uint32_t Rarity{};
@@ -47,7 +34,6 @@ struct MasterItemAccessoryPassiveChangeRecord {
   String Description;
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
 };
 struct MasterItemAccessoryPassiveChange
     : IconTable<MasterItemAccessoryPassiveChange, &MasterItemAccessoryPassiveChangeRecord::Id> {};
@@ -55,14 +41,13 @@ struct MasterItemAccessoryPassiveChange
 struct MasterItemAccessoryPouchExpansionRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t ExpandAmount{};
   std::uint32_t SortNumber{};
   std::uint32_t MaxAmount{};
   String Description;
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
 };
 struct MasterItemAccessoryPouchExpansion
     : IconTable<MasterItemAccessoryPouchExpansion, &MasterItemAccessoryPouchExpansionRecord::Id> {};

@@ -6,5 +6,6 @@ namespace velden {
 
 VELDEN_TABLE(MasterItemMemoryStone)
 VELDEN_TABLE(MasterItemMemoryStoneStory)
+VELDEN_VALUES(EnumItemMemoryStoneRarity)
 
 }  // namespace velden

@@ -1,6 +1,7 @@
 // Memory stones and the stories that they tell.
 #pragma once
-#include "master/table.h"
+#include "engine/values/enums.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -8,23 +9,23 @@ struct MasterItemCategory;
 struct MasterItemMemoryStoneStory;
 struct MasterItemRarity;
 
+VELDEN_ENUM(EnumItemMemoryStoneRarity, NONE, N, R, SR, MAX)
+
 struct MasterItemMemoryStoneRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t SortNo{};
-  std::uint32_t Rarity{};
+  std::uint32_t Rarity{};  // EnumItemMemoryStoneRarity
   String CounterSuffix;
   std::uint32_t MaxAmount{};
   String Description;
   String ThumbnailId;
   String IllustPath;
-  String MasterMemoryStoneStoryId;
+  VELDEN_LINK(MasterMemoryStoneStoryId, MasterItemMemoryStoneStory)
   std::uint32_t DictionaryStartDate{};  // Unix seconds
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
   MasterItemRarity& RarityTable() const { return TableOf<MasterItemRarity>(); }
-  MasterItemMemoryStoneStory& MasterMemoryStoneStoryIdTable() const { return TableOf<MasterItemMemoryStoneStory>(); }
 };
 struct MasterItemMemoryStone : Table<MasterItemMemoryStone, &MasterItemMemoryStoneRecord::Id> {
   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ThumbnailId"},

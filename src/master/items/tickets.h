@@ -1,6 +1,7 @@
 // What is used up to play: stamina and tickets.
 #pragma once
 #include "master/items/icon_table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -9,16 +10,15 @@ struct MasterItemCategory;
 struct MasterItemStaminaRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t SortNo{};
   String CounterSuffix;
   std::uint32_t MaxAmount{};
   std::uint32_t Effect{};  // points that one of them recovers
   String Description;
-  std::uint32_t End{};  // Unix seconds; 0: it never expires
+  std::uint32_t End{};  // Unix seconds; from 2038 on: never
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
 };
 struct MasterItemStamina : IconTable<MasterItemStamina, &MasterItemStaminaRecord::Id> {};
 
@@ -30,29 +30,27 @@ struct MasterItemRaidStamina : Table<MasterItemRaidStamina, &MasterItemRaidStami
 struct MasterItemQuestTicketRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t SortNo{};
   String CounterSuffix;
   String Description;
-  std::uint32_t End{};  // Unix seconds; 0: it never expires
+  std::uint32_t End{};  // Unix seconds; from 2038 on: never
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
 };
 struct MasterItemQuestTicket : IconTable<MasterItemQuestTicket, &MasterItemQuestTicketRecord::Id> {};
 
 struct MasterItemGachaTicketRecord {
   String Id;
   String DisplayName;
-  String MasterItemCategoryId;
+  VELDEN_LINK(MasterItemCategoryId, MasterItemCategory)
   std::uint32_t SortNo{};
   String CounterSuffix;
   std::uint32_t MaxAmount{};
   String Description;
-  std::uint32_t End{};  // Unix seconds; 0: it never expires
+  std::uint32_t End{};  // Unix seconds; from 2038 on: never
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
 };
 struct MasterItemGachaTicket : IconTable<MasterItemGachaTicket, &MasterItemGachaTicketRecord::Id> {};
 

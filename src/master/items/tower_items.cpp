@@ -6,5 +6,9 @@ namespace velden {
 
 VELDEN_TABLE(MasterItemTowerBless)
 VELDEN_TABLE(MasterItemTowerRegularTagUp)
+VELDEN_VALUES(EnumTowerBlessEffect)
+VELDEN_VALUES(EnumTowerBlessEffectDirection)
+VELDEN_VALUES(EnumTowerBlessTarget)
+VELDEN_VALUES(EnumTowerBlessTargetContext)
 
 }  // namespace velden

@@ -1,11 +1,9 @@
 // The tower's blessings and materials.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/items/item_record.h"
 
 namespace velden {
-
-struct MasterItemCategory;
 
 VELDEN_ENUM(EnumTowerBlessEffect, NONE, PROGRESS_UP, BLESS_ENCOUNT_UP, FRIEND_ENCOUNT_UP, ITEM_ENCOUNT_UP, MEMORY_STONE,
             TAVRIN_SKILL_SP_USE, RIDER_SKILL_SP_USE, TAG_SKILL_SP_USE, ALL_SKILL_SP_USE, FIRE_DAMAGE, WATER_DAMAGE,
@@ -35,18 +33,7 @@ struct MasterItemTowerBlessRecord {
 };
 struct MasterItemTowerBless : Table<MasterItemTowerBless, &MasterItemTowerBlessRecord::Id> {};
 
-struct MasterItemTowerRegularTagUpRecord {
-  String Id;
-  String DisplayName;
-  String MasterItemCategoryId;
-  std::uint32_t SortNo{};
-  String CounterSuffix;
-  std::uint32_t MaxAmount{};
-  String Description;
-  String ThumbnailId;
-  std::uint32_t RecordSerialNo{};
-  MasterItemCategory& MasterItemCategoryIdTable() const { return TableOf<MasterItemCategory>(); }
-};
+using MasterItemTowerRegularTagUpRecord = ItemRecord;
 struct MasterItemTowerRegularTagUp : Table<MasterItemTowerRegularTagUp, &MasterItemTowerRegularTagUpRecord::Id> {};
 
 }  // namespace velden

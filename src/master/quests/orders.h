@@ -2,6 +2,7 @@
 // order comes with all that it needs.
 #pragma once
 #include "engine/values/enums.h"
+#include "master/items/item_set.h"
 #include "master/link.h"
 
 namespace velden {
@@ -85,15 +86,8 @@ struct MasterOrderRewardItemRecord {
 struct MasterOrderRewardItem
     : Table<MasterOrderRewardItem, &MasterOrderRewardItemRecord::Id, &MasterOrderRewardItemRecord::Start> {};
 
-struct MasterOrderRewardItemSetRecord {
-  String Id;
-  std::uint32_t Idx{};
-  std::uint32_t ItemType{};  // EnumItemType
-  String ItemId;
-  std::uint32_t Amount{};
-};
-struct MasterOrderRewardItemSet
-    : Table<MasterOrderRewardItemSet, &MasterOrderRewardItemSetRecord::Id, &MasterOrderRewardItemSetRecord::Idx> {};
+using MasterOrderRewardItemSetRecord = ItemSetRecord;
+struct MasterOrderRewardItemSet : ItemSet<MasterOrderRewardItemSet> {};
 
 struct MasterOrderRewardRateRecord {
   std::uint32_t OrderType{};

@@ -1,6 +1,7 @@
 // What the families of quests have in common. Story, event, daily, challenge, commission and disaster quests each have
 // tables of their own for missions and rewards, with the same rows.
 #pragma once
+#include "master/items/item_set.h"
 #include "master/link.h"
 
 namespace velden {
@@ -48,14 +49,6 @@ struct QuestMissionRewardRecord {
   VELDEN_LINK(MasterQuestMissionRewardId2, RewardFix)
   VELDEN_LINK(MasterQuestMissionRewardId3, RewardFix)
   VELDEN_LINK(MasterQuestMissionCompleteRewardId, RewardFix)  // for all three
-};
-
-struct QuestRewardFixRecord {
-  String Id;
-  std::uint32_t Idx{};
-  std::uint32_t ItemType{};  // EnumItemType
-  String ItemId;
-  std::uint32_t Amount{};
 };
 
 struct QuestRewardRandomRecord {  // one possible item of a drop
@@ -124,15 +117,9 @@ struct QuestNodeRecord {
 }  // namespace velden
 
 // The tables of a family that have the rows above.
-#define VELDEN_QUEST_FAMILY(Family)                                                                                    \
-  using MasterQuest##Family##MissionRecord = QuestMissionRecord;                                                       \
-  struct MasterQuest##Family##Mission : Table<MasterQuest##Family##Mission, &QuestMissionRecord::Id> {};               \
-  using MasterQuest##Family##RewardFixRecord = QuestRewardFixRecord;                                                   \
-  struct MasterQuest##Family##RewardFix                                                                                \
-      : Table<MasterQuest##Family##RewardFix, &QuestRewardFixRecord::Id, &QuestRewardFixRecord::Idx> {};               \
-  using MasterQuest##Family##MissionRewardRecord = QuestMissionRewardRecord<MasterQuest##Family##RewardFix>;           \
-  struct MasterQuest##Family##MissionReward                                                                            \
-      : Table<MasterQuest##Family##MissionReward, &MasterQuest##Family##MissionRewardRecord::Id> {};                   \
+#define VELDEN_QUEST_REWARDS(Family)                                                                                   \
+  using MasterQuest##Family##RewardFixRecord = ItemSetRecord;                                                          \
+  struct MasterQuest##Family##RewardFix : ItemSet<MasterQuest##Family##RewardFix> {};                                  \
   using MasterQuest##Family##RewardRandomRecord = QuestRewardRandomRecord;                                             \
   struct MasterQuest##Family##RewardRandom                                                                             \
       : Table<MasterQuest##Family##RewardRandom, &QuestRewardRandomRecord::Id, &QuestRewardRandomRecord::Idx> {};      \
@@ -144,6 +131,13 @@ struct QuestNodeRecord {
   using MasterQuest##Family##RewardAddDropRecord = QuestRewardAddDropRecord;                                           \
   struct MasterQuest##Family##RewardAddDrop : Table<MasterQuest##Family##RewardAddDrop, &QuestRewardAddDropRecord::Id, \
                                                     &QuestRewardAddDropRecord::OrderNum> {};
+#define VELDEN_QUEST_FAMILY(Family)                                                                          \
+  VELDEN_QUEST_REWARDS(Family)                                                                               \
+  using MasterQuest##Family##MissionRecord = QuestMissionRecord;                                             \
+  struct MasterQuest##Family##Mission : Table<MasterQuest##Family##Mission, &QuestMissionRecord::Id> {};     \
+  using MasterQuest##Family##MissionRewardRecord = QuestMissionRewardRecord<MasterQuest##Family##RewardFix>; \
+  struct MasterQuest##Family##MissionReward                                                                  \
+      : Table<MasterQuest##Family##MissionReward, &MasterQuest##Family##MissionRewardRecord::Id> {};
 
 // What every quest has: its battle or story, what it brings and what opens it.
 #define VELDEN_QUEST_CONTENT(Family)                                              \
@@ -184,10 +178,12 @@ struct QuestNodeRecord {
   VELDEN_LINK(MasterQuestCommonCollaboId, MasterQuestCommonCollabo)
 
 // In the .cpp of a family.
-#define VELDEN_QUEST_FAMILY_TABLES(Family)             \
-  VELDEN_TABLE(MasterQuest##Family##Mission)           \
-  VELDEN_TABLE(MasterQuest##Family##MissionReward)     \
+#define VELDEN_QUEST_REWARD_TABLES(Family)             \
   VELDEN_TABLE(MasterQuest##Family##RewardFix)         \
   VELDEN_TABLE(MasterQuest##Family##RewardRandom)      \
   VELDEN_TABLE(MasterQuest##Family##RewardRandomGroup) \
   VELDEN_TABLE(MasterQuest##Family##RewardAddDrop)
+#define VELDEN_QUEST_FAMILY_TABLES(Family)   \
+  VELDEN_QUEST_REWARD_TABLES(Family)         \
+  VELDEN_TABLE(MasterQuest##Family##Mission) \
+  VELDEN_TABLE(MasterQuest##Family##MissionReward)

@@ -9,5 +9,7 @@ VELDEN_TABLE(MasterCombatPowerGrade)
 VELDEN_TABLE(MasterCombatPowerGroupRankingReward)
 VELDEN_TABLE(MasterCombatPowerItemSet)
 VELDEN_TABLE(MasterCombatPowerValue)
+VELDEN_VALUES(EnumCombatPowerGrade)
+VELDEN_VALUES(EnumCombatPowerValue)
 
 }  // namespace velden

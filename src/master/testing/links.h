@@ -29,10 +29,13 @@ void CheckLink(Id From::Record::* column, To& (From::Record::*table)() const, st
 
 #define CHECK_LINK(Type, Column) CheckLink<Type>(&Type##Record::Column, &Type##Record::Column##Table, #Column)
 
-// A unit's own names for the tables of its resistances.
-#define CHECK_RESISTANCES(Type)                                                                           \
-  CHECK_LINK(Type, ResistFire), CHECK_LINK(Type, ResistWater), CHECK_LINK(Type, ResistThunder),           \
-      CHECK_LINK(Type, ResistIce), CHECK_LINK(Type, ResistDragon), CHECK_LINK(Type, AnomalyPoison),       \
-      CHECK_LINK(Type, AnomalyBurn), CHECK_LINK(Type, AnomalyParalysis), CHECK_LINK(Type, AnomalyFreeze), \
-      CHECK_LINK(Type, AnomalySoaked), CHECK_LINK(Type, AnomalyFlash), CHECK_LINK(Type, AnomalySleep),    \
-      CHECK_LINK(Type, AnomalyBlast), CHECK_LINK(Type, AnomalyLaceration), CHECK_LINK(Type, AnomalyMarking)
+// The columns of src/master/battle/resistances.h.
+#define CHECK_ATTRIBUTE_RESISTANCES(Type)                                                       \
+  CHECK_LINK(Type, ResistFire), CHECK_LINK(Type, ResistWater), CHECK_LINK(Type, ResistThunder), \
+      CHECK_LINK(Type, ResistIce), CHECK_LINK(Type, ResistDragon)
+#define CHECK_ANOMALY_RESISTANCES(Type)                                                                    \
+  CHECK_LINK(Type, AnomalyPoison), CHECK_LINK(Type, AnomalyBurn), CHECK_LINK(Type, AnomalyParalysis),      \
+      CHECK_LINK(Type, AnomalyFreeze), CHECK_LINK(Type, AnomalySoaked), CHECK_LINK(Type, AnomalyFlash),    \
+      CHECK_LINK(Type, AnomalySleep), CHECK_LINK(Type, AnomalyBlast), CHECK_LINK(Type, AnomalyLaceration), \
+      CHECK_LINK(Type, AnomalyMarking)
+#define CHECK_RESISTANCES(Type) CHECK_ATTRIBUTE_RESISTANCES(Type), CHECK_ANOMALY_RESISTANCES(Type)

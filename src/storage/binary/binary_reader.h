@@ -6,6 +6,7 @@
 
 #include "engine/values/containers.h"
 #include "engine/values/enums.h"
+#include "engine/values/string.h"
 
 namespace velden {
 

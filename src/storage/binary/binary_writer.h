@@ -5,6 +5,7 @@
 #include <ostream>
 
 #include "engine/values/containers.h"
+#include "engine/values/string.h"
 
 namespace velden {
 

@@ -86,7 +86,7 @@ Task DataDownloadManager::FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback
       fail();
     }
   };
-  co_await WebRequestManager::Request(setting->DownloadRootURL() + "DlListInfo.json", read, false,
+  co_await WebRequestManager::Request(setting->DownloadRootURL() + InfoFileName, read, false,
                                       [fail](std::int64_t) { fail(); });
   if (!isError) FinishedCallback(downloadListInfo);
 }

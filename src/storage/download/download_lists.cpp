@@ -183,7 +183,7 @@ String DownloadLists::DigestOfAll() const {
     if (!here) return nullptr;
     files.push_back({entry.Key.str(), (*here)->CRC.str(), static_cast<std::uint32_t>((*here)->DataSize)});
   }
-  String path = root + HashCheckFileName;
+  String path = root + InfoHashCheckFileName;
   ReplaceFile(path, HashCheckData(std::move(files)));  // where it fails, the digest tells
   return CryptograpUtil::GetFileCRC(path);
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
+#include "engine/values/string.h"
 
 namespace velden {
 
@@ -24,8 +25,8 @@ struct DLListInfo {  // "DlListInfo.json"
 // Knows nothing of the world: a worker can go through a large folder with a copy, while frames go on.
 struct DownloadLists {
   using FileMap = Dictionary<String, Ref<DLFileData>>;
-  static constexpr auto ListFileName = "DlFileList.dat", LocalListFileName = "LocalList.dat",
-                        HashCheckFileName = "HashCheckData.dat";
+  static constexpr auto InfoFileName = "DlListInfo.json", ListFileName = "DlFileList.dat",
+                        LocalListFileName = "LocalList.dat", InfoHashCheckFileName = "HashCheckData.dat";
 
   String root;                                                          // the folder, with its final "/"
   FileMap downloadFileDictionary = FileMap::Empty();                    // published

@@ -30,10 +30,11 @@ Task DataDownloadManager::DownloadFiles() {
     co_await NextFrame();
     co_await Record();
   }
+  bool hasFailed = isError;  // whoever drives it may clear the error meanwhile
   StopTransfers();
   co_await Until(noWorkers);
   co_await Record();
-  if (isError) co_return;
+  if (hasFailed || isError) co_return;
   if (downloadFileDictionary.Count() > localFileDictionary.Count())
     Fail(nullptr, CODE::REDOWNLOAD_MAX, setting->RequestFinishedPlace());
   else
@@ -45,10 +46,10 @@ void DataDownloadManager::StopTransfers() {
   for (Started& transfer : std::exchange(_transfers, {})) transfer.Stop();
 }
 
-// After all tasks of the frame: what has just ended makes room for the next.
+// After all tasks of the frame: what has just ended makes room for the next. A slow disk holds them up, not the memory.
 void DataDownloadManager::LateUpdate() {
   std::erase_if(_transfers, [](auto& transfer) { return transfer.IsOver(); });
-  while (_remaining && !isError && _transfers.size() < REQUEST_MAX && _writing < REQUEST_MAX)
+  while (_remaining && !isError && _transfers.size() < REQUEST_MAX && _writing < 2 * REQUEST_MAX)
     _transfers.push_back(StartTask(DownloadFile(downloadRequests[downloadRequests.Count() - _remaining--])));
 }
 
@@ -114,7 +115,7 @@ void DataDownloadManager::Complete() {
     SaveLocalList();
   }
   std::error_code ignored;
-  for (const char* name : {ListFileName, HashCheckFileName}) std::filesystem::remove((root + name).str(), ignored);
+  for (const char* name : {ListFileName, InfoHashCheckFileName}) std::filesystem::remove((root + name).str(), ignored);
   state.Change(State::Finish);
 }
 

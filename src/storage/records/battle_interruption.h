@@ -2,6 +2,7 @@
 // Each CheckNumber is its owner's proof that nobody has changed the numbers beside it.
 #pragma once
 #include "engine/values/containers.h"
+#include "engine/values/string.h"
 
 namespace velden {
 

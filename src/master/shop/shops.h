@@ -1,0 +1,26 @@
+// The shops themselves, and the labels under which the luxury shop groups what it sells.
+#pragma once
+#include "master/table.h"
+
+namespace velden {
+
+struct MasterShopRecord {
+  std::uint32_t ShopCategoryId{};  // EnumShopCategory
+  String ShopId;
+  std::uint32_t StartDate{};
+  std::uint32_t EndDate{};
+  String ResourcePath;  // its banner; that of a whole category is the first one's
+  std::uint32_t SortNumber{};
+};
+struct MasterShop : Table<MasterShop, &MasterShopRecord::ShopCategoryId, &MasterShopRecord::ShopId> {
+  static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
+};
+
+struct MasterShopLabelRecord {
+  String Id;  // "なし" groups what has no label
+  String DisplayName;
+  std::uint32_t SortNumber{};
+};
+struct MasterShopLabel : Table<MasterShopLabel, &MasterShopLabelRecord::Id> {};
+
+}  // namespace velden

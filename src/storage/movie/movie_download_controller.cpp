@@ -1,0 +1,157 @@
+#include "storage/movie/movie_download_controller.h"
+
+#include "boot/eco_performance_manager.h"
+#include "engine/platform/platform.h"
+#include "frame/ex_scene_manager.h"
+#include "frame/loading_disp.h"
+#include "frame/popup.h"
+#include "sound/audio.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "storage/assets/resource_data_utility.h"
+#include "storage/download/download_modal_controller.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MovieDownloadController)
+
+using MoviePhase = MovieDownloadController::DOWNLOAD_PHASE;
+
+static void PlaySystemSound(std::int32_t sound) { AudioCommonSystem::GetSeSystemRequest()->Request(sound); }
+
+// Its bundle, and the list by which bundles are found.
+static Array<String> MovieFiles() {
+  String platform = AssetBundleManager::GetPlatformName();
+  return {"movie", platform, platform + ".manifest"};
+}
+
+void MovieDownloadController::Created() {
+  _dlAssetManager = World::Current().Create<DataDownloadManager>("ResourceDownloadManagerMovie");
+  _dlAssetManager->SetSetting(New<DownloadSettingMovieOnlyt>());
+}
+
+void MovieDownloadController::Destroyed() {
+  if (_dlAssetManager) _dlAssetManager->gameObject().Destroy();
+}
+
+void MovieDownloadController::Init(Ref<DataDownloadPlugin> plugin) {
+  _plugin = std::move(plugin);
+  _phaseStatus = MoviePhase::TUTORIAL_INIT;
+}
+
+void MovieDownloadController::Update() {
+  _progressInfo = DataDownloadUtility::GetProgressInfo(_dlAssetManager, nullptr);
+  DataDownloadContextParam context = Context();
+  Act();
+  if (_plugin) _plugin->Update(context);
+}
+
+void MovieDownloadController::Act() {
+  switch (_phaseStatus) {
+    case MoviePhase::TUTORIAL_INIT:
+      Platform::Current().neverSleeps = true;
+      EcoPerforManceManager::SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
+      isError = false;
+      _phaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
+      return Notify(DataDownloadPlugin::EventType::INIT);
+    case MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO:
+      if (Popup::IsOpenPopup()) return;
+      _phaseStatus = MoviePhase::TUTORIAL_WAIT_ASSET_DOWNLOAD_LIST_INFO;
+      return _dlAssetManager->GetDownloadListInfo(this, [this](const auto&) { OnListInfo(); });
+    case MoviePhase::TUTORIAL_WAIT_ASSET_DOWNLOAD_LIST_INFO:
+      if (!_dlAssetManager->IsError()) return;
+      _errorPrevPhaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
+      _phaseStatus = MoviePhase::SHOW_ERROR;
+      return;
+    case MoviePhase::TUTORIAL_MOVIE_DOWNLOAD:
+      return ChooseFiles();
+    case MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START:
+      LoadingDisp::ShowMiniLoading();
+      _dlAssetManager->StartDownload();
+      _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_WAIT;
+      return;
+    case MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_WAIT:
+      if (_dlAssetManager->IsError()) {
+        _errorPrevPhaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
+        _phaseStatus = MoviePhase::SHOW_ERROR;
+      } else if (_dlAssetManager->IsFinished()) {
+        LoadingDisp::HideMiniLoading();
+        Notify(DataDownloadPlugin::EventType::DESTROY);
+        _phaseStatus = MoviePhase::FINISH;
+      }
+      return;
+    case MoviePhase::SHOW_ERROR:
+      return ShowError();
+    default:
+      return;
+  }
+}
+
+void MovieDownloadController::OnListInfo() {
+  if (MovieFiles().All([](const String& name) { return ResourceDataUtility::IsAssetExist(name); })) {
+    Notify(DataDownloadPlugin::EventType::DESTROY);
+    _phaseStatus = MoviePhase::FINISH;
+  } else {
+    _dlAssetManager->GetDownloadList(this, [this] { _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD; });
+  }
+}
+
+void MovieDownloadController::ChooseFiles() {
+  _errorPrevPhaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
+  if (Popup::IsOpenPopup()) return;
+  if (!_dlAssetManager->LoadDownloadList(true)) return void(_phaseStatus = MoviePhase::SHOW_ERROR);
+  _dlAssetManager->LoadLocalList();
+  auto wanted = List<Ref<DLFileData>>::Empty();
+  for (const String& name : MovieFiles())
+    if (auto file = _dlAssetManager->GetDlFileData(name)) wanted.Add(file);
+  _dlAssetManager->SetDownloadList(wanted);
+  bool isMissing = _dlAssetManager->EnqueueDownloadFile(false);
+  _dlAssetManager->InitPrgress();
+  if (!isMissing || !_isShowPop) return void(_phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START);
+  _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_SHOW_POP;
+  LoadingDisp::HideMiniLoading();
+  AskPlayer();
+}
+
+void MovieDownloadController::AskPlayer() {
+  auto accept = Guard(this, [this] {
+    PlaySystemSound(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+    _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
+  });
+  auto decline = [] {
+    PlaySystemSound(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+    ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+    EcoPerforManceManager::SetSavedFrameRate();
+  };
+  _modal.Create()->Set("ムービーダウンロード", "オープニングムービーをダウンロードします。", GetDownloadTotalSize(),
+                       accept, decline);
+}
+
+void MovieDownloadController::ShowError() {
+  Ref<DLErrorInfo> error = _dlAssetManager->GetErrorInfo();
+  if (error) {
+    _dlAssetManager->DeleteErrorFile();
+    _dlAssetManager->ClearError();
+    _dlAssetManager->LoadLocalList();
+    _dlAssetManager->EnqueueDownloadFile(false);
+  }
+  _phaseStatus = MoviePhase::WAIT_ERROR;
+  auto retry = Guard(this, [this] { _phaseStatus = _errorPrevPhaseStatus; });
+  if (_plugin) _plugin->HandleError(error, retry, true, nullptr);
+}
+
+void MovieDownloadController::SelectErrorOk() {
+  PlaySystemSound(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  _dlAssetManager->InitDownloadList();
+  Notify(DataDownloadPlugin::EventType::DESTROY);
+  isError = true;
+  _phaseStatus = MoviePhase::FINISH;
+}
+
+void MovieDownloadController::Notify(DataDownloadPlugin::EventType event) const {
+  if (_plugin) _plugin->ProcessEvent(event, Context());
+}
+DataDownloadContextParam MovieDownloadController::Context() const {
+  return {_progressInfo, _phaseStatus == MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_WAIT};
+}
+
+}  // namespace velden

@@ -1,0 +1,78 @@
+#include "storage/movie/movie_player_controller.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/loading_disp.h"
+#include "frame/popup.h"
+#include "frame/utility.h"
+#include "frame/wait_objects.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MoviePlayerController)
+
+void MoviePlayerController::Created() {
+  _skipButton->onClick.Add([this] { OnClickedSkipBtn(); });
+  _moviePlayer->prepareCompleted.Add([this](VideoPlayer&) { PrepareCompleted(); });
+  _moviePlayer->loopPointReached.Add([this](VideoPlayer&) { OnMovieFinished(); });
+  _moviePlayer->loadPicture = [](const String& path, Action<Ref<Sprite>> done) {
+    Utility::ResourceLoad<Sprite>(path, std::move(done));
+  };
+}
+
+void MoviePlayerController::Init(Ref<VideoClip> cp, Action<> callback) {
+  constexpr float NineToSixteen = 0.5625f;
+  Vector2 screen = Interface::ScreenSize();
+  _movieEndAction = std::move(callback);
+  _moviePlayer->clip = std::move(cp);
+  _moviePlayer->aspectRatio =
+      screen.x / screen.y < NineToSixteen ? VideoAspectRatio::FIT_HORIZONTALLY : VideoAspectRatio::FIT_VERTICALLY;
+  _moviePlayer->Prepare();
+}
+
+void MoviePlayerController::PrepareCompleted() {
+  LoadingDisp::HideMiniLoading();
+  _moviePlayer->Play();
+  StartTask(Uncover());
+}
+
+Task MoviePlayerController::Uncover() {
+  co_await WaitForSecondsRealTime(1);
+  _bgBlack->SetActive(false);
+  _bgCanvas->SetActive(false);
+}
+
+void MoviePlayerController::OnMovieFinished() {
+  ++PlayCount;
+  _movieEndAction();
+}
+
+void MoviePlayerController::OnClickedSkipBtn() {
+  if (!_moviePlayer->IsPlaying()) return;
+  using Sound = AudioRequestDef::SndSystem;
+  auto answer = [](std::int32_t sound) {
+    AudioCommonSystem::GetSeSystemRequest()->Request(sound);
+    Popup::DestroyPopup();
+  };
+  Popup::GeneratePopupYesNo("スキップ確認画面", "スキップしてよろしいですか",
+                            Guard(this,
+                                  [this, answer] {
+                                    answer(Sound::SND_SYSTEM_KETTEI);
+                                    _moviePlayer->SetTime(_moviePlayer->clip->length);
+                                  }),
+                            [answer] { answer(Sound::SND_SYSTEM_CANCEL); },
+                            {.yesText = "スキップ", .noText = "キャンセル"});
+}
+
+Task MoviePlayerController::AudioFade() {
+  auto& volumes = _moviePlayer->trackVolumes;
+  while (std::ranges::any_of(volumes, [](float volume) { return volume > 0; })) {
+    for (float& volume : volumes)
+      volume = std::max(volume - World::Current().deltaTime * DECREASE_VOLUME_PER_SEC, 0.0f);
+    co_await NextFrame();
+  }
+  _moviePlayer->Stop();
+}
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+// The opening movie on the screen, with the button that skips it.
+#pragma once
+#include "engine/objects/fields.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/video_player.h"
+
+namespace velden {
+
+class MoviePlayerController : public Component {
+ public:
+  static constexpr float DECREASE_VOLUME_PER_SEC = 1;
+  std::int32_t PlayCount = 0;  // how often it has come to its end
+
+  void Init(Ref<VideoClip> cp, Action<> callback);  // plays as soon as it can; called at each end
+  void MoviePlay() { _moviePlayer->Play(); }
+  Task AudioFade();  // then it stops
+  void OnClickedSkipBtn();
+
+  void Created() override;
+
+ private:
+  void PrepareCompleted();
+  void OnMovieFinished();
+  Task Uncover();
+  Layout<VideoPlayer> _moviePlayer{this, "_moviePlayer"};
+  Layout<GameObject> _bgBlack{this, "_bgBlack"}, _bgCanvas{this, "_bgCanvas"};  // before it until it shows
+  Layout<Button> _skipButton{this, "_skipButton"};
+  Action<> _movieEndAction;
+};
+
+}  // namespace velden

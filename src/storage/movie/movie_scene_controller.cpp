@@ -1,0 +1,133 @@
+#include "storage/movie/movie_scene_controller.h"
+
+#include "frame/ex_scene_manager.h"
+#include "frame/fade.h"
+#include "frame/input_locks.h"
+#include "frame/loading_disp.h"
+#include "frame/popup.h"
+#include "frame/tutorial_overlay.h"
+#include "frame/utility.h"
+#include "frame/velden_manager.h"
+#include "home/tutorial_manager.h"
+#include "sound/audio.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_data_utility.h"
+#include "storage/download/data_download_controller.h"
+#include "storage/local_records.h"
+#include "storage/movie/movie_download_controller.h"
+#include "storage/movie/movie_player_controller.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MovieSceneController)
+
+using CallbackType = DataDownloadController::CallbackType;
+
+void MovieSceneController::Setup() {
+  _videoPlayerCtrl->gameObject().SetActive(false);
+  _text->gameObject().SetActive(false);
+  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  StartTask(WaitCoroutines(Tasks(SetupScene()), [] {}));
+}
+
+Task MovieSceneController::SetupScene() {
+  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
+  State = CONTROLLER_STATE::IDLE;
+  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  LoadingDisp::ShowMiniLoading();
+  _isBackgroundDL = TakeOverBackgroundDownload();
+  _movieDownLoadController->Init(New<DataDownloadPluginNormal>());
+  if (_isBackgroundDL && !ResourceDataUtility::IsAssetExist("movie")) _movieDownLoadController->SetEnableShowPop(false);
+  StartTask(WatchDownload());
+}
+
+// The title scene may have begun one, and the player has agreed to it already.
+bool MovieSceneController::TakeOverBackgroundDownload() {
+  GameObject* object = World::Current().Find("DataDownloadController");
+  auto* background = object ? object->Get<DataDownloadController>() : nullptr;
+  if (!background || background == _dataDownLoadController.get()) return false;
+  _dataDownLoadController->SetStartupDownloadProgress(background->GetDownloadProgress());
+  _dataDownLoadController->SetEnableBeforeDLPopup(false);
+  background->Destroy(true);
+  return true;
+}
+
+Task MovieSceneController::WatchDownload() {
+  co_await Until([this] { return _movieDownLoadController->IsFinished(); });
+  auto& download = *_dataDownLoadController;
+  download.Init(New<DataDownloadPluginMoviePlaying>(), false);
+  download.Callback = [this](CallbackType type) {
+    if (type != CallbackType::DOWNLOAD_NO_NECCESARY && type != CallbackType::DOWNLOAD_START) return;
+    _dataDownLoadController->Callback = nullptr;
+    _text->gameObject().SetActive(true);
+    StartMovie();
+  };
+  while (!download.IsFinished()) {
+    _text->text = DataDownloadUtility::CreateProgressText(download.GetDownloadProgress());
+    co_await NextFrame();
+  }
+  _text->text = "100.0%";
+  LoadingDisp::HideMiniLoading();
+  if (download.IsErrorFinished()) {
+    download.SetPhaseStatusNone();
+    co_return ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  }
+  _isDlEnd = true;
+  if (_videoPlayerCtrl->PlayCount > 0) co_return ToNext(true);
+  _text->text = "次へ▶";
+  _text->gameObject().GetOrAdd<Button>()->onClick.Add([this] {
+    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+    ToNext(false);
+  });
+}
+
+void MovieSceneController::StartMovie() {
+  Utility::SwitchResourceLoadRootPathAuto(true);
+  Utility::ResourceLoad<VideoClip>("movie/opmovie",
+                                   Guard(this, [this](Ref<VideoClip> clip) { PlayMovie(std::move(clip)); }),
+                                   ResLifeSpanSetting::GENERALLY);
+}
+
+void MovieSceneController::PlayMovie(Ref<VideoClip> clip) {
+  if (!clip) return;  // the log says why; the player goes on by the button
+  _videoPlayerCtrl->gameObject().SetActive(true);
+  _videoPlayerCtrl->Init(std::move(clip), [this] { _isDlEnd ? ToNext(true) : _videoPlayerCtrl->MoviePlay(); });
+}
+
+void MovieSceneController::ToNext(bool isPopup) {
+  if (!std::exchange(_isToNext, true)) StartTask(PrepareNext(isPopup));
+}
+
+Task MovieSceneController::PrepareNext(bool isPopup) {
+  VeldenManager::state->partySetNo = 1;
+  UserLocalData::Save(UserLocalData::Load());
+  co_await TutorialOverlay::SetTutorialPrefab(false);
+  AudioCommonSystem::DestroyBgmCommonRequest();
+  LoadingDisp::ResetTipsLoading();
+  co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+      "UI/Tips/Prefab/TipsLoading",
+      [](const Ref<TemplateFile>& tips) {
+        if (tips) LoadingDisp::SetTipsLoading(*tips);
+      },
+      ResLifeSpanSetting::RESIDENT);
+  if (!isPopup) co_return co_await Leave();
+  TouchInvalidController::ForceHide();
+  Popup::GeneratePopupOk(
+      "", "ゲームデータのダウンロードが完了しました。",
+      Guard(this,
+            [this] {
+              AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+              Popup::DestroyPopup(Guard(this, [this] { StartTask(Leave()); }));
+            }),
+      {.openSe = 9, .additionalSe = 14});
+}
+
+Task MovieSceneController::Leave() {
+  TouchBlock block;
+  co_await _videoPlayerCtrl->AudioFade();
+  block.Release();
+  auto tutorial = TutorialManager::Instance();
+  tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), false, nullptr, Guard(this, [this] { _isToNext = false; }));
+}
+
+}  // namespace velden

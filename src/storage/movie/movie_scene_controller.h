@@ -1,0 +1,36 @@
+// The scene "MovieDataLoad": the opening movie plays while the game's data come. The player goes on when he has seen it
+// once and everything is there, or earlier by a button, once everything is there.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/controller.h"
+
+namespace velden {
+
+class Button;
+class DataDownloadController;
+class MovieDownloadController;
+class MoviePlayerController;
+struct VideoClip;
+
+class MovieSceneController : public VeldenBaseController {
+ public:
+  void Setup() override;
+
+ private:
+  Task SetupScene();
+  bool TakeOverBackgroundDownload();
+  Task WatchDownload();
+  void StartMovie();
+  void PlayMovie(Ref<VideoClip> clip);
+  void ToNext(bool isPopup);
+  Task PrepareNext(bool isPopup);
+  Task Leave();
+
+  Layout<MoviePlayerController> _videoPlayerCtrl{this, "_videoPlayerCtrl"};  // switched off until the movie is loaded
+  Layout<DataDownloadController> _dataDownLoadController{this, "_dataDownLoadController"};
+  Layout<MovieDownloadController> _movieDownLoadController{this, "_movieDownLoadController"};
+  Layout<TextElement> _text{this, "_text"};  // the progress, then the button
+  bool _isDlEnd = false, _isToNext = false, _isBackgroundDL = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,195 @@
+#include <gmock/gmock.h>
+
+#include "api/home/home.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/battle_rewards.h"
+#include "api/quest/quest_list.h"
+#include "api/shared/shared.h"
+#include "frame/testing/game.h"
+#include "home/daily_local_save_data.h"
+#include "master/enums/quests.h"
+#include "master/system/content_release.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+#include "storage/records/battle_interruption.h"
+#include "storage/records/home_records.h"
+#include "storage/records/mode_records.h"
+#include "storage/records/other_marks.h"
+#include "storage/records/quest_marks.h"
+#include "storage/records/quest_records.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+namespace {
+
+using namespace std::string_literals;
+
+class LocalRecordsTest : public testing::Test, protected Game {};
+
+// The files of players who are there already.
+TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
+  LocalTowerBlessDataManager blessings;
+  EXPECT_EQ(Encode(blessings.LocalData), "\x95\xC0\xC0\xC0\xC0\x90");
+  LocalQuestDataManager quests;
+  quests.SaveLocalNewQuestData("q", 1);
+  EXPECT_EQ(Encode(quests.LocalData), "\x93\xC0\xC0\x91\x92\xA1q\x01");
+
+  SortFilterLocalData filters;
+  filters._sortFilterSetting[SortFilterManager_TYPE::SELECT_ACCESSORY] = New<SortFilterSettingData>();
+  EXPECT_EQ(Encode(New<SortFilterLocalData>(filters)), "\x91\x81\x08\x93\0\xC0\xC0"s);
+
+  std::string restart = Encode(New<AutoQuestRestartLocalData>());
+  EXPECT_EQ(restart.substr(0, 3), "\xDC\0\x1E"s);
+  Codec codec = CodecOf<Ref<AutoQuestRestartLocalData>>::value;
+  EXPECT_EQ(codec.Fields()[20].codec->kind, WireKind::RESERVED);
+
+  struct {
+    std::string encoded;
+    std::string_view start;
+  } records[] = {
+      {Encode(New<BattleInterruptionData>()), {"\xDC\0\x17", 3}},
+      {Encode(New<BattleInterruptionUnitData>()), {"\xDC\0\x1A", 3}},
+      {Encode(New<BattleInterruptionMission>()), {"\xDC\0\x18", 3}},
+      {Encode(New<BattleInterruptionSkillEffectAmount>()), "\x93"},
+      {Encode(New<SpecialPassLocalData>()), "\x99"},
+      {Encode(New<ShopStateData>()), "\x92"},
+      {Encode(New<ShopReleaseData>()), "\x91"},
+      {Encode(New<TowerLocalData>()), "\x98"},
+      {Encode(New<RaidLocalData>()), "\x93"},
+      {Encode(New<OptionLocalData>()), "\x98"},
+      {Encode(New<NotificationLocalData>()), "\x95"},
+      {Encode(New<ContentFirstViewTutorialData>()), "\x91"},
+      {Encode(New<DailyLocalSaveData>()), "\x94"},
+      {Encode(New<DodevoDidivaDisasterNotifyLocalData>()), "\x95"},
+      {Encode(New<DebugConnect>()), "\x96"},
+  };
+  for (auto& record : records) EXPECT_EQ(record.encoded.substr(0, record.start.size()), record.start);
+}
+
+TEST_F(LocalRecordsTest, ABattleComesBackWhole) {
+  auto battle = New<BattleInterruptionData>();
+  battle->SelectSkillId = -1;
+  battle->CheckNumber4 = 0xFFFFFFFF;
+  battle->UnitArray = {New<BattleInterruptionUnitData>()};
+  battle->UnitArray[0]->SkillParamsData = New<BattleInterruptionSkillParamsData>();
+  battle->BattleLog = New<BattleInterruptionLog>();
+  battle->BattleLog->ActionLogList = {New<CommonQuestEndActionLog>(CommonQuestEndActionLog{.UnitName = "たまご"})};
+  std::string bytes = Encode(battle);
+  auto loaded = Decode<BattleInterruptionData>(bytes);
+  EXPECT_EQ(Encode(loaded), bytes);
+  EXPECT_EQ(loaded->SelectSkillId, -1);
+  EXPECT_EQ(loaded->BattleLog->ActionLogList[0]->UnitName, "たまご");
+  EXPECT_TRUE(loaded->ActionOrderList.IsNull());
+  for (std::size_t size = 0; size < bytes.size(); ++size)
+    EXPECT_THROW(Decode<BattleInterruptionData>(bytes.substr(0, size)), BrokenData);
+}
+
+TEST_F(LocalRecordsTest, MomentsAreTimestamps) {
+  for (std::int64_t seconds : {0ll, 1'766'731'440ll, 5'000'000'000ll, 70'000'000'000ll, -62'135'596'800ll}) {
+    auto arena = New<BattleArenaLocalData>();
+    arena->dateTime = DateTime{seconds};
+    EXPECT_EQ(Decode<BattleArenaLocalData>(Encode(arena))->dateTime.unixSeconds, seconds);
+  }
+  EXPECT_EQ(Encode(New<BattleArenaLocalData>()).substr(1, 6), "\xD6\xFF\0\0\0\0"s);
+}
+
+TEST_F(LocalRecordsTest, ARecordIsKeptUntilTheNextRun) {
+  TotalCombatPowerLocalData power;
+  EXPECT_TRUE(power.SetTotalCombatPower(100));
+  EXPECT_FALSE(power.SetTotalCombatPower(100));
+  power.Save();
+  TotalCombatPowerLocalData loaded;
+  loaded.preGradeId = 5;
+  loaded.Load();
+  EXPECT_EQ(loaded.totalCombatPower, 100);
+  EXPECT_EQ(loaded.preGradeId, 0);
+  LocalSaveManager::Save(power.SAVE_DATA_NAME, "\xC1", LocalSaveManager::SavePath());  // what can't be decoded ...
+  loaded.Load();
+  EXPECT_EQ(loaded.totalCombatPower, 100);  // ... changes nothing
+
+  state.partySetNo = 3;
+  auto settings = UserLocalData::Load();
+  EXPECT_EQ(settings->PartySetNo, 1);
+  settings->AutoType = 2;
+  UserLocalData::Save(settings);
+  EXPECT_EQ(UserLocalData::Load()->PartySetNo, 3);
+  EXPECT_EQ(UserLocalData::Load()->AutoType, 2);
+}
+
+TEST_F(LocalRecordsTest, QuestMarksLiveAsLongAsTheServerNamesThem) {
+  LocalQuestDataManager marks;
+  for (int i = 0; i < 2; ++i)
+    for (std::uint32_t category : {1, 2, 3, 4}) marks.SaveLocalNewQuestData("q", category);
+  EXPECT_EQ(LocalQuestDataManager().LocalData->QuestDataList.Count(), 4);
+  EXPECT_TRUE(marks.DeleteLocalNewQuestData("q", 4));
+  EXPECT_FALSE(marks.DeleteLocalNewQuestData("q", 4));
+  EXPECT_TRUE(LocalQuestDataManager().IsExistLocalData("q", 4));  // not saved yet
+  using Now = LocalQuestDataManager::BecomeNewQuest;
+  marks.UpdateLocalData({New<Now>(Now{"q", 1, true, false}), New<Now>(Now{"q", 2, true, true})});
+  LocalQuestDataManager left;
+  EXPECT_TRUE(left.IsExistLocalData("q", 1));
+  EXPECT_EQ(left.LocalData->QuestDataList.Count(), 1);
+
+  LocalNotStartQuestManager waiting;
+  EXPECT_FALSE(waiting.AddData(waiting.CreateElementData("q", 0, "n")));
+  EXPECT_FALSE(waiting.AddData(nullptr));
+  EXPECT_TRUE(waiting.AddData(waiting.CreateElementData("q", 1, "n")));
+  EXPECT_FALSE(waiting.AddData(waiting.CreateElementData("q", 1, "n")));
+  EXPECT_TRUE(LocalNotStartQuestManager().DeleteData(waiting.CreateElementData("q", 1, "n")));
+  EXPECT_FALSE(LocalNotStartQuestManager().DeleteData(waiting.CreateElementData("q", 1, "n")));
+
+  LocalViewedNodeDataManager viewed;
+  viewed.LocalData->ViewedNodeDataList.Add(viewed.CreateLocalViewedNodeData(1, "g", "n1"));
+  viewed.SaveLocalViewedNodeData(viewed.LocalData);
+  LocalViewedNodeDataManager again;
+  EXPECT_TRUE(again.IsExistLocalData(1, "g", "n2"));  // one stands for its group
+  EXPECT_FALSE(again.IsExistLocalData(1, "なし", "n2"));
+  EXPECT_TRUE(again.IsExistLocalData(1, "", "n1"));
+  EXPECT_TRUE(again.DeleteLocalViewedNodeData(1, "n1"));
+  EXPECT_FALSE(LocalViewedNodeDataManager().IsExistLocalData(1, "g", "n1"));
+}
+
+TEST_F(LocalRecordsTest, BlessingsAndSerialCodesAreRemembered) {
+  LocalTowerBlessDataManager blessings;
+  auto wanted = blessings.CreateElementData("t", "b", 2, 3);
+  EXPECT_FALSE(blessings.SetAmountData(wanted));
+  EXPECT_TRUE(blessings.AddData(wanted));
+  wanted->UseAmountForRaid = 9;
+  EXPECT_TRUE(blessings.SetAmountData(wanted));
+  EXPECT_EQ(LocalTowerBlessDataManager().IsExistLoadlData(wanted)->UseAmountForRaid, 9);
+
+  LocalSerialCodeDataManager codes;
+  codes.SaveLocalNewSerialCodeData("c");
+  codes.SaveLocalNewSerialCodeData("c");
+  codes.DeleteLocalSerialCodeData("c");
+  EXPECT_FALSE(LocalSerialCodeDataManager().IsExistLocalData("c"));
+}
+
+TEST_F(LocalRecordsTest, AResetLeavesTheAccount) {
+  String cache = Platform::Current().paths.cache + "/UserLocalSave", saves = LocalSaveManager::SavePath();
+  std::filesystem::create_directory(cache.str());
+  EXPECT_EQ(LocalSaveManager::ReplaceCachePath(saves), cache);
+  EXPECT_EQ(LocalSaveManager::ReplaceCachePath("/elsewhere"), "/elsewhere");
+  auto save = [&] {
+    for (const char* name : {"account.dat", "userLocal.dat", "assetBundleLocal.dat"}) LocalSaveManager::Save(name, "x");
+    LocalSaveManager::Save("other_option.dat", "x", saves);
+    LocalSaveManager::SaveCache("noticeDisp.dat", "x", saves);
+  };
+  save();
+  EXPECT_EQ(LocalSaveManager::LoadCache("noticeDisp.dat", saves), "x");
+  state.contentRelease["a"] = 1;
+  LocalSaveManager::AllDelete(false);
+  EXPECT_EQ(LocalSaveManager::Load("account.dat"), "x");
+  EXPECT_EQ(LocalSaveManager::Load("assetBundleLocal.dat"), "x");
+  EXPECT_EQ(LocalSaveManager::Load("userLocal.dat"), "");
+  EXPECT_EQ(LocalSaveManager::Load("other_option.dat", saves), "");
+  EXPECT_EQ(LocalSaveManager::LoadCache("noticeDisp.dat", saves), "");
+  EXPECT_EQ(state.contentRelease.Count(), 0);
+  LocalSaveManager::DLDataDelete();
+  LocalSaveManager::AllDelete(true);
+  EXPECT_EQ(LocalSaveManager::Load("account.dat"), "");
+  EXPECT_EQ(LocalSaveManager::Load("assetBundleLocal.dat"), "");
+}
+
+}  // namespace
+}  // namespace velden
