@@ -18,9 +18,11 @@ void ShipTutorialSet(const std::filesystem::path& published) {
   fs::create_directories(shipped / "Tutorial_Asset");
   for (auto [link, folder] : {std::pair("Tutorial_Asset/Android", "Asset/Android"), {"Tutorial_Master", "Master"}}) {
     String info = ReadFile((published / folder / "DlListInfo.json").string()).value();
+    fs::path current = fs::absolute(published / folder / DLListInfo::CreateFromJSON(info)->listver.str());
+    std::error_code none;
+    if (fs::read_symlink(shipped / link, none) == current) continue;
     fs::remove(shipped / link);
-    fs::create_directory_symlink(fs::absolute(published / folder / DLListInfo::CreateFromJSON(info)->listver.str()),
-                                 shipped / link);
+    fs::create_directory_symlink(current, shipped / link);
   }
 }
 
