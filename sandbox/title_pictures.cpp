@@ -283,8 +283,7 @@ Shape Letter(char letter) {  // 100 high, around its middle
   }
 }
 
-Painting Logo() {
-  Painting on(720, 300);
+Shape GameName() {  // 660 wide, standing on its middle
   struct Placing {
     char letter;
     float x, size;
@@ -293,16 +292,19 @@ Painting Logo() {
                               {'H', 46, 0.92f},   {'O', 134, 0.92f},  {'L', 216, 0.92f},  {'T', 278, 0.92f}};
   std::vector<std::pair<Placing, Shape>> letters;
   for (const Placing& placing : Name) letters.push_back({placing, Letter(placing.letter)});
-  constexpr float Base = 68;  // where the letters stand
-  Shape name = [=](Point p) {
+  return [=](Point p) {
     float nearest = 1e9f;
     for (auto& [placing, shape] : letters) {
-      float x = (p.x - placing.x) / placing.size, y = (p.y - Base) / placing.size + 50;
+      float x = (p.x - placing.x) / placing.size, y = p.y / placing.size + 50;
       if (std::abs(x) < 80) nearest = std::min(nearest, shape({x, y}) * placing.size);
     }
     return nearest;
   };
+}
 
+Painting Logo() {
+  Painting on(720, 300);
+  Shape name = Placed(GameName(), {0, 68});
   for (float side : {-1.0f, 1.0f}) {  // wings behind it
     std::vector<Limb> wing;
     for (int i = 0; i < 7; ++i) {
@@ -366,7 +368,11 @@ Painting TitleBanner(Color top, Color bottom, const Shape& emblem) {
   GoldRim(on, edge, 63, 3).Fill(body, Down(top, bottom, 60));
   for (float x : {-190.0f, -120.0f, -40.0f})
     on.Fill(Both(body, [=](Point p) { return std::abs(p.x + p.y * 0.6f - x) - 11; }), Plain(Faded(White, 0.07f)));
-  on.Fill(Placed(emblem, {150, 4}), Plain(Faded(White, 0.9f)));
+  constexpr float Size = 0.44f;
+  Shape name = [game = GameName()](Point p) { return game({(p.x + 52) / Size, (p.y - 24) / Size}) * Size; };
+  on.Shadow(name, Faded(Night, 0.6f), 8, 3).Fill(name, Down(White, LightGold, 30));
+  on.Shadow(Placed(emblem, {162, 2}), Faded(Night, 0.5f), 10, 3)
+      .Fill(Placed(emblem, {162, 2}), Down(White, LightGold, 40));
   return on.ShadeInside(body, Faded(Night, 0.4f), 16);
 }
 

@@ -2,6 +2,7 @@
 
 #include "boot/adjust_sdk_manager.h"
 #include "boot/velden_initialize.h"
+#include "engine/assets/shipped.h"
 #include "engine/platform/platform.h"
 #include "frame/define.h"
 #include "frame/ex_scene_manager.h"
@@ -28,6 +29,7 @@ void StartupController::Created() {
 void StartupController::FirstFrame() {
   CheckRuntimePermission();
   StartTask(StartupInit());
+  if (!_comingPictures.value.IsNull()) StartTask(ReadPictures());
   Platform::Current().attribution.Start(_attributionToken, "production");
   Templates::Create<AdjustSDKManager>(AdjustSDKManager::PREFAB);
   FadeInOut::Instance()->ForceIn();
@@ -69,6 +71,13 @@ Task StartupController::StartupInit() {
   VeldenManager::state->partySetNo = UserLocalData::Load()->PartySetNo;
   SortFilterManager::Instance()->Load();
   co_await StartTask(VeldenInitialize::InitSoundOption());
+}
+
+Task StartupController::ReadPictures() {
+  for (const String& picture : Array<String>(_comingPictures)) {
+    co_await NextFrame();
+    Shipped::GetSprite(picture);
+  }
 }
 
 // Version 1.2.3 has its file at 12/Endpoint_3_android.json. Some networks answer with a page of their own.

@@ -15,6 +15,7 @@ class StartupController : public Component {
 
  private:
   Task StartupInit();
+  Task ReadPictures();
   Task GetEndpoint();
   bool FinishedEndpointCallback(const String& json);  // false: that was no endpoint file
   void LoadDLDataLocalDat();
@@ -32,6 +33,7 @@ class StartupController : public Component {
   Setting<float> waitTime{this, "waitTime", 2.5f};  // seconds that are left to the logo
   Setting<String> _attributionToken{this, "_attributionToken", ""};
   Template<GameObject> _popupRuntimePermission{this, "_popupRuntimePermission", "UI/Common/Prefab/PopupOk"};
+  Setting<Array<String>> _comingPictures{this, "_comingPictures"};  // of the next scenes: read while there is time
   Layout<Button> _logoButton{this, "_logoButton"};
   String endpointName = "";
 };
