@@ -46,8 +46,9 @@ ServerAnswer GameServers::Get(const std::string& path, const std::string& host) 
   std::string_view place = std::string_view(path).substr(0, path.find('?'));
   ServerAnswer answer;
   if (place.starts_with("web/")) {
-    answer.body = ReadBelow(Content::Root() / "web", place.substr(4));
-    answer.headers = {{"Content-Type", place.ends_with(".png") ? "image/png" : "text/html; charset=utf-8"}};
+    std::string page = std::string(place.substr(4)) + (place.ends_with('/') ? "index.html" : "");
+    answer.body = ReadBelow(Content::Root() / "web", page);
+    answer.headers = {{"Content-Type", page.ends_with(".png") ? "image/png" : "text/html; charset=utf-8"}};
   } else if (place.starts_with("dl/")) {
     answer.body = ReadBelow(_published, place.substr(3));
   }

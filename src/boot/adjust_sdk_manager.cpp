@@ -3,7 +3,7 @@
 #include "engine/platform/platform.h"
 #include "frame/velden_manager.h"
 #include "master/enums/quests.h"
-#include "master/shops/money_items.h"
+#include "master/shop/money_shops.h"
 #include "net/log_request.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"

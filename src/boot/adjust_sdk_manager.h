@@ -1,7 +1,7 @@
 // Tells the attribution service how far the player comes and what he spends. Which event has which token is data: the
 // manager's template, and a column of the shop's table. What has no token is not told.
 #pragma once
-#include "api/tutorial/tutorial_step.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "engine/objects/fields.h"
 #include "engine/values/dictionary.h"
 #include "frame/singleton.h"

@@ -31,6 +31,7 @@ class LightStorm : public Component {
     for (int i = 0; i < LightCount; ++i) {
       auto* light = gameObject().NewChild("Light")->Add<Image>();
       light->sprite = glow;
+      light->color = {1, 0.85f, 0.5f, 0.05f};
       light->raycastTarget = false;
       light->transform().SetSize({300, 300});
       _lights.push_back(light);

@@ -12,16 +12,16 @@ namespace {
 
 using URL = WebViewManager::URLType;
 
-struct WebPageSettings {  // pages of other hosts
+struct WebPageSettings {  // pages that other people's hosts have; in the sandbox some lie beside our own
   static constexpr auto File = "settings/web_pages.json";
   String support, gameGuide, officialTop, socialPage, servicesPage, liveWatch, liveBroadcast;
 };
 
 String SupportForm() {
   String page = SettingsOf<WebPageSettings>().support;
-  const String &gameId = VeldenManager::state->gameID, &name = VeldenManager::playerName();
-  if (gameId.IsNullOrEmpty() || name.IsNullOrEmpty()) return page;
-  return page + "?id=" + gameId + "&name=" + EscapeUrlValue(name);
+  const String& gameId = VeldenManager::state->gameID;
+  if (gameId.IsNullOrEmpty() || VeldenManager::playerName().IsNullOrEmpty()) return page;
+  return page + "?id=" + gameId + "&name=" + EscapeUrlValue(VeldenManager::playerName());
 }
 
 String PageElsewhere(URL type) {  // null: it lies on the game's own web host
@@ -95,8 +95,9 @@ String PathOf(URL type, const String& parameter) {
 }  // namespace
 
 String WebViewManager::getURL(URLType type, const String& parameter) {
-  if (String elsewhere = PageElsewhere(type); !elsewhere.IsNull()) return elsewhere;
-  String page = VeldenManager::state->webHost + PathOf(type, parameter);
+  const String& webHost = VeldenManager::state->webHost;
+  if (String elsewhere = PageElsewhere(type); !elsewhere.IsNull()) return ResolveUrl(webHost, elsewhere);
+  String page = webHost + PathOf(type, parameter);
   Ref<OutputUserRegister> account = LoadAccount();
   if (!account || account->UserId.IsNullOrEmpty()) return page;
   return page + (page.Contains("?") ? "&user_id=" : "?user_id=") + account->UserId;

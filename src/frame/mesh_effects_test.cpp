@@ -2,8 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/image.h"
+#include "engine/values/type_name.h"
 
 namespace velden {
 namespace {

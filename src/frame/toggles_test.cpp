@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/image.h"
 #include "sound/audio.h"

@@ -32,6 +32,10 @@ Ptr<AudioMixerManager> AudioCommonSystem::GetAudioMixerManager() {
   return SoundObject<AudioMixerManager>("AudioMixerManager");
 }
 Ptr<AudioRequest> AudioCommonSystem::GetSeSystemRequest() { return SoundObject<AudioRequest>("SeSystemRequest"); }
+Ptr<AudioRequest> AudioCommonSystem::GetCollaboSoftCallRequest() {
+  GameObject* guest = World::Current().Find("CollaboSoftCallRequest");
+  return guest ? guest->Get<AudioRequest>() : nullptr;
+}
 Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmMainRequest() {
   return SoundObject<AudioStreamRequest>("BgmMainRequest");
 }

@@ -72,6 +72,7 @@ struct AudioCommonSystem {
   static Ptr<AudioManager> GetAudioManager();
   static Ptr<AudioMixerManager> GetAudioMixerManager();
   static Ptr<AudioRequest> GetSeSystemRequest();
+  static Ptr<AudioRequest> GetCollaboSoftCallRequest();  // null while no other world is a guest
   static Ptr<AudioStreamRequest> GetBgmMainRequest();
   static Ptr<AudioStreamRequest> GetBgmCommonRequest();
   static void DestroyBgmCommonRequest();  // the menu music ends

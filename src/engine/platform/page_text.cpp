@@ -23,7 +23,7 @@ void AppendUtf8(std::string& text, std::uint32_t code) {
     text += static_cast<char>(code);
   } else {
     int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-    text += static_cast<char>((0xF00 >> more & 0xFF) | code >> 6 * more);
+    text += static_cast<char>((0xFF00 >> (more + 1) & 0xFF) | code >> 6 * more);
     while (more--) text += static_cast<char>(0x80 | (code >> 6 * more & 0x3F));
   }
 }

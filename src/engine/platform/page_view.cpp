@@ -1,5 +1,7 @@
 #include "engine/platform/page_view.h"
 
+#include <cmath>
+
 #include "engine/draw/picture.h"
 #include "engine/draw/texture.h"
 #include "engine/ui/canvas.h"
@@ -43,9 +45,13 @@ class PageParagraph : public Component, public PointerClickHandler {
     Vector2 size = transform().Size(), pivot = transform().pivot;
     Vector2 point =
         Interface::FromScreen(transform(), eventData.position) + Vector2{pivot.x * size.x, pivot.y * size.y};
-    auto touched = static_cast<std::size_t>(LetterPlaces(*Get<TextElement>(), part.text).PositionAt(point));
+    const auto& text = *Get<TextElement>();
+    LetterPlaces letters(text, part.text);
+    int touched = letters.PositionAt(point);
+    if (std::abs(letters.CaretAt(touched).x - point.x) > text.fontSize) return;  // beside the line
+    auto at = static_cast<std::size_t>(touched);
     for (const PageSpan& span : part.spans)
-      if (!span.link.IsNull() && span.from <= touched && touched <= span.to) return view->onLink(PageSpan(span));
+      if (!span.link.IsNull() && span.from <= at && at <= span.to) return view->onLink(PageSpan(span));
   }
 };
 
@@ -99,7 +105,7 @@ void PageView::Show(const std::vector<PagePart>& parts, const String& url) {
 }
 
 void PageView::AddText(const PagePart& part) {
-  auto* paragraph = _content->NewChild("Text")->Add<PageParagraph>();
+  auto* paragraph = _content->NewChild(part.text)->Add<PageParagraph>();  // found by what it says
   paragraph->part = part;
   paragraph->view = this;
   if (part.kind == PagePart::ITEM) {

@@ -55,11 +55,11 @@ Url Url::Parse(const String& text) {
 }
 
 String ResolveUrl(const String& base, const String& link) {
+  if (!Url::Parse(link).scheme.IsNullOrEmpty()) return link;
   std::unique_ptr<CURLU, void (*)(CURLU*)> url(curl_url(), curl_url_cleanup);
   char* text = nullptr;
   if (curl_url_set(url.get(), CURLUPART_URL, base.str().c_str(), 0) ||
-      curl_url_set(url.get(), CURLUPART_URL, link.str().c_str(), CURLU_NON_SUPPORT_SCHEME) ||
-      curl_url_get(url.get(), CURLUPART_URL, &text, 0))
+      curl_url_set(url.get(), CURLUPART_URL, link.str().c_str(), 0) || curl_url_get(url.get(), CURLUPART_URL, &text, 0))
     return "";
   String resolved = text;
   curl_free(text);

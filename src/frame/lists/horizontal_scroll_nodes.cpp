@@ -1,5 +1,5 @@
 // The pages of the paged scroll view: which there are, which are shown, and the marks that count them.
-#include "engine/assets/shipped.h"
+#include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "frame/lists/horizontal_scroll_view.h"
 
@@ -27,7 +27,13 @@ void TapWith(GameObject& copy, GameObject& source) {
 
 void HorizontalScrollView::ReloadNodeContent(std::int32_t currentNode) {
   _reload.Stop();
-  _reload = StartTask(ReloadNodeContentCoroutine(currentNode));
+  _awaitedNode = currentNode;
+  if (IsActive()) _reload = StartTask(ReloadNodeContentCoroutine(currentNode));
+}
+
+// It was asked while it was switched off, or cut off before it was done.
+void HorizontalScrollView::Enabled() {
+  if (_awaitedNode) ReloadNodeContent(*_awaitedNode);
 }
 
 Task HorizontalScrollView::ReloadNodeContentCoroutine(std::int32_t currentNode) {
@@ -48,6 +54,7 @@ Task HorizontalScrollView::ReloadNodeContentCoroutine(std::int32_t currentNode) 
     RecalcPosition();
   }
   AlphaOf(gameObject()) = 1;
+  _awaitedNode.reset();
 }
 
 // As often as the ring needs to be full wherever it stands.
@@ -66,6 +73,8 @@ void HorizontalScrollView::CopyNodes(const List<Ptr<GameObject>>& nodes) {
 
 void HorizontalScrollView::ClearScroll() {
   _reload.Stop();
+  _awaitedNode.reset();
+  AlphaOf(gameObject()) = 1;
   for (const char* path : {CONTENT_PATH, INDICATOR_ITEM_PATH})
     for (const Ptr<GameObject>& child : LivingChildren(gameObject().Find(path))) child->Destroy();
   _nodeList.Clear();

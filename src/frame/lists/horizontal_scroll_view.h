@@ -4,6 +4,8 @@
 //   scroll->SetOnChangedCallback(Guard(this, [this](int now, int before) { ... }));
 //   scroll->ReloadNodeContent(0);
 #pragma once
+#include <optional>
+
 #include "engine/motion/curve.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
@@ -87,6 +89,7 @@ class HorizontalScrollView : public Component,
   void OnBeginDrag(PointerEvent& eventData) override;
   void OnDrag(PointerEvent& eventData) override;
   void OnEndDrag(PointerEvent& eventData) override;
+  void Enabled() override;
   void FirstFrame() override { Init(); }
   void Update() override;
 
@@ -123,6 +126,7 @@ class HorizontalScrollView : public Component,
   std::int32_t _contentNum = 0;
   bool _isLowerContent = false;  // there are copies
   Started _reload;
+  std::optional<std::int32_t> _awaitedNode;
   Ptr<GameObject> _bigNode;
   Ptr<Button> _leftButton, _rightButton;
   Action<> _onLeft, _onRight;

@@ -40,6 +40,10 @@ class HorizontalScrollViewTest : public testing::Test {
       GameObject* node = scroll->gameObject().Find("Content")->NewChild(Format("Page {0}", i));
       node->transform.sizeDelta = {400, 300};
       node->Add<TextElement>()->text = Format("{0}", i);
+      GameObject* corner = node->NewChild("Corner");
+      corner->transform.sizeDelta = {60, 30};
+      corner->transform.anchoredPosition = {160, 130};
+      corner->Add<Button>();
     }
     scroll->ReloadNodeContent(current);
     stage.Step();
@@ -89,6 +93,7 @@ TEST_F(HorizontalScrollViewTest, AFewPagesFillARing) {
     EXPECT_EQ(scroll->gameObject().Find("Indicator")->ChildCount(), contents);
   }
   EXPECT_EQ(copied.size(), 4 + 3 + 4);
+  EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
   Fill(2);
   changes.clear();
   for (int i = 1; i <= 7; ++i) {
@@ -170,6 +175,8 @@ TEST_F(HorizontalScrollViewTest, ItWaitsForThePicturesOfItsPages) {
   scroll->ReloadNodeContent(0);
   stage.Step(10);
   EXPECT_FALSE(stage.IsShown("Scroll"));
+  scroll->gameObject().SetActive(false);
+  scroll->gameObject().SetActive(true);
   group->alpha = 1;
   stage.Step();
   EXPECT_TRUE(stage.IsShown("Scroll"));

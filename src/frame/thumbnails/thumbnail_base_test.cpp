@@ -36,12 +36,13 @@ class ThumbnailBaseTest : public testing::Test {
       "components": {
         "Image": {}, "CanvasGroup": {}, "Animator": {"animation": "animations/thumbnail"}, "LongPressButton": {},
         "PlainThumbnail": {
-          "_longPressButton": ".", "_bg": "Back", "_selectedObj": "Focus", "_multiTapObj": "Multi",
+          "_longPressButton": ".", "_selectedObj": "Focus", "_multiTapObj": "Multi",
           "_mainInfoText": "Info/Text"
         }
       },
       "children": {
-        "Back": {"components": {"AtlasImage": {"atlas": "UI/Thumbnail/Atlas"}}},
+        "_bg": {"components": {"AtlasImage": {"atlas": "UI/Thumbnail/Atlas"}}},
+        "_iconImg": {"components": {"Image": {}}},
         "Focus": {}, "Multi": {}, "Info": {"children": {"Text": {"components": {"TextElement": {}}}}}
       }
     })"),
@@ -102,7 +103,7 @@ TEST_F(ThumbnailBaseTest, DetailsOpenByAHoldOrATap) {
 }
 
 TEST_F(ThumbnailBaseTest, ItShowsWhatItHas) {
-  auto* back = thumbnail->gameObject().Find("Back")->Get<AtlasImage>();
+  auto* back = thumbnail->gameObject().Find("_bg")->Get<AtlasImage>();
   for (auto [rarity, sprite] : {std::pair(5, "bg_base_rarity05"), {123, "bg_base_rarity123"}}) {
     thumbnail->SetRarityBg(rarity);
     EXPECT_EQ(back->spriteName(), sprite);

@@ -33,7 +33,6 @@ class cChainBundle {
   template <bool Reverse>
   void solveStretch();
   void stretchPair(const Nodes& at, LaneRow& parent, LaneRow& child) const;
-  LaneFrame evenRootFrame() const;
   LaneMask applyLimit(const Nodes& at, const LaneFrame& frame, LaneMask outside, LaneMask flat, LaneRow& parent,
                       LaneRow& child) const;
   static void turnLast(Node& last, const Node& before);

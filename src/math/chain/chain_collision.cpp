@@ -3,6 +3,23 @@
 #include "math/chain/chain_group.h"
 
 namespace Quarn {
+namespace {
+
+// How the ends of a capsule share a push: the one far from the contact moves less, and neither moves for a contact
+// within the radius of both.
+struct Levers {
+  float first = 0, second = 0;
+
+  Levers(const QnVector3& end0, const QnVector3& end1, float rsq, const QnVector3& contactPos) {
+    const float w0 = std::clamp((contactPos - end1).lengthSq() - rsq, 0.0f, 1.0f);
+    const float w1 = std::clamp((contactPos - end0).lengthSq() - rsq, 0.0f, 1.0f);
+    if (w0 + w1 == 0) return;
+    first = w0 / (w0 + w1);
+    second = w1 / (w0 + w1);
+  }
+};
+
+}  // namespace
 
 void uCnsTinyChain::cChainGroup::solveSelfCollision() {
   const uint32_t num = getNodeNum();
@@ -54,9 +71,8 @@ void uCnsTinyChain::cChainGroup::subChainColCapsule(uint32_t idx, cChainGroup& o
     node.addHitFlg(HIT_SELF);
     met.addHitFlg(HIT_SELF);
     const float way = node.shareWith(met) * contact.distance;
-    dragCapsule(node, next, node.mR * node.mR, contact.normal * way, contact.pos, &cChainGroup::dragSphere);
-    dragCapsule(met, metNext, radius * radius, -contact.normal * (contact.distance - way), contact.pos,
-                &cChainGroup::dragSphere);
+    dragCapsule(node, next, node.mR * node.mR, contact.normal * way, contact.pos);
+    dragCapsule(met, metNext, radius * radius, -contact.normal * (contact.distance - way), contact.pos);
   }
 }
 
@@ -71,8 +87,8 @@ void uCnsTinyChain::cChainGroup::modelColCapsule(uint32_t idx, const QnCapsule& 
   QnContact contact;
   if (!collider.closest(capsule, contact)) return;
   mppNodes[idx].addHitFlg(HIT_OBJECT);
-  dragCapsule(mppNodes[idx], mppNodes[idx + 1], capsule.r * capsule.r, contact.normal * contact.distance, contact.pos,
-              &cChainGroup::dragSphereEx);
+  dragCapsuleEx(mppNodes[idx], mppNodes[idx + 1], capsule.r * capsule.r, contact.normal * contact.distance,
+                contact.pos);
 }
 
 void uCnsTinyChain::cChainGroup::solveScrollCollision() {
@@ -106,16 +122,18 @@ void uCnsTinyChain::cChainGroup::dragSphereEx(cChainNode& node, const QnVector3&
   solveFriction(node.getPos(), node.mOld, drag);
 }
 
-// Pushes a capsule by its ends; the one far from the contact moves less.
 void uCnsTinyChain::cChainGroup::dragCapsule(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
-                                             const QnVector3& contactPos,
-                                             void (cChainGroup::*push)(cChainNode&, const QnVector3&)) {
-  const float e0 = std::max((contactPos - node0.getPos()).lengthSq() - rsq, 0.0f);
-  const float e1 = std::max((contactPos - node1.getPos()).lengthSq() - rsq, 0.0f);
-  if (e0 == 0 && e1 == 0) return;
-  const float w0 = std::min(e1, 1.0f), w1 = std::min(e0, 1.0f);
-  (this->*push)(node0, drag * (w0 / (w0 + w1)));
-  (this->*push)(node1, drag * (w1 / (w0 + w1)));
+                                             const QnVector3& contactPos) {
+  const Levers levers(node0.getPos(), node1.getPos(), rsq, contactPos);
+  dragSphere(node0, drag * levers.first);
+  dragSphere(node1, drag * levers.second);
+}
+
+void uCnsTinyChain::cChainGroup::dragCapsuleEx(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
+                                               const QnVector3& contactPos) {
+  const Levers levers(node0.getPos(), node1.getPos(), rsq, contactPos);
+  dragSphereEx(node0, drag * levers.first);
+  dragSphereEx(node1, drag * levers.second);
 }
 
 // Takes speed along the contact plane away, by letting the old position follow.

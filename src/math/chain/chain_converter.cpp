@@ -105,11 +105,11 @@ void rCnsTinyChainXml::beginClassrefConvert(std::string_view type) {
 void rCnsTinyChainXml::parameterConvert(std::string_view type, std::string_view name, const ConvertValue& value) {
   const auto [kind, index] = _currentObject;
   if (kind == Object::Group && index < mpChainGroup.size()) {
-    setConverted<Group>(mpChainGroup[index], GroupMembers, type, name, value);
+    setParam<Group>(mpChainGroup[index], GroupMembers, type, name, value);
   } else if (kind == Object::Node && index < mpChainNode.size()) {
-    setConverted<Node>(mpChainNode[index], NodeMembers, type, name, value);
-  } else if (kind == Object::Data && !setConverted<Data>(mData, DataMembers, type, name, value)) {
-    setConverted<rConstraint>(*this, ConstraintMembers, type, name, value);
+    setParam<Node>(mpChainNode[index], NodeMembers, type, name, value);
+  } else if (kind == Object::Data && !setParam<Data>(mData, DataMembers, type, name, value)) {
+    setParam<rConstraint>(*this, ConstraintMembers, type, name, value);
   }
 }
 

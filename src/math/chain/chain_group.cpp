@@ -84,6 +84,7 @@ void uCnsTinyChain::cChainGroup::bind(const rCnsTinyChain::ChainGroup& data,
   mFrictionCoef = data.FrictionCoef;
   mReflectCoef = data.ReflectCoef;
   for (uint32_t i = 0; i < getNodeNum(); ++i) mppNodes[i].bind(nodes[i], getScale());
+  mSpringsFound = false;
 }
 
 void uCnsTinyChain::cChainGroup::init() {

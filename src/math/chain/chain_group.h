@@ -107,8 +107,9 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
   void modelColCapsule(uint32_t idx, const QnCapsule& capsule, const cCollider& collider);
   void dragSphere(cChainNode& node, const QnVector3& drag);
   void dragSphereEx(cChainNode& node, const QnVector3& drag);  // with friction
-  void dragCapsule(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag, const QnVector3& contactPos,
-                   void (cChainGroup::*push)(cChainNode&, const QnVector3&));
+  void dragCapsule(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag, const QnVector3& contactPos);
+  void dragCapsuleEx(cChainNode& node0, cChainNode& node1, float rsq, const QnVector3& drag,
+                     const QnVector3& contactPos);  // with friction
   void solveFriction(const QnVector3& pos, QnVector3& old, const QnVector3& v) const;
 
   uCnsTinyChain& mpCnsChain;

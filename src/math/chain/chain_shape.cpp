@@ -80,22 +80,10 @@ void cChainBundle::solveStretch() {
   child.v -= choose(childFree, move * childShare, Lane3{});
 }
 
-// The rows of the root frame without scale.
-LaneFrame cChainBundle::evenRootFrame() const {
-  const LaneFrame frame = rootFrame();
-  if (mChain.attr(uCnsTinyChain::ATTR_JOINT_SCALE)) return frame.normalize();
-  if (mChain.isNScale()) {
-    const QnVector3 scale = mChain.getModel()->getScale() + QnVector3::Epsilon;
-    return {frame.x / scale.x, frame.y / scale.y, frame.z / scale.z};
-  }
-  if (mChain.isScale()) return {frame.x / mChain.mScale, frame.y / mChain.mScale, frame.z / mChain.mScale};
-  return frame;
-}
-
 // Keeps every segment inside its cone, from the root on; the frame of the cones goes along with the present pose.
 void cChainBundle::solveAngleLimit2() {
   if (mNodeNum < 2) return;
-  LaneFrame frame = evenRootFrame();  // and even it stays: it only turns
+  LaneFrame frame = rootFrame().normalize();  // without scale, and so it stays: it only turns
   Nodes at = nodes(0);
   LaneRow parent = at.position();
   for (uint32_t i = 0; i + 1 < mNodeNum; ++i, at = at.next()) {

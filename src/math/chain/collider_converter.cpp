@@ -50,9 +50,9 @@ void rChainColXml::beginClassrefConvert(std::string_view type) {
 void rChainColXml::parameterConvert(std::string_view type, std::string_view name, const ConvertValue& value) {
   if (_currentObject == Itself) {
     constexpr ConvertMember<rChainColXml> members[] = {{"mDataVersion", &rChainColXml::mDataVersion}};
-    setConverted<rChainColXml>(*this, members, type, name, value);
+    setParam<rChainColXml>(*this, members, type, name, value);
   } else if (static_cast<size_t>(_currentObject) < mColInfoList.size()) {
-    setConverted<Info>(mColInfoList[_currentObject], InfoMembers, type, name, value);
+    setParam<Info>(mColInfoList[_currentObject], InfoMembers, type, name, value);
   }
 }
 

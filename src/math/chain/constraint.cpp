@@ -98,7 +98,10 @@ void uConstraint::sortByPri() {
   if (!mpParentJnt) return;
   std::array<uConstraint*, MaxOnJoint> table;
   int num = 0;
-  for (uConstraint* cns = listOf(*mpParentJnt); cns; cns = cns->mpNextCns) table[num++] = cns;
+  uConstraint* head = this;
+  while (head->mpPrevCns) head = head->mpPrevCns;
+  for (uConstraint* cns = head; cns; cns = cns->mpNextCns) table[num++] = cns;
+  if (num < 2) return;
   // Constraints of equal priority may change places here; the order that this gives is the one to keep.
   for (int i = 0; i < num - 1; ++i) {
     for (int k = i + 1; k < num; ++k) {

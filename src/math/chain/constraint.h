@@ -64,28 +64,13 @@ class uConstraint : public cUnit {
   bool removeConstraint();
   void sortByPri();
   // Frames from two directions. Nobody works them out: each only clears the matrix.
-  static void setRotateVectorXY(QnMatrixEx& mat, const QnVector3&, const QnVector3&, const QnVector4& = {}) {
-    mat = {};
-  }
-  static void setRotateVectorXZ(QnMatrixEx& mat, const QnVector3&, const QnVector3&, const QnVector4& = {}) {
-    mat = {};
-  }
-  static void setRotateVectorYX(QnMatrixEx& mat, const QnVector3&, const QnVector3&, const QnVector4& = {}) {
-    mat = {};
-  }
-  static void setRotateVectorYZ(QnMatrixEx& mat, const QnVector3&, const QnVector3&, const QnVector4& = {}) {
-    mat = {};
-  }
-  static void setRotateVectorZX(QnMatrixEx& mat, const QnVector3&, const QnVector3&, const QnVector4& = {}) {
-    mat = {};
-  }
-  static void setRotateVectorZY(QnMatrixEx& mat, const QnVector3&, const QnVector3&, const QnVector4& = {}) {
-    mat = {};
-  }
-  static void setRotateVector(QnMatrixEx& mat, int /*dir*/, int /*up*/, const QnVector3&, const QnVector3&,
-                              const QnVector4& = {}) {
-    mat = {};
-  }
+  static void setRotateVectorXY(QnMatrixEx& mat, const auto&...) { mat = {}; }
+  static void setRotateVectorXZ(QnMatrixEx& mat, const auto&...) { mat = {}; }
+  static void setRotateVectorYX(QnMatrixEx& mat, const auto&...) { mat = {}; }
+  static void setRotateVectorYZ(QnMatrixEx& mat, const auto&...) { mat = {}; }
+  static void setRotateVectorZX(QnMatrixEx& mat, const auto&...) { mat = {}; }
+  static void setRotateVectorZY(QnMatrixEx& mat, const auto&...) { mat = {}; }
+  static void setRotateVector(QnMatrixEx& mat, const auto&...) { mat = {}; }
   static bool checkJointNo(const uModel* pModel, uint32_t JntNo);
 
   uint32_t getID() const { return mID; }

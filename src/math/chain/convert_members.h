@@ -40,8 +40,8 @@ bool assignConverted(Field&, const Value&) {
 
 // Sets the member of this name to a value of this type; false when there is none, or when the value doesn't fit it.
 template <class T>
-bool setConverted(T& object, std::span<const ConvertMember<T>> members, std::string_view type, std::string_view name,
-                  ConvertValue value) {
+bool setParam(T& object, std::span<const ConvertMember<T>> members, std::string_view type, std::string_view name,
+              ConvertValue value) {
   if (auto* number = std::get_if<double>(&value); number && type != "float" && type != "double") {
     *number = std::nearbyint(*number);
   }

@@ -62,10 +62,12 @@ void uModel::move() {
   if (isMove()) updateWorldMatrix();
 }
 
-void uModel::updateWorldMatrix() {
+void uModel::updateWorldMatrix() { updateJointWorldMatrix(mJointDepthTable); }
+
+void uModel::updateJointWorldMatrix(std::span<const uint8_t> jointTable) {
   if (!mpModel) return;
-  gather();
-  for (const uint8_t index : mJointDepthTable) {
+  updateJointWorldMatrixOnly(jointTable);
+  for (const uint8_t index : jointTable) {
     Joint& joint = mJoint[index];
     if (!joint.mpConstraint) continue;
     joint.mpConstraint->adjust(joint, *this);
@@ -76,7 +78,12 @@ void uModel::updateWorldMatrix() {
 void uModel::updateJointWorldMatrixOnly() {
   cUnit::move();
   mUpdate = mpModel && isMove();
-  if (mUpdate) gather();
+  if (mUpdate) updateJointWorldMatrixOnly(mJointDepthTable);
+}
+
+void uModel::updateJointWorldMatrixOnly(std::span<const uint8_t> jointTable) {
+  mWmat = frameOf(mpModel->getWorldPose(0));
+  for (const uint8_t index : jointTable) mJoint[index].mWmat = frameOf(mpModel->getWorldPose(mJoint[index].BoneNo));
 }
 
 void uModel::updatempConstraintOnly() {
@@ -92,11 +99,6 @@ void uModel::updateSkinnedMeshRenderer() {
   for (const uint8_t index : mJointDepthTable) {
     if (mJoint[index].mpConstraint) writeBack(mJoint[index]);
   }
-}
-
-void uModel::gather() {
-  mWmat = frameOf(mpModel->getWorldPose(0));
-  for (Joint& joint : mJoint) joint.mWmat = frameOf(mpModel->getWorldPose(joint.BoneNo));
 }
 
 void uModel::writeBack(const Joint& joint) {
@@ -133,8 +135,8 @@ void uModel::setModel(SkinnedMesh* pmod) {
     joint.mLength = joint.mParentIndex != JOINT_NULL ? joint.mOffset.length() : 0;
     if (joint.mNo != JOINT_NULL) mJointTable[joint.mNo] = static_cast<uint8_t>(j);
   }
-  gather();
   calcJointDepth();
+  updateJointWorldMatrixOnly(mJointDepthTable);
 }
 
 // The joint bones in the order of the list, then a special joint for every parent that is none itself. A parent further

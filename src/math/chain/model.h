@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -141,6 +142,7 @@ class uModel : public uCoord {
   // One frame on one thread: gather, constrain, write back.
   void move() override;
   virtual void updateWorldMatrix();
+  void updateJointWorldMatrix(std::span<const uint8_t> jointTable);  // for these joints, in this order
   // The same in three steps: the first and last on the main thread, the middle one on any.
   void updateJointWorldMatrixOnly();
   void updatempConstraintOnly();
@@ -179,7 +181,7 @@ class uModel : public uCoord {
   void dropJoints();
   void calcJointDepth();
   void sortJointByDepth();
-  void gather();
+  void updateJointWorldMatrixOnly(std::span<const uint8_t> jointTable);
   void writeBack(const Joint& joint);
 
   std::vector<Joint> mJoint;

@@ -167,6 +167,11 @@ TEST(ChainConstraint, LiesInOrderOfPriority) {
   EXPECT_EQ(joint.getConstraintNum(), 32u);
   more.clear();
   EXPECT_EQ(joint.getConstraintNum(), 2u);
+
+  uModel::Constraint stranger;
+  joint.setConstraint(&stranger);
+  later.setPri(1);
+  EXPECT_EQ(joint.getConstraint()->getUConstraint(), &later) << "the list takes its joint back";
 }
 
 struct Groups : uCnsGroup {

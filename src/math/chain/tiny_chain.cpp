@@ -40,7 +40,7 @@ bool uCnsTinyChain::setCnsTinyChainRes(std::shared_ptr<const rCnsTinyChain> pRes
   std::span<const rCnsTinyChain::ChainNode> nodes = mpResource->mpChainNode;
   setGroupNum(std::min<uint32_t>({data.ChainGroupNum, static_cast<uint32_t>(groups.size()), GROUP_MAX}));
   for (uint32_t g = 0; g < getGroupNum(); ++g) {
-    const size_t num = std::min<size_t>({groups[g].NodeNum, nodes.size(), NODE_MAX});
+    const size_t num = std::min<size_t>(groups[g].NodeNum, nodes.size());
     getChainGroup(g)->bind(groups[g], nodes.first(num));
     nodes = nodes.subspan(num);
   }

@@ -87,6 +87,7 @@ class uCnsTinyChain final : public uCnsGroup {
   void UpdateTime(float deltaTime, float timeScale) { mFrameDeltaTime = deltaTime, mFrameTimeScale = timeScale; }
   void move() override;
   void moveAfter() override;
+  void chainMove() { moveAfter(); }
   // The step itself; the first node of the frame asks for it.
   void adjustChain(uModel& pmod);
   // Whether this frame's step is still to come.
