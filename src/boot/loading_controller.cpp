@@ -8,7 +8,7 @@ namespace velden {
 class LoadingController : public Component {
  public:
   void FirstFrame() override {
-    LoadingDisp::ShowTipsLoading();
+    if (LoadingDisp::state->_tipsLoading) LoadingDisp::ShowTipsLoading();  // the title has installed it
     FadeInOut::Instance()->ForceIn();
   }
 };

@@ -67,7 +67,9 @@ TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   CloseNews();
 
   Start();
-  WaitUntil([&] { return app->stage.IsShown("Banners") && CallsOf("web/banners/") == 2; });
+  Touch("TitleBanner");
+  Touch("はい");
+  WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
   Touch(TouchToStart);
   WaitForScene("Loading");
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new

@@ -54,12 +54,12 @@ Road::App::App(const fs::path& device) : server(Published()) {
   setenv("VELDEN_RESOURCE_URL", server.Url("DLData/Production").c_str(), 1);
 }
 
-void Road::Start() {
+void Road::Start(const String& firstScene) {
   Stop();
   app.emplace(_device);
   app->stage.world.startedAt = _clock;
   app->server.game.player = player;
-  VeldenInitialize::Launch();
+  VeldenInitialize::Launch(firstScene);
 }
 void Road::Stop() {
   if (app) player = app->server.game.player, _clock = app->stage.world.UnixMilliseconds();

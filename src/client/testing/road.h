@@ -22,7 +22,7 @@ class Road : public testing::Test {
   ~Road() override;
 
   // A new start of the app, on the device as the last one has left it. What the server knows stays as well.
-  void Start();
+  void Start(const String& firstScene = "Launch");
   void Stop();
 
   void Touch(const char* target);  // once a touch reaches it
