@@ -42,8 +42,9 @@ Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmMainRequest() {
 Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmCommonRequest() {
   return SoundObject<AudioStreamRequest>("BgmCommonRequest");
 }
-
-void AudioCommonSystem::DestroyBgmCommonRequest() { GetBgmCommonRequest()->gameObject().Destroy(); }
+void AudioCommonSystem::DestroyBgmCommonRequest() {
+  if (GameObject* found = World::Current().Find("BgmCommonRequest")) found->Destroy();
+}
 
 const List<String>& AudioCommonSystem::Asked() {
   if (askedSounds->IsNull()) *askedSounds = List<String>::Empty();
@@ -104,6 +105,14 @@ void AudioManager::StopOldBgm() {
   AudioCommonSystem::GetBgmCommonRequest()->StopRequest(OldBgmReqNo);
   OldBgmReqNo = -1;
 }
-void AudioManager::SetVolume(std::int32_t type, float volume) { _volumes[type] = volume; }
+void AudioManager::SetVolume(std::int32_t type, float volume) {
+  constexpr float Silent = -80;
+  _volumes[type] = _muteSetting[type] ? Silent : volume;
+}
+void AudioManager::SetMuteSetting(std::int32_t type, bool isMute) {
+  _muteSetting[type] = isMute;
+  if (isMute) SetVolume(type, _volumes[type]);
+}
+void AudioManager::AudioSceneBgmManagerInit() { AudioCommonSystem::Note("scene music"); }
 
 }  // namespace velden

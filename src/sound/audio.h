@@ -26,6 +26,7 @@ class AudioStreamRequest : public Component {
   void FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);  // milliseconds
   void AllAudioStop();
   bool CheckRequest(std::int32_t reqNo, std::int32_t thisId) const;  // it still sounds
+  std::int32_t ClipCount() const { return 0; }                       // in its table
 
  private:
   void Note(const char* what, std::int32_t reqNo) const;
@@ -48,12 +49,15 @@ class AudioManager : public Component {
 
   void SetVolume(std::int32_t type, float volume);  // 0: music; decibels
   float GetVolume(std::int32_t type) const { return _volumes[type]; }
+  void SetMuteSetting(std::int32_t type, bool isMute);  // the volume is set again after a mute
+  void AudioSceneBgmManagerInit();                      // what each scene plays, once its table is there
 
   // What the sound tables will tell.
   bool isSeasonOver = false, changesMusic = false;
 
  private:
   float _volumes[4] = {};
+  bool _muteSetting[4] = {};
 };
 
 VELDEN_ENUM(AudioMixerManager_SNAPSHOT_TYPE, TYPE_COM_BASE = 0, TYPE_LB_OTHERWINDOW_VO_DUCK = 13)

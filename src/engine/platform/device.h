@@ -19,8 +19,8 @@ struct Device {
   String id;                    // the same in every run, for this app only
   String language;              // "ja"
   std::int32_t memoryMegabytes = 0;
+  float dotsPerInch = 300;      // at which a web view counts in the pixels of the screen, as the desktop's does
   std::int32_t processorCount = 1;
-  float dotsPerInch = 300;  // at which a web view counts in the pixels of the screen, as the desktop's does
 
   static Device Find();
 };
