@@ -251,7 +251,12 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
   shortLived->StartTask(WebRequestManager::OrderExecute(shortLived, {slow}));
   stage.Step(3);
   shortLived->gameObject().Destroy();
-  Await(Order({Call("d")}));
+  auto next = Call("d");
+  server.On("d", [](const FakeCall& call) {
+    EXPECT_EQ(call.Header("Request-Signature").size(), 20u);  // not that of a call which the server may have done
+    return FakeAnswer{.body = "d"};
+  });
+  Await(Order({next}));
 
   Order({slow});
   stage.Step(3);
@@ -316,7 +321,7 @@ TEST_F(RequestsTest, TheSceneThatAsksForMaintenanceReadsTheAnswerItself) {
 
 TEST_F(RequestsTest, NobodyReadsThePlayersSecretsInTheLog) {
   state.AccessToken = "secret-token";
-  server.On("user/hello", {.status = 400, .body = "secret-token"});
+  server.On("user/hello", {.status = 400, .body = R"(["secret-token"])"});
   std::string report;
   server.On("kpi/client_free_log", [&](const FakeCall& call) { return report = call.body, FakeAnswer{}; });
   Order({MakeRequest(InputHello{"secret-password"})});
