@@ -62,6 +62,7 @@ int main(int count, char** arguments) {
   setenv("VELDEN_RESOURCE_URL", url.c_str(), 1);
   std::thread serving([&] { server.listen_after_bind(); });
   int status = RunProgram(command);
+  while (!server.is_running()) std::this_thread::yield();  // a server that has not begun can't be stopped
   server.stop();
   serving.join();
   return status;

@@ -7,6 +7,12 @@ namespace velden {
 
 constinit Global<WebRequestState> WebRequestManager::state;
 
+// An error that comes up while a scene fades out goes with it, unanswered, and must not hold up the next scene's runs.
+WebRequestState::WebRequestState() {
+  World::Current().onSceneLeft.Add(
+      [](const Scene&, const Scene&) { WebRequestManager::state->IsDisplayPopup = false; });
+}
+
 bool WaitForClosePopup::IsOver() { return !WebRequestManager::state->IsDisplayPopup; }
 
 namespace {

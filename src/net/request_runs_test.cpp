@@ -265,7 +265,17 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
   EXPECT_EQ(state._reqSignature.Length(), 20);
   EXPECT_NE(state._reqSignature, before);
   Await(Order({Call("e")}));
-  EXPECT_THAT(answers, ElementsAre("a", "b", "c", "d", "e"));
+
+  auto refused = Call("refused");
+  server.On("refused", {.status = 400});
+  Order({refused});
+  AwaitPopup();
+  stage.world.scenePath = [](String name) { return name; };
+  stage.world.LoadScene("Next");
+  stage.Step();
+  screen = stage.world.Create<Component>("Screen");
+  Await(Order({Call("f")}));
+  EXPECT_THAT(answers, ElementsAre("a", "b", "c", "d", "e", "f"));
 }
 
 TEST_F(RequestsTest, AnOverloadedServerIsAskedFiveTimesMoreBeforeThePlayerIs) {
