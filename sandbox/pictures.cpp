@@ -1,144 +1,12 @@
-// pictures content/UI: paints the interface's own pictures, in the theme's colours. The numbers in the names say where
-// a picture is sliced.
-#include <algorithm>
-#include <cmath>
-#include <filesystem>
-#include <fstream>
-#include <functional>
-
-#include "engine/draw/picture.h"
-#include "engine/ui/theme.h"
+// pictures content: paints the interface's own pictures, in the theme's colours, and those of the game's characters and
+// items. The numbers in the names say where a picture is sliced.
+#include "sandbox/painting.h"
+#include "sandbox/portraits.h"
 
 namespace velden {
 namespace {
 
-using namespace theme;
-
-struct Point {
-  float x, y;  // from the picture's middle, down
-};
-using Shape = std::function<float(Point)>;  // distance to its edge, negative inside
-using Paint = std::function<Color(Point)>;
-
-constexpr Color White = Hex(0xFFFFFF);
-Color Mix(Color a, Color b, float part) {
-  part = std::clamp(part, 0.0f, 1.0f);
-  return {std::lerp(a.r, b.r, part), std::lerp(a.g, b.g, part), std::lerp(a.b, b.b, part), std::lerp(a.a, b.a, part)};
-}
-Color Faded(Color color, float alpha) { return color.a = alpha, color; }
-Paint Plain(Color color) {
-  return [=](Point) { return color; };
-}
-Paint Down(Color top, Color bottom, float half) {  // from the top to the bottom of something that high
-  return [=](Point p) { return Mix(top, bottom, (p.y + half) / (2 * half)); };
-}
-
-Shape Box(float width, float height, float radius, Point at = {0, 0}) {
-  return [=](Point p) {
-    float x = std::abs(p.x - at.x) - width / 2 + radius, y = std::abs(p.y - at.y) - height / 2 + radius;
-    return std::hypot(std::max(x, 0.0f), std::max(y, 0.0f)) + std::min(std::max(x, y), 0.0f) - radius;
-  };
-}
-Shape Disc(float radius, Point at = {0, 0}) {
-  return [=](Point p) { return std::hypot(p.x - at.x, p.y - at.y) - radius; };
-}
-Shape Diamond(float radius, Point at = {0, 0}) {
-  return [=](Point p) { return (std::abs(p.x - at.x) + std::abs(p.y - at.y) - radius) * 0.7071f; };
-}
-Shape Stroke(std::vector<Point> line, float width) {  // with round ends
-  return [=](Point p) {
-    float nearest = 1e9f;
-    for (std::size_t i = 1; i < line.size(); ++i) {
-      Point a = line[i - 1], b = {line[i].x - a.x, line[i].y - a.y}, to = {p.x - a.x, p.y - a.y};
-      float along = std::clamp((to.x * b.x + to.y * b.y) / (b.x * b.x + b.y * b.y), 0.0f, 1.0f);
-      nearest = std::min(nearest, std::hypot(to.x - b.x * along, to.y - b.y * along));
-    }
-    return nearest - width / 2;
-  };
-}
-Shape Star(float radius) {
-  return [=](Point p) {
-    float turn = 6.2831853f / 5, angle = std::atan2(p.x, -p.y);
-    angle = std::abs(angle - turn * std::round(angle / turn));
-    float length = std::hypot(p.x, p.y), x = length * std::sin(angle), y = length * std::cos(angle);
-    float dx = std::sin(turn / 2) * radius * 0.48f, dy = std::cos(turn / 2) * radius * 0.48f - radius;  // tip to notch
-    return (x * -dy + (y - radius) * dx) / std::hypot(dx, dy);
-  };
-}
-Shape Inset(Shape shape, float by) {
-  return [=](Point p) { return shape(p) + by; };
-}
-Shape Outline(Shape shape, float width) {
-  return [=](Point p) { return std::abs(shape(p) + width / 2) - width / 2; };
-}
-
-Shape Both(Shape a, Shape b) {
-  return [=](Point p) { return std::max(a(p), b(p)); };
-}
-Shape Placed(Shape shape, Point at, float angle = 0) {  // turned clockwise about its own middle
-  return [=, s = std::sin(angle), c = std::cos(angle)](Point p) {
-    float x = p.x - at.x, y = p.y - at.y;
-    return shape({x * c + y * s, y * c - x * s});
-  };
-}
-
-class Painting {
- public:
-  Painting(int width, int height) : _picture(width, height), _colors(std::size_t(width) * height, Color{0, 0, 0, 0}) {}
-
-  Painting& Fill(const Shape& shape, const Paint& paint) {
-    return Each([&](Point p) { return std::pair(paint(p), std::clamp(0.5f - shape(p), 0.0f, 1.0f)); });
-  }
-  // Darker towards the edge, inside only; or a soft shadow around it.
-  Painting& ShadeInside(const Shape& shape, Color color, float reach, float drop = 0) {
-    return Each([&](Point p) {
-      float inside = std::clamp(0.5f - shape(p), 0.0f, 1.0f);
-      float depth = std::clamp(1 + shape({p.x, p.y - drop}) / reach, 0.0f, 1.0f);
-      return std::pair(color, inside * depth * depth);
-    });
-  }
-  Painting& Shadow(const Shape& shape, Color color, float reach, float drop) {
-    return Each([&](Point p) {
-      float near = std::clamp(1 - (shape({p.x, p.y - drop}) + reach / 3) / reach, 0.0f, 1.0f);
-      return std::pair(color, near * near * (3 - 2 * near));
-    });
-  }
-  void Save(const std::filesystem::path& file) {
-    for (std::size_t i = 0; i < _colors.size(); ++i) {
-      float channels[] = {_colors[i].r, _colors[i].g, _colors[i].b, _colors[i].a};
-      for (int c = 0; c < 4; ++c)
-        _picture.pixels[i * 4 + c] = static_cast<std::uint8_t>(std::lround(std::clamp(channels[c], 0.0f, 1.0f) * 255));
-    }
-    auto png = _picture.EncodePng();
-    std::ofstream(file, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), std::ssize(png));
-  }
-
- private:
-  template <class F>
-  Painting& Each(F layer) {
-    for (int y = 0; y < _picture.height; ++y)
-      for (int x = 0; x < _picture.width; ++x) {
-        Color& under = _colors[std::size_t(y) * _picture.width + x];
-        auto [color, cover] = layer(Point{x + 0.5f - _picture.width / 2.0f, y + 0.5f - _picture.height / 2.0f});
-        float over = color.a * cover, alpha = over + under.a * (1 - over);
-        if (alpha <= 0) continue;
-        Color mixed = Mix(under, color, over / alpha);
-        mixed.a = alpha;
-        under = mixed;
-      }
-    return *this;
-  }
-  Picture _picture;
-  std::vector<Color> _colors;
-};
-
-// A rim of gold between two dark lines, as all that is precious here.
-Painting& GoldRim(Painting& on, const Shape& shape, float half, float width) {
-  return on.Fill(shape, Plain(DarkLeather))
-      .Fill(Inset(shape, 1.5f), Down(LightGold, DarkGold, half))
-      .Fill(Inset(shape, 1.5f + width / 2), Down(Gold, Mix(Gold, LightGold, 0.6f), half))
-      .Fill(Inset(shape, 1.5f + width), Plain(DarkLeather));
-}
+using namespace painting;
 
 Painting Window() {
   Painting on(96, 96);
@@ -271,6 +139,43 @@ Painting Line() {
       .Fill(Diamond(3), Plain(LightGold));
 }
 
+// Behind a thumbnail's picture.
+Painting Tile(Color top, Color bottom, const Shape& emblem = {}) {
+  Painting on(150, 150);
+  Shape edge = Box(144, 144, 18), body = Inset(edge, 6);
+  on.Shadow(edge, Faded(Night, 0.45f), 4, 1.5f);
+  GoldRim(on, edge, 72, 3)
+      .Fill(body, Down(top, bottom, 66))
+      .Fill(Both(body, [](Point p) { return (p.x + p.y * 0.6f + 8) * 0.8f; }), Plain(Faded(White, 0.1f)))
+      .ShadeInside(body, Faded(Mix(bottom, Night, 0.6f), 0.65f), 16);
+  if (emblem) on.Fill(emblem, Plain(Faded(Mix(top, White, 0.55f), 0.6f)));
+  return on;
+}
+Painting HollowTile() {
+  Painting on(150, 150);
+  Shape edge = Box(144, 144, 18);
+  return on.Fill(edge, Plain(Faded(DarkLeather, 0.35f)))
+      .ShadeInside(edge, Faded(Night, 0.6f), 14, 3)
+      .Fill(Outline(edge, 2), Plain(Faded(DarkGold, 0.6f)));
+}
+Shape QuestionMark() {
+  std::vector<Point> hook{{-20, -22}};
+  for (int i = 0; i <= 16; ++i) {
+    float angle = 3.1415927f * (1 - static_cast<float>(i) / 16 * 1.4f);
+    hook.push_back({20 * std::cos(angle), -22 - 20 * std::sin(angle)});
+  }
+  hook.push_back({0, 6});
+  hook.push_back({0, 14});
+  return [line = Stroke(hook, 11), dot = Disc(7, {0, 34})](Point p) { return std::min(line(p), dot(p)); };
+}
+Shape Paw() {
+  return [](Point p) {
+    float pad = (std::hypot(p.x / 26, (p.y - 16) / 20) - 1) * 20;
+    for (Point toe : {Point{-30, -12}, {-11, -28}, {11, -28}, {30, -12}}) pad = std::min(pad, Disc(10, toe)(p));
+    return pad;
+  };
+}
+
 // White ones take whatever colour an element has.
 Painting Symbol(const Shape& shape, int size = 48) {
   Painting on(size, size);
@@ -361,7 +266,22 @@ Painting LoaderEgg() {
   return on;
 }
 
+void PaintThumbnails(const std::filesystem::path& folder) {
+  std::filesystem::create_directories(folder);
+  auto save = [&](const std::string& name, Painting painting) { painting.Save(folder / (name + ".png")); };
+  constexpr Color Bodies[] = {Hex(0xA58C6C), Hex(0x8FA0A8), Hex(0x6FA56B), Hex(0x4E86C4), Hex(0x9A62C0), Hex(0xE0912F)};
+  for (std::size_t rarity = 0; rarity < std::size(Bodies); ++rarity) {
+    std::string digits = "0" + std::to_string(rarity);
+    save("bg_base_rarity" + digits, Tile(Mix(Bodies[rarity], White, 0.35f), Mix(Bodies[rarity], Night, 0.25f)));
+    if (rarity > 0) save("bg_star_rarity" + digits, StarPicture());
+  }
+  save("bg_base_blank", HollowTile());
+  save("bg_base_book", Tile(Mix(OldParchment, Leather, 0.3f), Leather, QuestionMark()));
+  save("bg_thumb_tavrin00", Tile(Mix(Jade, White, 0.3f), Mix(Jade, Night, 0.35f), Paw()));
+}
+
 void PaintAll(const std::filesystem::path& home) {
+  PaintThumbnails(home / "Thumbnail/Atlas");
   std::filesystem::path folder = home / "Common/Atlas", loading = home / "Loading/Image";
   std::filesystem::create_directories(loading);
   LoaderEgg().Save(loading / "loader_egg.png");
@@ -403,6 +323,8 @@ void PaintAll(const std::filesystem::path& home) {
 }  // namespace velden
 
 int main(int count, char** arguments) {
-  if (count != 2) return std::fprintf(stderr, "pictures content/UI\n"), 2;
-  velden::PaintAll(arguments[1]);
+  if (count != 2) return std::fprintf(stderr, "pictures content\n"), 2;
+  std::filesystem::path content = arguments[1];
+  velden::PaintAll(content / "UI");
+  velden::PaintPortraits(content);
 }

@@ -36,5 +36,6 @@ class Curve {
   std::vector<Key> _keys;
   Ease _ease = Ease::SOFT;
 };
+bool ReadSetting(const Json& from, Ref<const Curve>& to);
 
 }  // namespace velden

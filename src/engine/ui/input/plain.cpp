@@ -1,6 +1,7 @@
 #include "engine/ui/input/plain.h"
 
 #include "engine/assets/shipped.h"
+#include "engine/objects/templates.h"
 
 namespace velden::plain {
 
@@ -18,7 +19,12 @@ class PlainImage : public Image {
     }
     Image::Draw(brush);
   }
+  void CopyState(const Component& same) override {
+    Image::CopyState(same);
+    picture = static_cast<const PlainImage&>(same).picture;
+  }
 };
+VELDEN_COMPONENT(PlainImage)
 }  // namespace
 
 bool IsLaidOut(const GameObject& home) {

@@ -1,0 +1,202 @@
+// The pages of the paged scroll view: which there are, which are shown, and the marks that count them.
+#include "engine/objects/world.h"
+#include "engine/ui/canvas.h"
+#include "frame/lists/horizontal_scroll_view.h"
+
+namespace velden {
+
+namespace {
+float& AlphaOf(GameObject& object) { return object.GetOrAdd<CanvasGroup>()->alpha.value; }
+
+List<Ptr<GameObject>> LivingChildren(const GameObject* parent) {
+  auto living = List<Ptr<GameObject>>::Empty();
+  if (!parent) return living;
+  for (auto& child : parent->children())
+    if (!child->IsDoomed()) living.Add(child.get());
+  return living;
+}
+
+void TapWith(GameObject& copy, GameObject& source) {
+  auto *button = source.Get<Button>(), *copied = copy.Get<Button>();
+  if (!button || !copied) return;
+  copied->onClick.Add([button = Ptr<Button>(button)] {
+    if (button) button->onClick.Invoke();
+  });
+}
+}  // namespace
+
+void HorizontalScrollView::ReloadNodeContent(std::int32_t currentNode) {
+  _reload.Stop();
+  _awaitedNode = currentNode;
+  if (IsActive()) _reload = StartTask(ReloadNodeContentCoroutine(currentNode));
+}
+
+// It was asked while it was switched off, or cut off before it was done.
+void HorizontalScrollView::Enabled() {
+  if (_awaitedNode) ReloadNodeContent(*_awaitedNode);
+}
+
+Task HorizontalScrollView::ReloadNodeContentCoroutine(std::int32_t currentNode) {
+  AlphaOf(gameObject()) = 0;
+  _nodeList.Clear();
+  auto contents = LivingChildren(gameObject().Find(CONTENT_PATH));
+  for (const Ptr<GameObject>& node : contents)
+    while (node && AlphaOf(*node) != 1) co_await NextFrame();
+  contents = LivingChildren(gameObject().Find(CONTENT_PATH));
+  _contentNum = contents.Count();
+  if (_contentNum > 0) {
+    CopyNodes(contents);
+    _nodeList = contents;
+    _currentNodeIndex = currentNode;
+    SetCurrentNodeInfo();
+    ConnectArrows();
+    ReloadIngicator();
+    RecalcPosition();
+  }
+  AlphaOf(gameObject()) = 1;
+  _awaitedNode.reset();
+}
+
+// As often as the ring needs to be full wherever it stands.
+void HorizontalScrollView::CopyNodes(const List<Ptr<GameObject>>& nodes) {
+  std::int32_t needed = dispNum + 2;
+  _isLowerContent = isLoop && _contentNum >= 2 && _contentNum < needed;
+  if (!_isLowerContent) return;
+  for (std::int32_t round = 0; round < needed / _contentNum; ++round)
+    for (std::int32_t i = 0; i < _contentNum; ++i) {
+      Ptr<GameObject> source = nodes[i], copy = Templates::Copy(*source, source->parent());
+      TapWith(*copy, *source);
+      nodes.Add(copy);
+      if (_copyNodeCallback) _copyNodeCallback(source, copy);
+    }
+}
+
+void HorizontalScrollView::ClearScroll() {
+  _reload.Stop();
+  _awaitedNode.reset();
+  AlphaOf(gameObject()) = 1;
+  for (const char* path : {CONTENT_PATH, INDICATOR_ITEM_PATH})
+    for (const Ptr<GameObject>& child : LivingChildren(gameObject().Find(path))) child->Destroy();
+  _nodeList.Clear();
+  ingicatorList.Clear();
+}
+
+bool HorizontalScrollView::HasNodes() const {
+  return _nodeList.Count() > 0 && _nodeList.All([](const Ptr<GameObject>& node) { return bool(node); });
+}
+
+std::int32_t HorizontalScrollView::NodeAt(std::int32_t distance) const {
+  std::int32_t count = _nodeList.Count(), node = _currentNodeIndex + distance;
+  if (isLoop && count > 0) return (node % count + count) % count;
+  return node < count ? std::max(node, -1) : -1;
+}
+std::int32_t HorizontalScrollView::LeftIndex() const { return std::max(NodeAt(-1), 0); }
+std::int32_t HorizontalScrollView::RightIndex() const {
+  std::int32_t next = NodeAt(1);
+  return next < 0 ? _currentNodeIndex : next;
+}
+
+void HorizontalScrollView::SetCurrentNode(std::int32_t currentNodeIndex) {
+  if (currentNodeIndex < 0 || currentNodeIndex >= _nodeList.Count())
+    return Log::Error("指定インデックスが範囲をオーバーしています");
+  MarkIngicator(GetCurrentIndex(), false);
+  _currentNodeIndex = currentNodeIndex;
+  SetCurrentNodeInfo();
+  RefreshArrows();
+  MarkIngicator(GetCurrentIndex(), true);
+  RecalcPosition();
+}
+
+void HorizontalScrollView::CulcPositionNodeRate(float rate, std::int32_t node) {
+  MarkIngicator(GetCurrentIndex(), false);
+  _currentNodeIndex = node;
+  SetCurrentNodeInfo();
+  MarkIngicator(GetCurrentIndex(), true);
+  _currentNodePosition = Step() * rate;
+}
+
+void HorizontalScrollView::SetCurrentNodeInfo() {
+  if (!HasNodes()) return;
+  if (_currentNodeIndex < 0 || _currentNodeIndex >= _nodeList.Count()) {
+    Log::Error("nodeList 配列オーバー");
+    _currentNodeIndex = 0;
+  }
+  if (_bigNode) _bigNode->transform.scale = _nodeScale;
+  ShowNodes();
+  const Transform& current = _nodeList[_currentNodeIndex]->transform;
+  _nodeScale = current.scale;
+  _nodeSize = current.Size().x * _nodeScale.x;
+  Transform& content = gameObject().Find(CONTENT_PATH)->transform;
+  content.SetSize({content.Size().x, current.Size().y * _nodeScale.y * (isCurrentBig ? BIG_SCALE : 1)});
+  Enlarge();
+  _currentNodePosition = 0;
+  _isLeftMove = _isRightMove = false;
+  State = SLIDE_STATE::STOP;
+}
+
+// The current one and half a ring on each side.
+void HorizontalScrollView::ShowNodes() {
+  std::int32_t count = _nodeList.Count();
+  std::vector<bool> isShown(count);
+  for (std::int32_t distance = -count / 2; distance <= count / 2; ++distance)
+    if (std::int32_t node = NodeAt(distance); node >= 0) isShown[node] = true;
+  for (std::int32_t i = 0; i < count; ++i) {
+    GameObject& node = *_nodeList[i];
+    if (isAlphaHide)
+      AlphaOf(node) = isShown[i] ? 1 : 0;
+    else if (node.activeSelf() != isShown[i])
+      node.SetActive(isShown[i]);
+  }
+}
+
+void HorizontalScrollView::Enlarge() {
+  if (_bigNode) _bigNode->transform.scale = _nodeScale;
+  _bigNode = isCurrentBig ? _nodeList[_currentNodeIndex] : nullptr;
+  if (_bigNode) _bigNode->transform.scale = _nodeScale * BIG_SCALE;
+}
+
+void HorizontalScrollView::ConnectArrows() {
+  if (!_onLeft) _onLeft = Guard(this, [this] { LeftShift(); });
+  if (!_onRight) _onRight = Guard(this, [this] { RightShift(); });
+  auto connect = [this](const char* path, Ptr<Button>& button, const Action<>& action) {
+    GameObject* arrow = gameObject().Find(path);
+    button = arrow ? arrow->Get<Button>() : nullptr;
+    if (!button) return;
+    button->onClick.Remove(action);  // of an earlier load
+    button->onClick.Add(action);
+  };
+  connect(LEFT_BUTTON_PATH, _leftButton, _onLeft);
+  connect(RIGHT_BUTTON_PATH, _rightButton, _onRight);
+  RefreshArrows();
+}
+
+void HorizontalScrollView::RefreshArrows() const {
+  bool isMany = _nodeList.Count() != 1;
+  if (_leftButton) _leftButton->interactable = isMany && NodeAt(-1) >= 0;
+  if (_rightButton) _rightButton->interactable = isMany && NodeAt(1) >= 0;
+}
+
+void HorizontalScrollView::ScrollButtonActive(bool active) {
+  for (auto& [path, button] : {std::pair(LEFT_BUTTON_PATH, &_leftButton), {RIGHT_BUTTON_PATH, &_rightButton}})
+    if (GameObject* arrow = gameObject().Find(path)) {
+      *button = arrow->Get<Button>();
+      arrow->SetActive(active);
+    }
+}
+
+void HorizontalScrollView::ReloadIngicator() {
+  if (!isUseIngicator || _nodeList.Count() <= 1) return;
+  GameObject* row = gameObject().Find(INDICATOR_ITEM_PATH);
+  if (ingicatorList.Count() == 0)
+    for (std::int32_t i = 0; i < _contentNum; ++i) ingicatorList.Add(_ingicator.Create(row ? row : &gameObject()));
+  for (std::int32_t i = 0; i < ingicatorList.Count(); ++i) MarkIngicator(i, i == GetCurrentIndex());
+}
+
+void HorizontalScrollView::MarkIngicator(std::int32_t index, bool isActive) const {
+  if (index < 0 || index >= ingicatorList.Count() || !ingicatorList[index]) return;
+  AtlasImage& mark = *ingicatorList[index];
+  mark.color = isActive ? activeColor : deactiveColor;
+  if (const Ref<Sprite>& sprite = isActive ? activeIngicatorSprite : deactiveIngicatorSprite) mark.SetSprite(sprite);
+}
+
+}  // namespace velden

@@ -1,0 +1,182 @@
+#include "frame/lists/horizontal_scroll_view.h"
+
+#include "engine/objects/world.h"
+#include "engine/ui/canvas.h"
+#include "frame/long_press.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(HorizontalScrollView)
+
+namespace {
+constexpr float SettleTime = 0.25f, ButtonTime = 0.5f;
+
+float PartLeft(const Ref<const Curve>& curve, float time, float duration) {
+  float part = duration > 0 ? std::clamp(time / duration, 0.0f, 1.0f) : 1;
+  return curve ? curve->At(part).at[0] : 1 - part * part * (3 - 2 * part);
+}
+}  // namespace
+
+void HorizontalScrollView::Init() {
+  _isInit = true;
+  _isTouch = false;
+}
+
+void HorizontalScrollView::ForceUpdate() {
+  if (!_isInit) Init();
+  Update();
+}
+
+void HorizontalScrollView::Update() {
+  if (!HasNodes() || (isLoop && _nodeList.Count() < dispNum)) return;
+  if (_isTouch)
+    _currentNodePosition = _touchSlideDistance + _currentNodeOffsetPos;
+  else if (State == SLIDE_STATE::INTERPOLATION_MOVE)
+    InterpolationMoveState();
+  else if (State == SLIDE_STATE::FLICK_MOVE)
+    FlickMoveState();
+  RecalcPosition();
+  CheckSizeNodePos();
+}
+
+void HorizontalScrollView::InterpolationMoveState() {
+  _interpolationTimer += gameObject().world().deltaTime;
+  if (_interpolationTimer >= _interpolationTime) State = SLIDE_STATE::STOP;
+  _currentNodePosition *= PartLeft(interpolationCurve, _interpolationTimer, _interpolationTime);
+}
+
+void HorizontalScrollView::FlickMoveState() {
+  if (_slideTime <= 0) return;
+  float seconds = gameObject().world().deltaTime;
+  _currentNodePosition += _speed * seconds;
+  _speed = _flickSpeed * PartLeft(speedDecreaseCurve, _slideTimer, _slideTime) + speedMin;
+  if (_slideTimer < _slideTime) _slideTimer += seconds;
+  if (std::abs(_speed) > speedMin) return;
+  Settle(SettleTime);
+}
+
+void HorizontalScrollView::Settle(float seconds) {
+  State = SLIDE_STATE::INTERPOLATION_MOVE;
+  _interpolationTime = seconds;
+  _interpolationTimer = 0;
+  _speed = 0;
+}
+
+void HorizontalScrollView::RecalcPosition() {
+  if (!HasNodes() || _contentNum == 1) return;
+  float step = Step();
+  _currentNodePosition = std::clamp(_currentNodePosition, -step, step);
+  _nodeRate = step > 0 ? _currentNodePosition / step : 0;
+  auto put = [&](std::int32_t distance) {
+    if (std::int32_t node = NodeAt(distance); node >= 0 && (distance == 0 || node != _currentNodeIndex))
+      _nodeList[node]->transform.anchoredPosition = {_currentNodePosition + step * static_cast<float>(distance), 0};
+  };
+  put(0);
+  // In a ring the node opposite is a neighbour on both sides, and ends on the right.
+  for (std::int32_t k = 1; k <= _nodeList.Count() / 2; ++k) put(-k);
+  for (std::int32_t k = 1; k <= _nodeList.Count() / 2; ++k) put(k);
+}
+
+// A neighbour that has come near enough becomes the current node.
+void HorizontalScrollView::CheckSizeNodePos() {
+  if (State == SLIDE_STATE::INTERPOLATION_MOVE) return;
+  float near = _nodeSize - _nodeSize * 0.5f * ShiftPositionRate;
+  if (_isLeftMove && NodeAt(-1) >= 0 && _currentNodePosition - Step() > -near)
+    Shift(-1);
+  else if (_isRightMove && NodeAt(1) >= 0 && _currentNodePosition + Step() < near)
+    Shift(1);
+}
+
+void HorizontalScrollView::LeftShift() {
+  if (State != SLIDE_STATE::STOP) return;
+  Settle(ButtonTime);
+  Shift(-1);
+}
+void HorizontalScrollView::RightShift() {
+  if (State != SLIDE_STATE::STOP) return;
+  Settle(ButtonTime);
+  Shift(1);
+}
+
+// The new current node stays where it is; a finger that holds it holds on.
+void HorizontalScrollView::Shift(std::int32_t distance) {
+  std::int32_t next = NodeAt(distance);
+  if (next < 0 || _nodeList.Count() == 1) return;
+  _currentNodePosition += Step() * static_cast<float>(distance);
+  _currentNodeOffsetPos = _currentNodePosition - _touchSlideDistance;
+  std::int32_t before = GetCurrentIndex();
+  MarkIngicator(before, false);
+  _currentNodeIndex = next;
+  Enlarge();
+  ShowNodes();
+  RefreshArrows();
+  MarkIngicator(GetCurrentIndex(), true);
+  RecalcPosition();
+  if (_changeNodeCallback) _changeNodeCallback(GetCurrentIndex(), before);
+}
+
+float HorizontalScrollView::PointerAt(const PointerEvent& eventData) const {
+  return Interface::FromScreen(transform(), eventData.position).x;
+}
+
+// Catches it where it is.
+void HorizontalScrollView::OnPointerDown(PointerEvent& eventData) {
+  if (!_isDragable || _isTouch || !HasNodes()) return;
+  State = SLIDE_STATE::TOUCHING;
+  _isTouch = true;
+  touchID = eventData.pointerId;
+  firstTouchPos = _oldTouchPos = PointerAt(eventData);
+  _touchSlideDistance = 0;
+  _dragSpeed = 0;
+  _currentNodeOffsetPos = _currentNodePosition;
+}
+
+void HorizontalScrollView::OnBeginDrag(PointerEvent& eventData) {
+  if (!_isDragable || State != SLIDE_STATE::STOP) return;
+  OnPointerDown(eventData);
+  IsDrag = true;
+}
+
+void HorizontalScrollView::OnDrag(PointerEvent& eventData) {
+  if (!_isTouch || eventData.pointerId != touchID) return;
+  float at = PointerAt(eventData);
+  _touchSlideDistance = at - firstTouchPos;
+  _isLeftMove = at > _oldTouchPos;
+  _isRightMove = at < _oldTouchPos;
+  MeasureSpeed(at);
+}
+
+// The last move before the finger is lifted may come in the frame before.
+void HorizontalScrollView::MeasureSpeed(float at) {
+  World& world = gameObject().world();
+  if (at != _oldTouchPos || world.frame > _dragFrame + 1)
+    _dragSpeed = world.deltaTime > 0 ? (at - _oldTouchPos) / world.deltaTime : 0;
+  if (at != _oldTouchPos) _dragFrame = world.frame;
+  _oldTouchPos = at;
+}
+
+void HorizontalScrollView::OnPointerUp(PointerEvent& eventData) {
+  if (!_isTouch || eventData.pointerId != touchID) return;
+  _isTouch = false;
+  MeasureSpeed(PointerAt(eventData));
+  _speed = _flickSpeed = std::clamp(_dragSpeed * speedRate, -speedMax.value, speedMax.value);
+  if (_flickSpeed == 0) return Settle(SettleTime);
+  _slideTime = slideTimeRate / 10000 * std::abs(_flickSpeed);
+  _slideTimer = 0;
+  (_flickSpeed > 0 ? _isLeftMove : _isRightMove) = true;
+  State = SLIDE_STATE::FLICK_MOVE;
+}
+
+void HorizontalScrollView::OnEndDrag(PointerEvent& eventData) {
+  if (State == SLIDE_STATE::TOUCHING) OnPointerUp(eventData);
+  IsDrag = false;
+  if (pressedButton) pressedButton->EndPress();
+  pressedButton = nullptr;
+}
+
+// A touch that was cut off is never lifted.
+void HorizontalScrollView::OnPointerExit(PointerEvent& eventData) {
+  if (!eventData.pressed && !eventData.isDragging) OnPointerUp(eventData);
+}
+
+}  // namespace velden

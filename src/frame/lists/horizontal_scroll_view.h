@@ -1,0 +1,151 @@
+// Pages that the player leafs through: the children of "Content", one of them in the middle.
+//
+//   for (auto& banner : banners) Templates::Create<Banner>("UI/Home/Banner", content)->Set(banner);
+//   scroll->SetOnChangedCallback(Guard(this, [this](int now, int before) { ... }));
+//   scroll->ReloadNodeContent(0);
+#pragma once
+#include <optional>
+
+#include "engine/motion/curve.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "frame/atlas_image.h"
+
+namespace velden {
+
+class LongPressButton;
+
+VELDEN_ENUM(HorizontalScrollView_SLIDE_STATE, STOP, TOUCHING, FLICK_MOVE, INTERPOLATION_MOVE)
+
+// In a loop, copies fill the ring where there are few contents. An index is that of a content, unless it is called a
+// node's.
+class HorizontalScrollView : public Component,
+                             public PointerDownHandler,
+                             public PointerUpHandler,
+                             public PointerExitHandler,
+                             public DragHandler {
+ public:
+  using SLIDE_STATE = HorizontalScrollView_SLIDE_STATE;
+  static constexpr const char *CONTENT_PATH = "Content", *INDICATOR_ITEM_PATH = "Indicator",
+                              *LEFT_BUTTON_PATH = "Btn016", *RIGHT_BUTTON_PATH = "Btn017";
+  static constexpr float BIG_SCALE = 1.75f;
+
+  void ReloadNodeContent(std::int32_t currentNode);  // "Content" is filled; it shows when all its nodes have faded in
+  void ClearScroll();                                // before it is filled with something else
+  void SetCurrentNode(std::int32_t currentNodeIndex);
+  void LeftShift();
+  void RightShift();
+  void CulcPositionNodeRate(float rate, std::int32_t node);  // follows another one's GetNodeRate
+  void ScrollButtonActive(bool active);
+  void Init();
+  void ForceUpdate();
+
+  void SetOnChangedCallback(Action<std::int32_t, std::int32_t> callback) {  // (the new index, the old one)
+    _changeNodeCallback = std::move(callback);
+  }
+  void SetCopyCallBack(Action<Ptr<GameObject>, Ptr<GameObject>> callback) {  // (a node, its new copy)
+    _copyNodeCallback = std::move(callback);
+  }
+
+  std::int32_t GetCurrentIndex() const { return ContentOf(_currentNodeIndex); }
+  std::int32_t GetLeftIndex() const { return ContentOf(LeftIndex()); }
+  std::int32_t GetRightIndex() const { return ContentOf(RightIndex()); }
+  std::int32_t GetCurrentNodeIndex() const { return _currentNodeIndex; }
+  Ptr<GameObject> GetCurrentNodeObject() const { return _nodeList[_currentNodeIndex]; }
+  Ptr<GameObject> GetLeftNodeObject() const { return _nodeList[LeftIndex()]; }
+  Ptr<GameObject> GetRightNodeObject() const { return _nodeList[RightIndex()]; }
+  float GetNodeRate() const { return _nodeRate; }  // how far the current node is from the middle, in steps
+
+  SLIDE_STATE State = SLIDE_STATE::STOP;
+  bool IsDrag = false;  // by a touch that began on a node's button, while it stood still
+  bool CheckPressedStill(Ptr<LongPressButton> button) { return pressedButton = button, IsDrag; }
+
+  Setting<float> nodeSpace{this, "nodeSpace", 0};
+  Setting<float> ShiftPositionRate{this, "ShiftPositionRate", 0.5f};  // the smaller, the sooner a neighbour takes over
+  Setting<std::int32_t> dispNum{this, "dispNum", 3};                  // nodes in view
+  Setting<bool> isCurrentBig{this, "isCurrentBig", false};
+  Setting<bool> isAlphaHide{this, "isAlphaHide", false};  // hidden nodes stay active
+  Setting<bool> isLoop{this, "isLoop", true};
+  Setting<bool> _isDragable{this, "_isDragable", true};
+
+  Setting<float> speedMax{this, "speedMax", 10000};  // units a second
+  Setting<float> speedMin{this, "speedMin", 200};
+  Setting<float> speedRate{this, "speedRate", 1};
+  Setting<float> slideTimeRate{this, "slideTimeRate", 1};  // seconds of coasting at a speed of 10,000
+  // Softly from 1 to 0, unless set: of the speed while it coasts, of the way left while it settles.
+  Setting<Ref<const Curve>> speedDecreaseCurve{this, "speedDecreaseCurve"};
+  Setting<Ref<const Curve>> interpolationCurve{this, "interpolationCurve"};
+
+  Setting<bool> isUseIngicator{this, "isUseIngicator", false};  // a mark for each content, in "Indicator"
+  Template<AtlasImage> _ingicator{this, "_ingicator", "UI/Common/Prefab/PageIndicator"};
+  Setting<Color> activeColor{this, "activeColor"};  // of the current one's mark
+  Setting<Color> deactiveColor{this, "deactiveColor", {0.5f, 0.5f, 0.5f, 1}};
+  Setting<Ref<Sprite>> activeIngicatorSprite{this, "activeIngicatorSprite"};  // null: the template's own
+  Setting<Ref<Sprite>> deactiveIngicatorSprite{this, "deactiveIngicatorSprite"};
+
+  void OnPointerDown(PointerEvent& eventData) override;
+  void OnPointerUp(PointerEvent& eventData) override;
+  void OnPointerExit(PointerEvent& eventData) override;
+  void OnBeginDrag(PointerEvent& eventData) override;
+  void OnDrag(PointerEvent& eventData) override;
+  void OnEndDrag(PointerEvent& eventData) override;
+  void Enabled() override;
+  void FirstFrame() override { Init(); }
+  void Update() override;
+
+ private:
+  // Its nodes: horizontal_scroll_nodes.cpp
+  Task ReloadNodeContentCoroutine(std::int32_t currentNode);
+  void CopyNodes(const List<Ptr<GameObject>>& nodes);
+  void SetCurrentNodeInfo();
+  void ShowNodes();
+  void Enlarge();
+  void ConnectArrows();
+  void RefreshArrows() const;
+  void ReloadIngicator();
+  void MarkIngicator(std::int32_t index, bool isActive) const;
+  bool HasNodes() const;
+  std::int32_t NodeAt(std::int32_t distance) const;  // from the current one, to the right; -1: none
+  std::int32_t ContentOf(std::int32_t node) const { return _isLowerContent ? node % _contentNum : node; }
+  std::int32_t LeftIndex() const;
+  std::int32_t RightIndex() const;
+
+  // Its movement: horizontal_scroll_view.cpp
+  void InterpolationMoveState();
+  void FlickMoveState();
+  void Settle(float seconds);
+  void RecalcPosition();
+  void CheckSizeNodePos();
+  void Shift(std::int32_t distance);
+  void MeasureSpeed(float at);
+  float Step() const { return _nodeSize + nodeSpace; }
+  float PointerAt(const PointerEvent& eventData) const;
+
+  List<Ptr<GameObject>> _nodeList = List<Ptr<GameObject>>::Empty();
+  Setting<std::int32_t> _currentNodeIndex{this, "_currentNodeIndex", 0};
+  std::int32_t _contentNum = 0;
+  bool _isLowerContent = false;  // there are copies
+  Started _reload;
+  std::optional<std::int32_t> _awaitedNode;
+  Ptr<GameObject> _bigNode;
+  Ptr<Button> _leftButton, _rightButton;
+  Action<> _onLeft, _onRight;
+  List<Ptr<AtlasImage>> ingicatorList = List<Ptr<AtlasImage>>::Empty();
+  Action<std::int32_t, std::int32_t> _changeNodeCallback;
+  Action<Ptr<GameObject>, Ptr<GameObject>> _copyNodeCallback;
+  Ptr<LongPressButton> pressedButton;  // its long press ends with the drag
+
+  float _nodeSize = 0, _nodeRate = 0;
+  Vector3 _nodeScale;
+  float _currentNodePosition = 0;  // units right of the middle
+  float _currentNodeOffsetPos = 0;
+  float _touchSlideDistance = 0, firstTouchPos = 0, _oldTouchPos = 0;
+  float _dragSpeed = 0;  // units a second, at the last move
+  std::int32_t _dragFrame = 0, touchID = 0;
+  bool _isTouch = false, _isInit = false;
+  bool _isLeftMove = false, _isRightMove = false;  // which neighbour is coming in
+  float _flickSpeed = 0, _speed = 0, _slideTime = 1, _slideTimer = 0;
+  float _interpolationTime = 0, _interpolationTimer = 0;
+};
+
+}  // namespace velden

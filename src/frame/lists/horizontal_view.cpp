@@ -1,0 +1,36 @@
+#include "frame/lists/horizontal_view.h"
+
+namespace velden {
+
+void HorizontalList::UpdateFrame() { BarIdleScrolling(_scrollRect().horizontalScrollbar); }
+
+void HorizontalList::ReuseCellList(std::int32_t scrollDirection) {
+  if (scrollDirection != 0) Recycle(scrollDirection < 0);
+}
+
+void HorizontalList::MakeScrollable(ScrollRect& scroll) const {
+  scroll.horizontal = true;
+  scroll.vertical = false;
+  Transform& content = scroll.content->transform;
+  content.anchorMin = {0, 0};
+  content.anchorMax = {0, 1};
+  content.pivot = {0, 0.5f};
+}
+
+Vector2 HorizontalList::ContentSize() {
+  return {LinesSize() + _padding->left + _padding->right, _scrollRect().content->transform.Size().y};
+}
+
+Vector2 HorizontalList::CellSize(const TableViewCell& cell) {
+  return {CellWidthAtIndex(cell._dataIndex), CellHeightAtIndex(cell._dataIndex)};
+}
+
+void HorizontalList::PutAfter(TableViewCell& cell, const TableViewCell& last) const {
+  cell._topLeft(last._topRight() + Vector2{_spacingWidth, 0});
+}
+
+void HorizontalList::PutBefore(TableViewCell& cell, const TableViewCell& first) const {
+  cell._topRight(first._topLeft() - Vector2{_spacingWidth, 0});
+}
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+#pragma once
+#include "frame/lists/recycling_list.h"
+
+namespace velden {
+
+// One row, to the right.
+class HorizontalList : public RecyclingList {
+ public:
+  void UpdateFrame() override;
+
+ protected:
+  // +1: the row has moved toward its start, -1: toward its end; the other way round than a vertical list says it.
+  void ReuseCellList(std::int32_t scrollDirection);
+
+ private:
+  void MakeScrollable(ScrollRect& scroll) const override;
+  float Along(Vector2 size) const override { return size.x; }
+  Span SpanOf(const TableViewCell& cell) const override { return {cell._topLeft().x, cell._topRight().x}; }
+  Span Visible() const override { return {-_visibleRect.x, _visibleRect.width - _visibleRect.x}; }
+  Vector2 ContentSize() override;
+  Vector2 CellSize(const TableViewCell& cell) override;
+  float LineSize(std::int32_t index) override { return CellWidthAtIndex(index); }
+  float LineSpacing() const override { return _spacingWidth; }
+  float FirstLine() const override { return _padding->left; }
+  Vector2 PlaceOfLine(float start) const override { return {start, -_padding->top}; }
+  void PutAfter(TableViewCell& cell, const TableViewCell& last) const override;
+  void PutBefore(TableViewCell& cell, const TableViewCell& first) const override;
+};
+
+template <class T>
+using HorizontalViewController = ListOf<T, HorizontalList>;
+
+}  // namespace velden

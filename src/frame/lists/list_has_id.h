@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+template <class T>
+struct ListContentHasID {
+  T obj{};
+  String id;
+};
+
+// What a talk script has loaded by name. These lists are short and keep their order.
+template <class T>
+struct ListHasID {
+  using Entry = Ref<ListContentHasID<T>>;
+  List<Entry> list = List<Entry>::Empty();
+
+  T FindById(const String& id) const {  // none: T's first value
+    Entry found = FindObjById(id);
+    return found ? found->obj : T{};
+  }
+  Entry FindObjById(const String& id) const {
+    Entry* found = list.Find([&](const Entry& entry) { return entry->id == id; });
+    return found ? *found : nullptr;
+  }
+  bool ContainId(const String& id) const { return bool(FindObjById(id)); }
+  void Add(const Entry& entry) const {  // one for each id: the newest object, in the oldest place
+    if (Entry known = FindObjById(entry->id))
+      known->obj = entry->obj;
+    else
+      list.Add(entry);
+  }
+  void Remove(const Entry& entry) const { list.Remove(entry); }  // this very one
+  void Clear() const { list.Clear(); }
+};
+
+}  // namespace velden

@@ -1,0 +1,101 @@
+// A list of any length that has only as many cells as can be seen: those that leave the view at one end come back at
+// the other with the next items.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/lists/table_view_cell.h"
+
+namespace velden {
+
+// What lists of both directions share. Items lie in lines across the list; a line is one cell, or a row of a grid.
+class RecyclingList : public ViewBaseController {
+ public:
+  Template<GameObject> _baseCellPrefabBase{this, "_baseCellPrefabBase"};
+  ScrollRect& _scrollRect();  // beside it
+
+  void OnScrollPosChanged(Vector2 scrollPos);
+  void ResetScrollBarValue();         // to where the list begins; then its items are filled in anew
+  void SetScrollBarValue();           // to where it was last scrolled
+  std::int32_t GetDataIndex() const;  // of the first cell: where to come back to
+  Padding GetPadding() const override { return _padding; }
+  float GetSpacingHeight() const override { return _spacingHeight; }
+  void Initialize() override;
+
+ protected:
+  void UpdateItemDataList();  // after the items have changed
+  void UpdateItemSize();      // of the content
+  void UpdateVisibleRect();
+  void UpdateCellForIndex(TableViewCell& cell, std::int32_t index);
+
+  // Sizes are asked for any index, also below 0 and past the end.
+  virtual float CellHeightAtIndex(std::int32_t) { return TemplateSize().y; }
+  virtual float CellWidthAtIndex(std::int32_t) { return TemplateSize().x; }
+  virtual void ComponentCheck(GameObject&) {}    // a new cell, which may still lack its component
+  virtual void AfterVisibleRectCalcCalBack() {}  // all cells show their items
+
+  Setting<float> _spacingHeight{this, "_spacingHeight"};
+  Setting<float> _spacingWidth{this, "_spacingWidth"};
+  Setting<Padding> _padding{this, "_padding"};
+  Setting<Padding> _visibleRectPadding{this, "_visibleRectPadding"};       // cells reach so far out of the view
+  List<Ptr<TableViewCell>> _cellList = List<Ptr<TableViewCell>>::Empty();  // by index, without a gap
+  Rect _visibleRect;                                                       // what they cover
+  bool IsUseAnchor = true;                                                 // it goes with the content
+
+  void Recycle(bool towardEnd);
+  float LinesSize();                                       // of all, with the spacing between
+  void BarIdleScrolling(const Ptr<Scrollbar>& scrollbar);  // without a bar, content that fits can't be dragged
+
+  struct Span {  // along the list, from its start
+    float from, to;
+    bool operator==(const Span&) const = default;
+  };
+
+  virtual std::int32_t ItemCount() const = 0;
+
+ private:
+  virtual TableViewCell* CellOf(GameObject& object) const = 0;
+  virtual void ShowItem(TableViewCell& cell) = 0;
+
+  virtual void MakeScrollable(ScrollRect&) const {}  // one that no template has laid out
+  virtual float Along(Vector2 size) const = 0;
+  virtual Span SpanOf(const TableViewCell& cell) const = 0;
+  virtual Span Visible() const = 0;
+  virtual Vector2 ContentSize() = 0;
+  virtual Vector2 CellSize(const TableViewCell& cell) = 0;
+  virtual std::int32_t LineLength() const { return 1; }
+  virtual float LineSize(std::int32_t firstIndex) = 0;
+  virtual float LineSpacing() const = 0;
+  virtual float FirstLine() const = 0;                 // where it starts
+  virtual Vector2 PlaceOfLine(float start) const = 0;  // the upper left of its first cell
+  virtual void PutAfter(TableViewCell& cell, const TableViewCell& last) const = 0;
+  virtual void PutBefore(TableViewCell& cell, const TableViewCell& first) const = 0;
+
+  void LayOut();
+  void Fill();
+  void ShowItems();
+  TableViewCell* NewCell(std::int32_t index);
+  Vector2 TemplateSize();
+
+  Ptr<ScrollRect> _scrollRectBase;
+  bool _isScrollEnable = false;
+  Vector2 anchorPosOld;    // of the content, as last scrolled
+  Vector2 _contentPosOld;  // ... and as it was created
+  TemplateFile _measured;
+  Vector2 _templateSize;
+};
+
+// A list of T's, as VerticalViewController<Ref<FriendInfo>>: it fills `_itemDataList` and calls UpdateItemDataList.
+template <class T, class Direction>
+class ListOf : public Direction {
+ protected:
+  List<T> _itemDataList = List<T>::Empty();
+
+ private:
+  std::int32_t ItemCount() const override { return _itemDataList.Count(); }
+  TableViewCell* CellOf(GameObject& object) const override { return object.Get<TableViewCellBase<T>>(); }
+  void ShowItem(TableViewCell& cell) override {
+    static_cast<TableViewCellBase<T>&>(cell).UpdateItemData(_itemDataList[cell._dataIndex]);
+  }
+};
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+#include "frame/lists/vertical_view.h"
+
+namespace velden {
+
+void VerticalList::Update() { BarIdleScrolling(_scrollRect().verticalScrollbar); }
+
+void VerticalList::ReuseCellList(std::int32_t scrollDirection) {
+  if (scrollDirection != 0) Recycle(scrollDirection > 0);
+}
+
+Vector2 VerticalList::ContentSize() {
+  float width = _scrollRect().content->transform.Size().x;
+  if (std::int32_t columns = LineLength(); columns > 1) {
+    width = 0;
+    for (std::int32_t first = 0; first < ItemCount(); first += columns) {
+      float row = _spacingWidth * static_cast<float>(columns - 1);
+      for (std::int32_t i = 0; i < columns; ++i) row += CellWidthAtIndex(first + i);
+      width = std::max(width, row);
+    }
+    width += _padding->left + _padding->right;
+  }
+  return {width, LinesSize() + _padding->top + _padding->bottom};
+}
+
+Vector2 VerticalList::CellSize(const TableViewCell& cell) {
+  return {LineLength() > 1 ? CellWidthAtIndex(cell._dataIndex) : cell._width(), CellHeightAtIndex(cell._dataIndex)};
+}
+
+void VerticalList::PutAfter(TableViewCell& cell, const TableViewCell& last) const {
+  if (cell._dataIndex % LineLength() != 0)
+    cell._topLeft(last._topRight() + Vector2{_spacingWidth, 0});
+  else
+    cell._topLeft({_padding->left, last._bottomLeft().y - _spacingHeight});
+}
+
+void VerticalList::PutBefore(TableViewCell& cell, const TableViewCell& first) const {
+  std::int32_t columns = LineLength();
+  if ((cell._dataIndex + 1) % columns != 0)
+    cell._bottomRight(first._bottomLeft() - Vector2{_spacingWidth, 0});
+  else
+    cell._bottomLeft({_padding->left + static_cast<float>(columns - 1) * (cell._width() + _spacingWidth),
+                      first._topLeft().y + _spacingHeight});
+}
+
+}  // namespace velden

@@ -1,0 +1,36 @@
+#pragma once
+#include "frame/lists/recycling_list.h"
+
+namespace velden {
+
+// Down the content, in one column or row by row in several.
+class VerticalList : public RecyclingList {
+ public:
+  void Update() override;
+
+ protected:
+  // +1: the list has moved toward its end, -1: toward its start. For code that sets the position itself, after
+  // UpdateVisibleRect.
+  void ReuseCellList(std::int32_t scrollDirection);
+
+  Setting<std::int32_t> _Column{this, "_Column", 1};
+
+ private:
+  float Along(Vector2 size) const override { return size.y; }
+  Span SpanOf(const TableViewCell& cell) const override { return {-cell._topLeft().y, -cell._bottomLeft().y}; }
+  Span Visible() const override { return {-_visibleRect.y, _visibleRect.height - _visibleRect.y}; }
+  Vector2 ContentSize() override;
+  Vector2 CellSize(const TableViewCell& cell) override;
+  std::int32_t LineLength() const override { return std::max(1, _Column.value); }
+  float LineSize(std::int32_t firstIndex) override { return CellHeightAtIndex(firstIndex + LineLength() - 1); }
+  float LineSpacing() const override { return _spacingHeight; }
+  float FirstLine() const override { return _padding->top; }
+  Vector2 PlaceOfLine(float start) const override { return {_padding->left, -start}; }
+  void PutAfter(TableViewCell& cell, const TableViewCell& last) const override;
+  void PutBefore(TableViewCell& cell, const TableViewCell& first) const override;
+};
+
+template <class T>
+using VerticalViewController = ListOf<T, VerticalList>;
+
+}  // namespace velden

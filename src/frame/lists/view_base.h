@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/ui/layout.h"
+#include "frame/controller.h"
+
+namespace velden {
+
+// What others ask of a list: AutoScrollManager reads how it is spaced.
+class ViewBaseController : public VeldenBaseController {
+ public:
+  virtual Padding GetPadding() const { return {}; }
+  virtual float GetSpacingHeight() const { return 0; }
+};
+
+}  // namespace velden

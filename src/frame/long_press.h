@@ -1,0 +1,64 @@
+// A button that tells a tap from a long press, and the scroll view that may take a long press over.
+#pragma once
+#include "engine/ui/input/scroll_rect.h"
+
+namespace velden {
+
+class HorizontalScrollView;
+class LongPressScroll;
+
+class LongPressButton : public Component,
+                        public PointerDownHandler,
+                        public PointerUpHandler,
+                        public PointerExitHandler {
+ public:
+  using LongClickEndCheck = Func<bool>;
+
+  Event<> onClickEvent;  // released before the long press began
+  Event<> onPointerDownEvent, onPointerUpEvent;
+  Event<> onDisablePointerDownEvent, onDisablePointerUpEvent;  // instead of all others, while `IsDisable`
+  Event<> onLongPressStart, onLongPress;                       // after `intervalInit`, then every `intervalAction`
+  Event<> onLongPressEnd;                                      // the owner's check has ended it
+  Event<> onCancelEvent;                                       // the app was paused meanwhile
+  // Asked at each repeat. Once it says yes, nobody hears of a touch until the finger is lifted.
+  void SetLongClickEndCheck(LongClickEndCheck longClickEndCheck) { _longClickEndCheck = std::move(longClickEndCheck); }
+  void EndPress() { IsPressed = false; }
+
+  Setting<float> intervalAction{this, "intervalAction", 0.1f};  // seconds of real time
+  Setting<float> intervalInit{this, "intervalInit", 0.5f};
+  bool IsDownd = false;
+  bool IsPressed = false;  // a long press is running
+  Setting<bool> IsDisable{this, "IsDisable", false};
+  Setting<bool> IsPointerExitDisable{this, "IsPointerExitDisable", false};  // a finger may leave it and come back
+  // May take a long press over: the nearest ones above it, unless set before the first frame.
+  Ptr<LongPressScroll> Scroll;
+  Ptr<HorizontalScrollView> HorizontalScroll;
+
+  void OnPointerDown(PointerEvent& eventData) override;
+  void OnPointerUp(PointerEvent& eventData) override;
+  void OnPointerExit(PointerEvent& eventData) override;
+  void FirstFrame() override;
+  void Update() override;
+  void Disabled() override;
+  void Paused(bool isPaused) override;
+
+ private:
+  Task DelayLongPress();
+  LongClickEndCheck _longClickEndCheck;
+  double nextTime = 0;
+  bool _isLongPressEnd = false;
+  std::int32_t _pointerId = 0;
+  Started _delayLongPress;
+};
+
+class LongPressScroll : public ScrollRect {
+ public:
+  bool IsDrag = false;
+  Ptr<LongPressButton> pressedButton;  // released during the drag; its long press ends with it
+
+  bool CheckPressedStill(Ptr<LongPressButton> button) { return pressedButton = button, IsDrag; }
+  void OnBeginDrag(PointerEvent& eventData) override;
+  void OnEndDrag(PointerEvent& eventData) override;
+};
+
+}  // namespace velden

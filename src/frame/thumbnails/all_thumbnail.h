@@ -1,0 +1,87 @@
+// Shows anything by its kind and master id, as a thumbnail of its own kind.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/values/containers.h"
+
+namespace velden {
+
+class ThumbnailBaseController;
+enum class EnumItemType : std::int32_t;
+struct ItemInfo;
+struct MasterRiderCategoryRecord;
+struct MasterTavrinCategoryRecord;
+
+struct AllThumbnailOptions {
+  bool isNoBox = false;  // the player doesn't own it
+  bool isLvMax = false;
+  Action<> callbackOnProfileOpenAction = {}, callbackOnProfileFinishAction = {};
+  bool isAmountDisp = true;
+  std::uint32_t rate = 0, increaseRate = 0;  // from 2 on, and from 1 on, the amount is coloured
+  bool isHoldings = true;                    // an item's details say how many the player owns
+  bool isAccessoryLvMax = false;
+  bool isDispType = false;
+  bool isAutoResult = false;  // it lives through battles and opens no details
+  Action<> OnDetailOpenAction = {};
+  bool isBtnBackEnable = false;
+  Action<> OnDetailCloseAction = {};
+};
+
+//   _allThumbnailCtrl->Set(EnumItemType::CURRENCY, "kurel", 300);
+//
+// It stays invisible until its pictures have come.
+class AllThumbnailController : public Component {
+ public:
+  static constexpr float SWITCHING_ANIM_SECONS = 2;
+  static constexpr const char *AMOUNT_COLOR_NORMAL = "#000000", *AMOUNT_COLOR_RATE = "#007EFF";
+
+  void Setup();
+  // One thing. The same thing again keeps its thumbnail.
+  Ptr<GameObject> Set(EnumItemType type, const String& mstId, std::uint32_t amount, AllThumbnailOptions options = {});
+  Ptr<GameObject> CreateThumbnailFromMasterId(EnumItemType type, const String& mstId, std::uint32_t amount,
+                                              bool isDelete = true, bool isWaitDispDone = true);
+  // Several that take turns.
+  List<Ptr<GameObject>> CreateThumbnailList(const List<Ref<ItemInfo>>& itemInfoList);
+  // A rider, a tavrin or both. Either category may be null.
+  void CreateThumbnailTagFromResourceId(const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
+                                        const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord,
+                                        Action<> callAction = {});
+  void ResetLoading();
+
+  // Of the thing that was set.
+  Ptr<GameObject> GetThumbnail() const { return _createThumb; }
+  Ptr<GameObject> GetOwnerObject() const;
+  void SetIsCloseDetail(bool b) const;
+  void SetIsClickDetail(bool b) const;
+  void SetOrderInfo(bool isActive) const;
+  void SetSpecialPassInfo(bool isActive) const;
+
+  void Disabled() override;
+
+ private:
+  void Clear();
+  GameObject* Create(const Template<GameObject>& thumbnail);
+  const Template<GameObject>* TemplateOf(EnumItemType type) const;
+  void Fill(GameObject& thumbnail, EnumItemType type, const String& mstId, std::uint32_t amount,
+            const AllThumbnailOptions& options) const;
+  void WaitFor(Task task);
+  Task WaitDispDone();
+  Task SwitchingAnim();
+  ThumbnailBaseController* Current() const;  // null: nothing was set
+
+  Template<GameObject> _riderThumbnailPrefab{this, "_riderThumbnailPrefab", "UI/Thumbnail/Prefab/RiderThumbnail"};
+  Template<GameObject> _tavrinThumbnailPrefab{this, "_tavrinThumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
+  Template<GameObject> _eggThumbnailPrefab{this, "_eggThumbnailPrefab", "UI/Thumbnail/Prefab/EggThumbnail"};
+  Template<GameObject> _itemThumbnailPrefab{this, "_itemThumbnailPrefab", "UI/Thumbnail/Prefab/ItemThumbnail"};
+  Template<GameObject> _emblemThumbnailPrefab{this, "_emblemThumbnailPrefab", "UI/Thumbnail/Prefab/EmblemThumbnail"};
+  Template<GameObject> _accessoryThumbnailPrefab{this, "_accessoryThumbnailPrefab",
+                                                 "UI/Thumbnail/Prefab/AccessoryThumbnail"};
+  Template<GameObject> _tagThumbnailPrefab{this, "_tagThumbnailPrefab", "UI/Thumbnail/Prefab/TagThumbnail"};
+  bool _isSetup = false;
+  List<Ptr<GameObject>> _thumbnailList = List<Ptr<GameObject>>::Empty();
+  Ptr<GameObject> _createThumb;
+  EnumItemType _type{};
+  String _mstId = "";
+  Started _coroutine;
+};
+
+}  // namespace velden

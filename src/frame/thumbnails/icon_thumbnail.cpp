@@ -1,0 +1,53 @@
+#include "frame/thumbnails/icon_thumbnail.h"
+
+#include "engine/objects/world.h"
+#include "frame/utility.h"
+
+namespace velden {
+
+void IconThumbnailController::SetOrderInfo(bool isActive) {
+  if (_uiParts102) _uiParts102->SetActive(isActive);
+}
+void IconThumbnailController::SetSpecialPassInfo(bool isActive) {
+  if (_uiParts144) _uiParts144->SetActive(isActive);
+}
+
+void IconThumbnailController::RequestLook() {
+  IsDone = false;
+  ResetLoading();  // of what was asked for before
+  RequestLoad();
+}
+
+void IconThumbnailController::UpdateLoad() { StartLoading(LoadLook(FindLook())); }
+
+Task IconThumbnailController::LoadLook(Look look) {
+  std::erase_if(look.pictures, [](auto& picture) {
+    picture.first->gameObject().SetActive(!picture.second.IsNullOrEmpty());
+    return picture.second.IsNullOrEmpty();
+  });
+  auto paths = List<String>::Empty();
+  for (auto& [image, path] : look.pictures) paths.Add(path);
+  auto show = [pictures = look.pictures](const Array<Ref<Sprite>>& sprites) {
+    for (int i = 0; i < sprites.Length(); ++i)
+      if (pictures[i].first) pictures[i].first->SetSprite(sprites[i]);
+  };
+  co_await Utility::ParallelGetSprite(this, paths, show, ResLifeSpanFlag);
+  if (look.rarity == 0) {
+    SetCategoryBg();
+    HideRarityIcon();
+  } else {
+    SetRarityBg(look.rarity);
+    SetRarityIcon(look.rarity, look.rarityText);
+    ShowRarityIcon();
+  }
+  SetDetailModal(true);
+  IsDone = true;
+  FinishLoading();
+}
+
+void AmountThumbnailController::ShowAmount(std::uint32_t amount, const char* prefix) const {
+  _itemAmount->gameObject().SetActive(amount > 0);
+  if (amount > 0) _itemAmount->text = Format("{0}{1}", prefix, amount);
+}
+
+}  // namespace velden

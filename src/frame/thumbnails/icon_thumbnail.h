@@ -1,0 +1,41 @@
+#pragma once
+#include "frame/thumbnails/thumbnail_base.h"
+
+namespace velden {
+
+// A thumbnail of pictures that are loaded by their paths, with a rarity and the marks of an order and a special pass.
+class IconThumbnailController : public ThumbnailBaseController {
+ public:
+  bool IsDone = false;  // what was asked for last is shown
+  void SetOrderInfo(bool isActive) override;
+  void SetSpecialPassInfo(bool isActive) override;
+
+ protected:
+  struct Look {
+    std::vector<std::pair<Ptr<AtlasImage>, String>> pictures;  // where each is shown; an empty path: nowhere
+    std::uint32_t rarity = 0;                                  // 0: it has none
+    String rarityText = {};
+  };
+  virtual Look FindLook() const = 0;
+  void RequestLook();
+  void UpdateLoad() override;
+
+  Layout<AtlasImage> _iconImg{this, "_iconImg"};
+  Optional<GameObject> _uiParts102{this, "_uiParts102"};  // the order's mark
+  Optional<GameObject> _uiParts144{this, "_uiParts144"};  // the special pass's
+
+ private:
+  Task LoadLook(Look look);
+};
+
+// ... and how many there are.
+class AmountThumbnailController : public IconThumbnailController {
+ public:
+  void SetItemAmountColor(Color color) const { _itemAmount->color = color; }
+
+ protected:
+  void ShowAmount(std::uint32_t amount, const char* prefix = "×") const;  // nothing for 0
+  Layout<TextElement> _itemAmount{this, "_itemAmount"};
+};
+
+}  // namespace velden

@@ -1,0 +1,149 @@
+#include "frame/thumbnails/thumbnail_base.h"
+
+#include "engine/motion/animator.h"
+#include "engine/ui/canvas.h"
+#include "frame/long_press.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+namespace {
+String WithRarity(const char* sprite, std::uint32_t rarity) {  // two digits at least
+  return String(sprite) + (rarity < 10 ? "0" : "") + Format("{0}", rarity);
+}
+template <class Part>
+void SetActive(const Part& part, bool isActive) {
+  if (!part) return;
+  if constexpr (std::is_same_v<std::remove_cvref_t<decltype(*part)>, GameObject>)
+    part->SetActive(isActive);
+  else
+    part->gameObject().SetActive(isActive);
+}
+}  // namespace
+
+void ThumbnailBaseController::ShowBg() const { SetActive(_bg, true); }
+void ThumbnailBaseController::HideBg() const { SetActive(_bg, false); }
+void ThumbnailBaseController::SetBg(const String& spriteName) const {
+  if (_bg) _bg->SetSpriteName(spriteName);
+}
+void ThumbnailBaseController::SetRarityBg(std::uint32_t rarity) const { SetBg(WithRarity("bg_base_rarity", rarity)); }
+void ThumbnailBaseController::SetCategoryBg() const { SetBg("bg_base_rarity00"); }
+void ThumbnailBaseController::SetBlankBg() const { SetBg("bg_base_blank"); }
+void ThumbnailBaseController::SetHatenaBg() const { SetBg("bg_base_book"); }
+void ThumbnailBaseController::SetTavrinBg() const { SetBg("bg_thumb_tavrin00"); }
+
+void ThumbnailBaseController::ShowRarityIcon() const {
+  SetActive(_blockRarity, true);
+  SetActive(_rarityIcon, true);
+  SetActive(_rarityText, true);
+}
+void ThumbnailBaseController::HideRarityIcon() const { SetActive(_blockRarity, false); }
+void ThumbnailBaseController::SetRarityIcon(std::uint32_t rarityId, const String& rarityText) const {
+  if (_rarityIcon) _rarityIcon->SetSpriteName(WithRarity("bg_star_rarity", rarityId));
+  if (_rarityText) _rarityText->text = rarityText;
+}
+
+void ThumbnailBaseController::ShowInfoBlock() const { SetActive(_blockInfo, true); }
+void ThumbnailBaseController::HideInfoBlock() const { SetActive(_blockInfo, false); }
+void ThumbnailBaseController::SetMainInfo(bool disp, const String& text) const { SetInfo(_mainInfoText, disp, text); }
+void ThumbnailBaseController::SetSubInfo(bool disp, const String& text) const { SetInfo(_subInfoText, disp, text); }
+void ThumbnailBaseController::SetMainInfoColor(Color color) const {
+  if (_mainInfoText) _mainInfoText->color = color;
+}
+void ThumbnailBaseController::SetInfo(const Optional<TextElement>& info, bool disp, const String& text) {
+  if (!info) return;
+  info->gameObject().parent()->SetActive(disp);
+  info->gameObject().SetActive(disp);
+  info->text = text;
+}
+
+void ThumbnailBaseController::SetFocus(bool focus, bool multi) {
+  IsFocus = focus;
+  SetActive(_selectedObj, focus && !multi);
+  SetActive(_multiTapObj, focus && multi);
+}
+
+void ThumbnailBaseController::SetDisable(bool disable) {
+  _disable = disable;
+  if (auto* animator = Get<Animator>()) animator->SetBool("Disable", disable);
+}
+
+void ThumbnailBaseController::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
+void ThumbnailBaseController::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
+
+void ThumbnailBaseController::RequestLoad() {
+  Hide();
+  _updateState = UPDATE_STATE::STATE_LOAD;
+}
+void ThumbnailBaseController::Update() {
+  if (_updateState == UPDATE_STATE::STATE_LOAD && !_isLoading) UpdateLoad();
+}
+void ThumbnailBaseController::StartLoading(Task task) {
+  _isLoading = true;
+  _coroutine = StartTask(std::move(task));
+}
+void ThumbnailBaseController::FinishLoading() {
+  Show();
+  _updateState = UPDATE_STATE::STATE_UPDATE_WAIT;
+  _isLoading = false;
+}
+void ThumbnailBaseController::ResetLoading() {
+  _coroutine.Stop();
+  _isLoading = false;
+}
+void ThumbnailBaseController::Enabled() { SetDisable(_disable); }
+void ThumbnailBaseController::Disabled() { ResetLoading(); }
+
+// The hold animation decides how long a press must last.
+void ThumbnailBaseController::SetDetailModal(bool isEventClear) {
+  if (!_longPressButton || _isCloseDetail) return;
+  if (isEventClear) ResetLongPressListener();
+  LongPressButton& button = *_longPressButton;
+  Ptr<Animator> animator = gameObject().GetOrAdd<Animator>();
+  button.SetLongClickEndCheck([animator] {
+    if (!animator) return false;
+    AnimatorState state = animator->CurrentState();
+    return state.normalizedTime >= 1 && state.IsName("TumbLongPress");
+  });
+  auto trigger = [this, animator](const char* name) { return Guard(this, [=] { animator->SetTrigger(name); }); };
+  auto open = Guard(this, [this] { OpenDetailModal(); });
+  button.onLongPressStart.Add(trigger("LongPress"));
+  button.onPointerDownEvent.Add(Guard(this, [animator] {
+    if (!animator->IsIn("Wait")) return;
+    animator->ResetTriggers();
+    animator->SetTrigger("Tap");
+  }));
+  button.onPointerUpEvent.Add(trigger("Leave"));
+  button.onCancelEvent.Add(trigger("Leave"));
+  button.onLongPressEnd.Add(Guard(this, [this, animator] {
+    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+    animator->SetTrigger("Leave");
+    OpenDetailModal();
+  }));
+  if (_isClickDetail) {
+    button.onCancelEvent.Clear();
+    button.onClickEvent.Clear();
+    button.onClickEvent.Add(open);
+  }
+  if (!_isLongPressDetail) ResetLongPressListener();
+}
+
+void ThumbnailBaseController::ResetLongPressListener() const {
+  if (!_longPressButton) return;
+  LongPressButton& button = *_longPressButton;
+  for (Event<>* event : {&button.onLongPressStart, &button.onCancelEvent, &button.onPointerUpEvent,
+                         &button.onLongPressEnd, &button.onPointerDownEvent})
+    event->Clear();
+}
+
+void ThumbnailBaseController::SetLongPressButtonEnable(bool b) const {
+  if (_longPressButton) _longPressButton->SetEnabled(b);
+}
+void ThumbnailBaseController::DetailOpenAction() const {
+  if (OnDetailOpenAction) OnDetailOpenAction();
+}
+void ThumbnailBaseController::DetailCloseAction() const {
+  if (OnDetailCloseAction) OnDetailCloseAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,100 @@
+// The small pictures of riders, tavrins, eggs, items, accessories, emblems and tags.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/atlas_image.h"
+#include "frame/controller.h"
+#include "frame/long_press.h"
+
+namespace velden {
+
+VELDEN_ENUM(ThumbnailBaseController_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_UPDATE_WAIT)
+
+// A derived thumbnail that is told what to show keeps it and calls RequestLoad, which hides it. From the next frame on
+// UpdateLoad is asked for a task:
+//
+//   void UpdateLoad() override { StartLoading(Load()); }
+//
+// The task loads with `ResLifeSpanFlag`, fills the parts, calls SetDetailModal and, in the end, FinishLoading, which
+// shows the thumbnail. One that is cut off, by a list that needs the thumbnail for something else or since it was
+// switched off, begins anew.
+class ThumbnailBaseController : public Component {
+ public:
+  using UPDATE_STATE = ThumbnailBaseController_UPDATE_STATE;
+  std::uint64_t ResLifeSpanFlag = 1;  // ResLifeSpanSetting::GENERALLY
+  bool IsFocus = false;
+  Action<> OnDetailOpenAction, OnDetailCloseAction;
+
+  // The background, by what is shown.
+  void ShowBg() const;
+  void HideBg() const;
+  void SetRarityBg(std::uint32_t rarity) const;
+  void SetCategoryBg() const;  // it has no rarity
+  void SetBlankBg() const;
+  void SetHatenaBg() const;  // not obtained yet
+  void SetTavrinBg() const;
+
+  void ShowRarityIcon() const;
+  void HideRarityIcon() const;
+  void SetRarityIcon(std::uint32_t rarityId, const String& rarityText) const;
+
+  void ShowInfoBlock() const;
+  void HideInfoBlock() const;
+  void SetMainInfo(bool disp, const String& text) const;
+  void SetSubInfo(bool disp, const String& text) const;
+  void SetMainInfoColor(Color color) const;
+  virtual void SetOrderInfo(bool isActive) = 0;
+  virtual void SetSpecialPassInfo(bool isActive) = 0;
+
+  void SetFocus(bool focus, bool multi);  // `multi`: one of several that are chosen
+  void SetDisable(bool disable);
+  void Show() const;
+  void Hide() const;
+  Ptr<GameObject> GetOwnerObject() const { return &gameObject(); }
+
+  bool isLoading() const { return _updateState == UPDATE_STATE::STATE_LOAD || _isLoading; }
+  void ResetLoading();
+
+  // What is shown opens its details when the hold animation has played through, or by a tap. The flags count from the
+  // next SetDetailModal on.
+  void SetIsCloseDetail(bool b) { _isCloseDetail = b; }
+  void SetIsClickDetail(bool b) { _isClickDetail = b; }
+  void SetIsLongPressDetail(bool b) { _isLongPressDetail = b; }
+  void SetDetailModal(bool isEventClear);
+  void ResetLongPressListener() const;
+  void SetLongPressButtonEnable(bool b) const;
+  void DetailOpenAction() const;
+  void DetailCloseAction() const;
+
+  void Enabled() override;
+  void Disabled() override;
+  void Update() override;
+
+ protected:
+  virtual void UpdateLoad() = 0;
+  virtual void OpenDetailModal() {}
+  void RequestLoad();
+  void StartLoading(Task task);
+  void FinishLoading();
+
+  UPDATE_STATE _updateState = UPDATE_STATE::STATE_NONE;
+  bool _isLoading = false;
+  Optional<LongPressButton> _longPressButton{this, "_longPressButton"};
+  Optional<AtlasImage> _bg{this, "_bg"};
+  Optional<GameObject> _selectedObj{this, "_selectedObj"};
+  Optional<GameObject> _multiTapObj{this, "_multiTapObj"};
+  Optional<GameObject> _blockRarity{this, "_blockRarity"};
+  Optional<AtlasImage> _rarityIcon{this, "_rarityIcon"};
+  Optional<TextElement> _rarityText{this, "_rarityText"};
+  Optional<GameObject> _blockInfo{this, "_blockInfo"};
+  Optional<TextElement> _mainInfoText{this, "_mainInfoText"};  // the element above it is its frame
+  Optional<TextElement> _subInfoText{this, "_subInfoText"};
+  bool _isCloseDetail = false, _isClickDetail = false, _isLongPressDetail = true;
+
+ private:
+  void SetBg(const String& spriteName) const;
+  static void SetInfo(const Optional<TextElement>& info, bool disp, const String& text);
+  Started _coroutine;
+  bool _disable = false;
+};
+
+}  // namespace velden

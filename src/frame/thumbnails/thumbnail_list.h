@@ -1,0 +1,26 @@
+#pragma once
+#include "api/shared/shared.h"
+#include "frame/lists/vertical_view.h"
+
+namespace velden {
+
+// Items as thumbnails, in rows. The cells' template carries an AllThumbnailController.
+class ThumbnailVerticalViewController : public VerticalViewController<Ref<CommonAllItem>> {
+ public:
+  void SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPostion);
+  void UpdateItemDisp();
+  void ClearInfo() const { _itemDataList.Clear(); }  // still shown until it is filled anew
+
+ protected:
+  float CellHeightAtIndex(std::int32_t) override { return _thumbHeight; }
+  float CellWidthAtIndex(std::int32_t) override { return _thumbWidth; }
+  void ComponentCheck(GameObject& cell) override;
+  Setting<float> _thumbHeight{this, "_thumbHeight", 150}, _thumbWidth{this, "_thumbWidth", 150};
+};
+
+class ThumbnailVerticalVierCell : public TableViewCellBase<Ref<CommonAllItem>> {
+ public:
+  void UpdateItemData(const Ref<CommonAllItem>& item) override;
+};
+
+}  // namespace velden

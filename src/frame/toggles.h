@@ -1,0 +1,85 @@
+// What option screens and tabs hang on a toggle.
+#pragma once
+#include "engine/ui/input/slider.h"
+#include "engine/ui/input/toggle.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+// A switch drawn as a slider, with a sound. The slider moves only once a listener is set:
+//
+//   _bgmToggle->SetupIsOn(saved);
+//   _bgmToggle->SetOnValueChangedListener([this](bool isOn) { ... });
+class UiSlideToggleBaseController : public Component {
+ public:
+  static constexpr const char *ON_TEXT = "ON", *OFF_TEXT = "OFF";
+  static constexpr float SLIDER_VAL_MAX = 1, SLIDER_VAL_MIN = 0;
+
+  bool isOn() const { return _toggle && _toggle->IsOn(); }
+  void isOn(bool on) const;
+  void SetupIsOn(bool isOn);  // without the sound
+  void SetOnValueChangedListener(Action<bool> call);
+
+  virtual void OnValueChangedEvent(bool isOn);
+  virtual void CallClickOnSe();
+  virtual void CallClickOffSe();
+
+ protected:
+  Layout<Toggle> _toggle{this, "_toggle"};
+  Layout<Slider> _slider{this, "_slider"};
+  Layout<TextElement> _dispText{this, "_dispText"};
+  Setting<bool> _isCallSe{this, "_isCallSe", true};
+};
+
+// Follows the toggle beside it. Refresh is for code that has changed the toggle without telling anybody.
+class ToggleFollower : public Component {
+ public:
+  Ptr<Toggle> toggle;
+  void Refresh();
+  void FirstFrame() override;
+
+ private:
+  virtual void OnValueChanged(bool value) = 0;
+};
+
+class ToggleColor : public ToggleFollower {
+ public:
+  Layouts<Graphic> targetGraphics{this, "targetGraphics"};
+  Setting<Color> onColor{this, "onColor"}, offColor{this, "offColor"};
+
+ private:
+  void OnValueChanged(bool value) override;
+};
+
+class ToggleObject : public ToggleFollower {
+ public:
+  Optional<GameObject> onObject{this, "onObject"}, offObject{this, "offObject"};
+
+ private:
+  void OnValueChanged(bool value) override;
+};
+
+class ToggleImage : public ToggleFollower {
+ public:
+  Optional<Graphic> offGraphic{this, "offGraphic"};
+
+ private:
+  void OnValueChanged(bool value) override;
+};
+
+class ToggleTextColorChange : public Component {
+ public:
+  void SetText(const String& text) const { _text->text = text; }
+  void ResetColor() const { _text->color = _offColor; }
+  void Created() override;
+  void Update() override;
+
+ private:
+  Optional<TextElement> _text{this, "_text"};
+  Setting<Color> _onColor{this, "_onColor", {1, 228 / 255.0f, 0, 1}};
+  Setting<Color> _offColor{this, "_offColor", {220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1}};
+  Ptr<Toggle> _toggle;
+  bool _isOn = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct DirectoryInfomation {
+  explicit DirectoryInfomation(String tmpPath) : path(tmpPath), name(NameIn(tmpPath)) {}
+  DirectoryInfomation(String tmpPath, String tmpName) : path(std::move(tmpPath)), name(std::move(tmpName)) {}
+  String path, name;
+
+ private:
+  static String NameIn(const String& path) {  // its last part, without the ending
+    String file = path.Substring(path.LastIndexOf("/") + 1);
+    int dot = file.LastIndexOf(".");
+    return dot < 0 ? file : file.Substring(0, dot);
+  }
+};
+
+}  // namespace velden

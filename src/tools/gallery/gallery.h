@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/ui/input/toggle.h"
+#include "frame/controller.h"
+
+namespace velden {
+
+class TableBase;
+
+// Everything that screens are built from, to be looked at and tried: ./run Gallery
+class GalleryController : public VeldenBaseController {
+ public:
+  void Initialize() override;
+  void Kill() override;
+
+ private:
+  void Show(int page);
+  Layout<GameObject> _tabs{this, "_tabs"};
+  Layout<GameObject> _page{this, "_page"};
+  Array<Ptr<GameObject>> _pages;
+  bool _readContent = false;
+};
+
+void FillFromFile(TableBase& table);  // content/master/TABLE.txt, unless it has rows
+
+}  // namespace velden

@@ -1,0 +1,103 @@
+#include <gmock/gmock.h>
+
+#include "engine/app/finder.h"
+#include "engine/objects/templates.h"
+#include "engine/testing/stage.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/toggle.h"
+#include "frame/lists/table_view_cell.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+
+class GalleryTest : public testing::Test {
+ protected:
+  GalleryTest() {
+    Templates::Create("scenes/Developer/Gallery", stage.canvas);
+    stage.Step();
+  }
+  static bool IsReached(const GameObject& object) { return WhyNoTouch(object).IsNull(); }
+
+  // Popups, covers and indicators: answered like a player would, or waited for.
+  void ReturnTo(GameObject& tab) {
+    if (!IsReached(tab)) ++covers;
+    for (int i = 0; i < 100 && !IsReached(tab); ++i) {
+      for (Button* button : stage.world.FindAll<Button>())
+        if (!IsReached(tab) && IsReached(button->gameObject())) stage.Tap(*button);
+      stage.Wait(0.2);
+    }
+    ASSERT_TRUE(IsReached(tab)) << WhyNoTouch(tab).view();
+  }
+  void TouchAll(GameObject& page, GameObject& tab) {
+    std::vector<Ptr<GameObject>> touched;
+    for (Component* component : page.GetInChildren<Component>())
+      if (dynamic_cast<PointerDownHandler*>(component) || dynamic_cast<PointerClickHandler*>(component))
+        touched.push_back(&component->gameObject());
+    for (const Ptr<GameObject>& object : touched) {
+      if (!object || !IsReached(*object)) continue;
+      stage.Tap(*object);
+      stage.Wait(0.1);
+      ++touches;
+      if (object && IsReached(*object)) stage.Hold(*object, 1);
+      ReturnTo(tab);
+    }
+  }
+  // One line may be a little higher than its place: the letters are not.
+  static void ExpectTextsFit(GameObject& page) {
+    for (TextElement* text : page.GetInChildren<TextElement>()) {
+      if (text->style->bestFitMin > 0) continue;
+      EXPECT_LE(text->PreferredHeight(), std::max(text->transform().Size().y, text->fontSize * 1.5f))
+          << PathOf(text->gameObject()).view() << ": " << text->text->view();
+    }
+  }
+  Stage stage;
+  int touches = 0, covers = 0;
+};
+
+TEST_F(GalleryTest, EverythingCanBeTouched) {
+  GameObject& pages = stage.Find("_page");
+  for (auto& tab : stage.Find("_tabs").children()) {
+    SCOPED_TRACE(tab->name.str());
+    stage.Tap(*tab);
+    stage.Wait(1);
+    GameObject* page = pages.children().back().get();
+    EXPECT_TRUE(page->activeSelf());
+    ExpectTextsFit(*page);
+    TouchAll(*page, *tab);
+  }
+  EXPECT_GT(touches, 50);
+  EXPECT_GT(covers, 10);
+  EXPECT_THAT(stage.Logged(LogKind::ERROR), testing::IsEmpty());
+}
+
+TEST_F(GalleryTest, WidgetsSayWhatHappensToThem) {
+  stage.Drag("Column", {0, 300});
+  EXPECT_THAT(stage.Texts(), Contains("No.5"));
+  stage.Tap("5,000行目へ");
+  stage.Wait(1.5);
+  EXPECT_THAT(stage.Texts(), Contains("No.5000"));
+
+  stage.Tap("ボタン");
+  stage.Hold("_longPressButton", 0.75);
+  EXPECT_EQ(stage.TextOf("_longPressText"), "くり返し 2回");
+  stage.Hold("_endingButton", 1);
+  EXPECT_EQ(stage.TextOf("_endingText"), "詳細が開く");
+  stage.Tap("_exButton");
+  stage.Wait(1.1);
+  EXPECT_EQ(stage.TextOf("_exText"), "1回終わりました");
+
+  stage.Tap("切替");
+  stage.Tap("_bgmToggle");
+  EXPECT_EQ(stage.TextOf("_bgmText"), "静かです");
+
+  stage.Tap("めくり");
+  stage.Wait(0.2);
+  stage.Drag("_banners", {-200, 0});
+  stage.Wait(1);
+  EXPECT_EQ(stage.TextOf("_bannerText"), "1枚目から2枚目へ");
+}
+
+}  // namespace
+}  // namespace velden

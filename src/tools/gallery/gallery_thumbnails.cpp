@@ -1,0 +1,65 @@
+#include "economy/item_info.h"
+#include "frame/thumbnails/all_thumbnail.h"
+#include "frame/thumbnails/thumbnail_base.h"
+#include "frame/thumbnails/thumbnail_list.h"
+#include "master/cities/cities.h"
+#include "master/riders/rider_items.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "tools/gallery/gallery.h"
+
+namespace velden {
+
+class GalleryThumbnails : public Component {
+ public:
+  void FirstFrame() override {
+    using enum EnumItemType;
+    for (TableBase* table : std::initializer_list<TableBase*>{
+             &MasterRider::Instance(), &MasterRiderCategory::Instance(), &MasterRiderRarity::Instance(),
+             &MasterTavrin::Instance(), &MasterTavrinCategory::Instance(), &MasterTavrinRarity::Instance(),
+             &MasterTavrinUiDisplayType::Instance(), &MasterCityBlessItem::Instance(),
+             &MasterRiderCommonGem::Instance()})
+      FillFromFile(*table);
+
+    for (const char* rider : {"rider_aoi", "rider_suzu", "rider_mio", "rider_kuro"})
+      Add("ライダー")->Set(RIDER, rider, 1);
+    Add("たまご")->Set(TAVRIN_EGG, "★3_tavrin_homura", 3);
+    Add("たまご")->Set(TAVRIN_EGG, "★5_tavrin_yoru", 12, {.isDispType = true});
+    Add("加護の品")->Set(CITY_BLESS, "bless_kazeno", 25);
+    Add("増量中")->Set(CITY_BLESS, "bless_minamo", 50, {.rate = 2});
+
+    auto* tag = Add("相棒と");
+    tag->CreateThumbnailTagFromResourceId(MasterRiderCategory::Instance().Get("ren"),
+                                          MasterTavrinCategory::Instance().Get("tavrin_shizuku"));
+    Look("選択中", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, false); });
+    Look("複数選択", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, true); });
+    Look("使用不可", [](ThumbnailBaseController& thumbnail) { thumbnail.SetDisable(true); });
+
+    auto items = List<Ref<ItemInfo>>::Empty();
+    for (auto& gem : MasterRiderCommonGem::Instance().Records()) items.Add(New<ItemInfo>(RIDER_COMMON_GEM, gem.Id, 1u));
+    Add("入れ替わり")->CreateThumbnailList(items);
+
+    auto all = List<Ref<CommonAllItem>>::Empty();
+    for (int i = 0; i < 200; ++i) {
+      const ItemInfo& gem = *items[i % items.Count()];
+      all.Add(New<CommonAllItem>(static_cast<std::uint32_t>(gem.Type), gem.MstId, 1u));
+    }
+    _list->SetInfoList(all, true);
+  }
+
+ private:
+  AllThumbnailController* Add(const char* caption) {
+    GameObject* cell = Templates::Create("UI/Developer/Gallery/ThumbnailCell", _grid.get());
+    cell->Find("Text")->Get<TextElement>()->text = caption;
+    return cell->Find("Holder")->Get<AllThumbnailController>();
+  }
+  void Look(const char* caption, Action<ThumbnailBaseController&> change) {
+    Ptr<GameObject> thumbnail = Add(caption)->Set(EnumItemType::RIDER, "rider_gaku", 1);
+    change(*thumbnail->Get<ThumbnailBaseController>());
+  }
+  Layout<GameObject> _grid{this, "_grid"};
+  Layout<ThumbnailVerticalViewController> _list{this, "_list"};
+};
+VELDEN_COMPONENT(GalleryThumbnails)
+
+}  // namespace velden
