@@ -1,11 +1,13 @@
 #include "engine/platform/device.h"
 
+#include <malloc.h>
 #include <sys/statvfs.h>
 #include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 namespace velden {
 
@@ -61,7 +63,13 @@ Device Device::Find() {
       .id = Format("{0:x16}", String::HashOfText(FirstLine("/etc/machine-id") + std::string(FolderOfApp))),
       .language = locale.starts_with("C") ? "ja" : locale.substr(0, locale.find_first_of("_.")),
       .memoryMegabytes = static_cast<std::int32_t>(pages * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE)) >> 20),
+      .processorCount = std::max(1, static_cast<std::int32_t>(std::thread::hardware_concurrency())),
   };
+}
+
+std::int64_t AllocatedBytes() {
+  struct mallinfo2 heap = mallinfo2();
+  return static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
 }
 
 DiskSpace DiskSpace::At(const String& path) {
