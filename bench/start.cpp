@@ -2,6 +2,7 @@
 // Both end at once afterwards, and their ends are measured with them.
 #include <SDL2/SDL.h>
 #include <epoxy/gl.h>
+#include <fcntl.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -44,10 +45,13 @@ int DrawSquare() {
 double Run(const std::string& program, const char* argument) {
   using Clock = std::chrono::steady_clock;
   const char* command[] = {program.c_str(), argument, nullptr};
+  posix_spawn_file_actions_t quietly;
+  posix_spawn_file_actions_init(&quietly);
+  posix_spawn_file_actions_addopen(&quietly, STDERR_FILENO, "/dev/null", O_WRONLY, 0);
   auto start = Clock::now();
   pid_t child = 0;
   int result = 1;
-  if (posix_spawn(&child, command[0], nullptr, nullptr, const_cast<char**>(command), environ) ||
+  if (posix_spawn(&child, command[0], &quietly, nullptr, const_cast<char**>(command), environ) ||
       waitpid(child, &result, 0) != child || result) {
     std::fprintf(stderr, "%s can't be run\n", program.c_str());
     std::exit(1);

@@ -1,5 +1,7 @@
-// Feeds broken bytes to whatever reads what screens are made of. The first byte says what the rest is.
-//   scripts/build fuzz fuzz_assets && build/fuzz/fuzz_assets -max_total_time=60 -max_len=100000 CORPUS
+// Feeds broken bytes to whatever reads what screens are made of:
+//   scripts/build fuzz fuzz_assets && build/fuzz/fuzz_assets -max_total_time=60
+// The first byte says what the rest is: t template, a animation, b bundle, m manifest, s sprites, p picture, f font,
+// h web page.
 #include <sys/mman.h>
 #include <unistd.h>
 
@@ -12,6 +14,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "engine/platform/page_text.h"
 #include "engine/ui/canvas.h"
 
 namespace velden {
@@ -64,6 +67,11 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
       break;
     case 'f':
       SetTextIn(bytes);
+      break;
+    case 'h':
+      for (const PagePart& part : ReadPage(bytes))
+        for (const PageSpan& span : part.spans)
+          if (span.from >= span.to || span.to > part.text.size()) __builtin_trap();
       break;
     case 'm':
       ReadAs<AssetBundleManifest>("manifest", bytes);

@@ -10,11 +10,19 @@
 namespace velden {
 
 namespace {
+using LoadedAssets = std::unordered_map<std::string, Asset>;
 struct ShippedAssets {
-  std::unordered_map<std::string, Asset> loaded;
+  LoadedAssets loaded;
   Ref<Sprite> missing;
+  bool sharesPictures = false;
 };
 constinit Global<ShippedAssets> shippedAssets;
+
+LoadedAssets& LoadedOf(Asset::Type type) {
+  static LoadedAssets picturesOfAllWorlds;
+  bool isPicture = type.mark == Asset::Of<Sprite>().mark || type.mark == Asset::Of<SpriteAtlas>().mark;
+  return isPicture && shippedAssets->sharesPictures ? picturesOfAllWorlds : shippedAssets->loaded;
+}
 
 struct AssetFileName {
   std::string name, kind;
@@ -83,7 +91,7 @@ std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_v
 }
 
 Asset Shipped::Load(const String& path, Asset::Type type) {
-  auto& loaded = shippedAssets->loaded;
+  LoadedAssets& loaded = LoadedOf(type);
   std::string key = path.ToLower().str();
   if (auto known = loaded.find(key); known != loaded.end() && known->second.Is(type)) return known->second;
 
@@ -103,6 +111,8 @@ Asset Shipped::Load(const String& path, Asset::Type type) {
   if (problems.empty()) Log::Error(Format("there is no such asset as \"{0}\"", path));
   return {};
 }
+
+void Shipped::SharePictures() { shippedAssets->sharesPictures = true; }
 
 Ref<Sprite> Shipped::GetSprite(const String& path) {
   std::size_t slash = path.view().rfind('/');

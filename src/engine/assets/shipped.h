@@ -16,6 +16,9 @@ struct Shipped {
   // "UI/Common/Atlas/panel" is a copy of that atlas's sprite. Never null: a broken or missing one is not overlooked.
   static Ref<Sprite> GetSprite(const String& path);
 
+  // For tests, which make many worlds: pictures that one of them has read are there for the next.
+  static void SharePictures();
+
   // All assets of a folder, or the one of that name, as bundles hold them. `problems` names what is wrong and where.
   static std::vector<AssetSource> Sources(std::string_view folder, std::string_view name,
                                           std::vector<std::string>& problems);

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/app/finder.h"
+#include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/elements.h"
@@ -25,6 +26,7 @@ ElementRow ElementsOf(const World& world) {
 Stage::Stage(int width, int height) {
   Log::OnMessage().Add([this](LogKind kind, const String& text) { _log.push_back({kind, text.str()}); });
   Templates::ServeScenes(world);
+  Shipped::SharePictures();
   Interface::SetScreenSize(width, height);
   canvas = world.New("Canvas");
   canvas->Add<Canvas>()->referenceSize = {static_cast<float>(width), static_cast<float>(height)};
