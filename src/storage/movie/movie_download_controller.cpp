@@ -49,7 +49,7 @@ void MovieDownloadController::Act() {
   switch (_phaseStatus) {
     case MoviePhase::TUTORIAL_INIT:
       Platform::Current().neverSleeps = true;
-      EcoPerforManceManager::SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
+      EcoPerforManceManager::Instance()->SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
       isError = false;
       _phaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
       return Notify(DataDownloadPlugin::EventType::INIT);
@@ -119,7 +119,7 @@ void MovieDownloadController::AskPlayer() {
   auto decline = [] {
     PlaySystemSound(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
     ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
-    EcoPerforManceManager::SetSavedFrameRate();
+    EcoPerforManceManager::Instance()->SetSavedFrameRate();
   };
   _modal.Create()->Set("ムービーダウンロード", "オープニングムービーをダウンロードします。", GetDownloadTotalSize(),
                        accept, decline);
