@@ -64,6 +64,7 @@ int main(int count, char** arguments) {
   setenv("VELDEN_SHIPPED", (std::filesystem::absolute(arguments[1]) / "shipped").c_str(), 0);
   std::thread serving([&] { server.listen_after_bind(); });
   int status = RunProgram(command);
+  while (!server.is_running()) std::this_thread::yield();  // a server that has not begun can't be stopped
   server.stop();
   serving.join();
   return status;

@@ -57,39 +57,28 @@ String HowToPlayPath(const String& parameter) {
          EscapeUrl(parameter.Substring(query + 1));
 }
 
+constexpr std::pair<URL, const char*> FixedPaths[] = {
+    {URL::URL_MAINTENANCE, "maintenance/info/index.html"},
+    {URL::URL_HELP, "help/index.html"},
+    {URL::URL_CREDIT, "documents/credit/index.html"},
+    {URL::URL_NOTICE_LOGIN, "posts/index.html"},
+    {URL::URL_NOTICE_HOME, "posts/index.html"},
+    {URL::URL_POLICY, "documents/terms/index.html"},
+    {URL::URL_POLICY_MENU, "documents/terms/index.html"},
+    {URL::URL_COPYRIGHT, "documents/license_android/index.html"},
+    {URL::URL_SCTL, "documents/tradelaw_policy/index.html"},
+    {URL::URL_FUND_SETTLEMENT, "documents/settlement_policy_android/index.html"},
+    {URL::URL_PRIVACY, "documents/game_policy/index.html"},
+    {URL::URL_HELP_AUTO_RESTART, "documents/howto/quest_auto/index.html"},
+};
+
 String PathOf(URL type, const String& parameter) {
-  switch (type) {
-    case URL::URL_MAINTENANCE:
-      return "maintenance/info/index.html";
-    case URL::URL_HELP:
-      return "help/index.html";
-    case URL::URL_CREDIT:
-      return "documents/credit/index.html";
-    case URL::URL_NOTICE_LOGIN:
-    case URL::URL_NOTICE_HOME:
-      return "posts/index.html";
-    case URL::URL_POLICY:
-    case URL::URL_POLICY_MENU:
-      return "documents/terms/index.html";
-    case URL::URL_COPYRIGHT:
-      return "documents/license_android/index.html";
-    case URL::URL_SCTL:
-      return "documents/tradelaw_policy/index.html";
-    case URL::URL_FUND_SETTLEMENT:
-      return "documents/settlement_policy_android/index.html";
-    case URL::URL_PRIVACY:
-      return "documents/game_policy/index.html";
-    case URL::URL_NOTICE_SP:
-      return "offer/" + parameter + "/index.html";
-    case URL::URL_HELP_AUTO_RESTART:
-      return "documents/howto/quest_auto/index.html";
-    case URL::URL_HOW_TO_PLAY_QUEST:
-      return HowToPlayPath(parameter);
-    case URL::URL_OPEN_WEBVIEW:
-      return parameter;
-    default:
-      return "";
-  }
+  if (type == URL::URL_NOTICE_SP) return "offer/" + parameter + "/index.html";
+  if (type == URL::URL_HOW_TO_PLAY_QUEST) return HowToPlayPath(parameter);
+  if (type == URL::URL_OPEN_WEBVIEW) return parameter;
+  for (auto& [fixed, path] : FixedPaths)
+    if (fixed == type) return path;
+  return "";
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ void WebView::Fetch() {
 Task WebView::Show(String url) {
   co_await NextFrame();  // headers may still follow
   auto request = HttpRequest::Get(url);
-  for (auto& [name, value] : _headers) request->SetHeader(name, value);
+  for (auto& [name, value] : _headers) request->SetHeader(name.view(), value);
   co_await request;
   text = request->answer;
   _progress = 100;
