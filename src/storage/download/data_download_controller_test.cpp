@@ -80,6 +80,12 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NO_NECCESARY));
   EXPECT_EQ(server.calls.size(), 2);
 
+  VeldenManager::state->AssetBundleHash = "";  // killed just before the end
+  Start();
+  Finish();
+  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NO_NECCESARY));
+  EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
+
   tables.files["master_3.pack"] = "new";  // only the second kind
   tables.Publish("m2");
   controller->SetEnableBeforeDLPopup(false);
