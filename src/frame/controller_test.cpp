@@ -110,9 +110,9 @@ TEST_F(ControllerTest, ThereIsOneOfEachManager) {
   EXPECT_FALSE(Manager::CheckInstance());
   Ptr<Manager> first = Manager::Instance();
   EXPECT_EQ(first->gameObject().name, "Manager");
-  Ptr<Manager> second = world.Create<Manager>("again");
+  Ptr<Manager> second = world.Create<Manager>("again"), third = world.Create<Manager>("and again");
   world.Frame(0.1);
-  EXPECT_FALSE(second);
+  EXPECT_FALSE(second || third);
   EXPECT_TRUE(Manager::Instance() == first && first->inits == 1);
   first->gameObject().Destroy();
   world.Frame(0.1);

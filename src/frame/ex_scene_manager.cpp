@@ -9,6 +9,7 @@
 #include "frame/utility.h"
 #include "frame/velden_manager.h"
 #include "home/daily_local_save_data.h"
+#include "home/global_menu.h"
 #include "home/login_bonus_manager.h"
 #include "home/tutorial_manager.h"
 #include "net/web_request_manager.h"
@@ -33,6 +34,8 @@ struct SceneChange {
 void RunOnce(std::vector<Action<>>& actions) {
   for (auto& action : std::exchange(actions, {})) action();  // one may add itself again, for the next change
 }
+void FadeStartActionFunc() { RunOnce(ExSceneManager::state->_fadeStartAction); }
+void FadeEndActionFunc() { RunOnce(ExSceneManager::state->_fadeEndAction); }
 
 bool IsLoginBonusDue() {
   return TutorialManager::CheckInstance() && TutorialManager::Instance()->IsEndTutorial() &&
@@ -52,7 +55,7 @@ void ChangeSound(const SceneChange& change) {
 }
 
 void Finish(const SceneChange& change) {
-  RunOnce(ExSceneManager::state->_fadeEndAction);
+  FadeEndActionFunc();
   if (change.fadeOutEndEvent) change.fadeOutEndEvent();
   World::Current().LoadScene(change.after);
 }
@@ -76,7 +79,7 @@ void LoadSceneExecution(Ref<SceneChange> change) {
   } else if (change->after == "Home") {
     VeldenManager::UpdateHomeBackGroundScheduleCache();
   }
-  RunOnce(ExSceneManager::state->_fadeStartAction);
+  FadeStartActionFunc();
 
   if (change->isNotFade) {
     if (change->fadeOutEndEvent) change->fadeOutEndEvent();
@@ -128,8 +131,11 @@ Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
   bool mustFetch = MustFetchResources();
   if (mustFetch) co_await FetchResources(owner);
   ExSceneManager::state->LoadSceneBeforeLoading = false;
-  // The player stays, and the pipeline has told him why.
-  if (mustFetch && WebRequestManager::state->IsNetworkError) co_return;
+  if (mustFetch && WebRequestManager::state->IsNetworkError) {
+    // The player stays, and the pipeline has told him why. He may go back another time.
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ResetGlobalMenuControllerParam();
+    co_return;
+  }
   co_await LoadSceneCoroutine(change);
 }
 

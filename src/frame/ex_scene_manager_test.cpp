@@ -6,8 +6,10 @@
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "engine/ui/touches.h"
+#include "frame/popup.h"
 #include "frame/testing/game_stage.h"
 #include "frame/velden_manager.h"
+#include "home/global_menu.h"
 #include "home/login_bonus_manager.h"
 #include "home/tutorial_manager.h"
 
@@ -151,6 +153,28 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   stage.Step();
   EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
   EXPECT_TRUE(InputDispatcher::IsEnabled());
+}
+
+TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
+  FakeServer server;
+  VeldenManager::state->apiHost = server.Url();
+  server.On("user/resource", {.status = 400, .body = R"({"code": 1, "action": 2})"});
+  server.On("kpi/client_free_log", FakeAnswer{});
+  stage.world.LoadScene("Tower");
+  stage.Step();
+  auto menu = GlobalMenuController::Instance();
+  state.LoadSceneBeforeLoading = true;
+  menu->BackButtonExecute();
+  stage.WaitUntil([] { return Popup::IsOpenPopup(); });
+  stage.Wait(1);
+  stage.Tap("キャンセル");
+  stage.WaitUntil([] { return !Popup::IsOpenPopup(); });
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "Tower");
+  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  menu->BackButtonExecute();
+  Arrive("Home");
 }
 
 TEST_F(SceneChangeTest, TheMenuMusicChangesWithTheSeason) {

@@ -4,42 +4,42 @@
 
 namespace velden {
 
-void EventSystemManager::Note(const char* what, const char* detail, CALLER caller) const {
-  Log::Debug(Format("EventSystemManager {0} Count:{1} {2}{3} Enabled:{4} Backup:{5}", what, _callerList.size(), detail,
-                    NameOf(caller), InputDispatcher::IsEnabled(), _callerBackupList.size()));
+void EventSystemManager::Note(const char* pattern, CALLER caller) const {
+  Log::Debug("EventSystemManager " + Format(pattern, _callerList.size(), NameOf(caller), InputDispatcher::IsEnabled(),
+                                            _callerBackupList.size()));
 }
 
 void EventSystemManager::Disable(CALLER caller) {
   if (caller == CALLER::APP_PAUSE && IsDisable(caller)) return;
   (_callerBackupList.empty() ? _callerList : _callerBackupList).push_back(caller);
   InputDispatcher::SetEnabled(false);
-  Note("Disable!!", "Add:", caller);
+  Note("Disable!! Count:{0} Add:{1} Enabled:{2} Backup:{3}", caller);
 }
 
 void EventSystemManager::Enable(CALLER caller) {
   auto& list = _callerBackupList.empty() ? _callerList : _callerBackupList;
   if (auto first = std::find(list.begin(), list.end(), caller); first != list.end()) list.erase(first);
   if (_callerList.empty()) InputDispatcher::SetEnabled(true);
-  Note("Enable!!", "Remove:", caller);
+  Note("Enable!! Count:{0} Remove:{1} Enabled:{2} Backup:{3}", caller);
 }
 
 void EventSystemManager::ForceEnable(CALLER caller) {
   _callerList.clear();
   _callerBackupList.clear();
   InputDispatcher::SetEnabled(true);
-  Note("ForceEnable!!!", "Caller:", caller);
+  Note("ForceEnable!!! Count:{0} Caller:{1}", caller);
 }
 
 void EventSystemManager::ForceEnableBackup(CALLER caller) {
   _callerBackupList = std::exchange(_callerList, {});
   InputDispatcher::SetEnabled(true);
-  Note("ForceEnableBackup!!!", "Caller:", caller);
+  Note("ForceEnableBackup!!! Count:{0} Caller:{1} Backup:{3}", caller);
 }
 
 void EventSystemManager::RestoreDisable(CALLER caller) {
   _callerList = std::exchange(_callerBackupList, {});
   if (!_callerList.empty()) InputDispatcher::SetEnabled(false);
-  Note("RestoreDisable!!!", "Caller:", caller);
+  Note("RestoreDisable!!! Count:{0} Caller:{1} Backup:{3}", caller);
 }
 
 bool EventSystemManager::IsDisable(CALLER caller) const {

@@ -20,7 +20,7 @@ class EventSystemManager : public SingletonSceneComponent<EventSystemManager> {
   bool IsDisable(CALLER caller) const;
 
  private:
-  void Note(const char* what, const char* detail, CALLER caller) const;
+  void Note(const char* pattern, CALLER caller) const;
   std::vector<CALLER> _callerList, _callerBackupList;
 };
 

@@ -65,8 +65,10 @@ void LoadingDisp::SetTipsLoading(const TemplateFile& tips) {
 }
 
 void LoadingDisp::ShowTipsLoading() {
-  state->_isShowTipsLoading = true;
-  state->_tipsLoading->Show();
+  if (state->_tipsLoading) {  // a scene that is tried out by itself has none
+    state->_isShowTipsLoading = true;
+    state->_tipsLoading->Show();
+  }
   ShowMiniLoading();
 }
 
@@ -88,7 +90,7 @@ void LoadingDisp::ResetTipsLoading() {
 }
 
 Task LoadingDisp::WaitTipsMasterLoad() {
-  while (!state->_tipsLoading->IsMasterLoaded) co_await NextFrame();
+  while (state->_tipsLoading && !state->_tipsLoading->IsMasterLoaded) co_await NextFrame();
 }
 
 LoadingHold::LoadingHold() : _isHeld(!LoadingDisp::IsShowMiniLoading()) {

@@ -45,16 +45,12 @@ class SingletonSceneComponent : public SceneComponentWithInit {
     if (!state.isDestroyed && !state.instance) state.instance = self;
     Ptr<T> instance = Instance();
     if (!instance || instance == self) return;
-    state.isSecond = true;
     gameObject().Destroy();
     Log::Warning(Format("{0}: a second one was destroyed", NameOfType<T>()));
   }
   void Destroyed() override {
     State& state = *_state;
-    if (state.isSecond)
-      state.isSecond = false;
-    else
-      state.isDestroyed = true, state.instance = nullptr;
+    if (state.instance == static_cast<T*>(this)) state = {.isDestroyed = true};
   }
 
  private:
@@ -66,7 +62,7 @@ class SingletonSceneComponent : public SceneComponentWithInit {
   }
   struct State {
     Ptr<T> instance;
-    bool isDestroyed = false, isSecond = false;
+    bool isDestroyed = false;
   };
   static inline constinit Global<State> _state;
 };

@@ -44,8 +44,9 @@ void GlobalMenuController::EraseStack(int eraceNum) {
 int GlobalMenuController::BackKeyDepth() { return static_cast<int>(backStack->ways.size()); }
 void GlobalMenuController::ResetBackScene() {
   backStack->ways.clear();
-  backStack->isGoingBack = false;
+  ResetGlobalMenuControllerParam();
 }
+void GlobalMenuController::ResetGlobalMenuControllerParam() { backStack->isGoingBack = false; }
 
 void GlobalMenuController::Initialize() {
   _backButton->onClick.Add([this] { OnBackBtnClicked(); });
@@ -58,14 +59,16 @@ void GlobalMenuController::BackButtonExecute() { _backButton->onClick.Invoke(); 
 
 void GlobalMenuController::OnBackBtnClicked() {
   if (backStack->isGoingBack) return;
-  backStack->isGoingBack = true;
   if (backStack->ways.empty()) {
+    backStack->isGoingBack = true;
     AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
     return ExSceneManager::LoadBackScene(this);
   }
   auto way = std::move(backStack->ways.back());
   backStack->ways.pop_back();
-  StartTask(WaitCoroutines(Tasks(way()), [] { backStack->isGoingBack = false; }));
+  Tasks goBack(way());  // throws where its window has gone; the next press goes on from there
+  backStack->isGoingBack = true;
+  StartTask(WaitCoroutines(std::move(goBack), [this] { ResetGlobalMenuControllerParam(); }));
 }
 
 void GlobalMenuController::CheckBackKey() {

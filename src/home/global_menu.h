@@ -15,6 +15,7 @@ class GlobalMenuController : public VeldenBaseController {
   static void EraseStack(int eraceNum);
   static int BackKeyDepth();
   void ResetBackScene();
+  void ResetGlobalMenuControllerParam();  // the way back that was under way is over
 
   void BackButtonExecute();  // as if it were touched
 
