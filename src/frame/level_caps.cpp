@@ -1,6 +1,7 @@
 #include "frame/velden_manager.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/cities/cities.h"
+#include "master/highest.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_growth.h"
@@ -10,13 +11,6 @@
 
 namespace velden {
 namespace {
-
-template <class Record>
-std::uint32_t HighestIn(const Rows<Record>& rows, std::uint32_t Record::* column) {
-  std::uint32_t highest = 0;
-  for (auto& row : rows) highest = std::max(highest, row.*column);
-  return highest;
-}
 
 template <class LevelOf>
 std::uint32_t HighestOfRiders(LevelOf levelOf) {
@@ -29,11 +23,9 @@ std::uint32_t HighestOfRiders(LevelOf levelOf) {
 }  // namespace
 
 std::uint32_t VeldenManager::GetRiderMaxLevel() {
-  return HighestOfRiders([](const RiderInfo& rider) -> std::uint32_t {
-    auto& levels = MasterRiderLevelExp::Instance();
+  return HighestOfRiders([](const RiderInfo& rider) {
     auto row = MasterRider::Instance().Get(rider.Rider);
-    if (!row || !levels.ContainsKey(row->MasterRiderLevelExpId)) return 0;
-    return HighestIn(levels.GetList(row->MasterRiderLevelExpId), &MasterRiderLevelExpRecord::Level);
+    return row ? HighestOf<MasterRiderLevelExp>(row->MasterRiderLevelExpId, &MasterRiderLevelExpRecord::Level) : 0;
   });
 }
 std::uint32_t VeldenManager::GetRiderMaxTrust() {
@@ -42,16 +34,16 @@ std::uint32_t VeldenManager::GetRiderMaxTrust() {
 }
 
 std::uint32_t VeldenManager::GetTavrinMaxLevel() {
-  return HighestIn(MasterTavrinLevelExp::Instance().Records(), &MasterTavrinLevelExpRecord::Level);
+  return Highest(MasterTavrinLevelExp::Instance().Records(), &MasterTavrinLevelExpRecord::Level);
 }
 std::uint32_t VeldenManager::GetTavrinMaxProficiency() {
-  return HighestIn(MasterTavrinProficiency::Instance().Records(), &MasterTavrinProficiencyRecord::Level);
+  return Highest(MasterTavrinProficiency::Instance().Records(), &MasterTavrinProficiencyRecord::Level);
 }
 std::uint32_t VeldenManager::GetCityBlessMaxLevel() {
-  return HighestIn(MasterCityBless::Instance().Records(), &MasterCityBlessRecord::Rank);
+  return Highest(MasterCityBless::Instance().Records(), &MasterCityBlessRecord::Rank);
 }
 std::uint32_t VeldenManager::GetAccessoryMaxLevel() {
-  return HighestIn(MasterAccessoryExpTable::Instance().Records(), &MasterAccessoryExpTableRecord::Lv);
+  return Highest(MasterAccessoryExpTable::Instance().Records(), &MasterAccessoryExpTableRecord::Lv);
 }
 
 }  // namespace velden

@@ -1,6 +1,7 @@
 #include "roster/party_common.h"
 
 #include "frame/utility.h"
+#include "master/highest.h"
 #include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
@@ -22,11 +23,7 @@ std::uint32_t PartyCommon::GetRiderTrustMaxLevel(const String& riderCategoryId) 
     auto limit = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::TRUST_LEVEL_1ST_LIMIT));
     return limit ? limit->Value : 0;
   }
-  std::uint32_t highest = 0;
-  if (MasterRiderTrust::Instance().ContainsKey(category->TrustId))
-    for (auto& row : MasterRiderTrust::Instance().GetList(category->TrustId))
-      highest = std::max(highest, row.TrustLevel);
-  return highest;
+  return HighestOf<MasterRiderTrust>(category->TrustId, &MasterRiderTrustRecord::TrustLevel);
 }
 
 String PartyCommon::GetTavrinProficiencyCategoryId(const String& tavrinCategoryId) {

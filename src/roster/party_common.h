@@ -18,10 +18,26 @@ struct PartyCommon {
   static bool CheckTavrinTransferFree(const String& tavrinCategoryId, std::uint32_t proficiencyLevel);
   static Ref<CommonAllParameter> GetTavrinProficiencyParam(const String& tavrinCategoryId,
                                                            std::uint32_t proficiencyLevel);
+  static std::uint32_t GetTavrinProficiencyMaxLevel();  // for all kinds
+  static std::uint32_t GetTavrinProfiencyLimitBreakMaxLevel(const String& tavrinCategoryId);
 
-  // With what the player's proficiency adds, unless that is excluded.
+  // The caps that limit breaks reach, without and with the true ones that are open by now.
+  static std::uint32_t GetRiderLimitBreakMaxLevel(const String& riderId);
+  static std::uint32_t GetRiderTrueLimitBreakMaxLevel(const String& riderId);
+  static std::uint32_t GetTavrinLimitBreakMaxLevel(const String& tavrinId);
+  static std::uint32_t GetTavrinTrueLimitBreakMaxLevel(const String& tavrinId);
+
+  // With what the player's proficiency adds, or that of a given level, unless that is excluded.
   static Ref<CommonAllParameter> GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
                                                 bool excludeProficiency);
+  static Ref<CommonAllParameter> GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
+                                                std::uint32_t proficiencyLevel, bool excludeProficiency);
+  // Of a rider that the player need not own.
+  static Ref<CommonAllParameter> GetNoBoxRiderParam(const String& masterRiderId, std::uint32_t level,
+                                                    std::uint32_t trust, std::uint32_t potentialLevel,
+                                                    bool excludeTrust = false, bool excludePotential = false);
+  static Ref<CommonAllParameter> GetRiderTrustParam(const String& masterRiderCategoryId, std::uint32_t trustLevel);
+  static Ref<CommonAllParameter> GetRiderPotentialParam(std::uint32_t potentialLevel);
   static std::uint32_t GetCombatPower(const CommonAllParameter& param);
 
   // The active skills that are known at a level, in the order in which they are learned.

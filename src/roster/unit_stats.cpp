@@ -4,6 +4,9 @@
 #include "frame/velden_manager.h"
 #include "master/enums/characters.h"
 #include "master/ranking/combat_power.h"
+#include "master/riders/rider_growth.h"
+#include "master/riders/rider_trust.h"
+#include "master/riders/riders.h"
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
@@ -45,7 +48,40 @@ CommonAllParameter StatsAt(const String& id, std::uint32_t level) {
   return stats;
 }
 
+void Raise(CommonAllParameter& stats, const CommonAllParameter& by) {
+  for (auto stat : UnitStats) stats.*stat += by.*stat;
+}
+
+Ref<CommonAllParameter> TavrinStatsAt(const Ref<MasterTavrinRecord>& tavrin, std::uint32_t level) {
+  return New<CommonAllParameter>(StatsAt<MasterTavrinLevelEffect>(tavrin->MasterTavrinLevelEffectId, level));
+}
+
 }  // namespace
+
+Ref<CommonAllParameter> PartyCommon::GetNoBoxRiderParam(const String& masterRiderId, std::uint32_t level,
+                                                        std::uint32_t trust, std::uint32_t potentialLevel,
+                                                        bool excludeTrust, bool excludePotential) {
+  auto rider = MasterRider::Instance().Get(masterRiderId);
+  if (!rider) return New<CommonAllParameter>();
+  auto stats = New<CommonAllParameter>(StatsAt<MasterRiderLevelEffect>(rider->MasterRiderLevelEffectId, level));
+  if (!excludeTrust) Raise(*stats, *GetRiderTrustParam(rider->MasterRiderCategoryId, trust));
+  if (!excludePotential) Raise(*stats, *GetRiderPotentialParam(potentialLevel));
+  return stats;
+}
+
+Ref<CommonAllParameter> PartyCommon::GetRiderTrustParam(const String& masterRiderCategoryId, std::uint32_t trustLevel) {
+  auto stats = New<CommonAllParameter>();
+  auto category = MasterRiderCategory::Instance().Get(masterRiderCategoryId);
+  if (category && MasterRiderTrust::Instance().ContainsKey(category->TrustId))
+    for (auto& row : MasterRiderTrust::Instance().GetList(category->TrustId))
+      if (row.TrustLevel <= trustLevel) Raise(*stats, StatsOf(row));
+  return stats;
+}
+
+Ref<CommonAllParameter> PartyCommon::GetRiderPotentialParam(std::uint32_t potentialLevel) {
+  auto row = MasterRiderPotentialTable::Instance().Get(potentialLevel);
+  return New<CommonAllParameter>(row ? StatsOf(*row) : CommonAllParameter{});
+}
 
 Ref<CommonAllParameter> PartyCommon::GetTavrinProficiencyParam(const String& tavrinCategoryId,
                                                                std::uint32_t proficiencyLevel) {
@@ -59,13 +95,20 @@ Ref<CommonAllParameter> PartyCommon::GetTavrinParam(const String& masterTavrinId
                                                     bool excludeProficiency) {
   auto tavrin = MasterTavrin::Instance().Get(masterTavrinId);
   if (!tavrin) return New<CommonAllParameter>();
-  auto stats = New<CommonAllParameter>(StatsAt<MasterTavrinLevelEffect>(tavrin->MasterTavrinLevelEffectId, level));
+  auto stats = TavrinStatsAt(tavrin, level);
   if (excludeProficiency) return stats;
   String category = GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId);
   auto* proficiency = VeldenManager::state->tavrinProficiencyList.Find(
       [&](auto& proficiency) { return proficiency->MasterTavrinCategoryId == category; });
-  if (proficiency)
-    for (auto stat : UnitStats) (*stats).*stat += (*(*proficiency)->Param).*stat;
+  if (proficiency) Raise(*stats, *(*proficiency)->Param);
+  return stats;
+}
+Ref<CommonAllParameter> PartyCommon::GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
+                                                    std::uint32_t proficiencyLevel, bool excludeProficiency) {
+  auto tavrin = MasterTavrin::Instance().Get(masterTavrinId);
+  if (!tavrin) return New<CommonAllParameter>();
+  auto stats = TavrinStatsAt(tavrin, level);
+  if (!excludeProficiency) Raise(*stats, *GetTavrinProficiencyParam(tavrin->MasterTavrinCategoryId, proficiencyLevel));
   return stats;
 }
 

@@ -28,6 +28,10 @@ Ptr<T> SoundObject(const char* name) {
 
 Ptr<AudioManager> AudioCommonSystem::GetAudioManager() { return SoundObject<AudioManager>("AudioManager"); }
 Ptr<AudioRequest> AudioCommonSystem::GetSeSystemRequest() { return SoundObject<AudioRequest>("SeSystemRequest"); }
+Ptr<AudioRequest> AudioCommonSystem::GetCollaboSoftCallRequest() {
+  GameObject* guest = World::Current().Find("CollaboSoftCallRequest");
+  return guest ? guest->Get<AudioRequest>() : nullptr;
+}
 Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmMainRequest() {
   return SoundObject<AudioStreamRequest>("BgmMainRequest");
 }

@@ -57,6 +57,7 @@ class AudioManager : public Component {
 struct AudioCommonSystem {
   static Ptr<AudioManager> GetAudioManager();
   static Ptr<AudioRequest> GetSeSystemRequest();
+  static Ptr<AudioRequest> GetCollaboSoftCallRequest();  // null while no other world is a guest
   static Ptr<AudioStreamRequest> GetBgmMainRequest();
   static Ptr<AudioStreamRequest> GetBgmCommonRequest();
   static void DestroyBgmCommonRequest();  // the menu music ends

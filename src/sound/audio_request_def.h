@@ -79,4 +79,12 @@ struct SndSystem {
   };
 };
 
+struct SndGeneralClb001 {
+  enum : std::int32_t {
+    SND_GENERAL_CLB001_LB_BATTLE_ST = 1,
+    SND_GENERAL_CLB001_BT_PLAYER_ATK = 100,
+    SND_GENERAL_CLB001_BT_ENEMY_ATK,
+  };
+};
+
 }  // namespace velden::AudioRequestDef

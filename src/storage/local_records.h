@@ -7,8 +7,7 @@
 
 namespace velden {
 
-struct FilterData;
-struct FilterTavrinData;
+enum class SortFilterManager_TYPE : std::int32_t;
 struct SortFilterSettingData;
 
 // The settings for battles and quest lists.
@@ -67,12 +66,6 @@ struct GPGSLocalData {
   void Load();
 };
 
-VELDEN_ENUM(SortFilterManager_TYPE, SELECT_RIDER, SELECT_RIDER_TRUST, SELECT_TAVRIN, SELECT_TAVRIN_EGG,
-            SELECT_TAVRIN_TRANSFER, SELECT_AWAKE_RIDER, SELECT_AWAKE_TAVRIN, SELECT_GAME_MISSION, SELECT_ACCESSORY,
-            SELECT_EMBLEM, SELECT_HOME_TAG, SELECT_CHANGE_GEM_RIDER, SELECT_CHANGE_GEM_TAVRIN,
-            SELECT_TAVRIN_PROFICIENCY, SELECT_RIDER_BUILDUP, SELECT_RIDER_TRUE_GEM, SELECT_TAVRIN_TRUE_GEM,
-            SELECT_RIDER_SCALE, SELECT_RIDER_POTENTIAL, SELECT_ITEM_BOX_TRUST)
-
 struct SortFilterLocalData {
   static constexpr auto SAVE_DATA_NAME = "sortfilter.dat";
   using Settings = Dictionary<SortFilterManager_TYPE, Ref<SortFilterSettingData>>;
@@ -80,20 +73,6 @@ struct SortFilterLocalData {
 
   void Save() const;
   void Load();
-};
-struct SortFilterSettingData {
-  std::int32_t _sortType{};
-  List<Ref<FilterData>> _filterList;
-  Ref<FilterTavrinData> _filterTavrin;
-};
-struct FilterData {
-  String Key;
-  bool Value{};
-};
-struct FilterTavrinData {
-  String Tavrin;
-  String MasterTavrinCategoryId;
-  std::uint32_t Rarity{};
 };
 
 }  // namespace velden

@@ -12,9 +12,9 @@ namespace velden {
 VELDEN_COMPONENT(Camera)
 
 Camera* Camera::Main() {
-  GameObject* object = World::Current().Find("Main Camera");
-  Camera* camera = object ? object->Get<Camera>() : nullptr;
-  return camera && camera->IsActive() ? camera : nullptr;
+  for (Camera* camera : World::Current().FindAll<Camera>())
+    if (camera->IsActive() && camera->gameObject().name == "Main Camera") return camera;
+  return nullptr;
 }
 
 Vector2 Camera::PixelSize() const {

@@ -1,8 +1,19 @@
 // Plays a timeline: a staged piece that is known by its name and lasts a while.
 #pragma once
+#include "engine/assets/asset.h"
 #include "engine/objects/fields.h"
 
 namespace velden {
+
+// Settings that hold for a while. Who follows the timeline reads them from the track of its name.
+struct TimelineClip {
+  double start = 0, duration = 0;
+  Asset asset;
+};
+struct TimelineTrack {
+  String name;
+  std::vector<TimelineClip> clips;
+};
 
 // At its end: HOLD stays there and goes on playing, LOOP begins again, NONE stops.
 VELDEN_ENUM(TimelineWrap, HOLD, LOOP, NONE)
@@ -23,6 +34,7 @@ class TimelinePlayer : public Component {
   };
   std::vector<Signal> signals;
   Event<const String&> onSignal;
+  std::vector<TimelineTrack> tracks;
 
   void Play();   // from `time` on; from the beginning where it has ended
   void Pause();  // stays where it is

@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 namespace velden {
 
@@ -61,6 +62,7 @@ Device Device::Find() {
       .id = Format("{0:x16}", String::HashOfText(FirstLine("/etc/machine-id") + std::string(FolderOfApp))),
       .language = locale.starts_with("C") ? "ja" : locale.substr(0, locale.find_first_of("_.")),
       .memoryMegabytes = static_cast<std::int32_t>(pages * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE)) >> 20),
+      .processorCount = std::max(1, static_cast<std::int32_t>(std::thread::hardware_concurrency())),
   };
 }
 

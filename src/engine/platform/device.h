@@ -19,6 +19,7 @@ struct Device {
   String id;                    // the same in every run, for this app only
   String language;              // "ja"
   std::int32_t memoryMegabytes = 0;
+  std::int32_t processorCount = 1;
 
   static Device Find();
 };

@@ -1,5 +1,8 @@
 #include "engine/platform/worker.h"
 
+#include <sys/resource.h>
+#include <unistd.h>
+
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -89,6 +92,7 @@ void Worker::Start(Action<> work, Action<std::exception_ptr> then) {
   workerThreads->Add(std::move(work), std::move(then));
 }
 int Worker::ThreadCount() { return std::max(1, static_cast<int>(std::thread::hardware_concurrency()) / 2); }
+void Worker::PreferThisThread() { setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), -20); }
 void Worker::Finish() { workerThreads->Finish(); }
 
 }  // namespace velden

@@ -22,8 +22,9 @@ struct Worker {
   template <class Work>
   static auto Run(Work work) -> WorkResult<std::invoke_result_t<Work&>>;
 
-  static int ThreadCount();  // half the cores
-  static void Finish();      // waits for all the work that was asked for: for tests, which count frames
+  static int ThreadCount();        // half the cores
+  static void PreferThisThread();  // asks the system to run it before others, which it may refuse
+  static void Finish();            // waits for all the work that was asked for: for tests, which count frames
 
  private:
   static void Start(Action<> work, Action<std::exception_ptr> then);

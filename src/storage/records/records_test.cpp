@@ -5,6 +5,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
+#include "frame/sort_filter_manager.h"
 #include "frame/testing/game.h"
 #include "home/daily_local_save_data.h"
 #include "master/enums/quests.h"
@@ -36,7 +37,7 @@ TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
 
   SortFilterLocalData filters;
   filters._sortFilterSetting[SortFilterManager_TYPE::SELECT_ACCESSORY] = New<SortFilterSettingData>();
-  EXPECT_EQ(Encode(New<SortFilterLocalData>(filters)), "\x91\x81\x08\x93\0\xC0\xC0"s);
+  EXPECT_EQ(Encode(New<SortFilterLocalData>(filters)), "\x91\x81\x08\x93\0\x90\x93\xC0\xC0\0"s);
 
   std::string restart = Encode(New<AutoQuestRestartLocalData>());
   EXPECT_EQ(restart.substr(0, 3), "\xDC\0\x1E"s);

@@ -1,0 +1,15 @@
+// How an enemy chooses what to do.
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct BaseBattleUnit;
+
+struct BattleActionTable {
+  BaseBattleUnit* Owner = nullptr;
+
+  void Init(const String& id);  // gives the owner the skills that the table names
+};
+
+}  // namespace velden

@@ -1,0 +1,46 @@
+#include "models/chain/bone_mesh.h"
+
+#include <algorithm>
+
+#include "engine/objects/game_object.h"
+
+namespace velden {
+namespace {
+
+Quarn::SkinnedMesh::Pose PoseOf(Vector3 position, Quaternion rotation) {
+  return {{position.x, position.y, position.z}, {rotation.x, rotation.y, rotation.z, rotation.w}};
+}
+
+}  // namespace
+
+std::vector<Quarn::SkinnedMesh::Bone> BoneMesh::getBones() const {
+  std::vector<Bone> bones(_bones.size());
+  for (std::size_t i = 0; i < bones.size(); ++i) {
+    GameObject* bone = _bones[i].get();
+    if (!bone) continue;
+    bones[i].name = bone->name.str();
+    bones[i].local = PoseOf(bone->transform.Position(), bone->transform.rotation);
+    if (!bone->parent()) continue;
+    auto parent = std::find(_bones.begin(), _bones.end(), bone->parent());
+    bones[i].parentName = bone->parent()->name.str();
+    bones[i].parent = parent == _bones.end() ? Bone::Outside : static_cast<int>(parent - _bones.begin());
+  }
+  return bones;
+}
+
+std::string BoneMesh::getRootBoneName() const { return renderer->rootBone ? renderer->rootBone->name.str() : ""; }
+
+Quarn::SkinnedMesh::Pose BoneMesh::getWorldPose(int bone) const {
+  GameObject* object = _bones[static_cast<std::size_t>(bone)].get();
+  return object ? PoseOf(object->transform.WorldPosition(), object->transform.WorldRotation())
+                : PoseOf(Vector3{}, Quaternion{});
+}
+
+void BoneMesh::setWorldPose(int bone, const Pose& pose) {
+  GameObject* object = _bones[static_cast<std::size_t>(bone)].get();
+  if (!object) return;
+  object->transform.SetWorldPosition({pose.position.x, pose.position.y, pose.position.z});
+  object->transform.SetWorldRotation({pose.rotation.x, pose.rotation.y, pose.rotation.z, pose.rotation.w});
+}
+
+}  // namespace velden

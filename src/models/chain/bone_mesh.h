@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/motion/skinned_mesh_renderer.h"
+#include "math/chain/skinned_mesh.h"
+
+namespace velden {
+
+// The bones of a mesh, as the chain physics reads and moves them. A bone that has gone stands at the origin.
+class BoneMesh final : public Quarn::SkinnedMesh {
+ public:
+  explicit BoneMesh(Ptr<SkinnedMeshRenderer> renderer) : renderer(renderer), _bones(renderer->bones) {}
+  const Ptr<SkinnedMeshRenderer> renderer;
+
+  std::vector<Bone> getBones() const override;
+  std::string getRootBoneName() const override;
+  Pose getWorldPose(int bone) const override;
+  void setWorldPose(int bone, const Pose& pose) override;
+
+ private:
+  std::vector<Ptr<GameObject>> _bones;
+};
+
+}  // namespace velden

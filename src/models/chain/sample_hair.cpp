@@ -1,0 +1,55 @@
+#include "models/chain/sample_hair.h"
+
+#include "engine/objects/game_object.h"
+#include "math/chain/chain_rig.h"
+
+namespace velden {
+namespace {
+
+SkinnedMeshRenderer& GrowBones(GameObject& object, const Quarn::HairMesh& hair) {
+  auto& mesh = *object.Add<SkinnedMeshRenderer>();
+  for (const auto& bone : hair.getBones()) {
+    GameObject* parent = bone.parent < 0 ? &object : mesh.bones[static_cast<std::size_t>(bone.parent)].get();
+    GameObject* grown = parent->NewChild(bone.name);
+    const Quarn::QnVector3& place = bone.local.position;
+    grown->transform.SetPosition({place.x, place.y, place.z});
+    mesh.bones.push_back(grown);
+    if (bone.name == hair.getRootBoneName()) mesh.rootBone = grown;
+  }
+  return mesh;
+}
+
+// It neither enters the head nor the neck below it. Colliders lie in the physics' own space: decimetres from the head.
+Ref<TinyChainAsset> MakeAsset(int strands, int nodes) {
+  using Group = Quarn::uCnsTinyChain::cChainGroup;
+  constexpr std::uint32_t Limited = Group::ATTR_ANGLE_LIMIT, Sprung = Group::ATTR_FORCE_SPRING;
+  Quarn::HairRig rig(strands, nodes, Limited | Sprung | Group::ATTR_COLLISION_MODEL);
+  rig.addCapsule({0, 0, 0}, {0, -6, 0}, SampleHair::HeadRadius * 10 - SampleHair::StrandRadius * 10);
+  for (auto& node : rig.resource->mpChainNode) node.AngleLimit = 0.5f;
+  return New<TinyChainAsset>("sample_hr", rig.resource, rig.colliders);
+}
+
+}  // namespace
+
+SampleHair::SampleHair(GameObject& object, int strands, int nodes)
+    : strands(strands),
+      nodes(nodes),
+      object(object),
+      mesh(GrowBones(object, Quarn::HairMesh(strands, nodes))),
+      asset(MakeAsset(strands, nodes)),
+      chain(*object.Add<TinyChain>()) {
+  chain.SetTinyRes(asset);
+}
+
+Vector3 SampleHair::HeadPosition() const { return mesh.rootBone->transform.WorldPosition(); }
+Vector3 SampleHair::PositionOf(int strand, int node) const {
+  return mesh.bones[static_cast<std::size_t>(2 + strand * nodes + node)]->transform.WorldPosition();
+}
+std::vector<Vector3> SampleHair::Positions() const {
+  std::vector<Vector3> positions;
+  for (int strand = 0; strand < strands; ++strand)
+    for (int node = 0; node < nodes; ++node) positions.push_back(PositionOf(strand, node));
+  return positions;
+}
+
+}  // namespace velden

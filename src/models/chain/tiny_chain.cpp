@@ -1,0 +1,104 @@
+#include "models/chain/tiny_chain.h"
+
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "models/chain/bone_mesh.h"
+#include "models/chain/tiny_chain_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TinyChain)
+
+TinyChain::TinyChain() { _cnsTinyChain.setConstraintEnable(false); }
+TinyChain::~TinyChain() = default;
+
+void TinyChain::SetTinyRes(const Ref<TinyChainAsset>& asset) {
+  if (asset != _tinyRes) UpdateTinyChainAsset(asset);
+}
+
+void TinyChain::UpdateTinyChainAsset(Ref<TinyChainAsset> asset) {
+  _tinyRes = std::move(asset);
+  auto chains = _tinyRes ? _tinyRes->CnsTinyChain : nullptr;
+  auto colliders = _tinyRes ? _tinyRes->ChainCol : nullptr;
+  _cnsTinyChain.setResourceNextMove(chains);
+  _cnsTinyChain.setModel(&_model);
+  _cnsTinyChain.setModelColRes(colliders);
+  _cnsTinyChain.setModelCol(&_model);
+  _cnsTinyChain.setAttr(_cnsTinyChain.getAttr() | Quarn::uCnsTinyChain::ATTR_JOINT_SCALE);
+  _cnsTinyChain.setModelUpdate(&_model);
+  _cnsTinyChain.setConstraintEnable(chains || colliders);
+}
+
+Ptr<SkinnedMeshRenderer> TinyChain::MeshRenderer() const { return _mesh ? _mesh->renderer : nullptr; }
+void TinyChain::SetMeshRenderer(const Ptr<SkinnedMeshRenderer>& mesh) {
+  if (mesh != MeshRenderer()) UpdateMeshAssert(mesh);
+}
+
+void TinyChain::UpdateMeshAssert(const Ptr<SkinnedMeshRenderer>& mesh) {
+  auto bones = mesh ? std::make_unique<BoneMesh>(mesh) : nullptr;
+  _model.setModel(bones.get());
+  if (_model.getMesh() != bones.get()) return;  // it has no joints: the model keeps the former one
+  _mesh = std::move(bones);
+  _cnsTinyChain.setModelUpdate(&_model);
+}
+
+void TinyChain::ReadTime() { _cnsTinyChain.UpdateTime(World::Current().deltaTime, World::Current().timeScale); }
+
+void TinyChain::DefaultUpdateGatherParam() noexcept {
+  if (_mesh && !_mesh->renderer) UpdateMeshAssert(nullptr);
+  _model.updateJointWorldMatrixOnly();
+  ReadTime();
+}
+
+void TinyChain::ParallelUpdateGatherParam() noexcept {
+  DefaultUpdateGatherParam();
+  _gatherWaitEvent.store(EventState::Start, std::memory_order_release);
+  _gatherWaitEvent.notify_one();
+}
+
+void TinyChain::ParallelUpdate() noexcept {
+  _gatherWaitEvent.wait(EventState::Wait, std::memory_order_acquire);
+  _gatherWaitEvent.store(EventState::Wait, std::memory_order_relaxed);
+  DefaultUpdate();
+}
+
+void TinyChain::ParallelUpdateUpdateParam() {
+  _model.updateSkinnedMeshRenderer();
+  if (!_model.IsUpdate()) return;
+  _cnsTinyChain.move();
+  _cnsTinyChain.moveAfter();
+}
+
+void TinyChain::UpdateAlone() {
+  DefaultUpdateGatherParam();
+  DefaultUpdate();
+  ParallelUpdateUpdateParam();
+}
+
+void TinyChain::Enabled() {
+  auto manager = TinyChainManager::Instance();
+  if (manager) manager->Add(*this);
+  _attachManager = bool(manager);
+}
+
+void TinyChain::FirstFrame() {
+  auto meshes = gameObject().GetInChildren<SkinnedMeshRenderer>();
+  if (meshes.empty())
+    return Log::Debug(Format("TinyChain: {0} にSkinnedMeshRendererがありません。", gameObject().name));
+  UpdateMeshAssert(meshes.front());
+  UpdateTinyChainAsset(_tinyRes);
+}
+
+void TinyChain::LateUpdate() {
+  if (!_attachManager) UpdateAlone();
+}
+
+void TinyChain::Disabled() {
+  _attachManager = false;
+  if (auto manager = TinyChainManager::Instance())
+    manager->Remove(*this);
+  else
+    Log::Debug(Format("detach failed : {0}", gameObject().name));
+}
+
+}  // namespace velden

@@ -1,0 +1,68 @@
+// The hair or the clothes of a model, swinging.
+#pragma once
+#include <atomic>
+#include <memory>
+
+#include "engine/objects/component.h"
+#include "engine/values/enums.h"
+#include "engine/values/string.h"
+#include "math/chain/tiny_chain.h"
+
+namespace velden {
+
+class BoneMesh;
+class SkinnedMeshRenderer;
+
+struct TinyChainAsset {
+  String name;                                               // "pl_001_hr" is hair, "pl_001_bd" belongs to the body
+  std::shared_ptr<const Quarn::rCnsTinyChain> CnsTinyChain;  // what swings, and how
+  std::shared_ptr<const Quarn::rChainCol> ChainCol;          // shapes on the same model that it doesn't enter
+};
+
+VELDEN_ENUM(TinyChain_EventState, Wait, Start)
+
+// Lies on the mesh or above it. While it is enabled, the chain manager runs it after all animation.
+class TinyChain : public Component {
+ public:
+  using EventState = TinyChain_EventState;
+  TinyChain();
+  ~TinyChain() override;
+
+  const Ref<TinyChainAsset>& TinyRes() const { return _tinyRes; }
+  void SetTinyRes(const Ref<TinyChainAsset>& asset);
+  void UpdateTinyChainAsset(Ref<TinyChainAsset> asset);  // also when it is the same
+  Ptr<SkinnedMeshRenderer> MeshRenderer() const;
+  void SetMeshRenderer(const Ptr<SkinnedMeshRenderer>& mesh);
+  void UpdateMeshAssert(const Ptr<SkinnedMeshRenderer>& mesh);  // also when it is the same
+
+  Quarn::uModel& Model() { return _model; }
+  Quarn::uCnsTinyChain& CnsTinyChain() { return _cnsTinyChain; }
+  bool IsAttachManager() const { return _attachManager; }
+
+  // A frame in three parts: the main thread reads the bones, any one thread solves, the main thread moves the bones.
+  void DefaultUpdateGatherParam() noexcept;
+  void DefaultUpdate() noexcept { _model.updatempConstraintOnly(); }
+  void ParallelUpdateUpdateParam();
+  // The first two on two threads at once: the solver waits for the reader.
+  void ParallelUpdateGatherParam() noexcept;
+  void ParallelUpdate() noexcept;
+  // All of them at once.
+  void UpdateAlone();
+
+  void Enabled() override;
+  void FirstFrame() override;
+  void LateUpdate() override;
+  void Disabled() override;
+
+ private:
+  void ReadTime();
+
+  Ref<TinyChainAsset> _tinyRes;
+  std::unique_ptr<BoneMesh> _mesh;  // outlives the model, and that the solver
+  Quarn::uModel _model;
+  Quarn::uCnsTinyChain _cnsTinyChain;
+  bool _attachManager = false;
+  std::atomic<EventState> _gatherWaitEvent = EventState::Wait;
+};
+
+}  // namespace velden
