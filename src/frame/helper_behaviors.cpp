@@ -1,5 +1,7 @@
 #include "frame/helper_behaviors.h"
 
+#include <algorithm>
+
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "engine/web/http_request.h"
