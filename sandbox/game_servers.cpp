@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "api/account/account.h"
+#include "api/home/home.h"
 #include "api/system/system.h"
 #include "engine/assets/content.h"
 #include "engine/objects/world.h"
@@ -18,8 +19,8 @@ namespace {
 
 // For who has no account yet, or only reports.
 bool IsOpenToAll(std::string_view endpoint) {
-  return endpoint.starts_with("kpi/") || endpoint.starts_with("system/") || endpoint == "user/login" ||
-         endpoint == "user/register" || endpoint == "user/migration/execute";
+  return endpoint.starts_with("kpi/") || endpoint.starts_with("system/") || endpoint.starts_with("title/") ||
+         endpoint == "user/login" || endpoint == "user/register" || endpoint == "user/migration/execute";
 }
 
 // Empty where the path leads to no file below the folder.
@@ -32,18 +33,22 @@ std::string ReadBelow(const std::filesystem::path& folder, std::string_view path
 
 }  // namespace
 
-GameServers::GameServers(std::filesystem::path published) : _published(std::move(published)) { AddAccountCalls(); }
+GameServers::GameServers(std::filesystem::path published) : _published(std::move(published)) {
+  AddAccountCalls();
+  AddTitleCalls();
+}
 
-ServerAnswer GameServers::Get(const std::string& path, const std::string& host) const {
+ServerAnswer GameServers::Get(const std::string& path, const std::string& host) {
   if (path.starts_with("DLData/") && path.find("/Endpoint_") != path.npos) {
-    std::string here = "http://" + host;
-    return {.body = EncodeJson(New<Endpoint>(Endpoint{here + "/api", here + "/dl", here + "/web", ""}))};
+    _here = "http://" + host;
+    return {.body = EncodeJson(New<Endpoint>(Endpoint{_here + "/api", _here + "/dl", _here + "/web", ""}))};
   }
   std::string_view place = std::string_view(path).substr(0, path.find('?'));
   ServerAnswer answer;
   if (place.starts_with("web/")) {
-    answer.body = ReadBelow(Content::Root() / "web", place.substr(4));
-    answer.headers = {{"Content-Type", "text/html; charset=utf-8"}};
+    std::string page = std::string(place.substr(4)) + (place.ends_with('/') ? "index.html" : "");
+    answer.body = ReadBelow(Content::Root() / "web", page);
+    answer.headers = {{"Content-Type", page.ends_with(".png") ? "image/png" : "text/html; charset=utf-8"}};
   } else if (place.starts_with("dl/")) {
     answer.body = ReadBelow(_published, place.substr(3));
   }
@@ -119,6 +124,16 @@ void GameServers::AddAccountCalls() {
   });
   On<InputUserTermsOfServiceUpdate, OutputUserTermsOfServiceUpdate>(
       [](GameServers& game, auto&, auto&) { game.player.hasAgreed = true; });
+}
+
+void GameServers::AddTitleCalls() {
+  On<InputTitleBannerExternalLink, OutputTitleBannerExternalLink>([](GameServers& game, auto&, auto& answer) {
+    auto banner = [&](std::int32_t id, const char* name) {
+      return New<OutputTitleBannerExternalLink::BannerListClass>(id, game._here + "/web/banners/" + name + ".png",
+                                                                 game._here + "/web/posts/index.html");
+    };
+    answer.BannerListArray = {banner(1, "news"), banner(2, "movie")};
+  });
 }
 
 }  // namespace velden

@@ -29,7 +29,7 @@ class GameServers {
   explicit GameServers(std::filesystem::path published);  // what PublishContent has made
 
   // `path` is the one in the address: "api/user/login". `host` is how the caller reaches us.
-  ServerAnswer Get(const std::string& path, const std::string& host) const;
+  ServerAnswer Get(const std::string& path, const std::string& host);
   ServerAnswer Post(const std::string& path, const std::string& body, const std::string& token);
 
   SandboxPlayer player;
@@ -41,6 +41,7 @@ class GameServers {
   };
   using Answer = std::function<std::string(const std::string& body)>;
   void AddAccountCalls();
+  void AddTitleCalls();
   template <class Input, class Output>
   void On(void (*answer)(GameServers&, const Input&, Output&));  // which comes with empty texts and lists
   std::string AnswerTo(const std::string& endpoint, const std::string& body, const std::string& token);
@@ -48,6 +49,7 @@ class GameServers {
   std::filesystem::path _published;
   std::map<std::string, Answer> _answers;
   int _calls = 0;
+  std::string _here;  // as the one who asked for the endpoint file reaches us
 };
 
 }  // namespace velden

@@ -103,6 +103,13 @@ class Painting {
       return std::pair(color, near * near * (3 - 2 * near));
     });
   }
+  Painting& Stroke(Point a, Point b, float width,
+                   Color color) {  // a short one: only the pixels around it are looked at
+    Shape line = painting::Stroke({a, b}, width);
+    return Each([&](Point p) { return std::pair(color, std::clamp(0.5f - line(p), 0.0f, 1.0f)); },
+                {std::min(a.x, b.x) - width, std::min(a.y, b.y) - width},
+                {std::max(a.x, b.x) + width, std::max(a.y, b.y) + width});
+  }
   void Save(const std::filesystem::path& file) {
     for (std::size_t i = 0; i < _colors.size(); ++i) {
       float channels[] = {_colors[i].r, _colors[i].g, _colors[i].b, _colors[i].a};
@@ -115,9 +122,12 @@ class Painting {
 
  private:
   template <class F>
-  Painting& Each(F layer) {
-    for (int y = 0; y < _picture.height; ++y)
-      for (int x = 0; x < _picture.width; ++x) {
+  Painting& Each(F layer, Point from = {-1e6f, -1e6f}, Point to = {1e6f, 1e6f}) {
+    auto place = [](float at, int size) { return static_cast<int>(std::clamp(at + size / 2.0f, 0.0f, float(size))); };
+    int top = place(from.y, _picture.height), bottom = place(to.y + 1, _picture.height);
+    int left = place(from.x, _picture.width), right = place(to.x + 1, _picture.width);
+    for (int y = top; y < bottom; ++y)
+      for (int x = left; x < right; ++x) {
         Color& under = _colors[std::size_t(y) * _picture.width + x];
         auto [color, cover] = layer(Point{x + 0.5f - _picture.width / 2.0f, y + 0.5f - _picture.height / 2.0f});
         float over = color.a * cover, alpha = over + under.a * (1 - over);

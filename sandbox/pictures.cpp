@@ -2,6 +2,7 @@
 // items. The numbers in the names say where a picture is sliced.
 #include "sandbox/painting.h"
 #include "sandbox/portraits.h"
+#include "sandbox/title_pictures.h"
 
 namespace velden {
 namespace {
@@ -327,4 +328,5 @@ int main(int count, char** arguments) {
   std::filesystem::path content = arguments[1];
   velden::PaintAll(content / "UI");
   velden::PaintPortraits(content);
+  velden::PaintTitle(content);
 }

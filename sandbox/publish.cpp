@@ -3,10 +3,30 @@
 #include <cstdio>
 
 #include "engine/assets/pack/packer.h"
+#include "engine/platform/files.h"
 #include "master/pack/table_text.h"
 #include "storage/assets/asset_bundle_cripter.h"
+#include "storage/download/download_lists.h"
 
 namespace velden {
+namespace {
+
+// What a phone's app would carry with it: the same files, found where the client looks for its own.
+void ShipTutorialSet(const std::filesystem::path& published) {
+  namespace fs = std::filesystem;
+  fs::path shipped = published / "shipped";
+  fs::create_directories(shipped / "Tutorial_Asset");
+  for (auto [link, folder] : {std::pair("Tutorial_Asset/Android", "Asset/Android"), {"Tutorial_Master", "Master"}}) {
+    String info = ReadFile((published / folder / "DlListInfo.json").string()).value();
+    fs::path current = fs::absolute(published / folder / DLListInfo::CreateFromJSON(info)->listver.str());
+    std::error_code none;
+    if (fs::read_symlink(shipped / link, none) == current) continue;
+    fs::remove(shipped / link);
+    fs::create_directory_symlink(current, shipped / link);
+  }
+}
+
+}  // namespace
 
 bool PublishContent(const std::filesystem::path& to) {
   Packer packer(to);
@@ -18,6 +38,7 @@ bool PublishContent(const std::filesystem::path& to) {
   for (auto& note : packer.notes) std::fprintf(stderr, "note: %s\n", note.c_str());
   for (auto& problem : packer.problems) std::fprintf(stderr, "error: %s\n", problem.c_str());
   std::fprintf(stderr, "packed %d, kept %d\n", packer.packed, packer.kept);
+  if (isDone) ShipTutorialSet(to);
   return isDone;
 }
 

@@ -1,4 +1,4 @@
-// Turns content/ into what the download host serves.
+// Turns content/ into what the download host serves; in the folder "shipped" lies what the app brings along.
 #pragma once
 #include <filesystem>
 

@@ -1,5 +1,6 @@
 // sandbox FOLDER [PORT] [PROGRAM ...]: publishes content/ in FOLDER and plays the game's servers on this machine, at a
-// free port where none is given: while the program runs, which finds them by $VELDEN_RESOURCE_URL, else for ever.
+// free port where none is given: while the program runs, which finds them by $VELDEN_RESOURCE_URL and $VELDEN_SHIPPED,
+// else for ever.
 #include <httplib.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -60,8 +61,10 @@ int main(int count, char** arguments) {
   if (!*command) return server.listen_after_bind() ? 0 : 1;
 
   setenv("VELDEN_RESOURCE_URL", url.c_str(), 1);
+  setenv("VELDEN_SHIPPED", (std::filesystem::absolute(arguments[1]) / "shipped").c_str(), 0);
   std::thread serving([&] { server.listen_after_bind(); });
   int status = RunProgram(command);
+  while (!server.is_running()) std::this_thread::yield();  // a server that has not begun can't be stopped
   server.stop();
   serving.join();
   return status;

@@ -7,7 +7,10 @@ namespace velden {
 
 class AnalyticsManager : public SingletonSceneComponent<AnalyticsManager> {
  public:
-  void LogEvent(Common::Define::AnalyticsLogEventName eventName, std::int32_t freeInt, const String& freeString);
+  // Nothing is sent before the first login, and nothing that goes wrong here is the caller's business.
+  void LogEvent(Common::Define::AnalyticsLogEventName eventName, std::int32_t freeInt = 0,
+                const String& freeString = "none");
+  void FirstFrame() override;
 };
 
 }  // namespace velden

@@ -1,39 +1,76 @@
-// How much the device is asked to do: the frames in a second, and the resolution in which battles and characters are
-// drawn.
+// How much the device is asked to do: the frame rate, and the resolution in which battles and characters are drawn.
+//
+//   EcoPerforManceManager::Instance()->Boot();             // once the player's files can be read
+//   EcoPerforManceManager::Instance()->SetEcoMode(true);   // and back to the player's own settings with false
+//
+// Three values stand side by side: the one in force, the base that a screen's temporary change returns to ("Before"),
+// and the stored one.
 #pragma once
-#include <array>
-
-#include "engine/objects/world.h"
+#include "boot/eco_save_data.h"
 #include "engine/values/enums.h"
 #include "frame/define.h"
+#include "frame/singleton.h"
 
 namespace velden {
 
 VELDEN_ENUM(EcoPerforManceManager_FrameRateQuality, NONE = -1, LOW = 0, MIDDLE, MIDDLE_HIGH, HIGH, NUM)
 
-struct EcoPerformanceState {
-  EcoPerforManceManager_FrameRateQuality FrameRate = EcoPerforManceManager_FrameRateQuality::MIDDLE;
-  EcoPerforManceManager_FrameRateQuality BeforeFrameRate = EcoPerforManceManager_FrameRateQuality::MIDDLE;
-  EcoPerforManceManager_FrameRateQuality SavedFrameRate =
-      EcoPerforManceManager_FrameRateQuality::MIDDLE;  // the player's
-  Common_Define_ScreenResolution ScreenResolutionType = Common_Define_ScreenResolution::MIDDLE;
+struct EcoPerforManceManager_CallbackInfo {
+  Action<Common_Define_ScreenResolution> callbackFunc;
+  bool isUseOnlyCurrentScene = true;  // forgotten with the scene that asked
 };
 
-struct EcoPerforManceManager {
+class EcoPerforManceManager : public SingletonSceneComponent<EcoPerforManceManager> {
+ public:
   using FrameRateQuality = EcoPerforManceManager_FrameRateQuality;
-  static constexpr std::array FrameRateValue{20, 30, 45, 60};
-  static void SetFrameRate(FrameRateQuality frameRate, bool isSave, bool isSaveBefore) {
-    World::Current().targetFrameRate = FrameRateValue[static_cast<std::size_t>(frameRate)];
-    state->FrameRate = frameRate;
-    if (isSaveBefore) state->BeforeFrameRate = frameRate;
-    if (isSave) state->SavedFrameRate = frameRate;
-  }
-  static void SetSavedFrameRate() { SetFrameRate(state->SavedFrameRate, true, true); }
+  using ScreenResolution = Common_Define_ScreenResolution;
+  using CallbackInfo = EcoPerforManceManager_CallbackInfo;
+  using SaveDataType = EcoSaveData::SaveDataType;
+  static constexpr std::array FrameRateValue{20, 30, 45, 60};  // by FrameRateQuality
 
-  static inline constinit Global<EcoPerformanceState> state;
-  static std::int32_t ScreenResolutionHeight() {
-    return Common::Define::SCREEN_HEIGHT[static_cast<std::size_t>(state->ScreenResolutionType)];
-  }
+  void Boot();
+  void SetFrameRate(FrameRateQuality quality, bool isSave, bool isSaveBefore);
+  void SetResolution(ScreenResolution type, bool isSave, bool isSaveBefore);
+  void SetSavedFrameRate();
+  void SetSavedResolution();
+  void SetEcoMode(bool isEnable);
+  static bool IsEcoMode(ScreenResolution type) { return type == ScreenResolution::VERY_LOW; }
+  void SetBeforeFrameRate(FrameRateQuality quality) { BeforeFrameRate = quality; }
+  void SetBeforeResolution(ScreenResolution type) { BeforeScreenResolutionType = type; }
+  void AddCallback(CallbackInfo info) { _callbacks.push_back(std::move(info)); }  // of each change of the resolution
+
+  // The size in which 3D views are drawn; the width follows the screen's shape.
+  std::int32_t ScreenResolutionHeight() const { return GetScreenHeight(ScreenResolutionType); }
+  std::int32_t ScreenResolutionWidth() const { return GetScreenWidth(ScreenResolutionType); }
+  static std::int32_t GetScreenHeight(ScreenResolution type);
+  std::int32_t GetScreenWidth(ScreenResolution type) const;
+
+  // The device is measured once (terminal_spec_checker.h).
+  void SetSavedSpecChecked(bool isChecked);
+  bool IsSpecChecked() const;
+  void SetSavedDefaultResolution(ScreenResolution type);
+  ScreenResolution GetSavedDefaultResolution() const;
+  void Save();
+
+  ScreenResolution ScreenResolutionType = ScreenResolution::MIDDLE,
+                   BeforeScreenResolutionType = ScreenResolution::MIDDLE;
+  FrameRateQuality FrameRate = FrameRateQuality::MIDDLE, BeforeFrameRate = FrameRateQuality::MIDDLE;
+
+  static std::int64_t GetCurrentMemoryAllocateSize();  // bytes
+  static void UnloadUnusedAsset();
+
+  // Around the phases of a battle's start; they measure nothing here.
+  static void StartStopWatch(const String&) {}
+  static void EndStopWatch(const String&, const String&) {}
+
+  void FirstFrame() override;
+  void Update() override;
+
+ private:
+  void Store(EcoSaveData::SaveDataType type, std::int32_t value);
+  Ref<EcoSaveData> _saveData;  // null before Boot
+  std::vector<CallbackInfo> _callbacks;
+  float _aspectRatio = 0.5625f;
 };
 
 }  // namespace velden

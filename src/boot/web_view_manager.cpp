@@ -1,32 +1,87 @@
 #include "boot/web_view_manager.h"
 
+#include "boot/web_view_controller.h"
 #include "engine/platform/platform.h"
-#include "frame/velden_manager.h"
-#include "net/settings.h"
+#include "sound/audio.h"
 
 namespace velden {
+
+VELDEN_COMPONENT(WebViewManager)
+
+using AudioRequestDef::SndSystem;
+
 namespace {
-
-struct WebPageSettings {
-  static constexpr auto File = "settings/web_pages.json";
-  String support;
-};
-
-// The pages that error popups lead to; the others come with the screens that show them.
-String PageAddress(WebViewManager::URLType type) {
-  if (type == WebViewManager::URLType::URL_SUPPORT) return SettingsOf<WebPageSettings>().support;
-  return VeldenManager::state->webHost + "documents/terms/index.html";
-}
-
+void PlaySystemSound(std::int32_t number) { AudioCommonSystem::GetSeSystemRequest()->Request(number); }
 }  // namespace
 
-void WebViewManager::RequestBrowser(URLType type) { Platform::Current().OpenUrl(PageAddress(type)); }
+void WebViewManager::RequestWebView(URLType type, WebViewOptions options) {
+  if (_isWebViewOpen) return;
+  _checkBoxFlag = false;
+  auto closed = Guard(this, [this, closedCallback = options.closedCallback] {
+    PlaySystemSound(SndSystem::SND_SYSTEM_CANCEL);
+    OnClosed(closedCallback);
+  });
+  auto checked = Guard(this, [this](bool isOn) {
+    PlaySystemSound(SndSystem::SND_SYSTEM_CHECKMARK);
+    _checkBoxFlag = isOn;
+  });
+  WebViewController* view = Open("UI/WebView/Prefab/WebViewUICanvas");
+  view->SetupWebView(type, closed, checked, options.isEnableURLScheme, options.urlAddParam);
+  if (options.openedCallback) options.openedCallback();
+}
 
-void WebViewManager::RequestWebView(URLType type, Action<> OpenedCallback, Action<> ClosedCallback, bool,
-                                    const String&) {
-  RequestBrowser(type);
-  if (OpenedCallback) OpenedCallback();
-  if (ClosedCallback) ClosedCallback();
+void WebViewManager::RequestWebView_Popup(URLType type, const String& titleText, WebViewOptions options) {
+  if (_isWebViewOpen) return;
+  Action<> jumped;
+  if (options.jumpCallback)
+    jumped = [jumpCallback = options.jumpCallback] {
+      PlaySystemSound(SndSystem::SND_SYSTEM_CURSOR);
+      jumpCallback();
+    };
+  auto closed = Guard(this, [this, closedCallback = options.closedCallback] { OnClosed(closedCallback); });
+  WebViewController* view = Open("UI/WebView/Prefab/PopupWithWebview");
+  view->SetupWebView_Popup(type, titleText, closed, jumped, options.jumpText, options.isEnableURLScheme,
+                           options.urlAddParam);
+  if (options.openedCallback) options.openedCallback();
+}
+
+WebViewController* WebViewManager::Open(const char* prefab) {
+  _isWebViewOpen = true;
+  auto* view = Templates::Create<WebViewController>(prefab);
+  _webView = view;
+  return view;
+}
+
+void WebViewManager::OnClosed(const Action<>& closedCallback) {
+  _isWebViewOpen = false;
+  if (closedCallback) closedCallback();
+}
+
+void WebViewManager::EnableCloseButton() {
+  if (_webView) _webView->EnableCloseButton();
+}
+
+void WebViewManager::RequestBrowser(URLType type) {
+  if (!std::exchange(_isBrowserRequest, true)) StartTask(OpenBrowser(type));
+}
+
+Task WebViewManager::OpenBrowser(URLType type) {
+  PlaySystemSound(SndSystem::SND_SYSTEM_CURSOR);
+  while (AudioCommonSystem::GetSeSystemRequest()->CheckRequest(SndSystem::SND_SYSTEM_CURSOR)) co_await NextFrame();
+  _isBrowserRequest = false;
+  Platform::Current().OpenUrl(getURL(type));
+}
+
+void WebViewManager::Init() {
+  ResetShopJump();
+  // An open page goes with its scene.
+  World::Current().onActiveSceneChanged.Add(
+      Guard(this, [this](const Scene&, const Scene&) { _isWebViewOpen = false; }));
+}
+
+void WebViewManager::Update() {
+  if (_checkSchemeFlag) CheckDeepLink();
+  _checkSchemeFlag = !_checkSchemeFlag;
 }
 
 }  // namespace velden

@@ -7,7 +7,7 @@
 
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "engine/testing/temporary_home.h"
+#include "frame/testing/game.h"
 
 namespace velden {
 namespace {
@@ -43,9 +43,8 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
     for (auto& path : parts) EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
   }
   for (auto& path : scenes) {  // each begins to play
-    World world;
-    TemporaryHome home;
-    EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
+    Game game;
+    EXPECT_THAT(Complaints(game.world, path), IsEmpty()) << path;
   }
 }
 

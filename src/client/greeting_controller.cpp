@@ -1,5 +1,5 @@
-// The smallest screen there is, to be copied. Its template, content/scenes/First/Greeting.json, lists only its name:
-// the texts and buttons that it asks for are there all the same, plain and usable.
+// The smallest screen there is, to be copied. Its template, content/scenes/DesignCheck/Greeting.json, lists only its
+// name: the texts and buttons that it asks for are there all the same, plain and usable.
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/controller.h"

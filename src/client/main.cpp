@@ -1,11 +1,11 @@
+#include "boot/velden_initialize.h"
 #include "engine/app/app.h"
-#include "engine/objects/world.h"
 
-// velden [SCENE]: begins there.
+// velden [SCENE]: the game, or one of the scenes in content/scenes/DesignCheck/.
 int main(int count, char** arguments) {
-  velden::String first = count > 1 ? arguments[1] : "Greeting";
+  velden::String first = count > 1 ? arguments[1] : "Launch";
   return velden::RunApp({
-      .title = "Velden",
-      .begin = [first](velden::World& world) { world.LoadScene(first); },
+      .title = "VARNHOLT-R",
+      .begin = [first](velden::World&) { velden::VeldenInitialize::Launch(first); },
   });
 }

@@ -46,6 +46,7 @@ class SceneChangeTest : public testing::Test {
 };
 
 TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
+  VeldenManager::state->UserID = "u1";  // else nobody is told where the player goes
   std::vector<std::string> calls;
   auto note = [&](const char* what) { return [&calls, what] { calls.push_back(what); }; };
   ExSceneManager::AddFadeEndAction(note("end"));

@@ -33,6 +33,11 @@ Ptr<GlobalMenuController> GlobalMenuController::Instance() {
   return backStack->menu;
 }
 
+void GlobalMenuController::DestroyGlobalMenu() {
+  if (auto menu = std::exchange(backStack->menu, nullptr)) menu->gameObject().Destroy();
+}
+void GlobalMenuController::Wait() { gameObject().SetActive(false); }
+
 void GlobalMenuController::PushBackFunc(CoroutineDelegate func) {
   backStack->ways.push_back(std::move(func));
   backStack->isGoingBack = false;

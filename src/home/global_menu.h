@@ -10,6 +10,8 @@ class GlobalMenuController : public VeldenBaseController {
   using CoroutineDelegate = Func<Task>;
   static Ptr<GlobalMenuController> Instance();  // made on first use; it outlives the scenes
   static bool CheckInstance();
+  static void DestroyGlobalMenu();
+  void Wait();  // out of sight
 
   static void PushBackFunc(CoroutineDelegate func);
   static void EraseStack(int eraceNum);

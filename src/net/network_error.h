@@ -13,6 +13,10 @@ struct NetworkError {
   String name, message;     // the popup's title and text
   std::int32_t action = 0;  // how it is shown, and what the player can do then
   String comment;           // for developers
+
+  static NetworkError NoConnection(std::int32_t code = 0) {  // the player can try again
+    return {.code = code, .name = "通信エラー", .message = "通信環境の良い場所で、\n再度お試しください。", .action = 5};
+  }
 };
 
 }  // namespace velden

@@ -59,9 +59,7 @@ Task WebRequestManager::RequestExecute(String url, Action<const std::string&> Fi
   request = nullptr;
   if (isOpenErrorPop) {
     state->IsDownloadError = true;
-    ShowErrorPopup(
-        nullptr,
-        {.code = status, .name = "通信エラー", .message = "通信環境の良い場所で、\n再度お試しください。", .action = 5});
+    ShowErrorPopup(nullptr, NetworkError::NoConnection(status));
     co_await WaitForClosePopup();
   }
   if (ErrorCallback) ErrorCallback(status);

@@ -7,23 +7,38 @@ namespace velden {
 
 constinit Global<WebRequestState> WebRequestManager::state;
 
+// An error that comes up while a scene fades out goes with it, unanswered, and must not hold up the next scene's runs.
+WebRequestState::WebRequestState() {
+  World::Current().onSceneLeft.Add(
+      [](const Scene&, const Scene&) { WebRequestManager::state->IsDisplayPopup = false; });
+}
+
 bool WaitForClosePopup::IsOver() { return !WebRequestManager::state->IsDisplayPopup; }
 
 namespace {
 
-// The one ordered run under way. It lets go also when its task is cut off.
+void RenewSignature() { WebRequestManager::state->_reqSignature = LocalSaveManager::CreatePassword(20); }
+
+// The one ordered run under way. A run that is cut off lets go too; the server may have done its call, so the next one
+// must not look like the same call again.
 class OrderTurn {
  public:
   OrderTurn() { WebRequestManager::state->orderRun = _mark; }
   OrderTurn(const OrderTurn&) = delete;
-  ~OrderTurn() { Release(); }
-  void Release() {
+  ~OrderTurn() {
+    if (_isHeld && Release()) RenewSignature();
+  }
+  bool Release() {  // false: another run has begun since
+    _isHeld = false;
     auto& current = WebRequestManager::state->orderRun;
-    if (current == _mark) current = nullptr;
+    if (current && current != _mark) return false;
+    current = nullptr;
+    return true;
   }
 
  private:
   Ref<Life> _mark = New<Life>();
+  bool _isHeld = true;
 };
 
 void LogIgnored(const char* run, const List<Ref<RequestTask>>& requests, const char* why) {
@@ -99,7 +114,7 @@ void WebRequestManager::ErrorFlgVariableInit() {
 void WebRequestManager::ForceDisableOrderExecute() {
   if (state->orderRun) {
     state->orderRun = nullptr;
-    state->_reqSignature = LocalSaveManager::CreatePassword(20);
+    RenewSignature();
     Log::Debug("An ordered run ended with its scene");
   }
   state->IsDisplayPopup = false;

@@ -251,7 +251,12 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
   shortLived->StartTask(WebRequestManager::OrderExecute(shortLived, {slow}));
   stage.Step(3);
   shortLived->gameObject().Destroy();
-  Await(Order({Call("d")}));
+  auto next = Call("d");
+  server.On("d", [](const FakeCall& call) {
+    EXPECT_EQ(call.Header("Request-Signature").size(), 20u);  // not that of a call which the server may have done
+    return FakeAnswer{.body = "d"};
+  });
+  Await(Order({next}));
 
   Order({slow});
   stage.Step(3);
@@ -260,7 +265,17 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
   EXPECT_EQ(state._reqSignature.Length(), 20);
   EXPECT_NE(state._reqSignature, before);
   Await(Order({Call("e")}));
-  EXPECT_THAT(answers, ElementsAre("a", "b", "c", "d", "e"));
+
+  auto refused = Call("refused");
+  server.On("refused", {.status = 400});
+  Order({refused});
+  AwaitPopup();
+  stage.world.scenePath = [](String name) { return name; };
+  stage.world.LoadScene("Next");
+  stage.Step();
+  screen = stage.world.Create<Component>("Screen");
+  Await(Order({Call("f")}));
+  EXPECT_THAT(answers, ElementsAre("a", "b", "c", "d", "e", "f"));
 }
 
 TEST_F(RequestsTest, AnOverloadedServerIsAskedFiveTimesMoreBeforeThePlayerIs) {
@@ -316,7 +331,7 @@ TEST_F(RequestsTest, TheSceneThatAsksForMaintenanceReadsTheAnswerItself) {
 
 TEST_F(RequestsTest, NobodyReadsThePlayersSecretsInTheLog) {
   state.AccessToken = "secret-token";
-  server.On("user/hello", {.status = 400, .body = "secret-token"});
+  server.On("user/hello", {.status = 400, .body = R"(["secret-token"])"});
   std::string report;
   server.On("kpi/client_free_log", [&](const FakeCall& call) { return report = call.body, FakeAnswer{}; });
   Order({MakeRequest(InputHello{"secret-password"})});

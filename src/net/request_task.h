@@ -22,5 +22,12 @@ template <class Input>
 Ref<RequestTask> MakeRequest(Input input) {  // nobody reads the answer
   return New<RequestTask>(RequestTask{Input::Endpoint, Encode(New<Input>(std::move(input))), {}});
 }
+// One that is posted without a body.
+template <class Input, class Output, class Finished>
+Ref<RequestTask> MakeBareRequest(Finished finished) {
+  return New<RequestTask>(RequestTask{
+      Input::Endpoint, "",
+      [finished = std::move(finished)](const std::string& answer) mutable { finished(Decode<Output>(answer)); }});
+}
 
 }  // namespace velden

@@ -25,6 +25,7 @@ VELDEN_ENUM(WebRequestManager_ERROR_POP_SELECT, POP_SELECT_TITLE, POP_SELECT_RET
             POP_SELECT_TUTORIAL_QUEST_RESTART)
 
 struct WebRequestState {
+  WebRequestState();
   String AccessToken = "", NotificationToken = "";
   bool IsNetworkError = false;           // of the latest run; one failure breaks off all calls under way
   std::int32_t IsNetworkErrorCode = 0;   // the server's code, or a CLIENT_CONNECT_ERROR

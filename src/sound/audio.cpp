@@ -9,6 +9,7 @@
 namespace velden {
 
 VELDEN_COMPONENT(AudioManager)
+VELDEN_COMPONENT(AudioMixerManager)
 VELDEN_COMPONENT(AudioRequest)
 VELDEN_COMPONENT(AudioStreamRequest)
 
@@ -27,6 +28,9 @@ Ptr<T> SoundObject(const char* name) {
 }  // namespace
 
 Ptr<AudioManager> AudioCommonSystem::GetAudioManager() { return SoundObject<AudioManager>("AudioManager"); }
+Ptr<AudioMixerManager> AudioCommonSystem::GetAudioMixerManager() {
+  return SoundObject<AudioMixerManager>("AudioMixerManager");
+}
 Ptr<AudioRequest> AudioCommonSystem::GetSeSystemRequest() { return SoundObject<AudioRequest>("SeSystemRequest"); }
 Ptr<AudioRequest> AudioCommonSystem::GetCollaboSoftCallRequest() {
   GameObject* guest = World::Current().Find("CollaboSoftCallRequest");
@@ -38,8 +42,9 @@ Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmMainRequest() {
 Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmCommonRequest() {
   return SoundObject<AudioStreamRequest>("BgmCommonRequest");
 }
-
-void AudioCommonSystem::DestroyBgmCommonRequest() { GetBgmCommonRequest()->gameObject().Destroy(); }
+void AudioCommonSystem::DestroyBgmCommonRequest() {
+  if (GameObject* found = World::Current().Find("BgmCommonRequest")) found->Destroy();
+}
 
 const List<String>& AudioCommonSystem::Asked() {
   if (askedSounds->IsNull()) *askedSounds = List<String>::Empty();
@@ -56,6 +61,10 @@ float AudioCommonSystem::CalcDecibel2Float(float v) {
 
 void AudioRequest::Request(std::int32_t reqNo, std::int32_t) {
   AudioCommonSystem::Note(Format("{0} {1}", gameObject().name, reqNo));
+}
+bool AudioRequest::CheckRequest(std::int32_t, std::int32_t) const { return false; }
+void AudioMixerManager::ChangeSnapShot(SNAPSHOT_TYPE type, float) {
+  AudioCommonSystem::Note(Format("snapshot {0}", NameOf(type)));
 }
 
 void AudioStreamRequest::Note(const char* what, std::int32_t reqNo) const {
@@ -96,6 +105,14 @@ void AudioManager::StopOldBgm() {
   AudioCommonSystem::GetBgmCommonRequest()->StopRequest(OldBgmReqNo);
   OldBgmReqNo = -1;
 }
-void AudioManager::SetVolume(std::int32_t type, float volume) { _volumes[type] = volume; }
+void AudioManager::SetVolume(std::int32_t type, float volume) {
+  constexpr float Silent = -80;
+  _volumes[type] = _muteSetting[type] ? Silent : volume;
+}
+void AudioManager::SetMuteSetting(std::int32_t type, bool isMute) {
+  _muteSetting[type] = isMute;
+  if (isMute) SetVolume(type, _volumes[type]);
+}
+void AudioManager::AudioSceneBgmManagerInit() { AudioCommonSystem::Note("scene music"); }
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/values/containers.h"
+#include "engine/values/enums.h"
 #include "engine/values/string.h"
 #include "sound/audio_request_def.h"
 
@@ -13,6 +14,7 @@ namespace velden {
 class AudioRequest : public Component {
  public:
   void Request(std::int32_t reqNo, std::int32_t thisId = -1);
+  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId = -1) const;  // it still sounds
 };
 
 // Plays music, voices and jingles. Number 0 of a music table fades out whatever it plays.
@@ -24,6 +26,7 @@ class AudioStreamRequest : public Component {
   void FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);  // milliseconds
   void AllAudioStop();
   bool CheckRequest(std::int32_t reqNo, std::int32_t thisId) const;  // it still sounds
+  std::int32_t ClipCount() const { return 0; }                       // in its table
 
  private:
   void Note(const char* what, std::int32_t reqNo) const;
@@ -46,16 +49,28 @@ class AudioManager : public Component {
 
   void SetVolume(std::int32_t type, float volume);  // 0: music; decibels
   float GetVolume(std::int32_t type) const { return _volumes[type]; }
+  void SetMuteSetting(std::int32_t type, bool isMute);  // the volume is set again after a mute
+  void AudioSceneBgmManagerInit();                      // what each scene plays, once its table is there
 
   // What the sound tables will tell.
   bool isSeasonOver = false, changesMusic = false;
 
  private:
   float _volumes[4] = {};
+  bool _muteSetting[4] = {};
+};
+
+VELDEN_ENUM(AudioMixerManager_SNAPSHOT_TYPE, TYPE_COM_BASE = 0, TYPE_LB_OTHERWINDOW_VO_DUCK = 13)
+
+class AudioMixerManager : public Component {
+ public:
+  using SNAPSHOT_TYPE = AudioMixerManager_SNAPSHOT_TYPE;
+  void ChangeSnapShot(SNAPSHOT_TYPE type, float seconds);
 };
 
 struct AudioCommonSystem {
   static Ptr<AudioManager> GetAudioManager();
+  static Ptr<AudioMixerManager> GetAudioMixerManager();
   static Ptr<AudioRequest> GetSeSystemRequest();
   static Ptr<AudioRequest> GetCollaboSoftCallRequest();  // null while no other world is a guest
   static Ptr<AudioStreamRequest> GetBgmMainRequest();

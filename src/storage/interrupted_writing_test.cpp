@@ -4,9 +4,12 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <array>
 #include <filesystem>
 #include <functional>
+#include <latch>
 #include <random>
+#include <thread>
 
 #include "engine/objects/world.h"
 #include "engine/testing/temporary_home.h"
@@ -19,49 +22,71 @@ namespace {
 
 class InterruptedWritingTest : public testing::Test {
  protected:
-  // A process of its own writes until it is killed; then `look` checks what it left.
-  void KillWriters(const std::function<void()>& write, const std::function<void()>& look) {
+  static constexpr std::size_t Writers = 50, Rounds = 4;
+  using Step = std::function<void(std::size_t writer)>;
+
+  // A process of its own writes until it is killed; then `look` checks what it left. Starting one takes long, so many
+  // write in it side by side, each its own files, and the end meets each of them elsewhere.
+  void KillWriters(const Step& write, const Step& look) {
     std::mt19937 random(7);
-    int begun[2];
-    ASSERT_EQ(pipe(begun), 0);
-    for (int i = 0; i < 150 && !HasFailure(); ++i) {
-      pid_t writer = fork();
-      if (!writer) {
-        try {
-          write();
-          if (::write(begun[1], "!", 1) == 1)
-            while (true) write();
-        } catch (...) {
-        }
-        _exit(1);
-      }
+    for (std::size_t round = 0; round < Rounds; ++round) {
+      int begun[2];
+      ASSERT_EQ(pipe(begun), 0);
+      pid_t process = fork();
+      if (!process) WriteForever(write, begun[1]);
+      close(begun[1]);
       char sign;
       ASSERT_EQ(read(begun[0], &sign, 1), 1);
-      usleep(random() % 500);
-      kill(writer, SIGKILL);
+      close(begun[0]);
+      usleep(random() % 1000);
+      kill(process, SIGKILL);
       int status = 0;
-      waitpid(writer, &status, 0);
-      ASSERT_TRUE(WIFSIGNALED(status));
-      look();
+      waitpid(process, &status, 0);
+      ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL);
+      for (std::size_t i = 0; i < Writers; ++i) ASSERT_NO_FATAL_FAILURE(look(i));
     }
   }
+
   World world;
   TemporaryHome home;
+
+ private:
+  [[noreturn]] static void WriteForever(const Step& write, int begun) {
+    pthread_attr_t stack;  // a large one takes the sanitizers longer than all the rest
+    pthread_attr_init(&stack);
+    pthread_attr_setstacksize(&stack, 1 << 18);
+    pthread_setattr_default_np(&stack);
+    std::latch all(Writers);
+    std::vector<std::thread> writers;
+    for (std::size_t i = 0; i < Writers; ++i)
+      writers.emplace_back([&, i] {
+        all.arrive_and_wait();
+        write(i);
+        if (i == 0 && ::write(begun, "!", 1) != 1) _exit(1);
+        while (true) write(i);
+      });
+    while (true) pause();
+  }
 };
 
 TEST_F(InterruptedWritingTest, ALocalFileIsTheOldOneOrTheNewOne) {
-  auto payload = [](int number) { return std::string(std::size_t(number) * 20011 % 30000, char(number)); };
-  int number = 1;
-  LocalSaveManager::Save("a.dat", payload(number));
-  auto write = [&] { LocalSaveManager::Save("a.dat", payload(number = number % 100 + 1)); };
-  int changed = 0;
-  KillWriters(write, [&] {
-    std::string left = LocalSaveManager::Load("a.dat");
+  auto payload = [](char number) { return std::string(std::size_t(number) * 20011 % 30000, number); };
+  auto nameOf = [](std::size_t i) { return Format("{0}.dat", i); };
+  std::array<char, Writers> numbers{};
+  auto write = [&](std::size_t i) {
+    numbers[i] = static_cast<char>(numbers[i] % 100 + 1);
+    LocalSaveManager::Save(nameOf(i), payload(numbers[i]));
+  };
+  for (std::size_t i = 0; i < Writers; ++i) write(i);
+  int unfinished = 0;
+  KillWriters(write, [&](std::size_t i) {
+    std::string left = LocalSaveManager::Load(nameOf(i));
     ASSERT_FALSE(left.empty());
     ASSERT_EQ(left, payload(left[0]));
-    changed += std::exchange(number, left[0]) != left[0];
+    numbers[i] = left[0];
+    unfinished += std::filesystem::exists(home.folder() / "data" / (nameOf(i) + ".new").str());
   });
-  EXPECT_GT(changed, 75);  // the writers were at work
+  EXPECT_GT(unfinished, 20);  // of 200: where all cores are free, nearly all
 }
 
 TEST_F(InterruptedWritingTest, TheListOfDownloadedFilesLosesNothing) {
@@ -69,28 +94,32 @@ TEST_F(InterruptedWritingTest, TheListOfDownloadedFilesLosesNothing) {
     std::string name = "part" + std::to_string(number);
     return New<DLFileData>(DLFileData{name, DigestText(name), number});
   };
-  DownloadLists lists;
-  lists.root = (home.folder() / "data/").string();
-  int count = 0;
-  for (; count < 50; ++count) lists.localFileDictionary["part" + std::to_string(count)] = fileOf(count);
-  lists.SaveLocalList();
-  auto write = [&] {  // as a download does: one by one, and now and then the whole
-    auto file = fileOf(count++);
+  std::array<DownloadLists, Writers> folders;
+  for (std::size_t i = 0; i < Writers; ++i) {
+    folders[i].root = Format("{0}/data/{1}/", home.folder().string(), i);
+    std::filesystem::create_directory(folders[i].root.str());
+  }
+  auto write = [&](std::size_t i) {  // as a download does: one by one, and now and then the whole
+    auto& lists = folders[i];
+    int count = lists.localFileDictionary.Count();
+    auto file = fileOf(count);
     lists.localFileDictionary[file->File] = file;
-    count % 20 ? lists.AppendToLocalList({{file->File, file}}) : lists.SaveLocalList();
+    count % 10 ? lists.AppendToLocalList({{file->File, file}}) : lists.SaveLocalList();
   };
-  KillWriters(write, [&] {
+  int added = 0;
+  KillWriters(write, [&](std::size_t i) {
+    auto& lists = folders[i];
+    int before = lists.localFileDictionary.Count();
     lists.LoadLocalList();
-    ASSERT_GE(lists.localFileDictionary.Count(), count);
-    count = lists.localFileDictionary.Count();
+    ASSERT_GE(lists.localFileDictionary.Count(), before);
+    added += lists.localFileDictionary.Count() - before;
     for (auto& [name, file] : lists.localFileDictionary) {
       ASSERT_EQ(name, file->File);
       ASSERT_EQ(file->CRC, String(DigestText(name.view())));
     }
-    if (count > 1000) lists.localFileDictionary.Clear(), count = 0;
     ASSERT_TRUE(lists.SaveLocalList());  // the next start does so
   });
-  EXPECT_NE(count, 50);
+  EXPECT_GT(added, 20);  // the writers were at work
 }
 
 }  // namespace

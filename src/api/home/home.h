@@ -69,5 +69,12 @@ struct OutputTitleBannerExternalLink_BannerListClass {
   String ResourcePath;
   String Url;
 };
+struct InputTitleBannerExternalLink {
+  static constexpr auto Endpoint = "title/banner/external_link";
+};
+struct OutputTitleBannerExternalLink {
+  using BannerListClass = OutputTitleBannerExternalLink_BannerListClass;
+  Array<Ref<BannerListClass>> BannerListArray;
+};
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 #include "engine/platform/device.h"
 
+#include <malloc.h>
 #include <sys/statvfs.h>
 #include <unistd.h>
 
@@ -64,6 +65,11 @@ Device Device::Find() {
       .memoryMegabytes = static_cast<std::int32_t>(pages * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE)) >> 20),
       .processorCount = std::max(1, static_cast<std::int32_t>(std::thread::hardware_concurrency())),
   };
+}
+
+std::int64_t AllocatedBytes() {
+  struct mallinfo2 heap = mallinfo2();
+  return static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
 }
 
 DiskSpace DiskSpace::At(const String& path) {

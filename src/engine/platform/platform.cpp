@@ -44,7 +44,7 @@ void OpenInBrowser(const String& page) {
   const char* command[] = {"setsid", "--fork", "xdg-open", url.c_str(), nullptr};  // lives on without us
   pid_t starter;
   if (posix_spawnp(&starter, command[0], nullptr, nullptr, const_cast<char**>(command), environ))
-    return Log::Warning(Format("no browser for {0}", page));
+    return Log::Warning("there is no browser");
   waitpid(starter, nullptr, 0);
 }
 

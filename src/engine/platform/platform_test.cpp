@@ -3,8 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/world.h"
+#include "engine/platform/page_view.h"
 #include "engine/platform/web_view.h"
 #include "engine/testing/fake_server.h"
+#include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 
 namespace velden {
@@ -137,6 +139,39 @@ TEST_F(PlatformTest, AWebViewShowsPagesAndHandsOnJumps) {
   server.Refuse();
   view->Load(server.Url("news"));
   EXPECT_THAT(settle(), ElementsAre("error"));
+}
+
+TEST(WebViewTest, LinksCanBeTouched) {
+  Stage stage;
+  FakeServer server;
+  server.On("a/news",
+            {.body = "<p>Go <a href='../b'>there</a><p><a href='#' data-message='jumpto:x'>tell</a><p>plain"});
+  server.On("b", {.body = "<h1>There"});
+  auto* view = stage.canvas->NewChild("web")->Add<WebView>();
+  view->isVisible = true;
+  view->margins = {.left = 50, .top = 100, .right = 50, .bottom = 200};
+  std::vector<std::string> messages;
+  view->onMessage = [&](const String& message) { messages.push_back(message.str()); };
+  view->Load(server.Url("a/news"));
+  stage.WaitUntil([&] { return stage.IsShown("plain"); });
+  EXPECT_EQ(stage.Get<PageView>("Page").transform().Size(), (Vector2{650, 1034}));
+
+  stage.Tap("tell");
+  EXPECT_THAT(messages, IsEmpty()) << "the line's middle lies beside the word";
+  auto touch = [&](const char* line, float x) {
+    Vector2 middle = stage.MiddleOf(line);
+    stage.PressAt({x, middle.y});
+    stage.Release();
+  };
+  touch("tell", 95);
+  EXPECT_THAT(messages, ElementsAre("jumpto:x"));
+  touch("plain", 95);
+  touch("Go there", 140);
+  stage.WaitUntil([&] { return stage.IsShown("There"); });
+  EXPECT_TRUE(view->CanGoBack());
+  view->isVisible = false;
+  stage.Step();
+  EXPECT_FALSE(stage.IsShown("There"));
 }
 
 }  // namespace

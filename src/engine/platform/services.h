@@ -119,11 +119,13 @@ class StoreReview {
 // The storage permission that a phone may ask the player for while the app starts.
 class StoragePermission {
  public:
+  void Check(const String& file) { answerFile = file; }  // where the system keeps the player's answer
   bool MustWait() const { return state != 0; }
   void Request() { ++requests; }
 
   std::int32_t state = 0;  // 0 nothing to ask; 1 to be asked; 2 granted, start again; 4 refused for good; else refused
   int requests = 0;
+  String answerFile;
 };
 
 }  // namespace velden

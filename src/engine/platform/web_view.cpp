@@ -1,9 +1,34 @@
 #include "engine/platform/web_view.h"
 
+#include "engine/platform/page_view.h"
 #include "engine/platform/platform.h"
+#include "engine/ui/canvas.h"
 #include "engine/web/http_request.h"
+#include "engine/web/url.h"
 
 namespace velden {
+
+void WebView::Created() {
+  if (!gameObject().GetInParents<Canvas>()) gameObject().Add<Canvas>();
+  transform().isRect = true;
+  transform().Stretch();
+  _page = gameObject().NewChild("Page")->Add<PageView>();
+  _page->onLink = [this](const PageSpan& span) { OnLink(span); };
+  _page->gameObject().SetActive(isVisible);
+}
+
+void WebView::LateUpdate() {
+  if (_page->gameObject().activeSelf() != isVisible) _page->gameObject().SetActive(isVisible);
+  float scale = gameObject().GetInParents<Canvas>()->PixelsPerUnit();
+  auto units = [scale](std::int32_t pixels) { return static_cast<float>(pixels) / scale; };
+  _page->transform().Stretch(units(margins.left), units(margins.right), units(margins.top), units(margins.bottom));
+}
+
+void WebView::OnLink(const PageSpan& span) {
+  if (!span.message.IsNull() && onMessage) return onMessage(span.message);
+  String link = ResolveUrl(Url(), span.link);
+  if (!link.IsNullOrEmpty()) Follow(link);
+}
 
 void WebView::AddHeader(const String& name, const String& value) { _headers.emplace_back(name, value); }
 
@@ -39,10 +64,11 @@ void WebView::Fetch() {
 Task WebView::Show(String url) {
   co_await NextFrame();  // headers may still follow
   auto request = HttpRequest::Get(url);
-  for (auto& [name, value] : _headers) request->SetHeader(name, value);
+  for (auto& [name, value] : _headers) request->SetHeader(name.view(), value);
   co_await request;
   text = request->answer;
   _progress = 100;
+  _page->Show(ReadPage(text.view()), url);
   bool isRefused = request->failure == HttpFailure::STATUS;
   if (request->HasFailed() && !isRefused) {
     if (onError) onError(request->errorText);

@@ -9,10 +9,14 @@
 
 namespace velden {
 
-// The desktop's web view fetches a page and keeps its text. It goes with the object that it is put on.
+class PageView;
+struct PageSpan;
+
+// The desktop's web view fetches a page and shows what it says, over all that lies below its object; it runs no
+// scripts. It goes with the object that it is put on, which covers the screen.
 class WebView : public Component {
  public:
-  Action<const String&> onMessage;    // from the page's scripts
+  Action<const String&> onMessage;    // from the page: <a href="#" data-message="jumpto:...">
   Action<const String&> onError;      // the page can't be reached
   Action<const String&> onHttpError;  // the server refused it
   Action<const String&> onLoaded;
@@ -29,15 +33,20 @@ class WebView : public Component {
     std::int32_t left = 0, top = 0, right = 0, bottom = 0;  // pixels from the edges of the screen
   } margins;
   bool isVisible = false;
-  String text;
+  String text;  // as it came
+
+  void Created() override;
+  void LateUpdate() override;
 
  private:
+  void OnLink(const PageSpan& span);
   void Fetch();
   Task Show(String url);
   std::vector<std::pair<String, String>> _headers;
   std::vector<String> _history;
   Started _loading;
   std::int32_t _progress = 0;
+  Ptr<PageView> _page;
 };
 
 }  // namespace velden

@@ -22,6 +22,7 @@ struct Input {
 struct InputDispatcher {
   static void SetEnabled(bool on);
   static bool IsEnabled();
+  static void SetMultiTouch(bool on);  // off: only the finger that came first is on the screen
 
   // Where typed text goes: the control that was pressed last, none once the player has touched elsewhere.
   static Ptr<GameObject> Selected();

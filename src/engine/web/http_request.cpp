@@ -14,7 +14,7 @@ namespace velden {
 
 namespace {
 
-bool IsOnThisMachine(const String& url) {
+bool NamesThisMachine(const String& url) {
   CURLU* parts = curl_url();
   char* text = nullptr;
   curl_url_set(parts, CURLUPART_URL, url.str().c_str(), 0);
@@ -26,11 +26,18 @@ bool IsOnThisMachine(const String& url) {
          (host.starts_with("127.") && host.find_first_not_of("0123456789.") == host.npos);
 }
 
-std::string HeaderLine(const String& name, const String& value) {
-  // libcurl's own way to say that a header is there and empty.
-  std::string line = name.str() + (value.IsNullOrEmpty() ? ";" : ": ") + value.str();
-  std::replace_if(line.begin(), line.end(), [](unsigned char c) { return std::iscntrl(c); }, ' ');
-  return line;
+// Taking an address apart costs a thirtieth of a call, and most go where the last one went.
+bool IsOnThisMachine(const String& url) {
+  struct Site {
+    std::string start;  // "https://host:port"
+    bool isHere = false;
+  };
+  static constinit Global<Site> lastSite;
+  std::string_view text = url.view();
+  std::size_t host = text.find("://");
+  std::string_view start = text.substr(0, host == text.npos ? host : text.find('/', host + 3));
+  if (start != lastSite->start) *lastSite = {std::string(start), NamesThisMachine(url)};
+  return lastSite->isHere;
 }
 
 HttpFailure FailureOf(int code) {
@@ -62,9 +69,16 @@ Ref<HttpRequest> HttpRequest::Post(const String& url, std::string body) {
 
 HttpRequest::~HttpRequest() {
   if (_transfers) _transfers->End(*this);
+  curl_slist_free_all(static_cast<curl_slist*>(_headerLines));
 }
 
-void HttpRequest::SetHeader(const String& name, const String& value) { _headers.emplace_back(name, value); }
+void HttpRequest::SetHeader(std::string_view name, const String& value) {
+  std::string line(name);
+  // A semicolon is libcurl's way to say that a header is there and empty.
+  line.append(value.IsNullOrEmpty() ? ";" : ": ").append(value.view());
+  std::replace_if(line.begin(), line.end(), [](unsigned char c) { return std::iscntrl(c); }, ' ');
+  _headerLines = curl_slist_append(static_cast<curl_slist*>(_headerLines), line.c_str());
+}
 
 void HttpRequest::Send() {
   if (_state != State::NEW) return;
@@ -81,9 +95,6 @@ String HttpRequest::Header(std::string_view name) const {
 
 void HttpRequest::Prepare(void* handle) {
   _handle = handle;
-  curl_slist* lines = nullptr;
-  for (auto& [name, value] : _headers) lines = curl_slist_append(lines, HeaderLine(name, value).c_str());
-
   bool isLocal = IsOnThisMachine(url);
   const char* protocols = isLocal ? "http,https" : "https";
   curl_easy_setopt(handle, CURLOPT_URL, url.str().c_str());
@@ -91,19 +102,21 @@ void HttpRequest::Prepare(void* handle) {
   curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, protocols);
   if (isLocal) curl_easy_setopt(handle, CURLOPT_PROXY, "");
   // Where the system has its certificates one by one, the bundle of all of them would only hold up a frame.
-  if (curl_version_info(CURLVERSION_NOW)->capath) curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);
+  static const bool hasFolder = curl_version_info(CURLVERSION_NOW)->capath;
+  if (hasFolder) curl_easy_setopt(handle, CURLOPT_CAINFO, nullptr);
   if (_isPost) {
     curl_easy_setopt(handle, CURLOPT_POST, 1L);
     curl_easy_setopt(handle, CURLOPT_POSTFIELDS, _body.data());
     curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_body.size()));
     curl_easy_setopt(handle, CURLOPT_PREREQFUNCTION, &AllowOnce);
     curl_easy_setopt(handle, CURLOPT_PREREQDATA, this);
-    lines = curl_slist_append(lines, "Expect:");  // don't ask first, and don't wait for a yes
+    // Don't ask first, and don't wait for a yes.
+    _headerLines = curl_slist_append(static_cast<curl_slist*>(_headerLines), "Expect:");
   } else {
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
   }
-  curl_easy_setopt(handle, CURLOPT_HTTPHEADER, lines);
+  curl_easy_setopt(handle, CURLOPT_HTTPHEADER, _headerLines);
   curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, &TakeHeader);
   curl_easy_setopt(handle, CURLOPT_HEADERDATA, this);
   curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &TakeBody);
@@ -112,7 +125,6 @@ void HttpRequest::Prepare(void* handle) {
   curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, _errorBuffer);
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
   _errorBuffer[0] = 0;
-  _headerLines = lines;
 }
 
 std::size_t HttpRequest::TakeHeader(char* data, std::size_t, std::size_t size, HttpRequest* request) {

@@ -35,7 +35,7 @@ class HttpRequest {
   HttpRequest(const HttpRequest&) = delete;
   ~HttpRequest();
 
-  void SetHeader(const String& name, const String& value);  // sent in this order, empty ones too
+  void SetHeader(std::string_view name, const String& value);  // sent in this order, empty ones too
   String saveTo;         // a file that takes the answer's place, replaced whole or not at all
   float timeLimit = 0;   // seconds of unscaled time for all of it; 0: none
   float stallLimit = 0;  // seconds without a byte in either direction
@@ -70,7 +70,7 @@ class HttpRequest {
 
   std::string _body;
   bool _isPost = false, _wasSent = false;
-  std::vector<std::pair<String, String>> _headers, _answerHeaders;
+  std::vector<std::pair<String, String>> _answerHeaders;
   State _state = State::NEW;
   std::size_t _sent = 0, _received = 0, _expected = 0;
   std::size_t _moved = 0;  // bytes in both directions when last looked at
@@ -79,7 +79,7 @@ class HttpRequest {
 
   HttpTransfers* _transfers = nullptr;  // while it is on its way
   void* _handle = nullptr;              // libcurl's, with what it reads until the end
-  void* _headerLines = nullptr;
+  void* _headerLines = nullptr;         // libcurl's too
   char _errorBuffer[256];
 };
 

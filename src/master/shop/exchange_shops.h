@@ -32,7 +32,8 @@ struct MasterShopExchangeOrbLuxuryRecord {
   VELDEN_LINK(MasterShopLabelId, MasterShopLabel)
   std::uint32_t RecordSerialNo{};
 };
-struct MasterShopExchangeOrbLuxury : ShopCatalog<MasterShopExchangeOrbLuxury, MasterShopExchangeOrbLuxuryRecord> {};
+struct MasterShopExchangeOrbLuxury : ShopCatalogTable<MasterShopExchangeOrbLuxury, MasterShopExchangeOrbLuxuryRecord> {
+};
 using MasterShopExchangeOrbLuxuryDistributeRecord = ShopItemGroupRecord;
 struct MasterShopExchangeOrbLuxuryDistribute : ShopItemGroup<MasterShopExchangeOrbLuxuryDistribute> {};
 

@@ -32,7 +32,7 @@ struct MasterShopMoneyItemRecord {
   VELDEN_LINK(MasterShopLabelId, MasterShopLabel)
   std::uint32_t RecordSerialNo{};
 };
-struct MasterShopMoneyItem : ShopCatalog<MasterShopMoneyItem, MasterShopMoneyItemRecord> {};
+struct MasterShopMoneyItem : ShopCatalogTable<MasterShopMoneyItem, MasterShopMoneyItemRecord> {};
 using MasterShopMoneyDistributeRecord = ShopItemGroupRecord;
 struct MasterShopMoneyDistribute : ShopItemGroup<MasterShopMoneyDistribute> {};
 

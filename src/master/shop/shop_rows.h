@@ -47,7 +47,7 @@ struct ExchangeShopItemRecord {
 };
 
 template <class Self, class Row>
-struct ShopCatalog : Table<Self, &Row::ShopId, &Row::CatalogId> {
+struct ShopCatalogTable : Table<Self, &Row::ShopId, &Row::CatalogId> {
   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
 };
 
@@ -60,7 +60,7 @@ struct ShopCatalog : Table<Self, &Row::ShopId, &Row::CatalogId> {
   using Groups##DistributeRecord = ShopItemGroupRecord;             \
   struct Groups##Distribute : ShopItemGroup<Groups##Distribute> {}; \
   using Catalog##Record = Row<Groups##Consume, Groups##Distribute>; \
-  struct Catalog : ShopCatalog<Catalog, Catalog##Record> {};
+  struct Catalog : ShopCatalogTable<Catalog, Catalog##Record> {};
 
 // In the .cpp.
 #define VELDEN_SHOP_TABLES(Catalog, Groups) \

@@ -18,7 +18,7 @@ void ReadArray(Reader& reader, const Codec& codec, void* value) {
     if (reader.Nil()) return;
     auto items = Array<T>::OfLength(static_cast<int>(reader.ArraySize()));
     for (T& item : items) ReadValue(reader, *codec.element, &item);
-    array = items;
+    array = std::move(items);
   });
 }
 

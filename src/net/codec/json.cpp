@@ -9,6 +9,11 @@
 namespace velden {
 namespace {
 
+// Says what came instead, but not all of it: it may be long, or a secret.
+[[noreturn]] void Refuse(const char* wanted, const Json& json) {
+  throw BrokenData(Format("not {0} but {1}", wanted, json.is_number() ? json.dump() : json.type_name()).str());
+}
+
 template <class T>
 void TakeNumber(const Json& json, void* value) {
   bool fits = json.is_number();
@@ -17,7 +22,7 @@ void TakeNumber(const Json& json, void* value) {
                ? json.get<std::uint64_t>() <= static_cast<std::uint64_t>(std::numeric_limits<T>::max())
                : json.is_number_integer() && json.get<std::int64_t>() >= std::int64_t(std::numeric_limits<T>::min());
   }
-  if (!fits) throw BrokenData("not a fitting number: " + json.dump());
+  if (!fits) Refuse("a fitting number", json);
   As<T>(value) = json.get<T>();
 }
 
@@ -43,7 +48,7 @@ void Take(const Json& json, const Codec& codec, void* value) {
       As<String>(value) = json.get_ref<const std::string&>();
       return;
     case WireKind::RECORD: {
-      if (!json.is_object()) throw BrokenData("not an object: " + json.dump());
+      if (!json.is_object()) Refuse("an object", json);
       Ref<void> record = codec.make();
       for (auto& field : codec.Fields())
         if (auto found = json.find(field.name); found != json.end())
@@ -52,7 +57,7 @@ void Take(const Json& json, const Codec& codec, void* value) {
       return;
     }
     case WireKind::ARRAY:
-      if (!json.is_array()) throw BrokenData("not an array: " + json.dump());
+      if (!json.is_array()) Refuse("an array", json);
       return ByItem(*codec.element, [&]<class T>() {
         auto items = Array<T>::OfLength(static_cast<int>(json.size()));
         for (int i = 0; i < items.Count(); ++i) Take(json[static_cast<std::size_t>(i)], *codec.element, &items[i]);

@@ -10,7 +10,7 @@ namespace velden {
 void AssetBundleLocalData::Save(const String& hush) {
   VeldenManager::state->AssetBundleHash = hush;
   Platform::Current().crashReports.SetKey("AssetBundleHash", hush);
-  LocalSaveManager::Save("assetBundleLocal.dat", Encode(New<AssetBundleLocalData>(AssetBundleLocalData{hush})));
+  LocalSaveManager::Save(FileName, Encode(New<AssetBundleLocalData>(AssetBundleLocalData{hush})));
 }
 
 }  // namespace velden

@@ -129,7 +129,8 @@ void ResourceManager::OnBundleLoaded(const String& bundleName) {
 void ResourceManager::OnBundleUnloaded(const String& bundleName) {
   auto isIt = [&](auto& info) { return info.BundleName == bundleName; };
   if (!requestAssetBundleInfoList.RemoveAll(isIt)) loadAssetBundleInfoList.RemoveAll(isIt);
-  ReleaseAssetCache(bundleName);
+  String ofBundle = getCacheName(bundleName, "");
+  ReleaseWhere([&](const String& key, const Asset&) { return key.StartsWith(ofBundle.view()); });
 }
 
 void ResourceManager::LoadAssetBundle(const String& bundleName, std::uint64_t resLifeSpanFlag) {
@@ -188,11 +189,11 @@ void ResourceManager::OnSceneLeft(const Scene& next) {
   for (const AssetBundleInfo& info : loadAssetBundleInfoList)
     if (!info.LoadedSceneName.IsNullOrEmpty() && !info.BundleName.IsNullOrEmpty())
       (IsNeededIn(next, isSameFolder, info.LifeSpanFlag) ? kept : leaving).push_back(info);
+  objectCache.Clear();
   std::set<String> used = NamesInUse(kept);
   for (const AssetBundleInfo& info : leaving)
     if (!used.contains(info.BundleName) && !AssetBundleManager::IsAwaited(info.BundleName))
       AssetBundleManager::UnloadOneAssetBundle(info.BundleName, true);
-  objectCache.Clear();
   AssetBundleManager::UnloadUnusedAssets();
 }
 

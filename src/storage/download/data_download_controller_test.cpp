@@ -44,6 +44,7 @@ class DownloadControllerTest : public testing::Test {
   void Finish() {
     WaitUntil([&] { return controller->IsFinished(); });
   }
+  auto Count(const char* path) const { return std::ranges::count(server.calls, path, &FakeCall::path); }
   void Answer(const char* button) {
     WaitUntil([&] { return stage.IsShown(button); });
     stage.Wait(1);
@@ -125,12 +126,10 @@ TEST_F(DownloadControllerTest, SixFailuresAreSilentTheNextIsShownAndLogged) {
   server.On("Master/m1/master_5.pack", {.status = 500});
   Start();
   WaitUntil([&] { return stage.IsShown("リトライ"); });
-  auto count = [&](const char* path) { return std::ranges::count(server.calls, path, &FakeCall::path); };
-  EXPECT_EQ(count("Master/m1/master_5.pack"), 7);
-  EXPECT_EQ(count("Master/m1/master_1.pack"), 1);  // what has come is not fetched again
-  EXPECT_EQ(count("Asset/Android/a1/ui/part1"), 1);
-  stage.Step(3);
-  EXPECT_EQ(count("kpi/client_free_log"), 1);
+  EXPECT_EQ(Count("Master/m1/master_5.pack"), 7);
+  EXPECT_EQ(Count("Master/m1/master_1.pack"), 1);  // what has come is not fetched again
+  EXPECT_EQ(Count("Asset/Android/a1/ui/part1"), 1);
+  WaitUntil([&] { return Count("kpi/client_free_log") == 1; });
   tables.Publish("m1");
   Answer("リトライ");
   Finish();
@@ -141,10 +140,16 @@ TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
   controller->SetEnableBeforeDLPopup(false);
   server.On("Asset/Android/a1/ui/part5", {.body = std::string(300, '?')});
   Start(New<DataDownloadPluginBackgroundDL>("ダウンロード中"));
+  auto hasFailed = [&] {
+    auto log = stage.Logged(LogKind::DEBUG);
+    return std::ranges::any_of(log, [](auto& line) { return line.starts_with("DL_Error: file=ui/part5"); });
+  };
+  WaitUntil(hasFailed);
   stage.Wait(20);
   EXPECT_FALSE(controller->IsFinished());
   EXPECT_FALSE(stage.IsShown("タイトル"));
   EXPECT_TRUE(stage.IsShown("ダウンロード中"));
+  EXPECT_EQ(Count("Asset/Android/a1/ui/part5"), 1);
   controller->Destroy(true);
   stage.Step(2);
   EXPECT_FALSE(stage.IsShown("ダウンロード中"));

@@ -99,28 +99,34 @@ Task DataDownloadManager::FetchList(Action<> FinishedCallback) {
       url, [list](const std::string& bytes) { *list = bytes; }, false,
       [this](std::int64_t) { SetErrorInfo(nullptr, CODE::NO_DLLIST_INFO, setting->MainPlace()); });
   if (isError) co_return;
-  if (!co_await Worker::Run([path = root + ListFileName, list] { return ReplaceFile(path, *list); }))
-    co_return SetErrorInfo(nullptr, CODE::FILE_WRITE, setting->DownloadListFinishePlace());
+  CODE code = co_await Worker::Run([path = root + ListFileName, list] {
+    if (ReplaceFile(path, *list)) return CODE::NO_ERROR;
+    return ReplaceFile(path, "") ? CODE::FILE_WRITE : CODE::FILE_OPEN;  // no room, or no access
+  });
+  if (code != CODE::NO_ERROR) co_return SetErrorInfo(nullptr, code, setting->DownloadListFinishePlace());
   FinishedCallback();
 }
 
-Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback) {
+Task DataDownloadManager::LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese) {
+  _run.Stop();
+  co_await EndTransfers();
   auto code = New<CODE>(CODE::NO_ERROR);
-  static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this), code]() mutable {
+  static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this), code, onlyThese]() mutable {
     *code = lists.ReadDownloadList();
     if (*code != CODE::NO_ERROR) return lists;
-    lists.DeleteUnlistedFile();
+    onlyThese.IsNull() ? lists.DeleteUnlistedFile() : lists.WantOnly(onlyThese);
     lists.LoadLocalList();
     lists.CheckDownloadFile(false, true);
     lists.SaveLocalList();
     return lists;
   });
-  if (*code != CODE::NO_ERROR) SetErrorInfo(nullptr, *code, setting->MainPlace());
   InitPrgress();
-  FinishedCallback(*code == CODE::NO_ERROR);
+  FinishedCallback(CheckList(*code));
 }
 
 Task DataDownloadManager::ChooseFilesAgain() {
+  _run.Stop();
+  co_await EndTransfers();
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this)]() mutable {
     lists.CheckDownloadFile(false, true);
     lists.SaveLocalList();
@@ -130,9 +136,13 @@ Task DataDownloadManager::ChooseFilesAgain() {
 
 bool DataDownloadManager::LoadDownloadList(bool isSetErrorInfo) {
   CODE code = ReadDownloadList();
-  if (code != CODE::NO_ERROR && isSetErrorInfo)
-    SetErrorInfo(nullptr, code, code == CODE::DLLIST_OPEN_FAIL ? PLACE::DLMANAGER_MAIN : setting->MainPlace());
-  return code == CODE::NO_ERROR;
+  return isSetErrorInfo ? CheckList(code) : code == CODE::NO_ERROR;
+}
+
+bool DataDownloadManager::CheckList(CODE code) {
+  if (code == CODE::NO_ERROR) return true;
+  SetErrorInfo(nullptr, code, code == CODE::DLLIST_OPEN_FAIL ? PLACE::DLMANAGER_MAIN : setting->MainPlace());
+  return false;
 }
 
 bool DataDownloadManager::EnqueueDownloadFile(bool checkCRC) {

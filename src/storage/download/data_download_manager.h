@@ -23,9 +23,10 @@ class DataDownloadManager : public Component, public DownloadLists {
   void GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback);
   void GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback);
 
-  // Beside the frames: reads the lists, deletes what is no longer published and chooses what to fetch; or chooses anew,
-  // after an error. No other operation is called meanwhile.
-  Task LoadLists(Action<bool> FinishedCallback);
+  // Beside the frames: reads the lists, deletes what is no longer published and chooses what to fetch, of all files or
+  // of `onlyThese`, beside which everything stays; or chooses anew, after an error. No other operation is called
+  // meanwhile.
+  Task LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese = nullptr);
   Task ChooseFilesAgain();
 
   // The same steps, one by one and at once; more of them are in DownloadLists.
@@ -63,13 +64,14 @@ class DataDownloadManager : public Component, public DownloadLists {
   using CODE = DLErrorInfo::ERROR_CODE;
   void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
   void Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);  // and the run is over
+  bool CheckList(CODE code);                                             // false: it is an error, and kept
   void UseFolder();
   Task FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback);
   Task FetchList(Action<> FinishedCallback);
 
   // A run (download_run.cpp).
   Task DownloadFiles();
-  void StopTransfers();
+  Task EndTransfers();
   Task DownloadFile(Ref<DLFileData> file);
   void OnRequestFinished(const Ref<DLFileData>& file, const std::string& body);
   Task Record();

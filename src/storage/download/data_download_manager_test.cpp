@@ -75,7 +75,7 @@ TEST_F(DownloadTest, BringsAFolderInStepWithWhatIsPublished) {
   for (auto& [path, bytes] : assets.files) EXPECT_EQ(ReadWhole(folder / path), bytes);
   EXPECT_EQ(manager->downloadNum, 20);
   EXPECT_LE(server.connectionCount, DataDownloadManager::REQUEST_MAX);
-  EXPECT_FALSE(std::filesystem::exists(folder / "old/left"));
+  EXPECT_FALSE(std::filesystem::exists(folder / "old"));  // a file may have that name next time
   EXPECT_FALSE(std::filesystem::exists(folder / "DlFileList.dat"));
   EXPECT_FALSE(std::filesystem::exists(folder / "HashCheckData.dat"));
   EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));

@@ -88,7 +88,8 @@ void DownloadLists::DeleteUnlistedFile() const {
     if (name != LocalListFileName && name != ListFileName && !downloadFileDictionary.ContainsKey(name))
       unlisted.push_back(entry.path());
   }
-  for (auto& path : unlisted) fs::remove(path, ignored);
+  for (fs::path& path : unlisted)
+    while (path.native().size() > root.view().size() && fs::remove(path, ignored)) path = path.parent_path();
 }
 
 // ---- what is here
@@ -147,6 +148,13 @@ void DownloadLists::SetDownloadList(const List<Ref<DLFileData>>& list) {
   downloadFileDictionary = FileMap::Empty();
   for (auto& file : list) downloadFileDictionary[file->File] = file;
   _isPart = true;
+}
+
+void DownloadLists::WantOnly(const Array<String>& names) {
+  auto wanted = List<Ref<DLFileData>>::Empty();
+  for (const String& name : names)
+    if (auto* file = downloadFileDictionary.Find(name)) wanted.Add(*file);
+  SetDownloadList(wanted);
 }
 
 bool DownloadLists::CheckDownloadFile(bool checkCRC, bool isEnqueue) {

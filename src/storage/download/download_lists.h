@@ -34,7 +34,7 @@ struct DownloadLists {
   List<Ref<DLFileData>> downloadList = List<Ref<DLFileData>>::Empty();  // to be fetched
 
   DLErrorInfo_ERROR_CODE ReadDownloadList();  // a damaged list, or one that names files elsewhere, counts as a whole
-  void DeleteUnlistedFile() const;
+  void DeleteUnlistedFile() const;            // and the folders that it leaves empty: files may take their names
   void LoadLocalList();
   // Makes `downloadList` of what isn't here as it was published; true: all is. Without `checkCRC` a file of the right
   // size is believed to be what it was when it came.
@@ -44,6 +44,7 @@ struct DownloadLists {
 
   // Only these files are wanted now. What else the local list has stays in it.
   void SetDownloadList(const List<Ref<DLFileData>>& list);
+  void WantOnly(const Array<String>& names);  // those of them that are published
 
   // Writes HashCheckData.dat; its digest, or null where a published file isn't here.
   String DigestOfAll() const;

@@ -30,7 +30,7 @@ void DataDownloadPlugin::CallLater(Ptr<Component> owner, float waitTime, const A
 // ---- the gauge
 
 static void SetHighFrameRate() {
-  EcoPerforManceManager::SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
+  EcoPerforManceManager::Instance()->SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
 }
 
 void DataDownloadPluginNormal::ProcessEvent(EventType eventType, const DataDownloadContextParam&) {
@@ -43,7 +43,7 @@ void DataDownloadPluginNormal::ProcessEvent(EventType eventType, const DataDownl
         Show(DivideCount);
         DestroyLater(&_dlGaugeSlider->gameObject());
       }
-      return EcoPerforManceManager::SetSavedFrameRate();
+      return EcoPerforManceManager::Instance()->SetSavedFrameRate();
     case EventType::DESTROY_IMMEDIATE:
       return;
   }
@@ -80,7 +80,7 @@ void DataDownloadPluginNormal::Update(const DataDownloadContextParam& context) {
 void DataDownloadPluginNormal::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
                                            bool showPopup, Ptr<Component> owner) {
   if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
-  EcoPerforManceManager::SetSavedFrameRate();
+  EcoPerforManceManager::Instance()->SetSavedFrameRate();
   DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
     SetHighFrameRate();
     if (isRetry) errorHandledCallback();

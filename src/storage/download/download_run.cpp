@@ -22,18 +22,14 @@ static bool CheckCRCAndWriteFile(const String& path, const std::string& body, co
 }
 
 Task DataDownloadManager::DownloadFiles() {
-  auto noWorkers = [] { return !*_threadCount; };
-  StopTransfers();
-  co_await Until(noWorkers);  // of an earlier run, maybe with the same files
+  co_await EndTransfers();  // of an earlier run, maybe of the same files
   _remaining = downloadRequests.Count();
   while (!isError && (_remaining || _writing || !_transfers.empty())) {
     co_await NextFrame();
     co_await Record();
   }
   bool hasFailed = isError;  // whoever drives it may clear the error meanwhile
-  StopTransfers();
-  co_await Until(noWorkers);
-  co_await Record();
+  co_await EndTransfers();
   if (hasFailed || isError) co_return;
   if (downloadFileDictionary.Count() > localFileDictionary.Count())
     Fail(nullptr, CODE::REDOWNLOAD_MAX, setting->RequestFinishedPlace());
@@ -41,9 +37,12 @@ Task DataDownloadManager::DownloadFiles() {
     state.Change(State::CompleteCheck);
 }
 
-void DataDownloadManager::StopTransfers() {
+// What has come is still written and recorded: the lists are at rest after that.
+Task DataDownloadManager::EndTransfers() {
   _remaining = 0;
   for (Started& transfer : std::exchange(_transfers, {})) transfer.Stop();
+  co_await Until([] { return !*_threadCount; });
+  co_await Record();
 }
 
 // After all tasks of the frame: what has just ended makes room for the next. A slow disk holds them up, not the memory.
@@ -97,9 +96,10 @@ Task DataDownloadManager::Record() {
 
 Task DataDownloadManager::CompleteCheck() {
   if (downloadFileDictionary.Count() && setting->UseCompleteHashCheck()) {
-    String digest = co_await Worker::Run([lists = DownloadLists(*this)] { return lists.DigestOfAll(); });
-    if (digest != downloadListInfo->hash)
-      co_return Fail(nullptr, CODE::FILE_TOTAL_CRC, PLACE::DLMANAGER_ONLISTREQUESTCALLBACK);
+    bool isComplete = co_await Worker::Run([lists = DownloadLists(*this), hash = downloadListInfo->hash] {
+      return lists.DigestOfAll() == hash && (lists.SaveLocalList(), true);
+    });
+    if (!isComplete) co_return Fail(nullptr, CODE::FILE_TOTAL_CRC, PLACE::DLMANAGER_ONLISTREQUESTCALLBACK);
   }
   state.Change(State::Completed);
 }
@@ -112,7 +112,6 @@ void DataDownloadManager::Complete() {
       Log::Debug(error.what());
       return Fail(nullptr, CODE::FILE_WRITE, setting->MainPlace());
     }
-    SaveLocalList();
   }
   std::error_code ignored;
   for (const char* name : {ListFileName, InfoHashCheckFileName}) std::filesystem::remove((root + name).str(), ignored);

@@ -49,7 +49,7 @@ void MovieDownloadController::Act() {
   switch (_phaseStatus) {
     case MoviePhase::TUTORIAL_INIT:
       Platform::Current().neverSleeps = true;
-      EcoPerforManceManager::SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
+      EcoPerforManceManager::Instance()->SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
       isError = false;
       _phaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
       return Notify(DataDownloadPlugin::EventType::INIT);
@@ -98,21 +98,20 @@ void MovieDownloadController::OnListInfo() {
 void MovieDownloadController::ChooseFiles() {
   _errorPrevPhaseStatus = MoviePhase::TUTORIAL_GET_ASSET_DOWNLOAD_LIST_INFO;
   if (Popup::IsOpenPopup()) return;
-  if (!_dlAssetManager->LoadDownloadList(true)) return void(_phaseStatus = MoviePhase::SHOW_ERROR);
-  _dlAssetManager->LoadLocalList();
-  auto wanted = List<Ref<DLFileData>>::Empty();
-  for (const String& name : MovieFiles())
-    if (auto file = _dlAssetManager->GetDlFileData(name)) wanted.Add(file);
-  _dlAssetManager->SetDownloadList(wanted);
-  bool isMissing = _dlAssetManager->EnqueueDownloadFile(false);
-  _dlAssetManager->InitPrgress();
-  if (!isMissing || !_isShowPop) return void(_phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START);
   _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_SHOW_POP;
-  LoadingDisp::HideMiniLoading();
-  AskPlayer();
+  auto decide = [this](bool isLoaded) {
+    if (!isLoaded)
+      _phaseStatus = MoviePhase::SHOW_ERROR;
+    else if (_isShowPop && GetDownloadTotalSize())
+      AskPlayer();
+    else
+      _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
+  };
+  StartTask(_dlAssetManager->LoadLists(decide, MovieFiles()));
 }
 
 void MovieDownloadController::AskPlayer() {
+  LoadingDisp::HideMiniLoading();
   auto accept = Guard(this, [this] {
     PlaySystemSound(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
     _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
@@ -120,7 +119,7 @@ void MovieDownloadController::AskPlayer() {
   auto decline = [] {
     PlaySystemSound(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
     ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
-    EcoPerforManceManager::SetSavedFrameRate();
+    EcoPerforManceManager::Instance()->SetSavedFrameRate();
   };
   _modal.Create()->Set("ムービーダウンロード", "オープニングムービーをダウンロードします。", GetDownloadTotalSize(),
                        accept, decline);
@@ -131,12 +130,15 @@ void MovieDownloadController::ShowError() {
   if (error) {
     _dlAssetManager->DeleteErrorFile();
     _dlAssetManager->ClearError();
-    _dlAssetManager->LoadLocalList();
-    _dlAssetManager->EnqueueDownloadFile(false);
   }
   _phaseStatus = MoviePhase::WAIT_ERROR;
-  auto retry = Guard(this, [this] { _phaseStatus = _errorPrevPhaseStatus; });
+  auto retry = Guard(this, [this] { StartTask(TryAgain()); });
   if (_plugin) _plugin->HandleError(error, retry, true, nullptr);
+}
+
+Task MovieDownloadController::TryAgain() {
+  if (_errorPrevPhaseStatus == MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START) co_await _dlAssetManager->ChooseFilesAgain();
+  _phaseStatus = _errorPrevPhaseStatus;
 }
 
 void MovieDownloadController::SelectErrorOk() {

@@ -36,6 +36,7 @@ class MovieDownloadController : public Component {
   void ChooseFiles();
   void AskPlayer();
   void ShowError();
+  Task TryAgain();
   void Notify(DataDownloadPlugin::EventType event) const;
   DataDownloadContextParam Context() const;
 

@@ -97,9 +97,12 @@ TEST_F(MovieSceneTest, ABackgroundDownloadIsTakenOver) {
   background->DontDestroyMode();
   WaitUntil([&] { return background->GetDownloadProgress() > 90; });
   server.calls.clear();
-  assets.Publish("a1");
+  server.On("Asset/Android/DlListInfo.json", {.status = 503});
   Enter();
-  WaitFor("次へ▶");  // nobody was asked again
+  WaitFor("リトライ");
+  assets.Publish("a1");
+  stage.Tap("リトライ");
+  WaitFor("次へ▶");  // nobody was asked again, and nothing that was here came again
   EXPECT_FALSE(HasCalled("Asset/Android/a1/ui/part1"));
   EXPECT_TRUE(HasCalled("Asset/Android/a1/ui/part9"));
   EXPECT_EQ(stage.world.FindAll<DataDownloadController>().size(), 1);

@@ -10,10 +10,10 @@ enum class EnumTutorialFirstViewScene : std::int32_t;
 
 struct OptionLocalData {
   static constexpr auto SAVE_DATA_NAME = "option.dat";
-  float VolumeBGM{};
-  float VolumeSE{};
-  float VolumeSystem{};
-  float VolumeVoice{};
+  float VolumeBGM = -3;  // decibels, as the others
+  float VolumeSE = -3;
+  float VolumeSystem = -3;
+  float VolumeVoice = -3;
   bool IsMuteBGM{};
   bool IsMuteSE{};
   bool IsMuteSystem{};

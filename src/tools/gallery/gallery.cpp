@@ -18,7 +18,7 @@ constexpr GalleryPage GalleryPages[] = {
     {"一覧", "UI/Developer/Gallery/Lists"},      {"めくり", "UI/Developer/Gallery/Carousel"},
     {"ボタン", "UI/Developer/Gallery/Buttons"},  {"切替", "UI/Developer/Gallery/Toggles"},
     {"絵札", "UI/Developer/Gallery/Thumbnails"}, {"効果", "UI/Developer/Gallery/Effects"},
-    {"窓", "scenes/Developer/PopupGallery"}};
+    {"窓", "scenes/DesignCheck/PopupGallery"}};
 }  // namespace
 
 void GalleryController::Initialize() {

@@ -15,7 +15,7 @@ using testing::Contains;
 class GalleryTest : public testing::Test {
  protected:
   GalleryTest() {
-    Templates::Create("scenes/Developer/Gallery", stage.canvas);
+    Templates::Create("scenes/DesignCheck/Gallery", stage.canvas);
     stage.Step();
   }
   static bool IsReached(const GameObject& object) { return WhyNoTouch(object).IsNull(); }

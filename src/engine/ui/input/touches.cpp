@@ -19,6 +19,7 @@ class InputState {
   FrameInput frame;
   std::vector<Vector2> movements;  // of the frame's touches
   Pointers pointers;
+  bool isMultiTouch = true;
 
  private:
   void Step() {
@@ -44,6 +45,7 @@ class InputState {
       frame.isPaused = frame.isResumed = false;
       return;
     }
+    if (!isMultiTouch) KeepFirstFinger();
     movements.clear();
     for (const Touch& touch : _fed.touches) {
       auto before = std::ranges::find(frame.touches, touch.id, &Touch::id);
@@ -51,6 +53,14 @@ class InputState {
       movements.push_back(isNew ? Vector2() : Vector2{touch.x - before->x, touch.y - before->y});
     }
     std::swap(frame, _fed);
+  }
+
+  void KeepFirstFinger() {
+    auto& touches = _fed.touches;
+    bool isDown = !frame.touches.empty() && frame.touches.front().phase < TouchPhase::ENDED;
+    auto kept = isDown ? std::ranges::find(touches, frame.touches.front().id, &Touch::id)
+                       : std::ranges::find(touches, TouchPhase::BEGAN, &Touch::phase);
+    touches = kept == touches.end() ? std::vector<Touch>() : std::vector{*kept};
   }
 
   FrameInput _fed;
@@ -71,6 +81,7 @@ bool Input::IsKeyDown(KeyCode key) { return std::ranges::count(inputState->frame
 void Input::Feed(const FrameInput& input) { inputState->Feed(input); }
 
 void InputDispatcher::SetEnabled(bool on) { inputState->pointers.SetEnabled(on); }
+void InputDispatcher::SetMultiTouch(bool on) { inputState->isMultiTouch = on; }
 bool InputDispatcher::IsEnabled() { return inputState->pointers.IsEnabled(); }
 Ptr<GameObject> InputDispatcher::Selected() { return inputState->pointers.Selected(); }
 void InputDispatcher::Select(Ptr<GameObject> object) { inputState->pointers.Select(object); }

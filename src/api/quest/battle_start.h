@@ -1,0 +1,42 @@
+// What the server tells of a quest battle that begins, and of one that waits to be resumed.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonQuestSpecialeffectContent;
+
+struct CommonQuestBattleBlock {  // a wave of enemies
+  String MasterBattleBlockId;
+  std::uint32_t ParamRate{};  // per 10,000, as HpRate
+  std::uint32_t HpRate{};
+  std::uint32_t ClearCondition{};
+  String MasterBattleBackgroundId;
+  String OverwriteBgm;
+  String MasterBattleEnemyPartyId;
+  std::uint32_t BlockType{};
+};
+
+struct CommonQuestSpecialeffectTag {  // an event's effects on one place of the party
+  std::uint32_t TagOrder{};
+  Array<Ref<CommonQuestSpecialeffectContent>> EffectListArray;
+};
+struct CommonQuestSpecialeffectContent {
+  std::uint32_t TargetCategory{};
+  String TargetId;
+  std::uint32_t EffectType{};
+  String EffectId;
+  std::uint32_t Value{};
+  std::uint64_t Start{};  // Unix seconds, as End
+  std::uint64_t End{};
+};
+
+struct CommonQuestMissionInfo {  // not 0: cleared before
+  std::uint32_t Mission1State{};
+  std::uint32_t Mission2State{};
+  std::uint32_t Mission3State{};
+  std::uint32_t CompleteState{};
+};
+
+}  // namespace velden

@@ -1,0 +1,27 @@
+// The player's last quest battle, as the server remembers it.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+struct CommonQuestBattleBlock;
+struct CommonQuestMissionInfo;
+struct CommonQuestSpecialeffectTag;
+
+VELDEN_ENUM(EnumQuestProgressState, NONE, IN_PROGRESS, IN_RESULT, MAX)
+
+struct InputQuestProgress {
+  static constexpr auto Endpoint = "quest/progress";
+};
+struct OutputQuestProgress {
+  std::uint32_t QuestState{};  // an EnumQuestProgressState; nothing else is told where none is pending
+  String MasterQuestId;
+  std::uint32_t QuestCategory{};
+  Array<Ref<CommonQuestBattleBlock>> BlockListArray;
+  Array<Ref<CommonQuestSpecialeffectTag>> SpecialeffectTagListArray;
+  Ref<CommonQuestMissionInfo> MissionInfo;
+  String UniqueId;  // of this run of the battle
+};
+
+}  // namespace velden

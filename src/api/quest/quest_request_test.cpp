@@ -1,0 +1,70 @@
+#include "api/quest/quest_request.h"
+
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_start.h"
+#include "api/quest/progress.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_request.h"
+#include "frame/dont_destroy_object_manager.h"
+#include "frame/testing/game.h"
+#include "modes/tower/tower_common.h"
+#include "quest/quest_manager.h"
+
+namespace velden {
+namespace {
+
+class OpenBattleTest : public testing::Test, protected Game {
+ protected:
+  Ptr<QuestManager> Kept() const { return DontDestroyObjectManager::Instance()->Get<QuestManager>(); }
+};
+
+TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
+  QuestRequest quest;
+  auto task = quest.QuestProgressRequest();
+  EXPECT_EQ(task->InputData, "");
+  OutputQuestProgress answer{.MasterQuestId = "story_1_1",
+                             .QuestCategory = 1,
+                             .BlockListArray = {New<CommonQuestBattleBlock>()},
+                             .SpecialeffectTagListArray = {New<CommonQuestSpecialeffectTag>()},
+                             .MissionInfo = New<CommonQuestMissionInfo>(),
+                             .UniqueId = "run 7"};
+  task->Callback(Encode(New<OutputQuestProgress>(answer)));
+  EXPECT_EQ(quest.progressState(), EnumQuestProgressState::NONE);
+  EXPECT_FALSE(Kept());
+
+  answer.QuestState = 2;
+  task->Callback(Encode(New<OutputQuestProgress>(answer)));
+  EXPECT_EQ(quest.progressState(), EnumQuestProgressState::IN_RESULT);
+  ASSERT_TRUE(Kept());
+  EXPECT_EQ(Kept()->QuestId, "story_1_1");
+  EXPECT_EQ(Kept()->QuestUniqueId, "run 7");
+  EXPECT_EQ(Kept()->BlockList.Count(), 1);
+  EXPECT_EQ(Kept()->SpecialeffectTagList.Count(), 1);
+}
+
+TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
+  RaidRequest raid;
+  auto support = New<CommonRaidRentalPartyInfo>();
+  support->UserId = "friend";
+  raid.RaidProgressRequest()->Callback(Encode(New<OutputRaidProgress>(
+      OutputRaidProgress{.QuestState = 1,
+                         .MasterTowerId = "tower_1",
+                         .RaidBattleType = 2,
+                         .UniqueId = "run 8",
+                         .RentalPartyInfo = support,
+                         .CurrentHp = 70,
+                         .SpecialEffectTagListArray = {New<CommonQuestSpecialeffectTag>()},
+                         .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()})));
+  EXPECT_EQ(raid.progressState(), EnumRaidProgressState::IN_PROGRESS);
+  ASSERT_TRUE(Kept());
+  EXPECT_EQ(Kept()->RaidProgressState, EnumRaidProgressState::IN_PROGRESS);
+  EXPECT_EQ(Kept()->QuestUniqueId, "run 8");
+  EXPECT_EQ(Kept()->RaidBattleInfo->CurrentHp, 70u);
+  EXPECT_EQ(Kept()->SpecialeffectTagList.Count(), 1);
+  EXPECT_EQ(TowerCommon::state->RaidBattleType, EnumRaidBattleType::SOLO_RAID_BATTLE);
+  EXPECT_EQ(TowerCommon::state->NowSelectSupportParty->UserId, "friend");
+}
+
+}  // namespace
+}  // namespace velden

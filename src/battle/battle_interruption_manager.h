@@ -1,0 +1,9 @@
+// The battle that can be resumed after the app has ended.
+#pragma once
+#include "frame/singleton.h"
+
+namespace velden {
+
+class BattleInterruptionManager : public SingletonSceneComponent<BattleInterruptionManager> {};
+
+}  // namespace velden

@@ -1,0 +1,144 @@
+#include <gmock/gmock.h>
+
+#include "boot/eco_performance_manager.h"
+#include "boot/fps_count_checker.h"
+#include "boot/terminal_spec_checker.h"
+#include "engine/testing/fake_server.h"
+#include "engine/ui/canvas.h"
+#include "frame/save_data_utility.h"
+#include "frame/testing/game.h"
+#include "net/codec/codec.h"
+#include "net/log_records.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using Quality = EcoPerforManceManager::FrameRateQuality;
+using Grade = EcoPerforManceManager::ScreenResolution;
+
+class EcoPerformanceTest : public testing::Test, protected Game {
+ protected:
+  EcoPerformanceTest() {
+    eco->gameObject().KeepAcrossScenes();
+    world.scenePath = [](const String& name) { return name; };
+  }
+  static std::vector<std::int32_t> Stored() {
+    auto stored = Utility_SaveDataUtility::Load("user_eco_setting.dat");
+    return stored ? std::vector<std::int32_t>(stored->integers.begin(), stored->integers.end())
+                  : std::vector<std::int32_t>();
+  }
+  static void Store(std::initializer_list<std::int32_t> integers) {
+    auto stored = Utility_SaveDataUtility::Make(0, static_cast<std::int32_t>(integers.size()));
+    std::int32_t place = 0;
+    for (std::int32_t integer : integers) stored->SetInteger(place++, integer);
+    Utility_SaveDataUtility::Save("user_eco_setting.dat", stored);
+  }
+  Ptr<EcoPerforManceManager> eco = EcoPerforManceManager::Instance();
+};
+
+TEST_F(EcoPerformanceTest, BeginsInTheMiddleAndKeepsWhatThePlayerChose) {
+  eco->SetSavedFrameRate();  // nothing is known yet
+  eco->Boot();
+  EXPECT_EQ(world.targetFrameRate, 30);
+  EXPECT_EQ(eco->ScreenResolutionHeight(), 1280);
+  EXPECT_FALSE(eco->IsSpecChecked());
+  EXPECT_THAT(Stored(), ElementsAre()) << "the first save writes it";
+
+  eco->SetFrameRate(Quality::HIGH, true, true);
+  eco->SetResolution(Grade::HIGH, false, true);
+  eco->SetEcoMode(true);
+  EXPECT_EQ(world.targetFrameRate, 20);
+  EXPECT_TRUE(EcoPerforManceManager::IsEcoMode(eco->ScreenResolutionType));
+  EXPECT_EQ(eco->BeforeFrameRate, Quality::HIGH);
+  eco->SetEcoMode(false);
+  EXPECT_EQ(world.targetFrameRate, 60);
+  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE) << "the other one was never stored";
+  eco->Save();
+  EXPECT_THAT(Stored(), ElementsAre(2, 3, 0, 0));
+}
+
+TEST_F(EcoPerformanceTest, ReadsAnyFile) {
+  Store({99, -5});
+  eco->Boot();
+  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE);
+  EXPECT_EQ(eco->FrameRate, Quality::MIDDLE);
+  EXPECT_EQ(eco->GetSavedDefaultResolution(), Grade::MIDDLE);
+}
+
+TEST_F(EcoPerformanceTest, TellsWhoDrawsUntilTheirSceneEnds) {
+  std::vector<std::string> told;
+  for (bool isOfScene : {true, false})
+    eco->AddCallback(
+        {[&told, isOfScene](Grade grade) { told.push_back((isOfScene ? "scene " : "run ") + NameOf(grade).str()); },
+         isOfScene});
+  Interface::SetScreenSize(1080, 2340);
+  world.Frame(0.01);
+  eco->SetResolution(Grade::LOW, false, false);
+  EXPECT_THAT(std::exchange(told, {}), ElementsAre("scene LOW", "run LOW"));
+  world.LoadScene("Next");
+  world.Frame(0.01);
+  eco->SetResolution(Grade::MIDDLE, false, false);
+  EXPECT_THAT(told, ElementsAre("run MIDDLE"));
+  EXPECT_EQ(eco->ScreenResolutionWidth(), 590);
+}
+
+TEST_F(EcoPerformanceTest, CountsFrames) {
+  auto* counter = world.Create<FpsCountChecker>("counter");
+  world.Frame(0.01);
+  counter->Play(0.5f);
+  for (int i = 0; i < 30; ++i) {
+    EXPECT_EQ(counter->FrameRate, 0);
+    world.Frame(0.5001 / 30);
+  }
+  EXPECT_EQ(counter->FrameRate, 60);
+  for (int i = 0; i < 20; ++i) world.Frame(0.026);
+  EXPECT_EQ(counter->FrameRate, 38.5);
+  counter->Stop();
+  for (int i = 0; i < 20; ++i) world.Frame(1);
+  EXPECT_EQ(counter->FrameRate, 38.5);
+}
+
+TEST_F(EcoPerformanceTest, AFasterScreenIsNoReasonForAWorsePicture) {
+  eco->Boot();
+  auto* checker = world.Create<TerminalSpecChecker>("checker");
+  struct {
+    float rate;
+    Grade grade;
+  } cases[] = {{0, Grade::LOW},
+               {15, Grade::LOW},
+               {15.1f, Grade::MIDDLE_LOW},
+               {30, Grade::MIDDLE_LOW},
+               {45, Grade::MIDDLE},
+               {45.1f, Grade::MIDDLE_HIGH},
+               {60, Grade::MIDDLE_HIGH},
+               {60.1f, Grade::MIDDLE_HIGH},
+               {144, Grade::MIDDLE_HIGH}};
+  for (auto& c : cases) {
+    checker->ReflectionResolution(c.rate);
+    EXPECT_EQ(eco->ScreenResolutionType, c.grade) << c.rate;
+  }
+}
+
+TEST_F(EcoPerformanceTest, MeasuresTheDeviceOnce) {
+  FakeServer server;
+  server.On("kpi/resolution_auto_set", FakeAnswer{});
+  state.apiHost = server.Url();
+  eco->Boot();
+  auto* checker = world.Create<TerminalSpecChecker>("checker");
+  Started measuring = checker->StartTask(checker->StartMeasurement());
+  EXPECT_EQ(world.targetFrameRate, 60);
+  for (int i = 0; i < 200 && !measuring.IsOver(); ++i) world.Frame(1 / 40.0);
+  EXPECT_TRUE(measuring.IsOver());
+  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE);
+  EXPECT_EQ(world.targetFrameRate, 30) << "whatever the device can do";
+  EXPECT_TRUE(eco->IsSpecChecked());
+  EXPECT_THAT(Stored(), ElementsAre(2, 1, 1, 2));
+  for (int i = 0; i < 50 && server.calls.empty(); ++i) world.Frame(0.01);
+  ASSERT_EQ(server.calls.size(), 1u);
+  EXPECT_EQ(Decode<InputKpiResolutionAutoSet>(server.calls[0].body)->Fps, 40u);
+  EXPECT_FALSE(world.Find("LightStorm"));
+}
+
+}  // namespace
+}  // namespace velden

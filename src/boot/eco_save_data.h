@@ -1,0 +1,27 @@
+// The performance settings as this device remembers them.
+#pragma once
+#include "engine/values/enums.h"
+
+namespace velden {
+
+class Utility_SaveDataUtility;
+
+VELDEN_ENUM(EcoSaveData_SaveDataType, RESOLUTION, FRAME_RATE, SPEC_CHECKED, DEFAULT_RESOLUTION, NUM)
+
+class EcoSaveData {
+ public:
+  using SaveDataType = EcoSaveData_SaveDataType;
+  static constexpr std::int32_t INVALID_VALUE = -1;
+  static constexpr auto SAVE_DATA_PATH = "user_eco_setting.dat";
+
+  bool Load();  // false: nothing was stored, and all values are 0
+  std::int32_t GetValue(SaveDataType type) const;
+  void SetValue(SaveDataType type, std::int32_t value);
+  void Save() const;
+  bool IsDirty = false;
+
+ private:
+  Ref<Utility_SaveDataUtility> _saveData;
+};
+
+}  // namespace velden

@@ -1,0 +1,20 @@
+// Counts how many frames a second are really shown.
+#pragma once
+#include "engine/objects/component.h"
+
+namespace velden {
+
+class FpsCountChecker : public Component {
+ public:
+  void Play(float checkInterval);  // seconds of one measurement; the next one follows
+  void Stop() { _isExec = false; }
+  double FrameRate = 0;  // of the last whole interval; 0: none has passed yet
+  void Update() override;
+
+ private:
+  float _checkInterval = 0.5f, _elapsedTime = 0;
+  std::int32_t _frameCount = 0;
+  bool _isExec = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// The platform's game services: its sign-in and its achievements.
+#pragma once
+#include "engine/values/containers.h"
+#include "frame/singleton.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+// As the platform's console has them. The game's servers say which are to be unlocked.
+struct GPGSIds {
+  static constexpr const char *achievement__10 = "VRnh417aKcQEAIQAQ1", *achievement_2_hard = "VRnh417aKcQEAIQAQ2",
+                              *achievement_4_normal = "VRnh417aKcQEAIQAQ3", *achievement__10_4 = "VRnh417aKcQEAIQAQ4",
+                              *achievement__10_3 = "VRnh417aKcQEAIQAQ5", *achievement__10_2 = "VRnh417aKcQEAIQAQ6",
+                              *achievement_4_maniac = "VRnh417aKcQEAIQAQ7", *achievement_4_hard = "VRnh417aKcQEAIQAQ8",
+                              *achievement_2_maniac = "VRnh417aKcQEAIQAQ9",
+                              *achievement_2_normal = "VRnh417aKcQEAIQAQA";
+};
+
+class GPGSManager : public SingletonSceneComponent<GPGSManager> {
+ public:
+  Task ShowAchievementsUI();  // signs in where needed, and syncs first
+  Task SyncAchievements();    // unlocks there what the game's servers list, tells them, and shows the achievements
+  Array<String> SyncList = Array<String>::Empty();  // still to be unlocked
+
+  void CallbackFunc(bool success) { _isProcEnd = true, _isProcSuccess = success; }
+  class EndWaitFunc : public WaitCondition {  // until the platform has answered
+   public:
+    bool IsOver() override;
+  };
+  void Init() override;
+
+ private:
+  Action<bool> Ask();         // for the platform's next answer
+  void Refuse(bool refusal);  // remembered: later starts don't try again
+  bool _isProcEnd = false, _isProcSuccess = false;
+  GPGSLocalData _gpgsLocalData;
+};
+
+}  // namespace velden

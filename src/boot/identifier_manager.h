@@ -1,0 +1,14 @@
+// What tells this device from others.
+#pragma once
+#include "frame/singleton.h"
+
+namespace velden {
+
+class IdentifierManager : public SingletonSceneComponent<IdentifierManager> {
+ public:
+  String AndroidID = "";
+  String IDFV = "";  // of other platforms
+  void Init() override;
+};
+
+}  // namespace velden

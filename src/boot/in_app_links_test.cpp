@@ -1,0 +1,181 @@
+#include <gmock/gmock.h>
+
+#include "api/quest/quest_list.h"
+#include "boot/web_view_manager.h"
+#include "economy/shop_common.h"
+#include "economy/shop_info.h"
+#include "engine/platform/platform.h"
+#include "engine/testing/fake_server.h"
+#include "frame/ex_scene_manager.h"
+#include "frame/testing/game_stage.h"
+#include "frame/velden_manager.h"
+#include "home/tutorial_manager.h"
+#include "master/enums/quests.h"
+#include "master/enums/shops.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using Tab = EnumQuestListTabType;
+using Category = EnumQuestCategory;
+using Param = ExSceneManager::EX_PARAM;
+
+class InAppLinksTest : public testing::Test {
+ protected:
+  InAppLinksTest() { manager->gameObject().KeepAcrossScenes(); }
+  void Follow(const char* link) {
+    WebViewManager::RequestURLSchemeInApplication(link);
+    stage.Wait(0.6);
+  }
+  void GoHome() {
+    FadeInOut::Instance()->ForceIn();
+    stage.world.LoadScene("Home");
+    stage.Step();
+    manager->ResetSchemeJumpQuestParam();
+  }
+  GameStage stage{"Home"};
+  Ptr<WebViewManager> manager = WebViewManager::Instance();
+};
+
+TEST_F(InAppLinksTest, EachLinkLeadsToItsScene) {
+  struct {
+    const char *link, *scene;
+    Param param = Param::NONE;
+  } cases[] = {
+      {"varnholt-r://quest", "QuestStorySelect", Param::QUEST_TOP},
+      {"varnholt-r://quest/story", "QuestStorySelect", Param::QUEST_TOP},
+      {"varnholt-r://quest/event", "QuestStorySelect", Param::QUEST_EVENT},
+      {"varnholt-r://quest/commission", "QuestStorySelect", Param::QUEST_CHALLENGE},
+      {"varnholt-r://quest/event?nodeid=N1", "QuestStorySelect"},
+      {"varnholt-r://shop/limited?type=yearly", "Shop"},
+      {"varnholt-r://shop/special?label=L1", "Shop"},
+      {"varnholt-r://gacha/?id=G1", "Gacha"},
+      {"varnholt-r://battlearena", "BattleArena"},
+      {"varnholt-r://dragonheavendisaster", "DodevoDidivaDisaster"},
+      {"varnholt-r://tower", "Tower"},
+      {"varnholt-r://nowhere", "Home"},
+      {"other://tower", "Home"},
+      {"tower", "Home"},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.link);
+    GoHome();
+    manager->SchemeJumpResult = WebViewManager::SchemeJumpType::JUMP_NONE;
+    Follow(c.link);
+    EXPECT_EQ(stage.Scene(), c.scene);
+    EXPECT_EQ(ExSceneManager::state->ExtendParam, c.param);
+  }
+  EXPECT_EQ(manager->SchemeJumpGachaID, "G1");
+  Follow("https://a.example/");
+  EXPECT_EQ(Platform::Current().openedUrls.back(), "https://a.example/");
+}
+
+TEST_F(InAppLinksTest, QuestLinksNameTheirQuest) {
+  struct {
+    const char* link;
+    Category category;
+    Tab tab;
+    const char *node, *quest;
+  } cases[] = {
+      {"varnholt-r://quest/event?nodeid=N1&id=Q1", Category::EVENT_QUEST, Tab::EVENT, "N1", "Q1"},
+      {"varnholt-r://quest/commission?nodeid=N%201", Category::COMMISSION_QUEST, Tab::CHALLENGE, "N 1", "クエストID"},
+      {"varnholt-r://quest/other?nodeid=N2", Category::NONE, Tab::NONE, "N2", "クエストID"},
+      {"varnholt-r://dragonheavendisaster/?nodeid=N3&id=Q3", Category::DRAGON_HEAVEN_DISASTER_QUEST,
+       Tab::DRAGON_HEAVEN_DISASTER, "N3", "Q3"},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(c.link);
+    GoHome();
+    Follow(c.link);
+    EXPECT_TRUE(manager->IsSchemeJumpQuest);
+    EXPECT_EQ(manager->SchemeJumpQuestCategory, c.category);
+    EXPECT_EQ(manager->SchemeJumpQuestListTabType, c.tab);
+    EXPECT_EQ(manager->SchemeJumpQuestNodeID, c.node);
+    EXPECT_EQ(manager->SchemeJumpQuestID, c.quest);
+  }
+}
+
+TEST_F(InAppLinksTest, AShopThatIsOpenOpensWhereThePlayerIs) {
+  auto shop = New<ShopInfo>();
+  shop->ShopCategoryId = static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE);
+  shop->ShopId = "bazaar";
+  VeldenManager::state->shopList.Add(shop);
+  stage.TakeSounds();
+  Follow("varnholt-r://shop/exchange?id=bazaar");
+  EXPECT_EQ(stage.Scene(), "Home");
+  EXPECT_THAT(stage.TakeSounds(), Contains("snapshot TYPE_LB_OTHERWINDOW_VO_DUCK"));
+  EXPECT_EQ(manager->SchemeJumpShopID, WebViewManager::ALL_SHOP_ID) << "the window has closed, and nothing is left";
+  VeldenManager::state->shopList.Clear();
+  Follow("varnholt-r://shop/exchange?id=bazaar");
+  EXPECT_EQ(stage.Scene(), "Shop");
+}
+
+TEST_F(InAppLinksTest, TheSystemsLinksArriveWhereTheyCan) {
+  String& deepLink = Platform::Current().deepLink;
+  deepLink = "varnholt-r://tower";
+  stage.Wait(0.6);
+  EXPECT_EQ(stage.Scene(), "Tower");
+  deepLink = "varnholt-r://gacha";
+  stage.Wait(0.6);
+  GoHome();
+  stage.Wait(0.6);
+  EXPECT_EQ(stage.Scene(), "Home") << "no other scene than the first ones hears them";
+}
+
+TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
+  FakeServer server;
+  server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = "<p>offer"}; });
+  VeldenManager::state->webHost = server.Url("web/");
+  auto open = [&](bool isEnableURLScheme) {
+    manager->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, "",
+                                  {.isEnableURLScheme = isEnableURLScheme, .urlAddParam = "o1"});
+    stage.WaitUntil([&] { return stage.IsShown("offer"); });
+  };
+  open(false);
+  Follow("varnholt-r://gacha");
+  EXPECT_TRUE(manager->IsWebViewOpen());
+  EXPECT_EQ(stage.Scene(), "Home");
+  stage.Tap("閉じる");
+  stage.Wait(0.5);
+  for (const char* link : {"varnholt-r://gacha", "varnholt-r://tower"}) {
+    GoHome();
+    open(true);
+    bool isFromPage = link == std::string("varnholt-r://tower");
+    isFromPage ? void(Platform::Current().deepLink = link) : manager->RequestURLSchemeDirect(link);
+    stage.Step(3);
+    EXPECT_EQ(stage.Scene(), "Home");
+    stage.Wait(1);
+    EXPECT_EQ(stage.Scene(), isFromPage ? "Tower" : "Gacha");
+  }
+}
+
+TEST_F(InAppLinksTest, AButtonSaysWhereALinkLeads) {
+  auto text = [](const char* link) { return WebViewManager::GetJumpButtonNameFromURLSchemePath(link); };
+  EXPECT_EQ(text(""), "");
+  EXPECT_EQ(text("shop/gem"), "");
+  EXPECT_EQ(text("shop/nekop"), "交換所へ");
+  EXPECT_EQ(text("varnholt-r://quest/daily?nodeid=N1"), "デイリー\nクエストへ");
+  EXPECT_EQ(text("quest/"), "クエストへ");
+  EXPECT_EQ(text("tower"), "");
+  EXPECT_EQ(text("battlearena"), "") << "it is closed";
+
+  VeldenState& state = *VeldenManager::state;
+  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  state.contentRelease = {{"闘技場", 1}, {"龍天災", 1}};
+  auto node = New<QuestNodeInfo>();
+  node->NodeInfo->EndDate = UINT32_MAX;
+  auto category = New<QuestCategoryInfo>();
+  category->NodeList.Add(node);
+  state.battleArenaQuestList.Add(category);
+  state.dodevoDidivaDisasterQuestList.Add(category);
+  Platform::Current().appVersion = "2.0.0";
+  EXPECT_EQ(text("battlearena"), "大闘技大会へ");
+  EXPECT_EQ(text("dragonheavendisaster"), "龍天災へ");
+  Platform::Current().appVersion = "1.0.5";
+  EXPECT_EQ(text("battlearena"), "");
+}
+
+}  // namespace
+}  // namespace velden

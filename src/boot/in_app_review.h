@@ -1,0 +1,21 @@
+// Lets the platform ask the player to review the game, once the home screen stands. Put on an object of its own, which
+// goes when the player is done.
+#pragma once
+#include "engine/objects/component.h"
+
+namespace velden {
+
+class InAppReview : public Component {
+ public:
+  bool IsFinish = false;
+  void Finish(bool destroy);
+
+  void FirstFrame() override;
+  void Destroyed() override { Finish(false); }
+
+ private:
+  Task Review();
+  Started _review;
+};
+
+}  // namespace velden

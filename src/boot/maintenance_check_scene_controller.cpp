@@ -1,0 +1,104 @@
+// Before the title, and wherever an error leads back to: are the game's servers there for players?
+#include "api/account/account_request.h"
+#include "boot/web_view_manager.h"
+#include "engine/platform/platform.h"
+#include "frame/controller.h"
+#include "frame/ex_scene_manager.h"
+#include "frame/loading_disp.h"
+#include "frame/tutorial_overlay.h"
+#include "frame/utility.h"
+#include "frame/wait_objects.h"
+#include "home/global_menu.h"
+#include "home/header.h"
+#include "net/web_request_manager.h"
+#include "talk/talk_script_manager.h"
+
+namespace velden {
+
+class MaintenanceCheckSceneController : public VeldenBaseController {
+ public:
+  void Setup() override;
+
+ private:
+  enum class Service { OPEN, MAINTENANCE, ENDED, UNKNOWN };
+  Task MaintenanceCheck();
+  Task AskForMaintenance();
+  Service TakeAnswer(bool isFirst);
+  void ShowMaintenancePage();
+  void ShowFinalNotice();
+  void ToTitle();
+  static void OpenTwitter() { WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_TWITTER); }
+  static void ToEnd() { Platform::Current().Quit(); }
+
+  AccountRequest _account;
+};
+VELDEN_COMPONENT(MaintenanceCheckSceneController)
+
+void MaintenanceCheckSceneController::Setup() {
+  if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
+  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
+  FadeInOut::Instance()->ForceIn();
+  if (TalkScriptManager::CheckInstance()) TalkScriptManager::DestroyTalkScriptObject();
+  TutorialOverlay::DeleteTutorialPrefab();
+  // A download that went on across scenes.
+  if (GameObject* download = World::Current().Find("DataDownloadController")) download->Destroy();
+  StartTask(MaintenanceCheck());
+}
+
+Task MaintenanceCheckSceneController::MaintenanceCheck() {
+  constexpr float SecondsBetween = 20;
+  co_await AskForMaintenance();
+  Service service = TakeAnswer(true);
+  for (; service == Service::UNKNOWN; service = TakeAnswer(true)) {
+    co_await NextFrame();
+    co_await AskForMaintenance();
+  }
+  if (service == Service::OPEN) co_return ToTitle();
+  if (service == Service::ENDED) co_return ShowFinalNotice();
+
+  ShowMaintenancePage();
+  while (service != Service::OPEN) {
+    co_await WaitForSecondsRealTime(SecondsBetween);
+    co_await AskForMaintenance();
+    service = TakeAnswer(false);
+  }
+  WebViewManager::Instance()->EnableCloseButton();  // the page's closing leads to the title
+}
+
+Task MaintenanceCheckSceneController::AskForMaintenance() {
+  LoadingDisp::ShowMiniLoading(false);
+  co_await WebRequestManager::OrderExecute(this, {_account.SystemMaintenanceCheckRequest()});
+  LoadingDisp::HideMiniLoading();
+}
+
+// Two refusals are answers here. That the service has ended is told only at the first time: a maintenance that is under
+// way goes by what was last heard of it.
+auto MaintenanceCheckSceneController::TakeAnswer(bool isFirst) -> Service {
+  constexpr std::int32_t UnderMaintenance = 999, HasEnded = 9999;
+  if (WebRequestManager::state->IsNetworkError) return Service::UNKNOWN;
+  std::int32_t code = WebRequestManager::state->IsNetworkErrorCode;
+  if (code == UnderMaintenance || (code == HasEnded && isFirst)) {
+    WebRequestManager::ErrorFlgVariableInit();
+    return code == HasEnded ? Service::ENDED : Service::MAINTENANCE;
+  }
+  return _account.IsMaintenance() ? Service::MAINTENANCE : Service::OPEN;
+}
+
+void MaintenanceCheckSceneController::ShowMaintenancePage() {
+  WebViewManager::Instance()->RequestWebView_Popup(
+      WebViewManager::URLType::URL_MAINTENANCE, "メンテナンス中",
+      {.closedCallback = Guard(this, [this] { ToTitle(); }), .jumpText = "公式Twitter", .jumpCallback = OpenTwitter});
+}
+
+void MaintenanceCheckSceneController::ShowFinalNotice() {
+  auto pages = WebViewManager::Instance();
+  pages->RequestWebView_Popup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ", {.closedCallback = ToEnd});
+  pages->EnableCloseButton();
+}
+
+void MaintenanceCheckSceneController::ToTitle() {
+  ExSceneManager::state->IsNotFade = true;
+  ExSceneManager::LoadScene(this, "Title", ExSceneManager::FADE_TIME::SUPER_SHORT);
+}
+
+}  // namespace velden

@@ -1,0 +1,111 @@
+#include <gmock/gmock.h>
+
+#include "api/mission/game_mission_request.h"
+#include "boot/analytics.h"
+#include "boot/gpgs_manager.h"
+#include "boot/identifier_manager.h"
+#include "boot/in_app_review.h"
+#include "engine/platform/platform.h"
+#include "engine/testing/fake_server.h"
+#include "frame/testing/game_stage.h"
+#include "frame/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class PlatformServicesTest : public testing::Test {
+ protected:
+  PlatformServicesTest() {
+    VeldenManager::state->apiHost = server.Url();
+    std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+  }
+  GameStage stage{"Home"};
+  FakeServer server;
+  Platform& platform = Platform::Current();
+  GameServices& games = platform.gameServices;
+};
+
+TEST_F(PlatformServicesTest, AnalyticsHearOfPlayersOnly) {
+  using EVENT = Common::Define::AnalyticsLogEventName;
+  auto analytics = AnalyticsManager::Instance();
+  analytics->LogEvent(EVENT::LOGIN_SUCCESS);
+  EXPECT_THAT(platform.analytics.events, IsEmpty());
+  VeldenManager::state->UserID = "u1";
+  analytics->LogEvent(EVENT::LOGIN_SUCCESS);
+  analytics->LogEvent(EVENT::CURRENT_SCENE, 0, "Party");
+  ASSERT_EQ(platform.analytics.events.size(), 2u);
+  EXPECT_EQ(platform.analytics.events[0].name, "velden_login");
+  auto& event = platform.analytics.events[1];
+  EXPECT_EQ(event.name, "velden_current_scene");
+  EXPECT_EQ(event.parameters[2].value, (std::variant<std::int64_t, String>(String("u1"))));
+  EXPECT_EQ(event.parameters[4].value, (std::variant<std::int64_t, String>(String("Party"))));
+  stage.Step(3);
+  EXPECT_EQ(platform.crashReports.keys["environment"], "Production");
+  EXPECT_EQ(IdentifierManager::Instance()->AndroidID, platform.device.id);
+}
+
+TEST_F(PlatformServicesTest, ARefusalIsRemembered) {
+  games.acceptsSignIn = false;
+  auto manager = GPGSManager::Instance();
+  stage.Step(2);
+  EXPECT_TRUE(LoadLocal<GPGSLocalData>()->_refusalLogin);
+  games.acceptsSignIn = true;
+  manager->Init();  // as in the next run
+  stage.Step(2);
+  EXPECT_FALSE(games.isSignedIn);
+
+  server.On("game_mission/google_play/sync_list",
+            {.body = Encode(New<OutputGameMissionGooglePlaySyncList>(Array<String>::Empty()))});
+  manager->StartTask(manager->ShowAchievementsUI());  // but whoever asks for them is asked again
+  stage.WaitUntil([&] { return games.achievementsShown == 1; });
+  EXPECT_FALSE(LoadLocal<GPGSLocalData>()->_refusalLogin);
+}
+
+TEST_F(PlatformServicesTest, UnlocksWhatTheServerListsUntilOneFails) {
+  server.On("game_mission/google_play/sync_list",
+            {.body = Encode(New<OutputGameMissionGooglePlaySyncList>(Array<String>{"a", "b", "c"}))});
+  std::vector<std::string> told;
+  server.On("game_mission/google_play/sync", [&](const FakeCall& call) {
+    auto input = Decode<InputGameMissionGooglePlaySync>(call.body);
+    for (const String& id : input->SyncIdListArray) told.push_back(id.str());
+    return FakeAnswer{};
+  });
+  auto manager = GPGSManager::Instance();
+  stage.Step(2);
+  for (bool isRefused : {true, false}) {
+    games.refused = isRefused ? std::vector<String>{"b"} : std::vector<String>{};
+    Started sync = manager->StartTask(manager->ShowAchievementsUI());
+    stage.WaitUntil([&] { return sync.IsOver(); });
+    EXPECT_EQ(games.progress.ContainsKey("c"), !isRefused);
+    EXPECT_EQ(games.achievementsShown, isRefused ? 0 : 1);
+    EXPECT_EQ(told.size(), isRefused ? 0u : 3u);
+  }
+}
+
+TEST_F(PlatformServicesTest, AsksForAReviewWhenNothingMoves) {
+  auto ask = [&] { return Ptr<InAppReview>(stage.world.Create<InAppReview>("InAppReview")); };
+  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  Ptr<InAppReview> review = ask();
+  stage.Step(10);
+  EXPECT_EQ(platform.storeReview.launched, 0);
+  FadeInOut::Instance()->ForceIn();
+  stage.Step(10);
+  EXPECT_EQ(platform.storeReview.launched, 1);
+  EXPECT_FALSE(review) << "it goes when it is done";
+
+  platform.storeReview.requestError = "7";
+  review = ask();
+  stage.Step(10);
+  stage.ExpectLog(LogKind::ERROR, "InAppReview(requestFlowOperation.Error) : 7");
+  EXPECT_FALSE(review->IsFinish);
+  review->Finish(true);
+  EXPECT_TRUE(review->IsFinish);
+}
+
+}  // namespace
+}  // namespace velden

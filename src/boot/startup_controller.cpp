@@ -1,0 +1,180 @@
+#include "boot/startup_controller.h"
+
+#include "boot/adjust_sdk_manager.h"
+#include "boot/velden_initialize.h"
+#include "engine/assets/shipped.h"
+#include "engine/platform/platform.h"
+#include "frame/define.h"
+#include "frame/ex_scene_manager.h"
+#include "frame/popup.h"
+#include "frame/sort_filter_manager.h"
+#include "frame/velden_manager.h"
+#include "net/codec/json.h"
+#include "net/endpoint.h"
+#include "net/network_error.h"
+#include "net/web_request_manager.h"
+#include "storage/assets/asset_bundle_local_data.h"
+#include "storage/download/master_data_local_data.h"
+#include "storage/local_records.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(StartupController)
+
+void StartupController::Created() {
+  _logoButton->onClick.Add(Guard(this, [this] { OnLogoSkip(); }));
+}
+
+void StartupController::FirstFrame() {
+  CheckRuntimePermission();
+  StartTask(StartupInit());
+  if (!_comingPictures.value.IsNull()) StartTask(ReadPictures());
+  Platform::Current().attribution.Start(_attributionToken, "production");
+  Templates::Create<AdjustSDKManager>(AdjustSDKManager::PREFAB);
+  FadeInOut::Instance()->ForceIn();
+}
+
+// ---- the logo
+
+void StartupController::Update() {
+  if (waitTime <= 0) return;
+  waitTime = waitTime - World::Current().deltaTime;
+  if (waitTime <= 0) StartTask(EndCheck());
+}
+
+void StartupController::OnLogoSkip() {
+  constexpr float SkippableFrom = 2;  // it has been seen for half a second
+  if (waitTime <= 0 || waitTime >= SkippableFrom) return;
+  waitTime = 0;
+  StartTask(EndCheck());
+}
+
+Task StartupController::EndCheck() {
+  auto isKnown = [] {
+    VeldenState& state = *VeldenManager::state;
+    return !state.apiHost.IsNullOrEmpty() || !state.dlHost.IsNullOrEmpty() || !state.webHost.IsNullOrEmpty();
+  };
+  co_await Until(isKnown);
+  ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+}
+
+// ---- meanwhile
+
+Task StartupController::StartupInit() {
+  for (std::int32_t shown = 0; GetBootWait(); co_await NextFrame()) {
+    std::int32_t permission = GetNoPermission();
+    if (permission && permission != shown) ShowPermissionDialog(permission);
+    shown = permission;
+  }
+  co_await GetEndpoint();
+  VeldenManager::state->partySetNo = UserLocalData::Load()->PartySetNo;
+  SortFilterManager::Instance()->Load();
+  co_await StartTask(VeldenInitialize::InitSoundOption());
+}
+
+Task StartupController::ReadPictures() {
+  for (const String& picture : Array<String>(_comingPictures)) {
+    co_await NextFrame();
+    Shipped::GetSprite(picture);
+  }
+}
+
+// Version 1.2.3 has its file at 12/Endpoint_3_android.json. Some networks answer with a page of their own.
+Task StartupController::GetEndpoint() {
+  Array<String> version = Platform::Current().appVersion.Split(".");
+  endpointName = Format("_{0}_android", version[2]);
+  String url = Format("{0}/{1}{2}/Endpoint{3}.json", ResourceUrl(), version[0], version[1], endpointName);
+  for (auto isTaken = New<bool>(false);;) {
+    co_await WebRequestManager::Request(
+        url, Guard(this, [this, isTaken](const String& json) { *isTaken = FinishedEndpointCallback(json); }), true);
+    if (*isTaken) co_return;
+    WebRequestManager::ShowErrorPopup(nullptr, NetworkError::NoConnection());
+    co_await WaitForClosePopup();
+  }
+}
+
+bool StartupController::FinishedEndpointCallback(const String& json) {
+  Ref<Endpoint> endpoint;
+  try {
+    endpoint = DecodeJson<Endpoint>(json.view());
+  } catch (const std::exception& error) {
+    Log::Warning(Format("Endpoint{0}.json: {1}", endpointName, error.what()));
+  }
+  if (!endpoint || endpoint->api.IsNullOrEmpty()) return false;
+  VeldenState& state = *VeldenManager::state;
+  state.apiHost = endpoint->api + "/";
+  state.dlHost = endpoint->dl;
+  state.webHost = endpoint->web + "/";
+  LoadDLDataLocalDat();
+  return true;
+}
+
+namespace {
+// Of what was downloaded last; empty: nothing, and everything comes anew.
+template <class T>
+String StoredHash(const char* file, const char* reportKey) {
+  std::string bytes = LocalSaveManager::Load(file);
+  if (bytes.empty()) return "";
+  String hash = "";
+  try {
+    if (auto record = Decode<T>(bytes); record && !record->Hush.IsNull()) hash = record->Hush;
+  } catch (const std::exception& error) {
+    Log::Debug(Format("{0}: {1}", file, error.what()));
+  }
+  Platform::Current().crashReports.SetKey(reportKey, hash);
+  return hash;
+}
+}  // namespace
+
+void StartupController::LoadDLDataLocalDat() {
+  VeldenState& state = *VeldenManager::state;
+  state.AssetBundleHash = StoredHash<AssetBundleLocalData>(AssetBundleLocalData::FileName, "AssetBundleHash");
+  state.MasterDataHash = StoredHash<MasterDataLocalData>(MasterDataLocalData::FileName, "MasterDataHash");
+}
+
+// ---- the storage permission
+
+void StartupController::CheckRuntimePermission() {
+  Platform::Current().storagePermission.Check(LocalSaveManager::SavePath() + "/obbpermission.dat");
+}
+bool StartupController::GetBootWait() { return Platform::Current().storagePermission.MustWait(); }
+std::int32_t StartupController::GetNoPermission() { return Platform::Current().storagePermission.state; }
+
+void StartupController::ShowPermissionDialog(std::int32_t permission) {
+  constexpr std::int32_t MustBeAsked = 1, Granted = 2, NeverAskAgain = 4;
+  if (permission == MustBeAsked) return AlertPermissionPrepareEndDialog();
+  if (permission == Granted) return AlertPermissionOKEndDialog();
+  AlertPermissionNGEndDialog(permission == NeverAskAgain);
+}
+
+void StartupController::AlertPermissionPrepareEndDialog() {
+  Popup::GeneratePopupOk("端末権限設定のお願い",
+                         "VARNHOLT-Rのアプリケーションデータを\nストレージから読み込むために\n"
+                         "アクセスの許可をお願い致します。\n",
+                         [] { Popup::DestroyPopup([] { Platform::Current().storagePermission.Request(); }); });
+}
+
+namespace {
+void CloseAndQuit() {
+  Popup::DestroyPopup([] { Platform::Current().Quit(); });
+}
+}  // namespace
+
+void StartupController::AlertPermissionOKEndDialog() {
+  Popup::GeneratePopupRuntimePermission(_popupRuntimePermission.file, "端末権限設定完了",
+                                        "必要な権限が許可されました。\nアプリケーションを再起動してください。\n",
+                                        CloseAndQuit);
+}
+
+void StartupController::AlertPermissionNGEndDialog(bool isNotDispInFuture) {
+  const char* advice = isNotDispInFuture ? "端末設定でストレージ権限を有効にしてください。\n\n" : "\n";
+  Popup::GeneratePopupRuntimePermission(
+      _popupRuntimePermission.file, "端末権限エラー",
+      Format("VARNHOLT-Rのアプリケーションデータを\nストレージから読み込む権限が\n"
+             "許可されていないため、起動できません。\n{0}アプリケーションを終了します。\n",
+             advice),
+      CloseAndQuit);
+}
+
+}  // namespace velden

@@ -1,0 +1,41 @@
+// The first scene: while the logo shows, the client learns where its servers are.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+class StartupController : public Component {
+ public:
+  void OnLogoSkip();
+
+  void Created() override;
+  void FirstFrame() override;
+  void Update() override;
+
+ private:
+  Task StartupInit();
+  Task ReadPictures();
+  Task GetEndpoint();
+  bool FinishedEndpointCallback(const String& json);  // false: that was no endpoint file
+  void LoadDLDataLocalDat();
+  Task EndCheck();
+
+  // The storage permission that some phones ask for.
+  static void CheckRuntimePermission();
+  static bool GetBootWait();
+  static std::int32_t GetNoPermission();
+  void ShowPermissionDialog(std::int32_t permission);
+  void AlertPermissionPrepareEndDialog();
+  void AlertPermissionOKEndDialog();
+  void AlertPermissionNGEndDialog(bool isNotDispInFuture);
+
+  Setting<float> waitTime{this, "waitTime", 2.5f};  // seconds that are left to the logo
+  Setting<String> _attributionToken{this, "_attributionToken", ""};
+  Template<GameObject> _popupRuntimePermission{this, "_popupRuntimePermission", "UI/Common/Prefab/PopupOk"};
+  Setting<Array<String>> _comingPictures{this, "_comingPictures"};  // of the next scenes: read while there is time
+  Layout<Button> _logoButton{this, "_logoButton"};
+  String endpointName = "";
+};
+
+}  // namespace velden

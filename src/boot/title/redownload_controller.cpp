@@ -1,0 +1,127 @@
+#include "boot/title/redownload_controller.h"
+
+#include "engine/ui/canvas.h"
+#include "frame/define.h"
+#include "frame/input_locks.h"
+#include "frame/popup.h"
+#include "frame/utility.h"
+#include "frame/velden_manager.h"
+#include "master/loading.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "sound/audio.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "storage/assets/resource_data_utility.h"
+#include "storage/download/data_download_controller.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RedownloadController)
+
+namespace {
+using RepairSound = AudioRequestDef::SndSystem;
+void PlayRepairSound(std::int32_t sound) { AudioCommonSystem::GetSeSystemRequest()->Request(sound); }
+
+void Report(LogRequest::FREE_LOG_ID id, const String& text) {
+  WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(id, text)});
+}
+}  // namespace
+
+void RedownloadController::Initialize() {
+  _buttonClose->onClick.Add([this] { Close(); });
+  _okButton->onClick.Add([this] { OnOkButtonClicked(); });
+  PlayRepairSound(RepairSound::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void RedownloadController::UpdateFrame() {
+  VeldenModalBaseController::UpdateFrame();
+  CheckBackKey();
+}
+void RedownloadController::CheckBackKey() {
+  if (!_isOk && Utility::CheckBackKeyDown() && !TouchInvalidController::IsShow()) Close();
+}
+
+void RedownloadController::Close() {
+  if (!_isOk) PlayRepairSound(RepairSound::SND_SYSTEM_CANCEL);
+  ModalClose();
+}
+
+void RedownloadController::OnOkButtonClicked() {
+  if (std::exchange(_isOk, true)) return;
+  PlayRepairSound(RepairSound::SND_SYSTEM_KETTEI);
+  try {
+    DeleteAll();
+    Report(LogRequest::FREE_LOG_ID::WORK_RESTORATION, "[Message]DL data deleted");
+    ModalClose();
+  } catch (const std::exception& error) {
+    Log::Error(error.what());
+    _isOk = false;
+    Close();
+    ShowFailure();
+  }
+}
+
+void RedownloadController::DeleteAll() {
+  LocalSaveManager::AllDelete(false);
+  LocalSaveManager::DLDataDelete();
+  ResourceDataUtility::DeleteDLAssets();
+  MasterDataUtility::DeleteDLMaster();
+  VeldenManager::state->AssetBundleHash = VeldenManager::state->MasterDataHash = "";
+  Utility::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
+}
+
+void RedownloadController::ShowFailure() {
+  Popup::GeneratePopupOk(
+      "ゲームデータ再ダウンロードエラー",
+      "ゲームデータの再ダウンロードに失敗しました。\n症状が改善のために、\n"
+      "端末の電源を落とし、再起動していただいた後に、\n再度試していただけますようお願い致します。\n\n"
+      "それでも症状が改善されない場合は、\nお問い合わせいただけますようお願い致します。",
+      [] { Popup::DestroyPopup(); }, {.okText = "閉じる", .isErrorPop = true});
+  Report(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD,
+         "[Code]ReDownload Delete [Title] ダウンロードエラー[Message] "
+         "ゲームデータの再ダウンロードに失敗しました。");
+}
+
+void RedownloadController::OnModalCloseAction() {
+  if (_destroyAction) _destroyAction(_isOk);
+  _isOk ? StartDownload() : gameObject().Destroy();
+}
+
+// The window stays, unseen, until the download has ended.
+void RedownloadController::StartDownload() {
+  constexpr std::int32_t MenuMusic = 10;
+  auto* look = gameObject().GetOrAdd<CanvasGroup>();
+  look->alpha = 0;
+  look->blocksRaycasts = false;
+  _dlController = World::Current().Find("DataDownloadController")->Get<DataDownloadController>();
+  _dlController->StateReset();
+  _dlController->Init(New<DataDownloadPluginNormal>(), false);
+  _dlController->Callback = [download = _dlController](DataDownloadController::CallbackType type) {
+    if (type == DataDownloadController::CallbackType::DOWNLOAD_ACCEPT)
+      AudioCommonSystem::GetBgmMainRequest()->Request(MenuMusic);
+    download->Callback = {};
+  };
+  StartTask(DlFinishCheckCoroutine());
+  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
+}
+
+Task RedownloadController::DlFinishCheckCoroutine() {
+  constexpr std::int32_t TitleMusic = 1;
+  while (!_dlController->IsFinished()) co_await NextFrame();
+  AudioCommonSystem::GetBgmMainRequest()->Request(TitleMusic);
+  gameObject().Destroy();
+  if (_dlController->IsErrorFinished()) co_return _dlController->SetPhaseStatusNone();
+  TouchInvalidController::Hide();
+  Popup::GeneratePopupOk(
+      "再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。",
+      [download = _dlController] {
+        PlayRepairSound(RepairSound::SND_SYSTEM_KETTEI);
+        download->SetPhaseStatusNone();
+        Popup::DestroyPopup();
+      },
+      {.openSe = RepairSound::SND_SYSTEM_WINDOW_OPEN, .additionalSe = RepairSound::SND_SYSTEM_MONEY});
+}
+
+}  // namespace velden

@@ -1,0 +1,32 @@
+// Repairs the game's data: all but the account is deleted from the device and downloaded again.
+#pragma once
+#include "frame/modal.h"
+
+namespace velden {
+
+class DataDownloadController;
+
+class RedownloadController : public VeldenModalBaseController {
+ public:
+  void Init(Action<bool> callback) { _destroyAction = std::move(callback); }  // at its closing; true: it was confirmed
+
+  void Initialize() override;
+  void UpdateFrame() override;
+  void OnModalCloseAction() override;
+
+ private:
+  void CheckBackKey();
+  void Close();
+  void OnOkButtonClicked();
+  static void DeleteAll();
+  void ShowFailure();
+  void StartDownload();
+  Task DlFinishCheckCoroutine();
+
+  Layout<Button> _okButton{this, "_okButton"};
+  Action<bool> _destroyAction;
+  Ptr<DataDownloadController> _dlController;
+  bool _isOk = false;
+};
+
+}  // namespace velden

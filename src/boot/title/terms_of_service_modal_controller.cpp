@@ -1,0 +1,79 @@
+#include "boot/title/terms_of_service_modal_controller.h"
+
+#include "boot/web_view_manager.h"
+#include "frame/input_locks.h"
+#include "frame/popup.h"
+#include "frame/utility.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TermsOfServiceModalController)
+
+namespace {
+void PlayTermsSound(std::int32_t sound) { AudioCommonSystem::GetSeSystemRequest()->Request(sound); }
+}  // namespace
+
+void TermsOfServiceModalController::Init(GetCoroutine getCroutine, Action<> callback, bool isFirst) {
+  _isFirst = isFirst;
+  _policyButton->onClick.Clear();
+  _policyButton->onClick.Add([] { RequestWebView(WebViewManager::URLType::URL_POLICY); });
+  _privacyButton->onClick.Clear();
+  _privacyButton->onClick.Add([] { RequestWebView(WebViewManager::URLType::URL_PRIVACY); });
+  _okButton->onClick.Add([this] {
+    PlayTermsSound(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+    ModalClose();
+    _isOk = true;
+  });
+  _buttonClose->onClick.Add([this] { Close(); });
+  _getCroutine = std::move(getCroutine);
+  _destroyAction = std::move(callback);
+  _isOk = false;
+  PlayTermsSound(AudioRequestDef::SndSystem::SND_SYSTEM_WINDOW_OPEN);
+  ModalOpen();
+}
+
+void TermsOfServiceModalController::ChangeUpdateText() {
+  if (_titleText) _titleText->text = UPDATE_TITLE;
+  if (_descriptionText) _descriptionText->text = UPDATE_DESCRIPTION;
+}
+
+void TermsOfServiceModalController::RequestWebView(WebViewManager_URLType urlType) {
+  PlayTermsSound(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+  WebViewManager::Instance()->RequestWebView(urlType);
+}
+
+void TermsOfServiceModalController::UpdateFrame() {
+  VeldenModalBaseController::UpdateFrame();
+  CheckBackKey();
+}
+void TermsOfServiceModalController::CheckBackKey() {
+  if (Popup::IsOpenPopup() || WebViewManager::Instance()->IsWebViewOpen()) return;
+  if (Utility::CheckBackKeyDown() && !TouchInvalidController::IsShow()) Close();
+}
+
+void TermsOfServiceModalController::Close() {
+  if (!_isOk) PlayTermsSound(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  ModalClose();
+}
+
+void TermsOfServiceModalController::OnModalCloseAction() {
+  constexpr std::uint32_t Agreed = 2;
+  if (_isOk) {
+    StartTask(_getCroutine());
+    _isFirst ? KpiLogFirstRules(Agreed) : KpiLogUpdateRules(Agreed);
+  }
+  if (_destroyAction) _destroyAction();
+  gameObject().Destroy();
+}
+
+void TermsOfServiceModalController::KpiLogFirstRules(std::uint32_t step) {
+  WebRequestManager::LogOrderExecute({LogRequest::KpiFirstRules(step)});
+}
+void TermsOfServiceModalController::KpiLogUpdateRules(std::uint32_t step) {
+  WebRequestManager::LogOrderExecute({LogRequest::KpiUpdateRules(step)});
+}
+
+}  // namespace velden

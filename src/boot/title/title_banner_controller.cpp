@@ -1,0 +1,130 @@
+// The strip of banners on the title, which lead to pages outside the game.
+#include "api/home/home.h"
+#include "api/home/title_banner_request.h"
+#include "engine/draw/picture.h"
+#include "engine/draw/sprite.h"
+#include "engine/draw/texture.h"
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+#include "engine/web/url.h"
+#include "frame/lists/horizontal_scroll_view.h"
+#include "frame/popup.h"
+#include "frame/velden_manager.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+class TitleBannerController : public Component {
+ public:
+  using Banner = Ref<OutputTitleBannerExternalLink::BannerListClass>;
+  static constexpr float BANNER_MOVE_TIME = 3;
+
+  void FirstFrame() override { StartTask(ShowBanners()); }
+  void Update() override;
+
+ private:
+  Task ShowBanners();
+  Task createTitleBanner(String url, Action<Ref<Sprite>> loadComplete);  // null: it didn't come
+  void Place(const Banner& banner, const Ref<Sprite>& picture);
+  void OnClickedBanner(Banner banner);
+  static void titleBannerClicked(std::int32_t bannerId, std::uint32_t doing);
+
+  Layout<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
+  Layout<GameObject> _bannerNodeContent{this, "_bannerNodeContent"};
+  Layout<Animator> _bannerAnimator{this, "_bannerAnimator"};
+  Template<Button> _bannerPrefab{this, "_bannerPrefab", "UI/Title/Prefab/TitleBanner"};
+  List<Banner> _bannerList = List<Banner>::Empty();
+  List<std::int32_t> _bannerIdList = List<std::int32_t>::Empty();  // of those that are shown
+  float _bannerTimer = 0;
+};
+VELDEN_COMPONENT(TitleBannerController)
+
+Task TitleBannerController::ShowBanners() {
+  if (VeldenManager::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
+  WebRequestManager::ErrorFlgVariableInit();
+  co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, {}, false);
+  _bannerList = List<Banner>::Empty();
+  if (!WebRequestManager::state->IsNetworkError) _bannerList.AddRange(VeldenManager::state->_titleBannerList.ToArray());
+  if (!_bannerList.Count()) co_return _bannerAnimator->SetBool("Banner", false);
+
+  std::vector<Started> downloads;
+  for (auto& banner : _bannerList)
+    downloads.push_back(StartTask(createTitleBanner(
+        banner->ResourcePath, Guard(this, [this, banner](const Ref<Sprite>& picture) { Place(banner, picture); }))));
+  for (Started& download : downloads) co_await download;
+  if (!_bannerIdList.Count()) co_return;
+  _horizontalScrollView->ReloadNodeContent(0);
+  _bannerAnimator->SetBool("Banner", true);
+}
+
+Task TitleBannerController::createTitleBanner(String url, Action<Ref<Sprite>> loadComplete) {
+  auto sprite = New<Ref<Sprite>>();
+  co_await WebRequestManager::RequestBytes(
+      url,
+      [sprite](const std::string& bytes) {
+        auto picture = Picture::Decode(bytes);
+        if (!picture) return;
+        *sprite = New<Sprite>();
+        (*sprite)->texture = std::make_shared<Texture>(*picture);
+        (*sprite)->width = static_cast<float>(picture->width);
+        (*sprite)->height = static_cast<float>(picture->height);
+      },
+      false);
+  loadComplete(*sprite);
+}
+
+// In the server's order, whatever comes first.
+void TitleBannerController::Place(const Banner& banner, const Ref<Sprite>& picture) {
+  if (!picture) return;
+  auto* item = _bannerPrefab.Create(_bannerNodeContent.get());
+  item->gameObject().GetOrAdd<Image>()->sprite = picture;
+  item->onClick.Add(Guard(this, [this, banner] {
+    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+    OnClickedBanner(banner);
+  }));
+  int place = 0;
+  for (auto& other : _bannerList) {
+    if (other == banner) break;
+    place += _bannerIdList.Contains(other->TitleBannerId);
+  }
+  item->gameObject().SetSiblingIndex(place);
+  _bannerIdList.Add(banner->TitleBannerId);
+}
+
+void TitleBannerController::Update() {
+  if (_bannerIdList.Count() < 2) return;
+  _bannerTimer += World::Current().deltaTime;
+  if (_bannerTimer < BANNER_MOVE_TIME) return;
+  _bannerTimer = 0;
+  _horizontalScrollView->RightShift();
+}
+
+void TitleBannerController::OnClickedBanner(Banner banner) {
+  enum : std::uint32_t { TAPPED = 1, WENT, DECLINED };
+  auto answer = [id = banner->TitleBannerId](std::uint32_t doing, std::int32_t sound) {
+    titleBannerClicked(id, doing);
+    AudioCommonSystem::GetSeSystemRequest()->Request(sound);
+  };
+  answer(TAPPED, AudioRequestDef::SndSystem::SND_SYSTEM_INFOMENU);
+  Popup::GeneratePopupYesNo(
+      "", "外部サイトへ遷移します。\n(ブラウザが開きます)\n\nよろしいですか？\n",
+      [answer, banner] {
+        answer(WENT, AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+        Popup::DestroyPopup([banner] { Platform::Current().OpenUrl(EscapeUrl(banner->Url)); });
+      },
+      [answer] {
+        answer(DECLINED, AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+        Popup::DestroyPopup();
+      });
+}
+
+void TitleBannerController::titleBannerClicked(std::int32_t bannerId, std::uint32_t doing) {
+  WebRequestManager::LogOrderExecute({LogRequest::KpiTitleBannerClick(static_cast<std::uint32_t>(bannerId), doing)});
+}
+
+}  // namespace velden

@@ -1,0 +1,218 @@
+// From the touch on the title to the scene "Loading".
+#include "api/account/account_request.h"
+#include "api/account/stored_account.h"
+#include "api/quest/quest_request.h"
+#include "api/tower/raid_request.h"
+#include "boot/analytics.h"
+#include "boot/eco_performance_manager.h"
+#include "boot/fps_count_checker.h"
+#include "boot/terminal_spec_checker.h"
+#include "boot/title/title_scene_controller.h"
+#include "engine/platform/platform.h"
+#include "frame/ex_scene_manager.h"
+#include "frame/loading_disp.h"
+#include "frame/message.h"
+#include "frame/tutorial_overlay.h"
+#include "frame/utility.h"
+#include "frame/velden_manager.h"
+#include "home/tutorial_manager.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_manager.h"
+
+namespace velden {
+
+namespace {
+// Tutorial steps: below the first the game plays on what the app ships; up to the second its data comes meanwhile.
+constexpr std::uint32_t DownloadStep = 1200, LastBackgroundStep = 1099;
+
+bool HasFailed() { return WebRequestManager::state->IsNetworkError; }
+}  // namespace
+
+// ---- the touch
+
+Task TitleSceneController::TermsOfServiceCheck() {
+  constexpr std::int32_t Start = 1001;
+  if (!_isTitleReady) co_return;
+  if (_audioRequest) _audioRequest->Request(Start);
+  if (LoadAccount()) co_return co_await StartButtonClicked();
+
+  _isModal = true;
+  _termsOfServiceModal.Create()->GetOrAdd<TermsOfServiceModalController>()->Init(
+      [this] { return StartButtonClicked(); }, Guard(this, [this] { IsModalOff(); }), true);
+  WebRequestManager::LogOrderExecute({LogRequest::KpiFirstRules(1)});
+}
+
+Task TitleSceneController::StartButtonClicked() {
+  if (!_isTitleReady || (_dlController->IsStarted() && !_isDownloadingBehind)) co_return;
+  co_await StartTask(LoginCoroutine());
+}
+
+// ---- the login
+
+Task TitleSceneController::LoginCoroutine() {
+  if (std::exchange(_isLoginStarted, true)) co_return;
+  LoadingDisp::ShowMiniLoading(true);
+  WebRequestManager::ErrorFlgVariableInit();
+
+  AccountRequest account;
+  bool isCreateAccount = !LoadAccount();
+  if (isCreateAccount) {
+    co_await WebRequestManager::OrderExecute(this, {account.AccountAuthRegisterRequest()});
+    if (HasFailed()) co_return StopLogin();
+  }
+  co_await WebRequestManager::OrderExecute(this, {account.AccountAuthLoginRequest()});
+  if (HasFailed()) co_return StopLogin();
+  AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOGIN_SUCCESS);
+
+  co_await WebRequestManager::OrderExecute(this, {account.UserTermsOfServiceCheckRequest()});
+  if (HasFailed()) {
+    LoadingDisp::HideMiniLoading();
+    _isTermsOfServiceOK = false;
+    if (WebRequestManager::state->IsDisplayTermsOfService) co_await TermsOfServiceCheck_Update();
+    if (!_isTermsOfServiceOK) co_return StopLogin();
+  }
+
+  auto isReady = New<bool>(true);
+  if (std::uint32_t step = TutorialManager::Instance()->GetTutorialStep(); step >= DownloadStep) {
+    co_await DownloadAll(isReady);
+  } else {
+    UseShippedData();
+    if (step <= LastBackgroundStep) co_await BackGroundDLCheck([isReady](bool goesOn) { *isReady = goesOn; });
+  }
+  if (!*isReady) co_return StopLogin();
+
+  co_await MeasureDevice();
+  co_await LoadTexts();
+  co_await UserWarningMessageCoroutine();
+
+  QuestRequest quest;
+  RaidRequest raid;
+  co_await WebRequestManager::OrderExecute(this, {quest.QuestProgressRequest(), raid.RaidProgressRequest()});
+  LoadingDisp::HideMiniLoading();
+  if (HasFailed() && !WebRequestManager::state->IsTutorialQuestRestart) co_return StopLogin();
+
+  bool isBattleOpen =
+      HasFailed() || static_cast<bool>(quest.progressState()) || static_cast<bool>(raid.progressState());
+  if (!isBattleOpen && TutorialManager::Instance()->IsEndTutorial() && !isCreateAccount) co_await NoticeCoroutine();
+  ToLoading();
+}
+
+// The player stays here, and can touch again.
+void TitleSceneController::StopLogin() {
+  LoadingDisp::HideMiniLoading();
+  if (_dlController->IsFinished() && !_isDownloadingBehind) _dlController->SetPhaseStatusNone();
+  _isLoginStarted = false;
+}
+
+void TitleSceneController::ToLoading() {
+  if (TouchInvalidController::IsShow()) TouchInvalidController::Hide();  // the start area's, which waits for this
+  ExSceneManager::state->IsNotFade = true;
+  ExSceneManager::LoadScene(this, "Loading", ExSceneManager::FADE_TIME::SUPER_SHORT);
+}
+
+// ---- changed terms
+
+Task TitleSceneController::TermsOfServiceCheck_Update() {
+  _isModal = true;
+  GameObject* window = _termsOfServiceModal.Create();
+  auto* modal = window->Get<TermsOfServiceModalController>();
+  if (!modal) {
+    window->Destroy();
+    _isModal = false;
+    co_return;
+  }
+  modal->Init([this] { return TermsOfServiceCheckOK(); }, Guard(this, [this] { IsModalOff(); }), false);
+  WebRequestManager::LogOrderExecute({LogRequest::KpiUpdateRules(1)});
+  modal->ChangeUpdateText();
+  while (_isModal) co_await NextFrame();
+  if (!_isTermsOfServiceOK) co_return;
+  LoadingDisp::ShowMiniLoading(true);
+  co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserTermsOfServiceUpdateRequest()});
+}
+
+Task TitleSceneController::TermsOfServiceCheckOK() {
+  _isTermsOfServiceOK = true;
+  co_return;
+}
+
+// ---- the game's data
+
+Task TitleSceneController::DownloadAll(Ref<bool> isReady) {
+  constexpr std::int32_t MenuMusic = 10;
+  LoadingDisp::HideMiniLoading();
+  _dlController->Init(New<DataDownloadPluginNormal>(), false);
+  _dlController->Callback = Guard(this, [this](DataDownloadController::CallbackType type) {
+    if (type == DataDownloadController::CallbackType::DOWNLOAD_ACCEPT) {
+      AudioCommonSystem::GetBgmMainRequest()->Request(MenuMusic);
+      AudioCommonSystem::GetAudioManager()->OldBgmReqNo = MenuMusic;
+    }
+    _dlController->Callback = {};
+  });
+  _isLoginStarted = false;
+  co_await DlFinishCheckCoroutine();
+  *isReady = !_dlController->IsErrorFinished();
+}
+
+Task TitleSceneController::DlFinishCheckCoroutine() {
+  while (!_dlController->IsFinished()) co_await NextFrame();
+}
+
+void TitleSceneController::UseShippedData() {
+  for (String* hash : {&VeldenManager::state->AssetBundleHash, &VeldenManager::state->MasterDataHash})
+    *hash = Common::Define::TUTORIAL_DATA_HASH;
+  for (const char* key : {"AssetBundleHash", "MasterDataHash"})
+    Platform::Current().crashReports.SetKey(key, Common::Define::TUTORIAL_DATA_HASH);
+}
+
+// The tutorial begins while the data comes, or without it. The callback gets false where there is no room for it.
+Task TitleSceneController::BackGroundDLCheck(Action<bool> callback) {
+  if (_isDownloadingBehind) co_return callback(true);  // an earlier touch has begun it
+  auto plugin = New<DataDownloadPluginBackgroundDL>("ダウンロード中");
+  _dlController->Init(plugin, true);
+  _dlController->SetPopMessage("ゲームデータダウンロード",
+                               "チュートリアルをプレイしながら、\nゲームデータのダウンロードを行います。\n"
+                               "※端末によっては、動作が重くなる可能性がございます。");
+  auto isDecided = New<bool>(false);
+  _dlController->Callback = Guard(this, [=, this](DataDownloadController::CallbackType type) {
+    using TYPE = DataDownloadController::CallbackType;
+    if (type == TYPE::DOWNLOAD_ACCEPT) {
+      plugin->SetMode(DataDownloadPluginBackgroundDL::Mode::DONT_DESTROY);
+      _dlController->DontDestroyMode();
+    }
+    _isDownloadingBehind = type != TYPE::CANNOT_DOWNLOAD;
+    callback(_isDownloadingBehind);
+    bool isLoaded = type == TYPE::DOWNLOAD_ACCEPT || type == TYPE::DOWNLOAD_NO_NECCESARY;
+    WebRequestManager::LogOrderExecute({LogRequest::KpiBackDl(isLoaded)});
+    *isDecided = true;
+    _dlController->Callback = {};
+  });
+  while (!*isDecided) co_await NextFrame();
+}
+
+// ---- what the game needs from here on
+
+Task TitleSceneController::MeasureDevice() {
+  if (EcoPerforManceManager::Instance()->IsSpecChecked()) co_return;
+  Ptr<TerminalSpecChecker> checker = World::Current().Create<TerminalSpecChecker>("TerminalSpecChekcer");
+  checker->gameObject().Add<FpsCountChecker>();
+  Utility::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
+  co_await checker->StartTask(checker->StartMeasurement());
+}
+
+Task TitleSceneController::LoadTexts() {
+  ResourceManager::Instance()->UnloadAssetBundleAll();
+  Utility::SwitchResourceLoadRootPathAuto(false);
+  co_await TutorialOverlay::SetTutorialPrefab(false);
+  co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+      "UI/Tips/Prefab/TipsLoading",
+      [](const Ref<TemplateFile>& tips) {
+        if (tips) LoadingDisp::SetTipsLoading(*tips);
+      },
+      ResLifeSpanSetting::RESIDENT);
+  co_await Message::LoadMessageAssets(this);
+  AudioCommonSystem::GetAudioManager()->AudioSceneBgmManagerInit();
+}
+
+}  // namespace velden

@@ -1,0 +1,82 @@
+#include "boot/title/title_menu_modal_controller.h"
+
+#include "api/account/account_request.h"
+#include "api/account/stored_account.h"
+#include "boot/account/data_migrate_controller.h"
+#include "boot/title/redownload_controller.h"
+#include "boot/web_view_manager.h"
+#include "engine/ui/canvas.h"
+#include "frame/input_locks.h"
+#include "frame/loading_disp.h"
+#include "frame/utility.h"
+#include "net/web_request_manager.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TitleMenuModalController)
+
+void TitleMenuModalController::Initialize() {
+  _buttonClose->onClick.Add([this] { Close(); });
+  _dataMigrateButton->onClick.Add([this] { OnMigrateButtonClicked(); });
+  _redownloadButton->onClick.Add([this] { OnRedownloadButtonClicked(); });
+  _contactButton->onClick.Add([this] { OnSupportButtonClicked(); });
+  ModalOpen();
+}
+
+void TitleMenuModalController::UpdateFrame() {
+  VeldenModalBaseController::UpdateFrame();
+  CheckBackKey();
+}
+void TitleMenuModalController::CheckBackKey() {
+  if (!_isModal && Utility::CheckBackKeyDown() && !TouchInvalidController::IsShow()) Close();
+}
+
+void TitleMenuModalController::Close() {
+  if (!_isModal) AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  ModalClose();
+}
+
+void TitleMenuModalController::OnModalCloseAction() {
+  if (_destroyAction) _destroyAction();
+  gameObject().Destroy();
+}
+
+void TitleMenuModalController::OnMigrateButtonClicked() {
+  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+  _isModal = true;
+  auto* modal = _dataMigrateModal.Create();
+  modal->SetDestroyAction(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
+  PutAbove(*modal);
+}
+
+void TitleMenuModalController::OnRedownloadButtonClicked() {
+  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+  _isModal = true;
+  auto* modal = _redownloadModal.Create();
+  modal->Init(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
+  PutAbove(*modal);
+}
+
+void TitleMenuModalController::PutAbove(const Component& modal) const {
+  modal.gameObject().GetOrAdd<Canvas>()->sortingOrder = gameObject().GetOrAdd<Canvas>()->sortingOrder + 1;
+}
+
+void TitleMenuModalController::IsModalOff(bool isClose) {
+  if (isClose) Close();
+  _isModal = false;
+}
+
+void TitleMenuModalController::OnSupportButtonClicked() { StartTask(ToSupport()); }
+
+// Who has an account is known to the support by it, if the login succeeds.
+Task TitleMenuModalController::ToSupport() {
+  if (LoadAccount()) {
+    LoadingDisp::ShowMiniLoading(true);
+    co_await WebRequestManager::OrderExecute(this, {AccountRequest().AccountAuthLoginRequest()}, {}, false);
+    LoadingDisp::HideMiniLoading();
+  }
+  WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_SUPPORT);
+}
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// The title's menu: to take the account to another device, to repair the game's data, to write to the support.
+#pragma once
+#include "engine/objects/templates.h"
+#include "frame/modal.h"
+
+namespace velden {
+
+class DataMigrateController;
+class RedownloadController;
+
+class TitleMenuModalController : public VeldenModalBaseController {
+ public:
+  void Init(Action<> callback) { _destroyAction = std::move(callback); }  // when it is gone
+  void Close();
+
+  void Initialize() override;
+  void UpdateFrame() override;
+  void OnModalCloseAction() override;
+
+ private:
+  void CheckBackKey();
+  void OnMigrateButtonClicked();
+  void OnRedownloadButtonClicked();
+  void OnSupportButtonClicked();
+  Task ToSupport();
+  void IsModalOff(bool isClose);
+  void PutAbove(const Component& modal) const;
+
+  Layout<Button> _dataMigrateButton{this, "_dataMigrateButton"}, _redownloadButton{this, "_redownloadButton"};
+  Layout<Button> _contactButton{this, "_contactButton"};
+  Template<DataMigrateController> _dataMigrateModal{this, "_dataMigrateModal", "UI/Title/Prefab/DataMigrateModal"};
+  Template<RedownloadController> _redownloadModal{this, "_redownloadModal", "UI/Title/Prefab/RedownloadModal"};
+  Action<> _destroyAction;
+  bool _isModal = false;  // one that was opened from here
+};
+
+}  // namespace velden

@@ -1,0 +1,85 @@
+// What the player is told between the login and the game.
+#include "api/account/account.h"
+#include "api/account/account_request.h"
+#include "boot/analytics.h"
+#include "boot/title/title_scene_controller.h"
+#include "boot/web_view_manager.h"
+#include "frame/loading_disp.h"
+#include "frame/popup.h"
+#include "frame/utility.h"
+#include "frame/velden_manager.h"
+#include "net/web_request_manager.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+using Events = Common::Define::AnalyticsLogEventName;
+
+// ---- the server's warnings, which wait to be read
+
+Task TitleSceneController::UserWarningMessageCoroutine() {
+  constexpr float SecondsToRead = 5;
+  auto messages = VeldenManager::state->_userWarningMessageList;
+  if (!messages.Count()) co_return;
+  TouchInvalidController::Hide();  // the start area's
+  LoadingDisp::HideMiniLoading();
+  for (auto& message : List<Ref<CommonUserMessage>>(messages.ToArray())) {
+    if (!message) continue;
+    auto isRead = New<bool>(false);
+    Popup::GeneratePopupOk(
+        message->Title, message->Body,
+        [isRead] {
+          AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+          Popup::DestroyPopup([isRead] { *isRead = true; });
+        },
+        {.buttonDelayDispTime = SecondsToRead});
+    co_await Until([isRead] { return *isRead; });
+  }
+  TouchInvalidController::Show();
+  LoadingDisp::ShowMiniLoading(true);
+  co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserMessageReadRequest()});
+}
+
+// ---- the news page, once a day if the player wants
+
+Task TitleSceneController::NoticeCoroutine() {
+  _noticeState = NoticeState::NOTICE_INIT;
+  if (CheckNoticeDispSkip(LocalSaveManager::LoadCache(CACHE_NAME_NOTICE_DISP, _cacheFolderPath))) co_return;
+  TouchInvalidController::Hide();
+  auto analytics = AnalyticsManager::Instance();
+  try {
+    WebViewManager::Instance()->RequestWebView(WebViewManager::URLType::URL_NOTICE_LOGIN,
+                                               {.closedCallback = Guard(this, [this] { NoticeWebViewClosed(); })});
+    _noticeState = NoticeState::NOTICE_WAIT;
+    analytics->LogEvent(Events::NOTICE_INIT);
+    while (_noticeState != NoticeState::NOTICE_END) co_await NextFrame();
+    analytics->LogEvent(Events::NOTICE_END);
+  } catch (const std::exception& error) {
+    Log::Warning(error.what());
+    analytics->LogEvent(Events::NOTICE_EXCEPTION);
+  }
+}
+
+void TitleSceneController::NoticeWebViewClosed() {
+  WebViewManager::Instance()->GetCheckBoxFlag() ? SaveNoticeDispSkipCache() : DeleteNoticeDispSkipCache();
+  _noticeState = NoticeState::NOTICE_END;
+  TouchInvalidController::Show();
+}
+
+void TitleSceneController::SaveNoticeDispSkipCache() {
+  DeleteNoticeDispSkipCache();
+  LocalSaveManager::SaveCache(CACHE_NAME_NOTICE_DISP, std::to_string(DateTime::Now().unixSeconds), _cacheFolderPath);
+}
+void TitleSceneController::DeleteNoticeDispSkipCache() {
+  LocalSaveManager::DeleteCache(CACHE_NAME_NOTICE_DISP, _cacheFolderPath);
+}
+
+bool TitleSceneController::CheckNoticeDispSkip(const std::string& cacheData) {
+  constexpr std::int64_t Day = 24 * 60 * 60;
+  DateTime ticked, now = DateTime::Now(), dayBegan = now.AtHour(Common::Define::DATE_LINE_HOUR);
+  if (!TryParse(cacheData, ticked.unixSeconds)) return false;
+  if (now < ticked || now.unixSeconds - ticked.unixSeconds >= Day) return false;
+  return ticked >= dayBegan || now < dayBegan;
+}
+
+}  // namespace velden

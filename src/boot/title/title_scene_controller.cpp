@@ -1,0 +1,95 @@
+#include "boot/title/title_scene_controller.h"
+
+#include "boot/eco_performance_manager.h"
+#include "boot/web_view_manager.h"
+#include "engine/platform/platform.h"
+#include "frame/define.h"
+#include "frame/fade.h"
+#include "frame/loading_disp.h"
+#include "frame/popup.h"
+#include "frame/utility.h"
+#include "frame/velden_manager.h"
+#include "home/global_menu.h"
+#include "home/header.h"
+#include "master/table.h"
+#include "modes/disaster/disaster_common.h"
+#include "storage/assets/resource_manager.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TitleSceneController)
+
+using Sound = AudioRequestDef::SndSystem;
+
+void TitleSceneController::Setup() {
+  AudioCommonSystem::GetBgmMainRequest()->Request(0);
+  if (GlobalMenuController::CheckInstance()) GlobalMenuController::DestroyGlobalMenu();
+  if (HeaderController::CheckInstance()) HeaderController::DestroyHeader();
+  LoadingDisp::DestroyTipsLoading();
+  MasterDataManager::AllRelease();
+  EcoPerforManceManager::Instance()->Boot();
+  EcoPerforManceManager::Instance()->SetEcoMode(false);
+  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  SetAppVersion();
+  _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::USER_SAVE_FOLDER_NAME);
+  RequestTitleSounds();
+  ResourceManager::Instance()->UnloadAssetBundleAll();
+  AudioCommonSystem::DestroyBgmCommonRequest();
+  InitResourceManager();
+  _exButton->SetCoroutine([this] { return TermsOfServiceCheck(); }, {});
+  _titleMenuButton->onClick.Add(Guard(this, [this] { OnTitleMenuButtonClicked(); }));
+  DodevoDidivaDisasterCommon::state->BackupEventId = "";
+  StartTask(WaitForFadeIn());
+}
+
+void TitleSceneController::SetAppVersion() { _appVerText->text = "Ver." + Platform::Current().appVersion; }
+
+void TitleSceneController::RequestTitleSounds() {
+  constexpr std::int32_t Opening = 1002;
+  if (_audioRequest)
+    _audioRequest->Request(Opening);
+  else
+    Log::Debug("AudioRequestがありません");
+  if (!_audioStreamRequest) return Log::Debug("AudioStreamRequestがありません");
+  std::int32_t count = std::max(_audioStreamRequest->ClipCount(), 1);
+  _audioStreamRequest->Request(World::Current().random.Range(1, count + 1));
+}
+
+// Before the first download, and as long as the tutorial says so, the app lives on what it brought along.
+void TitleSceneController::InitResourceManager() {
+  const String& hash = VeldenManager::state->AssetBundleHash;
+  if (hash.IsNullOrEmpty() || hash == Common::Define::TUTORIAL_DATA_HASH)
+    Utility::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
+}
+
+Task TitleSceneController::WaitForFadeIn() {
+  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  _isTitleReady = true;
+}
+
+void TitleSceneController::CheckBackKey() {
+  if (Popup::IsOpenPopup() || WebViewManager::Instance()->IsWebViewOpen() || _isModal || _dlController->IsStarted())
+    return;
+  if (!Utility::CheckBackKeyDown() || TouchInvalidController::IsShow()) return;
+  Popup::GeneratePopupYesNo(
+      "アプリの終了", "アプリを終了します。\nよろしいですか？",
+      [] {
+        AudioCommonSystem::GetSeSystemRequest()->Request(Sound::SND_SYSTEM_KETTEI);
+        Platform::Current().Quit();
+      },
+      [] {
+        AudioCommonSystem::GetSeSystemRequest()->Request(Sound::SND_SYSTEM_CANCEL);
+        Popup::DestroyPopup();
+      },
+      {.openSe = Sound::SND_SYSTEM_WINDOW_OPEN});
+}
+
+void TitleSceneController::OnTitleMenuButtonClicked() {
+  if (!_isTitleReady) return;
+  AudioCommonSystem::GetSeSystemRequest()->Request(Sound::SND_SYSTEM_CURSOR);
+  _isModal = true;
+  _titleMenuModal.Create()->Init(Guard(this, [this] { IsModalOff(); }));
+}
+
+}  // namespace velden

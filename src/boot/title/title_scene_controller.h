@@ -1,0 +1,77 @@
+// The title: a touch leads through the login to the scene "Loading".
+//
+//   title_scene_controller.cpp   what stands there before the touch
+//   title_login.cpp              the login sequence
+//   title_notices.cpp            what the player is told on the way
+#pragma once
+#include "boot/title/terms_of_service_modal_controller.h"
+#include "boot/title/title_menu_modal_controller.h"
+#include "frame/ex_button.h"
+#include "sound/audio.h"
+#include "storage/download/data_download_controller.h"
+
+namespace velden {
+
+VELDEN_ENUM(TitleSceneController_NoticeState, NOTICE_INIT, NOTICE_WAIT, NOTICE_END)
+
+class TitleSceneController : public VeldenBaseController {
+ public:
+  using NoticeState = TitleSceneController_NoticeState;
+  static constexpr auto CACHE_NAME_NOTICE_DISP = "noticeDisp.dat";
+
+  void Setup() override;
+  void UpdateFrame() override { CheckBackKey(); }
+
+  // True: the player has ticked "not today", and it still is that day. Days begin at five in the morning.
+  static bool CheckNoticeDispSkip(const std::string& cacheData);
+
+ private:
+  void SetAppVersion();
+  void RequestTitleSounds();
+  void InitResourceManager();
+  Task WaitForFadeIn();
+  void CheckBackKey();
+  void OnTitleMenuButtonClicked();
+  void IsModalOff() { _isModal = false; }
+
+  // The touch.
+  Task TermsOfServiceCheck();
+  Task StartButtonClicked();
+  Task LoginCoroutine();
+  void StopLogin();
+  void ToLoading();
+  Task TermsOfServiceCheck_Update();
+  Task TermsOfServiceCheckOK();
+  Task DownloadAll(Ref<bool> isReady);  // false: the player declined, there was no room, or it failed
+  Task DlFinishCheckCoroutine();
+  Task BackGroundDLCheck(Action<bool> callback);
+  static void UseShippedData();
+  Task MeasureDevice();
+  Task LoadTexts();
+
+  // What the player is told.
+  Task UserWarningMessageCoroutine();
+  Task NoticeCoroutine();
+  void NoticeWebViewClosed();
+  void SaveNoticeDispSkipCache();
+  void DeleteNoticeDispSkipCache();
+
+  Layout<ExButton> _exButton{this, "_exButton"};
+  Layout<Button> _titleMenuButton{this, "_titleMenuButton"};
+  Layout<TextElement> _appVerText{this, "_appVerText"};
+  Template<TitleMenuModalController> _titleMenuModal{this, "_titleMenuModal", "UI/Title/Prefab/TitleMenuModal"};
+  Template<GameObject> _termsOfServiceModal{this, "_termsOfServiceModal", "UI/Title/Prefab/TermsOfServiceModal"};
+  Layout<DataDownloadController> _dlController{this, "_dlController"};
+  Optional<AudioRequest> _audioRequest{this, "AudioRequest"};
+  Optional<AudioStreamRequest> _audioStreamRequest{this, "AudioStreamRequest"};
+
+  bool _isTitleReady = false;  // the title has faded in
+  bool _isModal = false;       // a window of the title is open
+  bool _isLoginStarted = false;
+  bool _isTermsOfServiceOK = false;
+  bool _isDownloadingBehind = false;  // the data comes while the tutorial is played, or the player doesn't want it yet
+  NoticeState _noticeState = NoticeState::NOTICE_INIT;
+  String _cacheFolderPath;
+};
+
+}  // namespace velden

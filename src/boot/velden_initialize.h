@@ -1,0 +1,44 @@
+// The launch: from a bare engine to a running client.
+#pragma once
+#include <deque>
+
+#include "engine/objects/log.h"
+#include "engine/objects/world.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+VELDEN_ENUM(VeldenInitialize_LaunchMode, DEBUG, RELEASE)
+
+struct LaunchState {
+  Action<> initializeCallback;  // at the end of the launch
+  bool Initialized = false;
+  std::deque<String> exceptionLogList;  // reported already, the oldest first
+  VeldenInitialize_LaunchMode _launchMode = VeldenInitialize_LaunchMode::RELEASE;
+  bool IsLockLaunchMode = false;
+};
+
+struct VeldenInitialize {
+  using LaunchMode = VeldenInitialize_LaunchMode;
+  static constexpr std::size_t exceptionLogMax = 64;
+  static constinit Global<LaunchState> state;
+
+  // How the app begins: opens the scene, then Init.
+  static void Launch(const String& firstScene = "Launch");
+
+  // Makes what outlives the scenes and goes to "Startup": once, when the app has opened its first scene. One from a
+  // folder "DesignCheck" or "Editor" stays.
+  static void Init();
+
+  // Tells the server of exceptions, each once.
+  static void LogCallBack(LogKind type, const String& condition);
+
+  static Task InitSoundOption();  // as the player has set them
+
+  static LaunchMode launchMode() { return state->_launchMode; }
+  static void SetLaunchMode(LaunchMode mode) {
+    if (!state->IsLockLaunchMode) state->_launchMode = mode;
+  }
+};
+
+}  // namespace velden

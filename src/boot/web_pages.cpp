@@ -1,0 +1,99 @@
+// Where each kind of page lies.
+#include "api/account/account.h"
+#include "api/account/stored_account.h"
+#include "boot/web_view_manager.h"
+#include "engine/platform/platform.h"
+#include "engine/web/url.h"
+#include "frame/velden_manager.h"
+#include "net/settings.h"
+
+namespace velden {
+namespace {
+
+using URL = WebViewManager::URLType;
+
+struct WebPageSettings {  // pages that other people's hosts have; in the sandbox some lie beside our own
+  static constexpr auto File = "settings/web_pages.json";
+  String support, gameGuide, officialTop, socialPage, servicesPage, liveWatch, liveBroadcast;
+};
+
+String SupportForm() {
+  String page = SettingsOf<WebPageSettings>().support;
+  const String& gameId = VeldenManager::state->gameID;
+  if (gameId.IsNullOrEmpty() || VeldenManager::playerName().IsNullOrEmpty()) return page;
+  return page + "?id=" + gameId + "&name=" + EscapeUrlValue(VeldenManager::playerName());
+}
+
+String PageElsewhere(URL type) {  // null: it lies on the game's own web host
+  const WebPageSettings& pages = SettingsOf<WebPageSettings>();
+  switch (type) {
+    case URL::URL_SUPPORT:
+      return SupportForm();
+    case URL::URL_GAME_GUIDE:
+      return pages.gameGuide;
+    case URL::URL_OFFICIAL_TOP:
+      return pages.officialTop;
+    case URL::URL_TWITTER:
+      return WebViewManager::IsAppExist(WebViewManager::AppCheckType::APP_TWITTER)
+                 ? "twitter://user?screen_name=Varnholt"
+                 : pages.socialPage;
+    case URL::URL_STORE_ANDROID_GMS:
+      return pages.servicesPage;
+    case URL::URL_REVIEW:
+      return "market://details?id=" + Platform::Current().appId;
+    case URL::URL_SORVANE_WATCH:
+      return pages.liveWatch;
+    case URL::URL_SORVANE_BROADCAST:
+      return pages.liveBroadcast;
+    default:
+      return nullptr;
+  }
+}
+
+String HowToPlayPath(const String& parameter) {
+  int query = parameter.IndexOf("?");
+  if (query < 0) return "howto/" + EscapeUrl(parameter) + "/index.html";
+  return "howto/" + EscapeUrl(parameter.Substring(0, query)) + "/index.html?" +
+         EscapeUrl(parameter.Substring(query + 1));
+}
+
+constexpr std::pair<URL, const char*> FixedPaths[] = {
+    {URL::URL_MAINTENANCE, "maintenance/info/index.html"},
+    {URL::URL_HELP, "help/index.html"},
+    {URL::URL_CREDIT, "documents/credit/index.html"},
+    {URL::URL_NOTICE_LOGIN, "posts/index.html"},
+    {URL::URL_NOTICE_HOME, "posts/index.html"},
+    {URL::URL_POLICY, "documents/terms/index.html"},
+    {URL::URL_POLICY_MENU, "documents/terms/index.html"},
+    {URL::URL_COPYRIGHT, "documents/license_android/index.html"},
+    {URL::URL_SCTL, "documents/tradelaw_policy/index.html"},
+    {URL::URL_FUND_SETTLEMENT, "documents/settlement_policy_android/index.html"},
+    {URL::URL_PRIVACY, "documents/game_policy/index.html"},
+    {URL::URL_HELP_AUTO_RESTART, "documents/howto/quest_auto/index.html"},
+};
+
+String PathOf(URL type, const String& parameter) {
+  if (type == URL::URL_NOTICE_SP) return "offer/" + parameter + "/index.html";
+  if (type == URL::URL_HOW_TO_PLAY_QUEST) return HowToPlayPath(parameter);
+  if (type == URL::URL_OPEN_WEBVIEW) return parameter;
+  for (auto& [fixed, path] : FixedPaths)
+    if (fixed == type) return path;
+  return "";
+}
+
+}  // namespace
+
+String WebViewManager::getURL(URLType type, const String& parameter) {
+  const String& webHost = VeldenManager::state->webHost;
+  if (String elsewhere = PageElsewhere(type); !elsewhere.IsNull()) return ResolveUrl(webHost, elsewhere);
+  String page = webHost + PathOf(type, parameter);
+  Ref<OutputUserRegister> account = LoadAccount();
+  if (!account || account->UserId.IsNullOrEmpty()) return page;
+  return page + (page.Contains("?") ? "&user_id=" : "?user_id=") + account->UserId;
+}
+
+bool WebViewManager::IsAppExist(AppCheckType type) {
+  return type == AppCheckType::APP_TWITTER && Platform::Current().IsAppInstalled("com.twitter.android");
+}
+
+}  // namespace velden

@@ -1,0 +1,156 @@
+#include <gmock/gmock.h>
+
+#include "api/account/account.h"
+#include "api/account/stored_account.h"
+#include "boot/web_view_controller.h"
+#include "engine/testing/fake_server.h"
+#include "frame/popup.h"
+#include "frame/testing/game_stage.h"
+#include "frame/velden_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using URL = WebViewManager::URLType;
+
+class WebPagesTest : public testing::Test {
+ protected:
+  WebPagesTest() {
+    manager->gameObject().KeepAcrossScenes();
+    state.webHost = server.Url("web/");
+    server.OnOthers([](const FakeCall& call) { return FakeAnswer{.body = "<h1>" + call.path}; });
+  }
+  Action<> Note(const char* what) {
+    return [this, what] { said.push_back(what); };
+  }
+  std::vector<std::string> TakeSaid() { return std::exchange(said, {}); }
+  void AwaitPage(const char* text) {
+    stage.WaitUntil([&] { return stage.IsShown(text); });
+  }
+  void Close() {
+    stage.Tap("閉じる");
+    stage.Wait(0.5);
+  }
+
+  GameStage stage{"Title"};
+  FakeServer server;
+  VeldenState& state = *VeldenManager::state;
+  Platform& platform = Platform::Current();
+  Ptr<WebViewManager> manager = WebViewManager::Instance();
+  std::vector<std::string> said;
+};
+
+TEST_F(WebPagesTest, EachKindHasItsAddress) {
+  state.webHost = "http://web.example/";
+  platform.appId = "app.id";
+  struct {
+    URL type;
+    const char *parameter, *address;
+  } cases[] = {
+      {URL::URL_NOTICE_SP, "abc", "http://web.example/offer/abc/index.html?user_id=u1"},
+      {URL::URL_HOW_TO_PLAY_QUEST, "tower/1?page=2", "http://web.example/howto/tower/1/index.html?page=2&user_id=u1"},
+      {URL::URL_HOW_TO_PLAY_QUEST, "闘", "http://web.example/howto/%E9%97%98/index.html?user_id=u1"},
+      {URL::URL_OPEN_WEBVIEW, "x/y.html?a=1", "http://web.example/x/y.html?a=1&user_id=u1"},
+      {URL::URL_REVIEW, "", "market://details?id=app.id"},
+      {URL::URL_TWITTER, "", "twitter://user?screen_name=Varnholt"},
+      {URL::URL_SUPPORT, "", "http://web.example/varnholt-r-inquiry/?id=G1&name=a%26id%3D%E9%A2%A8"},
+  };
+  platform.installedApps = {"com.twitter.android"};
+  EXPECT_EQ(WebViewManager::getURL(URL::URL_HELP), "http://web.example/help/index.html") << "nobody is known yet";
+  EXPECT_EQ(WebViewManager::getURL(URL::URL_SUPPORT), "http://web.example/varnholt-r-inquiry/");
+  SaveAccount(New<OutputUserRegister>("u1", "secret"));
+  state.gameID = "G1";
+  state._playerName = "a&id=風";  // no name can give another id
+  for (auto& c : cases) EXPECT_EQ(WebViewManager::getURL(c.type, c.parameter).str(), c.address);
+}
+
+TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
+  manager->RequestWebView(URL::URL_NOTICE_LOGIN, {.openedCallback = Note("opened"), .closedCallback = Note("closed")});
+  manager->RequestWebView(URL::URL_HELP, {.openedCallback = Note("no")});
+  manager->RequestWebView_Popup(URL::URL_HELP, "", {.openedCallback = Note("no")});
+  EXPECT_THAT(TakeSaid(), ElementsAre("opened"));
+  AwaitPage("web/posts/index.html");
+  EXPECT_EQ(server.calls.size(), 1u);
+  EXPECT_EQ(server.calls[0].Header("Cache-Control"), "no-cache, no-store, must-revalidate");
+
+  stage.Tap("CheckBox");
+  stage.PressBack();  // there is no page before this one
+  stage.Wait(0.1);
+  EXPECT_THAT(TakeSaid(), ElementsAre("closed"));
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 9", "SeSystemRequest 10", "SeSystemRequest 2"));
+  EXPECT_TRUE(manager->GetCheckBoxFlag());
+  EXPECT_FALSE(manager->IsWebViewOpen());
+  EXPECT_FALSE(stage.IsShown("web/posts/index.html"));
+
+  manager->RequestWebView(URL::URL_HELP);
+  EXPECT_FALSE(manager->GetCheckBoxFlag());
+  stage.world.LoadScene("Home");
+  stage.Step(2);
+  EXPECT_FALSE(manager->IsWebViewOpen()) << "a page goes with its scene";
+}
+
+TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
+  server.On("web/posts/index.html", {.body = "<p><a href='next'>next page</a>"});
+  manager->RequestWebView(URL::URL_NOTICE_HOME);
+  AwaitPage("next page");
+  stage.PressAt({stage.MiddleOf("next page").x - 250, stage.MiddleOf("next page").y});
+  stage.Release();
+  AwaitPage("web/posts/next");
+  stage.PressBack();
+  AwaitPage("next page");
+  stage.PressBack();
+  stage.Step(2);
+  EXPECT_FALSE(manager->IsWebViewOpen());
+}
+
+TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
+  manager->RequestWebView_Popup(
+      URL::URL_HELP_AUTO_RESTART, "遊び方",
+      {.closedCallback = Note("closed"), .jumpText = "クエストへ", .jumpCallback = Note("jump")});
+  AwaitPage("web/documents/howto/quest_auto/index.html");
+  EXPECT_TRUE(stage.IsShown("遊び方"));
+  stage.Tap("クエストへ");
+  EXPECT_THAT(TakeSaid(), ElementsAre("jump"));
+  EXPECT_TRUE(manager->IsWebViewOpen()) << "whoever jumps decides";
+  stage.Tap("閉じる");
+  EXPECT_THAT(said, IsEmpty());
+  stage.Wait(0.5);
+  EXPECT_THAT(TakeSaid(), ElementsAre("closed"));
+
+  manager->RequestWebView_Popup(URL::URL_MAINTENANCE, "お知らせ", {.closedCallback = Note("closed")});
+  AwaitPage("web/maintenance/info/index.html");
+  EXPECT_FALSE(stage.IsShown("Jump"));
+  stage.PressBack();
+  stage.Wait(0.5);
+  EXPECT_TRUE(manager->IsWebViewOpen()) << "there is no way out of the maintenance";
+  manager->EnableCloseButton();
+  Close();
+  EXPECT_THAT(TakeSaid(), ElementsAre("closed"));
+}
+
+TEST_F(WebPagesTest, SaysWhenAPageCanNotBeReached) {
+  server.Refuse();
+  manager->RequestWebView(URL::URL_PRIVACY);
+  AwaitPage("読み込みエラー");
+  stage.Wait(0.5);
+  EXPECT_FALSE(stage.IsShown("WebView/Page")) << "errors lie above pages";
+  stage.Tap("OK");
+  stage.Wait(0.5);
+  EXPECT_TRUE(stage.IsShown("WebView/Page"));
+  Close();
+  EXPECT_FALSE(manager->IsWebViewOpen());
+}
+
+TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
+  manager->RequestWebView(URL::URL_HELP);
+  auto& view = *stage.world.FindOne<WebViewController>();
+  for (const char* message :
+       {"jumpto:https://a.example/%E9%A2%A8?b=1", "jumpto:file:///etc/passwd?http://", "hello", "https://b.example"})
+    view.CallbackFromJS(message);
+  EXPECT_THAT(platform.openedUrls, ElementsAre("https://a.example/%E9%A2%A8?b=1"));
+}
+
+}  // namespace
+}  // namespace velden

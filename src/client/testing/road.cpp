@@ -1,0 +1,95 @@
+#include "client/testing/road.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <algorithm>
+
+#include "boot/velden_initialize.h"
+#include "engine/app/finder.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/worker.h"
+#include "engine/ui/input/selectable.h"
+#include "sandbox/publish.h"
+#include "storage/assets/asset_bundle_manager.h"
+
+namespace velden {
+namespace {
+
+namespace fs = std::filesystem;
+
+fs::path NewFolder() {
+  std::string name = (fs::temp_directory_path() / "velden-road-XXXXXX").string();
+  return mkdtemp(name.data());
+}
+
+// Beside the program: packed again only where the content has changed, by one of its shards, while the others wait.
+const fs::path& Published() {
+  static const fs::path folder = [] {
+    fs::path home = fs::canonical("/proc/self/exe").parent_path() / "published";
+    fs::create_directories(home);
+    int lock = open((home / "lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    flock(lock, LOCK_EX);
+    bool isDone = PublishContent(home);
+    close(lock);
+    if (!isDone) throw std::runtime_error("the content can't be published");
+    return home;
+  }();
+  return folder;
+}
+
+}  // namespace
+
+Road::Road() : _device(NewFolder()) { AssetBundleManager::readsContent = false; }
+Road::~Road() {
+  app.reset();
+  fs::remove_all(_device);
+  AssetBundleManager::readsContent = true;
+}
+
+Road::App::App(const fs::path& device) : server(Published()) {
+  AppPaths& paths = Platform::Current().paths;
+  paths = {(device / "data").string(), (device / "cache").string(), (Published() / "shipped").string()};
+  setenv("VELDEN_RESOURCE_URL", server.Url("DLData/Production").c_str(), 1);
+}
+
+void Road::Start(const String& firstScene) {
+  Stop();
+  app.emplace(_device);
+  app->stage.world.startedAt = _clock;
+  app->server.game.player = player;
+  VeldenInitialize::Launch(firstScene);
+}
+void Road::Stop() {
+  if (app) player = app->server.game.player, _clock = app->stage.world.UnixMilliseconds();
+  app.reset();
+}
+
+void Road::WaitUntil(const Func<bool>& condition, double atMost, std::source_location where) {
+  app->stage.WaitUntil([&] { return Worker::Finish(), condition(); }, atMost, where);
+}
+bool Road::IsTouchable(const char* target) const {
+  auto found = FindShown(app->stage.world, target);
+  if (found.empty() || !WhyNoTouch(*found.front()).IsNull()) return false;
+  for (GameObject* object = found.front(); object; object = object->parent())
+    if (auto* control = object->Get<Selectable>()) return control->IsInteractable();
+  return true;
+}
+void Road::WaitFor(const char* target) {
+  WaitUntil([&] { return IsTouchable(target); });
+}
+void Road::Touch(const char* target) {
+  WaitFor(target);
+  app->stage.Tap(*FindShown(app->stage.world, target).front());
+}
+void Road::WaitForScene(const char* scene) {
+  WaitUntil([&] { return app->stage.world.activeScene().name == scene; });
+}
+
+int Road::CallsOf(std::string_view path) const {
+  return static_cast<int>(
+      std::ranges::count_if(app->server.calls, [&](const FakeCall& call) { return call.path.starts_with(path); }));
+}
+
+}  // namespace velden

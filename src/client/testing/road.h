@@ -1,0 +1,50 @@
+// For tests: the whole client against the game's servers, from its first frame on, by touches alone.
+//
+//   TEST_F(Road, LeadsANewPlayerIntoTheGame) {
+//     Start();
+//     Touch("画面をタッチしてスタート");
+//     ...
+//     WaitForScene("Loading");
+//   }
+#pragma once
+#include <gtest/gtest.h>
+
+#include <optional>
+
+#include "engine/testing/stage.h"
+#include "sandbox/sandbox_server.h"
+
+namespace velden {
+
+class Road : public testing::Test {
+ protected:
+  Road();
+  ~Road() override;
+
+  // A new start of the app, on the device as the last one has left it. What the server knows stays as well.
+  void Start(const String& firstScene = "Launch");
+  void Stop();
+
+  void Touch(const char* target);  // once a touch reaches it
+  void WaitFor(const char* target);
+  void WaitForScene(const char* scene);
+  void WaitUntil(const Func<bool>& condition, double atMost = 60,
+                 std::source_location where = std::source_location::current());
+  bool IsTouchable(const char* target) const;
+
+  int CallsOf(std::string_view path) const;  // that begin so, since the start
+
+  struct App {
+    explicit App(const std::filesystem::path& device);
+    Stage stage;
+    SandboxServer server;
+  };
+  std::optional<App> app;
+  SandboxPlayer player;  // before the start and after the stop; else app->server.game.player
+
+ private:
+  std::filesystem::path _device;
+  std::int64_t _clock = 1'790'000'000'000;  // goes on from start to start
+};
+
+}  // namespace velden

@@ -1,0 +1,198 @@
+// From the icon through the title, and what may go wrong on the way.
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "api/account/account.h"
+#include "api/account/stored_account.h"
+#include "client/testing/road.h"
+#include "engine/platform/platform.h"
+#include "frame/loading_disp.h"
+#include "frame/velden_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::IsSupersetOf;
+
+constexpr const char* TouchToStart = "画面をタッチしてスタート";
+
+class TitleRoad : public Road {
+ protected:
+  void StartAsOldPlayer() {
+    player = {.id = "player0F", .password = "secret", .tutorialStep = 100000};
+    Start();
+    WaitForScene("Startup");
+    SaveAccount(New<OutputUserRegister>(player.id, player.password));
+  }
+  std::set<std::string> DownloadedFiles() const {
+    std::set<std::string> files;
+    for (const FakeCall& call : app->server.calls)
+      if (call.path.starts_with("dl/") && call.path.find("/Dl") == call.path.npos) files.insert(call.path);
+    return files;
+  }
+  void CloseNews() {
+    Touch("閉じる");
+    WaitForScene("Loading");
+  }
+};
+
+TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
+  Start();
+  Touch(TouchToStart);
+  Touch("同意しない");
+  Touch(TouchToStart);
+  EXPECT_FALSE(LoadAccount());
+  Touch("同意する");
+  Touch("ダウンロード");
+  WaitForScene("Loading");
+  EXPECT_TRUE(LoadAccount());
+  EXPECT_TRUE(LoadingDisp::IsShowTipsLoading());
+  WaitUntil([] { return VeldenManager::state->MasterDataHash.Length() == 32; });  // the download went on
+
+  Start();
+  Touch(TouchToStart);
+  WaitForScene("Loading");
+  EXPECT_EQ(CallsOf("api/user/register"), 0);
+  EXPECT_TRUE(DownloadedFiles().empty());
+}
+
+TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
+  StartAsOldPlayer();
+  Touch(TouchToStart);
+  Touch("ダウンロード");
+  WaitFor("今日はもう表示しない");
+  EXPECT_EQ(CallsOf("api/title/banner"), 0);
+  Touch("今日はもう表示しない");
+  CloseNews();
+
+  Start();
+  Touch("TitleBanner");
+  Touch("はい");
+  WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
+  Touch(TouchToStart);
+  WaitForScene("Loading");
+  EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
+}
+
+TEST_F(TitleRoad, GoesOnWithADownloadThatBrokeOff) {
+  StartAsOldPlayer();
+  Touch(TouchToStart);
+  Touch("ダウンロード");
+  WaitUntil([&] { return DownloadedFiles().size() > 50; });
+  std::set<std::string> first = DownloadedFiles(), twice;
+
+  Start();
+  Touch(TouchToStart);
+  Touch("ダウンロード");
+  WaitFor("閉じる");
+  std::ranges::set_intersection(first, DownloadedFiles(), std::inserter(twice, twice.end()));
+  EXPECT_LE(twice.size(), 16u);  // those that were on their way
+  EXPECT_GT(DownloadedFiles().size(), 20u);
+  CloseNews();
+}
+
+TEST_F(TitleRoad, AsksForChangedTermsUntilTheyAreAgreedTo) {
+  StartAsOldPlayer();
+  app->server.game.player.hasAgreed = false;
+  Touch(TouchToStart);
+  WaitFor("利用規約の一部変更");
+  Touch("同意しない");
+  Touch(TouchToStart);
+  WaitFor("利用規約の一部変更");
+  Touch("同意する");
+  Touch("ダウンロード");
+  WaitFor("閉じる");
+  EXPECT_TRUE(app->server.game.player.hasAgreed);
+  EXPECT_EQ(CallsOf("api/kpi/update_rules_step"), 3);  // shown twice, agreed to once
+  CloseNews();
+}
+
+TEST_F(TitleRoad, WaitsForTheEndOfAMaintenance) {
+  Start();
+  app->server.game.isUnderMaintenance = true;
+  WaitFor("公式Twitter");
+  app->stage.Wait(30);
+  EXPECT_FALSE(IsTouchable("閉じる"));
+  app->server.On("api/system/maintenance_check", {.status = 400, .body = R"({"code": 999})"});
+  app->stage.Wait(20);
+  EXPECT_FALSE(IsTouchable("閉じる"));
+  app->server.On("api/system/maintenance_check", [this](const FakeCall& call) { return app->server.Answer(call); });
+  app->server.game.isUnderMaintenance = false;
+  Touch("閉じる");
+  WaitFor(TouchToStart);
+
+  Start();
+  app->server.On("api/system/maintenance_check", {.status = 400, .body = R"({"code": 9999})"});
+  Touch("閉じる");
+  WaitUntil([] { return Platform::Current().hasQuit; });
+}
+
+TEST_F(TitleRoad, TriesEachCallAgainThatFails) {
+  StartAsOldPlayer();
+  std::set<std::string> failed;
+  app->server.OnOthers([&](const FakeCall& call) {
+    bool isFile = call.path.starts_with("dl/") || call.path.starts_with("web/") || call.path.starts_with("api/kpi/");
+    if (!isFile && failed.insert(call.path).second) return FakeAnswer{.fault = FakeAnswer::DROPPED};
+    return app->server.Answer(call);
+  });
+  for (const char* target : {TouchToStart, "ダウンロード", "閉じる"}) {
+    while (WaitUntil([&] { return IsTouchable("リトライ") || IsTouchable(target); }), IsTouchable("リトライ"))
+      Touch("リトライ");
+    Touch(target);
+  }
+  WaitForScene("Loading");
+  EXPECT_THAT(failed, IsSupersetOf({"DLData/Production/10/Endpoint_0_android.json", "api/system/maintenance_check",
+                                    "api/user/login", "api/user/terms_of_service_check", "api/quest/progress",
+                                    "api/raid/progress"}));
+}
+
+TEST_F(TitleRoad, LeadsBackToTheTitleWhereTheServerRefuses) {
+  Start();
+  std::set<std::string> refused;
+  app->server.OnOthers([&](const FakeCall& call) {
+    bool isMeant =
+        call.path == "api/user/register" || call.path == "api/user/login" || call.path == "api/raid/progress";
+    if (!isMeant || !refused.insert(call.path).second) return app->server.Answer(call);
+    return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "だめ", "action": 4})"};
+  });
+  Touch(TouchToStart);
+  Touch("同意する");
+  auto returnToTitle = [this] {
+    Touch("タイトル");
+    WaitForScene("MaintenanceCheck");
+  };
+  returnToTitle();  // not registered: the terms are shown again
+  Touch(TouchToStart);
+  Touch("同意する");
+  returnToTitle();  // registered, but not logged in
+  Touch(TouchToStart);
+  Touch("あとで");
+  returnToTitle();
+  Touch(TouchToStart);
+  Touch("あとで");
+  WaitForScene("Loading");
+}
+
+TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
+  StartAsOldPlayer();
+  Touch("メニュー");
+  Touch("お問い合わせ");
+  WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
+  Touch("データ再ダウンロード");
+  Touch("キャンセル");
+  Touch("データ再ダウンロード");
+  Touch("OK");
+  Touch("ダウンロード");
+  WaitFor("ゲームデータの再ダウンロードが完了しました。");
+  Touch("OK");
+  EXPECT_TRUE(LoadAccount());
+  std::size_t files = DownloadedFiles().size();
+  EXPECT_GT(files, 100u);
+  Touch(TouchToStart);
+  CloseNews();
+  EXPECT_EQ(DownloadedFiles().size(), files);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,31 @@
+#include "economy/shop_common.h"
+
+#include "economy/shop_info.h"
+#include "frame/utility.h"
+#include "frame/velden_manager.h"
+
+namespace velden {
+
+Ref<ShopInfo> ShopCommon::GetValidShopInfo(const Ref<ShopInfo>& shopInfo) {
+  if (!shopInfo) return nullptr;
+  std::uint64_t now = Utility::GetServerTimeNow();
+  bool isOpen = shopInfo->StartDate <= now && (!shopInfo->EndDate || now <= shopInfo->EndDate);
+  return isOpen ? shopInfo : nullptr;
+}
+
+Ref<ShopInfo> ShopCommon::GetShopInfo(EnumShopCategory category, const String& shopId) {
+  auto* shop = VeldenManager::state->shopList.Find([&](const Ref<ShopInfo>& shop) {
+    return shop->ShopCategoryId == static_cast<std::uint32_t>(category) &&
+           (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && GetValidShopInfo(shop);
+  });
+  return shop ? *shop : nullptr;
+}
+
+// The window itself comes with the shop. Until then it closes as soon as it is asked for.
+Task ShopCommon::CreateDialog(Ptr<Component>, std::int32_t, SHOP_MODE shopMode, ShopDialogOptions options) {
+  Log::Warning(Format("there is no shop window yet for {0}", NameOf(shopMode)));
+  if (options.OnDestroyActionCallBack) options.OnDestroyActionCallBack();
+  co_return;
+}
+
+}  // namespace velden

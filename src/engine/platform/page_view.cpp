@@ -1,0 +1,151 @@
+#include "engine/platform/page_view.h"
+
+#include <cmath>
+
+#include "engine/draw/picture.h"
+#include "engine/draw/texture.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/letter_places.h"
+#include "engine/ui/input/plain.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/mask.h"
+#include "engine/web/http_request.h"
+#include "engine/web/url.h"
+
+namespace velden {
+namespace {
+
+constexpr std::string_view LinkColour = "#1d6b8f", StressColour = "#a8432a";
+
+struct Face {
+  float size;
+  Color ink;
+  bool isBold = false;
+};
+Face FaceOf(PagePart::Kind kind) {
+  switch (kind) {
+    case PagePart::TITLE:
+      return {42, theme::Leather, true};
+    case PagePart::HEADING:
+      return {34, theme::DarkGold, true};
+    case PagePart::SUBHEADING:
+      return {30, theme::Leather, true};
+    default:
+      return {28, theme::Ink};
+  }
+}
+
+class PageParagraph : public Component, public PointerClickHandler {
+ public:
+  PagePart part;
+  Ptr<PageView> view;
+
+  void OnPointerClick(PointerEvent& eventData) override {
+    Vector2 size = transform().Size(), pivot = transform().pivot;
+    Vector2 point =
+        Interface::FromScreen(transform(), eventData.position) + Vector2{pivot.x * size.x, pivot.y * size.y};
+    const auto& text = *Get<TextElement>();
+    LetterPlaces letters(text, part.text);
+    int touched = letters.PositionAt(point);
+    if (std::abs(letters.CaretAt(touched).x - point.x) > text.fontSize) return;  // beside the line
+    auto at = static_cast<std::size_t>(touched);
+    for (const PageSpan& span : part.spans)
+      if (!span.link.IsNull() && span.from <= at && at <= span.to) return view->onLink(PageSpan(span));
+  }
+};
+
+// As wide as the page at most.
+class PagePicture : public Image {
+ public:
+  float PreferredHeight() const override {
+    return sprite->height * std::min(1.0f, transform().Size().x / sprite->width);
+  }
+};
+
+String WithColours(const PagePart& part) {
+  std::string text;
+  std::size_t done = 0;
+  for (const PageSpan& span : part.spans) {
+    text.append(part.text, done, span.from - done);
+    text.append("<color=").append(span.link.IsNull() ? StressColour : LinkColour).append(">");
+    text.append(part.text, span.from, span.to - span.from).append("</color>");
+    done = span.to;
+  }
+  return text + part.text.substr(done);
+}
+
+}  // namespace
+
+void PageView::Created() {
+  plain::Box(gameObject(), plain::Nothing);  // drags begin anywhere
+  gameObject().Add<RectMask>();
+  auto* scroll = gameObject().Add<ScrollRect>();
+  _content = scroll->content.get();
+  auto* column = _content->Add<VerticalLayoutGroup>();
+  column->padding = {28, 28, 28, 48};
+  column->spacing = 22;
+  column->controlWidth = column->expandWidth = column->controlHeight = true;
+  _content->Add<ContentSizeFitter>()->verticalFit = FitMode::PREFERRED_SIZE;
+}
+
+void PageView::Show(const std::vector<PagePart>& parts, const String& url) {
+  StopTasks();
+  for (auto& old : _content->children()) old->SetActive(false), old->Destroy();
+  _content->transform.anchoredPosition = {};
+  Get<ScrollRect>()->StopMovement();
+  for (const PagePart& part : parts) {
+    if (part.kind == PagePart::PICTURE)
+      StartTask(AddPicture(ResolveUrl(url, part.text)));
+    else if (part.kind == PagePart::LINE)
+      AddLine();
+    else
+      AddText(part);
+  }
+}
+
+void PageView::AddText(const PagePart& part) {
+  auto* paragraph = _content->NewChild(part.text)->Add<PageParagraph>();  // found by what it says
+  paragraph->part = part;
+  paragraph->view = this;
+  if (part.kind == PagePart::ITEM) {
+    constexpr std::string_view Mark = "・";
+    paragraph->part.text.insert(0, Mark);
+    for (PageSpan& span : paragraph->part.spans) span.from += Mark.size(), span.to += Mark.size();
+  }
+  Face face = FaceOf(part.kind);
+  TextElement* text = plain::Writing(paragraph->gameObject(), WithColours(paragraph->part).view(), face.ink);
+  text->fontSize = face.size;
+  text->style->isBold = face.isBold;
+  text->style->vertical = VerticalAlign::TOP;
+  text->style->lineSpacing = 1.2f;
+  text->raycastTarget = !part.spans.empty();
+}
+
+void PageView::AddLine() {
+  GameObject& line = *_content->NewChild("Line");
+  line.Add<Image>()->color = theme::OldParchment;
+  line.Add<LayoutElement>()->preferredHeight = 3;
+}
+
+// It takes its place when it is there.
+Task PageView::AddPicture(String url) {
+  Ptr<GameObject> place = _content->NewChild("Picture");
+  place->transform.isRect = true;
+  place->SetActive(false);
+  auto request = HttpRequest::Get(url);
+  co_await request;
+  auto picture = request->HasFailed() ? std::nullopt : Picture::Decode(request->answer);
+  if (!picture) co_return;
+  auto sprite = New<Sprite>();
+  sprite->texture = std::make_shared<Texture>(*picture);
+  sprite->width = static_cast<float>(picture->width);
+  sprite->height = static_cast<float>(picture->height);
+  auto* image = place->Add<PagePicture>();
+  image->sprite = sprite;
+  image->preserveAspect = true;
+  image->raycastTarget = false;
+  place->SetActive(true);
+}
+
+}  // namespace velden

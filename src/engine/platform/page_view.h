@@ -1,0 +1,23 @@
+// Shows a web page as far as it is text and pictures, and scrolls it.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/platform/page_text.h"
+#include "engine/values/callback.h"
+
+namespace velden {
+
+class PageView : public Component {
+ public:
+  void Show(const std::vector<PagePart>& parts, const String& url);  // `url`: what its addresses begin from
+  Action<const PageSpan&> onLink;                                    // touched
+
+  void Created() override;
+
+ private:
+  void AddText(const PagePart& part);
+  void AddLine();
+  Task AddPicture(String url);
+  Ptr<GameObject> _content;
+};
+
+}  // namespace velden

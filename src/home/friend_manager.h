@@ -1,0 +1,9 @@
+// Whom the player follows, and who follows him.
+#pragma once
+#include "frame/singleton.h"
+
+namespace velden {
+
+class FriendManager : public SingletonSceneComponent<FriendManager> {};
+
+}  // namespace velden

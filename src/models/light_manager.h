@@ -1,0 +1,9 @@
+// The lights of stages and timelines.
+#pragma once
+#include "frame/singleton.h"
+
+namespace velden {
+
+class LightManager : public SingletonSceneComponent<LightManager> {};
+
+}  // namespace velden

@@ -1,0 +1,24 @@
+#include "modes/arena/battle_arena_common.h"
+
+#include "frame/define.h"
+#include "frame/utility.h"
+#include "frame/velden_manager.h"
+#include "home/tutorial_manager.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+
+Ref<QuestNodeInfo> BattleArenaCommon::GetOpenQuestNodeInfo() {
+  std::uint64_t now = Utility::GetServerTimeNow();
+  for (auto& category : VeldenManager::state->battleArenaQuestList)
+    for (auto& node : category->NodeList)
+      if (node->IsOpenNode() || (node->NodeInfo->EndDate <= now && now <= node->NodeInfo->DelayDate)) return node;
+  return nullptr;
+}
+
+bool BattleArenaCommon::IsOpenBattleArena() {
+  return Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER) &&
+         TutorialManager::Instance()->IsEndTutorial() && GetOpenQuestNodeInfo();
+}
+
+}  // namespace velden

@@ -1,0 +1,12 @@
+// Plays the story's scenes.
+#pragma once
+#include "frame/singleton.h"
+
+namespace velden {
+
+class TalkScriptManager : public SingletonSceneComponent<TalkScriptManager> {
+ public:
+  static void DestroyTalkScriptObject() { Instance()->gameObject().Destroy(); }
+};
+
+}  // namespace velden
