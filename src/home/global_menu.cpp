@@ -1,11 +1,11 @@
 #include "home/global_menu.h"
 
 #include "engine/objects/templates.h"
-#include "frame/ex_scene_manager.h"
-#include "frame/input_locks.h"
-#include "frame/loading_disp.h"
-#include "frame/popup.h"
-#include "frame/utility.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "home/tutorial_manager.h"
 #include "sound/audio.h"
 

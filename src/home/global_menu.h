@@ -1,7 +1,7 @@
 // The footer of every screen outside battle, with the stack of ways back that all screens and modals share.
 #pragma once
 #include "engine/ui/input/button.h"
-#include "frame/controller.h"
+#include "frame/screens/controller.h"
 
 namespace velden {
 
