@@ -1,12 +1,15 @@
 // From the start of the process to the first drawn frame, beside a program that only opens a window and draws a square.
 // Both end at once afterwards, and their ends are measured with them.
 #include <SDL2/SDL.h>
-#include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
@@ -37,24 +40,20 @@ int DrawSquare() {
   return 0;
 }
 
-bool Run(const std::string& program, const char* argument) {
+// Milliseconds; ends the benchmark where the program fails.
+double Run(const std::string& program, const char* argument) {
+  using Clock = std::chrono::steady_clock;
   const char* command[] = {program.c_str(), argument, nullptr};
+  auto start = Clock::now();
   pid_t child = 0;
   int result = 1;
-  return !posix_spawn(&child, command[0], nullptr, nullptr, const_cast<char**>(command), environ) &&
-         waitpid(child, &result, 0) == child && result == 0;
+  if (posix_spawn(&child, command[0], nullptr, nullptr, const_cast<char**>(command), environ) ||
+      waitpid(child, &result, 0) != child || result) {
+    std::fprintf(stderr, "%s can't be run\n", program.c_str());
+    std::exit(1);
+  }
+  return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
 }
-
-void Square(benchmark::State& state) {
-  for (auto _ : state)
-    if (!Run(folder / "bench_start", "--square")) return state.SkipWithError("the square can't be drawn");
-}
-void Client(benchmark::State& state) {
-  for (auto _ : state)
-    if (!Run(folder / "velden", nullptr)) return state.SkipWithError("the client can't be started: build velden");
-}
-BENCHMARK(Square)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
-BENCHMARK(Client)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
 }  // namespace
 
@@ -68,7 +67,13 @@ int main(int count, char** arguments) {
   std::filesystem::path steps = std::filesystem::temp_directory_path() / ("steps" + std::to_string(getpid()));
   std::ofstream(steps) << "quit\n";
   setenv("VELDEN_STEPS", steps.c_str(), 1);
-  benchmark::Initialize(&count, arguments);
-  benchmark::RunSpecifiedBenchmarks();
+  // By turns, and the best of each: what else the machine does must not count.
+  constexpr int Rounds = 20;
+  double square = INFINITY, client = INFINITY;
+  for (int i = 0; i < Rounds; ++i) {
+    square = std::min(square, Run(folder / "bench_start", "--square"));
+    client = std::min(client, Run(folder / "velden", nullptr));
+  }
+  std::printf("square %.0f ms, client %.0f ms: %.0f ms more\n", square, client, client - square);
   std::filesystem::remove(steps);
 }

@@ -81,7 +81,6 @@ endfunction()
 function(velden_bench name)
   add_executable(bench_${name} EXCLUDE_FROM_ALL bench/${name}.cpp)
   target_link_libraries(bench_${name} PRIVATE ${ARGN} benchmark::benchmark)
-  set_property(GLOBAL APPEND PROPERTY VELDEN_BENCHES bench_${name})
 endfunction()
 
 # fuzz/NAME.cpp feeds its rooms what the fuzzer makes up. The preset "fuzz" builds them so that it sees their ways.

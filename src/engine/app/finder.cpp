@@ -61,11 +61,7 @@ String WhyNoTouch(const GameObject& object) {
   // A text upon a button is touched by touching the button.
   const GameObject& front = hit->gameObject();
   bool isPartOfFront = IsBelow(&object, front) && ListenerOf(&object) == ListenerOf(&front);
-  return IsBelow(&front, object) || isPartOfFront ? nullptr : "it is covered by " + PathOf(front);
-}
-
-String PathOf(const GameObject& object) {
-  return object.parent() ? PathOf(*object.parent()) + "/" + object.name : object.name;
+  return IsBelow(&front, object) || isPartOfFront ? nullptr : "it is covered by " + front.Path();
 }
 
 }  // namespace velden

@@ -12,6 +12,4 @@ std::vector<GameObject*> FindShown(const World& world, const String& name);
 // Null where a touch on its middle reaches it.
 String WhyNoTouch(const GameObject& object);
 
-String PathOf(const GameObject& object);  // from its root
-
 }  // namespace velden

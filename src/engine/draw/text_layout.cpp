@@ -83,7 +83,8 @@ class TextSetter {
       return FitsHeight(lines, area.height) &&
              std::ranges::all_of(lines, [&](const TextLine& line) { return line.width <= area.width + kTolerance; });
     };
-    int low = std::max(1, int(std::ceil(_style.bestFitMin))), high = std::max(low, int(_style.bestFitMax));
+    auto whole = [](float size) { return int(std::clamp(size, 1.f, 1000.f)); };
+    int low = whole(std::ceil(_style.bestFitMin)), high = std::max(low, whole(_style.bestFitMax));
     while (low < high) {
       int middle = (low + high + 1) / 2;
       if (fits(float(middle))) {
@@ -172,6 +173,7 @@ class GlyphPlacer {
     float enlarged = wanted / drawn;
     x += shaped.dx * wanted;
     y = std::round(y + shaped.dy * wanted);
+    if (!(std::abs(x) < kFarthest && std::abs(y) < kFarthest)) return;  // no screen is that large
     GlyphLook look{.size = drawn, .isItalic = charStyle.isItalic};
     if (drawn < 32 && shaped.advance < 0.75f) {
       float quarters = std::round(x * 4);
@@ -202,6 +204,8 @@ class GlyphPlacer {
   std::vector<TextLayout::Layer> Take() { return _layers.Take(); }
 
  private:
+  static constexpr float kFarthest = 1e6f;
+
   FontFaces& _faces;
   const TextStyle& _style;
   float _scale;

@@ -25,7 +25,7 @@ class Window {
   bool HasScreen() const;
   int Width() const;  // pixels, not the desktop's points
   int Height() const;
-  // Shows what was drawn, then waits until the next frame of `framesPerSecond` is due; 0 does not wait. `rest` may use
+  // Waits until the next frame of `framesPerSecond` is due, then shows what was drawn; 0 does not wait. `rest` may use
   // the time.
   void Present(int framesPerSecond, void (*rest)(double seconds) = nullptr);
 

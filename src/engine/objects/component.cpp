@@ -1,5 +1,10 @@
 #include "engine/objects/component.h"
 
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <typeinfo>
+
 #include "engine/objects/world.h"
 
 namespace velden {
@@ -68,8 +73,17 @@ Started Component::StartTask(Task task) {
 void Component::StopTasks() {
   if (!_tasks) return;
   auto& tasks = _object->world()._tasks;
-  for (std::size_t i = 0; i < tasks.size(); ++i)
-    if (Ref<TaskRun> run = tasks[i]; run->owner() == this) run->Stop();
+  for (std::size_t i = 0; i < tasks.size(); ++i)  // what it lets go may start others
+    if (tasks[i]->owner() == this) Ref<TaskRun>(tasks[i])->Stop();
+}
+
+void Component::LogCaught(const char* call) const {
+  char* whole = abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr);
+  std::string_view type = whole ? whole : "?";
+  type.remove_prefix(type.rfind(':') + 1);
+  String who = Format("{0}: {1} {2}", _object->Path(), type, call);
+  std::free(whole);
+  velden::LogCaught(who.str().c_str());
 }
 
 }  // namespace velden

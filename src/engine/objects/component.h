@@ -39,6 +39,8 @@ class Component {
   virtual void Destroyed() {}
   virtual void Paused(bool) {}  // the app went to the background, or came back
 
+  void LogCaught(const char* call) const;  // inside a catch: the exception reaches the log, with who threw it
+
   virtual void CopyState(const Component&) {}  // of the same type: what a copy shall have beside the fields
 
   FieldBase* fields = nullptr;

@@ -17,10 +17,16 @@ void GameObject::Adopt(std::unique_ptr<Component> component) {
   Wake();
 }
 
-void GameObject::FillFields() {
+void GameObject::FillFields(const String& file) {
   for (std::size_t i = 0; i < _components.size(); ++i)
-    for (FieldBase* field = _components[i]->fields; field; field = field->next) field->CreateIn(*this);
-  for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->FillFields();
+    for (FieldBase* field = _components[i]->fields; field; field = field->next) {
+      try {
+        field->CreateIn(*this);
+      } catch (const std::exception& error) {
+        Log::Error(Format("{0}: {1}: {2}: {3}", file.IsNull() ? "parts" : file, Path(), field->name, error.what()));
+      }
+    }
+  for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->FillFields(file);
 }
 
 void GameObject::Wake() {
@@ -53,7 +59,7 @@ void GameObject::RefreshActive() {
       try {
         component.Created();
       } catch (...) {
-        LogCaught("created");
+        component.LogCaught("created");
       }
     }
     if (!_active) return RefreshActive();  // it switched its own object off
@@ -132,6 +138,8 @@ GameObject* GameObject::FindDeep(std::string_view wanted) {
     if (GameObject* found = child->FindDeep(wanted)) return found;
   return nullptr;
 }
+
+String GameObject::Path() const { return _parent ? _parent->Path() + "/" + name : name; }
 
 void GameObject::Destroy() {
   if (_doomed) return;

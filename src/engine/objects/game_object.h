@@ -68,6 +68,7 @@ class GameObject {
   GameObject* NewChild(String name);
   GameObject* Find(std::string_view path) const;  // "Window/Title", from its children
   GameObject* FindDeep(std::string_view name);    // itself or the first below it, at any depth
+  String Path() const;                            // from its root: "Canvas/Window/Title"
 
   void SetActive(bool on);
   bool activeSelf() const { return _activeSelf; }
@@ -77,8 +78,9 @@ class GameObject {
   void KeepAcrossScenes();  // a root: it outlives the change of scene
   bool IsDoomed() const { return _doomed; }
 
-  // A template builds its objects asleep: nothing is called until every field is set.
-  void FillFields();
+  // A template builds its objects asleep: nothing is called until every field is set. `file` is named in the log where
+  // a part can't be made.
+  void FillFields(const String& file = nullptr);
   void Wake();
 
  private:

@@ -86,7 +86,7 @@ TEST_F(ObjectsTest, OneThatThrowsDoesNotStopTheOthers) {
   Said();
   world.Frame(0.1);
   EXPECT_THAT(Said(), ElementsAre("a update", "b update", "a animate", "b animate", "a late", "b late"));
-  EXPECT_THAT(heard, ElementsAre("update: no luck", "update: no luck"));
+  EXPECT_THAT(heard, ElementsAre("a: Diary update: no luck", "a: Diary update: no luck"));
 }
 
 TEST_F(ObjectsTest, SwitchedOffObjectsRestAndTheirTasksEnd) {
@@ -141,6 +141,21 @@ TEST_F(ObjectsTest, ATaskEndsWithTheObjectWhoseMemberItIs) {
   world.Frame(0.1);
   EXPECT_TRUE(run.IsOver());
   EXPECT_THAT(Said(), ElementsAre("runner update", "runner animate", "runner late"));
+}
+
+Task CountFrames(Ref<int> frames) {
+  for (;; co_await NextFrame()) ++*frames;
+}
+struct LateStarter : Component {
+  void Destroyed() override { StartTask(CountFrames(frames)); }
+  Ref<int> frames = New<int>(0);
+};
+TEST_F(ObjectsTest, ATaskBegunInAnEndCallDoesNotOutliveIt) {
+  auto* starter = world.Create<LateStarter>("a");
+  Ref<int> frames = starter->frames;
+  starter->gameObject().Destroy();
+  for (int i = 0; i < 3; ++i) world.Frame(0.1);
+  EXPECT_EQ(*frames, 1);
 }
 
 TEST_F(ObjectsTest, AnInnerFailureIsThrownWhereItIsWaitedFor) {

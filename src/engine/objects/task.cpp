@@ -63,7 +63,7 @@ void TaskRun::Step() {
   try {
     over = _wait->IsOver();
   } catch (...) {
-    LogCaught("task");
+    LogFailure();
     _stopped = true;
   }
   _stepping = false;
@@ -85,13 +85,15 @@ void TaskRun::Resume() {
     try {
       if (failed) std::rethrow_exception(task.promise().error);
     } catch (...) {
-      LogCaught("task");
+      LogFailure();
     }
     End(failed ? State::CUT_OFF : State::DONE);
   } else if (_stopped) {
     End(State::CUT_OFF);
   }
 }
+
+void TaskRun::LogFailure() const { _owner ? _owner->LogCaught("task") : LogCaught("task"); }
 
 void TaskRun::Stop() {
   if (_state != State::WAITING) return;

@@ -154,6 +154,7 @@ class TaskRun {
   Ref<TaskRun> Self() { return {this, _block}; }
   void Resume();
   void End(State state);
+  void LogFailure() const;
   bool HolderGone() const;
 
   Task _task;

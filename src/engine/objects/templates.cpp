@@ -263,7 +263,7 @@ GameObject* Templates::Make(TemplateFile file, GameObject* parent, Prepare* prep
     TemplateBuilder().Run(*object, MissingTemplate(file.path));
   }
   if (prepare) prepare(*object);
-  object->FillFields();
+  object->FillFields(file.path);
   object->Wake();
   return object;
 }
@@ -341,7 +341,7 @@ void Templates::BuildScene(World& world, const Scene& scene) {
   } catch (const BrokenTemplate& error) {
     return Log::Error(Format("{0}: {1}", scene.path, error.what()));
   }
-  holder->FillFields();
+  holder->FillFields(scene.path);
   std::vector<GameObject*> roots;
   while (holder->ChildCount() > 0) {
     roots.push_back(holder->Child(0));

@@ -96,7 +96,7 @@ void World::CallFirstFrames() {
     try {
       component->FirstFrame();
     } catch (...) {
-      LogCaught("first frame");
+      component->LogCaught("first frame");
     }
     if (!component->_running) continue;
     for (int stage = 0; stage < Component::Stages; ++stage)
@@ -120,7 +120,7 @@ void World::Call(int stage) {
     try {
       (component->*called.call)();
     } catch (...) {
-      LogCaught(called.name);
+      component->LogCaught(called.name);
     }
     if (component->_deaf[stage] && component->_places[stage] >= 0) {
       called.list[component->_places[stage]] = nullptr;
@@ -170,7 +170,7 @@ void World::CallDestroyed(GameObject& object) {
     try {
       component.Destroyed();
     } catch (...) {
-      LogCaught("destroyed");
+      component.LogCaught("destroyed");
     }
   }
   for (std::size_t i = 0; i < object._children.size(); ++i) CallDestroyed(*object._children[i]);
@@ -184,8 +184,12 @@ void World::End(std::vector<std::unique_ptr<GameObject>> objects) {
     for (auto& child : object._children) self(self, *child);
   };
   for (auto& object : objects) over(over, *object);
-  for (auto& run : _tasks)
-    if (run->owner() && run->owner()->life()->over) run->Disown();
+  for (std::size_t i = 0; i < _tasks.size(); ++i) {
+    Ref<TaskRun> run = _tasks[i];
+    if (!run->owner() || !run->owner()->life()->over) continue;
+    run->Stop();  // begun in an end call
+    run->Disown();
+  }
 }
 
 GameObject* World::New(String name) {
@@ -211,7 +215,7 @@ void World::SetPaused(bool paused) {
     try {
       component->Paused(paused);
     } catch (...) {
-      LogCaught("paused");
+      component->LogCaught("paused");
     }
   }
 }

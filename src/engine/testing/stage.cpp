@@ -63,12 +63,12 @@ GameObject& Stage::Find(const Target& target) const {
   if (found.size() == 1) return *found[0];
   if (found.size() > 1) {
     std::string all;
-    for (GameObject* object : found) all += "\n  " + PathOf(*object).str();
+    for (GameObject* object : found) all += "\n  " + object->Path().str();
     Fail(target.where, Format("\"{0}\" may be any of these:{1}", target.name, all));
   }
   for (auto& root : world.roots())
     if (GameObject* inactive = root->FindDeep(target.name.view()))
-      Fail(target.where, Format("\"{0}\" is switched off: {1}", target.name, PathOf(*inactive)));
+      Fail(target.where, Format("\"{0}\" is switched off: {1}", target.name, inactive->Path()));
   Fail(target.where, Format("there is no \"{0}\"", target.name));
 }
 

@@ -37,7 +37,7 @@ void DrawElement(const Element& element, DrawList& list, float pixelsPerUnit, bo
   try {
     graphic.Draw(brush);
   } catch (...) {
-    LogCaught("draw");
+    graphic.LogCaught("draw");
   }
 }
 

@@ -82,7 +82,7 @@ void RunControllers(const std::vector<LayoutController*>& controllers) {
     try {
       (controller.*work)(axis);
     } catch (...) {
-      LogCaught("layout");
+      controller.LogCaught("layout");
     }
   };
   for (Axis axis : {Axis::WIDTH, Axis::HEIGHT}) {

@@ -2,7 +2,7 @@
 
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
-#include "frame/long_press.h"
+#include "frame/input/long_press.h"
 
 namespace velden {
 

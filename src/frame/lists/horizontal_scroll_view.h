@@ -9,7 +9,7 @@
 #include "engine/motion/curve.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
-#include "frame/atlas_image.h"
+#include "frame/sprites/atlas_image.h"
 
 namespace velden {
 

@@ -5,7 +5,7 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text_element.h"
-#include "frame/long_press.h"
+#include "frame/input/long_press.h"
 
 namespace velden {
 namespace {

@@ -2,7 +2,7 @@
 // chooses the files, starts the download and watches for errors; it shows nothing itself.
 #pragma once
 #include "engine/objects/world.h"
-#include "frame/status_manager.h"
+#include "frame/helpers/status_manager.h"
 #include "storage/download/download_error.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"

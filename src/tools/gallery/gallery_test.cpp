@@ -49,7 +49,7 @@ class GalleryTest : public testing::Test {
     for (TextElement* text : page.GetInChildren<TextElement>()) {
       if (text->style->bestFitMin > 0) continue;
       EXPECT_LE(text->PreferredHeight(), std::max(text->transform().Size().y, text->fontSize * 1.5f))
-          << PathOf(text->gameObject()).view() << ": " << text->text->view();
+          << text->gameObject().Path().view() << ": " << text->text->view();
     }
   }
   Stage stage;

@@ -57,6 +57,7 @@ Graphic* InputField::MakePlaceholder(GameObject& home) {
 }
 
 Image* InputField::MakeSelection(GameObject& home) {
+  if (!home.Get<InputField>()->textComponent) return nullptr;
   Image* selection = plain::Box(*home.Get<InputField>()->textComponent->gameObject().NewChild("selection"), {nullptr});
   selection->raycastTarget = false;
   selection->SetEnabled(false);
