@@ -60,6 +60,12 @@ TEST_F(LongPressTest, TheTimeTellsATapFromALongPress) {
   button->IsDisable = true;
   stage.Hold("Button", 1);
   EXPECT_THAT(Heard(), ElementsAre("barred down", "barred up"));
+  button->IsDisable = false;
+  stage.Press("Button");
+  button->IsDisable = true;  // under the finger
+  stage.Release();
+  stage.Wait(1);
+  EXPECT_THAT(Heard(), ElementsAre("down", "barred up"));
 }
 
 TEST_F(LongPressTest, OnceItsOwnerEndsItNobodyHearsOfTheFinger) {
