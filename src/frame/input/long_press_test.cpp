@@ -209,6 +209,12 @@ TEST_F(LongPressTest, ALongTouchTriggerCountsTheGamesTime) {
   stage.world.timeScale = 1;
   stage.Hold("Trigger", 1);
   EXPECT_THAT(Heard(), ElementsAre("start", "cancel"));
+  stage.Press("Trigger");
+  trigger->gameObject().SetActive(false);
+  stage.Release();
+  trigger->gameObject().SetActive(true);
+  stage.Wait(1);
+  EXPECT_THAT(Heard(), IsEmpty());
   isOver = true;
   stage.Hold("Trigger", 1);
   EXPECT_THAT(Heard(), ElementsAre("start", "end"));
