@@ -183,5 +183,8 @@ void HorizontalScrollView::OnEndDrag(PointerEvent& eventData) {
 void HorizontalScrollView::OnPointerExit(PointerEvent& eventData) {
   if (!eventData.pressed && !eventData.isDragging) OnPointerUp(eventData);
 }
+void HorizontalScrollView::Disabled() {
+  if (std::exchange(_isTouch, false)) Settle(SettleTime);
+}
 
 }  // namespace velden

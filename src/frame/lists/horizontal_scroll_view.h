@@ -90,6 +90,7 @@ class HorizontalScrollView : public Component,
   void OnDrag(PointerEvent& eventData) override;
   void OnEndDrag(PointerEvent& eventData) override;
   void Enabled() override;
+  void Disabled() override;
   void FirstFrame() override { Init(); }
   void Update() override;
 

@@ -182,6 +182,12 @@ TEST_F(HorizontalScrollViewTest, ATouchThatIsCutOffLetsGo) {
   stage.Resume();
   stage.Wait(1);
   EXPECT_EQ(scroll->State, SLIDE_STATE::STOP);
+  stage.Press("Scroll");
+  scroll->gameObject().SetActive(false);
+  stage.Release();
+  scroll->gameObject().SetActive(true);
+  stage.Wait(1);
+  EXPECT_EQ(scroll->State, SLIDE_STATE::STOP);
 }
 
 TEST_F(HorizontalScrollViewTest, ItWaitsForThePicturesOfItsPages) {
