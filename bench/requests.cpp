@@ -9,7 +9,7 @@
 
 #include "engine/objects/world.h"
 #include "engine/web/arrivals.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 

@@ -6,7 +6,7 @@
 #include "api/account/stored_account.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "net/api_registry.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"

@@ -1,6 +1,6 @@
 // The battle that can be resumed after the app has ended.
 #pragma once
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 #include "boot/adjust_sdk_manager.h"
 
 #include "engine/platform/platform.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "master/enums/quests.h"
 #include "master/shop/money_shops.h"
 #include "net/log_request.h"

@@ -4,7 +4,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "engine/objects/fields.h"
 #include "engine/values/dictionary.h"
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -2,8 +2,8 @@
 
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
-#include "frame/utility.h"
-#include "frame/velden_manager.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // Tells the analytics service how far players come.
 #pragma once
-#include "frame/define.h"
-#include "frame/singleton.h"
+#include "frame/helpers/define.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

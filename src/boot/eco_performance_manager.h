@@ -8,8 +8,8 @@
 #pragma once
 #include "boot/eco_save_data.h"
 #include "engine/values/enums.h"
-#include "frame/define.h"
-#include "frame/singleton.h"
+#include "frame/helpers/define.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

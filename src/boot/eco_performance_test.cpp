@@ -5,7 +5,7 @@
 #include "boot/terminal_spec_checker.h"
 #include "engine/testing/fake_server.h"
 #include "engine/ui/canvas.h"
-#include "frame/save_data_utility.h"
+#include "frame/helpers/save_data_utility.h"
 #include "frame/testing/game.h"
 #include "net/codec/codec.h"
 #include "net/log_records.h"

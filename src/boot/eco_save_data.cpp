@@ -1,6 +1,6 @@
 #include "boot/eco_save_data.h"
 
-#include "frame/save_data_utility.h"
+#include "frame/helpers/save_data_utility.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 // What tells this device from others.
 #pragma once
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
-#include "frame/fade.h"
+#include "frame/scenes/fade.h"
 
 namespace velden {
 

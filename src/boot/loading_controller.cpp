@@ -1,7 +1,7 @@
 // From the title into the game: its tables and the player's state are loaded behind the screen with tips.
 #include "engine/objects/templates.h"
-#include "frame/fade.h"
-#include "frame/loading_disp.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/fade.h"
 
 namespace velden {
 

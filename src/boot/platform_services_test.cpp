@@ -7,8 +7,8 @@
 #include "boot/in_app_review.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
+#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
-#include "frame/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 

@@ -4,7 +4,7 @@
 //   co_await StartTask(checker->StartMeasurement());
 #pragma once
 #include "engine/objects/fields.h"
-#include "frame/define.h"
+#include "frame/helpers/define.h"
 
 namespace velden {
 

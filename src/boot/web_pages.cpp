@@ -4,7 +4,7 @@
 #include "boot/web_view_manager.h"
 #include "engine/platform/platform.h"
 #include "engine/web/url.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "net/settings.h"
 
 namespace velden {

@@ -2,8 +2,8 @@
 
 #include "engine/platform/platform.h"
 #include "engine/web/url.h"
-#include "frame/popup.h"
-#include "frame/utility.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/popup.h"
 #include "sound/audio.h"
 
 namespace velden {

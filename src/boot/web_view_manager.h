@@ -9,7 +9,7 @@
 #pragma once
 #include "engine/objects/templates.h"
 #include "engine/values/enums.h"
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

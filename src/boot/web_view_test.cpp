@@ -4,9 +4,9 @@
 #include "api/account/stored_account.h"
 #include "boot/web_view_controller.h"
 #include "engine/testing/fake_server.h"
-#include "frame/popup.h"
+#include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
-#include "frame/velden_manager.h"
 
 namespace velden {
 namespace {

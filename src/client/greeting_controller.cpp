@@ -2,7 +2,7 @@
 // name: the texts and buttons that it asks for are there all the same, plain and usable.
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
-#include "frame/controller.h"
+#include "frame/screens/controller.h"
 
 namespace velden {
 

@@ -7,8 +7,8 @@
 #include "api/account/stored_account.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
-#include "frame/loading_disp.h"
-#include "frame/velden_manager.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/state/velden_manager.h"
 
 namespace velden {
 namespace {

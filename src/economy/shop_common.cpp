@@ -1,8 +1,8 @@
 #include "economy/shop_common.h"
 
 #include "economy/shop_info.h"
-#include "frame/utility.h"
-#include "frame/velden_manager.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
 
 namespace velden {
 

@@ -1,6 +1,6 @@
 // Whom the player follows, and who follows him.
 #pragma once
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

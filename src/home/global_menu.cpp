@@ -1,11 +1,11 @@
 #include "home/global_menu.h"
 
 #include "engine/objects/templates.h"
-#include "frame/ex_scene_manager.h"
-#include "frame/input_locks.h"
-#include "frame/loading_disp.h"
-#include "frame/popup.h"
-#include "frame/utility.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "home/tutorial_manager.h"
 #include "sound/audio.h"
 
@@ -49,8 +49,9 @@ void GlobalMenuController::EraseStack(int eraceNum) {
 int GlobalMenuController::BackKeyDepth() { return static_cast<int>(backStack->ways.size()); }
 void GlobalMenuController::ResetBackScene() {
   backStack->ways.clear();
-  backStack->isGoingBack = false;
+  ResetGlobalMenuControllerParam();
 }
+void GlobalMenuController::ResetGlobalMenuControllerParam() { backStack->isGoingBack = false; }
 
 void GlobalMenuController::Initialize() {
   _backButton->onClick.Add([this] { OnBackBtnClicked(); });
@@ -63,14 +64,16 @@ void GlobalMenuController::BackButtonExecute() { _backButton->onClick.Invoke(); 
 
 void GlobalMenuController::OnBackBtnClicked() {
   if (backStack->isGoingBack) return;
-  backStack->isGoingBack = true;
   if (backStack->ways.empty()) {
+    backStack->isGoingBack = true;
     AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
     return ExSceneManager::LoadBackScene(this);
   }
   auto way = std::move(backStack->ways.back());
   backStack->ways.pop_back();
-  StartTask(WaitCoroutines(Tasks(way()), [] { backStack->isGoingBack = false; }));
+  Tasks goBack(way());  // throws where its window has gone; the next press goes on from there
+  backStack->isGoingBack = true;
+  StartTask(WaitCoroutines(std::move(goBack), [this] { ResetGlobalMenuControllerParam(); }));
 }
 
 void GlobalMenuController::CheckBackKey() {

@@ -1,7 +1,7 @@
 // The footer of every screen outside battle, with the stack of ways back that all screens and modals share.
 #pragma once
 #include "engine/ui/input/button.h"
-#include "frame/controller.h"
+#include "frame/screens/controller.h"
 
 namespace velden {
 
@@ -17,6 +17,7 @@ class GlobalMenuController : public VeldenBaseController {
   static void EraseStack(int eraceNum);
   static int BackKeyDepth();
   void ResetBackScene();
+  void ResetGlobalMenuControllerParam();  // the way back that was under way is over
 
   void BackButtonExecute();  // as if it were touched
 

@@ -1,6 +1,6 @@
 // The strip over most screens: the player's level, his stamina, his orbs.
 #pragma once
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

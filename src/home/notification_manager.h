@@ -1,6 +1,6 @@
 // Notices on the phone: the operator's, by push topic, and the game's own.
 #pragma once
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

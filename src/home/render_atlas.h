@@ -1,5 +1,5 @@
 #pragma once
-#include "frame/atlas_field.h"
+#include "frame/sprites/atlas_field.h"
 
 namespace velden {
 

@@ -4,9 +4,9 @@
 
 #include "api/tutorial/tutorial_step.h"
 #include "engine/objects/templates.h"
-#include "frame/ex_scene_manager.h"
-#include "frame/loading_disp.h"
-#include "frame/velden_manager.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
 #include "home/tutorial_controller.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"

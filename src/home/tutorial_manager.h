@@ -1,6 +1,6 @@
 // Where the player stands in the tutorial. The server knows the steps; the client reports them.
 #pragma once
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -5,7 +5,7 @@
 
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "master/battle/active_skills.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"

@@ -1,6 +1,6 @@
 #include "master/report.h"
 
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "net/log_request.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"

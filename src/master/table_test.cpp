@@ -3,7 +3,7 @@
 #include <random>
 
 #include "engine/objects/world.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "master/table_define.h"
 #include "master/testing/fill_table.h"
 #include "net/codec/packed.h"

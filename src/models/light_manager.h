@@ -1,6 +1,6 @@
 // The lights of stages and timelines.
 #pragma once
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -1,7 +1,7 @@
 // What a rider's model holds in its hands.
 #pragma once
 #include "engine/objects/component.h"
-#include "frame/define.h"
+#include "frame/helpers/define.h"
 
 namespace velden {
 

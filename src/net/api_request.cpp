@@ -3,9 +3,9 @@
 
 #include "engine/platform/platform.h"
 #include "engine/web/http_request.h"
-#include "frame/helper_behaviors.h"
-#include "frame/utility.h"
-#include "frame/velden_manager.h"
+#include "frame/helpers/helper_behaviors.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
 #include "net/codec/json.h"
 #include "net/log_request.h"
 #include "net/network_error.h"

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "frame/define.h"
+#include "frame/helpers/define.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 
 #include "economy/gacha_common.h"
 #include "engine/objects/world.h"
-#include "frame/dont_destroy_object_manager.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
 #include "net/request_task.h"
 
 namespace velden {

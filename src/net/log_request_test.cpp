@@ -4,7 +4,7 @@
 
 #include "economy/gacha_common.h"
 #include "engine/testing/stage.h"
-#include "frame/dont_destroy_object_manager.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
 #include "net/api_registry.h"
 #include "net/request_task.h"
 

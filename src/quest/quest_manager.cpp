@@ -2,7 +2,7 @@
 
 #include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
-#include "frame/dont_destroy_object_manager.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
 #include "modes/tower/tower_common.h"
 
 namespace velden {

@@ -1,6 +1,6 @@
 #include "quest/quest_nodes.h"
 
-#include "frame/utility.h"
+#include "frame/helpers/utility.h"
 #include "master/quests/challenge_quests.h"
 #include "master/quests/daily_quests.h"
 #include "master/quests/disaster_quests.h"

@@ -1,4 +1,4 @@
-#include "frame/utility.h"
+#include "frame/helpers/utility.h"
 #include "master/highest.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_true_limit_break.h"

@@ -1,6 +1,6 @@
 #include "roster/party_common.h"
 
-#include "frame/utility.h"
+#include "frame/helpers/utility.h"
 #include "master/highest.h"
 #include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"

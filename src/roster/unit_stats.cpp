@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "api/shared/shared.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "master/enums/characters.h"
 #include "master/ranking/combat_power.h"
 #include "master/riders/rider_growth.h"

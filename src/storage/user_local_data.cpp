@@ -1,4 +1,4 @@
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "net/codec/codec.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"

@@ -1,6 +1,6 @@
 // Plays the story's scenes.
 #pragma once
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -6,7 +6,7 @@
 #include "api/shared/shared.h"
 #include "api/system/system.h"
 #include "engine/platform/platform.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "home/notification_manager.h"
 #include "net/api_registry.h"
 #include "net/web_request_manager.h"

@@ -1,7 +1,7 @@
 #include "api/home/title_banner_request.h"
 
 #include "api/home/home.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "net/api_registry.h"
 
 namespace velden {

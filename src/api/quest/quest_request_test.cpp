@@ -6,7 +6,7 @@
 #include "api/quest/progress.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_request.h"
-#include "frame/dont_destroy_object_manager.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/testing/game.h"
 #include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"

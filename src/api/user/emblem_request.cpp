@@ -2,7 +2,7 @@
 
 #include "api/box/items.h"
 #include "api/user/profile.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "net/api_registry.h"
 
 namespace velden {

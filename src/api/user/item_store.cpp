@@ -2,7 +2,7 @@
 
 #include "api/box/items.h"
 #include "api/user/resource.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 
 namespace velden {

@@ -3,7 +3,7 @@
 #include "api/mission/missions.h"
 #include "api/shared/shared.h"
 #include "api/user/profile.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "net/api_registry.h"
 
 namespace velden {

@@ -9,7 +9,7 @@
 #include "api/shared/shared.h"
 #include "api/user/item_store.h"
 #include "api/user/user_request.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
 #include "master/tavrins/tavrins.h"
 #include "net/api_registry.h"

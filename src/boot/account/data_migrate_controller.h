@@ -1,6 +1,6 @@
 // Takes the account to another device.
 #pragma once
-#include "frame/modal.h"
+#include "frame/screens/modal.h"
 
 namespace velden {
 

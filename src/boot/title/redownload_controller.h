@@ -1,6 +1,6 @@
 // Repairs the game's data: all but the account is deleted from the device and downloaded again.
 #pragma once
-#include "frame/modal.h"
+#include "frame/screens/modal.h"
 
 namespace velden {
 

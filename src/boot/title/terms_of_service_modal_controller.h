@@ -1,7 +1,7 @@
 // The terms: before the first game, and again whenever they have changed.
 #pragma once
 #include "engine/ui/text_element.h"
-#include "frame/modal.h"
+#include "frame/screens/modal.h"
 
 namespace velden {
 

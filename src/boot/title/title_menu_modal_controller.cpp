@@ -6,9 +6,9 @@
 #include "boot/title/redownload_controller.h"
 #include "boot/web_view_manager.h"
 #include "engine/ui/canvas.h"
-#include "frame/input_locks.h"
-#include "frame/loading_disp.h"
-#include "frame/utility.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
 

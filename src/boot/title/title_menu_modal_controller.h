@@ -1,7 +1,7 @@
 // The title's menu: to take the account to another device, to repair the game's data, to write to the support.
 #pragma once
 #include "engine/objects/templates.h"
-#include "frame/modal.h"
+#include "frame/screens/modal.h"
 
 namespace velden {
 

@@ -5,7 +5,7 @@
 #include "api/shared/shared.h"
 #include "boot/title/title_scene_controller.h"
 #include "client/testing/road.h"
-#include "frame/date_time.h"
+#include "frame/helpers/date_time.h"
 #include "net/codec/codec.h"
 
 namespace velden {

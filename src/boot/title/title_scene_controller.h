@@ -6,7 +6,7 @@
 #pragma once
 #include "boot/title/terms_of_service_modal_controller.h"
 #include "boot/title/title_menu_modal_controller.h"
-#include "frame/ex_button.h"
+#include "frame/input/ex_button.h"
 #include "sound/audio.h"
 #include "storage/download/data_download_controller.h"
 

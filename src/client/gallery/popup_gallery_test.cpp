@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/input/button.h"
-#include "frame/popup.h"
+#include "frame/popups/popup.h"
 #include "frame/testing/game_stage.h"
 
 namespace velden {

@@ -1,9 +1,11 @@
 #include "engine/assets/asset_bundle.h"
 
+#include <fcntl.h>
 #include <lz4.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstring>
-#include <fstream>
 #include <nlohmann/json.hpp>
 #include <optional>
 #include <unordered_map>
@@ -22,10 +24,17 @@ struct AssetBundle::File {
     Asset loaded;  // of the main thread
   };
   std::string place;
-  std::optional<std::string> bytes;  // none: the place is a file's
+  std::optional<std::string> bytes;  // none: the place is a file's,
+  int file = -1;                     // which stays open, since a download may replace it meanwhile
   std::unordered_map<std::string, Entry> entries;
 
+  File() = default;
+  File(const File&) = delete;
+  ~File() {
+    if (file >= 0) close(file);
+  }
   void Open();
+  std::uint64_t Length() const;
   std::string Read(std::uint64_t at, std::uint64_t size) const;
   AssetSource Unpack(const Entry& entry) const;
   Asset Make(const Entry& entry, Asset::Type type) const;
@@ -39,22 +48,29 @@ struct AssetBundle::File {
   static Ref<Loading<Ref<AssetBundle>>> LoadBeside(std::string place, std::optional<std::string> bytes);
 };
 
+std::uint64_t AssetBundle::File::Length() const {
+  struct stat info;
+  if (bytes) return bytes->size();
+  return fstat(file, &info) ? 0 : static_cast<std::uint64_t>(info.st_size);
+}
+
+// From any thread.
 std::string AssetBundle::File::Read(std::uint64_t at, std::uint64_t size) const {
-  if (bytes) {
-    if (at > bytes->size() || size > bytes->size() - at) throw std::runtime_error("the bundle breaks off");
-    return bytes->substr(at, size);
-  }
-  std::ifstream in(place, std::ios::binary | std::ios::ate);
-  if (!in) throw std::runtime_error("there is no such bundle");
-  auto length = static_cast<std::uint64_t>(std::max<std::streamoff>(in.tellg(), 0));
+  std::uint64_t length = Length();
   if (at > length || size > length - at) throw std::runtime_error("the bundle breaks off");
+  if (bytes) return bytes->substr(at, size);
   std::string part(size, '\0');
-  in.seekg(static_cast<std::streamoff>(at));
-  if (!in.read(part.data(), static_cast<std::streamsize>(size))) throw std::runtime_error("the bundle can't be read");
+  for (std::size_t done = 0; done < size;) {
+    ssize_t read = pread(file, &part[done], size - done, static_cast<off_t>(at + done));
+    if (read <= 0) throw std::runtime_error("the bundle can't be read");
+    done += static_cast<std::size_t>(read);
+  }
   return part;
 }
 
 void AssetBundle::File::Open() {
+  if (!bytes && (file = open(place.c_str(), O_RDONLY | O_CLOEXEC)) < 0)
+    throw std::runtime_error("there is no such bundle");
   std::string head = Read(0, BundleFormat::IndexStart);
   if (!head.starts_with(BundleFormat::Signature)) throw std::runtime_error("this is no bundle");
   std::uint32_t size;

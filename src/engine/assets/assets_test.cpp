@@ -12,6 +12,7 @@
 #include "engine/draw/texture.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "engine/platform/files.h"
 #include "engine/platform/worker.h"
 #include "engine/values/md5.h"
 
@@ -91,6 +92,16 @@ TEST_F(AssetsTest, LoadingBesideTheFramesEndsOnTheMainThread) {
   EXPECT_TRUE(first->isDone && second->isDone);
   EXPECT_EQ(first->result.As<TextAsset>()->text.view().size(), 5000u);
   EXPECT_EQ(first->result.As<TextAsset>(), second->result.As<TextAsset>());
+}
+
+// A screen goes on while a newer set is downloaded.
+TEST_F(AssetsTest, AnOpenBundleOutlivesItsFile) {
+  fs::create_directories(out);
+  std::ofstream(out / "bundle", std::ios::binary) << SmallBundle();
+  auto bundle = AssetBundle::FromFile((out / "bundle").string());
+  ASSERT_TRUE(ReplaceFile((out / "bundle").string(), WriteBundle({{"Zeta", "txt", "", "newer"}})));
+  EXPECT_EQ(bundle->LoadAsset<TextAsset>("Zeta")->text.view().size(), 5000u);
+  EXPECT_EQ(AssetBundle::FromFile((out / "bundle").string())->LoadAsset<TextAsset>("Zeta")->text, String("newer"));
 }
 
 // Whoever stores bundles rewrites their beginning before they are opened.

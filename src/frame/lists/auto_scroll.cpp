@@ -4,8 +4,8 @@
 
 #include "engine/objects/world.h"
 #include "engine/ui/layout.h"
+#include "frame/input/long_press.h"
 #include "frame/lists/view_base.h"
-#include "frame/long_press.h"
 
 namespace velden {
 

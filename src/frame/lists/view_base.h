@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/layout.h"
-#include "frame/controller.h"
+#include "frame/screens/controller.h"
 
 namespace velden {
 

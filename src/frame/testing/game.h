@@ -1,8 +1,8 @@
 // For tests: a game at a given time, with files of its own.
 #pragma once
 #include "engine/testing/temporary_home.h"
-#include "frame/utility.h"
-#include "frame/velden_manager.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

@@ -2,10 +2,10 @@
 #pragma once
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/dont_destroy_object_manager.h"
-#include "frame/fade.h"
-#include "frame/input_locks.h"
-#include "frame/loading_disp.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/fade.h"
 #include "sound/audio.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 #include "frame/thumbnails/icon_thumbnail.h"
 
 #include "engine/objects/world.h"
-#include "frame/utility.h"
+#include "frame/helpers/utility.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
-#include "frame/long_press.h"
+#include "frame/input/long_press.h"
 #include "sound/audio.h"
 
 namespace velden {

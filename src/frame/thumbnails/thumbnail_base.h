@@ -1,9 +1,9 @@
 // The small pictures of riders, tavrins, eggs, items, accessories, emblems and tags.
 #pragma once
 #include "engine/ui/text_element.h"
-#include "frame/atlas_image.h"
-#include "frame/controller.h"
-#include "frame/long_press.h"
+#include "frame/input/long_press.h"
+#include "frame/screens/controller.h"
+#include "frame/sprites/atlas_image.h"
 
 namespace velden {
 

@@ -5,7 +5,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/stage.h"
-#include "frame/long_press.h"
+#include "frame/input/long_press.h"
 
 namespace velden {
 namespace {

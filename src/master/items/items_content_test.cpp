@@ -3,7 +3,7 @@
 #include <set>
 
 #include "engine/objects/world.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/accessories/accessory_passives.h"

@@ -6,7 +6,7 @@
 #include <thread>
 #include <vector>
 
-#include "frame/singleton.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 #include "modes/arena/battle_arena_common.h"
 
-#include "frame/define.h"
-#include "frame/utility.h"
-#include "frame/velden_manager.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
 #include "home/tutorial_manager.h"
 #include "quest/quest_nodes.h"
 

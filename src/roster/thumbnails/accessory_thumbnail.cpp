@@ -2,7 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "engine/objects/templates.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 
 namespace velden {

@@ -1,7 +1,7 @@
 #include "storage/assets/asset_bundle_local_data.h"
 
 #include "engine/platform/platform.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "net/codec/codec.h"
 #include "storage/local_save_manager.h"
 

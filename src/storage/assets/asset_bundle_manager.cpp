@@ -6,9 +6,9 @@
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/platform/platform.h"
-#include "frame/define.h"
-#include "frame/save_data_utility.h"
-#include "frame/utility.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/save_data_utility.h"
+#include "frame/helpers/utility.h"
 #include "storage/assets/asset_bundle_cripter.h"
 #include "storage/assets/resource_data_utility.h"
 

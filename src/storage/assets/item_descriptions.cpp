@@ -2,8 +2,8 @@
 // his.
 #include "economy/zuve_points.h"
 #include "engine/objects/log.h"
-#include "frame/define.h"
-#include "frame/utility.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"
 #include "master/cities/cities.h"
 #include "master/enums/items.h"

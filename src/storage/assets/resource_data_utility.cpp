@@ -3,8 +3,8 @@
 #include <filesystem>
 
 #include "engine/platform/platform.h"
-#include "frame/define.h"
-#include "frame/utility.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/download/download_settings.h"
 

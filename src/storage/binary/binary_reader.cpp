@@ -9,7 +9,7 @@
 #include "engine/assets/content.h"
 #include "engine/objects/log.h"
 #include "engine/platform/platform.h"
-#include "frame/date_time.h"
+#include "frame/helpers/date_time.h"
 #include "storage/binary/date_text.h"
 #include "storage/ciphers.h"
 

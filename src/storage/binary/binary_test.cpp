@@ -6,7 +6,7 @@
 
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/date_time.h"
+#include "frame/helpers/date_time.h"
 #include "storage/binary/binary_reader.h"
 #include "storage/binary/binary_writer.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
-#include "frame/input_locks.h"
-#include "frame/popup.h"
-#include "frame/utility.h"
-#include "frame/velden_manager.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
 #include "net/codec/codec.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
@@ -180,6 +180,7 @@ void DataDownloadController::DlSizeCheck() {
   std::uint64_t total = GetDownloadTotalSize();
   if (!total) {
     _phaseStatus = PHASE::INIT_RESOURCE_MANAGER;
+    _work = StartTask(ProveSets());
     return Report(CallbackType::DOWNLOAD_NO_NECCESARY);
   }
   _phaseStatus = PHASE::WAIT_DOWNLOAD_SIZE_CHECK;
@@ -196,6 +197,19 @@ void DataDownloadController::DlSizeCheck() {
                      SelectDlOk();
                    }),
              Guard(this, [this] { SelectErrorOkDefault(); }));
+}
+
+// The app may have been killed between the last file and the proof of the whole. Without it the set's hash is never
+// stored, and the servers believe that the old data are here.
+Task DataDownloadController::ProveSets() {
+  co_await ProveSet(_dlAssetManager, VeldenManager::state->AssetBundleHash);
+  co_await ProveSet(_dlMasterManager, VeldenManager::state->MasterDataHash);
+}
+Task DataDownloadController::ProveSet(Ptr<DataDownloadManager> manager, String storedHash) {
+  if (manager->downloadListInfo->hash == storedHash) co_return;
+  manager->StartDownload();
+  co_await Until([manager] { return manager->IsFinished() || manager->IsError(); });
+  manager->ClearError();  // the player goes on with what is here
 }
 
 void DataDownloadController::SelectDlOk() {

@@ -67,6 +67,8 @@ class DataDownloadController : public Component {
 
   Task RemoveOldData();
   void DlSizeCheck();
+  Task ProveSets();
+  Task ProveSet(Ptr<DataDownloadManager> manager, String storedHash);
   void SelectDlOk();
   void SelectErrorOkDefault() { SelectErrorOk(CallbackType::DOWNLOAD_DENIED); }
   void SelectErrorOk(CallbackType callbackType);

@@ -8,7 +8,7 @@
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "sound/audio.h"
 #include "storage/download/master_data_local_data.h"
 #include "storage/testing/published_set.h"
@@ -79,6 +79,12 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   Finish();
   EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NO_NECCESARY));
   EXPECT_EQ(server.calls.size(), 2);
+
+  VeldenManager::state->AssetBundleHash = "";  // killed just before the end
+  Start();
+  Finish();
+  EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_NO_NECCESARY));
+  EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
 
   tables.files["master_3.pack"] = "new";  // only the second kind
   tables.Publish("m2");

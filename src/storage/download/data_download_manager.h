@@ -2,7 +2,7 @@
 // chooses the files, starts the download and watches for errors; it shows nothing itself.
 #pragma once
 #include "engine/objects/world.h"
-#include "frame/status_manager.h"
+#include "frame/helpers/status_manager.h"
 #include "storage/download/download_error.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
@@ -62,6 +62,7 @@ class DataDownloadManager : public Component, public DownloadLists {
  private:
   using PLACE = DLErrorInfo::PLACE;
   using CODE = DLErrorInfo::ERROR_CODE;
+  void Act();
   void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
   void Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);  // and the run is over
   bool CheckList(CODE code);                                             // false: it is an error, and kept

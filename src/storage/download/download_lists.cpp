@@ -82,11 +82,11 @@ DLErrorInfo_ERROR_CODE DownloadLists::ReadDownloadList() {
 void DownloadLists::DeleteUnlistedFile() const {
   std::error_code ignored;  // what can't be deleted does no harm
   std::vector<fs::path> unlisted;
-  for (auto& entry : fs::recursive_directory_iterator(root.str(), ignored)) {
-    if (entry.is_directory()) continue;
-    std::string name = entry.path().generic_string().substr(root.view().size());
+  for (fs::recursive_directory_iterator entry(root.str(), ignored), end; entry != end; entry.increment(ignored)) {
+    if (entry->is_directory(ignored)) continue;
+    std::string name = entry->path().generic_string().substr(root.view().size());
     if (name != LocalListFileName && name != ListFileName && !downloadFileDictionary.ContainsKey(name))
-      unlisted.push_back(entry.path());
+      unlisted.push_back(entry->path());
   }
   for (fs::path& path : unlisted)
     while (path.native().size() > root.view().size() && fs::remove(path, ignored)) path = path.parent_path();

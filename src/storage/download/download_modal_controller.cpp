@@ -2,7 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
-#include "frame/utility.h"
+#include "frame/helpers/utility.h"
 #include "sound/audio.h"
 #include "storage/download/download_utility.h"
 

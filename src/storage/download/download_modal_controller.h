@@ -1,7 +1,7 @@
 // Asks before a download, and tells its size.
 #pragma once
 #include "engine/ui/text_element.h"
-#include "frame/modal.h"
+#include "frame/screens/modal.h"
 
 namespace velden {
 

@@ -5,9 +5,9 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
-#include "frame/helper_behaviors.h"
-#include "frame/safe_area_bounds.h"
-#include "frame/ui_camera.h"
+#include "frame/helpers/helper_behaviors.h"
+#include "frame/screens/safe_area_bounds.h"
+#include "frame/screens/ui_camera.h"
 #include "storage/download/download_error.h"
 
 namespace velden {

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "frame/ex_scene_manager.h"
-#include "frame/input_locks.h"
-#include "frame/popup.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "sound/audio.h"
 #include "storage/download/data_download_manager.h"
 

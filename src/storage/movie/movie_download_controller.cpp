@@ -2,9 +2,9 @@
 
 #include "boot/eco_performance_manager.h"
 #include "engine/platform/platform.h"
-#include "frame/ex_scene_manager.h"
-#include "frame/loading_disp.h"
-#include "frame/popup.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "sound/audio.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"

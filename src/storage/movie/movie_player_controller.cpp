@@ -2,10 +2,10 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/loading_disp.h"
-#include "frame/popup.h"
-#include "frame/utility.h"
-#include "frame/wait_objects.h"
+#include "frame/helpers/utility.h"
+#include "frame/helpers/wait_objects.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
 #include "sound/audio.h"
 
 namespace velden {

@@ -11,7 +11,7 @@
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "engine/ui/video_player.h"
-#include "frame/velden_manager.h"
+#include "frame/state/velden_manager.h"
 #include "net/codec/codec.h"
 #include "storage/download/data_download_controller.h"
 #include "storage/local_records.h"

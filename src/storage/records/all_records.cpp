@@ -3,7 +3,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/shared.h"
-#include "frame/sort_filter_manager.h"
+#include "frame/lists/sort_filter_manager.h"
 #include "net/codec/resolver.h"
 #include "storage/assets/asset_bundle_local_data.h"
 #include "storage/local_records.h"

@@ -5,7 +5,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
-#include "frame/sort_filter_manager.h"
+#include "frame/lists/sort_filter_manager.h"
 #include "frame/testing/game.h"
 #include "home/daily_local_save_data.h"
 #include "master/enums/quests.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/input/toggle.h"
-#include "frame/controller.h"
+#include "frame/screens/controller.h"
 
 namespace velden {
 

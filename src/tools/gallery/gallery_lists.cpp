@@ -1,11 +1,11 @@
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/long_press.h"
 #include "frame/lists/auto_scroll.h"
 #include "frame/lists/horizontal_view.h"
 #include "frame/lists/vertical_view.h"
-#include "frame/long_press.h"
-#include "frame/utility.h"
 
 namespace velden {
 

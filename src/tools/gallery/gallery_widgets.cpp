@@ -1,12 +1,12 @@
 // The gallery's pages of things that can be pressed, switched and leafed through. Beside each stands what it has said.
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/ex_button.h"
+#include "frame/helpers/wait_objects.h"
+#include "frame/input/ex_button.h"
+#include "frame/input/long_press.h"
+#include "frame/input/long_touch_trigger.h"
+#include "frame/input/toggles.h"
 #include "frame/lists/horizontal_scroll_view.h"
-#include "frame/long_press.h"
-#include "frame/long_touch_trigger.h"
-#include "frame/toggles.h"
-#include "frame/wait_objects.h"
 
 namespace velden {
 

@@ -1,10 +1,10 @@
 // Every popup, indicator and fade, to be looked at: ./run PopupGallery
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
-#include "frame/fade.h"
-#include "frame/loading_disp.h"
-#include "frame/popup.h"
-#include "frame/popup_with_image.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/popups/popup_with_image.h"
+#include "frame/scenes/fade.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {

@@ -1,0 +1,67 @@
+// Keeps the player from touching the interface while the game is busy.
+#pragma once
+#include "engine/values/enums.h"
+#include "frame/scenes/singleton.h"
+
+namespace velden {
+
+VELDEN_ENUM(EventSystemManager_CALLER, NONE, TOUCH_INVALID, FADE_IN_OUT, APP_PAUSE, LOAD_SCENE, LONG_PRESS_BUTTON,
+            DEBUG_WINDOW)
+
+// Input is on while nobody holds a lock. An error popup may park all locks and put them back afterwards.
+class EventSystemManager : public SingletonSceneComponent<EventSystemManager> {
+ public:
+  using CALLER = EventSystemManager_CALLER;
+  void Disable(CALLER caller);
+  void Enable(CALLER caller);
+  void ForceEnable(CALLER caller);
+  void ForceEnableBackup(CALLER caller);
+  void RestoreDisable(CALLER caller);
+  bool IsDisable(CALLER caller) const;
+
+ private:
+  void Note(const char* pattern, CALLER caller) const;
+  std::vector<CALLER> _callerList, _callerBackupList;
+};
+
+// A lock that goes with its holder: with a frame task that is cut off, with a component that is destroyed.
+class InputLock {
+ public:
+  InputLock() = default;
+  explicit InputLock(EventSystemManager::CALLER caller);
+  InputLock(InputLock&& other) noexcept : _caller(std::exchange(other._caller, EventSystemManager::CALLER::NONE)) {}
+  InputLock& operator=(InputLock other) noexcept { return std::swap(_caller, other._caller), *this; }
+  ~InputLock() { Release(); }
+  void Release();
+
+ private:
+  EventSystemManager::CALLER _caller = EventSystemManager::CALLER::NONE;
+};
+
+// The full-screen blocker: shown as long as somebody holds it.
+struct TouchInvalidController {
+  static Ptr<GameObject>& TouchInvalid();  // the object that covers the screen
+  static void Show();
+  static void Hide();
+  static void ForceHide();
+  static void ForceHideBackup();  // while an error popup is open
+  static void RestoreShow();
+  static bool IsShow();
+};
+
+// What a frame task keeps while it runs. It lets go with the task, also when the task is cut off.
+class TouchBlock {
+ public:
+  TouchBlock() : _isHeld(true) { TouchInvalidController::Show(); }
+  TouchBlock(TouchBlock&& other) noexcept : _isHeld(std::exchange(other._isHeld, false)) {}
+  TouchBlock& operator=(TouchBlock other) noexcept { return std::swap(_isHeld, other._isHeld), *this; }
+  ~TouchBlock() { Release(); }
+  void Release() {
+    if (std::exchange(_isHeld, false)) TouchInvalidController::Hide();
+  }
+
+ private:
+  bool _isHeld;
+};
+
+}  // namespace velden

@@ -1,0 +1,119 @@
+#include "frame/input/long_press.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/touches.h"
+#include "frame/helpers/wait_objects.h"
+#include "frame/input/input_locks.h"
+#include "frame/lists/horizontal_scroll_view.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(LongPressButton)
+VELDEN_COMPONENT(LongPressScroll)
+
+namespace {
+Task KeepTouchesOff() {
+  InputLock lock(EventSystemManager::CALLER::LONG_PRESS_BUTTON);
+  co_await Until([] {
+    auto& touches = Input::Frame().touches;
+    return touches.empty() || touches.front().phase >= TouchPhase::ENDED;
+  });
+}
+}  // namespace
+
+void LongPressButton::FirstFrame() {
+  if (!Scroll) Scroll = gameObject().GetInParents<LongPressScroll>();
+  if (!HorizontalScroll) HorizontalScroll = gameObject().GetInParents<HorizontalScrollView>();
+}
+
+void LongPressButton::OnPointerDown(PointerEvent& eventData) {
+  if (IsDisable) return onDisablePointerDownEvent.Invoke();
+  IsDownd = true;
+  _pointerId = eventData.pointerId;
+  onPointerDownEvent.Invoke();
+  _delayLongPress.Stop();
+  _delayLongPress = StartTask(DelayLongPress());
+}
+
+Task LongPressButton::DelayLongPress() {
+  co_await WaitForSecondsRealTime(intervalInit);
+  IsPressed = true;
+  _isLongPressEnd = false;
+  nextTime = gameObject().world().unscaledTime + intervalAction;
+  onLongPressStart.Invoke();
+}
+
+void LongPressButton::Update() {
+  auto& touches = Input::Frame().touches;
+  if (IsDownd && std::ranges::find(touches, _pointerId, &Touch::id) == touches.end()) {
+    PointerEvent lifted;  // outside, while nobody heard of touches
+    OnPointerExit(lifted);
+  }
+  double now = gameObject().world().unscaledTime;
+  if (!IsPressed || _isLongPressEnd || nextTime >= now) return;
+  nextTime = now + intervalAction;
+  onLongPress.Invoke();
+  if (!_longClickEndCheck || !_longClickEndCheck()) return;
+  _isLongPressEnd = true;
+  // Started on what outlives this button: its press often opens another screen.
+  if (auto locks = EventSystemManager::Instance()) locks->StartTask(KeepTouchesOff());
+  onLongPressEnd.Invoke();
+}
+
+// Also when a drag takes the touch over.
+void LongPressButton::OnPointerUp(PointerEvent& eventData) {
+  bool wasDown = std::exchange(IsDownd, false);
+  if (IsDisable) {
+    _delayLongPress.Stop();  // it was disabled under the finger
+    onDisablePointerUpEvent.Invoke();
+    IsPressed = false;
+    return;
+  }
+  if (!wasDown) return;  // the finger had left
+  onPointerUpEvent.Invoke();
+  if (!IsPressed) {
+    _delayLongPress.Stop();
+    bool isScrolled = (Scroll && Scroll->IsDrag) || (HorizontalScroll && HorizontalScroll->IsDrag);
+    if (!isScrolled && !eventData.isDragging) onClickEvent.Invoke();
+    return;
+  }
+  if (Scroll && Scroll->CheckPressedStill(this)) return;
+  if (HorizontalScroll && HorizontalScroll->CheckPressedStill(this)) return;
+  IsPressed = false;
+}
+
+void LongPressButton::OnPointerExit(PointerEvent& eventData) {
+  bool isCutOff = !eventData.pressed;  // nobody will hear of the release
+  if (_isLongPressEnd) {
+    _isLongPressEnd = IsDownd = IsPressed = false;
+  } else if (IsDownd && (isCutOff || !IsPointerExitDisable)) {
+    if (IsPressed) return OnPointerUp(eventData);
+    _delayLongPress.Stop();
+    IsDownd = false;
+    onPointerUpEvent.Invoke();
+  }
+}
+
+void LongPressButton::Disabled() { _isLongPressEnd = IsDownd = IsPressed = false; }
+
+void LongPressButton::Paused(bool isPaused) {
+  if (!isPaused) return;
+  IsDownd = false;
+  _delayLongPress.Stop();
+  if (std::exchange(IsPressed, false)) onCancelEvent.Invoke();
+}
+
+void LongPressScroll::OnBeginDrag(PointerEvent& eventData) {
+  ScrollRect::OnBeginDrag(eventData);
+  IsDrag = true;
+}
+
+void LongPressScroll::OnEndDrag(PointerEvent& eventData) {
+  ScrollRect::OnEndDrag(eventData);
+  IsDrag = false;
+  if (pressedButton) pressedButton->IsPressed = false;
+  pressedButton = nullptr;
+  vertical = true;
+}
+
+}  // namespace velden

@@ -1,0 +1,43 @@
+#include "frame/input/long_touch_trigger.h"
+
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+
+namespace velden::ExEventTrigger {
+
+VELDEN_COMPONENT(ExLongTouchEventTrigger)
+
+void ExLongTouchEventTrigger::Update() {
+  if (!_longClickEndCheck) return Log::Warning("ロングクリック終了条件デリゲートがヌルです");
+  if (!_pressing) return;
+  PointerDownTime += gameObject().world().deltaTime;
+  if (_isLongPress) {
+    if (!_longClickEndCheck()) return;
+    onLongClickEndEvent.Invoke();
+    _pressing = _isLongPress = false;
+  } else if (PointerDownTime > longClickStartTime) {
+    _isLongPress = true;
+    onLongClickStartEvent.Invoke();
+  }
+}
+
+void ExLongTouchEventTrigger::OnPointerDown(PointerEvent&) {
+  onPointerDownEvent.Invoke();
+  _pressing = !_pressing;  // a second finger ends it
+  if (!_pressing) return;
+  _isLongPress = false;
+  PointerDownTime = 0;
+}
+
+void ExLongTouchEventTrigger::OnPointerUp(PointerEvent&) {
+  onPointerUpEvent.Invoke();
+  if (!std::exchange(_pressing, false)) return;
+  (_isLongPress ? onLongClickCancelEvent : onClickEvent).Invoke();
+}
+
+void ExLongTouchEventTrigger::OnPointerExit(PointerEvent&) {
+  onPointerExitEvent.Invoke();
+  if (std::exchange(_pressing, false) && _isLongPress) onLongClickCancelEvent.Invoke();
+}
+
+}  // namespace velden::ExEventTrigger

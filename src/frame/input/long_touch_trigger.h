@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/objects/fields.h"
+#include "engine/ui/input/event_trigger.h"
+
+namespace velden::ExEventTrigger {
+
+// Tells a click from a long one, in game time. It needs a check that says when a long click is over.
+class ExLongTouchEventTrigger : public EventTrigger {
+ public:
+  using LongClickEndCheck = Func<bool>;
+  void SetLongClickEndCheck(LongClickEndCheck longClickEndCheck) { _longClickEndCheck = std::move(longClickEndCheck); }
+
+  Event<> onPointerDownEvent, onPointerUpEvent, onPointerExitEvent, onClickEvent;
+  Event<> onLongClickStartEvent, onLongClickEndEvent, onLongClickCancelEvent;
+  Setting<float> longClickStartTime{this, "longClickStartTime", 0.5f};
+  float PointerDownTime = 0;
+
+  void OnPointerDown(PointerEvent& eventData) override;
+  void OnPointerUp(PointerEvent& eventData) override;
+  void OnPointerExit(PointerEvent& eventData) override;
+  void Update() override;
+  void Disabled() override { _pressing = _isLongPress = false; }  // it won't hear of the release
+
+ private:
+  LongClickEndCheck _longClickEndCheck;
+  bool _pressing = false, _isLongPress = false;
+};
+
+}  // namespace velden::ExEventTrigger

@@ -1,0 +1,75 @@
+#include "frame/input/toggles.h"
+
+#include "engine/objects/templates.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiSlideToggleBaseController)
+VELDEN_COMPONENT(ToggleColor)
+VELDEN_COMPONENT(ToggleObject)
+VELDEN_COMPONENT(ToggleImage)
+VELDEN_COMPONENT(ToggleTextColorChange)
+
+void UiSlideToggleBaseController::isOn(bool on) const {
+  if (_toggle) _toggle->SetIsOn(on);
+}
+
+void UiSlideToggleBaseController::SetupIsOn(bool on) {
+  bool isCallSe = std::exchange(_isCallSe.value, false);
+  isOn(on);
+  _isCallSe = isCallSe;
+}
+
+void UiSlideToggleBaseController::SetOnValueChangedListener(Action<bool> call) {
+  if (!_toggle) return;
+  _toggle->onValueChanged.Clear();
+  _toggle->onValueChanged.Add(Guard(this, [this, call = std::move(call)](bool value) {
+    if (call) call(value);
+    OnValueChangedEvent(value);
+  }));
+}
+
+void UiSlideToggleBaseController::OnValueChangedEvent(bool isOn) {
+  _slider->SetValue(isOn ? SLIDER_VAL_MAX : SLIDER_VAL_MIN);
+  _dispText->text = isOn ? ON_TEXT : OFF_TEXT;
+  if (_isCallSe) isOn ? CallClickOnSe() : CallClickOffSe();
+}
+
+void UiSlideToggleBaseController::CallClickOnSe() {
+  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+}
+void UiSlideToggleBaseController::CallClickOffSe() { CallClickOnSe(); }
+
+void ToggleFollower::FirstFrame() {
+  toggle = Get<Toggle>();
+  toggle->onValueChanged.Add(Guard(this, [this](bool value) { OnValueChanged(value); }));
+  Refresh();
+}
+
+void ToggleFollower::Refresh() {
+  if (toggle) OnValueChanged(toggle->IsOn());
+}
+
+void ToggleColor::OnValueChanged(bool value) {
+  for (const Ptr<Graphic>& graphic : targetGraphics) graphic->color = value ? onColor : offColor;
+}
+
+void ToggleObject::OnValueChanged(bool value) {
+  if (onObject) onObject->SetActive(value);
+  if (offObject) offObject->SetActive(!value);
+}
+
+void ToggleImage::OnValueChanged(bool value) {
+  if (offGraphic) offGraphic->SetEnabled(!value);
+}
+
+void ToggleTextColorChange::Created() { _toggle = Get<Toggle>(); }
+
+void ToggleTextColorChange::Update() {
+  if (!_toggle || _toggle->IsOn() == _isOn) return;
+  _isOn = _toggle->IsOn();
+  if (_text) _text->color = _isOn ? _onColor : _offColor;
+}
+
+}  // namespace velden

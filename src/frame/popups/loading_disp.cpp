@@ -1,0 +1,104 @@
+#include "frame/popups/loading_disp.h"
+
+#include "engine/objects/templates.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_indicators.h"
+#include "home/tips_loading.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(LoadingDisp)
+constinit Global<LoadingState> LoadingDisp::state;
+
+namespace {
+
+void HoldTouches(bool isTouchInvalid) {
+  if (!isTouchInvalid) return;
+  ++LoadingDisp::state->_touchInvalid;
+  TouchInvalidController::Show();
+}
+
+void ReleaseTouches(bool isInvalidDelete) {
+  if (!isInvalidDelete || LoadingDisp::state->_touchInvalid <= 0) return;
+  --LoadingDisp::state->_touchInvalid;
+  TouchInvalidController::Hide();
+}
+
+}  // namespace
+
+void LoadingDisp::Created() {
+  state->_miniLoading = Templates::Create<MiniLoadingController>("UI/Loading/Prefab/MiniLoading", &gameObject());
+  state->_centerLoading = Templates::Create<CenterLoadingController>("UI/Loading/Prefab/CenterLoading", &gameObject());
+  state->_miniLoading->Hide();
+  state->_centerLoading->Hide();
+}
+
+void LoadingDisp::ShowMiniLoading(bool isTouchInvalid) {
+  state->_isShowMiniLoading = true;
+  if (state->_miniLoading) state->_miniLoading->Show();
+  HoldTouches(isTouchInvalid);
+}
+
+void LoadingDisp::HideMiniLoading(bool isInvalidDelete) {
+  state->_isShowMiniLoading = false;
+  if (state->_miniLoading) state->_miniLoading->Hide();
+  ReleaseTouches(isInvalidDelete);
+}
+
+void LoadingDisp::ShowCenterLoading(bool isTouchInvalid) {
+  state->_isShowCenterLoading = true;
+  if (state->_centerLoading) state->_centerLoading->Show();
+  HoldTouches(isTouchInvalid);
+}
+
+void LoadingDisp::HideCenterLoading(bool isInvalidDelete) {
+  state->_isShowCenterLoading = false;
+  if (state->_centerLoading) state->_centerLoading->Hide();
+  ReleaseTouches(isInvalidDelete);
+}
+
+void LoadingDisp::SetTipsLoading(const TemplateFile& tips) {
+  if (state->_tipsLoading) return;
+  GameObject* home = state->_miniLoading ? state->_miniLoading->gameObject().parent() : nullptr;
+  state->_tipsLoading = Templates::Create<TipsLoadingController>(tips, home);
+  HideTipsLoading();
+}
+
+void LoadingDisp::ShowTipsLoading() {
+  if (state->_tipsLoading) {  // a scene that is tried out by itself has none
+    state->_isShowTipsLoading = true;
+    state->_tipsLoading->Show();
+  }
+  ShowMiniLoading();
+}
+
+void LoadingDisp::HideTipsLoading() {
+  if (!state->_tipsLoading) return;
+  state->_isShowTipsLoading = false;
+  state->_tipsLoading->Hide();
+  HideMiniLoading(false);
+}
+
+void LoadingDisp::DestroyTipsLoading() {
+  state->_isShowTipsLoading = false;
+  if (auto tips = std::exchange(state->_tipsLoading, nullptr)) tips->gameObject().Destroy();
+}
+
+void LoadingDisp::ResetTipsLoading() {
+  state->_isShowTipsLoading = false;
+  if (auto tips = std::exchange(state->_tipsLoading, nullptr)) tips->MasterRelease();
+}
+
+Task LoadingDisp::WaitTipsMasterLoad() {
+  while (state->_tipsLoading && !state->_tipsLoading->IsMasterLoaded) co_await NextFrame();
+}
+
+LoadingHold::LoadingHold() : _isHeld(!LoadingDisp::IsShowMiniLoading()) {
+  if (_isHeld) LoadingDisp::ShowMiniLoading(true);
+}
+
+void LoadingHold::Release() {
+  if (std::exchange(_isHeld, false)) LoadingDisp::HideMiniLoading();
+}
+
+}  // namespace velden

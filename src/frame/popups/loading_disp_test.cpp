@@ -1,0 +1,64 @@
+#include "frame/popups/loading_disp.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/objects/templates.h"
+#include "frame/testing/game_stage.h"
+#include "home/tips_loading.h"
+
+namespace velden {
+namespace {
+
+class LoadingTest : public testing::Test {
+ protected:
+  GameStage stage;
+  LoadingState& state = *LoadingDisp::state;
+};
+
+TEST_F(LoadingTest, TheIndicatorsShareTheirHoldsOnTheTouchBlocker) {
+  LoadingDisp::ShowMiniLoading(true);
+  LoadingDisp::ShowCenterLoading(true);
+  EXPECT_TRUE(stage.IsShown("LoadImage") && stage.IsShown("Spinner"));
+  LoadingDisp::HideMiniLoading();
+  EXPECT_TRUE(LoadingDisp::IsShowCenterLoading() && TouchInvalidController::IsShow());
+  LoadingDisp::HideMiniLoading();
+  EXPECT_FALSE(TouchInvalidController::IsShow());
+  LoadingDisp::HideMiniLoading();
+  EXPECT_EQ(state._touchInvalid, 0);
+
+  LoadingDisp::ShowMiniLoading(true);
+  LoadingDisp::HideMiniLoading(false);
+  EXPECT_TRUE(!stage.IsShown("LoadImage") && TouchInvalidController::IsShow());
+}
+
+TEST_F(LoadingTest, TheEggTakesAFifthOfASecondForEachFrame) {
+  LoadingDisp::ShowMiniLoading();
+  stage.world.timeScale = 0;
+  auto& image = stage.Get<Image>("LoadImage");
+  std::vector<float> places;
+  for (int i = 0; i < 13; ++i) {
+    places.push_back(image.sprite->uv.x);
+    stage.Step(1, 0.1);
+    EXPECT_EQ(image.sprite->uv.x, places.back());
+    stage.Step(1, 0.11);
+  }
+  for (int i = 1; i < 12; ++i) EXPECT_NEAR(places[i] - places[i - 1], 1 / 12.0, 0.0001);
+  EXPECT_EQ(places[12], places[0]);
+}
+
+TEST_F(LoadingTest, TipsComeWithTheEgg) {
+  LoadingDisp::HideTipsLoading();
+  LoadingDisp::SetTipsLoading({"tips", ParseJson(R"({"rect": "stretch"})")});
+  Ptr<TipsLoadingController> tips = state._tipsLoading;
+  LoadingDisp::SetTipsLoading({"others", ParseJson("{}")});
+  EXPECT_TRUE(state._tipsLoading == tips && !tips->gameObject().activeSelf());
+  LoadingDisp::ShowTipsLoading();
+  EXPECT_TRUE(tips->gameObject().activeSelf() && LoadingDisp::IsShowTipsLoading() && LoadingDisp::IsShowMiniLoading());
+  LoadingDisp::HideTipsLoading();
+  EXPECT_FALSE(tips->gameObject().activeSelf() || LoadingDisp::IsShowTipsLoading() || LoadingDisp::IsShowMiniLoading());
+  LoadingDisp::ResetTipsLoading();
+  EXPECT_TRUE(tips && !state._tipsLoading);
+}
+
+}  // namespace
+}  // namespace velden

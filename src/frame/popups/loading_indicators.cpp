@@ -1,0 +1,49 @@
+#include "frame/popups/loading_indicators.h"
+
+#include "engine/assets/shipped.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/wait_objects.h"
+#include "frame/screens/ui_camera.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MiniLoadingController)
+VELDEN_COMPONENT(CenterLoadingController)
+
+// The frames lie side by side in one picture and are as wide as high.
+void MiniLoadingController::Created() {
+  Ref<Sprite> sheet = Shipped::GetSprite("UI/Loading/Image/loader_egg");
+  int count = std::max(static_cast<int>(sheet->width / sheet->height), 1);
+  for (int i = 0; i < count; ++i) {
+    auto frame = New<Sprite>(*sheet);
+    frame->width = sheet->width / static_cast<float>(count);
+    frame->uv.width = sheet->uv.width / static_cast<float>(count);
+    frame->uv.x += static_cast<float>(i) * frame->uv.width;
+    anmSprite.push_back(frame);
+  }
+}
+
+void MiniLoadingController::FirstFrame() { DrawWithUICamera(gameObject()); }
+
+void MiniLoadingController::Show() {
+  if (!img) img = gameObject().Find("Panel/LoadImage")->Get<Image>();
+  gameObject().SetActive(true);
+  anmCoroutine.Stop();
+  anmCoroutine = StartTask(Animaton());
+}
+
+Task MiniLoadingController::Animaton() {
+  for (std::size_t i = 0;; i = (i + 1) % anmSprite.size()) {
+    img->sprite = anmSprite[i];
+    co_await WaitForSecondsRealTime(0.2f);
+  }
+}
+
+void MiniLoadingController::Hide() {
+  anmCoroutine.Stop();
+  gameObject().SetActive(false);
+}
+
+void CenterLoadingController::FirstFrame() { DrawWithUICamera(gameObject()); }
+
+}  // namespace velden

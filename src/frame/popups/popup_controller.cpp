@@ -1,0 +1,158 @@
+#include "frame/popups/popup_controller.h"
+
+#include "boot/web_view_manager.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/helpers/wait_objects.h"
+#include "frame/input/input_locks.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "quest/quest_manager.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PopupController)
+
+void PopupController::SetOk(String popTitle, String popMessage, Action<> okFunc, const PopupOptions& options,
+                            Action<> listRemoveAction) {
+  _closeAction = okFunc;
+  Fill(popTitle, popMessage, {{options.okText, okFunc}}, options, listRemoveAction);
+}
+
+void PopupController::SetYesNo(String popTitle, String popMessage, Action<> yesFunc, Action<> noFunc,
+                               const PopupOptions& options, Action<> listRemoveAction) {
+  _closeAction = noFunc;
+  Fill(popTitle, popMessage, {{options.yesText, yesFunc}, {options.noText, noFunc}}, options, listRemoveAction);
+}
+
+void PopupController::SetYesNoCancel(String popTitle, String popMessage, Action<> yesFunc, Action<> noFunc,
+                                     Action<> cancelFunc, const PopupOptions& options, Action<> listRemoveAction) {
+  _closeAction = cancelFunc;
+  Fill(popTitle, popMessage, {{options.yesText, yesFunc}, {options.noText, noFunc}, {options.cancelText, cancelFunc}},
+       options, listRemoveAction);
+}
+
+void PopupController::SetContentRelease(String popTitle, String popMessage, String bannerPath, Action<> yesFunc,
+                                        Action<> noFunc, const PopupOptions& options, Action<> listRemoveAction) {
+  _closeAction = noFunc ? noFunc : yesFunc;
+  _isLoadingSprite = !bannerPath.IsNullOrEmpty();
+  std::vector<Choice> choices{{options.yesText, yesFunc}};
+  if (noFunc) choices.push_back({options.noText, noFunc});
+  Fill(popTitle, popMessage, choices, options, listRemoveAction);
+
+  Ptr<GameObject> banner = _messageText->gameObject().Find("Image");
+  if (banner) banner->SetActive(false);
+  if (!_isLoadingSprite) return;
+  Utility::GetSprite(bannerPath, Guard(this, [this, banner](Ref<Sprite> sprite) {
+                       if (_isClose) return;
+                       if (banner && sprite) ShowBanner(*banner, sprite);
+                       _windowAnimator->SetTrigger("In");
+                       PlaySounds();
+                     }));
+}
+
+void PopupController::ShowBanner(GameObject& banner, Ref<Sprite> sprite) {
+  banner.GetOrAdd<Image>()->sprite = sprite;
+  banner.SetActive(true);
+  FitMessage(banner.transform.Size().y - banner.transform.anchoredPosition.y);
+}
+
+void PopupController::Fill(String popTitle, String popMessage, std::vector<Choice> choices, const PopupOptions& options,
+                           Action<> listRemoveAction) {
+  _options = options;
+  _listRemoveAction = std::move(listRemoveAction);
+  _titleText->text = popTitle;
+  _messageText->text = popMessage;
+  FitMessage(0);
+
+  const struct {
+    Ptr<Button> button;
+    Ptr<TextElement> text;
+  } places[] = {{_button1, _button1Text}, {_button2, _button2Text}, {_button3, _button3Text}};
+  for (std::size_t i = 0; i < std::size(places); ++i) {
+    if (!places[i].button) continue;
+    if (i >= choices.size()) {
+      places[i].button->gameObject().SetActive(false);
+      continue;
+    }
+    if (places[i].text) places[i].text->text = choices[i].text;
+    places[i].button->onClick.Clear();
+    places[i].button->onClick.Add([this, func = choices[i].func] { Answer(func); });
+  }
+  if (_bg && options.isBgHide) _bg->SetActive(false);
+  if (options.buttonDelayDispTime > 0) ShowButtons(false);
+  if (!_isLoadingSprite) _windowAnimator->SetTrigger("In");
+}
+
+void PopupController::FitMessage(float bannerHeight) {
+  float height = _messageText->PreferredHeight();
+  if (_messageArea) _messageArea->preferredHeight = std::min(height, _messageHeight.value) + bannerHeight;
+  if (_scrollObject) _scrollObject->SetActive(height > _messageHeight);
+}
+
+void PopupController::FirstFrame() {
+  if (!_isLoadingSprite) PlaySounds();
+  if (_options.buttonDelayDispTime > 0) StartTask(ShowButtonsLater());
+}
+
+void PopupController::PlaySounds() const {
+  auto player = AudioCommonSystem::GetSeSystemRequest();
+  player->Request(_options.openSe);
+  if (_options.additionalSe != NO_PLAY) player->Request(_options.additionalSe);
+}
+
+Task PopupController::ShowButtonsLater() {
+  co_await WaitForSecondsRealTime(_options.buttonDelayDispTime);
+  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CHECKMARK);
+  ShowButtons(true);
+}
+
+void PopupController::ShowButtons(bool visible) {
+  for (const Optional<Button>* button : {&_button1, &_button2, &_button3})
+    if (*button) (*button)->gameObject().SetActive(visible);
+}
+
+void PopupController::Update() {
+  if (_scrollBgImage) {
+    bool isScrolling = _scrollObject && _scrollObject->activeInHierarchy();
+    if (_scrollBgImage->enabled() != isScrolling) _scrollBgImage->SetEnabled(isScrolling);
+  }
+  if (_options.isAutoClose && _windowAnimator->IsIn("Stay")) {
+    _options.isAutoClose = false;
+    StartTask(Utility::DelayMethod(_options.autoCloseDelayTime, [this] { Answer(_closeAction); }));
+  }
+  if (_closeAction && HearsBackKey()) Answer(_closeAction);
+}
+
+// One press answers one question: that of the popup on top.
+bool PopupController::HearsBackKey() const {
+  if (!Utility::CheckBackKeyDown() || !Popup::IsTop(gameObject())) return false;
+  auto quest =
+      DontDestroyObjectManager::CheckInstance() ? DontDestroyObjectManager::Instance()->Get<QuestManager>() : nullptr;
+  if (quest && quest->IsDispAutoRewardModal) return false;
+  bool isBelowPages = Get<Canvas>()->sortingOrder < 1000;
+  if (isBelowPages && WebViewManager::CheckInstance() && WebViewManager::Instance()->IsWebViewOpen()) return false;
+  return !TouchInvalidController::IsShow();
+}
+
+// A popup that is closing has its answer.
+void PopupController::Answer(Action<> func) {
+  if (!_isClose) func();
+}
+
+void PopupController::ClosePopup(Action<> destroyAction) {
+  if (std::exchange(_isClose, true)) return;
+  _windowAnimator->SetTrigger("Out");
+  StartTask(WaitClosed(std::move(destroyAction)));
+}
+
+Task PopupController::WaitClosed(Action<> destroyAction) {
+  while (!_windowAnimator->IsIn("Wait")) co_await NextFrame();
+  _listRemoveAction();
+  gameObject().Destroy();
+  if (destroyAction) destroyAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,65 @@
+#include "frame/popups/popup_with_image.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PopupWithImageController)
+
+bool PopupWithImageController::SetData(List<PopupWithImageIndata> list, Action<> act) {
+  _currentPage = 0;
+  _inData = list;
+  _maxPage = list.Count();
+  _actClose = std::move(act);
+  if (!_maxPage) return false;
+
+  auto paths = List<String>::Empty();
+  for (const PopupWithImageIndata& page : list) paths.Add(page.ImagePath);
+  StartTask(Utility::ParallelGetSprite(this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
+                                         _spriteList = sprites;
+                                         ChangePage(_currentPage);
+                                         ModalOpen();
+                                       })));
+  _btnPrevPage->onClick.Add([this] { ChangePrevPage(); });
+  _btnNextPage->onClick.Add([this] { ChangeNextPage(); });
+  SetCloseButtonAction([self = Ptr<PopupWithImageController>(this)] { return self->Close(); });
+  return true;
+}
+
+void PopupWithImageController::SetOrderInLayer(std::int32_t layer) { _canvas->sortingOrder = layer; }
+
+void PopupWithImageController::ChangePage(std::int32_t page) {
+  if (page < 0 || page >= _maxPage) return;
+  _currentPage = page;
+  _dispTitle->text = _inData[page].Title;
+  _dispText->text = _inData[page].Text;
+  _dispPageNum->text = Format("{0}/{1}", page + 1, _maxPage);
+  _dispImage->sprite = _spriteList[page];
+  _dispImage->SetEnabled(bool(_spriteList[page]));
+  if (_maxPage == 1) _dispPageNum->gameObject().parent()->SetActive(false);
+  _btnPrevPage->gameObject().SetActive(page > 0);
+  _btnNextPage->gameObject().SetActive(page < _maxPage - 1);
+}
+
+void PopupWithImageController::ChangePrevPage() { TurnPage(-1); }
+void PopupWithImageController::ChangeNextPage() { TurnPage(1); }
+void PopupWithImageController::TurnPage(std::int32_t by) {
+  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+  ChangePage(_currentPage + by);
+}
+
+Task PopupWithImageController::Close() {
+  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  ModalClose();
+  co_return;
+}
+
+void PopupWithImageController::OnModalCloseAction() {
+  if (_actClose) _actClose();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,41 @@
+// Explains something on a few pages, each with a title, a text and a picture:
+//
+//   auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
+//   popup->SetOrderInLayer(400);
+//   if (!popup->SetData(pages)) popup->gameObject().Destroy();
+#pragma once
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+struct PopupWithImageIndata {
+  String Title, Text, ImagePath;
+};
+
+class PopupWithImageController : public VeldenModalBaseController {
+ public:
+  // It opens when all pictures are there. False: there are no pages.
+  bool SetData(List<PopupWithImageIndata> list, Action<> act = {});
+  void SetOrderInLayer(std::int32_t layer);
+
+  void ChangePage(std::int32_t page);  // from 0; others are ignored
+  void ChangePrevPage();
+  void ChangeNextPage();
+  Task Close();
+  void OnModalCloseAction() override;
+
+ private:
+  void TurnPage(std::int32_t by);
+  Layout<TextElement> _dispTitle{this, "_dispTitle"}, _dispText{this, "_dispText"}, _dispPageNum{this, "_dispPageNum"};
+  Layout<Image> _dispImage{this, "_dispImage"};
+  Layout<Button> _btnPrevPage{this, "_btnPrevPage"}, _btnNextPage{this, "_btnNextPage"};
+  Layout<Canvas> _canvas{this, "_canvas"};
+  List<PopupWithImageIndata> _inData = List<PopupWithImageIndata>::Empty();
+  Array<Ref<Sprite>> _spriteList;
+  std::int32_t _currentPage = 0, _maxPage = 0;
+  Action<> _actClose;
+};
+
+}  // namespace velden

@@ -1,0 +1,69 @@
+// Texts that depend on a rule of the game, by sheet and key:
+//
+//   Message::Get(Message::SHEET::BATTLE_ANNOUNCE, Message::BATTLE_ANNOUNCE_MSG::ATTACK, name)
+//
+// A sheet's keys are the members of an enumeration, or their names. "{0}" in a text is the first argument.
+#pragma once
+#include <vector>
+
+#include "engine/objects/component.h"
+#include "engine/values/containers.h"
+#include "engine/values/dictionary.h"
+#include "frame/resources/message_keys.h"
+
+namespace velden {
+
+struct AssetSource;
+class MessageAsset;
+
+struct Message {
+  using SHEET = Message_SHEET;
+  using COMMON_MSG = Message_COMMON_MSG;
+  using OPTION_MSG = Message_OPTION_MSG;
+  using BATTLE_SYS_MSG = Message_BATTLE_SYS_MSG;
+  using BATTLE_GURD_MSG = Message_BATTLE_GURD_MSG;
+  using BATTLE_ANNOUNCE_MSG = Message_BATTLE_ANNOUNCE_MSG;
+  using INFO_BUFF_EFC_MSG = Message_INFO_BUFF_EFC_MSG;
+  using BATTLE_ACTIVE_EFC_TEXT_EVENT_MSG = Message_BATTLE_ACTIVE_EFC_TEXT_EVENT_MSG;
+  using INFO_ACTIVE_EFC_FREE_TEXT_MSG = Message_INFO_ACTIVE_EFC_FREE_TEXT_MSG;
+  using INFO_PASSIVE_EFC_FREE_TEXT_MSG = Message_INFO_PASSIVE_EFC_FREE_TEXT_MSG;
+  using INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG = Message_INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG;
+
+  // Of a unit's name in battle texts: the player's side, the enemies', a friend's.
+  static constexpr const char *CL_PL_NAME = "#5690FF", *CL_EM_NAME = "#F8715B", *CL_FR_NAME = "#FFDE25";
+
+  // Never null: what isn't there is empty, and the log says so.
+  static String Get(SHEET sheet, const String& key);
+  static String Get(SHEET sheet, const String& key, const std::vector<FormatArgument>& arguments);
+  template <class A, class... More>
+  static String Get(SHEET sheet, const String& key, const A& argument, const More&... more) {
+    return Get(sheet, key, std::vector<FormatArgument>{FormatArgument(argument), FormatArgument(more)...});
+  }
+  template <class E, class... A>
+    requires std::is_enum_v<E>
+  static String Get(SHEET sheet, E key, const A&... arguments) {
+    return Get(sheet, NameOf(key), arguments...);
+  }
+
+  static Task LoadMessageAssets(Ptr<Component> owner);  // at each login: all sheets, for good
+  static void SetMessageAsset(SHEET sheet, const Ref<MessageAsset>& asset);
+  static std::span<const Member> GetSheetMessageEnumType(SHEET sheet);  // empty: no such sheet
+};
+
+// One sheet, as it is stored: content/message/jpn/COMMON_msg.message.json
+class MessageAsset {
+ public:
+  static constexpr const char *ASSET_BASE_PATH = "message", *ASSET_NAME_SUFFIX = "_msg";
+  static String GetMessageAssetPath(Message::SHEET sheet);
+  static String GetLanguageSuffix(const String& language);  // the texts are Japanese everywhere
+
+  struct MessageAssetData {
+    String Key, Value;
+  };
+  List<MessageAssetData> _messageDataList = List<MessageAssetData>::Empty();
+  Dictionary<String, String> GetDictionaly() const;
+  void Setup(const Dictionary<String, String>& messages);
+};
+void ReadAsset(const AssetSource& from, Ref<MessageAsset>& to);
+
+}  // namespace velden

@@ -1,0 +1,93 @@
+#include "frame/resources/render_textures.h"
+
+#include "boot/eco_performance_manager.h"
+#include "engine/draw/texture.h"
+#include "engine/motion/camera.h"
+#include "engine/platform/platform.h"
+#include "models/stencil_outline_filter.h"
+
+namespace velden {
+
+namespace {
+struct RenderTextureState {
+  std::vector<RenderTextures::RenderTextureInfo> _renderTextureList;
+  RenderTextures::TextureOption defaultOption{false, false, false};
+  bool _isInitSceneChangeCallback = false;
+};
+constinit Global<RenderTextureState> renderTextureState;
+
+bool Has(const RenderTextures::TextureOption& option, Utility_TEXTURE_OPTION bit) {
+  return option[static_cast<std::int32_t>(bit)];
+}
+auto FindTexture(const std::shared_ptr<RenderTarget>& texture) {
+  return std::ranges::find(renderTextureState->_renderTextureList, texture,
+                           &RenderTextures::RenderTextureInfo::texture);
+}
+
+void ReleaseWithScene() {
+  for (auto& info : std::vector(renderTextureState->_renderTextureList))
+    if (!Has(info.option, Utility_TEXTURE_OPTION::EXTERNAL)) RenderTextures::DestroyRenderTexture(info.texture);
+}
+}  // namespace
+
+RenderTextures::TextureOption& RenderTextures::DefaultTextureOption() { return renderTextureState->defaultOption; }
+const std::vector<RenderTextures::RenderTextureInfo>& RenderTextures::RenderTextureList() {
+  return renderTextureState->_renderTextureList;
+}
+
+std::shared_ptr<RenderTarget> RenderTextures::CreateRenderTexture(const String& name, std::int32_t width,
+                                                                  std::int32_t height, std::int32_t depth,
+                                                                  const TextureOption& option) {
+  constexpr std::int32_t WeakMegabytes = 1024, MostDepth = 24;
+  constexpr Vector2 WeakSize{980, 980};
+  if (Has(option, TEXTURE_OPTION::IGNORE_TERMINAL_SPEC)) {
+    std::int32_t screen = EcoPerforManceManager::Instance()->ScreenResolutionHeight();
+    if (screen < height) {
+      width = static_cast<std::int32_t>(static_cast<float>(screen) / static_cast<float>(height) *
+                                        static_cast<float>(width));
+      height = screen;
+    }
+  } else {
+    if (Platform::Current().device.memoryMegabytes <= WeakMegabytes) {
+      Vector2 size = ClampRectOnKeepAspect({static_cast<float>(width), static_cast<float>(height)}, WeakSize);
+      width = static_cast<std::int32_t>(size.x);
+      height = static_cast<std::int32_t>(size.y);
+    }
+    depth = std::min(depth, MostDepth);
+  }
+  auto texture = std::make_shared<RenderTarget>(width, height);
+  renderTextureState->_renderTextureList.push_back({texture, option, name, depth});
+  if (!std::exchange(renderTextureState->_isInitSceneChangeCallback, true))
+    World::Current().onSceneLeft.Add([](const Scene&, const Scene&) { ReleaseWithScene(); });
+  return texture;
+}
+
+Vector2 RenderTextures::ClampRectOnKeepAspect(Vector2 srcRect, Vector2 clampRect) {
+  float scale =
+      std::min({1.0f, std::min(srcRect.x, clampRect.x) / srcRect.x, std::min(srcRect.y, clampRect.y) / srcRect.y});
+  return {srcRect.x * scale, srcRect.y * scale};
+}
+
+void RenderTextures::ChangeRenderTextureOption(const std::shared_ptr<RenderTarget>& texture,
+                                               const TextureOption& option) {
+  auto found = FindTexture(texture);
+  if (found != renderTextureState->_renderTextureList.end()) found->option = option;
+}
+
+void RenderTextures::DestroyRenderTexture(const std::shared_ptr<RenderTarget>& tex) {
+  auto found = FindTexture(tex);
+  std::shared_ptr<RenderTarget> texture = tex;  // `tex` may be the list's own
+  if (found != renderTextureState->_renderTextureList.end()) renderTextureState->_renderTextureList.erase(found);
+  if (texture) texture->Release();
+}
+
+void RenderTextures::SetupCameraTargetTexture(Ptr<GameObject> cam, const std::shared_ptr<RenderTarget>& renderTexture) {
+  if (!cam) return Log::Debug("カメラがnullです");
+  if (!renderTexture) return Log::Debug("レンダーテクスチャがnullです");
+  auto* outlines = cam->Get<StencilOutlineFilter>();  // it makes its own textures anew, in the target's size
+  if (outlines) outlines->SetEnabled(false);
+  if (auto* camera = cam->Get<Camera>()) camera->targetTexture = renderTexture;
+  if (outlines) outlines->SetEnabled(true);
+}
+
+}  // namespace velden

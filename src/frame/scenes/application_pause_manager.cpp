@@ -1,0 +1,37 @@
+#include "frame/scenes/application_pause_manager.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/day_change.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/daily_local_save_data.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ApplicationPauseManager)
+
+void ApplicationPauseManager::Paused(bool isPaused) { isPaused ? Leave() : Return(); }
+
+void ApplicationPauseManager::Leave() {
+  Log::Debug("アプリが一時停止しました。");
+  _suspendTime = DateTime::Now();
+  _giveBack.Stop();
+  _lock.Release();
+  _lock = InputLock(EventSystemManager::CALLER::APP_PAUSE);
+  Log::Debug("タッチ無効 ApplicationPauseManager");
+}
+
+void ApplicationPauseManager::Return() {
+  Log::Debug("アプリが再開しました。");
+  if (!_isCheckPopup && Utility::CheckDateChange(World::Current().activeScene().name, _suspendTime)) {
+    _isCheckPopup = true;
+    OpenDayChangePopup(Guard(this, [this] {
+      _isCheckPopup = false;
+      ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+    }));
+  }
+  DailyLocalSaveData::Delete();
+  _giveBack = StartTask(Utility::DelayMethod(0.5f, Guard(this, [this] { _lock.Release(); })));
+}
+
+}  // namespace velden

@@ -1,0 +1,21 @@
+// The app goes to the background and comes back: nothing is touched by accident, and a new day is noticed.
+#pragma once
+#include "frame/helpers/date_time.h"
+#include "frame/input/input_locks.h"
+
+namespace velden {
+
+class ApplicationPauseManager : public Component {
+ public:
+  void Paused(bool isPaused) override;
+
+ private:
+  void Leave();
+  void Return();
+  DateTime _suspendTime = DateTime::Now();
+  bool _isCheckPopup = false;
+  InputLock _lock;
+  Started _giveBack;
+};
+
+}  // namespace velden

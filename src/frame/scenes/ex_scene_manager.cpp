@@ -1,0 +1,214 @@
+#include "frame/scenes/ex_scene_manager.h"
+
+#include "api/user/user_request.h"
+#include "boot/analytics.h"
+#include "economy/special_pass_common.h"
+#include "engine/platform/platform.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/day_change.h"
+#include "frame/state/velden_manager.h"
+#include "home/daily_local_save_data.h"
+#include "home/global_menu.h"
+#include "home/login_bonus_manager.h"
+#include "home/tutorial_manager.h"
+#include "net/web_request_manager.h"
+#include "quest/limited_time_passive_skill.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+constinit Global<SceneChangeState> ExSceneManager::state;
+
+namespace {
+
+// A change under way. It ends with its owner, and then gives input back.
+struct SceneChange {
+  String before, after;
+  FadeInOut_FADE_TIME fadeTime;
+  bool isNotFade;
+  Action<> fadeOutEndEvent;
+  InputLock lock;
+};
+
+void RunOnce(std::vector<Action<>>& actions) {
+  for (auto& action : std::exchange(actions, {})) action();  // one may add itself again, for the next change
+}
+void FadeStartActionFunc() { RunOnce(ExSceneManager::state->_fadeStartAction); }
+void FadeEndActionFunc() { RunOnce(ExSceneManager::state->_fadeEndAction); }
+
+bool IsLoginBonusDue() {
+  return TutorialManager::CheckInstance() && TutorialManager::Instance()->IsEndTutorial() &&
+         VeldenManager::state->_loginBonusManager->HasNext();
+}
+
+void TellWhereThePlayerIs(const String& scene) {
+  using EVENT = Common::Define::AnalyticsLogEventName;
+  if (auto analytics = AnalyticsManager::Instance()) analytics->LogEvent(EVENT::CURRENT_SCENE, 0, scene);
+  Platform::Current().crashReports.SetKey("CurrentScene", scene);
+}
+
+void ChangeSound(const SceneChange& change) {
+  auto audio = AudioCommonSystem::GetAudioManager();
+  audio->BgmCommonRequest(change.before, change.after);
+  audio->ChangeSnapshot(change.before, change.after);
+}
+
+void Finish(const SceneChange& change) {
+  FadeEndActionFunc();
+  if (change.fadeOutEndEvent) change.fadeOutEndEvent();
+  World::Current().LoadScene(change.after);
+}
+
+// The season's music has changed: its table comes first.
+void ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
+  AudioCommonSystem::GetAudioManager()->ChangeMenuBgmSeasonalTable([change, oldBgmReqNo] {
+    auto audio = AudioCommonSystem::GetAudioManager();
+    audio->StopOldBgm();
+    audio->BgmCommonRequest(change->before, change->after);
+    if (audio->OldBgmReqNo == -1) AudioCommonSystem::GetBgmCommonRequest()->BgmRequest(oldBgmReqNo);
+    audio->ChangeSnapshot(change->before, change->after);
+    Finish(*change);
+  });
+}
+
+void LoadSceneExecution(Ref<SceneChange> change) {
+  if (change->after == "Title") {
+    VeldenManager::Clear();
+    SpecialPassCommon::Init();
+  } else if (change->after == "Home") {
+    VeldenManager::UpdateHomeBackGroundScheduleCache();
+  }
+  FadeStartActionFunc();
+
+  if (change->isNotFade) {
+    if (change->fadeOutEndEvent) change->fadeOutEndEvent();
+    World::Current().LoadScene(change->after);
+    ChangeSound(*change);
+  } else {
+    auto audio = AudioCommonSystem::GetAudioManager();
+    bool isNewSeason = audio->CheckSeasonalBgmChanged();
+    bool isOtherMusic = isNewSeason || audio->IsBgmChange(change->before, change->after);
+    FadeInOut::Instance()->FadeOutStart(0, 0, 0, change->fadeTime, isOtherMusic,
+                                        [change, isNewSeason, oldBgmReqNo = audio->OldBgmReqNo] {
+                                          if (isNewSeason) return ChangeSeason(change, oldBgmReqNo);
+                                          ChangeSound(*change);
+                                          Finish(*change);
+                                        });
+  }
+  change->lock.Release();  // the fade has its own
+  WebRequestManager::ForceDisableOrderExecute();
+}
+
+Task LoadSceneCoroutine(Ref<SceneChange> change) {
+  while (TouchInvalidController::IsShow()) co_await NextFrame();
+  LoadSceneExecution(change);
+}
+
+bool MustFetchResources() {
+  auto& state = *ExSceneManager::state;
+  return state.LoadSceneBeforeLoading && (state.BeforeSceneName == "GameMission" || state.BeforeSceneName == "Tower");
+}
+
+Task FetchResources(Ptr<Component> owner) {
+  LoadingHold loading;
+  TouchBlock block;
+  InputUserResource parts{.NewPresent = true};
+  if (ExSceneManager::state->BeforeSceneName == "GameMission")
+    parts = {.Header = true,
+             .BoxRider = true,
+             .BoxItem = true,
+             .BoxEgg = true,
+             .BoxCityBless = true,
+             .BoxEmblem = true,
+             .GameMissionInfo = true,
+             .NewPresent = true,
+             .TavrinProficiency = true};
+  co_await WebRequestManager::OrderExecute(owner, {UserRequest().UserResourceRequest(parts)});
+}
+
+Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
+  bool mustFetch = MustFetchResources();
+  if (mustFetch) co_await FetchResources(owner);
+  ExSceneManager::state->LoadSceneBeforeLoading = false;
+  if (mustFetch && WebRequestManager::state->IsNetworkError) {
+    // The player stays, and the pipeline has told him why. He may go back another time.
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ResetGlobalMenuControllerParam();
+    co_return;
+  }
+  co_await LoadSceneCoroutine(change);
+}
+
+void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime, Action<> fadeOutEndEvent) {
+  OpenDayChangePopup([owner, fadeTime, fadeOutEndEvent] {
+    auto& state = *ExSceneManager::state;
+    state.LoadSceneBeforeLoading = false;
+    auto change =
+        New<SceneChange>(state.BeforeSceneName, "MaintenanceCheck", fadeTime, state.IsNotFade, fadeOutEndEvent);
+    if (owner && owner->gameObject().activeInHierarchy())
+      owner->StartTask(LoadSceneCoroutine(change));
+    else
+      LoadSceneExecution(change);
+    state.SceneNameHistoryList.Clear();
+    DailyLocalSaveData::Delete();
+  });
+}
+
+}  // namespace
+
+void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave,
+                               Action<> fadeOutEndEvent) {
+  InputLock lock(EventSystemManager::CALLER::LOAD_SCENE);
+  state->ExtendParam = EX_PARAM::NONE;
+  state->ExtendParamDetail = "";
+  if (sceneName == "Home" && IsLoginBonusDue()) {
+    sceneName = "LoginBonus";
+    isHistorySave = false;
+  }
+  const String& active = World::Current().activeScene().name;
+  if (sceneName != active) {
+    state->BeforeSceneName = active;
+    if (isHistorySave) state->SceneNameHistoryList.Add(active);
+  }
+
+  if (sceneName != "MaintenanceCheck" && Utility::CheckDateChange(sceneName, state->_beforeTime)) {
+    lock.Release();
+    LeaveForANewDay(owner, fadeTime, fadeOutEndEvent);
+  } else {
+    auto change = New<SceneChange>(state->BeforeSceneName, sceneName, fadeTime, state->IsNotFade, fadeOutEndEvent,
+                                   std::move(lock));
+    if (owner) {
+      owner->StartTask(LoadSceneBeforeCoroutine(owner, change));
+    } else {
+      state->LoadSceneBeforeLoading = false;
+      LoadSceneExecution(change);
+    }
+  }
+
+  state->IsNotFade = false;
+  state->_beforeTime = DateTime::Now();
+  TellWhereThePlayerIs(sceneName);
+  LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
+  if (sceneName == "MaintenanceCheck") state->SceneNameHistoryList.Clear();
+}
+
+void ExSceneManager::LoadBackScene(Ptr<Component> owner) {
+  List<String> history = state->SceneNameHistoryList;
+  String sceneName = IsLoginBonusDue() ? "LoginBonus" : "Home";
+  if (int last = history.Count() - 1; last >= 0) {
+    sceneName = history[last];
+    history.RemoveAt(last);
+  }
+  state->BeforeSceneName = World::Current().activeScene().name;
+  auto change = New<SceneChange>(state->BeforeSceneName, sceneName, FADE_TIME::SUPER_SHORT, state->IsNotFade);
+  if (owner && MustFetchResources()) {
+    owner->StartTask(LoadSceneBeforeCoroutine(owner, change));
+  } else {
+    LoadSceneExecution(change);
+    state->LoadSceneBeforeLoading = false;
+  }
+  state->IsNotFade = false;
+  TellWhereThePlayerIs(sceneName);
+}
+
+}  // namespace velden

@@ -1,0 +1,193 @@
+#include "frame/scenes/ex_scene_manager.h"
+
+#include <gmock/gmock.h>
+
+#include "boot/analytics.h"
+#include "engine/platform/platform.h"
+#include "engine/testing/fake_server.h"
+#include "engine/ui/touches.h"
+#include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
+#include "frame/testing/game_stage.h"
+#include "home/global_menu.h"
+#include "home/login_bonus_manager.h"
+#include "home/tutorial_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+constexpr auto Short = FadeInOut::FADE_TIME::SUPER_SHORT;
+
+class SceneChangeTest : public testing::Test {
+ protected:
+  SceneChangeTest() {
+    VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    for (GameObject* manager :
+         {&TutorialManager::Instance()->gameObject(), &AnalyticsManager::Instance()->gameObject()})
+      manager->KeepAcrossScenes();
+  }
+  // What the new scene's controller does.
+  void Arrive(const char* scene) {
+    stage.WaitUntil([&] { return stage.Scene() == scene; });
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, Short);
+    stage.WaitUntil([] { return FadeInOut::Instance()->IsFadeNone(); });
+    EXPECT_TRUE(InputDispatcher::IsEnabled());
+  }
+  Ptr<Component> NewOwner() { return stage.world.Create<Component>("Screen"); }
+  std::vector<String> History() const {
+    auto& list = state.SceneNameHistoryList;
+    return {list.data(), list.dataEnd()};
+  }
+
+  GameStage stage{"Home"};
+  SceneChangeState& state = *ExSceneManager::state;
+};
+
+TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
+  VeldenManager::state->UserID = "u1";  // else nobody is told where the player goes
+  std::vector<std::string> calls;
+  auto note = [&](const char* what) { return [&calls, what] { calls.push_back(what); }; };
+  ExSceneManager::AddFadeEndAction(note("end"));
+  ExSceneManager::AddFadeStartAction(note("start"));
+  ExSceneManager::LoadScene(NewOwner(), "Party", Short, true, note("covered"));
+  state.ExtendParam = ExSceneManager::EX_PARAM::PARTY_BLESS;
+  EXPECT_THAT(calls, ElementsAre("start"));
+  EXPECT_FALSE(InputDispatcher::IsEnabled());
+  Arrive("Party");
+  EXPECT_THAT(calls, ElementsAre("start", "end", "covered"));
+  EXPECT_EQ(state.ExtendParam, ExSceneManager::EX_PARAM::PARTY_BLESS);
+  EXPECT_EQ(state.BeforeSceneName, "Home");
+  EXPECT_EQ(Platform::Current().crashReports.keys["CurrentScene"], "Party");
+  EXPECT_EQ(Platform::Current().analytics.events.back().name, "velden_current_scene");
+
+  ExSceneManager::LoadScene(nullptr, "Buildup", Short, true);
+  Arrive("Buildup");
+  ExSceneManager::LoadScene(nullptr, "Buildup", Short, true);  // anew
+  Arrive("Buildup");
+  EXPECT_EQ(state.BeforeSceneName, "Party");
+  EXPECT_THAT(History(), ElementsAre("Home", "Party"));
+  for (const char* scene : {"Party", "Home", "Home"}) {
+    ExSceneManager::LoadBackScene(nullptr);
+    Arrive(scene);
+  }
+  EXPECT_THAT(History(), IsEmpty());
+}
+
+TEST_F(SceneChangeTest, WithoutAFadeItIsThereInTheNextFrame) {
+  ExSceneManager::AddFadeEndAction([] { ADD_FAILURE() << "there was no fade"; });
+  state.IsNotFade = true;
+  ExSceneManager::LoadScene(nullptr, "Party", Short);
+  EXPECT_FALSE(state.IsNotFade);
+  stage.Step();
+  EXPECT_EQ(stage.Scene(), "Party");
+  EXPECT_TRUE(InputDispatcher::IsEnabled());
+}
+
+TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
+  VeldenManager::state->_loginBonusManager->_count = 1;
+  ExSceneManager::LoadScene(nullptr, "Home", Short, true);
+  Arrive("LoginBonus");
+  EXPECT_THAT(History(), IsEmpty());
+  VeldenManager::state->TutorialStep = 100;
+  ExSceneManager::LoadBackScene(nullptr);
+  Arrive("Home");
+}
+
+TEST_F(SceneChangeTest, WaitsForTheTouchBlocker) {
+  TouchBlock loading;
+  ExSceneManager::LoadScene(NewOwner(), "Party", Short);
+  stage.Wait(1);
+  EXPECT_TRUE(FadeInOut::Instance()->IsFadeNone());
+  loading.Release();
+  Arrive("Party");
+}
+
+TEST_F(SceneChangeTest, ChangesThatGetInEachOthersWayLeaveNoLock) {
+  Ptr<Component> owner = NewOwner();
+  TouchBlock loading;
+  ExSceneManager::LoadScene(owner, "Party", Short);
+  owner->gameObject().Destroy();
+  stage.Step();
+  loading.Release();
+  EXPECT_TRUE(InputDispatcher::IsEnabled());
+
+  ExSceneManager::LoadScene(nullptr, "Party", Short);
+  stage.Step(3);
+  ExSceneManager::LoadScene(nullptr, "Buildup", Short);
+  Arrive("Buildup");
+}
+
+TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
+  stage.world.startedAt = DateTime::At(2026, 5, 1, 4, 59).unixSeconds * 1000;
+  state._beforeTime = DateTime::Now();
+  ExSceneManager::LoadScene(nullptr, "Party", Short, true);
+  Arrive("Party");
+  stage.world.startedAt += 60'000;
+  ExSceneManager::LoadScene(NewOwner(), "Buildup", Short, true);
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "Party");
+  EXPECT_THAT(stage.Texts(), ElementsAre("日付変更", "日付が変わりました。\nタイトルにもどります。", "タイトル"));
+  stage.TakeSounds();
+  stage.Tap("タイトル");
+  EXPECT_EQ(stage.TakeSounds().front(), "SeSystemRequest 1");
+  Arrive("MaintenanceCheck");
+  EXPECT_THAT(History(), IsEmpty());
+}
+
+TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
+  FakeServer server;
+  VeldenManager::state->apiHost = server.Url();
+  state.IsNotFade = true;
+  ExSceneManager::LoadScene(nullptr, "GameMission", Short);
+  stage.Step();
+  state.LoadSceneBeforeLoading = true;
+  server.On("user/resource", {.fault = FakeAnswer::SILENT});
+  Ptr<Component> owner = NewOwner();
+  ExSceneManager::LoadScene(owner, "Home", Short);
+  stage.WaitUntil([&] { return !server.calls.empty(); });
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_TRUE(FadeInOut::Instance()->IsFadeNone());
+
+  owner->gameObject().Destroy();  // cut off, it gives everything back
+  stage.Step();
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  EXPECT_TRUE(InputDispatcher::IsEnabled());
+}
+
+TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
+  FakeServer server;
+  VeldenManager::state->apiHost = server.Url();
+  server.On("user/resource", {.status = 400, .body = R"({"code": 1, "action": 2})"});
+  server.On("kpi/client_free_log", FakeAnswer{});
+  stage.world.LoadScene("Tower");
+  stage.Step();
+  auto menu = GlobalMenuController::Instance();
+  state.LoadSceneBeforeLoading = true;
+  menu->BackButtonExecute();
+  stage.WaitUntil([] { return Popup::IsOpenPopup(); });
+  stage.Wait(1);
+  stage.Tap("キャンセル");
+  stage.WaitUntil([] { return !Popup::IsOpenPopup(); });
+  stage.Wait(1);
+  EXPECT_EQ(stage.Scene(), "Tower");
+  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
+  menu->BackButtonExecute();
+  Arrive("Home");
+}
+
+TEST_F(SceneChangeTest, TheMenuMusicChangesWithTheSeason) {
+  auto audio = AudioCommonSystem::GetAudioManager();
+  audio->isSeasonOver = true;
+  audio->OldBgmReqNo = 12;
+  stage.TakeSounds();
+  ExSceneManager::LoadScene(nullptr, "Party", Short);
+  Arrive("Party");
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("BgmMainRequest fade 0", "BgmCommonRequest stop 12", "scene Home Party",
+                                              "BgmCommonRequest 12"));
+}
+
+}  // namespace
+}  // namespace velden

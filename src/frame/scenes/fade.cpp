@@ -1,0 +1,103 @@
+#include "frame/scenes/fade.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "frame/screens/ui_camera.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(FadeInOut)
+
+float FadeInOut::GetFadeTime(FADE_TIME time) {
+  constexpr float seconds[] = {SHORT_FADE_TIME, MIDDLE_FADE_TIME, LONG_FADE_TIME, SUPER_SHORT_FADE_TIME,
+                               ULTRA_SHORT_FADE_TIME};
+  auto index = static_cast<std::size_t>(time);
+  return index < std::size(seconds) ? seconds[index] : 0;
+}
+
+void FadeInOut::Init() { gameObject().SetActive(false); }
+
+void FadeInOut::FadeInStart(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent) {
+  Start(FADE_STATUS::IN, {r, g, b, 1}, time, std::move(fadeInEndEvent));
+}
+
+void FadeInOut::FadeOutStart(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut, Action<> fadeOutEndEvent) {
+  Start(FADE_STATUS::OUT, {r, g, b, 0}, time, std::move(fadeOutEndEvent));
+  // One lock, however many fades follow each other before the screen is shown again.
+  _lock.Release();
+  _lock = InputLock(EventSystemManager::CALLER::FADE_IN_OUT);
+  Log::Debug("タッチ無効 FadeOutStart");
+  auto milliseconds = static_cast<std::int32_t>(fadeTime * 1000);
+  _isBgmFadeOut = isBgmFadeOut;
+  if (isBgmFadeOut) AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, milliseconds);
+  if (auto action = std::exchange(FadeoutStartAction, {})) action(milliseconds);
+}
+
+void FadeInOut::Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> endEvent) {
+  if (float seconds = GetFadeTime(time); seconds > 0) fadeTime = seconds;
+  nowFadeTime = fadeTime;
+  _color = color;
+  _endEvent = std::move(endEvent);
+  fadeStatus = status;
+  gameObject().SetActive(true);
+}
+
+void FadeInOut::ForceOut(float r, float g, float b) { Cover(FADE_STATUS::OUT_END, {r, g, b, 1}); }
+void FadeInOut::ForceIn() { Cover(FADE_STATUS::IN_END, {0, 0, 0, 0}); }
+
+void FadeInOut::Cover(FADE_STATUS status, Color color) {
+  fadeStatus = status;
+  _endEvent = {};
+  _color = _fadeImage->color = color;
+  gameObject().SetActive(true);
+}
+
+void FadeInOut::SetFadeStatusNone() {
+  fadeStatus = FADE_STATUS::NONE;
+  _lock.Release();
+  Log::Debug("タッチ有効 FadeEnd");
+}
+
+// Paints first and goes on afterwards: what a frame reaches is shown by the next one.
+void FadeInOut::Update() {
+  if (auto* canvas = Get<Canvas>(); canvas && !canvas->worldCamera) canvas->worldCamera = FindUICamera();
+  switch (fadeStatus) {
+    case FADE_STATUS::NONE:
+      return gameObject().SetActive(false);
+    case FADE_STATUS::IN:
+      if (Advance(0)) End(FADE_STATUS::IN_END);
+      return;
+    case FADE_STATUS::IN_END:
+      return SetFadeStatusNone();
+    case FADE_STATUS::OUT:
+      if (Advance(1) && !IsMusicHeard()) End(FADE_STATUS::OUT_END);
+      return;
+    case FADE_STATUS::OUT_END:
+      return;
+  }
+}
+
+bool FadeInOut::Advance(float goal) {
+  _fadeImage->color = _color;
+  if (_color.a == goal) return true;
+  nowFadeTime = std::max(nowFadeTime - World::Current().deltaTime, 0.0f);
+  float left = fadeTime > 0 ? nowFadeTime / fadeTime : 0;
+  _color.a = goal > 0 ? 1 - left : left;
+  return false;
+}
+
+bool FadeInOut::IsMusicHeard() const {
+  if (!_isBgmFadeOut) return false;
+  auto music = AudioCommonSystem::GetBgmMainRequest();
+  return music && music->CheckRequest(0, -1);
+}
+
+void FadeInOut::End(FADE_STATUS status) {
+  fadeStatus = status;
+  _isBgmFadeOut = false;
+  if (auto ended = std::exchange(_endEvent, {})) ended();  // it may start the next fade
+}
+
+}  // namespace velden

@@ -1,0 +1,60 @@
+// The cover over the whole screen while one scene gives way to the next.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/values/enums.h"
+#include "frame/input/input_locks.h"
+#include "frame/scenes/singleton.h"
+
+namespace velden {
+
+VELDEN_ENUM(FadeInOut_FADE_TIME, SHORT, MIDDLE, LONG, SUPER_SHORT, ULTRA_SHORT)
+// OUT_END: the screen is covered, and stays so until the new scene fades in.
+VELDEN_ENUM(FadeInOut_FADE_STATUS, NONE, IN, IN_END, OUT, OUT_END)
+
+//   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+//
+// Input is off from the start of a fade-out to the end of the next fade-in. Starting a fade replaces the one under way,
+// whose end event is dropped.
+class FadeInOut : public SingletonSceneComponent<FadeInOut> {
+ public:
+  using FADE_TIME = FadeInOut_FADE_TIME;
+  using FADE_STATUS = FadeInOut_FADE_STATUS;
+  static constexpr auto PREFAB = "UI/Common/Prefab/FadeInOutCanvas";
+  static constexpr float SHORT_FADE_TIME = 1, MIDDLE_FADE_TIME = 2, LONG_FADE_TIME = 3, SUPER_SHORT_FADE_TIME = 0.2f,
+                         ULTRA_SHORT_FADE_TIME = 0.1f;
+
+  void FadeInStart(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent = {});
+  // With `isBgmFadeOut` the music fades too, and the end event waits until it is silent.
+  void FadeOutStart(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut = false,
+                    Action<> fadeOutEndEvent = {});
+  void ForceOut(float r, float g, float b);  // covered at once
+  void ForceIn();                            // uncovered at once
+  void SetFadeStatusNone();
+
+  bool IsFading() const { return fadeStatus != FADE_STATUS::NONE; }
+  bool IsFadeNone() const { return fadeStatus == FADE_STATUS::NONE; }
+  bool IsFadeOutEnd() const { return fadeStatus == FADE_STATUS::OUT_END; }
+  static float GetFadeTime(FADE_TIME time);  // seconds; 0 for what is none
+
+  Action<std::int32_t> FadeoutStartAction;  // gets the next fade-out's milliseconds, once
+
+  void Init() override;
+  void Update() override;
+
+ private:
+  void Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> endEvent);
+  void Cover(FADE_STATUS status, Color color);
+  bool Advance(float goal);  // true: the goal has been shown
+  bool IsMusicHeard() const;
+  void End(FADE_STATUS status);
+
+  FADE_STATUS fadeStatus = FADE_STATUS::NONE;
+  Color _color{0, 0, 0, 0};
+  float fadeTime = 0, nowFadeTime = 0;
+  Action<> _endEvent;
+  bool _isBgmFadeOut = false;
+  InputLock _lock;
+  Layout<Image> _fadeImage{this, "FadeInOut"};
+};
+
+}  // namespace velden

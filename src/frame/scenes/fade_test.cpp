@@ -1,0 +1,72 @@
+#include "frame/scenes/fade.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/ui/touches.h"
+#include "frame/testing/game_stage.h"
+
+namespace velden {
+namespace {
+
+using STATUS = FadeInOut::FADE_STATUS;
+using TIME = FadeInOut::FADE_TIME;
+
+class FadeTest : public testing::Test {
+ protected:
+  float Cover() const { return stage.Get<Image>("FadeInOutCanvas/FadeInOut").color->a; }
+  GameStage stage;
+  FadeInOut& fade = *FadeInOut::Instance();
+};
+
+TEST_F(FadeTest, CoversTheScreenAndShowsItAgain) {
+  int covered = 0, shown = 0, milliseconds = 0;
+  fade.FadeoutStartAction = [&](std::int32_t time) { milliseconds = time; };
+  fade.FadeOutStart(0, 0, 0, TIME::SHORT, false, [&] {
+    EXPECT_EQ(Cover(), 1);
+    ++covered;
+  });
+  EXPECT_EQ(milliseconds, 1000);
+  stage.Wait(0.5);
+  EXPECT_NEAR(Cover(), 0.5, 0.05);
+  EXPECT_EQ(covered, 0);
+  stage.Wait(2);
+  EXPECT_TRUE(fade.IsFadeOutEnd() && covered == 1 && !InputDispatcher::IsEnabled());
+
+  fade.FadeInStart(1, 1, 1, TIME::SUPER_SHORT, [&] { ++shown; });
+  stage.Wait(0.1);
+  EXPECT_FALSE(InputDispatcher::IsEnabled());
+  stage.Wait(0.2);
+  EXPECT_TRUE(fade.IsFadeNone() && shown == 1 && InputDispatcher::IsEnabled());
+  EXPECT_FALSE(fade.gameObject().activeSelf());
+}
+
+TEST_F(FadeTest, FadesThatFollowEachOtherLeaveNoLock) {
+  fade.FadeOutStart(0, 0, 0, TIME::LONG);
+  stage.Step();
+  fade.FadeOutStart(0, 0, 0, TIME::ULTRA_SHORT, false, [&] { fade.FadeInStart(0, 0, 0, TIME::ULTRA_SHORT); });
+  stage.Wait(0.5);
+  EXPECT_TRUE(fade.IsFadeNone() && InputDispatcher::IsEnabled());
+
+  fade.FadeOutStart(0, 0, 0, TIME::LONG);
+  EventSystemManager::Instance()->ForceEnable(EventSystemManager::CALLER::TOUCH_INVALID);  // an error popup
+  fade.FadeOutStart(0, 0, 0, TIME::LONG);
+  EXPECT_FALSE(InputDispatcher::IsEnabled());
+  fade.ForceIn();
+  stage.Step(2);
+  EXPECT_TRUE(fade.IsFadeNone() && InputDispatcher::IsEnabled());
+}
+
+TEST_F(FadeTest, WaitsUntilTheMusicIsSilent) {
+  AudioCommonSystem::GetBgmMainRequest()->BgmRequest(10);
+  bool isCovered = false;
+  stage.world.timeScale = 3;  // the screen is quicker than the music
+  fade.FadeOutStart(0, 0, 0, TIME::SHORT, true, [&] { isCovered = true; });
+  stage.Wait(0.9);
+  EXPECT_EQ(Cover(), 1);
+  EXPECT_FALSE(isCovered);
+  stage.Wait(0.2);
+  EXPECT_TRUE(isCovered);
+}
+
+}  // namespace
+}  // namespace velden

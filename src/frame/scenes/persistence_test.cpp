@@ -1,0 +1,114 @@
+// What outlives the scenes, and what happens while the app is away.
+#include <gmock/gmock.h>
+
+#include "engine/motion/camera.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/touches.h"
+#include "frame/input/touch_operation.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/application_pause_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/testing/game_stage.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::SizeIs;
+
+struct Cargo : Component {};
+
+TEST(DontDestroyObjectManagerTest, KeepsObjectsForTheScenesThatNeedThem) {
+  GameStage stage("Home");
+  auto& keeper = *DontDestroyObjectManager::Instance();
+  auto add = [&](const char* name) -> GameObject& { return stage.world.Create<Cargo>(name)->gameObject(); };
+  keeper.Set(add("both"), Array<String>{"Party"});
+  keeper.Set(add("party"), List<String>{"Party"});
+  keeper.Set(add("gone"), Array<String>{"Party"});
+  keeper.DestroyObject("gone");
+  auto keptIn = [&](const char* scene) {
+    stage.world.LoadScene(scene);
+    stage.Step(2);
+    std::vector<std::string> names;
+    for (Cargo* cargo : keeper.GetAll<Cargo>()) names.push_back(cargo->gameObject().name.str());
+    return names;
+  };
+  EXPECT_THAT(keptIn("Party"), ElementsAre("both", "party"));
+  EXPECT_THAT(keptIn("Home"), ElementsAre("both"));
+  EXPECT_TRUE(keeper.Get<Cargo>());
+  EXPECT_THAT(keptIn("Buildup"), SizeIs(0));
+  keeper.Set(add("Cargo"), List<String>::Empty());
+  keeper.DestroyObject<Cargo>();
+  keeper.Set(add("last"), List<String>::Empty());
+  keeper.DestroyObjectAll();
+  stage.Step();
+  EXPECT_FALSE(keeper.Get<Cargo>());
+}
+
+TEST(ApplicationPauseManagerTest, GivesInputBackAndNoticesANewDay) {
+  GameStage stage("Home");
+  stage.world.startedAt = DateTime::At(2026, 5, 1, 4).unixSeconds * 1000;
+  stage.world.Create<ApplicationPauseManager>("ApplicationPauseManager")->gameObject().KeepAcrossScenes();
+  stage.Step();
+  auto leaveFor = [&](int hours) {
+    stage.world.SetPaused(true);
+    stage.world.SetPaused(true);
+    EXPECT_FALSE(InputDispatcher::IsEnabled());
+    stage.world.startedAt += hours * 3'600'000;
+    stage.world.SetPaused(false);
+    stage.Wait(0.4);
+    EXPECT_FALSE(InputDispatcher::IsEnabled());
+    stage.Wait(0.2);
+    EXPECT_TRUE(InputDispatcher::IsEnabled());
+  };
+  leaveFor(0);
+  EXPECT_FALSE(Popup::IsOpenPopup());
+  leaveFor(1);
+  leaveFor(24);
+  EXPECT_EQ(Popup::state->popupList.Count(), 1);
+  stage.Tap("タイトル");
+  stage.WaitUntil([&] { return stage.Scene() == "MaintenanceCheck"; });
+  FadeInOut::Instance()->ForceIn();
+  leaveFor(24);
+  EXPECT_FALSE(Popup::IsOpenPopup());
+}
+
+TEST(TouchOperationTest, TurnsShiftsAndTellsATapFromALongPress) {
+  GameStage stage("Profile");
+  using TYPE = TouchOperation::ENUM_OPE_TYPE;
+  GameObject* area = stage.world.Find("Canvas") ? stage.world.Find("Canvas") : stage.world.New("Canvas");
+  area = Templates::Create({"Area", ParseJson(R"({
+    "rect": "stretch", "components": {"Canvas": {}, "Image": {}, "TouchOperation": {}}})")});
+  auto& operation = *area->Get<TouchOperation>();
+  GameObject* model = stage.world.New("Model");
+  auto* camera = stage.world.Create<Camera>("View");
+  int clicks = 0, presses = 0;
+  operation.onClickEvent.Add([&] { ++clicks; });
+  operation.onPointerDownEvent.Add([&] { ++presses; });
+  operation.Setup(model, TYPE::OPE_ROTATE_SIDE, 0.3f, camera);
+
+  stage.Drag(*area, {100, 0}, 5);
+  EXPECT_NEAR(model->transform.rotation.ToEuler().y, 360 - 12.5, 0.01);
+  EXPECT_TRUE(clicks == 1 && presses == 1);
+  stage.Hold(*area, 0.5);
+  EXPECT_TRUE(clicks == 1 && presses == 2);
+  stage.Press(*area);
+  stage.Wait(0.5);
+  stage.Pause();  // cut off: the next tap is a tap again
+  stage.Resume();
+  stage.Tap(*area);
+  EXPECT_EQ(clicks, 2);
+  EXPECT_EQ(presses, 4);
+
+  operation.ChangeOpeType(TYPE::OPE_MODEL_MOVE);
+  stage.Drag(*area, {100, 50}, 5);
+  EXPECT_NEAR(camera->lensShift->x, -0.1, 0.001);
+  EXPECT_NEAR(camera->lensShift->y, -0.05, 0.001);
+
+  operation.Setup(stage.world.New("Far"), TYPE::OPE_MOVE, 0.3f, camera);
+  for (int i = 0; i < 5; ++i) stage.Drag(*area, {300, 0}, 3);
+  EXPECT_EQ(stage.Find("Far").transform.Position().x, 375);
+}
+
+}  // namespace
+}  // namespace velden

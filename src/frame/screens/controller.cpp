@@ -1,0 +1,54 @@
+#include "frame/screens/controller.h"
+
+#include "frame/input/input_locks.h"
+
+namespace velden {
+
+void VeldenBaseController::Created() {
+  Initialize();
+  State = CONTROLLER_STATE::SETUP;
+}
+
+void VeldenBaseController::FirstFrame() {
+  Setup();
+  State = CONTROLLER_STATE::LOADING;
+}
+
+void VeldenBaseController::Update() {
+  switch (State) {
+    case CONTROLLER_STATE::LOADING:
+      return UpdateLoading();
+    case CONTROLLER_STATE::IDLE:
+      return UpdateFrame();
+    case CONTROLLER_STATE::NETWORK:
+      return UpdateNetwork();
+    case CONTROLLER_STATE::PAUSE:
+      return UpdatePause();
+    default:
+      return;
+  }
+}
+
+void VeldenBaseController::Destroyed() { Kill(); }
+
+Task VeldenBaseController::WaitCoroutines(Tasks tasks, Action<> finishedCallback) {
+  return WaitCoroutines(this, std::move(tasks), std::move(finishedCallback));
+}
+
+Task VeldenBaseController::WaitCoroutines(Ptr<Component> owner, Tasks tasks, Action<> finishedCallback) {
+  TouchBlock block;
+  std::vector<Started> started;
+  for (Task& task : tasks) started.push_back(owner->StartTask(std::move(task)));
+  for (Started& task : started) co_await task;
+  block.Release();
+  finishedCallback();
+}
+
+Task VeldenBaseController::WaitCoroutinesExecute(Tasks tasks, Action<> finishedCallback) {
+  TouchBlock block;
+  for (Task& task : tasks) co_await StartTask(std::move(task));
+  block.Release();
+  finishedCallback();
+}
+
+}  // namespace velden

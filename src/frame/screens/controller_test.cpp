@@ -1,0 +1,123 @@
+#include "frame/screens/controller.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/objects/world.h"
+#include "engine/ui/touches.h"
+#include "frame/input/input_locks.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using STATE = VeldenBaseController::CONTROLLER_STATE;
+
+struct Screen : VeldenBaseController {
+  std::vector<std::string> calls;
+  void Initialize() override { calls.push_back("initialize"); }
+  void Setup() override { calls.push_back("setup"); }
+  void UpdateLoading() override { calls.push_back("loading"); }
+  void UpdateNetwork() override { calls.push_back("network"); }
+
+  Task Load(String name, int frames) {
+    calls.push_back(name.str());
+    co_await NextFrame(frames);
+    calls.push_back(name.str() + " done");
+  }
+};
+
+class ControllerTest : public testing::Test {
+ protected:
+  World world;
+  Screen* screen = world.Create<Screen>("Screen");
+};
+
+TEST_F(ControllerTest, RunsItsStates) {
+  world.Frame(0.1);
+  screen->State = STATE::NETWORK;
+  world.Frame(0.1);
+  screen->State = STATE::KILL;
+  world.Frame(0.1);
+  EXPECT_THAT(screen->calls, ElementsAre("initialize", "setup", "loading", "network"));
+  auto* plain = world.Create<VeldenBaseController>("Plain");
+  world.Frame(0.1);
+  EXPECT_EQ(plain->State, STATE::IDLE);
+}
+
+TEST_F(ControllerTest, WaitsForTasksSideBySideOrInTurnBehindTheBlocker) {
+  screen->SetEnabled(false);
+  screen->calls.clear();
+  bool finished = false;
+  auto finish = [&] { finished = true; };
+  screen->StartTask(screen->WaitCoroutines(Tasks(screen->Load("a", 2), screen->Load("b", 1)), finish));
+  EXPECT_TRUE(TouchInvalidController::IsShow());
+  world.Frame(0.1);
+  EXPECT_FALSE(finished);
+  world.Frame(0.1);
+  EXPECT_TRUE(finished && !TouchInvalidController::IsShow());
+  EXPECT_THAT(screen->calls, ElementsAre("a", "b", "b done", "a done"));
+
+  screen->calls.clear();
+  finished = false;
+  screen->StartTask(screen->WaitCoroutinesExecute(Tasks(screen->Load("a", 1), screen->Load("b", 1)), finish));
+  while (!finished) world.Frame(0.1);
+  EXPECT_THAT(screen->calls, ElementsAre("a", "a done", "b", "b done"));
+
+  finished = false;
+  screen->StartTask(screen->WaitCoroutines(Tasks(), finish));
+  EXPECT_TRUE(finished);
+}
+
+TEST_F(ControllerTest, ATaskCutOffLetsGoOfTheBlocker) {
+  screen->StartTask(screen->WaitCoroutines(Tasks(screen->Load("a", 100)), [] { ADD_FAILURE(); }));
+  screen->gameObject().Destroy();
+  world.Frame(0.1);
+  EXPECT_FALSE(TouchInvalidController::IsShow());
+}
+
+TEST_F(ControllerTest, InputIsOnWhileNobodyHoldsALock) {
+  using CALLER = EventSystemManager::CALLER;
+  auto locks = EventSystemManager::Instance();
+  locks->Disable(CALLER::LOAD_SCENE);
+  locks->Disable(CALLER::LOAD_SCENE);
+  locks->Disable(CALLER::APP_PAUSE);
+  locks->Disable(CALLER::APP_PAUSE);
+  locks->Enable(CALLER::APP_PAUSE);
+  locks->Enable(CALLER::LOAD_SCENE);
+  EXPECT_FALSE(InputDispatcher::IsEnabled());
+  locks->Enable(CALLER::LOAD_SCENE);
+  EXPECT_TRUE(InputDispatcher::IsEnabled());
+}
+
+TEST_F(ControllerTest, AnErrorPopupParksTheLocksAndPutsThemBack) {
+  TouchInvalidController::Show();
+  TouchInvalidController::Show();
+  TouchInvalidController::ForceHideBackup();
+  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
+  TouchInvalidController::RestoreShow();
+  EXPECT_TRUE(!InputDispatcher::IsEnabled() && TouchInvalidController::IsShow());
+  TouchInvalidController::Hide();
+  EXPECT_FALSE(InputDispatcher::IsEnabled());
+  TouchInvalidController::Hide();
+  EXPECT_TRUE(InputDispatcher::IsEnabled());
+}
+
+struct Manager : SingletonSceneComponent<Manager> {
+  int inits = 0;
+  void Init() override { ++inits; }
+};
+TEST_F(ControllerTest, ThereIsOneOfEachManager) {
+  EXPECT_FALSE(Manager::CheckInstance());
+  Ptr<Manager> first = Manager::Instance();
+  EXPECT_EQ(first->gameObject().name, "Manager");
+  Ptr<Manager> second = world.Create<Manager>("again"), third = world.Create<Manager>("and again");
+  world.Frame(0.1);
+  EXPECT_FALSE(second || third);
+  EXPECT_TRUE(Manager::Instance() == first && first->inits == 1);
+  first->gameObject().Destroy();
+  world.Frame(0.1);
+  EXPECT_FALSE(Manager::Instance());
+}
+
+}  // namespace
+}  // namespace velden

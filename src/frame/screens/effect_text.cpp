@@ -1,0 +1,127 @@
+#include <regex>
+
+#include "engine/ui/text_element.h"
+#include "frame/screens/ui_utility.h"
+
+namespace velden {
+namespace {
+
+using EDIT_TEXT_TYPE = UiUtility::EDIT_TEXT_TYPE;
+
+// Uses with a zero in their number ("10回") break as any text does.
+struct EffectTag {
+  EDIT_TEXT_TYPE type;
+  std::regex whole, broken;
+};
+const auto& EffectTags() {
+  static const EffectTag tags[] = {
+      {EDIT_TEXT_TYPE::TURN, std::regex("\\([1-9]*[0-9]ターン\\)"),
+       std::regex("\\(\n*[1-9]*[0-9]\n*タ\n*ー\n*ン\n*\\)")},
+      {EDIT_TEXT_TYPE::CAN_NOT_REMOVE, std::regex("\\(解除不可\\)"), std::regex("\\(\n*解\n*除\n*不\n*可\n*\\)")},
+      {EDIT_TEXT_TYPE::NUMBER, std::regex("\\([1-9]*[1-9]回\\)"), std::regex("\\(\n*[1-9]*[1-9]\n*回\n*\\)")}};
+  return tags;
+}
+
+std::vector<std::string> LinesOf(const std::string& text) {
+  std::vector<std::string> lines;
+  for (const String& line : String(text).Split("\n"))
+    if (!line.IsNullOrEmpty()) lines.push_back(line.str());
+  return lines;
+}
+
+std::string JoinLines(const std::vector<std::string>& lines) {
+  std::string text;
+  for (const std::string& line : lines) text += (&line == &lines.front() ? "" : "\n") + line;
+  return text;
+}
+
+std::size_t LetterSize(char first) {
+  auto byte = static_cast<unsigned char>(first);
+  return byte < 0x80 ? 1 : byte < 0xE0 ? 2 : byte < 0xF0 ? 3 : 4;
+}
+
+class EffectText {
+ public:
+  explicit EffectText(TextElement& element)
+      : _element(element), _box(element.transform().Size().x), _text(element.text->str()) {}
+
+  // The last letter of a line never stands alone.
+  void BreakLines() {
+    std::vector<std::string> lines;
+    for (const std::string& line : LinesOf(_text)) {
+      std::string part;
+      for (std::size_t at = 0, size; at < line.size(); at += size) {
+        size = LetterSize(line[at]);
+        std::string letter = line.substr(at, size);
+        if (!part.empty() && at + size < line.size() && WidthOf(part + letter) > _box)
+          lines.push_back(std::exchange(part, ""));
+        part += letter;
+      }
+      lines.push_back(part);
+    }
+    if (!lines.empty()) _text = JoinLines(lines);
+  }
+
+  // A tag that was broken is whole again, and moves to the next line where it no longer fits.
+  void SearchText(const EffectTag& tag) {
+    JoinTags(tag.broken);
+    std::smatch found;
+    auto lines = LinesOf(_text);
+    for (std::string& line : lines)
+      if (std::regex_search(line, found, tag.whole) && found.position() > 0 && WidthOf(line) > _box)
+        line.insert(static_cast<std::size_t>(found.position()), "\n");
+    if (!lines.empty()) _text = JoinLines(lines);
+  }
+
+  String Show() { return _element.text = String(_text); }
+
+ private:
+  float WidthOf(const std::string& text) {
+    _element.text = String(text);
+    return _element.PreferredWidth();
+  }
+
+  void JoinTags(const std::regex& broken) {
+    std::string joined;
+    auto from = _text.cbegin();
+    for (std::smatch tag; std::regex_search(from, _text.cend(), tag, broken); from = tag[0].second) {
+      joined.append(from, tag[0].first);
+      std::remove_copy(tag[0].first, tag[0].second, std::back_inserter(joined), '\n');
+    }
+    _text = joined.append(from, _text.cend());
+  }
+
+  TextElement& _element;
+  float _box;
+  std::string _text;
+};
+
+}  // namespace
+
+String UiUtility::DispEditEffectText(Ptr<TextElement> EditText, EDIT_TEXT_TYPE type) {
+  EffectText text(*EditText);
+  text.BreakLines();
+  for (const EffectTag& tag : EffectTags())
+    if (static_cast<std::int32_t>(type) & static_cast<std::int32_t>(tag.type)) text.SearchText(tag);
+  return text.Show();
+}
+String UiUtility::DispEditEffectText(const String& text, Ptr<TextElement> EditText, EDIT_TEXT_TYPE type) {
+  EditText->text = text;
+  return DispEditEffectText(EditText, type);
+}
+
+List<String> UiUtility::EditFreeText(const String& text) {
+  static const std::regex Number("\u2460|\u2461|\u2462|\u2463|\u2464|\u2465|\u2466|\u2467|\u2468");
+  auto items = List<String>::Empty();
+  for (const std::string& line : LinesOf(text.str())) {
+    if (std::regex_search(line, Number))
+      items.Add(line);
+    else if (items.IsNullOrEmpty())
+      return items;
+    else
+      items[items.Count() - 1] += line;
+  }
+  return items;
+}
+
+}  // namespace velden

@@ -1,0 +1,87 @@
+#include "frame/screens/modal.h"
+
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "home/global_menu.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UIVeldenModalController)
+
+void VeldenModalBaseController::ModalOpen() {
+  if (_modalState == STATE::CLOSE) _modalRequest = REQUEST::OPEN;
+}
+void VeldenModalBaseController::ModalClose() { _modalRequest = REQUEST::CLOSE; }
+
+void VeldenModalBaseController::OnModalCloseAction() { gameObject().Destroy(); }
+
+void VeldenModalBaseController::UpdateFrame() {
+  if (!_windowAnimator) return;
+  switch (_modalState) {
+    case STATE::OPENING:
+      if (!_windowAnimator->IsIn("Stay")) return;
+      _modalState = STATE::OPEN;
+      return OnModalOpenAction();
+    case STATE::OPEN:
+      if (_modalRequest != REQUEST::CLOSE) return;
+      _windowAnimator->SetTrigger("Out");
+      _modalRequest = REQUEST::NONE;
+      _modalState = STATE::CLOSING;
+      return;
+    case STATE::CLOSING:
+      if (!_windowAnimator->IsIn("Wait")) return;
+      _modalState = STATE::CLOSE;
+      return OnModalCloseAction();
+    case STATE::CLOSE:
+      switch (std::exchange(_modalRequest, REQUEST::NONE)) {
+        case REQUEST::CLOSE:
+          return OnModalCloseAction();
+        case REQUEST::OPEN:
+          _windowAnimator->SetTrigger("In");
+          _modalState = STATE::OPENING;
+          return;
+        case REQUEST::NONE:
+          return;
+      }
+  }
+}
+
+void VeldenModalBaseController::SetCloseButtonAction(CoroutineDelegate action, Action<> backButtonCloseAction) {
+  if (GlobalMenuController::CheckInstance()) {
+    if (!backButtonCloseAction) backButtonCloseAction = [] { GlobalMenuController::Instance()->BackButtonExecute(); };
+    GlobalMenuController::PushBackFunc(std::move(action));
+  } else if (!backButtonCloseAction) {
+    backButtonCloseAction = [this, action] { StartTask(action()); };
+  }
+  _buttonClose->onClick.Add(std::move(backButtonCloseAction));
+}
+
+void VeldenModalBaseController::RemoveCloseButtonAction() { _buttonClose->onClick.Clear(); }
+
+Task VeldenModalBaseController::WaitFrame(int count) {
+  if (count > 0) co_await NextFrame(count);
+}
+
+void UIVeldenModalController::Initialize() {
+  SetCloseButtonAction([self = Ptr<UIVeldenModalController>(this)] { return self->OnCloseButtonClicked(); });
+}
+
+void UIVeldenModalController::Set(Action<> modalCloseCallback, std::int32_t openSe) {
+  _modalCloseCallback = std::move(modalCloseCallback);
+  AudioCommonSystem::GetSeSystemRequest()->Request(openSe);
+  ModalOpen();
+}
+
+Task UIVeldenModalController::OnCloseButtonClicked() {
+  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  ModalClose();
+  co_return;
+}
+
+void UIVeldenModalController::OnModalCloseAction() {
+  if (_modalCloseCallback) _modalCloseCallback();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+}  // namespace velden

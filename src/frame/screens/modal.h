@@ -1,0 +1,54 @@
+// Windows over a screen. A modal asks to be opened or closed; its window's animation does the rest.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+VELDEN_ENUM(VeldenModalBaseController_REQUEST, NONE, OPEN, CLOSE)
+VELDEN_ENUM(VeldenModalBaseController_STATE, OPENING, OPEN, CLOSING, CLOSE)
+
+class VeldenModalBaseController : public VeldenBaseController {
+ public:
+  using REQUEST = VeldenModalBaseController_REQUEST;
+  using STATE = VeldenModalBaseController_STATE;
+  // What the back key and the close button run: it closes the modal.
+  using CoroutineDelegate = Func<Task>;
+
+  void ModalOpen();   // only once it is closed
+  void ModalClose();  // also while it still opens: it closes afterwards
+  bool IsModalOpen() const { return _modalState == STATE::OPEN; }
+  bool IsModalClose() const { return _modalState == STATE::CLOSE; }
+
+  virtual void OnModalOpenAction() {}
+  virtual void OnModalCloseAction();  // destroys the modal, unless it shall open again
+  void UpdateFrame() override;
+
+ protected:
+  // The close button does what the back key does, unless it is given something else.
+  void SetCloseButtonAction(CoroutineDelegate action, Action<> backButtonCloseAction = {});
+  void RemoveCloseButtonAction();
+  Task WaitFrame(int count);
+
+  Layout<Button> _buttonClose{this, "_buttonClose"};
+  Layout<Animator> _windowAnimator{this, "_windowAnimator"};
+
+ private:
+  REQUEST _modalRequest = REQUEST::NONE;
+  STATE _modalState = STATE::CLOSE;
+};
+
+// A modal that needs no more than a sound and a close button.
+class UIVeldenModalController : public VeldenModalBaseController {
+ public:
+  void Set(Action<> modalCloseCallback, std::int32_t openSe);
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  Task OnCloseButtonClicked();
+  Action<> _modalCloseCallback;
+};
+
+}  // namespace velden

@@ -1,0 +1,101 @@
+#include "frame/screens/modal.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/assets/shipped.h"
+#include "engine/objects/templates.h"
+#include "frame/popups/popup_with_image.h"
+#include "frame/testing/game_stage.h"
+#include "home/global_menu.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct Modal : VeldenModalBaseController {
+  std::vector<std::string> calls;
+  void OnModalOpenAction() override { calls.push_back("open"); }
+  void OnModalCloseAction() override { calls.push_back("close"); }
+};
+
+class ModalTest : public testing::Test {
+ protected:
+  GameStage stage;
+};
+
+TEST_F(ModalTest, OpensAndClosesWithItsWindow) {
+  auto& modal = *stage.canvas->NewChild("Modal")->Add<Modal>();
+  modal.gameObject()
+      .Find("_windowAnimator")
+      ->Get<Animator>()
+      ->SetAnimation(Shipped::Load<const Animation>("animations/modal"));
+  stage.Step();
+  modal.ModalClose();  // was never open
+  stage.Step();
+  EXPECT_THAT(std::exchange(modal.calls, {}), ElementsAre("close"));
+
+  for (int round = 0; round < 2; ++round) {
+    modal.ModalOpen();
+    stage.Step(3);
+    modal.ModalOpen();
+    modal.ModalClose();  // while it still opens
+    EXPECT_THAT(modal.calls, IsEmpty());
+    stage.Wait(1);
+    EXPECT_TRUE(modal.IsModalClose());
+    EXPECT_THAT(std::exchange(modal.calls, {}), ElementsAre("open", "close"));
+  }
+}
+
+TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
+  for (bool hasMenu : {false, true}) {
+    if (hasMenu) GlobalMenuController::Instance();
+    auto* modal = stage.canvas->NewChild("Modal")->Add<UIVeldenModalController>();
+    bool isClosed = false;
+    modal->Set([&] { isClosed = true; }, 6);
+    stage.Wait(0.1);
+    EXPECT_TRUE(modal->IsModalOpen());
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), hasMenu);
+    stage.Tap("_buttonClose");
+    stage.WaitUntil([&] { return isClosed; });
+    stage.Step();
+    EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6", "SeSystemRequest 2"));
+    EXPECT_FALSE(stage.canvas->Find("Modal"));
+    EXPECT_EQ(stage.Scene(), "Home");
+  }
+}
+
+TEST_F(ModalTest, PagesAreTurned) {
+  auto open = [&](std::vector<PopupWithImageIndata> pages) {
+    auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
+    popup->SetOrderInLayer(400);
+    if (!popup->SetData(List<PopupWithImageIndata>(pages))) return false;
+    stage.WaitUntil([popup] { return popup->IsModalOpen(); });
+    return true;
+  };
+  EXPECT_FALSE(open({}));
+  stage.world.FindOne<PopupWithImageController>()->gameObject().Destroy();
+  stage.Step();
+
+  ASSERT_TRUE(open({{"一", "a", "x/1"}, {"二", "b", "x/2"}, {"三", "c", "x/3"}}));
+  auto state = [&] {
+    return Format("{0} {1} {2}{3}", stage.TextOf("Title"), stage.TextOf("Pages"), stage.IsShown("Previous") ? "<" : "",
+                  stage.IsShown("Next") ? ">" : "");
+  };
+  EXPECT_EQ(state(), "一 1/3 >");
+  stage.Tap("Next");
+  EXPECT_EQ(state(), "二 2/3 <>");
+  stage.Tap("Next");
+  EXPECT_EQ(state(), "三 3/3 <");
+  stage.Tap("Previous");
+  EXPECT_EQ(state(), "二 2/3 <>");
+  stage.Tap("Close");
+  stage.WaitUntil([&] { return !stage.world.FindOne<PopupWithImageController>(); });
+
+  ASSERT_TRUE(open({{"一", "a", "x/1"}}));
+  EXPECT_FALSE(stage.IsShown("Pages") || stage.IsShown("Previous") || stage.IsShown("Next"));
+}
+
+}  // namespace
+}  // namespace velden

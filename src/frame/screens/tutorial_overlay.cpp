@@ -1,0 +1,49 @@
+#include "frame/screens/tutorial_overlay.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "home/tutorial_controller.h"
+#include "home/tutorial_manager.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+
+namespace {
+struct TutorialOverlayState {
+  bool isLoaded = false;
+};
+constinit Global<TutorialOverlayState> tutorialOverlay;
+
+// A load that is cut off lets the next one begin.
+struct OverlayLoad {
+  OverlayLoad() { tutorialOverlay->isLoaded = true; }
+  ~OverlayLoad() { tutorialOverlay->isLoaded = isDone; }
+  bool isDone = false;
+};
+}  // namespace
+
+bool& TutorialOverlay::IsTutorialPrefab() { return tutorialOverlay->isLoaded; }
+
+Task TutorialOverlay::SetTutorialPrefab(bool tutorialNot) {
+  auto tutorial = TutorialManager::Instance();
+  if (IsTutorialPrefab() || (!tutorialNot && tutorial->IsEndTutorial())) co_return;
+  OverlayLoad load;
+  auto file = New<Ref<TemplateFile>>();
+  co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+      "UI/Tutorial/Prefab/Tutorial", [file](Ref<TemplateFile> loaded) { *file = loaded; },
+      ResLifeSpanSetting::RESIDENT);
+  if (*file) {
+    auto* overlay = Templates::Create<TutorialController>(**file);
+    overlay->gameObject().KeepAcrossScenes();
+    tutorial->SetTutorialCtrl(overlay);
+    load.isDone = true;
+  }
+  tutorial->StepProgress = 1;
+}
+
+void TutorialOverlay::DeleteTutorialPrefab() {
+  IsTutorialPrefab() = false;
+  TutorialManager::Instance()->DeleteTutorialObj();
+}
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+#include "frame/screens/ui_camera.h"
+
+#include "engine/motion/camera.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/ui/canvas.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UICanvasSetupController)
+
+Ptr<Camera> FindUICamera() {
+  GameObject* object = World::Current().Find("UICamera");
+  return object ? object->Get<Camera>() : nullptr;
+}
+
+void DrawWithUICamera(const GameObject& canvas) {
+  if (auto* found = canvas.Get<Canvas>()) found->worldCamera = FindUICamera();
+}
+
+void UICanvasSetupController::Created() { DrawWithUICamera(gameObject()); }
+
+}  // namespace velden

@@ -1,0 +1,120 @@
+#include "frame/screens/ui_utility.h"
+
+#include "battle/battle_active_skill.h"
+#include "battle/battle_unit.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "roster/party_sort_modal_controller.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+using Common::Define;
+
+String UiUtility::CnvEndRemainTimeString(std::uint64_t endDate) {
+  if (endDate == 0) return "";
+  std::uint64_t now = Utility::GetServerTimeNow(), seconds = endDate > now ? endDate - now : 0;
+  if (seconds < 60) return "1分";
+  if (seconds < 60 * 60) return Format("{0}分", seconds / 60);
+  if (seconds < 24 * 60 * 60) return Format("{0}時間", seconds / (60 * 60));
+  std::uint64_t days = seconds / (24 * 60 * 60);
+  return days > 99 ? "" : Format("{0}日", days);
+}
+
+String UiUtility::GetStaminaString(std::int64_t stamina, std::int64_t maxStamina) {
+  String text = stamina < 1000 ? ToText(stamina) : "999+";
+  return maxStamina >= 0 && stamina > maxStamina ? Format("<color=#007eff>{0}</color>", text) : text;
+}
+
+String UiUtility::GetOrbLimitString(std::uint32_t orbCnt) {
+  return ToText(std::min(orbCnt, Define::ORB_DISPLAY_LIMIT));
+}
+
+float UiUtility::GetZuvePointRate() {
+  return VeldenManager::state->zuvePointValue / Define::RATE_10000 + Define::ZUVE_POINT_DEFAULT_MAGNIFICATION;
+}
+std::uint32_t UiUtility::GetAddZuvePointRate() {
+  return static_cast<std::uint32_t>(VeldenManager::state->zuvePointValue / Define::RATE_100);
+}
+std::uint32_t UiUtility::GetZuvePointFromOrb(float orbNum) {
+  float withBonus = (VeldenManager::state->zuvePointValue + Define::RATE_10000) * orbNum / Define::RATE_10000;
+  return static_cast<std::uint32_t>(withBonus / static_cast<float>(Define::ZUVE_POINT_DEFAULT_RATE));
+}
+std::uint32_t UiUtility::GetZuvePointDefaultFromOrb(float orbNum) {
+  return static_cast<std::uint32_t>(orbNum / static_cast<float>(Define::ZUVE_POINT_DEFAULT_RATE));
+}
+
+namespace {
+
+template <class E>
+struct FilterKey {
+  const char* key;
+  E value;
+};
+constexpr FilterKey<EnumRoleType> RoleKeys[] = {{"タイプ・攻撃", EnumRoleType::ATTACK},
+                                                {"タイプ・防御", EnumRoleType::DEFENCE},
+                                                {"タイプ・回復", EnumRoleType::HEAL},
+                                                {"タイプ・支援", EnumRoleType::SUPPORT}};
+constexpr FilterKey<EnumAttribute> AttributeKeys[] = {
+    {"攻撃属性・無", EnumAttribute::NORMAL}, {"攻撃属性・火", EnumAttribute::FIRE},
+    {"攻撃属性・水", EnumAttribute::WATER},  {"攻撃属性・雷", EnumAttribute::THUNDER},
+    {"攻撃属性・氷", EnumAttribute::ICE},    {"攻撃属性・龍", EnumAttribute::DRAGON}};
+
+template <class Keys>
+List<Ref<UiUtility::FilterInfo>> FiltersOf(const Keys& keys) {
+  auto filters = List<Ref<UiUtility::FilterInfo>>::Empty();
+  for (auto& key : keys) filters.Add(New<UiUtility::FilterInfo>(key.key));
+  return filters;
+}
+template <class E, std::size_t N>
+E ValueOfFilter(const FilterKey<E> (&keys)[N], const String& key) {
+  for (auto& known : keys)
+    if (key.view() == known.key) return known.value;
+  return E::NONE;
+}
+
+}  // namespace
+
+List<Ref<UiUtility::FilterInfo>> UiUtility::CreateFilterRoleType() { return FiltersOf(RoleKeys); }
+List<Ref<UiUtility::FilterInfo>> UiUtility::CreateFilterAttackAttr() { return FiltersOf(AttributeKeys); }
+EnumRoleType UiUtility::ConvertFilterKeyToRoleType(const String& roleKey) { return ValueOfFilter(RoleKeys, roleKey); }
+EnumAttribute UiUtility::ConvertFilterKeyToAttr(const String& attrKey) { return ValueOfFilter(AttributeKeys, attrKey); }
+
+List<EnumAttribute> UiUtility::GetEnemyAttackAttrList(const String& actionId) {
+  UnitEnemy enemy;
+  enemy.ActionTable.Owner = &enemy;
+  enemy.ActionTable.Init(actionId);
+  auto attributes = List<EnumAttribute>::Empty();
+  if (enemy.BattleActiveSkillList.IsNull()) return attributes;
+  for (auto& skill : enemy.BattleActiveSkillList)
+    if (!attributes.Contains(skill->Attribute)) attributes.Add(skill->Attribute);
+  return attributes;
+}
+
+void UiUtility::PlayQuestStartSe() {
+  if (auto guest = AudioCommonSystem::GetCollaboSoftCallRequest())
+    guest->Request(AudioRequestDef::SndGeneralClb001::SND_GENERAL_CLB001_LB_BATTLE_ST);
+  else
+    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_LB_BATTLE_ST);
+}
+
+namespace {
+bool IsAtHome() {
+  const String& scene = World::Current().activeScene().name;
+  if (scene != String("Home")) Log::Debug(Format("scene = {0}", scene));
+  return scene == String("Home");
+}
+}  // namespace
+
+void UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION homeTransition) {
+  if (IsAtHome())
+    WebRequestManager::LogOrderExecute({LogRequest::KpiTransition(homeTransition, LogRequest::MENU_TRANSITION{})});
+}
+void UiUtility::HomeKpiLogHomeBannerClick(const String& homeBannerId) {
+  if (IsAtHome()) WebRequestManager::LogOrderExecute({LogRequest::KpiHomeBannerClick(homeBannerId)});
+}
+
+}  // namespace velden

@@ -1,0 +1,57 @@
+// Small helpers of many screens.
+#pragma once
+#include "engine/objects/ptr.h"
+#include "engine/values/containers.h"
+#include "engine/values/enums.h"
+#include "frame/screens/tutorial_overlay.h"
+
+namespace velden {
+
+class TextElement;
+enum class EnumAttribute : std::int32_t;
+enum class EnumRoleType : std::int32_t;
+enum class LogRequest_HOME_TRANSITION : std::int32_t;
+struct PartySortModalController_FilterInfo;
+struct TavrinInfo;
+
+// Tags of effect texts that stay on one line: "(3ターン)", "(解除不可)", "(2回)". Flags.
+VELDEN_ENUM(UiUtility_EDIT_TEXT_TYPE, TURN = 1, CAN_NOT_REMOVE = 2, NUMBER = 4)
+constexpr UiUtility_EDIT_TEXT_TYPE operator|(UiUtility_EDIT_TEXT_TYPE a, UiUtility_EDIT_TEXT_TYPE b) {
+  return static_cast<UiUtility_EDIT_TEXT_TYPE>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
+}
+
+struct UiUtility : TutorialOverlay {
+  using EDIT_TEXT_TYPE = UiUtility_EDIT_TEXT_TYPE;
+  using FilterInfo = PartySortModalController_FilterInfo;
+
+  static String CnvEndRemainTimeString(std::uint64_t endDate);  // "3日"; empty: no end, or none in sight
+  static String GetStaminaString(std::int64_t stamina, std::int64_t maxStamina = -1);
+  static String GetOrbLimitString(std::uint32_t orbCnt);
+
+  // Orbs that are spent bring zuve points, at times with a bonus.
+  static float GetZuvePointRate();             // 1: no bonus
+  static std::uint32_t GetAddZuvePointRate();  // the bonus in percent
+  static std::uint32_t GetZuvePointFromOrb(float orbNum);
+  static std::uint32_t GetZuvePointDefaultFromOrb(float orbNum);
+
+  // Riders and tavrins that the player need not own, fully grown or as they begin.
+  static void CreateRiderListNoBox(const List<String>& riderList, bool isLvMax = true);
+  static Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax = true);  // null: there is no such one
+
+  static List<Ref<FilterInfo>> CreateFilterRoleType();
+  static List<Ref<FilterInfo>> CreateFilterAttackAttr();
+  static EnumRoleType ConvertFilterKeyToRoleType(const String& roleKey);
+  static EnumAttribute ConvertFilterKeyToAttr(const String& attrKey);
+
+  // Breaks the element's text into lines that fit its width.
+  static String DispEditEffectText(Ptr<TextElement> EditText, EDIT_TEXT_TYPE type);
+  static String DispEditEffectText(const String& text, Ptr<TextElement> EditText, EDIT_TEXT_TYPE type);
+  static List<String> EditFreeText(const String& text);  // its items, each from a ① to ⑨ on
+
+  static List<EnumAttribute> GetEnemyAttackAttrList(const String& actionId);
+  static void PlayQuestStartSe();
+  static void HomeKpiLogTransition(LogRequest_HOME_TRANSITION homeTransition);
+  static void HomeKpiLogHomeBannerClick(const String& homeBannerId);
+};
+
+}  // namespace velden

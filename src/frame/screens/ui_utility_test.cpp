@@ -1,0 +1,204 @@
+#include "frame/screens/ui_utility.h"
+
+#include <gmock/gmock.h>
+
+#include "api/box/riders.h"
+#include "api/shared/shared.h"
+#include "engine/motion/camera.h"
+#include "engine/testing/fake_server.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/view_mode_ui_controller.h"
+#include "frame/state/velden_manager.h"
+#include "frame/testing/game_stage.h"
+#include "master/battle/active_skills.h"
+#include "master/battle/enemy_actions.h"
+#include "master/enums/characters.h"
+#include "master/ranking/combat_power.h"
+#include "master/riders/rider_growth.h"
+#include "master/riders/rider_skill_trees.h"
+#include "master/riders/rider_trust.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrin_growth.h"
+#include "master/tavrins/tavrin_proficiency.h"
+#include "master/tavrins/tavrin_skill_trees.h"
+#include "master/tavrins/tavrin_true_limit_break.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "net/log_request.h"
+#include "roster/party_sort_modal_controller.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class UiUtilityTest : public testing::Test {
+ protected:
+  GameStage stage;
+  VeldenState& state = *VeldenManager::state;
+};
+
+TEST_F(UiUtilityTest, RemainingTimeIsShownInItsLargestUnit) {
+  constexpr std::uint64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Now = 1'700'000'000;
+  state.serverTimestamp = Now;
+  state.localTimestamp = Utility::GetLocalTimeNow();
+  for (auto [left, text] : {std::pair(std::uint64_t{59}, "1分"),
+                            {Hour - 1, "59分"},
+                            {Hour, "1時間"},
+                            {Day - 1, "23時間"},
+                            {Day, "1日"},
+                            {100 * Day - 1, "99日"},
+                            {100 * Day, ""}})
+    EXPECT_EQ(UiUtility::CnvEndRemainTimeString(Now + left), text) << left;
+  EXPECT_EQ(UiUtility::CnvEndRemainTimeString(Now - Day), "1分");
+  EXPECT_EQ(UiUtility::CnvEndRemainTimeString(0), "");
+  EXPECT_EQ(UiUtility::CnvEndRemainTimeString(~0ull), "") << "never";
+}
+
+TEST_F(UiUtilityTest, CountsAreCutWhereTheyWouldNotFit) {
+  EXPECT_EQ(UiUtility::GetStaminaString(1000, 100), "<color=#007eff>999+</color>");
+  EXPECT_EQ(UiUtility::GetStaminaString(100, 100), "100");
+  EXPECT_EQ(UiUtility::GetStaminaString(120), "120");
+  EXPECT_EQ(UiUtility::GetOrbLimitString(999998), "999998");
+  EXPECT_EQ(UiUtility::GetOrbLimitString(1000000), "999999");
+}
+
+TEST_F(UiUtilityTest, SpentOrbsBringZuvePoints) {
+  EXPECT_EQ(UiUtility::GetZuvePointRate(), 1);
+  EXPECT_EQ(UiUtility::GetZuvePointFromOrb(25), 2);
+  state.zuvePointValue = 5000;
+  EXPECT_EQ(UiUtility::GetZuvePointRate(), 1.5f);
+  EXPECT_EQ(UiUtility::GetAddZuvePointRate(), 50);
+  EXPECT_EQ(UiUtility::GetZuvePointFromOrb(25), 3);
+  EXPECT_EQ(UiUtility::GetZuvePointDefaultFromOrb(25), 2);
+}
+
+TEST_F(UiUtilityTest, FilterKeysNameTheirValues) {
+  std::vector<int> roles, attributes;
+  for (auto& filter : UiUtility::CreateFilterRoleType())
+    roles.push_back(static_cast<int>(UiUtility::ConvertFilterKeyToRoleType(filter->Key)));
+  for (auto& filter : UiUtility::CreateFilterAttackAttr())
+    attributes.push_back(static_cast<int>(UiUtility::ConvertFilterKeyToAttr(filter->Key)));
+  EXPECT_THAT(roles, ElementsAre(1, 2, 3, 4));
+  EXPECT_THAT(attributes, ElementsAre(1, 2, 3, 4, 5, 6));
+  EXPECT_EQ(UiUtility::ConvertFilterKeyToAttr("タイプ・攻撃"), EnumAttribute::NONE);
+}
+
+TEST_F(UiUtilityTest, RidersAreShownWithoutBeingOwned) {
+  FillTable<MasterRider>(
+      "Id | MasterRiderCategoryId | MasterRiderRarityId | MasterRiderLevelEffectId | MasterRiderActiveSkillTreeId | "
+      "MasterRiderLimitBreakId\naoi_5 | aoi | 5 | curve | tree | stars");
+  FillTable<MasterRiderCategory>("Id | TrustId\naoi | trust");
+  FillTable<MasterCombatPower>("ParameterTypeId | Coef\n6 | 0\n1 | 10000\n2 | 0\n3 | 0\n4 | 0");
+  FillTable<MasterRiderLimitBreak>("LimitBreakId | MaxLv\nstars | 40\nstars | 60");
+  FillTable<MasterRiderLevelEffect>("Id | Level | Attack\ncurve | 1 | 100\ncurve | 60 | 1000");
+  FillTable<MasterRiderTrust>("Id | TrustLevel | Attack\ntrust | 1 | 1\ntrust | 2 | 10\ntrust | 3 | 20");
+  FillTable<MasterRiderPotentialTable>("Level | Attack\n1 | 0\n2 | 300\n3 | 500");
+  FillTable<MasterRiderActiveSkillTree>(
+      "Id | TreeNo | MasterRiderActiveSkillActionId | LearnLevel\ntree | 1 | slash | 1\ntree | 2 | storm | 99");
+  state.riderListNoBox.Add(New<RiderInfo>());
+  UiUtility::CreateRiderListNoBox({"aoi_5"});
+  ASSERT_EQ(state.riderListNoBox.Count(), 1);
+  Ref<RiderInfo> grown = state.riderListNoBox[0];
+  EXPECT_EQ(grown->Level, 60u);
+  EXPECT_EQ(grown->Param->Attack, 1000u + 31 + 500);
+  EXPECT_EQ(grown->CombatPower->RiderCombatPower, 1531u);
+  EXPECT_EQ(grown->LearnedActiveSkillsList.Count(), 2);
+  UiUtility::CreateRiderListNoBox({"aoi_5", "aoi_5"}, false);
+  ASSERT_EQ(state.riderListNoBox.Count(), 2);
+  EXPECT_EQ(state.riderListNoBox[1]->Param->Attack, 101u);
+  EXPECT_EQ(state.riderListNoBox[1]->MaxLevel, 60u);
+  EXPECT_EQ(state.riderListNoBox[1]->LearnedActiveSkillsList.Count(), 1);
+}
+
+TEST_F(UiUtilityTest, ATavrinIsShownAtItsVeryBest) {
+  FillTable<MasterTavrin>(
+      "Id | MasterTavrinCategoryId | MasterTavrinRarityId | MasterTavrinLevelEffectId | MasterTavrinLimitBreakId\n"
+      "homura_5 | homura | 5 | curve | stars");
+  FillTable<MasterTavrinCategory>(
+      "Id | MasterTavrinProficiencyId | MasterTavrinProficiencyLimitBreakId\nhomura | p | break");
+  FillTable<MasterTavrinLimitBreak>("LimitBreakId | MaxLv\nstars | 60");
+  FillTable<MasterTavrinTrueLimitBreakInfo>(
+      "MasterTavrinId | MasterTavrinTrueLimitBreakConditionId | Start | MasterTavrinTrueLimitBreakUpperConditionId | "
+      "UpperStart\nhomura_5 | first | 100 | upper | 200");
+  FillTable<MasterTavrinTrueLimitBreakCondition>("Id | LimitLv\nfirst | 70\nfirst | 80\nupper | 99");
+  FillTable<MasterTavrinLevelEffect>("Id | Level | Speed\ncurve | 1 | 10\ncurve | 99 | 108");
+  FillTable<MasterTavrinProficiencyLimitBreak>("Id | MaxLv\nbreak | 4\nbreak | 3");
+  FillTable<MasterTavrinProficiency>("Id | Level | Speed\np | 4 | 1000");
+  for (auto [now, level] : {std::pair(99u, 60u), {100u, 80u}, {200u, 99u}}) {
+    state.serverTimestamp = now;
+    state.localTimestamp = Utility::GetLocalTimeNow();
+    auto tavrin = UiUtility::CreateTavrinInfo("homura_5");
+    EXPECT_EQ(tavrin->Level, level);
+    EXPECT_EQ(tavrin->Param->Speed, level + 9 + 1000);
+  }
+  EXPECT_EQ(UiUtility::CreateTavrinInfo("homura_5", false)->Param->Speed, 10u);
+}
+
+TEST_F(UiUtilityTest, AnEnemysAttributesAreThoseOfItsSkills) {
+  FillTable<MasterBattleActionTable>("Id | Number | IdWeight\nwolf | 1 | a\nwolf | 2 | b");
+  FillTable<MasterBattleActionWeight>(
+      "Id | Type1:EnumBattleEnemyActionSelectType | Skill1 | Type2:EnumBattleEnemyActionSelectType | Skill2\n"
+      "a | RIDER_ACTIVE_SKILL | blaze | ATTACK_ACTIVE_SKILL | なし\n"
+      "b | TAVRIN_ACTIVE_SKILL_2 | frost | TAVRIN_ACTIVE_SKILL_1 | hail");
+  FillTable<MasterBattleActiveSkillRider>("Id | Attribute\nblaze | 2");
+  FillTable<MasterBattleActiveSkillTavrin>("Id | Attribute\nfrost | 5\nhail | 5");
+  std::vector<String> names;
+  for (EnumAttribute attribute : UiUtility::GetEnemyAttackAttrList("wolf")) names.push_back(NameOf(attribute));
+  EXPECT_THAT(names, ElementsAre("ICE", "FIRE", "NORMAL"));
+  EXPECT_EQ(UiUtility::GetEnemyAttackAttrList("nobody").Count(), 0);
+  stage.ExpectLog(LogKind::ERROR, "MasterBattleActionTable");
+}
+
+TEST_F(UiUtilityTest, AGuestWorldBringsItsOwnQuestSound) {
+  UiUtility::PlayQuestStartSe();
+  stage.world.Create<AudioRequest>("CollaboSoftCallRequest");
+  UiUtility::PlayQuestStartSe();
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 107", "CollaboSoftCallRequest 1"));
+}
+
+TEST_F(UiUtilityTest, OnlyTheHomeScreenLogsItsBanners) {
+  FakeServer server;
+  state.apiHost = server.Url();
+  std::vector<std::string> banners;
+  server.On("kpi/home_banner", [&](const FakeCall& call) {
+    banners.push_back(Decode<InputKpiHomeBanner>(call.body)->HomeBannerId.str());
+    return FakeAnswer{};
+  });
+  UiUtility::HomeKpiLogHomeBannerClick("spring");
+  stage.WaitUntil([&] { return !banners.empty(); });
+  stage.world.LoadScene("Shop");
+  stage.Step();
+  UiUtility::HomeKpiLogHomeBannerClick("summer");
+  UiUtility::HomeKpiLogTransition(LogRequest::HOME_TRANSITION::SHOP);
+  stage.Wait(0.5);
+  EXPECT_THAT(banners, ElementsAre("spring"));
+  EXPECT_EQ(server.calls.size(), 1u);
+}
+
+TEST_F(UiUtilityTest, TheViewOfAModelTurnsAndMovesWhileItsTasksRun) {
+  GameObject* rig = stage.world.New("Rig");
+  GameObject* camera = rig->NewChild("Main Camera");
+  camera->Add<Camera>();
+  auto* view = stage.world.Create<ViewModeUIController>("View");
+  stage.Step();
+  auto run = [&](Task task) {
+    stage.world.deltaTime = 0;
+    view->StartTask(std::move(task));
+  };
+  run(view->Rotate(ViewModeUIController::ROTATE_DIRECTION_TYPE::LEFT));
+  run(view->Zoom(ViewModeUIController::MOVE_DIRECTION_TYPE::ZOOM_UP));
+  stage.Wait(1);
+  EXPECT_NEAR(rig->transform.rotation.ToEuler().y, 90, 0.1);
+  EXPECT_NEAR(camera->transform.Position().z, 2, 0.001);
+  view->EndControll();
+  run(view->Zoom(ViewModeUIController::MOVE_DIRECTION_TYPE::UP));
+  stage.Wait(0.5);
+  EXPECT_NEAR(rig->transform.rotation.ToEuler().y, 90, 0.1);
+  EXPECT_NEAR(rig->transform.Position().y, 1, 0.001);
+  EXPECT_NEAR(camera->transform.Position().z, 2, 0.001);
+}
+
+}  // namespace
+}  // namespace velden

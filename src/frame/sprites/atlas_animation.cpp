@@ -1,0 +1,76 @@
+#include "frame/sprites/atlas_animation.h"
+
+#include <cmath>
+
+#include "engine/motion/scenery.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/ui/image.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AtlasAnimation)
+
+void AtlasAnimation::FirstFrame() {
+  image = Get<Image>();
+  spriteRenderer = Get<SpriteRenderer>();
+  atlasType = image ? ATLAS_TYPE::IMAGE : spriteRenderer ? ATLAS_TYPE::RENDERER : ATLAS_TYPE::NONE;
+  if (atlasType == ATLAS_TYPE::NONE) Log::Debug("Image または SpriteRendererのコンポーネントをつけてください");
+  _playMode = PLAY_MODE::PLAY;
+  InitFrame();
+  PlayInit();
+}
+
+void AtlasAnimation::SetPlayMode(PLAY_MODE mode) {
+  _playMode = mode;
+  if (mode == PLAY_MODE::PLAY) PlayInit();
+}
+
+void AtlasAnimation::PlayInit() {
+  _timer = 0;
+  spriteIndex = 0;
+  ShowFrame();
+}
+
+void AtlasAnimation::Update() {
+  if (_playMode == PLAY_MODE::PLAY) return Advance();
+  if (_playMode != PLAY_MODE::END) return;
+  _playMode = PLAY_MODE::STOP;
+  if (animEndAction) animEndAction();
+}
+
+void AtlasAnimation::Advance() {
+  _timer += gameObject().world().deltaTime;
+  std::int32_t count = animationSpriteNameList->Length();
+  if (count == 0 || !(interval > 0)) return ShowFrame();
+  auto index = static_cast<std::int32_t>(_timer / interval);
+  if (index >= count && playType == PLAY_TYPE::LOOP) {
+    _timer = std::fmod(_timer, interval * static_cast<float>(count));
+    index = static_cast<std::int32_t>(_timer / interval);
+  }
+  if (index >= count) {
+    index = count - 1;
+    if (playType == PLAY_TYPE::ONCE) _playMode = PLAY_MODE::STOP;
+  }
+  if (index == spriteIndex) return;
+  spriteIndex = index;
+  ShowFrame();
+}
+
+void AtlasAnimation::ShowFrame() {
+  if (animationSpriteNameList->IsNullOrEmpty()) {
+    _playMode = PLAY_MODE::STOP;
+    return;
+  }
+  Ref<Sprite> sprite = atlas ? atlas->GetSprite(animationSpriteNameList.value[spriteIndex]) : nullptr;
+  if (image) {
+    image->sprite = sprite;
+  } else if (spriteRenderer) {
+    spriteRenderer->sprite = sprite;
+  } else {
+    Log::Debug("アトラス関連のコンポーネントをつけてください");
+    _playMode = PLAY_MODE::STOP;
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ui/image.h"
+#include "frame/sprites/atlas_field.h"
+
+namespace velden {
+
+// Shows a sprite of an atlas by its name, or a sprite that somebody has loaded.
+class AtlasImage : public Image {
+ public:
+  AtlasField atlas{this, "atlas"};
+
+  const String& spriteName() const { return m_SpriteName; }
+  void SetSpriteName(const String& name);
+  void SetSprite(const Ref<Sprite>& sprite);
+
+  void Enabled() override;
+
+ private:
+  Setting<String> m_SpriteName{this, "spriteName"};
+};
+
+}  // namespace velden

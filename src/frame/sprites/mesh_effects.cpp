@@ -1,0 +1,130 @@
+#include "frame/sprites/mesh_effects.h"
+
+#include <cmath>
+#include <limits>
+#include <nlohmann/json.hpp>
+
+#include "engine/objects/templates.h"
+#include "engine/ui/image.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ImageGradation)
+VELDEN_COMPONENT(NewImageGradation)
+VELDEN_COMPONENT(ImageReverce)
+
+namespace {
+Rgba ToRgba(const Color& color) {  // cut off, not rounded
+  auto part = [](float value) { return static_cast<std::uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255); };
+  return {part(color.r), part(color.g), part(color.b), part(color.a)};
+}
+
+bool IsNearly(float a, float b) {
+  return std::abs(a - b) <
+         std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
+}
+
+// The keys around a time, and how far it is from the first to the second.
+template <class Key, class Mix>
+auto MixKeys(const std::vector<Key>& keys, float time, Mix mix) {
+  const Key *before = nullptr, *after = nullptr;
+  for (const Key& key : keys) {
+    if (key.time <= time && (!before || key.time >= before->time)) before = &key;
+    if (key.time >= time && (!after || key.time < after->time)) after = &key;
+  }
+  if (!before) before = after;
+  if (!after) after = before;
+  float way = after->time - before->time;
+  return mix(*before, *after, way > 0 ? (time - before->time) / way : 0);
+}
+}  // namespace
+
+Color Gradient::Evaluate(float time) const {
+  auto mix = [](float a, float b, float part) { return a + (b - a) * part; };
+  Color color;
+  if (!colorKeys.empty())
+    color = MixKeys(colorKeys, time, [&](const ColorKey& a, const ColorKey& b, float part) {
+      return Color{mix(a.color.r, b.color.r, part), mix(a.color.g, b.color.g, part), mix(a.color.b, b.color.b, part),
+                   mix(a.color.a, b.color.a, part)};
+    });
+  if (!alphaKeys.empty())
+    color.a = MixKeys(alphaKeys, time,
+                      [&](const AlphaKey& a, const AlphaKey& b, float part) { return mix(a.alpha, b.alpha, part); });
+  return color;
+}
+
+bool ReadSetting(const Json& from, Ref<const Gradient>& to) {
+  if (!from.is_object()) return false;
+  auto gradient = New<Gradient>();
+  for (auto& [name, value] : from.items()) {
+    if (name == "alphas") {
+      for (auto& [place, alpha] : value.items()) {
+        Gradient::AlphaKey key;
+        if (!TryParse(place, key.time) || !ReadSetting(alpha, key.alpha)) return false;
+        gradient->alphaKeys.push_back(key);
+      }
+      continue;
+    }
+    Gradient::ColorKey key;
+    if (!TryParse(name, key.time) || !ReadSetting(value, key.color)) return false;
+    gradient->colorKeys.push_back(key);
+  }
+  to = gradient;
+  return true;
+}
+
+void ImageGradation::ModifyMesh(Shape& shape) {
+  const Color corners[] = {colorBottomLeft, colorTopLeft,     colorTopRight,
+                           colorTopRight,   colorBottomRight, colorBottomLeft};
+  VertexStream vertices = UIDefine::GetStream(shape);
+  for (std::size_t i = 0; i < std::min(vertices.size(), std::size(corners)); ++i)
+    vertices[i].colour = ToRgba(corners[i]);
+  UIDefine::SetStream(shape, std::move(vertices));
+}
+
+void NewImageGradation::ModifyMesh(Shape& shape) {
+  if (!effectGradient.value) return;
+  VertexStream vertices;
+  for (const UIDrawPrimitive& primitive : Split(UIDefine::GetImageVertex(UIDefine::GetStream(shape))))
+    vertices.insert(vertices.end(), primitive.vertexList.begin(), primitive.vertexList.end());
+  UIDefine::SetStream(shape, std::move(vertices));
+}
+
+// A strip with an edge at each colour between the ends.
+std::vector<UIDrawPrimitive> NewImageGradation::Split(const RectAngleVertex& rect) const {
+  using enum UI_VERTEX_TYPE;
+  bool isVertical = gradationType == GRADATION_TYPE::VERTICAL;
+  std::vector<UIDrawPrimitive> strip;
+  float from = 0;
+  auto add = [&](float to) {
+    UIDrawPrimitive& piece = strip.emplace_back();
+    piece.SetVertex(TOP_LEFT, isVertical ? VertexAt(rect, 0, from) : VertexAt(rect, from, 0));
+    piece.SetVertex(TOP_RIGHT, isVertical ? VertexAt(rect, 1, from) : VertexAt(rect, to, 0));
+    piece.SetVertex(BOTTOM_LEFT, isVertical ? VertexAt(rect, 0, to) : VertexAt(rect, from, 1));
+    piece.SetVertex(BOTTOM_RIGHT, VertexAt(rect, isVertical ? 1 : to, isVertical ? to : 1));
+    from = to;
+  };
+  for (const Gradient::ColorKey& key : effectGradient.value->colorKeys)
+    if (!IsNearly(key.time, 0) && !IsNearly(key.time, 1)) add(key.time);
+  add(1);
+  return strip;
+}
+
+// `u` and `v` are parts of the rectangle.
+ShapeVertex NewImageGradation::VertexAt(const RectAngleVertex& rect, float u, float v) const {
+  return {rect.left + u * rect.width, rect.top + v * rect.height, rect.uv.x + u * rect.uv.width,
+          rect.uv.y + v * rect.uv.height,
+          ToRgba(effectGradient.value->Evaluate(gradationType == GRADATION_TYPE::VERTICAL ? v : u))};
+}
+
+void ImageReverce::ModifyMesh(Shape& shape) {
+  auto* image = Get<Image>();
+  Area uv = image && image->sprite ? image->sprite->uv : Area{0, 0, 1, 1};  // its place in an atlas
+  auto mirror = [](float& at, float from, float length) { at = from + std::abs((at - from) / length - 1) * length; };
+  for (ShapeVertex& vertex : shape.vertices) {
+    if (isHorizontalReverce) mirror(vertex.u, uv.x, uv.width);
+    if (isVerticalReverce) mirror(vertex.v, uv.y, uv.height);
+  }
+}
+
+}  // namespace velden

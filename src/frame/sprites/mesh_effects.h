@@ -1,0 +1,53 @@
+// Colours and mirrors the image beside them.
+#pragma once
+#include "engine/ui/graphic.h"
+#include "frame/sprites/ui_primitives.h"
+
+namespace velden {
+
+VELDEN_ENUM(GRADATION_TYPE, HORIZONTAL, VERTICAL)
+
+// {"0": "#ffffff", "0.3": "#ffe08080", "1": "#d08040"}: colours by their places, from 0 to 1. "alphas" may give the
+// opacity keys of its own.
+struct Gradient {
+  struct ColorKey {
+    Color color;
+    float time;
+  };
+  struct AlphaKey {
+    float alpha, time;
+  };
+  std::vector<ColorKey> colorKeys;
+  std::vector<AlphaKey> alphaKeys;
+  Color Evaluate(float time) const;
+};
+bool ReadSetting(const Json& from, Ref<const Gradient>& to);
+
+// Four colours, for an image that is neither sliced nor tiled.
+class ImageGradation : public MeshEffect {
+ public:
+  Setting<Color> colorTopLeft{this, "colorTopLeft"}, colorTopRight{this, "colorTopRight"};
+  Setting<Color> colorBottomLeft{this, "colorBottomLeft"}, colorBottomRight{this, "colorBottomRight"};
+  void ModifyMesh(Shape& shape) override;
+};
+
+// Any number of colours, one after another.
+class NewImageGradation : public MeshEffect {
+ public:
+  Setting<Ref<const Gradient>> effectGradient{this, "effectGradient"};  // null: the image stays as it is
+  Setting<GRADATION_TYPE> gradationType{this, "gradationType", GRADATION_TYPE::HORIZONTAL};
+  void ModifyMesh(Shape& shape) override;
+
+ private:
+  std::vector<UIDrawPrimitive> Split(const RectAngleVertex& rect) const;
+  ShapeVertex VertexAt(const RectAngleVertex& rect, float u, float v) const;
+};
+
+class ImageReverce : public MeshEffect {
+ public:
+  Setting<bool> isHorizontalReverce{this, "isHorizontalReverce", false};
+  Setting<bool> isVerticalReverce{this, "isVerticalReverce", false};
+  void ModifyMesh(Shape& shape) override;
+};
+
+}  // namespace velden

@@ -1,0 +1,64 @@
+#include "frame/sprites/sprite_groups.h"
+
+#include "engine/motion/scenery.h"
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SpriteAtlasMask)
+VELDEN_COMPONENT(SpriteRendererGroup)
+
+void SpriteAtlasMask::Created() {
+  if (static_cast<std::uint32_t>(spriteIndex) < static_cast<std::uint32_t>(spriteNameList->Length()))
+    SetMaskSprite(spriteNameList.value[spriteIndex]);
+}
+
+void SpriteAtlasMask::SetMaskSprite(const String& name) {
+  if (!atlas) return;
+  if (Ref<Sprite> sprite = atlas->GetSprite(name))
+    SetMaskSprite(sprite);
+  else
+    Log::Debug("スプライトが見つかりませんでした");
+}
+
+void SpriteAtlasMask::SetMaskSprite(const Ref<Sprite>& sprite) {
+  if (auto* mask = Get<SpriteMask>()) mask->sprite = sprite;
+}
+
+void SpriteAtlasMask::SetMaskSpriteAndAtlas(const Ref<SpriteAtlas>& spriteAtlas, const String& name) {
+  atlas = spriteAtlas;
+  SetMaskSprite(name);
+}
+
+void SpriteRendererGroup::SetAlpha(float value) {
+  if (value == alpha) return;
+  alpha = value;
+  SetAlpha();
+}
+
+void SpriteRendererGroup::SetIgnoreParentGroups(bool value) {
+  if (value == ignoreParentGroups) return;
+  ignoreParentGroups = value;
+  SetAlpha();
+}
+
+// From the outside in: an inner group paints its own part again.
+void SpriteRendererGroup::SetAlpha() const {
+  float shown = alpha * (ignoreParentGroups ? 1 : GetParentAlpha());
+  for (SpriteRenderer* renderer : gameObject().GetInChildren<SpriteRenderer>(true)) renderer->color->a = shown;
+  for (SpriteRendererGroup* group : gameObject().GetInChildren<SpriteRendererGroup>(true))
+    if (&group->gameObject() != &gameObject()) group->SetAlpha();
+}
+
+float SpriteRendererGroup::GetParentAlpha() const {
+  float product = 1;
+  for (GameObject* at = gameObject().parent(); at; at = at->parent())
+    if (auto* group = at->Get<SpriteRendererGroup>()) {
+      product *= group->alpha;
+      if (group->ignoreParentGroups) break;
+    }
+  return product;
+}
+
+}  // namespace velden

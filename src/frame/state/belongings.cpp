@@ -1,0 +1,47 @@
+#include "api/quest/events.h"
+#include "boot/adjust_sdk_manager.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+
+namespace velden {
+
+std::uint32_t VeldenManager::GetOrbTotalNum() {
+  std::uint32_t total = 0;
+  if (auto* orbs = state->itemDict.Find(EnumItemType::ORB))
+    for (auto& [id, amount] : *orbs) total += amount;
+  return total;
+}
+
+std::uint32_t VeldenManager::GetOrbNum(bool free) {
+  auto amountFrom = [&](EnumOsType system) {
+    return GetItemAmount(EnumItemType::ORB, Format("{0}--{1}", system, free ? EnumOrbType::FREE : EnumOrbType::PAY));
+  };
+  return amountFrom(EnumOsType::ANDROID) + amountFrom(EnumOsType::IOS);
+}
+
+void VeldenManager::RememberOrbNum() {
+  state->_orbFree = GetOrbNum(true);
+  state->_orbPay = GetOrbNum(false);
+}
+
+void VeldenManager::OrbConsumeCheck() {
+  std::uint32_t free = GetOrbNum(true), paid = GetOrbNum(false);
+  if (free < state->_orbFree) Log::Debug(Format("無償オーブを{0}個消費した", state->_orbFree - free));
+  if (paid >= state->_orbPay) return;
+  std::uint32_t spent = state->_orbPay - paid;
+  Log::Debug(Format("有償オーブを{0}個消費した", spent));
+  AdjustSDKManager::Instance()->SendAdjustEvent_ConsumePaidOrb(spent);
+}
+
+std::uint32_t VeldenManager::GetItemAmount(EnumItemType itemType, const String& itemId) {
+  auto* items = state->itemDict.Find(itemType);
+  const std::uint32_t* amount = items ? items->Find(itemId) : nullptr;
+  return amount ? *amount : 0;
+}
+
+std::uint32_t VeldenManager::GetEventPointTotalAmount(const String& itemId) {
+  auto* total = state->eventPointTotalList.Find([&](auto& total) { return total->MasterEventPointId == itemId; });
+  return total ? (*total)->TotalAmount : 0;
+}
+
+}  // namespace velden

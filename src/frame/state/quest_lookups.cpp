@@ -1,0 +1,176 @@
+#include "api/quest/campaigns.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/quests/challenge_quests.h"
+#include "master/quests/commission_quests.h"
+#include "master/quests/daily_quests.h"
+#include "master/quests/disaster_quests.h"
+#include "master/quests/event_quests.h"
+#include "master/quests/story_quests.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+namespace {
+
+using Categories = List<Ref<QuestCategoryInfo>>;
+
+Categories CategoriesOf(EnumQuestListTabType tab) {
+  const VeldenState& state = *VeldenManager::state;
+  switch (tab) {
+    case EnumQuestListTabType::STORY:
+      return state.mainStoryQuestList;
+    case EnumQuestListTabType::EVENT:
+      return state.eventQuestList;
+    case EnumQuestListTabType::DAILY:
+      return state.dailyQuestList;
+    case EnumQuestListTabType::CHALLENGE:
+      return state.challengeQuestList;
+    case EnumQuestListTabType::BATTLE_ARENA:
+      return state.battleArenaQuestList;
+    case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
+      return state.dodevoDidivaDisasterQuestList;
+    default:
+      return Categories::Empty();
+  }
+}
+
+struct FoundNode {
+  Ref<QuestCategoryInfo> entry;
+  Ref<QuestNodeInfo> node;
+};
+FoundNode FindNode(const Categories& categories, EnumQuestCategory category, const String& nodeId) {
+  for (auto& entry : categories)
+    if (auto node = entry->GetQuestNodeInfoFormNodeId(category, nodeId)) return {entry, node};
+  return {};
+}
+FoundNode FindNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId, bool isOpenCheck) {
+  FoundNode found = FindNode(CategoriesOf(tab), category, nodeId);
+  bool isHidden = found.node && isOpenCheck && !found.node->IsOpenNode() && !found.node->IsAlwaysDisplayNode();
+  return isHidden ? FoundNode{} : found;
+}
+
+template <class Quests>
+String NodeIdIn(const String& questId, String Quests::Record::* nodeColumn) {
+  auto quest = Quests::Instance().Get(questId);
+  return quest ? (*quest).*nodeColumn : "";
+}
+
+struct CampaignTarget {
+  EnumQuestCategory category;
+  const String &nodeGroupId, &nodeId;
+};
+CampaignTarget TargetOf(const QuestNodeInfo& node) {
+  return {node.QuestCategory, node.NodeInfo->NodeGroupId, node.NodeInfo->Id};
+}
+
+// Is there a campaign in force for the node, its group, or a quest that `isQuest` knows?
+template <class Campaign, class IsQuest>
+bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, CampaignTarget target, IsQuest isQuest) {
+  return campaigns.Any([&](const Ref<Campaign>& campaign) {
+    if (!Utility::CheckInTime(static_cast<std::uint32_t>(campaign->Start), static_cast<std::uint32_t>(campaign->End)))
+      return false;
+    auto type = static_cast<EnumCampaignQuestTargetIdType>(campaign->TargetIdType);
+    if (type == EnumCampaignQuestTargetIdType::ALL_QUEST) return true;
+    if (campaign->QuestCategory != static_cast<std::uint32_t>(target.category)) return false;
+    switch (type) {
+      case EnumCampaignQuestTargetIdType::SINGLE_QUEST:
+        return isQuest(campaign->TargetId);
+      case EnumCampaignQuestTargetIdType::QUEST_NODE:
+        return campaign->TargetId == target.nodeId;
+      case EnumCampaignQuestTargetIdType::QUEST_NODE_GROUP:
+        return campaign->TargetId == target.nodeGroupId;
+      default:
+        return false;
+    }
+  });
+}
+template <class Campaign>
+bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, const Ref<QuestNodeInfo>& node, const String& questId) {
+  return node && IsCampaignOn(campaigns, TargetOf(*node), [&](const String& id) {
+           if (!questId.IsNullOrEmpty()) return questId == id;
+           return node->CommonQuestInfos.Any([&](auto& quest) { return quest->MasterQuestId == id; });
+         });
+}
+
+bool HasPlaysLeft(const Categories& categories) {
+  return categories.Any([](auto& category) { return category->IsRimainCountIcon(); });
+}
+
+}  // namespace
+
+bool VeldenManager::IsDailyQuestRemainCount() { return HasPlaysLeft(state->dailyQuestList); }
+bool VeldenManager::IsEventQuestRemainCount() { return HasPlaysLeft(state->eventQuestList); }
+bool VeldenManager::IsChallengeQuestRemainCount() { return HasPlaysLeft(state->challengeQuestList); }
+
+String VeldenManager::GetNodeIdFromMaster(EnumQuestCategory category, const String& questId) {
+  switch (category) {
+    case EnumQuestCategory::STORY_QUEST:
+      return NodeIdIn<MasterQuestStoryQuest>(questId, &MasterQuestStoryQuestRecord::MasterQuestStoryChapterId);
+    case EnumQuestCategory::EVENT_QUEST:
+      return NodeIdIn<MasterQuestEventQuest>(questId, &MasterQuestEventQuestRecord::MasterQuestNodeId);
+    case EnumQuestCategory::DAILY_QUEST:
+      return NodeIdIn<MasterQuestDailyQuest>(questId, &MasterQuestDailyQuestRecord::MasterQuestNodeId);
+    case EnumQuestCategory::CHALLENGE_QUEST:
+      return NodeIdIn<MasterQuestChallengeQuest>(questId, &MasterQuestChallengeQuestRecord::MasterQuestNodeId);
+    case EnumQuestCategory::COMMISSION_QUEST:
+      return NodeIdIn<MasterQuestCommissionQuest>(questId, &MasterQuestCommissionQuestRecord::MasterQuestNodeId);
+    case EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST:
+      return NodeIdIn<MasterQuestDodevoDidivaDisasterQuest>(
+          questId, &MasterQuestDodevoDidivaDisasterQuestRecord::MasterQuestNodeId);
+    default:
+      return "";
+  }
+}
+
+Ref<QuestCategoryInfo> VeldenManager::GetCategoryInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
+                                                                const String& nodeId, bool isOpenCheck) {
+  return FindNode(tab, category, nodeId, isOpenCheck).entry;
+}
+
+Ref<QuestCategoryInfo> VeldenManager::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType tab, EnumQuestCategory,
+                                                                     const String& nodeGroupId, bool isOpenCheck) {
+  auto categories = CategoriesOf(tab);
+  auto* found = categories.Find([&](auto& entry) { return entry->QuestCommonNodeGroupInfo->Id == nodeGroupId; });
+  if (!found || (isOpenCheck && !(*found)->IsOpenCategory() && !(*found)->IsAlwaysDisplayCategory())) return nullptr;
+  return *found;
+}
+
+Ref<QuestNodeInfo> VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
+                                                             const String& nodeId, bool isOpenCheck) {
+  return FindNode(tab, category, nodeId, isOpenCheck).node;
+}
+
+Ref<CommonQuestInfo> VeldenManager::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType tab, EnumQuestCategory category,
+                                                                  const String& nodeId, const String& questId) {
+  auto node = GetQuestNodeInfoFromNodeId(tab, category, nodeId, false);
+  if (!node) return nullptr;
+  auto* quest = node->CommonQuestInfos.Find([&](auto& quest) { return quest->MasterQuestId == questId; });
+  return quest ? *quest : nullptr;
+}
+
+EnumQuestListTabType VeldenManager::GetTabTypeFromNodeId(EnumQuestCategory category, const String& nodeId) {
+  const VeldenState& s = *state;
+  for (auto& categories : {s.mainStoryQuestList, s.dailyQuestList, s.eventQuestList, s.challengeQuestList,
+                           s.battleArenaQuestList, s.dodevoDidivaDisasterQuestList})
+    if (auto node = FindNode(categories, category, nodeId).node)
+      return static_cast<EnumQuestListTabType>(node->NodeInfo->TabEnum);
+  return EnumQuestListTabType::NONE;
+}
+
+bool VeldenManager::IsCampaignQuestAddCount(const Ref<QuestNodeInfo>& nodeInfo) {
+  return nodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST && nodeInfo->IsPlayCountQuest() &&
+         IsCampaignOn(state->campaignQuestCountAddList, TargetOf(*nodeInfo), [](auto&) { return false; });
+}
+bool VeldenManager::IsCampaignQuestStamina(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
+  return IsCampaignOn(state->campaignQuestStaminaList, nodeInfo, questId);
+}
+bool VeldenManager::IsCampaignQuestStamina(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
+                                           const String& questId) {
+  return IsCampaignOn(state->campaignQuestStaminaList, {category, nodeGroupId, nodeId},
+                      [&](const String& id) { return id == questId; });
+}
+bool VeldenManager::IsCampaignQuestProficiencyExp(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
+  return IsCampaignOn(state->campaignProficiencyExpList, nodeInfo, questId);
+}
+
+}  // namespace velden
