@@ -4,6 +4,8 @@
 #include <charconv>
 #include <optional>
 
+#include "engine/values/utf8.h"
+
 namespace velden {
 namespace {
 
@@ -100,24 +102,6 @@ std::vector<Tag> FindTags(std::string_view text) {
   return tags;
 }
 
-char32_t NextChar(std::string_view text, std::size_t& at) {
-  constexpr char32_t kBroken = 0xFFFD;
-  auto first = std::uint8_t(text[at++]);
-  if (first < 0x80) return first;
-  int more = first >= 0xC2 && first < 0xE0   ? 1
-             : first >= 0xE0 && first < 0xF0 ? 2
-             : first >= 0xF0 && first < 0xF5 ? 3
-                                             : 0;
-  if (more == 0) return kBroken;
-  char32_t value = first & (0x3F >> more);
-  for (int i = 0; i < more; ++i) {
-    if (at == text.size() || (std::uint8_t(text[at]) & 0xC0) != 0x80) return kBroken;
-    value = value << 6 | (std::uint8_t(text[at++]) & 0x3F);
-  }
-  bool isOverlong = value < (more == 2 ? 0x800u : more == 3 ? 0x10000u : 0x80u);
-  return isOverlong || value > 0x10FFFF || (value >= 0xD800 && value < 0xE000) ? kBroken : value;
-}
-
 void AppendChars(StyledText& styled, std::string_view text, const CharStyle& style) {
   if (text.empty()) return;
   auto known = std::find(styled.styles.begin(), styled.styles.end(), style);
@@ -129,8 +113,8 @@ void AppendChars(StyledText& styled, std::string_view text, const CharStyle& sty
       index = 0;
     }
   }
-  for (std::size_t at = 0; at < text.size();) {
-    char32_t c = NextChar(text, at);
+  while (!text.empty()) {
+    char32_t c = TakeCharacter(text);
     if (c == '\r') continue;
     styled.chars.push_back(c);
     styled.styleOf.push_back(index);

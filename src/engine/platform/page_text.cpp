@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/values/utf8.h"
+
 namespace velden {
 namespace {
 
@@ -15,17 +17,6 @@ bool IsLatin(char c) { return static_cast<unsigned char>(c) < 0x80; }
 template <std::size_t N>
 bool IsOneOf(std::string_view name, const std::string_view (&names)[N]) {
   return std::find(std::begin(names), std::end(names), name) != std::end(names);
-}
-
-void AppendUtf8(std::string& text, std::uint32_t code) {
-  if (code == 0 || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) code = 0xFFFD;
-  if (code < 0x80) {
-    text += static_cast<char>(code);
-  } else {
-    int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-    text += static_cast<char>((0xFF00 >> (more + 1) & 0xFF) | code >> 6 * more);
-    while (more--) text += static_cast<char>(0x80 | (code >> 6 * more & 0x3F));
-  }
 }
 
 // "&lt;", "&#12354;", "&#x3042;"; whatever else begins with an ampersand stands for itself.
@@ -50,7 +41,7 @@ std::string WithoutEntities(std::string_view text) {
       if (error != std::errc() || stop != name.data() + name.size()) code = 0;
     }
     if (code)
-      AppendUtf8(plain, code);
+      AppendCharacter(plain, code);
     else
       plain += '&';
     text.remove_prefix(code ? end + 1 : 1);

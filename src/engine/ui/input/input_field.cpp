@@ -11,6 +11,7 @@
 #include "engine/ui/input/text_input.h"
 #include "engine/ui/mask.h"
 #include "engine/ui/touches.h"
+#include "engine/values/utf8.h"
 
 namespace velden {
 

@@ -31,11 +31,4 @@ class TextEditor {
   int _caret = 0, _anchor = 0;
 };
 
-// Cuts it to so many UTF-16 units, never inside a character.
-std::string_view CutToUnits(std::string_view text, int units);
-int CountUnits(std::string_view text);
-// Takes the first character off; 0xFFFD for what is none.
-char32_t TakeCharacter(std::string_view& text);
-void AppendCharacter(std::string& text, char32_t character);
-
 }  // namespace velden

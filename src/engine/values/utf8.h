@@ -1,0 +1,13 @@
+// Texts character by character.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace velden {
+
+char32_t TakeCharacter(std::string_view& text);                // takes the first one off; 0xFFFD for what is none
+void AppendCharacter(std::string& text, char32_t character);   // 0xFFFD for what is none
+int CountUnits(std::string_view text);                         // of UTF-16, as texts are measured
+std::string_view CutToUnits(std::string_view text, int most);  // never inside a character
+
+}  // namespace velden
