@@ -16,7 +16,8 @@ struct Shipped {
   // "UI/Common/Atlas/panel" is a copy of that atlas's sprite. Never null: a broken or missing one is not overlooked.
   static Ref<Sprite> GetSprite(const String& path);
 
-  // For tests, which make many worlds: pictures that one of them has read are there for the next.
+  // For tests, which make many worlds: pictures that one of them has read are there for the next. (Not where worlds are
+  // drawn: a renderer takes the pixels and leaves none to another.)
   static void SharePictures();
 
   // All assets of a folder, or the one of that name, as bundles hold them. `problems` names what is wrong and where.

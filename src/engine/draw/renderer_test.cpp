@@ -2,13 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/draw/font.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/text_layout.h"
 #include "engine/draw/texture.h"
-#include "engine/draw/window.h"
+#include "engine/testing/offscreen_window.h"
 
 namespace velden {
 namespace {
@@ -19,14 +17,10 @@ constexpr int kSide = 100;
 class RendererTest : public testing::Test {
  protected:
   static void SetUpTestSuite() {
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    window = new Window({.title = "test", .width = kSide, .height = kSide});
+    OffscreenWindow();
     renderer = new Renderer();
   }
-  static void TearDownTestSuite() {
-    delete renderer;  // the window stays: the driver leaks when it is unloaded
-    unsetenv("SDL_VIDEODRIVER");
-  }
+  static void TearDownTestSuite() { delete renderer; }
 
   RendererTest() { list.Begin(kSide, kSide); }
   static std::shared_ptr<Texture> Filled(Rgba colour) {
@@ -50,7 +44,6 @@ class RendererTest : public testing::Test {
   }
 
   static constexpr Rgba kBlack{0, 0, 0, 255}, kRed{255, 0, 0, 255}, kWhite{};
-  static inline Window* window;
   static inline Renderer* renderer;
   DrawList list;
   Picture picture;

@@ -2,14 +2,12 @@
 
 #include <gmock/gmock.h>
 
-#include <cstdlib>
-
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
-#include "engine/draw/window.h"
 #include "engine/motion/scenery.h"
 #include "engine/objects/world.h"
+#include "engine/testing/offscreen_window.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 
@@ -117,11 +115,9 @@ TEST_F(SceneryTest, MasksHide) {
 
 // A camera draws into a texture, a canvas shows it; for real, into a window that needs no screen.
 TEST_F(SceneryTest, TexturesShowWhatTheirCameraSees) {
-  setenv("SDL_VIDEODRIVER", "offscreen", 1);
-  static auto* window = new Window({.title = "test", .width = 200, .height = 200});  // the driver leaks when it ends
+  OffscreenWindow();
   Renderer renderer;
-  unsetenv("SDL_VIDEODRIVER");
-  Interface::SetScreenSize(window->Width(), window->Height());
+  Interface::SetScreenSize(200, 200);
   camera->targetTexture = std::make_shared<RenderTarget>(100, 100);
   camera->backgroundColor = Color{0, 0, 1, 1};
   Picture white(1, 1);

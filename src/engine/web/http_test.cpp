@@ -20,10 +20,12 @@ using testing::HasSubstr;
 
 class HttpTest : public testing::Test {
  protected:
-  // False: it was still on its way after 200 frames.
+  // False: it was still on its way after many frames. A busy machine takes a while to carry bytes from socket to
+  // socket.
   bool Await(const Ref<HttpRequest>& request, float seconds = 0.001f) {
     request->Send();
-    for (int i = 0; i < 200 && !request->IsDone(); ++i) {
+    for (int i = 0; i < 2000 && !request->IsDone(); ++i) {
+      if (i > 100) usleep(1000);
       world.Frame(seconds);
       Worker::Finish();
     }
