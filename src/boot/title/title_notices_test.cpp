@@ -45,6 +45,7 @@ TEST_F(WarningTest, EachIsShownForAWhileAndThenReportedAsRead) {
     answer.body = Encode(login);
     return answer;
   });
+  app->server.On("api/quest/progress", {.status = 400, .body = R"({"code": 1, "name": "エラー", "action": 2})"});
   Touch("画面をタッチしてスタート");
   Touch("同意する");
   for (const char* text : {"ひとつめ", "ふたつめ"}) {
@@ -53,6 +54,12 @@ TEST_F(WarningTest, EachIsShownForAWhileAndThenReportedAsRead) {
     EXPECT_FALSE(IsTouchable("OK"));
     Touch("OK");
   }
+  // A player who gives up at a failure right after them can still touch the title.
+  Touch("キャンセル");
+  app->server.On("api/quest/progress", [this](const FakeCall& call) { return app->server.Answer(call); });
+  app->server.On("api/user/login", [this](const FakeCall& call) { return app->server.Answer(call); });
+  app->server.game.player.tutorialStep = 1100;
+  Touch("画面をタッチしてスタート");
   WaitForScene("Loading");
   auto read = std::ranges::find(app->server.calls, "api/user/message/read", &FakeCall::path);
   ASSERT_NE(read, app->server.calls.end());
