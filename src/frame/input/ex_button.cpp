@@ -16,14 +16,22 @@ void ExButton::Disabled() {
   _isProgress = false;
 }
 
+// Ends also when a task of the owner's fails or is cut off: the next click counts.
+struct ExButton::Progress {
+  explicit Progress(Ptr<ExButton> clicked) : button(std::move(clicked)) { button->_isProgress = true; }
+  ~Progress() {
+    if (button) button->_isProgress = false;
+  }
+  Ptr<ExButton> button;
+};
+
 Task ExButton::Action() {
   if (!IsInteractable() || _isProgress) co_return;
-  _isProgress = true;
+  Progress progress(this);
   TouchBlock block;
   if (_getCroutine) co_await StartTask(_getCroutine());
   block.Release();
   if (_getCroutineAfter) co_await StartTask(_getCroutineAfter());
-  _isProgress = false;
 }
 
 }  // namespace velden

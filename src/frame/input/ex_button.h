@@ -20,6 +20,7 @@ class ExButton : public Selectable, public PointerClickHandler {
   void Disabled() override;
 
  private:
+  struct Progress;
   Task Action();
   bool _isProgress = false;
 };

@@ -64,6 +64,7 @@ void LongPressButton::Update() {
 void LongPressButton::OnPointerUp(PointerEvent& eventData) {
   bool wasDown = std::exchange(IsDownd, false);
   if (IsDisable) {
+    _delayLongPress.Stop();  // it was disabled under the finger
     onDisablePointerUpEvent.Invoke();
     IsPressed = false;
     return;

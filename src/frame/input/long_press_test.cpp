@@ -60,6 +60,12 @@ TEST_F(LongPressTest, TheTimeTellsATapFromALongPress) {
   button->IsDisable = true;
   stage.Hold("Button", 1);
   EXPECT_THAT(Heard(), ElementsAre("barred down", "barred up"));
+  button->IsDisable = false;
+  stage.Press("Button");
+  button->IsDisable = true;  // under the finger
+  stage.Release();
+  stage.Wait(1);
+  EXPECT_THAT(Heard(), ElementsAre("down", "barred up"));
 }
 
 TEST_F(LongPressTest, OnceItsOwnerEndsItNobodyHearsOfTheFinger) {
@@ -146,6 +152,12 @@ Task DoAndWait(Action<> action) {
   co_await NextFrame(5);
 }
 
+Task DoAndFail(Action<> action) {
+  action();
+  co_await NextFrame();
+  throw std::runtime_error("no answer");
+}
+
 TEST_F(LongPressTest, AnExButtonRunsItsTasksOnce) {
   auto* button = New<ExButton>("Buy", stage.canvas);
   auto note = [this](const char* name) {
@@ -159,6 +171,15 @@ TEST_F(LongPressTest, AnExButtonRunsItsTasksOnce) {
   stage.Wait(0.5);
   EXPECT_THAT(Heard(), ElementsAre("buy blocked", "after", "buy blocked", "after"));
 
+  button->SetCoroutine([=] { return DoAndFail(note("buy")); }, nullptr);
+  for (int click = 0; click < 2; ++click) {
+    stage.Tap("Buy");
+    stage.Wait(0.1);
+    stage.ExpectLog(LogKind::EXCEPTION, "no answer");
+  }
+  EXPECT_THAT(Heard(), ElementsAre("buy blocked", "buy blocked"));
+
+  button->SetCoroutine([=] { return DoAndWait(note("buy")); }, nullptr);
   button->OnPointerClick();
   button->gameObject().SetActive(false);  // in the middle of it
   EXPECT_FALSE(TouchInvalidController::IsShow());
@@ -188,6 +209,12 @@ TEST_F(LongPressTest, ALongTouchTriggerCountsTheGamesTime) {
   stage.world.timeScale = 1;
   stage.Hold("Trigger", 1);
   EXPECT_THAT(Heard(), ElementsAre("start", "cancel"));
+  stage.Press("Trigger");
+  trigger->gameObject().SetActive(false);
+  stage.Release();
+  trigger->gameObject().SetActive(true);
+  stage.Wait(1);
+  EXPECT_THAT(Heard(), IsEmpty());
   isOver = true;
   stage.Hold("Trigger", 1);
   EXPECT_THAT(Heard(), ElementsAre("start", "end"));

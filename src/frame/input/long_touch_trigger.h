@@ -19,6 +19,7 @@ class ExLongTouchEventTrigger : public EventTrigger {
   void OnPointerUp(PointerEvent& eventData) override;
   void OnPointerExit(PointerEvent& eventData) override;
   void Update() override;
+  void Disabled() override { _pressing = _isLongPress = false; }  // it won't hear of the release
 
  private:
   LongClickEndCheck _longClickEndCheck;

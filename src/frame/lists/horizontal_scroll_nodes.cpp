@@ -44,8 +44,9 @@ Task HorizontalScrollView::ReloadNodeContentCoroutine(std::int32_t currentNode) 
     while (node && AlphaOf(*node) != 1) co_await NextFrame();
   contents = LivingChildren(gameObject().Find(CONTENT_PATH));
   _contentNum = contents.Count();
+  _isLowerContent = isLoop && _contentNum >= 2 && _contentNum < dispNum + 2;
   if (_contentNum > 0) {
-    CopyNodes(contents);
+    if (_isLowerContent) CopyNodes(contents);
     _nodeList = contents;
     _currentNodeIndex = currentNode;
     SetCurrentNodeInfo();
@@ -59,10 +60,7 @@ Task HorizontalScrollView::ReloadNodeContentCoroutine(std::int32_t currentNode) 
 
 // As often as the ring needs to be full wherever it stands.
 void HorizontalScrollView::CopyNodes(const List<Ptr<GameObject>>& nodes) {
-  std::int32_t needed = dispNum + 2;
-  _isLowerContent = isLoop && _contentNum >= 2 && _contentNum < needed;
-  if (!_isLowerContent) return;
-  for (std::int32_t round = 0; round < needed / _contentNum; ++round)
+  for (std::int32_t round = 0; round < (dispNum + 2) / _contentNum; ++round)
     for (std::int32_t i = 0; i < _contentNum; ++i) {
       Ptr<GameObject> source = nodes[i], copy = Templates::Copy(*source, source->parent());
       TapWith(*copy, *source);
@@ -84,6 +82,7 @@ void HorizontalScrollView::ClearScroll() {
 bool HorizontalScrollView::HasNodes() const {
   return _nodeList.Count() > 0 && _nodeList.All([](const Ptr<GameObject>& node) { return bool(node); });
 }
+bool HorizontalScrollView::CanMove() const { return HasNodes() && (!isLoop || _nodeList.Count() >= dispNum); }
 
 std::int32_t HorizontalScrollView::NodeAt(std::int32_t distance) const {
   std::int32_t count = _nodeList.Count(), node = _currentNodeIndex + distance;

@@ -28,7 +28,7 @@ void HorizontalScrollView::ForceUpdate() {
 }
 
 void HorizontalScrollView::Update() {
-  if (!HasNodes() || (isLoop && _nodeList.Count() < dispNum)) return;
+  if (!CanMove()) return;
   if (_isTouch)
     _currentNodePosition = _touchSlideDistance + _currentNodeOffsetPos;
   else if (State == SLIDE_STATE::INTERPOLATION_MOVE)
@@ -52,6 +52,11 @@ void HorizontalScrollView::FlickMoveState() {
   _speed = _flickSpeed * PartLeft(speedDecreaseCurve, _slideTimer, _slideTime) + speedMin;
   if (_slideTimer < _slideTime) _slideTimer += seconds;
   if (std::abs(_speed) > speedMin) return;
+  // Small pages: what is left of the speed turns one more.
+  if (_speed > (_nodeSize + nodeSpace) / 2)
+    Shift(-1);
+  else if (_speed < (nodeSpace - _nodeSize) / 2)
+    Shift(1);
   Settle(SettleTime);
 }
 
@@ -88,12 +93,12 @@ void HorizontalScrollView::CheckSizeNodePos() {
 }
 
 void HorizontalScrollView::LeftShift() {
-  if (State != SLIDE_STATE::STOP) return;
+  if (State != SLIDE_STATE::STOP || !CanMove()) return;
   Settle(ButtonTime);
   Shift(-1);
 }
 void HorizontalScrollView::RightShift() {
-  if (State != SLIDE_STATE::STOP) return;
+  if (State != SLIDE_STATE::STOP || !CanMove()) return;
   Settle(ButtonTime);
   Shift(1);
 }
@@ -121,7 +126,7 @@ float HorizontalScrollView::PointerAt(const PointerEvent& eventData) const {
 
 // Catches it where it is.
 void HorizontalScrollView::OnPointerDown(PointerEvent& eventData) {
-  if (!_isDragable || _isTouch || !HasNodes()) return;
+  if (!_isDragable || _isTouch || !CanMove()) return;
   State = SLIDE_STATE::TOUCHING;
   _isTouch = true;
   touchID = eventData.pointerId;
@@ -177,6 +182,9 @@ void HorizontalScrollView::OnEndDrag(PointerEvent& eventData) {
 // A touch that was cut off is never lifted.
 void HorizontalScrollView::OnPointerExit(PointerEvent& eventData) {
   if (!eventData.pressed && !eventData.isDragging) OnPointerUp(eventData);
+}
+void HorizontalScrollView::Disabled() {
+  if (std::exchange(_isTouch, false)) Settle(SettleTime);
 }
 
 }  // namespace velden

@@ -90,6 +90,7 @@ class HorizontalScrollView : public Component,
   void OnDrag(PointerEvent& eventData) override;
   void OnEndDrag(PointerEvent& eventData) override;
   void Enabled() override;
+  void Disabled() override;
   void FirstFrame() override { Init(); }
   void Update() override;
 
@@ -105,6 +106,7 @@ class HorizontalScrollView : public Component,
   void ReloadIngicator();
   void MarkIngicator(std::int32_t index, bool isActive) const;
   bool HasNodes() const;
+  bool CanMove() const;                              // a ring needs enough of them
   std::int32_t NodeAt(std::int32_t distance) const;  // from the current one, to the right; -1: none
   std::int32_t ContentOf(std::int32_t node) const { return _isLowerContent ? node % _contentNum : node; }
   std::int32_t LeftIndex() const;

@@ -38,7 +38,7 @@ class HorizontalScrollViewTest : public testing::Test {
     scroll->ClearScroll();
     for (int i = 0; i < count; ++i) {
       GameObject* node = scroll->gameObject().Find("Content")->NewChild(Format("Page {0}", i));
-      node->transform.sizeDelta = {400, 300};
+      node->transform.sizeDelta = {pageWidth, 300};
       node->Add<TextElement>()->text = Format("{0}", i);
       GameObject* corner = node->NewChild("Corner");
       corner->transform.sizeDelta = {60, 30};
@@ -52,6 +52,7 @@ class HorizontalScrollViewTest : public testing::Test {
   float Offset() const { return scroll->GetCurrentNodeObject()->transform.anchoredPosition.x; }
 
   Stage stage;
+  float pageWidth = 400;
   HorizontalScrollView* scroll = nullptr;
   std::vector<std::pair<int, int>> changes;
 };
@@ -77,6 +78,24 @@ TEST_F(HorizontalScrollViewTest, ADragTurnsThePageAndItSettles) {
   EXPECT_EQ(scroll->State, SLIDE_STATE::STOP);
   EXPECT_EQ(scroll->GetCurrentIndex(), 0);
   EXPECT_EQ(Offset(), 0);
+
+  pageWidth = 300;  // small ones go one further
+  Fill(7, 4);
+  stage.Drag("Scroll", {60, 0}, 3);
+  stage.Wait(1);
+  EXPECT_EQ(scroll->GetCurrentIndex(), 2);
+}
+
+TEST_F(HorizontalScrollViewTest, ASinglePageStaysAndNoneIsNoError) {
+  Fill(2);
+  Fill(0);
+  EXPECT_EQ(scroll->GetCurrentIndex(), 0);
+  Fill(1);
+  stage.Drag("Scroll", {-200, 0});
+  scroll->RightShift();
+  EXPECT_EQ(scroll->State, SLIDE_STATE::STOP);
+  EXPECT_EQ(Offset(), 0);
+  EXPECT_THAT(changes, IsEmpty());
 }
 
 TEST_F(HorizontalScrollViewTest, AFewPagesFillARing) {
@@ -161,6 +180,12 @@ TEST_F(HorizontalScrollViewTest, ATouchThatIsCutOffLetsGo) {
   EXPECT_EQ(scroll->State, SLIDE_STATE::TOUCHING);
   stage.Pause();
   stage.Resume();
+  stage.Wait(1);
+  EXPECT_EQ(scroll->State, SLIDE_STATE::STOP);
+  stage.Press("Scroll");
+  scroll->gameObject().SetActive(false);
+  stage.Release();
+  scroll->gameObject().SetActive(true);
   stage.Wait(1);
   EXPECT_EQ(scroll->State, SLIDE_STATE::STOP);
 }

@@ -166,6 +166,11 @@ TEST_F(RecyclingListTest, AGridKeepsItsColumns) {
   EXPECT_THAT(list.Seen(), ElementsAre("0@0", "1@0+1", "2@0+2", "3@100", "4@100+1", "5@100+2"));
   EXPECT_EQ(list._cellList.Count(), 9);  // the last row is filled up with hidden ones
   EXPECT_EQ(list._scrollRect().content->transform.Size(), (Vector2{300, 300}));
+  list.heightOf = [](int index) { return index == 6 ? 150.0f : 100.0f; };
+  list.Fill(7);
+  EXPECT_EQ(list._scrollRect().content->transform.Size().y, 350) << "the high one can be scrolled to";
+  list.heightOf = nullptr;
+  list.Fill(7);
   auto& content = list._scrollRect().content->transform;
   for (float y : {130.0f, 100.0f, 0.0f}) {  // pulled over the end, and back
     content.anchoredPosition.y = y;

@@ -9,17 +9,22 @@ void VerticalList::ReuseCellList(std::int32_t scrollDirection) {
 }
 
 Vector2 VerticalList::ContentSize() {
-  float width = _scrollRect().content->transform.Size().x;
-  if (std::int32_t columns = LineLength(); columns > 1) {
-    width = 0;
-    for (std::int32_t first = 0; first < ItemCount(); first += columns) {
-      float row = _spacingWidth * static_cast<float>(columns - 1);
-      for (std::int32_t i = 0; i < columns; ++i) row += CellWidthAtIndex(first + i);
-      width = std::max(width, row);
+  float around = _padding->top + _padding->bottom;
+  std::int32_t columns = LineLength();
+  if (columns == 1) return {_scrollRect().content->transform.Size().x, LinesSize() + around};
+
+  float width = 0, highest = 0;  // every row has room for the highest cell so far
+  double height = 0;
+  for (std::int32_t first = 0; first < ItemCount(); first += columns) {
+    float row = _spacingWidth * static_cast<float>(columns - 1);
+    for (std::int32_t i = 0; i < columns; ++i) {
+      row += CellWidthAtIndex(first + i);
+      highest = std::max(highest, CellHeightAtIndex(first + i) + (first ? _spacingHeight : 0));
     }
-    width += _padding->left + _padding->right;
+    width = std::max(width, row);
+    height += highest;
   }
-  return {width, LinesSize() + _padding->top + _padding->bottom};
+  return {width + _padding->left + _padding->right, static_cast<float>(height) + around};
 }
 
 Vector2 VerticalList::CellSize(const TableViewCell& cell) {

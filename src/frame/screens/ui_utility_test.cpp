@@ -53,6 +53,7 @@ TEST_F(UiUtilityTest, RemainingTimeIsShownInItsLargestUnit) {
     EXPECT_EQ(UiUtility::CnvEndRemainTimeString(Now + left), text) << left;
   EXPECT_EQ(UiUtility::CnvEndRemainTimeString(Now - Day), "1分");
   EXPECT_EQ(UiUtility::CnvEndRemainTimeString(0), "");
+  EXPECT_EQ(UiUtility::CnvEndRemainTimeString(~0ull), "") << "never";
 }
 
 TEST_F(UiUtilityTest, CountsAreCutWhereTheyWouldNotFit) {

@@ -73,6 +73,15 @@ void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32
   thumbnail.OnFinishAction = options.callbackOnProfileFinishAction;
 }
 
+// The same egg again: its pictures stay.
+void CountEggs(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount, bool isDispType) {
+  auto tavrin = MasterTavrin::Instance().Get(mstId);
+  auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
+  auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
+  thumbnail.SetMainInfo(false, "");
+  thumbnail.SetAmount(amount > 0, amount, isDispType, display ? display->EggHatchEffectType : 0);
+}
+
 void FillAccessory(AccessoryThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,
                    const AllThumbnailOptions& options) {
   thumbnail.Set(mstId, options.isAccessoryLvMax, AccessoryThumbnailController::MENU_TYPE::NONE);
@@ -134,7 +143,11 @@ Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& mst
     base->OnDetailOpenAction = options.OnDetailOpenAction;
     base->OnDetailCloseAction = options.OnDetailCloseAction;
   }
-  Fill(*_createThumb, type, mstId, options.isAmountDisp ? amount : 0, options);
+  if (!options.isAmountDisp) amount = 0;
+  if (auto* egg = dynamic_cast<EggThumbnailController*>(base); egg && isSame)
+    CountEggs(*egg, mstId, amount, options.isDispType);
+  else
+    Fill(*_createThumb, type, mstId, amount, options);
   if (auto* counted = dynamic_cast<AmountThumbnailController*>(base))
     counted->SetItemAmountColor(options.rate >= 2 || options.increaseRate != 0 ? RatedAmount : NormalAmount);
   if (!isSame) WaitFor(WaitDispDone());

@@ -81,6 +81,9 @@ TEST_F(AllThumbnailTest, EachKindHasItsOwn) {
   EXPECT_EQ(stage.TextOf("_blockRarity"), "R");
   EXPECT_TRUE(set(TAVRIN_EGG, "homura", 2, {.isDispType = true})->Get<EggThumbnailController>());
   EXPECT_EQ(stage.TextOf("_itemAmount"), "呼び笛×2");
+  set(TAVRIN_EGG, "homura", 9);
+  EXPECT_EQ(stage.TextOf("_itemAmount"), "×9");
+  EXPECT_EQ(Opacity(*thumbnails->GetThumbnail()), 1) << "it loads its pictures once";
   EXPECT_TRUE(set(EMBLEM, "hero", 1)->Get<EmblemThumbnailController>());
   EXPECT_EQ(stage.TextOf("_emblemText"), "勇者");
 
