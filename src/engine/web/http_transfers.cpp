@@ -32,6 +32,9 @@ HttpTransfers& HttpTransfers::Current() { return *httpTransfers; }
 
 HttpTransfers::HttpTransfers() : _multi(curl_multi_init()) {
   World::Current().atInput.push_back([this] { HandOver(); });
+  World::Current().atEnd.push_back([this] {  // all that began in this frame together: eight downloads, one walk
+    if (std::exchange(_hasNew, false)) Advance();
+  });
   eventfd_t rings;
   eventfd_read(ArrivalBell(), &rings);  // for a world before this one
 }
@@ -53,7 +56,7 @@ void HttpTransfers::Begin(HttpRequest& request) {
   request._transfers = this;
   _requests.push_back(&request);
   curl_multi_add_handle(_multi, handle);
-  Advance();
+  _hasNew = true;
 }
 
 void HttpTransfers::End(HttpRequest& request) {

@@ -26,7 +26,7 @@ class HttpTransfers {
   void* _multi;
   std::vector<void*> _spareHandles;
   std::vector<HttpRequest*> _requests;
-  bool _hasArrivals = false;
+  bool _hasArrivals = false, _hasNew = false;
 };
 
 }  // namespace velden

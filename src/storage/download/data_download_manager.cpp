@@ -19,7 +19,15 @@ void DataDownloadManager::UseFolder() {
   std::filesystem::create_directories(root.str(), ignored);
 }
 
+// One step leads to the next at once: a frame for each would make small downloads slow.
 void DataDownloadManager::Update() {
+  do {
+    Act();
+    state.Update();
+  } while (state.IsChanged());
+}
+
+void DataDownloadManager::Act() {
   switch (state.GetStatus()) {
     case State::Init:
       InitDownloadList();
@@ -53,7 +61,6 @@ void DataDownloadManager::Update() {
     default:
       break;
   }
-  state.Update();
 }
 
 void DataDownloadManager::RestartDownload() {

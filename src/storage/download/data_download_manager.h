@@ -62,6 +62,7 @@ class DataDownloadManager : public Component, public DownloadLists {
  private:
   using PLACE = DLErrorInfo::PLACE;
   using CODE = DLErrorInfo::ERROR_CODE;
+  void Act();
   void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
   void Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);  // and the run is over
   bool CheckList(CODE code);                                             // false: it is an error, and kept
