@@ -6,6 +6,7 @@
 // Three values stand side by side: the one in force, the base that a screen's temporary change returns to ("Before"),
 // and the stored one.
 #pragma once
+#include "boot/eco_performance_stop_watch.h"
 #include "boot/eco_save_data.h"
 #include "engine/values/enums.h"
 #include "frame/helpers/define.h"
@@ -62,6 +63,7 @@ class EcoPerforManceManager : public SingletonSceneComponent<EcoPerforManceManag
   // Around the phases of a battle's start; they measure nothing here.
   static void StartStopWatch(const String&) {}
   static void EndStopWatch(const String&, const String&) {}
+  EcoPerformanceStopWatch StopWatch;  // this one does
 
   void FirstFrame() override;
   void Update() override;

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "boot/eco_performance_manager.h"
 #include "boot/fps_count_checker.h"
 #include "boot/terminal_spec_checker.h"
@@ -36,6 +38,15 @@ class EcoPerformanceTest : public testing::Test, protected Game {
   }
   Ptr<EcoPerforManceManager> eco = EcoPerforManceManager::Instance();
 };
+
+TEST_F(EcoPerformanceTest, TimesByName) {
+  EcoPerformanceStopWatch& watch = eco->StopWatch;
+  watch.StartStopWatch("load");
+  std::this_thread::sleep_for(std::chrono::milliseconds(2));
+  watch.StartStopWatch("load");
+  EXPECT_GE(watch.EndStopWatch("load"), 20'000);
+  EXPECT_EQ(watch.EndStopWatch("load"), 0);
+}
 
 TEST_F(EcoPerformanceTest, BeginsInTheMiddleAndKeepsWhatThePlayerChose) {
   eco->SetSavedFrameRate();  // nothing is known yet

@@ -96,7 +96,8 @@ Ref<RequestTask> AccountRequest::SystemMaintenanceCheckRequest() const {
 Ref<RequestTask> AccountRequest::UserMessageReadRequest() const {
   auto messages = VeldenManager::state->_userWarningMessageList;
   auto ids = List<String>::Empty();
-  for (auto& message : messages) ids.Add(message->Id);
+  for (auto& message : messages)
+    if (message) ids.Add(message->Id);
   return MakeRequest<OutputUserMessageRead>(InputUserMessageRead{ids.ToArray()},
                                             [messages](auto) { messages.Clear(); });
 }

@@ -45,7 +45,7 @@ Task TitleSceneController::TermsOfServiceCheck() {
 }
 
 Task TitleSceneController::StartButtonClicked() {
-  if (!_isTitleReady || (_dlController->IsStarted() && !_isDownloadingBehind)) co_return;
+  if (!_isTitleReady || IsDownloading()) co_return;
   co_await StartTask(LoginCoroutine());
 }
 

@@ -21,8 +21,9 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
   constexpr float SecondsToRead = 5;
   auto messages = VeldenManager::state->_userWarningMessageList;
   if (!messages.Count()) co_return;
-  TouchInvalidController::Hide();  // the start area's
   LoadingDisp::HideMiniLoading();
+  bool isStartHeld = TouchInvalidController::IsShow();  // by the start area; not after a new player's terms
+  if (isStartHeld) TouchInvalidController::Hide();
   for (auto& message : List<Ref<CommonUserMessage>>(messages.ToArray())) {
     if (!message) continue;
     auto isRead = New<bool>(false);
@@ -35,7 +36,7 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
         {.buttonDelayDispTime = SecondsToRead});
     co_await Until([isRead] { return *isRead; });
   }
-  TouchInvalidController::Show();
+  if (isStartHeld) TouchInvalidController::Show();
   LoadingDisp::ShowMiniLoading(true);
   co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserMessageReadRequest()});
 }

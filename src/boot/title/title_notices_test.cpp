@@ -39,20 +39,29 @@ TEST_F(WarningTest, EachIsShownForAWhileAndThenReportedAsRead) {
   app->server.On("api/user/login", [this](const FakeCall& call) {
     FakeAnswer answer = app->server.Answer(call);
     auto login = Decode<OutputUserLogin>(answer.body);
-    login->TutorialStep = 1100;  // no download
     login->MessageListArray = {New<CommonUserMessage>("m1", "注意", "ひとつめ"),
                                New<CommonUserMessage>("m2", "注意", "ふたつめ")};
     answer.body = Encode(login);
     return answer;
   });
+  app->server.On("api/quest/progress", {.status = 400, .body = R"({"code": 1, "name": "エラー", "action": 2})"});
   Touch("画面をタッチしてスタート");
   Touch("同意する");
+  Touch("あとで");
   for (const char* text : {"ひとつめ", "ふたつめ"}) {
     WaitFor(text);
     app->stage.Wait(4);
     EXPECT_FALSE(IsTouchable("OK"));
     Touch("OK");
   }
+  // A player who gives up at a failure right after them has the title as before.
+  Touch("キャンセル");
+  WaitFor("画面をタッチしてスタート");
+  app->stage.PressBack();
+  Touch("いいえ");
+  app->server.On("api/quest/progress", [this](const FakeCall& call) { return app->server.Answer(call); });
+  app->server.On("api/user/login", [this](const FakeCall& call) { return app->server.Answer(call); });
+  Touch("画面をタッチしてスタート");
   WaitForScene("Loading");
   auto read = std::ranges::find(app->server.calls, "api/user/message/read", &FakeCall::path);
   ASSERT_NE(read, app->server.calls.end());

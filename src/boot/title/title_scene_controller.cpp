@@ -69,8 +69,7 @@ Task TitleSceneController::WaitForFadeIn() {
 }
 
 void TitleSceneController::CheckBackKey() {
-  if (Popup::IsOpenPopup() || WebViewManager::Instance()->IsWebViewOpen() || _isModal || _dlController->IsStarted())
-    return;
+  if (Popup::IsOpenPopup() || WebViewManager::Instance()->IsWebViewOpen() || _isModal || IsDownloading()) return;
   if (!Utility::CheckBackKeyDown() || TouchInvalidController::IsShow()) return;
   Popup::GeneratePopupYesNo(
       "アプリの終了", "アプリを終了します。\nよろしいですか？",

@@ -33,6 +33,7 @@ class TitleSceneController : public VeldenBaseController {
   void CheckBackKey();
   void OnTitleMenuButtonClicked();
   void IsModalOff() { _isModal = false; }
+  bool IsDownloading() const { return _dlController->IsStarted() && !_isDownloadingBehind; }  // the title waits for it
 
   // The touch.
   Task TermsOfServiceCheck();
