@@ -53,6 +53,12 @@ class Ref {
   Ref(T* object, Block* block) noexcept : _object(object), _block(block) {
     if (_block) _block->Retain();
   }
+  static Ref Taking(T* object, Block* block) noexcept {  // the count that a new block begins with
+    Ref ref;
+    ref._object = object;
+    ref._block = block;
+    return ref;
+  }
   Ref& operator=(Ref other) noexcept {
     std::swap(_object, other._object);
     std::swap(_block, other._block);
@@ -93,9 +99,7 @@ struct Held : Block {
 template <class T, class... A>
 Ref<T> New(A&&... arguments) {
   auto* held = new Held<T>(std::forward<A>(arguments)...);
-  Ref<T> ref(&held->value, held);
-  held->Release();
-  return ref;
+  return Ref<T>::Taking(&held->value, held);
 }
 
 }  // namespace velden
