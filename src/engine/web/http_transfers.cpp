@@ -4,6 +4,7 @@
 #include <sys/eventfd.h>
 
 #include <chrono>
+#include <csignal>
 
 #include "engine/objects/world.h"
 #include "engine/web/arrivals.h"
@@ -31,6 +32,7 @@ void AnnounceArrival() {
 HttpTransfers& HttpTransfers::Current() { return *httpTransfers; }
 
 HttpTransfers::HttpTransfers() : _multi(curl_multi_init()) {
+  std::signal(SIGPIPE, SIG_IGN);  // a server that hangs up while something is sent is an error, not the app's end
   World::Current().atInput.push_back([this] { HandOver(); });
   World::Current().atEnd.push_back([this] {  // all that began in this frame together: eight downloads, one walk
     if (std::exchange(_hasNew, false)) Advance();
