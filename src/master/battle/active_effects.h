@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/values/enums.h"
 #include "master/display_text.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -24,32 +24,23 @@ VELDEN_TEXTS(EnumBattleActiveSkillEffectTarget, {NONE, "なし"}, {SELF, "自身
 struct MasterBattleActiveEffectRecord {
   String Id;
   String EffectName;
-  String PackageId;              // MasterBattleActiveEffectSet
-  std::uint32_t TargetType{};    // EnumBattleActiveSkillEffectTarget
-  String ConditionSet;           // of the whole effect; not with SET_TARGET
-  String BeforeDamagePackageId;  // MasterBattleActiveEffectBeforeDamageSet
+  VELDEN_LINK(PackageId, MasterBattleActiveEffectSet)      // MasterBattleActiveEffectSet
+  std::uint32_t TargetType{};                              // EnumBattleActiveSkillEffectTarget
+  VELDEN_LINK(ConditionSet, MasterBattleConditionPackage)  // of the whole effect; not with SET_TARGET
+  VELDEN_LINK(BeforeDamagePackageId,
+              MasterBattleActiveEffectBeforeDamageSet)  // MasterBattleActiveEffectBeforeDamageSet
   std::uint32_t BeforeDamageTargetType{};
-  String BeforeDamageConditionSet;
+  VELDEN_LINK(BeforeDamageConditionSet, MasterBattleConditionBeforeDamagePackage)
   std::uint32_t RecordSerialNo{};
-  MasterBattleActiveEffectSet& PackageIdTable() const { return TableOf<MasterBattleActiveEffectSet>(); }
-  MasterBattleConditionPackage& ConditionSetTable() const { return TableOf<MasterBattleConditionPackage>(); }
-  MasterBattleActiveEffectBeforeDamageSet& BeforeDamagePackageIdTable() const {
-    return TableOf<MasterBattleActiveEffectBeforeDamageSet>();
-  }
-  MasterBattleConditionBeforeDamagePackage& BeforeDamageConditionSetTable() const {
-    return TableOf<MasterBattleConditionBeforeDamagePackage>();
-  }
 };
 struct MasterBattleActiveEffect : Table<MasterBattleActiveEffect, &MasterBattleActiveEffectRecord::Id> {};
 
 struct MasterBattleActiveEffectSetRecord {
   String Id;
   std::uint32_t Number{};
-  String Package;
-  String ConditionSet;         // of this package alone
+  VELDEN_LINK(Package, MasterBattleActiveEffectPackage)
+  VELDEN_LINK(ConditionSet, MasterBattleConditionPackage)  // of this package alone
   std::uint32_t TargetType{};  // EnumBattleActiveSkillEffectTarget, for effects with SET_TARGET
-  MasterBattleActiveEffectPackage& PackageTable() const { return TableOf<MasterBattleActiveEffectPackage>(); }
-  MasterBattleConditionPackage& ConditionSetTable() const { return TableOf<MasterBattleConditionPackage>(); }
 };
 struct MasterBattleActiveEffectSet : Table<MasterBattleActiveEffectSet, &MasterBattleActiveEffectSetRecord::Id,
                                            &MasterBattleActiveEffectSetRecord::Number> {};
@@ -73,10 +64,10 @@ struct MasterBattleActiveEffectPackageRecord {
   std::uint32_t ActiveSkillEffect{};  // EnumBattleEffectActiveSkillEffect
   std::uint32_t EffectSelectType{};   // an ailment, parameter, attribute, range: the effect's own
   std::uint32_t Value{};
-  std::uint32_t EffectType{};    // EnumBattleEffectType: how it is staged
-  String ReleaseConditionSet;    // its last RELEASE_TURN tells how many turns it lasts; none: no limit
-  std::uint32_t CanNotRemove{};  // 0: REMOVE_ALL_BUF_DEBUF clears it
-  MasterBattleConditionPackage& ReleaseConditionSetTable() const { return TableOf<MasterBattleConditionPackage>(); }
+  std::uint32_t EffectType{};  // EnumBattleEffectType: how it is staged
+  VELDEN_LINK(ReleaseConditionSet,
+              MasterBattleConditionPackage)  // its last RELEASE_TURN tells how many turns it lasts; none: no limit
+  std::uint32_t CanNotRemove{};              // 0: REMOVE_ALL_BUF_DEBUF clears it
 };
 struct MasterBattleActiveEffectPackage
     : Table<MasterBattleActiveEffectPackage, &MasterBattleActiveEffectPackageRecord::Id> {};
@@ -85,10 +76,7 @@ struct MasterBattleActiveEffectPackage
 struct MasterBattleActiveEffectBeforeDamageSetRecord {
   String Id;
   std::uint32_t Number{};
-  String Package;
-  MasterBattleActiveEffectBeforeDamagePackage& PackageTable() const {
-    return TableOf<MasterBattleActiveEffectBeforeDamagePackage>();
-  }
+  VELDEN_LINK(Package, MasterBattleActiveEffectBeforeDamagePackage)
 };
 struct MasterBattleActiveEffectBeforeDamageSet
     : Table<MasterBattleActiveEffectBeforeDamageSet, &MasterBattleActiveEffectBeforeDamageSetRecord::Id,

@@ -1,7 +1,7 @@
 // Skills that a unit chooses on its turn and pays for with SP.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -21,17 +21,12 @@ struct MasterBattleActiveSkillRiderRecord {
   std::uint32_t ConsumeSp{};
   std::uint32_t AttackNum{};  // hits, each with targets of its own
   std::uint32_t Power{};
-  String HitAndCriticalId;
-  String ActiveEffectSet;       // MasterBattleActiveEffect
-  std::uint32_t UseLimit{};     // in one battle; 0: none
-  std::uint32_t NextUseTurn{};  // turns to wait after a use
-  String RiderMotion;
+  VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
+  VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)  // MasterBattleActiveEffect
+  std::uint32_t UseLimit{};                               // in one battle; 0: none
+  std::uint32_t NextUseTurn{};                            // turns to wait after a use
+  VELDEN_LINK(RiderMotion, MasterBattleRiderMotion)
   std::uint32_t RecordSerialNo{};
-  MasterBattleActiveSkillHitAndCritical& HitAndCriticalIdTable() const {
-    return TableOf<MasterBattleActiveSkillHitAndCritical>();
-  }
-  MasterBattleActiveEffect& ActiveEffectSetTable() const { return TableOf<MasterBattleActiveEffect>(); }
-  MasterBattleRiderMotion& RiderMotionTable() const { return TableOf<MasterBattleRiderMotion>(); }
 };
 struct MasterBattleActiveSkillRider : Table<MasterBattleActiveSkillRider, &MasterBattleActiveSkillRiderRecord::Id> {};
 
@@ -48,18 +43,13 @@ struct MasterBattleActiveSkillTavrinRecord {
   std::uint32_t ConsumeSp{};
   std::uint32_t AttackNum{};
   std::uint32_t Power{};
-  String HitAndCriticalId;
-  String ActiveEffectSet;
+  VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
+  VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)
   std::uint32_t UseLimit{};
   std::uint32_t NextUseTurn{};
-  String TavrinMotion;
+  VELDEN_LINK(TavrinMotion, MasterBattleTavrinMotion)
   std::uint32_t MetamorphoseSkillType{};  // EnumBattleMetamorphose: only in the changed state, or never in it
   std::uint32_t RecordSerialNo{};
-  MasterBattleActiveSkillHitAndCritical& HitAndCriticalIdTable() const {
-    return TableOf<MasterBattleActiveSkillHitAndCritical>();
-  }
-  MasterBattleActiveEffect& ActiveEffectSetTable() const { return TableOf<MasterBattleActiveEffect>(); }
-  MasterBattleTavrinMotion& TavrinMotionTable() const { return TableOf<MasterBattleTavrinMotion>(); }
 };
 struct MasterBattleActiveSkillTavrin : Table<MasterBattleActiveSkillTavrin, &MasterBattleActiveSkillTavrinRecord::Id> {
 };
@@ -76,17 +66,12 @@ struct MasterBattleActiveSkillTagRecord {
   std::uint32_t ConsumeSp{};
   std::uint32_t AttackNum{};
   std::uint32_t Power{};
-  String HitAndCriticalId;
-  String ActiveEffectSet;
+  VELDEN_LINK(HitAndCriticalId, MasterBattleActiveSkillHitAndCritical)
+  VELDEN_LINK(ActiveEffectSet, MasterBattleActiveEffect)
   std::uint32_t UseLimit{};
   std::uint32_t NextUseTurn{};
-  String TavrinMotion;
+  VELDEN_LINK(TavrinMotion, MasterBattleTavrinMotion)
   std::uint32_t RecordSerialNo{};
-  MasterBattleActiveSkillHitAndCritical& HitAndCriticalIdTable() const {
-    return TableOf<MasterBattleActiveSkillHitAndCritical>();
-  }
-  MasterBattleActiveEffect& ActiveEffectSetTable() const { return TableOf<MasterBattleActiveEffect>(); }
-  MasterBattleTavrinMotion& TavrinMotionTable() const { return TableOf<MasterBattleTavrinMotion>(); }
 };
 struct MasterBattleActiveSkillTag : Table<MasterBattleActiveSkillTag, &MasterBattleActiveSkillTagRecord::Id> {};
 
@@ -103,12 +88,9 @@ struct MasterBattleActiveSkillHitAndCritical
 struct MasterBattleActiveSkillTagTreeRecord {
   String Id;
   std::uint32_t TreeNo{};
-  String MasterBattleActiveSkillTagId;
+  VELDEN_LINK(MasterBattleActiveSkillTagId, MasterBattleActiveSkillTag)
   std::uint32_t LearnLevel{};  // the tavrin's
   std::uint32_t SkillLabel{};  // EnumBattleSkillLabel
-  MasterBattleActiveSkillTag& MasterBattleActiveSkillTagIdTable() const {
-    return TableOf<MasterBattleActiveSkillTag>();
-  }
 };
 struct MasterBattleActiveSkillTagTree : Table<MasterBattleActiveSkillTagTree, &MasterBattleActiveSkillTagTreeRecord::Id,
                                               &MasterBattleActiveSkillTagTreeRecord::TreeNo> {};

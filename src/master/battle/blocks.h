@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/values/enums.h"
 #include "master/display_text.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -13,11 +13,10 @@ struct MasterBattleEnemyParty;
 // The waves of a quest, in the order of the file. Rates are per 10,000.
 struct MasterBattleBlockSetRecord {
   String Id;
-  String Block;
+  VELDEN_LINK(Block, MasterBattleBlock)
   std::uint32_t ParamRate{};  // of attack, defense, intelligence and speed
   std::uint32_t HpRate{};
   std::uint32_t RecomCombatPower{};  // the last wave's is the quest's
-  MasterBattleBlock& BlockTable() const { return TableOf<MasterBattleBlock>(); }
 };
 struct MasterBattleBlockSet
     : Table<MasterBattleBlockSet, &MasterBattleBlockSetRecord::Id, &MasterBattleBlockSetRecord::Block> {};
@@ -27,11 +26,9 @@ VELDEN_ENUM(EnumBattleClearCondition, NONE, EXTERMINATION, SPECIFIC, SPECIFIC_TE
 struct MasterBattleBlockRecord {
   String Id;
   std::uint32_t ClearCondition{};  // EnumBattleClearCondition
-  String EnemyParty;
-  String Background;
+  VELDEN_LINK(EnemyParty, MasterBattleEnemyParty)
+  VELDEN_LINK(Background, MasterBattleBackground)
   String OverwriteBgm;  // a number of battle music; empty or "なし": the background's
-  MasterBattleEnemyParty& EnemyPartyTable() const { return TableOf<MasterBattleEnemyParty>(); }
-  MasterBattleBackground& BackgroundTable() const { return TableOf<MasterBattleBackground>(); }
 };
 struct MasterBattleBlock : Table<MasterBattleBlock, &MasterBattleBlockRecord::Id> {};
 
@@ -39,13 +36,11 @@ VELDEN_ENUM(EnumBattleRandomBlockDisplayType, NONE, NORMAL, SHAKE, MAX)
 
 // Waves that may come on top of a block set.
 struct MasterBattleRandomBlockSetRecord {
-  String Id;
-  String Block;
+  VELDEN_LINK(Id, MasterBattleBlockSet)
+  VELDEN_LINK(Block, MasterBattleBlock)
   std::uint32_t DisplayType{};  // EnumBattleRandomBlockDisplayType; the first row's counts
   std::uint32_t ParamRate{};
   std::uint32_t HpRate{};
-  MasterBattleBlockSet& IdTable() const { return TableOf<MasterBattleBlockSet>(); }
-  MasterBattleBlock& BlockTable() const { return TableOf<MasterBattleBlock>(); }
 };
 struct MasterBattleRandomBlockSet : Table<MasterBattleRandomBlockSet, &MasterBattleRandomBlockSetRecord::Id,
                                           &MasterBattleRandomBlockSetRecord::Block> {};

@@ -3,7 +3,7 @@
 #include "engine/values/enums.h"
 #include "master/battle/resistances.h"
 #include "master/items/item_set.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -19,50 +19,36 @@ struct MasterTavrinPassiveSkillEnemyTree;
 struct MasterBattleEnemyTagRecord {
   String Id;
   String DisplayName;
-  String RiderId;
-  String TavrinCategoryId;
+  VELDEN_LINK(RiderId, MasterRider)
+  VELDEN_LINK(TavrinCategoryId, MasterTavrinCategory)
   std::uint32_t Hp{};  // this and the next four are multiplied by the rates of the wave
   std::uint32_t Attack{};
   std::uint32_t Defense{};
   std::uint32_t Intelligence{};
   std::uint32_t Speed{};
   VELDEN_RESISTANCE_COLUMNS
-  String RiderPassiveSkillTree;
-  String TavrinPassiveSkillTree;
-  String ActionId;
+  VELDEN_LINK(RiderPassiveSkillTree, MasterRiderPassiveSkillEnemyTree)
+  VELDEN_LINK(TavrinPassiveSkillTree, MasterTavrinPassiveSkillEnemyTree)
+  VELDEN_LINK(ActionId, MasterBattleActionTable)
   std::uint32_t RecordSerialNo{};
   std::uint32_t StunValue{};  // 0: 100
-  MasterRider& RiderIdTable() const { return TableOf<MasterRider>(); }
-  MasterTavrinCategory& TavrinCategoryIdTable() const { return TableOf<MasterTavrinCategory>(); }
-  MasterRiderPassiveSkillEnemyTree& RiderPassiveSkillTreeTable() const {
-    return TableOf<MasterRiderPassiveSkillEnemyTree>();
-  }
-  MasterTavrinPassiveSkillEnemyTree& TavrinPassiveSkillTreeTable() const {
-    return TableOf<MasterTavrinPassiveSkillEnemyTree>();
-  }
-  MasterBattleActionTable& ActionIdTable() const { return TableOf<MasterBattleActionTable>(); }
 };
 struct MasterBattleEnemyTag : Table<MasterBattleEnemyTag, &MasterBattleEnemyTagRecord::Id> {};
 
 struct MasterBattleEnemyTavrinRecord {
   String Id;
   String DisplayName;
-  String TavrinCategoryId;
+  VELDEN_LINK(TavrinCategoryId, MasterTavrinCategory)
   std::uint32_t Hp{};
   std::uint32_t Attack{};
   std::uint32_t Defense{};
   std::uint32_t Intelligence{};
   std::uint32_t Speed{};
   VELDEN_RESISTANCE_COLUMNS
-  String TavrinPassiveSkillTree;
-  String ActionId;
+  VELDEN_LINK(TavrinPassiveSkillTree, MasterTavrinPassiveSkillEnemyTree)
+  VELDEN_LINK(ActionId, MasterBattleActionTable)
   std::uint32_t RecordSerialNo{};
   std::uint32_t StunValue{};
-  MasterTavrinCategory& TavrinCategoryIdTable() const { return TableOf<MasterTavrinCategory>(); }
-  MasterTavrinPassiveSkillEnemyTree& TavrinPassiveSkillTreeTable() const {
-    return TableOf<MasterTavrinPassiveSkillEnemyTree>();
-  }
-  MasterBattleActionTable& ActionIdTable() const { return TableOf<MasterBattleActionTable>(); }
 };
 struct MasterBattleEnemyTavrin : Table<MasterBattleEnemyTavrin, &MasterBattleEnemyTavrinRecord::Id> {};
 
@@ -79,20 +65,17 @@ struct MasterBattleEnemyPartyRecord {
   std::uint32_t TagType3{};
   String TagId3;
   std::uint32_t IsBoss3{};
-  String MemoryStone;
-  MasterItemMemoryStone& MemoryStoneTable() const { return TableOf<MasterItemMemoryStone>(); }
+  VELDEN_LINK(MemoryStone, MasterItemMemoryStone)
 };
 struct MasterBattleEnemyParty : Table<MasterBattleEnemyParty, &MasterBattleEnemyPartyRecord::Id> {};
 
 // No file fills the next two.
 struct MasterBattleEnemyDefeatRewardRecord {
-  String Block;
+  VELDEN_LINK(Block, MasterBattleBlock)
   std::uint32_t Idx{};
   std::uint32_t TagType{};
   String TagId;
-  String RewardItem;
-  MasterBattleBlock& BlockTable() const { return TableOf<MasterBattleBlock>(); }
-  MasterBattleEnemyDefeatRewardItem& RewardItemTable() const { return TableOf<MasterBattleEnemyDefeatRewardItem>(); }
+  VELDEN_LINK(RewardItem, MasterBattleEnemyDefeatRewardItem)
 };
 struct MasterBattleEnemyDefeatReward : Table<MasterBattleEnemyDefeatReward, &MasterBattleEnemyDefeatRewardRecord::Block,
                                              &MasterBattleEnemyDefeatRewardRecord::Idx> {};

@@ -2,7 +2,7 @@
 // drawn.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -13,13 +13,11 @@ struct MasterBattleActionTableRecord {
   String Id;
   std::uint32_t Number{};
   std::uint32_t Count{};  // in one battle; 0: no limit
-  String IdCondition;
+  VELDEN_LINK(IdCondition, MasterBattleActionCondition)
   std::uint32_t Priority{};  // the smallest comes first
-  String IdWeight;
+  VELDEN_LINK(IdWeight, MasterBattleActionWeight)
   std::uint32_t NextTableNo{};         // the Number that the next choice must take; 0: none
   std::uint32_t ConditionPriorFlag{};  // 1: such a jump here asks for the conditions, too
-  MasterBattleActionCondition& IdConditionTable() const { return TableOf<MasterBattleActionCondition>(); }
-  MasterBattleActionWeight& IdWeightTable() const { return TableOf<MasterBattleActionWeight>(); }
 };
 struct MasterBattleActionTable
     : Table<MasterBattleActionTable, &MasterBattleActionTableRecord::Id, &MasterBattleActionTableRecord::Number> {};

@@ -1,7 +1,7 @@
 // Which timeline a skill plays, and in which attribute's colours.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -19,11 +19,10 @@ struct MasterBattleTavrinMotion : Table<MasterBattleTavrinMotion, &MasterBattleT
 
 struct MasterBattleRiderMotionRecord {
   String Id;
-  String MasterRiderCategoryId;
+  VELDEN_LINK(MasterRiderCategoryId, MasterRiderCategory)
   String MotionId;                    // ends in the kind of weapon and a number; "com" in front: any rider's
   std::uint32_t AttributeChangeId{};  // EnumSkillAttributeChange; a "com" motion takes the skill's attribute
   std::uint32_t AttributeLevel{};     // counted from 1
-  MasterRiderCategory& MasterRiderCategoryIdTable() const { return TableOf<MasterRiderCategory>(); }
 };
 struct MasterBattleRiderMotion : Table<MasterBattleRiderMotion, &MasterBattleRiderMotionRecord::Id> {};
 

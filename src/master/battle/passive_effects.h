@@ -1,7 +1,7 @@
 // What a passive skill does. Rates are per 10,000.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -14,28 +14,19 @@ struct MasterBattlePassiveEffectSet;
 
 struct MasterBattlePassiveEffectRecord {
   String Id;
-  String SetId;
+  VELDEN_LINK(SetId, MasterBattlePassiveEffectSet)
   std::uint32_t TimingId{};  // EnumBattleTiming
-  String ConditionSetId;
-  String BeforeDamageSetId;
-  String BeforeDamageConditionSetId;
+  VELDEN_LINK(ConditionSetId, MasterBattleConditionPackage)
+  VELDEN_LINK(BeforeDamageSetId, MasterBattlePassiveEffectBeforeDamageSet)
+  VELDEN_LINK(BeforeDamageConditionSetId, MasterBattleConditionBeforeDamagePackage)
   std::uint32_t RecordSerialNo{};
-  MasterBattlePassiveEffectSet& SetIdTable() const { return TableOf<MasterBattlePassiveEffectSet>(); }
-  MasterBattleConditionPackage& ConditionSetIdTable() const { return TableOf<MasterBattleConditionPackage>(); }
-  MasterBattlePassiveEffectBeforeDamageSet& BeforeDamageSetIdTable() const {
-    return TableOf<MasterBattlePassiveEffectBeforeDamageSet>();
-  }
-  MasterBattleConditionBeforeDamagePackage& BeforeDamageConditionSetIdTable() const {
-    return TableOf<MasterBattleConditionBeforeDamagePackage>();
-  }
 };
 struct MasterBattlePassiveEffect : Table<MasterBattlePassiveEffect, &MasterBattlePassiveEffectRecord::Id> {};
 
 struct MasterBattlePassiveEffectSetRecord {
   String Id;
   std::uint32_t Number{};
-  String PackageId;
-  MasterBattlePassiveEffectPackage& PackageIdTable() const { return TableOf<MasterBattlePassiveEffectPackage>(); }
+  VELDEN_LINK(PackageId, MasterBattlePassiveEffectPackage)
 };
 struct MasterBattlePassiveEffectSet : Table<MasterBattlePassiveEffectSet, &MasterBattlePassiveEffectSetRecord::Id,
                                             &MasterBattlePassiveEffectSetRecord::Number> {};
@@ -66,10 +57,7 @@ struct MasterBattlePassiveEffectPackage
 struct MasterBattlePassiveEffectBeforeDamageSetRecord {
   String Id;
   std::uint32_t Number{};
-  String PackageId;
-  MasterBattlePassiveEffectBeforeDamagePackage& PackageIdTable() const {
-    return TableOf<MasterBattlePassiveEffectBeforeDamagePackage>();
-  }
+  VELDEN_LINK(PackageId, MasterBattlePassiveEffectBeforeDamagePackage)
 };
 struct MasterBattlePassiveEffectBeforeDamageSet
     : Table<MasterBattlePassiveEffectBeforeDamageSet, &MasterBattlePassiveEffectBeforeDamageSetRecord::Id,

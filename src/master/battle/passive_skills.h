@@ -1,6 +1,6 @@
 // Standing abilities of a unit: switched on by one condition set, off by another.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -10,14 +10,11 @@ struct MasterBattlePassiveEffect;
 struct MasterBattlePassiveSkillRiderRecord {
   String Id;
   String DisplayName;
-  String PassiveEffect;
+  VELDEN_LINK(PassiveEffect, MasterBattlePassiveEffect)
   std::uint32_t Count{};  // effects in one battle; 0: no limit
-  String ConditionSetId;
-  String ReleaseConditionSetId;
+  VELDEN_LINK(ConditionSetId, MasterBattleConditionPackage)
+  VELDEN_LINK(ReleaseConditionSetId, MasterBattleConditionPackage)
   std::uint32_t RecordSerialNo{};
-  MasterBattlePassiveEffect& PassiveEffectTable() const { return TableOf<MasterBattlePassiveEffect>(); }
-  MasterBattleConditionPackage& ConditionSetIdTable() const { return TableOf<MasterBattleConditionPackage>(); }
-  MasterBattleConditionPackage& ReleaseConditionSetIdTable() const { return TableOf<MasterBattleConditionPackage>(); }
 };
 struct MasterBattlePassiveSkillRider : Table<MasterBattlePassiveSkillRider, &MasterBattlePassiveSkillRiderRecord::Id> {
 };
@@ -40,8 +37,7 @@ struct MasterBattlePassiveSkillPartySetRecord {
   String Id;
   std::uint32_t Number{};
   String DisplayName;
-  String PassiveSkillParty;
-  MasterBattlePassiveSkillParty& PassiveSkillPartyTable() const { return TableOf<MasterBattlePassiveSkillParty>(); }
+  VELDEN_LINK(PassiveSkillParty, MasterBattlePassiveSkillParty)
 };
 struct MasterBattlePassiveSkillPartySet
     : Table<MasterBattlePassiveSkillPartySet, &MasterBattlePassiveSkillPartySetRecord::Id,

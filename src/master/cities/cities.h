@@ -1,6 +1,6 @@
 // Cities and their blessings.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -12,15 +12,12 @@ struct MasterCityRecord {
   String Id;  // the row "なし" is the home of riders without a city
   String ByName;
   String DisplayName;
-  String MasterCityBlessItemId;
-  String MasterCityBlessId;    // always the city's own id: some readers look its ranks up by that
-  String ResourceId;           // two digits
-  std::uint32_t SortNumber{};  // 0: in no list of cities
-  String ConditionQuest;       // clearing it opens the blessing
+  VELDEN_LINK(MasterCityBlessItemId, MasterCityBlessItem)
+  VELDEN_LINK(MasterCityBlessId, MasterCityBless)  // always the city's own id: some readers look its ranks up by that
+  String ResourceId;                               // two digits
+  std::uint32_t SortNumber{};                      // 0: in no list of cities
+  VELDEN_LINK(ConditionQuest, MasterQuestStoryQuest)  // clearing it opens the blessing
   std::uint32_t RecordSerialNo{};
-  MasterCityBlessItem& MasterCityBlessItemIdTable() const { return TableOf<MasterCityBlessItem>(); }
-  MasterCityBless& MasterCityBlessIdTable() const { return TableOf<MasterCityBless>(); }
-  MasterQuestStoryQuest& ConditionQuestTable() const { return TableOf<MasterQuestStoryQuest>(); }
 };
 struct MasterCity : Table<MasterCity, &MasterCityRecord::Id> {
   static constexpr AssetUse UsingList[] = {

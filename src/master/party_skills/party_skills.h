@@ -1,6 +1,6 @@
 // Skills of a whole party, and what it takes to learn them.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -20,20 +20,12 @@ struct MasterPartySkillTree : Table<MasterPartySkillTree, &MasterPartySkillTreeR
 
 // One level of a skill.
 struct MasterPartySkillTreeTableRecord {
-  String Id;
+  VELDEN_LINK(Id, MasterPartySkillTree)
   std::uint32_t SkillLevel{};
-  String PassiveSkillPartySet;
-  String RiderCondition;        // always a group, if only one without a rider
-  String MemoryStoneCondition;  // likewise
+  VELDEN_LINK(PassiveSkillPartySet, MasterBattlePassiveSkillPartySet)
+  VELDEN_LINK(RiderCondition, MasterPartySkillRiderCondition)  // always a group, if only one without a rider
+  VELDEN_LINK(MemoryStoneCondition, MasterPartySkillMemoryStoneCondition)  // likewise
   std::uint32_t RecordSerialNo{};
-  MasterPartySkillTree& IdTable() const { return TableOf<MasterPartySkillTree>(); }
-  MasterBattlePassiveSkillPartySet& PassiveSkillPartySetTable() const {
-    return TableOf<MasterBattlePassiveSkillPartySet>();
-  }
-  MasterPartySkillRiderCondition& RiderConditionTable() const { return TableOf<MasterPartySkillRiderCondition>(); }
-  MasterPartySkillMemoryStoneCondition& MemoryStoneConditionTable() const {
-    return TableOf<MasterPartySkillMemoryStoneCondition>();
-  }
 };
 struct MasterPartySkillTreeTable : Table<MasterPartySkillTreeTable, &MasterPartySkillTreeTableRecord::Id,
                                          &MasterPartySkillTreeTableRecord::SkillLevel> {};
@@ -41,10 +33,9 @@ struct MasterPartySkillTreeTable : Table<MasterPartySkillTreeTable, &MasterParty
 struct MasterPartySkillRiderConditionRecord {
   String Id;
   std::uint32_t Idx{};
-  String RiderId;
+  VELDEN_LINK(RiderId, MasterRider)
   std::uint32_t Level{};
   std::uint32_t SkillStoneAmount{};  // learning items that stand in for the rider
-  MasterRider& RiderIdTable() const { return TableOf<MasterRider>(); }
 };
 struct MasterPartySkillRiderCondition : Table<MasterPartySkillRiderCondition, &MasterPartySkillRiderConditionRecord::Id,
                                               &MasterPartySkillRiderConditionRecord::Idx> {};
@@ -52,10 +43,9 @@ struct MasterPartySkillRiderCondition : Table<MasterPartySkillRiderCondition, &M
 struct MasterPartySkillMemoryStoneConditionRecord {
   String Id;
   std::uint32_t Idx{};
-  String MemoryStoneId;
+  VELDEN_LINK(MemoryStoneId, MasterItemMemoryStone)
   std::uint32_t Amount{};
   std::uint32_t SkillStoneAmount{};  // learning items that stand in for the stones
-  MasterItemMemoryStone& MemoryStoneIdTable() const { return TableOf<MasterItemMemoryStone>(); }
 };
 struct MasterPartySkillMemoryStoneCondition
     : Table<MasterPartySkillMemoryStoneCondition, &MasterPartySkillMemoryStoneConditionRecord::Id,

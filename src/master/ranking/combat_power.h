@@ -1,7 +1,7 @@
 // Combat power: what the stats are worth, and what its rankings bring.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -28,9 +28,8 @@ struct MasterCombatPowerGroupRankingRewardRecord {
   std::uint32_t Grade{};
   std::uint32_t Start{};
   std::uint32_t UpperRank{};
-  String MasterCombatPowerItemSetId;
+  VELDEN_LINK(MasterCombatPowerItemSetId, MasterCombatPowerItemSet)
   String DisplayName;
-  MasterCombatPowerItemSet& MasterCombatPowerItemSetIdTable() const { return TableOf<MasterCombatPowerItemSet>(); }
 };
 struct MasterCombatPowerGroupRankingReward
     : Table<MasterCombatPowerGroupRankingReward, &MasterCombatPowerGroupRankingRewardRecord::Id,

@@ -1,6 +1,6 @@
 // What stands in for a rider's own gems and scales, and what the shop gives for them.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -34,9 +34,8 @@ struct MasterRiderTrueLimitBreakCommonGem
 
 struct MasterRiderGemMedalExchangeRecord {
   String Id;
-  String MasterGemMedalId;
+  VELDEN_LINK(MasterGemMedalId, MasterItemGemMedal)
   std::uint32_t Amount{};  // for one gem
-  MasterItemGemMedal& MasterGemMedalIdTable() const { return TableOf<MasterItemGemMedal>(); }
 };
 struct MasterRiderGemMedalExchange : Table<MasterRiderGemMedalExchange, &MasterRiderGemMedalExchangeRecord::Id> {};
 

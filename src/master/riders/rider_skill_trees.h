@@ -1,6 +1,6 @@
 // Which skills a rider has. Readers take the whole tree, in the order of the file.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -10,12 +10,9 @@ struct MasterBattlePassiveSkillRider;
 struct MasterRiderActiveSkillTreeRecord {
   String Id;
   std::uint32_t TreeNo{};
-  String MasterRiderActiveSkillActionId;
+  VELDEN_LINK(MasterRiderActiveSkillActionId, MasterBattleActiveSkillRider)
   std::uint32_t LearnLevel{};
   std::uint32_t SkillLabel{};  // EnumBattleSkillLabel
-  MasterBattleActiveSkillRider& MasterRiderActiveSkillActionIdTable() const {
-    return TableOf<MasterBattleActiveSkillRider>();
-  }
 };
 struct MasterRiderActiveSkillTree : Table<MasterRiderActiveSkillTree, &MasterRiderActiveSkillTreeRecord::Id,
                                           &MasterRiderActiveSkillTreeRecord::TreeNo> {};
@@ -36,10 +33,7 @@ struct MasterRiderPassiveSkillTree : Table<MasterRiderPassiveSkillTree, &MasterR
 struct MasterRiderPassiveSkillEnemyTreeRecord {
   String Id;
   std::uint32_t TreeNo{};
-  String MasterRiderPassiveSkillId;
-  MasterBattlePassiveSkillRider& MasterRiderPassiveSkillIdTable() const {
-    return TableOf<MasterBattlePassiveSkillRider>();
-  }
+  VELDEN_LINK(MasterRiderPassiveSkillId, MasterBattlePassiveSkillRider)
 };
 struct MasterRiderPassiveSkillEnemyTree
     : Table<MasterRiderPassiveSkillEnemyTree, &MasterRiderPassiveSkillEnemyTreeRecord::Id,

@@ -1,7 +1,7 @@
 // What riders say on the home screen and in their profile.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -21,29 +21,25 @@ VELDEN_ENUM(EnumRiderMotionPose, NONE, DEFAULT, F_ANIM_0010, F_ANIM_0011, F_ANIM
 
 struct MasterRiderTalkRecord {
   String Id;
-  String RiderCategoryId;      // whose trust the rider uses
-  std::uint32_t TrustLv{};     // 0: at any level
-  std::uint32_t MotionPose{};  // EnumRiderMotionPose
-  String Voice;                // its lines
-  std::uint32_t GreetFlag{};   // 1: a greeting
-  MasterRiderCategory& RiderCategoryIdTable() const { return TableOf<MasterRiderCategory>(); }
-  MasterRiderTalkVoice& VoiceTable() const { return TableOf<MasterRiderTalkVoice>(); }
+  VELDEN_LINK(RiderCategoryId, MasterRiderCategory)  // whose trust the rider uses
+  std::uint32_t TrustLv{};                           // 0: at any level
+  std::uint32_t MotionPose{};                        // EnumRiderMotionPose
+  VELDEN_LINK(Voice, MasterRiderTalkVoice)           // its lines
+  std::uint32_t GreetFlag{};                         // 1: a greeting
 };
 struct MasterRiderTalk : Table<MasterRiderTalk, &MasterRiderTalkRecord::Id> {};
 
 // A talk with a season: it comes back every year.
 struct MasterRiderTalkLimitedTalkRecord {
   String Id;
-  String RiderCategoryId;
+  VELDEN_LINK(RiderCategoryId, MasterRiderCategory)
   std::uint32_t TrustLv{};
   std::uint32_t MotionPose{};
-  String Voice;              // its lines, and the name of its own voice stream
-  String VoiceResourcePath;  // below the rider's folder of voices
+  VELDEN_LINK(Voice, MasterRiderTalkVoice)  // its lines, and the name of its own voice stream
+  String VoiceResourcePath;                 // below the rider's folder of voices
   std::uint32_t GreetFlag{};
   std::uint32_t StartDate{};
   std::uint32_t EndDate{};
-  MasterRiderCategory& RiderCategoryIdTable() const { return TableOf<MasterRiderCategory>(); }
-  MasterRiderTalkVoice& VoiceTable() const { return TableOf<MasterRiderTalkVoice>(); }
 };
 struct MasterRiderTalkLimitedTalk : Table<MasterRiderTalkLimitedTalk, &MasterRiderTalkLimitedTalkRecord::Id> {};
 
@@ -54,8 +50,7 @@ struct MasterRiderTalkVoiceRecord {
   String CharacterName;
   std::uint32_t VoiceId{};  // 0: text without a voice
   String Text;
-  String Motion;  // the face
-  MasterRiderTalkMotion& MotionTable() const { return TableOf<MasterRiderTalkMotion>(); }
+  VELDEN_LINK(Motion, MasterRiderTalkMotion)  // the face
 };
 struct MasterRiderTalkVoice
     : Table<MasterRiderTalkVoice, &MasterRiderTalkVoiceRecord::Id, &MasterRiderTalkVoiceRecord::Number> {};
@@ -66,20 +61,17 @@ struct MasterRiderTalkMotionRecord {
   std::uint32_t MotionEye{};           // EnumRiderMotionEye
   std::uint32_t MotionEyeDirection{};  // EnumRiderMotionEyeDirection
   std::uint32_t MotionMouse{};         // EnumRiderMotionMouse: the mouth
-  String MotionParts;
-  MasterRiderTalkParts& MotionPartsTable() const { return TableOf<MasterRiderTalkParts>(); }
+  VELDEN_LINK(MotionParts, MasterRiderTalkParts)
 };
 struct MasterRiderTalkMotion : Table<MasterRiderTalkMotion, &MasterRiderTalkMotionRecord::Id> {};
 
 // The face between two talks.
 struct MasterRiderTalkInitFaceRecord {
-  String MasterRiderCategoryId;
+  VELDEN_LINK(MasterRiderCategoryId, MasterRiderCategory)
   std::uint32_t MotionEye{};
   std::uint32_t MotionEyeDirection{};
   std::uint32_t MotionMouse{};
-  String MotionParts;
-  MasterRiderCategory& MasterRiderCategoryIdTable() const { return TableOf<MasterRiderCategory>(); }
-  MasterRiderTalkParts& MotionPartsTable() const { return TableOf<MasterRiderTalkParts>(); }
+  VELDEN_LINK(MotionParts, MasterRiderTalkParts)
 };
 struct MasterRiderTalkInitFace : Table<MasterRiderTalkInitFace, &MasterRiderTalkInitFaceRecord::MasterRiderCategoryId> {
 };

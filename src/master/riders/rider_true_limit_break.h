@@ -1,6 +1,6 @@
 // How some riders grow beyond their normal level cap.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -10,23 +10,14 @@ struct MasterRiderTrueLimitBreakAfterTable;
 struct MasterRiderTrueLimitBreakCondition;
 
 struct MasterRiderTrueLimitBreakInfoRecord {
-  String MasterRiderId;
-  String MasterRiderTrueLimitBreakConditionId;   // the steps of the first stage
-  String MasterRiderTrueLimitBreakAfterTableId;  // of both stages
+  VELDEN_LINK(MasterRiderId, MasterRider)
+  VELDEN_LINK(MasterRiderTrueLimitBreakConditionId, MasterRiderTrueLimitBreakCondition)  // the steps of the first stage
+  VELDEN_LINK(MasterRiderTrueLimitBreakAfterTableId, MasterRiderTrueLimitBreakAfterTable)  // of both stages
   std::uint32_t RecordSerialNo{};
   std::uint32_t Start{};
-  String MasterRiderTrueLimitBreakUpperConditionId;  // the steps of the upper stage, open from UpperStart
+  VELDEN_LINK(MasterRiderTrueLimitBreakUpperConditionId,
+              MasterRiderTrueLimitBreakCondition)  // the steps of the upper stage, open from UpperStart
   std::uint32_t UpperStart{};
-  MasterRider& MasterRiderIdTable() const { return TableOf<MasterRider>(); }
-  MasterRiderTrueLimitBreakCondition& MasterRiderTrueLimitBreakConditionIdTable() const {
-    return TableOf<MasterRiderTrueLimitBreakCondition>();
-  }
-  MasterRiderTrueLimitBreakAfterTable& MasterRiderTrueLimitBreakAfterTableIdTable() const {
-    return TableOf<MasterRiderTrueLimitBreakAfterTable>();
-  }
-  MasterRiderTrueLimitBreakCondition& MasterRiderTrueLimitBreakUpperConditionIdTable() const {
-    return TableOf<MasterRiderTrueLimitBreakCondition>();
-  }
 };
 struct MasterRiderTrueLimitBreakInfo
     : Table<MasterRiderTrueLimitBreakInfo, &MasterRiderTrueLimitBreakInfoRecord::MasterRiderId> {};

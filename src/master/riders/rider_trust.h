@@ -1,7 +1,7 @@
 // What a rider gains by potential and by trust.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -16,8 +16,7 @@ struct MasterRiderPotentialTableRecord {
   std::uint32_t Defense{};
   std::uint32_t Intelligence{};
   std::uint32_t Speed{};
-  String Effect;  // always a group, if only one of the id "なし"
-  MasterRiderPotentialEffect& EffectTable() const { return TableOf<MasterRiderPotentialEffect>(); }
+  VELDEN_LINK(Effect, MasterRiderPotentialEffect)  // always a group, if only one of the id "なし"
 };
 struct MasterRiderPotentialTable : Table<MasterRiderPotentialTable, &MasterRiderPotentialTableRecord::Level> {};
 
@@ -34,14 +33,13 @@ struct MasterRiderPotentialEffect : Table<MasterRiderPotentialEffect, &MasterRid
 struct MasterRiderTrustRecord {
   String Id;
   std::uint32_t TrustLevel{};
-  String LevelUpFixTable;
+  VELDEN_LINK(LevelUpFixTable, MasterRiderTrustFix)
   std::uint32_t LevelUpKurel{};
   std::uint32_t Vitality{};  // this and the next four add up from level 1 on
   std::uint32_t Attack{};
   std::uint32_t Defense{};
   std::uint32_t Intelligence{};
   std::uint32_t Speed{};
-  MasterRiderTrustFix& LevelUpFixTableTable() const { return TableOf<MasterRiderTrustFix>(); }
 };
 struct MasterRiderTrust : Table<MasterRiderTrust, &MasterRiderTrustRecord::Id, &MasterRiderTrustRecord::TrustLevel> {};
 

@@ -2,7 +2,7 @@
 // In the texts of tables an empty id and "なし" name no row.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -34,47 +34,28 @@ VELDEN_ENUM(EnumRiderHeight, NONE, MALE_L, MALE_M, FEMALE_L, FEMALE_L_HEEL, FEMA
 struct MasterRiderRecord {
   String Id;
   String DisplayName;
-  String MasterRiderCategoryId;
+  VELDEN_LINK(MasterRiderCategoryId, MasterRiderCategory)
   std::uint32_t MasterRiderRarityId{};
-  String MasterRiderProfileId;
-  String MasterRiderLevelEffectId;
-  String MasterRiderLevelExpId;
-  String MasterRiderActiveSkillTreeId;
-  String MasterRiderPassiveSkillTreeId;
-  String MasterRiderResourceId;
-  String MasterRiderLimitBreakId;
-  String MasterRiderLevelRewardId;
+  VELDEN_LINK(MasterRiderProfileId, MasterRiderProfile)
+  VELDEN_LINK(MasterRiderLevelEffectId, MasterRiderLevelEffect)
+  VELDEN_LINK(MasterRiderLevelExpId, MasterRiderLevelExp)
+  VELDEN_LINK(MasterRiderActiveSkillTreeId, MasterRiderActiveSkillTree)
+  VELDEN_LINK(MasterRiderPassiveSkillTreeId, MasterRiderPassiveSkillTree)
+  VELDEN_LINK(MasterRiderResourceId, MasterRiderResource)
+  VELDEN_LINK(MasterRiderLimitBreakId, MasterRiderLimitBreak)
+  VELDEN_LINK(MasterRiderLevelRewardId, MasterRiderLevelReward)
   String GachaMessage;
   String WeaponId;  // its first three letters are the kind of weapon: "two012"
   std::uint32_t EnemyFlag{};
-  String GachaAppealSkill;  // without one, the last but one of the active skill tree
-  String GemMedalExchange;  // "なし": the shop takes no gems of this rider
-  String TrueGemMedalExchange;
-  String ScaleMedalExchange;
+  VELDEN_LINK(GachaAppealSkill, MasterBattleActiveSkillRider)  // without one, the last but one of the active skill tree
+  VELDEN_LINK(GemMedalExchange, MasterRiderGemMedalExchange)   // "なし": the shop takes no gems of this rider
+  VELDEN_LINK(TrueGemMedalExchange, MasterRiderTrueLimitBreakGemMedalExchange)
+  VELDEN_LINK(ScaleMedalExchange, MasterRiderScaleMedalExchange)
   std::uint32_t RecordSerialNo{};
   String ResourceId;       // "001_002": person and edition; from "500" on the common body serves
   std::uint32_t Gender{};  // EnumRiderGender
   std::uint32_t Personality{};
-  MasterRiderCategory& MasterRiderCategoryIdTable() const { return TableOf<MasterRiderCategory>(); }
   MasterRiderRarity& MasterRiderRarityIdTable() const { return TableOf<MasterRiderRarity>(); }
-  MasterRiderProfile& MasterRiderProfileIdTable() const { return TableOf<MasterRiderProfile>(); }
-  MasterRiderLevelEffect& MasterRiderLevelEffectIdTable() const { return TableOf<MasterRiderLevelEffect>(); }
-  MasterRiderLevelExp& MasterRiderLevelExpIdTable() const { return TableOf<MasterRiderLevelExp>(); }
-  MasterRiderActiveSkillTree& MasterRiderActiveSkillTreeIdTable() const {
-    return TableOf<MasterRiderActiveSkillTree>();
-  }
-  MasterRiderPassiveSkillTree& MasterRiderPassiveSkillTreeIdTable() const {
-    return TableOf<MasterRiderPassiveSkillTree>();
-  }
-  MasterRiderResource& MasterRiderResourceIdTable() const { return TableOf<MasterRiderResource>(); }
-  MasterRiderLimitBreak& MasterRiderLimitBreakIdTable() const { return TableOf<MasterRiderLimitBreak>(); }
-  MasterRiderLevelReward& MasterRiderLevelRewardIdTable() const { return TableOf<MasterRiderLevelReward>(); }
-  MasterBattleActiveSkillRider& GachaAppealSkillTable() const { return TableOf<MasterBattleActiveSkillRider>(); }
-  MasterRiderGemMedalExchange& GemMedalExchangeTable() const { return TableOf<MasterRiderGemMedalExchange>(); }
-  MasterRiderTrueLimitBreakGemMedalExchange& TrueGemMedalExchangeTable() const {
-    return TableOf<MasterRiderTrueLimitBreakGemMedalExchange>();
-  }
-  MasterRiderScaleMedalExchange& ScaleMedalExchangeTable() const { return TableOf<MasterRiderScaleMedalExchange>(); }
 };
 struct MasterRider : Table<MasterRider, &MasterRiderRecord::Id> {
   static constexpr AssetUse UsingList[] = {
@@ -88,24 +69,19 @@ struct MasterRiderCategoryRecord {
   String ByName;  // follows the name, without a blank
   String DisplayName;
   String SortString;  // empty: the full name
-  String MasterCityId;
-  String TrustReferenceCategory;  // whose trust this one shares
-  String TrustId;
+  VELDEN_LINK(MasterCityId, MasterCity)
+  VELDEN_LINK(TrustReferenceCategory, MasterRiderCategory)  // whose trust this one shares
+  VELDEN_LINK(TrustId, MasterRiderTrust)
   std::uint32_t TrustLimitReleaseDate{};  // until then MasterConfig limits the trust level
   std::uint32_t SortNumber{};
-  String MasterRiderResourceId;
-  String MasterTavrinId;
+  VELDEN_LINK(MasterRiderResourceId, MasterRiderResource)
+  VELDEN_LINK(MasterTavrinId, MasterTavrin)
   std::uint32_t Attribute{};            // EnumAttribute
   std::uint32_t MasterRiderColorId{};   // EnumMonsterColorAttribute
   std::uint32_t RoleType{};             // EnumRoleType
   std::uint32_t DictionaryStartDate{};  // Unix seconds, as all dates of tables
   std::uint32_t RecordSerialNo{};
   String ResourceId;
-  MasterCity& MasterCityIdTable() const { return TableOf<MasterCity>(); }
-  MasterRiderCategory& TrustReferenceCategoryTable() const { return TableOf<MasterRiderCategory>(); }
-  MasterRiderTrust& TrustIdTable() const { return TableOf<MasterRiderTrust>(); }
-  MasterRiderResource& MasterRiderResourceIdTable() const { return TableOf<MasterRiderResource>(); }
-  MasterTavrin& MasterTavrinIdTable() const { return TableOf<MasterTavrin>(); }
 };
 struct MasterRiderCategory : Table<MasterRiderCategory, &MasterRiderCategoryRecord::Id> {};
 
@@ -119,10 +95,9 @@ struct MasterRiderRarityRecord {
 struct MasterRiderRarity : Table<MasterRiderRarity, &MasterRiderRarityRecord::Id> {};
 
 struct MasterRiderProfileRecord {
-  String MasterRiderCategoryId;
+  VELDEN_LINK(MasterRiderCategoryId, MasterRiderCategory)
   String CharacterVoice;
   String Introduction;
-  MasterRiderCategory& MasterRiderCategoryIdTable() const { return TableOf<MasterRiderCategory>(); }
 };
 struct MasterRiderProfile : Table<MasterRiderProfile, &MasterRiderProfileRecord::MasterRiderCategoryId> {};
 

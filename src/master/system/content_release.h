@@ -1,7 +1,7 @@
 // The features that open as the story goes on, and the illustrated pages that explain them.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -10,18 +10,14 @@ struct MasterTutorialContentExplanation;
 
 struct MasterContentReleaseRecord {
   String Id;
-  String ConditionQuest;  // clearing it opens the feature
+  VELDEN_LINK(ConditionQuest, MasterQuestStoryQuest)  // clearing it opens the feature
   String PopTitle;
   String PopMessage;
   String PopBanner;
   std::uint32_t TransitionType{};    // 0: only tells, 1: then goes there, 2: asks before it goes
   std::uint32_t DestinationScene{};  // 0: nowhere
-  String ContentExplanation;
+  VELDEN_LINK(ContentExplanation, MasterTutorialContentExplanation)
   std::uint32_t RecordSerialNo{};
-  MasterQuestStoryQuest& ConditionQuestTable() const { return TableOf<MasterQuestStoryQuest>(); }
-  MasterTutorialContentExplanation& ContentExplanationTable() const {
-    return TableOf<MasterTutorialContentExplanation>();
-  }
 };
 struct MasterContentRelease : Table<MasterContentRelease, &MasterContentReleaseRecord::Id> {
   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "PopBanner"}};
@@ -48,10 +44,7 @@ VELDEN_ENUM(EnumTutorialFirstViewScene, NONE, ACTIVE_SKILL_EDIT, TAVRIN_TRANSPLA
 
 struct MasterTutorialContentFirstViewRecord {  // what is explained when a screen opens for the first time
   std::uint32_t SceneType{};                   // EnumTutorialFirstViewScene
-  String ContentExplanation;
-  MasterTutorialContentExplanation& ContentExplanationTable() const {
-    return TableOf<MasterTutorialContentExplanation>();
-  }
+  VELDEN_LINK(ContentExplanation, MasterTutorialContentExplanation)
 };
 struct MasterTutorialContentFirstView
     : Table<MasterTutorialContentFirstView, &MasterTutorialContentFirstViewRecord::SceneType> {};

@@ -1,7 +1,7 @@
 // What the home screen and the loading screens show.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -14,12 +14,11 @@ struct MasterHomeBannerNoticeRecord {
   std::uint32_t SortNo{};  // the highest comes first; with 0 it is never shown
   String ResourcePath;
   String LinkTo;
-  String TapReward;  // empty or "なし": none
+  VELDEN_LINK(TapReward, MasterHomeReward)  // empty or "なし": none
   std::uint32_t RewardPresentTiming{};
   String RewardPresentMessage;
   std::uint32_t StartDate{};  // Unix seconds, as all dates of tables
   std::uint32_t EndDate{};
-  MasterHomeReward& TapRewardTable() const { return TableOf<MasterHomeReward>(); }
 };
 struct MasterHomeBannerNotice : Table<MasterHomeBannerNotice, &MasterHomeBannerNoticeRecord::Id> {
   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/{0}", "ResourcePath"}};
@@ -47,23 +46,19 @@ struct MasterHomeTips : Table<MasterHomeTips, &MasterHomeTipsRecord::Id> {};
 
 struct MasterHomeTipsGroupRecord {
   std::uint32_t LoadingType{};  // EnumHomeLoadingType
-  String MasterTips;
+  VELDEN_LINK(MasterTips, MasterHomeTips)
   std::uint32_t StartDate{};
   std::uint32_t EndDate{};
-  MasterHomeTips& MasterTipsTable() const { return TableOf<MasterHomeTips>(); }
 };
 struct MasterHomeTipsGroup
     : Table<MasterHomeTipsGroup, &MasterHomeTipsGroupRecord::LoadingType, &MasterHomeTipsGroupRecord::MasterTips> {};
 
 struct MasterHomeBackgroundScheduleRecord {
   String Id;
-  String MasterResourceHomeBackgroundId;
+  VELDEN_LINK(MasterResourceHomeBackgroundId, MasterResourceHomeBackground)
   String BackgroundMusic;
   std::uint32_t Start{};
   std::uint32_t End{};
-  MasterResourceHomeBackground& MasterResourceHomeBackgroundIdTable() const {
-    return TableOf<MasterResourceHomeBackground>();
-  }
 };
 struct MasterHomeBackgroundSchedule : Table<MasterHomeBackgroundSchedule, &MasterHomeBackgroundScheduleRecord::Id> {};
 

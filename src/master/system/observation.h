@@ -1,6 +1,6 @@
 // The areas that observation teams are sent to.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -14,14 +14,12 @@ struct MasterObservationRecord {
   String DisplayName;
   std::uint32_t Time{};  // minutes
   String Distance;       // how much is brought back, as a word
-  String ReleaseStoryQuest;
+  VELDEN_LINK(ReleaseStoryQuest, MasterQuestStoryQuest)
   std::uint32_t ConsumeItemType{};  // EnumItemType
   String ConsumeItemId;
   std::uint32_t ConsumeAmount{};
-  String Reward;
+  VELDEN_LINK(Reward, MasterObservationReward)
   std::uint32_t RecordSerialNo{};
-  MasterQuestStoryQuest& ReleaseStoryQuestTable() const { return TableOf<MasterQuestStoryQuest>(); }
-  MasterObservationReward& RewardTable() const { return TableOf<MasterObservationReward>(); }
 };
 struct MasterObservation : Table<MasterObservation, &MasterObservationRecord::Id> {
   static constexpr AssetUse UsingList[] = {

@@ -1,7 +1,7 @@
 // The tutorial: which operations it guides through, and the party of its first battles.
 #pragma once
 #include "engine/values/enums.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -17,11 +17,8 @@ struct MasterTutorialIntroductionTag;
 
 struct MasterTutorialIntroductionForcedOperationRecord {
   std::uint32_t TutorialStep{};
-  String ForcedOperationProgress;
+  VELDEN_LINK(ForcedOperationProgress, MasterTutorialForcedOperationProgress)
   std::uint32_t RecordSerialNo{};
-  MasterTutorialForcedOperationProgress& ForcedOperationProgressTable() const {
-    return TableOf<MasterTutorialForcedOperationProgress>();
-  }
 };
 struct MasterTutorialIntroductionForcedOperation
     : Table<MasterTutorialIntroductionForcedOperation, &MasterTutorialIntroductionForcedOperationRecord::TutorialStep> {
@@ -31,10 +28,7 @@ VELDEN_ENUM(EnumTutorialForcedOperation, NONE, MEMORY_STONE, TRUST_LEVEL_UP, MAX
 
 struct MasterTutorialForcedOperationRecord {
   std::uint32_t Id{};  // EnumTutorialForcedOperation
-  String ForcedOperationProgress;
-  MasterTutorialForcedOperationProgress& ForcedOperationProgressTable() const {
-    return TableOf<MasterTutorialForcedOperationProgress>();
-  }
+  VELDEN_LINK(ForcedOperationProgress, MasterTutorialForcedOperationProgress)
 };
 struct MasterTutorialForcedOperation : Table<MasterTutorialForcedOperation, &MasterTutorialForcedOperationRecord::Id> {
 };
@@ -43,8 +37,7 @@ struct MasterTutorialForcedOperation : Table<MasterTutorialForcedOperation, &Mas
 struct MasterTutorialForcedOperationProgressRecord {
   String Id;
   std::uint32_t Progress{};
-  String Explanation;
-  MasterTutorialExplanation& ExplanationTable() const { return TableOf<MasterTutorialExplanation>(); }
+  VELDEN_LINK(Explanation, MasterTutorialExplanation)
 };
 struct MasterTutorialForcedOperationProgress
     : Table<MasterTutorialForcedOperationProgress, &MasterTutorialForcedOperationProgressRecord::Id,
@@ -71,46 +64,30 @@ struct MasterTutorialExplanation
 
 struct MasterTutorialIntroductionPartyRecord {
   String Id;
-  String MasterTutorialOnlyTag1;  // empty or "なし": nobody stands there
-  String MasterTutorialOnlyTag2;
-  String MasterTutorialOnlyTag3;
-  MasterTutorialIntroductionTag& MasterTutorialOnlyTag1Table() const {
-    return TableOf<MasterTutorialIntroductionTag>();
-  }
-  MasterTutorialIntroductionTag& MasterTutorialOnlyTag2Table() const {
-    return TableOf<MasterTutorialIntroductionTag>();
-  }
-  MasterTutorialIntroductionTag& MasterTutorialOnlyTag3Table() const {
-    return TableOf<MasterTutorialIntroductionTag>();
-  }
+  VELDEN_LINK(MasterTutorialOnlyTag1, MasterTutorialIntroductionTag)  // empty or "なし": nobody stands there
+  VELDEN_LINK(MasterTutorialOnlyTag2, MasterTutorialIntroductionTag)
+  VELDEN_LINK(MasterTutorialOnlyTag3, MasterTutorialIntroductionTag)
 };
 struct MasterTutorialIntroductionParty
     : Table<MasterTutorialIntroductionParty, &MasterTutorialIntroductionPartyRecord::Id> {};
 
 struct MasterTutorialIntroductionTagRecord {
   String Id;
-  String MasterRiderId;
-  String MasterTavrinId;
+  VELDEN_LINK(MasterRiderId, MasterRider)
+  VELDEN_LINK(MasterTavrinId, MasterTavrin)
   std::uint32_t RiderLevel{};
   std::uint32_t TavrinLevel{};
-  String TagActiveSkill;
-  String RiderActiveSkill;
-  String TavrinActiveSkill1;
-  String TavrinActiveSkill2;
-  MasterRider& MasterRiderIdTable() const { return TableOf<MasterRider>(); }
-  MasterTavrin& MasterTavrinIdTable() const { return TableOf<MasterTavrin>(); }
-  MasterBattleActiveSkillTag& TagActiveSkillTable() const { return TableOf<MasterBattleActiveSkillTag>(); }
-  MasterBattleActiveSkillRider& RiderActiveSkillTable() const { return TableOf<MasterBattleActiveSkillRider>(); }
-  MasterBattleActiveSkillTavrin& TavrinActiveSkill1Table() const { return TableOf<MasterBattleActiveSkillTavrin>(); }
-  MasterBattleActiveSkillTavrin& TavrinActiveSkill2Table() const { return TableOf<MasterBattleActiveSkillTavrin>(); }
+  VELDEN_LINK(TagActiveSkill, MasterBattleActiveSkillTag)
+  VELDEN_LINK(RiderActiveSkill, MasterBattleActiveSkillRider)
+  VELDEN_LINK(TavrinActiveSkill1, MasterBattleActiveSkillTavrin)
+  VELDEN_LINK(TavrinActiveSkill2, MasterBattleActiveSkillTavrin)
 };
 struct MasterTutorialIntroductionTag : Table<MasterTutorialIntroductionTag, &MasterTutorialIntroductionTagRecord::Id> {
 };
 
 struct MasterTutorialGachaRecord {
   std::uint32_t TutorialStep{};
-  String MasterGachaId;
-  MasterGacha& MasterGachaIdTable() const { return TableOf<MasterGacha>(); }
+  VELDEN_LINK(MasterGachaId, MasterGacha)
 };
 struct MasterTutorialGacha
     : Table<MasterTutorialGacha, &MasterTutorialGachaRecord::TutorialStep, &MasterTutorialGachaRecord::MasterGachaId> {

@@ -1,6 +1,6 @@
 // Which skills a tavrin has. Readers take the whole tree, in the order of the file.
 #pragma once
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -10,12 +10,9 @@ struct MasterBattlePassiveSkillTavrin;
 struct MasterTavrinActiveSkillTreeRecord {
   String Id;
   std::uint32_t TreeNo{};
-  String MasterTavrinActiveSkillActionId;
+  VELDEN_LINK(MasterTavrinActiveSkillActionId, MasterBattleActiveSkillTavrin)
   std::uint32_t LearnLevel{};
   std::uint32_t SkillLabel{};  // EnumBattleSkillLabel
-  MasterBattleActiveSkillTavrin& MasterTavrinActiveSkillActionIdTable() const {
-    return TableOf<MasterBattleActiveSkillTavrin>();
-  }
 };
 struct MasterTavrinActiveSkillTree : Table<MasterTavrinActiveSkillTree, &MasterTavrinActiveSkillTreeRecord::Id,
                                            &MasterTavrinActiveSkillTreeRecord::TreeNo> {};
@@ -36,10 +33,7 @@ struct MasterTavrinPassiveSkillTree : Table<MasterTavrinPassiveSkillTree, &Maste
 struct MasterTavrinPassiveSkillEnemyTreeRecord {
   String Id;
   std::uint32_t TreeNo{};
-  String MasterTavrinPassiveSkillId;
-  MasterBattlePassiveSkillTavrin& MasterTavrinPassiveSkillIdTable() const {
-    return TableOf<MasterBattlePassiveSkillTavrin>();
-  }
+  VELDEN_LINK(MasterTavrinPassiveSkillId, MasterBattlePassiveSkillTavrin)
 };
 struct MasterTavrinPassiveSkillEnemyTree
     : Table<MasterTavrinPassiveSkillEnemyTree, &MasterTavrinPassiveSkillEnemyTreeRecord::Id,

@@ -1,7 +1,7 @@
 // A tavrin's common gems, and how some tavrins grow beyond their normal level cap.
 #pragma once
+#include "master/link.h"
 #include "master/riders/rider_items.h"
-#include "master/table.h"
 
 namespace velden {
 
@@ -35,23 +35,15 @@ struct MasterTavrinTrueLimitBreakGemMedalExchange
     : Table<MasterTavrinTrueLimitBreakGemMedalExchange, &MasterTavrinTrueLimitBreakGemMedalExchangeRecord::Id> {};
 
 struct MasterTavrinTrueLimitBreakInfoRecord {
-  String MasterTavrinId;
-  String MasterTavrinTrueLimitBreakConditionId;   // the caps of the first stage
-  String MasterTavrinTrueLimitBreakAfterTableId;  // of both stages
+  VELDEN_LINK(MasterTavrinId, MasterTavrin)
+  VELDEN_LINK(MasterTavrinTrueLimitBreakConditionId,
+              MasterTavrinTrueLimitBreakCondition)  // the caps of the first stage
+  VELDEN_LINK(MasterTavrinTrueLimitBreakAfterTableId, MasterTavrinTrueLimitBreakAfterTable)  // of both stages
   std::uint32_t RecordSerialNo{};
   std::uint32_t Start{};
-  String MasterTavrinTrueLimitBreakUpperConditionId;  // the caps of the upper stage, open from UpperStart
+  VELDEN_LINK(MasterTavrinTrueLimitBreakUpperConditionId,
+              MasterTavrinTrueLimitBreakCondition)  // the caps of the upper stage, open from UpperStart
   std::uint32_t UpperStart{};
-  MasterTavrin& MasterTavrinIdTable() const { return TableOf<MasterTavrin>(); }
-  MasterTavrinTrueLimitBreakCondition& MasterTavrinTrueLimitBreakConditionIdTable() const {
-    return TableOf<MasterTavrinTrueLimitBreakCondition>();
-  }
-  MasterTavrinTrueLimitBreakAfterTable& MasterTavrinTrueLimitBreakAfterTableIdTable() const {
-    return TableOf<MasterTavrinTrueLimitBreakAfterTable>();
-  }
-  MasterTavrinTrueLimitBreakCondition& MasterTavrinTrueLimitBreakUpperConditionIdTable() const {
-    return TableOf<MasterTavrinTrueLimitBreakCondition>();
-  }
 };
 struct MasterTavrinTrueLimitBreakInfo
     : Table<MasterTavrinTrueLimitBreakInfo, &MasterTavrinTrueLimitBreakInfoRecord::MasterTavrinId> {};

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/values/enums.h"
 #include "master/battle/resistances.h"
-#include "master/table.h"
+#include "master/link.h"
 
 namespace velden {
 
@@ -27,41 +27,22 @@ struct MasterTavrinUiDisplayType;
 struct MasterTavrinRecord {
   String Id;
   String DisplayName;  // for the table's authors; players see the kind's name
-  String MasterTavrinCategoryId;
+  VELDEN_LINK(MasterTavrinCategoryId, MasterTavrinCategory)
   std::uint32_t MasterTavrinRarityId{};
-  String MasterTavrinProfileId;
+  VELDEN_LINK(MasterTavrinProfileId, MasterTavrinProfile)
   VELDEN_RESISTANCE_COLUMNS
-  String MasterTavrinLevelEffectId;
-  String MasterTavrinLevelExpId;
-  String MasterTavrinActiveSkillTreeId;
-  String MasterBattleActiveSkillTagTreeId;
-  String MasterTavrinPassiveSkillTreeId;
-  String MasterTavrinLimitBreakId;
-  String MasterTavrinLevelRewardId;
+  VELDEN_LINK(MasterTavrinLevelEffectId, MasterTavrinLevelEffect)
+  VELDEN_LINK(MasterTavrinLevelExpId, MasterTavrinLevelExp)
+  VELDEN_LINK(MasterTavrinActiveSkillTreeId, MasterTavrinActiveSkillTree)
+  VELDEN_LINK(MasterBattleActiveSkillTagTreeId, MasterBattleActiveSkillTagTree)
+  VELDEN_LINK(MasterTavrinPassiveSkillTreeId, MasterTavrinPassiveSkillTree)
+  VELDEN_LINK(MasterTavrinLimitBreakId, MasterTavrinLimitBreak)
+  VELDEN_LINK(MasterTavrinLevelRewardId, MasterTavrinLevelReward)
   std::uint32_t EnemyFlag{};
-  String GemMedalExchange;  // "なし": the shop takes no gems of this tavrin
-  String TrueGemMedalExchange;
+  VELDEN_LINK(GemMedalExchange, MasterTavrinGemMedalExchange)  // "なし": the shop takes no gems of this tavrin
+  VELDEN_LINK(TrueGemMedalExchange, MasterTavrinTrueLimitBreakGemMedalExchange)
   std::uint32_t RecordSerialNo{};
-  MasterTavrinCategory& MasterTavrinCategoryIdTable() const { return TableOf<MasterTavrinCategory>(); }
   MasterTavrinRarity& MasterTavrinRarityIdTable() const { return TableOf<MasterTavrinRarity>(); }
-  MasterTavrinProfile& MasterTavrinProfileIdTable() const { return TableOf<MasterTavrinProfile>(); }
-  MasterTavrinLevelEffect& MasterTavrinLevelEffectIdTable() const { return TableOf<MasterTavrinLevelEffect>(); }
-  MasterTavrinLevelExp& MasterTavrinLevelExpIdTable() const { return TableOf<MasterTavrinLevelExp>(); }
-  MasterTavrinActiveSkillTree& MasterTavrinActiveSkillTreeIdTable() const {
-    return TableOf<MasterTavrinActiveSkillTree>();
-  }
-  MasterBattleActiveSkillTagTree& MasterBattleActiveSkillTagTreeIdTable() const {
-    return TableOf<MasterBattleActiveSkillTagTree>();
-  }
-  MasterTavrinPassiveSkillTree& MasterTavrinPassiveSkillTreeIdTable() const {
-    return TableOf<MasterTavrinPassiveSkillTree>();
-  }
-  MasterTavrinLimitBreak& MasterTavrinLimitBreakIdTable() const { return TableOf<MasterTavrinLimitBreak>(); }
-  MasterTavrinLevelReward& MasterTavrinLevelRewardIdTable() const { return TableOf<MasterTavrinLevelReward>(); }
-  MasterTavrinGemMedalExchange& GemMedalExchangeTable() const { return TableOf<MasterTavrinGemMedalExchange>(); }
-  MasterTavrinTrueLimitBreakGemMedalExchange& TrueGemMedalExchangeTable() const {
-    return TableOf<MasterTavrinTrueLimitBreakGemMedalExchange>();
-  }
 };
 struct MasterTavrin : Table<MasterTavrin, &MasterTavrinRecord::Id> {};
 
@@ -75,26 +56,18 @@ struct MasterTavrinCategoryRecord {
   String ResourceId;
   std::uint32_t SortNumber{};
   std::uint32_t DictionaryStartDate{};
-  std::uint32_t Attribute{};            // EnumAttribute
-  std::uint32_t RoleType{};             // EnumRoleType
-  String ProficiencyReferenceCategory;  // whose proficiency this one shares, with the next four columns
-  String MasterTavrinProficiencyId;
-  String MasterTavrinProficiencyExpId;
-  String MasterTavrinProficiencyLimitBreakId;
+  std::uint32_t Attribute{};  // EnumAttribute
+  std::uint32_t RoleType{};   // EnumRoleType
+  VELDEN_LINK(ProficiencyReferenceCategory,
+              MasterTavrinCategory)  // whose proficiency this one shares, with the next four columns
+  VELDEN_LINK(MasterTavrinProficiencyId, MasterTavrinProficiency)
+  VELDEN_LINK(MasterTavrinProficiencyExpId, MasterTavrinProficiencyExp)
+  VELDEN_LINK(MasterTavrinProficiencyLimitBreakId, MasterTavrinProficiencyLimitBreak)
   std::uint32_t TransplantFreeLevel{};  // the proficiency level from which a transfer needs no ticket
   String UniqueRiderName;               // names the art where the colour names none
   std::uint32_t RecordSerialNo{};
   std::uint32_t MasterTavrinColorId{};  // EnumMonsterColorAttribute
-  String UiDisplayType;
-  MasterTavrinCategory& ProficiencyReferenceCategoryTable() const { return TableOf<MasterTavrinCategory>(); }
-  MasterTavrinProficiency& MasterTavrinProficiencyIdTable() const { return TableOf<MasterTavrinProficiency>(); }
-  MasterTavrinProficiencyExp& MasterTavrinProficiencyExpIdTable() const {
-    return TableOf<MasterTavrinProficiencyExp>();
-  }
-  MasterTavrinProficiencyLimitBreak& MasterTavrinProficiencyLimitBreakIdTable() const {
-    return TableOf<MasterTavrinProficiencyLimitBreak>();
-  }
-  MasterTavrinUiDisplayType& UiDisplayTypeTable() const { return TableOf<MasterTavrinUiDisplayType>(); }
+  VELDEN_LINK(UiDisplayType, MasterTavrinUiDisplayType)
 };
 struct MasterTavrinCategory : Table<MasterTavrinCategory, &MasterTavrinCategoryRecord::Id> {
   static constexpr AssetUse UsingList[] = {{"Assets/BundlizeTarget/Monster/mo_{0}", "ResourceId"},
@@ -112,9 +85,8 @@ struct MasterTavrinRarityRecord {
 struct MasterTavrinRarity : Table<MasterTavrinRarity, &MasterTavrinRarityRecord::Id> {};
 
 struct MasterTavrinProfileRecord {
-  String MasterTavrinCategoryId;
+  VELDEN_LINK(MasterTavrinCategoryId, MasterTavrinCategory)
   String Profile;
-  MasterTavrinCategory& MasterTavrinCategoryIdTable() const { return TableOf<MasterTavrinCategory>(); }
 };
 struct MasterTavrinProfile : Table<MasterTavrinProfile, &MasterTavrinProfileRecord::MasterTavrinCategoryId> {};
 
