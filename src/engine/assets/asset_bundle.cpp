@@ -45,7 +45,6 @@ struct AssetBundle::File {
   // Reads it and, where that fails, says so.
   static std::shared_ptr<File> Load(std::string place, std::optional<std::string> bytes);
   static Ref<AssetBundle> Bundle(std::shared_ptr<File> file);
-  static Ref<Loading<Ref<AssetBundle>>> LoadBeside(std::string place, std::optional<std::string> bytes);
 };
 
 std::uint64_t AssetBundle::File::Length() const {
@@ -133,16 +132,6 @@ Ref<AssetBundle> AssetBundle::File::Bundle(std::shared_ptr<File> file) {
   return bundle;
 }
 
-Ref<Loading<Ref<AssetBundle>>> AssetBundle::File::LoadBeside(std::string place, std::optional<std::string> bytes) {
-  auto loading = New<Loading<Ref<AssetBundle>>>();
-  Worker::Run([place, bytes = std::move(bytes)]() mutable { return Load(std::move(place), std::move(bytes)); },
-              [loading](std::shared_ptr<File> file) {
-                loading->result = Bundle(std::move(file));
-                loading->isDone = true;
-              });
-  return loading;
-}
-
 Ref<AssetBundle> AssetBundle::FromFile(const String& path) {
   return File::Bundle(File::Load(path.str(), std::nullopt));
 }
@@ -150,10 +139,13 @@ Ref<AssetBundle> AssetBundle::FromBytes(std::string bytes, const String& place) 
   return File::Bundle(File::Load(place.str(), std::move(bytes)));
 }
 Ref<Loading<Ref<AssetBundle>>> AssetBundle::FromFileAsync(const String& path) {
-  return File::LoadBeside(path.str(), std::nullopt);
-}
-Ref<Loading<Ref<AssetBundle>>> AssetBundle::FromBytesAsync(std::string bytes, const String& place) {
-  return File::LoadBeside(place.str(), std::move(bytes));
+  auto loading = New<Loading<Ref<AssetBundle>>>();
+  Worker::Run([place = path.str()] { return File::Load(place, std::nullopt); },
+              [loading](std::shared_ptr<File> file) {
+                loading->result = File::Bundle(std::move(file));
+                loading->isDone = true;
+              });
+  return loading;
 }
 
 Asset AssetBundle::LoadAsset(const String& name, Asset::Type type) const {
@@ -206,11 +198,6 @@ void ReadAsset(const AssetSource& from, Ref<AssetBundleManifest>& to) {
   to = manifest;
 }
 
-Array<String> AssetBundleManifest::GetAllAssetBundles() const {
-  std::vector<String> names;
-  for (auto& entry : entries) names.push_back(entry.Key);
-  return Array<String>(std::move(names));
-}
 Array<String> AssetBundleManifest::GetAllDependencies(const String& bundle) const {
   Entry* entry = entries.Find(bundle);
   return entry ? entry->dependencies : Array<String>::Empty();

@@ -22,7 +22,6 @@ class AssetBundle {
   static Ref<AssetBundle> FromFile(const String& path);
   static Ref<AssetBundle> FromBytes(std::string bytes, const String& place);
   static Ref<Loading<Ref<AssetBundle>>> FromFileAsync(const String& path);
-  static Ref<Loading<Ref<AssetBundle>>> FromBytesAsync(std::string bytes, const String& place);
 
   template <class T>
   Ref<T> LoadAsset(const String& name) const {  // null: not there, of another kind, or broken
@@ -46,7 +45,6 @@ class AssetBundleManifest {
     String hash;
     Array<String> dependencies;  // with theirs
   };
-  Array<String> GetAllAssetBundles() const;
   Array<String> GetAllDependencies(const String& bundle) const;  // empty: none, or no such bundle
   String GetAssetBundleHash(const String& bundle) const;         // null: no such bundle
   Dictionary<String, Entry> entries = Dictionary<String, Entry>::Empty();

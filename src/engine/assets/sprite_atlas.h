@@ -15,7 +15,6 @@ class SpriteAtlas {
   explicit SpriteAtlas(String name) : name(std::move(name)) {}
   String name;
   Ref<Sprite> GetSprite(const String& wanted) const;  // a copy of the caller's own, "NAME(Clone)"; null: there is none
-  int spriteCount() const { return static_cast<int>(_sprites.size()); }
   void Add(Sprite sprite) { _sprites[sprite.name.str()] = std::move(sprite); }
 
  private:

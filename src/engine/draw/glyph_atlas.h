@@ -33,7 +33,6 @@ class GlyphAtlas {
 
   const AtlasGlyph* Find(std::uint64_t key) const;
   const AtlasGlyph& Add(std::uint64_t key, const GlyphBitmap& bitmap);
-  std::size_t PageCount() const { return _pages.size(); }
 
  private:
   class Page;

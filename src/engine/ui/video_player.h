@@ -32,7 +32,6 @@ class VideoPlayer : public Component {
   void Prepare();
   void Play();  // from the start, once it has ended
   void Stop();
-  bool IsPrepared() const { return _missing == 0; }
   bool IsPlaying() const { return _isPlaying; }
   float Time() const { return _time; }
   void SetTime(float seconds) { _time = seconds; }
