@@ -26,9 +26,9 @@ Picture Plate() {
       float dx = std::max({16.f - x - 0.5f, x + 0.5f - 32, 0.f}), dy = std::max({16.f - y - 0.5f, y + 0.5f - 32, 0.f});
       float inside = 16 - std::sqrt(dx * dx + dy * dy);
       float edge = std::clamp(inside - 3, 0.f, 1.f);
-      Rgba colour =
+      Rgba color =
           Rgba::Of(0.95f - 0.75f * edge, 0.85f - 0.5f * edge, 0.5f + 0.1f * edge, std::clamp(inside, 0.f, 1.f));
-      std::memcpy(picture.At(x, y), &colour, 4);
+      std::memcpy(picture.At(x, y), &color, 4);
     }
   }
   return picture;
@@ -58,27 +58,27 @@ class Scene {
          "竜と共に空を駆ける<color=#ffe400>騎手</color>たちの物語。「こんにちは、世界！」と<b>太字</b>、<i>斜体</i>、"
          "<size=40>大きな文字</size>。HP 1,200 / 3,400 を50%回復する。",
          {.size = 26});
-    Text({-355, 400, 340, 60}, "中央 Centre gjpqy",
-         {.size = 28, .horizontal = HorizontalAlign::CENTRE, .vertical = VerticalAlign::MIDDLE});
+    Text({-355, 400, 340, 60}, "中央 Center gjpqy",
+         {.size = 28, .horizontal = HorizontalAlign::CENTER, .vertical = VerticalAlign::MIDDLE});
     Text({15, 400, 340, 60}, "右下 18 units",
          {.size = 18, .horizontal = HorizontalAlign::RIGHT, .vertical = VerticalAlign::BOTTOM});
     Text({-355, 290, 710, 100}, "縁取り Outline",
          {.size = 72,
-          .horizontal = HorizontalAlign::CENTRE,
-          .outlineColour = {180, 40, 40, 255},
+          .horizontal = HorizontalAlign::CENTER,
+          .outlineColor = {180, 40, 40, 255},
           .outlineWidth = 4,
-          .shadowColour = {0, 0, 0, 160},
+          .shadowColor = {0, 0, 0, 160},
           .shadowX = 4,
           .shadowY = -6});
     Text({-355, 230, 710, 50}, "小さな縁取りの文字 The quick brown fox 0123456789",
-         {.size = 24, .horizontal = HorizontalAlign::CENTRE, .outlineWidth = 2});
+         {.size = 24, .horizontal = HorizontalAlign::CENTER, .outlineWidth = 2});
     Text({-355, 190, 710, 36}, "16: 体力と攻撃力が上がる。 The quick brown fox jumps over the lazy dog. 0123456789",
          {.size = 16});
     Text({-355, 90, 340, 90},
          "切り詰め：この文章は長すぎて三行には入りませんので、途中で終わるはずです。もう少し続きます。",
          {.size = 22, .overflow = TextOverflow::TRUNCATE});
     Text({15, 90, 340, 90}, "枠に合わせる大きさ",
-         {.horizontal = HorizontalAlign::CENTRE,
+         {.horizontal = HorizontalAlign::CENTER,
           .vertical = VerticalAlign::MIDDLE,
           .overflow = TextOverflow::OVERFLOW,
           .bestFitMin = 10,
@@ -87,7 +87,7 @@ class Scene {
     Shape round = FilledShape({-70, -70, 140, 140}, {0, 0, 1, 1}, {FillMethod::RADIAL_360, FillOrigin::TOP, 0.7f});
     Affine left = Affine::Move(-280, 0), middle = Affine::Move(-110, 0), right = Affine::Move(60, 0);
     _list.Add(round, plate, left);
-    _list.Add(round, plate, middle, {}, DrawMode::GREY);
+    _list.Add(round, plate, middle, {}, DrawMode::GRAY);
     _list.BeginMask();
     _list.AddQuad({-70, -70, 140, 140}, plate, right);
     _list.BeginMasked();
@@ -104,8 +104,8 @@ class Scene {
     Text({25, -340, 320, 250}, "切り抜き：一覧の行は\n枠の中だけに見える。\n三行目\n四行目\n五行目", {.size = 30});
     _list.PopClip();
     _list.Add(
-        TextLayout(_font, "灰色のボタン", {.size = 34, .colour = {255, 160, 40, 255}}, {-355, -280, 340, 60}, _scale),
-        {}, {}, DrawMode::GREY);
+        TextLayout(_font, "灰色のボタン", {.size = 34, .color = {255, 160, 40, 255}}, {-355, -280, 340, 60}, _scale),
+        {}, {}, DrawMode::GRAY);
     return _list;
   }
 

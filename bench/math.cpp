@@ -103,7 +103,7 @@ int main(int argc, char** argv) {
   Register<glm::mat4>("multiply/glm", [](const auto& a, const auto& b) { return b * a; });
   Register<QnMatrixEx>("inverse/quarn", [](const auto& a, const auto&) { return a.inverse(); });
   Register<glm::mat4>("inverse/glm", [](const auto& a, const auto&) { return glm::inverse(a); });
-  // Our only way between two rotations is the normalised blend, so it stands beside glm's slerp and beside its own
+  // Our only way between two rotations is the normalized blend, so it stands beside glm's slerp and beside its own
   // blend.
   Register<QnQuaternion>("slerp/quarn", [](const auto& a, const auto& b) { return QnQuaternion::lerp(a, b, 0.3f); });
   Register<glm::quat>("slerp/glm", [](const auto& a, const auto& b) { return glm::slerp(a, b, 0.3f); });

@@ -1,4 +1,4 @@
-// movie content/movie: paints the pictures of the opening movie, in the theme's colours.
+// movie content/movie: paints the pictures of the opening movie, in the theme's colors.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>

@@ -1,4 +1,4 @@
-// Shapes, colours and layers, from which the game's pictures are painted.
+// Shapes, colors and layers, from which the game's pictures are painted.
 #pragma once
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-// pictures content: paints the interface's own pictures, in the theme's colours, and those of the game's characters and
+// pictures content: paints the interface's own pictures, in the theme's colors, and those of the game's characters and
 // items. The numbers in the names say where a picture is sliced.
 #include "sandbox/painting.h"
 #include "sandbox/portraits.h"
@@ -88,7 +88,7 @@ Painting Track() {
       .Fill(Inset(edge, 1.5f), Plain(DarkLeather))
       .ShadeInside(Inset(edge, 1.5f), Faded(Night, 0.8f), 5, 2);
 }
-Painting TrackFill() {  // white, for a colour of its own
+Painting TrackFill() {  // white, for a color of its own
   Painting on(32, 20);
   Shape edge = Box(26, 12, 6);
   return on.Fill(edge, Down(White, Hex(0xC8C8C8), 6)).Fill(Box(20, 3, 1.5f, {0, -2.5f}), Plain(Faded(White, 0.9f)));
@@ -177,7 +177,7 @@ Shape Paw() {
   };
 }
 
-// White ones take whatever colour an element has.
+// White ones take whatever color an element has.
 Painting Symbol(const Shape& shape, int size = 48) {
   Painting on(size, size);
   return on.Fill(shape, Plain(White));

@@ -84,7 +84,7 @@ struct alignas(16) QnQuaternion {
   template <class Matrix>
   void setRotationMatrix(const Matrix& mat);
 
-  // Along the shorter arc, normalised.
+  // Along the shorter arc, normalized.
   static QnQuaternion lerp(const QnQuaternion& q0, const QnQuaternion& q1, float t) {
     const QnQuaternion blend = QnVector4::lerp(q0, q0.dot(q1) < 0 ? -q1 : q1, t);
     return blend.normalize();

@@ -15,7 +15,7 @@ struct QnSphere {
   constexpr QnSphere() = default;
   constexpr QnSphere(const QnVector3& ipos, float ir) : pos(ipos), r(ir) {}
   constexpr QnSphere(float ix, float iy, float iz, float ir) : pos(ix, iy, iz), r(ir) {}
-  QnSphere(std::span<const QnVector3> pVertexList, int num);  // around the centre of the points' box
+  QnSphere(std::span<const QnVector3> pVertexList, int num);  // around the center of the points' box
 
   constexpr void initialize(const QnVector3& ipos, float ir) { *this = {ipos, ir}; }
   constexpr void initialize(const QnVector3& ipos, const QnVector3& ir4) { *this = {ipos, ir4.x}; }

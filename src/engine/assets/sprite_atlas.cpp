@@ -38,7 +38,7 @@ class AtlasPages {
   int _x = 0, _y = 0, _shelf = 0;
 };
 
-// Pages hold their pixels as textures do: from the bottom row up, colours multiplied by their alpha.
+// Pages hold their pixels as textures do: from the bottom row up, colors multiplied by their alpha.
 void PaintWithEdge(const Picture& from, char* page, std::pair<int, int> pageSize, int left, int top) {
   for (int y = -1; y <= from.height; ++y) {
     const std::uint8_t* row = from.At(0, std::clamp(y, 0, from.height - 1));
@@ -52,7 +52,7 @@ void PaintWithEdge(const Picture& from, char* page, std::pair<int, int> pageSize
 }
 
 struct AtlasPage : Texture {
-  AtlasPage(int width, int height, std::string_view pixels) : Texture(width, height, Content::COLOUR) {
+  AtlasPage(int width, int height, std::string_view pixels) : Texture(width, height, Content::COLOR) {
     _pixels.assign(pixels.begin(), pixels.end());
     _changedTo = height;
   }

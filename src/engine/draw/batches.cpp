@@ -9,7 +9,7 @@ bool Overlap(const DrawList::Bounds& a, const DrawList::Bounds& b) {
   return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top;
 }
 
-// Remembers which batch drew last where. The surface is cut into cells, so that a command only meets its neighbours.
+// Remembers which batch drew last where. The surface is cut into cells, so that a command only meets its neighbors.
 class Coverage {
  public:
   Coverage(int width, int height)

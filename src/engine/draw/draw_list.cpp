@@ -10,11 +10,11 @@
 namespace velden {
 namespace {
 
-std::uint32_t GpuColour(Rgba colour, bool isAdditive) {
-  unsigned a = colour.a;
+std::uint32_t GpuColor(Rgba color, bool isAdditive) {
+  unsigned a = color.a;
   auto multiply = [a](unsigned value) { return (value * a + 127) / 255; };
-  // Blending adds a colour and takes its alpha from what lies below: without alpha, nothing is taken.
-  return multiply(colour.r) | multiply(colour.g) << 8 | multiply(colour.b) << 16 | (isAdditive ? 0 : a << 24);
+  // Blending adds a color and takes its alpha from what lies below: without alpha, nothing is taken.
+  return multiply(color.r) | multiply(color.g) << 8 | multiply(color.b) << 16 | (isAdditive ? 0 : a << 24);
 }
 
 bool IsEmpty(const DrawList::Bounds& bounds) { return !(bounds.left < bounds.right && bounds.bottom < bounds.top); }
@@ -112,8 +112,8 @@ void DrawList::EndMask() {
 void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<const std::uint32_t> indices,
                             const std::shared_ptr<Texture>& texture, const Affine& place, Rgba tint, DrawMode mode) {
   if (indices.empty() || (tint.a == 0 && _stencil == Stencil::SHOW)) return;
-  bool isGrey = mode == DrawMode::GREY, isAdditive = mode == DrawMode::ADDITIVE;
-  bool isGreyed = isGrey && (!texture || texture->IsCoverage());  // then its colour is all there is to turn grey
+  bool isGray = mode == DrawMode::GRAY, isAdditive = mode == DrawMode::ADDITIVE;
+  bool isGrayed = isGray && (!texture || texture->IsCoverage());  // then its color is all there is to turn gray
 
   auto firstVertex = std::uint32_t(_vertices.size());
   _vertices.resize(firstVertex + vertices.size());
@@ -121,14 +121,14 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
   constexpr float kFar = std::numeric_limits<float>::infinity();
   Bounds bounds{kFar, kFar, -kFar, -kFar};
   Rgba last = tint;
-  std::uint32_t lastColour = GpuColour(isGreyed ? Grey(tint) : tint, isAdditive);
+  std::uint32_t lastColor = GpuColor(isGrayed ? Gray(tint) : tint, isAdditive);
   for (const ShapeVertex& from : vertices) {
-    if (Rgba colour = from.colour * tint; colour != last) {
-      last = colour;
-      lastColour = GpuColour(isGreyed ? Grey(colour) : colour, isAdditive);
+    if (Rgba color = from.color * tint; color != last) {
+      last = color;
+      lastColor = GpuColor(isGrayed ? Gray(color) : color, isAdditive);
     }
     *to = {place.xx * from.x + place.yx * from.y + place.dx, place.xy * from.x + place.yy * from.y + place.dy, from.u,
-           from.v, lastColour};
+           from.v, lastColor};
     bounds = {std::min(bounds.left, to->x), std::min(bounds.bottom, to->y), std::max(bounds.right, to->x),
               std::max(bounds.top, to->y)};
     ++to;
@@ -142,7 +142,7 @@ void DrawList::AddTriangles(std::span<const ShapeVertex> vertices, std::span<con
   }
 
   auto maskLevel = std::uint8_t(_openMasks.size() - (_stencil == Stencil::RAISE));
-  State state{texture, isGrey && !isGreyed, _stencil, maskLevel, IsInside(onSurface, clip) ? surface : clip};
+  State state{texture, isGray && !isGrayed, _stencil, maskLevel, IsInside(onSurface, clip) ? surface : clip};
   auto firstIndex = std::uint32_t(_indices.size());
   for (std::uint32_t index : indices) _indices.push_back(firstVertex + index);
   if (!_commands.empty() && _commands.back().state == state) {

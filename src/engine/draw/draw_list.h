@@ -13,7 +13,7 @@ class TextLayout;
 
 enum class DrawMode : std::uint8_t {
   NORMAL,
-  GREY,      // the picture without its colours
+  GRAY,      // the picture without its colors
   ADDITIVE,  // brightens what lies below
 };
 
@@ -30,7 +30,7 @@ class DrawList {
   // origin.
   void SetCanvas(float pixelsPerUnit, float x = 0, float y = 0);
 
-  // Without a texture the shape is filled with its colours. `tint` multiplies them.
+  // Without a texture the shape is filled with its colors. `tint` multiplies them.
   void Add(const Shape& shape, const std::shared_ptr<Texture>& texture, const Affine& place = {}, Rgba tint = {},
            DrawMode mode = DrawMode::NORMAL);
   void AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& place = {}, Rgba tint = {},
@@ -54,7 +54,7 @@ class DrawList {
   struct Vertex {
     float x, y;  // pixels from the lower left
     float u, v;
-    std::uint32_t colour;  // multiplied by alpha; ADDITIVE has none
+    std::uint32_t color;  // multiplied by alpha; ADDITIVE has none
   };
   struct Bounds {
     float left, bottom, right, top;  // pixels
@@ -63,7 +63,7 @@ class DrawList {
   enum class Stencil : std::uint8_t { SHOW, RAISE, LOWER };
   struct State {
     std::shared_ptr<Texture> texture;
-    bool isGrey = false;
+    bool isGray = false;
     Stencil stencil = Stencil::SHOW;
     std::uint8_t maskLevel = 0;  // the masks around it
     Bounds clip;                 // the whole surface where nothing is cut off

@@ -32,12 +32,12 @@ TEST_F(DrawListTest, PutsCanvasUnitsOnPixels) {
   EXPECT_EQ(list.Vertices()[2].y, 240);
 }
 
-TEST_F(DrawListTest, JoinsNeighboursThatLookAlike) {
+TEST_F(DrawListTest, JoinsNeighborsThatLookAlike) {
   list.AddQuad({0, 0, 10, 10}, atlas);
   list.AddQuad({20, 0, 10, 10}, atlas, {}, {255, 0, 0, 255});
   list.AddQuad({20, 0, 10, 10}, atlas, {}, {}, {0, 0, 1, 1}, DrawMode::ADDITIVE);
   EXPECT_EQ(list.Commands().size(), 1u);
-  list.AddQuad({0, 0, 10, 10}, atlas, {}, {}, {0, 0, 1, 1}, DrawMode::GREY);
+  list.AddQuad({0, 0, 10, 10}, atlas, {}, {}, {0, 0, 1, 1}, DrawMode::GRAY);
   list.AddQuad({0, 0, 10, 10}, other);
   list.AddQuad({0, 0, 10, 10}, nullptr);
   EXPECT_EQ(list.Commands().size(), 4u);

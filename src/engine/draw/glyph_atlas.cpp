@@ -53,7 +53,7 @@ const AtlasGlyph& GlyphAtlas::Add(std::uint64_t key, const GlyphBitmap& bitmap) 
   AtlasGlyph glyph{nullptr, bitmap.left, bitmap.top, bitmap.width, bitmap.height, {}};
   if (bitmap.width > 0 && bitmap.height > 0 && bitmap.width <= kLargestGlyph && bitmap.height <= kLargestGlyph) {
     int x = 0, y = 0;
-    // One empty pixel to the right and above keeps the neighbours out where a text is drawn enlarged or turned.
+    // One empty pixel to the right and above keeps the neighbors out where a text is drawn enlarged or turned.
     auto page = PageWithRoom(bitmap.width + 1, bitmap.height + 1, x, y);
     page->Write(x, y, bitmap);
     constexpr float kPixel = 1.f / kPageSize;

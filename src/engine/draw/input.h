@@ -5,9 +5,9 @@
 
 namespace velden {
 
-enum class TouchPhase : std::uint8_t { BEGAN, MOVED, STATIONARY, ENDED, CANCELLED };
+enum class TouchPhase : std::uint8_t { BEGAN, MOVED, STATIONARY, ENDED, CANCELED };
 
-// A finger or the pressed mouse. It is reported in every frame from BEGAN to ENDED or CANCELLED, each of which has a
+// A finger or the pressed mouse. It is reported in every frame from BEGAN to ENDED or CANCELED, each of which has a
 // frame of its own however short the touch was.
 struct Touch {
   int id = 0;

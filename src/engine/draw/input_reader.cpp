@@ -99,8 +99,8 @@ const FrameInput& InputReader::NextFrame() {
     Touch touch{finger.id, TouchPhase::STATIONARY, finger.x, finger.y};
     if (!finger.isReported) {
       touch = {finger.id, TouchPhase::BEGAN, finger.beganX, finger.beganY};
-    } else if (finger.isCancelled) {
-      touch.phase = TouchPhase::CANCELLED;
+    } else if (finger.isCanceled) {
+      touch.phase = TouchPhase::CANCELED;
     } else if (finger.hasEnded) {
       touch.phase = TouchPhase::ENDED;
     } else if (finger.hasMoved) {
@@ -112,7 +112,7 @@ const FrameInput& InputReader::NextFrame() {
   }
   std::erase_if(_fingers, [&](const Finger& finger) {
     auto touch = std::ranges::find(_frame.touches, finger.id, &Touch::id);
-    return touch->phase == TouchPhase::ENDED || touch->phase == TouchPhase::CANCELLED;
+    return touch->phase == TouchPhase::ENDED || touch->phase == TouchPhase::CANCELED;
   });
   return _frame;
 }
@@ -145,12 +145,12 @@ void InputReader::Release(long long device, float x, float y) {
 }
 
 void InputReader::CancelAll() {
-  for (Finger& finger : _fingers) finger.isCancelled = !finger.hasEnded;
+  for (Finger& finger : _fingers) finger.isCanceled = !finger.hasEnded;
 }
 
 InputReader::Finger* InputReader::Find(long long device) {
   auto isHeld = [&](const Finger& finger) {
-    return finger.device == device && !finger.hasEnded && !finger.isCancelled;
+    return finger.device == device && !finger.hasEnded && !finger.isCanceled;
   };
   auto finger = std::ranges::find_if(_fingers, isHeld);
   return finger == _fingers.end() ? nullptr : &*finger;

@@ -26,7 +26,7 @@ class InputReader {
     bool isReported = false;
     bool hasMoved = false;
     bool hasEnded = false;
-    bool isCancelled = false;
+    bool isCanceled = false;
   };
   static constexpr long long kMouse = -1;
 

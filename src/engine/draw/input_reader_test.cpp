@@ -41,7 +41,7 @@ class InputReaderTest : public testing::Test {
   }
   // "0:BEGAN 1:MOVED"
   std::string Frame() {
-    constexpr const char* kNames[] = {"BEGAN", "MOVED", "STATIONARY", "ENDED", "CANCELLED"};
+    constexpr const char* kNames[] = {"BEGAN", "MOVED", "STATIONARY", "ENDED", "CANCELED"};
     std::string all;
     for (const Touch& touch : reader.NextFrame().touches) {
       all += (all.empty() ? "" : " ") + std::to_string(touch.id) + ":" + kNames[int(touch.phase)];
@@ -76,7 +76,7 @@ TEST_F(InputReaderTest, FingersKeepTheirNumbers) {
   Finger(SDL_FINGERDOWN, 71, 0.2f, 0.1f);  // again before its end was told
   EXPECT_EQ(Frame(), "0:ENDED 1:STATIONARY 2:BEGAN");
   WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
-  EXPECT_EQ(Frame(), "1:CANCELLED 2:CANCELLED");
+  EXPECT_EQ(Frame(), "1:CANCELED 2:CANCELED");
   EXPECT_EQ(Frame(), "");
 }
 

@@ -62,8 +62,8 @@ Picture Picture::Placeholder() {
   for (int y = 0; y < picture.height; ++y) {
     for (int x = 0; x < picture.width; ++x) {
       bool isDark = (x / 4 + y / 4) % 2;
-      std::uint8_t colour[] = {255, std::uint8_t(isDark ? 0 : 255), 255, 255};
-      std::copy_n(colour, 4, picture.At(x, y));
+      std::uint8_t color[] = {255, std::uint8_t(isDark ? 0 : 255), 255, 255};
+      std::copy_n(color, 4, picture.At(x, y));
     }
   }
   return picture;

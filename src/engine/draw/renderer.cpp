@@ -17,19 +17,19 @@ namespace velden {
 namespace {
 
 // Each is compiled when a frame first needs it.
-enum class ShaderKind : std::uint8_t { PLAIN, TEXTURED, GREY, MASK };
+enum class ShaderKind : std::uint8_t { PLAIN, TEXTURED, GRAY, MASK };
 
 constexpr const char* kVertexShader = R"(#version 330 core
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
-layout(location = 2) in vec4 colour;
+layout(location = 2) in vec4 color;
 uniform vec2 pixel;
 out vec2 textureAt;
 out vec4 tint;
 void main() {
   gl_Position = vec4(position * pixel - 1.0, 0.0, 1.0);
   textureAt = uv;
-  tint = colour;
+  tint = color;
 })";
 
 constexpr const char* kFragmentHead = R"(#version 330 core
@@ -45,10 +45,10 @@ const char* FragmentBody(ShaderKind kind) {
       return "void main() { seen = tint; }";
     case ShaderKind::TEXTURED:
       return "void main() { seen = texture(picture, textureAt) * tint; }";
-    case ShaderKind::GREY:
+    case ShaderKind::GRAY:
       return "void main() {\n"
-             "  vec4 colour = texture(picture, textureAt) * tint;\n"
-             "  seen = vec4(vec3(dot(colour.rgb, vec3(0.299, 0.587, 0.114))), colour.a);\n"
+             "  vec4 color = texture(picture, textureAt) * tint;\n"
+             "  seen = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);\n"
              "}";
     case ShaderKind::MASK:
       return "void main() {\n"
@@ -121,7 +121,7 @@ Renderer::Renderer() : _data(std::make_unique<Data>()) {
   auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
   glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, x)));
   glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, u)));
-  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, colour)));
+  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, color)));
   for (unsigned i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
 }
 
@@ -243,7 +243,7 @@ void Renderer::SetState(const DrawList::State& state, int width, int height) {
   Texture* texture = state.texture ? state.texture.get() : isMask ? _data->white.get() : nullptr;
   auto kind = isMask         ? ShaderKind::MASK
               : !texture     ? ShaderKind::PLAIN
-              : state.isGrey ? ShaderKind::GREY
+              : state.isGray ? ShaderKind::GRAY
                              : ShaderKind::TEXTURED;
   Shader& shader = _data->shaders[std::size_t(kind)];
   if (!shader.program) shader = LinkShader(kind);

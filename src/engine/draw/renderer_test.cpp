@@ -23,13 +23,13 @@ class RendererTest : public testing::Test {
   static void TearDownTestSuite() { delete renderer; }
 
   RendererTest() { list.Begin(kSide, kSide); }
-  static std::shared_ptr<Texture> Filled(Rgba colour) {
+  static std::shared_ptr<Texture> Filled(Rgba color) {
     Picture picture(2, 2);
     for (std::size_t i = 0; i < picture.pixels.size(); i += 4) {
-      picture.pixels[i] = colour.r;
-      picture.pixels[i + 1] = colour.g;
-      picture.pixels[i + 2] = colour.b;
-      picture.pixels[i + 3] = colour.a;
+      picture.pixels[i] = color.r;
+      picture.pixels[i + 1] = color.g;
+      picture.pixels[i + 2] = color.b;
+      picture.pixels[i + 3] = color.a;
     }
     return std::make_shared<Texture>(picture);
   }
@@ -52,10 +52,10 @@ class RendererTest : public testing::Test {
 TEST_F(RendererTest, BlendsEachMode) {
   auto half = Filled({200, 100, 0, 128});
   list.AddQuad({-50, 0, 10, 10}, half);
-  list.AddQuad({-40, 0, 10, 10}, half, {}, {}, {0, 0, 1, 1}, DrawMode::GREY);
+  list.AddQuad({-40, 0, 10, 10}, half, {}, {}, {0, 0, 1, 1}, DrawMode::GRAY);
   list.AddQuad({-30, 0, 20, 10}, nullptr, {}, {100, 100, 100, 255});
   list.AddQuad({-20, 0, 10, 10}, half, {}, {}, {0, 0, 1, 1}, DrawMode::ADDITIVE);
-  list.AddQuad({0, 0, 10, 10}, nullptr, {}, kRed, {0, 0, 1, 1}, DrawMode::GREY);
+  list.AddQuad({0, 0, 10, 10}, nullptr, {}, kRed, {0, 0, 1, 1}, DrawMode::GRAY);
   Draw();
   EXPECT_EQ(At(-45, 5), (Rgba{100, 50, 0, 255}));
   EXPECT_EQ(At(-35, 5), (Rgba{59, 59, 59, 255}));

@@ -115,9 +115,9 @@ Rgba operator*(Rgba left, Rgba right) {
   return {multiply(left.r, right.r), multiply(left.g, right.g), multiply(left.b, right.b), multiply(left.a, right.a)};
 }
 
-Rgba Grey(Rgba colour) {
-  auto light = std::uint8_t((colour.r * 299 + colour.g * 587 + colour.b * 114 + 500) / 1000);
-  return {light, light, light, colour.a};
+Rgba Gray(Rgba color) {
+  auto light = std::uint8_t((color.r * 299 + color.g * 587 + color.b * 114 + 500) / 1000);
+  return {light, light, light, color.a};
 }
 
 Affine Affine::Turn(float degrees) {
@@ -140,12 +140,12 @@ void Shape::Clear() {
   indices.clear();
 }
 
-void Shape::AddQuad(const Area& area, const Area& uv, Rgba colour) {
+void Shape::AddQuad(const Area& area, const Area& uv, Rgba color) {
   auto first = std::uint32_t(vertices.size());
-  vertices.insert(vertices.end(), {{area.x, area.y, uv.x, uv.y, colour},
-                                   {area.x, area.Top(), uv.x, uv.Top(), colour},
-                                   {area.Right(), area.Top(), uv.Right(), uv.Top(), colour},
-                                   {area.Right(), area.y, uv.Right(), uv.y, colour}});
+  vertices.insert(vertices.end(), {{area.x, area.y, uv.x, uv.y, color},
+                                   {area.x, area.Top(), uv.x, uv.Top(), color},
+                                   {area.Right(), area.Top(), uv.Right(), uv.Top(), color},
+                                   {area.Right(), area.y, uv.Right(), uv.y, color}});
   indices.insert(indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
 }
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// A colour as a player's eye and "#rrggbbaa" know it: alpha is not multiplied in.
+// A color as a player's eye and "#rrggbbaa" know it: alpha is not multiplied in.
 struct Rgba {
   static Rgba Of(float r, float g, float b, float a = 1);  // 0 to 1, clamped
 
@@ -14,7 +14,7 @@ struct Rgba {
   bool operator==(const Rgba&) const = default;
 };
 Rgba operator*(Rgba left, Rgba right);
-Rgba Grey(Rgba colour);
+Rgba Gray(Rgba color);
 
 // A rectangle, y up: (x, y) is its lower left corner.
 struct Area {
@@ -44,7 +44,7 @@ Affine operator*(const Affine& outer, const Affine& inner);  // `inner` comes fi
 struct ShapeVertex {
   float x = 0, y = 0;
   float u = 0, v = 0;
-  Rgba colour;
+  Rgba color;
 };
 
 // Triangles, three indices each. An element keeps its shape and builds it anew only when it has changed.
@@ -56,7 +56,7 @@ struct Shape {
   void Clear();
   // `uv` is the part of the texture that is shown: a sprite's place in its atlas. The triangles' corners are lower left,
   // upper left, upper right, and upper right, lower right, lower left; mesh effects count on it.
-  void AddQuad(const Area& area, const Area& uv = {0, 0, 1, 1}, Rgba colour = {});
+  void AddQuad(const Area& area, const Area& uv = {0, 0, 1, 1}, Rgba color = {});
 };
 
 // Corners keep their size, edges and middle stretch. `border` is measured in the area's units, `uvBorder` in the

@@ -26,7 +26,7 @@ struct TextLine {
 class TextSetter {
  public:
   TextSetter(FontFaces& faces, std::string_view text, const TextStyle& style) : _faces(faces), _style(style) {
-    CharStyle base{0, style.isBold, style.isItalic, style.colour};
+    CharStyle base{0, style.isBold, style.isItalic, style.color};
     _text = style.hasTags ? ReadTags(text, base) : WithoutTags(text, base);
     const std::u32string& chars = _text.chars;
     for (std::size_t from = 0; from < chars.size();) {
@@ -141,12 +141,12 @@ class TextSetter {
 // Gathers glyphs by what lies below what, and by page.
 class GlyphLayers {
  public:
-  void Add(int depth, const AtlasGlyph& glyph, const Area& area, Rgba colour) {
-    if (!glyph.page || colour.a == 0) return;
+  void Add(int depth, const AtlasGlyph& glyph, const Area& area, Rgba color) {
+    if (!glyph.page || color.a == 0) return;
     std::vector<TextLayout::Layer>& layers = _layers[depth];
     auto layer = std::ranges::find(layers, glyph.page, &TextLayout::Layer::texture);
     if (layer == layers.end()) layer = layers.insert(layer, {glyph.page, {}});
-    layer->shape.AddQuad(area, glyph.uv, colour);
+    layer->shape.AddQuad(area, glyph.uv, color);
   }
 
   std::vector<TextLayout::Layer> Take() {
@@ -182,21 +182,21 @@ class GlyphPlacer {
     } else {
       x = std::round(x);
     }
-    auto put = [&](int depth, const AtlasGlyph& glyph, Rgba colour, float dx = 0, float dy = 0) {
-      colour.a = std::uint8_t(colour.a * charStyle.colour.a / 255);
+    auto put = [&](int depth, const AtlasGlyph& glyph, Rgba color, float dx = 0, float dy = 0) {
+      color.a = std::uint8_t(color.a * charStyle.color.a / 255);
       _layers.Add(depth, glyph,
                   {(x + dx + glyph.left * enlarged) / _scale, (y + dy + (glyph.top - glyph.height) * enlarged) / _scale,
                    glyph.width * enlarged / _scale, glyph.height * enlarged / _scale},
-                  colour);
+                  color);
     };
     GlyphLook outlined = look;
     outlined.outline = std::min(_style.outlineWidth * _scale / enlarged, 60.f);
     if (_style.shadowX != 0 || _style.shadowY != 0) {
-      put(0, _faces.Draw(shaped, outlined), _style.shadowColour, std::round(_style.shadowX * _scale),
+      put(0, _faces.Draw(shaped, outlined), _style.shadowColor, std::round(_style.shadowX * _scale),
           std::round(_style.shadowY * _scale));
     }
-    if (outlined.outline > 0) put(1, _faces.Draw(shaped, outlined), _style.outlineColour);
-    Rgba opaque = charStyle.colour;
+    if (outlined.outline > 0) put(1, _faces.Draw(shaped, outlined), _style.outlineColor);
+    Rgba opaque = charStyle.color;
     opaque.a = 255;
     put(2, _faces.Draw(shaped, look), opaque);
   }
@@ -213,7 +213,7 @@ class GlyphPlacer {
 };
 
 float AlignedPart(HorizontalAlign align) {
-  return align == HorizontalAlign::LEFT ? 0 : align == HorizontalAlign::CENTRE ? 0.5f : 1;
+  return align == HorizontalAlign::LEFT ? 0 : align == HorizontalAlign::CENTER ? 0.5f : 1;
 }
 
 float AlignedPart(VerticalAlign align) {

@@ -12,7 +12,7 @@ namespace velden {
 class Font;
 class Texture;
 
-VELDEN_ENUM(HorizontalAlign, LEFT, CENTRE, RIGHT)
+VELDEN_ENUM(HorizontalAlign, LEFT, CENTER, RIGHT)
 VELDEN_ENUM(VerticalAlign, TOP, MIDDLE, BOTTOM)
 // WRAP breaks lines at the width and runs out at the bottom, OVERFLOW breaks only at '\n', TRUNCATE breaks lines at the
 // width and drops those that do not fit the height.
@@ -23,7 +23,7 @@ struct TextStyle {
   bool isBold = false;
   bool isItalic = false;
   bool hasTags = true;  // <color=...>, <size=...>, <b>, <i>
-  Rgba colour;
+  Rgba color;
   HorizontalAlign horizontal = HorizontalAlign::LEFT;
   VerticalAlign vertical = VerticalAlign::TOP;
   TextOverflow overflow = TextOverflow::WRAP;
@@ -31,9 +31,9 @@ struct TextStyle {
   // The largest size between them at which the whole text fits its area; 0: `size` holds.
   float bestFitMin = 0;
   float bestFitMax = 0;
-  Rgba outlineColour{0, 0, 0, 255};
+  Rgba outlineColor{0, 0, 0, 255};
   float outlineWidth = 0;
-  Rgba shadowColour{0, 0, 0, 128};
+  Rgba shadowColor{0, 0, 0, 128};
   float shadowX = 0;  // no shadow while both are 0
   float shadowY = 0;
 

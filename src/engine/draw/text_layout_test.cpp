@@ -44,7 +44,7 @@ TEST(TextTags, ReadsNestedTagsAndShowsTheRest) {
       {"<b><i>a</b>", "<i>a"},
       {"<b>a</i>b</b>", "a</i>b"},
       {"<color=#12345>a</color>", "<color=#12345>a</color>"},
-      {"<color=nocolour>a</color>", "<color=nocolour>a</color>"},
+      {"<color=nocolor>a</color>", "<color=nocolor>a</color>"},
       {"<size=-3>a</size>", "<size=-3>a</size>"},
       {"<<b>a</b>>", "<a>"},
       {"a\r\nb", "a\nb"},
@@ -126,7 +126,7 @@ TEST_F(TextLayoutTest, AlignsInItsArea) {
   Area set = TextLayout(boxes, "あ", style, area).TextArea();
   EXPECT_FLOAT_EQ(set.Right(), 50);
   EXPECT_FLOAT_EQ(set.y, -50);
-  style.horizontal = HorizontalAlign::CENTRE;
+  style.horizontal = HorizontalAlign::CENTER;
   style.vertical = VerticalAlign::MIDDLE;
   set = TextLayout(boxes, "あ", style, area).TextArea();
   EXPECT_FLOAT_EQ(set.x, -10);
@@ -159,17 +159,17 @@ TEST_F(TextLayoutTest, LineBreaksDoNotDependOnTheScreen) {
 }
 
 TEST_F(TextLayoutTest, OutlineAndShadowLieBelowTheText) {
-  style.colour = {1, 2, 3, 255};
-  style.outlineColour = {4, 5, 6, 255};
+  style.color = {1, 2, 3, 255};
+  style.outlineColor = {4, 5, 6, 255};
   style.outlineWidth = 2;
-  style.shadowColour = {7, 8, 9, 255};
+  style.shadowColor = {7, 8, 9, 255};
   style.shadowY = -3;
   Font font;
   auto layers = TextLayout(font, "竜の巣", style, {0, 0, 200, 50}).Layers();
   ASSERT_EQ(layers.size(), 3u);
-  EXPECT_EQ(layers[0].shape.vertices[0].colour, style.shadowColour);
-  EXPECT_EQ(layers[1].shape.vertices[0].colour, style.outlineColour);
-  EXPECT_EQ(layers[2].shape.vertices[0].colour, style.colour);
+  EXPECT_EQ(layers[0].shape.vertices[0].color, style.shadowColor);
+  EXPECT_EQ(layers[1].shape.vertices[0].color, style.outlineColor);
+  EXPECT_EQ(layers[2].shape.vertices[0].color, style.color);
 }
 
 TEST_F(TextLayoutTest, NamesABrokenFontAndShowsBoxes) {

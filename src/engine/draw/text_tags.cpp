@@ -9,21 +9,21 @@
 namespace velden {
 namespace {
 
-enum class TagKind : std::uint8_t { COLOUR, SIZE, BOLD, ITALIC };
+enum class TagKind : std::uint8_t { COLOR, SIZE, BOLD, ITALIC };
 
 struct Tag {
   TagKind kind;
   bool isEnd = false;
   bool hasPartner = false;
   std::size_t from = 0, to = 0;  // bytes, with < and >
-  Rgba colour = {};
+  Rgba color = {};
   float size = 0;
 };
 
 constexpr struct {
   std::string_view name;
-  Rgba colour;
-} kColourNames[] = {
+  Rgba color;
+} kColorNames[] = {
     {"aqua", {0, 255, 255, 255}},    {"black", {0, 0, 0, 255}},        {"blue", {0, 0, 255, 255}},
     {"brown", {165, 42, 42, 255}},   {"cyan", {0, 255, 255, 255}},     {"darkblue", {0, 0, 160, 255}},
     {"fuchsia", {255, 0, 255, 255}}, {"gray", {128, 128, 128, 255}},   {"green", {0, 128, 0, 255}},
@@ -34,10 +34,10 @@ constexpr struct {
     {"white", {255, 255, 255, 255}}, {"yellow", {255, 255, 0, 255}},
 };
 
-std::optional<Rgba> ReadColour(std::string_view text) {
+std::optional<Rgba> ReadColor(std::string_view text) {
   if (!text.starts_with('#')) {
-    for (const auto& [name, colour] : kColourNames) {
-      if (name == text) return colour;
+    for (const auto& [name, color] : kColorNames) {
+      if (name == text) return color;
     }
     return std::nullopt;
   }
@@ -61,14 +61,14 @@ std::optional<float> ReadSize(std::string_view text) {
 std::optional<Tag> ReadTag(std::string_view inner) {
   if (inner == "b" || inner == "/b") return Tag{TagKind::BOLD, inner.size() == 2};
   if (inner == "i" || inner == "/i") return Tag{TagKind::ITALIC, inner.size() == 2};
-  if (inner == "/color") return Tag{TagKind::COLOUR, true};
+  if (inner == "/color") return Tag{TagKind::COLOR, true};
   if (inner == "/size") return Tag{TagKind::SIZE, true};
   auto equals = inner.find('=');
   if (equals == inner.npos) return std::nullopt;
   std::string_view name = inner.substr(0, equals), value = inner.substr(equals + 1);
   if (value.size() >= 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
   if (name == "color") {
-    if (auto colour = ReadColour(value)) return Tag{.kind = TagKind::COLOUR, .colour = *colour};
+    if (auto color = ReadColor(value)) return Tag{.kind = TagKind::COLOR, .color = *color};
   } else if (name == "size") {
     if (auto size = ReadSize(value)) return Tag{.kind = TagKind::SIZE, .size = *size};
   }
@@ -135,7 +135,7 @@ StyledText ReadTags(std::string_view text, const CharStyle& base) {
       continue;
     }
     CharStyle style = around.back();
-    if (tag.kind == TagKind::COLOUR) style.colour = tag.colour;
+    if (tag.kind == TagKind::COLOR) style.color = tag.color;
     if (tag.kind == TagKind::SIZE) style.size = tag.size;
     if (tag.kind == TagKind::BOLD) style.isBold = true;
     if (tag.kind == TagKind::ITALIC) style.isItalic = true;

@@ -12,7 +12,7 @@ struct CharStyle {
   float size = 0;  // 0: the whole text's
   bool isBold = false;
   bool isItalic = false;
-  Rgba colour;
+  Rgba color;
   bool operator==(const CharStyle&) const = default;
 };
 

@@ -24,7 +24,7 @@ std::vector<std::uint8_t> GpuPixels(const Picture& picture) {
 }  // namespace
 
 Texture::Texture(const Picture& picture, TextureFilter filter, TextureWrap wrap)
-    : Texture(picture.width, picture.height, Content::COLOUR) {
+    : Texture(picture.width, picture.height, Content::COLOR) {
   _pixels = GpuPixels(picture);
   _changedTo = _height;
   _filter = filter;

@@ -25,14 +25,14 @@ class Texture {
   int Height() const { return _height; }
   TextureFilter Filter() const { return _filter; }
   TextureWrap Wrap() const { return _wrap; }
-  bool IsCoverage() const { return _content == Content::COVERAGE; }  // glyphs: the shape's colour is all they have
+  bool IsCoverage() const { return _content == Content::COVERAGE; }  // glyphs: the shape's color is all they have
 
  protected:
-  enum class Content : std::uint8_t { COLOUR, COVERAGE, TARGET };
+  enum class Content : std::uint8_t { COLOR, COVERAGE, TARGET };
   Texture(int width, int height, Content content);
   void LeaveGpu();
 
-  // Rows from the bottom up, colours multiplied by their alpha; COVERAGE has one byte a pixel. COLOUR gives them up
+  // Rows from the bottom up, colors multiplied by their alpha; COVERAGE has one byte a pixel. COLOR gives them up
   // once the GPU has them.
   std::vector<std::uint8_t> _pixels;
   int _changedFrom = 0;  // the rows that the GPU has not seen yet

@@ -146,14 +146,14 @@ TEST_F(SceneryTest, TexturesShowWhatTheirCameraSees) {
   camera->targetTexture->Release();
   painter.Draw(200, 200);
   Picture picture = renderer.Read(200, 200);
-  auto colour = [&](int x, int y) {
+  auto color = [&](int x, int y) {
     const std::uint8_t* pixel = picture.At(x, y);
     return std::string() + (pixel[0] > 128 ? "r" : "") + (pixel[1] > 128 ? "g" : "") + (pixel[2] > 128 ? "b" : "");
   };
-  EXPECT_EQ(colour(10, 10), "") << "no camera looks at the screen";
-  EXPECT_EQ(colour(100, 100), "r") << "the sprite, half as large";
-  EXPECT_EQ(colour(100, 140), "b") << "the camera's background";
-  EXPECT_EQ(colour(100, 55), "g") << "the canvas that was given the camera";
+  EXPECT_EQ(color(10, 10), "") << "no camera looks at the screen";
+  EXPECT_EQ(color(100, 100), "r") << "the sprite, half as large";
+  EXPECT_EQ(color(100, 140), "b") << "the camera's background";
+  EXPECT_EQ(color(100, 55), "g") << "the canvas that was given the camera";
 }
 
 }  // namespace

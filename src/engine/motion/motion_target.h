@@ -12,7 +12,7 @@ struct MotionAccess {
 
 // Of the place: position, rotation (degrees about z, x, y), scale, size; `move` is the way from where the element
 // stands by itself. Of the object: active. Any other name is a setting of one of its components: alpha, color,
-// fillAmount, isGrey ...
+// fillAmount, isGray ...
 class MotionTarget {
  public:
   MotionTarget(GameObject& object, const String& property);

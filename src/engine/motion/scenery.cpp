@@ -117,10 +117,10 @@ void ScreenPainter::Draw(int width, int height) {
   };
 
   std::vector<const DrawList*> onScreen;
-  std::optional<Rgba> screenColour = Rgba{0, 0, 0, 255};
+  std::optional<Rgba> screenColor = Rgba{0, 0, 0, 255};
   for (Camera* camera : cameras) {
     Color background = camera->backgroundColor;
-    Rgba colour = Rgba::Of(background.r, background.g, background.b, background.a);
+    Rgba color = Rgba::Of(background.r, background.g, background.b, background.a);
     bool clears = camera->clear == CameraClear::COLOR;
     DrawList& sprites = NextList();
     Vector2 size = camera->PixelSize();
@@ -130,19 +130,19 @@ void ScreenPainter::Draw(int width, int height) {
       DrawList& canvases = NextList();
       drawCanvases(canvases, target->Width(), target->Height(), camera);
       const DrawList* lists[] = {&sprites, &canvases};
-      _renderer.Draw(lists, clears ? std::optional(colour) : std::nullopt, target);
+      _renderer.Draw(lists, clears ? std::optional(color) : std::nullopt, target);
       continue;
     }
     if (clears) {  // what was drawn before can't be seen
       onScreen.clear();
-      screenColour = colour;
+      screenColor = color;
     }
     onScreen.push_back(&sprites);
   }
   DrawList& canvases = NextList();
   drawCanvases(canvases, width, height, nullptr);
   onScreen.push_back(&canvases);
-  _renderer.Draw(onScreen, screenColour);
+  _renderer.Draw(onScreen, screenColor);
 }
 
 }  // namespace velden

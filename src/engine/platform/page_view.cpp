@@ -16,7 +16,7 @@
 namespace velden {
 namespace {
 
-constexpr std::string_view LinkColour = "#1d6b8f", StressColour = "#a8432a";
+constexpr std::string_view LinkColor = "#1d6b8f", StressColor = "#a8432a";
 
 struct Face {
   float size;
@@ -63,12 +63,12 @@ class PagePicture : public Image {
   }
 };
 
-String WithColours(const PagePart& part) {
+String WithColors(const PagePart& part) {
   std::string text;
   std::size_t done = 0;
   for (const PageSpan& span : part.spans) {
     text.append(part.text, done, span.from - done);
-    text.append("<color=").append(span.link.IsNull() ? StressColour : LinkColour).append(">");
+    text.append("<color=").append(span.link.IsNull() ? StressColor : LinkColor).append(">");
     text.append(part.text, span.from, span.to - span.from).append("</color>");
     done = span.to;
   }
@@ -114,7 +114,7 @@ void PageView::AddText(const PagePart& part) {
     for (PageSpan& span : paragraph->part.spans) span.from += Mark.size(), span.to += Mark.size();
   }
   Face face = FaceOf(part.kind);
-  TextElement* text = plain::Writing(paragraph->gameObject(), WithColours(paragraph->part).view(), face.ink);
+  TextElement* text = plain::Writing(paragraph->gameObject(), WithColors(paragraph->part).view(), face.ink);
   text->fontSize = face.size;
   text->style->isBold = face.isBold;
   text->style->vertical = VerticalAlign::TOP;

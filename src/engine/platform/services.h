@@ -47,7 +47,7 @@ class PushService {
     String channelId;
     LocalNotice notice;
   };
-  std::vector<Sent> notices;  // sent and not cancelled
+  std::vector<Sent> notices;  // sent and not canceled
 
  private:
   std::int32_t _lastId = 0;

@@ -148,7 +148,7 @@ void Stage::PressKey(KeyCode key) {
 
 void Stage::Pause() {
   _input.isPaused = true;
-  for (Touch& touch : _input.touches) touch.phase = TouchPhase::CANCELLED;
+  for (Touch& touch : _input.touches) touch.phase = TouchPhase::CANCELED;
   Step();
 }
 void Stage::Resume() {

@@ -14,13 +14,13 @@ MeshEffect::MeshEffect() { elementKinds = EFFECT_KIND; }
 Mask::Mask() { elementKinds = MASK_KIND; }
 RectMask::RectMask() { elementKinds = RECT_MASK_KIND; }
 
-void Graphic::Add(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba colour) const {
+void Graphic::Add(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba color) const {
   if (!brush.hasEffects) {
-    brush.list.Add(shape, texture, brush.place, colour * brush.tint, brush.mode);
+    brush.list.Add(shape, texture, brush.place, color * brush.tint, brush.mode);
     return;
   }
   Shape changed = shape;
-  for (ShapeVertex& vertex : changed.vertices) vertex.colour = vertex.colour * colour;
+  for (ShapeVertex& vertex : changed.vertices) vertex.color = vertex.color * color;
   for (auto& component : gameObject().components())
     if (component->elementKinds & EFFECT_KIND && component->enabled())
       static_cast<MeshEffect&>(*component).ModifyMesh(changed);

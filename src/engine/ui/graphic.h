@@ -13,7 +13,7 @@ struct Brush {
   DrawList& list;
   Affine place;  // from the element's own units, around its pivot, to the canvas'
   Area area;     // its rectangle in its own units
-  Rgba colour;   // its own; white where its shape is a mask
+  Rgba color;   // its own; white where its shape is a mask
   Rgba tint;     // what the groups above leave of it
   DrawMode mode;
   float pixelsPerUnit;  // of the canvas
@@ -25,7 +25,7 @@ class Graphic : public Component {
   Graphic();
   Setting<Color> color{this, "color", Color{}};
   Setting<bool> raycastTarget{this, "raycastTarget", true};
-  Setting<bool> isGrey{this, "isGrey", false};
+  Setting<bool> isGray{this, "isGray", false};
   Color stateColor;  // multiplies `color`: that of the button beside it, for its state
 
   virtual void Draw(const Brush& brush) = 0;
@@ -34,11 +34,11 @@ class Graphic : public Component {
   virtual bool IsHit(Vector2) const { return true; }  // at this point of its rectangle, in its own units
 
  protected:
-  // Sends the shape through the mesh effects beside this element; `colour` multiplies its own colours before.
-  void Add(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba colour) const;
+  // Sends the shape through the mesh effects beside this element; `color` multiplies its own colors before.
+  void Add(const Brush& brush, const Shape& shape, const std::shared_ptr<Texture>& texture, Rgba color) const;
 };
 
-// Receives the triangles of the element beside it, in their colours, and may replace them.
+// Receives the triangles of the element beside it, in their colors, and may replace them.
 class MeshEffect : public Component {
  public:
   MeshEffect();

@@ -66,13 +66,13 @@ void Image::Draw(const Brush& brush) {
     look.fill = fill;
     look.fill.amount = fillAmount;
   } else if ((look.type == ImageType::SIMPLE || !sprite) && !brush.hasEffects) {
-    return brush.list.AddQuad(look.area, texture, brush.place, brush.colour * brush.tint, look.uv, brush.mode);
+    return brush.list.AddQuad(look.area, texture, brush.place, brush.color * brush.tint, look.uv, brush.mode);
   }
   if (look != _look || _shape.IsEmpty()) {
     _look = look;
     Build();
   }
-  Add(brush, _shape, texture, brush.colour);
+  Add(brush, _shape, texture, brush.color);
 }
 
 void Image::Build() {
@@ -100,10 +100,10 @@ void Image::Build() {
 void RawImage::Draw(const Brush& brush) {
   Area uv{uvRect.x, uvRect.y, uvRect.width, uvRect.height};
   if (!brush.hasEffects)
-    return brush.list.AddQuad(brush.area, texture, brush.place, brush.colour * brush.tint, uv, brush.mode);
+    return brush.list.AddQuad(brush.area, texture, brush.place, brush.color * brush.tint, uv, brush.mode);
   Shape shape;
   shape.AddQuad(brush.area, uv);
-  Add(brush, shape, texture, brush.colour);
+  Add(brush, shape, texture, brush.color);
 }
 
 }  // namespace velden

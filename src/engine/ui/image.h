@@ -7,7 +7,7 @@ namespace velden {
 VELDEN_ENUM(ImageType, SIMPLE, SLICED, TILED, FILLED)
 bool ReadSetting(const Json& from, Fill& to);  // {"method": "RADIAL_360", "origin": "TOP", "isClockwise": false}
 
-// A sprite; a plain field of its colour without one.
+// A sprite; a plain field of its color without one.
 class Image : public Graphic {
  public:
   Setting<String> spritePath{this, "sprite"};  // what a template shows from the start

@@ -27,13 +27,13 @@ void DrawElement(const Element& element, DrawList& list, float pixelsPerUnit, bo
       .list = list,
       .place = element.place,
       .area = element.OwnArea(),
-      .colour = isMask ? Rgba{} : Rgba::Of(own.r, own.g, own.b, own.a),
+      .color = isMask ? Rgba{} : Rgba::Of(own.r, own.g, own.b, own.a),
       .tint = isMask ? Rgba{} : Rgba::Of(1, 1, 1, element.alpha),
-      .mode = graphic.isGrey ? DrawMode::GREY : DrawMode::NORMAL,
+      .mode = graphic.isGray ? DrawMode::GRAY : DrawMode::NORMAL,
       .pixelsPerUnit = pixelsPerUnit,
       .hasEffects = (element.kinds & EFFECT_KIND) != 0,
   };
-  if (brush.tint.a == 0 || (brush.colour.a == 0 && !brush.hasEffects)) return;
+  if (brush.tint.a == 0 || (brush.color.a == 0 && !brush.hasEffects)) return;
   try {
     graphic.Draw(brush);
   } catch (...) {

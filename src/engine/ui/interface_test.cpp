@@ -25,11 +25,11 @@ class InterfaceTest : public testing::Test {
     canvas->sortingOrder = order;
     return canvas;
   }
-  // The colours on the screen, back to front, of elements that each cover a part of their own.
+  // The colors on the screen, back to front, of elements that each cover a part of their own.
   std::vector<int> Reds() {
     Interface::Draw(list, static_cast<int>(Interface::ScreenSize().x), static_cast<int>(Interface::ScreenSize().y));
     std::vector<int> reds;
-    for (std::size_t i = 0; i < list.Vertices().size(); i += 4) reds.push_back(list.Vertices()[i].colour & 255);
+    for (std::size_t i = 0; i < list.Vertices().size(); i += 4) reds.push_back(list.Vertices()[i].color & 255);
     return reds;
   }
   static void Paint(Image* image, int red) { image->color = Color{static_cast<float>(red) / 255, 0, 0, 1}; }
@@ -142,7 +142,7 @@ TEST_F(InterfaceTest, GroupsFadeAndSilence) {
   auto alphas = [this] {
     Interface::Draw(list, 750, 1334);
     std::vector<int> found;
-    for (std::size_t i = 0; i < list.Vertices().size(); i += 4) found.push_back(list.Vertices()[i].colour >> 24);
+    for (std::size_t i = 0; i < list.Vertices().size(); i += 4) found.push_back(list.Vertices()[i].color >> 24);
     return found;
   };
   outerGroup->alpha = 0.5f;
@@ -187,7 +187,7 @@ TEST_F(InterfaceTest, MasksHideWhatReachesOver) {
   EXPECT_EQ(HitAt({375 + 51, 667}), nullptr);
   for (bool isShown : {true, false}) {
     mask->showMaskGraphic = isShown;
-    shape->color = Color{1, 1, 1, isShown ? 1.0f : 0.0f};  // its shape counts, not its colour
+    shape->color = Color{1, 1, 1, isShown ? 1.0f : 0.0f};  // its shape counts, not its color
     Interface::Draw(list, 750, 1334);
     int raised = 0, lowered = 0, shown = 0;
     for (auto& command : list.Commands()) {
@@ -218,16 +218,16 @@ TEST_F(InterfaceTest, BrokenElementStopsNoOther) {
   EXPECT_EQ(errors, 2) << "as the mask's shape and as its picture";
 }
 
-// Gives each triangle corner a colour by its place in the stream.
+// Gives each triangle corner a color by its place in the stream.
 class Stripes : public MeshEffect {
  public:
   void ModifyMesh(Shape& shape) override {
     seen = shape;
-    for (auto& vertex : shape.vertices) vertex.colour = {7, 0, 0, 255};
+    for (auto& vertex : shape.vertices) vertex.color = {7, 0, 0, 255};
   }
   Shape seen;
 };
-TEST_F(InterfaceTest, MeshEffectsReplaceColours) {
+TEST_F(InterfaceTest, MeshEffectsReplaceColors) {
   auto* image = AddImage(root, "Image", {40, 20});
   Paint(image, 50);
   image->gameObject().Add<CanvasGroup>()->alpha = 0.5f;
@@ -236,7 +236,7 @@ TEST_F(InterfaceTest, MeshEffectsReplaceColours) {
   std::vector<Vector2> stream;
   for (auto index : stripes->seen.indices) {
     auto& vertex = stripes->seen.vertices[index];
-    EXPECT_EQ(vertex.colour, (Rgba{50, 0, 0, 255}));
+    EXPECT_EQ(vertex.color, (Rgba{50, 0, 0, 255}));
     stream.push_back({vertex.x, vertex.y});
   }
   EXPECT_EQ(stream, (std::vector<Vector2>{{-20, -10}, {-20, 10}, {20, 10}, {20, 10}, {20, -10}, {-20, -10}}));
@@ -289,15 +289,15 @@ TEST_F(InterfaceTest, TextsMeasureAndFollowTheirFields) {
 
   text->text = "赤";
   text->color = Color{1, 0, 0, 1};
-  auto colour = [this] {
+  auto color = [this] {
     Interface::Draw(list, 750, 1334);
-    return list.Vertices().empty() ? 0 : list.Vertices()[0].colour;
+    return list.Vertices().empty() ? 0 : list.Vertices()[0].color;
   };
-  EXPECT_EQ(colour(), 0xff0000ffu);
+  EXPECT_EQ(color(), 0xff0000ffu);
   text->color = Color{0, 0, 1, 0.5f};
-  EXPECT_EQ(colour(), 0x80800000u);
+  EXPECT_EQ(color(), 0x80800000u);
   text->text = "";
-  EXPECT_EQ(colour(), 0u);
+  EXPECT_EQ(color(), 0u);
 }
 
 TEST_F(InterfaceTest, TemplatesReachEverySetting) {
@@ -307,12 +307,12 @@ TEST_F(InterfaceTest, TemplatesReachEverySetting) {
     "components": {"CanvasGroup": {"alpha": 0.5, "interactable": false}, "RectMask": {},
                    "GridLayoutGroup": {"padding": [1, 2, 3, 4], "cellSize": [50, 20], "constraint": "FIXED_ROW_COUNT"}},
     "children": {
-      "Gauge": {"components": {"Image": {"type": "FILLED", "fillAmount": 0.25, "isGrey": true,
+      "Gauge": {"components": {"Image": {"type": "FILLED", "fillAmount": 0.25, "isGray": true,
                                          "fill": {"method": "RADIAL_360", "origin": "TOP", "isClockwise": false}}}},
       "Text": {"components": {"TextElement": {"text": "騎手", "fontSize": 18, "color": "#ff0000", "style": {
         "isBold": true, "isItalic": true, "hasTags": false, "horizontal": "RIGHT", "vertical": "MIDDLE",
-        "overflow": "TRUNCATE", "lineSpacing": 1.5, "bestFitMin": 8, "bestFitMax": 18, "outlineColour": "#00ff00",
-        "outlineWidth": 2, "shadowColour": "#0000ff80", "shadowX": 1, "shadowY": -1}}}}}
+        "overflow": "TRUNCATE", "lineSpacing": 1.5, "bestFitMin": 8, "bestFitMax": 18, "outlineColor": "#00ff00",
+        "outlineWidth": 2, "shadowColor": "#0000ff80", "shadowX": 1, "shadowY": -1}}}}}
   })"),
                                        &root);
   EXPECT_EQ(heard, "");
@@ -322,7 +322,7 @@ TEST_F(InterfaceTest, TemplatesReachEverySetting) {
   Templates::Create(Templates::Parse("Lost", R"({"components": {"Image": {"sprite": "UI/Nowhere"}}})"), &root);
   EXPECT_TRUE(root.Child(1)->Get<Image>()->sprite->texture) << "a picture that nobody overlooks";
   EXPECT_NE(heard, "");
-  EXPECT_EQ(made->Child(1)->Get<TextElement>()->style->outlineColour, (Rgba{0, 255, 0, 255}));
+  EXPECT_EQ(made->Child(1)->Get<TextElement>()->style->outlineColor, (Rgba{0, 255, 0, 255}));
 
   for (const char* wrong : {R"({"TextElement": {"style": {"horizontal": "UP"}}})", R"({"Image": {"fill": {"way": 1}}})",
                             R"({"VerticalLayoutGroup": {"padding": [1, 2]}})"}) {

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(TextElement)
 
 namespace {
 Rgba OfColor(const Color& color) { return Rgba::Of(color.r, color.g, color.b, color.a); }
-bool ReadColour(const Json& from, Rgba& to) {
+bool ReadColor(const Json& from, Rgba& to) {
   Color color;
   if (!ReadSetting(from, color)) return false;
   to = OfColor(color);
@@ -31,9 +31,9 @@ bool ReadSetting(const Json& from, TextStyle& to) {
                   : key == "lineSpacing"   ? ReadSetting(value, to.lineSpacing)
                   : key == "bestFitMin"    ? ReadSetting(value, to.bestFitMin)
                   : key == "bestFitMax"    ? ReadSetting(value, to.bestFitMax)
-                  : key == "outlineColour" ? ReadColour(value, to.outlineColour)
+                  : key == "outlineColor" ? ReadColor(value, to.outlineColor)
                   : key == "outlineWidth"  ? ReadSetting(value, to.outlineWidth)
-                  : key == "shadowColour"  ? ReadColour(value, to.shadowColour)
+                  : key == "shadowColor"  ? ReadColor(value, to.shadowColor)
                   : key == "shadowX"       ? ReadSetting(value, to.shadowX)
                   : key == "shadowY"       ? ReadSetting(value, to.shadowY)
                                            : false;
@@ -61,23 +61,23 @@ float TextElement::PreferredHeight() const {
   return _high.value;
 }
 
-// The colour is set into the glyphs, beside those of tags and outline; alpha fades all of them and needs no new layout.
-TextStyle TextElement::StyleOf(Rgba colour) const {
+// The color is set into the glyphs, beside those of tags and outline; alpha fades all of them and needs no new layout.
+TextStyle TextElement::StyleOf(Rgba color) const {
   TextStyle made = style;
   made.size = fontSize;
-  made.colour = {colour.r, colour.g, colour.b, 255};
+  made.color = {color.r, color.g, color.b, 255};
   return made;
 }
 
 void TextElement::Draw(const Brush& brush) {
   if (text->IsNullOrEmpty()) return;
-  TextStyle wanted = StyleOf(brush.colour);
+  TextStyle wanted = StyleOf(brush.color);
   if (brush.pixelsPerUnit != _layout.PixelsPerUnit() || !_set.IsOf(text, wanted) || _area != brush.area) {
     _set = {text, wanted};
     _area = brush.area;
     _layout = TextLayout(Interface::TextFont(), text->view(), wanted, _area, brush.pixelsPerUnit);
   }
-  Rgba fade{255, 255, 255, brush.colour.a};
+  Rgba fade{255, 255, 255, brush.color.a};
   if (!brush.hasEffects) return brush.list.Add(_layout, brush.place, fade * brush.tint, brush.mode);
   for (auto& layer : _layout.Layers()) Add(brush, layer.shape, layer.texture, fade);
 }

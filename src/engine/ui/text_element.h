@@ -4,21 +4,21 @@
 
 namespace velden {
 
-// {"isBold": true, "horizontal": "CENTRE", "outlineWidth": 2, "outlineColour": "#404040"}: the members by name.
+// {"isBold": true, "horizontal": "CENTER", "outlineWidth": 2, "outlineColor": "#404040"}: the members by name.
 bool ReadSetting(const Json& from, TextStyle& to);
 
 class TextElement : public Graphic {
  public:
   Setting<String> text{this, "text", ""};
   Setting<float> fontSize{this, "fontSize", 28};
-  Setting<TextStyle> style{this, "style"};  // all but size and colour
+  Setting<TextStyle> style{this, "style"};  // all but size and color
 
   float PreferredWidth() const override;   // on one line
   float PreferredHeight() const override;  // at its present width
   void Draw(const Brush& brush) override;
 
  private:
-  TextStyle StyleOf(Rgba colour) const;
+  TextStyle StyleOf(Rgba color) const;
 
   // What was set or measured last holds as long as nothing that it was made from has changed.
   struct Source {

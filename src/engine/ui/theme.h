@@ -1,4 +1,4 @@
-// The interface's colours, in one place: the pictures of UI/Common/Atlas are painted with them too.
+// The interface's colors, in one place: the pictures of UI/Common/Atlas are painted with them too.
 #pragma once
 #include "engine/values/vectors.h"
 

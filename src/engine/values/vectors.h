@@ -1,4 +1,4 @@
-// Places, sizes and colours of the engine's objects.
+// Places, sizes and colors of the engine's objects.
 #pragma once
 #include <cmath>
 #include <cstdint>

@@ -77,12 +77,12 @@ void HorizontalScrollView::RecalcPosition() {
       _nodeList[node]->transform.anchoredPosition = {_currentNodePosition + step * static_cast<float>(distance), 0};
   };
   put(0);
-  // In a ring the node opposite is a neighbour on both sides, and ends on the right.
+  // In a ring the node opposite is a neighbor on both sides, and ends on the right.
   for (std::int32_t k = 1; k <= _nodeList.Count() / 2; ++k) put(-k);
   for (std::int32_t k = 1; k <= _nodeList.Count() / 2; ++k) put(k);
 }
 
-// A neighbour that has come near enough becomes the current node.
+// A neighbor that has come near enough becomes the current node.
 void HorizontalScrollView::CheckSizeNodePos() {
   if (State == SLIDE_STATE::INTERPOLATION_MOVE) return;
   float near = _nodeSize - _nodeSize * 0.5f * ShiftPositionRate;

@@ -61,7 +61,7 @@ class HorizontalScrollView : public Component,
   bool CheckPressedStill(Ptr<LongPressButton> button) { return pressedButton = button, IsDrag; }
 
   Setting<float> nodeSpace{this, "nodeSpace", 0};
-  Setting<float> ShiftPositionRate{this, "ShiftPositionRate", 0.5f};  // the smaller, the sooner a neighbour takes over
+  Setting<float> ShiftPositionRate{this, "ShiftPositionRate", 0.5f};  // the smaller, the sooner a neighbor takes over
   Setting<std::int32_t> dispNum{this, "dispNum", 3};                  // nodes in view
   Setting<bool> isCurrentBig{this, "isCurrentBig", false};
   Setting<bool> isAlphaHide{this, "isAlphaHide", false};  // hidden nodes stay active
@@ -145,7 +145,7 @@ class HorizontalScrollView : public Component,
   float _dragSpeed = 0;  // units a second, at the last move
   std::int32_t _dragFrame = 0, touchID = 0;
   bool _isTouch = false, _isInit = false;
-  bool _isLeftMove = false, _isRightMove = false;  // which neighbour is coming in
+  bool _isLeftMove = false, _isRightMove = false;  // which neighbor is coming in
   float _flickSpeed = 0, _speed = 0, _slideTime = 1, _slideTimer = 0;
   float _interpolationTime = 0, _interpolationTimer = 0;
 };

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// Initialised once, by whichever comes first: its own creation or whoever asks for it.
+// Initialized once, by whichever comes first: its own creation or whoever asks for it.
 class SceneComponentWithInit : public Component {
  public:
   void InitIfNeeded() {

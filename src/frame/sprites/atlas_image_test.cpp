@@ -112,7 +112,7 @@ TEST_F(AtlasImageTest, ABlurIsTheMeanOfMovedPictures) {
   float uncovered = 1, x = 0, weights = 0;
   for (std::size_t i = shape.vertices.size(); i; i -= 4) {  // from the front: what each copy adds
     const ShapeVertex& corner = shape.vertices[i - 4];
-    float weight = uncovered * static_cast<float>(corner.colour.a) / 255;
+    float weight = uncovered * static_cast<float>(corner.color.a) / 255;
     uncovered -= weight;
     weights += weight;
     x += weight * corner.x;

@@ -21,7 +21,7 @@ void AddMoved(Shape& to, const Shape& from, float x, float y, float opacity) {
   for (ShapeVertex vertex : from.vertices) {
     vertex.x += x;
     vertex.y += y;
-    vertex.colour.a = static_cast<std::uint8_t>(std::lround(static_cast<float>(vertex.colour.a) * opacity));
+    vertex.color.a = static_cast<std::uint8_t>(std::lround(static_cast<float>(vertex.color.a) * opacity));
     to.vertices.push_back(vertex);
   }
   for (std::uint32_t index : from.indices) to.indices.push_back(first + index);

@@ -78,7 +78,7 @@ void ImageGradation::ModifyMesh(Shape& shape) {
                            colorTopRight,   colorBottomRight, colorBottomLeft};
   VertexStream vertices = UIDefine::GetStream(shape);
   for (std::size_t i = 0; i < std::min(vertices.size(), std::size(corners)); ++i)
-    vertices[i].colour = ToRgba(corners[i]);
+    vertices[i].color = ToRgba(corners[i]);
   UIDefine::SetStream(shape, std::move(vertices));
 }
 
@@ -90,7 +90,7 @@ void NewImageGradation::ModifyMesh(Shape& shape) {
   UIDefine::SetStream(shape, std::move(vertices));
 }
 
-// A strip with an edge at each colour between the ends.
+// A strip with an edge at each color between the ends.
 std::vector<UIDrawPrimitive> NewImageGradation::Split(const RectAngleVertex& rect) const {
   using enum UI_VERTEX_TYPE;
   bool isVertical = gradationType == GRADATION_TYPE::VERTICAL;

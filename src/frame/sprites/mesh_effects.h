@@ -1,4 +1,4 @@
-// Colours and mirrors the image beside them.
+// Colors and mirrors the image beside them.
 #pragma once
 #include "engine/ui/graphic.h"
 #include "frame/sprites/ui_primitives.h"
@@ -7,7 +7,7 @@ namespace velden {
 
 VELDEN_ENUM(GRADATION_TYPE, HORIZONTAL, VERTICAL)
 
-// {"0": "#ffffff", "0.3": "#ffe08080", "1": "#d08040"}: colours by their places, from 0 to 1. "alphas" may give the
+// {"0": "#ffffff", "0.3": "#ffe08080", "1": "#d08040"}: colors by their places, from 0 to 1. "alphas" may give the
 // opacity keys of its own.
 struct Gradient {
   struct ColorKey {
@@ -23,7 +23,7 @@ struct Gradient {
 };
 bool ReadSetting(const Json& from, Ref<const Gradient>& to);
 
-// Four colours, for an image that is neither sliced nor tiled.
+// Four colors, for an image that is neither sliced nor tiled.
 class ImageGradation : public MeshEffect {
  public:
   Setting<Color> colorTopLeft{this, "colorTopLeft"}, colorTopRight{this, "colorTopRight"};
@@ -31,7 +31,7 @@ class ImageGradation : public MeshEffect {
   void ModifyMesh(Shape& shape) override;
 };
 
-// Any number of colours, one after another.
+// Any number of colors, one after another.
 class NewImageGradation : public MeshEffect {
  public:
   Setting<Ref<const Gradient>> effectGradient{this, "effectGradient"};  // null: the image stays as it is

@@ -31,18 +31,18 @@ class MeshEffectsTest : public testing::Test {
   Stage stage;
 };
 
-// A column for each place along the strip, as "x u colour".
+// A column for each place along the strip, as "x u color".
 std::vector<std::string> Columns(const Shape& shape) {
   std::vector<std::string> columns;
   for (const ShapeVertex& vertex : UIDefine::GetStream(shape)) {
     std::string column =
-        Format("{0} {1} {2}-{3}", vertex.x, vertex.u, int{vertex.colour.r}, int{vertex.colour.a}).str();
+        Format("{0} {1} {2}-{3}", vertex.x, vertex.u, int{vertex.color.r}, int{vertex.color.a}).str();
     if (std::ranges::find(columns, column) == columns.end()) columns.push_back(column);
   }
   return columns;
 }
 
-TEST_F(MeshEffectsTest, AStripHasAnEdgeAtEachColour) {
+TEST_F(MeshEffectsTest, AStripHasAnEdgeAtEachColor) {
   auto* effect = New<NewImageGradation>(R"({"effectGradient": {"0": "#000000", "0.25": "#ff0000", "1": "#000000"}})");
   Shape shape = Quad({0, 0, 100, 20});
   effect->ModifyMesh(shape);
@@ -66,10 +66,10 @@ TEST_F(MeshEffectsTest, AVerticalGradientFadesToo) {
   Shape shape = Quad({0, 0, 10, 100});
   effect->ModifyMesh(shape);
   ASSERT_THAT(shape.vertices, SizeIs(6));
-  for (const ShapeVertex& vertex : shape.vertices) EXPECT_EQ(vertex.colour.a, vertex.y == 0 ? 255 : 0);
+  for (const ShapeVertex& vertex : shape.vertices) EXPECT_EQ(vertex.color.a, vertex.y == 0 ? 255 : 0);
 }
 
-TEST_F(MeshEffectsTest, FourCornersColourTheFirstQuadAlone) {
+TEST_F(MeshEffectsTest, FourCornersColorTheFirstQuadAlone) {
   auto* effect = New<ImageGradation>(
       R"({"colorTopLeft": "#010000", "colorTopRight": "#020000", "colorBottomLeft": "#030000",
           "colorBottomRight": "#040000"})");
@@ -79,7 +79,7 @@ TEST_F(MeshEffectsTest, FourCornersColourTheFirstQuadAlone) {
   for (const ShapeVertex& vertex : shape.vertices) {
     bool isSecond = &vertex - shape.vertices.data() >= 6;
     int expected = isSecond ? 255 : vertex.y == 0 ? (vertex.x == 0 ? 3 : 4) : (vertex.x == 0 ? 1 : 2);
-    EXPECT_EQ(vertex.colour.r, expected);
+    EXPECT_EQ(vertex.color.r, expected);
   }
 }
 

@@ -16,7 +16,7 @@ struct AllThumbnailOptions {
   bool isLvMax = false;
   Action<> callbackOnProfileOpenAction = {}, callbackOnProfileFinishAction = {};
   bool isAmountDisp = true;
-  std::uint32_t rate = 0, increaseRate = 0;  // from 2 on, and from 1 on, the amount is coloured
+  std::uint32_t rate = 0, increaseRate = 0;  // from 2 on, and from 1 on, the amount is colored
   bool isHoldings = true;                    // an item's details say how many the player owns
   bool isAccessoryLvMax = false;
   bool isDispType = false;

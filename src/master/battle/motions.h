@@ -1,4 +1,4 @@
-// Which timeline a skill plays, and in which attribute's colours.
+// Which timeline a skill plays, and in which attribute's colors.
 #pragma once
 #include "engine/values/enums.h"
 #include "master/link.h"

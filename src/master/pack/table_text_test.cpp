@@ -63,8 +63,8 @@ TEST_F(TableTextTest, RowsAreReadAsTheyAreWritten) {
 }
 
 TEST_F(TableTextTest, MistakesAreNamedWithTheirPlace) {
-  EXPECT_EQ(ProblemsOf("Id | Colour | Id | At:EnumNothing"),
-            "line 1, Colour: there is no such column\n"
+  EXPECT_EQ(ProblemsOf("Id | Color | Id | At:EnumNothing"),
+            "line 1, Color: there is no such column\n"
             "line 1, Id: the column is there twice\n"
             "line 1, At: there is no such enumeration");
   EXPECT_EQ(ProblemsOf("Id | Paper:EnumNotePaper | At\n"

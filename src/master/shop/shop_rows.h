@@ -1,4 +1,4 @@
-// What the kinds of shops have in common: a catalogue of what they sell, and groups of items for what that costs and
+// What the kinds of shops have in common: a catalog of what they sell, and groups of items for what that costs and
 // what it brings. When an entry is on sale, and how many are left, the servers tell.
 #pragma once
 #include "master/link.h"
@@ -53,7 +53,7 @@ struct ShopCatalogTable : Table<Self, &Row::ShopId, &Row::CatalogId> {
 
 }  // namespace velden
 
-// A catalogue and its groups.
+// A catalog and its groups.
 #define VELDEN_SHOP(Catalog, Row, Groups)                           \
   using Groups##ConsumeRecord = ShopItemGroupRecord;                \
   struct Groups##Consume : ShopItemGroup<Groups##Consume> {};       \

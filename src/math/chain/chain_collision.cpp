@@ -23,7 +23,7 @@ struct Levers {
 
 void uCnsTinyChain::cChainGroup::solveSelfCollision() {
   const uint32_t num = getNodeNum();
-  for (uint32_t i = 0; i + 2 < num; ++i) {  // a node never meets its neighbour
+  for (uint32_t i = 0; i + 2 < num; ++i) {  // a node never meets its neighbor
     if (mppNodes[i].mR <= 0) continue;
     if (mppNodes[i].mShapeObject == SHAPE_SPHERE) subChainColSphere(mppNodes[i], *this, i + 2);
     if (mppNodes[i].mShapeObject == SHAPE_CAPSULE && i + 3 < num) subChainColCapsule(i, *this, i + 2);

@@ -12,7 +12,7 @@ namespace Quarn {
 // every frame, wherever its head has gone.
 class HairMesh : public SkinnedMesh {
  public:
-  static constexpr float Segment = 0.05f;  // in metres, as the engine counts
+  static constexpr float Segment = 0.05f;  // in meters, as the engine counts
   static constexpr QnVector3 Head{0, 1.6f, 0};
 
   HairMesh(int strands, int nodes) {

@@ -3,7 +3,7 @@
 namespace Quarn {
 namespace {
 
-// How two neighbours share a correction: by each other's mass.
+// How two neighbors share a correction: by each other's mass.
 struct Shares {
   Lane first, second;
 

@@ -14,7 +14,7 @@ using Node = Chain::cChainNode;
 constexpr uint32_t Limited = Group::ATTR_ANGLE_LIMIT;
 constexpr uint32_t Sprung = Group::ATTR_FORCE_SPRING;
 constexpr uint32_t Colliding = Group::ATTR_COLLISION_MODEL;
-constexpr float Millimetre = 0.01f;  // of library space
+constexpr float Millimeter = 0.01f;  // of library space
 
 bool isFinite(HairRig& rig) {
   for (uint32_t g = 0; g < rig.chain.getGroupNum(); ++g) {
@@ -42,8 +42,8 @@ TEST(TinyChain, HangsStillAtRest) {
     for (uint32_t i = 0; i < 6; ++i) before.push_back(rig.position(i));
     for (int i = 0; i < 60; ++i) rig.frame();
     for (uint32_t i = 0; i < 6; ++i) {
-      EXPECT_LT((rig.position(i) - before[i]).length(), 0.1f * Millimetre) << "attr " << attr << " node " << i;
-      EXPECT_NEAR(rig.position(i).x, rig.position(0).x, Millimetre);
+      EXPECT_LT((rig.position(i) - before[i]).length(), 0.1f * Millimeter) << "attr " << attr << " node " << i;
+      EXPECT_NEAR(rig.position(i).x, rig.position(0).x, Millimeter);
     }
     EXPECT_LT(rig.position(5).y, rig.position(0).y - 5 * 10 * HairMesh::Segment * 0.9f);
   }
@@ -62,7 +62,7 @@ TEST(TinyChain, StaysOutOfColliders) {
     if (frame < 30) continue;  // the first strands begin inside
     for (uint32_t strand = 0; strand < 12; ++strand) {
       for (uint32_t i = 1; i < 8; ++i) {
-        ASSERT_GT(distanceToAxis(rig.position(i, strand), head + from, head + to), 1.4f - 3 * Millimetre)
+        ASSERT_GT(distanceToAxis(rig.position(i, strand), head + from, head + to), 1.4f - 3 * Millimeter)
             << "frame " << frame << " strand " << strand << " node " << i;
       }
     }
@@ -169,7 +169,7 @@ TEST(TinyChain, StabilizesAtOnce) {
   rig.chain.setStabilizeNum(50);
   rig.frame();
   for (int i = 0; i < 50; ++i) slow.frame(Chain::DefaultStepTime * 1.00001f);
-  EXPECT_LT((rig.position(5) - slow.position(5)).length(), Millimetre);
+  EXPECT_LT((rig.position(5) - slow.position(5)).length(), Millimeter);
   const QnVector3 after = rig.position(5);
   rig.frame(0.001f);
   EXPECT_EQ(rig.position(5), after) << "no time may be left over";
@@ -210,7 +210,7 @@ TEST(TinyChain, WarpKeepsTheShape) {
   rig.mesh.move = {50, 0, 0};
   rig.chain.warpChain();
   rig.frame();
-  EXPECT_LT((rig.position(5) - rig.position(0) - before).length(), Millimetre);
+  EXPECT_LT((rig.position(5) - rig.position(0) - before).length(), Millimeter);
   rig.mesh.move = {};
   rig.frame();
   EXPECT_GT((rig.position(5) - rig.position(0) - before).length(), 1) << "without it, the tip stays behind";
@@ -272,7 +272,7 @@ TEST(TinyChain, FollowsItsRootBetweenSubSteps) {
   rig.frame(0.001f);
   EXPECT_EQ(rig.position(3), tip);
   const QnVector3 shown = rig.model.getJointFromNo(4)->getWorldPos();
-  EXPECT_LT((shown - (tip + QnVector3(-0.1f, 0, 0))).length(), 0.01f * Millimetre);
+  EXPECT_LT((shown - (tip + QnVector3(-0.1f, 0, 0))).length(), 0.01f * Millimeter);
 }
 
 TEST(TinyChain, BlendsFromTheAnimation) {
@@ -285,7 +285,7 @@ TEST(TinyChain, BlendsFromTheAnimation) {
     rig.frame();
     const QnVector3 shown = rig.model.getJointFromNo(4)->getWorldPos();
     const QnVector3 animated = QnVector3(-10, 10, 10) * rig.mesh.getWorldPose(5).position;
-    EXPECT_LT((shown - (weight < 0.5f ? animated : rig.position(3))).length(), 2 * Millimetre) << weight;
+    EXPECT_LT((shown - (weight < 0.5f ? animated : rig.position(3))).length(), 2 * Millimeter) << weight;
   }
 }
 
@@ -421,7 +421,7 @@ TEST(TinyChain, RidesOnItsTransParent) {
     behind[rides] = std::abs(rig.position(4).x - rig.position(0).x);
   }
   EXPECT_GT(behind[false], 1);
-  EXPECT_LT(behind[true], Millimetre);
+  EXPECT_LT(behind[true], Millimeter);
 }
 
 TEST(TinyChain, PushesNodesApart) {
@@ -463,7 +463,7 @@ TEST(TinyChain, RestsOnTheGround) {
   rig.chain.setGroundLevel(ground);
   for (int i = 0; i < 200; ++i) rig.frame();
   for (uint32_t strand = 0; strand < 2; ++strand) {
-    EXPECT_NEAR(rig.position(5, strand).y, ground + 0.1f, Millimetre);
+    EXPECT_NEAR(rig.position(5, strand).y, ground + 0.1f, Millimeter);
     EXPECT_TRUE(rig.node(5, strand).getHit() & Chain::HIT_SCROLL);
   }
 }

@@ -19,7 +19,7 @@ SkinnedMeshRenderer& GrowBones(GameObject& object, const Quarn::HairMesh& hair) 
   return mesh;
 }
 
-// It neither enters the head nor the neck below it. Colliders lie in the physics' own space: decimetres from the head.
+// It neither enters the head nor the neck below it. Colliders lie in the physics' own space: decimeters from the head.
 Ref<TinyChainAsset> MakeAsset(int strands, int nodes) {
   using Group = Quarn::uCnsTinyChain::cChainGroup;
   constexpr std::uint32_t Limited = Group::ATTR_ANGLE_LIMIT, Sprung = Group::ATTR_FORCE_SPRING;

@@ -12,7 +12,7 @@
 namespace velden {
 namespace {
 
-constexpr float Millimetre = 0.001f;
+constexpr float Millimeter = 0.001f;
 
 class TinyChainTest : public testing::Test {
  protected:
@@ -43,7 +43,7 @@ TEST_F(TinyChainTest, HangsStillAtRest) {
   Step(600);
   auto before = hair.Positions();
   Step(120);
-  EXPECT_LT(Farthest(before, hair.Positions()), 0.1f * Millimetre);
+  EXPECT_LT(Farthest(before, hair.Positions()), 0.1f * Millimeter);
   EXPECT_LT(hair.PositionOf(0, 5).y, hair.PositionOf(0, 0).y - 0.2f);
 }
 
@@ -58,7 +58,7 @@ TEST_F(TinyChainTest, SwingsAndStaysOutOfTheHead) {
       for (int node = 1; node < 8; ++node) {
         Vector3 away = hair.PositionOf(strand, node) - hair.HeadPosition();
         swing = std::max(swing, Vector2{away.x, away.z}.Length());
-        ASSERT_GT((Vector2{away.x, away.z}).Length(), SampleHair::HeadRadius - Millimetre)
+        ASSERT_GT((Vector2{away.x, away.z}).Length(), SampleHair::HeadRadius - Millimeter)
             << "frame " << frame << " strand " << strand << " node " << node;
       }
   }

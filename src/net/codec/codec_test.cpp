@@ -9,7 +9,7 @@
 namespace velden {
 namespace {
 
-VELDEN_ENUM(Colour, NONE, RED, BLUE = 200, ODD = -1)
+VELDEN_ENUM(Color, NONE, RED, BLUE = 200, ODD = -1)
 
 struct Inner {
   String Name;
@@ -23,7 +23,7 @@ struct Outer {
   List<String> Texts;
   Array<Array<std::uint32_t>> Table;
   Dictionary<String, Ref<Inner>> ByName;
-  Colour Paint{};
+  Color Paint{};
   float Rate{};
   std::uint64_t Time{};
   Array<bool> Flags;
@@ -38,7 +38,7 @@ Ref<Outer> Full() {
   outer->Texts = {"a", nullptr, ""};
   outer->Table = {{1, 2}, nullptr, {}};
   outer->ByName = {{"x", New<Inner>("y", 1u)}};
-  outer->Paint = Colour::BLUE;
+  outer->Paint = Color::BLUE;
   outer->Rate = 0.5f;
   outer->Time = ~0ull;
   outer->Flags = {true, false};
@@ -56,7 +56,7 @@ TEST(CodecTest, WhatIsWrittenIsReadBack) {
   EXPECT_TRUE(back->Texts[1].IsNull() && !back->Texts[2].IsNull());
   EXPECT_EQ(back->Table[0][1], 2u);
   EXPECT_EQ(back->ByName.At("x")->Name, "y");
-  EXPECT_EQ(back->Paint, Colour::BLUE);
+  EXPECT_EQ(back->Paint, Color::BLUE);
   EXPECT_TRUE(back->Flags[0]);
 }
 

@@ -21,17 +21,17 @@ String ResourceCommon::GetElementFolderName(const String& element) {
 }
 
 namespace {
-// "Rider/pl_001/FIRE/Atlas_FIRE/mini_n_pl_001_FIRE": a character's pictures lie in a folder for its colour.
+// "Rider/pl_001/FIRE/Atlas_FIRE/mini_n_pl_001_FIRE": a character's pictures lie in a folder for its color.
 struct PictureFolder {
   const char* kind;  // "Rider/pl_"
   String resourceId, element;
 
   String Path(const String& folder) const {
     return Format("{0}{1}{2}/{3}{4}", kind, resourceId, ResourceCommon::GetElementFolderPath(element), folder,
-                  Colour());
+                  Color());
   }
-  String Colour() const { return ResourceCommon::GetElementFolderName(element); }
-  String Picture(const char* name) const { return Format("{0}/{1}{2}{3}", Path("Atlas"), name, resourceId, Colour()); }
+  String Color() const { return ResourceCommon::GetElementFolderName(element); }
+  String Picture(const char* name) const { return Format("{0}/{1}{2}{3}", Path("Atlas"), name, resourceId, Color()); }
 };
 
 PictureFolder RiderFolder(const ResourceCommon::Rider& category) {
@@ -71,11 +71,11 @@ String ResourceCommon::GetRiderPhantomGemIconPath(const Rider& category) {
 String ResourceCommon::GetRiderFull2DPath(const String& resId, std::uint32_t colId, bool isFolder) {
   PictureFolder folder{"Rider/pl_", resId, GetMonsterElementID(colId)};
   String path = folder.Path("Full2D/Atlas");
-  return isFolder ? path : Format("{0}/full_pl_{1}{2}", path, resId, folder.Colour());
+  return isFolder ? path : Format("{0}/full_pl_{1}{2}", path, resId, folder.Color());
 }
 String ResourceCommon::GetRiderGachaPrefabPath(const Rider& category, const String& assetName) {
   PictureFolder folder = RiderFolder(category);
-  return Format("{0}/{1}{2}", folder.Path("gachaprefab"), assetName, folder.Colour());
+  return Format("{0}/{1}{2}", folder.Path("gachaprefab"), assetName, folder.Color());
 }
 String ResourceCommon::GetRiderModelPath(const String& riderResourceID) {
   return Format("Rider/pl_{0}/Res/pl_{0}", riderResourceID);
@@ -99,11 +99,11 @@ String ResourceCommon::GetRideOnTavrinIconPath(const Tavrin& category) {
 String ResourceCommon::GetTavrinFull2DPath(const String& resId, std::uint32_t colId, bool isFolder) {
   PictureFolder folder{"Monster/mo_", resId, GetMonsterElementID(colId)};
   String path = folder.Path("Full2D/Atlas");
-  return isFolder ? path : Format("{0}/full_mo_{1}_D{2}", path, resId, folder.Colour());
+  return isFolder ? path : Format("{0}/full_mo_{1}_D{2}", path, resId, folder.Color());
 }
 String ResourceCommon::GetTavrinFacePath(const Tavrin& category) {
   PictureFolder folder = TavrinFolder(category);
-  return Format("{0}/icon_mo_{1}_D{2}", folder.Path("Face/Atlas"), folder.resourceId, folder.Colour());
+  return Format("{0}/icon_mo_{1}_D{2}", folder.Path("Face/Atlas"), folder.resourceId, folder.Color());
 }
 String ResourceCommon::GetRaidBossFacePath(const Tavrin& category) {
   PictureFolder folder = TavrinFolder(category);

@@ -37,7 +37,7 @@ class ResourceCommonTest : public testing::Test {
   Stage stage;
 };
 
-TEST_F(ResourceCommonTest, PicturesLieInAFolderForTheirColour) {
+TEST_F(ResourceCommonTest, PicturesLieInAFolderForTheirColor) {
   auto aoi = MasterRiderCategory::Instance().Get("aoi"), ren = MasterRiderCategory::Instance().Get("ren");
   auto homura = MasterTavrinCategory::Instance().Get("homura"), yoru = MasterTavrinCategory::Instance().Get("yoru");
   for (auto [path, expected] : {

@@ -14,28 +14,28 @@
 namespace velden {
 namespace {
 
-constexpr float UnitsPerMetre = 1100;
+constexpr float UnitsPerMeter = 1100;
 
-Rgba RgbaOf(Color colour) { return Rgba::Of(colour.r, colour.g, colour.b, colour.a); }
+Rgba RgbaOf(Color color) { return Rgba::Of(color.r, color.g, color.b, color.a); }
 
-void AddDisc(Shape& shape, Vector2 middle, float radius, Rgba colour) {
+void AddDisc(Shape& shape, Vector2 middle, float radius, Rgba color) {
   constexpr int Corners = 32;
   auto first = static_cast<std::uint32_t>(shape.vertices.size());
-  shape.vertices.push_back({middle.x, middle.y, 0, 0, colour});
+  shape.vertices.push_back({middle.x, middle.y, 0, 0, color});
   for (std::uint32_t i = 0; i < Corners; ++i) {
     float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / Corners;
-    shape.vertices.push_back({middle.x + radius * std::cos(angle), middle.y + radius * std::sin(angle), 0, 0, colour});
+    shape.vertices.push_back({middle.x + radius * std::cos(angle), middle.y + radius * std::sin(angle), 0, 0, color});
     shape.indices.insert(shape.indices.end(), {first, first + 1 + i, first + 1 + (i + 1) % Corners});
   }
 }
 
-void AddStroke(Shape& shape, Vector2 from, Vector2 to, float radius, Rgba colour) {
+void AddStroke(Shape& shape, Vector2 from, Vector2 to, float radius, Rgba color) {
   Vector2 way = to - from;
   if (way.Length() < 0.01f) return;
   Vector2 side = Vector2{-way.y, way.x} * (radius / way.Length());
   auto first = static_cast<std::uint32_t>(shape.vertices.size());
   for (Vector2 corner : {from - side, from + side, to + side, to - side})
-    shape.vertices.push_back({corner.x, corner.y, 0, 0, colour});
+    shape.vertices.push_back({corner.x, corner.y, 0, 0, color});
   shape.indices.insert(shape.indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
 }
 
@@ -50,7 +50,7 @@ class HairPicture : public Graphic, public DragHandler {
   void OnDrag(PointerEvent& eventData) override {
     Vector2 way = Interface::FromScreen(transform(), eventData.position) -
                   Interface::FromScreen(transform(), eventData.position - eventData.delta);
-    Vector3 place = head->transform.Position() + Vector3{way.x, way.y, 0} * (1 / UnitsPerMetre);
+    Vector3 place = head->transform.Position() + Vector3{way.x, way.y, 0} * (1 / UnitsPerMeter);
     head->transform.SetPosition({std::clamp(place.x, -0.2f, 0.2f), std::clamp(place.y, -0.2f, 0.2f), place.z});
   }
 
@@ -62,15 +62,15 @@ class HairPicture : public Graphic, public DragHandler {
     auto behind = std::find_if(strands.begin(), strands.end(), [this](int strand) { return Depth(strand) <= 0; });
     Shape shape;
     std::for_each(strands.begin(), behind, [&](int strand) { AddStrand(shape, strand); });
-    AddDisc(shape, OnPicture(hair->HeadPosition()), SampleHair::HeadRadius * UnitsPerMetre, Shade(0));
+    AddDisc(shape, OnPicture(hair->HeadPosition()), SampleHair::HeadRadius * UnitsPerMeter, Shade(0));
     std::for_each(behind, strands.end(), [&](int strand) { AddStrand(shape, strand); });
-    Add(brush, shape, nullptr, brush.colour);
+    Add(brush, shape, nullptr, brush.color);
   }
 
  private:
   // The head at rest is above the middle, so that the hair has room.
   Vector2 OnPicture(Vector3 place) const {
-    return Vector2{place.x, place.y - HeadHeight} * UnitsPerMetre + Vector2{0, 180};
+    return Vector2{place.x, place.y - HeadHeight} * UnitsPerMeter + Vector2{0, 180};
   }
   // From 1, behind the head, to -1.
   float Depth(int strand) const {
@@ -81,13 +81,13 @@ class HairPicture : public Graphic, public DragHandler {
     return RgbaOf(theme::DarkAmber * Color{light, light, light, 1});
   }
   void AddStrand(Shape& shape, int strand) const {
-    Rgba colour = Shade(Depth(strand) + (strand % 2 ? 0.2f : 0));
+    Rgba color = Shade(Depth(strand) + (strand % 2 ? 0.2f : 0));
     Vector2 from = OnPicture(hair->HeadPosition() + Vector3{0, SampleHair::HeadRadius, 0});
     for (int node = 0; node < hair->nodes; ++node) {
       Vector2 to = OnPicture(hair->PositionOf(strand, node));
       float radius = 16 - 1.5f * static_cast<float>(node);
-      AddStroke(shape, from, to, radius, colour);
-      AddDisc(shape, to, radius, colour);
+      AddStroke(shape, from, to, radius, color);
+      AddDisc(shape, to, radius, color);
       from = to;
     }
   }

@@ -53,7 +53,7 @@ TextElement* Label(GameObject& at, std::string_view text, HorizontalAlign align)
   TextStyle& style = label->style.value;
   style.horizontal = align;
   style.outlineWidth = 2;
-  style.outlineColour = Rgba::Of(theme::DarkLeather.r, theme::DarkLeather.g, theme::DarkLeather.b);
+  style.outlineColor = Rgba::Of(theme::DarkLeather.r, theme::DarkLeather.g, theme::DarkLeather.b);
   return label;
 }
 

@@ -94,7 +94,7 @@ void Pointers::Follow(Pointer& pointer, const Touch& touch) {
   PointerEvent& event = pointer.event;
   event.delta = Vector2{touch.x, touch.y} - event.position;
   event.position = {touch.x, touch.y};
-  if (touch.phase == TouchPhase::CANCELLED) return LetGo(pointer);
+  if (touch.phase == TouchPhase::CANCELED) return LetGo(pointer);
   Hit(pointer);
   if (touch.phase == TouchPhase::BEGAN) return Press(pointer);
   if (event.pressed && !event.pressed->activeInHierarchy()) event.pressed = pointer.clickable = nullptr;

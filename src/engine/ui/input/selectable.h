@@ -65,7 +65,7 @@ class Selectable : public Component,
   SelectableState _state = SelectableState::NORMAL;
   Ref<Sprite> _ownSprite, _shownSprite;
   Color _from;
-  float _fade = 1;  // part of the way from `_from` to the state's colour
+  float _fade = 1;  // part of the way from `_from` to the state's color
   bool _isPressed = false, _isEntered = false, _isPlain = false;
 };
 

@@ -27,7 +27,7 @@ class InputState {
     World& world = World::Current();
     if (frame.isPaused) {
       world.SetPaused(true);
-      for (Touch& touch : frame.touches) touch.phase = TouchPhase::CANCELLED;
+      for (Touch& touch : frame.touches) touch.phase = TouchPhase::CANCELED;
     }
     if (frame.isResumed) world.SetPaused(false);
     pointers.Step(frame);
