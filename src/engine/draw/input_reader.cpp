@@ -149,9 +149,7 @@ void InputReader::CancelAll() {
 }
 
 InputReader::Finger* InputReader::Find(long long device) {
-  auto isHeld = [&](const Finger& finger) {
-    return finger.device == device && !finger.hasEnded && !finger.isCanceled;
-  };
+  auto isHeld = [&](const Finger& finger) { return finger.device == device && !finger.hasEnded && !finger.isCanceled; };
   auto finger = std::ranges::find_if(_fingers, isHeld);
   return finger == _fingers.end() ? nullptr : &*finger;
 }

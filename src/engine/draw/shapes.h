@@ -54,8 +54,8 @@ struct Shape {
 
   bool IsEmpty() const { return indices.empty(); }
   void Clear();
-  // `uv` is the part of the texture that is shown: a sprite's place in its atlas. The triangles' corners are lower left,
-  // upper left, upper right, and upper right, lower right, lower left; mesh effects count on it.
+  // `uv` is the part of the texture that is shown: a sprite's place in its atlas. The triangles' corners are lower
+  // left, upper left, upper right, and upper right, lower right, lower left; mesh effects count on it.
   void AddQuad(const Area& area, const Area& uv = {0, 0, 1, 1}, Rgba color = {});
 };
 

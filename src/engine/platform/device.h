@@ -19,7 +19,7 @@ struct Device {
   String id;                    // the same in every run, for this app only
   String language;              // "ja"
   std::int32_t memoryMegabytes = 0;
-  float dotsPerInch = 300;      // at which a web view counts in the pixels of the screen, as the desktop's does
+  float dotsPerInch = 300;  // at which a web view counts in the pixels of the screen, as the desktop's does
   std::int32_t processorCount = 1;
 
   static Device Find();

@@ -13,7 +13,7 @@ struct Brush {
   DrawList& list;
   Affine place;  // from the element's own units, around its pivot, to the canvas'
   Area area;     // its rectangle in its own units
-  Rgba color;   // its own; white where its shape is a mask
+  Rgba color;    // its own; white where its shape is a mask
   Rgba tint;     // what the groups above leave of it
   DrawMode mode;
   float pixelsPerUnit;  // of the canvas

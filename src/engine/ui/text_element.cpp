@@ -22,21 +22,21 @@ bool ReadColor(const Json& from, Rgba& to) {
 bool ReadSetting(const Json& from, TextStyle& to) {
   if (!from.is_object()) return false;
   for (auto& [key, value] : from.items()) {
-    bool isRead = key == "isBold"          ? ReadSetting(value, to.isBold)
-                  : key == "isItalic"      ? ReadSetting(value, to.isItalic)
-                  : key == "hasTags"       ? ReadSetting(value, to.hasTags)
-                  : key == "horizontal"    ? ReadSetting(value, to.horizontal)
-                  : key == "vertical"      ? ReadSetting(value, to.vertical)
-                  : key == "overflow"      ? ReadSetting(value, to.overflow)
-                  : key == "lineSpacing"   ? ReadSetting(value, to.lineSpacing)
-                  : key == "bestFitMin"    ? ReadSetting(value, to.bestFitMin)
-                  : key == "bestFitMax"    ? ReadSetting(value, to.bestFitMax)
+    bool isRead = key == "isBold"         ? ReadSetting(value, to.isBold)
+                  : key == "isItalic"     ? ReadSetting(value, to.isItalic)
+                  : key == "hasTags"      ? ReadSetting(value, to.hasTags)
+                  : key == "horizontal"   ? ReadSetting(value, to.horizontal)
+                  : key == "vertical"     ? ReadSetting(value, to.vertical)
+                  : key == "overflow"     ? ReadSetting(value, to.overflow)
+                  : key == "lineSpacing"  ? ReadSetting(value, to.lineSpacing)
+                  : key == "bestFitMin"   ? ReadSetting(value, to.bestFitMin)
+                  : key == "bestFitMax"   ? ReadSetting(value, to.bestFitMax)
                   : key == "outlineColor" ? ReadColor(value, to.outlineColor)
-                  : key == "outlineWidth"  ? ReadSetting(value, to.outlineWidth)
+                  : key == "outlineWidth" ? ReadSetting(value, to.outlineWidth)
                   : key == "shadowColor"  ? ReadColor(value, to.shadowColor)
-                  : key == "shadowX"       ? ReadSetting(value, to.shadowX)
-                  : key == "shadowY"       ? ReadSetting(value, to.shadowY)
-                                           : false;
+                  : key == "shadowX"      ? ReadSetting(value, to.shadowX)
+                  : key == "shadowY"      ? ReadSetting(value, to.shadowY)
+                                          : false;
     if (!isRead) return false;
   }
   return true;

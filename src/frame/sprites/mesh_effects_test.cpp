@@ -35,8 +35,7 @@ class MeshEffectsTest : public testing::Test {
 std::vector<std::string> Columns(const Shape& shape) {
   std::vector<std::string> columns;
   for (const ShapeVertex& vertex : UIDefine::GetStream(shape)) {
-    std::string column =
-        Format("{0} {1} {2}-{3}", vertex.x, vertex.u, int{vertex.color.r}, int{vertex.color.a}).str();
+    std::string column = Format("{0} {1} {2}-{3}", vertex.x, vertex.u, int{vertex.color.r}, int{vertex.color.a}).str();
     if (std::ranges::find(columns, column) == columns.end()) columns.push_back(column);
   }
   return columns;

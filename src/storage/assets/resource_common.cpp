@@ -27,8 +27,7 @@ struct PictureFolder {
   String resourceId, element;
 
   String Path(const String& folder) const {
-    return Format("{0}{1}{2}/{3}{4}", kind, resourceId, ResourceCommon::GetElementFolderPath(element), folder,
-                  Color());
+    return Format("{0}{1}{2}/{3}{4}", kind, resourceId, ResourceCommon::GetElementFolderPath(element), folder, Color());
   }
   String Color() const { return ResourceCommon::GetElementFolderName(element); }
   String Picture(const char* name) const { return Format("{0}/{1}{2}{3}", Path("Atlas"), name, resourceId, Color()); }
