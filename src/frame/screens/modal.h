@@ -32,7 +32,7 @@ class VeldenModalBaseController : public VeldenBaseController {
   Task WaitFrame(int count);
 
   Layout<Button> _buttonClose{this, "_buttonClose"};
-  Layout<Animator> _windowAnimator{this, "_windowAnimator"};
+  OwnPart<Animator> _windowAnimator{this, "_windowAnimator", [](GameObject& home) { return home.GetOrAdd<Animator>(); }};
 
  private:
   REQUEST _modalRequest = REQUEST::NONE;
