@@ -154,10 +154,11 @@ bool ReadPlace(const std::string& key, const Json& value, GameObject& object) {
   if (key == "rect") return ReadRect(value, transform);
   if (key == "scale") return ReadSetting(value, transform.scale);
   if (key == "position") return ReadSetting(value, numbers) && (transform.SetPosition(numbers), true);
-  if (key == "rotation")
+  if (key == "rotation") {
     if (!ReadSetting(value, numbers)) return false;
-  transform.rotation = Quaternion::FromEuler(numbers);
-  return true;
+    transform.rotation = Quaternion::FromEuler(numbers);
+    return true;
+  }
   if (key == "active") return value.is_boolean() && (object.SetActive(value.get<bool>()), true);
   return key == "template" || key == "components" || key == "children";
 }
