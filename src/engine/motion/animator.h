@@ -26,7 +26,7 @@ class Animator : public Component {
   Setting<bool> isUnscaledTime{this, "isUnscaledTime", false};
   Event<const String&> onEvent;  // of the states, at their times
 
-  int LayerIndex(std::string_view name);  // "Eye Layer"; -1: there is none
+  int LayerIndex(std::string_view name);         // "Eye Layer"; -1: there is none
   void SetLayerWeight(int layer, float weight);  // of its clips over those of the layers before it
   AnimatorState CurrentState(int layer = 0);
   bool IsIn(std::string_view state, int layer = 0);

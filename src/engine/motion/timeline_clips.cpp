@@ -151,7 +151,8 @@ class ShotBehaviour : public ClipBehaviour {
   void Start() override {
     GameObject *shower = player().BindingOf(track()), *shown = player().BindingOf(clip());
     auto* brain = shower ? shower->Get<CameraBrain>() : nullptr;
-    if (brain && shown) _shot = brain->AddShot(shown->Get<VirtualCamera>(), static_cast<int>(&clip() - track().clips.data()));
+    if (brain && shown)
+      _shot = brain->AddShot(shown->Get<VirtualCamera>(), static_cast<int>(&clip() - track().clips.data()));
   }
   void Show(double time) override {
     if (_shot) _shot->weight = player().Covers(clip(), time) ? WeightAt(time) : 0;

@@ -82,7 +82,8 @@ void TimelinePlayer::Animate() {
   bool isHeld = std::exchange(_isHeld, false);
   if (!_isPlaying || _controller) return;
   const World& world = gameObject().world();
-  float deltaTime = isHeld ? 0 : (isUnscaledTime ? world.unscaledDeltaTime : world.deltaTime) * std::max<float>(speed, 0);
+  float deltaTime =
+      isHeld ? 0 : (isUnscaledTime ? world.unscaledDeltaTime : world.deltaTime) * std::max<float>(speed, 0);
   double duration = Duration(), from = std::clamp(time, 0.0, duration), to = from + deltaTime;
   time = std::min(to, duration);
   if (!Pass(from, time, deltaTime)) return;

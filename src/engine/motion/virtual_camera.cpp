@@ -110,7 +110,9 @@ float TargetGroup::DistanceToHold(Quaternion rotation, Vector2 slopes) const {
   float distance = 0;
   VisitSpheres([&](Vector3 place, float radius) {
     Vector3 seen = rotation.Inverse().Rotate(place - center);
-    auto needed = [&](float aside, float slope) { return (std::abs(aside) + radius * std::hypot(1.0f, slope)) / slope; };
+    auto needed = [&](float aside, float slope) {
+      return (std::abs(aside) + radius * std::hypot(1.0f, slope)) / slope;
+    };
     distance = std::max(distance, std::max(needed(seen.x, slopes.x), needed(seen.y, slopes.y)) - seen.z);
   });
   return distance;

@@ -68,7 +68,7 @@ class CameraBrain : public Component {
  public:
   Setting<float> blendTime{this, "blendTime", 0};  // seconds from one foremost camera to the next; 0: a cut
 
-  VirtualCamera* Foremost() const;                             // null: none
+  VirtualCamera* Foremost() const;                               // null: none
   Ref<CameraShot> AddShot(Ptr<VirtualCamera> camera, int rank);  // over those of a lower rank
   void LateUpdate() override;
   void Disabled() override { _shown = nullptr; }

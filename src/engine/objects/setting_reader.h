@@ -45,7 +45,8 @@ class SettingReader {
 
   template <class T>
   SettingReader& Read(const char* name, T& to) {
-    return ReadWith(name, &to, [](const Json& from, void* value) { return ReadSetting(from, *static_cast<T*>(value)); });
+    return ReadWith(name, &to,
+                    [](const Json& from, void* value) { return ReadSetting(from, *static_cast<T*>(value)); });
   }
   const Json* Take(const char* name);  // to read by hand; null: absent
   bool Done() const;                   // true, or it throws

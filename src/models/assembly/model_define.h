@@ -26,7 +26,7 @@ struct ModelDefine {
   // Names the folders of a kind of weapon, by Common::Define::WEAPON_TYPE; empty: nobody has one.
   static constexpr std::array<const char*, 15> WeaponId{"two", "one", "ham", "lan", "hbg", "", "lbg", "swo",
                                                         "",    "gun", "bow", "sou", "hue", "", ""};
-  static constexpr std::array<const char*, 15> weaponName{"大剣", "片手剣", "大槌", "槍",   "重弩", "",   "軽弩", "刀",
+  static constexpr std::array<const char*, 15> weaponName{"大剣", "片手剣", "大槌", "槍",   "重弩", "",   "軽弩",  "刀",
                                                           "戦斧", "銃槍",   "弓",   "双剣", "笛",   "棍", "盾と斧"};
   static Common::Define::WEAPON_TYPE GetTimelineWeaponId(const String& weaponTypeId);  // MAX: there is none
   static String GetMainWeaponId(const String& weaponTypeId);

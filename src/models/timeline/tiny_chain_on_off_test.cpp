@@ -21,7 +21,8 @@ class TinyChainOnOffTest : public testing::Test {
   }
   // Clips begin at 1, 2, 3 ... seconds.
   void Play(std::initializer_list<std::pair<bool, Type>> clips) {
-    auto asset = New<TimelineAsset>(TimelineAsset{.duration = 10, .tracks = {{.name = "Camera"}, {.name = "TinyChainOnOff"}}});
+    auto asset =
+        New<TimelineAsset>(TimelineAsset{.duration = 10, .tracks = {{.name = "Camera"}, {.name = "TinyChainOnOff"}}});
     std::vector<TimelineClip>& track = asset->tracks[1].clips;
     for (auto [isOn, type] : clips) {
       auto data = New<TinyChainOnOffAsset>();
