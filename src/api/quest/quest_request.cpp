@@ -7,8 +7,6 @@
 
 namespace velden {
 
-VELDEN_API(QuestProgress)
-
 Ref<RequestTask> QuestRequest::QuestProgressRequest() const {
   return MakeBareRequest<InputQuestProgress, OutputQuestProgress>([progress = _progressState](const auto& answer) {
     *progress = static_cast<EnumQuestProgressState>(answer->QuestState);
