@@ -39,12 +39,12 @@ struct Person {
   enum { LONG, SHORT, SPIKY } cut;
 };
 constexpr Person Riders[] = {
-    {"001", Hex(0xD9573A), Hex(0xB5462C), Hex(0xF2C14E), Person::LONG},
-    {"002", Hex(0x3F7FB5), Hex(0x2C6FA8), Hex(0xE8EEF2), Person::SHORT},
-    {"003", Hex(0xF0C94B), Hex(0x7A9A3A), Hex(0x3FA08C), Person::SPIKY},
-    {"004", Hex(0x7A5A44), Hex(0x5E7F9C), Hex(0x8FA0A8), Person::SHORT},
-    {"005", Hex(0xF3D9E4), Hex(0x9A62C0), Hex(0xF8ECD2), Person::LONG},
-    {"006", Hex(0x3B3648), Hex(0xC0452F), Hex(0x5B3A6E), Person::SPIKY},
+    {"001_001", Hex(0xD9573A), Hex(0xB5462C), Hex(0xF2C14E), Person::LONG},
+    {"002_001", Hex(0x3F7FB5), Hex(0x2C6FA8), Hex(0xE8EEF2), Person::SHORT},
+    {"003_001", Hex(0xF0C94B), Hex(0x7A9A3A), Hex(0x3FA08C), Person::SPIKY},
+    {"004_001", Hex(0x7A5A44), Hex(0x5E7F9C), Hex(0x8FA0A8), Person::SHORT},
+    {"005_001", Hex(0xF3D9E4), Hex(0x9A62C0), Hex(0xF8ECD2), Person::LONG},
+    {"006_001", Hex(0x3B3648), Hex(0xC0452F), Hex(0x5B3A6E), Person::SPIKY},
 };
 
 Painting Portrait(const Person& person) {
@@ -74,11 +74,11 @@ struct Beast {
   enum { EARS, HORNS, FINS, NONE } crown;
 };
 constexpr Beast Beasts[] = {
-    {"001", Hex(0xE8703A), Hex(0xFBE0A8), Beast::HORNS}, {"002", Hex(0x4E9CD0), Hex(0xDFF2F8), Beast::FINS},
-    {"003", Hex(0xE3C23F), Hex(0xFFF6D0), Beast::EARS},  {"004", Hex(0x8C7B6B), Hex(0xD8CBB8), Beast::HORNS},
-    {"005", Hex(0xF2E6F0), Hex(0xFFFFFF), Beast::EARS},  {"006", Hex(0x57487A), Hex(0xB9A6D8), Beast::HORNS},
-    {"101", Hex(0x6CC2B0), Hex(0xC8F0E4), Beast::NONE},  {"102", Hex(0x8E939C), Hex(0xDADDE2), Beast::EARS},
-    {"103", Hex(0x9C8A70), Hex(0xBFAF92), Beast::NONE},  {"104", Hex(0xA5382E), Hex(0xE8B27A), Beast::HORNS},
+    {"0001", Hex(0xE8703A), Hex(0xFBE0A8), Beast::HORNS}, {"0002", Hex(0x4E9CD0), Hex(0xDFF2F8), Beast::FINS},
+    {"0003", Hex(0xE3C23F), Hex(0xFFF6D0), Beast::EARS},  {"0004", Hex(0x8C7B6B), Hex(0xD8CBB8), Beast::HORNS},
+    {"0005", Hex(0xF2E6F0), Hex(0xFFFFFF), Beast::EARS},  {"0006", Hex(0x57487A), Hex(0xB9A6D8), Beast::HORNS},
+    {"0101", Hex(0x6CC2B0), Hex(0xC8F0E4), Beast::NONE},  {"0102", Hex(0x8E939C), Hex(0xDADDE2), Beast::EARS},
+    {"0103", Hex(0x9C8A70), Hex(0xBFAF92), Beast::NONE},  {"0104", Hex(0xA5382E), Hex(0xE8B27A), Beast::HORNS},
 };
 
 Painting BeastFace(const Beast& beast) {
