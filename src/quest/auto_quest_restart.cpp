@@ -38,8 +38,8 @@ void AutoQuestRestartLocalData::Save(bool autoUpdate) const {
 void AutoQuestRestartLocalData::AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type) {
   auto& rewards = GetRewardDic[type];
   if (rewards.IsNull()) rewards = List<Ref<CommonQuestRewardListContent>>::Empty();
-  auto* held =
-      rewards.Find([&](auto& held) { return held->ItemType == addReward.ItemType && held->ItemId == addReward.ItemId; });
+  auto* held = rewards.Find(
+      [&](auto& held) { return held->ItemType == addReward.ItemType && held->ItemId == addReward.ItemId; });
   if (held)
     (*held)->Amount += addReward.Amount;
   else

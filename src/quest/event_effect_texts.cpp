@@ -38,8 +38,9 @@ String LimitedTimePassiveSkill::GetEffectMessage(Effect type, const String& effe
     case Effect::DAMAGE_UP:
       return DescribeEffect<MasterEventSpecialEffectDamageUp>(effectId, [&](auto& effect, auto& event) {
         bool isForTowers = Utility::CheckExistIDValue(effect.TargetTowerListId);
-        return Format(isForTowers ? "{0}の守護竜戦で\n与ダメージが+{1}%増加" : "{0}\nの各クエストで、\n与ダメージが+{1}%増加",
-                      event, percent);
+        return Format(
+            isForTowers ? "{0}の守護竜戦で\n与ダメージが+{1}%増加" : "{0}\nの各クエストで、\n与ダメージが+{1}%増加",
+            event, percent);
       });
     case Effect::PARAMETER_UP:
       return DescribeEffect<MasterEventSpecialEffectParameterUp>(effectId, [&](auto&, auto& event) {
@@ -47,7 +48,8 @@ String LimitedTimePassiveSkill::GetEffectMessage(Effect type, const String& effe
       });
     case Effect::PROGRESS_UP:
       return DescribeEffect<MasterEventSpecialEffectProgressUp>(effectId, [&](auto&, auto& event) {
-        return Format("{0}の探索で、\n探索1回あたりの\n探索率が+{1:F2}%増加", event, static_cast<float>(value) / 100.0f);
+        return Format("{0}の探索で、\n探索1回あたりの\n探索率が+{1:F2}%増加", event,
+                      static_cast<float>(value) / 100.0f);
       });
     default:
       return "";

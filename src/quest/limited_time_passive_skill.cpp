@@ -104,7 +104,8 @@ List<Ref<QuestRewardAddDropRecord>> AddDropsOf(EnumQuestCategory category, const
   auto quest = mayHaveAny ? family.GetQuest(questId) : nullptr;
   if (!quest) return List<Ref<QuestRewardAddDropRecord>>::Empty();
   auto drops = family.GetRewardAddDrop(quest->MasterAddDropRewardId);
-  drops.RemoveAll([](auto& drop) { return !drop->ItemType || !drop->Amount || !Utility::CheckExistIDValue(drop->ItemId); });
+  drops.RemoveAll(
+      [](auto& drop) { return !drop->ItemType || !drop->Amount || !Utility::CheckExistIDValue(drop->ItemId); });
   return drops;
 }
 
@@ -226,10 +227,9 @@ List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>> LimitedTimePassiveSkill::Get
 List<Ref<LimitedTimePassiveSkillAddDropInfo>> LimitedTimePassiveSkill::GetAddDropInfoList(
     EnumQuestCategory questNodeCategory, const String& targetNodeId, const String& targetQuestId,
     const Ref<CommonPartyInfo>& partyInfo, bool isMakeDeactiveData, bool isAmountRate) {
-  Contents contents =
-      isMakeDeactiveData
-          ? GetActivateSpecialEffect(questNodeCategory, targetNodeId, Effect::ADD_DROP)
-          : GetActivateSpecialEffectCurrentParty(questNodeCategory, targetNodeId, partyInfo, Effect::ADD_DROP);
+  Contents contents = isMakeDeactiveData ? GetActivateSpecialEffect(questNodeCategory, targetNodeId, Effect::ADD_DROP)
+                                         : GetActivateSpecialEffectCurrentParty(questNodeCategory, targetNodeId,
+                                                                                partyInfo, Effect::ADD_DROP);
   auto effects = List<Ref<LimitedTimePassiveSkillAddDropInfo>>::Empty();
   for (auto& content : contents) {
     if (auto* held = effects.Find([&](auto& effect) { return effect->AddDropId == content->Id; }))

@@ -68,7 +68,8 @@ TEST_F(EventEffectsTest, ATagBringsTheKindsThatAreInForceWhereItPlays) {
 
   Array disaster{New<CommonEventTargetQuestInfo>(10u, "storm")};
   EXPECT_TRUE(Effects::IsTargetEvent(DRAGON_HEAVEN_DISASTER_QUEST, "storm", disaster));
-  EXPECT_FALSE(Effects::IsTargetEvent(DRAGON_HEAVEN_DISASTER_QUEST, "storm", {New<CommonEventTargetQuestInfo>(7u, "storm")}));
+  EXPECT_FALSE(
+      Effects::IsTargetEvent(DRAGON_HEAVEN_DISASTER_QUEST, "storm", {New<CommonEventTargetQuestInfo>(7u, "storm")}));
 }
 
 TEST_F(EventEffectsTest, APartyEarnsAnEffectOnceForEachTag) {

@@ -147,8 +147,8 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
 TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
   struct {
     std::uint32_t stamina, campaignEnd, clears, cost, withoutOrder;
-  } cases[] = {{10, 0, 3, 10, 10}, {10, 0, 2, 5, 10}, {10, Now, 3, 5, 5},  {10, Now, 2, 2, 5},
-               {3, Now, 0, 1, 1},  {1, Now, 0, 1, 1}, {0, Now, 0, 0, 0}, {10, 0, 4, 10, 10}};
+  } cases[] = {{10, 0, 3, 10, 10}, {10, 0, 2, 5, 10}, {10, Now, 3, 5, 5}, {10, Now, 2, 2, 5},
+               {3, Now, 0, 1, 1},  {1, Now, 0, 1, 1}, {0, Now, 0, 0, 0},  {10, 0, 4, 10, 10}};
   state.eventQuestList.Add(EntryOf({NodeOf(EVENT_QUEST, OpenNode("node"))}));
   state.campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(1u));
   state.questOrderList.Add(New<QuestOrder>(QuestOrder{.targetClearNum = 3, .questCategory = 2, .questId = "hunt"}));
@@ -189,7 +189,8 @@ TEST_F(QuestManagerTest, EachDifficultyOfAChapterHasItsLastQuest) {
 
 TEST_F(QuestManagerTest, ANewEggIsMarkedWhereItIsFirstShown) {
   FillTable<MasterTavrin>(
-      "Id | MasterTavrinCategoryId | MasterTavrinRarityId\nfox3 | fox | 3\nfox5 | fox | 5\nowl | owl | 3\ncat | cat | 3");
+      "Id | MasterTavrinCategoryId | MasterTavrinRarityId\nfox3 | fox | 3\nfox5 | fox | 5\nowl | owl | 3\ncat | cat | "
+      "3");
   auto egg = [](const char* id) { return Reward(EnumItemType::TAVRIN_EGG, id); };
   auto group = [](const char* id) {
     return New<CommonBattleArenaRankingNormaRewardContent>(0u, Array{New<CommonAllItem>(3u, id, 1u)});

@@ -14,7 +14,9 @@ namespace {
 
 using CampaignType = Common::Define::CampaignType;
 
-bool IsInOwnWindow(const CommonQuestInfo& quest) { return Utility::CheckInTime(quest.SelfStartDate, quest.SelfEndDate); }
+bool IsInOwnWindow(const CommonQuestInfo& quest) {
+  return Utility::CheckInTime(quest.SelfStartDate, quest.SelfEndDate);
+}
 bool IsPlayable(const Ref<CommonQuestInfo>& quest) { return !quest->IsLock && IsInOwnWindow(*quest); }
 
 bool HasDifficulties(EnumQuestCategory category) {
@@ -69,8 +71,8 @@ String ReleaseConditionText(const MasterQuestCommissionDifficultyRecord& difficu
 
 EnumQuestListTabType TabOf(EnumQuestCategory category) {
   using enum EnumQuestListTabType;
-  constexpr EnumQuestListTabType tabs[] = {NONE, STORY, EVENT, DAILY, CHALLENGE, NONE, BATTLE_ARENA,
-                                           DRAGON_HEAVEN_DISASTER};
+  constexpr EnumQuestListTabType tabs[] = {NONE,      STORY, EVENT,        DAILY,
+                                           CHALLENGE, NONE,  BATTLE_ARENA, DRAGON_HEAVEN_DISASTER};
   return QuestFamily::Exists(category) ? tabs[static_cast<int>(category)] : NONE;
 }
 
@@ -143,7 +145,8 @@ bool QuestNodeInfo::IsOrderIcon() const {
   return VeldenManager::state->questOrderList.Any([&](const Ref<QuestOrder>& order) {
     if (order->questCategory != static_cast<std::uint32_t>(QuestCategory) || order->isReceive || order->IsClear())
       return false;
-    return CommonQuestInfos.Any([&](auto& quest) { return quest->MasterQuestId == order->questId && IsPlayable(quest); });
+    return CommonQuestInfos.Any(
+        [&](auto& quest) { return quest->MasterQuestId == order->questId && IsPlayable(quest); });
   });
 }
 
@@ -162,8 +165,9 @@ bool QuestNodeInfo::IsAllQuestComplete() const {
 }
 
 bool QuestNodeInfo::IsAllQuestClearFromDifficulty(EnumQuestDifficulty difficulty) const {
-  return HasDifficulties(QuestCategory) && IsQuestDifficulty(difficulty) &&
-         CommonQuestInfos.All([&](auto& quest) { return quest->IsClear || !IsOfDifficulty(*this, *quest, difficulty); });
+  return HasDifficulties(QuestCategory) && IsQuestDifficulty(difficulty) && CommonQuestInfos.All([&](auto& quest) {
+    return quest->IsClear || !IsOfDifficulty(*this, *quest, difficulty);
+  });
 }
 
 CampaignType QuestNodeInfo::GetEnableCampaignType() const {
@@ -247,7 +251,8 @@ bool QuestCategoryInfo::IsCommissionQuest() const {
   return NodeList.Count() && NodeList[0]->QuestCategory == EnumQuestCategory::COMMISSION_QUEST;
 }
 bool QuestCategoryInfo::IsTavrinGetQuestComplete() const {
-  return NodeList.Any([](auto& node) { return node->NodeInfo->Id == "タヴリン獲得クエスト" && node->IsAllQuestComplete(); });
+  return NodeList.Any(
+      [](auto& node) { return node->NodeInfo->Id == "タヴリン獲得クエスト" && node->IsAllQuestComplete(); });
 }
 
 String QuestCategoryInfo::GetBannerPath(bool isLarge) const {

@@ -77,8 +77,9 @@ void QuestManager::SetMissionData(const QuestRow& quest) {
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& row : family.GetRewardFix(rewards->MasterQuestMissionRewardIds[i]))
       items.Add(New<ItemInfo>(static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount));
-    CurrentMissionData[i] = New<QuestMissionData>(
-        quest.MasterQuestMissionIds[i], items, states[i] ? EnumQuestMissionState::CLEARED : EnumQuestMissionState::NONE);
+    CurrentMissionData[i] =
+        New<QuestMissionData>(quest.MasterQuestMissionIds[i], items,
+                              states[i] ? EnumQuestMissionState::CLEARED : EnumQuestMissionState::NONE);
   }
 }
 
@@ -147,7 +148,8 @@ void QuestManager::SetupRaidBlockSetting() {
 
 void QuestManager::SetRaidData() {
   if (auto boss = MasterRaidGuardianDragonCommon::Instance().Get(RaidBattleInfo->MasterRaidBossId))
-    CurrentLoseConditionList = RowsOrNone<MasterRaidGuardianDragonLoseCondition>(boss->MasterQuestCommonLoseConditionId);
+    CurrentLoseConditionList =
+        RowsOrNone<MasterRaidGuardianDragonLoseCondition>(boss->MasterQuestCommonLoseConditionId);
   for (auto& bless : RaidBattleInfo->ActiveBlessListArray)
     GetCurrentQuestBattleTowerBlessDataList(bless->ItemId, bless->Amount);
   StaminaRateDamageUp = static_cast<float>(RaidBattleInfo->DamageBonusRate);

@@ -14,7 +14,7 @@ struct InputQuestBattleArenaRankingHeader {
 };
 struct OutputQuestBattleArenaRankingHeader {
   Array<Ref<CommonBattleArenaRankingInfo>> RankingInfosArray;  // one for each league, the lowest first
-  std::uint32_t BelongDifficulty{};  // the highest league open to the player
+  std::uint32_t BelongDifficulty{};                            // the highest league open to the player
 };
 
 struct CommonBattleArenaRankingInfo {

@@ -13,7 +13,7 @@ struct CommonQuestStartRiderInfo;
 struct CommonQuestStartLogData {
   std::uint32_t PartyCombatPower{};
   std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
-  std::uint32_t IsAuto{};  // an AUTO_TYPE
+  std::uint32_t IsAuto{};       // an AUTO_TYPE
   std::uint32_t IsAutoLap{};
   std::uint32_t SkillEffectCut{};
   std::uint32_t Retly{};  // 2: a retry from a result screen; else 1
@@ -58,7 +58,7 @@ struct CommonQuestEndLogData {
   std::uint32_t AutoLapCount{};
   std::uint32_t AutoPlayTime{};
   std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
-  std::uint32_t IsAuto{};  // an AUTO_TYPE
+  std::uint32_t IsAuto{};       // an AUTO_TYPE
   std::uint32_t IsAutoLap{};
   std::uint32_t SkillEffectCut{};
   std::uint32_t MemoryStone{};
@@ -125,7 +125,7 @@ struct CommonQuestRetireLogData {
   std::uint32_t RetireTime{};
   std::uint32_t AutoPlayTime{};
   std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
-  std::uint32_t IsAuto{};  // an AUTO_TYPE
+  std::uint32_t IsAuto{};       // an AUTO_TYPE
   std::uint32_t IsAutoLap{};
   std::uint32_t SkillEffectCut{};
   std::uint32_t MemoryStone{};

@@ -134,7 +134,8 @@ class QuestListBuilder {
     if (file->ThresholdProgressList.IsNull()) return;
     int removed = file->ThresholdProgressList.RemoveAll([&](auto& progress) {
       auto category = static_cast<EnumQuestCategory>(progress->questCategory);
-      return !_disaster.Any([&](auto& entry) { return bool(entry->GetQuestNodeInfoFormNodeId(category, progress->nodeId)); });
+      return !_disaster.Any(
+          [&](auto& entry) { return bool(entry->GetQuestNodeInfoFormNodeId(category, progress->nodeId)); });
     });
     if (removed) SaveLocal(file);
   }

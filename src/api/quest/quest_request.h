@@ -42,8 +42,10 @@ class QuestRequest {
   const Ref<velden::BattleArenaRankingHeader>& BattleArenaRankingHeader() const { return _results->rankingHeader; }
   const Ref<CommonBattleArenaScoreInfo>& BattleArenaQuestScoreInfo() const { return _results->score; }
 
-  // ---- a play (quest_play.cpp). These four send the tutorial's twin until the tutorial is over, then the ordinary call.
-  static Ref<RequestTask> StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry, bool isAuto);
+  // ---- a play (quest_play.cpp). These four send the tutorial's twin until the tutorial is over, then the ordinary
+  // call.
+  static Ref<RequestTask> StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
+                                      bool isAuto);
   static Ref<RequestTask> EndBattle(const List<String>& strTavrinAliveList,
                                     const BattleReport& battle);  // with QuestManager's missions and defeated enemies
   static Ref<RequestTask> StartScenario(EnumQuestCategory questCategory, const String& questId);
@@ -55,7 +57,8 @@ class QuestRequest {
                                                           bool isAuto);
   static Ref<RequestTask> BattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
                                                 std::uint32_t mission3State, const List<String>& strTavrinAliveList,
-                                                const DefeatedEnemies& questDefeatEnemyInfo, const BattleReport& battle);
+                                                const DefeatedEnemies& questDefeatEnemyInfo,
+                                                const BattleReport& battle);
   static Ref<RequestTask> TutorialBattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
                                                         std::uint32_t mission3State,
                                                         const List<String>& strTavrinAliveList,
@@ -85,8 +88,9 @@ class QuestRequest {
   static Ref<CommonQuestRetireLogData> GetCommonQuestRetireLogData(RETIRE_TYPE_ID retireId, const BattleReport& battle);
   static Ref<CommonBattleArenaQuestEndData> GetBattleArenaQuestEndData(const BattleReport& battle);
   static Ref<CommonBattleArenaQuestEndData> GetDummyBattleArenaQuestEndData();
-  static std::uint32_t RecommendCombatPower(EnumQuestCategory questCategory, const String& questId);  // its first wave's
-  static std::uint32_t BattleAutoLapIdLoad();  // 1: an auto lap runs
+  static std::uint32_t RecommendCombatPower(EnumQuestCategory questCategory,
+                                            const String& questId);  // its first wave's
+  static std::uint32_t BattleAutoLapIdLoad();                        // 1: an auto lap runs
 
  private:
   struct Results {  // an answer may come when nobody waits for it any more

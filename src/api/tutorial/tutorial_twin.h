@@ -21,7 +21,8 @@ void SetCompletedForcedOperations(const Array<std::uint32_t>& ids);
 
 // Once `finished` has applied the answer, its `TutorialStep` or its `CompleteForcedOperationListArray` is stored.
 template <class Output, class Input, class Finished>
-Ref<RequestTask> MakeTutorialRequest(Input input, Finished finished, void (*storeStep)(std::uint32_t) = BeginTutorialStep) {
+Ref<RequestTask> MakeTutorialRequest(Input input, Finished finished,
+                                     void (*storeStep)(std::uint32_t) = BeginTutorialStep) {
   return MakeRequest<Output>(std::move(input), [=](const Ref<Output>& answer) mutable {
     if constexpr (requires { answer->TutorialStep; }) {
       std::uint32_t step = answer->TutorialStep;

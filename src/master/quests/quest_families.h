@@ -81,8 +81,8 @@ struct QuestNodeGroupRecord;
 struct QuestRewardAddDropRecord;
 struct QuestRewardRandomRecord;
 
-// An id that names nothing (empty, "なし"), or a table that the family lacks, gives null or an empty list. So does an id
-// that the table doesn't know; for a single row the table then reports it. The base is the family without tables.
+// An id that names nothing (empty, "なし"), or a table that the family lacks, gives null or an empty list. So does an
+// id that the table doesn't know; for a single row the table then reports it. The base is the family without tables.
 class QuestFamily {
  public:
   static const QuestFamily& Of(EnumQuestCategory category);

@@ -38,9 +38,11 @@ struct AutoQuestRestartLocalData {
   std::uint32_t AfterStamina{};
   std::uint32_t BeforeMaxStamina{};
   std::uint32_t AfterMaxStamina{};
-  Dictionary<AutoQuestRestartLocalData_EnumRewardType, List<Ref<CommonQuestRewardListContent>>> GetRewardDic = decltype(GetRewardDic)::Empty();
+  Dictionary<AutoQuestRestartLocalData_EnumRewardType, List<Ref<CommonQuestRewardListContent>>> GetRewardDic =
+      decltype(GetRewardDic)::Empty();
   std::uint32_t OrbitNum{};
-  List<Ref<CommonBattleArenaRankingNormaRewardContent>> GetBattleArenaScoreRewardList = decltype(GetBattleArenaScoreRewardList)::Empty();
+  List<Ref<CommonBattleArenaRankingNormaRewardContent>> GetBattleArenaScoreRewardList =
+      decltype(GetBattleArenaScoreRewardList)::Empty();
   String DifficultyText = "なし";
   String NodeNameText = "";
   String QuestNameText = "";
