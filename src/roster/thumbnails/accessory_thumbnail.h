@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// The accessory screen that it belongs to; the server is told, too.
 class AccessoryThumbnailController : public AmountThumbnailController {
  public:
   using MENU_TYPE = Accessory_MENU_TYPE;
