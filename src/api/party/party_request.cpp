@@ -71,7 +71,8 @@ Ref<RequestTask> PartyRequest::PartySetTagRequest(std::uint32_t partyType, std::
                                                   const String& tavrinId) const {
   Log::Debug(Format("PartySetTagRequest() - type:{0}, setNo:{1}, order:{2}, riderId:{3}, tavrinId:{4}", partyType,
                     partySetNo, tagOrder, riderId, tavrinId));
-  InputPartySetTag input{partyType, partySetNo, tagOrder, riderId, tavrinId, TagPassivesOf(tagOrder, riderId, tavrinId)};
+  InputPartySetTag input{partyType, partySetNo, tagOrder,
+                         riderId,   tavrinId,   TagPassivesOf(tagOrder, riderId, tavrinId)};
   return MakeRequest<OutputPartySetTag>(input, ReplacingParty("PartySetTagRequest"));
 }
 

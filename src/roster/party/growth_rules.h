@@ -13,9 +13,9 @@ struct TavrinProficiencyInfo;
 
 struct GrowthRules {
   // The level caps of riders (rider_limit_breaks.cpp).
-  static std::uint32_t GetRiderLimitBreakMaxLevel(const String& riderId);            // without true limit breaks
+  static std::uint32_t GetRiderLimitBreakMaxLevel(const String& riderId);              // without true limit breaks
   static std::uint32_t GetRiderLimitBreakLimitLevel(const Ref<RiderInfo>& riderInfo);  // with those that are done
-  static std::uint32_t GetRiderTrueLimitBreakMaxLevel(const String& riderId);        // with all that are open
+  static std::uint32_t GetRiderTrueLimitBreakMaxLevel(const String& riderId);          // with all that are open
   static bool IsRiderTrueLimitBreakTarget(const String& riderId);
   static bool IsRiderTrueLimitBreakUpperTarget(const String& riderId);
   static bool CanRiderLimitBreak(const Ref<RiderInfo>& info);  // a step is open and its items are held; kurel aside

@@ -116,7 +116,8 @@ Ref<CommonPartyTag> PartyRecords::CreatePartyTagInfo(std::uint32_t order, const 
 Ref<InputPartySetTag> PartyRecords::CreateEditPartyTagInfo(std::uint32_t setNo, std::uint32_t order) {
   const CommonPartyInfo& party = *VeldenManager::state->partyList[std::int64_t{setNo} - 1];
   const CommonPartyTag& tag = *party.TagListArray[std::int64_t{order} - 1];
-  return New<InputPartySetTag>(InputPartySetTag{party.Type, setNo, order, tag.Rider->RiderId, tag.Tavrin->TavrinId, nullptr});
+  return New<InputPartySetTag>(
+      InputPartySetTag{party.Type, setNo, order, tag.Rider->RiderId, tag.Tavrin->TavrinId, nullptr});
 }
 
 Ref<InputPartySetCityBless> PartyRecords::CreateEditPartyCityBlessInfo(std::uint32_t setNo, std::uint32_t order) {

@@ -169,7 +169,8 @@ List<Ref<PartySkillInfo>> PartySkill::CreateNewAppearSkillList(std::uint64_t las
 void PartySkill::CheckNewAppearModal(std::int32_t order, const TemplateFile& modalTemplate) {
   if (modalTemplate.path.IsNullOrEmpty() && !modalTemplate.root) return;
   PartySkillList skills = CreateNewAppearSkillList(LoadLocal<PartySkillNewAppearData>()->LastDate, LATEST_COUNT_SMALL);
-  if (skills.Count()) Templates::Create<PartyCharacteristicNewListModalController>(modalTemplate)->Open(order + 2, skills);
+  if (skills.Count())
+    Templates::Create<PartyCharacteristicNewListModalController>(modalTemplate)->Open(order + 2, skills);
 }
 
 void PartySkill::ClosedCheckNewAppear() { SaveLocal(PartySkillNewAppearData{Utility::GetServerTimeNow()}); }

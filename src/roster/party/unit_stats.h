@@ -37,7 +37,8 @@ struct UnitStats {
 
   // A blessing goes by the id of its city. Rank 0 is the rank that the player has.
   static Ref<CommonAllParameter> GetCityBlessParam(const String& cityBlessId, std::uint32_t rank);
-  static std::uint32_t GetCityBlessRank(const String& cityBlessId, std::uint32_t totalLevel);  // 1 where none is reached
+  static std::uint32_t GetCityBlessRank(const String& cityBlessId,
+                                        std::uint32_t totalLevel);  // 1 where none is reached
   static std::uint32_t GetCityBlessItemCount(const String& cityBlessId);
   static bool GetCityBlessIsActive(const String& cityBlessId);
 
