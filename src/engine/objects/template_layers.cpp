@@ -42,10 +42,10 @@ void FillIn(Json& value, const Layer& layer, const GameObject& object) {
 // Asked from the top layer down: whoever speaks first wins.
 void TakeParameters(const Layer& layer, Json& parameters, const GameObject& object) {
   if (const Json* defaults = NamedListOf(layer, "parameters", object))
-    for (auto& [name, value] : defaults->items()) parameters.emplace(name, value);
+    for (auto& [name, value] : defaults->items()) parameters.emplace(name, Json(value));
   if (const Json* given = NamedListOf(layer, "with", object))
     for (auto& [name, written] : given->items())
-      if (Filled value(written, layer, object); !value.IsUnsaid()) parameters.emplace(name, *value);
+      if (Filled value(written, layer, object); !value.IsUnsaid()) parameters.emplace(name, Json(*value));
 }
 
 void ReportUnknownParameters(const Layers& layers, const GameObject& object) {
