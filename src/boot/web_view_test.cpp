@@ -121,7 +121,7 @@ TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
 
   manager->RequestWebView_Popup(URL::URL_MAINTENANCE, "お知らせ", {.closedCallback = Note("closed")});
   AwaitPage("web/maintenance/info/index.html");
-  EXPECT_FALSE(stage.IsShown("Jump"));
+  EXPECT_FALSE(stage.IsShown("_jumpButton"));
   stage.PressBack();
   stage.Wait(0.5);
   EXPECT_TRUE(manager->IsWebViewOpen()) << "there is no way out of the maintenance";
