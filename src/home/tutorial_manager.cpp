@@ -40,8 +40,7 @@ Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene,
   auto report = MakeRequest<OutputTutorialStep>(InputTutorialStep{tutorialStep}, [](const auto& answer) {
     VeldenManager::state->TutorialStep = answer->TutorialStep;
   });
-  co_await WebRequestManager::OrderExecute(this, {report});
-  if (WebRequestManager::state->IsNetworkError) {
+  if (!co_await WebRequestManager::OrderExecute(this, {report})) {
     if (errorAction) errorAction();
     co_return;
   }
