@@ -3,13 +3,13 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/quest_request.h"
 #include "api/shared/shared.h"
-#include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
-#include "master/riders/rider_growth.h"
+#include "master/riders/rider_trust.h"
 #include "master/rows_or_none.h"
 #include "quest/quest_manager.h"
+#include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/party/party_skill.h"
 #include "roster/roster.h"
@@ -19,17 +19,6 @@ namespace {
 
 constexpr std::uint32_t BaseMaxSp = 100;
 constexpr std::uint32_t LoggedFreeSkills = 4, UnreleasedSkillType = 4;
-
-std::uint32_t TrustOf(const String& riderId) {
-  auto* rider = VeldenManager::state->riderList.Find([&](auto& rider) { return rider->Rider == riderId; });
-  return rider ? (*rider)->Trust : 1;
-}
-
-std::uint32_t BlessingLevelOf(const String& cityId) {
-  auto& blessings = VeldenManager::state->cityBlessList;
-  auto* bless = blessings.IsNull() ? nullptr : blessings.Find([&](auto& city) { return city->MasterCityId == cityId; });
-  return bless ? (*bless)->TotalLevel : 1;
-}
 
 Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag) {
   auto skills = List<Ref<CommonPartyFreeSkill>>::Empty();
@@ -47,6 +36,8 @@ Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool 
                                            const String& partySkillTreeId) {
   const CommonPartyRider& rider = *tag->Rider;
   const CommonPartyTavrin& tavrin = *tag->Tavrin;
+  auto owned = Owned::Rider(rider.RiderId);
+  auto blessing = Owned::CityBless(tag->CityBless);
   auto param = PartyCommon::GetTagParam(tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
   auto spTotals = PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag);
   auto addedSp = [&](EnumRiderPotentialSkillType type) { return spTotals[static_cast<std::uint32_t>(type)]; };
@@ -55,12 +46,12 @@ Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool 
   return New<CommonQuestStartRiderInfo>(CommonQuestStartRiderInfo{
       .MstRiderId = rider.RiderId,
       .RiderLv = rider.Level,
-      .RiderTrustLv = TrustOf(rider.RiderId),
+      .RiderTrustLv = owned ? owned->Trust : 1,
       .MstTavrinId = tavrin.TavrinId,
       .TavrinLv = tavrin.Level,
       .TavrinProficiencyLv = PartyCommon::GetTavrinProficiencyLevel(tavrin.CategoryId),
       .ProtectionId = tag->CityBless,
-      .ProtectionLv = BlessingLevelOf(tag->CityBless),
+      .ProtectionLv = blessing ? blessing->TotalLevel : 1,
       .StartAddSp = addedSp(EnumRiderPotentialSkillType::INITIAL_SP_ADD),
       .MaxSp = BaseMaxSp + addedSp(EnumRiderPotentialSkillType::MAX_SP_ADD) +
                MaxSpOfPassives(tag, isStrongEnough, partySkillTreeId),
