@@ -6,10 +6,9 @@
 #include "api/quest/quest_request.h"
 #include "api/testing/answers.h"
 #include "api/tutorial/tutorial_quests.h"
-#include "engine/assets/content.h"
 #include "home/tutorial_manager.h"
 #include "master/battle/blocks.h"
-#include "master/table_define.h"
+#include "master/testing/links.h"
 #include "quest/testing/quest_game.h"
 #include "roster/party/party_common.h"
 #include "storage/local_records.h"
@@ -28,7 +27,7 @@ class QuestPlayTest : public QuestGame {
     auto aoi = New<CommonPartyTag>(CommonPartyTag{
         .Order = 1,
         .Rider = New<CommonPartyRider>("aoi", 3u, "rider_aoi", 35u),
-        .Tavrin = New<CommonPartyTavrin>("", "hayate", 3u, "★3_hayate", 1u),
+        .Tavrin = New<CommonPartyTavrin>("", "hayate", 4u, "★4_hayate", 1u),
         .CityBless = "なし",
         .FreeSkillListArray = {New<CommonPartyFreeSkill>(1u, 1u, "skill")},
     });
