@@ -66,9 +66,10 @@ TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
 
   auto fresh = OpenQuest("new"), locked = OpenQuest("locked");
   fresh->IsNew = locked->IsNew = locked->IsLock = true;
-  Receive({.StoryNodeListArray = {OpenNode("chapter")},
-           .NormalNodeListArray = {Group(2, {OpenNode("a", "fair", {fresh, locked, OpenQuest("old")}), OpenNode("alone")})},
-           .DodevoDidivaDisasterNodeListArray = {OpenNode("storm")}});
+  Receive(
+      {.StoryNodeListArray = {OpenNode("chapter")},
+       .NormalNodeListArray = {Group(2, {OpenNode("a", "fair", {fresh, locked, OpenQuest("old")}), OpenNode("alone")})},
+       .DodevoDidivaDisasterNodeListArray = {OpenNode("storm")}});
   auto seen = LocalQuestDataManager().LocalData->QuestDataList;
   ASSERT_EQ(seen.Count(), 1);
   EXPECT_EQ(seen[0]->MasterQuestId, "new");

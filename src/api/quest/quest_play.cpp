@@ -104,7 +104,8 @@ Ref<RequestTask> QuestRequest::EndBattle(const List<String>& strTavrinAliveList,
 }
 
 Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
-                                                     std::uint32_t mission3State, const List<String>& strTavrinAliveList,
+                                                     std::uint32_t mission3State,
+                                                     const List<String>& strTavrinAliveList,
                                                      const DefeatedEnemies& questDefeatEnemyInfo,
                                                      const BattleReport& battle) {
   auto log = GetCommonQuestEndLogData(battle);
@@ -127,8 +128,12 @@ Ref<RequestTask> QuestRequest::TutorialBattleQuestEndRequest(std::uint32_t missi
                                                              const List<String>& strTavrinAliveList,
                                                              const DefeatedEnemies& questDefeatEnemyInfo,
                                                              const BattleReport& battle) {
-  InputTutorialQuestBattleEnd input{mission1State, mission2State, mission3State, strTavrinAliveList.ToArray(),
-                                    questDefeatEnemyInfo.ToArray(), GetCommonQuestEndLogData(battle)};
+  InputTutorialQuestBattleEnd input{mission1State,
+                                    mission2State,
+                                    mission3State,
+                                    strTavrinAliveList.ToArray(),
+                                    questDefeatEnemyInfo.ToArray(),
+                                    GetCommonQuestEndLogData(battle)};
   return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer, StoreTutorialStep);
 }
 

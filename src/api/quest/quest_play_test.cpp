@@ -104,15 +104,14 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   EXPECT_EQ(without->LogData->TurnLogListArray[0]->UnitName, "なし");
   EXPECT_EQ(without->BattleArenaEndData->IsMissionClearArrayArray.Length(), 5);
 
-  BattleReport battle{
-      .counters = {{.LocalPlayStyle = 2,
-                    .TotalDamageNum = 40,
-                    .PlayerUnitDamageNums = {100, 200},
-                    .TotalUnitAnomalyDamageNumArray = {9, 9, 9, 1, 2}}},
-      .resume = Filled(BattleInterruptionData{
-          .TurnNum = 7,
-          .Mission = New<BattleInterruptionMission>(BattleInterruptionMission{.TotalDamageNum = 40}),
-          .BattleTimer = 59.9f})};
+  BattleReport battle{.counters = {{.LocalPlayStyle = 2,
+                                    .TotalDamageNum = 40,
+                                    .PlayerUnitDamageNums = {100, 200},
+                                    .TotalUnitAnomalyDamageNumArray = {9, 9, 9, 1, 2}}},
+                      .resume = Filled(BattleInterruptionData{
+                          .TurnNum = 7,
+                          .Mission = New<BattleInterruptionMission>(BattleInterruptionMission{.TotalDamageNum = 40}),
+                          .BattleTimer = 59.9f})};
   quest->QuestCategory = BATTLE_ARENA_QUEST;
   quest->CurrentMissionData[1] = New<QuestMissionData>(QuestMissionData{.State = EnumQuestMissionState::CLEARED});
   auto with = Ending(battle);

@@ -42,7 +42,8 @@ Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool 
   auto spTotals = PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag);
   auto addedSp = [&](EnumRiderPotentialSkillType type) { return spTotals[static_cast<std::uint32_t>(type)]; };
   auto riderPassives = static_cast<std::uint32_t>(PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(tag).Count());
-  auto tavrinPassives = static_cast<std::uint32_t>(PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(tag).Count());
+  auto tavrinPassives =
+      static_cast<std::uint32_t>(PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(tag).Count());
   return New<CommonQuestStartRiderInfo>(CommonQuestStartRiderInfo{
       .MstRiderId = rider.RiderId,
       .RiderLv = rider.Level,
