@@ -13,11 +13,11 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/asset.h"
+#include "engine/assets/shipped.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
 #include "engine/draw/window.h"
-#include "engine/assets/shipped.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/pose_mixer.h"
 #include "engine/motion/scenery.h"

@@ -90,7 +90,8 @@ void DrawSprites(const Camera& camera, DrawList& list) {
     if (!on) return list.EndMask();
     list.BeginMask();
     for (SpriteMask* mask : scenery->masks)
-      if (mask->sprite && camera.SeesLayerOf(mask->gameObject())) AddSprite(list, camera, mask->transform(), *mask->sprite, {}, {1, 1});
+      if (mask->sprite && camera.SeesLayerOf(mask->gameObject()))
+        AddSprite(list, camera, mask->transform(), *mask->sprite, {}, {1, 1});
     list.BeginMasked();
   };
   for (const SeenSprite& next : seen) {

@@ -37,9 +37,8 @@ Ref<const Mesh> MakePrimitive(std::string_view name) {
     for (int side = 0; side < 6; ++side)
       AddSquare(*mesh, Axes[side % 3] * (side < 3 ? 1.f : -1.f), Axes[(side + 1) % 3], 0.5f);
   if (name == "Tube")
-    AddSurface(*mesh, 24, 1, [&](Vector2 uv) {
-      return MeshPoint{AroundY(uv.x) * 0.5f + Axes[1] * uv.y, AroundY(uv.x)};
-    });
+    AddSurface(*mesh, 24, 1,
+               [&](Vector2 uv) { return MeshPoint{AroundY(uv.x) * 0.5f + Axes[1] * uv.y, AroundY(uv.x)}; });
   if (name == "Sphere")
     AddSurface(*mesh, 24, 12, [&](Vector2 uv) {
       Vector3 normal = AroundY(uv.x) * std::sin(ToRadians(uv.y * 180)) - Axes[1] * std::cos(ToRadians(uv.y * 180));

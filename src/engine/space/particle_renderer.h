@@ -7,8 +7,7 @@ namespace velden {
 
 struct Sprite;
 
-VELDEN_ENUM(ParticleFacing,
-            CAMERA,
+VELDEN_ENUM(ParticleFacing, CAMERA,
             VELOCITY,  // the picture's top points the way that it flies
             UPRIGHT,   // turns to the camera around the vertical only
             EMITTER)   // the mesh stands as the emitter does, and turns around its y axis

@@ -23,14 +23,19 @@ static bool ReadSetting(const Json& from, DepthOfFieldModel& to) {
 }
 
 static bool ReadSetting(const Json& from, BloomModel& to) {
-  return SettingReader(from).Read("enabled", to.enabled).Read("intensity", to.intensity).Read("threshold", to.threshold).Done();
+  return SettingReader(from)
+      .Read("enabled", to.enabled)
+      .Read("intensity", to.intensity)
+      .Read("threshold", to.threshold)
+      .Done();
 }
 
 void ReadAsset(const AssetSource& from, Ref<PostProcessingProfile>& to) {
   if (from.kind != "postprocessing") return;
   Ref<const Json> json = ParseJson(from.bytes);
   auto profile = New<PostProcessingProfile>();
-  if (SettingReader(*json).Read("depthOfField", profile->depthOfField).Read("bloom", profile->bloom).Done()) to = profile;
+  if (SettingReader(*json).Read("depthOfField", profile->depthOfField).Read("bloom", profile->bloom).Done())
+    to = profile;
 }
 
 void PostProcessingBehaviour::Created() {

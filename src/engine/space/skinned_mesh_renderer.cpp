@@ -32,7 +32,8 @@ Bounds SkinnedMeshRenderer::WorldBounds() const {
   if (sharedMesh->weights.empty()) return sharedMesh->bounds.MovedBy(WorldMatrix(transform()));
   ReadBones();
   Bounds bounds;
-  for (std::size_t i = 0; i < _skinMatrices.size(); ++i) bounds.Add(sharedMesh->boneBounds[i].MovedBy(_skinMatrices[i]));
+  for (std::size_t i = 0; i < _skinMatrices.size(); ++i)
+    bounds.Add(sharedMesh->boneBounds[i].MovedBy(_skinMatrices[i]));
   return bounds;
 }
 

@@ -11,7 +11,7 @@ class SkinnedMeshRenderer : public SpaceRenderer {
   Ptr<GameObject> rootBone;
 
   Bounds WorldBounds() const override;
-  const GpuArray<MeshPoint>& SkinnedPoints();  // in the world, as the bones stand now
+  const GpuArray<MeshPoint>& SkinnedPoints();   // in the world, as the bones stand now
   int SkinCount() const { return _skinCount; }  // how often the mesh was bent
 
   Geometry GeometryFor(const View& view) override;

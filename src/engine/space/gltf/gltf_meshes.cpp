@@ -122,7 +122,8 @@ std::vector<Ref<Material>> GltfMeshes::MaterialsOf(const tinygltf::Node& node) {
     _file.Spend(16);
     Ref<Material>& known = _materials[primitive.material];
     if (!known)
-      known = primitive.material < 0 ? New<Material>() : ReadMaterial(GltfFile::Item(_file.materials, primitive.material));
+      known =
+          primitive.material < 0 ? New<Material>() : ReadMaterial(GltfFile::Item(_file.materials, primitive.material));
     materials.push_back(known);
   }
   return materials;
@@ -142,12 +143,14 @@ Ref<Material> GltfMeshes::ReadMaterial(const tinygltf::Material& from) {
   const std::vector<double>& factor = from.pbrMetallicRoughness.baseColorFactor;
   for (const char* property : {"_Color", "_BaseColor", "_FinalBaseColor"})
     if (factor.size() == 4 && material->HasProperty(property))
-      material->SetColor(property, {ToSrgb(factor[0]), ToSrgb(factor[1]), ToSrgb(factor[2]), static_cast<float>(factor[3])});
+      material->SetColor(property,
+                         {ToSrgb(factor[0]), ToSrgb(factor[1]), ToSrgb(factor[2]), static_cast<float>(factor[3])});
   if (int index = from.pbrMetallicRoughness.baseColorTexture.index; index >= 0)
     material->TextureAt().texture = TextureOf(index);
   if (int index = from.emissiveTexture.index; index >= 0) material->TextureAt("_ExtendTex").texture = TextureOf(index);
   if (tinygltf::Value values = extra("values"); values.IsObject())
-    for (auto& [property, value] : values.Get<tinygltf::Value::Object>()) material->SetColor(property, ColorOfValue(value));
+    for (auto& [property, value] : values.Get<tinygltf::Value::Object>())
+      material->SetColor(property, ColorOfValue(value));
   return material;
 }
 
@@ -159,9 +162,10 @@ std::shared_ptr<Texture> GltfMeshes::TextureOf(int index) {
   auto picture = Picture::Decode(_file.Bytes(GltfFile::Item(_file.images, texture.source).bufferView), &reason);
   if (!picture) throw std::runtime_error("a picture is broken: " + reason);
   _file.Spend(picture->pixels.size() / 4);
-  bool isClamped =
-      texture.sampler >= 0 && GltfFile::Item(_file.samplers, texture.sampler).wrapS == TINYGLTF_TEXTURE_WRAP_CLAMP_TO_EDGE;
-  known = std::make_shared<Texture>(*picture, TextureFilter::MIPMAP, isClamped ? TextureWrap::CLAMP : TextureWrap::REPEAT);
+  bool isClamped = texture.sampler >= 0 &&
+                   GltfFile::Item(_file.samplers, texture.sampler).wrapS == TINYGLTF_TEXTURE_WRAP_CLAMP_TO_EDGE;
+  known =
+      std::make_shared<Texture>(*picture, TextureFilter::MIPMAP, isClamped ? TextureWrap::CLAMP : TextureWrap::REPEAT);
   return known;
 }
 

@@ -13,7 +13,8 @@ constexpr int DeepestNode = 100;
 // Empty where the node says nothing.
 std::vector<float> NodeNumbers(const std::vector<double>& from, std::size_t count) {
   RequireOfModel(from.empty() || from.size() == count, "a node's place has the wrong length");
-  RequireOfModel(std::ranges::all_of(from, [](double number) { return std::abs(number) < 1e7; }), "a node lies too far");
+  RequireOfModel(std::ranges::all_of(from, [](double number) { return std::abs(number) < 1e7; }),
+                 "a node lies too far");
   return {from.begin(), from.end()};
 }
 

@@ -12,7 +12,18 @@ namespace {
 
 struct MeshVariant {
   enum : unsigned {
-    TOON = 1, OUTLINE = 2, PLACED = 4, MASKED = 8, AMBIENT = 16, GLOSS = 32, FOG = 64, BLENDED = 128, ADDITIVE = 256, TEXTURED = 512, CUTOUT = 1024, EXTENDED = 2048
+    TOON = 1,
+    OUTLINE = 2,
+    PLACED = 4,
+    MASKED = 8,
+    AMBIENT = 16,
+    GLOSS = 32,
+    FOG = 64,
+    BLENDED = 128,
+    ADDITIVE = 256,
+    TEXTURED = 512,
+    CUTOUT = 1024,
+    EXTENDED = 2048
   };
 };
 constexpr const char* MeshDefines[] = {"TOON", "OUTLINE", "PLACED",   "MASKED",   "AMBIENT", "GLOSS",
@@ -74,15 +85,16 @@ void SetFog(GpuProgram& program) {
 }
 
 void SetToonLight(GpuProgram& program, const Material& material, const View& view, const Light* light) {
-  Vector3 toLight = light ? light->transform().WorldRotation().Rotate({0, 0, -1})
-                          : view.eye.Direction({-0.68f, 0.26f, -0.68f});
+  Vector3 toLight =
+      light ? light->transform().WorldRotation().Rotate({0, 0, -1}) : view.eye.Direction({-0.68f, 0.26f, -0.68f});
   program.Set("toLight", Normalized(toLight + Vector3{0, SkyLift, 0}));
   program.Set("eye", view.isOrthographic ? view.eye.position - view.eye.z * 1000 : view.eye.position);
 
   float toneScale = 0.25f / std::max(material.GetFloat("_1st_ShadeColor_Feather"), 0.001f);
   float toneEdge = material.GetFloat("_1st_ShadeColor_Step") * 2 - 1;
   constexpr float RimScale = 10;
-  program.Set("ramps", Color{toneScale, -toneEdge * toneScale, RimScale, -material.GetFloat("_RimLight_InsideMask") * RimScale});
+  program.Set("ramps",
+              Color{toneScale, -toneEdge * toneScale, RimScale, -material.GetFloat("_RimLight_InsideMask") * RimScale});
   program.Set("shadeColor", RgbOf(material.GetColor("_Final_1st_ShadeColor")));
   program.Set("rimColor", RgbOf(material.GetColor("_RimLightColor")) * material.GetFloat("_RimLight_Power"));
   program.Set("glossColor", RgbOf(material.GetColor("_AngelRing_Color")));

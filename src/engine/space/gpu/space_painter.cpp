@@ -39,7 +39,8 @@ void BindToUnit(GpuProgram& program, const char* name, int unit, unsigned textur
 
 void SetDepth(GpuProgram& program, const View& view, const GpuSurface& surface) {
   float near = view.nearPlane, far = view.farPlane;
-  program.Set("depthCurve", view.isOrthographic ? Color{near, far - near, 1, 0} : Color{near * far, 0, far, near - far});
+  program.Set("depthCurve",
+              view.isOrthographic ? Color{near, far - near, 1, 0} : Color{near * far, 0, far, near - far});
   BindToUnit(program, "depth", 1, surface.depth);
 }
 
@@ -112,7 +113,8 @@ SpacePainter::Filters SpacePainter::FiltersOf(const Camera& camera) const {
 }
 
 SpacePainter::Surfaces& SpacePainter::SurfacesOf(int width, int height) {
-  auto found = std::ranges::find_if(_surfaces, [&](auto& each) { return each.width == width && each.height == height; });
+  auto found =
+      std::ranges::find_if(_surfaces, [&](auto& each) { return each.width == width && each.height == height; });
   if (found == _surfaces.end()) {
     if (_surfaces.size() == MostSurfaceSizes) _surfaces.pop_back();
     found = _surfaces.emplace(_surfaces.end());
@@ -159,19 +161,23 @@ void SpacePainter::DrawOutline(const OutlinePass& outline, const View& view, Sur
 }
 
 void SpacePainter::Soften(const GpuSurface& picture, const Filters& filters, Surfaces& surfaces) {
-  auto part = [&](int by) { return GpuSurface::Form{std::max(surfaces.width / by, 1), std::max(surfaces.height / by, 1)}; };
+  auto part = [&](int by) {
+    return GpuSurface::Form{std::max(surfaces.width / by, 1), std::max(surfaces.height / by, 1)};
+  };
   surfaces.half.Prepare(part(2));
   surfaces.quarter.Prepare(part(4));
   surfaces.soft.Prepare(part(4));
   picture.CopyTo(surfaces.half, GL_COLOR_BUFFER_BIT);
   surfaces.half.CopyTo(surfaces.quarter, GL_COLOR_BUFFER_BIT);
 
-  float texels = filters.blurs ? 0.5f + 0.25f * static_cast<float>(filters.profile->depthOfField.settings.kernelSize) : 1.5f;
+  float texels =
+      filters.blurs ? 0.5f + 0.25f * static_cast<float>(filters.profile->depthOfField.settings.kernelSize) : 1.5f;
   surfaces.soft.Bind();
   glDisable(GL_BLEND);
   GpuProgram& program = _filters.Use(FilterVariant::SOFTEN);
   BindToUnit(program, "picture", 0, surfaces.quarter.color);
-  program.Set("texel", Vector2{texels / static_cast<float>(part(4).width), texels / static_cast<float>(part(4).height)});
+  program.Set("texel",
+              Vector2{texels / static_cast<float>(part(4).width), texels / static_cast<float>(part(4).height)});
   Cover();
 }
 
