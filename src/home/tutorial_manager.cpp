@@ -35,9 +35,7 @@ void TutorialManager::GoNextStepRequest(std::uint32_t tutorialStep, bool NoChang
 Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
                                  Action<> errorAction) {
   LoadingHold loading;
-  auto report = Request.TutorialStepRequest(tutorialStep);
-  co_await WebRequestManager::OrderExecute(this, {report});
-  if (WebRequestManager::state->IsNetworkError) {
+  if (!co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)})) {
     if (errorAction) errorAction();
     co_return;
   }

@@ -55,7 +55,10 @@ class AnimationReader {
     Check(layer, layer.start);
     for (const MotionWay& way : layer.ways) Check(layer, way.to);
     for (const MotionState& state : layer.states)
-      for (const MotionWay& way : state.ways) _place = state.name.str(), Check(layer, way.to);
+      for (const MotionWay& way : state.ways) {
+        _place = state.name.str();
+        Check(layer, way.to);
+      }
     return layer;
   }
 

@@ -75,10 +75,11 @@ bool ReadAnchors(const Json& from, Transform& to) {
   to.anchorMin = to.anchorMax = to.pivot = {0.5f, 0.5f};
   if (from.is_array()) {
     Vector2 corners[2];
-    if (from.size() == 2) return ReadSetting(from, to.anchorMin) && (to.anchorMax = to.anchorMin, true);
+    if (from.size() == 2) return ReadSetting(from, to.anchorMin) && ReadSetting(from, to.anchorMax);
     for (std::size_t i = 0; from.size() == 4 && i < 4; ++i)
       if (!ReadSetting(from[i], i % 2 ? corners[i / 2].y : corners[i / 2].x)) return false;
-    to.anchorMin = corners[0], to.anchorMax = corners[1];
+    to.anchorMin = corners[0];
+    to.anchorMax = corners[1];
     return from.size() == 4;
   }
   if (!from.is_string()) return false;
@@ -101,8 +102,14 @@ bool ReadAnchors(const Json& from, Transform& to) {
     else if (word != "center")
       return false;
   }
-  if (isStretched && !isSet[0]) to.anchorMin.x = 0, to.anchorMax.x = 1;
-  if (isStretched && !isSet[1]) to.anchorMin.y = 0, to.anchorMax.y = 1;
+  if (isStretched && !isSet[0]) {
+    to.anchorMin.x = 0;
+    to.anchorMax.x = 1;
+  }
+  if (isStretched && !isSet[1]) {
+    to.anchorMin.y = 0;
+    to.anchorMax.y = 1;
+  }
   return true;
 }
 
@@ -147,8 +154,11 @@ bool ReadPlace(const std::string& key, const Json& value, GameObject& object) {
   if (key == "rect") return ReadRect(value, transform);
   if (key == "scale") return ReadSetting(value, transform.scale);
   if (key == "position") return ReadSetting(value, numbers) && (transform.SetPosition(numbers), true);
-  if (key == "rotation")
-    return ReadSetting(value, numbers) && (transform.rotation = Quaternion::FromEuler(numbers), true);
+  if (key == "rotation") {
+    if (!ReadSetting(value, numbers)) return false;
+    transform.rotation = Quaternion::FromEuler(numbers);
+    return true;
+  }
   if (key == "active") return value.is_boolean() && (object.SetActive(value.get<bool>()), true);
   return key == "template" || key == "components" || key == "children";
 }

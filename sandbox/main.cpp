@@ -1,4 +1,4 @@
-// sandbox FOLDER [PORT] [PROGRAM ...]: publishes content/ in FOLDER and plays the game's servers on this machine, at a
+// sandbox FOLDER [PORT] [PROGRAM ...]: plays the game's servers on this machine, with what pack has put in FOLDER, at a
 // free port where none is given: while the program runs, which finds them by $VELDEN_RESOURCE_URL and $VELDEN_SHIPPED,
 // else for ever.
 #include <httplib.h>
@@ -10,13 +10,15 @@
 
 #include "engine/objects/world.h"
 #include "sandbox/game_servers.h"
-#include "sandbox/publish.h"
 
 namespace {
 
 int RunProgram(char** command) {
   pid_t program;
-  if (posix_spawnp(&program, command[0], nullptr, nullptr, command, environ)) return std::perror(command[0]), 127;
+  if (posix_spawnp(&program, command[0], nullptr, nullptr, command, environ)) {
+    std::perror(command[0]);
+    return 127;
+  }
   int status = 0;
   waitpid(program, &status, 0);
   return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
@@ -25,8 +27,10 @@ int RunProgram(char** command) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count < 2) return std::fprintf(stderr, "sandbox FOLDER [PORT] [PROGRAM ...]\n"), 2;
-  if (!velden::PublishContent(arguments[1])) return 1;
+  if (count < 2) {
+    std::fprintf(stderr, "sandbox FOLDER [PORT] [PROGRAM ...]\n");
+    return 2;
+  }
   char** command = arguments + 2;
   int port = *command ? std::atoi(*command) : 0;
   if (port) ++command;
@@ -54,7 +58,8 @@ int main(int count, char** arguments) {
   });
 
   if (port ? !server.bind_to_port("127.0.0.1", port) : (port = server.bind_to_any_port("127.0.0.1")) < 0)
-    return std::fprintf(stderr, "port %d is taken\n", port), 1;
+    std::fprintf(stderr, "port %d is taken\n", port);
+  return 1;
   std::string url = "http://127.0.0.1:" + std::to_string(port) + "/DLData/Production";
   std::printf("%s\n", url.c_str());
   std::fflush(stdout);
