@@ -78,9 +78,10 @@ class AnimationReader {
       state.length = std::max(state.length, added.time);
     }
     _place = name;
-    state.length = json.value("length", state.length);
+    if (json.contains("clip")) state.clip = json.at("clip").get<std::string>();
+    state.length = json.value("length", state.clip.IsNull() ? state.length : 0);
     state.isLoop = json.value("loop", false);
-    if (!(state.length >= 0) || (state.isLoop && state.length == 0))
+    if (!(state.length >= 0) || (state.isLoop && state.length == 0 && state.clip.IsNull()))
       throw std::invalid_argument("a state can't have this length");
     state.ways = ReadWays(json);
     for (const MotionWay& way : state.ways)

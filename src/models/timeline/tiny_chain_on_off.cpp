@@ -1,4 +1,4 @@
-#include "models/tiny_chain_on_off.h"
+#include "models/timeline/tiny_chain_on_off.h"
 
 #include "engine/objects/templates.h"
 #include "models/chain/tiny_chain.h"
@@ -7,6 +7,11 @@
 namespace velden {
 
 VELDEN_COMPONENT(TinyChainOnOffSetting)
+
+static bool ReadSetting(const Json& from, TinyChainOnOffAsset& to) {
+  return SettingReader(from).Read("IsOn", to.IsOn).Read("ChainType", to.ChainType).Done();
+}
+VELDEN_TIMELINE_CLIP("chain", TinyChainOnOffAsset)
 
 void FrameDataTinyChainOnOff::CopyFrom(const TinyChainOnOffAsset& asset) {
   IsOn = asset.IsOn;
@@ -21,7 +26,7 @@ void TinyChainOnOffSetting::Setup(Ptr<GameObject> riderObj) {
 }
 
 Ref<FrameDataTinyChainOnOff> TinyChainOnOffSetting::CreateFrameData(const TimelineClip& clip) const {
-  auto asset = clip.asset.As<TinyChainOnOffAsset>();
+  auto* asset = clip.As<TinyChainOnOffAsset>();
   if (!asset) return nullptr;
   auto data = New<FrameDataTinyChainOnOff>();
   data->CopyFrom(*asset);
@@ -29,7 +34,7 @@ Ref<FrameDataTinyChainOnOff> TinyChainOnOffSetting::CreateFrameData(const Timeli
 }
 
 void TinyChainOnOffSetting::OnAction(const FrameDataTinyChainOnOff& data, double) {
-  if (!_riderObj || data.ChainType >= TinyChainOnOffAsset::Type::NUM) return;
+  if (!_riderObj || static_cast<std::size_t>(data.ChainType) >= std::size(ChainNameList)) return;
   const char* name = ChainNameList[static_cast<int>(data.ChainType)];
   for (auto& chain : _chainList) {
     if (!chain || !chain->TinyRes() || !chain->TinyRes()->name.Contains(name)) continue;

@@ -1,7 +1,7 @@
 // Follows one track of a model's timeline: what its clips say holds from their start until the next one begins.
 #pragma once
 #include "engine/motion/timeline_player.h"
-#include "engine/objects/game_object.h"
+#include "models/timeline/timeline_define.h"
 
 namespace velden {
 
@@ -13,17 +13,13 @@ struct FrameDataBase {
   State state = State::BEFORE_START;
 };
 
-struct TimelineDefine {
-  static constexpr auto TINY_CHAIN_ON_OFF_TRACK_NAME = "TinyChainOnOff";
-};
-
 VELDEN_ENUM(TimelineSettingBase_UpdateType, NORMAL, LATE, NUM)
 
 template <class T>
 class TimelineSettingBase : public Component {
  public:
   using UpdateType = TimelineSettingBase_UpdateType;
-  String TimelineName = "mot_Timeline";  // of the object with the timeline: this one, or its child
+  String TimelineName = TimelineDefine::MOT_TIMELINE_NAME;  // of the object with the timeline: this one, or its child
 
   virtual String GetTargetTrackName() const = 0;
   virtual Ref<T> CreateFrameData(const TimelineClip& clip) const = 0;  // null: nothing to follow
@@ -33,8 +29,8 @@ class TimelineSettingBase : public Component {
   void FirstFrame() override {
     GameObject* object = gameObject().name == TimelineName ? &gameObject() : gameObject().Find(TimelineName.view());
     _director = object ? object->Get<TimelinePlayer>() : nullptr;
-    if (!_director) return;
-    for (const TimelineTrack& track : _director->tracks)
+    if (!_director || !_director->asset()) return;
+    for (const TimelineTrack& track : _director->asset()->tracks)
       if (track.name == GetTargetTrackName())
         for (const TimelineClip& clip : track.clips) AddClip(clip);
   }
@@ -49,8 +45,8 @@ class TimelineSettingBase : public Component {
   void AddClip(const TimelineClip& clip) {
     Ref<T> data = CreateFrameData(clip);
     if (!data) return;
-    data->startFrame = clip.start;
-    data->endFrame = clip.start + clip.duration;
+    data->startFrame = _director->StartOf(clip);
+    data->endFrame = data->startFrame + clip.duration;
     _frameDataList.push_back(data);
   }
 

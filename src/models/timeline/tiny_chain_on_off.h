@@ -1,6 +1,6 @@
 // Timelines switch a rider's hair and clothes off where a pose needs them still.
 #pragma once
-#include "models/timeline_setting_base.h"
+#include "models/timeline/timeline_setting_base.h"
 
 namespace velden {
 
@@ -8,7 +8,7 @@ class TinyChain;
 
 VELDEN_ENUM(TinyChainOnOffAsset_Type, HAIR, BODY, BOTH, NUM)
 
-struct TinyChainOnOffAsset {  // of a clip
+struct TinyChainOnOffAsset : ClipAsset {  // "chain": {"IsOn": false, "ChainType": "BOTH"}
   using Type = TinyChainOnOffAsset_Type;
   bool IsOn = true;
   Type ChainType = Type::HAIR;

@@ -1,4 +1,4 @@
-#include "models/tiny_chain_on_off.h"
+#include "models/timeline/tiny_chain_on_off.h"
 
 #include <gtest/gtest.h>
 
@@ -17,16 +17,21 @@ class TinyChainOnOffTest : public testing::Test {
   TinyChainOnOffTest() {
     body.asset->name = "pl_001_bd";
     rider.Add<RiderModelController>()->Init();
-    player.duration = 10;
     player.playsWhenEnabled = false;
   }
   // Clips begin at 1, 2, 3 ... seconds.
-  void Play(std::initializer_list<TinyChainOnOffAsset> clips) {
-    player.tracks = {{"Camera", {}}, {"TinyChainOnOff", {}}};
-    for (auto& asset : clips)
-      player.tracks[1].clips.push_back(
-          {static_cast<double>(player.tracks[1].clips.size() + 1), 0.5, New<TinyChainOnOffAsset>(asset)});
-    player.tracks[1].clips.push_back({99, 1, {}});
+  void Play(std::initializer_list<std::pair<bool, Type>> clips) {
+    auto asset =
+        New<TimelineAsset>(TimelineAsset{.duration = 10, .tracks = {{.name = "Camera"}, {.name = "TinyChainOnOff"}}});
+    std::vector<TimelineClip>& track = asset->tracks[1].clips;
+    for (auto [isOn, type] : clips) {
+      auto data = New<TinyChainOnOffAsset>();
+      data->IsOn = isOn;
+      data->ChainType = type;
+      track.push_back({.start = static_cast<double>(track.size() + 1), .duration = 0.5, .asset = data});
+    }
+    track.push_back({.start = 9});
+    player.SetAsset(asset);
     setting.Setup(&rider);
   }
   // Which are on once the timeline is there: "hair body".
