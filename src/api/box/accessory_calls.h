@@ -12,7 +12,7 @@ struct CommonBoxAccessorySlot;
 struct InputBoxAccessorySet {
   static constexpr auto Endpoint = "box/accessory/set";
   Array<Ref<CommonBoxAccessorySlot>> AccessoryInfoArray;
-  std::uint32_t SetType{};  // AccessoryRequest::SetType
+  std::uint32_t SetType{};    // AccessoryRequest::SetType
   std::uint32_t PartyType{};  // EnumPartyType
   std::uint32_t PartySetNo{};
   std::uint32_t TagOrder{};  // from 1

@@ -5,7 +5,7 @@
 #include "api/box/box_cache.h"
 #include "api/party/party.h"
 #include "api/shared/shared.h"
-#include "POWER_H"
+#include "api/shared/total_combat_power.h"
 
 namespace velden {
 namespace {
@@ -14,7 +14,9 @@ constexpr auto NothingToApply = [](const auto&) {};  // the answer must still be
 
 }  // namespace
 
-Ref<RequestTask> AccessoryRequest::AccessorySetRequest(const List<Ref<CommonBoxAccessorySlot>>& accessoryList, EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder, SetType setType) const {
+Ref<RequestTask> AccessoryRequest::AccessorySetRequest(const List<Ref<CommonBoxAccessorySlot>>& accessoryList,
+                                                       EnumPartyType partyType, std::uint32_t partySetNo,
+                                                       std::uint32_t tagOrder, SetType setType) const {
   InputBoxAccessorySet input{.AccessoryInfoArray = accessoryList.ToArray(),
                              .SetType = static_cast<std::uint32_t>(setType),
                              .PartyType = static_cast<std::uint32_t>(partyType),
@@ -23,15 +25,18 @@ Ref<RequestTask> AccessoryRequest::AccessorySetRequest(const List<Ref<CommonBoxA
   return MakeRequest<OutputBoxAccessorySet>(input, NothingToApply);
 }
 
-Ref<RequestTask> AccessoryRequest::AccessoryLevelupRequest(std::uint32_t levelupType, const String& accessoryId, const List<Ref<CommonAllItem>>& itemList) const {
+Ref<RequestTask> AccessoryRequest::AccessoryLevelupRequest(std::uint32_t levelupType, const String& accessoryId,
+                                                           const List<Ref<CommonAllItem>>& itemList) const {
   InputBoxAccessoryLevelup input{levelupType, accessoryId, itemList.ToArray()};
   return MakeRequest<OutputBoxAccessoryLevelup>(input, [results = _results](auto answer) {
-    POWER_F(*answer);
+    ApplyCombatPower(*answer);
     results->levelup = answer;
   });
 }
 
-Ref<RequestTask> AccessoryRequest::AccessorySkillLotteryRequest(const String& accessoryId, const Array<String>& skillIdList, const Ref<CommonAllItem>& item) const {
+Ref<RequestTask> AccessoryRequest::AccessorySkillLotteryRequest(const String& accessoryId,
+                                                                const Array<String>& skillIdList,
+                                                                const Ref<CommonAllItem>& item) const {
   InputBoxAccessorySkillBulk input{accessoryId, skillIdList, item};
   return MakeRequest<OutputBoxAccessorySkillBulk>(input, [results = _results](auto answer) {
     CheckAccessory(answer->Accessory);

@@ -19,11 +19,14 @@ class AccessoryRequest {
   using SetType = AccessoryRequest_SetType;
 
   // Changes these slots of one tag; the id "なし" empties a slot.
-  Ref<RequestTask> AccessorySetRequest(const List<Ref<CommonBoxAccessorySlot>>& accessoryList, EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder, SetType setType) const;
+  Ref<RequestTask> AccessorySetRequest(const List<Ref<CommonBoxAccessorySlot>>& accessoryList, EnumPartyType partyType,
+                                       std::uint32_t partySetNo, std::uint32_t tagOrder, SetType setType) const;
   // `levelupType` 1: the materials are items; 2: they are accessories.
-  Ref<RequestTask> AccessoryLevelupRequest(std::uint32_t levelupType, const String& accessoryId, const List<Ref<CommonAllItem>>& itemList) const;
+  Ref<RequestTask> AccessoryLevelupRequest(std::uint32_t levelupType, const String& accessoryId,
+                                           const List<Ref<CommonAllItem>>& itemList) const;
   // Draws the passive skill anew until it is one of `skillIdList`, or `item` is used up.
-  Ref<RequestTask> AccessorySkillLotteryRequest(const String& accessoryId, const Array<String>& skillIdList, const Ref<CommonAllItem>& item) const;
+  Ref<RequestTask> AccessorySkillLotteryRequest(const String& accessoryId, const Array<String>& skillIdList,
+                                                const Ref<CommonAllItem>& item) const;
   Ref<RequestTask> AccessorySellRequest(const List<Ref<CommonAllItem>>& sellItemList) const;
   // `location` is the Accessory_MENU_TYPE of the screen.
   Ref<RequestTask> AccessoryProtectRequest(const String& accessoryId, std::uint32_t location) const;

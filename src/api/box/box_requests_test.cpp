@@ -34,16 +34,20 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
     state.TutorialStep = 11300;
     TutorialManager::Instance()->StepProgress = 4;
   }
-  auto Powers() const { return std::tuple(state.maxTotalCombatPower, state.beforeTotalCombatPower, state.afterTotalCombatPower); }
+  auto Powers() const {
+    return std::tuple(state.maxTotalCombatPower, state.beforeTotalCombatPower, state.afterTotalCombatPower);
+  }
   auto Observed() const {
     return [this] {
       auto& stock = state.tavrinDict.At("aoi");
       return std::tuple(Powers(), state.TutorialStep, state.riderList[0]->Level, stock.Count(), stock[0]->Level,
-                        state.cityBlessList[0]->TotalLevel, riders.RewardItemsArray().Count(), tavrins.RewardItemsArray().Count());
+                        state.cityBlessList[0]->TotalLevel, riders.RewardItemsArray().Count(),
+                        tavrins.RewardItemsArray().Count());
     };
   }
   Ref<OutputTutorialBoxRiderLevelup> Levelup(const char* rider, const char* city) const {
-    return New<OutputTutorialBoxRiderLevelup>(BoxRider(rider, 8), New<CommonBoxCityBless>(city, true, 8u), 11400u, rewards, 900u, 800u, 700u);
+    return New<OutputTutorialBoxRiderLevelup>(BoxRider(rider, 8), New<CommonBoxCityBless>(city, true, 8u), 11400u,
+                                              rewards, 900u, 800u, 700u);
   }
 
   Array<Ref<CommonAllItem>> rewards{New<CommonAllItem>(1u, "orb", 5u)};
@@ -53,7 +57,8 @@ class BoxRequestsTest : public testing::Test, protected BoxGame {
 
 TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   Ref<RiderInfo> shown = state.riderList[0];
-  auto request = ByTutorial(riders, &RiderRequest::RiderLevelupRequest, &RiderRequest::TutorialRiderLevelupRequest, "aoi_5", 8u);
+  auto request =
+      ByTutorial(riders, &RiderRequest::RiderLevelupRequest, &RiderRequest::TutorialRiderLevelupRequest, "aoi_5", 8u);
   EXPECT_EQ(request->Endpoint, "tutorial/box/rider/levelup");
   ExpectWholeOrNothing(request, Levelup("aoi_5", "harbor"), Observed());
   auto before = Observed()();
@@ -68,7 +73,8 @@ TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
   EXPECT_EQ(TutorialManager::Instance()->StepProgress, 1);
 
   state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
-  request = ByTutorial(riders, &RiderRequest::RiderLevelupRequest, &RiderRequest::TutorialRiderLevelupRequest, "aoi_5", 9u);
+  request =
+      ByTutorial(riders, &RiderRequest::RiderLevelupRequest, &RiderRequest::TutorialRiderLevelupRequest, "aoi_5", 9u);
   EXPECT_EQ(request->Endpoint, "box/rider/levelup");
 }
 
@@ -86,7 +92,8 @@ TEST_F(BoxRequestsTest, ARiderOrTavrinThatIsNotCachedDropsNothingElseOfTheAnswer
   EXPECT_EQ(tavrins.RewardItemsArray().Count(), 1);
   EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
 
-  Answer(riders.RiderPotentialLevelupRequest("ren_4", 2), New<OutputBoxRiderPotentialLevelup>(BoxRider("ren_4"), 6u, 5u, 4u));
+  Answer(riders.RiderPotentialLevelupRequest("ren_4", 2),
+         New<OutputBoxRiderPotentialLevelup>(BoxRider("ren_4"), 6u, 5u, 4u));
   EXPECT_EQ(Powers(), std::tuple(6, 4, 5));
 
   auto category = [](const char* id, const char* rider) {
@@ -138,18 +145,21 @@ TEST_F(BoxRequestsTest, AHatchReplacesOrAddsItsRidersStock) {
   Answer(request, answer);
   EXPECT_EQ(state.tavrinDict.At("ren").Count(), 1);
   EXPECT_EQ(state.TutorialStep, 11500);
-  Answer(EggRequest().EggHatchRequest("aoi", "homura_3", 1, 3), New<OutputBoxEggHatch>(New<CommonBoxRiderTavrin>("aoi")));
+  Answer(EggRequest().EggHatchRequest("aoi", "homura_3", 1, 3),
+         New<OutputBoxEggHatch>(New<CommonBoxRiderTavrin>("aoi")));
   EXPECT_EQ(state.tavrinDict.At("aoi").Count(), 0);
 }
 
 TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
-  state.tavrinProficiencyList.Add(TavrinProficiencyInfo::Create(New<CommonProficiencyTavrinProficiency>("homura", 10u)));
+  state.tavrinProficiencyList.Add(
+      TavrinProficiencyInfo::Create(New<CommonProficiencyTavrinProficiency>("homura", 10u)));
   Answer(tavrins.TavrinProficiencyLimitBreakLimitBreak("homura", 5),
          New<OutputBoxRiderTavrinProficiencyLimitBreak>(New<CommonProficiencyTavrinProficiency>("homura", 15u)));
   EXPECT_EQ(state.tavrinProficiencyList[0]->LimitLevel, 15);
 
   using Check = OutputProficiencyTavrinProficiencyCheckLimitRelease;
-  Answer(tavrins.TavrinProficiencyCheckLimitRelease(), New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
+  Answer(tavrins.TavrinProficiencyCheckLimitRelease(),
+         New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
   EXPECT_THROW(Answer(tavrins.TavrinProficiencyCheckLimitRelease(), New<Check>()), BrokenData);
   EXPECT_TRUE(state.tavrinProficiencyReleseLimitLevel->IsRelease);
   tavrins.TavrinProficiencyViewLimitRelease(30)->Callback("\x90");
@@ -164,7 +174,8 @@ TEST_F(BoxRequestsTest, AccessoryAnswersStayOnTheBuilder) {
   EXPECT_EQ(set->InputData, "\x95\x91\x92\xA1\x61\x04\x06\x02\x05\x03");
   EXPECT_THROW(set->Callback("\x01"), BrokenData);
 
-  Answer(accessories.AccessoryLevelupRequest(1, "a", {rewards[0]}), New<OutputBoxAccessoryLevelup>(false, 2u, 3u, 2u, 1u));
+  Answer(accessories.AccessoryLevelupRequest(1, "a", {rewards[0]}),
+         New<OutputBoxAccessoryLevelup>(false, 2u, 3u, 2u, 1u));
   EXPECT_FALSE(accessories.LevelupResult()->IsSuccess);
   EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
 
@@ -184,9 +195,14 @@ TEST_F(BoxRequestsTest, OpenedPresentsAreResultsUntilTheNextList) {
   EXPECT_EQ(presents.PresentBoxListOpenRequest({"a"})->InputData, "\x91\x91\xA1\x61");
 
   Array<Ref<CommonBoxConvertContent>> gems{New<CommonBoxConvertContent>("aoi_5", 4u, 30u)};
-  auto rider = New<OutputBoxPresentFullOpen::ResultItemsClass>(New<CommonBoxConvertParams>("aoi_5", 2u, 1u, false, gems), "お礼");
-  auto opened = Filled(OutputBoxPresentFullOpen{{rider}, 77, {New<CommonBoxPresent>("left")}, {New<CommonBoxPresentRecieved>("taken")}, true});
-  auto sizes = [&] { return std::tuple(box.ResultItemsArray.Count(), box.ReceivablesArray.Count(), box.HistoriesArray.Count(), box.HasError); };
+  auto rider = New<OutputBoxPresentFullOpen::ResultItemsClass>(
+      New<CommonBoxConvertParams>("aoi_5", 2u, 1u, false, gems), "お礼");
+  auto opened = Filled(OutputBoxPresentFullOpen{
+      {rider}, 77, {New<CommonBoxPresent>("left")}, {New<CommonBoxPresentRecieved>("taken")}, true});
+  auto sizes = [&] {
+    return std::tuple(box.ResultItemsArray.Count(), box.ReceivablesArray.Count(), box.HistoriesArray.Count(),
+                      box.HasError);
+  };
   ExpectWholeOrNothing(presents.PresentBoxFullOpenRequest(), opened, sizes);
   Answer(presents.PresentBoxFullOpenRequest(), opened);
   ASSERT_EQ(sizes(), std::tuple(1, 1, 1, true));

@@ -17,11 +17,15 @@ constexpr auto FinishedEggHatchRequest = [](const auto& answer) {
 
 }  // namespace
 
-Ref<RequestTask> EggRequest::EggHatchRequest(const String& riderCategoryId, const String& tavrinId, std::uint32_t slotNo, std::uint32_t location) const {
-  return MakeRequest<OutputBoxEggHatch>(InputBoxEggHatch{riderCategoryId, tavrinId, slotNo, location}, FinishedEggHatchRequest);
+Ref<RequestTask> EggRequest::EggHatchRequest(const String& riderCategoryId, const String& tavrinId,
+                                             std::uint32_t slotNo, std::uint32_t location) const {
+  return MakeRequest<OutputBoxEggHatch>(InputBoxEggHatch{riderCategoryId, tavrinId, slotNo, location},
+                                        FinishedEggHatchRequest);
 }
-Ref<RequestTask> EggRequest::TutorialEggHatchRequest(const String& riderCategoryId, const String& tavrinId, std::uint32_t slotNo, std::uint32_t location) const {
-  return MakeTutorialRequest<OutputTutorialBoxEggHatch>(InputTutorialBoxEggHatch{riderCategoryId, tavrinId, slotNo, location}, FinishedEggHatchRequest);
+Ref<RequestTask> EggRequest::TutorialEggHatchRequest(const String& riderCategoryId, const String& tavrinId,
+                                                     std::uint32_t slotNo, std::uint32_t location) const {
+  return MakeTutorialRequest<OutputTutorialBoxEggHatch>(
+      InputTutorialBoxEggHatch{riderCategoryId, tavrinId, slotNo, location}, FinishedEggHatchRequest);
 }
 
 }  // namespace velden

@@ -28,7 +28,9 @@ auto FinishedPresentOpen(const char* logLine) {
     PresentBoxListInfo& box = RefillPresentBox(answer);
     for (auto& result : answer->ResultItemsArray) {
       const CommonBoxConvertParams& item = *result->ItemInfo;
-      box.ResultItemsArray.Add(New<PresentBoxResultItems>(item.ItemId, item.ItemType, item.Amount, item.IsNew, result->Message, answer->ReceivedAt, List<Ref<CommonBoxConvertContent>>(item.ConvertContentListArray)));
+      box.ResultItemsArray.Add(New<PresentBoxResultItems>(
+          item.ItemId, item.ItemType, item.Amount, item.IsNew, result->Message, answer->ReceivedAt,
+          List<Ref<CommonBoxConvertContent>>(item.ConvertContentListArray)));
     }
     box.HasError = answer->HasError;
     Log::Debug(logLine);
@@ -44,10 +46,12 @@ Ref<RequestTask> PresentBoxRequest::PresentBoxListRequest() const {
   });
 }
 Ref<RequestTask> PresentBoxRequest::PresentBoxListOpenRequest(const List<String>& boxPresentIdsArray) const {
-  return MakeRequest<OutputBoxPresentListOpen>(InputBoxPresentListOpen{boxPresentIdsArray.ToArray()}, FinishedPresentOpen("プレゼントボックスオープン取得成功"));
+  return MakeRequest<OutputBoxPresentListOpen>(InputBoxPresentListOpen{boxPresentIdsArray.ToArray()},
+                                               FinishedPresentOpen("プレゼントボックスオープン取得成功"));
 }
 Ref<RequestTask> PresentBoxRequest::PresentBoxFullOpenRequest() const {
-  return MakeBareRequest<InputBoxPresentFullOpen, OutputBoxPresentFullOpen>(FinishedPresentOpen("プレゼントボックス全オープン取得成功"));
+  return MakeBareRequest<InputBoxPresentFullOpen, OutputBoxPresentFullOpen>(
+      FinishedPresentOpen("プレゼントボックス全オープン取得成功"));
 }
 
 }  // namespace velden

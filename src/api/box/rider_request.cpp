@@ -5,7 +5,7 @@
 #include "api/box/rider_calls.h"
 #include "api/box/riders.h"
 #include "api/shared/shared.h"
-#include "POWER_H"
+#include "api/shared/total_combat_power.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
@@ -26,7 +26,7 @@ auto FinishedRiderLevelupRequest(const Ref<Array<Ref<CommonAllItem>>>& rewards) 
     UpdateRider(answer->Rider);
     UpdateCityBless(answer->CityBless);
     *rewards = answer->RewardItemsArray;
-    POWER_F(*answer);
+    ApplyCombatPower(*answer);
   };
 }
 
@@ -35,7 +35,7 @@ constexpr auto FinishedRiderChange = [](const auto& answer) {
   UpdateRider(answer->Rider);
 };
 
-constexpr auto FinishedRiderTrustLevelupRequest = [](const auto& answer) { POWER_F(*answer); };
+constexpr auto FinishedRiderTrustLevelupRequest = [](const auto& answer) { ApplyCombatPower(*answer); };
 
 }  // namespace
 
@@ -51,23 +51,30 @@ Ref<RequestTask> RiderRequest::TutorialRiderLevelupRequest(const String& masterR
 Ref<RequestTask> RiderRequest::RiderLimitBreakRequest(const String& masterRiderId, std::uint32_t breakCount) const {
   return MakeRequest<OutputBoxRiderLimitBreak>(InputBoxRiderLimitBreak{masterRiderId, breakCount}, FinishedRiderChange);
 }
-Ref<RequestTask> RiderRequest::RiderTrueLimitBreakRequest(const String& masterRiderId, std::uint32_t trueBreakCount) const {
-  return MakeRequest<OutputBoxRiderTrueLimitBreak>(InputBoxRiderTrueLimitBreak{masterRiderId, trueBreakCount}, FinishedRiderChange);
+Ref<RequestTask> RiderRequest::RiderTrueLimitBreakRequest(const String& masterRiderId,
+                                                          std::uint32_t trueBreakCount) const {
+  return MakeRequest<OutputBoxRiderTrueLimitBreak>(InputBoxRiderTrueLimitBreak{masterRiderId, trueBreakCount},
+                                                   FinishedRiderChange);
 }
 
 Ref<RequestTask> RiderRequest::RiderPotentialLevelupRequest(const String& masterRiderId, std::uint32_t atLevel) const {
-  return MakeRequest<OutputBoxRiderPotentialLevelup>(InputBoxRiderPotentialLevelup{masterRiderId, atLevel}, [](auto answer) {
-    FinishedRiderChange(answer);
-    POWER_F(*answer);
-  });
+  return MakeRequest<OutputBoxRiderPotentialLevelup>(InputBoxRiderPotentialLevelup{masterRiderId, atLevel},
+                                                     [](auto answer) {
+                                                       FinishedRiderChange(answer);
+                                                       ApplyCombatPower(*answer);
+                                                     });
 }
 
-Ref<RequestTask> RiderRequest::RiderTrustLevelupRequest(const String& masterCategoryRiderId, std::uint32_t atLevel) const {
-  return MakeRequest<OutputBoxRiderTrustLevelup>(InputBoxRiderTrustLevelup{masterCategoryRiderId, atLevel}, FinishedRiderTrustLevelupRequest);
+Ref<RequestTask> RiderRequest::RiderTrustLevelupRequest(const String& masterCategoryRiderId,
+                                                        std::uint32_t atLevel) const {
+  return MakeRequest<OutputBoxRiderTrustLevelup>(InputBoxRiderTrustLevelup{masterCategoryRiderId, atLevel},
+                                                 FinishedRiderTrustLevelupRequest);
 }
-Ref<RequestTask> RiderRequest::TutorialRiderTrustLevelupRequest(const String& masterCategoryRiderId, std::uint32_t atLevel) const {
+Ref<RequestTask> RiderRequest::TutorialRiderTrustLevelupRequest(const String& masterCategoryRiderId,
+                                                                std::uint32_t atLevel) const {
   return MakeTutorialRequest<OutputTutorialForcedOperationBoxRiderTrustLevelup>(
-      InputTutorialForcedOperationBoxRiderTrustLevelup{masterCategoryRiderId, atLevel}, FinishedRiderTrustLevelupRequest);
+      InputTutorialForcedOperationBoxRiderTrustLevelup{masterCategoryRiderId, atLevel},
+      FinishedRiderTrustLevelupRequest);
 }
 
 Ref<RequestTask> RiderRequest::RiderInfoRequest(const List<String>& riderIdList) const {

@@ -4,7 +4,7 @@
 #include "api/box/tavrin_calls.h"
 #include "api/box/tavrins.h"
 #include "api/shared/shared.h"
-#include "POWER_H"
+#include "api/shared/total_combat_power.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
@@ -26,11 +26,15 @@ void UpdateProficiency(const Ref<CommonProficiencyTavrinProficiency>& proficienc
 
 }  // namespace
 
-Ref<RequestTask> TavrinRequest::TavrinSetStockRequest(const String& riderCategoryId, const String& tavrinId, std::uint32_t slotNo) const {
-  return MakeRequest<OutputBoxRiderTavrinSetStock>(InputBoxRiderTavrinSetStock{riderCategoryId, tavrinId, slotNo}, FinishedStockChange);
+Ref<RequestTask> TavrinRequest::TavrinSetStockRequest(const String& riderCategoryId, const String& tavrinId,
+                                                      std::uint32_t slotNo) const {
+  return MakeRequest<OutputBoxRiderTavrinSetStock>(InputBoxRiderTavrinSetStock{riderCategoryId, tavrinId, slotNo},
+                                                   FinishedStockChange);
 }
-Ref<RequestTask> TavrinRequest::TavrinSendStableRequest(const String& riderCategoryId, const Array<std::uint32_t>& slotListArray) const {
-  return MakeRequest<OutputBoxRiderTavrinSendStable>(InputBoxRiderTavrinSendStable{riderCategoryId, slotListArray}, FinishedStockChange);
+Ref<RequestTask> TavrinRequest::TavrinSendStableRequest(const String& riderCategoryId,
+                                                        const Array<std::uint32_t>& slotListArray) const {
+  return MakeRequest<OutputBoxRiderTavrinSendStable>(InputBoxRiderTavrinSendStable{riderCategoryId, slotListArray},
+                                                     FinishedStockChange);
 }
 
 Ref<RequestTask> TavrinRequest::TavrinStableRequest(const String& riderCategoryId) const {
@@ -42,13 +46,15 @@ Ref<RequestTask> TavrinRequest::TavrinStableRequest(const String& riderCategoryI
   });
 }
 
-Ref<RequestTask> TavrinRequest::TavrinTransplantRequest(const String& fromRiderCategoryId, const String& tavrinId, const String& toRiderCategoryId) const {
+Ref<RequestTask> TavrinRequest::TavrinTransplantRequest(const String& fromRiderCategoryId, const String& tavrinId,
+                                                        const String& toRiderCategoryId) const {
   return MakeRequest<OutputBoxRiderTavrinTransplant>(
       InputBoxRiderTavrinTransplant{fromRiderCategoryId, tavrinId, toRiderCategoryId},
       [results = _results](auto answer) { results->transplantPlace = answer->Place; });
 }
 
-Ref<RequestTask> TavrinRequest::TavrinSetNameRequest(const String& masterRiderCategoryId, const String& masterTavrinId, const String& nickName) const {
+Ref<RequestTask> TavrinRequest::TavrinSetNameRequest(const String& masterRiderCategoryId, const String& masterTavrinId,
+                                                     const String& nickName) const {
   InputBoxRiderTavrinSetName input{masterRiderCategoryId, masterTavrinId, nickName};
   return MakeRequest<OutputBoxRiderTavrinSetName>(input, [results = _results](auto answer) {
     CheckWhole(answer);
@@ -63,17 +69,24 @@ auto TavrinRequest::FinishedTavrinLevelupRequest() const {
     CheckTavrin(answer->Tavrin);
     UpdateTavrin(answer->Tavrin);
     results->rewards = answer->RewardItemsArray;
-    POWER_F(*answer);
+    ApplyCombatPower(*answer);
   };
 }
-Ref<RequestTask> TavrinRequest::TavrinLevelupRequest(const String& masterRiderCategoryId, const String& masterTavrinId, std::uint32_t atLevel) const {
-  return MakeRequest<OutputBoxRiderTavrinLevelup>(InputBoxRiderTavrinLevelup{masterRiderCategoryId, masterTavrinId, atLevel}, FinishedTavrinLevelupRequest());
+Ref<RequestTask> TavrinRequest::TavrinLevelupRequest(const String& masterRiderCategoryId, const String& masterTavrinId,
+                                                     std::uint32_t atLevel) const {
+  return MakeRequest<OutputBoxRiderTavrinLevelup>(
+      InputBoxRiderTavrinLevelup{masterRiderCategoryId, masterTavrinId, atLevel}, FinishedTavrinLevelupRequest());
 }
-Ref<RequestTask> TavrinRequest::TutorialTavrinLevelupRequest(const String& masterRiderCategoryId, const String& masterTavrinId, std::uint32_t atLevel) const {
-  return MakeTutorialRequest<OutputTutorialBoxRiderTavrinLevelup>(InputTutorialBoxRiderTavrinLevelup{masterRiderCategoryId, masterTavrinId, atLevel}, FinishedTavrinLevelupRequest());
+Ref<RequestTask> TavrinRequest::TutorialTavrinLevelupRequest(const String& masterRiderCategoryId,
+                                                             const String& masterTavrinId,
+                                                             std::uint32_t atLevel) const {
+  return MakeTutorialRequest<OutputTutorialBoxRiderTavrinLevelup>(
+      InputTutorialBoxRiderTavrinLevelup{masterRiderCategoryId, masterTavrinId, atLevel},
+      FinishedTavrinLevelupRequest());
 }
 
-Ref<RequestTask> TavrinRequest::TavrinLimitBreakRequest(const String& masterRiderCategoryId, const String& masterTavrinId, std::uint32_t breakCount) const {
+Ref<RequestTask> TavrinRequest::TavrinLimitBreakRequest(const String& masterRiderCategoryId,
+                                                        const String& masterTavrinId, std::uint32_t breakCount) const {
   InputBoxRiderTavrinLimitBreak input{masterRiderCategoryId, masterTavrinId, breakCount};
   return MakeRequest<OutputBoxRiderTavrinLimitBreak>(input, [](auto answer) {
     CheckTavrin(answer->Tavrin);
@@ -81,7 +94,8 @@ Ref<RequestTask> TavrinRequest::TavrinLimitBreakRequest(const String& masterRide
   });
 }
 
-Ref<RequestTask> TavrinRequest::TavrinProficiencyLimitBreakLimitBreak(const String& masterTavrinCategoryId, std::uint32_t breakCount) const {
+Ref<RequestTask> TavrinRequest::TavrinProficiencyLimitBreakLimitBreak(const String& masterTavrinCategoryId,
+                                                                      std::uint32_t breakCount) const {
   InputBoxRiderTavrinProficiencyLimitBreak input{masterTavrinCategoryId, breakCount};
   return MakeRequest<OutputBoxRiderTavrinProficiencyLimitBreak>(input, [](auto answer) {
     CheckKnown<MasterTavrinCategory>(answer->TavrinProficiency->MasterTavrinCategoryId);

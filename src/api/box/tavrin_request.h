@@ -11,20 +11,28 @@ struct TavrinInfo;
 class TavrinRequest {
  public:
   // Between a rider's stock, whose slots are numbered, and his stable.
-  Ref<RequestTask> TavrinSetStockRequest(const String& riderCategoryId, const String& tavrinId, std::uint32_t slotNo) const;
-  Ref<RequestTask> TavrinSendStableRequest(const String& riderCategoryId, const Array<std::uint32_t>& slotListArray) const;
+  Ref<RequestTask> TavrinSetStockRequest(const String& riderCategoryId, const String& tavrinId,
+                                         std::uint32_t slotNo) const;
+  Ref<RequestTask> TavrinSendStableRequest(const String& riderCategoryId,
+                                           const Array<std::uint32_t>& slotListArray) const;
   Ref<RequestTask> TavrinStableRequest(const String& riderCategoryId) const;
-  Ref<RequestTask> TavrinTransplantRequest(const String& fromRiderCategoryId, const String& tavrinId, const String& toRiderCategoryId) const;
+  Ref<RequestTask> TavrinTransplantRequest(const String& fromRiderCategoryId, const String& tavrinId,
+                                           const String& toRiderCategoryId) const;
 
   // The caller writes the name that AllWordCheckResult has checked into the tavrin and its parties.
-  Ref<RequestTask> TavrinSetNameRequest(const String& masterRiderCategoryId, const String& masterTavrinId, const String& nickName) const;
+  Ref<RequestTask> TavrinSetNameRequest(const String& masterRiderCategoryId, const String& masterTavrinId,
+                                        const String& nickName) const;
 
-  Ref<RequestTask> TavrinLevelupRequest(const String& masterRiderCategoryId, const String& masterTavrinId, std::uint32_t atLevel) const;
-  Ref<RequestTask> TutorialTavrinLevelupRequest(const String& masterRiderCategoryId, const String& masterTavrinId, std::uint32_t atLevel) const;
-  Ref<RequestTask> TavrinLimitBreakRequest(const String& masterRiderCategoryId, const String& masterTavrinId, std::uint32_t breakCount) const;
+  Ref<RequestTask> TavrinLevelupRequest(const String& masterRiderCategoryId, const String& masterTavrinId,
+                                        std::uint32_t atLevel) const;
+  Ref<RequestTask> TutorialTavrinLevelupRequest(const String& masterRiderCategoryId, const String& masterTavrinId,
+                                                std::uint32_t atLevel) const;
+  Ref<RequestTask> TavrinLimitBreakRequest(const String& masterRiderCategoryId, const String& masterTavrinId,
+                                           std::uint32_t breakCount) const;
 
   // The cap of proficiency: of one category, and the notice that it has risen for all.
-  Ref<RequestTask> TavrinProficiencyLimitBreakLimitBreak(const String& masterTavrinCategoryId, std::uint32_t breakCount) const;
+  Ref<RequestTask> TavrinProficiencyLimitBreakLimitBreak(const String& masterTavrinCategoryId,
+                                                         std::uint32_t breakCount) const;
   Ref<RequestTask> TavrinProficiencyCheckLimitRelease() const;
   Ref<RequestTask> TavrinProficiencyViewLimitRelease(std::uint32_t level) const;
 

@@ -1,8 +1,9 @@
 // The calls of the gacha, by their endpoints.
+#include "api/gacha/gacha_calls.h"
+
 #include "api/box/items.h"
 #include "api/box/riders.h"
 #include "api/gacha/gacha.h"
-#include "api/gacha/gacha_calls.h"
 #include "api/shared/shared.h"
 #include "api/user/resource.h"
 #include "net/api_registry.h"

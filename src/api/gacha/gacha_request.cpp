@@ -6,7 +6,7 @@
 #include "api/gacha/gacha.h"
 #include "api/gacha/gacha_calls.h"
 #include "api/shared/shared.h"
-#include "POWER_H"
+#include "api/shared/total_combat_power.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/item_store.h"
 #include "api/user/resource.h"
@@ -59,7 +59,7 @@ void FinishedGachaExecuteRequest(const Ref<OutputGachaExecute>& answer) {
   ItemHoldings items = CheckedHoldings(*answer->UpdateItems);
 
   SetResultsAndBonus(*answer);
-  POWER_F(*answer);
+  ApplyCombatPower(*answer);
   for (auto& rider : answer->UpdateRidersArray) AddOrUpdateRider(rider);
   ReplaceSomeItems(items);
   EndOrbCheck();
@@ -75,7 +75,8 @@ Ref<RequestTask> GachaRequest::GachaListRequest() const {
 }
 Ref<RequestTask> GachaRequest::TutorialGachaListRequest() const {
   Log::Debug("チュートリアル用ガチャリスト取得リクエスト");
-  return MakeRequest<OutputTutorialGachaList>(InputTutorialGachaList{}, FinishedGachaListRequest("チュートリアル用ガチャリスト取得成功コールバック"));
+  return MakeRequest<OutputTutorialGachaList>(
+      InputTutorialGachaList{}, FinishedGachaListRequest("チュートリアル用ガチャリスト取得成功コールバック"));
 }
 
 Ref<RequestTask> GachaRequest::GachaProbDetailRequest(const String& gachaId) const {
@@ -90,7 +91,8 @@ Ref<RequestTask> GachaRequest::GachaProbDetailRequest(const String& gachaId) con
 Ref<RequestTask> GachaRequest::GachaExecuteRequest() const {
   Log::Debug("ガチャリクエスト");
   BeginOrbCheck();
-  return MakeRequest<OutputGachaExecute>(InputGachaExecute{_executeGachaId, _executeGachaParamId}, FinishedGachaExecuteRequest);
+  return MakeRequest<OutputGachaExecute>(InputGachaExecute{_executeGachaId, _executeGachaParamId},
+                                         FinishedGachaExecuteRequest);
 }
 Ref<RequestTask> GachaRequest::TutorialGachaExecuteRequest() const {
   Log::Debug("チュートリアル用ガチャリクエスト");
@@ -99,7 +101,7 @@ Ref<RequestTask> GachaRequest::TutorialGachaExecuteRequest() const {
     Log::Debug("チュートリアル用ガチャ実行成功コールバック");
     CheckResultsAndBonus(*answer);
     SetResultsAndBonus(*answer);
-    POWER_F(*answer);
+    ApplyCombatPower(*answer);
   });
 }
 

@@ -27,9 +27,12 @@ class GachaRequestTest : public testing::Test, protected BoxGame {
     state.GachaList.Add(Banner(0));
   }
   static Ref<CommonGachaInfo> Banner(std::uint32_t loops) {
-    return Filled(CommonGachaInfo{.MasterGachaId = "summer", .LoopCount = loops, .ParamsArray = {New<CommonGachaParam>()}, .EndDate = 100});
+    return Filled(CommonGachaInfo{
+        .MasterGachaId = "summer", .LoopCount = loops, .ParamsArray = {New<CommonGachaParam>()}, .EndDate = 100});
   }
-  static Array<Ref<CommonGachaConvertParams>> Drawn(const char* rider) { return {New<CommonGachaConvertParams>(rider, 2u)}; }
+  static Array<Ref<CommonGachaConvertParams>> Drawn(const char* rider) {
+    return {New<CommonGachaConvertParams>(rider, 2u)};
+  }
   static Ref<OutputGachaExecute> Draw() {
     return Filled(OutputGachaExecute{
         .ResultArray = Drawn("ren_4"),
@@ -65,7 +68,8 @@ TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
 TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
   auto request = requests.GachaExecuteRequest();
   auto observe = [&] {
-    return std::tuple(state.riderList.Count(), VeldenManager::GetOrbTotalNum(), state.afterTotalCombatPower, gacha->GachaResultList.Count(), state.IsOrbCheck);
+    return std::tuple(state.riderList.Count(), VeldenManager::GetOrbTotalNum(), state.afterTotalCombatPower,
+                      gacha->GachaResultList.Count(), state.IsOrbCheck);
   };
   auto before = observe();
   ExpectWholeOrNothing(request, Draw(), observe, {".GachaInfo"});
@@ -97,7 +101,8 @@ TEST_F(GachaRequestTest, TheTutorialDrawsAgainUntilThePlayerDecides) {
   EXPECT_EQ(gacha->GachaBonusResultList.Count(), 1) << "the bonus of the first draw stays";
   EXPECT_EQ(progress, 3);
 
-  Answer(requests.TutorialGachaRetryResultRequest(), Filled(OutputTutorialGachaRetryResult{Drawn("ren_4"), {}, "held"}));
+  Answer(requests.TutorialGachaRetryResultRequest(),
+         Filled(OutputTutorialGachaRetryResult{Drawn("ren_4"), {}, "held"}));
   EXPECT_EQ(gacha->RetryGachaId, "held");
   Answer(requests.TutorialGachaRetryDecideRequest(), Filled(OutputTutorialGachaRetryDecide{.TutorialStep = 12000}));
   EXPECT_EQ(state.TutorialStep, 12000);

@@ -6,6 +6,8 @@
 
 namespace velden {
 
-VELDEN_RECORDS(OldCommonBoxUnit, OldCommonBoxPoint, OldCommonPartyInfo, OldCommonPresentInfo, OldCommonRiderTrustCheckedTalk, OldCommonRiderTrustLivingEvent, OldCommonGachaGroup, OldCommonGachaUserInfo, OldCommonGachaTableDetail)
+VELDEN_RECORDS(OldCommonBoxUnit, OldCommonBoxPoint, OldCommonPartyInfo, OldCommonPresentInfo,
+               OldCommonRiderTrustCheckedTalk, OldCommonRiderTrustLivingEvent, OldCommonGachaGroup,
+               OldCommonGachaUserInfo, OldCommonGachaTableDetail)
 
 }  // namespace velden

@@ -33,7 +33,9 @@ Refresh Refresh::Then(const Ref<RequestTask>& request) const {
   longer._requests.push_back(request);
   return longer;
 }
-Refresh Refresh::Resources(const InputUserResource& parts) const { return Then(UserRequest().UserResourceRequest(parts)); }
+Refresh Refresh::Resources(const InputUserResource& parts) const {
+  return Then(UserRequest().UserResourceRequest(parts));
+}
 Refresh Refresh::Parties(EnumPartyType partyType) const { return Then(PartyRequest().PartyListRequest(partyType)); }
 Refresh Refresh::RidersOf(const String& riderCategoryId) const {
   return Then(RiderRequest().RiderInfoByCategoriesRequest({riderCategoryId}));
@@ -41,8 +43,15 @@ Refresh Refresh::RidersOf(const String& riderCategoryId) const {
 
 Refresh Refresh::AfterDraw() {
   GachaRequest gacha;
-  InputUserResource box{.Header = true, .BoxRider = true, .BoxItem = true, .BoxEgg = true, .BoxCityBless = true, .TavrinProficiency = true};
-  return Refresh().Resources(WithAchievements(box)).Then(ByTutorial(gacha, &GachaRequest::GachaListRequest, &GachaRequest::TutorialGachaListRequest));
+  InputUserResource box{.Header = true,
+                        .BoxRider = true,
+                        .BoxItem = true,
+                        .BoxEgg = true,
+                        .BoxCityBless = true,
+                        .TavrinProficiency = true};
+  return Refresh()
+      .Resources(WithAchievements(box))
+      .Then(ByTutorial(gacha, &GachaRequest::GachaListRequest, &GachaRequest::TutorialGachaListRequest));
 }
 
 Refresh Refresh::AfterRiderLevelup() {
@@ -54,11 +63,16 @@ Refresh Refresh::AfterTrustLevelup() {
 }
 
 Refresh Refresh::AfterTavrinLevelup(const String& riderCategoryId) {
-  return Refresh().Resources(WithAchievements({.BoxItem = true, .BoxEgg = true})).Parties(EnumPartyType::QUEST).RidersOf(riderCategoryId);
+  return Refresh()
+      .Resources(WithAchievements({.BoxItem = true, .BoxEgg = true}))
+      .Parties(EnumPartyType::QUEST)
+      .RidersOf(riderCategoryId);
 }
 
 Refresh Refresh::AfterEggHatch(const String& riderCategoryId) {
-  return Refresh().RidersOf(riderCategoryId).Resources(WithAchievements({.Header = true, .BoxEgg = true, .BoxCityBless = true}));
+  return Refresh()
+      .RidersOf(riderCategoryId)
+      .Resources(WithAchievements({.Header = true, .BoxEgg = true, .BoxCityBless = true}));
 }
 
 TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh) {

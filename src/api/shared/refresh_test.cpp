@@ -20,7 +20,7 @@ class RefreshTest : public testing::Test {
     VeldenManager::state->apiHost = server.Url();
     server.On("kpi/client_free_log", FakeAnswer{});
     server.On("good", FakeAnswer{});
-    server.On("bad", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":5})"});
+    server.On("bad", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
   }
   static Ref<RequestTask> Call(const char* endpoint) { return New<RequestTask>(endpoint); }
   static std::vector<std::string> EndpointsOf(const Refresh& refresh) {
@@ -36,10 +36,10 @@ class RefreshTest : public testing::Test {
     Started run = screen->StartTask(Send(calls, Refresh().Then(Call(refresh))));
     stage.WaitUntil([&] { return run.IsOver() || requests.IsDisplayPopup; });
     if (run.IsOver()) return outcome;
-    stage.ExpectLog(LogKind::ERROR, "[Code]1");
     stage.Step(30);
-    CANCEL;
+    stage.Tap("キャンセル");
     stage.WaitUntil([&] { return run.IsOver(); });
+    stage.ExpectLog(LogKind::ERROR, "[Code]1");
     return outcome;
   }
 

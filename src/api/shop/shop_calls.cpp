@@ -1,8 +1,9 @@
 // The calls of the shops, by their endpoints.
+#include "api/shop/shop_calls.h"
+
 #include "api/box/items.h"
 #include "api/shared/shared.h"
 #include "api/shop/shop.h"
-#include "api/shop/shop_calls.h"
 #include "net/api_registry.h"
 
 namespace velden {

@@ -35,13 +35,14 @@ Ref<ShopInfo> ShopInfoOf(const CommonShopInformation& shop, const DateLimits& li
                                      .EndDate = limits.End(shop.EndDate)});
   for (auto& entry : shop.CatalogsArray) {
     bool hasOwnStart = info->StartDate != 0 && info->StartDate <= entry->StartDate;
-    info->CatalogsArray.Add(New<ShopCatalog>(ShopCatalog{.CatalogId = entry->CatalogId,
-                                                         .ResetTiming = entry->ResetTiming,
-                                                         .ResetDate = limits.End(entry->ResetDate),
-                                                         .Stock = entry->Stock,
-                                                         .IsLock = entry->IsLock,
-                                                         .StartDate = hasOwnStart ? entry->StartDate : 0,
-                                                         .EndDate = limits.End(std::min(entry->EndDate, shop.EndDate))}));
+    info->CatalogsArray.Add(
+        New<ShopCatalog>(ShopCatalog{.CatalogId = entry->CatalogId,
+                                     .ResetTiming = entry->ResetTiming,
+                                     .ResetDate = limits.End(entry->ResetDate),
+                                     .Stock = entry->Stock,
+                                     .IsLock = entry->IsLock,
+                                     .StartDate = hasOwnStart ? entry->StartDate : 0,
+                                     .EndDate = limits.End(std::min(entry->EndDate, shop.EndDate))}));
   }
   return info;
 }
@@ -52,7 +53,8 @@ void FinishedShopDetailRequest(const Ref<OutputShopDetail>& answer) {
   details.Clear();
   DateLimits limits;
   for (auto& detail : answer->ShopDetailsArray)
-    details.Add(New<ShopDetailInfo>(limits.Start(detail->StartDate), limits.End(detail->EndDate), List<String>(detail->CatalogIdsArray)));
+    details.Add(New<ShopDetailInfo>(limits.Start(detail->StartDate), limits.End(detail->EndDate),
+                                    List<String>(detail->CatalogIdsArray)));
 }
 
 void FinishedShopPlayerLevelUpListCanReceive(const Ref<OutputShopPlayerLevelUpListCanReceive>& answer) {
@@ -111,16 +113,20 @@ Ref<RequestTask> ShopRequest::ShopDetailRequest(std::uint32_t shopCategoryId, co
 }
 
 Ref<RequestTask> ShopRequest::ShopPlayerLevelUpListCanReceive() const {
-  return MakeRequest<OutputShopPlayerLevelUpListCanReceive>(InputShopPlayerLevelUpListCanReceive{}, FinishedShopPlayerLevelUpListCanReceive);
+  return MakeRequest<OutputShopPlayerLevelUpListCanReceive>(InputShopPlayerLevelUpListCanReceive{},
+                                                            FinishedShopPlayerLevelUpListCanReceive);
 }
-Ref<RequestTask> ShopRequest::ShopPlayerLevelUpDetail(std::uint32_t shopCategoryId, const String& shopId, const String& catalogId) const {
+Ref<RequestTask> ShopRequest::ShopPlayerLevelUpDetail(std::uint32_t shopCategoryId, const String& shopId,
+                                                      const String& catalogId) const {
   InputShopPlayerLevelUpDetail input{shopCategoryId, shopId, catalogId};
   return MakeRequest<OutputShopPlayerLevelUpDetail>(input, [results = _results](auto answer) {
     CheckWhole(answer);
-    results->levelUpDetail = New<ShopPlayerLevelUpDetailInfo>(List<std::uint32_t>(answer->CanReceiveListArray), List<std::uint32_t>(answer->AlreadyReceivedListArray));
+    results->levelUpDetail = New<ShopPlayerLevelUpDetailInfo>(List<std::uint32_t>(answer->CanReceiveListArray),
+                                                              List<std::uint32_t>(answer->AlreadyReceivedListArray));
   });
 }
-Ref<RequestTask> ShopRequest::ShopPlayerLevelUpReceiveReward(std::uint32_t shopCategoryId, const String& shopId, const String& catalogId) const {
+Ref<RequestTask> ShopRequest::ShopPlayerLevelUpReceiveReward(std::uint32_t shopCategoryId, const String& shopId,
+                                                             const String& catalogId) const {
   InputShopPlayerLevelUpReceiveReward input{shopCategoryId, shopId, catalogId};
   return MakeRequest<OutputShopPlayerLevelUpReceiveReward>(input, [results = _results](auto answer) {
     CheckWhole(answer);
@@ -128,11 +134,14 @@ Ref<RequestTask> ShopRequest::ShopPlayerLevelUpReceiveReward(std::uint32_t shopC
   });
 }
 
-Ref<RequestTask> ShopRequest::ShopPurchaseItem(std::uint32_t shopCategoryId, const String& shopId, const String& catalogId, std::uint32_t amount) const {
-  return MakeRequest<OutputShopPurchaseItem>(InputShopPurchaseItem{shopCategoryId, shopId, catalogId, amount}, FinishedPurchaseItemRequest);
+Ref<RequestTask> ShopRequest::ShopPurchaseItem(std::uint32_t shopCategoryId, const String& shopId,
+                                               const String& catalogId, std::uint32_t amount) const {
+  return MakeRequest<OutputShopPurchaseItem>(InputShopPurchaseItem{shopCategoryId, shopId, catalogId, amount},
+                                             FinishedPurchaseItemRequest);
 }
 
-Ref<RequestTask> ShopRequest::ShopGemMedalExchange(EnumItemType itemType, const String& itemId, std::uint32_t amount) const {
+Ref<RequestTask> ShopRequest::ShopGemMedalExchange(EnumItemType itemType, const String& itemId,
+                                                   std::uint32_t amount) const {
   ShopState().ClearResultRewardGemInfo();
   InputGemMedalExchange input{Array<Ref<CommonBoxRiderGem>>::Empty(), Array<Ref<CommonBoxTavrinGem>>::Empty(),
                               Array<Ref<CommonBoxTavrinTrueGem>>::Empty(), Array<Ref<CommonBoxRiderTrueGem>>::Empty(),
@@ -151,8 +160,12 @@ Ref<RequestTask> ShopRequest::ShopPurchaseAgeConfirm(std::uint32_t year, std::ui
   request->Callback = [](const std::string&) { Log::Debug("ショップ年齢承認完了"); };  // the answer is not read
   return request;
 }
-Ref<RequestTask> ShopRequest::ShopPurchaseCheck(std::uint32_t shopCategoryId, const String& shopId, const String& catalogId, const String& productId, const String& price, const String& currencyCode) const {
-  return MakeRequest<OutputShopPurchaseCheck>(InputShopPurchaseCheck{shopCategoryId, shopId, catalogId, productId, price, currencyCode}, FinishedShopPurchaseCheck);
+Ref<RequestTask> ShopRequest::ShopPurchaseCheck(std::uint32_t shopCategoryId, const String& shopId,
+                                                const String& catalogId, const String& productId, const String& price,
+                                                const String& currencyCode) const {
+  return MakeRequest<OutputShopPurchaseCheck>(
+      InputShopPurchaseCheck{shopCategoryId, shopId, catalogId, productId, price, currencyCode},
+      FinishedShopPurchaseCheck);
 }
 
 }  // namespace velden

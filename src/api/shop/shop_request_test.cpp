@@ -52,7 +52,8 @@ TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
       {{earliest, latest}, {200'000, 800'000}, {0, 0}, {0, 800'000}},
   };
   for (auto& c : cases) {
-    auto entry = New<CommonShopCatalog>(CommonShopCatalog{.ResetDate = latest, .StartDate = c.entry.first, .EndDate = c.entry.second});
+    auto entry = New<CommonShopCatalog>(
+        CommonShopCatalog{.ResetDate = latest, .StartDate = c.entry.first, .EndDate = c.entry.second});
     auto shop = New<CommonShopInformation>(1u, "a", Array<Ref<CommonShopCatalog>>{entry}, c.shop.first, c.shop.second);
     Answer(requests.ShopListRequest(0), Filled(OutputShopList{{shop}}));
     const ShopInfo& cached = *state.shopList[0];

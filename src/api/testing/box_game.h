@@ -26,7 +26,8 @@ class BoxGame : public Game {
     return Filled(CommonBoxRider{.MasterRiderCategoryId = CategoryOf(id), .Rider = id, .Level = level});
   }
   static Ref<CommonBoxTavrin> BoxTavrin(const String& owner, const String& id, std::uint32_t level = 1) {
-    return Filled(CommonBoxTavrin{.MasterRiderCategoryId = owner, .MasterTavrinCategoryId = CategoryOf(id), .Tavrin = id, .Level = level});
+    return Filled(CommonBoxTavrin{
+        .MasterRiderCategoryId = owner, .MasterTavrinCategoryId = CategoryOf(id), .Tavrin = id, .Level = level});
   }
   static Ref<CommonBoxRiderTavrin> BoxStock(const String& owner, std::initializer_list<const char*> ids) {
     auto tavrins = List<Ref<CommonBoxTavrin>>::Empty();

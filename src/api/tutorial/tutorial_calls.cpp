@@ -1,5 +1,6 @@
 // The calls of the tutorial, by their endpoints.
 #include "api/tutorial/tutorial_calls.h"
+
 #include "net/api_registry.h"
 
 namespace velden {

@@ -7,9 +7,8 @@
 namespace velden {
 
 Ref<RequestTask> TutorialRequest::TutorialStepRequest(std::uint32_t tutorialStep) const {
-  return MakeRequest<OutputTutorialStep>(InputTutorialStep{tutorialStep}, [](auto answer) {
-    VeldenManager::state->TutorialStep = answer->TutorialStep;
-  });
+  return MakeRequest<OutputTutorialStep>(
+      InputTutorialStep{tutorialStep}, [](auto answer) { VeldenManager::state->TutorialStep = answer->TutorialStep; });
 }
 
 Ref<RequestTask> TutorialRequest::ForcedOperationRequest(std::uint32_t id) const {

@@ -52,8 +52,8 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   answer.HeaderArray = {
       New<CommonResourceHeader>(CommonResourceHeader{.Level = 7, .Stamina = 20, .MaxCombatPower = 5})};
   answer.BoxRiderArray = {{BoxRider("aoi_5"), BoxRider("ren_4")}};
-  answer.BoxRiderStockTavrinsArray = {
-      New<CommonBoxRiderTavrin>("aoi", Array<Ref<CommonBoxTavrin>>{New<CommonBoxTavrin>(2u, "ポチ", "aoi", "homura", 3u, "homura_3")})};
+  answer.BoxRiderStockTavrinsArray = {New<CommonBoxRiderTavrin>(
+      "aoi", Array<Ref<CommonBoxTavrin>>{New<CommonBoxTavrin>(2u, "ポチ", "aoi", "homura", 3u, "homura_3")})};
   answer.TavrinProficiencyInfo = New<CommonProficiencyTavrinInfo>(Array<Ref<CommonProficiencyTavrinProficiency>>{
       New<CommonProficiencyTavrinProficiency>("homura"), New<CommonProficiencyTavrinProficiency>("shizuku")});
   answer.NewPresentNum = 3;
@@ -77,7 +77,8 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
 }
 
 TEST_F(UserRequestTest, ABrokenAnswerLeavesTheBelongingsAsTheyWere) {
-  auto request = requests.UserResourceRequest({.BoxItem = true, .GameMissionInfo = true, .TavrinProficiency = true, .QuestOrder = true});
+  auto request = requests.UserResourceRequest(
+      {.BoxItem = true, .GameMissionInfo = true, .TavrinProficiency = true, .QuestOrder = true});
   auto answer = Filled(OutputUserResource{.HeaderArray = {New<CommonResourceHeader>(7u)},
                                           .BoxRiderArray = {{BoxRider("aoi_5")}},
                                           .BoxRiderStockTavrinsArray = {BoxStock("aoi", {"homura_3"})},
