@@ -11,6 +11,7 @@
 #include "home/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "roster/roster.h"
+#include "storage/local_record.h"
 #include "storage/local_records.h"
 
 namespace velden {

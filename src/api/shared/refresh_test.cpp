@@ -29,24 +29,26 @@ class RefreshTest : public testing::Test {
     return endpoints;
   }
 
-  Task Send(List<Ref<RequestTask>> calls, Refresh refresh) { outcome = co_await SendAction(screen, calls, refresh); }
+  static Task Send(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh, Ref<ActionOutcome> outcome) {
+    *outcome = co_await SendAction(owner, calls, refresh);
+  }
   // The player gives up at an error.
   ActionOutcome OutcomeOf(List<Ref<RequestTask>> calls, const char* refresh) {
     auto& requests = *WebRequestManager::state;
-    Started run = screen->StartTask(Send(calls, Refresh().Then(Call(refresh))));
+    auto outcome = New<ActionOutcome>();
+    Started run = screen->StartTask(Send(screen, calls, Refresh().Then(Call(refresh)), outcome));
     stage.WaitUntil([&] { return run.IsOver() || requests.IsDisplayPopup; });
-    if (run.IsOver()) return outcome;
+    if (run.IsOver()) return *outcome;
     stage.Step(30);
     stage.Tap("キャンセル");
     stage.WaitUntil([&] { return run.IsOver(); });
     stage.ExpectLog(LogKind::ERROR, "[Code]1");
-    return outcome;
+    return *outcome;
   }
 
   Stage stage;
   FakeServer server;
   Component* screen = stage.world.Create<Component>("Screen");
-  ActionOutcome outcome{};
 };
 
 TEST_F(RefreshTest, AnActionIsDoneOnceItsOwnAnswersHaveCome) {

@@ -73,8 +73,8 @@ TEST_F(ShopRequestTest, ARefusalStaysUntilTheNextSuccess) {
   EXPECT_EQ(purchase.CurrentPrepareUuid, "");
   EXPECT_EQ(purchase.LastCheckCancelTime(), 9000);
 
-  ExpectWholeOrNothing(buy, Filled(OutputShopPurchaseItem{1}), [&] { return purchase.GetLastCheckError(); });
-  Answer(buy, Filled(OutputShopPurchaseItem{1}));
+  ExpectWholeOrNothing(buy, Filled(OutputShopPurchaseItem{.Status = 1}), [&] { return purchase.GetLastCheckError(); });
+  Answer(buy, Filled(OutputShopPurchaseItem{.Status = 1}));
   EXPECT_FALSE(purchase.HasLastCheckError());
   EXPECT_TRUE(purchase.GetResultRewardInfo());
   Answer(buy, New<OutputShopPurchaseItem>(9u));
