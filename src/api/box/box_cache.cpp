@@ -10,6 +10,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "net/answer_check.h"
+#include "roster/owned.h"
 #include "roster/roster.h"
 
 namespace velden {
@@ -65,23 +66,19 @@ void CheckAccessory(const Ref<CommonBoxAccessory>& accessory) {
 
 void CheckAccessories(const Array<Ref<CommonBoxAccessory>>& accessories) { CheckEach(accessories, CheckAccessory); }
 
-bool UpdateRider(const Ref<CommonBoxRider>& rider) {
-  auto* owned = VeldenManager::state->riderList.Find([&](auto& info) { return info->Rider == rider->Rider; });
-  if (!owned) return false;
-  RiderInfo::Update(*owned, rider);
-  return true;
+void UpdateRider(const Ref<CommonBoxRider>& rider) {
+  if (auto owned = Owned::Rider(rider->Rider)) RiderInfo::Update(owned, rider);
 }
 
-bool UpdateTavrin(const Ref<CommonBoxTavrin>& tavrin) {
-  auto* stock = VeldenManager::state->tavrinDict.Find(tavrin->MasterRiderCategoryId);
-  auto* owned = stock ? stock->Find([&](auto& info) { return info->Tavrin == tavrin->Tavrin; }) : nullptr;
-  if (!owned) return false;
-  TavrinInfo::Update(*owned, tavrin);
-  return true;
+void UpdateTavrin(const Ref<CommonBoxTavrin>& tavrin) {
+  if (auto owned = Owned::Tavrin(tavrin->MasterRiderCategoryId, tavrin->Tavrin)) TavrinInfo::Update(owned, tavrin);
 }
 
 void AddOrUpdateRider(const Ref<CommonBoxRider>& rider) {
-  if (!UpdateRider(rider)) AppendRider(*VeldenManager::state, rider);
+  if (auto owned = Owned::Rider(rider->Rider))
+    RiderInfo::Update(owned, rider);
+  else
+    AppendRider(*VeldenManager::state, rider);
 }
 
 void ReplaceRiders(const Array<Ref<CommonBoxRider>>& riders) {

@@ -20,9 +20,9 @@ void CheckStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks);  // each of an
 void CheckAccessory(const Ref<CommonBoxAccessory>& accessory);
 void CheckAccessories(const Array<Ref<CommonBoxAccessory>>& accessories);
 
-// In place, so that whoever shows the rider or tavrin sees the change. False: the player has no such one.
-bool UpdateRider(const Ref<CommonBoxRider>& rider);
-bool UpdateTavrin(const Ref<CommonBoxTavrin>& tavrin);
+// In place, so that whoever shows the rider or tavrin sees the change. One that is not owned is passed over.
+void UpdateRider(const Ref<CommonBoxRider>& rider);
+void UpdateTavrin(const Ref<CommonBoxTavrin>& tavrin);
 
 // A rider of a new category begins with an empty stock.
 void AddOrUpdateRider(const Ref<CommonBoxRider>& rider);

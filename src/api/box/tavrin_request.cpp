@@ -8,6 +8,7 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
+#include "roster/owned.h"
 #include "roster/roster.h"
 
 namespace velden {
@@ -19,9 +20,7 @@ constexpr auto FinishedStockChange = [](const auto& answer) {
 };
 
 void UpdateProficiency(const Ref<CommonProficiencyTavrinProficiency>& proficiency) {
-  auto* known = VeldenManager::state->tavrinProficiencyList.Find(
-      [&](auto& info) { return info->MasterTavrinCategoryId == proficiency->MasterTavrinCategoryId; });
-  if (known) TavrinProficiencyInfo::Update(*known, proficiency);
+  if (auto owned = Owned::Proficiency(proficiency->MasterTavrinCategoryId)) TavrinProficiencyInfo::Update(owned, proficiency);
 }
 
 }  // namespace
