@@ -20,7 +20,8 @@ constexpr auto FinishedStockChange = [](const auto& answer) {
 };
 
 void UpdateProficiency(const Ref<CommonProficiencyTavrinProficiency>& proficiency) {
-  if (auto owned = Owned::Proficiency(proficiency->MasterTavrinCategoryId)) TavrinProficiencyInfo::Update(owned, proficiency);
+  if (auto owned = Owned::Proficiency(proficiency->MasterTavrinCategoryId))
+    TavrinProficiencyInfo::Update(owned, proficiency);
 }
 
 }  // namespace
