@@ -75,7 +75,7 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   EXPECT_EQ(server.calls.size(), 1u);
   EXPECT_EQ(server.calls[0].Header("Cache-Control"), "no-cache, no-store, must-revalidate");
 
-  stage.Tap("CheckBox");
+  stage.Tap("_checkBox");
   stage.PressBack();  // there is no page before this one
   stage.Wait(0.1);
   EXPECT_THAT(TakeSaid(), ElementsAre("closed"));

@@ -72,7 +72,7 @@ void AddMember(Members& members, std::string_view name, Layer layer, const GameO
     Report(layer, object, "\"" + std::string(name) + "\" can't be " + Excerpt(*layer.node));
   } else if (known != members.end()) {
     known->second.push_back(std::move(layer));
-  } else if (layer.below.empty()) {
+  } else if (layer.below.empty() || object.Find(name)) {  // a path may lead through the nodes of a model
     members.push_back({std::string(name), {std::move(layer)}});
   } else {
     Report(layer, object, "there is no part \"" + std::string(name) + "\"");

@@ -6,6 +6,7 @@
 #include "engine/assets/content.h"
 #include "engine/objects/template_layers.h"
 #include "engine/objects/world.h"
+#include "engine/space/model_asset.h"
 #include "engine/ui/layout.h"
 
 // Both are null as long as nobody has listed a component.
@@ -135,7 +136,17 @@ bool ReadPlace(const std::string& key, const Json& value, GameObject& object) {
     object.SetActive(value.is_boolean() ? value.get<bool>() : value != "");
     return true;
   }
-  return false;
+  if (key == "layer") return ReadLayer(value, object);
+  return key == "model" && value.is_string();
+}
+
+// That of the last layer which names one.
+void AddNamedModel(GameObject& object, const Layers& layers) {
+  for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
+    if (!layer->below.empty() || !layer->node->contains("model")) continue;
+    Filled model(layer->node->at("model"), *layer, object);
+    if ((*model).is_string()) return AddModel((*model).get_ref<const std::string&>(), *layer->file, object);
+  }
 }
 
 bool IsLayoutKey(std::string_view key) { return key == "width" || key == "height" || key == "floating"; }
@@ -180,8 +191,13 @@ void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
     object.Adopt(std::move(component));
   }
   Place(object, layers);
+  AddNamedModel(object, layers);
   for (auto& [name, child] : ChildrenOf(layers, object)) {
-    GameObject* made = object.NewChild(name);
+    GameObject* made = object.Find(name);  // a node of its model
+    if (!made) {
+      made = object.NewChild(name);
+      made->layer = object.layer;
+    }
     made->templateDepth = 1;
     for (const GameObject* above = &object; above != child.back().root; above = above->parent()) ++made->templateDepth;
     Build(*made, std::move(child), depth + 1);
@@ -260,6 +276,7 @@ TemplateFile Templates::Find(const String& path) {
   auto known = files.find(path.str());
   if (known != files.end()) return known->second;
   auto text = Content::Read(path.str() + ".json");
+  if (!text && !Content::Locate(path.str() + ".glb").empty()) text = Json{{"model", path.str()}}.dump();
   if (!text) {
     Log::Error(Format("there is no template \"{0}\"", path));
     return {path, {}};

@@ -325,7 +325,7 @@ TEST_F(InterfaceTest, TemplatesReachEverySetting) {
   EXPECT_EQ(made->Child(1)->Get<TextElement>()->style->outlineColor, (Rgba{0, 255, 0, 255}));
 
   for (const char* wrong : {R"({"TextElement": {"style": {"horizontal": "UP"}}})", R"({"Image": {"fill": {"way": 1}}})",
-                            R"({"VerticalLayoutGroup": {"padding": [1, 2]}})"}) {
+                            R"({"VerticalLayoutGroup": {"padding": [1, 2, 3]}})"}) {
     heard.clear();
     Templates::Create(Templates::Parse("Wrong", "{\"components\": " + std::string(wrong) + "}"), &root);
     EXPECT_NE(heard, "") << wrong;

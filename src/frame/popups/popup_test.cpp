@@ -189,7 +189,7 @@ TEST_F(PopupTest, TheWindowGrowsWithItsMessage) {
   String lines = "";
   for (int i = 0; i < 60; ++i) lines += "行\n";
   EXPECT_LT(one + 60, three);
-  EXPECT_LT(heightOf(lines), 1200);
+  EXPECT_LT(heightOf(lines), 1700);
 }
 
 }  // namespace

@@ -60,4 +60,9 @@ SkillLists::SpTotals SkillLists::GetPotentialSpTotalSkill(const Ref<RiderInfo>& 
   return GetPotentialSpTotalSkill(riderInfo ? riderInfo->PotentialLevel : 0);
 }
 
+SkillLists::SpTotals SkillLists::GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo) {
+  if (!UnitStats::IsTagSetting(tagInfo)) return NoSpTotals();
+  return GetPotentialSpTotalSkill(Owned::Rider(tagInfo->Rider->RiderId));  // TODO: add what the accessories give.
+}
+
 }  // namespace velden

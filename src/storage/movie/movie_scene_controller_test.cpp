@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-#include "api/tutorial/tutorial_step.h"
+#include "api/tutorial/tutorial_calls.h"
 #include "engine/assets/bundle_format.h"
 #include "engine/assets/shipped.h"
 #include "engine/platform/worker.h"
@@ -77,7 +77,7 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   stage.Wait(2);
   stage.Tap("スキップ");
   stage.Wait(1);
-  stage.Tap("PopupYesNo/Yes");
+  stage.Tap("PopupYesNo/_button1");
   stage.Wait(1);
   EXPECT_TRUE(player.IsPlaying());
   EXPECT_LT(player.Time(), 2);
