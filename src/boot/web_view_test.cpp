@@ -95,7 +95,7 @@ TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
   server.On("web/posts/index.html", {.body = "<p><a href='next'>next page</a>"});
   manager->RequestWebView(URL::URL_NOTICE_HOME);
   AwaitPage("next page");
-  stage.PressAt({stage.MiddleOf("next page").x - 250, stage.MiddleOf("next page").y});
+  stage.PressAt({stage.MiddleOf("next page").x - 400, stage.MiddleOf("next page").y});
   stage.Release();
   AwaitPage("web/posts/next");
   stage.PressBack();

@@ -26,7 +26,7 @@ bool IsClaimedBelow(const GameObject& home, const GameObject& part) {
   for (const GameObject* at = part.parent(); at != &home; at = at->parent())
     for (auto& component : at->components())
       for (const FieldBase* field = component->fields; field; field = field->next)
-        if (part.name.view() == field->name) return true;
+        if (field->IsPart() && part.name.view() == field->name) return true;
   return false;
 }
 

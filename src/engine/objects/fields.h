@@ -36,6 +36,7 @@ class FieldBase {
   // False: nothing of this type there.
   virtual bool Read(const Json& value, GameObject& root) = 0;
   virtual void CreateIn(GameObject&) {}  // the template said nothing: the part of the field's name, or a new one
+  virtual bool IsPart() const { return false; }
   virtual void CopyFrom(const FieldBase& same, const CopiedParts& parts) = 0;  // of the component that was copied
 
  protected:
@@ -89,6 +90,7 @@ class Optional : public FieldBase {
     return !object || _part;
   }
   void CreateIn(GameObject& home) override { Take(home, false); }
+  bool IsPart() const override { return true; }
   void CopyFrom(const FieldBase& same, const CopiedParts& parts) override {
     Set(parts.Find(static_cast<const Optional&>(same)._part));
   }

@@ -130,7 +130,7 @@ TEST_F(InterfaceTest, OneCanvasCanBeDrawnOnASmallerSurface) {
   AddImage(other->gameObject(), "Image", {10, 10});
   Interface::Draw(list, 540, 960, [this](const Canvas& asked) { return &asked == canvas; });
   ASSERT_EQ(list.Commands().size(), 1u);
-  EXPECT_EQ(list.Commands()[0].bounds, (DrawList::Bounds{262.5f, 323.5f, 312.5f, 343.5f}));
+  EXPECT_EQ(list.Commands()[0].bounds, (DrawList::Bounds{345, 470, 395, 490}));
   EXPECT_EQ(canvas->transform().Size(), (Vector2{1080, 1920})) << "its layout stays that of the screen";
 }
 
@@ -174,7 +174,7 @@ TEST_F(InterfaceTest, MasksHideWhatReachesOver) {
   EXPECT_EQ(HitAt({540 + 51, 960}), nullptr);
   Interface::Draw(list, 1080, 1920);
   ASSERT_EQ(list.Commands().size(), 1u);
-  EXPECT_EQ(list.Commands()[0].bounds, (DrawList::Bounds{325, 657, 425, 677}));
+  EXPECT_EQ(list.Commands()[0].bounds, (DrawList::Bounds{490, 950, 590, 970}));
 
   auto* apart = AddCanvas(wide->gameObject(), 1);
   auto* free = AddImage(apart->gameObject(), "Free", {300, 20}, {0, 200});

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/kit/amount_counter.h"

@@ -165,7 +165,7 @@ TEST_F(PopupTest, ABannerIsAwaited) {
     Popup::GeneratePopupContentRelease("t", "m", isThere ? "UI/Common/Atlas/star" : "UI/Common/Atlas/none",
                                        Note("yes"));
     stage.Wait(1);
-    EXPECT_EQ(stage.IsShown("View/Text/Image"), isThere);
+    EXPECT_EQ(stage.IsShown("_messageText/Image"), isThere);
     EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6"));
     stage.Tap("はい");
     Popup::DestroyPopup({}, true);
