@@ -8,13 +8,17 @@
 #include "api/box/accessories.h"
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
+#include "api/box/eggs.h"
+#include "api/box/items.h"
+#include "api/mission/missions.h"
+#include "api/quest/quest_list.h"
 #include "api/party/party.h"
 #include "api/shared/shared.h"
 #include "api/user/user_request.h"
 #include "engine/assets/content.h"
 #include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
-#include "master/pack/table_text.h"
+#include "master/testing/fill_table.h"
 #include "master/riders/riders.h"
 #include "master/table_define.h"
 #include "master/tavrins/tavrins.h"
@@ -26,20 +30,16 @@ namespace {
 
 constexpr int PerRider = 4;
 
-void LoadText(TableBase& table, std::string_view text) {
-  table.FinishedLoad(TableRows::Decode(table.shape(), PackTable(table.shape(), text)));
-}
-
 // As many copies of the table's first row, each changed by `rename`.
 template <class T, class Rename>
 void Multiply(int count, Rename rename) {
-  auto rows = Array<Ref<typename T::Record>>::OfLength(count);
+  auto rows = Array<Ref<void>>::OfLength(count);
   for (int i = 0; i < count; ++i) {
-    rows[i] = New<typename T::Record>(*T::Instance().Records()[0]);
-    rename(*rows[i], i);
+    auto row = New<typename T::Record>(*T::Instance().Records()[0]);
+    rename(*row, i);
+    rows[i] = row;
   }
-  std::string file = "\x91" + EncodeValue(CodecOf<decltype(rows)>::value, &rows);
-  T::Instance().FinishedLoad(TableRows::Decode(T::Instance().shape(), file));
+  FillTable(T::Instance(), rows);
 }
 
 String Person(int i) { return Format("person{0:D4}", i); }
@@ -75,8 +75,7 @@ class GreatRoster {
  private:
   void LoadTables() const {
     for (const TableEntry* entry : AllTables())
-      if (auto text = Content::Read("master/" + std::string(entry->shape->name) + ".txt"))
-        LoadText(entry->Instance(), *text);
+      if (Content::Read("master/" + std::string(entry->shape->name) + ".txt")) FillFromContent(entry->Instance());
     Multiply<MasterRiderCategory>(_riders, [](auto& row, int i) { row.Id = Person(i); });
     Multiply<MasterRider>(_riders, [](auto& row, int i) {
       row.Id = "rider_" + Person(i);
