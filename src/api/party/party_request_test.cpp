@@ -71,7 +71,8 @@ TEST_F(PartyRequestTest, AChangedPartyTakesItsPlace) {
   EXPECT_EQ(state.partyList[0]->TagListArray[0]->AccessoryArray.Count(), 0) << "nil slots are no slots";
 
   auto check = New<CommonAllWordCheckResult>(Array<std::int32_t>{4}, "**");
-  Answer(requests.PartySetPartyRequest(1, 1, "ばか", "", "なし"), New<OutputPartySetParty>(Party(QUEST, 1, "**"), check));
+  Answer(requests.PartySetPartyRequest(1, 1, "ばか", "", "なし"),
+         New<OutputPartySetParty>(Party(QUEST, 1, "**"), check));
   EXPECT_EQ(requests.AllWordCheckResult()->Checked, "**");
   EXPECT_EQ(state.partyList[0]->Name, "pasted");
 }

@@ -46,8 +46,8 @@ class SkillListsTest : public testing::Test, protected Game {
 
   static std::string Joined(const List<String>& ids) { return String::Join(" ", ids.ToArray()).str(); }
 
-  Ref<CommonPartyTag> tag =
-      New<CommonPartyTag>(1u, New<CommonPartyRider>("", 3u, "aoi", 9u), New<CommonPartyTavrin>("", "", 3u, "homura", 5u));
+  Ref<CommonPartyTag> tag = New<CommonPartyTag>(1u, New<CommonPartyRider>("", 3u, "aoi", 9u),
+                                                New<CommonPartyTavrin>("", "", 3u, "homura", 5u));
 };
 
 TEST_F(SkillListsTest, ALearnedStageHidesTheEarlierOnes) {

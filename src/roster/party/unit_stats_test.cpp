@@ -27,7 +27,8 @@ class UnitStatsTest : public testing::Test, protected Game {
   UnitStatsTest() {
     FillTable<MasterRider>("Id | MasterRiderCategoryId | MasterRiderLevelEffectId\nrider_aoi | aoi | curve");
     FillTable<MasterRiderCategory>("Id | TrustId | TrustReferenceCategory\naoi | own | ren\nren | other | なし");
-    FillTable<MasterRiderLevelEffect>("Id | Level | Vitality | Attack\ncurve | 1 | 1000 | 333\ncurve | 15 | 1122 | 333");
+    FillTable<MasterRiderLevelEffect>(
+        "Id | Level | Vitality | Attack\ncurve | 1 | 1000 | 333\ncurve | 15 | 1122 | 333");
     FillTable<MasterRiderTrust>("Id | TrustLevel | Attack\nown | 0 | 1\nown | 1 | 10\nown | 2 | 100\nother | 1 | 5000");
     FillTable<MasterRiderPotentialTable>("Level | Attack\n1 | 0\n2 | 20\n3 | 30");
     FillTable<MasterTavrin>("Id | MasterTavrinCategoryId | MasterTavrinLevelEffectId\n★3_homura | homura | curve");
@@ -113,7 +114,8 @@ TEST_F(UnitStatsTest, EachTermOfCombatPowerIsRoundedUp) {
   EXPECT_EQ(PartyCommon::GetCombatPower(CommonAllParameter{}), 0u);
   EXPECT_EQ(PartyCommon::GetCombatPower(CommonAllParameter{10, 1001, 1, 1, 1}), 1u + 251 + 3);
   auto full = Tag("rider_aoi", "★3_homura"), onFoot = Tag("rider_aoi", "なし"), empty = Tag("なし", "なし");
-  EXPECT_EQ(PartyCommon::GetCombatPower(Array<Ref<CommonPartyTag>>{full, onFoot, empty, nullptr, full}), 2 * (135u + 90));
+  EXPECT_EQ(PartyCommon::GetCombatPower(Array<Ref<CommonPartyTag>>{full, onFoot, empty, nullptr, full}),
+            2 * (135u + 90));
   EXPECT_EQ(PartyCommon::GetCombatPower(Array<Ref<CommonPartyTag>>()), 0u);
   EXPECT_EQ(PartyCommon::GetTagParam(onFoot)->Attack, 333u);
   EXPECT_FALSE(state.IsMasterError) << "an empty place is no missing row";
