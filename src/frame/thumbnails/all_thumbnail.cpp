@@ -1,12 +1,12 @@
 #include "frame/thumbnails/all_thumbnail.h"
 
 #include "api/box/accessories.h"
+#include "roster/owned.h"
 #include "economy/item_info.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/input/long_press.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/accessories/accessory_common.h"
@@ -36,9 +36,8 @@ bool IsRejectedInRows(EnumItemType type) {
 
 bool IsEquippedSomewhere(const String& accessoryId) {
   if (!AccessoryCommon::IsPossessionAccessory(accessoryId)) return false;
-  auto* owned = VeldenManager::state->accessoryList.Find(
-      [&](const Ref<CommonBoxAccessory>& accessory) { return accessory->AccessoryId == accessoryId; });
-  return owned && !(*owned)->EquipedPartyArray.IsNullOrEmpty();
+  auto owned = Owned::Accessory(accessoryId);
+  return owned && !owned->EquipedPartyArray.IsNullOrEmpty();
 }
 
 void FillRider(RiderThumbnailController& thumbnail, const String& mstId, const AllThumbnailOptions& options) {
