@@ -1,7 +1,6 @@
 #include "frame/thumbnails/all_thumbnail.h"
 
 #include "api/box/accessories.h"
-#include "roster/owned.h"
 #include "economy/item_info.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
@@ -10,6 +9,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/accessories/accessory_common.h"
+#include "roster/owned.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/emblem_thumbnail.h"

@@ -1,9 +1,9 @@
 #include "roster/thumbnails/accessory_thumbnail.h"
 
 #include "api/box/accessories.h"
-#include "roster/owned.h"
 #include "engine/objects/templates.h"
 #include "master/accessories/accessories.h"
+#include "roster/owned.h"
 
 namespace velden {
 
