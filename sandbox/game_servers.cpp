@@ -108,7 +108,10 @@ void GameServers::AddAccountCalls() {
 
   On<InputUserLogin, OutputUserLogin>([](GameServers& game, const InputUserLogin& account, OutputUserLogin& answer) {
     SandboxPlayer& player = game.player;
-    if (player.id.IsNullOrEmpty()) player.id = account.UserId, player.password = account.Password;
+    if (player.id.IsNullOrEmpty()) {
+      player.id = account.UserId;
+      player.password = account.Password;
+    }
     if (player.id != account.UserId || player.password != account.Password)
       throw Refusal{{10001, "認証エラー", "アカウントが見つかりません。", 4, {}}};
     player.token = LocalSaveManager::CreatePassword(32);

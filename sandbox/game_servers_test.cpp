@@ -4,6 +4,7 @@
 
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
+#include "engine/assets/content.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/state/velden_manager.h"
@@ -12,7 +13,6 @@
 #include "net/endpoint.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
-#include "sandbox/publish.h"
 #include "sandbox/sandbox_server.h"
 
 namespace velden {
@@ -22,7 +22,8 @@ class GameServersTest : public testing::Test {
  protected:
   GameServersTest() { VeldenManager::state->apiHost = server.Url("api/"); }
   void Run(List<Ref<RequestTask>> calls) {
-    Started run = screen->StartTask(WebRequestManager::OrderExecute(screen, std::move(calls), {}, false));
+    Started run =
+        screen->StartTask(WebRequestManager::OrderExecute(screen, std::move(calls), {}, false).IgnoringResult());
     stage.WaitUntil([&] { return run.IsOver(); });
   }
   std::string Get(const String& url) {
@@ -34,7 +35,7 @@ class GameServersTest : public testing::Test {
   }
   Stage stage;
   TemporaryHome home;
-  SandboxServer server{home.folder() / "published"};
+  SandboxServer server{Content::BuildFolder() / "published"};
   Component* screen = stage.world.Create<Component>("Screen");
   WebRequestState& state = *WebRequestManager::state;
   AccountRequest account;
@@ -87,7 +88,6 @@ struct ListInfo {
 };
 
 TEST_F(GameServersTest, TheEndpointFileLeadsToWhatIsPublished) {
-  ASSERT_TRUE(PublishContent(home.folder() / "published"));
   auto endpoint = DecodeJson<Endpoint>(Get(server.Url("DLData/Production/10/Endpoint_0_android.json")));
   EXPECT_EQ(endpoint->api + "/", VeldenManager::state->apiHost);
   auto list = DecodeJson<ListInfo>(Get(endpoint->dl + "/Master/DlListInfo.json"));

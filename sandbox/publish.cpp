@@ -28,8 +28,9 @@ void ShipTutorialSet(const std::filesystem::path& published) {
 
 }  // namespace
 
-bool PublishContent(const std::filesystem::path& to) {
+bool PublishContent(const std::filesystem::path& to, const std::string& version) {
   Packer packer(to);
+  packer.bundleVersion = version;
   packer.writeTable = [](std::string_view table, std::string_view text) { return PackTable(table, text); };
   packer.finishBundle = [](const std::string& bundle, std::string& bytes) {
     if (AssetBundleCripter::CheckCriptAssetBundle(bundle)) AssetBundleCripter::CryptBundle(bytes, bundle, true);
@@ -37,7 +38,6 @@ bool PublishContent(const std::filesystem::path& to) {
   bool isDone = packer.Run();
   for (auto& note : packer.notes) std::fprintf(stderr, "note: %s\n", note.c_str());
   for (auto& problem : packer.problems) std::fprintf(stderr, "error: %s\n", problem.c_str());
-  std::fprintf(stderr, "packed %d, kept %d\n", packer.packed, packer.kept);
   if (isDone) ShipTutorialSet(to);
   return isDone;
 }

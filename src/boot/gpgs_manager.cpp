@@ -40,8 +40,8 @@ Task GPGSManager::ShowAchievementsUI() {
 }
 
 Task GPGSManager::SyncAchievements() {
-  co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionGooglePlaySyncListRequest()});
-  if (WebRequestManager::state->IsNetworkError) co_return;
+  if (!co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionGooglePlaySyncListRequest()}))
+    co_return;
   Array<String> unlocked = SyncList;
   if (!unlocked.IsNullOrEmpty()) {
     for (const String& id : unlocked) {
@@ -49,8 +49,8 @@ Task GPGSManager::SyncAchievements() {
       co_await EndWaitFunc();
       if (!_isProcSuccess) co_return;
     }
-    co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionGooglePlaySyncRequest()});
-    if (WebRequestManager::state->IsNetworkError) co_return;
+    if (!co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionGooglePlaySyncRequest()}))
+      co_return;
   }
   Services().ShowAchievements();
 }

@@ -22,8 +22,11 @@ class GPGSManager : public SingletonSceneComponent<GPGSManager> {
   Task SyncAchievements();    // unlocks there what the game's servers list, tells them, and shows the achievements
   Array<String> SyncList = Array<String>::Empty();  // still to be unlocked
 
-  void CallbackFunc(bool success) { _isProcEnd = true, _isProcSuccess = success; }
-  class EndWaitFunc : public WaitCondition {  // until the platform has answered
+  void CallbackFunc(bool success) {
+    _isProcEnd = true;
+    _isProcSuccess = success;
+  }
+  class [[nodiscard]] EndWaitFunc : public WaitCondition {  // until the platform has answered
    public:
     bool IsOver() override;
   };

@@ -151,7 +151,10 @@ void WebViewManager::ReadQuestLink(const String& path, const String& query) {
                              [&](auto& quest) { return path.view() == quest.path; });
   bool isKnown = quest != std::end(QuestLinks);
   if (query.Contains("nodeid=")) {
-    if (isKnown) SchemeJumpQuestCategory = quest->category, SchemeJumpQuestListTabType = quest->tab;
+    if (isKnown) {
+      SchemeJumpQuestCategory = quest->category;
+      SchemeJumpQuestListTabType = quest->tab;
+    }
     return ReadQuestIds(query);
   }
   _exSceneJumpParam = isKnown ? quest->top : SceneParam::NONE;

@@ -67,7 +67,7 @@ Task MaintenanceCheckSceneController::MaintenanceCheck() {
 
 Task MaintenanceCheckSceneController::AskForMaintenance() {
   LoadingDisp::ShowMiniLoading(false);
-  co_await WebRequestManager::OrderExecute(this, {_account.SystemMaintenanceCheckRequest()});
+  co_await WebRequestManager::OrderExecute(this, {_account.SystemMaintenanceCheckRequest()}).IgnoringResult();
   LoadingDisp::HideMiniLoading();
 }
 

@@ -122,9 +122,18 @@ struct Column {
 std::uint32_t ReadNumber(Reader& reader) {
   if (reader.end - reader.at > 4) {
     auto at = reinterpret_cast<const unsigned char*>(reader.at);
-    if (*at < 0x80) return ++reader.at, *at;
-    if (*at == 0xcd) return reader.at += 3, at[1] << 8 | at[2];
-    if (*at == 0xce) return reader.at += 5, std::uint32_t(at[1]) << 24 | at[2] << 16 | at[3] << 8 | at[4];
+    if (*at < 0x80) {
+      ++reader.at;
+      return *at;
+    }
+    if (*at == 0xcd) {
+      reader.at += 3;
+      return at[1] << 8 | at[2];
+    }
+    if (*at == 0xce) {
+      reader.at += 5;
+      return std::uint32_t(at[1]) << 24 | at[2] << 16 | at[3] << 8 | at[4];
+    }
   }
   return static_cast<std::uint32_t>(reader.Unsigned(0xffffffff));
 }

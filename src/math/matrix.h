@@ -102,7 +102,10 @@ M QnMatrixOps<M, Rows>::inverse() const {
   const float det = parts[0] - parts[1] + parts[2] - parts[3];
   Float4 r = 1.0f / det * Float4{1, -1, 1, -1};  // a cofactor's sign alternates
   if (det == 0) [[unlikely]] {
-    c0 = wide(QnVector4::AxisX), c1 = wide(QnVector4::AxisY), c2 = wide(QnVector4::AxisZ), c3 = wide(QnVector4::AxisW);
+    c0 = wide(QnVector4::AxisX);
+    c1 = wide(QnVector4::AxisY);
+    c2 = wide(QnVector4::AxisZ);
+    c3 = wide(QnVector4::AxisW);
     r = Float4{1, 1, 1, 1};
   }
   return M(narrow(c0 * r), narrow(c1 * r), narrow(c2 * r), narrow(c3 * r));

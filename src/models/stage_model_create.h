@@ -1,7 +1,7 @@
 // Builds the 3D background of a screen.
 #pragma once
 #include "engine/values/enums.h"
-#include "models/model_handle.h"
+#include "models/assembly/model_handle.h"
 
 namespace velden {
 

@@ -91,7 +91,9 @@ std::optional<CallFailure> CallBack(const RequestTask& task, const std::string& 
 // The player reads these in place of what the server said, or where it said nothing.
 void SetKnownTexts(NetworkError& error, std::int32_t status) {
   auto set = [&](const char* name, const String& message, std::int32_t action) {
-    error.name = name, error.message = message, error.action = action;
+    error.name = name;
+    error.message = message;
+    error.action = action;
   };
   switch (error.code) {
     case 500:
@@ -156,7 +158,10 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
   SetKnownTexts(error, request->status);
   String scene = World::Current().activeScene().name;
   bool isSilent = !run->showErrorDialog;
-  if (IsMaintenanceAnswer(error.code, scene)) state->IsNetworkError = false, isSilent = true;
+  if (IsMaintenanceAnswer(error.code, scene)) {
+    state->IsNetworkError = false;
+    isSilent = true;
+  }
   String report = Format("[Scene]{0} [API]{1} [Request]{2} [Code]{3} [Error]{4} [isParallel]{5} [timeout]{6}", scene,
                          url, state->_reqSignature, error.code, request->errorText, run->isParallel, timeLeft);
   if (!isSilent) {

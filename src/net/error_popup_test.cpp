@@ -67,9 +67,11 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
     VeldenManager::state->TutorialStep = c.isTutorial ? 1200 : TutorialManager::TUTORIAL_COMPLETE;
     server.On("act", {.status = 400, .body = Format("{{\"code\": {0}, \"action\": {1}}}", c.code, c.action).str()});
     server.calls.clear();
-    Started run = screen->StartTask(WebRequestManager::OrderExecute(
-        screen, {New<RequestTask>(RequestTask{"act", "", {}}), New<RequestTask>(RequestTask{"next", "", {}})},
-        screen->Leave()));
+    Started run = screen->StartTask(
+        WebRequestManager::OrderExecute(
+            screen, {New<RequestTask>(RequestTask{"act", "", {}}), New<RequestTask>(RequestTask{"next", "", {}})},
+            screen->Leave())
+            .IgnoringResult());
     if (c.button) {
       stage.WaitUntil([&] { return state.IsDisplayPopup; });
       stage.Wait(1);

@@ -52,13 +52,19 @@ void BeginRun(bool isRetry) {
 
 }  // namespace
 
-Task WebRequestManager::OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests, Task titleBackCoroutine,
-                                     bool showErrorDialog, bool isRetry) {
+TaskOf<bool> WebRequestManager::OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+                                             Task titleBackCoroutine, bool showErrorDialog, bool isRetry) {
   while (state->orderRun) {
     co_await NextFrame();
-    if (state->IsDisplayPopup) co_return LogIgnored("OrderExecute", requests, "無視 - isOrderExecuting");
+    if (state->IsDisplayPopup) {
+      LogIgnored("OrderExecute", requests, "無視 - isOrderExecuting");
+      co_return false;
+    }
   }
-  if (state->IsDisplayPopup) co_return LogIgnored("OrderExecute", requests, "無視");
+  if (state->IsDisplayPopup) {
+    LogIgnored("OrderExecute", requests, "無視");
+    co_return false;
+  }
 
   OrderTurn turn;
   BeginRun(isRetry);
@@ -70,23 +76,27 @@ Task WebRequestManager::OrderExecute(Ptr<Component> owner, List<Ref<RequestTask>
     rest.RemoveAt(0);
   }
   turn.Release();
-  if (!run->hasFailed) co_return;
+  if (!run->hasFailed) co_return true;
   state->IsNetworkError = true;
-  if (showErrorDialog) co_await ErrorProcess(owner, true, rest, std::move(titleBackCoroutine));
+  if (!showErrorDialog) co_return false;
+  co_return co_await ErrorProcess(owner, true, rest, std::move(titleBackCoroutine));
 }
 
-Task WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests, Task titleBackCoroutine,
-                                        bool isRetry) {
-  if (state->IsDisplayPopup) co_return LogIgnored("ParallelExecute", requests, "無視");
+TaskOf<bool> WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+                                                Task titleBackCoroutine, bool isRetry) {
+  if (state->IsDisplayPopup) {
+    LogIgnored("ParallelExecute", requests, "無視");
+    co_return false;
+  }
 
   BeginRun(isRetry);
   auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = true});
   std::vector<Started> calls;
   for (auto& request : requests) calls.push_back(owner->StartTask(ApiRequest(request, run)));
   for (Started& call : calls) co_await call;
-  if (!run->hasFailed) co_return;
+  if (!run->hasFailed) co_return true;
   state->IsNetworkError = true;
-  co_await ErrorProcess(owner, false, requests, std::move(titleBackCoroutine));
+  co_return co_await ErrorProcess(owner, false, requests, std::move(titleBackCoroutine));
 }
 
 void WebRequestManager::LogOrderExecute(const List<Ref<RequestTask>>& requests) {
@@ -95,15 +105,15 @@ void WebRequestManager::LogOrderExecute(const List<Ref<RequestTask>>& requests) 
 }
 
 // Another run's popup may still be open: its answer is the answer for all that it broke off.
-Task WebRequestManager::ErrorProcess(Ptr<Component> owner, bool isOrder, List<Ref<RequestTask>> requests,
-                                     Task titleBackCoroutine) {
+TaskOf<bool> WebRequestManager::ErrorProcess(Ptr<Component> owner, bool isOrder, List<Ref<RequestTask>> requests,
+                                             Task titleBackCoroutine) {
   co_await WaitForClosePopup();
-  if (state->PopupSelect != ERROR_POP_SELECT::POP_SELECT_RETRY)
+  if (state->PopupSelect != ERROR_POP_SELECT::POP_SELECT_RETRY) {
     co_await ErrorProcessOther(std::move(titleBackCoroutine));
-  else if (isOrder)
-    co_await OrderExecute(owner, requests, std::move(titleBackCoroutine), true, true);
-  else
-    co_await ParallelExecute(owner, requests, std::move(titleBackCoroutine), true);
+    co_return false;
+  }
+  if (isOrder) co_return co_await OrderExecute(owner, requests, std::move(titleBackCoroutine), true, true);
+  co_return co_await ParallelExecute(owner, requests, std::move(titleBackCoroutine), true);
 }
 
 void WebRequestManager::ErrorFlgVariableInit() {

@@ -41,7 +41,8 @@ class RequestsTest : public testing::Test {
         RequestTask{endpoint, "body", [this](const std::string& answer) { answers.push_back(answer); }});
   }
   Started Order(List<Ref<RequestTask>> calls, bool showErrorDialog = true) {
-    return screen->StartTask(WebRequestManager::OrderExecute(screen, std::move(calls), {}, showErrorDialog));
+    return screen->StartTask(
+        WebRequestManager::OrderExecute(screen, std::move(calls), {}, showErrorDialog).IgnoringResult());
   }
   void Await(const Started& run) {
     stage.WaitUntil([&] { return run.IsOver(); });
@@ -95,7 +96,7 @@ TEST_F(RequestsTest, ACallSaysWhoAsksAndTakesTheServersTimeAndSignature) {
   auto hello = MakeRequest<OutputHello>(InputHello{"アオイ"},
                                         [&](const Ref<OutputHello>& answer) { greetings.push_back(answer->Greeting); });
   Await(Order({hello, hello}));
-  Await(screen->StartTask(WebRequestManager::ParallelExecute(screen, {hello})));
+  Await(screen->StartTask(WebRequestManager::ParallelExecute(screen, {hello}).IgnoringResult()));
   EXPECT_EQ(greetings, std::vector<String>(3, "やあ"));
   EXPECT_EQ(state._reqSignature, "next 2");  // only ordered calls have one
   EXPECT_EQ(VeldenManager::state->serverTimestamp, 1'003u);
@@ -207,7 +208,7 @@ TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
 TEST_F(RequestsTest, ARetrySendsAllOfAParallelRun) {
   List<Ref<RequestTask>> calls{Call("a"), Call("b"), Call("c")};
   server.On("c", {.fault = FakeAnswer::SILENT});
-  Started run = screen->StartTask(WebRequestManager::ParallelExecute(screen, calls));
+  Started run = screen->StartTask(WebRequestManager::ParallelExecute(screen, calls).IgnoringResult());
   stage.WaitUntil([&] { return answers.size() == 2 && server.calls.size() == 3; });
   Sent();
   stage.Step(1, 90);
@@ -223,7 +224,7 @@ TEST_F(RequestsTest, ARetrySendsAllOfAParallelRun) {
 TEST_F(RequestsTest, AFailureBreaksOffAllThatIsUnderWay) {
   auto slow = Call("slow");
   server.On("slow", {.fault = FakeAnswer::SILENT});
-  Started broken = screen->StartTask(WebRequestManager::ParallelExecute(screen, {slow}));
+  Started broken = screen->StartTask(WebRequestManager::ParallelExecute(screen, {slow}).IgnoringResult());
   stage.Step(5);
   Started failed = Order({Call("a")});
   server.On("a", {.status = 400, .body = R"({"code": 8, "action": 2})"});
@@ -248,7 +249,7 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
   server.On("slow", {.fault = FakeAnswer::SILENT});
   auto* shortLived = stage.world.Create<Component>("ShortLived");
   auto slow = New<RequestTask>(RequestTask{"slow", "", {}});
-  shortLived->StartTask(WebRequestManager::OrderExecute(shortLived, {slow}));
+  shortLived->StartTask(WebRequestManager::OrderExecute(shortLived, {slow}).IgnoringResult());
   stage.Step(3);
   shortLived->gameObject().Destroy();
   auto next = Call("d");
@@ -307,7 +308,10 @@ TEST_F(RequestsTest, ACallbackThatThrowsFailsItsCall) {
                                                  if (++calls == 1) throw std::runtime_error("no such rider");
                                                }});
   std::string report;
-  server.On("kpi/client_free_log", [&](const FakeCall& call) { return report = call.body, FakeAnswer{}; });
+  server.On("kpi/client_free_log", [&](const FakeCall& call) {
+    report = call.body;
+    return FakeAnswer{};
+  });
   Started run = Order({throwing, Call("b")});
   AwaitPopup();
   EXPECT_EQ(state.IsNetworkErrorCode, static_cast<int>(CLIENT_CONNECT_ERROR::CALLBACK));
@@ -333,7 +337,10 @@ TEST_F(RequestsTest, NobodyReadsThePlayersSecretsInTheLog) {
   state.AccessToken = "secret-token";
   server.On("user/hello", {.status = 400, .body = R"(["secret-token"])"});
   std::string report;
-  server.On("kpi/client_free_log", [&](const FakeCall& call) { return report = call.body, FakeAnswer{}; });
+  server.On("kpi/client_free_log", [&](const FakeCall& call) {
+    report = call.body;
+    return FakeAnswer{};
+  });
   Order({MakeRequest(InputHello{"secret-password"})});
   AwaitPopup();
   EXPECT_THAT(report, Not(HasSubstr("secret-")));

@@ -47,9 +47,9 @@ VELDEN_COMPONENT(TitleBannerController)
 Task TitleBannerController::ShowBanners() {
   if (VeldenManager::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
   WebRequestManager::ErrorFlgVariableInit();
-  co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, {}, false);
+  bool isAnswered = co_await WebRequestManager::OrderExecute(this, {TitleBannerRequest().BannerRequest()}, {}, false);
   _bannerList = List<Banner>::Empty();
-  if (!WebRequestManager::state->IsNetworkError) _bannerList.AddRange(VeldenManager::state->_titleBannerList.ToArray());
+  if (isAnswered) _bannerList.AddRange(VeldenManager::state->_titleBannerList.ToArray());
   if (!_bannerList.Count()) co_return _bannerAnimator->SetBool("Banner", false);
 
   std::vector<Started> downloads;

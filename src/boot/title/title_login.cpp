@@ -27,7 +27,6 @@ namespace {
 // Tutorial steps: below the first the game plays on what the app ships; up to the second its data comes meanwhile.
 constexpr std::uint32_t DownloadStep = 1200, LastBackgroundStep = 1099;
 
-bool HasFailed() { return WebRequestManager::state->IsNetworkError; }
 }  // namespace
 
 // ---- the touch
@@ -59,15 +58,12 @@ Task TitleSceneController::LoginCoroutine() {
   AccountRequest account;
   bool isCreateAccount = !LoadAccount();
   if (isCreateAccount) {
-    co_await WebRequestManager::OrderExecute(this, {account.AccountAuthRegisterRequest()});
-    if (HasFailed()) co_return StopLogin();
+    if (!co_await WebRequestManager::OrderExecute(this, {account.AccountAuthRegisterRequest()})) co_return StopLogin();
   }
-  co_await WebRequestManager::OrderExecute(this, {account.AccountAuthLoginRequest()});
-  if (HasFailed()) co_return StopLogin();
+  if (!co_await WebRequestManager::OrderExecute(this, {account.AccountAuthLoginRequest()})) co_return StopLogin();
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOGIN_SUCCESS);
 
-  co_await WebRequestManager::OrderExecute(this, {account.UserTermsOfServiceCheckRequest()});
-  if (HasFailed()) {
+  if (!co_await WebRequestManager::OrderExecute(this, {account.UserTermsOfServiceCheckRequest()})) {
     LoadingDisp::HideMiniLoading();
     _isTermsOfServiceOK = false;
     if (WebRequestManager::state->IsDisplayTermsOfService) co_await TermsOfServiceCheck_Update();
@@ -89,12 +85,13 @@ Task TitleSceneController::LoginCoroutine() {
 
   QuestRequest quest;
   RaidRequest raid;
-  co_await WebRequestManager::OrderExecute(this, {quest.QuestProgressRequest(), raid.RaidProgressRequest()});
+  bool isAnswered =
+      co_await WebRequestManager::OrderExecute(this, {quest.QuestProgressRequest(), raid.RaidProgressRequest()});
   LoadingDisp::HideMiniLoading();
-  if (HasFailed() && !WebRequestManager::state->IsTutorialQuestRestart) co_return StopLogin();
+  if (!isAnswered && !WebRequestManager::state->IsTutorialQuestRestart) co_return StopLogin();
 
   bool isBattleOpen =
-      HasFailed() || static_cast<bool>(quest.progressState()) || static_cast<bool>(raid.progressState());
+      !isAnswered || static_cast<bool>(quest.progressState()) || static_cast<bool>(raid.progressState());
   if (!isBattleOpen && TutorialManager::Instance()->IsEndTutorial() && !isCreateAccount) co_await NoticeCoroutine();
   ToLoading();
 }
@@ -129,7 +126,7 @@ Task TitleSceneController::TermsOfServiceCheck_Update() {
   while (_isModal) co_await NextFrame();
   if (!_isTermsOfServiceOK) co_return;
   LoadingDisp::ShowMiniLoading(true);
-  co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserTermsOfServiceUpdateRequest()});
+  co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserTermsOfServiceUpdateRequest()}).IgnoringResult();
 }
 
 Task TitleSceneController::TermsOfServiceCheckOK() {

@@ -38,7 +38,7 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
   }
   if (isStartHeld) TouchInvalidController::Show();
   LoadingDisp::ShowMiniLoading(true);
-  co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserMessageReadRequest()});
+  co_await WebRequestManager::OrderExecute(this, {AccountRequest().UserMessageReadRequest()}).IgnoringResult();
 }
 
 // ---- the news page, once a day if the player wants

@@ -1,17 +1,15 @@
 #include "client/testing/road.h"
 
-#include <fcntl.h>
-#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
 
 #include "boot/velden_initialize.h"
 #include "engine/app/finder.h"
+#include "engine/assets/content.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/ui/input/selectable.h"
-#include "sandbox/publish.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -24,20 +22,8 @@ fs::path NewFolder() {
   return mkdtemp(name.data());
 }
 
-// Beside the program: packed again only where the content has changed, by one of its shards, while the others wait.
-const fs::path& Published() {
-  static const fs::path folder = [] {
-    fs::path home = fs::canonical("/proc/self/exe").parent_path() / "published";
-    fs::create_directories(home);
-    int lock = open((home / "lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
-    flock(lock, LOCK_EX);
-    bool isDone = PublishContent(home);
-    close(lock);
-    if (!isDone) throw std::runtime_error("the content can't be published");
-    return home;
-  }();
-  return folder;
-}
+// What scripts/publish has packed.
+fs::path Published() { return fs::absolute(Content::BuildFolder() / "published"); }
 
 }  // namespace
 
@@ -62,12 +48,20 @@ void Road::Start(const String& firstScene) {
   VeldenInitialize::Launch(firstScene);
 }
 void Road::Stop() {
-  if (app) player = app->server.game.player, _clock = app->stage.world.UnixMilliseconds();
+  if (app) {
+    player = app->server.game.player;
+    _clock = app->stage.world.UnixMilliseconds();
+  }
   app.reset();
 }
 
 void Road::WaitUntil(const Func<bool>& condition, double atMost, std::source_location where) {
-  app->stage.WaitUntil([&] { return Worker::Finish(), condition(); }, atMost, where);
+  app->stage.WaitUntil(
+      [&] {
+        Worker::Finish();
+        return condition();
+      },
+      atMost, where);
 }
 bool Road::IsTouchable(const char* target) const {
   auto found = FindShown(app->stage.world, target);

@@ -48,7 +48,10 @@ class AssetsTest : public testing::Test {
   }
   void WritePicture(const fs::path& name, int width, int height, std::uint8_t red) {
     Picture picture(width, height);
-    for (int i = 0; i < width * height; ++i) picture.pixels[i * 4] = red, picture.pixels[i * 4 + 3] = 255;
+    for (int i = 0; i < width * height; ++i) {
+      picture.pixels[i * 4] = red;
+      picture.pixels[i * 4 + 3] = 255;
+    }
     auto png = picture.EncodePng();
     Write(name, {reinterpret_cast<const char*>(png.data()), png.size()});
   }

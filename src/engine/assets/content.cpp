@@ -1,6 +1,7 @@
 #include "engine/assets/content.h"
 
 #include <algorithm>
+#include <array>
 #include <fstream>
 
 namespace velden {
@@ -27,13 +28,10 @@ bool IsSameName(std::string_view a, std::string_view b) {
     return lower(left) == lower(right);
   });
 }
-}  // namespace
 
-const fs::path& Content::Root() { return ContentRoot(); }
-void Content::SetRoot(fs::path root) { ContentRoot() = std::move(root); }
+std::array<fs::path, 2> Roots() { return {Content::Root(), Content::BuildFolder() / "made"}; }
 
-fs::path Content::Locate(std::string_view path) {
-  fs::path at = Root();
+fs::path LocateBelow(fs::path at, std::string_view path) {
   std::error_code error;
   while (!path.empty()) {
     std::size_t slash = std::min(path.find('/'), path.size());
@@ -52,6 +50,23 @@ fs::path Content::Locate(std::string_view path) {
   }
   return at;
 }
+}  // namespace
+
+const fs::path& Content::Root() { return ContentRoot(); }
+fs::path Content::BuildFolder() { return Root().parent_path() / "build"; }
+void Content::SetRoot(fs::path root) { ContentRoot() = std::move(root); }
+
+fs::path Content::Locate(std::string_view path) {
+  for (const fs::path& root : Roots())
+    if (fs::path found = LocateBelow(root, path); !found.empty()) return found;
+  return {};
+}
+
+std::string Content::Spelling(std::string_view path) {
+  for (const fs::path& root : Roots())
+    if (fs::path found = LocateBelow(root, path); !found.empty()) return found.lexically_relative(root);
+  return std::string(path);
+}
 
 std::optional<std::string> Content::Read(std::string_view path) {
   fs::path file = Locate(path);
@@ -66,10 +81,11 @@ std::optional<std::string> Content::Read(std::string_view path) {
 std::vector<std::string> Content::Names(std::string_view folder) {
   std::vector<std::string> names;
   std::error_code error;
-  fs::path at = Locate(folder);
-  if (at.empty()) return names;
-  for (auto& entry : fs::directory_iterator(at, error)) names.push_back(entry.path().filename());
+  for (const fs::path& root : Roots())
+    for (auto& entry : fs::directory_iterator(LocateBelow(root, folder), error))
+      names.push_back(entry.path().filename());
   std::ranges::sort(names);
+  names.erase(std::unique(names.begin(), names.end()), names.end());
   return names;
 }
 

@@ -1,4 +1,5 @@
-// What the app ships, read as it lies in the folder content/.
+// What the app ships, read as it lies in the folder content/ and, behind that, in build/made, where the makers of
+// pictures, models and sounds put theirs.
 #pragma once
 #include <filesystem>
 #include <optional>
@@ -13,8 +14,10 @@ struct Content {
   static std::optional<std::string> Read(std::string_view path);
   static std::filesystem::path Locate(std::string_view path);      // empty: not there
   static std::vector<std::string> Names(std::string_view folder);  // of its files and folders, sorted
+  static std::string Spelling(std::string_view path);              // in the letters that it has on the disk
 
   static const std::filesystem::path& Root();
+  static std::filesystem::path BuildFolder();       // beside the root
   static void SetRoot(std::filesystem::path root);  // before anything is read
 };
 

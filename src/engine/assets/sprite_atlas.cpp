@@ -21,7 +21,10 @@ class AtlasPages {
   };
   Place Put(const Picture& picture) {
     int width = picture.width + 2, height = picture.height + 2;
-    if (_x + width > PageSize) _x = 0, _y += std::exchange(_shelf, 0);
+    if (_x + width > PageSize) {
+      _x = 0;
+      _y += std::exchange(_shelf, 0);
+    }
     if (pages.empty() || _y + height > PageSize || width > PageSize) {
       pages.push_back({0, 0});
       _x = _y = _shelf = 0;

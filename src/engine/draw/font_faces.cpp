@@ -111,7 +111,10 @@ class FontFaces::Face {
       ascent = os2->sTypoAscender / _unitsPerEm + beyond;
       descent = -os2->sTypoDescender / _unitsPerEm + beyond;
     }
-    if (!(ascent + descent > 0.5f && ascent + descent < 4)) ascent = 0.9f, descent = 0.3f;
+    if (!(ascent + descent > 0.5f && ascent + descent < 4)) {
+      ascent = 0.9f;
+      descent = 0.3f;
+    }
   }
 
   GlyphBitmap Draw(const ShapedGlyph& shaped, const GlyphLook& look, FT_Stroker stroker) const {

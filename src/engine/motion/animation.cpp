@@ -55,7 +55,10 @@ class AnimationReader {
     Check(layer, layer.start);
     for (const MotionWay& way : layer.ways) Check(layer, way.to);
     for (const MotionState& state : layer.states)
-      for (const MotionWay& way : state.ways) _place = state.name.str(), Check(layer, way.to);
+      for (const MotionWay& way : state.ways) {
+        _place = state.name.str();
+        Check(layer, way.to);
+      }
     return layer;
   }
 
@@ -75,9 +78,10 @@ class AnimationReader {
       state.length = std::max(state.length, added.time);
     }
     _place = name;
-    state.length = json.value("length", state.length);
+    if (json.contains("clip")) state.clip = json.at("clip").get<std::string>();
+    state.length = json.value("length", state.clip.IsNull() ? state.length : 0);
     state.isLoop = json.value("loop", false);
-    if (!(state.length >= 0) || (state.isLoop && state.length == 0))
+    if (!(state.length >= 0) || (state.isLoop && state.length == 0 && state.clip.IsNull()))
       throw std::invalid_argument("a state can't have this length");
     state.ways = ReadWays(json);
     for (const MotionWay& way : state.ways)

@@ -12,6 +12,7 @@
 // "on" names what must hold: a trigger, a parameter that is true ("!Name": false) or a comparison. "after" waits for a
 // part of the state; "blend" is the seconds in which the old values give way. "parameters" gives those that are no
 // triggers their first value. Several layers, each with the members above, stand in "layers" by name.
+// A state that says "clip": "Hero/motions#wait" plays that clip on the bones, and is as long as it unless it says so.
 #pragma once
 #include "engine/motion/curve.h"
 
@@ -55,8 +56,9 @@ struct MotionState {
 
   String name;
   std::int32_t fullPathHash;  // of "Layer.Name"
-  float length = 0;           // seconds; that of its longest track where nothing is said
+  float length = 0;           // seconds; that of its longest track where nothing is said; 0 with a clip: the clip's
   bool isLoop = false;
+  String clip;  // for MotionClip::Load; null: none
   std::vector<MotionTrack> tracks;
   std::vector<MotionEvent> events;
   std::vector<MotionWay> ways;

@@ -1,6 +1,9 @@
 #include "engine/motion/animator.h"
 
+#include <algorithm>
+
 #include "engine/assets/shipped.h"
+#include "engine/motion/pose_mixer.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 
@@ -8,10 +11,19 @@ namespace velden {
 
 VELDEN_COMPONENT(Animator)
 
+int Animator::LayerIndex(std::string_view name) {
+  LayerAt(0);
+  if (!_animation) return -1;
+  auto found = std::ranges::find(_animation->layers, name, [](const MotionLayer& layer) { return layer.name.view(); });
+  return found == _animation->layers.end() ? -1 : static_cast<int>(found - _animation->layers.begin());
+}
+
+void Animator::SetLayerWeight(int layer, float weight) { LayerAt(layer).weight = weight; }
+
 AnimatorState Animator::CurrentState(int layer) {
   const Layer& at = LayerAt(layer);
   const MotionState& state = *at.state;
-  return {state.name, state.fullPathHash, state.length > 0 ? at.time / state.length : 1, state.length, state.isLoop};
+  return {state.name, state.fullPathHash, at.length > 0 ? at.time / at.length : 1, at.length, state.isLoop};
 }
 
 bool Animator::IsIn(std::string_view state, int layer) { return LayerAt(layer).state->name.view() == state; }
@@ -24,6 +36,12 @@ bool Animator::IsInTransition(int layer) {
 void Animator::Play(const String& state, int layer, float normalizedTime) {
   LayerAt(layer);
   if (!Enter(layer, state, normalizedTime, 0))
+    Log::Warning(Format("{0}: its animation has no state \"{1}\"", gameObject().name, state));
+}
+
+void Animator::CrossFade(const String& state, float seconds, int layer) {
+  LayerAt(layer);
+  if (!Enter(layer, state, 0, seconds))
     Log::Warning(Format("{0}: its animation has no state \"{1}\"", gameObject().name, state));
 }
 
@@ -65,6 +83,11 @@ void Animator::Enabled() {
   for (std::size_t i = 0; i < _layers.size(); ++i) Show(static_cast<int>(i));
 }
 
+void Animator::Disabled() {
+  _hasBegun = false;
+  for (Layer& layer : _layers) layer.poses.clear();
+}
+
 void Animator::Animate() {
   const World& world = gameObject().world();
   Advance((isUnscaledTime ? world.unscaledDeltaTime : world.deltaTime) * speed);
@@ -74,6 +97,7 @@ void Animator::Advance(float seconds) {
   LayerAt(0);
   bool isAsked = std::exchange(_isAsked, false);
   for (std::size_t i = 0; i < _layers.size(); ++i) {
+    ShowPoses(_layers[i], seconds);
     if (_layers[i].isStill && !isAsked)
       _layers[i].time += seconds;
     else
@@ -116,12 +140,34 @@ bool Animator::Enter(int layer, const String& name, float normalizedTime, float 
   if (!state) return false;
   Layer& at = _layers[layer];
   at.state = state;
-  at.time = normalizedTime * state->length;
+  Ref<const MotionClip> clip = state->clip.IsNull() ? nullptr : MotionClip::Load(state->clip);
+  at.length = state->length == 0 && clip ? clip->length : state->length;
+  at.time = normalizedTime * at.length;
   at.blend = blend;
   at.isFresh = true;
   at.isStill = false;
   Bind(at);
+  at.hasClip = bool(clip);
+  if (clip)
+    at.poses.push_back({PoseMixer::AddLayer(gameObject(), clip, layer), clip->length, state->isLoop, at.time, blend});
+  ShowPoses(at, 0);
   return true;
+}
+
+// The clips of the states before go on below the current one until it has come in; without one of its own, they fade.
+void Animator::ShowPoses(Layer& layer, float seconds) {
+  if (layer.poses.empty()) return;
+  auto cameIn = [](float time, float blend) { return time < blend ? time / blend : 1; };
+  float left = layer.hasClip ? 1 : 1 - cameIn(layer.time + seconds, layer.blend);
+  std::size_t lowest = left > 0 ? 0 : layer.poses.size();
+  for (std::size_t i = 0; i < layer.poses.size(); ++i) {
+    Pose& pose = layer.poses[i];
+    pose.time += seconds;
+    pose.shown->time = pose.isLoop && pose.length > 0 ? std::fmod(pose.time, pose.length) : pose.time;
+    pose.shown->weight = cameIn(pose.time, pose.blend) * left * layer.weight;
+    if (pose.time >= pose.blend) lowest = std::max(lowest, i);
+  }
+  layer.poses.erase(layer.poses.begin(), layer.poses.begin() + static_cast<std::ptrdiff_t>(lowest));
 }
 
 // Objects may have come and gone since the state before.
@@ -144,29 +190,30 @@ void Animator::Bind(Layer& layer) {
 
 void Animator::Step(int layer, float seconds) {
   Ref<const MotionState> state = _layers[layer].state;
-  float from = _layers[layer].time, to = from + seconds;
+  float from = _layers[layer].time, to = from + seconds, length = _layers[layer].length;
   bool isAtStart = _layers[layer].isFresh && from == 0;
   _layers[layer].time = to;
   Show(layer);  // also where the state is left below: what the next one does not move stays at its end
-  CallEvents(state, isAtStart ? -1 : from, to);
+  CallEvents(state, length, isAtStart ? -1 : from, to);
   if (!HasLayer(layer) || _layers[layer].state != state) return;  // a listener had it play something else
 
   if (_animation ? Follow(layer, _animation->layers[layer].ways, true) || Follow(layer, state->ways, false)
                  : FollowAnyTrigger(layer) || Follow(layer, state->ways, false)) {
     _layers[layer].isFresh = false;
     Ref<const MotionState> next = _layers[layer].state;
+    length = _layers[layer].length;
     Show(layer);
-    return CallEvents(next, -1, 0);
+    return CallEvents(next, length, -1, 0);
   }
   Layer& at = _layers[layer];
-  at.isStill = !at.isFresh && !state->isLoop && at.time > std::max(state->length, at.blend);
+  at.isStill = !at.isFresh && !state->isLoop && at.time > std::max(at.length, at.blend);
   at.isFresh = false;
 }
 
 // A state is left by its time only after a frame has seen it.
 bool Animator::Follow(int layer, const std::vector<MotionWay>& ways, bool isFromAny) {
   const Layer& at = _layers[layer];
-  float passes = at.isFresh ? 0 : at.state->length > 0 ? at.time / at.state->length : 1;
+  float passes = at.isFresh ? 0 : at.length > 0 ? at.time / at.length : 1;
   for (const MotionWay& way : ways) {
     if (passes < way.after || !Holds(way)) continue;
     std::size_t before = _usedTriggers.size();
@@ -201,11 +248,11 @@ bool Animator::FollowAnyTrigger(int layer) {
   return false;
 }
 
-void Animator::CallEvents(Ref<const MotionState> state, float from, float to) const {
+void Animator::CallEvents(Ref<const MotionState> state, float length, float from, float to) const {
   for (const MotionEvent& event : state->events) {
     bool isDue = event.time > from && event.time <= to;
-    if (state->isLoop && event.time <= to)
-      isDue = std::floor((to - event.time) / state->length) > std::floor((from - event.time) / state->length);
+    if (state->isLoop && length > 0 && event.time <= to)
+      isDue = std::floor((to - event.time) / length) > std::floor((from - event.time) / length);
     if (isDue) onEvent.Invoke(event.name);
   }
 }
@@ -216,8 +263,8 @@ void Animator::Show(int layer) {
     const Layer& at = _layers[layer];
     const Binding& binding = at.bindings[i];
     if (_targets[binding.target].IsGone()) continue;
-    bool isOver = !at.state->isLoop || at.state->length == 0;
-    float time = isOver ? at.time : std::fmod(at.time, at.state->length);
+    bool isOver = !at.state->isLoop || at.length == 0;
+    float time = isOver ? at.time : std::fmod(at.time, at.length);
     MotionValue value = binding.track->curve.At(time);
     if (at.time < at.blend) value = Mix(binding.from, value, at.time / at.blend);
     _targets[binding.target].Write(value);

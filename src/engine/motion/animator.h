@@ -5,6 +5,8 @@
 
 namespace velden {
 
+struct PoseLayer;
+
 struct AnimatorState {
   String name;
   std::int32_t fullPathHash = 0;  // tells states of the same name on two layers apart
@@ -24,11 +26,14 @@ class Animator : public Component {
   Setting<bool> isUnscaledTime{this, "isUnscaledTime", false};
   Event<const String&> onEvent;  // of the states, at their times
 
+  int LayerIndex(std::string_view name);         // "Eye Layer"; -1: there is none
+  void SetLayerWeight(int layer, float weight);  // of its clips over those of the layers before it
   AnimatorState CurrentState(int layer = 0);
   bool IsIn(std::string_view state, int layer = 0);
   bool IsInTransition(int layer = 0);  // old values still give way to new ones
   // At once, from a part of its length on. A state that there is not is left out with a warning.
   void Play(const String& state, int layer = 0, float normalizedTime = 0);
+  void CrossFade(const String& state, float seconds, int layer = 0);
 
   void SetTrigger(const String& name) { Set(name, ParameterKind::TRIGGER, 1); }
   void ResetTrigger(const String& name) { Set(name, ParameterKind::TRIGGER, 0); }
@@ -43,7 +48,7 @@ class Animator : public Component {
   void SetAnimation(Ref<const Animation> next);  // begins anew; null: none
   void Advance(float seconds);                   // by hand, beside the frames
   void Enabled() override;
-  void Disabled() override { _hasBegun = false; }
+  void Disabled() override;
   void Animate() override;
 
  private:
@@ -52,9 +57,19 @@ class Animator : public Component {
     const MotionTrack* track;
     MotionValue from;
   };
+  struct Pose {  // of a state with a clip
+    Ref<PoseLayer> shown;
+    float length;  // of the clip
+    bool isLoop;
+    float time, blend;  // as the layer's; they go on after the state is left
+  };
   struct Layer {
     Ref<const MotionState> state;
     std::vector<Binding> bindings;
+    std::vector<Pose> poses;  // the state's is the last; those before it still give way
+    bool hasClip = false;
+    float weight = 1;
+    float length = 0;      // seconds
     float time = 0;        // seconds in the state
     float blend = 0;       // seconds in which the old values give way
     bool isFresh = false;  // entered since the last step
@@ -66,6 +81,7 @@ class Animator : public Component {
   Ref<const MotionState> FindState(int layer, const String& name) const;
   bool Enter(int layer, const String& state, float normalizedTime, float blend);
   void Bind(Layer& layer);
+  void ShowPoses(Layer& layer, float seconds);
   MotionParameter* Find(std::string_view name);
   void Set(const String& name, ParameterKind kind, float value);
   void Step(int layer, float seconds);
@@ -73,7 +89,7 @@ class Animator : public Component {
   bool Holds(const MotionWay& way);
   bool FollowAnyTrigger(int layer);
   void Show(int layer);
-  void CallEvents(Ref<const MotionState> state, float from, float to) const;
+  void CallEvents(Ref<const MotionState> state, float length, float from, float to) const;
 
   Ref<const Animation> _animation;
   std::vector<Layer> _layers;

@@ -86,6 +86,9 @@ MotionValue Curve::At(float time) const {
   return Mix(from.value, to.value, Eased(_ease, (time - from.time) / (to.time - from.time)));
 }
 
-bool ReadSetting(const Json& from, Ref<const Curve>& to) { return to = New<Curve>(from), true; }
+bool ReadSetting(const Json& from, Ref<const Curve>& to) {
+  to = New<Curve>(from);
+  return true;
+}
 
 }  // namespace velden

@@ -1,57 +1,95 @@
-// Plays a timeline: a staged piece that is known by its name and lasts a while.
+// Plays a timeline: keeps its time, knows the objects of its tracks, and lets its clips act.
 #pragma once
-#include "engine/assets/asset.h"
-#include "engine/objects/fields.h"
+#include "engine/motion/timeline.h"
 
 namespace velden {
-
-// Settings that hold for a while. Who follows the timeline reads them from the track of its name.
-struct TimelineClip {
-  double start = 0, duration = 0;
-  Asset asset;
-};
-struct TimelineTrack {
-  String name;
-  std::vector<TimelineClip> clips;
-};
 
 // At its end: HOLD stays there and goes on playing, LOOP begins again, NONE stops.
 VELDEN_ENUM(TimelineWrap, HOLD, LOOP, NONE)
 
+// In a template: the path of a timeline, or the timeline itself.
+struct TimelineSource {
+  Ref<const TimelineAsset> asset;
+};
+bool ReadSetting(const Json& from, TimelineSource& to);
+
+// Without a timeline, or with a missing one, it plays one of no length. Tracks and clips are those of asset().
 class TimelinePlayer : public Component {
  public:
-  Setting<String> timeline{this, "timeline"};
-  Setting<float> duration{this, "duration", 0};  // seconds
+  TimelinePlayer();
+  ~TimelinePlayer() override;
+
   Setting<TimelineWrap> wrap{this, "wrap", TimelineWrap::NONE};
   Setting<bool> playsWhenEnabled{this, "playsWhenEnabled", true};
   Setting<bool> isUnscaledTime{this, "isUnscaledTime", false};
-  double time = 0;
+  Setting<float> speed{this, "speed", 1};
+  double time = 0;                  // seconds; may be set
+  float blendIn = 0, blendOut = 0;  // seconds at its two ends in which its poses lie only partly over those below
   Event<> onStopped;
-  // Names that the timeline calls out in passing.
-  struct Signal {
-    double time;
-    String name;
-  };
-  std::vector<Signal> signals;
-  Event<const String&> onSignal;
-  std::vector<TimelineTrack> tracks;
+  Event<const String&> onSignal;  // the names of "signal" clips, in passing
 
-  void Play();   // from `time` on; from the beginning where it has ended
-  void Pause();  // stays where it is
-  void Stop();   // back to the beginning
+  const Ref<const TimelineAsset>& asset() const { return _timeline->asset; }
+  void SetAsset(Ref<const TimelineAsset> next);  // forgets bindings and the like; one that plays begins anew
+  double Duration() const { return asset() ? asset()->duration : 0; }
+
+  void Play();                     // from `time` on; from the beginning where it has ended
+  void Pause();                    // stays where it is, and keeps its poses
+  void Stop();                     // back to the beginning
+  void Hold() { _isHeld = true; }  // goes on playing, but the next frame adds no time
+  void Evaluate();                 // shows `time` now, playing or not
   bool IsPlaying() const { return _isPlaying; }
+  int Passes() const { return _passes; }  // how often a loop has come round since it was last stopped
 
-  // The names of all that were asked to play, in order: nothing of a timeline is to be seen yet.
-  static const List<String>& Asked();
+  void Bind(const TimelineTrack& track, Ptr<GameObject> object) { Bind(&track, std::move(object)); }
+  void Bind(const TimelineClip& clip, Ptr<GameObject> object) { Bind(&clip, std::move(object)); }  // a shot's camera
+  GameObject* BindingOf(const TimelineTrack& track) const { return BindingOf(&track, track.object); }
+  GameObject* BindingOf(const TimelineClip& clip) const { return BindingOf(&clip, clip.object); }  // not its track's
+  void Mute(const TimelineTrack& track, bool isMuted);
+  bool IsMuted(const TimelineTrack& track) const;
+  void MoveStart(const TimelineClip& clip, double start);
+  double StartOf(const TimelineClip& clip) const;
+  bool Covers(const TimelineClip& clip, double at) const;  // a clip that lasts to the timeline's end covers that too
+  void SetCallback(const TimelineClip& clip, Action<> callback);  // for the clip's behaviour to call
+  Action<> CallbackOf(const TimelineClip& clip) const;
+
+  // A timeline that another one controls has no clock of its own. Null gives it back.
+  void SetController(Ptr<TimelinePlayer> controller) { _controller = std::move(controller); }
+  void AdvanceTo(double next, float deltaTime);  // passes over what lies between; an earlier time begins a new pass
 
   void Enabled() override;
   void Disabled() override { Stop(); }
   void Animate() override;
 
  private:
-  void CallSignals(double from, double to) const;
-  bool _isPlaying = false;
-  bool _isFresh = false;  // a signal at the very time where it begins is still to be called
+  struct Change {  // what this player has otherwise than the asset
+    const void* subject;
+    Ptr<GameObject> object;
+    Action<> callback;
+    double start = -1;
+    bool isBound = false, isMuted = false;
+  };
+  struct Run;
+  struct RunningClip;
+  Change& ChangeOf(const void* subject);
+  const Change* FindChange(const void* subject) const;
+  void Bind(const void* subject, Ptr<GameObject> object);
+  GameObject* BindingOf(const void* subject, const String& path) const;
+  void BeginRun();
+  void EndRun();
+  void Renew(const void* subject);
+  void StartClip(RunningClip& running);
+  static void StopClip(RunningClip& running);
+  bool Pass(double from, double to, float deltaTime);
+  void LeaveAll();
+  void ShowAll();
+  void WritePoses() const;
+
+  Setting<TimelineSource> _timeline{this, "timeline"};
+  std::vector<Change> _changes;
+  Ref<Run> _run;  // from Play or Evaluate to Stop
+  Ptr<TimelinePlayer> _controller;
+  int _passes = 0;
+  bool _isPlaying = false, _isHeld = false;
 };
 
 }  // namespace velden

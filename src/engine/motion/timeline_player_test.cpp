@@ -21,9 +21,9 @@ TEST(TimelinePlayer, PlaysToItsEnd) {
   for (auto& c : cases) {
     World world;
     auto* player = world.Create<TimelinePlayer>("Intro");
-    player->duration = 1;
+    player->SetAsset(TimelineAsset::Parse(R"({"tracks": [{"clips": [
+        {"name": "begins", "signal": {}}, {"name": "ends", "start": 1, "signal": {}}]}]})"));
     player->wrap = c.wrap;
-    player->signals = {{0, "begins"}, {1, "ends"}};
     std::vector<std::string> signals;
     int stops = 0;
     player->onSignal.Add([&](const String& name) { signals.push_back(name.str()); });
@@ -36,15 +36,13 @@ TEST(TimelinePlayer, PlaysToItsEnd) {
     player->Stop();
     EXPECT_EQ(player->time, 0);
     EXPECT_EQ(stops, 1);
-    EXPECT_EQ(TimelinePlayer::Asked().Count(), 1);
-    EXPECT_EQ(TimelinePlayer::Asked()[0], "Intro");
   }
 }
 
 TEST(TimelinePlayer, PausesAndKeepsItsOwnTime) {
   World world;
   auto* player = world.Create<TimelinePlayer>("Intro");
-  player->duration = 10;
+  player->SetAsset(TimelineAsset::Parse(R"({"duration": 10})"));
   world.timeScale = 0;
   world.Frame(1);
   EXPECT_EQ(player->time, 0);

@@ -69,7 +69,10 @@ bool ReadItems(const Json& from, Array<T>& to) {
 }
 }  // namespace
 
-bool ReadSetting(const Json& from, bool& to) { return from.is_boolean() && (to = from.get<bool>(), true); }
+bool ReadSetting(const Json& from, bool& to) {
+  if (from.is_boolean()) to = from.get<bool>();
+  return from.is_boolean();
+}
 bool ReadSetting(const Json& from, std::int32_t& to) { return ReadNumber(from, to); }
 bool ReadSetting(const Json& from, std::uint32_t& to) { return ReadNumber(from, to); }
 bool ReadSetting(const Json& from, float& to) { return ReadNumber(from, to); }

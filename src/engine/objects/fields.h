@@ -174,8 +174,14 @@ class Setting : public FieldBase {
  public:
   Setting(Component* owner, const char* name, T value = T()) : FieldBase(owner, name), value(std::move(value)) {}
   operator const T&() const { return value; }
-  Setting& operator=(T next) { return value = std::move(next), *this; }
-  Setting& operator=(const Setting& other) { return value = other.value, *this; }
+  Setting& operator=(T next) {
+    value = std::move(next);
+    return *this;
+  }
+  Setting& operator=(const Setting& other) {
+    value = other.value;
+    return *this;
+  }
   const T* operator->() const { return &value; }
   T* operator->() { return &value; }
   bool Read(const Json& from, GameObject&) override { return ReadSetting(from, value); }

@@ -5,22 +5,20 @@
 
 namespace velden {
 
-std::coroutine_handle<> Task::Finish::await_suspend(Handle ended) noexcept {
-  auto& promise = ended.promise();
-  if (!promise.outer) return std::noop_coroutine();
-  promise.run->_innermost = promise.outer;
-  return promise.outer;
+std::coroutine_handle<> TaskFrame::Finish::await_suspend(std::coroutine_handle<>) noexcept {
+  if (!ended.outer) return std::noop_coroutine();
+  ended.run->_innermost = ended.outer;
+  return ended.outer->coroutine;
 }
 
-Task::Handle Task::await_suspend(Handle outer) {
-  auto& inner = _handle.promise();
-  inner.run = outer.promise().run;
-  inner.outer = outer;
-  inner.run->_innermost = _handle;
-  return _handle;
+std::coroutine_handle<> Task::await_suspend(WaitingTask outer) {
+  _frame->run = outer.frame.run;
+  _frame->outer = &outer.frame;
+  _frame->run->_innermost = _frame;
+  return _frame->coroutine;
 }
 
-void WaitCondition::await_suspend(Task::Handle task) { task.promise().run->_wait = this; }
+void WaitCondition::await_suspend(WaitingTask task) { task.frame.run->_wait = this; }
 
 NextFrame::NextFrame(int frames) : _frame(World::Current().frame + frames) {}
 bool NextFrame::IsOver() { return World::Current().frame >= _frame; }
@@ -32,8 +30,8 @@ void Started::Stop() {
   if (Ref<TaskRun> run = _run) run->Stop();
 }
 bool Started::await_ready() const { return !_run || _run->state() == TaskRun::State::DONE; }
-void Started::await_suspend(Task::Handle outer) {
-  TaskRun* waiter = outer.promise().run;
+void Started::await_suspend(WaitingTask outer) {
+  TaskRun* waiter = outer.frame.run;
   if (_run->state() == TaskRun::State::CUT_OFF)
     waiter->_stopped = true;
   else
@@ -44,7 +42,7 @@ Ref<TaskRun> TaskRun::Start(Component* owner, Task task) {
   auto run = New<TaskRun>(owner, std::move(task));
   run->_block = run.block();
   if (run->_innermost) {
-    run->_innermost.promise().run = run.get();
+    run->_innermost->run = run.get();
     run->Resume();
   } else {
     run->End(State::DONE);
@@ -77,13 +75,13 @@ void TaskRun::Resume() {
   Ref<TaskRun> self = Self();
   _wait = nullptr;
   _stepping = true;
-  _innermost.resume();
+  _innermost->coroutine.resume();
   _stepping = false;
-  Task::Handle task = _task._handle;
-  if (task.done()) {
-    bool failed = bool(task.promise().error);
+  TaskFrame* task = _task._frame;
+  if (task->coroutine.done()) {
+    bool failed = bool(task->error);
     try {
-      if (failed) std::rethrow_exception(task.promise().error);
+      if (failed) std::rethrow_exception(task->error);
     } catch (...) {
       LogFailure();
     }
@@ -120,8 +118,8 @@ void TaskRun::End(State state) {
 
 bool TaskRun::HolderGone() const {
   if (_state != State::WAITING) return false;
-  for (Task::Handle task = _innermost; task; task = task.promise().outer)
-    if (auto& life = task.promise().life; life && life->over) return true;
+  for (TaskFrame* task = _innermost; task; task = task->outer)
+    if (auto& life = task->life; life && life->over) return true;
   return false;
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include <coroutine>
 #include <exception>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -13,56 +14,104 @@ namespace velden {
 class Component;
 class TaskRun;
 
-// A coroutine that has not begun. `co_await` it inside another task, or start it on a component.
-class Task {
- public:
-  struct promise_type;
-  using Handle = std::coroutine_handle<promise_type>;
-
+// What every task's coroutine holds, whatever its result.
+struct TaskFrame {
   struct Finish {  // goes on with the task outside at once
+    TaskFrame& ended;
     bool await_ready() noexcept { return false; }
-    std::coroutine_handle<> await_suspend(Handle ended) noexcept;
+    std::coroutine_handle<> await_suspend(std::coroutine_handle<>) noexcept;
     void await_resume() noexcept {}
   };
-  struct promise_type {
-    promise_type() = default;
-    template <class Self, class... A>
-      requires requires(Self& self) { self.life(); }
-    promise_type(Self& self, A&...) : life(self.life()) {}
-    Task get_return_object() { return Task(Handle::from_promise(*this)); }
-    std::suspend_always initial_suspend() noexcept { return {}; }
-    Finish final_suspend() noexcept { return {}; }
-    void return_void() {}
-    void unhandled_exception() { error = std::current_exception(); }
+  TaskFrame() = default;
+  template <class Self, class... A>
+    requires requires(Self& self) { self.life(); }
+  TaskFrame(Self& self, A&...) : life(self.life()) {}
+  std::suspend_always initial_suspend() noexcept { return {}; }
+  Finish final_suspend() noexcept { return {*this}; }
+  void unhandled_exception() { error = std::current_exception(); }
 
-    Ref<Life> life;  // of the object whose member the task is
-    TaskRun* run = nullptr;
-    Handle outer;
-    std::exception_ptr error;
+  std::coroutine_handle<> coroutine;
+  Ref<Life> life;  // of the object whose member the task is
+  TaskRun* run = nullptr;
+  TaskFrame* outer = nullptr;
+  std::exception_ptr error;
+};
+
+// The task that is about to wait, as an awaited thing gets it.
+struct WaitingTask {
+  template <class Promise>
+  WaitingTask(std::coroutine_handle<Promise> handle) : frame(handle.promise()) {}
+  TaskFrame& frame;
+};
+
+// A coroutine that has not begun. `co_await` it inside another task, or start it on a component.
+class [[nodiscard]] Task {
+ public:
+  struct promise_type : TaskFrame {
+    using TaskFrame::TaskFrame;
+    Task get_return_object() { return Task::Of(*this); }
+    void return_void() {}
   };
 
   Task() = default;
-  explicit Task(Handle handle) : _handle(handle) {}
-  Task(Task&& other) noexcept : _handle(std::exchange(other._handle, {})) {}
-  Task& operator=(Task&& other) noexcept { return std::swap(_handle, other._handle), *this; }
-  ~Task() {
-    if (_handle) _handle.destroy();
+  Task(Task&& other) noexcept : _frame(std::exchange(other._frame, nullptr)) {}
+  Task& operator=(Task&& other) noexcept {
+    std::swap(_frame, other._frame);
+    return *this;
   }
-  explicit operator bool() const { return bool(_handle); }
+  ~Task() {
+    if (_frame) _frame->coroutine.destroy();
+  }
+  explicit operator bool() const { return _frame; }
 
-  bool await_ready() const { return !_handle; }
-  Handle await_suspend(Handle outer);
+  bool await_ready() const { return !_frame; }
+  std::coroutine_handle<> await_suspend(WaitingTask outer);
   void await_resume() {
-    if (_handle && _handle.promise().error) std::rethrow_exception(std::exchange(_handle.promise().error, nullptr));
+    if (_frame && _frame->error) std::rethrow_exception(std::exchange(_frame->error, nullptr));
   }
 
  private:
   friend class TaskRun;
-  Handle _handle;
+  template <class>
+  friend class TaskOf;
+  template <class Promise>
+  static Task Of(Promise& promise) {
+    promise.coroutine = std::coroutine_handle<Promise>::from_promise(promise);
+    Task task;
+    task._frame = &promise;
+    return task;
+  }
+  TaskFrame* _frame = nullptr;
+};
+
+// A task with a result, which whoever waits for it must look at: `if (!co_await Send()) co_return;`
+template <class T>
+class [[nodiscard]] TaskOf {
+ public:
+  struct promise_type : TaskFrame {
+    using TaskFrame::TaskFrame;
+    TaskOf get_return_object() { return TaskOf(Task::Of(*this)); }
+    void return_value(T value) { result = std::move(value); }
+    std::optional<T> result;
+  };
+
+  // The same work, for whoever goes on alike whatever comes of it.
+  Task IgnoringResult() && { return std::move(_task); }
+
+  bool await_ready() const { return false; }
+  std::coroutine_handle<> await_suspend(WaitingTask outer) { return _task.await_suspend(outer); }
+  [[nodiscard]] T await_resume() {
+    _task.await_resume();
+    return std::move(*static_cast<promise_type*>(_task._frame)->result);
+  }
+
+ private:
+  explicit TaskOf(Task task) : _task(std::move(task)) {}
+  Task _task;
 };
 
 // Several tasks that somebody else shall start: Tasks{LoadIcons(), LoadTexts()}.
-class Tasks {
+class [[nodiscard]] Tasks {
  public:
   template <class... T>
     requires(std::is_same_v<T, Task> && ...)
@@ -84,11 +133,11 @@ class WaitCondition {
   virtual ~WaitCondition() = default;
   virtual bool IsOver() = 0;
   bool await_ready() { return IsOver(); }
-  void await_suspend(Task::Handle task);
+  void await_suspend(WaitingTask task);
   void await_resume() {}
 };
 
-class NextFrame : public WaitCondition {
+class [[nodiscard]] NextFrame : public WaitCondition {
  public:
   explicit NextFrame(int frames = 1);
   bool IsOver() override;
@@ -97,7 +146,7 @@ class NextFrame : public WaitCondition {
   std::int64_t _frame;
 };
 
-class Seconds : public WaitCondition {  // of game time
+class [[nodiscard]] Seconds : public WaitCondition {  // of game time
  public:
   explicit Seconds(float seconds);
   bool IsOver() override;
@@ -106,7 +155,7 @@ class Seconds : public WaitCondition {  // of game time
   double _end;
 };
 
-class Until : public WaitCondition {
+class [[nodiscard]] Until : public WaitCondition {
  public:
   explicit Until(Func<bool> condition) : _condition(std::move(condition)) {}
   bool IsOver() override { return _condition(); }
@@ -125,7 +174,7 @@ class Started {
   void Stop();
 
   bool await_ready() const;
-  void await_suspend(Task::Handle outer);
+  void await_suspend(WaitingTask outer);
   void await_resume() {}
 
  private:
@@ -148,9 +197,9 @@ class TaskRun {
   friend class Task;
   friend class WaitCondition;
   friend class Started;
-  friend struct Task::Finish;
+  friend struct TaskFrame::Finish;
   friend struct Held<TaskRun>;
-  TaskRun(Component* owner, Task task) : _task(std::move(task)), _innermost(_task._handle), _owner(owner) {}
+  TaskRun(Component* owner, Task task) : _task(std::move(task)), _innermost(_task._frame), _owner(owner) {}
   Ref<TaskRun> Self() { return {this, _block}; }
   void Resume();
   void End(State state);
@@ -158,7 +207,7 @@ class TaskRun {
   bool HolderGone() const;
 
   Task _task;
-  Task::Handle _innermost;
+  TaskFrame* _innermost;
   WaitCondition* _wait = nullptr;  // null also while it waits for another started task
   Component* _owner;
   Block* _block = nullptr;
@@ -171,13 +220,18 @@ template <class A>
 constexpr bool OutlivesItsCall =
     !std::is_reference_v<A> && !std::is_same_v<A, std::string_view> && !std::is_pointer_v<A>;
 
+template <class SomeTask, class First, class... A>
+struct CheckedTask {
+  static_assert((OutlivesItsCall<A> && ...), "a task takes its arguments by value, objects as Ptr");
+  static_assert(
+      OutlivesItsCall<First> || requires(First self) { self.life(); },
+      "a task is a member of an object with a life, or a function that takes values; never a lambda");
+  using promise_type = SomeTask::promise_type;
+};
+
 }  // namespace velden
 
 template <class First, class... A>
-struct std::coroutine_traits<velden::Task, First, A...> {
-  static_assert((velden::OutlivesItsCall<A> && ...), "a task takes its arguments by value, objects as Ptr");
-  static_assert(
-      velden::OutlivesItsCall<First> || requires(First self) { self.life(); },
-      "a task is a member of an object with a life, or a function that takes values; never a lambda");
-  using promise_type = velden::Task::promise_type;
-};
+struct std::coroutine_traits<velden::Task, First, A...> : velden::CheckedTask<velden::Task, First, A...> {};
+template <class T, class First, class... A>
+struct std::coroutine_traits<velden::TaskOf<T>, First, A...> : velden::CheckedTask<velden::TaskOf<T>, First, A...> {};

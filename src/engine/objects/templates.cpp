@@ -5,6 +5,7 @@
 
 #include "engine/assets/content.h"
 #include "engine/objects/world.h"
+#include "engine/space/model_asset.h"
 
 // Both are null as long as nobody has listed a component.
 extern "C" const velden::ComponentType* const __start_velden_components[] __attribute__((weak));
@@ -75,10 +76,11 @@ bool ReadAnchors(const Json& from, Transform& to) {
   to.anchorMin = to.anchorMax = to.pivot = {0.5f, 0.5f};
   if (from.is_array()) {
     Vector2 corners[2];
-    if (from.size() == 2) return ReadSetting(from, to.anchorMin) && (to.anchorMax = to.anchorMin, true);
+    if (from.size() == 2) return ReadSetting(from, to.anchorMin) && ReadSetting(from, to.anchorMax);
     for (std::size_t i = 0; from.size() == 4 && i < 4; ++i)
       if (!ReadSetting(from[i], i % 2 ? corners[i / 2].y : corners[i / 2].x)) return false;
-    to.anchorMin = corners[0], to.anchorMax = corners[1];
+    to.anchorMin = corners[0];
+    to.anchorMax = corners[1];
     return from.size() == 4;
   }
   if (!from.is_string()) return false;
@@ -101,8 +103,14 @@ bool ReadAnchors(const Json& from, Transform& to) {
     else if (word != "center")
       return false;
   }
-  if (isStretched && !isSet[0]) to.anchorMin.x = 0, to.anchorMax.x = 1;
-  if (isStretched && !isSet[1]) to.anchorMin.y = 0, to.anchorMax.y = 1;
+  if (isStretched && !isSet[0]) {
+    to.anchorMin.x = 0;
+    to.anchorMax.x = 1;
+  }
+  if (isStretched && !isSet[1]) {
+    to.anchorMin.y = 0;
+    to.anchorMax.y = 1;
+  }
   return true;
 }
 
@@ -147,9 +155,14 @@ bool ReadPlace(const std::string& key, const Json& value, GameObject& object) {
   if (key == "rect") return ReadRect(value, transform);
   if (key == "scale") return ReadSetting(value, transform.scale);
   if (key == "position") return ReadSetting(value, numbers) && (transform.SetPosition(numbers), true);
-  if (key == "rotation")
-    return ReadSetting(value, numbers) && (transform.rotation = Quaternion::FromEuler(numbers), true);
+  if (key == "rotation") {
+    if (!ReadSetting(value, numbers)) return false;
+    transform.rotation = Quaternion::FromEuler(numbers);
+    return true;
+  }
   if (key == "active") return value.is_boolean() && (object.SetActive(value.get<bool>()), true);
+  if (key == "layer") return ReadLayer(value, object);
+  if (key == "model") return value.is_string();
   return key == "template" || key == "components" || key == "children";
 }
 
@@ -159,6 +172,12 @@ void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
   for (const Layer& layer : layers)
     for (auto& [key, value] : layer.node->items())
       if (!ReadPlace(key, value, object)) Report(layer, object, "\"" + key + "\" can't be " + Excerpt(value));
+  for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
+    auto model = layer->node->find("model");
+    if (model == layer->node->end() || !model->is_string()) continue;
+    AddModel(model->get_ref<const std::string&>(), *layer->file, object);
+    break;
+  }
   for (auto& [type, settings] : Members(layers, "components", object)) {
     const ComponentType* known = FindComponentType(type);
     if (!known) {
@@ -170,7 +189,11 @@ void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
     object.Adopt(std::move(component));
   }
   for (auto& [name, child] : Members(layers, "children", object)) {
-    GameObject* made = object.NewChild(name);
+    GameObject* made = object.Find(name);  // a node of its model
+    if (!made) {
+      made = object.NewChild(name);
+      made->layer = object.layer;
+    }
     Build(*made, std::move(child), depth + 1);
   }
 }
@@ -279,6 +302,7 @@ TemplateFile Templates::Find(const String& path) {
   auto known = files.find(path.str());
   if (known != files.end()) return known->second;
   auto text = Content::Read(path.str() + ".json");
+  if (!text && !Content::Locate(path.str() + ".glb").empty()) text = Json{{"model", path.str()}}.dump();
   if (!text) {
     Log::Error(Format("there is no template \"{0}\"", path));
     return {path, {}};

@@ -59,6 +59,7 @@ void World::Frame(double seconds) {
   Call(0);
   StepTasks();
   Call(1);
+  callAll(afterAnimate, "poses");
   Call(2);
   DestroyDoomed();
   callAll(atEnd, "end of frame");

@@ -23,7 +23,7 @@ class World {
   static bool Exists();
 
   // 1 the scene asked for before; 2 input, finished requests and worker results; 3 first-frame calls; 4 updates;
-  // 5 frame tasks; 6 animators and timelines; 7 late updates; 8 destruction; then whoever owns the world draws it.
+  // 5 frame tasks; 6 animators and timelines, then their poses; 7 late updates; 8 destruction; then it is drawn.
   void Frame(double seconds);
 
   GameObject* New(String name);  // a root of the scene
@@ -67,7 +67,7 @@ class World {
 
   void Post(Action<> action);  // from any thread; called at stage 2 of the next frame
   bool IsMainThread() const { return std::this_thread::get_id() == _thread; }
-  std::vector<Action<>> atInput, atEnd;  // of the engine's own services, each frame
+  std::vector<Action<>> atInput, afterAnimate, atEnd;  // of the engine's own services, each frame
 
  private:
   friend class Component;

@@ -110,7 +110,10 @@ class PageReader {
   HtmlTag ReadTag() {
     HtmlTag tag;
     _html.remove_prefix(1);
-    if (_html.starts_with('/')) tag.isEnd = true, _html.remove_prefix(1);
+    if (_html.starts_with('/')) {
+      tag.isEnd = true;
+      _html.remove_prefix(1);
+    }
     tag.name = Lower(TakeUntil(" \n\t\r\f/>"));
     while (!_html.empty() && _html[0] != '>') {
       if (IsBlank(_html[0]) || _html[0] == '/' || _html[0] == '=') {

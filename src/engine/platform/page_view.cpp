@@ -111,7 +111,10 @@ void PageView::AddText(const PagePart& part) {
   if (part.kind == PagePart::ITEM) {
     constexpr std::string_view Mark = "・";
     paragraph->part.text.insert(0, Mark);
-    for (PageSpan& span : paragraph->part.spans) span.from += Mark.size(), span.to += Mark.size();
+    for (PageSpan& span : paragraph->part.spans) {
+      span.from += Mark.size();
+      span.to += Mark.size();
+    }
   }
   Face face = FaceOf(part.kind);
   TextElement* text = plain::Writing(paragraph->gameObject(), WithColors(paragraph->part).view(), face.ink);

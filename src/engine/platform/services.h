@@ -84,7 +84,10 @@ struct AttributionEvent {
 };
 class Attribution {
  public:
-  void Start(const String& token, const String& environmentName) { appToken = token, environment = environmentName; }
+  void Start(const String& token, const String& environmentName) {
+    appToken = token;
+    environment = environmentName;
+  }
   void AddParameter(const String& key, const String& value) { parameters[key] = value; }  // to all that follow
   void Track(AttributionEvent event) { events.push_back(std::move(event)); }
 

@@ -31,7 +31,7 @@ struct Worker {
 };
 
 template <class T>
-class WorkResult : public WaitCondition {
+class [[nodiscard]] WorkResult : public WaitCondition {
  public:
   bool IsOver() override { return _outcome && (_outcome->value || _outcome->error); }
   T await_resume() {

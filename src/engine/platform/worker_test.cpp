@@ -30,7 +30,10 @@ TEST(WorkerTest, ResultsComeBackToTheMainThreadInTheNextFrame) {
   auto main = std::this_thread::get_id();
   std::thread::id worked, continued;
   Worker::Run([] { return std::this_thread::get_id(); },
-              [&](std::thread::id id) { worked = id, continued = std::this_thread::get_id(); });
+              [&](std::thread::id id) {
+                worked = id;
+                continued = std::this_thread::get_id();
+              });
   auto* asker = world.Create<Asker>("asker");
   asker->StartTask(asker->Ask(7));
   asker->StartTask(asker->Ask(-1));

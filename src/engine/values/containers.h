@@ -30,7 +30,10 @@ class Sequence {
     using reference = T&;
     Iterator(Items* items, std::size_t at) : _items(items), _at(at) {}
     T& operator*() const { return reinterpret_cast<T&>((*_items)[_at]); }
-    Iterator& operator++() { return ++_at, *this; }
+    Iterator& operator++() {
+      ++_at;
+      return *this;
+    }
     bool operator==(const Iterator& end) const { return _at == end._at || (end._at == End && _at >= _items->size()); }
     static constexpr std::size_t End = -1;
 

@@ -69,7 +69,11 @@ class Dictionary {
     Iterator(std::vector<std::optional<Entry>>* entries, std::size_t at) : _entries(entries), _at(at) { PassGaps(); }
     Entry& operator*() const { return *(*_entries)[_at]; }
     Entry* operator->() const { return &**this; }
-    Iterator& operator++() { return ++_at, PassGaps(), *this; }
+    Iterator& operator++() {
+      ++_at;
+      PassGaps();
+      return *this;
+    }
     bool operator==(const Iterator&) const { return _at >= _entries->size(); }  // only the end is compared with
 
    private:

@@ -185,7 +185,11 @@ std::string Formatted(const FormatArgument& argument, std::string_view how) {
   std::string_view left = how.substr(0, point), right = point == how.npos ? "" : how.substr(point + 1);
   if (how.find_first_not_of("0#,.%") != how.npos) return Plain(argument);
   bool percent = how.ends_with('%');
-  if (percent) real *= 100, whole = false, right = right.substr(0, right.find('%'));
+  if (percent) {
+    real *= 100;
+    whole = false;
+    right = right.substr(0, right.find('%'));
+  }
   std::string digits = fixed(static_cast<int>(right.size()));
   for (std::size_t i = right.size(); i-- && right[i] == '#' && digits.back() == '0';) digits.pop_back();
   if (digits.ends_with('.')) digits.pop_back();

@@ -83,7 +83,7 @@ class HttpRequest {
   char _errorBuffer[256];
 };
 
-class HttpDone : public WaitCondition {
+class [[nodiscard]] HttpDone : public WaitCondition {
  public:
   explicit HttpDone(Ref<HttpRequest> request) : _request(std::move(request)) { _request->Send(); }
   bool IsOver() override { return _request->IsDone(); }

@@ -7,7 +7,7 @@ namespace velden {
 class Animator;
 class TimelinePlayer;
 
-class WaitForSecondsRealTime : public WaitCondition {  // also while the game's own time stands still
+class [[nodiscard]] WaitForSecondsRealTime : public WaitCondition {  // also while the game's own time stands still
  public:
   explicit WaitForSecondsRealTime(float time);
   bool IsOver() override;
@@ -17,7 +17,7 @@ class WaitForSecondsRealTime : public WaitCondition {  // also while the game's 
 };
 
 // Until the state that the animator is in now has played once, or was left.
-class WaitAnimationEnd : public WaitCondition {
+class [[nodiscard]] WaitAnimationEnd : public WaitCondition {
  public:
   explicit WaitAnimationEnd(Ptr<Animator> animator, std::int32_t layerNo = 0);
   void Init(Ptr<Animator> animator, std::int32_t layerNo, std::int32_t hash);
@@ -28,7 +28,7 @@ class WaitAnimationEnd : public WaitCondition {
   std::int32_t _lastStateHash = 0, _layerNo = 0;
 };
 
-class WaitTimelineEnd : public WaitCondition {
+class [[nodiscard]] WaitTimelineEnd : public WaitCondition {
  public:
   explicit WaitTimelineEnd(Ptr<TimelinePlayer> player) : _player(std::move(player)) {}
   bool IsOver() override;

@@ -54,7 +54,7 @@ TEST_F(WaitingTest, TasksWaitForTimeAnimationsAndTimelines) {
   EXPECT_TRUE(left.IsOver());
 
   auto* player = waiter.gameObject().Add<TimelinePlayer>();
-  player->duration = 0.4f;
+  player->SetAsset(TimelineAsset::Parse(R"({"duration": 0.4})"));
   player->Play();
   EXPECT_NEAR(SecondsUntilOver(waiter.StartTask(waiter.WaitTimeline(player))), 0.4, 0.05);
 }

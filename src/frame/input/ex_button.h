@@ -9,7 +9,8 @@ class ExButton : public Selectable, public PointerClickHandler {
   using GetCoroutine = Func<Task>;
   GetCoroutine _getCroutine, _getCroutineAfter;
   void SetCoroutine(GetCoroutine getCroutine, GetCoroutine getCroutineAfter) {
-    _getCroutine = std::move(getCroutine), _getCroutineAfter = std::move(getCroutineAfter);
+    _getCroutine = std::move(getCroutine);
+    _getCroutineAfter = std::move(getCroutineAfter);
   }
 
   Event<> onClickEvent;

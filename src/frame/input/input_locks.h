@@ -30,7 +30,10 @@ class InputLock {
   InputLock() = default;
   explicit InputLock(EventSystemManager::CALLER caller);
   InputLock(InputLock&& other) noexcept : _caller(std::exchange(other._caller, EventSystemManager::CALLER::NONE)) {}
-  InputLock& operator=(InputLock other) noexcept { return std::swap(_caller, other._caller), *this; }
+  InputLock& operator=(InputLock other) noexcept {
+    std::swap(_caller, other._caller);
+    return *this;
+  }
   ~InputLock() { Release(); }
   void Release();
 
@@ -54,7 +57,10 @@ class TouchBlock {
  public:
   TouchBlock() : _isHeld(true) { TouchInvalidController::Show(); }
   TouchBlock(TouchBlock&& other) noexcept : _isHeld(std::exchange(other._isHeld, false)) {}
-  TouchBlock& operator=(TouchBlock other) noexcept { return std::swap(_isHeld, other._isHeld), *this; }
+  TouchBlock& operator=(TouchBlock other) noexcept {
+    std::swap(_isHeld, other._isHeld);
+    return *this;
+  }
   ~TouchBlock() { Release(); }
   void Release() {
     if (std::exchange(_isHeld, false)) TouchInvalidController::Hide();

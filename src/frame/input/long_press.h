@@ -56,7 +56,10 @@ class LongPressScroll : public ScrollRect {
   bool IsDrag = false;
   Ptr<LongPressButton> pressedButton;  // released during the drag; its long press ends with it
 
-  bool CheckPressedStill(Ptr<LongPressButton> button) { return pressedButton = button, IsDrag; }
+  bool CheckPressedStill(Ptr<LongPressButton> button) {
+    pressedButton = button;
+    return IsDrag;
+  }
   void OnBeginDrag(PointerEvent& eventData) override;
   void OnEndDrag(PointerEvent& eventData) override;
 };

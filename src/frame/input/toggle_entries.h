@@ -1,6 +1,6 @@
 // Entries of lists in which each can be switched on.
 #pragma once
-#include "tools/directory_infomation.h"
+#include "frame/input/directory_infomation.h"
 
 namespace velden {
 

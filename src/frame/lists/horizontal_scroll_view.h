@@ -58,7 +58,10 @@ class HorizontalScrollView : public Component,
 
   SLIDE_STATE State = SLIDE_STATE::STOP;
   bool IsDrag = false;  // by a touch that began on a node's button, while it stood still
-  bool CheckPressedStill(Ptr<LongPressButton> button) { return pressedButton = button, IsDrag; }
+  bool CheckPressedStill(Ptr<LongPressButton> button) {
+    pressedButton = button;
+    return IsDrag;
+  }
 
   Setting<float> nodeSpace{this, "nodeSpace", 0};
   Setting<float> ShiftPositionRate{this, "ShiftPositionRate", 0.5f};  // the smaller, the sooner a neighbor takes over

@@ -14,7 +14,10 @@ using testing::IsEmpty;
 class NumberCell : public TableViewCellBase<int> {
  public:
   int shown = -1, times = 0;
-  void UpdateItemData(const int& item) override { shown = item, ++times; }
+  void UpdateItemData(const int& item) override {
+    shown = item;
+    ++times;
+  }
 };
 
 template <class Direction>

@@ -124,7 +124,7 @@ Task FetchResources(Ptr<Component> owner) {
              .GameMissionInfo = true,
              .NewPresent = true,
              .TavrinProficiency = true};
-  co_await WebRequestManager::OrderExecute(owner, {UserRequest().UserResourceRequest(parts)});
+  co_await WebRequestManager::OrderExecute(owner, {UserRequest().UserResourceRequest(parts)}).IgnoringResult();
 }
 
 Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {

@@ -12,7 +12,7 @@
 #include "frame/sprites/buildup_sprite.h"
 #include "frame/sprites/sprite_groups.h"
 #include "home/render_atlas.h"
-#include "models/phase_controller.h"
+#include "models/timeline/phase_controller.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -124,8 +124,8 @@ TEST_F(AtlasImageTest, ABlurIsTheMeanOfMovedPictures) {
 TEST_F(AtlasImageTest, AGrowingTavrinPlaysToItsEndAlsoWhileTheGameStands) {
   auto* show = Make<UIBuildupSpriteBaseController>(R"({"components": {"UIBuildupSpriteBaseController": {}},
       "children": {
-        "SpriteTimeline": {"components": {"TimelinePlayer": {"duration": 0.5, "playsWhenEnabled": false}}},
-        "_phaseControllerSound": {"components": {"PhaseController": {}, "TimelinePlayer": {"duration": 9},
+        "SpriteTimeline": {"components": {"TimelinePlayer": {"timeline": {"duration": 0.5}, "playsWhenEnabled": false}}},
+        "_phaseControllerSound": {"components": {"PhaseController": {}, "TimelinePlayer": {"timeline": {"duration": 9}},
                                                  "AudioStreamRequest": {}}},
         "_renderAtlas": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}},
                          "children": {"monAd": {"components": {"RenderAtlas": {}, "SpriteRenderer": {}}}}}}})");

@@ -3,7 +3,7 @@
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "home/render_atlas.h"
-#include "models/phase_controller.h"
+#include "models/timeline/phase_controller.h"
 #include "sound/audio.h"
 
 namespace velden {

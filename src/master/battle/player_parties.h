@@ -27,7 +27,7 @@ struct MasterBattlePlayerTagRecord {
   VELDEN_LINK(RiderId, MasterRider)  // its second part is the category: "rider_aoi"
   std::uint32_t RiderLevel{};
   VELDEN_LINK(TavrinCategoryId, MasterTavrinCategory)
-  std::uint32_t TavrinRarity{};  // with the category it names the tavrin: "★3_tavrin_homura"
+  std::uint32_t TavrinRarity{};  // with the category it names the tavrin: "★3_homura"
   std::uint32_t TavrinLevel{};
   String TagSkillId;
   String RiderSkillId;

@@ -1,6 +1,9 @@
 // What readers count on in the rows of riders, tavrins, cities and party skills.
+#include <gmock/gmock.h>
+
 #include "engine/objects/world.h"
 #include "master/battle/active_skills.h"
+#include "master/battle/motions.h"
 #include "master/battle/passive_skills.h"
 #include "master/cities/cities.h"
 #include "master/enums/skills.h"
@@ -89,11 +92,30 @@ TEST_F(CharactersContentTest, EveryIdNamesARow) {
 
 // Battles put ids together and take them apart.
 TEST_F(CharactersContentTest, IdsAreBuiltFromCategories) {
-  for (auto& rider : MasterRider::Instance().Records()) EXPECT_EQ(rider.Id.Split("_")[1], rider.MasterRiderCategoryId);
-  for (auto& tavrin : MasterTavrin::Instance().Records())
+  for (auto& rider : MasterRider::Instance().Records()) {
+    EXPECT_EQ(rider.Id.Split("_")[1], rider.MasterRiderCategoryId);
+    EXPECT_EQ(rider.MasterRiderLevelEffectId, rider.Id);
+  }
+  for (auto& tavrin : MasterTavrin::Instance().Records()) {
     EXPECT_EQ(tavrin.Id, Format("★{0}_{1}", tavrin.MasterTavrinRarityId, tavrin.MasterTavrinCategoryId));
+    EXPECT_EQ(tavrin.Id.Split("_")[1], tavrin.MasterTavrinCategoryId);
+    EXPECT_EQ(tavrin.MasterTavrinLevelEffectId, tavrin.Id);
+  }
   for (auto& city : MasterCity::Instance().Records())
     if (city.Id != "なし") EXPECT_EQ(city.Id, city.MasterCityBlessId);
+}
+
+// The paths of models, timelines and voices are cut out of these.
+TEST_F(CharactersContentTest, ResourceIdsHaveTheirForms) {
+  auto check = [](const auto& table, const char* form) {
+    for (auto& row : table.Records()) EXPECT_THAT(std::string(row.ResourceId.view()), testing::MatchesRegex(form));
+  };
+  check(MasterRider::Instance(), "[0-9]{3}_[0-9]{3}");
+  check(MasterRiderCategory::Instance(), "[0-9]{3}_[0-9]{3}");
+  check(MasterRiderResource::Instance(), "[0-9]{3}_[0-9]{3}");
+  check(MasterTavrinCategory::Instance(), "[0-9]{4}");
+  for (auto& row : MasterBattleTavrinMotion::Instance().Records())
+    EXPECT_THAT(std::string(row.MotionId.view()), testing::MatchesRegex("mo_[0-9]{4}_waza_[mt]_[0-9]{4}"));
 }
 
 // Stats between two rows are read off the line between them, in unsigned numbers.

@@ -151,7 +151,8 @@ TEST_F(ModesContentTest, GuardianDragonsCanBeFought) {
     if (step.Id != dragon) EXPECT_EQ(step.Level, 1u) << step.Id.view();
     if (step.Id == dragon) EXPECT_GT(step.Level, level) << step.Id.view();
     EXPECT_TRUE(MasterRaidGuardianDragonCommon::Instance().ContainsKey(step.Id)) << step.Id.view();
-    dragon = step.Id, level = step.Level;
+    dragon = step.Id;
+    level = step.Level;
   }
   EXPECT_EQ(MasterRaidGuardianDragonStaminaBonus::Instance().Count(), 4) << "players choose among the last three";
   EXPECT_TRUE(MasterRaidGuardianDragonStaminaBonus::Instance().ContainsKey("1倍"));

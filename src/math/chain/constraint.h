@@ -80,7 +80,10 @@ class uConstraint : public cUnit {
   void setEnable(bool flg) { setConstraintEnable(flg); }
   bool getEnable() const { return mEnable; }
   bool isConstraintEnable() const { return mEnable; }
-  void setBlend(float Blend, float Speed) { mBlend = Blend, mBlendSpeed = Speed; }
+  void setBlend(float Blend, float Speed) {
+    mBlend = Blend;
+    mBlendSpeed = Speed;
+  }
   float getBlend() const { return mBlend; }
   float getBlendSpeed() const { return mBlendSpeed; }
   void setBlendWeight(float blend) { mBlend = mBlendWeight = blend; }

@@ -8,7 +8,10 @@ void LaneQuaternion::turnBack(LaneMask opposite, const Lane3& v0, const Lane3& v
     if (!opposite[lane]) continue;
     QnQuaternion turn;
     turn.setRotationArc({v0.x[lane], v0.y[lane], v0.z[lane]}, {v1.x[lane], v1.y[lane], v1.z[lane]});
-    v.x[lane] = turn.x, v.y[lane] = turn.y, v.z[lane] = turn.z, w[lane] = turn.w;
+    v.x[lane] = turn.x;
+    v.y[lane] = turn.y;
+    v.z[lane] = turn.z;
+    w[lane] = turn.w;
   }
 }
 

@@ -84,7 +84,10 @@ class uCnsTinyChain final : public uCnsGroup {
   ~uCnsTinyChain() override;
 
   // A frame.
-  void UpdateTime(float deltaTime, float timeScale) { mFrameDeltaTime = deltaTime, mFrameTimeScale = timeScale; }
+  void UpdateTime(float deltaTime, float timeScale) {
+    mFrameDeltaTime = deltaTime;
+    mFrameTimeScale = timeScale;
+  }
   void move() override;
   void moveAfter() override;
   void chainMove() { moveAfter(); }

@@ -76,8 +76,14 @@ bool Reader::Bool() {
 
 double Reader::Real() {
   unsigned char type = at < end ? static_cast<unsigned char>(*at) : 0;
-  if (type == 0xca) return ++at, std::bit_cast<float>(static_cast<std::uint32_t>(Number(4)));
-  if (type == 0xcb) return ++at, std::bit_cast<double>(Number(8));
+  if (type == 0xca) {
+    ++at;
+    return std::bit_cast<float>(static_cast<std::uint32_t>(Number(4)));
+  }
+  if (type == 0xcb) {
+    ++at;
+    return std::bit_cast<double>(Number(8));
+  }
   return static_cast<double>(
       Signed(std::numeric_limits<std::int64_t>::min(), std::numeric_limits<std::int64_t>::max()));
 }
@@ -107,7 +113,10 @@ std::string_view Reader::Extension(std::int8_t wanted) {
   } else {
     return {};
   }
-  if (static_cast<std::int8_t>(*Take(1)) != wanted) return at = start, std::string_view();
+  if (static_cast<std::int8_t>(*Take(1)) != wanted) {
+    at = start;
+    return std::string_view();
+  }
   return {Take(size), size};
 }
 

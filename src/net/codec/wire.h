@@ -9,7 +9,8 @@ class Reader {
   explicit Reader(std::string_view bytes) : at(bytes.data()), end(bytes.data() + bytes.size()) {}
   bool Nil() {
     if (at == end || static_cast<unsigned char>(*at) != 0xc0) return false;
-    return ++at, true;
+    ++at;
+    return true;
   }
   // Never more than there are bytes left.
   std::uint32_t ArraySize() { return Size(0x90, 0xdc); }

@@ -43,7 +43,10 @@ RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
   if (_id.IsNull() || _forceHideInfo) return look;
   auto rider = MasterRider::Instance().Get(_id);
   auto rarity = rider ? MasterRiderRarity::Instance().Get(rider->MasterRiderRarityId) : nullptr;
-  if (rarity) look.rarity = rarity->Id, look.rarityText = rarity->DisplayName;
+  if (rarity) {
+    look.rarity = rarity->Id;
+    look.rarityText = rarity->DisplayName;
+  }
   return look;
 }
 

@@ -40,8 +40,7 @@ void Announce(const Action<const String&>& listener, const String& bundle) {
 
 // Folders are found in whatever letters, but only their own tell an atlas.
 String PathInContent(const String& bundle, const String& asset) {
-  std::filesystem::path folder = Content::Locate(bundle.view());
-  return Format("{0}/{1}", folder.empty() ? bundle.str() : folder.lexically_relative(Content::Root()).string(), asset);
+  return Format("{0}/{1}", Content::Spelling(bundle.view()), asset);
 }
 }  // namespace
 

@@ -22,9 +22,6 @@ using Life = ResLifeSpanSetting;
 using LoadType = Common_Define_LoadType;
 namespace fs = std::filesystem;
 
-// All other tests of this program find assets as they lie in content/.
-[[maybe_unused]] const bool othersReadContent = AssetBundleManager::readsContent = true;
-
 // Two sets of bundles; each holds one text, "text", that says where it lies.
 class ResourceManagerTest : public testing::Test {
  protected:

@@ -84,11 +84,15 @@ void DataDownloadController::Act() {
     case PHASE::GET_MASTER_DOWNLOAD_LIST:
       return GetList(MasterSide());
     case PHASE::WAIT_ASSET_DOWNLOAD_LIST_INFO:
-    case PHASE::WAIT_ASSET_DOWNLOAD_LIST:
-      return void(HasFailed(AssetSide(), PHASE::GET_ASSET_DOWNLOAD_LIST_INFO));
+    case PHASE::WAIT_ASSET_DOWNLOAD_LIST: {
+      HasFailed(AssetSide(), PHASE::GET_ASSET_DOWNLOAD_LIST_INFO);
+      return;
+    }
     case PHASE::WAIT_MASTER_DOWNLOAD_LIST_INFO:
-    case PHASE::WAIT_MASTER_DOWNLOAD_LIST:
-      return void(HasFailed(MasterSide(), PHASE::GET_MASTER_DOWNLOAD_LIST_INFO));
+    case PHASE::WAIT_MASTER_DOWNLOAD_LIST: {
+      HasFailed(MasterSide(), PHASE::GET_MASTER_DOWNLOAD_LIST_INFO);
+      return;
+    }
     case PHASE::LOAD_ASSET_DOWNLOAD_LIST:
       return LoadList(AssetSide());
     case PHASE::LOAD_MASTER_DOWNLOAD_LIST:

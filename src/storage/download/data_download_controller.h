@@ -34,7 +34,10 @@ class DataDownloadController : public Component {
   void Init(Ref<DataDownloadPlugin> plugin, bool isPreTutorial);
   Action<CallbackType> Callback;
   void SetEnableBeforeDLPopup(bool isEnable) { _isShowDLPop = isEnable; }  // false: nobody is asked
-  void SetPopMessage(const String& title, const String& message) { _popTitle = title, _popMessage = message; }
+  void SetPopMessage(const String& title, const String& message) {
+    _popTitle = title;
+    _popMessage = message;
+  }
   void SetStartupDownloadProgress(float progress) { _startupDownloadProgress = progress; }  // percent, made before
 
   float GetDownloadProgress() const;  // percent

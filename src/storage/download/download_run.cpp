@@ -97,7 +97,9 @@ Task DataDownloadManager::Record() {
 Task DataDownloadManager::CompleteCheck() {
   if (downloadFileDictionary.Count() && setting->UseCompleteHashCheck()) {
     bool isComplete = co_await Worker::Run([lists = DownloadLists(*this), hash = downloadListInfo->hash] {
-      return lists.DigestOfAll() == hash && (lists.SaveLocalList(), true);
+      if (lists.DigestOfAll() != hash) return false;
+      lists.SaveLocalList();
+      return true;
     });
     if (!isComplete) co_return Fail(nullptr, CODE::FILE_TOTAL_CRC, PLACE::DLMANAGER_ONLISTREQUESTCALLBACK);
   }

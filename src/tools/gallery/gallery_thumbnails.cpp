@@ -23,14 +23,14 @@ class GalleryThumbnails : public Component {
 
     for (const char* rider : {"rider_aoi", "rider_suzu", "rider_mio", "rider_kuro"})
       Add("ライダー")->Set(RIDER, rider, 1);
-    Add("たまご")->Set(TAVRIN_EGG, "★3_tavrin_homura", 3);
-    Add("たまご")->Set(TAVRIN_EGG, "★5_tavrin_yoru", 12, {.isDispType = true});
+    Add("たまご")->Set(TAVRIN_EGG, "★3_homura", 3);
+    Add("たまご")->Set(TAVRIN_EGG, "★5_yoru", 12, {.isDispType = true});
     Add("加護の品")->Set(CITY_BLESS, "bless_kazeno", 25);
     Add("増量中")->Set(CITY_BLESS, "bless_minamo", 50, {.rate = 2});
 
     auto* tag = Add("相棒と");
     tag->CreateThumbnailTagFromResourceId(MasterRiderCategory::Instance().Get("ren"),
-                                          MasterTavrinCategory::Instance().Get("tavrin_shizuku"));
+                                          MasterTavrinCategory::Instance().Get("shizuku"));
     Look("選択中", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, false); });
     Look("複数選択", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, true); });
     Look("使用不可", [](ThumbnailBaseController& thumbnail) { thumbnail.SetDisable(true); });

@@ -21,15 +21,15 @@ const std::string AssetKind = "Asset/", TableKind = "Master/", Platform = "Andro
 
 std::string LowerCase(std::string_view text) { return String(text).ToLower().str(); }
 
-// Changes with the files, and with the packer.
-std::string KeyOf(const fs::path& folder, const std::vector<std::string>& names) {
-  std::string stamps;
-  auto add = [&](const fs::path& file) {
-    stamps += std::to_string(fs::last_write_time(file).time_since_epoch().count()) + " " +
-              std::to_string(fs::file_size(file)) + " " + file.filename().string() + "\n";
-  };
-  add(fs::canonical("/proc/self/exe"));
-  for (auto& name : names) add(folder / name);
+std::string StampOf(const fs::path& file) {
+  return std::to_string(fs::last_write_time(file).time_since_epoch().count()) + " " +
+         std::to_string(fs::file_size(file)) + " " + file.filename().string() + "\n";
+}
+
+// Changes with the files, and with the version; without one, with the packer's program.
+std::string KeyOf(const std::string& folder, const std::vector<std::string>& names, const std::string& version) {
+  std::string stamps = version.empty() ? StampOf(fs::canonical("/proc/self/exe")) : version;
+  for (auto& name : names) stamps += StampOf(Content::Locate(folder + "/" + name));
   return DigestText(stamps);
 }
 
@@ -78,7 +78,7 @@ std::vector<std::string> Packer::FoldersToPublish() {
     std::vector<std::string> folders;
     auto names = Content::Names(folder);
     for (auto& name : names)
-      if (fs::is_directory(Content::Root() / folder / name)) folders.push_back(name);
+      if (fs::is_directory(Content::Locate(folder.empty() ? name : folder + "/" + name))) folders.push_back(name);
     if (!folder.empty() && folders.empty() && !names.empty()) found.push_back(folder);
     if (!folder.empty() && !folders.empty() && folders.size() < names.size())
       notes.push_back(folder + " has files beside its folders: they stay with the app");
@@ -93,7 +93,7 @@ std::vector<std::string> Packer::FoldersToPublish() {
 void Packer::PackFolder(const std::string& folder) {
   std::string bundle = LowerCase(folder), path = AssetKind + bundle;
   if (_now.contains(path)) throw std::runtime_error("another folder has this name, but for its capitals");
-  std::string key = KeyOf(Content::Root() / folder, Content::Names(folder));
+  std::string key = KeyOf(folder, Content::Names(folder), bundleVersion);
   if (IsKept(path, key)) return;
 
   std::size_t problemsBefore = problems.size();
@@ -112,7 +112,7 @@ void Packer::PackFolder(const std::string& folder) {
 void Packer::PackTable(const std::string& file) {
   if (!file.ends_with(".txt") || !writeTable) return;
   std::string table = file.substr(0, file.size() - 4), path = TableKind + table + ".pack";
-  std::string key = KeyOf(Content::Root() / "master", {file});
+  std::string key = KeyOf("master", {file}, "");
   if (!IsKept(path, key)) Write(path, key, writeTable(table, Content::Read("master/" + file).value()));
 }
 

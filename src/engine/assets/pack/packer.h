@@ -13,6 +13,8 @@ class Packer {
   // What the game adds. Both throw what is wrong.
   std::function<std::string(std::string_view table, std::string_view text)> writeTable;  // the bytes of "TABLE.pack"
   std::function<void(const std::string& bundle, std::string& bytes)> finishBundle;       // before it is published
+  // Bundles are kept while this stays the same; tables, whose form the program gives, only while that does.
+  std::string bundleVersion;
 
   explicit Packer(std::filesystem::path out) : _out(std::move(out)) {}
   // Each folder of content/ that holds assets becomes a bundle, each file of content/master/ a table. Below the output

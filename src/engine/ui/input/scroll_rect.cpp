@@ -75,8 +75,14 @@ Rect ScrollRect::ContentInView() const {
   }
   // What is smaller than the view stays where its pivot holds it.
   Rect view = View().LocalRect();
-  if (float bare = view.width - rect.width; bare > 0) rect.x -= bare * inner.pivot.x, rect.width = view.width;
-  if (float bare = view.height - rect.height; bare > 0) rect.y -= bare * inner.pivot.y, rect.height = view.height;
+  if (float bare = view.width - rect.width; bare > 0) {
+    rect.x -= bare * inner.pivot.x;
+    rect.width = view.width;
+  }
+  if (float bare = view.height - rect.height; bare > 0) {
+    rect.y -= bare * inner.pivot.y;
+    rect.height = view.height;
+  }
   return rect;
 }
 

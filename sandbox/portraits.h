@@ -1,8 +1,0 @@
-#pragma once
-#include <filesystem>
-
-namespace velden {
-
-void PaintPortraits(const std::filesystem::path& content);  // riders, tavrins, eggs and items, as small pictures
-
-}  // namespace velden

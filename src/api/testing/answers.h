@@ -1,0 +1,64 @@
+// For tests: answers to a request, handed to its callback as the pipeline would.
+//
+//   auto answer = Filled(OutputShopList{.ShopsArray = {shop}});   what it leaves nil becomes empty
+//   ExpectWholeOrNothing(request, answer, [&] { return state.shopList.Count(); });
+//   Answer(request, answer);
+#pragma once
+#include <gtest/gtest.h>
+
+#include "net/codec/kinds.h"
+#include "net/request_task.h"
+
+namespace velden {
+
+// Visits every record and array that `record` holds, at any depth, each before what it holds itself.
+template <class Visit>
+void ForEachPart(const Codec& codec, Ref<void>& record, const std::string& place, Visit visit) {
+  if (codec.kind != WireKind::RECORD && codec.kind != WireKind::ARRAY) return;
+  visit(codec, record, place);
+  if (!record) return;
+  if (codec.kind == WireKind::RECORD) {
+    for (auto& field : codec.Fields()) {
+      if (field.codec->kind != WireKind::RECORD && field.codec->kind != WireKind::ARRAY) continue;
+      auto& part = As<Ref<void>>(static_cast<char*>(record.get()) + codec.OffsetOf(field));
+      ForEachPart(*field.codec, part, place + "." + std::string(field.name), visit);
+    }
+  } else if (codec.element->kind == WireKind::RECORD || codec.element->kind == WireKind::ARRAY) {
+    for (auto& item : As<Array<Ref<void>>>(&record)) ForEachPart(*codec.element, item, place + "[]", visit);
+  }
+}
+
+// A copy of the answer with an empty array, or a record of zeros, for each nil.
+template <class Output>
+Ref<Output> Filled(const Output& answer) {
+  Ref<Output> copy = Decode<Output>(Encode(New<Output>(answer)));
+  auto fill = [](const Codec& codec, Ref<void>& part, const std::string&) {
+    if (!part) DecodeValue(codec, "\x90", &part);
+  };
+  ForEachPart(CodecOf<Ref<Output>>::value, As<Ref<void>>(&copy), "", fill);
+  return copy;
+}
+
+template <class Output>
+void Answer(const Ref<RequestTask>& request, const Ref<Output>& answer) {
+  request->Callback(Encode(answer));
+}
+
+// Answers with each record and array of a good answer left nil in turn: the callback must refuse, and `observe()` stay
+// as it was. Places that begin with one of `mayBeNil` (".GachaInfo", ".Party.TagListArray[].Rider") are left out.
+template <class Output, class Observe>
+void ExpectWholeOrNothing(const Ref<RequestTask>& request, Ref<Output> answer, Observe observe,
+                          const std::vector<std::string>& mayBeNil = {}) {
+  auto before = observe();
+  auto tryNil = [&](const Codec&, Ref<void>& part, const std::string& place) {
+    if (std::ranges::any_of(mayBeNil, [&](auto& allowed) { return place.starts_with(allowed); })) return;
+    Ref<void> good = std::exchange(part, nullptr);
+    std::string bytes = Encode(answer);
+    part = good;
+    EXPECT_ANY_THROW(request->Callback(bytes)) << request->Endpoint.str() << " accepts nil in " << place;
+    EXPECT_TRUE(observe() == before) << request->Endpoint.str() << " applies some of an answer with nil in " << place;
+  };
+  ForEachPart(CodecOf<Ref<Output>>::value, As<Ref<void>>(&answer), "", tryNil);
+}
+
+}  // namespace velden

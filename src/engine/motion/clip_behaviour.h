@@ -1,0 +1,37 @@
+// What a clip does while its timeline plays. A ClipAsset makes one for each play.
+#pragma once
+#include "engine/motion/timeline.h"
+
+namespace velden {
+
+class TimelinePlayer;
+
+// A frame that passes over the whole clip calls Enter, Frame and Leave all the same. Setting the time by hand passes
+// over nothing. Between Start and Stop, the player and the clip are there.
+class ClipBehaviour {
+ public:
+  virtual ~ClipBehaviour() = default;
+
+  virtual void Start() {}  // the timeline begins to play, wherever its time stands
+  virtual void Enter() {}
+  virtual void Frame(double /*clipTime*/, float /*deltaTime*/) {}  // the last one has the clip's full duration
+  virtual void Leave() {}                                          // also before a Stop inside the clip
+  virtual void Stop() {}
+  virtual void Show(double /*time*/) {}  // of the timeline, inside the clip or not: for what depends on the time alone
+
+ protected:
+  TimelinePlayer& player() const { return *_player; }
+  const TimelineTrack& track() const { return *_track; }
+  const TimelineClip& clip() const { return *_clip; }
+  GameObject* Bound() const;  // the clip's object, else its track's; null: none
+  // By the eases and the player's blend times; 0 before the clip. Without an ease out it stays 1 after the clip.
+  float WeightAt(double time) const;
+
+ private:
+  friend class TimelinePlayer;
+  TimelinePlayer* _player = nullptr;
+  const TimelineTrack* _track = nullptr;
+  const TimelineClip* _clip = nullptr;
+};
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+#include "engine/motion/motion_clip.h"
+
+#include <algorithm>
+
+#include "engine/assets/shipped.h"
+#include "engine/objects/log.h"
+
+namespace velden {
+
+BoneValue MotionChannel::At(float time) const {
+  auto next = static_cast<std::size_t>(std::ranges::upper_bound(times, time) - times.begin());
+  if (next == 0) return values.front();
+  if (next == times.size() || isStep) return values[next - 1];
+  const BoneValue &from = values[next - 1], &to = values[next];
+  float part = (time - times[next - 1]) / (times[next] - times[next - 1]);
+  float dot = from[0] * to[0] + from[1] * to[1] + from[2] * to[2] + from[3] * to[3];
+  float toPart = property == BoneProperty::ROTATION && dot < 0 ? -part : part;  // turns the short way
+  BoneValue value;
+  for (std::size_t i = 0; i < value.size(); ++i) value[i] = from[i] * (1 - part) + to[i] * toPart;
+  return value;
+}
+
+Ref<const MotionClip> MotionClip::Load(const String& path) {
+  std::size_t mark = std::min(path.view().find('#'), path.view().size());
+  auto file = Shipped::Load<const MotionClips>(path.view().substr(0, mark));
+  if (!file) return nullptr;
+  std::string_view name = path.view().substr(std::min(mark + 1, path.view().size()));
+  for (const MotionClip& clip : file->clips)
+    if (clip.name.view() == name) return {&clip, file.block()};
+  Log::Error(Format("there is no clip \"{0}\"", path));
+  return nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,92 @@
+// Virtual cameras say where a camera could stand; the CameraBrain beside a real one puts it there.
+#pragma once
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+struct CameraPose {
+  Vector3 position;
+  Quaternion rotation;
+  float fieldOfView = 40;  // degrees, of the height
+};
+
+// Objects that a camera keeps in view together. Those that are switched off don't count.
+class TargetGroup : public Component {
+ public:
+  struct Target {
+    Ptr<GameObject> object;
+    float weight = 1;  // 0: it doesn't count; below 1 it counts as nearer to the others
+    float radius = 0;
+  };
+  std::vector<Target> targets;
+
+  void AddMember(Ptr<GameObject> object, float weight = 1, float radius = 0);
+  void RemoveMember(const GameObject* object);
+  Vector3 Center() const;  // of the box around them; without any, the group's own place
+  // How far from the center a view so turned must stand to hold them all. `slopes`: half of what it sees at distance 1.
+  float DistanceToHold(Quaternion rotation, Vector2 slopes) const;
+  void Created() override;
+
+ private:
+  template <class Visit>
+  void VisitSpheres(Visit visit) const;
+  Layouts<GameObject> _members{this, "members"};  // those that a template gives it
+  Setting<float> _radius{this, "radius", 1};      // of these
+};
+
+// Stands where its object does, or at an offset from what it follows; looks along its z axis, or at an object.
+class VirtualCamera : public Component {
+ public:
+  Setting<std::int32_t> priority{this, "priority", 10};  // of equals, the one switched on last is foremost
+  Setting<float> fieldOfView{this, "fieldOfView", 40};
+  Setting<float> roll{this, "roll", 0};  // degrees
+
+  Optional<GameObject> follow{this, "follow"};
+  Setting<Vector3> followOffset{this, "followOffset"};  // turns with what it follows, but does not grow with it
+  Optional<GameObject> lookAt{this, "lookAt"};          // with a TargetGroup: at the group's center
+  Setting<Vector3> lookOffset{this, "lookOffset"};      // turns with what it looks at
+  // Above 0, it moves along its view until the group fills this part of it, within these distances.
+  Setting<float> framingSize{this, "framingSize", 0};
+  Setting<float> minDistance{this, "minDistance", 1}, maxDistance{this, "maxDistance", 100};
+
+  CameraPose PoseFor(float aspect) const;  // width by height
+
+  void Enabled() override;
+  void Disabled() override;
+};
+
+// A timeline's shot on a brain. It counts for as long as whoever made it holds it.
+struct CameraShot {
+  Ptr<VirtualCamera> camera;
+  int rank = 0;
+  float weight = 0;  // 0 to 1: how much of the view below it is covered
+};
+
+// Beside a Camera. Shows the foremost virtual camera on the layers that the camera sees; over that the shots of
+// timelines, whose cameras need not be switched on; over all the impulses. It acts in the late update.
+class CameraBrain : public Component {
+ public:
+  Setting<float> blendTime{this, "blendTime", 0};  // seconds from one foremost camera to the next; 0: a cut
+
+  VirtualCamera* Foremost() const;                               // null: none
+  Ref<CameraShot> AddShot(Ptr<VirtualCamera> camera, int rank);  // over those of a lower rank
+  void LateUpdate() override;
+  void Disabled() override { _shown = nullptr; }
+
+ private:
+  std::vector<Ref<CameraShot>> _shots;
+  Ptr<VirtualCamera> _shown;
+  CameraPose _from, _last;
+  float _blended = 0;  // seconds since the foremost camera changed
+};
+
+// Shakes the cameras that have a brain; the shake dies away.
+class ImpulseSource : public Component {
+ public:
+  Setting<float> amplitude{this, "amplitude", 0.1f};  // meters
+  Setting<float> duration{this, "duration", 0.35f};   // seconds
+  Setting<float> frequency{this, "frequency", 14};    // swings a second
+  void GenerateImpulse() const;
+};
+
+}  // namespace velden

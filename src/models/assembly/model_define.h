@@ -1,0 +1,37 @@
+// How models, their folders and their weapons are called.
+#pragma once
+#include <array>
+
+#include "frame/helpers/define.h"
+
+namespace velden {
+
+VELDEN_ENUM(MONSTER_TYPE, BUDDY, ENEMY, RAID, NUM)
+
+struct ModelDefine {
+  // What factories call their handles.
+  static constexpr auto RiderModelHandleName = "ライダー", MonsterModelHandleName = "モンスター";
+  static constexpr auto MainWeaponModelHandleName = "メイン武器", SubWeaponModelHandleName = "サブ武器";
+  static constexpr auto StageModelHandleName = "背景";
+
+  static constexpr std::int32_t UNIQUE_RIDER_SEPARATE = 500;
+  static constexpr std::int32_t RIDER_GENDER_PERSONALITY_MAX = 6;  // the female ones come first
+  static constexpr float BIG_SHADE_SIZE = 0.5f;
+
+  static String GetRiderModelFolderPath(const String& resId);
+  static String GetMonsterModelFolderPath(const String& resId);
+  static String GetMonsterTypeId(MONSTER_TYPE monsterType);  // the ending of a model's name; a raid boss has none
+  static bool IsMergeRider(const String& riderName);         // put together from the common parts: "501_001"
+
+  // Names the folders of a kind of weapon, by Common::Define::WEAPON_TYPE; empty: nobody has one.
+  static constexpr std::array<const char*, 15> WeaponId{"two", "one", "ham", "lan", "hbg", "", "lbg", "swo",
+                                                        "",    "gun", "bow", "sou", "hue", "", ""};
+  static constexpr std::array<const char*, 15> weaponName{"大剣", "片手剣", "大槌", "槍",   "重弩", "",   "軽弩",  "刀",
+                                                          "戦斧", "銃槍",   "弓",   "双剣", "笛",   "棍", "盾と斧"};
+  static Common::Define::WEAPON_TYPE GetTimelineWeaponId(const String& weaponTypeId);  // MAX: there is none
+  static String GetMainWeaponId(const String& weaponTypeId);
+  static String GetSubWeaponId(const String& weaponTypeId);  // empty: the other hand is free
+  static bool GetIsMainWeapon(const String& name);           // of a weapon's object
+};
+
+}  // namespace velden

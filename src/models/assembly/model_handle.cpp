@@ -1,0 +1,42 @@
+#include "models/assembly/model_handle.h"
+
+#include "engine/objects/log.h"
+
+namespace velden {
+
+void ModelHandle::SetCompletedAction(Action<Ptr<GameObject>> action) {
+  if (!_isCompleted)
+    _complatedAction = std::move(action);
+  else if (action)
+    action(_model);
+}
+
+void ModelHandle::SetCompleteInfomation(Ptr<GameObject> model) {
+  if (!model) Log::Debug("モデルが正常に読み込めていません");
+  _model = std::move(model);
+  _isCompleted = true;
+  if (auto action = std::exchange(_complatedAction, {})) action(_model);
+}
+
+void ModelHandleGroupObserver::AddModelHandle(const Ref<ModelHandle>& handle) {
+  if (!handle) return;
+  _group->modelHandles.Add(handle);
+  handle->SetCompletedAction([group = _group](const Ptr<GameObject>&) { group->Check(); });
+}
+
+void ModelHandleGroupObserver::EndAdd() {
+  Ref<Group> group = _group;  // a callback may end the observer
+  if (std::exchange(group->isSetAllModelHandles, true))
+    Log::Debug("BeginAddが呼ばれていないか、すでにEndAddが呼ばれています");
+  else
+    group->Check();
+}
+
+void ModelHandleGroupObserver::Group::Check() const {
+  if (!isSetAllModelHandles) return;
+  for (const Ref<ModelHandle>& handle : modelHandles)
+    if (!handle->IsCompleted()) return;
+  action.Invoke(modelHandles);
+}
+
+}  // namespace velden

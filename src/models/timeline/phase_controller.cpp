@@ -1,0 +1,148 @@
+#include "models/timeline/phase_controller.h"
+
+#include "engine/motion/timeline_player.h"
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+#include "models/timeline/timeline_define.h"
+#include "sound/audio_timeline_player.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PhaseController)
+
+void PhaseController::Init() {
+  playableDirector = Get<TimelinePlayer>();
+  _audioTimelinePlayer = Get<AudioTimelinePlayer>();
+  IsPause = false;
+  EndTimeSetting();
+  _isInit = true;
+}
+
+void PhaseController::EndTimeSetting() {
+  const TimelineAsset* asset = playableDirector ? playableDirector->asset().get() : nullptr;
+  if (gameObject().name.Contains("sn") || gameObject().name.Contains("ef")) {
+    if (asset)
+      endTime = asset->duration;
+    else
+      Log::Debug("Timelineがみつかりません");
+    return;
+  }
+  IsNextPhase = !asset;
+  if (asset && !gameObject().parent()) {
+    endTime = asset->duration;
+  } else if (asset && asset->tracks.empty()) {
+    endTime = asset->duration - MOTION_END_TIME_OFFSET;
+  } else if (asset) {
+    double end = std::min(asset->tracks.front().Duration(), asset->duration);
+    endTime = end - (_motionBlendOutTime > 0 ? _motionBlendOutTime : MOTION_END_TIME_OFFSET);
+  }
+  endTime = std::max(endTime, 0.0);
+}
+
+void PhaseController::EndTimeSetting(double offsetTime) {
+  TimelinePlayer* player = PlayerWithAsset();
+  if (!player) return;
+  if (offsetTime < 0 || offsetTime / 60 > player->Duration())
+    Log::Warning("不適切な値が入っています。値を見直してください。\n" + player->asset()->name);
+  endTime = player->Duration() - offsetTime / 60;
+}
+
+void PhaseController::ResetEndTime() {
+  if (playableDirector && playableDirector->asset())
+    endTime = playableDirector->Duration();
+  else
+    Log::Debug("TimelineAssetがまだ読み込まれていません。Initを呼んでください");
+}
+
+void PhaseController::SetMotionBlendOutTime(float seconds) {
+  if (seconds > 0) _motionBlendOutTime = seconds;
+}
+
+bool PhaseController::IsLoopMotion() const { return playableDirector && playableDirector->wrap == TimelineWrap::LOOP; }
+bool PhaseController::IsEnd() const { return !playableDirector || playableDirector->time >= endTime; }
+bool PhaseController::EndBeforeCheck(double offset) const {
+  return !playableDirector || playableDirector->time > endTime - offset;
+}
+
+void PhaseController::Pause() {
+  if (playableDirector) playableDirector->Hold();
+}
+
+void PhaseController::Rewind() {
+  IsPause = IsNextPhase = _isPlayOnce = false;
+  if (playableDirector) playableDirector->Stop();
+}
+
+void PhaseController::Restart() {
+  Rewind();
+  if (playableDirector) playableDirector->Play();
+}
+
+void PhaseController::ResetTimeline() { Rewind(); }
+
+void PhaseController::SetTimeUpdateMode(bool isUnscaledTime) {
+  if (playableDirector) playableDirector->isUnscaledTime = isUnscaledTime;
+}
+
+TimelinePlayer* PhaseController::PlayerWithAsset() const {
+  TimelinePlayer* player = playableDirector ? playableDirector.get() : Get<TimelinePlayer>();
+  if (player && player->asset()) return player;
+  const GameObject* root = &gameObject();
+  while (root->parent()) root = root->parent();
+  Log::Debug((player ? "asset not found:" : "director not found:") + root->name);
+  return nullptr;
+}
+
+const TimelineTrack* PhaseController::GetTrack(std::string_view trackName) const {
+  TimelinePlayer* player = PlayerWithAsset();
+  return player ? player->asset()->FindTrack(trackName) : nullptr;
+}
+
+void PhaseController::SetBinding(std::string_view name, Ptr<GameObject> obj) {
+  if (const TimelineTrack* track = GetTrack(name)) PlayerWithAsset()->Bind(*track, std::move(obj));
+}
+
+void PhaseController::SetBinding(int index, Ptr<GameObject> obj) {
+  if (TimelinePlayer* player = PlayerWithAsset()) player->Bind(player->asset()->tracks.at(index), std::move(obj));
+}
+
+std::optional<std::vector<Ptr<GameObject>>> PhaseController::GetBindingList() const {
+  if (!playableDirector || !playableDirector->asset()) return std::nullopt;
+  std::vector<Ptr<GameObject>> bound;
+  for (const TimelineTrack& track : playableDirector->asset()->tracks)
+    bound.emplace_back(playableDirector->BindingOf(track));
+  return bound;
+}
+
+void PhaseController::SetTimelineEvent(std::string_view eventName, Action<> action) {
+  const TimelineTrack* track = GetTrack(TimelineDefine::TIMELINE_EVENT_TRACK_NAME);
+  if (!track) {
+    Log::Warning("イベントトラックがありません。イベントトラックを設定してください");
+    if (action) action();
+    return;
+  }
+  for (const TimelineClip& clip : track->clips) {
+    if (clip.name.view() != eventName) continue;
+    PlayerWithAsset()->SetCallback(clip, std::move(action));
+    return;
+  }
+  Log::Error("指定のイベント名のアセットが見つかりませんでした。名前を確かめてください");
+}
+
+void PhaseController::Update() {
+  if (!_isInit) return;
+  if (IsPause) {
+    Pause();
+    return;
+  }
+  if (_audioTimelinePlayer && playableDirector) {
+    double oldTime = std::exchange(_nowTime, playableDirector->time);
+    if (_nowTime < oldTime) _audioTimelinePlayer->ResetPlayFlag(_nowTime);
+  }
+  // A frame may take a loop over its end and round to its beginning.
+  if (!IsEnd() && !(IsLoopMotion() && playableDirector->Passes() > 0)) return;
+  if (!IsLoopMotion()) IsNextPhase = true;
+  _isPlayOnce = true;
+}
+
+}  // namespace velden

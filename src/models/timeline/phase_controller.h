@@ -1,0 +1,61 @@
+// Follows the timeline on its object and tells how far it is; rewinds it, holds it and binds its tracks by name.
+#pragma once
+#include <optional>
+
+#include "engine/objects/component.h"
+#include "engine/values/callback.h"
+
+namespace velden {
+
+class AudioTimelinePlayer;
+class TimelinePlayer;
+struct TimelineTrack;
+
+class PhaseController : public Component {
+ public:
+  static constexpr float MOTION_END_TIME_OFFSET = 0.016666668f;  // seconds
+
+  void Init();  // takes the timeline that lies beside it now
+
+  // The time from which the phase counts as ended.
+  void EndTimeSetting();                   // of a motion: just before the end of its first track
+  void EndTimeSetting(double offsetTime);  // so many sixtieths of a second before the end
+  void ResetEndTime();                     // the end of the whole timeline
+  void SetMotionBlendOutTime(float seconds);
+
+  bool IsPause = false;
+  bool IsNextPhase = false;  // its end was reached; a loop never has one
+  bool IsPlayOnce() const { return _isPlayOnce; }
+  bool IsLoopMotion() const;
+  bool IsEnd() const;
+  bool EndBeforeCheck(double offset) const;  // less than so many seconds are left
+
+  void Pause();  // for this frame
+  void Restart();
+  void ResetTimeline();  // back to the beginning, and stops
+  void SetTimeUpdateMode(bool isUnscaledTime);
+
+  bool TrackContains(std::string_view trackName) const { return GetTrack(trackName); }
+  const TimelineTrack* GetTrack(std::string_view trackName) const;  // null: none
+  void SetBinding(std::string_view name, Ptr<GameObject> obj);
+  void SetBinding(int index, Ptr<GameObject> obj);
+  std::optional<std::vector<Ptr<GameObject>>> GetBindingList() const;  // by track; nothing without a timeline
+
+  // Called when the event clip of that name begins; at once where there is no event track. The action belongs to this
+  // play of the timeline alone. Wrap it in Guard where its owner may go first.
+  void SetTimelineEvent(std::string_view eventName, Action<> action);
+
+  void Update() override;
+
+ private:
+  TimelinePlayer* PlayerWithAsset() const;  // null, and the log says what is missing
+  void Rewind();
+
+  Ptr<TimelinePlayer> playableDirector;
+  Ptr<AudioTimelinePlayer> _audioTimelinePlayer;
+  double _nowTime = 0, endTime = 0;
+  float _motionBlendOutTime = -1;
+  bool _isInit = false, _isPlayOnce = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,11 @@
+#include "models/timeline/timeline_define.h"
+
+namespace velden {
+
+String TimelineDefine::GetMotId(const String& motPath) {
+  std::string_view name = motPath.view().substr(motPath.view().rfind('/') + 1);
+  name = name.substr(0, name.rfind('.'));
+  return name.substr(name.rfind('_') + 1);
+}
+
+}  // namespace velden

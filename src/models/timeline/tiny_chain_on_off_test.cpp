@@ -1,0 +1,80 @@
+#include "models/timeline/tiny_chain_on_off.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/objects/world.h"
+#include "models/chain/sample_hair.h"
+#include "models/rider_model_controller.h"
+
+namespace velden {
+namespace {
+
+using Type = TinyChainOnOffAsset::Type;
+constexpr auto AdjustAfter = Quarn::uCnsTinyChain::ATTR_ADJUST_AFTER;
+
+class TinyChainOnOffTest : public testing::Test {
+ protected:
+  TinyChainOnOffTest() {
+    body.asset->name = "pl_001_bd";
+    rider.Add<RiderModelController>()->Init();
+    player.playsWhenEnabled = false;
+  }
+  // Clips begin at 1, 2, 3 ... seconds.
+  void Play(std::initializer_list<std::pair<bool, Type>> clips) {
+    auto asset =
+        New<TimelineAsset>(TimelineAsset{.duration = 10, .tracks = {{.name = "Camera"}, {.name = "TinyChainOnOff"}}});
+    std::vector<TimelineClip>& track = asset->tracks[1].clips;
+    for (auto [isOn, type] : clips) {
+      auto data = New<TinyChainOnOffAsset>();
+      data->IsOn = isOn;
+      data->ChainType = type;
+      track.push_back({.start = static_cast<double>(track.size() + 1), .duration = 0.5, .asset = data});
+    }
+    track.push_back({.start = 9});
+    player.SetAsset(asset);
+    setting.Setup(&rider);
+  }
+  // Which are on once the timeline is there: "hair body".
+  std::string OnAt(double time) {
+    player.time = time;
+    world.Frame(1 / 60.0);
+    return std::string(hair.chain.enabled() ? "hair " : "") + (body.chain.enabled() ? "body" : "");
+  }
+
+  World world;
+  GameObject& rider = *world.New("Rider");
+  SampleHair hair{*rider.NewChild("Hair"), 2, 4}, body{*rider.NewChild("Body"), 2, 4};
+  GameObject& timeline = *world.New("Timeline");
+  TimelinePlayer& player = *timeline.NewChild("mot_Timeline")->Add<TimelinePlayer>();
+  TinyChainOnOffSetting& setting = *timeline.Add<TinyChainOnOffSetting>();
+};
+
+TEST_F(TinyChainOnOffTest, TheLastClipThatBeganHolds) {
+  Play({{false, Type::HAIR}, {false, Type::BODY}, {true, Type::BOTH}, {false, Type::BOTH}});
+  EXPECT_EQ(OnAt(0.5), "hair body");
+  EXPECT_EQ(OnAt(1.2), "body");
+  EXPECT_EQ(OnAt(1.9), "body");
+  EXPECT_EQ(OnAt(2.1), "");
+  EXPECT_EQ(OnAt(3.1), "hair body");
+  EXPECT_EQ(OnAt(4.1), "");
+  setting.SetEnabled(false);
+  EXPECT_EQ(OnAt(4.2), "hair body");
+}
+
+TEST_F(TinyChainOnOffTest, AChainSettlesOnceAsItIsSwitchedOff) {
+  Play({{false, Type::HAIR}, {true, Type::HAIR}});
+  OnAt(0.5);
+  OnAt(1.1);
+  EXPECT_EQ(hair.chain.CnsTinyChain().getAttr(), AdjustAfter);
+  EXPECT_NE(body.chain.CnsTinyChain().getAttr(), AdjustAfter);
+  auto still = hair.Positions();
+  hair.chain.CnsTinyChain().setAttr(0);
+  OnAt(1.2);
+  EXPECT_EQ(hair.chain.CnsTinyChain().getAttr(), 0u) << "it was off already";
+  EXPECT_EQ(hair.Positions(), still);
+  OnAt(2.1);
+  EXPECT_TRUE(hair.chain.enabled());
+}
+
+}  // namespace
+}  // namespace velden
