@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// TODO: the other counters, and the judgment of the missions.
+// TODO: the other counters, and the judgment of the missions as a MissionJudge.
 class BattleMissionController {
  public:
   using ByUnitNo = std::array<std::uint32_t, UnitNoCount>;

@@ -79,10 +79,9 @@ void BattleDamageCalcController::DamageCalcSetup() {
 }
 
 Task BattleDamageCalcController::LoadLimitSettingAsset() {
-  auto loaded = New<Ref<BattleLimitSettingAsset>>();  // the load may end after this task was cut off
-  co_await ResourceLoading::ResourceLoadCoroutine<BattleLimitSettingAsset>(
-      BattleLimitSettingAsset::Path, [loaded](Ref<BattleLimitSettingAsset> asset) { *loaded = asset; });
-  _battleLimitSettingAsset = *loaded;
+  return ResourceLoading::ResourceLoadCoroutine<BattleLimitSettingAsset>(
+      BattleLimitSettingAsset::Path,
+      Guard(this, [this](Ref<BattleLimitSettingAsset> asset) { _battleLimitSettingAsset = asset; }));
 }
 
 void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo,

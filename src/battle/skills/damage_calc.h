@@ -23,6 +23,10 @@ struct DamageCoefs {
 
 class BattleDamageCalcController : private DamageCoefs {
  public:
+  BattleDamageCalcController() = default;
+  BattleDamageCalcController(const BattleDamageCalcController&) = delete;
+  ~BattleDamageCalcController() { _life->over = true; }
+
   struct CalcInfo {
     int totalValue = 0;
     std::string log;  // step by step, while the battle is traced
@@ -30,7 +34,8 @@ class BattleDamageCalcController : private DamageCoefs {
 
   void DamageCalcSetup();  // from MasterConfig
   void DamageCalcSetup(const DamageCoefs& coefs) { static_cast<DamageCoefs&>(*this) = coefs; }
-  Task LoadLimitSettingAsset();  // the calculator must outlive the task
+  Task LoadLimitSettingAsset();
+  const Ref<Life>& life() const { return _life; }
 
   // One hit of the attacker's selected skill: leaves its record, and those of the skill's effects, on the target.
   // The two flags tell whether the effect's target is SKILL_TARGET or SET_TARGET.
@@ -66,6 +71,7 @@ class BattleDamageCalcController : private DamageCoefs {
   void CheckLimits(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
 
   Ref<BattleLimitSettingAsset> _battleLimitSettingAsset;
+  Ref<Life> _life = New<Life>();
 };
 
 }  // namespace velden

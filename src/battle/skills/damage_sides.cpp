@@ -18,7 +18,7 @@ float DamageUpOf(const BaseBattleUnit& unit, const BaseBattleUnit& target, const
   bool side = unit.IsPlayerOrFriend();
   float sum = unit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE);
   if (bless) sum += bless->GetAttackDamageQuestTowerBlessValue(side);
-  if (side && BattleCommon::QuestManager) sum += RateOf(BattleCommon::QuestManager->StaminaRateDamageUp);
+  if (side && BattleCommon::QuestManager) sum += BattleCommon::QuestManager->StaminaRateDamageUp / 10000.0f;
   if (rule && !attack.isSlipDamage) sum += rule->GetRangeDamageQuestRuleValue(attack.range, side);
   if (bless && !attack.isSlipDamage) sum += bless->GetRangeDamageQuestTowerBlessValue(attack.range, side);
   if (bless && unit.RiderCategoryRecord) sum += bless->GetTypeDamageQuestTowerBlessValue(unit.RiderRoleType, side);

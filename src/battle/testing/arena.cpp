@@ -36,9 +36,9 @@ void FillArenaTables() {
 
 Arena::Arena() {
   if (!World::Exists()) _world.emplace();
-  Log::OnMessage().Add([this, alive = std::weak_ptr(_alive)](LogKind kind, const String& text) {
-    if (!alive.expired() && kind != LogKind::DEBUG) complaints.push_back(text.str());
-  });
+  Log::OnMessage().Add(Guard(&calc, [this](LogKind kind, const String& text) {  // the log may outlive the arena
+    if (kind != LogKind::DEBUG) complaints.push_back(text.str());
+  }));
   FillArenaTables();
   BattleCommon::Release();
   BattleCommon::BattleRandom.InitState(1);

@@ -92,7 +92,6 @@ class Arena : BattleView, DrawScript {
   float Next(float min, float max) override;
 
   std::deque<float> _draws;
-  std::shared_ptr<bool> _alive = std::make_shared<bool>();  // the log may outlive the arena
 };
 
 }  // namespace velden

@@ -12,7 +12,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "quest/quest_manager.h"
-#include "roster/party_common.h"
+#include "roster/party/party_common.h"
 
 namespace velden {
 namespace {
