@@ -10,10 +10,10 @@ extern bool isBattleTraced;  // at first: whether VELDEN_LOG is set
 
 }  // namespace velden
 
-#define BATTLE_LOG_AS(kind, ...)                                  \
-  do {                                                            \
-    if (::velden::isBattleTraced) [[unlikely]]                    \
-      ::velden::Log::Write(kind, ::velden::Format(__VA_ARGS__));  \
+#define BATTLE_LOG_AS(kind, ...)                                 \
+  do {                                                           \
+    if (::velden::isBattleTraced) [[unlikely]]                   \
+      ::velden::Log::Write(kind, ::velden::Format(__VA_ARGS__)); \
   } while (false)
 #define BATTLE_TRACE(...) BATTLE_LOG_AS(::velden::LogKind::DEBUG, __VA_ARGS__)
 #define BATTLE_WARN(...) BATTLE_LOG_AS(::velden::LogKind::WARNING, __VA_ARGS__)

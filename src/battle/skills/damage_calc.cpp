@@ -125,8 +125,8 @@ void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attackUni
   result.hitResult = HitJudg(attackUnit, targetUnit);
   if (!result.isHit()) return;
   const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
-  result.weakType =
-      targetUnit.AttributeResistance.GetAttributeWeakType(skill.Attribute, targetUnit.GetAttributeRank(skill.Attribute));
+  result.weakType = targetUnit.AttributeResistance.GetAttributeWeakType(skill.Attribute,
+                                                                        targetUnit.GetAttributeRank(skill.Attribute));
   bool isCritical = CreticalJudg(attackUnit, targetUnit);
   if (!isCritical && HasMetalBody(targetUnit)) {
     result.damage = DamageOnMetalBody(targetUnit);

@@ -82,14 +82,17 @@ BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamage(cons
   float drawn = BattleCommon::BattleRandom.GetRandomFloat(_randMin, _randMax);
   float damage = step("本ダメージ", ((((drawn * rated) * a.anomalyDamageRate) * upDown) * attribute) * critical);
 
-  float upper = step("本ダメージ上限", _maxDamageValueCoef * (((a.unitAtkTag * _atkCoef) * (power / _powCoef)) / _allCoef));
+  float upper =
+      step("本ダメージ上限", _maxDamageValueCoef * (((a.unitAtkTag * _atkCoef) * (power / _powCoef)) / _allCoef));
   if (damage > upper) {
-    BATTLE_WARN("本ダメージが本ダメージ上限を超えました。\n{0} > {1}\n本ダメージを本ダメージ上限で上書きします。", damage, upper);
+    BATTLE_WARN("本ダメージが本ダメージ上限を超えました。\n{0} > {1}\n本ダメージを本ダメージ上限で上書きします。",
+                damage, upper);
     damage = upper;
   }
   float lower = step("本ダメージ下限", rated * _minDamageValueCoef);  // beats the upper limit
   if (damage < lower) {
-    BATTLE_WARN("本ダメージが本ダメージ下限を下回りました。\n{0} < {1}\n本ダメージを本ダメージ下限で上書きします。", damage, lower);
+    BATTLE_WARN("本ダメージが本ダメージ下限を下回りました。\n{0} < {1}\n本ダメージを本ダメージ下限で上書きします。",
+                damage, lower);
     damage = lower;
   }
 

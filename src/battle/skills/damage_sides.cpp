@@ -73,7 +73,8 @@ DamageCalcAttackUnit DamageCalcAttackUnit::Of(const BaseBattleUnit& attackUnit, 
 
   side.unitAtkTag = static_cast<float>(attackUnit.ParamUnitAtk());
   side.atkRankRate = attackUnit.GetBufStateRate(EnumParameterType::ATTACK, attack.attribute);
-  side.criticalPowAdjust = attackUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_DAMAGE_RATE);
+  side.criticalPowAdjust =
+      attackUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_DAMAGE_RATE);
   side.anomalyDamageRate = AnomalyDamageRateOf(attackUnit.AnomalyState);
   side.isPlayerOrFriend = attackUnit.IsPlayerOrFriend();
   side.unitIntTag = static_cast<float>(attackUnit.ParamUnitInt());

@@ -1,4 +1,5 @@
-// Shows the names of a unit's passive skills that are switched on and have an effect. Without a screen these do nothing.
+// Shows the names of a unit's passive skills that are switched on and have an effect. Without a screen these do
+// nothing.
 #pragma once
 #include <cstdint>
 

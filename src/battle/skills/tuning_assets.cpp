@@ -51,12 +51,12 @@ void BattleLimitSettingAsset::CheckDeffencUnit(const BaseBattleUnit& deffencUnit
 void ReadAsset(const AssetSource& from, Ref<BattleLimitSettingAsset>& to) {
   if (from.kind != "tuning") return;
   Ref<const Json> file = ParseJson(from.bytes);
-  to = New<BattleLimitSettingAsset>(BattleLimitSettingAsset{.passiveAttackUp = file->at("passiveAttackUp"),
-                                                            .passiveDefenseUp = file->at("passiveDefenseUp"),
-                                                            .damageUp = file->at("damageUp"),
-                                                            .damageDown = file->at("damageDown"),
-                                                            .criticalDamageAdjustMax =
-                                                                file->at("criticalDamageAdjustMax")});
+  to = New<BattleLimitSettingAsset>(
+      BattleLimitSettingAsset{.passiveAttackUp = file->at("passiveAttackUp"),
+                              .passiveDefenseUp = file->at("passiveDefenseUp"),
+                              .damageUp = file->at("damageUp"),
+                              .damageDown = file->at("damageDown"),
+                              .criticalDamageAdjustMax = file->at("criticalDamageAdjustMax")});
 }
 
 }  // namespace velden

@@ -9,7 +9,8 @@ namespace velden {
 namespace {
 
 void FillArenaTables() {
-  String params = "Id | ParameterTypeId | RankDistance | Coef\n", attributes = "Id | AttributeId | RankDistance | Coef\n";
+  String params = "Id | ParameterTypeId | RankDistance | Coef\n",
+         attributes = "Id | AttributeId | RankDistance | Coef\n";
   for (int kind = 1; kind <= 6; ++kind) {
     for (int rank = -4; rank <= 4; ++rank) {
       params += Format("{0}_{1} | {0} | {1} | {2}\n", kind, 100 + rank, std::max(10000 + 2500 * rank, 2500));

@@ -9,14 +9,16 @@
 namespace velden {
 
 // The ailments without gaps, for arrays. The tables below refuse NONE and MAX with a warning.
-VELDEN_ENUM(AnomalyType, NONE, POISON, BURN, LACERATION, BLAST, PARALYSIS, SLEEP, FLASH, FROSTBITE, SOAKING, MARKING, MAX)
+VELDEN_ENUM(AnomalyType, NONE, POISON, BURN, LACERATION, BLAST, PARALYSIS, SLEEP, FLASH, FROSTBITE, SOAKING, MARKING,
+            MAX)
 template <class T>
 using ByAnomaly = std::array<T, SlotOf(AnomalyType::MAX)>;
 
 inline constexpr std::array<EnumBattleAnomaly, 10> AllAnomalies{
-    EnumBattleAnomaly::POISON,    EnumBattleAnomaly::BURN,   EnumBattleAnomaly::LACERATION, EnumBattleAnomaly::BLAST,
-    EnumBattleAnomaly::PARALYSIS, EnumBattleAnomaly::SLEEP,  EnumBattleAnomaly::FLASH,      EnumBattleAnomaly::FROSTBITE,
-    EnumBattleAnomaly::SOAKING,   EnumBattleAnomaly::MARKING};
+    EnumBattleAnomaly::POISON, EnumBattleAnomaly::BURN,      EnumBattleAnomaly::LACERATION,
+    EnumBattleAnomaly::BLAST,  EnumBattleAnomaly::PARALYSIS, EnumBattleAnomaly::SLEEP,
+    EnumBattleAnomaly::FLASH,  EnumBattleAnomaly::FROSTBITE, EnumBattleAnomaly::SOAKING,
+    EnumBattleAnomaly::MARKING};
 
 struct BattleAnomalyEffect {
   std::uint32_t AnomalyId = 0;

@@ -12,8 +12,8 @@ float PositiveRateOf(const BattleSkillEffectAmount& amount) { return std::max(0.
 }  // namespace
 
 int BattleSkillEffectAmount::WarnOfFloor() const {
-  BATTLE_WARN("RateAmountが【{0}】未満になりました。\n_fixedAmount : {1}\n_skillAmount : {2}\n", _minAmount, _fixedAmount,
-              _skillAmount);
+  BATTLE_WARN("RateAmountが【{0}】未満になりました。\n_fixedAmount : {1}\n_skillAmount : {2}\n", _minAmount,
+              _fixedAmount, _skillAmount);
   return _minAmount;
 }
 
@@ -46,7 +46,8 @@ void BattleUnitParam::ResetParam() {
 }
 
 void BattleUnitParam::AddSkillRateAmount(int amount) {
-  BATTLE_TRACE("パラメーターの強化レートの更新\n変化前 : {0}\n変化後 : {1}", _rateSkillAmount, _rateSkillAmount + amount);
+  BATTLE_TRACE("パラメーターの強化レートの更新\n変化前 : {0}\n変化後 : {1}", _rateSkillAmount,
+               _rateSkillAmount + amount);
   _rateSkillAmount += amount;
   if (_rateSkillAmount > 0) return;
   BATTLE_TRACE("passiveRateAmountが最低値以下になりました. (Rate : {0})\n", _rateSkillAmount);

@@ -19,8 +19,8 @@ void BattleUnitAttributeResistance::SetupResistance(const std::array<String, 5>&
   for (const String& id : attributeId) {
     auto row = MasterBattleAttributeResistance::Instance().Get(id);
     if (!row) {
-      Log::Warning(
-          Format("属性耐性値の読み込み失敗 : Attribute {0} : 管理名 : {1}", NameOf(static_cast<EnumAttribute>(slot)), id));
+      Log::Warning(Format("属性耐性値の読み込み失敗 : Attribute {0} : 管理名 : {1}",
+                          NameOf(static_cast<EnumAttribute>(slot)), id));
       return;
     }
     _resistanceAmountArray[slot++] = static_cast<int>(row->Rate);

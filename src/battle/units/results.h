@@ -17,8 +17,8 @@ enum class Message_BATTLE_GURD_MSG : std::int32_t;
 
 // One hit, or one target of an effect, of the acting unit.
 struct BattleTargetUnitInfo {
-  int UnitNo = 0;       // after a cover: the covering unit
-  int AttackCount = 0;  // from 0
+  int UnitNo = 0;                                                      // after a cover: the covering unit
+  int AttackCount = 0;                                                 // from 0
   const BattleActiveSkillEffectPackage* ActiveSkillPackage = nullptr;  // where each package has its own targets
   const BattleConditionSet* ConditionSet = nullptr;                    // that package's
   int CoveredSkillUnitNo = -1;                                         // the unit that was aimed at
@@ -62,7 +62,16 @@ struct BattleUnitAttackResultInfo {
 // A change of HP or SP that comes from an effect.
 struct BattleUnitSkillEffectDamageResultInfo {
   enum class TYPE { RECOVER_HP, DAMAGE_HP, RECOVER_SP, DAMAGE_SP, MAX };
-  enum class DAMAGE_TYPE { PASSIVE, ANM_POISON, ANM_BURN, ANM_LACERATION, ANM_BLAST, SLIP_DAMAGE, PASSIVE_ANM_BLAST, OTHER };
+  enum class DAMAGE_TYPE {
+    PASSIVE,
+    ANM_POISON,
+    ANM_BURN,
+    ANM_LACERATION,
+    ANM_BLAST,
+    SLIP_DAMAGE,
+    PASSIVE_ANM_BLAST,
+    OTHER
+  };
 
   TYPE Type{};
   int Value = 0;

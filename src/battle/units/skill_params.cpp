@@ -48,8 +48,9 @@ int BattleUnitSkillParams::GetSkillParamValue(SKILL_PARAM type) const {
 }
 
 int BattleUnitSkillParams::GetSkillParamTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType) const {
-  return SumOf(
-      [&](const SkillParamInfo& info) { return info._paramType == type && info._effectSelectType == effectSelectType; });
+  return SumOf([&](const SkillParamInfo& info) {
+    return info._paramType == type && info._effectSelectType == effectSelectType;
+  });
 }
 
 void BattleUnitSkillParams::UpdateTurn() {

@@ -35,7 +35,9 @@ enum class UNIT_STATUS : std::uint32_t {
   ST_STUN = 1 << 16,
   ST_STUN_SKIP_END = 1 << 17,
 };
-constexpr UNIT_STATUS operator|(UNIT_STATUS a, UNIT_STATUS b) { return static_cast<UNIT_STATUS>(SlotOf(a) | SlotOf(b)); }
+constexpr UNIT_STATUS operator|(UNIT_STATUS a, UNIT_STATUS b) {
+  return static_cast<UNIT_STATUS>(SlotOf(a) | SlotOf(b));
+}
 
 struct BattleUnitStatus {
   std::uint32_t StatusBit = 0;
