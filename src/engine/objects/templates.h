@@ -14,8 +14,8 @@
 // A field that says nothing takes the nearest element of its own name, at any depth of its own template; where there is
 // none, a plain stand-in is made. A path begins at the root of the file that says it, or at any such element.
 // Anchors are "stretch", an edge ("top"), a corner ("top left"), "center", an edge stretched along ("stretch top") or
-// numbers; the pivot goes with them. A parameter that is null leaves its setting unsaid; "active" also takes a text, and
-// is false for an empty one. content/UI/Kit/README.md shows how screens are made of this.
+// numbers; the pivot goes with them. A parameter that is null leaves its setting unsaid; "active" also takes a text,
+// and is false for an empty one. content/UI/Kit/README.md shows how screens are made of this.
 #pragma once
 #include <typeinfo>
 

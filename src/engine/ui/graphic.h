@@ -32,7 +32,7 @@ class Graphic : public Component {
   virtual float PreferredWidth() const { return 0; }  // for layout groups
   virtual float PreferredHeight() const { return 0; }
   virtual bool IsSizedByContent() const { return false; }  // in a row or column, where no size is said
-  virtual bool IsHit(Vector2) const { return true; }  // at this point of its rectangle, in its own units
+  virtual bool IsHit(Vector2) const { return true; }       // at this point of its rectangle, in its own units
 
  protected:
   // Sends the shape through the mesh effects beside this element; `color` multiplies its own colors before.

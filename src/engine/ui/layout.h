@@ -59,9 +59,9 @@ class LayoutGroup : public LayoutController {
  protected:
   struct Cell {
     GameObject* child = nullptr;
-    Extent wanted;     // on the axis at work
+    Extent wanted;             // on the axis at work
     bool isStretched = false;  // across a column
-    Ref<Life> placed;  // whose places these are
+    Ref<Life> placed;          // whose places these are
     Vector2 place, size;
   };
   void FindCells();

@@ -10,7 +10,7 @@ class AmountCounter : public Component {
   Event<std::int32_t> onChanged;  // also when code changes it
 
   std::int32_t Value() const { return _value; }
-  void SetValue(std::int32_t value);                 // kept within the range
+  void SetValue(std::int32_t value);                  // kept within the range
   void SetRange(std::int32_t min, std::int32_t max);  // a `max` below `min` counts as `min`
 
   void Created() override;

@@ -80,8 +80,8 @@ TEST_F(ModalTest, PagesAreTurned) {
 
   ASSERT_TRUE(open({{"一", "a", "x/1"}, {"二", "b", "x/2"}, {"三", "c", "x/3"}}));
   auto state = [&] {
-    return Format("{0} {1} {2}{3}", stage.TextOf("Title"), stage.TextOf("Pages"), stage.IsShown("_btnPrevPage") ? "<" : "",
-                  stage.IsShown("_btnNextPage") ? ">" : "");
+    return Format("{0} {1} {2}{3}", stage.TextOf("Title"), stage.TextOf("Pages"),
+                  stage.IsShown("_btnPrevPage") ? "<" : "", stage.IsShown("_btnNextPage") ? ">" : "");
   };
   EXPECT_EQ(state(), "一 1/3 >");
   stage.Tap("_btnNextPage");

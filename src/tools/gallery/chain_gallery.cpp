@@ -118,9 +118,7 @@ class ChainGallery : public Component {
   }
 
  private:
-  void AddButton(const char* name, Action<> press) {
-    OnClick(&AddGalleryButton(*_buttons, name), std::move(press));
-  }
+  void AddButton(const char* name, Action<> press) { OnClick(&AddGalleryButton(*_buttons, name), std::move(press)); }
   Layout<HairPicture> _picture{this, "Picture"};
   Layout<GameObject> _buttons{this, "Buttons"};
   Ptr<GameObject> _head;

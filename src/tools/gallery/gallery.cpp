@@ -14,9 +14,9 @@ namespace {
 struct GalleryPage {
   const char *name, *path;
 };
-constexpr GalleryPage GalleryPages[] = {
-    {"部品", "Kit"},     {"一覧", "Lists"}, {"頁", "Carousel"},  {"押す", "Buttons"}, {"切替", "Toggles"},
-    {"絵札", "Thumbnails"}, {"絵", "Icons"},   {"効果", "Effects"}, {"窓", "Popups"}};
+constexpr GalleryPage GalleryPages[] = {{"部品", "Kit"},     {"一覧", "Lists"},   {"頁", "Carousel"},
+                                        {"押す", "Buttons"}, {"切替", "Toggles"}, {"絵札", "Thumbnails"},
+                                        {"絵", "Icons"},     {"効果", "Effects"}, {"窓", "Popups"}};
 }  // namespace
 
 void GalleryController::Initialize() {
@@ -31,7 +31,8 @@ void GalleryController::Initialize() {
 void GalleryController::Kill() { AssetBundleManager::readsContent = _readContent; }
 
 void GalleryController::Show(int page) {
-  if (!_pages[page]) _pages[page] = Templates::Create(String("UI/Developer/Gallery/") + GalleryPages[page].path, _page.get());
+  if (!_pages[page])
+    _pages[page] = Templates::Create(String("UI/Developer/Gallery/") + GalleryPages[page].path, _page.get());
   for (int i = 0; i < _pages.Length(); ++i)
     if (_pages[i]) _pages[i]->SetActive(i == page);
 }

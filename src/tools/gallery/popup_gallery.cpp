@@ -68,7 +68,8 @@ constexpr Sample Samples[] = {
      }},
     {"一覧のある窓",
      [] {
-       Templates::Create<UIVeldenModalController>("UI/Developer/Gallery/PresentModal")->Set({}, Se::SND_SYSTEM_INFOMENU);
+       Templates::Create<UIVeldenModalController>("UI/Developer/Gallery/PresentModal")
+           ->Set({}, Se::SND_SYSTEM_INFOMENU);
      }},
     {"小さな読み込み",
      [] { LoadingDisp::IsShowMiniLoading() ? LoadingDisp::HideMiniLoading() : LoadingDisp::ShowMiniLoading(); }},
