@@ -23,7 +23,7 @@ namespace velden {
 VELDEN_COMPONENT(StartupController)
 
 void StartupController::Created() {
-  _logoButton->onClick.Add(Guard(this, [this] { OnLogoSkip(); }));
+  OnClick(_logoButton, &StartupController::OnLogoSkip);
 }
 
 void StartupController::FirstFrame() {

@@ -10,6 +10,7 @@
 #include "frame/state/velden_manager.h"
 #include "net/web_request_manager.h"
 #include "storage/local_save_manager.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -30,7 +31,7 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
     Popup::GeneratePopupOk(
         message->Title, message->Body,
         [isRead] {
-          AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+          PlaySe(Se::SND_SYSTEM_KETTEI);
           Popup::DestroyPopup([isRead] { *isRead = true; });
         },
         {.buttonDelayDispTime = SecondsToRead});
