@@ -70,7 +70,9 @@ void CheckWithArenaData(const Ref<Output>& answer) {
 
 // Not for the answers that the title asks for: no table is loaded there.
 template <class Output>
-void CheckQuestIsKnown(const Output& answer) {
+void CheckIds(const Output& answer) {
+  for (auto& release : answer.ContentReleaseListArray)
+    CheckThat(!release->ContentReleaseId.IsNull(), "a released content has no id");
   if (!QuestFamily::Of(answer.QuestCategory).HasQuest(answer.MasterQuestId))
     ThrowUnknownId("the table of quests", answer.MasterQuestId);
 }
@@ -129,7 +131,7 @@ void SetArenaResult(QuestManager& quest, const Output& answer) {
 template <class Output>
 QuestManager& SetScenarioResult(const Ref<Output>& answer) {
   CheckWhole(answer);
-  CheckQuestIsKnown(*answer);
+  CheckIds(*answer);
   QuestManager& quest = BeginResultOf(*answer);
   quest.FirstRewardList.AddRange(answer->RewardInfo->RewardFirstListArray);
   return quest;
@@ -219,7 +221,7 @@ void ReportProgress(const QuestManager& quest, const List<String>& releasedConte
 
 void Settle(const Ref<OutputQuestBattleEnd>& answer) {
   CheckWithArenaData(answer);
-  CheckQuestIsKnown(*answer);
+  CheckIds(*answer);
   QuestManager& quest = SetBattleResult(*answer);
   SetArenaResult(quest, *answer);
   quest.IsResumPreUseItemQuest = false;
@@ -235,7 +237,7 @@ void Settle(const Ref<OutputQuestBattleEnd>& answer) {
 void Settle(const Ref<OutputTutorialQuestBattleEnd>& answer) {
   answer->RewardInfo->EnemyDefeatRewardListArray = RewardArray::Empty();  // the tutorial shows none
   CheckWhole(answer);
-  CheckQuestIsKnown(*answer);
+  CheckIds(*answer);
   ApplyReleases(SetBattleResult(*answer), *answer);
 }
 

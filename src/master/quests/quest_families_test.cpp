@@ -2,24 +2,16 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/assets/content.h"
 #include "frame/testing/game.h"
 #include "master/quests/quest_rows.h"
-#include "master/table_define.h"
-#include "master/testing/fill_table.h"
+#include "master/testing/links.h"
 
 namespace velden {
 namespace {
 
 class QuestFamilyTest : public testing::Test, protected Game {
  protected:
-  QuestFamilyTest() {
-    for (auto* table : AllTables())
-      if (table->shape->name.starts_with("master_quest_")) FillIfThere(table->Instance());
-  }
-  static void FillIfThere(TableBase& table) {
-    if (Content::Read("master/" + std::string(table.shape().name) + ".txt")) FillFromContent(table);
-  }
+  QuestFamilyTest() { FillAllFromContent(); }
 };
 
 TEST_F(QuestFamilyTest, EveryFamilyLeadsFromItsNodesToItsMissionsAndRewards) {
