@@ -48,8 +48,10 @@ int Build::AddHindleg(float side, const std::vector<vec3>& places) {
 void Build::AddScarf(vec3 neck, float radius) {
   vec3 color = looks["scarf"], knot = neck + vec3(0, -.09f, radius * .98f);
   scarf = Bead({}, radius, color, CHEST, {1, .3, 1}, 14).Placed(neck, {18, 0, 0});
-  scarf += Sweep{knot + Up * .03f, knot + vec3(0, -.06, .06), knot + vec3(0, -.2, .05), {.16, .12, .06, 0}, {CHEST}, Ahead, .3}
-               .Meshed(color, Dark(color));
+  scarf +=
+      Sweep{
+          knot + Up * .03f, knot + vec3(0, -.06, .06), knot + vec3(0, -.2, .05), {.16, .12, .06, 0}, {CHEST}, Ahead, .3}
+          .Meshed(color, Dark(color));
   scarf += Bead(knot + vec3(0, -.04, .07), .045, Gold, CHEST);
 }
 
@@ -82,7 +84,7 @@ void AddMouth(Build& build, bool isFierce) {
     v.bones = {jaw, 0, 0, 0};
     v.weights = {1, 0, 0, 0};
   });
-  build.model.parts.push_back({"body", "mouth", mouths, BeastMouths(isFierce)});
+  build.model.parts.push_back({"body", "mouth", mouths, BeastMouths(build.looks, isFierce)});
 }
 
 // The first mask covers what has the coat's color, the second what has the accent's.

@@ -12,8 +12,10 @@ std::map<std::string, Looks> ReadLines(const nlohmann::json& lines) {
   for (auto& [id, line] : lines.items()) {
     Looks looks = line.contains("like") ? read.at(line["like"]) : Looks{};
     for (auto& [name, value] : line.items()) {
-      if (value.is_number()) looks.numbers[name] = value;
-      else looks.texts[name] = value;
+      if (value.is_number())
+        looks.numbers[name] = value;
+      else
+        looks.texts[name] = value;
     }
     read[id] = looks;
   }

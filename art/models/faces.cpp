@@ -86,7 +86,8 @@ void PaintOpenEye(Brush& brush, vec2 own, vec2 q, const EyeStyle& style, const E
 void PaintEyes(Brush& brush, const EyeStyle& style, const EyeCell& cell) {
   vec2 own(brush.p.x - sign(brush.p.x) * .52f, brush.p.y + .07f), q(own.x * sign(brush.p.x), own.y);
   vec2 cheek = q - vec2(.2f, -.34f);
-  brush.Fill(-1, Hex(0xFF7F80), (cell.blushes ? .9f : style.blush) * smoothstep(.015f, -.06f, Oval(cheek, {.21f, .07f})));
+  brush.Fill(-1, Hex(0xFF7F80),
+             (cell.blushes ? .9f : style.blush) * smoothstep(.015f, -.06f, Oval(cheek, {.21f, .07f})));
   float browSlant = (cell.slant + style.slant) * .7f, browHeight = .44f + cell.brow - style.droop * .7f;
   if (style.hasBrows)
     brush.Fill(Arc(q - vec2(0, browHeight + browSlant * q.x), -.9f, .2f, .018f + style.droop * .16f), style.brow);
@@ -106,9 +107,9 @@ void PaintEyes(Brush& brush, const EyeStyle& style, const EyeCell& cell) {
       brush.Fill(Oval(q, {.21f, .23f}), White);
       break;
     case Eye::SPINNING:
-      brush.Fill(max((abs(fract(length(own) * 7.5f - atan(own.y, own.x) / (2 * Pi)) - .5f) - .2f) / 7.5f,
-                     length(own) - .29f),
-                 Ink);
+      brush.Fill(
+          max((abs(fract(length(own) * 7.5f - atan(own.y, own.x) / (2 * Pi)) - .5f) - .2f) / 7.5f, length(own) - .29f),
+          Ink);
       break;
     default:
       PaintOpenEye(brush, own, q, style, cell);
@@ -227,14 +228,15 @@ std::shared_ptr<const Picture> BeastEyes(const Looks& looks, bool isFierce) {
   });
 }
 
-std::shared_ptr<const Picture> BeastMouths(bool isFierce) {
+std::shared_ptr<const Picture> BeastMouths(const Looks& looks, bool isFierce) {
+  bool hasFangs = looks.Has("fangs");
   return PaintCells({1, 2}, 256, [&](Brush& brush, ivec2 cell) {
     vec2 q(abs(brush.p.x), brush.p.y);
     bool isOpen = cell.y == 1;
-    if (isOpen) PaintMouth(brush, {.half = .62f, .smile = .5f, .open = .76f});
-    float lip = isOpen ? .3f : .12f;
-    if (isOpen || isFierce) {
-      float fang = max(abs(q.x - .38f) - (q.y - lip + .28f) * .36f, q.y - lip - .02f);
+    if (isOpen) PaintMouth(brush, {.half = .6f, .smile = .5f, .open = isFierce ? .76f : .62f});
+    float lip = !isOpen ? .12f : isFierce ? .32f : .26f;
+    if (hasFangs && (isOpen || isFierce)) {
+      float fang = max(abs(q.x - .38f) - (q.y - lip + (isFierce ? .28f : .17f)) * .4f, q.y - lip - .02f);
       brush.Fill(fang - .02f, Ink, .6f);
       brush.Fill(fang, White);
     }

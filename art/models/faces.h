@@ -11,6 +11,6 @@ std::shared_ptr<const Picture> RiderMouths();
 
 // Two cells each, one above the other: open and shut eyes; a shut and an open mouth.
 std::shared_ptr<const Picture> BeastEyes(const Looks& looks, bool isFierce);
-std::shared_ptr<const Picture> BeastMouths(bool isFierce);
+std::shared_ptr<const Picture> BeastMouths(const Looks& looks, bool isFierce);
 
 }  // namespace figures

@@ -13,7 +13,10 @@ void AddHead(Build& build, float lift) {
                   Ball(center + vec3(0, -.13, .05), .25, HEAD, {looks.Number("cheeks", 1.42f), .8, 1}),
                   {center + vec3(0, -.13, .2), center + vec3(0, -.14, muzzle), .16, snout, HEAD, {1.25, .85, 1}}}};
   Limb chin = Ball(center + vec3(0, -.24, muzzle + .05f), .19, 0, {1.35, 1, 1.3});
-  build.head = build.skull.Meshed(build.coat, 860).Paint([&](vec3 p) { return min(p.y - center.y + .16f, chin(p)); }, build.belly);
+  build.head =
+      build.skull.Meshed(build.coat, 860)
+          .Paint([&](vec3 p) { return min(p.y - center.y + .16f + max(center.z - .05f - p.z, 0.f) * 1.2f, chin(p)); },
+                 build.belly);
   bool hasNose = looks.Has("nose");
   if (hasNose)
     build.head += Bead(center + vec3(0, -.095, muzzle + snout - .012f), .034, looks["nose"], HEAD, {1.35, .85, 1});
@@ -22,7 +25,6 @@ void AddHead(Build& build, float lift) {
   AddHeadFeatures(build);
 }
 
-// Spots, stripes, or fish that swim inside.
 Mesh Marked(Mesh trunk, const Build& build, float height) {
   if (build.looks.Has("stripes"))
     return trunk.Paint([&](vec3 p) { return max(height + .03f - p.y + abs(fract(p.z * 4.5f) - .5f) * .5f, p.z - .1f); },
@@ -38,9 +40,10 @@ void FourLegged(Build& build) {
   float lift = y - .55f + looks.Number("neck", 0);
   build.AddSpine({0, y, -.3}, {0, y + .05f, .1}, {0, .92f + lift, .38});
   build.model.clearance = y - .3f * girth - .01f;
-  build.seat = {0, y + .3f * girth + .08f, -.2};
+  build.seat = {0, y + .3f * girth + .07f, -.29};
   Blob trunk{.11,
-             {Ball({0, y - .02f, -.3}, .29f * girth, HIPS), Ball({0, y + .02f, .12}, .31f * girth, CHEST),
+             {Ball({0, y - .02f, -.3}, .29f * girth, HIPS),
+              Ball({0, y + .02f, .12}, .31f * girth, CHEST),
               {{0, y + .13f, .23}, {0, 1 + lift, .4}, .21f * girth, .16, CHEST}}};
   for (float s : Sides) {
     float wide = s * .2f * girth;
@@ -60,9 +63,10 @@ void FourLegged(Build& build) {
   Mesh mesh = trunk.Meshed(build.coat, 1700).Each([&](Vertex& v) {
     v.color = mix(build.coat, Dark(build.coat), .7f * smoothstep(.3f, 1.4f, v.normal.y - v.normal.z * .6f));
   });
-  build.body = Marked(mesh, build, y)
-                   .Paint(Limb{{0, y - .2f, .16}, {0, .85f + lift, .52}, .24f * girth, .22, 0, {.66, 1, 1.15}}, build.belly)
-                   .Paint([&](vec3 p) { return p.y - looks.Number("sock", .13f); }, socks);
+  build.body =
+      Marked(mesh, build, y)
+          .Paint(Limb{{0, y - .2f, .16}, {0, .85f + lift, .52}, .24f * girth, .22, 0, {.66, 1, 1.15}}, build.belly)
+          .Paint([&](vec3 p) { return p.y - looks.Number("sock", .13f); }, socks);
 
   // Markings too small to paint lie on the flanks as thin plates.
   auto onFlank = [&](float s, vec2 at, const std::vector<vec2>& outline, vec3 color) {
@@ -74,7 +78,8 @@ void FourLegged(Build& build) {
       v.weights = spot.weights;
     });
   };
-  const std::vector<vec2> fish{{.08, 0}, {.03, .04}, {-.04, .012}, {-.09, .04}, {-.09, -.04}, {-.04, -.012}, {.03, -.04}};
+  const std::vector<vec2> fish{{.08, 0},     {.03, .04},    {-.04, .012}, {-.09, .04},
+                               {-.09, -.04}, {-.04, -.012}, {.03, -.04}};
   for (float s : Sides)
     for (vec2 at : {vec2(.14, .06), vec2(-.42, .04), vec2(-.14, -.08)}) {
       if (looks.Has("fish")) onFlank(s, at, fish, at.x > 0 ? Hex(0xFF9A60) : White);
@@ -84,8 +89,13 @@ void FourLegged(Build& build) {
   if (looks.Has("ruff"))
     for (int i = -3; i <= 3; ++i) {
       vec3 neck(0, .88f + lift, .33f), way = Around(i * .62f, 1);
-      build.body += Sweep{neck + way * .1f, neck + way * .32f, neck + way * .36f - Up * (.36f - abs(i) * .07f),
-                          {.1, .13, .09, 0}, {CHEST}, way, .6}
+      build.body += Sweep{neck + way * .1f,
+                          neck + way * .32f,
+                          neck + way * .36f - Up * (.36f - abs(i) * .07f),
+                          {.1, .13, .09, 0},
+                          {CHEST},
+                          way,
+                          .6}
                         .Meshed(abs(i) < 2 ? build.belly : build.coat, abs(i) < 3 ? build.belly : build.accent);
     }
   else

@@ -1,5 +1,8 @@
 // Writes a model as binary glTF 2.0.
+#include <meshoptimizer.h>
+
 #include <algorithm>
+#include <glm/gtc/color_space.hpp>
 #include <nlohmann/json.hpp>
 
 #include "model.h"
@@ -11,12 +14,31 @@ using Json = nlohmann::json;
 
 Json Numbers(vec3 v) { return {v.x, v.y, v.z}; }
 
+// The mesh without empty triangles, and with each vertex once.
+Mesh Welded(const Part& part) {
+  Mesh from = part.mesh, mesh;
+  if (!part.IsLit() && !part.picture) from = from.Each([](Vertex& v) { v.normal = {}; });
+  std::vector<unsigned> indices, remap(from.vertices.size());
+  for (size_t i = 0; i < from.indices.size(); i += 3) {
+    auto at = [&](int corner) { return from.vertices[from.indices[i + corner]].at; };
+    if (length(cross(at(1) - at(0), at(2) - at(0))) > 1e-8f)
+      indices.insert(indices.end(), &from.indices[i], &from.indices[i] + 3);
+  }
+  mesh.vertices.resize(meshopt_generateVertexRemap(remap.data(), indices.data(), indices.size(), from.vertices.data(),
+                                                   remap.size(), sizeof(Vertex)));
+  meshopt_remapVertexBuffer(mesh.vertices.data(), from.vertices.data(), remap.size(), sizeof(Vertex), remap.data());
+  for (unsigned index : indices) mesh.indices.push_back(remap[index]);
+  if (mesh.vertices.size() >= 0xFFFF) throw std::runtime_error(part.object + " has too many vertices");
+  return mesh;
+}
+
 // The game's shader for a part, and its values.
 Json Shading(const Part& part) {
   if (part.picture) return {{"shader", "velden/NewToonShaderDecal"}};
   if (part.material == "baked") return {{"shader", "velden/Unlit"}};
   if (part.material == "sky") return {{"shader", "velden/Unlit"}, {"values", {{"_Fog", 0}}}};
-  return {{"shader", "velden/NewToonShader"}, {"values", {{"_1st_ShadeColor_Step", part.material == "head" ? .2 : .5}}}};
+  return {{"shader", "velden/NewToonShader"},
+          {"values", {{"_1st_ShadeColor_Step", part.material == "head" ? .2 : .5}}}};
 }
 
 class GlbWriter {
@@ -38,7 +60,7 @@ class GlbWriter {
   }
 
  private:
-  enum Component { BYTE = 5121, INT = 5125, FLOAT = 5126 };
+  enum Component { BYTE = 5121, SHORT = 5123, FLOAT = 5126 };
   enum Target { NO_TARGET = 0, VERTICES = 34962, INDICES = 34963 };
 
   int Add(const char* list, Json value) {
@@ -103,21 +125,24 @@ class GlbWriter {
     return found->second = Add("materials", material);
   }
 
-  Json Attributes(const Part& part) {
-    auto& vertices = part.mesh.vertices;
+  Json Attributes(const Part& part, const std::vector<Vertex>& vertices) {
     vec3 low(1e9), high(-1e9);
     for (const Vertex& vertex : vertices) {
       low = min(low, vertex.at);
       high = max(high, vertex.at);
     }
     Json bounds{{"min", Numbers(low)}, {"max", Numbers(high)}};
-    auto linear = [](const Vertex& vertex) { return pow(clamp(vertex.color, 0.f, 1.f), vec3(2.2f)); };
-    auto mask = [](const Vertex& vertex) { return vec3(vertex.mask, 0); };
+    auto linear = [](const Vertex& vertex) {
+      return u16vec4(vec4(convertSRGBToLinear(clamp(vertex.color, 0.f, 1.f)), 1) * 65535.f + .5f);
+    };
+    Json normalized{{"normalized", true}};
+    auto mask = [](const Vertex& vertex) { return u8vec4(vec4(vertex.mask, 0, 1) * 255.f + .5f); };
     Json columns{{"POSITION", Column(vertices, &Vertex::at, "VEC3", FLOAT, VERTICES, bounds)},
-                 {"NORMAL", Column(vertices, &Vertex::normal, "VEC3", FLOAT, VERTICES)},
-                 {"COLOR_0", Column(vertices, linear, "VEC3", FLOAT, VERTICES)}};
+
+                 {"COLOR_0", Column(vertices, linear, "VEC4", SHORT, VERTICES, normalized)}};
+    if (part.IsLit() || part.picture) columns["NORMAL"] = Column(vertices, &Vertex::normal, "VEC3", FLOAT, VERTICES);
     if (std::ranges::any_of(vertices, [](const Vertex& vertex) { return vertex.mask != vec2(0); }))
-      columns["COLOR_1"] = Column(vertices, mask, "VEC3", FLOAT, VERTICES);
+      columns["COLOR_1"] = Column(vertices, mask, "VEC4", BYTE, VERTICES, normalized);
     if (part.picture) columns["TEXCOORD_0"] = Column(vertices, &Vertex::uv, "VEC2", FLOAT, VERTICES);
     if (_model.bones.empty()) return columns;
     columns["JOINTS_0"] = Column(vertices, &Vertex::bones, "VEC4", BYTE, VERTICES);
@@ -134,8 +159,10 @@ class GlbWriter {
       int index = Add("nodes", node);
       _json["scenes"][0]["nodes"].push_back(index);
     }
-    Json primitive{{"attributes", Attributes(part)},
-                   {"indices", Column(part.mesh.indices, std::identity{}, "SCALAR", INT, INDICES)},
+    Mesh welded = Welded(part);
+    auto narrow = [](unsigned index) { return std::uint16_t(index); };
+    Json primitive{{"attributes", Attributes(part, welded.vertices)},
+                   {"indices", Column(welded.indices, narrow, "SCALAR", SHORT, INDICES)},
                    {"material", Material(part)}};
     _json["meshes"][mesh->second]["primitives"].push_back(primitive);
   }

@@ -13,7 +13,8 @@ namespace fs = std::filesystem;
 
 void WriteFile(const fs::path& path, const std::string& bytes) {
   fs::create_directories(fs::absolute(path).parent_path());
-  if (!(std::ofstream(path, std::ios::binary) << bytes << std::flush)) throw std::runtime_error("can't write " + path.string());
+  if (!(std::ofstream(path, std::ios::binary) << bytes << std::flush))
+    throw std::runtime_error("can't write " + path.string());
 }
 
 class Workshop {
@@ -22,9 +23,11 @@ class Workshop {
 
   bool MakeAll() {
     using Maker = void (Workshop::*)(const std::string&, const Looks&) const;
-    std::vector<std::pair<std::string, std::function<void()>>> jobs{{"the riders' motions", [&] { MakeRiderMotions(); }}};
+    std::vector<std::pair<std::string, std::function<void()>>> jobs{
+        {"the riders' motions", [&] { MakeRiderMotions(); }}};
     auto add = [&](const std::map<std::string, Looks>& lines, Maker make) {
-      for (auto& line : lines) jobs.emplace_back(line.first, [this, make, &line] { (this->*make)(line.first, line.second); });
+      for (auto& line : lines)
+        jobs.emplace_back(line.first, [this, make, &line] { (this->*make)(line.first, line.second); });
     };
     add(_cast.riders, &Workshop::MakeRider);
     add(_cast.beasts, &Workshop::MakeBeast);
@@ -51,7 +54,10 @@ class Workshop {
   // The model, and the plainest template for it. One in content/ with the same path takes its place.
   void Write(const std::string& path, const Model& model) const {
     WriteFile(_out / (path + "_mesh.glb"), Glb(model));
-    WriteFile(_out / (path + ".json"), "{\"model\": \"" + path + "_mesh\"}\n");
+    WriteTemplate(path, path);
+  }
+  void WriteTemplate(const std::string& path, const std::string& model) const {
+    WriteFile(_out / (path + ".json"), "{\"model\": \"" + model + "_mesh\"}\n");
   }
   void Write(const Album& album) const {
     for (auto& [path, picture] : album) WriteFile(_out / (path + ".png"), picture.Png());
@@ -62,7 +68,9 @@ class Workshop {
     WriteFile(_out / (path + ".glb"), Glb(skeleton));
   }
 
-  void MakeRiderMotions() const { WriteMotions("Rider/Rider_Common/Motion/pl_motions", RiderSkeleton(), _cast.RiderMotions()); }
+  void MakeRiderMotions() const {
+    WriteMotions("Rider/Rider_Common/Motion/pl_motions", RiderSkeleton(), _cast.RiderMotions());
+  }
   void MakeRider(const std::string& id, const Looks& looks) const {
     Model rider = Rider(looks);
     Write("Rider/pl_" + id + "/Model/pl_" + id, rider);
@@ -76,7 +84,13 @@ class Workshop {
     WriteMotions(folder + "/Motion/" + name + "_motions", enemy, _cast.BeastMotions(looks));
     Write(BeastPictures(_cast, id, tavrin, enemy));
   }
-  void MakeStage(const std::string& id, const Looks& looks) const { Write("Stage/" + id.substr(0, 10) + "/Res/" + id, Stage(looks)); }
+  void MakeStage(const std::string& id, const Looks& looks) const {
+    auto path = [](const std::string& name) { return "Stage/" + name.substr(0, 10) + "/Res/" + name; };
+    if (looks.texts.contains("like"))
+      WriteTemplate(path(id), path(looks.Text("like")));
+    else
+      Write(path(id), Stage(looks));
+  }
   // "one001/sld001" is the piece sld001 of the weapon one001.
   void MakeWeapon(const std::string& id, const Looks& looks) const {
     size_t slash = id.find('/');
@@ -95,7 +109,8 @@ int main(int count, char** arguments) try {
   using namespace figures;
   std::vector<std::string> words(arguments + 1, arguments + count);
   bool isSheet = !words.empty() && words[0] == "--sheet";
-  if (words.size() < (isSheet ? 3 : 1)) throw std::runtime_error("make_models OUT, or make_models --sheet PICTURE SUBJECT [WORD...]");
+  if (words.size() < (isSheet ? 3 : 1))
+    throw std::runtime_error("make_models OUT, or make_models --sheet PICTURE SUBJECT [WORD...]");
   Cast cast("art/models");
   if (!isSheet) return Workshop(cast, words[0]).MakeAll() ? 0 : 1;
   WriteFile(words[1], Sheet(cast, words[2], {words.begin() + 3, words.end()}).Png());

@@ -32,6 +32,9 @@ struct Part {
   std::string object, material;
   Mesh mesh;
   std::shared_ptr<const Picture> picture{};
+
+  // Toon shaded and outlined, unlike decals and what has its light baked.
+  bool IsLit() const { return material == "body" || material == "head"; }
 };
 
 // A bone that a channel of the pose turns.

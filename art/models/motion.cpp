@@ -12,19 +12,24 @@ namespace {
 
 constexpr float FramesPerSecond = 30;
 const std::set<std::string> Paired{"hand", "hold", "foot", "sole", "paw", "palm", "ear", "wing", "claw"};
-const std::set<std::string> Single{"root", "spin", "hips", "turn", "chest", "head",  "crouch", "squash", "free", "grip",
-                                   "cape", "hair", "tail", "jaw",  "still", "eyes",   "mouth"};
+const std::set<std::string> Single{"root", "spin", "hips", "turn", "chest", "head",  "crouch", "squash", "free",
+                                   "grip", "cape", "hair", "tail", "jaw",   "still", "eyes",   "mouth"};
 const std::map<std::string, Motion::Ease> Eases{
     {"in", Motion::Ease::IN}, {"out", Motion::Ease::OUT}, {"back", Motion::Ease::BACK}, {"even", Motion::Ease::EVEN}};
 
 float Eased(Motion::Ease ease, float t) {
   float rest = 1 - t;
   switch (ease) {
-    case Motion::Ease::IN: return t * t;
-    case Motion::Ease::OUT: return 1 - rest * rest;
-    case Motion::Ease::BACK: return 1 - 2.7f * rest * rest * rest + 1.7f * rest * rest;
-    case Motion::Ease::EVEN: return t;
-    default: return smoothstep(0.f, 1.f, t);
+    case Motion::Ease::IN:
+      return t * t;
+    case Motion::Ease::OUT:
+      return 1 - rest * rest;
+    case Motion::Ease::BACK:
+      return 1 - 2.7f * rest * rest * rest + 1.7f * rest * rest;
+    case Motion::Ease::EVEN:
+      return t;
+    default:
+      return smoothstep(0.f, 1.f, t);
   }
 }
 
@@ -71,7 +76,8 @@ Pose Motion::At(float time) const {
   }
   for (const Sway& sway : sways) {
     float fade = loops ? 1 : smoothstep(0.f, .15f, min(time - sway.from, sway.to - time));
-    pose[sway.channel] += sway.reach * fade * sin(2 * Pi * (sway.cycles * (time - sway.from) / (sway.to - sway.from) - sway.phase));
+    pose[sway.channel] +=
+        sway.reach * fade * sin(2 * Pi * (sway.cycles * (time - sway.from) / (sway.to - sway.from) - sway.phase));
   }
   for (float blink : blinks)
     if (abs(time - blink) < .09f && pose["eyes"].x < 3) pose["eyes"].y = abs(time - blink) < .045f ? 2 : 1;
@@ -140,7 +146,8 @@ Motion MotionScript::MotionOf(const std::string& clip) const try {
       motion.blinks.push_back(TakeNumbers(words, at).x);
     } else if (takes("at")) {
       Motion::Key key{TakeNumbers(words, at).x, {}, motion.keys.back().pose};
-      if (key.time <= motion.keys.back().time || key.time > motion.seconds) throw std::runtime_error("a key is out of order");
+      if (key.time <= motion.keys.back().time || key.time > motion.seconds)
+        throw std::runtime_error("a key is out of order");
       if (at < words.size() && Eases.contains(words[at])) key.ease = Eases.at(words[at++]);
       motion.keys.push_back(key);
     } else if (takes("sway")) {
@@ -152,7 +159,8 @@ Motion MotionScript::MotionOf(const std::string& clip) const try {
       Change(motion.keys.back().pose, words, at);
     }
   }
-  if (motion.loops && motion.keys.back().time < motion.seconds) motion.keys.push_back({motion.seconds, {}, motion.keys[0].pose});
+  if (motion.loops && motion.keys.back().time < motion.seconds)
+    motion.keys.push_back({motion.seconds, {}, motion.keys[0].pose});
   return motion;
 } catch (const std::exception& error) {
   throw std::runtime_error("clip " + clip + ": " + error.what());

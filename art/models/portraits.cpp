@@ -41,13 +41,16 @@ Picture Token(const std::vector<vec2>& outline, vec3 color, const Picture& face,
   medallion.Cover([](vec2 p) { return vec4(Dark(Leather), smoothstep(.93f, .96f, length(p))); });
   for (int y = 0; y < medallion.height; ++y)
     for (int x = 0; x < medallion.width; ++x)
-      medallion.At(x, y) *= clamp(medallion.width / 2.f - distance(vec2(x, y) + .5f, vec2(medallion.width / 2.f)), 0.f, 1.f);
+      medallion.At(x, y) *=
+          clamp(medallion.width / 2.f - distance(vec2(x, y) + .5f, vec2(medallion.width / 2.f)), 0.f, 1.f);
   picture.Lay(medallion, ivec2(IconSize - medallion.width));
   return picture;
 }
 
-const std::vector<vec2> Petal{{0, .62}, {-.16, .85}, {-.46, .55}, {-.55, .05}, {-.35, -.5}, {0, -.9}, {.35, -.5}, {.55, .05}, {.46, .55}, {.16, .85}};
-const std::vector<vec2> Heart{{0, .42}, {-.22, .7}, {-.55, .74}, {-.82, .48}, {-.8, .05}, {0, -.8}, {.8, .05}, {.82, .48}, {.55, .74}, {.22, .7}};
+const std::vector<vec2> Petal{{0, .62}, {-.16, .85}, {-.46, .55}, {-.55, .05}, {-.35, -.5},
+                              {0, -.9}, {.35, -.5},  {.55, .05},  {.46, .55},  {.16, .85}};
+const std::vector<vec2> Heart{{0, .42}, {-.22, .7}, {-.55, .74}, {-.82, .48}, {-.8, .05},
+                              {0, -.8}, {.8, .05},  {.82, .48},  {.55, .74},  {.22, .7}};
 
 void AddGems(Album& album, const std::string& folder, const std::string& name, const Picture& face, vec3 aura) {
   album.emplace(folder + "item_gem_" + name, Token(StarOutline(3, .85, .85), aura, face, aura));
@@ -71,14 +74,16 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
   std::string name = "pl_" + id, folder = "Rider/" + name + "/Atlas/";
   vec3 aura = looks["aura"];
   Studio bust, full;
-  vec3 neck = bust.Add(rider, Posed(rider, motions.PoseOf(looks.Number("stern", 0) > 0 ? "bust_stern" : "bust")))[rider.Find("_j004")][3];
+  vec3 neck = bust.Add(
+      rider,
+      Posed(rider, motions.PoseOf(looks.Number("stern", 0) > 0 ? "bust_stern" : "bust")))[rider.Find("_j004")][3];
   AddArmed(full, rider, cast.WeaponsOf(looks), Posed(rider, motions.PoseOf(looks.Text("pose"))));
   Picture face = bust.Draw({neck + Up * .25f, .86f, {-14, 2}}, ivec2(IconSize));
 
   Album album;
   album.emplace(folder + "mini_n_" + name, OnBackdrop(face, aura));
   album.emplace(folder + "icon_" + name, bust.Draw({neck + Up * .27f, 1.05f, {-14, 2}}, ivec2(FaceSize)));
-  album.emplace("Rider/" + name + "/Full2D/Atlas/full_" + name, full.Draw(full.Fitting({-16, 4}), ivec2(FullSize)));
+  album.emplace("Rider/" + name + "/Full2D/Atlas/full_" + name, full.Draw(full.Fitting({2, 4}), ivec2(FullSize)));
   AddGems(album, folder, name, face, aura);
   album.emplace(folder + "item_hiddengem_" + name, Token(StarOutline(4, .95, .62), Hex(0x9A62D8), face, aura));
   album.emplace(folder + "item_phantomgem_" + name, Token(StarOutline(5, .95, .55), Hex(0x6CD8E0), face, aura));
@@ -104,7 +109,8 @@ Album BeastPictures(const Cast& cast, const std::string& id, const Model& tavrin
   album.emplace(folder + "mini_r_" + name, OnBackdrop(saddled.Draw(ridden, ivec2(IconSize)), aura));
   album.emplace(folder + "egg_" + name, StillLife(Egg(looks), {0, 8}));
   album.emplace(base + "Face/Atlas/icon_" + name + "_D", tame.Draw(HeadView(tavrin, bones, 1.6f), ivec2(FaceSize)));
-  album.emplace(base + "FaceEnemy/Atlas/icon_" + name + "_E", wild.Draw(HeadView(enemy, wildBones, 1.5f), ivec2(FaceSize)));
+  album.emplace(base + "FaceEnemy/Atlas/icon_" + name + "_E",
+                wild.Draw(HeadView(enemy, wildBones, 1.5f), ivec2(FaceSize)));
   album.emplace(base + "Full2D/Atlas/full_" + name + "_D", tame.Draw(tame.Fitting({-36, 8}), ivec2(FullSize)));
   AddGems(album, folder, name, face, aura);
   return album;

@@ -100,12 +100,18 @@ Mesh Trunk(const Looks& looks) {
     mesh += Plate{{0, .755, .138}, Across, Up, StarOutline(2, .04, .028), .016, CHEST}.Meshed(White, trim);
   }
   if (looks.Has("satchel") || looks.Has("quiver"))
-    mesh += Sweep{{-.12, .87, .04}, {-.02, .76, .2}, {.14, .6, .06}, {.02, .02, .02, .02, .02}, {CHEST, WAIST}, Ahead, .4, 4}
-                .Meshed(looks["leather"]);
-  if (looks.Has("robe")) mesh += Skirt(looks, .17, .27, cloth);
-  else if (looks.Has("coat")) mesh += Skirt(looks, .26, .25, cloth);
-  else if (looks.Has("skirt")) mesh += Skirt(looks, .39, .25, cloth);
-  else if (!looks.Has("shorts")) mesh += Skirt(looks, .41, .205, cloth);
+    mesh +=
+        Sweep{
+            {-.12, .87, .04}, {-.02, .76, .2}, {.14, .6, .06}, {.02, .02, .02, .02, .02}, {CHEST, WAIST}, Ahead, .4, 4}
+            .Meshed(looks["leather"]);
+  if (looks.Has("robe"))
+    mesh += Skirt(looks, .17, .27, cloth);
+  else if (looks.Has("coat"))
+    mesh += Skirt(looks, .26, .25, cloth);
+  else if (looks.Has("skirt"))
+    mesh += Skirt(looks, .39, .25, cloth);
+  else if (!looks.Has("shorts"))
+    mesh += Skirt(looks, .41, .205, cloth);
   mesh += Sweep{{0, .655, 0}, {0, .62, 0}, {0, .585, 0}, {.118, .142, .155, .13}, {WAIST}, Ahead, .9, 12}.Meshed(
       looks.Has("robe") ? trim : looks["leather"]);
   mesh += Plate{{0, .615, .138}, Across, Up, StarOutline(3, .036, .036), .012, WAIST}.Meshed(Cream, Gold);
@@ -132,8 +138,13 @@ Mesh Trappings(const Looks& looks) {
                 .Paint([](vec3 p) { return p.y - .37f; }, Gold);
   if (looks.Has("muffler"))
     for (float s : Sides)
-      mesh += Sweep{{s * .03, .88, -.1}, {s * .1, .8, -.26}, {s * .17 + .03, .4 + s * .05, -.32},
-                    {.04, .055, .065, .075, .08, 0}, trailing, Ahead, .25}
+      mesh += Sweep{{s * .03, .88, -.1},
+                    {s * .1, .8, -.26},
+                    {s * .17 + .03, .4 + s * .05, -.32},
+                    {.04, .055, .065, .075, .08, 0},
+                    trailing,
+                    Ahead,
+                    .25}
                   .Meshed(scarf, Dark(scarf));
   if (looks.Has("satchel")) {
     mesh += Blob{.01, {Boulder({.19, .53, -.02}, .085, HIPS, {.55, .9, 1.15})}}
@@ -144,7 +155,8 @@ Mesh Trappings(const Looks& looks) {
   if (looks.Has("quiver")) {
     mesh += Rod({.1, .52, -.17}, {-.17, .85, -.2}, {0, .05, .052, .056, .06}, CHEST, 8).Meshed(looks["leather"]);
     for (float x : {-.03f, 0.f, .03f})
-      mesh += Rod({-.16 + x, .83 + x, -.2}, {-.32 + x * 2, 1 + x, -.23}, {.008, .008, .026, .02, 0}, CHEST, 4).Meshed(Cream);
+      mesh += Rod({-.16 + x, .83 + x, -.2}, {-.32 + x * 2, 1 + x, -.23}, {.008, .008, .026, .02, 0}, CHEST, 4)
+                  .Meshed(Cream);
   }
   return mesh;
 }
@@ -170,7 +182,8 @@ Model RiderSkeleton() {
   std::swap(model.reaches[0], model.reaches[1]);  // the left hand may reach for what the right one holds
   model.AddChain(310, CHEST, {{0, .84, -.13}, {0, .64, -.2}, {0, .42, -.27}});
   model.AddChain(300, HEAD, {{0, 1.3, -.32}, {0, 1.1, -.42}, {0, .85, -.42}});
-  for (float s : Sides) model.AddChain(s > 0 ? 320 : 330, HEAD, {{s * .31, 1.35, -.1}, {s * .45, 1.25, -.12}, {s * .44, 1, -.12}});
+  for (float s : Sides)
+    model.AddChain(s > 0 ? 320 : 330, HEAD, {{s * .31, 1.35, -.1}, {s * .45, 1.25, -.12}, {s * .44, 1, -.12}});
   model.joints = {{"chest", WAIST}, {"chest", CHEST, 1, .02f}};
   for (int i = 0; i < 2; ++i) {
     float lag = .06f + i * .07f;
@@ -190,7 +203,15 @@ Model Rider(const Looks& looks) {
               Ball(HeadCenter + vec3(0, -.115, .05), .17, HEAD, {1.2, .85, 1})}};
   Mesh face = skull.Meshed(looks["skin"], 560);
   if (looks.Has("beard"))
-    face += Sweep{{0, .945, .14}, {0, .92, .2}, {0, .85, .2}, {.06, .06, .04, 0}, {HEAD}, Ahead, .6}.Meshed(looks["hair"]);
+    for (float x : {-.05f, 0.f, .05f})
+      face += Sweep{{x, .955, .17 - abs(x) * .4},
+                    {x, .93, .24},
+                    {x * .7, .86 + abs(x) * .6, .25},
+                    {.035, .042, .03, 0},
+                    {HEAD},
+                    Ahead,
+                    .6}
+                  .Meshed(Dark(looks["hair"]));
   for (float s : Sides) {
     body += Arm(looks, s);
     body += Leg(looks, s);

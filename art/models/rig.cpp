@@ -17,7 +17,8 @@ class Rig {
     PlaceHips();
     for (const Joint& joint : model.joints) Turn(joint);
     int head = model.Find("_j004");
-    _frame[head].turn = inverse(TurnOf(model.bones[head].parent)) * _spin * Turned(Get("head"));
+    _frame[head].turn =
+        inverse(TurnOf(model.bones[head].parent)) * _spin * Turned(Get("head") + Up * Get("turn").y * .2f);
     for (const Reach& reach : model.reaches) Extend(reach);
     SetFace();
   }
@@ -25,7 +26,9 @@ class Rig {
 
  private:
   vec3 Get(const std::string& channel) const { return Channel(_pose, channel); }
-  quat TurnOf(int bone) const { return bone < 0 ? quat(1, 0, 0, 0) : TurnOf(_model.bones[bone].parent) * _frame[bone].turn; }
+  quat TurnOf(int bone) const {
+    return bone < 0 ? quat(1, 0, 0, 0) : TurnOf(_model.bones[bone].parent) * _frame[bone].turn;
+  }
   vec3 PlaceOf(int bone) const {
     int parent = _model.bones[bone].parent;
     return parent < 0 ? _frame[bone].at : PlaceOf(parent) + TurnOf(parent) * _frame[bone].at;
@@ -70,7 +73,8 @@ class Rig {
     float free = Get("free")[parent == 0];
     vec3 rest = _model.bones[end].at;
     endTurn = slerp(endTurn, TurnOf(parent) * own, free);
-    return mix(Carried(rest + offset), PlaceOf(parent) + TurnOf(parent) * (rest + offset - _model.bones[parent].at), free);
+    return mix(Carried(rest + offset), PlaceOf(parent) + TurnOf(parent) * (rest + offset - _model.bones[parent].at),
+               free);
   }
 
   void Extend(const Reach& reach) {

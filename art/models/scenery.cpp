@@ -31,7 +31,8 @@ Mesh Pine(vec3 needles, bool hasSnow) {
   for (float tier = 0; tier < 4; ++tier) {
     float foot = .9f + tier * 1.05f, radius = 1.55f - tier * .3f;
     Mesh cone = Rod(Up * foot, Up * (foot + 2), {radius, radius * .42f, 0}, 0, 9).Meshed(needles, Light(needles, .25f));
-    mesh += hasSnow ? cone.Paint([&](vec3 p) { return foot + .35f + .14f * sin(p.x * 9 + p.z * 5) - p.y; }, Snow) : cone;
+    mesh +=
+        hasSnow ? cone.Paint([&](vec3 p) { return foot + .35f + .14f * sin(p.x * 9 + p.z * 5) - p.y; }, Snow) : cone;
   }
   return mesh;
 }
@@ -61,7 +62,8 @@ Mesh Mountain(const Looks& looks, float height, Dice& dice) {
 Mesh Tuft(vec3 grass, Dice& dice) {
   Mesh mesh;
   for (float lean : {-.11f, .02f, .12f})
-    mesh += Sweep{{}, Up * .1f, {lean, dice.Any(.12, .24), 0}, {.035, 0}, {0}, Ahead, .5, 3}.Meshed(grass * vec3(.6, .8, .8), Light(grass, .3));
+    mesh += Sweep{{}, Up * .1f, {lean, dice.Any(.12, .24), 0}, {.035, 0}, {0}, Ahead, .5, 3}.Meshed(
+        grass * vec3(.6, .8, .8), Light(grass, .3));
   return mesh;
 }
 

@@ -19,9 +19,12 @@ Picture Figures(const Cast& cast, bool areRiders) {
   for (auto& [id, looks] : areRiders ? cast.riders : cast.beasts) {
     Model model = areRiders ? Rider(looks) : Beast(looks, id < "0100" ? Variant::TAVRIN : Variant::ENEMY);
     Studio studio;
-    if (areRiders) AddArmed(studio, model, cast.WeaponsOf(looks), Posed(model, cast.RiderMotions().PoseOf(looks.Text("pose"))));
-    else studio.Add(model, Posed(model, cast.BeastMotions(looks).PoseOf("portrait")));
-    for (float from : {-25, 140}) tiles.push_back(studio.Draw(studio.Fitting({from, 8}), ivec2(areRiders ? 480 : 380)));
+    if (areRiders)
+      AddArmed(studio, model, cast.WeaponsOf(looks), Posed(model, cast.RiderMotions().PoseOf(looks.Text("pose"))));
+    else
+      studio.Add(model, Posed(model, cast.BeastMotions(looks).PoseOf("portrait")));
+    for (float from : {areRiders ? 2 : -30, 140})
+      tiles.push_back(studio.Draw(studio.Fitting({from, 8}), ivec2(areRiders ? 480 : 380)));
   }
   return Tiled(tiles, 4);
 }
@@ -34,7 +37,8 @@ Picture Stages(const Cast& cast) {
     auto& [riderId, rider] = *std::next(cast.riders.begin(), tiles.size() % cast.riders.size());
     const Looks& mount = cast.beasts.at(rider.Text("mount"));
     Model tavrin = Beast(mount, Variant::TAVRIN), model = Rider(rider);
-    mat4 seat = AddSaddled(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")), rotate(mat4(1), .9f, Up));
+    mat4 seat = AddSaddled(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")),
+                           rotate(mat4(1), .9f, Up));
     AddArmed(studio, model, cast.WeaponsOf(rider), Posed(model, cast.RiderMotions().PoseOf("seated")), seat);
     tiles.push_back(studio.Draw({Up * 1.7f, 6, {0, 7}, 1.2f}, {480, 700}));
   }
@@ -60,7 +64,9 @@ Picture Strips(const Cast& cast, const std::string& id, const std::vector<std::s
       Studio studio;
       studio.Add(floor);
       AddArmed(studio, model, weapons, clip.frames[(clip.frames.size() - 1) * (i + 1) / Frames]);
-      Studio::View view{vec3(0, 1.2, .25) * model.size, (isRider ? 2.8f : 3.7f) * model.size, {weapons.empty() && isRider ? -20 : -55, 8}};
+      Studio::View view{vec3(0, 1.2, .25) * model.size,
+                        (isRider ? 2.8f : 3.7f) * model.size,
+                        {weapons.empty() && isRider ? -20 : -55, 8}};
       tiles.push_back(studio.Draw(view, {166, 190}));
     }
   }

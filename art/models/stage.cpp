@@ -8,7 +8,7 @@ namespace {
 using namespace scenery;
 
 constexpr float FreeRadius = 14.5f;  // nothing taller than grass stands nearer
-constexpr float SeaLevel = -.5f;
+constexpr float SeaLevel = -.5f, PavedRadius = 7.5f;
 
 class StageBuilder {
  public:
@@ -48,8 +48,8 @@ class StageBuilder {
   // Below zero on the bare earth in the middle, and on the road through it.
   float Clearing(vec3 p) const {
     float road = abs(p.x + .4f - 1.5f * sin(p.z * .24f + .6f)) - 1 + smoothstep(24.f, 38.f, abs(p.z)) * 2;
-    if (Has("paved")) return min(length(p) - 7.6f, road);
-    return min(length(p * vec3(1, 0, .62f)) - 4.6f, road) + .25f * Waves(p * 1.5f);
+    if (Has("paved")) return min(length(p) - PavedRadius - .3f, road);
+    return min(length(p * vec3(1, 0, .62f)) - _looks.Number("clearing", 4.4f), road) + .25f * Waves(p * 1.5f);
   }
   bool IsFree(vec3 p) const { return Clearing(p) > 1.4f && Shore(p) > 1.5f; }
 
@@ -83,7 +83,8 @@ class StageBuilder {
       float ring = i / Columns;
       vec3 p = Around(-i % Columns * 2 * Pi / (Columns - 1), ring * .45f + pow(ring / (Rows - 1), 8.f) * 70);
       float patch = .5f + .5f * Waves(p * 4.f / (4 + length(p) * .3f));
-      vec3 tone = Has("snow") ? mix(vec3(.9, .93, .99), vec3(1.08), patch) : mix(vec3(.72, .87, .92), vec3(1.14, 1.06, .95), patch);
+      vec3 tone = Has("snow") ? mix(vec3(.9, .93, .99), vec3(1.08), patch)
+                              : mix(vec3(.72, .87, .92), vec3(1.14, 1.06, .95), patch);
       ground.vertices.push_back({.at = OnGround(p), .normal = Up, .color = grass * tone});
     }
     ground.Grid(Columns, Rows);
@@ -91,23 +92,36 @@ class StageBuilder {
                  .Paint([&](vec3 p) { return min(Clearing(p), Shore(p) - 1.5f); }, earth)
                  .Each([&](Vertex& v) {
                    if (v.color != earth) return;
-                   v.color *= mix(vec3(.93, .89, .84), vec3(1.03), smoothstep(-.2f, 1.6f, .9f * Waves(v.at * 1.6f) - min(Clearing(v.at), 0.f) * .4f));
+                   v.color *= mix(vec3(.93, .89, .84), vec3(1.03),
+                                  smoothstep(-.2f, 1.6f, .9f * Waves(v.at * 1.6f) - min(Clearing(v.at), 0.f) * .4f));
                  });
     if (Has("paved")) ground = Paved(ground);
     if (Has("sea")) ground += Sea();
     return ground;
   }
 
-  // Flagstones in rings, cut into the ground itself so that nothing flickers.
-  Mesh Paved(Mesh ground) {
-    vec3 earth = _looks["earth"];
-    for (float ring = 7; ring > 0; --ring) {
-      auto inside = [&](vec3 p) { return length(p) - ring * 1.05f; };
-      vec3 tone = earth * (int(ring) % 2 ? vec3(.9, .89, .92) : vec3(1));
-      ground = ground.Paint(inside, int(ring) % 3 == 1 ? mix(earth, _looks["zenith"], .22f) : tone);
-      if (int(ring) % 3 == 1) ground = ground.Paint([&](vec3 p) { return inside(p) + .2f; }, tone);
-    }
-    return ground;
+  // Flagstones in rings. The ground sinks below them and shows in their joints.
+  Mesh Paved(const Mesh& ground) {
+    constexpr int Rings = 10;
+    constexpr float Width = PavedRadius / Rings, Joint = .018f;
+    Mesh mesh = ground.Each([](Vertex& v) {
+      if (length(v.at) > PavedRadius + .01f) return;
+      v.at.y = -.02f;
+      v.color *= vec3(.84f, .82f, .86f);
+    });
+    for (int ring = 0; ring < Rings; ++ring)
+      for (int stone = 0, count = 6 + ring * 6; stone < count; ++stone) {
+        vec3 color = mix(_looks["earth"], _looks["zenith"], ring % 4 == 1 ? .2f : 0) * Any(.95, 1.04);
+        Mesh slab;
+        for (float radius : {ring * Width + Joint, (ring + 1) * Width - Joint})
+          for (float part : {1.f, .5f, 0.f}) {
+            float turn = (stone + part + ring * .37f) * 2 * Pi / count + (.5f - part) * 2 * Joint / max(radius, .1f);
+            slab.vertices.push_back({.at = Around(turn, radius), .color = color});
+          }
+        slab.Grid(3, 2);
+        mesh += slab;
+      }
+    return mesh;
   }
 
   Mesh Sea() {
@@ -156,11 +170,13 @@ class StageBuilder {
       Scatter({Bush(leaves, _dice), Bush(pale, _dice)}, 80, {FreeRadius + .5f, 22}, {.7, 1.4});
     }
     if (Has("pines"))
-      Scatter({Pine(leaves, Has("snow")), Pine(Dark(leaves) + .08f, Has("snow"))}, 170, {edge, 58}, vec2(.7, 1.25) * woods);
+      Scatter({Pine(leaves, Has("snow")), Pine(Dark(leaves) + .08f, Has("snow"))}, 170, {edge, 58},
+              vec2(.7, 1.25) * woods);
     if (Has("snow")) Scatter({Bush(White, _dice)}, 60, {FreeRadius + 1, 24}, {.8, 1.8});
     if (Has("mushrooms")) Scatter({Mushroom(Hex(0xE8604C)), Mushroom(blossom)}, 56, {FreeRadius, 19}, {.5, 1.7});
     if (Has("crystals"))
-      Scatter({Crystals(blossom, _dice), Crystals(Has("cave") ? leaves : blossom, _dice)}, Has("cave") ? 80 : 30, {FreeRadius + 1, 25}, {.5, 1.7});
+      Scatter({Crystals(blossom, _dice), Crystals(Has("cave") ? leaves : blossom, _dice)}, Has("cave") ? 80 : 30,
+              {FreeRadius + 1, 25}, {.5, 1.7});
   }
 
   void AddBuildings() {
@@ -181,7 +197,8 @@ class StageBuilder {
         for (vec3 tower : {vec3(-9, 11, 74), vec3(-6.2, 7, 73), vec3(-11.6, 6, 73)})
           Prop(Tower(tower.y, Cream, red), {tower.x * s, 0, -tower.z * s});
       if (Has("windmills"))
-        for (vec3 p : {vec3(8, 0, -46), vec3(21, 0, -52), vec3(-44, 0, -14)}) Prop(Windmill(_dice), OnGround(p * s), 1, -15);
+        for (vec3 p : {vec3(8, 0, -46), vec3(21, 0, -52), vec3(-44, 0, -14)})
+          Prop(Windmill(_dice), OnGround(p * s), 1, -15);
     }
     if (!Has("sea")) return;
     for (vec3 p : {vec3(-4, 0, -34), vec3(2.5, 0, -52), vec3(-12, 0, -75)})
@@ -197,7 +214,8 @@ class StageBuilder {
       if (Clearing(p) < .1f) continue;
       Mesh piece = Rod({}, Up * .9f, {.08, .08, .08, 0}, 0, 5).Meshed(Light(Leather, .35f));
       for (float y : {.25f, .5f})
-        if (Clearing(next) >= .1f) piece += Rod(Up * y, {-distance(p, next), y, .04}, {.04, .04}, 0, 4).Meshed(Light(Leather, .45f));
+        if (Clearing(next) >= .1f)
+          piece += Rod(Up * y, {-distance(p, next), y, .04}, {.04, .04}, 0, 4).Meshed(Light(Leather, .45f));
       Prop(piece, p);
     }
   }
@@ -211,7 +229,10 @@ class StageBuilder {
       Sweep line{p + Up * 4.1f, (p + next) / 2.f + Up * 2.9f, next + Up * 4.1f, std::vector(8, .015f), {0}, Up, 1, 3};
       Mesh flags = line.Meshed(Cream);
       for (int k = 0; k < 11; ++k)
-        flags += Plate{line.At((k + .5f) / 11) - Up * .16f, normalize(next - p), Up, {{-.2, .15}, {0, -.28}, {.2, .15}}, .01f}.Meshed(colors[(i + k) % 5]);
+        flags +=
+            Plate{
+                line.At((k + .5f) / 11) - Up * .16f, normalize(next - p), Up, {{-.2, .15}, {0, -.28}, {.2, .15}}, .01f}
+                .Meshed(colors[(i + k) % 5]);
       Put(flags, _props);
     }
   }
@@ -222,8 +243,10 @@ class StageBuilder {
     Scatter(stones, 70, {17, 30}, {.4, 1.3});
     for (int i = 0; i < 150; ++i) {
       vec3 p = Somewhere(i % 2 ? 34 : 14, 46);
-      if (i % 2) Prop(stones[i % 3], p, Any(2.5, 5));
-      else Prop(stones[i % 3].Placed({}, {180, 0, 0}), p + Up * 19.f, Any(1.2, 3));
+      if (i % 2)
+        Prop(stones[i % 3], p, Any(2.5, 5));
+      else
+        Prop(stones[i % 3].Placed({}, {180, 0, 0}), p + Up * 19.f, Any(1.2, 3));
     }
   }
 
@@ -232,13 +255,16 @@ class StageBuilder {
     for (int i = 0; i < 48; ++i) {
       vec3 way = Around(i * Pi / 24, 1), inward(0, i * 7.5f + 180, 0);
       float height = i % 2 ? Any(18, 30) : Any(7, 13), size = Any(.8, 1.15);
-      if (Has("mountains")) Put(Mountain(_looks, height, _dice).Placed(way * (i % 2 ? 190.f : 140.f), inward), _distance);
+      if (Has("mountains"))
+        Put(Mountain(_looks, height, _dice).Placed(way * (i % 2 ? 190.f : 140.f), inward), _distance);
       if (Has("clouds")) Put(clouds[i % 3].Placed(way * 260.f + Up * (30 + i * 7 % 5 * 13.f), inward, size), _distance);
     }
     for (int i = 0; i < 420 && Has("stars"); ++i) {
       float turn = Any(0, 2 * Pi), rise = Any(.1, 1), size = Any(.8, i % 9 ? 1.8 : 4.5);
       vec3 way = Around(turn, cos(rise)) + Up * sin(rise), right = Around(turn - Pi / 2, 1);
-      Put(Plate{way * 330.f, right, cross(right, way), StarOutline(4, size, size * .3f), .1f}.Meshed(i % 3 ? White : Gold), _distance);
+      Put(Plate{way * 330.f, right, cross(right, way), StarOutline(4, size, size * .3f), .1f}.Meshed(i % 3 ? White
+                                                                                                           : Gold),
+          _distance);
     }
   }
 
@@ -247,7 +273,9 @@ class StageBuilder {
     for (int i = 0; i < 25 * 12; ++i) {
       float rise = pow(i / 25 / 11.f, 2.f) * 1.62f - .05f;
       vec3 way = Around(-i % 25 * Pi / 12, cos(rise)) + Up * sin(rise);
-      sky.vertices.push_back({.at = way * 400.f, .normal = -way, .color = mix(_looks["haze"], _looks["zenith"], smoothstep(-.02f, .27f, rise))});
+      sky.vertices.push_back({.at = way * 400.f,
+                              .normal = -way,
+                              .color = mix(_looks["haze"], _looks["zenith"], smoothstep(-.02f, .27f, rise))});
     }
     sky.Grid(25, 12);
     return sky;

@@ -14,7 +14,7 @@ class Canvas {
   }
 
   void Surface(const Part& part) {
-    bool isLit = part.material == "body" || part.material == "head";
+    bool isLit = part.IsLit();
     float fill = part.material == "head" ? .62f : .12f;
     const vec3 sun = normalize(vec3(-.5f, .6f, .62f));
     Triangles(part, false, [&](const Vertex& v, vec4& pixel) {
@@ -25,7 +25,8 @@ class Canvas {
       }
       vec3 normal = normalize(mat3(_view) * v.normal), shade = v.color * mix(v.color, vec3(.86f, .74f, .9f), .75f);
       float rim = clamp((1 - normal.z + .2f * normal.y) * 10 - 7.5f, 0.f, 1.f) * .13f;
-      pixel = vec4(isLit ? mix(shade, v.color, clamp((dot(normal, sun) + fill) * 14 - 1.5f, 0.f, 1.f)) + rim : v.color, 1);
+      pixel =
+          vec4(isLit ? mix(shade, v.color, clamp((dot(normal, sun) + fill) * 14 - 1.5f, 0.f, 1.f)) + rim : v.color, 1);
     });
   }
 
@@ -69,9 +70,12 @@ class Canvas {
           float nearness = share.x + share.y + share.z, &nearest = _nearness[y * _size.x + x];
           if (nearness <= nearest) continue;
           share /= nearness;
-          auto blend = [&](auto Vertex::* member) { return u.*member * share.x + v.*member * share.y + w.*member * share.z; };
+          auto blend = [&](auto Vertex::* member) {
+            return u.*member * share.x + v.*member * share.y + w.*member * share.z;
+          };
           if (!part.picture) nearest = nearness;
-          shade({.normal = blend(&Vertex::normal), .color = blend(&Vertex::color), .uv = blend(&Vertex::uv)}, picture.At(x, y));
+          shade({.normal = blend(&Vertex::normal), .color = blend(&Vertex::color), .uv = blend(&Vertex::uv)},
+                picture.At(x, y));
         }
     }
   }
@@ -134,7 +138,7 @@ Picture Studio::Draw(const View& view, ivec2 size) const {
   for (const Part& part : _parts)
     if (!part.picture) canvas.Surface(part);
   for (const Part& part : _parts)
-    if (part.material == "body" || part.material == "head") canvas.Outline(part);
+    if (part.IsLit()) canvas.Outline(part);
   for (const Part& part : _parts)
     if (part.picture) canvas.Surface(part);
   return halvings == 2 ? canvas.picture.Halved().Halved() : canvas.picture.Halved();

@@ -13,9 +13,9 @@ class Studio {
 
   struct View {
     vec3 aim;
-    float height;              // in meters, of what is seen around `aim`
-    vec2 from{20, 6};          // degrees to the left of the front, and above
-    float distance = 3.2f;     // in heights
+    float height;           // in meters, of what is seen around `aim`
+    vec2 from{20, 6};       // degrees to the left of the front, and above
+    float distance = 3.2f;  // in heights
   };
   // The view that just holds all of the scene in a square.
   View Fitting(vec2 from) const;
