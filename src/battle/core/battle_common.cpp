@@ -17,7 +17,9 @@ bool isBattleTraced = std::getenv("VELDEN_LOG") != nullptr;
 
 std::uint32_t& BattleCommon::AutoRestartNum() { return *autoRestartNum; }
 
-BattleMenuSetting BattleCommon::BattleMenuSettingLoad() { return MenuSettings ? *MenuSettings : BattleMenuSetting::Saved(); }
+BattleMenuSetting BattleCommon::BattleMenuSettingLoad() {
+  return MenuSettings ? *MenuSettings : BattleMenuSetting::Saved();
+}
 
 void BattleCommon::Release() {
   IsTutorial = false;

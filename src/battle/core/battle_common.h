@@ -61,7 +61,7 @@ struct BattleCommon {
 
   static bool IsViewBusy(Lane lane) { return View && View->IsBusy(lane); }
 
-  static std::uint32_t& AutoRestartNum();             // laps of the automatic restart mode; outlives the battles
+  static std::uint32_t& AutoRestartNum();            // laps of the automatic restart mode; outlives the battles
   static BattleMenuSetting BattleMenuSettingLoad();  // the running battle's, or else the saved ones
   static void Release();
 };
