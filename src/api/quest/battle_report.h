@@ -13,7 +13,7 @@ struct BattleReport {
   struct Counters {  // of BattleMissionController
     std::uint32_t LocalPlayStyle{};
     std::uint32_t TotalDamageNum{};                             // taken by the player's side
-    std::vector<std::uint32_t> TotalUnitDamageNumArray;  // dealt, by unit number
+    std::vector<std::uint32_t> TotalUnitDamageNumArray;         // dealt, by unit number
     std::vector<std::uint32_t> TotalUnitAnomalyDamageNumArray;  // taken from ailments, by unit number
   };
 

@@ -49,12 +49,12 @@ TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
 
 TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {
   std::pair<const char*, std::uint32_t> lengths[] = {
-      {"CommonQuestStartLogData", 9}, {"CommonQuestStartRiderInfo", 24}, {"CommonQuestEndLogData", 15},
-      {"CommonQuestEndTurnLog", 31}, {"CommonQuestRetireLogData", 13}, {"InputQuestBattleEnd", 9},
-      {"OutputQuestBattleEnd", 20}, {"OutputQuestBattleResult", 20}, {"OutputQuestBattleSkip", 7},
-      {"CommonQuestRewardInfo", 13}, {"CommonQuestCommonNode", 22}, {"CommonQuestInfo", 11},
-      {"OutputTutorialQuestBattleEnd", 15}, {"OutputQuestDebugResult", 15}, {"OldCommonQuestQuest", 17},
-      {"OldCommonBattleBlock", 6}, {"CommonQuestListCategoryInfo", 3}};
+      {"CommonQuestStartLogData", 9},       {"CommonQuestStartRiderInfo", 24}, {"CommonQuestEndLogData", 15},
+      {"CommonQuestEndTurnLog", 31},        {"CommonQuestRetireLogData", 13},  {"InputQuestBattleEnd", 9},
+      {"OutputQuestBattleEnd", 20},         {"OutputQuestBattleResult", 20},   {"OutputQuestBattleSkip", 7},
+      {"CommonQuestRewardInfo", 13},        {"CommonQuestCommonNode", 22},     {"CommonQuestInfo", 11},
+      {"OutputTutorialQuestBattleEnd", 15}, {"OutputQuestDebugResult", 15},    {"OldCommonQuestQuest", 17},
+      {"OldCommonBattleBlock", 6},          {"CommonQuestListCategoryInfo", 3}};
   for (auto [name, length] : lengths) {
     const Codec* codec = GeneratedResolverGetFormatterHelper::GetFormatter(name);
     ASSERT_TRUE(codec) << name;
