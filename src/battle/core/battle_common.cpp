@@ -5,7 +5,6 @@
 #include "battle/core/trace.h"
 #include "battle/units/ranks.h"
 #include "engine/objects/world.h"
-#include "storage/local_records.h"
 
 namespace velden {
 namespace {
@@ -18,10 +17,8 @@ bool isBattleTraced = std::getenv("VELDEN_LOG") != nullptr;
 
 std::uint32_t& BattleCommon::AutoRestartNum() { return *autoRestartNum; }
 
-BattleMenuSettings BattleCommon::BattleMenuSettingLoad() {
-  if (MenuSettings) return *MenuSettings;
-  Ref<UserLocalData> saved = UserLocalData::Load();
-  return {.autoId = saved->AutoType, .demoSkipId = saved->IsDemoSkip, .speedId = saved->SpeedType};
+BattleMenuSetting BattleCommon::BattleMenuSettingLoad() {
+  return MenuSettings ? *MenuSettings : BattleMenuSetting::Saved();
 }
 
 void BattleCommon::Release() {
