@@ -12,7 +12,6 @@ VELDEN_COMPONENT(WebViewController)
 
 namespace {
 
-
 template <class T>
 void SetShown(const Optional<T>& part, bool isShown) {
   if (part) part->gameObject().SetActive(isShown);

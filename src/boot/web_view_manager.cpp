@@ -11,7 +11,6 @@ VELDEN_COMPONENT(WebViewManager)
 
 using AudioRequestDef::SndSystem;
 
-
 void WebViewManager::RequestWebView(URLType type, WebViewOptions options) {
   if (_isWebViewOpen) return;
   _checkBoxFlag = false;

@@ -113,14 +113,13 @@ Task RedownloadController::DlFinishCheckCoroutine() {
   gameObject().Destroy();
   if (_dlController->IsErrorFinished()) co_return _dlController->SetPhaseStatusNone();
   TouchInvalidController::Hide();
-  Popup::GeneratePopupOk(
-      "再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。",
-      [download = _dlController] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
-        download->SetPhaseStatusNone();
-        Popup::DestroyPopup();
-      },
-      {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
+  Popup::GeneratePopupOk("再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。",
+                         [download = _dlController] {
+                           PlaySe(Se::SND_SYSTEM_KETTEI);
+                           download->SetPhaseStatusNone();
+                           Popup::DestroyPopup();
+                         },
+                         {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
 }
 
 }  // namespace velden

@@ -12,7 +12,6 @@ namespace velden {
 
 VELDEN_COMPONENT(TermsOfServiceModalController)
 
-
 void TermsOfServiceModalController::Init(GetCoroutine getCroutine, Action<> callback, bool isFirst) {
   _isFirst = isFirst;
   _policyButton->onClick.Clear();

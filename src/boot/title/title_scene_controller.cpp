@@ -13,14 +13,13 @@
 #include "home/header.h"
 #include "master/table.h"
 #include "modes/disaster/disaster_common.h"
+#include "sound/se.h"
 #include "storage/assets/resource_manager.h"
 #include "storage/local_save_manager.h"
-#include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(TitleSceneController)
-
 
 void TitleSceneController::Setup() {
   AudioCommonSystem::GetBgmMainRequest()->Request(0);

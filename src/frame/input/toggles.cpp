@@ -36,9 +36,7 @@ void UiSlideToggleBaseController::OnValueChangedEvent(bool isOn) {
   if (_isCallSe) isOn ? CallClickOnSe() : CallClickOffSe();
 }
 
-void UiSlideToggleBaseController::CallClickOnSe() {
-  PlaySe(Se::SND_SYSTEM_CURSOR);
-}
+void UiSlideToggleBaseController::CallClickOnSe() { PlaySe(Se::SND_SYSTEM_CURSOR); }
 void UiSlideToggleBaseController::CallClickOffSe() { CallClickOnSe(); }
 
 void ToggleFollower::FirstFrame() {

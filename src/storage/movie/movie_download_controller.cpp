@@ -16,7 +16,6 @@ VELDEN_COMPONENT(MovieDownloadController)
 
 using MoviePhase = MovieDownloadController::DOWNLOAD_PHASE;
 
-
 // Its bundle, and the list by which bundles are found.
 static Array<String> MovieFiles() {
   String platform = AssetBundleManager::GetPlatformName();

@@ -113,14 +113,13 @@ Task MovieSceneController::PrepareNext(bool isPopup) {
       ResLifeSpanSetting::RESIDENT);
   if (!isPopup) co_return co_await Leave();
   TouchInvalidController::ForceHide();
-  Popup::GeneratePopupOk(
-      "", "ゲームデータのダウンロードが完了しました。",
-      Guard(this,
-            [this] {
-              PlaySe(Se::SND_SYSTEM_KETTEI);
-              Popup::DestroyPopup(Guard(this, [this] { StartTask(Leave()); }));
-            }),
-      {.openSe = 9, .additionalSe = 14});
+  Popup::GeneratePopupOk("", "ゲームデータのダウンロードが完了しました。",
+                         Guard(this,
+                               [this] {
+                                 PlaySe(Se::SND_SYSTEM_KETTEI);
+                                 Popup::DestroyPopup(Guard(this, [this] { StartTask(Leave()); }));
+                               }),
+                         {.openSe = 9, .additionalSe = 14});
 }
 
 Task MovieSceneController::Leave() {
