@@ -2,12 +2,13 @@
 #include "api/legacy/old_box.h"
 #include "api/legacy/old_gacha.h"
 #include "api/shared/shared.h"
+#include "api/legacy/old_friends.h"
 #include "net/codec/resolver.h"
 
 namespace velden {
 
 VELDEN_RECORDS(OldCommonBoxUnit, OldCommonBoxPoint, OldCommonPartyInfo, OldCommonPresentInfo,
                OldCommonRiderTrustCheckedTalk, OldCommonRiderTrustLivingEvent, OldCommonGachaGroup,
-               OldCommonGachaUserInfo, OldCommonGachaTableDetail)
+               OldCommonGachaUserInfo, OldCommonGachaTableDetail, OldCommonFriendAllList)
 
 }  // namespace velden
