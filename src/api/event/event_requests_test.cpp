@@ -15,7 +15,8 @@ TEST(EventRequestTest, KeepsTheEventsLatestFirst) {
   auto& events = game.state.EventInfoList;
   auto request = EventRequest().EventListRequest();
   EXPECT_EQ(request->InputData, "\x90");
-  auto early = Filled(CommonEventInfo{"early", 0}), late = Filled(CommonEventInfo{"late", 4'000'000'000});
+  auto early = Filled(CommonEventInfo{.MasterEventBaseId = "early"});
+  auto late = Filled(CommonEventInfo{.MasterEventBaseId = "late", .StartDate = 4'000'000'000});
   early->DodevoDidivaDisasterInfo->LoopPointRewardInfo = nullptr;
   auto answer = New<OutputEventList>(OutputEventList{{early, nullptr, late}});
   Answer(request, answer);

@@ -36,7 +36,7 @@ TEST_F(GameMissionRequestTest, ReplacesAllListsOrTheOneAskedFor) {
 
   auto weekly = requests.MissionListCategoryRequest(EnumGameMissionType::WEEKLY);
   auto beginner = requests.MissionListCategoryRequest(EnumGameMissionType::BEGINNER);
-  auto later = Filled(OutputGameMissionListCategory{Mission("d2"), Mission("w2")});
+  auto later = Filled(OutputGameMissionListCategory{.DailyListArray = Mission("d2"), .WeeklyListArray = Mission("w2")});
   later->RegularListArray = nullptr;
   Answer(beginner, later);
   EXPECT_EQ(state.WeeklyMissionInfo->MissionInfoList[0]->Id, "w");

@@ -2,9 +2,12 @@
 
 #include "frame/helpers/utility.h"
 #include "storage/local_record.h"
+#include "net/codec/resolver.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
+
+VELDEN_RECORDS(DailyLocalSaveData)
 
 Ref<DailyLocalSaveData> DailyLocalSaveData::BeginToday() {
   return New<DailyLocalSaveData>(

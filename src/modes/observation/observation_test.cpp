@@ -6,6 +6,8 @@
 #include "master/system/constants.h"
 #include "modes/observation/observation_manager.h"
 #include "modes/observation/observation_utility.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
 #include "roster/roster.h"
 
 namespace velden {
@@ -21,6 +23,8 @@ class ObservationTest : public testing::Test, protected Game {
   ObservationTest() {
     SetServerTime(Now);
     FillTable<MasterDefine>({New<MasterDefineRecord>(36u, 0u, "ticket"), New<MasterDefineRecord>(37u, 2u)});
+    FillTable<MasterRiderCategory>("Id\na\nb\nc\nd");
+    FillTable<MasterTavrin>("Id\nhomura");
     state.contentRelease["観測隊"] = 1;
     for (String id : {"a", "b", "c", "d"}) {
       state.riderList.Add(New<RiderInfo>(
