@@ -16,7 +16,7 @@ constexpr auto StaminaChannel = "staminaChannelID", ObservationChannel = "observ
 
 struct NoticeKind {
   const char* channelId;
-  bool NotificationLocalData::*isEnabled;
+  bool NotificationLocalData::* isEnabled;
   const char* message;
   bool namesPlayer = false;
 };

@@ -11,13 +11,14 @@ namespace velden {
 
 Ref<RequestTask> ArenaRequest::BattleArenaRankingTopRequest(
     const String& nodeId, Action<const Ref<OutputQuestBattleArenaRankingTop>&> callback) const {
-  return MakeRequest<OutputQuestBattleArenaRankingTop>(
-      InputQuestBattleArenaRankingTop{nodeId}, [callback](const auto& answer) {
-        if (!callback) return;
-        CheckWhole(answer);
-        if (answer->IsExistMe) CheckedIndex(answer->MyIndex, 0, answer->RankingListArray);
-        callback(answer);
-      });
+  return MakeRequest<OutputQuestBattleArenaRankingTop>(InputQuestBattleArenaRankingTop{nodeId},
+                                                       [callback](const auto& answer) {
+                                                         if (!callback) return;
+                                                         CheckWhole(answer);
+                                                         if (answer->IsExistMe)
+                                                           CheckedIndex(answer->MyIndex, 0, answer->RankingListArray);
+                                                         callback(answer);
+                                                       });
 }
 
 Ref<RequestTask> ArenaRequest::SeasonPassInfoRequest(const String& passId) const {

@@ -1,5 +1,6 @@
 // Every call of friends, likes and invitations.
 #include "api/friend/friend_calls.h"
+
 #include "api/friend/friend_debug_calls.h"
 #include "api/ranking/combat_power.h"
 #include "api/shared/shared.h"

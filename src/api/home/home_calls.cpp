@@ -1,6 +1,7 @@
 // Every call of login bonuses, special passes, the home screen and its offers.
-#include "api/home/home.h"
 #include "api/home/home_calls.h"
+
+#include "api/home/home.h"
 #include "api/home/home_debug_calls.h"
 #include "api/shared/shared.h"
 #include "net/api_registry.h"

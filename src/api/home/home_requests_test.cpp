@@ -26,7 +26,8 @@ class HomeRequestsTest : public testing::Test, protected Game {
 
 TEST_F(HomeRequestsTest, OnlyAReceivedLoginBonusMakesTheRiderGreet) {
   auto request = LoginBonusRequest().ReceiveRequest();
-  auto bonus = New<CommonLoginBonusInfo>(1u, "monthly", 3u, Array<Ref<CommonAllItem>>{New<CommonAllItem>(1u, "orb", 5u)});
+  auto bonus =
+      New<CommonLoginBonusInfo>(1u, "monthly", 3u, Array<Ref<CommonAllItem>>{New<CommonAllItem>(1u, "orb", 5u)});
   auto answer = Filled(OutputLoginBonusReceive{
       New<CommonLoginBonusReceivedInfo>(CommonLoginBonusReceivedInfo{.ExpiredListArray = {bonus}})});
   Answer(request, answer);

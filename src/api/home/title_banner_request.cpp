@@ -1,8 +1,8 @@
 #include "api/home/title_banner_request.h"
 
 #include "api/home/home.h"
-#include "frame/state/velden_manager.h"
 #include "api/shared/refill.h"
+#include "frame/state/velden_manager.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
 

@@ -1,8 +1,8 @@
 // The older records that no other holds; the rest are found through them.
 #include "api/legacy/old_box.h"
+#include "api/legacy/old_friends.h"
 #include "api/legacy/old_gacha.h"
 #include "api/shared/shared.h"
-#include "api/legacy/old_friends.h"
 #include "net/codec/resolver.h"
 
 namespace velden {

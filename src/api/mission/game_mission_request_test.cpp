@@ -51,8 +51,8 @@ TEST_F(GameMissionRequestTest, HandsOnOnlyRewardsThatAreWhole) {
   auto request = requests.MissionMultiRewardRequest(EnumGameMissionType::DAILY, Array<String>::Empty(),
                                                     [&](auto& rewards) { added = rewards[0]->AddAmount; });
   EXPECT_EQ(request->InputData, "\x92\x01\x90");
-  auto answer = Filled(OutputGameMissionReceiveMulti{
-      {New<CommonGameMissionReward>(1u, "orb", 5u, 4u), New<CommonGameMissionReward>()}});
+  auto answer = Filled(
+      OutputGameMissionReceiveMulti{{New<CommonGameMissionReward>(1u, "orb", 5u, 4u), New<CommonGameMissionReward>()}});
   ExpectWholeOrNothing(request, answer, [&] { return added; });
   Answer(request, answer);
   EXPECT_EQ(added, 4);

@@ -1,5 +1,6 @@
 // Every call of missions.
 #include "api/mission/mission_calls.h"
+
 #include "api/mission/mission_debug_calls.h"
 #include "api/mission/missions.h"
 #include "api/shared/shared.h"

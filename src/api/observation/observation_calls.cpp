@@ -1,5 +1,6 @@
 // Every call of observation teams.
 #include "api/observation/observation_calls.h"
+
 #include "api/shared/shared.h"
 #include "net/api_registry.h"
 

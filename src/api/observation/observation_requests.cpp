@@ -11,7 +11,8 @@ namespace velden {
 
 namespace {
 
-constexpr auto ObservationFailure = "観測隊のメッセージパック取得失敗.一応例外キャッチしているが、観測隊に行くとフリーズするかも.";
+constexpr auto ObservationFailure =
+    "観測隊のメッセージパック取得失敗.一応例外キャッチしているが、観測隊に行くとフリーズするかも.";
 
 void CheckTeams(const OutputObservationList& answer) {
   for (auto& team : answer.ObservationListArray)
@@ -41,7 +42,7 @@ void FinishObservationList(const std::string& outputBytes, const LastAnswer<Outp
 // A call that changes teams. Its answer is kept by the builder and in the manager's `kept`; then `finished` runs. One
 // that can't be used fails the run, or a screen would go on with the answer to an earlier call.
 template <class Input, class Output, class Finished>
-Ref<RequestTask> MakeTeamRequest(const Input& input, LastAnswer<Output> last, Ref<Output> ObservationManager::*kept,
+Ref<RequestTask> MakeTeamRequest(const Input& input, LastAnswer<Output> last, Ref<Output> ObservationManager::* kept,
                                  Finished finished) {
   Log::Debug(Format("観測隊: {0}", Input::Endpoint));
   Ref<RequestTask> request = MakeRequest(input);

@@ -1,5 +1,6 @@
 // Every call of quest orders.
 #include "api/order/order_calls.h"
+
 #include "api/shared/shared.h"
 #include "net/api_registry.h"
 

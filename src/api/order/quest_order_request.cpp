@@ -60,8 +60,8 @@ Ref<RequestTask> QuestOrderRequest::OrderListRequest() const {
 }
 
 Ref<RequestTask> QuestOrderRequest::OrderReceiveRequest(const String& questId) const {
-  return MakeRequest<OutputOrderRecieve>(InputOrderRecieve{questId},
-                                         [](const auto&) { Log::Debug("オーダー報酬付与完了！！！！！！！！！！！！！！"); });
+  return MakeRequest<OutputOrderRecieve>(
+      InputOrderRecieve{questId}, [](const auto&) { Log::Debug("オーダー報酬付与完了！！！！！！！！！！！！！！"); });
 }
 
 }  // namespace velden

@@ -3,13 +3,13 @@
 #include "api/mission/missions.h"
 #include "api/shared/shared.h"
 #include "api/user/profile.h"
-#include "frame/state/velden_manager.h"
-#include "net/answer_check.h"
 #include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
 #include "home/header.h"
 #include "home/notification_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "net/answer_check.h"
 #include "net/api_registry.h"
 
 namespace velden {
@@ -76,11 +76,10 @@ Ref<RequestTask> UserRequest::UserProfileRequest() const {
   });
 }
 Ref<RequestTask> UserRequest::OtherUserProfileRequest(const String& userId) const {
-  return MakeRequest<OutputUserOtherProfile>(InputUserOtherProfile{userId},
-                                             [results = _results](auto answer) {
-CheckWhole(answer);
-results->otherProfile = answer;
-});
+  return MakeRequest<OutputUserOtherProfile>(InputUserOtherProfile{userId}, [results = _results](auto answer) {
+    CheckWhole(answer);
+    results->otherProfile = answer;
+  });
 }
 
 Ref<RequestTask> UserRequest::UserSetNameRequest(const String& name) const {
@@ -94,8 +93,8 @@ Ref<RequestTask> UserRequest::UserSetNameRequest(const String& name) const {
 Ref<RequestTask> UserRequest::UserSetCommentMessageRequest(const String& commentMessage) const {
   return MakeRequest<OutputUserSetCommentMessage>(
       InputUserSetCommentMessage{commentMessage}, [results = _results](auto answer) {
-    CheckWordResult(answer->CheckResult);
-    results->wordCheck = answer->CheckResult;
+        CheckWordResult(answer->CheckResult);
+        results->wordCheck = answer->CheckResult;
         for (auto code : answer->CheckResult->ErrorsArray)
           Log::Debug(Format("FinishedUserSetCommentMessageRequest：{0}", code));
       });

@@ -10,7 +10,8 @@ struct OutputUserOtherProfile;
 struct OutputUserProfile;
 
 //   UserRequest user;
-//   if (co_await WebRequestManager::OrderExecute(this, {user.UserSetNameRequest(name)})) Show(user.AllWordCheckResult());
+//   if (co_await WebRequestManager::OrderExecute(this, {user.UserSetNameRequest(name)}))
+//   Show(user.AllWordCheckResult());
 class UserRequest {
  public:
   // Brings these parts of the game-wide state up to date. Accessories come with the items.

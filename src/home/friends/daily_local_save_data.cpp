@@ -1,8 +1,8 @@
 #include "home/friends/daily_local_save_data.h"
 
 #include "frame/helpers/utility.h"
-#include "storage/local_record.h"
 #include "net/codec/resolver.h"
+#include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

@@ -38,11 +38,16 @@ bool FriendManager::IsLikeToday(const String& friendId) const {
 
 String FriendManager::GetFriendIconPath(std::uint32_t relationId) {
   switch (static_cast<EnumRelation>(relationId)) {
-    case EnumRelation::FOLLOW: return "UI/Common/Atlas/icon_friend_02";
-    case EnumRelation::FOLLOWER: return "UI/Common/Atlas/icon_friend_01";
-    case EnumRelation::PAIR: return "UI/Common/Atlas/icon_friend_00";
-    case EnumRelation::BLOCK: return "UI/Common/Atlas/icon_friend_04";
-    default: return "UI/Common/Atlas/icon_friend_03";
+    case EnumRelation::FOLLOW:
+      return "UI/Common/Atlas/icon_friend_02";
+    case EnumRelation::FOLLOWER:
+      return "UI/Common/Atlas/icon_friend_01";
+    case EnumRelation::PAIR:
+      return "UI/Common/Atlas/icon_friend_00";
+    case EnumRelation::BLOCK:
+      return "UI/Common/Atlas/icon_friend_04";
+    default:
+      return "UI/Common/Atlas/icon_friend_03";
   }
 }
 

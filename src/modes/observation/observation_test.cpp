@@ -1,13 +1,13 @@
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
-#include "frame/testing/game.h"
-#include "master/testing/fill_table.h"
 #include "engine/platform/platform.h"
+#include "frame/testing/game.h"
+#include "master/riders/riders.h"
 #include "master/system/constants.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
 #include "modes/observation/observation_manager.h"
 #include "modes/observation/observation_utility.h"
-#include "master/riders/riders.h"
-#include "master/tavrins/tavrins.h"
 #include "roster/roster.h"
 
 namespace velden {

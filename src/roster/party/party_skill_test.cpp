@@ -2,15 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "frame/testing/game.h"
-#include "master/battle/passive_skills.h"
-#include "master/enums/items.h"
-#include "master/party_skills/party_skills.h"
-#include "master/testing/fill_table.h"
-#include "roster/party/party_characteristic_new_list_modal.h"
-#include "roster/party/party_skill_new_state_manager.h"
-#include "roster/roster.h"
-#include "storage/local_record.h"
 #include "api/box/accessories.h"
 #include "api/box/eggs.h"
 #include "api/box/items.h"
@@ -22,6 +13,15 @@
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
 #include "api/user/user_request.h"
+#include "frame/testing/game.h"
+#include "master/battle/passive_skills.h"
+#include "master/enums/items.h"
+#include "master/party_skills/party_skills.h"
+#include "master/testing/fill_table.h"
+#include "roster/party/party_characteristic_new_list_modal.h"
+#include "roster/party/party_skill_new_state_manager.h"
+#include "roster/roster.h"
+#include "storage/local_record.h"
 #include "storage/records/home_records.h"
 
 namespace velden {
