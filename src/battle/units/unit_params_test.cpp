@@ -13,7 +13,8 @@ namespace {
 
 TEST(UnitIdentity, NamesComeFromTheTablesAndLongOnesBreak) {
   Arena arena;
-  FillTable<MasterRiderCategory>("Id | DisplayName | ByName | MasterRiderResourceId | RoleType\naoi | アオイアオイアオ | 改二 | r | 3");
+  FillTable<MasterRiderCategory>(
+      "Id | DisplayName | ByName | MasterRiderResourceId | RoleType\naoi | アオイアオイアオ | 改二 | r | 3");
   FillTable<MasterRiderResource>("Id | ResourceId\nr | 001_001");
   FillTable<MasterTavrinCategory>("Id | DisplayName | ByName | ResourceId\nhomura | ホムラホムラ | なし | 0001");
   auto nameOf = [](const char* rider, const char* nickname) {

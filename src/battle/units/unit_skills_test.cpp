@@ -36,8 +36,8 @@ TEST(UnitSkills, SealsUsesAndCoolTimesLeaveAllButThePlainAttackOut) {
   Arena::AddSkill(unit, {.id = "song", .type = EnumBattleSkillType::SP_HEAL, .range = NONE});
   Arena::AddSkill(unit, {.id = "spent", .range = LONG}).Count = 0;
   Arena::AddSkill(unit, {.id = "cooling", .range = LONG}).RemainingCoolTimeTurn = 1;
-  for (auto seal : {SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT, SKILL_STATUS::CAN_NOT_USE_SKILL_HEAL_GRANT,
-                    SKILL_STATUS::NONE})
+  for (auto seal :
+       {SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT, SKILL_STATUS::CAN_NOT_USE_SKILL_HEAL_GRANT, SKILL_STATUS::NONE})
     unit.SkillStatus.SetupForce(seal, false, 0, 0, 0, 0, 1);
   unit.BeforeActionEvent();
   EXPECT_EQ(ChoicesOf(unit), "たたかう ");
@@ -64,7 +64,8 @@ TEST(UnitSkills, MissingRowsAreSkipped) {
   Arena arena;
   FillTable<MasterBattlePassiveSkillParty>("Id | DisplayName\nfirst | its own\nthird | its own");
   FillTable<MasterBattlePassiveSkillPartySet>(
-      "Id | Number | DisplayName | PassiveSkillParty\nset | 1 | 結束 | first\nset | 2 | x | second\nset | 3 | x | third");
+      "Id | Number | DisplayName | PassiveSkillParty\nset | 1 | 結束 | first\nset | 2 | x | second\nset | 3 | x | "
+      "third");
   UnitPlayer unit;
   unit.LoadTagActiveSkill("none", EnumBattleSkillLabel::SILVER_DEFAULT, 0);
   unit.RiderPassiveSkillLoad("none");

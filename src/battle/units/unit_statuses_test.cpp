@@ -65,7 +65,8 @@ TEST_F(UnitStatuses, ThePlayersSideIsFirstOfTheFirstAndLastOfTheLast) {
   auto grant = [&](SKILL_STATUS status) {
     unit.SkillStatus.SetupForce(status, false, 7, 0, 0, 0, 0);
     enemy.SkillStatus.SetupForce(status, false, 7, 0, 0, 0, 0);
-    return std::pair(unit.SkillStatus.GetActionOrderSkillPriorityNo(), enemy.SkillStatus.GetActionOrderSkillPriorityNo());
+    return std::pair(unit.SkillStatus.GetActionOrderSkillPriorityNo(),
+                     enemy.SkillStatus.GetActionOrderSkillPriorityNo());
   };
   EXPECT_EQ(grant(SKILL_STATUS::AVOID), std::pair(5, 5));
   EXPECT_EQ(grant(SKILL_STATUS::LAST_ACTION), std::pair(11, 10));
