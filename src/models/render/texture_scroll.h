@@ -1,6 +1,6 @@
 // Textures that flow: on a mesh, and on particles. Both move the renderer's own materials, never the shared ones.
 #pragma once
-#include "engine/objects/setting_reader.h"
+#include "engine/objects/fields.h"
 #include "engine/space/material.h"
 
 namespace velden {
@@ -10,7 +10,7 @@ class ParticleSystem;
 
 class MaterialScroll : public Component {
  public:
-  Setting<std::vector<std::int32_t>> materialIndex{this, "materialIndex"};
+  Setting<Array<std::int32_t>> materialIndex{this, "materialIndex", Array<std::int32_t>::Empty()};
   Setting<Vector2> moveSpeed{this, "moveSpeed"};  // textures a second
 
   void FirstFrame() override;
