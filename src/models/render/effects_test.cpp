@@ -110,7 +110,7 @@ TEST_F(EffectTest, JointOffsetsDoNotPileUp) {
   updater.Update();
   stage.ExpectLog(LogKind::ERROR, "JointInfoが設定されていません。");
   const Ptr<GameObject> joints[] = {&bone};
-  const FrameDataJointFix_JointInfo offsets[] = {{"_j000", {}, {1, 0, 0}}, {"_j009"}, {"_j000", {}, {0, 2, 0}}};
+  const FrameDataJointFix_JointInfo offsets[] = {{"_j000", {}, {1, 0, 0}}, {"_j009", {}, {}}, {"_j000", {}, {0, 2, 0}}};
   updater.SetTransforms(joints);
   updater.SetJointInfos(offsets);
   updater.Update();
