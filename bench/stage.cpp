@@ -39,7 +39,8 @@ constexpr int Width = 720, Height = 1280;
 struct Battlefield {
   Battlefield() {
     Templates::Create("Stage/st_001_001/Res/st_001_001_A");
-    RenderSettings::Current() = {.fog = true, .fogColor = {0.8f, 0.92f, 0.94f, 0.45f}, .fogStartDistance = 16, .fogEndDistance = 136};
+    RenderSettings::Current() = {
+        .fog = true, .fogColor = {0.8f, 0.92f, 0.94f, 0.45f}, .fogStartDistance = 16, .fogEndDistance = 136};
     for (int i = 1; i <= 3; ++i) {
       float z = 9.7f - 3.5f * static_cast<float>(i), x = 0.85f * static_cast<float>(i);
       GameObject& rider = AddFigure(Format("Rider/pl_00{0}_001/Model/pl_00{0}_001", i),
@@ -65,7 +66,8 @@ struct Battlefield {
     return figure;
   }
   void AddMonster(const String& id, const char* ending, Vector3 position, float turn) {
-    AddFigure(Format("Monster/{0}/Model/{0}{1}", id, ending), Format("Monster/{0}/Motion/{0}_motions#wait", id), position, turn);
+    AddFigure(Format("Monster/{0}/Model/{0}{1}", id, ending), Format("Monster/{0}/Motion/{0}_motions#wait", id),
+              position, turn);
   }
   void Step() {
     for (auto& pose : poses) *pose = {.time = std::fmod(static_cast<float>(world.time), 2.f), .weight = 1};
@@ -115,7 +117,8 @@ void Draw(benchmark::State& state, Filter filter) {
     camera.Add<StencilOutlineFilter>()->profile =
         Shipped::Load<StencilOutlineProfile>("PostProcessingProfile/VeldenStencilOutlineProfile");
   if (filter == Filter::DEPTH_OF_FIELD)
-    camera.Add<PostProcessingBehaviour>()->profile = Shipped::Load<PostProcessingProfile>("PostProcessingProfile/VeldenHome");
+    camera.Add<PostProcessingBehaviour>()->profile =
+        Shipped::Load<PostProcessingProfile>("PostProcessingProfile/VeldenHome");
   std::size_t triangles = 0;
   MeasureFrames(state, [&] {
     field.Step();

@@ -18,7 +18,8 @@ namespace {
 SampleModel TexturedSample() {
   SampleModel sample;
   std::vector<std::uint8_t> png = Picture(2, 2).EncodePng();
-  sample.json["bufferViews"].push_back({{"buffer", 0}, {"byteOffset", sample.bytes.size()}, {"byteLength", png.size()}});
+  sample.json["bufferViews"].push_back(
+      {{"buffer", 0}, {"byteOffset", sample.bytes.size()}, {"byteLength", png.size()}});
   sample.bytes.append(png.begin(), png.end()).append(4 - png.size() % 4, '\0');
   sample.json["buffers"][0]["byteLength"] = sample.bytes.size();
   sample.json["images"] = {{{"bufferView", 3}, {"mimeType", "image/png"}}};
@@ -47,7 +48,8 @@ AssetSource SourceOf(const std::uint8_t* data, std::size_t size) {
     if (input.ConsumeBool())
       ChangeSomewhere(sample.json, input);
     else
-      sample.bytes[input.ConsumeIntegralInRange<std::size_t>(0, sample.bytes.size() - 1)] = input.ConsumeIntegral<char>();
+      sample.bytes[input.ConsumeIntegralInRange<std::size_t>(0, sample.bytes.size() - 1)] =
+          input.ConsumeIntegral<char>();
   }
   return sample.Source();
 }
@@ -73,7 +75,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
   auto model = Accepted<ModelAsset>(source);
   if (!model) return 0;
   for (const ModelAsset::Node& node : model->nodes)
-    if (node.mesh && std::ranges::any_of(node.mesh->indices, [&](auto index) { return index >= node.mesh->points.size(); }))
+    if (node.mesh &&
+        std::ranges::any_of(node.mesh->indices, [&](auto index) { return index >= node.mesh->points.size(); }))
       __builtin_trap();  // the GPU would read past the vertices
   World world;
   model->Instantiate(*world.New("Model"));

@@ -77,11 +77,11 @@ TEST(Model, ComesWithItsTemplateFromABundle) {
   Stage stage;
   AssetSource broken = SampleModel().Source("torn");
   broken.bytes.resize(100);
-  auto bundle = AssetBundle::FromBytes(
-      WriteBundle({SampleModel().Source("flag_mesh"), broken, {"flag", "template", "", R"({
+  auto bundle =
+      AssetBundle::FromBytes(WriteBundle({SampleModel().Source("flag_mesh"), broken, {"flag", "template", "", R"({
         "model": "Flags/flag_mesh", "layer": "Enemy",
         "children": {"null/_j000/_j001": {"children": {"Tassel": {}}}}})"}}),
-      "flags");
+                             "flags");
   auto load = [&](const char* name) -> GameObject& {
     auto loading = bundle->LoadAssetAsync(name, Asset::Of<TemplateFile>());
     stage.WaitUntil([&] { return loading->isDone; }, 600);

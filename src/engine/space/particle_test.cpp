@@ -27,8 +27,9 @@ TEST(Particles, ComeByRateAndBurstsWhateverTheFrameRate) {
 
 TEST(Particles, LiveOnAfterAStopAndGoWithTheirObject) {
   Stage stage;
-  auto& root = Emitter(R"("duration": 0.1, "tint": "#ff0000")",
-                       R"("Child": {"components": {"ParticleSystem": {"rate": 20, "isLooping": true, "lifetime": 0.5}}})");
+  auto& root =
+      Emitter(R"("duration": 0.1, "tint": "#ff0000")",
+              R"("Child": {"components": {"ParticleSystem": {"rate": 20, "isLooping": true, "lifetime": 0.5}}})");
   auto& child = stage.Get<ParticleSystem>("Child");
   stage.Wait(1);
   EXPECT_TRUE(root.IsStopped() && root.IsAlive());
@@ -65,7 +66,8 @@ TEST(Particles, ASeedGivesTheSameAgainAndTheWorldsChancesStayUntouched) {
 
 TEST(Particles, AbsurdSettingsEndAllTheSame) {
   Stage stage;
-  auto& system = Emitter(R"("rate": 1e30, "bursts": [[0, 2000000000]], "isLooping": true, "duration": 0, "lifetime": -1)");
+  auto& system =
+      Emitter(R"("rate": 1e30, "bursts": [[0, 2000000000]], "isLooping": true, "duration": 0, "lifetime": -1)");
   system.Simulate(1e9f);
   EXPECT_LE(system.Particles().size(), 1000u);
 }

@@ -45,7 +45,8 @@ void ModelTransparent::Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRen
   for (SkinnedMeshRenderer* renderer : skinnedRenderers)
     if (renderer->sharedMesh && renderer->sharedMesh->VertexCount() > 0)
       _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
-  for (MeshRenderer* renderer : meshRenderers) _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
+  for (MeshRenderer* renderer : meshRenderers)
+    _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
   SetAlphaDuration(ALPHA_DURATION);
 }
 

@@ -37,7 +37,8 @@ class ModelTransparent : public Component {
   static constexpr std::int32_t BASE_RENDER_QUEUE = 2950, Z_PREPASS_RENDER_OFFSET = -20;
   static constexpr float ALPHA_DURATION = 0.2f;
 
-  void Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRenderers, const std::vector<MeshRenderer*>& meshRenderers);
+  void Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRenderers,
+             const std::vector<MeshRenderer*>& meshRenderers);
   void AddParticle(const std::vector<SpaceRenderer*>& particles);
 
   void SetAlphaDuration(float duration);

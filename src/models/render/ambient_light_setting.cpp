@@ -7,7 +7,11 @@
 namespace velden {
 
 static bool ReadSetting(const Json& from, AmbientLightSetting& to) {
-  return SettingReader(from).Read("_skyColor", to._skyColor).Read("_horizonColor", to._horizonColor).Read("_groundColor", to._groundColor).Done();
+  return SettingReader(from)
+      .Read("_skyColor", to._skyColor)
+      .Read("_horizonColor", to._horizonColor)
+      .Read("_groundColor", to._groundColor)
+      .Done();
 }
 
 void ReadAsset(const AssetSource& from, Ref<AmbientLightSetting>& to) { ReadSettingAsset(from, "ambient", to); }

@@ -6,7 +6,18 @@
 namespace velden {
 
 bool ReadSetting(const Json& from, BoneTransInfoAsset& to) {
-  return SettingReader(from).Read("bone", to.bone).Read("pos", to.pos).Read("scale", to.scale).Read("rotate", to.rotate).Read("isAnimate", to.isAnimate).Read("endPos", to.endPos).Read("endScale", to.endScale).Read("endRotate", to.endRotate).Read("animationFrame", to.animationFrame).Read("isLoop", to.isLoop).Done();
+  return SettingReader(from)
+      .Read("bone", to.bone)
+      .Read("pos", to.pos)
+      .Read("scale", to.scale)
+      .Read("rotate", to.rotate)
+      .Read("isAnimate", to.isAnimate)
+      .Read("endPos", to.endPos)
+      .Read("endScale", to.endScale)
+      .Read("endRotate", to.endRotate)
+      .Read("animationFrame", to.animationFrame)
+      .Read("isLoop", to.isLoop)
+      .Done();
 }
 
 BoneTransInfo BoneTransInfo::Of(GameObject& bone) {
@@ -35,7 +46,8 @@ void BoneTransChaser::SetChaseBone(const Ref<BoneTransInfoAsset>& asset, Ptr<Gam
   if (!asset || !targetBone) return;
   _targetBone = std::move(targetBone);
   if (_defaultTransInfoList.IsNull()) return;
-  auto* rest = _defaultTransInfoList.Find([&](const BoneTransInfo& info) { return info.bone && info.bone->name == asset->bone; });
+  auto* rest = _defaultTransInfoList.Find(
+      [&](const BoneTransInfo& info) { return info.bone && info.bone->name == asset->bone; });
   if (!rest) return;
   _offsetTransInfo = *rest;
   _timer = 0;

@@ -20,7 +20,11 @@ const DepthOfFieldOffTableInfo* DepthOfFieldOffTable::Find(const String& modelNa
 }
 
 static bool ReadSetting(const Json& from, DepthOfFieldOffTableInfo& to) {
-  return SettingReader(from).Read("_name", to.Name).Read("_isOffdof", to.IsOffdof).Read("_isRandomMot", to.IsRandomMot).Done();
+  return SettingReader(from)
+      .Read("_name", to.Name)
+      .Read("_isOffdof", to.IsOffdof)
+      .Read("_isRandomMot", to.IsRandomMot)
+      .Done();
 }
 
 static bool ReadSetting(const Json& from, DepthOfFieldOffTable& to) { return ReadSetting(from, to.AssetList); }

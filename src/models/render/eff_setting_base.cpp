@@ -7,7 +7,8 @@ String EffSettingIndivisual::ConvertResourceId(const String& riderObjectName) {
 }
 
 const EffSettingIndivisualParameter* EffSettingIndivisual::FindIndivisualSetting(const String& resourceId) const {
-  auto found = std::ranges::find(effSettingIndivisualParameters, resourceId, &EffSettingIndivisualParameter::ResourceId);
+  auto found =
+      std::ranges::find(effSettingIndivisualParameters, resourceId, &EffSettingIndivisualParameter::ResourceId);
   return found == effSettingIndivisualParameters.end() ? nullptr : &*found;
 }
 
@@ -32,7 +33,15 @@ bool ReadSetting(const Json& from, EffSettingIndivisual& to) {
 }
 
 bool ReadSetting(const Json& from, EffSettingBase& to) {
-  return SettingReader(from).Read("id", to.id).Read("offset", to.offset).Read("scale", to.scale).Read("rotation", to.rotation).Read("jointFix", to.jointFix).Read("isRelationType", to.isRelationType).Read("effSettingIndivisual", to.effSettingIndivisual).Done();
+  return SettingReader(from)
+      .Read("id", to.id)
+      .Read("offset", to.offset)
+      .Read("scale", to.scale)
+      .Read("rotation", to.rotation)
+      .Read("jointFix", to.jointFix)
+      .Read("isRelationType", to.isRelationType)
+      .Read("effSettingIndivisual", to.effSettingIndivisual)
+      .Done();
 }
 
 }  // namespace velden

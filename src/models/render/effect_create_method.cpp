@@ -44,7 +44,8 @@ GameObject* EffectCreateMethod::CreateEffect(GameObject* bone, GameObject* effec
 }
 
 GameObject* EffectCreateMethod::CreateEffect(GameObject* bone, GameObject* effect, const EffSettingBase& setting,
-                                             bool isPlayer, const Ptr<GameObject>& cameraObject, const GameObject* rider) {
+                                             bool isPlayer, const Ptr<GameObject>& cameraObject,
+                                             const GameObject* rider) {
   return CreateEffect(bone, effect, setting, isPlayer, cameraObject ? cameraObject->Get<Camera>() : nullptr, rider);
 }
 
@@ -61,7 +62,8 @@ GameObject* EffectCreateMethod::Default(GameObject& bone, GameObject& effect, co
 GameObject* EffectCreateMethod::NewJointFix(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
                                             const GameObject* rider) {
   GameObject& parent = ScaledParticleParent(bone, effect, setting);
-  effect.Add<velden::NewJointFix>()->Setting(EffectOffset(setting, rider) * bone.transform.WorldScale(), setting.rotation);
+  effect.Add<velden::NewJointFix>()->Setting(EffectOffset(setting, rider) * bone.transform.WorldScale(),
+                                             setting.rotation);
   return &parent;
 }
 
@@ -79,7 +81,8 @@ GameObject* EffectCreateMethod::ParticleParentCreate(GameObject* parent) {
 
 Vector3 EffectCreateMethod::CalcIndivisualSettingOffset(const GameObject* rider, const EffSettingBase& setting) {
   if (!rider || !setting.effSettingIndivisual) return {};
-  auto* found = setting.effSettingIndivisual->FindIndivisualSetting(EffSettingIndivisual::ConvertResourceId(rider->name));
+  auto* found =
+      setting.effSettingIndivisual->FindIndivisualSetting(EffSettingIndivisual::ConvertResourceId(rider->name));
   return found ? found->Offset : Vector3{};
 }
 

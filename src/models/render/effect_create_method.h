@@ -14,7 +14,8 @@ struct EffectCreateMethod {
   static GameObject* CreateEffect(GameObject* bone, GameObject* effect, const EffSettingBase& setting, bool isPlayer,
                                   const Ptr<GameObject>& cameraObject, const GameObject* rider);
 
-  static GameObject* Default(GameObject& bone, GameObject& effect, const EffSettingBase& setting, const GameObject* rider);
+  static GameObject* Default(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
+                             const GameObject* rider);
   static GameObject* NewJointFix(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
                                  const GameObject* rider);
   static GameObject* NewRelationType(GameObject& bone, GameObject& effect, const EffSettingBase& setting, bool isPlayer,

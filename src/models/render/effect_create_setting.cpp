@@ -24,7 +24,34 @@ constexpr std::pair<EnumBattleAnomaly, EffectSlot> AnomalySlots[] = {
 }  // namespace
 
 const std::array<const char*, EffectCreateSettingAsset::Count> EffectCreateSetting::effectName{
-    "ヒットエフェクト(遠距離)", "クリティカルエフェクト(遠距離)", "スリップダメージヒットエフェクト", "無敵状態時のヒットエフェクト", "ヒットエフェクト(近距離)", "クリティカルエフェクト(近距離)", "火属性エフェクト", "水属性エフェクト", "雷属性エフェクト", "氷属性エフェクト", "龍属性エフェクト", "ねむり", "やけど", "まひ", "ヒエヒエ", "ずぶぬれ", "どく", "せんこう", "ちょうはつ", "爆発(汎用)", "爆破やられ", "裂傷やられ", "魅了", "爆破やられ中", "バリア", "バフ", "デバフ", "回復"};
+    "ヒットエフェクト(遠距離)",
+    "クリティカルエフェクト(遠距離)",
+    "スリップダメージヒットエフェクト",
+    "無敵状態時のヒットエフェクト",
+    "ヒットエフェクト(近距離)",
+    "クリティカルエフェクト(近距離)",
+    "火属性エフェクト",
+    "水属性エフェクト",
+    "雷属性エフェクト",
+    "氷属性エフェクト",
+    "龍属性エフェクト",
+    "ねむり",
+    "やけど",
+    "まひ",
+    "ヒエヒエ",
+    "ずぶぬれ",
+    "どく",
+    "せんこう",
+    "ちょうはつ",
+    "爆発(汎用)",
+    "爆破やられ",
+    "裂傷やられ",
+    "魅了",
+    "爆破やられ中",
+    "バリア",
+    "バフ",
+    "デバフ",
+    "回復"};
 
 Ref<EffectCreateSettingAsset> EffectCreateSettingAsset::Copy(const EffectCreateSettingAsset& base) {
   return New<EffectCreateSettingAsset>(base);
@@ -63,7 +90,8 @@ const EffCreateSetting* EffectCreateSetting::GetHitEffectSetting(EnumBattleSkill
   bool isShort = range == EnumBattleSkillRange::SHORT;
   switch (skillType) {
     case EnumBattleSkillType::DAMAGE:
-      if (isCritical || isWeak) return GetEffectSetting(isShort ? EffectSlot::CRITICAL_SHORT : EffectSlot::CRITICAL_LONG);
+      if (isCritical || isWeak)
+        return GetEffectSetting(isShort ? EffectSlot::CRITICAL_SHORT : EffectSlot::CRITICAL_LONG);
       return GetEffectSetting(isShort ? EffectSlot::HIT_SHORT : EffectSlot::HIT_LONG);
     case EnumBattleSkillType::BUFF:
       return GetEffectSetting(EffectSlot::BUFF);
@@ -76,7 +104,8 @@ const EffCreateSetting* EffectCreateSetting::GetHitEffectSetting(EnumBattleSkill
   }
 }
 
-const EffCreateSetting* EffectCreateSetting::GetHitEffectSetting(BattleEffectController_SKILL_TYPE_EFFECT skillType) const {
+const EffCreateSetting* EffectCreateSetting::GetHitEffectSetting(
+    BattleEffectController_SKILL_TYPE_EFFECT skillType) const {
   using enum BattleEffectController_SKILL_TYPE_EFFECT;
   switch (skillType) {
     case BUFF:

@@ -42,8 +42,8 @@ class EffectCreateSetting : public Component {
 
   // Null where that outcome has no effect.
   const EffCreateSetting* GetEffectSetting(EFFECT_TYPE type) const;
-  const EffCreateSetting* GetHitEffectSetting(EnumBattleSkillType skillType, EnumBattleSkillRange range, bool isCritical,
-                                              bool isWeak) const;
+  const EffCreateSetting* GetHitEffectSetting(EnumBattleSkillType skillType, EnumBattleSkillRange range,
+                                              bool isCritical, bool isWeak) const;
   const EffCreateSetting* GetHitEffectSetting(BattleEffectController_SKILL_TYPE_EFFECT skillType) const;
   const EffCreateSetting* GetAttrHitEffectSetting(EnumAttribute attribute) const;
   const EffCreateSetting* GetAnomaryEffectSetting(EnumBattleAnomaly anomaly) const;

@@ -7,9 +7,9 @@
 #include "engine/testing/stage.h"
 #include "master/enums/characters.h"
 #include "master/enums/skills.h"
+#include "models/render/bone_trans_chaser.h"
 #include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"
-#include "models/render/bone_trans_chaser.h"
 #include "models/render/joint_updater.h"
 #include "models/render/material_anim.h"
 #include "models/render/touch_effect.h"
@@ -35,9 +35,10 @@ TEST_F(EffectTest, OutcomesFindTheirBones) {
   using Range = EnumBattleSkillRange;
   using Kind = BattleEffectController_SKILL_TYPE_EFFECT;
   auto& settings = *bone.Add<EffectCreateSetting>();
-  ReadAsset({.kind = "effects", .bytes = R"({"default": {"id": ""}, "CRITICAL_LONG": {"id": "3"}, "HEAL": {"id": "Head"},
+  ReadAsset(
+      {.kind = "effects", .bytes = R"({"default": {"id": ""}, "CRITICAL_LONG": {"id": "3"}, "HEAL": {"id": "Head"},
              "HIT_SLIP": {"id": "12"}, "ICE": {"id": "1234"}, "BLASTING": {"id": "_j010"}})"},
-            settings.effectCreateSettingAsset);
+      settings.effectCreateSettingAsset);
   const std::pair<const EffCreateSetting*, const char*> cases[] = {
       {settings.GetHitEffectSetting(SkillType::DAMAGE, Range::NONE, false, true), "_j003"},
       {settings.GetHitEffectSetting(SkillType::DAMAGE, Range::SHORT, true, false), "_j000"},
@@ -122,7 +123,8 @@ TEST_F(EffectTest, AMaterialAnimationKeepsTheToonValuesThatItFound) {
   auto toon = New<Material>(), glow = New<Material>("velden/Obj_Blend");
   toon->SetFloat("_1st_ShadeColor_Step", 0.2f);
   Color shade = toon->GetColor("_Final_1st_ShadeColor");
-  for (auto [material, type] : {std::pair{toon, MaterialAnim::SHADER_TYPE::NEW_TOON_SHADER}, {glow, MaterialAnim::SHADER_TYPE::ADD}}) {
+  for (auto [material, type] :
+       {std::pair{toon, MaterialAnim::SHADER_TYPE::NEW_TOON_SHADER}, {glow, MaterialAnim::SHADER_TYPE::ADD}}) {
     auto& anim = *bone.Add<MaterialAnim>();
     anim.matInfoList = {nullptr, material};
     anim.SetShaderType(type);

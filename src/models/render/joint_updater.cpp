@@ -8,7 +8,11 @@ namespace velden {
 VELDEN_COMPONENT(JointPoseTraser)
 
 bool ReadSetting(const Json& from, FrameDataJointFix_JointInfo& to) {
-  return SettingReader(from).Read("JointName", to.JointName).Read("EulerAngle", to.EulerAngle).Read("LocalPosition", to.LocalPosition).Done();
+  return SettingReader(from)
+      .Read("JointName", to.JointName)
+      .Read("EulerAngle", to.EulerAngle)
+      .Read("LocalPosition", to.LocalPosition)
+      .Done();
 }
 
 void JointUpdater::SetTransforms(std::span<const Ptr<GameObject>> joints) {
@@ -25,7 +29,8 @@ void JointUpdater::SetJointInfos(std::span<const FrameDataJointFix_JointInfo> jo
 void JointUpdater::Update() {
   if (!_jointInfos) return Log::Error("JointInfoが設定されていません。");
   for (const FrameDataJointFix_JointInfo& info : *_jointInfos) {
-    auto joint = std::ranges::find_if(_editTransforms, [&](auto& each) { return each.Trans && each.Trans->name == info.JointName; });
+    auto joint = std::ranges::find_if(_editTransforms,
+                                      [&](auto& each) { return each.Trans && each.Trans->name == info.JointName; });
     if (joint == _editTransforms.end()) continue;
     joint->Trans->transform.SetPosition(joint->baseLocalPosition + info.LocalPosition);
     joint->Trans->transform.rotation = Quaternion::FromEuler(joint->baseLocalEulerAngle + info.EulerAngle);

@@ -16,7 +16,8 @@ void LightHandle::LightActiveSet(bool isActive) const {
   if (lightObj) lightObj->SetActive(isActive);
 }
 
-Ref<LightHandle> LightManager::Create(LIGHT_LAYOUT_TYPE lType, LIGHT_CREATE_TYPE cType, Color color, GameObject* parent) {
+Ref<LightHandle> LightManager::Create(LIGHT_LAYOUT_TYPE lType, LIGHT_CREATE_TYPE cType, Color color,
+                                      GameObject* parent) {
   auto* light = World::Current().Create<Light>(LIGHT_NAME_LIST.at(static_cast<std::size_t>(lType)));
   light->gameObject().SetParent(parent, true);
   light->transform().SetWorldRotation(Quaternion::FromEuler(GetLightRotation(lType)));

@@ -16,7 +16,8 @@ Ref<Material> OutlineMaterial(const StencilOutlineProfile& p, Vector2 size) {
   auto material = New<Material>("Hidden/StencilOutliineFilter");
   material->SetColor("_Outline_Color", p.OutlineColor);
   material->SetColor("_TexelSize", {texel, texel * size.x / size.y, 0, 0});
-  material->SetColor("_OutlineParams", {p.OutlineStartCoefficient, p.OutlineStartIntercept, p.OutlineCoefficient, p.OutlineIntercept});
+  material->SetColor("_OutlineParams",
+                     {p.OutlineStartCoefficient, p.OutlineStartIntercept, p.OutlineCoefficient, p.OutlineIntercept});
   material->SetColor("_OutlineMinParams", {p.OutlineStartMin, p.OutlineMin, 0, 0});
   material->SetColor("_OutlineFadeOutParams", ramp(p.OutlineFadeOutStart, p.OutlineFadeOutEnd));
   material->SetColor("_DentOutlineParams", ramp(p.DentOutlineStart, p.DentOutline));
@@ -26,7 +27,23 @@ Ref<Material> OutlineMaterial(const StencilOutlineProfile& p, Vector2 size) {
 }  // namespace
 
 static bool ReadSetting(const Json& from, StencilOutlineProfile& to) {
-  return SettingReader(from).Read("OutlineColor", to.OutlineColor).Read("OutlineStartCoefficient", to.OutlineStartCoefficient).Read("OutlineStartIntercept", to.OutlineStartIntercept).Read("OutlineStartMin", to.OutlineStartMin).Read("OutlineCoefficient", to.OutlineCoefficient).Read("OutlineIntercept", to.OutlineIntercept).Read("OutlineMin", to.OutlineMin).Read("OutlineFadeOutStart", to.OutlineFadeOutStart).Read("OutlineFadeOutEnd", to.OutlineFadeOutEnd).Read("OutlineThickness", to.OutlineThickness).Read("IsDispDentLine", to.IsDispDentLine).Read("DentOutlineStart", to.DentOutlineStart).Read("DentOutline", to.DentOutline).Read("DentOutlineFadeOutStart", to.DentOutlineFadeOutStart).Read("DentOutlineFadeOutEnd", to.DentOutlineFadeOutEnd).Done();
+  return SettingReader(from)
+      .Read("OutlineColor", to.OutlineColor)
+      .Read("OutlineStartCoefficient", to.OutlineStartCoefficient)
+      .Read("OutlineStartIntercept", to.OutlineStartIntercept)
+      .Read("OutlineStartMin", to.OutlineStartMin)
+      .Read("OutlineCoefficient", to.OutlineCoefficient)
+      .Read("OutlineIntercept", to.OutlineIntercept)
+      .Read("OutlineMin", to.OutlineMin)
+      .Read("OutlineFadeOutStart", to.OutlineFadeOutStart)
+      .Read("OutlineFadeOutEnd", to.OutlineFadeOutEnd)
+      .Read("OutlineThickness", to.OutlineThickness)
+      .Read("IsDispDentLine", to.IsDispDentLine)
+      .Read("DentOutlineStart", to.DentOutlineStart)
+      .Read("DentOutline", to.DentOutline)
+      .Read("DentOutlineFadeOutStart", to.DentOutlineFadeOutStart)
+      .Read("DentOutlineFadeOutEnd", to.DentOutlineFadeOutEnd)
+      .Done();
 }
 
 void ReadAsset(const AssetSource& from, Ref<StencilOutlineProfile>& to) { ReadSettingAsset(from, "outline", to); }
@@ -49,8 +66,12 @@ void StencilOutlineFilter::killCommandBuffer() {
   _setValues.reset();
 }
 
-std::int32_t StencilOutlineFilter::GetCurrentScreenWidth() { return EcoPerforManceManager::Instance()->ScreenResolutionWidth(); }
-std::int32_t StencilOutlineFilter::GetCurrentScreenHeight() { return EcoPerforManceManager::Instance()->ScreenResolutionHeight(); }
+std::int32_t StencilOutlineFilter::GetCurrentScreenWidth() {
+  return EcoPerforManceManager::Instance()->ScreenResolutionWidth();
+}
+std::int32_t StencilOutlineFilter::GetCurrentScreenHeight() {
+  return EcoPerforManceManager::Instance()->ScreenResolutionHeight();
+}
 
 void StencilOutlineFilter::Update() {
   if (!profile)
@@ -61,7 +82,8 @@ void StencilOutlineFilter::Update() {
 
 StencilOutlineFilter::Values StencilOutlineFilter::CurrentValues(const Camera& camera) const {
   Vector2 size = camera.targetTexture ? camera.PixelSize()
-                                      : Vector2{static_cast<float>(GetCurrentScreenWidth()), static_cast<float>(GetCurrentScreenHeight())};
+                                      : Vector2{static_cast<float>(GetCurrentScreenWidth()),
+                                                static_cast<float>(GetCurrentScreenHeight())};
   return {size, *profile, OutlineDebugDisp, IsDispStencilLine};
 }
 
