@@ -48,19 +48,19 @@ struct Moment {
     QUEST_START,        // BANNER; the view closes it
     BOSS_WAVE,          // BANNER; with `unit`, that boss appears to the sound of the warning
     BOSS_WAVE_END,
-    WAVE_BEGINS,     // the head menu and the units' icons
-    TURN_POPS_END,   // the pops of the turn's start go
-    GAUGES_END,      // the damage gauges go
-    TURN_OVER,       // BANNER, with the music of defeat
-    ACTION_BEGINS,   // `unit`; the head menu
-    HELD_POPS,       // the passives' pops that were kept for WITH_DAMAGE
-    MESSAGE_END,     // the message window closes
-    ACTION_ENDS,     // the hit effects go
-    NEXT_UNIT,       // the order's strip moves on
-    COMMAND_CALL,    // `unit` is to be chosen for by hand: a sound, and then its tavrin's calls while the player waits
-    COMMAND_SHOWN,   // the shot of the choice has begun: the gauges are those of an action
-    CHOICE_BY_LAP,   // an auto lap takes the choice over: the cockpit goes
-    TARGET_CHOSEN,   // the skill's detail closes
+    WAVE_BEGINS,      // the head menu and the units' icons
+    TURN_POPS_END,    // the pops of the turn's start go
+    GAUGES_END,       // the damage gauges go
+    TURN_OVER,        // BANNER, with the music of defeat
+    ACTION_BEGINS,    // `unit`; the head menu
+    HELD_POPS,        // the passives' pops that were kept for WITH_DAMAGE
+    MESSAGE_END,      // the message window closes
+    ACTION_ENDS,      // the hit effects go
+    NEXT_UNIT,        // the order's strip moves on
+    COMMAND_CALL,     // `unit` is to be chosen for by hand: a sound, and then its tavrin's calls while the player waits
+    COMMAND_SHOWN,    // the shot of the choice has begun: the gauges are those of an action
+    CHOICE_BY_LAP,    // an auto lap takes the choice over: the cockpit goes
+    TARGET_CHOSEN,    // the skill's detail closes
     TARGET_CANCELED,  // the selection closes
     CHOICE_END,       // the selection closes, and the memory stone goes
     WAVE_ENDS,        // the head menu goes

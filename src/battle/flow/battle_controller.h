@@ -241,7 +241,7 @@ class BattleController {
   BATTLE_PHASE _phaseStatus = BATTLE_PHASE::NONE, _nextPhaseStatus = BATTLE_PHASE::NONE;
   int PhaseSubRno = 0, PhaseSubRno_Temp = 0, PhaseSkillDamagePerformRno = 0;
   int PhasePassivePerformRno = 0, PhasePassivePerformSubRno = 0;
-  int PhaseMultiSkillPerformRno = 0;  // outlasts a change of phase
+  int PhaseMultiSkillPerformRno = 0;             // outlasts a change of phase
   float _battleTimer = 0, _battleAutoTimer = 0;  // seconds of real time
 
   BaseBattleUnit* _actionUnit = nullptr;
