@@ -14,7 +14,7 @@ namespace velden {
 namespace {
 
 constexpr float MaxVoiceGain = 16;
-constexpr float SpeakerAngle = std::numbers::pi_v<float> / 6;
+constexpr float SpeakerAngle = std::numbers::pi_v<float> / 2;  // from here on, the other side is silent
 // Four seconds lie ready, so that music goes on through a long frame.
 constexpr int PiecesPerSecond = 2, PiecesAhead = 8;
 
