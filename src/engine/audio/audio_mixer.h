@@ -51,7 +51,7 @@ class AudioMixer {
 
   // A group and all below it, depth first.
   std::vector<Ref<const AudioMixerGroup>> FindMatchingGroups(const String& name) const;
-  const AudioMixerSnapshot* FindSnapshot(const String& name) const;     // null: there is none
+  const AudioMixerSnapshot* FindSnapshot(const String& name) const;      // null: there is none
   void TransitionTo(const AudioMixerSnapshot& snapshot, float seconds);  // from the levels as they are, in real time
 
   // False or nothing: no such name is exposed.

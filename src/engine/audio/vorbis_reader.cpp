@@ -40,7 +40,8 @@ VorbisReader::VorbisReader(std::shared_ptr<const std::string> bytes) : _file(std
   if (bytes->size() > MaxBytes) throw std::runtime_error("the sound's file is too large");
   _file->bytes = std::move(bytes);
   OggVorbis_File* vorbis = &_file->vorbis;
-  _file->isOpen = ov_open_callbacks(_file.get(), vorbis, nullptr, 0, {File::Read, File::Seek, nullptr, File::Tell}) == 0;
+  _file->isOpen =
+      ov_open_callbacks(_file.get(), vorbis, nullptr, 0, {File::Read, File::Seek, nullptr, File::Tell}) == 0;
   if (!_file->isOpen) throw std::runtime_error("this is no Ogg Vorbis");
   if (ov_streams(vorbis) != 1) throw std::runtime_error("several sounds are chained in one file");
 
