@@ -127,7 +127,15 @@ Mesh Sweep::Meshed(vec3 root, vec3 tip) const {
       mesh.vertices.push_back(vertex);
     }
   }
-  mesh.Grid(sides + 1, last + 1);
+  // A wide end is closed, or the inside of the outline would show in it.
+  if (radii.back() > .05f)
+    for (int side = 0; side <= sides; ++side) {
+      Vertex lid = mesh.vertices.back();
+      lid.at = to;
+      lid.normal = normalize(to - bend);
+      mesh.vertices.push_back(lid);
+    }
+  mesh.Grid(sides + 1, mesh.vertices.size() / (sides + 1));
   return mesh;
 }
 
