@@ -5,6 +5,7 @@
 #include "battle/core/trace.h"
 #include "battle/units/ranks.h"
 #include "engine/objects/world.h"
+#include "storage/local_records.h"
 
 namespace velden {
 namespace {
@@ -17,8 +18,10 @@ bool isBattleTraced = std::getenv("VELDEN_LOG") != nullptr;
 
 std::uint32_t& BattleCommon::AutoRestartNum() { return *autoRestartNum; }
 
-BattleMenuSetting BattleCommon::BattleMenuSettingLoad() {
-  return MenuSettings ? *MenuSettings : BattleMenuSetting::Saved();
+BattleMenuSettings BattleCommon::BattleMenuSettingLoad() {
+  if (MenuSettings) return *MenuSettings;
+  Ref<UserLocalData> saved = UserLocalData::Load();
+  return {.autoId = saved->AutoType, .demoSkipId = saved->IsDemoSkip, .speedId = saved->SpeedType};
 }
 
 void BattleCommon::Release() {

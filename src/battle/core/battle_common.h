@@ -4,7 +4,6 @@
 #include <cstdint>
 #include <optional>
 
-#include "api/quest/battle_report.h"
 #include "battle/core/battle_random.h"
 #include "battle/core/battle_view.h"
 
@@ -21,6 +20,11 @@ class BattleTowerBlessController;
 class BattleTurnController;
 class BattleUnitController;
 class QuestManager;
+
+// The battle menu as the request logs tell it.
+struct BattleMenuSettings {
+  std::uint32_t autoId = 0, demoSkipId = 0, speedId = 0;
+};
 
 struct BattleCommon {
   static constexpr int NON_ANOMALY_NO = 10000;
@@ -43,7 +47,7 @@ struct BattleCommon {
   static inline BattleRandomGenerator BattleRandom;  // seeded or restored by each battle
   static inline bool IsPlayerCombatPowerStrong = false;
   static inline bool IsTutorial = false;
-  static inline std::optional<BattleMenuSetting> MenuSettings;  // the conductor keeps them up to date
+  static inline std::optional<BattleMenuSettings> MenuSettings;  // the conductor keeps them up to date
 
   static inline velden::BattleController* BattleController = nullptr;  // for screens; the rules never call it
   static inline velden::QuestManager* QuestManager = nullptr;          // null outside quests
@@ -61,8 +65,8 @@ struct BattleCommon {
 
   static bool IsViewBusy(Lane lane) { return View && View->IsBusy(lane); }
 
-  static std::uint32_t& AutoRestartNum();            // laps of the automatic restart mode; outlives the battles
-  static BattleMenuSetting BattleMenuSettingLoad();  // the running battle's, or else the saved ones
+  static std::uint32_t& AutoRestartNum();             // laps of the automatic restart mode; outlives the battles
+  static BattleMenuSettings BattleMenuSettingLoad();  // the running battle's, or else the saved ones
   static void Release();
 };
 
