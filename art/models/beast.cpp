@@ -130,7 +130,7 @@ Model Egg(const Looks& looks) {
                    .Paint([&](vec3 p) { return abs(p.y + .14f - zigzag(p)) - .1f; }, looks["coat"]);
   for (int i = 0; i < 28; ++i) {
     float y = i < 20 ? .17f + i * .016f : -.38f, radius = .4f * sqrt(1 - y * y / .258f) * (1 - y * .32f);
-vec3 spot = Around(i * 2.4f, radius) + Up * y;
+    vec3 spot = Around(i * 2.4f, radius) + Up * y;
     shell = shell.Paint(Ball(spot, .025f + i % 3 * .014f), looks["coat"]);
   }
   return {.parts = {{"shell", "body", shell.Paint(Ball({-.17, .27, .24}, .05, 0, {.8, 1.3, 1}), White)}}};

@@ -29,8 +29,16 @@ Mesh Bolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& 
   return mesh;
 }
 
+// A feather of the crest, swept back.
+Mesh Plume(vec3 from, vec3 way, int bone, const Build& build) {
+  return Sweep{from, from + way * vec3(.6, .8, 0), from + way, {.07, .105, .11, .085, .05, 0}, {bone}, Ahead + Up * .8f,
+               .45}
+      .Meshed(build.coat)
+      .Paint([&](vec3 p) { return .72f - dot(p - from, way) / dot(way, way); }, build.accent);
+}
+
 void AddFeatheredWing(Build& build, float s) {
-  vec3 root(s * .3f, .74f, .1f), wrist(s * .72f, .92f, .12f), facing = normalize(vec3(0, .75f, .65f));
+  vec3 root(s * .3f, .74f, .1f), wrist(s * .62f, .92f, .12f), facing = normalize(vec3(0, .75f, .65f));
   int wing = build.AddWing(s, root, wrist);
   build.body += Sweep{root,
                       mix(root, wrist, .6f) + Up * .06f,
@@ -42,7 +50,7 @@ void AddFeatheredWing(Build& build, float s) {
                       8}
                     .Meshed(build.coat);
   for (int i = 0; i < 6; ++i) {
-    float fan = i * .27f - .12f, length = .74f - i * .05f;
+    float fan = i * .27f - .12f, length = .62f - i * .035f;
     vec3 from = mix(wrist + Across * s * .05f, root, i * .15f);
     vec3 to = from + (Across * s * cos(fan) + vec3(0, -.5f, -.8f) * sin(fan) + Up * .15f) * length;
     build.body +=
@@ -93,12 +101,11 @@ void Bird(Build& build) {
   for (float s : {0.f, 1.f, -1.f})
     build.body += Bolt({0, .6, -.55}, vec3(s * .5f, .6f - abs(s) * .3f, -1.f + abs(s) * .15f),
                        normalize(vec3(1, s * -.3f, s * .4f)), .14f, {tail, tail, tail + 1}, build.coat, build.accent);
-  build.head += Bolt(center + vec3(0, .24, .16), {0, .62, -.22}, Across, .075f, {HEAD}, build.coat, build.accent);
+  build.head += Plume(center + vec3(0, .24, .16), {0, .56, -.4}, HEAD, build);
   for (float s : Sides) {
     AddFeatheredWing(build, s);
     vec3 brow = build.OnHead(s, {.2, .2, .08}), ankle(s * .16f, .05f, .02f);
-    build.head += Bolt(brow, {s * .34f, .36f, -.26f}, normalize(vec3(s, -.8f, 0)), .06f, {build.AddEar(s, brow)},
-                       build.coat, build.accent);
+    build.head += Plume(brow, {s * .3f, .34f, -.38f}, build.AddEar(s, brow), build);
     int leg = build.model.AddChain(s > 0 ? 14 : 17, HIPS, {{s * .16f, .3f, 0}});
     build.model.joints.push_back({"claw", leg, s, .08f, 8});
     build.body += Bead({s * .16f, .27, 0}, .11, build.coat, leg);

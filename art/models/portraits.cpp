@@ -78,8 +78,8 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
       rider,
       Posed(rider, motions.PoseOf(looks.Number("stern", 0) > 0 ? "bust_stern" : "bust")))[rider.Find("_j004")][3];
   AddArmed(full, rider, cast.WeaponsOf(looks), Posed(rider, motions.PoseOf(looks.Text("pose"))));
-  
-Picture face = bust.Draw({neck + Up * .25f, .86f, {-14, 2}}, ivec2(IconSize));
+
+  Picture face = bust.Draw({neck + Up * .25f, .86f, {-14, 2}}, ivec2(IconSize));
 
   Album album;
   album.emplace(folder + "mini_n_" + name, OnBackdrop(face, aura));
@@ -102,8 +102,8 @@ Album BeastPictures(const Cast& cast, const std::string& id, const Model& tavrin
   Frame pose = Posed(tavrin, motions.PoseOf("portrait"));
   auto bones = tame.Add(tavrin, pose), wildBones = wild.Add(enemy, Posed(enemy, motions.PoseOf("threat")));
   AddSaddled(saddled, cast, tavrin, pose);
-  
-Picture face = tame.Draw(HeadView(tavrin, bones, 1.2f), ivec2(IconSize));
+
+  Picture face = tame.Draw(HeadView(tavrin, bones, 1.2f), ivec2(IconSize));
   Studio::View ridden = saddled.Fitting({-50, 14});
 
   Album album;

@@ -19,12 +19,12 @@ Picture Figures(const Cast& cast, bool areRiders) {
   for (auto& [id, looks] : areRiders ? cast.riders : cast.beasts) {
     Model model = areRiders ? Rider(looks) : Beast(looks, id < "0100" ? Variant::TAVRIN : Variant::ENEMY);
     Studio studio(Studio::Detail::FINE);
-if (areRiders)
+    if (areRiders)
       AddArmed(studio, model, cast.WeaponsOf(looks), Posed(model, cast.RiderMotions().PoseOf(looks.Text("pose"))));
     else
       studio.Add(model, Posed(model, cast.BeastMotions(looks).PoseOf("portrait")));
-    
-for (float from : {areRiders ? 2 : -30, 140})
+
+    for (float from : {areRiders ? 2 : -30, 140})
       tiles.push_back(studio.Draw(studio.Fitting({from, 8}), ivec2(areRiders ? 480 : 380)));
   }
   return Tiled(tiles, 4);

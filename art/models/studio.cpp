@@ -109,12 +109,10 @@ std::vector<mat4> Studio::Add(const Model& model, const Frame& frame, const mat4
       v.uv += round(cell) * vec2(.25f, .125f);
     });
     if (_detail == Detail::FINE && !model.bones.empty()) posed = posed.Rounded();
-_parts.push_back({part.object, part.material, posed, part.picture});
+    _parts.push_back({part.object, part.material, posed, part.picture});
   }
   return bones;
 }
-
-
 
 Studio::View Studio::Fitting(vec2 from) const {
   View view{{}, 3, from};

@@ -7,15 +7,13 @@ namespace figures {
 
 class Studio {
  public:
-// FINE rounds the corners of figures, which takes four times the triangles.
-enum class Detail { AS_IN_GAME, FINE };
-explicit Studio(Detail detail = Detail::AS_IN_GAME) : _detail(detail) {}
+  // FINE rounds the corners of figures, which takes four times the triangles.
+  enum class Detail { AS_IN_GAME, FINE };
+  explicit Studio(Detail detail = Detail::AS_IN_GAME) : _detail(detail) {}
 
   // Puts a model into the scene. Answers where its bones are, so that others can be hung on them.
   std::vector<mat4> Add(const Model& model, const Frame& frame, const mat4& place = mat4(1));
   void Add(const Model& model, const mat4& place = mat4(1)) { Add(model, model.Rest(), place); }
-
-  
 
   struct View {
     vec3 aim;
@@ -29,7 +27,7 @@ explicit Studio(Detail detail = Detail::AS_IN_GAME) : _detail(detail) {}
 
  private:
   Detail _detail;
-std::vector<Part> _parts;
+  std::vector<Part> _parts;
 };
 
 }  // namespace figures
