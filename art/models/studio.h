@@ -1,0 +1,33 @@
+// Draws models without a display, in the game's toon look: for thumbnails, portraits and sheets of frames.
+#pragma once
+
+#include "model.h"
+
+namespace figures {
+
+class Studio {
+ public:
+  // FINE rounds the corners of figures, which takes four times the triangles.
+  enum class Detail { AS_IN_GAME, FINE };
+  explicit Studio(Detail detail = Detail::AS_IN_GAME) : _detail(detail) {}
+
+  // Puts a model into the scene. Answers where its bones are, so that others can be hung on them.
+  std::vector<mat4> Add(const Model& model, const Frame& frame, const mat4& place = mat4(1));
+  void Add(const Model& model, const mat4& place = mat4(1)) { Add(model, model.Rest(), place); }
+
+  struct View {
+    vec3 aim;
+    float height;           // in meters, of what is seen around `aim`
+    vec2 from{20, 6};       // degrees to the left of the front, and above
+    float distance = 3.2f;  // in heights
+  };
+  // The view that just holds all of the scene in a square.
+  View Fitting(vec2 from) const;
+  Picture Draw(const View& view, ivec2 size) const;
+
+ private:
+  Detail _detail;
+  std::vector<Part> _parts;
+};
+
+}  // namespace figures
