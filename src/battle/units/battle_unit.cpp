@@ -201,7 +201,7 @@ void BaseBattleUnit::ReleaseAllRunkDown() {
 }
 
 int BaseBattleUnit::HpRate() const {
-  return RoundUp(static_cast<float>(ParamNowHp) / static_cast<float>(ParamMaxHp()) * 100.0f);
+  return RoundUp(HpRatio() * 100.0f);
 }
 
 void BaseBattleUnit::SetHpDamage(int damageValue) {

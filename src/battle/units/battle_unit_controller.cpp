@@ -71,14 +71,14 @@ Task BattleUnitController::LoadPowerCoefAsset() {
       BattlePowerCoefAsset::Path, Guard(this, [this](Ref<BattlePowerCoefAsset> asset) { _powerCoefAsset = asset; }));
 }
 
-UnitPlayer& BattleUnitController::AddUnit(const Ref<UnitPlayer>& unit) {
+UnitPlayer& BattleUnitController::AddUnit(std::unique_ptr<UnitPlayer> unit) {
   (unit->IsPlayer() ? PlayerList : FriendList).Add(unit.get());
-  return *_players.emplace_back(unit);
+  return static_cast<UnitPlayer&>(*_units.emplace_back(std::move(unit)));
 }
 
-UnitEnemy& BattleUnitController::AddUnit(const Ref<UnitEnemy>& unit) {
+UnitEnemy& BattleUnitController::AddUnit(std::unique_ptr<UnitEnemy> unit) {
   EnemyList.Add(unit.get());
-  return *_enemies.emplace_back(unit);
+  return static_cast<UnitEnemy&>(*_units.emplace_back(std::move(unit)));
 }
 
 void BattleUnitController::CreateBattleUnitList() {
@@ -99,13 +99,6 @@ void BattleUnitController::CheckEnemyNameRedundant() {
 void BattleUnitController::DestroyEnemy() {
   for (UnitEnemy* enemy : EnemyList) ShowCue(cue::UnitDestroyed{enemy});
   EnemyList.Clear();
-}
-
-List<Ref<UnitPlayer>> BattleUnitController::SharePlayerList() const {
-  auto shared = List<Ref<UnitPlayer>>::Empty();
-  for (const auto& unit : _players)
-    if (unit->IsPlayer()) shared.Add(unit);
-  return shared;
 }
 
 BaseBattleUnit* BattleUnitController::GetBattleUnitFromPosNo(int posNo) const {

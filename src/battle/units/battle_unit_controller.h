@@ -43,17 +43,17 @@ class BattleUnitController {
   void Setup();  // from MasterConfig
   Task LoadPowerCoefAsset();
   // By its PartyType. It lives as long as the controller, also after its wave.
-  UnitPlayer& AddUnit(const Ref<UnitPlayer>& unit);
-  UnitEnemy& AddUnit(const Ref<UnitEnemy>& unit);
+  UnitPlayer& AddUnit(std::unique_ptr<UnitPlayer> unit);
+  UnitEnemy& AddUnit(std::unique_ptr<UnitEnemy> unit);
   void CreateBattleUnitList();  // only now the unions and the lookups know of new units, and forget destroyed ones
   void CheckEnemyNameRedundant();
   void DestroyEnemy();
-  List<Ref<UnitPlayer>> SharePlayerList() const;  // for the result, which outlives the battle
 
   // ---- Generation (unit_generation.cpp). Units are whole at once; their models keep Lane::LOADING busy.
   void GeneratePlayer();
   void GenerateFriend();
-  bool GenerateEnemy(BATTLE_TYPE battleType);  // false: the tables lack the wave, or one of its enemies
+  // False: the tables lack the wave, or one of its enemies.
+  bool GenerateEnemy(BATTLE_TYPE battleType = BATTLE_TYPE::QUEST);
   static int GetUnitPosType(int firstPosition, int loadedCount, int unitCount);
 
   // ---- Lookups. Null where nothing matches.
@@ -168,8 +168,7 @@ class BattleUnitController {
   UnitList Narrowed(const UnitList& candidates, const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
   void AddEffectTargets(BaseBattleUnit& actionUnit, const EffectReach& reach);
 
-  std::vector<Ref<UnitPlayer>> _players;  // with the friends
-  std::vector<Ref<UnitEnemy>> _enemies;   // of all waves so far
+  std::vector<std::unique_ptr<BaseBattleUnit>> _units;  // of all waves so far
   std::array<BaseBattleUnit*, UnitNoCount> _byUnitNo{};
   std::vector<BaseBattleUnit*> DeadUnitList;  // oldest first
   Targets _effectTargets;

@@ -140,7 +140,7 @@ void DealVoices(Wave& wave) {
 
 void AddWave(BattleUnitController& units, const Wave& wave, float hpRate, float paramRate) {
   for (std::size_t i = 0; i < wave.size(); ++i) {
-    UnitEnemy& enemy = units.AddUnit(New<UnitEnemy>());
+    UnitEnemy& enemy = units.AddUnit(std::make_unique<UnitEnemy>());
     enemy.LoadEnemyInfo(wave[i], hpRate, paramRate);
     TakePlace(enemy, BattleUnitController::FIRST_ENEMY_NO, static_cast<int>(i), wave.size());
   }
@@ -190,14 +190,14 @@ void BattleUnitController::GeneratePlayer() {
                                   : PartyCommon::GetCombatPower(party->TagListArray));
   auto tags = FilledSlots(party->TagListArray);
   for (const auto& tag : tags) {
-    auto unit = New<UnitPlayer>();
+    auto unit = std::make_unique<UnitPlayer>();
     unit->LoadPlayerUnitInfo(tag, isOverCombatPower, party->PartySkill);
     TakePlace(*unit, 0, PlayerList.Count(), tags.size());
-    AddUnit(unit);
     if (BattleMissionController* missions = BattleCommon::MissionController) {
       missions->SetRiderRole(unit->UnitNo, unit->RiderRoleType);
       missions->SetTavrinRole(unit->UnitNo, unit->TavrinRoleType);
     }
+    AddUnit(std::move(unit));
   }
 }
 
@@ -208,10 +208,10 @@ void BattleUnitController::GenerateFriend() {
   std::uint32_t combatPower = 0;
   for (const auto& tag : tags) combatPower += TowerCommon::GetRaidSupportTagCombatPower(TowerCommon::FirstTowerId(), tag);
   for (const auto& tag : tags) {
-    auto unit = New<UnitPlayer>();
+    auto unit = std::make_unique<UnitPlayer>();
     unit->LoadFriendUnitInfo(tag, ReachesRecommendedPower(combatPower));
     TakePlace(*unit, FIRST_FRIEND_NO, FriendList.Count(), tags.size());
-    AddUnit(unit);
+    AddUnit(std::move(unit));
   }
 }
 
@@ -242,7 +242,7 @@ bool BattleUnitController::GenerateEnemyRaid() {
   auto row = raid ? LerpParameterMasterRiderRocerd(*raid) : std::nullopt;
   BattleEnemyUnitRecord record;
   if (!row || !record.Load(*row, /*isBoss=*/true)) return false;
-  UnitEnemy& boss = AddUnit(New<UnitEnemy>());
+  UnitEnemy& boss = AddUnit(std::make_unique<UnitEnemy>());
   boss.LoadRaidEnemyInfo(record, raid->CurrentHp);
   TakePlace(boss, FIRST_ENEMY_NO, 0, 1);
   return true;
