@@ -57,7 +57,7 @@ class BattleController {
 
   // ---- the ending (endings.cpp)
   const std::optional<BattleEnding>& Ending() const { return _ending; }  // once it is there, the machine only waits
-  BattleReport Report() const;                                          // for the logs of its request
+  BattleReport Report() const;                                           // for the logs of its request
   void SetBattleEndReqest(bool isUseScreenShot = true);
   void InterruptionDataDelete();
 
@@ -237,7 +237,7 @@ class BattleController {
   bool CheckInterruptionDataSkillSelect() const;
   void InterruptionDataSkillSelectSettingLoad(BaseBattleUnit& actionUnit);
   Ref<BattleInterruptionData> GetStoredInterruptionData() const;  // with plain numbers; null: none
-  void InterruptionDataClear();  // forgets the record, and leaves the file
+  void InterruptionDataClear();                                   // forgets the record, and leaves the file
 
   Ref<Life> _life = New<Life>();
   Ptr<velden::QuestManager> _questManager;
