@@ -131,7 +131,7 @@ void BattleMissionController::SetupPlayStyle(AUTO_TYPE autoType, const QuestMana
 }
 
 void BattleMissionController::SetAutoLapPlayStyle() {
-  bool isUnlimited = VeldenManager::state->AutoLapNumLimit == Define::AUTO_LAP_UNLIMITED;
+  bool isUnlimited = VeldenManager::state->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED;
   LocalPlayStyle = isUnlimited ? PLAY_STYLE::AUTO_LAP : PLAY_STYLE::LIMITED_AUTO_LAP;
 }
 

@@ -9,9 +9,11 @@ namespace velden {
 
 class QuestManager;
 class Task;
+enum class EnumBattleActiveSkillEffectTarget : std::int32_t;
 enum class UNIT_MOT_TYPE;
 struct BattleActiveSkillEffect;
 struct BattlePowerCoefAsset;
+struct Life;
 
 class BattleUnitController {
  public:
