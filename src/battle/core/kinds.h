@@ -10,7 +10,7 @@ enum class ACTIVE_SKILL_CATEGORY { NONE, TAG, RIDER, MONSTER, ATTACK, MAX };
 enum class BATTLE_SKILL_BROAD_TYPE { NONE, DAMAGE, BUFF, DEBUFF, HEAL, FIXED_DAMAGE };
 enum class PASSIVE_ICON_TYPE { RIDER, MONSTER, TAG, PARTY, MAX };
 enum class ACTIVE_SKILL_EFFECT_RESULT { SUCCESS, MISS, MISS_OTHER, MISS_INVALID };  // other: no use; invalid: blocked
-enum class BATTLE_TYPE { QUEST, DEBUG };  // DEBUG: one wave, without a quest
+enum class BATTLE_TYPE { QUEST, DEBUG };                                            // DEBUG: one wave, without a quest
 enum class AUTO_TYPE { NONE, AUTO_ATTACK, AUTO_SKILL };
 enum class SPEED_TYPE { SPEED_1, SPEED_2, SPEED_3, SPEED_MAX };
 enum class ATTRIBUTE_WEAK_TYPE { DEFAULT, WEAK, RESIST, MAX };

@@ -21,10 +21,10 @@ struct MissionCounters {
   bool ExistAliveEnemy = false;
   std::uint32_t TotalDamageNum = 0;  // the HP that the player's side has lost
   ByUnitNo TotalUnitDamageNumArray{}, TotalUnitReceiveDamageNumArray{}, TotalUnitRecoverNumArray{};
-  ByUnitNo TotalUnitAnomalyDamageNumArray{};                // suffered
-  ByUnitNo AttackCriticalNumArray{};                        // dealt in this turn
+  ByUnitNo TotalUnitAnomalyDamageNumArray{};               // suffered
+  ByUnitNo AttackCriticalNumArray{};                       // dealt in this turn
   std::uint32_t AttackCriticalNum = 0, AttackWeakNum = 0;  // on enemies
-  Counts<EnumAttribute::MAX> AttackAttributeNum{};          // on enemies
+  Counts<EnumAttribute::MAX> AttackAttributeNum{};         // on enemies
   std::uint32_t MemoryStoneUseNum = 0;
   ByAnomaly<std::uint32_t> AnomalyGrantNum{};    // on enemies
   ByAnomaly<std::uint32_t> AnomalyRecieveNum{};  // on the player's side
@@ -47,7 +47,7 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   PLAY_STYLE LocalPlayStyle = PLAY_STYLE::NONE;
   std::array<EnumRoleType, 3> RiderRoleTypeArray{}, TavrinRoleTypeArray{};  // of the player's own tags
 
-  void Init();  // before the units are generated
+  void Init();                                                                         // before the units are generated
   void LoadInterruptionData(const Ref<BattleInterruptionMission>& data, int turnNum);  // null changes nothing
   const MissionCounters& Kept() const { return *this; }
 

@@ -80,7 +80,8 @@ MissionCount PartyCombatPower() {
 
 Verdict BattleMissionController::CheckMissionSuccess(EnumQuestCategory questCategory, const String& missionId) {
   if (!QuestFamily::Exists(questCategory)) {
-    Log::Warning(Format("ミッションが未定義のクエストが設定されています。\nQuestCategory : {0}", NameOf(questCategory)));
+    Log::Warning(
+        Format("ミッションが未定義のクエストが設定されています。\nQuestCategory : {0}", NameOf(questCategory)));
     return Verdict::FALUER;
   }
   auto mission = QuestFamily::Of(questCategory).GetMission(missionId);

@@ -10,15 +10,17 @@ class BaseBattleUnit;
 // TODO: the checks and the handlers of every kind.
 struct BattleActiveSkillEffectProcess {
   static ACTIVE_SKILL_EFFECT_RESULT CheckConditionAll(BaseBattleUnit& /*attackUnit*/, BaseBattleUnit& /*targetUnit*/,
-      const BattleActiveSkillEffectPackage&, const BattleConditionSet&) {
+                                                      const BattleActiveSkillEffectPackage&,
+                                                      const BattleConditionSet&) {
     return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
   }
-  static ACTIVE_SKILL_EFFECT_RESULT BeforeDamageCheckConditionAll(BaseBattleUnit& /*attackUnit*/, BaseBattleUnit& /*targetUnit*/,
-      const BattleActiveSkillEffectBeforeDamagePackage&) {
+  static ACTIVE_SKILL_EFFECT_RESULT BeforeDamageCheckConditionAll(BaseBattleUnit& /*attackUnit*/,
+                                                                  BaseBattleUnit& /*targetUnit*/,
+                                                                  const BattleActiveSkillEffectBeforeDamagePackage&) {
     return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
   }
   static bool BeforeDamageExecution(const BattleActiveSkillEffectBeforeDamagePackage&, BaseBattleUnit& /*attackUnit*/,
-      BaseBattleUnit& /*targetUnit*/) {
+                                    BaseBattleUnit& /*targetUnit*/) {
     return false;
   }
 };

@@ -25,9 +25,14 @@ class BattleActiveSkillBase {
 
   using Effect = EnumBattleEffectActiveSkillEffect;
   static constexpr Effect SkillEffectResurrections[] = {  // these let a skill aim at the dead
-      Effect::RESURRECTION, Effect::RESURRECTION_AND_SP_RECOVER, Effect::RESURRECTION_AND_ATTACK_RANK_UP,
-      Effect::RESURRECTION_AND_DEFENSE_RANK_UP, Effect::RESURRECTION_AND_INTELLIGENCE_RANK_UP,
-      Effect::RESURRECTION_AND_SPEED_RANK_UP, Effect::RESURRECTION_AND_HIT_RANK_UP, Effect::EXPLOSIVE_ROCK};
+      Effect::RESURRECTION,
+      Effect::RESURRECTION_AND_SP_RECOVER,
+      Effect::RESURRECTION_AND_ATTACK_RANK_UP,
+      Effect::RESURRECTION_AND_DEFENSE_RANK_UP,
+      Effect::RESURRECTION_AND_INTELLIGENCE_RANK_UP,
+      Effect::RESURRECTION_AND_SPEED_RANK_UP,
+      Effect::RESURRECTION_AND_HIT_RANK_UP,
+      Effect::EXPLOSIVE_ROCK};
 
   BattleActiveSkillBase();
   virtual ~BattleActiveSkillBase();

@@ -10,7 +10,7 @@ class BaseBattleUnit;
 struct BattleConditionCheck {
   // Of a skill's whole effect. TODO: judge the packages (isNoneOk false, isActiveSkill true, no effect type).
   static ACTIVE_SKILL_EFFECT_RESULT ConditionCheckResult(BaseBattleUnit& /*attackUnit*/, BaseBattleUnit& /*targetUnit*/,
-      const BattleConditionSet&) {
+                                                         const BattleConditionSet&) {
     return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
   }
 };
@@ -18,7 +18,7 @@ struct BattleConditionCheck {
 struct BattleConditionBeforeDamageCheck {
   // TODO: judge the packages.
   static bool ConditionCheck(const BattleConditionBeforeDamageSet&, BaseBattleUnit& /*attackUnit*/,
-      BaseBattleUnit& /*targetUnit*/, bool /*isAttack*/) {
+                             BaseBattleUnit& /*targetUnit*/, bool /*isAttack*/) {
     return false;
   }
 };

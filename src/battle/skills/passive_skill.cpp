@@ -41,7 +41,8 @@ bool BattlePassiveSkill::CheckExistBeforeDamageSkillEffect(EnumBattleEffectBefor
   return false;
 }
 
-std::uint32_t BattlePassiveSkill::GetExistSkillEffectTotalValue(EnumBattleEffectPassiveSkillEffect passiveSkillEffect) const {
+std::uint32_t BattlePassiveSkill::GetExistSkillEffectTotalValue(
+    EnumBattleEffectPassiveSkillEffect passiveSkillEffect) const {
   if (!PassiveEffect) return 0;
   std::uint32_t total = 0;
   for (const auto& package : PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)

@@ -13,9 +13,9 @@ enum class EnumBattleConditionActionTableType : std::int32_t;
 struct BattleActionCondition {
   struct Package {
     EnumBattleConditionActionTableType ConditionType{};
-    std::uint32_t Type = 0;    // an ailment
-    std::uint32_t Amount = 0;  // a rate in ten-thousandths, a turn or a number of units
-    String GeneralParameter;   // a passive skill
+    std::uint32_t Type = 0;                            // an ailment
+    std::uint32_t Amount = 0;                          // a rate in ten-thousandths, a turn or a number of units
+    String GeneralParameter;                           // a passive skill
     const BattlePassiveSkill* PassiveSkill = nullptr;  // that skill, if the unit has it
   };
 

@@ -40,7 +40,8 @@ class NamedSkills {
     };
     loadAll(SkillTavrinIdList, ACTIVE_SKILL_TYPE::MONSTER1,
             [&](auto& id) { owner.LoadTavrinActiveSkill(id, Label, 0, slotNo); });
-    loadAll(SkillRiderIdList, ACTIVE_SKILL_TYPE::RIDER, [&](auto& id) { owner.LoadRiderActiveSkill(id, Label, slotNo); });
+    loadAll(SkillRiderIdList, ACTIVE_SKILL_TYPE::RIDER,
+            [&](auto& id) { owner.LoadRiderActiveSkill(id, Label, slotNo); });
     loadAll(SkillTagIdList, ACTIVE_SKILL_TYPE::TAG, [&](auto& id) { owner.LoadTagActiveSkill(id, Label, slotNo); });
     owner.LoadFightActiveSkill();
   }
@@ -179,10 +180,10 @@ const BattleActionTable::ActionTable* BattleActionTable::TakeJump() {
   if (number == 0) return nullptr;
   auto entry = std::ranges::find(ActionTableList, number, &ActionTable::Number);
   if (entry == ActionTableList.end()) {
-    Log::Error(Format(
-        "次のテーブル番号に一致するテーブルを取得できません。\n次のテーブル番号 : {0}\n"
-        "次のテーブル番号を初期化して通常の抽選を行います",
-        number));
+    Log::Error(
+        Format("次のテーブル番号に一致するテーブルを取得できません。\n次のテーブル番号 : {0}\n"
+               "次のテーブル番号を初期化して通常の抽選を行います",
+               number));
     return nullptr;
   }
   return entry->ConditionPriorFlag != 1 || entry->Condition.CheckConditions(*Owner) ? &*entry : nullptr;

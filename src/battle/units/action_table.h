@@ -43,8 +43,8 @@ class BattleActionTable {
   BaseBattleUnit* Owner = nullptr;
   std::uint32_t NextTableNo = 0;  // the Number that the next choice takes, or 0; kept across a resume
 
-  void Init(const String& id);  // gives the owner the skills that the table names, then a plain attack
-  void FindPassiveSkills();     // those that conditions ask about, once the owner has them
+  void Init(const String& id);        // gives the owner the skills that the table names, then a plain attack
+  void FindPassiveSkills();           // those that conditions ask about, once the owner has them
   BattleActiveSkillBase* GetSkill();  // every dead end gives the plain attack
 
  private:

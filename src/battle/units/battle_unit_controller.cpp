@@ -4,12 +4,12 @@
 #include <ranges>
 
 #include "battle/core/battle_common.h"
+#include "battle/core/cue.h"
 #include "battle/rules/block_controller.h"
 #include "battle/skills/active_effect.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/skills/tuning_assets.h"
-#include "battle/core/cue.h"
 #include "engine/objects/log.h"
 #include "frame/resources/resource_loading.h"
 #include "master/battle/blocks.h"

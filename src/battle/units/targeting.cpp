@@ -207,8 +207,8 @@ const BattleUnitController::Targets& BattleUnitController::GetActionUnitActiveSk
   for (std::size_t i = 0; i < set.ActiveEffectPackageList.size(); ++i) {
     const auto& package = set.ActiveEffectPackageList[i];
     bool reachesTheDead = package.ActiveSkillEffect == RESURRECTION || package.ActiveSkillEffect == EXPLOSIVE_ROCK;
-    AddEffectTargets(actionUnit,
-                     {package.SkillTarget, activeSkill.AttackNum, reachesTheDead, &package, &set.ConditionSetList.at(i)});
+    AddEffectTargets(actionUnit, {package.SkillTarget, activeSkill.AttackNum, reachesTheDead, &package,
+                                  &set.ConditionSetList.at(i)});
   }
   return _effectTargets;
 }

@@ -185,9 +185,9 @@ int BattleUnitController::GetUnitPosType(int firstPosition, int loadedCount, int
 void BattleUnitController::GeneratePlayer() {
   Ref<CommonPartyInfo> party = PartyOfTheBattle();
   bool isOverCombatPower =
-      ReachesRecommendedPower(BattleCommon::IsRaidBattle()
-                                  ? TowerCommon::GetRaidPartyCombatPower(TowerCommon::FirstTowerId(), party->TagListArray)
-                                  : PartyCommon::GetCombatPower(party->TagListArray));
+      ReachesRecommendedPower(BattleCommon::IsRaidBattle() ? TowerCommon::GetRaidPartyCombatPower(
+                                                                 TowerCommon::FirstTowerId(), party->TagListArray)
+                                                           : PartyCommon::GetCombatPower(party->TagListArray));
   auto tags = FilledSlots(party->TagListArray);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>();
@@ -206,7 +206,8 @@ void BattleUnitController::GenerateFriend() {
   if (!party) return;
   auto tags = FilledSlots(party->TagListArray);
   std::uint32_t combatPower = 0;
-  for (const auto& tag : tags) combatPower += TowerCommon::GetRaidSupportTagCombatPower(TowerCommon::FirstTowerId(), tag);
+  for (const auto& tag : tags)
+    combatPower += TowerCommon::GetRaidSupportTagCombatPower(TowerCommon::FirstTowerId(), tag);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>();
     unit->LoadFriendUnitInfo(tag, ReachesRecommendedPower(combatPower));

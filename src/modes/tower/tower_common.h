@@ -21,16 +21,19 @@ struct TowerState {
 struct TowerCommon {
   static inline constinit Global<TowerState> state;
   static bool IsOpenTowerRaid(bool isDelay);  // `isDelay`: also while only its results can be seen
-  static String FirstTowerId();  // empty without a tower
+  static String FirstTowerId();               // empty without a tower
 
   // The parties of a raid, and their stats there (raid_parties.cpp). A support tag is read from its record alone.
   static Ref<CommonPartyInfo> GetRaidParty();
   static Ref<CommonRaidRentalPartyInfo> GetRaidSupportParty() { return state->NowSelectSupportParty; }  // or null
   static Ref<CommonAllParameter> GetRaidTagParam(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo,
-      bool isExcludeCityBless = false, bool isExcludeAccessory = false, bool isExcludeRegularTagBonus = false);
-  static Ref<CommonAllParameter> GetRaidSupportTagParam(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo);
+                                                 bool isExcludeCityBless = false, bool isExcludeAccessory = false,
+                                                 bool isExcludeRegularTagBonus = false);
+  static Ref<CommonAllParameter> GetRaidSupportTagParam(const String& mstTowerId,
+                                                        const Ref<CommonRaidPartyTag>& tagInfo);
   static std::uint32_t GetRaidTagCombatPower(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo);
-  static std::uint32_t GetRaidPartyCombatPower(const String& mstTowerId, const Array<Ref<CommonPartyTag>>& tagListArray);
+  static std::uint32_t GetRaidPartyCombatPower(const String& mstTowerId,
+                                               const Array<Ref<CommonPartyTag>>& tagListArray);
   static std::uint32_t GetRaidSupportTagCombatPower(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo);
   static List<String> GetRaidSupportTagAccessoryPassiveSkillList(const Ref<CommonRaidPartyTag>& tagInfo);
   static Ref<CommonPartyTag> ConvertRaidPartyTagToCommonPartyTag(const CommonRaidPartyTag& tag);  // without accessories
