@@ -1,6 +1,7 @@
 #include "boot/eco_performance_manager.h"
 
 #include "engine/platform/device.h"
+#include "engine/space/lighting.h"
 #include "engine/ui/canvas.h"
 #include "storage/assets/asset_bundle_manager.h"
 
@@ -40,6 +41,8 @@ void EcoPerforManceManager::SetFrameRate(FrameRateQuality quality, bool isSave, 
 
 void EcoPerforManceManager::SetResolution(ScreenResolution type, bool isSave, bool isSaveBefore) {
   ScreenResolutionType = type;
+  bool isGrade = type >= ScreenResolution::HIGH && type < ScreenResolution::NUM;
+  RenderSettings::Current().screenHeight = isGrade ? GetScreenHeight(type) : 0;
   if (isSaveBefore) BeforeScreenResolutionType = type;
   for (auto& info : std::vector(_callbacks))  // one may add another
     if (info.callbackFunc) info.callbackFunc(type);

@@ -12,9 +12,11 @@
 #include "boot/web_view_manager.h"
 #include "engine/motion/camera.h"
 #include "engine/platform/platform.h"
+#include "engine/space/model_asset.h"
 #include "engine/ui/touches.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/sort_filter_manager.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/application_pause_manager.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -61,6 +63,7 @@ void MakeUICamera() {
 
 void MakeAllThatStays() {
   MakeManager<ResourceManager>("ResourceManager");
+  ModelAsset::Loader() = [](const String& path) { return ResourceLoading::ResourceLoad<const ModelAsset>(path); };
   for (const char* sound : {"Sound/AudioManager", "Sound/BgmMainRequest", "Sound/SeSystemRequest"}) MakeShipped(sound);
   MakeManager<EventSystemManager>("EventSystemManager");
   MakeManager<ApplicationPauseManager>("ApplicationPauseManager");

@@ -5,9 +5,11 @@
 
 namespace velden {
 
+struct CommonShopPlayerLevelUpShopInfo;
+
 struct ShopCatalog {
   String CatalogId;
-  std::uint32_t ResetTiming{};  // 2 daily, 3 weekly, 4 monthly
+  std::uint32_t ResetTiming{};  // an EnumShopResetTiming
   std::uint64_t ResetDate{};
   std::uint32_t Stock{};
   bool IsLock{};
@@ -19,6 +21,22 @@ struct ShopInfo {
   String ShopId;
   List<Ref<ShopCatalog>> CatalogsArray = List<Ref<ShopCatalog>>::Empty();
   std::uint64_t StartDate{}, EndDate{};
+};
+
+struct ShopDetailInfo {
+  std::uint64_t StartDate{}, EndDate{};
+  List<String> CatalogIdsArray = List<String>::Empty();
+};
+
+struct ShopPlayerLevelUpListCanReceiveInfo {  // the packs that reward the player's levels
+  using Packs = List<Ref<CommonShopPlayerLevelUpShopInfo>>;
+  Packs PurchasedListArray = Packs::Empty();
+  Packs CanReceiveListArray = Packs::Empty();  // with a reward that waits
+};
+
+struct ShopPlayerLevelUpDetailInfo {  // the player levels of one such pack
+  List<std::uint32_t> CanReceiveListArray = List<std::uint32_t>::Empty();
+  List<std::uint32_t> AlreadyReceivedListArray = List<std::uint32_t>::Empty();
 };
 
 }  // namespace velden

@@ -3,7 +3,8 @@
 #include "api/box/items.h"
 #include "api/shared/shared.h"
 #include "master/cities/cities.h"
-#include "roster/party_common.h"
+#include "roster/party/party_common.h"
+#include "roster/party/table_lookups.h"
 
 namespace velden {
 
@@ -14,18 +15,23 @@ Ref<CityBlessInfo> CityBlessInfo::Create(const Ref<CommonBoxCityBless>& info) {
                                                 .ItemAmount = info->ItemAmount,
                                                 .TotalLevel = info->TotalLevel,
                                                 .IsActive = info->IsActive});
-  auto city = MasterCity::Instance().Get(info->MasterCityId);
-  if (!city || !MasterCityBless::Instance().ContainsKey(city->MasterCityBlessId)) return bless;
-  std::uint32_t count = std::max(info->TotalLevel + info->ItemAmount, 1u);
-  const MasterCityBlessRecord* reached = nullptr;
-  auto ranks = MasterCityBless::Instance().GetList(city->MasterCityBlessId);
-  for (auto& rank : ranks)
-    if (rank.TotalParameter <= count && (!reached || rank.TotalParameter > reached->TotalParameter)) reached = &rank;
+  auto reached = RankReached(info->MasterCityId, std::max(info->TotalLevel + info->ItemAmount, 1u));
   if (!reached) return bless;
   *bless->Parameter = {reached->Vitality, reached->Attack, reached->Defense, reached->Intelligence, reached->Speed};
   bless->Rank = reached->Rank;
   bless->CombatPower = PartyCommon::GetCombatPower(*bless->Parameter);
   return bless;
+}
+
+Ref<MasterCityBlessRecord> CityBlessInfo::RankReached(const String& cityId, std::uint32_t count) {
+  auto city = MasterCity::Instance().Get(cityId);
+  if (!city) return nullptr;
+  Ref<MasterCityBlessRecord> reached;
+  auto ranks = GroupOf<MasterCityBless>(city->MasterCityBlessId);
+  for (auto& rank : ranks)
+    if (rank.TotalParameter <= count && (!reached || rank.TotalParameter > reached->TotalParameter))
+      reached = ranks.RefTo(rank);
+  return reached;
 }
 
 }  // namespace velden

@@ -6,6 +6,7 @@ namespace velden {
 
 struct CommonAllParameter;
 struct CommonBoxCityBless;
+struct MasterCityBlessRecord;
 
 struct CityBlessInfo {
   String MasterCityId;
@@ -16,7 +17,9 @@ struct CityBlessInfo {
   std::uint32_t TotalLevel{};  // of the riders of the city
   bool IsActive{};
 
-  static Ref<CityBlessInfo> Create(const Ref<CommonBoxCityBless>& info);
+  static Ref<CityBlessInfo> Create(const Ref<CommonBoxCityBless>& info);  // rank 0 and zeros where none is reached
+  // The highest rank that so many levels and items reach in a city; null: none.
+  static Ref<MasterCityBlessRecord> RankReached(const String& cityId, std::uint32_t count);
 };
 
 }  // namespace velden

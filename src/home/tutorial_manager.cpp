@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "api/tutorial/tutorial_step.h"
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial_controller.h"
-#include "net/request_task.h"
 #include "net/web_request_manager.h"
 
 namespace velden {
@@ -37,10 +35,7 @@ void TutorialManager::GoNextStepRequest(std::uint32_t tutorialStep, bool NoChang
 Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
                                  Action<> errorAction) {
   LoadingHold loading;
-  auto report = MakeRequest<OutputTutorialStep>(InputTutorialStep{tutorialStep}, [](const auto& answer) {
-    VeldenManager::state->TutorialStep = answer->TutorialStep;
-  });
-  if (!co_await WebRequestManager::OrderExecute(this, {report})) {
+  if (!co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)})) {
     if (errorAction) errorAction();
     co_return;
   }

@@ -1,5 +1,6 @@
 // Where the player stands in the tutorial. The server knows the steps; the client reports them.
 #pragma once
+#include "api/tutorial/tutorial_request.h"
 #include "frame/scenes/singleton.h"
 
 namespace velden {
@@ -16,6 +17,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   void GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
   String NextSceneName() const;  // of the step that the player is at
 
+  TutorialRequest Request;
   std::int32_t StepProgress = 1;  // which group of explanations the step shows next
 
   // The overlay, which lies switched off until a step needs it.

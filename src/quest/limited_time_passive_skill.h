@@ -1,10 +1,94 @@
-// What events change for a while: points, drops, damage, parameters.
+// The effects of events that are in force: more points, drops, damage, for certain characters in certain quests. For
+// the screens only: the server applies them.
 #pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
 
 namespace velden {
 
+enum class EnumEventSpecialEffectCategory : std::int32_t;
+enum class EnumEventTargetTypeRiderOrTavrin : std::int32_t;
+enum class EnumQuestCategory : std::int32_t;
+struct CommonEventSpecialeffectContent;
+struct CommonEventTargetQuestInfo;
+struct CommonEventTargetTowerInfo;
+struct CommonPartyInfo;
+struct ItemInfo;
+
+struct LimitedTimePassiveSkillInfo {
+  String MasterEventBaseId;
+  EnumEventTargetTypeRiderOrTavrin SelectType{};
+  String SelectId;  // a rider, a tavrin or a city
+  Array<Ref<CommonEventTargetQuestInfo>> TargetQuestListArray;
+  Array<Ref<CommonEventTargetTowerInfo>> TargetTowerListArray;
+  Ref<CommonEventSpecialeffectContent> EffectContent;
+};
+
+struct LimitedTimePassiveSkillPointIncreaseInfo {
+  String TargetId;       // an event point
+  std::uint32_t Rate{};  // 10,000 is +100 %
+};
+
+struct LimitedTimePassiveSkillAddDropInfo {
+  String AddDropId;
+  std::uint32_t ActivateCount{};
+  String DisplayName;
+  List<Ref<ItemInfo>> ItemInfoList = List<Ref<ItemInfo>>::Empty();
+};
+
+// A node is named by its category and id. The category NONE stands for every node.
 struct LimitedTimePassiveSkill {
-  static void UpdateCurrentPassiveSkillInfoList() {}  // at every change of scene
+  using Skills = List<Ref<LimitedTimePassiveSkillInfo>>;
+  using Contents = List<Ref<CommonEventSpecialeffectContent>>;
+  using Effect = EnumEventSpecialEffectCategory;
+  using SelectType = EnumEventTargetTypeRiderOrTavrin;
+
+  static void UpdateCurrentPassiveSkillInfoList();  // at every change of scene
+  static Skills GetCurrentPassiveSkillInfoList();
+
+  // ---- who has an effect
+  static List<String> GetTargetIdList(SelectType selectType);
+  static List<String> GetTargetRiderIdList();
+  static List<String> GetTargetTavrinIdList();
+  static List<String> GetAllTargetRiderIdList();  // kept from the last update, as the next
+  static List<String> GetAllTargetTavrinIdList();
+  static Skills GetSkillList(SelectType selectType, const String& selectId);
+  static Skills GetSkillList(SelectType selectType, EnumQuestCategory questNodeCategory, const String& targetNodeId);
+  static Skills GetRiderSkillList(const String& riderId);
+  static Skills GetTavrinSkillList(const String& tavrinId);
+  static Skills GetCitySkillList(EnumQuestCategory questNodeCategory, const String& targetNodeId);
+
+  // ---- where
+  static bool IsTargetEvent(EnumQuestCategory category, const String& id,
+                            const Array<Ref<CommonEventTargetQuestInfo>>& targetQuestList);
+  static bool IsTargetEventForTower(const String& id, const Array<Ref<CommonEventTargetTowerInfo>>& targetTowerList);
+
+  // ---- what a tag brings: each kind once, in ascending order
+  static List<Effect> GetSpecialEffectCategoryList(EnumQuestCategory questNodeCategory, const String& targetNodeId,
+                                                   const String& riderId, const String& tavrinId, const String& questId,
+                                                   EnumQuestCategory questCategory);
+  static List<Effect> GetSpecialEffectCategoryListForTower(const String& towerId, const String& riderId,
+                                                           const String& tavrinId);
+
+  // ---- what a party earns: an effect counts once for each tag that has it
+  static Contents GetActivateSpecialEffectCurrentParty(EnumQuestCategory questNodeCategory, const String& targetNodeId,
+                                                       const Ref<CommonPartyInfo>& partyInfo, Effect effect);
+  static Contents GetActivateSpecialEffect(EnumQuestCategory questNodeCategory, const String& targetNodeId,
+                                           Effect effect);  // whoever plays
+  static List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>> GetPointIncreaseInfoList(
+      EnumQuestCategory questNodeCategory, const String& targetNodeId, const Ref<CommonPartyInfo>& partyInfo);
+  // `isMakeDeactiveData`: earned or not. `isAmountRate`: amounts are multiplied by ActivateCount.
+  static List<Ref<LimitedTimePassiveSkillAddDropInfo>> GetAddDropInfoList(EnumQuestCategory questNodeCategory,
+                                                                          const String& targetNodeId,
+                                                                          const String& targetQuestId,
+                                                                          const Ref<CommonPartyInfo>& partyInfo,
+                                                                          bool isMakeDeactiveData, bool isAmountRate);
+  static List<Ref<ItemInfo>> GetCurrentAddDropItemList(EnumQuestCategory questCategory,
+                                                       const String& questId);  // null: none
+
+  // ---- texts (event_effect_texts.cpp)
+  static String GetPeriodMessage(std::uint64_t startDate, std::uint64_t endDate);
+  static String GetEffectMessage(Effect type, const String& effectId, std::uint32_t value);  // empty: unknown
 };
 
 }  // namespace velden

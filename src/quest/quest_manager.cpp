@@ -1,33 +1,103 @@
 #include "quest/quest_manager.h"
 
 #include "api/quest/battle_start.h"
-#include "api/tower/raid.h"
+#include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "modes/tower/tower_common.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial_manager.h"
+#include "master/quests/quest_families.h"
+#include "master/system/tutorial.h"
+#include "quest/quest_nodes.h"
 
 namespace velden {
 
+QuestManager::QuestManager() : QuestMissionInfo(New<CommonQuestMissionInfo>()) {}
+
+Ptr<QuestManager> QuestManager::Current() {
+  return DontDestroyObjectManager::CheckInstance() ? DontDestroyObjectManager::Instance()->Get<QuestManager>()
+                                                   : nullptr;
+}
+
 Ptr<QuestManager> QuestManager::CreateFor(const Array<String>& validSceneNames) {
   auto* quest = World::Current().Create<QuestManager>("QuestManager");
-  quest->QuestMissionInfo = New<CommonQuestMissionInfo>();
   DontDestroyObjectManager::Instance()->Set(quest->gameObject(), validSceneNames);
   return quest;
 }
 
-void QuestManager::SetupRaidBattle(const Ref<OutputRaidBattleStart>& info) {
-  EnumRaidBattleType type = TowerCommon::state->RaidBattleType;
-  if (type == EnumRaidBattleType::RAID_BATTLE) _battleCategory = BATTLE_CATEGORY::RAID_BATTLE;
-  if (type == EnumRaidBattleType::SOLO_RAID_BATTLE) _battleCategory = BATTLE_CATEGORY::SOLO_RAID_BATTLE;
-  QuestCategory = {};
+Ptr<QuestManager> QuestManager::KeepFor(const Array<String>& validSceneNames) {
+  Ptr<QuestManager> quest = Current();
+  if (!quest) return CreateFor(validSceneNames);
+  DontDestroyObjectManager::Instance()->Set(quest->gameObject(), validSceneNames);
+  return quest;
+}
+
+auto QuestManager::GetBattleCategory() const -> BATTLE_CATEGORY {
+  return QuestFamily::Exists(QuestCategory) ? static_cast<BATTLE_CATEGORY>(QuestCategory) : _battleCategory;
+}
+
+bool QuestManager::IsRaidBattle() const {
+  BATTLE_CATEGORY category = GetBattleCategory();
+  return category == BATTLE_CATEGORY::RAID_BATTLE || category == BATTLE_CATEGORY::SOLO_RAID_BATTLE;
+}
+
+void QuestManager::ResultParamClear() {
+  QuestCategory = EnumQuestCategory::NONE;
+  QuestListTabType = EnumQuestListTabType::NONE;
+  QuestNodeId = "";
   QuestId = "";
-  QuestUniqueId = info->UniqueId;
+  IsSetQuestRuleSet = false;
+  QuestRuleSetId = "";
+  BlockList.Clear();
   QuestMissionInfo = New<CommonQuestMissionInfo>();
-  SpecialeffectTagList.Clear();
-  SpecialeffectTagList.AddRange(info->SpecialEffectTagListArray);
-  RentalSpecialEffectTagList.Clear();
-  RentalSpecialEffectTagList.AddRange(info->RentalSpecialEffectTagListArray);
-  RaidBattleInfo = info;
-  TowerCommon::state->NowSelectSupportParty = info->RentalPartyInfo;
+  static_cast<QuestGains&>(*this) = {};
+}
+
+bool QuestManager::IsEnableQuestResultRestart() const {
+  auto quest = QuestFamily::Of(QuestCategory).GetQuest(QuestId);
+  if (quest && quest->QuestType == EnumQuestType::SCENARIO) return false;
+  return bool(VeldenManager::GetQuestInfoFromNodeIdQuestId(QuestListTabType, QuestCategory, QuestNodeId, QuestId));
+}
+
+bool QuestManager::IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty) {
+  const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
+  auto quest = story.GetQuest(quest_id);
+  chapter_id = quest ? quest->MasterQuestNodeId : "";
+  difficulty = quest ? static_cast<std::uint32_t>(quest->QuestDifficulty) : 0;
+  if (!quest) return false;
+  Ref<QuestRow> last;
+  for (auto& other : story.GetQuestsOfNode(chapter_id))
+    if (other->QuestDifficulty == quest->QuestDifficulty && (!last || other->SortNumber > last->SortNumber))
+      last = other;
+  return last->Id == quest_id;
+}
+
+bool QuestManager::IsAutoRestertQuest(const String& questId) {
+  if (!TutorialManager::Instance()->IsEndTutorial()) return false;
+  auto memoryStone = static_cast<std::uint32_t>(EnumTutorialForcedOperation::MEMORY_STONE);
+  bool teachesMemoryStone =
+      questId == "第1章_バトルクエスト_3_N" && !VeldenManager::state->CompleteForcedOperationList.Contains(memoryStone);
+  Ptr<QuestManager> current = Current();
+  return !teachesMemoryStone && !(current && current->IsRaidBattle());
+}
+
+String QuestManager::GetBuildupAddItemID(const Ref<QuestNodeInfo>& info) {
+  auto node = info ? QuestFamily::Of(info->QuestCategory).GetNode(info->NodeInfo->Id) : nullptr;
+  return node ? node->TargetBuildupItemId : "";
+}
+
+bool QuestManager::IsAllQuestComplete(const Ref<QuestCategoryInfo>& categoryInfo) {
+  return categoryInfo && categoryInfo->IsOpenCategory() &&
+         categoryInfo->NodeList.All([](const Ref<QuestNodeInfo>& node) { return IsAllQuestComplete(node); });
+}
+
+bool QuestManager::IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo) {
+  if (!nodeInfo || !nodeInfo->IsOpenNode() || !nodeInfo->IsAllQuestClear()) return false;
+  return nodeInfo->CommonQuestInfos.All([&](auto& quest) {
+    if (!quest->IsClear) return false;
+    if (nodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return true;
+    auto row = QuestFamily::Of(nodeInfo->QuestCategory).GetQuest(quest->MasterQuestId);
+    return !row || !Utility::CheckExistIDValue(row->MasterQuestMissionIds[0]) || quest->IsEveryMissionClear();
+  });
 }
 
 }  // namespace velden

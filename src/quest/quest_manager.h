@@ -1,47 +1,140 @@
-// The quest that is being played, from its choice to its result.
+// The quest or raid that is being played, from its choice to its result.
 #pragma once
 #include "engine/objects/component.h"
-#include "engine/values/containers.h"
-#include "engine/values/enums.h"
+#include "quest/quest_data.h"
+#include "quest/quest_result.h"
 
 namespace velden {
 
-enum class EnumQuestCategory : std::int32_t;
+class AutoRewardModalController;
+enum class EnumBattleMonsterDownMotion : std::int32_t;
 enum class EnumQuestProgressState : std::int32_t;
 enum class EnumRaidProgressState : std::int32_t;
 struct CommonQuestBattleBlock;
+struct CommonQuestDefeatEnemyInfo;
 struct CommonQuestMissionInfo;
 struct CommonQuestSpecialeffectTag;
+struct MasterBattleClearConditionMessageRecord;
+struct MasterQuestCommonLoseConditionRecord;
 struct OutputRaidBattleStart;
+struct QuestCategoryInfo;
+struct QuestNodeInfo;
+struct QuestRow;
+struct UnitPlayer;
 
 VELDEN_ENUM(QuestManager_BATTLE_CATEGORY, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST,
             COMMISSION_QUEST, BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
 
-class QuestManager : public Component {
+// A screen writes which quest it is, the start's answer adds the waves, SetCurrentQuestData works out the rest, and the
+// end's answer leaves the result (quest_result.h).
+class QuestManager : public Component, public QuestResultState {
+  template <class T>
+  using Refs = List<Ref<T>>;
+
  public:
   using BATTLE_CATEGORY = QuestManager_BATTLE_CATEGORY;
-  // On a new object "QuestManager", which lives on in these scenes.
-  static Ptr<QuestManager> CreateFor(const Array<String>& validSceneNames);
+  static constexpr int MAX_MISSION_NUM = 3;
+  static constexpr const char* DIFFICULTY_TEXT[] = {"なし", "Normal", "Hard", "Maniac"};
 
+  QuestManager();
+  static Ptr<QuestManager> Current();  // null: none
+  // On a new object "QuestManager", which lives on in these scenes and the active one.
+  static Ptr<QuestManager> CreateFor(const Array<String>& validSceneNames);
+  static Ptr<QuestManager> KeepFor(const Array<String>& validSceneNames);  // the current one, or else a new one
+
+  // ---- which quest
   EnumQuestCategory QuestCategory{};  // none in a raid
+  EnumQuestListTabType QuestListTabType{};
+  String QuestNodeId = "";
   String QuestId = "";
-  String QuestUniqueId = "";                    // the server's, of this run
-  EnumQuestProgressState QuestProgressState{};  // of a battle that waits to be resumed
-  EnumRaidProgressState RaidProgressState{};    //
-  List<Ref<CommonQuestBattleBlock>> BlockList = List<Ref<CommonQuestBattleBlock>>::Empty();
-  List<Ref<CommonQuestSpecialeffectTag>> SpecialeffectTagList = List<Ref<CommonQuestSpecialeffectTag>>::Empty();
-  List<Ref<CommonQuestSpecialeffectTag>> RentalSpecialEffectTagList = List<Ref<CommonQuestSpecialeffectTag>>::Empty();
+  String ScenarioResourcePath = "";
+  bool IsSetQuestRuleSet = false;  // the loading screen's tips show the rules of QuestRuleSetId
+  String QuestRuleSetId = "";
+
+  BATTLE_CATEGORY GetBattleCategory() const;
+  bool IsRaidBattle() const;
+
+  // ---- what the server says of this play
+  String QuestUniqueId = "";
+  EnumQuestProgressState QuestProgressState{};  // of a battle that waits to be resumed, as the next
+  EnumRaidProgressState RaidProgressState{};
+  Refs<CommonQuestBattleBlock> BlockList = Refs<CommonQuestBattleBlock>::Empty();
+  Refs<CommonQuestSpecialeffectTag> SpecialeffectTagList = Refs<CommonQuestSpecialeffectTag>::Empty();
+  Refs<CommonQuestSpecialeffectTag> RentalSpecialEffectTagList = Refs<CommonQuestSpecialeffectTag>::Empty();
   Ref<CommonQuestMissionInfo> QuestMissionInfo;
+  Ref<OutputRaidBattleStart> RaidBattleInfo;
 
   // A raid's start, or what the server remembers of it. TowerCommon's RaidBattleType is set before.
   void SetupRaidBattle(const Ref<OutputRaidBattleStart>& info);
-  Ref<OutputRaidBattleStart> RaidBattleInfo;
+  void SetupRaidBlockSetting();  // its one wave. Throws KeyNotFound, and changes nothing, where the tables lack it
 
-  String CollaboID = "";               // of the campaign with another world; "なし" or empty: none
-  bool IsDispAutoRewardModal = false;  // the rewards of an automatic run are being shown
+  // ---- what the tables say of it (quest_setup.cpp). A row that is missing is reported, and what needs it is left out.
+  void SetCurrentQuestData();
+  void ResetCurrentQuestData();
+  void GetCurrentQuestBattleRegulationDataList(const String& ruleSetId);                              // replaces
+  void GetCurrentQuestBattleTowerBlessDataList(const String& towerBlessSetId, std::uint32_t amount);  // appends
+
+  Ref<QuestCmnDispData> CurrentCmnDispData;
+  Array<Ref<QuestMissionData>> CurrentMissionData = Array<Ref<QuestMissionData>>::OfLength(MAX_MISSION_NUM);  // or null
+  Refs<MasterQuestCommonLoseConditionRecord> CurrentLoseConditionList =
+      Refs<MasterQuestCommonLoseConditionRecord>::Empty();
+  Refs<BattleRulesData> CurrentQuestRuleDataLst = Refs<BattleRulesData>::Empty();
+  Refs<BattleTowerBlessData> CurrentQuestTowerBlessDataLst = Refs<BattleTowerBlessData>::Empty();
+  float StaminaRateDamageUp = 0;  // a raid's DamageBonusRate
+  EnumBattleMonsterDownMotion BattleMonsterDownMotionType{};
+  String CollaboID = "";  // of the campaign with another world; "なし" or empty: none
+
+  Ref<MasterBattleClearConditionMessageRecord> GetCurrentClearCondition() const;  // null: there are no waves
+  String GetCurrentLoseConditionText() const;
+
+  // ---- cost and orders (quest_cost.cpp)
+  Ref<CurrentQuestCost> GetCurrentQuestCost();  // also sets QuestListTabType and QuestNodeId
+  static bool IsOrderQuest(const String& questId, std::uint32_t category);
+  static std::uint32_t GetOrderCompRestNum(const String& questId, std::uint32_t category);
+  static std::uint32_t UpdateCampaignStamina(std::uint32_t cost, float rate);
+
+  // ---- missions (quest_missions.cpp)
+  Refs<ArenaMissionDisplayData> BattleArenaMissionDisplayDataList = Refs<ArenaMissionDisplayData>::Empty();
+
+  void UpdateQuestMissionSuccess(MissionJudge& missionController);
+  void UpdateArenaMissionSuccess(MissionJudge& missionController);
+  bool UpdateArenaMissionSuccessFromIndex(std::int32_t index, MissionJudge& missionController);  // true: decided now
+  void LoadBattleArenaBattleMissionDisplayDataList(const String& questId);
+  static Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionDisplayDataList(const String& questId);
+  Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionResultDisplayDataList() const;
+
+  // ---- what the battle leaves here
+  Refs<CommonQuestDefeatEnemyInfo> QuestDefeatEnemyInfoList = Refs<CommonQuestDefeatEnemyInfo>::Empty();
+  Refs<UnitPlayer> PlayerList = Refs<UnitPlayer>::Empty();
+
+  // ---- the result, and what may follow it
+  void ResultParamClear();  // also forgets which quest it was, and its waves
+  bool IsEnableQuestResultRestart() const;
+  static bool IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty);
+  static bool IsAutoRestertQuest(const String& questId);  // an auto lap may be offered
+
+  bool IsAutoRestartMode = false;  // an auto lap runs
+  bool IsQuestSkipResult = false;
+  bool IsResumPreUseItemQuest = false;  // a resumed arena battle has spent its ticket already
+  bool IsDispAutoRewardModal = false;   // the rewards of an auto lap are being shown
+  bool AutoRewardConfirmWait = false;
+  Ptr<AutoRewardModalController> AutoRewardModal;
+  std::uint32_t IsStoryAuto = 0;
+  std::uint32_t IsStorySkip = 0;
+
+  // ---- for the quest lists
+  bool IsNotifyJumpStoryQuest = false;
+  bool IsForceQuestDetailDisp = false;  // the next list opens the detail of QuestId at once
+
+  static String GetBuildupAddItemID(const Ref<QuestNodeInfo>& info);  // empty: no item adds plays
+  static bool IsAllQuestComplete(const Ref<QuestCategoryInfo>& categoryInfo);
+  static bool IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo);
 
  private:
-  BATTLE_CATEGORY _battleCategory = BATTLE_CATEGORY::NONE;
+  void SetQuestData(const QuestRow& quest);
+  void SetMissionData(const QuestRow& quest);
+  void SetRaidData();
+  BATTLE_CATEGORY _battleCategory = BATTLE_CATEGORY::NONE;  // counts while there is no QuestCategory
 };
 
 }  // namespace velden

@@ -5,15 +5,44 @@
 
 namespace velden {
 
+enum class Common_Define_CampaignType : std::int32_t;
+
+EnumQuestListTabType TabOf(EnumQuestCategory category);  // NONE for commissions: the server says where they are listed
+
 struct QuestNodeInfo {
   EnumQuestCategory QuestCategory{};
   Ref<CommonQuestCommonNode> NodeInfo = New<CommonQuestCommonNode>();
   List<Ref<CommonQuestInfo>> CommonQuestInfos = List<Ref<CommonQuestInfo>>::Empty();
+  bool IsQuestDifficultys{};  // it has a NORMAL quest
+  EnumQuestNodeGroupCategory NodeGroupCategory{};
 
+  void Set(EnumQuestCategory setCategory, const Ref<CommonQuestCommonNode>& setNodeInfo);
+
+  // Windows include both their ends.
+  bool IsPrepareNode() const;  // announced
   bool IsOpenNode() const;
+  bool IsDelayOpenNode() const;  // closed, and still listed
   bool IsAlwaysDisplayNode() const { return NodeInfo->IsAlwaysDisplay; }
-  bool IsPlayCountQuest() const;   // it can be played so many times, until that is reset
+  String GetRemainTimeText() const;
+  String GetStartRemainTimeText() const;
+
+  bool IsOpenFirstQuest() const;
+  bool IsNodeGroupId() const;
+  bool IsPlayCountQuest() const;  // it can be played so many times, until that is reset
+  bool IsQuestDifficulty(EnumQuestDifficulty difficulty) const;
+  String GetStoryChapterId() const;
+  String GetBannerPath(bool isLarge) const;
+
+  // A quest outside its own window counts for none of these.
+  bool IsNewIcon() const;
+  bool IsOrderIcon() const;
   bool IsRimainCountIcon() const;  // there are plays left
+  bool IsAllQuestClear() const;
+  bool IsAllQuestComplete() const;  // with all their missions
+
+  bool IsAllQuestClearFromDifficulty(EnumQuestDifficulty difficulty) const;
+  Common_Define_CampaignType GetEnableCampaignType() const;
+  bool IsCampaignProficiencyExp() const;
 };
 
 struct CommonQuestCommonNodeGroupInfo {
@@ -23,14 +52,44 @@ struct CommonQuestCommonNodeGroupInfo {
   bool IsLock{};
 };
 
+// An entry of a tab: the nodes of a group, or a single node.
 struct QuestCategoryInfo {
+  struct CommissionDifficultyInfo {
+    String DifficultyId = "";
+    bool IsLock{};
+    String DispName = "";
+    String DispReleaseConditionText = "";
+  };
   List<Ref<QuestNodeInfo>> NodeList = List<Ref<QuestNodeInfo>>::Empty();
   Ref<CommonQuestCommonNodeGroupInfo> QuestCommonNodeGroupInfo = New<CommonQuestCommonNodeGroupInfo>();
+  List<Ref<CommissionDifficultyInfo>> CommissionDifficultyInfoList = List<Ref<CommissionDifficultyInfo>>::Empty();
 
+  void SetCommonQuestCommonNodeGroupInfo(const Ref<CommonQuestCommonNodeGroup>& data);
+  void SetCommissionDifficultyInfoList(const Array<Ref<CommonQuestCommissionState>>& setStateList);
   Ref<QuestNodeInfo> GetQuestNodeInfoFormNodeId(EnumQuestCategory category, const String& nodeId) const;
+
+  // True where one of its nodes says so; for the icons, one that is open.
+  bool IsPrepareCategory() const;
   bool IsOpenCategory() const;
+  bool IsDelayCategory() const;
   bool IsAlwaysDisplayCategory() const;
+  bool IsNewIcon() const;
+  bool IsOrderIcon() const;
   bool IsRimainCountIcon() const;
+  bool IsCampaignProficiencyExp() const;
+  Common_Define_CampaignType GetEnableCampaignType() const;
+
+  bool IsLockCategory() const;
+  bool IsAllQuestClear() const;
+  bool IsCommissionQuest() const;
+  bool IsTavrinGetQuestComplete() const;
+  String GetBannerPath(bool isLarge) const;
+
+  // Of the node that ends or starts first.
+  String GetRemainTimeText() const;
+  String GetStartRemainTimeText() const;
+  bool IsStartTimeAfter() const;
+  bool IsEndTimeAfter() const;
 };
 
 }  // namespace velden

@@ -1,11 +1,14 @@
 #include "roster/roster.h"
 
+#include "api/box/eggs.h"
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
 #include "engine/objects/log.h"
+#include "frame/state/velden_manager.h"
 #include "master/battle/resistances.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party_common.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
 
 namespace velden {
 
@@ -113,6 +116,20 @@ Ref<TavrinProficiencyInfo_ResistInfo> TavrinProficiencyInfo::GetResistInfo(const
   *resist = {rate(tavrin->ResistFire), rate(tavrin->ResistWater),  rate(tavrin->ResistThunder),
              rate(tavrin->ResistIce),  rate(tavrin->ResistDragon), true};
   return resist;
+}
+
+List<Ref<EggDetailInfo>> EggDetailInfo::CreateList(const String& riderCategoryId, const List<Ref<TavrinInfo>>& stable) {
+  auto stacks = List<Ref<EggDetailInfo>>::Empty();
+  for (auto& ofCategory : VeldenManager::state->eggList) {
+    for (auto& eggs : ofCategory->EggsArray) {
+      bool isHatched = Owned::Tavrin(riderCategoryId, eggs->MasterTavrinId) ||
+                       stable.Any([&](auto& tavrin) { return tavrin->Tavrin == eggs->MasterTavrinId; });
+      if (eggs->Amount == 0 || isHatched) continue;
+      stacks.Add(
+          New<EggDetailInfo>(ofCategory->MasterTavrinCategoryId, eggs->MasterTavrinId, eggs->Rarity, eggs->Amount));
+    }
+  }
+  return stacks;
 }
 
 }  // namespace velden

@@ -82,4 +82,14 @@ struct EggInfo {  // of one tavrin category
   std::uint32_t NestRarity{};
 };
 
+struct EggDetailInfo {  // one stack of eggs
+  String MasterTavrinCategoryId;
+  String MasterTavrinId;
+  std::uint32_t Rarity{};
+  std::uint32_t Amount{};
+
+  // The stacks that a rider can hatch: of tavrins that it has neither in its stock nor in its stable.
+  static List<Ref<EggDetailInfo>> CreateList(const String& riderCategoryId, const List<Ref<TavrinInfo>>& stable);
+};
+
 }  // namespace velden

@@ -18,7 +18,7 @@
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
-#include "roster/party_common.h"
+#include "roster/party/party_common.h"
 
 namespace velden {
 namespace {

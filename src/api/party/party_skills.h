@@ -1,4 +1,4 @@
-// Party skills.
+// The calls that list and learn party skills.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -7,8 +7,31 @@ namespace velden {
 
 struct CommonPartySkillInfo {
   String MstPartySkillTreeId;
-  std::uint32_t Level{};
+  std::uint32_t Level{};  // 0: not learned
   std::uint64_t StartDate{};
 };
+
+struct InputPartySkillList {
+  static constexpr auto Endpoint = "party_skill/list";
+};
+struct OutputPartySkillList {
+  Array<Ref<CommonPartySkillInfo>> PartySkillInfoListArray;  // learned or not
+};
+
+struct InputPartySkillLearn {
+  static constexpr auto Endpoint = "party_skill/learn";
+  String MasterPartySkillTreeId;
+  std::uint32_t AtLevel{};
+  bool ItemUse{};  // learning items pay for the conditions that don't hold
+};
+struct OutputPartySkillLearn {};
+
+struct InputPartySkillDebugLevel {
+  static constexpr auto Endpoint = "party_skill/debug/level";
+  String MasterPartySkillTreeId;
+  std::uint32_t AtLevel{};
+  bool IsAll{};
+};
+struct OutputPartySkillDebugLevel {};
 
 }  // namespace velden

@@ -1,9 +1,71 @@
-// What a battle reports of its course.
+// What a battle reports of its party and its course.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
 namespace velden {
+
+struct CommonPartyFreeSkill;
+struct CommonQuestEndActionLog;
+struct CommonQuestEndTurnLog;
+struct CommonQuestStartRiderInfo;
+
+struct CommonQuestStartLogData {
+  std::uint32_t PartyCombatPower{};
+  std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
+  std::uint32_t IsAuto{};       // an AUTO_TYPE
+  std::uint32_t IsAutoLap{};
+  std::uint32_t SkillEffectCut{};
+  std::uint32_t Retly{};  // 2: a retry from a result screen; else 1
+  String MstPartySkillId;
+  std::uint32_t PartySkillLv{};
+  Array<Ref<CommonQuestStartRiderInfo>> QuestStartRiderListArray;  // null for an empty slot
+};
+
+struct CommonQuestStartRiderInfo {
+  String MstRiderId;
+  std::uint32_t RiderLv{};
+  std::uint32_t RiderTrustLv{};
+  String MstTavrinId;
+  std::uint32_t TavrinLv{};
+  std::uint32_t TavrinProficiencyLv{};
+  String ProtectionId;  // the city blessing
+  std::uint32_t ProtectionLv{};
+  std::uint32_t StartAddSp{};
+  std::uint32_t MaxSp{};
+  std::uint32_t Hp{};
+  std::uint32_t Attack{};
+  std::uint32_t Defense{};
+  std::uint32_t Intelligence{};
+  std::uint32_t Speed{};
+  std::uint32_t RecommendPowerSkill{};  // how many passives wake at the recommended combat power
+  std::uint32_t TavrinRecommendPowerSkill{};
+  std::uint32_t IsRecommendPowerSkill{};
+  String TagSkill;
+  String RiderSkill;
+  String TavrinFirstSkill;
+  String TavrinSecondSkill;
+  Array<String> TagPassiveSkillListArray;
+  Array<Ref<CommonPartyFreeSkill>> FreeSkillArray;
+};
+
+struct CommonQuestEndLogData {
+  std::uint32_t MaxDamage{};
+  std::uint32_t MaxReceiveDamage{};
+  std::uint32_t AllReceiveDamage{};
+  std::uint32_t ClearTurn{};
+  std::uint32_t ClearTime{};  // seconds, as AutoPlayTime
+  std::uint32_t AutoLapCount{};
+  std::uint32_t AutoPlayTime{};
+  std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
+  std::uint32_t IsAuto{};       // an AUTO_TYPE
+  std::uint32_t IsAutoLap{};
+  std::uint32_t SkillEffectCut{};
+  std::uint32_t MemoryStone{};
+  Array<Ref<CommonQuestEndActionLog>> ActionLogListArray;
+  Array<Ref<CommonQuestEndTurnLog>> TurnLogListArray;
+  std::uint32_t PlayStyle{};
+};
 
 struct CommonQuestEndActionLog {
   std::uint32_t Wave{};
@@ -53,6 +115,22 @@ struct CommonQuestEndTurnLog {
   std::uint32_t Damage{};
   std::uint32_t ReceiveDamage{};
   std::uint32_t Recover{};
+};
+
+struct CommonQuestRetireLogData {
+  std::uint32_t MaxDamage{};
+  std::uint32_t MaxReceiveDamage{};
+  std::uint32_t AllReceiveDamage{};
+  std::uint32_t RetireTune{};  // the turn
+  std::uint32_t RetireTime{};
+  std::uint32_t AutoPlayTime{};
+  std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
+  std::uint32_t IsAuto{};       // an AUTO_TYPE
+  std::uint32_t IsAutoLap{};
+  std::uint32_t SkillEffectCut{};
+  std::uint32_t MemoryStone{};
+  std::uint32_t RetireType{};  // a QuestRequest::RETIRE_TYPE_ID
+  std::uint32_t PlayStyle{};
 };
 
 }  // namespace velden

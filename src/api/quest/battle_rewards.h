@@ -6,6 +6,23 @@
 namespace velden {
 
 struct CommonAllItem;
+struct CommonQuestRewardListContent;
+
+struct CommonQuestRewardInfo {
+  std::uint32_t KurelAmount{};
+  std::uint32_t OrderKurelAmount{};
+  std::uint32_t SpecialPassKurelAmount{};
+  std::uint32_t ExpAmount{};
+  Array<Ref<CommonQuestRewardListContent>> RewardFirstListArray;
+  bool IsConvertedFirstReward{};
+  Array<Ref<CommonQuestRewardListContent>> RewardRandomListArray;
+  Array<Ref<CommonQuestRewardListContent>> RewardAdditionalListArray;
+  Array<Ref<CommonQuestRewardListContent>> OrderRewardRandomListArray;
+  Array<Ref<CommonQuestRewardListContent>> OrderRewardAdditionalListArray;
+  Array<Ref<CommonQuestRewardListContent>> SpecialPassRewardRandomListArray;
+  Array<Ref<CommonQuestRewardListContent>> SpecialPassRewardAdditionalListArray;
+  Array<Ref<CommonQuestRewardListContent>> EnemyDefeatRewardListArray;
+};
 
 struct CommonQuestRewardListContent {
   std::uint32_t ItemType{};
@@ -31,6 +48,19 @@ struct CommonQuestTavrinProficiencyInfo {
 struct CommonBattleArenaRankingNormaRewardContent {
   std::uint32_t Score{};
   Array<Ref<CommonAllItem>> RewardListArray;
+};
+
+struct CommonQuestAddUserParam {
+  std::uint32_t BeforeLevel{};
+  std::uint32_t BeforeStaminaAmount{};
+  std::uint32_t BeforeMaxStaminaAmount{};
+  std::uint32_t BeforeExp{};
+};
+
+struct CommonQuestShopReleaseCatalog {
+  std::uint32_t ShopCategory{};
+  String ShopId;
+  String CatalogId;
 };
 
 }  // namespace velden

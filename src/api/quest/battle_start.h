@@ -5,7 +5,26 @@
 
 namespace velden {
 
+struct CommonQuestBattleBlock;
+struct CommonQuestMissionInfo;
 struct CommonQuestSpecialeffectContent;
+struct CommonQuestSpecialeffectTag;
+struct CommonQuestStartLogData;
+
+struct InputQuestBattleStart {
+  static constexpr auto Endpoint = "quest/battle/start";
+  String MasterQuestId;
+  std::uint32_t QuestCategory{};
+  std::uint32_t PartySetNo{};
+  bool IsAutoPlay{};  // an auto lap runs
+  Ref<CommonQuestStartLogData> LogData;
+};
+struct OutputQuestBattleStart {
+  Array<Ref<CommonQuestBattleBlock>> BlockListArray;
+  Array<Ref<CommonQuestSpecialeffectTag>> SpecialeffectTagListArray;
+  Ref<CommonQuestMissionInfo> MissionInfo;
+  String UniqueId;
+};
 
 struct CommonQuestBattleBlock {  // a wave of enemies
   String MasterBattleBlockId;
@@ -32,7 +51,7 @@ struct CommonQuestSpecialeffectContent {
   std::uint64_t End{};
 };
 
-struct CommonQuestMissionInfo {  // not 0: cleared before
+struct CommonQuestMissionInfo {  // each an EnumQuestMissionState
   std::uint32_t Mission1State{};
   std::uint32_t Mission2State{};
   std::uint32_t Mission3State{};

@@ -88,6 +88,9 @@ struct CommonEventLoopPointRewardContent {
   Array<Ref<CommonAllItem>> RewardsArray;
 };
 
+struct InputEventPointTotalList {
+  static constexpr auto Endpoint = "event/point_total_list";
+};
 struct OutputEventPointTotalList {
   Array<Ref<CommonEventPointTotal>> EventPointTotalListArray;
 };

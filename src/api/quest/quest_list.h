@@ -74,6 +74,8 @@ struct CommonQuestInfo {
   std::uint32_t TavrinProficiencyExp{};
   std::uint64_t SelfStartDate{};
   std::uint64_t SelfEndDate{};
+
+  bool IsEveryMissionClear() const { return IsMission1Clear && IsMission2Clear && IsMission3Clear; }
 };
 
 struct CommonQuestListCategoryInfo {

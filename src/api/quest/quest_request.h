@@ -1,19 +1,104 @@
-// The calls of the quests.
+// The calls of the quests. Their answers go to the current QuestManager and to VeldenManager, whole or not at all.
 #pragma once
+#include "api/quest/battle_report.h"
+#include "engine/values/enums.h"
 #include "net/request_task.h"
 
 namespace velden {
 
+enum class EnumQuestCategory : std::int32_t;
 enum class EnumQuestProgressState : std::int32_t;
+struct BattleArenaRankingHeader;
+struct CommonBattleArenaQuestEndData;
+struct CommonBattleArenaScoreInfo;
+struct CommonPartyTag;
+struct CommonQuestDefeatEnemyInfo;
+struct CommonQuestEndLogData;
+struct CommonQuestRetireLogData;
+struct CommonQuestStartLogData;
+struct CommonQuestStartRiderInfo;
+
+// Why a battle ends without a win. From TITLE on: why an interrupted one isn't resumed.
+VELDEN_ENUM(QuestRequest_RETIRE_TYPE_ID, ALL_DEAD, RETIRE, TURN_OVER, TITLE, MISSING_DATA, VERSION_ERR, UNIQUE_ID_ERR,
+            INVALID_DATA)
 
 class QuestRequest {
  public:
-  // Where a battle is pending, an object "QuestManager" holds it afterwards.
-  Ref<RequestTask> QuestProgressRequest() const;
-  EnumQuestProgressState progressState() const { return *_progressState; }
+  using RETIRE_TYPE_ID = QuestRequest_RETIRE_TYPE_ID;
+  using DefeatedEnemies = List<Ref<CommonQuestDefeatEnemyInfo>>;
+
+  // ---- lists and standings
+  static Ref<RequestTask> QuestListRequest();
+  static Ref<RequestTask> QuestSkipInfoRequest();
+  static Ref<RequestTask> QuestCountRecoveryRequest(std::uint32_t cat, const String& nodeId, std::uint32_t count,
+                                                    bool isItem);
+  static Ref<RequestTask> EventPointTotalListRequest();
+
+  Ref<RequestTask> QuestProgressRequest() const;  // where a battle is pending, a new QuestManager holds it afterwards
+  Ref<RequestTask> QuestBattleArenaRankingHeaderRequest(const String& nodeId) const;
+  Ref<RequestTask> QuestBattleArenaRankingScoreRequest(const String& nodeId, const String& questId) const;
+
+  EnumQuestProgressState progressState() const { return _results->progressState; }
+  const Ref<velden::BattleArenaRankingHeader>& BattleArenaRankingHeader() const { return _results->rankingHeader; }
+  const Ref<CommonBattleArenaScoreInfo>& BattleArenaQuestScoreInfo() const { return _results->score; }
+
+  // ---- a play (quest_play.cpp). These four send the tutorial's twin until the tutorial is over, then the ordinary
+  // call.
+  static Ref<RequestTask> StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
+                                      bool isAuto);
+  static Ref<RequestTask> EndBattle(const List<String>& strTavrinAliveList,
+                                    const BattleReport& battle);  // with QuestManager's missions and defeated enemies
+  static Ref<RequestTask> StartScenario(EnumQuestCategory questCategory, const String& questId);
+  static Ref<RequestTask> EndScenario();  // of QuestManager's quest
+
+  static Ref<RequestTask> BattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId, bool isRetry,
+                                                  bool isAuto);
+  static Ref<RequestTask> TutorialBattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId,
+                                                          bool isAuto);
+  static Ref<RequestTask> BattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
+                                                std::uint32_t mission3State, const List<String>& strTavrinAliveList,
+                                                const DefeatedEnemies& questDefeatEnemyInfo,
+                                                const BattleReport& battle);
+  static Ref<RequestTask> TutorialBattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
+                                                        std::uint32_t mission3State,
+                                                        const List<String>& strTavrinAliveList,
+                                                        const DefeatedEnemies& questDefeatEnemyInfo,
+                                                        const BattleReport& battle);
+  static Ref<RequestTask> QuestBattleRetireRequest(RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
+  static Ref<RequestTask> QuestBattleResultRequest();
+  static Ref<RequestTask> QuestBattleResultEndRequest();
+  static Ref<RequestTask> BattleQuestSkipRequest(EnumQuestCategory questCategory, const String& questId,
+                                                 std::uint32_t skipCount);
+
+  static Ref<RequestTask> ScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId);
+  static Ref<RequestTask> TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId);
+  static Ref<RequestTask> ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
+                                                  std::uint32_t isAuto, std::uint32_t isSkip);
+  static Ref<RequestTask> TutorialScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId);
+
+  // ---- the logs that those calls carry (start_log.cpp, end_logs.cpp)
+  static Ref<CommonQuestStartLogData> GetCommonQuestStartLogData(const Array<Ref<CommonPartyTag>>& commonPartyTags,
+                                                                 bool isRetry, EnumQuestCategory questCategory,
+                                                                 const String& questId, const String& partySkillTreeId);
+  static Array<Ref<CommonQuestStartRiderInfo>> GetCommonQuestStartRiderInfo(
+      const Array<Ref<CommonPartyTag>>& commonPartyTags, EnumQuestCategory questCategory, const String& questId,
+      const String& partySkillTreeId);
+  static Ref<CommonQuestEndLogData> GetCommonQuestEndLogData(const BattleReport& battle);
+  static Ref<CommonQuestEndLogData> GetDummyQuestEndLogData();
+  static Ref<CommonQuestRetireLogData> GetCommonQuestRetireLogData(RETIRE_TYPE_ID retireId, const BattleReport& battle);
+  static Ref<CommonBattleArenaQuestEndData> GetBattleArenaQuestEndData(const BattleReport& battle);
+  static Ref<CommonBattleArenaQuestEndData> GetDummyBattleArenaQuestEndData();
+  static std::uint32_t RecommendCombatPower(EnumQuestCategory questCategory,
+                                            const String& questId);  // its first wave's
+  static std::uint32_t BattleAutoLapIdLoad();                        // 1: an auto lap runs
 
  private:
-  Ref<EnumQuestProgressState> _progressState = New<EnumQuestProgressState>();  // outlives whoever asked
+  struct Results {  // an answer may come when nobody waits for it any more
+    EnumQuestProgressState progressState{};
+    Ref<velden::BattleArenaRankingHeader> rankingHeader;
+    Ref<CommonBattleArenaScoreInfo> score;
+  };
+  Ref<Results> _results = New<Results>();
 };
 
 }  // namespace velden

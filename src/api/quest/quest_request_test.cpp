@@ -4,6 +4,7 @@
 
 #include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
+#include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_request.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
@@ -29,12 +30,12 @@ TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
                              .SpecialeffectTagListArray = {New<CommonQuestSpecialeffectTag>()},
                              .MissionInfo = New<CommonQuestMissionInfo>(),
                              .UniqueId = "run 7"};
-  task->Callback(Encode(New<OutputQuestProgress>(answer)));
+  Answer(task, Filled(answer));
   EXPECT_EQ(quest.progressState(), EnumQuestProgressState::NONE);
   EXPECT_FALSE(Kept());
 
   answer.QuestState = 2;
-  task->Callback(Encode(New<OutputQuestProgress>(answer)));
+  Answer(task, Filled(answer));
   EXPECT_EQ(quest.progressState(), EnumQuestProgressState::IN_RESULT);
   ASSERT_TRUE(Kept());
   EXPECT_EQ(Kept()->QuestId, "story_1_1");

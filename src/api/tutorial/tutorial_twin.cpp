@@ -11,8 +11,10 @@ bool HasCompleted(EnumTutorialForcedOperation operation) {
   return VeldenManager::state->CompleteForcedOperationList.Contains(static_cast<std::uint32_t>(operation));
 }
 
+void StoreTutorialStep(std::uint32_t step) { VeldenManager::state->TutorialStep = step; }
+
 void BeginTutorialStep(std::uint32_t step) {
-  VeldenManager::state->TutorialStep = step;
+  StoreTutorialStep(step);
   TutorialManager::Instance()->StepProgress = 1;
 }
 

@@ -4,6 +4,7 @@
 #include "api/user/resource.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "net/answer_check.h"
 
 namespace velden {
 namespace {
@@ -13,7 +14,8 @@ Dictionary<String, std::uint32_t> AmountsOf(const Array<Ref<Item>>& items) {
   auto amounts = Dictionary<String, std::uint32_t>::Empty();
   for (auto& item : items) {
     auto& [id, amount] = *item;
-    amounts[id] = amount;
+    CheckThat(!id.IsNull() && !amounts.ContainsKey(id), "an item of the answer has no id of its own");
+    amounts.Add(id, amount);
   }
   return amounts;
 }
@@ -61,17 +63,30 @@ void FillTypes(const CommonResourceItems& items, Fill fill) {
 
 }  // namespace
 
-void ReplaceItems(const CommonResourceItems& items) {
-  auto& store = VeldenManager::state->itemDict;
-  store.Clear();
-  FillTypes(items, [&](EnumItemType type, auto& some) { store[type] = AmountsOf(some); });
+ItemHoldings CheckedHoldings(const CommonResourceItems& items) {
+  auto holdings = ItemHoldings::Empty();
+  FillTypes(items, [&](EnumItemType type, auto& some) { holdings.Add(type, AmountsOf(some)); });
+  return holdings;
 }
 
-void ReplaceSomeItems(const CommonResourceItems& items) {
+void ReplaceItems(const ItemHoldings& holdings) {
   auto& store = VeldenManager::state->itemDict;
-  FillTypes(items, [&](EnumItemType type, auto& some) {
-    if (some.Count()) store[type] = AmountsOf(some);
-  });
+  store.Clear();
+  for (auto& [type, amounts] : holdings) store.Add(type, amounts);
+}
+
+void ReplaceSomeItems(const ItemHoldings& holdings) {
+  for (auto& [type, amounts] : holdings)
+    if (amounts.Count()) VeldenManager::state->itemDict[type] = amounts;
+}
+
+void BeginOrbCheck() {
+  VeldenManager::RememberOrbNum();
+  VeldenManager::state->IsOrbCheck = true;
+}
+
+void EndOrbCheck() {
+  if (std::exchange(VeldenManager::state->IsOrbCheck, false)) VeldenManager::OrbConsumeCheck();
 }
 
 }  // namespace velden

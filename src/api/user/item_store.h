@@ -1,11 +1,21 @@
 // The player's items, as an answer brings them, go into the game-wide state.
 #pragma once
+#include "engine/values/dictionary.h"
+#include "engine/values/string.h"
 
 namespace velden {
 
+enum class EnumItemType : std::int32_t;
 struct CommonResourceItems;
 
-void ReplaceItems(const CommonResourceItems& items);      // all there are
-void ReplaceSomeItems(const CommonResourceItems& items);  // of the types that come with any
+using ItemHoldings = Dictionary<EnumItemType, Dictionary<String, std::uint32_t>>;  // amounts by type and master id
+
+ItemHoldings CheckedHoldings(const CommonResourceItems& items);  // throws for a nil, and for an id that comes twice
+void ReplaceItems(const ItemHoldings& holdings);                 // all there are
+void ReplaceSomeItems(const ItemHoldings& holdings);             // of the types that come with any
+
+// Around a request that brings items: the orbs that are gone afterwards are reported as spent, once.
+void BeginOrbCheck();
+void EndOrbCheck();
 
 }  // namespace velden

@@ -11,12 +11,10 @@
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
+#include "api/testing/box_game.h"
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
-#include "frame/testing/game.h"
 #include "master/enums/items.h"
-#include "master/tavrins/tavrins.h"
-#include "master/testing/fill_table.h"
 #include "roster/roster.h"
 
 namespace velden {
@@ -24,7 +22,7 @@ namespace {
 
 using namespace std::string_literals;
 
-class UserRequestTest : public testing::Test, protected Game {
+class UserRequestTest : public testing::Test, protected BoxGame {
  protected:
   template <class Output>
   static void Answer(const Ref<RequestTask>& request, const Output& answer) {
@@ -47,16 +45,15 @@ TEST_F(UserRequestTest, AsksForPartsThatGoTogether) {
 }
 
 TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
-  FillTable<MasterTavrinCategory>("Id | SortNumber\nhomura | 2\nshizuku | 1");
   state.eggList.Add(New<EggInfo>());
   state.tavrinDict["gone"] = {};
   state.NewPresentNum = 9;
   OutputUserResource answer = Nothing();
   answer.HeaderArray = {
       New<CommonResourceHeader>(CommonResourceHeader{.Level = 7, .Stamina = 20, .MaxCombatPower = 5})};
-  answer.BoxRiderArray = {{New<CommonBoxRider>("aoi", 5u, "aoi_5"), New<CommonBoxRider>("ren", 4u, "ren_4")}};
-  answer.BoxRiderStockTavrinsArray = {
-      New<CommonBoxRiderTavrin>("aoi", Array<Ref<CommonBoxTavrin>>{New<CommonBoxTavrin>(2u, "ポチ", "aoi", "homura")})};
+  answer.BoxRiderArray = {{BoxRider("aoi_5"), BoxRider("ren_4")}};
+  answer.BoxRiderStockTavrinsArray = {New<CommonBoxRiderTavrin>(
+      "aoi", Array<Ref<CommonBoxTavrin>>{New<CommonBoxTavrin>(2u, "ポチ", "aoi", "homura", 3u, "homura_3")})};
   answer.TavrinProficiencyInfo = New<CommonProficiencyTavrinInfo>(Array<Ref<CommonProficiencyTavrinProficiency>>{
       New<CommonProficiencyTavrinProficiency>("homura"), New<CommonProficiencyTavrinProficiency>("shizuku")});
   answer.NewPresentNum = 3;
@@ -79,19 +76,37 @@ TEST_F(UserRequestTest, BringsThePlayersBelongingsUpToDate) {
   EXPECT_EQ(state.riderList.Count(), 2);
 }
 
+TEST_F(UserRequestTest, ABrokenAnswerLeavesTheBelongingsAsTheyWere) {
+  auto request = requests.UserResourceRequest(
+      {.BoxItem = true, .GameMissionInfo = true, .TavrinProficiency = true, .QuestOrder = true});
+  auto answer = Filled(OutputUserResource{.HeaderArray = {New<CommonResourceHeader>(7u)},
+                                          .BoxRiderArray = {{BoxRider("aoi_5")}},
+                                          .BoxRiderStockTavrinsArray = {BoxStock("aoi", {"homura_3"})},
+                                          .BoxItemArray = {New<CommonResourceItems>()},
+                                          .BoxEggArray = {{New<CommonBoxEggInfo>("homura")}},
+                                          .BoxAccessoryArray = {{New<CommonBoxAccessory>("a", "ring")}}});
+  ExpectWholeOrNothing(request, answer, [&] { return state.level; });
+  answer->BoxRiderStockTavrinsArray = {BoxStock("aoi", {}), BoxStock("aoi", {})};
+  EXPECT_THROW(Answer(request, *answer), BrokenData);
+  EXPECT_EQ(state.level, 0);
+  answer->BoxRiderStockTavrinsArray[1] = BoxStock("ren", {});
+  Answer(request, *answer);
+  EXPECT_EQ(state.accessoryList.Count(), 1);
+}
+
 TEST_F(UserRequestTest, ItemsReplaceAllOrOnlyTheirOwnTypes) {
   // Of all types none: 37 empty arrays.
   CommonResourceItems items = *Decode<CommonResourceItems>("\xDC\x00\x25"s + std::string(37, '\x90'));
   items.GemMedalsArray = {New<CommonBoxGemMedal>("medal", 5u)};
   items.StaminaItemsArray = {New<CommonBoxStaminaItem>("bread", 2u)};
   state.itemDict[EnumItemType::FAKE] = {{"x", 1u}};
-  ReplaceItems(items);
+  ReplaceItems(CheckedHoldings(items));
   EXPECT_EQ(state.itemDict.Count(), 37);
   EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
 
   items.GemMedalsArray = Array<Ref<CommonBoxGemMedal>>::Empty();
   items.StaminaItemsArray = {New<CommonBoxStaminaItem>("rice", 1u)};
-  ReplaceSomeItems(items);
+  ReplaceSomeItems(CheckedHoldings(items));
   EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::GEM_MEDAL, "medal"), 5);
   EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::STAMINA, "bread"), 0);
 }

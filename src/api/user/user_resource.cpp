@@ -1,4 +1,5 @@
 #include "api/box/accessories.h"
+#include "api/box/box_cache.h"
 #include "api/box/eggs.h"
 #include "api/box/items.h"
 #include "api/box/riders.h"
@@ -12,6 +13,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
 #include "master/tavrins/tavrins.h"
+#include "net/answer_check.h"
 #include "net/api_registry.h"
 #include "roster/roster.h"
 
@@ -38,15 +40,6 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
   state.maxTotalCombatPower = static_cast<std::uint32_t>(header.MaxCombatPower);
 }
 
-void SetRider(VeldenState& state, const Array<Ref<CommonBoxRider>>& riders) {
-  state.riderList.Clear();
-  for (auto& rider : riders) {
-    state.riderList.Add(RiderInfo::Create(rider));
-    auto& tavrins = state.tavrinDict[rider->MasterRiderCategoryId];
-    if (tavrins.IsNull()) tavrins = List<Ref<TavrinInfo>>::Empty();
-  }
-}
-
 void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo& info) {
   state.tavrinProficiencyList.Clear();
   for (auto& proficiency : info.ProficiencyArray)
@@ -56,15 +49,6 @@ void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo&
     return category ? category->SortNumber : 0;
   };
   state.tavrinProficiencyList.Sort([&](auto& a, auto& b) { return place(a) < place(b); });
-}
-
-void SetTavrinStock(VeldenState& state, const Array<Ref<CommonBoxRiderTavrin>>& stock) {
-  state.tavrinDict.Clear();
-  for (auto& ofRider : stock) {
-    auto tavrins = List<Ref<TavrinInfo>>::Empty();
-    for (auto& tavrin : ofRider->TavrinsArray) tavrins.Add(TavrinInfo::Create(tavrin));
-    state.tavrinDict[ofRider->MasterRiderCategoryId] = tavrins;
-  }
 }
 
 void SetEgg(VeldenState& state, const Array<Ref<CommonBoxEggInfo>>& eggs) {
@@ -78,21 +62,40 @@ void SetCityBless(VeldenState& state, const Array<Ref<CommonBoxCityBless>>& citi
     if (city) state.cityBlessList.Add(CityBlessInfo::Create(city));
 }
 
+// All but the items. A city's blessing may be nil.
+void CheckUserResource(const InputUserResource& asked, const OutputUserResource& answer) {
+  CheckWhole(answer.HeaderArray);
+  for (auto& riders : answer.BoxRiderArray) CheckRiders(riders);
+  CheckStocks(answer.BoxRiderStockTavrinsArray);
+  CheckWhole(answer.BoxEggArray);
+  for (auto& cities : answer.BoxCityBlessArray) CheckThat(!cities.IsNull(), "the answer has nil in BoxCityBlessArray");
+  CheckWhole(answer.BoxEmblemArray);
+  for (auto& accessories : answer.BoxAccessoryArray) CheckAccessories(accessories);
+  if (asked.GameMissionInfo) CheckWhole(answer.GameMissionInfo);
+  if (asked.QuestOrder) CheckWhole(answer.QuestOrderInfo);
+  if (!asked.TavrinProficiency) return;
+  for (auto& proficiency : answer.TavrinProficiencyInfo->ProficiencyArray)
+    CheckKnown<MasterTavrinCategory>(proficiency->MasterTavrinCategoryId);
+}
+
 void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUserResource& answer) {
+  CheckUserResource(asked, answer);
+  ItemHoldings items = answer.BoxItemArray.Count() ? CheckedHoldings(*answer.BoxItemArray[0]) : nullptr;
+
   VeldenState& state = *VeldenManager::state;
   if (answer.HeaderArray.Count()) SetHeader(state, *answer.HeaderArray[0]);
-  if (answer.BoxRiderArray.Count()) SetRider(state, answer.BoxRiderArray[0]);
+  if (answer.BoxRiderArray.Count()) ReplaceRiders(answer.BoxRiderArray[0]);
   if (asked.TavrinProficiency) SetTavrinProficiency(state, *answer.TavrinProficiencyInfo);  // tavrins' stats need it
-  if (answer.BoxRiderStockTavrinsArray.Count()) SetTavrinStock(state, answer.BoxRiderStockTavrinsArray);
-  if (answer.BoxItemArray.Count()) {
-    ReplaceItems(*answer.BoxItemArray[0]);
-    if (std::exchange(state.IsOrbCheck, false)) VeldenManager::OrbConsumeCheck();
+  if (answer.BoxRiderStockTavrinsArray.Count()) ReplaceStocks(answer.BoxRiderStockTavrinsArray);
+  if (!items.IsNull()) {
+    ReplaceItems(items);
+    EndOrbCheck();
   }
   if (answer.BoxEggArray.Count()) SetEgg(state, answer.BoxEggArray[0]);
   if (answer.BoxCityBlessArray.Count()) SetCityBless(state, answer.BoxCityBlessArray[0]);
   if (asked.GameMissionInfo) state.GameMissionInfo = answer.GameMissionInfo;
   if (asked.NewPresent) state.NewPresentNum = answer.NewPresentNum;
-  if (answer.BoxAccessoryArray.Count()) Replace(state.accessoryList, answer.BoxAccessoryArray[0]);
+  if (answer.BoxAccessoryArray.Count()) ReplaceAccessories(answer.BoxAccessoryArray[0]);
   if (answer.BoxEmblemArray.Count()) Replace(state.EmblemList, answer.BoxEmblemArray[0]);
   if (asked.QuestOrder) {
     state.ExistNotClearOrder = answer.QuestOrderInfo->ExistNotClearOrder;
@@ -105,10 +108,7 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
 Ref<RequestTask> UserRequest::UserResourceRequest(InputUserResource parts) const {
   parts.BoxRider |= parts.TavrinProficiency;
   parts.Accessory = parts.BoxItem;
-  if (parts.BoxItem) {
-    VeldenManager::RememberOrbNum();
-    VeldenManager::state->IsOrbCheck = true;
-  }
+  if (parts.BoxItem) BeginOrbCheck();
   return MakeRequest<OutputUserResource>(parts, [parts](auto answer) { FinishedUserResourceRequest(parts, *answer); });
 }
 

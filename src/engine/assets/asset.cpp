@@ -1,6 +1,7 @@
 #include "engine/assets/asset.h"
 
 #include "engine/objects/templates.h"
+#include "engine/space/model_asset.h"
 
 namespace velden {
 
@@ -9,9 +10,12 @@ void ReadAsset(const AssetSource& from, Ref<TextAsset>& to) { to = New<TextAsset
 void ReadAsset(const AssetSource& from, Ref<const Json>& to) { to = ParseJson(from.bytes); }
 
 void ReadAsset(const AssetSource& from, Ref<TemplateFile>& to) {
+  if (from.kind == "glb") to = New<TemplateFile>(TemplateOfModel(from));
   if (from.kind != "template") return;
   TemplateFile file = Templates::Parse(from.place, from.bytes);
-  if (file.root) to = New<TemplateFile>(file);
+  if (!file.root) return;
+  ReadModelsBeside(from, file);
+  to = New<TemplateFile>(file);
 }
 
 }  // namespace velden

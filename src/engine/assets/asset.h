@@ -2,6 +2,7 @@
 #pragma once
 #include <string>
 
+#include "engine/values/callback.h"
 #include "engine/values/json.h"
 #include "engine/values/string.h"
 
@@ -22,6 +23,7 @@ struct AssetSource {
   std::string kind;   // "sprite", "atlas", "template"; of a file that the engine only hands on, its ending
   std::string place;  // where it came from, for the log
   std::string bytes;
+  Func<AssetSource, std::string_view> beside{};  // another of its bundle, by name; without a kind where there is none
 };
 
 // One for each type that can be loaded; the game's own types have theirs beside their declaration. Called on any

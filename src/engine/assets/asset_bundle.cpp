@@ -105,7 +105,12 @@ AssetSource AssetBundle::File::Unpack(const Entry& entry) const {
 
 Asset AssetBundle::File::Make(const Entry& entry, Asset::Type type) const {
   try {
-    return type.read(Unpack(entry));
+    AssetSource source = Unpack(entry);
+    source.beside = [this](std::string_view name) {
+      auto other = entries.find(String(name).ToLower().str());
+      return other == entries.end() ? AssetSource{} : Unpack(other->second);
+    };
+    return type.read(source);
   } catch (const std::exception& error) {
     Log::Error(Format("{0}: {1}: {2}", place, entry.name, error.what()));
     return {};

@@ -9,6 +9,7 @@ namespace velden {
 struct GpuLeftovers {
   std::mutex lock;
   std::vector<unsigned> textures;
+  std::vector<unsigned> buffers;
   std::vector<unsigned> framebuffers;
   std::vector<unsigned> renderbuffers;
 };
@@ -27,6 +28,19 @@ struct GpuImage {
   unsigned texture = 0;
   unsigned framebuffer = 0;  // of a RenderTarget
   unsigned stencil = 0;
+};
+
+// Vertices or indices.
+struct GpuBuffer {
+  explicit GpuBuffer(std::shared_ptr<GpuLeftovers> leftovers) : leftovers(std::move(leftovers)) {}
+  GpuBuffer(const GpuBuffer&) = delete;
+  ~GpuBuffer() {
+    std::lock_guard guard(leftovers->lock);
+    leftovers->buffers.push_back(name);
+  }
+
+  std::shared_ptr<GpuLeftovers> leftovers;
+  unsigned name = 0;
 };
 
 }  // namespace velden

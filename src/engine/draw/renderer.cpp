@@ -5,12 +5,12 @@
 #include <algorithm>
 #include <array>
 #include <cstddef>
-#include <stdexcept>
 #include <string>
 
 #include "engine/draw/batches.h"
 #include "engine/draw/gpu_image.h"
 #include "engine/draw/picture.h"
+#include "engine/draw/program.h"
 #include "engine/draw/texture.h"
 
 namespace velden {
@@ -59,34 +59,13 @@ const char* FragmentBody(ShaderKind kind) {
   return "";
 }
 
-unsigned CompileShader(unsigned type, std::initializer_list<const char*> parts) {
-  unsigned shader = glCreateShader(type);
-  glShaderSource(shader, int(parts.size()), parts.begin(), nullptr);
-  glCompileShader(shader);
-  int isCompiled = 0;
-  glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
-  if (!isCompiled) {
-    char log[1024] = "";
-    glGetShaderInfoLog(shader, sizeof log, nullptr, log);
-    throw std::runtime_error(std::string("the graphics driver refuses a shader: ") + log);
-  }
-  return shader;
-}
-
 struct Shader {
   unsigned program = 0;
   int pixel = 0;
 };
 
 Shader LinkShader(ShaderKind kind) {
-  unsigned vertex = CompileShader(GL_VERTEX_SHADER, {kVertexShader});
-  unsigned fragment = CompileShader(GL_FRAGMENT_SHADER, {kFragmentHead, FragmentBody(kind)});
-  Shader shader{glCreateProgram()};
-  glAttachShader(shader.program, vertex);
-  glAttachShader(shader.program, fragment);
-  glLinkProgram(shader.program);
-  glDeleteShader(vertex);
-  glDeleteShader(fragment);
+  Shader shader{LinkProgram({kVertexShader}, {kFragmentHead, FragmentBody(kind)})};
   shader.pixel = glGetUniformLocation(shader.program, "pixel");
   return shader;
 }
@@ -193,6 +172,13 @@ std::string Renderer::DeviceName() const {
 
 int Renderer::CallCount() const { return _data->callCount; }
 
+const GpuImage& Renderer::ImageOf(Texture& texture) {
+  Upload(texture);
+  return *texture._image;
+}
+
+const std::shared_ptr<GpuLeftovers>& Renderer::Leftovers() const { return _data->leftovers; }
+
 void Renderer::Begin(int width, int height, std::optional<Rgba> clear, RenderTarget* target) {
   if (target) Upload(*target);
   glBindFramebuffer(GL_FRAMEBUFFER, target ? target->_image->framebuffer : 0);
@@ -285,7 +271,9 @@ void Renderer::Upload(Texture& texture) {
                   texture._pixels.empty() ? nullptr : texture._pixels.data());
     int filter = texture._filter == TextureFilter::NEAREST ? GL_NEAREST : GL_LINEAR;
     int wrap = texture._wrap == TextureWrap::REPEAT ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    bool hasMipmaps = texture._filter == TextureFilter::MIPMAP;
+    if (hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
@@ -327,6 +315,7 @@ void Renderer::FreeLeftovers() {
     names.clear();
   };
   free(leftovers.textures, [](int count, const unsigned* names) { glDeleteTextures(count, names); });
+  free(leftovers.buffers, [](int count, const unsigned* names) { glDeleteBuffers(count, names); });
   free(leftovers.framebuffers, [](int count, const unsigned* names) { glDeleteFramebuffers(count, names); });
   free(leftovers.renderbuffers, [](int count, const unsigned* names) { glDeleteRenderbuffers(count, names); });
 }

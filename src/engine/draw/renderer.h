@@ -11,6 +11,8 @@ namespace velden {
 class RenderTarget;
 class Texture;
 struct DrawBatch;
+struct GpuImage;
+struct GpuLeftovers;
 struct Picture;
 
 // Draws with the thread's current OpenGL context (3.3 core), which a Window brings.
@@ -28,6 +30,10 @@ class Renderer {
   std::string DeviceName() const;
   // Draw calls of the last Draw.
   int CallCount() const;
+
+  // For the painter of space, which shares the context.
+  const GpuImage& ImageOf(Texture& texture);  // sent to the GPU where it is new
+  const std::shared_ptr<GpuLeftovers>& Leftovers() const;
 
  private:
   void Begin(int width, int height, std::optional<Rgba> clear, RenderTarget* target);

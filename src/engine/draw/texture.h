@@ -8,7 +8,7 @@ namespace velden {
 struct Picture;
 struct GpuImage;
 
-enum class TextureFilter : std::uint8_t { LINEAR, NEAREST };
+enum class TextureFilter : std::uint8_t { LINEAR, NEAREST, MIPMAP };  // MIPMAP: smooth also from afar
 enum class TextureWrap : std::uint8_t { CLAMP, REPEAT };
 
 // What the renderer paints shapes with. Made anywhere, also on a worker or without a screen; it reaches the GPU when it

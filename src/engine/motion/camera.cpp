@@ -12,8 +12,9 @@ namespace velden {
 VELDEN_COMPONENT(Camera)
 
 Camera* Camera::Main() {
-  for (Camera* camera : World::Current().FindAll<Camera>())
-    if (camera->IsActive() && camera->gameObject().name == "Main Camera") return camera;
+  for (Camera* camera : All())
+    if (std::string_view name = camera->gameObject().name.view(); name == "Main Camera" || name == "MainCamera")
+      return camera;
   return nullptr;
 }
 
@@ -26,6 +27,8 @@ Vector2 Camera::ViewAt(float distance) const {
   Vector2 pixels = PixelSize();
   float height =
       isOrthographic ? orthographicSize.value : distance * std::tan(fieldOfView * std::numbers::pi_v<float> / 360);
+  if (usePhysicalProperties && gateFit == GateFit::HORIZONTAL && !isOrthographic && sensorSize->y > 0)
+    height *= sensorSize->x / sensorSize->y * pixels.y / pixels.x;
   return {height * pixels.x / pixels.y, height};
 }
 

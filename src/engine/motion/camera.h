@@ -7,11 +7,16 @@
 namespace velden {
 
 class RenderTarget;
+struct OutlinePass;
 
 // What a camera may leave out: bit numbers of its culling mask, GameObject::layer.
-VELDEN_ENUM(Layer, Default = 0, UI = 5)
+VELDEN_ENUM(Layer, Default = 0, UI = 5, Enemy = 8, Command, TouchEffect, HitEffect)
+constexpr std::int32_t MaskOf(Layer layer) { return 1 << static_cast<std::int32_t>(layer); }
 
 VELDEN_ENUM(CameraClear, COLOR, DEPTH, NOTHING)
+
+// Which side of a physical camera's sensor fills the view.
+VELDEN_ENUM(GateFit, VERTICAL, HORIZONTAL)
 
 // Looks along its z axis, y up. It draws onto the screen, or into its target texture, which a RawImage may show; the
 // one of the greatest depth draws last. Canvases that are given a camera with a target are drawn there too.
@@ -26,10 +31,21 @@ class Camera : public Component {
   Setting<std::int32_t> cullingMask{this, "cullingMask", -1};
   Setting<CameraClear> clear{this, "clear", CameraClear::COLOR};
   Setting<Color> backgroundColor{this, "backgroundColor", Color{0, 0, 0, 1}};
+  // A physical camera's field of view is that of its sensor's height. Of the sensor's size only the proportion counts.
+  Setting<bool> usePhysicalProperties{this, "usePhysicalProperties", false};
+  Setting<Vector2> sensorSize{this, "sensorSize", {36, 24}};
+  Setting<GateFit> gateFit{this, "gateFit", GateFit::VERTICAL};
+  Setting<bool> allowMSAA{this, "allowMSAA", true};  // smooth edges, where the device can afford them
+  Setting<bool> isOverInterface{this, "isOverInterface", false};
   std::shared_ptr<RenderTarget> targetTexture;
+  Ref<const OutlinePass> outline;  // null: none
 
-  static Camera* Main();  // that of the object "Main Camera"; null: there is none, or it is switched off
+  static Camera* Main();  // that of the object "Main Camera" or "MainCamera"; null: none, or it is switched off
+  static const std::vector<Camera*>& All();  // that are switched on
   Vector2 PixelSize() const;
+  Vector2 ViewAt(float distance) const;  // half of what it sees there
+  bool SeesLayerOf(const GameObject& object) const { return cullingMask >> (object.layer & 31) & 1; }
+  void Render() const;  // into its target texture, now, also while it is switched off; nothing without a window
 
   // From the lower left of the view, (1, 1) its upper right, or of the screen in pixels; z is the distance before the
   // camera, negative behind it.
@@ -40,9 +56,6 @@ class Camera : public Component {
 
   void Enabled() override;
   void Disabled() override;
-
- private:
-  Vector2 ViewAt(float distance) const;  // half of what it sees there
 };
 
 }  // namespace velden

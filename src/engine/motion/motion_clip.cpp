@@ -31,7 +31,4 @@ Ref<const MotionClip> MotionClip::Load(const String& path) {
   return nullptr;
 }
 
-// TODO: read the clips of a model file. The model reader's own takes this one's place.
-[[gnu::weak]] void ReadAsset(const AssetSource&, Ref<const MotionClips>&) {}
-
 }  // namespace velden

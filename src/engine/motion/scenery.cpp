@@ -8,6 +8,7 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "engine/space/gpu/space_painter.h"
 #include "engine/ui/canvas.h"
 
 namespace velden {
@@ -24,13 +25,10 @@ struct Scenery {
   std::vector<SpriteMask*> masks;
 };
 constinit Global<Scenery> scenery;
+ScreenPainter* currentPainter = nullptr;
 
 Ref<Sprite> FindSprite(const Ref<Sprite>& shown, const String& path) {
   return shown || path.IsNullOrEmpty() ? shown : Shipped::GetSprite(path);
-}
-
-bool Sees(const Camera& camera, const Component& component) {
-  return camera.cullingMask >> (component.gameObject().layer & 31) & 1;
 }
 
 struct SeenSprite {
@@ -66,13 +64,18 @@ void SpriteMask::Created() { sprite = FindSprite(sprite, spritePath); }
 void SpriteMask::Enabled() { scenery->masks.push_back(this); }
 void SpriteMask::Disabled() { std::erase(scenery->masks, this); }
 
+const std::vector<Camera*>& Camera::All() { return scenery->cameras; }
 void Camera::Enabled() { scenery->cameras.push_back(this); }
 void Camera::Disabled() { std::erase(scenery->cameras, this); }
+
+void Camera::Render() const {
+  if (currentPainter && targetTexture) currentPainter->DrawIntoTarget(*this);
+}
 
 void DrawSprites(const Camera& camera, DrawList& list) {
   std::vector<SeenSprite> seen;
   for (SpriteRenderer* sprite : scenery->sprites)
-    if (sprite->sprite && Sees(camera, *sprite))
+    if (sprite->sprite && camera.SeesLayerOf(sprite->gameObject()))
       seen.push_back({sprite, camera.WorldToViewport(sprite->transform().WorldPosition()).z});
   std::stable_sort(seen.begin(), seen.end(), [](const SeenSprite& a, const SeenSprite& b) {
     auto order = [](const SeenSprite& s) {
@@ -87,7 +90,8 @@ void DrawSprites(const Camera& camera, DrawList& list) {
     if (!on) return list.EndMask();
     list.BeginMask();
     for (SpriteMask* mask : scenery->masks)
-      if (mask->sprite && Sees(camera, *mask)) AddSprite(list, camera, mask->transform(), *mask->sprite, {}, {1, 1});
+      if (mask->sprite && camera.SeesLayerOf(mask->gameObject()))
+        AddSprite(list, camera, mask->transform(), *mask->sprite, {}, {1, 1});
     list.BeginMasked();
   };
   for (const SeenSprite& next : seen) {
@@ -100,49 +104,64 @@ void DrawSprites(const Camera& camera, DrawList& list) {
   setMasked(false);
 }
 
-DrawList& ScreenPainter::NextList() {
-  if (_used == _lists.size()) _lists.emplace_back();
-  return _lists[_used++];
+ScreenPainter::ScreenPainter(Renderer& renderer)
+    : _renderer(renderer), _space(std::make_unique<SpacePainter>(renderer)) {
+  currentPainter = this;
+  _isCanvasShown = [this](const Canvas& canvas) {
+    const Camera* camera = canvas.Root().worldCamera.get();
+    return (camera && camera->targetTexture ? camera : nullptr) == _canvasCamera;
+  };
 }
 
-void ScreenPainter::Draw(int width, int height) {
-  _used = 0;
-  std::vector<Camera*> cameras = scenery->cameras;
-  std::stable_sort(cameras.begin(), cameras.end(), [](Camera* a, Camera* b) { return a->depth < b->depth; });
-  auto drawCanvases = [](DrawList& list, int toWidth, int toHeight, const Camera* target) {
-    Interface::Draw(list, toWidth, toHeight, [target](const Canvas& canvas) {
-      Camera* camera = canvas.Root().worldCamera.get();
-      return (camera && camera->targetTexture ? camera : nullptr) == target;
-    });
-  };
+ScreenPainter::~ScreenPainter() {
+  if (currentPainter == this) currentPainter = nullptr;
+}
 
-  std::vector<const DrawList*> onScreen;
-  std::optional<Rgba> screenColor = Rgba{0, 0, 0, 255};
-  for (Camera* camera : cameras) {
-    Color background = camera->backgroundColor;
-    Rgba color = Rgba::Of(background.r, background.g, background.b, background.a);
-    bool clears = camera->clear == CameraClear::COLOR;
-    DrawList& sprites = NextList();
-    Vector2 size = camera->PixelSize();
-    sprites.Begin(static_cast<int>(size.x), static_cast<int>(size.y));
-    DrawSprites(*camera, sprites);
-    if (RenderTarget* target = camera->targetTexture.get()) {
-      DrawList& canvases = NextList();
-      drawCanvases(canvases, target->Width(), target->Height(), camera);
-      const DrawList* lists[] = {&sprites, &canvases};
-      _renderer.Draw(lists, clears ? std::optional(color) : std::nullopt, target);
-      continue;
-    }
-    if (clears) {  // what was drawn before can't be seen
-      onScreen.clear();
-      screenColor = color;
-    }
-    onScreen.push_back(&sprites);
+ScreenPainter* ScreenPainter::Current() { return currentPainter; }
+
+void ScreenPainter::Draw(int width, int height) {
+  _cameras.clear();
+  for (const Camera* camera : scenery->cameras) {
+    auto depthOf = [](const Camera* other) { return other->depth.value; };
+    _cameras.insert(std::ranges::upper_bound(_cameras, depthOf(camera), {}, depthOf), camera);
   }
-  DrawList& canvases = NextList();
-  drawCanvases(canvases, width, height, nullptr);
-  onScreen.push_back(&canvases);
-  _renderer.Draw(onScreen, screenColor);
+  for (const Camera* camera : _cameras)
+    if (camera->targetTexture) DrawIntoTarget(*camera);
+  std::erase_if(_cameras, [](const Camera* camera) { return camera->targetTexture != nullptr; });
+
+  // What is drawn before the last camera that clears the screen can't be seen.
+  std::optional<std::size_t> clearing;
+  for (std::size_t i = 0; i < _cameras.size(); ++i)
+    if (_cameras[i]->clear == CameraClear::COLOR && !_cameras[i]->isOverInterface) clearing = i;
+  if (!clearing) {
+    _list.Begin(width, height);
+    _renderer.Draw(_list, Rgba{0, 0, 0, 255});
+  }
+  for (std::size_t i = clearing.value_or(0); i < _cameras.size(); ++i)
+    if (!_cameras[i]->isOverInterface) DrawCamera(*_cameras[i], width, height);
+  DrawCanvases(width, height, nullptr);
+  for (const Camera* camera : _cameras)
+    if (camera->isOverInterface) DrawCamera(*camera, width, height);
+}
+
+void ScreenPainter::DrawIntoTarget(const Camera& camera) {
+  const RenderTarget& target = *camera.targetTexture;
+  DrawCamera(camera, target.Width(), target.Height());
+  DrawCanvases(target.Width(), target.Height(), &camera);
+}
+
+void ScreenPainter::DrawCamera(const Camera& camera, int width, int height) {
+  _space->Draw(camera, width, height);
+  _list.Begin(width, height);
+  DrawSprites(camera, _list);
+  if (!_list.Commands().empty()) _renderer.Draw(_list, std::nullopt, camera.targetTexture.get());
+}
+
+// Those of a camera with a target texture, or without one those of the screen.
+void ScreenPainter::DrawCanvases(int width, int height, const Camera* camera) {
+  _canvasCamera = camera;
+  Interface::Draw(_list, width, height, _isCanvasShown);
+  _renderer.Draw(_list, std::nullopt, camera ? camera->targetTexture.get() : nullptr);
 }
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // What stands in space and is flat: sprites, their masks, and how cameras put them on a surface.
 #pragma once
-#include <deque>
+#include <memory>
 
 #include "engine/draw/draw_list.h"
 #include "engine/draw/sprite.h"
@@ -9,7 +9,9 @@
 namespace velden {
 
 class Camera;
+class Canvas;
 class Renderer;
+class SpacePainter;
 
 // Shows its sprite around its own place. Those of the greater order lie in front, then those nearer to the camera.
 class SpriteRenderer : public Component {
@@ -39,17 +41,27 @@ class SpriteMask : public Component {
 // The sprites that the camera sees, back to front.
 void DrawSprites(const Camera& camera, DrawList& list);
 
-// Draws a frame: first the cameras with a target texture, then the others and over them the interface.
+// Draws a frame: first the cameras with a target texture, then the others and over them the interface. Each camera
+// draws its meshes and particles, and over them its sprites.
 class ScreenPainter {
  public:
-  explicit ScreenPainter(Renderer& renderer) : _renderer(renderer) {}
+  explicit ScreenPainter(Renderer& renderer);
+  ~ScreenPainter();
+  static ScreenPainter* Current();  // null without a window
+
   void Draw(int width, int height);
+  void DrawIntoTarget(const Camera& camera);
+  SpacePainter& Space() { return *_space; }
 
  private:
-  DrawList& NextList();
+  void DrawCamera(const Camera& camera, int width, int height);
+  void DrawCanvases(int width, int height, const Camera* camera);
   Renderer& _renderer;
-  std::deque<DrawList> _lists;  // their memory serves the next frame again
-  std::size_t _used = 0;
+  std::unique_ptr<SpacePainter> _space;
+  DrawList _list;  // its memory serves again
+  std::vector<const Camera*> _cameras;
+  const Camera* _canvasCamera = nullptr;  // whose canvases are being drawn
+  Func<bool, const Canvas&> _isCanvasShown;
 };
 
 }  // namespace velden

@@ -9,6 +9,7 @@
 #include "engine/motion/timeline_player.h"
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/log.h"
+#include "engine/space/particle_system.h"
 
 namespace velden {
 namespace {
@@ -132,10 +133,20 @@ class ControlBehaviour : public ActivationBehaviour {
   void Enter() override {
     SetActive(true);
     if (_timeline) _timeline->Play();
+    _simulated = INFINITY;
+    _particles.clear();
+    if (!_object || _timeline) return;  // a timeline leads its own particles
+    for (ParticleSystem* system : _object->GetInChildren<ParticleSystem>()) _particles.push_back(system);
   }
   void Frame(double clipTime, float deltaTime) override {
     if (_timeline) _timeline->AdvanceTo(clipTime, deltaTime);
-    // TODO: simulate the object's particles to the clip's time.
+    bool goesOn = clipTime >= _simulated;
+    auto seconds = static_cast<float>(goesOn ? clipTime - _simulated : clipTime);
+    for (const Ptr<ParticleSystem>& system : _particles)
+      if (system)
+        system->Simulate(seconds, goesOn ? ParticleSystem::From::NOW : ParticleSystem::From::START,
+                         ParticleSystem::Reach::ALONE);
+    _simulated = clipTime;
   }
   void Leave() override { SetActive(false); }
   void Stop() override {
@@ -144,6 +155,8 @@ class ControlBehaviour : public ActivationBehaviour {
 
  private:
   Ptr<TimelinePlayer> _timeline;
+  std::vector<Ptr<ParticleSystem>> _particles;
+  double _simulated = 0;  // the clip's time that they show
 };
 
 class ShotBehaviour : public ClipBehaviour {

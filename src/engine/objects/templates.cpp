@@ -5,6 +5,7 @@
 
 #include "engine/assets/content.h"
 #include "engine/objects/world.h"
+#include "engine/space/model_asset.h"
 
 // Both are null as long as nobody has listed a component.
 extern "C" const velden::ComponentType* const __start_velden_components[] __attribute__((weak));
@@ -160,6 +161,8 @@ bool ReadPlace(const std::string& key, const Json& value, GameObject& object) {
     return true;
   }
   if (key == "active") return value.is_boolean() && (object.SetActive(value.get<bool>()), true);
+  if (key == "layer") return ReadLayer(value, object);
+  if (key == "model") return value.is_string();
   return key == "template" || key == "components" || key == "children";
 }
 
@@ -169,6 +172,12 @@ void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
   for (const Layer& layer : layers)
     for (auto& [key, value] : layer.node->items())
       if (!ReadPlace(key, value, object)) Report(layer, object, "\"" + key + "\" can't be " + Excerpt(value));
+  for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
+    auto model = layer->node->find("model");
+    if (model == layer->node->end() || !model->is_string()) continue;
+    AddModel(model->get_ref<const std::string&>(), *layer->file, object);
+    break;
+  }
   for (auto& [type, settings] : Members(layers, "components", object)) {
     const ComponentType* known = FindComponentType(type);
     if (!known) {
@@ -180,7 +189,11 @@ void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
     object.Adopt(std::move(component));
   }
   for (auto& [name, child] : Members(layers, "children", object)) {
-    GameObject* made = object.NewChild(name);
+    GameObject* made = object.Find(name);  // a node of its model
+    if (!made) {
+      made = object.NewChild(name);
+      made->layer = object.layer;
+    }
     Build(*made, std::move(child), depth + 1);
   }
 }
@@ -289,6 +302,7 @@ TemplateFile Templates::Find(const String& path) {
   auto known = files.find(path.str());
   if (known != files.end()) return known->second;
   auto text = Content::Read(path.str() + ".json");
+  if (!text && !Content::Locate(path.str() + ".glb").empty()) text = Json{{"model", path.str()}}.dump();
   if (!text) {
     Log::Error(Format("there is no template \"{0}\"", path));
     return {path, {}};

@@ -3,6 +3,7 @@
 //   { "template": "UI/Common/Window",          begins as that one does; what follows is laid over it
 //     "rect": "stretch",                       or {"anchor": "top left", "size": [320, 56], "position": [20, -20]}
 //     "active": false,                         beside "position", "rotation" and "scale" of what stands in space
+//     "model": "Hero/hero_mesh", "layer": "Enemy",   a model's nodes become its children; "children" may add to them
 //     "components": {"ShopCell": {"waitTime": 2.5, "_detailButton": "Buttons/Detail", "_newMark": null}},
 //     "children": {"_itemNameText": {"rect": "top"}, "Badge": null} }
 //
@@ -17,12 +18,14 @@
 namespace velden {
 
 class World;
+struct ModelAsset;
 struct Scene;
 
 // A template that has been read, or just its path.
 struct TemplateFile {
   String path;
   Ref<const Json> root;
+  std::vector<Ref<const ModelAsset>> models{};  // of those that it names, the ones that were read with it
 };
 TemplateFile PlainTemplate(const char* name);
 bool ReadTemplate(const Json& from, TemplateFile& to);

@@ -22,7 +22,7 @@ std::uint64_t Utility::GetServerTimeNow() {
   return state.serverTimestamp + (local > state.localTimestamp ? local - state.localTimestamp : 0);
 }
 
-bool Utility::CheckInTime(std::uint32_t start, std::uint32_t end) {
+bool Utility::CheckInTime(std::uint64_t start, std::uint64_t end) {
   std::uint64_t now = GetServerTimeNow();
   return start <= now && now <= end;
 }

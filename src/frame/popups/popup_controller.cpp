@@ -7,7 +7,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "quest/quest_manager.h"
 #include "sound/audio.h"
 
@@ -129,8 +128,7 @@ void PopupController::Update() {
 // One press answers one question: that of the popup on top.
 bool PopupController::HearsBackKey() const {
   if (!Utility::CheckBackKeyDown() || !Popup::IsTop(gameObject())) return false;
-  auto quest =
-      DontDestroyObjectManager::CheckInstance() ? DontDestroyObjectManager::Instance()->Get<QuestManager>() : nullptr;
+  auto quest = QuestManager::Current();
   if (quest && quest->IsDispAutoRewardModal) return false;
   bool isBelowPages = Get<Canvas>()->sortingOrder < 1000;
   if (isBelowPages && WebViewManager::CheckInstance() && WebViewManager::Instance()->IsWebViewOpen()) return false;

@@ -10,7 +10,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/party_common.h"
+#include "roster/party/party_common.h"
 #include "roster/roster.h"
 
 namespace velden {

@@ -6,7 +6,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_proficiency.h"
-#include "roster/party_common.h"
+#include "roster/party/party_common.h"
 #include "roster/roster.h"
 
 namespace velden {

@@ -1,12 +1,7 @@
 #include "api/quest/campaigns.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
-#include "master/quests/challenge_quests.h"
-#include "master/quests/commission_quests.h"
-#include "master/quests/daily_quests.h"
-#include "master/quests/disaster_quests.h"
-#include "master/quests/event_quests.h"
-#include "master/quests/story_quests.h"
+#include "master/quests/quest_families.h"
 #include "quest/quest_nodes.h"
 
 namespace velden {
@@ -47,12 +42,6 @@ FoundNode FindNode(EnumQuestListTabType tab, EnumQuestCategory category, const S
   FoundNode found = FindNode(CategoriesOf(tab), category, nodeId);
   bool isHidden = found.node && isOpenCheck && !found.node->IsOpenNode() && !found.node->IsAlwaysDisplayNode();
   return isHidden ? FoundNode{} : found;
-}
-
-template <class Quests>
-String NodeIdIn(const String& questId, String Quests::Record::* nodeColumn) {
-  auto quest = Quests::Instance().Get(questId);
-  return quest ? (*quest).*nodeColumn : "";
 }
 
 struct CampaignTarget {
@@ -103,23 +92,9 @@ bool VeldenManager::IsEventQuestRemainCount() { return HasPlaysLeft(state->event
 bool VeldenManager::IsChallengeQuestRemainCount() { return HasPlaysLeft(state->challengeQuestList); }
 
 String VeldenManager::GetNodeIdFromMaster(EnumQuestCategory category, const String& questId) {
-  switch (category) {
-    case EnumQuestCategory::STORY_QUEST:
-      return NodeIdIn<MasterQuestStoryQuest>(questId, &MasterQuestStoryQuestRecord::MasterQuestStoryChapterId);
-    case EnumQuestCategory::EVENT_QUEST:
-      return NodeIdIn<MasterQuestEventQuest>(questId, &MasterQuestEventQuestRecord::MasterQuestNodeId);
-    case EnumQuestCategory::DAILY_QUEST:
-      return NodeIdIn<MasterQuestDailyQuest>(questId, &MasterQuestDailyQuestRecord::MasterQuestNodeId);
-    case EnumQuestCategory::CHALLENGE_QUEST:
-      return NodeIdIn<MasterQuestChallengeQuest>(questId, &MasterQuestChallengeQuestRecord::MasterQuestNodeId);
-    case EnumQuestCategory::COMMISSION_QUEST:
-      return NodeIdIn<MasterQuestCommissionQuest>(questId, &MasterQuestCommissionQuestRecord::MasterQuestNodeId);
-    case EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST:
-      return NodeIdIn<MasterQuestDodevoDidivaDisasterQuest>(
-          questId, &MasterQuestDodevoDidivaDisasterQuestRecord::MasterQuestNodeId);
-    default:
-      return "";
-  }
+  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return "";
+  auto quest = QuestFamily::Of(category).GetQuest(questId);
+  return quest ? quest->MasterQuestNodeId : "";
 }
 
 Ref<QuestCategoryInfo> VeldenManager::GetCategoryInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,

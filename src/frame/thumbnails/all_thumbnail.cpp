@@ -9,7 +9,7 @@
 #include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "roster/accessory_common.h"
+#include "roster/accessories/accessory_common.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/emblem_thumbnail.h"

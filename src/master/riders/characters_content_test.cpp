@@ -92,10 +92,14 @@ TEST_F(CharactersContentTest, EveryIdNamesARow) {
 
 // Battles put ids together and take them apart.
 TEST_F(CharactersContentTest, IdsAreBuiltFromCategories) {
-  for (auto& rider : MasterRider::Instance().Records()) EXPECT_EQ(rider.Id.Split("_")[1], rider.MasterRiderCategoryId);
+  for (auto& rider : MasterRider::Instance().Records()) {
+    EXPECT_EQ(rider.Id.Split("_")[1], rider.MasterRiderCategoryId);
+    EXPECT_EQ(rider.MasterRiderLevelEffectId, rider.Id);
+  }
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
     EXPECT_EQ(tavrin.Id, Format("★{0}_{1}", tavrin.MasterTavrinRarityId, tavrin.MasterTavrinCategoryId));
     EXPECT_EQ(tavrin.Id.Split("_")[1], tavrin.MasterTavrinCategoryId);
+    EXPECT_EQ(tavrin.MasterTavrinLevelEffectId, tavrin.Id);
   }
   for (auto& city : MasterCity::Instance().Records())
     if (city.Id != "なし") EXPECT_EQ(city.Id, city.MasterCityBlessId);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/motion/skinned_mesh_renderer.h"
+#include "engine/space/skinned_mesh_renderer.h"
 #include "math/chain/skinned_mesh.h"
 
 namespace velden {

@@ -1,6 +1,6 @@
 // Hair for tests and for the developers' view: strands all round a head, hanging down.
 #pragma once
-#include "engine/motion/skinned_mesh_renderer.h"
+#include "engine/space/skinned_mesh_renderer.h"
 #include "engine/values/vectors.h"
 #include "models/chain/tiny_chain.h"
 

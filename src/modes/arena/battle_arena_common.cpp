@@ -9,10 +9,9 @@
 namespace velden {
 
 Ref<QuestNodeInfo> BattleArenaCommon::GetOpenQuestNodeInfo() {
-  std::uint64_t now = Utility::GetServerTimeNow();
   for (auto& category : VeldenManager::state->battleArenaQuestList)
     for (auto& node : category->NodeList)
-      if (node->IsOpenNode() || (node->NodeInfo->EndDate <= now && now <= node->NodeInfo->DelayDate)) return node;
+      if (node->IsOpenNode() || node->IsDelayOpenNode()) return node;
   return nullptr;
 }
 

@@ -1,10 +1,8 @@
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
+#include "roster/accessories/accessory_data.h"
 
 namespace velden {
-
-// The accessory screen that it belongs to; the server is told, too.
-VELDEN_ENUM(Accessory_MENU_TYPE, NONE, EQUIPMENT, LEVELUP, SKILL_CHANGE, SELL)
 
 class AccessoryThumbnailController : public AmountThumbnailController {
  public:

@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-#include "api/tutorial/tutorial_step.h"
+#include "api/tutorial/tutorial_calls.h"
 #include "engine/assets/bundle_format.h"
 #include "engine/assets/shipped.h"
 #include "engine/platform/worker.h"

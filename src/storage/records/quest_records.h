@@ -10,6 +10,7 @@ namespace velden {
 enum class EnumQuestCategory : std::int32_t;
 enum class EnumQuestListTabType : std::int32_t;
 struct CommonBattleArenaRankingNormaRewardContent;
+struct CommonQuestMissionInfo;
 struct CommonQuestRewardListContent;
 struct CommonQuestTavrinProficiencyInfo;
 
@@ -22,13 +23,14 @@ struct AutoQuestRestartCheckLocalData {
   bool IsHelpChecked{};
 };
 
+// The tally of an auto lap: what its plays have brought so far. Its rules are in quest/auto_quest_restart.cpp.
 struct AutoQuestRestartLocalData {
   static constexpr auto SAVE_DATA_NAME = "auto_quest_restart.dat";
   using EnumRewardType = AutoQuestRestartLocalData_EnumRewardType;
   EnumQuestListTabType TabType{};
   EnumQuestCategory Category{};
-  String NodeId;
-  String QuestId;
+  String NodeId = "なし";
+  String QuestId = "なし";
   std::uint32_t GetKurel{};
   std::uint32_t BeforeLv{};
   std::uint32_t AfterLv{};
@@ -36,14 +38,16 @@ struct AutoQuestRestartLocalData {
   std::uint32_t AfterStamina{};
   std::uint32_t BeforeMaxStamina{};
   std::uint32_t AfterMaxStamina{};
-  Dictionary<AutoQuestRestartLocalData_EnumRewardType, List<Ref<CommonQuestRewardListContent>>> GetRewardDic;
+  Dictionary<AutoQuestRestartLocalData_EnumRewardType, List<Ref<CommonQuestRewardListContent>>> GetRewardDic =
+      decltype(GetRewardDic)::Empty();
   std::uint32_t OrbitNum{};
-  List<Ref<CommonBattleArenaRankingNormaRewardContent>> GetBattleArenaScoreRewardList;
-  String DifficultyText;
-  String NodeNameText;
-  String QuestNameText;
+  List<Ref<CommonBattleArenaRankingNormaRewardContent>> GetBattleArenaScoreRewardList =
+      decltype(GetBattleArenaScoreRewardList)::Empty();
+  String DifficultyText = "なし";
+  String NodeNameText = "";
+  String QuestNameText = "";
   bool IsOverflowItem{};
-  List<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoList;
+  List<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoList = decltype(TavrinProficiencyInfoList)::Empty();
   std::uint32_t AutoLapNumLimit{};
   Reserved _key20;
   std::uint32_t OrderKurelAmount{};
@@ -51,10 +55,18 @@ struct AutoQuestRestartLocalData {
   std::uint32_t SeasonPassAfterLevel{};
   std::uint32_t SeasonPassAllExp{};
   std::uint32_t SeasonPassKurelAmount{};
-  String SeasonPassId;
+  String SeasonPassId = "";
   std::uint32_t SeasonPassCurrentExp{};
   bool IsStopByMyself{};
   std::uint32_t SpecialPassKurelAmount{};
+
+  void Reset() { *this = {}; }
+  void Load();
+  void Save(bool autoUpdate) const;  // `autoUpdate`: an open summary of the rewards shows the new state
+  void AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type);
+  void AddGetReward(const CommonQuestMissionInfo& missionInfo);  // of the missions that this play achieved
+  void AddGetBattleArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent);
+  void AddProficiency(const CommonQuestTavrinProficiencyInfo& gain);
 };
 
 struct DodevoDidivaDisasterLocalData_ThresholdProgress {

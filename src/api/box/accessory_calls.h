@@ -1,0 +1,67 @@
+// The records of the calls that equip, improve, sell and protect accessories.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonAllItem;
+struct CommonBoxAccessory;
+struct CommonBoxAccessorySlot;
+
+struct InputBoxAccessorySet {
+  static constexpr auto Endpoint = "box/accessory/set";
+  Array<Ref<CommonBoxAccessorySlot>> AccessoryInfoArray;
+  std::uint32_t SetType{};    // AccessoryRequest::SetType
+  std::uint32_t PartyType{};  // EnumPartyType
+  std::uint32_t PartySetNo{};
+  std::uint32_t TagOrder{};  // from 1
+};
+struct OutputBoxAccessorySet {};
+
+struct InputBoxAccessoryLevelup {
+  static constexpr auto Endpoint = "box/accessory/levelup";
+  std::uint32_t LevelUpType{};  // the materials are 1: items; 2: accessories
+  String AccessoryId;
+  Array<Ref<CommonAllItem>> MaterialInfosArray;
+};
+struct OutputBoxAccessoryLevelup {
+  bool IsSuccess{};
+  std::uint32_t AfterLevel{};
+  std::uint32_t MaxTotalCombatPower{};
+  std::uint32_t TotalCombatPower{};
+  std::uint32_t PreTotalCombatPower{};
+};
+
+struct InputBoxAccessorySkillBulk {
+  static constexpr auto Endpoint = "box/accessory/skill_bulk";
+  String AccessoryId;
+  Array<String> CandidateSkillIdListArray;  // the skills that the player accepts
+  Ref<CommonAllItem> MaterialInfo;
+};
+struct OutputBoxAccessorySkillBulk {
+  Ref<CommonBoxAccessory> Accessory;
+  std::int32_t Remaining{};  // of the materials
+};
+
+struct InputBoxAccessorySell {
+  static constexpr auto Endpoint = "box/accessory/sell";
+  Array<Ref<CommonAllItem>> SellListArray;
+};
+struct OutputBoxAccessorySell {};
+
+struct InputBoxAccessoryProtect {
+  static constexpr auto Endpoint = "box/accessory/protect";
+  String AccessoryId;
+  std::uint32_t Location{};  // Accessory_MENU_TYPE
+};
+struct OutputBoxAccessoryProtect {};
+
+struct InputBoxAccessoryUnprotect {
+  static constexpr auto Endpoint = "box/accessory/unprotect";
+  String AccessoryId;
+  std::uint32_t Location{};  // Accessory_MENU_TYPE
+};
+struct OutputBoxAccessoryUnprotect {};
+
+}  // namespace velden

@@ -1,0 +1,111 @@
+#include "api/box/box_cache.h"
+
+#include "api/box/accessories.h"
+#include "api/box/riders.h"
+#include "api/box/tavrins.h"
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "frame/state/velden_manager.h"
+#include "master/accessories/accessories.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "net/answer_check.h"
+#include "roster/owned.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+template <class T>
+void CheckEach(const Array<Ref<T>>& records, void (*check)(const Ref<T>&)) {
+  CheckThat(!records.IsNull(), "the answer has nil in an array");
+  for (auto& record : records) check(record);
+}
+
+void AppendRider(VeldenState& state, const Ref<CommonBoxRider>& rider) {
+  state.riderList.Add(RiderInfo::Create(rider));
+  auto& stock = state.tavrinDict[rider->MasterRiderCategoryId];
+  if (stock.IsNull()) stock = List<Ref<TavrinInfo>>::Empty();
+}
+
+}  // namespace
+
+void CheckRider(const Ref<CommonBoxRider>& rider) {
+  CheckWhole(rider);
+  CheckKnown<MasterRider>(rider->Rider);
+  CheckKnown<MasterRiderCategory>(rider->MasterRiderCategoryId);
+}
+
+void CheckRiders(const Array<Ref<CommonBoxRider>>& riders) { CheckEach(riders, CheckRider); }
+
+void CheckTavrin(const Ref<CommonBoxTavrin>& tavrin) {
+  CheckWhole(tavrin);
+  CheckKnown<MasterTavrin>(tavrin->Tavrin);
+  CheckKnown<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId);
+  CheckKnown<MasterRiderCategory>(tavrin->MasterRiderCategoryId);
+}
+
+void CheckStock(const Ref<CommonBoxRiderTavrin>& stock) {
+  CheckKnown<MasterRiderCategory>(stock->MasterRiderCategoryId);
+  CheckEach(stock->TavrinsArray, CheckTavrin);
+}
+
+void CheckStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks) {
+  CheckEach(stocks, CheckStock);
+  auto isSeen = Dictionary<String, bool>::Empty();
+  for (auto& stock : stocks) {
+    CheckThat(!isSeen.ContainsKey(stock->MasterRiderCategoryId), "the answer has two stocks of one rider");
+    isSeen.Add(stock->MasterRiderCategoryId, true);
+  }
+}
+
+void CheckAccessory(const Ref<CommonBoxAccessory>& accessory) {
+  CheckWhole(accessory);
+  CheckKnown<MasterAccessory>(accessory->MasterAccessoryId);
+}
+
+void CheckAccessories(const Array<Ref<CommonBoxAccessory>>& accessories) { CheckEach(accessories, CheckAccessory); }
+
+void UpdateRider(const Ref<CommonBoxRider>& rider) {
+  if (auto owned = Owned::Rider(rider->Rider)) RiderInfo::Update(owned, rider);
+}
+
+void UpdateTavrin(const Ref<CommonBoxTavrin>& tavrin) {
+  if (auto owned = Owned::Tavrin(tavrin->MasterRiderCategoryId, tavrin->Tavrin)) TavrinInfo::Update(owned, tavrin);
+}
+
+void AddOrUpdateRider(const Ref<CommonBoxRider>& rider) {
+  if (auto owned = Owned::Rider(rider->Rider))
+    RiderInfo::Update(owned, rider);
+  else
+    AppendRider(*VeldenManager::state, rider);
+}
+
+void ReplaceRiders(const Array<Ref<CommonBoxRider>>& riders) {
+  VeldenState& state = *VeldenManager::state;
+  state.riderList.Clear();
+  for (auto& rider : riders) AppendRider(state, rider);
+}
+
+List<Ref<TavrinInfo>> TavrinInfosOf(const CommonBoxRiderTavrin& tavrins) {
+  auto infos = List<Ref<TavrinInfo>>::Empty();
+  for (auto& tavrin : tavrins.TavrinsArray) infos.Add(TavrinInfo::Create(tavrin));
+  return infos;
+}
+
+void ReplaceStock(const CommonBoxRiderTavrin& stock) {
+  VeldenManager::state->tavrinDict[stock.MasterRiderCategoryId] = TavrinInfosOf(stock);
+}
+
+void ReplaceStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks) {
+  VeldenManager::state->tavrinDict.Clear();
+  for (auto& stock : stocks) ReplaceStock(*stock);
+}
+
+void ReplaceAccessories(const Array<Ref<CommonBoxAccessory>>& accessories) {
+  auto& owned = VeldenManager::state->accessoryList;
+  owned.Clear();
+  owned.AddRange(accessories);
+}
+
+}  // namespace velden

@@ -1,0 +1,219 @@
+#include <gmock/gmock.h>
+
+#include "api/box/accessories.h"
+#include "api/box/accessory_calls.h"
+#include "api/box/accessory_request.h"
+#include "api/box/box_cache.h"
+#include "api/box/egg_calls.h"
+#include "api/box/egg_request.h"
+#include "api/box/items.h"
+#include "api/box/present_box_request.h"
+#include "api/box/presents.h"
+#include "api/box/rider_calls.h"
+#include "api/box/rider_request.h"
+#include "api/box/tavrin_calls.h"
+#include "api/box/tavrin_request.h"
+#include "api/party/party.h"
+#include "api/testing/box_game.h"
+#include "api/tutorial/tutorial_twin.h"
+#include "home/city_bless_info.h"
+#include "home/present_box_info.h"
+#include "home/tutorial_manager.h"
+#include "master/system/tutorial.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+class BoxRequestsTest : public testing::Test, protected BoxGame {
+ protected:
+  BoxRequestsTest() {
+    ReplaceRiders({BoxRider("aoi_5")});
+    ReplaceStock(*BoxStock("aoi", {"homura_3"}));
+    state.cityBlessList.Add(CityBlessInfo::Create(New<CommonBoxCityBless>("harbor")));
+    state.TutorialStep = 11300;
+    TutorialManager::Instance()->StepProgress = 4;
+  }
+  auto Powers() const {
+    return std::tuple(state.maxTotalCombatPower, state.beforeTotalCombatPower, state.afterTotalCombatPower);
+  }
+  auto Observed() const {
+    return [this] {
+      auto& stock = state.tavrinDict.At("aoi");
+      return std::tuple(Powers(), state.TutorialStep, state.riderList[0]->Level, stock.Count(), stock[0]->Level,
+                        state.cityBlessList[0]->TotalLevel, riders.RewardItemsArray().Count(),
+                        tavrins.RewardItemsArray().Count());
+    };
+  }
+  Ref<OutputTutorialBoxRiderLevelup> Levelup(const char* rider, const char* city) const {
+    return New<OutputTutorialBoxRiderLevelup>(BoxRider(rider, 8), New<CommonBoxCityBless>(city, true, 8u), 11400u,
+                                              rewards, 900u, 800u, 700u);
+  }
+
+  Array<Ref<CommonAllItem>> rewards{New<CommonAllItem>(1u, "orb", 5u)};
+  RiderRequest riders;
+  TavrinRequest tavrins;
+};
+
+TEST_F(BoxRequestsTest, ALevelUpChangesTheRiderInPlaceHisCityAndTheStep) {
+  Ref<RiderInfo> shown = state.riderList[0];
+  auto request =
+      ByTutorial(riders, &RiderRequest::RiderLevelupRequest, &RiderRequest::TutorialRiderLevelupRequest, "aoi_5", 8u);
+  EXPECT_EQ(request->Endpoint, "tutorial/box/rider/levelup");
+  ExpectWholeOrNothing(request, Levelup("aoi_5", "harbor"), Observed());
+  auto before = Observed()();
+  EXPECT_THROW(Answer(request, Levelup("aoi_9", "harbor")), BrokenData) << "no table knows him";
+  EXPECT_EQ(Observed()(), before);
+
+  Answer(request, Levelup("aoi_5", "harbor"));
+  EXPECT_EQ(shown->Level, 8);
+  EXPECT_EQ(state.cityBlessList[0]->TotalLevel, 8);
+  EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
+  EXPECT_EQ(state.TutorialStep, 11400);
+  EXPECT_EQ(TutorialManager::Instance()->StepProgress, 1);
+
+  state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  request =
+      ByTutorial(riders, &RiderRequest::RiderLevelupRequest, &RiderRequest::TutorialRiderLevelupRequest, "aoi_5", 9u);
+  EXPECT_EQ(request->Endpoint, "box/rider/levelup");
+}
+
+TEST_F(BoxRequestsTest, ARiderOrTavrinThatIsNotCachedDropsNothingElseOfTheAnswer) {
+  Answer(riders.TutorialRiderLevelupRequest("ren_4", 8), Levelup("ren_4", "desert"));
+  EXPECT_EQ(state.riderList.Count(), 1);
+  EXPECT_EQ(state.TutorialStep, 11400);
+  EXPECT_EQ(riders.RewardItemsArray().Count(), 1);
+  EXPECT_EQ(Powers(), std::tuple(900, 700, 800));
+
+  Answer(tavrins.TutorialTavrinLevelupRequest("ren", "homura_3", 5),
+         New<OutputTutorialBoxRiderTavrinLevelup>(BoxTavrin("ren", "homura_3", 5), 11600u, rewards, 3u, 2u, 1u));
+  EXPECT_EQ(state.tavrinDict.At("aoi")[0]->Level, 1) << "that is another rider's";
+  EXPECT_EQ(state.TutorialStep, 11600);
+  EXPECT_EQ(tavrins.RewardItemsArray().Count(), 1);
+  EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
+
+  Answer(riders.RiderPotentialLevelupRequest("ren_4", 2),
+         New<OutputBoxRiderPotentialLevelup>(BoxRider("ren_4"), 6u, 5u, 4u));
+  EXPECT_EQ(Powers(), std::tuple(6, 4, 5));
+
+  auto category = [](const char* id, const char* rider) {
+    return New<CommonBoxRiderCategory>(id, Array<Ref<CommonBoxRider>>{BoxRider(rider, 20)});
+  };
+  auto info = Filled(OutputBoxRiderInfoByCategories{{category("ren", "ren_4"), category("aoi", "aoi_5")}});
+  ExpectWholeOrNothing(riders.RiderInfoByCategoriesRequest({"ren", "aoi"}), info, Observed());
+  Answer(riders.RiderInfoByCategoriesRequest({"ren", "aoi"}), info);
+  EXPECT_EQ(state.riderList[0]->Level, 20);
+}
+
+TEST_F(BoxRequestsTest, TheForcedTrustLevelUpReplacesTheCompletedOperations) {
+  state.CompleteForcedOperationList.Add(1);
+  auto request = riders.TutorialRiderTrustLevelupRequest("aoi", 2);
+  auto answer = Filled(OutputTutorialForcedOperationBoxRiderTrustLevelup{{2}, 3, 2, 1});
+  ExpectWholeOrNothing(request, answer, Observed());
+  Answer(request, answer);
+  EXPECT_TRUE(HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP));
+  EXPECT_FALSE(HasCompleted(EnumTutorialForcedOperation::MEMORY_STONE));
+  EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
+  EXPECT_EQ(TutorialManager::Instance()->StepProgress, 4);
+}
+
+TEST_F(BoxRequestsTest, TavrinsGrowAndMoveBetweenStockAndStable) {
+  auto levelup = New<OutputBoxRiderTavrinLevelup>(BoxTavrin("aoi", "homura_3", 5), rewards, 3u, 2u, 1u);
+  ExpectWholeOrNothing(tavrins.TavrinLevelupRequest("aoi", "homura_3", 5), levelup, Observed());
+  Answer(tavrins.TavrinLevelupRequest("aoi", "homura_3", 5), levelup);
+  EXPECT_EQ(state.tavrinDict.At("aoi")[0]->Level, 5);
+
+  auto setStock = tavrins.TavrinSetStockRequest("aoi", "shizuku_3", 2);
+  auto both = New<OutputBoxRiderTavrinSetStock>(BoxStock("aoi", {"homura_3", "shizuku_3"}));
+  ExpectWholeOrNothing(setStock, both, Observed());
+  EXPECT_THROW(Answer(setStock, New<OutputBoxRiderTavrinSetStock>(BoxStock("aoi", {"homura_9"}))), BrokenData);
+  Answer(setStock, both);
+  EXPECT_EQ(state.tavrinDict.At("aoi")[1]->Tavrin, "shizuku_3");
+  Answer(tavrins.TavrinSendStableRequest("aoi", {1, 2}), New<OutputBoxRiderTavrinSendStable>(BoxStock("aoi", {})));
+  EXPECT_EQ(state.tavrinDict.At("aoi").Count(), 0);
+
+  Answer(tavrins.TavrinStableRequest("aoi"), New<OutputBoxRiderTavrinStable>(both->Stock));
+  Answer(tavrins.TavrinStableRequest("ren"), New<OutputBoxRiderTavrinStable>(BoxStock("ren", {"shizuku_3"})));
+  ASSERT_EQ(tavrins.TavrinStableList().Count(), 1);
+  EXPECT_FALSE(state.tavrinDict.ContainsKey("ren"));
+}
+
+TEST_F(BoxRequestsTest, AHatchReplacesOrAddsItsRidersStock) {
+  auto request = EggRequest().TutorialEggHatchRequest("ren", "shizuku_3", 1, 2);
+  auto answer = New<OutputTutorialBoxEggHatch>(BoxStock("ren", {"shizuku_3"}), 11500u);
+  ExpectWholeOrNothing(request, answer, Observed(), {".Stock.TavrinsArray"});
+  Answer(request, answer);
+  EXPECT_EQ(state.tavrinDict.At("ren").Count(), 1);
+  EXPECT_EQ(state.TutorialStep, 11500);
+  Answer(EggRequest().EggHatchRequest("aoi", "homura_3", 1, 3),
+         New<OutputBoxEggHatch>(New<CommonBoxRiderTavrin>("aoi")));
+  EXPECT_EQ(state.tavrinDict.At("aoi").Count(), 0);
+}
+
+TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
+  state.tavrinProficiencyList.Add(
+      TavrinProficiencyInfo::Create(New<CommonProficiencyTavrinProficiency>("homura", 10u)));
+  Answer(tavrins.TavrinProficiencyLimitBreakLimitBreak("homura", 5),
+         New<OutputBoxRiderTavrinProficiencyLimitBreak>(New<CommonProficiencyTavrinProficiency>("homura", 15u)));
+  EXPECT_EQ(state.tavrinProficiencyList[0]->LimitLevel, 15);
+
+  using Check = OutputProficiencyTavrinProficiencyCheckLimitRelease;
+  Answer(tavrins.TavrinProficiencyCheckLimitRelease(),
+         New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
+  EXPECT_THROW(Answer(tavrins.TavrinProficiencyCheckLimitRelease(), New<Check>()), BrokenData);
+  EXPECT_TRUE(state.tavrinProficiencyReleseLimitLevel->IsRelease);
+  tavrins.TavrinProficiencyViewLimitRelease(30)->Callback("\x90");
+  EXPECT_FALSE(state.tavrinProficiencyReleseLimitLevel->IsRelease);
+  EXPECT_EQ(state.tavrinProficiencyReleseLimitLevel->LimitLevel, 0);
+}
+
+TEST_F(BoxRequestsTest, AccessoryAnswersStayOnTheBuilder) {
+  AccessoryRequest accessories;
+  auto set = accessories.AccessorySetRequest({New<CommonBoxAccessorySlot>("a", 4u)}, EnumPartyType::ARENA, 5, 3,
+                                             AccessoryRequest::SetType::PARTY_COPY);
+  EXPECT_EQ(set->InputData, "\x95\x91\x92\xA1\x61\x04\x06\x02\x05\x03");
+  EXPECT_THROW(set->Callback("\x01"), BrokenData);
+
+  Answer(accessories.AccessoryLevelupRequest(1, "a", {rewards[0]}),
+         New<OutputBoxAccessoryLevelup>(false, 2u, 3u, 2u, 1u));
+  EXPECT_FALSE(accessories.LevelupResult()->IsSuccess);
+  EXPECT_EQ(Powers(), std::tuple(3, 1, 2));
+
+  auto lottery = accessories.AccessorySkillLotteryRequest("a", {"skill"}, rewards[0]);
+  EXPECT_THROW(Answer(lottery, Filled(OutputBoxAccessorySkillBulk{New<CommonBoxAccessory>("a", "hat")})), BrokenData);
+  EXPECT_FALSE(accessories.SkillLotteryResult());
+  Answer(lottery, Filled(OutputBoxAccessorySkillBulk{New<CommonBoxAccessory>("a", "ring"), 2}));
+  EXPECT_EQ(accessories.SkillLotteryResult()->Remaining, 2);
+  EXPECT_EQ(state.accessoryList.Count(), 0);
+}
+
+TEST_F(BoxRequestsTest, OpenedPresentsAreResultsUntilTheNextList) {
+  PresentBoxRequest presents;
+  PresentBoxListInfo& box = *state.presentBoxListInfo;
+  EXPECT_EQ(presents.PresentBoxListRequest()->InputData, "");
+  EXPECT_EQ(presents.PresentBoxFullOpenRequest()->InputData, "");
+  EXPECT_EQ(presents.PresentBoxListOpenRequest({"a"})->InputData, "\x91\x91\xA1\x61");
+
+  Array<Ref<CommonBoxConvertContent>> gems{New<CommonBoxConvertContent>("aoi_5", 4u, 30u)};
+  auto rider = New<OutputBoxPresentFullOpen::ResultItemsClass>(
+      New<CommonBoxConvertParams>("aoi_5", 2u, 1u, false, gems), "お礼");
+  auto opened = Filled(OutputBoxPresentFullOpen{
+      {rider}, 77, {New<CommonBoxPresent>("left")}, {New<CommonBoxPresentRecieved>("taken")}, true});
+  auto sizes = [&] {
+    return std::tuple(box.ResultItemsArray.Count(), box.ReceivablesArray.Count(), box.HistoriesArray.Count(),
+                      box.HasError);
+  };
+  ExpectWholeOrNothing(presents.PresentBoxFullOpenRequest(), opened, sizes);
+  Answer(presents.PresentBoxFullOpenRequest(), opened);
+  ASSERT_EQ(sizes(), std::tuple(1, 1, 1, true));
+  EXPECT_EQ(box.ResultItemsArray[0]->ReceivedAt, 77);
+  EXPECT_EQ(box.ResultItemsArray[0]->Message, "お礼");
+  EXPECT_EQ(box.ResultItemsArray[0]->ConvertContentList[0]->Amount, 30);
+  EXPECT_EQ(box.ReceivablesArray[0]->BoxPresentId, "left");
+
+  Answer(presents.PresentBoxListRequest(), Filled(OutputBoxPresentList{}));
+  EXPECT_EQ(sizes(), std::tuple(0, 0, 0, false));
+}
+
+}  // namespace
+}  // namespace velden

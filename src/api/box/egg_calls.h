@@ -1,0 +1,33 @@
+// The records of the calls that hatch an egg.
+#pragma once
+#include "engine/values/ref.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonBoxRiderTavrin;
+
+struct InputBoxEggHatch {
+  static constexpr auto Endpoint = "box/egg/hatch";
+  String MasterRiderCategoryId;
+  String MasterTavrinId;
+  std::uint32_t StockSlotNo{};
+  std::uint32_t Location{};  // LogRequest::LOCATION_EGG_HATCH
+};
+struct OutputBoxEggHatch {
+  Ref<CommonBoxRiderTavrin> Stock;
+};
+
+struct InputTutorialBoxEggHatch {
+  static constexpr auto Endpoint = "tutorial/box/egg/hatch";
+  String MasterRiderCategoryId;
+  String MasterTavrinId;
+  std::uint32_t StockSlotNo{};
+  std::uint32_t Location{};  // LogRequest::LOCATION_EGG_HATCH
+};
+struct OutputTutorialBoxEggHatch {
+  Ref<CommonBoxRiderTavrin> Stock;
+  std::uint32_t TutorialStep{};
+};
+
+}  // namespace velden

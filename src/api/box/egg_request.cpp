@@ -1,0 +1,31 @@
+#include "api/box/egg_request.h"
+
+#include "api/box/box_cache.h"
+#include "api/box/egg_calls.h"
+#include "api/box/tavrins.h"
+#include "api/tutorial/tutorial_twin.h"
+
+namespace velden {
+namespace {
+
+constexpr auto FinishedEggHatchRequest = [](const auto& answer) {
+  auto& tavrins = answer->Stock->TavrinsArray;
+  if (tavrins.IsNull()) tavrins = Array<Ref<CommonBoxTavrin>>::Empty();  // here nil is an empty stock
+  CheckStock(answer->Stock);
+  ReplaceStock(*answer->Stock);
+};
+
+}  // namespace
+
+Ref<RequestTask> EggRequest::EggHatchRequest(const String& riderCategoryId, const String& tavrinId,
+                                             std::uint32_t slotNo, std::uint32_t location) const {
+  return MakeRequest<OutputBoxEggHatch>(InputBoxEggHatch{riderCategoryId, tavrinId, slotNo, location},
+                                        FinishedEggHatchRequest);
+}
+Ref<RequestTask> EggRequest::TutorialEggHatchRequest(const String& riderCategoryId, const String& tavrinId,
+                                                     std::uint32_t slotNo, std::uint32_t location) const {
+  return MakeTutorialRequest<OutputTutorialBoxEggHatch>(
+      InputTutorialBoxEggHatch{riderCategoryId, tavrinId, slotNo, location}, FinishedEggHatchRequest);
+}
+
+}  // namespace velden

@@ -1,0 +1,24 @@
+// The player's paid orbs by the time when they expire, page by page.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonAllPageInfo;
+
+struct OutputBoxPaidOrbList_PaidOrbsClass {
+  std::uint64_t ExpiredAt{};  // Unix seconds
+  std::uint32_t Amount{};
+};
+struct InputBoxPaidOrbList {
+  static constexpr auto Endpoint = "box/paid_orb/list";
+  std::uint32_t Page{};  // from 1
+};
+struct OutputBoxPaidOrbList {
+  using PaidOrbsClass = OutputBoxPaidOrbList_PaidOrbsClass;
+  Ref<CommonAllPageInfo> PageInfo;
+  Array<Ref<OutputBoxPaidOrbList_PaidOrbsClass>> PaidOrbsArray;
+};
+
+}  // namespace velden

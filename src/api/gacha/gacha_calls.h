@@ -1,0 +1,160 @@
+// The records of the calls that list banners and draw. `AppendixArray` is a draw's bonus.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonBoxConvertParams;
+struct CommonBoxRider;
+struct CommonGachaConvertParams;
+struct CommonGachaInfo;
+struct CommonGachaProb;
+struct CommonResourceItems;
+
+struct InputGachaList {
+  static constexpr auto Endpoint = "gacha/list";
+};
+struct OutputGachaList {
+  Array<Ref<CommonGachaInfo>> ResultArray;
+};
+
+struct InputTutorialGachaList {
+  static constexpr auto Endpoint = "tutorial/gacha/list";
+};
+struct OutputTutorialGachaList {
+  Array<Ref<CommonGachaInfo>> ResultArray;
+};
+
+struct InputGachaProbDetail {
+  static constexpr auto Endpoint = "gacha/prob_detail";
+  String MasterGachaId;
+};
+struct OutputGachaProbDetail {
+  Array<Ref<CommonGachaProb>> ResultArray;
+};
+
+struct InputGachaExecute {
+  static constexpr auto Endpoint = "gacha/execute";
+  String MasterGachaId;
+  String GachaParamId;
+};
+struct OutputGachaExecute {
+  Array<Ref<CommonGachaConvertParams>> ResultArray;
+  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  std::uint32_t MaxTotalCombatPower{};
+  std::uint32_t TotalCombatPower{};
+  std::uint32_t PreTotalCombatPower{};
+  Array<Ref<CommonBoxRider>> UpdateRidersArray;
+  Ref<CommonResourceItems> UpdateItems;  // all that is held of each type that changed
+  Ref<CommonGachaInfo> GachaInfo;
+  std::uint32_t ZuvePointValue{};
+};
+
+struct InputTutorialGachaExecute {
+  static constexpr auto Endpoint = "tutorial/gacha/execute";
+  String MasterGachaId;
+  String GachaParamId;
+  std::uint32_t TutorialStep{};
+};
+struct OutputTutorialGachaExecute {
+  Array<Ref<CommonGachaConvertParams>> ResultArray;
+  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  std::uint32_t TutorialStep{};
+  std::uint32_t MaxTotalCombatPower{};
+  std::uint32_t TotalCombatPower{};
+  std::uint32_t PreTotalCombatPower{};
+};
+
+struct InputGachaRetryExecute {
+  static constexpr auto Endpoint = "gacha/retry/execute";
+  String MasterGachaId;
+  String GachaParamId;
+  std::uint32_t TutorialStep{};
+};
+struct OutputGachaRetryExecute {
+  Array<Ref<CommonGachaConvertParams>> ResultArray;
+  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  std::uint32_t TutorialStep{};
+};
+
+struct InputGachaRetryDecide {
+  static constexpr auto Endpoint = "gacha/retry/decide";
+  String MasterGachaId;
+  String GachaParamId;
+};
+struct OutputGachaRetryDecide {
+  Array<Ref<CommonGachaConvertParams>> ResultArray;
+  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+};
+
+struct InputTutorialGachaRetryDecide {
+  static constexpr auto Endpoint = "tutorial/gacha/retry/decide";
+  String MasterGachaId;
+  String GachaParamId;
+  std::uint32_t TutorialStep{};
+};
+struct OutputTutorialGachaRetryDecide {
+  Array<Ref<CommonGachaConvertParams>> ResultArray;
+  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  std::uint32_t TutorialStep{};
+};
+
+struct InputTutorialGachaRetryResult {
+  static constexpr auto Endpoint = "tutorial/gacha/retry/result";
+};
+struct OutputTutorialGachaRetryResult {
+  Array<Ref<CommonGachaConvertParams>> ResultArray;
+  Array<Ref<CommonBoxConvertParams>> AppendixArray;
+  String MasterGachaId;
+};
+
+// The client does not send the following.
+struct InputGachaProb {
+  static constexpr auto Endpoint = "gacha/prob";
+};
+struct OutputGachaProb {
+  Array<Ref<CommonGachaProb>> ResultArray;
+};
+
+struct CommonGachaDebugLotResult {
+  String ItemType;
+  String ItemId;
+  std::uint32_t Amount{};
+  std::uint32_t PickNum{};
+};
+struct CommonGachaDebugInfo {
+  String MasterGachaId;
+  std::uint32_t GachaType{};
+  String GachaParamId;
+  std::uint32_t TryNum{};
+  Array<Ref<CommonGachaDebugLotResult>> PrizeResultsArray;
+  Array<Ref<CommonGachaDebugLotResult>> PrizeResultsTable1Array;
+  Array<Ref<CommonGachaDebugLotResult>> PrizeResultsTable2Array;
+  Array<Ref<CommonGachaDebugLotResult>> AppendixResultsArray;
+};
+
+struct InputGachaDebugGacha {
+  static constexpr auto Endpoint = "gacha/debug/gacha";
+  std::uint32_t Num{};
+};
+struct OutputGachaDebugGacha {
+  Array<Ref<CommonGachaDebugInfo>> ResultArray;
+};
+
+struct InputGachaDebugReset {
+  static constexpr auto Endpoint = "gacha/debug/reset";
+  std::uint32_t ClearTutorialGacha{};
+};
+struct OutputGachaDebugReset {};
+
+struct InputGachaDebugSelect {
+  static constexpr auto Endpoint = "gacha/debug/select";
+  std::uint32_t Num{};
+  String MasterGachaId;
+};
+struct OutputGachaDebugSelect {
+  Array<Ref<CommonGachaDebugInfo>> ResultArray;
+};
+
+}  // namespace velden

@@ -1,0 +1,13 @@
+// The older records that no other holds; the rest are found through them.
+#include "api/legacy/old_box.h"
+#include "api/legacy/old_gacha.h"
+#include "api/shared/shared.h"
+#include "net/codec/resolver.h"
+
+namespace velden {
+
+VELDEN_RECORDS(OldCommonBoxUnit, OldCommonBoxPoint, OldCommonPartyInfo, OldCommonPresentInfo,
+               OldCommonRiderTrustCheckedTalk, OldCommonRiderTrustLivingEvent, OldCommonGachaGroup,
+               OldCommonGachaUserInfo, OldCommonGachaTableDetail)
+
+}  // namespace velden

@@ -1,0 +1,54 @@
+#include "api/party/party_cache.h"
+
+#include "api/party/party.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "net/answer_check.h"
+
+namespace velden {
+namespace {
+
+// The title asks for the tower's party before all tables are loaded.
+template <class Units>
+void CheckPartyMember(const String& id) {
+  if (Utility::CheckExistIDValue(id) && Units::Instance().Count() > 0) CheckKnown<Units>(id);
+}
+
+// A tag without free skills or accessories may come with nil for them.
+void FillEmptySlots(const CommonPartyInfo& party) {
+  for (auto& tag : party.TagListArray) {
+    if (tag->FreeSkillListArray.IsNull()) tag->FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty();
+    if (tag->AccessoryArray.IsNull()) tag->AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty();
+  }
+}
+
+}  // namespace
+
+void CheckParty(const Ref<CommonPartyInfo>& party) {
+  CheckWhole(party, {"FreeSkillListArray", "AccessoryArray"});
+  for (auto& tag : party->TagListArray) {
+    CheckPartyMember<MasterRider>(tag->Rider->RiderId);
+    CheckPartyMember<MasterTavrin>(tag->Tavrin->TavrinId);
+  }
+}
+
+void ApplyParty(const Ref<CommonPartyInfo>& party) {
+  CheckParty(party);
+  auto parties = VeldenManager::GetPartyList(static_cast<EnumPartyType>(party->Type));
+  int index = CheckedIndex(party->SetNo, 1, parties);
+  FillEmptySlots(*party);
+  parties[index] = party;
+}
+
+void ApplyPartyList(EnumPartyType partyType, const Array<Ref<CommonPartyInfo>>& parties) {
+  CheckThat(!parties.IsNull(), "the list of parties is nil");
+  for (auto& party : parties) CheckParty(party);
+  for (auto& party : parties) FillEmptySlots(*party);
+  auto cached = VeldenManager::GetPartyList(partyType);
+  cached.Clear();
+  cached.AddRange(parties);
+}
+
+}  // namespace velden

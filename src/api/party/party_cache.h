@@ -1,0 +1,15 @@
+// Parties, as an answer brings them, go into the game-wide state. Each of these checks first and throws BrokenData
+// before it has changed anything.
+#pragma once
+#include "engine/values/containers.h"
+
+namespace velden {
+
+enum class EnumPartyType : std::int32_t;
+struct CommonPartyInfo;
+
+void CheckParty(const Ref<CommonPartyInfo>& party);  // whole, and of riders and tavrins that the tables know
+void ApplyParty(const Ref<CommonPartyInfo>& party);  // takes the place of the party of its type and number
+void ApplyPartyList(EnumPartyType partyType, const Array<Ref<CommonPartyInfo>>& parties);
+
+}  // namespace velden

@@ -1,0 +1,46 @@
+#include "api/party/party_skill_request.h"
+
+#include "api/party/party_skills.h"
+#include "frame/state/velden_manager.h"
+#include "master/party_skills/party_skills.h"
+#include "net/answer_check.h"
+#include "net/api_registry.h"
+#include "roster/party/party_skill.h"
+#include "roster/party/party_skill_new_state_manager.h"
+
+namespace velden {
+
+VELDEN_API(PartySkillList)
+VELDEN_API(PartySkillLearn)
+VELDEN_API(PartySkillDebugLevel)
+
+namespace {
+
+void FinishedPartySkillListRequest(const Ref<OutputPartySkillList>& answer) {
+  CheckWhole(answer, {"PartySkillInfoListArray"});
+  auto trees = List<Ref<PartySkillListInfo>>::Empty();
+  if (!answer->PartySkillInfoListArray.IsNull()) {
+    for (auto& tree : answer->PartySkillInfoListArray) {
+      CheckKnown<MasterPartySkillTree>(tree->MstPartySkillTreeId);
+      trees.Add(New<PartySkillListInfo>(tree->MstPartySkillTreeId, tree->Level, tree->StartDate));
+    }
+  }
+  VeldenManager::state->partySkillListInfoList.Clear();
+  VeldenManager::state->partySkillListInfoList.AddRange(trees);
+  auto marks = PartySkillNewStateManager::Instance();
+  marks->InitFutureOpenList();
+  marks->UpdateAllState(false);
+}
+
+}  // namespace
+
+Ref<RequestTask> PartySkillRequest::ListRequest() const {
+  return MakeRequest<OutputPartySkillList>(InputPartySkillList{}, FinishedPartySkillListRequest);
+}
+
+Ref<RequestTask> PartySkillRequest::LearnRequest(const String& masterPartySkillTreeId, std::uint32_t level,
+                                                 bool itemUse) const {
+  return MakeRequest<OutputPartySkillLearn>(InputPartySkillLearn{masterPartySkillTreeId, level, itemUse}, [](auto) {});
+}
+
+}  // namespace velden

@@ -1,0 +1,14 @@
+// The calls of party skills.
+#pragma once
+#include "net/request_task.h"
+
+namespace velden {
+
+class PartySkillRequest {
+ public:
+  Ref<RequestTask> ListRequest() const;
+  // The caller writes the new level itself, with PartySkill::SetPartySkillLevel.
+  Ref<RequestTask> LearnRequest(const String& masterPartySkillTreeId, std::uint32_t level, bool itemUse) const;
+};
+
+}  // namespace velden

@@ -1,0 +1,130 @@
+// The calls that settle a play of a quest: won, asked for again, given up or skipped.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonAllContentRelease;
+struct CommonBattleArenaQuestEndData;
+struct CommonBattleArenaQuestEndRankingInfo;
+struct CommonBattleArenaQuestResultData;
+struct CommonProficiencyTavrinLimitLevel;
+struct CommonQuestAddUserParam;
+struct CommonQuestDefeatEnemyInfo;
+struct CommonQuestEndLogData;
+struct CommonQuestEnemyInfo;
+struct CommonQuestMissionInfo;
+struct CommonQuestRetireLogData;
+struct CommonQuestRewardInfo;
+struct CommonQuestShopReleaseCatalog;
+struct CommonQuestTavrinProficiencyInfo;
+struct CommonUserParam;
+
+struct InputQuestBattleEnd {
+  static constexpr auto Endpoint = "quest/battle/end";
+  std::uint32_t MissionClear1{};  // an EnumQuestMissionState, as the next two
+  std::uint32_t MissionClear2{};
+  std::uint32_t MissionClear3{};
+  std::uint32_t TurnValue{};
+  std::uint32_t DamageValue{};  // received
+  Array<String> AliveTavrinListArray;
+  Array<Ref<CommonQuestDefeatEnemyInfo>> DefeatEnemyListArray;
+  Ref<CommonQuestEndLogData> LogData;
+  Ref<CommonBattleArenaQuestEndData> BattleArenaEndData;
+};
+struct OutputQuestBattleEnd {
+  Ref<CommonQuestRewardInfo> RewardInfo;
+  Ref<CommonQuestMissionInfo> MissionInfo;
+  String MasterNodeId;
+  String MasterQuestId;
+  std::uint32_t QuestCategory{};
+  std::uint32_t TabEnum{};
+  Array<Ref<CommonAllContentRelease>> ContentReleaseListArray;
+  bool IsFirstClear{};
+  bool IsLevelUp{};
+  Ref<CommonUserParam> UserParam;
+  Ref<CommonQuestAddUserParam> AddUserParam;  // before the play
+  Array<Ref<CommonQuestShopReleaseCatalog>> ShopReleaseCatalogListArray;
+  bool IsLeagueChange{};
+  Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfo;
+  Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfoBefore;
+  Array<String> NewEggIdsArray;  // tavrin ids
+  Ref<CommonBattleArenaQuestResultData> BattleArenaResultData;
+  Array<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoArray;
+  Ref<CommonProficiencyTavrinLimitLevel> TavrinProficiencyLimitLevel;
+  bool IsSendPresent{};  // what had no room went to the present box
+};
+
+// The last settlement once more, after the app was closed before it was seen.
+struct InputQuestBattleResult {
+  static constexpr auto Endpoint = "quest/battle/result";
+};
+struct OutputQuestBattleResult {
+  Ref<CommonQuestRewardInfo> RewardInfo;
+  Ref<CommonQuestMissionInfo> MissionInfo;
+  String MasterNodeId;
+  String MasterQuestId;
+  std::uint32_t QuestCategory{};
+  std::uint32_t TabEnum{};
+  Array<Ref<CommonAllContentRelease>> ContentReleaseListArray;
+  bool IsFirstClear{};
+  bool IsLevelUp{};
+  Ref<CommonUserParam> UserParam;
+  Ref<CommonQuestAddUserParam> AddUserParam;  // before the play
+  Array<Ref<CommonQuestShopReleaseCatalog>> ShopReleaseCatalogListArray;
+  bool IsLeagueChange{};
+  Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfo;
+  Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfoBefore;
+  Array<String> NewEggIdsArray;  // tavrin ids
+  Ref<CommonBattleArenaQuestResultData> BattleArenaResultData;
+  Array<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoArray;
+  Ref<CommonProficiencyTavrinLimitLevel> TavrinProficiencyLimitLevel;
+  bool IsSendPresent{};  // what had no room went to the present box
+};
+
+// The settlement has been seen.
+struct InputQuestBattleResultEnd {
+  static constexpr auto Endpoint = "quest/battle/result_end";
+};
+struct OutputQuestBattleResultEnd {};
+
+struct InputQuestBattleRetire {
+  static constexpr auto Endpoint = "quest/battle/retire";
+  Ref<CommonQuestRetireLogData> LogData;
+};
+struct OutputQuestBattleRetire {
+  String MasterNodeId;
+  String MasterQuestId;
+  std::uint32_t QuestCategory{};
+  std::uint32_t TabEnum{};
+};
+
+struct InputQuestBattleSkip {
+  static constexpr auto Endpoint = "quest/battle/skip";
+  String MasterQuestId;
+  std::uint32_t QuestCategory{};
+  std::uint32_t PartySetNo{};
+  std::uint32_t SkipCount{};
+};
+struct OutputQuestBattleSkip {
+  Ref<CommonQuestRewardInfo> RewardInfo;
+  bool IsLevelUp{};
+  Ref<CommonUserParam> UserParam;
+  Ref<CommonQuestAddUserParam> AddUserParam;  // before the play
+  Array<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoArray;
+  Ref<CommonProficiencyTavrinLimitLevel> TavrinProficiencyLimitLevel;
+  bool IsSendPresent{};  // what had no room went to the present box
+};
+
+struct CommonQuestDefeatEnemyInfo {
+  String BlockId;
+  Array<Ref<CommonQuestEnemyInfo>> EnemyListArray;
+};
+
+struct CommonQuestEnemyInfo {
+  std::uint32_t EnemyType{};  // 1: a tavrin alone; 2: a tag
+  String EnemyId;
+};
+
+}  // namespace velden

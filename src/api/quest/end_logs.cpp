@@ -1,0 +1,111 @@
+// The logs of a battle that was won or given up.
+#include <numeric>
+
+#include "api/quest/arena_battle.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/quest_request.h"
+#include "master/enums/quests.h"
+#include "quest/quest_manager.h"
+#include "storage/local_records.h"
+#include "storage/records/battle_interruption.h"
+
+namespace velden {
+namespace {
+
+constexpr std::uint32_t FullAutoStyle = 1, ManualStyle = 3, NoStyle = 0xFFFFFFFF;  // PLAY_STYLE
+
+std::uint32_t WholeSeconds(float timer) { return timer > 0 ? static_cast<std::uint32_t>(std::min(timer, 4e9f)) : 0; }
+
+// What the logs of an end and of a retire have in common.
+template <class LogData>
+Ref<LogData> ClosingLog(const BattleReport& battle) {
+  auto log = New<LogData>();
+  BattleMenuSetting menu = battle.Menu();
+  log->IsHighSpeed = menu.speedId;
+  log->IsAuto = menu.autoId;
+  log->SkillEffectCut = menu.demoSkipId;
+  log->IsAutoLap = QuestRequest::BattleAutoLapIdLoad();
+  log->PlayStyle = battle.PlayStyle();
+  if (auto& resume = battle.resume) {
+    log->MaxDamage = resume->Mission->MaxDamage;
+    log->MaxReceiveDamage = resume->Mission->MaxReceiveDamage;
+    log->AllReceiveDamage = resume->Mission->TotalDamageNum;
+    log->AutoPlayTime = WholeSeconds(resume->BattleAutoTimer);
+    log->MemoryStone = resume->IsMemoryStornUse;
+  }
+  return log;
+}
+
+}  // namespace
+
+BattleMenuSetting BattleMenuSetting::Saved() {
+  auto options = UserLocalData::Load();
+  return {.autoId = options->AutoType, .demoSkipId = options->IsDemoSkip, .speedId = options->SpeedType};
+}
+
+std::uint32_t BattleReport::PlayStyle() const {
+  if (counters) return counters->LocalPlayStyle;
+  constexpr std::uint32_t byAutoType[] = {ManualStyle, FullAutoStyle, FullAutoStyle};
+  std::uint32_t autoId = Menu().autoId;
+  return autoId < std::size(byAutoType) ? byAutoType[autoId] : NoStyle;
+}
+
+std::uint32_t QuestRequest::BattleAutoLapIdLoad() {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  return quest && quest->IsAutoRestartMode;
+}
+
+Ref<CommonQuestEndLogData> QuestRequest::GetCommonQuestEndLogData(const BattleReport& battle) {
+  if (!battle.resume) return GetDummyQuestEndLogData();
+  auto log = ClosingLog<CommonQuestEndLogData>(battle);
+  log->ClearTurn = battle.resume->TurnNum;
+  log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
+  log->AutoLapCount = battle.AutoRestartNum;
+  log->ActionLogListArray = battle.resume->BattleLog->ActionLogList.ToArray();
+  log->TurnLogListArray = battle.resume->BattleLog->TurnLogList.ToArray();
+  return log;
+}
+
+Ref<CommonQuestEndLogData> QuestRequest::GetDummyQuestEndLogData() {
+  const String none = "なし";
+  CommonQuestEndActionLog action{
+      .MstRiderId = none, .EnemyId = none, .UnitName = none, .MstTavrinId = none, .MstSkillId = none};
+  CommonQuestEndTurnLog turn{.MstRiderId = none, .MstTavrinId = none, .UnitName = none, .EnemyId = none};
+  return New<CommonQuestEndLogData>(CommonQuestEndLogData{.ActionLogListArray = {New<CommonQuestEndActionLog>(action)},
+                                                          .TurnLogListArray = {New<CommonQuestEndTurnLog>(turn)},
+                                                          .PlayStyle = NoStyle});
+}
+
+Ref<CommonQuestRetireLogData> QuestRequest::GetCommonQuestRetireLogData(RETIRE_TYPE_ID retireId,
+                                                                        const BattleReport& battle) {
+  auto log = ClosingLog<CommonQuestRetireLogData>(battle);
+  log->RetireType = static_cast<std::uint32_t>(retireId);
+  if (battle.resume) {
+    log->RetireTune = battle.resume->TurnNum;
+    log->RetireTime = WholeSeconds(battle.resume->BattleTimer);
+  }
+  return log;
+}
+
+Ref<CommonBattleArenaQuestEndData> QuestRequest::GetBattleArenaQuestEndData(const BattleReport& battle) {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  if (!battle.counters || !quest || quest->QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST)
+    return GetDummyBattleArenaQuestEndData();
+  const BattleReport::Counters& counters = *battle.counters;
+  auto data = New<CommonBattleArenaQuestEndData>();
+  data->ReceiveDamage = counters.TotalDamageNum;
+  data->Damage = std::accumulate(counters.PlayerUnitDamageNums.begin(), counters.PlayerUnitDamageNums.end(), 0u);
+  for (std::size_t enemyNo : {3, 4, 5})
+    if (enemyNo < counters.TotalUnitAnomalyDamageNumArray.size())
+      data->Damage += counters.TotalUnitAnomalyDamageNumArray[enemyNo];
+  auto cleared = List<bool>::Empty();
+  for (auto& line : quest->BattleArenaMissionDisplayDataList) cleared.Add(line->IsClear());
+  if (cleared.Count()) data->IsMissionClearArrayArray = cleared.ToArray();
+  return data;
+}
+
+Ref<CommonBattleArenaQuestEndData> QuestRequest::GetDummyBattleArenaQuestEndData() {
+  return New<CommonBattleArenaQuestEndData>(Array<bool>::OfLength(5));
+}
+
+}  // namespace velden

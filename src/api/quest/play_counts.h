@@ -1,0 +1,27 @@
+// Buying more plays of a node, and the player's ration of skips.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct InputQuestBuildupAdd {
+  static constexpr auto Endpoint = "quest/buildup/add";
+  std::uint32_t QuestCategory{};
+  String NodeId;
+  std::uint32_t Count{};
+  bool IsItem{};  // paid with items, else with orbs
+};
+struct OutputQuestBuildupAdd {};
+
+struct InputQuestSkipInfo {
+  static constexpr auto Endpoint = "quest/skip_info";
+};
+struct OutputQuestSkipInfo {
+  std::uint32_t SkipCount{};
+  std::uint32_t MaxSkipCount{};
+  bool IsInfinity{};
+  std::uint64_t InfinityEndAt{};  // Unix seconds
+};
+
+}  // namespace velden

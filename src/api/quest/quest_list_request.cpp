@@ -1,0 +1,178 @@
+// The quest list: its answer replaces the entries of every tab, and the device forgets what is no longer listed.
+#include "api/quest/quest_request.h"
+#include "engine/objects/log.h"
+#include "frame/state/velden_manager.h"
+#include "net/answer_check.h"
+#include "quest/quest_nodes.h"
+#include "storage/local_record.h"
+#include "storage/records/quest_marks.h"
+#include "storage/records/quest_records.h"
+
+namespace velden {
+namespace {
+
+using TabEntries = List<Ref<QuestCategoryInfo>>;
+using ServerNodes = Array<Ref<CommonQuestCommonNode>>;
+
+class QuestListBuilder {
+ public:
+  explicit QuestListBuilder(const OutputQuestList& list) {
+    AddNodes(_story, EnumQuestCategory::STORY_QUEST, list.StoryNodeListArray, &CommonQuestCommonNode::NodeGroupId);
+    for (auto& group : list.NormalNodeListArray) AddGroup(group);
+    if (auto commissions = EntryOfAll(EnumQuestCategory::COMMISSION_QUEST, list.CommissionNodeListArray)) {
+      commissions->SetCommissionDifficultyInfoList(list.CommissionStateListArray);
+      if (const GroupTab* tab = FindGroupTab(list.CommissionTabEnum)) tab->entries.Add(commissions);
+    }
+    if (auto arena = EntryOfAll(EnumQuestCategory::BATTLE_ARENA_QUEST, list.BattleArenaNodeListArray))
+      _arena.Add(arena);
+    AddNodes(_disaster, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, list.DodevoDidivaDisasterNodeListArray,
+             &CommonQuestCommonNode::Id);
+  }
+
+  void Publish(VeldenState& state) const {
+    auto refill = [](const TabEntries& live, const TabEntries& built) {
+      live.Clear();
+      live.AddRange(built);
+    };
+    refill(state.mainStoryQuestList, _story);
+    refill(state.eventQuestList, _event.entries);
+    refill(state.dailyQuestList, _daily.entries);
+    refill(state.challengeQuestList, _challenge.entries);
+    refill(state.battleArenaQuestList, _arena);
+    refill(state.dodevoDidivaDisasterQuestList, _disaster);
+    state.questListGetTotalCombatPower = state.maxTotalCombatPower;
+  }
+
+  // A file that can't be read or written costs the player a mark at most, never the list.
+  void PruneLocalFiles() const {
+    for (auto prune : {&QuestListBuilder::PruneDisasterProgress, &QuestListBuilder::PruneSeenQuests,
+                       &QuestListBuilder::PruneViewedNodes}) {
+      try {
+        (this->*prune)();
+      } catch (const std::exception& error) {
+        Log::Debug(error.what());
+      }
+    }
+  }
+
+ private:
+  struct GroupTab {
+    EnumQuestCategory category;
+    TabEntries entries = TabEntries::Empty();
+  };
+
+  const GroupTab* FindGroupTab(std::uint32_t tabEnum) const {  // null: that tab lists no groups
+    for (const GroupTab* tab : {&_event, &_daily, &_challenge})
+      if (TabOf(tab->category) == static_cast<EnumQuestListTabType>(tabEnum)) return tab;
+    return nullptr;
+  }
+
+  void NoteNewQuests(const CommonQuestCommonNode& node, std::uint32_t category) {
+    for (auto& quest : node.QuestListArray)
+      if (quest->IsNew && !quest->IsLock)
+        _newQuests.Add(New<LocalQuestDataManager::BecomeNewQuest>(quest->MasterQuestId, category, quest->IsNew));
+  }
+
+  Ref<QuestNodeInfo> MakeNode(EnumQuestCategory category, const Ref<CommonQuestCommonNode>& record) {
+    auto node = New<QuestNodeInfo>();
+    node->Set(category, record);
+    if (category != EnumQuestCategory::STORY_QUEST && category != EnumQuestCategory::COMMISSION_QUEST)
+      _allNodeInfo.Add(node);
+    return node;
+  }
+
+  static Ref<QuestCategoryInfo> FindEntry(const TabEntries& entries, const CommonQuestCommonNode& node,
+                                          String CommonQuestCommonNode::* key) {
+    auto* found = entries.Find([&](auto& entry) { return (*entry->NodeList[0]->NodeInfo).*key == node.*key; });
+    return found ? *found : nullptr;
+  }
+  static Ref<QuestCategoryInfo> AddEntry(const TabEntries& entries) {
+    auto entry = New<QuestCategoryInfo>();
+    entries.Add(entry);
+    return entry;
+  }
+
+  // Nodes that agree in `key` share an entry.
+  void AddNodes(const TabEntries& entries, EnumQuestCategory category, const ServerNodes& nodes,
+                String CommonQuestCommonNode::* key) {
+    for (auto& record : nodes) {
+      NoteNewQuests(*record, record->QuestCategory);
+      auto entry = FindEntry(entries, *record, key);
+      if (!entry) entry = AddEntry(entries);
+      entry->NodeList.Add(MakeNode(category, record));
+    }
+  }
+
+  void AddGroup(const Ref<CommonQuestCommonNodeGroup>& group) {
+    const GroupTab* tab = FindGroupTab(group->TabEnum);
+    for (auto& record : group->NodeListArray) {
+      NoteNewQuests(*record, group->QuestCategory);
+      if (!tab) continue;
+      auto node = MakeNode(tab->category, record);
+      auto entry =
+          node->IsNodeGroupId() ? FindEntry(tab->entries, *record, &CommonQuestCommonNode::NodeGroupId) : nullptr;
+      if (!entry) {
+        entry = AddEntry(tab->entries);
+        entry->SetCommonQuestCommonNodeGroupInfo(group);
+      }
+      entry->NodeList.Add(node);
+    }
+  }
+
+  Ref<QuestCategoryInfo> EntryOfAll(EnumQuestCategory category, const ServerNodes& nodes) {  // null: there are none
+    if (!nodes.Length()) return nullptr;
+    auto entry = New<QuestCategoryInfo>();
+    for (auto& record : nodes) {
+      NoteNewQuests(*record, record->QuestCategory);
+      entry->NodeList.Add(MakeNode(category, record));
+    }
+    return entry;
+  }
+
+  void PruneDisasterProgress() const {
+    auto file = LoadLocal<DodevoDidivaDisasterLocalData>();
+    if (file->ThresholdProgressList.IsNull()) return;
+    int removed = file->ThresholdProgressList.RemoveAll([&](auto& progress) {
+      auto category = static_cast<EnumQuestCategory>(progress->questCategory);
+      return !_disaster.Any(
+          [&](auto& entry) { return bool(entry->GetQuestNodeInfoFormNodeId(category, progress->nodeId)); });
+    });
+    if (removed) SaveLocal(file);
+  }
+
+  void PruneSeenQuests() const { LocalQuestDataManager().UpdateLocalData(_newQuests); }
+
+  void PruneViewedNodes() const {
+    LocalViewedNodeDataManager file;
+    int removed = file.LocalData->ViewedNodeDataList.RemoveAll([&](auto& viewed) {
+      return !_allNodeInfo.Any([&](const Ref<QuestNodeInfo>& node) {
+        bool isOfGroup = node->IsNodeGroupId() && node->NodeInfo->NodeGroupId == viewed->NodeGroupId;
+        return node->QuestCategory == static_cast<EnumQuestCategory>(viewed->QuestCategory) &&
+               (isOfGroup || node->NodeInfo->Id == viewed->NodeId);
+      });
+    });
+    if (removed) file.Save();
+  }
+
+  TabEntries _story = TabEntries::Empty();
+  GroupTab _event{EnumQuestCategory::EVENT_QUEST};
+  GroupTab _daily{EnumQuestCategory::DAILY_QUEST};
+  GroupTab _challenge{EnumQuestCategory::CHALLENGE_QUEST};
+  TabEntries _arena = TabEntries::Empty();
+  TabEntries _disaster = TabEntries::Empty();
+  List<Ref<QuestNodeInfo>> _allNodeInfo = List<Ref<QuestNodeInfo>>::Empty();  // those whose viewing is remembered
+  List<Ref<LocalQuestDataManager::BecomeNewQuest>> _newQuests = decltype(_newQuests)::Empty();
+};
+
+}  // namespace
+
+Ref<RequestTask> QuestRequest::QuestListRequest() {
+  return MakeBareRequest<InputQuestList, OutputQuestList>([](const auto& answer) {
+    CheckWhole(answer, {"OrderQuestIdsArray"});
+    QuestListBuilder lists(*answer);
+    lists.Publish(*VeldenManager::state);
+    lists.PruneLocalFiles();
+  });
+}
+
+}  // namespace velden

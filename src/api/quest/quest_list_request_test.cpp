@@ -1,0 +1,90 @@
+#include "api/quest/quest_request.h"
+#include "api/testing/answers.h"
+#include "quest/testing/quest_game.h"
+#include "storage/local_record.h"
+#include "storage/records/quest_marks.h"
+#include "storage/records/quest_records.h"
+
+namespace velden {
+namespace {
+
+class QuestListTest : public QuestGame {
+ protected:
+  static Ref<CommonQuestCommonNodeGroup> Group(std::uint32_t tab, const Array<Ref<CommonQuestCommonNode>>& nodes) {
+    return New<CommonQuestCommonNodeGroup>("group", tab, tab, false, nodes);
+  }
+  static std::string Shown(const List<Ref<QuestCategoryInfo>>& entries) {  // "[a b][c]"
+    std::string text;
+    for (auto& entry : entries) {
+      auto ids = List<String>::Empty();
+      for (auto& node : entry->NodeList) ids.Add(node->NodeInfo->Id);
+      text += "[" + Joined(ids) + "]";
+    }
+    return text;
+  }
+  static void Receive(const OutputQuestList& list) { Answer(QuestRequest::QuestListRequest(), Filled(list)); }
+};
+
+TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
+  OutputQuestList list{
+      .StoryNodeListArray = {OpenNode("one"), OpenNode("side", "extra"), OpenNode("two")},
+      .NormalNodeListArray = {Group(2, {OpenNode("a", "fair"), OpenNode("b"), OpenNode("c"), OpenNode("d", "fair")}),
+                              Group(3, {OpenNode("e", "fair")}), Group(7, {OpenNode("lost")})},
+      .CommissionNodeListArray = {OpenNode("x"), OpenNode("y")},
+      .CommissionTabEnum = 3,
+      .BattleArenaNodeListArray = {OpenNode("cup"), OpenNode("league")},
+      .DodevoDidivaDisasterNodeListArray = {OpenNode("storm"), OpenNode("flood"), OpenNode("storm")}};
+  state.maxTotalCombatPower = 900;
+  auto held = state.dailyQuestList;
+  Receive(list);
+  EXPECT_EQ(Shown(state.mainStoryQuestList), "[one two][side]");
+  EXPECT_EQ(Shown(state.eventQuestList), "[a d][b][c]");
+  EXPECT_EQ(Shown(held), "[e][x y]");
+  EXPECT_EQ(Shown(state.challengeQuestList), "");
+  EXPECT_EQ(Shown(state.battleArenaQuestList), "[cup league]");
+  EXPECT_EQ(Shown(state.dodevoDidivaDisasterQuestList), "[storm storm][flood]");
+  EXPECT_EQ(state.eventQuestList[0]->QuestCommonNodeGroupInfo->Id, "group");
+  EXPECT_EQ(state.questListGetTotalCombatPower, 900u);
+
+  list.StoryNodeListArray = {OpenNode("new", "なし", {OpenQuest("wolf")})};
+  ExpectWholeOrNothing(QuestRequest::QuestListRequest(), Filled(list), [&] { return Shown(state.mainStoryQuestList); },
+                       {".OrderQuestIdsArray"});
+
+  Receive({.CommissionNodeListArray = {OpenNode("x")}, .CommissionTabEnum = 1});
+  EXPECT_EQ(Shown(state.mainStoryQuestList) + Shown(held) + Shown(state.battleArenaQuestList), "");
+}
+
+TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
+  for (auto id : {"new", "locked", "old"}) LocalQuestDataManager().SaveLocalNewQuestData(id, 2);
+  LocalViewedNodeDataManager viewed;
+  viewed.LocalData->ViewedNodeDataList = {
+      viewed.CreateLocalViewedNodeData(2, "fair", "gone"), viewed.CreateLocalViewedNodeData(2, "なし", "alone"),
+      viewed.CreateLocalViewedNodeData(2, "なし", "over"), viewed.CreateLocalViewedNodeData(1, "なし", "chapter")};
+  viewed.Save();
+  using Progress = DodevoDidivaDisasterLocalData::ThresholdProgress;
+  SaveLocal(DodevoDidivaDisasterLocalData{{New<Progress>("calm", 7u), New<Progress>("storm", 7u)}});
+
+  auto fresh = OpenQuest("new"), locked = OpenQuest("locked");
+  fresh->IsNew = locked->IsNew = locked->IsLock = true;
+  Receive(
+      {.StoryNodeListArray = {OpenNode("chapter")},
+       .NormalNodeListArray = {Group(2, {OpenNode("a", "fair", {fresh, locked, OpenQuest("old")}), OpenNode("alone")})},
+       .DodevoDidivaDisasterNodeListArray = {OpenNode("storm")}});
+  auto seen = LocalQuestDataManager().LocalData->QuestDataList;
+  ASSERT_EQ(seen.Count(), 1);
+  EXPECT_EQ(seen[0]->MasterQuestId, "new");
+  auto nodes = LocalViewedNodeDataManager().LocalData->ViewedNodeDataList;
+  ASSERT_EQ(nodes.Count(), 2);
+  EXPECT_EQ(nodes[0]->NodeId + nodes[1]->NodeId, "gonealone");
+  auto progress = LoadLocal<DodevoDidivaDisasterLocalData>()->ThresholdProgressList;
+  ASSERT_EQ(progress.Count(), 1);
+  EXPECT_EQ(progress[0]->nodeId, "storm");
+
+  WriteLocalList("newQuest.dat", "", "\xC1");
+  Receive({.StoryNodeListArray = {OpenNode("next")}});
+  EXPECT_EQ(Shown(state.mainStoryQuestList), "[next]") << "a damaged file of marks doesn't hold the list up";
+  EXPECT_EQ(LoadLocal<DodevoDidivaDisasterLocalData>()->ThresholdProgressList.Count(), 0);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,193 @@
+// The calls that start and end a play of a quest, and their twins for the tutorial.
+#include "api/box/tavrins.h"
+#include "api/party/party.h"
+#include "api/quest/arena_battle.h"
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/battle_rewards.h"
+#include "api/quest/battle_start.h"
+#include "api/quest/quest_request.h"
+#include "api/quest/scenario.h"
+#include "api/quest/settlement.h"
+#include "api/shared/shared.h"
+#include "api/tutorial/tutorial_quests.h"
+#include "api/tutorial/tutorial_twin.h"
+#include "api/user/profile.h"
+#include "frame/state/velden_manager.h"
+#include "master/battle/blocks.h"
+#include "master/battle/enemies.h"
+#include "quest/quest_manager.h"
+#include "storage/records/quest_records.h"
+
+namespace velden {
+namespace {
+
+constexpr auto SettleAnswer = [](const auto& answer) { Settle(answer); };
+
+std::uint32_t OnWire(EnumQuestCategory category) { return static_cast<std::uint32_t>(category); }
+
+template <class Input>
+Input BattleStartInput(EnumQuestCategory category, const String& questId, bool isRetry, bool isAuto) {
+  auto party = VeldenManager::GetParty();
+  return {questId, OnWire(category), VeldenManager::state->partySetNo, isAuto,
+          QuestRequest::GetCommonQuestStartLogData(party->TagListArray, isRetry, category, questId, party->PartySkill)};
+}
+
+// The title restarts a tutorial battle before any table is loaded.
+void CheckWavesAreKnown(const Array<Ref<CommonQuestBattleBlock>>& waves) {
+  if (!MasterBattleEnemyParty::Instance().Count()) return;
+  for (auto& wave : waves) {
+    CheckKnown<MasterBattleEnemyParty>(wave->MasterBattleEnemyPartyId);
+    CheckKnown<MasterBattleBackground>(wave->MasterBattleBackgroundId);
+  }
+}
+
+template <class Output>
+void BeginPlay(const Ref<Output>& answer) {
+  CheckWhole(answer, {"MissionInfo"});
+  CheckThat(answer->BlockListArray.Length(), "the battle has no wave");
+  CheckWavesAreKnown(answer->BlockListArray);
+  Ptr<QuestManager> quest = QuestManager::Current();
+  quest->BlockList = List<Ref<CommonQuestBattleBlock>>(answer->BlockListArray);
+  quest->SpecialeffectTagList = List<Ref<CommonQuestSpecialeffectTag>>(answer->SpecialeffectTagListArray);
+  quest->RentalSpecialEffectTagList.Clear();
+  quest->QuestMissionInfo = answer->MissionInfo;
+  quest->QuestUniqueId = answer->UniqueId;
+}
+
+void NotePlayInTally(const QuestManager& quest) {
+  AutoQuestRestartLocalData tally;
+  tally.Load();
+  tally.AfterStamina = VeldenManager::state->questStaminaNow;
+  tally.AfterLv = VeldenManager::state->level;
+  tally.TabType = quest.QuestListTabType;
+  tally.Category = quest.QuestCategory;
+  tally.NodeId = quest.QuestNodeId;
+  tally.QuestId = quest.QuestId;
+  tally.Save(true);
+}
+
+}  // namespace
+
+// ---- battles
+
+Ref<RequestTask> QuestRequest::StartBattle(EnumQuestCategory questCategory, const String& questId, bool isRetry,
+                                           bool isAuto) {
+  if (IsInTutorial()) return TutorialBattleQuestStartRequest(questCategory, questId, isAuto);
+  return BattleQuestStartRequest(questCategory, questId, isRetry, isAuto);
+}
+
+Ref<RequestTask> QuestRequest::BattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId,
+                                                       bool isRetry, bool isAuto) {
+  auto input = BattleStartInput<InputQuestBattleStart>(questCategory, questId, isRetry, isAuto);
+  return MakeRequest<OutputQuestBattleStart>(input, [](const auto& answer) {
+    BeginPlay(answer);
+    NotePlayInTally(*QuestManager::Current());
+  });
+}
+
+Ref<RequestTask> QuestRequest::TutorialBattleQuestStartRequest(EnumQuestCategory questCategory, const String& questId,
+                                                               bool isAuto) {
+  auto input = BattleStartInput<InputTutorialQuestBattleStart>(questCategory, questId, /*isRetry=*/false, isAuto);
+  return MakeTutorialRequest<OutputTutorialQuestBattleStart>(input, BeginPlay<OutputTutorialQuestBattleStart>,
+                                                             StoreTutorialStep);
+}
+
+Ref<RequestTask> QuestRequest::EndBattle(const List<String>& strTavrinAliveList, const BattleReport& battle) {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  auto stateOf = [&](int slot) {
+    auto& mission = quest->CurrentMissionData[slot];
+    return mission ? static_cast<std::uint32_t>(mission->State) : 0;
+  };
+  auto build = IsInTutorial() ? TutorialBattleQuestEndRequest : BattleQuestEndRequest;
+  return build(stateOf(0), stateOf(1), stateOf(2), strTavrinAliveList, quest->QuestDefeatEnemyInfoList, battle);
+}
+
+Ref<RequestTask> QuestRequest::BattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
+                                                     std::uint32_t mission3State,
+                                                     const List<String>& strTavrinAliveList,
+                                                     const DefeatedEnemies& questDefeatEnemyInfo,
+                                                     const BattleReport& battle) {
+  auto log = GetCommonQuestEndLogData(battle);
+  InputQuestBattleEnd input{
+      .MissionClear1 = mission1State,
+      .MissionClear2 = mission2State,
+      .MissionClear3 = mission3State,
+      .TurnValue = log->ClearTurn,
+      .DamageValue = log->AllReceiveDamage,
+      .AliveTavrinListArray = strTavrinAliveList.ToArray(),
+      .DefeatEnemyListArray = questDefeatEnemyInfo.ToArray(),
+      .LogData = log,
+      .BattleArenaEndData = GetBattleArenaQuestEndData(battle),
+  };
+  return MakeRequest<OutputQuestBattleEnd>(input, SettleAnswer);
+}
+
+Ref<RequestTask> QuestRequest::TutorialBattleQuestEndRequest(std::uint32_t mission1State, std::uint32_t mission2State,
+                                                             std::uint32_t mission3State,
+                                                             const List<String>& strTavrinAliveList,
+                                                             const DefeatedEnemies& questDefeatEnemyInfo,
+                                                             const BattleReport& battle) {
+  InputTutorialQuestBattleEnd input{mission1State,
+                                    mission2State,
+                                    mission3State,
+                                    strTavrinAliveList.ToArray(),
+                                    questDefeatEnemyInfo.ToArray(),
+                                    GetCommonQuestEndLogData(battle)};
+  return MakeTutorialRequest<OutputTutorialQuestBattleEnd>(input, SettleAnswer, StoreTutorialStep);
+}
+
+Ref<RequestTask> QuestRequest::QuestBattleRetireRequest(RETIRE_TYPE_ID retireId, const BattleReport& battle) {
+  return MakeRequest<OutputQuestBattleRetire>(InputQuestBattleRetire{GetCommonQuestRetireLogData(retireId, battle)},
+                                              SettleAnswer);
+}
+
+Ref<RequestTask> QuestRequest::QuestBattleResultRequest() {
+  return MakeBareRequest<InputQuestBattleResult, OutputQuestBattleResult>(SettleAnswer);
+}
+
+Ref<RequestTask> QuestRequest::QuestBattleResultEndRequest() {
+  return New<RequestTask>(RequestTask{.Endpoint = InputQuestBattleResultEnd::Endpoint});
+}
+
+Ref<RequestTask> QuestRequest::BattleQuestSkipRequest(EnumQuestCategory questCategory, const String& questId,
+                                                      std::uint32_t skipCount) {
+  InputQuestBattleSkip input{questId, OnWire(questCategory), VeldenManager::state->partySetNo, skipCount};
+  return MakeRequest<OutputQuestBattleSkip>(input, SettleAnswer);
+}
+
+// ---- scenarios
+
+Ref<RequestTask> QuestRequest::StartScenario(EnumQuestCategory questCategory, const String& questId) {
+  if (IsInTutorial()) return TutorialScenarioQuestStartRequest(questCategory, questId);
+  return ScenarioQuestStartRequest(questCategory, questId);
+}
+
+Ref<RequestTask> QuestRequest::ScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId) {
+  return MakeRequest(InputQuestScenarioStart{questId, OnWire(questCategory)});
+}
+
+Ref<RequestTask> QuestRequest::TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory,
+                                                                 const String& questId) {
+  return MakeTutorialRequest<OutputTutorialQuestScenarioStart>(
+      InputTutorialQuestScenarioStart{questId, OnWire(questCategory)}, [](const auto&) {}, StoreTutorialStep);
+}
+
+Ref<RequestTask> QuestRequest::EndScenario() {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  if (IsInTutorial()) return TutorialScenarioQuestEndRequest(quest->QuestCategory, quest->QuestId);
+  return ScenarioQuestEndRequest(quest->QuestCategory, quest->QuestId, quest->IsStoryAuto, quest->IsStorySkip);
+}
+
+Ref<RequestTask> QuestRequest::ScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId,
+                                                       std::uint32_t isAuto, std::uint32_t isSkip) {
+  return MakeRequest<OutputQuestScenarioEnd>(InputQuestScenarioEnd{questId, OnWire(questCategory), isAuto, isSkip},
+                                             SettleAnswer);
+}
+
+Ref<RequestTask> QuestRequest::TutorialScenarioQuestEndRequest(EnumQuestCategory questCategory, const String& questId) {
+  return MakeTutorialRequest<OutputTutorialQuestScenarioEnd>(
+      InputTutorialQuestScenarioEnd{questId, OnWire(questCategory)}, SettleAnswer, StoreTutorialStep);
+}
+
+}  // namespace velden

@@ -1,0 +1,268 @@
+// The answers share their fields' names, so each step below serves every answer that has its fields.
+#include "api/quest/settlement.h"
+
+#include "api/box/tavrins.h"
+#include "api/quest/arena_battle.h"
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_rewards.h"
+#include "api/quest/battle_start.h"
+#include "api/quest/scenario.h"
+#include "api/shared/shared.h"
+#include "api/tutorial/tutorial_quests.h"
+#include "api/user/profile.h"
+#include "boot/adjust_sdk_manager.h"
+#include "economy/shop_release_manager.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/quests/quest_families.h"
+#include "master/system/constants.h"
+#include "net/answer_check.h"
+#include "quest/quest_manager.h"
+#include "storage/records/quest_records.h"
+
+namespace velden {
+namespace {
+
+using Tally = AutoQuestRestartLocalData;
+using RewardKind = Tally::EnumRewardType;
+using RewardArray = Array<Ref<CommonQuestRewardListContent>>;
+
+constexpr struct {
+  RewardArray CommonQuestRewardInfo::* sent;
+  QuestGains::Rewards QuestGains::* shown;
+  RewardKind tallied;
+} RewardLists[] = {
+    {&CommonQuestRewardInfo::RewardFirstListArray, &QuestGains::FirstRewardList, RewardKind::FIRST_CLEAR},
+    {&CommonQuestRewardInfo::RewardRandomListArray, &QuestGains::RandomRewardList, RewardKind::RANDOM_DROP},
+    {&CommonQuestRewardInfo::RewardAdditionalListArray, &QuestGains::AdditionalRewardList, RewardKind::ADD_DROP},
+    {&CommonQuestRewardInfo::OrderRewardAdditionalListArray, &QuestGains::OrderAdditionalRewardList,
+     RewardKind::ORDER_ADD},
+    {&CommonQuestRewardInfo::OrderRewardRandomListArray, &QuestGains::OrderRandomRewardList, RewardKind::ORDER_RANDOM},
+    {&CommonQuestRewardInfo::EnemyDefeatRewardListArray, &QuestGains::EnemyDefeatRewardList, RewardKind::DEFEAT},
+    {&CommonQuestRewardInfo::SpecialPassRewardAdditionalListArray, &QuestGains::SpecialPassAdditionalRewardList,
+     RewardKind::SPECIAL_PASS_ADD},
+    {&CommonQuestRewardInfo::SpecialPassRewardRandomListArray, &QuestGains::SpecialPassRandomRewardList,
+     RewardKind::SPECIAL_PASS_RANDOM},
+};
+
+// ---- checks
+
+void CheckArenaResult(const Ref<CommonBattleArenaQuestResultData>& result) {
+  CheckWhole(result, {"BestScoreInfo", "SeasonPassInfo"});
+}
+
+// Outside the arena its data may be nil, in whole or in part, and then counts as not there.
+template <class Output>
+void CheckWithArenaData(const Ref<Output>& answer) {
+  auto category = static_cast<EnumQuestCategory>(answer->QuestCategory);
+  CheckThat(QuestFamily::Exists(category), "the settled quest is of no category");
+  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+    CheckWhole(answer, {"BestScoreInfo", "SeasonPassInfo"});
+    return;
+  }
+  try {
+    CheckArenaResult(answer->BattleArenaResultData);
+  } catch (const BrokenData&) {
+    answer->BattleArenaResultData = nullptr;
+  }
+  CheckWhole(answer, {"RankingInfo", "RankingInfoBefore", "BattleArenaResultData", "BestScoreInfo", "SeasonPassInfo"});
+}
+
+// Not for the answers that the title asks for: no table is loaded there.
+template <class Output>
+void CheckIds(const Output& answer) {
+  for (auto& release : answer.ContentReleaseListArray)
+    CheckThat(!release->ContentReleaseId.IsNull(), "a released content has no id");
+  if (!QuestFamily::Of(answer.QuestCategory).HasQuest(answer.MasterQuestId))
+    ThrowUnknownId("the table of quests", answer.MasterQuestId);
+}
+
+// ---- the result
+
+QuestManager& BeginResult() {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  quest->ResultParamClear();
+  return *quest;
+}
+
+template <class Output>
+QuestManager& BeginResultOf(const Output& answer) {
+  QuestManager& quest = BeginResult();
+  quest.QuestListTabType = static_cast<EnumQuestListTabType>(answer.TabEnum);
+  quest.QuestCategory = static_cast<EnumQuestCategory>(answer.QuestCategory);
+  quest.QuestNodeId = answer.MasterNodeId;
+  quest.QuestId = answer.MasterQuestId;
+  return quest;
+}
+
+template <class Output>
+void SetGains(QuestManager& quest, const Output& answer) {
+  const CommonQuestRewardInfo& rewards = *answer.RewardInfo;
+  for (auto& list : RewardLists) (quest.*list.shown).AddRange(rewards.*list.sent);
+  quest.IsConvertedFirstReward = rewards.IsConvertedFirstReward;
+  quest.GetExp = rewards.ExpAmount;
+  quest.GetKurel = rewards.KurelAmount;
+  quest.OrderKurelAmount = rewards.OrderKurelAmount;
+  quest.SpecialPassKurelAmount = rewards.SpecialPassKurelAmount;
+  quest.CmnUserParam = answer.UserParam;
+  quest.CmnQuestAddUserParam = answer.AddUserParam;
+  quest.IsLevelup = answer.IsLevelUp;
+  quest.TavrinProficiencyInfoList.AddRange(answer.TavrinProficiencyInfoArray);
+  VeldenManager::state->tavrinProficiencyReleseLimitLevel = answer.TavrinProficiencyLimitLevel;
+}
+
+template <class Output>
+QuestManager& SetBattleResult(const Output& answer) {
+  QuestManager& quest = BeginResultOf(answer);
+  SetGains(quest, answer);
+  quest.QuestMissionInfo = answer.MissionInfo;
+  quest.SetNewEggIds(answer.NewEggIdsArray);
+  return quest;
+}
+
+template <class Output>
+void SetArenaResult(QuestManager& quest, const Output& answer) {
+  quest.IsLeagueChange = answer.IsLeagueChange;
+  quest.RankingInfo = answer.RankingInfo;
+  quest.RankingInfoBefore = answer.RankingInfoBefore;
+  quest.BattleArenaResultData = answer.BattleArenaResultData;
+}
+
+template <class Output>
+QuestManager& SetScenarioResult(const Ref<Output>& answer) {
+  CheckWhole(answer);
+  CheckIds(*answer);
+  QuestManager& quest = BeginResultOf(*answer);
+  quest.FirstRewardList.AddRange(answer->RewardInfo->RewardFirstListArray);
+  return quest;
+}
+
+// Gives the ids of the contents that were not known before.
+template <class Output>
+List<String> ApplyReleases(QuestManager& quest, const Output& answer) {
+  VeldenState& state = *VeldenManager::state;
+  auto added = List<String>::Empty();
+  for (auto& release : answer.ContentReleaseListArray) {
+    if (state.contentRelease.ContainsKey(release->ContentReleaseId)) continue;
+    state.contentRelease.Add(release->ContentReleaseId, release->ViewRelease);
+    added.Add(release->ContentReleaseId);
+  }
+  quest.ShopReleaseCatalogList.AddRange(answer.ShopReleaseCatalogListArray);
+  state._shopReleaseManager->AddSave(answer.ShopReleaseCatalogListArray);
+  return added;
+}
+
+// ---- the tally of an auto lap
+
+template <class Output>
+Tally TallyWith(const Output& answer) {
+  Tally tally;
+  tally.Load();
+  tally.IsOverflowItem = answer.IsSendPresent;
+  const CommonQuestRewardInfo& rewards = *answer.RewardInfo;
+  for (auto& list : RewardLists)
+    for (auto& reward : rewards.*list.sent) tally.AddGetReward(*reward, list.tallied);
+  tally.GetKurel += rewards.KurelAmount;
+  tally.OrderKurelAmount += rewards.OrderKurelAmount;
+  tally.SpecialPassKurelAmount += rewards.SpecialPassKurelAmount;
+  for (auto& gain : answer.TavrinProficiencyInfoArray) tally.AddProficiency(*gain);
+  return tally;
+}
+
+bool IsKurel(const CommonQuestRewardListContent& reward) {
+  if (static_cast<EnumItemType>(reward.ItemType) != EnumItemType::CURRENCY) return false;
+  auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
+  return kurel && kurel->ValueText == reward.ItemId;
+}
+
+void TallyPassRewards(Tally& tally, const RewardArray& rewards, RewardKind kind) {
+  for (auto& reward : rewards) {
+    if (IsKurel(*reward))
+      tally.SeasonPassKurelAmount += reward->Amount;
+    else
+      tally.AddGetReward(*reward, kind);
+  }
+}
+
+void TallyArena(Tally& tally, const CommonBattleArenaQuestResultData& arena) {
+  if (auto& pass = arena.SeasonPassInfo) {
+    tally.SeasonPassAllExp += pass->GetExp;
+    tally.SeasonPassAfterLevel = pass->AfterLevelInfo->Level;
+    tally.SeasonPassCurrentExp = pass->AfterLevelInfo->Exp;
+    TallyPassRewards(tally, pass->StandardRewardListArray, RewardKind::SEASON_PASS_NORMAL);
+    TallyPassRewards(tally, pass->PremiumRewardListArray, RewardKind::SEASON_PASS_PREMIUM);
+  }
+  for (auto& reward : arena.NormaRewardListArray) tally.AddGetBattleArenaReward(reward);
+}
+
+// A single play leaves an empty tally.
+void SaveTally(const QuestManager& quest, Tally tally) {
+  if (!quest.IsAutoRestartMode) tally.Reset();
+  tally.Save(true);
+}
+
+// ---- the attribution service
+
+void ReportProgress(const QuestManager& quest, const List<String>& releasedContents) {
+  auto attribution = AdjustSDKManager::Instance();
+  for (auto& id : releasedContents) attribution->SendAdjustEvent_ContentRelease(id);
+  if (quest.QuestCategory == EnumQuestCategory::STORY_QUEST && quest.FirstRewardList.Count()) {
+    String chapterId;
+    std::uint32_t difficulty = 0;
+    if (QuestManager::IsLastQuestInStoryChapter(quest.QuestId, chapterId, difficulty))
+      attribution->SendAdjustEvent_StoryQuest(chapterId, static_cast<EnumQuestDifficulty>(difficulty));
+    attribution->SendAdjustEvent_QuestForResemara(quest.QuestId);
+  }
+  if (quest.IsLevelup)
+    attribution->SendAdjustEvent_UserRank(quest.CmnQuestAddUserParam->BeforeLevel, quest.CmnUserParam->Level);
+}
+
+}  // namespace
+
+void Settle(const Ref<OutputQuestBattleEnd>& answer) {
+  CheckWithArenaData(answer);
+  CheckIds(*answer);
+  QuestManager& quest = SetBattleResult(*answer);
+  SetArenaResult(quest, *answer);
+  quest.IsResumPreUseItemQuest = false;
+
+  Tally tally = TallyWith(*answer);
+  tally.AddGetReward(*answer->MissionInfo);
+  if (answer->BattleArenaResultData) TallyArena(tally, *answer->BattleArenaResultData);
+  SaveTally(quest, tally);
+
+  ReportProgress(quest, ApplyReleases(quest, *answer));
+}
+
+void Settle(const Ref<OutputTutorialQuestBattleEnd>& answer) {
+  answer->RewardInfo->EnemyDefeatRewardListArray = RewardArray::Empty();  // the tutorial shows none
+  CheckWhole(answer);
+  CheckIds(*answer);
+  ApplyReleases(SetBattleResult(*answer), *answer);
+}
+
+void Settle(const Ref<OutputQuestBattleResult>& answer) {
+  CheckWithArenaData(answer);
+  SetArenaResult(SetBattleResult(*answer), *answer);
+}
+
+void Settle(const Ref<OutputQuestBattleSkip>& answer) {
+  CheckWhole(answer);
+  QuestManager& quest = BeginResult();
+  SetGains(quest, *answer);
+  quest.IsResumPreUseItemQuest = false;
+  SaveTally(quest, TallyWith(*answer));
+  ReportProgress(quest, List<String>::Empty());
+}
+
+void Settle(const Ref<OutputQuestBattleRetire>& answer) { BeginResultOf(*answer).IsResumPreUseItemQuest = false; }
+
+void Settle(const Ref<OutputQuestScenarioEnd>& answer) {
+  QuestManager& quest = SetScenarioResult(answer);
+  quest.IsConvertedFirstReward = false;
+  ReportProgress(quest, ApplyReleases(quest, *answer));
+}
+
+void Settle(const Ref<OutputTutorialQuestScenarioEnd>& answer) { ApplyReleases(SetScenarioResult(answer), *answer); }
+
+}  // namespace velden

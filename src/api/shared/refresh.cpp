@@ -1,0 +1,87 @@
+#include "api/shared/refresh.h"
+
+#include "api/box/rider_request.h"
+#include "api/gacha/gacha_request.h"
+#include "api/party/party.h"
+#include "api/party/party_request.h"
+#include "api/tutorial/tutorial_twin.h"
+#include "api/user/user_request.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+// Any growth may advance a mission, and bring a present or an emblem.
+InputUserResource WithAchievements(InputUserResource parts) {
+  parts.GameMissionInfo = parts.NewPresent = parts.BoxEmblem = true;
+  return parts;
+}
+
+Ref<RequestTask> Counted(const Ref<RequestTask>& call, const Ref<int>& answered) {
+  auto counted = New<RequestTask>(*call);
+  counted->Callback = [callback = call->Callback, answered](const std::string& answer) {
+    if (callback) callback(answer);
+    ++*answered;
+  };
+  return counted;
+}
+
+}  // namespace
+
+Refresh Refresh::Then(const Ref<RequestTask>& request) const {
+  Refresh longer = *this;
+  longer._requests.push_back(request);
+  return longer;
+}
+Refresh Refresh::Resources(const InputUserResource& parts) const {
+  return Then(UserRequest().UserResourceRequest(parts));
+}
+Refresh Refresh::Parties(EnumPartyType partyType) const { return Then(PartyRequest().PartyListRequest(partyType)); }
+Refresh Refresh::RidersOf(const String& riderCategoryId) const {
+  return Then(RiderRequest().RiderInfoByCategoriesRequest({riderCategoryId}));
+}
+
+Refresh Refresh::AfterDraw() {
+  GachaRequest gacha;
+  InputUserResource box{.Header = true,
+                        .BoxRider = true,
+                        .BoxItem = true,
+                        .BoxEgg = true,
+                        .BoxCityBless = true,
+                        .TavrinProficiency = true};
+  return Refresh()
+      .Resources(WithAchievements(box))
+      .Then(ByTutorial(gacha, &GachaRequest::GachaListRequest, &GachaRequest::TutorialGachaListRequest));
+}
+
+Refresh Refresh::AfterRiderLevelup() {
+  return Refresh().Resources(WithAchievements({.BoxItem = true})).Parties(EnumPartyType::QUEST);
+}
+
+Refresh Refresh::AfterTrustLevelup() {
+  return Refresh().Resources(WithAchievements({.BoxRider = true, .BoxItem = true})).Parties(EnumPartyType::QUEST);
+}
+
+Refresh Refresh::AfterTavrinLevelup(const String& riderCategoryId) {
+  return Refresh()
+      .Resources(WithAchievements({.BoxItem = true, .BoxEgg = true}))
+      .Parties(EnumPartyType::QUEST)
+      .RidersOf(riderCategoryId);
+}
+
+Refresh Refresh::AfterEggHatch(const String& riderCategoryId) {
+  return Refresh()
+      .RidersOf(riderCategoryId)
+      .Resources(WithAchievements({.Header = true, .BoxEgg = true, .BoxCityBless = true}));
+}
+
+TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh) {
+  auto answered = New<int>(0);
+  auto run = List<Ref<RequestTask>>::Empty();
+  for (auto& call : calls) run.Add(Counted(call, answered));
+  for (auto& request : refresh.requests()) run.Add(request);
+  if (co_await WebRequestManager::OrderExecute(owner, run)) co_return ActionOutcome::DONE;
+  co_return *answered == calls.Count() ? ActionOutcome::NOT_REFRESHED : ActionOutcome::FAILED;
+}
+
+}  // namespace velden

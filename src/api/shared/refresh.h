@@ -1,0 +1,48 @@
+// The answer to an action carries only what the action itself changed. The calls that follow it in the same ordered
+// run bring the rest: items spent, missions advanced, parties whose members have grown.
+//
+//   auto outcome = co_await SendAction(this, {riders.RiderLevelupRequest(id, level)}, Refresh::AfterRiderLevelup());
+//   if (outcome == ActionOutcome::FAILED) co_return;
+//
+//   Refresh().Resources({.BoxItem = true}).Parties(EnumPartyType::ARENA)      any other, sent in this order
+#pragma once
+#include "api/user/resource.h"
+#include "engine/objects/ptr.h"
+#include "engine/objects/task.h"
+
+namespace velden {
+
+class Component;
+enum class EnumPartyType : std::int32_t;
+struct RequestTask;
+
+// Made anew for each action: asking for items remembers the orbs that the player has at that moment.
+class Refresh {
+ public:
+  Refresh Resources(const InputUserResource& parts) const;
+  Refresh Parties(EnumPartyType partyType) const;
+  Refresh RidersOf(const String& riderCategoryId) const;
+  Refresh Then(const Ref<RequestTask>& request) const;  // of any other domain, such as a shop's list
+
+  static Refresh AfterDraw();  // of the tutorial, and after the decision on a redraw
+  static Refresh AfterRiderLevelup();
+  static Refresh AfterTrustLevelup();
+  static Refresh AfterTavrinLevelup(const String& riderCategoryId);
+  static Refresh AfterEggHatch(const String& riderCategoryId);  // inside the tower, the caller adds its resources
+
+  const std::vector<Ref<RequestTask>>& requests() const { return _requests; }
+
+ private:
+  std::vector<Ref<RequestTask>> _requests;
+};
+
+enum class ActionOutcome {
+  FAILED,         // one of the action's own calls was not answered
+  NOT_REFRESHED,  // the server has done it, so it must not be offered again; what the client shows may be stale
+  DONE,
+};
+
+// One ordered run of an action's calls, mostly one, and then the refresh. Errors are shown as in any run.
+TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh);
+
+}  // namespace velden

@@ -1,0 +1,69 @@
+#include "api/shared/refresh.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/testing/fake_server.h"
+#include "engine/testing/stage.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial_manager.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class RefreshTest : public testing::Test {
+ protected:
+  RefreshTest() {
+    VeldenManager::state->apiHost = server.Url();
+    server.On("kpi/client_free_log", FakeAnswer{});
+    server.On("good", FakeAnswer{});
+    server.On("bad", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
+  }
+  static Ref<RequestTask> Call(const char* endpoint) { return New<RequestTask>(endpoint); }
+  static std::vector<std::string> EndpointsOf(const Refresh& refresh) {
+    std::vector<std::string> endpoints;
+    for (auto& request : refresh.requests()) endpoints.push_back(request->Endpoint.str());
+    return endpoints;
+  }
+
+  static Task Send(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh, Ref<ActionOutcome> outcome) {
+    *outcome = co_await SendAction(owner, calls, refresh);
+  }
+  // The player gives up at an error.
+  ActionOutcome OutcomeOf(List<Ref<RequestTask>> calls, const char* refresh) {
+    auto& requests = *WebRequestManager::state;
+    auto outcome = New<ActionOutcome>();
+    Started run = screen->StartTask(Send(screen, calls, Refresh().Then(Call(refresh)), outcome));
+    stage.WaitUntil([&] { return run.IsOver() || requests.IsDisplayPopup; });
+    if (run.IsOver()) return *outcome;
+    stage.Step(30);
+    stage.Tap("キャンセル");
+    stage.WaitUntil([&] { return run.IsOver(); });
+    stage.ExpectLog(LogKind::ERROR, "[Code]1");
+    return *outcome;
+  }
+
+  Stage stage;
+  FakeServer server;
+  Component* screen = stage.world.Create<Component>("Screen");
+};
+
+TEST_F(RefreshTest, AnActionIsDoneOnceItsOwnAnswersHaveCome) {
+  EXPECT_EQ(OutcomeOf({Call("good")}, "good"), ActionOutcome::DONE);
+  EXPECT_EQ(OutcomeOf({Call("good")}, "bad"), ActionOutcome::NOT_REFRESHED);
+  EXPECT_EQ(OutcomeOf({Call("good"), Call("bad")}, "good"), ActionOutcome::FAILED);
+}
+
+TEST_F(RefreshTest, ADrawIsFollowedByTheBoxAndTheBannersOfTheTutorialOrOfTheGame) {
+  EXPECT_THAT(EndpointsOf(Refresh::AfterDraw()), ElementsAre("user/resource", "tutorial/gacha/list"));
+  VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  Refresh refresh = Refresh::AfterDraw();
+  EXPECT_THAT(EndpointsOf(refresh), ElementsAre("user/resource", "gacha/list"));
+  EXPECT_EQ(refresh.requests()[0]->InputData, "\x9B" + std::string(10, '\xC3') + "\xC2") << "all but quest orders";
+}
+
+}  // namespace
+}  // namespace velden

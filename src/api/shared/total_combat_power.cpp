@@ -1,0 +1,14 @@
+#include "api/shared/total_combat_power.h"
+
+#include "frame/state/velden_manager.h"
+
+namespace velden {
+
+void SetTotalCombatPowers(TotalCombatPowers powers) {
+  VeldenState& state = *VeldenManager::state;
+  state.maxTotalCombatPower = powers.highest;
+  state.beforeTotalCombatPower = powers.before;
+  state.afterTotalCombatPower = powers.after;
+}
+
+}  // namespace velden

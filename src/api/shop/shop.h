@@ -1,0 +1,52 @@
+// Shops, what they sell and what a purchase gives, as the server tells it. Times are Unix seconds.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+struct CommonAllItem;
+
+VELDEN_ENUM(EnumShopResetTiming, NONE, NO_RESET, DAY, WEEK_MONDAY, MONTH_01, EVERY_FRIDAY_NOON,
+            EVERY_FRIDAY_BEFORE_NOON, MAX)
+VELDEN_ENUM(EnumShopPurchaseCheckStatus, NONE, OK, AGE_LIMIT, ORB_LIMIT, CATALOG_CLOSED, SHOP_CLOSED, INVALID,
+            MBAAS_INTERNAL_ERROR, MBAAS_INPUT_ERROR, BUY_AMOUNT_LIMIT_OVER, MAX)
+VELDEN_ENUM(EnumShopPurchaseProgressLog, NONE, COMPLETE)
+
+struct CommonShopCatalog {
+  String CatalogId;
+  std::uint32_t ResetTiming{};  // EnumShopResetTiming
+  std::uint64_t ResetDate{};
+  std::uint32_t Stock{};  // how many the player can still buy
+  bool IsLock{};
+  std::uint64_t StartDate{};
+  std::uint64_t EndDate{};
+};
+
+struct CommonShopInformation {
+  std::uint32_t ShopCategoryId{};  // EnumShopCategory
+  String ShopId;
+  Array<Ref<CommonShopCatalog>> CatalogsArray;
+  std::uint64_t StartDate{};
+  std::uint64_t EndDate{};
+};
+
+struct CommonShopDetail {
+  std::uint64_t StartDate{};
+  std::uint64_t EndDate{};
+  Array<String> CatalogIdsArray;
+};
+
+struct CommonShopPlayerLevelUpShopInfo {  // a pack that rewards the player's levels
+  std::uint32_t ShopCategory{};
+  String ShopId;
+  String CatalogId;
+};
+
+struct CommonShopRewardItems {
+  Array<Ref<CommonAllItem>> ItemsArray;
+  bool IsSendPresentBox{};
+  bool IsConvertRiderGem{};  // a rider was owned already, and became these items
+};
+
+}  // namespace velden

@@ -1,0 +1,21 @@
+#include "api/tutorial/tutorial_request.h"
+
+#include "api/tutorial/tutorial_calls.h"
+#include "api/tutorial/tutorial_twin.h"
+#include "frame/state/velden_manager.h"
+
+namespace velden {
+
+Ref<RequestTask> TutorialRequest::TutorialStepRequest(std::uint32_t tutorialStep) const {
+  return MakeRequest<OutputTutorialStep>(
+      InputTutorialStep{tutorialStep}, [](auto answer) { VeldenManager::state->TutorialStep = answer->TutorialStep; });
+}
+
+Ref<RequestTask> TutorialRequest::ForcedOperationRequest(std::uint32_t id) const {
+  return MakeRequest<OutputTutorialForcedOperation>(InputTutorialForcedOperation{id}, [](auto answer) {
+    CheckWhole(answer);
+    SetCompletedForcedOperations(answer->CompleteForcedOperationListArray);
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,14 @@
+// The calls that report the player's way through the tutorial. Only the server decides which step comes next.
+#pragma once
+#include "engine/values/ref.h"
+
+namespace velden {
+
+struct RequestTask;
+
+struct TutorialRequest {
+  Ref<RequestTask> TutorialStepRequest(std::uint32_t tutorialStep) const;  // the step that was finished
+  Ref<RequestTask> ForcedOperationRequest(std::uint32_t id) const;         // an EnumTutorialForcedOperation
+};
+
+}  // namespace velden

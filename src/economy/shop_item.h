@@ -1,0 +1,16 @@
+// What a shop's screens show of one thing that it sells.
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumItemType : std::int32_t;
+
+struct ShopItemData {  // one row of what a purchase gives
+  EnumItemType ItemType{};
+  String ItemId;
+  std::uint32_t Amount{};
+  std::uint32_t SortNumber{};
+};
+
+}  // namespace velden

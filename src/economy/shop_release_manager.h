@@ -1,0 +1,22 @@
+// The catalog entries that cleared quests have released, as the device remembers them.
+#pragma once
+#include "storage/records/shop_records.h"
+
+namespace velden {
+
+struct CommonQuestShopReleaseCatalog;
+
+class ShopReleaseManager {
+ public:
+  ShopReleaseManager() { Initialize(); }
+  void Initialize();  // reads the file
+  void AddSave(const Array<Ref<CommonQuestShopReleaseCatalog>>& catalogListArray);
+  void ClearSave();
+  std::int32_t GetReleaseCatalogDataCount() const { return _shopReleaseData.CatalogDataList.Count(); }
+  Ref<ShopReleaseData::ShopReleaseCatalogData> GetReleaseCatalogData(std::int32_t no) const;  // null: beyond the last
+
+ private:
+  ShopReleaseData _shopReleaseData;
+};
+
+}  // namespace velden

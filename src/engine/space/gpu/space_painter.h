@@ -1,0 +1,51 @@
+// Draws what a camera sees in space, with its filters, onto the screen or into its target texture.
+#pragma once
+#include <list>
+
+#include "engine/space/gpu/mesh_painter.h"
+#include "engine/space/gpu/surface.h"
+
+namespace velden {
+
+class Camera;
+struct OutlinePass;
+struct PostProcessingProfile;
+
+class SpacePainter {
+ public:
+  explicit SpacePainter(Renderer& renderer);
+  ~SpacePainter();
+
+  bool isRich;  // smooth edges and bloom; off from the start where the CPU draws
+  void Draw(const Camera& camera, int width, int height);
+  std::size_t TakeTriangleCount() { return std::exchange(_triangles, 0); }  // drawn since the last call
+
+ private:
+  // For pictures of one size.
+  struct Surfaces {
+    int width = 0, height = 0;
+    GpuSurface scene, resolved, depthCopy, half, quarter, soft;
+  };
+  struct Filters {
+    const PostProcessingProfile* profile;
+    bool blurs, blooms;
+  };
+  Filters FiltersOf(const Camera& camera) const;
+  Surfaces& SurfacesOf(int width, int height);
+  void DrawOutline(const OutlinePass& outline, const View& view, Surfaces& surfaces);
+  void Soften(const GpuSurface& picture, const Filters& filters, Surfaces& surfaces);
+  void Compose(const Camera& camera, const View& view, const Filters& filters, const GpuSurface& picture,
+               const GpuSurface& soft);
+  void BindTarget(const Camera& camera, int width, int height);
+  void Cover();  // the viewport, with the filter in use
+
+  Renderer& _renderer;
+  MeshPainter _meshes;
+  GpuPrograms _filters;
+  unsigned _noVertices = 0;
+  std::vector<DrawItem> _items;
+  std::list<Surfaces> _surfaces;  // the last used first
+  std::size_t _triangles = 0;
+};
+
+}  // namespace velden

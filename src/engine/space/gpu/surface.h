@@ -1,0 +1,30 @@
+// A framebuffer between a camera and its target.
+#pragma once
+
+namespace velden {
+
+class GpuSurface {
+ public:
+  struct Form {
+    int width = 0, height = 0;
+    int samples = 0;
+    bool hasColor = true, hasDepth = false;  // depth comes with a stencil
+    bool operator==(const Form&) const = default;
+  };
+  GpuSurface() = default;
+  GpuSurface(const GpuSurface&) = delete;
+  ~GpuSurface() { Free(); }
+
+  void Prepare(const Form& form);  // makes it anew where the form has changed
+  void Bind() const;               // to be drawn into
+  // Scales where the sizes differ. `what` are OpenGL's buffer bits.
+  void CopyTo(const GpuSurface& other, unsigned what) const;
+
+  Form form;
+  unsigned framebuffer = 0, color = 0, depth = 0;  // the last two are textures
+
+ private:
+  void Free();
+};
+
+}  // namespace velden

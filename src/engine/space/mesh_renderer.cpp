@@ -1,0 +1,41 @@
+#include "engine/space/mesh_renderer.h"
+
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MeshRenderer)
+
+MeshRenderer& MeshRenderer::Create(std::string_view primitive, GameObject& parent, std::string_view shader) {
+  GameObject* object = parent.NewChild(primitive);
+  object->layer = parent.layer;
+  auto* renderer = object->Add<MeshRenderer>();
+  renderer->sharedMesh = PrimitiveMesh(primitive);
+  renderer->SetSharedMaterials({New<Material>(shader)});
+  return *renderer;
+}
+
+Bounds MeshRenderer::WorldBounds() const {
+  return sharedMesh ? sharedMesh->bounds.MovedBy(WorldMatrix(transform())) : Bounds{};
+}
+
+Geometry MeshRenderer::GeometryFor(const View&) {
+  return {sharedMesh.get(), &sharedMesh->points, WorldMatrix(transform())};
+}
+
+void MeshRenderer::CopyState(const Component& same) {
+  SpaceRenderer::CopyState(same);
+  sharedMesh = static_cast<const MeshRenderer&>(same).sharedMesh;
+}
+
+// The settings are used up here, so that a copy takes what the original shows by then.
+void MeshRenderer::Created() {
+  if (Ref<Material> material = std::exchange(_material.value, nullptr)) SetSharedMaterials({material});
+  String primitive = std::exchange(_primitive.value, nullptr);
+  if (primitive.IsNull()) return;
+  sharedMesh = PrimitiveMesh(primitive.view());
+  if (!sharedMesh) Log::Error(Format("{0}: there is no primitive \"{1}\"", gameObject().Path(), primitive));
+}
+
+}  // namespace velden

@@ -1,0 +1,55 @@
+// Filters over what a camera has drawn: depth of field, bloom and the outline around figures.
+#pragma once
+#include "engine/objects/fields.h"
+#include "engine/space/material.h"
+
+namespace velden {
+
+struct AssetSource;
+
+VELDEN_ENUM(DepthOfFieldKernel, SMALL, MEDIUM, LARGE, VERY_LARGE)
+
+// Blurs what lies behind the focus, the sooner the longer the lens and the smaller the f-number.
+struct DepthOfFieldSettings {
+  float focusDistance = 10;
+  float aperture = 5.6f;
+  float focalLength = 50;     // millimeters
+  bool useCameraFov = false;  // the camera's own lens in its place
+  DepthOfFieldKernel kernelSize = DepthOfFieldKernel::MEDIUM;
+};
+bool ReadSetting(const Json& from, DepthOfFieldSettings& to);
+
+struct DepthOfFieldModel {
+  bool enabled = false;
+  DepthOfFieldSettings settings;
+};
+
+struct BloomModel {  // left out where the CPU draws
+  bool enabled = false;
+  float intensity = 0.3f, threshold = 0.85f;
+};
+
+// An asset, NAME.postprocessing.json; all cameras that load it share it.
+struct PostProcessingProfile {
+  DepthOfFieldModel depthOfField;
+  BloomModel bloom;
+};
+void ReadAsset(const AssetSource& from, Ref<PostProcessingProfile>& to);
+
+// Beside a camera.
+class PostProcessingBehaviour : public Component {
+ public:
+  Setting<String> profilePath{this, "profile"};  // what a template has from the start
+  Ref<PostProcessingProfile> profile;
+  void Created() override;
+};
+
+// Lines where the depth of toon surfaces jumps; drawn before all that is transparent. See Camera::outline.
+struct OutlinePass {
+  Ref<Material> material;       // "Hidden/StencilOutliineFilter"
+  bool hasDentLine = false;     // also along creases
+  bool hasStencilLine = false;  // also where figures touch the scenery
+  bool showsLinesAlone = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+// What a camera sees at one moment, and in which order it is drawn. Needs no window.
+#pragma once
+#include <array>
+
+#include "engine/space/space_renderer.h"
+
+namespace velden {
+
+class Camera;
+
+struct View {
+  explicit View(const Camera& camera);
+  bool Sees(const Bounds& bounds) const;
+  float DistanceOf(Vector3 point) const { return Dot(point - eye.position, eye.z); }
+
+  struct Row {  // of the matrix from the world to clip space
+    Vector3 direction;
+    float offset;
+  };
+  std::array<Row, 4> rows;
+  Matrix eye;  // the camera in the world, without its scale
+  float nearPlane, farPlane;
+  bool isOrthographic;
+};
+
+// One part of a mesh with its material, or the outline around that part.
+struct DrawItem {
+  const SpaceRenderer* renderer;
+  const Material* material;
+  Geometry geometry;
+  Mesh::Part part;
+  bool isOutline;
+  float distance;
+  std::size_t arrival;  // settles the order of equals
+};
+
+// Replaces `items` by what the camera draws, in order. Meshes in view are skinned on the way.
+void CollectDrawItems(const Camera& camera, const View& view, std::vector<DrawItem>& items);
+
+}  // namespace velden

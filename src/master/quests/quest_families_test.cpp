@@ -1,0 +1,50 @@
+#include "master/quests/quest_families.h"
+
+#include <gtest/gtest.h>
+
+#include "frame/testing/game.h"
+#include "master/quests/quest_rows.h"
+#include "master/testing/links.h"
+
+namespace velden {
+namespace {
+
+class QuestFamilyTest : public testing::Test, protected Game {
+ protected:
+  QuestFamilyTest() { FillAllFromContent(); }
+};
+
+TEST_F(QuestFamilyTest, EveryFamilyLeadsFromItsNodesToItsMissionsAndRewards) {
+  for (std::uint32_t category = 1; category <= 7; ++category) {
+    const QuestFamily& family = QuestFamily::Of(category);
+    int battles = 0, drops = 0;
+    for (auto& node : family.GetNodes()) {
+      EXPECT_EQ(bool(family.GetNodeGroup(node->MasterQuestNodeGroupId)), node->MasterQuestNodeGroupId != "なし");
+      for (auto& quest : family.GetQuestsOfNode(node->Id)) {
+        SCOPED_TRACE(quest->Id.str());
+        EXPECT_EQ(family.GetQuest(quest->Id)->MasterQuestNodeId, node->Id);
+        for (auto& id : quest->MasterQuestMissionIds) EXPECT_EQ(bool(family.GetMission(id)), id != "なし");
+        if (auto rewards = family.GetMissionReward(quest->MasterQuestMissionRewardId))
+          EXPECT_GT(family.GetRewardFix(rewards->MasterQuestMissionRewardIds[2]).Count(), 0);
+        for (auto& id : family.GetRewardRandomGroup(quest->MasterRewardRandomGroupId1))
+          drops += family.GetRewardRandom(id).Count();
+        battles += quest->QuestType == EnumQuestType::BATTLE;
+      }
+    }
+    EXPECT_GT(battles, 0) << category;
+    EXPECT_GT(drops, 0) << category;
+  }
+  EXPECT_FALSE(state.IsMasterError);
+}
+
+TEST_F(QuestFamilyTest, OnlyAnUnknownIdIsReported) {
+  EXPECT_FALSE(QuestFamily::Of(99u).GetQuest("kazami_story_2"));
+  EXPECT_FALSE(QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuest("なし"));
+  EXPECT_FALSE(QuestFamily::Of(EnumQuestCategory::DAILY_QUEST).HasQuest("kazami_story_2"));
+  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(QuestFamily::Of(EnumQuestCategory::DAILY_QUEST).GetQuest("kazami_story_2"));
+  EXPECT_TRUE(state.IsMasterError);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,59 @@
+// How the screens describe the effects of events.
+#include "frame/helpers/utility.h"
+#include "master/quests/event_effects.h"
+#include "master/quests/event_points.h"
+#include "quest/limited_time_passive_skill.h"
+
+namespace velden {
+namespace {
+
+// `describe` gets the effect's row and its event's name. Empty where a row is missing.
+template <class Effects, class Describe>
+String DescribeEffect(const String& effectId, Describe describe) {
+  auto effect = Effects::Instance().Get(effectId);
+  auto event = effect ? MasterEventBase::Instance().Get(effect->MasterEventBaseId) : nullptr;
+  return event ? describe(*effect, event->DisplayName) : "";
+}
+
+}  // namespace
+
+String LimitedTimePassiveSkill::GetPeriodMessage(std::uint64_t startDate, std::uint64_t endDate) {
+  return Format("{0} ～ {1}", Utility::UnixTimeConvertToDateTime(startDate).ToString(Utility::DATE_TIME_FORMAT_DT),
+                Utility::UnixTimeConvertToDateTime(endDate).ToString(Utility::DATE_TIME_FORMAT_DT));
+}
+
+String LimitedTimePassiveSkill::GetEffectMessage(Effect type, const String& effectId, std::uint32_t value) {
+  if (!Utility::CheckExistIDValue(effectId)) return "";
+  std::uint32_t percent = value / 100;
+  switch (type) {
+    case Effect::POINT_INCREASE:
+      return DescribeEffect<MasterEventSpecialEffectPointIncrease>(effectId, [&](auto& effect, auto& event) {
+        auto point = MasterEventPoint::Instance().Get(effect.TargetPoint);
+        return point ? Format("{0}\nの各クエストで、{1}の入手量が+{2}%増加", event, point->DisplayName, percent) : "";
+      });
+    case Effect::ADD_DROP:
+      return DescribeEffect<MasterEventSpecialEffectAddDrop>(effectId, [](auto&, auto& event) {
+        return Format("{0}\nの特定クエストで報酬が追加ドロップ\n（クエスト詳細の報酬をご確認ください）", event);
+      });
+    case Effect::DAMAGE_UP:
+      return DescribeEffect<MasterEventSpecialEffectDamageUp>(effectId, [&](auto& effect, auto& event) {
+        bool isForTowers = Utility::CheckExistIDValue(effect.TargetTowerListId);
+        return Format(
+            isForTowers ? "{0}の守護竜戦で\n与ダメージが+{1}%増加" : "{0}\nの各クエストで、\n与ダメージが+{1}%増加",
+            event, percent);
+      });
+    case Effect::PARAMETER_UP:
+      return DescribeEffect<MasterEventSpecialEffectParameterUp>(effectId, [&](auto&, auto& event) {
+        return Format("{0}\nの各クエストで、\n全能力値が+{1}%増加", event, percent);
+      });
+    case Effect::PROGRESS_UP:
+      return DescribeEffect<MasterEventSpecialEffectProgressUp>(effectId, [&](auto&, auto& event) {
+        return Format("{0}の探索で、\n探索1回あたりの\n探索率が+{1:F2}%増加", event,
+                      static_cast<float>(value) / 100.0f);
+      });
+    default:
+      return "";
+  }
+}
+
+}  // namespace velden

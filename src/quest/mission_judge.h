@@ -1,0 +1,22 @@
+// What the quest asks of a battle's mission counters when it judges its missions.
+#pragma once
+#include "engine/values/enums.h"
+
+namespace velden {
+
+enum class EnumQuestCategory : std::int32_t;
+
+VELDEN_ENUM(BattleMissionController_JUDGE_TYPE, DEFAULT, SUCCES, FALUER)  // DEFAULT: not decided yet
+
+// BattleMissionController is one.
+class MissionJudge {
+ public:
+  using JUDGE_TYPE = BattleMissionController_JUDGE_TYPE;
+  virtual JUDGE_TYPE CheckMissionSuccess(EnumQuestCategory category, const String& missionId) = 0;
+  std::int32_t LocalNotSuccesMissionNum = 0;  // read by the mission that asks for all the others
+
+ protected:
+  ~MissionJudge() = default;
+};
+
+}  // namespace velden

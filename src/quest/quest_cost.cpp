@@ -1,0 +1,59 @@
+// What a play of the current quest costs.
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/quests/quest_families.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/quest_order.h"
+
+namespace velden {
+
+Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() {
+  auto cost = New<CurrentQuestCost>();
+  auto quest = QuestFamily::Of(QuestCategory).GetQuest(QuestId);
+  if (!quest) return cost;
+  QuestListTabType = TabOf(QuestCategory);
+  QuestNodeId = quest->MasterQuestNodeId;
+  cost->QuestTabType = QuestListTabType;
+
+  auto node = VeldenManager::GetQuestNodeInfoFromNodeId(QuestListTabType, QuestCategory, QuestNodeId, false);
+  if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+    cost->TicketCost = Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
+    cost->ArenaTicketNow = node ? node->NodeInfo->PlayCount : 0;
+  } else if (Utility::CheckExistIDValue(quest->MasterItemQuestTicketId)) {
+    cost->TicketId = quest->MasterItemQuestTicketId;
+    cost->TicketCost = quest->QuestTicketCost;
+  }
+
+  // A campaign and an unfinished order each halve the stamina.
+  cost->OrderCompRestNum = GetOrderCompRestNum(QuestId, static_cast<std::uint32_t>(QuestCategory));
+  float campaign = VeldenManager::IsCampaignQuestStamina(node, "") ? 2 : 1;
+  float order = cost->OrderCompRestNum ? 2 : 1;
+  cost->QuestStaminaCostOrderExclude = UpdateCampaignStamina(quest->StaminaCost, campaign);
+  cost->QuestStaminaCost = UpdateCampaignStamina(quest->StaminaCost, campaign * order);
+  return cost;
+}
+
+std::uint32_t QuestManager::UpdateCampaignStamina(std::uint32_t cost, float rate) {
+  if (cost < 2 || rate <= 1) return cost;
+  return std::max(1u, static_cast<std::uint32_t>(static_cast<float>(cost) / rate));
+}
+
+bool QuestManager::IsOrderQuest(const String& questId, std::uint32_t category) {
+  return !QuestOrder::IsClearQuestOrder(questId, category);
+}
+
+std::uint32_t QuestManager::GetOrderCompRestNum(const String& questId, std::uint32_t category) {
+  auto order = QuestOrder::GetOrderFromQuestID(questId, category);
+  return order && !order->IsClear() ? order->targetClearNum - order->clearNum : 0;
+}
+
+std::uint32_t CurrentQuestCost::QuestStaminaNow() const { return VeldenManager::state->questStaminaNow; }
+
+std::uint32_t CurrentQuestCost::TicketNow() const {
+  return Utility::CheckExistIDValue(TicketId) ? VeldenManager::GetItemAmount(EnumItemType::QUEST_TICKET, TicketId) : 0;
+}
+
+}  // namespace velden

@@ -1,0 +1,61 @@
+// An order: clear a quest so many times for a reward. The player's orders are VeldenManager's questOrderList.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+struct CommonAllItem;
+struct CommonQuestInfo;
+
+VELDEN_ENUM(QuestOrder_EnumQuestOrderDifficulty, NONE, EASY, NORMAL, HARD)
+VELDEN_ENUM(QuestOrder_EnumOrderQuestCategory, NONE, MAIN, EXTRA, EVENT)
+VELDEN_ENUM(QuestOrder_EnumOrderType, NONE, EVENT, NOT_CLEAR, MODERATE, CHALLENGE, COMPLETE)
+VELDEN_ENUM(QuestOrder_EnumQuestOrderJumpSceneType, NONE, TARGET_QUEST, QUEST_BATTLE_ARENA,
+            QUEST_DRAGON_HEAVEN_DISASTER, MAX = 5)
+
+struct QuestOrder {
+  using EnumQuestOrderDifficulty = QuestOrder_EnumQuestOrderDifficulty;
+  using EnumOrderQuestCategory = QuestOrder_EnumOrderQuestCategory;
+  using EnumOrderType = QuestOrder_EnumOrderType;
+  using EnumQuestOrderJumpSceneType = QuestOrder_EnumQuestOrderJumpSceneType;
+
+  struct QuestInfo {  // its quest, as the list of orders shows it
+    std::uint32_t difficulty{};
+    String chapterId = "";  // outside the story: the node
+    String displayQuestName = "";
+    EnumOrderQuestCategory questCategory{};
+    std::uint32_t questType{};
+    std::uint32_t recomCombatPower{};
+    std::uint32_t staminaCost{};
+    String conditionId = "";
+    String nodeId = "";
+    String displayNodeName = "";
+    Ref<CommonQuestInfo> commonQuestInfo;  // null: the quest lists don't have it
+  };
+
+  std::uint32_t orderType{};  // EnumOrderType
+  std::uint32_t requestType{};
+  std::uint32_t rewardType{};
+  std::uint32_t clearNum{};
+  std::uint32_t targetClearNum{};
+  std::uint32_t questCategory{};  // EnumQuestCategory
+  String questId = "";
+  bool isReceive{};
+  std::uint32_t dropBonusRate{};  // per 10,000, as the next two
+  std::uint32_t proficiencyRate{};
+  std::uint32_t kurelRate{};
+  std::uint32_t orderIdx{};  // from 1; 0 for the order to complete all others
+  List<Ref<CommonAllItem>> itemList = List<Ref<CommonAllItem>>::Empty();
+
+  bool IsClear() const { return clearNum >= targetClearNum; }
+
+  static Ref<QuestOrder> GetOrderFromQuestID(const String& questId, std::uint32_t category);  // null: none
+  static bool IsClearQuestOrder(const String& questId, std::uint32_t category);               // or it has none
+  static std::uint32_t GetOrderNum();
+  static std::uint32_t GetOrderActiveNum();       // not received
+  static std::uint32_t GetOrderNotReceivedNum();  // cleared and not received
+  static void Show();                             // to the log
+};
+
+}  // namespace velden

@@ -1,0 +1,68 @@
+// The half of QuestManager that the result screens read: what the last play brought.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonBattleArenaQuestEndRankingInfo;
+struct CommonBattleArenaQuestResultData;
+struct CommonQuestAddUserParam;
+struct CommonQuestRewardListContent;
+struct CommonQuestShopReleaseCatalog;
+struct CommonQuestTavrinProficiencyInfo;
+struct CommonUserParam;
+
+// All of this begins anew with QuestManager::ResultParamClear.
+struct QuestGains {
+  using Rewards = List<Ref<CommonQuestRewardListContent>>;
+  QuestGains();
+
+  Rewards FirstRewardList = Rewards::Empty();
+  Rewards DefiniteRewardList = Rewards::Empty();
+  Rewards RandomRewardList = Rewards::Empty();
+  Rewards AdditionalRewardList = Rewards::Empty();
+  Rewards OrderAdditionalRewardList = Rewards::Empty();
+  Rewards OrderRandomRewardList = Rewards::Empty();
+  Rewards SpecialPassAdditionalRewardList = Rewards::Empty();
+  Rewards SpecialPassRandomRewardList = Rewards::Empty();
+  Rewards EnemyDefeatRewardList = Rewards::Empty();
+  std::uint32_t GetExp = 0;
+  std::uint32_t GetKurel = 0;
+  std::uint32_t OrderKurelAmount = 0;
+  std::uint32_t SpecialPassKurelAmount = 0;
+  bool IsLevelup = false;
+  Ref<CommonUserParam> CmnUserParam;                  // after the play
+  Ref<CommonQuestAddUserParam> CmnQuestAddUserParam;  // before it
+  List<Ref<CommonQuestTavrinProficiencyInfo>> TavrinProficiencyInfoList =
+      List<Ref<CommonQuestTavrinProficiencyInfo>>::Empty();
+  List<Ref<CommonQuestShopReleaseCatalog>> ShopReleaseCatalogList = List<Ref<CommonQuestShopReleaseCatalog>>::Empty();
+
+  // Tavrin ids of the eggs that are new to the player, and in which list of rewards each is marked.
+  List<String> NewEggIdList = List<String>::Empty();
+  List<String> NewEggIdFirstRewardList = List<String>::Empty();
+  List<String> NewEggIdAdditionalRewardList = List<String>::Empty();
+  List<String> NewEggIdRandomRewardList = List<String>::Empty();
+  List<List<String>> NewEggIdNormaRewardList = List<List<String>>::Empty();  // for each score reward of the arena
+};
+
+struct QuestResultState : QuestGains {
+  bool IsConvertedFirstReward = false;
+  bool IsLeagueChange = false;
+  Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfo;
+  Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfoBefore;
+  Ref<CommonBattleArenaQuestResultData> BattleArenaResultData;  // may be null outside the arena
+
+  void SetNewEggIds(const Array<String>& newEggIdList) { NewEggIdList.AddRange(newEggIdList); }
+  void CnvResultNewEggIdList();                                             // fills the four lists of marks
+  static Array<String> CnvNewEggIdList(const Array<String>& newEggIdList);  // the rarest of each category
+
+ private:
+  void SetNewEggIdFirstRewardList(const Array<String>& newEggIdList);
+  void SetNewEggIdNormaRewardList(const Array<String>& newEggIdList);
+  void SetNewEggIdRandomRewardList(const Array<String>& newEggIdList);
+  void SetNewEggIdAdditionalRewardList(const Array<String>& newEggIdList);
+  bool IsMarkedAsFirstOrNorma(const String& eggId) const;
+};
+
+}  // namespace velden

@@ -1,0 +1,191 @@
+// What QuestManager takes from the tables for the current quest or raid.
+#include "api/quest/battle_start.h"
+#include "api/tower/raid.h"
+#include "economy/item_info.h"
+#include "frame/helpers/utility.h"
+#include "master/battle/blocks.h"
+#include "master/items/item_set.h"
+#include "master/items/tower_items.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rules.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/rows_or_none.h"
+#include "modes/tower/tower_common.h"
+#include "quest/quest_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr std::uint32_t UnchangedRate = 10000;
+
+std::uint32_t LastWavePower(const String& blockSetId) {
+  auto waves = RowsOrNone<MasterBattleBlockSet>(blockSetId);
+  if (waves.Count()) return waves[waves.Count() - 1]->RecomCombatPower;
+  Log::Error("推奨戦力が取得できませんでした。" + blockSetId);
+  return 0;
+}
+
+Ref<QuestCmnDispData> NoQuestDispData() { return New<QuestCmnDispData>("なし", EnumQuestDifficulty::NORMAL); }
+
+float EffectAmount(std::uint32_t value, bool isCount, bool lowers) {
+  float amount = isCount ? static_cast<float>(value) : static_cast<float>(value) / 10000.0f;
+  return lowers ? -amount : amount;
+}
+
+}  // namespace
+
+void QuestManager::ResetCurrentQuestData() {
+  for (auto& mission : CurrentMissionData) mission = nullptr;
+  CurrentLoseConditionList = Refs<MasterQuestCommonLoseConditionRecord>::Empty();
+  CurrentQuestRuleDataLst.Clear();
+  CurrentQuestTowerBlessDataLst.Clear();
+  StaminaRateDamageUp = 0;
+  BattleMonsterDownMotionType = {};
+  CollaboID = "";
+}
+
+void QuestManager::SetCurrentQuestData() {
+  ResetCurrentQuestData();
+  CurrentCmnDispData = NoQuestDispData();
+  if (IsRaidBattle())
+    SetRaidData();
+  else if (auto quest = QuestFamily::Of(QuestCategory).GetQuest(QuestId))
+    SetQuestData(*quest);
+  else if (auto allDown = MasterQuestCommonLoseCondition::Instance().Get("全滅", 1))
+    CurrentLoseConditionList.Add(allDown);
+}
+
+void QuestManager::SetQuestData(const QuestRow& quest) {
+  *CurrentCmnDispData = {quest.DisplayName, quest.QuestDifficulty, quest.StaminaCost,
+                         LastWavePower(quest.MasterBattleBlockSetId)};
+  if (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST)
+    LoadBattleArenaBattleMissionDisplayDataList(quest.Id);
+  else
+    SetMissionData(quest);
+  BattleMonsterDownMotionType = static_cast<EnumBattleMonsterDownMotion>(quest.DownMotionType);
+  CurrentLoseConditionList = RowsOrNone<MasterQuestCommonLoseCondition>(quest.MasterQuestCommonLoseConditionId);
+  GetCurrentQuestBattleRegulationDataList(quest.MasterQuestRuleSetId);
+  CollaboID = quest.MasterQuestCommonCollaboId;
+}
+
+void QuestManager::SetMissionData(const QuestRow& quest) {
+  const QuestFamily& family = QuestFamily::Of(quest.Category);
+  auto rewards = QuestMissionInfo ? family.GetMissionReward(quest.MasterQuestMissionRewardId) : nullptr;
+  if (!rewards) return;
+  std::array states{QuestMissionInfo->Mission1State, QuestMissionInfo->Mission2State, QuestMissionInfo->Mission3State};
+  for (int i = 0; i < MAX_MISSION_NUM; ++i) {
+    auto items = List<Ref<ItemInfo>>::Empty();
+    for (auto& row : family.GetRewardFix(rewards->MasterQuestMissionRewardIds[i]))
+      items.Add(New<ItemInfo>(static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount));
+    CurrentMissionData[i] =
+        New<QuestMissionData>(quest.MasterQuestMissionIds[i], items,
+                              states[i] ? EnumQuestMissionState::CLEARED : EnumQuestMissionState::NONE);
+  }
+}
+
+void QuestManager::GetCurrentQuestBattleRegulationDataList(const String& ruleSetId) {
+  CurrentQuestRuleDataLst.Clear();
+  if (!Utility::CheckExistIDValue(ruleSetId)) return;
+  auto members = RowsOrNone<MasterQuestRuleSet>(ruleSetId);
+  members.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
+  for (auto& member : members) {
+    auto rule = member->RuleTable().Get(member->Rule);
+    if (!rule) continue;
+    auto effect = rule->EffectTable().Get(rule->Effect);
+    auto target = rule->TargetTable().Get(rule->Target);
+    if (effect && target) CurrentQuestRuleDataLst.Add(New<BattleRulesData>(member->Rule, effect, target));
+  }
+}
+
+Ref<MasterBattleClearConditionMessageRecord> QuestManager::GetCurrentClearCondition() const {
+  if (!BlockList.Count()) return nullptr;
+  return MasterBattleClearConditionMessage::Instance().Get(BlockList[BlockList.Count() - 1]->ClearCondition);
+}
+
+String QuestManager::GetCurrentLoseConditionText() const {
+  auto lines = List<String>::Empty();
+  for (auto& condition : CurrentLoseConditionList) lines.Add(condition->Text);
+  return String::Join("\n", lines.ToArray());
+}
+
+// ---- raids
+
+void QuestManager::SetupRaidBattle(const Ref<OutputRaidBattleStart>& info) {
+  Refs<CommonQuestSpecialeffectTag> effects(info->SpecialEffectTagListArray);
+  Refs<CommonQuestSpecialeffectTag> rentalEffects(info->RentalSpecialEffectTagListArray);
+  EnumRaidBattleType type = TowerCommon::state->RaidBattleType;
+  if (type == EnumRaidBattleType::RAID_BATTLE) _battleCategory = BATTLE_CATEGORY::RAID_BATTLE;
+  if (type == EnumRaidBattleType::SOLO_RAID_BATTLE) _battleCategory = BATTLE_CATEGORY::SOLO_RAID_BATTLE;
+  QuestCategory = EnumQuestCategory::NONE;
+  QuestId = "";
+  QuestUniqueId = info->UniqueId;
+  QuestMissionInfo = New<CommonQuestMissionInfo>();
+  SpecialeffectTagList = effects;
+  RentalSpecialEffectTagList = rentalEffects;
+  RaidBattleInfo = info;
+  TowerCommon::state->NowSelectSupportParty = info->RentalPartyInfo;
+}
+
+void QuestManager::SetupRaidBlockSetting() {
+  const OutputRaidBattleStart& raid = *RaidBattleInfo;
+  auto boss = MasterRaidGuardianDragonCommon::Instance().Get(raid.MasterRaidBossId);
+  auto place = MasterRaidGuardianDragonAppearance::Instance().Find(raid.MasterTowerId, [&](auto& row) {
+    return row.AppearanceFloorLower <= raid.FloorLoop && raid.FloorLoop <= row.AppearanceFloorUpper;
+  });
+  if (!boss || !place) ThrowKey();
+  bool isSolo = _battleCategory == BATTLE_CATEGORY::SOLO_RAID_BATTLE;
+  BlockList = {New<CommonQuestBattleBlock>(CommonQuestBattleBlock{
+      .MasterBattleBlockId = "",
+      .ParamRate = UnchangedRate,
+      .HpRate = UnchangedRate,
+      .ClearCondition = boss->ClearCondition,
+      .MasterBattleBackgroundId = isSolo ? place->SoloRaidBackground : place->RaidBackground,
+      .OverwriteBgm = boss->OverwriteBgm,
+      .MasterBattleEnemyPartyId = "",
+      .BlockType = static_cast<std::uint32_t>(EnumBattleBlockType::NORMAL),
+  })};
+}
+
+void QuestManager::SetRaidData() {
+  if (auto boss = MasterRaidGuardianDragonCommon::Instance().Get(RaidBattleInfo->MasterRaidBossId))
+    CurrentLoseConditionList =
+        RowsOrNone<MasterRaidGuardianDragonLoseCondition>(boss->MasterQuestCommonLoseConditionId);
+  for (auto& bless : RaidBattleInfo->ActiveBlessListArray)
+    GetCurrentQuestBattleTowerBlessDataList(bless->ItemId, bless->Amount);
+  StaminaRateDamageUp = static_cast<float>(RaidBattleInfo->DamageBonusRate);
+}
+
+void QuestManager::GetCurrentQuestBattleTowerBlessDataList(const String& towerBlessSetId, std::uint32_t amount) {
+  if (!amount || !Utility::CheckExistIDValue(towerBlessSetId)) return;
+  auto row = MasterItemTowerBless::Instance().Get(towerBlessSetId);
+  if (!row) return;
+  auto bless = New<BattleTowerBlessData>(row);
+  for (std::uint32_t i = 0; i < amount; ++i) CurrentQuestTowerBlessDataLst.Add(bless);
+}
+
+// ---- what a rule or a blessing does
+
+bool BattleRulesData::CheckTarget(bool isPlayer) const {
+  auto target = static_cast<EnumQuestRuleTarget>(MstQstRuleTarget->Target);
+  return target == EnumQuestRuleTarget::ALL ||
+         target == (isPlayer ? EnumQuestRuleTarget::PLAYER : EnumQuestRuleTarget::ENEMY);
+}
+
+float BattleRulesData::GetCalcedEffectValue(EnumQuestRuleEffectType type) const {
+  bool isCount = type >= EnumQuestRuleEffectType::MEMORY_STONE && type <= EnumQuestRuleEffectType::ALL_SP;
+  auto direction = static_cast<EnumQuestRuleEffectDirection>(MstQstRuleEffect->EffectDirection);
+  return EffectAmount(MstQstRuleEffect->EffectValue, isCount, direction == EnumQuestRuleEffectDirection::DOWN);
+}
+
+bool BattleTowerBlessData::CheckTarget(bool isPlayer) const {
+  return isPlayer && static_cast<EnumTowerBlessTarget>(MstQstTowerBlessEffect->Target) == EnumTowerBlessTarget::ALLY;
+}
+
+float BattleTowerBlessData::GetCalcedEffectValue(EnumTowerBlessEffect type) const {
+  bool isCount = (type >= EnumTowerBlessEffect::MEMORY_STONE && type <= EnumTowerBlessEffect::ALL_SKILL_SP_USE) ||
+                 type == EnumTowerBlessEffect::ATTACK_DAMAGE;
+  auto direction = static_cast<EnumTowerBlessEffectDirection>(MstQstTowerBlessEffect->Direction);
+  return EffectAmount(MstQstTowerBlessEffect->Value, isCount, direction == EnumTowerBlessEffectDirection::UNDER);
+}
+
+}  // namespace velden

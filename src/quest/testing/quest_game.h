@@ -1,0 +1,50 @@
+// For tests: a game at the time `Now`, with a QuestManager, and short ways to make nodes and rewards.
+#pragma once
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_rewards.h"
+#include "frame/testing/game.h"
+#include "master/enums/items.h"
+#include "master/testing/fill_table.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+
+class QuestGame : public testing::Test, protected Game {
+ protected:
+  using enum EnumQuestCategory;
+  static constexpr std::uint64_t Now = 1'800'000'000, Forever = 1ull << 40;
+  QuestGame() { SetServerTime(Now); }
+
+  Ptr<QuestManager> quest = QuestManager::CreateFor({"Battle"});
+
+  static Ref<CommonQuestInfo> OpenQuest(const String& id) {
+    return New<CommonQuestInfo>(CommonQuestInfo{.MasterQuestId = id, .SelfEndDate = Forever});
+  }
+  static Ref<CommonQuestCommonNode> OpenNode(const String& id, const String& groupId = "なし",
+                                             const Array<Ref<CommonQuestInfo>>& quests = {}) {
+    return New<CommonQuestCommonNode>(CommonQuestCommonNode{
+        .Id = id,
+        .EndDate = Forever,
+        .NodeGroupId = groupId,
+        .QuestListArray = quests.IsNull() ? Array<Ref<CommonQuestInfo>>::Empty() : quests,
+    });
+  }
+  static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const Ref<CommonQuestCommonNode>& record) {
+    auto node = New<QuestNodeInfo>();
+    node->Set(category, record);
+    return node;
+  }
+  static Ref<QuestCategoryInfo> EntryOf(const List<Ref<QuestNodeInfo>>& nodes) { return New<QuestCategoryInfo>(nodes); }
+  static Ref<CommonQuestRewardListContent> Reward(EnumItemType type, const String& id, std::uint32_t amount = 1) {
+    return New<CommonQuestRewardListContent>(static_cast<std::uint32_t>(type), id, amount);
+  }
+  static std::string Joined(const Sequence<String>& ids) {
+    std::string text;
+    for (auto& id : ids) text += (text.empty() ? "" : " ") + id.str();
+    return text;
+  }
+};
+
+}  // namespace velden

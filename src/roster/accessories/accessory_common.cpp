@@ -1,0 +1,68 @@
+#include "roster/accessories/accessory_common.h"
+
+#include "api/box/accessories.h"
+#include "economy/shop_item.h"
+#include "frame/state/velden_manager.h"
+#include "master/accessories/accessories.h"
+#include "master/accessories/accessory_growth.h"
+#include "master/enums/items.h"
+#include "master/highest.h"
+#include "master/items/materials.h"
+#include "master/system/constants.h"
+#include "roster/accessories/accessory_data.h"
+#include "roster/owned.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+bool AccessoryCommon::IsPossessionAccessory(const String& accessoryId) {
+  auto header = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER));
+  return header && !accessoryId.IsNull() && accessoryId.StartsWith(header->ValueText.view());
+}
+
+String AccessoryCommon::GetMasterAccessoryId(const String& accessoryId) {
+  if (!IsPossessionAccessory(accessoryId)) return accessoryId;
+  auto accessory = Owned::Accessory(accessoryId);
+  return accessory ? accessory->MasterAccessoryId : "";
+}
+
+std::uint32_t AccessoryCommon::GetAccessoryLevelMax(const Ref<CommonBoxAccessory>& accessoryInfo) {
+  auto kind = MasterAccessory::Instance().Get(accessoryInfo->MasterAccessoryId);
+  if (!kind) return 0;
+  return HighestOf<MasterAccessoryParameterTable>(kind->ParameterTable, &MasterAccessoryParameterTableRecord::Lv);
+}
+
+std::int32_t AccessoryCommon::GetAccessoryAmount() { return VeldenManager::state->accessoryList.Count(); }
+
+std::int32_t AccessoryCommon::GetAccessoryPoachCapacity() { return GetBeforeAccessoryPoachCapacity({}); }
+
+std::int32_t AccessoryCommon::GetBeforeAccessoryPoachCapacity(const ShopItemData& purchaseItem) {
+  constexpr EnumItemType Expansion = EnumItemType::ACCESSORY_POUCH_EXPANSION;
+  const std::uint64_t most = static_cast<std::uint32_t>(GetAccessoryPoachMaxCapacity());
+  std::uint64_t capacity = ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX);
+  for (auto& item : MasterItemAccessoryPouchExpansion::Instance().Records()) {
+    if (!Utility::CheckExistIDValue(item.Id)) continue;
+    std::uint32_t held = VeldenManager::GetItemAmount(Expansion, item.Id);
+    if (purchaseItem.ItemType == Expansion && purchaseItem.ItemId == item.Id)
+      held -= std::min(held, purchaseItem.Amount);
+    capacity = std::min(capacity + std::uint64_t{held} * item.ExpandAmount, most);
+  }
+  return static_cast<std::int32_t>(capacity);
+}
+
+std::int32_t AccessoryCommon::GetAccessoryPoachMaxCapacity() {
+  return static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX) +
+                                   ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
+}
+
+List<Ref<AccessoryData>> AccessoryCommon::CreateAccessoryDataList() {
+  auto all = List<Ref<AccessoryData>>::Empty();
+  for (auto& accessory : VeldenManager::state->accessoryList) all.Add(New<AccessoryData>(accessory));
+  auto strongestFirst = all.ToArray();
+  strongestFirst.Sort([](auto& a, auto& b) { return a->accessoryInfo->CombatPower > b->accessoryInfo->CombatPower; });
+  std::int64_t counting = ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_COMBAT_POWER_INCLUDING);
+  for (int i = 0; i < strongestFirst.Count() && i < counting; ++i) strongestFirst[i]->isTotalCombatPower = true;
+  return all;
+}
+
+}  // namespace velden

@@ -1,0 +1,26 @@
+// The rules that all accessory screens share: ids, levels, the pouch, and which accessories count for combat power.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct AccessoryData;
+struct CommonBoxAccessory;
+struct ShopItemData;
+
+struct AccessoryCommon {
+  static bool IsPossessionAccessory(const String& accessoryId);   // one's own id, not that of its kind
+  static String GetMasterAccessoryId(const String& accessoryId);  // of either; empty for an own id that is not owned
+  static std::uint32_t GetAccessoryLevelMax(const Ref<CommonBoxAccessory>& accessoryInfo);
+
+  static std::int32_t GetAccessoryAmount();
+  static std::int32_t GetAccessoryPoachCapacity();
+  static std::int32_t GetBeforeAccessoryPoachCapacity(const ShopItemData& purchaseItem);  // once it has been bought
+  static std::int32_t GetAccessoryPoachMaxCapacity();
+
+  // All that the player owns, in the server's order, with the strongest marked as counting for the total combat power.
+  static List<Ref<AccessoryData>> CreateAccessoryDataList();
+};
+
+}  // namespace velden

@@ -1,0 +1,52 @@
+// What the accessory screens hand to their lists and thumbnails.
+#pragma once
+#include "engine/values/callback.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+enum class EnumItemType : std::int32_t;
+struct CommonBoxAccessory;
+
+// The screen that shows an accessory. The server hears it as the place where one was protected.
+VELDEN_ENUM(Accessory_MENU_TYPE, NONE, EQUIPMENT, LEVELUP, SKILL_CHANGE, SELL)
+struct Accessory {
+  using MENU_TYPE = Accessory_MENU_TYPE;
+};
+
+struct AccessoryData {  // one owned accessory in a list
+  Ref<CommonBoxAccessory> accessoryInfo;
+  bool isTotalCombatPower{};
+};
+
+struct AccessoryItemParam {  // one kind of material on the level-up and sale screens
+  EnumItemType ItemType{};
+  String ItemId;
+  std::uint32_t Amount{};
+  std::uint32_t ConsumeAmount{};  // chosen; never above Amount
+  std::uint32_t Exp{};            // this and the next: of one piece
+  std::uint32_t SalePrice{};
+  std::uint32_t SortNumber{};
+};
+
+struct AccessoryControllData {             // what one thumbnail shows and does
+  Ref<CommonBoxAccessory> _accessoryInfo;  // null: an empty slot
+  Accessory::MENU_TYPE _menuType{};
+  bool _isFocus{};
+  bool _isMultiSelect{};
+  bool _isDispRemove{};  // the entry that empties a slot
+  bool _isCombatPowerOn{};
+  String _infoText = "";
+  bool _isEquipment{};  // on the tag that is being edited
+  bool _isEquipmentAnother{};
+  bool _disable{};
+  bool _disableAll{};  // the whole list
+  Action<> _onThumbnailClicked;
+  Action<> _onLevelupButtonClicked;
+  Action<> _onSkillChangeButtonClicked;
+  Action<bool> _onChangeProtectAction;
+
+  bool LooksDisabled() const { return !_isFocus && (_disable || _disableAll); }
+};
+
+}  // namespace velden

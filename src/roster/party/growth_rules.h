@@ -1,0 +1,62 @@
+// Of PartyCommon: how far riders and tavrins can grow. The server decides each step; these rules show and gate it.
+// A true limit break goes on past the normal cap in two stages, each of which opens at a time of its own.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonQuestTavrinProficiencyInfo;
+struct RiderInfo;
+struct TavrinInfo;
+struct TavrinProficiencyInfo;
+
+struct GrowthRules {
+  // The level caps of riders (rider_limit_breaks.cpp).
+  static std::uint32_t GetRiderLimitBreakMaxLevel(const String& riderId);              // without true limit breaks
+  static std::uint32_t GetRiderLimitBreakLimitLevel(const Ref<RiderInfo>& riderInfo);  // with those that are done
+  static std::uint32_t GetRiderTrueLimitBreakMaxLevel(const String& riderId);          // with all that are open
+  static bool IsRiderTrueLimitBreakTarget(const String& riderId);
+  static bool IsRiderTrueLimitBreakUpperTarget(const String& riderId);
+  static bool CanRiderLimitBreak(const Ref<RiderInfo>& info);  // a step is open and its items are held; kurel aside
+
+  // The level caps of tavrins, which the proficiency of their kind opens (tavrin_limit_breaks.cpp).
+  static std::uint32_t GetTavrinLimitBreakMaxLevel(const String& tavrinId);
+  static std::uint32_t GetTavrinLimitBreakLimitLevel(const Ref<TavrinInfo>& tavrinInfo);
+  static std::uint32_t GetTavrinTrueLimitBreakMaxLevel(const String& tavrinId);
+  static bool IsTavrinTrueLimitBreakTarget(const String& id);
+  static bool IsTavrinTrueLimitBreakUpperTarget(const String& id);
+  static bool IsReleaseTavrinLimitBreak(const Ref<TavrinInfo>& info);  // the first true limit break is open
+  static bool IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(const Ref<TavrinInfo>& info);
+  // Some tavrin of the kind has true limit breaks; with `proficencyJudge`, one that this proficiency opens.
+  static bool IsReleaseTavrinLimitBreakCategory(const Ref<TavrinProficiencyInfo>& info, bool proficencyJudge);
+  static bool IsReleaseTavrinLimitBreakCategoryTavrinFilter(const String& tavrinId);
+  static std::uint32_t GetTargetTrueLimitBreakProficiencyLevel(const String& tavrinId, std::uint32_t level);  // 0: none
+  // What a quest's result says of them. True: this quest has opened one.
+  static bool GetTavrinTrueLimitBreakResultString(const Ref<CommonQuestTavrinProficiencyInfo>& questProficiencyInfo,
+                                                  String& resultString);
+  static bool IsExistTavrinTrueLimitBreakResultData(const Sequence<Ref<CommonQuestTavrinProficiencyInfo>>& infoList,
+                                                    bool releaseNow);
+
+  // Potential.
+  static bool CanRiderPotentialLevelupUseRiderScale(const Ref<RiderInfo>& info);  // with the rider's own scales
+  static bool CanRiderPotentialLevelup(const Ref<RiderInfo>& info);               // with common ones too
+  static std::uint32_t GetRiderPotentialLevel(const String& riderId);             // 0: not owned
+
+  // Trust, between the player and a person: several riders may share that of one.
+  static String GetRiderTrustCategoryId(const String& riderCategoryId);
+  static std::uint32_t GetRiderTrustMaxLevel(const String& riderCategoryId);
+  static bool IsRiderTrustLimitReleaseTarget(const String& riderCategoryId);
+
+  // Proficiency, with a kind of tavrin or the kind whose proficiency it shares.
+  static std::uint32_t GetTavrinProficiencyLevel(const String& tavrinCategoryId);
+  static std::uint32_t CalcTavrinProficiencyLevel(const String& tavrinCategoryId, std::uint32_t exp);
+  static std::uint32_t CalcTavrinProficiencyRequriedExp(const String& tavrinCategoryId, std::uint32_t level);  // in all
+  static bool CheckTavrinTransferFree(const String& tavrinCategoryId, std::uint32_t proficiencyLevel);
+  static std::uint32_t GetTavrinProficiencyMaxLevel();                                  // the last cap for all kinds
+  static std::uint32_t GetTavrinProficiencyLimitLevel(const String& tavrinCategoryId);  // "なし": that of all kinds
+  static std::uint32_t GetTavrinProficiencyLimitBeforeLevel(const String& tavrinCategoryId);
+  static std::uint32_t GetTavrinProfiencyLimitBreakMaxLevel(const String& tavrinCategoryId);
+};
+
+}  // namespace velden

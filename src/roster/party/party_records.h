@@ -1,0 +1,38 @@
+// Of PartyCommon: who stands in the player's quest parties, and the records of tags. Set numbers and orders count from
+// 1; an empty place of a tag holds "なし".
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonPartyRider;
+struct CommonPartyTag;
+struct CommonPartyTavrin;
+struct InputPartySetCityBless;
+struct InputPartySetTag;
+struct RiderInfo;
+struct TavrinInfo;
+
+struct PartyRecords {
+  // Each id once, in the order of the parties.
+  static List<String> GetEditRiderIdList();
+  static List<String> GetEditRiderCategoryIdList();
+  static List<String> GetEditTavrinIdList(const String& riderCategoryId);
+  // Kinds that share a proficiency each give its category; a rider without a tavrin gives "なし".
+  static List<String> GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId);
+  // The rider rides one of these tavrins in some party.
+  static bool IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList);
+
+  // With the first skills that each has learned. Null without a rider; without a tavrin, the empty place.
+  static Ref<CommonPartyRider> CreatePartyRiderInfo(const Ref<RiderInfo>& riderInfo);
+  static Ref<CommonPartyTavrin> CreatePartyTavrinInfo(const Ref<TavrinInfo>& tavrinInfo);
+  static Ref<CommonPartyTag> CreatePartyTagInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo,
+                                                const Ref<TavrinInfo>& tavrinInfo);
+
+  // Requests that say what a stored tag holds now, to be changed by the caller.
+  static Ref<InputPartySetTag> CreateEditPartyTagInfo(std::uint32_t setNo, std::uint32_t order);
+  static Ref<InputPartySetCityBless> CreateEditPartyCityBlessInfo(std::uint32_t setNo, std::uint32_t order);
+};
+
+}  // namespace velden

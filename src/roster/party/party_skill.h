@@ -1,0 +1,63 @@
+// Party skills: passive skills for a whole party. Each is a tree of levels, which the player learns one after another.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumItemType : std::int32_t;
+struct TemplateFile;
+
+struct PartySkillListInfo {  // the player's state of one tree
+  String MstPartySkillTreeId;
+  std::uint32_t Level{};      // 0: nothing learned
+  std::uint64_t startDate{};  // the tree has started once this has passed
+};
+
+struct PartySkillConditionInfo {
+  EnumItemType ItemType{};  // RIDER, whose amounts are levels, or MEMORY_STONE
+  String ItemId;
+  std::uint32_t ConditionAmount{};
+  std::uint32_t NowAmount{};
+  std::uint32_t UseSkillStoneAmount{};  // the learning items that stand in for it
+};
+
+struct PartySkillInfo {  // one tree at one level
+  String MasterPartySkillTreeId;
+  std::uint32_t Level{};
+  String DisplayName;
+  String PassiveSkillPartySet;
+  std::uint64_t StartDate{};  // as the table has it
+  std::uint32_t SortNo{};     // the highest comes first
+  List<Ref<PartySkillConditionInfo>> ConditionList = List<Ref<PartySkillConditionInfo>>::Empty();
+  bool Judgment{};                         // every condition holds
+  std::uint32_t AllUseSkillStoneAmount{};  // for those that don't
+};
+
+struct PartySkill {
+  static constexpr int CONDITION_MAX = 5, LATEST_COUNT_SMALL = 10;
+
+  static std::uint32_t GetPartySkillLevel(const String& treeId);
+  static void SetPartySkillLevel(const String& treeId, std::uint32_t level);  // of a tree that the server has listed
+  static std::uint32_t GetPartySkillMaxLevel(const String& treeId);
+  static bool IsPartySkillMaxLevel(const String& treeId, std::uint32_t level);
+  static List<Ref<PartySkillListInfo>> GetStartedPartySkillListInfoList(std::uint64_t threshold = 0);  // 0: by now
+
+  // Null for level 0, and for a level that the tables don't have.
+  static Ref<PartySkillInfo> CreatePartySkillInfo(const String& treeId, std::uint32_t level, bool withConditions);
+  static Ref<PartySkillInfo> CreateNextAppearSkill(const String& treeId, std::uint32_t level);  // null for level 0 too
+  static Ref<PartySkillInfo> CreateNextLevel(const PartySkillListInfo& tree);                   // null: all is learned
+
+  // Of the trees that have started, by their sort numbers.
+  static List<Ref<PartySkillInfo>> CreateUseSkillList();
+  static List<Ref<PartySkillInfo>> CreateAcquireSkillList();  // the next levels; those whose conditions hold first
+  static List<Ref<PartySkillInfo>> CreatePickupRiderPartySkillList(const List<String>& riderIds);
+  static String GetAutoEditPartySkill();  // the highest level, then the newest; "なし" where nothing is learned
+
+  // The notice of trees that have started since it was last closed.
+  static List<Ref<PartySkillInfo>> CreateNewAppearSkillList(std::uint64_t lastDate, int latestCnt);
+  static void CheckNewAppearModal(std::int32_t order, const TemplateFile& modalTemplate);
+  static void ClosedCheckNewAppear();
+};
+
+}  // namespace velden

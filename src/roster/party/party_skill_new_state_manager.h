@@ -1,0 +1,35 @@
+// The "new" mark of the party skills: a level can be learned that the player has not yet seen as learnable.
+#pragma once
+#include "engine/values/containers.h"
+#include "frame/scenes/singleton.h"
+
+namespace velden {
+
+struct PartySkillInfo;
+struct PartySkillListInfo;
+struct PartySkillNewLocalData;
+
+class PartySkillNewStateManager : public SingletonSceneComponent<PartySkillNewStateManager> {
+ public:
+  static constexpr int SAVE_DATA_COUNT = 10;  // so many of the newest trees are looked at
+
+  void Init() override;
+  bool IsNew() const { return _isNew; }
+
+  void InitFutureOpenList();           // after the server has listed the trees; until then nothing is new
+  void UpdatePartySkillOpenState();    // looks only at trees that have started since; cheap enough for each badge
+  void UpdateAllState(bool newClear);  // without `newClear`, a mark that is up stays up
+  void SaveState();                    // the player has seen what can be learned
+  void Delete();
+
+ private:
+  void UpdateResourceState();
+  static List<Ref<PartySkillInfo>> CreateLocalSaveTagetPartySkillInfoList();
+
+  Ref<PartySkillNewLocalData> _partySkillNewLocalData;
+  List<Ref<PartySkillListInfo>> _futureOpenList = List<Ref<PartySkillListInfo>>::Empty();
+  bool _setup = false;
+  bool _isNew = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,26 @@
+// Of PartyCommon: the names, signed numbers and colors that the roster's screens share.
+#pragma once
+#include "engine/objects/ptr.h"
+#include "engine/values/string.h"
+#include "engine/values/vectors.h"
+
+namespace velden {
+
+class TextElement;
+
+struct RosterTexts {
+  static String GetRiderName(const String& displayName, const String& byName);
+  static String GetTavrinName(const String& displayName, const String& byName, const String& nickName);
+
+  static String GetIncrementalString(std::int32_t param, bool bracket, bool dispZero);  // "+5%", "（-5%）"
+  static String GetBlessParamString(std::uint32_t param);                               // "+120"; empty for 0
+  // Of a damage rate per 10,000: 8,000 is a resistance of "20%".
+  static String GetResistanceParamString(std::uint32_t param);
+  static Color GetResistanceParamColor(std::uint32_t param);
+
+  // Colors the text by whether its value has risen or fallen.
+  static void DispDiffText(Ptr<TextElement> targetTxt, std::int64_t beforeValue, std::int64_t afterValue,
+                           Color defColor);
+};
+
+}  // namespace velden

@@ -1,0 +1,53 @@
+// Of PartyCommon: the skills that riders, tavrins and tags have learned and may use, and the SP that potential and
+// accessories add. Lists hold ids, in the order in which the skills are learned.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/dictionary.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumBattlePassiveSkillTypeRider : std::int32_t;
+enum class EnumBattlePassiveSkillTypeTavrin : std::int32_t;
+struct CommonPartyTag;
+struct RiderInfo;
+
+struct SkillLists {
+  static List<String> GetLearnedRiderActiveSkillList(const String& riderId, std::uint32_t currentLevel);
+  static List<String> GetLearnedTavrinActiveSkillList(const String& tavrinId, std::uint32_t currentLevel);
+  static List<String> GetLearnedTagActiveSkillList(const String& tavrinId, std::uint32_t currentLevel);
+  static std::uint32_t GetRiderSkillConsumeSp(const String& skillId);
+  static std::uint32_t GetTavrinSkillConsumeSp(const String& skillId);
+  static std::uint32_t GetTagSkillConsumeSp(const String& skillId);
+
+  // With `isOverrideEnable`, a later stage of a skill hides the earlier ones. The types NONE and MAX take every type.
+  static List<String> GetLearnedRiderPassiveSkillList(const String& riderId, std::uint32_t currentLevel,
+                                                      bool isOverrideEnable, EnumBattlePassiveSkillTypeRider type);
+  static List<String> GetLearnedTavrinPassiveSkillList(const String& tavrinId, std::uint32_t currentLevel,
+                                                       bool isOverrideEnable, EnumBattlePassiveSkillTypeTavrin type);
+  static List<String> GetAllRiderPassiveSkillList(const String& riderId, bool isOverrideEnable,
+                                                  EnumBattlePassiveSkillTypeRider type);  // at the highest level
+  static List<String> GetAllTavrinPassiveSkillList(const String& tavrinId, bool isOverrideEnable,
+                                                   EnumBattlePassiveSkillTypeTavrin type);
+
+  static List<String> GetUsableRiderPassiveSkillList(const Ref<CommonPartyTag>& info);
+  static List<String> GetUsableTavrinPassiveSkillList(const Ref<CommonPartyTag>& info);
+  static List<String> GetUsableTagPassiveSkillList(const Ref<CommonPartyTag>& info);  // both have learned these
+  static List<String> GetUsableRiderCombatPowerPassiveSkillList(const Ref<CommonPartyTag>& info);
+  static List<String> GetUsableTavrinCombatPowerPassiveSkillList(const Ref<CommonPartyTag>& info);
+  static List<String> GetAccessoryPassiveSkillList(const Ref<CommonPartyTag>& tagInfo);  // of the open slots
+
+  // These count from potential level 2 on.
+  static std::uint32_t GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel);
+  static std::uint32_t GetRiderPotentiaInitSpAdd(std::uint32_t potentialLevel);
+  static std::uint32_t GetRiderPotentiaMaxSpAdd(std::uint32_t potentialLevel);
+
+  // These count level 1 too. Each EnumRiderPotentialSkillType has its entry.
+  using SpTotals = Dictionary<std::uint32_t, std::uint32_t>;
+  static SpTotals GetPotentialSpTotalSkill(std::uint32_t potentialLevel);
+  static SpTotals GetPotentialSpTotalSkill(const Ref<RiderInfo>& riderInfo);
+  static SpTotals GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo);
+  static void GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo, String& text);
+};
+
+}  // namespace velden

@@ -1,0 +1,74 @@
+// Of PartyCommon: the five stats of riders, tavrins and tags, and their combat power. The server counts in the same
+// way, so the order of operations and each rounding matter. What has no row in its table counts as zeros.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumPartyType : std::int32_t;
+struct CommonAllParameter;
+struct CommonBoxAccessorySlot;
+struct CommonPartyEquipedPartyAccessory;
+struct CommonPartyTag;
+
+struct UnitStats {
+  // How far a stat has risen above `baseParam` on the line between two rows of a level table.
+  static std::uint32_t GetParam(std::uint32_t baseParam, std::uint32_t nexeParam, std::uint32_t baseLevel,
+                                std::uint32_t nexeLevel, std::uint32_t currentLevel);
+
+  // With the trust and potential of the rider, if the player owns it; "NoBox" takes them as given.
+  static Ref<CommonAllParameter> GetRiderParam(const String& masterRiderId, std::uint32_t level,
+                                               bool excludeTrust = false, bool excludePotential = false);
+  static Ref<CommonAllParameter> GetNoBoxRiderParam(const String& masterRiderId, std::uint32_t level,
+                                                    std::uint32_t trust, std::uint32_t potentialLevel,
+                                                    bool excludeTrust = false, bool excludePotential = false);
+  static Ref<CommonAllParameter> GetRiderTrustParam(const String& masterRiderCategoryId, std::uint32_t trustLevel);
+  static Ref<CommonAllParameter> GetRiderPotentialParam(std::uint32_t potentialLevel);
+
+  // With what the player's proficiency adds, or that of a given level, unless that is excluded.
+  static Ref<CommonAllParameter> GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
+                                                bool excludeProficiency);
+  static Ref<CommonAllParameter> GetTavrinParam(const String& masterTavrinId, std::uint32_t level,
+                                                std::uint32_t proficiencyLevel, bool excludeProficiency);
+  static String GetTavrinProficiencyCategoryId(const String& tavrinCategoryId);  // several kinds may share that of one
+  static Ref<CommonAllParameter> GetTavrinProficiencyParam(const String& masterTavrinCategoryId,
+                                                           std::uint32_t proficiencyLevel);
+
+  // A blessing goes by the id of its city. Rank 0 is the rank that the player has.
+  static Ref<CommonAllParameter> GetCityBlessParam(const String& cityBlessId, std::uint32_t rank);
+  static std::uint32_t GetCityBlessRank(const String& cityBlessId,
+                                        std::uint32_t totalLevel);  // 1 where none is reached
+  static std::uint32_t GetCityBlessItemCount(const String& cityBlessId);
+  static bool GetCityBlessIsActive(const String& cityBlessId);
+
+  // A slot opens at a level of the tag's rider.
+  static bool IsAccessorySlotReleased(const CommonPartyTag& tag, const CommonBoxAccessorySlot& slot);
+  static Ref<CommonAllParameter> GetAccessoryTotalParam(const Ref<CommonPartyTag>& tagInfo,
+                                                        bool isReleaseLevelCheckEnable);
+  static std::uint32_t GetAccessorySlotMax();
+  static std::uint32_t GetAccessoryReleasedSlotMax(const Ref<CommonPartyTag>& tagInfo);
+  static std::uint32_t GetAccessoryEquipmentNum(const Ref<CommonPartyTag>& tagInfo);
+  static std::uint32_t GetAccessoryValidEquipmentNum(const Ref<CommonPartyTag>& tagInfo);  // in open slots
+  static bool IsPartyAccessoryEquipment(EnumPartyType partyType, std::uint32_t partySetNo,
+                                        const Array<Ref<CommonPartyEquipedPartyAccessory>>& equipedArray);
+
+  // The tavrin's stats are percentages on top of the rider's; blessing and accessories are added to that.
+  static bool IsTagSetting(const Ref<CommonPartyTag>& tagInfo);  // it has a rider and a tavrin
+  static Ref<CommonAllParameter> GetTagParam(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless = false,
+                                             bool isExcludeAccessory = false);
+  static Ref<CommonAllParameter> GetTagParam(const String& riderId, std::uint32_t riderLevel, const String& tavrinId,
+                                             std::uint32_t tavrinLevel);
+  // Of a pair that the player need not own.
+  static Ref<CommonAllParameter> GetTagParam(const String& riderId, std::uint32_t riderLevel, std::uint32_t riderTrust,
+                                             std::uint32_t riderPotential, const String& tavrinId,
+                                             std::uint32_t tavrinLevel, std::uint32_t tavrinProficiencyLevel,
+                                             bool isUseBless, const String& cityBlessId, std::uint32_t cityBlessLv);
+
+  static std::uint32_t GetCombatPower(const CommonAllParameter& param);
+  static std::uint32_t GetCombatPower(const Array<Ref<CommonPartyTag>>& tagListArray);  // of a party
+  static std::uint32_t GetTagCombatPower(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless = false,
+                                         bool isExcludeAccessory = false);
+};
+
+}  // namespace velden
