@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "api/box/eggs.h"
 #include "api/box/items.h"
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
@@ -18,6 +19,7 @@
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "roster/owned.h"
 #include "roster/party/party_common.h"
 
 namespace velden {
@@ -78,6 +80,31 @@ TEST_F(RosterTest, ACitysBlessingReachesTheRankThatItsRidersGive) {
   EXPECT_EQ(bless->Rank, 3);
   EXPECT_EQ(bless->CombatPower, 5 + 4);
   EXPECT_EQ(CityBlessInfo::Create(New<CommonBoxCityBless>("kazeno", false, 0u, 0u))->Rank, 1);
+}
+
+TEST_F(RosterTest, ARiderIsOfferedTheEggsOfTavrinsThatItLacks) {
+  Array<Ref<CommonBoxEgg>> eggs{New<CommonBoxEgg>("ridden", 3u, 1u), New<CommonBoxEgg>("stabled", 3u, 1u),
+                                New<CommonBoxEgg>("used_up", 4u, 0u), New<CommonBoxEgg>("new", 5u, 2u)};
+  state.eggList.Add(New<EggInfo>("homura", eggs));
+  state.tavrinDict["aoi"] = {New<TavrinInfo>(TavrinInfo{.Tavrin = "ridden"})};
+  auto stacks = EggDetailInfo::CreateList("aoi", {New<TavrinInfo>(TavrinInfo{.Tavrin = "stabled"})});
+  ASSERT_EQ(stacks.Count(), 1);
+  EXPECT_EQ(stacks[0]->MasterTavrinId, "new");
+  EXPECT_EQ(stacks[0]->Amount, 2u);
+}
+
+TEST_F(RosterTest, WhatIsOwnedIsFoundHoweverItsListHasChanged) {
+  auto aoi = New<RiderInfo>("aoi", 3u, "aoi_3"), ren = New<RiderInfo>("ren", 3u, "ren_3");
+  state.riderList.AddRange(List<Ref<RiderInfo>>{aoi, ren});
+  EXPECT_EQ(Owned::Rider("ren_3"), ren);
+  state.riderList.Remove(aoi);
+  EXPECT_EQ(Owned::Rider("aoi_3"), nullptr);
+  EXPECT_EQ(Owned::Rider("ren_3"), ren);
+  ren->Rider = "ren_4";
+  EXPECT_EQ(Owned::Rider("ren_3"), nullptr);
+  EXPECT_EQ(Owned::Rider("ren_4"), ren);
+  state.riderList.Clear();
+  EXPECT_EQ(Owned::Rider("ren_4"), nullptr);
 }
 
 }  // namespace

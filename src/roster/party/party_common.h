@@ -5,12 +5,13 @@
 #pragma once
 #include "roster/party/growth_rules.h"
 #include "roster/party/party_records.h"
+#include "roster/party/roster_actions.h"
 #include "roster/party/roster_texts.h"
 #include "roster/party/skill_lists.h"
 #include "roster/party/unit_stats.h"
 
 namespace velden {
 
-struct PartyCommon : UnitStats, SkillLists, GrowthRules, PartyRecords, RosterTexts {};
+struct PartyCommon : UnitStats, SkillLists, GrowthRules, PartyRecords, RosterActions, RosterTexts {};
 
 }  // namespace velden

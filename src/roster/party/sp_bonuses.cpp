@@ -1,5 +1,7 @@
 // What a rider's potential and a tag's accessories add to SP and to the free skill slots.
 #include "api/party/party.h"
+#include "battle/skills/accessory_skill.h"
+#include "master/accessories/accessory_passives.h"
 #include "master/riders/rider_trust.h"
 #include "roster/owned.h"
 #include "roster/party/skill_lists.h"
@@ -11,6 +13,12 @@ namespace velden {
 namespace {
 
 using PotentialType = EnumRiderPotentialSkillType;
+using AccessoryEffect = EnumAccessoryBattleEffectPassiveSkill;
+
+// What potential and accessories both can add.
+constexpr std::pair<PotentialType, AccessoryEffect> SpBonuses[] = {
+    {PotentialType::INITIAL_SP_ADD, AccessoryEffect::SP_INIT_UP},
+    {PotentialType::MAX_SP_ADD, AccessoryEffect::SP_MAX_UP}};
 
 constexpr std::uint32_t KeyOf(PotentialType type) { return static_cast<std::uint32_t>(type); }
 
@@ -34,6 +42,13 @@ SkillLists::SpTotals NoSpTotals() {
   auto totals = SkillLists::SpTotals::Empty();
   for (std::uint32_t type = 0; type <= KeyOf(PotentialType::MAX); ++type) totals.Add(type, 0);
   return totals;
+}
+
+BattleAccessorySkill AccessorySkillOf(const Ref<CommonPartyTag>& tag) {
+  auto skills = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
+  for (auto& id : SkillLists::GetAccessoryPassiveSkillList(tag))
+    if (auto skill = MasterAccessoryPassiveSkill::Instance().Get(id)) skills.Add(skill);
+  return BattleAccessorySkill(skills);
 }
 
 }  // namespace
@@ -62,7 +77,31 @@ SkillLists::SpTotals SkillLists::GetPotentialSpTotalSkill(const Ref<RiderInfo>& 
 
 SkillLists::SpTotals SkillLists::GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo) {
   if (!UnitStats::IsTagSetting(tagInfo)) return NoSpTotals();
-  return GetPotentialSpTotalSkill(Owned::Rider(tagInfo->Rider->RiderId));  // TODO: add what the accessories give.
+  auto rider = Owned::Rider(tagInfo->Rider->RiderId);
+  SpTotals totals = rider ? GetPotentialSpTotalSkill(rider) : NoSpTotals();
+  BattleAccessorySkill skill = AccessorySkillOf(tagInfo);
+  for (auto& package : skill.AccessoryEffectPackageList)
+    for (auto [type, effect] : SpBonuses)
+      if (package.AccessorySkillEffect == effect) totals[KeyOf(type)] += package.Value;
+  return totals;
+}
+
+void SkillLists::GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo, String& text) {
+  text = "";
+  auto rider = tagInfo ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
+  if (!rider) return;
+  SpTotals ofPotential = GetPotentialSpTotalSkill(rider);
+  BattleAccessorySkill skill = AccessorySkillOf(tagInfo);
+  auto& packages = skill.AccessoryEffectPackageList;
+  for (auto [type, effect] : SpBonuses) {
+    std::uint32_t bonus = ofPotential.At(KeyOf(type));
+    auto package = std::ranges::find(packages, effect, &BattleAccessoryEffectPackage::AccessorySkillEffect);
+    if (package != packages.end())
+      package->Value += bonus;
+    else if (bonus != 0)
+      packages.push_back({.Value = bonus, .AccessorySkillEffect = effect});
+  }
+  skill.GetAccessorySkillInfo(text);
 }
 
 }  // namespace velden

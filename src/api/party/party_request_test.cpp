@@ -1,0 +1,130 @@
+#include "api/party/party_request.h"
+
+#include <gmock/gmock.h>
+
+#include "api/box/riders.h"
+#include "api/box/tavrins.h"
+#include "api/party/party.h"
+#include "api/party/party_skill_request.h"
+#include "api/party/party_skills.h"
+#include "api/shared/shared.h"
+#include "api/testing/answers.h"
+#include "frame/testing/game.h"
+#include "master/party_skills/party_skills.h"
+#include "master/riders/rider_skill_trees.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrin_skill_trees.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "roster/party/party_skill.h"
+#include "roster/party/party_skill_new_state_manager.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+using namespace std::string_literals;
+
+class PartyRequestTest : public testing::Test, protected Game {
+ protected:
+  using enum EnumPartyType;
+
+  PartyRequestTest() {
+    FillTable<MasterRider>("Id | MasterRiderPassiveSkillTreeId\nrider_aoi | tree");
+    FillTable<MasterTavrin>("Id | MasterTavrinPassiveSkillTreeId\n★3_homura | tree");
+    state.partyList.AddRange(Array<Ref<CommonPartyInfo>>{Party(QUEST, 1, "q1"), Party(QUEST, 2, "q2")});
+    state.raidPartyList.AddRange(Array<Ref<CommonPartyInfo>>{Party(TOWER, 1, "t1"), Party(TOWER, 2, "t2")});
+  }
+
+  static Ref<CommonPartyInfo> Party(EnumPartyType type, std::uint32_t setNo, const char* name,
+                                    const char* riderId = "rider_aoi") {
+    auto tag = New<CommonPartyTag>(1u, New<CommonPartyRider>("aoi", 3u, riderId),
+                                   New<CommonPartyTavrin>("", "なし", 1u, "なし"));
+    return New<CommonPartyInfo>(setNo, static_cast<std::uint32_t>(type), name, Array<Ref<CommonPartyTag>>{tag});
+  }
+  std::string Names() const {
+    String names = "";
+    for (auto& parties : {state.partyList, state.raidPartyList})
+      for (auto& party : parties) names += party->Name + " ";
+    return names.Trim().str();
+  }
+
+  PartyRequest requests;
+};
+
+TEST_F(PartyRequestTest, AListReplacesThePartiesOfItsType) {
+  EXPECT_EQ(requests.PartyListRequest(QUEST)->InputData, "\x91\x01");
+  Answer(requests.PartyListRequest(TOWER), Filled(OutputPartyList{{Party(TOWER, 1, "new")}}));
+  EXPECT_EQ(Names(), "q1 q2 new");
+  Answer(requests.PartyListRequest(TOWER), Filled(OutputPartyList{}));
+  EXPECT_EQ(Names(), "q1 q2") << "an empty answer is of the type that was asked for";
+  Answer(requests.PartyListRequest(ARENA), Filled(OutputPartyList{{Party(ARENA, 1, "new")}}));
+  EXPECT_EQ(Names(), "new");
+}
+
+TEST_F(PartyRequestTest, AChangedPartyTakesItsPlace) {
+  Answer(requests.PartySetCityBlessRequest({}), New<OutputPartySetCityBless>(Party(TOWER, 2, "blessed")));
+  Answer(requests.PartySetActiveSkillsRequest({}), New<OutputPartySetActiveSkills>(Party(ARENA, 2, "skilled")));
+  Answer(requests.PartySetAllTagRequest({New<CommonPartyAutoSetInfo>()}),
+         New<OutputPartySetBulk>(Party(QUEST, 1, "pasted")));
+  EXPECT_EQ(Names(), "pasted skilled t1 blessed");
+  EXPECT_EQ(state.partyList[0]->TagListArray[0]->AccessoryArray.Count(), 0) << "nil slots are no slots";
+
+  auto check = New<CommonAllWordCheckResult>(Array<std::int32_t>{4}, "**");
+  Answer(requests.PartySetPartyRequest(1, 1, "ばか", "", "なし"),
+         New<OutputPartySetParty>(Party(QUEST, 1, "**"), check));
+  EXPECT_EQ(requests.AllWordCheckResult()->Checked, "**");
+  EXPECT_EQ(state.partyList[0]->Name, "pasted");
+}
+
+TEST_F(PartyRequestTest, ABadAnswerChangesNothing) {
+  auto observe = [&] { return Names() + std::to_string(state.TutorialStep); };
+  const std::string before = observe();
+  auto change = requests.TutorialPartySetTagRequest(1, 1, 1, "なし", "なし");
+  for (auto& party : {Party(QUEST, 0, "x"), Party(QUEST, 3, "x"), Party(TOWER, 0xFFFFFFFF, "x"),
+                      Party(QUEST, 1, "x", "rider_unknown")})
+    EXPECT_ANY_THROW(Answer(change, New<OutputTutorialPartySetTag>(party, 10900u)));
+  EXPECT_ANY_THROW(Answer(requests.PartyListRequest(QUEST),
+                          Filled(OutputPartyList{{Party(QUEST, 1, "x"), Party(QUEST, 2, "x", "rider_unknown")}})));
+  EXPECT_EQ(observe(), before);
+
+  ExpectWholeOrNothing(change, Filled(OutputTutorialPartySetTag{Party(QUEST, 1, "x"), 10900}), observe,
+                       {".Party.TagListArray[].FreeSkillListArray", ".Party.TagListArray[].AccessoryArray"});
+  ExpectWholeOrNothing(
+      requests.PartyListRequest(QUEST), Filled(OutputPartyList{{Party(QUEST, 1, "x"), Party(QUEST, 2, "x")}}), observe,
+      {".PartyListArray[].TagListArray[].FreeSkillListArray", ".PartyListArray[].TagListArray[].AccessoryArray"});
+}
+
+TEST_F(PartyRequestTest, ANewTagTellsTheServerItsPassiveSkills) {
+  FillTable<MasterRiderPassiveSkillTree>("Id | PassiveSkillType | MasterRiderPassiveSkillId\ntree | 2 | duo");
+  FillTable<MasterTavrinPassiveSkillTree>("Id | PassiveSkillType | MasterTavrinPassiveSkillId\ntree | 2 | duo");
+  state.riderList.Add(RiderInfo::Create(New<CommonBoxRider>("aoi", 3u, "rider_aoi", 1u)));
+  state.tavrinDict["aoi"] = {TavrinInfo::Create(New<CommonBoxTavrin>(1u, "", "aoi", "homura", 3u, "★3_homura", 1u))};
+  auto sent = [&](const char* riderId, const char* tavrinId) {
+    return requests.PartySetTagRequest(1, 1, 1, riderId, tavrinId)->InputData;
+  };
+  EXPECT_THAT(sent("rider_aoi", "★3_homura"), testing::EndsWith("\x91\xA3"s + "duo"));
+  EXPECT_THAT(sent("rider_aoi", "★3_shizuku"), testing::EndsWith("\x90"));
+  EXPECT_THAT(sent("なし", "なし"), testing::EndsWith("\x90"));
+}
+
+TEST_F(PartyRequestTest, TheListOfPartySkillsRaisesTheMark) {
+  FillTable<MasterPartySkillTree>("Id\nwind");
+  FillTable<MasterPartySkillTreeTable>("Id | SkillLevel\nwind | 1\nwind | 2");
+  SetServerTime(1000);
+  auto list = PartySkillRequest().ListRequest();
+  EXPECT_EQ(list->InputData, "\x90");
+  auto wind = New<CommonPartySkillInfo>("wind", 1u, 100u);
+  Answer(list, Filled(OutputPartySkillList{{wind}}));
+  EXPECT_TRUE(PartySkillNewStateManager::Instance()->IsNew());
+
+  wind->Level = 2;
+  for (auto& bad : {New<CommonPartySkillInfo>("unknown"), Ref<CommonPartySkillInfo>()})
+    EXPECT_ANY_THROW(Answer(list, New<OutputPartySkillList>(OutputPartySkillList{{wind, bad}})));
+  EXPECT_EQ(PartySkill::GetPartySkillLevel("wind"), 1u);
+  Answer(list, New<OutputPartySkillList>());
+  EXPECT_EQ(state.partySkillListInfoList.Count(), 0);
+}
+
+}  // namespace
+}  // namespace velden

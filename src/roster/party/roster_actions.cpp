@@ -1,0 +1,103 @@
+#include "roster/party/roster_actions.h"
+
+#include "api/box/egg_request.h"
+#include "api/box/tavrin_request.h"
+#include "api/party/party.h"
+#include "api/party/party_request.h"
+#include "api/shared/refresh.h"
+#include "api/tower/tower_request.h"
+#include "api/tutorial/tutorial_twin.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "net/log_records.h"
+#include "roster/owned.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+Ref<CommonPartyTag> StoredTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order) {  // null: no such place
+  auto parties = VeldenManager::GetPartyList(type);
+  if (setNo < 1 || setNo > static_cast<std::uint32_t>(parties.Count())) return nullptr;
+  auto& tags = parties[setNo - 1]->TagListArray;
+  return order >= 1 && order <= static_cast<std::uint32_t>(tags.Count()) ? tags[order - 1] : nullptr;
+}
+
+bool CanFormTag(const String& riderId, const String& tavrinId) {
+  if (riderId == "なし") return tavrinId == "なし";
+  auto rider = Owned::Rider(riderId);
+  return rider && (tavrinId == "なし" || Owned::Tavrin(rider->MasterRiderCategoryId, tavrinId));
+}
+
+Refresh WithRegularTags(const Refresh& refresh, const String& towerId) {
+  if (!Utility::CheckExistIDValue(towerId)) return refresh;
+  return refresh.Then(TowerRequest().TowerResourceRequest({.MasterTowerId = towerId, .RegularTag = true}));
+}
+
+std::uint32_t HatchLocation() {
+  using enum LogRequest_LOCATION_EGG_HATCH;
+  const String& before = ExSceneManager::state->BeforeSceneName;
+  auto location = PARTY;
+  if (IsInTutorial())
+    location = TUTORIAL;
+  else if (World::Current().activeScene().name == "Buildup")
+    location = BUILD_UP;
+  else if (before == "BattleArena")
+    location = BATTLE_ARENA;
+  else if (before == "QuestStorySelect")
+    location = QUEST;
+  return static_cast<std::uint32_t>(location);
+}
+
+// The run shows its own errors, and the caches tell the caller what came of it.
+Task SendRosterAction(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh = {}) {
+  return SendAction(owner, {call}, std::move(refresh)).IgnoringResult();
+}
+
+}  // namespace
+
+Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
+                              String riderId, String tavrinId) {
+  auto tag = StoredTag(type, setNo, order);
+  if (!tag || (tag->Rider->RiderId == riderId && tag->Tavrin->TavrinId == tavrinId)) co_return;
+  if (!CanFormTag(riderId, tavrinId)) co_return;
+  PartyRequest parties;
+  auto call = ByTutorial(parties, &PartyRequest::PartySetTagRequest, &PartyRequest::TutorialPartySetTagRequest,
+                         static_cast<std::uint32_t>(type), setNo, order, riderId, tavrinId);
+  co_await SendRosterAction(owner, call);
+}
+
+Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
+                                    String cityBlessId) {
+  auto tag = StoredTag(type, setNo, order);
+  if (!tag || tag->CityBless == cityBlessId) co_return;
+  auto call = PartyRequest().PartySetCityBlessRequest({static_cast<std::uint32_t>(type), setNo, order, cityBlessId});
+  co_await SendRosterAction(owner, call);
+}
+
+Task RosterActions::MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId, List<std::uint32_t> slotNoList,
+                                       String towerId) {
+  if (!Owned::RiderOfCategory(riderCategoryId) || slotNoList.IsNull()) co_return;
+  auto call = TavrinRequest().TavrinSendStableRequest(riderCategoryId, slotNoList.ToArray());
+  Refresh refresh = Refresh().RidersOf(riderCategoryId).Parties(EnumPartyType::QUEST);
+  co_await SendRosterAction(owner, call, WithRegularTags(refresh, towerId));
+}
+
+Task RosterActions::MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
+                                      std::uint32_t slotNo, String towerId) {
+  if (!Owned::RiderOfCategory(riderCategoryId)) co_return;
+  auto call = TavrinRequest().TavrinSetStockRequest(riderCategoryId, tavrinId, slotNo);
+  co_await SendRosterAction(owner, call, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
+}
+
+Task RosterActions::HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
+                             String towerId) {
+  if (!Owned::RiderOfCategory(riderCategoryId)) co_return;
+  EggRequest eggs;
+  auto call = ByTutorial(eggs, &EggRequest::EggHatchRequest, &EggRequest::TutorialEggHatchRequest, riderCategoryId,
+                         tavrinId, slotNo, HatchLocation());
+  co_await SendRosterAction(owner, call, WithRegularTags(Refresh::AfterEggHatch(riderCategoryId), towerId));
+}
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// Of PartyCommon: changes of tags and stocks, sent to the server. Each ends at once, without a word, where there is
+// nothing to change or the player doesn't own what it names. The caller reads the caches when it has ended.
+#pragma once
+#include "engine/objects/task.h"
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumPartyType : std::int32_t;
+
+struct RosterActions {
+  // "なし" for both empties the tag.
+  static Task ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
+                        String riderId, String tavrinId);
+  static Task ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
+                              String cityBlessId);
+
+  // Inside a tower, `towerId` brings its regular tags up to date too.
+  static Task MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId, List<std::uint32_t> slotNoList,
+                                 String towerId = "");
+  static Task MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
+                                String towerId = "");
+  static Task HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
+                       String towerId = "");
+};
+
+}  // namespace velden
