@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "battle/battle_interruption_manager.h"
+#include "battle/resume/battle_interruption_manager.h"
 #include "boot/analytics.h"
 #include "boot/eco_performance_manager.h"
 #include "boot/gpgs_manager.h"

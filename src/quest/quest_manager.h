@@ -20,7 +20,7 @@ struct OutputRaidBattleStart;
 struct QuestCategoryInfo;
 struct QuestNodeInfo;
 struct QuestRow;
-struct UnitPlayer;
+class UnitPlayer;
 
 VELDEN_ENUM(QuestManager_BATTLE_CATEGORY, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST,
             COMMISSION_QUEST, BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)

@@ -1,7 +1,7 @@
 #include "frame/screens/ui_utility.h"
 
-#include "battle/battle_active_skill.h"
-#include "battle/battle_unit.h"
+#include "battle/skills/active_skill.h"
+#include "battle/units/unit_enemy.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
@@ -85,10 +85,8 @@ EnumAttribute UiUtility::ConvertFilterKeyToAttr(const String& attrKey) { return 
 
 List<EnumAttribute> UiUtility::GetEnemyAttackAttrList(const String& actionId) {
   UnitEnemy enemy;
-  enemy.ActionTable.Owner = &enemy;
   enemy.ActionTable.Init(actionId);
   auto attributes = List<EnumAttribute>::Empty();
-  if (enemy.BattleActiveSkillList.IsNull()) return attributes;
   for (auto& skill : enemy.BattleActiveSkillList)
     if (!attributes.Contains(skill->Attribute)) attributes.Add(skill->Attribute);
   return attributes;

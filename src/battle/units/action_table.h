@@ -4,12 +4,14 @@
 
 namespace velden {
 
-struct BaseBattleUnit;
+class BaseBattleUnit;
+class BattleActiveSkillBase;
 
 struct BattleActionTable {
   BaseBattleUnit* Owner = nullptr;
 
-  void Init(const String& id);  // gives the owner the skills that the table names
+  void Init(const String& id);  // gives the owner the skills that the table names, then its plain attack
+  BattleActiveSkillBase* GetSkill();
 };
 
 }  // namespace velden

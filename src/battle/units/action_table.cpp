@@ -1,9 +1,7 @@
-#include "battle/battle_action_table.h"
+#include "battle/units/action_table.h"
 
-#include "battle/battle_active_skill.h"
-#include "battle/battle_unit.h"
+#include "battle/units/battle_unit.h"
 #include "engine/objects/log.h"
-#include "master/battle/active_skills.h"
 #include "master/battle/enemy_actions.h"
 
 namespace velden {
@@ -34,15 +32,6 @@ struct NamedSkills {  // each once, in the order in which the table names them
   }
 };
 
-template <class Skills>
-void AddSkills(BaseBattleUnit& unit, const List<String>& ids) {
-  for (const String& id : ids) {
-    auto row = Skills::Instance().Get(id);
-    unit.BattleActiveSkillList.Add(row ? New<BattleActiveSkillBase>(row->Id, static_cast<EnumAttribute>(row->Attribute))
-                                       : New<BattleActiveSkillBase>());
-  }
-}
-
 }  // namespace
 
 void BattleActionTable::Init(const String& id) {
@@ -61,12 +50,14 @@ void BattleActionTable::Init(const String& id) {
     skills.Note(row->Type4, row->Skill4);
     skills.Note(row->Type5, row->Skill5);
   }
-  auto& known = Owner->BattleActiveSkillList;
-  if (known.IsNull()) known = List<Ref<BattleActiveSkillBase>>::Empty();
-  AddSkills<MasterBattleActiveSkillTavrin>(*Owner, skills.tavrin);
-  AddSkills<MasterBattleActiveSkillRider>(*Owner, skills.rider);
-  AddSkills<MasterBattleActiveSkillTag>(*Owner, skills.tag);
-  known.Add(New<BattleActiveSkillBase>("たたかう", EnumAttribute::NORMAL));
+  constexpr auto Label = EnumBattleSkillLabel::SILVER_DEFAULT;
+  for (const String& skill : skills.tavrin) Owner->LoadTavrinActiveSkill(skill, Label, 0, 0);
+  for (const String& skill : skills.rider) Owner->LoadRiderActiveSkill(skill, Label, 0);
+  for (const String& skill : skills.tag) Owner->LoadTagActiveSkill(skill, Label, 0);
+  Owner->LoadFightActiveSkill();
 }
+
+// TODO: take the next entry whose conditions hold, and draw one of its skills by weight.
+BattleActiveSkillBase* BattleActionTable::GetSkill() { return Owner->BattleActiveSkillFight; }
 
 }  // namespace velden

@@ -1,0 +1,45 @@
+#include "battle/core/battle_common.h"
+
+#include <cstdlib>
+
+#include "battle/core/trace.h"
+#include "battle/units/ranks.h"
+#include "engine/objects/world.h"
+#include "storage/local_records.h"
+
+namespace velden {
+namespace {
+
+constinit Global<std::uint32_t> autoRestartNum;
+
+}  // namespace
+
+bool isBattleTraced = std::getenv("VELDEN_LOG") != nullptr;
+
+std::uint32_t& BattleCommon::AutoRestartNum() { return *autoRestartNum; }
+
+BattleMenuSettings BattleCommon::BattleMenuSettingLoad() {
+  if (MenuSettings) return *MenuSettings;
+  Ref<UserLocalData> saved = UserLocalData::Load();
+  return {.autoId = saved->AutoType, .demoSkipId = saved->IsDemoSkip, .speedId = saved->SpeedType};
+}
+
+void BattleCommon::Release() {
+  IsTutorial = false;
+  MenuSettings.reset();
+  BattleController = nullptr;
+  QuestManager = nullptr;
+  View = nullptr;
+  UnitController = nullptr;
+  DamageCalc = nullptr;
+  TurnController = nullptr;
+  BlockController = nullptr;
+  JudgeController = nullptr;
+  MemoryStoneEffectPlayer = nullptr;
+  MissionController = nullptr;
+  QuestRule = nullptr;
+  TowerBless = nullptr;
+  ForgetRankRates();
+}
+
+}  // namespace velden

@@ -1,0 +1,32 @@
+// The battle's own chances. Its four words are stored with the battle, so the number and order of draws are part of the
+// rules. Never draw twice in one expression.
+#pragma once
+#include "engine/objects/random.h"
+
+namespace velden {
+
+// Lets a test say what each draw gives.
+struct DrawScript {
+  virtual ~DrawScript() = default;
+  virtual float Next(float min, float max) = 0;  // both bounds may come
+};
+
+class BattleRandomGenerator {
+ public:
+  void InitState(int seed) { _own.Seed(static_cast<std::uint32_t>(seed)); }
+  void InitInterruptionData(int s0, int s1, int s2, int s3);
+  const std::array<std::uint32_t, 4>& RandomState() const { return _own.state; }
+
+  int GetRandomInt(int min, int max);          // without max
+  float GetRandomFloat();                      // 0 to 1, both included
+  float GetRandomFloat(float min, float max);  // both included
+
+  DrawScript* script = nullptr;
+
+ private:
+  Random& Source();  // in a tutorial battle the world's
+
+  Random _own;
+};
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// Everything that a battle asks its view to show: small structs of units, kinds and numbers, never finished texts.
+// Each family has a header of its own beside this one.
+//   ShowCue(cue::PassivePop{&unit, &skill});
+#pragma once
+#include <variant>
+
+#include "battle/core/battle_common.h"
+#include "battle/core/battle_view.h"
+#include "battle/core/unit_cues.h"
+
+namespace velden {
+
+using AnyCue = std::variant<
+    // Load, waves, turns, choice and endings
+
+    // From the damage to the end of an action
+
+    // The unit controller
+
+    // Active skills and effects
+
+    // Passive skills
+
+    // Units
+    cue::PassivePop, cue::AnomalyEffectEnded, cue::QuasiAnomalyEffectEnded, cue::BlockedHit, cue::GuardMessage,
+    cue::IneffectMessage>;
+
+struct Cue : AnyCue {
+  using AnyCue::AnyCue;
+};
+
+template <class T>
+void ShowCue(const T& shown) {
+  if (BattleCommon::View) BattleCommon::View->Show(shown);
+}
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+// Small enumerations that units, skills and the conductor share.
+#pragma once
+#include <cstddef>
+#include <type_traits>
+
+namespace velden {
+
+enum class ACTIVE_SKILL_TYPE { NONE, TAG, RIDER, MONSTER1, MONSTER2, MONSTER3, MONSTER4, ATTACK, OTHER };
+enum class ACTIVE_SKILL_CATEGORY { NONE, TAG, RIDER, MONSTER, ATTACK, MAX };
+enum class BATTLE_SKILL_BROAD_TYPE { NONE, DAMAGE, BUFF, DEBUFF, HEAL, FIXED_DAMAGE };
+enum class PASSIVE_ICON_TYPE { RIDER, MONSTER, TAG, PARTY, MAX };
+enum class AUTO_TYPE { NONE, AUTO_ATTACK, AUTO_SKILL };
+enum class ATTRIBUTE_WEAK_TYPE { DEFAULT, WEAK, RESIST, MAX };
+enum class NOT_ACTION_TYPE { NONE, PARALYSIS, SLEEP, WINCE, CHARM, EXHAUSTION, STUN };  // why a unit cannot act
+
+// A member's place in an array that its enumeration indexes.
+template <class E>
+  requires std::is_enum_v<E>
+constexpr std::size_t SlotOf(E member) {
+  return static_cast<std::size_t>(member);
+}
+
+}  // namespace velden

@@ -1,0 +1,59 @@
+// An adjustable amount: the building block of every rate table of a unit.
+#pragma once
+#include <limits>
+
+namespace velden {
+
+struct UnitSnapshot;  // stores and loads what a unit keeps; a friend of all its state
+
+// The sum of a fixed share (accessories), a skill share and a temporary one (one damage calculation; never stored).
+class BattleSkillEffectAmount {
+ public:
+  BattleSkillEffectAmount() = default;
+  explicit BattleSkillEffectAmount(int defaultAmount, int minAmount = NoFloor)
+      : _defaultAmount(defaultAmount), _minAmount(minAmount), _skillAmount(defaultAmount) {}
+  bool operator==(const BattleSkillEffectAmount&) const = default;
+
+  void Init() { *this = BattleSkillEffectAmount(_defaultAmount, _minAmount); }
+  void AddFixedAmount(int rate) { _fixedAmount += rate; }
+  void AddSkillAmount(int rate) { _skillAmount += rate; }
+  void SubSkillAmount(int rate) { _skillAmount -= rate; }
+  void AddTempAmount(int rate) { _tempAmount += rate; }
+  void SubTempAmount(int rate) { _tempAmount -= rate; }
+  void ResetSkillAmount() { _skillAmount = _defaultAmount; }
+  void ResetTempAmount() { _tempAmount = 0; }
+
+  int GetTotalAmount() const { return _fixedAmount + _skillAmount + _tempAmount; }
+  bool CheckSafeAmount() const { return GetTotalAmount() >= _minAmount; }
+  int GetAmount() const { return CheckSafeAmount() ? GetTotalAmount() : WarnOfFloor(); }  // at least the floor
+
+ private:
+  friend UnitSnapshot;
+  static constexpr int NoFloor = std::numeric_limits<int>::min();
+  int WarnOfFloor() const;  // gives the floor
+
+  int _defaultAmount = 0, _minAmount = NoFloor;
+  int _fixedAmount = 0, _skillAmount = 0, _tempAmount = 0;
+};
+
+struct NonNegativeAmount : BattleSkillEffectAmount {
+  NonNegativeAmount() : BattleSkillEffectAmount(0, 0) {}
+};
+
+template <class... Arrays>
+void ResetSkillAmounts(Arrays&... arrays) {
+  auto reset = [](auto& amounts) {
+    for (BattleSkillEffectAmount& amount : amounts) amount.ResetSkillAmount();
+  };
+  (reset(arrays), ...);
+}
+
+template <class... Arrays>
+void ResetTempAmounts(Arrays&... arrays) {
+  auto reset = [](auto& amounts) {
+    for (BattleSkillEffectAmount& amount : amounts) amount.ResetTempAmount();
+  };
+  (reset(arrays), ...);
+}
+
+}  // namespace velden
