@@ -68,13 +68,6 @@ void TimelineHeightFixSetting::Disabled() {
   _targetHeightFix->isFix = false;
 }
 
-static bool ReadSetting(const Json& from, FrameDataJointFix_JointInfo& to) {
-  return SettingReader(from)
-      .Read("JointName", to.JointName)
-      .Read("EulerAngle", to.EulerAngle)
-      .Read("LocalPosition", to.LocalPosition)
-      .Done();
-}
 static bool ReadSetting(const Json& from, TimelineJointFixAsset::EditInfo& to) {
   return SettingReader(from)
       .Read("RiderHeight", to.RiderHeight)

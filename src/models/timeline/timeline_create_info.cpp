@@ -107,9 +107,9 @@ void TimelineCreateInfo::CreateCamera() {
   camera->farPlane = TimelineDefine::FAR_CLIP;
   camera->usePhysicalProperties = true;
   camera->sensorSize = sensorSize;
-  camera->cullingMask = camera->cullingMask & ~(1 << static_cast<int>(Layer::TouchEffect));
+  camera->cullingMask = camera->cullingMask & ~MaskOf(Layer::TouchEffect);
   auto* outline = CreateCameraObj->Add<StencilOutlineFilter>();
-  CreateCameraObj->Add<CameraAspectResolver>()->SetSensorSize(sensorSize);
+  CreateCameraObj->Add<CameraAspectResolver>()->SetSensorSize(sensorSize.x, sensorSize.y);
   LoadCameraProfile<StencilOutlineProfile>(outline, "PostProcessingProfile/VeldenStencilOutlineProfile",
                                            "ステンシルアウトラインが見つかりません");
   LoadCameraProfile<PostProcessingProfile>(CreateCameraObj->Add<PostProcessingBehaviour>(),

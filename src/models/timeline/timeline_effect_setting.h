@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/objects/setting_reader.h"
 #include "engine/objects/templates.h"
-#include "models/render/effect_setting.h"
+#include "models/render/eff_setting_base.h"
 
 namespace velden {
 
