@@ -18,9 +18,9 @@ namespace {
 // panels cover the canvas once.
 void AddPanel(GameObject& parent, int at, const Ref<Sprite>& sprite) {
   GameObject* panel = parent.NewChild("Panel");
-  panel->transform.sizeDelta = {75, 133};
-  panel->transform.anchoredPosition = {-337.5f + 75.0f * static_cast<float>(at % 10),
-                                       -600 + 133.0f * static_cast<float>(at / 10)};
+  panel->transform.sizeDelta = {108, 192};
+  panel->transform.anchoredPosition = {-486 + 108.0f * static_cast<float>(at % 10),
+                                       -864 + 192.0f * static_cast<float>(at / 10)};
   panel->Add<CanvasGroup>()->alpha = 0.9f;
   auto* back = panel->Add<Image>();
   back->sprite = sprite;
@@ -30,20 +30,20 @@ void AddPanel(GameObject& parent, int at, const Ref<Sprite>& sprite) {
   row->Add<VerticalLayoutGroup>();
   for (int i = 0; i < 4; ++i) {
     GameObject* cell = row->NewChild("Cell");
-    cell->transform.sizeDelta = {75, 33};
+    cell->transform.sizeDelta = {108, 48};
     auto* frame = cell->Add<Image>();
     frame->sprite = sprite;
     frame->type = ImageType::SLICED;
     cell->NewChild("Icon")->Add<Image>()->sprite = sprite;
-    cell->Child(0)->transform.sizeDelta = {30, 30};
+    cell->Child(0)->transform.sizeDelta = {44, 44};
     for (const char* words : {"Lv.50", "強化素材"}) {
       auto* text = cell->NewChild("Text")->Add<TextElement>();
       text->text = words;
-      text->fontSize = 14;
-      text->transform().Stretch(30);
+      text->fontSize = 20;
+      text->transform().Stretch(44);
     }
   }
-  for (int i = 0; i < 3; ++i) panel->NewChild("Badge")->Add<Image>()->transform().sizeDelta = {10, 10};
+  for (int i = 0; i < 3; ++i) panel->NewChild("Badge")->Add<Image>()->transform().sizeDelta = {14, 14};
 }
 
 void Frame(benchmark::State& state) {
@@ -53,10 +53,10 @@ void Frame(benchmark::State& state) {
   auto sprite = New<Sprite>(Sprite{.texture = texture, .width = 64, .height = 64, .border = {8, 8, 8, 8}});
   for (int i = 0; i < 100; ++i) AddPanel(canvas->gameObject(), i, sprite);
   DrawList list;
-  Interface::Draw(list, 750, 1334);
+  Interface::Draw(list, 1080, 1920);
   for (auto _ : state) {
     world.Frame(1.0 / 60);
-    Interface::Draw(list, 750, 1334);
+    Interface::Draw(list, 1080, 1920);
   }
   state.counters["elements"] = static_cast<double>(world.FindAll<Graphic>().size());
   state.counters["vertices"] = static_cast<double>(list.Vertices().size());

@@ -57,9 +57,10 @@ int main(int count, char** arguments) {
            [&] { return game.Post(request.path.substr(1), request.body, request.get_header_value("Authorization")); });
   });
 
-  if (port ? !server.bind_to_port("127.0.0.1", port) : (port = server.bind_to_any_port("127.0.0.1")) < 0)
+  if (port ? !server.bind_to_port("127.0.0.1", port) : (port = server.bind_to_any_port("127.0.0.1")) < 0) {
     std::fprintf(stderr, "port %d is taken\n", port);
-  return 1;
+    return 1;
+  }
   std::string url = "http://127.0.0.1:" + std::to_string(port) + "/DLData/Production";
   std::printf("%s\n", url.c_str());
   std::fflush(stdout);

@@ -33,7 +33,7 @@ class LightStorm : public Component {
       light->sprite = glow;
       light->color = {1, 0.85f, 0.5f, 0.05f};
       light->raycastTarget = false;
-      light->transform().SetSize({300, 300});
+      light->transform().SetSize({432, 432});
       _lights.push_back(light);
     }
   }

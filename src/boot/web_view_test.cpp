@@ -75,7 +75,7 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   EXPECT_EQ(server.calls.size(), 1u);
   EXPECT_EQ(server.calls[0].Header("Cache-Control"), "no-cache, no-store, must-revalidate");
 
-  stage.Tap("CheckBox");
+  stage.Tap("_checkBox");
   stage.PressBack();  // there is no page before this one
   stage.Wait(0.1);
   EXPECT_THAT(TakeSaid(), ElementsAre("closed"));
@@ -95,7 +95,7 @@ TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
   server.On("web/posts/index.html", {.body = "<p><a href='next'>next page</a>"});
   manager->RequestWebView(URL::URL_NOTICE_HOME);
   AwaitPage("next page");
-  stage.PressAt({stage.MiddleOf("next page").x - 250, stage.MiddleOf("next page").y});
+  stage.PressAt({stage.MiddleOf("next page").x - 400, stage.MiddleOf("next page").y});
   stage.Release();
   AwaitPage("web/posts/next");
   stage.PressBack();
@@ -121,7 +121,7 @@ TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
 
   manager->RequestWebView_Popup(URL::URL_MAINTENANCE, "お知らせ", {.closedCallback = Note("closed")});
   AwaitPage("web/maintenance/info/index.html");
-  EXPECT_FALSE(stage.IsShown("Jump"));
+  EXPECT_FALSE(stage.IsShown("_jumpButton"));
   stage.PressBack();
   stage.Wait(0.5);
   EXPECT_TRUE(manager->IsWebViewOpen()) << "there is no way out of the maintenance";

@@ -21,7 +21,8 @@ std::vector<std::string> Complaints(World& world, const std::string& path) {
     if (kind != LogKind::DEBUG) heard.push_back(text.str());
   };
   Log::OnMessage().Add(listen);
-  Templates::Create(path);
+  for (const std::string& standIn : Templates::StandIns(*Templates::Create(path)))
+    heard.push_back("no template lays out " + standIn);
   world.Frame(0.1);
   Log::OnMessage().Remove(listen);
   return heard;

@@ -1,20 +1,20 @@
-// The smallest screen there is, to be copied. Its template, content/scenes/DesignCheck/Greeting.json, lists only its
-// name: the texts and buttons that it asks for are there all the same, plain and usable.
+// The smallest screen there is, to be copied with its template, content/scenes/DesignCheck/Greeting.json.
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
+#include "sound/se.h"
 
 namespace velden {
 
 class GreetingController : public VeldenBaseController {
  public:
-  void Initialize() override {
-    _titleText->text = "はじめの画面";
-    _okButton->onClick.Add(Guard(this, [this] { OnOkClicked(); }));
-  }
+  void Initialize() override { OnClick(_okButton, &GreetingController::Greet); }
 
  private:
-  void OnOkClicked() { _titleText->text = Format("やあ！ ({0}回目)", ++_clicks); }
+  void Greet() {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    _titleText->text = Format("やあ！ ({0}回目)", ++_clicks);
+  }
 
   Layout<TextElement> _titleText{this, "_titleText"};
   Layout<Button> _okButton{this, "_okButton"};

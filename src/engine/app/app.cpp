@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <fstream>
 
 #include "engine/app/steps.h"
@@ -29,8 +30,15 @@ void SavePicture(const Picture& picture, const String& path) {
   if (!out.flush()) throw std::runtime_error("can't write " + path.str());
 }
 
+// VELDEN_WINDOW=540x1200 shows the app as a phone of other proportions would.
+WindowSettings WindowFor(const AppSettings& settings) {
+  WindowSettings window{.title = settings.title};
+  if (const char* size = std::getenv("VELDEN_WINDOW")) std::sscanf(size, "%4dx%4d", &window.width, &window.height);
+  return window;
+}
+
 int RunFrames(const AppSettings& settings) {
-  Window window({.title = settings.title});
+  Window window(WindowFor(settings));
   Renderer renderer;
   ScreenPainter painter(renderer);
   World world;

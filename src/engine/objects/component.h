@@ -28,6 +28,18 @@ class Component {
   Started StartTask(Task task);
   void StopTasks();
 
+  // Binds a button's click to a member function or a lambda, for as long as this component lives. What returns a Task
+  // is started on this component, and the button's clicks count for nothing until it has ended.
+  //
+  //   OnClick(_receiveButton, &PresentBox::Receive);
+  //   OnClick(_nextButton, [this] { TurnPage(1); });
+  template <class Clicked, class Function>
+  void OnClick(const Clicked& button, Function function);
+  template <class Clicked, class Result, class Self>
+  void OnClick(const Clicked& button, Result (Self::*member)()) {
+    OnClick(button, [self = static_cast<Self*>(this), member] { return (self->*member)(); });
+  }
+
   // The calls of the engine, in the order in which a component meets them.
   virtual void Created() {}
   virtual void Enabled() {}
@@ -60,5 +72,21 @@ class Component {
   int _tasks = 0;
   bool _enabled = true, _created = false, _begun = false, _running = false;
 };
+
+template <class Clicked, class Function>
+void Component::OnClick(const Clicked& button, Function function) {
+  Action<> click;
+  if constexpr (std::is_void_v<std::invoke_result_t<Function&>>) {
+    click = Guard(this, std::move(function));
+  } else {
+    click = Guard(this, [this, function, running = Started()]() mutable {
+      if (running.IsOver()) running = StartTask(function());
+    });
+  }
+  if constexpr (requires { button->onClick; })
+    button->onClick.Add(std::move(click));
+  else
+    button->onClickEvent.Add(std::move(click));
+}
 
 }  // namespace velden

@@ -40,6 +40,8 @@ GameObject* Templates::Copy(const GameObject& object, GameObject* parent) {
 
 void Templates::CopyObjects(const GameObject& from, GameObject& to) {
   to.layer = from.layer;
+  to.templateDepth = from.templateDepth;
+  to.isStandIn = from.isStandIn;
   CopyPlace(from.transform, to.transform);
   to.SetActive(from.activeSelf());
   for (auto& component : from.components()) {

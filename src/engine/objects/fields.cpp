@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <nlohmann/json.hpp>
 
+#include "engine/ui/theme.h"
+
 namespace velden {
 
 FieldBase::FieldBase(Component* owner, const char* name) : name(name) {
@@ -18,22 +20,53 @@ GameObject* CopiedParts::Find(GameObject* part) const {
   return copied == parent ? part : copied->Child(part->SiblingIndex());
 }
 
+namespace {
+// A component between the two has a field of that name itself.
+bool IsClaimedBelow(const GameObject& home, const GameObject& part) {
+  for (const GameObject* at = part.parent(); at != &home; at = at->parent())
+    for (auto& component : at->components())
+      for (const FieldBase* field = component->fields; field; field = field->next)
+        if (field->IsPart() && part.name.view() == field->name) return true;
+  return false;
+}
+
+// The nearest of that name among the objects that the templates of `home` name; not inside templates that they embed.
+GameObject* FindOwnPart(const GameObject& home, std::string_view name) {
+  std::vector<const GameObject*> level{&home}, next;
+  for (int depth = 1; !level.empty(); ++depth) {
+    for (const GameObject* parent : level)
+      for (auto& child : parent->children()) {
+        if (depth > 1 && child->templateDepth < depth) continue;
+        if (child->name.view() == name && !IsClaimedBelow(home, *child)) return child.get();
+        if (child->ChildCount() > 0) next.push_back(child.get());
+      }
+    level = std::exchange(next, {});
+  }
+  return nullptr;
+}
+}  // namespace
+
 GameObject* FindPart(const Json& path, GameObject& root) {
   if (!path.is_string()) return nullptr;
-  auto& text = path.get_ref<const std::string&>();
+  std::string_view text = path.get_ref<const std::string&>();
   if (text.empty() || text == ".") return &root;
   if (GameObject* found = root.Find(text)) return found;
-  throw std::runtime_error("there is no part \"" + text + "\"");
+  std::size_t slash = text.find('/');
+  GameObject* found = FindOwnPart(root, text.substr(0, slash));
+  if (found && slash != text.npos) found = found->Find(text.substr(slash + 1));
+  if (!found) throw std::runtime_error("there is no part \"" + std::string(text) + "\"");
+  return found;
 }
 
 // Parts that nobody has laid out stand below each other.
 GameObject* PartNamed(GameObject& home, const char* name, bool isNeeded) {
-  if (GameObject* part = home.Find(name); part || !isNeeded) return part;
+  if (GameObject* part = FindOwnPart(home, name); part || !isNeeded) return part;
   GameObject* part = home.NewChild(name);
+  part->isStandIn = true;
   if (part->transform.isRect) {
     part->transform.anchorMin = part->transform.anchorMax = {0.5f, 1};
-    part->transform.sizeDelta = {320, 56};
-    part->transform.anchoredPosition = {0, -36.0f - 64 * static_cast<float>(home.ChildCount() - 1)};
+    part->transform.sizeDelta = {460, 80};
+    part->transform.anchoredPosition = {0, -52.0f - 92 * static_cast<float>(home.ChildCount() - 1)};
   }
   return part;
 }
@@ -89,8 +122,8 @@ bool ReadSetting(const Json& from, Color& to) {
   if (from.is_array()) return ReadNumbers(from, {&Color::r, &Color::g, &Color::b, &Color::a}, to);
   if (!from.is_string()) return false;
   auto& text = from.get_ref<const std::string&>();
-  if ((text.size() != 7 && text.size() != 9) || text[0] != '#' ||
-      text.find_first_not_of("0123456789abcdefABCDEF", 1) != text.npos)
+  if (!text.starts_with('#')) return theme::ReadColor(text, to);
+  if ((text.size() != 7 && text.size() != 9) || text.find_first_not_of("0123456789abcdefABCDEF", 1) != text.npos)
     return false;
   std::uint32_t value = static_cast<std::uint32_t>(std::strtoul(text.c_str() + 1, nullptr, 16));
   if (text.size() == 7) value = value << 8 | 255;

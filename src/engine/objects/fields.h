@@ -35,7 +35,8 @@ class FieldBase {
   // What the template says of the field: where to find the part (from the template's root), or the setting's value.
   // False: nothing of this type there.
   virtual bool Read(const Json& value, GameObject& root) = 0;
-  virtual void CreateIn(GameObject&) {}  // the template said nothing: the child of the field's name, or a new one
+  virtual void CreateIn(GameObject&) {}  // the template said nothing: the part of the field's name, or a new one
+  virtual bool IsPart() const { return false; }
   virtual void CopyFrom(const FieldBase& same, const CopiedParts& parts) = 0;  // of the component that was copied
 
  protected:
@@ -45,14 +46,29 @@ class FieldBase {
 
 GameObject* FindPart(const Json& path, GameObject& root);
 GameObject* PartNamed(GameObject& home, const char* name, bool isNeeded);
+// What a field takes from a part: the part's own T, or that of its child "value", as the number of a badge.
+template <class T>
+T* ComponentOfPart(GameObject* part) {
+  if constexpr (std::is_same_v<T, GameObject>) {
+    return part;
+  } else {
+    if (!part) return nullptr;
+    if (T* own = part->template Get<T>()) return own;
+    GameObject* value = part->Find("value");
+    return value ? value->template Get<T>() : nullptr;
+  }
+}
+// The same, added where the part lacks it.
 template <class T>
 T* PartAs(GameObject* part) {
-  if constexpr (std::is_same_v<T, GameObject>)
-    return part;
-  else if constexpr (std::is_abstract_v<T>)
-    return part ? part->template Get<T>() : nullptr;
-  else
-    return part ? part->template GetOrAdd<T>() : nullptr;
+  T* found = ComponentOfPart<T>(part);
+  if constexpr (!std::is_same_v<T, GameObject> && !std::is_abstract_v<T>) {
+    if (part && !found) {
+      if (part->components().empty() && part->children().empty()) part->isStandIn = true;
+      return part->template Add<T>();
+    }
+  }
+  return found;
 }
 
 // Stays null where the template has none.
@@ -70,13 +86,11 @@ class Optional : public FieldBase {
   bool Read(const Json& value, GameObject& root) override {
     _said = true;
     GameObject* object = FindPart(value, root);
-    if constexpr (std::is_same_v<T, GameObject>)
-      _part = object;
-    else if (object)
-      _part = object->template Get<T>();
+    _part = ComponentOfPart<T>(object);
     return !object || _part;
   }
   void CreateIn(GameObject& home) override { Take(home, false); }
+  bool IsPart() const override { return true; }
   void CopyFrom(const FieldBase& same, const CopiedParts& parts) override {
     Set(parts.Find(static_cast<const Optional&>(same)._part));
   }
@@ -98,7 +112,7 @@ class Layout : public Optional<T> {
   void CreateIn(GameObject& home) override { this->Take(home, true); }
 };
 
-// Several parts of one kind: a list of paths in the template, else the children "name0", "name1", ..., at least
+// Several parts of one kind: a list of paths in the template, else the parts "name0", "name1", ..., at least
 // `count`.
 template <class T>
 class Layouts : public FieldBase {
@@ -140,10 +154,7 @@ bool Layouts<T>::Read(const Json& value, GameObject& root) {
   _said = true;
   for (int i = 0; i < CountOf(value); ++i) {
     GameObject* object = FindPart(ItemOf(value, i), root);
-    if constexpr (std::is_same_v<T, GameObject>)
-      _parts.push_back(object);
-    else
-      _parts.push_back(object ? object->template Get<T>() : nullptr);
+    _parts.push_back(ComponentOfPart<T>(object));
     if (object && !_parts.back()) return false;
   }
   return true;
@@ -156,7 +167,7 @@ bool ReadSetting(const Json& from, float& to);
 bool ReadSetting(const Json& from, String& to);
 bool ReadSetting(const Json& from, Vector2& to);
 bool ReadSetting(const Json& from, Vector3& to);
-bool ReadSetting(const Json& from, Color& to);  // "#rrggbb", "#rrggbbaa" or [r, g, b, a]
+bool ReadSetting(const Json& from, Color& to);  // "ink", "night 60%" (engine/ui/theme.h), "#rrggbb[aa]", [r, g, b, a]
 bool ReadSetting(const Json& from, Array<String>& to);
 bool ReadSetting(const Json& from, Array<std::int32_t>& to);
 bool ReadMember(const Json& from, std::span<const Member> members, std::int32_t& to);

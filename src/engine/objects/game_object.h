@@ -18,7 +18,9 @@ class GameObject {
   ~GameObject();
 
   String name;
-  std::int32_t layer = 0;  // cameras may leave out some: engine/motion/camera.h
+  std::int32_t layer = 0;          // cameras may leave out some: engine/motion/camera.h
+  std::int16_t templateDepth = 0;  // levels below the root of the outermost template that names it
+  bool isStandIn = false;          // a field needed it, and no template had laid it out
   Transform transform{*this};
   const Ref<Life>& life() const { return _life; }
   World& world() const { return _world; }

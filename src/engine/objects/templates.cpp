@@ -4,8 +4,10 @@
 #include <unordered_map>
 
 #include "engine/assets/content.h"
+#include "engine/objects/template_layers.h"
 #include "engine/objects/world.h"
 #include "engine/space/model_asset.h"
+#include "engine/ui/layout.h"
 
 // Both are null as long as nobody has listed a component.
 extern "C" const velden::ComponentType* const __start_velden_components[] __attribute__((weak));
@@ -14,24 +16,14 @@ extern "C" const velden::ComponentType* const __stop_velden_components[] __attri
 namespace velden {
 
 namespace {
-constexpr int DeepestTemplate = 100, MostTemplateObjects = 20'000;
+using namespace layers;
 
-struct BrokenTemplate : std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
-
-// What one file says of an object, or of a component. Files lie over each other; the last one wins.
-struct Layer {
-  const Json* node;
-  GameObject* root;  // where the file's own paths begin
-  Ref<const TemplateFile> file;
-};
-using Layers = std::vector<Layer>;
+constexpr int MostTemplateObjects = 20'000;
 
 class TemplateBuilder {
  public:
   void Run(GameObject& object, const TemplateFile& file) {
-    Build(object, {{file.root.get(), &object, New<TemplateFile>(file)}}, 0);
+    Build(object, {WholeFile(file, object)}, 0);
     SetFields();
   }
 
@@ -43,33 +35,12 @@ class TemplateBuilder {
   };
   void Build(GameObject& object, Layers layers, int depth);
   void SetFields();  // when all objects are there: paths lead to them
-  static void AddNested(Layers& layers, GameObject& object);
-  static std::vector<std::pair<std::string, Layers>> Members(const Layers& layers, const char* key, GameObject& object);
+  static void Place(GameObject& object, const Layers& layers);
   static void SetField(const Made& made, const std::string& key, const Json& value, const Layer& layer);
 
   std::vector<Made> _made;
   int _objects = 0;
 };
-
-// In place of the template of that path.
-TemplateFile MissingTemplate(const String& path) {
-  Json text{{"rect", "stretch"}, {"components", {{"TextElement", {{"text", path.IsNull() ? "?" : path.str()}}}}}};
-  return {path, New<Json>(Json{{"rect", {{"size", {240, 240}}}},
-                               {"components", {{"Image", {{"color", "#ff00ff"}}}}},
-                               {"children", {{"Name", text}}}})};
-}
-
-void Report(const Layer& layer, const GameObject& object, const std::string& text) {
-  std::string place;
-  for (const GameObject* at = &object; at && at != layer.root; at = at->parent())
-    place = at->name.str() + (place.empty() ? "" : "/") + place;
-  Log::Error(Format("{0}: {1}{2}{3}", layer.file->path, place, place.empty() ? "" : ": ", text));
-}
-
-std::string Excerpt(const Json& value) {
-  std::string text = value.dump(-1, ' ', false, Json::error_handler_t::replace);
-  return text.size() > 60 ? text.substr(0, 60) + "..." : text;
-}
 
 // "top left", "stretch top": an axis that no word names is stretched, or else in the middle.
 bool ReadAnchors(const Json& from, Transform& to) {
@@ -160,25 +131,56 @@ bool ReadPlace(const std::string& key, const Json& value, GameObject& object) {
     transform.rotation = Quaternion::FromEuler(numbers);
     return true;
   }
-  if (key == "active") return value.is_boolean() && (object.SetActive(value.get<bool>()), true);
+  if (key == "active") {
+    if (!value.is_boolean() && !value.is_string()) return false;
+    object.SetActive(value.is_boolean() ? value.get<bool>() : value != "");
+    return true;
+  }
   if (key == "layer") return ReadLayer(value, object);
-  if (key == "model") return value.is_string();
-  return key == "template" || key == "components" || key == "children";
+  return key == "model" && value.is_string();
+}
+
+// That of the last layer which names one.
+void AddNamedModel(GameObject& object, const Layers& layers) {
+  for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
+    if (!layer->below.empty() || !layer->node->contains("model")) continue;
+    Filled model(layer->node->at("model"), *layer, object);
+    if ((*model).is_string()) return AddModel((*model).get_ref<const std::string&>(), *layer->file, object);
+  }
+}
+
+bool IsLayoutKey(std::string_view key) { return key == "width" || key == "height" || key == "floating"; }
+bool IsStructureKey(std::string_view key) {
+  return key == "template" || key == "with" || key == "parameters" || key == "slots" || key == "components" ||
+         key == "children";
+}
+
+// Rectangles come first: "width" and "height" hold for whatever anchors a later file gives, unless it gives a size too.
+void TemplateBuilder::Place(GameObject& object, const Layers& layers) {
+  const Layer* sized = layers.data();
+  bool isAnchored = false;
+  auto read = [&](const Layer& layer, bool isLayout) {
+    if (!layer.below.empty()) return;
+    for (auto& [key, written] : layer.node->items()) {
+      if (IsStructureKey(key) || IsLayoutKey(key) != isLayout) continue;
+      Filled value(written, layer, object);
+      if (value.IsUnsaid()) continue;
+      if (isLayout && key != "floating" && &layer < sized) continue;
+      if (!(isLayout ? ReadLayout(key, *value, object, isAnchored) : ReadPlace(key, *value, object)))
+        Report(layer, object, "\"" + key + "\" can't be " + Excerpt(*value));
+      if (key != "rect") continue;
+      isAnchored = true;
+      if ((*value).contains("size")) sized = &layer;
+    }
+  };
+  for (const Layer& layer : layers) read(layer, false);
+  for (const Layer& layer : layers) read(layer, true);
 }
 
 void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
   if (depth > DeepestTemplate || ++_objects > MostTemplateObjects) throw BrokenTemplate("contains itself");
-  AddNested(layers, object);
-  for (const Layer& layer : layers)
-    for (auto& [key, value] : layer.node->items())
-      if (!ReadPlace(key, value, object)) Report(layer, object, "\"" + key + "\" can't be " + Excerpt(value));
-  for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
-    auto model = layer->node->find("model");
-    if (model == layer->node->end() || !model->is_string()) continue;
-    AddModel(model->get_ref<const std::string&>(), *layer->file, object);
-    break;
-  }
-  for (auto& [type, settings] : Members(layers, "components", object)) {
+  AddFilesBelow(layers, object);
+  for (auto& [type, settings] : ComponentsOf(layers, object)) {
     const ComponentType* known = FindComponentType(type);
     if (!known) {
       Report(settings.back(), object, "there is no component \"" + type + "\"");
@@ -188,66 +190,30 @@ void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
     _made.push_back({component.get(), type, std::move(settings)});
     object.Adopt(std::move(component));
   }
-  for (auto& [name, child] : Members(layers, "children", object)) {
+  Place(object, layers);
+  AddNamedModel(object, layers);
+  for (auto& [name, child] : ChildrenOf(layers, object)) {
     GameObject* made = object.Find(name);  // a node of its model
     if (!made) {
       made = object.NewChild(name);
       made->layer = object.layer;
     }
+    made->templateDepth = 1;
+    for (const GameObject* above = &object; above != child.back().root; above = above->parent()) ++made->templateDepth;
     Build(*made, std::move(child), depth + 1);
   }
-}
-
-void TemplateBuilder::AddNested(Layers& layers, GameObject& object) {
-  while (true) {
-    const Layer& first = layers.front();
-    auto named = first.node->find("template");
-    if (named == first.node->end()) return;
-    if (!named->is_string()) return Report(first, object, "\"template\" is the path of another one");
-    if (layers.size() > DeepestTemplate) throw BrokenTemplate("begins as itself");
-    auto file = New<TemplateFile>(Templates::Find(named->get_ref<const std::string&>()));
-    if (!file->root) {
-      Report(first, object, "begins as \"" + file->path.str() + "\", which is not there");
-      *file = MissingTemplate(file->path);
-    }
-    layers.insert(layers.begin(), {file->root.get(), &object, file});
-  }
-}
-
-// In the order in which they were first named. Null takes away what the layers below have.
-std::vector<std::pair<std::string, Layers>> TemplateBuilder::Members(const Layers& layers, const char* key,
-                                                                     GameObject& object) {
-  std::vector<std::pair<std::string, Layers>> members;
-  for (const Layer& layer : layers) {
-    auto list = layer.node->find(key);
-    if (list == layer.node->end()) continue;
-    if (!list->is_object()) {
-      Report(layer, object, std::string("\"") + key + "\" has a name for each");
-      continue;
-    }
-    for (auto& [name, value] : list->items()) {
-      auto known = std::ranges::find(members, name, [](auto& member) { return member.first; });
-      if (value.is_null()) {
-        if (known != members.end()) members.erase(known);
-      } else if (!value.is_object()) {
-        Report(layer, object, "\"" + name + "\" can't be " + Excerpt(value));
-      } else {
-        if (known == members.end()) known = members.insert(members.end(), {name, {}});
-        known->second.push_back({&value, layer.root, layer.file});
-      }
-    }
-  }
-  return members;
 }
 
 void TemplateBuilder::SetFields() {
   for (const Made& made : _made) {
     std::vector<std::string_view> done;
     for (std::size_t i = made.settings.size(); i--;)
-      for (auto& [key, value] : made.settings[i].node->items()) {
+      for (auto& [key, written] : made.settings[i].node->items()) {
         if (std::ranges::find(done, key) != done.end()) continue;
+        Filled value(written, made.settings[i], made.component->gameObject());
+        if (value.IsUnsaid()) continue;
         done.push_back(key);
-        SetField(made, key, value, made.settings[i]);
+        SetField(made, key, *value, made.settings[i]);
       }
   }
 }
@@ -297,6 +263,14 @@ GameObject* Templates::NewAsleep(World& world, const String& name, GameObject* p
   return object;
 }
 
+std::vector<std::string> Templates::StandIns(const GameObject& object) {
+  if (object.isStandIn) return {object.Path().str()};
+  std::vector<std::string> paths;
+  for (auto& child : object.children())
+    for (std::string& path : StandIns(*child)) paths.push_back(std::move(path));
+  return paths;
+}
+
 TemplateFile Templates::Find(const String& path) {
   auto& files = templateCache->files;
   auto known = files.find(path.str());
@@ -324,7 +298,7 @@ TemplateFile Templates::Parse(const String& path, std::string_view text) {
 }
 
 TemplateFile PlainTemplate(const char* name) {
-  static const Ref<const Json> plain = ParseJson(R"({"rect": {"size": [320, 56]}})");
+  static const Ref<const Json> plain = ParseJson(R"({"rect": {"size": [460, 80]}})");
   return {name, plain};
 }
 

@@ -1,15 +1,21 @@
 // Screens, parts and effects are created from templates: JSON files in content/, named by their resource path.
 //
-//   { "template": "UI/Common/Window",          begins as that one does; what follows is laid over it
+//   { "template": "UI/Kit/Card",               begins as that one does; what follows is laid over it
+//     "with": {"gap": 12, "look": "$look"},    parameters of the files that it begins as
+//     "parameters": {"look": "card"},          its own, with their defaults; "$look" stands for a whole value
+//     "slots": {"Body": "Window/Body"},        short names for deep children, for files that are laid over this one
+//     "width": "fill", "height": 180,          in a row or column: a number, "fill" or "fit"; "floating": true
 //     "rect": "stretch",                       or {"anchor": "top left", "size": [320, 56], "position": [20, -20]}
 //     "active": false,                         beside "position", "rotation" and "scale" of what stands in space
 //     "model": "Hero/hero_mesh", "layer": "Enemy",   a model's nodes become its children; "children" may add to them
 //     "components": {"ShopCell": {"waitTime": 2.5, "_detailButton": "Buttons/Detail", "_newMark": null}},
-//     "children": {"_itemNameText": {"rect": "top"}, "Badge": null} }
+//     "children": {"_itemNameText": {"rect": "top"}, "Badge": null, "Window/Title": {"active": false}} }
 //
-// A part is named by its path from the root of the file that says so. A field that says nothing takes the child of its
-// own name, and is created as a plain element where there is none. Anchors are "stretch", an edge ("top"), a corner
-// ("top left"), "center", an edge stretched along ("stretch top") or numbers; the pivot goes with them.
+// A field that says nothing takes the nearest element of its own name, at any depth of its own template; where there is
+// none, a plain stand-in is made. A path begins at the root of the file that says it, or at any such element.
+// Anchors are "stretch", an edge ("top"), a corner ("top left"), "center", an edge stretched along ("stretch top") or
+// numbers; the pivot goes with them. A parameter that is null leaves its setting unsaid; "active" also takes a text,
+// and is false for an empty one. content/UI/Kit/README.md shows how screens are made of this.
 #pragma once
 #include <typeinfo>
 
@@ -49,6 +55,9 @@ class Templates {
   // What stands in the world, as it is now: its components with their fields, and all that lies below it. Callbacks
   // stay with the original.
   static GameObject* Copy(const GameObject& object, GameObject* parent);
+
+  // The paths of the plain stand-ins at and below an object: parts that fields asked for and no template laid out.
+  static std::vector<std::string> StandIns(const GameObject& object);
 
   static TemplateFile Find(const String& path);  // without a root: it is missing or broken, and the log says so
   static TemplateFile Parse(const String& path, std::string_view text);  // the same

@@ -106,6 +106,43 @@ TEST_F(TemplatesTest, OneTemplateLiesOverAnother) {
   EXPECT_THAT(heard, IsEmpty());
 }
 
+TEST_F(TemplatesTest, FieldsLookAtAnyDepthOfTheirOwnTemplateOnly) {
+  Write("Cell.json", R"({"children": {"_extra": {"components": {"Mark": {}}}, "_named": {}}})");
+  Write("Badge.json", R"({"children": {"value": {"components": {"Mark": {"number": 3}}}}})");
+  Write("Shop.json", R"({"components": {"Screen": {}}, "children": {
+    "Cell": {"template": "Cell", "children": {"_rows0": {"components": {"Mark": {"number": 2}}}}},
+    "Inner": {"components": {"Screen": {"_named": null, "_rows": []}},
+              "children": {"_titleText": {"components": {"Mark": {"number": 9}}}}},
+    "Body": {"children": {"Row": {"children": {"_titleText": {"template": "Badge"}}}}}}})");
+  auto* screen = Templates::Create<Screen>("Shop");
+  EXPECT_EQ(screen->titleText->number, 3) << "the nearer one is the inner screen's";
+  EXPECT_EQ(screen->rows[0]->number, 2);
+  EXPECT_FALSE(screen->extra) << "the cell's own";
+  EXPECT_THAT(Templates::StandIns(screen->gameObject()), ElementsAre("Shop/_named"));
+  EXPECT_THAT(heard, IsEmpty());
+}
+
+TEST_F(TemplatesTest, ParametersAndSlotsReachThroughTemplates) {
+  Write("Part.json", R"({"parameters": {"number": null, "color": "black"},
+                        "components": {"Mark": {"number": "$number", "color": "$color"}}})");
+  Write("RedPart.json", R"({"template": "Part", "with": {"color": "#ff0000", "number": 4}})");
+  Write("Frame.json", R"({"parameters": {"count": 5}, "slots": {"Body": "Window/Body"}, "children": {
+    "Window": {"children": {"Body": {"template": "RedPart", "with": {"number": "$count"}}, "Shadow": {}}},
+    "Plain": {"template": "Part"}}})");
+  Write("Shop.json", R"({"template": "Frame", "with": {"count": 6}, "children": {
+    "Body": {"children": {"New": {"template": "RedPart", "with": {"color": "white 50%"}}}}, "Window/Shadow": null}})");
+  GameObject* shop = Templates::Create("Shop");
+  auto mark = [&](const char* path) {
+    Mark& found = *shop->Find(path)->Get<Mark>();
+    return std::pair(found.number.value, found.color.value);
+  };
+  EXPECT_EQ(mark("Window/Body"), std::pair(6, Color{1, 0, 0, 1}));
+  EXPECT_EQ(mark("Window/Body/New"), std::pair(4, Color{1, 1, 1, 0.5f}));
+  EXPECT_EQ(mark("Plain"), std::pair(1, Color{0, 0, 0, 1}));
+  EXPECT_FALSE(shop->Find("Window/Shadow"));
+  EXPECT_THAT(heard, IsEmpty());
+}
+
 TEST_F(TemplatesTest, MistakesNameTheirFileAndPlace) {
   Write("Self.json", R"({"template": "Self"})");
   Write("Twins.json", R"({"children": {"a": {"template": "Twins"}, "b": {"template": "Twins"}}})");
@@ -129,6 +166,12 @@ TEST_F(TemplatesTest, MistakesNameTheirFileAndPlace) {
       {R"({"children": {"a": 5}})", "Bad", "5"},
       {R"({"components": 5})", "Bad", "components"},
       {R"({"activ": true})", "Bad", "activ"},
+      {R"({"children": {"a": {"with": {"labl": 1}}}})", "Bad: a", "labl"},
+      {R"({"components": {"Mark": {"number": "$count"}}})", "Bad", "no parameter"},
+      {R"({"components": {"Mark": {"color": "inc"}}})", "Bad", "inc"},
+      {R"({"components": {"Mark": {"color": "ink 50"}}})", "Bad", "ink 50"},
+      {R"({"children": {"Nobody/a": {}}})", "Bad", "Nobody"},
+      {R"({"width": "wide"})", "Bad", "wide"},
   };
   for (auto& [text, place, reason] : cases) {
     SCOPED_TRACE(text.substr(0, 80));

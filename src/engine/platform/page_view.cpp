@@ -26,13 +26,13 @@ struct Face {
 Face FaceOf(PagePart::Kind kind) {
   switch (kind) {
     case PagePart::TITLE:
-      return {42, theme::Leather, true};
+      return {58, theme::Navy, true};
     case PagePart::HEADING:
-      return {34, theme::DarkGold, true};
+      return {46, theme::DarkGold, true};
     case PagePart::SUBHEADING:
-      return {30, theme::Leather, true};
+      return {42, theme::Navy, true};
     default:
-      return {28, theme::Ink};
+      return {38, theme::Ink};
   }
 }
 
@@ -83,8 +83,8 @@ void PageView::Created() {
   auto* scroll = gameObject().Add<ScrollRect>();
   _content = scroll->content.get();
   auto* column = _content->Add<VerticalLayoutGroup>();
-  column->padding = {28, 28, 28, 48};
-  column->spacing = 22;
+  column->padding = {40, 40, 40, 68};
+  column->spacing = 30;
   column->controlWidth = column->expandWidth = column->controlHeight = true;
   _content->Add<ContentSizeFitter>()->verticalFit = FitMode::PREFERRED_SIZE;
 }
@@ -127,8 +127,8 @@ void PageView::AddText(const PagePart& part) {
 
 void PageView::AddLine() {
   GameObject& line = *_content->NewChild("Line");
-  line.Add<Image>()->color = theme::OldParchment;
-  line.Add<LayoutElement>()->preferredHeight = 3;
+  line.Add<Image>()->color = theme::Sand;
+  line.Add<LayoutElement>()->preferredHeight = 4;
 }
 
 // It takes its place when it is there.

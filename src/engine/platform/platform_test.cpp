@@ -154,7 +154,7 @@ TEST(WebViewTest, LinksCanBeTouched) {
   view->onMessage = [&](const String& message) { messages.push_back(message.str()); };
   view->Load(server.Url("a/news"));
   stage.WaitUntil([&] { return stage.IsShown("plain"); });
-  EXPECT_EQ(stage.Get<PageView>("Page").transform().Size(), (Vector2{650, 1034}));
+  EXPECT_EQ(stage.Get<PageView>("Page").transform().Size(), (Vector2{980, 1620}));
 
   stage.Tap("tell");
   EXPECT_THAT(messages, IsEmpty()) << "the line's middle lies beside the word";
@@ -163,10 +163,10 @@ TEST(WebViewTest, LinksCanBeTouched) {
     stage.PressAt({x, middle.y});
     stage.Release();
   };
-  touch("tell", 95);
+  touch("tell", 115);
   EXPECT_THAT(messages, ElementsAre("jumpto:x"));
   touch("plain", 95);
-  touch("Go there", 140);
+  touch("Go there", 190);
   stage.WaitUntil([&] { return stage.IsShown("There"); });
   EXPECT_TRUE(view->CanGoBack());
   view->isVisible = false;

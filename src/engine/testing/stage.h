@@ -21,7 +21,7 @@ namespace velden {
 
 class Stage {
  public:
-  explicit Stage(int width = 750, int height = 1334);
+  explicit Stage(int width = 1080, int height = 1920);
   ~Stage();
   Stage(const Stage&) = delete;
 

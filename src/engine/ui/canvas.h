@@ -19,7 +19,7 @@ class Canvas : public Component {
  public:
   Canvas();
   Setting<std::int32_t> sortingOrder{this, "sortingOrder", 0};
-  Setting<Vector2> referenceSize{this, "referenceSize", {750, 1334}};
+  Setting<Vector2> referenceSize{this, "referenceSize", {1080, 1920}};
   Setting<ScreenMatchMode> screenMatchMode{this, "screenMatchMode", ScreenMatchMode::EXPAND};
   Setting<float> matchHeight{this, "matchHeight", 0};  // 0: by the width alone, 1: by the height
   Ptr<Camera> worldCamera;

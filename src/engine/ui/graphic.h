@@ -31,7 +31,8 @@ class Graphic : public Component {
   virtual void Draw(const Brush& brush) = 0;
   virtual float PreferredWidth() const { return 0; }  // for layout groups
   virtual float PreferredHeight() const { return 0; }
-  virtual bool IsHit(Vector2) const { return true; }  // at this point of its rectangle, in its own units
+  virtual bool IsSizedByContent() const { return false; }  // in a row or column, where no size is said
+  virtual bool IsHit(Vector2) const { return true; }       // at this point of its rectangle, in its own units
 
  protected:
   // Sends the shape through the mesh effects beside this element; `color` multiplies its own colors before.

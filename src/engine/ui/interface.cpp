@@ -12,7 +12,7 @@ namespace velden {
 namespace {
 
 struct InterfaceState {
-  int width = 750, height = 1334;
+  int width = 1080, height = 1920;
   std::optional<Rect> safeArea;
   std::vector<Canvas*> canvases;  // by age
   ElementRow row;                 // its memory serves the next frame again

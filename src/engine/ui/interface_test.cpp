@@ -89,8 +89,8 @@ TEST_F(InterfaceTest, PointsGoToTheScreenAndBackThroughTurnedAndScaledElements) 
   outer->transform().scale = {2, 1, 1};
   auto* inner = AddImage(outer->gameObject(), "Inner", {20, 10}, {10, 0});
   Vector2 point = Interface::ToScreen(inner->transform(), {5, 0});
-  EXPECT_NEAR(point.x, 375 + 50, 0.01f);
-  EXPECT_NEAR(point.y, 667 - 30 + 30, 0.01f);
+  EXPECT_NEAR(point.x, 540 + 50, 0.01f);
+  EXPECT_NEAR(point.y, 960 - 30 + 30, 0.01f);
   Vector2 back = Interface::FromScreen(inner->transform(), point);
   EXPECT_NEAR(back.x, 5, 0.01f);
   EXPECT_NEAR(back.y, 0, 0.01f);
@@ -112,13 +112,13 @@ TEST_F(InterfaceTest, CanvasesAreSortedByOrderThenAge) {
   below->sortingOrder = -1;
   Paint(AddImage(below->gameObject(), "Below", {10, 10}), 9);
   EXPECT_EQ(Reds(), (std::vector{9, 1, 2, 3, 4, 6}));
-  EXPECT_EQ(HitAt({375, 667}), apart->gameObject().Child(0));
+  EXPECT_EQ(HitAt({540, 960}), apart->gameObject().Child(0));
 
   apart->SetEnabled(false);
   younger->gameObject().SetActive(false);
   inPlace->gameObject().SetAsLastSibling();
   EXPECT_EQ(Reds(), (std::vector{9, 1, 3, 2}));
-  EXPECT_EQ(HitAt({375, 667}), inPlace->gameObject().Child(0));
+  EXPECT_EQ(HitAt({540, 960}), inPlace->gameObject().Child(0));
   inPlace->gameObject().Destroy();
   world.Frame(0);
   EXPECT_EQ(Reds(), (std::vector{9, 1, 3}));
@@ -128,10 +128,10 @@ TEST_F(InterfaceTest, OneCanvasCanBeDrawnOnASmallerSurface) {
   AddImage(root, "Image", {100, 40}, {200, 0});
   auto* other = world.Create<Canvas>("Other");
   AddImage(other->gameObject(), "Image", {10, 10});
-  Interface::Draw(list, 375, 667, [this](const Canvas& asked) { return &asked == canvas; });
+  Interface::Draw(list, 540, 960, [this](const Canvas& asked) { return &asked == canvas; });
   ASSERT_EQ(list.Commands().size(), 1u);
-  EXPECT_EQ(list.Commands()[0].bounds, (DrawList::Bounds{262.5f, 323.5f, 312.5f, 343.5f}));
-  EXPECT_EQ(canvas->transform().Size(), (Vector2{750, 1334})) << "its layout stays that of the screen";
+  EXPECT_EQ(list.Commands()[0].bounds, (DrawList::Bounds{345, 470, 395, 490}));
+  EXPECT_EQ(canvas->transform().Size(), (Vector2{1080, 1920})) << "its layout stays that of the screen";
 }
 
 TEST_F(InterfaceTest, GroupsFadeAndSilence) {
@@ -140,7 +140,7 @@ TEST_F(InterfaceTest, GroupsFadeAndSilence) {
   auto* outerGroup = outer->gameObject().Add<CanvasGroup>();
   auto* innerGroup = inner->gameObject().Add<CanvasGroup>();
   auto alphas = [this] {
-    Interface::Draw(list, 750, 1334);
+    Interface::Draw(list, 1080, 1920);
     std::vector<int> found;
     for (std::size_t i = 0; i < list.Vertices().size(); i += 4) found.push_back(list.Vertices()[i].color >> 24);
     return found;
@@ -152,43 +152,43 @@ TEST_F(InterfaceTest, GroupsFadeAndSilence) {
   EXPECT_EQ(alphas(), (std::vector{128, 128}));
   outerGroup->alpha = 0;
   EXPECT_EQ(alphas(), (std::vector{128}));
-  EXPECT_EQ(HitAt({335, 667}), &outer->gameObject()) << "what can't be seen still takes touches";
+  EXPECT_EQ(HitAt({500, 960}), &outer->gameObject()) << "what can't be seen still takes touches";
 
   outerGroup->blocksRaycasts = false;
   outerGroup->interactable = false;
-  EXPECT_EQ(HitAt({335, 667}), nullptr);
-  EXPECT_EQ(HitAt({375, 667}), &inner->gameObject());
+  EXPECT_EQ(HitAt({500, 960}), nullptr);
+  EXPECT_EQ(HitAt({540, 960}), &inner->gameObject());
   EXPECT_TRUE(Interface::IsInteractable(inner->gameObject()));
   innerGroup->ignoreParentGroups = false;
-  EXPECT_EQ(HitAt({375, 667}), nullptr);
+  EXPECT_EQ(HitAt({540, 960}), nullptr);
   EXPECT_FALSE(Interface::IsInteractable(inner->gameObject()));
   outerGroup->SetEnabled(false);
-  EXPECT_EQ(HitAt({375, 667}), &inner->gameObject());
+  EXPECT_EQ(HitAt({540, 960}), &inner->gameObject());
 }
 
 TEST_F(InterfaceTest, MasksHideWhatReachesOver) {
   auto* plain = root.NewChild("Window")->Add<RectMask>();
   plain->transform().sizeDelta = {100, 100};
   auto* wide = AddImage(plain->gameObject(), "Wide", {300, 20});
-  EXPECT_EQ(HitAt({375 + 49, 667}), &wide->gameObject());
-  EXPECT_EQ(HitAt({375 + 51, 667}), nullptr);
-  Interface::Draw(list, 750, 1334);
+  EXPECT_EQ(HitAt({540 + 49, 960}), &wide->gameObject());
+  EXPECT_EQ(HitAt({540 + 51, 960}), nullptr);
+  Interface::Draw(list, 1080, 1920);
   ASSERT_EQ(list.Commands().size(), 1u);
-  EXPECT_EQ(list.Commands()[0].bounds, (DrawList::Bounds{325, 657, 425, 677}));
+  EXPECT_EQ(list.Commands()[0].bounds, (DrawList::Bounds{490, 950, 590, 970}));
 
   auto* apart = AddCanvas(wide->gameObject(), 1);
   auto* free = AddImage(apart->gameObject(), "Free", {300, 20}, {0, 200});
-  EXPECT_EQ(HitAt({375 + 140, 867}), &free->gameObject()) << "a canvas of its own order leaves the mask";
+  EXPECT_EQ(HitAt({540 + 140, 1160}), &free->gameObject()) << "a canvas of its own order leaves the mask";
   apart->gameObject().SetActive(false);
 
   plain->SetEnabled(false);
   auto* shape = plain->gameObject().Add<Image>();
   auto* mask = plain->gameObject().Add<Mask>();
-  EXPECT_EQ(HitAt({375 + 51, 667}), nullptr);
+  EXPECT_EQ(HitAt({540 + 51, 960}), nullptr);
   for (bool isShown : {true, false}) {
     mask->showMaskGraphic = isShown;
     shape->color = Color{1, 1, 1, isShown ? 1.0f : 0.0f};  // its shape counts, not its color
-    Interface::Draw(list, 750, 1334);
+    Interface::Draw(list, 1080, 1920);
     int raised = 0, lowered = 0, shown = 0;
     for (auto& command : list.Commands()) {
       raised += command.state.stencil == DrawList::Stencil::RAISE;
@@ -249,9 +249,9 @@ TEST_F(InterfaceTest, ImagesShowTheirSprites) {
   auto* image = AddImage(root, "Image", {90, 90});
   image->sprite = sprite;
   auto bounds = [this] {
-    Interface::Draw(list, 750, 1334);
+    Interface::Draw(list, 1080, 1920);
     auto seen = list.Commands().at(0).bounds;
-    return Rect{seen.left - 375, seen.bottom - 667, seen.right - seen.left, seen.top - seen.bottom};
+    return Rect{seen.left - 540, seen.bottom - 960, seen.right - seen.left, seen.top - seen.bottom};
   };
   EXPECT_EQ(bounds(), (Rect{-45, -45, 90, 90}));
   image->preserveAspect = true;
@@ -290,7 +290,7 @@ TEST_F(InterfaceTest, TextsMeasureAndFollowTheirFields) {
   text->text = "赤";
   text->color = Color{1, 0, 0, 1};
   auto color = [this] {
-    Interface::Draw(list, 750, 1334);
+    Interface::Draw(list, 1080, 1920);
     return list.Vertices().empty() ? 0 : list.Vertices()[0].color;
   };
   EXPECT_EQ(color(), 0xff0000ffu);
@@ -325,7 +325,7 @@ TEST_F(InterfaceTest, TemplatesReachEverySetting) {
   EXPECT_EQ(made->Child(1)->Get<TextElement>()->style->outlineColor, (Rgba{0, 255, 0, 255}));
 
   for (const char* wrong : {R"({"TextElement": {"style": {"horizontal": "UP"}}})", R"({"Image": {"fill": {"way": 1}}})",
-                            R"({"VerticalLayoutGroup": {"padding": [1, 2]}})"}) {
+                            R"({"VerticalLayoutGroup": {"padding": [1, 2, 3]}})"}) {
     heard.clear();
     Templates::Create(Templates::Parse("Wrong", "{\"components\": " + std::string(wrong) + "}"), &root);
     EXPECT_NE(heard, "") << wrong;

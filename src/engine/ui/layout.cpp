@@ -13,12 +13,18 @@ namespace velden {
 VELDEN_COMPONENT(LayoutElement)
 VELDEN_COMPONENT(HorizontalLayoutGroup)
 VELDEN_COMPONENT(VerticalLayoutGroup)
+VELDEN_COMPONENT(RowLayout)
+VELDEN_COMPONENT(ColumnLayout)
 VELDEN_COMPONENT(GridLayoutGroup)
 VELDEN_COMPONENT(ContentSizeFitter)
 VELDEN_COMPONENT(AspectRatioFitter)
 
 LayoutElement::LayoutElement() { elementKinds = LAYOUT_ELEMENT_KIND; }
 LayoutGroup::LayoutGroup() { elementKinds = LAYOUT_GROUP_KIND; }
+SimpleLayout::SimpleLayout(Axis along) : LinearLayoutGroup(along) {
+  _isSimple = true;
+  controlWidth = controlHeight = true;
+}
 ContentSizeFitter::ContentSizeFitter() { elementKinds = FITTER_KIND; }
 AspectRatioFitter::AspectRatioFitter() { elementKinds = FITTER_KIND; }
 
@@ -62,6 +68,21 @@ Extent WantedBy(const GameObject& object, Axis axis) {
   return wanted;
 }
 
+// Texts and groups, and whatever a LayoutElement speaks for.
+bool HasWish(const GameObject& object, Axis axis) {
+  if (FindKind<LayoutGroup>(object, LAYOUT_GROUP_KIND)) return true;
+  if (auto* graphic = FindKind<Graphic>(object, GRAPHIC_KIND); graphic && graphic->IsSizedByContent()) return true;
+  auto* said = FindKind<LayoutElement>(object, LAYOUT_ELEMENT_KIND);
+  if (!said) return false;
+  if (axis == Axis::WIDTH) return said->preferredWidth >= 0 || said->flexibleWidth >= 0;
+  return said->preferredHeight >= 0 || said->flexibleHeight >= 0;
+}
+
+bool IsWidthOpen(const GameObject& object) {
+  auto* said = FindKind<LayoutElement>(object, LAYOUT_ELEMENT_KIND);
+  return !said || said->flexibleWidth < 0;
+}
+
 void AddBelow(const GameObject& object, std::vector<LayoutController*>& controllers) {
   AddControllers(object, controllers);
   for (auto& child : object.children())
@@ -97,7 +118,37 @@ void LayoutController::Rebuild(Transform& transform) {
   RunControllers(controllers);
 }
 
+bool ReadLayout(std::string_view key, const Json& value, GameObject& object, bool isAnchored) {
+  auto& said = *object.GetOrAdd<LayoutElement>();
+  if (key == "floating") return ReadSetting(value, said.ignoreLayout.value);
+  Axis axis = key == "width" ? Axis::WIDTH : Axis::HEIGHT;
+  Extent wanted;
+  if (value == "fill")
+    wanted = {-1, 0, 1};
+  else if (value == "fit")
+    wanted = {-1, -1, 0};
+  else if (ReadSetting(value, wanted.min))
+    wanted.preferred = wanted.min;
+  else
+    return false;
+  (axis == Axis::WIDTH ? said.minWidth : said.minHeight) = wanted.min;
+  (axis == Axis::WIDTH ? said.preferredWidth : said.preferredHeight) = wanted.preferred;
+  (axis == Axis::WIDTH ? said.flexibleWidth : said.flexibleHeight) = wanted.flexible;
+  if (!value.is_number()) return true;
+
+  Transform& place = object.transform;
+  if (!isAnchored) On(place.anchorMin, axis) = On(place.anchorMax, axis) = 0.5f;
+  if (On(place.anchorMin, axis) == On(place.anchorMax, axis)) On(place.sizeDelta, axis) = wanted.min;
+  return true;
+}
+
 bool ReadSetting(const Json& from, Padding& to) {
+  if (Vector2 both; from.is_number() || from.size() == 2) {
+    if (!(from.is_number() ? ReadSetting(from, both.x) && ReadSetting(from, both.y) : ReadSetting(from, both)))
+      return false;
+    to = {both.x, both.x, both.y, both.y};
+    return true;
+  }
   if (!from.is_array() || from.size() != 4) return false;
   return ReadSetting(from[0], to.left) && ReadSetting(from[1], to.right) && ReadSetting(from[2], to.top) &&
          ReadSetting(from[3], to.bottom);
@@ -150,8 +201,10 @@ void LinearLayoutGroup::Measure(Axis axis) {
   bool isExpanded = axis == WIDTH ? expandWidth : expandHeight;
   Extent all;
   for (Cell& cell : _cells) {
-    if (IsControlled(axis)) {
+    cell.isStretched = false;
+    if (IsControlled(axis) && (!_isSimple || HasWish(*cell.child, axis))) {
       cell.wanted = WantedBy(*cell.child, axis);
+      cell.isStretched = _isSimple && axis == WIDTH && IsWidthOpen(*cell.child);
     } else {
       float own = On(cell.child->transform.Size(), axis);
       cell.wanted = {own, own, 0};
@@ -195,7 +248,8 @@ void LinearLayoutGroup::ArrangeAcross(Axis axis) {
   for (Cell& cell : _cells) {
     const Extent& wanted = cell.wanted;
     float size = wanted.preferred;
-    if (IsControlled(axis)) size = std::max(wanted.min, wanted.flexible > 0 ? room : std::min(room, size));
+    bool fills = wanted.flexible > 0 || cell.isStretched;
+    if (IsControlled(axis)) size = std::max(wanted.min, fills ? room : std::min(room, size));
     float place = PaddingBefore(axis) + (room - size) * AlignmentOn(axis);
     Put(cell, axis, place, IsControlled(axis) ? &size : nullptr);
   }

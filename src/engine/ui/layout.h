@@ -22,6 +22,10 @@ class LayoutElement : public Component {
   Setting<float> flexibleWidth{this, "flexibleWidth", -1}, flexibleHeight{this, "flexibleHeight", -1};
 };
 
+// A template's "width", "height" and "floating", which are short for the settings of a LayoutElement. A number is also
+// the element's size outside rows and columns, unless `isAnchored` and its anchors stretch it.
+bool ReadLayout(std::string_view key, const Json& value, GameObject& object, bool isAnchored);
+
 // Widths come first, then heights: of each, what the elements want, from the leaves up, and what they get, from the
 // root down.
 class LayoutController : public Component {
@@ -39,7 +43,7 @@ struct Padding {
   float left = 0, right = 0, top = 0, bottom = 0;
   bool operator==(const Padding&) const = default;
 };
-bool ReadSetting(const Json& from, Padding& to);  // [left, right, top, bottom]
+bool ReadSetting(const Json& from, Padding& to);  // [left, right, top, bottom], [sides, top and bottom] or one for all
 
 VELDEN_ENUM(ChildAlignment, UPPER_LEFT, UPPER_CENTER, UPPER_RIGHT, MIDDLE_LEFT, MIDDLE_CENTER, MIDDLE_RIGHT, LOWER_LEFT,
             LOWER_CENTER, LOWER_RIGHT)
@@ -55,8 +59,9 @@ class LayoutGroup : public LayoutController {
  protected:
   struct Cell {
     GameObject* child = nullptr;
-    Extent wanted;     // on the axis at work
-    Ref<Life> placed;  // whose places these are
+    Extent wanted;             // on the axis at work
+    bool isStretched = false;  // across a column
+    Ref<Life> placed;          // whose places these are
     Vector2 place, size;
   };
   void FindCells();
@@ -82,6 +87,7 @@ class LinearLayoutGroup : public LayoutGroup {
 
  protected:
   explicit LinearLayoutGroup(Axis along) : _along(along) {}
+  bool _isSimple = false;  // a RowLayout or ColumnLayout
 
  private:
   void ArrangeAlong(Axis axis);
@@ -96,6 +102,21 @@ class HorizontalLayoutGroup : public LinearLayoutGroup {
 class VerticalLayoutGroup : public LinearLayoutGroup {
  public:
   VerticalLayoutGroup() : LinearLayoutGroup(HEIGHT) {}
+};
+
+// The rows and columns of the kit. A child has the "width" and "height" that its template says. Where it says nothing,
+// texts and groups are as large as what is in them, and as wide as their column; all others keep their size.
+class SimpleLayout : public LinearLayoutGroup {
+ protected:
+  explicit SimpleLayout(Axis along);
+};
+class RowLayout : public SimpleLayout {
+ public:
+  RowLayout() : SimpleLayout(WIDTH) {}
+};
+class ColumnLayout : public SimpleLayout {
+ public:
+  ColumnLayout() : SimpleLayout(HEIGHT) {}
 };
 
 VELDEN_ENUM(GridCorner, UPPER_LEFT, UPPER_RIGHT, LOWER_LEFT, LOWER_RIGHT)

@@ -10,11 +10,12 @@ bool ReadSetting(const Json& from, TextStyle& to);
 class TextElement : public Graphic {
  public:
   Setting<String> text{this, "text", ""};
-  Setting<float> fontSize{this, "fontSize", 28};
+  Setting<float> fontSize{this, "fontSize", 40};
   Setting<TextStyle> style{this, "style"};  // all but size and color
 
   float PreferredWidth() const override;   // on one line
   float PreferredHeight() const override;  // at its present width
+  bool IsSizedByContent() const override { return true; }
   void Draw(const Brush& brush) override;
 
  private:

@@ -1,5 +1,7 @@
-// The interface's colors, in one place: the pictures of UI/Common/Atlas are painted with them too.
+// The interface's colors, in one place. Templates name them with a small first letter: "faintInk", "night 60%".
 #pragma once
+#include <string_view>
+
 #include "engine/values/vectors.h"
 
 namespace velden::theme {
@@ -9,15 +11,17 @@ constexpr Color Hex(std::uint32_t rgb, float alpha = 1) {
           static_cast<float>(rgb & 255) / 255, alpha};
 }
 
-// Texts: on parchment, quieter there, and on whatever is dark.
-inline constexpr Color Ink = Hex(0x4A2C1A), FaintInk = Hex(0x8F7355), Cream = Hex(0xFFF3DA);
+// Texts: on paper, quieter there, and on whatever is dark.
+inline constexpr Color Ink = Hex(0x3A3244), FaintInk = Hex(0x80736A), Cream = Hex(0xFFF8E8);
 
-inline constexpr Color Parchment = Hex(0xF8ECD2), OldParchment = Hex(0xE6D2A8);
-inline constexpr Color Leather = Hex(0x6B4128), DarkLeather = Hex(0x3B2115), Night = Hex(0x1F1613);
-inline constexpr Color Gold = Hex(0xDDA944), LightGold = Hex(0xFBE6A6), DarkGold = Hex(0x94621F);
+// Surfaces and their trim.
+inline constexpr Color Paper = Hex(0xFBF4E4), Sand = Hex(0xE9DBBD), Navy = Hex(0x24406B), Night = Hex(0x111B30);
+inline constexpr Color Gold = Hex(0xDDB05A), LightGold = Hex(0xFFE9A8), DarkGold = Hex(0x9A6B24);
 
-// What can be pressed, what is chosen, what warns.
-inline constexpr Color Amber = Hex(0xF9BE57), DarkAmber = Hex(0xD8742A);
-inline constexpr Color Jade = Hex(0x3FA08C), Crimson = Hex(0xC0452F);
+// What is chosen, what rises, what warns, what informs, what is rare.
+inline constexpr Color Amber = Hex(0xFFB93E), DarkAmber = Hex(0xDD7418), Jade = Hex(0x2FAE82), Crimson = Hex(0xD8443C),
+                       Sky = Hex(0x3C9BE0), Violet = Hex(0x9A62D6);
+
+bool ReadColor(std::string_view name, Color& to);  // also "white", "black" and "clear"; false: there is no such color
 
 }  // namespace velden::theme

@@ -161,8 +161,13 @@ TableViewCell* RecyclingList::NewCell(std::int32_t index) {
   }
   Transform& place = object->transform;
   Vector2 size = place.Size();
+  bool isAsWideAsList = place.anchorMin.x != place.anchorMax.x && IsOneColumn();
   place.anchorMin = place.anchorMax = place.pivot = {0, 1};
   place.SetSize(size);
+  if (isAsWideAsList) {  // also when the list gets its own width later
+    place.anchorMax.x = 1;
+    place.sizeDelta.x = -_padding->left - _padding->right;
+  }
   UpdateCellForIndex(*cell, index);
   return cell;
 }

@@ -63,6 +63,7 @@ class RecyclingList : public ViewBaseController {
   virtual Vector2 ContentSize() = 0;
   virtual Vector2 CellSize(const TableViewCell& cell) = 0;
   virtual std::int32_t LineLength() const { return 1; }
+  virtual bool IsOneColumn() const { return false; }
   virtual float LineSize(std::int32_t firstIndex) = 0;
   virtual float LineSpacing() const = 0;
   virtual float FirstLine() const = 0;                 // where it starts

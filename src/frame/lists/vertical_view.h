@@ -22,6 +22,7 @@ class VerticalList : public RecyclingList {
   Vector2 ContentSize() override;
   Vector2 CellSize(const TableViewCell& cell) override;
   std::int32_t LineLength() const override { return std::max(1, _Column.value); }
+  bool IsOneColumn() const override { return LineLength() == 1; }
   float LineSize(std::int32_t firstIndex) override { return CellHeightAtIndex(firstIndex + LineLength() - 1); }
   float LineSpacing() const override { return _spacingHeight; }
   float FirstLine() const override { return _padding->top; }

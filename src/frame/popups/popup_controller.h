@@ -48,7 +48,7 @@ class PopupController : public Component {
   Optional<GameObject> _bg{this, "_bg"};
   // The window grows with its message up to here; then the message scrolls, before a background of its own.
   Optional<LayoutElement> _messageArea{this, "_messageArea"};
-  Setting<float> _messageHeight{this, "_messageHeight", 560};
+  Setting<float> _messageHeight{this, "_messageHeight", 900};
   Optional<Image> _scrollBgImage{this, "_scrollBgImage"};
   Optional<GameObject> _scrollObject{this, "_scrollObject"};
 

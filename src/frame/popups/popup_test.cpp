@@ -66,7 +66,7 @@ TEST_F(PopupTest, EachKindHasItsButtonsAndAnswersTheBackKey) {
     std::vector<std::string> shown{"t", "m"}, pressed;
     for (const char* button : kind.buttons) {
       stage.Tap(button);
-      shown.push_back(button);
+      shown.insert(shown.begin() + 2, button);  // the first answer stands on the right
       pressed.push_back(button);
     }
     EXPECT_EQ(stage.Texts(), shown);
@@ -91,7 +91,7 @@ TEST_F(PopupTest, ErrorsLieAboveAllOthers) {
   EXPECT_THAT(std::vector({OrderOf(0), OrderOf(1), OrderOf(2)}), ElementsAre(351, 353, 1002));
 
   for (int i = 0; i < 3; ++i) {
-    stage.Tap(*Popup::state->popupList[2 - i]->FindDeep("Yes"));
+    stage.Tap(*Popup::state->popupList[2 - i]->FindDeep("_button1"));
     stage.Wait(0.5);
   }
   EXPECT_THAT(answers, ElementsAre("error yes", "late yes", "first yes"));
@@ -150,10 +150,10 @@ TEST_F(PopupTest, ButtonsMayComeLaterAndAnswersByThemselves) {
   Popup::GeneratePopupOk("t", "m", Note("OK"),
                          {.buttonDelayDispTime = 2, .additionalSe = 7, .isAutoClose = true, .autoCloseDelayTime = 3});
   stage.Wait(1.9);
-  EXPECT_FALSE(stage.IsShown("Yes"));
+  EXPECT_FALSE(stage.IsShown("_button1"));
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6", "SeSystemRequest 7"));
   stage.Wait(0.2);
-  EXPECT_TRUE(stage.IsShown("Yes"));
+  EXPECT_TRUE(stage.IsShown("_button1"));
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 10"));
   EXPECT_THAT(answers, IsEmpty());
   stage.Wait(5);
@@ -165,7 +165,7 @@ TEST_F(PopupTest, ABannerIsAwaited) {
     Popup::GeneratePopupContentRelease("t", "m", isThere ? "UI/Common/Atlas/star" : "UI/Common/Atlas/none",
                                        Note("yes"));
     stage.Wait(1);
-    EXPECT_EQ(stage.IsShown("View/Text/Image"), isThere);
+    EXPECT_EQ(stage.IsShown("_messageText/Image"), isThere);
     EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 6"));
     stage.Tap("はい");
     Popup::DestroyPopup({}, true);
@@ -180,7 +180,7 @@ TEST_F(PopupTest, TheWindowGrowsWithItsMessage) {
     stage.Wait(0.5);
     stage.Tap("OK");
     float height = stage.Find("Window").transform.Size().y;
-    EXPECT_EQ(stage.IsShown("Bar"), height > 700);
+    EXPECT_EQ(stage.IsShown("_scrollObject"), height > 1100);
     Popup::DestroyPopup({}, true);
     stage.Step();
     return height;
@@ -189,7 +189,7 @@ TEST_F(PopupTest, TheWindowGrowsWithItsMessage) {
   String lines = "";
   for (int i = 0; i < 60; ++i) lines += "行\n";
   EXPECT_LT(one + 60, three);
-  EXPECT_LT(heightOf(lines), 1200);
+  EXPECT_LT(heightOf(lines), 1700);
 }
 
 }  // namespace

@@ -62,10 +62,10 @@ TEST_F(SpriteLoadingTest, ABatchKeepsItsOrder) {
     ++calls;
     ASSERT_EQ(sprites.Length(), 3);
     EXPECT_THAT((std::vector{NameOfSprite(sprites[0]), NameOfSprite(sprites[1]), NameOfSprite(sprites[2])}),
-                ElementsAre("star(Clone)", "-", "plus(Clone)"));
+                ElementsAre("star(Clone)", "-", "ring(Clone)"));
   };
   image->StartTask(
-      Utility::ParallelGetSprite(image, {"UI/Common/Atlas/star", "UI/Nowhere/Atlas/x", "UI/Common/Atlas/plus"}, check));
+      Utility::ParallelGetSprite(image, {"UI/Common/Atlas/star", "UI/Nowhere/Atlas/x", "UI/Common/Atlas/ring"}, check));
   image->StartTask(Utility::ParallelResourceLoad<TemplateFile>(
       image, List<String>::Empty(), [&](const Array<Ref<TemplateFile>>& none) { calls += 10 + none.Length(); }));
   EXPECT_EQ(calls, 10);

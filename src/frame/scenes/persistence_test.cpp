@@ -107,7 +107,7 @@ TEST(TouchOperationTest, TurnsShiftsAndTellsATapFromALongPress) {
 
   operation.Setup(stage.world.New("Far"), TYPE::OPE_MOVE, 0.3f, camera);
   for (int i = 0; i < 5; ++i) stage.Drag(*area, {300, 0}, 3);
-  EXPECT_EQ(stage.Find("Far").transform.Position().x, 375);
+  EXPECT_EQ(stage.Find("Far").transform.Position().x, 540);
 }
 
 }  // namespace

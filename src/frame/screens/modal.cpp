@@ -9,6 +9,11 @@ namespace velden {
 
 VELDEN_COMPONENT(UIVeldenModalController)
 
+Animator* VeldenModalBaseController::OwnAnimator(GameObject& home) {
+  auto* own = home.Get<Animator>();
+  return own ? own : PartAs<Animator>(PartNamed(home, "_windowAnimator", true));
+}
+
 void VeldenModalBaseController::ModalOpen() {
   if (_modalState == STATE::CLOSE) _modalRequest = REQUEST::OPEN;
 }

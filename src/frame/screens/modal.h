@@ -32,9 +32,10 @@ class VeldenModalBaseController : public VeldenBaseController {
   Task WaitFrame(int count);
 
   Layout<Button> _buttonClose{this, "_buttonClose"};
-  Layout<Animator> _windowAnimator{this, "_windowAnimator"};
+  OwnPart<Animator> _windowAnimator{this, "_windowAnimator", &OwnAnimator};
 
  private:
+  static Animator* OwnAnimator(GameObject& home);  // the one beside it, as in UI/Kit/Modal
   REQUEST _modalRequest = REQUEST::NONE;
   STATE _modalState = STATE::CLOSE;
 };

@@ -80,21 +80,21 @@ TEST_F(ModalTest, PagesAreTurned) {
 
   ASSERT_TRUE(open({{"一", "a", "x/1"}, {"二", "b", "x/2"}, {"三", "c", "x/3"}}));
   auto state = [&] {
-    return Format("{0} {1} {2}{3}", stage.TextOf("Title"), stage.TextOf("Pages"), stage.IsShown("Previous") ? "<" : "",
-                  stage.IsShown("Next") ? ">" : "");
+    return Format("{0} {1} {2}{3}", stage.TextOf("Title"), stage.TextOf("Pages"),
+                  stage.IsShown("_btnPrevPage") ? "<" : "", stage.IsShown("_btnNextPage") ? ">" : "");
   };
   EXPECT_EQ(state(), "一 1/3 >");
-  stage.Tap("Next");
+  stage.Tap("_btnNextPage");
   EXPECT_EQ(state(), "二 2/3 <>");
-  stage.Tap("Next");
+  stage.Tap("_btnNextPage");
   EXPECT_EQ(state(), "三 3/3 <");
-  stage.Tap("Previous");
+  stage.Tap("_btnPrevPage");
   EXPECT_EQ(state(), "二 2/3 <>");
-  stage.Tap("Close");
+  stage.Tap("_buttonClose");
   stage.WaitUntil([&] { return !stage.world.FindOne<PopupWithImageController>(); });
 
   ASSERT_TRUE(open({{"一", "a", "x/1"}}));
-  EXPECT_FALSE(stage.IsShown("Pages") || stage.IsShown("Previous") || stage.IsShown("Next"));
+  EXPECT_FALSE(stage.IsShown("Pages") || stage.IsShown("_btnPrevPage") || stage.IsShown("_btnNextPage"));
 }
 
 }  // namespace

@@ -37,8 +37,8 @@ TEST_F(AtlasImageTest, ShowsSpritesByNameOrAsTheyAre) {
   Ref<Sprite> star = image->sprite;
   image->SetSpriteName("star");
   EXPECT_EQ(image->sprite, star);  // not looked up again
-  image->SetSpriteName("plus");
-  EXPECT_EQ(Shown(*image), "plus(Clone)");
+  image->SetSpriteName("ring");
+  EXPECT_EQ(Shown(*image), "ring(Clone)");
   image->SetSpriteName("nothing");
   EXPECT_EQ(Shown(*image), "-");
   image->SetSprite(star);
@@ -49,7 +49,7 @@ TEST_F(AtlasImageTest, ShowsSpritesByNameOrAsTheyAre) {
 
 TEST_F(AtlasImageTest, AFlipBookTurnsItsPages) {
   auto* book = Make<AtlasAnimation>(R"({"components": {"Image": {}, "AtlasAnimation": {"atlas": "UI/Common/Atlas",
-      "intervalFrame": 30, "animationSpriteNameList": ["star", "plus", "minus"]}}})");
+      "intervalFrame": 30, "animationSpriteNameList": ["star", "ring", "circle"]}}})");
   int ends = 0;
   book->animEndAction = [&] { ++ends; };
   auto pages = [&] {
@@ -61,7 +61,7 @@ TEST_F(AtlasImageTest, AFlipBookTurnsItsPages) {
     return seen;
   };
   EXPECT_EQ(pages(), "01122222");
-  EXPECT_EQ(Shown(*book->Get<Image>()), "minus(Clone)");
+  EXPECT_EQ(Shown(*book->Get<Image>()), "circle(Clone)");
   EXPECT_TRUE(book->PlayMode() == AtlasAnimation::PLAY_MODE::STOP && ends == 0);
   book->SetPlayMode(AtlasAnimation::PLAY_MODE::END);
   stage.Step(2);

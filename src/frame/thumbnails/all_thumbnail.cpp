@@ -6,10 +6,10 @@
 #include "engine/ui/layout.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/input/long_press.h"
-#include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/accessories/accessory_common.h"
+#include "roster/owned.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/emblem_thumbnail.h"
@@ -36,9 +36,8 @@ bool IsRejectedInRows(EnumItemType type) {
 
 bool IsEquippedSomewhere(const String& accessoryId) {
   if (!AccessoryCommon::IsPossessionAccessory(accessoryId)) return false;
-  auto* owned = VeldenManager::state->accessoryList.Find(
-      [&](const Ref<CommonBoxAccessory>& accessory) { return accessory->AccessoryId == accessoryId; });
-  return owned && !(*owned)->EquipedPartyArray.IsNullOrEmpty();
+  auto owned = Owned::Accessory(accessoryId);
+  return owned && !owned->EquipedPartyArray.IsNullOrEmpty();
 }
 
 void FillRider(RiderThumbnailController& thumbnail, const String& mstId, const AllThumbnailOptions& options) {

@@ -15,7 +15,7 @@ class ThumbnailVerticalViewController : public VerticalViewController<Ref<Common
   float CellHeightAtIndex(std::int32_t) override { return _thumbHeight; }
   float CellWidthAtIndex(std::int32_t) override { return _thumbWidth; }
   void ComponentCheck(GameObject& cell) override;
-  Setting<float> _thumbHeight{this, "_thumbHeight", 150}, _thumbWidth{this, "_thumbWidth", 150};
+  Setting<float> _thumbHeight{this, "_thumbHeight", 180}, _thumbWidth{this, "_thumbWidth", 180};
 };
 
 class ThumbnailVerticalVierCell : public TableViewCellBase<Ref<CommonAllItem>> {

@@ -2,18 +2,17 @@
 
 #include "api/box/accessories.h"
 #include "engine/objects/templates.h"
-#include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
+#include "roster/owned.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(AccessoryThumbnailController)
 
 void AccessoryThumbnailController::Set(const String& accessoryId, bool, MENU_TYPE) {
-  auto* owned = VeldenManager::state->accessoryList.Find(
-      [&](const Ref<CommonBoxAccessory>& accessory) { return accessory->AccessoryId == accessoryId; });
-  _masterId = owned ? (*owned)->MasterAccessoryId : accessoryId;
-  SetMainInfo(true, Format("Lv.{0}", owned ? (*owned)->Level : 1));
+  auto owned = Owned::Accessory(accessoryId);
+  _masterId = owned ? owned->MasterAccessoryId : accessoryId;
+  SetMainInfo(true, Format("Lv.{0}", owned ? owned->Level : 1));
   SetEquipment(false, false);
   RequestLook();
 }

@@ -63,8 +63,8 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   Start();
   EXPECT_TRUE(Platform::Current().neverSleeps);
   WaitUntil([&] { return stage.IsShown("ダウンロード"); });
-  EXPECT_EQ(stage.TextOf("Number"), "4");  // 3,900 bytes
-  EXPECT_EQ(stage.TextOf("Unit"), "KB");
+  EXPECT_EQ(stage.TextOf("_fileSizeText"), "4");  // 3,900 bytes
+  EXPECT_EQ(stage.TextOf("_unitText"), "KB");
   Answer("ダウンロード");
   Finish();
   EXPECT_THAT(answers, ElementsAre(Type::DOWNLOAD_ACCEPT, Type::DOWNLOAD_START));

@@ -77,7 +77,7 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   stage.Wait(2);
   stage.Tap("スキップ");
   stage.Wait(1);
-  stage.Tap("PopupYesNo/Yes");
+  stage.Tap("PopupYesNo/_button1");
   stage.Wait(1);
   EXPECT_TRUE(player.IsPlaying());
   EXPECT_LT(player.Time(), 2);

@@ -10,11 +10,12 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/theme.h"
 #include "models/chain/sample_hair.h"
+#include "tools/gallery/gallery.h"
 
 namespace velden {
 namespace {
 
-constexpr float UnitsPerMeter = 1100;
+constexpr float UnitsPerMeter = 1580;
 
 Rgba RgbaOf(Color color) { return Rgba::Of(color.r, color.g, color.b, color.a); }
 
@@ -70,7 +71,7 @@ class HairPicture : public Graphic, public DragHandler {
  private:
   // The head at rest is above the middle, so that the hair has room.
   Vector2 OnPicture(Vector3 place) const {
-    return Vector2{place.x, place.y - HeadHeight} * UnitsPerMeter + Vector2{0, 180};
+    return Vector2{place.x, place.y - HeadHeight} * UnitsPerMeter + Vector2{0, 260};
   }
   // From 1, behind the head, to -1.
   float Depth(int strand) const {
@@ -85,7 +86,7 @@ class HairPicture : public Graphic, public DragHandler {
     Vector2 from = OnPicture(hair->HeadPosition() + Vector3{0, SampleHair::HeadRadius, 0});
     for (int node = 0; node < hair->nodes; ++node) {
       Vector2 to = OnPicture(hair->PositionOf(strand, node));
-      float radius = 16 - 1.5f * static_cast<float>(node);
+      float radius = 23 - 2.2f * static_cast<float>(node);
       AddStroke(shape, from, to, radius, color);
       AddDisc(shape, to, radius, color);
       from = to;
@@ -117,9 +118,7 @@ class ChainGallery : public Component {
   }
 
  private:
-  void AddButton(const char* name, Action<> press) {
-    _buttons->NewChild(name)->Add<Button>()->onClick.Add(std::move(press));
-  }
+  void AddButton(const char* name, Action<> press) { OnClick(&AddGalleryButton(*_buttons, name), std::move(press)); }
   Layout<HairPicture> _picture{this, "Picture"};
   Layout<GameObject> _buttons{this, "Buttons"};
   Ptr<GameObject> _head;

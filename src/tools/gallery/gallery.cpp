@@ -14,35 +14,34 @@ namespace {
 struct GalleryPage {
   const char *name, *path;
 };
-constexpr GalleryPage GalleryPages[] = {
-    {"一覧", "UI/Developer/Gallery/Lists"},      {"めくり", "UI/Developer/Gallery/Carousel"},
-    {"ボタン", "UI/Developer/Gallery/Buttons"},  {"切替", "UI/Developer/Gallery/Toggles"},
-    {"絵札", "UI/Developer/Gallery/Thumbnails"}, {"効果", "UI/Developer/Gallery/Effects"},
-    {"窓", "scenes/DesignCheck/PopupGallery"}};
+constexpr GalleryPage GalleryPages[] = {{"部品", "Kit"},     {"一覧", "Lists"},   {"頁", "Carousel"},
+                                        {"押す", "Buttons"}, {"切替", "Toggles"}, {"絵札", "Thumbnails"},
+                                        {"絵", "Icons"},     {"効果", "Effects"}, {"窓", "Popups"}};
 }  // namespace
 
 void GalleryController::Initialize() {
   _readContent = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
   _pages = Array<Ptr<GameObject>>::OfLength(std::size(GalleryPages));
-  for (int i = 0; i < _pages.Length(); ++i) {
-    GameObject* tab = Templates::Create("UI/Developer/Gallery/Tab", _tabs.get());
-    tab->name = GalleryPages[i].name;
-    tab->Find("Text")->Get<TextElement>()->text = GalleryPages[i].name;
-    auto* toggle = tab->Get<Toggle>();
-    toggle->group.Set(_tabs->GetOrAdd<ToggleGroup>());
-    toggle->onValueChanged.Add(Guard(this, [this, i](bool isOn) {
-      if (isOn) Show(i);
-    }));
-    if (i == 0) toggle->SetIsOn(true);
-  }
+  for (const GalleryPage& page : GalleryPages) _tabs->AddTab(page.name);
+  _tabs->onSelected.Add(Guard(this, [this](int page) { Show(page); }));
+  OnClick(_backButton, [this] { _tabs->Select(0); });
+  Show(0);
 }
 
 void GalleryController::Kill() { AssetBundleManager::readsContent = _readContent; }
 
 void GalleryController::Show(int page) {
-  if (!_pages[page]) _pages[page] = Templates::Create(GalleryPages[page].path, _page.get());
+  if (!_pages[page])
+    _pages[page] = Templates::Create(String("UI/Developer/Gallery/") + GalleryPages[page].path, _page.get());
   for (int i = 0; i < _pages.Length(); ++i)
     if (_pages[i]) _pages[i]->SetActive(i == page);
+}
+
+Button& AddGalleryButton(GameObject& parent, const char* label) {
+  Button& button = *Templates::Create<Button>("UI/Kit/Button", &parent);
+  button.gameObject().name = label;
+  button.label->text = label;
+  return button;
 }
 
 void FillFromFile(TableBase& table) {

@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/ui/input/toggle.h"
+#include "engine/ui/input/button.h"
+#include "frame/kit/tab_bar.h"
 #include "frame/screens/controller.h"
 
 namespace velden {
@@ -14,12 +15,14 @@ class GalleryController : public VeldenBaseController {
 
  private:
   void Show(int page);
-  Layout<GameObject> _tabs{this, "_tabs"};
+  Layout<Button> _backButton{this, "_backButton"};
+  Layout<TabBar> _tabs{this, "_tabs"};
   Layout<GameObject> _page{this, "_page"};
   Array<Ptr<GameObject>> _pages;
   bool _readContent = false;
 };
 
+Button& AddGalleryButton(GameObject& parent, const char* label);
 void FillFromFile(TableBase& table);  // content/master/TABLE.txt, unless it has rows
 
 }  // namespace velden

@@ -73,13 +73,15 @@ TEST_F(GalleryTest, EverythingCanBeTouched) {
 }
 
 TEST_F(GalleryTest, WidgetsSayWhatHappensToThem) {
+  stage.Tap("一覧");
+  stage.Step(2);
   stage.Drag("Column", {0, 300});
   EXPECT_THAT(stage.Texts(), Contains("No.5"));
   stage.Tap("5,000行目へ");
   stage.Wait(1.5);
   EXPECT_THAT(stage.Texts(), Contains("No.5000"));
 
-  stage.Tap("ボタン");
+  stage.Tap("押す");
   stage.Hold("_longPressButton", 0.75);
   EXPECT_EQ(stage.TextOf("_longPressText"), "くり返し 2回");
   stage.Hold("_endingButton", 1);
@@ -92,9 +94,9 @@ TEST_F(GalleryTest, WidgetsSayWhatHappensToThem) {
   stage.Tap("_bgmToggle");
   EXPECT_EQ(stage.TextOf("_bgmText"), "静かです");
 
-  stage.Tap("めくり");
+  stage.Tap("頁");
   stage.Wait(0.2);
-  stage.Drag("_banners", {-200, 0});
+  stage.Drag("_banners", {-288, 0});
   stage.Wait(1);
   EXPECT_EQ(stage.TextOf("_bannerText"), "1枚目から2枚目へ");
 }

@@ -5,14 +5,16 @@
 #include "frame/popups/popup.h"
 #include "frame/popups/popup_with_image.h"
 #include "frame/scenes/fade.h"
+#include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
+#include "tools/gallery/gallery.h"
 
 namespace velden {
 namespace {
 
 void ClosePopup() { Popup::DestroyPopup(); }
 
-constexpr const char* Picture = "UI/Common/Atlas/window";
+constexpr const char* Picture = "UI/Title/Image/hills_far";
 constexpr const char* LongText =
     "谷の朝は早い。\n鶏が鳴く前に、ライダーたちは寝床を出て、相棒のタブリンに水をやる。\n風の向きを読み、鞍の革を"
     "確かめ、昨日の傷に薬草を当てる。\n「今日は東へ行こう」と誰かが言えば、みんながうなずく。\n東の森には、まだ"
@@ -64,6 +66,11 @@ constexpr Sample Samples[] = {
            {{.Title = "たまご", .Text = "冒険で見つけたたまごは、町でかえすことができます。", .ImagePath = Picture},
             {.Title = "タブリン", .Text = "かえったタブリンは、ライダーの相棒になります。", .ImagePath = Picture}});
      }},
+    {"一覧のある窓",
+     [] {
+       Templates::Create<UIVeldenModalController>("UI/Developer/Gallery/PresentModal")
+           ->Set({}, Se::SND_SYSTEM_INFOMENU);
+     }},
     {"小さな読み込み",
      [] { LoadingDisp::IsShowMiniLoading() ? LoadingDisp::HideMiniLoading() : LoadingDisp::ShowMiniLoading(); }},
     {"中央の読み込み",
@@ -83,10 +90,7 @@ class PopupGallery : public Component {
   void Created() override {
     _readContent = std::exchange(AssetBundleManager::readsContent, true);  // nothing has been downloaded
     if (!LoadingDisp::state->_miniLoading) Templates::Create("UI/Loading/Prefab/LoadingDisp");
-    for (const Sample& sample : Samples) {
-      Button* button = _buttons->NewChild(sample.name)->Add<Button>();
-      button->onClick.Add(sample.show);
-    }
+    for (const Sample& sample : Samples) OnClick(&AddGalleryButton(*_buttons, sample.name), sample.show);
   }
   void Destroyed() override { AssetBundleManager::readsContent = _readContent; }
 

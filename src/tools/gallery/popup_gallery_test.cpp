@@ -19,7 +19,7 @@ TEST(PopupGalleryTest, EverySampleCanBeOpenedAndLeft) {
     SCOPED_TRACE(sample);
     stage.Tap(String("PopupGallery/Buttons/" + sample));
     stage.Wait(2.5);
-    for (const char* way : {"Yes", "Close"})
+    for (const char* way : {"_button1", "_buttonClose"})
       if (stage.IsShown(way)) stage.Tap(way);
     stage.Wait(0.5);
     EXPECT_FALSE(Popup::IsOpenPopup());

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(Dropdown)
 
 namespace {
 constexpr int ListOrder = 30000;  // above all other canvases
-constexpr float RowHeight = 56;
+constexpr float RowHeight = 96;
 constexpr int MostRowsSeen = 6;
 }  // namespace
 

@@ -42,7 +42,7 @@ const plain::Look& InputField::PlainLook() const { return plain::Field; }
 
 TextElement* InputField::MakeText(GameObject& home) {
   GameObject& area = plain::Part(home, "area");
-  area.transform.Stretch(12, 12);
+  area.transform.Stretch(28, 28);
   area.Add<RectMask>();
   TextElement* text = plain::Writing(plain::Part(area, "text"), "", theme::Ink);
   text->style.value.overflow =
@@ -53,7 +53,7 @@ TextElement* InputField::MakeText(GameObject& home) {
 Graphic* InputField::MakePlaceholder(GameObject& home) {
   if (!home.Get<InputField>()->IsPlain()) return nullptr;
   GameObject& part = plain::Part(home, "placeholder");
-  part.transform.Stretch(12, 12);
+  part.transform.Stretch(28, 28);
   return plain::Writing(part, plain::Caption(home), theme::FaintInk);
 }
 

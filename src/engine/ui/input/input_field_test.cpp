@@ -154,7 +154,7 @@ TEST_F(InputFieldTest, ATouchPutsTheCaretBetweenTheLettersAlsoOnLaterLines) {
   field->lineType = InputLineType::MULTI_LINE_NEWLINE;
   field->textComponent->style.value.overflow = TextOverflow::WRAP;
   field->textComponent->style.value.vertical = VerticalAlign::TOP;
-  field->gameObject().transform.sizeDelta = {424, 200};
+  field->gameObject().transform.sizeDelta = {456, 200};
   field->textComponent->fontSize = 40;  // ten to a line
   field->SetText("一二三四五六七八九十百千\n万");
   stage.Tap("Name");

@@ -52,8 +52,8 @@ TextElement* Label(GameObject& at, std::string_view text, HorizontalAlign align)
   TextElement* label = Writing(at, text, theme::Cream);
   TextStyle& style = label->style.value;
   style.horizontal = align;
-  style.outlineWidth = 2;
-  style.outlineColor = Rgba::Of(theme::DarkLeather.r, theme::DarkLeather.g, theme::DarkLeather.b);
+  style.outlineWidth = 3;
+  style.outlineColor = Rgba::Of(theme::Night.r, theme::Night.g, theme::Night.b);
   return label;
 }
 

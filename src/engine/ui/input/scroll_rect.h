@@ -16,7 +16,7 @@ class ScrollRect : public Component, public DragHandler, public ScrollHandler {
   Setting<float> elasticity{this, "elasticity", 0.1f};  // seconds of the way back
   Setting<bool> inertia{this, "inertia", true};
   Setting<float> decelerationRate{this, "decelerationRate", 0.135f};  // of the speed, what a second leaves
-  Setting<float> scrollSensitivity{this, "scrollSensitivity", 40};    // units for a step of the wheel
+  Setting<float> scrollSensitivity{this, "scrollSensitivity", 60};    // units for a step of the wheel
   Optional<Scrollbar> horizontalScrollbar{this, "horizontalScrollbar"};
   Optional<Scrollbar> verticalScrollbar{this, "verticalScrollbar"};
 

@@ -100,7 +100,7 @@ TEST_F(ScrollRectTest, SwitchedOffInADragItLetsGo) {
 
 TEST_F(ScrollRectTest, TheWheelMovesItButNotBeyondItsEnds) {
   stage.Turn({0, -2}, "List");
-  EXPECT_FLOAT_EQ(Scrolled(), 80);
+  EXPECT_FLOAT_EQ(Scrolled(), 120);
   stage.Turn({0, 50}, "List");
   EXPECT_FLOAT_EQ(Scrolled(), 0);
 }

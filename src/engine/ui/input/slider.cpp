@@ -18,7 +18,7 @@ Graphic* Track::MakeHandle(GameObject& home) {
   if (!track.IsPlain()) return nullptr;
   GameObject& part = plain::Part(home, "handle");
   bool isSlider = home.Get<Slider>();
-  float length = isSlider ? 44 : 0;  // a scroll bar's is as long as what it stands for
+  float length = isSlider ? 64 : 0;  // a scroll bar's is as long as what it stands for
   part.transform.sizeDelta = track.IsVertical() ? Vector2{0, length} : Vector2{length, 0};
   return plain::Box(part, isSlider ? plain::Knob : plain::Grip);
 }

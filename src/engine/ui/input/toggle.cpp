@@ -15,8 +15,8 @@ Graphic* Toggle::MakeCheckmark(GameObject& home) {
   plain::Label(plain::Part(home, "label"), plain::Caption(home));
   GameObject& box = *home.NewChild("box");
   box.transform.anchorMin = box.transform.anchorMax = box.transform.pivot = {0, 0.5f};
-  box.transform.anchoredPosition = {8, 0};
-  box.transform.sizeDelta = {40, 40};
+  box.transform.anchoredPosition = {12, 0};
+  box.transform.sizeDelta = {58, 58};
   plain::Box(box, plain::CheckBox);
   return plain::Box(plain::Part(box, "checkmark"), plain::Check);
 }

@@ -1,0 +1,48 @@
+// How template files lie over each other: what they begin as, their parameters and their slots. For templates.cpp.
+#pragma once
+#include <nlohmann/json.hpp>
+
+#include "engine/objects/templates.h"
+
+namespace velden::layers {
+
+constexpr int DeepestTemplate = 100;
+
+struct BrokenTemplate : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+// What one file says of an object, or of a component. The last layer wins.
+struct Layer {
+  const Json* node;
+  GameObject* root;  // where the file's own paths begin
+  Ref<const TemplateFile> file;
+  Ref<Json> parameters;    // by name; shared by all the files that `root` begins as
+  std::string_view below;  // not empty: `node` speaks of the object at this path, and passes through this one
+};
+using Layers = std::vector<Layer>;
+using Members = std::vector<std::pair<std::string, Layers>>;  // in the order in which they were first named
+
+Layer WholeFile(const TemplateFile& file, GameObject& root);
+void AddFilesBelow(Layers& layers, GameObject& object);  // those that it begins as, with their parameters settled
+Members ComponentsOf(const Layers& layers, GameObject& object);
+Members ChildrenOf(const Layers& layers, GameObject& object);
+
+// A value of a layer, with each "$name" in it replaced by that parameter.
+class Filled {
+ public:
+  Filled(const Json& written, const Layer& layer, const GameObject& object);
+  const Json& operator*() const { return _isCopied ? _copy : _written; }
+  bool IsUnsaid() const { return _isCopied && _copy.is_null(); }  // it is a parameter that is null
+
+ private:
+  const Json& _written;
+  Json _copy;
+  bool _isCopied;
+};
+
+TemplateFile MissingTemplate(const String& path);  // what stands in its place
+void Report(const Layer& layer, const GameObject& object, const std::string& text);
+std::string Excerpt(const Json& value);
+
+}  // namespace velden::layers

@@ -1,0 +1,78 @@
+// What keeps the kit's templates looking right by themselves. No screen has to know of it.
+#include <algorithm>
+
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/input/toggle.h"
+
+namespace velden {
+
+// A button sinks under the finger, and turns gray while it can't be used.
+class PressLook : public Component {
+ public:
+  void Created() override { _control = Get<Selectable>(); }
+  void Disabled() override { Resize(1); }
+  void LateUpdate() override {
+    constexpr float PressedSize = 0.95f, Speed = 0.8f;
+    SelectableState state = _control->state();
+    float step = Speed * gameObject().world().unscaledDeltaTime;
+    Resize(std::clamp(_size + (state == SelectableState::PRESSED ? -step : step), PressedSize, 1.0f));
+
+    bool isGray = state == SelectableState::DISABLED;
+    if (std::exchange(_isGray, isGray) == isGray) return;
+    for (Graphic* graphic : gameObject().GetInChildren<Graphic>(true)) graphic->isGray = isGray;
+  }
+
+ private:
+  void Resize(float size) {
+    if (size == _size) return;
+    if (_size == 1) _ownScale = transform().scale;
+    _size = size;
+    transform().scale = _ownScale * size;
+  }
+  Ptr<Selectable> _control;
+  Vector3 _ownScale;
+  float _size = 1;
+  bool _isGray = false;
+};
+VELDEN_COMPONENT(PressLook)
+
+// A list shows its notice while it is empty, and its bar while there is more than can be seen.
+class ListLook : public Component {
+ public:
+  void Created() override { _scroll = Get<ScrollRect>(); }
+  void LateUpdate() override {
+    const GameObject& content = *_scroll->content;
+    auto isShown = [](auto& child) { return child->activeSelf() && !child->IsDoomed(); };
+    if (_notice) Show(*_notice, std::ranges::none_of(content.children(), isShown));
+    if (_scroll->verticalScrollbar)
+      Show(_scroll->verticalScrollbar->gameObject(), content.transform.Size().y > transform().Size().y + 1);
+  }
+
+ private:
+  static void Show(GameObject& object, bool isShown) {
+    if (object.activeSelf() != isShown) object.SetActive(isShown);
+  }
+  Optional<GameObject> _notice{this, "Empty"};
+  Ptr<ScrollRect> _scroll;
+};
+VELDEN_COMPONENT(ListLook)
+
+// A switch slides its knob to the right while its toggle is on, however that came about.
+class SwitchLook : public Component {
+ public:
+  void Enabled() override { Slide(1); }
+  void LateUpdate() override { Slide(8 * gameObject().world().unscaledDeltaTime); }
+
+ private:
+  void Slide(float step) {
+    Transform& knob = _knob->transform;
+    knob.anchorMin.x = knob.anchorMax.x = std::clamp(knob.anchorMin.x + (_toggle->IsOn() ? step : -step), 0.0f, 1.0f);
+  }
+  Layout<Toggle> _toggle{this, "toggle"};
+  Layout<GameObject> _knob{this, "Knob"};
+};
+VELDEN_COMPONENT(SwitchLook)
+
+}  // namespace velden

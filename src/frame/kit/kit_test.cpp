@@ -1,0 +1,137 @@
+#include <gmock/gmock.h>
+
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/kit/amount_counter.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/lists/vertical_view.h"
+#include "frame/testing/game_stage.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class KitTest : public testing::Test {
+ protected:
+  ~KitTest() { EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty()); }
+  GameObject& Make(const char* text) {
+    GameObject* made = Templates::Create(Templates::Parse("Made", text), stage.canvas);
+    stage.Step(3);
+    return *made;
+  }
+  Vector2 SizeOf(const char* name) { return stage.Find(name).transform.Size(); }
+  GameStage stage;
+};
+
+TEST_F(KitTest, RowsAndColumnsShareTheirRoom) {
+  Make(R"({"template": "UI/Kit/Column", "with": {"padding": [40, 10], "gap": 0}, "children": {
+    "Row": {"template": "UI/Kit/Row", "with": {"gap": 10}, "children": {
+      "Button": {"template": "UI/Kit/Button", "width": 300},
+      "Own": {"rect": {"size": [180, 150]}},
+      "Half": {"width": "fill"}, "Other": {"width": "fill"},
+      "Badge": {"template": "UI/Kit/Badge"}}},
+    "Text": {"template": "UI/Kit/Text", "with": {"text": "一"}},
+    "Tag": {"template": "UI/Kit/Tag", "with": {"text": "一"}},
+    "Rest": {"template": "UI/Kit/Space"}}})");
+  EXPECT_EQ(SizeOf("Row"), (Vector2{1000, 150}));
+  EXPECT_EQ(SizeOf("Button"), (Vector2{300, 128}));
+  EXPECT_EQ(SizeOf("Own"), (Vector2{180, 150}));
+  EXPECT_EQ(SizeOf("Half").x, (1000 - 300 - 180 - 30) / 2);
+  EXPECT_EQ(SizeOf("Text").x, 1000);
+  EXPECT_LT(SizeOf("Tag").x, 100);
+  EXPECT_NEAR(SizeOf("Rest").y, 1900 - 150 - SizeOf("Text").y - SizeOf("Tag").y, 0.01);
+}
+
+struct KitNumbers : VerticalViewController<int> {
+  struct Cell : TableViewCellBase<int> {
+    void UpdateItemData(const int&) override {}
+  };
+  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
+  void Initialize() override {
+    VerticalList::Initialize();
+    Fill(count);
+  }
+  void Fill(int items) {
+    _itemDataList.Clear();
+    for (int i = 0; i < items; ++i) _itemDataList.Add(i);
+    UpdateItemDataList();
+  }
+  Setting<std::int32_t> count{this, "count"};
+};
+VELDEN_COMPONENT(KitNumbers)
+
+TEST_F(KitTest, AListFilledBeforeItHasItsSizeFitsItsModalAndSaysWhenItIsEmpty) {
+  GameObject& modal = Make(R"({"template": "UI/Kit/Modal", "children": {"Body": {"children": {
+    "List": {"template": "UI/Kit/List", "with": {"empty": "なし"}, "components": {
+      "KitNumbers": {"count": 100, "_baseCellPrefabBase": {"template": "UI/Kit/Card", "height": 200}}}}}}}})");
+  modal.Get<Animator>()->SetTrigger("In");
+  stage.Wait(0.5);
+  EXPECT_EQ(SizeOf("Window"), (Vector2{1020, 1700}));
+  auto cells = stage.Find("List").GetInChildren<TableViewCell>();
+  EXPECT_GE(cells.size() * 200, SizeOf("List").y);
+  for (TableViewCell* cell : cells) EXPECT_EQ(cell->transform().Size(), (Vector2{950, 200}));
+  EXPECT_TRUE(stage.IsShown("Bar"));
+  EXPECT_FALSE(stage.IsShown("なし"));
+
+  stage.Get<KitNumbers>("List").Fill(0);
+  stage.Step(2);
+  EXPECT_FALSE(stage.IsShown("Bar"));
+  EXPECT_TRUE(stage.IsShown("なし"));
+}
+
+TEST_F(KitTest, TabsTellEachChangeOnce) {
+  auto* tabs = Make(R"({"template": "UI/Kit/Tabs", "with": {"labels": ["一", "二", "三"]}})").Get<TabBar>();
+  std::vector<int> told;
+  tabs->onSelected.Add([&](int index) { told.push_back(index); });
+  for (const char* tab : {"一", "三", "三", "一"}) stage.Tap(tab);
+  tabs->Select(1);
+  EXPECT_THAT(told, ElementsAre(2, 0, 1));
+  EXPECT_FALSE(tabs->Tab(0).IsOn());
+}
+
+TEST_F(KitTest, ACounterKeepsWithinItsRange) {
+  auto* counter = Make(R"({"template": "UI/Kit/Counter", "with": {"max": 5}})").Get<AmountCounter>();
+  std::vector<int> told;
+  counter->onChanged.Add([&](int value) { told.push_back(value); });
+  stage.Tap("Minus");
+  stage.Tap("Plus");
+  stage.Hold("Plus", 2);
+  counter->SetRange(0, 3);
+  EXPECT_THAT(told, ElementsAre(2, 3, 4, 5, 3));
+  EXPECT_EQ(stage.TextOf("Number"), "3");
+}
+
+struct KitClicker : Component {
+  Task Work() {
+    ++started;
+    co_await Seconds(1);
+  }
+  int started = 0;
+};
+
+TEST_F(KitTest, AClickStartsNoSecondTaskAndEndsWithItsOwner) {
+  Button* button = Make(R"({"template": "UI/Kit/Button"})").Get<Button>();
+  auto* clicker = stage.world.Create<KitClicker>("Clicker");
+  int clicks = 0;
+  clicker->OnClick(button, &KitClicker::Work);
+  clicker->OnClick(button, [&] { ++clicks; });
+  stage.Tap(*button);
+  stage.Tap(*button);
+  EXPECT_EQ(clicker->started, 1);
+  stage.Wait(1.1);
+  stage.Tap(*button);
+  EXPECT_EQ(clicker->started, 2);
+  clicker->StopTasks();
+  stage.Tap(*button);
+  EXPECT_EQ(clicker->started, 3) << "a task that was cut off holds nothing up";
+  clicker->gameObject().Destroy();
+  stage.Step();
+  stage.Tap(*button);
+  EXPECT_EQ(clicks, 4);
+}
+
+}  // namespace
+}  // namespace velden

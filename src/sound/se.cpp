@@ -1,0 +1,9 @@
+#include "sound/se.h"
+
+#include "sound/audio.h"
+
+namespace velden {
+
+void PlaySe(std::int32_t se) { AudioCommonSystem::GetSeSystemRequest()->Request(se); }
+
+}  // namespace velden
