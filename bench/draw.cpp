@@ -37,7 +37,7 @@ Picture Plate() {
 class Scene {
  public:
   explicit Scene(Window& window)
-      : _window(window), _scale(std::min(window.Width() / 750.f, window.Height() / 1334.f)) {}
+      : _window(window), _scale(std::min(window.Width() / 1080.f, window.Height() / 1920.f)) {}
 
   void Begin() {
     _list.Begin(_window.Width(), _window.Height());
@@ -53,58 +53,58 @@ class Scene {
     Begin();
     auto plate = std::make_shared<Texture>(Plate());
     Border border{16, 16, 16, 16}, uvBorder{1 / 3.f, 1 / 3.f, 1 / 3.f, 1 / 3.f};
-    _list.Add(SlicedShape({-355, 480, 710, 170}, {0, 0, 1, 1}, border, uvBorder), plate);
-    Text({-335, 490, 670, 150},
+    _list.Add(SlicedShape({-511, 691, 1022, 245}, {0, 0, 1, 1}, border, uvBorder), plate);
+    Text({-482, 706, 965, 216},
          "竜と共に空を駆ける<color=#ffe400>騎手</color>たちの物語。「こんにちは、世界！」と<b>太字</b>、<i>斜体</i>、"
-         "<size=40>大きな文字</size>。HP 1,200 / 3,400 を50%回復する。",
-         {.size = 26});
-    Text({-355, 400, 340, 60}, "中央 Center gjpqy",
-         {.size = 28, .horizontal = HorizontalAlign::CENTER, .vertical = VerticalAlign::MIDDLE});
-    Text({15, 400, 340, 60}, "右下 18 units",
-         {.size = 18, .horizontal = HorizontalAlign::RIGHT, .vertical = VerticalAlign::BOTTOM});
-    Text({-355, 290, 710, 100}, "縁取り Outline",
-         {.size = 72,
+         "<size=58>大きな文字</size>。HP 1,200 / 3,400 を50%回復する。",
+         {.size = 37});
+    Text({-511, 576, 490, 86}, "中央 Center gjpqy",
+         {.size = 40, .horizontal = HorizontalAlign::CENTER, .vertical = VerticalAlign::MIDDLE});
+    Text({22, 576, 490, 86}, "右下 26 units",
+         {.size = 26, .horizontal = HorizontalAlign::RIGHT, .vertical = VerticalAlign::BOTTOM});
+    Text({-511, 418, 1022, 144}, "縁取り Outline",
+         {.size = 104,
           .horizontal = HorizontalAlign::CENTER,
           .outlineColor = {180, 40, 40, 255},
           .outlineWidth = 4,
           .shadowColor = {0, 0, 0, 160},
           .shadowX = 4,
           .shadowY = -6});
-    Text({-355, 230, 710, 50}, "小さな縁取りの文字 The quick brown fox 0123456789",
-         {.size = 24, .horizontal = HorizontalAlign::CENTER, .outlineWidth = 2});
-    Text({-355, 190, 710, 36}, "16: 体力と攻撃力が上がる。 The quick brown fox jumps over the lazy dog. 0123456789",
-         {.size = 16});
-    Text({-355, 90, 340, 90},
+    Text({-511, 331, 1022, 72}, "小さな縁取りの文字 The quick brown fox 0123456789",
+         {.size = 35, .horizontal = HorizontalAlign::CENTER, .outlineWidth = 2});
+    Text({-511, 274, 1022, 52}, "23: 体力と攻撃力が上がる。 The quick brown fox jumps over the lazy dog. 0123456789",
+         {.size = 23});
+    Text({-511, 130, 490, 130},
          "切り詰め：この文章は長すぎて三行には入りませんので、途中で終わるはずです。もう少し続きます。",
-         {.size = 22, .overflow = TextOverflow::TRUNCATE});
-    Text({15, 90, 340, 90}, "枠に合わせる大きさ",
+         {.size = 32, .overflow = TextOverflow::TRUNCATE});
+    Text({22, 130, 490, 130}, "枠に合わせる大きさ",
          {.horizontal = HorizontalAlign::CENTER,
           .vertical = VerticalAlign::MIDDLE,
           .overflow = TextOverflow::OVERFLOW,
           .bestFitMin = 10,
-          .bestFitMax = 80});
+          .bestFitMax = 115});
 
-    Shape round = FilledShape({-70, -70, 140, 140}, {0, 0, 1, 1}, {FillMethod::RADIAL_360, FillOrigin::TOP, 0.7f});
-    Affine left = Affine::Move(-280, 0), middle = Affine::Move(-110, 0), right = Affine::Move(60, 0);
+    Shape round = FilledShape({-101, -101, 202, 202}, {0, 0, 1, 1}, {FillMethod::RADIAL_360, FillOrigin::TOP, 0.7f});
+    Affine left = Affine::Move(-403, 0), middle = Affine::Move(-158, 0), right = Affine::Move(86, 0);
     _list.Add(round, plate, left);
     _list.Add(round, plate, middle, {}, DrawMode::GRAY);
     _list.BeginMask();
-    _list.AddQuad({-70, -70, 140, 140}, plate, right);
+    _list.AddQuad({-101, -101, 202, 202}, plate, right);
     _list.BeginMasked();
     for (int i = -5; i < 5; ++i)
-      _list.AddQuad({-100, i * 20.f, 200, 10}, nullptr, right * Affine::Turn(30), {90, 200, 255, 255});
-    Text({0, -20, 200, 60}, "マスクされた文字", {.size = 30});
+      _list.AddQuad({-144, i * 29.f, 288, 14}, nullptr, right * Affine::Turn(30), {90, 200, 255, 255});
+    Text({0, -29, 288, 86}, "マスクされた文字", {.size = 43});
     _list.EndMask();
-    _list.Add(TextLayout(_font, "回転した文字", {.size = 30}, {-70, -20, 200, 40}, _scale),
-              Affine::Move(270, 0) * Affine::Turn(25));
+    _list.Add(TextLayout(_font, "回転した文字", {.size = 43}, {-101, -29, 288, 58}, _scale),
+              Affine::Move(389, 0) * Affine::Turn(25));
 
-    _list.Add(TiledShape({-355, -200, 340, 110}, {0, 0, 1, 1}, 48, 48), plate);
-    _list.PushClip({15, -200, 340, 110});
-    _list.AddQuad({15, -300, 340, 300}, nullptr, {}, {60, 90, 60, 255});
-    Text({25, -340, 320, 250}, "切り抜き：一覧の行は\n枠の中だけに見える。\n三行目\n四行目\n五行目", {.size = 30});
+    _list.Add(TiledShape({-511, -288, 490, 158}, {0, 0, 1, 1}, 48, 48), plate);
+    _list.PushClip({22, -288, 490, 158});
+    _list.AddQuad({22, -432, 490, 432}, nullptr, {}, {60, 90, 60, 255});
+    Text({36, -490, 461, 360}, "切り抜き：一覧の行は\n枠の中だけに見える。\n三行目\n四行目\n五行目", {.size = 43});
     _list.PopClip();
     _list.Add(
-        TextLayout(_font, "灰色のボタン", {.size = 34, .color = {255, 160, 40, 255}}, {-355, -280, 340, 60}, _scale),
+        TextLayout(_font, "灰色のボタン", {.size = 49, .color = {255, 160, 40, 255}}, {-511, -403, 490, 86}, _scale),
         {}, {}, DrawMode::GRAY);
     return _list;
   }
@@ -114,12 +114,12 @@ class Scene {
     if (_texts.empty()) {
       _plate = std::make_shared<Texture>(Plate());
       for (const char* text : {"竜", "騎", "空", "火", "風"}) {
-        _texts.emplace_back(_font, text, TextStyle{.size = 18}, Area{0, 0, kWidth, kHeight}, _scale);
+        _texts.emplace_back(_font, text, TextStyle{.size = 26}, Area{0, 0, kWidth, kHeight}, _scale);
       }
     }
     Begin();
     for (int i = 0; i < 2000; ++i) {
-      Affine place = Affine::Move(i % 40 * kWidth - 375, i / 40 * kHeight - 667);
+      Affine place = Affine::Move(i % 40 * kWidth - 540, i / 40 * kHeight - 960);
       if (i % 4 == 0) {
         _list.Add(_texts[i % _texts.size()], place);
       } else {
@@ -130,7 +130,7 @@ class Scene {
   }
 
  private:
-  static constexpr float kWidth = 750 / 40.f, kHeight = 1334 / 50.f;
+  static constexpr float kWidth = 1080 / 40.f, kHeight = 1920 / 50.f;
 
   Window& _window;
   float _scale;

@@ -22,11 +22,11 @@ class RowList : public VerticalViewController<int> {
  public:
   RowList() {
     _Column = 1;
-    _spacingHeight = 8;
+    _spacingHeight = 12;
     for (int i = 0; i < 10'000; ++i) _itemDataList.Add(i);
   }
   using VerticalList::_cellList, VerticalList::UpdateItemDataList;
-  float CellHeightAtIndex(std::int32_t) override { return 96; }
+  float CellHeightAtIndex(std::int32_t) override { return 138; }
   void ComponentCheck(GameObject& cell) override {
     cell.Add<Image>();
     for (const char* part : {"Name", "Level", "Note"}) cell.NewChild(part)->Add<TextElement>();
@@ -41,14 +41,14 @@ struct Scene {
   Scene() {
     auto* canvas = world.Create<Canvas>("Canvas");
     GameObject* object = canvas->gameObject().NewChild("List");
-    object->transform.sizeDelta = {700, 1200};
+    object->transform.sizeDelta = {1000, 1728};
     list = object->Add<RowList>();
     list->UpdateItemDataList();
     world.Frame(1.0 / 60);
   }
 };
 
-// `range`: units a frame. 200 is a flick of 100 rows a second, 100,000 a jump.
+// `range`: units a frame. 288 is a flick of 100 rows a second, 100,000 a jump.
 void Scroll(benchmark::State& state) {
   Scene scene;
   float step = static_cast<float>(state.range(0)), way = step;
@@ -65,7 +65,7 @@ void Scroll(benchmark::State& state) {
   state.counters["cells"] = cells;
   state.counters["furthest"] = furthest;
 }
-BENCHMARK(Scroll)->Arg(20)->Arg(200)->Arg(100'000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Scroll)->Arg(20)->Arg(288)->Arg(100'000)->Unit(benchmark::kMicrosecond);
 
 void Refill(benchmark::State& state) {
   Scene scene;

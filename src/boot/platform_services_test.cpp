@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "api/mission/game_mission_request.h"
+#include "api/mission/mission_calls.h"
 #include "boot/analytics.h"
 #include "boot/gpgs_manager.h"
 #include "boot/identifier_manager.h"

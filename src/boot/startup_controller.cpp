@@ -22,9 +22,7 @@ namespace velden {
 
 VELDEN_COMPONENT(StartupController)
 
-void StartupController::Created() {
-  _logoButton->onClick.Add(Guard(this, [this] { OnLogoSkip(); }));
-}
+void StartupController::Created() { OnClick(_logoButton, &StartupController::OnLogoSkip); }
 
 void StartupController::FirstFrame() {
   CheckRuntimePermission();

@@ -20,7 +20,7 @@
 #include "frame/scenes/application_pause_manager.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "home/friend_manager.h"
+#include "home/friends/friend_manager.h"
 #include "home/notification_manager.h"
 #include "home/tutorial_manager.h"
 #include "models/chain/tiny_chain_manager.h"

@@ -4,15 +4,13 @@
 #include "engine/web/url.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(WebViewController)
 
 namespace {
-
-void PlayWebSound(std::int32_t number) { AudioCommonSystem::GetSeSystemRequest()->Request(number); }
 
 template <class T>
 void SetShown(const Optional<T>& part, bool isShown) {
@@ -47,13 +45,13 @@ void WebViewController::SetupWebView_Popup(URLType type, const String& titleText
     _closeButton->interactable = false;
     if (_canvas) _canvas->sortingOrder = AboveEveryScene;
   }
-  PlayWebSound(AudioRequestDef::SndSystem::SND_SYSTEM_WINDOW_OPEN);
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
 void WebViewController::FirstFrame() {
-  _closeButton->onClick.Add(Guard(this, [this] { OnClose(); }));
-  if (_backButton) _backButton->onClick.Add(Guard(this, [this] { OnBack(); }));
-  if (_jumpButton) _jumpButton->onClick.Add(Guard(this, [this] { OnJump(); }));
+  OnClick(_closeButton, &WebViewController::OnClose);
+  if (_backButton) OnClick(_backButton, &WebViewController::OnBack);
+  if (_jumpButton) OnClick(_jumpButton, &WebViewController::OnJump);
   if (_checkBox)
     _checkBox->onValueChanged.Add(Guard(this, [this](bool isOn) {
       if (_checkBoxCallback) _checkBoxCallback(isOn);
@@ -122,7 +120,7 @@ void WebViewController::OnClose() {
   if (!_animator) return End();
   _animator->SetTrigger("Out");
   StartTask(CloseWithAnimation());
-  if (!_isJumpButtonClicked) PlayWebSound(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  if (!_isJumpButtonClicked) PlaySe(Se::SND_SYSTEM_CANCEL);
 }
 
 Task WebViewController::CloseWithAnimation() {
@@ -139,7 +137,7 @@ void WebViewController::End() {
 
 void WebViewController::OnBack() {
   if (!_webView || !_webView->CanGoBack()) return;
-  PlayWebSound(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  PlaySe(Se::SND_SYSTEM_CANCEL);
   _webView->GoBack();
 }
 
@@ -150,7 +148,7 @@ void WebViewController::OnJump() {
 }
 
 void WebViewController::OnLoaded() {
-  if (!_animator && _webView->Progress() == 100) PlayWebSound(AudioRequestDef::SndSystem::SND_SYSTEM_WINDOW_OPEN);
+  if (!_animator && _webView->Progress() == 100) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
 void WebViewController::OnLoadError(const String& errorText) {
@@ -159,7 +157,7 @@ void WebViewController::OnLoadError(const String& errorText) {
       "読み込みエラー",
       "ページ読み込み時に、\n通信エラーが発生しました。\n\n通信状況をご確認の上、\n再度お試しください。",
       [] {
-        PlayWebSound(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+        PlaySe(Se::SND_SYSTEM_KETTEI);
         Popup::DestroyPopup();
       },
       {.isErrorPop = true});

@@ -3,6 +3,7 @@
 #include "boot/web_view_controller.h"
 #include "engine/platform/platform.h"
 #include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -10,19 +11,15 @@ VELDEN_COMPONENT(WebViewManager)
 
 using AudioRequestDef::SndSystem;
 
-namespace {
-void PlaySystemSound(std::int32_t number) { AudioCommonSystem::GetSeSystemRequest()->Request(number); }
-}  // namespace
-
 void WebViewManager::RequestWebView(URLType type, WebViewOptions options) {
   if (_isWebViewOpen) return;
   _checkBoxFlag = false;
   auto closed = Guard(this, [this, closedCallback = options.closedCallback] {
-    PlaySystemSound(SndSystem::SND_SYSTEM_CANCEL);
+    PlaySe(SndSystem::SND_SYSTEM_CANCEL);
     OnClosed(closedCallback);
   });
   auto checked = Guard(this, [this](bool isOn) {
-    PlaySystemSound(SndSystem::SND_SYSTEM_CHECKMARK);
+    PlaySe(SndSystem::SND_SYSTEM_CHECKMARK);
     _checkBoxFlag = isOn;
   });
   WebViewController* view = Open("UI/WebView/Prefab/WebViewUICanvas");
@@ -35,7 +32,7 @@ void WebViewManager::RequestWebView_Popup(URLType type, const String& titleText,
   Action<> jumped;
   if (options.jumpCallback)
     jumped = [jumpCallback = options.jumpCallback] {
-      PlaySystemSound(SndSystem::SND_SYSTEM_CURSOR);
+      PlaySe(SndSystem::SND_SYSTEM_CURSOR);
       jumpCallback();
     };
   auto closed = Guard(this, [this, closedCallback = options.closedCallback] { OnClosed(closedCallback); });
@@ -66,7 +63,7 @@ void WebViewManager::RequestBrowser(URLType type) {
 }
 
 Task WebViewManager::OpenBrowser(URLType type) {
-  PlaySystemSound(SndSystem::SND_SYSTEM_CURSOR);
+  PlaySe(SndSystem::SND_SYSTEM_CURSOR);
   while (AudioCommonSystem::GetSeSystemRequest()->CheckRequest(SndSystem::SND_SYSTEM_CURSOR)) co_await NextFrame();
   _isBrowserRequest = false;
   Platform::Current().OpenUrl(getURL(type));

@@ -27,6 +27,8 @@ class GachaCommon : public Component {
   void SetupGachaProbList(const Array<Ref<CommonGachaProb>>& list);
   void SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>>& list);  // notes a rider of five stars
   void SetupGachaBonusResultList(const Array<Ref<CommonBoxConvertParams>>& list);
+
+  void RequestGachaTopDispUpdate() {}  // TODO: where the gacha top's controller is still there, refresh its display.
 };
 
 }  // namespace velden

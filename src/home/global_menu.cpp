@@ -7,7 +7,7 @@
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/tutorial_manager.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -54,7 +54,7 @@ void GlobalMenuController::ResetBackScene() {
 void GlobalMenuController::ResetGlobalMenuControllerParam() { backStack->isGoingBack = false; }
 
 void GlobalMenuController::Initialize() {
-  _backButton->onClick.Add([this] { OnBackBtnClicked(); });
+  OnClick(_backButton, &GlobalMenuController::OnBackBtnClicked);
   gameObject().world().onActiveSceneChanged.Add(Guard(this, [this](const Scene&, const Scene&) { ResetBackScene(); }));
 }
 
@@ -66,7 +66,7 @@ void GlobalMenuController::OnBackBtnClicked() {
   if (backStack->isGoingBack) return;
   if (backStack->ways.empty()) {
     backStack->isGoingBack = true;
-    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+    PlaySe(Se::SND_SYSTEM_CANCEL);
     return ExSceneManager::LoadBackScene(this);
   }
   auto way = std::move(backStack->ways.back());

@@ -24,6 +24,9 @@ class GlobalMenuController : public VeldenBaseController {
   void SwitchingButton(const String& sceneName) { buttonScene = sceneName; }
   String buttonScene;  // for which its buttons and badges were last set
 
+  void UpdatePartyNewInfo() {}    // the party button carries no badge
+  void UpdateBuildupNewInfo() {}  // TODO: set the build-up button's badge, where that button is active and enabled.
+
   void Initialize() override;
   void UpdateFrame() override;
 

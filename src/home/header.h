@@ -8,6 +8,14 @@ class HeaderController : public SingletonSceneComponent<HeaderController> {
  public:
   void Off() { gameObject().SetActive(false); }
   static void DestroyHeader() { Instance()->gameObject().Destroy(); }
+
+  static void RequestUpdateDisp() {  // what it shows has changed
+    if (CheckInstance()) Instance()->_isDispUpdate = true;
+  }
+  bool IsDispUpdate() const { return _isDispUpdate; }
+
+ private:
+  bool _isDispUpdate = false;  // TODO: show level, stamina and orbs anew in the next frame, and clear it.
 };
 
 }  // namespace velden

@@ -22,6 +22,9 @@ void NotificationManager::Init() {
   gameObject().KeepAcrossScenes();
   _notificationLocalData = New<NotificationLocalData>(true, true, true, List<Ref<NotificationObject>>::Empty(), true);
   LoadLocal(_notificationLocalData);
+  if (auto& scheduled = _notificationLocalData->_list; scheduled.IsNull())
+    scheduled = List<Ref<NotificationObject>>::Empty();
+  RegisterChannels();
   Platform::Current().push.onToken.Add(Guard(this, [this](const String& token) { OnTokenReceived(token); }));
 }
 

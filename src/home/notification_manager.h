@@ -1,10 +1,14 @@
 // Notices on the phone: the operator's, by push topic, and the game's own.
 #pragma once
+#include "engine/values/enums.h"
 #include "frame/scenes/singleton.h"
 
 namespace velden {
 
 struct NotificationLocalData;
+
+VELDEN_ENUM(NOTICE_TYPE, INVALID = -1, STAMINA, OBSERVATION, LOGINBONUS_1, LOGINBONUS_2, RETURN_REMINDER_60,
+            RETURN_REMINDER_140, LIMITED_ZUVE_POINT_EXPIRED)
 
 class NotificationManager : public SingletonSceneComponent<NotificationManager> {
  public:
@@ -21,9 +25,17 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   void DeleteActiveUserTopic();  // of the account on this device, before another takes its place
   void DeleteOtherAllTopicUnsubscribe(bool forceDelete);
 
+  // The game's own (local_notices.cpp). One takes the place of an earlier one of the same type and id; where the player
+  // has switched its kind off, that one is only withdrawn.
+  void RequestNotification(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool isSave);
+  void DeleteScheduledNotification(NOTICE_TYPE type, const String& generalId, bool isSave);
+  void RequestNotificationStamina(bool isSave);  // for the moment at which it will be full
+  void UpdateNotificationLimitedZuvePoint(bool isSave);
+
   void Init() override;
 
  private:
+  void RegisterChannels();
   void OnTokenReceived(const String& token);
   String _userId = "", _token = "", _activeTopic = "";
   bool _isDividedTopic = false, _isUserIdDivideSkip = false;

@@ -9,7 +9,7 @@
 #include "net/network_error.h"
 #include "net/request_settings.h"
 #include "net/web_request_manager.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -20,10 +20,10 @@ using Select = WebRequestManager::ERROR_POP_SELECT;
 constexpr auto InterruptedBattleFile = "battle_interruption.dat";
 
 void Answer(Select choice, std::int32_t sound) {
-  AudioCommonSystem::GetSeSystemRequest()->Request(sound);
+  PlaySe(sound);
   WebRequestManager::state->PopupSelect = choice;
 }
-void AnswerAndClose(Select choice, std::int32_t sound = AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI) {
+void AnswerAndClose(Select choice, std::int32_t sound = Se::SND_SYSTEM_KETTEI) {
   Answer(choice, sound);
   Popup::DestroyPopup([] { WebRequestManager::state->IsDisplayPopup = false; });
 }
@@ -33,7 +33,7 @@ void SelectOk() { AnswerAndClose(Select::POP_SELECT_OK); }
 void SelectGoToSupport() { AnswerAndClose(Select::POP_SELECT_SUPPORT); }
 void SelectGoToPolicy() { AnswerAndClose(Select::POP_SELECT_POLICY); }
 void SelectCancel() {
-  AnswerAndClose(Select::POP_SELECT_CANCEL, AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  AnswerAndClose(Select::POP_SELECT_CANCEL, Se::SND_SYSTEM_CANCEL);
   TouchInvalidController::RestoreShow();
 }
 void SelectRetry(bool isShowMiniLoading) {
@@ -43,7 +43,7 @@ void SelectRetry(bool isShowMiniLoading) {
 }
 void SelectGoToStore() {  // the popup stays: this version can't go on
   WebRequestManager::state->IsDisplayPopup = false;
-  Answer(Select::POP_SELECT_STORE, AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+  Answer(Select::POP_SELECT_STORE, Se::SND_SYSTEM_KETTEI);
   Platform::Current().OpenUrl(SettingsOf<RequestSettings>().storePage);
 }
 void SelectOkAndDeleteBattleInterruptionData() {

@@ -20,7 +20,6 @@ struct OutputRaidBattleStart;
 struct QuestCategoryInfo;
 struct QuestNodeInfo;
 struct QuestRow;
-class UnitPlayer;
 
 VELDEN_ENUM(QuestManager_BATTLE_CATEGORY, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST,
             COMMISSION_QUEST, BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
@@ -105,7 +104,7 @@ class QuestManager : public Component, public QuestResultState {
 
   // ---- what the battle leaves here
   Refs<CommonQuestDefeatEnemyInfo> QuestDefeatEnemyInfoList = Refs<CommonQuestDefeatEnemyInfo>::Empty();
-  Refs<UnitPlayer> PlayerList = Refs<UnitPlayer>::Empty();
+  List<std::int32_t> PlayerList = List<std::int32_t>::Empty();  // the UnitNo of each of the player's units
 
   // ---- the result, and what may follow it
   void ResultParamClear();  // also forgets which quest it was, and its waves

@@ -17,6 +17,7 @@ namespace velden {
 namespace {
 
 constexpr std::uint32_t UnchangedRate = 10000;
+constexpr std::uint32_t MostOfOneBlessing = 10000;  // far above what a player can hold; the number is the server's
 
 std::uint32_t LastWavePower(const String& blockSetId) {
   auto waves = RowsOrNone<MasterBattleBlockSet>(blockSetId);
@@ -160,7 +161,7 @@ void QuestManager::GetCurrentQuestBattleTowerBlessDataList(const String& towerBl
   auto row = MasterItemTowerBless::Instance().Get(towerBlessSetId);
   if (!row) return;
   auto bless = New<BattleTowerBlessData>(row);
-  for (std::uint32_t i = 0; i < amount; ++i) CurrentQuestTowerBlessDataLst.Add(bless);
+  for (std::uint32_t i = 0; i < std::min(amount, MostOfOneBlessing); ++i) CurrentQuestTowerBlessDataLst.Add(bless);
 }
 
 // ---- what a rule or a blessing does

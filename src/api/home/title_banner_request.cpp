@@ -1,7 +1,9 @@
 #include "api/home/title_banner_request.h"
 
 #include "api/home/home.h"
+#include "api/shared/refill.h"
 #include "frame/state/velden_manager.h"
+#include "net/answer_check.h"
 #include "net/api_registry.h"
 
 namespace velden {
@@ -10,9 +12,8 @@ VELDEN_API(TitleBannerExternalLink)
 
 Ref<RequestTask> TitleBannerRequest::BannerRequest() const {
   return MakeRequest<OutputTitleBannerExternalLink>(InputTitleBannerExternalLink{}, [](const auto& answer) {
-    auto& banners = VeldenManager::state->_titleBannerList;
-    banners.Clear();
-    banners.AddRange(answer->BannerListArray);
+    CheckWhole(answer);
+    Refill(VeldenManager::state->_titleBannerList, answer->BannerListArray);
   });
 }
 

@@ -1,3 +1,4 @@
+// The call for the banners of the title screen.
 #pragma once
 #include "net/request_task.h"
 

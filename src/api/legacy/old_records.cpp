@@ -1,5 +1,6 @@
 // The older records that no other holds; the rest are found through them.
 #include "api/legacy/old_box.h"
+#include "api/legacy/old_friends.h"
 #include "api/legacy/old_gacha.h"
 #include "api/shared/shared.h"
 #include "net/codec/resolver.h"
@@ -8,6 +9,6 @@ namespace velden {
 
 VELDEN_RECORDS(OldCommonBoxUnit, OldCommonBoxPoint, OldCommonPartyInfo, OldCommonPresentInfo,
                OldCommonRiderTrustCheckedTalk, OldCommonRiderTrustLivingEvent, OldCommonGachaGroup,
-               OldCommonGachaUserInfo, OldCommonGachaTableDetail)
+               OldCommonGachaUserInfo, OldCommonGachaTableDetail, OldCommonFriendAllList)
 
 }  // namespace velden

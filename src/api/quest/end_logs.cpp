@@ -1,12 +1,10 @@
 // The logs of a battle that was won or given up.
-#include <numeric>
-
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/quest_request.h"
+#include "battle/core/battle_common.h"
 #include "master/enums/quests.h"
 #include "quest/quest_manager.h"
-#include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {
@@ -16,11 +14,15 @@ constexpr std::uint32_t FullAutoStyle = 1, ManualStyle = 3, NoStyle = 0xFFFFFFFF
 
 std::uint32_t WholeSeconds(float timer) { return timer > 0 ? static_cast<std::uint32_t>(std::min(timer, 4e9f)) : 0; }
 
+std::uint32_t CountOfUnit(const std::vector<std::uint32_t>& counts, std::int32_t unitNo) {
+  return unitNo >= 0 && unitNo < std::ssize(counts) ? counts[unitNo] : 0;
+}
+
 // What the logs of an end and of a retire have in common.
 template <class LogData>
 Ref<LogData> ClosingLog(const BattleReport& battle) {
   auto log = New<LogData>();
-  BattleMenuSetting menu = battle.Menu();
+  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
   log->IsHighSpeed = menu.speedId;
   log->IsAuto = menu.autoId;
   log->SkillEffectCut = menu.demoSkipId;
@@ -38,15 +40,10 @@ Ref<LogData> ClosingLog(const BattleReport& battle) {
 
 }  // namespace
 
-BattleMenuSetting BattleMenuSetting::Saved() {
-  auto options = UserLocalData::Load();
-  return {.autoId = options->AutoType, .demoSkipId = options->IsDemoSkip, .speedId = options->SpeedType};
-}
-
 std::uint32_t BattleReport::PlayStyle() const {
   if (counters) return counters->LocalPlayStyle;
   constexpr std::uint32_t byAutoType[] = {ManualStyle, FullAutoStyle, FullAutoStyle};
-  std::uint32_t autoId = Menu().autoId;
+  std::uint32_t autoId = BattleCommon::BattleMenuSettingLoad().autoId;
   return autoId < std::size(byAutoType) ? byAutoType[autoId] : NoStyle;
 }
 
@@ -60,7 +57,7 @@ Ref<CommonQuestEndLogData> QuestRequest::GetCommonQuestEndLogData(const BattleRe
   auto log = ClosingLog<CommonQuestEndLogData>(battle);
   log->ClearTurn = battle.resume->TurnNum;
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
-  log->AutoLapCount = battle.AutoRestartNum;
+  log->AutoLapCount = BattleCommon::AutoRestartNum();
   log->ActionLogListArray = battle.resume->BattleLog->ActionLogList.ToArray();
   log->TurnLogListArray = battle.resume->BattleLog->TurnLogList.ToArray();
   return log;
@@ -94,10 +91,8 @@ Ref<CommonBattleArenaQuestEndData> QuestRequest::GetBattleArenaQuestEndData(cons
   const BattleReport::Counters& counters = *battle.counters;
   auto data = New<CommonBattleArenaQuestEndData>();
   data->ReceiveDamage = counters.TotalDamageNum;
-  data->Damage = std::accumulate(counters.PlayerUnitDamageNums.begin(), counters.PlayerUnitDamageNums.end(), 0u);
-  for (std::size_t enemyNo : {3, 4, 5})
-    if (enemyNo < counters.TotalUnitAnomalyDamageNumArray.size())
-      data->Damage += counters.TotalUnitAnomalyDamageNumArray[enemyNo];
+  for (std::int32_t unitNo : quest->PlayerList) data->Damage += CountOfUnit(counters.TotalUnitDamageNumArray, unitNo);
+  for (std::int32_t enemyNo : {3, 4, 5}) data->Damage += CountOfUnit(counters.TotalUnitAnomalyDamageNumArray, enemyNo);
   auto cleared = List<bool>::Empty();
   for (auto& line : quest->BattleArenaMissionDisplayDataList) cleared.Add(line->IsClear());
   if (cleared.Count()) data->IsMissionClearArrayArray = cleared.ToArray();

@@ -19,6 +19,9 @@ struct CommonEventSpecialeffectContent;
 struct CommonEventTargetQuestInfo;
 struct CommonEventTargetTowerInfo;
 
+struct InputEventList {
+  static constexpr auto Endpoint = "event/list";
+};
 struct OutputEventList {
   Array<Ref<CommonEventInfo>> EventInfoListArray;
 };
@@ -101,6 +104,7 @@ struct CommonEventPointTotal {
 };
 
 struct InputEventDhdRewardInfo {
+  static constexpr auto Endpoint = "event/dhd/reward_info";
   String MasterEventBaseId;
 };
 
@@ -122,6 +126,7 @@ struct CommonEventDhdLoopPointRewardContent {
 };
 
 struct InputEventDhdPointRewardReceive {
+  static constexpr auto Endpoint = "event/dhd/point_reward_receive";
   String MasterEventBaseId;
 };
 

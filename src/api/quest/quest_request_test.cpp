@@ -10,6 +10,7 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/testing/game.h"
 #include "modes/tower/tower_common.h"
+#include "net/codec/resolver.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
@@ -35,6 +36,8 @@ TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
   EXPECT_FALSE(Kept());
 
   answer.QuestState = 2;
+  ExpectWholeOrNothing(task, Filled(answer), [&] { return std::pair(quest.progressState(), bool(Kept())); },
+                       {".MissionInfo"});
   Answer(task, Filled(answer));
   EXPECT_EQ(quest.progressState(), EnumQuestProgressState::IN_RESULT);
   ASSERT_TRUE(Kept());
@@ -42,6 +45,23 @@ TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
   EXPECT_EQ(Kept()->QuestUniqueId, "run 7");
   EXPECT_EQ(Kept()->BlockList.Count(), 1);
   EXPECT_EQ(Kept()->SpecialeffectTagList.Count(), 1);
+}
+
+TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {
+  std::pair<const char*, std::uint32_t> lengths[] = {
+      {"CommonQuestStartLogData", 9},       {"CommonQuestStartRiderInfo", 24}, {"CommonQuestEndLogData", 15},
+      {"CommonQuestEndTurnLog", 31},        {"CommonQuestRetireLogData", 13},  {"InputQuestBattleEnd", 9},
+      {"OutputQuestBattleEnd", 20},         {"OutputQuestBattleResult", 20},   {"OutputQuestBattleSkip", 7},
+      {"CommonQuestRewardInfo", 13},        {"CommonQuestCommonNode", 22},     {"CommonQuestInfo", 11},
+      {"OutputTutorialQuestBattleEnd", 15}, {"OutputQuestDebugResult", 15},    {"OldCommonQuestQuest", 17},
+      {"OldCommonBattleBlock", 6},          {"CommonQuestListCategoryInfo", 3}};
+  for (auto [name, length] : lengths) {
+    const Codec* codec = GeneratedResolverGetFormatterHelper::GetFormatter(name);
+    ASSERT_TRUE(codec) << name;
+    EXPECT_EQ(codec->count, length) << name;
+  }
+  EXPECT_EQ(QuestRequest::EventPointTotalListRequest()->InputData, "\x90");
+  EXPECT_EQ(QuestRequest::QuestListRequest()->InputData + QuestRequest::QuestSkipInfoRequest()->InputData, "");
 }
 
 TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {

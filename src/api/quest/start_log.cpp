@@ -3,6 +3,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/quest_request.h"
 #include "api/shared/shared.h"
+#include "battle/core/battle_common.h"
 #include "home/city_bless_info.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
@@ -79,7 +80,7 @@ Ref<CommonQuestStartLogData> QuestRequest::GetCommonQuestStartLogData(const Arra
                                                                       bool isRetry, EnumQuestCategory questCategory,
                                                                       const String& questId,
                                                                       const String& partySkillTreeId) {
-  BattleMenuSetting menu = BattleMenuSetting::Saved();
+  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
   return New<CommonQuestStartLogData>(CommonQuestStartLogData{
       .PartyCombatPower = PartyCommon::GetCombatPower(commonPartyTags),
       .IsHighSpeed = menu.speedId,

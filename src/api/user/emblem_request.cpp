@@ -3,6 +3,7 @@
 #include "api/box/items.h"
 #include "api/user/profile.h"
 #include "frame/state/velden_manager.h"
+#include "net/answer_check.h"
 #include "net/api_registry.h"
 
 namespace velden {
@@ -12,9 +13,15 @@ VELDEN_API(UserSetEmblem)
 VELDEN_API(BoxEmblemCheck)
 
 Ref<RequestTask> EmblemRequest::EmblemCollectionRequest(const String& userId) const {
-  return MakeRequest<OutputUserEmblem>(InputUserEmblem{userId}, [](auto answer) {
-    VeldenManager::state->OhtersEmblemList = List<Ref<CommonBoxEmblem>>(answer->BoxEmblemArray);
-  });
+  Ref<RequestTask> request = MakeRequest(InputUserEmblem{userId});
+  request->Callback = [](const std::string& outputBytes) {
+    auto& emblems = VeldenManager::state->OhtersEmblemList;
+    emblems = List<Ref<CommonBoxEmblem>>::Empty();  // first: those of the player before are never taken for this one's
+    auto answer = Decode<OutputUserEmblem>(outputBytes);
+    CheckWhole(answer);
+    emblems.AddRange(answer->BoxEmblemArray);
+  };
+  return request;
 }
 Ref<RequestTask> EmblemRequest::EmblemChangeRequest(const String& id) const {
   return MakeRequest(InputUserSetEmblem{id});

@@ -3,7 +3,13 @@
 #include "api/mission/missions.h"
 #include "api/shared/shared.h"
 #include "api/user/profile.h"
+#include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
+#include "home/header.h"
+#include "home/notification_manager.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "net/answer_check.h"
 #include "net/api_registry.h"
 
 namespace velden {
@@ -29,6 +35,13 @@ void SetStamina(const Ref<Output>& answer) {
   state.questStaminaLastRecoverTime = now.LastRecoverTime;
   state.questStaminaMax = now.MaxAmount;
   state.questStaminaLastNow = now.Amount;
+  NotificationManager::Instance()->RequestNotificationStamina(true);
+  HeaderController::RequestUpdateDisp();
+}
+
+void CheckWordResult(const Ref<CommonAllWordCheckResult>& result) {
+  CheckWhole(result);
+  CheckThat(!result->Checked.IsNull(), "the answer has nil in Checked");
 }
 
 }  // namespace
@@ -43,27 +56,35 @@ Ref<RequestTask> UserRequest::UserStaminaItemUseRequest(const String& itemId, st
 
 Ref<RequestTask> UserRequest::UserFavoriteTagRequest() const {
   return MakeRequest<OutputUserFavoriteTag>(InputUserFavoriteTag{}, [](auto answer) {
+    // A new player has none yet.
+    if (Utility::CheckExistIDValue(answer->RiderCategoryId)) CheckKnown<MasterRiderCategory>(answer->RiderCategoryId);
+    if (Utility::CheckExistIDValue(answer->TavrinId)) CheckKnown<MasterTavrin>(answer->TavrinId);
     *VeldenManager::state->favoriteTag = {answer->RiderCategoryId, answer->TavrinId};
   });
 }
 Ref<RequestTask> UserRequest::UserSetFavoriteTagRequest(const String& riderCategoryId, const String& tavrinId) const {
-  return MakeRequest(InputUserSetFavoriteTag{riderCategoryId, tavrinId});
+  return MakeRequest<OutputUserSetFavoriteTag>(InputUserSetFavoriteTag{riderCategoryId, tavrinId}, [](auto) {});
 }
 
 Ref<RequestTask> UserRequest::UserProfileRequest() const {
   return MakeRequest<OutputUserProfile>(InputUserProfile{}, [results = _results](auto answer) {
+    CheckWhole(answer);
+    CheckThat(!answer->PlayerName.IsNull() && !answer->GameId.IsNull(), "the answer has nil in PlayerName or GameId");
     results->profile = answer;
     VeldenManager::state->_playerName = answer->PlayerName;
     VeldenManager::state->gameID = answer->GameId;
   });
 }
 Ref<RequestTask> UserRequest::OtherUserProfileRequest(const String& userId) const {
-  return MakeRequest<OutputUserOtherProfile>(InputUserOtherProfile{userId},
-                                             [results = _results](auto answer) { results->otherProfile = answer; });
+  return MakeRequest<OutputUserOtherProfile>(InputUserOtherProfile{userId}, [results = _results](auto answer) {
+    CheckWhole(answer);
+    results->otherProfile = answer;
+  });
 }
 
 Ref<RequestTask> UserRequest::UserSetNameRequest(const String& name) const {
   return MakeRequest<OutputUserSetName>(InputUserSetName{name}, [results = _results](auto answer) {
+    CheckWordResult(answer->CheckResult);
     results->wordCheck = answer->CheckResult;
     VeldenManager::state->_playerName = answer->CheckResult->Checked;
     for (auto code : answer->CheckResult->ErrorsArray) Log::Debug(Format("FinishedUserSetNameRequest：{0}", code));
@@ -72,6 +93,7 @@ Ref<RequestTask> UserRequest::UserSetNameRequest(const String& name) const {
 Ref<RequestTask> UserRequest::UserSetCommentMessageRequest(const String& commentMessage) const {
   return MakeRequest<OutputUserSetCommentMessage>(
       InputUserSetCommentMessage{commentMessage}, [results = _results](auto answer) {
+        CheckWordResult(answer->CheckResult);
         results->wordCheck = answer->CheckResult;
         for (auto code : answer->CheckResult->ErrorsArray)
           Log::Debug(Format("FinishedUserSetCommentMessageRequest：{0}", code));

@@ -10,8 +10,8 @@ struct OutputUserOtherProfile;
 struct OutputUserProfile;
 
 //   UserRequest user;
-//   co_await WebRequestManager::OrderExecute(this, {user.UserSetNameRequest(name)});
-//   if (!WebRequestManager::state->IsNetworkError) Show(user.AllWordCheckResult());
+//   if (co_await WebRequestManager::OrderExecute(this, {user.UserSetNameRequest(name)}))
+//   Show(user.AllWordCheckResult());
 class UserRequest {
  public:
   // Brings these parts of the game-wide state up to date. Accessories come with the items.
@@ -20,6 +20,7 @@ class UserRequest {
   Ref<RequestTask> UserStaminaBuyRequest(std::uint32_t amount) const;
   Ref<RequestTask> UserStaminaItemUseRequest(const String& itemId, std::uint32_t amount) const;
   Ref<RequestTask> UserFavoriteTagRequest() const;
+  // The sender writes VeldenManager's favoriteTag, once the run has succeeded.
   Ref<RequestTask> UserSetFavoriteTagRequest(const String& riderCategoryId, const String& tavrinId) const;
   Ref<RequestTask> UserProfileRequest() const;
   Ref<RequestTask> OtherUserProfileRequest(const String& userId) const;

@@ -12,9 +12,13 @@
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
 #include "api/testing/box_game.h"
+#include "api/user/emblem_request.h"
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
+#include "engine/platform/platform.h"
+#include "home/header.h"
 #include "master/enums/items.h"
+#include "master/system/constants.h"
 #include "roster/roster.h"
 
 namespace velden {
@@ -116,10 +120,50 @@ TEST_F(UserRequestTest, TakesTheNameAsTheServerLeftIt) {
          OutputUserSetName{New<CommonAllWordCheckResult>(Array<std::int32_t>{4}, "**")});
   EXPECT_EQ(state._playerName, "**");
   EXPECT_EQ(requests.AllWordCheckResult()->ErrorsArray.Count(), 1);
-  state.questStaminaNow = 3;
-  Answer(requests.UserStaminaBuyRequest(1), OutputUserStaminaBuy{New<CommonUserParam>(8u, 0u, 60u, 50u)});
+  ExpectWholeOrNothing(requests.UserSetNameRequest("x"),
+                       Filled(OutputUserSetName{New<CommonAllWordCheckResult>(nullptr, "x")}),
+                       [&] { return state._playerName; });
+}
+
+TEST_F(UserRequestTest, StaminaReachesTheHeaderAndTheNoticeThatItIsFull) {
+  FillTable<MasterConfig>(
+      {New<MasterConfigRecord>(static_cast<std::uint32_t>(EnumConfig::STAMINA_RECOVER_TIME_UNIT), 300u)});
+  SetServerTime(1120);
+  auto& notices = Platform::Current().push.notices;
+  Ptr<HeaderController> header = HeaderController::Instance();
+  Answer(requests.UserResourceRequest({}), Nothing());
+  EXPECT_FALSE(header->IsDispUpdate());
+
+  OutputUserResource answer = Nothing();
+  answer.HeaderArray = {New<CommonResourceHeader>(8u, 0u, 3u, 60u, 1000u)};
+  Answer(requests.UserResourceRequest({.Header = true}), answer);
+  EXPECT_TRUE(header->IsDispUpdate());
+  EXPECT_EQ(notices.size(), 1);
+
+  Answer(requests.UserStaminaBuyRequest(1), OutputUserStaminaBuy{New<CommonUserParam>(8u, 0u, 60u, 50u, 1000u)});
   EXPECT_EQ(state.questStaminaLastNow, 50);
-  EXPECT_EQ(state.questStaminaNow, 3);
+  EXPECT_EQ(state.questStaminaNow, 3) << "the header works it out";
+  ASSERT_EQ(notices.size(), 1);
+  EXPECT_EQ(notices[0].notice.fireTime - DateTime::Now().unixSeconds, 10 * 300 - 120);
+
+  Answer(requests.UserStaminaItemUseRequest("bread", 1),
+         OutputUserStaminaItemUse{New<CommonUserParam>(8u, 0u, 60u, 60u, 1120u)});
+  EXPECT_EQ(notices.size(), 0);
+}
+
+TEST_F(UserRequestTest, RefusesAFavoriteThatNoTableKnows) {
+  auto request = requests.UserFavoriteTagRequest();
+  Answer(request, OutputUserFavoriteTag{"", "なし"});
+  Answer(request, OutputUserFavoriteTag{"aoi", "homura_3"});
+  EXPECT_THROW(Answer(request, OutputUserFavoriteTag{"ren", "unknown"}), BrokenData);
+  EXPECT_EQ(state.favoriteTag->RiderCategoryId, "aoi");
+}
+
+TEST_F(UserRequestTest, NeverShowsOnePlayersEmblemsAsAnothers) {
+  Answer(EmblemRequest().EmblemCollectionRequest("a"), OutputUserEmblem{{New<CommonBoxEmblem>("star")}});
+  EXPECT_EQ(state.OhtersEmblemList.Count(), 1);
+  EXPECT_THROW(Answer(EmblemRequest().EmblemCollectionRequest("b"), OutputUserEmblem{}), BrokenData);
+  EXPECT_EQ(state.OhtersEmblemList.Count(), 0);
 }
 
 }  // namespace

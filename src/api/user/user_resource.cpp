@@ -7,14 +7,21 @@
 #include "api/mission/missions.h"
 #include "api/party/party.h"
 #include "api/quest/quest_list.h"
+#include "api/shared/refill.h"
 #include "api/shared/shared.h"
 #include "api/user/item_store.h"
 #include "api/user/user_request.h"
+#include "economy/gacha_common.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
+#include "home/global_menu.h"
+#include "home/header.h"
+#include "home/notification_manager.h"
 #include "master/tavrins/tavrins.h"
 #include "net/answer_check.h"
 #include "net/api_registry.h"
+#include "roster/party/party_skill_new_state_manager.h"
 #include "roster/roster.h"
 
 namespace velden {
@@ -22,12 +29,6 @@ namespace velden {
 VELDEN_API(UserResource)
 
 namespace {
-
-template <class Target, class Source>
-void Replace(const List<Target>& list, const Array<Source>& by) {
-  list.Clear();
-  list.AddRange(by);
-}
 
 void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
   state.level = header.Level;
@@ -38,6 +39,7 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
   state.emblemResourceId = header.EmblemResource;
   state.zuvePointValue = static_cast<float>(header.ZuvePointValue);
   state.maxTotalCombatPower = static_cast<std::uint32_t>(header.MaxCombatPower);
+  NotificationManager::Instance()->RequestNotificationStamina(true);
 }
 
 void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo& info) {
@@ -78,6 +80,21 @@ void CheckUserResource(const InputUserResource& asked, const OutputUserResource&
     CheckKnown<MasterTavrinCategory>(proficiency->MasterTavrinCategoryId);
 }
 
+void RefreshAmountsOnShow() {
+  HeaderController::RequestUpdateDisp();
+  if (auto gacha = DontDestroyObjectManager::Instance()->Get<GachaCommon>()) gacha->RequestGachaTopDispUpdate();
+}
+
+// New riders or items may let the player learn a party skill.
+void RefreshPartySkillMark() {
+  Ptr<PartySkillNewStateManager> mark = PartySkillNewStateManager::Instance();
+  if (mark->IsNew()) return;
+  mark->UpdateAllState(false);
+  if (!mark->IsNew() || !GlobalMenuController::CheckInstance()) return;
+  GlobalMenuController::Instance()->UpdatePartyNewInfo();
+  GlobalMenuController::Instance()->UpdateBuildupNewInfo();
+}
+
 void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUserResource& answer) {
   CheckUserResource(asked, answer);
   ItemHoldings items = answer.BoxItemArray.Count() ? CheckedHoldings(*answer.BoxItemArray[0]) : nullptr;
@@ -96,11 +113,16 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
   if (asked.GameMissionInfo) state.GameMissionInfo = answer.GameMissionInfo;
   if (asked.NewPresent) state.NewPresentNum = answer.NewPresentNum;
   if (answer.BoxAccessoryArray.Count()) ReplaceAccessories(answer.BoxAccessoryArray[0]);
-  if (answer.BoxEmblemArray.Count()) Replace(state.EmblemList, answer.BoxEmblemArray[0]);
+  if (answer.BoxEmblemArray.Count()) Refill(state.EmblemList, answer.BoxEmblemArray[0]);
   if (asked.QuestOrder) {
     state.ExistNotClearOrder = answer.QuestOrderInfo->ExistNotClearOrder;
     state.ReceivableOrderNum = answer.QuestOrderInfo->ReceivableOrderNum;
   }
+
+  bool hasItems = !items.IsNull();
+  if (hasItems || answer.HeaderArray.Count()) RefreshAmountsOnShow();
+  if (hasItems || answer.BoxRiderArray.Count()) RefreshPartySkillMark();
+  if (hasItems) NotificationManager::Instance()->UpdateNotificationLimitedZuvePoint(true);
 }
 
 }  // namespace

@@ -1,15 +1,15 @@
 #include "boot/account/data_migrate_controller.h"
 
 #include "engine/objects/templates.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(DataMigrateController)
 
 void DataMigrateController::Initialize() {
-  _buttonClose->onClick.Add([this] {
-    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  OnClick(_buttonClose, [this] {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
     ModalClose();
   });
   ModalOpen();

@@ -10,6 +10,7 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"
+#include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
 #include "storage/download/data_download_controller.h"
@@ -20,8 +21,6 @@ namespace velden {
 VELDEN_COMPONENT(RedownloadController)
 
 namespace {
-using RepairSound = AudioRequestDef::SndSystem;
-void PlayRepairSound(std::int32_t sound) { AudioCommonSystem::GetSeSystemRequest()->Request(sound); }
 
 void Report(LogRequest::FREE_LOG_ID id, const String& text) {
   WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(id, text)});
@@ -29,9 +28,9 @@ void Report(LogRequest::FREE_LOG_ID id, const String& text) {
 }  // namespace
 
 void RedownloadController::Initialize() {
-  _buttonClose->onClick.Add([this] { Close(); });
-  _okButton->onClick.Add([this] { OnOkButtonClicked(); });
-  PlayRepairSound(RepairSound::SND_SYSTEM_INFOMENU);
+  OnClick(_buttonClose, &RedownloadController::Close);
+  OnClick(_okButton, &RedownloadController::OnOkButtonClicked);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
@@ -44,13 +43,13 @@ void RedownloadController::CheckBackKey() {
 }
 
 void RedownloadController::Close() {
-  if (!_isOk) PlayRepairSound(RepairSound::SND_SYSTEM_CANCEL);
+  if (!_isOk) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }
 
 void RedownloadController::OnOkButtonClicked() {
   if (std::exchange(_isOk, true)) return;
-  PlayRepairSound(RepairSound::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_KETTEI);
   try {
     DeleteAll();
     Report(LogRequest::FREE_LOG_ID::WORK_RESTORATION, "[Message]DL data deleted");
@@ -114,14 +113,13 @@ Task RedownloadController::DlFinishCheckCoroutine() {
   gameObject().Destroy();
   if (_dlController->IsErrorFinished()) co_return _dlController->SetPhaseStatusNone();
   TouchInvalidController::Hide();
-  Popup::GeneratePopupOk(
-      "再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。",
-      [download = _dlController] {
-        PlayRepairSound(RepairSound::SND_SYSTEM_KETTEI);
-        download->SetPhaseStatusNone();
-        Popup::DestroyPopup();
-      },
-      {.openSe = RepairSound::SND_SYSTEM_WINDOW_OPEN, .additionalSe = RepairSound::SND_SYSTEM_MONEY});
+  Popup::GeneratePopupOk("再ダウンロード完了", "ゲームデータの再ダウンロードが完了しました。",
+                         [download = _dlController] {
+                           PlaySe(Se::SND_SYSTEM_KETTEI);
+                           download->SetPhaseStatusNone();
+                           Popup::DestroyPopup();
+                         },
+                         {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
 }
 
 }  // namespace velden

@@ -6,32 +6,28 @@
 #include "frame/popups/popup.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(TermsOfServiceModalController)
 
-namespace {
-void PlayTermsSound(std::int32_t sound) { AudioCommonSystem::GetSeSystemRequest()->Request(sound); }
-}  // namespace
-
 void TermsOfServiceModalController::Init(GetCoroutine getCroutine, Action<> callback, bool isFirst) {
   _isFirst = isFirst;
   _policyButton->onClick.Clear();
-  _policyButton->onClick.Add([] { RequestWebView(WebViewManager::URLType::URL_POLICY); });
+  OnClick(_policyButton, [] { RequestWebView(WebViewManager::URLType::URL_POLICY); });
   _privacyButton->onClick.Clear();
-  _privacyButton->onClick.Add([] { RequestWebView(WebViewManager::URLType::URL_PRIVACY); });
-  _okButton->onClick.Add([this] {
-    PlayTermsSound(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+  OnClick(_privacyButton, [] { RequestWebView(WebViewManager::URLType::URL_PRIVACY); });
+  OnClick(_okButton, [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
     ModalClose();
     _isOk = true;
   });
-  _buttonClose->onClick.Add([this] { Close(); });
+  OnClick(_buttonClose, &TermsOfServiceModalController::Close);
   _getCroutine = std::move(getCroutine);
   _destroyAction = std::move(callback);
   _isOk = false;
-  PlayTermsSound(AudioRequestDef::SndSystem::SND_SYSTEM_WINDOW_OPEN);
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ModalOpen();
 }
 
@@ -41,7 +37,7 @@ void TermsOfServiceModalController::ChangeUpdateText() {
 }
 
 void TermsOfServiceModalController::RequestWebView(WebViewManager_URLType urlType) {
-  PlayTermsSound(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+  PlaySe(Se::SND_SYSTEM_CURSOR);
   WebViewManager::Instance()->RequestWebView(urlType);
 }
 
@@ -55,7 +51,7 @@ void TermsOfServiceModalController::CheckBackKey() {
 }
 
 void TermsOfServiceModalController::Close() {
-  if (!_isOk) PlayTermsSound(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  if (!_isOk) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }
 

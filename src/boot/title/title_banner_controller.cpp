@@ -15,7 +15,7 @@
 #include "frame/state/velden_manager.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -84,7 +84,7 @@ void TitleBannerController::Place(const Banner& banner, const Ref<Sprite>& pictu
   auto* item = _bannerPrefab.Create(_bannerNodeContent.get());
   item->gameObject().GetOrAdd<Image>()->sprite = picture;
   item->onClick.Add(Guard(this, [this, banner] {
-    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+    PlaySe(Se::SND_SYSTEM_CURSOR);
     OnClickedBanner(banner);
   }));
   int place = 0;
@@ -108,17 +108,17 @@ void TitleBannerController::OnClickedBanner(Banner banner) {
   enum : std::uint32_t { TAPPED = 1, WENT, DECLINED };
   auto answer = [id = banner->TitleBannerId](std::uint32_t doing, std::int32_t sound) {
     titleBannerClicked(id, doing);
-    AudioCommonSystem::GetSeSystemRequest()->Request(sound);
+    PlaySe(sound);
   };
-  answer(TAPPED, AudioRequestDef::SndSystem::SND_SYSTEM_INFOMENU);
+  answer(TAPPED, Se::SND_SYSTEM_INFOMENU);
   Popup::GeneratePopupYesNo(
       "", "外部サイトへ遷移します。\n(ブラウザが開きます)\n\nよろしいですか？\n",
       [answer, banner] {
-        answer(WENT, AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+        answer(WENT, Se::SND_SYSTEM_KETTEI);
         Popup::DestroyPopup([banner] { Platform::Current().OpenUrl(EscapeUrl(banner->Url)); });
       },
       [answer] {
-        answer(DECLINED, AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+        answer(DECLINED, Se::SND_SYSTEM_CANCEL);
         Popup::DestroyPopup();
       });
 }

@@ -90,6 +90,7 @@ Task TitleSceneController::LoginCoroutine() {
   LoadingDisp::HideMiniLoading();
   if (!isAnswered && !WebRequestManager::state->IsTutorialQuestRestart) co_return StopLogin();
 
+  // TODO: resume or retire the open battle, show or end its result, or restart the tutorial's (QuestRequest).
   bool isBattleOpen =
       !isAnswered || static_cast<bool>(quest.progressState()) || static_cast<bool>(raid.progressState());
   if (!isBattleOpen && TutorialManager::Instance()->IsEndTutorial() && !isCreateAccount) co_await NoticeCoroutine();

@@ -10,17 +10,17 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "net/web_request_manager.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(TitleMenuModalController)
 
 void TitleMenuModalController::Initialize() {
-  _buttonClose->onClick.Add([this] { Close(); });
-  _dataMigrateButton->onClick.Add([this] { OnMigrateButtonClicked(); });
-  _redownloadButton->onClick.Add([this] { OnRedownloadButtonClicked(); });
-  _contactButton->onClick.Add([this] { OnSupportButtonClicked(); });
+  OnClick(_buttonClose, &TitleMenuModalController::Close);
+  OnClick(_dataMigrateButton, &TitleMenuModalController::OnMigrateButtonClicked);
+  OnClick(_redownloadButton, &TitleMenuModalController::OnRedownloadButtonClicked);
+  OnClick(_contactButton, &TitleMenuModalController::OnSupportButtonClicked);
   ModalOpen();
 }
 
@@ -33,7 +33,7 @@ void TitleMenuModalController::CheckBackKey() {
 }
 
 void TitleMenuModalController::Close() {
-  if (!_isModal) AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  if (!_isModal) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }
 
@@ -43,7 +43,7 @@ void TitleMenuModalController::OnModalCloseAction() {
 }
 
 void TitleMenuModalController::OnMigrateButtonClicked() {
-  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+  PlaySe(Se::SND_SYSTEM_CURSOR);
   _isModal = true;
   auto* modal = _dataMigrateModal.Create();
   modal->SetDestroyAction(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));
@@ -51,7 +51,7 @@ void TitleMenuModalController::OnMigrateButtonClicked() {
 }
 
 void TitleMenuModalController::OnRedownloadButtonClicked() {
-  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+  PlaySe(Se::SND_SYSTEM_CURSOR);
   _isModal = true;
   auto* modal = _redownloadModal.Create();
   modal->Init(Guard(this, [this](bool isClose) { IsModalOff(isClose); }));

@@ -9,6 +9,7 @@
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "net/web_request_manager.h"
+#include "sound/se.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -27,13 +28,12 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
   for (auto& message : List<Ref<CommonUserMessage>>(messages.ToArray())) {
     if (!message) continue;
     auto isRead = New<bool>(false);
-    Popup::GeneratePopupOk(
-        message->Title, message->Body,
-        [isRead] {
-          AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
-          Popup::DestroyPopup([isRead] { *isRead = true; });
-        },
-        {.buttonDelayDispTime = SecondsToRead});
+    Popup::GeneratePopupOk(message->Title, message->Body,
+                           [isRead] {
+                             PlaySe(Se::SND_SYSTEM_KETTEI);
+                             Popup::DestroyPopup([isRead] { *isRead = true; });
+                           },
+                           {.buttonDelayDispTime = SecondsToRead});
     co_await Until([isRead] { return *isRead; });
   }
   if (isStartHeld) TouchInvalidController::Show();

@@ -13,14 +13,13 @@
 #include "home/header.h"
 #include "master/table.h"
 #include "modes/disaster/disaster_common.h"
+#include "sound/se.h"
 #include "storage/assets/resource_manager.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(TitleSceneController)
-
-using Sound = AudioRequestDef::SndSystem;
 
 void TitleSceneController::Setup() {
   AudioCommonSystem::GetBgmMainRequest()->Request(0);
@@ -38,7 +37,7 @@ void TitleSceneController::Setup() {
   AudioCommonSystem::DestroyBgmCommonRequest();
   InitResourceManager();
   _exButton->SetCoroutine([this] { return TermsOfServiceCheck(); }, {});
-  _titleMenuButton->onClick.Add(Guard(this, [this] { OnTitleMenuButtonClicked(); }));
+  OnClick(_titleMenuButton, &TitleSceneController::OnTitleMenuButtonClicked);
   DodevoDidivaDisasterCommon::state->BackupEventId = "";
   StartTask(WaitForFadeIn());
 }
@@ -74,19 +73,19 @@ void TitleSceneController::CheckBackKey() {
   Popup::GeneratePopupYesNo(
       "アプリの終了", "アプリを終了します。\nよろしいですか？",
       [] {
-        AudioCommonSystem::GetSeSystemRequest()->Request(Sound::SND_SYSTEM_KETTEI);
+        PlaySe(Se::SND_SYSTEM_KETTEI);
         Platform::Current().Quit();
       },
       [] {
-        AudioCommonSystem::GetSeSystemRequest()->Request(Sound::SND_SYSTEM_CANCEL);
+        PlaySe(Se::SND_SYSTEM_CANCEL);
         Popup::DestroyPopup();
       },
-      {.openSe = Sound::SND_SYSTEM_WINDOW_OPEN});
+      {.openSe = Se::SND_SYSTEM_WINDOW_OPEN});
 }
 
 void TitleSceneController::OnTitleMenuButtonClicked() {
   if (!_isTitleReady) return;
-  AudioCommonSystem::GetSeSystemRequest()->Request(Sound::SND_SYSTEM_CURSOR);
+  PlaySe(Se::SND_SYSTEM_CURSOR);
   _isModal = true;
   _titleMenuModal.Create()->Init(Guard(this, [this] { IsModalOff(); }));
 }

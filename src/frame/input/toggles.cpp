@@ -1,7 +1,7 @@
 #include "frame/input/toggles.h"
 
 #include "engine/objects/templates.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -36,9 +36,7 @@ void UiSlideToggleBaseController::OnValueChangedEvent(bool isOn) {
   if (_isCallSe) isOn ? CallClickOnSe() : CallClickOffSe();
 }
 
-void UiSlideToggleBaseController::CallClickOnSe() {
-  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
-}
+void UiSlideToggleBaseController::CallClickOnSe() { PlaySe(Se::SND_SYSTEM_CURSOR); }
 void UiSlideToggleBaseController::CallClickOffSe() { CallClickOnSe(); }
 
 void ToggleFollower::FirstFrame() {

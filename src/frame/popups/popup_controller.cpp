@@ -9,6 +9,7 @@
 #include "frame/input/input_locks.h"
 #include "quest/quest_manager.h"
 #include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -104,7 +105,7 @@ void PopupController::PlaySounds() const {
 
 Task PopupController::ShowButtonsLater() {
   co_await WaitForSecondsRealTime(_options.buttonDelayDispTime);
-  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CHECKMARK);
+  PlaySe(Se::SND_SYSTEM_CHECKMARK);
   ShowButtons(true);
 }
 

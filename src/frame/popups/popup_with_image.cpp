@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -23,8 +23,8 @@ bool PopupWithImageController::SetData(List<PopupWithImageIndata> list, Action<>
                                          ChangePage(_currentPage);
                                          ModalOpen();
                                        })));
-  _btnPrevPage->onClick.Add([this] { ChangePrevPage(); });
-  _btnNextPage->onClick.Add([this] { ChangeNextPage(); });
+  OnClick(_btnPrevPage, &PopupWithImageController::ChangePrevPage);
+  OnClick(_btnNextPage, &PopupWithImageController::ChangeNextPage);
   SetCloseButtonAction([self = Ptr<PopupWithImageController>(this)] { return self->Close(); });
   return true;
 }
@@ -47,12 +47,12 @@ void PopupWithImageController::ChangePage(std::int32_t page) {
 void PopupWithImageController::ChangePrevPage() { TurnPage(-1); }
 void PopupWithImageController::ChangeNextPage() { TurnPage(1); }
 void PopupWithImageController::TurnPage(std::int32_t by) {
-  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+  PlaySe(Se::SND_SYSTEM_CURSOR);
   ChangePage(_currentPage + by);
 }
 
 Task PopupWithImageController::Close() {
-  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
   co_return;
 }

@@ -8,7 +8,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/day_change.h"
 #include "frame/state/velden_manager.h"
-#include "home/daily_local_save_data.h"
+#include "home/friends/daily_local_save_data.h"
 #include "home/global_menu.h"
 #include "home/login_bonus_manager.h"
 #include "home/tutorial_manager.h"

@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "home/global_menu.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -74,12 +74,12 @@ void UIVeldenModalController::Initialize() {
 
 void UIVeldenModalController::Set(Action<> modalCloseCallback, std::int32_t openSe) {
   _modalCloseCallback = std::move(modalCloseCallback);
-  AudioCommonSystem::GetSeSystemRequest()->Request(openSe);
+  PlaySe(openSe);
   ModalOpen();
 }
 
 Task UIVeldenModalController::OnCloseButtonClicked() {
-  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
   co_return;
 }

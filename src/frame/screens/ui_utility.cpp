@@ -9,6 +9,7 @@
 #include "net/web_request_manager.h"
 #include "roster/party_sort_modal_controller.h"
 #include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -96,7 +97,7 @@ void UiUtility::PlayQuestStartSe() {
   if (auto guest = AudioCommonSystem::GetCollaboSoftCallRequest())
     guest->Request(AudioRequestDef::SndGeneralClb001::SND_GENERAL_CLB001_LB_BATTLE_ST);
   else
-    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_LB_BATTLE_ST);
+    PlaySe(Se::SND_SYSTEM_LB_BATTLE_ST);
 }
 
 namespace {

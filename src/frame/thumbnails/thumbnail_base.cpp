@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/long_press.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -116,7 +116,7 @@ void ThumbnailBaseController::SetDetailModal(bool isEventClear) {
   button.onPointerUpEvent.Add(trigger("Leave"));
   button.onCancelEvent.Add(trigger("Leave"));
   button.onLongPressEnd.Add(Guard(this, [this, animator] {
-    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_CURSOR);
+    PlaySe(Se::SND_SYSTEM_CURSOR);
     animator->SetTrigger("Leave");
     OpenDetailModal();
   }));

@@ -2,6 +2,17 @@
 
 #include <gmock/gmock.h>
 
+#include "api/box/accessories.h"
+#include "api/box/eggs.h"
+#include "api/box/items.h"
+#include "api/box/riders.h"
+#include "api/box/tavrins.h"
+#include "api/mission/missions.h"
+#include "api/party/party.h"
+#include "api/quest/quest_list.h"
+#include "api/shared/shared.h"
+#include "api/testing/answers.h"
+#include "api/user/user_request.h"
 #include "frame/testing/game.h"
 #include "master/battle/passive_skills.h"
 #include "master/enums/items.h"
@@ -138,6 +149,17 @@ TEST_F(PartySkillTest, ADamagedFileCountsAsNothingSeen) {
   auto marks = PartySkillNewStateManager::Instance();
   marks->InitFutureOpenList();
   marks->UpdateAllState(false);
+  EXPECT_TRUE(marks->IsNew());
+}
+
+TEST_F(PartySkillTest, AnAnswerWithItemsPutsTheMarkUp) {
+  ListTrees({{"wind", 0, 100}});
+  auto marks = PartySkillNewStateManager::Instance();
+  marks->InitFutureOpenList();
+  Answer(UserRequest().UserResourceRequest({}), Filled(OutputUserResource{}));
+  EXPECT_FALSE(marks->IsNew());
+  Answer(UserRequest().UserResourceRequest({.BoxItem = true}),
+         Filled(OutputUserResource{.BoxItemArray = {New<CommonResourceItems>()}}));
   EXPECT_TRUE(marks->IsNew());
 }
 

@@ -9,7 +9,7 @@
 #include "net/codec/codec.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 #include "storage/assets/resource_data_utility.h"
 #include "storage/download/download_modal_controller.h"
 #include "storage/download/master_data_local_data.h"
@@ -20,7 +20,6 @@ namespace velden {
 VELDEN_COMPONENT(DataDownloadController)
 
 using PHASE = DataDownloadController::DOWNLOAD_PHASE;
-using Sound = AudioRequestDef::SndSystem;
 
 static PHASE WaitAfter(PHASE phase) { return static_cast<PHASE>(static_cast<std::int32_t>(phase) + 1); }
 
@@ -197,7 +196,7 @@ void DataDownloadController::DlSizeCheck() {
   modal->Set(_popTitle, _popMessage, total,
              Guard(this,
                    [this] {
-                     AudioCommonSystem::GetSeSystemRequest()->Request(Sound::SND_SYSTEM_KETTEI);
+                     PlaySe(Se::SND_SYSTEM_KETTEI);
                      SelectDlOk();
                    }),
              Guard(this, [this] { SelectErrorOkDefault(); }));
@@ -236,7 +235,7 @@ void DataDownloadController::SelectDlOk() {
 }
 
 void DataDownloadController::SelectErrorOk(CallbackType callbackType) {
-  AudioCommonSystem::GetSeSystemRequest()->Request(Sound::SND_SYSTEM_CANCEL);
+  PlaySe(Se::SND_SYSTEM_CANCEL);
   ShowBlockerAgain();
   _dlAssetManager->InitDownloadList();
   _dlMasterManager->InitDownloadList();

@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 #include "storage/download/download_utility.h"
 
 namespace velden {
@@ -17,9 +17,9 @@ void DownloadModalController::Set(const String& titleText, const String& message
   _messageText->text = messageText;
   _fileSizeText->text = size.number;
   _unitText->text = size.unit;
-  _okButton->onClick.Add([this, yesFunc] { Answer(yesFunc); });
-  _buttonClose->onClick.Add([this, noFunc] { Answer(noFunc); });
-  AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_INFOMENU);
+  OnClick(_okButton, [this, yesFunc] { Answer(yesFunc); });
+  OnClick(_buttonClose, [this, noFunc] { Answer(noFunc); });
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 

@@ -5,7 +5,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 #include "storage/download/data_download_manager.h"
 
 namespace velden {
@@ -54,7 +54,7 @@ void DataDownloadUtility::ShowErrorPopup(const Ref<DLErrorInfo>& errorInfo, Acti
         " \n頻繁に発生する場合は\nタイトル画面の「メニュー」から\n「ゲームデータ再ダウンロード」\nを試していただけます"
         "ようお願い致します。";
   auto answer = [leadsToTitle, isTouchInvalid, callback] {
-    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_KETTEI);
     Popup::DestroyPopup([leadsToTitle, isTouchInvalid, callback] {
       if (leadsToTitle)
         ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);

@@ -5,7 +5,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
 #include "storage/download/download_modal_controller.h"
@@ -15,8 +15,6 @@ namespace velden {
 VELDEN_COMPONENT(MovieDownloadController)
 
 using MoviePhase = MovieDownloadController::DOWNLOAD_PHASE;
-
-static void PlaySystemSound(std::int32_t sound) { AudioCommonSystem::GetSeSystemRequest()->Request(sound); }
 
 // Its bundle, and the list by which bundles are found.
 static Array<String> MovieFiles() {
@@ -113,11 +111,11 @@ void MovieDownloadController::ChooseFiles() {
 void MovieDownloadController::AskPlayer() {
   LoadingDisp::HideMiniLoading();
   auto accept = Guard(this, [this] {
-    PlaySystemSound(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_KETTEI);
     _phaseStatus = MoviePhase::TUTORIAL_MOVIE_DOWNLOAD_START;
   });
   auto decline = [] {
-    PlaySystemSound(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+    PlaySe(Se::SND_SYSTEM_CANCEL);
     ExSceneManager::LoadScene(nullptr, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
     EcoPerforManceManager::Instance()->SetSavedFrameRate();
   };
@@ -142,7 +140,7 @@ Task MovieDownloadController::TryAgain() {
 }
 
 void MovieDownloadController::SelectErrorOk() {
-  PlaySystemSound(AudioRequestDef::SndSystem::SND_SYSTEM_CANCEL);
+  PlaySe(Se::SND_SYSTEM_CANCEL);
   _dlAssetManager->InitDownloadList();
   Notify(DataDownloadPlugin::EventType::DESTROY);
   isError = true;

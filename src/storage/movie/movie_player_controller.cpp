@@ -6,14 +6,14 @@
 #include "frame/helpers/wait_objects.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
-#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(MoviePlayerController)
 
 void MoviePlayerController::Created() {
-  _skipButton->onClick.Add([this] { OnClickedSkipBtn(); });
+  OnClick(_skipButton, &MoviePlayerController::OnClickedSkipBtn);
   _moviePlayer->prepareCompleted.Add([this](VideoPlayer&) { PrepareCompleted(); });
   _moviePlayer->loopPointReached.Add([this](VideoPlayer&) { OnMovieFinished(); });
   _moviePlayer->loadPicture = [](const String& path, Action<Ref<Sprite>> done) {
@@ -50,18 +50,17 @@ void MoviePlayerController::OnMovieFinished() {
 
 void MoviePlayerController::OnClickedSkipBtn() {
   if (!_moviePlayer->IsPlaying()) return;
-  using Sound = AudioRequestDef::SndSystem;
   auto answer = [](std::int32_t sound) {
-    AudioCommonSystem::GetSeSystemRequest()->Request(sound);
+    PlaySe(sound);
     Popup::DestroyPopup();
   };
   Popup::GeneratePopupYesNo("スキップ確認画面", "スキップしてよろしいですか",
                             Guard(this,
                                   [this, answer] {
-                                    answer(Sound::SND_SYSTEM_KETTEI);
+                                    answer(Se::SND_SYSTEM_KETTEI);
                                     _moviePlayer->SetTime(_moviePlayer->clip->length);
                                   }),
-                            [answer] { answer(Sound::SND_SYSTEM_CANCEL); },
+                            [answer] { answer(Se::SND_SYSTEM_CANCEL); },
                             {.yesText = "スキップ", .noText = "キャンセル"});
 }
 

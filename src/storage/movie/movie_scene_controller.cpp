@@ -10,6 +10,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/tutorial_manager.h"
 #include "sound/audio.h"
+#include "sound/se.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_data_utility.h"
 #include "storage/download/data_download_controller.h"
@@ -76,7 +77,7 @@ Task MovieSceneController::WatchDownload() {
   if (_videoPlayerCtrl->PlayCount > 0) co_return ToNext(true);
   _text->text = "次へ▶";
   _text->gameObject().GetOrAdd<Button>()->onClick.Add([this] {
-    AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+    PlaySe(Se::SND_SYSTEM_KETTEI);
     ToNext(false);
   });
 }
@@ -112,14 +113,13 @@ Task MovieSceneController::PrepareNext(bool isPopup) {
       ResLifeSpanSetting::RESIDENT);
   if (!isPopup) co_return co_await Leave();
   TouchInvalidController::ForceHide();
-  Popup::GeneratePopupOk(
-      "", "ゲームデータのダウンロードが完了しました。",
-      Guard(this,
-            [this] {
-              AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
-              Popup::DestroyPopup(Guard(this, [this] { StartTask(Leave()); }));
-            }),
-      {.openSe = 9, .additionalSe = 14});
+  Popup::GeneratePopupOk("", "ゲームデータのダウンロードが完了しました。",
+                         Guard(this,
+                               [this] {
+                                 PlaySe(Se::SND_SYSTEM_KETTEI);
+                                 Popup::DestroyPopup(Guard(this, [this] { StartTask(Leave()); }));
+                               }),
+                         {.openSe = 9, .additionalSe = 14});
 }
 
 Task MovieSceneController::Leave() {

@@ -7,7 +7,7 @@
 #include "api/shared/shared.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "frame/testing/game.h"
-#include "home/daily_local_save_data.h"
+#include "home/friends/daily_local_save_data.h"
 #include "master/enums/quests.h"
 #include "master/system/content_release.h"
 #include "storage/local_record.h"

@@ -25,6 +25,14 @@ struct SpecialPassLocalData {
   List<Ref<CommonSpecialPassActives>> ActiveSpecialPassesList;
   List<Ref<CommonSpecialPassActives>> ExpiredSpecialPassesList;
   List<Ref<CommonSpecialPassOnSales>> DisplayedOnSaleSpecialPassList;
+
+  // In economy/special_pass_local_data.cpp.
+  void Reset();
+  void Load();
+  void Save() const;
+  // Follows the passes that are new, extended or run out, and saves what has changed.
+  void Update(const List<Ref<CommonSpecialPassOnSales>>& salesList,
+              const List<Ref<CommonSpecialPassActives>>& activeList);
 };
 
 struct ShopPurchaseAgeConfirmData {

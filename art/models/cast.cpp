@@ -1,0 +1,74 @@
+#include "cast.h"
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+namespace figures {
+namespace {
+
+std::map<std::string, Looks> ReadLines(const nlohmann::json& lines) {
+  std::map<std::string, Looks> read;
+  for (auto& [id, line] : lines.items()) {
+    Looks looks = line.contains("like") ? read.at(line["like"]) : Looks{};
+    for (auto& [name, value] : line.items()) {
+      if (value.is_number())
+        looks.numbers[name] = value;
+      else
+        looks.texts[name] = value;
+    }
+    read[id] = looks;
+  }
+  return read;
+}
+
+}  // namespace
+
+Cast::Cast(const std::filesystem::path& folder) : folder(folder) {
+  auto json = nlohmann::json::parse(std::ifstream(folder / "cast.json"));
+  riders = ReadLines(json["riders"]);
+  beasts = ReadLines(json["beasts"]);
+  weapons = ReadLines(json["weapons"]);
+  saddles = ReadLines(json["saddles"]);
+  stages = ReadLines(json["stages"]);
+}
+
+MotionScript Cast::RiderMotions() const {
+  MotionScript script;
+  for (const char* file : {"rider.txt", "rider_weapons.txt", "rider_moods.txt"}) script.Read(folder / "motions" / file);
+  return script;
+}
+
+MotionScript Cast::BeastMotions(const Looks& beast) const {
+  MotionScript script;
+  script.Read(folder / "motions/four_legged.txt");
+  script.Read(folder / "motions" / (beast.Text("plan") + ".txt"));
+  return script;
+}
+
+std::vector<Model> Cast::WeaponsOf(const Looks& rider) const {
+  std::vector<Model> held;
+  std::istringstream pieces(rider.Text("weapons"));
+  std::string set = rider.Text("weapons").substr(0, 3) + "001/";
+  for (std::string piece; pieces >> piece;) held.push_back(Weapon(weapons.at(set + piece)));
+  return held;
+}
+
+std::vector<mat4> AddArmed(Studio& studio, const Model& rider, const std::vector<Model>& weapons, const Frame& frame,
+                           const mat4& place) {
+  std::vector<mat4> bones = studio.Add(rider, frame, place);
+  for (size_t i = 0; i < weapons.size(); ++i) studio.Add(weapons[i], bones[rider.Find(i ? "_j101" : "_j100")]);
+  return bones;
+}
+
+mat4 AddSaddled(Studio& studio, const Cast& cast, const Model& tavrin, const Frame& frame, const mat4& place) {
+  mat4 seat = studio.Add(tavrin, frame, place)[tavrin.Find("_j250")];
+  studio.Add(Saddle(cast.saddles.begin()->second), scale(seat, vec3(SaddleScale)));
+  return seat;
+}
+
+Frame Posed(const Model& model, const Pose& pose) {
+  return Solve(model, [&](float) { return pose; });
+}
+
+}  // namespace figures

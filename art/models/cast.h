@@ -1,0 +1,37 @@
+// The descriptions in cast.json and motions/, and the figures made from them.
+#pragma once
+
+#include "makers.h"
+#include "motion.h"
+#include "studio.h"
+
+namespace figures {
+
+struct Cast {
+  explicit Cast(const std::filesystem::path& folder);
+
+  MotionScript RiderMotions() const;
+  MotionScript BeastMotions(const Looks& beast) const;
+  // What a rider holds in his pictures: the right hand's piece, then the left one's.
+  std::vector<Model> WeaponsOf(const Looks& rider) const;
+
+  std::filesystem::path folder;
+  std::map<std::string, Looks> riders, beasts, weapons, saddles, stages;
+};
+
+// Puts a rider into the studio with weapons in his hands.
+std::vector<mat4> AddArmed(Studio& studio, const Model& rider, const std::vector<Model>& weapons, const Frame& frame,
+                           const mat4& place = mat4(1));
+// Puts a tavrin into the studio with its saddle, and answers where its rider sits.
+mat4 AddSaddled(Studio& studio, const Cast& cast, const Model& tavrin, const Frame& frame, const mat4& place = mat4(1));
+Frame Posed(const Model& model, const Pose& pose);
+
+// Pictures by their paths, without the ending.
+using Album = std::map<std::string, Picture>;
+Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider);
+Album BeastPictures(const Cast& cast, const std::string& id, const Model& tavrin, const Model& enemy);
+
+// For the artist: every figure from three sides, or strips of frames of the clips whose names hold one of the words.
+Picture Sheet(const Cast& cast, const std::string& subject, const std::vector<std::string>& words);
+
+}  // namespace figures

@@ -1,0 +1,93 @@
+#include "mesh.h"
+
+#include <algorithm>
+#include <map>
+
+namespace figures {
+
+quat Turned(vec3 degrees) {
+  vec3 angles = radians(degrees);
+  return angleAxis(angles.y, Up) * angleAxis(angles.x, Across) * angleAxis(angles.z, Ahead);
+}
+
+void Mesh::operator+=(const Mesh& other) {
+  for (unsigned index : other.indices) indices.push_back(index + vertices.size());
+  vertices.insert(vertices.end(), other.vertices.begin(), other.vertices.end());
+}
+
+void Mesh::Quad(unsigned a, unsigned b, unsigned c, unsigned d) { indices.insert(indices.end(), {a, b, c, a, c, d}); }
+
+void Mesh::Grid(unsigned columns, unsigned rows) {
+  for (unsigned i = 0; i < columns * (rows - 1); ++i)
+    if ((i + 1) % columns) Quad(i, i + 1, i + 1 + columns, i + columns);
+}
+
+Mesh Mesh::Each(const std::function<void(Vertex&)>& change) const {
+  Mesh out = *this;
+  for (Vertex& vertex : out.vertices) change(vertex);
+  return out;
+}
+
+Mesh Mesh::Paint(const Field& region, vec3 color) const {
+  Mesh out{vertices, {}};
+  std::vector<float> depths;
+  for (Vertex& vertex : out.vertices) {
+    depths.push_back(region(vertex.at));
+    if (depths.back() < 0) vertex.color = color;
+  }
+  // A cut edge gets two vertices in one place: the unpainted one, then the painted one.
+  std::map<std::pair<unsigned, unsigned>, unsigned> cuts;
+  auto cut = [&](unsigned a, unsigned b) {
+    auto [found, isNew] = cuts.try_emplace(std::minmax(a, b), out.vertices.size());
+    if (!isNew) return found->second;
+    const Vertex &from = vertices[a], &to = vertices[b];
+    float part = depths[a] / (depths[a] - depths[b]);
+    Vertex between = part < .5f ? from : to;
+    between.at = mix(from.at, to.at, part);
+    between.normal = normalize(mix(from.normal, to.normal, part) + 1e-6f);
+    between.color = mix(from.color, to.color, part);
+    if (from.bones == to.bones) between.weights = mix(from.weights, to.weights, part);
+    out.vertices.push_back(between);
+    between.color = color;
+    out.vertices.push_back(between);
+    return found->second;
+  };
+  std::vector<unsigned> corners;
+  for (size_t i = 0; i < indices.size(); i += 3)
+    for (bool isPainted : {false, true}) {
+      corners.clear();
+      for (int k = 0; k < 3; ++k) {
+        unsigned a = indices[i + k], b = indices[i + (k + 1) % 3];
+        if ((depths[a] < 0) == isPainted) corners.push_back(a);
+        if ((depths[a] < 0) != (depths[b] < 0)) corners.push_back(cut(a, b) + isPainted);
+      }
+      for (size_t k = 2; k < corners.size(); ++k)
+        out.indices.insert(out.indices.end(), {corners[0], corners[k - 1], corners[k]});
+    }
+  return out;
+}
+
+Mesh Mesh::Placed(vec3 at, vec3 degrees, float size) const {
+  quat turn = Turned(degrees);
+  return Each([&](Vertex& vertex) {
+    vertex.at = at + turn * vertex.at * size;
+    vertex.normal = turn * vertex.normal;
+  });
+}
+
+Mesh Mesh::Faceted() const {
+  Mesh out;
+  for (size_t i = 0; i < indices.size(); i += 3) {
+    Vertex corners[] = {vertices[indices[i]], vertices[indices[i + 1]], vertices[indices[i + 2]]};
+    vec3 normal = cross(corners[1].at - corners[0].at, corners[2].at - corners[0].at);
+    if (length(normal) < 1e-9f) continue;
+    for (Vertex& corner : corners) {
+      corner.normal = normalize(normal);
+      out.indices.push_back(out.vertices.size());
+      out.vertices.push_back(corner);
+    }
+  }
+  return out;
+}
+
+}  // namespace figures

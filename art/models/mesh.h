@@ -1,0 +1,57 @@
+// Colored, skinned triangles, and what can be done to them once they stand.
+#pragma once
+
+#include <functional>
+#include <glm/glm.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/gtc/type_precision.hpp>
+#include <vector>
+
+namespace figures {
+
+using namespace glm;
+
+constexpr float Pi = 3.14159265f;
+// A figure faces Ahead; Across points to its left.
+inline const vec3 Across{1, 0, 0}, Up{0, 1, 0}, Ahead{0, 0, 1};
+constexpr float Sides[] = {1, -1};  // left, right
+
+inline vec3 Hex(unsigned rgb) { return vec3(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255) / 255.f; }
+inline const vec3 White{1}, Cream = Hex(0xFFF6E4), Gold = Hex(0xF5C04E), Leather = Hex(0x8A5636), Ink = Hex(0x33202A);
+inline vec3 Light(vec3 color, float part) { return mix(color, Cream, part); }
+inline vec3 Dark(vec3 color) { return color * mix(color, vec3(.72f, .68f, .85f), .7f); }
+
+// Pitch (nose down), yaw (to the left) and roll, in degrees.
+quat Turned(vec3 degrees);
+// A point on the ground, `turn` radians from Ahead.
+inline vec3 Around(float turn, float radius) { return vec3(sin(turn), 0, cos(turn)) * radius; }
+
+// Below zero inside a region, above zero outside.
+using Field = std::function<float(vec3)>;
+
+struct Vertex {
+  vec3 at{}, normal{}, color{};
+  vec2 uv{};
+  u8vec4 bones{};
+  vec4 weights{1, 0, 0, 0};
+  vec2 mask{};  // how much of the two mask colors it takes
+};
+
+struct Mesh {
+  std::vector<Vertex> vertices;
+  std::vector<unsigned> indices;
+
+  void operator+=(const Mesh& other);
+  void Quad(unsigned a, unsigned b, unsigned c, unsigned d);
+  // Joins the vertices, which stand in rows, into quads.
+  void Grid(unsigned columns, unsigned rows);
+
+  Mesh Each(const std::function<void(Vertex&)>& change) const;
+  // Colors a region. Triangles are cut along its border, which so stays sharp on a coarse mesh.
+  Mesh Paint(const Field& region, vec3 color) const;
+  Mesh Placed(vec3 at, vec3 degrees = {}, float size = 1) const;
+  // Gives every triangle a normal of its own. Not for what has an outline: that would tear.
+  Mesh Faceted() const;
+};
+
+}  // namespace figures

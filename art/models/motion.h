@@ -1,0 +1,56 @@
+// Motions as keyed poses: how they are read from text, and how they become clips for one skeleton.
+#pragma once
+
+#include <filesystem>
+
+#include "model.h"
+
+namespace figures {
+
+// Three numbers for each channel; a channel that isn't there is zero.
+using Pose = std::map<std::string, vec3>;
+vec3 Channel(const Pose& pose, const std::string& name);
+
+struct Motion {
+  enum class Ease { SMOOTH, IN, OUT, BACK, EVEN };
+  struct Key {
+    float time;
+    Ease ease;  // of the way that leads to it
+    Pose pose;
+  };
+  // A wave that is added to a channel.
+  struct Sway {
+    std::string channel;
+    vec3 reach;
+    float cycles, phase, from, to;
+  };
+
+  float seconds = 0;
+  bool loops = false;
+  std::vector<Key> keys;
+  std::vector<Sway> sways;
+  std::vector<float> blinks;
+
+  Pose At(float time) const;
+};
+
+// The poses and clips of some files in motions/. What a later file names again replaces the earlier one's.
+class MotionScript {
+ public:
+  void Read(const std::filesystem::path& file);
+  Motion MotionOf(const std::string& clip) const;
+  Pose PoseOf(const std::string& name) const;
+  std::vector<Clip> Bake(const Model& model) const;
+
+ private:
+  using Words = std::vector<std::string>;
+  // Takes one change of a pose from the words, and steps past it.
+  void Change(Pose& pose, const Words& words, size_t& at) const;
+
+  std::map<std::string, Words> _poses, _clips;
+};
+
+// The bones of a model for the pose `ago` seconds before now; hair, ears and tails follow the body late.
+Frame Solve(const Model& model, const std::function<Pose(float ago)>& pose);
+
+}  // namespace figures

@@ -1,0 +1,189 @@
+// The body plans of birds, jellies and golems.
+#include "beast.h"
+
+namespace figures::beast {
+namespace {
+
+// A flash of lightning from `from` along `way`.
+Mesh Bolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& bones, vec3 root, vec3 tip) {
+  vec3 facing = normalize(cross(way, aside)), kink = from + way * .55f;
+  Mesh mesh = Sweep{from,
+                    from + way * .3f,
+                    kink + way * .08f + aside * width * .6f,
+                    {width * .4f, width * .8f, width, 0},
+                    {bones.front(), bones[bones.size() / 2]},
+                    facing,
+                    .3,
+                    4}
+                  .Meshed(root);
+  mesh += Sweep{kink - way * .22f - aside * width * .7f,
+                kink + way * .1f - aside * width * .6f,
+                from + way,
+                {0, width, width * .6f, 0},
+                {bones[bones.size() / 2], bones.back()},
+                facing,
+                .3,
+                4}
+              .Meshed(root)
+              .Paint([&](vec3 p) { return .72f - dot(p - from, way) / dot(way, way); }, tip);
+  return mesh;
+}
+
+void AddFeatheredWing(Build& build, float s) {
+  vec3 root(s * .3f, .74f, .1f), wrist(s * .72f, .92f, .12f), facing = normalize(vec3(0, .75f, .65f));
+  int wing = build.AddWing(s, root, wrist);
+  build.body += Sweep{root,
+                      mix(root, wrist, .6f) + Up * .06f,
+                      wrist + vec3(s * .3f, .06f, -.04f),
+                      {.13, .16, .15, .11, 0},
+                      {wing, wing, wing + 1},
+                      facing,
+                      .5,
+                      8}
+                    .Meshed(build.coat);
+  for (int i = 0; i < 6; ++i) {
+    float fan = i * .27f - .12f, length = .74f - i * .05f;
+    vec3 from = mix(wrist + Across * s * .05f, root, i * .15f);
+    vec3 to = from + (Across * s * cos(fan) + vec3(0, -.5f, -.8f) * sin(fan) + Up * .15f) * length;
+    build.body +=
+        Sweep{from, mix(from, to, .5f) + Up * .04f, to, {.05, .1, .125, .1, 0}, {i < 3 ? wing + 1 : wing}, facing, .2}
+            .Meshed(build.coat, Light(build.coat, .4f))
+            .Paint([&](vec3 p) { return length * .68f - distance(p, from); }, build.accent);
+  }
+}
+
+}  // namespace
+
+void Bird(Build& build) {
+  build.AddSpine({0, .55, -.15}, {0, .62, .05}, {0, .88, .28});
+  build.model.clearance = .17f;
+  build.seat = {0, .92, -.33};
+  vec3 center = build.center = {0, 1.1, .38};
+  build.skull = {
+      .1, {Ball(center, .34, HEAD, {1.08, .96, 1}), Ball(center + vec3(0, -.12, .02), .26, HEAD, {1.36, .8, 1.1})}};
+  build.head = build.skull.Meshed(build.coat, 700)
+                   .Paint([&](vec3 p) { return p.y - center.y + .15f + max(center.z - p.z, 0.f); }, build.belly);
+  vec3 beak = Hex(0xF58A3C);
+  build.head += Sweep{center + vec3(0, -.06, .28),
+                      center + vec3(0, -.02, .48),
+                      center + vec3(0, -.17, .56),
+                      {.11, .095, .055, 0},
+                      {HEAD},
+                      Up,
+                      .7,
+                      8}
+                    .Meshed(beak, Gold);
+  int jaw = build.model.AddBone("_j008", HEAD, center + vec3(0, -.13, .26));
+  build.head += Sweep{center + vec3(0, -.13, .26),
+                      center + vec3(0, -.17, .38),
+                      center + vec3(0, -.16, .48),
+                      {.085, .07, 0},
+                      {jaw},
+                      Up,
+                      .5}
+                    .Meshed(Dark(beak));
+  Limb breast = Ball({0, .5, .3}, .34, 0, {.85, 1.2, 1});
+  build.body = Blob{.14,
+                    {Ball({0, .53, -.18}, .34, HIPS, {1, .95, 1.15}),
+                     Ball({0, .6, .12}, .37, CHEST),
+                     {{0, .55, -.4}, {0, .62, -.62}, .18, .08, HIPS}}}
+                   .Meshed(build.coat, 640)
+                   .Paint([&](vec3 p) { return breast(p) + abs(fract(p.x * 6) - .5f) * .08f - .02f; }, build.belly);
+  int tail = build.AddTail({{0, .62, -.58}, {0, .74, -.95}, {0, .88, -1.35}});
+  for (float s : {0.f, 1.f, -1.f})
+    build.body += Bolt({0, .6, -.55}, vec3(s * .5f, .6f - abs(s) * .3f, -1.f + abs(s) * .15f),
+                       normalize(vec3(1, s * -.3f, s * .4f)), .14f, {tail, tail, tail + 1}, build.coat, build.accent);
+  build.head += Bolt(center + vec3(0, .24, .16), {0, .62, -.22}, Across, .1f, {HEAD}, build.coat, build.accent);
+  for (float s : Sides) {
+    AddFeatheredWing(build, s);
+    vec3 brow = build.OnHead(s, {.2, .2, .08}), ankle(s * .16f, .05f, .02f);
+    build.head += Bolt(brow, {s * .34f, .36f, -.26f}, normalize(vec3(s, -.8f, 0)), .08f, {build.AddEar(s, brow)},
+                       build.coat, build.accent);
+    int leg = build.model.AddChain(s > 0 ? 14 : 17, HIPS, {{s * .16f, .3f, 0}});
+    build.model.joints.push_back({"claw", leg, s, .08f, 8});
+    build.body += Bead({s * .16f, .27, 0}, .11, build.coat, leg);
+    build.body += Rod(ankle + Up * .2f, ankle - Up * .02f, {.036, .034}, leg).Meshed(beak);
+    for (float turn : {-.6f, 0.f, .6f, Pi})
+      build.body +=
+          Rod(ankle, ankle + Around(turn, .17f) - Up * .03f, {.034, .036, .028, 0}, leg, 5).Meshed(beak, Gold);
+  }
+  build.AddScarf({0, .86, .26}, .31f);
+}
+
+void Jelly(Build& build) {
+  build.AddSpine({0, .02, 0}, {0, .4, 0}, {0, .75, 0});
+  build.seat = {0, .82, -.2};
+  build.center = {0, .42, 0};
+  build.eyeSpread = .4f;
+  build.skull = {.2,
+                 {Ball(build.center, .44, CHEST, {1.1, .88, 1.05}),
+                  Ball({0, .17, 0}, .5, HIPS, {1.12, .33, 1.08}),
+                  {{0, .7, 0}, {.05, .93, -.06}, .13, .035, HEAD}}};
+  build.head = build.skull.Meshed(build.coat, 1100)
+                   .Each([&](Vertex& v) { v.color = mix(build.belly, build.coat, smoothstep(0.f, .5f, v.at.y)); })
+                   .Paint(Ball({-.24, .68, .25}, .1, 0, {1.2, .9, 1}), Light(build.coat, .85f))
+                   .Paint(Ball({-.39, .54, .23}, .05), Light(build.coat, .85f));
+  build.mouth = {0, .33, .36};
+  build.mouthSize = .13f;
+  vec3 stem(.05, .92, -.06);
+  for (float s : Sides) {
+    build.body += Sweep{stem,
+                        stem + vec3(s * .1f, .24f, 0),
+                        stem + vec3(s * .38f, .2f, 0),
+                        {.012, .05, .095, .095, .06, 0},
+                        {build.AddEar(s, stem)},
+                        Up + Ahead,
+                        .25}
+                      .Meshed(build.accent, Light(build.accent, .4f));
+    build.body += Bead({s * .62f, .05f, .2f + s * .1f}, .07f + s * .015f, build.belly, HIPS, {1.1, .8, 1.1});
+  }
+}
+
+void Golem(Build& build) {
+  build.AddSpine({0, .5, -.08}, {0, .72, -.05}, {0, 1.25, .16});
+  build.model.clearance = .3f;
+  build.seat = {0, 1.45, -.3};
+  vec3 moss = build.looks["moss"];
+  int count = 0;
+  // A chipped stone, mossy on top.
+  auto stone = [&](const Limb& shape, vec3 color, size_t triangles, bool isMossy = false) {
+    float tone = 1 - count++ % 3 * .05f, top = shape.from.y + shape.fromRadius * shape.stretch.y * .62f;
+    Mesh mesh = Blob{.01, {shape}}.Meshed(color * tone, triangles).Each([&](Vertex& v) {
+      v.at += v.normal * shape.fromRadius * .07f * sin(v.at.x * 23 + v.at.y * 17) * sin(v.at.z * 19 + count);
+    });
+    build.body +=
+        isMossy ? mesh.Paint([&](vec3 p) { return top - p.y + .04f * sin(p.x * 22) * cos(p.z * 17); }, moss) : mesh;
+  };
+  stone(Boulder({0, .52, -.06}, .24, HIPS, {1.2, .8, 1}), build.belly, 120);
+  stone(Boulder({0, .98, -.06}, .38, CHEST, {1.2, .95, .9}), build.coat, 340, true);
+  build.body += Plate{{0, .88, .285}, Across, Up, StarOutline(3, .17, .17), .03, CHEST}.Meshed(Dark(build.belly));
+  build.body += Plate{{0, .88, .31}, Across, Up, StarOutline(2, .135, .095), .05, CHEST}.Meshed(White, build.accent);
+  for (float s : Sides) {
+    vec3 shoulder(s * .58f, 1.14, -.02), elbow(s * .74f, .76, -.1), fist(s * .74f, .34, .12);
+    int arm = build.AddForeleg(s, {shoulder, elbow, fist});
+    stone(Boulder(shoulder + Up * .04f, .23, arm, {1.05, .95, 1}), build.coat, 170, true);
+    stone({shoulder, elbow, .13, .14, arm}, build.belly, 70);
+    stone({mix(elbow, fist, .25f), fist, .15, .24, arm + 1, vec3(1), true}, build.coat, 200);
+    for (int i = -1; i <= 1; ++i) stone(Boulder(fist + vec3(i * .135f, -.12f, .19f), .075, arm + 1), build.belly, 36);
+    vec3 hip(s * .22f, .46, -.06), knee(s * .26f, .29, -.02), ankle(s * .28f, .12, -.06);
+    int leg = build.AddHindleg(s, {hip, knee, ankle});
+    stone({hip, knee, .13, .13, leg}, build.belly, 60);
+    stone(Boulder(ankle + vec3(0, .02, .04), .17, leg + 2, {1, .85, 1.25}), build.coat, 110);
+    build.body += Crystal(shoulder + Up * .15f, shoulder + vec3(s * .16f, .62f, -.08f), .095f, build.accent, arm);
+    build.body += Crystal(shoulder + Up * .12f, shoulder + vec3(s * .4f, .38f, .02f), .07f, build.accent, arm);
+    build.body += Crystal({s * .15f, 1.1, -.3}, {s * .3f, 1.6, -.62}, .12f, build.accent, CHEST);
+  }
+  build.center = {0, 1.42, .2};
+  build.eyeSpread = .36f;
+  build.eyeSize = .115f;
+  build.skull = {.02, {Boulder(build.center, .23, HEAD, {1.15, .9, 1})}};
+  build.head =
+      build.skull.Meshed(build.coat, 260).Paint([](vec3 p) { return 1.57f - p.y + .025f * sin(p.x * 24); }, moss);
+  stone(Boulder(build.center + vec3(0, -.16, .06), .2, HEAD, {1.4, .42, 1.05}), build.belly, 90);
+  build.head += Rod({.1, 1.6, .2}, {.12, 1.74, .2}, {.012, .012}, HEAD, 4).Meshed(moss);
+  build.head +=
+      Plate{{.12, 1.76, .21}, Across, normalize(Up - Ahead * .4f), StarOutline(5, .075, .045), .012, HEAD}.Meshed(
+          Gold, White);
+}
+
+}  // namespace figures::beast

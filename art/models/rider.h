@@ -1,0 +1,30 @@
+// What a rider's body and hair are built on.
+#pragma once
+
+#include "makers.h"
+
+namespace figures::rider {
+
+// The bones, in the order of RiderSkeleton. Each of the chains has three.
+enum : int {
+  HIPS,
+  WAIST,
+  CHEST,
+  HEAD,
+  FACE,
+  LEFT_ARM,
+  RIGHT_ARM = LEFT_ARM + 3,
+  LEFT_LEG = RIGHT_ARM + 3,
+  RIGHT_LEG = LEFT_LEG + 3,
+  CAPE = RIGHT_LEG + 3,
+  BACK_HAIR = CAPE + 3,
+  LEFT_HAIR = BACK_HAIR + 3,
+  RIGHT_HAIR = LEFT_HAIR + 3,
+};
+
+inline const vec3 HeadCenter{0, 1.17f, 0};
+
+// The hair with what is worn on it.
+Mesh Hair(const Looks& looks);
+
+}  // namespace figures::rider

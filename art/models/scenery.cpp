@@ -1,0 +1,161 @@
+#include "scenery.h"
+
+namespace figures::scenery {
+namespace {
+
+const vec3 Snow(.96f, .98f, 1), Pane = Hex(0x4A6A9A);
+
+Blob Puffs(vec3 at, vec3 spread, float radius, int count, Dice& dice) {
+  Blob blob{radius * .12f, {Ball(at, radius * 1.35f)}};
+  for (float i = 0; i < count; ++i) {
+    vec3 way = Around(i * 2.4f, sqrt((i + 1) / count)) + Up * (1 - 1.5f * i / count);
+    blob.limbs.push_back(Ball(at + spread * way, radius * dice.Any(.7, 1)));
+  }
+  return blob;
+}
+
+}  // namespace
+
+float Waves(vec3 p) { return (sin(p.x + 1.7f * sin(p.z * .8f)) + sin(p.z * 1.1f + 1.9f * sin(p.x * .6f + 1))) / 2; }
+
+Mesh Tree(vec3 crown, size_t triangles, Dice& dice) {
+  Mesh mesh = Sweep{Up * -.3f, {.2, 1, 0}, Up * 2.4f, {.48, .24, .2, .22}}.Meshed(Leather);
+  mesh += Puffs(Up * 3.1f, {1.35, 1.1, 1.35}, .85f, 11, dice).Meshed(crown, triangles).Each([&](Vertex& v) {
+    v.color = mix(Dark(crown), crown, smoothstep(1.2f, 3.4f, v.at.y));
+  });
+  return mesh;
+}
+
+Mesh Pine(vec3 needles, bool hasSnow) {
+  Mesh mesh = Rod(Up * -.3f, Up * 1.4f, {.28, .2}, 0, 5).Meshed(Leather);
+  for (float tier = 0; tier < 4; ++tier) {
+    float foot = .9f + tier * 1.05f, radius = 1.55f - tier * .3f;
+    Mesh cone = Rod(Up * foot, Up * (foot + 2), {radius, radius * .42f, 0}, 0, 9).Meshed(needles, Light(needles, .25f));
+    mesh +=
+        hasSnow ? cone.Paint([&](vec3 p) { return foot + .35f + .14f * sin(p.x * 9 + p.z * 5) - p.y; }, Snow) : cone;
+  }
+  return mesh;
+}
+
+Mesh Bush(vec3 color, Dice& dice) { return Puffs({}, {.6, .2, .5}, .4f, 6, dice).Meshed(color, 120); }
+
+Mesh Rock(vec3 color, Dice& dice) { return Puffs({}, {.4, .12, .3}, .36f, 2, dice).Meshed(color, 40).Faceted(); }
+
+Mesh Cloud(const Looks& looks, Dice& dice) {
+  vec3 shade = mix(looks["haze"], looks["zenith"], .25f);
+  return Puffs({}, {14, 3, 6}, 4.4f, 10, dice).Meshed(White, 420).Each([&](Vertex& v) {
+    v.color = mix(shade, White, smoothstep(-.9f, .1f, v.normal.y));
+  });
+}
+
+Mesh Mountain(const Looks& looks, float height, Dice& dice) {
+  vec3 haze = looks["haze"], zenith = looks["zenith"], peak(dice.Any(-.2, .2) * height, height, 0);
+  vec3 color = height > 15 ? mix(zenith, haze, .3f) : mix(mix(looks["leaves"], zenith, .5f), haze, .35f);
+  float seed = dice.Any(0, 50);
+  return Sweep{Up * -4.f, Up * (height * .5f - 2), peak, {34, 26, 19, 13, 8, 4, 0}, {0}, Ahead, 1, 10}
+      .Meshed(haze, color)
+      .Each([&](Vertex& v) { v.at += vec3(2, 1.2, 0) * Waves(v.at * .4f + seed); })
+      .Paint([&](vec3 p) { return (looks.Has("snow") ? 12 : 18) - p.y + 3 * Waves(p * .7f); }, mix(Snow, haze, .25f))
+      .Each([](Vertex& v) { v.color *= 1.f - vec3(.16, .12, .05) * smoothstep(-.2f, .3f, v.normal.x); });
+}
+
+Mesh Tuft(vec3 grass, Dice& dice) {
+  Mesh mesh;
+  for (float lean : {-.11f, .02f, .12f})
+    mesh += Sweep{{}, Up * .1f, {lean, dice.Any(.12, .24), 0}, {.035, 0}, {0}, Ahead, .5, 3}.Meshed(
+        grass * vec3(.6, .8, .8), Light(grass, .3));
+  return mesh;
+}
+
+Mesh Flower(vec3 color) {
+  Mesh mesh = Rod(Up * .175f, Up * .2f, {.032, 0}, 0, 5).Meshed(Gold);
+  for (int petal = 0; petal < 5; ++petal) {
+    vec3 at = Up * .17f + Around(petal * 1.257f, .052f);
+    mesh += Rod(at, at + Up * .02f, {.036, 0}, 0, 5).Meshed(color);
+  }
+  return mesh;
+}
+
+Mesh Mushroom(vec3 cap) {
+  Mesh mesh = Rod({}, Up * .55f, {.17, .12, .11}).Meshed(Cream);
+  mesh += Rod(Up * .45f, Up * .8f, {.44, .42, .3, 0}, 0, 10).Meshed(cap, Light(cap, .3f));
+  for (int i = 0; i < 5; ++i) mesh += Bead(Around(i * 1.257f, .32f) + Up * .64f, .07f, Cream, 0, {1, .7, 1}, 4);
+  return mesh;
+}
+
+Mesh Crystals(vec3 color, Dice& dice) {
+  Mesh mesh = Crystal(Up * -.2f, {.1, 1.7, 0}, .3f, color);
+  for (int i = 0; i < 4; ++i) {
+    vec3 out = Around(i * 1.6f, 1);
+    mesh += Crystal(out * .2f - Up * .1f, out * dice.Any(.5, .8) + Up * dice.Any(.5, 1.1), .18f, color);
+  }
+  return mesh.Faceted();
+}
+
+Mesh Dripstone(vec3 color, Dice& dice) {
+  float seed = dice.Any(0, 50);
+  return Rod(Up * -.5f, Up * 4.f, {1.3, .85, .7, .42, .3, 0}, 0, 7)
+      .Meshed(Dark(color), Light(color, .2f))
+      .Each([&](Vertex& v) { v.at += vec3(.14, .2, .1) * Waves(v.at * 3.f + v.at.y + seed); })
+      .Faceted();
+}
+
+Mesh Pillar(vec3 stone, float height) {
+  Mesh mesh = Box({}, {1.3, .4, 1.3}, stone, vec2(.9f));
+  mesh += Rod(Up * .4f, Up * height, {.46, .43, .4}, 0, 10).Meshed(stone, Light(stone, .4f)).Faceted();
+  mesh += Box(Up * height, {.85, .35, .85}, stone, vec2(1.35f));
+  return mesh;
+}
+
+Mesh House(vec3 roof, Dice& dice) {
+  float width = dice.Any(3, 4), height = dice.Any(2.2, 3.2);
+  vec3 beam = Light(Leather, .15f);
+  Mesh mesh = Box(Up * -.5f, {width, height + .5f, 3}, Cream);
+  mesh += Box(Up * -.5f, {width + .1f, .95, 3.1}, Hex(0xC4BCB4));
+  mesh += Box(Up * height, {width, 1.7, 3}, Cream, {0, 1});
+  mesh += Box({width * .25f, height, -.5}, {.5, 2, .5}, Hex(0xC4A898));
+  mesh += Box({0, height - .08f, 1.5}, {width, .16, .12}, beam);
+  mesh += Box({0, 0, 1.55}, {.85, 1.5, .12}, Leather, {.85, 1});
+  mesh += Bead({0, height + .6f, 1.5}, .3f, Pane, 0, {1, 1, .25});
+  float slope = atan(1.7f, width / 2), run = length(vec2(1.7f, width / 2)) + .55f;
+  for (float s : Sides) {
+    for (float row = 0; row < 3; ++row)
+      mesh += Box({s * run * (row + .5f) / 3, .1f - row * .05f, 0}, {run / 3 + .05f, .18, 3.7}, roof * (1 - row * .05f))
+                  .Placed(Up * (height + 1.7f), {0, 0, -s * degrees(slope)});
+    mesh += Box({s * width / 2, 0, 1.48}, {.18, height, .18}, beam);
+    mesh += Box({s * width * .3f, 1.05, 1.5}, {.72, .86, .08}, beam);
+    mesh += Box({s * width * .3f, 1.12, 1.52}, {.56, .72, .1}, Pane);
+    mesh += Bead({s * width * .3f, 1.02, 1.62}, .16f, Hex(0xF888A0), 0, {2.6, .9, 1}, 6);
+    mesh += Box({s * width / 2, 1.1, 0}, {.1, .75, .7}, Pane);
+  }
+  return mesh;
+}
+
+Mesh Tower(float height, vec3 wall, vec3 roof) {
+  float radius = .7f + height * .09f;
+  Mesh mesh = Rod(-Up, Up * height, {radius * 1.15f, radius, radius}, 0, 12).Meshed(wall);
+  mesh += Rod(Up * height, Up * (height + radius * 3), {radius * 1.45f, radius * .62f, 0}, 0, 12).Meshed(roof);
+  mesh += Bead({0, height - 1.5f, radius}, .3f, Pane, 0, {1, 2, .5}, 6);
+  return mesh;
+}
+
+Mesh Windmill(Dice& dice) {
+  Mesh mesh = Rod(-Up, Up * 6.f, {1.9, 1.45, 1.15}, 0, 10).Meshed(Cream);
+  mesh += Rod(Up * 5.9f, Up * 7.8f, {1.55, 1.1, 0}, 0, 10).Meshed(Hex(0xE0604A));
+  mesh += Bead({0, 2.5, 1.45}, .3f, Pane, 0, {1, 1.6, .5}, 6);
+  Mesh sail = Box({}, {.16, 4.2, .16}, Leather);
+  sail += Box({.5, 1, 0}, {.9, 3.1, .06}, White, {1.2, 1});
+  float turn = dice.Any(0, 90);
+  for (int i = 0; i < 4; ++i) mesh += sail.Placed({0, 5.8, 1.8}, {0, 0, turn + i * 90});
+  return mesh;
+}
+
+Mesh Boat(vec3 sail) {
+  Mesh mesh = Box(Up * -.3f, {3.2, 1, 1}, Leather, {1.45, 1.5});
+  mesh += Rod({}, Up * 5.2f, {.08, .05}, 0, 4).Meshed(Leather);
+  mesh += Plate{{.7, 2, 0}, Across, Up, {{-.6, -1}, {1.6, -.9}, {-.6, 3}}, .08f}.Meshed(White);
+  mesh += Plate{{-.6, 1.8, 0}, Across, Up, {{-1.4, -.8}, {.5, -.8}, {.5, 2.6}}, .08f}.Meshed(sail);
+  return mesh;
+}
+
+}  // namespace figures::scenery

@@ -1,0 +1,293 @@
+// A stage: level ground with scenery all round. Light is baked into the colors, so that it costs no shading, and it
+// comes in slices, so that a camera can leave most of it out.
+#include "scenery.h"
+
+namespace figures {
+namespace {
+
+using namespace scenery;
+
+constexpr float FreeRadius = 14.5f;  // nothing taller than grass stands nearer
+constexpr float SeaLevel = -.5f, PavedRadius = 7.5f;
+
+class StageBuilder {
+ public:
+  explicit StageBuilder(const Looks& looks) : _looks(looks) {}
+
+  Model Build() {
+    AddGroundCover();
+    AddWoods();
+    AddBuildings();
+    AddLandmarks();
+    if (Has("fence")) AddFence();
+    if (Has("bunting")) AddBunting();
+    if (Has("cave")) AddCave();
+    AddDistance();
+    Model model;
+    for (auto& [slice, mesh] : _props) model.parts.push_back({"props" + std::to_string(slice), "baked", mesh});
+    model.parts.push_back({"ground", "baked", Ground()});
+    for (auto& [slice, mesh] : _distance) model.parts.push_back({"distance" + std::to_string(slice), "sky", mesh});
+    model.parts.push_back({"sky", "sky", Sky()});
+    return model;
+  }
+
+ private:
+  bool Has(const char* word) const { return _looks.Has(word); }
+  float Any(float from, float to) { return _dice.Any(from, to); }
+
+  // The sea lies behind what faces ahead. Above zero on land.
+  float Shore(vec3 p) const { return Has("sea") ? p.z + 17 + abs(p.x + 2) * max(abs(p.x + 2) - 5, 0.f) * .1f : 100; }
+  vec3 OnGround(vec3 p) const {
+    float hills = smoothstep(18.f, 60.f, length(p)) * (1 + 2 * Waves(p * .11f));
+    return p + Up * mix(SeaLevel * 2, Has("sea") ? max(hills, 0.f) : hills, smoothstep(-2.f, 0.f, Shore(p)));
+  }
+  vec3 Somewhere(float near, float far) {
+    float turn = Any(0, 2 * Pi);
+    return OnGround(Around(turn, Any(near, far)));
+  }
+  // Below zero on the bare earth in the middle, and on the road through it.
+  float Clearing(vec3 p) const {
+    float road = abs(p.x + .4f - 1.5f * sin(p.z * .24f + .6f)) - 1 + smoothstep(24.f, 38.f, abs(p.z)) * 2;
+    if (Has("paved")) return min(length(p) - PavedRadius - .3f, road);
+    return min(length(p * vec3(1, 0, .62f)) - _looks.Number("clearing", 4.4f), road) + .25f * Waves(p * 1.5f);
+  }
+  bool IsFree(vec3 p) const { return Clearing(p) > 1.4f && Shore(p) > 1.5f; }
+
+  static void Put(const Mesh& mesh, std::map<int, Mesh>& slices) {
+    vec3 p = mesh.vertices[0].at;
+    int ring = length(p) > FreeRadius ? 2 : length(p) > 7 ? 1 : 0, count = ring == 2 ? 24 : 8;
+    slices[int((atan(p.x, p.z) / (2 * Pi) + 1) * count) % count + ring * 24] += mesh;
+  }
+  // The light comes from the left of whoever looks at the piece from the middle, so that no view is against it.
+  void Prop(const Mesh& mesh, vec3 at, float size = 1, float turn = 0) {
+    float inward = degrees(atan(-at.x, -at.z));
+    Mesh lit = mesh.Placed({}, {0, turn, 0}).Each([](Vertex& v) {
+      v.color *= mix(vec3(.6, .69, .84), vec3(1.1, 1.07, .97), smoothstep(-.4f, .75f, dot(v.normal, {-.5, .7, .5})));
+    });
+    Put(lit.Placed(at, {0, inward, 0}, size), _props);
+  }
+  // Places copies of a few meshes wherever there is room.
+  void Scatter(const std::vector<Mesh>& kinds, int count, vec2 ring, vec2 sizes) {
+    for (int i = 0; i < count; ++i) {
+      vec3 p = Somewhere(ring.x, ring.y);
+      float size = Any(sizes.x, sizes.y), turn = Any(0, 360);
+      if (IsFree(p)) Prop(kinds[i % kinds.size()], p, size, turn);
+    }
+  }
+
+  Mesh Ground() {
+    constexpr int Columns = 81, Rows = 44;
+    vec3 grass = _looks["grass"], earth = _looks["earth"];
+    Mesh ground;
+    for (int i = 0; i < Columns * Rows; ++i) {
+      float ring = i / Columns;
+      vec3 p = Around(-i % Columns * 2 * Pi / (Columns - 1), ring * .45f + pow(ring / (Rows - 1), 8.f) * 70);
+      float patch = .5f + .5f * Waves(p * 4.f / (4 + length(p) * .3f));
+      vec3 tone = Has("snow") ? mix(vec3(.9, .93, .99), vec3(1.08), patch)
+                              : mix(vec3(.72, .87, .92), vec3(1.14, 1.06, .95), patch);
+      ground.vertices.push_back({.at = OnGround(p), .normal = Up, .color = grass * tone});
+    }
+    ground.Grid(Columns, Rows);
+    ground = ground.Paint([&](vec3 p) { return Clearing(p) - .3f; }, mix(grass, earth, .45f))
+                 .Paint([&](vec3 p) { return min(Clearing(p), Shore(p) - 1.5f); }, earth)
+                 .Each([&](Vertex& v) {
+                   if (v.color != earth) return;
+                   v.color *= mix(vec3(.93, .89, .84), vec3(1.03),
+                                  smoothstep(-.2f, 1.6f, .9f * Waves(v.at * 1.6f) - min(Clearing(v.at), 0.f) * .4f));
+                 });
+    if (Has("paved")) ground = Paved(ground);
+    if (Has("sea")) ground += Sea();
+    return ground;
+  }
+
+  // Flagstones in rings. The ground sinks below them and shows in their joints.
+  Mesh Paved(const Mesh& ground) {
+    constexpr int Rings = 10;
+    constexpr float Width = PavedRadius / Rings, Joint = .018f;
+    Mesh mesh = ground.Each([](Vertex& v) {
+      if (length(v.at) > PavedRadius + .01f) return;
+      v.at.y = -.02f;
+      v.color *= vec3(.84f, .82f, .86f);
+    });
+    for (int ring = 0; ring < Rings; ++ring)
+      for (int stone = 0, count = 6 + ring * 6; stone < count; ++stone) {
+        vec3 color = mix(_looks["earth"], _looks["zenith"], ring % 4 == 1 ? .2f : 0) * Any(.95, 1.04);
+        Mesh slab;
+        for (float radius : {ring * Width + Joint, (ring + 1) * Width - Joint})
+          for (float part : {1.f, .5f, 0.f}) {
+            float turn = (stone + part + ring * .37f) * 2 * Pi / count + (.5f - part) * 2 * Joint / max(radius, .1f);
+            slab.vertices.push_back({.at = Around(turn, radius), .color = color});
+          }
+        slab.Grid(3, 2);
+        mesh += slab;
+      }
+    return mesh;
+  }
+
+  Mesh Sea() {
+    vec3 near = Hex(0x58D8E0), far = Hex(0x2888DC);
+    Mesh sea;
+    for (int i = 0; i < 21 * 12; ++i) {
+      float row = i / 21 / 11.f;
+      vec3 p((i % 21 - 10) * (5 + row * row * 30), SeaLevel, -16 - row * row * 280);
+      sea.vertices.push_back({.at = p, .normal = Up, .color = mix(near, far, smoothstep(0.f, .5f, row))});
+    }
+    sea.Grid(21, 12);
+    for (int i = 0; i < 90; ++i) {
+      vec3 p{Any(-30, 30), SeaLevel, Any(-90, -19)};
+      sea += Bead(p, Any(.3, .9), mix(near, White, .8f), 0, {1.6, .06, .3}, 4);
+    }
+    return sea;
+  }
+
+  void AddGroundCover() {
+    vec3 grass = _looks["grass"];
+    Mesh pebble = Bead({}, 1, _looks["earth"] * vec3(.86, .84, .88), 0, {1.3, .55, 1}, 5);
+    for (int i = 0; i < 1000; ++i) {
+      vec3 p = Somewhere(1, 17);
+      float size = Any(.04, .1), turn = Any(0, 360);
+      if (Shore(p) < 1.5f || (Has("paved") && Clearing(p) < .05f)) continue;
+      if (Clearing(p) < .05f || !Has("flowers")) {
+        if (i % 4 == 0) Prop(pebble, p, size, turn);
+        continue;
+      }
+      Put(Tuft(grass, _dice).Placed(p, {0, turn, 0}), _props);
+      if (i % 5 == 0) Put(Flower(i % 2 ? White : _looks["blossom"]).Placed(p), _props);
+    }
+    Scatter({Rock(_looks["stone"], _dice), Rock(_looks["stone"], _dice)}, 40, {FreeRadius + .5f, 24}, {.6, 1.6});
+  }
+
+  void AddWoods() {
+    vec3 leaves = _looks["leaves"], pale = mix(leaves, _looks["grass"], .55f), blossom = _looks["blossom"];
+    float woods = _looks.Number("woods", 1), edge = Has("houses") ? 25 : 18.5f;
+    auto trees = [&](size_t triangles) {
+      return std::vector{Tree(leaves, triangles, _dice), Tree(pale, triangles, _dice),
+                         Tree(mix(leaves, pale, .5f), triangles, _dice), Tree(blossom, triangles, _dice)};
+    };
+    if (Has("trees")) {
+      Scatter(trees(340), 64 * woods, {edge, edge + 12}, vec2(.7, 1) * max(woods, 1.f));
+      Scatter(trees(110), 110 * woods, {34, 70}, vec2(.7, 1) * max(woods, 1.f));
+      Scatter({Bush(leaves, _dice), Bush(pale, _dice)}, 80, {FreeRadius + .5f, 22}, {.7, 1.4});
+    }
+    if (Has("pines"))
+      Scatter({Pine(leaves, Has("snow")), Pine(Dark(leaves) + .08f, Has("snow"))}, 170, {edge, 58},
+              vec2(.7, 1.25) * woods);
+    if (Has("snow")) Scatter({Bush(White, _dice)}, 60, {FreeRadius + 1, 24}, {.8, 1.8});
+    if (Has("mushrooms")) Scatter({Mushroom(Hex(0xE8604C)), Mushroom(blossom)}, 56, {FreeRadius, 19}, {.5, 1.7});
+    if (Has("crystals"))
+      Scatter({Crystals(blossom, _dice), Crystals(Has("cave") ? leaves : blossom, _dice)}, Has("cave") ? 80 : 30,
+              {FreeRadius + 1, 25}, {.5, 1.7});
+  }
+
+  void AddBuildings() {
+    for (int i = 0; i < 22; ++i) {
+      vec3 p = OnGround(Around(i * Pi / 11 + .07f, Any(19, 22)));
+      float turn = Any(-28, 28), height = Any(1.5, 5);
+      if (!IsFree(p)) continue;
+      if (Has("houses") && Clearing(p) > 2) Prop(House(i % 3 ? _looks["roof"] : Hex(0xF0A048), _dice), p, .9f, turn);
+      if (Has("ruins")) Prop(Pillar(_looks["stone"], Has("paved") ? 4.5f : height), p * .8f, 1, turn);
+    }
+  }
+
+  // Each stands at both ends of the road, since cameras look both ways.
+  void AddLandmarks() {
+    vec3 red = Hex(0xE8483C);
+    for (float s : Sides) {
+      if (Has("castle"))
+        for (vec3 tower : {vec3(-9, 11, 74), vec3(-6.2, 7, 73), vec3(-11.6, 6, 73)})
+          Prop(Tower(tower.y, Cream, red), {tower.x * s, 0, -tower.z * s});
+      if (Has("windmills"))
+        for (vec3 p : {vec3(8, 0, -46), vec3(21, 0, -52), vec3(-44, 0, -14)})
+          Prop(Windmill(_dice), OnGround(p * s), 1, -15);
+    }
+    if (!Has("sea")) return;
+    for (vec3 p : {vec3(-4, 0, -34), vec3(2.5, 0, -52), vec3(-12, 0, -75)})
+      Prop(Boat(p.x > 0 ? red : Gold), p + Up * SeaLevel, .8f, p.x * 4);
+    Prop(Rock(_looks["stone"], _dice), {11, SeaLevel, -70}, 7);
+    Prop(Tower(8, White, red).Paint([](vec3 p) { return abs(p.y - 3.5f) - 1.2f; }, red), {11, 2, -70});
+  }
+
+  void AddFence() {
+    constexpr int Posts = 84;
+    for (int i = 0; i < Posts; ++i) {
+      vec3 p = Around(i * 2 * Pi / Posts, 16.5f), next = Around((i + 1) * 2 * Pi / Posts, 16.5f);
+      if (Clearing(p) < .1f) continue;
+      Mesh piece = Rod({}, Up * .9f, {.08, .08, .08, 0}, 0, 5).Meshed(Light(Leather, .35f));
+      for (float y : {.25f, .5f})
+        if (Clearing(next) >= .1f)
+          piece += Rod(Up * y, {-distance(p, next), y, .04}, {.04, .04}, 0, 4).Meshed(Light(Leather, .45f));
+      Prop(piece, p);
+    }
+  }
+
+  void AddBunting() {
+    constexpr int Poles = 14;
+    const vec3 colors[] = {Hex(0xF0645A), Gold, Hex(0x58B8F0), White, Hex(0x78CC68)};
+    for (int i = 0; i < Poles; ++i) {
+      vec3 p = Around((i + .5f) * 2 * Pi / Poles, 15.5f), next = Around((i + 1.5f) * 2 * Pi / Poles, 15.5f);
+      Prop(Rod({}, Up * 4.2f, {.08, .05}).Meshed(Light(Leather, .3f)), p);
+      Sweep line{p + Up * 4.1f, (p + next) / 2.f + Up * 2.9f, next + Up * 4.1f, std::vector(8, .015f), {0}, Up, 1, 3};
+      Mesh flags = line.Meshed(Cream);
+      for (int k = 0; k < 11; ++k)
+        flags +=
+            Plate{
+                line.At((k + .5f) / 11) - Up * .16f, normalize(next - p), Up, {{-.2, .15}, {0, -.28}, {.2, .15}}, .01f}
+                .Meshed(colors[(i + k) % 5]);
+      Put(flags, _props);
+    }
+  }
+
+  void AddCave() {
+    vec3 stone = _looks["stone"];
+    std::vector stones{Dripstone(stone, _dice), Dripstone(stone, _dice), Dripstone(Dark(stone) + .1f, _dice)};
+    Scatter(stones, 70, {17, 30}, {.4, 1.3});
+    for (int i = 0; i < 150; ++i) {
+      vec3 p = Somewhere(i % 2 ? 34 : 14, 46);
+      if (i % 2)
+        Prop(stones[i % 3], p, Any(2.5, 5));
+      else
+        Prop(stones[i % 3].Placed({}, {180, 0, 0}), p + Up * 19.f, Any(1.2, 3));
+    }
+  }
+
+  void AddDistance() {
+    std::vector clouds{Cloud(_looks, _dice), Cloud(_looks, _dice), Cloud(_looks, _dice)};
+    for (int i = 0; i < 48; ++i) {
+      vec3 way = Around(i * Pi / 24, 1), inward(0, i * 7.5f + 180, 0);
+      float height = i % 2 ? Any(18, 30) : Any(7, 13), size = Any(.8, 1.15);
+      if (Has("mountains"))
+        Put(Mountain(_looks, height, _dice).Placed(way * (i % 2 ? 190.f : 140.f), inward), _distance);
+      if (Has("clouds")) Put(clouds[i % 3].Placed(way * 260.f + Up * (30 + i * 7 % 5 * 13.f), inward, size), _distance);
+    }
+    for (int i = 0; i < 420 && Has("stars"); ++i) {
+      float turn = Any(0, 2 * Pi), rise = Any(.1, 1), size = Any(.8, i % 9 ? 1.8 : 4.5);
+      vec3 way = Around(turn, cos(rise)) + Up * sin(rise), right = Around(turn - Pi / 2, 1);
+      Put(Plate{way * 330.f, right, cross(right, way), StarOutline(4, size, size * .3f), .1f}.Meshed(i % 3 ? White
+                                                                                                           : Gold),
+          _distance);
+    }
+  }
+
+  Mesh Sky() const {
+    Mesh sky;
+    for (int i = 0; i < 25 * 12; ++i) {
+      float rise = pow(i / 25 / 11.f, 2.f) * 1.62f - .05f;
+      vec3 way = Around(-i % 25 * Pi / 12, cos(rise)) + Up * sin(rise);
+      sky.vertices.push_back({.at = way * 400.f,
+                              .normal = -way,
+                              .color = mix(_looks["haze"], _looks["zenith"], smoothstep(-.02f, .27f, rise))});
+    }
+    sky.Grid(25, 12);
+    return sky;
+  }
+
+  const Looks& _looks;
+  Dice _dice;
+  std::map<int, Mesh> _props, _distance;
+};
+
+}  // namespace
+
+Model Stage(const Looks& looks) { return StageBuilder(looks).Build(); }
+
+}  // namespace figures

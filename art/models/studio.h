@@ -1,0 +1,28 @@
+// Draws models without a display, in the game's toon look: for thumbnails, portraits and sheets of frames.
+#pragma once
+
+#include "model.h"
+
+namespace figures {
+
+class Studio {
+ public:
+  // Puts a model into the scene. Answers where its bones are, so that others can be hung on them.
+  std::vector<mat4> Add(const Model& model, const Frame& frame, const mat4& place = mat4(1));
+  void Add(const Model& model, const mat4& place = mat4(1)) { Add(model, model.Rest(), place); }
+
+  struct View {
+    vec3 aim;
+    float height;           // in meters, of what is seen around `aim`
+    vec2 from{20, 6};       // degrees to the left of the front, and above
+    float distance = 3.2f;  // in heights
+  };
+  // The view that just holds all of the scene in a square.
+  View Fitting(vec2 from) const;
+  Picture Draw(const View& view, ivec2 size) const;
+
+ private:
+  std::vector<Part> _parts;
+};
+
+}  // namespace figures

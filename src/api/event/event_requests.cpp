@@ -1,0 +1,54 @@
+#include "api/event/event_requests.h"
+
+#include "api/quest/campaigns.h"
+#include "api/quest/events.h"
+#include "api/shared/refill.h"
+#include "api/shared/shared.h"
+#include "frame/state/velden_manager.h"
+#include "net/answer_check.h"
+#include "net/api_registry.h"
+
+namespace velden {
+
+VELDEN_API(EventList)
+VELDEN_API(EventDhdRewardInfo)
+VELDEN_API(EventDhdPointRewardReceive)
+VELDEN_API(CampaignList)
+
+namespace {
+
+void CheckEvent(const Ref<CommonEventInfo>& event) {
+  CheckWhole(event, {"LoopPointRewardInfo"});
+  const CommonEventDhdInfo& disaster = *event->DodevoDidivaDisasterInfo;
+  if (disaster.TargetNodeIdsArray.Count() > 0) CheckWhole(disaster.LoopPointRewardInfo);  // no other event has one
+}
+
+// A nil list is an empty one, and a nil event is left out.
+void FinishEventList(const Ref<OutputEventList>& answer) {
+  auto events = List<Ref<CommonEventInfo>>::Empty();
+  if (!answer->EventInfoListArray.IsNull()) events.AddRange(answer->EventInfoListArray);
+  events.RemoveAll([](auto& event) { return !event; });
+  for (auto& event : events) CheckEvent(event);
+  events.Sort([](auto& a, auto& b) { return a->StartDate > b->StartDate; });
+  Refill(VeldenManager::state->EventInfoList, events.ToArray());
+}
+
+void FinishedCampaignListRequest(const Ref<OutputCampaignList>& answer) {
+  CheckWhole(answer);
+  VeldenState& state = *VeldenManager::state;
+  Refill(state.campaignQuestCountAddList, answer->QuestCountAddListArray);
+  Refill(state.campaignQuestStaminaList, answer->QuestStaminaListArray);
+  Refill(state.campaignProficiencyExpList, answer->QuestProficiencyExpListArray);
+}
+
+}  // namespace
+
+Ref<RequestTask> EventRequest::EventListRequest() const {
+  return MakeRequest<OutputEventList>(InputEventList{}, FinishEventList);
+}
+
+Ref<RequestTask> CampaignRequest::CampaignListRequest() const {
+  return MakeBareRequest<InputCampaignList, OutputCampaignList>(FinishedCampaignListRequest);
+}
+
+}  // namespace velden

@@ -1,0 +1,54 @@
+#include "api/event/event_requests.h"
+
+#include "api/quest/campaigns.h"
+#include "api/quest/events.h"
+#include "api/shared/shared.h"
+#include "api/testing/answers.h"
+#include "frame/testing/game.h"
+
+namespace velden {
+
+namespace {
+
+TEST(EventRequestTest, KeepsTheEventsLatestFirst) {
+  Game game;
+  auto& events = game.state.EventInfoList;
+  auto request = EventRequest().EventListRequest();
+  EXPECT_EQ(request->InputData, "\x90");
+  auto early = Filled(CommonEventInfo{.MasterEventBaseId = "early"});
+  auto late = Filled(CommonEventInfo{.MasterEventBaseId = "late", .StartDate = 4'000'000'000});
+  early->DodevoDidivaDisasterInfo->LoopPointRewardInfo = nullptr;
+  auto answer = New<OutputEventList>(OutputEventList{{early, nullptr, late}});
+  Answer(request, answer);
+  ASSERT_EQ(events.Count(), 2);
+  EXPECT_EQ(events[0]->MasterEventBaseId, "late");
+
+  early->DodevoDidivaDisasterInfo->TargetNodeIdsArray = {"node"};
+  EXPECT_THROW(Answer(request, answer), BrokenData) << "a disaster without its repeating reward";
+  early->DodevoDidivaDisasterInfo = nullptr;
+  EXPECT_THROW(Answer(request, answer), BrokenData);
+  EXPECT_EQ(events.Count(), 2);
+  Answer(request, New<OutputEventList>());
+  EXPECT_EQ(events.Count(), 0);
+}
+
+TEST(CampaignRequestTest, ReplacesItsThreeListsTogether) {
+  Game game;
+  auto request = CampaignRequest().CampaignListRequest();
+  EXPECT_EQ(request->InputData, "");
+  auto answer = Filled(OutputCampaignList{{New<CommonCampaignQuestCountAdd>()},
+                                          {New<CommonCampaignQuestStamina>()},
+                                          {New<CommonCampaignQuestProficiencyExp>()}});
+  auto count = [&] {
+    return game.state.campaignQuestCountAddList.Count() + game.state.campaignQuestStaminaList.Count() +
+           game.state.campaignProficiencyExpList.Count();
+  };
+  ExpectWholeOrNothing(request, answer, count);
+  Answer(request, answer);
+  Answer(request, answer);
+  EXPECT_EQ(count(), 3);
+}
+
+}  // namespace
+
+}  // namespace velden

@@ -1,0 +1,74 @@
+// The records of the calls of login bonuses, special passes, the home screen and its offers.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonLoginBonusReceivedInfo;
+struct CommonSpecialPassActives;
+struct CommonSpecialPassEffects;
+struct CommonSpecialPassOnSales;
+struct OutputHomeBackgroundSchedule_ScheduleClass;
+struct OutputOfferWallList_ScheduleClass;
+
+struct InputLoginBonusReceive {
+  static constexpr auto Endpoint = "login_bonus/receive";
+};
+struct OutputLoginBonusReceive {
+  Ref<CommonLoginBonusReceivedInfo> Info;
+};
+
+struct InputSpecialPassInfo {
+  static constexpr auto Endpoint = "special_pass/info";
+};
+struct OutputSpecialPassInfo {
+  Array<Ref<CommonSpecialPassActives>> ActiveSpecialPassesArray;
+  Array<Ref<CommonSpecialPassOnSales>> OnSaleSpecialPassesArray;
+  Ref<CommonSpecialPassEffects> SpecialPassEffects;
+};
+
+struct InputSpecialPassBuy {
+  static constexpr auto Endpoint = "special_pass/buy";
+  String SpecialPassId;
+};
+struct OutputSpecialPassBuy {};
+
+struct InputHomeBackgroundSchedule {
+  static constexpr auto Endpoint = "home/background_schedule";
+};
+struct OutputHomeBackgroundSchedule {
+  using ScheduleClass = OutputHomeBackgroundSchedule_ScheduleClass;
+  Array<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> ScheduleArray;
+};
+
+struct InputHomeBannerReward {
+  static constexpr auto Endpoint = "home/banner_reward";
+  String BannerId;
+};
+struct OutputHomeBannerReward {};
+
+struct InputOfferWallList {
+  static constexpr auto Endpoint = "offer_wall/list";
+};
+struct OutputOfferWallList {
+  using ScheduleClass = OutputOfferWallList_ScheduleClass;
+  Array<Ref<OutputOfferWallList_ScheduleClass>> ScheduleArray;
+};
+
+struct InputOfferWallRead {
+  static constexpr auto Endpoint = "offer_wall/read";
+  String OfferWallId;
+  String PageMovedRedirectPath;  // empty: closed without the jump
+  std::uint32_t ViewTimeSeconds{};
+};
+struct OutputOfferWallRead {};
+
+struct InputContentView {
+  static constexpr auto Endpoint = "content/view";
+  String ContentReleaseId;
+  std::uint32_t ViewRelease{};  // EnumTutorialViewRelease
+};
+struct OutputContentView {};
+
+}  // namespace velden

@@ -1,0 +1,80 @@
+#include "api/home/home_requests.h"
+
+#include "api/home/home.h"
+#include "api/home/home_calls.h"
+#include "api/shared/refill.h"
+#include "api/shared/shared.h"
+#include "economy/special_pass_common.h"
+#include "frame/state/velden_manager.h"
+#include "home/login_bonus_info.h"
+#include "net/answer_check.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+
+namespace {
+
+Ref<LoginBonusInfo> LoginBonusInfoOf(const CommonLoginBonusInfo& bonus) {
+  auto info = New<LoginBonusInfo>(bonus.CategoryId, bonus.Id, bonus.Day, bonus.StartDate, bonus.EndDate);
+  Refill(info->RewardInfoList, bonus.ReceiveItemsArray,
+         [](auto& item) { return New<LoginBonusRewardInfo>(item.ItemType, item.ItemId, item.Amount); });
+  return info;
+}
+
+void FinishedReceiveRequest(const Ref<OutputLoginBonusReceive>& answer) {
+  CheckWhole(answer);
+  VeldenState& state = *VeldenManager::state;
+  Refill(state.loginBonusInfoList, answer->Info->ReceivedListArray, LoginBonusInfoOf);
+  Refill(state.expiredLoginBonusInfoList, answer->Info->ExpiredListArray, LoginBonusInfoOf);
+  if (state.loginBonusInfoList.Count() > 0) state.IsGreetingFlg = true;
+}
+
+void FinishedOfferWallRequest(const Ref<OutputOfferWallList>& answer) {
+  CheckWhole(answer, {"ScheduleArray"});
+  VeldenState& state = *VeldenManager::state;
+  state._offerWallListOrigin.Clear();
+  state._offerWallList.Clear();
+  if (!answer->ScheduleArray.IsNull()) state._offerWallListOrigin.AddRange(answer->ScheduleArray);
+}
+
+}  // namespace
+
+Ref<RequestTask> LoginBonusRequest::ReceiveRequest() const {
+  return MakeRequest<OutputLoginBonusReceive>(InputLoginBonusReceive{}, FinishedReceiveRequest);
+}
+
+Ref<RequestTask> SpecialPassRequest::SpecialPassInfoRequest() const {
+  return MakeBareRequest<InputSpecialPassInfo, OutputSpecialPassInfo>([](const auto& answer) {
+    CheckWhole(answer);
+    SpecialPassCommon::SetSpecialPassInfo(*answer);
+  });
+}
+Ref<RequestTask> SpecialPassRequest::SpecialPassBuyRequest(const String& specialPassId) const {
+  return MakeRequest<OutputSpecialPassBuy>(InputSpecialPassBuy{specialPassId}, [](const auto&) {
+    SpecialPassLocalData& local = *SpecialPassCommon::state->LocalData;
+    if (local.IsPurchased) return;
+    local.IsPurchased = true;
+    local.Save();
+  });
+}
+
+Ref<RequestTask> HomeRequest::HomeBackGroundScheduleRequest() const {
+  return MakeRequest<OutputHomeBackgroundSchedule>(InputHomeBackgroundSchedule{}, [](const auto& answer) {
+    CheckWhole(answer);
+    Refill(VeldenManager::state->MstHomeBgScdlList, answer->ScheduleArray);
+  });
+}
+
+Ref<RequestTask> OfferWallRequest::OfferWallListRequest() const {
+  return MakeRequest<OutputOfferWallList>(InputOfferWallList{}, FinishedOfferWallRequest);
+}
+Ref<RequestTask> OfferWallRequest::OfferWallReadRequest(const String& offerId, const String& redirectPath,
+                                                        std::uint32_t browsingSec) const {
+  return MakeRequest<OutputOfferWallRead>(InputOfferWallRead{offerId, redirectPath, browsingSec}, [](const auto&) {});
+}
+
+Ref<RequestTask> ContentRequest::ContentViewRequest(const String& contentReleaseId, std::uint32_t viewRelease) const {
+  return MakeRequest<OutputContentView>(InputContentView{contentReleaseId, viewRelease}, [](const auto&) {});
+}
+
+}  // namespace velden

@@ -1,0 +1,122 @@
+// The records of the calls of observation teams, with the servers' developer call.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+struct CommonAllItem;
+
+VELDEN_ENUM(EnumObservationState, NONE, NOT_OPEN, NOT_STARTED, STARTED, RETURN_OK, MAX)
+
+VELDEN_ENUM(EnumObservationPartyOrder, ONE = 1, TWO, THREE)
+
+struct CommonObservationTag {
+  String MasterRiderId;  // "なし" in an empty slot, as the next
+  String MasterTavrinId;
+};
+
+struct CommonObservationInfo {
+  String MasterObservationId;
+  Array<Ref<CommonObservationTag>> PartyArray;
+  std::uint64_t EndAt{};
+  std::uint32_t State{};  // EnumObservationState
+};
+
+struct InputObservationList {
+  static constexpr auto Endpoint = "observation/list";
+};
+struct OutputObservationList {
+  Array<Ref<CommonObservationInfo>> ObservationListArray;
+};
+
+struct InputObservationStart {
+  static constexpr auto Endpoint = "observation/start";
+  String MasterObservationId;
+  std::uint32_t ShortcutTicketAmount{};
+};
+struct OutputObservationStart {
+  std::uint64_t EndAt{};  // before the tickets are taken off
+  std::uint32_t ShortcutSeconds{};
+  std::uint32_t UseTicketAmount{};
+};
+
+struct InputObservationShortcut {
+  static constexpr auto Endpoint = "observation/shortcut";
+  String MasterObservationId;
+  std::uint32_t ShortcutTicketAmount{};
+};
+struct OutputObservationShortcut {
+  std::uint64_t EndAt{};  // before the tickets are taken off
+  std::uint32_t ShortcutSeconds{};
+  std::uint32_t UseTicketAmount{};
+};
+
+struct InputObservationEnd {
+  static constexpr auto Endpoint = "observation/end";
+  String MasterObservationId;
+};
+struct OutputObservationEnd {
+  Array<Ref<CommonAllItem>> RewardItemsArray;
+};
+
+struct InputObservationRetire {
+  static constexpr auto Endpoint = "observation/retire";
+  String MasterObservationId;
+};
+struct OutputObservationRetire {};
+
+struct InputObservationSetParty_PartyClass {
+  Ref<CommonObservationTag> Tag;
+  std::uint32_t Order{};  // EnumObservationPartyOrder
+};
+
+struct InputObservationSetParty {
+  static constexpr auto Endpoint = "observation/set_party";
+  using PartyClass = InputObservationSetParty_PartyClass;
+  String MasterObservationId;
+  Array<Ref<InputObservationSetParty_PartyClass>> PartyArray;
+};
+struct OutputObservationSetParty {};
+
+struct OutputObservationAllStart_EndAtListClass {
+  String MasterObservationId;
+  std::uint64_t EndAt{};
+};
+
+struct InputObservationAllStart {
+  static constexpr auto Endpoint = "observation/all_start";
+  Array<String> MasterObservationIdListArray;
+};
+struct OutputObservationAllStart {
+  using EndAtListClass = OutputObservationAllStart_EndAtListClass;
+  Array<Ref<OutputObservationAllStart_EndAtListClass>> EndAtListArray;
+};
+
+struct InputObservationAllEnd {
+  static constexpr auto Endpoint = "observation/all_end";
+  Array<String> MasterObservationIdListArray;
+};
+struct OutputObservationAllEnd {
+  Array<Ref<CommonAllItem>> RewardItemsArray;
+};
+
+struct CommonObservationDebugRandomDrop {
+  std::uint32_t ItemType{};
+  String RewardName;
+  std::uint32_t Amount{};
+  std::uint32_t DropNum{};
+  std::uint32_t RewardProbability{};
+};
+
+struct InputObservationDebugRandomRewardResult {
+  static constexpr auto Endpoint = "observation/debug/random_reward_result";
+  String MasterObservationId;
+  Array<Ref<CommonObservationTag>> PartyArray;
+  std::uint32_t ClearNum{};
+};
+struct OutputObservationDebugRandomRewardResult {
+  Array<Ref<CommonObservationDebugRandomDrop>> RewardInfoArray;
+};
+
+}  // namespace velden

@@ -1,0 +1,67 @@
+#include "api/order/quest_order_request.h"
+
+#include "api/order/order_calls.h"
+#include "api/shared/refill.h"
+#include "api/shared/shared.h"
+#include "frame/state/velden_manager.h"
+#include "net/answer_check.h"
+#include "quest/quest_order.h"
+
+namespace velden {
+
+namespace {
+
+Ref<QuestOrder> QuestOrderOf(const OutputOrderList::OrdersClass& record) {
+  auto order = New<QuestOrder>(QuestOrder{.orderType = record.OrderType,
+                                          .requestType = record.RequestType,
+                                          .rewardType = record.RewardType,
+                                          .clearNum = record.ClearNum,
+                                          .targetClearNum = record.TargetClearNum,
+                                          .questCategory = record.TargetQuestCategory,
+                                          .questId = record.TargetQuest,
+                                          .isReceive = record.IsReceived,
+                                          .dropBonusRate = record.RandomRewardRate,
+                                          .proficiencyRate = record.ProficiencyRate,
+                                          .kurelRate = record.KurelRate});
+  if (!record.RewardListArray.IsNull()) order->itemList.AddRange(record.RewardListArray);
+  return order;
+}
+
+// A nil list is an empty one, and a nil order is left out.
+List<Ref<QuestOrder>> CheckedOrders(const OutputOrderList& answer) {
+  auto orders = List<Ref<QuestOrder>>::Empty();
+  if (answer.OrdersArray.IsNull()) return orders;
+  std::uint32_t number = 1;
+  for (auto& record : answer.OrdersArray) {
+    if (!record) continue;
+    CheckWhole(record, {"RewardListArray"});
+    Ref<QuestOrder> order = QuestOrderOf(*record);
+    if (static_cast<QuestOrder::EnumOrderType>(order->orderType) != QuestOrder::EnumOrderType::COMPLETE)
+      order->orderIdx = number++;
+    orders.Add(order);
+  }
+  return orders;
+}
+
+void FinishedOrderListRequest(const Ref<OutputOrderList>& answer) {
+  using Difficulty = QuestOrder::EnumQuestOrderDifficulty;
+  CheckThat(answer->Difficulty <= static_cast<std::uint32_t>(Difficulty::HARD), "the orders' difficulty is unknown");
+  VeldenState& state = *VeldenManager::state;
+  Refill(state.questOrderList, CheckedOrders(*answer).ToArray());
+  state.questOrderDifficulty = static_cast<Difficulty>(answer->Difficulty);
+  if (state.questOrderSelectedDifficulty == Difficulty::NONE)
+    state.questOrderSelectedDifficulty = state.questOrderDifficulty;
+}
+
+}  // namespace
+
+Ref<RequestTask> QuestOrderRequest::OrderListRequest() const {
+  return MakeBareRequest<InputOrderList, OutputOrderList>(FinishedOrderListRequest);
+}
+
+Ref<RequestTask> QuestOrderRequest::OrderReceiveRequest(const String& questId) const {
+  return MakeRequest<OutputOrderRecieve>(
+      InputOrderRecieve{questId}, [](const auto&) { Log::Debug("オーダー報酬付与完了！！！！！！！！！！！！！！"); });
+}
+
+}  // namespace velden

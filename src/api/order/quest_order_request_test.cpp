@@ -1,0 +1,44 @@
+#include "api/order/quest_order_request.h"
+
+#include "api/order/order_calls.h"
+#include "api/shared/shared.h"
+#include "api/testing/answers.h"
+#include "frame/testing/game.h"
+#include "quest/quest_order.h"
+
+namespace velden {
+
+namespace {
+
+TEST(QuestOrderRequestTest, NumbersTheOrdersAndKeepsTheChosenDifficulty) {
+  using Order = OutputOrderList::OrdersClass;
+  using enum QuestOrder::EnumQuestOrderDifficulty;
+  Game game;
+  auto& orders = game.state.questOrderList;
+  auto request = QuestOrderRequest().OrderListRequest();
+  EXPECT_EQ(request->InputData, "");
+  auto first = New<Order>(Order{
+      .OrderType = 2, .ClearNum = 1, .TargetClearNum = 3, .RewardListArray = {New<CommonAllItem>(1u, "orb", 5u)}});
+  auto answer = New<OutputOrderList>(OutputOrderList{{first, New<Order>(5u), nullptr, New<Order>(3u)}, 3});
+  Answer(request, answer);
+  ASSERT_EQ(orders.Count(), 3);
+  EXPECT_EQ(std::tuple(orders[0]->orderIdx, orders[1]->orderIdx, orders[2]->orderIdx), std::tuple(1u, 0u, 2u));
+  EXPECT_FALSE(orders[0]->IsClear());
+  EXPECT_EQ(orders[0]->itemList[0]->Amount, 5);
+
+  answer->Difficulty = 1;
+  first->RewardListArray[0] = nullptr;
+  EXPECT_THROW(Answer(request, answer), BrokenData);
+  EXPECT_THROW(Answer(request, New<OutputOrderList>(nullptr, 9u)), BrokenData);
+  EXPECT_EQ(orders.Count(), 3);
+  EXPECT_EQ(game.state.questOrderDifficulty, HARD);
+
+  Answer(request, New<OutputOrderList>(nullptr, 1u));
+  EXPECT_EQ(orders.Count(), 0);
+  EXPECT_EQ(game.state.questOrderDifficulty, EASY);
+  EXPECT_EQ(game.state.questOrderSelectedDifficulty, HARD);
+}
+
+}  // namespace
+
+}  // namespace velden

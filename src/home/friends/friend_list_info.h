@@ -1,0 +1,31 @@
+// A list of other players, and one row of it.
+#pragma once
+#include "api/shared/location_id.h"
+#include "engine/values/callback.h"
+#include "engine/values/containers.h"
+
+namespace velden {
+
+struct CommonAllPageInfo;
+struct CommonOtherSummary;
+
+struct FriendInfo {
+  Ref<CommonOtherSummary> OtherUser;
+  EnumLocationId LocationId{};  // where the row is shown
+  bool IsDipsProfButton{};
+  Action<> OnGenerateAction;  // a profile is opened from the row
+  Action<> OnDestroyAction;   // and closed again
+};
+
+struct FriendListInfo {
+  std::uint32_t CurrentPage{};
+  std::int32_t LastPage{};
+  Ref<CommonAllPageInfo> PageInfo;  // null before the first list
+  List<Ref<CommonOtherSummary>> profiles = List<Ref<CommonOtherSummary>>::Empty();
+
+  void Init();  // counts the pages, one at least, and goes to the first
+  bool ExistNextPage() const;
+  bool ExistPrevPage() const;
+};
+
+}  // namespace velden

@@ -1,0 +1,59 @@
+// Whom the player follows, who follows him, and whom he has liked today.
+//
+// Each task is one ordered run, and gives whether it succeeded. Its callback is called either way: after a failure it
+// gets what the last answer of that kind said.
+#pragma once
+#include "api/friend/friend_calls.h"
+#include "frame/scenes/singleton.h"
+#include "home/friends/daily_local_save_data.h"
+#include "home/friends/friend_list_info.h"
+
+namespace velden {
+
+struct RequestTask;
+
+class FriendManager : public SingletonSceneComponent<FriendManager> {
+ public:
+  using RelationCallback = Action<std::uint32_t>;  // gets an EnumRelation
+
+  Ref<velden::DailyLocalSaveData> DailyLocalSaveData;  // null until LoadLocalData
+  FriendListInfo UserListInfo;                         // whichever list came last
+  List<Ref<CommonOtherSummary>> followeUserList;       // null until the follows have come
+  bool IsCheckedLastLikes = false;
+  bool IsSendLikes = false;  // missions may have advanced; the home screen asks, and clears it
+
+  Ref<OutputFriendFollow> outputFriendFollow = New<OutputFriendFollow>();
+  Ref<OutputFriendUnFollow> outputFriendUnFollow = New<OutputFriendUnFollow>();
+  Ref<OutputFriendKickFollower> outputFriendKickFollower = New<OutputFriendKickFollower>();
+  Ref<OutputLikeLikedUsers> outputLikeLikedUsers = New<OutputLikeLikedUsers>();
+  Ref<OutputLikeLastLikes> outputLikeLastLikes = New<OutputLikeLastLikes>();
+
+  void LoadLocalData();  // begins anew on another day of the game
+  bool IsLikeToday(const String& friendId) const;
+  static String GetFriendIconPath(std::uint32_t relationId);
+
+  // These fill UserListInfo.
+  TaskOf<bool> FollowUserDataLoad();
+  TaskOf<bool> FollowersDataLoad(std::uint32_t pageNo);
+  TaskOf<bool> IdSearch(String friendId);
+  TaskOf<bool> NameSearch(String name);
+  TaskOf<bool> RecommendFriends();
+  TaskOf<bool> SearchUserId(String userId);  // leaves its paging as it is
+  TaskOf<bool> LikesHistory(Action<const Ref<OutputLikeLikedUsers>&> callBack);
+  TaskOf<bool> LatestLikeListLoad(Action<const Ref<OutputLikeLastLikes>&> callBack);
+
+  TaskOf<bool> FollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<bool> UnFollowUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<bool> KickUser(String targetUserId, EnumLocationId location, RelationCallback callBack);
+  TaskOf<bool> LikeUser(String targetUserId, EnumLocationId location);
+  TaskOf<bool> LikeFollowers(Array<String> targetUserIds, EnumLocationId location, Action<> callBack);
+
+ private:
+  template <class Output, class Input, class Apply>
+  Ref<RequestTask> Call(const Input& input, Apply apply);  // `apply` gets an answer that is whole
+  TaskOf<bool> Send(Ref<RequestTask> request);
+  TaskOf<bool> SendLikes(InputLikeExecute likes);
+  void ShowAsOnePage(const Array<Ref<CommonOtherSummary>>& users);
+};
+
+}  // namespace velden

@@ -1,0 +1,133 @@
+#include "home/friends/friend_manager.h"
+
+#include "api/box/accessories.h"
+#include "api/box/eggs.h"
+#include "api/box/items.h"
+#include "api/box/riders.h"
+#include "api/box/tavrins.h"
+#include "api/mission/missions.h"
+#include "api/party/party.h"
+#include "api/quest/quest_list.h"
+#include "api/shared/shared.h"
+#include "api/testing/answers.h"
+#include "api/user/resource.h"
+#include "engine/testing/fake_server.h"
+#include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "net/web_request_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+namespace {
+
+class FriendManagerTest : public testing::Test {
+ protected:
+  FriendManagerTest() {
+    std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+    VeldenManager::state->apiHost = server.Url();
+    server.On("kpi/client_free_log", FakeAnswer{});
+    SetTime(DateTime::At(2030, 5, 10, 4, 30));
+  }
+  static void SetTime(DateTime time) {
+    VeldenManager::state->serverTimestamp = Utility::DateTimeConvertToUnixTime(time);
+    VeldenManager::state->localTimestamp = Utility::GetLocalTimeNow();
+  }
+  template <class Output>
+  void On(const char* endpoint, const Output& answer) {
+    server.On(endpoint, {.body = Encode(New<Output>(answer))});
+  }
+  static Array<Ref<CommonOtherSummary>> Players(int count) {
+    auto players = Array<Ref<CommonOtherSummary>>::OfLength(count);
+    for (auto& player : players) player = New<CommonOtherSummary>();
+    return players;
+  }
+  void Run(TaskOf<bool> task) {
+    Started run = friends->StartTask(std::move(task).IgnoringResult());
+    stage.WaitUntil([&] { return run.IsOver() || WebRequestManager::state->IsDisplayPopup; });
+  }
+
+  Stage stage;
+  TemporaryHome home;
+  FakeServer server;
+  Ptr<FriendManager> friends = FriendManager::Instance();
+};
+
+TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
+  FriendListInfo& list = friends->UserListInfo;
+  On("friend/follows", OutputFriendFollows{Players(2)});
+  On("friend/followers", OutputFriendFollowers{Players(1), New<CommonAllPageInfo>(201u, 3, 1, 100)});
+  Run(friends->FollowUserDataLoad());
+  list.Init();
+  EXPECT_FALSE(list.ExistNextPage() || list.ExistPrevPage());
+  Run(friends->FollowersDataLoad(2));
+  list.Init();
+  EXPECT_EQ(list.LastPage, 3);
+  EXPECT_TRUE(list.ExistNextPage() && list.ExistPrevPage());
+  EXPECT_EQ(list.profiles.Count(), 1);
+  EXPECT_EQ(friends->followeUserList.Count(), 2);
+  list.PageInfo->PerPage = 0;
+  list.Init();
+  EXPECT_EQ(list.LastPage, 1);
+
+  On("friend/followers", OutputFriendFollowers{Players(5), nullptr});
+  Run(friends->FollowersDataLoad(3));
+  EXPECT_EQ(WebRequestManager::state->IsNetworkErrorCode, -104);
+  EXPECT_EQ(list.profiles.Count(), 1);
+}
+
+TEST_F(FriendManagerTest, AFollowBringsTheMissionsAlongAndAnUnfollowWaitsASecond) {
+  On("friend/follow", OutputFriendFollow{3});
+  On("friend/un_follow", OutputFriendUnFollow{2});
+  server.On("user/resource", {.body = Encode(Filled(OutputUserResource{}))});
+  std::uint32_t relation = 0;
+  auto note = [&](std::uint32_t now) { relation = now; };
+  Run(friends->FollowUser("u", EnumLocationId::FOLLOW_LIST, note));
+  EXPECT_EQ(relation, 3);
+  ASSERT_EQ(server.calls.size(), 2);
+  EXPECT_EQ(Decode<InputFriendFollow>(server.calls[0].body)->Location, 4000);
+  EXPECT_TRUE(Decode<InputUserResource>(server.calls[1].body)->GameMissionInfo);
+
+  friends->StartTask(friends->UnFollowUser("u", EnumLocationId::HOME, note).IgnoringResult());
+  stage.Wait(0.9);
+  EXPECT_EQ(server.calls.size(), 2);
+  stage.WaitUntil([&] { return relation == 2; });
+}
+
+TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
+  On("like/execute", OutputLikeExecute{{"reached"}});
+  Run(friends->LikeFollowers({"reached", "missed"}, EnumLocationId::HOME, {}));
+  EXPECT_EQ(Decode<InputLikeExecute>(server.calls[0].body)->Doing, 1);
+  EXPECT_TRUE(friends->IsSendLikes);
+  EXPECT_FALSE(friends->IsLikeToday("missed"));
+
+  DailyLocalSaveData::Delete();  // as at each return from the background
+  friends->DailyLocalSaveData = nullptr;
+  EXPECT_FALSE(friends->IsLikeToday("reached"));
+  SetTime(DateTime::At(2030, 5, 10, 4, 59, 59));
+  friends->LoadLocalData();
+  EXPECT_TRUE(friends->IsLikeToday("reached"));
+  SetTime(DateTime::At(2030, 5, 10, 5));
+  friends->LoadLocalData();
+  EXPECT_FALSE(friends->IsLikeToday("reached"));
+  EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 0);
+}
+
+TEST_F(FriendManagerTest, TheLatestLikesCountAsCheckedAlsoAfterAFailure) {
+  server.On("like/last_likes", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
+  Ref<OutputLikeLastLikes> shown;
+  Run(friends->LatestLikeListLoad([&](auto& likes) { shown = likes; }));
+  stage.Step(30);
+  stage.Tap("キャンセル");
+  stage.WaitUntil([&] { return friends->IsCheckedLastLikes; });
+  stage.ExpectLog(LogKind::ERROR, "[Code]1");
+  EXPECT_EQ(shown->Count, 0);
+  EXPECT_NE(LoadLocal<DailyLocalSaveData>()->LastUpdateLikeUserListTime, 0);
+}
+
+}  // namespace
+
+}  // namespace velden

@@ -1,0 +1,14 @@
+// How far the player is in the arena's season pass.
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct SeasonPassPassInfo {
+  String SeasonPassId;  // null until one is asked for; "なし": the tournament has none
+  std::uint32_t Level{};
+  std::uint32_t Exp{};  // within the level
+  bool IsPremium{};
+};
+
+}  // namespace velden

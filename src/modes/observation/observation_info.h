@@ -1,0 +1,56 @@
+// The state of each observation team. A team that is away notices its own return.
+#pragma once
+#include <array>
+#include <chrono>
+
+#include "api/observation/observation_calls.h"
+#include "engine/values/callback.h"
+#include "frame/helpers/date_time.h"
+
+namespace velden {
+
+class ObservationAppCommonInfo {
+ public:
+  using StateChangedCallback = Action<int, EnumObservationState>;  // gets the team's index and its new state
+
+  int TeamIndex = 0;  // its place in the server's list
+  EnumObservationState CurrentState{};
+  Ref<CommonObservationInfo> ConnectInfo;
+
+  void Setup(int teamIndex, const Ref<CommonObservationInfo>& connectInfo);
+  void Update();
+  std::chrono::seconds GetRemainTime() const;
+  void UpdateEndAt(std::uint64_t endAt);  // a team that has time left then is away
+
+  // They hear of the return, and of no other change.
+  int AddListener(StateChangedCallback callback);  // gives the number by which it is removed
+  void RemoveListener(int listener);
+
+  bool IsNewState(EnumObservationState state) const { return _newList.at(static_cast<std::size_t>(state)); }
+  void SetNewState(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = true; }
+  void SetStateWatched(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = false; }
+
+ private:
+  DateTime _endDateTimeUnix;
+  std::vector<std::pair<int, StateChangedCallback>> _stateChangeCallback;
+  int _lastListener = 0;
+  std::array<bool, static_cast<std::size_t>(EnumObservationState::MAX)> _newList{};
+};
+
+template <class T>
+class ObservationInfoContainerBase {
+ public:
+  void AddObservationInfo(const Ref<T>& info) { _observationInfoList.Add(info); }
+  int GetObservationInfoCount() const { return _observationInfoList.Count(); }
+  Ref<T> GetObservationInfo(int index) const {  // null: there is none
+    return index >= 0 && index < GetObservationInfoCount() ? _observationInfoList[index] : nullptr;
+  }
+  void ClearObservationInfo() { _observationInfoList.Clear(); }
+
+ private:
+  List<Ref<T>> _observationInfoList = List<Ref<T>>::Empty();
+};
+
+using ObservatioAppCommonInfoContainer = ObservationInfoContainerBase<ObservationAppCommonInfo>;
+
+}  // namespace velden

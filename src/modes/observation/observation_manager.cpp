@@ -1,0 +1,60 @@
+#include "modes/observation/observation_manager.h"
+
+#include "frame/state/velden_manager.h"
+#include "modes/observation/observation_utility.h"
+
+namespace velden {
+
+void ObservationManager::Init() { gameObject().KeepAcrossScenes(); }
+
+void ObservationManager::Update() {
+  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i)
+    if (auto team = InfoContainer.GetObservationInfo(i)) team->Update();
+}
+
+void ObservationManager::InitSimpleTagInfoContainer(int rowCount) {
+  constexpr int OwnLevel = -1;
+  TagContainer = New<SimpleTagInfoContainer>(rowCount, ObservationUtility::TAG_MAX);
+  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i) {
+    auto team = InfoContainer.GetObservationInfo(i);
+    if (!team || !team->ConnectInfo) continue;
+    int slot = 0;
+    for (auto& tag : team->ConnectInfo->PartyArray)
+      SimpleTagInfo::SetupTag(TagContainer->GetMemberData(i, slot++), tag->MasterRiderId, tag->MasterTavrinId, OwnLevel,
+                              OwnLevel);
+  }
+}
+
+bool ObservationManager::IsAnyTeam(const Func<bool, int, EnumObservationState>& matches) const {
+  if (!VeldenManager::ContentCheck("観測隊")) return false;
+  for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i)
+    if (auto team = InfoContainer.GetObservationInfo(i); team && matches(i, team->CurrentState)) return true;
+  return false;
+}
+
+bool ObservationManager::IsEnableUserOperationNow() const {
+  return IsAnyTeam([](int, EnumObservationState state) {
+    return state != EnumObservationState::NOT_OPEN && state != EnumObservationState::STARTED;
+  });
+}
+
+bool ObservationManager::IsEnableAllStart() const {
+  return IsAnyTeam([](int index, EnumObservationState state) {
+    return state == EnumObservationState::NOT_STARTED && ObservationUtility::ObservationMemberCheck(index).IsReady();
+  });
+}
+
+bool ObservationManager::IsEnableAllEnd() const {
+  return IsAnyTeam([](int, EnumObservationState state) { return state == EnumObservationState::RETURN_OK; });
+}
+
+void ObservationManager::DelegateAllTeamMate(const AllTeamMateGetCallback& callback) {
+  Ptr<ObservationManager> manager = Instance();
+  Ref<SimpleTagInfoContainer> teams = manager ? manager->TagContainer : nullptr;
+  if (!callback || !teams) return;
+  for (int team = 0; team < teams->GetTeamCount(); ++team)
+    for (int slot = 0; slot < ObservationUtility::TAG_MAX; ++slot)
+      if (auto member = teams->GetMemberData(team, slot); member && member->RiderInfo) callback(team, slot, member);
+}
+
+}  // namespace velden

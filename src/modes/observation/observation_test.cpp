@@ -1,0 +1,151 @@
+#include "api/shared/shared.h"
+#include "api/testing/answers.h"
+#include "engine/platform/platform.h"
+#include "frame/testing/game.h"
+#include "master/riders/riders.h"
+#include "master/system/constants.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "modes/observation/observation_manager.h"
+#include "modes/observation/observation_utility.h"
+#include "roster/roster.h"
+
+namespace velden {
+
+namespace {
+
+using enum EnumObservationState;
+
+class ObservationTest : public testing::Test, protected Game {
+ protected:
+  static constexpr std::uint64_t Now = 1'000'000;
+
+  ObservationTest() {
+    SetServerTime(Now);
+    FillTable<MasterDefine>({New<MasterDefineRecord>(36u, 0u, "ticket"), New<MasterDefineRecord>(37u, 2u)});
+    FillTable<MasterRiderCategory>("Id\na\nb\nc\nd");
+    FillTable<MasterTavrin>("Id\nhomura");
+    state.contentRelease["観測隊"] = 1;
+    for (String id : {"a", "b", "c", "d"}) {
+      state.riderList.Add(New<RiderInfo>(
+          RiderInfo{.MasterRiderCategoryId = id, .Rider = id, .LearnedActiveSkillsList = List<String>::Empty()}));
+      state.tavrinDict[id] = {New<TavrinInfo>(TavrinInfo{.Tavrin = "homura",
+                                                         .LearnedActiveSkillsList = List<String>::Empty(),
+                                                         .LearnedTagSkillsList = List<String>::Empty()})};
+    }
+  }
+
+  // Each letter is a rider with his tavrin.
+  static Ref<CommonObservationInfo> Team(std::string_view riders, EnumObservationState now, std::uint64_t endAt = 0) {
+    auto tags = List<Ref<CommonObservationTag>>::Empty();
+    for (char rider : riders) tags.Add(New<CommonObservationTag>(String(std::string(1, rider)), "homura"));
+    return New<CommonObservationInfo>("forest", tags.ToArray(), endAt, static_cast<std::uint32_t>(now));
+  }
+  void ListTeams(const Array<Ref<CommonObservationInfo>>& teams) {
+    Answer(ObservationRequest().ObservationListRequest(), New<OutputObservationList>(teams));
+  }
+  static std::vector<std::int64_t> NoticeDelays() {
+    std::vector<std::int64_t> delays;
+    for (auto& sent : Platform::Current().push.notices)
+      delays.push_back(sent.notice.fireTime - DateTime::Now().unixSeconds);
+    return delays;
+  }
+
+  Ptr<ObservationManager> manager = ObservationManager::Instance();
+};
+
+TEST_F(ObservationTest, SlotsHoldCopiesOfWhatThePlayerOwns) {
+  auto lostTavrin = Team("xb", NOT_STARTED);
+  lostTavrin->PartyArray[1]->MasterTavrinId = "gone";
+  ListTeams({Team("abcd", NOT_STARTED), lostTavrin});
+  auto& tags = *manager->TagContainer;
+  EXPECT_TRUE(SimpleTagInfoContainer::IsAllMemberValidId(tags.GetTeamData(0)));
+  EXPECT_NE(tags.GetMemberData(0, 0)->RiderInfo, state.riderList[0]);
+  EXPECT_FALSE(tags.GetMemberData(0, 3));
+  EXPECT_FALSE(tags.GetMemberData(1, 1)->IsValidId());
+  std::string visited;
+  ObservationManager::DelegateAllTeamMate([&](int, int, auto& member) { visited += member->RiderId.str(); });
+  EXPECT_EQ(visited, "abcb");
+}
+
+TEST_F(ObservationTest, ABrokenListIsPassedOverAndChangesNothing) {
+  ListTeams({nullptr, Team("abc", STARTED, Now + 5)});
+  EXPECT_EQ(manager->InfoContainer.GetObservationInfo(0)->TeamIndex, 1);
+  auto broken = Team("a", NOT_STARTED);
+  broken->PartyArray[0] = nullptr;
+  ListTeams({Team("d", NOT_STARTED), broken});
+  manager->Request.ObservationListRequest()->Callback("\xC1");
+  EXPECT_EQ(manager->InfoContainer.GetObservationInfoCount(), 1);
+  ListTeams(nullptr);
+  EXPECT_EQ(manager->TagContainer->GetTeamCount(), 0);
+}
+
+TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
+  EXPECT_FALSE(manager->IsEnableUserOperationNow());
+  ListTeams({Team("abc", STARTED, Now + 60), Team("dab", NOT_STARTED), Team("xab", NOT_STARTED)});
+  EXPECT_FALSE(ObservationUtility::ObservationMemberCheck(1).isNotSetOtherObservation);
+  EXPECT_FALSE(ObservationUtility::ObservationMemberCheck(2).isSetAllObservationMembers);
+  EXPECT_TRUE(ObservationUtility::ObservationMemberCheck(2).isNotSetOtherObservation) << "the first problem only";
+
+  auto away = manager->InfoContainer.GetObservationInfo(0);
+  int returns = 0;
+  away->AddListener([&](int, EnumObservationState) { ++returns; });
+  away->RemoveListener(away->AddListener([&](int, EnumObservationState) { returns += 10; }));
+  manager->Update();
+  EXPECT_EQ(away->GetRemainTime().count(), 60);
+  EXPECT_FALSE(manager->IsEnableAllStart() || manager->IsEnableAllEnd());
+
+  SetServerTime(Now + 60);
+  manager->Update();
+  manager->Update();
+  EXPECT_EQ(returns, 1);
+  EXPECT_TRUE(away->IsNewState(RETURN_OK));
+  EXPECT_TRUE(manager->IsEnableAllStart() && manager->IsEnableAllEnd());
+  state.contentRelease.Clear();
+  EXPECT_FALSE(manager->IsEnableUserOperationNow());
+}
+
+TEST_F(ObservationTest, TheNoticeOfAReturnFollowsTheTickets) {
+  using Delays = std::vector<std::int64_t>;
+  manager->StartRequest.SetObservationId("forest");
+  manager->ShortcutRequest.SetObservationId("forest");
+  manager->RetireRequest.SetObservationId("forest");
+  auto start = manager->StartRequest.ObservationStartRequest();
+  auto shortcut = manager->ShortcutRequest.ObservationShortcutRequest();
+  Answer(start, New<OutputObservationStart>(Now + 7200, 0u, 1u));
+  EXPECT_EQ(NoticeDelays(), Delays{});
+  Answer(start, New<OutputObservationStart>(Now + 20000, 0u, 1u));
+  EXPECT_EQ(NoticeDelays(), Delays{12800});
+  Answer(shortcut, New<OutputObservationShortcut>(Now + 20000, 0u, 2u));
+  EXPECT_EQ(NoticeDelays(), Delays{5600});
+  Answer(shortcut, New<OutputObservationShortcut>(Now + 20000, 0u, 4'000'000u));
+  EXPECT_EQ(NoticeDelays(), Delays{});
+
+  using End = OutputObservationAllStart::EndAtListClass;
+  Answer(manager->AllStartRequest.ObservationAllStartRequest(),
+         Filled(OutputObservationAllStart{{New<End>("forest", Now + 9), New<End>("lake", Now)}}));
+  EXPECT_EQ(NoticeDelays(), Delays{9});
+  Answer(manager->RetireRequest.ObservationRetireRequest(), New<OutputObservationRetire>());
+  EXPECT_EQ(NoticeDelays(), Delays{});
+}
+
+TEST_F(ObservationTest, BrokenRewardsFailTheCall) {
+  auto request = manager->EndRequest.ObservationEndRequest();
+  auto rewards = Filled(OutputObservationEnd{{New<CommonAllItem>(1u, "orb", 5u)}});
+  ExpectWholeOrNothing(request, rewards, [&] { return manager->EndInfo; });
+  Answer(request, rewards);
+  EXPECT_EQ(manager->EndInfo->RewardItemsArray[0]->Amount, 5);
+}
+
+TEST_F(ObservationTest, APartyIsAlwaysSentWithThreeSlots) {
+  manager->SetPartyRequest.AddTag(New<CommonObservationTag>("a", "homura"));
+  auto sent = Decode<InputObservationSetParty>(manager->SetPartyRequest.ObservationSetPartyRequest()->InputData);
+  ASSERT_EQ(sent->PartyArray.Count(), 3);
+  EXPECT_EQ(sent->PartyArray[0]->Tag->MasterRiderId, "a");
+  EXPECT_EQ(sent->PartyArray[2]->Tag->MasterTavrinId, "なし");
+  EXPECT_EQ(sent->PartyArray[2]->Order, 3);
+}
+
+}  // namespace
+
+}  // namespace velden

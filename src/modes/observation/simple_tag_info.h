@@ -1,0 +1,55 @@
+// The members of the observation teams: for each slot, copies of a rider and of one of his tavrins.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct RiderInfo;
+struct TavrinInfo;
+
+struct SimpleTagInfo {
+  static constexpr auto INVALID_ID = "なし";
+
+  Ref<velden::RiderInfo> RiderInfo;  // null in an empty slot, as the next
+  Ref<TavrinInfo> MonsterInfo;
+  String RiderId = INVALID_ID;
+  String MonsterId = INVALID_ID;
+
+  void Reset() { *this = {}; }
+  bool IsValidId() const { return RiderId != String(INVALID_ID) && MonsterId != String(INVALID_ID); }
+
+  // False, and nothing changes, where the player doesn't own it. A level above 0 takes the place of the copy's own.
+  bool SetupRider(const String& riderId, int riderLevel);
+  bool SetupMonster(const String& monsterId, int monsterLevel);  // of the rider who is in the slot
+  static bool SetupTag(const Ref<SimpleTagInfo>& tagInfo, const String& riderId, const String& monsterId,
+                       int riderLevel, int monsterLevel);
+};
+
+class SimpleTagTeamInfo {
+ public:
+  explicit SimpleTagTeamInfo(int memberCount);
+  int GetTeamMateCount() const { return _teamMateList.Count(); }
+  Ref<SimpleTagInfo> GetTeamMate(int teamMateIndex) const;  // null: there is no such slot
+  const List<Ref<SimpleTagInfo>>& TeamMates() const { return _teamMateList; }
+  void ResetTeam();
+
+  Ref<void> AdditionalData;  // the caller's own
+
+ private:
+  List<Ref<SimpleTagInfo>> _teamMateList = List<Ref<SimpleTagInfo>>::Empty();
+};
+
+class SimpleTagInfoContainer {
+ public:
+  SimpleTagInfoContainer(int teamCount, int teamMateCount);
+  int GetTeamCount() const { return _simpleTagTeamList.Count(); }
+  Ref<SimpleTagTeamInfo> GetTeamData(int teamIndex) const;  // null: there is none, as in the next
+  Ref<SimpleTagInfo> GetMemberData(int teamIndex, int charaIndex) const;
+  static bool IsAllMemberValidId(const Ref<SimpleTagTeamInfo>& teamInfo);
+
+ private:
+  List<Ref<SimpleTagTeamInfo>> _simpleTagTeamList = List<Ref<SimpleTagTeamInfo>>::Empty();
+};
+
+}  // namespace velden
