@@ -7,7 +7,8 @@
 #include "engine/motion/timeline_clips.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
-#include "frame/resources/resource_loading.h"
+#include "master/battle/motions.h"
+#include "master/testing/fill_table.h"
 #include "models/rider_model_setting_controller.h"
 #include "models/rider_weapon_manager.h"
 #include "models/timeline/monster_timeline_controller.h"
@@ -17,6 +18,7 @@
 #include "models/timeline/timeline_effect_setting.h"
 #include "models/timeline/timeline_setting_asset.h"
 #include "models/weapon_model_setting_behaviour.h"
+#include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
 namespace {
@@ -172,13 +174,21 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
 }
 
 TEST_F(MotionPlayerTest, EverySkillMotionOfTheTablesIsThereInItsColors) {
-  auto expectAction = [](const String& path, EnumSkillAttributeChange attr, std::uint32_t level) {
+  auto expectAction = [](const String& path, const auto& row) {
+    auto attr = static_cast<EnumSkillAttributeChange>(row.AttributeChangeId);
     auto action = Shipped::Load<TimelineSettingAsset>(path);
     ASSERT_TRUE(action) << path.view();
     for (const TimelineEffSetting& effect : action->plEffectSettingAsset->effSetting)
-      EXPECT_TRUE(effect.GetEffect(attr, static_cast<std::int32_t>(level) - 1)) << path.view();
+      EXPECT_TRUE(effect.GetEffect(attr, static_cast<std::int32_t>(row.AttributeLevel) - 1)) << path.view();
   };
-  TABLES
+  FillFromContent<MasterBattleTavrinMotion, MasterBattleRiderMotion>();
+  for (const auto& row : MasterBattleTavrinMotion::Instance().Records())
+    expectAction(Format("Monster/{0}/data/timeline/waza/{1}/tl_{2}", row.MotionId.Substring(0, 7),
+                        row.MotionId.Substring(row.MotionId.Length() - 6), row.MotionId), row);
+  for (const auto& row : MasterBattleRiderMotion::Instance().Records()) {
+    Array<String> parts = row.MotionId.Split("_");
+    expectAction(Format("Rider/Rider_Common/com/data/timeline/waza/{0}/{1}/tl_pl_{2}", parts[1], parts[2], row.MotionId), row);
+  }
 }
 
 }  // namespace
