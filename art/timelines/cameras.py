@@ -4,6 +4,7 @@ from dataclasses import astuple, dataclass
 
 KEYS_PER_SECOND = 30
 SHAKE_SECONDS = 0.4
+FARTHEST = 8.5  # meters: further off stands the scenery, so the lens widens instead
 
 
 @dataclass
@@ -62,12 +63,12 @@ class Shot:
             passed = seconds * step / steps
             view, shake = self.view_at(self.start + passed), self.shake(self.start + passed)
             around, above = math.radians(view.around * side), math.radians(view.above)
-            distance = view.span / 2 / math.tan(math.radians(view.lens / 2))
+            distance = min(view.span / 2 / math.tan(math.radians(view.lens / 2)), FARTHEST)
             level = distance * math.cos(above)
             place = level * math.sin(around), view.aim_y + distance * math.sin(above), view.aim_z + level * math.cos(around)
             turn = view.roll * side + shake / 2, view.above + shake, 180 + view.around * side  # about z, x and y
             key = f"{passed:.3f}"
             curves["position"][key] = [round(value, 3) for value in place]
             curves["rotation"][key] = [round(value, 2) for value in turn]
-            curves["fieldOfView"][key] = round(view.lens, 2)
+            curves["fieldOfView"][key] = round(2 * math.degrees(math.atan(view.span / 2 / distance)), 2)
         return {"start": self.start, "duration": round(seconds, 4), "curves": {"": curves}}

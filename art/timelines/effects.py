@@ -6,7 +6,7 @@ USUAL_HEIGHT = 1.6
 
 # The tint, and the picture of the pieces that fly.
 ATTRIBUTES = {
-    "NONE": ("#ffd060", "twinkle"), "NORMAL": ("#ffd060", "twinkle"), "NO_ATTR": ("#ffd060", "twinkle"),
+    "NONE": ("#ffd060", "twinkle"), "NORMAL": ("#ffc030", "twinkle"), "NO_ATTR": ("#ffd060", "twinkle"),
     "FIRE": ("#ff6a20", "flame"), "WATER": ("#38a0ff", "drop"), "THUNDER": ("#ffe030", "bolt"),
     "ICE": ("#88e0ff", "shard"), "DRAGON": ("#b050f0", "flame"),
     "BUFF": ("#ff9040", "arrow"), "DEBUFF": ("#8860e0", "puff"), "HEAL": ("#60e890", "plus"),
@@ -19,8 +19,9 @@ SHRINK = {"0": 1, "1": 0, "ease": "IN"}
 class Placed:
     kind: str
     start: float
-    offset: tuple  # from the skeleton's root
+    offset: tuple  # from the bone
     size: float  # the height of the actor that it shall fit
+    bone: str = "-1"  # the skeleton's root
 
 
 def emitter(sprite, look=None, **system):
@@ -96,7 +97,7 @@ def variants(kind):
 def setting(track_name, placed, parent):
     return {
         "trackName": track_name, "parentType": parent, "isBase": placed.kind in COLORLESS,
-        "effSettingBase": {"id": "-1", "offset": [round(value, 3) for value in placed.offset],
+        "effSettingBase": {"id": placed.bone, "offset": [round(value, 3) for value in placed.offset],
                            "scale": [round(placed.size / USUAL_HEIGHT, 3)] * 3},
         "timelineEffectObjectList": [{"attr": attr, "effectPrefab": f"{FOLDER}/{placed.kind}_{attr.lower()}"}
                                      for attr in variants(placed.kind)],

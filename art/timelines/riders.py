@@ -3,7 +3,7 @@ import stagings
 from actions import Actor, Motion, action
 
 FOLDER = "Rider/Rider_Common"
-HEIGHT, LENGTH = 1.5, 0.7
+HEIGHT, LENGTH = 1.6, 0.7
 MAIN, BOTH = ("メイン武器",), ("メイン武器", "サブ武器")
 
 # By weapon type: its code, the weapon whose clips it borrows, and what the rider holds.
@@ -12,7 +12,7 @@ WEAPONS = {
     4: ("hbg", "bow", MAIN), 6: ("lbg", "bow", MAIN), 7: ("swo", "two", MAIN), 9: ("gun", "lan", BOTH),
     10: ("bow", "bow", MAIN), 11: ("sou", "sou", BOTH), 12: ("hue", "hue", MAIN),
 }
-RANGED = "bow", "hue"
+RANGED = {"bow": 0.6, "hue": 0.1}  # how high the rider has jumped when it shoots
 HEIGHT_CLASSES = range(6)
 PERSONALITIES = range(6)
 
@@ -24,7 +24,7 @@ SHARED = {
     "2220": Motion("ail_fall", 1.2, {"cry": 0, "thud": 0.6}),
     "2230": Motion("ail_end", 0.6),
     "2240": Motion("ail_end", 0.6),
-    **{f"410{height}": Motion("mount", 1.2, {"jump": 0.1, "land": 0.7}) for height in HEIGHT_CLASSES},
+    **{f"410{height}": Motion("mount", 1.2, {"jump": 0.1, "land": 0.95}) for height in HEIGHT_CLASSES},
     **{f"020{height}": Motion("ride", 2) for height in HEIGHT_CLASSES},
 }
 
@@ -39,8 +39,8 @@ def battle_motion(who, number, motion, weapons=BOTH):
 
 def skills(code, like, actor):
     cues = {"gather": 0.1, "shout": stagings.HIT - 0.3, "release": stagings.HIT}
-    attack = action(actor, Motion(f"skill_{like}", stagings.SKILL_SECONDS, cues),
-                    (stagings.shot if like in RANGED else stagings.strike)(actor))
+    staging = stagings.shot(actor, RANGED[like]) if like in RANGED else stagings.strike(actor)
+    attack = action(actor, Motion(f"skill_{like}", stagings.SKILL_SECONDS, cues), staging)
     blessing = action(actor, Motion("bless", stagings.BLESSING_SECONDS, {"gather": 0.1, "bless": stagings.PEAK}),
                       stagings.blessing(actor))
     folder = f"{FOLDER}/com/data/timeline/waza/{code}"

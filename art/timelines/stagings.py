@@ -8,7 +8,9 @@ from effects import Placed
 
 SKILL_SECONDS, HIT = 2.6, 1.5
 BLESSING_SECONDS, PEAK = 2.4, 1.4
-CUT = 1.1  # from the close view to the wide one
+CUT = 0.75  # from the close view to the wide one
+LUNGE = 0.4  # how far the clip of a strike goes forward by itself, in heights
+HIPS = "0"
 
 
 def span_of(actor):
@@ -17,41 +19,44 @@ def span_of(actor):
 
 
 def gathering(actor):
-    span, face, front = span_of(actor), actor.height * 0.62, actor.length * 0.15
-    first = View(-42, 3, span * 1.05, face * 0.9, front, roll=-5)
-    return Shot(0, first, [(CUT, View(-18, 7, span * 0.82, face, front, roll=2), arriving)])
+    span, face, front = span_of(actor), actor.height * 0.55, actor.length * 0.15
+    first = View(-46, 5, span * 1.25, face, front, roll=-5)
+    return Shot(0, first, [(CUT, View(-22, 7, span * 1.02, face, front, roll=2), arriving)])
 
 
 def strike(actor):
-    span, middle, way = span_of(actor), actor.height * 0.5, 1.2 + actor.length
-    before = View(48, 9, span * 1.55, middle, way * 0.3, lens=44)
-    at_hit = View(36, 5, span * 1.35, middle, way + actor.length * 0.4, lens=52, roll=6)
-    after = View(28, 8, span * 1.45, middle, way + actor.length * 0.3, lens=46, roll=2)
-    front = (0, middle, actor.length * 0.5 + 0.45)
+    """It leaps at the cut, and comes down on its target at the hit."""
+    span, middle, way = span_of(actor), actor.height * 0.5, min(1.2 + actor.length, 2.6)
+    reach = LUNGE * actor.height + actor.length * 0.4
+    leap = View(55, -3, span * 1.75, actor.height * 0.95, 0.1, lens=44, roll=-4)
+    apex = View(48, -2, span * 1.7, actor.height * 1.05, way * 0.6, lens=44, roll=-2)
+    at_hit = View(38, 6, span * 1.5, middle * 1.2, way + reach * 0.85, lens=52, roll=6)
+    after = View(26, 8, span * 1.5, middle * 1.1, way + reach * 0.45, lens=46, roll=2)
+    moves = [(HIT - 0.3, apex, soft), (HIT, at_hit, soft), (SKILL_SECONDS, after, soft)]
+    front = (0, middle, reach + 0.3)
     return Staging(
-        SKILL_SECONDS,
-        [gathering(actor), Shot(CUT, before, [(HIT, at_hit, soft), (SKILL_SECONDS, after, arriving)], shake_at=HIT)],
-        [Placed("gather", 0.1, (0, middle, 0), actor.height), Placed("dust", HIT - 0.32, (0, 0, 0), actor.height),
-         Placed("slash", HIT - 0.06, front, actor.height), Placed("burst", HIT, front, actor.height)],
-        path={"0": [0, 0, 0], f"{HIT - 0.34:.2f}": [0, 0, 0], f"{HIT:.2f}": [0, 0, round(way, 3)]})
+        SKILL_SECONDS, [gathering(actor), Shot(CUT, leap, moves, shake_at=HIT)],
+        [Placed("gather", 0, (0, 0.1, 0), actor.height, bone=HIPS), Placed("dust", CUT, (0, 0, 0), actor.height),
+         Placed("slash", HIT - 0.04, front, actor.height), Placed("burst", HIT, front, actor.height)],
+        path={"0": [0, 0, 0], f"{CUT + 0.15:.2f}": [0, 0, 0], f"{HIT:.2f}": [0, 0, round(way, 3)]})
 
 
-def shot(actor):
-    span, middle, front = span_of(actor), actor.height * 0.55, actor.length * 0.5 + 0.3
-    before = View(40, 6, span * 1.2, middle, front * 0.5, lens=42)
-    at_hit = View(34, 5, span * 1.1, middle, front * 0.6, lens=42, roll=-3)
-    after = View(22, 7, span * 1.9, middle, front * 1.6, lens=54, roll=4)
-    muzzle = (0, middle, front)
+def shot(actor, lift=0):
+    """`lift`: how far above the ground the actor is when it shoots."""
+    span, middle, front = span_of(actor), actor.height * 0.55 + lift, actor.length * 0.5 + 0.45
+    before = View(44, 2, span * 1.45, middle * 1.1, 0, lens=42)
+    at_hit = View(36, 3, span * 1.3, middle * 1.1, front * 0.35, lens=42, roll=-3)
+    after = View(24, 7, span * 1.8, middle - lift / 2, front * 0.9, lens=52, roll=4)
     return Staging(
         SKILL_SECONDS,
         [gathering(actor), Shot(CUT, before, [(HIT, at_hit, steady), (SKILL_SECONDS, after, arriving)], shake_at=HIT)],
-        [Placed("gather", 0.25, muzzle, actor.height * 0.75), Placed("bolt", HIT, muzzle, actor.height),
-         Placed("dust", HIT, (0, 0, 0), actor.height)])
+        [Placed("gather", 0.25, (0, 0.1, 0), actor.height, bone=HIPS),
+         Placed("bolt", HIT, (0, middle, front), actor.height), Placed("dust", HIT, (0, 0, 0), actor.height)])
 
 
 def blessing(actor):
     span, middle, glow = span_of(actor), actor.height * 0.55, "#fff4dc"
-    moves = [(PEAK, View(8, 5, span * 0.95, middle * 1.1), soft),
+    moves = [(PEAK, View(14, 7, span * 1.1, middle * 1.15), soft),
              (BLESSING_SECONDS, View(24, 16, span * 1.55, middle * 1.2, lens=46), arriving)]
     return Staging(
         BLESSING_SECONDS, [Shot(0, View(-55, 20, span * 1.35, middle * 0.8), moves)],
@@ -63,17 +68,19 @@ def blessing(actor):
 def mounting(tag):
     """The first cut-in: up along the tavrin to its rider, who lands in the saddle."""
     span = span_of(tag)
-    last = View(24, 4, span * 0.72, tag.height * 0.7, roll=-4)
-    return Staging(1.5, [Shot(0, View(70, -2, span * 1.05, tag.height * 0.5, roll=6), [(1.5, last, arriving)])],
-                   [Placed("dust", 0.7, (0, 0, 0), tag.height * 0.6)])
+    first = View(-62, 2, span * 1.2, tag.height * 0.42, roll=6)
+    moves = [(0.65, View(-58, 6, span * 1.05, tag.height * 0.72, roll=2), soft),
+             (1.5, View(-50, 14, span * 0.9, tag.height * 0.58, tag.length * 0.1, roll=-4), soft)]
+    return Staging(1.5, [Shot(0, first, moves)],
+                   [Placed("dust", 0.95, (0, 0, 0), tag.height * 0.6)])
 
 
 def roar(tag):
     """The second cut-in: the tavrin's face, then both of them."""
-    span, face, front = span_of(tag), tag.height * 0.42, tag.length * 0.35
-    moves = [(0.6, View(-14, 2, span * 0.5, face, front, roll=-3), steady),
-             (1.6, View(-28, 2, span * 1.05, tag.height * 0.52, lens=50, roll=5), arriving)]
-    return Staging(1.6, [Shot(0, View(-8, 4, span * 0.56, face, front), moves, shake_at=0.6)],
+    span, face, front = span_of(tag), tag.height * 0.48, tag.length * 0.35
+    moves = [(0.5, View(-14, 2, span * 0.68, face, front, roll=-3), steady),
+             (1.6, View(-46, 10, span * 1.15, tag.height * 0.55, lens=50, roll=5), arriving)]
+    return Staging(1.6, [Shot(0, View(-8, 4, span * 0.74, face, front), moves, shake_at=0.6)],
                    [Placed("radiance", 0.6, (0, 0.05, 0), span / 1.8)])
 
 

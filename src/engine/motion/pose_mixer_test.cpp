@@ -4,6 +4,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/motion/timeline_player.h"
+#include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 
 namespace velden {
@@ -103,6 +104,34 @@ TEST_F(PoseMixerTest, TimelinesBlendAndCorrectionsDoNotPileUpWhileTheyAreHeld) {
   second->time = 1;
   second->Evaluate();
   EXPECT_EQ(hips.transform.Position().x, 4);
+}
+
+TEST_F(PoseMixerTest, AnAnimatorsStatesPlayTheirClipsAndBlend) {
+  GameObject& fox = *Templates::Create("Monster/mo_0001/Model/mo_0001_D");
+  Transform& body = fox.FindDeep("_j000")->transform;
+  auto* animator = fox.GetOrAdd<Animator>();
+  animator->SetAnimation(New<Animation>(Animation::Read(R"({"layers": {
+      "Base Layer": {"states": {
+        "Wait": {"clip": "Monster/mo_0001/Motion/mo_0001_motions#wait", "loop": true,
+                 "on": {"Lie": {"to": "Down", "blend": 0.4}}},
+        "Down": {"clip": "Monster/mo_0001/Motion/mo_0001_motions#dead"}}},
+      "Eye Layer": {"states": {"Open": {}, "Lost": {"clip": "Monster/mo_0001/Motion/mo_0001_motions#none"}}}}})")));
+  auto heightAfter = [&](double seconds) {
+    world.Frame(seconds);
+    return body.Position().y;
+  };
+  float standing = heightAfter(0.5);
+  EXPECT_EQ(animator->CurrentState().length, MotionClip::Load("Monster/mo_0001/Motion/mo_0001_motions#wait")->length);
+  animator->SetTrigger("Lie");
+  EXPECT_NEAR(heightAfter(0.001), standing, 0.01);
+  float halfWay = heightAfter(0.2), lying = heightAfter(9);
+  ASSERT_GT(standing - lying, 0.1);
+  EXPECT_NEAR(halfWay, (standing + lying) / 2, 0.04);
+
+  animator->Play("Lost", animator->LayerIndex("Eye Layer"));
+  heightAfter(9);
+  body.SetPosition({0, 7, 0});
+  EXPECT_EQ(heightAfter(0.1), lying) << "a state that has ended is still written";
 }
 
 }  // namespace

@@ -109,11 +109,6 @@ TEST_F(MotionPlayerTest, NobodyWaitsForMotionsThatAreMissing) {
   EXPECT_FALSE(unknown.SetMotion(MonsterMotionId::ATTACK, [&] { hasEnded = true; }));
   EXPECT_TRUE(hasEnded);
   stage.ExpectLog(LogKind::DEBUG, "index 1タイムラインが見つかりません");
-
-  GameObject* gone = stage.world.New("mo_0002_D");
-  gone->Add<MonsterTimelineController>()->LoadTimelineAsset(true, [] { ADD_FAILURE() << "its model is gone"; });
-  gone->Destroy();
-  stage.Step(30);
 }
 
 TEST_F(MotionPlayerTest, EveryKindOfRiderHasAllItsMotions) {

@@ -87,7 +87,7 @@ TEST_F(StagedActionTest, ObjectModelsAndEffectsHangOnBonesAndLeaveNothingBehind)
   auto asset = Action("tl_pl_com_one_1001", R"({"name": "ライダー"}, {"name": "om003_tr2_jnt15"}, {"name": "om004"},
       {"name": "プレイヤーカメラ"},
       {"name": "エフェクト用タイムライン", "clips": [{"start": 1, "duration": 3, "control": {}}]})",
-                      R"(, "efTimelineAsset": {"tracks": [
+                      R"(, "efTimelineAsset": {"duration": 3, "tracks": [
         {"name": "Breath", "clips": [{"start": 0.5, "duration": 1, "activation": {}}]}]},
       "plEffectSettingAsset": {"effSetting": [
         {"trackName": "Breath", "effSettingBase": {"id": "4"}, "timelineEffectObjectList": [
@@ -102,7 +102,7 @@ TEST_F(StagedActionTest, ObjectModelsAndEffectsHangOnBonesAndLeaveNothingBehind)
     stage.Step(1, seconds);
     EXPECT_EQ(head.FindDeep("Fire")->activeInHierarchy(), isShown);
   }
-  EXPECT_EQ(info.GetTimelineComponent(Entry::EFFECT).director->time, 1.5);
+  EXPECT_EQ(info.GetTimelineComponent(Entry::EFFECT).director->time, 1.75);
 
   info.EffectReCreate(EnumSkillAttributeChange::NORMAL, 0);
   info.Play();
@@ -131,6 +131,24 @@ TEST_F(StagedActionTest, DataTracksFixHeightAndJoints) {
   EXPECT_TRUE(height->isFix && !height->IsFixXZ);
   info.Stop();
   EXPECT_TRUE(!height->isFix && height->IsFixXZ);
+}
+
+TEST_F(StagedActionTest, AFadedModelIsOpaqueAgainWhenTheActionStops) {
+  auto* fade = monster.Add<ModelTransparent>();
+  fade->Setup({}, {});
+  TimelineCreateInfo& info = Play(Action("tl_mo_0001_waza", R"(
+      {"name": "ModelTransparent", "clips": [{"start": 1, "duration": 0.5, "transparent": {}}]})"),
+                                  {.rider = &rider, .monster = &monster});
+  stage.ExpectLog(LogKind::ERROR, "pl_001_001にはModelTransparentが割り当てられていません");
+  ModelTransparent::State opaque = fade->state();
+  stage.Wait(1.4);
+  EXPECT_EQ(fade->state(), ModelTransparent::State::DESCENDING);
+  stage.Wait(0.3);
+  EXPECT_NE(fade->state(), ModelTransparent::State::DESCENDING);
+  EXPECT_NE(fade->state(), opaque);
+  info.Stop();
+  stage.Step();
+  EXPECT_TRUE(fade->state() == opaque || fade->state() == ModelTransparent::State::OPAQUE);
 }
 
 TEST_F(StagedActionTest, ACameraOffsetIsAskedForOnceWithTheTimeThatIsLeft) {
