@@ -35,7 +35,8 @@ struct Parties {
       riders.push_back(Load<RiderTimelineController>(*model));
     }
     for (const char* id : {"0001", "0002", "0003", "0102", "0103", "0104"})
-      monsters.push_back(Load<MonsterTimelineController>(*Templates::Create(Format("Monster/mo_{0}/Model/mo_{0}_E", id))));
+      monsters.push_back(
+          Load<MonsterTimelineController>(*Templates::Create(Format("Monster/mo_{0}/Model/mo_{0}_E", id))));
   }
   template <class Player>
   Player* Load(GameObject& model) {

@@ -1,5 +1,6 @@
 // Feeds broken bytes to what reads actions, and plays those that it takes:
-//   scripts/build fuzz fuzz_timeline && build/fuzz/fuzz_timeline -max_total_time=60 $(mktemp -d) build/made/Monster/mo_0001
+//   scripts/build fuzz fuzz_timeline && build/fuzz/fuzz_timeline -max_total_time=60 $(mktemp -d)
+//   build/made/Monster/mo_0001
 #include "engine/assets/asset.h"
 #include "engine/objects/world.h"
 #include "models/timeline/timeline_create_info.h"

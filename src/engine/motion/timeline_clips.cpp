@@ -10,7 +10,6 @@
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/log.h"
 #include "engine/space/particle_system.h"
-#include "engine/space/particle_system.h"
 
 namespace velden {
 namespace {

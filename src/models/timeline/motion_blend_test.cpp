@@ -35,7 +35,13 @@ TEST_F(MotionBlendTest, TheFirstRuleThatFitsSetsTheTimes) {
     float srcOut, destIn, destOut;
   } cases[] = {
       {.src = "tl_wait", .dest = "tl_start", .isBlended = true, .destIn = 0.2f},
-      {.src = "tl_wait", .dest = "tl_start", .isUseBlendOut = true, .isBlended = true, .srcOut = 0.1f, .destIn = 0.2f, .destOut = 0.3f},
+      {.src = "tl_wait",
+       .dest = "tl_start",
+       .isUseBlendOut = true,
+       .isBlended = true,
+       .srcOut = 0.1f,
+       .destIn = 0.2f,
+       .destOut = 0.3f},
       {.src = "tl_start", .dest = "tl_loop", .isUseBlendOut = true, .isBlended = true, .srcOut = 0.3f, .destIn = 0.4f},
       {.src = "tl_run", .dest = "tl_start", .isBlended = true, .destIn = 1},
       {.src = "tl_run", .dest = "tl_wait"},

@@ -37,7 +37,8 @@ void RiderTimelineController::LoadTimelineAsset(bool isPlayer, Action<> loadFini
   auto onArrival = [this, paths](std::int32_t index, bool isThere) {
     auto id = static_cast<RIDER_MOTION_ID>(index);
     if (!isThere)
-      Log::Error(Format("モーションが見つかりませんでした。モーションタイプ = {0}, Path = {1}", NameOf(id), paths[index]));
+      Log::Error(
+          Format("モーションが見つかりませんでした。モーションタイプ = {0}, Path = {1}", NameOf(id), paths[index]));
     if (id != RIDER_MOTION_ID::WAIT) return;
     SetMotion(id);
     SetRandomFrame();

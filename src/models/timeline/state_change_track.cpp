@@ -10,7 +10,10 @@
 namespace velden {
 
 static bool ReadSetting(const Json& from, StateChangeSequence& to) {
-  return SettingReader(from).Read("beforeStateName", to.beforeStateName).Read("afterStateName", to.afterStateName).Done();
+  return SettingReader(from)
+      .Read("beforeStateName", to.beforeStateName)
+      .Read("afterStateName", to.afterStateName)
+      .Done();
 }
 static bool ReadSetting(const Json& from, TimelineStateChangeAsset& to) {
   SettingReader(from)

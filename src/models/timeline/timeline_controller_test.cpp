@@ -63,10 +63,11 @@ TEST_F(MotionPlayerTest, AnAttackComesInHitsAfterASecondAndReportsItsEnd) {
   EXPECT_TRUE(fox.CheckMotion(MonsterMotionId::WAIT));
   int ends = 0;
   fox.SetMotion(MonsterMotionId::DAMAGE_L, [&] { ends += 100; });
-  Ptr<TimelinePlayer> attack = fox.SetMotion(MonsterMotionId::ATTACK, [&] {
-                                    ++ends;
-                                    fox.SetMotion(MonsterMotionId::WAIT, [&] { ends += 10; });
-                                  })
+  Ptr<TimelinePlayer> attack = fox.SetMotion(MonsterMotionId::ATTACK,
+                                             [&] {
+                                               ++ends;
+                                               fox.SetMotion(MonsterMotionId::WAIT, [&] { ends += 10; });
+                                             })
                                    ->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION)
                                    .director;
   EXPECT_GT(attack->blendIn, 0);
@@ -104,7 +105,8 @@ TEST_F(MotionPlayerTest, TheSameMotionAskedForAgainComesInOverItself) {
 
 TEST_F(MotionPlayerTest, NobodyWaitsForMotionsThatAreMissing) {
   auto& unknown = Load<MonsterTimelineController>(*stage.world.New("mo_0071_E(Clone)"), 21);
-  EXPECT_THAT(unknown.GetTimelinePathLst(), testing::Contains("Monster/mo_0071/data/timeline/btl/tl_mo_0071_btl_2218").Times(2));
+  EXPECT_THAT(unknown.GetTimelinePathLst(),
+              testing::Contains("Monster/mo_0071/data/timeline/btl/tl_mo_0071_btl_2218").Times(2));
   bool hasEnded = false;
   EXPECT_FALSE(unknown.SetMotion(MonsterMotionId::ATTACK, [&] { hasEnded = true; }));
   EXPECT_TRUE(hasEnded);
@@ -149,16 +151,18 @@ TEST_F(MotionPlayerTest, EveryActionFitsItsClipAndKeepsItsActorInView) {
     }
     bool isRiders = path.starts_with("Rider");
     std::string id = path.substr(8, 7);
-    GameObject* model = Templates::Create(isRiders ? "Rider/pl_004_001/Model/pl_004_001"
-                                                   : Format("Monster/{0}/Model/{0}_E", id));
+    GameObject* model =
+        Templates::Create(isRiders ? "Rider/pl_004_001/Model/pl_004_001" : Format("Monster/{0}/Model/{0}_E", id));
     TimelineCast cast{.camType = Common::Define::PARTY_TYPE::ENEMY};
     (isRiders ? cast.rider : cast.monster) = model;
     TimelineCreateInfo* info = TimelineObjCreater::CreateTimelineObj(action, cast);
     info->Play();
     for (int tenth = 0; tenth < first.duration * 10 && !action->name.Contains("_212"); ++tenth) {  // but one that flees
       stage.Step(1, 0.1);
-      Vector3 head = info->CreateCameraObj->Get<Camera>()->WorldToViewport(model->FindDeep("_j004")->transform.WorldPosition());
-      EXPECT_TRUE(head.z > 0.5 && Rect({0, 0, 1, 1}).Contains({head.x, head.y})) << tenth << ": " << head.x << " " << head.y;
+      Vector3 head =
+          info->CreateCameraObj->Get<Camera>()->WorldToViewport(model->FindDeep("_j004")->transform.WorldPosition());
+      EXPECT_TRUE(head.z > 0.5 && Rect({0, 0, 1, 1}).Contains({head.x, head.y}))
+          << tenth << ": " << head.x << " " << head.y;
     }
     info->DestroyTimeline(true);
     for (const TimelineEffSetting& effect : action->plEffectSettingAsset->effSetting)
@@ -179,10 +183,12 @@ TEST_F(MotionPlayerTest, EverySkillMotionOfTheTablesIsThereInItsColors) {
   FillFromContent<MasterBattleTavrinMotion, MasterBattleRiderMotion>();
   for (const auto& row : MasterBattleTavrinMotion::Instance().Records())
     expectAction(Format("Monster/{0}/data/timeline/waza/{1}/tl_{2}", row.MotionId.Substring(0, 7),
-                        row.MotionId.Substring(row.MotionId.Length() - 6), row.MotionId), row);
+                        row.MotionId.Substring(row.MotionId.Length() - 6), row.MotionId),
+                 row);
   for (const auto& row : MasterBattleRiderMotion::Instance().Records()) {
     Array<String> parts = row.MotionId.Split("_");
-    expectAction(Format("Rider/Rider_Common/com/data/timeline/waza/{0}/{1}/tl_pl_{2}", parts[1], parts[2], row.MotionId), row);
+    expectAction(
+        Format("Rider/Rider_Common/com/data/timeline/waza/{0}/{1}/tl_pl_{2}", parts[1], parts[2], row.MotionId), row);
   }
 }
 

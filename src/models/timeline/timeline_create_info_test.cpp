@@ -25,8 +25,9 @@ class StagedActionTest : public testing::Test {
   // An action of four seconds with these tracks, and `more` members.
   static Ref<TimelineSettingAsset> Action(const char* name, const std::string& tracks, const std::string& more = "") {
     Ref<TimelineSettingAsset> asset;
-    ReadAsset({name, "action", name, R"({"motTimelineAsset": {"duration": 4, "tracks": [)" + tracks + "]}" + more + "}"},
-              asset);
+    ReadAsset(
+        {name, "action", name, R"({"motTimelineAsset": {"duration": 4, "tracks": [)" + tracks + "]}" + more + "}"},
+        asset);
     return asset;
   }
   static TimelineCreateInfo& Play(const Ref<TimelineSettingAsset>& asset, const TimelineCast& cast) {
@@ -75,7 +76,8 @@ TEST_F(StagedActionTest, WhoTakesPartAndOnWhichSideDecidesWhatIsBuilt) {
 
 TEST_F(StagedActionTest, AnActionWithoutItsActorOrItsMotionEndsAllTheSame) {
   auto noMotion = New<TimelineSettingAsset>();
-  for (auto& asset : {Action("tl_pl_com_one_1001", R"({"name": "ライダー"}, {"name": "プレイヤーカメラ"})"), noMotion}) {
+  for (auto& asset :
+       {Action("tl_pl_com_one_1001", R"({"name": "ライダー"}, {"name": "プレイヤーカメラ"})"), noMotion}) {
     TimelineCreateInfo& info = Play(asset, {});
     stage.Step(2);
     EXPECT_TRUE(info.GetTimelineComponent(Entry::MOTION).phaseController->IsNextPhase);
@@ -95,7 +97,8 @@ TEST_F(StagedActionTest, ObjectModelsAndEffectsHangOnBonesAndLeaveNothingBehind)
         {"isBase": true, "parentType": "OM", "omId": 3, "omTrackId": 2, "timelineEffectObjectList": [
           {"effectPrefab": {"children": {"Glint": {}}}}]}]})");
   asset->objectModelList = {Templates::Parse("Props/om_003", R"({"children": {"null": {}}})")};
-  TimelineCreateInfo& info = Play(asset, {.rider = &rider, .monster = &monster, .attr = EnumSkillAttributeChange::FIRE});
+  TimelineCreateInfo& info =
+      Play(asset, {.rider = &rider, .monster = &monster, .attr = EnumSkillAttributeChange::FIRE});
   stage.ExpectLog(LogKind::ERROR, "om_004");
   ASSERT_TRUE(knee.Find("om003_02") && knee.FindDeep("Glint") && head.FindDeep("Fire"));
   for (auto [seconds, isShown] : {std::pair{1.25, false}, {0.5, true}, {1.0, false}}) {
