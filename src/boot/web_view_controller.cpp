@@ -1,11 +1,11 @@
 #include "boot/web_view_controller.h"
 
 #include "engine/platform/platform.h"
+#include "engine/ui/layout.h"
 #include "engine/web/url.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
 #include "sound/se.h"
-#include "engine/ui/layout.h"
 
 namespace velden {
 

@@ -5,13 +5,13 @@
 
 #include <filesystem>
 
+#include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "frame/testing/game.h"
-#include "engine/assets/shipped.h"
 #include "engine/testing/layout_faults.h"
 #include "engine/ui/canvas.h"
 #include "frame/resources/message.h"
+#include "frame/testing/game.h"
 
 namespace velden {
 namespace {

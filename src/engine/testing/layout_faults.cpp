@@ -9,10 +9,10 @@
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/elements.h"
+#include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/input/selectable.h"
 #include "engine/ui/may_overlap.h"
 #include "engine/ui/text_element.h"
-#include "engine/ui/input/scroll_rect.h"
 
 namespace velden {
 namespace {
@@ -92,7 +92,8 @@ class LayoutJudge {
   // Where the root itself lies is up to whoever uses the template.
   void JudgeTemplate(const GameObject& root, Faults& faults) const {
     for (const Element* element : _drawn)
-      if (LiesIn(element->object->parent(), &root) && TakesTouches(*element)) CheckOnScreen(*element, Seen(*element), faults);
+      if (LiesIn(element->object->parent(), &root) && TakesTouches(*element))
+        CheckOnScreen(*element, Seen(*element), faults);
   }
 
   void JudgeScreen(Faults& faults) {
@@ -144,7 +145,8 @@ class LayoutJudge {
   }
 
   // The place in `_drawn` where the topmost window begins. A cover that dims hides all behind it; a clear one begins a
-  // window with its canvas. A cover with nothing to read or touch on its canvas, as the touch blocker, is looked through.
+  // window with its canvas. A cover with nothing to read or touch on its canvas, as the touch blocker, is looked
+  // through.
   std::size_t FindWindow() {
     for (std::size_t i = _drawn.size(); i--;) {
       Element& cover = *_drawn[i];
@@ -214,7 +216,8 @@ class LayoutJudge {
 
 Faults TemplateFaults(const GameObject& root) {
   Faults faults;
-  for (const std::string& path : Templates::StandIns(root)) faults.push_back(path + " is a stand-in: no template lays it out");
+  for (const std::string& path : Templates::StandIns(root))
+    faults.push_back(path + " is a stand-in: no template lays it out");
   for (const TextElement* text : root.GetInChildren<TextElement>(true)) CheckCharacters(*text, faults);
   LayoutJudge().JudgeTemplate(root, faults);
   return faults;

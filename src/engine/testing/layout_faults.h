@@ -12,8 +12,9 @@ class GameObject;
 std::vector<std::string> TemplateFaults(const GameObject& root);
 
 // Of the topmost window and all in front of it, as they stand now. Beside the above: controls that overlap or that no
-// touch reaches, texts that don't fit or leave the screen, and scroll views without room. What a mask clips doesn't count, nor does a MayOverlap.
-// A window begins with a picture that covers the screen and takes its touches, as the backdrop of a modal does.
+// touch reaches, texts that don't fit or leave the screen, and scroll views without room. What a mask clips doesn't
+// count, nor does a MayOverlap. A window begins with a picture that covers the screen and takes its touches, as the
+// backdrop of a modal does.
 std::vector<std::string> ScreenFaults();
 
 }  // namespace velden

@@ -41,7 +41,8 @@ TEST(LayoutFaultsTest, FindsEachKindOfFault) {
       {R"("V": {"rect": {"size": [500, 0]}, "components": {"ScrollRect": {}}})", "V is a scroll view without room"},
       {R"("T": {"rect": {"position": [0, 980]}, "components": {"TextElement": {"text": "あ"}}})",
        "T reaches beyond the screen"},
-      {R"("T": {"rect": {}, "components": {"TextElement": {"text": "あ\udbff\udffd"}}})", "characters that no font has"},
+      {R"("T": {"rect": {}, "components": {"TextElement": {"text": "あ\udbff\udffd"}}})",
+       "characters that no font has"},
   };
   for (auto& each : cases) {
     Stage stage;
@@ -51,20 +52,21 @@ TEST(LayoutFaultsTest, FindsEachKindOfFault) {
 }
 
 TEST(LayoutFaultsTest, LeavesAloneWhatIsMeantClippedOrBehindAWindow) {
-  for (const char* children : {
-           R"("A": {"rect": {}, @}, "B": {"rect": {"position": [100, 0]}, @})",
-           R"("A": {"rect": {}, @, "children": {"B": {"rect": {"size": [40, 40]}, @}}})",
-           R"("All": {"rect": "stretch", @}, "A": {"rect": {}, @})",
-           R"("A": {"rect": {}, @}, "G": {"components": {"MayOverlap": {}}, "children": {"B": {"rect": {}, @}}})",
-           R"("A": {"rect": {"position": [0, -100]}, @},
+  for (
+      const char* children : {
+          R"("A": {"rect": {}, @}, "B": {"rect": {"position": [100, 0]}, @})",
+          R"("A": {"rect": {}, @, "children": {"B": {"rect": {"size": [40, 40]}, @}}})",
+          R"("All": {"rect": "stretch", @}, "A": {"rect": {}, @})",
+          R"("A": {"rect": {}, @}, "G": {"components": {"MayOverlap": {}}, "children": {"B": {"rect": {}, @}}})",
+          R"("A": {"rect": {"position": [0, -100]}, @},
               "View": {"rect": {}, "components": {"RectMask": {}}, "children": {
                 "B": {"rect": {"position": [0, -50]}, @}, "C": {"rect": {"position": [0, -2000]}, @}}})",
-           R"("A": {"rect": {"position": [500, 0]}, @},
+          R"("A": {"rect": {"position": [500, 0]}, @},
               "Dim": {"rect": "stretch", "components": {"Image": {"color": "night 68%"}}}, "B": {"rect": {}, @})",
-           R"("A": {"rect": {}, @}, "Modal": {"rect": "stretch", "children": {"B": {"rect": {}, @}},
+          R"("A": {"rect": {}, @}, "Modal": {"rect": "stretch", "children": {"B": {"rect": {}, @}},
               "components": {"Canvas": {"sortingOrder": 3}, "Image": {"color": "clear"}}})",
-           R"("G": {"components": {"CanvasGroup": {"alpha": 0}}, "children": {"A": {"rect": {"position": [500, 0]}, @}}})",
-       }) {
+          R"("G": {"components": {"CanvasGroup": {"alpha": 0}}, "children": {"A": {"rect": {"position": [500, 0]}, @}}})",
+      }) {
     Stage stage;
     LayOut(stage, children);
     EXPECT_THAT(ScreenFaults(), IsEmpty()) << children;
