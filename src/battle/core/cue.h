@@ -7,6 +7,7 @@
 #include "battle/core/battle_common.h"
 #include "battle/core/battle_view.h"
 #include "battle/core/flow_cues.h"
+#include "battle/core/unit_controller_cues.h"
 #include "battle/core/unit_cues.h"
 
 namespace velden {
@@ -19,6 +20,7 @@ using AnyCue = std::variant<
     // From the damage to the end of an action
 
     // The unit controller
+    cue::UnitModelGenerate, cue::UnitDestroyed, cue::UnitsPlaced, cue::UnitVisible, cue::UnitMotion, cue::UnitFormSet,
 
     // Active skills and effects
 

@@ -17,6 +17,8 @@ namespace velden {
 
 class BattlePassiveSkillPerformController;
 class BattleTutorialManager;
+struct BattleInterruptionData;
+struct BattleReport;
 enum class EnumBattleTiming : std::int32_t;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
 
@@ -42,6 +44,7 @@ class BattleController {
   // Builds the battle. With `isStored` it is resumed, or else seeded by the world, and saved as it goes. Without, it
   // has no record and draws from the generator as it stands.
   Task Init(bool isStored);
+  void SetupTutorial();  // before the settings are chosen: a tutorial battle gets its director
   bool IsTutorial() const { return TutorialManager != nullptr; }
   std::unique_ptr<BattleTutorialManager> TutorialManager;
 
@@ -54,6 +57,7 @@ class BattleController {
 
   // ---- the ending (endings.cpp)
   const std::optional<BattleEnding>& Ending() const { return _ending; }  // once it is there, the machine only waits
+  BattleReport Report() const;                                           // for the logs of its request
   void SetBattleEndReqest(bool isUseScreenShot = true);
   void InterruptionDataDelete();
 
@@ -134,6 +138,7 @@ class BattleController {
   void PhaseNextWaveWait();
   void SetupBattleStartCommon();
   void ShowOpening();
+  void ChangeWave();
   void PhaseTurnStart();
   void PhaseTurnOver();
   void PhaseActionEnd();
@@ -143,7 +148,7 @@ class BattleController {
   void SetSceneTurnStart();
   void BeginTurn();
   void SetupUnitInformationUI(bool isEnemyOnly);
-  void RestoreResumedTurn();
+  void BeginActionOrder();
   void RecoverTurnStartSp();
   void UpdateTurn(TURN_TIMING_ID timing);
   BATTLE_PHASE GetNextTurnPhase() const;
@@ -180,7 +185,7 @@ class BattleController {
   void PhaseRetire();
   void PhaseFail();  // a raid's too, as the next
   void PhaseFailTurnOver();
-  void ReportDefeat(QuestRequest_RETIRE_TYPE_ID reason);
+  void ReportDefeat(QuestRequest_RETIRE_TYPE_ID reason);  // a last step, which may take several calls
   void BeginVictory();
   void SetSceneWin();
   static void SetupLoseCam(const BaseBattleUnit* lastDead);
@@ -191,6 +196,7 @@ class BattleController {
   // ---- settings and controls
   void AutoRestartModeBattleSettiong();
   void ShowControls() const;
+  bool IsPauseRefused() const;  // and the back key
 
   // ---- from the attack to the end of an action
   void PhaseAttackActionPre();
@@ -230,7 +236,8 @@ class BattleController {
   void InterruptionDataSkillSelectUpdate(BaseBattleUnit& unit);
   bool CheckInterruptionDataSkillSelect() const;
   void InterruptionDataSkillSelectSettingLoad(BaseBattleUnit& actionUnit);
-  void InterruptionDataClear();  // forgets the record, and leaves the file
+  Ref<BattleInterruptionData> GetStoredInterruptionData() const;  // with plain numbers; null: none
+  void InterruptionDataClear();                                   // forgets the record, and leaves the file
 
   Ref<Life> _life = New<Life>();
   Ptr<velden::QuestManager> _questManager;

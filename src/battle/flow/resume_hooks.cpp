@@ -36,6 +36,9 @@ void BattleController::InterruptionDataSkillSelectUpdate(BaseBattleUnit&) {}
 bool BattleController::CheckInterruptionDataSkillSelect() const { return false; }
 void BattleController::InterruptionDataSkillSelectSettingLoad(BaseBattleUnit&) {}
 
+// TODO: the record as it was last stored.
+Ref<BattleInterruptionData> BattleController::GetStoredInterruptionData() const { return nullptr; }
+
 // TODO: drop the record, with its file or without.
 void BattleController::InterruptionDataDelete() {}
 void BattleController::InterruptionDataClear() {}

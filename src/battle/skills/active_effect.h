@@ -24,13 +24,24 @@ struct BattleActiveSkillEffectSet {
   std::vector<BattleConditionSet> ConditionSetList;  // one for each package
 };
 
-// TODO: build it from its row; the before-damage packages and their conditions.
+struct BattleActiveSkillEffectBeforeDamagePackage {
+  String Id;
+};
+
+struct BattleActiveSkillEffectBeforeDamageSet {
+  String Id;
+  std::vector<BattleActiveSkillEffectBeforeDamagePackage> BeforeDamageActiveEffectPackageList;
+};
+
+// TODO: build it from its row, with the before-damage packages and their conditions.
 struct BattleActiveSkillEffect {
   String Id;
   String EffectName;
   BattleActiveSkillEffectSet ActiveEffectSet;
   EnumBattleActiveSkillEffectTarget SkillTarget{};
   BattleConditionSet ConditionSet;
+  BattleActiveSkillEffectBeforeDamageSet BeforeDamageActiveEffectSet;
+  BattleConditionBeforeDamageSet BeforeDamageConditionSet;
 };
 
 }  // namespace velden

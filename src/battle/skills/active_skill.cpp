@@ -26,6 +26,11 @@ void LoadActiveSkill(BattleActiveSkillBase& skill, const Record& record, EnumBat
   skill.SlotNo = slotNo;
 }
 
+template <class Match>
+bool AnyActivePackage(const BattleActiveSkillBase& skill, Match match) {
+  return skill.ActiveEffect && std::ranges::any_of(skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList, match);
+}
+
 }  // namespace
 
 BattleActiveSkillBase::BattleActiveSkillBase() = default;
@@ -46,6 +51,28 @@ BATTLE_SKILL_BROAD_TYPE BattleActiveSkillBase::ConvertBattleSkillBroadType(EnumB
     return ByType[SlotOf(battleSkillType)];
   Log::Warning("技タイプの指定に問題があります。");
   return NONE;
+}
+
+bool BattleActiveSkillBase::IsHeal() const {
+  return SkillTypeMain == EnumBattleSkillType::HEAL || SkillTypeSub == EnumBattleSkillType::HEAL ||
+         AnyActivePackage(*this, [](auto& package) { return package.EffectType == EnumBattleEffectType::HP_HEAL; });
+}
+
+bool BattleActiveSkillBase::IsSpHeal() const {
+  return AnyActivePackage(*this, [](auto& package) { return package.EffectType == EnumBattleEffectType::SP_HEAL; });
+}
+
+bool BattleActiveSkillBase::CheckActiveEffects(std::span<const Effect> effects) const {
+  return AnyActivePackage(*this, [&](auto& package) { return std::ranges::count(effects, package.ActiveSkillEffect); });
+}
+
+FixedList<EnumBattleAnomaly, 32> BattleActiveSkillBase::GetAnomalyRecoverType() const {
+  FixedList<EnumBattleAnomaly, 32> cured;
+  if (!ActiveEffect) return cured;
+  for (const auto& package : ActiveEffect->ActiveEffectSet.ActiveEffectPackageList)
+    if (package.ActiveSkillEffect == Effect::ANOMALY_RECOVER)
+      cured.Add(static_cast<EnumBattleAnomaly>(package.EffectSelectType));
+  return cured;
 }
 
 // TODO: the cuts of USE_SP_DOWN, quest rules and tower blessings.

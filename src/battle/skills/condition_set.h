@@ -9,4 +9,8 @@ struct BattleConditionSet {
   String Id;
 };
 
+struct BattleConditionBeforeDamageSet {
+  String Id;
+};
+
 }  // namespace velden
