@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "engine/objects/templates.h"
-#include "engine/space/particle_system.h"
 #include "engine/draw/draw_list.h"
 #include "engine/motion/timeline_player.h"
+#include "engine/objects/templates.h"
+#include "engine/space/particle_system.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
 
@@ -70,7 +70,8 @@ TEST(Particles, AreShownInTheInterface) {
   Stage stage;
   Templates::Create(Templates::Parse("Sparkle", R"({"components": {
     "ParticleSystem": {"bursts": [[0, 3]], "size": 40, "drift": [0, 200, 0]},
-    "ParticleImage": {"sprite": "Effect/Common/Atlas/twinkle"}}})"), stage.canvas);
+    "ParticleImage": {"sprite": "Effect/Common/Atlas/twinkle"}}})"),
+                    stage.canvas);
   stage.Wait(0.5);
   DrawList list;
   Vector2 screen = Interface::ScreenSize();
