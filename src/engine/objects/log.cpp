@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "engine/objects/world.h"
+#include "engine/objects/throw_trace.h"
 
 namespace velden {
 
@@ -35,7 +36,7 @@ void LogCaught(const char* where) {
   try {
     throw;
   } catch (const std::exception& error) {
-    Log::Exception(Format("{0}: {1}", where, error.what()));
+    Log::Exception(Format("{0}: {1}{2}{3}", where, error.what(), Log::TraceMark, TraceOf(error)));
   } catch (...) {
     Log::Exception(Format("{0}: unknown", where));
   }
