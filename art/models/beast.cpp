@@ -128,10 +128,10 @@ Model Egg(const Looks& looks) {
                    .Each([](Vertex& v) { v.at *= vec3(1 - v.at.y * .32f, 1, 1 - v.at.y * .32f); })
                    .Paint([&](vec3 p) { return abs(p.y + .14f - zigzag(p)) - .15f; }, looks["accent"])
                    .Paint([&](vec3 p) { return abs(p.y + .14f - zigzag(p)) - .1f; }, looks["coat"]);
-  for (int i = 0; i < 14; ++i) {
-    vec3 spot = i < 7 ? Around(i * .9f + .4f, i % 2 ? .33f : .25f) + Up * (i % 2 ? .2f : .33f)
-                      : Around(i * .9f, .32f) - Up * .37f;
-    shell = shell.Paint(Ball(spot, i % 2 ? .055f : .075f), looks["coat"]);
+  for (int i = 0; i < 28; ++i) {
+    float y = i < 20 ? .17f + i * .016f : -.38f, radius = .4f * sqrt(1 - y * y / .258f) * (1 - y * .32f);
+    vec3 spot = Around(i * 2.4f, radius) + Up * y;
+    shell = shell.Paint(Ball(spot, .025f + i % 3 * .014f), looks["coat"]);
   }
   return {.parts = {{"shell", "body", shell.Paint(Ball({-.17, .27, .24}, .05, 0, {.8, 1.3, 1}), White)}}};
 }

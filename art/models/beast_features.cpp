@@ -187,10 +187,10 @@ void AddTailOfKind(Build& build, vec3 back) {
       build.body +=
           Rod(at, at + vec3(0, .22f - i * .02f, -.05f), {.08, .05, 0}, tail.bones[i * 2 / 3], 5).Meshed(Gold, Cream);
     }
+  } else if (looks.Has("shell")) {
+    build.body += grow({0, -.3, -.3}, {0, -.18, -.6}, {.12, .11, .09, .055, 0}).Meshed(build.coat);
   } else {
-    float reach = looks.Has("shell") ? .55f : .28f;
-    build.body += grow({0, 0, -reach}, {0, .24, -reach * 1.15f}, {.06, .11, .115, .07, 0})
-                      .Meshed(build.coat, looks.Has("shell") ? build.coat : White);
+    build.body += grow({0, 0, -.28}, {0, .24, -.32}, {.06, .11, .115, .07, 0}).Meshed(build.coat, White);
   }
 }
 

@@ -223,7 +223,7 @@ std::shared_ptr<const Picture> BeastEyes(const Looks& looks, bool isFierce) {
                  .glows = looks.Has("glowing")};
   EyeCell open{.lid = isFierce ? .17f : .33f - looks.Number("slant", 0) * .3f,
                .slant = isFierce ? .45f : looks.Number("slant", 0)};
-  return PaintCells({1, 2}, 384, [&](Brush& brush, ivec2 cell) {
+  return PaintCells({1, 2}, 512, [&](Brush& brush, ivec2 cell) {
     PaintEyes(brush, style, cell.y == 0 ? open : EyeCell{.kind = Eye::SHUT});
   });
 }

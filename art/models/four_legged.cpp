@@ -78,8 +78,8 @@ void FourLegged(Build& build) {
       v.weights = spot.weights;
     });
   };
-  const std::vector<vec2> fish{{.08, 0},     {.03, .04},    {-.04, .012}, {-.09, .04},
-                               {-.09, -.04}, {-.04, -.012}, {.03, -.04}};
+  const std::vector<vec2> fish{{.11, 0},    {.07, .036},   {0, .04},  {-.05, .016}, {-.1, .03},
+                               {-.1, -.03}, {-.05, -.016}, {0, -.04}, {.07, -.036}};
   for (float s : Sides)
     for (vec2 at : {vec2(.14, .06), vec2(-.42, .04), vec2(-.14, -.08)}) {
       if (looks.Has("fish")) onFlank(s, at, fish, at.x > 0 ? Hex(0xFF9A60) : White);

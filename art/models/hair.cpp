@@ -87,8 +87,8 @@ Mesh Tails(const Looks& looks) {
     for (float s : Sides)
       mesh += Sweep{OnHead(turn, .3, .22),
                     OnHead(turn, .3, .3) + aside * s * .08f,
-                    OnHead(turn, .3, .34) + aside * s * .17f * size,
-                    {.02, .05, .07, 0},
+                    OnHead(turn, .3, .22f + .2f * size) + aside * s * .2f * size,
+                    {.02, .055, .08f * size, 0},
                     {HEAD},
                     Around(turn, 1),
                     .5}
@@ -117,8 +117,8 @@ Mesh Tufts(const Looks& looks) {
       float reach = i < 8 ? .43f : .24f;
       mesh += Sweep{OnHead(turn, reach * .4f, rise - .02f),
                     OnHead(turn, reach * .8f, rise + .04f),
-                    OnHead(turn, reach, rise * 1.45f + .05f) - Ahead * .09f,
-                    {.11, .095, .055, 0},
+                    OnHead(turn, reach, rise * 1.55f + .05f) - Ahead * .09f,
+                    {.115, .08, .04, 0},
                     {HEAD},
                     Around(turn + Pi / 2, 1),
                     .8}
@@ -147,7 +147,7 @@ Mesh Strap(float y, float radius, float tilt, vec3 color) {
 Mesh Headwear(const Looks& looks) {
   Mesh mesh;
   if (looks.Has("band"))
-    mesh += Strap(.1, .305, 7, looks["scarf"]).Each([](Vertex& v) { v.at *= vec3(1.1f, 1, v.at.z < 0 ? 1.16f : 1); });
+    mesh += Strap(.11, .287, 5, looks["scarf"]).Each([](Vertex& v) { v.at *= vec3(1.16f, 1, v.at.z < 0 ? 1.24f : 1); });
   if (looks.Has("goggles")) {
     mesh += Strap(.16, .305, 14, looks["leather"]);
     for (float s : Sides) {

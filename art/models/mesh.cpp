@@ -75,6 +75,25 @@ Mesh Mesh::Placed(vec3 at, vec3 degrees, float size) const {
   });
 }
 
+Mesh Mesh::Rounded() const {
+  Mesh out{vertices, {}};
+  auto between = [&](unsigned first, unsigned second) {
+    const Vertex &a = vertices[first], &b = vertices[second];
+    vec3 edge = b.at - a.at, bulge = (b.normal * dot(edge, b.normal) - a.normal * dot(edge, a.normal)) / 8.f;
+    out.vertices.push_back({.at = (a.at + b.at) / 2.f + bulge * smoothstep(0.f, .5f, dot(a.normal, b.normal)),
+                            .normal = normalize(a.normal + b.normal + 1e-6f),
+                            .color = (a.color + b.color) / 2.f,
+                            .uv = (a.uv + b.uv) / 2.f});
+    return unsigned(out.vertices.size() - 1);
+  };
+  for (size_t i = 0; i < indices.size(); i += 3) {
+    unsigned a = indices[i], b = indices[i + 1], c = indices[i + 2];
+    unsigned ab = between(a, b), bc = between(b, c), ca = between(c, a);
+    out.indices.insert(out.indices.end(), {a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca});
+  }
+  return out;
+}
+
 Mesh Mesh::Faceted() const {
   Mesh out;
   for (size_t i = 0; i < indices.size(); i += 3) {

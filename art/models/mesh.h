@@ -52,6 +52,8 @@ struct Mesh {
   Mesh Placed(vec3 at, vec3 degrees = {}, float size = 1) const;
   // Gives every triangle a normal of its own. Not for what has an outline: that would tear.
   Mesh Faceted() const;
+  // Splits every triangle into four, bulging as the normals say: for large pictures.
+  Mesh Rounded() const;
 };
 
 }  // namespace figures

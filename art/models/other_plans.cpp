@@ -10,7 +10,7 @@ Mesh Bolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& 
   Mesh mesh = Sweep{from,
                     from + way * .3f,
                     kink + way * .08f + aside * width * .6f,
-                    {width * .4f, width * .8f, width, 0},
+                    {width * .7f, width * .85f, width, 0},
                     {bones.front(), bones[bones.size() / 2]},
                     facing,
                     .3,
@@ -29,8 +29,16 @@ Mesh Bolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& 
   return mesh;
 }
 
+// A feather of the crest, swept back.
+Mesh Plume(vec3 from, vec3 way, int bone, const Build& build) {
+  return Sweep{from, from + way * vec3(.6, .8, 0), from + way, {.07, .105, .11, .085, .05, 0}, {bone}, Ahead + Up * .8f,
+               .45}
+      .Meshed(build.coat)
+      .Paint([&](vec3 p) { return .72f - dot(p - from, way) / dot(way, way); }, build.accent);
+}
+
 void AddFeatheredWing(Build& build, float s) {
-  vec3 root(s * .3f, .74f, .1f), wrist(s * .72f, .92f, .12f), facing = normalize(vec3(0, .75f, .65f));
+  vec3 root(s * .3f, .74f, .1f), wrist(s * .62f, .92f, .12f), facing = normalize(vec3(0, .75f, .65f));
   int wing = build.AddWing(s, root, wrist);
   build.body += Sweep{root,
                       mix(root, wrist, .6f) + Up * .06f,
@@ -42,7 +50,7 @@ void AddFeatheredWing(Build& build, float s) {
                       8}
                     .Meshed(build.coat);
   for (int i = 0; i < 6; ++i) {
-    float fan = i * .27f - .12f, length = .74f - i * .05f;
+    float fan = i * .27f - .12f, length = .62f - i * .035f;
     vec3 from = mix(wrist + Across * s * .05f, root, i * .15f);
     vec3 to = from + (Across * s * cos(fan) + vec3(0, -.5f, -.8f) * sin(fan) + Up * .15f) * length;
     build.body +=
@@ -93,12 +101,11 @@ void Bird(Build& build) {
   for (float s : {0.f, 1.f, -1.f})
     build.body += Bolt({0, .6, -.55}, vec3(s * .5f, .6f - abs(s) * .3f, -1.f + abs(s) * .15f),
                        normalize(vec3(1, s * -.3f, s * .4f)), .14f, {tail, tail, tail + 1}, build.coat, build.accent);
-  build.head += Bolt(center + vec3(0, .24, .16), {0, .62, -.22}, Across, .1f, {HEAD}, build.coat, build.accent);
+  build.head += Plume(center + vec3(0, .24, .16), {0, .56, -.4}, HEAD, build);
   for (float s : Sides) {
     AddFeatheredWing(build, s);
     vec3 brow = build.OnHead(s, {.2, .2, .08}), ankle(s * .16f, .05f, .02f);
-    build.head += Bolt(brow, {s * .34f, .36f, -.26f}, normalize(vec3(s, -.8f, 0)), .08f, {build.AddEar(s, brow)},
-                       build.coat, build.accent);
+    build.head += Plume(brow, {s * .3f, .34f, -.38f}, build.AddEar(s, brow), build);
     int leg = build.model.AddChain(s > 0 ? 14 : 17, HIPS, {{s * .16f, .3f, 0}});
     build.model.joints.push_back({"claw", leg, s, .08f, 8});
     build.body += Bead({s * .16f, .27, 0}, .11, build.coat, leg);
@@ -161,7 +168,7 @@ void Golem(Build& build) {
   for (float s : Sides) {
     vec3 shoulder(s * .58f, 1.14, -.02), elbow(s * .74f, .76, -.1), fist(s * .74f, .34, .12);
     int arm = build.AddForeleg(s, {shoulder, elbow, fist});
-    stone(Boulder(shoulder + Up * .04f, .23, arm, {1.05, .95, 1}), build.coat, 170, true);
+    stone(Boulder(shoulder + Up * .04f, .23, CHEST, {1.05, .95, 1}), build.coat, 170, true);
     stone({shoulder, elbow, .13, .14, arm}, build.belly, 70);
     stone({mix(elbow, fist, .25f), fist, .15, .24, arm + 1, vec3(1), true}, build.coat, 200);
     for (int i = -1; i <= 1; ++i) stone(Boulder(fist + vec3(i * .135f, -.12f, .19f), .075, arm + 1), build.belly, 36);
@@ -169,8 +176,8 @@ void Golem(Build& build) {
     int leg = build.AddHindleg(s, {hip, knee, ankle});
     stone({hip, knee, .13, .13, leg}, build.belly, 60);
     stone(Boulder(ankle + vec3(0, .02, .04), .17, leg + 2, {1, .85, 1.25}), build.coat, 110);
-    build.body += Crystal(shoulder + Up * .15f, shoulder + vec3(s * .16f, .62f, -.08f), .095f, build.accent, arm);
-    build.body += Crystal(shoulder + Up * .12f, shoulder + vec3(s * .4f, .38f, .02f), .07f, build.accent, arm);
+    build.body += Crystal(shoulder + Up * .15f, shoulder + vec3(s * .16f, .62f, -.08f), .095f, build.accent, CHEST);
+    build.body += Crystal(shoulder + Up * .12f, shoulder + vec3(s * .4f, .38f, .02f), .07f, build.accent, CHEST);
     build.body += Crystal({s * .15f, 1.1, -.3}, {s * .3f, 1.6, -.62}, .12f, build.accent, CHEST);
   }
   build.center = {0, 1.42, .2};

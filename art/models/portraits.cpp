@@ -11,7 +11,7 @@ Picture OnBackdrop(const Picture& figure, vec3 aura) {
   Picture picture(figure.width, figure.height);
   picture.Cover([&](vec2 p) {
     float ray = smoothstep(-.1f, .1f, sin(atan(p.y + .3f, p.x) * 11));
-    return vec4(mix(aura, White, clamp(.85f - length(p + vec2(0, .2f)) * .48f + ray * .1f, 0.f, 1.f)), 1);
+    return vec4(mix(aura, White, clamp(1.f - length(p + vec2(0, .2f)) * .55f + ray * .1f, 0.f, 1.f)), 1);
   });
   picture.Lay(figure);
   return picture;
@@ -73,11 +73,12 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
   MotionScript motions = cast.RiderMotions();
   std::string name = "pl_" + id, folder = "Rider/" + name + "/Atlas/";
   vec3 aura = looks["aura"];
-  Studio bust, full;
+  Studio bust(Studio::Detail::FINE), full(Studio::Detail::FINE);
   vec3 neck = bust.Add(
       rider,
       Posed(rider, motions.PoseOf(looks.Number("stern", 0) > 0 ? "bust_stern" : "bust")))[rider.Find("_j004")][3];
   AddArmed(full, rider, cast.WeaponsOf(looks), Posed(rider, motions.PoseOf(looks.Text("pose"))));
+
   Picture face = bust.Draw({neck + Up * .25f, .86f, {-14, 2}}, ivec2(IconSize));
 
   Album album;
@@ -97,10 +98,11 @@ Album BeastPictures(const Cast& cast, const std::string& id, const Model& tavrin
   MotionScript motions = cast.BeastMotions(looks);
   std::string name = "mo_" + id, base = "Monster/" + name + "/", folder = base + "Atlas/";
   vec3 aura = looks["aura"];
-  Studio tame, wild, saddled;
+  Studio tame(Studio::Detail::FINE), wild(Studio::Detail::FINE), saddled;
   Frame pose = Posed(tavrin, motions.PoseOf("portrait"));
   auto bones = tame.Add(tavrin, pose), wildBones = wild.Add(enemy, Posed(enemy, motions.PoseOf("threat")));
   AddSaddled(saddled, cast, tavrin, pose);
+
   Picture face = tame.Draw(HeadView(tavrin, bones, 1.2f), ivec2(IconSize));
   Studio::View ridden = saddled.Fitting({-50, 14});
 

@@ -27,6 +27,7 @@ Mesh Arm(const Looks& looks, float s) {
                     Ball(hand, .056, arm + 1),
                     Ball(hand + vec3(s * -.025f, .012f, .045f), .024, arm + 1)}}
                   .Meshed(isCovered ? looks["cloth"] : looks["skin"], 170)
+                  .Paint([&](vec3 p) { return distance(p, shoulder) - .08f; }, looks["cloth"])
                   .Paint([&](vec3 p) { return dot(hand - p, way) - .08f; }, glove);
   if (looks.Has("robe"))
     mesh += Rod(elbow - way * .02f, hand - way * .04f, {.046, .06, .078, .095}, arm + 1, 10)
@@ -204,10 +205,10 @@ Model Rider(const Looks& looks) {
   Mesh face = skull.Meshed(looks["skin"], 560);
   if (looks.Has("beard"))
     for (float x : {-.05f, 0.f, .05f})
-      face += Sweep{{x, .955, .17 - abs(x) * .4},
-                    {x, .93, .24},
-                    {x * .7, .86 + abs(x) * .6, .25},
-                    {.035, .042, .03, 0},
+      face += Sweep{{x * .7, .935, .14},
+                    {x * .7, .915, .21},
+                    {x * .5, .86 + abs(x) * .5, .225},
+                    {.022, .03, .022, 0},
                     {HEAD},
                     Ahead,
                     .6}
@@ -221,7 +222,10 @@ Model Rider(const Looks& looks) {
   // The body grows by the factor by which the game scales the hips' height; the head only moves up with it.
   float height = looks.Number("height", 1);
   vec3 lift = Up * NeckHeight * (height - 1);
-  for (Bone& bone : model.bones) bone.at = bone.at.y >= NeckHeight - .055f ? bone.at + lift : bone.at * height;
+  for (int i = 0; i < int(model.bones.size()); ++i) {
+    vec3& at = model.bones[i].at;
+    at = i >= BACK_HAIR ? at + lift : at * height;
+  }
   model.size = height;
   body = body.Placed({}, {}, height);
   body += Hair(looks).Placed(lift);

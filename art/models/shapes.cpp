@@ -127,7 +127,15 @@ Mesh Sweep::Meshed(vec3 root, vec3 tip) const {
       mesh.vertices.push_back(vertex);
     }
   }
-  mesh.Grid(sides + 1, last + 1);
+  // A wide end is closed, or the inside of the outline would show in it.
+  if (radii.back() > .05f)
+    for (int side = 0; side <= sides; ++side) {
+      Vertex lid = mesh.vertices.back();
+      lid.at = to;
+      lid.normal = normalize(to - bend);
+      mesh.vertices.push_back(lid);
+    }
+  mesh.Grid(sides + 1, mesh.vertices.size() / (sides + 1));
   return mesh;
 }
 
@@ -148,10 +156,11 @@ Mesh Plate::Meshed(vec3 middle, vec3 edge) const {
       vec2 p = outline[i % count];
       vec2 along = normalize(outline[(i + 1) % count] - p) + normalize(p - outline[(i + count - 1) % count]);
       vec3 outward = normalize(right * along.y - up * along.x);
-      mesh.vertices.push_back({.at = origin + (right * p.x + up * p.y) * ring.reach + out * ring.height * thickness,
-                               .normal = normalize(outward * ring.reach * .3f + out * ring.height),
-                               .color = mix(middle, edge, ring.reach),
-                               .bones = u8vec4(bone, 0, 0, 0)});
+      mesh.vertices.push_back(
+          {.at = origin + (right * p.x + up * p.y) * ring.reach + out * ring.height * thickness,
+           .normal = normalize(outward * ring.reach * min(thickness / length(p), .3f) + out * ring.height),
+           .color = mix(middle, edge, ring.reach),
+           .bones = u8vec4(bone, 0, 0, 0)});
     }
   mesh.Grid(count + 1, 5);
   return mesh;

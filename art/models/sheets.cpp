@@ -18,11 +18,12 @@ Picture Figures(const Cast& cast, bool areRiders) {
   std::vector<Picture> tiles;
   for (auto& [id, looks] : areRiders ? cast.riders : cast.beasts) {
     Model model = areRiders ? Rider(looks) : Beast(looks, id < "0100" ? Variant::TAVRIN : Variant::ENEMY);
-    Studio studio;
+    Studio studio(Studio::Detail::FINE);
     if (areRiders)
       AddArmed(studio, model, cast.WeaponsOf(looks), Posed(model, cast.RiderMotions().PoseOf(looks.Text("pose"))));
     else
       studio.Add(model, Posed(model, cast.BeastMotions(looks).PoseOf("portrait")));
+
     for (float from : {areRiders ? 2 : -30, 140})
       tiles.push_back(studio.Draw(studio.Fitting({from, 8}), ivec2(areRiders ? 480 : 380)));
   }
@@ -64,9 +65,9 @@ Picture Strips(const Cast& cast, const std::string& id, const std::vector<std::s
       Studio studio;
       studio.Add(floor);
       AddArmed(studio, model, weapons, clip.frames[(clip.frames.size() - 1) * (i + 1) / Frames]);
-      Studio::View view{vec3(0, 1.2, .25) * model.size,
-                        (isRider ? 2.8f : 3.7f) * model.size,
-                        {weapons.empty() && isRider ? -20 : -55, 8}};
+      Studio::View view{vec3(0, 1.1, .15) * model.size,
+                        (isRider ? 2.6f : 3.4f) * model.size,
+                        {weapons.empty() && isRider ? -15 : -40, 8}};
       tiles.push_back(studio.Draw(view, {166, 190}));
     }
   }

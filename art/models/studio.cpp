@@ -10,7 +10,7 @@ class Canvas {
   Canvas(const Studio::View& view, ivec2 size, int halvings)
       : picture(size.x, size.y), _size(size), _nearness(size.x * size.y), _focus(view.distance * size.y) {
     _view = lookAt(view.aim + Backwards(view.from) * view.distance * view.height, view.aim, Up);
-    _line = max(size.y * .0034f * pow(1.7f / view.height, .6f), .85f * (1 << halvings));
+    _line = max(size.y * .0034f * pow(1.7f / view.height, .6f), 1.2f * (1 << halvings));
   }
 
   void Surface(const Part& part) {
@@ -108,6 +108,7 @@ std::vector<mat4> Studio::Add(const Model& model, const Frame& frame, const mat4
       v.normal = normalize(mat3(skin) * v.normal);
       v.uv += round(cell) * vec2(.25f, .125f);
     });
+    if (_detail == Detail::FINE && !model.bones.empty()) posed = posed.Rounded();
     _parts.push_back({part.object, part.material, posed, part.picture});
   }
   return bones;

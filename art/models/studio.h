@@ -7,6 +7,10 @@ namespace figures {
 
 class Studio {
  public:
+  // FINE rounds the corners of figures, which takes four times the triangles.
+  enum class Detail { AS_IN_GAME, FINE };
+  explicit Studio(Detail detail = Detail::AS_IN_GAME) : _detail(detail) {}
+
   // Puts a model into the scene. Answers where its bones are, so that others can be hung on them.
   std::vector<mat4> Add(const Model& model, const Frame& frame, const mat4& place = mat4(1));
   void Add(const Model& model, const mat4& place = mat4(1)) { Add(model, model.Rest(), place); }
@@ -22,6 +26,7 @@ class Studio {
   Picture Draw(const View& view, ivec2 size) const;
 
  private:
+  Detail _detail;
   std::vector<Part> _parts;
 };
 

@@ -5,7 +5,7 @@
 // For the whole picture:
 //   size=360x480  frames=8  seconds=1.6  from=0.1   a strip of frames, evenly spread
 //   eye=0,1,5  aim=0,1,0  fov=30                    else the camera looks at the front of all that is there
-//   rows=1                                          every thing alone, in a row of its own
+//   rows=0                                          a row for each thing; the first so many are in every row
 //   back=#405060  profile=PATH  smooth=0
 #include <cstdio>
 #include <fstream>
@@ -141,10 +141,14 @@ void Look(const char* out, std::span<char*> words) {
     all[word.substr(0, sign)] = word.substr(sign + 1);
     if (!things.empty()) things.back().options[word.substr(0, sign)] = word.substr(sign + 1);
   }
-  std::size_t rows = all.contains("rows") ? things.size() : 1;
+  auto common = std::min(static_cast<std::size_t>(all.Number("rows", INT16_MAX)), things.size());
+  std::size_t rows = std::max<std::size_t>(things.size() - common, 1);
   Studio studio(all, static_cast<int>(rows));
-  for (std::size_t row = 0; row < rows; ++row)
-    studio.TakeRow(std::span(things).subspan(row, things.size() / rows), static_cast<int>(row));
+  for (std::size_t row = 0; row < rows; ++row) {
+    std::vector<Thing> shown(things.begin(), things.begin() + static_cast<std::ptrdiff_t>(common));
+    if (common < things.size()) shown.push_back(things[common + row]);
+    studio.TakeRow(shown, static_cast<int>(row));
+  }
   std::vector<std::uint8_t> png = studio.sheet.EncodePng();
   if (!std::ofstream(out, std::ios::binary).write(reinterpret_cast<char*>(png.data()), std::ssize(png)))
     throw std::runtime_error(std::string("can't write ") + out);

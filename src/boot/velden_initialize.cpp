@@ -24,7 +24,7 @@
 #include "home/notification_manager.h"
 #include "home/tutorial_manager.h"
 #include "models/chain/tiny_chain_manager.h"
-#include "models/light_manager.h"
+#include "models/render/light_manager.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/audio.h"

@@ -4,6 +4,8 @@
 #include "api/quest/quest_request.h"
 #include "api/shared/shared.h"
 #include "battle/core/battle_common.h"
+#include "battle/skills/passive_skill.h"
+#include "battle/units/unit_player.h"
 #include "home/city_bless_info.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
@@ -29,8 +31,13 @@ Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag) {
   return skills.ToArray();
 }
 
-std::uint32_t MaxSpOfPassives(const Ref<CommonPartyTag>&, bool, const String&) {
-  return 0;  // TODO: sum SP_MAX_UP over what UnitPlayer::LoadPassiveSkill loads for the tag.
+std::uint32_t MaxSpOfPassives(const Ref<CommonPartyTag>& tag, bool isStrongEnough, const String& partySkillTreeId) {
+  UnitPlayer unit;
+  unit.LoadPassiveSkill(tag, isStrongEnough, partySkillTreeId);
+  std::uint32_t sum = 0;
+  for (const auto& skill : unit.PassiveSkillList)
+    sum += skill->GetExistSkillEffectTotalValue(EnumBattleEffectPassiveSkillEffect::SP_MAX_UP);
+  return sum;
 }
 
 Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool isStrongEnough,

@@ -5,6 +5,7 @@
 #include "battle/core/trace.h"
 #include "battle/units/ranks.h"
 #include "engine/objects/world.h"
+#include "quest/quest_manager.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -15,6 +16,8 @@ constinit Global<std::uint32_t> autoRestartNum;
 }  // namespace
 
 bool isBattleTraced = std::getenv("VELDEN_LOG") != nullptr;
+
+bool BattleCommon::IsRaidBattle() { return QuestManager && QuestManager->IsRaidBattle(); }
 
 std::uint32_t& BattleCommon::AutoRestartNum() { return *autoRestartNum; }
 

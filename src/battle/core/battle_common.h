@@ -63,6 +63,7 @@ struct BattleCommon {
   static inline BattleQuestRuleController* QuestRule = nullptr;
   static inline BattleTowerBlessController* TowerBless = nullptr;
 
+  static bool IsRaidBattle();
   static bool IsViewBusy(Lane lane) { return View && View->IsBusy(lane); }
 
   static std::uint32_t& AutoRestartNum();             // laps of the automatic restart mode; outlives the battles

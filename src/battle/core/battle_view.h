@@ -5,7 +5,18 @@ namespace velden {
 
 struct Cue;
 
-enum class Lane { LOADING, SHOT, MESSAGE, GAUGE, MOTION, TIMELINE, HIT };
+enum class Lane {
+  LOADING,
+  CAMERA,  // the shot has not begun
+  SHOT,    // or has not ended
+  MESSAGE,
+  GAUGE,
+  MOTION,
+  TIMELINE,
+  HIT,
+  BANNER,  // calls, the wipe, the order's strip
+  POP,     // the names of passive skills
+};
 
 struct BattleView {
   virtual ~BattleView() = default;

@@ -6,16 +6,21 @@
 
 #include "battle/core/battle_common.h"
 #include "battle/core/battle_view.h"
+#include "battle/core/flow_cues.h"
+#include "battle/core/unit_controller_cues.h"
 #include "battle/core/unit_cues.h"
 
 namespace velden {
 
 using AnyCue = std::variant<
     // Load, waves, turns, choice and endings
+    cue::Shot, cue::Moment, cue::TurnCall, cue::TurnGauges, cue::ActionOrder, cue::RiderVoice, cue::CannotAct,
+    cue::SkillSelect, cue::TargetSelect, cue::Controls, cue::Halt, cue::OpenPause,
 
     // From the damage to the end of an action
 
     // The unit controller
+    cue::UnitModelGenerate, cue::UnitDestroyed, cue::UnitsPlaced, cue::UnitVisible, cue::UnitMotion, cue::UnitFormSet,
 
     // Active skills and effects
 

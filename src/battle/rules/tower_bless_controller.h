@@ -1,23 +1,38 @@
-// What the blessings of a tower add to the rates of either side.
+// What the blessings of a tower add to the rates of the player's side in a raid. For enemies all are 0.
 #pragma once
-#include "battle/core/kinds.h"
-#include "master/enums/characters.h"
-#include "master/enums/skills.h"
+#include "battle/rules/modifiers.h"
 
 namespace velden {
 
+class QuestManager;
 enum class EnumTowerBlessEffect : std::int32_t;
 
-// TODO: take the values from the blessings in use.
 class BattleTowerBlessController {
  public:
-  float GetEffectValue(EnumTowerBlessEffect, bool /*isPlayer*/) const { return 0; }
-  float GetAttackDamageQuestTowerBlessValue(bool /*isPlayer*/) const { return 0; }
-  float GetRangeDamageQuestTowerBlessValue(EnumBattleSkillRange, bool /*isPlayer*/) const { return 0; }
-  float GetTypeDamageQuestTowerBlessValue(EnumRoleType, bool /*isPlayer*/) const { return 0; }
-  float GetAttrDamageQuestTowerBlessValue(EnumAttribute, bool /*isPlayer*/) const { return 0; }
-  float GetHealRateQuestTowerBlessValue(bool /*isPlayer*/) const { return 0; }
-  float GetPlayerUseSpQuestTowerBlessValue(ACTIVE_SKILL_CATEGORY, bool /*isDirect*/) const { return 0; }
+  explicit BattleTowerBlessController(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
+  void SetupQuestTowerBlessEffectValues();  // anew, from the blessings in use
+
+  float GetEffectValue(EnumTowerBlessEffect type, bool isPlayer) const;  // of the first of that kind, without stacks
+  float GetPlayerUseSpQuestTowerBlessValue(ACTIVE_SKILL_CATEGORY cat, bool isDirect) const {  // NONE: for all skills
+    return _values.GetPlayerUseSp(cat, isDirect);
+  }
+  float GetAttackDamageQuestTowerBlessValue(bool isPlayer) const {
+    return _values.Get(ModifierSlot::ATTACK, isPlayer) / 10000.0f;  // summed in ten-thousandths
+  }
+  float GetAttrDamageQuestTowerBlessValue(EnumAttribute attr, bool isPlayer) const {
+    return _values.Get({ModifierSlot::ATTRIBUTE, attr}, isPlayer);
+  }
+  float GetRangeDamageQuestTowerBlessValue(EnumBattleSkillRange range, bool isPlayer) const {
+    return _values.Get({ModifierSlot::RANGE, range}, isPlayer);
+  }
+  float GetTypeDamageQuestTowerBlessValue(EnumRoleType type, bool isPlayer) const {
+    return _values.Get({ModifierSlot::ROLE, type}, isPlayer);
+  }
+  float GetHealRateQuestTowerBlessValue(bool isPlayer) const { return _values.Get(ModifierSlot::HEAL, isPlayer); }
+
+ private:
+  const QuestManager* _questManager;
+  BattleModifiers _values;
 };
 
 }  // namespace velden

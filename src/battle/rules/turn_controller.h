@@ -3,11 +3,16 @@
 
 namespace velden {
 
-// TODO: begin and advance them.
 class BattleTurnController {
  public:
-  int Turn = 1;
+  int Turn = 1;       // across all waves
   int BlockTurn = 1;  // within the wave
+
+  void UpdateTurn() {
+    ++Turn;
+    ++BlockTurn;
+  }
+  void ResetBlockTurn() { BlockTurn = 1; }
 };
 
 }  // namespace velden

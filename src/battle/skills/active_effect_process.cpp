@@ -116,7 +116,7 @@ auto* SupportedActiveLine(const Package& package, const char* occasion) {
   auto* line = &LineOfKind(Kinds::Lines, package.ActiveSkillEffect);
   if (line->execute) return line;
   Log::Warning(Format("BattleSkillEffect:未対応のバトル効果{0}。至急PGに報告してください。\n", occasion));
-  Log::Warning(Format("BattleSkillEffect:バトル効果 ({0})\n", package.ActiveSkillEffect));
+  Log::Warning(Format("BattleSkillEffect:バトル効果 ({0})\n", NameOrNumber(package.ActiveSkillEffect)));
   return decltype(line){};
 }
 
@@ -151,7 +151,7 @@ ACTIVE_SKILL_EFFECT_RESULT Refuse(const ActiveRefusal& refusal) {
 BattleActiveSkillEffectPackage::EVENT_TYPE BattleActiveSkillEffectPackage::GetEventType() const {
   const ActiveKindLine& line = LineOfKind(ActiveKinds::Lines, ActiveSkillEffect);
   if (line.kind == EnumBattleEffectActiveSkillEffect::NONE)
-    Log::Warning(Format("演出タイプが未定義です。至急PGに報告してください。\nEnumBattleEffect : {0}", ActiveSkillEffect));
+    Log::Warning(Format("演出タイプが未定義です。至急PGに報告してください。\nEnumBattleEffect : {0}", NameOrNumber(ActiveSkillEffect)));
   return line.event;
 }
 

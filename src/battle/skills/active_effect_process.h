@@ -1,5 +1,6 @@
 // Decides whether a package of an active skill may be given to a unit, and hands it to its handler.
 #pragma once
+#include "battle/core/kinds.h"
 
 namespace velden {
 
@@ -7,13 +8,6 @@ class BaseBattleUnit;
 struct BattleActiveSkillEffectBeforeDamagePackage;
 struct BattleActiveSkillEffectPackage;
 struct BattleConditionSet;
-
-enum class ACTIVE_SKILL_EFFECT_RESULT {
-  SUCCESS,
-  MISS,          // the target is gone, or a condition fails
-  MISS_OTHER,    // it would do nothing to this target
-  MISS_INVALID,  // the target is protected
-};
 
 // A kind without a handler is refused, with a warning.
 struct BattleActiveSkillEffectProcess {

@@ -41,6 +41,15 @@ bool BattlePassiveSkill::CheckExistBeforeDamageSkillEffect(EnumBattleEffectBefor
   return false;
 }
 
+std::uint32_t BattlePassiveSkill::GetExistSkillEffectTotalValue(
+    EnumBattleEffectPassiveSkillEffect passiveSkillEffect) const {
+  if (!PassiveEffect) return 0;
+  std::uint32_t total = 0;
+  for (const auto& package : PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+    if (package.PassiveSkillEffect == passiveSkillEffect) total += package.Value;
+  return total;
+}
+
 bool BattlePassiveSkill::HasPackage(const String& packageId) const {
   return AnyPassivePackage(*this, [&](auto& package) { return package.Id == packageId; });
 }

@@ -46,6 +46,7 @@ class BattlePassiveSkill {
   bool CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, std::uint32_t type,
                              bool isActiveCheck) const;
   bool CheckExistBeforeDamageSkillEffect(EnumBattleEffectBeforeDamagePassiveSkillEffect passiveSkillEffect) const;
+  std::uint32_t GetExistSkillEffectTotalValue(EnumBattleEffectPassiveSkillEffect passiveSkillEffect) const;
   bool HasPackage(const String& packageId) const;
 };
 

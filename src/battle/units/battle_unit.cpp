@@ -200,9 +200,7 @@ void BaseBattleUnit::ReleaseAllRunkDown() {
   AttributeRank.ReleaseAttributeRunkDown();
 }
 
-int BaseBattleUnit::HpRate() const {
-  return RoundUp(static_cast<float>(ParamNowHp) / static_cast<float>(ParamMaxHp()) * 100.0f);
-}
+int BaseBattleUnit::HpRate() const { return RoundUp(HpRatio() * 100.0f); }
 
 void BaseBattleUnit::SetHpDamage(int damageValue) {
   ParamNowHp = std::max(RoundTowardZero(static_cast<double>(ParamNowHp) - damageValue), 0);

@@ -97,6 +97,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void ReleaseAllRunkDown();
 
   // HP and SP
+  float HpRatio() const { return static_cast<float>(ParamNowHp) / static_cast<float>(ParamMaxHp()); }
   int HpRate() const;  // percent, rounded up
   void UpdateNowHpWithMaxHp() { ParamNowHp = ParamMaxHp(); }
   void SetHpDamage(int damageValue);  // guts leave 1
@@ -111,6 +112,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   // Death (unit_statuses.cpp)
   bool IsDead() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::DEAD); }
   bool IsVanish() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::VANISH); }
+  bool IsDeadOrVanish() const { return UnitStatus.CheckAnyStatusBit(UNIT_STATUS::DEAD | UNIT_STATUS::VANISH); }
   bool IsCanDie() const {
     return ParamNowHp == 0 && !IsDead() && !IsVanish() && !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
   }

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "engine/app/steps.h"
+#include "engine/audio/audio_system.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/window.h"
@@ -47,6 +48,7 @@ int RunFrames(const AppSettings& settings) {
           .count();
   Interface::SetScreenSize(window.Width(), window.Height());
   TextInput::Connect(&window);
+  AudioSystem::OpenDevice();
   Platform& platform = Platform::Current();
   platform.device.graphics = renderer.DeviceName();
   platform.desktop = {

@@ -77,7 +77,7 @@ constexpr int kFarthestBack = 64;  // batches searched for one of the same state
 
 std::vector<DrawBatch> MakeBatches(std::span<const DrawList* const> lists) {
   std::vector<DrawBatch> batches;
-  if (lists.empty()) return batches;
+  if (std::ranges::all_of(lists, [](const DrawList* list) { return list->Commands().empty(); })) return batches;
   Coverage coverage(lists.front()->Width(), lists.front()->Height());
   int barrier = 0;  // nothing moves past a change of the mask
   bool isMasking = false;

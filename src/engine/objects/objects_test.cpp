@@ -230,5 +230,23 @@ TEST(GlobalTest, IsFreshInEachWorld) {
   }
 }
 
+TEST(Objects, WhatHasHadItsEndCallIsNotSwitchedOnAgain) {
+  struct Lamp : Component {
+    void Enabled() override { ++*switchedOn; }
+    Ref<int> switchedOn = New<int>(0);
+  };
+  struct Switch : Component {
+    void Disabled() override { lamp->SetActive(true); }
+    Ptr<GameObject> lamp;
+  };
+  World world;
+  auto* lamp = world.Create<Lamp>("Lamp");
+  Ref<int> switchedOn = lamp->switchedOn;
+  world.Create<Switch>("Switch")->lamp = &lamp->gameObject();
+  world.LoadScene("Next");
+  world.Frame(0.1);
+  EXPECT_EQ(*switchedOn, 1);
+}
+
 }  // namespace
 }  // namespace velden

@@ -10,6 +10,7 @@ VELDEN_COMPONENT(ParticleSystem)
 namespace {
 constexpr std::size_t MostParticles = 1000;
 constexpr float LongestParticleStep = 1.f / 30, LongestSimulation = 60;
+constexpr float GoldenStep = 0.381966f;  // around a circle: particles that follow each other never clump
 
 // Effects draw no chances from the world: what is shown never changes what happens.
 constinit Global<Random> particleSeeds;
@@ -109,6 +110,7 @@ void ParticleSystem::Disabled() { Clear(Reach::ALONE); }
 void ParticleSystem::Restart() {
   _random.Seed(seed ? seed.value : particleSeeds->Next());
   _time = 0;
+  _aroundCircle = _random.Value();
   _owed = rate > 0 ? 1 : 0;  // the first one comes at once
   _isEmitting = true;
 
@@ -157,7 +159,10 @@ void ParticleSystem::EmitBetween(float from, float to) {
     for (std::int32_t i = 0; i < burst.count && _particles.size() < MostParticles; ++i)
       Emit(isEven ? static_cast<float>(i) / static_cast<float>(burst.count) : _random.Value());
   }
-  for (_owed += rate * (to - from); _owed >= 1 && _particles.size() < MostParticles; --_owed) Emit(_random.Value());
+  for (_owed += rate * (to - from); _owed >= 1 && _particles.size() < MostParticles; --_owed) {
+    _aroundCircle = std::fmod(_aroundCircle + GoldenStep, 1.f);
+    Emit(_aroundCircle);
+  }
   _owed = std::min(_owed, 1.f);
 }
 
@@ -205,9 +210,10 @@ void ParticleSystem::Emit(float aroundCircle) {
 }
 
 Color ParticleSystem::InheritedTint() const {
+  Color outermost;
   for (const GameObject* at = &gameObject(); at; at = at->parent())
-    if (auto* system = at->Get<ParticleSystem>(); system && system->tint.value != Color{}) return system->tint;
-  return {};
+    if (auto* system = at->Get<ParticleSystem>(); system && system->tint.value != Color{}) outermost = system->tint;
+  return outermost;
 }
 
 }  // namespace velden

@@ -60,7 +60,7 @@ class ParticleSystem : public Component {
   Setting<float> drag{this, "drag", 0};
   Setting<float> orbit{this, "orbit", 0};  // degrees a second around the emitter's y axis
 
-  // An effect is tinted on its root: a system takes the first tint at or above it that is not white.
+  // An effect is tinted on its root: a system takes the outermost tint at or above it that is not white.
   Setting<Color> color{this, "color"}, tint{this, "tint"};
   Setting<Spread> tintPart{this, "tintPart", {1}};  // 0 keeps `color` as it is
   // Over a particle's life, from "0" to "1".
@@ -105,6 +105,7 @@ class ParticleSystem : public Component {
   std::vector<Particle> _particles;
   Random _random;
   float _time = 0, _owed = 0;  // the part of a particle that the rate has gathered
+  float _aroundCircle = 0;
   bool _isEmitting = false, _isPaused = false;
 };
 

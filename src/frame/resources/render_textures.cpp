@@ -4,7 +4,7 @@
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/platform/platform.h"
-#include "models/stencil_outline_filter.h"
+#include "models/render/stencil_outline_filter.h"
 
 namespace velden {
 

@@ -7,7 +7,8 @@
 #pragma once
 #include <cstdint>
 
-#include "engine/values/string.h"
+#include "battle/core/kinds.h"
+#include "engine/values/enums.h"
 
 namespace velden {
 
@@ -63,15 +64,20 @@ struct EffectArguments {
 // Whether line n of a table is that of kind n, and no kind before MAX is without one.
 template <class Line, std::size_t Lines>
 constexpr bool HasLineForEveryKind(const Line (&table)[Lines]) {
-  for (std::size_t i = 0; i < Lines; ++i)
-    if (static_cast<std::size_t>(table[i].kind) != i) return false;
-  return Lines == static_cast<std::size_t>(decltype(Line::kind)::MAX);
+  return IsIndexedByKind(table) && Lines == SlotOf(decltype(Line::kind)::MAX);
 }
 
 // A value that is no kind gets the line of NONE.
 template <class Line, std::size_t Lines>
 constexpr const Line& LineOfKind(const Line (&table)[Lines], decltype(Line::kind) kind) {
-  return table[static_cast<std::size_t>(kind) < Lines ? static_cast<std::size_t>(kind) : 0];
+  return table[SlotOf(kind) < Lines ? SlotOf(kind) : 0];
+}
+
+// For warnings about a value that may be no member.
+template <class E>
+String NameOrNumber(E value) {
+  String name = NameOf(value);
+  return name.IsNull() ? Format("{0}", value) : name;
 }
 
 }  // namespace velden

@@ -38,7 +38,7 @@ void BattleSkillEffectProcess::Explosive_Rock(Unit& unit) {
   if (!Other_Explosive_Rock(unit)) return;
   unit.UpdateNowHpWithMaxHp();
   unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
-  ShowCue(cue::RockRestored{&unit});
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::WAIT});
 }
 
 void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, const Unit& attackUnit, std::uint32_t power) {
@@ -86,7 +86,7 @@ void BattleSkillEffectProcess::InstantBlastExe(const Unit& unit, bool isReflect)
 }
 
 bool BattleSkillEffectProcess::Other_Explosive_Rock(const Unit& unit) {
-  return IsRockPart(unit) && unit.IsDead() && static_cast<const UnitEnemy&>(unit).IsNotActionOrder;
+  return IsRockPart(unit) && unit.IsDead() && AsEnemy(unit)->IsNotActionOrder;
 }
 
 bool BattleSkillEffectProcess::Other_Condition_InstantBlast(const Unit& unit, const Unit& target, bool isReflect) {

@@ -11,13 +11,13 @@ bool WasHitBy(const BaseBattleUnit& target, const BaseBattleUnit& attacker) {
 }
 
 bool IsRockPart(const BaseBattleUnit& unit) {
-  return unit.IsEnemy() && static_cast<const UnitEnemy&>(unit).CheckTessmorRock();
+  return unit.IsEnemy() && AsEnemy(unit)->CheckTessmorRock();
 }
 
 void CountPlayerAction(EnumQuestActionType type, const BaseBattleUnit& targetUnit, const BaseBattleUnit& attackUnit) {
   BattleMissionController* missions = BattleCommon::MissionController;
   if (missions && targetUnit.IsPlayerOrFriend() && attackUnit.IsPlayerOrFriend())
-    ++missions->PlActionTypeNum[SlotOf(type)];
+    missions->CountAction(type);
 }
 
 }  // namespace velden

@@ -27,7 +27,7 @@ bool IsEnumMember(E type) {
   return Utility::CheckExistEnumValue<E>(value);
 }
 
-inline bool IsStandingUnit(const BaseBattleUnit& unit) { return !unit.IsDead() && !unit.IsCanDie() && !unit.IsVanish(); }
+inline bool IsStandingUnit(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanish() && !unit.IsCanDie(); }
 inline bool IsAttackingNow(const BaseBattleUnit& unit) {
   return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
 }

@@ -128,7 +128,7 @@ void BattleSkillEffectProcess::Remove_Add_Fight_Skill_Num(Unit& unit) {
 void BattleSkillEffectProcess::Consume_All_Sp_Attack(int type, Unit& unit) {
   TraceGrant(unit);
   int sp = unit.GetNowSkillPoint();
-  if (const auto& coefs = BattleCommon::UnitController->powerCoefAsset) unit.SelectActiveSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
+  if (const auto& coefs = BattleCommon::UnitController->_powerCoefAsset) unit.SelectActiveSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
   unit.SkillPointSub(sp);
 }
 

@@ -10,7 +10,10 @@ namespace {
 
 constexpr std::size_t MostBones = 1024;
 
-float ToSrgb(double linear) { return std::pow(std::clamp(static_cast<float>(linear), 0.f, 1.f), 1 / 2.2f); }
+float ToSrgb(double linear) {
+  auto value = static_cast<float>(std::clamp(linear, 0.0, 1.0));
+  return value <= 0.0031308f ? value * 12.92f : 1.055f * std::pow(value, 1 / 2.4f) - 0.055f;
+}
 
 std::uint32_t CheckedBelow(float number, std::size_t count, const char* otherwise) {
   RequireOfModel(number >= 0 && static_cast<std::size_t>(number) < count, otherwise);

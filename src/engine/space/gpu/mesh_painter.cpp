@@ -29,7 +29,7 @@ struct MeshVariant {
 constexpr const char* MeshDefines[] = {"TOON", "OUTLINE", "PLACED",   "MASKED",   "AMBIENT", "GLOSS",
                                        "FOG",  "BLENDED", "ADDITIVE", "TEXTURED", "CUTOUT",  "EXTENDED"};
 
-constexpr float OutlineWidth = 3.4f / 1280;  // in halves of the view's height
+constexpr float OutlineWidth = 1.7f / 1280;  // of the view's height
 constexpr float OutlineBehind = 0.015f;      // meters
 constexpr float SkyLift = 0.4f;              // light comes from a little higher than it says, as the sky's does
 
@@ -174,7 +174,8 @@ void MeshPainter::SetSurface(GpuProgram& program, const DrawItem& item, const Pa
   if (!item.isOutline) return SetToonLight(program, material, pass.view, light);
 
   const View& view = pass.view;
-  program.Set("line", Vector2{1 / pass.aspect, 1} * (OutlineWidth * material.GetFloat("_Outline_Width")));
+  float pixels = std::max(OutlineWidth * pass.pixels.y, 1.f) * material.GetFloat("_Outline_Width");
+  program.Set("line", Vector2{2 / pass.pixels.x, 2 / pass.pixels.y} * pixels);
   program.Set("lineDepth", OutlineBehind * 2 * (view.isOrthographic ? 1 / view.farPlane : view.nearPlane));
 }
 

@@ -14,7 +14,7 @@ class MeshPainter {
 
   struct Pass {
     const View& view;
-    float aspect;  // width by height
+    Vector2 pixels;
     bool marksStencil;
   };
   void Draw(std::span<const DrawItem> items, const Pass& pass);

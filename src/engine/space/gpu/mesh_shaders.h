@@ -87,7 +87,7 @@ void main() {
   seen = vec4(tint.rgb, 1);
 #endif
 #ifdef TEXTURED
-  vec4 painted = texture(mainTexture, mainAt);
+  vec4 painted = texture(mainTexture, mainAt, -.75);  // a finer mipmap keeps small faces sharp
 #ifdef CUTOUT
   if (painted.a < .5) discard;
 #endif

@@ -74,7 +74,8 @@ void SpacePainter::Draw(const Camera& camera, int width, int height) {
   int rows = mostRows > 0 && !camera.isOverInterface ? std::min(height, mostRows) : height;
   int samples = isRich && camera.allowMSAA && !camera.isOverInterface ? SmoothSamples : 0;
   Filters filters = FiltersOf(camera);
-  MeshPainter::Pass pass{view, static_cast<float>(width) / static_cast<float>(height), bool(camera.outline)};
+  int columns = std::max(width * rows / height, 1);
+  MeshPainter::Pass pass{view, {static_cast<float>(columns), static_cast<float>(rows)}, bool(camera.outline)};
   glDisable(GL_SCISSOR_TEST);
   glDisable(GL_STENCIL_TEST);
 
@@ -85,7 +86,7 @@ void SpacePainter::Draw(const Camera& camera, int width, int height) {
     return _meshes.Draw(_items, pass);
   }
 
-  Surfaces& surfaces = SurfacesOf(std::max(width * rows / height, 1), rows);
+  Surfaces& surfaces = SurfacesOf(columns, rows);
   surfaces.scene.Prepare({.width = surfaces.width, .height = rows, .samples = samples, .hasDepth = true});
   surfaces.scene.Bind();
   ClearBuffers(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT,

@@ -1,0 +1,269 @@
+// Conducts one battle, from its load to its ending: a machine of phases, of which each Step runs one step. It owns the
+// battle's parts and enters them in the hub. It needs no screen and no servers; the scene (battle_scene.cpp) brings
+// those.
+//
+// A phase is a switch over PhaseRno: `return` waits, `break` goes on to the next step. It hands over with RequestPhase.
+// A sub-phase gives true once it has finished, and its caller then resets the sub-phases' counters.
+#pragma once
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "battle/core/cue.h"
+#include "battle/flow/battle_phase.h"
+#include "engine/objects/task.h"
+
+namespace velden {
+
+class BattlePassiveSkillPerformController;
+class BattleTutorialManager;
+struct BattleInterruptionData;
+struct BattleReport;
+enum class EnumBattleTiming : std::int32_t;
+enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
+
+enum class TURN_TIMING_ID { TURN_START, TURN_END, WAVE_START, WAVE_END };  // of a row of the turn log
+
+// What the servers are to be told.
+struct BattleEnding {
+  std::optional<QuestRequest_RETIRE_TYPE_ID> retireId;  // none: the end request, of a win or of any fought-out raid
+  bool isUseScreenShot = false;
+};
+
+class BattleController {
+ public:
+  static constexpr int INVALID_RNO = -1;
+
+  // `view` may be null, and else outlives the conductor. One battle at a time.
+  BattleController(Ptr<velden::QuestManager> quest, BattleView* view);
+  BattleController(const BattleController&) = delete;
+  ~BattleController();
+  const Ref<Life>& life() const { return _life; }
+
+  // ---- the load (load.cpp), once the tables are there
+  // Builds the battle. With `isStored` it is resumed, or else seeded by the world, and saved as it goes. Without, it
+  // has no record and draws from the generator as it stands.
+  Task Init(bool isStored);
+  void SetupTutorial();  // before the settings are chosen: a tutorial battle gets its director
+  bool IsTutorial() const { return TutorialManager != nullptr; }
+  std::unique_ptr<BattleTutorialManager> TutorialManager;
+
+  // ---- the machine (battle_controller.cpp)
+  void Step(float unscaledSeconds = 0);
+  BATTLE_PHASE PhaseStatus() const { return _phaseStatus; }
+  BaseBattleUnit* ActionUnit() const { return _actionUnit; }
+  velden::QuestManager& QuestManager() const;
+  int PhaseRno = 0;
+
+  // ---- the ending (endings.cpp)
+  const std::optional<BattleEnding>& Ending() const { return _ending; }  // once it is there, the machine only waits
+  BattleReport Report() const;                                           // for the logs of its request
+  void SetBattleEndReqest(bool isUseScreenShot = true);
+  void InterruptionDataDelete();
+
+  // ---- the choice by hand (choice.cpp). The screen writes it into the acting unit, as units/skill_choice.h allows.
+  void OnActiveSkillSelectButtonClicked();
+  void OnTargetSelectButtonClicked();
+  void OnTargetSelectButtonCanceled();
+
+  // ---- settings and controls (controls.cpp)
+  struct Settings {
+    AUTO_TYPE AutoType = AUTO_TYPE::NONE;
+    bool IsDemoSkipMode = false;
+    SPEED_TYPE SpeedType = SPEED_TYPE::SPEED_2;
+  };
+  const Settings& settings() const { return _settings; }
+  void SetSettings(const Settings& settings);  // without saving them
+  bool IsAutoMode() const { return _settings.AutoType != AUTO_TYPE::NONE; }
+  bool IsDemoSkip() const { return _settings.IsDemoSkipMode || _settings.SpeedType == SPEED_TYPE::SPEED_MAX; }
+  void ChooseBattleSetting();  // at the start: an auto lap's, the tutorial's, or the player's own
+  void LoadBattleSetting();
+  void SaveBattleSetting() const;
+  void OnAutoButtonClicked();
+  void OnSpeedButtonClicked();
+  void OnRetrieYesButtonClicked();
+  bool IsRetireRequest() const { return _isRetireRequest; }
+  void StartAutoRestartModeFromPauseMenu();
+  void EndAutoRestartMode();
+
+  bool IsPause() const { return _isPause; }
+  bool IsMenu() const { return _isMenu; }
+  void SetPause();
+  void EndPause();
+  void SetMenu();
+  void EndMenu();
+  void OnApplicationPause(bool pause);
+  static bool CheckDisablePausePhase(BATTLE_PHASE phase);
+
+  // The newest handler answers the back key. A panel has one at a time.
+  void BackKeyEventAdd(const void* panel, Action<> action);
+  void BackKeyEventDelete(const void* panel);
+  void OnBackKey();
+
+ private:
+  struct Parts;
+  struct PhaseLine;
+  struct BackKeyEvent {
+    const void* panel;
+    Action<> action;
+  };
+
+  // ---- the machine
+  static const PhaseLine& LineOf(BATTLE_PHASE phase);
+  void RequestPhase(BATTLE_PHASE phase) { _nextPhaseStatus = phase; }  // at the end of the step; the last request holds
+  void UpdateNextPhaseStatus();
+  void CheckRetireRequest();
+  void ResetPhaseRno();
+  void ResetPhaseSubRno() { PhaseSubRno = PhaseSubRno_Temp = PhaseSkillDamagePerformRno = 0; }
+  void ResetPhasePassivePerformRno() { PhasePassivePerformRno = PhasePassivePerformSubRno = 0; }
+  void ResetPhaseDamagePerformRno() { PhaseSkillDamagePerformRno = 0; }
+  template <class... Lanes>
+  static bool IsBusy(Lanes... lanes) {
+    return BattleCommon::View && (BattleCommon::View->IsBusy(lanes) || ...);
+  }
+  static void Show(cue::Moment::Kind kind, const BaseBattleUnit* unit = nullptr) { ShowCue(cue::Moment{kind, unit}); }
+  static BattleUnitController& Units() { return *BattleCommon::UnitController; }
+  static BattleMissionController& Missions() { return *BattleCommon::MissionController; }
+
+  // ---- the load
+  void SetupQuest();
+  void SetupEnvironment(bool isStored);
+  void BuildUnits();
+  void PhaseLoadWait();
+
+  // ---- waves (waves.cpp) and turns (turns.cpp)
+  void PhaseQuestStart();
+  void PhaseWaveStart();
+  void PhaseWaveEnd();
+  void PhaseNextWaveWait();
+  void SetupBattleStartCommon();
+  void ShowOpening();
+  void ChangeWave();
+  void PhaseTurnStart();
+  void PhaseTurnOver();
+  void PhaseActionEnd();
+  void PhaseNextUnitCheck();
+  void PhaseTurnEndPre();
+  void PhaseTurnEnd();
+  void SetSceneTurnStart();
+  void BeginTurn();
+  void SetupUnitInformationUI(bool isEnemyOnly);
+  void BeginActionOrder();
+  void RecoverTurnStartSp();
+  void UpdateTurn(TURN_TIMING_ID timing);
+  BATTLE_PHASE GetNextTurnPhase() const;
+  cue::TurnNumbers GetTurnNumbers() const;
+  static void SwitchPassiveSkills();                        // on and off, for all units
+  static void GrantPassiveSkills(EnumBattleTiming timing);  // switches them first
+
+  // ---- raids (raid.cpp)
+  void PhaseRaidBattleStart();
+  void PhaseRaidTurnStart();
+
+  // ---- the choice
+  void PhaseBeforeAction();
+  void PhaseSkipAction();
+  void PhaseSkillSelectPre();
+  void PhaseSkillSelectAuto();
+  void PhaseSkillSelect();
+  void PhaseTargetSelect();
+  void PhaseTargetSelectEnd();
+  void BeginAction();
+  void SetSceneActionUnit();
+  void CalcSlipDamage();
+  void YieldChoiceToAutoLap();
+  void SettleChoice();
+
+  // ---- the ending
+  BATTLE_PHASE CheckBattleEndRequest() const;  // NONE: the battle goes on
+  void RequestEndOr(BATTLE_PHASE phase);       // the ending, if the battle is decided
+  static bool CheckWaveClear();
+  BaseBattleUnit& GetDecidingEnemy() const;
+  void PhaseClearDeadAction();
+  void PhaseClearDragonHeavenDefeatAction();
+  void PhaseClear();
+  void PhaseRetire();
+  void PhaseFail();  // a raid's too, as the next
+  void PhaseFailTurnOver();
+  void ReportDefeat(QuestRequest_RETIRE_TYPE_ID reason);  // a last step, which may take several calls
+  void BeginVictory();
+  void SetSceneWin();
+  static void SetupLoseCam(const BaseBattleUnit* lastDead);
+  void AddQuestDefeatEnemyInfo();
+  void SetupPlayStyleOnce();
+  void SetEnding(const BattleEnding& ending);
+
+  // ---- settings and controls
+  void AutoRestartModeBattleSettiong();
+  void ShowControls() const;
+  bool IsPauseRefused() const;  // and the back key
+
+  // ---- from the attack to the end of an action
+  void PhaseAttackActionPre();
+  void PhaseDamageCalc();
+  void PhaseTagCutin();
+  void PhaseTimeLineUpdate();
+  void PhaseAttackActionEnd();
+  void PhaseDamageAction();
+  void PhaseAnomalyActive();
+  void PhaseSkillEffect();
+  void PhaseDamageAfter();
+  void PhaseAddReflectAttack();
+  void PhaseAddCounterAttack();
+  void PhaseAnomalyDamage();
+  bool CheckPhaseEndEnable() const;
+  bool SubPassiveSkillPhase();
+  bool SubPassiveSkillPhase_Sub(const UnitList& targetBattleUnitList, bool isTurnStart);
+  bool SubPhaseSkillDamagePreSetCamera(bool isPassive);
+  bool SubPhaseSkillDamage(bool isPassive, const UnitList& targetUnitList, bool isTurnStart);
+  bool SubPhaseInfoDeadUnit();
+  bool SubPhaseRemoveAnomaly(BaseBattleUnit& unit);
+  bool SubPhaseRemoveExhaustion();
+  bool SubPhaseRemoveZombie();
+  void PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
+                                               bool isSlip);
+
+  // ---- the resume store (resume_hooks.cpp). Without a record these do nothing.
+  bool IsExistSafeInterruptionData() const;
+  void DefaultEnvironmentalSetting();
+  void InterruptionDataEnvironmentalSettingLoad();
+  void InterruptionDataUnitSettingLoad();
+  void InterruptionDataTurnLoad();  // the stored order of the turn, and the defeated enemies
+  void InterruptionDataWaveInit();  // new records for the wave's units
+  void InterruptionDataUpdate();
+  void InterruptionDataTurnUpdate(TURN_TIMING_ID turnId);
+  void AddBattleActionLog(BaseBattleUnit& unit);
+  void InterruptionDataSkillSelectUpdate(BaseBattleUnit& unit);
+  bool CheckInterruptionDataSkillSelect() const;
+  void InterruptionDataSkillSelectSettingLoad(BaseBattleUnit& actionUnit);
+  Ref<BattleInterruptionData> GetStoredInterruptionData() const;  // with plain numbers; null: none
+  void InterruptionDataClear();                                   // forgets the record, and leaves the file
+
+  Ref<Life> _life = New<Life>();
+  Ptr<velden::QuestManager> _questManager;
+  bool _isRaid = false;
+  std::unique_ptr<Parts> _parts;
+  std::unique_ptr<BattlePassiveSkillPerformController> _passivePerformController;
+
+  BATTLE_PHASE _phaseStatus = BATTLE_PHASE::NONE, _nextPhaseStatus = BATTLE_PHASE::NONE;
+  int PhaseSubRno = 0, PhaseSubRno_Temp = 0, PhaseSkillDamagePerformRno = 0;
+  int PhasePassivePerformRno = 0, PhasePassivePerformSubRno = 0;
+  int PhaseMultiSkillPerformRno = 0;             // outlasts a change of phase
+  float _battleTimer = 0, _battleAutoTimer = 0;  // seconds of real time
+
+  BaseBattleUnit* _actionUnit = nullptr;
+  BaseBattleUnit* _attackUnit = nullptr;  // the acting unit, or one that answers it
+  bool _riderMyTurnVoiceRequest = false;
+  bool _isLastBlockUnlisted = false;  // its defeated enemies are yet to be listed
+  std::optional<BattleEnding> _ending;
+
+  bool _isInterruption = false;         // it was resumed
+  bool _isInterruptionOneTime = false;  // and no action has begun since: what the record holds is not done again
+  bool _isSelectSkillOneTime = false;   // a stored choice may still be used
+
+  Settings _settings;
+  bool _isRetireRequest = false, _isPause = false, _isMenu = false;
+  std::vector<BackKeyEvent> _backKeyEventList;  // the newest last
+};
+
+}  // namespace velden

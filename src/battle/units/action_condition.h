@@ -1,0 +1,31 @@
+// What an entry of an enemy's action table asks before it is taken.
+#pragma once
+#include <vector>
+
+#include "engine/values/string.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+class BattlePassiveSkill;
+enum class EnumBattleConditionActionTableType : std::int32_t;
+
+struct BattleActionCondition {
+  struct Package {
+    EnumBattleConditionActionTableType ConditionType{};
+    std::uint32_t Type = 0;                            // an ailment
+    std::uint32_t Amount = 0;                          // a rate in ten-thousandths, a turn or a number of units
+    String GeneralParameter;                           // a passive skill
+    const BattlePassiveSkill* PassiveSkill = nullptr;  // that skill, if the unit has it
+  };
+
+  String Id;
+  std::vector<Package> PackageList;
+
+  explicit BattleActionCondition(const String& id);
+  void FindPassiveSkills(const BaseBattleUnit& unit);
+  // There are packages, and all of them hold. Those after one that fails don't draw.
+  bool CheckConditions(const BaseBattleUnit& unit) const;
+};
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+// The one shape in which the rows of lone monsters, enemy tags and raid bosses meet.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct MasterBattleEnemyTagRecord;
+struct MasterBattleEnemyTavrinRecord;
+struct MasterRaidGuardianDragonRecord;
+
+struct BattleEnemyUnitRecord {
+  String Id, Name;
+  String MasterTavrinCategoryId;
+  String MasterRiderCategoryId = "", MasterRiderId = "", MasterRiderResourceId = "";  // empty without a rider
+  int MobOffset = 0;  // which of its voices a nameless rider has
+  std::uint32_t Hp = 0, Attack = 0, Defense = 0, Speed = 0, Intelligence = 0;
+  std::array<String, 5> AttributeResistanceIds;  // fire, water, thunder, ice, dragon
+  std::array<String, 10> AnomalyResistanceIds;   // in the order of AnomalyType
+  std::uint32_t StunValue = 0;
+  std::vector<String> MasterRiderPassiveSkillIdList, MasterTavrinPassiveSkillIdList;
+  String MasterActionTableId;
+  bool IsBoss = false;
+
+  // False where the row names a rider or resistances that the tables lack; the table reports it.
+  bool Load(const MasterBattleEnemyTavrinRecord& enemy, bool isBoss);
+  bool Load(const MasterBattleEnemyTagRecord& enemy, bool isBoss);
+  bool Load(const MasterRaidGuardianDragonRecord& enemy, bool isBoss);
+};
+
+}  // namespace velden

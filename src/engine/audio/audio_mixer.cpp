@@ -1,0 +1,133 @@
+#include "engine/audio/audio_mixer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "engine/assets/asset.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+
+AudioLevels AudioMixerGroup::Blended() const {
+  if (_blendTime <= 0) return _to;
+  auto share = static_cast<float>(std::min((World::Current().unscaledTime - _blendStart) / _blendTime, 1.0));
+  return {std::lerp(_from.volume, _to.volume, share), std::lerp(_from.treble, _to.treble, share)};
+}
+
+AudioLevels AudioMixerGroup::Own() const {
+  AudioLevels levels = Blended();
+  return {_setVolume.value_or(levels.volume), levels.treble};
+}
+
+AudioMixerGroup::Gains AudioMixerGroup::Heard() const {
+  constexpr float Silence = -80;
+  AudioLevels sum;
+  for (const AudioMixerGroup* group = this; group; group = group->_parent.get()) {
+    AudioLevels own = group->Own();
+    if (own.volume <= Silence) return {.volume = 0};
+    sum = {sum.volume + own.volume, sum.treble + own.treble};
+  }
+  return {std::pow(10.f, sum.volume / 20), std::pow(10.f, sum.treble / 20)};
+}
+
+struct AudioMixer::Reader {
+  AudioMixer& mixer;
+
+  void Groups(const Json& groups, const Ref<AudioMixerGroup>& parent) {
+    for (auto& [name, children] : groups.items()) {
+      auto group = New<AudioMixerGroup>();
+      group->name = name;
+      group->_parent = parent;
+      mixer._groups.push_back(group);
+      Groups(children, group);
+    }
+  }
+
+  std::size_t IndexOf(const std::string& name) const {
+    for (std::size_t i = 0; i < mixer._groups.size(); ++i)
+      if (mixer._groups[i]->name.view() == name) return i;
+    throw std::invalid_argument("there is no group \"" + name + "\"");
+  }
+
+  void Snapshot(const std::string& name, const Json& said) {
+    std::vector<AudioLevels> levels(mixer._groups.size());
+    for (auto& [key, value] : said.items()) {
+      if (key == "like") {
+        const AudioMixerSnapshot* model = mixer.FindSnapshot(value.get<std::string>());
+        if (!model) throw std::invalid_argument(name + " is like no snapshot before it");
+        levels = model->levels;
+      } else if (value.is_object()) {
+        levels[IndexOf(key)] = {value.value("volume", 0.f), value.value("treble", 0.f)};
+      } else {
+        levels[IndexOf(key)] = {.volume = value.get<float>()};
+      }
+    }
+    mixer._snapshots.push_back({name, std::move(levels)});
+  }
+};
+
+AudioMixer::AudioMixer(std::string_view json) {
+  Ref<const Json> root = ParseJson(json);
+  Reader reader{*this};
+  reader.Groups(root->at("groups"), nullptr);
+  for (auto& [name, group] : root->at("exposed").items())
+    _exposed.emplace_back(name, _groups[reader.IndexOf(group.get<std::string>())].get());
+  for (auto& [name, levels] : root->at("snapshots").items()) reader.Snapshot(name, levels);
+  if (_snapshots.empty()) return;
+  for (std::size_t i = 0; i < _groups.size(); ++i) _groups[i]->_to = _snapshots.front().levels[i];
+}
+
+void ReadAsset(const AssetSource& from, Ref<AudioMixer>& to) {
+  if (from.kind == "mixer") to = New<AudioMixer>(from.bytes);
+}
+
+std::vector<Ref<const AudioMixerGroup>> AudioMixer::FindMatchingGroups(const String& name) const {
+  std::vector<Ref<const AudioMixerGroup>> found;
+  for (auto& group : _groups) {
+    const AudioMixerGroup* above = group.get();
+    while (above && above->name != name) above = above->_parent.get();
+    if (above) found.push_back(group);
+  }
+  return found;
+}
+
+const AudioMixerSnapshot* AudioMixer::FindSnapshot(const String& name) const {
+  auto found = std::ranges::find(_snapshots, name, &AudioMixerSnapshot::name);
+  return found == _snapshots.end() ? nullptr : &*found;
+}
+
+void AudioMixer::TransitionTo(const AudioMixerSnapshot& snapshot, float seconds) {
+  for (std::size_t i = 0; i < _groups.size(); ++i) {
+    AudioMixerGroup& group = *_groups[i];
+    group._from = group.Blended();
+    group._to = snapshot.levels.at(i);
+    group._blendStart = World::Current().unscaledTime;
+    group._blendTime = seconds;
+  }
+}
+
+AudioMixerGroup* AudioMixer::Exposed(const String& name) const {
+  for (auto& [exposedAs, group] : _exposed)
+    if (exposedAs == name) return group;
+  return nullptr;
+}
+
+bool AudioMixer::SetFloat(const String& name, float decibels) {
+  AudioMixerGroup* group = Exposed(name);
+  if (group) group->_setVolume = decibels;
+  return group;
+}
+
+bool AudioMixer::ClearFloat(const String& name) {
+  AudioMixerGroup* group = Exposed(name);
+  if (group) group->_setVolume.reset();
+  return group;
+}
+
+std::optional<float> AudioMixer::GetFloat(const String& name) const {
+  AudioMixerGroup* group = Exposed(name);
+  return group ? std::optional(group->Own().volume) : std::nullopt;
+}
+
+}  // namespace velden

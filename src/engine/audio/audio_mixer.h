@@ -1,0 +1,72 @@
+// A tree of groups whose levels add up, and snapshots of these levels. The asset "NAME.mixer.json":
+//
+//   { "groups": {"Master": {"Music": {}, "Effects": {"Steps": {}}}},
+//     "exposed": {"Volume_Music": "Music"},                       a group's volume that code may take over
+//     "snapshots": {"base": {"Music": -3},                        the mixer begins in the first
+//                   "paused": {"like": "base", "Music": {"volume": -9, "treble": -24}}} }
+//
+// Levels are decibels, 0 where nothing is said; -80 is silence. "treble" muffles what lies above 5 kHz.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "engine/values/ref.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct AssetSource;
+
+struct AudioLevels {
+  float volume = 0, treble = 0;
+};
+
+class AudioMixerGroup {
+ public:
+  String name;
+  struct Gains {
+    float volume = 1, treble = 1;  // linear
+  };
+  Gains Heard() const;  // through all groups above it
+
+ private:
+  friend class AudioMixer;
+  AudioLevels Blended() const;
+  AudioLevels Own() const;
+
+  Ref<const AudioMixerGroup> _parent;
+  AudioLevels _from, _to;
+  double _blendStart = 0, _blendTime = 0;
+  std::optional<float> _setVolume;
+};
+
+struct AudioMixerSnapshot {
+  String name;
+  std::vector<AudioLevels> levels;  // for each group
+};
+
+class AudioMixer {
+ public:
+  explicit AudioMixer(std::string_view json);  // throws where it is broken
+
+  // A group and all below it, depth first.
+  std::vector<Ref<const AudioMixerGroup>> FindMatchingGroups(const String& name) const;
+  const AudioMixerSnapshot* FindSnapshot(const String& name) const;      // null: there is none
+  void TransitionTo(const AudioMixerSnapshot& snapshot, float seconds);  // from the levels as they are, in real time
+
+  // False or nothing: no such name is exposed.
+  bool SetFloat(const String& name, float decibels);
+  bool ClearFloat(const String& name);  // the snapshots have it again
+  std::optional<float> GetFloat(const String& name) const;
+
+ private:
+  struct Reader;
+  AudioMixerGroup* Exposed(const String& name) const;
+
+  std::vector<Ref<AudioMixerGroup>> _groups;
+  std::vector<AudioMixerSnapshot> _snapshots;
+  std::vector<std::pair<String, AudioMixerGroup*>> _exposed;
+};
+void ReadAsset(const AssetSource& from, Ref<AudioMixer>& to);
+
+}  // namespace velden

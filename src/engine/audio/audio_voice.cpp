@@ -1,0 +1,156 @@
+#include "engine/audio/audio_voice.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/audio/audio_device.h"
+#include "engine/audio/openal.h"
+#include "engine/audio/vorbis_reader.h"
+#include "engine/objects/log.h"
+#include "engine/platform/worker.h"
+
+namespace velden {
+namespace {
+
+constexpr float MaxVoiceGain = 16;
+constexpr float SpeakerAngle = std::numbers::pi_v<float> / 2;  // from here on, the other side is silent
+// Four seconds lie ready, so that music goes on through a long frame.
+constexpr int PiecesPerSecond = 2, PiecesAhead = 8;
+
+// Reads a long clip piece by piece, on whichever worker is free.
+struct PieceDecoder {
+  String name;
+  std::shared_ptr<const std::string> ogg;
+  std::int64_t startFrame;
+  std::optional<VorbisReader> reader;
+
+  std::vector<float> Next(bool loops) {  // empty: the end
+    try {
+      if (!reader) {
+        reader.emplace(ogg);
+        if (startFrame > 0) reader->Seek(startFrame);
+      }
+      std::vector<float> piece = reader->Read(reader->frequency / PiecesPerSecond);
+      if (!piece.empty() || !loops) return piece;
+      reader->Seek(0);
+      return reader->Read(reader->frequency / PiecesPerSecond);
+    } catch (const std::exception& error) {
+      Log::Error(Format("{0}: {1}", name, error.what()));
+      return {};
+    }
+  }
+};
+
+}  // namespace
+
+struct AudioVoice::Stream {
+  PieceDecoder decoder;  // the worker's while `isDecoding`
+  std::vector<float> ready;
+  bool isDecoding = false, isExhausted = false;
+};
+
+AudioVoice::AudioVoice(AudioDevice& device, Ref<AudioClip> clip, std::int64_t startFrame)
+    : _device(device), _clip(std::move(clip)), _frame(startFrame), _queueStart(startFrame) {
+  alGenSources(1, &_source);
+  alSourcef(_source, AL_MAX_GAIN, MaxVoiceGain);
+  if (_clip->IsStreamed()) {
+    _stream = New<Stream>();
+    _stream->decoder.name = _clip->name;
+    _stream->decoder.ogg = _clip->ogg;
+    _stream->decoder.startFrame = startFrame;
+  } else {
+    PreloadAudio(_clip);
+  }
+}
+
+AudioVoice::~AudioVoice() {
+  alDeleteSources(1, &_source);
+  for (Queued& queued : _queue) alDeleteBuffers(1, &queued.buffer);
+}
+
+void AudioVoice::Update(const Settings& settings) {
+  Apply(settings);
+  if (_stream)
+    UpdateStream(Ask(AL_SOURCE_STATE), settings);
+  else
+    UpdateWhole(Ask(AL_SOURCE_STATE), settings);
+}
+
+void AudioVoice::Apply(const Settings& next) {
+  auto changed = [&](auto member) { return !_applied || (*_applied).*member != next.*member; };
+  if (changed(&Settings::gain)) alSourcef(_source, AL_GAIN, std::clamp(next.gain, 0.f, MaxVoiceGain));
+  if (changed(&Settings::pitch)) alSourcef(_source, AL_PITCH, next.pitch);
+  if (changed(&Settings::pan)) SetPan(std::clamp(next.pan, -1.f, 1.f));
+  if (changed(&Settings::treble)) _device.SetTreble(_source, std::min(next.treble, 1.f));
+  if (changed(&Settings::loops) && !_stream) alSourcei(_source, AL_LOOPING, next.loops);
+  _applied = next;
+}
+
+void AudioVoice::SetPan(float pan) {
+  if (_clip->channels == 1) {
+    alSource3f(_source, AL_POSITION, std::sin(pan * SpeakerAngle), 0, -std::cos(pan * SpeakerAngle));
+    return;
+  }
+  // The far channel moves over to the near one. Angles count to the left.
+  const float angles[] = {SpeakerAngle * (1 - 2 * std::max(pan, 0.f)), -SpeakerAngle * (1 + 2 * std::min(pan, 0.f))};
+  alSourcefv(_source, AL_STEREO_ANGLES, angles);
+}
+
+void AudioVoice::UpdateWhole(int state, const Settings& settings) {
+  if (!_clip->samples) return;
+  _hasEnded = state == AL_STOPPED || _clip->samples->empty();
+  if (_hasEnded) return;
+  if (!std::exchange(_hasBuffer, true)) {
+    alSourcei(_source, AL_BUFFER, static_cast<ALint>(_device.BufferOf(*_clip)));
+    alSourcei(_source, AL_SAMPLE_OFFSET, static_cast<ALint>(_frame));
+  }
+  Run(state, settings.isPaused);
+  if (state != AL_INITIAL) _frame = Ask(AL_SAMPLE_OFFSET);
+}
+
+void AudioVoice::UpdateStream(int state, const Settings& settings) {
+  for (int played = Ask(AL_BUFFERS_PROCESSED); played > 0; --played) {
+    ALuint buffer = 0;
+    alSourceUnqueueBuffers(_source, 1, &buffer);
+    alDeleteBuffers(1, &buffer);
+    _queueStart += _queue.front().frames;
+    _queue.pop_front();
+  }
+  if (state == AL_STOPPED) alSourceRewind(_source);  // it ran dry: what is queued from now on has not been played
+  if (!_stream->ready.empty()) {
+    Queued& queued = _queue.emplace_back(0, static_cast<std::int64_t>(_stream->ready.size()) / _clip->channels);
+    alGenBuffers(1, &queued.buffer);
+    AudioDevice::Fill(queued.buffer, *_clip, std::exchange(_stream->ready, {}));
+    alSourceQueueBuffers(_source, 1, &queued.buffer);
+  }
+  DecodeAhead(settings.loops);
+  _hasEnded = _queue.empty() && _stream->isExhausted;
+  if (_queue.empty()) return;
+  Run(state, settings.isPaused);
+  _frame = (_queueStart + Ask(AL_SAMPLE_OFFSET)) % _clip->frames;
+}
+
+void AudioVoice::DecodeAhead(bool loops) {
+  if (_stream->isDecoding || _stream->isExhausted || _queue.size() >= PiecesAhead) return;
+  _stream->isDecoding = true;
+  Worker::Run([stream = _stream, loops] { return stream->decoder.Next(loops); },
+              [stream = _stream](std::vector<float> piece) {
+                stream->isDecoding = false;
+                stream->isExhausted = piece.empty();
+                stream->ready = std::move(piece);
+              });
+}
+
+void AudioVoice::Run(int state, bool isPaused) {
+  if (isPaused && state == AL_PLAYING) alSourcePause(_source);
+  if (!isPaused && state != AL_PLAYING) alSourcePlay(_source);
+}
+
+int AudioVoice::Ask(int what) const {
+  ALint value = 0;
+  alGetSourcei(_source, what, &value);
+  return value;
+}
+
+}  // namespace velden

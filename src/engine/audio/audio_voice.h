@@ -1,0 +1,53 @@
+// One clip sounding on the device, from its start to its end. Only the engine's audio uses it.
+#pragma once
+#include <deque>
+#include <optional>
+
+#include "engine/audio/audio_clip.h"
+
+namespace velden {
+
+class AudioDevice;
+
+class AudioVoice {
+ public:
+  struct Settings {
+    float gain, pitch, pan, treble;
+    bool loops, isPaused;
+  };
+
+  AudioVoice(AudioDevice& device, Ref<AudioClip> clip, std::int64_t startFrame);
+  AudioVoice(const AudioVoice&) = delete;
+  ~AudioVoice();
+
+  void Update(const Settings& settings);  // once a frame; it is silent until its first samples are decoded
+  bool HasEnded() const { return _hasEnded; }
+  std::int64_t Frame() const { return _frame; }  // in its clip
+
+ private:
+  struct Stream;
+  struct Queued {
+    unsigned buffer;
+    std::int64_t frames;
+  };
+  void Apply(const Settings& settings);
+  void SetPan(float pan);
+  void UpdateWhole(int state, const Settings& settings);
+  void UpdateStream(int state, const Settings& settings);
+  void DecodeAhead(bool loops);
+  void Run(int state, bool isPaused);
+  int Ask(int what) const;
+
+  AudioDevice& _device;
+  Ref<AudioClip> _clip;
+  unsigned _source = 0;
+  std::optional<Settings> _applied;
+  std::int64_t _frame;
+  bool _hasBuffer = false, _hasEnded = false;
+
+  Ref<Stream> _stream;
+  std::deque<Queued> _queue;
+  std::int64_t _queueStart;  // the frame at which the queue begins, counted on through loops
+};
+
+}  // namespace velden

@@ -1,0 +1,30 @@
+// Decodes Ogg Vorbis from memory. The bytes may come from anywhere, and may hold a film's pictures as well.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace velden {
+
+// Used by one thread at a time. What is broken or absurdly large throws std::runtime_error.
+class VorbisReader {
+ public:
+  static constexpr int MaxSeconds = 20 * 60;
+  static constexpr std::size_t MaxBytes = 256 << 20;
+
+  explicit VorbisReader(std::shared_ptr<const std::string> bytes);
+  ~VorbisReader();
+
+  int channels = 0, frequency = 0;
+  std::int64_t frames = 0;
+
+  std::vector<float> Read(std::int64_t maxFrames);  // interleaved, from -1 to 1; fewer at the end
+  void Seek(std::int64_t frame);
+
+ private:
+  struct File;
+  std::unique_ptr<File> _file;
+};
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+#include "models/character/blob_shadow.h"
+
+#include "engine/objects/templates.h"
+#include "engine/space/mesh_renderer.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShadeTrans)
+VELDEN_COMPONENT(ShadeVisibleController)
+
+void ShadeTrans::LateUpdate() {
+  if (!chaseBone) return;
+  Vector3 bone = chaseBone->transform.WorldPosition();
+  pos = {bone.x, SHADE_POS_Y, bone.z};
+  transform().SetWorldPosition(pos);
+  transform().SetWorldRotation({});
+  if (auto* renderer = Get<MeshRenderer>()) renderer->SetEnabled(bone.y >= UnderGroundHeight);
+}
+
+void ShadeVisibleController::SetShadowScale(Vector3 vec) {
+  if (shadowTrans) shadowTrans->transform.scale = vec;
+}
+
+void ShadeVisibleController::Update() {
+  if (!shadowTrans) return;
+  float height = transform().WorldPosition().y;
+  bool isShown = height >= SHADOW_MIN_HEIGHT && height <= SHADOW_MAX_HEIGHT;
+  if (shadowTrans->activeSelf() != isShown) shadowTrans->SetActive(isShown);
+}
+
+}  // namespace velden

@@ -1,0 +1,30 @@
+// The flat shadow under a figure, "Shadow/Shadow".
+#pragma once
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+// On the shadow: keeps it level on the ground under a bone.
+class ShadeTrans : public Component {
+ public:
+  static constexpr float SHADE_POS_Y = 0.0125f, UnderGroundHeight = -0.5f;
+  Optional<GameObject> chaseBone{this, "chaseBone"};
+  Vector3 pos;  // where it was last put
+
+  void LateUpdate() override;
+};
+
+// On a monster's root: hides its shadow while it is far above or below the ground.
+class ShadeVisibleController : public Component {
+ public:
+  static constexpr float SHADOW_MIN_HEIGHT = -1, SHADOW_MAX_HEIGHT = 40;
+  void Init() { shadowTrans = gameObject().Find("Shadow"); }
+  void SetShadowScale(Vector3 vec);
+
+  void Update() override;
+
+ private:
+  Ptr<GameObject> shadowTrans;
+};
+
+}  // namespace velden

@@ -1,0 +1,146 @@
+#include "models/character/model_transparent.h"
+
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/space/mesh_renderer.h"
+#include "engine/space/skinned_mesh_renderer.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ModelTransparent)
+
+// Past their end the curves would turn back, so the end is held.
+float ModelTransparent_LerpAlgorithm::CalcDecendingValue() const {
+  if (IsOver()) return 0;
+  float t = _currentTime / _duration;
+  switch (_mode) {
+    case ModelTransparent_LerpMode::SIN_CURVE:
+      return std::cos(ToRadians(t * 90));
+    case ModelTransparent_LerpMode::QUADRATIC_UP:
+      return 1 - t * t;
+    case ModelTransparent_LerpMode::QUADRATIC_DOWN:
+      return (1 - t) * (1 - t);
+    default:
+      return 1 - t;
+  }
+}
+
+float ModelTransparent_LerpAlgorithm::CalcLandingValue() const {
+  if (IsOver()) return 1;
+  float t = _currentTime / _duration;
+  switch (_mode) {
+    case ModelTransparent_LerpMode::SIN_CURVE:
+      return std::sin(ToRadians(t * 90));
+    case ModelTransparent_LerpMode::QUADRATIC_UP:
+      return t * (2 - t);
+    case ModelTransparent_LerpMode::QUADRATIC_DOWN:
+      return t * t;
+    default:
+      return t;
+  }
+}
+
+void ModelTransparent::Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRenderers,
+                             const std::vector<MeshRenderer*>& meshRenderers) {
+  for (SkinnedMeshRenderer* renderer : skinnedRenderers)
+    if (renderer->sharedMesh && renderer->sharedMesh->VertexCount() > 0)
+      _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
+  for (MeshRenderer* renderer : meshRenderers)
+    _meshInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::ALLOWED);
+  SetAlphaDuration(ALPHA_DURATION);
+}
+
+void ModelTransparent::AddParticle(const std::vector<SpaceRenderer*>& particles) {
+  for (SpaceRenderer* renderer : particles)
+    if (renderer) _particleInfos.emplace_back(*renderer, _baseRenderQueue, ColorWarning::SILENT);
+}
+
+void ModelTransparent::SetAlphaDuration(float duration) {
+  _alphaDuration = duration;
+  _lerpAlgorith.SetDuration(duration);
+}
+
+void ModelTransparent::SetLerpMode(LerpMode lerpMode) {
+  if (lerpMode >= LerpMode::STRAIGHT && lerpMode <= LerpMode::QUADRATIC_DOWN) _lerpAlgorith = LerpAlgorithm(lerpMode);
+  _lerpAlgorith.SetDuration(_alphaDuration);
+}
+
+void ModelTransparent::SetRenderQueue(std::int32_t renderQueue) {
+  _baseRenderQueue = renderQueue;
+  for (MeshInfo& info : _meshInfos) info.SetRenderQueue(renderQueue);
+  for (MeshInfo& info : _particleInfos) info.SetRenderQueue(renderQueue);
+  for (MeshInfo& info : _zPrepassMeshInfos) info.SetRenderQueue(renderQueue + Z_PREPASS_RENDER_OFFSET);
+}
+
+void ModelTransparent::SetEnableZprepass(bool isEnable) {
+  constexpr std::string_view PrepassShader = "velden/Obj_z_prepass";
+  if (!isEnable) {
+    for (MeshInfo& info : _zPrepassMeshInfos) info.Destroy();
+    _zPrepassMeshInfos.clear();
+    return;
+  }
+  if (!_zPrepassMeshInfos.empty() || !Material::HasShader(PrepassShader)) return;
+  for (const MeshInfo& info : _meshInfos) {
+    GameObject* owner = info.GetOwner();
+    if (!owner || owner->name.StartsWith("Shadow") || owner->name.Contains("lid")) continue;
+    SpaceRenderer& copy = info.CopyToRenderer("zPre");
+    std::vector<Ref<Material>> materials;
+    for (const Ref<Material>& replaced : copy.SharedMaterials()) {
+      auto& material = materials.emplace_back(New<Material>(PrepassShader));
+      if (auto* texture = replaced ? replaced->FindTexture() : nullptr) material->TextureAt() = *texture;
+    }
+    copy.SetSharedMaterials(std::move(materials));
+    _zPrepassMeshInfos.emplace_back(copy, _baseRenderQueue + Z_PREPASS_RENDER_OFFSET, ColorWarning::SILENT);
+    // A copy made while the figure is faded must not stay opaque, where it would cut a hole into the stage.
+    _zPrepassMeshInfos.back().SetAlpha(_alpha);
+  }
+}
+
+void ModelTransparent::RequestTransparent(const String& requestName) {
+  if (_requestNames.insert(requestName).second && _state != State::TRANSPARENT) BeginFade(State::DESCENDING);
+}
+
+void ModelTransparent::RequestOpaque(const String& requestName) {
+  if (_requestNames.erase(requestName) && _requestNames.empty() && _state != State::OPAQUE) BeginFade(State::LANDING);
+}
+
+void ModelTransparent::BeginFade(State state) {
+  _lerpAlgorith.Reset();
+  _state = state;
+}
+
+void ModelTransparent::SetOpaqueForce() {
+  SetAlpha(1);
+  _state = State::OPAQUE;
+  _requestNames.clear();
+}
+
+void ModelTransparent::SetAlpha(float alpha) {
+  _alpha = alpha;
+  RemoveUnusedMeshInfo(_meshInfos);
+  RemoveUnusedMeshInfo(_particleInfos);
+  for (auto* infos : {&_meshInfos, &_particleInfos, &_zPrepassMeshInfos})
+    for (MeshInfo& info : *infos) info.SetAlpha(alpha);
+}
+
+bool ModelTransparent::IsContainsMesh(Vector3 position) const {
+  return std::ranges::any_of(_meshInfos, [&](const MeshInfo& info) { return info.IsContainsMesh(position); });
+}
+
+void ModelTransparent::RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos) {
+  std::erase_if(infos, [](const MeshInfo& info) { return !info.IsValidMesh(); });
+}
+
+void ModelTransparent::LateUpdate() {
+  if (_state != State::DESCENDING && _state != State::LANDING) return;
+  _lerpAlgorith.Update(World::Current().deltaTime);
+  if (_state == State::DESCENDING) {
+    SetAlpha(_lerpAlgorith.CalcDecendingValue());
+    if (_alpha <= 0) _state = State::TRANSPARENT;
+  } else {
+    SetAlpha(_lerpAlgorith.CalcLandingValue());
+    if (_alpha >= 1) _state = State::OPAQUE;
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,72 @@
+// Fades a whole figure out and in. Each requester asks under its own name; it returns when the last has withdrawn.
+#pragma once
+#include <set>
+
+#include "models/character/transparent_mesh_info.h"
+
+namespace velden {
+
+class MeshRenderer;
+class SkinnedMeshRenderer;
+
+VELDEN_ENUM(ModelTransparent_State, IDLE, TRANSPARENT, DESCENDING, LANDING, OPAQUE, NUM)
+VELDEN_ENUM(ModelTransparent_LerpMode, STRAIGHT, SIN_CURVE, QUADRATIC_UP, QUADRATIC_DOWN)
+
+// The alpha of a fade over its time.
+class ModelTransparent_LerpAlgorithm {
+ public:
+  explicit ModelTransparent_LerpAlgorithm(ModelTransparent_LerpMode mode = {}) : _mode(mode) {}
+  void Reset() { _currentTime = 0; }
+  void SetDuration(float duration) { _duration = duration; }
+  void Update(float deltaTime) { _currentTime += deltaTime; }
+  float CalcDecendingValue() const;
+  float CalcLandingValue() const;
+
+ private:
+  bool IsOver() const { return _currentTime >= _duration; }
+  ModelTransparent_LerpMode _mode;
+  float _currentTime = 0, _duration = 0;
+};
+
+class ModelTransparent : public Component {
+ public:
+  using State = ModelTransparent_State;
+  using LerpMode = ModelTransparent_LerpMode;
+  using LerpAlgorithm = ModelTransparent_LerpAlgorithm;
+  using MeshInfo = ModelTransparent_MeshInfo;
+  static constexpr std::int32_t BASE_RENDER_QUEUE = 2950, Z_PREPASS_RENDER_OFFSET = -20;
+  static constexpr float ALPHA_DURATION = 0.2f;
+
+  void Setup(const std::vector<SkinnedMeshRenderer*>& skinnedRenderers,
+             const std::vector<MeshRenderer*>& meshRenderers);
+  void AddParticle(const std::vector<SpaceRenderer*>& particles);
+
+  void SetAlphaDuration(float duration);
+  void SetLerpMode(LerpMode lerpMode);
+  void SetRenderQueue(std::int32_t renderQueue);  // from the next alpha below 1 on
+  // Copies of the meshes that write depth alone keep a faded figure from showing its inside.
+  void SetEnableZprepass(bool isEnable);
+
+  void RequestTransparent(const String& requestName);
+  void RequestOpaque(const String& requestName);
+  void SetOpaqueForce();  // at once; forgets every requester
+  void SetAlpha(float alpha);
+  State state() const { return _state; }
+
+  bool IsContainsMesh(Vector3 position) const;
+  static void RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos);
+
+  void LateUpdate() override;
+
+ private:
+  void BeginFade(State state);
+
+  std::set<String> _requestNames;
+  std::vector<MeshInfo> _meshInfos, _particleInfos, _zPrepassMeshInfos;
+  State _state = State::IDLE;
+  std::int32_t _baseRenderQueue = BASE_RENDER_QUEUE;
+  float _alphaDuration = 0, _alpha = 1;
+  LerpAlgorithm _lerpAlgorith;
+};
+
+}  // namespace velden

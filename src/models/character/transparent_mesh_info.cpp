@@ -1,0 +1,65 @@
+#include "models/character/transparent_mesh_info.h"
+
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+ModelTransparent_MaterialInfo::ModelTransparent_MaterialInfo(Ref<Material> mat, std::int32_t renderQueue,
+                                                             ColorWarning allowWarning)
+    : OriginalRenderQueue(mat->renderQueue), TransparentRenderQueue(renderQueue), _material(std::move(mat)) {
+  _material->SetFloat("ENABLE_ALPHA_GRADATION", 1);
+  auto name = std::ranges::find_if(BaseColorNames, [&](std::string_view each) { return _material->HasProperty(each); });
+  if (name != std::end(BaseColorNames)) {
+    _colorPropertyName = *name;
+    _baseColor = _material->GetColor(*name);
+  } else if (allowWarning == ColorWarning::ALLOWED) {
+    Log::Error(Format("{0}のメインカラープロパティを見つけられませんでした。", _material->name));
+  }
+  SetAlpha(1);
+}
+
+void ModelTransparent_MaterialInfo::SetAlpha(float alpha) {
+  if (!_colorPropertyName.empty())
+    _material->SetColor(_colorPropertyName, {_baseColor.r, _baseColor.g, _baseColor.b, alpha});
+  _material->renderQueue = alpha >= 1 ? OriginalRenderQueue : TransparentRenderQueue;
+}
+
+ModelTransparent_MeshInfo::ModelTransparent_MeshInfo(SpaceRenderer& renderer, std::int32_t renderQueue,
+                                                     ColorWarning allowWarning)
+    : _renderer(&renderer) {
+  bool isHair = renderer.gameObject().name.Contains("_hr");
+  for (const Ref<Material>& material : renderer.OwnMaterials())
+    if (material) _materialInfos.emplace_back(material, isHair ? renderQueue - 1 : renderQueue, allowWarning);
+  std::ranges::stable_sort(_materialInfos, {}, &MaterialInfo::OriginalRenderQueue);
+}
+
+bool ModelTransparent_MeshInfo::IsContainsMesh(Vector3 position) const {
+  if (!_renderer) return false;
+  Bounds bounds = _renderer->WorldBounds();
+  return std::isfinite(bounds.Extents().Length()) && bounds.Contains(position);
+}
+
+bool ModelTransparent_MeshInfo::SetAlpha(float alpha) {
+  if (!_renderer) return false;
+  _renderer->SetEnabled(std::abs(alpha) > 1e-6f);
+  for (MaterialInfo& info : _materialInfos) info.SetAlpha(alpha);
+  return true;
+}
+
+void ModelTransparent_MeshInfo::SetRenderQueue(std::int32_t renderQueue) {
+  for (MaterialInfo& info : _materialInfos) info.TransparentRenderQueue = renderQueue;
+}
+
+SpaceRenderer& ModelTransparent_MeshInfo::CopyToRenderer(const String& namePostFix) const {
+  GameObject& owner = _renderer->gameObject();
+  GameObject* copy = Templates::Copy(owner, owner.parent());
+  copy->name = owner.name + "_" + namePostFix;
+  return *copy->Get<SpaceRenderer>();
+}
+
+void ModelTransparent_MeshInfo::Destroy() {
+  if (_renderer) _renderer->gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,42 @@
+// One renderer of a fading figure, with what its materials were before the fade.
+#pragma once
+#include "engine/space/space_renderer.h"
+
+namespace velden {
+
+enum class ColorWarning : std::uint8_t { SILENT, ALLOWED };  // about a material without a main color
+
+class ModelTransparent_MaterialInfo {
+ public:
+  static constexpr std::string_view BaseColorNames[] = {"_FinalBaseColor", "_Color"};
+  ModelTransparent_MaterialInfo(Ref<Material> mat, std::int32_t renderQueue, ColorWarning allowWarning);
+  void SetAlpha(float alpha);
+
+  std::int32_t OriginalRenderQueue, TransparentRenderQueue;
+
+ private:
+  Ref<Material> _material;
+  Color _baseColor;
+  std::string_view _colorPropertyName;  // empty: it has none
+};
+
+class ModelTransparent_MeshInfo {
+ public:
+  using MaterialInfo = ModelTransparent_MaterialInfo;
+  ModelTransparent_MeshInfo(SpaceRenderer& renderer, std::int32_t renderQueue, ColorWarning allowWarning);
+
+  bool IsValidMesh() const { return bool(_renderer); }
+  GameObject* GetOwner() const { return _renderer ? &_renderer->gameObject() : nullptr; }
+  bool IsContainsMesh(Vector3 position) const;
+
+  bool SetAlpha(float alpha);  // false: its object is gone
+  void SetRenderQueue(std::int32_t renderQueue);
+  SpaceRenderer& CopyToRenderer(const String& namePostFix) const;  // on a new object beside its own
+  void Destroy();
+
+ private:
+  Ptr<SpaceRenderer> _renderer;
+  std::vector<MaterialInfo> _materialInfos;  // by their original queues
+};
+
+}  // namespace velden

@@ -1,0 +1,57 @@
+// Moves one bone from its rest pose, by fixed values or from start to end values.
+#pragma once
+#include <optional>
+
+#include "engine/objects/setting_reader.h"
+
+namespace velden {
+
+// Position and rotation (degrees) add to the rest pose, the scale multiplies it.
+struct BoneTransInfoAsset {
+  static constexpr std::int32_t FRAME_PER_SEC = 30;
+  String bone;
+  Vector3 pos, scale{1, 1, 1}, rotate;
+  bool isAnimate = false;
+  Vector3 endPos, endScale{1, 1, 1}, endRotate;
+  float animationFrame = 30;
+  bool isLoop = false;
+
+  void CopyFrom(const BoneTransInfoAsset& other) { *this = other; }
+};
+bool ReadSetting(const Json& from, BoneTransInfoAsset& to);
+
+// A bone's pose in its parent.
+struct BoneTransInfo {
+  Ptr<GameObject> bone;
+  Vector3 pos, scale{1, 1, 1}, rotate;
+
+  static BoneTransInfo Of(GameObject& bone);  // as it stands
+  void Apply() const;
+  void CopyFrom(const BoneTransInfo* other);
+};
+
+class BoneTransChaser {
+ public:
+  void Setup(Ptr<GameObject> gameObject, const List<BoneTransInfo>& defaultTransInfoList);
+  void SetChaseBone(const Ref<BoneTransInfoAsset>& asset, Ptr<GameObject> targetBone);
+
+  void SetPauseFlag(bool isPaused) { _pauseFlag = isPaused; }
+  void SetTimeRatio(float ratio);
+  void SetTime(float seconds) { _timer = seconds; }
+  float GetCurrentTime() const { return _timer; }
+
+  void LateUpdate(bool isImmediate);  // by its owner; fixed values are written only when it is immediate
+  void ResetBone();
+
+ private:
+  float Advance();  // the part of the animation that this frame shows
+
+  List<BoneTransInfo> _defaultTransInfoList;
+  Ref<BoneTransInfoAsset> _transAsset;
+  std::optional<BoneTransInfo> _offsetTransInfo;
+  Ptr<GameObject> _gameObject, _targetBone;
+  float _timer = 0;
+  bool _pauseFlag = false;
+};
+
+}  // namespace velden

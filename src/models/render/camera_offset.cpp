@@ -1,0 +1,63 @@
+#include "models/render/camera_offset.h"
+
+#include "engine/motion/camera.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/space/geometry.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CameraOffset)
+
+void CameraOffsetInterpolate::StartInterpolate(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate,
+                                               Vector3 endRotation, float time) {
+  _startTranslate = startTranslate;
+  _startRotation = startRotation;
+  _endTranslate = endTranslate;
+  _endRotation = endRotation;
+  _interpolateTime = time;
+  _state = State::INTERPOLATE;
+  _timer = 0;
+}
+
+void CameraOffsetInterpolate::Update(float deltaTime) {
+  if (_state != State::INTERPOLATE) return;
+  _timer += deltaTime;
+  float t = _timer < _interpolateTime ? _timer / _interpolateTime : 1;
+  CurrentTranslate = Lerp(_startTranslate, _endTranslate, t);
+  CurrentRotation = Lerp(_startRotation, _endRotation, t);
+  if (t > 1 - 1e-6f) _state = State::END;
+}
+
+void CameraOffset::ResetOffset() {
+  transform().SetPosition({});
+  transform().rotation = {};
+}
+
+void CameraOffset::SetOffset(Vector3 translate, Vector3 rotation) {
+  Matrix camera = _cameraObj ? LocalMatrix(_cameraObj->transform) : Matrix{};
+  Matrix rig = camera * Matrix::Of(translate, Quaternion::FromEuler(rotation), OffsetScale) * camera.Inverse();
+  transform().SetPosition(rig.position);
+  transform().rotation = rig.Rotation();
+}
+
+void CameraOffset::StartOffsetAnimation(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate,
+                                        Vector3 endRotation, float time) {
+  _interpolater.emplace().StartInterpolate(startTranslate, startRotation, endTranslate, endRotation, time);
+  SetOffset(startTranslate, startRotation);
+}
+
+void CameraOffset::Created() {
+  // What lies below wakes after this object, and so counts as inactive yet.
+  auto cameras = gameObject().GetInChildren<Camera>(true);
+  if (!cameras.empty()) _cameraObj = &cameras.front()->gameObject();
+}
+
+void CameraOffset::LateUpdate() {
+  if (!_interpolater) return;
+  _interpolater->Update(World::Current().deltaTime);
+  SetOffset(_interpolater->CurrentTranslate, _interpolater->CurrentRotation);
+  if (_interpolater->IsEnd()) _interpolater.reset();
+}
+
+}  // namespace velden

@@ -1,0 +1,47 @@
+// On a camera's parent: moves and turns the camera in its own frame, at once or over time.
+#pragma once
+#include <optional>
+
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+VELDEN_ENUM(CameraOffsetInterpolate_State, IDLE, INTERPOLATE, END, NUM)
+
+// Rotations are degrees, mixed one by one: from 350 to 10 is the long way.
+class CameraOffsetInterpolate {
+ public:
+  using State = CameraOffsetInterpolate_State;
+  Vector3 CurrentTranslate, CurrentRotation;
+
+  void StartInterpolate(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation,
+                        float time);
+  void Update(float deltaTime);
+  bool IsEnd() const { return _state == State::END; }
+
+ private:
+  Vector3 _startTranslate, _startRotation, _endTranslate, _endRotation;
+  float _interpolateTime = 0;
+  State _state = State::IDLE;
+  float _timer = 0;
+};
+
+class CameraOffset : public Component {
+ public:
+  static constexpr Vector3 OffsetScale{1, 1, 1};
+
+  void ResetOffset();  // an animation goes on
+  void SetOffset(Vector3 translate, Vector3 rotation);
+  void StartOffsetAnimation(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation,
+                            float time);
+  bool IsEndAnimation() const { return !_interpolater; }
+
+  void Created() override;
+  void LateUpdate() override;
+
+ private:
+  Ptr<GameObject> _cameraObj;
+  std::optional<CameraOffsetInterpolate> _interpolater;
+};
+
+}  // namespace velden

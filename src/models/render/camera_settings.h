@@ -1,0 +1,28 @@
+// Records of where cameras stand.
+#pragma once
+#include "engine/objects/setting_reader.h"
+
+namespace velden {
+
+// How the camera of a talk looks at one character, from three distances.
+struct CameraSetting {
+  String resourceID, physical;
+  String followJointName = "null", lookAtJointName = "_j001";
+  float zRotation = 0, fieldOfView = 60;
+  Vector3 followOffset1, lookAtOffset1, followOffset2, lookAtOffset2, followOffset3, lookAtOffset3;
+};
+bool ReadSetting(const Json& from, CameraSetting& to);
+
+struct CameraTransAsset {
+  String Name = "", EnemyName = "";
+  Vector3 Position{0, 0, -1}, Target;
+};
+bool ReadSetting(const Json& from, CameraTransAsset& to);
+using BattleVirtualCameraTransAsset = CameraTransAsset;
+
+class CameraTransInfoList : public Component {
+ public:
+  Setting<std::vector<BattleVirtualCameraTransAsset>> AssetList{this, "_assetList"};
+};
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+#include "models/render/depth_of_field.h"
+
+#include "boot/eco_performance_manager.h"
+#include "models/render/setting_asset.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DepthOfFieldResolver)
+
+void DepthOfFieldResolver::SetParam() {
+  auto* behaviour = Get<PostProcessingBehaviour>();
+  if (!behaviour || !behaviour->profile) return;
+  auto level = static_cast<std::size_t>(EcoPerforManceManager::Instance()->ScreenResolutionType);
+  if (level < _editParamList->size()) behaviour->profile->depthOfField.settings = _editParamList.value[level];
+}
+
+const DepthOfFieldOffTableInfo* DepthOfFieldOffTable::Find(const String& modelName) const {
+  auto found = std::ranges::find_if(AssetList, [&](auto& row) { return modelName.Contains(row.Name.view()); });
+  return found == AssetList.end() ? nullptr : &*found;
+}
+
+static bool ReadSetting(const Json& from, DepthOfFieldOffTableInfo& to) {
+  return SettingReader(from)
+      .Read("_name", to.Name)
+      .Read("_isOffdof", to.IsOffdof)
+      .Read("_isRandomMot", to.IsRandomMot)
+      .Done();
+}
+
+static bool ReadSetting(const Json& from, DepthOfFieldOffTable& to) { return ReadSetting(from, to.AssetList); }
+
+void ReadAsset(const AssetSource& from, Ref<DepthOfFieldOffTable>& to) { ReadSettingAsset(from, "dof", to); }
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+// The blur behind the figures: its settings for each resolution, and the models that go without it.
+#pragma once
+#include "engine/objects/setting_reader.h"
+#include "engine/space/post_processing.h"
+
+namespace velden {
+
+// Beside a camera's PostProcessingBehaviour. It follows no later change of the resolution.
+class DepthOfFieldResolver : public Component {
+ public:
+  static constexpr std::size_t PARAM_NUM = 6;
+  void SetParam();
+  void FirstFrame() override { SetParam(); }
+
+ private:
+  Setting<std::vector<DepthOfFieldSettings>> _editParamList{this, "_editParamList",
+                                                            std::vector<DepthOfFieldSettings>(PARAM_NUM)};
+};
+
+struct DepthOfFieldOffTableInfo {
+  String Name = "";
+  bool IsOffdof = true;
+  bool IsRandomMot = true;  // it may sleep at home
+};
+
+// An asset, NAME.dof.json: a list of rows.
+struct DepthOfFieldOffTable {
+  std::vector<DepthOfFieldOffTableInfo> AssetList;
+  const DepthOfFieldOffTableInfo* Find(const String& modelName) const;  // the first whose name is part of it; or null
+};
+void ReadAsset(const AssetSource& from, Ref<DepthOfFieldOffTable>& to);
+
+}  // namespace velden

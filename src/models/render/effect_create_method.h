@@ -1,0 +1,28 @@
+// Puts an effect on a bone, under an object "ParticleParent" that goes with the model.
+#pragma once
+#include "models/render/eff_setting_base.h"
+
+namespace velden {
+
+class Camera;
+
+// `isPlayer`: effects that keep their rotation face the other way on enemies. `rider` may be null.
+struct EffectCreateMethod {
+  // The particle parent; null, and nothing is placed, where the effect or the bone is missing.
+  static GameObject* CreateEffect(GameObject* bone, GameObject* effect, const EffSettingBase& setting, bool isPlayer,
+                                  Camera* camera, const GameObject* rider);
+  static GameObject* CreateEffect(GameObject* bone, GameObject* effect, const EffSettingBase& setting, bool isPlayer,
+                                  const Ptr<GameObject>& cameraObject, const GameObject* rider);
+
+  static GameObject* Default(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
+                             const GameObject* rider);
+  static GameObject* NewJointFix(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
+                                 const GameObject* rider);
+  static GameObject* NewRelationType(GameObject& bone, GameObject& effect, const EffSettingBase& setting, bool isPlayer,
+                                     const GameObject* rider);
+  static GameObject* ParticleParentCreate(GameObject* parent);
+  static Vector3 CalcIndivisualSettingOffset(const GameObject* rider, const EffSettingBase& setting);
+  static void SetEffectShaderDepthSetting(GameObject& effect, Camera* camera);
+};
+
+}  // namespace velden

@@ -1,0 +1,55 @@
+// Where each kind of battle effect is placed on a monster.
+#pragma once
+#include <array>
+
+#include "battle/effects/skill_type_effect.h"
+#include "models/render/eff_setting_base.h"
+
+namespace velden {
+
+struct AssetSource;
+enum class EnumAttribute : std::int32_t;
+enum class EnumBattleAnomaly : std::int32_t;
+enum class EnumBattleSkillRange : std::int32_t;
+enum class EnumBattleSkillType : std::int32_t;
+
+VELDEN_ENUM(EffectCreateSetting_EFFECT_TYPE, HIT_LONG, CRITICAL_LONG, HIT_SLIP, MUTEKI, HIT_SHORT, CRITICAL_SHORT, FIRE,
+            WATER, THUNDER, ICE, DRAGON, SLEEP, BURN, PARALYSIS, COLD, SOAK, POISON, FLASH, PROVOKE, EXPLOSION_COMMON,
+            BLAST, LACERATION, CHARM, BLASTING, BARRIER, BUFF, DEBUFF, HEAL, MAX)
+
+struct EffCreateSetting {
+  EffSettingBase effSettingBase;
+};
+
+// An asset, mo_ID_EffSetting.effects.json. A kind that it doesn't name takes "default":
+//   {"default": {"id": "0", "isRelationType": true}, "SLEEP": {"id": "4", "offset": [0, 0.5, 0]}}
+struct EffectCreateSettingAsset {
+  static constexpr auto Count = static_cast<std::size_t>(EffectCreateSetting_EFFECT_TYPE::MAX);
+  String name;
+  std::array<EffCreateSetting, Count> effectSettings;
+
+  // The riders' own offsets stay shared with the base.
+  static Ref<EffectCreateSettingAsset> Copy(const EffectCreateSettingAsset& base);
+  static EffectCreateSettingAsset& Set(EffectCreateSettingAsset& target, const EffectCreateSettingAsset& base);
+};
+void ReadAsset(const AssetSource& from, Ref<EffectCreateSettingAsset>& to);
+
+class EffectCreateSetting : public Component {
+ public:
+  using EFFECT_TYPE = EffectCreateSetting_EFFECT_TYPE;
+  static const std::array<const char*, EffectCreateSettingAsset::Count> effectName;
+  Ref<EffectCreateSettingAsset> effectCreateSettingAsset;  // without one, every effect lies at the hips
+
+  // Null where that outcome has no effect.
+  const EffCreateSetting* GetEffectSetting(EFFECT_TYPE type) const;
+  const EffCreateSetting* GetHitEffectSetting(EnumBattleSkillType skillType, EnumBattleSkillRange range,
+                                              bool isCritical, bool isWeak) const;
+  const EffCreateSetting* GetHitEffectSetting(BattleEffectController_SKILL_TYPE_EFFECT skillType) const;
+  const EffCreateSetting* GetAttrHitEffectSetting(EnumAttribute attribute) const;
+  const EffCreateSetting* GetAnomaryEffectSetting(EnumBattleAnomaly anomaly) const;
+
+ private:
+  EffCreateSetting _withoutAsset;
+};
+
+}  // namespace velden

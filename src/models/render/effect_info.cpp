@@ -1,0 +1,35 @@
+#include "models/render/effect_info.h"
+
+#include "engine/space/particle_system.h"
+
+namespace velden {
+
+void EffectInfo::Init(const TemplateFile& effect, GameObject* parent, const List<BoneTransInfo>& defaultTransInfoList) {
+  _effect = Templates::Create(effect, parent);
+  _chaser.emplace().Setup(_effect, defaultTransInfoList);
+}
+
+void EffectInfo::SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset) {
+  if (!_effect) return;
+  _chaser->SetChaseBone(asset, _effect);
+  if (asset) BoneTransInfo{_effect, asset->pos, asset->scale, asset->rotate}.Apply();
+}
+
+void EffectInfo::Play() {
+  if (auto* system = _effect ? _effect->Get<ParticleSystem>() : nullptr) system->Play();
+}
+
+void EffectInfo::LateUpdate() {
+  if (_chaser) _chaser->LateUpdate(false);
+}
+
+void EffectInfo::Stop() {
+  if (_effect) {
+    _effect->SetActive(false);  // ends its particles now; the object goes with the frame
+    _effect->Destroy();
+  }
+  _effect = nullptr;
+  _chaser.reset();
+}
+
+}  // namespace velden

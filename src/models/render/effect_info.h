@@ -1,0 +1,23 @@
+// An effect of a model's state, moved as a bone would be.
+#pragma once
+#include <optional>
+
+#include "engine/objects/templates.h"
+#include "models/render/bone_trans_chaser.h"
+
+namespace velden {
+
+class EffectInfo {
+ public:
+  void Init(const TemplateFile& effect, GameObject* parent, const List<BoneTransInfo>& defaultTransInfoList);
+  void SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset);
+  void Play();
+  void LateUpdate();  // by its owner
+  void Stop();        // for good
+
+ private:
+  Ptr<GameObject> _effect;
+  std::optional<BoneTransChaser> _chaser;
+};
+
+}  // namespace velden

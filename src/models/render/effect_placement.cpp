@@ -1,0 +1,48 @@
+#include "models/render/effect_placement.h"
+
+#include "engine/motion/camera.h"
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+#include "engine/space/particle_renderer.h"
+#include "models/render/stencil_outline_filter.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(NewJointFix)
+VELDEN_COMPONENT(NewRelationType)
+VELDEN_COMPONENT(EffectShaderDepthSetting)
+
+void NewJointFix::Setting(Vector3 offset, Vector3 rotation) {
+  _offset = offset;
+  _rot = rotation;
+  _isInit = true;
+  Fix();
+}
+
+void NewJointFix::Fix() {
+  GameObject* parent = gameObject().parent();
+  if (!_isInit || !parent) return;
+  GameObject* bone = parent->parent();
+  Quaternion boneRotation = bone ? bone->transform.WorldRotation() : Quaternion{};
+  fixPos = (bone ? bone->transform.WorldPosition() : Vector3{}) + boneRotation.Rotate(_offset);
+  fixRot = boneRotation.ToEuler() + _rot;
+}
+
+void NewJointFix::LateUpdate() {
+  GameObject* parent = gameObject().parent();
+  if (!_isInit || !parent) return;
+  parent->transform.SetWorldPosition(fixPos);
+  parent->transform.SetWorldRotation(Quaternion::FromEuler(fixRot));
+}
+
+void NewRelationType::LateUpdate() {
+  if (GameObject* parent = gameObject().parent()) parent->transform.SetWorldRotation(Quaternion::FromEuler(rotation));
+}
+
+void EffectShaderDepthSetting::Init(Camera* camera) {
+  if (!camera) return Log::Error("カメラが見つかりませんでした");
+  stencilOutlineFilter = camera->Get<StencilOutlineFilter>();
+  psRenderer = Get<ParticleRenderer>();
+}
+
+}  // namespace velden

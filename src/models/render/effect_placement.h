@@ -1,0 +1,44 @@
+// What EffectCreateMethod adds to an effect.
+#pragma once
+#include "engine/objects/game_object.h"
+
+namespace velden {
+
+class Camera;
+class ParticleRenderer;
+class StencilOutlineFilter;
+
+// Holds the effect's parent where its bone was when the effect was placed, or last switched on.
+class NewJointFix : public Component {
+ public:
+  void Setting(Vector3 offset, Vector3 rotation);
+  void Fix();
+
+  void Enabled() override { Fix(); }
+  void LateUpdate() override;
+
+ private:
+  Vector3 _offset, _rot, fixPos, fixRot;
+  bool _isInit = false;
+};
+
+// Holds the effect's parent in one rotation of the world.
+class NewRelationType : public Component {
+ public:
+  void Setting(Vector3 degrees) { rotation = degrees; }
+  void LateUpdate() override;
+
+ private:
+  Vector3 rotation;
+};
+
+// Ties soft particles to the filter that has their camera's depth.
+class EffectShaderDepthSetting : public Component {
+ public:
+  void Init(Camera* camera);
+
+  Ptr<StencilOutlineFilter> stencilOutlineFilter;
+  Ptr<ParticleRenderer> psRenderer;
+};
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+// Corrections of single joints, on top of their animation.
+#pragma once
+#include <optional>
+
+#include "engine/objects/setting_reader.h"
+
+namespace velden {
+
+struct FrameDataJointFix_JointInfo {
+  String JointName = "";
+  Vector3 EulerAngle, LocalPosition;  // both add to the joint's pose
+};
+bool ReadSetting(const Json& from, FrameDataJointFix_JointInfo& to);
+
+class JointUpdater {
+ public:
+  void SetTransforms(std::span<const Ptr<GameObject>> joints);  // their poses now are what the offsets add to
+  void SetJointInfos(std::span<const FrameDataJointFix_JointInfo> jointInfos);
+  void Update();
+
+ private:
+  struct TransformInfo {
+    Ptr<GameObject> Trans;
+    Vector3 baseLocalPosition, baseLocalEulerAngle;
+  };
+  std::vector<TransformInfo> _editTransforms;
+  std::optional<std::vector<FrameDataJointFix_JointInfo>> _jointInfos;
+};
+
+// Its object takes the pose of another joint, with an offset.
+class JointPoseTraser : public Component {
+ public:
+  Optional<GameObject> _traseJoint{this, "_traseJoint"};
+  Setting<Vector3> _positionOffset{this, "_positionOffset"}, _rotateOffset{this, "_rotateOffset"};
+  void LateUpdate() override;
+};
+
+}  // namespace velden

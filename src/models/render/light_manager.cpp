@@ -1,0 +1,62 @@
+#include "models/render/light_manager.h"
+
+#include "engine/motion/camera.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(LightManager)
+
+namespace {
+bool IsStageLight(const LightHandle& handle, LIGHT_LAYOUT_TYPE lType) {
+  return handle.light && handle.lType == lType && handle.cType == LIGHT_CREATE_TYPE::STAGE;
+}
+}  // namespace
+
+void LightHandle::LightActiveSet(bool isActive) const {
+  if (lightObj) lightObj->SetActive(isActive);
+}
+
+Ref<LightHandle> LightManager::Create(LIGHT_LAYOUT_TYPE lType, LIGHT_CREATE_TYPE cType, Color color,
+                                      GameObject* parent) {
+  auto* light = World::Current().Create<Light>(LIGHT_NAME_LIST.at(static_cast<std::size_t>(lType)));
+  light->gameObject().SetParent(parent, true);
+  light->transform().SetWorldRotation(Quaternion::FromEuler(GetLightRotation(lType)));
+  light->color = color;
+  light->cullingMask = lType == LIGHT_LAYOUT_TYPE::PLAYER  ? PlayerLightCullingSetting()
+                       : lType == LIGHT_LAYOUT_TYPE::ENEMY ? EnemyLightCullingSetting()
+                                                           : HomeLightCullingSetting();
+  std::erase_if(lightHandles, [](auto& handle) { return !handle->light; });  // they went with their timelines
+  return lightHandles.emplace_back(New<LightHandle>(&light->gameObject(), light, lType, cType));
+}
+
+void LightManager::RemoveLight(Ref<LightHandle> handle) {
+  if (!handle) return;
+  handle->LightActiveSet(false);
+  if (handle->lightObj) handle->lightObj->Destroy();
+  std::erase(lightHandles, handle);
+}
+
+Ref<LightHandle> LightManager::GetStageLight(LIGHT_LAYOUT_TYPE lType) const {
+  auto found = std::ranges::find_if(lightHandles, [lType](auto& handle) { return IsStageLight(*handle, lType); });
+  return found == lightHandles.end() ? nullptr : *found;
+}
+
+void LightManager::SetStageLightActive(bool isActive, LIGHT_LAYOUT_TYPE lType) {
+  for (const Ref<LightHandle>& handle : lightHandles)
+    if (IsStageLight(*handle, lType)) handle->LightActiveSet(isActive);
+}
+
+Vector3 LightManager::GetLightRotation(LIGHT_LAYOUT_TYPE lType) {
+  return lType == LIGHT_LAYOUT_TYPE::ENEMY ? ENEMY_LIGHT_ROTATION : PLAYER_LIGHT_ROTATION;
+}
+
+std::int32_t LightManager::PlayerLightCullingSetting() {
+  return MaskOf(Layer::Default) | MaskOf(Layer::UI) | MaskOf(Layer::TouchEffect) | MaskOf(Layer::HitEffect);
+}
+
+std::int32_t LightManager::LayerCullingShow(std::int32_t mask, std::string_view layerName) {
+  Layer layer{};
+  return TryParse(layerName, layer) ? mask | MaskOf(layer) : mask;
+}
+
+}  // namespace velden

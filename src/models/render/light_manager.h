@@ -1,0 +1,42 @@
+// The lights of stages and timelines. Each side of a battle has its own direction and its own layers.
+#pragma once
+#include "engine/space/lighting.h"
+#include "frame/scenes/singleton.h"
+
+namespace velden {
+
+VELDEN_ENUM(LIGHT_LAYOUT_TYPE, PLAYER, ENEMY, HOME, NUM)
+VELDEN_ENUM(LIGHT_CREATE_TYPE, STAGE, TIMELINE)
+
+struct LightHandle {
+  Ptr<GameObject> lightObj;
+  Ptr<Light> light;
+  LIGHT_LAYOUT_TYPE lType;
+  LIGHT_CREATE_TYPE cType;
+
+  void LightActiveSet(bool isActive) const;
+};
+
+class LightManager : public SingletonSceneComponent<LightManager> {
+ public:
+  static constexpr std::array LIGHT_NAME_LIST{"player light", "enemy light", "home light"};
+  static constexpr Vector3 PLAYER_LIGHT_ROTATION{165, 45, 0}, ENEMY_LIGHT_ROTATION{165, 135, 0};
+
+  // It has its layout's direction in the world; later it turns with the parent, and goes with it.
+  Ref<LightHandle> Create(LIGHT_LAYOUT_TYPE lType, LIGHT_CREATE_TYPE cType, Color color, GameObject* parent);
+  void RemoveLight(Ref<LightHandle> handle);
+  Ref<LightHandle> GetStageLight(LIGHT_LAYOUT_TYPE lType) const;  // the oldest; null: none
+  void SetStageLightActive(bool isActive, LIGHT_LAYOUT_TYPE lType);
+  static Vector3 GetLightRotation(LIGHT_LAYOUT_TYPE lType);
+
+  static std::int32_t PlayerLightCullingSetting();
+  static std::int32_t EnemyLightCullingSetting() { return LayerCullingShow(0, "Enemy"); }
+  static std::int32_t HomeLightCullingSetting() { return -1; }
+  static std::int32_t LayerCullingShow(std::int32_t mask, std::string_view layerName);
+  static std::int32_t LayerCullingShow(std::int32_t mask, std::int32_t layerMask) { return mask | layerMask; }
+
+ private:
+  std::vector<Ref<LightHandle>> lightHandles;
+};
+
+}  // namespace velden

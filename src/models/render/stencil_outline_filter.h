@@ -1,0 +1,55 @@
+// Draws lines around the figures that its camera sees, where their depth jumps.
+#pragma once
+#include <optional>
+
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+class Camera;
+struct AssetSource;
+
+// An asset, NAME.outline.json. Lengths are meters; a line begins at a jump of coefficient × distance + intercept.
+struct StencilOutlineProfile {
+  Color OutlineColor{0, 0, 0, 1};
+  float OutlineStartCoefficient = 0.038f, OutlineStartIntercept = -0.155f, OutlineStartMin = 0.015f;
+  float OutlineCoefficient = 0.045f, OutlineIntercept = -0.185f, OutlineMin = 0.03f;  // where it is full
+  float OutlineFadeOutStart = 20, OutlineFadeOutEnd = 40;
+  std::int32_t OutlineThickness = 3;  // pixels of a screen 1080 wide
+  bool IsDispDentLine = true;
+  float DentOutlineStart = 0.0015f, DentOutline = 0.002f, DentOutlineFadeOutStart = 2, DentOutlineFadeOutEnd = 4;
+
+  bool operator==(const StencilOutlineProfile&) const = default;
+};
+void ReadAsset(const AssetSource& from, Ref<StencilOutlineProfile>& to);
+
+// Gives the camera its OutlinePass, anew whenever the size or a value changes. The painter owns the pass's textures.
+class StencilOutlineFilter : public Component {
+ public:
+  Setting<bool> OutlineDebugDisp{this, "OutlineDebugDisp", false};  // the lines alone
+  Setting<bool> IsDispStencilLine{this, "IsDispStencilLine", false};
+  Ref<StencilOutlineProfile> profile;
+
+  void setupCommandBuffer();  // nothing without a camera and a profile
+  void killCommandBuffer();
+  static std::int32_t GetCurrentScreenWidth();
+  static std::int32_t GetCurrentScreenHeight();
+
+  void Enabled() override { setupCommandBuffer(); }
+  void Update() override;
+  void Disabled() override { killCommandBuffer(); }
+
+ private:
+  struct Values {
+    Vector2 size;
+    StencilOutlineProfile profile;
+    bool isDebug, hasStencilLine;
+    bool operator==(const Values&) const = default;
+  };
+  Values CurrentValues(const Camera& camera) const;
+
+  Ptr<Camera> _cam;
+  std::optional<Values> _setValues;  // those of the pass that the camera has
+};
+
+}  // namespace velden

@@ -1,0 +1,44 @@
+#include "models/render/touch_effect.h"
+
+#include "engine/motion/camera.h"
+#include "engine/ui/touches.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TouchEffect)
+VELDEN_COMPONENT(TouchEffectManager)
+
+std::array<ParticleSystem*, 6> TouchEffect::Systems() const {
+  return {&*_em_00, &*_em_00_add, &*_tubu_00, &*_tubu_02, &*_glow_alpha_00, &*_glow_add_00};
+}
+
+void TouchEffect::PlayEffect(Vector3 position) {
+  transform().SetWorldPosition(position);
+  for (ParticleSystem* system : Systems()) system->Play();
+}
+
+bool TouchEffect::IsPlayEnd() const { return std::ranges::none_of(Systems(), &ParticleSystem::IsPlaying); }
+
+void TouchEffectManager::PlayEffect(Vector3 position) {
+  auto idle = std::ranges::find_if(_effectList, [](auto& effect) { return effect->IsPlayEnd(); });
+  if (idle != _effectList.end())
+    (*idle)->PlayEffect(position);
+  else if (_effectList.size() < MostEffects)
+    AddEffect().PlayEffect(position);
+}
+
+TouchEffect& TouchEffectManager::AddEffect() { return *_effectList.emplace_back(_touchEffect.Create(&gameObject())); }
+
+void TouchEffectManager::FirstFrame() {
+  _mainCamera = Get<Camera>();
+  if (_effectList.empty()) AddEffect();
+}
+
+void TouchEffectManager::Update() {
+  constexpr float Distance = 10;
+  if (!_mainCamera || !Input::TouchCount()) return;
+  const Touch& touch = Input::Frame().touches.front();
+  if (touch.phase == TouchPhase::BEGAN) PlayEffect(_mainCamera->ScreenToWorld({touch.x, touch.y, Distance}));
+}
+
+}  // namespace velden

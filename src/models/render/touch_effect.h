@@ -1,0 +1,39 @@
+// The sparkle under the player's finger.
+#pragma once
+#include "engine/space/particle_system.h"
+#include "frame/scenes/singleton.h"
+
+namespace velden {
+
+class Camera;
+
+class TouchEffect : public Component {
+ public:
+  void PlayEffect(Vector3 position);
+  bool IsPlayEnd() const;
+
+ private:
+  std::array<ParticleSystem*, 6> Systems() const;
+  Layout<ParticleSystem> _em_00{this, "_em_00"}, _em_00_add{this, "_em_00_add"};
+  Layout<ParticleSystem> _tubu_00{this, "_tubu_00"}, _tubu_02{this, "_tubu_02"};
+  Layout<ParticleSystem> _glow_alpha_00{this, "_glow_alpha_00"}, _glow_add_00{this, "_glow_add_00"};
+};
+
+// Beside the camera that draws the sparkles over the interface.
+class TouchEffectManager : public SingletonSceneComponent<TouchEffectManager> {
+ public:
+  static constexpr auto PREFAB = "Effect/Common/TouchEffect";
+  static constexpr std::size_t MostEffects = 10;
+  void PlayEffect(Vector3 position);  // nothing while all are playing
+
+  void FirstFrame() override;
+  void Update() override;
+
+ private:
+  TouchEffect& AddEffect();
+  Template<TouchEffect> _touchEffect{this, "_touchEffect"};
+  Ptr<Camera> _mainCamera;
+  std::vector<Ptr<TouchEffect>> _effectList;
+};
+
+}  // namespace velden
