@@ -1,6 +1,5 @@
 // Judges the packages of an active skill for one target, and records on it what comes of each.
 #include "battle/skills/active_effect.h"
-#include "battle/skills/active_effect.h"
 #include "battle/skills/active_effect_process.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/condition_check.h"
