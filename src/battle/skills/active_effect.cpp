@@ -57,7 +57,8 @@ BattleActiveSkillEffectBeforeDamageSet::BattleActiveSkillEffectBeforeDamageSet(c
     }
     BeforeDamageActiveEffectPackageList.push_back(
         {.Id = package->Id,
-         .ActiveSkillEffect = static_cast<EnumBattleEffectBeforeDamageActiveSkillEffect>(package->BeforeDamageActiveSkillEffect),
+         .ActiveSkillEffect =
+             static_cast<EnumBattleEffectBeforeDamageActiveSkillEffect>(package->BeforeDamageActiveSkillEffect),
          .EffectSelectType = package->EffectSelectType,
          .Value = package->Value,
          .BeforeDamageActiveEffectSet = this});

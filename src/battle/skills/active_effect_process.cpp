@@ -35,11 +35,14 @@ struct ActiveKinds : BattleSkillEffectProcess, EffectArguments {
   static constexpr ActiveKindLine Lines[] = {
       {NONE, Unsupported},
       {DAMAGE_DOWN, Call<Damage_Cut_ActiveSkill, Value, Turn, Target, CanNotRemove>},
-      {WINCE_GRANT, Call<Wince_Grant, Target>, Call<Invalid_Condition_Wince_Grant, Target>, Call<Other_Condition_Wince_Grant, Target>, BEFORE_ANOMALY},
-      {CHARM_GRANT, Call<Charm_Grant, Target>, Call<Invalid_Condition_Charm_Grant, Target>, Call<Other_Condition_Charm_Grant, Target>, BEFORE_ANOMALY},
+      {WINCE_GRANT, Call<Wince_Grant, Target>, Call<Invalid_Condition_Wince_Grant, Target>,
+       Call<Other_Condition_Wince_Grant, Target>, BEFORE_ANOMALY},
+      {CHARM_GRANT, Call<Charm_Grant, Target>, Call<Invalid_Condition_Charm_Grant, Target>,
+       Call<Other_Condition_Charm_Grant, Target>, BEFORE_ANOMALY},
       {HP_RECOVER, Call<Hp_Recover, Value, Target, Source, Count>},
       {SP_RECOVER, Call<Sp_Recover, Value, Target, Count>},
-      {ANOMALY_GRANT, Call<Anomary_Grant, Select, Target>, Call<Invalid_Anomary_Grant, Select, Target>, Call<Other_Anomary_Grant, Select, Target>, BEFORE_ANOMALY},
+      {ANOMALY_GRANT, Call<Anomary_Grant, Select, Target>, Call<Invalid_Anomary_Grant, Select, Target>,
+       Call<Other_Anomary_Grant, Select, Target>, BEFORE_ANOMALY},
       {ALL_ANOMALY_RECOVER, Call<All_Anomary_Recover, Target>, Passes, Call<Other_All_Anomary_Recover, Target>},
       {ANOMALY_RECOVER, Call<Anomary_Recover, Select, Target>, Passes, Call<Other_Anomary_Recover, Select, Target>},
       {RANK_UP, Call<Rank_Up, Value, Select, Turn, Target, Source>, Passes, CanRankUp},
@@ -53,7 +56,8 @@ struct ActiveKinds : BattleSkillEffectProcess, EffectArguments {
       {WINCE_INVALID, Call<Wince_Invalid_Grant, Turn, Target, CanNotRemove>},
       {CHARM_INVALID, Call<Charm_Invalid_Grant, Turn, Target, CanNotRemove>},
       {HP_RECOVER_BASED_ON_ATK_DAMAGE, Unsupported},
-      {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT, Call<Before_Action_Hp_Rate_Recovery_Grant, Value, Turn, Target, CanNotRemove>},
+      {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT,
+       Call<Before_Action_Hp_Rate_Recovery_Grant, Value, Turn, Target, CanNotRemove>},
       {FIXED_DAMAGE, Call<Fixed_Damage, Value, Target>},
       {AVOID_GRANT, Call<Avoid_Grant, Value, Turn, Target, CanNotRemove>},
       {PROVOKE_GRANT, Unsupported},
@@ -64,7 +68,8 @@ struct ActiveKinds : BattleSkillEffectProcess, EffectArguments {
       {SP_FIXED_DECREASE, Call<Sp_Fixed_Decrease, Value, Target, Count>},
       {RATE_DAMAGE, Call<Rate_Damage, Value, Target, Count>},
       {ANOMALY_INVALID_GRANT, Call<Anomaly_Invalid_Grant, Select, Turn, Target, CanNotRemove>},
-      {BEFORE_ACTION_DAMAGE_OVER_TIME_GRANT, Call<Before_Action_Damage_Over_Time_Grant, Value, Select, Turn, Target, Source, CanNotRemove>},
+      {BEFORE_ACTION_DAMAGE_OVER_TIME_GRANT,
+       Call<Before_Action_Damage_Over_Time_Grant, Value, Select, Turn, Target, Source, CanNotRemove>},
       {MSG_DISP_SELF, Nothing},
       {RANGE_ATTACK_REFLECT, Call<Range_Attack_Reflect, Value, Select, Turn, Target, CanNotRemove>},
       {ANOMALY_TARGET_DAMAGE_UP_GRANT, Call<Anomaly_Target_Damage_Up_Grant, Select, Value, Turn, Target, CanNotRemove>},
@@ -74,14 +79,23 @@ struct ActiveKinds : BattleSkillEffectProcess, EffectArguments {
       {RUN_AWAY, Call<Run_Away, Target>, Passes, Passes, ACTION_END},
       {ATTRIBUTE_DAMAGE_CUT, Call<Damage_Cut_Attr_ActiveSkill, Select, Value, Turn, Target, CanNotRemove>},
       {ALL_ANOMALY_INVALID_GRANT, Call<All_Anomaly_Invalid_Grant, Turn, Target, CanNotRemove>},
-      {ADD_STUN_VALUE, Call<Add_Stun_Value, Value, Target>, Passes, Call<Other_Condition_Stun_Grant, Target>, BEFORE_ANOMALY},
-      {EXHAUSTION_GRANT, Call<Exhaustion_Grant, Target>, Call<Invalid_Condition_Exhaustion_Grant, Target>, Call<Other_Condition_Exhaustion_Grant, Target>, BEFORE_ANOMALY},
-      {ATTRIBUTE_RANK_UP, Call<Attribute_Rank_Up, Value, Select, Turn, Target, Source>, Passes, Call<Other_Condition_Attribute_Rank_Up, Target>},
-      {ATTRIBUTE_RANK_DOWN, Call<Attribute_Rank_Down, Value, Select, Turn, Target, Source>, Call<Invalid_Condition_Attribute_Rank_Down, Target>},
+      {ADD_STUN_VALUE, Call<Add_Stun_Value, Value, Target>, Passes, Call<Other_Condition_Stun_Grant, Target>,
+       BEFORE_ANOMALY},
+      {EXHAUSTION_GRANT, Call<Exhaustion_Grant, Target>, Call<Invalid_Condition_Exhaustion_Grant, Target>,
+       Call<Other_Condition_Exhaustion_Grant, Target>, BEFORE_ANOMALY},
+      {ATTRIBUTE_RANK_UP, Call<Attribute_Rank_Up, Value, Select, Turn, Target, Source>, Passes,
+       Call<Other_Condition_Attribute_Rank_Up, Target>},
+      {ATTRIBUTE_RANK_DOWN, Call<Attribute_Rank_Down, Value, Select, Turn, Target, Source>,
+       Call<Invalid_Condition_Attribute_Rank_Down, Target>},
       {ADD_SKILL_POWER, Call<Add_Skill_Power, Value, Select, Target>},
-      {ATTRIBUTE_ATTACK_RANK_UP, Call<Attribute_Attack_Rank_Up, Value, Select, Turn, Target, Source>, Passes, Call<Other_Condition_Attribute_Attack_Rank_Up, Target>},
-      {HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK, Call<Hp_Recover_Of_Rider_With_Attribute_Attack, Value, Select, Target, Source, Count>, Passes, Call<Other_Hp_Recover_Of_Rider_With_Attribute_Attack, Select, Target>},
-      {HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK, Call<Hp_Recover_Of_Tavrin_With_Attribute_Attack, Value, Select, Target, Source, Count>, Passes, Call<Other_Hp_Recover_Of_Tavrin_With_Attribute_Attack, Select, Target>},
+      {ATTRIBUTE_ATTACK_RANK_UP, Call<Attribute_Attack_Rank_Up, Value, Select, Turn, Target, Source>, Passes,
+       Call<Other_Condition_Attribute_Attack_Rank_Up, Target>},
+      {HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK,
+       Call<Hp_Recover_Of_Rider_With_Attribute_Attack, Value, Select, Target, Source, Count>, Passes,
+       Call<Other_Hp_Recover_Of_Rider_With_Attribute_Attack, Select, Target>},
+      {HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK,
+       Call<Hp_Recover_Of_Tavrin_With_Attribute_Attack, Value, Select, Target, Source, Count>, Passes,
+       Call<Other_Hp_Recover_Of_Tavrin_With_Attribute_Attack, Select, Target>},
       {RESURRECTION_AND_SP_RECOVER, ReviveAnd<Call<Sp_Recover, Value, Target, Count>>},
       {RESURRECTION_AND_ATTACK_RANK_UP, ReviveAndRaise<EnumParameterType::ATTACK>, Passes, CanRankUp},
       {RESURRECTION_AND_DEFENSE_RANK_UP, ReviveAndRaise<EnumParameterType::DEFENSE>, Passes, CanRankUp},
@@ -151,32 +165,46 @@ ACTIVE_SKILL_EFFECT_RESULT Refuse(const ActiveRefusal& refusal) {
 BattleActiveSkillEffectPackage::EVENT_TYPE BattleActiveSkillEffectPackage::GetEventType() const {
   const ActiveKindLine& line = LineOfKind(ActiveKinds::Lines, ActiveSkillEffect);
   if (line.kind == EnumBattleEffectActiveSkillEffect::NONE)
-    Log::Warning(Format("演出タイプが未定義です。至急PGに報告してください。\nEnumBattleEffect : {0}", NameOrNumber(ActiveSkillEffect)));
+    Log::Warning(Format("演出タイプが未定義です。至急PGに報告してください。\nEnumBattleEffect : {0}",
+                        NameOrNumber(ActiveSkillEffect)));
   return line.event;
 }
 
-ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::CheckConditionAll(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, const Package& package, const BattleConditionSet* conditionSet) {
+ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::CheckConditionAll(BaseBattleUnit& attackUnit,
+                                                                             BaseBattleUnit& targetUnit,
+                                                                             const Package& package,
+                                                                             const BattleConditionSet* conditionSet) {
   constexpr bool IsNoneOk = true, IsActiveSkill = false;
   EnumBattleEffectActiveSkillEffect kind = package.ActiveSkillEffect;
   if (!CheckUnitDie(package, targetUnit)) return ACTIVE_SKILL_EFFECT_RESULT::MISS;
   if (!conditionSet || kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return Refuse(ByCondition);
-  if (!BattleConditionCheck::ConditionCheck(attackUnit, targetUnit, *conditionSet, IsNoneOk, IsActiveSkill, package.EffectSelectType, kind))
+  if (!BattleConditionCheck::ConditionCheck(attackUnit, targetUnit, *conditionSet, IsNoneOk, IsActiveSkill,
+                                            package.EffectSelectType, kind))
     return Refuse(ByCondition);
-  if (kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT && HasReceivedAilment(targetUnit)) return Refuse(BySecondAilment);
+  if (kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT && HasReceivedAilment(targetUnit))
+    return Refuse(BySecondAilment);
   if (!CheckInvalidCondition(package, targetUnit)) return Refuse(ByProtection);
   if (!CheckOtherCondition(package, targetUnit)) return Refuse(ByOtherCondition);
   return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
 }
 
-bool BattleActiveSkillEffectProcess::AfterDamageExecution(const Package& package, BaseBattleUnit& targetUnit, BaseBattleUnit& attackUnit, int count) {
+bool BattleActiveSkillEffectProcess::AfterDamageExecution(const Package& package, BaseBattleUnit& targetUnit,
+                                                          BaseBattleUnit& attackUnit, int count) {
   const ActiveKindLine* line = SupportedActiveLine<ActiveKinds>(package, WhenExecuted);
   if (!line) return false;
-  line->execute({.target = targetUnit, .source = attackUnit, .value = package.Value, .selectType = package.EffectSelectType, .turn = package.GetReleaseTurn(), .canNotRemove = package.CanNotRemove, .count = count});
+  line->execute({.target = targetUnit,
+                 .source = attackUnit,
+                 .value = package.Value,
+                 .selectType = package.EffectSelectType,
+                 .turn = package.GetReleaseTurn(),
+                 .canNotRemove = package.CanNotRemove,
+                 .count = count});
   return true;
 }
 
 bool BattleActiveSkillEffectProcess::CheckUnitDie(const Package& package, const BaseBattleUnit& unit) {
-  return IsStandingUnit(unit) || std::ranges::count(BattleActiveSkillBase::SkillEffectResurrections, package.ActiveSkillEffect) > 0;
+  return IsStandingUnit(unit) ||
+         std::ranges::count(BattleActiveSkillBase::SkillEffectResurrections, package.ActiveSkillEffect) > 0;
 }
 
 bool BattleActiveSkillEffectProcess::CheckInvalidCondition(const Package& package, BaseBattleUnit& unit) {
@@ -191,25 +219,31 @@ bool BattleActiveSkillEffectProcess::CheckOtherCondition(const Package& package,
   return line && line->other(CheckOfActive(package, unit));
 }
 
-ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::BeforeDamageCheckConditionAll(const BaseBattleUnit&, const BaseBattleUnit& targetUnit, const BeforeDamagePackage& package) {
+ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::BeforeDamageCheckConditionAll(
+    const BaseBattleUnit&, const BaseBattleUnit& targetUnit, const BeforeDamagePackage& package) {
   if (!BeforeDamageCheckInvalidCondition(package, targetUnit)) return Refuse(ByProtection);
   if (!BeforeDamageCheckOtherCondition(package, targetUnit)) return Refuse(ByOtherCondition);
   return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
 }
 
-bool BattleActiveSkillEffectProcess::BeforeDamageExecution(const BeforeDamagePackage& package, BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {
+bool BattleActiveSkillEffectProcess::BeforeDamageExecution(const BeforeDamagePackage& package,
+                                                           BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {
   auto* line = SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenExecuted);
   if (!line) return false;
-  line->execute({.target = targetUnit, .source = attackUnit, .value = package.Value, .selectType = package.EffectSelectType});
+  line->execute(
+      {.target = targetUnit, .source = attackUnit, .value = package.Value, .selectType = package.EffectSelectType});
   return true;
 }
 
-bool BattleActiveSkillEffectProcess::BeforeDamageCheckInvalidCondition(const BeforeDamagePackage& package, const BaseBattleUnit&) {
+bool BattleActiveSkillEffectProcess::BeforeDamageCheckInvalidCondition(const BeforeDamagePackage& package,
+                                                                       const BaseBattleUnit&) {
   return SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenChecked);
 }
 
-bool BattleActiveSkillEffectProcess::BeforeDamageCheckOtherCondition(const BeforeDamagePackage& package, const BaseBattleUnit& unit) {
-  return !unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE) && SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenChecked);
+bool BattleActiveSkillEffectProcess::BeforeDamageCheckOtherCondition(const BeforeDamagePackage& package,
+                                                                     const BaseBattleUnit& unit) {
+  return !unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE) &&
+         SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenChecked);
 }
 
 }  // namespace velden

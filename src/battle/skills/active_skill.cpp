@@ -44,7 +44,8 @@ void LoadSkillMotion(BattleActiveSkillBase& skill, const Motions& motions, const
 void RepairMissingValues(BattleActiveSkillBase& skill) {
   auto repair = [&]<class E>(E& value, const char* column, E replacement) {
     if (value != E::NONE) return;
-    Log::Warning(Format("{0}の{1}に NONE が指定されました。{2}に変更します。", skill.DisplayName, column, NameOf(replacement)));
+    Log::Warning(
+        Format("{0}の{1}に NONE が指定されました。{2}に変更します。", skill.DisplayName, column, NameOf(replacement)));
     value = replacement;
   };
   repair(skill.SkillTypeMain, "MainSkillType", EnumBattleSkillType::DAMAGE);
@@ -151,7 +152,8 @@ BattleActiveSkillBase::TARGET_TYPE BattleActiveSkillBase::GetTargetType() const 
 }
 
 bool BattleActiveSkillBase::IsHeal() const {
-  return SkillTypeMain == EnumBattleSkillType::HEAL || SkillTypeSub == EnumBattleSkillType::HEAL || HasEffectType(*this, EnumBattleEffectType::HP_HEAL);
+  return SkillTypeMain == EnumBattleSkillType::HEAL || SkillTypeSub == EnumBattleSkillType::HEAL ||
+         HasEffectType(*this, EnumBattleEffectType::HP_HEAL);
 }
 
 bool BattleActiveSkillBase::IsSpHeal() const { return HasEffectType(*this, EnumBattleEffectType::SP_HEAL); }
@@ -172,13 +174,15 @@ bool BattleActiveSkillBase::CheckConditionPackage(EnumBattleConditionType type) 
   auto hasIt = [&](const BattleConditionSet& set) {
     return std::ranges::count(set.BattleConditionPackageList, type, &BattleConditionPackage::ConditionType) > 0;
   };
-  return ActiveEffect && (hasIt(ActiveEffect->ConditionSet) || std::ranges::any_of(ActiveEffect->ActiveEffectSet.ConditionSetList, hasIt));
+  return ActiveEffect && (hasIt(ActiveEffect->ConditionSet) ||
+                          std::ranges::any_of(ActiveEffect->ActiveEffectSet.ConditionSetList, hasIt));
 }
 
 BattleActiveSkillBase::Anomalies BattleActiveSkillBase::AnomaliesOf(Effect effect) const {
   Anomalies anomalies;
   for (const BattleActiveSkillEffectPackage& package : EffectPackagesOf(*this))
-    if (package.ActiveSkillEffect == effect && anomalies.Count() < MaxAnomalies) anomalies.Add(static_cast<EnumBattleAnomaly>(package.EffectSelectType));
+    if (package.ActiveSkillEffect == effect && anomalies.Count() < MaxAnomalies)
+      anomalies.Add(static_cast<EnumBattleAnomaly>(package.EffectSelectType));
   return anomalies;
 }
 

@@ -29,8 +29,14 @@ class BattleActiveSkillBase {
   using Anomalies = FixedList<EnumBattleAnomaly, MaxAnomalies>;
   static constexpr int DISABLE_USE_COUNT_NUM = -1, DISABLE_USE_COOL_TIME_NUM = -1;
   static constexpr Effect SkillEffectResurrections[] = {  // these reach defeated units
-      Effect::RESURRECTION, Effect::RESURRECTION_AND_SP_RECOVER, Effect::RESURRECTION_AND_ATTACK_RANK_UP, Effect::RESURRECTION_AND_DEFENSE_RANK_UP,
-      Effect::RESURRECTION_AND_INTELLIGENCE_RANK_UP, Effect::RESURRECTION_AND_SPEED_RANK_UP, Effect::RESURRECTION_AND_HIT_RANK_UP, Effect::EXPLOSIVE_ROCK};
+      Effect::RESURRECTION,
+      Effect::RESURRECTION_AND_SP_RECOVER,
+      Effect::RESURRECTION_AND_ATTACK_RANK_UP,
+      Effect::RESURRECTION_AND_DEFENSE_RANK_UP,
+      Effect::RESURRECTION_AND_INTELLIGENCE_RANK_UP,
+      Effect::RESURRECTION_AND_SPEED_RANK_UP,
+      Effect::RESURRECTION_AND_HIT_RANK_UP,
+      Effect::EXPLOSIVE_ROCK};
   static ACTIVE_SKILL_CATEGORY ConvertActiveSkillTypeToActiveSkillCategory(ACTIVE_SKILL_TYPE type);
   static BATTLE_SKILL_BROAD_TYPE ConvertBattleSkillBroadType(EnumBattleSkillType battleSkillType);
 
@@ -81,7 +87,9 @@ class BattleActiveSkillBase {
   void SetCoolTimeTurn(int turn);  // on a resume
 
   TARGET_TYPE GetTargetType() const;
-  bool IsSkillEffectOnly() const { return SkillTypeMain != EnumBattleSkillType::DAMAGE && SkillTypeMain != EnumBattleSkillType::HEAL; }
+  bool IsSkillEffectOnly() const {
+    return SkillTypeMain != EnumBattleSkillType::DAMAGE && SkillTypeMain != EnumBattleSkillType::HEAL;
+  }
   bool IsHeal() const;
   bool IsSpHeal() const;
   bool IsNoMotion() const { return SkillTypeMain == EnumBattleSkillType::NO_MOTION; }
@@ -116,15 +124,20 @@ struct BattleActiveSkillOfRow : BattleActiveSkillBase {
 };
 
 struct BattleActiveSkillTag : BattleActiveSkillOfRow<BattleActiveSkillTag, MasterBattleActiveSkillTagRecord> {
-  explicit BattleActiveSkillTag(const MasterBattleActiveSkillTagRecord& record, EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT, int slotNo = -1);
+  explicit BattleActiveSkillTag(const MasterBattleActiveSkillTagRecord& record,
+                                EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT, int slotNo = -1);
 };
 
 struct BattleActiveSkillRider : BattleActiveSkillOfRow<BattleActiveSkillRider, MasterBattleActiveSkillRiderRecord> {
-  explicit BattleActiveSkillRider(const MasterBattleActiveSkillRiderRecord& record, EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT, int slotNo = -1);
+  explicit BattleActiveSkillRider(const MasterBattleActiveSkillRiderRecord& record,
+                                  EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT,
+                                  int slotNo = -1);
 };
 
 struct BattleActiveSkillTavrin : BattleActiveSkillOfRow<BattleActiveSkillTavrin, MasterBattleActiveSkillTavrinRecord> {
-  explicit BattleActiveSkillTavrin(const MasterBattleActiveSkillTavrinRecord& record, EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT, int index = 0, int slotNo = -1);
+  explicit BattleActiveSkillTavrin(const MasterBattleActiveSkillTavrinRecord& record,
+                                   EnumBattleSkillLabel labelType = EnumBattleSkillLabel::SILVER_DEFAULT, int index = 0,
+                                   int slotNo = -1);
 
   EnumBattleMetamorphose StateChangeSkillType{};  // only in the changed form, or never in it
 };

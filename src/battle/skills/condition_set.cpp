@@ -14,12 +14,15 @@ void LoadConditions(std::vector<BattleConditionOf<Kind>>& packages, const String
 }  // namespace
 
 BattleConditionSet::BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet) {
-  LoadConditions<MasterBattleConditionPackage>(BattleConditionPackageList, id, "【List<MasterBattleConditionPackageRecord>】を取得できませんでした。");
+  LoadConditions<MasterBattleConditionPackage>(BattleConditionPackageList, id,
+                                               "【List<MasterBattleConditionPackageRecord>】を取得できませんでした。");
   if (!BattleConditionPackageList.empty()) BattleActiveEffectSet = activeSet;
 }
 
 BattleConditionBeforeDamageSet::BattleConditionBeforeDamageSet(const String& id) {
-  LoadConditions<MasterBattleConditionBeforeDamagePackage>(BeforeDamageConditionPackageList, id, "【List<MasterBattleConditionBeforeDamagePackageRecord>】を取得できませんでした。");
+  LoadConditions<MasterBattleConditionBeforeDamagePackage>(
+      BeforeDamageConditionPackageList, id,
+      "【List<MasterBattleConditionBeforeDamagePackageRecord>】を取得できませんでした。");
 }
 
 }  // namespace velden

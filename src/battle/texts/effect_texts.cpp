@@ -11,7 +11,8 @@ struct ValueRateTextStruct {
   std::uint32_t Value;  // the upper bound
   const char* Text;
 };
-constexpr ValueRateTextStruct HealSizes[] = {{50, "【小】"}, {100, "【中】"}, {150, "【大】"}, {std::numeric_limits<std::uint32_t>::max(), "【特大】"}};
+constexpr ValueRateTextStruct HealSizes[] = {
+    {50, "【小】"}, {100, "【中】"}, {150, "【大】"}, {std::numeric_limits<std::uint32_t>::max(), "【特大】"}};
 
 template <class Target>
 String TargetWithParticle(BattleSkillEffectProcess::TARGET_TEXT_TYPE type, Target target) {
@@ -41,7 +42,9 @@ String BattleSkillEffectProcess::GetValueRateText(VALUE_TEXT_TYPE type, std::uin
   }
 }
 
-String BattleSkillEffectProcess::GetTargetText(TARGET_TEXT_TYPE type, EnumBattleSkillTarget target) { return TargetWithParticle(type, target); }
+String BattleSkillEffectProcess::GetTargetText(TARGET_TEXT_TYPE type, EnumBattleSkillTarget target) {
+  return TargetWithParticle(type, target);
+}
 
 String BattleSkillEffectProcess::GetTargetText(TARGET_TEXT_TYPE type, EnumBattleActiveSkillEffectTarget target) {
   return target == EnumBattleActiveSkillEffectTarget::SKILL_TARGET ? "" : TargetWithParticle(type, target);

@@ -60,31 +60,41 @@ void BattleSkillEffectProcess::Counter_Anomary_Grant(EnumBattleAnomaly type, con
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
-  Unit* attacker = AttackerOfHit(hit);
-  if (!attacker) continue;
-  MakeWayForAilment(type, *attacker);
-  if (attacker->AnomalyState.CurrentAnomary() != type) attacker->AnomalyState.SetAnomalyRequest(type, BySkill);
+    Unit* attacker = AttackerOfHit(hit);
+    if (!attacker) continue;
+    MakeWayForAilment(type, *attacker);
+    if (attacker->AnomalyState.CurrentAnomary() != type) attacker->AnomalyState.SetAnomalyRequest(type, BySkill);
   }
 }
 
-bool BattleSkillEffectProcess::Invalid_Condition_Wince_Grant(const Unit& unit) { return !unit.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID); }
+bool BattleSkillEffectProcess::Invalid_Condition_Wince_Grant(const Unit& unit) {
+  return !unit.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID);
+}
 
-bool BattleSkillEffectProcess::Invalid_Condition_Charm_Grant(const Unit& unit) { return !unit.SkillStatus.CheckActive(SKILL_STATUS::CHARM_INVALID); }
+bool BattleSkillEffectProcess::Invalid_Condition_Charm_Grant(const Unit& unit) {
+  return !unit.SkillStatus.CheckActive(SKILL_STATUS::CHARM_INVALID);
+}
 
 bool BattleSkillEffectProcess::Other_Condition_Wince_Grant(const Unit& unit) {
   return !IsRockPart(unit) && !unit.AnomalyState.IsDisabling() && !unit.HasQuasiAnomaly();
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Stun_Grant(const Unit& unit) { return !IsRockPart(unit) && !unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN); }
+bool BattleSkillEffectProcess::Other_Condition_Stun_Grant(const Unit& unit) {
+  return !IsRockPart(unit) && !unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
+}
 
 bool BattleSkillEffectProcess::Invalid_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
   if (unit.AnomalyState.CheckAnomalyInvalidAll()) return false;
   return !IsEnumMember(type) || !unit.AnomalyState.CheckAnomalyInvalid(type);
 }
 
-bool BattleSkillEffectProcess::Other_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) { return !IsEnumMember(type) || IsNewAilment(type, unit); }
+bool BattleSkillEffectProcess::Other_Anomary_Grant(EnumBattleAnomaly type, const Unit& unit) {
+  return !IsEnumMember(type) || IsNewAilment(type, unit);
+}
 
-bool BattleSkillEffectProcess::Other_All_Anomary_Recover(const Unit& unit) { return IsStandingUnit(unit) && unit.AnomalyState.IsAnomaly(); }
+bool BattleSkillEffectProcess::Other_All_Anomary_Recover(const Unit& unit) {
+  return IsStandingUnit(unit) && unit.AnomalyState.IsAnomaly();
+}
 
 bool BattleSkillEffectProcess::Other_Anomary_Recover(EnumBattleAnomaly type, const Unit& unit) {
   return IsStandingUnit(unit) && (!IsEnumMember(type) || unit.AnomalyState.CurrentAnomary() == type);

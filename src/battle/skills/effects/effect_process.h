@@ -77,7 +77,8 @@ struct BattleSkillEffectProcess {
   static void Guts_Grant(Unit& unit);
   static void Remove_Guts_Grant(Unit& unit);
 
-  // Rates (rate_effects.cpp). Temporary ones last for one calculation, and are not given again to a battle being resumed.
+  // Rates (rate_effects.cpp). Temporary ones last for one calculation, and are not given again to a battle being
+  // resumed.
   static void Temp_Damage_Up(int amount, Unit& unit, bool isInterruption);
   static void Temp_Damage_Cut(int amount, Unit& unit, bool isInterruption);
   static void Temp_Receive_Damage_Up(int amount, Unit& unit, bool isInterruption);

@@ -12,9 +12,11 @@ namespace {
 int SetOffRocks(UnitEnemy::TessmorRockName kind, const BaseBattleUnit& target) {
   int rocks = 0;
   for (UnitEnemy* enemy : BattleCommon::UnitController->EnemyList) {
-    if (enemy->UnitNo == target.UnitNo || !enemy->IsNotActionOrder || enemy->IsDead() || !enemy->CheckTessmorRock(kind)) continue;
+    if (enemy->UnitNo == target.UnitNo || !enemy->IsNotActionOrder || enemy->IsDead() || !enemy->CheckTessmorRock(kind))
+      continue;
     ++rocks;
-    if (!enemy->SkillSpecialResultInfo) enemy->SkillSpecialResultInfo = {BattleUnitSkillEffectSpecialResultInfo::TYPE::TESSMOR_EXPLODE};
+    if (!enemy->SkillSpecialResultInfo)
+      enemy->SkillSpecialResultInfo = {BattleUnitSkillEffectSpecialResultInfo::TYPE::TESSMOR_EXPLODE};
   }
   return rocks;
 }
@@ -41,17 +43,30 @@ void BattleSkillEffectProcess::Explosive_Rock(Unit& unit) {
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::WAIT});
 }
 
-void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, const Unit& attackUnit, std::uint32_t power) {
+void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, const Unit& attackUnit,
+                                                                std::uint32_t power) {
   TraceGrant(unit);
   int rocks = SetOffRocks(UnitEnemy::TessmorRockName::ROCK, unit);
   const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
   int ownHits = static_cast<int>(std::ranges::count(attackUnit.TargetUnitList, &unit));
   for (int rock = 0; rock < rocks; ++rock) {
-    int damage = BattleCommon::DamageCalc->CalcDamageEx(attackUnit, unit, {.power = power, .attribute = skill.Attribute}).totalValue;
-    unit.ActiveSkillHitInfoList.push_back({.attackUnitNo = attackUnit.UnitNo, .damage = damage, .paramHp = unit.ParamNowHp, .attackCount = ownHits + rock + 1,
-      .skillTypeMain = skill.SkillTypeMain, .skillTypeSub = skill.SkillTypeSub, .skillRange = skill.SkillRange, .skillAttr = skill.Attribute,
-      .skillCategory = BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill.ActiveSkillType), .hitResult = HIT_RESULT::HIT,
-      .weakType = unit.AttributeResistance.GetAttributeWeakType(skill.Attribute, unit.GetAttributeRank(skill.Attribute)), .specialAtk = 0});
+    int damage =
+        BattleCommon::DamageCalc->CalcDamageEx(attackUnit, unit, {.power = power, .attribute = skill.Attribute})
+            .totalValue;
+    unit.ActiveSkillHitInfoList.push_back(
+        {.attackUnitNo = attackUnit.UnitNo,
+         .damage = damage,
+         .paramHp = unit.ParamNowHp,
+         .attackCount = ownHits + rock + 1,
+         .skillTypeMain = skill.SkillTypeMain,
+         .skillTypeSub = skill.SkillTypeSub,
+         .skillRange = skill.SkillRange,
+         .skillAttr = skill.Attribute,
+         .skillCategory = BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill.ActiveSkillType),
+         .hitResult = HIT_RESULT::HIT,
+         .weakType =
+             unit.AttributeResistance.GetAttributeWeakType(skill.Attribute, unit.GetAttributeRank(skill.Attribute)),
+         .specialAtk = 0});
   }
 }
 
@@ -59,7 +74,8 @@ void BattleSkillEffectProcess::Ore_Rock_Sleep_Grant(Unit& unit, const Unit& atta
   TraceGrant(unit);
   int rocks = SetOffRocks(UnitEnemy::TessmorRockName::ORE_ROCK, unit);
   for (int rock = 0; rock < rocks; ++rock) {
-    if (!BattleConditionProcess::Check_Anomaly_Rate_Sub(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attackUnit)) continue;
+    if (!BattleConditionProcess::Check_Anomaly_Rate_Sub(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attackUnit))
+      continue;
     unit.BeforeDamageHitResultInfo = PutToSleepByOre(unit);
     return;
   }
@@ -81,7 +97,11 @@ void BattleSkillEffectProcess::InstantBlastExe(const Unit& unit, bool isReflect)
   for (Unit* target : unit.TargetUnitList) {
     if (!Other_Condition_InstantBlast(unit, *target, isReflect)) continue;
     TraceGrant(*target);
-    target->SkillEffectDamageResultInfoList.push_back({.Type = Change::TYPE::DAMAGE_HP, .Value = target->AnomalyState.GetCalcedAnomayDamage("爆破やられ"), .DamageType = Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST, .AtkUnitNo = unit.UnitNo});
+    target->SkillEffectDamageResultInfoList.push_back(
+        {.Type = Change::TYPE::DAMAGE_HP,
+         .Value = target->AnomalyState.GetCalcedAnomayDamage("爆破やられ"),
+         .DamageType = Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
+         .AtkUnitNo = unit.UnitNo});
   }
 }
 
@@ -92,7 +112,8 @@ bool BattleSkillEffectProcess::Other_Explosive_Rock(const Unit& unit) {
 bool BattleSkillEffectProcess::Other_Condition_InstantBlast(const Unit& unit, const Unit& target, bool isReflect) {
   using Change = BattleUnitSkillEffectDamageResultInfo;
   if (target.AnomalyState.CurrentAnomary() != EnumBattleAnomaly::BLAST) return false;
-  bool isBlasted = std::ranges::count(target.SkillEffectDamageResultInfoList, Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST, &Change::DamageType) > 0;
+  bool isBlasted = std::ranges::count(target.SkillEffectDamageResultInfoList, Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
+                                      &Change::DamageType) > 0;
   return !isBlasted && (isReflect || WasHitBy(target, unit));
 }
 

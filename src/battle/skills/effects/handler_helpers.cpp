@@ -10,14 +10,11 @@ bool WasHitBy(const BaseBattleUnit& target, const BaseBattleUnit& attacker) {
   });
 }
 
-bool IsRockPart(const BaseBattleUnit& unit) {
-  return unit.IsEnemy() && AsEnemy(unit)->CheckTessmorRock();
-}
+bool IsRockPart(const BaseBattleUnit& unit) { return unit.IsEnemy() && AsEnemy(unit)->CheckTessmorRock(); }
 
 void CountPlayerAction(EnumQuestActionType type, const BaseBattleUnit& targetUnit, const BaseBattleUnit& attackUnit) {
   BattleMissionController* missions = BattleCommon::MissionController;
-  if (missions && targetUnit.IsPlayerOrFriend() && attackUnit.IsPlayerOrFriend())
-    missions->CountAction(type);
+  if (missions && targetUnit.IsPlayerOrFriend() && attackUnit.IsPlayerOrFriend()) missions->CountAction(type);
 }
 
 }  // namespace velden

@@ -23,7 +23,10 @@ float PassiveHealRate(const BaseBattleUnit& healer, const BaseBattleUnit& healed
 }
 
 void RecordPassiveHeal(BaseBattleUnit& unit, int heal, int count) {
-  PointChange change{.Type = PointChange::TYPE::RECOVER_HP, .Value = heal, .DamageType = PointChange::DAMAGE_TYPE::PASSIVE, .Count = count};
+  PointChange change{.Type = PointChange::TYPE::RECOVER_HP,
+                     .Value = heal,
+                     .DamageType = PointChange::DAMAGE_TYPE::PASSIVE,
+                     .Count = count};
   for (const auto& skill : unit.PassiveSkillList) {
     if (skill->CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, true))
       change.IsRecoveredHpUpPassivePop = true;
@@ -44,23 +47,31 @@ void BattleSkillEffectProcess::Hp_Recover(int power, Unit& targetUnit, const Uni
   TraceGrant(targetUnit);
   int heal = BattleCommon::DamageCalc->CalcHealHp(power, attackUnit, targetUnit, false);
   DispPopEx(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
-  targetUnit.SkillEffectDamageResultInfoList.push_back({.Type = PointChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
+  targetUnit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = PointChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
 }
 
-void BattleSkillEffectProcess::Hp_Recover_Of_Rider_With_Attribute_Attack(int power, EnumAttribute type, Unit& targetUnit, const Unit& attackUnit, int count) {
+void BattleSkillEffectProcess::Hp_Recover_Of_Rider_With_Attribute_Attack(int power, EnumAttribute type,
+                                                                         Unit& targetUnit, const Unit& attackUnit,
+                                                                         int count) {
   TraceGrant(targetUnit);
-  if (Other_Hp_Recover_Of_Rider_With_Attribute_Attack(type, targetUnit)) Hp_Recover(power, targetUnit, attackUnit, count);
+  if (Other_Hp_Recover_Of_Rider_With_Attribute_Attack(type, targetUnit))
+    Hp_Recover(power, targetUnit, attackUnit, count);
 }
 
-void BattleSkillEffectProcess::Hp_Recover_Of_Tavrin_With_Attribute_Attack(int power, EnumAttribute type, Unit& targetUnit, const Unit& attackUnit, int count) {
+void BattleSkillEffectProcess::Hp_Recover_Of_Tavrin_With_Attribute_Attack(int power, EnumAttribute type,
+                                                                          Unit& targetUnit, const Unit& attackUnit,
+                                                                          int count) {
   TraceGrant(targetUnit);
-  if (IsEnumMember(type) && IsOfAttribute(targetUnit.TavrinCategoryRecord, type)) Hp_Recover(power, targetUnit, attackUnit, count);
+  if (IsEnumMember(type) && IsOfAttribute(targetUnit.TavrinCategoryRecord, type))
+    Hp_Recover(power, targetUnit, attackUnit, count);
 }
 
 void BattleSkillEffectProcess::Hp_Recover_On_Damage(int val, Unit& unit) {
   TraceGrant(unit);
   std::int64_t total = 0;
-  for (const Unit* target : unit.TargetUnitList) for (const BattleUnitAttackResultInfo& hit : target->ActiveSkillHitInfoList) total += hit.damage;
+  for (const Unit* target : unit.TargetUnitList)
+    for (const BattleUnitAttackResultInfo& hit : target->ActiveSkillHitInfoList) total += hit.damage;
   int heal = RoundUp((RateOf(val) * static_cast<float>(total)) * PassiveHealRate(unit, unit));
   if (heal > 0) RecordPassiveHeal(unit, heal, 0);
 }
@@ -79,22 +90,26 @@ void BattleSkillEffectProcess::Fixed_Damage(int amount, Unit& unit) {
 void BattleSkillEffectProcess::Rate_Damage(int amount, Unit& unit, int count) {
   TraceGrant(unit);
   int damage = RoundUp(RateOf(amount) * static_cast<float>(unit.ParamNowHp));
-  unit.SkillEffectDamageResultInfoList.push_back({.Type = PointChange::TYPE::DAMAGE_HP, .Value = damage, .Count = count});
+  unit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = PointChange::TYPE::DAMAGE_HP, .Value = damage, .Count = count});
 }
 
 void BattleSkillEffectProcess::Sp_Recover(int param, Unit& unit, int count) {
   TraceGrant(unit);
-  unit.SkillEffectDamageResultInfoList.push_back({.Type = PointChange::TYPE::RECOVER_SP, .Value = Unit::GetAddSpCorrection(param, 0), .Count = count});
+  unit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = PointChange::TYPE::RECOVER_SP, .Value = Unit::GetAddSpCorrection(param, 0), .Count = count});
 }
 
 void BattleSkillEffectProcess::Sp_Fixed_Decrease(int param, Unit& unit, int count) {
   TraceGrant(unit);
-  unit.SkillEffectDamageResultInfoList.push_back({.Type = PointChange::TYPE::DAMAGE_SP, .Value = param, .Count = count});
+  unit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = PointChange::TYPE::DAMAGE_SP, .Value = param, .Count = count});
 }
 
 void BattleSkillEffectProcess::Sp_Fixed_Recovery(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.SkillEffectDamageResultInfoList.push_back({.Type = PointChange::TYPE::RECOVER_SP, .Value = amount, .DamageType = PointChange::DAMAGE_TYPE::PASSIVE});
+  unit.SkillEffectDamageResultInfoList.push_back(
+      {.Type = PointChange::TYPE::RECOVER_SP, .Value = amount, .DamageType = PointChange::DAMAGE_TYPE::PASSIVE});
 }
 
 void BattleSkillEffectProcess::Temp_Atk_Sp_Fixed_Recovery(int amount, Unit& unit) {
@@ -128,7 +143,8 @@ void BattleSkillEffectProcess::Remove_Add_Fight_Skill_Num(Unit& unit) {
 void BattleSkillEffectProcess::Consume_All_Sp_Attack(int type, Unit& unit) {
   TraceGrant(unit);
   int sp = unit.GetNowSkillPoint();
-  if (const auto& coefs = BattleCommon::UnitController->_powerCoefAsset) unit.SelectActiveSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
+  if (const auto& coefs = BattleCommon::UnitController->_powerCoefAsset)
+    unit.SelectActiveSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
   unit.SkillPointSub(sp);
 }
 
@@ -136,11 +152,13 @@ bool BattleSkillEffectProcess::Other_Condition_Hp_Recover_On_Damage(const Unit& 
   return std::ranges::any_of(unit.TargetUnitList, [&](const Unit* target) { return WasHitBy(*target, unit); });
 }
 
-bool BattleSkillEffectProcess::Other_Hp_Recover_Of_Rider_With_Attribute_Attack(EnumAttribute type, const Unit& targetUnit) {
+bool BattleSkillEffectProcess::Other_Hp_Recover_Of_Rider_With_Attribute_Attack(EnumAttribute type,
+                                                                               const Unit& targetUnit) {
   return IsEnumMember(type) && !targetUnit.IsMonsterOnly() && IsOfAttribute(targetUnit.RiderCategoryRecord, type);
 }
 
-bool BattleSkillEffectProcess::Other_Hp_Recover_Of_Tavrin_With_Attribute_Attack(EnumAttribute type, const Unit& targetUnit) {
+bool BattleSkillEffectProcess::Other_Hp_Recover_Of_Tavrin_With_Attribute_Attack(EnumAttribute type,
+                                                                                const Unit& targetUnit) {
   return !IsEnumMember(type) || IsOfAttribute(targetUnit.TavrinCategoryRecord, type);
 }
 

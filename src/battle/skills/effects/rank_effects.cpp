@@ -12,15 +12,19 @@ void ReportEndlessRank(int releaseTurn) {
 
 void ExtendAllRankUps(BaseBattleUnit& unit, int turns) {
   using enum EnumParameterType;
-  for (EnumParameterType type : {ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT}) unit.StatusBuffRank.AddRankupExtentionTurn(type, turns);
-  for (EnumAttribute type : {EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE, EnumAttribute::DRAGON}) {
+  for (EnumParameterType type : {ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT})
+    unit.StatusBuffRank.AddRankupExtentionTurn(type, turns);
+  for (EnumAttribute type :
+       {EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE, EnumAttribute::DRAGON}) {
     unit.AttributeRank.AddRankupExtentionTurn(type, turns);
     unit.AttributeAttackRank.AddRankupExtentionTurn(type, turns);
   }
 }
 
 bool IsRemovable(const BattleUnitSkillStatus::SkillStatusInfo& info) { return info.isActive && !info.canNotRemove; }
-bool IsRemovable(const BattleUnitSkillIndividualStatus::SkillStatusInfo& info) { return info.IsActive && !info.CanNotRemove; }
+bool IsRemovable(const BattleUnitSkillIndividualStatus::SkillStatusInfo& info) {
+  return info.IsActive && !info.CanNotRemove;
+}
 
 template <class Statuses>
 bool HasRemovable(const Statuses& statuses) {
@@ -30,27 +34,32 @@ bool HasRemovable(const Statuses& statuses) {
 
 }  // namespace
 
-void BattleSkillEffectProcess::Rank_Up(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit) {
+void BattleSkillEffectProcess::Rank_Up(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit,
+                                       const Unit& attackUnit) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type)) return;
   targetUnit.ParamRankUp(type, num, releaseTurn);
   CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attackUnit);
   if (!BattleCommon::MissionController || !targetUnit.IsPlayerOrFriend()) return;
-  if (int rank = targetUnit.GetParamRank(type); rank > 0) BattleCommon::MissionController->UpdateParamRankUp(type, rank);
+  if (int rank = targetUnit.GetParamRank(type); rank > 0)
+    BattleCommon::MissionController->UpdateParamRankUp(type, rank);
 }
 
-void BattleSkillEffectProcess::Rank_Down(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit) {
+void BattleSkillEffectProcess::Rank_Down(int num, EnumParameterType type, int releaseTurn, Unit& targetUnit,
+                                         const Unit& attackUnit) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type) || !Invalid_Condition_Rank_Down(targetUnit)) return;
   targetUnit.ParamRankDown(type, num, releaseTurn);
   CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attackUnit);
   if (!BattleCommon::MissionController || !targetUnit.IsEnemy()) return;
-  if (int rank = targetUnit.GetParamRank(type); rank < 0) BattleCommon::MissionController->UpdateParamRankDown(type, -rank);
+  if (int rank = targetUnit.GetParamRank(type); rank < 0)
+    BattleCommon::MissionController->UpdateParamRankDown(type, -rank);
 }
 
-void BattleSkillEffectProcess::Attribute_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit) {
+void BattleSkillEffectProcess::Attribute_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+                                                 const Unit& attackUnit) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type)) return;
@@ -58,7 +67,8 @@ void BattleSkillEffectProcess::Attribute_Rank_Up(int num, EnumAttribute type, in
   CountPlayerAction(EnumQuestActionType::RANK_UP, targetUnit, attackUnit);
 }
 
-void BattleSkillEffectProcess::Attribute_Rank_Down(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit) {
+void BattleSkillEffectProcess::Attribute_Rank_Down(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+                                                   const Unit& attackUnit) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type) || !Invalid_Condition_Rank_Down(targetUnit)) return;
@@ -66,7 +76,8 @@ void BattleSkillEffectProcess::Attribute_Rank_Down(int num, EnumAttribute type, 
   CountPlayerAction(EnumQuestActionType::RANK_DOWN, targetUnit, attackUnit);
 }
 
-void BattleSkillEffectProcess::Attribute_Attack_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit, const Unit& attackUnit) {
+void BattleSkillEffectProcess::Attribute_Attack_Rank_Up(int num, EnumAttribute type, int releaseTurn, Unit& targetUnit,
+                                                        const Unit& attackUnit) {
   TraceGrant(targetUnit);
   ReportEndlessRank(releaseTurn);
   if (!IsEnumMember(type)) return;
@@ -88,8 +99,10 @@ void BattleSkillEffectProcess::Remove_All_Buf_Debuf(Unit& unit) {
   TraceGrant(unit);
   BattleUnitSkillIndividualStatus& flags = unit.SkillIndividualStatus;
   if (IsRemovable(flags.Info(INDIVIDUAL_STATUS::COVER_GRANT))) flags.RemoveCoveredStatus(unit.UnitNo);
-  for (std::size_t slot = 0; slot < flags.SkillStatusInfoArray.size(); ++slot) if (IsRemovable(flags.SkillStatusInfoArray[slot])) flags.RemoveStatus(static_cast<INDIVIDUAL_STATUS>(slot));
-  for (auto& status : unit.SkillStatus.SkillStatusInfoArray) if (IsRemovable(status)) status = {};
+  for (std::size_t slot = 0; slot < flags.SkillStatusInfoArray.size(); ++slot)
+    if (IsRemovable(flags.SkillStatusInfoArray[slot])) flags.RemoveStatus(static_cast<INDIVIDUAL_STATUS>(slot));
+  for (auto& status : unit.SkillStatus.SkillStatusInfoArray)
+    if (IsRemovable(status)) status = {};
   unit.StatusBuffRank.ReleaseParamAll();
   unit.AttributeRank.ReleaseAttributeAll();
   unit.AttributeAttackRank.ReleaseAttributeAll();
@@ -139,16 +152,23 @@ bool BattleSkillEffectProcess::Other_Invalid_Condition_Rank_Up(const Unit& unit)
   return unit.AnomalyState.CurrentAnomary() != EnumBattleAnomaly::LACERATION;
 }
 
-bool BattleSkillEffectProcess::Invalid_Condition_Rank_Down(const Unit& unit) { return !unit.SkillStatus.CheckActive(SKILL_STATUS::RANK_DOWN_INVALID); }
+bool BattleSkillEffectProcess::Invalid_Condition_Rank_Down(const Unit& unit) {
+  return !unit.SkillStatus.CheckActive(SKILL_STATUS::RANK_DOWN_INVALID);
+}
 
-bool BattleSkillEffectProcess::Other_Reset_Rank_Up(const Unit& unit) { return IsStandingUnit(unit) && unit.HasRankUp(); }
+bool BattleSkillEffectProcess::Other_Reset_Rank_Up(const Unit& unit) {
+  return IsStandingUnit(unit) && unit.HasRankUp();
+}
 
 bool BattleSkillEffectProcess::Other_Reset_Rank_Down(const Unit& unit) {
-  return IsStandingUnit(unit) && (unit.StatusBuffRank.OtherIsExistParamRankDown() || unit.AttributeRank.OtherIsExistAttributeRankDown());
+  return IsStandingUnit(unit) &&
+         (unit.StatusBuffRank.OtherIsExistParamRankDown() || unit.AttributeRank.OtherIsExistAttributeRankDown());
 }
 
 bool BattleSkillEffectProcess::Other_Can_Not_Reset_Buf(const Unit& unit) {
-  return HasRemovable(unit.SkillStatus) || HasRemovable(unit.SkillIndividualStatus) || unit.StatusBuffRank.CheckCannotResetBuf() || unit.AttributeRank.CheckCannotResetBuf() || unit.AttributeAttackRank.CheckCannotResetBuf();
+  return HasRemovable(unit.SkillStatus) || HasRemovable(unit.SkillIndividualStatus) ||
+         unit.StatusBuffRank.CheckCannotResetBuf() || unit.AttributeRank.CheckCannotResetBuf() ||
+         unit.AttributeAttackRank.CheckCannotResetBuf();
 }
 
 }  // namespace velden

@@ -4,9 +4,13 @@
 namespace velden {
 namespace {
 
-void AddTempRate(BATTLE_DAMAGE_RATE_TYPE type, int amount, BaseBattleUnit& unit, bool isInterruption, const char* label = __builtin_FUNCTION()) {
+void AddTempRate(BATTLE_DAMAGE_RATE_TYPE type, int amount, BaseBattleUnit& unit, bool isInterruption,
+                 const char* label = __builtin_FUNCTION()) {
   TraceGrant(unit, label);
-  if (isInterruption) BATTLE_TRACE("中断再開時は処理を中断\n"); else unit.BattleDamageRate.AddTempBattleDamageRateAmount(type, amount);
+  if (isInterruption)
+    BATTLE_TRACE("中断再開時は処理を中断\n");
+  else
+    unit.BattleDamageRate.AddTempBattleDamageRateAmount(type, amount);
 }
 
 }  // namespace

@@ -20,7 +20,8 @@ const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
 void BattleSkillEffectProcess::Cover_Grant(Unit& targetUnit, Unit& attackUnit, bool canNotRemove) {
   TraceGrant(targetUnit);
   attackUnit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT, {}, canNotRemove);
-  targetUnit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = attackUnit.UnitNo}, canNotRemove);
+  targetUnit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = attackUnit.UnitNo},
+                                                canNotRemove);
   CountPlayerAction(EnumQuestActionType::COVER, targetUnit, attackUnit);
 }
 
@@ -38,7 +39,9 @@ void BattleSkillEffectProcess::Remove_Passive_Cover_Grant(Unit& targetUnit, cons
 
 void BattleSkillEffectProcess::Counter_Attack(Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
-  if (const Unit* attacker = RunningAttackerOf(unit)) unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = attacker->UnitNo}, canNotRemove);
+  if (const Unit* attacker = RunningAttackerOf(unit))
+    unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = attacker->UnitNo},
+                                            canNotRemove);
 }
 
 void BattleSkillEffectProcess::Multi_Action(Unit& unit) {
@@ -89,12 +92,17 @@ bool BattleSkillEffectProcess::CheckPassiveCoverGrant(const Unit& unit) {
     return covered.IsActive && covered.Param1 == unit.UnitNo;
   };
   const BattleUnitController& units = *BattleCommon::UnitController;
-  return unit.IsPlayerOrFriend() ? std::ranges::none_of(units.PlayerAndFriendList, isCoveredByUnit) : std::ranges::none_of(units.EnemyList, isCoveredByUnit);
+  return unit.IsPlayerOrFriend() ? std::ranges::none_of(units.PlayerAndFriendList, isCoveredByUnit)
+                                 : std::ranges::none_of(units.EnemyList, isCoveredByUnit);
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Counter_Attack(const Unit& unit) { return unit.CheckActionEnableStatus() && RunningAttackerOf(unit); }
+bool BattleSkillEffectProcess::Other_Condition_Counter_Attack(const Unit& unit) {
+  return unit.CheckActionEnableStatus() && RunningAttackerOf(unit);
+}
 
-bool BattleSkillEffectProcess::Other_Condition_Multi_Action(std::uint32_t actionNum, const Unit& unit) { return unit.CheckActionEnableStatus() && unit.BiAttackCount < actionNum; }
+bool BattleSkillEffectProcess::Other_Condition_Multi_Action(std::uint32_t actionNum, const Unit& unit) {
+  return unit.CheckActionEnableStatus() && unit.BiAttackCount < actionNum;
+}
 
 bool BattleSkillEffectProcess::Other_Resurrection(const Unit& unit) { return unit.IsDead(); }
 
@@ -102,6 +110,8 @@ bool BattleSkillEffectProcess::Other_Condition_Zombie(const Unit& unit) {
   return !unit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::RESURRECTION_ONLY_ONCE) && !unit.IsCanResurrection;
 }
 
-bool BattleSkillEffectProcess::Other_Condition_Resurrection_Only_Once_Hp(Unit& unit) { return !std::exchange(unit.IsCanResurrection, true); }
+bool BattleSkillEffectProcess::Other_Condition_Resurrection_Only_Once_Hp(Unit& unit) {
+  return !std::exchange(unit.IsCanResurrection, true);
+}
 
 }  // namespace velden
