@@ -88,7 +88,7 @@ TEST_F(MissionControllerTest, MissionsAreJudgedByWhatWasCounted) {
       {MAX, 0, "", "--"},
   };
   for (auto& [type, value, select, verdicts] : cases)
-    EXPECT_EQ(Verdicts(type, value, select), verdicts) << NameOf(type) << " " << value << " " << select;
+    EXPECT_EQ(Verdicts(type, value, select), verdicts) << NameOf(type).view() << " " << value << " " << select;
 }
 
 TEST_F(MissionControllerTest, ABattleOfMixedPlayIsSemiAutomatic) {

@@ -42,7 +42,7 @@ class ModifiersTest : public QuestGame {
     std::vector<std::string> unused;
     for (auto kind = SlotOf(first); kind < SlotOf(Kind::MAX); ++kind)
       if (!Table::Instance().Filter([&](auto& row) { return row.*column == kind; }))
-        unused.push_back(NameOf(static_cast<Kind>(kind)));
+        unused.push_back(NameOf(static_cast<Kind>(kind)).str());
     return unused;
   }
 };

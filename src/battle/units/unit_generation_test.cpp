@@ -106,7 +106,7 @@ TEST_F(UnitGenerationTest, NamelessRidersOfOneFigureHaveDifferentVoices) {
 TEST_F(UnitGenerationTest, AWaveWithAnUnknownEnemyIsNoWave) {
   FillTable<MasterBattleEnemyParty>("Id | TagType1 | TagId1 | TagType2 | TagId2\nodd | 1 | enemy_slime | 1 | nobody");
   EXPECT_FALSE(GenerateWave("odd"));
-  stage.ExpectLog(LogKind::ERROR, "nobody");
+  ExpectLog(LogKind::ERROR, "nobody");
 }
 
 TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
@@ -190,8 +190,8 @@ TEST_F(UnitGenerationTest, ATagWithAnUnknownRiderCanStillAttack) {
   UnitPlayer unit;
   unit.LoadPlayerUnitInfo(tag, /*isOverCombatPower=*/false, "なし");
   EXPECT_TRUE(unit.BattleActiveSkillFight);
-  stage.ExpectLog(LogKind::ERROR, "rider_nobody");
-  stage.ExpectLog(LogKind::ERROR, "");
+  ExpectLog(LogKind::ERROR, "rider_nobody");
+  ExpectLog(LogKind::ERROR, "");
 }
 
 }  // namespace
