@@ -32,14 +32,21 @@ class UnitGenerationTest : public QuestGame {
  protected:
   BattleUnitController units;
   BattleBlockController blocks;
+  std::vector<std::string> complaints;  // those that a test leaves fail it
 
   UnitGenerationTest() {
     FillAllFromContent();
+    Log::OnMessage().Add(Guard(&units, [this](LogKind kind, const String& text) {
+      if (kind != LogKind::DEBUG) complaints.push_back(text.str());
+    }));
     BattleCommon::QuestManager = &*quest;
     BattleCommon::UnitController = &units;
     BattleCommon::BlockController = &blocks;
   }
-  ~UnitGenerationTest() override { BattleCommon::Release(); }
+  ~UnitGenerationTest() override {
+    EXPECT_THAT(complaints, testing::IsEmpty());
+    BattleCommon::Release();
+  }
 
   bool GenerateWave(const String& partyId, std::uint32_t paramRate = 10000, std::uint32_t hpRate = 10000) {
     quest->BlockList = {New<CommonQuestBattleBlock>(
@@ -106,7 +113,7 @@ TEST_F(UnitGenerationTest, NamelessRidersOfOneFigureHaveDifferentVoices) {
 TEST_F(UnitGenerationTest, AWaveWithAnUnknownEnemyIsNoWave) {
   FillTable<MasterBattleEnemyParty>("Id | TagType1 | TagId1 | TagType2 | TagId2\nodd | 1 | enemy_slime | 1 | nobody");
   EXPECT_FALSE(GenerateWave("odd"));
-  ExpectLog(LogKind::ERROR, "nobody");
+  EXPECT_THAT(std::exchange(complaints, {}), testing::Contains(testing::HasSubstr("nobody")));
 }
 
 TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
@@ -190,8 +197,7 @@ TEST_F(UnitGenerationTest, ATagWithAnUnknownRiderCanStillAttack) {
   UnitPlayer unit;
   unit.LoadPlayerUnitInfo(tag, /*isOverCombatPower=*/false, "なし");
   EXPECT_TRUE(unit.BattleActiveSkillFight);
-  ExpectLog(LogKind::ERROR, "rider_nobody");
-  ExpectLog(LogKind::ERROR, "");
+  EXPECT_THAT(std::exchange(complaints, {}), testing::Contains(testing::HasSubstr("rider_nobody")));
 }
 
 }  // namespace
