@@ -123,10 +123,11 @@ TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
     rows[i]->Attack = 100 * (i + 1);
     rows[i]->Hp = 7000;
   }
-  TowerCommon::state->RaidBattleType = static_cast<EnumRaidBattleType>(1);
+  TowerCommon::state->RaidBattleType = EnumRaidBattleType::RAID_BATTLE;
+  auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
   auto bossAt = [&](std::uint32_t level) {
     quest->SetupRaidBattle(New<OutputRaidBattleStart>(OutputRaidBattleStart{
-        .RaidBattleType = 1, .MasterTowerId = "hoshimi", .MasterRaidBossId = "ember_guardian", .RaidBossLevel = level, .MaxHp = 5000, .CurrentHp = 1234}));
+        .MasterRaidBossId = "ember_guardian", .RaidBossLevel = level, .MaxHp = 5000, .CurrentHp = 1234, .SpecialEffectTagListArray = noEffects, .RentalSpecialEffectTagListArray = noEffects}));
     EXPECT_TRUE(units.GenerateEnemy());
     units.CreateBattleUnitList();
     units.InitAllUnitHp();
