@@ -141,10 +141,12 @@ void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t
 ContentGame::ContentGame() {
   FillAllFromContent();
   state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
-  LOGHOOK
+  Log::OnMessage().Add(Guard(this, [this](LogKind kind, const String& text) {
+    if (kind != LogKind::DEBUG) complaints.push_back(text.str());
+  }));
 }
 
-ContentGame::~ContentGame() { LOGUNHOOK }
+ContentGame::~ContentGame() { _life->over = true; }
 
 void SlowView::Show(const Cue& shown) {
   cues.push_back(shown);

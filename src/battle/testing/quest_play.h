@@ -50,6 +50,10 @@ class ContentGame : public Game, public PlaySetup {
   ~ContentGame();
   Ptr<QuestManager> quest = QuestManager::CreateFor({"Battle"});
   std::vector<std::string> complaints;  // the log's warnings and errors
+  const Ref<Life>& life() const { return _life; }
+
+ private:
+  Ref<Life> _life = New<Life>();
 };
 
 // Notes every cue, and after each stays busy on any of its lanes for a few steps.
