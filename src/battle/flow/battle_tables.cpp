@@ -5,6 +5,7 @@
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
 #include "master/battle/enemy_actions.h"
+#include "master/enums/quests.h"
 #include "master/loading.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/event_effects.h"

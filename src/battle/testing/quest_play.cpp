@@ -111,8 +111,8 @@ void PlaySetup::SetQuest(EnumQuestCategory category, const String& id) {
   quest->QuestId = id;
   quest->QuestUniqueId = "play";
   for (auto& wave : MasterBattleBlockSet::Instance().GetList(row->MasterBattleBlockSetId)) {
-    auto block = MasterBattleBlock::Instance().Get(wave->Block);
-    quest->BlockList.Add(New<CommonQuestBattleBlock>(block->Id, wave->ParamRate, wave->HpRate, block->ClearCondition,
+    auto block = MasterBattleBlock::Instance().Get(wave.Block);
+    quest->BlockList.Add(New<CommonQuestBattleBlock>(block->Id, wave.ParamRate, wave.HpRate, block->ClearCondition,
                                                      block->Background, block->OverwriteBgm, block->EnemyParty,
                                                      static_cast<std::uint32_t>(EnumBattleBlockType::NORMAL)));
   }
@@ -228,7 +228,7 @@ void QuestPlay::ChooseAtRandom() {
 
 PlaySummary QuestPlay::Summary() const {
   PlaySummary summary{battle.PhaseStatus(), BattleCommon::BlockController->BlockNo, BattleCommon::TurnController->Turn,
-                      BattleCommon::BattleRandom.RandomState()};
+                      BattleCommon::BattleRandom.RandomState(), {}};
   for (BaseBattleUnit* unit : Units().AllUnitList) summary.units.push_back(unit->Kept());
   return summary;
 }

@@ -1,0 +1,119 @@
+#include "battle/flow/battle_scene.h"
+
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/battle_start.h"
+#include "api/quest/quest_request.h"
+#include "api/testing/answers.h"
+#include "battle/testing/quest_play.h"
+#include "engine/testing/fake_server.h"
+#include "frame/testing/game_stage.h"
+#include "home/tutorial_manager.h"
+#include "master/table_define.h"
+#include "master/testing/links.h"
+#include "net/network_error.h"
+#include "net/web_request_manager.h"
+#include "net/api_registry.h"
+#include "sandbox/blank_record.h"
+#include "storage/local_records.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class BattleSceneTest : public testing::Test, protected PlaySetup {
+ protected:
+  static constexpr auto Wolves = "第1章_バトルクエスト_1_N";
+
+  BattleSceneTest() {
+    std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+    FillAllFromContent();
+    VeldenManager::state->apiHost = server.Url();
+    VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    server.OnOthers([](const FakeCall& call) {
+      const ApiEntry* api = FindApi(call.path);
+      return FakeAnswer{.body = api ? BLANK : ""};
+    });
+    SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★3_shizuku", 30}});
+    SetQuest(EnumQuestCategory::STORY_QUEST, Wolves);
+    auto settings = UserLocalData::Load();
+    settings->AutoType = SlotOf(AUTO_TYPE::AUTO_ATTACK);
+    UserLocalData::Save(settings);
+    auto settled = Filled(OutputQuestBattleEnd{.QuestCategory = SlotOf(EnumQuestCategory::STORY_QUEST), .MasterQuestId = Wolves});
+    server.On("quest/battle/end", {.body = Encode(settled)});
+  }
+  BattleController& Begin() {
+    auto* scene = stage.world.Create<BattleScene>("Battle");
+    stage.WaitUntil([&] { return scene->Controller(); });
+    return *scene->Controller();
+  }
+  void Refuse(const char* endpoint, NetworkError error) {
+    server.On(endpoint, {.status = 400, .body = EncodeJson(New<NetworkError>(error))});
+  }
+  String NextScene() {
+    stage.WaitUntil([&] { return stage.Scene() != "Battle"; }, 120);
+    return stage.Scene();
+  }
+  std::vector<std::string> Sent() const {
+    std::vector<std::string> paths;
+    for (const FakeCall& call : server.calls)
+      if (!call.path.starts_with("kpi/")) paths.push_back(call.path);
+    return paths;
+  }
+
+  GameStage stage{"Battle"};
+  FakeServer server;
+  Ptr<QuestManager> quest = QuestManager::CreateFor({"Battle", "QuestResult"});
+};
+
+TEST_F(BattleSceneTest, AWinIsReportedAndLeadsToTheResult) {
+  Begin();
+  EXPECT_EQ(NextScene(), "QuestResult");
+  ASSERT_THAT(Sent(), ElementsAre("quest/battle/end", "quest/list", "user/resource", "observation/list",
+                                  "event/point_total_list"));
+  auto end = Decode<InputQuestBattleEnd>(server.calls[0].body);
+  EXPECT_THAT(std::vector(end->AliveTavrinListArray.begin(), end->AliveTavrinListArray.end()),
+              ElementsAre("★3_homura", "★3_shizuku"));
+  EXPECT_EQ(end->DefeatEnemyListArray.Length(), 1);
+  EXPECT_EQ(BattleCommon::UnitController, nullptr);
+}
+
+TEST_F(BattleSceneTest, ARetireIsReportedAndLeadsToTheQuests) {
+  Begin().OnRetrieYesButtonClicked();
+  EXPECT_EQ(NextScene(), "QuestStorySelect");
+  EXPECT_THAT(Sent(), ElementsAre("quest/battle/retire", "quest/list", "user/resource"));
+}
+
+TEST_F(BattleSceneTest, AnEndThatTheServerRefusesShowsNoResult) {
+  Refuse("quest/battle/end", {.code = 40001, .action = 3});  // the pipeline goes on with the other calls
+  Begin();
+  stage.WaitUntil([&] { return stage.IsShown("OK"); }, 120);
+  stage.Wait(1);
+  stage.Tap("OK");
+  EXPECT_EQ(NextScene(), "MaintenanceCheck");
+}
+
+TEST_F(BattleSceneTest, AFailedListAfterTheEndStillShowsTheResult) {
+  Refuse("quest/list", {.code = 12345, .action = 3});
+  Begin();
+  stage.WaitUntil([&] { return stage.IsShown("OK"); }, 120);
+  stage.Wait(1);
+  stage.Tap("OK");
+  EXPECT_EQ(NextScene(), "QuestResult");
+}
+
+TEST_F(BattleSceneTest, AWaveThatTheTablesLackIsNeverWon) {
+  auto missing = New<CommonQuestBattleBlock>(*quest->BlockList[0]);
+  missing->MasterBattleEnemyPartyId = "unknown";
+  quest->BlockList.Add(missing);
+  Begin();
+  EXPECT_EQ(NextScene(), "MaintenanceCheck");
+  stage.ExpectLog(LogKind::EXCEPTION, "The tables lack");
+  EXPECT_THAT(Sent(), ElementsAre());
+}
+
+}  // namespace
+}  // namespace velden
