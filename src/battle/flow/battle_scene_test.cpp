@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_start.h"
@@ -11,7 +13,7 @@
 #include "engine/testing/fake_server.h"
 #include "frame/testing/game_stage.h"
 #include "home/tutorial_manager.h"
-#include "master/table_define.h"
+#include "master/pack/table_text.h"
 #include "master/testing/links.h"
 #include "net/network_error.h"
 #include "net/web_request_manager.h"
@@ -31,19 +33,30 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
   BattleSceneTest() {
     std::filesystem::create_directory(LocalSaveManager::SavePath().str());
     FillAllFromContent();
+    DownloadTables();
     VeldenManager::state->apiHost = server.Url();
     VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
     server.OnOthers([](const FakeCall& call) {
-      const ApiEntry* api = FindApi(call.path);
-      return FakeAnswer{.body = api ? BLANK : ""};
+      const Codec& output = *FindApiCall(call.path)->output;
+      Ref<void> blank = BlankRecord(output);
+      return FakeAnswer{.body = EncodeValue(output, &blank)};
     });
     SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★3_shizuku", 30}});
     SetQuest(EnumQuestCategory::STORY_QUEST, Wolves);
     auto settings = UserLocalData::Load();
     settings->AutoType = SlotOf(AUTO_TYPE::AUTO_ATTACK);
     UserLocalData::Save(settings);
-    auto settled = Filled(OutputQuestBattleEnd{.QuestCategory = SlotOf(EnumQuestCategory::STORY_QUEST), .MasterQuestId = Wolves});
+    auto settled = Filled(OutputQuestBattleEnd{.MasterQuestId = Wolves, .QuestCategory = SlotOf(EnumQuestCategory::STORY_QUEST)});
     server.On("quest/battle/end", {.body = Encode(settled)});
+  }
+  static void DownloadTables() {
+    std::string folder = MasterDataUtility::GetMasterDLPath().str();
+    std::filesystem::create_directories(folder);
+    for (const TableEntry* table : AllTables()) {
+      std::string name(table->shape->name);
+      if (auto text = Content::Read("master/" + name + ".txt"))
+        std::ofstream(folder + name + ".pack") << PackTable(*table->shape, *text);
+    }
   }
   BattleController& Begin() {
     auto* scene = stage.world.Create<BattleScene>("Battle");
