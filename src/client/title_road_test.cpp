@@ -39,13 +39,25 @@ class TitleRoad : public Road {
 
 TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   Start();
+  WaitForScene("Startup");
+  app->stage.Wait(1);
+  Look("startup");
+  WaitFor(TouchToStart);
+  Look("title");
   Touch(TouchToStart);
+  WaitFor("同意しない");
+  Look("title_terms");
   Touch("同意しない");
   Touch(TouchToStart);
   EXPECT_FALSE(LoadAccount());
   Touch("同意する");
+  WaitFor("ダウンロード");
+  Look("download_ask_tutorial");
   Touch("ダウンロード");
+  WaitUntil([&] { return app->stage.IsShown("ダウンロード中"); });
+  Look("download_in_background");
   WaitForScene("Loading");
+  Look("loading");
   EXPECT_TRUE(LoadAccount());
   EXPECT_TRUE(LoadingDisp::IsShowTipsLoading());
   WaitUntil([] { return VeldenManager::state->MasterDataHash.Length() == 32; });  // the download went on
@@ -60,13 +72,20 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
 TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   StartAsOldPlayer();
   Touch(TouchToStart);
+  WaitFor("ダウンロード");
+  Look("download_ask");
   Touch("ダウンロード");
+  WaitUntil([&] { return DownloadedFiles().size() > 20; });
+  Look("download_gauge");
   WaitFor("今日はもう表示しない");
+  Look("title_news");
   EXPECT_EQ(CallsOf("api/title/banner"), 0);
   Touch("今日はもう表示しない");
   CloseNews();
 
   Start();
+  WaitFor("TitleBanner");
+  Look("title_with_banner");
   Touch("TitleBanner");
   Touch("はい");
   WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
@@ -97,6 +116,7 @@ TEST_F(TitleRoad, AsksForChangedTermsUntilTheyAreAgreedTo) {
   app->server.game.player.hasAgreed = false;
   Touch(TouchToStart);
   WaitFor("利用規約の一部変更");
+  Look("title_changed_terms");
   Touch("同意しない");
   Touch(TouchToStart);
   WaitFor("利用規約の一部変更");
@@ -110,8 +130,15 @@ TEST_F(TitleRoad, AsksForChangedTermsUntilTheyAreAgreedTo) {
 
 TEST_F(TitleRoad, WaitsForTheEndOfAMaintenance) {
   Start();
+  app->server.On("api/system/maintenance_check", {.fault = FakeAnswer::SILENT});
+  WaitForScene("MaintenanceCheck");
+  Look("maintenance_check");
+
+  Start();
   app->server.game.isUnderMaintenance = true;
   WaitFor("公式Twitter");
+  WaitFor("Page/content");
+  Look("maintenance");
   app->stage.Wait(30);
   EXPECT_FALSE(IsTouchable("閉じる"));
   app->server.On("api/system/maintenance_check", {.status = 400, .body = R"({"code": 999})"});
@@ -124,6 +151,8 @@ TEST_F(TitleRoad, WaitsForTheEndOfAMaintenance) {
 
   Start();
   app->server.On("api/system/maintenance_check", {.status = 400, .body = R"({"code": 9999})"});
+  WaitFor("Page/content");
+  Look("maintenance_final_notice");
   Touch("閉じる");
   WaitUntil([] { return Platform::Current().hasQuit; });
 }
@@ -137,8 +166,10 @@ TEST_F(TitleRoad, TriesEachCallAgainThatFails) {
     return app->server.Answer(call);
   });
   for (const char* target : {TouchToStart, "ダウンロード", "閉じる"}) {
-    while (WaitUntil([&] { return IsTouchable("リトライ") || IsTouchable(target); }), IsTouchable("リトライ"))
-      Touch("リトライ");
+    for (;; Touch("リトライ")) {
+      WaitUntil([&] { return IsTouchable("リトライ") || IsTouchable(target); });
+      if (!IsTouchable("リトライ")) break;
+    }
     Touch(target);
   }
   WaitForScene("Loading");
@@ -159,6 +190,8 @@ TEST_F(TitleRoad, LeadsBackToTheTitleWhereTheServerRefuses) {
   Touch(TouchToStart);
   Touch("同意する");
   auto returnToTitle = [this] {
+    WaitFor("タイトル");
+    Look("title_error");
     Touch("タイトル");
     WaitForScene("MaintenanceCheck");
   };
@@ -177,9 +210,15 @@ TEST_F(TitleRoad, LeadsBackToTheTitleWhereTheServerRefuses) {
 TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   StartAsOldPlayer();
   Touch("メニュー");
+  WaitFor("お問い合わせ");
+  Look("title_menu");
+  Touch("_dataMigrateButton");
+  Look("title_data_transfer");
+  Touch("DataMigrateModal/_buttonClose");
   Touch("お問い合わせ");
   WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
   Touch("データ再ダウンロード");
+  Look("title_redownload");
   Touch("キャンセル");
   Touch("データ再ダウンロード");
   Touch("OK");
