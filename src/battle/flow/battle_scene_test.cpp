@@ -8,14 +8,12 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
-#include "api/testing/answers.h"
 #include "battle/testing/quest_play.h"
 #include "engine/testing/fake_server.h"
 #include "frame/testing/game_stage.h"
 #include "home/tutorial_manager.h"
 #include "master/pack/table_text.h"
 #include "master/testing/links.h"
-#include "net/network_error.h"
 #include "net/web_request_manager.h"
 #include "net/api_registry.h"
 #include "sandbox/blank_record.h"
@@ -39,6 +37,11 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     server.OnOthers([](const FakeCall& call) {
       const Codec& output = *FindApiCall(call.path)->output;
       Ref<void> blank = BlankRecord(output);
+      if (call.path == InputQuestBattleEnd::Endpoint) {
+        auto& settled = *static_cast<OutputQuestBattleEnd*>(blank.get());
+        settled.MasterQuestId = Wolves;
+        settled.QuestCategory = SlotOf(EnumQuestCategory::STORY_QUEST);
+      }
       return FakeAnswer{.body = EncodeValue(output, &blank)};
     });
     SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★3_shizuku", 30}});
@@ -46,8 +49,6 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     auto settings = UserLocalData::Load();
     settings->AutoType = SlotOf(AUTO_TYPE::AUTO_ATTACK);
     UserLocalData::Save(settings);
-    auto settled = Filled(OutputQuestBattleEnd{.MasterQuestId = Wolves, .QuestCategory = SlotOf(EnumQuestCategory::STORY_QUEST)});
-    server.On("quest/battle/end", {.body = Encode(settled)});
   }
   static void DownloadTables() {
     std::string folder = MasterDataUtility::GetMasterDLPath().str();
@@ -63,8 +64,8 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     stage.WaitUntil([&] { return scene->Controller(); });
     return *scene->Controller();
   }
-  void Refuse(const char* endpoint, NetworkError error) {
-    server.On(endpoint, {.status = 400, .body = EncodeJson(New<NetworkError>(error))});
+  void RefuseWithOk(const char* endpoint, int code) {
+    server.On(endpoint, {.status = 400, .body = R"({"action": 3, "name": "", "message": "", "code": )" + std::to_string(code) + "}"});
   }
   String NextScene() {
     stage.WaitUntil([&] { return stage.Scene() != "Battle"; }, 120);
@@ -101,7 +102,7 @@ TEST_F(BattleSceneTest, ARetireIsReportedAndLeadsToTheQuests) {
 }
 
 TEST_F(BattleSceneTest, AnEndThatTheServerRefusesShowsNoResult) {
-  Refuse("quest/battle/end", {.code = 40001, .action = 3});  // the pipeline goes on with the other calls
+  RefuseWithOk("quest/battle/end", 40001);  // the pipeline goes on with the other calls
   Begin();
   stage.WaitUntil([&] { return stage.IsShown("OK"); }, 120);
   stage.Wait(1);
@@ -110,7 +111,7 @@ TEST_F(BattleSceneTest, AnEndThatTheServerRefusesShowsNoResult) {
 }
 
 TEST_F(BattleSceneTest, AFailedListAfterTheEndStillShowsTheResult) {
-  Refuse("quest/list", {.code = 12345, .action = 3});
+  RefuseWithOk("quest/list", 12345);
   Begin();
   stage.WaitUntil([&] { return stage.IsShown("OK"); }, 120);
   stage.Wait(1);
