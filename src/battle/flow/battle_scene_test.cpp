@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "api/quest/arena_battle.h"
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_start.h"
