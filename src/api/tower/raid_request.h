@@ -16,9 +16,9 @@ class RaidRequest {
   EnumRaidProgressState progressState() const { return *_progressState; }
 
   // TODO: "raid/battle/end" and "raid/battle/retire", with their logs and their answers. Until then they give null.
-  static Ref<RequestTask> BattleEndRequest(const String& /*masterTowerId*/, EnumRaidBattleType, std::uint32_t /*turnValue*/,
-                                           std::uint32_t /*damageValue*/, const List<String>& /*AliveTavrinListArray*/,
-                                           const BattleReport&) {
+  static Ref<RequestTask> BattleEndRequest(const String& /*masterTowerId*/, EnumRaidBattleType,
+                                           std::uint32_t /*turnValue*/, std::uint32_t /*damageValue*/,
+                                           const List<String>& /*AliveTavrinListArray*/, const BattleReport&) {
     return nullptr;
   }
   static Ref<RequestTask> BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID, const BattleReport&) { return nullptr; }

@@ -216,7 +216,8 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
   BaseBattleUnit& victim = *QuestPlay::Units().GetActionBattleUnit();
   BaseBattleUnit& granter = *QuestPlay::Units().GetEnablePartyUnit(victim.IsEnemy());
   granter.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL);
-  victim.SkillStatus.SetupForce(SKILL_STATUS::SLIP_DAMAGE, false, 50, SlotOf(EnumAttribute::FIRE), granter.UnitNo, 80, 3);
+  victim.SkillStatus.SetupForce(SKILL_STATUS::SLIP_DAMAGE, false, 50, SlotOf(EnumAttribute::FIRE), granter.UnitNo, 80,
+                                3);
   play.RunUntil([&] { return play.battle.PhaseRno == 4; });
   ASSERT_EQ(victim.SkillEffectDamageResultInfoList.size(), 1u);
   const auto& record = victim.SkillEffectDamageResultInfoList[0];

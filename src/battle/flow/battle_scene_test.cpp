@@ -15,8 +15,8 @@
 #include "home/tutorial_manager.h"
 #include "master/pack/table_text.h"
 #include "master/testing/links.h"
-#include "net/web_request_manager.h"
 #include "net/api_registry.h"
+#include "net/web_request_manager.h"
 #include "sandbox/blank_record.h"
 #include "storage/local_records.h"
 
@@ -66,7 +66,8 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     return *scene->Controller();
   }
   void RefuseWithOk(const char* endpoint, int code) {
-    server.On(endpoint, {.status = 400, .body = R"({"action": 3, "name": "", "message": "", "code": )" + std::to_string(code) + "}"});
+    server.On(endpoint, {.status = 400,
+                         .body = R"({"action": 3, "name": "", "message": "", "code": )" + std::to_string(code) + "}"});
   }
   String NextScene() {
     stage.WaitUntil([&] { return stage.Scene() != "Battle"; }, 120);

@@ -190,8 +190,7 @@ void BattleController::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
 // ---- the word to the servers
 
 void BattleController::SetupPlayStyleOnce() {
-  if (Missions().LocalPlayStyle == PLAY_STYLE::NONE)
-    Missions().SetupPlayStyle(_settings.AutoType, &QuestManager());
+  if (Missions().LocalPlayStyle == PLAY_STYLE::NONE) Missions().SetupPlayStyle(_settings.AutoType, &QuestManager());
 }
 
 void BattleController::SetBattleEndReqest(bool isUseScreenShot) { SetEnding({.isUseScreenShot = isUseScreenShot}); }
@@ -205,10 +204,10 @@ void BattleController::SetEnding(const BattleEnding& ending) {
 BattleReport BattleController::Report() const {
   const BattleMissionController& missions = Missions();
   auto listed = [](const auto& counts) { return std::vector(counts.begin(), counts.end()); };
-  return {BattleReport::Counters{static_cast<std::uint32_t>(missions.LocalPlayStyle), missions.TotalDamageNum,
-                                 listed(missions.TotalUnitDamageNumArray),
-                                 listed(missions.TotalUnitAnomalyDamageNumArray)},
-          GetStoredInterruptionData()};
+  return {
+      BattleReport::Counters{static_cast<std::uint32_t>(missions.LocalPlayStyle), missions.TotalDamageNum,
+                             listed(missions.TotalUnitDamageNumArray), listed(missions.TotalUnitAnomalyDamageNumArray)},
+      GetStoredInterruptionData()};
 }
 
 }  // namespace velden

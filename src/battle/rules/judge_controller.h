@@ -10,7 +10,7 @@ class BattleJudgeController {
  public:
   void Setup(const QuestManager* quest);  // reads the turn limit; `quest` may be null
 
-  static bool GetIsWin();  // of the current block
+  static bool GetIsWin();                                // of the current block
   static bool GetIsLose() { return IsPlayerAllDead(); }  // the lose condition ALL_DOWN asks no more than this
   static bool IsPlayerAllDead();
   static bool CheckDeadUnit(const BaseBattleUnit& unit);  // it is down, and will stay so

@@ -58,7 +58,8 @@ std::vector<PlayTag> PlaySetup::DrawParty(int seed, std::uint32_t level) {
   while (party.size() < 3) {
     String rider = riders[chance.Range(0, riders.Count())]->Id;
     String tavrin = tavrins[chance.Range(0, tavrins.Count())]->Id;
-    if (!std::ranges::count(party, rider, &PlayTag::riderId)) party.push_back({rider, tavrin, level, chance.Range(0, 12)});
+    if (!std::ranges::count(party, rider, &PlayTag::riderId))
+      party.push_back({rider, tavrin, level, chance.Range(0, 12)});
   }
   return party;
 }
@@ -86,7 +87,8 @@ Ref<CommonPartyTag> PlaySetup::MakeTag(const PlayTag& tag, std::uint32_t order) 
                             .MaxLevel = tag.level,
                             .SelectedActiveSkill1 = LearnedSkill(tavrinSkills, tag.skillShift),
                             .SelectedActiveSkill2 = LearnedSkill(tavrinSkills, tag.skillShift + 1, 2)}),
-      .TagActiveSkill = LearnedSkill(PartyCommon::GetLearnedTagActiveSkillList(tag.tavrinId, tag.level), tag.skillShift),
+      .TagActiveSkill =
+          LearnedSkill(PartyCommon::GetLearnedTagActiveSkillList(tag.tavrinId, tag.level), tag.skillShift),
       .CityBless = NothingChosen,
       .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty(),
       .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty()});
@@ -95,8 +97,11 @@ Ref<CommonPartyTag> PlaySetup::MakeTag(const PlayTag& tag, std::uint32_t order) 
 void PlaySetup::SetParty(const std::vector<PlayTag>& tags) {
   auto made = List<Ref<CommonPartyTag>>::Empty();
   for (const PlayTag& tag : tags) made.Add(MakeTag(tag, made.Count() + 1));
-  auto party = New<CommonPartyInfo>(CommonPartyInfo{
-      .SetNo = 1, .Name = "", .TagListArray = made.ToArray(), .MemoryStone = NothingChosen, .PartySkill = NothingChosen});
+  auto party = New<CommonPartyInfo>(CommonPartyInfo{.SetNo = 1,
+                                                    .Name = "",
+                                                    .TagListArray = made.ToArray(),
+                                                    .MemoryStone = NothingChosen,
+                                                    .PartySkill = NothingChosen});
   VeldenManager::state->partyList = {party};
   VeldenManager::state->raidPartyList = {party};
   VeldenManager::state->partySetNo = 1;
@@ -123,18 +128,18 @@ void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t
   auto type = isSolo ? EnumRaidBattleType::SOLO_RAID_BATTLE : EnumRaidBattleType::RAID_BATTLE;
   TowerCommon::state->RaidBattleType = type;
   quest->ResultParamClear();
-  quest->SetupRaidBattle(New<OutputRaidBattleStart>(OutputRaidBattleStart{
-      .RaidBattleType = static_cast<std::uint32_t>(type),
-      .MasterTowerId = MasterRaidGuardianDragonAppearance::Instance().Records()[0]->TowerId,
-      .UniqueId = "play",
-      .MasterRaidBossId = bossId,
-      .RaidBossLevel = level,
-      .FloorLoop = 1,
-      .ActiveBlessListArray = Array<Ref<CommonTowerActiveBless>>::Empty(),
-      .MaxHp = hp,
-      .CurrentHp = hp,
-      .SpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty(),
-      .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()}));
+  quest->SetupRaidBattle(New<OutputRaidBattleStart>(
+      OutputRaidBattleStart{.RaidBattleType = static_cast<std::uint32_t>(type),
+                            .MasterTowerId = MasterRaidGuardianDragonAppearance::Instance().Records()[0]->TowerId,
+                            .UniqueId = "play",
+                            .MasterRaidBossId = bossId,
+                            .RaidBossLevel = level,
+                            .FloorLoop = 1,
+                            .ActiveBlessListArray = Array<Ref<CommonTowerActiveBless>>::Empty(),
+                            .MaxHp = hp,
+                            .CurrentHp = hp,
+                            .SpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty(),
+                            .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()}));
   quest->SetupRaidBlockSetting();
 }
 
@@ -227,8 +232,11 @@ void QuestPlay::ChooseAtRandom() {
 }
 
 PlaySummary QuestPlay::Summary() const {
-  PlaySummary summary{battle.PhaseStatus(), BattleCommon::BlockController->BlockNo, BattleCommon::TurnController->Turn,
-                      BattleCommon::BattleRandom.RandomState(), {}};
+  PlaySummary summary{battle.PhaseStatus(),
+                      BattleCommon::BlockController->BlockNo,
+                      BattleCommon::TurnController->Turn,
+                      BattleCommon::BattleRandom.RandomState(),
+                      {}};
   for (BaseBattleUnit* unit : Units().AllUnitList) summary.units.push_back(unit->Kept());
   return summary;
 }
