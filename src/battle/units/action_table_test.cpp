@@ -23,7 +23,8 @@ class ActionTableTest : public testing::Test, protected Arena {
     FillConditions("always | 1 | SUCCESS | 0\nnever | 1 | FAIL | 0");
   }
   static void FillConditions(const std::string& rows) {
-    FillTable<MasterBattleActionCondition>("Id | Number | IdConditionType:EnumBattleConditionActionTableType | Amount\n" + rows);
+    FillTable<MasterBattleActionCondition>(
+        "Id | Number | IdConditionType:EnumBattleConditionActionTableType | Amount\n" + rows);
   }
   void Load(const std::string& rows) {
     FillTable<MasterBattleActionTable>(

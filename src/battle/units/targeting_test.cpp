@@ -19,7 +19,8 @@ class TargetingTest : public testing::Test, protected Arena {
   // "3:0 4:0": units, with their attack counts.
   static std::string Spelled(const BattleUnitController::Targets& entries) {
     std::string text;
-    for (auto& entry : entries) text += Format("{0}{1}:{2}", text.empty() ? "" : " ", entry.UnitNo, entry.AttackCount).str();
+    for (auto& entry : entries)
+      text += Format("{0}{1}:{2}", text.empty() ? "" : " ", entry.UnitNo, entry.AttackCount).str();
     return text;
   }
   std::string HitsOf(const ArenaSkill& numbers, int targetNo = 0) {

@@ -56,12 +56,12 @@ class UnitGenerationTest : public QuestGame {
     return isWhole;
   }
   static Ref<CommonRaidPartyTag> LentAoi() {
-    return New<CommonRaidPartyTag>(CommonRaidPartyTag{
-        .Order = 2,
-        .Rider = New<CommonRaidPartyRider>("rider_aoi", 15u, 1u, "aoi_flame_slash", 1u),
-        .Tavrin = New<CommonRaidPartyTavrin>("★3_homura", 15u, 1u, "なし", "homura_howl"),
-        .TagActiveSkill = "なし",
-        .FreeSkillListArray = {New<CommonRaidPartyFreeSkill>(1u, 2u, "homura_fireball")}});
+    return New<CommonRaidPartyTag>(
+        CommonRaidPartyTag{.Order = 2,
+                           .Rider = New<CommonRaidPartyRider>("rider_aoi", 15u, 1u, "aoi_flame_slash", 1u),
+                           .Tavrin = New<CommonRaidPartyTavrin>("★3_homura", 15u, 1u, "なし", "homura_howl"),
+                           .TagActiveSkill = "なし",
+                           .FreeSkillListArray = {New<CommonRaidPartyFreeSkill>(1u, 2u, "homura_fireball")}});
   }
   void ChooseParty(const Array<Ref<CommonPartyTag>>& tags) {
     auto party = New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = tags, .PartySkill = "なし"});
@@ -126,8 +126,13 @@ TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
   TowerCommon::state->RaidBattleType = EnumRaidBattleType::RAID_BATTLE;
   auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
   auto bossAt = [&](std::uint32_t level) {
-    quest->SetupRaidBattle(New<OutputRaidBattleStart>(OutputRaidBattleStart{
-        .MasterRaidBossId = "ember_guardian", .RaidBossLevel = level, .MaxHp = 5000, .CurrentHp = 1234, .SpecialEffectTagListArray = noEffects, .RentalSpecialEffectTagListArray = noEffects}));
+    quest->SetupRaidBattle(
+        New<OutputRaidBattleStart>(OutputRaidBattleStart{.MasterRaidBossId = "ember_guardian",
+                                                         .RaidBossLevel = level,
+                                                         .MaxHp = 5000,
+                                                         .CurrentHp = 1234,
+                                                         .SpecialEffectTagListArray = noEffects,
+                                                         .RentalSpecialEffectTagListArray = noEffects}));
     EXPECT_TRUE(units.GenerateEnemy());
     units.CreateBattleUnitList();
     units.InitAllUnitHp();
@@ -155,7 +160,8 @@ TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
   ChooseParty({nullptr, TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*LentAoi())});
   TowerCommon::state->NowSelectSupportParty = New<CommonRaidRentalPartyInfo>(Array<Ref<CommonRaidPartyTag>>{LentAoi()});
   quest->GetCurrentQuestBattleRegulationDataList("silent_room");
-  quest->CurrentQuestTowerBlessDataLst = {New<BattleTowerBlessData>(MasterItemTowerBless::Instance().Get("bless_breath"))};
+  quest->CurrentQuestTowerBlessDataLst = {
+      New<BattleTowerBlessData>(MasterItemTowerBless::Instance().Get("bless_breath"))};
   BattleQuestRuleController rules(&*quest);
   BattleTowerBlessController blessings(&*quest);
   rules.SetupQuestRuleEffectValues();
@@ -168,7 +174,8 @@ TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
   auto skillsOf = [](const UnitPlayer& unit) {
     std::vector<std::string> lines;
     for (const auto& skill : unit.BattleActiveSkillList)
-      lines.push_back(Format("{0} {1} {2}", skill->SlotNo, int(skill->QuestRuleSpValue), int(skill->TowerBlessSpValue)).str());
+      lines.push_back(
+          Format("{0} {1} {2}", skill->SlotNo, int(skill->QuestRuleSpValue), int(skill->TowerBlessSpValue)).str());
     return lines;
   };
   EXPECT_THAT(skillsOf(*units.PlayerList[0]), ElementsAre("1 5 -2", "3 5 -2", "4 5 -2", "-1 0 0"));
@@ -186,7 +193,8 @@ TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
     quest->CurrentCmnDispData = New<QuestCmnDispData>(QuestCmnDispData{.RecomCombatPower = recommended});
     BattleUnitController fresh;
     fresh.GeneratePlayer();
-    return std::ranges::any_of(fresh.PlayerList[0]->PassiveSkillList, [](auto& skill) { return skill->IsDispCombatPower; });
+    return std::ranges::any_of(fresh.PlayerList[0]->PassiveSkillList,
+                               [](auto& skill) { return skill->IsDispCombatPower; });
   };
   EXPECT_TRUE(hasThemAt(PartyCommon::GetCombatPower(tags)));
   EXPECT_FALSE(hasThemAt(PartyCommon::GetCombatPower(tags) + 1));
