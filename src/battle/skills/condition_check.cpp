@@ -34,7 +34,9 @@ bool CommonConditionHolds(const BattleConditionPackage& package, const BaseBattl
   return hasPassed;
 }
 
-bool IsConditionOfTarget(const BattleConditionPackage& package) { return ConditionLineOf(package.ConditionType).isOfTarget; }
+bool IsConditionOfTarget(const BattleConditionPackage& package) {
+  return ConditionLineOf(package.ConditionType).isOfTarget;
+}
 
 struct ActiveViewpoint {
   const BaseBattleUnit &attackUnit, &targetUnit;
@@ -49,14 +51,20 @@ struct ActiveViewpoint {
       case NONE:
         return isNoneOk || CommonConditionHolds(package, attackUnit, targetUnit, hasPassed);
       case RATE:
-        return BattleConditionProcess::Check_Rate(static_cast<int>(package.Amount), &attackUnit, effectType, type, isActiveSkill);
+        return BattleConditionProcess::Check_Rate(static_cast<int>(package.Amount), &attackUnit, effectType, type,
+                                                  isActiveSkill);
       case ANOMALY_RATE:
-        return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, targetUnit, attackUnit, EnumBattleTiming::NONE);
+        return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, targetUnit, attackUnit,
+                                                           EnumBattleTiming::NONE);
       case SELF_ACTION_UNIT:
-        BATTLE_WARN("技のダメージ計算後に付与する効果の条件チェックでは「自身が行動者の時」をチェックしない。\n必ず成功するようにする。");
+        BATTLE_WARN(
+            "技のダメージ計算後に付与する効果の条件チェックでは「自身が行動者の時」をチェックしない。\n必ず成功するよう"
+            "にする。");
         return true;
       case SELF_SKILL_TARGET:
-        Log::Error("技のダメージ計算後に付与する効果の条件チェックでは「自身が技の対象になった時」をチェックしない。\n必ず失敗するようにする。");
+        Log::Error(
+            "技のダメージ計算後に付与する効果の条件チェックでは「自身が技の対象になった時」をチェックしない。\n必ず失敗"
+            "するようにする。");
         return false;
       default:
         return CommonConditionHolds(package, attackUnit, targetUnit, hasPassed);
@@ -69,8 +77,9 @@ struct ActiveViewpoint {
 bool BattleConditionCheck::ConditionCheck(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet,
                                           bool isNoneOk, bool isActiveSkill, std::uint32_t effectType,
                                           EnumBattleEffectActiveSkillEffect type) {
-  return AllConditionsHold(conditionSet.BattleConditionPackageList,
-                           ActiveViewpoint{attackUnit, targetUnit, conditionSet, isNoneOk, isActiveSkill, effectType, type});
+  return AllConditionsHold(
+      conditionSet.BattleConditionPackageList,
+      ActiveViewpoint{attackUnit, targetUnit, conditionSet, isNoneOk, isActiveSkill, effectType, type});
 }
 
 ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::ConditionCheckResult(Unit& attackUnit, Unit& targetUnit,
@@ -96,7 +105,10 @@ bool BattleConditionCheck::ConditionCheckPassiveSelfOnly(Unit& unit, const Battl
     EnumBattleConditionType kind = package.ConditionType;
     if (kind != SELF_ACTION_UNIT && kind != SELF_SKILL_TARGET && !IsConditionOfTarget(package))
       return CommonConditionHolds(package, unit, unit, hasPassed);
-    Log::Error(Format("特性の効果付与条件チェック、自身のみが対象になるチェックのみでは対象の状態を見る条件は使用しない。\nType : {0}", kind));
+    Log::Error(
+        Format("特性の効果付与条件チェック、自身のみが対象になるチェックのみでは対象の状態を見る条件は使用しない。\nTyp"
+               "e : {0}",
+               kind));
     return false;
   });
 }
@@ -106,7 +118,8 @@ bool BattleConditionCheck::ConditionCheckPassiveAttackUnit(Unit& actionUnit, con
   return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
     if (package.ConditionType == SELF_ACTION_UNIT) return true;
     if (package.ConditionType == ANOMALY_RATE)
-      return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, actionUnit, actionUnit, EnumBattleTiming::NONE);
+      return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, actionUnit, actionUnit,
+                                                         EnumBattleTiming::NONE);
     auto holdsFor = [&](Unit* target) { return CommonConditionHolds(package, actionUnit, *target, hasPassed); };
     // A condition about the targets counts only as the first of its set.
     if (IsConditionOfTarget(package)) return hasPassed || std::ranges::any_of(actionUnit.TargetUnitList, holdsFor);
@@ -115,7 +128,8 @@ bool BattleConditionCheck::ConditionCheckPassiveAttackUnit(Unit& actionUnit, con
 }
 
 bool BattleConditionCheck::ConditionCheckPassiveTargetUnit(Unit& targetUnit, Unit& actionUnit,
-                                                           const BattleConditionSet& conditionSet, EnumBattleTiming timing) {
+                                                           const BattleConditionSet& conditionSet,
+                                                           EnumBattleTiming timing) {
   return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
     switch (package.ConditionType) {
       using enum EnumBattleConditionType;

@@ -23,8 +23,8 @@ struct BattleConditionCheck {
   // Of a passive skill: at its timing or for its switch; after its owner's attack; after an attack on its owner.
   static bool ConditionCheckPassiveSelfOnly(Unit& unit, const BattleConditionSet& conditionSet);
   static bool ConditionCheckPassiveAttackUnit(Unit& actionUnit, const BattleConditionSet& conditionSet);
-  static bool ConditionCheckPassiveTargetUnit(Unit& targetUnit, Unit& actionUnit, const BattleConditionSet& conditionSet,
-                                              EnumBattleTiming timing);
+  static bool ConditionCheckPassiveTargetUnit(Unit& targetUnit, Unit& actionUnit,
+                                              const BattleConditionSet& conditionSet, EnumBattleTiming timing);
 };
 
 struct BattleConditionBeforeDamageCheck {

@@ -65,8 +65,9 @@ bool BattleConditionProcess::Check_Rate(int amount, Unit* unit, std::uint32_t ef
                                         bool isActiveSkill) {
   float bonus = 0;
   if (const BattleActiveSkillEffectSet* set = unit ? SelectedEffectSet(*unit) : nullptr)
-    bonus = isActiveSkill ? RankRateOfSkill(*unit, *set)
-                          : CheckAddRankRate(*unit, effectType, type, false) + CheckAddRankRate(*unit, effectType, type, true);
+    bonus = isActiveSkill
+                ? RankRateOfSkill(*unit, *set)
+                : CheckAddRankRate(*unit, effectType, type, false) + CheckAddRankRate(*unit, effectType, type, true);
   return BattleCommon::BattleRandom.GetRandomFloat() < RateOf(amount) + bonus;
 }
 
@@ -77,7 +78,8 @@ float BattleConditionProcess::CheckAddRankRate(Unit& unit, std::uint32_t effectT
   if (!isUp && type != RANK_DOWN && type != ATTRIBUTE_RANK_DOWN) return 0;
   const BattleRankGrant& grant = isUp ? unit.UnitRankRate.ParamRankUpRate : unit.UnitRankRate.ParamRankDownRate;
   if (isAll) return grant.GetAllParamAddtRate();
-  return type == RANK_UP || type == RANK_DOWN ? grant.GetParamTypeAddtRate(static_cast<EnumParameterType>(effectType)) : 0;
+  return type == RANK_UP || type == RANK_DOWN ? grant.GetParamTypeAddtRate(static_cast<EnumParameterType>(effectType))
+                                              : 0;
 }
 
 bool BattleConditionProcess::CheckAnomalyRateAll(const BattleConditionSet& conditionSet,
@@ -87,7 +89,8 @@ bool BattleConditionProcess::CheckAnomalyRateAll(const BattleConditionSet& condi
   return Check_Anomaly_Rate_Sub(RateOf(static_cast<int>(package.Amount)), anomaly, unit, actionUnit);
 }
 
-bool BattleConditionProcess::Check_Anomaly_Rate_Sub(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actionUnit) {
+bool BattleConditionProcess::Check_Anomaly_Rate_Sub(float rate, EnumBattleAnomaly anomaly, Unit& unit,
+                                                    Unit& actionUnit) {
   if (anomaly != EnumBattleAnomaly::NONE) {
     const BattleQuestRuleController* rules = BattleCommon::QuestRule;
     float byRule = rules ? rules->GetAnomalyRateQuestRuleValue(anomaly, unit.IsPlayerOrFriend()) : 0;
@@ -118,20 +121,33 @@ EnumBattleAnomaly BattleConditionProcess::Check_Anomaly_Grant_Type(const BattleC
   return static_cast<EnumBattleAnomaly>(anomaly);
 }
 
-bool BattleConditionProcess::Check_Self_More_Than_HP(int amount, Unit& unit) { return CheckHpRate(unit, std::greater(), amount); }
-bool BattleConditionProcess::Check_Self_Over_HP(int amount, Unit& unit) { return CheckHpRate(unit, std::greater_equal(), amount); }
-bool BattleConditionProcess::Check_Self_Less_HP(int amount, Unit& unit) { return CheckHpRate(unit, std::less_equal(), amount); }
-bool BattleConditionProcess::Check_Self_Less_Than_HP(int amount, Unit& unit) { return CheckHpRate(unit, std::less(), amount); }
+bool BattleConditionProcess::Check_Self_More_Than_HP(int amount, Unit& unit) {
+  return CheckHpRate(unit, std::greater(), amount);
+}
+bool BattleConditionProcess::Check_Self_Over_HP(int amount, Unit& unit) {
+  return CheckHpRate(unit, std::greater_equal(), amount);
+}
+bool BattleConditionProcess::Check_Self_Less_HP(int amount, Unit& unit) {
+  return CheckHpRate(unit, std::less_equal(), amount);
+}
+bool BattleConditionProcess::Check_Self_Less_Than_HP(int amount, Unit& unit) {
+  return CheckHpRate(unit, std::less(), amount);
+}
 
 bool BattleConditionProcess::Check_Self_Less_Hp_And_Over_Hp(int most, int least, Unit& unit) {
   bool isExact = unit.IsPlayerOrFriend();
-  return CompareHpRate(unit, std::less_equal(), most, isExact) && CompareHpRate(unit, std::greater_equal(), least, isExact);
+  return CompareHpRate(unit, std::less_equal(), most, isExact) &&
+         CompareHpRate(unit, std::greater_equal(), least, isExact);
 }
 
-bool BattleConditionProcess::Check_Self_More_Than_SP(int amount, Unit& unit) { return unit.GetNowSkillPoint() > amount; }
+bool BattleConditionProcess::Check_Self_More_Than_SP(int amount, Unit& unit) {
+  return unit.GetNowSkillPoint() > amount;
+}
 bool BattleConditionProcess::Check_Self_Over_SP(int amount, Unit& unit) { return unit.GetNowSkillPoint() >= amount; }
 bool BattleConditionProcess::Check_Self_Less_SP(int amount, Unit& unit) { return unit.GetNowSkillPoint() <= amount; }
-bool BattleConditionProcess::Check_Self_Less_Than_SP(int amount, Unit& unit) { return unit.GetNowSkillPoint() < amount; }
+bool BattleConditionProcess::Check_Self_Less_Than_SP(int amount, Unit& unit) {
+  return unit.GetNowSkillPoint() < amount;
+}
 
 bool BattleConditionProcess::Check_All_Anomaly(Unit& unit) { return unit.AnomalyState.IsAnomaly(); }
 
@@ -139,7 +155,9 @@ bool BattleConditionProcess::Check_Anomaly(EnumBattleAnomaly type, Unit& unit) {
   return unit.AnomalyState.IsAnomaly() && unit.AnomalyState.CurrentAnomary() == type;
 }
 
-bool BattleConditionProcess::Check_Self_Anomaly_Other_Marking(Unit& unit) { return unit.AnomalyState.IsAnomalyOtherMarking(); }
+bool BattleConditionProcess::Check_Self_Anomaly_Other_Marking(Unit& unit) {
+  return unit.AnomalyState.IsAnomalyOtherMarking();
+}
 
 bool BattleConditionProcess::Check_Target_Rank_Down(EnumParameterType type, Unit& unit) {
   return SlotOf(type) < SlotOf(EnumParameterType::MAX) && unit.GetParamRank(type) < 0;
@@ -149,7 +167,9 @@ bool BattleConditionProcess::Check_Self_Role_Type_Rider(EnumRoleType type, Unit&
   return !unit.IsMonsterOnly() && unit.RiderRoleType == type;
 }
 
-bool BattleConditionProcess::Check_Self_Role_Type_Tavrin(EnumRoleType type, Unit& unit) { return unit.TavrinRoleType == type; }
+bool BattleConditionProcess::Check_Self_Role_Type_Tavrin(EnumRoleType type, Unit& unit) {
+  return unit.TavrinRoleType == type;
+}
 
 bool BattleConditionProcess::Check_Battle_Turn_Odd() { return BattleTurn() % 2 != 0; }
 bool BattleConditionProcess::Check_Battle_Turn_Within(int amount) { return BattleTurn() <= amount; }
@@ -192,8 +212,8 @@ bool BattleConditionProcess::Check_Self_Skill_Type(EnumBattleSkillType type, Uni
 }
 
 bool BattleConditionProcess::Check_Self_Skill_Category(ACTIVE_SKILL_CATEGORY type, Unit& unit) {
-  return unit.SelectActiveSkill &&
-         BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(unit.SelectActiveSkill->ActiveSkillType) == type;
+  return unit.SelectActiveSkill && BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(
+                                       unit.SelectActiveSkill->ActiveSkillType) == type;
 }
 
 bool BattleConditionProcess::Check_Self_Skill_Range(EnumBattleSkillRange type, Unit& unit) {

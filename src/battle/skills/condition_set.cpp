@@ -8,7 +8,8 @@ namespace {
 template <class Table, class Package>
 void LoadConditions(std::vector<Package>& packages, const String& id, const char* failure) {
   for (const auto& row : ListedRows<Table>(id, failure))
-    packages.push_back({static_cast<decltype(Package::ConditionType)>(row.ConditionType), row.Type, row.Type2, row.Amount});
+    packages.push_back(
+        {static_cast<decltype(Package::ConditionType)>(row.ConditionType), row.Type, row.Type2, row.Amount});
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 // Conditions in words, for the descriptions of skills.
 #include "battle/core/battle_common.h"
-#include "battle/texts/kind_names.h"
 #include "battle/skills/condition_kinds.h"
+#include "battle/texts/kind_names.h"
 #include "engine/objects/log.h"
 #include "frame/resources/message.h"
 #include "master/enums/characters.h"
@@ -82,14 +82,16 @@ String BattleConditionPackage::GetReleaseConditionInfoMessage() const {
   return Message::Get(Message::SHEET::INFO_RELEASE_CONDITION, ConditionType, Amount);
 }
 
-String BattleConditionBeforeDamagePackage::GetConditionBeforeDamageInfoMessage(bool isNoneBlank, bool isRateBlank) const {
+String BattleConditionBeforeDamagePackage::GetConditionBeforeDamageInfoMessage(bool isNoneBlank,
+                                                                               bool isRateBlank) const {
   return ConditionText(Message::SHEET::INFO_SKILL_BEFORE_DAMAGE_CONDITION, *this, isNoneBlank, isRateBlank);
 }
 
 String BattleConditionSet::GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const {
   if (BattleConditionPackageList.empty()) return Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::NOTHING);
   String text = "";
-  for (const auto& package : BattleConditionPackageList) text += package.GetConditionInfoMessage(isNoneBlank, isRateBlank);
+  for (const auto& package : BattleConditionPackageList)
+    text += package.GetConditionInfoMessage(isNoneBlank, isRateBlank);
   return text;
 }
 
