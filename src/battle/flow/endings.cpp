@@ -110,12 +110,10 @@ void BattleController::PhaseClear() {
         _questManager->UpdateArenaMissionSuccess(Missions());
       else
         _questManager->UpdateQuestMissionSuccess(Missions());
-      if (IsTutorial())
-        TutorialManager->ClearEvent();
-      else
-        SetBattleEndReqest();
+      if (!IsTutorial()) SetBattleEndReqest();
       // Only after the last save: a battle resumed from it is won again, and lists them then.
       if (_isLastBlockUnlisted) AddQuestDefeatEnemyInfo();
+      if (IsTutorial()) TutorialManager->ClearEvent();
       break;
     default:
       return;
