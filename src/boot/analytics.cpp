@@ -19,13 +19,13 @@ void AnalyticsManager::LogEvent(EVENT eventName, std::int32_t freeInt, const Str
   const String& userId = VeldenManager::state->UserID;
   if (userId.IsNullOrEmpty()) return;
   try {
-  DateTime now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow());
-  Platform::Current().analytics.Log({.name = NameOfEvent(eventName),
-                                     .parameters = {{"velden_client_at", now.ToString("yyyy-MM-dd HH:mm:ss")},
-                                                    {"velden_environment", String(Common::Define::ENVIRONMENT)},
-                                                    {"velden_user_id", userId},
-                                                    {"velden_free_int", std::int64_t{freeInt}},
-                                                    {"velden_free_string", freeString}}});
+    DateTime now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow());
+    Platform::Current().analytics.Log({.name = NameOfEvent(eventName),
+                                       .parameters = {{"velden_client_at", now.ToString("yyyy-MM-dd HH:mm:ss")},
+                                                      {"velden_environment", String(Common::Define::ENVIRONMENT)},
+                                                      {"velden_user_id", userId},
+                                                      {"velden_free_int", std::int64_t{freeInt}},
+                                                      {"velden_free_string", freeString}}});
   } catch (const std::exception& error) {
     Log::Debug(error.what());
   }

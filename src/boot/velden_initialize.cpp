@@ -131,7 +131,8 @@ void VeldenInitialize::LogCallBack(LogKind type, const String& message) {
   const String& scene = World::Current().activeScene().name;
   if (scene == "Startup") return;
   Array<String> parts = message.Split(Log::TraceMark);
-  String text = Format("[Scene]{0} [condition]{1} [stackTrack]{2}", scene, parts[0], parts.Length() > 1 ? parts[1] : "");
+  String text =
+      Format("[Scene]{0} [condition]{1} [stackTrack]{2}", scene, parts[0], parts.Length() > 1 ? parts[1] : "");
   auto& known = state->exceptionLogList;
   if (std::ranges::count(known, text)) return;
   WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, text)});

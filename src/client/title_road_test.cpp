@@ -5,14 +5,14 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
+#include "boot/eco_performance_manager.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
-#include "frame/popups/loading_disp.h"
-#include "frame/state/velden_manager.h"
-#include "boot/eco_performance_manager.h"
 #include "frame/helpers/define.h"
 #include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/resources/message.h"
+#include "frame/state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {

@@ -100,7 +100,8 @@ void SetKnownTexts(CallFailure& failure, std::int32_t status) {
     error.message = message;
     error.action = action;
   };
-  if (failure.isSaveFailure) return set("保存エラー", "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。", 1);
+  if (failure.isSaveFailure)
+    return set("保存エラー", "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。", 1);
   switch (error.code) {
     case 500:
     case 504:

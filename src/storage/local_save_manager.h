@@ -25,7 +25,7 @@ struct LocalSaveManager {
   // For what must never be lost: synced to the disk, and only its owner can read it. Throws SaveFailure.
   static void SaveSecret(const String& name, std::string_view data);
   static std::string Load(const String& name, const String& path = "");  // empty: none, or it can't be read
-  static void Delete(const String& name, const String& path = "");  // a failure is logged
+  static void Delete(const String& name, const String& path = "");       // a failure is logged
 
   // Marks in the cache, which the system may empty: `path` as above, or its twin there.
   static void SaveCache(const String& name, std::string_view data, const String& path = "");

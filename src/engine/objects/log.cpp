@@ -2,8 +2,8 @@
 
 #include <cstdio>
 
-#include "engine/objects/world.h"
 #include "engine/objects/throw_trace.h"
+#include "engine/objects/world.h"
 
 namespace velden {
 

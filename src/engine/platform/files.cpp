@@ -27,7 +27,8 @@ std::optional<std::string> ReadFile(const String& path) {
 
 static bool WriteDraft(const std::string& draft, std::string_view bytes, bool isSecret) {
   if (isSecret) unlink(draft.c_str());  // one that was left behind has other permissions
-  int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | (isSecret ? O_EXCL : O_TRUNC), isSecret ? 0600 : 0666);
+  int file =
+      open(draft.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | (isSecret ? O_EXCL : O_TRUNC), isSecret ? 0600 : 0666);
   if (file < 0) return false;
   while (!bytes.empty()) {
     ssize_t written = write(file, bytes.data(), bytes.size());

@@ -4,8 +4,8 @@
 #include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
 #include "frame/popups/popup_controller.h"
-#include "frame/screens/ui_camera.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/screens/ui_camera.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {

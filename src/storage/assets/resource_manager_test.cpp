@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/bundle_format.h"
+#include "engine/platform/files.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/helpers/define.h"
@@ -13,7 +14,6 @@
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_data_utility.h"
-#include "engine/platform/files.h"
 
 namespace velden {
 namespace {
@@ -236,7 +236,8 @@ TEST_F(ResourceManagerTest, OnlyTheShippedSetMayHoldAScrambledBundlePlain) {
     Write("rider/pl_001/res", root, WriteBundle({{"text", "txt", "", "plain"}}));
     manager->Initialize(Life::FlagNameTable(), root);
     EXPECT_EQ(Load("rider/pl_001/res", Life::HOME) == "plain", root == LoadType::STREAMING);
-    EXPECT_EQ(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING), root == LoadType::DEFAULT);
+    EXPECT_EQ(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING),
+              root == LoadType::DEFAULT);
   }
 }
 
