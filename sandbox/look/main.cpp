@@ -1,12 +1,12 @@
 // Pictures of models and effects, without a display: scripts/look OUT.png THING... [OPTION=VALUE...]
 //
 // A THING is a template's or model's path, or any FILE.glb. What follows it applies to it:
-//   at=1,0,2  turn=30  scale=2  clip=FOLDER/FILE#wait  on=_j100 (hangs on that bone of the thing before)
+//   at=1,0,2  turn=30  scale=2  alpha=0.5  clip=FOLDER/FILE#wait  on=_j100 (hangs on that bone of the thing before)
 // For the whole picture:
 //   size=360x480  frames=8  seconds=1.6  from=0.1   a strip of frames, evenly spread
 //   eye=0,1,5  aim=0,1,0  fov=30                    else the camera looks at the front of all that is there
 //   rows=0                                          a row for each thing; the first so many are in every row
-//   back=#405060  profile=PATH  smooth=0
+//   back=#405060  profile=PATH  outline=PATH  smooth=0
 #include <cstdio>
 #include <fstream>
 #include <map>
@@ -24,8 +24,12 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/space/gpu/space_painter.h"
+#include "engine/space/mesh_renderer.h"
 #include "engine/space/model_asset.h"
 #include "engine/space/post_processing.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "models/character/model_transparent.h"
+#include "models/render/stencil_outline_filter.h"
 
 namespace velden {
 namespace {
@@ -52,6 +56,12 @@ GameObject& Place(const Thing& thing, GameObject& parent) {
   object.transform.SetPosition(thing.options.Point("at", {}));
   object.transform.rotation = Quaternion::FromEuler({0, thing.options.Number("turn", 0), 0});
   object.transform.scale = object.transform.scale * thing.options.Number("scale", 1);
+  if (thing.options.contains("alpha")) {
+    auto* fader = object.Add<ModelTransparent>();
+    fader->Setup(object.GetInChildren<SkinnedMeshRenderer>(true), object.GetInChildren<MeshRenderer>(true));
+    fader->SetEnableZprepass(true);
+    fader->SetAlpha(thing.options.Number("alpha", 1));
+  }
   return object;
 }
 
@@ -74,13 +84,15 @@ class Studio {
     std::sscanf(options.Text("size").c_str(), "%dx%d", &_width, &_height);
     sheet = Picture(_width * _frames, _height * rows);
     _painter.Space().isRich = options.Number("smooth", 1) != 0;
-    Log::OnMessage().Add([](LogKind, const String& text) { std::fprintf(stderr, "%s\n", text.str().c_str()); });
     _camera.targetTexture = std::make_shared<RenderTarget>(_width, _height);
     _camera.fieldOfView = options.Number("fov", 30);
     ReadSetting(Json(options.Text("back", "#7f9bb3")), _camera.backgroundColor.value);
     if (options.contains("profile"))
       _camera.gameObject().Add<PostProcessingBehaviour>()->profile =
           Shipped::Load<PostProcessingProfile>(options.Text("profile"));
+    if (options.contains("outline"))
+      _camera.gameObject().Add<StencilOutlineFilter>()->profile =
+          Shipped::Load<StencilOutlineProfile>(options.Text("outline"));
   }
 
   void TakeRow(std::span<const Thing> things, int row) {

@@ -18,6 +18,11 @@ void RiderModelController::ResetChain() {
   }
 }
 
+// TODO: while the flag is on, switch the chains by whether the model is seen.
+void RiderModelController::SetUpdateFlag(bool flag) {
+  if (!flag) SetEnableChains(true);
+}
+
 void RiderModelController::SetEnableChains(bool isOn) {
   for (auto& chain : chainList) chain->SetEnabled(isOn);
 }

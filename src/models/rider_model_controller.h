@@ -15,6 +15,7 @@ class RiderModelController : public Component {
   void Init();        // finds the model's chains
   void ResetChain();  // after a jump, so that hair and clothes don't swing from it
   void SetEnableChains(bool isOn);
+  void SetUpdateFlag(bool flag);  // off: the chains run whether or not the model is seen
 };
 
 }  // namespace velden

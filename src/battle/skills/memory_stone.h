@@ -7,6 +7,12 @@ namespace velden {
 class BattleMemoryStoneEffect {
  public:
   float MemoryStoneBonus = 1;  // multiplies the damage of the player's side
+
+  void Setup() {}
+};
+
+struct BattleMemoryStoneEffectProcess {
+  static void MemoryStoneRemove(BattleMemoryStoneEffect&) {}  // TODO: take the bonus of this action away.
 };
 
 }  // namespace velden

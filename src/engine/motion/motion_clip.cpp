@@ -1,6 +1,7 @@
 #include "engine/motion/motion_clip.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/assets/shipped.h"
 #include "engine/objects/log.h"
@@ -14,9 +15,14 @@ BoneValue MotionChannel::At(float time) const {
   const BoneValue &from = values[next - 1], &to = values[next];
   float part = (time - times[next - 1]) / (times[next] - times[next - 1]);
   float dot = from[0] * to[0] + from[1] * to[1] + from[2] * to[2] + from[3] * to[3];
-  float toPart = property == BoneProperty::ROTATION && dot < 0 ? -part : part;  // turns the short way
+  float fromPart = 1 - part, toPart = part;
+  if (property == BoneProperty::ROTATION) {  // turns the short way, and keeps the length 1
+    float length = std::sqrt(fromPart * fromPart + toPart * toPart + 2 * fromPart * toPart * std::abs(dot));
+    fromPart /= length;
+    toPart /= std::copysign(length, dot);
+  }
   BoneValue value;
-  for (std::size_t i = 0; i < value.size(); ++i) value[i] = from[i] * (1 - part) + to[i] * toPart;
+  for (std::size_t i = 0; i < value.size(); ++i) value[i] = from[i] * fromPart + to[i] * toPart;
   return value;
 }
 

@@ -26,7 +26,7 @@ constinit Global<RunningMixers> runningMixers;
 GameObject* FindOwnBone(const GameObject& parent, std::string_view name) {
   for (auto& child : parent.children()) {
     if (child->name.view() == name) return child.get();
-    if (child->Get<Animator>()) continue;
+    if (child->Get<Animator>() || child->Get<PoseMixer>()) continue;
     if (GameObject* found = FindOwnBone(*child, name)) return found;
   }
   return nullptr;

@@ -127,36 +127,34 @@ class ControlBehaviour : public ActivationBehaviour {
  public:
   void Start() override {
     ActivationBehaviour::Start();
-    _timeline = _object ? _object->Get<TimelinePlayer>() : nullptr;
+    if (!_object) return;
+    _timeline = _object->Get<TimelinePlayer>();
+    _particles = _object->Get<ParticleSystem>();
     if (_timeline) _timeline->SetController(&player());
   }
   void Enter() override {
     SetActive(true);
     if (_timeline) _timeline->Play();
     _simulated = INFINITY;
-    _particles.clear();
-    if (!_object || _timeline) return;  // a timeline leads its own particles
-    for (ParticleSystem* system : _object->GetInChildren<ParticleSystem>()) _particles.push_back(system);
   }
   void Frame(double clipTime, float deltaTime) override {
+    if (_particles) {
+      bool isAnew = clipTime < _simulated;
+      _particles->Simulate(static_cast<float>(isAnew ? clipTime : clipTime - _simulated),
+                           isAnew ? ParticleSystem::From::START : ParticleSystem::From::NOW);
+      _simulated = clipTime;
+    }
     if (_timeline) _timeline->AdvanceTo(clipTime, deltaTime);
-    bool goesOn = clipTime >= _simulated;
-    auto seconds = static_cast<float>(goesOn ? clipTime - _simulated : clipTime);
-    for (const Ptr<ParticleSystem>& system : _particles)
-      if (system)
-        system->Simulate(seconds, goesOn ? ParticleSystem::From::NOW : ParticleSystem::From::START,
-                         ParticleSystem::Reach::ALONE);
-    _simulated = clipTime;
   }
-  void Leave() override { SetActive(false); }
   void Stop() override {
     if (_timeline) _timeline->SetController(nullptr);
+    SetActive(false);
   }
 
  private:
   Ptr<TimelinePlayer> _timeline;
-  std::vector<Ptr<ParticleSystem>> _particles;
-  double _simulated = 0;  // the clip's time that they show
+  Ptr<ParticleSystem> _particles;
+  double _simulated = 0;
 };
 
 class ShotBehaviour : public ClipBehaviour {

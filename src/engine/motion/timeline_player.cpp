@@ -86,12 +86,13 @@ void TimelinePlayer::Animate() {
       isHeld ? 0 : (isUnscaledTime ? world.unscaledDeltaTime : world.deltaTime) * std::max<float>(speed, 0);
   double duration = Duration(), from = std::clamp(time, 0.0, duration), to = from + deltaTime;
   time = std::min(to, duration);
-  if (!Pass(from, time, deltaTime)) return;
-  if (to > duration && wrap == TimelineWrap::LOOP && duration > 0) {
+  bool comesRound = to > duration && wrap == TimelineWrap::LOOP && duration > 0;
+  if (!Pass(from, time, comesRound ? static_cast<float>(time - from) : deltaTime)) return;
+  if (comesRound) {
     time = std::fmod(to, duration);
     ++_passes;
     LeaveAll();
-    if (!Pass(0, time, 0)) return;
+    if (!Pass(0, time, static_cast<float>(time))) return;
   }
   ShowAll();
   if (to < duration || wrap != TimelineWrap::NONE || !_isPlaying) return;
@@ -106,7 +107,7 @@ void TimelinePlayer::AdvanceTo(double next, float deltaTime) {
   if (!_run) return;
   time = std::clamp(next, 0.0, Duration());
   if (time < _run->passedTo - SameTimelineTime) LeaveAll();
-  if (_run && Pass(std::max(_run->passedTo, 0.0), time, deltaTime)) ShowAll();
+  if (_run && Pass(std::max({_run->passedTo, next - deltaTime, 0.0}), time, deltaTime)) ShowAll();
 }
 
 // False: a clip has stopped the player.
@@ -126,6 +127,7 @@ bool TimelinePlayer::Pass(double from, double to, float deltaTime) {
     if (!running.isInside && (isCovered || (start > after && start <= to))) {
       running.isInside = true;
       behaviour.Enter();
+      if (run->isOver) return false;
     }
     if (running.isInside && to >= start) behaviour.Frame(std::min(to - start, running.clip->duration), deltaTime);
     if (!isCovered && std::exchange(running.isInside, false)) behaviour.Leave();
@@ -136,6 +138,7 @@ bool TimelinePlayer::Pass(double from, double to, float deltaTime) {
 
 void TimelinePlayer::LeaveAll() {
   Ref<Run> run = _run;
+  if (!run) return;
   run->passedTo = -1;
   for (RunningClip& running : run->clips)
     if (auto held = running.behaviour; std::exchange(running.isInside, false)) (*held)->Leave();

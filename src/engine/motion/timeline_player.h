@@ -54,7 +54,7 @@ class TimelinePlayer : public Component {
 
   // A timeline that another one controls has no clock of its own. Null gives it back.
   void SetController(Ptr<TimelinePlayer> controller) { _controller = std::move(controller); }
-  void AdvanceTo(double next, float deltaTime);  // passes over what lies between; an earlier time begins a new pass
+  void AdvanceTo(double next, float deltaTime);  // passes over the last `deltaTime` before it
 
   void Enabled() override;
   void Disabled() override { Stop(); }

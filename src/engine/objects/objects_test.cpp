@@ -86,7 +86,8 @@ TEST_F(ObjectsTest, OneThatThrowsDoesNotStopTheOthers) {
   Said();
   world.Frame(0.1);
   EXPECT_THAT(Said(), ElementsAre("a update", "b update", "a animate", "b animate", "a late", "b late"));
-  EXPECT_THAT(heard, ElementsAre("a: Diary update: no luck", "a: Diary update: no luck"));
+  EXPECT_THAT(heard, ElementsAre(testing::StartsWith("a: Diary update: no luck\n  at "),
+                                 testing::StartsWith("a: Diary update: no luck\n  at ")));
 }
 
 TEST_F(ObjectsTest, SwitchedOffObjectsRestAndTheirTasksEnd) {
@@ -228,6 +229,24 @@ TEST(GlobalTest, IsFreshInEachWorld) {
     World world;
     EXPECT_EQ(++counter->value, 1);
   }
+}
+
+TEST(Objects, WhatHasHadItsEndCallIsNotSwitchedOnAgain) {
+  struct Lamp : Component {
+    void Enabled() override { ++*switchedOn; }
+    Ref<int> switchedOn = New<int>(0);
+  };
+  struct Switch : Component {
+    void Disabled() override { lamp->SetActive(true); }
+    Ptr<GameObject> lamp;
+  };
+  World world;
+  auto* lamp = world.Create<Lamp>("Lamp");
+  Ref<int> switchedOn = lamp->switchedOn;
+  world.Create<Switch>("Switch")->lamp = &lamp->gameObject();
+  world.LoadScene("Next");
+  world.Frame(0.1);
+  EXPECT_EQ(*switchedOn, 1);
 }
 
 }  // namespace

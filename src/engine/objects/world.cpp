@@ -174,6 +174,7 @@ void World::CallDestroyed(GameObject& object) {
       component.LogCaught("destroyed");
     }
   }
+  object._awake = false;  // the end call of another may switch it on: that must not create its components anew
   for (std::size_t i = 0; i < object._children.size(); ++i) CallDestroyed(*object._children[i]);
 }
 

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "engine/draw/draw_list.h"
+#include "engine/motion/timeline_player.h"
 #include "engine/objects/templates.h"
 #include "engine/space/particle_system.h"
-#include "engine/testing/near.h"
 #include "engine/testing/stage.h"
+#include "engine/ui/canvas.h"
 
 namespace velden {
 namespace {
@@ -62,6 +64,31 @@ TEST(Particles, ASeedGivesTheSameAgainAndTheWorldsChancesStayUntouched) {
   EXPECT_EQ(system.Particles().size(), 5u);
   EXPECT_NE(system.Particles().at(4).position, first);
   EXPECT_EQ(stage.world.random.state, chances);
+}
+
+TEST(Particles, AreShownInTheInterface) {
+  Stage stage;
+  Templates::Create(Templates::Parse("Sparkle", R"({"components": {
+    "ParticleSystem": {"bursts": [[0, 3]], "size": 40, "drift": [0, 200, 0]},
+    "ParticleImage": {"sprite": "Effect/Common/Atlas/twinkle"}}})"),
+                    stage.canvas);
+  stage.Wait(0.5);
+  DrawList list;
+  Vector2 screen = Interface::ScreenSize();
+  Interface::Draw(list, static_cast<int>(screen.x), static_cast<int>(screen.y));
+  ASSERT_EQ(list.Vertices().size(), 3 * 4u);
+  EXPECT_NEAR(list.Vertices()[0].y, screen.y / 2 + 100 - 20, 5);
+}
+
+TEST(Particles, GoByTheTimeOfTheirControlClip) {
+  Stage stage;
+  auto& player = *Templates::Create<TimelinePlayer>(Templates::Parse("Skill", R"({
+    "components": {"TimelinePlayer": {"speed": 2, "timeline": {"tracks": [
+      {"name": "Effect", "object": "Effect", "clips": [{"start": 1, "duration": 5, "control": {}}]}]}}},
+    "children": {"Effect": {"components": {"ParticleSystem": {"bursts": [[0, 1]], "lifetime": 9}}}}})"));
+  stage.Wait(1);
+  EXPECT_NEAR(stage.Get<ParticleSystem>("Effect").Time(), player.time - 1, 0.001);
+  EXPECT_EQ(stage.Get<ParticleSystem>("Effect").Particles().size(), 1u);
 }
 
 TEST(Particles, AbsurdSettingsEndAllTheSame) {

@@ -20,7 +20,7 @@ class SpaceRenderer : public Component {
  public:
   Setting<std::int32_t> sortingOrder{this, "sortingOrder", 0};  // among transparent ones of one queue
 
-  // One for each part of the mesh. Shared ones belong to all copies of the model.
+  // One for each part of the mesh; null leaves its part out. Shared ones belong to all copies of the model.
   const std::vector<Ref<Material>>& SharedMaterials() const { return _materials; }
   Ref<Material> SharedMaterial() const { return _materials.empty() ? nullptr : _materials.front(); }
   void SetSharedMaterials(std::vector<Ref<Material>> materials);

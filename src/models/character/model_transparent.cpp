@@ -86,8 +86,11 @@ void ModelTransparent::SetEnableZprepass(bool isEnable) {
     SpaceRenderer& copy = info.CopyToRenderer("zPre");
     std::vector<Ref<Material>> materials;
     for (const Ref<Material>& replaced : copy.SharedMaterials()) {
-      auto& material = materials.emplace_back(New<Material>(PrepassShader));
-      if (auto* texture = replaced ? replaced->FindTexture() : nullptr) material->TextureAt() = *texture;
+      Ref<Material>& material = materials.emplace_back();
+      // The depth of an open eye would leave a hole in the face when it blinks.
+      if (!replaced || replaced->shading() == Shading::DECAL) continue;
+      material = New<Material>(PrepassShader);
+      if (auto* texture = replaced->FindTexture()) material->TextureAt() = *texture;
     }
     copy.SetSharedMaterials(std::move(materials));
     _zPrepassMeshInfos.emplace_back(copy, _baseRenderQueue + Z_PREPASS_RENDER_OFFSET, ColorWarning::SILENT);

@@ -18,7 +18,7 @@ void MaterialScroll::Update() {
   offset += moveSpeed.value * World::Current().deltaTime;
   auto& materials = meshRenderer->OwnMaterials();
   for (std::int32_t index : materialIndex.value)
-    if (auto at = static_cast<std::size_t>(index); at < materials.size())
+    if (auto at = static_cast<std::size_t>(index); at < materials.size() && materials[at])
       materials[at]->SetTextureOffset(Material::MainTexture, offset);
 }
 

@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr std::string_view NotBundles[] = {"master", "scenes", "settings", "web"};
+constexpr std::string_view NotBundles[] = {"Assets", "master", "scenes", "settings", "web"};
 const std::string AssetKind = "Asset/", TableKind = "Master/", Platform = "Android";  // as clients ask for them
 
 std::string LowerCase(std::string_view text) { return String(text).ToLower().str(); }

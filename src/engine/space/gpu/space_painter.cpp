@@ -104,7 +104,10 @@ void SpacePainter::Draw(const Camera& camera, int width, int height) {
   const GpuSurface& picture = samples ? surfaces.resolved : surfaces.scene;
   if (filters.blurs || filters.blooms) Soften(picture, filters, surfaces);
   BindTarget(camera, width, height);
-  Compose(camera, view, filters, picture, surfaces.soft);
+  if (filters.blurs || filters.blooms || !clearsColor || rows != height)
+    return Compose(camera, view, filters, picture, surfaces.soft);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, picture.framebuffer);
+  glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 SpacePainter::Filters SpacePainter::FiltersOf(const Camera& camera) const {

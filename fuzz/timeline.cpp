@@ -1,0 +1,24 @@
+// Feeds broken bytes to what reads actions, and plays those that it takes:
+//   scripts/build fuzz fuzz_timeline && build/fuzz/fuzz_timeline -max_total_time=60 $(mktemp -d)
+//   build/made/Monster/mo_0001
+#include "engine/assets/asset.h"
+#include "engine/objects/world.h"
+#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/timeline_setting_asset.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t size) {
+  using namespace velden;
+  Ref<TimelineSettingAsset> action;
+  try {
+    ReadAsset({"tl_mo_0001", "action", "fuzz", {reinterpret_cast<const char*>(data), size}}, action);
+  } catch (const std::exception&) {
+    return 0;
+  }
+  World world;
+  Log::SetEnabled(false);
+  GameObject* model = world.New("mo_0001_D");
+  model->NewChild("null");
+  TimelineObjCreater::CreateTimelineObj(action, {.monster = model, .wrapMode = TimelineWrap::LOOP})->Play();
+  for (int frame = 0; frame < 8; ++frame) world.Frame(0.45);
+  return 0;
+}

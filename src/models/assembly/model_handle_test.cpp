@@ -1,0 +1,45 @@
+#include "models/assembly/model_handle.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/testing/stage.h"
+
+namespace velden {
+namespace {
+
+TEST(ModelHandleTest, AGroupReportsOnceWhenAllHaveEndedWellOrNot) {
+  Stage stage;
+  auto done = New<ModelHandle>("done"), late = New<ModelHandle>("late"), failed = New<ModelHandle>("failed");
+  done->SetCompleteInfomation(stage.world.New("Model"));
+  std::string heard;
+  {
+    ModelHandleGroupObserver observer;
+    observer.SetCompletedAction([&](auto& handles) { heard += std::to_string(handles.Count()); });
+    observer.SetCompletedAction([&](auto& handles) { heard += handles[2]->name.str(); });
+    observer.BeginAdd();
+    for (auto& handle : {done, Ref<ModelHandle>(), late, failed}) observer.AddModelHandle(handle);
+    observer.EndAdd();
+    observer.EndAdd();
+    stage.ExpectLog(LogKind::DEBUG, "すでにEndAddが呼ばれています");
+  }
+  failed->SetCompleteInfomation(nullptr);
+  stage.ExpectLog(LogKind::DEBUG, "モデルが正常に読み込めていません");
+  EXPECT_EQ(heard, "");
+  late->SetCompleteInfomation(stage.world.New("Model"));
+  EXPECT_EQ(heard, "3failed");
+}
+
+TEST(ModelHandleTest, WeaponsAreKnownByTheirCodes) {
+  Stage stage;
+  using enum Common::Define::WEAPON_TYPE;
+  EXPECT_EQ(ModelDefine::GetTimelineWeaponId("lbg"), LIGHT_BOWGUN);
+  for (const char* unknown : {"One", ""}) {
+    EXPECT_EQ(ModelDefine::GetTimelineWeaponId(unknown), MAX);
+    stage.ExpectLog(LogKind::ERROR, " is not supported");
+  }
+  for (const char* sub : {"saya001(Clone)", "sou_r001", "sld001"}) EXPECT_FALSE(ModelDefine::GetIsMainWeapon(sub));
+  EXPECT_TRUE(ModelDefine::GetIsMainWeapon("sou_l001"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,114 @@
+// The data tracks of a motion timeline: camera offset, height fix, joint fix and transparency. In a timeline their
+// clips are "cameraOffset", "heightFix", "jointFix" and "transparent", with the members of their assets.
+#pragma once
+#include "models/character/model_transparent.h"
+#include "models/render/joint_updater.h"
+#include "models/timeline/timeline_setting_base.h"
+
+namespace velden {
+
+class RiderHeightFix;
+enum class EnumRiderHeight : std::int32_t;
+
+// A clip's record is its times and a copy of its asset.
+template <class Asset>
+struct FrameDataOf : FrameDataBase, Asset {
+  static Ref<FrameDataOf> Of(const TimelineClip& clip) {  // null: the clip is of another kind
+    const Asset* asset = clip.As<Asset>();
+    if (!asset) return nullptr;
+    auto data = New<FrameDataOf>();
+    data->CopyFrom(*asset);
+    return data;
+  }
+  void CopyFrom(const Asset& asset) { static_cast<Asset&>(*this) = asset; }
+};
+
+struct TimelineCameraOffsetAsset : ClipAsset {
+  Vector3 StartTransOffset, StartRotateOffset, EndTransOffset, EndRotateOffset;
+};
+using FrameDataCameraOffset = FrameDataOf<TimelineCameraOffsetAsset>;
+
+// Performs the moves that a camera offset track asks for.
+class TimelineCameraOffsetListener : public Component {
+ public:
+  virtual void RecieveOffset(Vector3 startTranslate, Vector3 startRotation, Vector3 endTranslate, Vector3 endRotation,
+                             float duration) = 0;
+};
+
+class TimelineCameraOffsetSetting : public TimelineSettingBase<FrameDataCameraOffset> {
+ public:
+  void Setup(Ptr<GameObject> cameraParentObj);  // it lies beside its timeline's player
+  String GetTargetTrackName() const override { return TimelineDefine::CAMERA_OFFSET_TRACK_NAME; }
+  Ref<FrameDataCameraOffset> CreateFrameData(const TimelineClip& clip) const override;
+  void OnAction(const FrameDataCameraOffset& data, double currentTime) override;
+
+ private:
+  Ptr<GameObject> _cameraParentObj;
+};
+
+struct TimelineHeightFixAsset : ClipAsset {
+  float startRatio = 0, endRatio = 0;
+};
+using FrameDataHeightFix = FrameDataOf<TimelineHeightFixAsset>;
+
+class TimelineHeightFixSetting : public TimelineSettingBase<FrameDataHeightFix> {
+ public:
+  void Setup(Ptr<GameObject> riderObj);
+  String GetTargetTrackName() const override { return TimelineDefine::HEIGHT_FIX_TRACK_NAME; }
+  Ref<FrameDataHeightFix> CreateFrameData(const TimelineClip& clip) const override;
+  void OnAction(const FrameDataHeightFix& data, double currentTime) override;
+  void Enabled() override;
+  void Disabled() override;
+
+ private:
+  Ptr<RiderHeightFix> _targetHeightFix;
+};
+
+struct TimelineJointFixAsset : ClipAsset {
+  struct EditInfo {
+    EnumRiderHeight RiderHeight{};
+    String PhysicalTypeName;  // for its author
+    std::vector<FrameDataJointFix_JointInfo> JointInfo;
+  };
+  std::vector<EditInfo> EditList;  // of two for one height, the first counts
+};
+using FrameDataJointFix = FrameDataOf<TimelineJointFixAsset>;
+
+class TimelineJointFixSetting : public TimelineSettingBase<FrameDataJointFix> {
+ public:
+  void Setup(Ptr<GameObject> riderObj);
+  String GetTargetTrackName() const override { return TimelineDefine::JOINT_FIX_TRACK_NAME; }
+  Ref<FrameDataJointFix> CreateFrameData(const TimelineClip& clip) const override;
+  void OnAction(const FrameDataJointFix& data, double currentTime) override;
+  UpdateType GetUpdateType() const override { return UpdateType::LATE; }
+
+ private:
+  EnumRiderHeight _riderHeightType{5};  // FEMALE_M
+  std::vector<Ptr<GameObject>> _jointTransforms;
+  JointUpdater _jointUpdater;
+};
+
+VELDEN_ENUM(TimelineTransparentAsset_FadeType, FADE_OUT, FADE_IN)
+
+struct TimelineTransparentAsset : ClipAsset {
+  using FadeType = TimelineTransparentAsset_FadeType;
+  std::int32_t RenderQueue = 2950;
+  FadeType Type = FadeType::FADE_OUT;
+  ModelTransparent::LerpMode LerpMode = ModelTransparent::LerpMode::STRAIGHT;
+};
+using FrameDataTransparent = FrameDataOf<TimelineTransparentAsset>;
+
+class TimelineTransparentSetting : public TimelineSettingBase<FrameDataTransparent> {
+ public:
+  static constexpr auto REQUEST_NAME = "TimelineTransparent";
+  void Setup(std::initializer_list<Ptr<GameObject>> modelRootObjs);
+  String GetTargetTrackName() const override { return TimelineDefine::MODEL_TRANSPARENT_TRACK_NAME; }
+  Ref<FrameDataTransparent> CreateFrameData(const TimelineClip& clip) const override;
+  void OnAction(const FrameDataTransparent& data, double currentTime) override;
+  void Disabled() override;  // all are opaque again
+
+ private:
+  std::vector<Ptr<ModelTransparent>> _modelTransparents;
+};
+
+}  // namespace velden

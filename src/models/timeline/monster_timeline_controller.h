@@ -1,0 +1,34 @@
+// Plays a monster's battle motions.
+#pragma once
+#include "engine/values/enums.h"
+#include "models/timeline/timeline_controller_base.h"
+
+namespace velden {
+
+class MonsterBlinkController;
+
+VELDEN_ENUM(MonsterTimelineController_MONSTER_MOTION_ID, WAIT, ATTACK, DAMAGE_S, DAMAGE_L, DIE, DEAD, REFRESH, WIN,
+            ANOMALY_WAIT, ANOMARY_PARALYSIS_START, ANOMARY_PARALYSIS_LOOP, ANOMARY_PARALYSIS_END, ANOMARY_SLEEP_START,
+            ANOMARY_SLEEP_LOOP, ANOMARY_SLEEP_END, ST_WINCE_START, ST_WINCE_LOOP, ST_WINCE_END, ST_CHANGE_ON,
+            ST_CHANGE_END, ST_CHANGE_DIE, MAX)
+
+class MonsterTimelineController : public TimelineControllerBase {
+ public:
+  using MONSTER_MOTION_ID = MonsterTimelineController_MONSTER_MOTION_ID;
+  static constexpr float TIMELINE_BASE_FRAME_RATE = 60, ATTACK_EVENT_FRAME = 60;
+
+  // The monster waits as soon as that motion is there, whose object goes below `parentTransform`. The callback comes
+  // when all have come or failed.
+  void LoadTimelineAsset(bool isPlayer, Action<> loadFinishCallback, std::uint64_t resLifeSpanFlag = 1,
+                         Ptr<GameObject> parentTransform = nullptr);
+  Ptr<TimelineCreateInfo> SetMotion(MONSTER_MOTION_ID id, Action<> finishAction = nullptr, bool isMute = false);
+  // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.
+  Ptr<TimelineCreateInfo> SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> finishAction);
+  bool CheckCanAttackHitEvent() const { return GetCurrentTime() > ATTACK_EVENT_FRAME / TIMELINE_BASE_FRAME_RATE; }
+  void FirstFrame() override;
+
+ private:
+  Ptr<MonsterBlinkController> blinkController;
+};
+
+}  // namespace velden

@@ -1,0 +1,159 @@
+#include "models/timeline/motion_blend.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/assets/content.h"
+#include "engine/motion/timeline_player.h"
+#include "engine/objects/log.h"
+#include "engine/platform/files.h"
+#include "engine/platform/worker.h"
+#include "models/assembly/model_define.h"
+#include "models/rider_weapon_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr float BlendFrameSeconds = 0.033333335f;
+constexpr float KeepBlendTime = -1;
+constexpr auto RiderBlendFolder = "Assets/BundlizeTarget/Rider/Rider_Common/com/data/timeline/";
+
+std::filesystem::path LocateBlendFile(const String& path) {
+  return path.StartsWith("/") ? std::filesystem::path(path.view()) : Content::Locate(path.view());
+}
+
+std::string BlendFileText(const MotionBlendDataContainer& container) {
+  Json rules = Json::array();
+  for (const MotionBlendData& rule : container.BlendDatas)
+    rules.push_back({{"SrcMotionName", rule.SrcMotionName.view()},
+                     {"DestMotionName", rule.DestMotionName.view()},
+                     {"LastMotionName", rule.LastMotionName.view()},
+                     {"SrcBlendTimeOut", rule.SrcBlendTimeOut},
+                     {"DestBlendTimeIn", rule.DestBlendTimeIn},
+                     {"DestBlendTimeOut", rule.DestBlendTimeOut},
+                     {"LastBlendTimeIn", rule.LastBlendTimeIn}});
+  return Json{{"ModelName", container.ModelName.view()}, {"BlendDatas", rules}}.dump(-1, ' ', false,
+                                                                                     Json::error_handler_t::replace);
+}
+
+bool IsMotionNamed(const TimelinePlayer& director, const String& part) {
+  return director.asset()->name.Contains(part.view());
+}
+
+}  // namespace
+
+static bool ReadSetting(const Json& from, MotionBlendData& to) {
+  SettingReader(from)
+      .Read("SrcMotionName", to.SrcMotionName)
+      .Read("DestMotionName", to.DestMotionName)
+      .Read("LastMotionName", to.LastMotionName)
+      .Read("SrcBlendTimeOut", to.SrcBlendTimeOut)
+      .Read("DestBlendTimeIn", to.DestBlendTimeIn)
+      .Read("DestBlendTimeOut", to.DestBlendTimeOut)
+      .Read("LastBlendTimeIn", to.LastBlendTimeIn);
+  return true;
+}
+
+// Null: it is missing or broken.
+static Ref<MotionBlendDataContainer> ReadBlendFile(const String& path) {
+  auto text = ReadFile(LocateBlendFile(path).string());
+  if (!text) return nullptr;
+  try {
+    auto container = New<MotionBlendDataContainer>();
+    Ref<const Json> json = ParseJson(*text);
+    SettingReader(*json).Read("ModelName", container->ModelName).Read("BlendDatas", container->BlendDatas);
+    return container;
+  } catch (const std::exception& error) {
+    Log::Error(Format("{0}: {1}", path, error.what()));
+    return nullptr;
+  }
+}
+
+void MotionBlendFileHandle::Load() {
+  _state->isReady = false;
+  Worker::Run([path = _filePath] { return ReadBlendFile(path); },
+              [state = _state](Ref<MotionBlendDataContainer> container) {
+                if (container)
+                  state->container = std::move(container);
+                else
+                  Log::Warning("MotionBlend.Load : load failed");
+                state->isReady = true;
+              });
+}
+
+void MotionBlendFileHandle::Save() {
+  _state->isReady = false;
+  std::string text = Container() ? BlendFileText(*Container()) : "";
+  String file = (Content::Root() / _filePath.view()).string();  // an absolute path stays as it is
+  Worker::Run([file, text] { return !text.empty() && ReplaceFile(file, text); },
+              [state = _state](bool isSaved) {
+                if (!isSaved) Log::Error("MotionBlend.Save : save failed");
+                state->isReady = true;
+              });
+}
+
+bool MotionBlendFileHandle::IsFileExist() const {
+  std::error_code error;
+  return std::filesystem::is_regular_file(LocateBlendFile(_filePath), error);
+}
+
+void MotionBlendFileHandle::CreateNewContainer(const String& modelName) {
+  SetContainer(New<MotionBlendDataContainer>(MotionBlendDataContainer{.ModelName = modelName}));
+}
+
+String MotionBlendFileHandle::CreateRiderWeaponFilePathFromRiderObj(const GameObject* riderObj) {
+  if (!riderObj) return "";
+  auto* weapons = riderObj->Get<RiderWeaponManager>();
+  auto type = static_cast<std::size_t>(weapons ? weapons->weaponType : Common::Define::WEAPON_TYPE::BLADE);
+  if (type >= ModelDefine::WeaponId.size()) return "";
+  return Format("{0}waza/{1}/tl_mot_blend.json", RiderBlendFolder, ModelDefine::WeaponId[type]);
+}
+
+String MotionBlendFileHandle::CreateRiderCommonFilePathFromRiderObj(const GameObject* riderObj) {
+  return riderObj ? String(RiderBlendFolder) + "tl_mot_blend_common.json" : "";
+}
+
+String MotionBlendFileHandle::CreateFilePathFromMonsterObj(const GameObject* monsterObj) {
+  return monsterObj && monsterObj->name.LastIndexOf("_") > 0 ? "Assets/BundlizeTarget/Monster/tl_mot_blend.json" : "";
+}
+
+MotionBlendTimeline::MotionBlendTimeline(const String& filePath) : _fileHandle(New<MotionBlendFileHandle>(filePath)) {
+  _fileHandle->Load();
+}
+
+bool MotionBlendTimeline::Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last,
+                                bool isUseBlendOut) const {
+  if (!IsReady() || !_fileHandle->Container() || !src || !src->asset() || !dest || !dest->asset()) return false;
+  float outSeconds = isUseBlendOut ? BlendFrameSeconds : 0;
+  for (const MotionBlendData& rule : _fileHandle->Container()->BlendDatas) {
+    if (IsMotionNamed(*src, rule.SrcMotionName) && IsMotionNamed(*dest, rule.DestMotionName) &&
+        (!last || !last->asset() || IsMotionNamed(*last, rule.LastMotionName))) {
+      SetTimelineMotionBlend(src, KeepBlendTime, rule.SrcBlendTimeOut * outSeconds);
+      SetTimelineMotionBlend(dest, rule.DestBlendTimeIn * BlendFrameSeconds, rule.DestBlendTimeOut * outSeconds);
+      SetTimelineMotionBlend(last, rule.LastBlendTimeIn * BlendFrameSeconds, KeepBlendTime);
+      return true;
+    }
+    if (IsMotionNamed(*src, rule.DestMotionName) && IsMotionNamed(*dest, rule.LastMotionName)) {  // its second step
+      SetTimelineMotionBlend(src, KeepBlendTime, rule.DestBlendTimeOut * outSeconds);
+      SetTimelineMotionBlend(dest, rule.LastBlendTimeIn * BlendFrameSeconds, 0);
+      SetTimelineMotionBlend(last, 0, KeepBlendTime);
+      return true;
+    }
+  }
+  for (TimelinePlayer* director : {src, dest, last}) ResetBlendTime(director);
+  return false;
+}
+
+void MotionBlendTimeline::SetTimelineMotionBlend(TimelinePlayer* director, float timeIn, float timeOut) {
+  if (!director) return;
+  if (timeIn >= 0) director->blendIn = timeIn;
+  if (timeOut >= 0) director->blendOut = timeOut;
+}
+
+float MotionBlendTimeline::GetBlendInTime(const TimelinePlayer* director) { return director ? director->blendIn : 0; }
+float MotionBlendTimeline::GetBlendOutTime(const TimelinePlayer* director) { return director ? director->blendOut : 0; }
+bool MotionBlendTimeline::IsBetweenBlendIn(const TimelinePlayer& director) { return director.time < director.blendIn; }
+bool MotionBlendTimeline::IsBetweenBlendOut(const TimelinePlayer& director) {
+  return director.time >= director.Duration() - director.blendOut;
+}
+
+}  // namespace velden

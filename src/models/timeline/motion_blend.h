@@ -1,0 +1,75 @@
+// How long one motion takes to come in over another: the rules of the blend files, and their lookup.
+#pragma once
+#include <vector>
+
+#include "engine/objects/ptr.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class GameObject;
+class TimelinePlayer;
+
+// Names are parts of the timelines' names; an empty one fits all. Times are frames, 30 to the second.
+struct MotionBlendData {
+  String SrcMotionName = "", DestMotionName = "", LastMotionName = "";
+  float SrcBlendTimeOut = 0, DestBlendTimeIn = 0, DestBlendTimeOut = 0, LastBlendTimeIn = 0;
+};
+
+struct MotionBlendDataContainer {
+  String ModelName = "";
+  std::vector<MotionBlendData> BlendDatas;  // the first that fits counts
+};
+
+// One blend file. A relative path leads into the content that the app ships.
+class MotionBlendFileHandle {
+ public:
+  explicit MotionBlendFileHandle(String filePath) : _filePath(std::move(filePath)) {}
+
+  // Both work beside the frames; the handle may go meanwhile.
+  void Load();
+  void Save();
+  bool IsReady() const { return _state->isReady; }
+  bool IsFileExist() const;
+
+  const Ref<MotionBlendDataContainer>& Container() const { return _state->container; }  // null: none has been read
+  void SetContainer(Ref<MotionBlendDataContainer> container) { _state->container = std::move(container); }
+  void CreateNewContainer(const String& modelName);
+
+  // Empty: there is no such file.
+  static String CreateRiderWeaponFilePathFromRiderObj(const GameObject* riderObj);
+  static String CreateRiderCommonFilePathFromRiderObj(const GameObject* riderObj);
+  static String CreateFilePathFromMonsterObj(const GameObject* monsterObj);
+
+ private:
+  struct State {
+    bool isReady = true;
+    Ref<MotionBlendDataContainer> container;
+  };
+  String _filePath;
+  Ref<State> _state = New<State>();
+};
+
+// Blend times belong to a timeline's player, so that two models that play the same asset don't disturb each other.
+class MotionBlendTimeline {
+ public:
+  explicit MotionBlendTimeline(const String& filePath);  // begins to load it
+  explicit MotionBlendTimeline(Ref<MotionBlendFileHandle> fileHandle) : _fileHandle(std::move(fileHandle)) {}
+  bool IsReady() const { return _fileHandle->IsReady(); }
+
+  // Sets the blend times for the switch from `src` to `dest`, after which `last` may follow. True: a rule fitted.
+  bool Blend(TimelinePlayer* src, TimelinePlayer* dest, TimelinePlayer* last = nullptr,
+             bool isUseBlendOut = false) const;
+
+  static void ResetBlendTime(TimelinePlayer* director) { SetTimelineMotionBlend(director, 0, 0); }
+  static float GetBlendInTime(const TimelinePlayer* director);
+  static float GetBlendOutTime(const TimelinePlayer* director);
+  static bool IsBetweenBlendIn(const TimelinePlayer& director);
+  static bool IsBetweenBlendOut(const TimelinePlayer& director);
+
+ private:
+  static void SetTimelineMotionBlend(TimelinePlayer* director, float timeIn, float timeOut);  // negative: as it is
+  Ref<MotionBlendFileHandle> _fileHandle;
+};
+
+}  // namespace velden

@@ -1,0 +1,85 @@
+#include "models/timeline/motion_blend.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/motion/timeline_player.h"
+#include "engine/platform/files.h"
+#include "engine/platform/worker.h"
+#include "engine/testing/stage.h"
+
+namespace velden {
+namespace {
+
+class MotionBlendTest : public testing::Test {
+ protected:
+  TimelinePlayer* Motion(const char* name) {
+    auto* player = stage.world.Create<TimelinePlayer>(name);
+    player->SetAsset(New<TimelineAsset>(TimelineAsset{.name = name, .duration = 9}));
+    player->blendIn = player->blendOut = 5;
+    return player;
+  }
+  void FinishFiles() {
+    Worker::Finish();
+    stage.Step();
+  }
+  Stage stage;
+};
+
+TEST_F(MotionBlendTest, TheFirstRuleThatFitsSetsTheTimes) {
+  auto file = New<MotionBlendFileHandle>("");
+  file->CreateNewContainer("mo");
+  file->Container()->BlendDatas = {{"wait", "start", "loop", 3, 6, 9, 12}, {"", "start", "-", 0, 30, 0, 0}};
+  const struct {
+    const char *src, *dest;
+    bool isUseBlendOut, isBlended;
+    float srcOut, destIn, destOut;
+  } cases[] = {
+      {.src = "tl_wait", .dest = "tl_start", .isBlended = true, .destIn = 0.2f},
+      {.src = "tl_wait",
+       .dest = "tl_start",
+       .isUseBlendOut = true,
+       .isBlended = true,
+       .srcOut = 0.1f,
+       .destIn = 0.2f,
+       .destOut = 0.3f},
+      {.src = "tl_start", .dest = "tl_loop", .isUseBlendOut = true, .isBlended = true, .srcOut = 0.3f, .destIn = 0.4f},
+      {.src = "tl_run", .dest = "tl_start", .isBlended = true, .destIn = 1},
+      {.src = "tl_run", .dest = "tl_wait"},
+  };
+  for (auto& c : cases) {
+    SCOPED_TRACE(std::string(c.src) + " " + c.dest);
+    TimelinePlayer *src = Motion(c.src), *dest = Motion(c.dest);
+    EXPECT_EQ(MotionBlendTimeline(file).Blend(src, dest, nullptr, c.isUseBlendOut), c.isBlended);
+    EXPECT_FLOAT_EQ(src->blendOut, c.srcOut);
+    EXPECT_FLOAT_EQ(dest->blendIn, c.destIn);
+    EXPECT_FLOAT_EQ(dest->blendOut, c.destOut);
+  }
+}
+
+TEST_F(MotionBlendTest, AFileIsSavedAndLoadedAndABrokenOneLeavesNoRules) {
+  String path = testing::TempDir() + "blend_" + std::to_string(getpid()) + ".json";
+  MotionBlendFileHandle saved(path);
+  saved.CreateNewContainer("mo");
+  saved.Container()->BlendDatas = {{.DestMotionName = "b", .DestBlendTimeIn = 6}};
+  saved.Save();
+  FinishFiles();
+  EXPECT_EQ(ReadFile(path),
+            R"({"ModelName":"mo","BlendDatas":[{"SrcMotionName":"","DestMotionName":"b","LastMotionName":"",)"
+            R"("SrcBlendTimeOut":0.0,"DestBlendTimeIn":6.0,"DestBlendTimeOut":0.0,"LastBlendTimeIn":0.0}]})");
+  MotionBlendTimeline rules(path);
+  EXPECT_FALSE(rules.IsReady() || rules.Blend(Motion("a"), Motion("b")));
+  FinishFiles();
+  EXPECT_TRUE(rules.Blend(Motion("a"), Motion("b")));
+
+  ReplaceFile(path, R"({"BlendDatas": 7})");
+  MotionBlendTimeline broken(path);
+  MotionBlendTimeline("no/such/file.json");  // gone before its answer comes
+  FinishFiles();
+  EXPECT_TRUE(broken.IsReady() && !broken.Blend(Motion("a"), Motion("b")));
+  stage.ExpectLog(LogKind::ERROR, path.str() + ": BlendDatas");
+  EXPECT_EQ(stage.Logged(LogKind::WARNING), std::vector<std::string>(2, "MotionBlend.Load : load failed"));
+  std::remove(path.str().c_str());
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,144 @@
+#include "models/timeline/staging_clips.h"
+
+#include "engine/motion/clip_behaviour.h"
+#include "engine/motion/virtual_camera.h"
+#include "engine/space/lighting.h"
+#include "models/render/light_manager.h"
+#include "models/timeline/timeline_create_info.h"
+
+namespace velden {
+namespace {
+
+class TimelineEventBehaviar : public ClipBehaviour {
+  void Enter() override {
+    try {
+      if (Action<> action = player().CallbackOf(clip())) action();
+    } catch (...) {
+      LogCaught("timeline event");
+    }
+  }
+};
+
+class TimelineImpulseBehabior : public ClipBehaviour {
+  void Start() override {
+    const String& path = clip().As<TimelineImpluseAsset>()->impluseSourceName;
+    GameObject* object = path.IsNullOrEmpty() ? &player().gameObject() : player().gameObject().Find(path.view());
+    impulseSource = object ? object->Get<ImpulseSource>() : nullptr;
+  }
+  void Enter() override {
+    if (impulseSource)
+      impulseSource->GenerateImpulse();
+    else
+      Log::Debug("impulseSourceが見つからないため、揺らすことができませんでした");
+  }
+  Ptr<ImpulseSource> impulseSource;
+};
+
+// Only an action with a camera of its own has a light.
+class TimelineLightBehaviour : public ClipBehaviour {
+ protected:
+  void FindLight() {
+    GameObject* parent = player().gameObject().parent();
+    auto* action = parent ? parent->Get<TimelineCreateInfo>() : nullptr;
+    if (!action || !action->CreateCameraObj) return;
+    layoutType = action->GetLightLayoutType();
+    lightHandle = action->GetLightHandle();
+  }
+  bool HasLight() const { return lightHandle && lightHandle->lightObj; }
+
+  LIGHT_LAYOUT_TYPE layoutType{};
+  Ref<LightHandle> lightHandle;
+};
+
+class TimelineLightSettingBehaviour : public TimelineLightBehaviour {
+ public:
+  explicit TimelineLightSettingBehaviour(const TimelineLightSettingAsset& asset)
+      : _isIn(asset.fType == TimelineLightSettingAsset::FADE_TYPE::IN), col(asset.col) {}
+
+  void Start() override {
+    FindLight();
+    if (!HasLight()) return;
+    lightHandle->light->color = _isIn ? StageColor() : col;
+    SwitchLight(false);
+  }
+  void Enter() override {
+    time = 0;
+    stageCol = StageColor();
+    if (_isIn) SwitchLight(true);
+  }
+  void Frame(double, float deltaTime) override {
+    if (!HasLight()) return;
+    time += deltaTime;
+    float part = clip().duration > 0 ? time / static_cast<float>(clip().duration) : 1;
+    Color from = _isIn ? stageCol : col, to = _isIn ? col : stageCol;
+    lightHandle->light->color = Color{std::lerp(from.r, to.r, part), std::lerp(from.g, to.g, part),
+                                      std::lerp(from.b, to.b, part), std::lerp(from.a, to.a, part)};
+  }
+  void Leave() override {
+    if (!_isIn) SwitchLight(false);
+  }
+  void Stop() override { SwitchLight(false); }
+
+ private:
+  Color StageColor() const {
+    auto stage = LightManager::CheckInstance() ? LightManager::Instance()->GetStageLight(layoutType) : nullptr;
+    return stage && stage->light ? stage->light->color.value : Color();
+  }
+  void SwitchLight(bool isOn) const {
+    if (!HasLight()) return;
+    if (LightManager::CheckInstance()) LightManager::Instance()->SetStageLightActive(!isOn, layoutType);
+    lightHandle->LightActiveSet(isOn);
+  }
+
+  bool _isIn;
+  Color col, stageCol;
+  float time = 0;
+};
+
+class TimelineLightRotateSettingBehaviour : public TimelineLightBehaviour {
+  void Start() override {
+    FindLight();
+    TurnBack();
+  }
+  void Enter() override { Turn(clip().As<TimelineLightRotateSettingAsset>()->rotate); }
+  void Leave() override { TurnBack(); }
+  void Stop() override { TurnBack(); }
+
+  void TurnBack() const { Turn(LightManager::GetLightRotation(layoutType)); }
+  void Turn(Vector3 degrees) const {
+    if (HasLight()) lightHandle->lightObj->transform.rotation = Quaternion::FromEuler(degrees);
+  }
+};
+
+}  // namespace
+
+static bool ReadSetting(const Json& from, TimelineImpluseAsset& to) {
+  return SettingReader(from).Read("impluseSourceName", to.impluseSourceName).Done();
+}
+static bool ReadSetting(const Json& from, TimelineLightSettingAsset& to) {
+  using enum TimelineLightSettingAsset::FADE_TYPE;
+  return SettingReader(from).Read("fType", to.fType).Read("col", to.col).Done() && (to.fType == IN || to.fType == OUT);
+}
+static bool ReadSetting(const Json& from, TimelineLightRotateSettingAsset& to) {
+  return SettingReader(from).Read("rotate", to.rotate).Done();
+}
+
+VELDEN_TIMELINE_CLIP("event", TimelineEventAsset)
+VELDEN_TIMELINE_CLIP("impulse", TimelineImpluseAsset)
+VELDEN_TIMELINE_CLIP("light", TimelineLightSettingAsset)
+VELDEN_TIMELINE_CLIP("lightRotate", TimelineLightRotateSettingAsset)
+
+std::unique_ptr<ClipBehaviour> TimelineEventAsset::CreateBehaviour() const {
+  return std::make_unique<TimelineEventBehaviar>();
+}
+std::unique_ptr<ClipBehaviour> TimelineImpluseAsset::CreateBehaviour() const {
+  return std::make_unique<TimelineImpulseBehabior>();
+}
+std::unique_ptr<ClipBehaviour> TimelineLightSettingAsset::CreateBehaviour() const {
+  return std::make_unique<TimelineLightSettingBehaviour>(*this);
+}
+std::unique_ptr<ClipBehaviour> TimelineLightRotateSettingAsset::CreateBehaviour() const {
+  return std::make_unique<TimelineLightRotateSettingBehaviour>();
+}
+
+}  // namespace velden

@@ -1,0 +1,35 @@
+// Clips that act while a staged action plays: events, camera shakes and the action's own light.
+//
+//   "event": {}                                   calls what PhaseController::SetTimelineEvent gave for its name
+//   "impulse": {"impluseSourceName": "Shake"}     the ImpulseSource at that path below the player
+//   "light": {"fType": "IN", "col": "#ffd0a0"}    IN takes over from the stage's light, OUT gives the scene back to it
+//   "lightRotate": {"rotate": [150, 30, 0]}
+#pragma once
+#include "engine/motion/timeline.h"
+
+namespace velden {
+
+struct TimelineEventAsset : ClipAsset {
+  std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
+};
+
+struct TimelineImpluseAsset : ClipAsset {
+  String impluseSourceName = "";
+  std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
+};
+
+VELDEN_ENUM(TimelineLightSettingBehaviour_FADE_TYPE, IN, OUT)
+
+struct TimelineLightSettingAsset : ClipAsset {
+  using FADE_TYPE = TimelineLightSettingBehaviour_FADE_TYPE;
+  FADE_TYPE fType = FADE_TYPE::IN;
+  Color col;
+  std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
+};
+
+struct TimelineLightRotateSettingAsset : ClipAsset {
+  Vector3 rotate;  // degrees
+  std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
+};
+
+}  // namespace velden

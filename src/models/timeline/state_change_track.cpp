@@ -1,0 +1,118 @@
+#include "models/timeline/state_change_track.h"
+
+#include <algorithm>
+
+#include "engine/objects/world.h"
+#include "frame/helpers/helper_behaviors.h"
+#include "models/character/state_change_info.h"
+#include "models/timeline/timeline_define.h"
+
+namespace velden {
+
+static bool ReadSetting(const Json& from, StateChangeSequence& to) {
+  return SettingReader(from)
+      .Read("beforeStateName", to.beforeStateName)
+      .Read("afterStateName", to.afterStateName)
+      .Done();
+}
+static bool ReadSetting(const Json& from, TimelineStateChangeAsset& to) {
+  SettingReader(from)
+      .Read("stateName", to.stateName)
+      .Read("isDesignerSetting", to.isDesignerSetting)
+      .Read("targetType", to.targetType)
+      .Read("hasMultiStateChangeSequence", to.hasMultiStateChangeSequence)
+      .Read("stateChangeSequenceList", to.stateChangeSequenceList)
+      .Done();
+  using enum TimelineStateChangeAsset::TargetType;
+  return to.targetType >= RIDER && to.targetType < NUM;
+}
+VELDEN_TIMELINE_CLIP("stateChange", TimelineStateChangeAsset)
+
+// Also in a rider that is switched off as a whole, as those of skills are until they play.
+static StateChangeInfo* FindStateChangeBelow(const GameObject& parent) {
+  for (auto& child : parent.children()) {
+    if (!child->activeSelf()) continue;
+    if (auto* own = child->Get<StateChangeInfo>()) return own;
+    if (auto* below = FindStateChangeBelow(*child)) return below;
+  }
+  return nullptr;
+}
+
+void TimelineStateChangeSetting::Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
+  if (monsterObj) TargetOf(TargetType::MONSTER).info = monsterObj->Get<StateChangeInfo>();
+  if (riderObj) {
+    TargetOf(TargetType::RIDER).info = riderObj->Get<StateChangeInfo>();
+    TargetOf(TargetType::WEAPON).info = FindStateChangeBelow(*riderObj);
+  }
+  GameObject* motion = gameObject().Find(TimelineDefine::MOT_TIMELINE_NAME);
+  director = motion ? motion->Get<TimelinePlayer>() : nullptr;
+  _frameDataList.clear();
+  if (!director || !director->asset()) return;
+  for (const TimelineTrack& track : director->asset()->tracks) {
+    if (track.name != TimelineDefine::STATE_CHANGE_TRACK_NAME) continue;
+    for (const TimelineClip& clip : track.clips)
+      if (auto* asset = clip.As<TimelineStateChangeAsset>())
+        _frameDataList.push_back({{asset, clip.asset.block()}, director->StartOf(clip)});
+  }
+}
+
+void TimelineStateChangeSetting::SetStateChangeIndex(TargetType type, std::int32_t index) {
+  TargetOf(type).restoreIndex = index;
+}
+
+void TimelineStateChangeSetting::CheckStateChange() {
+  if (!director) return;
+  double time = director->time;
+  bool isNewPass = time < std::exchange(_prevTime, time), hasChanged = false;
+  for (StateChangeFrameData& data : _frameDataList) {
+    if (isNewPass) data.isChange = false;
+    if (data.isChange || data.frame > time) continue;
+    data.isChange = true;
+    Target& target = TargetOf(data.clip->targetType);
+    if (!target.info) continue;
+    if (target.restoreIndex < 0) target.restoreIndex = target.info->StateIndex;
+    ChangeStateImpl(target, *data.clip);
+    hasChanged = true;
+  }
+  if (hasChanged) RestoreWhenHidden();
+}
+
+void TimelineStateChangeSetting::ChangeStateImpl(const Target& target, const TimelineStateChangeAsset& clip) {
+  if (clip.hasMultiStateChangeSequence) {
+    std::vector<String> names = target.info->CreateStateNameList();
+    auto index = static_cast<std::size_t>(target.info->StateIndex);
+    String current = index < names.size() ? names[index] : "";
+    auto pair = std::ranges::find(clip.stateChangeSequenceList, current, &StateChangeSequence::beforeStateName);
+    String next = pair != clip.stateChangeSequenceList.end() ? pair->afterStateName : clip.stateName;
+    if (!next.IsNullOrEmpty() && next != StateChangeDefine::RELY_MASTER_DATA) {
+      target.info->ChangeState(next);
+      return;
+    }
+  }
+  if (clip.isDesignerSetting)
+    target.info->ChangeState(clip.stateName);
+  else
+    target.info->ChangeState(target.restoreIndex);
+}
+
+// A model can't be changed in the middle of being hidden: a timer does it just after. The timer of one that was
+// destroyed finds nobody.
+void TimelineStateChangeSetting::RestoreWhenHidden() const {
+  constexpr float Delay = 0.01f;
+  for (Target& target : *_targets) {
+    if (!target.info) continue;
+    target.info->ModelInvisibleCallback = [kept = Ref<Target>(&target, _targets.block())](StateChangeInfo& info) {
+      World::Current().Create<Utility_DelayCallbackBehavior>("")->Run("TimelineStateChangeSetting", Delay, [kept] {
+        if (kept->info) kept->info->ChangeState(kept->restoreIndex);
+      });
+      info.ModelInvisibleCallback = nullptr;
+    };
+  }
+}
+
+void TimelineStateChangeSetting::ResetStateChangeImmediate() const {
+  for (const Target& target : *_targets)
+    if (target.info) target.info->ChangeState(target.restoreIndex);
+}
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+// The track that switches the look of a rider, a monster or a weapon, and puts it back once the model is hidden.
+#pragma once
+#include <array>
+
+#include "engine/motion/timeline_player.h"
+
+namespace velden {
+
+class StateChangeInfo;
+
+struct StateChangeSequence {
+  String beforeStateName = "", afterStateName = "";
+};
+
+VELDEN_ENUM(TimelineStateChangeAsset_TargetType, RIDER, MONSTER, WEAPON, NUM)
+
+// The clip "stateChange". One that names no state switches to the state that the motion was asked for with.
+struct TimelineStateChangeAsset : ClipAsset {
+  using TargetType = TimelineStateChangeAsset_TargetType;
+  String stateName = "";
+  bool isDesignerSetting = false;  // it names its state by stateName
+  TargetType targetType = TargetType::RIDER;
+  bool hasMultiStateChangeSequence = false;
+  std::vector<StateChangeSequence> stateChangeSequenceList;
+};
+
+class TimelineStateChangeSetting : public Component {
+ public:
+  using TargetType = TimelineStateChangeAsset::TargetType;
+
+  void Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
+  void SetStateChangeIndex(TargetType type, std::int32_t index);  // the state to which that target goes back
+  void ResetStateChangeImmediate() const;
+  void Update() override { CheckStateChange(); }
+
+ private:
+  struct Target {
+    Ptr<StateChangeInfo> info;
+    std::int32_t restoreIndex = -1;  // not recorded yet
+  };
+  using Targets = std::array<Target, static_cast<std::size_t>(TargetType::NUM)>;
+  struct StateChangeFrameData {
+    Ref<const TimelineStateChangeAsset> clip;
+    double frame;           // seconds
+    bool isChange = false;  // it has fired in this pass
+  };
+  Target& TargetOf(TargetType type) const { return _targets->at(static_cast<std::size_t>(type)); }
+  void CheckStateChange();
+  static void ChangeStateImpl(const Target& target, const TimelineStateChangeAsset& clip);
+  void RestoreWhenHidden() const;
+
+  Ptr<TimelinePlayer> director;
+  Ref<Targets> _targets = New<Targets>();  // shared with the restores, which outlive the timeline
+  std::vector<StateChangeFrameData> _frameDataList;
+  double _prevTime = 0;
+};
+
+}  // namespace velden

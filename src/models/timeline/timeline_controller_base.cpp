@@ -1,0 +1,122 @@
+#include "models/timeline/timeline_controller_base.h"
+
+#include <algorithm>
+
+#include "engine/objects/world.h"
+#include "frame/resources/resource_loading.h"
+#include "models/rider_weapon_manager.h"
+#include "models/timeline/phase_controller.h"
+#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/timeline_setting_asset.h"
+
+namespace velden {
+namespace {
+
+TimelinePlayer* MotionDirectorOf(const Ptr<TimelineCreateInfo>& timeline) {
+  return timeline ? timeline->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION).director.get() : nullptr;
+}
+
+void DropTimeline(Ptr<TimelineCreateInfo>& timeline) {
+  if (timeline) timeline->DestroyTimeline(false);
+  timeline = nullptr;
+}
+
+}  // namespace
+
+void TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, std::uint64_t resLifeSpanFlag,
+                                           Action<std::int32_t, bool> onArrival, Action<> onFinish) {
+  timelinePathList.clear();
+  auto left = New<std::size_t>(paths.size());
+  for (std::int32_t index = 0; index < std::ssize(paths); ++index) {
+    auto arrive = [=, this, path = paths[index]](Ref<TimelineSettingAsset> asset) {
+      timelinePathList.push_back(path);
+      timelinePrefabList.push_back({asset, index});
+      try {
+        onArrival(index, bool(asset));
+      } catch (...) {
+        LogCaught("motion");
+      }
+      if (--*left == 0 && onFinish) onFinish();
+    };
+    ResourceLoading::ResourceLoad<TimelineSettingAsset>(paths[index], Guard(this, arrive), resLifeSpanFlag);
+  }
+}
+
+void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> finishAction) {
+  endActionCoroutine.Stop();
+  auto entry = std::ranges::find(timelinePrefabList, index, &TimelinePrefabInfo::timelineIndex);
+  if (entry == timelinePrefabList.end() || !entry->timelineAsset) {
+    Log::Debug(Format("index {0}タイムラインが見つかりません", index));
+    if (finishAction) finishAction();
+    return;
+  }
+  Ref<TimelineSettingAsset> asset = entry->timelineAsset;
+  _isRepeated = std::exchange(timelineIndex, index) == index;
+  DropTimeline(prevTimelineCreateInfo);
+  prevTimelineCreateInfo = timelineCreateInfo;
+  if (prevTimelineCreateInfo) prevTimelineCreateInfo->DeleteCreateObject();
+
+  using enum Common::Define::PARTY_TYPE;
+  TimelineCast cast{.camType = _IsPlayer ? PLAYER : ENEMY,
+                    .isMute = isMute,
+                    .wrapMode = isLoop ? TimelineWrap::LOOP : TimelineWrap::HOLD};
+  if (asset->name.Contains("mo")) {
+    cast.monster = &gameObject();
+  } else {
+    if (auto* weapons = Get<RiderWeaponManager>()) weapons->SetWeaponParent();
+    cast.rider = &gameObject();
+  }
+  timelineCreateInfo = TimelineObjCreater::CreateTimelineObj(asset, cast);
+  BlendFromPrevious();
+  timelineCreateInfo->Play();
+  if (finishAction)
+    endActionCoroutine =
+        StartTask(TimelineEndAction(MotionDirectorOf(timelineCreateInfo)->Get<PhaseController>(), finishAction));
+}
+
+void TimelineControllerBase::BlendFromPrevious() {
+  TimelinePlayer *previous = MotionDirectorOf(prevTimelineCreateInfo), *current = MotionDirectorOf(timelineCreateInfo);
+  _isBlending = false;
+  if (!previous) return;
+  MotionBlendTimeline::ResetBlendTime(previous);  // nothing lies below it any more
+  for (const MotionBlendTimeline& rules : _motionBlendList) {
+    _isBlending = rules.Blend(previous, current);
+    current->Get<PhaseController>()->SetMotionBlendOutTime(MotionBlendTimeline::GetBlendOutTime(current));
+    if (_isBlending) return;
+  }
+  if (_isRepeated) DropTimeline(prevTimelineCreateInfo);
+}
+
+void TimelineControllerBase::Update() {
+  TimelinePlayer* director = _isBlending ? MotionDirectorOf(timelineCreateInfo) : nullptr;
+  if (!director || (MotionBlendTimeline::IsBetweenBlendIn(*director) && director->Passes() == 0)) return;
+  MotionBlendTimeline::ResetBlendTime(director);
+  _isBlending = false;
+  if (_isRepeated) DropTimeline(prevTimelineCreateInfo);
+}
+
+Task TimelineControllerBase::TimelineEndAction(Ptr<PhaseController> phaseController, Action<> action) {
+  while (phaseController && !phaseController->IsPlayOnce()) co_await NextFrame();
+  if (phaseController) action();
+}
+
+void TimelineControllerBase::DestroyTimelineObject() {
+  endActionCoroutine.Stop();
+  DropTimeline(timelineCreateInfo);
+  DropTimeline(prevTimelineCreateInfo);
+  timelineIndex = INVALID_TIMELINE_IDX;
+}
+
+void TimelineControllerBase::SetRandomFrame() {
+  TimelinePlayer* director = MotionDirectorOf(timelineCreateInfo);
+  if (!director || !director->asset() || director->asset()->tracks.empty()) return;
+  const std::vector<TimelineClip>& clips = director->asset()->tracks.front().clips;
+  if (!clips.empty()) director->time = gameObject().world().random.Range(0.0f, static_cast<float>(clips.front().End()));
+}
+
+double TimelineControllerBase::GetCurrentTime() const {
+  TimelinePlayer* director = MotionDirectorOf(timelineCreateInfo);
+  return director ? director->time : 0;
+}
+
+}  // namespace velden

@@ -1,0 +1,63 @@
+// What the motion players of riders and monsters share: one motion at a time, coming in over the one before it.
+#pragma once
+#include <vector>
+
+#include "engine/objects/component.h"
+#include "engine/values/callback.h"
+#include "models/timeline/motion_blend.h"
+
+namespace velden {
+
+class PhaseController;
+class TimelineCreateInfo;
+struct TimelineSettingAsset;
+
+class TimelineControllerBase : public Component {
+ public:
+  static constexpr std::int32_t INVALID_TIMELINE_IDX = -1;
+
+  const Ptr<TimelineCreateInfo>& CurrentTimeline() const { return timelineCreateInfo; }  // null: none
+  template <class Id>
+  bool CheckMotion(Id motionId) const {
+    return static_cast<std::int32_t>(motionId) == timelineIndex;
+  }
+  double GetCurrentTime() const;
+  void SetRandomFrame();
+  void DestroyTimelineObject();  // the model stays
+
+  bool HasLoaded() const { return !timelinePrefabList.empty(); }
+  const std::vector<String>& GetTimelinePathLst() const { return timelinePathList; }  // in the order of their arrival
+  const std::vector<MotionBlendTimeline>& MotionBlendList() const { return _motionBlendList; }
+
+  void Update() override;
+  void Destroyed() override { DestroyTimelineObject(); }
+
+ protected:
+  // Loads the motion of each index. `onArrival` hears the index and whether it is there; `onFinish` follows the last.
+  void LoadTimelines(const std::vector<String>& paths, std::uint64_t resLifeSpanFlag,
+                     Action<std::int32_t, bool> onArrival, Action<> onFinish);
+  // `finishAction` is called when the motion has played through once, unless another is asked for first; at once where
+  // there is no such motion.
+  void CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> finishAction);
+
+  std::vector<MotionBlendTimeline> _motionBlendList;  // the first with a rule that fits counts
+  bool _IsPlayer = true;
+
+ private:
+  struct TimelinePrefabInfo {
+    Ref<TimelineSettingAsset> timelineAsset;  // null: it could not be loaded
+    std::int32_t timelineIndex;
+  };
+  void BlendFromPrevious();
+  static Task TimelineEndAction(Ptr<PhaseController> phaseController, Action<> action);
+
+  Ptr<TimelineCreateInfo> timelineCreateInfo, prevTimelineCreateInfo;
+  std::int32_t timelineIndex = INVALID_TIMELINE_IDX;
+  std::vector<TimelinePrefabInfo> timelinePrefabList;
+  std::vector<String> timelinePathList;
+  Started endActionCoroutine;
+  bool _isBlending = false;
+  bool _isRepeated = false;  // the previous motion is the same one, and goes when the blend is over
+};
+
+}  // namespace velden

@@ -1,0 +1,260 @@
+#include "models/timeline/timeline_create_info.h"
+
+#include <algorithm>
+
+#include "engine/motion/animator.h"
+#include "engine/motion/camera.h"
+#include "engine/objects/world.h"
+#include "engine/space/post_processing.h"
+#include "frame/resources/resource_loading.h"
+#include "master/battle/motions.h"
+#include "master/enums/characters.h"
+#include "models/character/rider_height_fix.h"
+#include "models/render/camera_aspect_resolver.h"
+#include "models/render/light_manager.h"
+#include "models/render/stencil_outline_filter.h"
+#include "models/rider_model_controller.h"
+#include "models/rider_weapon_manager.h"
+#include "models/timeline/frame_data_tracks.h"
+#include "models/timeline/phase_controller.h"
+#include "models/timeline/state_change_track.h"
+#include "models/timeline/timeline_play_mode.h"
+#include "models/timeline/timeline_setting_asset.h"
+#include "models/timeline/tiny_chain_on_off.h"
+#include "sound/audio_timeline_player.h"
+
+namespace velden {
+
+// The profile comes now or in a later frame, when the camera may be gone.
+template <class Profile, class Filter>
+static void LoadCameraProfile(Filter* filter, const char* path, const char* missing) {
+  ResourceLoading::ResourceLoad<Profile>(path, Guard(filter, [filter, missing](Ref<Profile> profile) {
+                                           if (!profile) Log::Debug(missing);
+                                           filter->profile = std::move(profile);
+                                         }));
+}
+
+TimelineCreateInfo* TimelineObjCreater::CreateTimelineObj(const Ref<TimelineSettingAsset>& asset,
+                                                          const TimelineCast& cast) {
+  auto* info = World::Current().Create<TimelineCreateInfo>(asset->name);
+  info->CreateTimeline(asset, cast);
+  return info;
+}
+
+EnumSkillAttributeChange TimelineObjCreater::AttributeChangeOf(EnumAttribute attribute) {
+  bool isElement = attribute >= EnumAttribute::FIRE && attribute <= EnumAttribute::DRAGON;
+  return isElement ? static_cast<EnumSkillAttributeChange>(attribute) : EnumSkillAttributeChange::NORMAL;
+}
+
+void TimelineCreateInfo::CreateTimeline(const Ref<TimelineSettingAsset>& asset, const TimelineCast& cast) {
+  timelineSettingAsset = asset;
+  riderObj = cast.rider;
+  monsterObj = cast.monster;
+  timelineCamType = cast.camType;
+  const auto& motion =
+      CreateBaseTimelineObject(TIMELINE_TYPE::MOTION, TimelineDefine::MOT_TIMELINE_NAME, asset->motTimelineAsset);
+  motion.director->wrap = cast.wrapMode;
+  motion.phaseController->Init();
+
+  bool isTurned =
+      timelineCamType == Common::Define::PARTY_TYPE::ENEMY && HasTrack(TimelineDefine::ENEMY_CAMERA_TRACK_NAME);
+  objRotation = Quaternion::FromEuler({0, isTurned ? 180.0f : 0, 0});
+  CreateCamera();
+  transform().rotation = objRotation;
+
+  TimelineState rider = RiderObjectSetting(), monster = MonsterObjectSetting();
+  _requestingTimelineState = rider != TimelineState::IDLE ? rider : monster;
+  if (_requestingTimelineState == TimelineState::IDLE) return;
+
+  CreateObjectModel();
+  CreateFollowers(cast);
+  AddFrameDataSettings();
+  Stop();
+}
+
+bool TimelineCreateInfo::HasTrack(std::string_view name) const { return Motion().TrackContains(name); }
+
+const TimelineRelationComponent& TimelineCreateInfo::CreateBaseTimelineObject(TIMELINE_TYPE type, const String& name,
+                                                                              const Ref<const TimelineAsset>& asset) {
+  GameObject* object = gameObject().NewChild(name);
+  auto* director = object->Add<TimelinePlayer>();
+  director->playsWhenEnabled = false;
+  director->Stop();
+  director->wrap = TimelineWrap::HOLD;
+  director->SetAsset(asset);
+  return TimelineRelationComponents.at(static_cast<std::size_t>(type)) = {object, director,
+                                                                          object->Add<PhaseController>()};
+}
+
+void TimelineCreateInfo::CreateCamera() {
+  using enum Common::Define::PARTY_TYPE;
+  const char* track = timelineCamType == PLAYER  ? TimelineDefine::PLAYER_CAMERA_TRACK_NAME
+                      : timelineCamType == ENEMY ? TimelineDefine::ENEMY_CAMERA_TRACK_NAME
+                                                 : nullptr;
+  if (timelineCamType == NONE || (track && !HasTrack(track))) return;
+
+  GameObject* root = gameObject().NewChild("Camera_root");
+  const String& name = gameObject().name;
+  bool isMonsters = name.Contains("_mo_"), isRiders = !isMonsters && name.Contains("_pl_");
+  if (isRiders && !riderObj) Log::Debug("ERROR!" + name);
+  if (isMonsters && monsterObj) root->transform.scale = monsterObj->transform.WorldScale();
+  if (isRiders && riderObj) root->transform.scale = riderObj->transform.WorldScale();
+
+  CreateCameraObj = root->NewChild(TimelineDefine::TIMELINE_CAMERA_NAME);
+  CreateCameraObj->Add<Animator>();
+  auto* camera = CreateCameraObj->Add<Camera>();
+  camera->nearPlane = TimelineDefine::NEAR_CLIP;
+  camera->farPlane = TimelineDefine::FAR_CLIP;
+  camera->usePhysicalProperties = true;
+  camera->sensorSize = sensorSize;
+  camera->cullingMask = camera->cullingMask & ~MaskOf(Layer::TouchEffect);
+  auto* outline = CreateCameraObj->Add<StencilOutlineFilter>();
+  CreateCameraObj->Add<CameraAspectResolver>()->SetSensorSize(sensorSize.x, sensorSize.y);
+  LoadCameraProfile<StencilOutlineProfile>(outline, "PostProcessingProfile/VeldenStencilOutlineProfile",
+                                           "ステンシルアウトラインが見つかりません");
+  LoadCameraProfile<PostProcessingProfile>(CreateCameraObj->Add<PostProcessingBehaviour>(),
+                                           "PostProcessingProfile/VeldenStandard", "ポストプロセスが見つかりません");
+  if (track) Motion().SetBinding(track, CreateCameraObj);
+}
+
+TimelineCreateInfo::TimelineState TimelineCreateInfo::RiderObjectSetting() {
+  if (!riderObj || !HasTrack(TimelineDefine::RIDER_TRACK_NAME)) return TimelineState::IDLE;
+  Motion().SetBinding(TimelineDefine::RIDER_TRACK_NAME, riderObj);
+  riderWeaponManager = riderObj->Get<RiderWeaponManager>();
+  riderHeightFix = riderObj->Get<RiderHeightFix>();
+  isMainWeaponVisible = HasTrack(TimelineDefine::MAIN_WEAPON_TRACK_NAME);
+  isSubWeaponVisible = HasTrack(TimelineDefine::SUB_WEAPON_TRACK_NAME);
+  isCommonTimeline = IsCommonTimeline();
+  SetWeaponVisible();
+  SetRiderComponentSetting();
+  if (riderWeaponManager) {
+    Motion().SetBinding(TimelineDefine::MAIN_WEAPON_TRACK_NAME, riderWeaponManager->mainWeaponObj);
+    Motion().SetBinding(TimelineDefine::SUB_WEAPON_TRACK_NAME, riderWeaponManager->subWeaponObj);
+  }
+  riderObj->transform.rotation = objRotation;
+  return monsterObj ? TimelineState::COUPLING : TimelineState::NORMAL;
+}
+
+TimelineCreateInfo::TimelineState TimelineCreateInfo::MonsterObjectSetting() {
+  if (!monsterObj) return TimelineState::IDLE;
+  Motion().SetBinding(TimelineDefine::MONSTER_TRACK_NAME, monsterObj);
+  monsterObj->transform.rotation = objRotation;
+  return TimelineState::NORMAL;
+}
+
+void TimelineCreateInfo::CreateFollowers(const TimelineCast& cast) {
+  auto addEffects = [&](TIMELINE_TYPE type, const String& name, const Ref<const TimelineAsset>& asset,
+                        const char* track) {
+    AddFollower(CreateBaseTimelineObject(type, name, asset), track);
+    CreateEffects(cast.attr, cast.lv, type);
+  };
+  auto addSounds = [&](TIMELINE_TYPE type, const String& name, const Ref<const TimelineAsset>& asset,
+                       const char* track) {
+    const auto& entry = CreateBaseTimelineObject(type, name, asset);
+    auto* sounds = entry.go->Add<AudioTimelinePlayer>();
+    sounds->Init(cast.isMute, cast.attr, cast.lv);
+    sounds->LoadAttributeChangeAsset(riderObj, monsterObj);
+    AddFollower(entry, track);
+  };
+  const TimelineSettingAsset& asset = *timelineSettingAsset;
+  String effect = TimelineDefine::EF_TIMELINE_NAME, sound = TimelineDefine::SN_TIMELINE_NAME;
+  addEffects(TIMELINE_TYPE::EFFECT, effect, asset.efTimelineAsset, TimelineDefine::EFFECT_TRACK_NAME);
+  addSounds(TIMELINE_TYPE::SOUND, sound, asset.snTimelineAsset, TimelineDefine::SOUND_TRACK_NAME);
+  if (IsCouplingTimeline()) {
+    addEffects(TIMELINE_TYPE::EFFECT_TAG, effect + "Tag", asset.efTimelineAssetTag,
+               TimelineDefine::EFFECT_TRACK_NAME_TAG);
+    addSounds(TIMELINE_TYPE::SOUND_TAG, sound + "Tag", asset.snTimelineAssetTag, TimelineDefine::SOUND_TRACK_NAME_TAG);
+  }
+  for (const Ptr<TimelinePlayMode>& follower : timelinePlayList) follower->Init();
+}
+
+void TimelineCreateInfo::AddFollower(const TimelineRelationComponent& entry, std::string_view carrierTrack) {
+  entry.phaseController->Init();
+  Motion().SetBinding(carrierTrack, entry.go);
+  auto* follower = entry.go->Add<TimelinePlayMode>();
+  follower->copyPlayableDirector = GetTimelineComponent(TIMELINE_TYPE::MOTION).director;
+  timelinePlayList.emplace_back(follower);
+}
+
+void TimelineCreateInfo::AddFrameDataSettings() {
+  GameObject& object = gameObject();
+  if (HasTrack(TimelineDefine::STATE_CHANGE_TRACK_NAME))
+    object.GetOrAdd<TimelineStateChangeSetting>()->Init(riderObj, monsterObj);
+  if (riderObj && HasTrack(TimelineDefine::HEIGHT_FIX_TRACK_NAME))
+    object.GetOrAdd<TimelineHeightFixSetting>()->Setup(riderObj);
+  if (riderObj && HasTrack(TimelineDefine::TINY_CHAIN_ON_OFF_TRACK_NAME)) {
+    object.GetOrAdd<TinyChainOnOffSetting>()->Setup(riderObj);
+    if (auto* model = riderObj->Get<RiderModelController>()) model->SetUpdateFlag(false);
+  }
+  if (HasTrack(TimelineDefine::MODEL_TRANSPARENT_TRACK_NAME))
+    object.GetOrAdd<TimelineTransparentSetting>()->Setup({riderObj, monsterObj});
+  if (riderObj && HasTrack(TimelineDefine::JOINT_FIX_TRACK_NAME))
+    object.GetOrAdd<TimelineJointFixSetting>()->Setup(riderObj);
+}
+
+void TimelineCreateInfo::Play() {
+  gameObject().SetActive(true);
+  for (const TimelineRelationComponent& entry : TimelineRelationComponents)
+    if (entry) entry.phaseController->Restart();
+  _currentTimelineState = std::exchange(_requestingTimelineState, TimelineState::IDLE);
+}
+
+void TimelineCreateInfo::Update() {
+  auto isPlaying = [](const TimelineRelationComponent& entry) { return !entry || entry.director->IsPlaying(); };
+  if (_currentTimelineState != TimelineState::IDLE && std::ranges::all_of(TimelineRelationComponents, isPlaying))
+    _currentTimelineState = TimelineState::IDLE;
+}
+
+const TimelineRelationComponent& TimelineCreateInfo::GetTimelineComponent(TIMELINE_TYPE type) const {
+  return TimelineRelationComponents.at(static_cast<std::size_t>(type));
+}
+
+const TimelineRelationComponent* TimelineCreateInfo::GetStateChangeTimelineComponent(
+    const TimelineCreateInfo* createInfo) {
+  return createInfo ? &createInfo->GetTimelineComponent(TIMELINE_TYPE::MOTION) : nullptr;
+}
+
+bool TimelineCreateInfo::IsCouplingTimeline() const {
+  return _requestingTimelineState == TimelineState::COUPLING || _currentTimelineState == TimelineState::COUPLING ||
+         (timelineSettingAsset && timelineSettingAsset->efTimelineAssetTag);
+}
+
+bool TimelineCreateInfo::IsCommonTimeline() const {
+  String owner = gameObject().name.Replace("tl_pl_", "").Split("_")[0];
+  return owner == "com" || owner == "f" || owner == "m";
+}
+
+void TimelineCreateInfo::SetWeaponVisible() const {
+  if (riderWeaponManager) riderWeaponManager->SetVisible(isMainWeaponVisible, isSubWeaponVisible);
+}
+
+void TimelineCreateInfo::SetRiderComponentSetting() const {
+  if (riderHeightFix) riderHeightFix->isFix = isCommonTimeline;
+  if (!riderWeaponManager) return;
+  if (isCommonTimeline)
+    riderWeaponManager->SetWeaponParent();
+  else
+    riderWeaponManager->ResetWeaponParent();
+}
+
+const Ref<LightHandle>& TimelineCreateInfo::GetLightHandle() {
+  if (Ptr<LightManager> lights = timelineLightHandle ? nullptr : LightManager::Instance())
+    timelineLightHandle = lights->Create(GetLightLayoutType(), LIGHT_CREATE_TYPE::TIMELINE, Color(), &gameObject());
+  return timelineLightHandle;
+}
+
+LIGHT_LAYOUT_TYPE TimelineCreateInfo::GetLightLayoutType() const {
+  return timelineCamType == Common::Define::PARTY_TYPE::ENEMY ? LIGHT_LAYOUT_TYPE::ENEMY : LIGHT_LAYOUT_TYPE::PLAYER;
+}
+
+void TimelineCreateInfo::RemoveCharactorObj() { riderObj = monsterObj = nullptr; }
+
+void TimelineCreateInfo::DestroyTimeline(bool isDestroyModel) {
+  DeleteCreateObject();
+  timelinePlayList.clear();
+  for (const Ptr<GameObject>& model : {riderObj, monsterObj})
+    if (isDestroyModel && model) model->Destroy();
+  gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,115 @@
+// One playable instance of a staged action: its timelines, camera, object models and effects, bound to a rider and a
+// monster.
+//
+//   TimelineCreateInfo* action = TimelineObjCreater::CreateTimelineObj(asset, {.monster = model, .attr = FIRE});
+//   action->Play();
+#pragma once
+#include <array>
+
+#include "engine/motion/timeline_player.h"
+#include "frame/helpers/define.h"
+#include "models/timeline/timeline_define.h"
+
+namespace velden {
+
+class PhaseController;
+class RiderHeightFix;
+class RiderWeaponManager;
+class TimelinePlayMode;
+struct LightHandle;
+struct TimelineEffSetting;
+struct TimelineSettingAsset;
+enum class EnumAttribute : std::int32_t;
+enum class EnumSkillAttributeChange : std::int32_t;
+enum class LIGHT_LAYOUT_TYPE : std::int32_t;
+
+// Who plays an action, and how.
+struct TimelineCast {
+  Ptr<GameObject> rider, monster;
+  Common::Define::PARTY_TYPE camType = Common::Define::PARTY_TYPE::PLAYER;  // chooses camera, effects and light
+  EnumSkillAttributeChange attr{1};                                         // NORMAL
+  std::int32_t lv = 0;
+  bool isMute = false;
+  TimelineWrap wrapMode = TimelineWrap::HOLD;
+};
+
+// One of an action's timelines; all null where it was not built.
+struct TimelineRelationComponent {
+  Ptr<GameObject> go;
+  Ptr<TimelinePlayer> director;
+  Ptr<PhaseController> phaseController;
+  explicit operator bool() const { return bool(go); }
+};
+
+// Owns what it creates; the rider and the monster it does not own.
+class TimelineCreateInfo : public Component {
+ public:
+  using TIMELINE_TYPE = TimelineDefine::TIMELINE_TYPE;
+  static constexpr Vector2 sensorSize{4.196f, 7.439f};
+
+  Ref<TimelineSettingAsset> timelineSettingAsset;
+  Ptr<GameObject> riderObj, monsterObj;
+  std::vector<Ptr<GameObject>> createObjectModelList, createEffectList;
+  Ptr<GameObject> CreateCameraObj;  // null: the action has no camera for its side
+  Common::Define::PARTY_TYPE timelineCamType = Common::Define::PARTY_TYPE::NONE;
+
+  void CreateTimeline(const Ref<TimelineSettingAsset>& asset, const TimelineCast& cast);  // ends switched off
+  void Play();                                                                            // from the beginning
+  void Stop() { gameObject().SetActive(false); }
+
+  const TimelineRelationComponent& GetTimelineComponent(TIMELINE_TYPE type) const;
+  static const TimelineRelationComponent* GetStateChangeTimelineComponent(const TimelineCreateInfo* createInfo);
+  bool IsCouplingTimeline() const;  // rider and monster act together
+  bool IsCommonTimeline() const;    // one that riders share
+
+  void SetWeaponVisible() const;
+  void SetRiderComponentSetting() const;
+  void EffectActiveSwitch(bool isActive) const;
+  void EffectReCreate(EnumSkillAttributeChange attr, std::int32_t lv);
+  const Ref<LightHandle>& GetLightHandle();  // made on first use
+  LIGHT_LAYOUT_TYPE GetLightLayoutType() const;
+
+  void RemoveCharactorObj();
+  void DeleteCreateObject();  // the effects and object models
+  void DestroyTimeline(bool isDestroyModel);
+
+  void Update() override;
+  void Destroyed() override { DeleteCreateObject(); }
+
+ private:
+  enum class TimelineState : std::int8_t { IDLE = -1, NORMAL, COUPLING };
+  PhaseController& Motion() const { return *GetTimelineComponent(TIMELINE_TYPE::MOTION).phaseController; }
+  bool HasTrack(std::string_view name) const;
+  const TimelineRelationComponent& CreateBaseTimelineObject(TIMELINE_TYPE type, const String& name,
+                                                            const Ref<const TimelineAsset>& asset);
+  void CreateCamera();
+  TimelineState RiderObjectSetting();
+  TimelineState MonsterObjectSetting();
+  void CreateFollowers(const TimelineCast& cast);
+  void AddFollower(const TimelineRelationComponent& entry, std::string_view carrierTrack);
+  void AddFrameDataSettings();
+
+  // timeline_create_objects.cpp
+  void CreateObjectModel();
+  void AttachObjectModel(GameObject& model, const String& trackName) const;
+  void CreateEffects(EnumSkillAttributeChange attr, std::int32_t lv, TIMELINE_TYPE type);
+  GameObject* FindEffectSkeleton(const TimelineEffSetting& setting) const;
+  void AttachEffect(GameObject& effect, const TimelineEffSetting& setting) const;
+  void DestroyEffects();
+
+  std::array<TimelineRelationComponent, static_cast<std::size_t>(TIMELINE_TYPE::NUM)> TimelineRelationComponents;
+  TimelineState _requestingTimelineState = TimelineState::IDLE, _currentTimelineState = TimelineState::IDLE;
+  std::vector<Ptr<TimelinePlayMode>> timelinePlayList;
+  Quaternion objRotation;
+  Ptr<RiderWeaponManager> riderWeaponManager;
+  Ptr<RiderHeightFix> riderHeightFix;
+  bool isMainWeaponVisible = false, isSubWeaponVisible = false, isCommonTimeline = false;
+  Ref<LightHandle> timelineLightHandle;
+};
+
+struct TimelineObjCreater {
+  static TimelineCreateInfo* CreateTimelineObj(const Ref<TimelineSettingAsset>& asset, const TimelineCast& cast);
+  static EnumSkillAttributeChange AttributeChangeOf(EnumAttribute attribute);  // for a cast; NORMAL where it has none
+};
+
+}  // namespace velden

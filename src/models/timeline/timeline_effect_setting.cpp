@@ -1,0 +1,72 @@
+#include "models/timeline/timeline_effect_setting.h"
+
+#include <algorithm>
+
+#include "master/battle/motions.h"
+
+namespace velden {
+
+static bool ReadSetting(const Json& from, TimelineEffectObject& to) {
+  SettingReader reader(from);
+  const Json* effect = reader.Take("effectPrefab");
+  return (!effect || ReadTemplate(*effect, to.effectPrefab)) && reader.Read("attr", to.attr).Read("lv", to.lv).Done();
+}
+
+static bool ReadSetting(const Json& from, TimelineEffSetting& to) {
+  return SettingReader(from)
+      .Read("timelineEffectObjectList", to.timelineEffectObjectList)
+      .Read("trackName", to.trackName)
+      .Read("memo", to.memo)
+      .Read("isBase", to.isBase)
+      .Read("parentType", to.parentType)
+      .Read("omId", to.omId)
+      .Read("omTrackId", to.omTrackId)
+      .Read("effSettingBase", to.effSettingBase)
+      .Done();
+}
+
+bool ReadSetting(const Json& from, TimelineEffectCreateSettingAsset& to) {
+  return SettingReader(from).Read("effSetting", to.effSetting).Done();
+}
+
+bool TimelineEffectObject::Equals(const TimelineEffectObject& other) const {
+  return effectPrefab.path == other.effectPrefab.path && effectPrefab.root == other.effectPrefab.root &&
+         attr == other.attr && lv == other.lv;
+}
+
+const TemplateFile* TimelineEffSetting::GetEffect(EnumSkillAttributeChange attr, std::int32_t lv) const {
+  if (isBase) attr = EnumSkillAttributeChange::NORMAL;
+  for (const TimelineEffectObject& variant : timelineEffectObjectList) {
+    if (variant.attr != attr || variant.lv != lv) continue;
+    const TemplateFile& effect = variant.effectPrefab;
+    return effect.root || !effect.path.IsNullOrEmpty() ? &effect : nullptr;
+  }
+  return nullptr;
+}
+
+bool TimelineEffSetting::Equals(const TimelineEffSetting& other) const {
+  return std::ranges::equal(timelineEffectObjectList, other.timelineEffectObjectList, &TimelineEffectObject::Equals) &&
+         trackName == other.trackName && memo == other.memo && isBase == other.isBase &&
+         parentType == other.parentType && omId == other.omId && effSettingBase.Equals(other.effSettingBase);
+}
+
+const TimelineEffSetting* TimelineEffectCreateSettingAsset::FindEffectSetting(std::string_view trackName) const {
+  for (const TimelineEffSetting& setting : effSetting)
+    if (setting.trackName.view() == trackName) return &setting;
+  return nullptr;
+}
+
+int TimelineEffectCreateSettingAsset::CalcDuplicateIndex(const TimelineEffSetting& setting) const {
+  int index = 0;
+  for (const TimelineEffSetting& other : effSetting) {
+    if (&other == &setting) return index;
+    if (other.trackName == setting.trackName) ++index;
+  }
+  return 0;
+}
+
+bool TimelineEffectCreateSettingAsset::Equals(const TimelineEffectCreateSettingAsset& other) const {
+  return std::ranges::equal(effSetting, other.effSetting, &TimelineEffSetting::Equals);
+}
+
+}  // namespace velden
