@@ -4,7 +4,7 @@
 #include "battle/rules/mission_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/damage_calc.h"
-#include "battle/skills/effect_process.h"
+#include "battle/skills/effects/effect_process.h"
 #include "battle/skills/memory_stone.h"
 #include "battle/skills/passive_pops.h"
 

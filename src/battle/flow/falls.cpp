@@ -59,7 +59,7 @@ bool BattleController::AnnounceDeadUnits() {
   if (_reactions.InfoDeadUnitList.empty()) return false;
   UnitList fallen, rocks;
   for (BaseBattleUnit* unit : _reactions.InfoDeadUnitList) {
-    Units().ActionOrderListClear(_actionUnit, unit->UnitNo);
+    Units().ActionOrderListClear(*_actionUnit, unit->UnitNo);
     BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*unit, EnumBattleTiming::AFTER_UNIT_DEAD);
     if (unit->IsPlayerOrFriend()) ++Missions().PlayerUnitDownNum;
     const UnitEnemy* enemy = AsEnemy(*unit);
@@ -106,7 +106,7 @@ bool BattleController::SubPhaseRemoveZombie() {
 
 bool BattleController::SubPhaseRemoveExhaustion() {
   auto isRested = [](auto& unit) { return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION_SKIP_END); };
-  while (AwaitMessage()) {
+  while (PhaseSubRno != 0 || AwaitMessage()) {
     BaseBattleUnit* unit = FirstUnitWhere(EnemiesFirst(), isRested);
     if (!unit) return true;
     if (!AwaitShot(PhaseSubRno, cue::DamageShot{CameraOfUnit(*unit)})) return false;

@@ -3,7 +3,7 @@
 #include "battle/flow/action_steps.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/damage_shots.h"
-#include "battle/skills/effect_process.h"
+#include "battle/skills/effects/effect_process.h"
 #include "battle/skills/passive_perform.h"
 #include "battle/skills/passive_pops.h"
 #include "battle/skills/passive_process.h"
@@ -199,7 +199,7 @@ bool BattleController::PerformPassiveChange(bool isTurnStart) {
     case PassiveChange::RANKS:
       return SubPhasePassiveRankChange(isTurnStart);
     case PassiveChange::ANOMALY:
-      return SubPhaseActiveAnomalyAll(AllUnits()) && !IsBusy(Lane::GAUGE);
+      return !IsBusy(Lane::GAUGE) && SubPhaseActiveAnomalyAll(AllUnits());
     case PassiveChange::GUARDS:
       return SubPhaseInvalidEffect(isTurnStart);
     case PassiveChange::FORM:

@@ -3,7 +3,7 @@
 #include "battle/flow/action_steps.h"
 #include "battle/flow/damage_reactions.h"
 #include "battle/flow/damage_shots.h"
-#include "battle/skills/active_process.h"
+#include "battle/skills/active_effect_process.h"
 #include "battle/skills/active_skill.h"
 
 namespace velden {
@@ -107,7 +107,7 @@ void BattleActiveSkillPerformController::SetupActiveEffectData(const BaseBattleU
   const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
   CameraPatternNo = GetDamegeCameraNumber(actionUnit, effect.SkillTarget);
   for (const BattleActiveSkillEffectPackage& package : effect.ActiveEffectSet.ActiveEffectPackageList) {
-    Target target = effect.SkillTarget == Target::SET_TARGET ? package.SkillTarget : effect.SkillTarget;
+    Target target = effect.TargetOf(package);
     bool isRandom = target == Target::SKILL_TARGET ? IsRandomTarget(skill.Target) : IsRandomTarget(target);
     Entry& entry = AddEntry(package);
     entry.CameraPatternNo = GetDamegeCameraNumber(actionUnit, target);

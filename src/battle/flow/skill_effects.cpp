@@ -64,7 +64,7 @@ void BattleController::SetupMultiSkillPerformInfo(const BattleActiveSkillEffectP
   _playedPackage = &package;
   const auto* second = std::ranges::find(SecondHalves, package.ActiveSkillEffect, &SecondHalf::whole);
   if (second == std::end(SecondHalves)) return;
-  _halfPackage = package;
+  _halfPackage = BattleActiveSkillEffectPackage::Copy(package);
   _playedPackage = &_halfPackage;
   if (PhaseMultiSkillPerformRno == 0) {
     _halfPackage.EffectType = EnumBattleEffectType::HP_HEAL;
@@ -201,7 +201,7 @@ bool BattleController::SubPhaseSkillEffect(const PlanEntry& entry) {
       return PlayEach([&] { return ShowNextSkillEffectLine(entry); });
     case Performance::Gauges:
       if (PhaseSkillDamagePerformRno == 0) {
-        if (!AwaitMessage(Lane::GAUGE) || !SubPhaseSkillDamagePreSetCamera(/*isPassive=*/false)) return false;
+        if (IsBusy(Lane::GAUGE) || !SubPhaseSkillDamagePreSetCamera(/*isPassive=*/false)) return false;
         ++PhaseSkillDamagePerformRno;
       }
       return SubPhaseSkillDamage(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
@@ -249,7 +249,7 @@ bool BattleController::SubPhaseInvalidEffectBeforeDamage() {
       unit->BeforeDamageHitResultInfo.CreateInvalidEffect(*unit);
     }
   }
-  return SubPhaseActiveAnomalyAll(AllUnits()) && AwaitPhaseEnd();
+  return CheckPhaseEndEnable() && SubPhaseActiveAnomalyAll(AllUnits());
 }
 
 }  // namespace velden
