@@ -5,10 +5,11 @@
 namespace velden {
 namespace {
 
-template <class Conditions, class Kind>
-void LoadConditions(std::vector<BattleConditionOf<Kind>>& packages, const String& id, const char* failure) {
-  for (const auto& row : ListedRows<Conditions>(id, failure))
-    packages.push_back({row.Id, static_cast<Kind>(row.ConditionType), row.Type, row.Type2, row.Amount});
+template <class Table, class Package>
+void LoadConditions(std::vector<Package>& packages, const String& id, const char* failure) {
+  for (const auto& row : ListedRows<Table>(id, failure))
+    packages.push_back(
+        {static_cast<decltype(Package::ConditionType)>(row.ConditionType), row.Type, row.Type2, row.Amount});
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
-// The conditions that guard an effect or a passive skill. A set whose id the table hasn't is reported, and empty.
+// The conditions that guard an effect or a passive skill. A set holds when all its packages do; an empty one never
+// holds. They are judged in condition_check.h, and put into words in texts/condition_texts.cpp.
 #pragma once
 #include <vector>
 
@@ -8,25 +9,45 @@ namespace velden {
 
 struct BattleActiveSkillEffectBeforeDamageSet;
 struct BattleActiveSkillEffectSet;
+struct BattlePassiveSkillEffectSet;
 
-template <class Kind>
-struct BattleConditionOf {
-  String Id;
-  Kind ConditionType{};
-  std::uint32_t Type = 0, Type2 = 0, Amount = 0;
+struct BattleConditionPackage {
+  EnumBattleConditionType ConditionType{};
+  std::uint32_t Type = 0, Type2 = 0;  // an ailment, a role, a bound: by the kind
+  std::uint32_t Amount = 0;           // ten-thousandths, SP or turns
+  int ActiveTurnNum = 0;
+
+  // `isNoneBlank`: no condition gives no text. `isRateBlank`: a chance is told without its kind's wording.
+  String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
+  String GetReleaseConditionInfoMessage() const;
+  static String GetRateAmountString(std::uint32_t amount);
+  static String GetCmnPercentNumberAmountText(std::uint32_t amount);
 };
-using BattleConditionPackage = BattleConditionOf<EnumBattleConditionType>;
-using BattleConditionBeforeDamagePackage = BattleConditionOf<EnumBattleConditionBeforeDamageType>;
 
 struct BattleConditionSet {
   BattleConditionSet() = default;
-  BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet);
+  explicit BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet = nullptr);
 
   std::vector<BattleConditionPackage> BattleConditionPackageList;
-  const BattleActiveSkillEffectSet* BattleActiveEffectSet = nullptr;  // that it guards
+  // What it guards, if either: they name the ailment of ANOMALY_RATE.
+  const BattleActiveSkillEffectSet* BattleActiveEffectSet = nullptr;
+  const BattlePassiveSkillEffectSet* BattlePassiveEffectSet = nullptr;
 
+  bool NeverHolds() const {  // and draws nothing: such a set need not be judged
+    return BattleConditionPackageList.empty() ||
+           BattleConditionPackageList.front().ConditionType == EnumBattleConditionType::FAIL;
+  }
   String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
   String GetReleaseConditionInfoMessage() const;
+};
+
+// These are about two units, just before the damage between them is calculated.
+struct BattleConditionBeforeDamagePackage {
+  EnumBattleConditionBeforeDamageType ConditionType{};
+  std::uint32_t Type = 0, Type2 = 0;
+  std::uint32_t Amount = 0;
+
+  String GetConditionBeforeDamageInfoMessage(bool isNoneBlank, bool isRateBlank) const;
 };
 
 struct BattleConditionBeforeDamageSet {
@@ -34,7 +55,7 @@ struct BattleConditionBeforeDamageSet {
   explicit BattleConditionBeforeDamageSet(const String& id);
 
   std::vector<BattleConditionBeforeDamagePackage> BeforeDamageConditionPackageList;
-  const BattleActiveSkillEffectBeforeDamageSet* BeforeDamageActiveEffectSet = nullptr;  // that it guards
+  const BattleActiveSkillEffectBeforeDamageSet* BeforeDamageActiveEffectSet = nullptr;
 
   String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
 };

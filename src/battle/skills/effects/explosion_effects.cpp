@@ -1,7 +1,7 @@
 // The rocks that a boss sets off with its attacks, and blasts that go off as soon as they are hit.
 #include "battle/core/cue.h"
 #include "battle/skills/active_skill.h"
-#include "battle/skills/condition_check.h"
+#include "battle/skills/condition_process.h"
 #include "battle/skills/damage_calc.h"
 #include "battle/skills/effects/handler_helpers.h"
 
