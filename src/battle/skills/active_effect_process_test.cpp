@@ -18,9 +18,13 @@ class ActiveEffectProcessTest : public testing::Test, protected BattleActiveSkil
     set.BattleConditionPackageList.push_back({.ConditionType = type, .Amount = amount});
     return set;
   }
-  static Package ForThreeTurns(EnumBattleEffectActiveSkillEffect kind, std::uint32_t select = 0, std::uint32_t value = 0) {
-    return {.ActiveSkillEffect = kind, .EffectSelectType = select, .Value = value,
-            .ReleaseConditionSet = New<BattleConditionSet>(SetOf(EnumBattleConditionType::RELEASE_TURN, 3)), .CanNotRemove = true};
+  static Package ForThreeTurns(EnumBattleEffectActiveSkillEffect kind, std::uint32_t select = 0,
+                               std::uint32_t value = 0) {
+    return {.ActiveSkillEffect = kind,
+            .EffectSelectType = select,
+            .Value = value,
+            .ReleaseConditionSet = New<BattleConditionSet>(SetOf(EnumBattleConditionType::RELEASE_TURN, 3)),
+            .CanNotRemove = true};
   }
   Result Judge(EnumBattleEffectActiveSkillEffect kind, std::uint32_t select = 0) {
     return CheckConditionAll(hero, wolf, ForThreeTurns(kind, select), &always);
@@ -38,28 +42,39 @@ class ActiveEffectProcessTest : public testing::Test, protected BattleActiveSkil
 TEST_F(ActiveEffectProcessTest, EachStatusGetsItsSlotAmountAndTurns) {
   using Slot = SKILL_STATUS;
   const std::tuple<EnumBattleEffectActiveSkillEffect, std::uint32_t, Slot, int> cases[] = {
-      {DAMAGE_DOWN, 0, Slot::DAMAGE_DOWN, 70}, {ALWAYS_HIT_GRANT, 0, Slot::ALWAYS_HIT, 0},
-      {CAN_NOT_USE_SKILL_TYPE_GRANT, 5, Slot::CAN_NOT_USE_SKILL_HEAL_GRANT, 0}, {WINCE_INVALID, 0, Slot::WINCE_INVALID, 0},
-      {CHARM_INVALID, 0, Slot::CHARM_INVALID, 0}, {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT, 0, Slot::BEFORE_ACTION_HP_RATE_RECOVERY, 70},
-      {AVOID_GRANT, 0, Slot::AVOID, 70}, {RANGE_DAMAGE_CUT, 2, Slot::LONG_DAMAGE_DOWN, 70}, {RANK_DOWN_INVALID_GRANT, 0, Slot::RANK_DOWN_INVALID, 0},
-      {CAN_NOT_USE_SKILL_RANGE_GRANT, 1, Slot::CAN_NOT_USE_SKILL_SHORT_GRANT, 0}, {ANOMALY_INVALID_GRANT, 3010, Slot::ANOMALY_INVALID_SLEEP_GRANT, 0},
-      {BEFORE_ACTION_DAMAGE_OVER_TIME_GRANT, 2, Slot::SLIP_DAMAGE, 70}, {RANGE_ATTACK_REFLECT, 2, Slot::LONG_RANGE_ATTACK_REFLECT, 70},
-      {ANOMALY_TARGET_DAMAGE_UP_GRANT, 1010, Slot::ANOMALY_TARGET_DAMAGE_UP_BURN_GRANT, 70}, {ATTRIBUTE_DAMAGE_CUT, 2, Slot::FIRE_DAMAGE_CUT, 70},
+      {DAMAGE_DOWN, 0, Slot::DAMAGE_DOWN, 70},
+      {ALWAYS_HIT_GRANT, 0, Slot::ALWAYS_HIT, 0},
+      {CAN_NOT_USE_SKILL_TYPE_GRANT, 5, Slot::CAN_NOT_USE_SKILL_HEAL_GRANT, 0},
+      {WINCE_INVALID, 0, Slot::WINCE_INVALID, 0},
+      {CHARM_INVALID, 0, Slot::CHARM_INVALID, 0},
+      {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT, 0, Slot::BEFORE_ACTION_HP_RATE_RECOVERY, 70},
+      {AVOID_GRANT, 0, Slot::AVOID, 70},
+      {RANGE_DAMAGE_CUT, 2, Slot::LONG_DAMAGE_DOWN, 70},
+      {RANK_DOWN_INVALID_GRANT, 0, Slot::RANK_DOWN_INVALID, 0},
+      {CAN_NOT_USE_SKILL_RANGE_GRANT, 1, Slot::CAN_NOT_USE_SKILL_SHORT_GRANT, 0},
+      {ANOMALY_INVALID_GRANT, 3010, Slot::ANOMALY_INVALID_SLEEP_GRANT, 0},
+      {BEFORE_ACTION_DAMAGE_OVER_TIME_GRANT, 2, Slot::SLIP_DAMAGE, 70},
+      {RANGE_ATTACK_REFLECT, 2, Slot::LONG_RANGE_ATTACK_REFLECT, 70},
+      {ANOMALY_TARGET_DAMAGE_UP_GRANT, 1010, Slot::ANOMALY_TARGET_DAMAGE_UP_BURN_GRANT, 70},
+      {ATTRIBUTE_DAMAGE_CUT, 2, Slot::FIRE_DAMAGE_CUT, 70},
       {ALL_ANOMALY_INVALID_GRANT, 0, Slot::ANOMALY_INVALID_ALL_GRANT, 0}};
   for (auto [kind, select, slot, amount] : cases) {
     Apply(kind, select, 70);
     const auto& status = wolf.SkillStatus.Info(slot);
-    EXPECT_TRUE(status.isActive && status.canNotRemove && status.turn == 3 && status.param1 == amount) << NameOf(kind).str();
+    EXPECT_TRUE(status.isActive && status.canNotRemove && status.turn == 3 && status.param1 == amount)
+        << NameOf(kind).str();
   }
   EXPECT_THAT(arena.complaints, testing::IsEmpty());
 }
 
 TEST_F(ActiveEffectProcessTest, WhatNamesNothingChangesNothing) {
   UnitKept before = wolf.Kept();
-  for (auto kind : {ANOMALY_GRANT, RANK_UP, RANK_DOWN, CAN_NOT_USE_SKILL_TYPE_GRANT, RANGE_DAMAGE_CUT, ANOMALY_INVALID_GRANT, RANGE_ATTACK_REFLECT,
-                    ATTRIBUTE_DAMAGE_CUT, ATTRIBUTE_RANK_UP, HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK, MSG_DISP_SELF})
+  for (auto kind : {ANOMALY_GRANT, RANK_UP, RANK_DOWN, CAN_NOT_USE_SKILL_TYPE_GRANT, RANGE_DAMAGE_CUT,
+                    ANOMALY_INVALID_GRANT, RANGE_ATTACK_REFLECT, ATTRIBUTE_DAMAGE_CUT, ATTRIBUTE_RANK_UP,
+                    HP_RECOVER_OF_TAVRIN_WITH_ATTRIBUTE_ATTACK, MSG_DISP_SELF})
     Apply(kind, 99, 1);
-  for (auto kind : {NONE, HP_RECOVER_BASED_ON_ATK_DAMAGE, PROVOKE_GRANT, MAX, static_cast<EnumBattleEffectActiveSkillEffect>(-7)}) {
+  for (auto kind :
+       {NONE, HP_RECOVER_BASED_ON_ATK_DAMAGE, PROVOKE_GRANT, MAX, static_cast<EnumBattleEffectActiveSkillEffect>(-7)}) {
     EXPECT_EQ(Judge(kind), Result::MISS_INVALID);
     EXPECT_FALSE(AfterDamageExecution(ForThreeTurns(kind), wolf, hero, 0));
   }
@@ -72,7 +87,8 @@ TEST_F(ActiveEffectProcessTest, RefusalsTellTheirReason) {
   EXPECT_EQ(CheckConditionAll(hero, wolf, ForThreeTurns(AVOID_GRANT), &never), Result::MISS);
   EXPECT_EQ(CheckConditionAll(hero, wolf, ForThreeTurns(AVOID_GRANT), nullptr), Result::MISS);
   EXPECT_EQ(Judge(FREE_DETAIL_TEXT), Result::MISS);
-  for (auto kind : {ALL_ANOMALY_RECOVER, RESET_RANK_UP, RESET_RANK_DOWN, RESURRECTION, EXPLOSIVE_ROCK, REMOVE_ALL_BUF_DEBUF})
+  for (auto kind :
+       {ALL_ANOMALY_RECOVER, RESET_RANK_UP, RESET_RANK_DOWN, RESURRECTION, EXPLOSIVE_ROCK, REMOVE_ALL_BUF_DEBUF})
     EXPECT_EQ(Judge(kind), Result::MISS_OTHER) << NameOf(kind).str();
 
   wolf.AnomalyState.Execution(EnumBattleAnomaly::LACERATION);

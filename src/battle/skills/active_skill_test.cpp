@@ -14,7 +14,11 @@ using testing::HasSubstr;
 
 TEST(ActiveSkill, DoesWithoutTheRowsThatAreMissing) {
   Arena arena;
-  BattleActiveSkillTavrin skill({.DisplayName = "技", .SkillTypeSub = 2, .HitAndCriticalId = "lost", .ActiveEffectSet = "lost", .TavrinMotion = "lost"},
+  BattleActiveSkillTavrin skill({.DisplayName = "技",
+                                 .SkillTypeSub = 2,
+                                 .HitAndCriticalId = "lost",
+                                 .ActiveEffectSet = "lost",
+                                 .TavrinMotion = "lost"},
                                 EnumBattleSkillLabel::GOLD_LIMIT_BREAK, 2, 1);
   EXPECT_EQ(skill.HitAndCritDisp, String("命中率と会心率の設定がおかしいです。"));
   EXPECT_FALSE(skill.ActiveEffect);
@@ -27,10 +31,13 @@ TEST(ActiveSkill, DoesWithoutTheRowsThatAreMissing) {
 
 TEST(ActiveSkill, PackagesAndTheirConditionsStaySideBySide) {
   Arena arena;
-  FillTable<MasterBattleConditionPackage>("Id | ConditionType:EnumBattleConditionType | Amount\n"
+  FillTable<MasterBattleConditionPackage>(
+      "Id | ConditionType:EnumBattleConditionType | Amount\n"
       "half | RATE | 5000\nturns | RELEASE_TURN | 2\nturns | RELEASE_TURN | 3");
-  FillTable<MasterBattleActiveEffectPackage>("Id | ActiveSkillEffect | ReleaseConditionSet\nguard | 1 | turns\nwince | 2 | half");
-  FillTable<MasterBattleActiveEffectSet>("Id | Number | Package | ConditionSet | TargetType\n"
+  FillTable<MasterBattleActiveEffectPackage>(
+      "Id | ActiveSkillEffect | ReleaseConditionSet\nguard | 1 | turns\nwince | 2 | half");
+  FillTable<MasterBattleActiveEffectSet>(
+      "Id | Number | Package | ConditionSet | TargetType\n"
       "set | 1 | なし | turns | 0\nset | 2 | lost | turns | 0\nset | 3 | guard | half | 5\nset | 4 | wince | lost | 0");
   BattleActiveSkillEffect effect({.PackageId = "set", .ConditionSet = "half", .BeforeDamagePackageId = "lost"});
   const auto& packages = effect.ActiveEffectSet.ActiveEffectPackageList;
@@ -55,7 +62,8 @@ TEST(ActiveSkill, CostsAreRoundedToATenthAndThenDown) {
     int cut;
     float rate, value;
     std::uint32_t cost;
-  } cases[] = {{1000, 0.05f, 0, 28}, {10, 0, 0, 30}, {20, 0, 0, 29}, {15000, 0, 0, 0}, {15000, 0.5f, 2, 17}, {0, 0, -40, 0}};
+  } cases[] = {{1000, 0.05f, 0, 28}, {10, 0, 0, 30},       {20, 0, 0, 29},
+               {15000, 0, 0, 0},     {15000, 0.5f, 2, 17}, {0, 0, -40, 0}};
   for (auto [cut, rate, value, cost] : cases) {
     hero.SkillParams.Init();
     hero.SkillParams.AddAccessoryValueParam(SKILL_PARAM::USE_SP_DOWN, cut);

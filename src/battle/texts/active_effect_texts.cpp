@@ -44,7 +44,9 @@ struct ActiveWording : BattleSkillEffectProcess {
   static String Selected(Topic topic) {
     return Utility::GetEnumDescription(static_cast<E>(topic.package.EffectSelectType));
   }
-  static constexpr Text Ailment = Selected<EnumBattleAnomaly>, Attribute = Selected<EnumAttribute>, Parameter = Selected<EnumParameterType>, Range = Selected<EnumBattleSkillRange>, SkillType = Selected<EnumBattleSkillType>;
+  static constexpr Text Ailment = Selected<EnumBattleAnomaly>, Attribute = Selected<EnumAttribute>,
+                        Parameter = Selected<EnumParameterType>, Range = Selected<EnumBattleSkillRange>,
+                        SkillType = Selected<EnumBattleSkillType>;
 
   template <Text... words>
   static String Info(Topic topic) {
@@ -58,7 +60,8 @@ struct ActiveWording : BattleSkillEffectProcess {
 
   template <Text... words>
   static String Announce(Topic topic) {
-    return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, topic.package.ActiveSkillEffect, topic.unitName, words(topic)...);
+    return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, topic.package.ActiveSkillEffect, topic.unitName,
+                        words(topic)...);
   }
   static String AnnounceEvent(Topic topic) {
     using Key = Message::BATTLE_ACTIVE_EFC_TEXT_EVENT_MSG;
@@ -69,7 +72,8 @@ struct ActiveWording : BattleSkillEffectProcess {
   static String NameOfActor(Topic topic) {
     const BaseBattleUnit& unit = *topic.unit;
     if (!unit.SelectActiveSkill) return topic.unitName;
-    auto category = BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(unit.SelectActiveSkill->ActiveSkillType);
+    auto category =
+        BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(unit.SelectActiveSkill->ActiveSkillType);
     if (category == ACTIVE_SKILL_CATEGORY::MONSTER) return GetColorMassage(unit, unit.TavrinName);
     return category == ACTIVE_SKILL_CATEGORY::RIDER ? GetColorMassage(unit, unit.RiderName) : topic.unitName;
   }
@@ -150,8 +154,10 @@ Message::BATTLE_ANNOUNCE_MSG IneffectKeyOf(EnumBattleAnomaly anomaly) {
   using Ailment = EnumBattleAnomaly;
   using enum Message::BATTLE_ANNOUNCE_MSG;
   constexpr std::pair<Ailment, Message::BATTLE_ANNOUNCE_MSG> Keys[] = {
-      {Ailment::POISON, SKILL_INEFFECT_POISON}, {Ailment::BURN, SKILL_INEFFECT_BURN}, {Ailment::LACERATION, SKILL_INEFFECT_BURN}, {Ailment::PARALYSIS, SKILL_INEFFECT_PARALYSIS},
-      {Ailment::SLEEP, SKILL_INEFFECT_SLEEP}, {Ailment::FLASH, SKILL_INEFFECT_FLASH}, {Ailment::MARKING, SKILL_INEFFECT_MARKING}};
+      {Ailment::POISON, SKILL_INEFFECT_POISON},   {Ailment::BURN, SKILL_INEFFECT_BURN},
+      {Ailment::LACERATION, SKILL_INEFFECT_BURN}, {Ailment::PARALYSIS, SKILL_INEFFECT_PARALYSIS},
+      {Ailment::SLEEP, SKILL_INEFFECT_SLEEP},     {Ailment::FLASH, SKILL_INEFFECT_FLASH},
+      {Ailment::MARKING, SKILL_INEFFECT_MARKING}};
   for (auto [ailment, key] : Keys)
     if (ailment == anomaly) return key;
   return SKILL_INEFFECT_ANOMALY;
@@ -164,7 +170,8 @@ String BattleActiveSkillEffectPackage::GetPackageInfoMessage(EnumBattleActiveSki
   return GetActiveSkillEffectInfoMessage(dispTarget) + release + "\n";
 }
 
-String BattleActiveSkillEffectPackage::GetActiveSkillEffectInfoMessage(EnumBattleActiveSkillEffectTarget dispTarget) const {
+String BattleActiveSkillEffectPackage::GetActiveSkillEffectInfoMessage(
+    EnumBattleActiveSkillEffectTarget dispTarget) const {
   return LineOfKind(ActiveTexts::Lines, ActiveSkillEffect).info({.package = *this, .target = dispTarget});
 }
 
@@ -176,15 +183,19 @@ String BattleActiveSkillEffectPackage::GetActiveSkillEffectFreeTextInfoMessage()
   return Message::Get(Message::SHEET::INFO_ACTIVE_EFC_FREE_TEXT, key) + "\n";
 }
 
-String BattleActiveSkillEffectPackage::GetSkillEffectActiveMessage(const String& unitName, const BaseBattleUnit& unit, bool Exception) const {
+String BattleActiveSkillEffectPackage::GetSkillEffectActiveMessage(const String& unitName, const BaseBattleUnit& unit,
+                                                                   bool Exception) const {
   if (GetEventType() == EVENT_TYPE::BEFORE_ANOMALY && !Exception) return "";
-  return LineOfKind(ActiveTexts::Lines, ActiveSkillEffect).announcement({.package = *this, .unitName = unitName, .unit = &unit});
+  return LineOfKind(ActiveTexts::Lines, ActiveSkillEffect)
+      .announcement({.package = *this, .unitName = unitName, .unit = &unit});
 }
 
 String BattleActiveSkillEffectPackage::GetBattleEffectIneffectMessage(const String& unitName) const {
-  if (ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT) return GetBattleEffectIneffectZombieMessage(unitName);
+  if (ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)
+    return GetBattleEffectIneffectZombieMessage(unitName);
   auto anomaly = static_cast<EnumBattleAnomaly>(EffectSelectType);
-  return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, IneffectKeyOf(anomaly), unitName, Utility::GetEnumDescription(anomaly));
+  return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, IneffectKeyOf(anomaly), unitName,
+                      Utility::GetEnumDescription(anomaly));
 }
 
 String BattleActiveSkillEffectPackage::GetBattleEffectIneffectZombieMessage(const String& unitName) {
@@ -194,7 +205,8 @@ String BattleActiveSkillEffectPackage::GetBattleEffectIneffectZombieMessage(cons
 String BattleActiveSkillEffectPackage::GetBattleEffectInvalidMessage() const {
   Message::BATTLE_GURD_MSG key = LineOfKind(ActiveTexts::Lines, ActiveSkillEffect).guarded;
   if (key == Message::BATTLE_GURD_MSG::NONE)
-    Log::Warning(Format("バトル効果に対応する無効効果の指定がありません。\nActiveSkillEffect : {0}", NameOrNumber(ActiveSkillEffect)));
+    Log::Warning(Format("バトル効果に対応する無効効果の指定がありません。\nActiveSkillEffect : {0}",
+                        NameOrNumber(ActiveSkillEffect)));
   return Message::Get(Message::SHEET::BATTLE_GURD, key);
 }
 
@@ -202,13 +214,16 @@ String BattleActiveSkillEffectPackage::GetBattleEffectExplosiveRockInvalidMessag
   return Message::Get(Message::SHEET::BATTLE_ANNOUNCE, Message::BATTLE_ANNOUNCE_MSG::SKILL_INEFFECT_EXPLOSIVE_ROCK);
 }
 
-String BattleActiveSkillEffectBeforeDamagePackage::GetPackageInfoMessage() const { return GetBeforeDamageActiveSkillEffectInfoMessage() + "\n"; }
+String BattleActiveSkillEffectBeforeDamagePackage::GetPackageInfoMessage() const {
+  return GetBeforeDamageActiveSkillEffectInfoMessage() + "\n";
+}
 
 // Of the four texts, those of DAMAGE_UP and ORE_ROCK_SLEEP_GRANT tell the rate.
 String BattleActiveSkillEffectBeforeDamagePackage::GetBeforeDamageActiveSkillEffectInfoMessage() const {
   using enum EnumBattleEffectBeforeDamageActiveSkillEffect;
   if (ActiveSkillEffect <= NONE || ActiveSkillEffect >= MAX) return NoActiveText(ActiveSkillEffect);
-  String rate = BattleSkillEffectProcess::GetValueRateText(BattleSkillEffectProcess::VALUE_TEXT_TYPE::TYPE_PERCENT, Value);
+  String rate =
+      BattleSkillEffectProcess::GetValueRateText(BattleSkillEffectProcess::VALUE_TEXT_TYPE::TYPE_PERCENT, Value);
   return Message::Get(Message::SHEET::INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC, ActiveSkillEffect, rate);
 }
 

@@ -19,7 +19,8 @@ String ActiveConditionText(const BattleActiveSkillEffect* effect) {
   if (!effect) return NothingToDescribe();
   if (Utility::CheckExistIDValue(effect->BeforeDamageActiveEffectSet.Id))
     return effect->BeforeDamageConditionSet.GetConditionInfoMessage(IsNoneBlank, IsRateBlank);
-  if (Utility::CheckExistIDValue(effect->ActiveEffectSet.Id)) return effect->ConditionSet.GetConditionInfoMessage(IsNoneBlank, IsRateBlank);
+  if (Utility::CheckExistIDValue(effect->ActiveEffectSet.Id))
+    return effect->ConditionSet.GetConditionInfoMessage(IsNoneBlank, IsRateBlank);
   return {};
 }
 
@@ -29,7 +30,8 @@ struct ActiveSkillLines {
   String freeText;                                // null: none; it stands in the place of the others
   bool hasHitCrit;
 
-  explicit ActiveSkillLines(const BattleActiveSkillBase& skill) : hasHitCrit(Utility::CheckExistIDValue(skill.HitAndCritDisp)) {
+  explicit ActiveSkillLines(const BattleActiveSkillBase& skill)
+      : hasHitCrit(Utility::CheckExistIDValue(skill.HitAndCritDisp)) {
     if (!skill.ActiveEffect) return;
     const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
     for (const auto& package : effect.BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)
@@ -65,7 +67,8 @@ String SkillIconId(EnumBattleSkillType type, EnumBattleSkillRange range) {
     case BUFF_HEAL:
       return "05";
     default:
-      Log::Warning(Format("スキルアイコンIDが未定義です。\nEnumBattleSkillType -> {0}, EnumBattleSkillRange -> {1}", NameOrNumber(type), NameOrNumber(range)));
+      Log::Warning(Format("スキルアイコンIDが未定義です。\nEnumBattleSkillType -> {0}, EnumBattleSkillRange -> {1}",
+                          NameOrNumber(type), NameOrNumber(range)));
       return "01";
   }
 }
@@ -113,7 +116,8 @@ void BattleActiveSkillBase::GetActiveSkillInfo(String& baseText, String& conditi
   if (lines.hasHitCrit) optionText = optionText + lines.Mark(line) + HitAndCritDisp;
 }
 
-void BattleActiveSkillBase::GetSkillEffectInfoOnly(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const {
+void BattleActiveSkillBase::GetSkillEffectInfoOnly(Ptr<TextElement> conditionTxt,
+                                                   const List<Ptr<TextElement>>& textList) const {
   if (String condition = ActiveConditionText(ActiveEffect.get()); !condition.IsNull()) conditionTxt->text = condition;
   for (const Ptr<TextElement>& field : textList) field->text = "";
 

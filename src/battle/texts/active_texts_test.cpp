@@ -53,7 +53,8 @@ class ActiveTextsTest : public testing::Test {
   Stage stage;
   Arena arena;
   UnitEnemy& wolf = arena.AddEnemy();
-  BattleActiveSkillBase& skill = Arena::AddSkill(wolf, {.kind = ACTIVE_SKILL_TYPE::MONSTER1, .range = EnumBattleSkillRange::LONG, .attackNum = 3});
+  BattleActiveSkillBase& skill =
+      Arena::AddSkill(wolf, {.kind = ACTIVE_SKILL_TYPE::MONSTER1, .range = EnumBattleSkillRange::LONG, .attackNum = 3});
 };
 
 TEST_F(ActiveTextsTest, LinesAreNumberedOnceThereAreTwo) {
@@ -77,13 +78,17 @@ TEST_F(ActiveTextsTest, AFreeTextStandsInThePlaceOfTheLines) {
   Add({.ActiveSkillEffect = FREE_DETAIL_TEXT, .Value = 3});
   EXPECT_EQ(Options(), "①自身の攻撃と防御を1段階アップ(3ターン)\n②必ず命中する\n");
   EXPECT_THAT(Fields(3), ElementsAre("①自身の攻撃と防御を1段階アップ(3ターン)", "②必ず命中する", ""));
-  EXPECT_EQ((Package{.ActiveSkillEffect = FREE_DETAIL_TEXT, .Value = 70}.GetActiveSkillEffectFreeTextInfoMessage()), String(""));
+  EXPECT_EQ((Package{.ActiveSkillEffect = FREE_DETAIL_TEXT, .Value = 70}.GetActiveSkillEffectFreeTextInfoMessage()),
+            String(""));
 }
 
 TEST_F(ActiveTextsTest, HealsAreToldByTheirSize) {
-  const std::pair<std::uint32_t, const char*> sizes[] = {{50, "【小】"}, {51, "【中】"}, {150, "【大】"}, {151, "【特大】"}, {~0u, "【特大】"}};
+  const std::pair<std::uint32_t, const char*> sizes[] = {
+      {50, "【小】"}, {51, "【中】"}, {150, "【大】"}, {151, "【特大】"}, {~0u, "【特大】"}};
   for (auto [value, size] : sizes)
-    EXPECT_EQ(BattleSkillEffectProcess::GetValueRateText(BattleSkillEffectProcess::VALUE_TEXT_TYPE::TYPE_SKILL_HP_RECOVER, value), String(size));
+    EXPECT_EQ(BattleSkillEffectProcess::GetValueRateText(
+                  BattleSkillEffectProcess::VALUE_TEXT_TYPE::TYPE_SKILL_HP_RECOVER, value),
+              String(size));
   Add({.ActiveSkillEffect = HP_RECOVER_OF_RIDER_WITH_ATTRIBUTE_ATTACK, .EffectSelectType = 2, .Value = 100});
   EXPECT_EQ(Options(), "自身のライダーが火属性攻撃を持つ時、自身のHPを【中】回復\n");
 }
@@ -92,11 +97,13 @@ TEST_F(ActiveTextsTest, TheWindowNamesWhoActsOrIsActedUpon) {
   wolf.SelectActiveSkill = &skill;
   auto announce = [&](const Package& package) { return package.GetSkillEffectActiveMessage("狼", wolf, false).str(); };
   EXPECT_EQ(announce({.ActiveSkillEffect = RANK_UP, .EffectSelectType = 4}), "狼の速さが上がった！\n");
-  EXPECT_EQ(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}), "<color=#F8715B>unit3</color>は地中に潜った！\n");
+  EXPECT_EQ(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}),
+            "<color=#F8715B>unit3</color>は地中に潜った！\n");
   Package laceration{.ActiveSkillEffect = ANOMALY_GRANT, .EffectSelectType = 1020};
   EXPECT_EQ(announce(laceration), "") << "the ailment tells of itself";
   EXPECT_EQ(laceration.GetBattleEffectIneffectMessage("狼"), String("狼はすでに裂傷を負っている。\n"));
-  EXPECT_EQ(Package{.ActiveSkillEffect = ATTRIBUTE_RANK_DOWN}.GetBattleEffectInvalidMessage(), String("能力ダウンを防いだ！\n"));
+  EXPECT_EQ(Package{.ActiveSkillEffect = ATTRIBUTE_RANK_DOWN}.GetBattleEffectInvalidMessage(),
+            String("能力ダウンを防いだ！\n"));
   EXPECT_THAT(arena.complaints, IsEmpty());
 }
 
@@ -108,10 +115,12 @@ TEST_F(ActiveTextsTest, TheContentUsesAndDescribesEveryKindAndAilment) {
     known.GetActiveSkillInfo(base, condition, options);
     EXPECT_EQ((base + condition + options).view().find('{'), std::string_view::npos) << known.Id.str();
     if (known.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) {
-      EXPECT_EQ(known.SkillTypeMain, EnumBattleSkillType::BUFF_HEAL) << known.Id.str() << " must revive in automatic play";
+      EXPECT_EQ(known.SkillTypeMain, EnumBattleSkillType::BUFF_HEAL)
+          << known.Id.str() << " must revive in automatic play";
     }
     if (!known.ActiveEffect) return;
-    for (const auto& package : known.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList) kinds.insert(static_cast<int>(package.ActiveSkillEffect));
+    for (const auto& package : known.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList)
+      kinds.insert(static_cast<int>(package.ActiveSkillEffect));
     for (const auto& package : known.ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)
       beforeDamageKinds.insert(static_cast<int>(package.ActiveSkillEffect));
     for (EnumBattleAnomaly ailment : known.GetAnomalyGrantType()) ailments.insert(static_cast<int>(ailment));

@@ -23,7 +23,10 @@ class EffectsTest : public testing::Test, protected BattleSkillEffectProcess {
   static void Strike(Unit& attacker, Unit& target, int damage = 10) {
     attacker.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
     if (!attacker.TargetUnitList.Contains(&target)) attacker.TargetUnitList.Add(&target);
-    target.ActiveSkillHitInfoList.push_back({.attackUnitNo = attacker.UnitNo, .damage = damage, .skillTypeMain = EnumBattleSkillType::DAMAGE, .hitResult = HIT_RESULT::HIT});
+    target.ActiveSkillHitInfoList.push_back({.attackUnitNo = attacker.UnitNo,
+                                             .damage = damage,
+                                             .skillTypeMain = EnumBattleSkillType::DAMAGE,
+                                             .hitResult = HIT_RESULT::HIT});
   }
   UnitEnemy& AddRock(UnitEnemy::TessmorRockName kind) {
     UnitEnemy& rock = arena.AddEnemy();
@@ -40,9 +43,11 @@ class EffectsTest : public testing::Test, protected BattleSkillEffectProcess {
 
 TEST_F(EffectsTest, ARemovalTakesBackItsOwnGrantAndNoOther) {
   using Undo = void (*)(int, Unit&);
-  const std::pair<Undo, Undo> pairs[] = {{Hp_Recovered_Up, Remove_Hp_Recovered_Up}, {Hp_Recover_Up, Remove_Hp_Recover_Up},
-      {All_Rankup_Extention, Remove_All_Rankup_Extention}, {All_Anomaly_Guard_Up, Remove_All_Anomaly_Guard_Up},
-      {All_Anomary_Grant_Rate_Up, Remove_All_Anomary_Grant_Rate_Up}};
+  const std::pair<Undo, Undo> pairs[] = {{Hp_Recovered_Up, Remove_Hp_Recovered_Up},
+                                         {Hp_Recover_Up, Remove_Hp_Recover_Up},
+                                         {All_Rankup_Extention, Remove_All_Rankup_Extention},
+                                         {All_Anomaly_Guard_Up, Remove_All_Anomaly_Guard_Up},
+                                         {All_Anomary_Grant_Rate_Up, Remove_All_Anomary_Grant_Rate_Up}};
   auto expectUndone = [&](auto grant, auto remove, auto... type) {
     grant(3, type..., hero);
     UnitKept before = hero.Kept();
