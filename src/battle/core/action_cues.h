@@ -2,6 +2,7 @@
 #pragma once
 #include "battle/core/fixed_list.h"
 #include "battle/core/kinds.h"
+#include "engine/values/string.h"
 
 namespace velden {
 

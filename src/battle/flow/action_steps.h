@@ -4,6 +4,7 @@
 #include "battle/effects/skill_type_effect.h"
 #include "battle/units/battle_unit_controller.h"
 #include "frame/resources/message_keys.h"
+#include "master/battle/passive_effects.h"
 
 namespace velden {
 

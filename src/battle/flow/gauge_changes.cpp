@@ -36,7 +36,7 @@ void DropRecordsOfTheGone(const UnitList& units, bool isPassive) {
 
 // By type, and the player's side before the enemies. It has no units once nothing is left.
 GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
-  GaugeGroup group{isPassive};
+  GaugeGroup group{.isPassive = isPassive};
   for (const BaseBattleUnit* unit : units)
     for (const GaugeRecord& record : unit->SkillEffectDamageResultInfoList)
       if (record.IsOfPassiveStep() == isPassive) group.type = std::min(group.type, record.Type);
