@@ -63,7 +63,6 @@ struct ActionMoment {
     TIMELINE_END,    // it is released
     DAMAGE_BEGINS,   // the mixer is that of the field again
     SPECIAL_POPS,    // the passives' pops that were kept for WITH_DAMAGE_SPECIAL
-    STATUS_CHANGED,  // all status icons are renewed
     ANOMALY_CHANGED,  // the ailments' icons, and who cannot act in the order's strip
     STUN_GAUGES,      // GAUGE: they fill by each unit's AddStunValue
     FALLEN_LEAVE,     // the order's strip drops the dead; `unit` is acting

@@ -105,7 +105,7 @@ bool PlayAnomalySideEffects(const UnitList& units, const BaseBattleUnit* attackU
     ShowCue(cue::SkillTypeEffect{unit, SKILL_TYPE_EFFECT::DEBUFF});
   }
   ShowCue(cue::EffectLine{EnumBattleEffectActiveSkillEffect::RESET_RANK_UP, attackUnit, reset});
-  ShowMoment(cue::ActionMoment::STATUS_CHANGED);
+  ShowCue(cue::StatusIcons{});
   return true;
 }
 

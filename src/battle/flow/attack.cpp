@@ -239,7 +239,7 @@ bool BattleController::SubPhaseActionEnd() {
     }
     const BattleActiveSkillEffectPackage& package = *entry->ActiveEffectPackage;
     entry->SetActiveEffectPackageEvent(*_attackUnit, package);
-    if (entry->HitType == PACKAGE_HIT_TYPE::HIT) ShowMoment(cue::ActionMoment::STATUS_CHANGED);
+    if (entry->HitType == PACKAGE_HIT_TYPE::HIT) ShowCue(cue::StatusIcons{});
     ShowPackageLine(*entry, package, entry->HitType, AllUnits());
     if (entry->HitType == PACKAGE_HIT_TYPE::HIT && package.ActiveSkillEffect == Kind::EXPLOSIVE_ROCK)
       PhaseSubRno = RockShot;

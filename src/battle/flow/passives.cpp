@@ -76,7 +76,7 @@ bool PlayNextRanks(const BaseBattleUnit* actionUnit) {
   }
   using enum EnumBattleEffectActiveSkillEffect;
   ShowLineBySide(cue::EffectLine{isUp ? RANK_UP : RANK_DOWN, actionUnit, changed, next->ParamType});
-  ShowMoment(cue::ActionMoment::STATUS_CHANGED);
+  ShowCue(cue::StatusIcons{});
   return true;
 }
 
@@ -123,7 +123,7 @@ bool BattleController::SubPassiveSkillPhase() {
     }
     passive->ExecutionPassiveSkill();
     PopPerformed(*passive, cue::PassivePop::When::NOW);
-    ShowMoment(cue::ActionMoment::STATUS_CHANGED);
+    ShowCue(cue::StatusIcons{});
     PhasePassivePerformRno = Changes;
   }
 }

@@ -225,7 +225,7 @@ bool BattleController::ShowNextSkillEffectLine(const PlanEntry& entry) {
   int passes = entry.HitType != INVALID && IsTargetAll(entry) ? 2 : 1;
   if (!BattleCommon::View || PhaseSubRno == passes) return false;
   bool isFirstPass = ++PhaseSubRno == 1;
-  if (isFirstPass && entry.HitType == HIT) ShowMoment(cue::ActionMoment::STATUS_CHANGED);
+  if (isFirstPass && entry.HitType == HIT) ShowCue(cue::StatusIcons{});
   UnitList units = passes == 1 ? AllUnits() : GetUnitsOfPass(entry, isFirstPass);
   if (!ShowPackageLine(entry, *_playedPackage, entry.HitType, units))
     ShowPackageLine(entry, *_playedPackage, INEFFECTIVE, units);

@@ -28,10 +28,10 @@ Duel::Duel() {
   BattleUnitController& units = QuestPlay::Units();
   units.DestroyEnemy();
   for (int unitNo = units.FIRST_ENEMY_NO; unitNo < units.FIRST_FRIEND_NO; ++unitNo) {
-    auto enemy = New<UnitEnemy>();
+    auto enemy = std::make_unique<UnitEnemy>();
     enemy->UnitNo = enemy->PosNo = unitNo;
     enemy->LoadFightActiveSkill();
-    units.AddUnit(enemy);
+    units.AddUnit(std::move(enemy));
   }
   units.CreateBattleUnitList();
   for (BaseBattleUnit* unit : units.AllUnitList) MakeBare(*unit);
