@@ -17,7 +17,7 @@ struct AccessoryKindLine {
 
 struct AccessoryKinds : EffectArguments, EffectWording {
   using enum EnumAccessoryBattleEffectPassiveSkill;
-  using enum BATTLE_DAMAGE_RATE_TYPE;
+  using Rate = BATTLE_DAMAGE_RATE_TYPE;
   using Given = const EffectCall&;
 
   template <BATTLE_DAMAGE_RATE_TYPE type>
@@ -48,13 +48,13 @@ struct AccessoryKinds : EffectArguments, EffectWording {
 
   static constexpr AccessoryKindLine Lines[] = {
       {NONE, Nothing, NoText},
-      {DAMAGE_UP, AddRate<TYPE_ATTACK_DAMAGE_RATE>, Percent},
-      {DAMAGE_DOWN, AddRate<TYPE_DEFENCE_DAMAGE_RATE>, Percent},
+      {DAMAGE_UP, AddRate<Rate::TYPE_ATTACK_DAMAGE_RATE>, Percent},
+      {DAMAGE_DOWN, AddRate<Rate::TYPE_DEFENCE_DAMAGE_RATE>, Percent},
       {USE_SP_DOWN, AddValue<SKILL_PARAM::USE_SP_DOWN>, Percent},
-      {HIT_UP, AddRate<TYPE_HIT_RATE>, Percent},
-      {CRITICAL_UP, AddRate<TYPE_CRITICAL_RATE>, Percent},
-      {HP_RECOVERED_UP, AddRate<TYPE_RECOVER_DAMAGE_RATE>, Percent},
-      {HP_RECOVER_UP, AddRate<TYPE_RECOVER_ATTACK_RATE>, Percent},
+      {HIT_UP, AddRate<Rate::TYPE_HIT_RATE>, Percent},
+      {CRITICAL_UP, AddRate<Rate::TYPE_CRITICAL_RATE>, Percent},
+      {HP_RECOVERED_UP, AddRate<Rate::TYPE_RECOVER_DAMAGE_RATE>, Percent},
+      {HP_RECOVER_UP, AddRate<Rate::TYPE_RECOVER_ATTACK_RATE>, Percent},
       {ALL_ANOMALY_GUARD_UP, Nothing, Points},
       {ANOMALY_GUARD_UP, Nothing, AnomalyPoints},
       {PARAM_UP, Param_Add_Accessory, ParameterPercent},  // told as a rate, but added as it is: use PARAM_ADD
@@ -104,7 +104,7 @@ bool BattleAccessoryEffectProcess::AccessoryEffectExecution(const BattleAccessor
 
 void BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit() {
   ForEachPlayerAndFriend([](UnitPlayer& unit) {
-    if (!unit.PotentialSkill || !unit.PotentialSkill->PotentialDic) return;
+    if (!unit.PotentialSkill || unit.PotentialSkill->PotentialDic.IsNull()) return;
     for (const auto& [type, total] : unit.PotentialSkill->PotentialDic)
       PotentialEffectExecution(static_cast<EnumRiderPotentialSkillType>(type), static_cast<int>(total), unit);
   });

@@ -5,6 +5,8 @@
 #include "battle/rules/tower_bless_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit_controller.h"
+#include "master/items/tower_items.h"
+#include "master/quests/quest_rules.h"
 
 namespace velden {
 

@@ -86,10 +86,10 @@ Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::GetInterruptionData() co
   record->IsActive = IsActive;
   if (!PassiveEffect) return record;
   const auto& packages = PassiveEffect->PassiveEffectSet.PassiveEffectPackageList;
-  record->PassivePackageArray = Array<Ref<BattleInterruptionPassivePackage>>(static_cast<int>(packages.size()));
+  record->PassivePackageArray = Array<Ref<BattleInterruptionPassivePackage>>::OfLength(static_cast<int>(packages.size()));
   for (int i = 0; i < std::ssize(packages); ++i) {
     const UnitList& reached = packages[i].TargetUnitList;
-    Array<std::uint32_t> numbers(reached.Count());
+    auto numbers = Array<std::uint32_t>::OfLength(reached.Count());
     for (int place = 0; place < reached.Count(); ++place) numbers[place] = static_cast<std::uint32_t>(reached[place]->UnitNo);
     record->PassivePackageArray[i] = New<BattleInterruptionPassivePackage>(BattleInterruptionPassivePackage{numbers});
   }
@@ -99,7 +99,7 @@ Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::GetInterruptionData() co
 void BattlePassiveSkill::LoadInterruptionData(const BattleInterruptionPassiveSkill& passiveSkill) {
   Count = passiveSkill.Count;
   IsActive = passiveSkill.IsActive != 0;
-  if (!PassiveEffect || !passiveSkill.PassivePackageArray) return;
+  if (!PassiveEffect || passiveSkill.PassivePackageArray.IsNull()) return;
   auto& packages = PassiveEffect->PassiveEffectSet.PassiveEffectPackageList;
   if (passiveSkill.PassivePackageArray.Length() != std::ssize(packages)) return;
   for (int i = 0; i < std::ssize(packages); ++i) {

@@ -76,12 +76,16 @@ PassiveLine DescribePassive(const BattlePassiveSkillEffect& effect, const Battle
 
 template <class Set>
 void DescribePassives(std::vector<PassiveLine>& lines, const BattlePassiveSkillEffect& effect, const Set& set) {
-  for (const auto& package : set.PassiveEffectPackageList) lines.push_back(DescribePassive(effect, package));
+  for (const auto& package : set.PassiveEffectPackageList) {
+    if (!lines.empty() && lines.front().isFreeText) return;  // the conditions behind it may have no words
+    lines.push_back(DescribePassive(effect, package));
+  }
 }
 
 bool HasBossPhrase(const BattlePassiveSkillEffect& effect) {
-  return std::ranges::any_of(SettingsOf<PassiveTextSettings>().bossPhrases,
-                             [&](const String& phrase) { return effect.Id.view().find(phrase.view()) != std::string_view::npos; });
+  for (const String& phrase : SettingsOf<PassiveTextSettings>().bossPhrases)
+    if (effect.Id.view().find(phrase.view()) != std::string_view::npos) return true;
+  return false;
 }
 
 // The first `limit` lines, numbered where there are several; or the first free text among them, alone.
@@ -190,7 +194,7 @@ String BattlePassiveSkill::EditFreeText(const TextFields& textList, const String
   int lineCount = 0;
   for (std::size_t i = 0; i < pieces.size(); ++i) {
     field.text = pieces[i];
-    lineCount = RoundUp(field.PreferredWidth() / field.transform()->Size().x);  // only that of a lone piece matters
+    lineCount = RoundUp(field.PreferredWidth() / field.transform().Size().x);  // only that of a lone piece matters
     if (i == 0 || textList.Count() != 1) result += pieces[i] + (i + 1 < pieces.size() ? "\n\n" : "\n");
   }
   freeTextAbbr = pieces.size() > 1 || lineCount > ShortDisplayLines;
