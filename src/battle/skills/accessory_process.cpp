@@ -32,7 +32,9 @@ struct AccessoryKinds : EffectArguments, EffectWording {
     EnumParameterType type = Select(call);
     if (IsEnumMember(type)) call.target.AddBaseParamAccessory(type, Value(call));
   }
-  static void Sp_Max_Up_Accessory(Given call) { call.target.AddBaseParamAccessory(BASE_PARAM_TYPE::MAXSP, Value(call)); }
+  static void Sp_Max_Up_Accessory(Given call) {
+    call.target.AddBaseParamAccessory(BASE_PARAM_TYPE::MAXSP, Value(call));
+  }
   static void Anomaly_Grant_Rate_Up_Accessory(Given call) {
     call.target.AnomalyState.AddAccessoryAnomalyCorrectGrant(Select(call), Value(call));
   }
@@ -77,12 +79,15 @@ void ForEachPlayerAndFriend(Visit visit) {
 
 void PotentialEffectExecution(EnumRiderPotentialSkillType type, int skillValue, BaseBattleUnit& unit) {
   if (type == EnumRiderPotentialSkillType::MAX_SP_ADD) unit.AddBaseParamEver(BASE_PARAM_TYPE::MAXSP, skillValue);
-  if (type == EnumRiderPotentialSkillType::INITIAL_SP_ADD) unit.SkillParams.AddSkillEverValueParam(SKILL_PARAM::SP_INIT_UP, skillValue);
+  if (type == EnumRiderPotentialSkillType::INITIAL_SP_ADD)
+    unit.SkillParams.AddSkillEverValueParam(SKILL_PARAM::SP_INIT_UP, skillValue);
 }
 
 }  // namespace
 
-EffectWords BattleAccessoryEffectPackage::Words() const { return LineOfKind(AccessoryKinds::Lines, AccessorySkillEffect).words; }
+EffectWords BattleAccessoryEffectPackage::Words() const {
+  return LineOfKind(AccessoryKinds::Lines, AccessorySkillEffect).words;
+}
 
 void BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit() {
   ForEachPlayerAndFriend([](UnitPlayer& unit) {
@@ -91,7 +96,8 @@ void BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit() {
   });
 }
 
-bool BattleAccessoryEffectProcess::AccessoryEffectExecution(const BattleAccessoryEffectPackage& package, BaseBattleUnit& unit) {
+bool BattleAccessoryEffectProcess::AccessoryEffectExecution(const BattleAccessoryEffectPackage& package,
+                                                            BaseBattleUnit& unit) {
   const AccessoryKindLine& line = LineOfKind(AccessoryKinds::Lines, package.AccessorySkillEffect);
   if (line.kind != package.AccessorySkillEffect) {
     Log::Warning("BattleSkillEffect:未対応のバトル効果が発動しました。至急PGに報告してください。\n");

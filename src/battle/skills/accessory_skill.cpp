@@ -14,8 +14,10 @@ void BattleAccessorySkill::AddSkill(const Record& record) {
   auto effect = MasterAccessoryPassiveEffect::Instance().Get(record.PassiveEffect);
   if (!effect) return;
   for (const auto& row : ListedPackages<MasterAccessoryPassiveSet, MasterAccessoryPassivePackage>(
-           effect->Id, "【List<MasterAccessoryPassiveSetRecord>】の読み込み失敗。", "【MasterAccessoryPassivePackageRecord】の読み込み失敗。"))
-    AddEffectPackage({row->EffectSelectType, row->Value, static_cast<EnumAccessoryBattleEffectPassiveSkill>(row->PassiveSkillEffect)});
+           effect->Id, "【List<MasterAccessoryPassiveSetRecord>】の読み込み失敗。",
+           "【MasterAccessoryPassivePackageRecord】の読み込み失敗。"))
+    AddEffectPackage({row->EffectSelectType, row->Value,
+                      static_cast<EnumAccessoryBattleEffectPassiveSkill>(row->PassiveSkillEffect)});
 }
 
 void BattleAccessorySkill::AddEffectPackage(const BattleAccessoryEffectPackage& package) {

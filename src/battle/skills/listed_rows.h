@@ -18,7 +18,8 @@ Rows<typename ListTable::Record> ListedRows(const String& id, const char* failur
 
 // The packages that those rows name in their PackageId. One that is missing is reported likewise, and left out.
 template <class ListTable, class PackageTable>
-std::vector<Ref<typename PackageTable::Record>> ListedPackages(const String& id, const char* noRows, const char* noPackage) {
+std::vector<Ref<typename PackageTable::Record>> ListedPackages(const String& id, const char* noRows,
+                                                               const char* noPackage) {
   std::vector<Ref<typename PackageTable::Record>> packages;
   for (const auto& row : ListedRows<ListTable>(id, noRows)) {
     if (!Utility::CheckExistIDValue(row.PackageId)) continue;

@@ -21,7 +21,9 @@ void BattleMemoryStoneEffect::Setup() {
     Count += RoundTowardZero(blessings->GetEffectValue(EnumTowerBlessEffect::MEMORY_STONE, /*isPlayer=*/true));
 }
 
-bool BattleMemoryStoneEffect::IsFullAmount() const { return Amount == BattleCommon::UnitController->_memoryStoneMaxPoint; }
+bool BattleMemoryStoneEffect::IsFullAmount() const {
+  return Amount == BattleCommon::UnitController->_memoryStoneMaxPoint;
+}
 
 void BattleMemoryStoneEffect::AddAmount(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit) {
   if (!IsNotUsed()) return;
@@ -36,13 +38,15 @@ void BattleMemoryStoneEffectProcess::MemoryStoneExecution(BattleMemoryStoneEffec
   stone.IsExecutionRequest = false;
   --stone.Count;
   stone.Amount = 0;
-  for (const auto& package : stone.MemoryStoneEffectSet.MemoryStoneEffectPackageList) stone.MemoryStoneBonus += RateOf(package.Value);
+  for (const auto& package : stone.MemoryStoneEffectSet.MemoryStoneEffectPackageList)
+    stone.MemoryStoneBonus += RateOf(package.Value);
 }
 
 void BattleMemoryStoneEffectProcess::MemoryStoneRemove(BattleMemoryStoneEffect& stone) {
   if (!stone.IsExecution) return;
   stone.IsExecution = false;
-  for (const auto& package : stone.MemoryStoneEffectSet.MemoryStoneEffectPackageList) stone.MemoryStoneBonus -= RateOf(package.Value);
+  for (const auto& package : stone.MemoryStoneEffectSet.MemoryStoneEffectPackageList)
+    stone.MemoryStoneBonus -= RateOf(package.Value);
 }
 
 }  // namespace velden

@@ -36,7 +36,8 @@ BattlePassiveSkillEffectSet LoadPassiveSet(const String& id, const BattlePassive
 BattlePassiveSkillEffectBeforeDamageSet LoadBeforeDamagePassiveSet(const String& id) {
   using Kind = EnumBattleEffectBeforeDamagePassiveSkillEffect;
   BattlePassiveSkillEffectBeforeDamageSet set;
-  for (const auto& row : ListedPackages<MasterBattlePassiveEffectBeforeDamageSet, MasterBattlePassiveEffectBeforeDamagePackage>(
+  for (const auto& row :
+       ListedPackages<MasterBattlePassiveEffectBeforeDamageSet, MasterBattlePassiveEffectBeforeDamagePackage>(
            id, "【List<MasterBattlePassiveEffectBeforeDamageSetRecord>】の読み込み失敗。", NoPassivePackage)) {
     auto kind = static_cast<Kind>(row->PassiveSkillEffect);
     String param1 = row->Param1.IsNull() ? String("") : row->Param1;
@@ -60,7 +61,8 @@ int BattlePassiveSkillEffectBeforeDamagePackage::GetConvertParam1ToInt() const {
   return number;
 }
 
-BattlePassiveSkillEffect::BattlePassiveSkillEffect(const MasterBattlePassiveEffectRecord& record, const BattlePassiveSkill& skill)
+BattlePassiveSkillEffect::BattlePassiveSkillEffect(const MasterBattlePassiveEffectRecord& record,
+                                                   const BattlePassiveSkill& skill)
     : Id(record.Id),
       Timing(static_cast<EnumBattleTiming>(record.TimingId)),
       BeforeDamageConditionSet(record.BeforeDamageConditionSetId),

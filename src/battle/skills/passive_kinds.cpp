@@ -46,7 +46,8 @@ struct PassiveKinds : PassiveColumns {
   template <auto handler, RankChange type>
   static void ChangeRank(const EffectCall& call) {
     Call<handler, Value, Select, Turn, Target, Source>(call);
-    call.target.PassiveRankChangeResultInfoList.push_back({.Type = type, .ParamType = Select(call), .Value = call.value});
+    call.target.PassiveRankChangeResultInfoList.push_back(
+        {.Type = type, .ParamType = Select(call), .Value = call.value});
   }
 
   // clang-format off

@@ -34,7 +34,7 @@ struct BeforeDamagePair {
 
 struct BeforeDamagePassiveKindLine {
   EnumBattleEffectBeforeDamagePassiveSkillEffect kind;
-  EffectHandler execute;                    // null: not supported
+  EffectHandler execute;                     // null: not supported
   bool (*mayFire)(const BeforeDamagePair&);  // likewise
   PassiveShowing showing;
   EffectWords words;

@@ -18,27 +18,32 @@ bool ChangesForm(const BattlePassiveSkillPerformData& data) {
 
 }  // namespace
 
-auto BattlePassiveSkillEffectProcess::CheckPerformType(const BattlePassiveSkillEffect& battlePassiveEffect) -> PERFORM_TYPE {
+auto BattlePassiveSkillEffectProcess::CheckPerformType(const BattlePassiveSkillEffect& battlePassiveEffect)
+    -> PERFORM_TYPE {
   PERFORM_TYPE highest = PERFORM_TYPE::NONE;
   for (const auto& package : battlePassiveEffect.PassiveEffectSet.PassiveEffectPackageList) {
     PERFORM_TYPE type = PassiveLineOf(package.PassiveSkillEffect).showing.performType;
     if (type == PERFORM_TYPE::METAMORPHOSE) return type;
     if (type == PERFORM_TYPE::NONE)
-      BATTLE_WARN("パッシブ効果に演出タイプが指定されていません。至急PGに報告してください。\nPassiveSkillEffect : {0}", NameOrNumber(package.PassiveSkillEffect));
+      BATTLE_WARN("パッシブ効果に演出タイプが指定されていません。至急PGに報告してください。\nPassiveSkillEffect : {0}",
+                  NameOrNumber(package.PassiveSkillEffect));
     highest = std::max(highest, type);
   }
   return highest;
 }
 
-auto BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType(const BattlePassiveSkillEffect& battlePassiveEffect) -> PERFORM_TYPE {
+auto BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType(const BattlePassiveSkillEffect& battlePassiveEffect)
+    -> PERFORM_TYPE {
   const auto& packages = battlePassiveEffect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList;
   return packages.empty() ? PERFORM_TYPE::NONE : PassiveLineOf(packages.back().PassiveSkillEffect).showing.performType;
 }
 
-BattlePassiveSkillPerformData::BattlePassiveSkillPerformData(BaseBattleUnit& unit, const BattleUnitPassiveSkillResultInfo& info)
+BattlePassiveSkillPerformData::BattlePassiveSkillPerformData(BaseBattleUnit& unit,
+                                                             const BattleUnitPassiveSkillResultInfo& info)
     : Owner(&unit),
-      PerformType(IsOfBeforeDamage(info) ? BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType(*info.PassiveSkill->PassiveEffect)
-                                         : BattlePassiveSkillEffectProcess::CheckPerformType(*info.PassiveSkill->PassiveEffect)),
+      PerformType(IsOfBeforeDamage(info)
+                      ? BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType(*info.PassiveSkill->PassiveEffect)
+                      : BattlePassiveSkillEffectProcess::CheckPerformType(*info.PassiveSkill->PassiveEffect)),
       ResultInfo(info) {}
 
 void BattlePassiveSkillPerformData::ExecutionPassiveSkill() const {
@@ -52,8 +57,9 @@ void BattlePassiveSkillPerformData::ExecutionPassiveSkill() const {
 bool BattlePassiveSkillPerformData::CheckExecutionPopEnable() const {
   const BattlePassiveSkillEffect& effect = *ResultInfo.PassiveSkill->PassiveEffect;
   auto pops = [](const auto& package) { return PassiveLineOf(package.PassiveSkillEffect).showing.popsWhenExecuted; };
-  return IsOfBeforeDamage(ResultInfo) ? std::ranges::any_of(effect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList, pops)
-                                      : std::ranges::any_of(effect.PassiveEffectSet.PassiveEffectPackageList, pops);
+  return IsOfBeforeDamage(ResultInfo)
+             ? std::ranges::any_of(effect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList, pops)
+             : std::ranges::any_of(effect.PassiveEffectSet.PassiveEffectPackageList, pops);
 }
 
 void BattlePassiveSkillPerformController::SetupPerformData() {
@@ -92,7 +98,8 @@ auto BattlePassiveSkillPerformController::GetNextPerformInfoAll(const BaseBattle
   return GetNextPerformInfoMetamorphose(actionUnit);
 }
 
-auto BattlePassiveSkillPerformController::GetNextPerformInfoDefault(const BaseBattleUnit* actionUnit, bool isEnemyOnly) -> Taken {
+auto BattlePassiveSkillPerformController::GetNextPerformInfoDefault(const BaseBattleUnit* actionUnit, bool isEnemyOnly)
+    -> Taken {
   auto isWanted = [&](const auto& data) { return !ChangesForm(data) && (!isEnemyOnly || data.Owner->IsEnemy()); };
   auto isImmediate = [&](const auto& data) {
     return isWanted(data) && data.ResultInfo.PassiveSkill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY;

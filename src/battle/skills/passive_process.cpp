@@ -22,7 +22,8 @@ void TraceUnsupportedPassive(Kind kind, const char* occasion) {
 }
 constexpr auto AtExecution = "発動し", AtRemoval = "解除され";
 
-EffectCall PassiveCallOf(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit, BaseBattleUnit& targetUnit) {
+EffectCall PassiveCallOf(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit,
+                         BaseBattleUnit& targetUnit) {
   return {.target = targetUnit,
           .source = grantUnit,
           .value = package.Value,
@@ -33,7 +34,8 @@ EffectCall PassiveCallOf(const BattlePassiveSkillEffectPackage& package, BaseBat
           .displayName = &package.PassiveSkill->DisplayName};
 }
 
-void PassiveEffectExecution(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit, BaseBattleUnit& targetUnit) {
+void PassiveEffectExecution(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit,
+                            BaseBattleUnit& targetUnit) {
   const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
   EffectCall call = PassiveCallOf(package, grantUnit, targetUnit);
   if (!line.mayAct)
@@ -46,7 +48,8 @@ void PassiveEffectExecution(const BattlePassiveSkillEffectPackage& package, Base
     TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
 }
 
-void PassiveEffectRemove(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& targetUnit, BaseBattleUnit& grantUnit) {
+void PassiveEffectRemove(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& targetUnit,
+                         BaseBattleUnit& grantUnit) {
   if (EffectHandler remove = PassiveLineOf(package.PassiveSkillEffect).remove)
     remove(PassiveCallOf(package, grantUnit, targetUnit));
   else
@@ -66,7 +69,9 @@ bool CheckMetamorphoseChangeEnable(const BattlePassiveSkill& skill, const BaseBa
   return !HasPassiveKind(skill, PassiveKind::METAMORPHOSE) || unit.CheckActionEnableStatus();
 }
 
-bool CheckPassiveSkillEffect(const BattlePassiveSkill& skill) { return skill.IsActive && !skill.IsUsedUp() && skill.PassiveEffect; }
+bool CheckPassiveSkillEffect(const BattlePassiveSkill& skill) {
+  return skill.IsActive && !skill.IsUsedUp() && skill.PassiveEffect;
+}
 
 bool IsDueAt(EnumBattleTiming timing, const BattlePassiveSkill& skill) {
   return CheckPassiveSkillEffect(skill) && skill.PassiveEffect->Timing == timing;
@@ -85,18 +90,20 @@ void SpendPassiveUse(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
 }
 
 void PassiveSkillGrant(BattlePassiveSkill& skill, BaseBattleUnit& unit, PassiveSide side = PassiveSide::Either) {
-  std::uint32_t grantBit = GrantBitsOf(skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList, [&](auto& package) {
-    const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
-    bool isOfSide = side == PassiveSide::Either || line.side == PassiveSide::Either || line.side == side;
-    return isOfSide && line.mayFire(PassiveCallOf(package, unit, unit));
-  });
+  std::uint32_t grantBit =
+      GrantBitsOf(skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList, [&](auto& package) {
+        const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
+        bool isOfSide = side == PassiveSide::Either || line.side == PassiveSide::Either || line.side == side;
+        return isOfSide && line.mayFire(PassiveCallOf(package, unit, unit));
+      });
   if (grantBit == 0) return;
   unit.PassiveSkillResultInfo.push_back({.PassiveSkill = &skill, .GrantBit = grantBit});
   if (skill.IsCountCheck && !CheckSelfSubSkillCount(skill)) SpendPassiveUse(skill, unit);
 }
 
 void GrantPassiveIfDue(BattlePassiveSkill& skill, BaseBattleUnit& unit, EnumBattleTiming timing) {
-  if (IsDueAt(timing, skill) && BattleConditionCheck::ConditionCheckPassiveSelfOnly(unit, skill.PassiveEffect->ConditionSet))
+  if (IsDueAt(timing, skill) &&
+      BattleConditionCheck::ConditionCheckPassiveSelfOnly(unit, skill.PassiveEffect->ConditionSet))
     PassiveSkillGrant(skill, unit);
 }
 
@@ -107,11 +114,13 @@ void GrantPassivesBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, boo
     if (effect.BeforeDamageConditionSet.NeverHolds() ||
         !BattleConditionBeforeDamageCheck::ConditionCheck(effect.BeforeDamageConditionSet, owner, other, isAttack))
       continue;
-    std::uint32_t grantBit = GrantBitsOf(effect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList, [&](auto& package) {
-      if (auto mayFire = PassiveLineOf(package.PassiveSkillEffect).mayFire) return mayFire({package, owner, other, isAttack, isSlip});
-      TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
-      return false;
-    });
+    std::uint32_t grantBit =
+        GrantBitsOf(effect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList, [&](auto& package) {
+          if (auto mayFire = PassiveLineOf(package.PassiveSkillEffect).mayFire)
+            return mayFire({package, owner, other, isAttack, isSlip});
+          TraceUnsupportedPassive(package.PassiveSkillEffect, AtExecution);
+          return false;
+        });
     if (grantBit == 0) continue;
     owner.PassiveSkillResultInfo.push_back({.Type = PassiveRecord::TYPE::BEFORE_DAMAGE,
                                             .PassiveSkill = skill.get(),
@@ -139,8 +148,10 @@ void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit() {
 void BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit() {
   for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
     for (const auto& skill : unit->PassiveSkillList) {
-      if (!skill->IsActive || skill->OffConditionSet.NeverHolds() || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
-      if (BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OffConditionSet)) PassiveSkillDisable(*skill, *unit);
+      if (!skill->IsActive || skill->OffConditionSet.NeverHolds() || !CheckMetamorphoseChangeEnable(*skill, *unit))
+        continue;
+      if (BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OffConditionSet))
+        PassiveSkillDisable(*skill, *unit);
     }
   }
 }
@@ -170,25 +181,28 @@ void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(BaseBattleU
 void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(BaseBattleUnit& attackUnit) {
   constexpr auto Timing = EnumBattleTiming::AFTER_DAMAGE;
   for (const auto& skill : attackUnit.PassiveSkillList)
-    if (IsDueAt(Timing, *skill) && BattleConditionCheck::ConditionCheckPassiveAttackUnit(attackUnit, skill->PassiveEffect->ConditionSet))
+    if (IsDueAt(Timing, *skill) &&
+        BattleConditionCheck::ConditionCheckPassiveAttackUnit(attackUnit, skill->PassiveEffect->ConditionSet))
       PassiveSkillGrant(*skill, attackUnit, PassiveSide::Attacker);
   for (BaseBattleUnit* unit : attackUnit.TargetUnitList) {
     if (unit == &attackUnit) continue;
     for (const auto& skill : unit->PassiveSkillList)
-      if (IsDueAt(Timing, *skill) &&
-          BattleConditionCheck::ConditionCheckPassiveTargetUnit(*unit, attackUnit, skill->PassiveEffect->ConditionSet, Timing))
+      if (IsDueAt(Timing, *skill) && BattleConditionCheck::ConditionCheckPassiveTargetUnit(
+                                         *unit, attackUnit, skill->PassiveEffect->ConditionSet, Timing))
         PassiveSkillGrant(*skill, *unit, PassiveSide::Attacked);
   }
 }
 
-void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(BaseBattleUnit& attackUnit,
+                                                                                    BaseBattleUnit& targetUnit,
                                                                                     bool isOnlyDef, bool isSlip) {
   if (attackUnit.SelectActiveSkill && attackUnit.SelectActiveSkill->IsNoMotion()) return;
   if (!isOnlyDef) GrantPassivesBeforeDamage(attackUnit, targetUnit, /*isAttack=*/true, isSlip);
   GrantPassivesBeforeDamage(targetUnit, attackUnit, /*isAttack=*/false, isSlip);
 }
 
-void BattlePassiveSkillEffectProcess::CheckSelfSubSkillCountDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon) {
+void BattlePassiveSkillEffectProcess::CheckSelfSubSkillCountDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit,
+                                                                    bool updateIcon) {
   if (skill.IsUsedUp() || !CheckSelfSubSkillCount(skill)) return;
   SpendPassiveUse(skill, unit);
   if (updateIcon && skill.IsUsedUp()) ShowCue(cue::StatusIcons{});
@@ -204,7 +218,8 @@ void BattlePassiveSkillEffectProcess::PassiveSkillExecution(BaseBattleUnit& skil
   }
 }
 
-void BattlePassiveSkillEffectProcess::PassiveSkillExecutionBeforeDamage(BaseBattleUnit& skillUnit, const PassiveRecord& info) {
+void BattlePassiveSkillEffectProcess::PassiveSkillExecutionBeforeDamage(BaseBattleUnit& skillUnit,
+                                                                        const PassiveRecord& info) {
   const auto& packages = info.PassiveSkill->PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList;
   for (std::size_t i = 0; i < packages.size(); ++i) {
     if (!IsGranted(info.GrantBit, i)) continue;

@@ -29,7 +29,8 @@ struct BattlePassiveSkillEffectProcess {
   static void CheckSelfSubSkillCountDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon);
 
   static void PassiveSkillExecution(BaseBattleUnit& skillUnit, const BattleUnitPassiveSkillResultInfo& info);
-  static void PassiveSkillExecutionBeforeDamage(BaseBattleUnit& skillUnit, const BattleUnitPassiveSkillResultInfo& info);
+  static void PassiveSkillExecutionBeforeDamage(BaseBattleUnit& skillUnit,
+                                                const BattleUnitPassiveSkillResultInfo& info);
 
   static PERFORM_TYPE CheckPerformType(const BattlePassiveSkillEffect& battlePassiveEffect);
   static PERFORM_TYPE CheckBeforeDamagePerformType(const BattlePassiveSkillEffect& battlePassiveEffect);

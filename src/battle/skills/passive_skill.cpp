@@ -57,9 +57,11 @@ bool BattlePassiveSkill::CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffec
          });
 }
 
-bool BattlePassiveSkill::CheckExistBeforeDamageSkillEffect(EnumBattleEffectBeforeDamagePassiveSkillEffect passiveSkillEffect) const {
-  return PassiveEffect && std::ranges::count(PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList, passiveSkillEffect,
-                                             &BattlePassiveSkillEffectBeforeDamagePackage::PassiveSkillEffect) > 0;
+bool BattlePassiveSkill::CheckExistBeforeDamageSkillEffect(
+    EnumBattleEffectBeforeDamagePassiveSkillEffect passiveSkillEffect) const {
+  return PassiveEffect &&
+         std::ranges::count(PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList, passiveSkillEffect,
+                            &BattlePassiveSkillEffectBeforeDamagePackage::PassiveSkillEffect) > 0;
 }
 
 std::uint32_t BattlePassiveSkill::GetExistSkillEffectTotalValue(
@@ -77,7 +79,8 @@ bool BattlePassiveSkill::HasPackage(const String& packageId) const {
 
 void BattlePassiveSkill::InitPassiveBeforeDamageExeCount() {
   if (!PassiveEffect) return;
-  for (auto& package : PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList) package.BeforeDamageExeCount = 0;
+  for (auto& package : PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList)
+    package.BeforeDamageExeCount = 0;
 }
 
 Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::GetInterruptionData() const {
@@ -86,11 +89,13 @@ Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::GetInterruptionData() co
   record->IsActive = IsActive;
   if (!PassiveEffect) return record;
   const auto& packages = PassiveEffect->PassiveEffectSet.PassiveEffectPackageList;
-  record->PassivePackageArray = Array<Ref<BattleInterruptionPassivePackage>>::OfLength(static_cast<int>(packages.size()));
+  record->PassivePackageArray =
+      Array<Ref<BattleInterruptionPassivePackage>>::OfLength(static_cast<int>(packages.size()));
   for (int i = 0; i < std::ssize(packages); ++i) {
     const UnitList& reached = packages[i].TargetUnitList;
     auto numbers = Array<std::uint32_t>::OfLength(reached.Count());
-    for (int place = 0; place < reached.Count(); ++place) numbers[place] = static_cast<std::uint32_t>(reached[place]->UnitNo);
+    for (int place = 0; place < reached.Count(); ++place)
+      numbers[place] = static_cast<std::uint32_t>(reached[place]->UnitNo);
     record->PassivePackageArray[i] = New<BattleInterruptionPassivePackage>(BattleInterruptionPassivePackage{numbers});
   }
   return record;

@@ -9,14 +9,20 @@ namespace {
 
 String AccessoryText(Message::SHEET sheet, const BattleAccessoryEffectPackage& package) {
   String kind = NameOrNumber(package.AccessorySkillEffect);
-  if (EffectWords words = package.Words(); words.hasText) return words.Fill(sheet, kind, package.EffectSelectType, package.Value);
-  Log::Warning(Format("未対応のバトル効果のメッセージが参照されました。至急PGに報告してください。\nEnumAccessoryBattleEffectPassiveSkill: ({0})\n", kind));
+  if (EffectWords words = package.Words(); words.hasText)
+    return words.Fill(sheet, kind, package.EffectSelectType, package.Value);
+  Log::Warning(
+      Format("未対応のバトル効果のメッセージが参照されました。至急PGに報告してください。\nEnumAccessoryBattleEffectPass"
+             "iveSkill: ({0})\n",
+             kind));
   return "";
 }
 
 }  // namespace
 
-String BattleAccessoryEffectPackage::GetPackageInfoMessage() const { return AccessoryText(Message::SHEET::INFO_ACCESSORY_EFC, *this); }
+String BattleAccessoryEffectPackage::GetPackageInfoMessage() const {
+  return AccessoryText(Message::SHEET::INFO_ACCESSORY_EFC, *this);
+}
 
 String BattleAccessoryEffectPackage::GetPackageShortInfoMessage() const {
   return AccessoryText(Message::SHEET::SHORT_INFO_ACCESSORY_EFC, *this);

@@ -63,15 +63,19 @@ struct PassiveLine {
 PassiveLine DescribePassive(const BattlePassiveSkillEffect& effect, const BattlePassiveSkillEffectPackage& package) {
   if (IsPassiveFreeText(package)) return {package.GetPassiveSkillEffectFreeTextInfoMessage(), /*isFreeText=*/true};
   Passive kind = package.PassiveSkillEffect;
-  String text = package.GetPackageInfoMessage(package.Target == EnumBattleSkillTarget::SELF ? EnumBattleSkillTarget::NONE : package.Target);
+  String text = package.GetPackageInfoMessage(
+      package.Target == EnumBattleSkillTarget::SELF ? EnumBattleSkillTarget::NONE : package.Target);
   if (kind == Passive::ZOMBIE || kind == Passive::RESURRECTION_ONLY_ONCE) return {text};
   text = effect.ConditionSet.GetConditionInfoMessage(/*isNoneBlank=*/true, /*isRateBlank=*/true) + text;
   return {kind == Passive::TURN_START_SP_RECOVER_UP ? text : effect.GetTimingInfoMessage(kind) + text};
 }
 
-PassiveLine DescribePassive(const BattlePassiveSkillEffect& effect, const BattlePassiveSkillEffectBeforeDamagePackage& package) {
-  if (IsPassiveFreeText(package)) return {package.GetPassiveSkillEffectBeforeDamageFreeTextInfoMessage(), /*isFreeText=*/true};
-  return {effect.BeforeDamageConditionSet.GetConditionInfoMessage(/*isNoneBlank=*/true, /*isRateBlank=*/true) + package.GetPackageInfoMessage()};
+PassiveLine DescribePassive(const BattlePassiveSkillEffect& effect,
+                            const BattlePassiveSkillEffectBeforeDamagePackage& package) {
+  if (IsPassiveFreeText(package))
+    return {package.GetPassiveSkillEffectBeforeDamageFreeTextInfoMessage(), /*isFreeText=*/true};
+  return {effect.BeforeDamageConditionSet.GetConditionInfoMessage(/*isNoneBlank=*/true, /*isRateBlank=*/true) +
+          package.GetPackageInfoMessage()};
 }
 
 template <class Set>
@@ -89,7 +93,8 @@ bool HasBossPhrase(const BattlePassiveSkillEffect& effect) {
 }
 
 // The first `limit` lines, numbered where there are several; or the first free text among them, alone.
-std::vector<PassiveLine> NumberPassiveLines(const std::vector<PassiveLine>& lines, bool skipsSecond, std::size_t limit = SIZE_MAX) {
+std::vector<PassiveLine> NumberPassiveLines(const std::vector<PassiveLine>& lines, bool skipsSecond,
+                                            std::size_t limit = SIZE_MAX) {
   std::vector<PassiveLine> shown;
   for (std::size_t i = 0; i < std::min(lines.size(), limit); ++i) {
     if (i == 1 && skipsSecond) continue;
@@ -115,8 +120,11 @@ String BattlePassiveSkillEffectPackage::GetPassiveEffectInfoMessage() const {
 }
 
 String BattlePassiveSkillEffectPackage::GetPackageInfoMessage(EnumBattleSkillTarget dispTarget) const {
-  String text = BattleSkillEffectProcess::GetTargetText(BattleSkillEffectProcess::TARGET_TEXT_TYPE::TYPE_B, dispTarget) + GetPassiveEffectInfoMessage();
-  bool tellsTurns = PassiveSkillEffect == Passive::RANK_UP || PassiveSkillEffect == Passive::RANK_DOWN || PassiveSkillEffect == Passive::ALWAYS_HIT_GRANT;
+  String text =
+      BattleSkillEffectProcess::GetTargetText(BattleSkillEffectProcess::TARGET_TEXT_TYPE::TYPE_B, dispTarget) +
+      GetPassiveEffectInfoMessage();
+  bool tellsTurns = PassiveSkillEffect == Passive::RANK_UP || PassiveSkillEffect == Passive::RANK_DOWN ||
+                    PassiveSkillEffect == Passive::ALWAYS_HIT_GRANT;
   if (tellsTurns && OriginalReleaseTurn != 0) text += PassiveTurnsText(OriginalReleaseTurn);
   if (PassiveSkill->IsCountCheck) text += Format("({0}回)", PassiveSkill->Count);
   return text + "\n";
@@ -132,18 +140,22 @@ String BattlePassiveSkillEffectBeforeDamagePackage::GetPassiveEffectInfoMessage(
 
 String BattlePassiveSkillEffectBeforeDamagePackage::GetPackageInfoMessage() const {
   String text = GetPassiveEffectInfoMessage();
-  if (PassiveSkillEffect == BeforeDamagePassive::RANK_UP || PassiveSkillEffect == BeforeDamagePassive::RECEIVE_DAMAGE_RANK_UP)
+  if (PassiveSkillEffect == BeforeDamagePassive::RANK_UP ||
+      PassiveSkillEffect == BeforeDamagePassive::RECEIVE_DAMAGE_RANK_UP)
     text += PassiveTurnsText(GetConvertParam1ToInt());
   return text + "\n";
 }
 
 String BattlePassiveSkillEffectBeforeDamagePackage::GetPassiveSkillEffectBeforeDamageFreeTextInfoMessage() const {
-  return PassiveFreeText<Message::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG>(Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT, *this);
+  return PassiveFreeText<Message::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG>(
+      Message::SHEET::INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT, *this);
 }
 
 String BattlePassiveSkillEffect::GetTimingInfoMessage(EnumBattleEffectPassiveSkillEffect type) const {
   using enum EnumBattleTiming;
-  constexpr EnumBattleTiming Told[] = {BATTLE_START, TURN_START, TURN_END, WAVE_END, BEFORE_UNIT_ACTION, AFTER_UNIT_ACTION, AFTER_ALL_UNIT_ACTION, AFTER_UNIT_DEAD};
+  constexpr EnumBattleTiming Told[] = {
+      BATTLE_START,          TURN_START,     TURN_END, WAVE_END, BEFORE_UNIT_ACTION, AFTER_UNIT_ACTION,
+      AFTER_ALL_UNIT_ACTION, AFTER_UNIT_DEAD};
   bool isRankOfWave = Timing == WAVE_START && (type == Passive::RANK_UP || type == Passive::RANK_DOWN);
   return isRankOfWave || std::ranges::count(Told, Timing) > 0 ? DisplayText(Timing) + "に" : String("");
 }
@@ -159,7 +171,8 @@ String BattlePassiveSkill::GetBeforeDamagePassiveSkillOptionInfo() const {
 }
 
 void BattlePassiveSkill::GetPassiveSkillInfo(String& conditionText, String& optionText) const {
-  conditionText = PassiveEffect ? OnConditionSet.GetConditionInfoMessage(/*isNoneBlank=*/false, /*isRateBlank=*/false) : NoPassiveToDescribe();
+  conditionText = PassiveEffect ? OnConditionSet.GetConditionInfoMessage(/*isNoneBlank=*/false, /*isRateBlank=*/false)
+                                : NoPassiveToDescribe();
   optionText = GetBeforeDamagePassiveSkillOptionInfo() + GetPassiveSkillOptionInfo();
 }
 
@@ -167,7 +180,8 @@ void BattlePassiveSkill::GetPassiveSkillInfo(const Record& record, String& condi
   BattlePassiveSkill(record, ICON_TYPE::RIDER).GetPassiveSkillInfo(conditionText, optionText);
 }
 
-void BattlePassiveSkill::GetPassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList, bool& freeTextAbbr) const {
+void BattlePassiveSkill::GetPassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList,
+                                             bool& freeTextAbbr) const {
   freeTextAbbr = false;
   conditionTxt->text = NoPassiveToDescribe();
   std::vector<PassiveLine> lines;
@@ -182,7 +196,8 @@ void BattlePassiveSkill::GetPassiveSkillInfo(Ptr<TextElement> conditionTxt, cons
   for (int i = 0; i < textList.Count(); ++i) textList[i]->text = i < std::ssize(lines) ? lines[i].text : String("");
 }
 
-String BattlePassiveSkill::EditFreeText(const TextFields& textList, const String& editText, int num, bool& freeTextAbbr) {
+String BattlePassiveSkill::EditFreeText(const TextFields& textList, const String& editText, int num,
+                                        bool& freeTextAbbr) {
   constexpr int ShortDisplayLines = 3;
   std::vector<String> pieces;
   for (auto piece : std::views::split(editText.view(), '\n'))

@@ -69,7 +69,8 @@ constexpr bool HasLineForEveryKind(const Line (&table)[Lines]) {
 
 // A value that is no kind gets the line of `otherwise`.
 template <class Line, std::size_t Lines>
-constexpr const Line& LineOfKind(const Line (&table)[Lines], decltype(Line::kind) kind, decltype(Line::kind) otherwise = {}) {
+constexpr const Line& LineOfKind(const Line (&table)[Lines], decltype(Line::kind) kind,
+                                 decltype(Line::kind) otherwise = {}) {
   return table[SlotOf(SlotOf(kind) < Lines ? kind : otherwise)];
 }
 
