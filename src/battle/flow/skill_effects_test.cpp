@@ -35,6 +35,7 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
   static void AddAfterActionPassive(BaseBattleUnit& unit, ArenaPassive numbers, Target target = Target::SELF) {
     numbers.count = 1;
     BattlePassiveSkillEffect& effect = *Arena::AddPassive(unit, numbers).PassiveEffect;
+    effect.ConditionSet = BattleConditionSet("always");
     effect.Timing = EnumBattleTiming::AFTER_UNIT_ACTION;
     effect.PassiveEffectSet.PassiveEffectPackageList[0].Target = target;
   }

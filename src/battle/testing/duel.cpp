@@ -30,7 +30,7 @@ Duel::Duel() {
   for (int unitNo = units.FIRST_ENEMY_NO; unitNo < units.FIRST_FRIEND_NO; ++unitNo) {
     auto enemy = std::make_unique<UnitEnemy>();
     enemy->UnitNo = enemy->PosNo = unitNo;
-    enemy->LoadFightActiveSkill();
+    enemy->ActionTable.Init("enemy_slime");
     units.AddUnit(std::move(enemy));
   }
   units.CreateBattleUnitList();
@@ -45,11 +45,12 @@ void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffectPackag
   using enum EnumBattleActiveSkillEffectTarget;
   if (!skill.ActiveEffect) skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
   skill.ActiveEffect->SkillTarget = SET_TARGET;
+  skill.ActiveEffect->ConditionSet = BattleConditionSet("always");
   if (package.SkillTarget == NONE) package.SkillTarget = SKILL_TARGET;
   BattleActiveSkillEffectSet& set = skill.ActiveEffect->ActiveEffectSet;
   package.ActiveEffectSet = &set;
   set.ActiveEffectPackageList.push_back(package);
-  set.ConditionSetList.emplace_back();
+  set.ConditionSetList.emplace_back("always");
 }
 
 void Duel::Act(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const BaseBattleUnit& target) {
@@ -74,9 +75,9 @@ void Duel::EndTurn() {
 std::vector<std::string> Duel::Lines() const {
   std::vector<std::string> keys;
   for (const Cue& shown : view.cues) {
-    if (auto* line = std::get_if<cue::UnitLine>(&shown)) keys.push_back(ToText(line->key).str());
-    if (auto* line = std::get_if<cue::GroupLine>(&shown)) keys.push_back(ToText(line->key).str());
-    if (auto* line = std::get_if<cue::EffectLine>(&shown)) keys.push_back(ToText(line->key).str());
+    if (auto* line = std::get_if<cue::UnitLine>(&shown)) keys.push_back(String(NameOf(line->key)).str());
+    if (auto* line = std::get_if<cue::GroupLine>(&shown)) keys.push_back(String(NameOf(line->key)).str());
+    if (auto* line = std::get_if<cue::EffectLine>(&shown)) keys.push_back(String(NameOf(line->key)).str());
   }
   return keys;
 }
