@@ -4,7 +4,7 @@
 
 #include "engine/objects/log.h"
 #include "models/character/rider_height_fix.h"
-#include "models/rider_model_setting_controller.h"
+#include "models/assembly/rider_model_setting_controller.h"
 
 namespace velden {
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/templates.h"
 #include "models/chain/tiny_chain.h"
-#include "models/rider_model_controller.h"
+#include "models/assembly/rider_model_controller.h"
 
 namespace velden {
 

@@ -4,7 +4,7 @@
 
 #include "engine/objects/world.h"
 #include "models/chain/sample_hair.h"
-#include "models/rider_model_controller.h"
+#include "models/assembly/rider_model_controller.h"
 
 namespace velden {
 namespace {
