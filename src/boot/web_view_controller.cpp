@@ -1,6 +1,7 @@
 #include "boot/web_view_controller.h"
 
 #include "engine/platform/platform.h"
+#include "engine/ui/layout.h"
 #include "engine/web/url.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
@@ -66,6 +67,7 @@ Task WebViewController::OpenPage() {
   }
   if (_isDestroy) co_return;
   _webView = gameObject().NewChild("WebView")->Add<WebView>();
+  _webView->gameObject().Add<LayoutElement>()->ignoreLayout = true;  // its margins place it, not the modal's column
   _webView->onMessage = [this](const String& message) { CallbackFromJS(message); };
   _webView->onError = [this](const String& errorText) { OnLoadError(errorText); };
   _webView->onHttpError = [](const String& status) { Log::Warning(Format("web page: HTTP {0}", status)); };

@@ -83,8 +83,10 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   void Update() override;
   bool _isWebViewOpen = false;
 
+  String pageTemplate = "UI/WebView/Prefab/WebViewUICanvas", popupTemplate = "UI/WebView/Prefab/PopupWithWebview";
+
  private:
-  WebViewController* Open(const char* prefab);
+  WebViewController* Open(const String& path);  // null: the template is missing, or has no controller
   void OnClosed(const Action<>& closedCallback);
   Task OpenBrowser(URLType type);
 

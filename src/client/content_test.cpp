@@ -5,8 +5,12 @@
 
 #include <filesystem>
 
+#include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "engine/testing/layout_faults.h"
+#include "engine/ui/canvas.h"
+#include "frame/resources/message.h"
 #include "frame/testing/game.h"
 
 namespace velden {
@@ -15,16 +19,28 @@ namespace {
 namespace fs = std::filesystem;
 using testing::IsEmpty;
 
+void LoadMessages() {
+  for (int i = 0; i < static_cast<int>(Message::SHEET::MAX); ++i) {
+    auto sheet = static_cast<Message::SHEET>(i);
+    Message::SetMessageAsset(sheet, Shipped::Load<MessageAsset>(MessageAsset::GetMessageAssetPath(sheet)));
+  }
+}
+
+// The faults of its layout, and all that is logged about it: a mistake in its file, a missing sprite or message.
 std::vector<std::string> Complaints(World& world, const std::string& path) {
   std::vector<std::string> heard;
   Action<LogKind, const String&> listen = [&](LogKind kind, const String& text) {
     if (kind != LogKind::DEBUG) heard.push_back(text.str());
   };
   Log::OnMessage().Add(listen);
-  for (const std::string& standIn : Templates::StandIns(*Templates::Create(path)))
-    heard.push_back("no template lays out " + standIn);
+  Ptr<GameObject> canvas = world.New("Canvas");
+  canvas->transform.isRect = true;
+  canvas->Add<Canvas>();
+  std::ranges::copy(TemplateFaults(*Templates::Create(path, canvas.get())), std::back_inserter(heard));
   world.Frame(0.1);
   Log::OnMessage().Remove(listen);
+  if (canvas) canvas->Destroy();
+  world.Frame(0.1);
   return heard;
 }
 
@@ -41,10 +57,12 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   }
   {
     World world;
+    LoadMessages();
     for (auto& path : parts) EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
   }
   for (auto& path : scenes) {  // each begins to play
     Game game;
+    LoadMessages();
     EXPECT_THAT(Complaints(game.world, path), IsEmpty()) << path;
   }
 }

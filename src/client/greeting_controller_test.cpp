@@ -13,6 +13,7 @@ TEST(GreetingController, AnswersTouches) {
   stage.Tap("_okButton");
   stage.Tap("_okButton");
   EXPECT_EQ(stage.TextOf("_titleText"), "やあ！ (2回目)");
+  stage.Look("greeting");
 }
 
 }  // namespace

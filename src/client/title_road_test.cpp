@@ -5,10 +5,15 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
+#include "boot/eco_performance_manager.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
+#include "frame/helpers/define.h"
+#include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/message.h"
 #include "frame/state/velden_manager.h"
+#include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
 namespace {
@@ -33,26 +38,60 @@ class TitleRoad : public Road {
   }
   void CloseNews() {
     Touch("閉じる");
+    ExpectToArrive(Common::Define::LoadType::DEFAULT);
+  }
+  // What "Loading" counts on, however the player came. `root` is where assets are read from.
+  void ExpectToArrive(Common::Define::LoadType root) {
     WaitForScene("Loading");
+    app->stage.Step(2);
+    EXPECT_EQ(VeldenManager::state->UserID, LoadAccount()->UserId);
+    EXPECT_EQ(AssetBundleManager::state->_loadType, root);
+    EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+    EXPECT_NE(Message::Get(Message::SHEET::COMMON, "NOTHING"), "");
+    EXPECT_TRUE(EcoPerforManceManager::Instance()->IsSpecChecked());
+    EXPECT_TRUE(LoadingDisp::IsShowTipsLoading());
+    EXPECT_FALSE(TouchInvalidController::IsShow());
+    EXPECT_GT(std::ranges::count(Platform::Current().analytics.events, "velden_login", &AnalyticsEvent::name), 0);
+    EXPECT_GT(CallsOf("api/quest/progress"), 0);
+    EXPECT_GT(CallsOf("api/raid/progress"), 0);
+  }
+  std::string LastHeader(const char* path, const char* header) const {
+    auto& calls = app->server.calls;
+    auto last = std::find_if(calls.rbegin(), calls.rend(), [&](const FakeCall& call) { return call.path == path; });
+    return last == calls.rend() ? "(no call)" : last->Header(header);
   }
 };
 
 TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   Start();
+  WaitForScene("Startup");
+  app->stage.Wait(1);
+  Look("startup");
+  WaitFor(TouchToStart);
+  Look("title");
   Touch(TouchToStart);
+  WaitFor("同意しない");
+  Look("title_terms");
   Touch("同意しない");
   Touch(TouchToStart);
   EXPECT_FALSE(LoadAccount());
   Touch("同意する");
+  WaitFor("ダウンロード");
+  Look("download_ask_tutorial");
   Touch("ダウンロード");
-  WaitForScene("Loading");
-  EXPECT_TRUE(LoadAccount());
-  EXPECT_TRUE(LoadingDisp::IsShowTipsLoading());
+  WaitUntil([&] { return app->stage.IsShown("ダウンロード中"); });
+  Look("download_in_background");
+  ExpectToArrive(Common::Define::LoadType::STREAMING);
+  Look("loading");
+  EXPECT_EQ(std::filesystem::status(Platform::Current().paths.persistent.str() + "/account.dat").permissions(),
+            std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
   WaitUntil([] { return VeldenManager::state->MasterDataHash.Length() == 32; });  // the download went on
 
   Start();
   Touch(TouchToStart);
-  WaitForScene("Loading");
+  ExpectToArrive(Common::Define::LoadType::STREAMING);
+  EXPECT_EQ(LastHeader("api/raid/progress", "Asset-Hash"), "TUTORIAL");
+  EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash"), "TUTORIAL");
   EXPECT_EQ(CallsOf("api/user/register"), 0);
   EXPECT_TRUE(DownloadedFiles().empty());
 }
@@ -60,19 +99,53 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
 TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   StartAsOldPlayer();
   Touch(TouchToStart);
+  WaitFor("ダウンロード");
+  Look("download_ask");
   Touch("ダウンロード");
+  WaitUntil([&] { return DownloadedFiles().size() > 20; });
+  Look("download_gauge");
   WaitFor("今日はもう表示しない");
+  Look("title_news");
   EXPECT_EQ(CallsOf("api/title/banner"), 0);
   Touch("今日はもう表示しない");
   CloseNews();
 
   Start();
+  WaitFor("TitleBanner");
+  Look("title_with_banner");
   Touch("TitleBanner");
   Touch("はい");
   WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
   Touch(TouchToStart);
-  WaitForScene("Loading");
+  ExpectToArrive(Common::Define::LoadType::DEFAULT);
+  EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash").size(), 32u);
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
+}
+
+TEST_F(TitleRoad, KeepsAnOldPlayerWhoDeclinesTheDownloadAtTheTitle) {
+  StartAsOldPlayer();
+  Touch(TouchToStart);
+  Touch("キャンセル");
+  app->stage.Wait(20);
+  EXPECT_EQ(app->stage.world.activeScene().name, "Title");
+  EXPECT_EQ(CallsOf("api/quest/progress"), 0);
+  EXPECT_TRUE(DownloadedFiles().empty());
+  Touch(TouchToStart);
+  WaitFor("ダウンロード");
+}
+
+TEST_F(TitleRoad, TakesNoPageOfAHotspotForAnAnswerAboutTheTerms) {
+  for (const char* path : {"api/user/terms_of_service_check", "api/user/terms_of_service_update"}) {
+    StartAsOldPlayer();
+    app->server.game.player.hasAgreed = false;
+    app->server.On(path, {.body = "<html>Wi-Fi: please log in</html>"});
+    Touch(TouchToStart);
+    if (String(path).EndsWith("update")) Touch("同意する");
+    WaitFor("予期せぬエラー");
+    Touch("タイトル");
+    WaitForScene("MaintenanceCheck");
+    WaitFor(TouchToStart);
+  }
 }
 
 TEST_F(TitleRoad, GoesOnWithADownloadThatBrokeOff) {
@@ -97,6 +170,7 @@ TEST_F(TitleRoad, AsksForChangedTermsUntilTheyAreAgreedTo) {
   app->server.game.player.hasAgreed = false;
   Touch(TouchToStart);
   WaitFor("利用規約の一部変更");
+  Look("title_changed_terms");
   Touch("同意しない");
   Touch(TouchToStart);
   WaitFor("利用規約の一部変更");
@@ -110,8 +184,15 @@ TEST_F(TitleRoad, AsksForChangedTermsUntilTheyAreAgreedTo) {
 
 TEST_F(TitleRoad, WaitsForTheEndOfAMaintenance) {
   Start();
+  app->server.On("api/system/maintenance_check", {.fault = FakeAnswer::SILENT});
+  WaitForScene("MaintenanceCheck");
+  Look("maintenance_check");
+
+  Start();
   app->server.game.isUnderMaintenance = true;
   WaitFor("公式Twitter");
+  WaitFor("Page/content");
+  Look("maintenance");
   app->stage.Wait(30);
   EXPECT_FALSE(IsTouchable("閉じる"));
   app->server.On("api/system/maintenance_check", {.status = 400, .body = R"({"code": 999})"});
@@ -124,6 +205,8 @@ TEST_F(TitleRoad, WaitsForTheEndOfAMaintenance) {
 
   Start();
   app->server.On("api/system/maintenance_check", {.status = 400, .body = R"({"code": 9999})"});
+  WaitFor("Page/content");
+  Look("maintenance_final_notice");
   Touch("閉じる");
   WaitUntil([] { return Platform::Current().hasQuit; });
 }
@@ -137,8 +220,10 @@ TEST_F(TitleRoad, TriesEachCallAgainThatFails) {
     return app->server.Answer(call);
   });
   for (const char* target : {TouchToStart, "ダウンロード", "閉じる"}) {
-    while (WaitUntil([&] { return IsTouchable("リトライ") || IsTouchable(target); }), IsTouchable("リトライ"))
-      Touch("リトライ");
+    for (;; Touch("リトライ")) {
+      WaitUntil([&] { return IsTouchable("リトライ") || IsTouchable(target); });
+      if (!IsTouchable("リトライ")) break;
+    }
     Touch(target);
   }
   WaitForScene("Loading");
@@ -159,6 +244,8 @@ TEST_F(TitleRoad, LeadsBackToTheTitleWhereTheServerRefuses) {
   Touch(TouchToStart);
   Touch("同意する");
   auto returnToTitle = [this] {
+    WaitFor("タイトル");
+    Look("title_error");
     Touch("タイトル");
     WaitForScene("MaintenanceCheck");
   };
@@ -168,18 +255,26 @@ TEST_F(TitleRoad, LeadsBackToTheTitleWhereTheServerRefuses) {
   returnToTitle();  // registered, but not logged in
   Touch(TouchToStart);
   Touch("あとで");
+  VeldenManager::state->shopList.Add({});
   returnToTitle();
   Touch(TouchToStart);
+  EXPECT_EQ(VeldenManager::state->shopList.Count(), 0);  // the title forgets the player's state
   Touch("あとで");
-  WaitForScene("Loading");
+  ExpectToArrive(Common::Define::LoadType::STREAMING);
 }
 
 TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   StartAsOldPlayer();
   Touch("メニュー");
+  WaitFor("お問い合わせ");
+  Look("title_menu");
+  Touch("_dataMigrateButton");
+  Look("title_data_transfer");
+  Touch("DataMigrateModal/_buttonClose");
   Touch("お問い合わせ");
   WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
   Touch("データ再ダウンロード");
+  Look("title_redownload");
   Touch("キャンセル");
   Touch("データ再ダウンロード");
   Touch("OK");

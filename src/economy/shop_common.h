@@ -1,11 +1,13 @@
 // What the shops' screens share, and the way to a shop from any other screen.
 #pragma once
 #include "engine/objects/task.h"
+#include "engine/values/containers.h"
 #include "engine/values/enums.h"
 
 namespace velden {
 
 enum class EnumShopCategory : std::int32_t;
+struct RequestTask;
 struct ShopInfo;
 
 VELDEN_ENUM(ShopCommon_SHOP_MODE, ORB, LIMITED, LUXURY, EXCHANGE, ZUVE, GEM, NONE)
@@ -28,6 +30,9 @@ struct ShopCommon {
   // The first open one; of any id where it is empty. Null: none.
   static Ref<ShopInfo> GetShopInfo(EnumShopCategory category, const String& shopId);
   static Ref<ShopInfo> GetValidShopInfo(const Ref<ShopInfo>& shopInfo);  // null: it is closed
+
+  // TODO: append the call of the level-up shop while its purchases wait to be received.
+  static void ShopAppendRequestCanReceiveLevelUp(const List<Ref<RequestTask>>&) {}
 
   // The shop's window over the present screen, above `order`.
   static Task CreateDialog(Ptr<Component> owner, std::int32_t order, SHOP_MODE shopMode, ShopDialogOptions options);

@@ -3,6 +3,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/quest_request.h"
 #include "battle/core/battle_common.h"
+#include "battle/rules/mission_controller.h"
 #include "master/enums/quests.h"
 #include "quest/quest_manager.h"
 #include "storage/records/battle_interruption.h"
@@ -10,7 +11,7 @@
 namespace velden {
 namespace {
 
-constexpr std::uint32_t FullAutoStyle = 1, ManualStyle = 3, NoStyle = 0xFFFFFFFF;  // PLAY_STYLE
+constexpr auto NoStyle = static_cast<std::uint32_t>(PLAY_STYLE::NONE);
 
 std::uint32_t WholeSeconds(float timer) { return timer > 0 ? static_cast<std::uint32_t>(std::min(timer, 4e9f)) : 0; }
 
@@ -42,9 +43,7 @@ Ref<LogData> ClosingLog(const BattleReport& battle) {
 
 std::uint32_t BattleReport::PlayStyle() const {
   if (counters) return counters->LocalPlayStyle;
-  constexpr std::uint32_t byAutoType[] = {ManualStyle, FullAutoStyle, FullAutoStyle};
-  std::uint32_t autoId = BattleCommon::BattleMenuSettingLoad().autoId;
-  return autoId < std::size(byAutoType) ? byAutoType[autoId] : NoStyle;
+  return BattleMissionController::GetPlayStyleId(BattleCommon::BattleMenuSettingLoad().autoId);
 }
 
 std::uint32_t QuestRequest::BattleAutoLapIdLoad() {

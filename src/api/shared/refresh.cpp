@@ -80,8 +80,9 @@ TaskOf<ActionOutcome> SendAction(Ptr<Component> owner, List<Ref<RequestTask>> ca
   auto run = List<Ref<RequestTask>>::Empty();
   for (auto& call : calls) run.Add(Counted(call, answered));
   for (auto& request : refresh.requests()) run.Add(request);
-  if (co_await WebRequestManager::OrderExecute(owner, run)) co_return ActionOutcome::DONE;
-  co_return *answered == calls.Count() ? ActionOutcome::NOT_REFRESHED : ActionOutcome::FAILED;
+  bool hasGoneThrough = co_await WebRequestManager::OrderExecute(owner, run);  // also past a battle's refused call
+  if (*answered != calls.Count()) co_return ActionOutcome::FAILED;
+  co_return hasGoneThrough ? ActionOutcome::DONE : ActionOutcome::NOT_REFRESHED;
 }
 
 }  // namespace velden

@@ -42,7 +42,8 @@ class BattleController {
 
   // ---- the load (load.cpp), once the tables are there
   // Builds the battle. With `isStored` it is resumed, or else seeded by the world, and saved as it goes. Without, it
-  // has no record and draws from the generator as it stands.
+  // has no record and draws from the generator as it stands. A battle that the tables can't make throws, here or in
+  // Step.
   Task Init(bool isStored);
   void SetupTutorial();  // before the settings are chosen: a tutorial battle gets its director
   bool IsTutorial() const { return TutorialManager != nullptr; }
@@ -129,6 +130,7 @@ class BattleController {
   void SetupQuest();
   void SetupEnvironment(bool isStored);
   void BuildUnits();
+  void BuildEnemies();
   void PhaseLoadWait();
 
   // ---- waves (waves.cpp) and turns (turns.cpp)

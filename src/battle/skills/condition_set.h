@@ -1,16 +1,63 @@
-// The conditions that guard an effect or a passive skill.
+// The conditions that guard an effect or a passive skill. A set holds when all its packages do; an empty one never
+// holds. They are judged in condition_check.h, and put into words in texts/condition_texts.cpp.
 #pragma once
-#include "engine/values/string.h"
+#include <vector>
+
+#include "master/battle/conditions.h"
 
 namespace velden {
 
-// TODO: its packages, read from their table, and their judgment.
+struct BattleActiveSkillEffectBeforeDamageSet;
+struct BattleActiveSkillEffectSet;
+struct BattlePassiveSkillEffectSet;
+
+struct BattleConditionPackage {
+  EnumBattleConditionType ConditionType{};
+  std::uint32_t Type = 0, Type2 = 0;  // an ailment, a role, a bound: by the kind
+  std::uint32_t Amount = 0;           // ten-thousandths, SP or turns
+  int ActiveTurnNum = 0;
+
+  // `isNoneBlank`: no condition gives no text. `isRateBlank`: a chance is told without its kind's wording.
+  String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
+  String GetReleaseConditionInfoMessage() const;
+  static String GetRateAmountString(std::uint32_t amount);
+  static String GetCmnPercentNumberAmountText(std::uint32_t amount);
+};
+
 struct BattleConditionSet {
-  String Id;
+  BattleConditionSet() = default;
+  explicit BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet = nullptr);
+
+  std::vector<BattleConditionPackage> BattleConditionPackageList;
+  // What it guards, if either: they name the ailment of ANOMALY_RATE.
+  const BattleActiveSkillEffectSet* BattleActiveEffectSet = nullptr;
+  const BattlePassiveSkillEffectSet* BattlePassiveEffectSet = nullptr;
+
+  bool NeverHolds() const {  // and draws nothing: such a set need not be judged
+    return BattleConditionPackageList.empty() ||
+           BattleConditionPackageList.front().ConditionType == EnumBattleConditionType::FAIL;
+  }
+  String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
+  String GetReleaseConditionInfoMessage() const;
+};
+
+// These are about two units, just before the damage between them is calculated.
+struct BattleConditionBeforeDamagePackage {
+  EnumBattleConditionBeforeDamageType ConditionType{};
+  std::uint32_t Type = 0, Type2 = 0;
+  std::uint32_t Amount = 0;
+
+  String GetConditionBeforeDamageInfoMessage(bool isNoneBlank, bool isRateBlank) const;
 };
 
 struct BattleConditionBeforeDamageSet {
-  String Id;
+  BattleConditionBeforeDamageSet() = default;
+  explicit BattleConditionBeforeDamageSet(const String& id);
+
+  std::vector<BattleConditionBeforeDamagePackage> BeforeDamageConditionPackageList;
+  const BattleActiveSkillEffectBeforeDamageSet* BeforeDamageActiveEffectSet = nullptr;
+
+  String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
 };
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 // Judges the packages of an active skill for one target, and records on it what comes of each.
 #include "battle/skills/active_effect.h"
-#include "battle/skills/active_process.h"
+#include "battle/skills/active_effect_process.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/condition_check.h"
 #include "battle/units/battle_unit_controller.h"
@@ -67,7 +67,7 @@ void BattleUnitController::CheckActiveSkillEffectPackageGrantUnit(BaseBattleUnit
                                                                   const BattleActiveSkillEffectPackage& package,
                                                                   const BattleConditionSet& conditionSet,
                                                                   const BattleTargetUnitInfo& hit) {
-  auto judged = BattleActiveSkillEffectProcess::CheckConditionAll(attackUnit, targetUnit, package, conditionSet);
+  auto judged = BattleActiveSkillEffectProcess::CheckConditionAll(attackUnit, targetUnit, package, &conditionSet);
   RecordGrant(targetUnit, package, OutcomeOf(judged), hit);
 }
 

@@ -1,7 +1,7 @@
 // Whom a skill may be aimed at, whom its hits and effects reach, and who steps in front of them.
 #include "battle/skills/active_effect.h"
 #include "battle/skills/active_skill.h"
-#include "battle/skills/effect_process.h"
+#include "battle/skills/effects/effect_process.h"
 #include "battle/skills/passive_pops.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit_controller.h"

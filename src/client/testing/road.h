@@ -31,6 +31,9 @@ class Road : public testing::Test {
   void WaitUntil(const Func<bool>& condition, double atMost = 60,
                  std::source_location where = std::source_location::current());
   bool IsTouchable(const char* target) const;
+  void Look(const std::string& name, std::source_location where = std::source_location::current()) {
+    app->stage.Look(name, where);  // judges the screen's layout, and takes its picture for scripts/album
+  }
 
   int CallsOf(std::string_view path) const;  // that begin so, since the start
 

@@ -29,6 +29,8 @@ class Font {
   Font(const Font&) = delete;
   Font& operator=(const Font&) = delete;
 
+  std::string MissingCharacters(std::string_view text);  // those that would be drawn as boxes
+
  private:
   friend class TextLayout;
   std::unique_ptr<FontFaces> _faces;

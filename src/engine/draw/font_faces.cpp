@@ -15,6 +15,7 @@
 #include <span>
 
 #include "engine/draw/line_break.h"
+#include "engine/values/utf8.h"
 
 namespace velden {
 namespace {
@@ -278,5 +279,12 @@ void FontFaces::Log(const std::string& line) const {
 
 Font::Font(FontSettings settings) : _faces(std::make_unique<FontFaces>(std::move(settings))) {}
 Font::~Font() = default;
+
+std::string Font::MissingCharacters(std::string_view text) {
+  std::string missing;
+  while (!text.empty())
+    if (char32_t c = TakeCharacter(text); !IsInvisible(c) && !_faces->Has(c)) AppendCharacter(missing, c);
+  return missing;
+}
 
 }  // namespace velden

@@ -40,6 +40,8 @@ class FontFaces {
   float Ascent();
   float Descent();
 
+  bool Has(char32_t c) { return FaceWith(c, _regular) != kBoxFace; }
+
   // Appends the glyphs of chars[from, to), which share one style.
   void Shape(std::u32string_view chars, std::size_t from, std::size_t to, bool isBold,
              std::vector<ShapedGlyph>& glyphs);

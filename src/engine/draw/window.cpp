@@ -64,7 +64,7 @@ Window::Window(const WindowSettings& settings) {
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   int width = settings.width, height = settings.height;
-  FitToScreen(width, height);
+  if (HasScreen()) FitToScreen(width, height);
   _data->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
                                    height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (_data->window) _data->context = SDL_GL_CreateContext(_data->window);

@@ -123,6 +123,7 @@ void PageView::AddText(const PagePart& part) {
   text->style->vertical = VerticalAlign::TOP;
   text->style->lineSpacing = 1.2f;
   text->raycastTarget = !part.spans.empty();
+  paragraph->SetEnabled(text->raycastTarget);
 }
 
 void PageView::AddLine() {

@@ -64,7 +64,7 @@ struct AnalyticsEvent {
 class Analytics {
  public:
   void CheckAvailable(Action<const String&> answer);  // what is missing; null: all is there
-  void Log(AnalyticsEvent event) { events.push_back(std::move(event)); }
+  void Log(AnalyticsEvent event);                     // throws while something is missing
 
   String missing;
   std::vector<AnalyticsEvent> events;

@@ -7,6 +7,7 @@
 #include "engine/app/finder.h"
 #include "engine/assets/shipped.h"
 #include "engine/objects/templates.h"
+#include "engine/testing/album.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/elements.h"
 #include "engine/ui/text_element.h"
@@ -27,6 +28,7 @@ Stage::Stage(int width, int height) {
   Log::OnMessage().Add([this](LogKind kind, const String& text) { _log.push_back({kind, text.str()}); });
   Templates::ServeScenes(world);
   Shipped::SharePictures();
+  Album::Open();
   Interface::SetScreenSize(width, height);
   canvas = world.New("Canvas");
   canvas->Add<Canvas>()->referenceSize = {static_cast<float>(width), static_cast<float>(height)};

@@ -5,6 +5,7 @@
 //   stage.Tap("_buyButton");
 //   stage.Wait(0.5);
 //   EXPECT_EQ(stage.TextOf("_orbText"), "300");
+//   stage.Look("shop");
 //
 // What can't be done (the button is covered, switched off, not there) ends the test and says why. A test also fails
 // when an exception was logged that it did not expect.
@@ -80,6 +81,11 @@ class Stage {
   String TextOf(const Target& target) const;     // its text, or the first below it
   std::vector<std::string> Texts() const;        // all that can be read now, back to front
   Vector2 MiddleOf(const Target& target) const;  // pixels
+
+  // Waits until the screen rests, and fails the test on what is wrong with its topmost window at 9:16 or 9:20
+  // (layout_faults.h), and on sprites, templates and messages that were missed since the last look. Some frames pass.
+  // scripts/album saves its pictures as build/album/NAME.png.
+  void Look(const std::string& name, std::source_location where = std::source_location::current());
 
   // Takes the first such message out of the log; there must be one.
   void ExpectLog(LogKind kind, const std::string& part, std::source_location where = std::source_location::current());

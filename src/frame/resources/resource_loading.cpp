@@ -29,8 +29,11 @@ Ref<Sprite> Placeholder(bool isWanted) { return isWanted ? ResourceManager::Inst
 
 // An atlas that lacks the sprite gives nothing; the placeholder is for what isn't there at all.
 Ref<Sprite> SpriteOf(const AssetPath& path, const Asset& asset, bool useKariSprite) {
-  if (!asset) return Placeholder(useKariSprite);
-  return path.isInAtlas ? asset.As<SpriteAtlas>()->GetSprite(path.asset) : asset.As<Sprite>();
+  Ref<Sprite> sprite;
+  if (asset) sprite = path.isInAtlas ? asset.As<SpriteAtlas>()->GetSprite(path.asset) : asset.As<Sprite>();
+  if (!sprite && useKariSprite && !path.asset.IsNullOrEmpty())
+    Log::Warning(Format("there is no sprite \"{0}/{1}\"", path.bundle, path.asset));
+  return asset ? sprite : Placeholder(useKariSprite);
 }
 
 void StartLoad(const AssetPath& path, std::uint64_t mask, Asset::Type type, Action<const Asset&> finished) {

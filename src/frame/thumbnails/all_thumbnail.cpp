@@ -266,7 +266,10 @@ Task AllThumbnailController::WaitDispDone() {
 Task AllThumbnailController::SwitchingAnim() {
   co_await WaitDispDone();
   auto fade = [this](int index, float opacity) {
-    if (Ptr<GameObject> thumbnail = _thumbnailList[index]) OpacityOf(*thumbnail) = opacity;
+    Ptr<GameObject> thumbnail = _thumbnailList[index];
+    if (!thumbnail) return;
+    OpacityOf(*thumbnail) = opacity;
+    thumbnail->Get<CanvasGroup>()->blocksRaycasts = opacity >= 0.5f;  // a press reaches the one that is seen
   };
   int count = _thumbnailList.Count();
   for (int i = 1; i < count; ++i) fade(i, 0);

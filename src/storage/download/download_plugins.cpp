@@ -118,6 +118,7 @@ void DataDownloadPluginBackgroundDL::ProcessEvent(EventType eventType, const Dat
 }
 
 void DataDownloadPluginBackgroundDL::Update(const DataDownloadContextParam& context) {
+  _hasBegun |= context.IsDownloading;
   if (!context.IsDownloading || !_banner) return;
   auto& info = context.ProgressInfo;
   _downloadText->gameObject().SetActive(true);
@@ -128,9 +129,11 @@ void DataDownloadPluginBackgroundDL::Update(const DataDownloadContextParam& cont
 void DataDownloadPluginBackgroundDL::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
                                                  bool showPopup, Ptr<Component> owner) {
   using CODE = DLErrorInfo::ERROR_CODE;
-  if (errorInfo->networkError.action == DLErrorInfo::TITLE) return;  // the download ends here, the player goes on
-  if (errorInfo->Code() != CODE::NO_DLLIST_INFO && errorInfo->Code() != CODE::OTHER)
-    return CallLater(owner, 3, errorHandledCallback);
+  if (_hasBegun) {
+    if (errorInfo->networkError.action == DLErrorInfo::TITLE) return;  // the download ends here, the player goes on
+    if (errorInfo->Code() != CODE::NO_DLLIST_INFO && errorInfo->Code() != CODE::OTHER)
+      return CallLater(owner, 3, errorHandledCallback);
+  }
   if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
   DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
     if (isRetry) errorHandledCallback();

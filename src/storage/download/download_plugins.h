@@ -68,6 +68,7 @@ class DataDownloadPluginBackgroundDL : public DataDownloadPlugin {
   Ptr<GameObject> _banner;
   Ptr<TextElement> _downloadText, _progressText;
   Mode _mode = Mode::NORMAL;
+  bool _hasBegun = false;  // until then the player waits at the title
   String _formatText;
 };
 

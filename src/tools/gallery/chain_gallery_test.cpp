@@ -18,6 +18,7 @@ TEST(ChainGalleryTest, TheHairFollowsTheFinger) {
   stage.Step();
   EXPECT_NE(head->transform.Position().x, swaying);
 
+  stage.Look("gallery_chains");
   stage.Tap("揺らす");
   head->transform.SetPosition({});
   stage.Drag("Picture", {100, 0});

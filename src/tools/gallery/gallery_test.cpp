@@ -44,14 +44,6 @@ class GalleryTest : public testing::Test {
       ReturnTo(tab);
     }
   }
-  // One line may be a little higher than its place: the letters are not.
-  static void ExpectTextsFit(GameObject& page) {
-    for (TextElement* text : page.GetInChildren<TextElement>()) {
-      if (text->style->bestFitMin > 0) continue;
-      EXPECT_LE(text->PreferredHeight(), std::max(text->transform().Size().y, text->fontSize * 1.5f))
-          << text->gameObject().Path().view() << ": " << text->text->view();
-    }
-  }
   Stage stage;
   int touches = 0, covers = 0;
 };
@@ -64,7 +56,7 @@ TEST_F(GalleryTest, EverythingCanBeTouched) {
     stage.Wait(1);
     GameObject* page = pages.children().back().get();
     EXPECT_TRUE(page->activeSelf());
-    ExpectTextsFit(*page);
+    stage.Look("gallery_" + page->name.ToLower().str());
     TouchAll(*page, *tab);
   }
   EXPECT_GT(touches, 50);

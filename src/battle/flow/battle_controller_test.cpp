@@ -1,0 +1,274 @@
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_start.h"
+#include "api/quest/quest_request.h"
+#include "battle/rules/block_controller.h"
+#include "battle/rules/mission_controller.h"
+#include "battle/rules/turn_controller.h"
+#include "battle/skills/active_skill.h"
+#include "battle/testing/quest_play.h"
+#include "master/battle/blocks.h"
+#include "master/system/constants.h"
+#include "sound/audio.h"
+#include "storage/local_records.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ConductorTest : public testing::Test, public ContentGame {
+ protected:
+  using enum BATTLE_PHASE;
+  using Reason = QuestRequest::RETIRE_TYPE_ID;
+
+  ConductorTest() {
+    SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★3_shizuku", 30}, {"rider_mio", "★5_hikari", 30}});
+    SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
+  }
+  void SetWaves(std::initializer_list<EnumBattleBlockType> types) {
+    CommonQuestBattleBlock wave = *quest->BlockList[0];
+    quest->BlockList.Clear();
+    for (EnumBattleBlockType type : types) {
+      wave.MasterBattleBlockId = Format("wave{0}", quest->BlockList.Count() + 1);
+      wave.BlockType = static_cast<std::uint32_t>(type);
+      quest->BlockList.Add(New<CommonQuestBattleBlock>(wave));
+    }
+  }
+  static void SetTurnLimit(std::uint32_t turns) {
+    MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::QUEST_TURN_LIMIT))->Value = turns;
+  }
+  template <class Units>
+  static void Fell(const Units& units) {
+    for (BaseBattleUnit* unit : units) {
+      unit->ParamNowHp = 0;
+      unit->SetDeadStatus();
+    }
+  }
+  static int CountOf(const SlowView& view, cue::Moment::Kind kind) {
+    return static_cast<int>(std::ranges::count(view.Shown<cue::Moment>(), kind, &cue::Moment::kind));
+  }
+};
+
+TEST_F(ConductorTest, PlainAttacksFightThroughTheWavesToAWin) {
+  using enum EnumBattleBlockType;
+  SetWaves({NORMAL, RANDOM, NORMAL});
+  SlowView view(1);
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
+  EXPECT_EQ(play.Finish(), CLEAR);
+  EXPECT_FALSE(play.battle.Ending()->retireId);
+  EXPECT_TRUE(play.battle.Ending()->isUseScreenShot);
+  EXPECT_EQ(quest->PlayerList.Count(), 3);
+
+  std::vector<std::string> blocks;
+  for (auto& defeat : quest->QuestDefeatEnemyInfoList) {
+    blocks.push_back(defeat->BlockId.str());
+    EXPECT_EQ(defeat->EnemyListArray.Length(), QuestPlay::Units().EnemyList.Count());
+  }
+  EXPECT_THAT(blocks, ElementsAre("wave1", "wave2", "wave3"));
+
+  int turn = 0;
+  for (const cue::TurnCall& call : view.Shown<cue::TurnCall>()) {
+    EXPECT_EQ(call.numbers.turn, ++turn);  // the turn in which a wave falls counts as ended
+    EXPECT_EQ(call.numbers.waveCount, 2);
+    if (call.numbers.blockType == RANDOM) EXPECT_EQ(call.numbers.wave, 1);
+  }
+  EXPECT_EQ(view.Shown<cue::TurnCall>().back().numbers.wave, 2);
+  EXPECT_EQ(BattleCommon::MissionController->LocalTurnNum, turn);
+  EXPECT_THAT(complaints, IsEmpty());
+}
+
+TEST_F(ConductorTest, EveryQuestEndsAlikeWithABusyViewAndWithout) {
+  int seed = 0;
+  for (const PlayQuest& played : AllBattleQuests()) {
+    for (AUTO_TYPE autoType : {AUTO_TYPE::AUTO_SKILL, AUTO_TYPE::NONE}) {
+      SCOPED_TRACE(played.id.str() + ", seed " + std::to_string(++seed));
+      SetParty(DrawParty(seed, 10 + seed % 5 * 10));
+      auto summaryWith = [&](SlowView* view) {
+        SetQuest(played.category, played.id);
+        QuestPlay play(*this, {.seed = seed, .autoType = autoType, .view = view});
+        play.Finish();
+        return play.Summary();
+      };
+      SlowView view(seed);
+      PlaySummary unseen = summaryWith(nullptr);
+      EXPECT_TRUE(summaryWith(&view) == unseen);
+    }
+  }
+  EXPECT_GT(seed, 40);
+  EXPECT_THAT(complaints, IsEmpty());
+}
+
+TEST_F(ConductorTest, AWinIsTestedBeforeALossButOnlyInTheLastWave) {
+  auto endingWhenAllFall = [&] {
+    QuestPlay play(*this);
+    play.RunTo(TURN_START);
+    Fell(QuestPlay::Units().AllUnitList);
+    play.Finish();
+    return std::pair(play.battle.PhaseStatus(), play.battle.Ending()->retireId);
+  };
+  EXPECT_EQ(endingWhenAllFall().first, CLEAR);
+  SetWaves({EnumBattleBlockType::NORMAL, EnumBattleBlockType::NORMAL});
+  EXPECT_EQ(endingWhenAllFall(), std::pair(FAIL, std::optional(Reason::ALL_DEAD)));
+}
+
+TEST_F(ConductorTest, AWaveThatFallsAtATurnsStartLeavesNobodyToChooseATarget) {
+  SetWaves({EnumBattleBlockType::NORMAL, EnumBattleBlockType::NORMAL});
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE});
+  play.RunTo(TURN_START);
+  Fell(QuestPlay::Units().EnemyList);
+  ASSERT_TRUE(play.RunToChoice());
+  EXPECT_EQ(BattleCommon::BlockController->BlockNo, 2);
+  EXPECT_EQ(BattleCommon::TurnController->BlockTurn, 1);
+}
+
+TEST_F(ConductorTest, AWaveClearedInTheLastTurnLeadsToTheTurnOver) {
+  SetWaves({EnumBattleBlockType::NORMAL, EnumBattleBlockType::NORMAL});
+  SetTurnLimit(1);
+  QuestPlay play(*this);
+  play.RunTo(ACTION_END);
+  Fell(QuestPlay::Units().EnemyList);
+  EXPECT_EQ(play.Finish(), FAIL_TURN_OVER);
+  EXPECT_EQ(play.battle.Ending()->retireId, Reason::TURN_OVER);
+  EXPECT_EQ(play.Summary().block, 2);
+  EXPECT_EQ(play.Summary().turn, 2);
+}
+
+TEST_F(ConductorTest, ADisastersBossThatEscapesIsNotListedAsDefeated) {
+  QuestPlay play(*this);
+  play.RunTo(TURN_START);
+  for (UnitEnemy* enemy : QuestPlay::Units().EnemyList)
+    enemy->_victoryProduct = UnitBuilt::VICTORY_PRODUCT::DRAGON_HEAVEN_ESCAPE;
+  Fell(QuestPlay::Units().EnemyList);
+  EXPECT_TRUE(play.RunTo(CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION));
+  EXPECT_EQ(play.Finish(), CLEAR);
+  EXPECT_EQ(quest->QuestDefeatEnemyInfoList.Count(), 0);
+}
+
+TEST_F(ConductorTest, ALostRaidSendsTheEndRequestAndOnlyASharedOneSmokes) {
+  for (bool isSolo : {true, false}) {
+    SetRaid("ember_guardian", 60, 500000, isSolo);
+    SlowView view(2);
+    QuestPlay play(*this, {.view = &view});
+    ASSERT_TRUE(play.RunTo(RAID_TURN_START));
+    EXPECT_THAT(play.Finish(), testing::AnyOf(RAID_FAIL, RAID_TURN_OVER));
+    EXPECT_FALSE(play.battle.Ending()->retireId);
+    EXPECT_FALSE(play.battle.Ending()->isUseScreenShot);
+    EXPECT_EQ(CountOf(view, cue::Moment::RAID_SMOKE), isSolo ? 0 : 1);
+    EXPECT_EQ(view.Shown<cue::TurnGauges>()[0].units.Count(), 1);  // the boss's half
+    EXPECT_EQ(view.Shown<cue::TurnGauges>()[1].units.Count(), 4);
+  }
+  EXPECT_THAT(complaints, IsEmpty());
+}
+
+TEST_F(ConductorTest, ARetireWaitsForTheFirstStepOfATurn) {
+  QuestPlay play(*this);
+  play.RunTo(WAVE_START);
+  play.battle.OnRetrieYesButtonClicked();
+  ASSERT_TRUE(play.RunTo(TURN_START));
+  play.Step();
+  EXPECT_EQ(play.battle.PhaseStatus(), RETIRE);
+  play.Finish();
+  EXPECT_EQ(play.battle.Ending()->retireId, Reason::RETIRE);
+  EXPECT_EQ(play.battle.Report().PlayStyle(), SlotOf(PLAY_STYLE::FULL_AUTO));
+}
+
+TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
+  SlowView view(3, 0);
+  quest->BlockList[0]->HpRate *= 100;
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view});
+  ASSERT_TRUE(play.RunToChoice());
+  play.RunUntil([&] { return play.battle.PhaseRno == 2; });
+  BaseBattleUnit& unit = play.Actor();
+  play.battle.OnTargetSelectButtonClicked();  // not asked for
+  unit.SelectActiveSkill = unit.BattleActiveSkillFight;
+  play.Step();
+  EXPECT_EQ(play.battle.PhaseStatus(), SKILL_SELECT);
+
+  play.battle.OnActiveSkillSelectButtonClicked();
+  play.RunTo(TARGET_SELECT);
+  play.battle.OnTargetSelectButtonCanceled();
+  play.RunTo(SKILL_SELECT);
+  play.Choose(*unit.BattleActiveSkillFight);
+  EXPECT_EQ(view.Shown<cue::SkillSelect>().size(), 2u);
+  EXPECT_EQ(std::ranges::count(view.Shown<cue::RiderVoice>(), cue::RiderVoice::MY_TURN, &cue::RiderVoice::category), 1);
+
+  ASSERT_TRUE(play.RunToChoice());
+  play.battle.OnAutoButtonClicked();  // counts from the next choice on
+  for (int i = 0; i < 10; ++i) play.Step();
+  EXPECT_EQ(play.battle.PhaseStatus(), SKILL_SELECT);
+  EXPECT_EQ(BattleCommon::MissionController->LocalPlayStyle, PLAY_STYLE::SEMI_AUTO);
+  quest->IsAutoRestartMode = true;
+  play.battle.StartAutoRestartModeFromPauseMenu();
+  play.Step();
+  EXPECT_EQ(play.battle.PhaseStatus(), SKILL_SELECT_AUTO);
+  EXPECT_TRUE(play.battle.IsDemoSkip());
+  play.battle.EndAutoRestartMode();
+  EXPECT_EQ(play.battle.settings().AutoType, AUTO_TYPE::AUTO_ATTACK);
+  EXPECT_FALSE(play.battle.IsDemoSkip());
+}
+
+TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas) {
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE});
+  play.RunTo(BEFORE_ACTION);
+  BaseBattleUnit& victim = *QuestPlay::Units().GetActionBattleUnit();
+  BaseBattleUnit& granter = *QuestPlay::Units().GetEnablePartyUnit(victim.IsEnemy());
+  granter.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL);
+  victim.SkillStatus.SetupForce(SKILL_STATUS::SLIP_DAMAGE, false, 50, SlotOf(EnumAttribute::FIRE), granter.UnitNo, 80,
+                                3);
+  play.RunUntil([&] { return play.battle.PhaseRno == 4; });
+  ASSERT_EQ(victim.SkillEffectDamageResultInfoList.size(), 1u);
+  const auto& record = victim.SkillEffectDamageResultInfoList[0];
+  EXPECT_GT(record.Value, 0);
+  EXPECT_EQ(record.Attribute, EnumAttribute::FIRE);
+  EXPECT_EQ(BattleCommon::MissionController->GetTotalUnitDamageNum(granter), std::uint32_t(record.Value));
+  EXPECT_TRUE(granter.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL));
+  EXPECT_EQ(granter.SelectActiveSkill, nullptr);
+}
+
+TEST_F(ConductorTest, TheButtonsWrapAndAreKeptForTheNextBattle) {
+  {
+    QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_SKILL});
+    play.battle.OnAutoButtonClicked();
+    play.battle.OnSpeedButtonClicked();
+    play.battle.OnSpeedButtonClicked();
+    EXPECT_TRUE(play.battle.IsDemoSkip());
+    EXPECT_EQ(BattleCommon::BattleMenuSettingLoad().speedId, SlotOf(SPEED_TYPE::SPEED_MAX));
+  }
+  QuestPlay next(*this);
+  next.battle.ChooseBattleSetting();
+  EXPECT_FALSE(next.battle.IsAutoMode());
+  EXPECT_FALSE(next.battle.settings().IsDemoSkipMode);
+  next.battle.OnSpeedButtonClicked();
+  EXPECT_EQ(UserLocalData::Load()->SpeedType, SlotOf(SPEED_TYPE::SPEED_1));
+}
+
+TEST_F(ConductorTest, TheBackKeyAndThePauseWaitForTheFight) {
+  SlowView view(4, 0);
+  QuestPlay play(*this, {.view = &view});
+  std::string closed;
+  for (const char* panel : {"menu", "detail"})
+    play.battle.BackKeyEventAdd(panel, [&, panel] {
+      play.battle.BackKeyEventDelete(panel);
+      closed += panel;
+    });
+  play.battle.OnBackKey();
+  play.battle.OnApplicationPause(true);
+  EXPECT_EQ(closed, "");
+  EXPECT_THAT(view.Shown<cue::OpenPause>(), IsEmpty());
+
+  play.RunTo(TURN_START);
+  for (int i = 0; i < 3; ++i) play.battle.OnBackKey();
+  EXPECT_EQ(closed, "detailmenu");
+  play.battle.SetMenu();
+  play.battle.OnApplicationPause(true);
+  play.battle.SetPause();
+  play.battle.OnApplicationPause(true);
+  ASSERT_EQ(view.Shown<cue::OpenPause>().size(), 1u);
+  EXPECT_TRUE(view.Shown<cue::OpenPause>()[0].closesMenu);
+}
+
+}  // namespace
+}  // namespace velden

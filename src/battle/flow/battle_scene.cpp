@@ -1,0 +1,208 @@
+#include "battle/flow/battle_scene.h"
+
+#include "api/observation/observation_requests.h"
+#include "api/order/quest_order_request.h"
+#include "api/quest/quest_request.h"
+#include "api/shared/refresh.h"
+#include "api/tower/raid_request.h"
+#include "battle/flow/battle_tables.h"
+#include "battle/rules/mission_controller.h"
+#include "battle/units/battle_unit_controller.h"
+#include "economy/shop_common.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/global_menu.h"
+#include "home/header.h"
+#include "home/tutorial_manager.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/tower/tower_common.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_order.h"
+
+namespace velden {
+namespace {
+
+constexpr auto SceneFade = ExSceneManager::FADE_TIME::SUPER_SHORT;
+constexpr float RetireBannerSeconds = 2;
+
+struct NextScenes {
+  const char* result;
+  const char* questSelect;
+};
+
+NextScenes NextScenesOf(const QuestManager& quest) {
+  using enum QuestManager::BATTLE_CATEGORY;
+  switch (quest.GetBattleCategory()) {
+    case BATTLE_ARENA_QUEST:
+      return {"BattleArenaResult", "BattleArena"};
+    case DRAGON_HEAVEN_DISASTER_QUEST:
+      return {"QuestResult", "DodevoDidivaDisaster"};
+    case RAID_BATTLE:
+      return {"RaidBattleResult", "Raid"};
+    case SOLO_RAID_BATTLE:
+      return {"RaidBattleResult", "Tower"};
+    default:
+      return {"QuestResult", "QuestStorySelect"};
+  }
+}
+
+Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report) {
+  auto alive = List<String>::Empty();
+  for (UnitPlayer* unit : BattleCommon::UnitController->PlayerList)
+    if (!unit->IsDead() && unit->TavrinRecord) alive.Add(unit->TavrinRecord->Id);
+  if (!quest.IsRaidBattle() || !TutorialManager::Instance()->IsEndTutorial())
+    return QuestRequest::EndBattle(alive, report);
+  const BattleMissionController& missions = *BattleCommon::MissionController;
+  return RaidRequest::BattleEndRequest(TowerCommon::FirstTowerId(), TowerCommon::state->RaidBattleType,
+                                       missions.LocalTurnNum, missions.GetRaidTotalDamage(), alive, report);
+}
+
+Refresh RefreshAfterEnd(const QuestManager& quest) {
+  List<Ref<RequestTask>> lists{ObservationRequest().ObservationListRequest(),
+                               QuestRequest::EventPointTotalListRequest()};
+  if (!QuestOrder::IsClearQuestOrder(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory)))
+    lists.Add(QuestOrderRequest().OrderListRequest());
+  ShopCommon::ShopAppendRequestCanReceiveLevelUp(lists);
+  Refresh refresh = Refresh()
+                        .Then(QuestRequest::QuestListRequest())
+                        .Resources({.Header = true,
+                                    .BoxRider = true,
+                                    .BoxItem = true,
+                                    .BoxEgg = true,
+                                    .BoxCityBless = true,
+                                    .BoxEmblem = true,
+                                    .GameMissionInfo = true,
+                                    .NewPresent = true,
+                                    .TavrinProficiency = true});
+  for (auto& request : lists) refresh = refresh.Then(request);
+  return refresh;
+}
+
+Refresh RefreshAfterRetire(const QuestManager& quest) {
+  Refresh lists = quest.IsRaidBattle() ? Refresh() : Refresh().Then(QuestRequest::QuestListRequest());
+  return lists.Resources(
+      {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+}
+
+bool IsPipelineLeaving() {
+  return WebRequestManager::state->IsNetworkError &&
+         WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE;
+}
+
+}  // namespace
+
+void BattleScene::Created() {
+  if (ExSceneManager::state->BeforeSceneName.IsNullOrEmpty()) return;
+  if (LoadingDisp::state->_tipsLoading) LoadingDisp::ShowTipsLoading();
+  FadeInOut::Instance()->ForceIn();
+}
+
+void BattleScene::FirstFrame() {
+  _quest = QuestManager::Current();
+  if (_quest) StartTask(Load());
+}
+
+Task BattleScene::Load() {
+  try {
+    // TODO: give it the battle screen as its view, which then takes the tips away at the opening.
+    _controller = std::make_unique<BattleController>(_quest, nullptr);
+    _controller->SetupTutorial();
+    co_await WebRequestManager::ParallelMasterLoad(this, BattleTableLoads(*_quest));
+    _controller->ChooseBattleSetting();
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
+    if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
+    co_await _controller->Init(/*isStored=*/true);
+    if (!BattleCommon::View) LoadingDisp::HideTipsLoading();
+    _state = State::FIGHTING;
+  } catch (const std::exception&) {
+    GiveUp();
+  }
+}
+
+void BattleScene::Update() {
+  if (!_controller) return;
+  if (Utility::CheckBackKeyDown()) _controller->OnBackKey();
+  if (_state != State::FIGHTING) return;
+  try {
+    _controller->Step(World::Current().unscaledDeltaTime);
+  } catch (const std::exception&) {
+    GiveUp();
+    return;
+  }
+  if (const auto& ending = _controller->Ending()) {
+    _state = State::OVER;
+    StartTask(ending->retireId ? RetireRequest(*ending->retireId) : EndRequest(ending->isUseScreenShot));
+  }
+}
+
+// A step that has failed would fail again in every frame. The title offers to retire from the battle.
+void BattleScene::GiveUp() {
+  LogCaught("the battle");
+  _state = State::OVER;
+  LoadingDisp::HideTipsLoading();
+  LeaveForTheTitle();
+}
+
+void BattleScene::LeaveForTheTitle() {
+  ShowCue(cue::Moment{cue::Moment::LEAVING});
+  ExSceneManager::LoadScene(this, "MaintenanceCheck", SceneFade);
+}
+
+// The file stays until the servers know of the ending, so that the title can take the battle up again.
+bool BattleScene::Conclude(ActionOutcome outcome) {
+  LoadingDisp::HideMiniLoading();
+  if (outcome != ActionOutcome::FAILED) _controller->InterruptionDataDelete();
+  if (outcome != ActionOutcome::DONE && IsPipelineLeaving()) {
+    ShowCue(cue::Moment{cue::Moment::LEAVING});
+    return false;
+  }
+  if (outcome == ActionOutcome::FAILED) LeaveForTheTitle();
+  return outcome != ActionOutcome::FAILED;
+}
+
+Task BattleScene::EndRequest(bool isUseScreenShot) {
+  LoadingDisp::ShowMiniLoading();
+  if (_quest->IsAutoRestartMode) ++BattleCommon::AutoRestartNum();
+  const char* resultScene = NextScenesOf(*_quest).result;
+  List<Ref<RequestTask>> calls{EndCallOf(*_quest, _controller->Report())};
+  if (!Conclude(co_await SendAction(this, calls, RefreshAfterEnd(*_quest)))) co_return;
+  if (isUseScreenShot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
+  ShowCue(cue::Moment{cue::Moment::LEAVING});
+  co_await NextFrame();
+  ExSceneManager::state->IsNotFade = true;
+  ExSceneManager::LoadScene(this, resultScene, SceneFade);
+}
+
+Task BattleScene::RetireRequest(QuestRequest::RETIRE_TYPE_ID retireId) {
+  LoadingDisp::ShowMiniLoading();
+  const char* selectScene = NextScenesOf(*_quest).questSelect;
+  BattleReport report = _controller->Report();
+  List<Ref<RequestTask>> calls{_quest->IsRaidBattle() ? RaidRequest::BattleRetireRequest(retireId, report)
+                                                      : QuestRequest::QuestBattleRetireRequest(retireId, report)};
+  if (!Conclude(co_await SendAction(this, calls, RefreshAfterRetire(*_quest)))) co_return;
+  while (BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
+  if (retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE && BattleCommon::View) {
+    ShowCue(cue::Moment{cue::Moment::FAILED_RESULT});
+    co_return;
+  }
+  co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
+  ExSceneManager::LoadScene(this, selectScene, SceneFade);
+}
+
+void BattleScene::Paused(bool isPaused) {
+  if (_controller) _controller->OnApplicationPause(isPaused);
+}
+
+void BattleScene::Destroyed() {
+  if (!_controller) return;
+  bool isAnotherToFollow = _controller->IsTutorial() || (_quest && _quest->IsAutoRestartMode);
+  if (!isAnotherToFollow) MasterDataUnLoad();
+  _controller.reset();
+}
+
+VELDEN_COMPONENT(BattleScene)
+
+}  // namespace velden

@@ -1,0 +1,36 @@
+// The scene "Battle": loads the tables, steps the conductor once a frame, tells the servers how the battle ended, and
+// leaves.
+#pragma once
+#include "battle/flow/battle_controller.h"
+#include "engine/objects/component.h"
+
+namespace velden {
+
+enum class ActionOutcome;
+
+class BattleScene : public Component {
+ public:
+  BattleController* Controller() const { return _controller.get(); }  // null without a quest
+
+  void Created() override;
+  void FirstFrame() override;
+  void Update() override;
+  void Paused(bool isPaused) override;
+  void Destroyed() override;
+
+ private:
+  enum class State { LOADING, FIGHTING, OVER };
+
+  Task Load();
+  Task EndRequest(bool isUseScreenShot);
+  Task RetireRequest(QuestRequest_RETIRE_TYPE_ID retireId);
+  bool Conclude(ActionOutcome outcome);  // false: the way leads to the title
+  void GiveUp();
+  void LeaveForTheTitle();
+
+  Ptr<QuestManager> _quest;
+  std::unique_ptr<BattleController> _controller;
+  State _state = State::LOADING;
+};
+
+}  // namespace velden

@@ -1,0 +1,12 @@
+// The tables that only battles need.
+#pragma once
+#include "engine/objects/task.h"
+
+namespace velden {
+
+class QuestManager;
+
+Tasks BattleTableLoads(const QuestManager& quest);
+void MasterDataUnLoad();  // the arena's; the others stay
+
+}  // namespace velden

@@ -1,0 +1,143 @@
+// The player's side of the conductor: automatic play, speed, pause and menu, the back key, the retire, and auto laps.
+#include "battle/flow/battle_controller.h"
+#include "battle/rules/mission_controller.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "quest/auto_reward_modal_controller.h"
+#include "quest/quest_manager.h"
+#include "sound/se.h"
+#include "storage/local_records.h"
+
+namespace velden {
+namespace {
+
+template <class E>
+E NextOrFirst(E value, E last) {
+  return value >= last ? E{} : static_cast<E>(SlotOf(value) + 1);
+}
+
+}  // namespace
+
+void BattleController::SetSettings(const Settings& settings) {
+  _settings = settings;
+  BattleCommon::MenuSettings = {.autoId = static_cast<std::uint32_t>(settings.AutoType),
+                                .demoSkipId = settings.IsDemoSkipMode,
+                                .speedId = static_cast<std::uint32_t>(settings.SpeedType)};
+  ShowControls();
+}
+
+void BattleController::ShowControls() const {
+  ShowCue(cue::Controls{.autoType = _settings.AutoType,
+                        .speed = _settings.SpeedType,
+                        .isAutoLap = _questManager->IsAutoRestartMode,
+                        .isRetiring = _isRetireRequest});
+}
+
+void BattleController::ChooseBattleSetting() {
+  if (IsTutorial()) {
+    SetSettings({});
+    return;
+  }
+  LoadBattleSetting();
+  if (_questManager->IsAutoRestartMode) AutoRestartModeBattleSettiong();
+}
+
+void BattleController::LoadBattleSetting() {
+  auto saved = UserLocalData::Load();
+  SetSettings({static_cast<AUTO_TYPE>(saved->AutoType), saved->IsDemoSkip, static_cast<SPEED_TYPE>(saved->SpeedType)});
+}
+
+void BattleController::SaveBattleSetting() const {
+  auto saved = UserLocalData::Load();
+  saved->AutoType = static_cast<std::uint32_t>(_settings.AutoType);
+  saved->IsDemoSkip = _settings.IsDemoSkipMode;
+  saved->SpeedType = static_cast<std::uint32_t>(_settings.SpeedType);
+  UserLocalData::Save(saved);
+}
+
+void BattleController::AutoRestartModeBattleSettiong() {
+  SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .IsDemoSkipMode = true, .SpeedType = _settings.SpeedType});
+}
+
+void BattleController::OnAutoButtonClicked() {
+  Settings next = _settings;
+  next.AutoType = NextOrFirst(next.AutoType, AUTO_TYPE::AUTO_SKILL);
+  Missions().UpdatePlayStyle(next.AutoType);
+  SetSettings(next);
+  SaveBattleSetting();
+}
+
+void BattleController::OnSpeedButtonClicked() {
+  Settings next = _settings;
+  next.SpeedType = NextOrFirst(next.SpeedType, SPEED_TYPE::SPEED_MAX);
+  SetSettings(next);
+  SaveBattleSetting();
+}
+
+void BattleController::OnRetrieYesButtonClicked() {
+  _isRetireRequest = true;
+  ShowControls();
+}
+
+void BattleController::StartAutoRestartModeFromPauseMenu() {
+  AutoRestartModeBattleSettiong();
+  BattleCommon::AutoRestartNum() = 0;
+  Missions().SetAutoLapPlayStyle();
+}
+
+void BattleController::EndAutoRestartMode() {
+  _questManager->IsAutoRestartMode = false;
+  LoadBattleSetting();
+  BattleCommon::AutoRestartNum() = 0;
+  if (_phaseStatus != BATTLE_PHASE::FAIL && _phaseStatus != BATTLE_PHASE::RAID_FAIL)
+    Missions().UpdatePlayStyle(_settings.AutoType);
+}
+
+void BattleController::SetPause() {
+  _isPause = true;
+  ShowCue(cue::Halt{true});
+}
+
+void BattleController::EndPause() {
+  _isPause = false;
+  ShowCue(cue::Halt{false});
+}
+
+void BattleController::SetMenu() {
+  _isMenu = true;
+  ShowCue(cue::Halt{true});
+}
+
+void BattleController::EndMenu() {
+  _isMenu = false;
+  ShowCue(cue::Halt{false});
+}
+
+bool BattleController::IsPauseRefused() const {
+  return IsTutorial() || _questManager->IsAutoRestartMode || CheckDisablePausePhase(_phaseStatus);
+}
+
+void BattleController::OnApplicationPause(bool pause) {
+  if (!pause || _isPause || IsPauseRefused()) return;
+  if (DontDestroyObjectManager::Instance()->Get<AutoRewardModalController>()) return;
+  ShowCue(cue::OpenPause{.closesMenu = _isMenu});
+}
+
+void BattleController::BackKeyEventAdd(const void* panel, Action<> action) {
+  BackKeyEventDelete(panel);
+  _backKeyEventList.push_back({panel, std::move(action)});
+}
+
+void BattleController::BackKeyEventDelete(const void* panel) {
+  std::erase_if(_backKeyEventList, [&](const BackKeyEvent& event) { return event.panel == panel; });
+}
+
+void BattleController::OnBackKey() {
+  if (_backKeyEventList.empty() || IsPauseRefused()) {
+    PlaySe(Se::SND_SYSTEM_NG);
+  } else if (!_questManager->IsDispAutoRewardModal) {
+    Action<> close = _backKeyEventList.back().action;  // it may take itself off the list
+    close();
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,29 @@
+#include "battle/skills/condition_set.h"
+
+#include "battle/skills/listed_rows.h"
+
+namespace velden {
+namespace {
+
+template <class Table, class Package>
+void LoadConditions(std::vector<Package>& packages, const String& id, const char* failure) {
+  for (const auto& row : ListedRows<Table>(id, failure))
+    packages.push_back(
+        {static_cast<decltype(Package::ConditionType)>(row.ConditionType), row.Type, row.Type2, row.Amount});
+}
+
+}  // namespace
+
+BattleConditionSet::BattleConditionSet(const String& id, const BattleActiveSkillEffectSet* activeSet) {
+  LoadConditions<MasterBattleConditionPackage>(BattleConditionPackageList, id,
+                                               "【List<MasterBattleConditionPackageRecord>】を取得できませんでした。");
+  if (!BattleConditionPackageList.empty()) BattleActiveEffectSet = activeSet;
+}
+
+BattleConditionBeforeDamageSet::BattleConditionBeforeDamageSet(const String& id) {
+  LoadConditions<MasterBattleConditionBeforeDamagePackage>(
+      BeforeDamageConditionPackageList, id,
+      "【List<MasterBattleConditionBeforeDamagePackageRecord>】を取得できませんでした。");
+}
+
+}  // namespace velden

@@ -1,0 +1,19 @@
+// The rows that a table lists under one id, for the sets that skills are built from.
+#pragma once
+#include "engine/objects/log.h"
+#include "frame/helpers/utility.h"
+#include "master/table.h"
+
+namespace velden {
+
+// None where the table hasn't the id: that is the master error, and the log gets `failure` and the id.
+template <class ListTable>
+Rows<typename ListTable::Record> ListedRows(const String& id, const char* failure) {
+  const ListTable& table = ListTable::Instance();
+  if (table.ContainsKey(id)) return table.GetList(id);
+  if (Utility::CheckExistIDValue(id)) table.Get(id, {});  // reports the missing key
+  Log::Error(Format("{0}\nID : {1}", failure, id));
+  return {nullptr, 0};
+}
+
+}  // namespace velden

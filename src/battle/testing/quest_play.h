@@ -1,0 +1,127 @@
+// Plays quests of the content without a screen, servers or a resume file.
+//
+//   ContentGame game;
+//   game.SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_mio", "★5_hikari", 30}});
+//   game.SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
+//   QuestPlay play(game, {.seed = 7});
+//   EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
+//
+// By hand, with AUTO_TYPE::NONE: while (play.RunToChoice()) play.Choose(*play.Actor().BattleActiveSkillFight);
+#pragma once
+#include <functional>
+#include <string>
+
+#include "battle/flow/battle_controller.h"
+#include "battle/units/battle_unit_controller.h"
+#include "frame/testing/game.h"
+#include "master/enums/quests.h"
+#include "quest/quest_manager.h"
+
+namespace velden {
+
+struct CommonPartyTag;
+
+// Both are of one level. Each brings the skills that it has learned last, or with `skillShift` earlier ones.
+struct PlayTag {
+  String riderId, tavrinId;
+  std::uint32_t level = 1;
+  int skillShift = 0;
+};
+
+struct PlayQuest {
+  EnumQuestCategory category;
+  String id;
+};
+
+// These work in any world whose tables are filled, and on its current QuestManager.
+struct PlaySetup {
+  static std::vector<PlayQuest> AllBattleQuests();
+  static std::vector<PlayTag> DrawParty(int seed, std::uint32_t level);  // three riders, each on any tavrin
+  static Ref<CommonPartyTag> MakeTag(const PlayTag& tag, std::uint32_t order);
+  static void SetParty(const std::vector<PlayTag>& tags);              // for quests and raids
+  static void SetQuest(EnumQuestCategory category, const String& id);  // with the waves of its block set
+  static void SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp, bool isSolo = true);
+};
+
+// All tables of the content, and a player who has finished the tutorial.
+class ContentGame : public Game, public PlaySetup {
+ public:
+  ContentGame();
+  ~ContentGame();
+  Ptr<QuestManager> quest = QuestManager::CreateFor({"Battle"});
+  std::vector<std::string> complaints;  // the log's warnings and errors
+  const Ref<Life>& life() const { return _life; }
+
+ private:
+  Ref<Life> _life = New<Life>();
+};
+
+// Notes every cue, and after each stays busy on any of its lanes for a few steps.
+class SlowView : public BattleView {
+ public:
+  explicit SlowView(int seed, int longestSpan = 4) : _longestSpan(longestSpan) { _chance.Seed(seed); }
+  void Show(const Cue& shown) override;
+  bool IsBusy(Lane lane) const override { return _stepsLeft[SlotOf(lane)] > 0; }
+  void Tick();
+
+  template <class T>
+  std::vector<T> Shown() const {
+    std::vector<T> found;
+    for (const Cue& shown : cues)
+      if (auto* one = std::get_if<T>(&shown)) found.push_back(*one);
+    return found;
+  }
+  std::vector<Cue> cues;
+
+ private:
+  int _longestSpan;
+  Random _chance;
+  std::array<int, 16> _stepsLeft{};  // by lane
+};
+
+struct PlayOptions {
+  int seed = 1;
+  AUTO_TYPE autoType = AUTO_TYPE::AUTO_SKILL;
+  SlowView* view = nullptr;
+  bool isStored = false;  // it resumes where it can, and saves; `seed` is then the world's
+};
+
+// What two plays of one battle must agree on.
+struct PlaySummary {
+  BATTLE_PHASE ending{};
+  int block = 0, turn = 0;
+  std::array<std::uint32_t, 4> random{};
+  std::vector<UnitKept> units;
+
+  bool operator==(const PlaySummary&) const = default;
+};
+
+// One at a time. A battle that can't be built, or doesn't end, throws.
+class QuestPlay {
+ public:
+  explicit QuestPlay(Game& game, const PlayOptions& options = {});
+
+  void Step();
+  bool RunUntil(const std::function<bool()>& condition);  // asked before each step; false: the battle has ended first
+  bool RunTo(BATTLE_PHASE phase);                         // to its next beginning
+  BATTLE_PHASE Finish();  // the final phase. Where it is asked, it takes a random one of the choices that are allowed
+
+  bool RunToChoice();
+  BaseBattleUnit& Actor() const { return *battle.ActionUnit(); }
+  void Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo = {});  // none: the first that is allowed
+
+  PlaySummary Summary() const;
+  static BattleUnitController& Units() { return *BattleCommon::UnitController; }
+
+  BattleController battle;
+  int actionCount = 0;  // those begun
+
+ private:
+  void ChooseAtRandom();
+
+  SlowView* _view;
+  Random _playersChance;
+  int _stepCount = 0;
+};
+
+}  // namespace velden

@@ -1,0 +1,48 @@
+#include "engine/testing/album.h"
+
+#include <stdlib.h>
+
+#include "engine/draw/picture.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
+#include "engine/motion/scenery.h"
+#include "engine/platform/files.h"
+#include "engine/ui/canvas.h"
+
+namespace velden {
+namespace {
+
+const char* AlbumFolder() { return getenv("VELDEN_ALBUM"); }
+
+struct AlbumStudio {
+  Window window{{.title = "album", .width = Album::Width, .height = Album::TallHeight}};
+  Renderer renderer;
+  ScreenPainter painter{renderer};
+};
+
+// One for all tests: they share their textures, and the driver leaks when it is unloaded.
+AlbumStudio& Studio() {
+  static auto* studio = [] {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    return new AlbumStudio;
+  }();
+  return *studio;
+}
+
+}  // namespace
+
+void Album::Open() {
+  if (AlbumFolder()) Studio();
+}
+
+void Album::Take(const std::string& name) {
+  if (!AlbumFolder()) return;
+  auto width = static_cast<int>(Interface::ScreenSize().x), height = static_cast<int>(Interface::ScreenSize().y);
+  Studio().painter.Draw(width, height);
+  std::vector<std::uint8_t> png = Studio().renderer.Read(width, height).EncodePng();
+  String path = Format("{0}/{1}.png", AlbumFolder(), name);
+  if (!ReplaceFile(path, {reinterpret_cast<const char*>(png.data()), png.size()}))
+    throw std::runtime_error("can't write " + path.str());
+}
+
+}  // namespace velden

@@ -1,0 +1,14 @@
+// The pictures that tests take of their screens, when scripts/album names a folder for them in VELDEN_ALBUM.
+#pragma once
+#include <string>
+
+namespace velden {
+
+struct Album {
+  static constexpr int Width = 720, Height = 1280, TallHeight = 1600;  // 9:16 and 9:20
+
+  static void Open();                         // from here on, cameras draw into their textures
+  static void Take(const std::string& name);  // the screen as it is now, as NAME.png
+};
+
+}  // namespace velden

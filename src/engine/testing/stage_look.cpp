@@ -1,0 +1,93 @@
+// Stage::Look: waits for the screen to rest, judges it in both shapes and takes its pictures.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+
+#include "engine/motion/animator.h"
+#include "engine/platform/worker.h"
+#include "engine/testing/album.h"
+#include "engine/testing/layout_faults.h"
+#include "engine/testing/stage.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/elements.h"
+#include "engine/ui/graphic.h"
+
+namespace velden {
+namespace {
+
+// How the log tells of content that is missing.
+constexpr const char* MissingContent[] = {"there is no sprite", "there is no such asset", "there is no template",
+                                          "メッセージが存在しません"};
+
+bool IsLooping(const GameObject& object) {
+  auto* animator = object.GetInParents<Animator>();
+  return animator && animator->IsActive() && animator->CurrentState().isLoop;
+}
+
+bool IsAnimating(const GameObject& object) {
+  auto* animator = object.Get<Animator>();
+  if (!animator || !animator->IsActive()) return false;
+  AnimatorState state = animator->CurrentState();
+  return !state.isLoop && state.length > 0 && state.normalizedTime < 1;
+}
+
+// Places, sizes and fades of all elements but those that loop. Empty while an animation is on its way.
+std::vector<float> PoseOfScreen(const World& world) {
+  ElementRow row;
+  row.Refresh(world.FindAll<Canvas>());
+  std::vector<float> pose{0};
+  for (const Element& element : row.elements) {
+    if (IsLooping(*element.object)) continue;
+    if (IsAnimating(*element.object)) return {};
+    pose.insert(pose.end(), {element.place.dx, element.place.dy, element.place.xx, element.size.x, element.size.y,
+                             element.alpha, element.graphic ? element.graphic->color->a : 0});
+  }
+  return pose;
+}
+
+// What never rests is judged as it is after a while.
+void WaitForRest(Stage& stage) {
+  constexpr int StillFrames = 6, MostFrames = 150;
+  std::vector<float> before;
+  for (int frame = 0, still = 0; frame < MostFrames && still < StillFrames; ++frame) {
+    Worker::Finish();
+    stage.Step();
+    std::vector<float> pose = PoseOfScreen(stage.world);
+    still = !pose.empty() && pose == before ? still + 1 : 0;
+    before = std::move(pose);
+  }
+}
+
+}  // namespace
+
+void Stage::Look(const std::string& name, std::source_location where) {
+  struct Shape {
+    const char *label, *ending;
+    int height;
+  };
+  Vector2 size = Interface::ScreenSize();
+  std::map<std::string, std::string> faults;  // with the shapes in which they show
+  for (Shape shape : {Shape{" [9:16]", "", Album::Height}, Shape{" [9:20]", ".tall", Album::TallHeight}}) {
+    Interface::SetScreenSize(Album::Width, shape.height);
+    WaitForRest(*this);
+    for (const std::string& fault : ScreenFaults())
+      if (std::string& shapes = faults[fault]; !shapes.ends_with(shape.label)) shapes += shape.label;
+    Album::Take(name + shape.ending);
+  }
+  Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
+  Step();
+
+  std::erase_if(_log, [&](const Message& message) {
+    auto isTold = [&](const char* words) { return message.text.find(words) != std::string::npos; };
+    bool isMissing = std::ranges::any_of(MissingContent, isTold);
+    if (isMissing) faults.try_emplace(message.text);
+    return isMissing;
+  });
+  if (faults.empty()) return;
+  std::string all = "Look(\"" + name + "\"):";
+  for (auto& [fault, shapes] : faults) all += "\n  " + fault + shapes;
+  ADD_FAILURE_AT(where.file_name(), static_cast<int>(where.line())) << all;
+}
+
+}  // namespace velden
