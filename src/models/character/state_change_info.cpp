@@ -32,8 +32,9 @@ void StateChangeInfo::Init(const StateChangeFiles& files) {
 }
 
 void StateChangeInfo::BoneInit(GameObject& bone) {
-  if (std::ranges::none_of(_defaultTransInfoList, [&](auto& known) { return known.bone->name == bone.name; }))
-    _defaultTransInfoList.Add(BoneTransInfo::Of(bone));
+  bool isKnown = false;
+  for (const BoneTransInfo& rest : _defaultTransInfoList) isKnown |= rest.bone->name == bone.name;
+  if (!isKnown) _defaultTransInfoList.Add(BoneTransInfo::Of(bone));
   for (auto& child : bone.children()) BoneInit(*child);
 }
 
