@@ -13,7 +13,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/testing/game_stage.h"
-#include "sound/volume_envelope.h"
+#include "sound/engine/volume_envelope.h"
 
 namespace velden {
 namespace {
