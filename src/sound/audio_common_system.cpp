@@ -24,7 +24,7 @@ float AudioCommonSystem::CalcBankPan2Float(std::int32_t v) { return std::sin(v /
 
 String AudioCommonSystem::TransformAudioPath(const String& basePath, const String& switchingName) {
   if (switchingName.IsNullOrEmpty() || !switchingName.Contains("clb")) return basePath;
-  std::string path = basePath.Replace("Sound", "Sound_clb/" + switchingName).str();
+  std::string path = basePath.Replace("Sound", ("Sound_clb/" + switchingName).view()).str();
   std::size_t ending = path.find("_srqr");
   if (ending == path.npos) ending = path.find("_stqr");
   if (ending != path.npos) path.insert(ending, "_" + switchingName.str());
@@ -34,7 +34,7 @@ String AudioCommonSystem::TransformAudioPath(const String& basePath, const Strin
 String AudioCommonSystem::ConvertPathToAssetName(const String& path, const String& extName) {
   String name = path.Replace("\\", "/");
   for (const String& part : {String("Assets/"), String("Resources/"), String("BundlizeTarget/"), extName})
-    if (!part.IsNullOrEmpty()) name = name.Replace(part, "");
+    if (!part.IsNullOrEmpty()) name = name.Replace(part.view(), "");
   return name;
 }
 

@@ -112,6 +112,8 @@ void AudioManager::StartVoice(AudioSource& source, const AudioRequestRow& row, c
   if (!source.output)
     SoundLog::Error("AudioMixerへの出力先が設定されていません。\nName  : {0}\nReqNo : {1}\nfree01: {2}", tableName, row.reqNo,
                     row.free01);
+  // A model outside a battle has no groups of its own, and must obey the player's volumes all the same.
+  if (!source.output) source.output = _audioMixerManager->GetAudioMixerGroup(row.free01, nullptr, category);
   source.Play(ForcedDelayTime != 0 ? std::exchange(ForcedDelayTime, 0) : delay / 1000.0);
 }
 
