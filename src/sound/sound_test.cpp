@@ -13,6 +13,7 @@
 #include "sound/engine/audio_scene_bgm_manager.h"
 #include "sound/settings/sound_setting_controller.h"
 #include "storage/local_record.h"
+#include "storage/local_save_manager.h"
 #include "storage/records/home_records.h"
 
 namespace velden {

@@ -28,7 +28,7 @@ class TimelineSoundTest : public testing::Test {
   static TimelineCreateInfo& Play(const std::string& clips, const TimelineCast& cast) {
     Ref<TimelineSettingAsset> asset;
     ReadAsset({"tl_test", "action", "a test", R"({"motTimelineAsset": {"duration": 1, "tracks": [
-      {"name": "サウンド用タイムライン", "clips": [{"start": 0, "duration": 1, "control": {}}]}]},
+      {"name": "ライダー"}, {"name": "サウンド用タイムライン", "clips": [{"start": 0, "duration": 1, "control": {}}]}]},
       "snTimelineAsset": {"duration": 1, "tracks": [{"name": "SE", "clips": [)" + clips + "]}]}}"}, asset);
     TimelineCreateInfo* info = TimelineObjCreater::CreateTimelineObj(asset, cast);
     info->Play();
