@@ -55,6 +55,18 @@ TEST(SoundContentTest, EveryRowHasItsProgramAndItsOutput) {
   EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
 }
 
+TEST(SoundContentTest, EveryClipThatIsNamedIsThere) {
+  if (Content::Locate("Sound/clips").empty()) GTEST_SKIP() << "no clips have been made";
+  GameStage stage;
+  for (const String& path : SoundAssetsOfKind("bank"))
+    for (const AudioBankPrg& program : Shipped::Load<AudioBankAsset>(path)->AudioBankPrgList)
+      for (const AudioBankElement& element : program.audioBankParamsList)
+        EXPECT_TRUE(element.clip.Get()) << program.comment.str();
+  for (const String& path : SoundAssetsOfKind("streams"))
+    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList)
+      EXPECT_TRUE(row->command != AUDIO_STREAM_COMMAND::PLAY || row->clip.Get()) << path.str() << ' ' << row->reqNo;
+}
+
 TEST(SoundContentTest, TheMixerHasItsGroupsInOrderAndAllSnapshots) {
   World world;
   auto mixer = Sound::GetAudioMixerManager();
