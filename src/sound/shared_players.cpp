@@ -122,7 +122,8 @@ Task AudioCommonSystem::CreateCollaboSoftCallRequest(std::uint64_t resLifeSpanFl
   co_await Utility::ResourceLoadCoroutine<AudioRequestTableAsset>(
       TransformAudioPathFromQuest("Sound/se/general/snd_general_srqr"),
       [](Ref<AudioRequestTableAsset> table) {
-        if (table) sharedPlayers->_seSystemRequestCollabo = KeepWithTable(*World::Current().New(CollaboPlayerName), table);
+        if (table)
+          sharedPlayers->_seSystemRequestCollabo = KeepWithTable(*World::Current().New(CollaboPlayerName), table);
       },
       resLifeSpanFlag);
 }

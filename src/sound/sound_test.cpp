@@ -27,7 +27,8 @@ std::vector<String> SoundAssetsOfKind(const std::string& kind) {
   namespace fs = std::filesystem;
   std::vector<String> paths;
   for (const fs::path& root : {Content::Root(), Content::BuildFolder() / "made"})
-    for (auto& entry : fs::recursive_directory_iterator(root / "Sound", fs::directory_options::follow_directory_symlink))
+    for (auto& entry :
+         fs::recursive_directory_iterator(root / "Sound", fs::directory_options::follow_directory_symlink))
       if (entry.path().string().ends_with("." + kind + ".json"))
         paths.push_back(entry.path().lexically_relative(root).replace_extension().replace_extension().string());
   EXPECT_FALSE(paths.empty()) << kind;
@@ -51,7 +52,8 @@ TEST(SoundContentTest, EveryRowHasItsProgramAndItsOutput) {
       EXPECT_TRUE(hasOutput(*row)) << path.str() << ' ' << row->reqNo;
     }
   }
-  for (const String& path : SoundAssetsOfKind("soundset")) New<SrqrSetting>()->CopyFrom(Shipped::Load<SrqrSetting>(path), true);
+  for (const String& path : SoundAssetsOfKind("soundset"))
+    New<SrqrSetting>()->CopyFrom(Shipped::Load<SrqrSetting>(path), true);
   EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
 }
 
@@ -71,7 +73,8 @@ TEST(SoundContentTest, TheMixerHasItsGroupsInOrderAndAllSnapshots) {
   World world;
   auto mixer = Sound::GetAudioMixerManager();
   for (const Member& group : MembersOf<AUDIO_MIXER_GROUP_NAME>())
-    EXPECT_EQ(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME{group.value})->name.ToLower(), String(group.name).ToLower());
+    EXPECT_EQ(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME{group.value})->name.ToLower(),
+              String(group.name).ToLower());
   for (int index = 0; index < static_cast<int>(AudioMixerManager::SNAPSHOT_TYPE::TYPE_NUM); ++index)
     EXPECT_TRUE(mixer->GetSnapshot(index)) << index;
 }
@@ -82,7 +85,8 @@ TEST(SoundSystemTest, ConversionsAndPaths) {
   EXPECT_EQ(Sound::CalcFloat2Cent(Sound::CalcCent2Float(-600)), -600);
   EXPECT_NEAR(Sound::CalcPan2Float(64), 0.00616, 1e-4);
   EXPECT_NEAR(Sound::CalcBankPan2Float(-32), -0.70711, 1e-4);
-  EXPECT_EQ(Sound::TransformAudioPath("Sound/se/general/snd_general_srqr", "clb001"), "Sound_clb/clb001/se/general/snd_general_clb001_srqr");
+  EXPECT_EQ(Sound::TransformAudioPath("Sound/se/general/snd_general_srqr", "clb001"),
+            "Sound_clb/clb001/se/general/snd_general_clb001_srqr");
   EXPECT_EQ(Sound::TransformAudioPath("Sound/a_stqr", "summer"), "Sound/a_stqr");
   EXPECT_EQ(Sound::ConvertPathToAssetName("Assets\\BundlizeTarget\\Sound\\a.json", ".json"), "Sound/a");
   EXPECT_EQ(AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_003"), 1203);
@@ -129,7 +133,8 @@ TEST_F(SceneMusicTest, TheTowerKeepsItsMusicAndItsPlayerUntilTheTitle) {
   EXPECT_TRUE(Sound::GetTowerRaidTable()->LoadAsset());
   EXPECT_FALSE(stage.world.Find("DummySeTowerRaid"));
 
-  Sound::RegisterAdditionalSceneBgms(105, 25, Sound::TowerBgmReqNo, [](const SceneBgmReqNo& scene) { return scene.SceneName != "Raid"; });
+  Sound::RegisterAdditionalSceneBgms(105, 25, Sound::TowerBgmReqNo,
+                                     [](const SceneBgmReqNo& scene) { return scene.SceneName != "Raid"; });
   EXPECT_THAT(Change("Tower", "TowerParty"), ElementsAre("BgmCommonRequest 105", "snapshot TYPE_TR_BATTLE_SET"));
   EXPECT_EQ(engine.SceneBgmManager().GetBgmReqNo("Raid"), 99);
 
@@ -152,7 +157,8 @@ class SoundSettingTest : public testing::Test {
   float Volume(int type) const { return Sound::GetAudioManager()->GetVolume(type); }
   GameStage stage;
   GameObject* screen = Templates::Create("UI/Kit/Screen", stage.canvas);
-  SoundSettingController& panel = *Templates::Create<SoundSettingController>("UI/Option/Prefab/SoundSetting", screen->FindDeep("Body"));
+  SoundSettingController& panel =
+      *Templates::Create<SoundSettingController>("UI/Option/Prefab/SoundSetting", screen->FindDeep("Body"));
 };
 
 TEST_F(SoundSettingTest, ChangesAreHeardAtOnceAndSavedOrTakenBack) {

@@ -6,7 +6,9 @@
 
 namespace velden {
 
-static Ptr<AudioRequest> PlayerOnModel(const Ptr<GameObject>& model) { return model ? model->Get<AudioRequest>() : nullptr; }
+static Ptr<AudioRequest> PlayerOnModel(const Ptr<GameObject>& model) {
+  return model ? model->Get<AudioRequest>() : nullptr;
+}
 
 Ptr<AudioRequest> AudioCommonSystem::GetRiderAudioRequest(const BaseBattleUnit* unit) {
   return unit && unit->Figure ? PlayerOnModel(unit->Figure->RiderModelObj) : nullptr;

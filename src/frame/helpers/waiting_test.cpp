@@ -13,8 +13,8 @@
 #include "frame/helpers/utility.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/testing/game_stage.h"
-#include "sound/testing/test_sounds.h"
 #include "sound/engine/volume_envelope.h"
+#include "sound/testing/test_sounds.h"
 
 namespace velden {
 namespace {

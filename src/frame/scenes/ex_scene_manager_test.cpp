@@ -186,8 +186,8 @@ TEST_F(SceneChangeTest, TheMenuMusicChangesWithTheSeason) {
   stage.TakeSounds();
   ExSceneManager::LoadScene(nullptr, "Party", Short);
   Arrive("Party");
-  EXPECT_THAT(stage.TakeSounds(), ElementsAre("BgmMainRequest fade 0", "BgmCommonRequest stop 12", "BgmCommonRequest stop -1",
-                                              "BgmCommonRequest 12"));
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("BgmMainRequest fade 0", "BgmCommonRequest stop 12",
+                                              "BgmCommonRequest stop -1", "BgmCommonRequest 12"));
   EXPECT_FALSE(audio->CheckSeasonalBgmChanged());
 }
 

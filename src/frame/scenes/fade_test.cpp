@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/touches.h"
-#include "sound/testing/test_sounds.h"
 #include "frame/testing/game_stage.h"
+#include "sound/testing/test_sounds.h"
 
 namespace velden {
 namespace {

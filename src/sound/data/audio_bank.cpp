@@ -18,8 +18,7 @@ bool ReadSetting(const Json& from, AudioBankElement& to) {
   reader.Read("attribute", attribute).Read("attribute2", attribute2);
   to.attribute = JoinBits(attribute);
   to.attribute2 = JoinBits(attribute2);
-  return reader
-      .Read("clip", to.clip)
+  return reader.Read("clip", to.clip)
       .Read("level", to.level)
       .Read("randomLevelLow", to.randomLevelLow)
       .Read("randomLevelHigh", to.randomLevelHigh)
@@ -61,15 +60,12 @@ bool ReadSetting(const Json& from, AudioBankPrg& to) {
 }
 
 bool ReadSetting(const Json& from, AudioBankBus& to) {
-  return SettingReader(from)
-      .Read("busNo", to.busNo)
-      .Read("level", to.level)
-      .Read("pitch", to.pitch).Done();
+  return SettingReader(from).Read("busNo", to.busNo).Read("level", to.level).Read("pitch", to.pitch).Done();
 }
 
 bool ReadSetting(const Json& from, AudioBankAsset& to) {
   SettingReader(from).Read("programs", to.AudioBankPrgList).Read("buses", to.AudioBankBusList).Done();
-  for (std::int32_t place = 0; AudioBankPrg& program : to.AudioBankPrgList) {
+  for (std::int32_t place = 0; AudioBankPrg & program : to.AudioBankPrgList) {
     if (program.programNumber == -1) program.programNumber = place;
     ++place;
   }

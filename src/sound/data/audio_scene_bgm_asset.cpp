@@ -6,7 +6,10 @@
 namespace velden {
 
 static bool ReadSceneChoice(SettingReader& reader, SceneBgmChoice& to) {
-  return reader.Read("ReqNo", to.ReqNo).Read("SnapshotId", to.SnapshotId).Read("TransitionTime", to.TransitionTime).Done();
+  return reader.Read("ReqNo", to.ReqNo)
+      .Read("SnapshotId", to.SnapshotId)
+      .Read("TransitionTime", to.TransitionTime)
+      .Done();
 }
 bool ReadSetting(const Json& from, SceneBgmReqNo& to) {
   return ReadSceneChoice(SettingReader(from).Read("SceneName", to.SceneName), to);
@@ -42,9 +45,11 @@ std::int32_t AudioSceneBgmAsset::GetBgmReqNo(const String& key) const {
 std::int32_t AudioSceneBgmAsset::GetSnapshotId(const String& sceneName) const {
   auto* entry = FirstWith(SceneBgmList, &SceneBgmReqNo::SceneName, sceneName);
   if (entry)
-    SoundLog::Info("スナップショットのIDの取得。\nシーン名 : {0}\nスナップショットのID : {1}", sceneName, entry->SnapshotId);
+    SoundLog::Info("スナップショットのIDの取得。\nシーン名 : {0}\nスナップショットのID : {1}", sceneName,
+                   entry->SnapshotId);
   else
-    SoundLog::Warning("スナップショットのIDに失敗。\nシーン名 : {0}\nスナップショットのID「-1」を返します。", sceneName);
+    SoundLog::Warning("スナップショットのIDに失敗。\nシーン名 : {0}\nスナップショットのID「-1」を返します。",
+                      sceneName);
   return entry ? entry->SnapshotId : -1;
 }
 
@@ -56,15 +61,16 @@ float AudioSceneBgmAsset::GetSnapshotTransitionTime(const String& sceneName) con
 std::int32_t AudioSceneBgmAsset::GetConditionalBgmReqNo(const String& before, const String& after) const {
   auto* entry = FindScenePair(ConditionalSceneBgmList, before, after);
   if (!entry) return -1;
-  SoundLog::Info("リクエスト番号の取得。\n今シーン名 : {0}\n次シーン名 : {1}\nリクエスト番号 : {2}", before, after, entry->ReqNo);
+  SoundLog::Info("リクエスト番号の取得。\n今シーン名 : {0}\n次シーン名 : {1}\nリクエスト番号 : {2}", before, after,
+                 entry->ReqNo);
   return entry->ReqNo;
 }
 
 std::int32_t AudioSceneBgmAsset::GetConditionalSnapshotId(const String& before, const String& after) const {
   auto* entry = FindScenePair(ConditionalSceneBgmList, before, after);
   if (!entry) return -1;
-  SoundLog::Info("スナップショットのIDの取得。\n今シーン名 : {0}\n次シーン名 : {1}\nスナップショットのID : {2}", before, after,
-                 entry->SnapshotId);
+  SoundLog::Info("スナップショットのIDの取得。\n今シーン名 : {0}\n次シーン名 : {1}\nスナップショットのID : {2}", before,
+                 after, entry->SnapshotId);
   return entry->SnapshotId;
 }
 

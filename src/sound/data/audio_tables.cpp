@@ -7,8 +7,7 @@ namespace velden {
 namespace {
 
 SettingReader& ReadCommonColumns(SettingReader& reader, AudioRequestRow& to) {
-  return reader
-      .Read("reqNo", to.reqNo)
+  return reader.Read("reqNo", to.reqNo)
       .Read("note", to.note)
       .Read("comment", to.comment)
       .Read("global", to.global)

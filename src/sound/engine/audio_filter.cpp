@@ -83,12 +83,14 @@ bool AudioFilter::ExecuteProcess(std::span<float> samples) const {
 void AudioFilter::FilterUpdate() {
   if (!_audioClip || _audioClip->IsStreamed()) return;
   std::vector<FilteredClip>& kept = *filteredClips;
-  auto known = std::ranges::find_if(kept, [&](auto& each) { return each.original == _audioClip && each.param == _filterParam; });
+  auto known =
+      std::ranges::find_if(kept, [&](auto& each) { return each.original == _audioClip && each.param == _filterParam; });
   if (known == kept.end()) {
     std::vector<float> samples = SamplesOf(*_audioClip);
     ExecuteProcess(samples);
     if (kept.size() == FilteredClipsKept) kept.erase(kept.begin());
-    auto filtered = AudioClip::Create(_audioClip->name, _audioClip->channels, _audioClip->frequency, std::move(samples));
+    auto filtered =
+        AudioClip::Create(_audioClip->name, _audioClip->channels, _audioClip->frequency, std::move(samples));
     known = kept.insert(kept.end(), {_audioClip, _filterParam, filtered});
   }
   Get<AudioSource>()->clip = known->filtered;

@@ -20,8 +20,8 @@ class AudioFilter : public Component {
     bool operator==(const FilterParam&) const = default;
   };
 
-  void SetParameter(const FilterParam& param);  // after the source has its clip
-  void FilterUpdate();                          // gives the source the filtered one
+  void SetParameter(const FilterParam& param);          // after the source has its clip
+  void FilterUpdate();                                  // gives the source the filtered one
   bool ExecuteProcess(std::span<float> samples) const;  // interleaved, in place; false: some were clipped
 
  private:

@@ -110,8 +110,8 @@ void AudioManager::StartVoice(AudioSource& source, const AudioRequestRow& row, c
   source.loop = row.free00 != 0;
   source.output = _audioMixerManager->GetAudioMixerGroup(row.free01, place.owner, category);
   if (!source.output)
-    SoundLog::Error("AudioMixerへの出力先が設定されていません。\nName  : {0}\nReqNo : {1}\nfree01: {2}", tableName, row.reqNo,
-                    row.free01);
+    SoundLog::Error("AudioMixerへの出力先が設定されていません。\nName  : {0}\nReqNo : {1}\nfree01: {2}", tableName,
+                    row.reqNo, row.free01);
   // A model outside a battle has no groups of its own, and must obey the player's volumes all the same.
   if (!source.output) source.output = _audioMixerManager->GetAudioMixerGroup(row.free01, nullptr, category);
   source.Play(ForcedDelayTime != 0 ? std::exchange(ForcedDelayTime, 0) : delay / 1000.0);
@@ -164,7 +164,8 @@ Ref<AudioResource> AudioManager::LoadAudioRequest(const Ref<AudioRequestTableAss
 
 Ref<AudioResource> AudioManager::LoadAudioStreamRequest(const Ref<AudioStreamRequestTableAsset>& asset,
                                                         const String& path) {
-  return New<AudioResource>(AudioResource{.resourceId = _resourceId++, .path = path, .audioStreamRequestTableAsset = asset});
+  return New<AudioResource>(
+      AudioResource{.resourceId = _resourceId++, .path = path, .audioStreamRequestTableAsset = asset});
 }
 
 Task AudioManager::LoadAudiobank(String path, Action<Ref<AudioBankAsset>> action) {

@@ -37,8 +37,8 @@ class AudioManager : public Component {
   Task LoadAudiobank(String path, Action<Ref<AudioBankAsset>> action);
 
   // Effects: key_on.cpp, se_commands.cpp.
-  void RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place = {},
-                 AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE);
+  void RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+                 const AudioPlace& place = {}, AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE);
   void KeyOnRequestSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRequestParams>& row,
                       std::int32_t reqNo, const AudioPlace& place, AUDIO_CATEGORY category);
   void RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankBus& bus, const AudioBankElement& element);
@@ -148,7 +148,8 @@ class AudioManager : public Component {
   Task LoadMenuBgm(String name, Action<> tableChangedCallback);
 
   static bool IsBooked(const std::vector<BookingHistory>& bookings, const AudioID& id);
-  static void Book(std::vector<BookingHistory>& bookings, const AudioID& id, const AudioRequestRow& row, std::int32_t delay);
+  static void Book(std::vector<BookingHistory>& bookings, const AudioID& id, const AudioRequestRow& row,
+                   std::int32_t delay);
   void StartVoice(AudioSource& source, const AudioRequestRow& row, const String& tableName, const AudioPlace& place,
                   AUDIO_CATEGORY category, std::int32_t delay);
   AudioDebugLogParam& AddAudioDebugList(const String& tableName, std::int32_t reqNo, const String& command,

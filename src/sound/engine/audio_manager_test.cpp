@@ -23,14 +23,17 @@ class SoundEngineTest : public testing::Test {
   static AudioRequest& Effects(const std::string& rows, const std::string& programs = PlainProgram) {
     return PlayerWith<AudioRequest>(ToneTable(programs, rows));
   }
-  static AudioStreamRequest& Streams(const std::string& rows) { return PlayerWith<AudioStreamRequest>(ToneStreams(rows)); }
+  static AudioStreamRequest& Streams(const std::string& rows) {
+    return PlayerWith<AudioStreamRequest>(ToneStreams(rows));
+  }
 
   // The numbers of the rows that sound, in pool order; negative while they fade out.
   template <class Pool>
   static std::vector<int> Numbers(const Pool& pool) {
     std::vector<int> numbers;
     for (auto& voice : pool)
-      if (voice.isUse) numbers.push_back(voice.requestParams->reqNo * (voice.state == decltype(voice.state)::STOPPING ? -1 : 1));
+      if (voice.isUse)
+        numbers.push_back(voice.requestParams->reqNo * (voice.state == decltype(voice.state)::STOPPING ? -1 : 1));
     return numbers;
   }
   std::vector<int> Sounding() const { return Numbers(engine.PlayAudioSourceSeList()); }
@@ -96,7 +99,8 @@ TEST_F(SoundEngineTest, ASmartPoolNeverRepeatsItself) {
 
 TEST_F(SoundEngineTest, EnvelopesGoByTheGamesTimeAndEndTheirVoice) {
   Effects(R"({"reqNo": 1, "free00": 1})", R"({"elements": [{"attribute": ["AMP_ENVELOPE", "PITCH_ENVELOPE"],
-    "AEGAttackTime": 100, "AEGSustainRate": 4096, "PEGRange": 12, "PEGInitialLevel": 127, "PEGAttackTime": 100}]})").Request(1);
+    "AEGAttackTime": 100, "AEGSustainRate": 4096, "PEGRange": 12, "PEGInitialLevel": 127, "PEGAttackTime": 100}]})")
+      .Request(1);
   EXPECT_EQ(FirstSource().volume, 0);
   EXPECT_EQ(FirstSource().pitch, 2);
   stage.world.timeScale = 0.5f;
@@ -128,10 +132,10 @@ TEST_F(SoundEngineTest, IdentitiesSayWhichVoicesACommandReaches) {
   const struct {
     AudioID pattern, voice;
     bool matches;
-  } cases[] = {{{0, 1, 5, 0, 0, -1}, {2, 1, 5, 0, 0, 7}, true}, {{0, 1, 5, 0, 0, -1}, {0, 2, 5, 0, 0, 7}, false},
-               {{0, 1, 5, 0, 0, 8}, {0, 1, 5, 0, 0, 7}, false}, {{1, 1, -1, 0, 0, 8}, {3, 2, 5, 0, 0, 7}, true},
+  } cases[] = {{{0, 1, 5, 0, 0, -1}, {2, 1, 5, 0, 0, 7}, true},  {{0, 1, 5, 0, 0, -1}, {0, 2, 5, 0, 0, 7}, false},
+               {{0, 1, 5, 0, 0, 8}, {0, 1, 5, 0, 0, 7}, false},  {{1, 1, -1, 0, 0, 8}, {3, 2, 5, 0, 0, 7}, true},
                {{1, 1, 5, 0, 0, -1}, {0, 1, 5, 0, 0, 7}, false}, {{2, 1, 5, 0, 0, 8}, {1, 2, 5, 0, 0, 7}, false},
-               {{3, 1, 5, 0, 0, 7}, {2, 2, 5, 0, 0, 7}, false}, {{4, 1, 5, 0, 0, 7}, {4, 1, 5, 0, 0, 7}, false}};
+               {{3, 1, 5, 0, 0, 7}, {2, 2, 5, 0, 0, 7}, false},  {{4, 1, 5, 0, 0, 7}, {4, 1, 5, 0, 0, 7}, false}};
   for (auto& c : cases) EXPECT_EQ(MatchId(c.pattern, c.voice), c.matches) << &c - cases;
 }
 
@@ -196,8 +200,9 @@ TEST_F(SoundEngineTest, FiltersShapeATone) {
   const struct {
     AUDIO_FILTER_TYPE type;
     float frequency, gain, factorAt1000;
-  } cases[] = {{LOW_PASS_FILTER, 1000, 0, 0.707f}, {LOW_PASS_FILTER, 30000, 0, 1},     {HIGH_PASS_FILTER, 4000, 0, 0.06f},
-               {PEAKING_EQ, 1000, -12, 0.251f},    {LOW_SHELVING_FILTER, 9000, -6, 0.5f}, {HIGH_SHELVING_FILTER, 100, -6, 0.5f},
+  } cases[] = {{LOW_PASS_FILTER, 1000, 0, 0.707f},         {LOW_PASS_FILTER, 30000, 0, 1},
+               {HIGH_PASS_FILTER, 4000, 0, 0.06f},         {PEAKING_EQ, 1000, -12, 0.251f},
+               {LOW_SHELVING_FILTER, 9000, -6, 0.5f},      {HIGH_SHELVING_FILTER, 100, -6, 0.5f},
                {MONOPOLE_LOW_PASS_FILTER, 1000, 0, 0.707f}};
   auto* source = stage.world.Create<AudioSource>("voice");
   auto* filter = source->gameObject().Add<AudioFilter>();
@@ -205,7 +210,8 @@ TEST_F(SoundEngineTest, FiltersShapeATone) {
     source->clip = ToneClip(1000, 0.2, 2);
     filter->SetParameter({.IsEnable = true, .FilterType = c.type, .Frequency = c.frequency, .Gain = c.gain});
     filter->FilterUpdate();
-    EXPECT_NEAR(Heard{SamplesOf(*source->clip)}.Level() / Heard{Tone(1000, 0.2, 2)}.Level(), c.factorAt1000, 0.01) << &c - cases;
+    EXPECT_NEAR(Heard{SamplesOf(*source->clip)}.Level() / Heard{Tone(1000, 0.2, 2)}.Level(), c.factorAt1000, 0.01)
+        << &c - cases;
   }
 }
 
@@ -250,10 +256,12 @@ TEST_F(SoundHeardTest, MusicFadesInRealTimeAndASnapshotLowersItUntilItIsTakenBac
 }
 
 TEST_F(SoundHeardTest, EachOfThePlayersVolumesReachesItsOwnOutputs) {
-  const std::pair<int, int> typeByOutput[] = {{1, 0}, {6, 0}, {2, 2}, {3, 2}, {4, 1}, {5, 1}, {13, 1}, {10, 3}, {11, 3}, {12, 3}, {14, 3}};
+  const std::pair<int, int> typeByOutput[] = {{1, 0},  {6, 0},  {2, 2},  {3, 2},  {4, 1}, {5, 1},
+                                              {13, 1}, {10, 3}, {11, 3}, {12, 3}, {14, 3}};
   GameObject* outsideBattle = stage.world.New("mo_0001");
   for (auto [output, type] : typeByOutput) {
-    Effects(R"({"reqNo": 1, "free00": 1, "free01": )" + std::to_string(output) + "}").Request(1, AUDIO_CATEGORY::NONE, outsideBattle);
+    Effects(R"({"reqNo": 1, "free00": 1, "free01": )" + std::to_string(output) + "}")
+        .Request(1, AUDIO_CATEGORY::NONE, outsideBattle);
     float full = Level();
     engine.SetVolume(type, -20);
     EXPECT_NEAR(Level() / full, 0.1, 0.005) << output;
@@ -277,7 +285,8 @@ TEST_F(SoundHeardTest, NoMoreThanAllVoicesSound) {
 
 TEST_F(SoundHeardTest, AnEnemyIsFadedOutAndGivenBack) {
   GameObject* enemy = stage.world.New("mo_0101");
-  enemy->Add<AudioBattleUnitMixerGroup>()->MixerGroup = engine.MixerManager().GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY2_MONSTER);
+  enemy->Add<AudioBattleUnitMixerGroup>()->MixerGroup =
+      engine.MixerManager().GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY2_MONSTER);
   Effects(R"({"reqNo": 1, "free00": 1, "free01": 5})").Request(1, AUDIO_CATEGORY::NONE, enemy);
   float full = Level();
   EnemyVolumeLerp fade(AudioMixerManager::ENEMY_VOLUME_2, 0.25f);

@@ -10,7 +10,34 @@
 namespace velden {
 namespace {
 
-constexpr std::array SNAPSHOT_NAME{"com_Base", "bt_Base", "bt_Scene", "bt_Result_UNIT1", "bt_Result_UNIT2", "bt_Result_UNIT3", "bt_Result_lose", "bt_Warning", "bt_Option", "bt_Tutorial", "gc_Base", "gc_Demo", "lb_Details", "lb_otherwindow_vo_duck", "bt_Result_02_UNIT1", "bt_Result_02_UNIT2", "bt_Result_02_UNIT3", "bt_Warning_02", "bt_Result_03_UNIT1", "bt_Result_03_UNIT2", "bt_Result_03_UNIT3", "bt_Result_03_UNIT7", "bt_Result_03_UNIT8", "bt_Result_03_UNIT9", "bt_Warning_03", "tr_Battleset", "tr_RaidbattleResult", "lookdev_ALL0db"};
+constexpr std::array SNAPSHOT_NAME{"com_Base",
+                                   "bt_Base",
+                                   "bt_Scene",
+                                   "bt_Result_UNIT1",
+                                   "bt_Result_UNIT2",
+                                   "bt_Result_UNIT3",
+                                   "bt_Result_lose",
+                                   "bt_Warning",
+                                   "bt_Option",
+                                   "bt_Tutorial",
+                                   "gc_Base",
+                                   "gc_Demo",
+                                   "lb_Details",
+                                   "lb_otherwindow_vo_duck",
+                                   "bt_Result_02_UNIT1",
+                                   "bt_Result_02_UNIT2",
+                                   "bt_Result_02_UNIT3",
+                                   "bt_Warning_02",
+                                   "bt_Result_03_UNIT1",
+                                   "bt_Result_03_UNIT2",
+                                   "bt_Result_03_UNIT3",
+                                   "bt_Result_03_UNIT7",
+                                   "bt_Result_03_UNIT8",
+                                   "bt_Result_03_UNIT9",
+                                   "bt_Warning_03",
+                                   "tr_Battleset",
+                                   "tr_RaidbattleResult",
+                                   "lookdev_ALL0db"};
 constexpr std::array VOLUME_NAME{"Volume_BGM", "Volume_SE", "Volume_System", "Volume_Voice"};
 constexpr std::array ENEMY_VOLUME_NAME{"Volume_Enemy1", "Volume_Enemy2", "Volume_Enemy3"};
 
@@ -44,18 +71,23 @@ void AudioMixerManager::ChangeSnapShot(SNAPSHOT_TYPE type, float time) {
   const AudioMixerSnapshot* target = GetSnapshot(static_cast<std::int32_t>(type));
   if (!target) return SoundLog::Error("スナップショットの取得失敗\nSNAPSHOT_TYPE : {0}", NameOf(type));
   if (target != _nowSnapshot) return MoveTo(*target, time);
-  SoundLog::Info("現在のスナップショットと切り替えるスナップショットが同じなので処理を中断\n現在のスナップショット : {0}", target->name);
+  SoundLog::Info(
+      "現在のスナップショットと切り替えるスナップショットが同じなので処理を中断\n現在のスナップショット : {0}",
+      target->name);
 }
 
 void AudioMixerManager::MoveTo(const AudioMixerSnapshot& target, float time) {
-  SoundLog::Info("スナップショットの切り替え\n{0} → {1}\n{2}秒で切り替えます", SnapshotName(_nowSnapshot), target.name, time);
+  SoundLog::Info("スナップショットの切り替え\n{0} → {1}\n{2}秒で切り替えます", SnapshotName(_nowSnapshot), target.name,
+                 time);
   _audioMixer->TransitionTo(target, time);
   _nowSnapshot = &target;
 }
 
 void AudioMixerManager::SaveTempSnapShot(bool isForce) {
   if (_tempSnapshot && !isForce)
-    return SoundLog::Info("一時保存のスナップショットがすでに保存されているので保存しない\n一時保存のスナップショット : {0}", _tempSnapshot->name);
+    return SoundLog::Info(
+        "一時保存のスナップショットがすでに保存されているので保存しない\n一時保存のスナップショット : {0}",
+        _tempSnapshot->name);
   SoundLog::Info("現在のスナップショットを一時保存\n現在のスナップショット : {0}", SnapshotName(_nowSnapshot));
   _tempSnapshot = _nowSnapshot;
 }
@@ -100,7 +132,8 @@ Ref<const AudioMixerGroup> AudioMixerManager::GetAudioMixerGroup(std::int32_t id
   using enum AUDIO_MIXER_GROUP_NAME;
   constexpr std::int32_t Unit = 5, UnitVoice = 12;
   static constexpr std::pair<std::int32_t, AUDIO_MIXER_GROUP_NAME> Fixed[] = {
-      {1, INGAME_BGM}, {2, JINGLE_SE}, {3, SYSTEM}, {4, SE_OTHER}, {6, JINGLE_ME}, {10, STREAM}, {11, TALK}, {13, SE_OPTION}, {14, VOICE_OPTION}};
+      {1, INGAME_BGM}, {2, JINGLE_SE}, {3, SYSTEM},     {4, SE_OTHER},     {6, JINGLE_ME},
+      {10, STREAM},    {11, TALK},     {13, SE_OPTION}, {14, VOICE_OPTION}};
   for (auto [number, group] : Fixed)
     if (number == id) return GetAudioMixerGroup(group);
   if (id != Unit && id != UnitVoice) return nullptr;

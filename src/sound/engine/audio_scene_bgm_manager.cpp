@@ -8,7 +8,8 @@ namespace velden {
 namespace {
 
 constexpr auto SceneBgmPath = "Sound/SceneBgmAsset/SceneBgmAsset";
-constexpr auto NumberWord = "リクエスト番号", SnapshotWord = "スナップショットのID", TimeWord = "スナップショットの遷移時間";
+constexpr auto NumberWord = "リクエスト番号", SnapshotWord = "スナップショットのID",
+               TimeWord = "スナップショットの遷移時間";
 
 // Before the table is there, a lookup warns and gives this answer.
 std::int32_t WithoutSceneTable(const char* what, std::int32_t answer) {

@@ -58,8 +58,9 @@ void AudioManager::RunSeRow(const Ref<AudioResource>& resource, std::int32_t req
   AddAudioDebugList(table->name, reqNo, word, *row, id).isSe = true;
 }
 
-void AudioManager::KeyOnRequestSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRequestParams>& row,
-                                  std::int32_t reqNo, const AudioPlace& place, AUDIO_CATEGORY category) {
+void AudioManager::KeyOnRequestSe(const Ref<AudioResource>& resource, const AudioID& id,
+                                  const Ref<SeRequestParams>& row, std::int32_t reqNo, const AudioPlace& place,
+                                  AUDIO_CATEGORY category) {
   if (!row) return SoundLog::Info("AudioRequestTableAsset.RequestParams が NULLです");
   if (!row->bankAsset.Get()) return SoundLog::Info("bankObj が NULLです");
   auto fail = [&](const char* text) {
@@ -94,7 +95,8 @@ std::size_t AudioManager::ChooseSmartRandom(std::int32_t resourceId, const Reque
   return last->index = index < last->index ? index : index + 1;
 }
 
-void AudioManager::RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankBus& bus, const AudioBankElement& element) {
+void AudioManager::RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankBus& bus,
+                               const AudioBankElement& element) {
   KeyOnOrder order{.resource = New<AudioResource>(), .row = New<SeRequestParams>(), .bus = bus};
   order.resource->audioBankAsset = bank;
   order.row->keyNo = order.requestNo.keyNo = element.originalKey;
@@ -121,14 +123,16 @@ void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& elemen
   voice->fade = {};
   voice->isStopSceneChanged = row.free02 == 1;
 
-  AudioDebugLogParam& entry = AddAudioDebugList(SeTableName(order.resource), order.requestNo.reqNo, "KEY_ON", row, order.id);
+  AudioDebugLogParam& entry =
+      AddAudioDebugList(SeTableName(order.resource), order.requestNo.reqNo, "KEY_ON", row, order.id);
   entry.isSe = true;
   entry.volume = AudioCommonSystem::CalcFloat2Decibel(voice->audioSource->volume);
   entry.isError = !voice->audioSource->clip;
   if (entry.isError) entry.errorString = "波形が設定されていません";
 
   Book(_bookingHistorySeList, order.id, row, delay);
-  if (element.flangingTime > 0) _flangingHistoryList.push_back({order.id, order.requestNo.prgNo, order.requestNo.keyNo});
+  if (element.flangingTime > 0)
+    _flangingHistoryList.push_back({order.id, order.requestNo.prgNo, order.requestNo.keyNo});
   if (row.link != -1) RequestSe(order.resource, row.link, order.id.thisId, order.place, order.category);
 }
 
@@ -155,18 +159,20 @@ void AudioManager::ShapeVoice(PlayAudioSourceSe& voice, const KeyOnOrder& order,
   voice.pitchEnvelope = PitchEnvelope::Of(element, delay);
 
   float decibels = element.level + row.vol + order.bus.level;
-  if (element.Has(AUDIO_ATTRI::RANDOM_LEVEL)) decibels += _random.Range(element.randomLevelLow, element.randomLevelHigh);
+  if (element.Has(AUDIO_ATTRI::RANDOM_LEVEL))
+    decibels += _random.Range(element.randomLevelLow, element.randomLevelHigh);
   voice.orgVolume = voice.calVolume = AudioCommonSystem::CalcDecibel2Float(decibels);
   source.volume = voice.calVolume * (voice.isVolumeEnvelope ? voice.volumeEnvelope.envelope : 1);
 
   std::int32_t cents = element.pitch + row.pitch + order.bus.pitch;
   if (element.Has(AUDIO_ATTRI::RANDOM_PITCH)) cents += _random.Range(element.randomPitchLow, element.randomPitchHigh);
   voice.orgPitch = voice.calPitch = static_cast<float>(cents);
-  source.pitch = AudioCommonSystem::CalcCent2Float(voice.calPitch + (voice.isPitchEnvelope ? voice.pitchEnvelope.envelope : 0));
+  source.pitch =
+      AudioCommonSystem::CalcCent2Float(voice.calPitch + (voice.isPitchEnvelope ? voice.pitchEnvelope.envelope : 0));
 
   bool isRandomPan = element.Has(AUDIO_ATTRI::RANDOM_PANNING);
-  source.pan = AudioCommonSystem::CalcBankPan2Float(isRandomPan ? _random.Range(element.randomPanLeft, element.randomPanRight)
-                                                                : element.pan);
+  source.pan = AudioCommonSystem::CalcBankPan2Float(
+      isRandomPan ? _random.Range(element.randomPanLeft, element.randomPanRight) : element.pan);
   if (row.pan != -1) source.pan += AudioCommonSystem::CalcPan2Float(row.pan);
 
   source.clip = element.clip.Get();

@@ -8,8 +8,8 @@ struct AudioBankElement;
 struct PitchEnvelope {
   static PitchEnvelope Of(const AudioBankElement& element, float delay);
 
-  float attackTime = 0, decayTime = 0;                                  // seconds
-  float sustainRate = 0;                                                // cents in a second
+  float attackTime = 0, decayTime = 0;                                   // seconds
+  float sustainRate = 0;                                                 // cents in a second
   float attackLevel = 0, sustainLevel = 0, range = 0, initialLevel = 0;  // cents
   float delayTime = 0, timer = 0;
   float envelope = 0;  // cents now

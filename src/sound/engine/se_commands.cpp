@@ -33,7 +33,8 @@ void AudioManager::PauseRequestSe(const AudioID& id) {
 }
 
 void AudioManager::ResumeRequestSe(const AudioID& id) {
-  CommandVoices(_playAudioSourceSeList, id, "該当する音がないので一時停止解除できません", ResumeVoice<PlayAudioSourceSe>);
+  CommandVoices(_playAudioSourceSeList, id, "該当する音がないので一時停止解除できません",
+                ResumeVoice<PlayAudioSourceSe>);
 }
 
 void AudioManager::AllSePause() {
@@ -50,7 +51,8 @@ void AudioManager::AllSeResume() {
 void AudioManager::MoveVolRequestSe(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isFloat) {
   PlayAudioSourceSe* voice = FirstVoice(_playAudioSourceSeList, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更をできません");
-  if (mode == MOVE_VOL_MODE::RAT && !isFloat) SoundLog::Warning("ボリュームの割合変化なのに値がfloat指定されていません");
+  if (mode == MOVE_VOL_MODE::RAT && !isFloat)
+    SoundLog::Warning("ボリュームの割合変化なのに値がfloat指定されていません");
   float current = voice->audioSource->volume;
   float target = mode == MOVE_VOL_MODE::REL ? current + VolumeTarget(0, vol, MOVE_VOL_MODE::ABS, isFloat)
                                             : VolumeTarget(current, vol, mode, isFloat);

@@ -162,7 +162,8 @@ void AudioManager::MoveVolRequestStream(const AudioID& id, std::int32_t time, fl
 
 void AudioManager::PrepareRequestStream(const AudioID&) { SoundLog::Info("再生前に事前に読み込むリクエスト(未実装)"); }
 
-bool AudioManager::CheckRequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const {
+bool AudioManager::CheckRequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo,
+                                      std::int32_t thisId) const {
   Ref<StreamRequestParams> row = StreamRowOf(resource, reqNo);
   return row && CountVoices(_playAudioSourceStreamList, row->IdIn(*resource, thisId)) > 0;
 }

@@ -64,7 +64,9 @@ void AudioRequest::Request(std::int32_t reqNo, const SeOptions& options) {
   AudioManager& engine = GetAudioManager();
   if (options.category == AUDIO_CATEGORY::RIDER_FOOTSTEPS) {
     std::int32_t onThisGround = reqNo + static_cast<std::int32_t>(engine.FootstepsType);
-    SoundLog::Info("カテゴリーが【RIDER_FOOTSTEPS】なのでステージに応じて足音の設定を変更する\n変更前 : {0}\n変更後 : {1}", reqNo, onThisGround);
+    SoundLog::Info(
+        "カテゴリーが【RIDER_FOOTSTEPS】なのでステージに応じて足音の設定を変更する\n変更前 : {0}\n変更後 : {1}", reqNo,
+        onThisGround);
     reqNo = onThisGround;
   }
   engine.Attribute = options.attr;
@@ -109,11 +111,13 @@ void AudioRequest::ResumeRequest(std::int32_t reqNo, std::int32_t thisId) {
 
 void AudioRequest::MoveVolRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
                                   MOVE_VOL_MODE mode, bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId, _audioResource)) GetAudioManager().MoveVolRequestSe(*id, time, vol, mode, isFloat);
+  if (auto id = CreateAudioID(reqNo, thisId, _audioResource))
+    GetAudioManager().MoveVolRequestSe(*id, time, vol, mode, isFloat);
 }
 
 void AudioRequest::SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId, _audioResource)) GetAudioManager().SetVolRequestSe(*id, vol, mode, isFloat);
+  if (auto id = CreateAudioID(reqNo, thisId, _audioResource))
+    GetAudioManager().SetVolRequestSe(*id, vol, mode, isFloat);
 }
 
 void AudioRequest::AllAudioStop(Ptr<GameObject> owner) {

@@ -45,7 +45,8 @@ class AudioRequest : public AudioRequestBase {
   void StopRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void PauseRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void ResumeRequest(std::int32_t reqNo, std::int32_t thisId = -1);
-  void MoveVolRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isFloat);
+  void MoveVolRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, MOVE_VOL_MODE mode,
+                      bool isFloat);
   void SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isFloat);
   void AllAudioStop(Ptr<GameObject> owner);  // keys off the owner's voices from the category tables
 
@@ -55,7 +56,8 @@ class AudioRequest : public AudioRequestBase {
   void Created() override { Init(); }
 
  private:
-  static std::optional<AudioID> CreateAudioID(std::int32_t reqNo, std::int32_t thisId, const Ref<AudioResource>& resource);
+  static std::optional<AudioID> CreateAudioID(std::int32_t reqNo, std::int32_t thisId,
+                                              const Ref<AudioResource>& resource);
   const Ref<AudioResource>& ResourceOf(AUDIO_CATEGORY category) const;
   void Take(const Ref<AudioRequestTableAsset>& table, const String& path);
 

@@ -46,7 +46,8 @@ void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, bool i
   Request(reqNo, thisId, AudioPlace{}, isSceneChangedFadeOut);
 }
 
-void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool isSceneChangedFadeOut) {
+void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
+                                 bool isSceneChangedFadeOut) {
   Note("", reqNo);
   GetAudioManager().RequestStream(_audioResource, reqNo, thisId, place);
   if (!isSceneChangedFadeOut) return;
@@ -83,7 +84,8 @@ void AudioStreamRequest::PrepareRequest(std::int32_t reqNo, std::int32_t thisId)
   if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().PrepareRequestStream(*id);
 }
 
-void AudioStreamRequest::FadeInRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat) {
+void AudioStreamRequest::FadeInRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                       bool isFloat) {
   if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().FadeInRequestStream(*id, time, vol, isFloat);
 }
 
@@ -92,16 +94,22 @@ void AudioStreamRequest::FadeOutRequest(std::int32_t reqNo, std::int32_t thisId,
   if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().FadeOutRequestStream(*id, time);
 }
 
-void AudioStreamRequest::MoveVolAbsRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::ABS);
+void AudioStreamRequest::MoveVolAbsRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                           bool isFloat) {
+  if (auto id = CreateAudioID(reqNo, thisId))
+    GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::ABS);
 }
 
-void AudioStreamRequest::MoveVolRelRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::REL);
+void AudioStreamRequest::MoveVolRelRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                           bool isFloat) {
+  if (auto id = CreateAudioID(reqNo, thisId))
+    GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::REL);
 }
 
-void AudioStreamRequest::MoveVolRatRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::RAT);
+void AudioStreamRequest::MoveVolRatRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                           bool isFloat) {
+  if (auto id = CreateAudioID(reqNo, thisId))
+    GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::RAT);
 }
 
 void AudioStreamRequest::AllAudioStop() {

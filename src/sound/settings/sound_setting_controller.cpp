@@ -23,10 +23,14 @@ struct SoundKind {
   bool OptionLocalData::* isMute;
 };
 constexpr SoundKind SoundKinds[] = {
-    {SoundSettingController::BGM, AudioMixerManager::VOLUME_TYPE_BGM, &OptionLocalData::VolumeBGM, &OptionLocalData::IsMuteBGM},
-    {SoundSettingController::VOICE, AudioMixerManager::VOLUME_TYPE_VOICE, &OptionLocalData::VolumeVoice, &OptionLocalData::IsMuteVoice},
-    {SoundSettingController::SE, AudioMixerManager::VOLUME_TYPE_SE, &OptionLocalData::VolumeSE, &OptionLocalData::IsMuteSE},
-    {SoundSettingController::SYSTEM, AudioMixerManager::VOLUME_TYPE_SYSTEM, &OptionLocalData::VolumeSystem, &OptionLocalData::IsMuteSystem},
+    {SoundSettingController::BGM, AudioMixerManager::VOLUME_TYPE_BGM, &OptionLocalData::VolumeBGM,
+     &OptionLocalData::IsMuteBGM},
+    {SoundSettingController::VOICE, AudioMixerManager::VOLUME_TYPE_VOICE, &OptionLocalData::VolumeVoice,
+     &OptionLocalData::IsMuteVoice},
+    {SoundSettingController::SE, AudioMixerManager::VOLUME_TYPE_SE, &OptionLocalData::VolumeSE,
+     &OptionLocalData::IsMuteSE},
+    {SoundSettingController::SYSTEM, AudioMixerManager::VOLUME_TYPE_SYSTEM, &OptionLocalData::VolumeSystem,
+     &OptionLocalData::IsMuteSystem},
 };
 
 }  // namespace
@@ -37,7 +41,8 @@ void SoundSettingController::Init() {
   auto saved = LoadLocal<OptionLocalData>();
   Choices choices;
   for (const SoundKind& kind : SoundKinds) {
-    _soundSettingTxt[kind.type]->text = Message::Get(Message::SHEET::OPTION, static_cast<Message::OPTION_MSG>(kind.type));
+    _soundSettingTxt[kind.type]->text =
+        Message::Get(Message::SHEET::OPTION, static_cast<Message::OPTION_MSG>(kind.type));
     choices[kind.type] = {CalcMemory((*saved).*kind.volume), (*saved).*kind.isMute};
   }
   Show(choices);
@@ -53,9 +58,11 @@ void SoundSettingController::Init() {
 void SoundSettingController::AttachHandlers(SOUND_SETTING_TYPE type) {
   Slider* slider = _soundSettingSlider[type];
   slider->onValueChanged.Add(Guard(this, [this, type](float) { setVolume(type, /*isVolumeChange=*/true); }));
-  _soundMuteSettingToggle[type]->onValueChanged.Add(Guard(this, [this, type](bool) { setVolume(type, /*isVolumeChange=*/false); }));
+  _soundMuteSettingToggle[type]->onValueChanged.Add(
+      Guard(this, [this, type](bool) { setVolume(type, /*isVolumeChange=*/false); }));
   if (type == BGM) return;
-  slider->gameObject().GetOrAdd<EventTrigger>()->onPointerUp.Add(Guard(this, [this, type](PointerEvent&) { PlayCheckSound(type); }));
+  slider->gameObject().GetOrAdd<EventTrigger>()->onPointerUp.Add(
+      Guard(this, [this, type](PointerEvent&) { PlayCheckSound(type); }));
 }
 
 void SoundSettingController::SaveSetting() const {
@@ -104,17 +111,21 @@ void SoundSettingController::PlayCheckSound(SOUND_SETTING_TYPE type) const {
   using AudioRequestDef::SndOption;
   if (!useChangeSe || type == BGM) return;
   if (type == SYSTEM) return PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (_optionSeAudioRequest) _optionSeAudioRequest->Request(type == SE ? SndOption::SND_OPTION_SE : SndOption::SND_OPTION_VIOCE);
+  if (_optionSeAudioRequest)
+    _optionSeAudioRequest->Request(type == SE ? SndOption::SND_OPTION_SE : SndOption::SND_OPTION_VIOCE);
 }
 
-float SoundSettingController::getVolume(SOUND_SETTING_TYPE type) const { return CalcDecibel(_soundSettingSlider[type]->Value()); }
+float SoundSettingController::getVolume(SOUND_SETTING_TYPE type) const {
+  return CalcDecibel(_soundSettingSlider[type]->Value());
+}
 
 float SoundSettingController::CalcDecibel(float position) {
   return static_cast<float>(DECIBEL_TBL.at(static_cast<std::size_t>(position)));
 }
 
 float SoundSettingController::CalcMemory(float decibels) {
-  auto nearest = std::ranges::min_element(DECIBEL_TBL, {}, [&](int step) { return std::abs(static_cast<float>(step) - decibels); });
+  auto nearest = std::ranges::min_element(DECIBEL_TBL, {},
+                                          [&](int step) { return std::abs(static_cast<float>(step) - decibels); });
   return static_cast<float>(nearest - DECIBEL_TBL.begin());
 }
 

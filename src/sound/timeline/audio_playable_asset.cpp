@@ -38,7 +38,8 @@ bool ModelPlays(const String& modelName, AUDIO_CATEGORY category) {
 AudioRequest* FindModelPlayer(const GameObject& model, AUDIO_CATEGORY category) {
   for (AudioRequest* player : model.GetInChildren<AudioRequest>(/*inactiveToo=*/true))
     if (player->GetSrqrSetting() && ModelPlays(player->gameObject().name, category)) return player;
-  SoundLog::Warning("AudioRequestを取得できません。\nオブジェクト名 : {0}\nカテゴリー : {1}", model.name, NameOf(category));
+  SoundLog::Warning("AudioRequestを取得できません。\nオブジェクト名 : {0}\nカテゴリー : {1}", model.name,
+                    NameOf(category));
   return nullptr;
 }
 
@@ -63,7 +64,9 @@ const Ref<AudioResource>* AttributeTableFor(AUDIO_CATEGORY category, const Audio
 class AudioPlayableBehaviour : public ClipBehaviour {
   void Start() override {
     const GameObject& object = player().gameObject();
-    auto fail = [&](const char* why) { SoundLog::Error("{0}、処理を中断します。\nオブジェクト名 : {1}", why, object.name); };
+    auto fail = [&](const char* why) {
+      SoundLog::Error("{0}、処理を中断します。\nオブジェクト名 : {1}", why, object.name);
+    };
     auto* info = object.parent() ? object.parent()->Get<TimelineCreateInfo>() : nullptr;
     if (!info) return fail("TimelineCreateInfoに失敗しました");
     bool isCoupling = object.name.Contains("Tag");
@@ -98,7 +101,8 @@ void AudioPlayableAsset::Play(GameObject& owner, const AudioAttributeChange& cha
     else if (auto* table = AttributeTableFor(param.playCategory, change))
       player->Request(param.reqNo, -1, place, param.playCategory, *table);
     else
-      player->Request(param.reqNo, {.place = place, .category = param.playCategory, .attr = change.attr, .lv = change.lv});
+      player->Request(param.reqNo,
+                      {.place = place, .category = param.playCategory, .attr = change.attr, .lv = change.lv});
   }
 }
 

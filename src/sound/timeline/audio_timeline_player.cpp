@@ -76,7 +76,8 @@ void AudioTimelinePlayer::LoadAttributeChangeAsset(Ptr<GameObject> riderObj, Ptr
 void AudioTimelinePlayer::Update() {
   if (!_playableDirector || !Owner) return;
   for (ClipParam& clip : _clipParamList) {
-    if (!clip.isPlay || clip.startTime >= _playableDirector->time || _playableDirector->IsMuted(*clip.trackAsset)) continue;
+    if (!clip.isPlay || clip.startTime >= _playableDirector->time || _playableDirector->IsMuted(*clip.trackAsset))
+      continue;
     clip.isPlay = false;
     clip.asset->Play(*Owner, _change);
   }

@@ -62,7 +62,8 @@ void AudioPlayableExAssetPlayer::Update() {
   if (time == before) return;
   double clipTime = std::min(time, before + LongestStep);
   if (clipTime < time)
-    Log::Warning(Format("AudioPlayableExAssetPlayer : current time was clamped.\nRealTime = {0}\nClampedTime = {1}", time, clipTime));
+    Log::Warning(Format("AudioPlayableExAssetPlayer : current time was clamped.\nRealTime = {0}\nClampedTime = {1}",
+                        time, clipTime));
   bool hasLooped = time < before && before - time >= _playableDirector->Duration() / 2;
   for (ClipInfo& info : _clipInfos) {
     if (hasLooped) info.isPlayed = false;

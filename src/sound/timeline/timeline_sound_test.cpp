@@ -27,9 +27,12 @@ class TimelineSoundTest : public testing::Test {
   // An action of one second with these sound clips.
   static TimelineCreateInfo& Play(const std::string& clips, const TimelineCast& cast) {
     Ref<TimelineSettingAsset> asset;
-    ReadAsset({"tl_test", "action", "a test", R"({"motTimelineAsset": {"duration": 1, "tracks": [
+    ReadAsset({"tl_test", "action", "a test",
+               R"({"motTimelineAsset": {"duration": 1, "tracks": [
       {"name": "ライダー"}, {"name": "サウンド用タイムライン", "clips": [{"start": 0, "duration": 1, "control": {}}]}]},
-      "snTimelineAsset": {"duration": 1, "tracks": [{"name": "SE", "clips": [)" + clips + "]}]}}"}, asset);
+      "snTimelineAsset": {"duration": 1, "tracks": [{"name": "SE", "clips": [)" +
+                   clips + "]}]}}"},
+              asset);
     TimelineCreateInfo* info = TimelineObjCreater::CreateTimelineObj(asset, cast);
     info->Play();
     return *info;
@@ -64,7 +67,8 @@ TEST_F(TimelineSoundTest, ASoundMayBelongToOneLookOfItsModelAndBeFadedOutByItsTr
   player->Init();
   monster->Add<StateChangeInfo>()->StateIndex = 0;
   auto& action = Play(R"({"start": 0, "modelSound": [{"playCategory": "MONSTER", "reqNo": 1},
-    {"playCategory": "MONSTER", "reqNo": 2, "playStateName": "怒り"}]})", {.rider = rider, .monster = monster});
+    {"playCategory": "MONSTER", "reqNo": 2, "playStateName": "怒り"}]})",
+                      {.rider = rider, .monster = monster});
   stage.Wait(0.2);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("mo_0001_D 1"));
   for (const char* track : {"Other", "SE"}) {
