@@ -21,7 +21,7 @@
 #include "models/timeline/timeline_play_mode.h"
 #include "models/timeline/timeline_setting_asset.h"
 #include "models/timeline/tiny_chain_on_off.h"
-#include "sound/audio_timeline_player.h"
+#include "sound/timeline/audio_timeline_player.h"
 
 namespace velden {
 

@@ -3,7 +3,11 @@
 
 namespace velden {
 
+struct AudioBankElement;
+
 struct VolumeEnvelope {
+  static VolumeEnvelope Of(const AudioBankElement& element, float delay);
+
   float attackTime = 0, decayTime = 0, releaseTime = 0;  // seconds
   float sustainRate = 0;                                 // lost in a second of sustain
   float sustainLevel = 0;                                // linear, as all levels here
