@@ -47,7 +47,7 @@ void ReadAsset(const AssetSource& from, Ref<const ModelAsset>& to);
 // For templates.
 void AddModel(const String& path, const TemplateFile& file, GameObject& object);  // a magenta box where it is missing
 void AddPlaceholderBox(GameObject& object);
-bool ReadLayer(const Json& from, GameObject& object);                             // also of all below it
+bool ReadLayer(const Json& from, GameObject& object);  // also of all below it
 TemplateFile TemplateOfModel(const AssetSource& model);
 void ReadModelsBeside(const AssetSource& source, TemplateFile& file);  // those that it names and that lie in its bundle
 

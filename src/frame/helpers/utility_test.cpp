@@ -11,10 +11,10 @@
 #include "frame/helpers/save_data_utility.h"
 #include "frame/testing/game.h"
 #include "master/enums/skills.h"
-#include "models/assembly/rider_model_setting_controller.h"
-#include "models/character/rider_weapon_manager.h"
 #include "models/assembly/model_settings.h"
+#include "models/assembly/rider_model_setting_controller.h"
 #include "models/assembly/weapon_model_setting_behaviour.h"
+#include "models/character/rider_weapon_manager.h"
 
 namespace velden {
 namespace {

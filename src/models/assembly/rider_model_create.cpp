@@ -72,8 +72,8 @@ void RiderAnimatorSetting(GameObject& model, EnumRiderGender gender, RiderType t
   auto* animator = model.GetOrAdd<Animator>();
   if (type != RiderType::HOME && type != RiderType::TALK) return;
   const char* letter = gender == EnumRiderGender::FEMALE ? "f" : gender == EnumRiderGender::MALE ? "m" : "";
-  animator->SetAnimation(ResourceLoading::ResourceLoad<const Animation>(
-      Format("Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1}", letter, type == RiderType::HOME ? "home" : "talk")));
+  animator->SetAnimation(ResourceLoading::ResourceLoad<const Animation>(Format(
+      "Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1}", letter, type == RiderType::HOME ? "home" : "talk")));
   if (type == RiderType::HOME)
     model.Add<RiderHomeMotionManager>()->Init();
   else

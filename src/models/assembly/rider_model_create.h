@@ -24,8 +24,8 @@ struct RiderModelCreate_RiderModelSetupParameter {
 
   Ref<MasterRiderResourceRecord> masterRiderResource;
   RiderModelCreate_RIDER_MODEL_TYPE modelType;
-  std::uint64_t resLifeSpanFlag;      // in which scenes its files are needed
-  String weaponId;                    // "one001"
+  std::uint64_t resLifeSpanFlag;       // in which scenes its files are needed
+  String weaponId;                     // "one001"
   std::int32_t srqrSettingOffset = 0;  // another voice than the rider's own
   String CommonSeName = "";
 };

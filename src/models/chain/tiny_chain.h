@@ -19,7 +19,7 @@ struct TinyChainAsset {
   std::shared_ptr<const Quarn::rCnsTinyChain> CnsTinyChain;  // what swings, and how
   std::shared_ptr<const Quarn::rChainCol> ChainCol;          // shapes on the same model that it doesn't enter
 };
-bool ReadSetting(const Json& from, TinyChainAsset& to);  // tiny_chain_asset.cpp
+bool ReadSetting(const Json& from, TinyChainAsset& to);                     // tiny_chain_asset.cpp
 void TinyChainSetting(GameObject& mesh, const Ref<TinyChainAsset>& asset);  // adds a chain, where there is an asset
 
 VELDEN_ENUM(TinyChain_EventState, Wait, Start)

@@ -14,7 +14,8 @@ constexpr int FirstSpecialMouth = static_cast<int>(FacialManager_MOUTH::SPECIAL1
 constexpr int FirstExtraMouth = static_cast<int>(FacialManager_MOUTH::EX7);
 
 FaceCell NearestCell(float column, float row) {
-  return {static_cast<int>(std::clamp(std::lrint(column), 0L, 3L)), static_cast<int>(std::clamp(std::lrint(row), 0L, 7L))};
+  return {static_cast<int>(std::clamp(std::lrint(column), 0L, 3L)),
+          static_cast<int>(std::clamp(std::lrint(row), 0L, 7L))};
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// A rider's eyes and mouth are cells of two atlases of 4 columns and 8 rows. Motions and presets name a cell through the
-// face bone: its position is (-2.5 column, -1.25 row) of the eyes, its scale (25 column, 12.5 row) of the mouth.
+// A rider's eyes and mouth are cells of two atlases of 4 columns and 8 rows. Motions and presets name a cell through
+// the face bone: its position is (-2.5 column, -1.25 row) of the eyes, its scale (25 column, 12.5 row) of the mouth.
 #pragma once
 #include "engine/values/enums.h"
 #include "engine/values/vectors.h"

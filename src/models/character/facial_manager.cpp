@@ -169,7 +169,8 @@ FaceCell FacialManager::EyeCell() const {
 
 FaceCell FacialManager::MouthCell() const {
   FaceCell animated = FaceCell::OfBoneScale({facialObj->transform.scale.x, facialObj->transform.scale.y});
-  if (_mouthID != MOUTH::NONE) return _isLipSyncing && _mouthID < MOUTH::SPECIAL1 ? animated : FaceCell::OfMouth(_mouthID);
+  if (_mouthID != MOUTH::NONE)
+    return _isLipSyncing && _mouthID < MOUTH::SPECIAL1 ? animated : FaceCell::OfMouth(_mouthID);
   if (!_isLipSyncing || _motionMouthID == MOUTH::NONE) return animated;
   FaceCell cell = FaceCell::OfMouth(_motionMouthID);
   if (_motionMouthID < MOUTH::SPECIAL1) cell.row = cell.row / 3 * 3 + animated.row % 3;  // shut, half or wide open

@@ -37,7 +37,7 @@ class MargeNPCSetting : public Component {
     Ptr<SkinnedMeshRenderer> skinnedMeshRenderer;
   };
   Setting<Ref<MargeNPCMaterialData>> margeNPCMatAsset{this, "margeNPCMatAsset"};  // null: the parts stay as they are
-  std::vector<DefaultMaterialSetting> defaultMatList;  // as the meshes were found
+  std::vector<DefaultMaterialSetting> defaultMatList;                             // as the meshes were found
 
   void Init();  // finds the parts, and sizes the head
   void SetSettings();

@@ -63,7 +63,8 @@ void RiderPostureController::Seat() {
   if (!monSaddleTrans) return;
   Vector3 size = transform().WorldScale(), saddle = monSaddleTrans->transform.WorldScale();
   PutAtOriginOf(monSaddleTrans.get(), gameObject());
-  if (saddle.x * saddle.y * saddle.z != 0) transform().scale = {size.x / saddle.x, size.y / saddle.y, size.z / saddle.z};
+  if (saddle.x * saddle.y * saddle.z != 0)
+    transform().scale = {size.x / saddle.x, size.y / saddle.y, size.z / saddle.z};
 }
 
 void RiderPostureController::ResetSaddleTrans() {

@@ -22,8 +22,8 @@ class StateChangeInfo : public Component {
   void ChangeState(const String& stateName, bool forceChange = false);  // an unknown name changes nothing
   std::vector<String> CreateStateNameList() const;
   void SetEnableEffect(bool isEnable) { _isEnableEffect = isEnable; }  // of the changes to come
-  void ResetDefault();  // bones at rest, no effects, no moving materials
-  void Refresh();       // shows every mesh
+  void ResetDefault();                                                 // bones at rest, no effects, no moving materials
+  void Refresh();                                                      // shows every mesh
 
   const std::vector<Ptr<SkinnedMeshRenderer>>& MeshList() const { return _meshList; }
   bool IsExistBone(const String& boneName) const { return gameObject().FindDeep(boneName.view()); }

@@ -66,7 +66,8 @@ void WeaponOffset::SetOffset(WEAPON_TYPE type) {
   if (joint != objects.end()) offsetObj = *joint;
 
   const WeaponOffsetInfo* entry = offsetData->GetWeaponOffsetInfo(type, id);
-  if (!entry) Log::Error(Format("{0}: there is no weapon offset {1} of {2}", gameObject().name, id.value, NameOf(type)));
+  if (!entry)
+    Log::Error(Format("{0}: there is no weapon offset {1} of {2}", gameObject().name, id.value, NameOf(type)));
   _entry = entry ? *entry : WeaponOffsetInfo();
   chaseObjectAttack = GetChaseBone(_entry.chaseObjAttackName);
   chaseObjectStorage = GetChaseBone(_entry.chaseObjStorageName);

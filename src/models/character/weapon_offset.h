@@ -26,7 +26,8 @@ struct BaseWeaponOffsetData {
 // "ModelData/WeaponOffsetData.offsets.json": a list of the types that have entries.
 struct WeaponOffsetData {
   std::vector<BaseWeaponOffsetData> baseWeaponOffsetData;
-  const WeaponOffsetInfo* GetWeaponOffsetInfo(WeaponOffset_WEAPON_TYPE wType, std::int32_t id) const;  // from 1; null: none
+  const WeaponOffsetInfo* GetWeaponOffsetInfo(WeaponOffset_WEAPON_TYPE wType,
+                                              std::int32_t id) const;  // from 1; null: none
 };
 void ReadAsset(const AssetSource& from, Ref<WeaponOffsetData>& to);
 
@@ -36,7 +37,7 @@ class WeaponOffset : public Component {
   Setting<WEAPON_TYPE> offsetType{this, "offsetType"};
   Setting<std::int32_t> id{this, "id", 1};
   Setting<bool> isStorage{this, "isStorage", true}, isChase{this, "isChase", true};
-  Setting<bool> isDebug{this, "isDebug", false};  // reads its entry anew in every frame
+  Setting<bool> isDebug{this, "isDebug", false};    // reads its entry anew in every frame
   Optional<GameObject> parent{this, "parent"};      // its scale divides the followed position
   Optional<GameObject> nullBone{this, "nullBone"};  // the bones are sought below it
 

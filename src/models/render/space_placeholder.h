@@ -4,7 +4,7 @@
 
 namespace velden {
 
-GameObject* CreatePlaceholder(const String& path, GameObject* parent = nullptr);  // named as the real one would be
+GameObject* CreatePlaceholder(const String& path, GameObject* parent = nullptr);    // named as the real one would be
 GameObject* CreateInSpace(const TemplateFile& file, GameObject* parent = nullptr);  // the template, or its placeholder
 
 }  // namespace velden

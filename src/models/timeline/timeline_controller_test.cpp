@@ -10,6 +10,7 @@
 #include "master/battle/motions.h"
 #include "master/testing/fill_table.h"
 #include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/weapon_model_setting_behaviour.h"
 #include "models/character/rider_weapon_manager.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/phase_controller.h"
@@ -17,7 +18,6 @@
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_effect_setting.h"
 #include "models/timeline/timeline_setting_asset.h"
-#include "models/assembly/weapon_model_setting_behaviour.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {

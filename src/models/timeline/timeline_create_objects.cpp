@@ -1,9 +1,9 @@
 // The object models and effects of a staged action, which hang on its characters.
 #include "engine/motion/camera.h"
 #include "engine/objects/log.h"
+#include "models/character/rider_weapon_manager.h"
 #include "models/render/effect_create_method.h"
 #include "models/render/space_placeholder.h"
-#include "models/character/rider_weapon_manager.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_effect_setting.h"

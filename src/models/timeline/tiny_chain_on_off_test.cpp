@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/objects/world.h"
-#include "models/chain/sample_hair.h"
 #include "models/assembly/rider_model_controller.h"
+#include "models/chain/sample_hair.h"
 
 namespace velden {
 namespace {
