@@ -38,6 +38,7 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
     effect.ConditionSet = BattleConditionSet("always");
     effect.Timing = EnumBattleTiming::AFTER_UNIT_ACTION;
     effect.PassiveEffectSet.PassiveEffectPackageList[0].Target = target;
+    effect.PassiveEffectSet.PassiveEffectPackageList[0].OriginalReleaseTurn = 3;
   }
   const BattleActiveSkillEffectPackage poison{.ActiveSkillEffect = ANOMALY_GRANT,
                                               .EffectSelectType = Select(EnumBattleAnomaly::POISON)};

@@ -49,6 +49,9 @@ void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffectPackag
   if (package.SkillTarget == NONE) package.SkillTarget = SKILL_TARGET;
   BattleActiveSkillEffectSet& set = skill.ActiveEffect->ActiveEffectSet;
   package.ActiveEffectSet = &set;
+  package.ReleaseConditionSet = New<BattleConditionSet>();
+  package.ReleaseConditionSet->BattleConditionPackageList.push_back(
+      {.ConditionType = EnumBattleConditionType::RELEASE_TURN, .Amount = 3});
   set.ActiveEffectPackageList.push_back(package);
   set.ConditionSetList.emplace_back("always");
 }

@@ -22,7 +22,7 @@ class Duel : public ContentGame, DrawScript {
   static BaseBattleUnit& Player(int index) { return *QuestPlay::Units().PlayerList[index]; }
   static BaseBattleUnit& Enemy(int index) { return *QuestPlay::Units().EnemyList[index]; }
 
-  // It goes to the skill's targets, unless the package names its own.
+  // It goes to the skill's targets, unless the package names its own. It never fails, and lasts three turns.
   static void AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffectPackage package);
 
   // To the beginning of the next action, or to the ending. `cues` and `draws` then hold those from its choice on.
