@@ -56,13 +56,13 @@ struct ActionMoment {
     STONE_START_END,  // it is stopped
     STONE_FIELD,      // TIMELINE: the stone shines on `unit`
     STONE_FIELD_END,
-    ATTACK_SOUND,    // of the plain attack of `unit`, by its side
-    TAG_FADE_IN,     // BANNER
-    SKILL_LABEL,     // the field's camera goes off; the label of the skill of `unit`, whose button ends the TIMELINE
-    FIELD_RESTORED,  // camera, order's strip, head menu and the stage's color are back; label and timeline go
-    TIMELINE_END,    // it is released
-    DAMAGE_BEGINS,   // the mixer is that of the field again
-    SPECIAL_POPS,    // the passives' pops that were kept for WITH_DAMAGE_SPECIAL
+    ATTACK_SOUND,     // of the plain attack of `unit`, by its side
+    TAG_FADE_IN,      // BANNER
+    SKILL_LABEL,      // the field's camera goes off; the label of the skill of `unit`, whose button ends the TIMELINE
+    FIELD_RESTORED,   // camera, order's strip, head menu and the stage's color are back; label and timeline go
+    TIMELINE_END,     // it is released
+    DAMAGE_BEGINS,    // the mixer is that of the field again
+    SPECIAL_POPS,     // the passives' pops that were kept for WITH_DAMAGE_SPECIAL
     ANOMALY_CHANGED,  // the ailments' icons, and who cannot act in the order's strip
     STUN_GAUGES,      // GAUGE: they fill by each unit's AddStunValue
     FALLEN_LEAVE,     // the order's strip drops the dead; `unit` is acting

@@ -118,8 +118,8 @@ bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
     if (freed.IsEmpty()) continue;
     for (BaseBattleUnit* unit : freed) {
       unit->RemoveStatusBitAll(quasi.status);
-      bool staysStill = quasi.status == UNIT_STATUS::ST_CHARM ||
-                        unit->AnomalyState.CurrentAnomary() == EnumBattleAnomaly::PARALYSIS;
+      bool staysStill =
+          quasi.status == UNIT_STATUS::ST_CHARM || unit->AnomalyState.CurrentAnomary() == EnumBattleAnomaly::PARALYSIS;
       if (!actionUnit || !staysStill) ShowCue(cue::UnitMotion{unit, quasi.end});
       if (quasi.status == UNIT_STATUS::ST_STUN) ShowCue(cue::QuasiAnomalyEffectEnded{unit});
     }

@@ -143,7 +143,8 @@ void BattleController::SubDamageCalc() {
   bool isSkillTargetDevide = effect && effect->SkillTarget == Target::SET_TARGET;
   bool isActiveSkillGrant = effect && effect->SkillTarget == Target::SKILL_TARGET;
   _calculatedHits = attacker.TargetUnitNoList;  // before-damage effects may add to the attacker's own list
-  const auto& effectTargets = Units().GetActionUnitActiveSkillEffectTargetUnitList(attacker, *attacker.SelectActiveSkill);
+  const auto& effectTargets =
+      Units().GetActionUnitActiveSkillEffectTargetUnitList(attacker, *attacker.SelectActiveSkill);
   InitPassiveBeforeDamageExeCounts(attacker);
 
   for (BaseBattleUnit* unit : AllUnits()) {
@@ -152,12 +153,13 @@ void BattleController::SubDamageCalc() {
     Units().ActiveSkillEffectGrantBeforeDamageCalc(attacker, *unit);
     PassiveSkillEffectExecutionBeforeDamage(attacker, *unit, /*isOnlyDef=*/false, /*isSlip=*/false);
     for (const BattleTargetUnitInfo& hit : _calculatedHits)
-      if (isOnUnit(hit)) BattleCommon::DamageCalc->UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDevide);
+      if (isOnUnit(hit))
+        BattleCommon::DamageCalc->UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDevide);
     for (const BattleTargetUnitInfo& target : effectTargets) {
       if (!isOnUnit(target)) continue;
       if (isSkillTargetDevide)
-        Units().CheckActiveSkillEffectPackageGrantUnit(attacker, *unit, *target.ActiveSkillPackage, *target.ConditionSet,
-                                                       target);
+        Units().CheckActiveSkillEffectPackageGrantUnit(attacker, *unit, *target.ActiveSkillPackage,
+                                                       *target.ConditionSet, target);
       else
         Units().CheckActiveSkillEffectGrantUnit(attacker, *unit, *effect, target);
     }

@@ -180,7 +180,7 @@ class BattleController {
 
   // ---- the ending
   BATTLE_PHASE CheckBattleEndRequest() const;  // NONE: the battle goes on
-  bool RequestEnd();  // false: the battle goes on
+  bool RequestEnd();                           // false: the battle goes on
   void RequestEndOr(BATTLE_PHASE phase);       // the ending, if the battle is decided
   static bool CheckWaveClear();
   BaseBattleUnit& GetDecidingEnemy() const;
@@ -321,7 +321,7 @@ class BattleController {
   float _battleTimer = 0, _battleAutoTimer = 0;  // seconds of real time
 
   BaseBattleUnit* _actionUnit = nullptr;
-  BaseBattleUnit* _attackUnit = nullptr;  // the acting unit, or one that answers it
+  BaseBattleUnit* _attackUnit = nullptr;   // the acting unit, or one that answers it
   BaseBattleUnit* _counterUnit = nullptr;  // the next to answer
   std::vector<BattleTargetUnitInfo> _calculatedHits;
   BattleDamageReactions _reactions;

@@ -163,7 +163,21 @@ void BattleController::ReleaseHits() {
 }
 
 void BattleController::PhaseDamageAfter() {
-  enum { Lesson, Stone, StoneLine, LessonEnd, RankShot, Ranks, GaugeShot, Gauges, Cures, GuardShot, Guards, Passives, End };
+  enum {
+    Lesson,
+    Stone,
+    StoneLine,
+    LessonEnd,
+    RankShot,
+    Ranks,
+    GaugeShot,
+    Gauges,
+    Cures,
+    GuardShot,
+    Guards,
+    Passives,
+    End
+  };
   bool hasLesson = IsTutorial() && TutorialManager->MemoryStoneCheckExistEvent();
   bool endsStone = _attackUnit->IsPlayerOrFriend() && BattleCommon::MemoryStoneEffectPlayer->IsExecution;
   for (;; ++PhaseRno) switch (PhaseRno) {

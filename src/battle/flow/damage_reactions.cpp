@@ -110,8 +110,9 @@ void BattleDamageReactions::DelayDamageReaction(BaseBattleUnit& targetUnit, cons
 
 void BattleDamageReactions::DelayDamageReaction(BaseBattleUnit& targetUnit,
                                                 const BattleUnitAnomalyDamageResultInfo& info, int attackCount) {
-  Release({&targetUnit, attackCount,
-           EffectRecord{.Type = ChangeType::DAMAGE_HP, .Value = info.damage, .DamageType = SourceOf(info.anomaryType)}});
+  Release(
+      {&targetUnit, attackCount,
+       EffectRecord{.Type = ChangeType::DAMAGE_HP, .Value = info.damage, .DamageType = SourceOf(info.anomaryType)}});
 }
 
 // A unit that falls meanwhile keeps its gauge, and takes the hits that were released.

@@ -104,7 +104,9 @@ void ChangeForm(BaseBattleUnit& unit) {
 
 }  // namespace
 
-bool BattleController::CheckPhaseEndEnable() const { return !IsBusy(Lane::SHOT, Lane::HIT, Lane::MESSAGE, Lane::GAUGE); }
+bool BattleController::CheckPhaseEndEnable() const {
+  return !IsBusy(Lane::SHOT, Lane::HIT, Lane::MESSAGE, Lane::GAUGE);
+}
 
 bool BattleController::SubPassiveSkillPhase() {
   enum { Next, Changes };

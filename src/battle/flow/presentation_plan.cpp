@@ -49,7 +49,8 @@ void DropLostTargets(PlanEntry& entry, PlanEntry::Targets& targets) {
     const BaseBattleUnit& unit = UnitOfTarget(target);
     if (BattleActiveSkillEffectProcess::CheckUnitDie(*entry.ActiveEffectPackage, unit))
       return unit.IsResurrectionActionTurn || (&targets == &entry.HitUnitList && IsPlannedZombie(unit));
-    for (auto* covers : {&entry.CoverSkillUnitNoList, &entry.IgnoredCoverSkillUnitNoList, &entry.PassiveCoverUnitNoList})
+    for (auto* covers :
+         {&entry.CoverSkillUnitNoList, &entry.IgnoredCoverSkillUnitNoList, &entry.PassiveCoverUnitNoList})
       covers->RemoveAll([&](int unitNo) { return unitNo == unit.UnitNo; });
     return true;
   });
@@ -182,7 +183,9 @@ void BattleActiveSkillPerformController::CheckAndUpdatePerformType(const BaseBat
 }
 
 auto BattleActiveSkillPerformController::CheckHitType() const -> PERFORM_TYPE {
-  auto any = [&](PACKAGE_HIT_TYPE type) { return std::ranges::count(ActiveEffectInfoList(), type, &Entry::HitType) > 0; };
+  auto any = [&](PACKAGE_HIT_TYPE type) {
+    return std::ranges::count(ActiveEffectInfoList(), type, &Entry::HitType) > 0;
+  };
   if (_count == 0) return PERFORM_TYPE::NONE;
   if (any(PACKAGE_HIT_TYPE::HIT)) return PERFORM_TYPE::HIT;
   if (any(PACKAGE_HIT_TYPE::INVALID)) return PERFORM_TYPE::INVALID;

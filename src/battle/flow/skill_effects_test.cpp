@@ -95,8 +95,8 @@ TEST_F(SkillEffectPhaseTest, AGuardedPackageIsBlockedAndOneForEverybodyIsToldSid
 TEST_F(SkillEffectPhaseTest, ATwoPartPackageRaisesFirstAndThenStrengthens) {
   Player(1).ParamNowHp = 0;
   Player(1).SetDeadStatus();
-  auto& skill =
-      Spell(Target::PLAYER_ONE, {.ActiveSkillEffect = RESURRECTION_AND_SPEED_RANK_UP, .EffectSelectType = 50, .Value = 2});
+  auto& skill = Spell(Target::PLAYER_ONE,
+                      {.ActiveSkillEffect = RESURRECTION_AND_SPEED_RANK_UP, .EffectSelectType = 50, .Value = 2});
   Act(Player(0), skill, Player(1));
   EXPECT_FALSE(Player(1).IsDead());
   EXPECT_GT(Player(1).ParamNowHp, 0);

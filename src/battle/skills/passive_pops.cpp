@@ -38,13 +38,17 @@ void AddAfterPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect 
 }
 
 void AddAfterSpecialPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, bool isDuplicate) {
-  PopPassives(unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL, isDuplicate,
-              [&](const BattlePassiveSkill& skill) { return skill.CheckExistSkillEffect(effect, true); }, BattlePassiveSkillEffectProcess::CheckPerformType);
+  PopPassives(
+      unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL, isDuplicate,
+      [&](const BattlePassiveSkill& skill) { return skill.CheckExistSkillEffect(effect, true); },
+      BattlePassiveSkillEffectProcess::CheckPerformType);
 }
 
 void AddAfterSpecialBeforeDamagePop(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect) {
-  PopPassives(unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL, false,
-              [&](const BattlePassiveSkill& skill) { return skill.CheckExistBeforeDamageSkillEffect(effect); }, BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType);
+  PopPassives(
+      unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL, false,
+      [&](const BattlePassiveSkill& skill) { return skill.CheckExistBeforeDamageSkillEffect(effect); },
+      BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType);
 }
 
 }  // namespace velden
