@@ -1,4 +1,5 @@
 // From the title into the game: its tables and the player's state are loaded behind the screen with tips.
+// TODO: load the master tables, request the player's state, and go on to "Home", the tutorial's scene or a battle.
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
