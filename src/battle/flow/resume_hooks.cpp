@@ -108,8 +108,8 @@ void BattleController::InterruptionDataEnvironmentalSettingLoad() {
   BattleCommon::BlockController->SetBlockNo(static_cast<int>(data.WaveNum));
   BattleCommon::TurnController->Turn = static_cast<int>(data.TurnNum);
   BattleCommon::TurnController->BlockTurn = static_cast<int>(data.BlockTurnNum);
-  BattleCommon::MemoryStoneEffectPlayer->Count = data.MemoryStornCount;
-  BattleCommon::MemoryStoneEffectPlayer->Amount = data.MemoryStornAmount;
+  BattleCommon::MemoryStoneEffectPlayer->Count = static_cast<int>(data.MemoryStornCount);
+  BattleCommon::MemoryStoneEffectPlayer->Amount = static_cast<int>(data.MemoryStornAmount);
   Missions().LoadInterruptionData(data.Mission, BattleCommon::TurnController->Turn);
   BattleCommon::BattleRandom.InitInterruptionData(data.CheckNumber0, data.CheckNumber1, data.CheckNumber2,
                                                   data.CheckNumber3);

@@ -31,7 +31,7 @@ void StoreSkills(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
     record = {skill->Id, skill->Count, skill->AttackNum, skill->AddPower, skill->RemainingCoolTimeTurn};
   });
   StoreEach(data.PassiveSkillArray, unit.PassiveSkillList,
-            [](auto& record, const auto& skill) { skill->GetInterruptionData(record); });
+            [](auto& record, const auto& skill) { record = *skill->GetInterruptionData(); });
   StoreEach(data.ActionTableCountArray, unit.ActionTable.ActionTableList,
             [](int& count, const auto& entry) { count = entry.Count; });
   data.NextTableNo = unit.ActionTable.NextTableNo;
