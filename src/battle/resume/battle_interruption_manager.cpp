@@ -16,10 +16,10 @@ auto BattleInterruptionManager::CheckInterruptionDataLoad(const String& questId,
   _maskSeed = MaskSeedInterruption(questId, questUniqueId);
   std::string bytes = LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME);
   if (bytes.empty()) {
-    Log::Debug("中断データが存在しません。");
+    BATTLE_TRACE("中断データが存在しません。");
     return CHECK_RESULT::NONE;
   }
-  Log::Debug("中断データロード完了");
+  BATTLE_TRACE("中断データロード完了");
   CHECK_RESULT result = CHECK_RESULT::VERSION_ERR;
   try {
     _interruptionData = Decode<BattleInterruptionData>(bytes);
