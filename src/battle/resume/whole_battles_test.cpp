@@ -39,7 +39,8 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
   static void ExpectWithinBounds() {
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
       int hp = unit->ParamNowHp, sp = unit->ParamNowSkillPoint;
-      bool isSound = hp >= 0 && hp <= unit->ParamMaxHp() && (hp == 0 || !unit->IsDead()) && sp >= 0 &&
+      bool isRock = unit->IsEnemy() && AsEnemy(*unit)->CheckTessmorRock();  // it explodes with its HP
+      bool isSound = hp >= 0 && hp <= unit->ParamMaxHp() && (hp == 0 || !unit->IsDead() || isRock) && sp >= 0 &&
                      sp <= unit->ParamMaxSkillPoint() && unit->ParamNowLimitBreakSkillPoint >= 0;
       ASSERT_TRUE(isSound) << "unit " << unit->UnitNo << " has HP " << hp << " of " << unit->ParamMaxHp() << ", SP "
                            << sp << " of " << unit->ParamMaxSkillPoint() << (unit->IsDead() ? ", and is dead" : "");
