@@ -3,6 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
+#include "sound/audio.h"
 
 namespace velden {
 
@@ -11,6 +12,7 @@ class LoadingController : public Component {
   void FirstFrame() override {
     if (LoadingDisp::state->_tipsLoading) LoadingDisp::ShowTipsLoading();  // the title has installed it
     FadeInOut::Instance()->ForceIn();
+    StartTask(AudioCommonSystem::GetAudioManager()->MenuBgmInitialize());
   }
 };
 VELDEN_COMPONENT(LoadingController)
