@@ -1,9 +1,10 @@
-#include "models/weapon_model_setting_behaviour.h"
+#include "models/assembly/weapon_model_setting_behaviour.h"
 
 #include <regex>
 
 #include "engine/objects/templates.h"
-#include "models/rider_weapon_manager.h"
+#include "models/assembly/model_settings.h"
+#include "models/character/rider_weapon_manager.h"
 
 namespace velden {
 
@@ -14,7 +15,8 @@ String WeaponModelSettingBehaviour::BuildOverrideCommandSelectMotion(Ptr<GameObj
   static const std::regex Form(R"(^09(\d){2}(_\d)?$)");
   Ptr<RiderWeaponManager> weapons = riderObj->Get<RiderWeaponManager>();
   String id = Format("09{0:D2}", weapons->weaponType);
-  if (std::regex_match(overrideCommandSelectMotionId->str(), Form)) id = overrideCommandSelectMotionId;
+  if (_asset && std::regex_match(_asset->overrideCommandSelectMotionId.str(), Form))
+    id = _asset->overrideCommandSelectMotionId;
   return Format("{0}/tl_pl_com_btl_{0}", id);
 }
 

@@ -1,16 +1,20 @@
 // What a weapon's model says of whoever carries it.
 #pragma once
-#include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
 
 namespace velden {
 
+struct WeaponModelSettingAsset;
+
 class WeaponModelSettingBehaviour : public Component {
  public:
-  // "0950", "0950_1": instead of the motion of the weapon's type.
-  Setting<String> overrideCommandSelectMotionId{this, "overrideCommandSelectMotionId", ""};
+  void Setup(Ref<WeaponModelSettingAsset> asset) { _asset = std::move(asset); }
 
   // How the rider waits for a command: folder and name of a timeline. Empty without a rider.
   String BuildOverrideCommandSelectMotion(Ptr<GameObject> riderObj) const;
+
+ private:
+  Ref<WeaponModelSettingAsset> _asset;
 };
 
 }  // namespace velden
