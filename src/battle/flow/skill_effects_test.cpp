@@ -37,7 +37,8 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
     return numbers;
   }
   // It fires once, when the unit has next acted.
-  static BattlePassiveSkillEffect& AddPassive(BaseBattleUnit& unit, ArenaPassive numbers, Target target = Target::SELF) {
+  static BattlePassiveSkillEffect& AddPassive(BaseBattleUnit& unit, ArenaPassive numbers,
+                                              Target target = Target::SELF) {
     numbers.count = 1;
     BattlePassiveSkillEffect& effect = *Arena::AddPassive(unit, numbers).PassiveEffect;
     effect.ConditionSet = BattleConditionSet("always");
