@@ -98,7 +98,8 @@ TEST_F(ConditionTest, WhatIsAskedOfTargetsDependsOnWhoAsks) {
   EXPECT_TRUE(Check::ConditionCheckPassiveAttackUnit(hero, SetOf({{TARGET_ANOMALY, Poison}, {SELF_ACTION_UNIT}})));
   EXPECT_FALSE(Check::ConditionCheckPassiveAttackUnit(hero, SetOf({{TARGET_ANOMALY, Burn}})));
   EXPECT_FALSE(Check::ConditionCheckPassiveAttackUnit(hero, SetOf({{SELF_SKILL_TARGET}})));
-  EXPECT_TRUE(Check::ConditionCheckPassiveTargetUnit(wolf, hero, SetOf({{SELF_SKILL_TARGET}, {SELF_ANOMALY, Poison}}), after));
+  EXPECT_TRUE(
+      Check::ConditionCheckPassiveTargetUnit(wolf, hero, SetOf({{SELF_SKILL_TARGET}, {SELF_ANOMALY, Poison}}), after));
   EXPECT_FALSE(Check::ConditionCheckPassiveTargetUnit(wolf, hero, SetOf({{TARGET_NOT_ALL_ANOMALY}}), after));
   EXPECT_FALSE(Check::ConditionCheckPassiveTargetUnit(wolf, hero, SetOf({{SELF_ACTION_UNIT}}), after));
   EXPECT_THAT(arena.complaints, testing::IsEmpty());
@@ -108,7 +109,8 @@ TEST_F(ConditionTest, WhatIsAskedOfTargetsDependsOnWhoAsks) {
 
 TEST_F(ConditionTest, AnAilmentsLotteryHeedsTheGiverAndTellsOfImmunity) {
   using enum ACTIVE_SKILL_EFFECT_RESULT;
-  auto set = GuardOf({.ActiveSkillEffect = Active::ANOMALY_GRANT, .EffectSelectType = Poison}, {ANOMALY_RATE, 0, 0, 2500});
+  auto set =
+      GuardOf({.ActiveSkillEffect = Active::ANOMALY_GRANT, .EffectSelectType = Poison}, {ANOMALY_RATE, 0, 0, 2500});
   hero.AnomalyState.AddAnomalyCorrectGrant(EnumBattleAnomaly::POISON, 2500);
   float chance = 0.5f * wolf.AnomalyState.GetAnomalyGuardRate(EnumBattleAnomaly::POISON);
   arena.Draws({chance - 0.01f, chance, 0});
@@ -138,7 +140,8 @@ TEST_F(ConditionTest, BeforeADamageTheDefenderLooksAtTheAttackersSkill) {
     BattleConditionBeforeDamageSet set;
     set.BeforeDamageConditionPackageList = {package};
     bool isAttack = &owner == &hero;
-    return BattleConditionBeforeDamageCheck::ConditionCheck(set, owner, isAttack ? static_cast<BaseBattleUnit&>(wolf) : hero, isAttack);
+    return BattleConditionBeforeDamageCheck::ConditionCheck(
+        set, owner, isAttack ? static_cast<BaseBattleUnit&>(wolf) : hero, isAttack);
   };
   EXPECT_FALSE(holds({Kind::SKILL_ATTRIBUTE, Fire}, hero));
   hero.SelectActiveSkill = &Arena::AddSkill(hero, {.attribute = EnumAttribute::FIRE});

@@ -32,10 +32,12 @@ class PassiveTest : public testing::Test {
     skill.PassiveEffect->ConditionSet = skill.OnConditionSet;
     return skill;
   }
-  static BattlePassiveSkill& LearnBeforeDamage(BaseBattleUnit& unit, std::vector<BattlePassiveSkillEffectBeforeDamagePackage> packages,
+  static BattlePassiveSkill& LearnBeforeDamage(BaseBattleUnit& unit,
+                                               std::vector<BattlePassiveSkillEffectBeforeDamagePackage> packages,
                                                std::uint32_t count = 0) {
     BattlePassiveSkill& skill = Arena::AddPassive(unit, {.count = count});
-    skill.PassiveEffect->BeforeDamageConditionSet.BeforeDamageConditionPackageList = {{EnumBattleConditionBeforeDamageType::SUCCESS}};
+    skill.PassiveEffect->BeforeDamageConditionSet.BeforeDamageConditionPackageList = {
+        {EnumBattleConditionBeforeDamageType::SUCCESS}};
     skill.PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList = std::move(packages);
     return skill;
   }
@@ -109,8 +111,8 @@ TEST_F(PassiveTest, ImmediateOnesGoFirstAndFormsLastEachByTheOrderOfTheTurn) {
     Learn(*unit, IMMEDIATELY, {Kind::IGNORE_RANK});
   }
   arena.units.UpdateActionOrderList();
-  EXPECT_THAT(Step(TURN_START, &actor), ElementsAre("1 IGNORE_RANK", "3 IGNORE_RANK", "0 IGNORE_RANK", "1 SP_MAX_UP", "3 SP_MAX_UP",
-                                                    "0 SP_MAX_UP", "3 METAMORPHOSE"));
+  EXPECT_THAT(Step(TURN_START, &actor), ElementsAre("1 IGNORE_RANK", "3 IGNORE_RANK", "0 IGNORE_RANK", "1 SP_MAX_UP",
+                                                    "3 SP_MAX_UP", "0 SP_MAX_UP", "3 METAMORPHOSE"));
 }
 
 TEST_F(PassiveTest, AFormWaitsUntilItsUnitCanAct) {
@@ -131,7 +133,8 @@ TEST_F(PassiveTest, AGuardedTargetKeepsItsRankAndIsToldWhy) {
   EXPECT_EQ(wolf.PassiveRankChangeResultInfoList.size(), 1u);
   EXPECT_EQ(guarded.GetParamRank(EnumParameterType::ATTACK), 0);
   ASSERT_EQ(guarded.PassiveResultInvalidList.size(), 1u);
-  EXPECT_EQ(guarded.PassiveResultInvalidList[0].Type, BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::RANK_DOWN_GUARD);
+  EXPECT_EQ(guarded.PassiveResultInvalidList[0].Type,
+            BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::RANK_DOWN_GUARD);
 }
 
 TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
@@ -186,8 +189,11 @@ TEST_F(PassiveTest, SlipDamageAndSkillsWithoutMotionSetLittleOff) {
 TEST_F(PassiveTest, AccessoriesAndPotentialOutlastADeath) {
   using enum EnumAccessoryBattleEffectPassiveSkill;
   hero.AccessorySkill = New<BattleAccessorySkill>(List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty());
-  for (BattleAccessoryEffectPackage package : {BattleAccessoryEffectPackage{0, 1250, DAMAGE_UP}, {0, 1250, DAMAGE_UP},
-                                               {Attack, 30, PARAM_ADD}, {0, 5, SP_MAX_UP}, {0, 5, SP_INIT_UP}})
+  for (BattleAccessoryEffectPackage package : {BattleAccessoryEffectPackage{0, 1250, DAMAGE_UP},
+                                               {0, 1250, DAMAGE_UP},
+                                               {Attack, 30, PARAM_ADD},
+                                               {0, 5, SP_MAX_UP},
+                                               {0, 5, SP_INIT_UP}})
     hero.AccessorySkill->AddEffectPackage(package);
   EXPECT_EQ(hero.AccessorySkill->AccessoryEffectPackageList.size(), 4u);
   hero.PotentialSkill = New<BattlePotentialSkill>(BattlePotentialSkill{{{1, 7}, {2, 10}, {3, 20}}});

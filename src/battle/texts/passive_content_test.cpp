@@ -25,8 +25,12 @@ class PassiveContentTest : public testing::Test, public ContentGame {
     quest->StartTask(Message::LoadMessageAssets(quest));
     for (int frame = 0; frame < 5; ++frame) world.Frame(1 / 60.0f);
   }
-  static BattlePassiveSkill OfRider(const char* id) { return {*MasterBattlePassiveSkillRider::Instance().Get(id), PASSIVE_ICON_TYPE::RIDER}; }
-  static BattlePassiveSkill OfTavrin(const char* id) { return {*MasterBattlePassiveSkillTavrin::Instance().Get(id), PASSIVE_ICON_TYPE::MONSTER}; }
+  static BattlePassiveSkill OfRider(const char* id) {
+    return {*MasterBattlePassiveSkillRider::Instance().Get(id), PASSIVE_ICON_TYPE::RIDER};
+  }
+  static BattlePassiveSkill OfTavrin(const char* id) {
+    return {*MasterBattlePassiveSkillTavrin::Instance().Get(id), PASSIVE_ICON_TYPE::MONSTER};
+  }
   static std::string Described(const BattlePassiveSkill& skill) {
     String condition, options;
     skill.GetPassiveSkillInfo(condition, options);
@@ -52,7 +56,8 @@ class PassiveContentTest : public testing::Test, public ContentGame {
     for (const auto& row : Table::Instance().Records()) used.insert(static_cast<std::int32_t>(row.*column));
     std::vector<std::string> unused;
     for (const Member& member : MembersOf<Kind>())
-      if (!used.contains(member.value) && member.name != "NONE" && member.name != "MAX") unused.emplace_back(member.name);
+      if (!used.contains(member.value) && member.name != "NONE" && member.name != "MAX")
+        unused.emplace_back(member.name);
     return unused;
   }
 
@@ -61,13 +66,20 @@ class PassiveContentTest : public testing::Test, public ContentGame {
 
 TEST_F(PassiveContentTest, EveryKindThatDoesSomethingHasARow) {
   using Condition = MasterBattleConditionPackageRecord;
-  EXPECT_THAT((UnusedKinds<EnumBattleConditionType, MasterBattleConditionPackage>(&Condition::ConditionType)), IsEmpty());
-  EXPECT_THAT((UnusedKinds<EnumBattleConditionBeforeDamageType, MasterBattleConditionBeforeDamagePackage>(&Condition::ConditionType)), IsEmpty());
-  EXPECT_THAT((UnusedKinds<EnumBattleTiming, MasterBattlePassiveEffect>(&MasterBattlePassiveEffectRecord::TimingId)), ElementsAre("ALL"));
+  EXPECT_THAT((UnusedKinds<EnumBattleConditionType, MasterBattleConditionPackage>(&Condition::ConditionType)),
+              IsEmpty());
+  EXPECT_THAT((UnusedKinds<EnumBattleConditionBeforeDamageType, MasterBattleConditionBeforeDamagePackage>(
+                  &Condition::ConditionType)),
+              IsEmpty());
+  EXPECT_THAT((UnusedKinds<EnumBattleTiming, MasterBattlePassiveEffect>(&MasterBattlePassiveEffectRecord::TimingId)),
+              ElementsAre("ALL"));
   EXPECT_THAT((UnusedKinds<EnumBattleEffectPassiveSkillEffect, MasterBattlePassiveEffectPackage>(
-                  &MasterBattlePassiveEffectPackageRecord::PassiveSkillEffect)), ElementsAre("RANGE_DAMAGE_CUT"));
-  EXPECT_THAT((UnusedKinds<EnumBattleEffectBeforeDamagePassiveSkillEffect, MasterBattlePassiveEffectBeforeDamagePackage>(
-                  &MasterBattlePassiveEffectBeforeDamagePackageRecord::PassiveSkillEffect)), IsEmpty());
+                  &MasterBattlePassiveEffectPackageRecord::PassiveSkillEffect)),
+              ElementsAre("RANGE_DAMAGE_CUT"));
+  EXPECT_THAT(
+      (UnusedKinds<EnumBattleEffectBeforeDamagePassiveSkillEffect, MasterBattlePassiveEffectBeforeDamagePackage>(
+          &MasterBattlePassiveEffectBeforeDamagePackageRecord::PassiveSkillEffect)),
+      IsEmpty());
   // The guards do nothing on an accessory, and PARAM_UP does something else than its text says.
   EXPECT_THAT((UnusedKinds<EnumAccessoryBattleEffectPassiveSkill, MasterAccessoryPassivePackage>(
                   &MasterAccessoryPassivePackageRecord::PassiveSkillEffect)),
@@ -75,7 +87,8 @@ TEST_F(PassiveContentTest, EveryKindThatDoesSomethingHasARow) {
 }
 
 TEST_F(PassiveContentTest, EverySkillHasWords) {
-  for (auto rows : {MasterBattlePassiveSkillRider::Instance().Records(), MasterBattlePassiveSkillTavrin::Instance().Records()})
+  for (auto rows :
+       {MasterBattlePassiveSkillRider::Instance().Records(), MasterBattlePassiveSkillTavrin::Instance().Records()})
     for (const auto& row : rows) {
       std::string text = Described({row, PASSIVE_ICON_TYPE::RIDER});
       EXPECT_THAT(text, testing::ContainsRegex(": [^{]+\n$")) << row.Id.view();
@@ -142,7 +155,8 @@ TEST_F(PassiveContentTest, InWholeBattlesAttackIsRaisedByJustTheSkillsThatAreOn)
         int amount = 10000;
         for (const auto& skill : unit->PassiveSkillList)
           for (const auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
-            if (skill->IsActive && package.PassiveSkillEffect == EnumBattleEffectPassiveSkillEffect::PARAM_UP && package.EffectSelectType == 1)
+            if (skill->IsActive && package.PassiveSkillEffect == EnumBattleEffectPassiveSkillEffect::PARAM_UP &&
+                package.EffectSelectType == 1)
               amount += static_cast<int>(package.Value);
         ASSERT_EQ(unit->ParamRateAtk(), RateOf(amount)) << played.id.view() << ", " << unit->UnitName.view();
       }
