@@ -11,6 +11,7 @@
 #include "boot/identifier_manager.h"
 #include "boot/web_view_manager.h"
 #include "engine/motion/camera.h"
+#include "engine/motion/motion_clip.h"
 #include "engine/platform/platform.h"
 #include "engine/space/model_asset.h"
 #include "engine/ui/touches.h"
@@ -64,6 +65,7 @@ void MakeUICamera() {
 void MakeAllThatStays() {
   MakeManager<ResourceManager>("ResourceManager");
   ModelAsset::Loader() = [](const String& path) { return ResourceLoading::ResourceLoad<const ModelAsset>(path); };
+  ModelAsset::ClipsLoader() = [](const String& path) { return ResourceLoading::ResourceLoad<const MotionClips>(path); };
   for (const char* sound : {"Sound/AudioManager", "Sound/BgmMainRequest", "Sound/SeSystemRequest"}) MakeShipped(sound);
   MakeManager<EventSystemManager>("EventSystemManager");
   MakeManager<ApplicationPauseManager>("ApplicationPauseManager");

@@ -74,8 +74,6 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   WaitFor("ダウンロード");
   Look("download_ask_tutorial");
   Touch("ダウンロード");
-  WaitUntil([&] { return app->stage.IsShown("ダウンロード中"); });
-  Look("download_in_background");
   ExpectToArrive(Common::Define::LoadType::STREAMING);
   Look("loading");
   EXPECT_EQ(std::filesystem::status(Platform::Current().paths.persistent.str() + "/account.dat").permissions(),
@@ -97,8 +95,6 @@ TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   WaitFor("ダウンロード");
   Look("download_ask");
   Touch("ダウンロード");
-  WaitUntil([&] { return DownloadedFiles().size() > 20; });
-  Look("download_gauge");
   WaitFor("今日はもう表示しない");
   Look("title_news");
   EXPECT_EQ(CallsOf("api/title/banner"), 0);
@@ -141,6 +137,31 @@ TEST_F(TitleRoad, TakesNoPageOfAHotspotForAnAnswerAboutTheTerms) {
     WaitForScene("MaintenanceCheck");
     WaitFor(TouchToStart);
   }
+}
+
+TEST_F(TitleRoad, ShowsHowFarADownloadHasCome) {
+  auto stallDownload = [this] {
+    app->server.OnOthers([this](const FakeCall& call) {
+      bool isStalled = call.path.starts_with("dl/") && DownloadedFiles().size() > 40;
+      return isStalled ? FakeAnswer{.fault = FakeAnswer::SILENT} : app->server.Answer(call);
+    });
+    Touch("ダウンロード");
+    WaitUntil([this] { return DownloadedFiles().size() > 40; });
+  };
+  Start();
+  Touch(TouchToStart);
+  Touch("同意する");
+  stallDownload();
+  WaitForScene("Loading");
+  Look("download_in_background");
+  EXPECT_TRUE(app->stage.IsShown("ダウンロード中"));
+
+  Stop();
+  StartAsOldPlayer();
+  Touch(TouchToStart);
+  stallDownload();
+  Look("download_gauge");
+  EXPECT_NE(app->stage.TextOf("ProgressText"), "0.0%");
 }
 
 TEST_F(TitleRoad, GoesOnWithADownloadThatBrokeOff) {

@@ -92,7 +92,7 @@ std::optional<CallFailure> CallBack(const RequestTask& task, const std::string& 
   }
 }
 
-// The player reads these in place of what the server said, or where it said nothing.
+// The client's own popup texts for these failures replace the server's.
 void SetKnownTexts(CallFailure& failure, std::int32_t status) {
   NetworkError& error = failure.error;
   auto set = [&](const char* name, const String& message, std::int32_t action) {

@@ -40,7 +40,7 @@ struct LocalSaveManager {
 
   static String CreatePassword(int count);  // random hexadecimal digits, 32 at most
   static std::string EncryptAes(std::string_view src, std::string_view iv);
-  static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws where it is no such text
+  static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws where it can't be decrypted
 };
 
 }  // namespace velden

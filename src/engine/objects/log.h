@@ -1,4 +1,4 @@
-// What the client has to say to its developers.
+// The debug log.
 #pragma once
 #include "engine/values/callback.h"
 #include "engine/values/string.h"
@@ -16,7 +16,7 @@ struct Log {
   static void Exception(const String& text) { Write(LogKind::EXCEPTION, text); }
   static void Write(LogKind kind, const String& text);  // from any thread
 
-  // Of the world: hears exceptions also while the log itself is off.
+  // The listeners of this world. They get exceptions even while the log is off.
   static Event<LogKind, const String&>& OnMessage();
   static void SetEnabled(bool on);
 };

@@ -32,7 +32,7 @@ void NoteDamage(const String& path) {
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
 }
 
-// The first one is kept, and what needs this bundle goes on without it.
+// Only a bundle's first error is kept. Bundles that depend on it load without it.
 void NoteError(const String& name, const String& error) {
   if (auto& errors = AssetBundleManager::state->m_DownloadingErrors; !errors.ContainsKey(name)) errors[name] = error;
 }
@@ -41,7 +41,7 @@ void Announce(const Action<const String&>& listener, const String& bundle) {
   if (listener) listener(bundle);
 }
 
-// Folders are found in whatever letters, but only their own tell an atlas.
+// Bundle names are in lower case, but an atlas is recognized by "Atlas" in its folder's real name.
 String PathInContent(const String& bundle, const String& asset) {
   return Format("{0}/{1}", Content::Spelling(bundle.view()), asset);
 }

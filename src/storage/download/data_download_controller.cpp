@@ -204,8 +204,8 @@ void DataDownloadController::DlSizeCheck() {
              Guard(this, [this] { SelectErrorOkDefault(); }));
 }
 
-// The app may have been killed between the last file and the proof of the whole. Without it the set's hash is never
-// stored, and the servers believe that the old data are here.
+// The app may have been killed between the last file and the check of the set's hash. Without that check the set's hash
+// is never stored, and the servers believe that the old data are here.
 Task DataDownloadController::ProveSets() {
   co_await ProveSet(_dlAssetManager, VeldenManager::state->AssetBundleHash);
   co_await ProveSet(_dlMasterManager, VeldenManager::state->MasterDataHash);

@@ -24,7 +24,8 @@ Task DataDownloadPlugin::DelayAction(float waitTime, Action<> action) {
 }
 
 void DataDownloadPlugin::CallLater(Ptr<Component> owner, float waitTime, const Action<>& action) {
-  owner ? void(owner->StartTask(DelayAction(waitTime, action))) : action();
+  if (!owner) return action();
+  owner->StartTask(DelayAction(waitTime, action));
 }
 
 // ---- the gauge

@@ -72,7 +72,7 @@ class DataDownloadPluginBackgroundDL : public DataDownloadPlugin {
   String _formatText;
 };
 
-// Nothing: a movie plays, whose scene shows the progress.
+// Shows nothing: the movie's scene shows the progress itself.
 class DataDownloadPluginMoviePlaying : public DataDownloadPlugin {
  public:
   void ProcessEvent(EventType, const DataDownloadContextParam&) override {}
