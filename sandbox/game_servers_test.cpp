@@ -8,6 +8,7 @@
 #include "net/api_registry.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
+#include "net/network_error.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/testing/sandbox_test.h"
 
@@ -81,18 +82,19 @@ TEST_F(GameServersTest, WhatHasNoRuleIsRefused) {
 TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
   LogIn(SeasonedPlayer());
   std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
-  int purchases = 0;
+  bool isLost = true;
   server.On("api/user/stamina_buy", [&](const FakeCall& call) {
     FakeAnswer answer = server.Answer(call);
-    if (++purchases == 1) answer.fault = FakeAnswer::CUT_SHORT;
+    if (isLost) answer.fault = FakeAnswer::DROPPED;
     return answer;
   });
   Started run = screen->StartTask(
       WebRequestManager::OrderExecute(screen, {UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("リトライ"); });
   stage.Wait(1);
+  isLost = false;
   stage.Tap("リトライ");
-  stage.WaitUntil([&] { return purchases == 2 && run.IsOver(); });
+  stage.WaitUntil([&] { return run.IsOver() && state.questStaminaLastNow > state.questStaminaMax; });
   Reload();
   EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 50);
 

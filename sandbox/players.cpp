@@ -6,6 +6,7 @@
 #include "master/accessories/accessories.h"
 #include "master/cities/cities.h"
 #include "master/items/currencies.h"
+#include "master/items/emblems.h"
 #include "master/items/materials.h"
 #include "master/items/memory_stones.h"
 #include "master/items/tickets.h"
@@ -59,7 +60,7 @@ void FillParties(Player& player, std::uint32_t sets) {
     for (int place = 0; place < std::min(party->tags.Count(), player.riders.Count()); ++place) {
       Rider& rider = *player.riders[(party->setNo - 1 + place) % player.riders.Count()];
       String tavrin = FindBy(player.tavrins, &Tavrin::owner, CategoryOf(rider))->id;
-      Ask<OutputPartySetTag>(player, InputPartySetTag{party->type, party->setNo, place + 1u, rider.id, tavrin});
+      Ask<OutputPartySetTag>(player, InputPartySetTag{party->type, party->setNo, place + 1u, rider.id, tavrin, nullptr});
     }
   }
 }

@@ -84,7 +84,7 @@ Array<Ref<CommonBoxConvertParams>> Player::Give(const Items& gifts) {
   auto received = Array<Ref<CommonBoxConvertParams>>::Empty();
   for (const Item& gift : gifts)
     if (gift.type != EnumItemType::NONE && gift.amount)
-      GiveOne(*this, gift, Append(received, {gift.id, Number(gift.type), gift.amount}));
+      GiveOne(*this, gift, Append(received, {.ItemId = gift.id, .ItemType = Number(gift.type), .Amount = gift.amount}));
   return received;
 }
 

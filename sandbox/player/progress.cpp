@@ -9,6 +9,7 @@
 #include "master/quests/quest_conditions.h"
 #include "master/rows_or_none.h"
 #include "master/system/content_release.h"
+#include "quest/quest_nodes.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -85,11 +86,8 @@ String Player::NewId(const String& prefix) { return prefix + ToText(++lastNumber
 
 // ---- what is open
 
-std::uint32_t TabOf(EnumQuestCategory category) {
-  using enum EnumQuestListTabType;
-  constexpr EnumQuestListTabType Tabs[] = {NONE,      STORY,     EVENT,        DAILY,
-                                           CHALLENGE, CHALLENGE, BATTLE_ARENA, DRAGON_HEAVEN_DISASTER};
-  return QuestFamily::Exists(category) ? Number(Tabs[Number(category)]) : 0;
+std::uint32_t ListTabOf(EnumQuestCategory category) {
+  return Number(category == EnumQuestCategory::COMMISSION_QUEST ? EnumQuestListTabType::CHALLENGE : TabOf(category));
 }
 
 Ref<ClearedQuest> FindClear(const Player& player, EnumQuestCategory category, const String& questId) {

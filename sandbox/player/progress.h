@@ -7,7 +7,7 @@ namespace velden {
 
 namespace sandbox {
 
-std::uint32_t TabOf(EnumQuestCategory category);                           // an EnumQuestListTabType; commissions are among the challenges
+std::uint32_t ListTabOf(EnumQuestCategory category);                           // an EnumQuestListTabType; commissions are among the challenges
 
 Ref<ClearedQuest> FindClear(const Player& player, EnumQuestCategory category, const String& questId);
 bool IsReleased(const Player& player, const String& releaseConditionId);

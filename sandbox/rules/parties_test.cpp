@@ -17,6 +17,9 @@ class PartyRules : public SandboxTest {
   Ref<RequestTask> Bulk(Array<Ref<CommonPartyAutoSetTag>> tags) const {
     return parties.PartySetAllTagRequest({New<CommonPartyAutoSetInfo>(1u, Quest, tags)});
   }
+  Ref<RequestTask> FirstRidersSkill(const String& id) const {
+    return parties.PartySetActiveSkillsRequest({.PartyType = Quest, .PartySetNo = 1, .TagOrder = 1, .RiderActiveSkillId = id});
+  }
   PartyRequest parties;
 };
 
@@ -33,7 +36,7 @@ TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
 TEST_F(PartyRules, EveryEditIsKept) {
   LogIn(SeasonedPlayer());
   String skill = PartyCommon::GetLearnedRiderActiveSkillList("rider_aoi", 30)[1];
-  ASSERT_TRUE(Send({parties.PartySetActiveSkillsRequest({Quest, 1, 1, skill}),
+  ASSERT_TRUE(Send({FirstRidersSkill(skill),
                     parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
                     parties.PartySetTagRequest(Quest, 1, 3, "rider_aoi", "★3_shizuku"),
                     parties.PartySetTagRequest(Quest, 1, 2, "なし", "なし"),
@@ -60,7 +63,7 @@ TEST_F(PartyRules, WhatThePlayerLacksIsRefused) {
       parties.PartySetTagRequest(Quest, 1, 2, "rider_aoi", "★3_shizuku"),
       parties.PartySetTagRequest(Quest, 11, 1, "rider_aoi", "★3_homura"),
       parties.PartySetTagRequest(Quest, 1, 4, "rider_aoi", "★3_homura"),
-      parties.PartySetActiveSkillsRequest({Quest, 1, 1, "ren_water_arrow"}),
+      FirstRidersSkill("ren_water_arrow"),
       parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
       parties.PartySetPartyRequest(Quest, 1, "組", "なし", "morning_wind"),
       Bulk({BulkTag(3, "rider_aoi", "★3_homura")}),

@@ -33,7 +33,7 @@ CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category,
   Window window = WindowOf(category, node);
   PlayRation plays = PlaysOf(player, category, node);
   CommonQuestCommonNode view{.Id = node.Id,
-                             .TabEnum = TabOf(category),
+                             .TabEnum = ListTabOf(category),
                              .QuestCategory = Number(category),
                              .PrepareDate = window.start,
                              .StartDate = window.start,
@@ -74,7 +74,7 @@ void AppendGroups(const Player& player, EnumQuestCategory category, Array<Ref<Co
     if (!FindBy(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)) {
       auto row = QuestFamily::Of(category).GetNodeGroup(node->NodeGroupId);
       bool isLocked = row && !IsReleased(player, row->MasterQuestCommonReleaseConditionId);
-      Append(own, {node->NodeGroupId, TabOf(category), Number(category), isLocked});
+      Append(own, {.Id = node->NodeGroupId, .TabEnum = ListTabOf(category), .QuestCategory = Number(category), .IsLock = isLocked});
     }
     Append(FindBy(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)->NodeListArray, *node);
   }
@@ -92,7 +92,7 @@ VELDEN_RULE(QuestList) {
   for (auto category : {EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST})
     AppendGroups(player, category, out.NormalNodeListArray);
 
-  out.CommissionTabEnum = TabOf(COMMISSION_QUEST);
+  out.CommissionTabEnum = ListTabOf(COMMISSION_QUEST);
   out.CommissionNodeListArray = NodeViews(player, COMMISSION_QUEST);
   for (auto& node : out.CommissionNodeListArray)
     node->DifficultyId = MasterQuestCommissionNode::Instance().Get(node->Id)->MasterQuestCommissionDifficultyId;

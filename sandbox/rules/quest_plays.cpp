@@ -109,7 +109,7 @@ VELDEN_RULE(QuestBattleEnd) {
 
 VELDEN_RULE(QuestBattleRetire) {
   auto quest = QuestOf(RunningBattle(player));
-  out = {quest->MasterQuestNodeId, quest->Id, Number(quest->Category), TabOf(quest->Category)};
+  out = {quest->MasterQuestNodeId, quest->Id, Number(quest->Category), ListTabOf(quest->Category)};
   player.run = nullptr;
 }
 

@@ -20,11 +20,11 @@ class QuestRules : public SandboxTest {
   // As the client's lists have it; null: it isn't listed.
   static Ref<CommonQuestInfo> Listed(EnumQuestCategory category, const String& id) {
     auto node = NodeOf(category, id);
-    auto* quest = node ? node->QuestList.Find([&](auto& each) { return each->MasterQuestId == id; }) : nullptr;
+    auto* quest = node ? node->CommonQuestInfos.Find([&](auto& each) { return each->MasterQuestId == id; }) : nullptr;
     return quest ? *quest : nullptr;
   }
   static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const String& questId) {
-    String node = VeldenManager::GetNodeIdFromMaster(category, questId);
+    String node = QuestFamily::Of(category).GetQuest(questId)->MasterQuestNodeId;
     return VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, node), category, node,
                                                      false);
   }

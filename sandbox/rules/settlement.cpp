@@ -105,7 +105,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   out.MasterNodeId = quest.MasterQuestNodeId;
   out.MasterQuestId = quest.Id;
   out.QuestCategory = Number(quest.Category);
-  out.TabEnum = TabOf(quest.Category);
+  out.TabEnum = ListTabOf(quest.Category);
 
   auto releasedBefore = ReleasedContents(player);
   auto found = FindClear(player, quest.Category, quest.Id);

@@ -17,7 +17,7 @@ Array<Ref<CommonBoxEggInfo>> EggViews(const Player& player) {
     std::uint32_t amount = player.AmountOf(EnumItemType::TAVRIN_EGG, tavrin.Id);
     if (!amount) continue;
     auto found = FindBy(nests, &CommonBoxEggInfo::MasterTavrinCategoryId, tavrin.MasterTavrinCategoryId);
-    CommonBoxEggInfo& nest = found ? *found : Append(nests, {tavrin.MasterTavrinCategoryId});
+    CommonBoxEggInfo& nest = found ? *found : Append(nests, {.MasterTavrinCategoryId = tavrin.MasterTavrinCategoryId});
     Append(nest.EggsArray, {tavrin.Id, tavrin.MasterTavrinRarityId, amount});
     nest.NestRarity = std::max(nest.NestRarity, tavrin.MasterTavrinRarityId);
   }

@@ -67,7 +67,7 @@ TEST_F(UserRules, ANewRiderBringsItsTavrinAndAnOwnedOneBecomesGems) {
   Reload();
   EXPECT_EQ(state.riderList.Count(), 3);
   EXPECT_TRUE(Owned::Tavrin("mio", "★5_hikari"));
-  EXPECT_GT(VeldenManager::GetItemAmount(EnumItemType::RIDER_GEM, "rider_mio"), 0u);
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::RIDER_GEM, "rider_mio"), 10u);
   EXPECT_GT(state.maxTotalCombatPower, power);
 }
 

@@ -15,7 +15,7 @@
 #include "engine/assets/content.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
-#include "master/testing/fill_all.h"
+#include "master/testing/links.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sandbox/players.h"

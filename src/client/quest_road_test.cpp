@@ -9,7 +9,7 @@
 #include "client/testing/road.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
-#include "master/testing/fill_all.h"
+#include "master/testing/links.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "storage/local_records.h"
