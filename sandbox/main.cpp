@@ -65,7 +65,8 @@ int main(int count, char** arguments) {
   try {
     BringPlayer(game, arguments[1]);
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "sandbox: can't begin with the player in %s: %s\n", velden::AppPaths::Find().persistent.str().c_str(), error.what());
+    std::fprintf(stderr, "sandbox: can't begin with the player in %s: %s\n",
+                 velden::AppPaths::Find().persistent.str().c_str(), error.what());
     return 1;
   }
   std::mutex turn;
@@ -84,8 +85,10 @@ int main(int count, char** arguments) {
     answer(response, [&] { return game.Get(request.path.substr(1), request.get_header_value("Host")); });
   });
   server.Post("/.*", [&](const httplib::Request& request, httplib::Response& response) {
-    answer(response,
-           [&] { return game.Post({request.path.substr(1), request.body, request.get_header_value("Authorization"), request.get_header_value("Request-Signature")}); });
+    answer(response, [&] {
+      return game.Post({request.path.substr(1), request.body, request.get_header_value("Authorization"),
+                        request.get_header_value("Request-Signature")});
+    });
   });
 
   if (port ? !server.bind_to_port("127.0.0.1", port) : (port = server.bind_to_any_port("127.0.0.1")) < 0) {

@@ -60,7 +60,8 @@ void FillParties(Player& player, std::uint32_t sets) {
     for (int place = 0; place < std::min(party->tags.Count(), player.riders.Count()); ++place) {
       Rider& rider = *player.riders[(party->setNo - 1 + place) % player.riders.Count()];
       String tavrin = FindBy(player.tavrins, &Tavrin::owner, CategoryOf(rider))->id;
-      Ask<OutputPartySetTag>(player, InputPartySetTag{party->type, party->setNo, place + 1u, rider.id, tavrin, nullptr});
+      Ask<OutputPartySetTag>(player,
+                             InputPartySetTag{party->type, party->setNo, place + 1u, rider.id, tavrin, nullptr});
     }
   }
 }

@@ -6,21 +6,21 @@
 //     out.UserParam = UserParamOf(player);
 //   }
 //
-// `in` is the request and `player` a copy, which is kept unless the rule refuses or throws. `out` comes with its records
-// made, and the texts and lists that a rule leaves null go out empty. Tables are the servers' own, always loaded; Get of a
-// missing row refuses the call. A call without a rule is refused too.
+// `in` is the request and `player` a copy, which is kept unless the rule refuses or throws. `out` comes with its
+// records made, and the texts and lists that a rule leaves null go out empty. Tables are the servers' own, always
+// loaded; Get of a missing row refuses the call. A call without a rule is refused too.
 #pragma once
 #include "master/system/constants.h"
 #include "net/network_error.h"
 #include "sandbox/player/player.h"
 
-#define VELDEN_RULE(Name)                                                                                  \
-  static void RuleOf##Name(Player&, const Input##Name&, Output##Name&);                                    \
-  [[maybe_unused]] static const bool hasRule##Name =                                                       \
-      AddRule(Input##Name::Endpoint, [](Player& player, const void* in, void* out) {                       \
-        RuleOf##Name(player, *static_cast<const Input##Name*>(in), *static_cast<Output##Name*>(out));      \
-      });                                                                                                  \
-  static void RuleOf##Name([[maybe_unused]] Player& player, [[maybe_unused]] const Input##Name& in,        \
+#define VELDEN_RULE(Name)                                                                             \
+  static void RuleOf##Name(Player&, const Input##Name&, Output##Name&);                               \
+  [[maybe_unused]] static const bool hasRule##Name =                                                  \
+      AddRule(Input##Name::Endpoint, [](Player& player, const void* in, void* out) {                  \
+        RuleOf##Name(player, *static_cast<const Input##Name*>(in), *static_cast<Output##Name*>(out)); \
+      });                                                                                             \
+  static void RuleOf##Name([[maybe_unused]] Player& player, [[maybe_unused]] const Input##Name& in,   \
                            [[maybe_unused]] Output##Name& out)
 
 namespace velden::sandbox {

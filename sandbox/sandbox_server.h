@@ -13,8 +13,9 @@ class SandboxServer : public FakeServer {
   FakeAnswer Answer(const FakeCall& call) {
     std::string signature = call.Header("Request-Signature");
     if (signature == "(none)") signature.clear();
-    ServerAnswer given = call.method == "POST" ? game.Post({call.path, call.body, call.Header("Authorization"), signature})
-                                               : game.Get(call.path, call.Header("Host"));
+    ServerAnswer given = call.method == "POST"
+                             ? game.Post({call.path, call.body, call.Header("Authorization"), signature})
+                             : game.Get(call.path, call.Header("Host"));
     return {.status = given.status, .body = std::move(given.body), .headers = std::move(given.headers)};
   }
   GameServers game;

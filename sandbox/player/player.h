@@ -53,7 +53,7 @@ struct Rider {
   std::uint32_t level = 1, maxLevel = 1, trust = 1, potential = 1, trueBreaks = 0;
 };
 struct Tavrin {
-  String owner, id;  // the rider's category, and the master id
+  String owner, id;        // the rider's category, and the master id
   std::uint32_t slot = 0;  // in the owner's stock, from 1; 0: in the stable
   std::uint32_t level = 1, maxLevel = 1;
   String nickName = "";

@@ -110,7 +110,8 @@ bool IsReleased(const Player& player, const String& releaseConditionId) {
       case Content::COMBAT_POWER:
         return player.bestPower >= MasterQuestCommonCombatPowerCondition::Instance().Get(id)->CombatPower;
       default:
-        return player.HasCleared(static_cast<EnumQuestCategory>(row->ConditionContentType - Number(Content::TAVRIN)), id);
+        return player.HasCleared(static_cast<EnumQuestCategory>(row->ConditionContentType - Number(Content::TAVRIN)),
+                                 id);
     }
   });
 }
@@ -148,7 +149,8 @@ Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) {
     std::uint64_t wait = Now() >= saturday ? 7 * Day : 0;
     return {week.start + wait, saturday - 1 + wait};
   }
-  bool isMonthly = category == EVENT_QUEST || category == BATTLE_ARENA_QUEST || category == DRAGON_HEAVEN_DISASTER_QUEST;
+  bool isMonthly =
+      category == EVENT_QUEST || category == BATTLE_ARENA_QUEST || category == DRAGON_HEAVEN_DISASTER_QUEST;
   return Current(isMonthly ? Period::MONTH : Period::EVER);
 }
 

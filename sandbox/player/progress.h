@@ -7,7 +7,7 @@ namespace velden {
 
 namespace sandbox {
 
-std::uint32_t ListTabOf(EnumQuestCategory category);                           // an EnumQuestListTabType; commissions are among the challenges
+std::uint32_t ListTabOf(EnumQuestCategory category);  // an EnumQuestListTabType; commissions are among the challenges
 
 Ref<ClearedQuest> FindClear(const Player& player, EnumQuestCategory category, const String& questId);
 bool IsReleased(const Player& player, const String& releaseConditionId);
@@ -23,7 +23,7 @@ struct PlayRation {  // of a node with a play count
 };
 PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);
 void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
-void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);  
+void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
 
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player);
 

@@ -127,10 +127,10 @@ CommonBoxAccessory AccessoryView(const Player& player, const Accessory& accessor
       MasterAccessory::Instance().Get(accessory.masterId)->ParameterTable, accessory.level);
   std::uint32_t power = PartyCommon::GetCombatPower(
       CommonAllParameter{stats->Vitality, stats->Attack, stats->Defense, stats->Intelligence, stats->Speed});
-  CommonBoxAccessory view{accessory.id,           accessory.masterId,
-                          accessory.level,        accessory.passiveSkill,
-                          accessory.isProtected,  power,
-                          accessory.createdAt,    Array<Ref<CommonPartyEquipedPartyAccessory>>::Empty()};
+  CommonBoxAccessory view{accessory.id,          accessory.masterId,
+                          accessory.level,       accessory.passiveSkill,
+                          accessory.isProtected, power,
+                          accessory.createdAt,   Array<Ref<CommonPartyEquipedPartyAccessory>>::Empty()};
   for (auto& party : player.parties)
     for (std::uint32_t order = 1; auto& tag : party->tags) {
       if (FindBy(tag->accessories, &CommonBoxAccessorySlot::AccessoryId, accessory.id))

@@ -86,8 +86,8 @@ VELDEN_RULE(PartySetParty) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
   out.CheckResult = CheckWords(in.Name, EnumConfig::PARTY_NAME_LENGTH_MIN, EnumConfig::PARTY_NAME_LENGTH_MAX);
   party.name = out.CheckResult->Checked;
-  party.memoryStone =
-      Chosen(in.MemoryStone, player.AmountOf(EnumItemType::MEMORY_STONE, in.MemoryStone), "その記憶石は持っていません。");
+  party.memoryStone = Chosen(in.MemoryStone, player.AmountOf(EnumItemType::MEMORY_STONE, in.MemoryStone),
+                             "その記憶石は持っていません。");
   party.partySkill = ChosenPartySkill(player, in.PartySkill);
   out.Party = PartyView(player, party);
 }

@@ -10,15 +10,15 @@ class PartyRules : public SandboxTest {
   static constexpr std::uint32_t Quest = 1;
   const CommonPartyTag& TagAt(int order) const { return *state.partyList[0]->TagListArray[order - 1]; }
   static Ref<CommonPartyAutoSetTag> BulkTag(std::uint32_t order, const String& rider, const String& tavrin) {
-    return New<CommonPartyAutoSetTag>(CommonPartyAutoSetTag{.Order = order,
-                                                            .Rider = New<CommonPartyAutoSetRider>(rider),
-                                                            .Tavrin = New<CommonPartyAutoSetTavrin>(tavrin)});
+    return New<CommonPartyAutoSetTag>(CommonPartyAutoSetTag{
+        .Order = order, .Rider = New<CommonPartyAutoSetRider>(rider), .Tavrin = New<CommonPartyAutoSetTavrin>(tavrin)});
   }
   Ref<RequestTask> Bulk(Array<Ref<CommonPartyAutoSetTag>> tags) const {
     return parties.PartySetAllTagRequest({New<CommonPartyAutoSetInfo>(1u, Quest, tags)});
   }
   Ref<RequestTask> FirstRidersSkill(const String& id) const {
-    return parties.PartySetActiveSkillsRequest({.PartyType = Quest, .PartySetNo = 1, .TagOrder = 1, .RiderActiveSkillId = id});
+    return parties.PartySetActiveSkillsRequest(
+        {.PartyType = Quest, .PartySetNo = 1, .TagOrder = 1, .RiderActiveSkillId = id});
   }
   PartyRequest parties;
 };
@@ -36,8 +36,7 @@ TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
 TEST_F(PartyRules, EveryEditIsKept) {
   LogIn(SeasonedPlayer());
   String skill = PartyCommon::GetLearnedRiderActiveSkillList("rider_aoi", 30)[1];
-  ASSERT_TRUE(Send({FirstRidersSkill(skill),
-                    parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
+  ASSERT_TRUE(Send({FirstRidersSkill(skill), parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
                     parties.PartySetTagRequest(Quest, 1, 3, "rider_aoi", "★3_shizuku"),
                     parties.PartySetTagRequest(Quest, 1, 2, "なし", "なし"),
                     parties.PartySetPartyRequest(Quest, 1, "風の組", "stone_valley", "morning_wind")}));
@@ -50,8 +49,8 @@ TEST_F(PartyRules, EveryEditIsKept) {
   EXPECT_EQ(state.partyList[0]->Name, "風の組");
   EXPECT_EQ(state.partyList[0]->PartySkill, "morning_wind");
 
-  ASSERT_TRUE(Send({Bulk({BulkTag(1, "rider_aoi", "★3_homura"), BulkTag(2, "rider_mio", "★5_hikari"),
-                          BulkTag(3, "なし", "なし")})}));
+  ASSERT_TRUE(Send({Bulk(
+      {BulkTag(1, "rider_aoi", "★3_homura"), BulkTag(2, "rider_mio", "★5_hikari"), BulkTag(3, "なし", "なし")})}));
   EXPECT_EQ(TagAt(2).Tavrin->TavrinId, "★5_hikari");
   EXPECT_EQ(TagAt(3).Rider->RiderId, "なし");
 }

@@ -74,7 +74,10 @@ void AppendGroups(const Player& player, EnumQuestCategory category, Array<Ref<Co
     if (!FindBy(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)) {
       auto row = QuestFamily::Of(category).GetNodeGroup(node->NodeGroupId);
       bool isLocked = row && !IsReleased(player, row->MasterQuestCommonReleaseConditionId);
-      Append(own, {.Id = node->NodeGroupId, .TabEnum = ListTabOf(category), .QuestCategory = Number(category), .IsLock = isLocked});
+      Append(own, {.Id = node->NodeGroupId,
+                   .TabEnum = ListTabOf(category),
+                   .QuestCategory = Number(category),
+                   .IsLock = isLocked});
     }
     Append(FindBy(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)->NodeListArray, *node);
   }

@@ -25,8 +25,8 @@ class QuestRules : public SandboxTest {
   }
   static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const String& questId) {
     String node = QuestFamily::Of(category).GetQuest(questId)->MasterQuestNodeId;
-    return VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, node), category, node,
-                                                     false);
+    return VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, node), category,
+                                                     node, false);
   }
   Ref<RequestTask> Start(EnumQuestCategory category, const String& id) {
     quest->QuestCategory = category;

@@ -52,7 +52,8 @@ TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
   });
   EXPECT_EQ(RefusalOf(UserRequest().UserStaminaBuyRequest(2)), 400);  // the first of the two is undone too
   EXPECT_EQ(RefusalOf(UserRequest().UserStaminaItemUseRequest("stamina_bread", 3)), 400);
-  ASSERT_TRUE(Send({UserRequest().UserStaminaBuyRequest(1), UserRequest().UserStaminaItemUseRequest("stamina_bread", 2)}));
+  ASSERT_TRUE(
+      Send({UserRequest().UserStaminaBuyRequest(1), UserRequest().UserStaminaItemUseRequest("stamina_bread", 2)}));
   EXPECT_EQ(state.questStaminaLastNow, 60u + 60 + 2 * 30);
   Reload();
   EXPECT_EQ(VeldenManager::GetOrbNum(true), 0u);

@@ -41,7 +41,8 @@ TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
 
   FillAllFromContent();
-  Send({UserRequest().UserResourceRequest({.Header = true, .BoxItem = true, .BoxCityBless = true, .TavrinProficiency = true}),
+  Send({UserRequest().UserResourceRequest(
+            {.Header = true, .BoxItem = true, .BoxCityBless = true, .TavrinProficiency = true}),
         PartySkillRequest().ListRequest(), PartyRequest().PartyListRequest(EnumPartyType::QUEST),
         QuestRequest::QuestListRequest()});
   VeldenState& state = *VeldenManager::state;

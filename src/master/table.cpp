@@ -310,7 +310,6 @@ bool TableBase::Remove(Group group) {
   return true;
 }
 
-
 void TableBase::Release() {
   _rows = nullptr;
   _count = 0;

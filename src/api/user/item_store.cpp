@@ -18,7 +18,6 @@ Dictionary<String, std::uint32_t> AmountsOf(const Array<Ref<Item>>& items) {
   return amounts;
 }
 
-
 }  // namespace
 
 ItemHoldings CheckedHoldings(const CommonResourceItems& items) {
