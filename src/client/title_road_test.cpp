@@ -29,12 +29,7 @@ constexpr const char* TouchToStart = "画面をタッチしてスタート";
 
 class TitleRoad : public Road {
  protected:
-  void StartAsOldPlayer() {
-    player = {.id = "player0F", .password = "secret", .tutorialStep = 100000};
-    Start();
-    WaitForScene("Startup");
-    SaveAccount(New<OutputUserRegister>(player.id, player.password));
-  }
+  void StartAsOldPlayer() { StartAs(SeasonedPlayer, Device::ACCOUNT_ONLY); }
   std::set<std::string> DownloadedFiles() const {
     std::set<std::string> files;
     for (const FakeCall& call : app->server.calls)
