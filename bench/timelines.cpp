@@ -1,5 +1,5 @@
-// A battle's worth of assembled figures: three armed riders and six monsters, with their faces, shadows and chains, each
-// with one motion under another. Counts what a frame allocates, which must be nothing.
+// A battle's worth of assembled figures: three armed riders and six monsters, with their faces, shadows and chains,
+// each with one motion under another. Counts what a frame allocates, which must be nothing.
 #include <benchmark/benchmark.h>
 
 #include <atomic>

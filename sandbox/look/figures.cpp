@@ -74,13 +74,14 @@ GameObject* AssembleFigure(const std::string& thing, const FigureOptions& option
   if (colon == thing.npos) return nullptr;
   AssetBundleManager::readsContent = true;
   std::string kind = thing.substr(0, colon), id = thing.substr(colon + 1);
-  MONSTER_TYPE type = kind == "tavrin" ? MONSTER_TYPE::BUDDY : kind == "raid" ? MONSTER_TYPE::RAID : MONSTER_TYPE::ENEMY;
+  MONSTER_TYPE type = kind == "tavrin" ? MONSTER_TYPE::BUDDY
+                      : kind == "raid" ? MONSTER_TYPE::RAID
+                                       : MONSTER_TYPE::ENEMY;
   Ref<ModelHandle> handle =
-      kind == "rider"
-          ? CreateRider(id, options)
-          : MonsterModelCreate::CreateModel({id, type,
-                                             Chosen(options, "type", MonsterModelCreate::MONSTER_MODEL_TYPE::BATTLE),
-                                             Chosen(options, "color", EnumMonsterColorAttribute::NORMAL)});
+      kind == "rider" ? CreateRider(id, options)
+                      : MonsterModelCreate::CreateModel(
+                            {id, type, Chosen(options, "type", MonsterModelCreate::MONSTER_MODEL_TYPE::BATTLE),
+                             Chosen(options, "color", EnumMonsterColorAttribute::NORMAL)});
   StepUntil([&] { return handle->IsCompleted(); });
   LoadMotions<RiderTimelineController>(*handle->ModelObj());
   LoadMotions<MonsterTimelineController>(*handle->ModelObj());

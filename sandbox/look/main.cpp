@@ -1,6 +1,7 @@
 // Pictures of models and effects, without a display: scripts/look OUT.png THING... [OPTION=VALUE...]
 //
-// A THING is a template's or model's path, any FILE.glb, or an assembled figure (figures.h). What follows it applies to it:
+// A THING is a template's or model's path, any FILE.glb, or an assembled figure (figures.h). What follows it applies to
+// it:
 //   at=1,0,2  turn=30  scale=2  alpha=0.5  clip=FOLDER/FILE#wait  on=_j100 (hangs on that bone of the thing before)
 // For the whole picture:
 //   size=360x480  frames=8  seconds=1.6  from=0.1   a strip of frames, evenly spread

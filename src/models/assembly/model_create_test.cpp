@@ -95,8 +95,11 @@ TEST_F(ModelCreateTest, EveryMonsterStandsInEveryRoleAndPlaysItsMotions) {
 
 TEST_F(ModelCreateTest, ARiderGetsWhatHisScreenNeeds) {
   using enum RiderType;
-  for (auto [type, expected] : {std::pair{HOME, "shadow home"}, {TALK, "talk"}, {BATTLE, "shadow weapons"},
-                                {BATTLE_COMMAND, "weapons"}, {BATTLE_SKILL_DEMO, "shadow weapons ride"},
+  for (auto [type, expected] : {std::pair{HOME, "shadow home"},
+                                {TALK, "talk"},
+                                {BATTLE, "shadow weapons"},
+                                {BATTLE_COMMAND, "weapons"},
+                                {BATTLE_SKILL_DEMO, "shadow weapons ride"},
                                 {DETAIL, "shadow weapons"}}) {
     GameObject& rider = Rider("rider_aoi", type);
     std::string has;

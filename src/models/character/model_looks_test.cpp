@@ -15,7 +15,8 @@ namespace {
 
 class ModelLooksTest : public FigureStage {
  protected:
-  static SkinnedMeshRenderer& AddMesh(GameObject& parent, const char* name, std::vector<const char*> materialNames = {}) {
+  static SkinnedMeshRenderer& AddMesh(GameObject& parent, const char* name,
+                                      std::vector<const char*> materialNames = {}) {
     std::vector<Ref<Material>> materials;
     for (const char* each : materialNames) materials.emplace_back(New<Material>())->name = each;
     auto& mesh = *parent.NewChild(name)->Add<SkinnedMeshRenderer>();
@@ -49,7 +50,8 @@ TEST_F(ModelLooksTest, AStateSwitchesMeshesMovesBonesAndEndsTheOneBefore) {
       {"stateName": "wild", "meshActiveDataList": [{"name": "horn", "isActive": true}, {"name": "scarf_D", "isActive": true}],
        "boneTransInfoList": [{"bone": "_j005", "isAnimate": true, "endPos": [2, 0, 0], "animationFrame": 60}]},
       {"stateName": "worn"}])"),
-               StatesOf<StateChangeEffectAssets>(R"([[], [{"_effectPrefab": "Effect/none", "_effectTrans": {"bone": "_j005"}}]])")});
+               StatesOf<StateChangeEffectAssets>(
+                   R"([[], [{"_effectPrefab": "Effect/none", "_effectTrans": {"bone": "_j005"}}]])")});
   EXPECT_EQ(Shown(), "scar_E ");
 
   states.ChangeState("wild");

@@ -1,4 +1,6 @@
 // Riding, the height fix, and what a rider holds.
+#include "models/character/riding.h"
+
 #include <gmock/gmock.h>
 
 #include "engine/space/geometry.h"
@@ -7,7 +9,6 @@
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/character/rider_height_fix.h"
 #include "models/character/rider_weapon_manager.h"
-#include "models/character/riding.h"
 #include "models/testing/figure_stage.h"
 #include "models/timeline/monster_timeline_controller.h"
 
@@ -109,10 +110,11 @@ TEST(RiderWeaponManagerTest, GripsGoByTypeAndBodySize) {
     const char* parents;
     Vector3 main, sub;
   };
-  for (const Case& each : {Case{TWIN_SWORDS, EnumRiderHeight::COMMON_S_HEEL, "_j100_j101", {0.01f, -0.007f, 0}, {0.01f, 0, 0}},
-                           Case{LARGE_SWORD, EnumRiderHeight::MALE_L, "_j100Rider", {0.015f, 0.015f, 0.13f}, {}},
-                           Case{LANCE, EnumRiderHeight::NONE, "_j100_j101", {}, {}},
-                           Case{MAX, EnumRiderHeight::MALE_L, "RiderRider", {}, {}}}) {
+  for (const Case& each :
+       {Case{TWIN_SWORDS, EnumRiderHeight::COMMON_S_HEEL, "_j100_j101", {0.01f, -0.007f, 0}, {0.01f, 0, 0}},
+        Case{LARGE_SWORD, EnumRiderHeight::MALE_L, "_j100Rider", {0.015f, 0.015f, 0.13f}, {}},
+        Case{LANCE, EnumRiderHeight::NONE, "_j100_j101", {}, {}},
+        Case{MAX, EnumRiderHeight::MALE_L, "RiderRider", {}, {}}}) {
     Ptr<GameObject> before = weapons.mainWeaponObj;
     weapons.weaponType = each.type;
     setting.RiderHeightType = each.height;
