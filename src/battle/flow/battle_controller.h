@@ -11,9 +11,9 @@
 
 #include "battle/core/cue.h"
 #include "battle/flow/battle_phase.h"
-#include "engine/objects/ptr.h"
 #include "battle/flow/damage_reactions.h"
 #include "battle/flow/presentation_plan.h"
+#include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
 
 namespace velden {
@@ -294,7 +294,7 @@ class BattleController {
   static void PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit);
 
   // ---- the resume store (resume_hooks.cpp). Without a record these do nothing.
-  void SetupInterruption();  // takes up the store's record, or begins one
+  void SetupInterruption();                          // takes up the store's record, or begins one
   bool HasInterruptionData(const char* hook) const;  // `hook` is for the trace
   void DefaultEnvironmentalSetting();
   void InterruptionDataEnvironmentalSettingLoad();
@@ -307,8 +307,8 @@ class BattleController {
   void InterruptionDataSkillSelectUpdate(BaseBattleUnit& unit);
   bool CheckInterruptionDataSkillSelect() const;
   bool InterruptionDataSkillSelectSettingLoad(BaseBattleUnit& actionUnit);  // false: it doesn't fit the unit
-  Ref<BattleInterruptionData> GetStoredInterruptionData() const;  // with plain numbers; null: none
-  void InterruptionDataClear();                                   // forgets the record, and leaves the file
+  Ref<BattleInterruptionData> GetStoredInterruptionData() const;            // with plain numbers; null: none
+  void InterruptionDataClear();                                             // forgets the record, and leaves the file
 
   Ref<Life> _life = New<Life>();
   Ptr<velden::QuestManager> _questManager;
@@ -336,9 +336,9 @@ class BattleController {
   std::optional<BattleEnding> _ending;
 
   Ptr<BattleInterruptionManager> _store;  // null: the battle is not stored
-  bool _isInterruption = false;         // it was resumed
-  bool _isInterruptionOneTime = false;  // and no action has begun since: what the record holds is not done again
-  bool _isSelectSkillOneTime = false;   // a stored choice may still be used
+  bool _isInterruption = false;           // it was resumed
+  bool _isInterruptionOneTime = false;    // and no action has begun since: what the record holds is not done again
+  bool _isSelectSkillOneTime = false;     // a stored choice may still be used
 
   Settings _settings;
   bool _isRetireRequest = false, _isPause = false, _isMenu = false;

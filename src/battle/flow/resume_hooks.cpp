@@ -148,7 +148,8 @@ bool BattleController::InterruptionDataSkillSelectSettingLoad(BaseBattleUnit& ac
   int skillIndex = data.SelectSkillId;
   bool usesStone = data.IsMemoryStornUse != 0;
   _store->ResetSkillSelectParam();
-  if (skillIndex < 0 || skillIndex >= std::ssize(actionUnit.BattleActiveSkillList) || actions.Count() == 0) return false;
+  if (skillIndex < 0 || skillIndex >= std::ssize(actionUnit.BattleActiveSkillList) || actions.Count() == 0)
+    return false;
 
   if (data.SelectTargetId == BattleInterruptionManager::TARGET_BY_LOTTERY) {
     if (!ChooseByLottery(static_cast<AUTO_TYPE>(actions[actions.Count() - 1]->IsAuto))) return false;

@@ -53,7 +53,9 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
 
  private:
   CHECK_RESULT CheckSafeInterruptionData(const String& questUniqueId) const;
-  bool HasUnitData(int index) const { return IsExistUnitData() && index >= 0 && index < _interruptionData->UnitArray.Length(); }
+  bool HasUnitData(int index) const {
+    return IsExistUnitData() && index >= 0 && index < _interruptionData->UnitArray.Length();
+  }
 
   Ref<BattleInterruptionData> _interruptionData;
   MaskSeedInterruption _maskSeed;

@@ -117,7 +117,8 @@ void AddTurnLog(BattleInterruptionLog& log, TURN_TIMING_ID turnTimingId) {
   }
 }
 
-static_assert(fields::Count<MissionCounters>() == 22, "A new counter needs a place in the record, and a new DATA_VERSION");
+static_assert(fields::Count<MissionCounters>() == 22,
+              "A new counter needs a place in the record, and a new DATA_VERSION");
 void SetupMission(BattleInterruptionMission& record, const MissionCounters& counters) {
   record.PlayerUnitDownNum = counters.PlayerUnitDownNum;
   record.ExistAliveEnemy = counters.ExistAliveEnemy;

@@ -25,7 +25,9 @@ struct Unsummed {
 
 constexpr int Attributes = 7, Anomalies = 11, UnitNumbers = 9;
 
-void Walk(auto& walk, BattleInterruptionSkillEffectAmount& r) { walk(r.FixedAmount, r.SkillAmount, Check{r.CheckNumber}); }
+void Walk(auto& walk, BattleInterruptionSkillEffectAmount& r) {
+  walk(r.FixedAmount, r.SkillAmount, Check{r.CheckNumber});
+}
 
 void Walk(auto& walk, BattleInterruptionUnitParam& r) {
   walk(r.AddSkillParam, r.AddSkillParamEver, r.RateSkillAmount, r.AddAccessoryParam, Check{r.CheckNumber});
@@ -124,7 +126,8 @@ void Walk(auto& walk, CommonQuestEndActionLog& r) {
 void Walk(auto& walk, CommonQuestEndTurnLog& r) {
   walk(r.AbnormalCondition, r.AbnormalConditionQuantity, r.AttackRank, r.Damage, r.DefenseRank, r.Hp,
        r.IntelligenceRank, r.ReceiveDamage, r.Recover, r.Sp, r.SpeedRank, r.SubAbnormalCondition,
-       r.SubAbnormalConditionQuantity, r.Team, r.Turn, r.TurnType, r.Wave, r.StunValue, r.CuriticalCount, r.OrderAction);
+       r.SubAbnormalConditionQuantity, r.Team, r.Turn, r.TurnType, r.Wave, r.StunValue, r.CuriticalCount,
+       r.OrderAction);
   walk(r.MstTavrinId, r.MstRiderId, r.UnitName, r.EnemyId, Unmasked{r.IsSlipCondition});
   walk(r.FireRegistPrm, r.NormalRegistPrm, r.DragonRegistPrm, r.IceRegistPrm, r.ThunderRegistPrm, r.WaterRegistPrm);
 }

@@ -74,7 +74,8 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
 
   // The next file, with its logs, must be the unbroken battle's; from there on it plays without the store, for speed.
   void ExpectResumesAlike(int seed, const std::vector<SavedFile>& saves, std::size_t from, const BattleOutcome& end) {
-    SCOPED_TRACE(Format("resumed from save {0} of {1}, written in {2}", from, saves.size(), ToText(saves[from].phase)).str());
+    SCOPED_TRACE(
+        Format("resumed from save {0} of {1}, written in {2}", from, saves.size(), ToText(saves[from].phase)).str());
     PlayOptions options = DrawnBattle(seed).options;
     options.isStored = true;
     LocalSaveManager::Save(BattleCommon::INTERRUPTION_DATA_NAME, saves[from].bytes);
@@ -107,7 +108,8 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
       _finalLog = Encode(play.battle.Report().resume->BattleLog);
     }
     ASSERT_GE(saves.size(), 2u);
-    for (std::size_t from = 0; from < saves.size() && !HasFailure(); ++from) ExpectResumesAlike(seed, saves, from, *end);
+    for (std::size_t from = 0; from < saves.size() && !HasFailure(); ++from)
+      ExpectResumesAlike(seed, saves, from, *end);
     saveCount += saves.size();
   }
 

@@ -48,11 +48,11 @@ void Equip(CommonPartyTag& tag, Random& chance) {
   std::uint32_t slotNo = 0;
   for (auto& slot : tag.AccessoryArray) {
     String id = Format("worn{0}", state.accessoryList.Count());
-    state.accessoryList.Add(New<CommonBoxAccessory>(
-        CommonBoxAccessory{.AccessoryId = id,
-                           .MasterAccessoryId = DrawRow<MasterAccessory>(chance)->Id,
-                           .Level = 1,
-                           .PassiveSkill = DrawRow<MasterAccessoryPassiveSkill>(chance)->Id}));
+    state.accessoryList.Add(
+        New<CommonBoxAccessory>(CommonBoxAccessory{.AccessoryId = id,
+                                                   .MasterAccessoryId = DrawRow<MasterAccessory>(chance)->Id,
+                                                   .Level = 1,
+                                                   .PassiveSkill = DrawRow<MasterAccessoryPassiveSkill>(chance)->Id}));
     slot = New<CommonBoxAccessorySlot>(id, ++slotNo);
   }
 }
