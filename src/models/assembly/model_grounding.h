@@ -1,7 +1,7 @@
 // Scales the animated position of its object by the figure's build, and lifts it by its heels.
 #pragma once
 #include "engine/objects/fields.h"
-#include "master/enums/characters.h"
+#include "master/riders/riders.h"
 
 namespace velden {
 

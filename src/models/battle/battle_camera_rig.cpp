@@ -67,6 +67,8 @@ void BattleCameraRig::BindRig(GameObject& rig) {
   for (auto [name, type] : RigCameras) SetCamObj(name, type, rig);
   for (int index = 0; const char* name : RigTimelines)
     battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::DEFAULT, index++)] = GetCameraShotClip(rig, name);
+  for (BattleTimelineClipInfo& timeline : battleTimelineClipInfoList.all)  // its holder moves from tag to tag
+    if (timeline.obj) timeline.phaseController->SetBinding("AnimationCamera", animationCam);
   oldSubCameraActive = true;
   SetActiveSubCamera(false);
   SetupAutoQuestRestart();

@@ -1,6 +1,6 @@
 // The models of one unit slot, and where they stand.
 #pragma once
-#include "master/enums/characters.h"
+#include "master/riders/riders.h"
 #include "models/assembly/model_settings.h"
 #include "models/battle/staging_kinds.h"
 
