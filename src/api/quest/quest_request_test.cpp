@@ -68,7 +68,7 @@ TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
   RaidRequest raid;
   auto support = New<CommonRaidRentalPartyInfo>();
   support->UserId = "friend";
-  raid.RaidProgressRequest()->Callback(Encode(New<OutputRaidProgress>(
+  raid.RaidProgressRequest()->Callback(Encode(Filled(
       OutputRaidProgress{.QuestState = 1,
                          .MasterTowerId = "tower_1",
                          .RaidBattleType = 2,
