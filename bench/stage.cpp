@@ -61,7 +61,9 @@ struct Battlefield {
     GameObject& figure = *Templates::Create(path);
     figure.transform.SetPosition(position);
     figure.transform.rotation = Quaternion::FromEuler({0, turn, 0});
-    Templates::Create<ShadeTrans>("Shadow/Shadow", &figure)->chaseBone.Set(figure.FindDeep("_j000"));
+    auto* shadow = Templates::Create<ShadeTrans>("Shadow/Shadow", &figure);
+    shadow->chaseBone.Set(figure.FindDeep("_j000"));
+    shadow->transform().scale = {0.18f, 0.18f, 0.18f};
     poses.push_back(PoseMixer::AddLayer(figure, MotionClip::Load(clipPath), 0));
     return figure;
   }

@@ -8,7 +8,7 @@
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/platform/worker.h"
-#include "models/rider_model_setting_controller.h"
+#include "models/assembly/rider_model_setting_controller.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/rider_timeline_controller.h"
 #include "storage/assets/asset_bundle_manager.h"

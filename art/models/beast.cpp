@@ -15,7 +15,7 @@ void Build::AddSpine(vec3 hips, vec3 chest, vec3 neck) {
 }
 
 int Build::AddTail(const std::vector<vec3>& places) {
-  int tail = model.AddChain(300, HIPS, places);
+  int tail = model.AddChain(110, HIPS, places);
   for (int i = 0; i + 1 < int(places.size()); ++i) model.joints.push_back({"tail", tail + i, 1, .05f + i * .08f, 3});
   return tail;
 }

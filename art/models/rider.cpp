@@ -181,10 +181,10 @@ Model RiderSkeleton() {
     model.reaches.push_back({"foot", "sole", leg, s, {s * .25f, 0, 1}});
   }
   std::swap(model.reaches[0], model.reaches[1]);  // the left hand may reach for what the right one holds
-  model.AddChain(310, CHEST, {{0, .84, -.13}, {0, .64, -.2}, {0, .42, -.27}});
-  model.AddChain(300, HEAD, {{0, 1.3, -.32}, {0, 1.1, -.42}, {0, .85, -.42}});
+  model.AddChain(120, CHEST, {{0, .84, -.13}, {0, .64, -.2}, {0, .42, -.27}});
+  model.AddChain(110, HEAD, {{0, 1.3, -.32}, {0, 1.1, -.42}, {0, .85, -.42}});
   for (float s : Sides)
-    model.AddChain(s > 0 ? 320 : 330, HEAD, {{s * .31, 1.35, -.1}, {s * .45, 1.25, -.12}, {s * .44, 1, -.12}});
+    model.AddChain(s > 0 ? 130 : 140, HEAD, {{s * .31, 1.35, -.1}, {s * .45, 1.25, -.12}, {s * .44, 1, -.12}});
   model.joints = {{"chest", WAIST}, {"chest", CHEST, 1, .02f}};
   for (int i = 0; i < 2; ++i) {
     float lag = .06f + i * .07f;

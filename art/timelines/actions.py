@@ -12,6 +12,7 @@ class Motion:
     seconds: float
     cues: dict = field(default_factory=dict)  # seconds by the name of what is heard then
     state_change: float = None  # when the monster takes on another look
+    nocked: tuple = ()  # from when to when a bow's arrow is out of its quiver
 
 
 @dataclass
@@ -49,6 +50,9 @@ def action(actor, motion, staging=None):
     seconds = staging.seconds if staging else motion.seconds
     body = track(actor.track, clip(0, seconds, motion={"clip": f"{actor.motions}#{motion.clip}"}))
     tracks = [body, *map(track, actor.weapons)]
+    if motion.nocked:
+        stored = {"0": 1, str(motion.nocked[0]): 0, str(motion.nocked[1]): 1, "ease": "STEP"}
+        tracks[-1]["clips"].append(clip(0, seconds, curves={"": {"isStorage": stored}}))
     if motion.state_change is not None:
         tracks.append(track("StateChange", clip(motion.state_change, seconds, stateChange={"targetType": "MONSTER"})))
     if staging:

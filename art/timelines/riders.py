@@ -10,7 +10,7 @@ MAIN, BOTH = ("メイン武器",), ("メイン武器", "サブ武器")
 WEAPONS = {
     0: ("two", "two", MAIN), 1: ("one", "one", BOTH), 2: ("ham", "two", MAIN), 3: ("lan", "lan", BOTH),
     4: ("hbg", "bow", MAIN), 6: ("lbg", "bow", MAIN), 7: ("swo", "two", MAIN), 9: ("gun", "lan", BOTH),
-    10: ("bow", "bow", MAIN), 11: ("sou", "sou", BOTH), 12: ("hue", "hue", MAIN),
+    10: ("bow", "bow", BOTH), 11: ("sou", "sou", BOTH), 12: ("hue", "hue", MAIN),
 }
 RANGED = {"bow": 0.6, "hue": 0.1}  # how high the rider has jumped when it shoots
 HEIGHT_CLASSES = range(6)
@@ -40,7 +40,8 @@ def battle_motion(who, number, motion, weapons=BOTH):
 def skills(code, like, actor):
     cues = {"gather": 0.1, "shout": stagings.HIT - 0.3, "release": stagings.HIT}
     staging = stagings.shot(actor, RANGED[like]) if like in RANGED else stagings.strike(actor)
-    attack = action(actor, Motion(f"skill_{like}", stagings.SKILL_SECONDS, cues), staging)
+    nocked = (0.95, stagings.HIT) if code == "bow" else ()
+    attack = action(actor, Motion(f"skill_{like}", stagings.SKILL_SECONDS, cues, nocked=nocked), staging)
     blessing = action(actor, Motion("bless", stagings.BLESSING_SECONDS, {"gather": 0.1, "bless": stagings.PEAK}),
                       stagings.blessing(actor))
     folder = f"{FOLDER}/com/data/timeline/waza/{code}"
@@ -55,11 +56,12 @@ def files():
         yield battle_motion("com", number, motion)
     for kind, (code, like, held) in WEAPONS.items():
         yield battle_motion("com", f"01{kind:02}", Motion(f"wait_{like}", 2), held)
-        yield battle_motion("com", f"04{kind:02}", Motion(f"attack_{like}", 1.8, {"shout": 0.7, "swing": 0.9}), held)
+        attack = Motion(f"attack_{like}", 1.8, {"shout": 0.7, "swing": 0.9}, nocked=(0.55, 1) if code == "bow" else ())
+        yield battle_motion("com", f"04{kind:02}", attack, held)
         yield battle_motion("com", f"09{kind:02}", Motion(f"command_{like}", 2), held)
         yield from skills(code, like, rider(held))
     for gender in "fm":
         yield battle_motion(gender, "2000r", Motion("damage", 0.8, {"hurt": 0}))
-        yield battle_motion(gender, "2000l", Motion("damage", 0.8, {"hurt": 0}), MAIN)
+        yield battle_motion(gender, "2000l", Motion("damage", 0.8, {"hurt": 0}))
         for personality in PERSONALITIES:
             yield battle_motion(gender, f"310{personality}", Motion(f"win_{personality}", 2.4))

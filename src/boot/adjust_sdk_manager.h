@@ -1,4 +1,4 @@
-// Tells the attribution service how far the player comes and what he spends. Which event has which token is data: the
+// Tells the attribution service how far the player comes and what they spend. Which event has which token is data: the
 // manager's template, and a column of the shop's table. What has no token is not told.
 #pragma once
 #include "api/tutorial/tutorial_steps.h"
@@ -35,7 +35,7 @@ struct AdjustUserRank {
   String _eventToken = "";
   bool IsNotSet() const { return !_userRank || _eventToken.IsNullOrEmpty(); }
 };
-struct AdjustQuestForResemara {  // cleared by players who begin anew until they draw what they want
+struct AdjustQuestForResemara {  // a quest that players clear when they restart for a better first draw
   String _questId = "", _eventToken = "";
   bool IsNotSet() const { return _questId.IsNullOrEmpty() || _eventToken.IsNullOrEmpty(); }
 };
@@ -58,7 +58,8 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   void SendAdjustEvent_Purchase(const String& productId, const String& price, const String& currencyCode);
   void SendAdjustEvent_StoryQuest(const String& chapterId, EnumQuestDifficulty difficulty);
   void SendAdjustEvent_ContentRelease(const String& contentReleaseId);
-  void SendAdjustEvent_UserRank(std::uint32_t levelBefore, std::uint32_t levelAfter);  // one for each level between
+  void SendAdjustEvent_UserRank(std::uint32_t levelBefore,
+                                std::uint32_t levelAfter);  // sends one event for each level gained
   void SendAdjustEvent_QuestForResemara(const String& questId);
   void SendAdjustEvent_ConsumePaidOrb(std::uint32_t amount);
   void SetupPurchaseTokenDictionary();  // once the shop's table is there

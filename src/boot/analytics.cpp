@@ -18,13 +18,17 @@ static String NameOfEvent(EVENT event) {
 void AnalyticsManager::LogEvent(EVENT eventName, std::int32_t freeInt, const String& freeString) {
   const String& userId = VeldenManager::state->UserID;
   if (userId.IsNullOrEmpty()) return;
-  DateTime now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow());
-  Platform::Current().analytics.Log({.name = NameOfEvent(eventName),
-                                     .parameters = {{"velden_client_at", now.ToString("yyyy-MM-dd HH:mm:ss")},
-                                                    {"velden_environment", String(Common::Define::ENVIRONMENT)},
-                                                    {"velden_user_id", userId},
-                                                    {"velden_free_int", std::int64_t{freeInt}},
-                                                    {"velden_free_string", freeString}}});
+  try {
+    DateTime now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow());
+    Platform::Current().analytics.Log({.name = NameOfEvent(eventName),
+                                       .parameters = {{"velden_client_at", now.ToString("yyyy-MM-dd HH:mm:ss")},
+                                                      {"velden_environment", String(Common::Define::ENVIRONMENT)},
+                                                      {"velden_user_id", userId},
+                                                      {"velden_free_int", std::int64_t{freeInt}},
+                                                      {"velden_free_string", freeString}}});
+  } catch (const std::exception& error) {
+    Log::Debug(error.what());
+  }
 }
 
 void AnalyticsManager::FirstFrame() {

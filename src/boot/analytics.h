@@ -7,7 +7,7 @@ namespace velden {
 
 class AnalyticsManager : public SingletonSceneComponent<AnalyticsManager> {
  public:
-  // Nothing is sent before the first login, and nothing that goes wrong here is the caller's business.
+  // Nothing is sent before the first login, and failures are swallowed.
   void LogEvent(Common::Define::AnalyticsLogEventName eventName, std::int32_t freeInt = 0,
                 const String& freeString = "none");
   void FirstFrame() override;

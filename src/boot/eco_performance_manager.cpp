@@ -11,7 +11,7 @@ VELDEN_COMPONENT(EcoPerforManceManager)
 
 namespace {
 
-// The file may hold anything; what no grade has is the middle one.
+// A stored value that is out of range counts as the middle grade.
 template <class E>
 E GradeOf(std::int32_t value) {
   bool isGrade = value >= 0 && value < static_cast<std::int32_t>(E::NUM);

@@ -3,7 +3,7 @@
 //   EcoPerforManceManager::Instance()->Boot();             // once the player's files can be read
 //   EcoPerforManceManager::Instance()->SetEcoMode(true);   // and back to the player's own settings with false
 //
-// Three values stand side by side: the one in force, the base that a screen's temporary change returns to ("Before"),
+// Each setting has three values: the current one, the one to return to after a screen's temporary change ("Before"),
 // and the stored one.
 #pragma once
 #include "boot/eco_performance_stop_watch.h"
@@ -38,7 +38,7 @@ class EcoPerforManceManager : public SingletonSceneComponent<EcoPerforManceManag
   static bool IsEcoMode(ScreenResolution type) { return type == ScreenResolution::VERY_LOW; }
   void SetBeforeFrameRate(FrameRateQuality quality) { BeforeFrameRate = quality; }
   void SetBeforeResolution(ScreenResolution type) { BeforeScreenResolutionType = type; }
-  void AddCallback(CallbackInfo info) { _callbacks.push_back(std::move(info)); }  // of each change of the resolution
+  void AddCallback(CallbackInfo info) { _callbacks.push_back(std::move(info)); }  // called when the resolution changes
 
   // The size in which 3D views are drawn; the width follows the screen's shape.
   std::int32_t ScreenResolutionHeight() const { return GetScreenHeight(ScreenResolutionType); }
@@ -63,7 +63,7 @@ class EcoPerforManceManager : public SingletonSceneComponent<EcoPerforManceManag
   // Around the phases of a battle's start; they measure nothing here.
   static void StartStopWatch(const String&) {}
   static void EndStopWatch(const String&, const String&) {}
-  EcoPerformanceStopWatch StopWatch;  // this one does
+  EcoPerformanceStopWatch StopWatch;  // for developers' own measurements
 
   void FirstFrame() override;
   void Update() override;

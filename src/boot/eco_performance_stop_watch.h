@@ -12,7 +12,7 @@ namespace velden {
 
 class EcoPerformanceStopWatch {
  public:
-  void StartStopWatch(const String& name) {  // one that runs goes on
+  void StartStopWatch(const String& name) {  // a running watch is not restarted
     if (!_stopWatchList.ContainsKey(name)) _stopWatchList.Add(name, Clock::now());
   }
 

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// As the platform's console has them. The game's servers say which are to be unlocked.
+// The achievements' ids, as the platform has issued them. The game's servers say which are to be unlocked.
 struct GPGSIds {
   static constexpr const char *achievement__10 = "VRnh417aKcQEAIQAQ1", *achievement_2_hard = "VRnh417aKcQEAIQAQ2",
                               *achievement_4_normal = "VRnh417aKcQEAIQAQ3", *achievement__10_4 = "VRnh417aKcQEAIQAQ4",
@@ -33,7 +33,7 @@ class GPGSManager : public SingletonSceneComponent<GPGSManager> {
   void Init() override;
 
  private:
-  Action<bool> Ask();         // for the platform's next answer
+  Action<bool> Ask();         // the callback that takes the platform's next answer
   void Refuse(bool refusal);  // remembered: later starts don't try again
   bool _isProcEnd = false, _isProcSuccess = false;
   GPGSLocalData _gpgsLocalData;

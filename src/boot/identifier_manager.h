@@ -1,4 +1,4 @@
-// What tells this device from others.
+// The device's identifiers.
 #pragma once
 #include "frame/scenes/singleton.h"
 
@@ -7,7 +7,7 @@ namespace velden {
 class IdentifierManager : public SingletonSceneComponent<IdentifierManager> {
  public:
   String AndroidID = "";
-  String IDFV = "";  // of other platforms
+  String IDFV = "";  // stays empty on Android
   void Init() override;
 };
 

@@ -143,7 +143,10 @@ TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
     GoHome();
     open(true);
     bool isFromPage = link == std::string("varnholt-r://tower");
-    isFromPage ? void(Platform::Current().deepLink = link) : manager->RequestURLSchemeDirect(link);
+    if (isFromPage)
+      Platform::Current().deepLink = link;
+    else
+      manager->RequestURLSchemeDirect(link);
     stage.Step(3);
     EXPECT_EQ(stage.Scene(), "Home");
     stage.Wait(1);

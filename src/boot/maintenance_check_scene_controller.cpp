@@ -71,8 +71,8 @@ Task MaintenanceCheckSceneController::AskForMaintenance() {
   LoadingDisp::HideMiniLoading();
 }
 
-// Two refusals are answers here. That the service has ended is told only at the first time: a maintenance that is under
-// way goes by what was last heard of it.
+// The error codes 999 and 9999 are answers here. 9999 counts only in the first check; during a maintenance the last
+// successful answer holds.
 auto MaintenanceCheckSceneController::TakeAnswer(bool isFirst) -> Service {
   constexpr std::int32_t UnderMaintenance = 999, HasEnded = 9999;
   if (WebRequestManager::state->IsNetworkError) return Service::UNKNOWN;

@@ -47,6 +47,10 @@ TEST_F(PlatformServicesTest, AnalyticsHearOfPlayersOnly) {
   stage.Step(3);
   EXPECT_EQ(platform.crashReports.keys["environment"], "Production");
   EXPECT_EQ(IdentifierManager::Instance()->AndroidID, platform.device.id);
+
+  platform.analytics.missing = "its library";
+  EXPECT_NO_THROW(analytics->LogEvent(EVENT::LOGIN_SUCCESS));
+  EXPECT_EQ(platform.analytics.events.size(), 2u);
 }
 
 TEST_F(PlatformServicesTest, ARefusalIsRemembered) {

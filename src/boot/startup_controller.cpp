@@ -109,7 +109,7 @@ bool StartupController::FinishedEndpointCallback(const String& json) {
 }
 
 namespace {
-// Of what was downloaded last; empty: nothing, and everything comes anew.
+// The hash of the last complete download; empty: there was none.
 template <class T>
 String StoredHash(const char* file, const char* reportKey) {
   std::string bytes = LocalSaveManager::Load(file);

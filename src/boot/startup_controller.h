@@ -33,7 +33,8 @@ class StartupController : public Component {
   Setting<float> waitTime{this, "waitTime", 2.5f};  // seconds that are left to the logo
   Setting<String> _attributionToken{this, "_attributionToken", ""};
   Template<GameObject> _popupRuntimePermission{this, "_popupRuntimePermission", "UI/Common/Prefab/PopupOk"};
-  Setting<Array<String>> _comingPictures{this, "_comingPictures"};  // of the next scenes: read while there is time
+  Setting<Array<String>> _comingPictures{this,
+                                         "_comingPictures"};  // pictures of the next scenes, loaded during the logo
   Layout<Button> _logoButton{this, "_logoButton"};
   String endpointName = "";
 };

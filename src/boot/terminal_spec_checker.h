@@ -11,7 +11,7 @@ namespace velden {
 class TerminalSpecChecker : public Component {
  public:
   Task StartMeasurement();
-  void ReflectionResolution(float frameRate);  // takes the grade that such a device can bear, and remembers it
+  void ReflectionResolution(float frameRate);  // chooses and saves the resolution for this frame rate
   void RequestKpiLogResolutionAutoSet(std::uint32_t fps);
 
   Setting<float> measuringTime{this, "measuringTime", 1.5f};  // seconds

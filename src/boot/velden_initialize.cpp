@@ -11,6 +11,7 @@
 #include "boot/identifier_manager.h"
 #include "boot/web_view_manager.h"
 #include "engine/motion/camera.h"
+#include "engine/motion/motion_clip.h"
 #include "engine/platform/platform.h"
 #include "engine/space/model_asset.h"
 #include "engine/ui/touches.h"
@@ -64,6 +65,7 @@ void MakeUICamera() {
 void MakeAllThatStays() {
   MakeManager<ResourceManager>("ResourceManager");
   ModelAsset::Loader() = [](const String& path) { return ResourceLoading::ResourceLoad<const ModelAsset>(path); };
+  ModelAsset::ClipsLoader() = [](const String& path) { return ResourceLoading::ResourceLoad<const MotionClips>(path); };
   for (const char* sound : {"Sound/AudioManager", "Sound/BgmMainRequest", "Sound/SeSystemRequest"}) MakeShipped(sound);
   MakeManager<EventSystemManager>("EventSystemManager");
   MakeManager<ApplicationPauseManager>("ApplicationPauseManager");
@@ -91,22 +93,16 @@ void MakeAllThatStays() {
 
 void MakeSaveFolders() {
   AppPaths& paths = Platform::Current().paths;
-  for (const String& home : {paths.persistent, paths.cache})
-    std::filesystem::create_directories((home + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME).str());
+  for (const String& home : {paths.persistent, paths.cache}) {
+    std::error_code error;
+    std::filesystem::create_directories((home + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME).str(), error);
+    if (error) Log::Warning(Format("can't make the save folder in {0}: {1}", home, error.message()));
+  }
 }
 
 bool IsForDevelopers(const Scene& scene) {
   return scene.path.IsNullOrEmpty() || scene.name == "ApiTest" || scene.name == "AudioCheck" ||
          scene.path.Contains("Editor") || scene.path.Contains("DesignCheck");
-}
-
-// What the player gets says nothing, unless somebody wants to know.
-bool IsSilent() {
-#ifdef NDEBUG
-  return !std::getenv("VELDEN_LOG");
-#else
-  return false;
-#endif
 }
 
 }  // namespace
@@ -120,23 +116,25 @@ void VeldenInitialize::Launch(const String& firstScene) {
 }
 
 void VeldenInitialize::Init() {
+  if (!state->isDebugBuild && !std::getenv("VELDEN_LOG")) Log::SetEnabled(false);
   MakeSaveFolders();  // some managers read their files at once
   MakeAllThatStays();
   if (!IsForDevelopers(World::Current().activeScene())) {
     ExSceneManager::state->IsNotFade = true;
     ExSceneManager::LoadScene(nullptr, "Startup", ExSceneManager::FADE_TIME::SUPER_SHORT);
   }
-  if (IsSilent()) Log::SetEnabled(false);
   if (!state->Initialized) Log::OnMessage().Add(LogCallBack);
   if (state->initializeCallback) state->initializeCallback();
   state->Initialized = true;
 }
 
-void VeldenInitialize::LogCallBack(LogKind type, const String& condition) {
+void VeldenInitialize::LogCallBack(LogKind type, const String& message) {
   if (type != LogKind::EXCEPTION) return;
   const String& scene = World::Current().activeScene().name;
   if (scene == "Startup") return;
-  String text = Format("[Scene]{0} [condition]{1} [stackTrack]", scene, condition);
+  Array<String> parts = message.Split(Log::TraceMark);
+  String text =
+      Format("[Scene]{0} [condition]{1} [stackTrack]{2}", scene, parts[0], parts.Length() > 1 ? parts[1] : "");
   auto& known = state->exceptionLogList;
   if (std::ranges::count(known, text)) return;
   WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, text)});

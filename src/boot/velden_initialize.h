@@ -16,6 +16,11 @@ struct LaunchState {
   std::deque<String> exceptionLogList;  // reported already, the oldest first
   VeldenInitialize_LaunchMode _launchMode = VeldenInitialize_LaunchMode::RELEASE;
   bool IsLockLaunchMode = false;
+#ifdef NDEBUG
+  bool isDebugBuild = false;  // the log is off, unless VELDEN_LOG is set
+#else
+  bool isDebugBuild = true;
+#endif
 };
 
 struct VeldenInitialize {
@@ -31,7 +36,7 @@ struct VeldenInitialize {
   static void Init();
 
   // Tells the server of exceptions, each once.
-  static void LogCallBack(LogKind type, const String& condition);
+  static void LogCallBack(LogKind type, const String& message);
 
   static Task InitSoundOption();  // as the player has set them
 

@@ -54,6 +54,22 @@ TEST_F(LaunchTest, ReportsEachExceptionOnce) {
   EXPECT_EQ(reports(), 66);
 }
 
+TEST_F(LaunchTest, AReleasePrintsNothingButReportsExceptionsWithTheirTrace) {
+  unsetenv("VELDEN_LOG");
+  Start();
+  VeldenInitialize::state->isDebugBuild = false;
+  testing::internal::CaptureStderr();
+  WaitForScene("Title");
+  Event<> broken;
+  broken.Add([] { throw std::runtime_error("broken"); });
+  broken.Invoke();
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
+  app->stage.ExpectLog(LogKind::EXCEPTION, "broken");
+  WaitUntil([&] { return CallsOf("api/kpi/client_free_log") == 1; });
+  auto report = std::ranges::find(app->server.calls, "api/kpi/client_free_log", &FakeCall::path);
+  EXPECT_THAT(report->body, testing::HasSubstr("[Scene]Title [condition]callback: broken [stackTrack]boot_test+0x"));
+}
+
 TEST_F(LaunchTest, PlaysTheSoundsAsThePlayerHasSetThem) {
   Start();
   WaitForScene("Startup");

@@ -22,7 +22,8 @@ void WebViewManager::RequestWebView(URLType type, WebViewOptions options) {
     PlaySe(SndSystem::SND_SYSTEM_CHECKMARK);
     _checkBoxFlag = isOn;
   });
-  WebViewController* view = Open("UI/WebView/Prefab/WebViewUICanvas");
+  WebViewController* view = Open(pageTemplate);
+  if (!view) return closed();
   view->SetupWebView(type, closed, checked, options.isEnableURLScheme, options.urlAddParam);
   if (options.openedCallback) options.openedCallback();
 }
@@ -36,15 +37,18 @@ void WebViewManager::RequestWebView_Popup(URLType type, const String& titleText,
       jumpCallback();
     };
   auto closed = Guard(this, [this, closedCallback = options.closedCallback] { OnClosed(closedCallback); });
-  WebViewController* view = Open("UI/WebView/Prefab/PopupWithWebview");
+  WebViewController* view = Open(popupTemplate);
+  if (!view) return closed();
   view->SetupWebView_Popup(type, titleText, closed, jumped, options.jumpText, options.isEnableURLScheme,
                            options.urlAddParam);
   if (options.openedCallback) options.openedCallback();
 }
 
-WebViewController* WebViewManager::Open(const char* prefab) {
+WebViewController* WebViewManager::Open(const String& path) {
   _isWebViewOpen = true;
-  auto* view = Templates::Create<WebViewController>(prefab);
+  GameObject* object = Templates::Create(path);
+  auto* view = object->Get<WebViewController>();
+  if (!view) object->Destroy();
   _webView = view;
   return view;
 }

@@ -32,7 +32,7 @@ VELDEN_ENUM(WebViewManager_AppCheckType, APP_TWITTER)
 struct WebViewOptions {
   Action<> openedCallback = {}, closedCallback = {};
   bool isEnableURLScheme = false;  // a link into the game closes the page and is followed
-  String urlAddParam = "";         // the part of the address that some types leave open
+  String urlAddParam = "";         // the variable part of the address, for the types that have one
   String jumpText = "";            // of a popup: its second button, which leaves the page open
   Action<> jumpCallback = {};
 };
@@ -63,7 +63,7 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   void RequestURLSchemeJumpDelay(SchemeJumpType type);
   static String GetJumpButtonNameFromURLSchemePath(const String& link);  // empty: it leads nowhere now
 
-  // What the scene that a link leads to shall open. It reads it and resets it.
+  // What a link asks its scene to open. That scene reads and resets these.
   SchemeJumpType SchemeJumpResult = SchemeJumpType::JUMP_NONE;
   String SchemeJumpGachaID = "";
   void SetForceJumbGachaID(const String& gachaId) { SchemeJumpGachaID = gachaId; }
@@ -83,8 +83,10 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   void Update() override;
   bool _isWebViewOpen = false;
 
+  String pageTemplate = "UI/WebView/Prefab/WebViewUICanvas", popupTemplate = "UI/WebView/Prefab/PopupWithWebview";
+
  private:
-  WebViewController* Open(const char* prefab);
+  WebViewController* Open(const String& path);  // null: the template is missing, or has no controller
   void OnClosed(const Action<>& closedCallback);
   Task OpenBrowser(URLType type);
 

@@ -152,5 +152,17 @@ TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
   EXPECT_THAT(platform.openedUrls, ElementsAre("https://a.example/%E9%A2%A8?b=1"));
 }
 
+TEST_F(WebPagesTest, APageWithoutItsTemplateClosesAtOnce) {
+  manager->pageTemplate = "UI/WebView/Prefab/Nothing";
+  manager->popupTemplate = "UI/Kit/Panel";
+  WebViewOptions options{.openedCallback = Note("opened"), .closedCallback = Note("closed")};
+  manager->RequestWebView(URL::URL_HELP, options);
+  manager->RequestWebView_Popup(URL::URL_HELP, "題", options);
+  stage.Step();
+  EXPECT_THAT(TakeSaid(), ElementsAre("closed", "closed"));
+  EXPECT_FALSE(manager->IsWebViewOpen());
+  EXPECT_FALSE(stage.world.Find("Nothing") || stage.world.Find("Panel"));
+}
+
 }  // namespace
 }  // namespace velden

@@ -5,10 +5,15 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
+#include "boot/eco_performance_manager.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
+#include "frame/helpers/define.h"
+#include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/resources/message.h"
 #include "frame/state/velden_manager.h"
+#include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
 namespace {
@@ -33,7 +38,27 @@ class TitleRoad : public Road {
   }
   void CloseNews() {
     Touch("閉じる");
+    ExpectToArrive(Common::Define::LoadType::DEFAULT);
+  }
+  // What "Loading" counts on, however the player came. `root` is where assets are read from.
+  void ExpectToArrive(Common::Define::LoadType root) {
     WaitForScene("Loading");
+    app->stage.Step(2);
+    EXPECT_EQ(VeldenManager::state->UserID, LoadAccount()->UserId);
+    EXPECT_EQ(AssetBundleManager::state->_loadType, root);
+    EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+    EXPECT_NE(Message::Get(Message::SHEET::COMMON, "NOTHING"), "");
+    EXPECT_TRUE(EcoPerforManceManager::Instance()->IsSpecChecked());
+    EXPECT_TRUE(LoadingDisp::IsShowTipsLoading());
+    EXPECT_FALSE(TouchInvalidController::IsShow());
+    EXPECT_GT(std::ranges::count(Platform::Current().analytics.events, "velden_login", &AnalyticsEvent::name), 0);
+    EXPECT_GT(CallsOf("api/quest/progress"), 0);
+    EXPECT_GT(CallsOf("api/raid/progress"), 0);
+  }
+  std::string LastHeader(const char* path, const char* header) const {
+    auto& calls = app->server.calls;
+    auto last = std::find_if(calls.rbegin(), calls.rend(), [&](const FakeCall& call) { return call.path == path; });
+    return last == calls.rend() ? "(no call)" : last->Header(header);
   }
 };
 
@@ -54,17 +79,17 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   WaitFor("ダウンロード");
   Look("download_ask_tutorial");
   Touch("ダウンロード");
-  WaitUntil([&] { return app->stage.IsShown("ダウンロード中"); });
-  Look("download_in_background");
-  WaitForScene("Loading");
+  ExpectToArrive(Common::Define::LoadType::STREAMING);
   Look("loading");
-  EXPECT_TRUE(LoadAccount());
-  EXPECT_TRUE(LoadingDisp::IsShowTipsLoading());
+  EXPECT_EQ(std::filesystem::status(Platform::Current().paths.persistent.str() + "/account.dat").permissions(),
+            std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
   WaitUntil([] { return VeldenManager::state->MasterDataHash.Length() == 32; });  // the download went on
 
   Start();
   Touch(TouchToStart);
-  WaitForScene("Loading");
+  ExpectToArrive(Common::Define::LoadType::STREAMING);
+  EXPECT_EQ(LastHeader("api/raid/progress", "Asset-Hash"), "TUTORIAL");
+  EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash"), "TUTORIAL");
   EXPECT_EQ(CallsOf("api/user/register"), 0);
   EXPECT_TRUE(DownloadedFiles().empty());
 }
@@ -75,8 +100,6 @@ TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   WaitFor("ダウンロード");
   Look("download_ask");
   Touch("ダウンロード");
-  WaitUntil([&] { return DownloadedFiles().size() > 20; });
-  Look("download_gauge");
   WaitFor("今日はもう表示しない");
   Look("title_news");
   EXPECT_EQ(CallsOf("api/title/banner"), 0);
@@ -90,8 +113,60 @@ TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   Touch("はい");
   WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
   Touch(TouchToStart);
-  WaitForScene("Loading");
+  ExpectToArrive(Common::Define::LoadType::DEFAULT);
+  EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash").size(), 32u);
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
+}
+
+TEST_F(TitleRoad, KeepsAnOldPlayerWhoDeclinesTheDownloadAtTheTitle) {
+  StartAsOldPlayer();
+  Touch(TouchToStart);
+  Touch("キャンセル");
+  app->stage.Wait(20);
+  EXPECT_EQ(app->stage.world.activeScene().name, "Title");
+  EXPECT_EQ(CallsOf("api/quest/progress"), 0);
+  EXPECT_TRUE(DownloadedFiles().empty());
+  Touch(TouchToStart);
+  WaitFor("ダウンロード");
+}
+
+TEST_F(TitleRoad, TakesNoPageOfAHotspotForAnAnswerAboutTheTerms) {
+  for (const char* path : {"api/user/terms_of_service_check", "api/user/terms_of_service_update"}) {
+    StartAsOldPlayer();
+    app->server.game.player.hasAgreed = false;
+    app->server.On(path, {.body = "<html>Wi-Fi: please log in</html>"});
+    Touch(TouchToStart);
+    if (String(path).EndsWith("update")) Touch("同意する");
+    WaitFor("予期せぬエラー");
+    Touch("タイトル");
+    WaitForScene("MaintenanceCheck");
+    WaitFor(TouchToStart);
+  }
+}
+
+TEST_F(TitleRoad, ShowsHowFarADownloadHasCome) {
+  auto stallDownload = [this] {
+    app->server.OnOthers([this](const FakeCall& call) {
+      bool isStalled = call.path.starts_with("dl/") && DownloadedFiles().size() > 40;
+      return isStalled ? FakeAnswer{.fault = FakeAnswer::SILENT} : app->server.Answer(call);
+    });
+    Touch("ダウンロード");
+    WaitUntil([this] { return DownloadedFiles().size() > 40; });
+  };
+  Start();
+  Touch(TouchToStart);
+  Touch("同意する");
+  stallDownload();
+  WaitForScene("Loading");
+  Look("download_in_background");
+  EXPECT_TRUE(app->stage.IsShown("ダウンロード中"));
+
+  Stop();
+  StartAsOldPlayer();
+  Touch(TouchToStart);
+  stallDownload();
+  Look("download_gauge");
+  EXPECT_NE(app->stage.TextOf("ProgressText"), "0.0%");
 }
 
 TEST_F(TitleRoad, GoesOnWithADownloadThatBrokeOff) {
@@ -201,10 +276,12 @@ TEST_F(TitleRoad, LeadsBackToTheTitleWhereTheServerRefuses) {
   returnToTitle();  // registered, but not logged in
   Touch(TouchToStart);
   Touch("あとで");
+  VeldenManager::state->shopList.Add({});
   returnToTitle();
   Touch(TouchToStart);
+  EXPECT_EQ(VeldenManager::state->shopList.Count(), 0);  // the title forgets the player's state
   Touch("あとで");
-  WaitForScene("Loading");
+  ExpectToArrive(Common::Define::LoadType::STREAMING);
 }
 
 TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {

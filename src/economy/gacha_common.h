@@ -1,4 +1,5 @@
 // What the gacha scenes hand on to each other.
+// TODO: the selected banner and draw option, their prices, and the ways between the gacha scenes.
 #pragma once
 #include "api/gacha/gacha_request.h"
 #include "engine/objects/component.h"

@@ -21,7 +21,7 @@ Ref<ShopInfo> ShopCommon::GetShopInfo(EnumShopCategory category, const String& s
   return shop ? *shop : nullptr;
 }
 
-// The window itself comes with the shop. Until then it closes as soon as it is asked for.
+// TODO: open the shop's modal for this mode. Until then the close callback runs at once.
 Task ShopCommon::CreateDialog(Ptr<Component>, std::int32_t, SHOP_MODE shopMode, ShopDialogOptions options) {
   Log::Warning(Format("there is no shop window yet for {0}", NameOf(shopMode)));
   if (options.OnDestroyActionCallBack) options.OnDestroyActionCallBack();

@@ -1,4 +1,5 @@
 // What a shop's screens show of one thing that it sells.
+// TODO: the shop item itself: its name, price, stock and period, from its catalog's row.
 #pragma once
 #include "engine/values/string.h"
 

@@ -1,4 +1,5 @@
 // Passes that the player buys for a while.
+// TODO: what the active passes change (skips, rewards, prices), and when a pass is promoted.
 #pragma once
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"

@@ -4,6 +4,7 @@
 namespace velden {
 
 // Zuve points lie in pools, each with a limit of its own.
+// TODO: the pools' amounts, limits and end dates (GetZuvePointDateList).
 struct ZuvePointCommon {
   // Every pool has the look and the name of the ordinary one.
   static String CheckZuvePointItemId(const String& id) { return id == String("なし") ? id : "通常"; }

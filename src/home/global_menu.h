@@ -1,4 +1,5 @@
 // The footer of every screen outside battle, with the stack of ways back that all screens and modals share.
+// TODO: the footer's buttons to the main scenes, their badges and locks, and its sliding in and out.
 #pragma once
 #include "engine/ui/input/button.h"
 #include "frame/screens/controller.h"
@@ -22,7 +23,7 @@ class GlobalMenuController : public VeldenBaseController {
   void BackButtonExecute();  // as if it were touched
 
   void SwitchingButton(const String& sceneName) { buttonScene = sceneName; }
-  String buttonScene;  // for which its buttons and badges were last set
+  String buttonScene;  // TODO: set the buttons and badges for this scene.
 
   void UpdatePartyNewInfo() {}    // the party button carries no badge
   void UpdateBuildupNewInfo() {}  // TODO: set the build-up button's badge, where that button is active and enabled.

@@ -1,4 +1,5 @@
-// The strip over most screens: the player's level, his stamina, his orbs.
+// The strip over most screens: the player's level, stamina and orbs.
+// TODO: the header itself: its template, its gauges and counters, and the buttons that recover stamina and buy orbs.
 #pragma once
 #include "frame/scenes/singleton.h"
 

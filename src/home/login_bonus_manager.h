@@ -1,4 +1,5 @@
 // The login bonuses that are still to be shown.
+// TODO: take the granted and expired bonuses from the game-wide state, and step through their calendars.
 #pragma once
 #include <cstdint>
 

@@ -1,4 +1,5 @@
 // Notices on the phone: the operator's, by push topic, and the game's own.
+// TODO: the switches of the options screen, and scheduling the notices of login bonuses and of a long absence.
 #pragma once
 #include "engine/values/enums.h"
 #include "frame/scenes/singleton.h"

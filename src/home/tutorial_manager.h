@@ -1,4 +1,5 @@
 // Where the player stands in the tutorial. The server knows the steps; the client reports them.
+// TODO: play each step's explanations, the forced operations, and the explanations of a screen's first view.
 #pragma once
 #include "api/tutorial/tutorial_request.h"
 #include "frame/scenes/singleton.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "master/table.h"
 
-// A column that names a row of another table, and the way there.
+// Declares a column that holds the key of another table's row, with an accessor for that row.
 #define VELDEN_LINK(Column, Target) \
   String Column;                    \
   Target& Column##Table() const { return TableOf<Target>(); }

@@ -1,4 +1,4 @@
-// Damaged or missing master data: the flag that the loading screen watches, and a word to the server.
+// Damaged or missing master data: the flag that the loading screen watches, and a client log.
 #pragma once
 #include "net/log_records.h"
 

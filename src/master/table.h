@@ -24,7 +24,7 @@ struct TableShape {
   std::string_view type;  // "MasterRider"
   const Codec* row;
   std::uint32_t rowSize;
-  const void* key;       // in the row's sample
+  const void* key;       // the key column's address in a sample row
   const void* rangeKey;  // null: one row for each key
   bool hasTextKey;
   std::span<const AssetUse> assets;

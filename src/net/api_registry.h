@@ -1,4 +1,4 @@
-// The servers' calls by endpoint, for whoever stands in their place. Beside the records: VELDEN_API(UserLogin) joins
+// The servers' calls by endpoint, for the sandbox and the tests. Beside the records: VELDEN_API(UserLogin) joins
 // InputUserLogin with OutputUserLogin.
 #pragma once
 #include <span>

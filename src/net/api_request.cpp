@@ -11,6 +11,7 @@
 #include "net/network_error.h"
 #include "net/request_runs.h"
 #include "net/request_settings.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -23,6 +24,7 @@ struct AdvertisingId {
 struct CallFailure {
   NetworkError error;
   String exception = "";  // what was thrown, where something was
+  bool isSaveFailure = false;
 };
 
 Ref<HttpRequest> NewApiPost(const String& url, const std::string& inputData) {
@@ -84,17 +86,22 @@ std::optional<CallFailure> CallBack(const RequestTask& task, const std::string& 
     if (task.Callback) task.Callback(answer);
     return {};
   } catch (const std::exception& error) {
-    return CallFailure{{.code = static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK)}, error.what()};
+    return CallFailure{.error = {.code = static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK)},
+                       .exception = error.what(),
+                       .isSaveFailure = dynamic_cast<const SaveFailure*>(&error) != nullptr};
   }
 }
 
-// The player reads these in place of what the server said, or where it said nothing.
-void SetKnownTexts(NetworkError& error, std::int32_t status) {
+// The client's own popup texts for these failures replace the server's.
+void SetKnownTexts(CallFailure& failure, std::int32_t status) {
+  NetworkError& error = failure.error;
   auto set = [&](const char* name, const String& message, std::int32_t action) {
     error.name = name;
     error.message = message;
     error.action = action;
   };
+  if (failure.isSaveFailure)
+    return set("保存エラー", "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。", 1);
   switch (error.code) {
     case 500:
     case 504:
@@ -155,7 +162,7 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
 
   NetworkError& error = failure->error;
   state->IsNetworkErrorCode = error.code;
-  SetKnownTexts(error, request->status);
+  SetKnownTexts(*failure, request->status);
   String scene = World::Current().activeScene().name;
   bool isSilent = !run->showErrorDialog;
   if (IsMaintenanceAnswer(error.code, scene)) {

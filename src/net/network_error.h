@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// The codes of failures that no server told.
+// The codes of failures that the client detects itself.
 VELDEN_ENUM(CLIENT_CONNECT_ERROR, NETWORK = -100, TIMEOUT = -101, RESPONSE_NOTHING = -102, RESPONSE_JSON = -103,
             CALLBACK = -104)
 

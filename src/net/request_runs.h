@@ -7,7 +7,7 @@ namespace velden {
 
 struct RequestRun {
   bool isParallel, showErrorDialog;
-  bool hasFailed = false;  // for good, while IsNetworkError is forgotten when another run starts
+  bool hasFailed = false;  // stays set, unlike IsNetworkError, which the next run clears
 };
 
 }  // namespace velden

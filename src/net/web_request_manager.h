@@ -1,9 +1,9 @@
-// The road to the game's servers. A feature makes its calls (request_task.h) and waits for a run of them:
+// The request pipeline. A feature makes its calls (request_task.h) and waits for a run of them:
 //
 //   if (!co_await WebRequestManager::OrderExecute(this, {user.ProfileRequest(id), user.EmblemRequest()})) co_return;
 //
 // A run gives true when all its calls were answered and their answers applied. It shows its errors by itself, sends
-// again what the player wants sent again, and leads to the title. Who waits shows the loading indicator and the touch
+// again what the player wants sent again, and leads to the title. The caller shows the loading indicator and the touch
 // blocker (VeldenBaseController::WaitCoroutines).
 #pragma once
 #include "engine/objects/world.h"
@@ -44,7 +44,7 @@ struct WebRequestState {
   int _frameCount = 0;
 };
 
-// An error popup of the runs is open.
+// Waits while an error popup of the pipeline is open.
 class [[nodiscard]] WaitForClosePopup : public WaitCondition {
  public:
   bool IsOver() override;
@@ -76,7 +76,7 @@ struct WebRequestManager : MasterLoading {
   static Task RequestBytes(String url, Action<const std::string&> FinishedCallback, bool isOpenErrorPop,
                            Action<std::int64_t> ErrorCallback = {});
 
-  // What becomes of a failure.
+  // Error handling.
   static void ShowErrorPopup(const String& errorMessage, NetworkError networkError);
   static bool CheckDeleteBattleInterruptionData(std::int32_t errorCode);
   static Task ErrorProcessOther(Task titleBackCoroutine = {});  // anything but a retry

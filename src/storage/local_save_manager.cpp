@@ -40,6 +40,14 @@ std::string_view TakePiece(std::string_view& file) {  // as much of it as there 
   return piece;
 }
 
+std::string EncryptedFile(std::string_view data) {
+  String iv = LocalSaveManager::CreatePassword(LocalSaveManager::PASSWORD_CHARA_NUM);
+  std::string file;
+  AppendPiece(file, iv.view());
+  AppendPiece(file, LocalSaveManager::EncryptAes(data, iv.view()));
+  return file;
+}
+
 void DeleteLocalFilesIn(const String& folder) {
   try {
     for (auto& file : std::filesystem::directory_iterator(folder.str()))
@@ -54,11 +62,21 @@ void DeleteLocalFilesIn(const String& folder) {
 String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME; }
 
 void LocalSaveManager::Save(const String& name, std::string_view data, const String& path) {
-  String iv = CreatePassword(PASSWORD_CHARA_NUM), target = PathOfLocalFile(name, path);
-  std::string file;
-  AppendPiece(file, iv.view());
-  AppendPiece(file, EncryptAes(data, iv.view()));
-  if (!ReplaceFile(target, file)) throw std::runtime_error("can't write " + target.str());
+  String target = PathOfLocalFile(name, path);
+  if (!ReplaceFile(target, EncryptedFile(data))) throw SaveFailure("can't write " + target.str());
+}
+
+void LocalSaveManager::SaveMark(const String& name, std::string_view data, const String& path) {
+  try {
+    Save(name, data, path);
+  } catch (const SaveFailure& failure) {
+    Log::Warning(failure.what());
+  }
+}
+
+void LocalSaveManager::SaveSecret(const String& name, std::string_view data) {
+  String target = PathOfLocalFile(name, "");
+  if (!ReplaceSecretFile(target, EncryptedFile(data))) throw SaveFailure("can't write " + target.str());
 }
 
 std::string LocalSaveManager::Load(const String& name, const String& path) {
@@ -72,11 +90,13 @@ std::string LocalSaveManager::Load(const String& name, const String& path) {
 }
 
 void LocalSaveManager::Delete(const String& name, const String& path) {
-  std::filesystem::remove(PathOfLocalFile(name, path).str());
+  std::error_code error;
+  std::filesystem::remove(PathOfLocalFile(name, path).str(), error);
+  if (error) Log::Warning(Format("can't delete {0}: {1}", name, error.message()));
 }
 
 void LocalSaveManager::SaveCache(const String& name, std::string_view data, const String& path) {
-  Save(name, data, ReplaceCachePath(path));
+  SaveMark(name, data, ReplaceCachePath(path));
 }
 std::string LocalSaveManager::LoadCache(const String& name, const String& path) {
   return Load(name, ReplaceCachePath(path));

@@ -1,5 +1,6 @@
 // The player's files on this device, by name, each a blob that is encrypted and replaced as a whole.
 #pragma once
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
@@ -7,17 +8,26 @@
 
 namespace velden {
 
+// A file can't be written. Thrown in the callback of a request, it tells the player so in a popup.
+struct SaveFailure : std::runtime_error {
+  using runtime_error::runtime_error;
+};
+
 // `path` is a folder without a slash at the end; empty: the root of what persists.
 struct LocalSaveManager {
   static constexpr auto USER_SAVE_FOLDER_NAME = "UserLocalSave";
   static constexpr int PASSWORD_CHARA_NUM = 16;
   static String SavePath();  // where most files lie
 
-  static void Save(const String& name, std::string_view data, const String& path = "");  // throws where it can't
+  static void Save(const String& name, std::string_view data, const String& path = "");  // throws SaveFailure
+  // For what the game can do without: a failure is only logged.
+  static void SaveMark(const String& name, std::string_view data, const String& path = "");
+  // For what must never be lost: synced to the disk, and only its owner can read it. Throws SaveFailure.
+  static void SaveSecret(const String& name, std::string_view data);
   static std::string Load(const String& name, const String& path = "");  // empty: none, or it can't be read
-  static void Delete(const String& name, const String& path = "");
+  static void Delete(const String& name, const String& path = "");       // a failure is logged
 
-  // The same in the cache, which the system may empty: `path` as above, or its twin there.
+  // Marks in the cache, which the system may empty: `path` as above, or its twin there.
   static void SaveCache(const String& name, std::string_view data, const String& path = "");
   static std::string LoadCache(const String& name, const String& path = "");
   static void DeleteCache(const String& name, const String& path = "");
@@ -30,7 +40,7 @@ struct LocalSaveManager {
 
   static String CreatePassword(int count);  // random hexadecimal digits, 32 at most
   static std::string EncryptAes(std::string_view src, std::string_view iv);
-  static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws where it is no such text
+  static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws where it can't be decrypted
 };
 
 }  // namespace velden

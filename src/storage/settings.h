@@ -3,7 +3,7 @@
 
 namespace velden {
 
-// The keys of files on the device, each text's bytes as they stand. What one key wrote no other can read.
+// The encryption keys of local files, used as raw bytes. Changing one makes its stored files unreadable.
 struct StorageSettings {
   static constexpr auto File = "settings/storage.json";
   String saveKey;                  // of LocalSaveManager: 16 characters

@@ -6,7 +6,7 @@
 namespace velden {
 
 static void WriteUserLocalData(const Ref<UserLocalData>& data) {
-  LocalSaveManager::Save(UserLocalData::USERLOCAL_DATA_NAME, Encode(data));
+  LocalSaveManager::SaveMark(UserLocalData::USERLOCAL_DATA_NAME, Encode(data));
 }
 
 void UserLocalData::InitParam() { *this = {.PartySetNo = 1, .SpeedType = 1}; }

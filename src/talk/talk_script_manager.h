@@ -1,4 +1,5 @@
 // Plays the story's scenes.
+// TODO: load a talk script and play its tags, with its views, choices and backlog.
 #pragma once
 #include "frame/scenes/singleton.h"
 

@@ -103,10 +103,10 @@ Ref<RequestTask> AccountRequest::UserMessageReadRequest() const {
 }
 
 Ref<RequestTask> AccountRequest::UserTermsOfServiceCheckRequest() const {
-  return MakeRequest(InputUserTermsOfServiceCheck{});
+  return MakeRequest<OutputUserTermsOfServiceCheck>(InputUserTermsOfServiceCheck{}, [](auto) {});
 }
 Ref<RequestTask> AccountRequest::UserTermsOfServiceUpdateRequest() const {
-  return MakeRequest(InputUserTermsOfServiceUpdate{});
+  return MakeRequest<OutputUserTermsOfServiceUpdate>(InputUserTermsOfServiceUpdate{}, [](auto) {});
 }
 
 }  // namespace velden

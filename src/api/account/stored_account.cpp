@@ -19,6 +19,6 @@ Ref<OutputUserRegister> LoadAccount() {
   }
 }
 
-void SaveAccount(const Ref<OutputUserRegister>& account) { LocalSaveManager::Save(AccountFile, Encode(account)); }
+void SaveAccount(const Ref<OutputUserRegister>& account) { LocalSaveManager::SaveSecret(AccountFile, Encode(account)); }
 
 }  // namespace velden

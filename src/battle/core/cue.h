@@ -25,6 +25,7 @@ using AnyCue = std::variant<
     // Active skills and effects
 
     // Passive skills
+    cue::StatusIcons,
 
     // Units
     cue::PassivePop, cue::AnomalyEffectEnded, cue::QuasiAnomalyEffectEnded, cue::BlockedHit, cue::GuardMessage,

@@ -18,6 +18,9 @@ struct PassivePop {
   When when = When::NOW;
 };
 
+// The status icons of all units are drawn anew.
+struct StatusIcons {};
+
 // The looping effect of an ailment, or of wince, charm, exhaustion or stun, ends.
 struct AnomalyEffectEnded {
   const BaseBattleUnit* unit;

@@ -1,19 +1,23 @@
 #include "battle/skills/accessory_skill.h"
 
+#include "battle/skills/listed_rows.h"
 #include "master/accessories/accessory_passives.h"
-#include "roster/party/table_lookups.h"
 
 namespace velden {
 
-BattleAccessorySkill::BattleAccessorySkill(const List<Ref<MasterAccessoryPassiveSkillRecord>>& skills) {
-  for (auto& skill : skills) {
-    auto effect = RowOf<MasterAccessoryPassiveEffect>(skill->PassiveEffect);
-    if (!effect) continue;
-    for (auto& row : GroupOf<MasterAccessoryPassiveSet>(effect->Id))
-      if (auto package = RowOf<MasterAccessoryPassivePackage>(row.PackageId))
-        AddEffectPackage({package->EffectSelectType, package->Value,
-                          static_cast<EnumAccessoryBattleEffectPassiveSkill>(package->PassiveSkillEffect)});
-  }
+BattleAccessorySkill::BattleAccessorySkill(const List<Ref<Record>>& list) {
+  for (const auto& record : list) AddSkill(*record);
+}
+
+void BattleAccessorySkill::AddSkill(const Record& record) {
+  if (!Utility::CheckExistIDValue(record.PassiveEffect)) return;
+  auto effect = MasterAccessoryPassiveEffect::Instance().Get(record.PassiveEffect);
+  if (!effect) return;
+  for (const auto& row : ListedPackages<MasterAccessoryPassiveSet, MasterAccessoryPassivePackage>(
+           effect->Id, "【List<MasterAccessoryPassiveSetRecord>】の読み込み失敗。",
+           "【MasterAccessoryPassivePackageRecord】の読み込み失敗。"))
+    AddEffectPackage({row->EffectSelectType, row->Value,
+                      static_cast<EnumAccessoryBattleEffectPassiveSkill>(row->PassiveSkillEffect)});
 }
 
 void BattleAccessorySkill::AddEffectPackage(const BattleAccessoryEffectPackage& package) {
@@ -25,11 +29,6 @@ void BattleAccessorySkill::AddEffectPackage(const BattleAccessoryEffectPackage& 
     AccessoryEffectPackageList.push_back(package);
   else
     same->Value += package.Value;
-}
-
-void BattleAccessorySkill::GetAccessorySkillInfo(String& text) const {
-  // TODO: each package's GetPackageInfoMessage, followed by a line break.
-  text = "";
 }
 
 }  // namespace velden

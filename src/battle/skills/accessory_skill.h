@@ -1,7 +1,7 @@
-// The passive skills of a tag's accessories, merged into fixed bonuses.
+// The passive skills of a tag's accessories, merged into fixed bonuses. The texts are in texts/accessory_texts.cpp.
 #pragma once
+#include "battle/skills/effect_words.h"
 #include "engine/values/containers.h"
-#include "engine/values/string.h"
 #include "master/accessories/accessory_effects.h"
 
 namespace velden {
@@ -12,14 +12,26 @@ struct BattleAccessoryEffectPackage {
   std::uint32_t EffectSelectType{};  // a parameter, an ailment or an attribute, by the kind
   std::uint32_t Value{};
   EnumAccessoryBattleEffectPassiveSkill AccessorySkillEffect{};
+
+  EffectWords Words() const;
+  String GetPackageInfoMessage() const;
+  String GetPackageShortInfoMessage() const;
 };
 
 struct BattleAccessorySkill {
-  explicit BattleAccessorySkill(const List<Ref<MasterAccessoryPassiveSkillRecord>>& skills);
+  using Record = MasterAccessoryPassiveSkillRecord;
+  explicit BattleAccessorySkill(const Record& record) { AddSkill(record); }
+  explicit BattleAccessorySkill(const List<Ref<Record>>& list);
   void AddEffectPackage(const BattleAccessoryEffectPackage& package);  // to the one of its kind and selection, if any
-  void GetAccessorySkillInfo(String& text) const;                      // a line for each package
+
+  void GetAccessorySkillInfo(String& text) const;  // a line for each package
+  static void GetAccessorySkillInfo(const List<Ref<Record>>& list, String& text);
+  static void GetAccessorySkillShortInfo(const Record& record, List<String>& textList);
 
   std::vector<BattleAccessoryEffectPackage> AccessoryEffectPackageList;
+
+ private:
+  void AddSkill(const Record& record);
 };
 
 }  // namespace velden

@@ -159,19 +159,14 @@ struct BeforeDamageConditionKinds : ConditionArguments {
 };
 static_assert(HasLineForEveryKind(BeforeDamageConditionKinds::Lines));
 
-template <class Kinds, class Kind>
-const ConditionLine<Kind>& LineOrFail(Kind kind) {
-  return Kinds::Lines[SlotOf(kind) < SlotOf(Kind::MAX) ? SlotOf(kind) : SlotOf(Kind::FAIL)];
-}
-
 }  // namespace
 
 const ConditionLine<EnumBattleConditionType>& ConditionLineOf(EnumBattleConditionType kind) {
-  return LineOrFail<ConditionKinds>(kind);
+  return LineOfKind(ConditionKinds::Lines, kind, ConditionKinds::FAIL);
 }
 
 const ConditionLine<EnumBattleConditionBeforeDamageType>& ConditionLineOf(EnumBattleConditionBeforeDamageType kind) {
-  return LineOrFail<BeforeDamageConditionKinds>(kind);
+  return LineOfKind(BeforeDamageConditionKinds::Lines, kind, BeforeDamageConditionKinds::FAIL);
 }
 
 }  // namespace velden

@@ -57,6 +57,10 @@ struct BattleConditionBeforeDamageSet {
   std::vector<BattleConditionBeforeDamagePackage> BeforeDamageConditionPackageList;
   const BattleActiveSkillEffectBeforeDamageSet* BeforeDamageActiveEffectSet = nullptr;
 
+  bool NeverHolds() const {
+    return BeforeDamageConditionPackageList.empty() ||
+           BeforeDamageConditionPackageList.front().ConditionType == EnumBattleConditionBeforeDamageType::FAIL;
+  }
   String GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const;
 };
 

@@ -16,4 +16,19 @@ Rows<typename ListTable::Record> ListedRows(const String& id, const char* failur
   return {nullptr, 0};
 }
 
+// The packages that those rows name in their PackageId. One that is missing is reported likewise, and left out.
+template <class ListTable, class PackageTable>
+std::vector<Ref<typename PackageTable::Record>> ListedPackages(const String& id, const char* noRows,
+                                                               const char* noPackage) {
+  std::vector<Ref<typename PackageTable::Record>> packages;
+  for (const auto& row : ListedRows<ListTable>(id, noRows)) {
+    if (!Utility::CheckExistIDValue(row.PackageId)) continue;
+    if (auto package = PackageTable::Instance().Get(row.PackageId))
+      packages.push_back(package);
+    else
+      Log::Error(Format("{0}\nID : {1}", noPackage, id));
+  }
+  return packages;
+}
+
 }  // namespace velden

@@ -1,24 +1,39 @@
-// Switches passive skills on and off, and carries out their effects.
+// Switches passive skills on and off, lets them fire, and carries out their effects. A skill that fires only leaves a
+// record on its owner and spends a use; the conductor executes the records later (passive_perform.h).
 #pragma once
-#include <cstdint>
+#include "battle/skills/passive_skill.h"
 
 namespace velden {
 
 class BaseBattleUnit;
-class BattlePassiveSkill;
-enum class EnumBattleTiming : std::int32_t;
+struct BattleUnitPassiveSkillResultInfo;
 
 struct BattlePassiveSkillEffectProcess {
-  // TODO: switch them by their conditions, and leave the records of those whose timing has come.
-  static void CheckOnPassiveSkillAllUnit() {}
-  static void CheckOffPassiveSkillAllUnit() {}
-  static void ForceOffPassiveSkillAllUnit() {}
-  static void PassiveSkillEffectGrantAllUnit(EnumBattleTiming) {}
-  static void PassiveSkillEffectGrantOneUnit(BaseBattleUnit&, EnumBattleTiming) {}
+  enum class PERFORM_TYPE { NONE, POP_ONLY, SPECIAL, METAMORPHOSE };  // SPECIAL: a pop at a moment of its own
 
+  // Skills of the timing IMMEDIATELY fire as they are switched on, and are taken back as they are switched off.
+  static void CheckOnPassiveSkillAllUnit();
+  static void CheckOffPassiveSkillAllUnit();
+  static void ForceOffPassiveSkillAllUnit();
   static void ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit);
   static void ForceOffPassiveSkillOneUnitResurrection(BaseBattleUnit& unit);  // but those that bring it back
+
+  static void PassiveSkillEffectGrantAllUnit(EnumBattleTiming timing);
+  static void PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing);
+  static void PassiveSkillEffectGrantTargetUnitAfterDamage(BaseBattleUnit& attackUnit);  // its own, then its targets'
+  // Of both units, before one attack on one target. With `isOnlyDef`, only the target's.
+  static void PassiveSkillEffectGrantTargetUnitBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                                            bool isOnlyDef, bool isSlip);
+
+  // Guts and covers spend a use not when they fire, but when they have served.
   static void CheckSelfSubSkillCountDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon);
+
+  static void PassiveSkillExecution(BaseBattleUnit& skillUnit, const BattleUnitPassiveSkillResultInfo& info);
+  static void PassiveSkillExecutionBeforeDamage(BaseBattleUnit& skillUnit,
+                                                const BattleUnitPassiveSkillResultInfo& info);
+
+  static PERFORM_TYPE CheckPerformType(const BattlePassiveSkillEffect& battlePassiveEffect);
+  static PERFORM_TYPE CheckBeforeDamagePerformType(const BattlePassiveSkillEffect& battlePassiveEffect);
 };
 
 }  // namespace velden

@@ -4,7 +4,6 @@
 
 namespace velden {
 
-// TODO: apply it to the player's side as the battle starts.
 struct BattlePotentialSkill {
   Dictionary<std::uint32_t, std::uint32_t> PotentialDic;  // totals by EnumRiderPotentialSkillType
 };

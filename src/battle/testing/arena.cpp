@@ -112,7 +112,8 @@ BattlePassiveSkill& Arena::AddPassive(BaseBattleUnit& unit, const ArenaPassive& 
   skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList.push_back({.Id = "package",
                                                                             .PassiveSkillEffect = numbers.effect,
                                                                             .EffectSelectType = numbers.selectType,
-                                                                            .Value = numbers.value});
+                                                                            .Value = numbers.value,
+                                                                            .PassiveSkill = &skill});
   return skill;
 }
 

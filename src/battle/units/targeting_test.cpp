@@ -109,6 +109,31 @@ TEST_F(TargetingTest, EachPackageMayHaveItsOwnTargets) {
   EXPECT_EQ(targets[2].ActiveSkillPackage, &skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList[2]);
 }
 
+TEST_F(TargetingTest, AnEffectsOwnConditionDecidesWhichRecordsItsPackagesLeave) {
+  using enum BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
+  auto& skill = WithEffect(WithEffect(AddSkill(hero), Kind::ANOMALY_GRANT), Kind::SP_RECOVER);
+  hero.SelectActiveSkill = &skill;
+  BattleActiveSkillEffect& effect = *skill.ActiveEffect;
+  effect.ConditionSet.BattleActiveEffectSet = &effect.ActiveEffectSet;
+  effect.ActiveEffectSet.ActiveEffectPackageList[0].EffectSelectType = SlotOf(EnumBattleAnomaly::POISON);
+  for (auto& set : effect.ActiveEffectSet.ConditionSetList)
+    set.BattleConditionPackageList = {{EnumBattleConditionType::SUCCESS}};
+  auto recordsUnder = [&](EnumBattleConditionType condition) {
+    effect.ConditionSet.BattleConditionPackageList = {{.ConditionType = condition, .Amount = 20000}};
+    left.ActiveEffectPackageResultInfoList.clear();
+    units.CheckActiveSkillEffectGrantUnit(hero, left, effect, {.CoveredSkillUnitNo = 4});
+    std::vector<std::pair<BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE, int>> records;
+    for (auto& record : left.ActiveEffectPackageResultInfoList)
+      records.emplace_back(record.ResultType, record.CoveredSkillUnitNo);
+    return records;
+  };
+  using testing::ElementsAre, testing::Pair;
+  EXPECT_THAT(recordsUnder(EnumBattleConditionType::SUCCESS), ElementsAre(Pair(HIT, 4), Pair(HIT, 4)));
+  EXPECT_THAT(recordsUnder(EnumBattleConditionType::FAIL), ElementsAre(Pair(CONDITION, -1), Pair(CONDITION, -1)));
+  left.SkillStatus.SetupForce(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  EXPECT_THAT(recordsUnder(EnumBattleConditionType::ANOMALY_RATE), ElementsAre(Pair(INVALID, 4)));
+}
+
 TEST_F(TargetingTest, AutomaticPlayGoesForTheWeakestAndHealsOnlyTheNeedy) {
   auto& heal = AddSkill(hero, {.type = EnumBattleSkillType::HEAL, .target = PLAYER_ONE});
   units._specifiedHealHpRate = 0.5f;

@@ -1,4 +1,5 @@
 // Takes the account to another device.
+// TODO: issue a transfer code for a password, and take an account over by code and password (AccountRequest).
 #pragma once
 #include "frame/screens/modal.h"
 

@@ -8,7 +8,7 @@ class DataDownloadController;
 
 class RedownloadController : public VeldenModalBaseController {
  public:
-  void Init(Action<bool> callback) { _destroyAction = std::move(callback); }  // at its closing; true: it was confirmed
+  void Init(Action<bool> callback) { _destroyAction = std::move(callback); }  // called when it closes; true: confirmed
 
   void Initialize() override;
   void UpdateFrame() override;

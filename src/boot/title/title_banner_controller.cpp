@@ -78,7 +78,7 @@ Task TitleBannerController::createTitleBanner(String url, Action<Ref<Sprite>> lo
   loadComplete(*sprite);
 }
 
-// In the server's order, whatever comes first.
+// Banners keep the server's order, whichever picture arrives first.
 void TitleBannerController::Place(const Banner& banner, const Ref<Sprite>& picture) {
   if (!picture) return;
   auto* item = _bannerPrefab.Create(_bannerNodeContent.get());

@@ -24,7 +24,7 @@
 namespace velden {
 
 namespace {
-// Tutorial steps: below the first the game plays on what the app ships; up to the second its data comes meanwhile.
+// Below DownloadStep the game runs on the shipped set; up to LastBackgroundStep a background download is offered.
 constexpr std::uint32_t DownloadStep = 1200, LastBackgroundStep = 1099;
 
 }  // namespace

@@ -69,7 +69,7 @@ void TitleMenuModalController::IsModalOff(bool isClose) {
 
 void TitleMenuModalController::OnSupportButtonClicked() { StartTask(ToSupport()); }
 
-// Who has an account is known to the support by it, if the login succeeds.
+// Logs in first where there is an account, so that the support page gets the player's id.
 Task TitleMenuModalController::ToSupport() {
   if (LoadAccount()) {
     LoadingDisp::ShowMiniLoading(true);

@@ -10,7 +10,7 @@ class RedownloadController;
 
 class TitleMenuModalController : public VeldenModalBaseController {
  public:
-  void Init(Action<> callback) { _destroyAction = std::move(callback); }  // when it is gone
+  void Init(Action<> callback) { _destroyAction = std::move(callback); }  // called when it has closed
   void Close();
 
   void Initialize() override;
@@ -31,7 +31,7 @@ class TitleMenuModalController : public VeldenModalBaseController {
   Template<DataMigrateController> _dataMigrateModal{this, "_dataMigrateModal", "UI/Title/Prefab/DataMigrateModal"};
   Template<RedownloadController> _redownloadModal{this, "_redownloadModal", "UI/Title/Prefab/RedownloadModal"};
   Action<> _destroyAction;
-  bool _isModal = false;  // one that was opened from here
+  bool _isModal = false;  // a modal opened from this menu is showing
 };
 
 }  // namespace velden

@@ -55,7 +55,7 @@ void TitleSceneController::RequestTitleSounds() {
   _audioStreamRequest->Request(World::Current().random.Range(1, count + 1));
 }
 
-// Before the first download, and as long as the tutorial says so, the app lives on what it brought along.
+// Before the first download and early in the tutorial, assets come from the shipped set.
 void TitleSceneController::InitResourceManager() {
   const String& hash = VeldenManager::state->AssetBundleHash;
   if (hash.IsNullOrEmpty() || hash == Common::Define::TUTORIAL_DATA_HASH)

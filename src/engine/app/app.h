@@ -13,7 +13,7 @@ struct AppSettings {
   Action<World&> begin;  // before the first frame: usually asks for the first scene
 };
 
-// What `main` returns.
+// Runs the app until it is closed, and gives the exit code.
 int RunApp(const AppSettings& settings);
 
 }  // namespace velden

@@ -9,7 +9,7 @@ namespace velden {
 // "OK", "Popup/OK" for one somewhere below a "Popup", or else a text that it shows. Only what is active is found.
 std::vector<GameObject*> FindShown(const World& world, const String& name);
 
-// Null where a touch on its middle reaches it.
+// Why a touch on the object's middle doesn't reach it; null: it does.
 String WhyNoTouch(const GameObject& object);
 
 }  // namespace velden

@@ -19,7 +19,7 @@ class Steps : public Component {
   static Steps* FromEnvironment();
   static Steps* Start(const String& text);
 
-  void AddTo(FrameInput& input);                                     // what it does in this frame, beside the player
+  void AddTo(FrameInput& input);                                     // adds this frame's scripted input to the player's
   String TakePicture() { return std::exchange(_picture, nullptr); }  // where the drawn frame shall be saved; or null
   bool IsOver() const { return _isOver; }
   bool HasFailed() const { return _hasFailed; }

@@ -23,7 +23,7 @@ struct AssetSource {
   std::string kind;   // "sprite", "atlas", "template"; of a file that the engine only hands on, its ending
   std::string place;  // where it came from, for the log
   std::string bytes;
-  Func<AssetSource, std::string_view> beside{};  // another of its bundle, by name; without a kind where there is none
+  Func<AssetSource, std::string_view> beside{};  // reads another asset of the same bundle; its kind is empty if missing
 };
 
 // One for each type that can be loaded; the game's own types have theirs beside their declaration. Called on any
@@ -48,7 +48,7 @@ class Asset {
   explicit operator bool() const { return bool(_value); }
   bool IsShared() const { return _value.block() && _value.block()->count > 1; }  // somebody else holds it too
 
-  // A type, for whoever loads assets without being a template.
+  // An asset's type as a value, for code that is not a C++ template.
   struct Type {
     const void* mark;
     Asset (*read)(const AssetSource& from);

@@ -87,6 +87,9 @@ void AssetBundle::File::Open() {
                                              each.at("size"),
                                              each.at("sum"),
                                              {}};
+  std::uint64_t length = Length();
+  for (auto& [name, entry] : entries)
+    if (entry.at > length || entry.stored > length - entry.at) throw std::runtime_error("the bundle breaks off");
 }
 
 AssetSource AssetBundle::File::Unpack(const Entry& entry) const {

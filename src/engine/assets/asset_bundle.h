@@ -8,14 +8,14 @@
 
 namespace velden {
 
-// What is being loaded beside the frames; done on the main thread, at the input stage.
+// A load on a worker thread. `isDone` is set on the main thread, at the input stage.
 template <class T>
 struct Loading {
   bool isDone = false;
   T result{};
 };
 
-// Names are looked up in whatever letters. Assets live as long as somebody holds them, also when their bundle has gone.
+// Names are not case-sensitive. Assets live as long as somebody holds them, also when their bundle has gone.
 class AssetBundle {
  public:
   // Null, and a line in the log that names the file, where it is missing or broken.
@@ -43,7 +43,7 @@ class AssetBundleManifest {
  public:
   struct Entry {
     String hash;
-    Array<String> dependencies;  // with theirs
+    Array<String> dependencies;  // direct and indirect
   };
   Array<String> GetAllDependencies(const String& bundle) const;  // empty: none, or no such bundle
   String GetAssetBundleHash(const String& bundle) const;         // null: no such bundle

@@ -9,12 +9,12 @@
 
 namespace velden {
 
-// Paths are resource paths, "UI/Popup/Normal.json": whoever asks may write large letters small. From any thread.
+// Paths are resource paths, "UI/Popup/Normal.json": not case-sensitive. From any thread.
 struct Content {
   static std::optional<std::string> Read(std::string_view path);
   static std::filesystem::path Locate(std::string_view path);      // empty: not there
   static std::vector<std::string> Names(std::string_view folder);  // of its files and folders, sorted
-  static std::string Spelling(std::string_view path);              // in the letters that it has on the disk
+  static std::string Spelling(std::string_view path);              // the path in the case that it has on the disk
 
   static const std::filesystem::path& Root();
   static std::filesystem::path BuildFolder();       // beside the root

@@ -13,7 +13,7 @@ struct Shipped {
     return Load(path, Asset::Of<T>()).template As<T>();
   }
   static Asset Load(const String& path, Asset::Type type);
-  // "UI/Common/Atlas/panel" is a copy of that atlas's sprite. Never null: a broken or missing one is not overlooked.
+  // "UI/Common/Atlas/panel" is a copy of that atlas's sprite. Never null: a missing one is a placeholder.
   static Ref<Sprite> GetSprite(const String& path);
 
   // For tests, which make many worlds: pictures that one of them has read are there for the next. (Not where worlds are

@@ -35,11 +35,11 @@ class DrawList {
            DrawMode mode = DrawMode::NORMAL);
   void AddQuad(const Area& area, const std::shared_ptr<Texture>& texture, const Affine& place = {}, Rgba tint = {},
                const Area& uv = {0, 0, 1, 1}, DrawMode mode = DrawMode::NORMAL);
-  // Its pixels meet the surface's wherever the text stands upright and was built for this scale.
+  // Glyphs land on whole pixels where the text is not rotated and was built for this scale.
   void Add(const TextLayout& text, const Affine& place = {}, Rgba tint = {}, DrawMode mode = DrawMode::NORMAL);
 
-  // Shows what follows inside `area` only (and inside the clips around it). Edges stay level: a turned area clips by
-  // the level rectangle around it.
+  // Shows what follows inside `area` only (and inside the clips around it). A rotated area clips by its
+  // bounding box.
   void PushClip(const Area& area, const Affine& place = {});
   void PopClip();
 

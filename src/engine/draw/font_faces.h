@@ -25,7 +25,7 @@ struct GlyphLook {
   float size = 0;
   float outline = 0;  // 0: the glyph itself, else all within this distance of it
   bool isItalic = false;
-  int quarter = 0;  // of a pixel that it lies to the right
+  int quarter = 0;  // offset to the right, in quarters of a pixel
 };
 
 // The files behind a Font, opened one by one as characters ask for them.

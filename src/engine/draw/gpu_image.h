@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// What a renderer's textures have left on the GPU. Their last holders may let go on any thread, and after the renderer.
+// GPU objects that wait to be freed. A texture may be destroyed on any thread, also after its renderer.
 struct GpuLeftovers {
   std::mutex lock;
   std::vector<unsigned> textures;

@@ -7,7 +7,7 @@ union SDL_Event;
 
 namespace velden {
 
-// Turns the desktop's events into what a frame is told.
+// Turns SDL's events into a FrameInput.
 class InputReader {
  public:
   // Both in pixels; `scale` is how many of them the desktop counts as one point.

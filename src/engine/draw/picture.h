@@ -14,7 +14,7 @@ struct Picture {
   // PNG or JPEG. Nothing when the bytes are broken or the picture is too large; `reason` then says why.
   static std::optional<Picture> Decode(std::span<const std::uint8_t> bytes, std::string* reason = nullptr);
   static std::optional<Picture> Decode(std::string_view bytes, std::string* reason = nullptr);
-  // Shown in place of a broken picture: a chequered field that nobody overlooks.
+  // Shown in place of a broken picture: a checkerboard.
   static Picture Placeholder();
 
   Picture() = default;

@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// A color as a player's eye and "#rrggbbaa" know it: alpha is not multiplied in.
+// An sRGB color, as in "#rrggbbaa": alpha is not premultiplied.
 struct Rgba {
   static Rgba Of(float r, float g, float b, float a = 1);  // 0 to 1, clamped
 
@@ -35,7 +35,7 @@ struct Border {
 struct Affine {
   static Affine Move(float dx, float dy) { return {1, 0, 0, 1, dx, dy}; }
   static Affine Scale(float x, float y) { return {x, 0, 0, y, 0, 0}; }
-  static Affine Turn(float degrees);  // against the clock
+  static Affine Turn(float degrees);  // counterclockwise
 
   float xx = 1, xy = 0, yx = 0, yy = 1, dx = 0, dy = 0;
 };

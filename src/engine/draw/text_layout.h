@@ -48,7 +48,7 @@ class TextLayout {
   // `pixelsPerUnit` is the canvas' scale: glyphs are drawn for exactly these pixels. It does not change line breaks.
   TextLayout(Font& font, std::string_view text, const TextStyle& style, const Area& area, float pixelsPerUnit = 1);
 
-  // Of the text on lines broken only at '\n', and of the text broken at `width`.
+  // The width of the text on lines broken only at '\n', and its height when wrapped at `width`.
   static float PreferredWidth(Font& font, std::string_view text, const TextStyle& style);
   static float PreferredHeight(Font& font, std::string_view text, const TextStyle& style, float width);
 

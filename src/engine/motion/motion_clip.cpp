@@ -4,9 +4,13 @@
 #include <cmath>
 
 #include "engine/assets/shipped.h"
-#include "engine/objects/log.h"
+#include "engine/objects/world.h"
+#include "engine/space/model_asset.h"
 
 namespace velden {
+
+static constinit Global<Func<Ref<const MotionClips>, const String&>> clipsLoader;
+Func<Ref<const MotionClips>, const String&>& ModelAsset::ClipsLoader() { return *clipsLoader; }
 
 BoneValue MotionChannel::At(float time) const {
   auto next = static_cast<std::size_t>(std::ranges::upper_bound(times, time) - times.begin());
@@ -28,11 +32,12 @@ BoneValue MotionChannel::At(float time) const {
 
 Ref<const MotionClip> MotionClip::Load(const String& path) {
   std::size_t mark = std::min(path.view().find('#'), path.view().size());
-  auto file = Shipped::Load<const MotionClips>(path.view().substr(0, mark));
-  if (!file) return nullptr;
+  String filePath = path.view().substr(0, mark);
+  auto file = *clipsLoader ? (*clipsLoader)(filePath) : Shipped::Load<const MotionClips>(filePath);
   std::string_view name = path.view().substr(std::min(mark + 1, path.view().size()));
-  for (const MotionClip& clip : file->clips)
-    if (clip.name.view() == name) return {&clip, file.block()};
+  if (file)
+    for (const MotionClip& clip : file->clips)
+      if (clip.name.view() == name) return {&clip, file.block()};
   Log::Error(Format("there is no clip \"{0}\"", path));
   return nullptr;
 }

@@ -1,4 +1,4 @@
-// What gives an object its behaviour.
+// The base of all that gives an object its behavior.
 #pragma once
 #include "engine/objects/task.h"
 
@@ -18,7 +18,7 @@ class Component {
   GameObject& gameObject() const { return *_object; }
   Transform& transform() const;
   template <class T>
-  T* Get() const;  // beside this one; game_object.h
+  T* Get() const;  // another component of this object; defined in game_object.h
 
   bool enabled() const { return _enabled; }
   void SetEnabled(bool on);
@@ -53,7 +53,7 @@ class Component {
 
   void LogCaught(const char* call) const;  // inside a catch: the exception reaches the log, with who threw it
 
-  virtual void CopyState(const Component&) {}  // of the same type: what a copy shall have beside the fields
+  virtual void CopyState(const Component&) {}  // when copied: takes what is not a field from the original
 
   FieldBase* fields = nullptr;
   // Its kinds among the interface's elements, set by their constructors (engine/ui/elements.h): every element is met
@@ -67,8 +67,8 @@ class Component {
   void SetRunning(bool on);
   Ref<Life> _life;
   GameObject* _object = nullptr;
-  int _places[Stages] = {-1, -1, -1};  // in the world's lists of who is called
-  bool _deaf[Stages] = {};             // the base answered: nothing to call
+  int _places[Stages] = {-1, -1, -1};  // its index in each of the world's call lists
+  bool _deaf[Stages] = {};             // this call is not overridden, and is skipped
   int _tasks = 0;
   bool _enabled = true, _created = false, _begun = false, _running = false;
 };

@@ -9,7 +9,7 @@
 
 namespace velden {
 
-// Where the parts of a copied object lie in its copy; parts from elsewhere stay where they are.
+// Maps the parts of a copied object to those of its copy; parts outside it map to themselves.
 class CopiedParts {
  public:
   CopiedParts(const GameObject& from, GameObject& to) : _from(from), _to(to) {}

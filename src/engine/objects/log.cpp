@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "engine/objects/throw_trace.h"
 #include "engine/objects/world.h"
 
 namespace velden {
@@ -35,7 +36,7 @@ void LogCaught(const char* where) {
   try {
     throw;
   } catch (const std::exception& error) {
-    Log::Exception(Format("{0}: {1}", where, error.what()));
+    Log::Exception(Format("{0}: {1}{2}{3}", where, error.what(), Log::TraceMark, TraceOf(error)));
   } catch (...) {
     Log::Exception(Format("{0}: unknown", where));
   }

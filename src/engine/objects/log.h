@@ -1,4 +1,4 @@
-// What the client has to say to its developers.
+// The debug log.
 #pragma once
 #include "engine/values/callback.h"
 #include "engine/values/string.h"
@@ -8,13 +8,15 @@ namespace velden {
 enum class LogKind : std::uint8_t { DEBUG, WARNING, ERROR, EXCEPTION };
 
 struct Log {
+  static constexpr auto TraceMark = "\n  at ";  // in the text of a caught exception, before its trace
+
   static void Debug(const String& text) { Write(LogKind::DEBUG, text); }
   static void Warning(const String& text) { Write(LogKind::WARNING, text); }
   static void Error(const String& text) { Write(LogKind::ERROR, text); }
   static void Exception(const String& text) { Write(LogKind::EXCEPTION, text); }
   static void Write(LogKind kind, const String& text);  // from any thread
 
-  // Of the world: hears exceptions also while the log itself is off.
+  // The listeners of this world. They get exceptions even while the log is off.
   static Event<LogKind, const String&>& OnMessage();
   static void SetEnabled(bool on);
 };

@@ -86,7 +86,8 @@ TEST_F(ObjectsTest, OneThatThrowsDoesNotStopTheOthers) {
   Said();
   world.Frame(0.1);
   EXPECT_THAT(Said(), ElementsAre("a update", "b update", "a animate", "b animate", "a late", "b late"));
-  EXPECT_THAT(heard, ElementsAre("a: Diary update: no luck", "a: Diary update: no luck"));
+  EXPECT_THAT(heard, ElementsAre(testing::StartsWith("a: Diary update: no luck\n  at "),
+                                 testing::StartsWith("a: Diary update: no luck\n  at ")));
 }
 
 TEST_F(ObjectsTest, SwitchedOffObjectsRestAndTheirTasksEnd) {

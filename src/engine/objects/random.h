@@ -1,4 +1,4 @@
-// Chances. The same four words give the same ones again.
+// Random numbers. The same state of four words gives the same sequence.
 #pragma once
 #include <array>
 #include <cstdint>

@@ -16,7 +16,7 @@ class TaskRun;
 
 // What every task's coroutine holds, whatever its result.
 struct TaskFrame {
-  struct Finish {  // goes on with the task outside at once
+  struct Finish {  // resumes the awaiting task at once
     TaskFrame& ended;
     bool await_ready() noexcept { return false; }
     std::coroutine_handle<> await_suspend(std::coroutine_handle<>) noexcept;
@@ -37,7 +37,7 @@ struct TaskFrame {
   std::exception_ptr error;
 };
 
-// The task that is about to wait, as an awaited thing gets it.
+// The handle of the waiting task, as await_suspend gets it.
 struct WaitingTask {
   template <class Promise>
   WaitingTask(std::coroutine_handle<Promise> handle) : frame(handle.promise()) {}
@@ -95,7 +95,7 @@ class [[nodiscard]] TaskOf {
     std::optional<T> result;
   };
 
-  // The same work, for whoever goes on alike whatever comes of it.
+  // The same task without its result, for callers that go on either way.
   Task IgnoringResult() && { return std::move(_task); }
 
   bool await_ready() const { return false; }
@@ -164,7 +164,7 @@ class [[nodiscard]] Until : public WaitCondition {
   Func<bool> _condition;
 };
 
-// What a started task leaves in the hand of who started it. Waiting for it goes on in the frame in which it ends; a
+// A handle on a started task. Awaiting it resumes in the frame in which the task ends; a
 // task that was cut off, or that failed, cuts off what waits for it.
 class Started {
  public:

@@ -24,7 +24,7 @@ using Layers = std::vector<Layer>;
 using Members = std::vector<std::pair<std::string, Layers>>;  // in the order in which they were first named
 
 Layer WholeFile(const TemplateFile& file, GameObject& root);
-void AddFilesBelow(Layers& layers, GameObject& object);  // those that it begins as, with their parameters settled
+void AddFilesBelow(Layers& layers, GameObject& object);  // adds the base templates, with their parameters resolved
 Members ComponentsOf(const Layers& layers, GameObject& object);
 Members ChildrenOf(const Layers& layers, GameObject& object);
 
@@ -41,7 +41,7 @@ class Filled {
   bool _isCopied;
 };
 
-TemplateFile MissingTemplate(const String& path);  // what stands in its place
+TemplateFile MissingTemplate(const String& path);  // the placeholder for a missing template
 void Report(const Layer& layer, const GameObject& object, const std::string& text);
 std::string Excerpt(const Json& value);
 

@@ -125,7 +125,11 @@ bool ReadPlace(const std::string& key, const Json& value, GameObject& object) {
   Vector3 numbers;
   if (key == "rect") return ReadRect(value, transform);
   if (key == "scale") return ReadSetting(value, transform.scale);
-  if (key == "position") return ReadSetting(value, numbers) && (transform.SetPosition(numbers), true);
+  if (key == "position") {
+    if (!ReadSetting(value, numbers)) return false;
+    transform.SetPosition(numbers);
+    return true;
+  }
   if (key == "rotation") {
     if (!ReadSetting(value, numbers)) return false;
     transform.rotation = Quaternion::FromEuler(numbers);

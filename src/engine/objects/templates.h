@@ -39,7 +39,7 @@ bool ReadTemplate(const Json& from, TemplateFile& to);
 class Templates {
  public:
   // Under `parent`, else as a root of the scene. Every field is set before the first Created call. Never null: where
-  // the template is missing or broken stands an element that nobody overlooks, and the log says which file and where.
+  // the template is missing or broken stands a conspicuous placeholder, and the log says which file and where.
   static GameObject* Create(const String& path, GameObject* parent = nullptr) { return Make({path, {}}, parent); }
   static GameObject* Create(const TemplateFile& file, GameObject* parent = nullptr) { return Make(file, parent); }
   // Its component T, added where the template does not list it.
@@ -52,7 +52,7 @@ class Templates {
     return Make(file, parent, [](GameObject& object) { object.GetOrAdd<T>(); })->template Get<T>();
   }
 
-  // What stands in the world, as it is now: its components with their fields, and all that lies below it. Callbacks
+  // Copies an object as it is now: its components with their fields, and its children. Callbacks
   // stay with the original.
   static GameObject* Copy(const GameObject& object, GameObject* parent);
 
@@ -74,7 +74,7 @@ class Templates {
   static void BuildScene(World& world, const Scene& scene);
 };
 
-// What a component creates many times, as the cells of a list. Its template says which: by path, or the object itself.
+// A field that holds a template, as for the cells of a list. It is given by path or written inline.
 template <class T>
 class Template : public FieldBase {
  public:

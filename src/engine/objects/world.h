@@ -73,7 +73,7 @@ class World {
   friend class Component;
   friend class GameObject;
   struct Called {
-    std::vector<Component*> list;  // null: somebody left
+    std::vector<Component*> list;  // null: a component that was removed
     void (Component::*call)();
     const char* name;
   };

@@ -1,6 +1,10 @@
 #include "engine/platform/files.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <cstdio>
+#include <filesystem>
 
 namespace velden {
 
@@ -21,15 +25,38 @@ std::optional<std::string> ReadFile(const String& path) {
   return isWhole ? std::optional(std::move(bytes)) : std::nullopt;
 }
 
-bool ReplaceFile(const String& path, std::string_view bytes) {
-  std::string target = path.str(), draft = target + ".new";
-  std::FILE* file = std::fopen(draft.c_str(), "wbe");
-  if (!file) return false;
-  bool isWhole = std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
-  isWhole = !std::fclose(file) && isWhole;
-  if (isWhole && !std::rename(draft.c_str(), target.c_str())) return true;
+static bool WriteDraft(const std::string& draft, std::string_view bytes, bool isSecret) {
+  if (isSecret) unlink(draft.c_str());  // one that was left behind has other permissions
+  int file =
+      open(draft.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | (isSecret ? O_EXCL : O_TRUNC), isSecret ? 0600 : 0666);
+  if (file < 0) return false;
+  while (!bytes.empty()) {
+    ssize_t written = write(file, bytes.data(), bytes.size());
+    if (written < 0 && errno == EINTR) continue;
+    if (written <= 0) break;
+    bytes.remove_prefix(static_cast<std::size_t>(written));
+  }
+  bool isWhole = bytes.empty() && (!isSecret || fsync(file) == 0);
+  return close(file) == 0 && isWhole;
+}
+
+static bool ReplaceByDraft(const std::string& target, std::string_view bytes, bool isSecret) {
+  std::string draft = target + ".new";
+  if (WriteDraft(draft, bytes, isSecret) && std::rename(draft.c_str(), target.c_str()) == 0) return true;
   std::remove(draft.c_str());
   return false;
+}
+
+bool ReplaceFile(const String& path, std::string_view bytes) { return ReplaceByDraft(path.str(), bytes, false); }
+
+bool ReplaceSecretFile(const String& path, std::string_view bytes) {
+  if (!ReplaceByDraft(path.str(), bytes, true)) return false;
+  // The new name is on the disk once its folder is.
+  int folder = open(std::filesystem::absolute(path.str()).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (folder < 0) return false;
+  bool isSynced = fsync(folder) == 0 || errno == EINVAL;  // some file systems don't sync folders
+  close(folder);
+  return isSynced;
 }
 
 }  // namespace velden

@@ -1,3 +1,4 @@
+// Whole files, read and replaced.
 #pragma once
 #include <optional>
 #include <string>
@@ -11,5 +12,7 @@ std::optional<std::string> ReadFile(const String& path);  // nothing: it isn't t
 
 // The file holds the old bytes or the new ones, never a part, even if the app is killed in the middle.
 bool ReplaceFile(const String& path, std::string_view bytes);
+// The same, and only its owner can read it. True once it is on the disk, where a loss of power leaves it whole.
+bool ReplaceSecretFile(const String& path, std::string_view bytes);
 
 }  // namespace velden

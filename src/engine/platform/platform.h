@@ -31,11 +31,11 @@ struct Platform {
   std::vector<String> openedUrls;
   bool IsAppInstalled(const String& id) const;
   std::vector<String> installedApps;
-  String deepLink;  // that opened the app or brought it back; whoever follows it sets it to null
+  String deepLink;  // the link that opened or resumed the app; set to null once followed
 
-  bool neverSleeps = false;  // the screen; else as the system is set
+  bool neverSleeps = false;  // keeps the screen on
   void Quit() { hasQuit = true; }
-  bool hasQuit = false;  // whoever runs the frames ends after this one
+  bool hasQuit = false;  // the app ends after this frame
 
   String ClipboardText() const;
   void SetClipboardText(const String& text);

@@ -32,6 +32,11 @@ void PushService::Cancel(std::int32_t id) {
   std::erase_if(notices, [id](auto& sent) { return sent.id == id; });
 }
 
+void Analytics::Log(AnalyticsEvent event) {
+  if (!missing.IsNull()) throw std::runtime_error("the analytics service lacks " + missing.str());
+  events.push_back(std::move(event));
+}
+
 void Analytics::CheckAvailable(Action<const String&> answer) {
   AnswerLater([this, answer] { answer(missing); });
 }

@@ -1,5 +1,5 @@
-// The services of a phone that the game talks to. These are the desktop's: they note what was asked, to be read by
-// whoever wants to know, and give a phone's answers, always in a later frame. What they answer can be set.
+// The services of a phone that the game talks to. On the desktop they are simulated: they record each call and
+// answer in a later frame. Tests read the records and set the answers.
 #pragma once
 #include <variant>
 #include <vector>
@@ -64,13 +64,13 @@ struct AnalyticsEvent {
 class Analytics {
  public:
   void CheckAvailable(Action<const String&> answer);  // what is missing; null: all is there
-  void Log(AnalyticsEvent event) { events.push_back(std::move(event)); }
+  void Log(AnalyticsEvent event);                     // throws while something is missing
 
   String missing;
   std::vector<AnalyticsEvent> events;
 };
 
-struct CrashReports {  // what they would carry
+struct CrashReports {  // what a crash report would carry
   String userId;
   Dictionary<String, String> keys = Dictionary<String, String>::Empty();
   void SetKey(const String& key, const String& value) { keys[key] = value; }

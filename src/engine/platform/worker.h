@@ -1,4 +1,4 @@
-// Work beside the frames, on a few threads that end with the world.
+// Background work, on a few threads that end with the world.
 #pragma once
 #include <exception>
 #include <optional>

@@ -87,6 +87,10 @@ void AddModel(const String& path, const TemplateFile& file, GameObject& object) 
   Ref<const ModelAsset> model = FindModel(path, file);
   if (model && !model->nodes.empty()) return model->Instantiate(object);
   Log::Error(Format("{0}: the model \"{1}\" is missing or broken", file.path, path));
+  AddPlaceholderBox(object);
+}
+
+void AddPlaceholderBox(GameObject& object) {
   MeshRenderer& box = MeshRenderer::Create("Cube", object, "velden/NewToonShader");
   box.gameObject().name = "Placeholder";
   box.transform().SetPosition({0, 0.5f, 0});

@@ -17,6 +17,7 @@ class GameObject;
 class Material;
 struct AssetSource;
 struct Mesh;
+struct MotionClips;
 struct TemplateFile;
 
 struct ModelAsset {
@@ -38,13 +39,15 @@ struct ModelAsset {
 
   // Where templates get the models that were not read with them. Until it is set they are read from content/.
   static Func<Ref<const ModelAsset>, const String&>& Loader();
+  static Func<Ref<const MotionClips>, const String&>& ClipsLoader();  // the same, for MotionClip::Load
 };
 // Throws where any index, length or number in the file is wrong. Opens no other file.
 void ReadAsset(const AssetSource& from, Ref<const ModelAsset>& to);
 
 // For templates.
 void AddModel(const String& path, const TemplateFile& file, GameObject& object);  // a magenta box where it is missing
-bool ReadLayer(const Json& from, GameObject& object);                             // also of all below it
+void AddPlaceholderBox(GameObject& object);
+bool ReadLayer(const Json& from, GameObject& object);  // also of all below it
 TemplateFile TemplateOfModel(const AssetSource& model);
 void ReadModelsBeside(const AssetSource& source, TemplateFile& file);  // those that it names and that lie in its bundle
 

@@ -47,10 +47,10 @@ class FakeServer {
   void On(std::string path, Func<FakeAnswer, const FakeCall&> answer);
   void On(std::string path, FakeAnswer answer);
   void OnOthers(Func<FakeAnswer, const FakeCall&> answer) { _others = std::move(answer); }
-  void HangUp();  // on all who are connected, as servers do when nobody has said anything for a while
-  void Refuse();  // from now on nobody is there
+  void HangUp();  // closes every connection, as a server does with idle ones
+  void Refuse();  // refuses all further connections
 
-  std::vector<FakeCall> calls;  // all that came, in order; what nothing was said of got a 404
+  std::vector<FakeCall> calls;  // every call, in order; a path without an answer gets a 404
   int connectionCount = 0;      // opened in all
   int OpenConnections() const { return static_cast<int>(_connections.size()); }
 

@@ -31,7 +31,7 @@ class Canvas : public Component {
   void Destroyed() override;
 };
 
-// Fades and silences all that lies below it.
+// Sets the opacity of all that lies below it, and whether it takes touches.
 class CanvasGroup : public Component {
  public:
   CanvasGroup();

@@ -1,4 +1,4 @@
-// The elements on the screen, in a row: drawing and touches go through it instead of through the tree.
+// The elements on the screen as a flat list, which drawing and hit tests walk in place of the tree.
 #pragma once
 #include <vector>
 
@@ -24,7 +24,7 @@ enum ElementKind : std::uint16_t {
   FITTER_KIND = 256,
 };
 
-// The first of its kind beside it, enabled; null: none.
+// The object's first enabled component of this kind; null: none.
 template <class T>
 T* FindKind(const GameObject& object, ElementKind kind) {
   for (auto& component : object.components())
@@ -72,12 +72,12 @@ struct ElementRow {
   void Place();
 };
 
-// Those of one object, in the order in which they get their places; then all do their work.
+// Collects an object's layout controllers in the order in which they must run; RunControllers runs them.
 void AddControllers(const GameObject& object, std::vector<LayoutController*>& controllers);
 void RunControllers(const std::vector<LayoutController*>& controllers);
 
 Affine PlaceInParent(const Transform& transform, Vector3 position);
-Affine Inverse(const Affine& place);  // of a place without extent: nowhere near
+Affine Inverse(const Affine& place);  // a singular one maps every point to infinity
 inline Vector2 operator*(const Affine& place, Vector2 point) {
   return {place.xx * point.x + place.yx * point.y + place.dx, place.xy * point.x + place.yy * point.y + place.dy};
 }

@@ -14,7 +14,7 @@ struct Brush {
   Affine place;  // from the element's own units, around its pivot, to the canvas'
   Area area;     // its rectangle in its own units
   Rgba color;    // its own; white where its shape is a mask
-  Rgba tint;     // what the groups above leave of it
+  Rgba tint;     // the opacity of the canvas groups above it
   DrawMode mode;
   float pixelsPerUnit;  // of the canvas
   bool hasEffects;      // a MeshEffect lies beside it
@@ -26,7 +26,7 @@ class Graphic : public Component {
   Setting<Color> color{this, "color", Color{}};
   Setting<bool> raycastTarget{this, "raycastTarget", true};
   Setting<bool> isGray{this, "isGray", false};
-  Color stateColor;  // multiplies `color`: that of the button beside it, for its state
+  Color stateColor;  // multiplies `color`: the tint of its button's state
 
   virtual void Draw(const Brush& brush) = 0;
   virtual float PreferredWidth() const { return 0; }  // for layout groups

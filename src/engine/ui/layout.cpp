@@ -223,7 +223,7 @@ void LinearLayoutGroup::Measure(Axis axis) {
 
 void LinearLayoutGroup::Arrange(Axis axis) { axis == _along ? ArrangeAlong(axis) : ArrangeAcross(axis); }
 
-// Everyone gets the least he needs, then as much of his wish as there is room for; what is still left goes to the
+// Each child gets its minimum, then as much of its preferred size as there is room for; what is still left goes to the
 // flexible ones, or lies where the alignment says.
 void LinearLayoutGroup::ArrangeAlong(Axis axis) {
   const Extent& all = _wanted[axis];

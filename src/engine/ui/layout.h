@@ -6,7 +6,7 @@
 
 namespace velden {
 
-// What an element wants along one axis.
+// An element's minimum, preferred and flexible size along one axis.
 struct Extent {
   float min = 0, preferred = 0;
   float flexible = 0;  // its share of what is left over
@@ -59,9 +59,9 @@ class LayoutGroup : public LayoutController {
  protected:
   struct Cell {
     GameObject* child = nullptr;
-    Extent wanted;             // on the axis at work
+    Extent wanted;             // on the axis being laid out
     bool isStretched = false;  // across a column
-    Ref<Life> placed;          // whose places these are
+    Ref<Life> placed;          // the child that `place` and `size` were computed for
     Vector2 place, size;
   };
   void FindCells();

@@ -21,7 +21,7 @@ class TextElement : public Graphic {
  private:
   TextStyle StyleOf(Rgba color) const;
 
-  // What was set or measured last holds as long as nothing that it was made from has changed.
+  // The last layout and measures are cached until the text or its style changes.
   struct Source {
     String text;
     TextStyle style;

@@ -18,7 +18,7 @@ inline constexpr Color Ink = Hex(0x3A3244), FaintInk = Hex(0x80736A), Cream = He
 inline constexpr Color Paper = Hex(0xFBF4E4), Sand = Hex(0xE9DBBD), Navy = Hex(0x24406B), Night = Hex(0x111B30);
 inline constexpr Color Gold = Hex(0xDDB05A), LightGold = Hex(0xFFE9A8), DarkGold = Hex(0x9A6B24);
 
-// What is chosen, what rises, what warns, what informs, what is rare.
+// Accents: selection, gains, warnings, information, rarity.
 inline constexpr Color Amber = Hex(0xFFB93E), DarkAmber = Hex(0xDD7418), Jade = Hex(0x2FAE82), Crimson = Hex(0xD8443C),
                        Sky = Hex(0x3C9BE0), Violet = Hex(0x9A62D6);
 

@@ -92,7 +92,7 @@ class Sequence {
   Ref<Items> _items;
 };
 
-// Has its length for good.
+// A sequence of fixed length.
 template <class T>
 class Array : public Sequence<T> {
  public:

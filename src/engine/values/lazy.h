@@ -1,10 +1,10 @@
-// A record that is there from the start, made when somebody first looks at it.
+// A record that is created on first use.
 #pragma once
 #include "engine/values/ref.h"
 
 namespace velden {
 
-// Like a Ref, also for types that are only named in advance. Set to null, it stays null.
+// Like a Ref, also for types that are only forward-declared. Set to null, it stays null.
 template <class T>
 class Lazy {
  public:

@@ -1,4 +1,4 @@
-// Records that several hold, and the memory they lie in.
+// Reference-counted records, and the blocks of memory that hold them.
 #pragma once
 #include <atomic>
 #include <cstddef>
@@ -35,7 +35,7 @@ struct Block {
   }
 };
 
-// Works for a type that is only named in advance. Reads as null when empty, and using it then throws.
+// Works for a type that is only forward-declared. Reads as null when empty, and using it then throws.
 template <class T>
 class Ref {
  public:
@@ -53,7 +53,7 @@ class Ref {
   Ref(T* object, Block* block) noexcept : _object(object), _block(block) {
     if (_block) _block->Retain();
   }
-  static Ref Taking(T* object, Block* block) noexcept {  // the count that a new block begins with
+  static Ref Taking(T* object, Block* block) noexcept {  // adopts the first reference of a new block
     Ref ref;
     ref._object = object;
     ref._block = block;

@@ -15,7 +15,7 @@ template <class T>
 class Array;
 
 // Lengths and positions count UTF-16 units, as the texts' authors do. Null is not the empty text, but reads as one.
-// 16 bytes: where, how long, how far back the shared block begins, and whether it is lent.
+// 16 bytes: the pointer, the length, the offset into the shared block, and whether it is borrowed.
 class String {
  public:
   String() noexcept = default;

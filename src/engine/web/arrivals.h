@@ -1,4 +1,4 @@
-// The rest between two frames.
+// Waiting between two frames, while HTTP requests go on.
 #pragma once
 
 namespace velden {
@@ -7,7 +7,7 @@ namespace velden {
 // come for the next frame; else false, up to a millisecond early.
 bool WaitForArrivals(double seconds);
 
-void RestBetweenFrames(double seconds);  // all of them, whatever comes; else the same
+void RestBetweenFrames(double seconds);  // the same, but always for the whole time
 
 void AnnounceArrival();  // from any thread: something was posted to the world
 

@@ -1,4 +1,4 @@
-// Calls over HTTP that no frame waits for. What came in is handed over at a frame's input stage.
+// Asynchronous HTTP requests. Results are delivered at a frame's input stage.
 #pragma once
 #include <string>
 #include <utility>
@@ -13,7 +13,7 @@ class HttpTransfers;
 
 enum class HttpFailure : std::uint8_t {
   NONE,
-  NO_CONNECTION,  // nobody there, or nobody to be trusted
+  NO_CONNECTION,  // no server, or an untrusted certificate
   TIMEOUT,
   BROKEN,  // the connection ended before the answer was whole
   STATUS,  // the server refused: 300 and above

@@ -12,8 +12,8 @@ struct Url {
 };
 
 String ResolveUrl(const String& base, const String& link);  // as written on the page at `base`; empty: it leads nowhere
-String EscapeUrl(const String& url);                        // what can't stand in an address
-String EscapeUrlValue(const String& value);                 // also what would begin another part of it
+String EscapeUrl(const String& url);                        // escapes characters that a URL may not hold
+String EscapeUrlValue(const String& value);                 // escapes a URL's separators too
 String UnescapeUrl(const String& text);
 
 }  // namespace velden

@@ -1,4 +1,4 @@
-// Edits a file that names a server environment. Addresses keep their front: of `api` all up to its last ":", of `dl`
+// Edits a file that names a server environment. Addresses keep their prefix: of `api` all up to its last ":", of `dl`
 // all up to its last "/".
 #pragma once
 #include <string_view>
@@ -32,7 +32,7 @@ class Utility_EndPointHandler {
   void SetWeb(String value) { _data.web = std::move(value); }
   void SetMaintenanceBucket(String value) { _data.maintenance_bucket = std::move(value); }
 
-  void Reset();  // to nothing but the fronts
+  void Reset();  // keeps only the prefixes
   Utility_EndPointHandler CopyTo() const { return *this; }
 
  private:

@@ -36,7 +36,7 @@ class Utility_ContinueCallbackBehavior : public Component {
 
 VELDEN_ENUM(Utility_HoldOnCallbackBehavior_State, NONE = -1, IDLE = 0, RUN = 1, FINISHED = 2, NUM = 3)
 
-// Calls back when all who held on have let go: one Release for each Hold.
+// Calls back when every Hold has had its Release.
 class Utility_HoldOnCallbackBehavior : public Component {
  public:
   using State = Utility_HoldOnCallbackBehavior_State;

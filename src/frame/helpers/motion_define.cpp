@@ -1,8 +1,8 @@
 #include "frame/helpers/motion_define.h"
 
-#include "models/rider_model_setting_controller.h"
-#include "models/rider_weapon_manager.h"
-#include "models/weapon_model_setting_behaviour.h"
+#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/weapon_model_setting_behaviour.h"
+#include "models/character/rider_weapon_manager.h"
 
 namespace velden::Common {
 namespace {

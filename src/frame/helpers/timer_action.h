@@ -16,8 +16,8 @@ class TimerAction {
  public:
   using SetupParam = TimerAction_SetupParam;
   void Init(const SetupParam& param);
-  void UpdateTime();          // of the game
-  void UpdateUnscaledTime();  // of the player
+  void UpdateTime();          // by game time
+  void UpdateUnscaledTime();  // by real time
   void SetTime(float settingTime);
 
   float time = 0;  // since the last call; what goes beyond `invokeTime` is dropped

@@ -11,9 +11,10 @@
 #include "frame/helpers/save_data_utility.h"
 #include "frame/testing/game.h"
 #include "master/enums/skills.h"
-#include "models/rider_model_setting_controller.h"
-#include "models/rider_weapon_manager.h"
-#include "models/weapon_model_setting_behaviour.h"
+#include "models/assembly/model_settings.h"
+#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/weapon_model_setting_behaviour.h"
+#include "models/character/rider_weapon_manager.h"
 
 namespace velden {
 namespace {
@@ -155,9 +156,11 @@ TEST_F(UtilityTest, MotionsLieByWeaponBuildAndPersonality) {
   auto* setting = game.world.Create<WeaponModelSettingBehaviour>("weapon");
   weapons->mainWeaponObj = &setting->gameObject();
   EXPECT_EQ(Motion::GetCommandWaitMotionId(weapons), common + "0914/tl_pl_com_btl_0914");
-  setting->overrideCommandSelectMotionId = "0950_1";
+  auto asset = New<WeaponModelSettingAsset>();
+  setting->Setup(asset);
+  asset->overrideCommandSelectMotionId = "0950_1";
   EXPECT_EQ(Motion::GetCommandWaitMotionId(weapons), common + "0950_1/tl_pl_com_btl_0950_1");
-  setting->overrideCommandSelectMotionId = "0950_12";
+  asset->overrideCommandSelectMotionId = "0950_12";
   EXPECT_EQ(Motion::GetCommandWaitMotionId(weapons), common + "0914/tl_pl_com_btl_0914");
 
   EXPECT_EQ(Motion::GetRiderRideStartMotionId(EnumRiderHeight::COMMON_CHILD), common + "4105/tl_pl_com_btl_4105");

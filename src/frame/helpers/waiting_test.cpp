@@ -13,7 +13,8 @@
 #include "frame/helpers/utility.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/testing/game_stage.h"
-#include "sound/volume_envelope.h"
+#include "sound/engine/volume_envelope.h"
+#include "sound/testing/test_sounds.h"
 
 namespace velden {
 namespace {
@@ -147,7 +148,7 @@ TEST_F(WaitingTest, ARequestWaitsForTheAdvertisingId) {
 }
 
 TEST_F(WaitingTest, MusicFades) {
-  AudioCommonSystem::GetBgmMainRequest()->BgmRequest(1);
+  PlayToneAsMusic();
   int ended = 0;
   stage.world.Create<Utility::BgmFadeOutBehaviour>("")->FadeOut("x", FadeInOut::FADE_TIME::SHORT, [&] { ++ended; });
   stage.world.LoadScene("Party");

@@ -52,7 +52,7 @@ struct TouchInvalidController {
   static bool IsShow();
 };
 
-// What a frame task keeps while it runs. It lets go with the task, also when the task is cut off.
+// Shows the blocker while it lives. As a local of a task it is released even when the task is cut off.
 class TouchBlock {
  public:
   TouchBlock() : _isHeld(true) { TouchInvalidController::Show(); }

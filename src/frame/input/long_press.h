@@ -18,9 +18,9 @@ class LongPressButton : public Component,
   Event<> onPointerDownEvent, onPointerUpEvent;
   Event<> onDisablePointerDownEvent, onDisablePointerUpEvent;  // instead of all others, while `IsDisable`
   Event<> onLongPressStart, onLongPress;                       // after `intervalInit`, then every `intervalAction`
-  Event<> onLongPressEnd;                                      // the owner's check has ended it
+  Event<> onLongPressEnd;                                      // the end check has returned true
   Event<> onCancelEvent;                                       // the app was paused meanwhile
-  // Asked at each repeat. Once it says yes, nobody hears of a touch until the finger is lifted.
+  // The end check, called at each repeat. Once it returns true, no event fires until the finger is lifted.
   void SetLongClickEndCheck(LongClickEndCheck longClickEndCheck) { _longClickEndCheck = std::move(longClickEndCheck); }
   void EndPress() { IsPressed = false; }
 

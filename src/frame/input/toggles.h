@@ -1,4 +1,4 @@
-// What option screens and tabs hang on a toggle.
+// Components that add sounds and looks to a toggle, for option screens and tabs.
 #pragma once
 #include "engine/ui/input/slider.h"
 #include "engine/ui/input/toggle.h"

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// Its tabs are the toggles among its children, then one for each of `labels`, named as it reads.
+// Its tabs are the toggles among its children, then one for each of `labels`, named by its label.
 class TabBar : public Component {
  public:
   Event<int> onSelected;  // the player, or Select, has chosen another one

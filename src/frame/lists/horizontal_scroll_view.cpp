@@ -124,7 +124,7 @@ float HorizontalScrollView::PointerAt(const PointerEvent& eventData) const {
   return Interface::FromScreen(transform(), eventData.position).x;
 }
 
-// Catches it where it is.
+// A touch stops the movement where it is.
 void HorizontalScrollView::OnPointerDown(PointerEvent& eventData) {
   if (!_isDragable || _isTouch || !CanMove()) return;
   State = SLIDE_STATE::TOUCHING;

@@ -75,7 +75,7 @@ class HorizontalScrollView : public Component,
   Setting<float> speedMin{this, "speedMin", 200};
   Setting<float> speedRate{this, "speedRate", 1};
   Setting<float> slideTimeRate{this, "slideTimeRate", 1};  // seconds of coasting at a speed of 10,000
-  // Softly from 1 to 0, unless set: of the speed while it coasts, of the way left while it settles.
+  // Curves from 1 to 0, eased by default: the speed while it coasts, and the distance left while it settles.
   Setting<Ref<const Curve>> speedDecreaseCurve{this, "speedDecreaseCurve"};
   Setting<Ref<const Curve>> interpolationCurve{this, "interpolationCurve"};
 
@@ -109,7 +109,7 @@ class HorizontalScrollView : public Component,
   void ReloadIngicator();
   void MarkIngicator(std::int32_t index, bool isActive) const;
   bool HasNodes() const;
-  bool CanMove() const;                              // a ring needs enough of them
+  bool CanMove() const;                              // a loop needs enough nodes
   std::int32_t NodeAt(std::int32_t distance) const;  // from the current one, to the right; -1: none
   std::int32_t ContentOf(std::int32_t node) const { return _isLowerContent ? node % _contentNum : node; }
   std::int32_t LeftIndex() const;

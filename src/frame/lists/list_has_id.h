@@ -16,7 +16,7 @@ struct ListHasID {
   using Entry = Ref<ListContentHasID<T>>;
   List<Entry> list = List<Entry>::Empty();
 
-  T FindById(const String& id) const {  // none: T's first value
+  T FindById(const String& id) const {  // T() where there is none
     Entry found = FindObjById(id);
     return found ? found->obj : T{};
   }

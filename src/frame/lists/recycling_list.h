@@ -38,7 +38,7 @@ class RecyclingList : public ViewBaseController {
   Setting<Padding> _padding{this, "_padding"};
   Setting<Padding> _visibleRectPadding{this, "_visibleRectPadding"};       // cells reach so far out of the view
   List<Ptr<TableViewCell>> _cellList = List<Ptr<TableViewCell>>::Empty();  // by index, without a gap
-  Rect _visibleRect;                                                       // what they cover
+  Rect _visibleRect;                                                       // the area that the cells cover
   bool IsUseAnchor = true;                                                 // it goes with the content
 
   void Recycle(bool towardEnd);
@@ -56,7 +56,7 @@ class RecyclingList : public ViewBaseController {
   virtual TableViewCell* CellOf(GameObject& object) const = 0;
   virtual void ShowItem(TableViewCell& cell) = 0;
 
-  virtual void MakeScrollable(ScrollRect&) const {}  // one that no template has laid out
+  virtual void MakeScrollable(ScrollRect&) const {}  // sets up a scroll view that no template has laid out
   virtual float Along(Vector2 size) const = 0;
   virtual Span SpanOf(const TableViewCell& cell) const = 0;
   virtual Span Visible() const = 0;

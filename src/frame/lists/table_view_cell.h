@@ -3,7 +3,7 @@
 
 namespace velden {
 
-// One of the few objects that show a list's items by turns.
+// A reusable cell of a recycling list.
 class TableViewCell : public ViewBaseController {
  public:
   std::int32_t _dataIndex = 0;  // of the item that it shows; outside of the list it is hidden

@@ -36,14 +36,14 @@ class LoadingDisp : public Component {
   static void HideTipsLoading();
   static bool IsShowTipsLoading() { return state->_isShowTipsLoading; }
   static void DestroyTipsLoading();
-  static void ResetTipsLoading();  // lets go of its tables
+  static void ResetTipsLoading();  // releases the tips' tables
   static Task WaitTipsMasterLoad();
 
   static constinit Global<LoadingState> state;
   void Created() override;
 };
 
-// What a frame task keeps while it waits: the egg, with touches blocked, unless it is shown already.
+// Shows the mini indicator and blocks touches while it lives, unless the indicator is shown already.
 class LoadingHold {
  public:
   LoadingHold();

@@ -4,7 +4,9 @@
 #include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
 #include "frame/popups/popup_controller.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/screens/ui_camera.h"
+#include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
 
@@ -72,7 +74,9 @@ void Popup::GeneratePopupContentRelease(String popTitle, String popMessage, Stri
                                         Action<> noFunc, PopupOptions options) {
   options.isErrorPop = options.isAutoClose = false;
   options.buttonDelayDispTime = 0;
-  OpenPopup({"UI/Common/Prefab/PopupYesNoContent", {}}, options, [&](PopupController& popup, Action<> remove) {
+  constexpr auto Path = "UI/Common/Prefab/PopupYesNoContent";
+  auto loaded = ResourceLoading::ResourceLoad<TemplateFile>(Path, ResLifeSpanSetting::GENERALLY);
+  OpenPopup(loaded ? *loaded : TemplateFile{Path, {}}, options, [&](PopupController& popup, Action<> remove) {
     popup.SetContentRelease(popTitle, popMessage, bannerPath, yesFunc, noFunc, options, remove);
   });
 }

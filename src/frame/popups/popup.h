@@ -20,7 +20,7 @@ struct PopupOptions {
   float buttonDelayDispTime = 0;  // seconds without buttons
   std::int32_t openSe = 6;        // SND_SYSTEM_INFOMENU
   std::int32_t additionalSe = -1;
-  bool isAutoClose = false;  // of one with an OK: it answers itself, so many seconds after it has opened
+  bool isAutoClose = false;  // an OK popup presses its own button after `autoCloseDelayTime`
   float autoCloseDelayTime = 0;
   Ptr<Camera> renderCamera = {};  // null: the interface's own
 };

@@ -8,6 +8,7 @@
 #include "frame/popups/popup_controller.h"
 #include "frame/testing/game_stage.h"
 #include "quest/quest_manager.h"
+#include "storage/assets/resource_manager.h"
 
 namespace velden {
 namespace {
@@ -190,6 +191,14 @@ TEST_F(PopupTest, TheWindowGrowsWithItsMessage) {
   for (int i = 0; i < 60; ++i) lines += "行\n";
   EXPECT_LT(one + 60, three);
   EXPECT_LT(heightOf(lines), 1700);
+}
+
+TEST_F(PopupTest, TheReleasePopupComesThroughTheResourceLoader) {
+  Popup::GeneratePopupContentRelease("塔", "開きました", "", NoteAndClose("yes"));
+  EXPECT_TRUE(ResourceManager::Instance()->GetCachedObject<TemplateFile>("ui/common/prefab", "PopupYesNoContent"));
+  stage.Wait(1);
+  stage.Tap("はい");
+  EXPECT_THAT(answers, ElementsAre("yes"));
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ struct Message {
   using INFO_PASSIVE_EFC_FREE_TEXT_MSG = Message_INFO_PASSIVE_EFC_FREE_TEXT_MSG;
   using INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG = Message_INFO_BEFORE_DAMAGE_PASSIVE_EFC_FREE_TEXT_MSG;
 
-  // Of a unit's name in battle texts: the player's side, the enemies', a friend's.
+  // Colors of a unit's name in battle texts: the player's side, the enemies', a friend's.
   static constexpr const char *CL_PL_NAME = "#5690FF", *CL_EM_NAME = "#F8715B", *CL_FR_NAME = "#FFDE25";
 
   // Never null: what isn't there is empty, and the log says so.
@@ -45,7 +45,7 @@ struct Message {
     return Get(sheet, NameOf(key), arguments...);
   }
 
-  static Task LoadMessageAssets(Ptr<Component> owner);  // at each login: all sheets, for good
+  static Task LoadMessageAssets(Ptr<Component> owner);  // loads all sheets, at each login
   static void SetMessageAsset(SHEET sheet, const Ref<MessageAsset>& asset);
   static std::span<const Member> GetSheetMessageEnumType(SHEET sheet);  // empty: no such sheet
 };

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// Part of each sheet's path, as they are spelled.
+// The sheets. A member's name is part of its file's name.
 VELDEN_ENUM(Message_SHEET, COMMON, OPTION, BATTLE_SYS, BATTLE_ANNOUNCE, BATTLE_ACTIVE_EFC, BATTLE_GURD,
             INFO_ACTIVE_SKILL, INFO_ACTIVE_EFC, INFO_BEFORE_DAMAGE_ACTIVE_SKIL_EFC, INFO_PASSIVE_EFC,
             INFO_ACCESSORY_EFC, SHORT_INFO_ACCESSORY_EFC, INFO_SKILL_CONDITION, INFO_RELEASE_CONDITION,

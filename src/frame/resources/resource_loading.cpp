@@ -46,7 +46,7 @@ void StartSpriteLoad(const AssetPath& path, std::uint64_t mask, Action<const Ass
   StartLoad(what, mask, path.isInAtlas ? Asset::Of<SpriteAtlas>() : Asset::Of<Sprite>(), std::move(finished));
 }
 
-// What comes is put into a box, and whoever waits looks into it each frame.
+// The result of a load, shared by its callback and the task that polls for it.
 struct ArrivedAsset {
   bool isDone = false;
   Asset asset;

@@ -19,7 +19,7 @@ class Image;
 enum class Common_Define_LoadType : std::int32_t;
 
 struct ResourceLoading {
-  static String GetBundleName(const String& path);  // in its own letters
+  static String GetBundleName(const String& path);  // keeps the path's case
   static String GetAssetName(const String& path);
 
   template <class T>
@@ -48,10 +48,10 @@ struct ResourceLoading {
   }
 
   // Sprites. `useKariSprite` asks for a placeholder where one is missing.
-  static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not at hand
+  static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not cached
   static void GetSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag = 1);
   static void GetSprite(const Ref<Sprite>& targetSprite, const String& path,
-                        std::uint64_t resLifeSpanFlag = 1);  // only has it at hand
+                        std::uint64_t resLifeSpanFlag = 1);  // only loads it into the cache
   static void GetSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
                         bool useKariSprite = true);
   static Task GetSpriteCoroutine(String path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
@@ -59,18 +59,18 @@ struct ResourceLoading {
   static Task ParallelGetSprite(Ptr<Component> owner, List<String> pathList, Action<Array<Ref<Sprite>>> completedAction,
                                 std::uint64_t resLifeSpanFlag = 1, bool useKariSprite = true);
 
-  // Whole bundles, by name in whatever letters.
+  // Whole bundles, by name, not case-sensitive.
   static void AssetBundleLoad(const String& bundleName);
   static bool AssetBundleLoaded(const String& bundleName);
   static Ref<AssetBundle> GetAssetBundle(const String& bundleName);
   static void AssetBundleUnload(const String& bundleName, bool isForce = false);
-  static Task WiteAssetBundleLoad(String bundleName);  // ends when somebody's load has
+  static Task WiteAssetBundleLoad(String bundleName);  // waits for a load that was begun elsewhere
 
   // Where bundles and master tables are read from: downloaded data, or the set shipped for the tutorial's first steps.
   static bool SwitchResourceLoadRootPath(Common_Define_LoadType loadType);  // true: it changed
   static void SwitchResourceLoadRootPathAuto(bool isMovie = false);
 
-  static GameObject* Clone(const GameObject& go);  // beside it, in its place and size
+  static GameObject* Clone(const GameObject& go);  // a sibling with the same place and size
 
  private:
   static Asset LoadNow(const String& path, std::uint64_t mask, Asset::Type type);

@@ -1,4 +1,4 @@
-// The game's day begins at five in the morning. Whoever plays on is led back to the title.
+// The game's day begins at five in the morning. A player who is still in the game then returns to the title.
 #pragma once
 #include "engine/values/callback.h"
 

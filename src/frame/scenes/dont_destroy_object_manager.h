@@ -10,7 +10,7 @@ namespace velden {
 
 class DontDestroyObjectManager : public SingletonSceneComponent<DontDestroyObjectManager> {
  public:
-  // The object lives until a scene of another name is loaded. An array is joined by the scene that is active now.
+  // The object lives until a scene that is not named is loaded. With an array, the active scene counts as named.
   void Set(GameObject& target, const Array<String>& validSceneNames);
   void Set(GameObject& target, const List<String>& validSceneNameList);
 

@@ -132,7 +132,7 @@ Task LoadSceneBeforeCoroutine(Ptr<Component> owner, Ref<SceneChange> change) {
   if (mustFetch) co_await FetchResources(owner);
   ExSceneManager::state->LoadSceneBeforeLoading = false;
   if (mustFetch && WebRequestManager::state->IsNetworkError) {
-    // The player stays, and the pipeline has told him why. He may go back another time.
+    // The request failed and its popup was shown: the scene stays, and the player can go back again.
     if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ResetGlobalMenuControllerParam();
     co_return;
   }

@@ -180,13 +180,15 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
 
 TEST_F(SceneChangeTest, TheMenuMusicChangesWithTheSeason) {
   auto audio = AudioCommonSystem::GetAudioManager();
-  audio->isSeasonOver = true;
+  audio->ChangeMenuBgmTable("Sound/bgm/main/snd_bgm_main_stqr", {});  // of a season that is over
+  stage.WaitUntil([&] { return audio->CheckSeasonalBgmChanged(); });
   audio->OldBgmReqNo = 12;
   stage.TakeSounds();
   ExSceneManager::LoadScene(nullptr, "Party", Short);
   Arrive("Party");
-  EXPECT_THAT(stage.TakeSounds(), ElementsAre("BgmMainRequest fade 0", "BgmCommonRequest stop 12", "scene Home Party",
-                                              "BgmCommonRequest 12"));
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("BgmMainRequest fade 0", "BgmCommonRequest stop 12",
+                                              "BgmCommonRequest stop -1", "BgmCommonRequest 12"));
+  EXPECT_FALSE(audio->CheckSeasonalBgmChanged());
 }
 
 }  // namespace

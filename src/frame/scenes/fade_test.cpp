@@ -4,6 +4,7 @@
 
 #include "engine/ui/touches.h"
 #include "frame/testing/game_stage.h"
+#include "sound/testing/test_sounds.h"
 
 namespace velden {
 namespace {
@@ -57,7 +58,7 @@ TEST_F(FadeTest, FadesThatFollowEachOtherLeaveNoLock) {
 }
 
 TEST_F(FadeTest, WaitsUntilTheMusicIsSilent) {
-  AudioCommonSystem::GetBgmMainRequest()->BgmRequest(10);
+  PlayToneAsMusic();
   bool isCovered = false;
   stage.world.timeScale = 3;  // the screen is quicker than the music
   fade.FadeOutStart(0, 0, 0, TIME::SHORT, true, [&] { isCovered = true; });

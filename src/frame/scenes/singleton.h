@@ -20,7 +20,7 @@ class SceneComponentWithInit : public Component {
   bool _isInitialized = false;
 };
 
-// One that is to be seen names its template: static constexpr auto PREFAB = "UI/...";
+// A visible manager names its template: static constexpr auto PREFAB = "UI/...";
 template <class T>
 class SingletonSceneComponent : public SceneComponentWithInit {
  public:

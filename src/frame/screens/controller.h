@@ -23,7 +23,7 @@ class VeldenBaseController : public Component {
   virtual void UpdateNetwork() { State = CONTROLLER_STATE::IDLE; }
   virtual void UpdatePause() { State = CONTROLLER_STATE::IDLE; }
 
-  // Behind the touch blocker: side by side, then the callback; on `owner`, whose end is theirs; one after another.
+  // These run tasks behind the touch blocker: all at once, then the callback; the same on `owner`; one after another.
   Task WaitCoroutines(Tasks tasks, Action<> finishedCallback);
   Task WaitCoroutines(Ptr<Component> owner, Tasks tasks, Action<> finishedCallback);
   Task WaitCoroutinesExecute(Tasks tasks, Action<> finishedCallback);

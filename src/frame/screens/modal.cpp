@@ -21,13 +21,22 @@ void VeldenModalBaseController::ModalClose() { _modalRequest = REQUEST::CLOSE; }
 
 void VeldenModalBaseController::OnModalCloseAction() { gameObject().Destroy(); }
 
+// An action that throws is not called again in the next frame.
+void VeldenModalBaseController::CallThenEnter(void (VeldenModalBaseController::*action)(), STATE next) {
+  try {
+    (this->*action)();
+  } catch (...) {
+    LogCaught("modal action");
+  }
+  _modalState = next;
+}
+
 void VeldenModalBaseController::UpdateFrame() {
   if (!_windowAnimator) return;
   switch (_modalState) {
     case STATE::OPENING:
       if (!_windowAnimator->IsIn("Stay")) return;
-      _modalState = STATE::OPEN;
-      return OnModalOpenAction();
+      return CallThenEnter(&VeldenModalBaseController::OnModalOpenAction, STATE::OPEN);
     case STATE::OPEN:
       if (_modalRequest != REQUEST::CLOSE) return;
       _windowAnimator->SetTrigger("Out");
@@ -36,8 +45,7 @@ void VeldenModalBaseController::UpdateFrame() {
       return;
     case STATE::CLOSING:
       if (!_windowAnimator->IsIn("Wait")) return;
-      _modalState = STATE::CLOSE;
-      return OnModalCloseAction();
+      return CallThenEnter(&VeldenModalBaseController::OnModalCloseAction, STATE::CLOSE);
     case STATE::CLOSE:
       switch (std::exchange(_modalRequest, REQUEST::NONE)) {
         case REQUEST::CLOSE:
@@ -57,6 +65,7 @@ void VeldenModalBaseController::SetCloseButtonAction(CoroutineDelegate action, A
     if (!backButtonCloseAction) backButtonCloseAction = [] { GlobalMenuController::Instance()->BackButtonExecute(); };
     GlobalMenuController::PushBackFunc(std::move(action));
   } else if (!backButtonCloseAction) {
+    // A menu made now would not know this modal, and its back button would leave the scene.
     backButtonCloseAction = [this, action] { StartTask(action()); };
   }
   _buttonClose->onClick.Add(std::move(backButtonCloseAction));

@@ -36,6 +36,7 @@ class VeldenModalBaseController : public VeldenBaseController {
 
  private:
   static Animator* OwnAnimator(GameObject& home);  // the one beside it, as in UI/Kit/Modal
+  void CallThenEnter(void (VeldenModalBaseController::*action)(), STATE next);
   REQUEST _modalRequest = REQUEST::NONE;
   STATE _modalState = STATE::CLOSE;
 };

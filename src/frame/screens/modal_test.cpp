@@ -16,8 +16,8 @@ using testing::IsEmpty;
 
 struct Modal : VeldenModalBaseController {
   std::vector<std::string> calls;
-  void OnModalOpenAction() override { calls.push_back("open"); }
-  void OnModalCloseAction() override { calls.push_back("close"); }
+  void OnModalOpenAction() override { calls.push_back(IsModalOpen() ? "was open" : "open"); }
+  void OnModalCloseAction() override { calls.push_back(IsModalClose() ? "was closed" : "close"); }
 };
 
 class ModalTest : public testing::Test {
@@ -34,7 +34,7 @@ TEST_F(ModalTest, OpensAndClosesWithItsWindow) {
   stage.Step();
   modal.ModalClose();  // was never open
   stage.Step();
-  EXPECT_THAT(std::exchange(modal.calls, {}), ElementsAre("close"));
+  EXPECT_THAT(std::exchange(modal.calls, {}), ElementsAre("was closed"));
 
   for (int round = 0; round < 2; ++round) {
     modal.ModalOpen();

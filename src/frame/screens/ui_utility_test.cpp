@@ -153,9 +153,9 @@ TEST_F(UiUtilityTest, AnEnemysAttributesAreThoseOfItsSkills) {
 
 TEST_F(UiUtilityTest, AGuestWorldBringsItsOwnQuestSound) {
   UiUtility::PlayQuestStartSe();
-  stage.world.Create<AudioRequest>("CollaboSoftCallRequest");
+  stage.world.Create<AudioRequest>("SeSystemRequestCollabo");
   UiUtility::PlayQuestStartSe();
-  EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 107", "CollaboSoftCallRequest 1"));
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 107", "SeSystemRequestCollabo 1"));
 }
 
 TEST_F(UiUtilityTest, OnlyTheHomeScreenLogsItsBanners) {

@@ -19,7 +19,7 @@ class ViewModeUIController : public Component {
   Task Zoom(MOVE_DIRECTION_TYPE type);
   void EndControll() { StopTasks(); }
 
-  // For the buttons of a view; they do nothing yet.
+  // For the buttons of a view; they are empty on purpose.
   void RotateButton(std::int32_t) {}
   void ZoomButton(std::int32_t) {}
 

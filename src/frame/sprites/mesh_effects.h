@@ -1,4 +1,4 @@
-// Colors and mirrors the image beside them.
+// Mesh effects that color or mirror their object's image.
 #pragma once
 #include "engine/ui/graphic.h"
 #include "frame/sprites/ui_primitives.h"

@@ -16,11 +16,7 @@ bool CheckOfferWallRead(const String& marks, const String& offerId) { return mar
 void SaveOfferWallRead(const String& offerId) {
   String marks = OfferMarks();
   marks = marks.IsNullOrEmpty() ? offerId : marks + "," + offerId;
-  try {
-    LocalSaveManager::Save(VeldenManager::SAVE_NAME_OFFER_READ, marks.view(), VeldenManager::SAVE_DATA_FOLDER_PATH());
-  } catch (const std::exception& error) {
-    Log::Debug(error.what());
-  }
+  LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, marks.view(), VeldenManager::SAVE_DATA_FOLDER_PATH());
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ float& OpacityOf(GameObject& object) { return object.GetOrAdd<CanvasGroup>()->al
 
 constexpr Color NormalAmount{0, 0, 0, 1}, RatedAmount{0, 126 / 255.0f, 1, 1};
 
-// The item thumbnail knows them, but only a single one is ever shown.
+// Item types that may be shown alone, but not in a list of thumbnails.
 bool IsRejectedInRows(EnumItemType type) {
   using enum EnumItemType;
   return type == FAKE || type == TOWER_STAMINA || type == RAID_STAMINA || type == TAVRIN_TRUE_GEM ||
@@ -288,7 +288,7 @@ void AllThumbnailController::ResetLoading() {
   if (auto* thumbnail = Current()) thumbnail->ResetLoading();
 }
 
-// It may have waited for its pictures.
+// It may still be hidden, waiting for its pictures.
 void AllThumbnailController::Disabled() { OpacityOf(gameObject()) = 1; }
 
 ThumbnailBaseController* AllThumbnailController::Current() const {

@@ -16,7 +16,7 @@ struct AllThumbnailOptions {
   bool isLvMax = false;
   Action<> callbackOnProfileOpenAction = {}, callbackOnProfileFinishAction = {};
   bool isAmountDisp = true;
-  std::uint32_t rate = 0, increaseRate = 0;  // from 2 on, and from 1 on, the amount is colored
+  std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
   bool isHoldings = true;                    // an item's details say how many the player owns
   bool isAccessoryLvMax = false;
   bool isDispType = false;
@@ -35,11 +35,11 @@ class AllThumbnailController : public Component {
   static constexpr const char *AMOUNT_COLOR_NORMAL = "#000000", *AMOUNT_COLOR_RATE = "#007EFF";
 
   void Setup();
-  // One thing. The same thing again keeps its thumbnail.
+  // Shows one item. Setting the same item again reuses its thumbnail.
   Ptr<GameObject> Set(EnumItemType type, const String& mstId, std::uint32_t amount, AllThumbnailOptions options = {});
   Ptr<GameObject> CreateThumbnailFromMasterId(EnumItemType type, const String& mstId, std::uint32_t amount,
                                               bool isDelete = true, bool isWaitDispDone = true);
-  // Several that take turns.
+  // Shows several items in turn.
   List<Ptr<GameObject>> CreateThumbnailList(const List<Ref<ItemInfo>>& itemInfoList);
   // A rider, a tavrin or both. Either category may be null.
   void CreateThumbnailTagFromResourceId(const Ref<MasterRiderCategoryRecord>& masterRiderCategory,
@@ -47,7 +47,7 @@ class AllThumbnailController : public Component {
                                         Action<> callAction = {});
   void ResetLoading();
 
-  // Of the thing that was set.
+  // These act on the thumbnail made by Set.
   Ptr<GameObject> GetThumbnail() const { return _createThumb; }
   Ptr<GameObject> GetOwnerObject() const;
   void SetIsCloseDetail(bool b) const;

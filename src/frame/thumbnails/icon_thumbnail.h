@@ -28,7 +28,7 @@ class IconThumbnailController : public ThumbnailBaseController {
   Task LoadLook(Look look);
 };
 
-// ... and how many there are.
+// An icon thumbnail that also shows an amount.
 class AmountThumbnailController : public IconThumbnailController {
  public:
   void SetItemAmountColor(Color color) const { _itemAmount->color = color; }

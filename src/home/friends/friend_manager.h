@@ -1,4 +1,4 @@
-// Whom the player follows, who follows him, and whom he has liked today.
+// The player's follows, followers and today's likes.
 //
 // Each task is one ordered run, and gives whether it succeeded. Its callback is called either way: after a failure it
 // gets what the last answer of that kind said.

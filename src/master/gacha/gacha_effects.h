@@ -1,4 +1,4 @@
-// How a draw is staged. The servers give each result a score; the score of the whole draw tells how much show it gets.
+// How a draw is staged. The servers give each result a score; the score of the whole draw chooses its effects.
 #pragma once
 #include "engine/values/enums.h"
 #include "master/table.h"

@@ -16,7 +16,7 @@ struct MasterGameMissionWeekly;
 struct MasterGameMissionBeginnerRecord {
   String Id;
   String DisplayName;
-  std::uint32_t SortNumber{};     // of 40
+  std::uint32_t SortNumber{};     // its place among the 40
   std::uint32_t ConditionType{};  // EnumGameMissionConditionType
   String ConditionId;             // in the table of that type
   VELDEN_LINK(PreGameMission, MasterGameMissionBeginner)

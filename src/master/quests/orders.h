@@ -1,5 +1,5 @@
-// Settings of orders, tasks that the servers hand out by type and difficulty. The client loads some and reads none: an
-// order comes with all that it needs.
+// Settings of orders, tasks that the servers hand out by type and difficulty. The client reads none of them: the
+// servers send each order complete.
 #pragma once
 #include "engine/values/enums.h"
 #include "master/items/item_set.h"

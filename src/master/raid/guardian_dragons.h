@@ -39,8 +39,8 @@ struct MasterRaidGuardianDragonSetRecord {
 struct MasterRaidGuardianDragonSet : Table<MasterRaidGuardianDragonSet, &MasterRaidGuardianDragonSetRecord::Id,
                                            &MasterRaidGuardianDragonSetRecord::GuardianDragonId> {};
 
-// Steps of a dragon's growth, the lowest first: one counts until the next one's level. Battles read the numbers off the
-// line between the two.
+// Steps of a dragon's growth, the lowest first: one counts until the next one's level. Battles interpolate the numbers
+// between the two.
 struct MasterRaidGuardianDragonRecord {
   String Id;
   String DisplayName;

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-struct MasterRiderLevelEffectRecord {  // points of a curve: stats between two rows are read off the line between them
+struct MasterRiderLevelEffectRecord {  // points of a curve: stats between two rows are interpolated
   String Id;
   std::uint32_t Level{};
   std::uint32_t Vitality{};

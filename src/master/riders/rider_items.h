@@ -1,4 +1,4 @@
-// What stands in for a rider's own gems and scales, and what the shop gives for them.
+// Common items that replace a rider's own gems and scales, and what the shop gives for them.
 #pragma once
 #include "master/link.h"
 

@@ -1,4 +1,4 @@
-// How the player grows used to a kind of tavrin.
+// The player's proficiency with a kind of tavrin: its levels, costs and caps.
 #pragma once
 #include "master/table.h"
 

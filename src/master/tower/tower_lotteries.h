@@ -1,4 +1,4 @@
-// What can be met and found in a tower. The servers draw; weights are relative.
+// A tower's floor events, enemies and treasures. The servers draw; weights are relative.
 #pragma once
 #include "engine/values/enums.h"
 #include "master/link.h"

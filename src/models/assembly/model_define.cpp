@@ -13,6 +13,10 @@ String ModelDefine::GetMonsterTypeId(MONSTER_TYPE monsterType) {
   return monsterType == MONSTER_TYPE::ENEMY ? "_E" : "";
 }
 
+bool ModelDefine::IsOfOtherVariant(const String& meshName, MONSTER_TYPE monsterType) {
+  return IsOfVariant(meshName) && !meshName.Contains(monsterType == MONSTER_TYPE::BUDDY ? "D" : "E");
+}
+
 Common::Define::WEAPON_TYPE ModelDefine::GetTimelineWeaponId(const String& weaponTypeId) {
   for (std::size_t type = 0; type < WeaponId.size() && !weaponTypeId.IsNullOrEmpty(); ++type)
     if (weaponTypeId.view() == WeaponId[type]) return static_cast<Common::Define::WEAPON_TYPE>(type);

@@ -23,6 +23,10 @@ struct ModelDefine {
   static String GetMonsterTypeId(MONSTER_TYPE monsterType);  // the ending of a model's name; a raid boss has none
   static bool IsMergeRider(const String& riderName);         // put together from the common parts: "501_001"
 
+  // A capital B, D or E in the name of a monster's mesh says who shows it: D tavrins, E enemies and raid bosses.
+  static bool IsOfVariant(const String& meshName) { return meshName.view().find_first_of("BDE") != std::string::npos; }
+  static bool IsOfOtherVariant(const String& meshName, MONSTER_TYPE monsterType);
+
   // Names the folders of a kind of weapon, by Common::Define::WEAPON_TYPE; empty: nobody has one.
   static constexpr std::array<const char*, 15> WeaponId{"two", "one", "ham", "lan", "hbg", "", "lbg", "swo",
                                                         "",    "gun", "bow", "sou", "hue", "", ""};

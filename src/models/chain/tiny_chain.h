@@ -5,6 +5,7 @@
 
 #include "engine/objects/component.h"
 #include "engine/values/enums.h"
+#include "engine/values/json.h"
 #include "engine/values/string.h"
 #include "math/chain/tiny_chain.h"
 
@@ -18,6 +19,8 @@ struct TinyChainAsset {
   std::shared_ptr<const Quarn::rCnsTinyChain> CnsTinyChain;  // what swings, and how
   std::shared_ptr<const Quarn::rChainCol> ChainCol;          // shapes on the same model that it doesn't enter
 };
+bool ReadSetting(const Json& from, TinyChainAsset& to);                     // tiny_chain_asset.cpp
+void TinyChainSetting(GameObject& mesh, const Ref<TinyChainAsset>& asset);  // adds a chain, where there is an asset
 
 VELDEN_ENUM(TinyChain_EventState, Wait, Start)
 

@@ -14,7 +14,8 @@ void ShadeTrans::LateUpdate() {
   pos = {bone.x, SHADE_POS_Y, bone.z};
   transform().SetWorldPosition(pos);
   transform().SetWorldRotation({});
-  if (auto* renderer = Get<MeshRenderer>()) renderer->SetEnabled(bone.y >= UnderGroundHeight);
+  for (auto& blob : gameObject().children())
+    if (auto* renderer = blob->Get<MeshRenderer>()) renderer->SetEnabled(bone.y >= UnderGroundHeight);
 }
 
 void ShadeVisibleController::SetShadowScale(Vector3 vec) {

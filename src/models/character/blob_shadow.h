@@ -1,4 +1,4 @@
-// The flat shadow under a figure, "Shadow/Shadow".
+// The flat shadow under a figure, "Shadow/Shadow": 5.5 m wide at the scale 1.
 #pragma once
 #include "engine/objects/fields.h"
 

@@ -101,7 +101,7 @@ TEST(BlobShadow, LiesUnderItsBoneAndHidesByHeight) {
     model.transform.SetPosition({1, rootHeight, 0});
     bone.transform.SetWorldPosition({2, boneHeight, 3});
     stage.Step(2);
-    return shadow.Get<MeshRenderer>()->IsActive();
+    return shadow.gameObject().Child(0)->Get<MeshRenderer>()->IsActive();
   };
   EXPECT_FALSE(isShownAt(0, -0.6f));
   EXPECT_FALSE(isShownAt(40.5f, 41));

@@ -1,13 +1,38 @@
-// Opens and closes a monster's eyelids.
+// Opens and closes a monster's eyelids: the meshes with "lid" in their names.
 #pragma once
-#include "engine/objects/component.h"
+#include <vector>
+
+#include "engine/objects/game_object.h"
+#include "engine/values/enums.h"
 
 namespace velden {
 
+// SWITCHING_OBJECT: "lidon" shows shut eyes, "lidoff" open ones. NORMAL: all lids show shut eyes.
+VELDEN_ENUM(MonsterBlinkController_Mode, NORMAL, SWITCHING_OBJECT)
+
 class MonsterBlinkController : public Component {
  public:
-  void StartBlinkCoroutine() {}        // TODO: start the blink timer.
-  void StopBlink(bool /*isClose*/) {}  // TODO: end the timer, and hold the lids closed or open.
+  using Mode = MonsterBlinkController_Mode;
+  static constexpr float LID_ON_TIME_DEFAULT = 4, LID_OFF_TIME_DEFAULT = 0.15f;  // seconds open, at least, and shut
+  static constexpr auto LID_ON_NAME = "lidon", LID_OFF_NAME = "lidoff";
+
+  void Init(bool isKeepBlink);
+  void SetKeepBlink(bool isKeepBlink);  // false: the eyes stay open
+  void StartBlinkCoroutine();
+  void StopBlink(bool isClose);
+  void PuaseBlink() { _blinking.Stop(); }  // the lids stay as they are
+
+  void Enabled() override { StartBlinkCoroutine(); }
+  void Disabled() override { PuaseBlink(); }
+
+ private:
+  Task Blink();
+  void SetLids(bool isClose) const;
+
+  std::vector<Ptr<GameObject>> _lidObjList;
+  Mode _mode = Mode::NORMAL;
+  bool _isKeepBlick = true;
+  Started _blinking;
 };
 
 }  // namespace velden

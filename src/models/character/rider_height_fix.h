@@ -1,21 +1,34 @@
-// Fits shared motions to a rider's height.
+// Fits shared motions to a rider's height: after the pose, it moves the hips to where his own legs hold them.
 #pragma once
 #include <algorithm>
 
-#include "engine/objects/component.h"
+#include "engine/objects/game_object.h"
 
 namespace velden {
 
-// TODO: Setup, and the correction of the lumbar bone in the late update.
+enum class EnumRiderHeight : std::int32_t;
+
 class RiderHeightFix : public Component {
  public:
+  // By EnumRiderHeight, from MALE_L on.
+  static constexpr float RIDER_HEIGHT_VALUE_LIST[] = {1.126214f, 1,         1.038835f, 1.038835f, 0.961165f,
+                                                      0.961165f, 0.961165f, 0.883495f, 0.883495f, 0.728155f};
+  static constexpr float HEAL_OFFSET_VALUE_LIST[] = {0, 0, 0, 0.067f, 0, 0.025f, 0.051f, 0, 0.04f, 0};
+
   bool isFix = false;
-  bool IsFixXZ = true;
+  bool IsFixXZ = true;  // steps are scaled too
+
+  void Setup(Ptr<GameObject> bone);
   void SetHeightFixRatio(float ratio) { _heightFixRatio = std::clamp(ratio, 0.0f, 1.0f); }
   float HeightFixRatio() const { return _heightFixRatio; }
 
+  void LateUpdate() override;
+
  private:
+  EnumRiderHeight riderHeight{};
+  Ptr<GameObject> lumberBone;
   float _heightFixRatio = 1;
+  Vector3 _leftAt;  // a bone that is still there was not posed anew, and must not be corrected twice
 };
 
 }  // namespace velden

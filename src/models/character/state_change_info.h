@@ -1,35 +1,74 @@
-// Switches a model between the named states of its look.
+// Switches a model between the named states of its look: meshes, moving materials, bones, effects and sounds.
 #pragma once
-#include <algorithm>
-
-#include "engine/objects/component.h"
 #include "engine/values/callback.h"
-#include "engine/values/string.h"
+#include "models/assembly/model_define.h"
+#include "models/character/state_change_assets.h"
+#include "models/render/effect_info.h"
 
 namespace velden {
 
-struct StateChangeDefine {
-  static constexpr auto RELY_MASTER_DATA = "マスターに任せる";
-};
+class SkinnedMeshRenderer;
 
-// TODO: Init and the state assets; apply a state's meshes, material animation, bones, effects and sounds.
 class StateChangeInfo : public Component {
  public:
   static constexpr std::int32_t INVALID_STATE_INDEX = -1, DEFAULT_STATE_INDEX = 0;
   std::int32_t StateIndex = INVALID_STATE_INDEX;
   Action<StateChangeInfo&> ModelInvisibleCallback;
-  std::vector<String> stateNames;  // TODO: those of the state assets.
 
-  std::vector<String> CreateStateNameList() const { return stateNames; }
-  void ChangeState(std::int32_t stateIndex, bool /*forceChange*/ = false) {
-    if (static_cast<std::size_t>(stateIndex) < stateNames.size()) StateIndex = stateIndex;
-  }
-  void ChangeState(const String& stateName, bool forceChange = false) {
-    ChangeState(static_cast<std::int32_t>(std::ranges::find(stateNames, stateName) - stateNames.begin()), forceChange);
-  }
-  void Disabled() override {
-    if (ModelInvisibleCallback) ModelInvisibleCallback(*this);
-  }
+  void Init(const StateChangeFiles& files);  // once: takes the pose as the rest pose, and enters the first state
+
+  // Also the current state is applied anew; only with `forceChange` do its moving bones begin anew too.
+  void ChangeState(std::int32_t stateIndex, bool forceChange = false);
+  void ChangeState(const String& stateName, bool forceChange = false);  // an unknown name changes nothing
+  std::vector<String> CreateStateNameList() const;
+  void SetEnableEffect(bool isEnable) { _isEnableEffect = isEnable; }  // of the changes to come
+  void ResetDefault();                                                 // bones at rest, no effects, no moving materials
+  void Refresh();                                                      // shows every mesh
+
+  const std::vector<Ptr<SkinnedMeshRenderer>>& MeshList() const { return _meshList; }
+  bool IsExistBone(const String& boneName) const { return gameObject().FindDeep(boneName.view()); }
+
+  // The time of the state's moving bones.
+  void PauseBoneChase(bool pauseFlag);
+  void SetBoneChaseTime(float time);
+  void SetBoneChaseTimeRatio(float ratio);
+  float GetCurrentBoneChaseTime() const;
+
+  void LateUpdate() override { MoveBonesAndEffects(false); }
+  void Disabled() override;
+  void Destroyed() override { _isInit = false; }
+
+ protected:
+  virtual void OnChangeState() {}
+
+ private:
+  void BoneInit(GameObject& bone);
+  void ChangeStateImpl(std::int32_t stateIndex, bool forceChange);
+  void AnimateMaterials(const String& matAnimPrefab);
+  void StartEffects(std::size_t state);
+  void ChaseBones(const StateInfoAsset& state);
+  void MoveBonesAndEffects(bool isImmediate);
+  void PlaySounds(std::size_t state) const;
+
+  StateChangeFiles _files;
+  std::vector<Ptr<SkinnedMeshRenderer>> _meshList;
+  Ptr<GameObject> _materialAnimObj;
+  List<BoneTransInfo> _defaultTransInfoList = List<BoneTransInfo>::Empty();
+  std::vector<BoneTransChaser> _formBoneChaser;
+  std::vector<EffectInfo> _effectInfoList;
+  bool _isEnableEffect = true, _isInit = false, _pauseFlag = false;
+};
+
+class RiderStateChangeInfo : public StateChangeInfo {};
+class WeaponStateChangeInfo : public StateChangeInfo {};
+
+// Whatever the state says, the meshes of the monster's other variants stay hidden.
+class MonsterStateChangeInfo : public StateChangeInfo {
+ public:
+  MONSTER_TYPE monsterType{};
+
+ protected:
+  void OnChangeState() override;
 };
 
 }  // namespace velden

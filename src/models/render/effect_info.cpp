@@ -1,11 +1,12 @@
 #include "models/render/effect_info.h"
 
 #include "engine/space/particle_system.h"
+#include "models/render/space_placeholder.h"
 
 namespace velden {
 
 void EffectInfo::Init(const TemplateFile& effect, GameObject* parent, const List<BoneTransInfo>& defaultTransInfoList) {
-  _effect = Templates::Create(effect, parent);
+  _effect = CreateInSpace(effect, parent);
   _chaser.emplace().Setup(_effect, defaultTransInfoList);
 }
 

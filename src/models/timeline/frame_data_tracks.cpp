@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/objects/log.h"
+#include "models/assembly/rider_model_setting_controller.h"
 #include "models/character/rider_height_fix.h"
-#include "models/rider_model_setting_controller.h"
 
 namespace velden {
 

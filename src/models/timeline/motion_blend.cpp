@@ -8,7 +8,7 @@
 #include "engine/platform/files.h"
 #include "engine/platform/worker.h"
 #include "models/assembly/model_define.h"
-#include "models/rider_weapon_manager.h"
+#include "models/character/rider_weapon_manager.h"
 
 namespace velden {
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "models/timeline/timeline_define.h"
-#include "sound/audio_timeline_player.h"
+#include "sound/timeline/audio_timeline_player.h"
 
 namespace velden {
 

@@ -4,7 +4,7 @@
 
 #include "engine/objects/world.h"
 #include "frame/resources/resource_loading.h"
-#include "models/rider_weapon_manager.h"
+#include "models/character/rider_weapon_manager.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_setting_asset.h"

@@ -9,15 +9,15 @@
 #include "engine/testing/stage.h"
 #include "master/battle/motions.h"
 #include "master/testing/fill_table.h"
-#include "models/rider_model_setting_controller.h"
-#include "models/rider_weapon_manager.h"
+#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/weapon_model_setting_behaviour.h"
+#include "models/character/rider_weapon_manager.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/rider_timeline_controller.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_effect_setting.h"
 #include "models/timeline/timeline_setting_asset.h"
-#include "models/weapon_model_setting_behaviour.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {

@@ -9,19 +9,19 @@
 #include "frame/resources/resource_loading.h"
 #include "master/battle/motions.h"
 #include "master/enums/characters.h"
+#include "models/assembly/rider_model_controller.h"
 #include "models/character/rider_height_fix.h"
+#include "models/character/rider_weapon_manager.h"
 #include "models/render/camera_aspect_resolver.h"
 #include "models/render/light_manager.h"
 #include "models/render/stencil_outline_filter.h"
-#include "models/rider_model_controller.h"
-#include "models/rider_weapon_manager.h"
 #include "models/timeline/frame_data_tracks.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/state_change_track.h"
 #include "models/timeline/timeline_play_mode.h"
 #include "models/timeline/timeline_setting_asset.h"
 #include "models/timeline/tiny_chain_on_off.h"
-#include "sound/audio_timeline_player.h"
+#include "sound/timeline/audio_timeline_player.h"
 
 namespace velden {
 

@@ -173,7 +173,7 @@ TEST_F(StagedActionTest, ACameraOffsetIsAskedForOnceWithTheTimeThatIsLeft) {
 
 TEST_F(StagedActionTest, StatesChangeByTheirClipsAndComeBackWhenTheModelIsHidden) {
   auto* states = monster.Add<StateChangeInfo>();
-  states->stateNames = {"calm", "angry", "wild", "worn"};
+  states->Init({New<StateChangeAssets>(std::vector<StateInfoAsset>{{"calm"}, {"angry"}, {"wild"}, {"worn"}})});
   states->StateIndex = 0;
   TimelineCreateInfo& info = Play(Action("tl_mo_0001_btl_0005", R"({"name": "StateChange", "clips": [
       {"stateChange": {"targetType": "MONSTER", "isDesignerSetting": true, "stateName": "angry"}},

@@ -1,8 +1,9 @@
 // The object models and effects of a staged action, which hang on its characters.
 #include "engine/motion/camera.h"
 #include "engine/objects/log.h"
+#include "models/character/rider_weapon_manager.h"
 #include "models/render/effect_create_method.h"
-#include "models/rider_weapon_manager.h"
+#include "models/render/space_placeholder.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_effect_setting.h"
@@ -41,7 +42,7 @@ void TimelineCreateInfo::CreateObjectModel() {
       Log::Error(Format("{0}: it lists no object model \"{1}\"", gameObject().name, name));
       continue;
     }
-    GameObject* model = Templates::Create(*file);
+    GameObject* model = CreateInSpace(*file);
     model->name = parts[0] + "_" + number;
     AttachObjectModel(*model, track.name);
     Motion().SetBinding(track.name.view(), model);
@@ -88,7 +89,7 @@ void TimelineCreateInfo::CreateEffects(EnumSkillAttributeChange attr, std::int32
   for (const TimelineEffSetting& setting : settings->effSetting) {
     const TemplateFile* file = setting.GetEffect(attr, lv);
     if (!file) continue;
-    GameObject* effect = Templates::Create(*file);
+    GameObject* effect = CreateInSpace(*file);
     effect->name = effect->name.Replace("(Clone)", "");
     PutAtOrigin(*effect);
     entry.phaseController->SetBinding(setting.trackName.view(), effect);

@@ -1,8 +1,8 @@
 #include "models/timeline/tiny_chain_on_off.h"
 
 #include "engine/objects/templates.h"
+#include "models/assembly/rider_model_controller.h"
 #include "models/chain/tiny_chain.h"
-#include "models/rider_model_controller.h"
 
 namespace velden {
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/objects/world.h"
+#include "models/assembly/rider_model_controller.h"
 #include "models/chain/sample_hair.h"
-#include "models/rider_model_controller.h"
 
 namespace velden {
 namespace {
@@ -17,6 +17,7 @@ class TinyChainOnOffTest : public testing::Test {
   TinyChainOnOffTest() {
     body.asset->name = "pl_001_bd";
     rider.Add<RiderModelController>()->Init();
+    rider.Get<RiderModelController>()->SetUpdateFlag(false);
     player.playsWhenEnabled = false;
   }
   // Clips begin at 1, 2, 3 ... seconds.

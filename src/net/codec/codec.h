@@ -26,7 +26,7 @@ enum class WireKind : std::uint8_t { RESERVED, BOOL, I32, U32, I64, U64, FLOAT, 
 
 struct Codec;
 struct CodecField {
-  const void* at;  // in the record's sample
+  const void* at;  // its address in a sample record
   const Codec* codec;
   std::string_view name;
 };

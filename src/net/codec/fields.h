@@ -1,4 +1,4 @@
-// The fields of a plain aggregate, in declaration order, without a word written for the type.
+// The fields of a plain aggregate, in declaration order, found without any code for the type.
 #pragma once
 #include <cstddef>
 #include <string_view>

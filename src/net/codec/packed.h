@@ -16,7 +16,7 @@ Ref<T> DecodePacked(std::string_view file) {
   return Decode<T>(Unpack(file));
 }
 
-// For whoever has room for the data.
+// Unpacking into a buffer of the caller's.
 class PackedFile {
  public:
   explicit PackedFile(std::string_view file);

@@ -1,4 +1,4 @@
-// Formatters by type, and by the name of a type: faces on the codecs, which do the work.
+// Formatters by type, and by the name of a type: thin wrappers around the codecs.
 //
 //   VELDEN_RECORDS(BattleArenaLocalData)      in a .cpp beside a record that is kept on the device
 #pragma once

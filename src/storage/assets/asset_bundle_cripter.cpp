@@ -98,7 +98,7 @@ void AssetBundleCripter::ChangeAssetBundleHeader(std::string& bundle, bool toOld
   std::string_view from = toOldVersion ? BundleFormat::Build : BundleFormat::OldBuild;
   std::string header = std::string(BundleFormat::Prefix) + std::string(to);
   bundle.replace(0, header.size(), header);
-  // A text that begins anew inside a broken match is passed over, as the bundles' publishers count on.
+  // The byte that breaks a partial match is not tried as a first byte: published bundles rely on this.
   std::size_t matched = 0;
   for (std::size_t i = header.size(); i < bundle.size(); ++i) {
     matched = bundle[i] == from[matched] ? matched + 1 : 0;

@@ -18,10 +18,13 @@ constinit Global<AssetBundleState> AssetBundleManager::state;
 AssetBundleState::AssetBundleState() : _loadType(Common_Define_LoadType::NONE) {}
 
 namespace {
+bool IsShippedSet() { return AssetBundleManager::state->_loadType == Common_Define_LoadType::STREAMING; }
+
+// An empty file counts as missing in the shipped set, and as damaged among the downloads.
 bool HasBundleFile(const String& path) {
   std::error_code error;
-  return !path.IsNull() && std::filesystem::is_regular_file(path.str(), error) &&
-         std::filesystem::file_size(path.str(), error) > 0;
+  if (path.IsNull() || !std::filesystem::is_regular_file(path.str(), error)) return false;
+  return !IsShippedSet() || std::filesystem::file_size(path.str(), error) > 0;
 }
 
 void NoteDamage(const String& path) {
@@ -29,7 +32,7 @@ void NoteDamage(const String& path) {
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
 }
 
-// The first one is kept, and what needs this bundle goes on without it.
+// Only a bundle's first error is kept. Bundles that depend on it load without it.
 void NoteError(const String& name, const String& error) {
   if (auto& errors = AssetBundleManager::state->m_DownloadingErrors; !errors.ContainsKey(name)) errors[name] = error;
 }
@@ -38,7 +41,7 @@ void Announce(const Action<const String&>& listener, const String& bundle) {
   if (listener) listener(bundle);
 }
 
-// Folders are found in whatever letters, but only their own tell an atlas.
+// Bundle names are in lower case, but an atlas is recognized by "Atlas" in its folder's real name.
 String PathInContent(const String& bundle, const String& asset) {
   return Format("{0}/{1}", Content::Spelling(bundle.view()), asset);
 }
@@ -56,20 +59,21 @@ void AssetBundleManager::Initialize(Common_Define_LoadType loadType) {
   manager.object = &stepper->gameObject();
   manager.object->KeepAcrossScenes();
 
-  String manifest = GetPlatformName(), error;
-  if (!readsContent) {
-    LoadAssetBundle(manifest, true, false);
-    const LoadedAssetBundle* loaded = GetLoadedAssetBundle(manifest, error);
-    if (loaded && loaded->m_AssetBundle)
-      manager.m_AssetBundleManifest = loaded->m_AssetBundle->LoadAsset<AssetBundleManifest>("AssetBundleManifest");
-    else
-      Log::Warning("AssetBundleManager.Initialize() : load failed Manifest!");
+  // The flags come first: a damaged manifest sets one.
+  if (!manager._saveData) manager._saveData = Utility::SaveDataUtility::Load(SAVE_DATA_PATH);
+  if (!manager._saveData) {
+    manager._saveData = Utility::SaveDataUtility::Make(static_cast<std::int32_t>(SaveDataType::NUM), 0);
+    Utility::SaveDataUtility::Save(SAVE_DATA_PATH, manager._saveData);
   }
-  if (manager._saveData) return;
-  manager._saveData = Utility::SaveDataUtility::Load(SAVE_DATA_PATH);
-  if (manager._saveData) return;
-  manager._saveData = Utility::SaveDataUtility::Make(static_cast<std::int32_t>(SaveDataType::NUM), 0);
-  Utility::SaveDataUtility::Save(SAVE_DATA_PATH, manager._saveData);
+  if (readsContent) return;
+
+  String manifest = GetPlatformName(), error;
+  LoadAssetBundle(manifest, true, false);
+  if (const LoadedAssetBundle* loaded = GetLoadedAssetBundle(manifest, error); loaded && loaded->m_AssetBundle) {
+    manager.m_AssetBundleManifest = loaded->m_AssetBundle->LoadAsset<AssetBundleManifest>("AssetBundleManifest");
+    if (!manager.m_AssetBundleManifest) NoteDamage(manifest);
+  }
+  if (!manager.m_AssetBundleManifest) Log::Warning("AssetBundleManager.Initialize() : load failed Manifest!");
 }
 
 bool AssetBundleManager::LoadAssetBundle(const String& name, bool isManifest, bool isLoadAsync) {
@@ -101,15 +105,15 @@ bool AssetBundleManager::LoadAssetBundleInternal(const String& name, bool isMani
   }
   if (!isManifest && AssetBundleCripter::CheckCriptAssetBundle(name)) {
     auto bytes = AssetBundleCripter::Decrypt(name, manager._loadType);
-    if (!bytes) {
-      Log::Error("アセットバンドルの複合化に失敗しました。" + name);
+    if (!bytes) Log::Error("アセットバンドルの複合化に失敗しました。" + name);
+    if (bytes) AssetBundleCripter::ChangeAssetBundleHeader(*bytes, false);
+    if (auto bundle = bytes ? AssetBundle::FromBytes(std::move(*bytes), path) : nullptr) return add(bundle, 1);
+    if (!IsShippedSet()) {  // there it may be a plain bundle, and is tried as one
+      NoteDamage(path);
+      if (bytes) return add(nullptr, 1);
       NoteError(name, Format("{0} is not a valid asset bundle.", path));
       return false;
     }
-    AssetBundleCripter::ChangeAssetBundleHeader(*bytes, false);
-    auto bundle = AssetBundle::FromBytes(std::move(*bytes), path);
-    if (!bundle) NoteDamage(path);
-    return add(bundle, 1);
   }
   if (isLoadAsync) {
     if (!manager.m_DownloadingWWWs.ContainsKey(name))

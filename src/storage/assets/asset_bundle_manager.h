@@ -48,7 +48,7 @@ struct AssetBundleState {
   Action<const String&> OnAssetBundleLoad, OnAssetBundleUnload;
   Common_Define_LoadType _loadType;
   Ref<Utility_SaveDataUtility> _saveData;
-  Ptr<GameObject> object;  // of the component that makes the frames' steps
+  Ptr<GameObject> object;  // carries the component whose Update advances the loads
 };
 
 class AssetBundleManager : public Component {
@@ -56,11 +56,11 @@ class AssetBundleManager : public Component {
   using SaveDataType = AssetBundleManager_SaveDataType;
   static constexpr auto SAVE_DATA_PATH = "user_resource_load.dat";
   static constinit Global<AssetBundleState> state;
-  // Development and tests: assets as they lie in content/, nothing packed. Of all worlds.
+  // Development and tests: assets as they lie in content/, nothing packed. Shared by all worlds.
   static inline bool readsContent = false;
 
   static void Initialize(Common_Define_LoadType loadType);
-  // True: it is loaded, or on its way. "ui/shop/prefab.hd" is the bundle before the point.
+  // True: it is loaded, or on its way. A variant's suffix, as in "ui/shop/prefab.hd", is cut off.
   static bool LoadAssetBundle(const String& assetBundleName, bool isLoadingAssetBundleManifest, bool isLoadAsync);
   static Ref<AssetBundleLoadAssetOperation> LoadAssetAsync(const String& assetBundleName, const String& assetName,
                                                            Asset::Type type);  // null: there is no such bundle
@@ -72,7 +72,8 @@ class AssetBundleManager : public Component {
 
   static bool IsAwaited(const String& assetBundleName);  // by an asset that is on its way
 
-  // Without force a bundle stays until everybody who loaded it has asked. The second leaves what it needs alone.
+  // Without force a bundle stays until everybody who loaded it has asked. UnloadOneAssetBundle leaves its dependencies
+  // loaded.
   static void UnloadAssetBundle(const String& assetBundleName, bool isForceUnload);
   static void UnloadOneAssetBundle(const String& assetBundleName, bool isForceUnload);
   static void UnloadAssetBundleAll();

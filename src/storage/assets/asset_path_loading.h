@@ -26,7 +26,7 @@ struct AssetPathLoading {
   using RiderResource = Ref<MasterRiderResourceRecord>;
   using Tavrin = Ref<MasterTavrinCategoryRecord>;
 
-  // What there is.
+  // Lists of the sources in the tree.
   static List<Entry> LoadStagePath();
   static List<String> LoadRiderTimelinePrefabPath();
   static List<String> LoadMonsterTimelinePrefabPath();
@@ -50,7 +50,7 @@ struct AssetPathLoading {
   static List<String> GetTimelineAssetFileList(const List<String>& folders);
   static String GetTimelineWeaponId(std::int32_t weaponType);
 
-  // Of one thing, whether it is there or not.
+  // The path of one source, whether it exists or not.
   static String GetScrIconPath(const Entry& entry);
   static String GetCharaIconPath(const Entry& entry);
   static String GetRiderModelPrefabPath(const Entry& entry);

@@ -1,5 +1,5 @@
-// The icon, name and description of any item: most have them in their own table, those of a character are made from
-// his.
+// The icon, name and description of any item: most have them in their own table, those of a character's items are made
+// from the character's.
 #include "economy/zuve_points.h"
 #include "engine/objects/log.h"
 #include "frame/helpers/define.h"

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// What a load that takes frames leaves in the hand of who asked for it.
+// A handle on an asynchronous load.
 template <class T>
 class LoadHandle {
  public:

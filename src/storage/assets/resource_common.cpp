@@ -39,7 +39,7 @@ PictureFolder RiderFolder(const ResourceCommon::Rider& category) {
 PictureFolder TavrinFolder(const ResourceCommon::Tavrin& category) {
   return {"Monster/mo_", category->ResourceId, ResourceCommon::GetMonsterElementID(category->MasterTavrinColorId)};
 }
-// Of the small pictures: those that belong to one rider alone are named after him.
+// The small pictures that belong to one rider alone carry that rider's name.
 PictureFolder TavrinIconFolder(const ResourceCommon::Tavrin& category) {
   PictureFolder folder = TavrinFolder(category);
   if (folder.element.IsNullOrEmpty()) folder.element = category->UniqueRiderName;

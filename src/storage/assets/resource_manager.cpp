@@ -26,7 +26,7 @@ std::string_view GroupOf(const String& scenePath) {
   return folder.substr(folder.rfind('/') + 1);
 }
 
-// With all that they need.
+// The bundles' names, and those of their dependencies.
 template <class Infos>
 std::set<String> NamesInUse(const Infos& infos) {
   std::set<String> names;
@@ -82,7 +82,7 @@ void ResourceManager::LoadAssetAsync(const String& bundleName, const String& ass
                         std::move(finished)));
 }
 
-// Never in the same frame: who asked has first to say whom to call.
+// Never finishes in the same frame: the caller sets its callback first.
 Task ResourceManager::WaitForLoad(Ref<AssetBundleLoadAssetOperation> operation, String bundleName, String assetName,
                                   Action<const Asset&> finished) {
   co_await NextFrame();
@@ -96,7 +96,7 @@ void ResourceManager::Keep(const String& bundleName, const String& assetName, co
   if (asset && AssetBundleLoded(bundleName)) objectCache[getCacheName(bundleName, assetName)] = asset;
 }
 
-// Its own life span is that of all who have asked for it, or for what needs it.
+// A bundle's life span is the union of the requests for it and for the bundles that depend on it.
 void ResourceManager::RegisterRequestAssetBundleInfo(const String& bundleName, const String& assetName,
                                                      std::uint64_t mask) {
   AddLifeSpan(bundleName, mask);

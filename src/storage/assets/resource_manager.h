@@ -19,7 +19,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   bool Initialize(const Dictionary<String, std::uint64_t>& lifeSpanList, Common_Define_LoadType loadType);
   bool IsReady = false;
 
-  // Bundle names are written small. Null: not there, broken, or of another type.
+  // Bundle names are in lower case. Null: not there, broken, or of another type.
   template <class T>
   Ref<T> LoadAsset(const String& bundleName, const String& assetName, std::uint64_t lifeSpanFlag) {
     return LoadAsset(bundleName, assetName, lifeSpanFlag, Asset::Of<T>()).template As<T>();
@@ -44,7 +44,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   void UnloadAssetBundleAll();
   void UnloadAndReleseAll();
 
-  // What was loaded since the scene has changed is kept at hand, by "bundle@asset".
+  // Assets loaded since the last change of scene are cached, by "bundle@asset".
   template <class T>
   Ref<T> GetCachedObject(const String& bundleName, const String& assetName) const {
     const Asset* cached = objectCache.Find(getCacheName(bundleName, assetName));
@@ -60,7 +60,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   void ReleaseAssetCache(Asset::Type type);
   void ReleaseAssetCacheAll();
 
-  Ref<Sprite> KariSprite() const { return nullptr; }  // what stands for a sprite that is missing: nothing
+  Ref<Sprite> KariSprite() const { return nullptr; }  // the placeholder for a missing sprite; there is none
   void DrawAssetBundleAll() const;                    // to the log
   void DrawCacheAll() const;
 

@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/assets/bundle_format.h"
+#include "engine/platform/files.h"
 #include "engine/platform/worker.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/helpers/define.h"
@@ -194,6 +195,50 @@ TEST_F(ResourceManagerTest, MissingAndBrokenBundlesGiveNothingAndHoldNobodyUp) {
   AssetBundleManager::state->_saveData = nullptr;  // the flag is kept on the device
   manager->Initialize(Life::FlagNameTable(), LoadType::STREAMING);
   EXPECT_TRUE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
+}
+
+TEST_F(ResourceManagerTest, AnyDamagedFileRaisesTheLoadWarning) {
+  using Flag = AssetBundleManager::SaveDataType;
+  using Damage = void (*)(std::string&);
+  Damage empty = [](std::string& bytes) { bytes.clear(); };
+  Damage halve = [](std::string& bytes) { bytes.resize(bytes.size() / 2); };
+  Damage cutEnd = [](std::string& bytes) { bytes.pop_back(); };
+  Damage flipEnd = [](std::string& bytes) { bytes.back() ^= 1; };
+  struct Case {
+    const char *file, *asked;
+    std::vector<Damage> damages;
+  };
+  for (auto& [file, asked, damages] : {Case{"ui/a", "ui/a", {empty, halve, cutEnd}},
+                                       {"rider/pl_001/res", "rider/pl_001/res", {empty, halve, cutEnd}},
+                                       {"Android", "ui/a", {empty, halve, cutEnd, flipEnd}}})
+    for (std::size_t i = 0; i < damages.size(); ++i)
+      for (bool isAsync : {false, true}) {
+        SCOPED_TRACE(Format("{0}, damage {1}, async {2}", file, i, isAsync).str());
+        Publish(LoadType::DEFAULT);
+        std::string bytes = *ReadFile(ResourceDataUtility::GetFilePath(file, LoadType::DEFAULT));
+        damages[i](bytes);
+        Write(file, LoadType::DEFAULT, bytes);
+        AssetBundleManager::SetFlag(Flag::LOAD_WARNING, false);
+        AssetBundleManager::state->_saveData = nullptr;  // as in a new run
+        manager->UnloadAssetBundleAll();
+        manager->Initialize(Life::FlagNameTable(), LoadType::DEFAULT);
+        if (isAsync)
+          LoadLater(asked, Life::HOME);
+        else
+          EXPECT_TRUE(Load(asked, Life::HOME).IsNull());
+        Finish();
+        EXPECT_TRUE(AssetBundleManager::IsActiveFlag(Flag::LOAD_WARNING));
+      }
+}
+
+TEST_F(ResourceManagerTest, OnlyTheShippedSetMayHoldAScrambledBundlePlain) {
+  for (LoadType root : {LoadType::STREAMING, LoadType::DEFAULT}) {
+    Write("rider/pl_001/res", root, WriteBundle({{"text", "txt", "", "plain"}}));
+    manager->Initialize(Life::FlagNameTable(), root);
+    EXPECT_EQ(Load("rider/pl_001/res", Life::HOME) == "plain", root == LoadType::STREAMING);
+    EXPECT_EQ(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING),
+              root == LoadType::DEFAULT);
+  }
 }
 
 TEST_F(ResourceManagerTest, ChangingTheRootBeginsAnew) {

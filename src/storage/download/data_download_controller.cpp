@@ -168,8 +168,10 @@ void DataDownloadController::GetList(const Side& side) {
 }
 
 void DataDownloadController::LoadList(const Side& side) {
-  _work = StartTask(side.manager->LoadLists(
-      [this, side](bool isLoaded) { isLoaded ? void(_phaseStatus = side.next) : ShowError(side.getList); }));
+  _work = StartTask(side.manager->LoadLists([this, side](bool isLoaded) {
+    if (!isLoaded) return ShowError(side.getList);
+    _phaseStatus = side.next;
+  }));
 }
 
 bool DataDownloadController::HasFailed(const Side& side, PHASE retryPhase) {
@@ -183,7 +185,7 @@ void DataDownloadController::DlSizeCheck() {
   std::uint64_t total = GetDownloadTotalSize();
   if (!total) {
     _phaseStatus = PHASE::INIT_RESOURCE_MANAGER;
-    _work = StartTask(ProveSets());
+    if (!_isPreTutorial) _work = StartTask(ProveSets());  // the tutorial keeps its own hashes
     return Report(CallbackType::DOWNLOAD_NO_NECCESARY);
   }
   _phaseStatus = PHASE::WAIT_DOWNLOAD_SIZE_CHECK;
@@ -202,8 +204,8 @@ void DataDownloadController::DlSizeCheck() {
              Guard(this, [this] { SelectErrorOkDefault(); }));
 }
 
-// The app may have been killed between the last file and the proof of the whole. Without it the set's hash is never
-// stored, and the servers believe that the old data are here.
+// The app may have been killed between the last file and the check of the set's hash. Without that check the set's hash
+// is never stored, and the servers believe that the old data are here.
 Task DataDownloadController::ProveSets() {
   co_await ProveSet(_dlAssetManager, VeldenManager::state->AssetBundleHash);
   co_await ProveSet(_dlMasterManager, VeldenManager::state->MasterDataHash);

@@ -38,7 +38,9 @@ class DataDownloadController : public Component {
     _popTitle = title;
     _popMessage = message;
   }
-  void SetStartupDownloadProgress(float progress) { _startupDownloadProgress = progress; }  // percent, made before
+  void SetStartupDownloadProgress(float progress) {
+    _startupDownloadProgress = progress;
+  }  // percent already done when it starts
 
   float GetDownloadProgress() const;  // percent
   std::uint64_t GetDownloadTotalSize() const;

@@ -39,7 +39,12 @@ class DownloadControllerTest : public testing::Test {
     controller->Callback = [this](Type type) { answers.push_back(type); };
   }
   void WaitUntil(const Func<bool>& condition) {
-    stage.WaitUntil([&] { return Worker::Finish(), condition(); }, 30);
+    stage.WaitUntil(
+        [&] {
+          Worker::Finish();
+          return condition();
+        },
+        30);
   }
   void Finish() {
     WaitUntil([&] { return controller->IsFinished(); });

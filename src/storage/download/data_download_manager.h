@@ -23,7 +23,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   void GetDownloadListInfo(Ptr<Component> owner, Action<Ref<DLListInfo>> FinishedCallback);
   void GetDownloadList(Ptr<Component> owner, Action<> FinishedCallback);
 
-  // Beside the frames: reads the lists, deletes what is no longer published and chooses what to fetch, of all files or
+  // On a worker thread: reads the lists, deletes what is no longer published and chooses what to fetch, of all files or
   // of `onlyThese`, beside which everything stays; or chooses anew, after an error. No other operation is called
   // meanwhile.
   Task LoadLists(Action<bool> FinishedCallback, Array<String> onlyThese = nullptr);
@@ -64,7 +64,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   using CODE = DLErrorInfo::ERROR_CODE;
   void Act();
   void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
-  void Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);  // and the run is over
+  void Fail(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);  // keeps the error and ends the run
   bool CheckList(CODE code);                                             // false: it is an error, and kept
   void UseFolder();
   Task FetchListInfo(Action<Ref<DLListInfo>> FinishedCallback);

@@ -36,7 +36,10 @@ class DownloadTest : public testing::Test {
     return manager;
   }
   void WaitUntil(const Func<bool>& condition) {
-    stage.WaitUntil([&] { return Worker::Finish(), condition(); });
+    stage.WaitUntil([&] {
+      Worker::Finish();
+      return condition();
+    });
   }
   // All that a controller does; false: an error came.
   bool Download(DataDownloadManager& manager) {

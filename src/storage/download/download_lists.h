@@ -22,7 +22,7 @@ struct DLListInfo {  // "DlListInfo.json"
   static Ref<DLListInfo> CreateFromJSON(const String& jsonString);  // throws
 };
 
-// Knows nothing of the world: a worker can go through a large folder with a copy, while frames go on.
+// Doesn't use the world, so that a worker thread can check a large folder with a copy of it.
 struct DownloadLists {
   using FileMap = Dictionary<String, Ref<DLFileData>>;
   static constexpr auto InfoFileName = "DlListInfo.json", ListFileName = "DlFileList.dat",
@@ -33,7 +33,7 @@ struct DownloadLists {
   FileMap localFileDictionary = FileMap::Empty();                       // here, and verified
   List<Ref<DLFileData>> downloadList = List<Ref<DLFileData>>::Empty();  // to be fetched
 
-  DLErrorInfo_ERROR_CODE ReadDownloadList();  // a damaged list, or one that names files elsewhere, counts as a whole
+  DLErrorInfo_ERROR_CODE ReadDownloadList();  // rejects the whole list if it is damaged or names a file outside
   void DeleteUnlistedFile() const;            // and the folders that it leaves empty: files may take their names
   void LoadLocalList();
   // Makes `downloadList` of what isn't here as it was published; true: all is. Without `checkCRC` a file of the right

@@ -24,7 +24,8 @@ Task DataDownloadPlugin::DelayAction(float waitTime, Action<> action) {
 }
 
 void DataDownloadPlugin::CallLater(Ptr<Component> owner, float waitTime, const Action<>& action) {
-  owner ? void(owner->StartTask(DelayAction(waitTime, action))) : action();
+  if (!owner) return action();
+  owner->StartTask(DelayAction(waitTime, action));
 }
 
 // ---- the gauge
@@ -118,6 +119,7 @@ void DataDownloadPluginBackgroundDL::ProcessEvent(EventType eventType, const Dat
 }
 
 void DataDownloadPluginBackgroundDL::Update(const DataDownloadContextParam& context) {
+  _hasBegun |= context.IsDownloading;
   if (!context.IsDownloading || !_banner) return;
   auto& info = context.ProgressInfo;
   _downloadText->gameObject().SetActive(true);
@@ -128,9 +130,11 @@ void DataDownloadPluginBackgroundDL::Update(const DataDownloadContextParam& cont
 void DataDownloadPluginBackgroundDL::HandleError(const Ref<DLErrorInfo>& errorInfo, Action<> errorHandledCallback,
                                                  bool showPopup, Ptr<Component> owner) {
   using CODE = DLErrorInfo::ERROR_CODE;
-  if (errorInfo->networkError.action == DLErrorInfo::TITLE) return;  // the download ends here, the player goes on
-  if (errorInfo->Code() != CODE::NO_DLLIST_INFO && errorInfo->Code() != CODE::OTHER)
-    return CallLater(owner, 3, errorHandledCallback);
+  if (_hasBegun) {
+    if (errorInfo->networkError.action == DLErrorInfo::TITLE) return;  // the download ends here, the player goes on
+    if (errorInfo->Code() != CODE::NO_DLLIST_INFO && errorInfo->Code() != CODE::OTHER)
+      return CallLater(owner, 3, errorHandledCallback);
+  }
   if (!showPopup) return CallLater(owner, 1, errorHandledCallback);
   DataDownloadUtility::ShowErrorPopup(errorInfo, [errorHandledCallback](bool isRetry) {
     if (isRetry) errorHandledCallback();

@@ -68,10 +68,11 @@ class DataDownloadPluginBackgroundDL : public DataDownloadPlugin {
   Ptr<GameObject> _banner;
   Ptr<TextElement> _downloadText, _progressText;
   Mode _mode = Mode::NORMAL;
+  bool _hasBegun = false;  // until then the player waits at the title
   String _formatText;
 };
 
-// Nothing: a movie plays, whose scene shows the progress.
+// Shows nothing: the movie's scene shows the progress itself.
 class DataDownloadPluginMoviePlaying : public DataDownloadPlugin {
  public:
   void ProcessEvent(EventType, const DataDownloadContextParam&) override {}

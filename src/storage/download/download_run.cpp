@@ -1,4 +1,4 @@
-// One run of a DataDownloadManager: eight transfers at a time, and the files digested and written beside the frames.
+// One run of a DataDownloadManager: eight transfers at a time, and the files hashed and written on worker threads.
 #include <filesystem>
 
 #include "engine/platform/files.h"
@@ -37,7 +37,7 @@ Task DataDownloadManager::DownloadFiles() {
     state.Change(State::CompleteCheck);
 }
 
-// What has come is still written and recorded: the lists are at rest after that.
+// Stops the transfers, and waits until the files that have arrived are written and recorded.
 Task DataDownloadManager::EndTransfers() {
   _remaining = 0;
   for (Started& transfer : std::exchange(_transfers, {})) transfer.Stop();
@@ -45,7 +45,7 @@ Task DataDownloadManager::EndTransfers() {
   co_await Record();
 }
 
-// After all tasks of the frame: what has just ended makes room for the next. A slow disk holds them up, not the memory.
+// Starts new transfers in the slots freed this frame. Few files may wait to be written, so a slow disk fills no memory.
 void DataDownloadManager::LateUpdate() {
   std::erase_if(_transfers, [](auto& transfer) { return transfer.IsOver(); });
   while (_remaining && !isError && _transfers.size() < REQUEST_MAX && _writing < 2 * REQUEST_MAX)

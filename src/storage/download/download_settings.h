@@ -45,7 +45,7 @@ class DownloadSettingMaster : public IDataDownloadSetting {
   void SaveHash(const String& hash, const String& appVersion, const String& dataVersion) const override;
 };
 
-// Of the asset bundles only the opening movie's: that says nothing about the whole.
+// Downloads only the opening movie's bundle, and so stores no hash of the whole set.
 class DownloadSettingMovieOnlyt : public DownloadSettingAsset {
  public:
   List<String> LegacyFiles() const override { return List<String>::Empty(); }

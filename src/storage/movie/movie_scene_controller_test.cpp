@@ -44,7 +44,12 @@ class MovieSceneTest : public testing::Test {
     stage.Step(2);
   }
   void WaitUntil(const Func<bool>& condition) {
-    stage.WaitUntil([&] { return Worker::Finish(), condition(); }, 40);
+    stage.WaitUntil(
+        [&] {
+          Worker::Finish();
+          return condition();
+        },
+        40);
   }
   void WaitFor(const char* shown) {
     WaitUntil([&] { return stage.IsShown(shown); });

@@ -1,5 +1,5 @@
 // A battle under way, kept after each step ("battle_interruption.dat"), so that it goes on after the app was killed.
-// Each CheckNumber is its owner's proof that nobody has changed the numbers beside it.
+// Each CheckNumber is a checksum of its record's numbers, against tampering.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

@@ -1,5 +1,5 @@
 // A list in a file of its own, read when its manager is made. Two managers of one file know nothing of each other: the
-// last one to save wins. What a file that can't be decoded throws, and what saving throws, is for whoever called.
+// last one to save wins. A file that can't be decoded throws; a failed save is only logged.
 #pragma once
 #include "net/codec/codec.h"
 

@@ -1,4 +1,4 @@
-// Lists of what the player has seen or set elsewhere than among the quests.
+// Marks outside the quest lists: serial-code campaigns and tower blessings.
 #pragma once
 #include "storage/records/local_list.h"
 
@@ -47,7 +47,7 @@ class LocalTowerBlessDataManager : public LocalListManager<LocalTowerBlessData, 
       : LocalListManager(DEFAULT_NAME, saveName, savePath) {}
 
   Entry IsExistLoadlData(const Entry& data) const;  // the stored one; null: none
-  bool AddData(const Entry& addData);               // false: it says too little, or is there already
+  bool AddData(const Entry& addData);               // false: it is incomplete, or already there
   bool SetAmountData(const Entry& targetData);      // false: it was never added
   Entry CreateElementData(const String& masterTowerId, const String& towerBlessId, std::uint32_t useAmountForRaid,
                           std::uint32_t useAmountForSolo) const;

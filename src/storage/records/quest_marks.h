@@ -57,7 +57,7 @@ class LocalNotStartQuestManager
       : LocalListManager(DEFAULT_FILE_NAME, saveName, savePath) {}
 
   Entry IsExistLoadlData(const Entry& data) const;  // the stored one; null: none
-  bool AddData(const Entry& addData);               // false: it says too little, or is there already
+  bool AddData(const Entry& addData);               // false: it is incomplete, or already there
   bool DeleteData(const Entry& deleteData);
   Entry CreateElementData(const String& questId, std::uint32_t questCategory, const String& nodeId) const;
   void Show() const;  // to the log

@@ -67,10 +67,11 @@ constexpr bool HasLineForEveryKind(const Line (&table)[Lines]) {
   return IsIndexedByKind(table) && Lines == SlotOf(decltype(Line::kind)::MAX);
 }
 
-// A value that is no kind gets the line of NONE.
+// A value that is no kind gets the line of `otherwise`.
 template <class Line, std::size_t Lines>
-constexpr const Line& LineOfKind(const Line (&table)[Lines], decltype(Line::kind) kind) {
-  return table[SlotOf(kind) < Lines ? SlotOf(kind) : 0];
+constexpr const Line& LineOfKind(const Line (&table)[Lines], decltype(Line::kind) kind,
+                                 decltype(Line::kind) otherwise = {}) {
+  return table[SlotOf(SlotOf(kind) < Lines ? kind : otherwise)];
 }
 
 // For warnings about a value that may be no member.

@@ -13,7 +13,7 @@ struct PublishedFile {
   std::uint32_t size = 0;
 };
 
-// What a client writes once it has everything, and by whose digest both sides know that nothing is missing. Ordered by
+// The bytes of "HashCheckData.dat". Client and server compare its digest to prove a download complete. Ordered by
 // the paths' bytes, the opening movie first.
 std::string HashCheckData(std::vector<PublishedFile> files);
 std::string FileList(const std::vector<PublishedFile>& files);  // "DlFileList.dat"

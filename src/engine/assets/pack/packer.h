@@ -10,10 +10,10 @@ namespace velden {
 
 class Packer {
  public:
-  // What the game adds. Both throw what is wrong.
+  // The game's own steps of packing. Both throw on an error.
   std::function<std::string(std::string_view table, std::string_view text)> writeTable;  // the bytes of "TABLE.pack"
   std::function<void(const std::string& bundle, std::string& bytes)> finishBundle;       // before it is published
-  // Bundles are kept while this stays the same; tables, whose form the program gives, only while that does.
+  // Bundles are packed again when this changes; tables whenever the packing program does.
   std::string bundleVersion;
 
   explicit Packer(std::filesystem::path out) : _out(std::move(out)) {}

@@ -11,7 +11,7 @@ class Dropdown : public Selectable, public PointerClickHandler {
   Event<int> onValueChanged;  // also when code changes it
 
   const Array<String>& Options() const { return _options; }
-  void SetOptions(Array<String> options);  // the position stays
+  void SetOptions(Array<String> options);  // the selected index stays
   int Value() const { return _value; }
   void SetValue(int value) { Set(value, true); }  // clamped to the options; ignored while there are none
   void SetValueWithoutNotify(int value) { Set(value, false); }

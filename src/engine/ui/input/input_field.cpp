@@ -66,7 +66,7 @@ Image* InputField::MakeSelection(GameObject& home) {
 }
 
 void InputField::Created() {
-  if (textComponent) textComponent->style.value.hasTags = false;  // the player sees what he types
+  if (textComponent) textComponent->style.value.hasTags = false;  // typed tags are shown as they are
   _editor.SetText(_text->view());
   Show();
 }

@@ -1,4 +1,4 @@
-// A line or a few that the player types.
+// A text field of one line or several.
 #pragma once
 #include "engine/ui/image.h"
 #include "engine/ui/input/selectable.h"
@@ -36,7 +36,7 @@ class InputField : public Selectable, public DragHandler {
   void OnDeselect() override;
   bool OnType(const FrameInput& typed) override;
   void OnPointerDown(PointerEvent& eventData) override;
-  bool TakesDrags() const override { return _isFocused; }  // an untouched field leaves them to its list
+  bool TakesDrags() const override { return _isFocused; }  // without the focus, drags go to the scroll view
   void OnDrag(PointerEvent& eventData) override;
 
   void Created() override;

@@ -1,4 +1,4 @@
-// What a control is made of.
+// A field for a part that a control can't do without.
 #pragma once
 #include "engine/objects/fields.h"
 

@@ -9,7 +9,7 @@
 namespace velden::plain {
 
 struct Look {
-  const char* picture;  // in UI/Common/Atlas; null: none but the color
+  const char* picture;  // in UI/Common/Atlas; null: only the color
   Color color = {};
 };
 inline constexpr Look Control{"button"}, QuietControl{"button_quiet"}, Field{"field"}, Panel{"panel"}, Groove{"track"},
@@ -19,9 +19,9 @@ inline constexpr Color Unchosen{0.8f, 0.74f, 0.7f, 1};
 
 bool IsLaidOut(const GameObject& home);                // something is to be seen at it or below
 GameObject& Part(GameObject& home, const char* name);  // fills its parent
-Image* Box(GameObject& at, const Look& look);          // beside what is there
+Image* Box(GameObject& at, const Look& look);          // adds an Image to the object
 TextElement* Label(GameObject& at, std::string_view text, HorizontalAlign align = HorizontalAlign::CENTER);
-TextElement* Writing(GameObject& at, std::string_view text, Color ink);  // on paper
-std::string_view Caption(const GameObject& object);                      // its name, as far as a reader cares
+TextElement* Writing(GameObject& at, std::string_view text, Color ink);  // adds a text to the object
+std::string_view Caption(const GameObject& object);                      // the object's name, made readable as a label
 
 }  // namespace velden::plain

@@ -1,4 +1,4 @@
-// The touches on the screen and who hears of them.
+// Turns touches into pointer events for the elements under them.
 #pragma once
 #include <vector>
 
@@ -23,7 +23,7 @@ class Pointers {
     PointerEvent event;
     Ptr<GameObject> clickable, draggable;  // who may hear of a click, or of a drag
     std::vector<Ptr<GameObject>> entered;
-    bool isHeard = true;  // false: let go of until it is lifted
+    bool isHeard = true;  // false: ignored until it is lifted
     bool isSeen = false;  // in this frame
   };
   void Follow(Pointer& pointer, const Touch& touch);

@@ -15,8 +15,9 @@ class ScrollRect : public Component, public DragHandler, public ScrollHandler {
   Setting<ScrollMovement> movementType{this, "movementType", ScrollMovement::ELASTIC};
   Setting<float> elasticity{this, "elasticity", 0.1f};  // seconds of the way back
   Setting<bool> inertia{this, "inertia", true};
-  Setting<float> decelerationRate{this, "decelerationRate", 0.135f};  // of the speed, what a second leaves
-  Setting<float> scrollSensitivity{this, "scrollSensitivity", 60};    // units for a step of the wheel
+  Setting<float> decelerationRate{this, "decelerationRate",
+                                  0.135f};                          // the part of the speed that is left after a second
+  Setting<float> scrollSensitivity{this, "scrollSensitivity", 60};  // units for a step of the wheel
   Optional<Scrollbar> horizontalScrollbar{this, "horizontalScrollbar"};
   Optional<Scrollbar> verticalScrollbar{this, "verticalScrollbar"};
 
@@ -46,7 +47,7 @@ class ScrollRect : public Component, public DragHandler, public ScrollHandler {
   static GameObject* MakeContent(GameObject& home);
   const Transform& View() const;
   Rect ContentInView() const;           // at least as large as the view
-  Vector2 Overrun(Vector2 move) const;  // back to where the content, moved so far, leaves no edge of the view bare
+  Vector2 Overrun(Vector2 move) const;  // the offset that brings the content back into bounds after `move`
   void Place(Vector2 position);
   void Coast(float seconds);
   void Tell();

@@ -1,4 +1,4 @@
-// What all controls have in common: they can be pressed, they show it, and they can be barred.
+// What all controls have in common: they can be pressed, they show it, and they can be disabled.
 #pragma once
 #include "engine/draw/input.h"
 #include "engine/draw/sprite.h"
@@ -45,7 +45,7 @@ class Selectable : public Component,
   void OnPointerExit(PointerEvent& eventData) override;
   virtual void OnSelect() {}  // typed text comes here from now on
   virtual void OnDeselect() {}
-  virtual bool OnType(const FrameInput&) { return false; }  // true: nobody else shall hear these keys
+  virtual bool OnType(const FrameInput&) { return false; }  // true: the keys are consumed
 
   void Enabled() override;
   void Disabled() override;

@@ -1,0 +1,72 @@
+"""The settings of each rider, beast and weapon."""
+
+# A rider's strands, by the words of its line: joints, spring, inertia.
+HAIR = {"ponytail": [(110, 0.05, 0.5)], "queue": [(110, 0.06, 0.45)], "long": [(110, 0.1, 0.3)],
+        "twintails": [(130, 0.06, 0.45), (140, 0.06, 0.45)]}
+CLOTHES = {"cape": [(120, 0.08, 0.35)], "muffler": [(120, 0.05, 0.5)]}
+
+# Of each body plan at the size 1: width, height, length, how far the top of the head is above its bone, joints of the tail.
+PLANS = {"four_legged": (1.2, 1.8, 2.1, 0.75, 4), "bird": (1.6, 2, 1.8, 0.65, 3),
+         "jelly": (1.4, 1.2, 1.2, 0.55, 0), "golem": (2, 1.85, 1.1, 0.5, 0)}
+SHADOW_WIDTH = 5.5  # of Shadow/Shadow at the scale 1
+RAID_HEIGHT = 4.5
+
+# They multiply the coat and the accent, from NORMAL to DRAGON.
+COLORS = [("#ffffff", "#ffffff"), ("#ff9a80", "#ffd080"), ("#90b8ff", "#a0f0ff"), ("#fff080", "#ffffb0"),
+          ("#b8f0ff", "#e0ffff"), ("#b890e0", "#ff90c0")]
+
+# The saddle takes up half of the tavrin's bucking, and lets go when it rolls over.
+RIDE = {"mSaddleAngRatio": [0.5, 1, 0.5], "mRideAngLimitUp": 30, "mRideAngLimitDown": -30, "mRideAngLimitY": 90,
+        "mRideAngLimitZ": 20, "mRideAngLimitOver": 35, "mRideAngSpeed": 0.1}
+
+
+def strand(first, spring, inertia, joints=3):
+    return {"joints": list(range(first, first + joints)), "spring": spring, "inertia": inertia}
+
+
+def rider(number, line):
+    def chain(ending, kinds, sphere):
+        strands = [strand(*each) for word in line["with"].split() for each in kinds.get(word, [])]
+        return strands and {"name": f"pl_{number}_{ending}", "strands": strands, "spheres": [sphere]}
+
+    chains = {"hairChainAsset": chain("hr", HAIR, {"joint": 4, "at": [0, 0.27, 0], "radius": 0.28}),
+              "bodyChainAsset": chain("bd", CLOTHES, {"joint": 0, "at": [0, 0.05, 0], "radius": 0.15})}
+    yield f"Rider/pl_{number}/Model/pl_{number}_ms.model.json", {name: each for name, each in chains.items() if each}
+
+
+def effect_places(size, height, crown):
+    scale = [round(max(height * size / 1.8, 0.8), 2)] * 3
+    body = {"id": "0", "isRelationType": True, "scale": scale, "offset": [0, 0.2 * size, 0.2 * size]}
+    above = {**body, "id": "4", "offset": [0, crown * size, 0]}
+    return {"default": body, **{kind: above for kind in ("SLEEP", "FLASH", "PROVOKE", "CHARM")}}
+
+
+def beast(number, line):
+    size, base = line.get("size", 1), f"Monster/mo_{number}/Model/mo_{number}"
+    width, height, length, crown, tail = PLANS[line["plan"]]
+    size_type = "BIG" if size > 1.2 else "SMALL" if line["plan"] == "jelly" else "NORMAL"
+    enemy = {"monsterSizeType": size_type, "shadeScale": round(size * (width + length) * 0.6 / SHADOW_WIDTH, 3),
+             "monsterColorSettingAsset": [{"colR": coat, "colG": accent} for coat, accent in COLORS]}
+    if tail:
+        enemy["tailChainAsset"] = {"name": f"mo_{number}_tail", "strands": [strand(110, 0.12, 0.25, tail)]}
+    raid_scale = round(RAID_HEIGHT / (height * size), 2)
+    yield f"{base}_E_ms.model.json", enemy
+    yield f"{base}_D_ms.model.json", {**enemy, "saddleName": "saddle001", "rideParameter": RIDE}
+    yield f"{base}_R_ms.model.json", {**enemy, "monsterSizeType": "MANUAL", "monsterScale": raid_scale}
+    yield f"{base}_R_cms.model.json", {"MonsterAtariSize": [round(each * size * raid_scale, 2) for each in (width, height, length)]}
+
+    places = effect_places(size, height, crown)
+    aura = {"_effectPrefab": "Effect/State/aura", "_effectTrans": {"bone": "null", "scale": places["default"]["scale"]}}
+    yield f"{base}_EffSetting.effects.json", places
+    yield f"{base}_sc.states.json", [{"stateName": "通常"}, {"stateName": "変化"}]
+    yield f"{base}_eff_sc.states.json", [[], [aura]]
+
+
+def files(cast):
+    for number, line in cast["riders"].items():
+        yield from rider(number, line)
+    for number, line in cast["beasts"].items():
+        yield from beast(number, line)
+    for name in cast["weapons"]:
+        weapon, piece = name.split("/")
+        yield f"Weapon/{weapon[:3]}/{weapon}/Model/{piece}_ms.model.json", {}

@@ -1,0 +1,66 @@
+// A disk that takes no more: a mark that can't be saved holds nobody up, and what can't go on says why.
+#include <gmock/gmock.h>
+
+#include "api/account/account.h"
+#include "api/account/stored_account.h"
+#include "boot/title/title_scene_controller.h"
+#include "client/testing/road.h"
+#include "engine/platform/platform.h"
+
+namespace velden {
+namespace {
+
+class FullDiskRoad : public Road {
+ protected:
+  static constexpr const char* TouchToStart = "画面をタッチしてスタート";
+
+  // A file is written as a draft first: a folder in the draft's place stops even the system's administrator.
+  static void Obstruct(const String& file) { std::filesystem::create_directories((file + ".new/in_the_way").str()); }
+  static void Clear(const String& file) { std::filesystem::remove_all((file + ".new").str()); }
+};
+
+TEST_F(FullDiskRoad, AFirstStartReachesTheTitleAndSaysWhyThereIsNoAccount) {
+  Start();
+  AppPaths& paths = Platform::Current().paths;
+  paths.persistent = paths.cache = "/dev/null/home";
+  Touch(TouchToStart);
+  Touch("同意する");
+  WaitFor("保存エラー");
+  Look("title_save_error");
+  EXPECT_EQ(CallsOf("api/user/login"), 0);
+  Touch("タイトル");
+  WaitForScene("MaintenanceCheck");
+  WaitFor(TouchToStart);
+}
+
+TEST_F(FullDiskRoad, ATutorialPlayerIsToldThatTheDownloadListCannotBeSaved) {
+  Start();
+  Touch(TouchToStart);
+  String list = Platform::Current().paths.persistent + "/DL_Asset/DlFileList.dat";
+  Obstruct(list);
+  Touch("同意する");
+  WaitFor("保存エラー");
+  Clear(list);
+  Touch("タイトル");
+  WaitForScene("MaintenanceCheck");
+  Touch(TouchToStart);
+  Touch("あとで");
+  WaitForScene("Loading");
+}
+
+TEST_F(FullDiskRoad, TheNewsCloseThoughTheirMarkCannotBeSaved) {
+  player = {.id = "player0F", .password = "secret", .tutorialStep = 100000};
+  Start();
+  WaitForScene("Startup");
+  SaveAccount(New<OutputUserRegister>(player.id, player.password));
+  Obstruct(Platform::Current().paths.cache + "/UserLocalSave/" + TitleSceneController::CACHE_NAME_NOTICE_DISP);
+  Touch(TouchToStart);
+  Touch("ダウンロード");
+  Touch("今日はもう表示しない");
+  Touch("閉じる");
+  WaitForScene("Loading");
+  EXPECT_THAT(app->stage.Logged(LogKind::WARNING), testing::Contains(testing::HasSubstr("can't write")));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,85 @@
+#include "models/assembly/model_create_base.h"
+
+#include "engine/objects/world.h"
+#include "engine/space/mesh_renderer.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "models/character/blob_shadow.h"
+#include "models/character/model_transparent.h"
+#include "models/render/space_placeholder.h"
+
+namespace velden {
+
+static constinit Global<std::vector<Ptr<ModelCreateController>>> modelCreateControllers;
+
+GameObject* ModelLoadInfo::Assemble(const Action<GameObject&>& setUp) const {
+  GameObject* model = fbx ? CreateInSpace(*fbx) : CreatePlaceholder(fbxPath);
+  try {
+    if (setUp) setUp(*model);
+  } catch (const std::exception& error) {
+    Log::Exception(Format("{0}: {1}", fbxPath, error.what()));
+  }
+  return model;
+}
+
+ModelCreateController& ModelCreateController::Named(const char* name) {
+  auto& controllers = *modelCreateControllers;
+  std::erase_if(controllers, [](auto& controller) { return !controller || controller->gameObject().IsDoomed(); });
+  for (const Ptr<ModelCreateController>& controller : controllers)
+    if (controller->gameObject().name == name) return *controller;
+  return *controllers.emplace_back(World::Current().Create<ModelCreateController>(name));
+}
+
+void ModelCreateController::CoroutineWaitActionStart(std::vector<Started> coroutineList, Action<> compAction) {
+  StartTask(CoroutineWaitAction(std::move(coroutineList), std::move(compAction)));
+}
+
+Task ModelCreateController::CoroutineWaitAction(std::vector<Started> coroutineList, Action<> compAction) {
+  if (!coroutineList.empty()) co_await NextFrame();  // also for files that were at hand
+  for (Started& coroutine : coroutineList) co_await coroutine;
+  compAction();
+}
+
+Ref<ModelLoadInfo> ModelCreateBase::CreateModelBase(const String& fbxPath, ModelCreateController& controller,
+                                                    std::uint64_t resLifeSpanFlag) {
+  auto info = New<ModelLoadInfo>();
+  LoadModelFile(info, fbxPath, controller, resLifeSpanFlag);
+  return info;
+}
+
+void ModelCreateBase::LoadModelFile(const Ref<ModelLoadInfo>& info, const String& fbxPath,
+                                    ModelCreateController& controller, std::uint64_t resLifeSpanFlag) {
+  info->fbxPath = fbxPath;
+  auto arrive = [info](Ref<TemplateFile> file) {
+    if (file && file->root)
+      info->fbx = std::move(file);
+    else
+      Log::Debug("モデルが読み込めませんでした\n" + info->fbxPath);
+  };
+  info->coroutines.push_back(
+      controller.StartTask(ResourceLoading::ResourceLoadCoroutine<TemplateFile>(fbxPath, arrive, resLifeSpanFlag)));
+}
+
+void ModelCreateBase::ReportMissingSetting(const String& path) {
+  Log::Debug("設定ファイルが読み込めませんでした\n" + path);
+}
+
+void ModelCreateBase::ShadeSetting(GameObject& parentObj, GameObject* shadeBone, Vector3 scale) {
+  Ref<TemplateFile> file = ResourceLoading::ResourceLoad<TemplateFile>("Shadow/Shadow");
+  if (!file) {
+    Log::Debug("影が読み込めませんでした");
+    return;
+  }
+  auto* shadow = Templates::Create<ShadeTrans>(*file, &parentObj);
+  shadow->gameObject().name = "Shadow";
+  shadow->transform().scale = scale;
+  shadow->transform().SetPosition({});
+  shadow->transform().rotation = {};
+  shadow->chaseBone.Set(shadeBone);
+}
+
+void ModelCreateBase::TransparentSetting(GameObject& model) {
+  model.Add<ModelTransparent>()->Setup(model.GetInChildren<SkinnedMeshRenderer>(true),
+                                       model.GetInChildren<MeshRenderer>(true));
+}
+
+}  // namespace velden

@@ -1,0 +1,56 @@
+#include "models/assembly/model_settings.h"
+
+#include "models/chain/tiny_chain.h"
+#include "models/character/riding.h"
+#include "models/render/setting_asset.h"
+
+namespace velden {
+
+static bool ReadSetting(const Json& from, RiderModelSettingAsset& to) {
+  return SettingReader(from)
+      .Read("soundAsset", to.soundAsset)
+      .Read("bodyChainAsset", to.bodyChainAsset)
+      .Read("hairChainAsset", to.hairChainAsset)
+      .Done();
+}
+
+static bool ReadSetting(const Json& from, WeaponModelSettingAsset& to) {
+  return SettingReader(from)
+      .Read("soundAsset", to.soundAsset)
+      .Read("overrideCommandSelectMotionId", to.overrideCommandSelectMotionId)
+      .Done();
+}
+
+static bool ReadSetting(const Json& from, MonsterColorSettingAsset& to) { return ReadSetting(from, to.clcData); }
+
+static bool ReadSetting(const Json& from, MonsterModelSettingAsset& to) {
+  SettingReader(from)
+      .Read("soundAsset", to.soundAsset)
+      .Read("monsterColorSettingAsset", to.monsterColorSettingAsset)
+      .Read("rideParameter", to.rideParameter)
+      .Read("tailChainAsset", to.tailChainAsset)
+      .Read("monsterSizeType", to.monsterSizeType)
+      .Read("saddleName", to.saddleName)
+      .Read("monsterScale", to.monsterScale)
+      .Read("shadeScale", to.shadeScale)
+      .Read("battleMonsterPosOffset", to.battleMonsterPosOffset)
+      .Read("battleRiderPosOffset", to.battleRiderPosOffset)
+      .Read("keepBlink", to.keepBlink)
+      .Read("deadCameraScale", to.deadCameraScale)
+      .Read("raidTimelineDemoScale", to.raidTimelineDemoScale)
+      .Done();
+  return to.monsterScale > 0;
+}
+
+static bool ReadSetting(const Json& from, MonsterModelCustomSettingAsset& to) {
+  return SettingReader(from).Read("MonsterAtariSize", to.MonsterAtariSize).Done();
+}
+
+void ReadAsset(const AssetSource& from, Ref<RiderModelSettingAsset>& to) { ReadSettingAsset(from, "model", to); }
+void ReadAsset(const AssetSource& from, Ref<WeaponModelSettingAsset>& to) { ReadSettingAsset(from, "model", to); }
+void ReadAsset(const AssetSource& from, Ref<MonsterModelSettingAsset>& to) { ReadSettingAsset(from, "model", to); }
+void ReadAsset(const AssetSource& from, Ref<MonsterModelCustomSettingAsset>& to) {
+  ReadSettingAsset(from, "model", to);
+}
+
+}  // namespace velden

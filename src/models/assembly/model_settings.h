@@ -1,0 +1,50 @@
+// The settings of riders, monsters and weapons: files "NAME_ms.model.json" with the members below. art/settings makes
+// them.
+#pragma once
+#include "engine/values/enums.h"
+#include "models/assembly/model_create_base.h"
+#include "models/render/material_anim.h"
+
+namespace velden {
+
+struct RideParameter;
+struct TinyChainAsset;
+
+struct RiderModelSettingAsset : ModelSettingBase {
+  Ref<TinyChainAsset> bodyChainAsset, hairChainAsset;  // null: nothing swings
+};
+
+struct WeaponModelSettingAsset : ModelSettingBase {
+  String overrideCommandSelectMotionId = "";  // "0950", "0950_1": instead of the motion of the weapon's type
+};
+
+VELDEN_ENUM(MONSTER_SIZE_TYPE, VERY_SMALL, SMALL, NORMAL, BIG, MANUAL, NUM)
+
+struct MonsterColorSettingAsset {
+  std::vector<CLCData> clcData = std::vector<CLCData>(7);  // by EnumMonsterColorAttribute, from NORMAL on
+};
+
+struct MonsterModelSettingAsset : ModelSettingBase {
+  Ref<MonsterColorSettingAsset> monsterColorSettingAsset;
+  Ref<RideParameter> rideParameter;
+  Ref<TinyChainAsset> tailChainAsset;
+  MONSTER_SIZE_TYPE monsterSizeType = MONSTER_SIZE_TYPE::NORMAL;
+  String saddleName = "";
+  float monsterScale = 1, shadeScale = 1;
+  Vector3 battleMonsterPosOffset, battleRiderPosOffset;  // from their places in a battle
+  bool keepBlink = true;
+  // Of a raid boss: its size against the common enemy's, and that one's scale.
+  float deadCameraScale = 1, raidTimelineDemoScale = 1;
+};
+
+// "NAME_cms.model.json", of a monster whose size is MANUAL.
+struct MonsterModelCustomSettingAsset {
+  Vector3 MonsterAtariSize{1, 1, 1};  // where it can be hit
+};
+
+void ReadAsset(const AssetSource& from, Ref<RiderModelSettingAsset>& to);
+void ReadAsset(const AssetSource& from, Ref<WeaponModelSettingAsset>& to);
+void ReadAsset(const AssetSource& from, Ref<MonsterModelSettingAsset>& to);
+void ReadAsset(const AssetSource& from, Ref<MonsterModelCustomSettingAsset>& to);
+
+}  // namespace velden

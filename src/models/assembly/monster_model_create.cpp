@@ -1,0 +1,164 @@
+#include "models/assembly/monster_model_create.h"
+
+#include "engine/motion/animator.h"
+#include "engine/objects/log.h"
+#include "master/tavrins/tavrins.h"
+#include "models/assembly/monster_model_setting_controller.h"
+#include "models/chain/tiny_chain.h"
+#include "models/character/blob_shadow.h"
+#include "models/character/bones.h"
+#include "models/character/monster_blink_controller.h"
+#include "models/character/motion_managers.h"
+#include "models/character/state_change_info.h"
+#include "models/render/effect_create_setting.h"
+#include "models/render/space_placeholder.h"
+#include "models/timeline/monster_timeline_controller.h"
+
+namespace velden {
+namespace {
+
+using MonsterModelType = MonsterModelCreate::MONSTER_MODEL_TYPE;
+using MonsterSetup = MonsterModelCreate::MonsterModelSetupParameter;
+using MonsterFiles = ModelLoadInfoWith<MonsterModelSettingAsset>;
+
+struct MonsterBuild {
+  MonsterSetup setup;
+  bool isTimelineDemo;
+  Ref<MonsterModelSettingAsset> setting;
+  Ref<MonsterModelCustomSettingAsset> customSetting;
+};
+
+String MonsterBasePath(const String& id) { return ModelDefine::GetMonsterModelFolderPath(id) + "/mo_" + id; }
+
+void MonsterStateChangeSetting(GameObject& model, const MonsterSetup& setup) {
+  auto files = StateChangeFiles::Load(MonsterBasePath(setup.monsterId));
+  if (files.IsEmpty()) return;
+  auto* states = model.Add<MonsterStateChangeInfo>();
+  states->monsterType = setup.monsterType;
+  states->Init(files);
+}
+
+void MonsterAnimatorSetting(GameObject& model, const MonsterSetup& setup) {
+  auto* animator = model.GetOrAdd<Animator>();
+  bool isHome = setup.modelType == MonsterModelType::HOME;
+  if (!isHome && setup.modelType != MonsterModelType::TALK) return;
+  String path = Format("Monster/mo_{0}/data/Animator/mo_{0}{1}", setup.monsterId, isHome ? "_home" : "_talk");
+  if (auto animation = ResourceLoading::ResourceLoad<const Animation>(path)) animator->SetAnimation(animation);
+  if (isHome)
+    model.Add<MonsterHomeMotionManager>()->Init();
+  else
+    model.Add<MonsterTalkMotionManager>()->Init();
+}
+
+void MonsterSaddleSetting(GameObject* saddleBone, const String& saddleName) {
+  Ref<TemplateFile> file;
+  if (!saddleName.IsNullOrEmpty())
+    file = ResourceLoading::ResourceLoad<TemplateFile>(Format("Saddle/{0}/{0}", saddleName));
+  if (!file) {
+    Log::Debug("サドルが読み込めていません");
+    return;
+  }
+  GameObject& saddle = *CreateInSpace(*file);
+  saddle.name = saddleName;
+  saddle.transform.scale = Vector3{1, 1, 1} * MonsterModelCreate::saddleScale;
+  PutAtOriginOf(saddleBone, saddle);
+}
+
+void MonsterFbxSetting(GameObject& model, const MonsterBuild& build) {
+  const MonsterSetup& setup = build.setup;
+  const MonsterModelSettingAsset& setting = *build.setting;
+  MonsterModelType type = setup.modelType;
+  model.Add<MonsterModelSettingController>()->Init(build.setting, build.customSetting, setup.monsterType);
+  model.Add<MonsterBlinkController>()->Init(setting.keepBlink);
+
+  GameObject* skeleton = model.Find("null");
+  if (type != MonsterModelType::TALK && type != MonsterModelType::BATTLE_COMMAND) {
+    ModelCreateBase::ShadeSetting(model, LastActiveNamed(skeleton, MonsterModelCreate::shadeBoneName),
+                                  Vector3{1, 1, 1} * setting.shadeScale);
+    model.Add<ShadeVisibleController>()->Init();
+  }
+  ModelCreateBase::AudioRequestSetting(model, Format("Sound/SrqrSetting/Monster/mo_{0}/mo_{0}", setup.monsterId), "",
+                                       {setup.CommonSeName});
+  MonsterStateChangeSetting(model, setup);
+  MonsterAnimatorSetting(model, setup);
+  bool isShrunk = setup.monsterType == MONSTER_TYPE::RAID && build.isTimelineDemo;
+  model.transform.scale = Vector3{1, 1, 1} * (isShrunk ? setting.raidTimelineDemoScale : setting.monsterScale);
+
+  auto* color = model.Add<MonsterColorSetting>();
+  color->colorSettingAsset = setting.monsterColorSettingAsset;
+  color->SetMonsterColor(setup.attr);
+  bool isRidden = setup.monsterType == MONSTER_TYPE::BUDDY;
+  MonsterSaddleSetting(isRidden ? LastActiveNamed(skeleton, MonsterModelCreate::saddleBoneName) : nullptr,
+                       setting.saddleName);
+  if (GameObject* body = model.Find("body")) TinyChainSetting(*body, setting.tailChainAsset);
+
+  if (type != MonsterModelType::TALK)
+    model.Add<EffectCreateSetting>()->effectCreateSettingAsset =
+        ResourceLoading::ResourceLoad<EffectCreateSettingAsset>(MonsterBasePath(setup.monsterId) + "_EffSetting");
+  if (type != MonsterModelType::TALK && type != MonsterModelType::HOME) {
+    model.Add<MonsterTimelineController>();
+    ModelCreateBase::AudioBattleUnitMixerGroupSetting(model);
+  }
+  ModelCreateBase::TransparentSetting(model);
+}
+
+template <class T>
+TaskOf<Ref<T>> LoadMonsterSetting(String path) {
+  auto arrived = New<Ref<T>>();  // a load may outlive this task
+  co_await ResourceLoading::ResourceLoadCoroutine<T>(path, [arrived](Ref<T> asset) { *arrived = std::move(asset); });
+  co_return *arrived;
+}
+
+// Without the common enemy's settings, a raid boss is measured against the scale 1.
+void DeriveRaidSetting(Ref<MonsterModelSettingAsset>& raid, const Ref<MonsterModelSettingAsset>& enemy) {
+  if (!raid) {
+    raid = enemy;
+    return;
+  }
+  raid->raidTimelineDemoScale = enemy ? enemy->monsterScale : 1;
+  raid->deadCameraScale = raid->monsterScale / raid->raidTimelineDemoScale;
+}
+
+Task FinishMonster(Ref<ModelHandle> handle, Ref<MonsterFiles> files, MonsterBuild build) {
+  auto pathOf = [&build](MONSTER_TYPE type) { return MonsterModelCreate::GetSettingPath(build.setup.monsterId, type); };
+  MONSTER_TYPE type = build.setup.monsterType;
+  if (type == MONSTER_TYPE::RAID) {
+    auto enemy = co_await LoadMonsterSetting<MonsterModelSettingAsset>(pathOf(MONSTER_TYPE::ENEMY) + "_ms");
+    DeriveRaidSetting(files->asset, enemy);
+  }
+  build.setting = files->SettingToBuildWith();
+  if (build.setting && build.setting->monsterSizeType == MONSTER_SIZE_TYPE::MANUAL)
+    build.customSetting = co_await LoadMonsterSetting<MonsterModelCustomSettingAsset>(pathOf(type) + "_cms");
+  auto setUp = [&build](GameObject& model) { MonsterFbxSetting(model, build); };
+  handle->SetCompleteInfomation(build.setting ? files->Assemble(setUp) : nullptr);
+}
+
+}  // namespace
+
+MonsterSetup MonsterSetup::Of(const MasterTavrinCategoryRecord& category, MONSTER_TYPE type, MonsterModelType modelType,
+                              std::uint64_t lifeSpan) {
+  return {category.ResourceId, type, modelType, static_cast<EnumMonsterColorAttribute>(category.MasterTavrinColorId),
+          lifeSpan};
+}
+
+String MonsterModelCreate::GetSettingPath(const String& monsterId, MONSTER_TYPE monsterType) {
+  return MonsterBasePath(monsterId) +
+         (monsterType == MONSTER_TYPE::RAID ? String("_R") : ModelDefine::GetMonsterTypeId(monsterType));
+}
+
+Ref<ModelHandle> MonsterModelCreate::CreateModel(const MonsterSetup& setupParameter, bool isTimelineDemo) {
+  auto handle = New<ModelHandle>(ModelDefine::MonsterModelHandleName);
+  auto& controller = ModelCreateController::Named("MonsterModelCreateController");
+  const String& id = setupParameter.monsterId;
+  MONSTER_TYPE type = setupParameter.monsterType;
+  String modelPath =
+      MonsterBasePath(id) + ModelDefine::GetMonsterTypeId(type == MONSTER_TYPE::RAID ? MONSTER_TYPE::ENEMY : type);
+  auto files = ModelCreateBase::CreateModelBase<MonsterModelSettingAsset>(modelPath, GetSettingPath(id, type) + "_ms",
+                                                                          controller, setupParameter.resLifeSpanFlag);
+  controller.CoroutineWaitActionStart(files->coroutines, [=, &controller] {
+    controller.StartTask(FinishMonster(handle, files, {.setup = setupParameter, .isTimelineDemo = isTimelineDemo}));
+  });
+  return handle;
+}
+
+}  // namespace velden

@@ -1,0 +1,51 @@
+#include "models/assembly/rider_model_controller.h"
+
+#include "engine/motion/camera.h"
+#include "engine/objects/templates.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "models/chain/tiny_chain.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RiderModelController)
+
+void RiderModelController::Init() {
+  for (TinyChain* chain : gameObject().GetInChildren<TinyChain>()) chainList.push_back(chain);
+  auto meshes = gameObject().GetInChildren<SkinnedMeshRenderer>();
+  _skinnedMeshRenderers.assign(meshes.begin(), meshes.end());
+}
+
+void RiderModelController::ResetChain() {
+  for (auto& chain : chainList) {
+    chain->CnsTinyChain().restart();
+    chain->CnsTinyChain().warpChain();
+  }
+}
+
+void RiderModelController::SetUpdateFlag(bool flag) {
+  SetEnabled(flag);
+  if (!flag) SetEnableChains(true);
+}
+
+void RiderModelController::SetEnableChains(bool isOn) {
+  for (auto& chain : chainList) chain->SetEnabled(isOn);
+}
+
+void RiderModelController::SetVisible(bool visible) {
+  for (auto& mesh : _skinnedMeshRenderers)
+    if (mesh) mesh->SetEnabled(visible);
+}
+
+bool RiderModelController::CheckVisibleCamera() const {
+  return std::ranges::any_of(_skinnedMeshRenderers, [](auto& mesh) { return mesh && mesh->IsVisible(); });
+}
+
+void RiderModelController::Update() {
+  if (chainList.empty()) return;
+  bool hasPerspective = std::ranges::any_of(Camera::All(), [](Camera* camera) { return !camera->isOrthographic; });
+  bool isSeen = hasPerspective && CheckVisibleCamera();
+  if (isSeen && !chainList.front()->enabled()) ResetChain();  // it may have gone anywhere meanwhile
+  SetEnableChains(isSeen);
+}
+
+}  // namespace velden

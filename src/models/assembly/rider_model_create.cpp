@@ -1,0 +1,192 @@
+#include "models/assembly/rider_model_create.h"
+
+#include "engine/motion/animator.h"
+#include "engine/objects/log.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "home/home_character.h"
+#include "models/assembly/model_settings.h"
+#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model_setting_controller.h"
+#include "models/assembly/weapon_model_create.h"
+#include "models/chain/tiny_chain.h"
+#include "models/character/bones.h"
+#include "models/character/facial_manager.h"
+#include "models/character/motion_managers.h"
+#include "models/character/rider_height_fix.h"
+#include "models/character/rider_weapon_manager.h"
+#include "models/character/riding.h"
+#include "models/character/state_change_info.h"
+#include "models/timeline/rider_timeline_controller.h"
+
+namespace velden {
+namespace {
+
+using RiderType = RiderModelCreate::RIDER_MODEL_TYPE;
+using RiderSetup = RiderModelCreate::RiderModelSetupParameter;
+
+String RiderBasePath(const String& id) { return ModelDefine::GetRiderModelFolderPath(id) + "/pl_" + id; }
+
+String RiderSoundPath(const String& id, std::int32_t variant) {
+  return Format("Sound/SrqrSetting/Rider/pl_{0}/pl_{0}", variant == 0 ? id : Format("{0}_{1:D2}", id, variant));
+}
+
+bool CarriesWeapons(RiderType type) { return type >= RiderType::BATTLE && type <= RiderType::DETAIL; }
+
+// These two give the object that shows the face.
+GameObject* UniqueMeshRelatedSetting(GameObject& skin, const RiderModelSettingAsset& setting) {
+  TinyChainSetting(skin, setting.bodyChainAsset);
+  TinyChainSetting(skin, setting.hairChainAsset);
+  return &skin;
+}
+GameObject* MergeMeshRelatedSetting(GameObject& skin, const RiderModelSettingAsset& setting) {
+  GameObject* face = nullptr;
+  for (auto& part : skin.children()) {
+    if (part->name == "body") TinyChainSetting(*part, setting.bodyChainAsset);
+    if (part->name == "hair") TinyChainSetting(*part, setting.hairChainAsset);
+    if (part->name == "face") face = part.get();
+  }
+  return face;
+}
+
+String FacialPresetPath(std::uint32_t personality) {
+  constexpr std::uint32_t Group = ModelDefine::RIDER_GENDER_PERSONALITY_MAX;
+  bool isFemale = personality >= 1 && personality <= Group;
+  return Format("Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1:D3}_fa", isFemale ? "f" : "m",
+                personality - (isFemale ? 1 : Group + 1));
+}
+
+void FacialManagerSetting(GameObject& face, GameObject* facialBone, const MasterRiderResourceRecord& resource) {
+  auto isOfFace = [](const Ref<Material>& material) {
+    return material && (material->name.Contains("eye") || material->name.Contains("mouth"));
+  };
+  for (SkinnedMeshRenderer* mesh : face.GetInChildren<SkinnedMeshRenderer>()) {
+    if (std::ranges::none_of(mesh->SharedMaterials(), isOfFace)) continue;
+    auto* manager = mesh->gameObject().Add<FacialManager>();
+    manager->SetFacialObj(facialBone);
+    manager->facialPreset =
+        ResourceLoading::ResourceLoad<RiderTalkFacialPreset>(FacialPresetPath(resource.Personality));
+  }
+}
+
+void RiderAnimatorSetting(GameObject& model, EnumRiderGender gender, RiderType type) {
+  auto* animator = model.GetOrAdd<Animator>();
+  if (type != RiderType::HOME && type != RiderType::TALK) return;
+  const char* letter = gender == EnumRiderGender::FEMALE ? "f" : gender == EnumRiderGender::MALE ? "m" : "";
+  animator->SetAnimation(ResourceLoading::ResourceLoad<const Animation>(Format(
+      "Rider/Rider_Common/{0}/data/Animator/pl_{0}_anim_{1}", letter, type == RiderType::HOME ? "home" : "talk")));
+  if (type == RiderType::HOME)
+    model.Add<RiderHomeMotionManager>()->Init();
+  else
+    model.Add<RiderTalkMotionManager>()->Init();
+}
+
+void RiderFbxSetting(GameObject& model, const RiderModelSettingAsset& setting, const RiderSetup& setup) {
+  const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
+  RiderType type = setup.modelType;
+  ModelCreateBase::AudioRequestSetting(model, RiderSoundPath(resource.ResourceId, 0),
+                                       RiderSoundPath(resource.ResourceId, setup.srqrSettingOffset),
+                                       {setup.CommonSeName});
+  RiderModelCreate::StateChangeSetting(model, resource);
+  auto* rider = model.Add<RiderModelSettingController>();
+  rider->Setup(resource);
+
+  bool isMerged = ModelDefine::IsMergeRider(resource.ResourceId);
+  GameObject *face = nullptr, *skeleton = model.Find("null");
+  for (auto& child : model.children())
+    if (child->name.Contains("skin"))
+      face = isMerged ? MergeMeshRelatedSetting(*child, setting) : UniqueMeshRelatedSetting(*child, setting);
+  if (face) FacialManagerSetting(*face, FirstActiveNamed(skeleton, RiderModelCreate::facialBoneName), resource);
+
+  auto* heightFix = model.Add<RiderHeightFix>();
+  heightFix->Setup(FirstActiveNamed(skeleton, RiderModelCreate::lumberBoneName));
+  heightFix->isFix = true;
+  RiderAnimatorSetting(model, rider->RiderGender, type);
+  if (type != RiderType::TALK && type != RiderType::BATTLE_COMMAND)
+    ModelCreateBase::ShadeSetting(model, FirstActiveNamed(skeleton, RiderModelCreate::shadeBoneName),
+                                  RiderModelCreate::shadeScale);
+
+  if (type == RiderType::HOME) model.Add<HomeCharacter>();
+  if (CarriesWeapons(type)) {
+    model.Add<RiderTimelineController>();
+    ModelCreateBase::AudioBattleUnitMixerGroupSetting(model);
+  }
+  if (type == RiderType::BATTLE_SKILL_DEMO) {
+    model.Add<RiderPostureController>();
+    model.Add<RiderRideController>();
+  }
+  model.Add<RiderModelController>()->Init();
+}
+
+void RiderWeaponManagerSetting(GameObject& model, const RiderSetup& setup, std::uint64_t resLifeSpanFlag,
+                               Action<> finishCallback) {
+  Ptr<RiderWeaponManager> manager = model.Add<RiderWeaponManager>();
+  String code = setup.weaponId.view().substr(0, 3);
+  manager->weaponType = ModelDefine::GetTimelineWeaponId(code);
+
+  ModelHandleGroupObserver weapons;
+  weapons.SetCompletedAction([manager, finishCallback](const List<Ref<ModelHandle>>& handles) {
+    Ptr<GameObject> main, sub;
+    for (const Ref<ModelHandle>& handle : handles) {
+      const Ptr<GameObject>& weapon = handle->ModelObj();
+      if (weapon && !manager) weapon->Destroy();
+      if (weapon) (ModelDefine::GetIsMainWeapon(weapon->name) ? main : sub) = weapon;
+    }
+    if (manager) manager->SetWeapon(main, sub);
+    finishCallback();
+  });
+  weapons.BeginAdd();
+  for (auto& handle : WeaponModelCreate::CreateModel(setup.weaponId, code, resLifeSpanFlag, {setup.CommonSeName}))
+    weapons.AddModelHandle(handle);
+  weapons.EndAdd();
+}
+
+}  // namespace
+
+RiderModelCreate_RiderModelSetupParameter::RiderModelCreate_RiderModelSetupParameter(
+    const Ref<MasterRiderRecord>& rider, RiderType type, std::uint64_t lifeSpan, std::int32_t mobOffset)
+    : masterRiderResource(MasterRiderResource::Instance().Get(rider->MasterRiderResourceId)),
+      modelType(type),
+      resLifeSpanFlag(lifeSpan),
+      weaponId(rider->WeaponId),
+      srqrSettingOffset(mobOffset) {}
+
+RiderModelCreate_RiderModelSetupParameter::RiderModelCreate_RiderModelSetupParameter(
+    Ref<MasterRiderResourceRecord> resource, RiderType type, String weaponId, std::uint64_t lifeSpan)
+    : masterRiderResource(std::move(resource)),
+      modelType(type),
+      resLifeSpanFlag(lifeSpan),
+      weaponId(std::move(weaponId)) {}
+
+Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std::uint64_t resLifeSpanFlag) {
+  auto handle = New<ModelHandle>(ModelDefine::RiderModelHandleName);
+  auto& controller = ModelCreateController::Named("RiderModelCreateController");
+  const String& id = setupParam.masterRiderResource->ResourceId;
+  String base = RiderBasePath(id);
+  auto files = ModelCreateBase::CreateModelBase<RiderModelSettingAsset>(
+      ModelDefine::IsMergeRider(id) ? base + "_Model" : base, base + "_ms", controller, setupParam.resLifeSpanFlag);
+
+  controller.CoroutineWaitActionStart(files->coroutines, [=] {
+    Ref<RiderModelSettingAsset> setting = files->SettingToBuildWith();
+    Ptr<GameObject> model;
+    if (setting) model = files->Assemble([&](GameObject& made) { RiderFbxSetting(made, *setting, setupParam); });
+    auto finish = [handle, model] {
+      if (model) ModelCreateBase::TransparentSetting(*model);
+      handle->SetCompleteInfomation(model);
+    };
+    if (model && CarriesWeapons(setupParam.modelType))
+      RiderWeaponManagerSetting(*model, setupParam, resLifeSpanFlag, finish);
+    else
+      finish();
+  });
+  return handle;
+}
+
+void RiderModelCreate::StateChangeSetting(GameObject& componentTarget, const MasterRiderResourceRecord& riderResource) {
+  auto files = StateChangeFiles::Load(RiderBasePath(riderResource.ResourceId));
+  if (files.IsEmpty()) return;
+  auto* states = componentTarget.Add<RiderStateChangeInfo>();
+  states->Init(files);
+  if (riderResource.DefaultStateId != 0) states->ChangeState(static_cast<std::int32_t>(riderResource.DefaultStateId));
+}
+
+}  // namespace velden

@@ -1,0 +1,44 @@
+// Builds a rider's model with all that its screen needs.
+//
+//   RiderModelCreate::CreateModel({rider, RIDER_MODEL_TYPE::BATTLE})->SetCompletedAction(Guard(this, ...));
+//
+// HOME and TALK riders move by their motion managers; the others carry their weapons and move by their
+// RiderTimelineController, once that has loaded its timelines. BATTLE_SKILL_DEMO riders can ride: RiderRideController.
+#pragma once
+#include "engine/values/enums.h"
+#include "models/assembly/model_handle.h"
+
+namespace velden {
+
+struct MasterRiderRecord;
+struct MasterRiderResourceRecord;
+
+VELDEN_ENUM(RiderModelCreate_RIDER_MODEL_TYPE, HOME, TALK, BATTLE, BATTLE_COMMAND, BATTLE_SKILL_DEMO, DETAIL)
+
+struct RiderModelCreate_RiderModelSetupParameter {
+  RiderModelCreate_RiderModelSetupParameter(const Ref<MasterRiderRecord>& rider, RiderModelCreate_RIDER_MODEL_TYPE type,
+                                            std::uint64_t lifeSpan = 1, std::int32_t mobOffset = 0);
+  RiderModelCreate_RiderModelSetupParameter(Ref<MasterRiderResourceRecord> resource,
+                                            RiderModelCreate_RIDER_MODEL_TYPE type, String weaponId = "",
+                                            std::uint64_t lifeSpan = 1);
+
+  Ref<MasterRiderResourceRecord> masterRiderResource;
+  RiderModelCreate_RIDER_MODEL_TYPE modelType;
+  std::uint64_t resLifeSpanFlag;       // in which scenes its files are needed
+  String weaponId;                     // "one001"
+  std::int32_t srqrSettingOffset = 0;  // another voice than the rider's own
+  String CommonSeName = "";
+};
+
+struct RiderModelCreate {
+  using RIDER_MODEL_TYPE = RiderModelCreate_RIDER_MODEL_TYPE;
+  using RiderModelSetupParameter = RiderModelCreate_RiderModelSetupParameter;
+  static constexpr auto facialBoneName = "_j200", shadeBoneName = "_j000", lumberBoneName = "_j000";
+  static constexpr Vector3 shadeScale{0.18f, 0.18f, 0.18f};
+
+  // The handle completes in a later frame, when the weapons hang too. `resLifeSpanFlag` is that of the weapons.
+  static Ref<ModelHandle> CreateModel(const RiderModelSetupParameter& setupParam, std::uint64_t resLifeSpanFlag = 1);
+  static void StateChangeSetting(GameObject& componentTarget, const MasterRiderResourceRecord& riderResource);
+};
+
+}  // namespace velden

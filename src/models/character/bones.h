@@ -1,0 +1,15 @@
+// Finding a model's bones and meshes. What is switched off below the root is left out; the root itself may be off.
+#pragma once
+#include <vector>
+
+#include "engine/objects/game_object.h"
+
+namespace velden {
+
+std::vector<GameObject*> ActiveObjectsOf(GameObject* root);  // itself first, parents before children; none of null
+GameObject* FirstActiveNamed(GameObject* root, std::string_view name);  // null: none
+GameObject* LastActiveNamed(GameObject* root, std::string_view name);
+
+void PutAtOriginOf(GameObject* parent, GameObject& object);  // its scale stays as it is
+
+}  // namespace velden

@@ -1,0 +1,192 @@
+#include "models/character/facial_manager.h"
+
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "frame/resources/resource_loading.h"
+#include "models/render/setting_asset.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(FacialManager)
+VELDEN_COMPONENT(FacialEdit)
+
+static bool ReadSetting(const Json& from, FacialData& to) {
+  return SettingReader(from).Read("mouthUV", to.mouthUV).Read("eyeUV", to.eyeUV).Done();
+}
+static bool ReadSetting(const Json& from, RiderTalkFacialPreset& to) {
+  auto& [wait, glad, angry, sad, shock] = to.facialDataPreset;
+  SettingReader reader(from);
+  return reader.Read("WAIT", wait).Read("GLAD", glad).Read("ANGRY", angry).Read("SAD", sad).Read("SHOCK", shock).Done();
+}
+void ReadAsset(const AssetSource& from, Ref<RiderTalkFacialPreset>& to) { ReadSettingAsset(from, "faces", to); }
+
+static std::vector<Ref<Material>> OwnMaterialsNamed(const Component& beside, std::string_view word) {
+  std::vector<Ref<Material>> named;
+  if (auto* mesh = beside.Get<SkinnedMeshRenderer>())
+    for (const Ref<Material>& material : mesh->OwnMaterials())
+      if (material && material->name.Contains(word)) named.push_back(material);
+  return named;
+}
+
+void FacialManager::Init() {
+  if (std::exchange(_isInit, true)) return;
+  _facialAnimator = gameObject().GetInParents<Animator>();
+  SetMaterial();
+  IsBlink = false;
+  SetLipSyncing(false);
+  _isNeedRecalcMouth = false;
+  _nextBlinkTime = (BLINK_TIME_MAX - BLINK_TIME_MIN) * (1 + gameObject().world().random.Value());
+}
+
+void FacialManager::SetMaterial() {
+  Init();
+  auto eyes = OwnMaterialsNamed(*this, "eye"), mouths = OwnMaterialsNamed(*this, "mouth");
+  _eyeMat = eyes.empty() ? nullptr : eyes.front();
+  _mouthMat = mouths.empty() ? nullptr : mouths.front();
+}
+
+void FacialManager::SetFacialObj(Ptr<GameObject> bone) {
+  Init();
+  facialObj = std::move(bone);
+}
+
+void FacialManager::SetFacialPreset(const String& riderResourceID) {
+  Init();
+  auto arrive = [this](Ref<RiderTalkFacialPreset> preset) { facialPreset = std::move(preset); };
+  ResourceLoading::ResourceLoad<RiderTalkFacialPreset>(Format("Rider/{0}/Model/{0}_fa", riderResourceID),
+                                                       Guard(this, arrive));
+}
+
+void FacialManager::SetFaceID(FACE_ID faceID) {
+  Init();
+  if (!facialPreset) return;
+  _faceId = faceID;
+  if (faceID == FACE_ID::NONE) return;
+  const FacialData& face = facialPreset->facialDataPreset.at(static_cast<std::size_t>(faceID));
+  FaceCell eye = FaceCell::OfBonePosition(face.eyeUV);
+  SetEyeID(eye.CalculateEyeID());
+  _eyeDirection = eye.CalculateEyeDirectionID();
+  SetMouthID(FaceCell::OfBoneScale(face.mouthUV).CalculateMouthID());
+}
+
+void FacialManager::SetEyeID(EYE eyeID) {
+  Init();
+  if (eyeID == EYE::NONE && _faceId != FACE_ID::NONE) return;
+  _eyeID = eyeID;
+  TellAnimator("eyeID", static_cast<std::int32_t>(eyeID), "isEyeChange");
+}
+
+void FacialManager::SetEyeDirection(EYE_DIRECTION direction) {
+  Init();
+  _eyeDirection = direction;
+}
+
+void FacialManager::SetMouthID(MOUTH mouthID) {
+  Init();
+  if (mouthID == MOUTH::NONE && _faceId != FACE_ID::NONE) return;
+  _mouthID = mouthID;
+  TellAnimator("mouthID", static_cast<std::int32_t>(mouthID), "isMouthChange");
+}
+
+int FacialManager::EyeLayer() const { return _facialAnimator ? _facialAnimator->LayerIndex("Eye Layer") : -1; }
+
+void FacialManager::TellAnimator(const char* parameter, std::int32_t id, const char* trigger) {
+  if (EyeLayer() < 0) return;
+  _facialAnimator->SetInteger(parameter, id);
+  _facialAnimator->SetTrigger(trigger);
+  CatchUp();
+}
+
+void FacialManager::CatchUp() {
+  if (IsTalkScript) _facialAnimator->Advance(gameObject().world().deltaTime * _facialAnimator->speed);
+}
+
+void FacialManager::RequestLipSyncing(bool isOn) {
+  Init();
+  _isLipSyncing = isOn;
+  _isNeedRecalcMouth = true;
+}
+
+void FacialManager::SetLipSyncing(bool lipSyncing) {
+  Init();
+  bool isAnimated = EyeLayer() >= 0;
+  bool showsMotion = !isAnimated || _facialAnimator->Parameter("isLipSyncing") == 0;  // else the lips cover it
+  if (_mouthID == MOUTH::NONE && facialObj && (showsMotion || _motionMouthID == MOUTH::NONE))
+    _motionMouthID =
+        FaceCell::OfBoneScale({facialObj->transform.scale.x, facialObj->transform.scale.y}).CalculateMouthID();
+  if (!isAnimated) return;
+  _facialAnimator->SetBool("isLipSyncing", lipSyncing);
+  CatchUp();
+}
+
+void FacialManager::Freeze(bool isFrozen) {
+  Init();
+  IsPuase = isFrozen;
+  if (_facialAnimator) _facialAnimator->speed = isFrozen ? 0.f : 1.f;
+}
+
+bool FacialManager::IsBlinking() const {
+  int layer = EyeLayer();
+  return layer >= 0 && _facialAnimator->CurrentState(layer).length > 0;
+}
+
+void FacialManager::ForceBlinking() {
+  if (EyeLayer() >= 0) _facialAnimator->SetTrigger("isBlink");
+}
+
+void FacialManager::Update() {
+  if (!_facialAnimator) {
+    Log::Debug("animatorがヌルになりました");
+    _facialAnimator = gameObject().GetInParents<Animator>();
+  }
+  if (!IsBlink || IsPuase || !CanBlinking()) return;
+  World& world = gameObject().world();
+  _blinkTimer += world.deltaTime;
+  if (_blinkTimer <= _nextBlinkTime) return;
+  _blinkTimer = 0;
+  ForceBlinking();
+  float shortest = (BLINK_TIME_MAX - _oldBlinkTime) * 0.5f + BLINK_TIME_MIN;
+  _oldBlinkTime = std::exchange(_nextBlinkTime, world.random.Range(shortest, BLINK_TIME_MAX));
+}
+
+void FacialManager::LateUpdate() {
+  if (!facialObj) return;
+  if (std::exchange(_isNeedRecalcMouth, false)) SetLipSyncing(_isLipSyncing);
+  if (_eyeMat) EyeCell().ShowOn(*_eyeMat);
+  if (_mouthMat) MouthCell().ShowOn(*_mouthMat);
+}
+
+FaceCell FacialManager::EyeCell() const {
+  Vector3 position = facialObj->transform.Position();
+  FaceCell animated = FaceCell::OfBonePosition({position.x, position.y});
+  if (_eyeID == EYE::NONE) return animated;
+  FaceCell cell = FaceCell::OfEye(_eyeID, _eyeDirection);
+  if (CanBlinking() && IsBlinking()) cell.row = animated.row;
+  return cell;
+}
+
+FaceCell FacialManager::MouthCell() const {
+  FaceCell animated = FaceCell::OfBoneScale({facialObj->transform.scale.x, facialObj->transform.scale.y});
+  if (_mouthID != MOUTH::NONE)
+    return _isLipSyncing && _mouthID < MOUTH::SPECIAL1 ? animated : FaceCell::OfMouth(_mouthID);
+  if (!_isLipSyncing || _motionMouthID == MOUTH::NONE) return animated;
+  FaceCell cell = FaceCell::OfMouth(_motionMouthID);
+  if (_motionMouthID < MOUTH::SPECIAL1) cell.row = cell.row / 3 * 3 + animated.row % 3;  // shut, half or wide open
+  return cell;
+}
+
+void FacialEdit::FirstFrame() {
+  auto eyes = OwnMaterialsNamed(*this, "eye"), mouths = OwnMaterialsNamed(*this, "mouth");
+  if (!eyes.empty()) _eyeMat = eyes.back();
+  if (!mouths.empty()) _mouthMat = mouths.back();
+}
+
+void FacialEdit::LateUpdate() {
+  auto cellOf = [](std::int32_t number) { return FaceCell{(number - 1) / 8, (number - 1) % 8}; };
+  if (_eyeMat) cellOf(eyeId).ShowOn(*_eyeMat);
+  if (_mouthMat) cellOf(mouthId).ShowOn(*_mouthMat);
+}
+
+}  // namespace velden

@@ -1,0 +1,98 @@
+// A rider's face, on the mesh with the materials "eye" and "mouth". What is set here counts; what is left at NONE
+// follows the motion. The animator's layers blink and move the lips.
+#pragma once
+#include <array>
+
+#include "engine/objects/fields.h"
+#include "models/character/face_cells.h"
+
+namespace velden {
+
+class Animator;
+struct AssetSource;
+
+VELDEN_ENUM(FacialManager_FACE_ID, NONE = -1, WAIT = 0, GLAD, ANGRY, SAD, SHOCK)
+
+struct FacialData {
+  Vector2 mouthUV, eyeUV;  // as the face bone's scale and position
+};
+
+// "NAME_fa.faces.json": {"WAIT": {"mouthUV": [0, 0], "eyeUV": [0, 0]}, "GLAD": ...}
+struct RiderTalkFacialPreset {
+  std::array<FacialData, 5> facialDataPreset;  // by FACE_ID
+};
+void ReadAsset(const AssetSource& from, Ref<RiderTalkFacialPreset>& to);
+
+class FacialManager : public Component {
+ public:
+  using FACE_ID = FacialManager_FACE_ID;
+  using EYE = FacialManager_EYE;
+  using EYE_DIRECTION = FacialManager_EYE_DIRECTION;
+  using MOUTH = FacialManager_MOUTH;
+  static constexpr float BLINK_TIME_MAX = 5, BLINK_TIME_MIN = 0.3f;
+
+  Ptr<GameObject> facialObj;  // the face bone
+  Ref<RiderTalkFacialPreset> facialPreset;
+  bool IsBlink = false;  // open eyes that were set blink by themselves; Init clears it
+  bool IsPuase = false;
+  bool IsTalkScript = false;  // the animator follows a change in the same frame
+
+  void Init();  // once, by the first frame or the first of the operations below
+  void SetMaterial();
+  void SetFacialObj(Ptr<GameObject> bone);
+  void SetFacialPreset(const String& riderResourceID);  // the rider's own; it comes later
+
+  // A face fixes eyes and mouth, which can't go back to NONE until the face has.
+  void SetFaceID(FACE_ID faceID);
+  void SetEyeID(EYE eyeID);
+  void SetEyeDirection(EYE_DIRECTION direction);
+  void SetMouthID(MOUTH mouthID);
+
+  void StartLipSyncing() { RequestLipSyncing(true); }
+  void StopLipSyncing() { RequestLipSyncing(false); }
+  bool IsLipSyncing() const { return _isLipSyncing; }
+  void SetLipSyncing(bool lipSyncing);  // tells the animator alone: a pause, and its end
+
+  void StopBlinking() { Freeze(true); }  // the whole animator stands still
+  void RestartBlinking() { Freeze(false); }
+  bool IsBlinking() const;
+  bool CanBlinking() const { return _eyeID == EYE::NORMAL || _eyeID == EYE::ANGRY || _eyeID == EYE::SAD; }
+  void ForceBlinking();
+
+  void FirstFrame() override { Init(); }
+  void Update() override;
+  void LateUpdate() override;
+
+ private:
+  int EyeLayer() const;  // -1: no animator moves this face
+  void TellAnimator(const char* parameter, std::int32_t id, const char* trigger);
+  void CatchUp();
+  void RequestLipSyncing(bool isOn);
+  void Freeze(bool isFrozen);
+  FaceCell EyeCell() const;
+  FaceCell MouthCell() const;
+
+  Ref<Material> _eyeMat, _mouthMat;
+  Ptr<Animator> _facialAnimator;
+  FACE_ID _faceId = FACE_ID::NONE;
+  EYE _eyeID = EYE::NONE;
+  EYE_DIRECTION _eyeDirection = EYE_DIRECTION::STRAIGHT;
+  MOUTH _mouthID = MOUTH::NONE;
+  MOUTH _motionMouthID = MOUTH::NONE;  // what the motion showed when the lips began to move
+  float _blinkTimer = 0, _nextBlinkTime = 0, _oldBlinkTime = 0;
+  bool _isLipSyncing = false, _isNeedRecalcMouth = false, _isInit = false;
+};
+
+// For developers: shows the cells of these numbers, counted down the columns from 1 to 32.
+class FacialEdit : public Component {
+ public:
+  Setting<std::int32_t> mouthId{this, "mouthId", 1}, eyeId{this, "eyeId", 1};
+
+  void FirstFrame() override;
+  void LateUpdate() override;
+
+ private:
+  Ref<Material> _mouthMat, _eyeMat;
+};
+
+}  // namespace velden

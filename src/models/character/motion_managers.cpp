@@ -1,0 +1,76 @@
+#include "models/character/motion_managers.h"
+
+#include "engine/motion/animator.h"
+#include "engine/objects/world.h"
+#include "models/assembly/model_define.h"
+#include "models/assembly/rider_model_setting_controller.h"
+#include "models/character/monster_blink_controller.h"
+
+namespace velden {
+
+void MotionManagerBase::Init() { animator = Get<Animator>(); }
+std::int32_t MotionManagerBase::GetMotionIndex() const {
+  return static_cast<std::int32_t>(animator->Parameter("state"));
+}
+void MotionManagerBase::SetMotion(const String& stateName) { animator->Play(stateName); }
+bool MotionManagerBase::GetAnimState(std::string_view str) const { return animator->IsIn(str); }
+
+void MotionManagerBase::SetMotionBase(std::int32_t index) {
+  SetMotionInit();
+  animator->SetInteger("state", index);
+}
+
+void MonsterHomeMotionManager::Init() {
+  MotionManagerBase::Init();
+  blinkController = Get<MonsterBlinkController>();
+}
+
+void MonsterHomeMotionManager::SetMotion(MOTION_INDEX index) {
+  if (blinkController && index == MOTION_INDEX::SLEEP)
+    blinkController->StopBlink(true);
+  else if (blinkController)
+    blinkController->StartBlinkCoroutine();
+  SetMotionBase(static_cast<std::int32_t>(index));
+}
+
+void MonsterHomeMotionManager::Update() {
+  if (!animator || !GetAnimState("HomeWait")) return;
+  auto loops = static_cast<std::int32_t>(animator->CurrentState().normalizedTime);
+  if (std::exchange(loopCount, loops) == loops || loops < SEARCH_CHANGE_INDEX) return;
+  if (gameObject().world().random.Range(0, 100) > SEARCH_MOVE_PERCENT) animator->SetTrigger("isSearch");
+}
+
+void TalkMotionManagerBase::SetMotionInit() { animator->SetTrigger("isChange"); }
+
+// Women and men have an animator each, with ten numbers for each of their six personalities.
+static std::int32_t TalkStateNumber(RiderTalkMotionManager::MOTION_INDEX index, EnumRiderPersonality personality) {
+  auto group = static_cast<std::int32_t>(personality);
+  if (group > ModelDefine::RIDER_GENDER_PERSONALITY_MAX) group -= ModelDefine::RIDER_GENDER_PERSONALITY_MAX;
+  return 10 * (group - 1) + static_cast<std::int32_t>(index);
+}
+
+void RiderTalkMotionManager::Init() {
+  MotionManagerBase::Init();
+  riderModelSettingController = Get<RiderModelSettingController>();
+  SetMotion(MOTION_INDEX::TALK_WAIT);
+}
+
+void RiderTalkMotionManager::SetMotion(MOTION_INDEX index) {
+  SetMotion(index, riderModelSettingController->RiderPersonality);
+}
+void RiderTalkMotionManager::SetMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) {
+  SetMotionBase(TalkStateNumber(index, enumRiderPersonality));
+}
+
+bool RiderTalkMotionManager::IsSameMotion(MOTION_INDEX index) const {
+  return IsSameMotion(index, riderModelSettingController->RiderPersonality);
+}
+bool RiderTalkMotionManager::IsSameMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) const {
+  return GetMotionIndex() == TalkStateNumber(index, enumRiderPersonality);
+}
+
+void RiderTalkMotionManager::SetSpecialMotion(SPECIAL_MOTION_INDEX index) {
+  SetMotionBase(SpecialMotionStartIndex + static_cast<std::int32_t>(index));
+}
+
+}  // namespace velden

@@ -1,0 +1,94 @@
+// Move riders and monsters outside battles: each turns a motion's number into the parameters of its model's animator.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/values/enums.h"
+
+namespace velden {
+
+class Animator;
+class MonsterBlinkController;
+class RiderModelSettingController;
+enum class EnumRiderPersonality : std::int32_t;
+
+class MotionManagerBase : public Component {
+ public:
+  virtual void Init();
+  std::int32_t GetMotionIndex() const;
+  void SetMotion(const String& stateName);        // at once
+  bool GetAnimState(std::string_view str) const;  // it is in the state of that name
+
+ protected:
+  virtual void SetMotionInit() {}
+  void SetMotionBase(std::int32_t index);
+  Ptr<Animator> animator;
+};
+
+VELDEN_ENUM(RiderHomeMotionManager_MOTION_INDEX, HOME_WAIT, FEMALE_PATTERN_1, FEMALE_PATTERN_2, FEMALE_PATTERN_3,
+            FEMALE_PATTERN_4, FEMALE_PATTERN_5, FEMALE_PATTERN_6, MALE_PATTERN_1, MALE_PATTERN_2, MALE_PATTERN_3,
+            MALE_PATTERN_4, MALE_PATTERN_5, MALE_PATTERN_6)
+
+// The rider greets ("Start") and waits ("HomeWait"). A pattern plays once; it comes again after another number.
+class RiderHomeMotionManager : public MotionManagerBase {
+ public:
+  using MOTION_INDEX = RiderHomeMotionManager_MOTION_INDEX;
+  using MotionManagerBase::SetMotion;
+  void SetMotion(MOTION_INDEX index) { SetMotionBase(static_cast<std::int32_t>(index)); }
+};
+
+VELDEN_ENUM(MonsterHomeMotionManager_MOTION_INDEX, HOME_WAIT = 1, SLEEP = 2)
+
+// A monster that has waited for a while looks around now and then.
+class MonsterHomeMotionManager : public MotionManagerBase {
+ public:
+  using MOTION_INDEX = MonsterHomeMotionManager_MOTION_INDEX;
+  static constexpr std::int32_t SEARCH_CHANGE_INDEX = 5, SEARCH_MOVE_PERCENT = 50;
+
+  void Init() override;
+  using MotionManagerBase::SetMotion;
+  void SetMotion(MOTION_INDEX index);
+  void ResetMotion() { SetMotion("default"); }
+
+  void Update() override;
+
+ private:
+  std::int32_t loopCount = 0;
+  Ptr<MonsterBlinkController> blinkController;
+};
+
+// Every motion of a talk begins at once, also the one that is playing.
+class TalkMotionManagerBase : public MotionManagerBase {
+ protected:
+  void SetMotionInit() override;
+};
+
+VELDEN_ENUM(RiderTalkMotionManager_MOTION_INDEX, TALK_WAIT, GLAD, ANGRY, SAD, SHOCK)
+VELDEN_ENUM(RiderTalkMotionManager_SPECIAL_MOTION_INDEX, OBJECTION)
+
+class RiderTalkMotionManager : public TalkMotionManagerBase {
+ public:
+  using MOTION_INDEX = RiderTalkMotionManager_MOTION_INDEX;
+  using SPECIAL_MOTION_INDEX = RiderTalkMotionManager_SPECIAL_MOTION_INDEX;
+  static constexpr std::int32_t SpecialMotionStartIndex = 500;
+
+  void Init() override;
+  using MotionManagerBase::SetMotion;
+  void SetMotion(MOTION_INDEX index);  // in the rider's own manner
+  void SetMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality);
+  bool IsSameMotion(MOTION_INDEX index) const;
+  bool IsSameMotion(MOTION_INDEX index, EnumRiderPersonality enumRiderPersonality) const;
+  void SetSpecialMotion(SPECIAL_MOTION_INDEX index);
+
+ private:
+  Ptr<RiderModelSettingController> riderModelSettingController;
+};
+
+VELDEN_ENUM(MonsterTalkMotionManager_MOTION_INDEX, TALK_WAIT)
+
+class MonsterTalkMotionManager : public TalkMotionManagerBase {
+ public:
+  using MOTION_INDEX = MonsterTalkMotionManager_MOTION_INDEX;
+  using MotionManagerBase::SetMotion;
+  void SetMotion(MOTION_INDEX index) { SetMotionBase(static_cast<std::int32_t>(index)); }
+};
+
+}  // namespace velden

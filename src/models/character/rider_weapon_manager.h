@@ -1,0 +1,26 @@
+// What a rider's model holds in its hands.
+#pragma once
+#include "engine/objects/game_object.h"
+#include "frame/helpers/define.h"
+
+namespace velden {
+
+class RiderWeaponManager : public Component {
+ public:
+  Common::Define::WEAPON_TYPE weaponType = Common::Define::WEAPON_TYPE::SMALL_SWORD;
+  Ptr<GameObject> mainWeaponObj, subWeaponObj;  // its own; either may be null
+
+  void SetWeapon(Ptr<GameObject> mainWeapon, Ptr<GameObject> subWeapon);  // those before are destroyed
+  Common::Define::WEAPON_TYPE GetWeaponType() const { return weaponType; }
+  void SetVisible(bool isMainVisible, bool isSubVisible);
+  void DestroyWeaponObj();
+
+  void SetWeaponParent();    // into the hands, for the motions that riders share
+  void ResetWeaponParent();  // onto the root, for motions that move the weapons themselves
+  static void SetWeaponParent(GameObject& trans, GameObject& parent);
+  void WeaponTransFixSetting();  // fits the grip to the size of the body
+
+  void Destroyed() override { DestroyWeaponObj(); }
+};
+
+}  // namespace velden

@@ -1,0 +1,63 @@
+// Seats a rider on a tavrin's saddle.
+#pragma once
+#include "engine/objects/game_object.h"
+#include "engine/values/json.h"
+#include "models/timeline/rider_timeline_controller.h"
+
+namespace velden {
+
+// How one monster is ridden. Angles are degrees.
+struct RideParameter {
+  Vector3 mRideThighAngOfs, mRideKneeAngOfs;
+  Vector3 mSaddleAngRatio{1, 1, 1};  // how much of the monster's tilt the saddle keeps
+  Vector3 mSaddlePosOffset;
+  // The corrections of the saddle that are followed; with a roll beyond the last, it is dropped at once.
+  float mRideAngLimitUp = 0, mRideAngLimitDown = 0, mRideAngLimitY = 0, mRideAngLimitZ = 0, mRideAngLimitOver = 0;
+  float mRideAngSpeed = 0;  // the change of the correction's weight in a frame
+};
+bool ReadSetting(const Json& from, RideParameter& to);
+
+// After the pose: steadies the saddle, holds the rider's look, and bends his legs around the monster.
+class RiderPostureController : public Component {
+ public:
+  static constexpr float RIDE_DEF_LOOK_ANG = 8.995438f, RIDE_LOOK_LIMIT_UP = 89.21f, RIDE_LOOK_LIMIT_DOWN = 19.65f;
+
+  // Hangs the rider on the saddle, in his own size. Without `tmpIsPosture` he only sits there.
+  void Init(bool tmpIsPosture, Ptr<GameObject> rideMonsterObj);
+  void ResetSaddleTrans();
+  void resetRideRatio() { saddlePosturetRatio = 1; }
+
+  void LateUpdate() override;
+
+ private:
+  void Seat();
+  void updateRideingSaddlePosture();
+  Vector3 calcRideingPosture() const;  // the turn that would steady the saddle
+  void calcDefRideLookAng();
+  void ridingPauseAdjustLowerLocal();
+
+  Ptr<GameObject> rideMonster, monRideTrans, monSaddleTrans;
+  Ref<RideParameter> rideParam;
+  Ptr<GameObject> nullTrans, plFaceTrans, plThighLTrans, plThighRTrans, plKneeLTrans, plKneeRTrans;
+  float saddlePosturetRatio = 1;  // the weight of the saddle's correction
+  bool isPosture = false, isRide = false;
+};
+
+class RiderRideController : public Component {
+ public:
+  using RIDER_MOTION_ID = RiderTimelineController::RIDER_MOTION_ID;
+
+  // RIDE_START or RIDE_WAIT; it begins once the rider's timelines have loaded.
+  void Ride(Ptr<GameObject> monsterObj, bool isPlayer, RIDER_MOTION_ID motId);
+  void StopRide();  // the rider stays below the saddle until somebody takes him
+
+  void Enabled() override;
+
+ private:
+  void BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motId);
+
+  Ptr<RiderTimelineController> timelineController;
+  Ptr<RiderPostureController> postureController;
+};
+
+}  // namespace velden

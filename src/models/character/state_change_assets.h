@@ -1,0 +1,67 @@
+// The named states of a model's look, with their effects and sounds. Each file is a list, by the states' indexes:
+//
+//   NAME_sc.states.json       [{"stateName": "通常", "meshActiveDataList": [{"name": "horn", "isActive": false}]}, ...]
+//   NAME_eff_sc.states.json   [[], [{"_effectPrefab": "Effect/Family/motes", "_effectTrans": {"bone": "_j000"}}]]
+//   NAME_snd_sc.states.json   [[], [{"_soundCategory": 7, "_soundId": 3}]]
+#pragma once
+#include "engine/objects/templates.h"
+#include "models/render/bone_trans_chaser.h"
+#include "models/render/material_anim.h"
+
+namespace velden {
+
+struct AssetSource;
+
+struct StateChangeDefine {
+  static constexpr auto RELY_MASTER_DATA = "マスターに任せる";
+};
+
+struct StateInfoAsset {
+  String stateName = "";
+  String matAnimPrefab = "";  // a template with MaterialAnims, each on an object named as the materials that it moves
+  std::vector<MeshActiveData> meshActiveDataList{};  // other meshes stay as they were
+  std::vector<Ref<BoneTransInfoAsset>> boneTransInfoList{};
+
+  const MeshActiveData* FindMesh(const String& meshName) const;  // null: none
+};
+
+struct StateChangeAssets {
+  std::vector<StateInfoAsset> stateInfo;
+
+  const StateInfoAsset* GetStateInfoAsset(std::int32_t index) const;  // null: none
+  std::int32_t FindStateInfoAsset(const String& stateName) const;     // its index; -1: none
+  std::vector<String> CreateStateNameList() const;
+};
+
+struct StateChangeEffectAsset {
+  String _effectPrefab = "";
+  Ref<BoneTransInfoAsset> _effectTrans = New<BoneTransInfoAsset>();  // on the root where there is no such bone
+};
+struct StateChangeEffectAssets {
+  std::vector<std::vector<StateChangeEffectAsset>> _stateLists;
+};
+
+struct StateChangeSoundAsset {
+  std::int32_t _soundCategory = -1;  // an AudioCommonSystem::CATEGORY; -1 plays nothing
+  std::int32_t _soundId = -1;
+  float _soundDelayTime = 0;
+};
+struct StateChangeSoundAssets {
+  std::vector<std::vector<StateChangeSoundAsset>> _stateLists;
+};
+
+void ReadAsset(const AssetSource& from, Ref<StateChangeAssets>& to);
+void ReadAsset(const AssetSource& from, Ref<StateChangeEffectAssets>& to);
+void ReadAsset(const AssetSource& from, Ref<StateChangeSoundAssets>& to);
+
+// The three of one model; each may be null.
+struct StateChangeFiles {
+  Ref<StateChangeAssets> states;
+  Ref<StateChangeEffectAssets> effects{};
+  Ref<StateChangeSoundAssets> sounds{};
+
+  static StateChangeFiles Load(const String& modelPath);
+  bool IsEmpty() const { return !states && !effects && !sounds; }
+};
+
+}  // namespace velden

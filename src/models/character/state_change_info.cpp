@@ -1,0 +1,178 @@
+#include "models/character/state_change_info.h"
+
+#include "engine/objects/log.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "frame/resources/resource_loading.h"
+#include "sound/audio.h"
+
+namespace velden {
+namespace {
+
+TemplateFile LoadStateTemplate(const String& path) {
+  Ref<TemplateFile> file = ResourceLoading::ResourceLoad<TemplateFile>(path);
+  return file ? *file : TemplateFile{path, {}};
+}
+
+MaterialAnim::SHADER_TYPE ShaderTypeOf(const Material& material) {
+  using enum MaterialAnim::SHADER_TYPE;
+  if (material.ShaderName() == "velden/NewToonShaderAlphaExtend") return NEW_TOON_SHADER_EXTEND;
+  return material.ShaderName() == "velden/Obj_Blend" ? ADD : NEW_TOON_SHADER;
+}
+
+}  // namespace
+
+void StateChangeInfo::Init(const StateChangeFiles& files) {
+  if (_isInit) return;
+  _files = files;
+  auto meshes = gameObject().GetInChildren<SkinnedMeshRenderer>(true);
+  _meshList.assign(meshes.begin(), meshes.end());
+  if (files.states && !files.states->stateInfo.empty()) BoneInit(gameObject());
+  ChangeStateImpl(DEFAULT_STATE_INDEX, false);
+  _isInit = true;
+}
+
+void StateChangeInfo::BoneInit(GameObject& bone) {
+  bool isKnown = false;
+  for (const BoneTransInfo& rest : _defaultTransInfoList) isKnown |= rest.bone->name == bone.name;
+  if (!isKnown) _defaultTransInfoList.Add(BoneTransInfo::Of(bone));
+  for (auto& child : bone.children()) BoneInit(*child);
+}
+
+void StateChangeInfo::ChangeState(std::int32_t stateIndex, bool forceChange) {
+  if (!_isInit) return;
+  try {
+    ChangeStateImpl(stateIndex, forceChange);
+  } catch (...) {
+    LogCaught("state change");
+  }
+}
+
+void StateChangeInfo::ChangeState(const String& stateName, bool forceChange) {
+  if (_files.states) ChangeState(_files.states->FindStateInfoAsset(stateName), forceChange);
+}
+
+std::vector<String> StateChangeInfo::CreateStateNameList() const {
+  return _files.states ? _files.states->CreateStateNameList() : std::vector<String>();
+}
+
+void StateChangeInfo::ChangeStateImpl(std::int32_t stateIndex, bool forceChange) {
+  if (stateIndex < 0) return;
+  ResetDefault();
+  if (!_files.states) {
+    Log::Warning(Format("StateChangeInfo.ChangeState : stateChangeAsset is null({0})", gameObject().name));
+    return;
+  }
+  const StateInfoAsset* state = _files.states->GetStateInfoAsset(stateIndex);
+  if (!state) return;
+
+  for (const Ptr<SkinnedMeshRenderer>& mesh : _meshList)
+    if (const MeshActiveData* entry = mesh ? state->FindMesh(mesh->gameObject().name) : nullptr)
+      mesh->gameObject().SetActive(entry->isActive);
+  if (!state->matAnimPrefab.IsNullOrEmpty()) AnimateMaterials(state->matAnimPrefab);
+  if (stateIndex != StateIndex || _formBoneChaser.size() != state->boneTransInfoList.size() || forceChange)
+    ChaseBones(*state);
+  if (_isEnableEffect) StartEffects(static_cast<std::size_t>(stateIndex));
+  MoveBonesAndEffects(true);
+  PlaySounds(static_cast<std::size_t>(stateIndex));
+  OnChangeState();
+  StateIndex = stateIndex;
+}
+
+void StateChangeInfo::AnimateMaterials(const String& matAnimPrefab) {
+  _materialAnimObj = Templates::Create(LoadStateTemplate(matAnimPrefab), &gameObject());
+  for (MaterialAnim* animation : _materialAnimObj->GetInChildren<MaterialAnim>(true))
+    for (const Ptr<SkinnedMeshRenderer>& mesh : _meshList) {
+      if (!mesh) continue;
+      for (const Ref<Material>& material : mesh->OwnMaterials()) {
+        if (!material || !material->name.Contains(animation->gameObject().name.view())) continue;
+        animation->matInfoList.push_back(material);
+        animation->SetShaderType(ShaderTypeOf(*material));
+      }
+    }
+}
+
+void StateChangeInfo::StartEffects(std::size_t state) {
+  if (!_files.effects || state >= _files.effects->_stateLists.size()) return;
+  for (const StateChangeEffectAsset& entry : _files.effects->_stateLists[state]) {
+    if (entry._effectPrefab.IsNullOrEmpty()) continue;
+    GameObject* bone = gameObject().FindDeep(entry._effectTrans->bone.view());
+    EffectInfo& effect = _effectInfoList.emplace_back();
+    effect.Init(LoadStateTemplate(entry._effectPrefab), bone ? bone : &gameObject(), _defaultTransInfoList);
+    effect.SetBoneTransInfo(entry._effectTrans);
+    effect.Play();
+  }
+}
+
+void StateChangeInfo::ChaseBones(const StateInfoAsset& state) {
+  _formBoneChaser.clear();
+  for (const Ref<BoneTransInfoAsset>& entry : state.boneTransInfoList) {
+    GameObject* bone = entry ? gameObject().FindDeep(entry->bone.view()) : nullptr;
+    if (!bone) continue;
+    BoneTransChaser& chaser = _formBoneChaser.emplace_back();
+    chaser.Setup(&gameObject(), _defaultTransInfoList);
+    chaser.SetChaseBone(entry, bone);
+    chaser.SetPauseFlag(_pauseFlag);
+  }
+}
+
+void StateChangeInfo::MoveBonesAndEffects(bool isImmediate) {
+  for (BoneTransChaser& chaser : _formBoneChaser) chaser.LateUpdate(isImmediate);
+  for (EffectInfo& effect : _effectInfoList) effect.LateUpdate();
+}
+
+void StateChangeInfo::PlaySounds(std::size_t state) const {
+  if (!_files.sounds || state >= _files.sounds->_stateLists.size()) return;
+  auto* player = Get<AudioRequest>();
+  for (const StateChangeSoundAsset& sound : _files.sounds->_stateLists[state]) {
+    if (sound._soundCategory == -1) continue;
+    // TODO: the sound manager's ForcedDelayTime, and the request in the sound's category.
+    if (player) player->Request(sound._soundId);
+  }
+}
+
+void StateChangeInfo::ResetDefault() {
+  for (BoneTransChaser& chaser : _formBoneChaser) chaser.ResetBone();
+  if (Ptr<GameObject> animation = std::exchange(_materialAnimObj, nullptr)) {
+    animation->SetActive(false);
+    animation->Destroy();
+  }
+  for (EffectInfo& effect : _effectInfoList) effect.Stop();
+  _effectInfoList.clear();
+}
+
+void StateChangeInfo::Refresh() {
+  for (const Ptr<SkinnedMeshRenderer>& mesh : _meshList)
+    if (mesh) mesh->gameObject().SetActive(true);
+}
+
+void StateChangeInfo::PauseBoneChase(bool pauseFlag) {
+  _pauseFlag = pauseFlag;
+  for (BoneTransChaser& chaser : _formBoneChaser) chaser.SetPauseFlag(pauseFlag);
+}
+
+void StateChangeInfo::SetBoneChaseTime(float time) {
+  for (BoneTransChaser& chaser : _formBoneChaser) chaser.SetTime(time);
+}
+
+void StateChangeInfo::SetBoneChaseTimeRatio(float ratio) {
+  for (BoneTransChaser& chaser : _formBoneChaser) chaser.SetTimeRatio(ratio);
+}
+
+float StateChangeInfo::GetCurrentBoneChaseTime() const {
+  return _formBoneChaser.empty() ? 0 : _formBoneChaser.front().GetCurrentTime();
+}
+
+void StateChangeInfo::Disabled() {
+  if (auto callback = ModelInvisibleCallback) callback(*this);  // a copy: it may take itself away
+}
+
+void MonsterStateChangeInfo::OnChangeState() {
+  for (const Ptr<SkinnedMeshRenderer>& mesh : MeshList()) {
+    if (!mesh) continue;
+    const String& name = mesh->gameObject().name;
+    bool isInfected = ModelDefine::IsOfVariant(name) && (name.Contains("virus") || name.Contains("veye"));
+    if (isInfected || ModelDefine::IsOfOtherVariant(name, monsterType)) mesh->gameObject().SetActive(false);
+  }
+}
+
+}  // namespace velden

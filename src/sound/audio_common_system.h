@@ -1,0 +1,101 @@
+// Finds the sound engine and the players that screens share; converts levels, pitches and paths.
+#pragma once
+#include "engine/objects/task.h"
+#include "engine/values/callback.h"
+#include "engine/values/containers.h"
+#include "sound/data/audio_types.h"
+
+namespace velden {
+
+class AudioManager;
+class AudioMixerManager;
+class AudioRequest;
+class AudioStreamRequest;
+class BaseBattleUnit;
+class TimelineCreateInfo;
+struct SceneBgmReqNo;
+
+struct AudioCommonSystem {
+  using CATEGORY = AUDIO_CATEGORY;
+  using FOOTSTEPS_TYPE = velden::FOOTSTEPS_TYPE;
+  using MOVE_VOL_MODE = velden::MOVE_VOL_MODE;
+
+  static constexpr float DECIBEL_MAX_VAL = 96;  // from its negative down is silence
+  static constexpr std::int32_t TowerBgmReqNo = 99;
+  static constexpr auto AlwaysPlayState = "いつでも再生";
+  static constexpr const char* ATTR_CHANGE_PATH[] = {"none",   "normal", "fire",   "water", "thunder", "ice",
+                                                     "dragon", "buff",   "debuff", "heal",  "no_attr"};
+
+  // The launch makes these; a screen that is tried out by itself gets them on first use.
+  static Ptr<AudioManager> GetAudioManager();
+  static Ptr<AudioMixerManager> GetAudioMixerManager();
+  static Ptr<AudioRequest> GetSeSystemRequest();  // a collaboration's own, while there is one
+  static Ptr<AudioStreamRequest> GetBgmMainRequest();
+
+  // The menu music's player: null until the loading screen has made it.
+  static Ptr<AudioStreamRequest> GetBgmCommonRequest();
+  static bool CheckBgmCommonRequest();
+  static void DeleteBgmCommonRequest();
+  static void DestroyBgmCommonRequest();  // with all else that the title does not keep
+
+  // Scenes that would play `searchReqNo` play `bgmReqNo` instead.
+  static void RegisterAdditionalSceneBgms(std::int32_t bgmReqNo, std::int32_t snapshotId, std::int32_t searchReqNo,
+                                          const Func<bool, const SceneBgmReqNo&>& checkFunc = {});
+  static void ClearAdditionalSceneBgms();
+
+  // The players of a collaboration's quest, and the tower's.
+  static Task CreateOverrideSystemSe();
+  static void DestroyOverrideSystemSe();
+  static Task CreateCollaboSoftCallRequest(std::uint64_t resLifeSpanFlag);
+  static Ptr<AudioRequest> GetCollaboSoftCallRequest();  // null: there is none
+  static void DestroyCollaboSoftCallRequest();
+  static Task CreateTowerTable();
+  static Ptr<AudioRequest> GetTowerRaidTable();  // a silent one, and an error in the log, before it is created
+  static void DestroyTowerRaidTable();
+
+  // The players on a unit's models; null where it has none.
+  static Ptr<AudioRequest> GetAudioRequest(const BaseBattleUnit* unit);  // the rider's, else the tavrin's
+  static Ptr<AudioRequest> GetRiderAudioRequest(const BaseBattleUnit* unit);
+  static Ptr<AudioRequest> GetMonsterAudioRequest(const BaseBattleUnit* unit);
+  static void UnitAllAudioStop(const TimelineCreateInfo* info);
+
+  static float CalcFloat2Decibel(float v);
+  static float CalcDecibel2Float(float v);
+  static float CalcFloat2Cent(float v);
+  static float CalcCent2Float(float v);            // linear on either side: 1200 is 2, -1200 is 0.5, -2400 is 0
+  static float CalcPan2Float(std::int32_t v);      // 0 left, 127 right
+  static float CalcBankPan2Float(std::int32_t v);  // -64 left, 64 right
+
+  // Where a collaboration ("clb001") keeps its own of this asset.
+  static String TransformAudioPath(const String& basePath, const String& switchingName);
+  static String TransformAudioPathFromQuest(const String& basePath);
+  static String ConvertPathToAssetName(const String& path, const String& extName);
+
+  // For developers: all are debug lines of the log, and the first kind is written only under VELDEN_SOUND_LOG=1.
+  static bool isDebugLog;
+  static void DebugLog(const String& log);
+  static void DebugLogWarning(const String& log);
+  static void DebugLogError(const String& log);
+
+  // For screens' tests, the latest of what was asked for: "SeSystemRequest 6", "BgmMainRequest fade 0".
+  static const List<String>& Asked();
+  static void Note(const String& what);
+};
+
+// The same three, with a format.
+struct SoundLog {
+  template <class... A>
+  static void Info(const char* format, const A&... arguments) {
+    if (AudioCommonSystem::isDebugLog) AudioCommonSystem::DebugLog(Format(format, arguments...));
+  }
+  template <class... A>
+  static void Warning(const char* format, const A&... arguments) {
+    AudioCommonSystem::DebugLogWarning(Format(format, arguments...));
+  }
+  template <class... A>
+  static void Error(const char* format, const A&... arguments) {
+    AudioCommonSystem::DebugLogError(Format(format, arguments...));
+  }
+};
+
+}  // namespace velden

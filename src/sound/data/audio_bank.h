@@ -1,0 +1,63 @@
+// A bank: sampled sounds, grouped into programs. The asset "NAME_sbkr.bank.json"; content/Sound/README.md has its form.
+#pragma once
+#include <vector>
+
+#include "engine/audio/audio_clip.h"
+#include "sound/data/audio_types.h"
+#include "sound/data/sound_link.h"
+
+namespace velden {
+
+// Levels are decibels, pitches cents, times milliseconds. Of a random range only the level reaches its upper end.
+struct AudioBankElement {
+  SoundLink<AudioClip> clip;
+  std::int32_t attribute = 0, attribute2 = 0;  // bits of AUDIO_ATTRI and AUDIO_ATTRI2
+  float level = 0, randomLevelLow = 0, randomLevelHigh = 0;
+  std::int32_t pan = 0, randomPanLeft = 0, randomPanRight = 0;  // -64 left, 64 right
+  std::int32_t delayTime = 0;
+  std::int32_t flangingTime = 0;  // above 0: it starts once in a frame
+  std::int32_t originalKey = 0;
+  std::int32_t pitch = 0, randomPitchLow = 0, randomPitchHigh = 0;
+
+  AUDIO_FILTER_TYPE filterType{};
+  std::int32_t filterFreq = 0;  // hertz
+  float filterGain = 0, filterQ = 1;
+
+  // The envelopes. Rates are 4096ths in a second; pitch levels are 127ths of the range, which is in semitones.
+  std::int32_t AEGAttackTime = 0, AEGDecayTime = 0, AEGSustainRate = 0, AEGReleaseTime = 0;
+  float AEGSustainLevel = 0;
+  std::int32_t PEGAttackTime = 0, PEGDecayTime = 0, PEGSustainRate = 0;
+  std::int32_t PEGInitialLevel = 0, PEGAttackLevel = 0, PEGSustainLevel = 0, PEGRange = 0;
+
+  bool Has(AUDIO_ATTRI bit) const { return attribute & static_cast<std::int32_t>(bit); }
+  bool Has(AUDIO_ATTRI2 bit) const { return attribute2 & static_cast<std::int32_t>(bit); }
+};
+
+struct AudioBankPrg {
+  static constexpr std::int32_t AllKeys = 255;
+  String comment = "";  // its name, by which rows may ask for it
+  std::int32_t programNumber = -1, bus = 0;
+  std::vector<AudioBankElement> audioBankParamsList;
+
+  std::vector<const AudioBankElement*> GetAudioBankElementList(std::int32_t keyNo) const;
+};
+
+struct AudioBankBus {
+  std::int32_t busNo = 0;
+  float level = 0;
+  std::int32_t pitch = 0;
+};
+
+struct AudioBankAsset {
+  std::vector<AudioBankPrg> AudioBankPrgList;
+  std::vector<AudioBankBus> AudioBankBusList;
+
+  // The first that fits; null: none.
+  const AudioBankPrg* GetAudioBankPrg(std::int32_t prgNo) const;
+  const AudioBankPrg* GetAudioBankPrg(const String& comment) const;
+  const AudioBankBus* GetAudioBankBus(std::int32_t busNo) const;
+};
+bool ReadSetting(const Json& from, AudioBankAsset& to);
+void ReadAsset(const AssetSource& from, Ref<AudioBankAsset>& to);
+
+}  // namespace velden

@@ -1,0 +1,72 @@
+// Request tables say what each number does: "NAME_srqr.sounds.json" for effects, "NAME_stqr.streams.json" for music and
+// long voices. content/Sound/README.md has their form.
+#pragma once
+#include "sound/data/audio_bank.h"
+
+namespace velden {
+
+// Levels are decibels, pitches cents, times milliseconds.
+struct AudioRequestRow {
+  static constexpr std::int32_t OwnNumber = -2;  // while it is read: a row that says no `id01` has its number there
+
+  std::int32_t reqNo = 0;
+  String note = "", comment = "";  // for editors
+  std::int32_t global = 0, id01 = 0, id02 = 0, id03 = 0;
+  std::int32_t priority = 0;
+  std::int32_t limit = 0;  // of the voices of its identity; 0: none
+  std::int32_t link = -1;  // a number that is requested with it
+  float vol = 0;
+  std::int32_t pan = -1;  // 0 left, 127 right; -1: none
+  std::int32_t pitch = 0, delayTime = 0;
+  std::int32_t bookingTimer = 0;  // its identity does not start again for so long
+  std::int32_t free00 = 0;        // not 0: it loops
+  std::int32_t free01 = 0;        // its output: AudioMixerManager::GetAudioMixerGroup
+  std::int32_t free02 = 0;        // 1: it fades out at the next change of scene
+
+  AudioID IdIn(const AudioResource& resource, std::int32_t thisId) const {
+    return {global, resource.resourceId, id01, id02, id03, thisId};
+  }
+};
+
+struct SeRequestParams : AudioRequestRow {
+  AUDIO_SE_COMMAND command = AUDIO_SE_COMMAND::KEY_ON;
+  SoundLink<AudioBankAsset> bankAsset;
+  String program;  // by name; null: by `prgNo`
+  std::int32_t prgNo = 0, keyNo = AudioBankPrg::AllKeys;
+  std::int32_t free15 = 0;  // under a skill's attribute or level: 1 is silent, 2 plays the variant's row
+
+  const AudioBankPrg* Program() const;  // null: no bank, or none such in it
+};
+
+struct StreamRequestParams : AudioRequestRow {
+  AUDIO_STREAM_COMMAND command = AUDIO_STREAM_COMMAND::PLAY;
+  std::int32_t time = 0;       // of a fade or a move that it commands
+  std::int32_t killTime = -1;  // of its fade when it is stopped; -1: at once
+  SoundLink<AudioClip> clip;
+};
+
+template <class Row>
+struct AudioTable {
+  using RequestParams = Row;
+  String name = "";
+  std::vector<Ref<Row>> RequestParamsList;
+
+  Ref<Row> GetRequestParams(std::int32_t reqNo) const {  // the first; null: none
+    for (auto& row : RequestParamsList)
+      if (row->reqNo == reqNo) return row;
+    return nullptr;
+  }
+};
+
+struct AudioRequestTableAsset : AudioTable<SeRequestParams> {
+  void CopyFrom(const Ref<AudioRequestTableAsset>& other);  // appends copies of its rows
+  void Preload() const;                                     // has its clips decoded
+};
+struct AudioStreamRequestTableAsset : AudioTable<StreamRequestParams> {};
+
+bool ReadSetting(const Json& from, AudioRequestTableAsset& to);
+bool ReadSetting(const Json& from, AudioStreamRequestTableAsset& to);
+void ReadAsset(const AssetSource& from, Ref<AudioRequestTableAsset>& to);
+void ReadAsset(const AssetSource& from, Ref<AudioStreamRequestTableAsset>& to);
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+#include "sound/data/audio_types.h"
+
+#include "sound/audio_common_system.h"
+
+namespace velden {
+
+bool MatchId(const AudioID& pattern, const AudioID& other) {
+  auto agrees = [&](std::int32_t AudioID::* id) { return pattern.*id == -1 || pattern.*id == other.*id; };
+  bool idsAgree = agrees(&AudioID::id01) && agrees(&AudioID::id02) && agrees(&AudioID::id03);
+  switch (pattern.globalId) {
+    case 0:
+      return idsAgree && pattern.resourceId == other.resourceId && agrees(&AudioID::thisId);
+    case 1:
+      return idsAgree && other.globalId != 0;
+    case 2:
+      return idsAgree && other.globalId != 0 && agrees(&AudioID::thisId);
+    case 3:
+      return idsAgree && other.globalId == 3 && agrees(&AudioID::thisId);
+    default:
+      AudioCommonSystem::DebugLog("globalIdが 0～3 以外の値です");
+      return false;
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,55 @@
+// The kinds and the small records that all of the sound system shares.
+#pragma once
+#include "engine/values/enums.h"
+#include "engine/values/ref.h"
+
+namespace velden {
+
+struct AudioBankAsset;
+struct AudioRequestTableAsset;
+struct AudioStreamRequestTableAsset;
+
+VELDEN_ENUM(AUDIO_FILTER_TYPE, MONOPOLE_LOW_PASS_FILTER, PEAKING_EQ, LOW_SHELVING_FILTER, HIGH_PASS_FILTER,
+            HIGH_SHELVING_FILTER, LOW_PASS_FILTER)
+VELDEN_ENUM(AUDIO_ATTRI, FIXED_KEY = 1, RANDOM_LEVEL = 2, RANDOM_PITCH = 4, RANDOM_PANNING = 8, AMP_ENVELOPE = 16,
+            PITCH_ENVELOPE = 32, SMART_RANDOM = 64)
+VELDEN_ENUM(AUDIO_ATTRI2, SECONDARY = 1, FILTER = 2, RANDOM_FILTER_FREQ = 4, WORK = 8, BRANK = 16)
+VELDEN_ENUM(AUDIO_SE_COMMAND, BRANK, KEY_ON, KEY_OFF, STOP)
+VELDEN_ENUM(AUDIO_STREAM_COMMAND, BRANK, PLAY, STOP, PAUSE, FADE_IN = 5, FADE_OUT, MOVE_VOL_ABS, MOVE_VOL_REL,
+            MOVE_VOL_RAT, PREPARE, RESUME)
+enum class AUDIO_SE_STATE : std::int32_t { STOP, PLAY, PAUSE, STOPPING };
+enum class AUDIO_STREAM_STATE : std::int32_t { STOP, PLAY, PAUSE, PREPARE, STOPPING };
+enum class MOVE_VOL_MODE : std::int32_t { ABS, REL, RAT };
+VELDEN_ENUM(FOOTSTEPS_TYPE, FS_01_STONE, FS_02_LAWN, FS_03_SAND, FS_04_ICE)
+
+// Which of a model's tables a request is for. NONE and MAX are a player's single table.
+VELDEN_ENUM(AUDIO_CATEGORY, NONE = -1, WEAPON, WEAPON_COMMON, ARMOR, RIDER_FOOTSTEPS, RIDER_VOICE, RIDER_CORE, COMMON,
+            MONSTER, MONSTER_EFFECT_CHANGE, RIDER_EFFECT_CHANGE, RIDER_VOICE_SEASON, RIDER_CORE_SEASON,
+            MONSTER_EFFECT_CHANGE_EX, RIDER_EFFECT_CHANGE_EX, MONSTER_EFFECT_CHANGE_COMMON_EX,
+            RIDER_EFFECT_CHANGE_COMMON_EX, RIDER_CORE_TAG, MAX)
+constexpr std::size_t AudioCategoryCount = static_cast<std::size_t>(AUDIO_CATEGORY::MAX);
+
+// Who a request is, and so are the voices that it starts. Commands find voices by it.
+struct AudioID {
+  std::int32_t globalId = 0, resourceId = 0, id01 = 0, id02 = 0, id03 = 0, thisId = 0;
+  bool operator==(const AudioID&) const = default;
+};
+// In the pattern, -1 agrees with every id. Its `globalId` says where it reaches: 0 its own table; 1 the global voices
+// of any caller; 2 those of its caller; 3 only those of its caller that are 3 too.
+bool MatchId(const AudioID& pattern, const AudioID& other);
+
+struct RequestNo {
+  std::int32_t reqNo = 0, prgNo = 0, keyNo = 0;
+  bool operator==(const RequestNo&) const = default;
+};
+
+// A table as the sound engine has registered it.
+struct AudioResource {
+  std::int32_t resourceId = 0;
+  String path = "";
+  Ref<AudioBankAsset> audioBankAsset;
+  Ref<AudioRequestTableAsset> audioRequestTableAsset;
+  Ref<AudioStreamRequestTableAsset> audioStreamRequestTableAsset;
+};
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+// How one sound asset names another: by its path, loaded on first use.
+#pragma once
+#include "engine/assets/asset.h"
+
+namespace velden {
+
+// What the app ships comes first, since the title is heard before any download.
+Asset LoadSoundAsset(const String& path, Asset::Type type);
+bool ReadSetting(const Json& from, String& to);
+
+template <class T>
+class SoundLink {
+ public:
+  SoundLink() = default;
+  SoundLink(Ref<T> asset) : _asset(std::move(asset)) {}
+
+  const Ref<T>& Get() const {  // on the main thread; null: none is named, or it is missing or broken
+    if (!_path.IsNull()) _asset = LoadSoundAsset(std::exchange(_path, nullptr), Asset::Of<T>()).template As<T>();
+    return _asset;
+  }
+  friend bool ReadSetting(const Json& from, SoundLink& to) {
+    to._asset = nullptr;
+    return ReadSetting(from, to._path);
+  }
+
+ private:
+  mutable String _path;
+  mutable Ref<T> _asset;
+};
+
+}  // namespace velden

@@ -1,0 +1,99 @@
+#include "sound/engine/audio_filter.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/audio/audio_clip.h"
+#include "engine/audio/audio_source.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+namespace {
+
+constexpr float FEEDBACK_EPSILON = 1e-6f;
+
+struct FilteredClip {
+  Ref<AudioClip> original;
+  AudioFilter::FilterParam param;
+  Ref<AudioClip> filtered;
+};
+constinit Global<std::vector<FilteredClip>> filteredClips;  // the newest last
+constexpr std::size_t FilteredClipsKept = 64;
+
+}  // namespace
+
+void AudioFilter::SetParameter(const FilterParam& param) {
+  _filterParam = param;
+  auto* source = Get<AudioSource>();
+  _audioClip = param.IsEnable && source ? source->clip : nullptr;
+  if (!_audioClip) return;
+  auto rate = static_cast<float>(_audioClip->frequency);
+  SetCoefficients(std::max(std::min(param.Frequency, rate * 0.5f - 100), 0.f) * 6.2831855f / rate);
+}
+
+void AudioFilter::SetCoefficients(float w) {
+  float cw = std::cos(w), sw = std::sin(w);
+  float A = std::pow(10.f, _filterParam.Gain / 40);
+  float alpha = sw / 1.4142135f, k = 2 * std::sqrt(A) * alpha;
+  float up = A + 1, down = A - 1;
+  switch (_filterParam.FilterType) {
+    case AUDIO_FILTER_TYPE::MONOPOLE_LOW_PASS_FILTER: {
+      float a = 2 - cw, pole = a - std::sqrt(a * a - 1);
+      return SetCoefficient(1, -pole, 0, 1 - pole, 0, 0);
+    }
+    case AUDIO_FILTER_TYPE::LOW_PASS_FILTER:
+      return SetCoefficient(1 + alpha, -2 * cw, 1 - alpha, (1 - cw) * 0.5f, 1 - cw, (1 - cw) * 0.5f);
+    case AUDIO_FILTER_TYPE::HIGH_PASS_FILTER:
+      return SetCoefficient(1 + alpha, -2 * cw, 1 - alpha, (1 + cw) * 0.5f, -(1 + cw), (1 + cw) * 0.5f);
+    case AUDIO_FILTER_TYPE::PEAKING_EQ:
+      alpha = sw / (2 * std::max(_filterParam.Q, 0.01f));
+      return SetCoefficient(1 + alpha / A, -2 * cw, 1 - alpha / A, 1 + alpha * A, -2 * cw, 1 - alpha * A);
+    case AUDIO_FILTER_TYPE::LOW_SHELVING_FILTER:
+      return SetCoefficient(up + down * cw + k, -2 * (down + up * cw), up + down * cw - k, A * (up - down * cw + k),
+                            2 * A * (down - up * cw), A * (up - down * cw - k));
+    case AUDIO_FILTER_TYPE::HIGH_SHELVING_FILTER:
+      return SetCoefficient(up - down * cw + k, 2 * (down - up * cw), up - down * cw - k, A * (up + down * cw + k),
+                            -2 * A * (down + up * cw), A * (up + down * cw - k));
+  }
+}
+
+void AudioFilter::SetCoefficient(float a0, float a1, float a2, float b0, float b1, float b2) {
+  float inverse = 1 / a0;
+  _coefficient = {b0 * inverse, b1 * inverse, b2 * inverse, -a1 * inverse, -a2 * inverse};
+}
+
+bool AudioFilter::ExecuteProcess(std::span<float> samples) const {
+  if (!_audioClip) return true;
+  auto [c0, c1, c2, c3, c4] = _coefficient;
+  bool isInRange = true;
+  for (int channel = 0; channel < _audioClip->channels; ++channel) {
+    float x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+    for (std::size_t i = channel; i < samples.size(); i += _audioClip->channels) {
+      float x = samples[i], y = x * c0 + x1 * c1 + x2 * c2 + y1 * c3 + y2 * c4;
+      if (!(std::abs(y) >= FEEDBACK_EPSILON)) y = 0;  // also what is no number
+      x2 = std::exchange(x1, x);
+      y2 = std::exchange(y1, y);
+      if (std::abs(y) >= 1) isInRange = false;
+      samples[i] = std::clamp(y, -1.f, 1.f);
+    }
+  }
+  return isInRange;
+}
+
+void AudioFilter::FilterUpdate() {
+  if (!_audioClip || _audioClip->IsStreamed()) return;
+  std::vector<FilteredClip>& kept = *filteredClips;
+  auto known =
+      std::ranges::find_if(kept, [&](auto& each) { return each.original == _audioClip && each.param == _filterParam; });
+  if (known == kept.end()) {
+    std::vector<float> samples = SamplesOf(*_audioClip);
+    ExecuteProcess(samples);
+    if (kept.size() == FilteredClipsKept) kept.erase(kept.begin());
+    auto filtered =
+        AudioClip::Create(_audioClip->name, _audioClip->channels, _audioClip->frequency, std::move(samples));
+    known = kept.insert(kept.end(), {_audioClip, _filterParam, filtered});
+  }
+  Get<AudioSource>()->clip = known->filtered;
+}
+
+}  // namespace velden

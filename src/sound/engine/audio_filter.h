@@ -1,0 +1,36 @@
+// Filters the whole clip of the source beside it, before it plays.
+#pragma once
+#include <array>
+#include <span>
+
+#include "engine/objects/component.h"
+#include "sound/data/audio_types.h"
+
+namespace velden {
+
+struct AudioClip;
+
+// Each clip is filtered from silence, once for each setting; streamed clips play as they are.
+class AudioFilter : public Component {
+ public:
+  struct FilterParam {
+    bool IsEnable = false;
+    AUDIO_FILTER_TYPE FilterType{};
+    float Frequency = 0, Gain = 0, Q = 1;  // hertz, decibels; only the peaking filter has a Q
+    bool operator==(const FilterParam&) const = default;
+  };
+
+  void SetParameter(const FilterParam& param);          // after the source has its clip
+  void FilterUpdate();                                  // gives the source the filtered one
+  bool ExecuteProcess(std::span<float> samples) const;  // interleaved, in place; false: some were clipped
+
+ private:
+  void SetCoefficients(float w);
+  void SetCoefficient(float a0, float a1, float a2, float b0, float b1, float b2);
+
+  FilterParam _filterParam;
+  Ref<AudioClip> _audioClip;
+  std::array<float, 5> _coefficient{};
+};
+
+}  // namespace velden

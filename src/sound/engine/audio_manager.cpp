@@ -1,0 +1,196 @@
+#include "sound/engine/audio_manager.h"
+
+#include "engine/audio/audio_mixer.h"
+#include "engine/audio/audio_system.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "frame/resources/resource_loading.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "sound/engine/audio_filter.h"
+#include "sound/engine/audio_mixer_manager.h"
+#include "sound/engine/audio_scene_bgm_manager.h"
+#include "sound/engine/voice_pool.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AudioManager)
+
+void AudioManager::Created() {
+  _audioMixerManager = gameObject().GetOrAdd<AudioMixerManager>();
+  _audioMixerManager->Load();
+  _audioSceneBgmManager = gameObject().GetOrAdd<AudioSceneBgmManager>();
+  GameObject* effects = gameObject().NewChild("AudioSourceSeList");
+  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) {
+    GameObject* object = effects->NewChild("AudioSourceSe");
+    voice.audioSource = object->Add<AudioSource>();
+    voice.filter = object->Add<AudioFilter>();
+  }
+  GameObject* streams = gameObject().NewChild("AudioSourceStreamList");
+  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
+    voice.audioSource = streams->NewChild("AudioSourceStream")->Add<AudioSource>();
+  AwaitSceneChange();
+  AudioSystem::OnConfigurationChanged().Add(Guard(this, [this](bool) { DeviceChangedCallback(); }));
+}
+
+void AudioManager::Update() {
+  UpdateFadeTimer();
+  UpdateEnvelope();
+  UpdatePlayAudioSource();
+  UpdateVolumePitch();
+  UpdateGuards();
+}
+
+void AudioManager::UpdateFadeTimer() {
+  float step = std::min(World::Current().unscaledDeltaTime, 0.05f);  // a long frame does not jump a fade
+  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) {
+    if (!voice.isUse || !voice.fade.isFade || voice.state == AUDIO_SE_STATE::PAUSE) continue;
+    voice.audioSource->volume = voice.calVolume = voice.fade.Step(step);
+    if (!voice.fade.isFade && voice.state == AUDIO_SE_STATE::STOPPING) StopVoice(voice);
+  }
+  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList) {
+    if (!voice.isUse || !voice.fade.isFade || voice.state == AUDIO_STREAM_STATE::PAUSE) continue;
+    voice.audioSource->volume = voice.fade.Step(step);
+    if (!voice.fade.isFade && voice.state == AUDIO_STREAM_STATE::STOPPING) StopVoice(voice);
+  }
+}
+
+void AudioManager::UpdateEnvelope() {
+  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) {
+    if (!voice.isUse || voice.state == AUDIO_SE_STATE::PAUSE) continue;
+    if (voice.isPitchEnvelope) voice.pitchEnvelope.Update();
+    if (!voice.isVolumeEnvelope) continue;
+    voice.volumeEnvelope.Update();
+    if (!voice.volumeEnvelope.isEnd) continue;
+    SoundLog::Info("VolumeEnvelope End");
+    LogVoice(voice, "Stop");
+    StopVoice(voice);
+  }
+}
+
+void AudioManager::UpdatePlayAudioSource() {
+  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) {
+    if (!voice.isUse) continue;
+    const AudioPlace& place = voice.place;
+    if (GameObject* root = place.isFollow && place.owner ? place.owner->Find("null") : nullptr)
+      voice.audioSource->transform().SetWorldPosition(root->transform.ToWorld(place.offset));
+    if (voice.audioSource->HasEnded()) StopVoice(voice);
+  }
+  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
+    if (voice.isUse && voice.audioSource->HasEnded()) StopVoice(voice);
+}
+
+void AudioManager::UpdateVolumePitch() {
+  for (PlayAudioSourceSe& voice : _playAudioSourceSeList) {
+    if (!voice.isUse) continue;
+    if (voice.isVolumeEnvelope) voice.audioSource->volume = voice.calVolume * voice.volumeEnvelope.envelope;
+    if (voice.isPitchEnvelope)
+      voice.audioSource->pitch = AudioCommonSystem::CalcCent2Float(voice.calPitch + voice.pitchEnvelope.envelope);
+  }
+}
+
+void AudioManager::UpdateGuards() {
+  for (auto* bookings : {&_bookingHistorySeList, &_bookingHistoryStreamList}) {
+    for (BookingHistory& booking : *bookings) booking.timer -= World::Current().unscaledDeltaTime;
+    std::erase_if(*bookings, [](const BookingHistory& booking) { return booking.timer < 0; });
+  }
+  _flangingHistoryList.clear();
+}
+
+bool AudioManager::IsBooked(const std::vector<BookingHistory>& bookings, const AudioID& id) {
+  return std::ranges::any_of(bookings, [&](auto& booking) { return MatchId(id, booking.audioId); });
+}
+
+void AudioManager::Book(std::vector<BookingHistory>& bookings, const AudioID& id, const AudioRequestRow& row,
+                        std::int32_t delay) {
+  if (row.bookingTimer > 0) bookings.push_back({id, row.bookingTimer / 1000.f + delay / 1000.f});
+}
+
+void AudioManager::StartVoice(AudioSource& source, const AudioRequestRow& row, const String& tableName,
+                              const AudioPlace& place, AUDIO_CATEGORY category, std::int32_t delay) {
+  source.loop = row.free00 != 0;
+  source.output = _audioMixerManager->GetAudioMixerGroup(row.free01, place.owner, category);
+  if (!source.output)
+    SoundLog::Error("AudioMixerへの出力先が設定されていません。\nName  : {0}\nReqNo : {1}\nfree01: {2}", tableName,
+                    row.reqNo, row.free01);
+  // A model outside a battle has no groups of its own, and must obey the player's volumes all the same.
+  if (!source.output) source.output = _audioMixerManager->GetAudioMixerGroup(row.free01, nullptr, category);
+  source.Play(ForcedDelayTime != 0 ? std::exchange(ForcedDelayTime, 0) : delay / 1000.0);
+}
+
+void AudioManager::AwaitSceneChange() {
+  ExSceneManager::AddFadeEndAction(Guard(this, [this] { SceneChangedCallback(); }));
+}
+
+void AudioManager::SceneChangedCallback() {
+  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
+    if (voice.isUse && voice.isStopSceneChanged && voice.state != AUDIO_STREAM_STATE::STOPPING) StopStream(voice);
+  for (PlayAudioSourceSe& voice : _playAudioSourceSeList)
+    if (voice.isUse && voice.isStopSceneChanged) KeyOffRequestSe(voice.audioId);
+  AwaitSceneChange();
+}
+
+void AudioManager::AllAudioStop() {
+  for (auto& voice : _playAudioSourceSeList) StopVoice(voice);
+  for (auto& voice : _playAudioSourceStreamList) StopVoice(voice);
+}
+
+bool AudioManager::PlayCheck(const AudioSource* source) { return source && !source->HasEnded(); }
+
+void AudioManager::InitAttributeLevelSetup() {
+  Attribute = NormalAttribute;
+  Level = 0;
+}
+
+void AudioManager::SetVolume(std::int32_t type, float volume) {
+  _audioMixerManager->SetVolume(type, _muteSetting.at(type) ? MIN_DECIBEL : volume);
+}
+
+float AudioManager::GetVolume(std::int32_t type) const { return _audioMixerManager->GetVolume(type); }
+
+void AudioManager::SetMuteSetting(std::int32_t type, bool isMute) {
+  _muteSetting.at(type) = isMute;
+  if (isMute) SetVolume(type, MIN_DECIBEL);
+}
+
+void AudioManager::DeviceChangedCallback() {
+  for (std::int32_t type = 0; type < AudioMixerManager::VOLUME_TYPE_NUM; ++type)
+    SetVolume(type, _audioMixerManager->GetVolumeCached(type));
+}
+
+Ref<AudioResource> AudioManager::LoadAudioRequest(const Ref<AudioRequestTableAsset>& asset, const String& path) {
+  if (asset) asset->Preload();
+  return New<AudioResource>(AudioResource{.resourceId = _resourceId++, .path = path, .audioRequestTableAsset = asset});
+}
+
+Ref<AudioResource> AudioManager::LoadAudioStreamRequest(const Ref<AudioStreamRequestTableAsset>& asset,
+                                                        const String& path) {
+  return New<AudioResource>(
+      AudioResource{.resourceId = _resourceId++, .path = path, .audioStreamRequestTableAsset = asset});
+}
+
+Task AudioManager::LoadAudiobank(String path, Action<Ref<AudioBankAsset>> action) {
+  String name = AudioCommonSystem::ConvertPathToAssetName(path + "_sbkr", ".json");
+  Ref<AudioBankAsset> bank;
+  co_await ResourceLoading::ResourceLoadCoroutine<AudioBankAsset>(name, [&](Ref<AudioBankAsset> came) { bank = came; });
+  if (bank)
+    ++_resourceId;
+  else
+    SoundLog::Info("指定されたパスに該当するリソースが存在しません : {0}", name);
+  action(bank);
+}
+
+AudioDebugLogParam& AudioManager::AddAudioDebugList(const String& tableName, std::int32_t reqNo, const String& command,
+                                                    const AudioRequestRow& row, const AudioID& id) {
+  if (_audioDebugLogList.size() >= AUDIO_DEBUG_LOG_MAX) _audioDebugLogList.pop_front();
+  _audioDebugLogList.push_back({.name = tableName,
+                                .reqNo = reqNo,
+                                .command = command,
+                                .volume = row.vol,
+                                .pitch = row.pitch,
+                                .audioID = id,
+                                .priority = row.priority,
+                                .pan = row.pan});
+  return _audioDebugLogList.back();
+}
+
+}  // namespace velden

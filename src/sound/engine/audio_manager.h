@@ -1,0 +1,174 @@
+// The sound engine: plays the rows of request tables on fixed pools of voices, within their priorities and limits.
+#pragma once
+#include <array>
+#include <deque>
+
+#include "engine/objects/component.h"
+#include "engine/objects/random.h"
+#include "sound/engine/audio_voices.h"
+
+namespace velden {
+
+class AudioMixerManager;
+class AudioSceneBgmManager;
+enum class EnumSkillAttributeChange : std::int32_t;
+
+// What can't be played is dropped, with a line for developers. Times are milliseconds; volumes are decibels, or linear
+// where `isFloat` says so.
+class AudioManager : public Component {
+ public:
+  static constexpr int MAX_SE_NUM = 28, MAX_STREAM_NUM = 8, AUDIO_DEBUG_LOG_MAX = 30;
+  static constexpr float DEFAULT_DECIBEL = 0, MIN_DECIBEL = -80;
+  static constexpr auto DefaultBgmTable = "Sound/bgm/common/snd_bgm_com_stqr", RequestObjName = "BgmCommonRequest";
+  static constexpr EnumSkillAttributeChange NormalAttribute{1};
+
+  FOOTSTEPS_TYPE FootstepsType = FOOTSTEPS_TYPE::FS_01_STONE;  // the stage's ground
+  // For the next request alone:
+  EnumSkillAttributeChange Attribute = NormalAttribute;
+  std::int32_t Level = 0;
+  bool PlayBgm = false;
+  float ForcedDelayTime = 0;  // seconds, for the next voice that starts
+  bool IsRequestChange() const { return Attribute != NormalAttribute || Level != 0; }
+  void InitAttributeLevelSetup();
+
+  // Each registration has an id of its own.
+  Ref<AudioResource> LoadAudioRequest(const Ref<AudioRequestTableAsset>& asset, const String& path);
+  Ref<AudioResource> LoadAudioStreamRequest(const Ref<AudioStreamRequestTableAsset>& asset, const String& path);
+  Task LoadAudiobank(String path, Action<Ref<AudioBankAsset>> action);
+
+  // Effects: key_on.cpp, se_commands.cpp.
+  void RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+                 const AudioPlace& place = {}, AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE);
+  void KeyOnRequestSe(const Ref<AudioResource>& resource, const AudioID& id, const Ref<SeRequestParams>& row,
+                      std::int32_t reqNo, const AudioPlace& place, AUDIO_CATEGORY category);
+  void RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankBus& bus, const AudioBankElement& element);
+  void KeyOffRequestSe(const AudioID& id);
+  void StopRequestSe(const AudioID& id);
+  void PauseRequestSe(const AudioID& id);
+  void ResumeRequestSe(const AudioID& id);
+  void MoveVolRequestSe(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isFloat);
+  void SetVolRequestSe(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isFloat);
+  bool CheckRequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const;
+  void ReserveSceneChangedFadeOutSE(const AudioID& id, bool isFadeOut);
+  void AllSePause();
+  void AllSeResume();
+
+  // Streams: streams.cpp.
+  void RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+                     const AudioPlace& place = {});
+  void PlayRequestStream(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRequestParams>& row,
+                         const AudioPlace& place);
+  void StopRequestStream(const AudioID& id);
+  void PauseRequestStream(const AudioID& id);
+  void ResumeRequestStream(const AudioID& id);  // one voice with each call
+  void PauseRequestStreamAll();
+  void ResumeRequestStreamAll();
+  void FadeInRequestStream(const AudioID& id, std::int32_t time, float vol, bool isFloat);
+  void FadeOutRequestStream(const AudioID& id, std::int32_t time);
+  void MoveVolRequestStream(const AudioID& id, std::int32_t time, float vol, bool isFloat, MOVE_VOL_MODE mode);
+  void PrepareRequestStream(const AudioID& id);
+  bool CheckRequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const;
+  bool CheckPlayBgm() const;
+  const PlayAudioSourceStream* FindMatchRequestNo(std::int32_t reqNo, const AudioID& id) const;
+  bool MatchRequestNo(std::int32_t reqNo, const AudioID& id) const { return FindMatchRequestNo(reqNo, id); }
+  bool IsStoppingMatchRequestNo(std::int32_t reqNo, const AudioID& id) const;
+  void ReserveSceneChangedFadeOutStream(const AudioID& id, bool isFadeOut);
+
+  // The music and the mix of each scene, and the menu music of each season: scene_music.cpp.
+  std::int32_t OldBgmReqNo = -1;  // of the music that was started last
+  void SetOldBgmReqNo(std::int32_t reqNo) { OldBgmReqNo = reqNo; }
+  void AudioSceneBgmManagerInit();
+  Task AudioSceneBgmManagerInitCoroutine();
+  bool IsBgmChange(const String& beforeSceneName, const String& afterSceneName) const;
+  void BgmCommonRequest(const String& beforeSceneName, const String& afterSceneName);
+  void ChangeSnapshot(const String& beforeSceneName, const String& afterSceneName);
+  float GetSceneBgmSnapshotTransitTime(const String& beforeSceneName, const String& afterSceneName) const;
+  Task MenuBgmInitialize();
+  static String GetCurrentTimeHomeBGM();
+  bool CheckSeasonalBgmChanged() const;
+  void ChangeMenuBgmSeasonalTable(Action<> tableChangedCallback);
+  void ChangeMenuBgmTable(const String& newBgmName, Action<> tableChangedCallback);
+  void StopOldBgm();
+
+  // The player's volumes, by AudioMixerManager::VOLUME_TYPE. After a mute the volume has to be set again.
+  void SetVolume(std::int32_t type, float volume);
+  float GetVolume(std::int32_t type) const;
+  void SetMuteSetting(std::int32_t type, bool isMute);
+  const std::array<bool, 4>& MuteSetting() const { return _muteSetting; }
+
+  void AllAudioStop();
+  static bool PlayCheck(const AudioSource* source);  // it has not ended
+  AudioMixerManager& MixerManager() const { return *_audioMixerManager; }
+  AudioSceneBgmManager& SceneBgmManager() const { return *_audioSceneBgmManager; }
+  const auto& PlayAudioSourceSeList() const { return _playAudioSourceSeList; }
+  const auto& PlayAudioSourceStreamList() const { return _playAudioSourceStreamList; }
+  const std::deque<AudioDebugLogParam>& AudioDebugLogList() const { return _audioDebugLogList; }
+
+  void Created() override;
+  void Update() override;
+
+ private:
+  struct BookingHistory {
+    AudioID audioId;
+    float timer;  // seconds left
+  };
+  struct FlangingHistory {
+    AudioID audioId;
+    std::int32_t prgNo, keyNo;
+  };
+  struct RandomHistoryData {
+    std::int32_t resourceId;
+    RequestNo requestNo;
+    std::int32_t index;
+  };
+  struct KeyOnOrder;
+
+  void UpdateFadeTimer();
+  void UpdateEnvelope();
+  void UpdatePlayAudioSource();
+  void UpdateVolumePitch();
+  void UpdateGuards();
+  void SceneChangedCallback();
+  void AwaitSceneChange();
+  void DeviceChangedCallback();
+
+  void RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
+                AUDIO_CATEGORY category);
+  std::size_t ChooseSmartRandom(std::int32_t resourceId, const RequestNo& requestNo, std::size_t count);
+  void KeyOn(const KeyOnOrder& order, const AudioBankElement& element);
+  bool MakeRoomForSe(const AudioID& id, const SeRequestParams& row);
+  void ShapeVoice(PlayAudioSourceSe& voice, const KeyOnOrder& order, const AudioBankElement& element, float delay);
+  bool CheckFlangingTimer(const AudioID& id, const RequestNo& requestNo) const;
+  static bool ReleaseSe(PlayAudioSourceSe& voice);
+
+  void RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id, const Ref<StreamRequestParams>& row,
+                    const AudioPlace& place);
+  static bool StopStream(PlayAudioSourceStream& voice);
+  PlayAudioSourceStream* FindLastingStream(const AudioID& id);
+  Task LoadMenuBgm(String name, Action<> tableChangedCallback);
+
+  static bool IsBooked(const std::vector<BookingHistory>& bookings, const AudioID& id);
+  static void Book(std::vector<BookingHistory>& bookings, const AudioID& id, const AudioRequestRow& row,
+                   std::int32_t delay);
+  void StartVoice(AudioSource& source, const AudioRequestRow& row, const String& tableName, const AudioPlace& place,
+                  AUDIO_CATEGORY category, std::int32_t delay);
+  AudioDebugLogParam& AddAudioDebugList(const String& tableName, std::int32_t reqNo, const String& command,
+                                        const AudioRequestRow& row, const AudioID& id);
+
+  AudioMixerManager* _audioMixerManager = nullptr;
+  AudioSceneBgmManager* _audioSceneBgmManager = nullptr;
+  std::array<PlayAudioSourceSe, MAX_SE_NUM> _playAudioSourceSeList;
+  std::array<PlayAudioSourceStream, MAX_STREAM_NUM> _playAudioSourceStreamList;
+  std::vector<BookingHistory> _bookingHistorySeList, _bookingHistoryStreamList;
+  std::vector<FlangingHistory> _flangingHistoryList;
+  std::vector<RandomHistoryData> _randomHistoryDataList;
+  std::deque<AudioDebugLogParam> _audioDebugLogList;
+  std::array<bool, 4> _muteSetting{};
+  std::int32_t _resourceId = 0;
+  std::uint64_t _startCount = 0;
+  int _streamLinkDepth = 0;
+  Random _random;  // its own: sounds leave the chances of the game alone
+  String _currentMenuBgm = "";
+};
+
+}  // namespace velden

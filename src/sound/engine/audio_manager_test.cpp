@@ -1,0 +1,300 @@
+#include <gmock/gmock.h>
+
+#include "engine/audio/audio_source.h"
+#include "engine/audio/audio_system.h"
+#include "engine/testing/listening.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/testing/game_stage.h"
+#include "master/battle/motions.h"
+#include "sound/engine/audio_filter.h"
+#include "sound/testing/test_sounds.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Snapshot = AudioMixerManager::SNAPSHOT_TYPE;
+
+constexpr auto PlainProgram = R"({"elements": [{"AEGReleaseTime": 200}]})";
+
+class SoundEngineTest : public testing::Test {
+ protected:
+  static AudioRequest& Effects(const std::string& rows, const std::string& programs = PlainProgram) {
+    return PlayerWith<AudioRequest>(ToneTable(programs, rows));
+  }
+  static AudioStreamRequest& Streams(const std::string& rows) {
+    return PlayerWith<AudioStreamRequest>(ToneStreams(rows));
+  }
+
+  // The numbers of the rows that sound, in pool order; negative while they fade out.
+  template <class Pool>
+  static std::vector<int> Numbers(const Pool& pool) {
+    std::vector<int> numbers;
+    for (auto& voice : pool)
+      if (voice.isUse)
+        numbers.push_back(voice.requestParams->reqNo * (voice.state == decltype(voice.state)::STOPPING ? -1 : 1));
+    return numbers;
+  }
+  std::vector<int> Sounding() const { return Numbers(engine.PlayAudioSourceSeList()); }
+  std::vector<int> Streaming() const { return Numbers(engine.PlayAudioSourceStreamList()); }
+  const AudioSource& FirstSource() const { return *engine.PlayAudioSourceSeList()[0].audioSource; }
+
+  GameStage stage;
+  AudioManager& engine = *AudioCommonSystem::GetAudioManager();
+};
+
+TEST_F(SoundEngineTest, WithoutADeviceASoundEndsWhenItWouldAlsoOnAnOwnerWithoutASkeleton) {
+  AudioRequest& player = Effects(R"({"reqNo": 1, "delayTime": 500, "pitch": 1200})");
+  player.Request(1, {.place = {.owner = stage.world.New("owner"), .isFollow = true}});
+  stage.Wait(0.6);
+  engine.AllSePause();
+  stage.Wait(2);
+  engine.AllSeResume();
+  stage.Wait(0.3);
+  EXPECT_TRUE(player.CheckRequest(1));
+  stage.Wait(0.2);
+  EXPECT_FALSE(player.CheckRequest(1));
+}
+
+TEST_F(SoundEngineTest, ALimitTakesTheOldestOfTheLowestPriority) {
+  AudioRequest& player = Effects(R"({"reqNo": 1, "id01": 0, "limit": 3, "priority": 1},
+    {"reqNo": 5, "id01": 0, "limit": 3, "priority": 5}, {"reqNo": 3, "id01": 0, "limit": 3, "priority": 3})");
+  for (int number : {1, 5, 3, 3}) player.Request(number);
+  EXPECT_THAT(Sounding(), ElementsAre(-1, 5, 3, 3));
+  stage.Wait(0.25);
+  player.Request(1);
+  EXPECT_THAT(Sounding(), ElementsAre(5, 3, 3));
+  player.Request(5);
+  EXPECT_THAT(Sounding(), ElementsAre(5, 5, -3, 3));
+}
+
+TEST_F(SoundEngineTest, BookingAndFlangingKeepASoundFromStartingAgain) {
+  AudioRequest& player = Effects(R"({"reqNo": 1, "bookingTimer": 300}, {"reqNo": 2, "prgNo": 1})",
+                                 R"({"elements": [{}, {}]}, {"elements": [{"flangingTime": 50}]})");
+  auto askForBoth = [&] {
+    for (int number : {1, 1, 2, 2}) player.Request(number);
+  };
+  askForBoth();
+  stage.Step();
+  askForBoth();
+  EXPECT_THAT(Sounding(), ElementsAre(1, 2, 2));
+  stage.Wait(0.35);
+  askForBoth();
+  EXPECT_THAT(Sounding(), ElementsAre(1, 2, 2, 1, 2));
+}
+
+TEST_F(SoundEngineTest, ASmartPoolNeverRepeatsItself) {
+  AudioRequest& player = Effects(R"({"reqNo": 1})", R"({"elements": [{"attribute": ["SMART_RANDOM"], "pitch": 0},
+    {"attribute": ["SMART_RANDOM"], "pitch": 600}, {"attribute": ["SMART_RANDOM"], "pitch": 1200}]})");
+  std::vector<float> pitches;
+  for (int i = 0; i < 30; ++i) {
+    player.Request(1);
+    pitches.push_back(FirstSource().pitch);
+    player.StopRequest(1);
+  }
+  EXPECT_EQ(std::ranges::adjacent_find(pitches), pitches.end());
+  EXPECT_THAT(pitches, testing::IsSupersetOf({1.f, 1.5f, 2.f}));
+}
+
+TEST_F(SoundEngineTest, EnvelopesGoByTheGamesTimeAndEndTheirVoice) {
+  Effects(R"({"reqNo": 1, "free00": 1})", R"({"elements": [{"attribute": ["AMP_ENVELOPE", "PITCH_ENVELOPE"],
+    "AEGAttackTime": 100, "AEGSustainRate": 4096, "PEGRange": 12, "PEGInitialLevel": 127, "PEGAttackTime": 100}]})")
+      .Request(1);
+  EXPECT_EQ(FirstSource().volume, 0);
+  EXPECT_EQ(FirstSource().pitch, 2);
+  stage.world.timeScale = 0.5f;
+  stage.Wait(0.1);
+  EXPECT_NEAR(FirstSource().volume, 0.5, 0.01);
+  EXPECT_NEAR(FirstSource().pitch, 1.5, 0.01);
+  stage.Wait(2);
+  EXPECT_THAT(Sounding(), ElementsAre(1));
+  stage.Wait(0.2);
+  EXPECT_THAT(Sounding(), IsEmpty());
+}
+
+TEST_F(SoundEngineTest, AttributesChooseVariantsAndNothingIsLeftForTheNextRequest) {
+  AudioRequest& player = Effects(R"({"reqNo": 30, "free15": 2}, {"reqNo": 2130}, {"reqNo": 31, "free15": 1})");
+  for (auto [number, level] : {std::pair{30, 1}, {30, 2}, {31, 1}, {99, 1}}) {
+    player.Request(number, {.attr = EnumSkillAttributeChange::FIRE, .lv = level});
+    EXPECT_FALSE(engine.IsRequestChange()) << number;
+  }
+  EXPECT_THAT(Sounding(), ElementsAre(2130));
+
+  AudioStreamRequest& streams = Streams(R"({"reqNo": 1})");
+  streams.BgmRequest(99);
+  streams.Request(1);
+  EXPECT_EQ(engine.OldBgmReqNo, -1);
+  EXPECT_FALSE(engine.CheckPlayBgm());
+}
+
+TEST_F(SoundEngineTest, IdentitiesSayWhichVoicesACommandReaches) {
+  const struct {
+    AudioID pattern, voice;
+    bool matches;
+  } cases[] = {{{0, 1, 5, 0, 0, -1}, {2, 1, 5, 0, 0, 7}, true},  {{0, 1, 5, 0, 0, -1}, {0, 2, 5, 0, 0, 7}, false},
+               {{0, 1, 5, 0, 0, 8}, {0, 1, 5, 0, 0, 7}, false},  {{1, 1, -1, 0, 0, 8}, {3, 2, 5, 0, 0, 7}, true},
+               {{1, 1, 5, 0, 0, -1}, {0, 1, 5, 0, 0, 7}, false}, {{2, 1, 5, 0, 0, 8}, {1, 2, 5, 0, 0, 7}, false},
+               {{3, 1, 5, 0, 0, 7}, {2, 2, 5, 0, 0, 7}, false},  {{4, 1, 5, 0, 0, 7}, {4, 1, 5, 0, 0, 7}, false}};
+  for (auto& c : cases) EXPECT_EQ(MatchId(c.pattern, c.voice), c.matches) << &c - cases;
+}
+
+TEST_F(SoundEngineTest, OnePieceOfMusicReplacesAnotherHoweverQuickly) {
+  std::string rows;
+  for (const char* number : {"1", "2", "3"})
+    rows += std::string(R"({"id01": 1, "limit": 1, "free00": 1, "killTime": 500, "reqNo": )") + number + "},";
+  AudioStreamRequest& music = Streams(rows + R"({"reqNo": 9, "link": 9, "limit": 1})");
+  for (int number : {1, 1, 2, 3}) music.BgmRequest(number);
+  EXPECT_THAT(Streaming(), ElementsAre(-1, -2, 3));
+  stage.Wait(0.6);
+  EXPECT_THAT(Streaming(), ElementsAre(3));
+  EXPECT_EQ(engine.OldBgmReqNo, 3);
+  music.Request(9);  // its link leads to itself
+  EXPECT_THAT(Streaming(), testing::UnorderedElementsAre(3, 9));
+}
+
+TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
+  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1, "killTime": 100})");
+  streams.Request(2);
+  streams.Request(2, 5);
+  streams.Request(1);
+  streams.Request(1, 5);
+  streams.StopRequest(1);  // free voices that still hold the identity
+  AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1, "free02": 1}, {"reqNo": 2, "free00": 1})");
+  effects.Request(1);
+  effects.Request(2);
+  streams.Request(1, 5, /*isSceneChangedFadeOut=*/true);
+  streams.Request(2, 6, /*isSceneChangedFadeOut=*/true);
+  ExSceneManager::LoadScene(nullptr, "Party", FadeInOut::FADE_TIME::ULTRA_SHORT);
+  stage.WaitUntil([&] { return stage.Scene() == "Party"; });
+  stage.Wait(0.3);
+  EXPECT_THAT(Streaming(), ElementsAre(2, 2));
+  EXPECT_THAT(Sounding(), ElementsAre(2));
+}
+
+TEST_F(SoundEngineTest, TheMarkForAChangeOfScenePassesOverFreeVoices) {
+  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1})");
+  streams.Request(1);
+  streams.Request(1);
+  engine.PlayAudioSourceStreamList()[0].audioSource->Stop();
+  stage.Step();
+  engine.ReserveSceneChangedFadeOutStream(engine.PlayAudioSourceStreamList()[1].audioId, true);
+  EXPECT_TRUE(engine.PlayAudioSourceStreamList()[1].isStopSceneChanged);
+}
+
+TEST_F(SoundEngineTest, AnElementWithoutAClipDoesNotPlayTheOneBefore) {
+  auto table = ToneTable(R"({"elements": [{"attribute2": ["FILTER"], "filterFreq": 500}]},
+                            {"elements": [{"attribute2": ["FILTER"], "filterFreq": 500}]})",
+                         R"({"reqNo": 1}, {"reqNo": 2, "prgNo": 1})");
+  table->RequestParamsList[1]->bankAsset.Get()->AudioBankPrgList[1].audioBankParamsList[0].clip = {};
+  AudioRequest& player = PlayerWith<AudioRequest>(table);
+  player.Request(1);
+  player.StopRequest(1);
+  player.Request(2);
+  EXPECT_TRUE(FirstSource().HasEnded());
+  EXPECT_EQ(engine.AudioDebugLogList().back().errorString, "波形が設定されていません");
+}
+
+TEST_F(SoundEngineTest, FiltersShapeATone) {
+  using enum AUDIO_FILTER_TYPE;
+  const struct {
+    AUDIO_FILTER_TYPE type;
+    float frequency, gain, factorAt1000;
+  } cases[] = {{LOW_PASS_FILTER, 1000, 0, 0.707f},         {LOW_PASS_FILTER, 30000, 0, 1},
+               {HIGH_PASS_FILTER, 4000, 0, 0.06f},         {PEAKING_EQ, 1000, -12, 0.251f},
+               {LOW_SHELVING_FILTER, 9000, -6, 0.5f},      {HIGH_SHELVING_FILTER, 100, -6, 0.5f},
+               {MONOPOLE_LOW_PASS_FILTER, 1000, 0, 0.707f}};
+  auto* source = stage.world.Create<AudioSource>("voice");
+  auto* filter = source->gameObject().Add<AudioFilter>();
+  for (auto& c : cases) {
+    source->clip = ToneClip(1000, 0.2, 2);
+    filter->SetParameter({.IsEnable = true, .FilterType = c.type, .Frequency = c.frequency, .Gain = c.gain});
+    filter->FilterUpdate();
+    EXPECT_NEAR(Heard{SamplesOf(*source->clip)}.Level() / Heard{Tone(1000, 0.2, 2)}.Level(), c.factorAt1000, 0.01)
+        << &c - cases;
+  }
+}
+
+class SoundHeardTest : public SoundEngineTest {
+ protected:
+  SoundHeardTest() { AudioSystem::OpenLoopback(); }
+  static float Level() {
+    Listen(0.05);
+    return Listen(0.05).Level();
+  }
+};
+
+TEST_F(SoundHeardTest, FadesOfEffectsAreHeardAndShortOnesArrive) {
+  AudioRequest& player = Effects(R"({"reqNo": 1, "free00": 1})", R"({"elements": [{"AEGReleaseTime": 1000}]})");
+  player.Request(1);
+  float full = Level();
+  player.MoveVolRequest(1, -1, 0, 0.5f, MOVE_VOL_MODE::RAT, true);
+  EXPECT_NEAR(Level() / full, 0.5, 0.01);
+  player.KeyOffRequest(1);
+  Listen(0.42);
+  EXPECT_NEAR(Level() / full, 0.25, 0.02);
+  Listen(0.5);
+  EXPECT_LT(Level(), 1e-5);
+  EXPECT_THAT(Sounding(), IsEmpty());
+}
+
+TEST_F(SoundHeardTest, MusicFadesInRealTimeAndASnapshotLowersItUntilItIsTakenBack) {
+  stage.world.timeScale = 0;
+  PlayToneAsMusic();
+  float full = Level();
+  AudioMixerManager& mixer = engine.MixerManager();
+  mixer.SaveTempSnapShot();
+  mixer.ChangeSnapShot(Snapshot::TYPE_GC_DEMO, 0.25f);
+  Listen(0.25);
+  EXPECT_NEAR(Level() / full, AudioCommonSystem::CalcDecibel2Float(-5), 0.01);
+  mixer.ChangeTempSnapShot(0);
+  AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, 1000);
+  Listen(0.42);
+  EXPECT_NEAR(Level() / full, 0.5, 0.03);
+  Listen(0.5);
+  EXPECT_LT(Level(), 1e-5);
+}
+
+TEST_F(SoundHeardTest, EachOfThePlayersVolumesReachesItsOwnOutputs) {
+  const std::pair<int, int> typeByOutput[] = {{1, 0},  {6, 0},  {2, 2},  {3, 2},  {4, 1}, {5, 1},
+                                              {13, 1}, {10, 3}, {11, 3}, {12, 3}, {14, 3}};
+  GameObject* outsideBattle = stage.world.New("mo_0001");
+  for (auto [output, type] : typeByOutput) {
+    Effects(R"({"reqNo": 1, "free00": 1, "free01": )" + std::to_string(output) + "}")
+        .Request(1, AUDIO_CATEGORY::NONE, outsideBattle);
+    float full = Level();
+    engine.SetVolume(type, -20);
+    EXPECT_NEAR(Level() / full, 0.1, 0.005) << output;
+    engine.SetMuteSetting(type, true);
+    engine.SetVolume(type, 0);
+    EXPECT_LT(Level(), 1e-5) << output;
+    engine.SetMuteSetting(type, false);
+    engine.SetVolume(type, 0);
+    engine.AllAudioStop();
+  }
+}
+
+TEST_F(SoundHeardTest, NoMoreThanAllVoicesSound) {
+  AudioRequest& player = Effects(R"({"reqNo": 1, "vol": -40})");
+  player.Request(1);
+  float one = Level();
+  engine.AllAudioStop();
+  for (int i = 0; i < 40; ++i) player.Request(1);
+  EXPECT_NEAR(Level() / one, AudioManager::MAX_SE_NUM, 0.3);
+}
+
+TEST_F(SoundHeardTest, AnEnemyIsFadedOutAndGivenBack) {
+  GameObject* enemy = stage.world.New("mo_0101");
+  enemy->Add<AudioBattleUnitMixerGroup>()->MixerGroup =
+      engine.MixerManager().GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::ENEMY2_MONSTER);
+  Effects(R"({"reqNo": 1, "free00": 1, "free01": 5})").Request(1, AUDIO_CATEGORY::NONE, enemy);
+  float full = Level();
+  EnemyVolumeLerp fade(AudioMixerManager::ENEMY_VOLUME_2, 0.25f);
+  for (fade.Start(); !fade.IsEnd(); Listen(1 / 60.0)) fade.Update();
+  EXPECT_LT(Level(), 1e-5);
+  fade.End();
+  EXPECT_NEAR(Level(), full, 0.001);
+}
+
+}  // namespace
+}  // namespace velden

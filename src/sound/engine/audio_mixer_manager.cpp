@@ -1,0 +1,176 @@
+#include "sound/engine/audio_mixer_manager.h"
+
+#include "engine/assets/shipped.h"
+#include "engine/audio/audio_mixer.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr std::array SNAPSHOT_NAME{"com_Base",
+                                   "bt_Base",
+                                   "bt_Scene",
+                                   "bt_Result_UNIT1",
+                                   "bt_Result_UNIT2",
+                                   "bt_Result_UNIT3",
+                                   "bt_Result_lose",
+                                   "bt_Warning",
+                                   "bt_Option",
+                                   "bt_Tutorial",
+                                   "gc_Base",
+                                   "gc_Demo",
+                                   "lb_Details",
+                                   "lb_otherwindow_vo_duck",
+                                   "bt_Result_02_UNIT1",
+                                   "bt_Result_02_UNIT2",
+                                   "bt_Result_02_UNIT3",
+                                   "bt_Warning_02",
+                                   "bt_Result_03_UNIT1",
+                                   "bt_Result_03_UNIT2",
+                                   "bt_Result_03_UNIT3",
+                                   "bt_Result_03_UNIT7",
+                                   "bt_Result_03_UNIT8",
+                                   "bt_Result_03_UNIT9",
+                                   "bt_Warning_03",
+                                   "tr_Battleset",
+                                   "tr_RaidbattleResult",
+                                   "lookdev_ALL0db"};
+constexpr std::array VOLUME_NAME{"Volume_BGM", "Volume_SE", "Volume_System", "Volume_Voice"};
+constexpr std::array ENEMY_VOLUME_NAME{"Volume_Enemy1", "Volume_Enemy2", "Volume_Enemy3"};
+
+void LogNotExposed(const char* name) { Log::Error(Format("{0} is not found in exposed parameters", name)); }
+String SnapshotName(const AudioMixerSnapshot* snapshot) { return snapshot ? snapshot->name : ""; }
+
+bool IsMonsterCategory(AUDIO_CATEGORY category) {
+  using enum AUDIO_CATEGORY;
+  return category == MONSTER || category == MONSTER_EFFECT_CHANGE || category == MONSTER_EFFECT_CHANGE_EX ||
+         category == MONSTER_EFFECT_CHANGE_COMMON_EX;
+}
+
+}  // namespace
+
+VELDEN_COMPONENT(AudioMixerManager)
+VELDEN_COMPONENT(AudioBattleUnitMixerGroup)
+
+void AudioMixerManager::Load() {
+  _audioMixer = Shipped::Load<AudioMixer>("Sound/AudioMixer/AudioMixer");
+  if (_audioMixer) _audioMixerGroup = _audioMixer->FindMatchingGroups("Master");
+  _nowSnapshot = GetSnapshot(0);
+}
+
+const AudioMixerSnapshot* AudioMixerManager::GetSnapshot(std::int32_t index) const {
+  if (!_audioMixer || static_cast<std::size_t>(index) >= SNAPSHOT_NAME.size()) return nullptr;
+  return _audioMixer->FindSnapshot(SNAPSHOT_NAME[index]);
+}
+
+void AudioMixerManager::ChangeSnapShot(SNAPSHOT_TYPE type, float time) {
+  AudioCommonSystem::Note(Format("snapshot {0}", NameOf(type)));
+  const AudioMixerSnapshot* target = GetSnapshot(static_cast<std::int32_t>(type));
+  if (!target) return SoundLog::Error("スナップショットの取得失敗\nSNAPSHOT_TYPE : {0}", NameOf(type));
+  if (target != _nowSnapshot) return MoveTo(*target, time);
+  SoundLog::Info(
+      "現在のスナップショットと切り替えるスナップショットが同じなので処理を中断\n現在のスナップショット : {0}",
+      target->name);
+}
+
+void AudioMixerManager::MoveTo(const AudioMixerSnapshot& target, float time) {
+  SoundLog::Info("スナップショットの切り替え\n{0} → {1}\n{2}秒で切り替えます", SnapshotName(_nowSnapshot), target.name,
+                 time);
+  _audioMixer->TransitionTo(target, time);
+  _nowSnapshot = &target;
+}
+
+void AudioMixerManager::SaveTempSnapShot(bool isForce) {
+  if (_tempSnapshot && !isForce)
+    return SoundLog::Info(
+        "一時保存のスナップショットがすでに保存されているので保存しない\n一時保存のスナップショット : {0}",
+        _tempSnapshot->name);
+  SoundLog::Info("現在のスナップショットを一時保存\n現在のスナップショット : {0}", SnapshotName(_nowSnapshot));
+  _tempSnapshot = _nowSnapshot;
+}
+
+void AudioMixerManager::ChangeTempSnapShot(float time) {
+  if (!_tempSnapshot) return SoundLog::Info("一時保存のスナップショットが存在しないので処理を中断");
+  MoveTo(*std::exchange(_tempSnapshot, nullptr), time);
+}
+
+void AudioMixerManager::ResetSnapShot() {
+  if (auto* saved = std::exchange(_tempSnapshot, nullptr))
+    SoundLog::Info("一時保存したスナップショットをリセット\n一時保存したスナップショット : {0}", saved->name);
+}
+
+void AudioMixerManager::SetVolume(std::int32_t type, float volume) {
+  if (!_audioMixer) return;
+  if (!_audioMixer->SetFloat(VOLUME_NAME.at(type), volume)) LogNotExposed(VOLUME_NAME[type]);
+  _mixerVolume[type] = volume;
+}
+
+float AudioMixerManager::GetVolume(std::int32_t type) const {
+  return _audioMixer ? _audioMixer->GetFloat(VOLUME_NAME.at(type)).value_or(0) : 0;
+}
+
+void AudioMixerManager::SetEnemyVolume(ENEMY_VOLUME type, float volume) {
+  if (_audioMixer && !_audioMixer->SetFloat(ENEMY_VOLUME_NAME.at(type), volume)) LogNotExposed(ENEMY_VOLUME_NAME[type]);
+}
+
+void AudioMixerManager::ClearEnemyVolume(ENEMY_VOLUME type) {
+  if (_audioMixer && !_audioMixer->ClearFloat(ENEMY_VOLUME_NAME.at(type))) LogNotExposed(ENEMY_VOLUME_NAME[type]);
+}
+
+Ref<const AudioMixerGroup> AudioMixerManager::GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME group) const {
+  auto index = static_cast<std::size_t>(group);
+  if (index < _audioMixerGroup.size()) return _audioMixerGroup[index];
+  SoundLog::Warning("_audioMixerGroupがNULLです\n");
+  return nullptr;
+}
+
+Ref<const AudioMixerGroup> AudioMixerManager::GetAudioMixerGroup(std::int32_t id, Ptr<GameObject> owner,
+                                                                 AUDIO_CATEGORY category) const {
+  using enum AUDIO_MIXER_GROUP_NAME;
+  constexpr std::int32_t Unit = 5, UnitVoice = 12;
+  static constexpr std::pair<std::int32_t, AUDIO_MIXER_GROUP_NAME> Fixed[] = {
+      {1, INGAME_BGM}, {2, JINGLE_SE}, {3, SYSTEM},     {4, SE_OTHER},     {6, JINGLE_ME},
+      {10, STREAM},    {11, TALK},     {13, SE_OPTION}, {14, VOICE_OPTION}};
+  for (auto [number, group] : Fixed)
+    if (number == id) return GetAudioMixerGroup(group);
+  if (id != Unit && id != UnitVoice) return nullptr;
+
+  if (owner) {
+    auto* groups = owner->Get<AudioBattleUnitMixerGroup>();
+    if (!groups) {
+      SoundLog::Warning("AudioBattleUnitMixerGroupがnullです。");
+      return nullptr;
+    }
+    if (auto& own = id == Unit ? groups->MixerGroup : groups->MixerGroupSub) return own;
+  }
+  if (id == UnitVoice) return GetAudioMixerGroup(VO_UNIT1);
+  return GetAudioMixerGroup(IsMonsterCategory(category) ? PLAYER1_MONSTER : PLAYER1_RIDER);
+}
+
+EnemyVolumeLerp::EnemyVolumeLerp(AudioMixerManager::ENEMY_VOLUME volumeType, float lerpTime)
+    : _volumeType(volumeType), _audioMixerManager(AudioCommonSystem::GetAudioMixerManager()), _lerpTime(lerpTime) {}
+
+void EnemyVolumeLerp::Start() {
+  _isEnd = false;
+  _currentTime = 0;
+}
+
+void EnemyVolumeLerp::Update() {
+  if (_isEnd) return;
+  _currentTime += World::Current().unscaledDeltaTime;
+  _isEnd = _currentTime >= _lerpTime;
+  float volume = AudioManager::MIN_DECIBEL;
+  if (_lerpTime > 0) volume = AudioCommonSystem::CalcFloat2Decibel(std::max(1 - _currentTime / _lerpTime, 0.f));
+  _audioMixerManager->SetEnemyVolume(_volumeType, volume);
+}
+
+void EnemyVolumeLerp::End() {
+  _audioMixerManager->ClearEnemyVolume(_volumeType);
+  _isEnd = true;
+  _currentTime = _lerpTime;
+}
+
+}  // namespace velden

@@ -1,0 +1,98 @@
+// Owns the game's mixer: its snapshots, the player's volumes, and the group that each voice plays through.
+#pragma once
+#include <array>
+#include <vector>
+
+#include "engine/objects/component.h"
+#include "sound/data/audio_types.h"
+
+namespace velden {
+
+class AudioMixer;
+class AudioMixerGroup;
+struct AudioMixerSnapshot;
+
+VELDEN_ENUM(AudioMixerManager_SNAPSHOT_TYPE, TYPE_COM_BASE, TYPE_BT_BASE, TYPE_BT_SCENE, TYPE_BT_RESULT_UNIT1,
+            TYPE_BT_RESULT_UNIT2, TYPE_BT_RESULT_UNIT3, TYPE_BT_RESULT_LOSE, TYPE_BT_WARNING, TYPE_BT_OPTION,
+            TYPE_BT_TUTORIAL, TYPE_GC_BASE, TYPE_GC_DEMO, TYPE_LB_DETAILS, TYPE_LB_OTHERWINDOW_VO_DUCK,
+            TYPE_BT_RESULT_02_UNIT1, TYPE_BT_RESULT_02_UNIT2, TYPE_BT_RESULT_02_UNIT3, TYPE_BT_WARNING_02,
+            TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT2, TYPE_RESULT_03_UNIT3, TYPE_RESULT_03_UNIT7,
+            TYPE_RESULT_03_UNIT8, TYPE_RESULT_03_UNIT9, TYPE_BT_WARNING_03, TYPE_TR_BATTLE_SET,
+            TYPE_TR_RAIDBATTLE_RESULT, TYPE_LOOKDEV_ALL0DB, TYPE_NUM)
+
+// In the order of the mixer's tree.
+VELDEN_ENUM(AUDIO_MIXER_GROUP_NAME, MASTER, OPTION_BGM, BUS_BGM, INGAME_BGM, BUS_ME, JINGLE_ME, OPTION_SYSTEM,
+            BUS_SYSTEM, JINGLE_SE, SYSTEM, OPTION_SE, SE_OPTION, BUS_SE, BTL_UNIT1, PLAYER1_RIDER, PLAYER1_MONSTER,
+            BTL_UNIT2, PLAYER2_RIDER, PLAYER2_MONSTER, BTL_UNIT3, PLAYER3_RIDER, PLAYER3_MONSTER, BTL_UNIT4,
+            ENEMY1_RIDER, ENEMY1_MONSTER, BTL_UNIT5, ENEMY2_RIDER, ENEMY2_MONSTER, BTL_UNIT6, ENEMY3_RIDER,
+            ENEMY3_MONSTER, BTL_UNIT7, PLAYER4_RIDER, PLAYER4_MONSTER, BTL_UNIT8, PLAYER5_RIDER, PLAYER5_MONSTER,
+            BTL_UNIT9, PLAYER6_RIDER, PLAYER6_MONSTER, BTL_UNIT10, ENEMY4_RIDER, ENEMY4_MONSTER, BTL_UNIT11,
+            ENEMY5_RIDER, ENEMY5_MONSTER, BTL_UNIT12, ENEMY6_RIDER, ENEMY6_MONSTER, SE_OTHER, OPTION_VOICE,
+            VOICE_OPTION, BUS_VOICE, VO_UNIT1, VO_UNIT2, VO_UNIT3, VO_UNIT4, VO_UNIT5, VO_UNIT6, VO_UNIT7, VO_UNIT8,
+            VO_UNIT9, VO_UNIT10, VO_UNIT11, VO_UNIT12, STREAM, TALK)
+
+// Volumes are decibels, times seconds. Without its mixer it does nothing.
+class AudioMixerManager : public Component {
+ public:
+  using SNAPSHOT_TYPE = AudioMixerManager_SNAPSHOT_TYPE;
+  enum VOLUME_TYPE : std::int32_t {
+    VOLUME_TYPE_BGM,
+    VOLUME_TYPE_SE,
+    VOLUME_TYPE_SYSTEM,
+    VOLUME_TYPE_VOICE,
+    VOLUME_TYPE_NUM
+  };
+  enum ENEMY_VOLUME : std::int32_t { ENEMY_VOLUME_1, ENEMY_VOLUME_2, ENEMY_VOLUME_3, ENEMY_VOLUME_NUM };
+
+  void Load();
+
+  const AudioMixerSnapshot* GetSnapshot(std::int32_t index) const;        // null: there is none
+  const AudioMixerSnapshot* NowSnapshot() const { return _nowSnapshot; }  // or the one that it is moving to
+  void ChangeSnapShot(SNAPSHOT_TYPE type, float time);
+  // One snapshot may be put aside, to come back to.
+  void SaveTempSnapShot(bool isForce = false);
+  void ChangeTempSnapShot(float time);
+  void ResetSnapShot();
+
+  void SetVolume(std::int32_t type, float volume);
+  float GetVolume(std::int32_t type) const;
+  float GetVolumeCached(std::int32_t type) const { return _mixerVolume.at(type); }
+  void SetEnemyVolume(ENEMY_VOLUME type, float volume);
+  void ClearEnemyVolume(ENEMY_VOLUME type);  // the snapshots have it again
+
+  // `id` is a row's `free01`. Null: it has none.
+  Ref<const AudioMixerGroup> GetAudioMixerGroup(std::int32_t id, Ptr<GameObject> owner, AUDIO_CATEGORY category) const;
+  Ref<const AudioMixerGroup> GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME group) const;
+
+ private:
+  void MoveTo(const AudioMixerSnapshot& target, float time);
+
+  Ref<AudioMixer> _audioMixer;
+  std::vector<Ref<const AudioMixerGroup>> _audioMixerGroup;
+  const AudioMixerSnapshot *_nowSnapshot = nullptr, *_tempSnapshot = nullptr;
+  std::array<float, VOLUME_TYPE_NUM> _mixerVolume{};
+};
+
+// On a model in a battle: the groups of its unit.
+class AudioBattleUnitMixerGroup : public Component {
+ public:
+  Ref<const AudioMixerGroup> MixerGroup, MixerGroupSub;  // for its sounds, and for its voice
+};
+
+// Fades one enemy to silence, in real time, and keeps it so until End.
+class EnemyVolumeLerp {
+ public:
+  EnemyVolumeLerp(AudioMixerManager::ENEMY_VOLUME volumeType, float lerpTime);
+  void Start();
+  void Update();  // once a frame
+  void End();
+  bool IsEnd() const { return _isEnd; }
+
+ private:
+  AudioMixerManager::ENEMY_VOLUME _volumeType;
+  Ptr<AudioMixerManager> _audioMixerManager;
+  float _lerpTime, _currentTime = 0;
+  bool _isEnd = true;
+};
+
+}  // namespace velden

@@ -1,0 +1,75 @@
+// What the sound engine knows of each of its voices.
+#pragma once
+#include "engine/objects/ptr.h"
+#include "engine/values/vectors.h"
+#include "sound/data/audio_tables.h"
+#include "sound/engine/pitch_envelope.h"
+#include "sound/engine/volume_envelope.h"
+
+namespace velden {
+
+class AudioFilter;
+class AudioSource;
+class GameObject;
+
+// Where in the world a sound belongs. The owner chooses a unit's mixer group.
+struct AudioPlace {
+  Ptr<GameObject> owner;
+  Vector3 offset;
+  bool isFollow = false;
+};
+
+// A move of a linear volume, in real time.
+struct VolumeFade {
+  bool isFade = false;
+  float fadeTime = 0, fadeTimer = 0, fadeStartVol = 0, fadeEndVol = 0;
+
+  void Start(float from, float to, std::int32_t milliseconds);
+  float Step(float seconds);  // the volume now; `isFade` is false once it has arrived
+};
+
+template <class State, class Row>
+struct PlayAudioSource {
+  bool isUse = false;
+  State state = State::STOP;
+  AudioID audioId;
+  AudioSource* audioSource = nullptr;
+  Ref<AudioResource> audioResource;
+  Ref<Row> requestParams;
+  std::uint64_t startOrder = 0;  // the older voice is the first to go
+  AudioPlace place;
+  VolumeFade fade;
+  bool isStopSceneChanged = false;
+
+  bool Answers(const AudioID& pattern) const { return isUse && MatchId(pattern, audioId); }
+};
+
+struct PlayAudioSourceSe : PlayAudioSource<AUDIO_SE_STATE, SeRequestParams> {
+  AudioFilter* filter = nullptr;
+  float orgVolume = 1, orgPitch = 1;  // at key-on: linear, and cents
+  float calVolume = 0, calPitch = 0;  // as fades have left them, without the envelopes
+  bool isVolumeEnvelope = false, isPitchEnvelope = false;
+  VolumeEnvelope volumeEnvelope;
+  PitchEnvelope pitchEnvelope;
+};
+
+struct PlayAudioSourceStream : PlayAudioSource<AUDIO_STREAM_STATE, StreamRequestParams> {
+  bool isBgm = false;
+};
+
+struct AudioDebugLogParam {
+  bool isSe = false;
+  String name = "";
+  std::int32_t reqNo = 0;
+  String command = "";
+  float volume = 0;
+  std::int32_t pitch = 0;
+  AudioID audioID;
+  std::int32_t priority = 0, pan = 0;
+  bool isError = false;
+  String errorString = "";
+
+  String GetLog() const { return Format("{0} : {1} : {2}", name, reqNo, command); }
+};
+
+}  // namespace velden

@@ -1,0 +1,187 @@
+// From an effect's request to its sounding voices.
+#include "engine/objects/world.h"
+#include "sound/engine/audio_filter.h"
+#include "sound/engine/audio_manager.h"
+#include "sound/engine/voice_pool.h"
+
+namespace velden {
+
+struct AudioManager::KeyOnOrder {
+  Ref<AudioResource> resource;
+  AudioID id;
+  Ref<SeRequestParams> row;
+  RequestNo requestNo;
+  AudioBankBus bus;
+  AudioPlace place;
+  AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE;
+};
+
+static String SeTableName(const Ref<AudioResource>& resource) {
+  return resource && resource->audioRequestTableAsset ? resource->audioRequestTableAsset->name : "";
+}
+
+static Ref<SeRequestParams> SeRowOrWarning(const AudioRequestTableAsset& table, std::int32_t reqNo) {
+  Ref<SeRequestParams> row = table.GetRequestParams(reqNo);
+  if (!row) SoundLog::Warning("ReqNoの指定が間違っています。\nReqNo : {0}\nRequestTable : {1}", reqNo, table.name);
+  return row;
+}
+
+void AudioManager::RequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+                             const AudioPlace& place, AUDIO_CATEGORY category) {
+  if (resource) RunSeRow(resource, reqNo, thisId, place, category);
+  InitAttributeLevelSetup();
+}
+
+void AudioManager::RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+                            const AudioPlace& place, AUDIO_CATEGORY category) {
+  const Ref<AudioRequestTableAsset>& table = resource->audioRequestTableAsset;
+  if (!table) return SoundLog::Warning("audioResource.audioRequestTableAssetが取得できません。");
+  Ref<SeRequestParams> row = SeRowOrWarning(*table, reqNo);
+  if (!row) return;
+  if (IsRequestChange() && row->free15 == 1)
+    return SoundLog::Info("属性、レベル変更時にfree15に「1」が設定されているので再生しない");
+  if (IsRequestChange() && row->free15 == 2) {
+    std::int32_t variant = static_cast<std::int32_t>(Attribute) * 1000 + Level * 100 + reqNo;
+    SoundLog::Info("属性、レベル変更時にfree15に「2」が設定されているのでReqNoにオフセットを設定");
+    SoundLog::Info("属性、レベル変更のためReqNoを上書き : {0} → {1}", reqNo, variant);
+    row = SeRowOrWarning(*table, variant);
+    if (!row) return;
+  }
+
+  AudioID id = row->IdIn(*resource, thisId);
+  String word = NameOf(row->command);
+  if (word.IsNull()) word = "SE_COMMANDが未設定";
+  SoundLog::Info("SE_COMMAND : {0} : {1} : {2}", word, reqNo, table->name);
+  if (row->command == AUDIO_SE_COMMAND::KEY_ON) return KeyOnRequestSe(resource, id, row, reqNo, place, category);
+  if (row->command == AUDIO_SE_COMMAND::KEY_OFF) KeyOffRequestSe(id);
+  if (row->command == AUDIO_SE_COMMAND::STOP) StopRequestSe(id);
+  AddAudioDebugList(table->name, reqNo, word, *row, id).isSe = true;
+}
+
+void AudioManager::KeyOnRequestSe(const Ref<AudioResource>& resource, const AudioID& id,
+                                  const Ref<SeRequestParams>& row, std::int32_t reqNo, const AudioPlace& place,
+                                  AUDIO_CATEGORY category) {
+  if (!row) return SoundLog::Info("AudioRequestTableAsset.RequestParams が NULLです");
+  if (!row->bankAsset.Get()) return SoundLog::Info("bankObj が NULLです");
+  auto fail = [&](const char* text) {
+    SoundLog::Error(text);
+    AudioDebugLogParam& entry = AddAudioDebugList(SeTableName(resource), reqNo, "KEY_ON", *row, id);
+    entry.isSe = entry.isError = true;
+    entry.errorString = text;
+  };
+  const AudioBankPrg* program = row->Program();
+  if (!program) return fail("PrgNoが一致するものが存在しません");
+  std::vector<const AudioBankElement*> smart, plain;
+  for (const AudioBankElement* element : program->GetAudioBankElementList(row->keyNo))
+    (element->Has(AUDIO_ATTRI::SMART_RANDOM) ? smart : plain).push_back(element);
+  if (smart.empty() && plain.empty()) return fail("KeyNoが一致するものが存在しません");
+  const AudioBankBus* bus = row->bankAsset.Get()->GetAudioBankBus(program->bus);
+  if (!bus) return fail("BusNoが一致するものが存在しません");
+
+  KeyOnOrder order{resource, id, row, {reqNo, program->programNumber, row->keyNo}, *bus, place, category};
+  if (!smart.empty()) KeyOn(order, *smart[ChooseSmartRandom(id.resourceId, order.requestNo, smart.size())]);
+  for (const AudioBankElement* element : plain) KeyOn(order, *element);
+}
+
+// Any but the one that came last.
+std::size_t AudioManager::ChooseSmartRandom(std::int32_t resourceId, const RequestNo& requestNo, std::size_t count) {
+  if (count == 1) return 0;
+  auto last = std::ranges::find_if(_randomHistoryDataList, [&](const RandomHistoryData& each) {
+    return each.resourceId == resourceId && each.requestNo == requestNo;
+  });
+  bool hasLast = last != _randomHistoryDataList.end();
+  std::int32_t index = _random.Range(0, static_cast<std::int32_t>(count) - hasLast);
+  if (!hasLast) return _randomHistoryDataList.emplace_back(resourceId, requestNo, index).index;
+  return last->index = index < last->index ? index : index + 1;
+}
+
+void AudioManager::RequestBank(const Ref<AudioBankAsset>& bank, const AudioBankBus& bus,
+                               const AudioBankElement& element) {
+  KeyOnOrder order{.resource = New<AudioResource>(), .row = New<SeRequestParams>(), .bus = bus};
+  order.resource->audioBankAsset = bank;
+  order.row->keyNo = order.requestNo.keyNo = element.originalKey;
+  KeyOn(order, element);
+}
+
+void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& element) {
+  const SeRequestParams& row = *order.row;
+  PlayAudioSourceSe* voice = FirstVoice(_playAudioSourceSeList, [](auto& each) { return !each.isUse; });
+  if (!voice) return SoundLog::Warning("KeyOn() : 未使用のAudioSourceの取得失敗");
+  if (IsBooked(_bookingHistorySeList, order.id) || CheckFlangingTimer(order.id, order.requestNo)) return;
+  if (!MakeRoomForSe(order.id, row)) return;
+
+  std::int32_t delay = row.delayTime + element.delayTime;
+  ShapeVoice(*voice, order, element, delay / 1000.f);
+  StartVoice(*voice->audioSource, row, SeTableName(order.resource), order.place, order.category, delay);
+  voice->isUse = true;
+  voice->state = AUDIO_SE_STATE::PLAY;
+  voice->audioId = order.id;
+  voice->audioResource = order.resource;
+  voice->requestParams = order.row;
+  voice->startOrder = ++_startCount;
+  voice->place = order.place;
+  voice->fade = {};
+  voice->isStopSceneChanged = row.free02 == 1;
+
+  AudioDebugLogParam& entry =
+      AddAudioDebugList(SeTableName(order.resource), order.requestNo.reqNo, "KEY_ON", row, order.id);
+  entry.isSe = true;
+  entry.volume = AudioCommonSystem::CalcFloat2Decibel(voice->audioSource->volume);
+  entry.isError = !voice->audioSource->clip;
+  if (entry.isError) entry.errorString = "波形が設定されていません";
+
+  Book(_bookingHistorySeList, order.id, row, delay);
+  if (element.flangingTime > 0)
+    _flangingHistoryList.push_back({order.id, order.requestNo.prgNo, order.requestNo.keyNo});
+  if (row.link != -1) RequestSe(order.resource, row.link, order.id.thisId, order.place, order.category);
+}
+
+bool AudioManager::CheckFlangingTimer(const AudioID& id, const RequestNo& requestNo) const {
+  return std::ranges::any_of(_flangingHistoryList, [&](const FlangingHistory& each) {
+    return each.prgNo == requestNo.prgNo && each.keyNo == requestNo.keyNo && MatchId(id, each.audioId);
+  });
+}
+
+bool AudioManager::MakeRoomForSe(const AudioID& id, const SeRequestParams& row) {
+  if (row.limit <= 0 || CountVoices(_playAudioSourceSeList, id) < row.limit) return true;
+  PlayAudioSourceSe* low = LowestVoice(
+      _playAudioSourceSeList, [&](auto& voice) { return voice.Answers(id) && voice.state == AUDIO_SE_STATE::PLAY; });
+  return low && row.priority >= low->requestParams->priority && ReleaseSe(*low);
+}
+
+void AudioManager::ShapeVoice(PlayAudioSourceSe& voice, const KeyOnOrder& order, const AudioBankElement& element,
+                              float delay) {
+  const SeRequestParams& row = *order.row;
+  AudioSource& source = *voice.audioSource;
+  voice.isVolumeEnvelope = element.Has(AUDIO_ATTRI::AMP_ENVELOPE);
+  voice.isPitchEnvelope = element.Has(AUDIO_ATTRI::PITCH_ENVELOPE);
+  voice.volumeEnvelope = VolumeEnvelope::Of(element, delay);
+  voice.pitchEnvelope = PitchEnvelope::Of(element, delay);
+
+  float decibels = element.level + row.vol + order.bus.level;
+  if (element.Has(AUDIO_ATTRI::RANDOM_LEVEL))
+    decibels += _random.Range(element.randomLevelLow, element.randomLevelHigh);
+  voice.orgVolume = voice.calVolume = AudioCommonSystem::CalcDecibel2Float(decibels);
+  source.volume = voice.calVolume * (voice.isVolumeEnvelope ? voice.volumeEnvelope.envelope : 1);
+
+  std::int32_t cents = element.pitch + row.pitch + order.bus.pitch;
+  if (element.Has(AUDIO_ATTRI::RANDOM_PITCH)) cents += _random.Range(element.randomPitchLow, element.randomPitchHigh);
+  voice.orgPitch = voice.calPitch = static_cast<float>(cents);
+  source.pitch =
+      AudioCommonSystem::CalcCent2Float(voice.calPitch + (voice.isPitchEnvelope ? voice.pitchEnvelope.envelope : 0));
+
+  bool isRandomPan = element.Has(AUDIO_ATTRI::RANDOM_PANNING);
+  source.pan = AudioCommonSystem::CalcBankPan2Float(
+      isRandomPan ? _random.Range(element.randomPanLeft, element.randomPanRight) : element.pan);
+  if (row.pan != -1) source.pan += AudioCommonSystem::CalcPan2Float(row.pan);
+
+  source.clip = element.clip.Get();
+  voice.filter->SetParameter({.IsEnable = element.Has(AUDIO_ATTRI2::FILTER),
+                              .FilterType = element.filterType,
+                              .Frequency = static_cast<float>(element.filterFreq),
+                              .Gain = element.filterGain,
+                              .Q = element.filterQ});
+  voice.filter->FilterUpdate();
+}
+
+}  // namespace velden

@@ -1,0 +1,101 @@
+// The music and the mix of each scene, and the menu music of each season.
+#include "frame/helpers/bgm_fades.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "sound/audio.h"
+#include "sound/engine/audio_scene_bgm_manager.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+
+void AudioManager::AudioSceneBgmManagerInit() { _audioSceneBgmManager->Load(); }
+Task AudioManager::AudioSceneBgmManagerInitCoroutine() { return _audioSceneBgmManager->LoadCoroutine(); }
+
+bool AudioManager::IsBgmChange(const String& before, const String& after) const {
+  std::int32_t reqNo = _audioSceneBgmManager->GetConditionalBgmReqNo(before, after);
+  if (reqNo == -1) reqNo = _audioSceneBgmManager->GetBgmReqNo(after);
+  return reqNo != -1 && reqNo != OldBgmReqNo;
+}
+
+void AudioManager::BgmCommonRequest(const String& before, const String& after) {
+  if (!AudioCommonSystem::CheckBgmCommonRequest()) return;
+  std::int32_t reqNo = _audioSceneBgmManager->GetConditionalBgmReqNo(before, after);
+  if (reqNo == -1) {
+    reqNo = _audioSceneBgmManager->GetBgmReqNo(after);
+    if (reqNo == -1 || reqNo == OldBgmReqNo) return;
+  }
+  AudioCommonSystem::GetBgmCommonRequest()->BgmRequest(reqNo);
+  OldBgmReqNo = reqNo;
+}
+
+void AudioManager::ChangeSnapshot(const String& before, const String& after) {
+  using SNAPSHOT_TYPE = AudioMixerManager::SNAPSHOT_TYPE;
+  auto exists = [](std::int32_t id) { return id != -1 && Utility::CheckExistEnumValue<SNAPSHOT_TYPE>(id); };
+  std::int32_t id = _audioSceneBgmManager->GetConditionalSnapshotId(before, after);
+  if (!exists(id)) {
+    id = _audioSceneBgmManager->GetSnapshotId(after);
+    if (!exists(id)) return;
+  }
+  _audioMixerManager->ChangeSnapShot(static_cast<SNAPSHOT_TYPE>(id), GetSceneBgmSnapshotTransitTime(before, after));
+}
+
+float AudioManager::GetSceneBgmSnapshotTransitTime(const String& before, const String& after) const {
+  float time = _audioSceneBgmManager->GetConditionalSnapshotTransitTime(before, after);
+  return time >= 0 ? time : std::max(_audioSceneBgmManager->GetSnapshotTransitTime(after), 0.f);
+}
+
+String AudioManager::GetCurrentTimeHomeBGM() {
+  String seasonal = VeldenManager::GetCurrentTimeHomeBGM();
+  return seasonal.IsNullOrEmpty() ? DefaultBgmTable : seasonal;
+}
+
+bool AudioManager::CheckSeasonalBgmChanged() const {
+  return !_currentMenuBgm.IsNullOrEmpty() && AudioCommonSystem::CheckBgmCommonRequest() &&
+         _currentMenuBgm != GetCurrentTimeHomeBGM();
+}
+
+Task AudioManager::MenuBgmInitialize() {
+  if (AudioCommonSystem::CheckBgmCommonRequest()) co_return;
+  VeldenManager::UpdateHomeBackGroundScheduleCache();
+  String name = GetCurrentTimeHomeBGM();
+  auto isDone = New<bool>(false);
+  auto change = [this, name, isDone] { ChangeMenuBgmTable(name, [isDone] { *isDone = true; }); };
+  if (name == DefaultBgmTable) {
+    change();
+  } else {  // the title may have begun the usual menu music
+    auto* fade = World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeOut");
+    fade->FadeOut("AudioManager", FadeInOut::FADE_TIME::ULTRA_SHORT, Guard(this, [this, change] {
+                    SetOldBgmReqNo(-1);
+                    change();
+                  }));
+  }
+  co_await Until([isDone] { return *isDone; });
+}
+
+void AudioManager::ChangeMenuBgmSeasonalTable(Action<> tableChangedCallback) {
+  ChangeMenuBgmTable(GetCurrentTimeHomeBGM(), std::move(tableChangedCallback));
+}
+
+void AudioManager::ChangeMenuBgmTable(const String& newBgmName, Action<> tableChangedCallback) {
+  if (AudioCommonSystem::CheckBgmCommonRequest()) {
+    StopOldBgm();
+    AudioCommonSystem::DeleteBgmCommonRequest();
+    Utility::AssetBundleUnload(Utility::GetBundleName(_currentMenuBgm), /*isForce=*/true);
+  }
+  StartTask(LoadMenuBgm(newBgmName, std::move(tableChangedCallback)));
+}
+
+Task AudioManager::LoadMenuBgm(String name, Action<> tableChangedCallback) {
+  Ptr<AudioStreamRequest> player = World::Current().Create<AudioStreamRequest>(RequestObjName);
+  player->gameObject().KeepAcrossScenes();
+  co_await player->StartTask(player->LoadCoroutine(name, ResLifeSpanSetting::RESIDENT));
+  if (tableChangedCallback) tableChangedCallback();
+  _currentMenuBgm = name;
+}
+
+void AudioManager::StopOldBgm() {
+  if (auto player = AudioCommonSystem::GetBgmCommonRequest()) player->StopRequest(OldBgmReqNo);
+  OldBgmReqNo = -1;
+}
+
+}  // namespace velden

@@ -1,0 +1,189 @@
+// Music, jingles and long voices.
+#include "sound/engine/audio_manager.h"
+#include "sound/engine/voice_pool.h"
+
+namespace velden {
+
+static Ref<StreamRequestParams> StreamRowOf(const Ref<AudioResource>& resource, std::int32_t reqNo) {
+  if (!resource || !resource->audioStreamRequestTableAsset) return nullptr;
+  return resource->audioStreamRequestTableAsset->GetRequestParams(reqNo);
+}
+
+static void FadeStreamOut(PlayAudioSourceStream& voice, std::int32_t time) {
+  voice.fade.Start(voice.audioSource->volume, 0, time);
+  voice.state = AUDIO_STREAM_STATE::STOPPING;
+  LogVoice(voice, "FadeOut Start");
+}
+
+void AudioManager::RequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId,
+                                 const AudioPlace& place) {
+  if (Ref<StreamRequestParams> row = StreamRowOf(resource, reqNo)) {
+    AudioID id = row->IdIn(*resource, thisId);
+    const String& tableName = resource->audioStreamRequestTableAsset->name;
+    String word = row->command == AUDIO_STREAM_COMMAND::PAUSE ? "POUSE" : NameOf(row->command);
+    SoundLog::Info("STREAM_COMMAND : {0} : {1} : {2}", word, reqNo, tableName);
+    RunStreamRow(resource, id, row, place);
+    if (PlayBgm) OldBgmReqNo = reqNo;
+    AddAudioDebugList(tableName, reqNo, word, *row, id);
+  }
+  PlayBgm = false;
+}
+
+void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioID& id,
+                                const Ref<StreamRequestParams>& row, const AudioPlace& place) {
+  using enum AUDIO_STREAM_COMMAND;
+  constexpr bool IsFloat = false;
+  switch (row->command) {
+    case BRANK:
+      return;
+    case PLAY:
+      return PlayRequestStream(resource, id, row, place);
+    case STOP:
+      return StopRequestStream(id);
+    case PAUSE:
+      return PauseRequestStream(id);
+    case FADE_IN:
+      return FadeInRequestStream(id, row->time, row->vol, IsFloat);
+    case FADE_OUT:
+      return FadeOutRequestStream(id, row->time);
+    case MOVE_VOL_ABS:
+      return MoveVolRequestStream(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::ABS);
+    case MOVE_VOL_REL:
+      return MoveVolRequestStream(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::REL);
+    case MOVE_VOL_RAT:
+      return MoveVolRequestStream(id, row->time, row->vol, IsFloat, MOVE_VOL_MODE::RAT);
+    case PREPARE:
+      return PrepareRequestStream(id);
+    case RESUME:
+      return ResumeRequestStream(id);
+  }
+}
+
+void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const AudioID& id,
+                                     const Ref<StreamRequestParams>& row, const AudioPlace& place) {
+  if (!row) return;
+  if (PlayBgm && MatchRequestNo(row->reqNo, id))
+    return SoundLog::Info("すでに同一テーブル、リクエスト番号が再生されているのでPlayRequestを中断。");
+  PlayAudioSourceStream* voice = FirstVoice(_playAudioSourceStreamList, [](auto& each) { return !each.isUse; });
+  if (!voice) return SoundLog::Warning("PlayRequestStream() : 未使用のAudioSourceの取得に失敗");
+  if (IsBooked(_bookingHistoryStreamList, id)) return;
+  if (row->limit > 0 && CountVoices(_playAudioSourceStreamList, id) >= row->limit) {
+    PlayAudioSourceStream* low = LowestVoice(_playAudioSourceStreamList, [&](auto& each) { return each.Answers(id); });
+    if (row->priority < low->requestParams->priority) return;
+    StopStream(*low);
+  }
+
+  AudioSource& source = *voice->audioSource;
+  source.volume = AudioCommonSystem::CalcDecibel2Float(row->vol);
+  source.pitch = AudioCommonSystem::CalcCent2Float(static_cast<float>(row->pitch));
+  source.pan = row->pan == -1 ? 0 : AudioCommonSystem::CalcPan2Float(row->pan);
+  source.clip = row->clip.Get();
+  StartVoice(source, *row, resource->audioStreamRequestTableAsset->name, place, AUDIO_CATEGORY::NONE, row->delayTime);
+  voice->isUse = true;
+  voice->isBgm = PlayBgm;
+  voice->state = AUDIO_STREAM_STATE::PLAY;
+  voice->audioId = id;
+  voice->audioResource = resource;
+  voice->requestParams = row;
+  voice->startOrder = ++_startCount;
+  voice->place = place;
+  voice->fade = {};
+  voice->isStopSceneChanged = row->free02 == 1;
+
+  Book(_bookingHistoryStreamList, id, *row, row->delayTime);
+  if (row->link == -1 || _streamLinkDepth >= MAX_STREAM_NUM) return;  // links may lead in a circle
+  ++_streamLinkDepth;
+  RequestStream(resource, row->link, id.thisId, place);
+  --_streamLinkDepth;
+}
+
+// As its own row says: at once, or with a fade.
+bool AudioManager::StopStream(PlayAudioSourceStream& voice) {
+  if (voice.requestParams->killTime == -1) {
+    LogVoice(voice, "Stop");
+    StopVoice(voice);
+  } else {
+    FadeStreamOut(voice, voice.requestParams->killTime);
+  }
+  return true;
+}
+
+void AudioManager::StopRequestStream(const AudioID& id) {
+  CommandVoices(_playAudioSourceStreamList, id, "該当する音がないので止めれませんでした", StopStream);
+}
+
+void AudioManager::PauseRequestStream(const AudioID& id) {
+  CommandVoices(_playAudioSourceStreamList, id, "該当する音がないので一時停止できませんでした",
+                PauseVoice<PlayAudioSourceStream>);
+}
+
+void AudioManager::ResumeRequestStream(const AudioID& id) {
+  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
+    if (voice.Answers(id) && ResumeVoice(voice)) return;
+  SoundLog::Info("該当する音がないので一時停止からの復帰ができませんでした");
+}
+
+void AudioManager::PauseRequestStreamAll() {
+  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList) PauseVoice(voice);
+}
+
+void AudioManager::ResumeRequestStreamAll() {
+  for (PlayAudioSourceStream& voice : _playAudioSourceStreamList) ResumeVoice(voice);
+}
+
+PlayAudioSourceStream* AudioManager::FindLastingStream(const AudioID& id) {
+  return FirstVoice(_playAudioSourceStreamList,
+                    [&](auto& voice) { return voice.Answers(id) && voice.state != AUDIO_STREAM_STATE::STOPPING; });
+}
+
+void AudioManager::FadeInRequestStream(const AudioID& id, std::int32_t time, float vol, bool isFloat) {
+  PlayAudioSourceStream* voice = FindLastingStream(id);
+  if (!voice) return SoundLog::Info("該当する音がないのでフェードインを開始できませんでした");
+  voice->state = AUDIO_STREAM_STATE::PLAY;
+  voice->audioSource->volume = 0;
+  voice->fade.Start(0, VolumeTarget(0, vol, MOVE_VOL_MODE::ABS, isFloat), time);
+  LogVoice(*voice, "FadeIn Start");
+}
+
+void AudioManager::FadeOutRequestStream(const AudioID& id, std::int32_t time) {
+  PlayAudioSourceStream* voice = FindLastingStream(id);
+  if (!voice) return SoundLog::Info("該当する音がないのでフェードアウトを開始できませんでした");
+  FadeStreamOut(*voice, time);
+}
+
+void AudioManager::MoveVolRequestStream(const AudioID& id, std::int32_t time, float vol, bool isFloat,
+                                        MOVE_VOL_MODE mode) {
+  PlayAudioSourceStream* voice = FirstVoice(_playAudioSourceStreamList, [&](auto& each) { return each.Answers(id); });
+  if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更を開始できませんでした");
+  float current = voice->audioSource->volume;
+  voice->fade.Start(current, VolumeTarget(current, vol, mode, isFloat), time);
+  LogVoice(*voice, "FadeOut Start");
+}
+
+void AudioManager::PrepareRequestStream(const AudioID&) { SoundLog::Info("再生前に事前に読み込むリクエスト(未実装)"); }
+
+bool AudioManager::CheckRequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo,
+                                      std::int32_t thisId) const {
+  Ref<StreamRequestParams> row = StreamRowOf(resource, reqNo);
+  return row && CountVoices(_playAudioSourceStreamList, row->IdIn(*resource, thisId)) > 0;
+}
+
+bool AudioManager::CheckPlayBgm() const {
+  return FirstVoice(_playAudioSourceStreamList, [](auto& voice) { return voice.isUse && voice.isBgm; });
+}
+
+const PlayAudioSourceStream* AudioManager::FindMatchRequestNo(std::int32_t reqNo, const AudioID& id) const {
+  return FirstVoice(_playAudioSourceStreamList,
+                    [&](auto& voice) { return voice.Answers(id) && voice.requestParams->reqNo == reqNo; });
+}
+
+bool AudioManager::IsStoppingMatchRequestNo(std::int32_t reqNo, const AudioID& id) const {
+  const PlayAudioSourceStream* voice = FindMatchRequestNo(reqNo, id);
+  return voice && voice->state == AUDIO_STREAM_STATE::STOPPING;
+}
+
+void AudioManager::ReserveSceneChangedFadeOutStream(const AudioID& id, bool isFadeOut) {
+  MarkForSceneChange(_playAudioSourceStreamList, id, isFadeOut);
+}
+
+}  // namespace velden

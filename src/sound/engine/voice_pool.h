@@ -1,0 +1,87 @@
+// What the pools of effect and stream voices do alike. For the sound engine's own files.
+#pragma once
+#include <algorithm>
+#include <tuple>
+
+#include "engine/audio/audio_source.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_voices.h"
+
+namespace velden {
+
+template <class Voice>
+void LogVoice(const Voice& voice, const char* action) {
+  SoundLog::Info("{0} : {1}", voice.audioSource->clip ? voice.audioSource->clip->name : String(""), action);
+}
+
+template <class Voice>
+void StopVoice(Voice& voice) {
+  voice.isUse = false;
+  voice.state = decltype(voice.state)::STOP;
+  voice.audioSource->Stop();
+  voice.audioSource->clip = nullptr;
+}
+
+// Both give whether the voice was in the state to do so.
+template <class Voice>
+bool PauseVoice(Voice& voice) {
+  using State = decltype(voice.state);
+  if (!voice.isUse || voice.state != State::PLAY) return false;
+  voice.audioSource->Pause();
+  voice.state = State::PAUSE;
+  LogVoice(voice, "Pause");
+  return true;
+}
+template <class Voice>
+bool ResumeVoice(Voice& voice) {
+  using State = decltype(voice.state);
+  if (!voice.isUse || voice.state != State::PAUSE) return false;
+  voice.audioSource->Resume();
+  voice.state = State::PLAY;
+  LogVoice(voice, "Resume");
+  return true;
+}
+
+template <class Pool, class Test>
+auto* FirstVoice(Pool& pool, Test test) {
+  auto found = std::ranges::find_if(pool, test);
+  return found == pool.end() ? nullptr : &*found;
+}
+
+template <class Pool>
+std::int32_t CountVoices(const Pool& pool, const AudioID& id) {
+  return static_cast<std::int32_t>(std::ranges::count_if(pool, [&](auto& voice) { return voice.Answers(id); }));
+}
+
+// `act` gives whether it did something; `ifNone` is logged when it never did.
+template <class Pool, class Act>
+void CommandVoices(Pool& pool, const AudioID& id, const char* ifNone, Act act) {
+  bool hasActed = false;
+  for (auto& voice : pool)
+    if (voice.Answers(id) && act(voice)) hasActed = true;
+  if (!hasActed) SoundLog::Info(ifNone);
+}
+
+// The voice that a limit takes: of those that are not on their way out, the oldest of the lowest priority.
+template <class Pool, class Test>
+auto* LowestVoice(Pool& pool, Test isCandidate) {
+  auto rank = [](auto& voice) {
+    return std::tuple(voice.state == decltype(voice.state)::STOPPING, voice.requestParams->priority, voice.startOrder);
+  };
+  typename Pool::value_type* lowest = nullptr;
+  for (auto& voice : pool)
+    if (isCandidate(voice) && (!lowest || rank(voice) < rank(*lowest))) lowest = &voice;
+  return lowest;
+}
+
+template <class Pool>
+void MarkForSceneChange(Pool& pool, const AudioID& id, bool isFadeOut) {
+  auto* voice = FirstVoice(
+      pool, [&](auto& each) { return each.isUse && each.audioId == id && each.isStopSceneChanged != isFadeOut; });
+  if (voice) voice->isStopSceneChanged = isFadeOut;
+}
+
+// REL adds decibels.
+float VolumeTarget(float current, float vol, MOVE_VOL_MODE mode, bool isFloat);
+
+}  // namespace velden

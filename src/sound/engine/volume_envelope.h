@@ -1,0 +1,24 @@
+// How loud a sound is while it lasts: attack, decay, sustain, release. The sound engine fills it in and advances it.
+#pragma once
+
+namespace velden {
+
+struct AudioBankElement;
+
+struct VolumeEnvelope {
+  static VolumeEnvelope Of(const AudioBankElement& element, float delay);
+
+  float attackTime = 0, decayTime = 0, releaseTime = 0;  // seconds
+  float sustainRate = 0;                                 // lost in a second of sustain
+  float sustainLevel = 0;                                // linear, as all levels here
+  float invAttackTime = 0, invDecayTime = 0, invReleaseTime = 0;
+  float delayTime = 0, timer = 0;
+  float envelope = 0;      // the level now
+  float releaseLevel = 0;  // where the release began
+  bool isRelease = false, isEnd = false;
+
+  void Update();
+  void StratRelease();  // falls evenly to nothing
+};
+
+}  // namespace velden

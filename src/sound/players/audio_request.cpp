@@ -1,0 +1,140 @@
+#include "sound/players/audio_request.h"
+
+#include "engine/objects/templates.h"
+#include "frame/resources/resource_loading.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AudioRequest)
+
+void AudioRequest::Init() {
+  auto enter = [](const Ref<AudioRequestTableAsset>& table, Ref<AudioResource>& resource) {
+    if (!table) return;
+    SoundLog::Info("{0}の読み込みを行います。", table->name);
+    resource = GetAudioManager().LoadAudioRequest(table, "");
+  };
+  if (!GetSrqrSetting()) return enter(LoadAsset(), _audioResource);
+  for (std::size_t slot = 0; slot < AudioCategoryCount; ++slot)
+    enter(GetSrqrSetting()->GetSrqrAsset(static_cast<AUDIO_CATEGORY>(slot)), _audioResourceArray[slot]);
+}
+
+void AudioRequest::Take(const Ref<AudioRequestTableAsset>& table, const String& path) {
+  if (!table) return;
+  SetLoadAsset(table);
+  _audioResource = GetAudioManager().LoadAudioRequest(table, path);
+}
+
+void AudioRequest::Load(const String& path, std::uint64_t flag, Action<Ref<AudioRequestTableAsset>> finishCallback) {
+  auto take = [this, path, finishCallback](Ref<AudioRequestTableAsset> table) {
+    Take(table, path);
+    if (finishCallback) finishCallback(table);
+  };
+  ResourceLoading::ResourceLoad<AudioRequestTableAsset>(path, Guard(this, take), flag);
+}
+
+Task AudioRequest::LoadCoroutine(String path, std::uint64_t flag) {
+  SoundLog::Info("LoadAudioRequest のコルーチン開始");
+  auto take = [this, path](Ref<AudioRequestTableAsset> table) { Take(table, path); };
+  co_await ResourceLoading::ResourceLoadCoroutine<AudioRequestTableAsset>(path, Guard(this, take), flag);
+  SoundLog::Info("LoadAudioRequest のコルーチン終了");
+}
+
+const Ref<AudioResource>& AudioRequest::ResourceOf(AUDIO_CATEGORY category) const {
+  auto slot = static_cast<std::size_t>(category);
+  return slot < AudioCategoryCount ? _audioResourceArray[slot] : _audioResource;
+}
+
+std::optional<AudioID> AudioRequest::CreateAudioID(std::int32_t reqNo, std::int32_t thisId,
+                                                   const Ref<AudioResource>& resource) {
+  if (!resource || !resource->audioRequestTableAsset) return std::nullopt;
+  Ref<SeRequestParams> row = resource->audioRequestTableAsset->GetRequestParams(reqNo);
+  return row ? std::optional(row->IdIn(*resource, thisId)) : std::nullopt;
+}
+
+void AudioRequest::Request(std::int32_t reqNo, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t thisId) {
+  Request(reqNo, SeOptions{.thisId = thisId, .place = {.owner = owner}, .category = category});
+}
+
+void AudioRequest::Request(std::int32_t reqNo, const SeOptions& options) {
+  Note("", reqNo);
+  const Ref<AudioResource>& resource = ResourceOf(options.category);
+  if (!resource) return SoundLog::Warning("audioResourceがNULLです。");
+  AudioManager& engine = GetAudioManager();
+  if (options.category == AUDIO_CATEGORY::RIDER_FOOTSTEPS) {
+    std::int32_t onThisGround = reqNo + static_cast<std::int32_t>(engine.FootstepsType);
+    SoundLog::Info(
+        "カテゴリーが【RIDER_FOOTSTEPS】なのでステージに応じて足音の設定を変更する\n変更前 : {0}\n変更後 : {1}", reqNo,
+        onThisGround);
+    reqNo = onThisGround;
+  }
+  engine.Attribute = options.attr;
+  engine.Level = options.lv;
+  engine.RequestSe(resource, reqNo, options.thisId, options.place, options.category);
+  if (!options.isSceneChangedFadeOut) return;
+  if (auto id = CreateAudioID(reqNo, options.thisId, resource)) engine.ReserveSceneChangedFadeOutSE(*id, true);
+}
+
+void AudioRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, AUDIO_CATEGORY category,
+                           const Ref<AudioResource>& audioResource) {
+  Note("", reqNo);
+  if (!audioResource) return SoundLog::Warning("audioResourceがNULLです。");
+  GetAudioManager().RequestSe(audioResource, reqNo, thisId, place, category);
+}
+
+void AudioRequest::KeyOnRequest(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {
+  Note("", reqNo);
+  auto id = CreateAudioID(reqNo, thisId, _audioResource);
+  if (!id) return;
+  Ref<SeRequestParams> row = _audioResource->audioRequestTableAsset->GetRequestParams(reqNo);
+  GetAudioManager().KeyOnRequestSe(_audioResource, *id, row, reqNo, place, AUDIO_CATEGORY::NONE);
+}
+
+void AudioRequest::KeyOffRequest(std::int32_t reqNo, std::int32_t thisId) {
+  Note("key off ", reqNo);
+  if (auto id = CreateAudioID(reqNo, thisId, _audioResource)) GetAudioManager().KeyOffRequestSe(*id);
+}
+
+void AudioRequest::StopRequest(std::int32_t reqNo, std::int32_t thisId) {
+  Note("stop ", reqNo);
+  if (auto id = CreateAudioID(reqNo, thisId, _audioResource)) GetAudioManager().StopRequestSe(*id);
+}
+
+void AudioRequest::PauseRequest(std::int32_t reqNo, std::int32_t thisId) {
+  if (auto id = CreateAudioID(reqNo, thisId, _audioResource)) GetAudioManager().PauseRequestSe(*id);
+}
+
+void AudioRequest::ResumeRequest(std::int32_t reqNo, std::int32_t thisId) {
+  if (auto id = CreateAudioID(reqNo, thisId, _audioResource)) GetAudioManager().ResumeRequestSe(*id);
+}
+
+void AudioRequest::MoveVolRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                  MOVE_VOL_MODE mode, bool isFloat) {
+  if (auto id = CreateAudioID(reqNo, thisId, _audioResource))
+    GetAudioManager().MoveVolRequestSe(*id, time, vol, mode, isFloat);
+}
+
+void AudioRequest::SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isFloat) {
+  if (auto id = CreateAudioID(reqNo, thisId, _audioResource))
+    GetAudioManager().SetVolRequestSe(*id, vol, mode, isFloat);
+}
+
+void AudioRequest::AllAudioStop(Ptr<GameObject> owner) {
+  AudioManager& engine = GetAudioManager();
+  for (const PlayAudioSourceSe& voice : engine.PlayAudioSourceSeList()) {
+    if (!voice.isUse || voice.place.owner != owner) continue;
+    for (const Ref<AudioResource>& resource : _audioResourceArray)
+      if (resource && resource->resourceId == voice.audioId.resourceId) engine.KeyOffRequestSe(voice.audioId);
+  }
+}
+
+bool AudioRequest::CheckRequest(std::int32_t reqNo, std::int32_t thisId) const {
+  return CheckRequest(reqNo, AUDIO_CATEGORY::NONE, thisId);
+}
+
+bool AudioRequest::CheckRequest(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t thisId) const {
+  return GetAudioManager().CheckRequestSe(ResourceOf(category), reqNo, thisId);
+}
+
+}  // namespace velden

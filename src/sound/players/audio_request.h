@@ -1,0 +1,69 @@
+// Plays effects and short voices by their numbers: from its one table, or from a model's tables by category.
+//
+//   co_await _player->LoadCoroutine("Sound/se/tower/snd_tower_srqr");      or in a template: {"_loadAsset": "PATH"}
+//   _player->Request(AudioRequestDef::SndTower::SND_TOWER_CLASS_A);
+#pragma once
+#include "sound/data/srqr_setting.h"
+#include "sound/players/audio_request_base.h"
+
+namespace velden {
+
+enum class EnumSkillAttributeChange : std::int32_t;
+
+// All that a request may say beside its number.
+struct SeOptions {
+  std::int32_t thisId = -1;
+  AudioPlace place;
+  AUDIO_CATEGORY category = AUDIO_CATEGORY::NONE;
+  EnumSkillAttributeChange attr{1};  // NORMAL
+  std::int32_t lv = 0;
+  bool isSceneChangedFadeOut = false;
+};
+
+// `thisId` tells one caller's voices from another's; -1 means all. Times are milliseconds.
+class AudioRequest : public AudioRequestBase {
+ public:
+  const Ref<AudioRequestTableAsset>& LoadAsset() const { return _loadAsset->Get(); }
+  void SetLoadAsset(Ref<AudioRequestTableAsset> table) { _loadAsset = std::move(table); }
+  const Ref<SrqrSetting>& GetSrqrSetting() const { return _srqrSetting->Get(); }
+  void SetSrqrSetting(Ref<SrqrSetting> setting) { _srqrSetting = std::move(setting); }
+  void Init();  // registers the set's tables anew, else the one table
+
+  // `flag` is a life span. A table that does not come leaves the one before.
+  void Load(const String& path, std::uint64_t flag = 1, Action<Ref<AudioRequestTableAsset>> finishCallback = {});
+  Task LoadCoroutine(String path, std::uint64_t flag = 1);
+
+  void Request(std::int32_t reqNo, std::int32_t thisId = -1) { Request(reqNo, SeOptions{.thisId = thisId}); }
+  void Request(std::int32_t reqNo, AUDIO_CATEGORY category, Ptr<GameObject> owner, std::int32_t thisId = -1);
+  void Request(std::int32_t reqNo, const SeOptions& options);
+  // From a table that is not its own.
+  void Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, AUDIO_CATEGORY category,
+               const Ref<AudioResource>& audioResource);
+  void KeyOnRequest(std::int32_t reqNo, std::int32_t thisId = -1, const AudioPlace& place = {});
+
+  void KeyOffRequest(std::int32_t reqNo, std::int32_t thisId = -1);
+  void StopRequest(std::int32_t reqNo, std::int32_t thisId = -1);
+  void PauseRequest(std::int32_t reqNo, std::int32_t thisId = -1);
+  void ResumeRequest(std::int32_t reqNo, std::int32_t thisId = -1);
+  void MoveVolRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, MOVE_VOL_MODE mode,
+                      bool isFloat);
+  void SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isFloat);
+  void AllAudioStop(Ptr<GameObject> owner);  // keys off the owner's voices from the category tables
+
+  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId = -1) const;  // it still sounds
+  bool CheckRequest(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t thisId = -1) const;
+
+  void Created() override { Init(); }
+
+ private:
+  static std::optional<AudioID> CreateAudioID(std::int32_t reqNo, std::int32_t thisId,
+                                              const Ref<AudioResource>& resource);
+  const Ref<AudioResource>& ResourceOf(AUDIO_CATEGORY category) const;
+  void Take(const Ref<AudioRequestTableAsset>& table, const String& path);
+
+  Setting<SoundLink<AudioRequestTableAsset>> _loadAsset{this, "_loadAsset"};
+  Setting<SoundLink<SrqrSetting>> _srqrSetting{this, "_srqrSetting"};
+  std::array<Ref<AudioResource>, AudioCategoryCount> _audioResourceArray;
+};
+
+}  // namespace velden

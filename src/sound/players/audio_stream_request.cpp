@@ -1,0 +1,127 @@
+#include "sound/players/audio_stream_request.h"
+
+#include "engine/objects/templates.h"
+#include "frame/resources/resource_loading.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AudioStreamRequest)
+
+void AudioStreamRequest::Init() {
+  if (!LoadAsset()) return SoundLog::Info("{0} : LoadObjectが設定されていません", gameObject().name);
+  _audioResource = GetAudioManager().LoadAudioStreamRequest(LoadAsset(), "");
+}
+
+std::int32_t AudioStreamRequest::ClipCount() const {
+  return LoadAsset() ? static_cast<std::int32_t>(LoadAsset()->RequestParamsList.size()) : 0;
+}
+
+Action<Ref<AudioStreamRequestTableAsset>> AudioStreamRequest::Taker(const String& path) {
+  return Guard(this, [this, path](Ref<AudioStreamRequestTableAsset> table) {
+    if (!table) return;
+    SetLoadAsset(table);
+    _audioResource = GetAudioManager().LoadAudioStreamRequest(table, path);
+  });
+}
+
+void AudioStreamRequest::Load(const String& path, std::uint64_t flag) {
+  ResourceLoading::ResourceLoad<AudioStreamRequestTableAsset>(path, Taker(path), flag);
+}
+
+Task AudioStreamRequest::LoadCoroutine(String path, std::uint64_t flag) {
+  SoundLog::Info("LoadAudioStreamRequest のコルーチン開始");
+  co_await ResourceLoading::ResourceLoadCoroutine<AudioStreamRequestTableAsset>(path, Taker(path), flag);
+  SoundLog::Info("LoadAudioStreamRequest のコルーチン終了");
+}
+
+std::optional<AudioID> AudioStreamRequest::CreateAudioID(std::int32_t reqNo, std::int32_t thisId) const {
+  if (!_audioResource) return std::nullopt;
+  Ref<StreamRequestParams> row = _audioResource->audioStreamRequestTableAsset->GetRequestParams(reqNo);
+  return row ? std::optional(row->IdIn(*_audioResource, thisId)) : std::nullopt;
+}
+
+void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, bool isSceneChangedFadeOut) {
+  Request(reqNo, thisId, AudioPlace{}, isSceneChangedFadeOut);
+}
+
+void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
+                                 bool isSceneChangedFadeOut) {
+  Note("", reqNo);
+  GetAudioManager().RequestStream(_audioResource, reqNo, thisId, place);
+  if (!isSceneChangedFadeOut) return;
+  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().ReserveSceneChangedFadeOutStream(*id, true);
+}
+
+void AudioStreamRequest::BgmRequest(std::int32_t reqNo, std::int32_t thisId, bool isSceneChangedFadeOut) {
+  GetAudioManager().PlayBgm = true;
+  Request(reqNo, thisId, isSceneChangedFadeOut);
+}
+
+void AudioStreamRequest::PlayRequest(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {
+  Note("", reqNo);
+  auto id = CreateAudioID(reqNo, thisId);
+  if (!id) return;
+  Ref<StreamRequestParams> row = _audioResource->audioStreamRequestTableAsset->GetRequestParams(reqNo);
+  GetAudioManager().PlayRequestStream(_audioResource, *id, row, place);
+}
+
+void AudioStreamRequest::StopRequest(std::int32_t reqNo, std::int32_t thisId) {
+  Note("stop ", reqNo);
+  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().StopRequestStream(*id);
+}
+
+void AudioStreamRequest::PauseRequest(std::int32_t reqNo, std::int32_t thisId) {
+  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().PauseRequestStream(*id);
+}
+
+void AudioStreamRequest::ResumeRequest(std::int32_t reqNo, std::int32_t thisId) {
+  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().ResumeRequestStream(*id);
+}
+
+void AudioStreamRequest::PrepareRequest(std::int32_t reqNo, std::int32_t thisId) {
+  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().PrepareRequestStream(*id);
+}
+
+void AudioStreamRequest::FadeInRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                       bool isFloat) {
+  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().FadeInRequestStream(*id, time, vol, isFloat);
+}
+
+void AudioStreamRequest::FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time) {
+  Note("fade ", reqNo);
+  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().FadeOutRequestStream(*id, time);
+}
+
+void AudioStreamRequest::MoveVolAbsRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                           bool isFloat) {
+  if (auto id = CreateAudioID(reqNo, thisId))
+    GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::ABS);
+}
+
+void AudioStreamRequest::MoveVolRelRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                           bool isFloat) {
+  if (auto id = CreateAudioID(reqNo, thisId))
+    GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::REL);
+}
+
+void AudioStreamRequest::MoveVolRatRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
+                                           bool isFloat) {
+  if (auto id = CreateAudioID(reqNo, thisId))
+    GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::RAT);
+}
+
+void AudioStreamRequest::AllAudioStop() {
+  AudioCommonSystem::Note(gameObject().name + " stop all");
+  if (!_audioResource) return;
+  AudioManager& engine = GetAudioManager();
+  for (const PlayAudioSourceStream& voice : engine.PlayAudioSourceStreamList())
+    if (voice.isUse && voice.audioId.resourceId == _audioResource->resourceId) engine.StopRequestStream(voice.audioId);
+}
+
+bool AudioStreamRequest::CheckRequest(std::int32_t reqNo, std::int32_t thisId) const {
+  return GetAudioManager().CheckRequestStream(_audioResource, reqNo, thisId);
+}
+
+}  // namespace velden

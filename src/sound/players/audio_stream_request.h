@@ -1,0 +1,49 @@
+// Plays music, jingles and long voices by their numbers in one table. Number 0 of a music table stands for whatever
+// music is playing.
+#pragma once
+#include "sound/players/audio_request_base.h"
+
+namespace velden {
+
+// `thisId` tells one caller's voices from another's; -1 means all. Times are milliseconds; volumes are decibels, or
+// linear where `isFloat` says so.
+class AudioStreamRequest : public AudioRequestBase {
+ public:
+  const Ref<AudioStreamRequestTableAsset>& LoadAsset() const { return _loadAsset->Get(); }
+  void SetLoadAsset(Ref<AudioStreamRequestTableAsset> table) { _loadAsset = std::move(table); }
+  std::int32_t ClipCount() const;  // the rows of its table
+  void Init();                     // registers its table anew
+
+  // `flag` is a life span. A table that does not come leaves the one before.
+  void Load(const String& path, std::uint64_t flag = 1);
+  Task LoadCoroutine(String path, std::uint64_t flag = 1);
+
+  void Request(std::int32_t reqNo, std::int32_t thisId = -1, bool isSceneChangedFadeOut = false);
+  void Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool isSceneChangedFadeOut);
+  // As the music: a number that is playing goes on, and the sound engine remembers it.
+  void BgmRequest(std::int32_t reqNo, std::int32_t thisId = -1, bool isSceneChangedFadeOut = false);
+  void PlayRequest(std::int32_t reqNo, std::int32_t thisId = -1, const AudioPlace& place = {});
+
+  void StopRequest(std::int32_t reqNo, std::int32_t thisId = -1);
+  void PauseRequest(std::int32_t reqNo, std::int32_t thisId = -1);
+  void ResumeRequest(std::int32_t reqNo, std::int32_t thisId = -1);
+  void PrepareRequest(std::int32_t reqNo, std::int32_t thisId = -1);
+  void FadeInRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat);
+  void FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);
+  void MoveVolAbsRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat);
+  void MoveVolRelRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat);
+  void MoveVolRatRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat);
+  void AllAudioStop();  // all that it has started
+
+  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId = -1) const;  // it still sounds
+
+  void Created() override { Init(); }
+
+ private:
+  std::optional<AudioID> CreateAudioID(std::int32_t reqNo, std::int32_t thisId) const;
+  Action<Ref<AudioStreamRequestTableAsset>> Taker(const String& path);
+
+  Setting<SoundLink<AudioStreamRequestTableAsset>> _loadAsset{this, "_loadAsset"};
+};
+
+}  // namespace velden

@@ -1,0 +1,179 @@
+// The players that outlive the scenes.
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "quest/quest_manager.h"
+#include "sound/audio.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+namespace {
+
+constexpr auto CollaboPlayerName = "SeSystemRequestCollabo";
+constexpr auto SeTowerRaidName = "SeTowerRaid", DummySeTowerRaidName = "DummySeTowerRaid";
+constexpr auto TowerTablePath = "Sound/se/tower/snd_tower_srqr";
+constexpr auto TowerSplitePath = "Sound/se/splite_str/tower/snd_splite_tower_stqr";
+
+struct SharedPlayers {
+  Ptr<AudioManager> _audioManager;
+  Ptr<AudioRequest> _seSystemRequest, _seSystemRequestOverride, _seSystemRequestCollabo, _seTowerRaid;
+  Ptr<AudioStreamRequest> _bgmMainRequest, _bgmCommonRequest;
+  bool _isLoadedTowerSplite = false;
+};
+constinit Global<SharedPlayers> sharedPlayers;
+
+template <class T>
+Ptr<T> FindShared(Ptr<T>& cache, const char* name) {
+  if (!cache)
+    if (GameObject* found = World::Current().Find(name)) cache = found->Get<T>();
+  return cache;
+}
+
+template <class T>
+Ptr<T> FindOrMakeShared(Ptr<T>& cache, const char* name) {
+  if (FindShared(cache, name)) return cache;
+  GameObject* made = Templates::Create(Format("Sound/{0}", name));
+  made->name = name;
+  made->KeepAcrossScenes();
+  return cache = made->Get<T>();
+}
+
+Ptr<AudioRequest> KeepWithTable(GameObject& object, const Ref<AudioRequestTableAsset>& table) {
+  auto* player = object.Add<AudioRequest>();
+  player->SetLoadAsset(table);
+  player->Init();
+  object.KeepAcrossScenes();
+  return player;
+}
+
+// It is switched off too, so that nobody finds it by its name in the rest of the frame.
+void DestroyPlayerObject(GameObject* object) {
+  if (!object) return;
+  object->SetActive(false);
+  object->Destroy();
+}
+template <class T>
+void DestroyShared(Ptr<T>& cache) {
+  if (Ptr<T> player = std::exchange(cache, nullptr)) DestroyPlayerObject(&player->gameObject());
+}
+
+String CollaboOfQuest() {
+  auto kept = DontDestroyObjectManager::Instance();
+  return Utility::GetQuestCollaboText(kept ? kept->Get<QuestManager>() : nullptr);
+}
+
+}  // namespace
+
+Ptr<AudioManager> AudioCommonSystem::GetAudioManager() {
+  return FindOrMakeShared(sharedPlayers->_audioManager, "AudioManager");
+}
+Ptr<AudioMixerManager> AudioCommonSystem::GetAudioMixerManager() { return &GetAudioManager()->MixerManager(); }
+Ptr<AudioRequest> AudioCommonSystem::GetSeSystemRequest() {
+  if (sharedPlayers->_seSystemRequestOverride) return sharedPlayers->_seSystemRequestOverride;
+  return FindOrMakeShared(sharedPlayers->_seSystemRequest, "SeSystemRequest");
+}
+Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmMainRequest() {
+  return FindOrMakeShared(sharedPlayers->_bgmMainRequest, "BgmMainRequest");
+}
+
+Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmCommonRequest() {
+  auto player = FindShared(sharedPlayers->_bgmCommonRequest, AudioManager::RequestObjName);
+  if (!player) DebugLogError("BgmCommonRequestがありません");
+  return player;
+}
+
+bool AudioCommonSystem::CheckBgmCommonRequest() {
+  GameObject* found = World::Current().Find(AudioManager::RequestObjName);
+  return found && found->Get<AudioStreamRequest>();
+}
+
+void AudioCommonSystem::DeleteBgmCommonRequest() {
+  if (GetBgmCommonRequest()) DestroyShared(sharedPlayers->_bgmCommonRequest);
+}
+
+void AudioCommonSystem::DestroyBgmCommonRequest() {
+  if (CheckBgmCommonRequest()) DeleteBgmCommonRequest();
+  DestroyCollaboSoftCallRequest();
+  DestroyTowerRaidTable();
+  ClearAdditionalSceneBgms();
+}
+
+String AudioCommonSystem::TransformAudioPathFromQuest(const String& basePath) {
+  return TransformAudioPath(basePath, CollaboOfQuest());
+}
+
+Task AudioCommonSystem::CreateOverrideSystemSe() {
+  return Utility::ResourceLoadCoroutine<TemplateFile>(
+      TransformAudioPathFromQuest("Sound/se/system/SeSystemRequestOverride"),
+      [](Ref<TemplateFile> file) {
+        if (!file) return;
+        DestroyOverrideSystemSe();
+        GameObject* made = Templates::Create(*file);
+        made->KeepAcrossScenes();
+        sharedPlayers->_seSystemRequestOverride = made->Get<AudioRequest>();
+      },
+      ResLifeSpanSetting::BATTLE_RESIDENT);
+}
+
+void AudioCommonSystem::DestroyOverrideSystemSe() { DestroyShared(sharedPlayers->_seSystemRequestOverride); }
+
+Task AudioCommonSystem::CreateCollaboSoftCallRequest(std::uint64_t resLifeSpanFlag) {
+  if (GetCollaboSoftCallRequest() || CollaboOfQuest().IsNullOrEmpty()) co_return;
+  co_await Utility::ResourceLoadCoroutine<AudioRequestTableAsset>(
+      TransformAudioPathFromQuest("Sound/se/general/snd_general_srqr"),
+      [](Ref<AudioRequestTableAsset> table) {
+        if (table)
+          sharedPlayers->_seSystemRequestCollabo = KeepWithTable(*World::Current().New(CollaboPlayerName), table);
+      },
+      resLifeSpanFlag);
+}
+
+Ptr<AudioRequest> AudioCommonSystem::GetCollaboSoftCallRequest() {
+  return FindShared(sharedPlayers->_seSystemRequestCollabo, CollaboPlayerName);
+}
+
+void AudioCommonSystem::DestroyCollaboSoftCallRequest() {
+  if (GetCollaboSoftCallRequest()) DestroyShared(sharedPlayers->_seSystemRequestCollabo);
+}
+
+Task AudioCommonSystem::CreateTowerTable() {
+  if (World::Current().Find(SeTowerRaidName)) co_return;
+  Ptr<GameObject> object = World::Current().New(SeTowerRaidName);
+  auto pending = New<int>(2);
+  Utility::ResourceLoad<AudioRequestTableAsset>(
+      TowerTablePath,
+      [object, pending](Ref<AudioRequestTableAsset> table) {
+        --*pending;
+        if (!table || !object) return DestroyPlayerObject(object.get());
+        sharedPlayers->_seTowerRaid = KeepWithTable(*object, table);
+        DestroyPlayerObject(World::Current().Find(DummySeTowerRaidName));
+      },
+      ResLifeSpanSetting::RESIDENT);
+  Utility::ResourceLoad<AudioStreamRequestTableAsset>(
+      TowerSplitePath,
+      [pending](Ref<AudioStreamRequestTableAsset> table) {
+        --*pending;
+        sharedPlayers->_isLoadedTowerSplite = bool(table);
+      },
+      ResLifeSpanSetting::RESIDENT);
+  co_await Until([pending] { return *pending == 0; });
+}
+
+Ptr<AudioRequest> AudioCommonSystem::GetTowerRaidTable() {
+  if (sharedPlayers->_seTowerRaid) return sharedPlayers->_seTowerRaid;
+  Log::Error(
+      "塔用のSEテーブルが作成されていませんのでダミーを作成します\n"
+      "正常に使用したい場合はCreateTowerTable()を呼び出して下さい。");
+  return sharedPlayers->_seTowerRaid = KeepWithTable(*World::Current().New(DummySeTowerRaidName), nullptr);
+}
+
+void AudioCommonSystem::DestroyTowerRaidTable() {
+  if (sharedPlayers->_seTowerRaid) {
+    DestroyShared(sharedPlayers->_seTowerRaid);
+    Utility::AssetBundleUnload(Utility::GetBundleName(TowerTablePath));
+  }
+  if (std::exchange(sharedPlayers->_isLoadedTowerSplite, false))
+    Utility::AssetBundleUnload(Utility::GetBundleName(TowerSplitePath));
+}
+
+}  // namespace velden

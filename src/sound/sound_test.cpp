@@ -1,0 +1,202 @@
+// The game's own tables, the music of its scenes, and the panel of volumes.
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "engine/assets/content.h"
+#include "engine/assets/shipped.h"
+#include "engine/audio/audio_mixer.h"
+#include "engine/objects/templates.h"
+#include "frame/resources/message.h"
+#include "frame/testing/game_stage.h"
+#include "sound/data/audio_scene_bgm_asset.h"
+#include "sound/engine/audio_scene_bgm_manager.h"
+#include "sound/settings/sound_setting_controller.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Sound = AudioCommonSystem;
+
+std::vector<String> SoundAssetsOfKind(const std::string& kind) {
+  namespace fs = std::filesystem;
+  std::vector<String> paths;
+  for (const fs::path& root : {Content::Root(), Content::BuildFolder() / "made"})
+    for (auto& entry :
+         fs::recursive_directory_iterator(root / "Sound", fs::directory_options::follow_directory_symlink))
+      if (entry.path().string().ends_with("." + kind + ".json"))
+        paths.push_back(entry.path().lexically_relative(root).replace_extension().replace_extension().string());
+  EXPECT_FALSE(paths.empty()) << kind;
+  return paths;
+}
+
+TEST(SoundContentTest, EveryRowHasItsProgramAndItsOutput) {
+  GameStage stage;
+  auto hasOutput = [](const AudioRequestRow& row) {
+    return bool(Sound::GetAudioMixerManager()->GetAudioMixerGroup(row.free01, nullptr, AUDIO_CATEGORY::NONE));
+  };
+  for (const String& path : SoundAssetsOfKind("sounds")) {
+    for (auto& row : Shipped::Load<AudioRequestTableAsset>(path)->RequestParamsList) {
+      if (row->command != AUDIO_SE_COMMAND::KEY_ON) continue;
+      ASSERT_TRUE(!row->program.IsNull() && row->Program() && hasOutput(*row)) << path.str() << ' ' << row->reqNo;
+    }
+  }
+  for (const String& path : SoundAssetsOfKind("streams")) {
+    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList) {
+      if (row->command != AUDIO_STREAM_COMMAND::PLAY) continue;
+      EXPECT_TRUE(hasOutput(*row)) << path.str() << ' ' << row->reqNo;
+    }
+  }
+  for (const String& path : SoundAssetsOfKind("soundset"))
+    New<SrqrSetting>()->CopyFrom(Shipped::Load<SrqrSetting>(path), true);
+  EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
+}
+
+TEST(SoundContentTest, EveryClipThatIsNamedIsThere) {
+  if (Content::Locate("Sound/clips").empty()) GTEST_SKIP() << "no clips have been made";
+  GameStage stage;
+  for (const String& path : SoundAssetsOfKind("bank"))
+    for (const AudioBankPrg& program : Shipped::Load<AudioBankAsset>(path)->AudioBankPrgList)
+      for (const AudioBankElement& element : program.audioBankParamsList)
+        EXPECT_TRUE(element.clip.Get()) << program.comment.str();
+  for (const String& path : SoundAssetsOfKind("streams"))
+    for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList)
+      EXPECT_TRUE(row->command != AUDIO_STREAM_COMMAND::PLAY || row->clip.Get()) << path.str() << ' ' << row->reqNo;
+}
+
+TEST(SoundContentTest, TheMixerHasItsGroupsInOrderAndAllSnapshots) {
+  World world;
+  auto mixer = Sound::GetAudioMixerManager();
+  for (const Member& group : MembersOf<AUDIO_MIXER_GROUP_NAME>())
+    EXPECT_EQ(mixer->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME{group.value})->name.ToLower(),
+              String(group.name).ToLower());
+  for (int index = 0; index < static_cast<int>(AudioMixerManager::SNAPSHOT_TYPE::TYPE_NUM); ++index)
+    EXPECT_TRUE(mixer->GetSnapshot(index)) << index;
+}
+
+TEST(SoundSystemTest, ConversionsAndPaths) {
+  EXPECT_EQ(Sound::CalcDecibel2Float(-96), 0);
+  EXPECT_EQ(Sound::CalcCent2Float(2400), 3);
+  EXPECT_EQ(Sound::CalcFloat2Cent(Sound::CalcCent2Float(-600)), -600);
+  EXPECT_NEAR(Sound::CalcPan2Float(64), 0.00616, 1e-4);
+  EXPECT_NEAR(Sound::CalcBankPan2Float(-32), -0.70711, 1e-4);
+  EXPECT_EQ(Sound::TransformAudioPath("Sound/se/general/snd_general_srqr", "clb001"),
+            "Sound_clb/clb001/se/general/snd_general_clb001_srqr");
+  EXPECT_EQ(Sound::TransformAudioPath("Sound/a_stqr", "summer"), "Sound/a_stqr");
+  EXPECT_EQ(Sound::ConvertPathToAssetName("Assets\\BundlizeTarget\\Sound\\a.json", ".json"), "Sound/a");
+  EXPECT_EQ(AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_003"), 1203);
+  EXPECT_EQ(AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_004"), -1);
+}
+
+class SceneMusicTest : public testing::Test {
+ protected:
+  SceneMusicTest() {
+    engine.AudioSceneBgmManagerInit();
+    Run(engine.MenuBgmInitialize());
+  }
+  void Run(Task task) {
+    Started started = engine.StartTask(std::move(task));
+    stage.WaitUntil([&] { return started.IsOver(); });
+  }
+  std::vector<std::string> Change(const char* before, const char* after) {
+    stage.TakeSounds();
+    engine.BgmCommonRequest(before, after);
+    engine.ChangeSnapshot(before, after);
+    return stage.TakeSounds();
+  }
+  GameStage stage;
+  AudioManager& engine = *Sound::GetAudioManager();
+};
+
+TEST_F(SceneMusicTest, ScenesOfOneMusicLetItGoOnAndAWayInHoldsOverTheScene) {
+  EXPECT_THAT(Change("Loading", "Home"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
+  EXPECT_FALSE(engine.IsBgmChange("Home", "Shop"));
+  EXPECT_THAT(Change("Shop", "Nowhere"), IsEmpty());
+  EXPECT_THAT(Change("Shop", "Battle"), ElementsAre("BgmCommonRequest 0", "snapshot TYPE_BT_BASE"));
+  EXPECT_FALSE(engine.IsBgmChange("Home", "Party"));
+  EXPECT_THAT(Change("QuestResult", "Party"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
+
+  auto music = Sound::GetBgmCommonRequest()->LoadAsset();
+  for (auto& scene : engine.SceneBgmManager().Asset()->SceneBgmList)
+    EXPECT_TRUE(scene.ReqNo == -1 || music->GetRequestParams(scene.ReqNo)) << scene.SceneName.str();
+}
+
+TEST_F(SceneMusicTest, TheTowerKeepsItsMusicAndItsPlayerUntilTheTitle) {
+  Sound::GetTowerRaidTable();
+  stage.ExpectLog(LogKind::ERROR, "ダミー");
+  Run(Sound::CreateTowerTable());
+  EXPECT_TRUE(Sound::GetTowerRaidTable()->LoadAsset());
+  EXPECT_FALSE(stage.world.Find("DummySeTowerRaid"));
+
+  Sound::RegisterAdditionalSceneBgms(105, 25, Sound::TowerBgmReqNo,
+                                     [](const SceneBgmReqNo& scene) { return scene.SceneName != "Raid"; });
+  EXPECT_THAT(Change("Tower", "TowerParty"), ElementsAre("BgmCommonRequest 105", "snapshot TYPE_TR_BATTLE_SET"));
+  EXPECT_EQ(engine.SceneBgmManager().GetBgmReqNo("Raid"), 99);
+
+  Sound::DestroyBgmCommonRequest();
+  EXPECT_EQ(engine.SceneBgmManager().GetBgmReqNo("TowerParty"), 99);
+  EXPECT_FALSE(Sound::CheckBgmCommonRequest() || stage.world.Find("SeTowerRaid"));
+}
+
+class SoundSettingTest : public testing::Test {
+ protected:
+  SoundSettingTest() {
+    std::filesystem::create_directories(LocalSaveManager::SavePath().str());
+    Message::SetMessageAsset(Message::SHEET::OPTION, Shipped::Load<MessageAsset>("message/jpn/OPTION_msg"));
+  }
+  void Open() {
+    panel.Init();
+    stage.Step(3);
+    stage.TakeSounds();
+  }
+  float Volume(int type) const { return Sound::GetAudioManager()->GetVolume(type); }
+  GameStage stage;
+  GameObject* screen = Templates::Create("UI/Kit/Screen", stage.canvas);
+  SoundSettingController& panel =
+      *Templates::Create<SoundSettingController>("UI/Option/Prefab/SoundSetting", screen->FindDeep("Body"));
+};
+
+TEST_F(SoundSettingTest, ChangesAreHeardAtOnceAndSavedOrTakenBack) {
+  SaveLocal(OptionLocalData{.VolumeBGM = -4, .VolumeVoice = -20, .IsMuteSE = true});
+  Open();
+  Open();
+  stage.Look("sound_setting");
+  EXPECT_EQ(panel.getVolume(SoundSettingController::BGM), -3);
+  EXPECT_FALSE(panel.IsSettingChange());
+
+  stage.Tap("_soundSettingSlider1");
+  EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_VOICE), -9);
+  stage.Tap("_soundMuteSettingToggle2");
+  stage.Tap("_soundMuteSettingToggle3");
+  stage.Tap("_soundSettingSlider0");
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("OptionSeAudioObject 1", "OptionSeAudioObject 2"));
+  EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SYSTEM), -80);
+  EXPECT_TRUE(panel.IsSettingChange());
+
+  panel.SaveSetting();
+  auto saved = LoadLocal<OptionLocalData>();
+  EXPECT_TRUE(saved->VolumeVoice == -9 && saved->VolumeSE == -3 && saved->IsMuteSystem && !saved->IsMuteSE);
+  panel.ResetSetting();
+  EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_VOICE), -20);
+  EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SE), -80);
+  EXPECT_THAT(stage.TakeSounds(), IsEmpty());
+}
+
+TEST_F(SoundSettingTest, MovingAMutedSliderUnmutesItSilently) {
+  SaveLocal(OptionLocalData{.IsMuteSE = true});
+  Open();
+  stage.Get<Slider>("_soundSettingSlider2").SetValue(3);
+  EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SE), -20);
+  EXPECT_THAT(stage.TakeSounds(), IsEmpty());
+  EXPECT_TRUE(panel.IsDefaultSetting());
+  panel.SetDefaultSetting();
+  EXPECT_FALSE(panel.IsDefaultSetting());
+}
+
+}  // namespace
+}  // namespace velden

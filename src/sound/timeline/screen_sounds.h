@@ -1,0 +1,53 @@
+// Sounds on a screen's timeline, played by the AudioRequest, else the AudioStreamRequest, on the timeline's object:
+//
+//   {"start": 0.5, "sound": [{"reqNo": 42}]}
+#pragma once
+#include "engine/motion/timeline_player.h"
+
+namespace velden {
+
+// A clip is heard once in each play of its timeline, when the timeline enters it.
+struct AudioPlayableExAsset : ClipAsset {
+  struct RequestParam {
+    std::int32_t reqNo = -1;
+    bool isMute = false;
+  };
+  std::vector<RequestParam> requestParamList;
+
+  std::unique_ptr<ClipBehaviour> CreateBehaviour() const override;
+  void Play(const GameObject& timelineObject) const;
+};
+bool ReadSetting(const Json& from, AudioPlayableExAsset& to);
+
+// Beside a timeline whose time is set by hand, or that loops: its clips are heard by their times instead.
+class AudioPlayableHandler : public Component {
+ public:
+  Setting<bool> UseAdditional{this, "UseAdditional", false};
+};
+
+// Does that; the clips add it themselves.
+class AudioPlayableExAssetPlayer : public Component {
+ public:
+  void AddClip(const TimelineTrack& track, const TimelineClip& clip);  // or arms it again
+  void Update() override;
+
+ private:
+  struct ClipInfo {
+    const TimelineTrack* track;
+    const TimelineClip* clip;
+    bool isPlayed = false;
+  };
+  std::vector<ClipInfo> _clipInfos;
+  Ptr<TimelinePlayer> _playableDirector;
+  Ref<const TimelineAsset> _timeline;  // holds the clips
+  double _prevTimer = 0;
+};
+
+// Keeps one timeline at the time of another.
+class AudioTimelineTimeChaser : public Component {
+ public:
+  Optional<TimelinePlayer> ChasingDirector{this, "ChasingDirector"}, TimeApplyDirector{this, "TimeApplyDirector"};
+  void LateUpdate() override;
+};
+
+}  // namespace velden

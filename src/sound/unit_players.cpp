@@ -1,0 +1,32 @@
+// The players on the models of battle units and of staged actions.
+#include "battle/staging/unit_figure.h"
+#include "battle/units/battle_unit.h"
+#include "models/timeline/timeline_create_info.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+static Ptr<AudioRequest> PlayerOnModel(const Ptr<GameObject>& model) {
+  return model ? model->Get<AudioRequest>() : nullptr;
+}
+
+Ptr<AudioRequest> AudioCommonSystem::GetRiderAudioRequest(const BaseBattleUnit* unit) {
+  return unit && unit->Figure ? PlayerOnModel(unit->Figure->RiderModelObj) : nullptr;
+}
+
+Ptr<AudioRequest> AudioCommonSystem::GetMonsterAudioRequest(const BaseBattleUnit* unit) {
+  return unit && unit->Figure ? PlayerOnModel(unit->Figure->MonsterModelObj) : nullptr;
+}
+
+Ptr<AudioRequest> AudioCommonSystem::GetAudioRequest(const BaseBattleUnit* unit) {
+  Ptr<AudioRequest> rider = GetRiderAudioRequest(unit);
+  return rider ? rider : GetMonsterAudioRequest(unit);
+}
+
+void AudioCommonSystem::UnitAllAudioStop(const TimelineCreateInfo* info) {
+  if (!info) return;
+  for (const Ptr<GameObject>& model : {info->riderObj, info->monsterObj})
+    if (Ptr<AudioRequest> player = PlayerOnModel(model)) player->AllAudioStop(model);
+}
+
+}  // namespace velden
