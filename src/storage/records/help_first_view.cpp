@@ -1,6 +1,5 @@
 #include "storage/records/help_first_view.h"
 
-#include "engine/objects/log.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -10,11 +9,7 @@ bool HelpFirstView::MarkAsShown(const String& howtoPath) {
   std::string entry = "[" + howtoPath.str() + "]";
   std::string shown = LocalSaveManager::Load(HELP_SAVE_DATA_NAME, LocalSaveManager::SavePath());
   if (shown.find(entry) != std::string::npos) return false;
-  try {
-    LocalSaveManager::Save(HELP_SAVE_DATA_NAME, shown.empty() ? entry : shown + "," + entry, LocalSaveManager::SavePath());
-  } catch (const std::exception& error) {
-    Log::Debug(error.what());
-  }
+  LocalSaveManager::SaveMark(HELP_SAVE_DATA_NAME, shown.empty() ? entry : shown + "," + entry, LocalSaveManager::SavePath());
   return true;
 }
 
