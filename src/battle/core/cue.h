@@ -4,6 +4,7 @@
 #pragma once
 #include <variant>
 
+#include "battle/core/action_cues.h"
 #include "battle/core/battle_common.h"
 #include "battle/core/battle_view.h"
 #include "battle/core/flow_cues.h"
@@ -18,6 +19,10 @@ using AnyCue = std::variant<
     cue::SkillSelect, cue::TargetSelect, cue::Controls, cue::Halt, cue::OpenPause,
 
     // From the damage to the end of an action
+    cue::ActionMoment, cue::Timeline, cue::DamageShot, cue::Gauges, cue::HitPause, cue::Hit, cue::GaugeChange,
+    cue::RankText, cue::SkillTypeEffect, cue::PackageEffect, cue::AnomalyBegun, cue::QuasiAnomalyBegun,
+    cue::ReactionVoice, cue::UnitLine, cue::GroupLine, cue::EffectLine, cue::PackageLine, cue::AnomalyLine,
+    cue::QuasiAnomalyLine, cue::AnomalyDamageLine, cue::SlipDamageLine, cue::BlastLine, cue::FormLine,
 
     // The unit controller
     cue::UnitModelGenerate, cue::UnitDestroyed, cue::UnitsPlaced, cue::UnitVisible, cue::UnitMotion, cue::UnitFormSet,

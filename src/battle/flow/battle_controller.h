@@ -11,6 +11,8 @@
 
 #include "battle/core/cue.h"
 #include "battle/flow/battle_phase.h"
+#include "battle/flow/damage_reactions.h"
+#include "battle/flow/presentation_plan.h"
 #include "engine/objects/task.h"
 
 namespace velden {
@@ -178,6 +180,7 @@ class BattleController {
 
   // ---- the ending
   BATTLE_PHASE CheckBattleEndRequest() const;  // NONE: the battle goes on
+  bool RequestEnd();                           // false: the battle goes on
   void RequestEndOr(BATTLE_PHASE phase);       // the ending, if the battle is decided
   static bool CheckWaveClear();
   BaseBattleUnit& GetDecidingEnemy() const;
@@ -200,30 +203,94 @@ class BattleController {
   void ShowControls() const;
   bool IsPauseRefused() const;  // and the back key
 
-  // ---- from the attack to the end of an action
+  // ---- the attack (attack.cpp)
   void PhaseAttackActionPre();
   void PhaseDamageCalc();
   void PhaseTagCutin();
   void PhaseTimeLineUpdate();
   void PhaseAttackActionEnd();
+  bool SubPhaseMemoryStoneExecution();
+  bool SubPhaseActionEnd();
+  void SubDamageCalc();
+  static void EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);
+
+  // ---- its hits (damage.cpp), and the answers to them (answers.cpp)
+  struct Cover {
+    int unitNo = -1;
+    bool isIgnored = false, showsPassive = false;
+    bool operator==(const Cover&) const = default;
+  };
+  using Covers = FixedList<Cover, 2 * UnitNoCount>;
+  using PlanEntry = BattleActiveSkillPerformData;
   void PhaseDamageAction();
-  void PhaseAnomalyActive();
-  void PhaseSkillEffect();
   void PhaseDamageAfter();
   void PhaseAddReflectAttack();
   void PhaseAddCounterAttack();
+  static void ShowHeldPops();
+  void ReleaseHits();
+  void EndAttack();
+  void RequestAnswerOrNextAction();
+  Covers GetCoversOfAttack() const;
+  static Covers GetCoversOfPackage(const PlanEntry& entry);
+  bool SubPhaseCoverUnitMessage(const Covers& covers);
+  static BaseBattleUnit* GetReflectAttackUnit();
+  static BaseBattleUnit* GetCounterAttackUnit();
+  void CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target);
+
+  // ---- its effects (skill_effects.cpp)
+  using EVENT_TYPE = BattleActiveSkillEffectPackage::EVENT_TYPE;
+  void PhaseAnomalyActive();
+  void PhaseSkillEffect();
+  bool SubPhaseSkillEffect(const PlanEntry& entry);
+  bool SubPhaseInvalidEffectBeforeDamage();
+  const PlanEntry* NextPlanEntry(EVENT_TYPE type) const {
+    return _activeEffectPeformData.GetActiveEffectPackagePerformInfo(type);
+  }
+  void SetupMultiSkillPerformInfo(const BattleActiveSkillEffectPackage& package);
+  bool IsTargetAll(const PlanEntry& entry) const;
+  UnitList GetUnitsOfPass(const PlanEntry& entry, bool isFirstPass) const;
+  bool ShowPackageLine(const PlanEntry& entry, const BattleActiveSkillEffectPackage& package, PACKAGE_HIT_TYPE hitType,
+                       const UnitList& among) const;
+  bool ShowNextSkillEffectLine(const PlanEntry& entry);
+
+  // The sub-phases below play the records that lie on the units, and leave their counters at 0.
+
+  // ---- ailments (ailments.cpp)
   void PhaseAnomalyDamage();
+  static bool HasPendingGrant(const BaseBattleUnit& unit);
+  bool SubPhaseActiveAnomalyAll(const UnitList& units);
+  bool SubPhaseRemoveAnomaly(BaseBattleUnit& unit);
+  bool SubPhaseRemoveAnomalyAll(bool dispMessage);
+
+  // ---- changes of HP and SP (gauge_changes.cpp), falls and resurrections (falls.cpp)
+  static bool HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive);
+  bool SubPhasePreSetCamera(DAMAGE_CAM_NO camera, Lane lane);
+  bool SubPhaseSkillDamagePreSetCamera(bool isPassive);
+  bool SubPhaseSkillDamage(bool isPassive, const UnitList& targetUnitList, bool isTurnStart);
+  bool AnnounceDeadUnits();
+  bool SubPhaseInfoDeadUnit();
+  bool SubPhaseResurrection();
+  bool SubPhaseRemoveExhaustion();
+  bool SubPhaseRemoveZombie();
+
+  // ---- passive skills (passives.cpp)
+  enum class PassiveChange { GAUGES, RANKS, ANOMALY, GUARDS, FORM, RESURRECTION };  // in the order of their showing
   bool CheckPhaseEndEnable() const;
   bool SubPassiveSkillPhase();
   bool SubPassiveSkillPhase_Sub(const UnitList& targetBattleUnitList, bool isTurnStart);
-  bool SubPhaseSkillDamagePreSetCamera(bool isPassive);
-  bool SubPhaseSkillDamage(bool isPassive, const UnitList& targetUnitList, bool isTurnStart);
-  bool SubPhaseInfoDeadUnit();
-  bool SubPhaseRemoveAnomaly(BaseBattleUnit& unit);
-  bool SubPhaseRemoveExhaustion();
-  bool SubPhaseRemoveZombie();
+  static bool HasPassiveChange(const BaseBattleUnit& unit, PassiveChange kind);
+  static std::optional<PassiveChange> FindPassiveChange(const UnitList& units, bool isTurnStart);
+  bool SetupEventCamera(const UnitList& among, bool isTurnStart);
+  bool PerformPassiveChange(bool isTurnStart);
+  bool SubPhasePassiveRankChangePreSetCamera();
+  bool SubPhasePassiveRankChange(bool isTurnStart);
+  bool SubPhaseInvalidEffectPreSetCamera();
+  bool SubPhaseInvalidEffect(bool isTurnStart);
+  bool SubPhaseStateChange();
+  static void InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit);
   void PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
                                                bool isSlip);
+  static void PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit);
 
   // ---- the resume store (resume_hooks.cpp). Without a record these do nothing.
   bool IsExistSafeInterruptionData() const;
@@ -254,7 +321,14 @@ class BattleController {
   float _battleTimer = 0, _battleAutoTimer = 0;  // seconds of real time
 
   BaseBattleUnit* _actionUnit = nullptr;
-  BaseBattleUnit* _attackUnit = nullptr;  // the acting unit, or one that answers it
+  BaseBattleUnit* _attackUnit = nullptr;   // the acting unit, or one that answers it
+  BaseBattleUnit* _counterUnit = nullptr;  // the next to answer
+  std::vector<BattleTargetUnitInfo> _calculatedHits;
+  BattleDamageReactions _reactions;
+  BattleActiveSkillPerformController _activeEffectPeformData;
+  const BattleActiveSkillEffectPackage* _playedPackage = nullptr;  // the plan's, or _halfPackage
+  BattleActiveSkillEffectPackage _halfPackage;
+  PassiveChange _passiveChange{};  // the one being shown
   bool _riderMyTurnVoiceRequest = false;
   bool _isLastBlockUnlisted = false;  // its defeated enemies are yet to be listed
   std::optional<BattleEnding> _ending;

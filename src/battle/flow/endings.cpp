@@ -30,9 +30,14 @@ BATTLE_PHASE BattleController::CheckBattleEndRequest() const {
   return NONE;
 }
 
-void BattleController::RequestEndOr(BATTLE_PHASE phase) {
+bool BattleController::RequestEnd() {
   BATTLE_PHASE end = CheckBattleEndRequest();
-  RequestPhase(end == BATTLE_PHASE::NONE ? phase : end);
+  if (end != BATTLE_PHASE::NONE) RequestPhase(end);
+  return end != BATTLE_PHASE::NONE;
+}
+
+void BattleController::RequestEndOr(BATTLE_PHASE phase) {
+  if (!RequestEnd()) RequestPhase(phase);
 }
 
 bool BattleController::CheckWaveClear() {

@@ -149,10 +149,7 @@ void BattleController::PhaseActionEnd() {
 void BattleController::PhaseNextUnitCheck() {
   _actionUnit->ActionEndEvent();
   Show(cue::Moment::ACTION_ENDS);
-  if (BATTLE_PHASE end = CheckBattleEndRequest(); end != BATTLE_PHASE::NONE) {
-    RequestPhase(end);
-    return;
-  }
+  if (RequestEnd()) return;
   Units().InitDeadUnitList();
   if (CheckWaveClear()) {
     RequestPhase(BATTLE_PHASE::WAVE_END);
@@ -182,10 +179,7 @@ void BattleController::PhaseTurnEndPre() {
 
 void BattleController::PhaseTurnEnd() {
   if (PhaseRno == 0) {
-    if (BATTLE_PHASE end = CheckBattleEndRequest(); end != BATTLE_PHASE::NONE) {
-      RequestPhase(end);
-      return;
-    }
+    if (RequestEnd()) return;
     Units().InitDeadUnitList();
     GrantPassiveSkills(EnumBattleTiming::TURN_END);
     _passivePerformController->SetupPerformData();

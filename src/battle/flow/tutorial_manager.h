@@ -22,6 +22,12 @@ class BattleTutorialManager {
   bool SkillSelectCheckPlayEvent() const { return false; }  // true: it takes the tap
   void TargetSelectEvent() {}
   bool TargetSelectCheckPlayEvent() const { return false; }
+  void DamageActionEvent(const BaseBattleUnit&) {}
+  bool DamageActionCheckEndEvent() const { return true; }
+  bool MemoryStoneCheckExistEvent() const { return false; }  // this is the stone's lesson
+  bool MemoryStoneCheckIsNotUse() const { return false; }    // and none of its explanations is running
+  void MemoryStoneEvent1() {}
+  void MemoryStoneEvent2() {}
   void ClearDeadActionEvent() {}
   bool ClearDeadActionCheckEndEvent() const { return true; }
   void ClearEvent() {}  // it asks for the end request itself

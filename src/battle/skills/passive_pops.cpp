@@ -1,18 +1,24 @@
 #include "battle/skills/passive_pops.h"
 
 #include "battle/core/cue.h"
+#include "battle/skills/passive_process.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit.h"
 
 namespace velden {
 namespace {
 
+using PerformTypeOf = BattlePassiveSkillEffectProcess::PERFORM_TYPE (*)(const BattlePassiveSkillEffect&);
+
+// With `typeOf`, only skills of the type SPECIAL are shown.
 template <class Match>
-void PopPassives(const BaseBattleUnit& unit, cue::PassivePop::When when, bool duplicate, Match match) {
+void PopPassives(const BaseBattleUnit& unit, cue::PassivePop::When when, bool duplicate, Match match,
+                 PerformTypeOf typeOf = nullptr) {
   if (!BattleCommon::View) return;
   for (const auto& skill : unit.PassiveSkillList) {
     if (!match(*skill)) continue;
-    ShowCue(cue::PassivePop{&unit, skill.get(), when});
+    if (!typeOf || typeOf(*skill->PassiveEffect) == BattlePassiveSkillEffectProcess::PERFORM_TYPE::SPECIAL)
+      ShowCue(cue::PassivePop{&unit, skill.get(), when});
     if (!duplicate) return;
   }
 }
@@ -32,13 +38,17 @@ void AddAfterPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect 
 }
 
 void AddAfterSpecialPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, bool isDuplicate) {
-  PopPassives(unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL, isDuplicate,
-              [&](const BattlePassiveSkill& skill) { return skill.CheckExistSkillEffect(effect, true); });
+  PopPassives(
+      unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL, isDuplicate,
+      [&](const BattlePassiveSkill& skill) { return skill.CheckExistSkillEffect(effect, true); },
+      BattlePassiveSkillEffectProcess::CheckPerformType);
 }
 
 void AddAfterSpecialBeforeDamagePop(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect) {
-  PopPassives(unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL, false,
-              [&](const BattlePassiveSkill& skill) { return skill.CheckExistBeforeDamageSkillEffect(effect); });
+  PopPassives(
+      unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL, false,
+      [&](const BattlePassiveSkill& skill) { return skill.CheckExistBeforeDamageSkillEffect(effect); },
+      BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType);
 }
 
 }  // namespace velden

@@ -103,6 +103,7 @@ class BattleUnitController {
   void UnitVisible(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const;
   void UnitVisible(bool flag) const { UnitVisible(flag, flag, flag); }
   static void SwitchVisible(bool isVisible, const BaseBattleUnit& unit);
+  static float DrawMotionDelay();                                                   // seconds
   static void SetMultipleUnitMotion(const UnitList& unitList, UNIT_MOT_TYPE type);  // draws for all but the first
   static void SetStateChangeAllModel(BaseBattleUnit& unit, int stateIndex);         // and sets its StateIndex
 

@@ -97,9 +97,11 @@ TEST_F(UnitGenerationTest, NamelessRidersOfOneFigureHaveDifferentVoices) {
   FillTable<MasterBattleEnemyParty>(
       "Id | TagType1 | TagId1 | TagType2 | TagId2 | TagType3 | TagId3\n"
       "gang | 2 | enemy_kuro | 2 | enemy_kuro | 2 | enemy_kuro");
-  auto voicesWith = [&](const char* resourceId) {
-    MasterRider::Instance().Get("rider_kuro")->ResourceId = resourceId;
+  auto voicesWith = [&](String resourceId) {
+    String& inRow = MasterRider::Instance().Get("rider_kuro")->ResourceId;
+    std::swap(inRow, resourceId);  // a table frees only the texts that it has read
     GenerateWave("gang");
+    std::swap(inRow, resourceId);
     std::set<int> voices;
     for (UnitEnemy* enemy : units.EnemyList) voices.insert(enemy->MobEnemyVoiceOffset);
     return voices;

@@ -101,9 +101,13 @@ void BattleUnitController::SwitchVisible(bool isVisible, const BaseBattleUnit& u
   ShowCue(cue::UnitVisible{&unit, isVisible && !unit.IsVanish()});
 }
 
+float BattleUnitController::DrawMotionDelay() {
+  return BattleCommon::BattleRandom.GetRandomFloat(0, LongestMotionDelay);
+}
+
 void BattleUnitController::SetMultipleUnitMotion(const UnitList& unitList, UNIT_MOT_TYPE type) {
   for (int i = 0; i < unitList.Count(); ++i) {
-    float delay = i == 0 ? 0 : BattleCommon::BattleRandom.GetRandomFloat(0, LongestMotionDelay);
+    float delay = i == 0 ? 0 : DrawMotionDelay();
     ShowCue(cue::UnitMotion{unitList[i], type, delay});
   }
 }

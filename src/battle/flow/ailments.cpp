@@ -1,0 +1,230 @@
+// Ailments and quasi-ailments take hold, do their damage and end.
+#include "battle/flow/action_steps.h"
+#include "battle/flow/battle_controller.h"
+#include "battle/flow/damage_shots.h"
+#include "battle/rules/mission_controller.h"
+#include "battle/skills/passive_perform.h"
+
+namespace velden {
+namespace {
+
+using AnomalyCause = BattleUnitAnomalyResultInfo::SET_TYPE;
+
+struct QuasiAnomalyMotions {
+  UNIT_STATUS status;
+  UNIT_MOT_TYPE start, end;
+};
+constexpr QuasiAnomalyMotions QuasiMotions[] = {
+    {UNIT_STATUS::ST_WINCE, UNIT_MOT_TYPE::WINCE_START, UNIT_MOT_TYPE::WINCE_END},
+    {UNIT_STATUS::ST_CHARM, UNIT_MOT_TYPE::CHARM_START, UNIT_MOT_TYPE::CHARM_END},
+    {UNIT_STATUS::ST_EXHAUSTION, UNIT_MOT_TYPE::EXHAUSTION_START, UNIT_MOT_TYPE::EXHAUSTION_END},
+    {UNIT_STATUS::ST_STUN, UNIT_MOT_TYPE::WINCE_START, UNIT_MOT_TYPE::WINCE_END}};
+
+bool HasStatusRequest(const BaseBattleUnit& unit) { return !unit.StatusResultInfoList.empty(); }
+
+bool HasAnomalyRequest(const BaseBattleUnit& unit, CHANGE_TYPE change) {
+  return unit.AnomalyResultInfo && unit.AnomalyResultInfo->Result == change;
+}
+
+// Takes the requests away, and gives the units that had them.
+UnitList TakeStatusRequests(const UnitList& units, UNIT_STATUS status, CHANGE_TYPE change) {
+  UnitList asking;
+  auto matches = [&](auto& request) { return request.Status == status && request.Result == change; };
+  for (BaseBattleUnit* unit : units)
+    if (std::erase_if(unit->StatusResultInfoList, matches) > 0) asking.Add(unit);
+  return asking;
+}
+
+// The units whose ailments change together. A line names those of the first kind.
+struct AnomalyGroups {
+  EnumBattleAnomaly firstKind = EnumBattleAnomaly::NONE;
+  UnitList first;
+  bool isMixed = false;
+
+  void Add(BaseBattleUnit& unit, EnumBattleAnomaly anomaly) {
+    if (!first.IsEmpty() && anomaly != firstKind) {
+      isMixed = true;
+      if (anomaly > firstKind) return;
+      first.Clear();
+    }
+    firstKind = anomaly;
+    first.Add(&unit);
+  }
+};
+
+// Each of the following gives whether it found anything to do.
+
+bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
+  if (!FirstUnitWhere(units, HasStatusRequest)) return false;
+  bool isAny = false;
+  for (const QuasiAnomalyMotions& quasi : QuasiMotions) {
+    UnitList held = TakeStatusRequests(units, quasi.status, CHANGE_TYPE::ENABLE);
+    if (held.IsEmpty()) continue;
+    for (BaseBattleUnit* unit : held) {
+      unit->UnitStatus.SetStatusBit(quasi.status);
+      unit->RemoveCover();
+      ShowCue(cue::QuasiAnomalyBegun{unit, quasi.status});
+      if (quasi.start == UNIT_MOT_TYPE::WINCE_START) ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
+    }
+    BattleUnitController::SetMultipleUnitMotion(held, quasi.start);
+    ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::ENABLE, actionUnit, held});
+    isAny = true;
+  }
+  if (isAny) ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
+  return isAny;
+}
+
+bool GrantAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit) {
+  AnomalyGroups groups;
+  for (BaseBattleUnit* unit : units) {
+    if (!HasAnomalyRequest(*unit, CHANGE_TYPE::ENABLE)) continue;
+    EnumBattleAnomaly anomaly = unit->AnomalyResultInfo->Anomaly;
+    unit->AnomalyState.Execution(anomaly);
+    unit->AnomalyResultInfo.reset();
+    unit->IsCanAnomalyGrantedPassiveSkill = true;
+    groups.Add(*unit, anomaly);
+    ShowCue(cue::UnitMotion{unit, UNIT_MOT_TYPE::ANOMALY_START});
+    ShowCue(cue::AnomalyBegun{unit, anomaly});
+    ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
+  }
+  if (groups.first.IsEmpty()) return false;
+  ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
+  if (groups.isMixed)
+    ShowCue(cue::GroupLine{ANNOUNCE::AML_ACTIVE_ANOMALYS, actionUnit, groups.first});
+  else
+    ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::ENABLE, actionUnit, groups.first});
+  return true;
+}
+
+bool PlayAnomalySideEffects(const UnitList& units, const BaseBattleUnit* attackUnit) {
+  UnitList reset = UnitsWhere(units, [](auto& unit) { return unit.AnomalyAddEffectInfo.has_value(); });
+  if (reset.IsEmpty()) return false;
+  for (BaseBattleUnit* unit : reset) {
+    unit->ReleaseAllRunkUp();
+    unit->AnomalyAddEffectInfo.reset();
+    ShowCue(cue::SkillTypeEffect{unit, SKILL_TYPE_EFFECT::DEBUFF});
+  }
+  ShowCue(cue::EffectLine{EnumBattleEffectActiveSkillEffect::RESET_RANK_UP, attackUnit, reset});
+  ShowCue(cue::StatusIcons{});
+  return true;
+}
+
+// Without `actionUnit`, one unit shakes them off on its own turn.
+bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
+  if (!FirstUnitWhere(units, HasStatusRequest)) return false;
+  bool isAny = false;
+  for (const QuasiAnomalyMotions& quasi : QuasiMotions) {
+    UnitList freed = TakeStatusRequests(units, quasi.status, CHANGE_TYPE::DISABLE);
+    if (freed.IsEmpty()) continue;
+    for (BaseBattleUnit* unit : freed) {
+      unit->RemoveStatusBitAll(quasi.status);
+      bool staysStill =
+          quasi.status == UNIT_STATUS::ST_CHARM || unit->AnomalyState.CurrentAnomary() == EnumBattleAnomaly::PARALYSIS;
+      if (!actionUnit || !staysStill) ShowCue(cue::UnitMotion{unit, quasi.end});
+      if (quasi.status == UNIT_STATUS::ST_STUN) ShowCue(cue::QuasiAnomalyEffectEnded{unit});
+    }
+    ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::DISABLE, actionUnit, freed});
+    isAny = true;
+  }
+  if (isAny) ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
+  return isAny;
+}
+
+// Gives the request that it has carried out.
+BattleUnitAnomalyResultInfo CureAnomaly(BaseBattleUnit& unit) {
+  BattleUnitAnomalyResultInfo request = *unit.AnomalyResultInfo;
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ANOMALY_END});  // the motion goes by the ailment that it still has
+  unit.AnomalyState.Remove();
+  unit.AnomalyResultInfo.reset();
+  if (request.SetType == AnomalyCause::SKILL) ShowCue(cue::SkillTypeEffect{&unit, SKILL_TYPE_EFFECT::RELEASE});
+  ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
+  return request;
+}
+
+bool RemoveOwnAnomaly(BaseBattleUnit& unit) {
+  if (!HasAnomalyRequest(unit, CHANGE_TYPE::DISABLE)) return false;
+  BattleUnitAnomalyResultInfo request = CureAnomaly(unit);
+  ShowCue(cue::AnomalyLine{request.Anomaly, request.Result, nullptr, {&unit}, request.SetType == AnomalyCause::DAMAGE});
+  return true;
+}
+
+bool RemoveAnomalies(const BaseBattleUnit* actionUnit, bool dispMessage) {
+  AnomalyGroups groups;
+  bool isBySkill = false;
+  for (BaseBattleUnit* unit : AllUnits()) {
+    if (!HasAnomalyRequest(*unit, CHANGE_TYPE::DISABLE)) continue;
+    BattleUnitAnomalyResultInfo request = CureAnomaly(*unit);
+    groups.Add(*unit, request.Anomaly);
+    if (request.SetType == AnomalyCause::SKILL) isBySkill = true;
+  }
+  if (groups.first.IsEmpty()) return false;
+  if (!dispMessage) return true;
+  if (groups.isMixed || isBySkill)
+    ShowCue(cue::GroupLine{ANNOUNCE::AML_REMOVE_FROM_SKILL, actionUnit, groups.first});
+  else
+    ShowCue(cue::AnomalyLine{groups.firstKind, CHANGE_TYPE::DISABLE, actionUnit, groups.first});
+  return true;
+}
+
+}  // namespace
+
+bool BattleController::HasPendingGrant(const BaseBattleUnit& unit) {
+  return HasAnomalyRequest(unit, CHANGE_TYPE::ENABLE) ||
+         std::ranges::count(unit.StatusResultInfoList, CHANGE_TYPE::ENABLE, &BattleUnitStatusResultInfo::Result) > 0;
+}
+
+bool BattleController::SubPhaseActiveAnomalyAll(const UnitList& units) {
+  return PlayEach([&] {
+    return GrantStatuses(units, _actionUnit) || GrantAnomalies(units, _actionUnit) ||
+           PlayAnomalySideEffects(units, _attackUnit);
+  });
+}
+
+bool BattleController::SubPhaseRemoveAnomaly(BaseBattleUnit& unit) {
+  return PlayEach([&] { return RemoveStatuses({&unit}, nullptr) || RemoveOwnAnomaly(unit); });
+}
+
+bool BattleController::SubPhaseRemoveAnomalyAll(bool dispMessage) {
+  return PlayEach([&] { return RemoveStatuses(AllUnits(), _actionUnit) || RemoveAnomalies(_actionUnit, dispMessage); });
+}
+
+void BattleController::PhaseAnomalyDamage() {
+  enum { Calc, Release, Land, Fallen, Passives, WearOff, End };
+  BaseBattleUnit& unit = *_actionUnit;
+  if (PhaseRno == Calc) PhaseRno = unit.CalcAnomalyDamage() ? Release : End;
+  for (;; ++PhaseRno) switch (PhaseRno) {
+      case Release:
+        if (!AwaitShot(PhaseSubRno, cue::DamageShot{CameraOfUnit(unit)})) return;
+        ShowCue(cue::Gauges{CameraOfUnit(unit)});
+        for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
+          _reactions.DelayDamageReaction(unit, record, number++);
+          Missions().SetTotalUnitAnomalyDamageNumArray(unit, record.damage);
+          ShowCue(cue::AnomalyDamageLine{&unit, record.anomaryType, record.damage});
+        }
+        break;
+      case Land:
+        if (!_reactions.Play(&unit)) return;
+        break;
+      case Fallen:
+        if (!SubPhaseInfoDeadUnit()) return;
+        _passivePerformController->SetupPerformData();
+        break;
+      case Passives:
+        if (!SubPassiveSkillPhase()) return;
+        break;
+      case WearOff:
+        if (!AwaitMessage(Lane::GAUGE)) return;
+        unit.AnomalyDamageResultInfoList.clear();
+        if (RequestEnd()) return;
+        RemoveOwnAnomaly(unit);
+        break;
+      case End:
+        if (!AwaitPhaseEnd()) return;
+        ShowMoment(cue::Moment::GAUGES_END);
+        ShowMoment(cue::ActionMoment::FALLEN_LEAVE, &unit);
+        RequestPhase(BATTLE_PHASE::ACTION_END);
+        return;
+    }
+}
+
+}  // namespace velden

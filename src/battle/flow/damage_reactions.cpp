@@ -1,0 +1,172 @@
+#include "battle/flow/damage_reactions.h"
+
+#include "battle/flow/action_steps.h"
+#include "battle/rules/mission_controller.h"
+#include "battle/skills/active_skill.h"
+
+namespace velden {
+namespace {
+
+using ChangeType = BattleUnitSkillEffectDamageResultInfo::TYPE;
+using DamageSource = BattleUnitSkillEffectDamageResultInfo::DAMAGE_TYPE;
+
+cue::GaugeValues GaugeOf(const BaseBattleUnit& unit) {
+  return {unit.ParamNowHp, unit.ParamNowSkillPoint, unit.ParamNowLimitBreakSkillPoint};
+}
+
+void TakeHpDamage(BaseBattleUnit& unit, int damage) {
+  unit.SetHpDamage(damage);
+  if (auto* missions = BattleCommon::MissionController) missions->CountHpDamage(unit, damage);
+}
+
+DamageSource SourceOf(EnumBattleAnomaly anomaly) {
+  using enum EnumBattleAnomaly;
+  if (anomaly == POISON) return DamageSource::ANM_POISON;
+  if (anomaly == BURN) return DamageSource::ANM_BURN;
+  if (anomaly == LACERATION) return DamageSource::ANM_LACERATION;
+  return anomaly == BLAST ? DamageSource::ANM_BLAST : DamageSource::OTHER;
+}
+
+SKILL_TYPE_EFFECT EffectOfSlip(EnumAttribute attribute) {
+  using enum SKILL_TYPE_EFFECT;
+  if (attribute == EnumAttribute::FIRE) return DAMAGE_FIRE;
+  if (attribute == EnumAttribute::WATER) return DAMAGE_WATER;
+  if (attribute == EnumAttribute::THUNDER) return DAMAGE_THUNDER;
+  if (attribute == EnumAttribute::ICE) return DAMAGE_ICE;
+  return attribute == EnumAttribute::DRAGON ? DAMAGE_DRAGON : DAMAGE;
+}
+
+SKILL_TYPE_EFFECT EffectOfChange(const BattleUnitSkillEffectDamageResultInfo& change, bool isTurnStart) {
+  using enum SKILL_TYPE_EFFECT;
+  if (change.Type == ChangeType::RECOVER_HP) return HEAL;
+  if (change.Type == ChangeType::RECOVER_SP) return isTurnStart ? SP_HEAL_TURN_START : SP_HEAL;
+  if (change.Type == ChangeType::DAMAGE_SP) return DEBUFF;
+  if (change.DamageType == DamageSource::SLIP_DAMAGE) return EffectOfSlip(change.Attribute);
+  bool isBlast = change.DamageType == DamageSource::ANM_BLAST || change.DamageType == DamageSource::PASSIVE_ANM_BLAST;
+  return isBlast ? BLAST : DAMAGE;
+}
+
+// Those whom one skill strikes together don't flinch in step.
+bool GetIsDelayMotion(const BaseBattleUnit& unit, const BattleActiveSkillBase* activeSkill) {
+  if (!activeSkill) return false;
+  if (activeSkill->Target == EnumBattleSkillTarget::PLAYER_ALL)
+    return &unit != BattleCommon::UnitController->GetSideList(unit.IsPlayerOrFriend())[0];
+  if (activeSkill->Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL) return &unit != AllUnits()[0];
+  return activeSkill->Target == EnumBattleSkillTarget::ENEMY_ALL;
+}
+
+}  // namespace
+
+bool HasGauge(const BaseBattleUnit& unit) {
+  return !unit.IsDeadOrVanish() || BattleUnitController::IsEnableResurrectionUnit(unit);
+}
+
+void SetDamageResultInfo(BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit,
+                         const BaseBattleUnit* actionUnit) {
+  cue::GaugeValues before = GaugeOf(unit);
+  if (hit.recover >= 1)
+    unit.SetHpRecover(hit.recover);
+  else
+    TakeHpDamage(unit, hit.damage);
+  if (auto* missions = BattleCommon::MissionController) missions->CountHit(unit, hit);
+  ShowCue(cue::Hit{&unit, &hit, before, GaugeOf(unit), actionUnit});
+}
+
+void SetDamageResultInfo(BaseBattleUnit& unit, const BattleUnitSkillEffectDamageResultInfo& change, bool isTurnStart) {
+  cue::GaugeValues before = GaugeOf(unit);
+  if (change.Type == ChangeType::RECOVER_HP) unit.SetHpRecover(change.Value);
+  if (change.Type == ChangeType::DAMAGE_HP) TakeHpDamage(unit, change.Value);
+  if (change.Type == ChangeType::RECOVER_SP) unit.SkillPointAdd(change.Value, change.IsLimitBreak);
+  if (change.Type == ChangeType::DAMAGE_SP) unit.SkillPointSub(change.Value);
+  ShowCue(cue::GaugeChange{&unit, &change, before, GaugeOf(unit), isTurnStart});
+  ShowCue(cue::SkillTypeEffect{&unit, EffectOfChange(change, isTurnStart)});
+}
+
+void CountBlockedHit(const BaseBattleUnit& unit) {
+  if (auto* missions = BattleCommon::MissionController; missions && HasGauge(unit))
+    missions->CountHit(unit, {.attackUnitNo = unit.UnitNo, .hitResult = HIT_RESULT::GUARD});
+}
+
+void ShowBlockedHit(const BaseBattleUnit& unit, int count) {
+  CountBlockedHit(unit);
+  ShowCue(cue::BlockedHit{&unit, count});
+}
+
+void SetDieMotion(BaseBattleUnit& unit, float delay) {
+  ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::DIE, delay});  // it falls in the form that it still has
+  if (!unit.IsStateChange()) return;
+  unit.StateIndex = -1;
+  unit.ActiveStateChangeInfo.reset();
+}
+
+void BattleDamageReactions::DelayDamageReaction(BaseBattleUnit& targetUnit, const HitRecord& info) {
+  Release({&targetUnit, info.attackCount, info});
+}
+
+void BattleDamageReactions::DelayDamageReaction(BaseBattleUnit& targetUnit, const EffectRecord& info,
+                                                bool isTurnStart) {
+  Release({&targetUnit, std::max(info.Count, 0), info, isTurnStart});
+}
+
+void BattleDamageReactions::DelayDamageReaction(BaseBattleUnit& targetUnit,
+                                                const BattleUnitAnomalyDamageResultInfo& info, int attackCount) {
+  Release(
+      {&targetUnit, attackCount,
+       EffectRecord{.Type = ChangeType::DAMAGE_HP, .Value = info.damage, .DamageType = SourceOf(info.anomaryType)}});
+}
+
+// A unit that falls meanwhile keeps its gauge, and takes the hits that were released.
+void BattleDamageReactions::Release(const Reaction& reaction) {
+  if (!HasGauge(*reaction.unit)) return;
+  _queue.insert(std::ranges::upper_bound(_queue, reaction.number, {}, &Reaction::number), reaction);
+}
+
+bool BattleDamageReactions::Play(const BaseBattleUnit* actionUnit) {
+  for (; _head < _queue.size(); ++_head) {
+    const Reaction& reaction = _queue[_head];
+    if (reaction.number > _number) {
+      ShowCue(cue::HitPause{DelayOfHit(reaction.number - _number)});
+      _number = reaction.number;
+    }
+    if (BattleCommon::IsViewBusy(Lane::HIT)) return false;
+    SubSetDamageReaction(reaction, actionUnit);
+  }
+  _queue.clear();
+  _head = 0;
+  _number = 0;
+  return true;
+}
+
+void BattleDamageReactions::SubSetDamageReaction(const Reaction& reaction, const BaseBattleUnit* actionUnit) {
+  BaseBattleUnit& unit = *reaction.unit;
+  if (const auto* hit = std::get_if<HitRecord>(&reaction.record)) {
+    SetDamageResultInfo(unit, *hit, actionUnit);
+    if (hit->isDamage()) SetDamageMotion(unit, hit->isCritical() || hit->isWeak(), actionUnit->SelectActiveSkill);
+    return;
+  }
+  const auto& change = std::get<EffectRecord>(reaction.record);
+  SetDamageResultInfo(unit, change, reaction.isTurnStart);
+  if (change.Type == ChangeType::DAMAGE_HP) SetDamageMotion(unit, /*isCritical=*/false, nullptr);
+}
+
+// The last of a side only flinches: the ending stages its fall.
+void BattleDamageReactions::SetDamageMotion(BaseBattleUnit& targetUnit, bool isCritical,
+                                            const BattleActiveSkillBase* activeSkill) {
+  const BattleUnitController& units = *BattleCommon::UnitController;
+  bool isDown = targetUnit.IsDeadOrVanish(), dies = targetUnit.IsCanDie();
+  bool isLast = (isDown || dies) && units.IsAliveLastUnit(targetUnit) && !units.IsEnableResurrectionUnit(targetUnit);
+  if (isDown && !isLast) return;
+  if (dies) {
+    targetUnit.SetDeadStatus();
+    if (auto* missions = BattleCommon::MissionController) missions->UpdateDefeatSkillType(targetUnit, activeSkill);
+  }
+  float delay = GetIsDelayMotion(targetUnit, activeSkill) ? BattleUnitController::DrawMotionDelay() : 0;
+  if (dies && !isLast) {
+    SetDieMotion(targetUnit, delay);
+    InfoDeadUnitList.push_back(&targetUnit);
+  } else {
+    ShowCue(cue::UnitMotion{&targetUnit, isCritical ? UNIT_MOT_TYPE::DAMAGE_L : UNIT_MOT_TYPE::DAMAGE_S, delay});
+  }
+}
+
+}  // namespace velden

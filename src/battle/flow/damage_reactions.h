@@ -1,0 +1,56 @@
+// Where result records become HP, SP and deaths. Released records wait in one queue, by their hit's number and then in
+// the order of their release. The view only holds its head back, so every screen sees the same order.
+#pragma once
+#include <variant>
+#include <vector>
+
+#include "battle/units/results.h"
+
+namespace velden {
+
+class BattleActiveSkillBase;
+
+class BattleDamageReactions {
+ public:
+  using HitRecord = BattleUnitAttackResultInfo;
+  using EffectRecord = BattleUnitSkillEffectDamageResultInfo;
+
+  void DelayDamageReaction(BaseBattleUnit& targetUnit, const HitRecord& info);
+  void DelayDamageReaction(BaseBattleUnit& targetUnit, const EffectRecord& info, bool isTurnStart = false);
+  void DelayDamageReaction(BaseBattleUnit& targetUnit, const BattleUnitAnomalyDamageResultInfo& info, int attackCount);
+
+  // True once the queue is empty. A hit counts as one of the acting unit's skill, also when it answers that skill.
+  bool Play(const BaseBattleUnit* actionUnit);
+
+  std::vector<BaseBattleUnit*> InfoDeadUnitList;  // their fall is yet to be announced
+
+ private:
+  struct Reaction {
+    BaseBattleUnit* unit;
+    int number;
+    std::variant<HitRecord, EffectRecord> record;
+    bool isTurnStart = false;
+  };
+  void Release(const Reaction& reaction);
+  void SubSetDamageReaction(const Reaction& reaction, const BaseBattleUnit* actionUnit);
+  void SetDamageMotion(BaseBattleUnit& targetUnit, bool isCritical, const BattleActiveSkillBase* activeSkill);
+
+  std::vector<Reaction> _queue;
+  std::size_t _head = 0;
+  int _number = 0;  // of the hits that are due
+};
+
+// A unit that has run away, or is dead for good, has no gauge, and records pass it by.
+bool HasGauge(const BaseBattleUnit& unit);
+
+// At once, and without a reaction. `actionUnit` is for the hit effect, and may be null.
+void SetDamageResultInfo(BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit, const BaseBattleUnit* actionUnit);
+void SetDamageResultInfo(BaseBattleUnit& unit, const BattleUnitSkillEffectDamageResultInfo& change, bool isTurnStart);
+
+// An effect that the unit blocks is a hit without damage or attribute to the missions.
+void CountBlockedHit(const BaseBattleUnit& unit);
+void ShowBlockedHit(const BaseBattleUnit& unit, int count);  // and counts it
+
+void SetDieMotion(BaseBattleUnit& unit, float delay = 0);  // ends its changed form
+
+}  // namespace velden

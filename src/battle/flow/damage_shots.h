@@ -1,0 +1,18 @@
+// Which damage shot shows the targets of a skill, those of an effect, or a list of units.
+#pragma once
+#include "battle/core/action_cues.h"
+#include "master/battle/active_effects.h"
+#include "master/enums/skills.h"
+
+namespace velden {
+
+DAMAGE_CAM_NO CameraOfUnit(const BaseBattleUnit& unit);
+DAMAGE_CAM_NO CameraOfSide(bool isPlayerOrFriend);
+DAMAGE_CAM_NO CameraOfUnits(const UnitList& units);  // ALL for both sides, NONE for nobody
+
+// What has no shot gets that of the enemies' side.
+DAMAGE_CAM_NO GetDamegeCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget targetType);
+DAMAGE_CAM_NO GetDamegeCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget targetType);
+DAMAGE_CAM_NO GetDamegeCameraNumber(const UnitList& units);
+
+}  // namespace velden

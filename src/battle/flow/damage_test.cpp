@@ -1,0 +1,206 @@
+// Hits, falls and the answers to an attack.
+#include <gmock/gmock.h>
+
+#include "battle/skills/memory_stone.h"
+#include "battle/testing/duel.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class DamageActionTest : public testing::Test, public Duel {
+ protected:
+  using Kind = EnumBattleEffectActiveSkillEffect;
+  using Target = EnumBattleSkillTarget;
+
+  void TearDown() override { EXPECT_THAT(complaints, IsEmpty()); }
+  static BattleMissionController& Missions() { return *BattleCommon::MissionController; }
+  std::vector<int> StruckUnits() const {
+    std::vector<int> numbers;
+    for (const cue::Hit& hit : view.Shown<cue::Hit>()) numbers.push_back(hit.unit->UnitNo);
+    return numbers;
+  }
+  long DrawsUpTo(float max) const { return std::ranges::count(draws, std::pair(0.0f, max)); }
+  static void Fell(BaseBattleUnit& unit) {
+    unit.ParamNowHp = 0;
+    unit.SetDeadStatus();
+  }
+};
+
+TEST_F(DamageActionTest, HitsLandByTheirNumberAndOnlyWhenTheyAreShown) {
+  auto& skill = Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .sp = 30, .power = 20, .attackNum = 2});
+  skill.InitUseCount(2);
+  Act(Player(0), skill, Enemy(0));
+
+  EXPECT_THAT(StruckUnits(), ElementsAre(3, 4, 5, 3, 4, 5));
+  ASSERT_EQ(view.Shown<cue::HitPause>().size(), 1u);
+  EXPECT_EQ(view.Shown<cue::HitPause>()[0].seconds, 0.5f);
+  auto hits = view.Shown<cue::Hit>();
+  EXPECT_EQ(hits[0].before.hp, 1000);
+  EXPECT_LT(hits[0].after.hp, 1000);
+  EXPECT_EQ(hits[3].before, hits[0].after);
+  EXPECT_EQ(hits[3].after.hp, Enemy(0).ParamNowHp);
+  EXPECT_EQ(DrawsUpTo(0.3f), 6) << "each flinch draws its delay";
+  EXPECT_EQ(Missions().AttackAttributeNum[SlotOf(EnumAttribute::NORMAL)], 6u);
+  EXPECT_EQ(Player(0).GetNowSkillPoint(), 70);
+  EXPECT_EQ(skill.Count, 1);
+  for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) EXPECT_FALSE(unit->HasPendingResults());
+}
+
+TEST_F(DamageActionTest, ThoseWhoFallTogetherDrawForTheLastWordAndAreAnnouncedOnce) {
+  Player(0).ParamNowHp = Player(2).ParamNowHp = 1;
+  Act(Enemy(0), Arena::AddSkill(Enemy(0), {.target = Target::ENEMY_ALL, .power = 20}), Player(0));
+
+  std::vector<int> voices;
+  for (auto& voice : view.Shown<cue::ReactionVoice>()) voices.push_back(voice.number);
+  EXPECT_THAT(voices, ElementsAre(601, 562, 563));
+  EXPECT_EQ(DrawsUpTo(1), 3 + 3 + 1) << "hit, critical hit, and the one voice";
+  EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "DOWN"));
+  EXPECT_TRUE(Player(0).IsDead() && Player(2).IsDead());
+  EXPECT_EQ(Missions().PlayerUnitDownNum, 2u);
+  EXPECT_EQ(Missions().TotalDamageNum, 3u * (1000 - Player(1).ParamNowHp));
+}
+
+TEST_F(DamageActionTest, TheDecidingFallIsLeftToTheEnding) {
+  for (int i = 0; i < 3; ++i) Enemy(i).ParamNowHp = 1;
+  Act(Player(0), Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .attackNum = 2}), Enemy(0));
+
+  EXPECT_EQ(play->battle.PhaseStatus(), BATTLE_PHASE::CLEAR);
+  EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK"));
+  EXPECT_EQ(StruckUnits().size(), 6u) << "the fallen take the hits that were on their way";
+  EXPECT_EQ(Missions().SameTimeDefeatNum, 3u);
+  EXPECT_EQ(Missions().DefeatActSkillTypeNum[SlotOf(ACTIVE_SKILL_CATEGORY::RIDER)], 3u);
+}
+
+TEST_F(DamageActionTest, MissesAndHealsHaveLines) {
+  Act(Player(0), Arena::AddSkill(Player(0), {.hitRate = 10}), Enemy(0));
+  EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "ATTACK_MISS"));
+  EXPECT_EQ(Enemy(0).ParamNowHp, 1000);
+
+  auto& heal = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::HEAL, .target = Target::PLAYER_ONE});
+  Player(1).ParamNowHp = 1;
+  Act(Player(0), heal, Player(1));
+  EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "HP_RECOVER"));
+  EXPECT_GT(Player(1).ParamNowHp, 1);
+
+  Player(1).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+  Act(Player(0), heal, Player(1));
+  EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "SKILL_INEFFECT"));
+}
+
+TEST_F(DamageActionTest, ACoverIsAnnouncedAndTakesTheHit) {
+  auto& cover = Arena::AddSkill(Player(1), {.type = EnumBattleSkillType::BUFF, .target = Target::PLAYER_ONE});
+  AddEffect(cover, {.ActiveSkillEffect = Kind::COVER_GRANT});
+  Act(Player(1), cover, Player(0));
+  Attack(Enemy(0), Player(0));
+  EXPECT_THAT(Lines(), ElementsAre("ATTACK", "ATTACK_COVERED"));
+  EXPECT_EQ(view.Shown<cue::UnitLine>().back().unit, &Player(1));
+  EXPECT_THAT(StruckUnits(), ElementsAre(1));
+}
+
+TEST_F(DamageActionTest, ReflectionsFollowTheOrderOfTheTurnAndFitTheRange) {
+  for (int i : {0, 2})
+    Enemy(i).SkillStatus.SetupForce(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*canNotRemove=*/false, 20, 1, 0, 0, 0);
+  QuestPlay::Units().ActionOrderListBackup = {0, 5, 3};
+  ArenaSkill sweep{.target = Target::ENEMY_ALL, .range = EnumBattleSkillRange::LONG, .power = 10};
+  Act(Player(0), Arena::AddSkill(Player(0), sweep), Enemy(0));
+  EXPECT_EQ(Player(0).ParamNowHp, 1000);
+
+  sweep.range = EnumBattleSkillRange::SHORT;
+  Act(Player(0), Arena::AddSkill(Player(0), sweep), Enemy(0));
+  ASSERT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "REFLECT_ATTACK", "REFLECT_ATTACK"));
+  EXPECT_EQ(view.Shown<cue::UnitLine>()[1].unit, &Enemy(2));
+  EXPECT_LT(Player(0).ParamNowHp, 1000);
+
+  Player(0).ParamNowHp = 1;
+  Act(Player(0), Arena::AddSkill(Player(0), sweep), Enemy(0));
+  EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "REFLECT_ATTACK", "DOWN", "REFLECT_ATTACK"));
+  EXPECT_EQ(view.Shown<cue::GaugeChange>().size(), 1u) << "the second finds nobody to hurt";
+}
+
+TEST_F(DamageActionTest, ACounterCostsNothingAndSpendsNoCharge) {
+  Player(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Enemy(1).UnitNo});
+  Player(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});
+  Attack(Enemy(1), Player(0));
+  EXPECT_THAT(Lines(), ElementsAre("ATTACK", "COUNTER_ATTACK"));
+  EXPECT_THAT(StruckUnits(), ElementsAre(0, 4));
+  EXPECT_TRUE(Player(0).SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::POWER_CHARGE));
+  EXPECT_EQ(BattleCommon::MemoryStoneEffectPlayer->Amount, 0);
+}
+
+TEST_F(DamageActionTest, TheMemoryStoneServesOneAttackAndCountsOnceAtAnySpeed) {
+  BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  Attack(Player(0), Enemy(0));
+  for (int enemy : {1, 2}) {
+    bool isSkipped = enemy == 2;
+    play->battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .IsDemoSkipMode = isSkipped});
+    stone.Count = 1;
+    stone.Amount = QuestPlay::Units()._memoryStoneMaxPoint;
+    stone.IsExecutionRequest = true;
+    Attack(Player(0), Enemy(enemy));
+    EXPECT_EQ(Lines().front(), isSkipped ? "ATTACK" : "MEMORY_STONE_EXECUTION");
+    EXPECT_EQ(Lines().back(), "MEMORY_STONE_FINISH");
+    EXPECT_LT(Enemy(enemy).ParamNowHp, Enemy(0).ParamNowHp);
+  }
+  EXPECT_EQ(Missions().MemoryStoneUseNum, 2u);
+}
+
+TEST_F(DamageActionTest, ATagSkillHasItsCutInsUnlessPerformancesAreSkipped) {
+  using enum PLAY_TIMELINE_TYPE;
+  auto timelines = [&] {
+    std::vector<PLAY_TIMELINE_TYPE> types;
+    for (auto& timeline : view.Shown<cue::Timeline>()) types.push_back(timeline.type);
+    return types;
+  };
+  auto& skill = Arena::AddSkill(Player(0), {.kind = ACTIVE_SKILL_TYPE::TAG});
+  Act(Player(0), skill, Enemy(0));
+  EXPECT_THAT(timelines(), ElementsAre(RIDER_RIDE_CUTIN, MONSTER_TAG_CUTIN, SKILL));
+  play->battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .IsDemoSkipMode = true});
+  Act(Player(0), skill, Enemy(1));
+  EXPECT_THAT(timelines(), IsEmpty());
+  EXPECT_EQ(Enemy(1).ParamNowHp, Enemy(0).ParamNowHp);
+}
+
+TEST_F(DamageActionTest, ZombiesStandAtNoHpUntilTheTurnEndsAndTheLastDecidesTheBattle) {
+  Fell(Enemy(2));
+  for (int i : {0, 1}) {
+    Enemy(i).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+    Enemy(i).ParamNowHp = 1;
+    Attack(Player(0), Enemy(i));
+    EXPECT_FALSE(Enemy(i).IsDead());
+  }
+  EndTurn();
+  EXPECT_THAT(Lines(), ElementsAre("REMOVE_ZONBIE", "REMOVE_ZONBIE"));
+  EXPECT_EQ(play->battle.PhaseStatus(), BATTLE_PHASE::CLEAR);
+}
+
+// Whatever the screen does, and however long it takes.
+TEST(ActionPromiseTest, EveryQuestEndsAlikeWithAViewOrWithout) {
+  ContentGame game;
+  int seed = 0;
+  for (const PlayQuest& quest : game.AllBattleQuests()) {
+    for (std::uint32_t level : {5, 20, 50}) {
+      SCOPED_TRACE(Format("{0}, seed {1}", quest.id, ++seed).str());
+      auto play = [&](SlowView* view, bool isSkipped) {
+        game.SetParty(game.DrawParty(seed, level));
+        game.SetQuest(quest.category, quest.id);
+        QuestPlay battle(game, {.seed = seed, .view = view});
+        battle.RunTo(BATTLE_PHASE::BEFORE_ACTION);
+        battle.battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .IsDemoSkipMode = isSkipped});
+        while (battle.RunTo(BATTLE_PHASE::BEFORE_ACTION))
+          for (BaseBattleUnit* unit : battle.Units().AllUnitList) EXPECT_FALSE(unit->HasPendingResults());
+        return std::pair(battle.Summary(), BattleCommon::MissionController->Kept());
+      };
+      SlowView slow(seed, /*longestSpan=*/7), quick(seed, /*longestSpan=*/0);
+      auto blind = play(nullptr, /*isSkipped=*/false);
+      ASSERT_TRUE(play(&slow, /*isSkipped=*/false) == blind);
+      ASSERT_TRUE(play(&quick, /*isSkipped=*/true) == blind);
+    }
+  }
+  EXPECT_THAT(game.complaints, IsEmpty());
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,78 @@
+#include "battle/flow/damage_voices.h"
+
+#include "battle/flow/action_steps.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+namespace {
+
+using Voice = cue::ReactionVoice;
+
+bool WillFall(const BaseBattleUnit& unit) {
+  if (unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
+  const auto& gutsStatus = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::GUTS);
+  int hp = unit.ParamNowHp, guts = gutsStatus.IsActive ? gutsStatus.ActiveCount : 0;
+  for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
+    hp = std::max(hp - hit.damage, 0);
+    if (hp == 0 && --guts < 0) return true;
+  }
+  return false;
+}
+
+bool IsLastWord(const BaseBattleUnit& unit, std::size_t place) {
+  return place + 1 == unit.ActiveSkillHitInfoList.size() && WillFall(unit);
+}
+
+bool IsFirstHeal(const BaseBattleUnit& unit, std::size_t place) {
+  const auto& hits = unit.ActiveSkillHitInfoList;
+  auto first = std::ranges::find(hits, EnumBattleSkillType::HEAL, &BattleUnitAttackResultInfo::skillTypeMain);
+  return first == hits.begin() + static_cast<std::ptrdiff_t>(place);
+}
+
+Voice::Number VoiceOfHit(const BattleUnitAttackResultInfo& hit) {
+  if (hit.skillTypeMain != EnumBattleSkillType::DAMAGE) return Voice::SILENT;
+  if (hit.isWeak() || hit.isCritical()) return Voice::DAMAGE_L;
+  if (hit.isResist()) return Voice::DAMAGE_S;
+  if (hit.isGuard()) return Voice::SILENT;
+  if (hit.isAvoid()) return Voice::EVASION;
+  return hit.isHit() ? Voice::DAMAGE_M : Voice::MISS;
+}
+
+// Of those who have a hit at that place of their lists, the first ones whose hits land together.
+UnitList StruckTogether(const UnitList& struck, std::size_t place) {
+  UnitList together;
+  for (BaseBattleUnit* unit : struck) {
+    if (unit->ActiveSkillHitInfoList[place].attackCount != struck[0]->ActiveSkillHitInfoList[place].attackCount) break;
+    together.Add(unit);
+  }
+  return together;
+}
+
+}  // namespace
+
+void DamageRiderVoiceAudioRequest(const BaseBattleUnit& actionUnit) {
+  for (std::size_t place = 0;; ++place) {
+    UnitList struck = UnitsWhere(AllUnits(), [&](auto& unit) { return unit.ActiveSkillHitInfoList.size() > place; });
+    if (struck.Count() < (BattleCommon::View ? 1 : 2)) return;
+    UnitList together = StruckTogether(struck, place);
+
+    // One of each list keeps its voice, and leaves it.
+    UnitList outshouted = UnitsWhere(together, [&](auto& unit) { return IsLastWord(unit, place); });
+    if (int count = outshouted.Count(); count > 0)
+      outshouted.RemoveAt(count > 1 ? BattleCommon::BattleRandom.GetRandomInt(0, count) : 0);
+    if (!BattleCommon::View) continue;
+    UnitList hushed = UnitsWhere(together, [&](auto& unit) { return IsFirstHeal(unit, place); });
+    if (int count = hushed.Count(); count > 0) hushed.RemoveAt(count > 1 ? World::Current().random.Range(0, count) : 0);
+
+    for (BaseBattleUnit* unit : struck) {
+      const BattleUnitAttackResultInfo& hit = unit->ActiveSkillHitInfoList[place];
+      Voice::Number number = VoiceOfHit(hit);
+      if (IsFirstHeal(*unit, place) && !hushed.Contains(unit))
+        number = unit == &actionUnit ? Voice::CURE_SELF : Voice::CURE_OTHER;
+      if (IsLastWord(*unit, place)) number = outshouted.Contains(unit) ? Voice::DAMAGE_L : Voice::DIE;
+      ShowVoice(*unit, number, DelayOfHit(hit.attackCount));
+    }
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,214 @@
+#include "battle/flow/presentation_plan.h"
+
+#include "battle/flow/action_steps.h"
+#include "battle/flow/damage_reactions.h"
+#include "battle/flow/damage_shots.h"
+#include "battle/skills/active_effect_process.h"
+#include "battle/skills/active_skill.h"
+
+namespace velden {
+namespace {
+
+using PlanEntry = BattleActiveSkillPerformData;
+using PackageResult = BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
+
+BaseBattleUnit& UnitOfTarget(const BattleTargetUnitInfo& target) {
+  return *BattleCommon::UnitController->GetBattleUnit(target.UnitNo);
+}
+
+bool IsPlannedZombie(const BaseBattleUnit& unit) {
+  return unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
+}
+
+template <class Target>
+bool IsRandomTarget(Target target) {
+  return target == Target::ENEMY_RANDOM || target == Target::PLAYER_RANDOM;
+}
+
+void NoteCover(PlanEntry& entry, PlanEntry::UnitNumbers& covers, int unitNo, bool isPassive) {
+  if (covers.Contains(unitNo)) return;
+  covers.Add(unitNo);
+  if (isPassive && !entry.PassiveCoverUnitNoList.Contains(unitNo)) entry.PassiveCoverUnitNoList.Add(unitNo);
+}
+
+void NoteCovers(PlanEntry& entry, const BattleUnitActiveEffectPackageResultInfo& result) {
+  if (const BaseBattleUnit* aimedAt = BattleCommon::UnitController->GetBattleUnit(result.CoveredSkillUnitNo)) {
+    const auto& covered = aimedAt->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
+    const auto& passiveCovered = aimedAt->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
+    if (covered.IsActive)
+      NoteCover(entry, entry.CoverSkillUnitNoList, covered.Param1, /*isPassive=*/false);
+    else if (passiveCovered.IsActive)
+      NoteCover(entry, entry.CoverSkillUnitNoList, passiveCovered.Param1, result.IsPassiveCover);
+  }
+  if (result.IgnoredCoverSkillUnitNo != -1)
+    NoteCover(entry, entry.IgnoredCoverSkillUnitNoList, result.IgnoredCoverSkillUnitNo, result.IsPassiveCover);
+}
+
+void DropLostTargets(PlanEntry& entry, PlanEntry::Targets& targets) {
+  std::erase_if(targets, [&](const BattleTargetUnitInfo& target) {
+    const BaseBattleUnit& unit = UnitOfTarget(target);
+    if (BattleActiveSkillEffectProcess::CheckUnitDie(*entry.ActiveEffectPackage, unit))
+      return unit.IsResurrectionActionTurn || (&targets == &entry.HitUnitList && IsPlannedZombie(unit));
+    for (auto* covers :
+         {&entry.CoverSkillUnitNoList, &entry.IgnoredCoverSkillUnitNoList, &entry.PassiveCoverUnitNoList})
+      covers->RemoveAll([&](int unitNo) { return unitNo == unit.UnitNo; });
+    return true;
+  });
+}
+
+// Other effects that come to nothing pass without a sign.
+bool ShowsAsBlocked(const BattleActiveSkillEffectPackage& package, const BaseBattleUnit& unit) {
+  using enum EnumBattleEffectActiveSkillEffect;
+  auto kind = package.ActiveSkillEffect;
+  bool raisesRank = kind == RANK_UP || kind == ATTRIBUTE_RANK_UP || kind == ATTRIBUTE_ATTACK_RANK_UP;
+  return IsPlannedZombie(unit) || (raisesRank && unit.AnomalyState.CurrentAnomary() == EnumBattleAnomaly::LACERATION);
+}
+
+}  // namespace
+
+PACKAGE_HIT_TYPE BattleActiveSkillPerformData::CheckHitType() const {
+  if (!HitUnitList.empty()) return HIT_TYPE::HIT;
+  if (!InvalidUnitList.empty()) return HIT_TYPE::INVALID;
+  return IneffectiveUnitList.empty() ? HIT_TYPE::MISS : HIT_TYPE::INEFFECTIVE;
+}
+
+bool BattleActiveSkillPerformData::CheckNotChangeCameraSetting() const {
+  return ActiveEffectPackage->ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::ADD_SKILL_POWER;
+}
+
+UnitList BattleActiveSkillPerformData::UnitsOf(HIT_TYPE type, const UnitList& among) const {
+  const Targets& missed = type == HIT_TYPE::INVALID ? InvalidUnitList : IneffectiveUnitList;
+  const Targets& targets = type == HIT_TYPE::HIT ? HitUnitList : missed;
+  return UnitsWhere(among, [&](const BaseBattleUnit& unit) {
+    return std::ranges::count(targets, unit.UnitNo, &BattleTargetUnitInfo::UnitNo) > 0;
+  });
+}
+
+void BattleActiveSkillPerformData::SetActiveEffectPackageEvent(BaseBattleUnit& attackUnit,
+                                                               const BattleActiveSkillEffectPackage& package) const {
+  for (const BattleTargetUnitInfo& target : HitUnitList) {
+    BaseBattleUnit& unit = UnitOfTarget(target);
+    ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? DelayOfHit(target.AttackCount) : 0});
+    BattleActiveSkillEffectProcess::AfterDamageExecution(package, unit, attackUnit, target.AttackCount);
+  }
+  for (const BattleTargetUnitInfo& target : InvalidUnitList) ShowBlockedHit(UnitOfTarget(target), target.AttackCount);
+  for (const BattleTargetUnitInfo& target : IneffectiveUnitList)
+    if (ShowsAsBlocked(package, UnitOfTarget(target))) ShowBlockedHit(UnitOfTarget(target), target.AttackCount);
+}
+
+void BattleActiveSkillPerformController::SetupActiveEffectData(const BaseBattleUnit& actionUnit) {
+  using Target = EnumBattleActiveSkillEffectTarget;
+  const BattleActiveSkillBase& skill = *actionUnit.SelectActiveSkill;
+  IsNotChangeCameraSetting = false;
+  PerformType = PERFORM_TYPE::NONE;
+  CameraPatternNo = DAMAGE_CAM_NO::NONE;
+  _count = 0;
+  if (!skill.ActiveEffect) return;
+
+  const BattleActiveSkillEffect& effect = *skill.ActiveEffect;
+  CameraPatternNo = GetDamegeCameraNumber(actionUnit, effect.SkillTarget);
+  for (const BattleActiveSkillEffectPackage& package : effect.ActiveEffectSet.ActiveEffectPackageList) {
+    Target target = effect.TargetOf(package);
+    bool isRandom = target == Target::SKILL_TARGET ? IsRandomTarget(skill.Target) : IsRandomTarget(target);
+    Entry& entry = AddEntry(package);
+    entry.CameraPatternNo = GetDamegeCameraNumber(actionUnit, target);
+    Gather(entry, isRandom);
+    Distribute(entry, isRandom);
+    entry.HitType = entry.CheckHitType();
+  }
+  PerformType = CheckHitType();
+  RemoveNoEvevtEffectPackage();
+}
+
+PlanEntry& BattleActiveSkillPerformController::AddEntry(const BattleActiveSkillEffectPackage& package) {
+  if (_count == _entries.size()) _entries.emplace_back();
+  Entry& entry = _entries[_count++];
+  entry.ActiveEffectPackage = &package;
+  entry.IsDelay = false;
+  for (auto* targets : {&entry.HitUnitList, &entry.IneffectiveUnitList, &entry.InvalidUnitList}) targets->clear();
+  for (auto* covers : {&entry.CoverSkillUnitNoList, &entry.IgnoredCoverSkillUnitNoList, &entry.PassiveCoverUnitNoList})
+    covers->Clear();
+  return entry;
+}
+
+// A random package's results go by their hits, any other's by their units.
+void BattleActiveSkillPerformController::Gather(Entry& entry, bool isRandom) {
+  const BattleActiveSkillEffectPackage& package = *entry.ActiveEffectPackage;
+  auto key = isRandom ? &PerformData::_count : &PerformData::_unitNo;
+  _gathered.clear();
+  for (BaseBattleUnit* unit : AllUnits()) {
+    for (BattleUnitActiveEffectPackageResultInfo& result : unit->ActiveEffectPackageResultInfoList) {
+      if (result.ActiveEffectPackage != &package) continue;
+      if (!BattleActiveSkillEffectProcess::CheckUnitDie(package, *unit) && !unit->IsVanish()) {
+        result.UpdateResultType(PackageResult::MISS);
+        continue;
+      }
+      if (result.ResultType == PackageResult::HIT && IsPlannedZombie(*unit) &&
+          package.ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
+        result.UpdateResultType(PackageResult::INEFFECTIVE);
+      NoteCovers(entry, result);
+      PerformData data{result.ResultType, unit->UnitNo, result.Count};
+      _gathered.insert(std::ranges::upper_bound(_gathered, data.*key, {}, key), data);
+    }
+  }
+}
+
+// A random package numbers all its targets, any other those of each unit.
+void BattleActiveSkillPerformController::Distribute(Entry& entry, bool isRandom) const {
+  int place = 0, previousUnitNo = -1;
+  for (const PerformData& data : _gathered) {
+    if (!isRandom && data._unitNo != previousUnitNo) place = 0;
+    previousUnitNo = data._unitNo;
+    if (place > 0) entry.IsDelay = true;
+    if (data._hitType == PackageResult::HIT) entry.HitUnitList.push_back({data._unitNo, place++});
+    if (data._hitType == PackageResult::INVALID) entry.InvalidUnitList.push_back({data._unitNo, place++});
+    if (data._hitType == PackageResult::INEFFECTIVE) entry.IneffectiveUnitList.push_back({data._unitNo, place++});
+  }
+}
+
+void BattleActiveSkillPerformController::CheckAndUpdatePerformType(const BaseBattleUnit& actionUnit) {
+  if (!actionUnit.SelectActiveSkill->ActiveEffect) {
+    PerformType = PERFORM_TYPE::NONE;
+    CameraPatternNo = DAMAGE_CAM_NO::NONE;
+    return;
+  }
+  if (_count == 0) return;
+  for (Entry& entry : std::span(_entries).first(_count)) {
+    for (auto* targets : {&entry.HitUnitList, &entry.IneffectiveUnitList, &entry.InvalidUnitList})
+      DropLostTargets(entry, *targets);
+    entry.HitType = entry.CheckHitType();
+  }
+  PerformType = CheckHitType();
+  RemoveNoEvevtEffectPackage();
+}
+
+auto BattleActiveSkillPerformController::CheckHitType() const -> PERFORM_TYPE {
+  auto any = [&](PACKAGE_HIT_TYPE type) {
+    return std::ranges::count(ActiveEffectInfoList(), type, &Entry::HitType) > 0;
+  };
+  if (_count == 0) return PERFORM_TYPE::NONE;
+  if (any(PACKAGE_HIT_TYPE::HIT)) return PERFORM_TYPE::HIT;
+  if (any(PACKAGE_HIT_TYPE::INVALID)) return PERFORM_TYPE::INVALID;
+  return any(PACKAGE_HIT_TYPE::MISS) ? PERFORM_TYPE::MISS : PERFORM_TYPE::INEFFECTIVE;
+}
+
+void BattleActiveSkillPerformController::RemoveNoEvevtEffectPackage() {
+  for (std::size_t i = _count; i-- > 0;)
+    if (_entries[i].HitType == PACKAGE_HIT_TYPE::MISS) RemoveActiveEffectPackagePerformInfo(&_entries[i]);
+}
+
+const PlanEntry* BattleActiveSkillPerformController::GetActiveEffectPackagePerformInfo(
+    BattleActiveSkillEffectPackage::EVENT_TYPE type) const {
+  for (const Entry& entry : ActiveEffectInfoList())
+    if (entry.ActiveEffectPackage->GetEventType() == type) return &entry;
+  return nullptr;
+}
+
+void BattleActiveSkillPerformController::RemoveActiveEffectPackagePerformInfo(const Entry* info) {
+  if (!info) return;
+  auto place = _entries.begin() + (info - _entries.data());
+  std::rotate(place, place + 1, _entries.begin() + static_cast<std::ptrdiff_t>(_count));
+  --_count;
+}
+
+}  // namespace velden

@@ -1,0 +1,66 @@
+// The order in which the effects of an active skill are shown, and take hold: package by package, target by target.
+#pragma once
+#include <span>
+
+#include "battle/core/action_cues.h"
+#include "battle/skills/active_effect.h"
+#include "battle/units/results.h"
+
+namespace velden {
+
+// One package of the plan.
+struct BattleActiveSkillPerformData {
+  using HIT_TYPE = PACKAGE_HIT_TYPE;
+  using Targets = std::vector<BattleTargetUnitInfo>;  // AttackCount is the place among the hits that follow one another
+  using UnitNumbers = FixedList<int, UnitNoCount>;
+
+  const BattleActiveSkillEffectPackage* ActiveEffectPackage = nullptr;
+  Targets HitUnitList, IneffectiveUnitList, InvalidUnitList;
+  bool IsDelay = false;
+  HIT_TYPE HitType = HIT_TYPE::MISS;
+  DAMAGE_CAM_NO CameraPatternNo = DAMAGE_CAM_NO::NONE;
+  UnitNumbers CoverSkillUnitNoList, IgnoredCoverSkillUnitNoList;
+  UnitNumbers PassiveCoverUnitNoList;  // those of both lists that are passive covers
+
+  HIT_TYPE CheckHitType() const;
+  bool CheckNotChangeCameraSetting() const;  // false: it is not worth a move of the camera
+  UnitList UnitsOf(HIT_TYPE type, const UnitList& among) const;
+
+  // Carries `package` out on the targets that were hit: its own, or one half of it.
+  void SetActiveEffectPackageEvent(BaseBattleUnit& attackUnit, const BattleActiveSkillEffectPackage& package) const;
+};
+
+class BattleActiveSkillPerformController {
+ public:
+  enum class PERFORM_TYPE { NONE, HIT, MISS, INEFFECTIVE, INVALID };
+  using Entry = BattleActiveSkillPerformData;
+
+  PERFORM_TYPE PerformType = PERFORM_TYPE::NONE;
+  DAMAGE_CAM_NO CameraPatternNo = DAMAGE_CAM_NO::NONE;  // of the effect as a whole
+  bool IsNotChangeCameraSetting = false;                // the conductor has placed the camera already
+
+  void SetupActiveEffectData(const BaseBattleUnit& actionUnit);      // from the packages' results on all units
+  void CheckAndUpdatePerformType(const BaseBattleUnit& actionUnit);  // drops who fell or rose since
+
+  std::span<const Entry> ActiveEffectInfoList() const { return std::span(_entries).first(_count); }
+  // Null where none is left. It lasts until the plan changes.
+  const Entry* GetActiveEffectPackagePerformInfo(BattleActiveSkillEffectPackage::EVENT_TYPE type) const;
+  void RemoveActiveEffectPackagePerformInfo(const Entry* info);  // null removes nothing
+
+ private:
+  struct PerformData {
+    BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE _hitType;
+    int _unitNo, _count;
+  };
+  Entry& AddEntry(const BattleActiveSkillEffectPackage& package);
+  void Gather(Entry& entry, bool isRandom);
+  void Distribute(Entry& entry, bool isRandom) const;
+  PERFORM_TYPE CheckHitType() const;
+  void RemoveNoEvevtEffectPackage();
+
+  std::vector<Entry> _entries;  // those past _count only keep their memory
+  std::size_t _count = 0;
+  std::vector<PerformData> _gathered;
+};
+
+}  // namespace velden

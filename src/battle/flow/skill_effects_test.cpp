@@ -1,0 +1,190 @@
+// How the effects of skills, ailments and passives take hold.
+#include <gmock/gmock.h>
+
+#include "battle/testing/duel.h"
+
+namespace velden {
+namespace {
+
+class SkillEffectPhaseTest : public testing::Test, public Duel {
+ protected:
+  using enum EnumBattleEffectActiveSkillEffect;
+  using Target = EnumBattleSkillTarget;
+  using Texts = std::vector<std::string>;
+  using Numbers = std::vector<int>;
+
+  void TearDown() override {
+    EXPECT_EQ(complaints, Texts{});
+    for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) EXPECT_FALSE(unit->HasPendingResults());
+  }
+  template <class Kind>
+  static std::uint32_t Select(Kind kind) {
+    return static_cast<std::uint32_t>(kind);
+  }
+  static BattleActiveSkillBase& Spell(Target target, const BattleActiveSkillEffectPackage& package) {
+    auto& skill = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::DEBUFF, .target = target});
+    AddEffect(skill, package);
+    return skill;
+  }
+  static Numbers NumbersOf(const UnitList& units) {
+    Numbers numbers;
+    for (const BaseBattleUnit* unit : units) numbers.push_back(unit->UnitNo);
+    return numbers;
+  }
+  // It fires once, when the unit has next acted.
+  static void AddAfterActionPassive(BaseBattleUnit& unit, ArenaPassive numbers, Target target = Target::SELF) {
+    numbers.count = 1;
+    BattlePassiveSkillEffect& effect = *Arena::AddPassive(unit, numbers).PassiveEffect;
+    effect.ConditionSet = BattleConditionSet("always");
+    effect.Timing = EnumBattleTiming::AFTER_UNIT_ACTION;
+    effect.PassiveEffectSet.PassiveEffectPackageList[0].Target = target;
+    effect.PassiveEffectSet.PassiveEffectPackageList[0].OriginalReleaseTurn = 3;
+  }
+  const BattleActiveSkillEffectPackage poison{.ActiveSkillEffect = ANOMALY_GRANT,
+                                              .EffectSelectType = Select(EnumBattleAnomaly::POISON)};
+  const BattleActiveSkillEffectPackage weaken{
+      .ActiveSkillEffect = RANK_DOWN, .EffectSelectType = Select(EnumParameterType::ATTACK), .Value = 1};
+};
+
+TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
+  auto& skill = Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .power = 10});
+  AddEffect(skill, weaken);
+  AddEffect(skill, poison);
+  Enemy(1).ParamNowHp = 1;
+  Act(Player(0), skill, Enemy(0));
+
+  auto effects = view.Shown<cue::PackageEffect>();
+  ASSERT_EQ(effects.size(), 4u);
+  EXPECT_EQ(effects[0].package->ActiveSkillEffect, ANOMALY_GRANT);
+  EXPECT_EQ(NumbersOf(view.Shown<cue::AnomalyLine>().at(0).units), (Numbers{3, 5}));
+  EXPECT_EQ(Enemy(2).GetParamRank(EnumParameterType::ATTACK), -1);
+  EXPECT_FALSE(Enemy(1).AnomalyState.IsAnomaly());
+
+  Enemy(0).ParamNowHp = 1;
+  Attack(Enemy(0), Player(0));
+  EXPECT_TRUE(Enemy(0).IsDead()) << "of its poison";
+  EXPECT_EQ(Lines(), (Texts{"ATTACK", "DOWN"}));
+  EXPECT_GT(BattleCommon::MissionController->GetTotalUnitAnomalyDamageNumArray(3), 0u);
+}
+
+TEST_F(SkillEffectPhaseTest, DelayedRecordsHaveAllComeBeforeTheBattleGoesOn) {
+  auto& skill = Spell(Target::ENEMY_ONE, {.ActiveSkillEffect = FIXED_DAMAGE, .Value = 400});
+  skill.AttackNum = 3;
+  Act(Player(0), skill, Enemy(0));
+  Numbers left;
+  for (auto& change : view.Shown<cue::GaugeChange>()) left.push_back(change.after.hp);
+  EXPECT_EQ(left, (Numbers{600, 200, 0}));
+  EXPECT_EQ(view.Shown<cue::PackageEffect>().at(2).delay, 1.0f);
+  EXPECT_EQ(Lines(), (Texts{"RIDER_ATTACK", "FIXED_DAMAGE", "DOWN"}));
+}
+
+TEST_F(SkillEffectPhaseTest, AGuardedPackageIsBlockedAndOneForEverybodyIsToldSideBySide) {
+  Enemy(1).SkillStatus.SetupForce(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  Act(Player(0), Spell(Target::ENEMY_ONE, weaken), Enemy(1));
+  EXPECT_EQ(view.Shown<cue::PackageLine>().at(0).hitType, PACKAGE_HIT_TYPE::INVALID);
+  EXPECT_EQ(view.Shown<cue::BlockedHit>().size(), 1u);
+
+  Act(Player(0), Spell(Target::ENEMY_AND_PLAYER_ALL, weaken), Enemy(0));
+  auto lines = view.Shown<cue::PackageLine>();
+  ASSERT_EQ(lines.size(), 2u);
+  EXPECT_EQ(NumbersOf(lines[0].units), (Numbers{0, 1, 2}));
+  EXPECT_EQ(NumbersOf(lines[1].units), (Numbers{3, 5}));
+  EXPECT_EQ(Enemy(1).GetParamRank(EnumParameterType::ATTACK), 0);
+}
+
+TEST_F(SkillEffectPhaseTest, ATwoPartPackageRaisesFirstAndThenStrengthens) {
+  Player(1).ParamNowHp = 0;
+  Player(1).SetDeadStatus();
+  auto& skill = Spell(Target::PLAYER_ONE,
+                      {.ActiveSkillEffect = RESURRECTION_AND_SPEED_RANK_UP, .EffectSelectType = 50, .Value = 2});
+  Act(Player(0), skill, Player(1));
+  EXPECT_FALSE(Player(1).IsDead());
+  EXPECT_GT(Player(1).ParamNowHp, 0);
+  EXPECT_EQ(Player(1).GetParamRank(EnumParameterType::SPEED), 2);
+  EXPECT_EQ(view.Shown<cue::PackageEffect>().size(), 2u);
+}
+
+TEST_F(SkillEffectPhaseTest, AFullStunGaugeCostsOneActionWhoeverTheSkillAimsAt) {
+  for (Target target : {Target::ENEMY_ALL, Target::ENEMY_AND_PLAYER_ALL}) {
+    Enemy(0).CurrentStunValue = 90;
+    std::uint32_t other = Enemy(1).CurrentStunValue;
+    Act(Player(0), Spell(target, {.ActiveSkillEffect = ADD_STUN_VALUE, .Value = 20}), Enemy(0));
+    EXPECT_TRUE(Enemy(0).IsStun && Enemy(0).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN));
+    EXPECT_EQ(Enemy(1).CurrentStunValue, other + 20);
+    Attack(Enemy(0), Player(0));
+    EXPECT_EQ(Lines(), Texts{});
+    Attack(Enemy(0), Player(0));
+    EXPECT_EQ(Lines(), Texts{"ATTACK"});
+  }
+}
+
+TEST_F(SkillEffectPhaseTest, ExhaustionEndsWithTheTurnInWhichItHasCostAnAction) {
+  Act(Player(0), Spell(Target::ENEMY_ALL, {.ActiveSkillEffect = EXHAUSTION_GRANT}), Enemy(0));
+  EXPECT_EQ(std::ranges::count(draws, std::pair(0.0f, 0.3f)), 2) << "all but the first begin with a delay";
+  Attack(Enemy(0), Player(0));
+  EndTurn();
+  EXPECT_FALSE(Enemy(0).HasQuasiAnomaly());
+  EXPECT_TRUE(Enemy(1).HasQuasiAnomaly());
+}
+
+TEST_F(SkillEffectPhaseTest, WhoRunsAwayIsGoneWhenTheSceneEnds) {
+  auto& flight = Arena::AddSkill(Enemy(0), {.type = EnumBattleSkillType::BUFF, .target = Target::SELF});
+  AddEffect(flight, {.ActiveSkillEffect = RUN_AWAY});
+  Act(Enemy(0), flight, Enemy(0));
+  EXPECT_TRUE(Enemy(0).IsVanish());
+  EXPECT_EQ(view.Shown<cue::PackageLine>().size(), 1u);
+}
+
+TEST_F(SkillEffectPhaseTest, EachPassiveIsPlayedWholeBeforeTheNext) {
+  using Passive = EnumBattleEffectPassiveSkillEffect;
+  AddAfterActionPassive(Player(0), {Passive::RANK_DOWN, Select(EnumParameterType::SPEED), 1}, Target::ENEMY_ALL);
+  AddAfterActionPassive(Player(0), {.effect = Passive::HP_FIXED_RECOVER, .value = 100});
+  Player(0).ParamNowHp = 1;
+  Enemy(1).SkillStatus.SetupForce(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  Attack(Player(0), Enemy(0));
+
+  std::string shown;
+  for (const Cue& one : view.cues) {
+    if (std::holds_alternative<cue::PassivePop>(one)) shown += "pop ";
+    if (std::holds_alternative<cue::RankText>(one)) shown += "rank ";
+    if (std::holds_alternative<cue::GuardMessage>(one)) shown += "guard ";
+    if (std::holds_alternative<cue::GaugeChange>(one)) shown += "gauge ";
+  }
+  EXPECT_EQ(shown, "pop rank rank guard pop gauge ");
+  EXPECT_GT(Player(0).ParamNowHp, 1);
+}
+
+TEST_F(SkillEffectPhaseTest, LateRanksTakeHoldAsTheyAreShownParameterByParameter) {
+  using enum BattleUnitPassiveRankChangeResultInfo::TYPE;
+  Player(1).PassiveRankChangeResultInfoList = {{RANK_UP, EnumParameterType::SPEED, 1, 3, /*IsLateEffect=*/true},
+                                               {RANK_DOWN, EnumParameterType::ATTACK, 1, 3, /*IsLateEffect=*/false}};
+  Attack(Player(0), Enemy(0));
+  EXPECT_EQ(Lines(), (Texts{"ATTACK", "RANK_DOWN", "RANK_UP"}));
+  EXPECT_EQ(Player(1).GetParamRank(EnumParameterType::SPEED), 1);
+  EXPECT_EQ(Player(1).GetParamRank(EnumParameterType::ATTACK), 0);
+}
+
+TEST_F(SkillEffectPhaseTest, APassiveLeavesThePendingEndOfAnAilmentToItsOwnStep) {
+  Player(0).AnomalyState.Execution(EnumBattleAnomaly::BLAST);
+  Player(0).AnomalyState.BlastTurn = 1;
+  Player(0).ParamNowHp = 1000;
+  BattlePassiveSkill& skill = Arena::AddPassive(Player(1), {.effect = EnumBattleEffectPassiveSkillEffect::AVOID_GRANT});
+  QuestPlay::Units().ActionOrderList = {0, 1};
+  play->RunTo(BATTLE_PHASE::ANOMALY_DAMAGE);
+  Player(1).PassiveSkillResultInfo.push_back({.PassiveSkill = &skill, .GrantBit = 1});
+  play->RunTo(BATTLE_PHASE::ACTION_END);
+  EXPECT_LT(Player(0).ParamNowHp, 1000);
+  EXPECT_FALSE(Player(0).AnomalyState.IsAnomaly());
+}
+
+TEST_F(SkillEffectPhaseTest, AFormBeginsInAShotOfItsOwnAndEndsWithTheFall) {
+  Enemy(0).ActiveStateChangeInfo = {&Enemy(0), "怒り", 1, CHANGE_TYPE::ENABLE};
+  Attack(Player(0), Enemy(0));
+  EXPECT_EQ(Enemy(0).StateIndex, 1);
+  Enemy(0).ParamNowHp = 1;
+  Attack(Player(0), Enemy(0));
+  EXPECT_FALSE(Enemy(0).IsStateChange());
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,93 @@
+#include "battle/testing/duel.h"
+
+#include "api/quest/battle_start.h"
+#include "frame/resources/message_keys.h"
+
+namespace velden {
+namespace {
+
+void MakeBare(BaseBattleUnit& unit) {
+  ArenaUnit numbers;
+  unit.ResetAllParam(/*isResurrection=*/false);
+  unit.PassiveSkillList.clear();
+  unit.AttributeResistance = {};
+  unit.StunValue = BaseBattleUnit::DefaultStunValue;
+  unit.SetupBaseParams(numbers.hp, numbers.spd, numbers.atk, numbers.def, numbers.intelligence);
+  unit.ParamNowSkillPoint = unit.ParamMaxSkillPoint();
+}
+
+}  // namespace
+
+Duel::Duel() {
+  SetParty({{"rider_aoi", "★3_homura"}, {"rider_ren", "★3_shizuku"}, {"rider_mio", "★5_hikari"}});
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
+  quest->BlockList = {quest->BlockList[0]};
+  play.emplace(*this, PlayOptions{.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
+  play->RunTo(BATTLE_PHASE::BEFORE_ACTION);
+
+  BattleUnitController& units = QuestPlay::Units();
+  units.DestroyEnemy();
+  for (int unitNo = units.FIRST_ENEMY_NO; unitNo < units.FIRST_FRIEND_NO; ++unitNo) {
+    auto enemy = std::make_unique<UnitEnemy>();
+    enemy->UnitNo = enemy->PosNo = unitNo;
+    enemy->ActionTable.Init("enemy_slime");
+    units.AddUnit(std::move(enemy));
+  }
+  units.CreateBattleUnitList();
+  for (BaseBattleUnit* unit : units.AllUnitList) MakeBare(*unit);
+  units.UpdateActionOrderList();
+  BattleCommon::BattleRandom.script = this;
+}
+
+Duel::~Duel() { BattleCommon::BattleRandom.script = nullptr; }
+
+void Duel::AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffectPackage package) {
+  using enum EnumBattleActiveSkillEffectTarget;
+  if (!skill.ActiveEffect) skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
+  skill.ActiveEffect->SkillTarget = SET_TARGET;
+  skill.ActiveEffect->ConditionSet = BattleConditionSet("always");
+  if (package.SkillTarget == NONE) package.SkillTarget = SKILL_TARGET;
+  BattleActiveSkillEffectSet& set = skill.ActiveEffect->ActiveEffectSet;
+  package.ActiveEffectSet = &set;
+  package.ReleaseConditionSet = New<BattleConditionSet>();
+  package.ReleaseConditionSet->BattleConditionPackageList.push_back(
+      {.ConditionType = EnumBattleConditionType::RELEASE_TURN, .Amount = 3});
+  set.ActiveEffectPackageList.push_back(package);
+  set.ConditionSetList.emplace_back("always");
+}
+
+void Duel::Act(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const BaseBattleUnit& target) {
+  auto isIn = [&](BATTLE_PHASE phase) { return play->battle.PhaseStatus() == phase; };
+  QuestPlay::Units().ActionOrderList = {unit.UnitNo};
+  play->RunUntil([&] { return isIn(BATTLE_PHASE::ATTACK_ACTION_PRE) || isIn(BATTLE_PHASE::SKIP_ACTION); });
+  unit.SelectActiveSkill = &skill;
+  unit.SelectTargetNo = target.UnitNo;
+  view.cues.clear();
+  draws.clear();
+  if (!play->RunTo(BATTLE_PHASE::NEXT_UNIT_CHECK)) return;
+  QuestPlay::Units().ActionOrderList.Add(unit.UnitNo);  // the turn goes on
+  play->RunTo(BATTLE_PHASE::BEFORE_ACTION);
+}
+
+void Duel::EndTurn() {
+  QuestPlay::Units().ActionOrderList.Clear();
+  view.cues.clear();
+  play->RunTo(BATTLE_PHASE::BEFORE_ACTION);
+}
+
+std::vector<std::string> Duel::Lines() const {
+  std::vector<std::string> keys;
+  for (const Cue& shown : view.cues) {
+    if (auto* line = std::get_if<cue::UnitLine>(&shown)) keys.push_back(String(NameOf(line->key)).str());
+    if (auto* line = std::get_if<cue::GroupLine>(&shown)) keys.push_back(String(NameOf(line->key)).str());
+    if (auto* line = std::get_if<cue::EffectLine>(&shown)) keys.push_back(String(NameOf(line->key)).str());
+  }
+  return keys;
+}
+
+float Duel::Next(float min, float max) {
+  draws.emplace_back(min, max);
+  return min == 0 && max == 1 ? 0.5f : max;
+}
+
+}  // namespace velden

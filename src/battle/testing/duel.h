@@ -1,0 +1,44 @@
+// Single actions under the conductor, in an order that the test dictates.
+//
+//   Duel duel;
+//   auto& skill = Arena::AddSkill(duel.Player(0), {.attackNum = 3});
+//   duel.AddEffect(skill, {.ActiveSkillEffect = WINCE_GRANT});
+//   duel.Act(duel.Player(0), skill, duel.Enemy(0));
+//
+// Three bare tags face three bare enemies in the last wave, all with ArenaUnit's numbers and full SP. Every chance
+// comes out as one half, every other draw at its upper end: hits hit, and none is critical.
+#pragma once
+#include "battle/skills/active_effect.h"
+#include "battle/testing/arena.h"
+#include "battle/testing/quest_play.h"
+
+namespace velden {
+
+class Duel : public ContentGame, DrawScript {
+ public:
+  Duel();
+  ~Duel() override;
+
+  static BaseBattleUnit& Player(int index) { return *QuestPlay::Units().PlayerList[index]; }
+  static BaseBattleUnit& Enemy(int index) { return *QuestPlay::Units().EnemyList[index]; }
+
+  // It goes to the skill's targets, unless the package names its own. It never fails, and lasts three turns.
+  static void AddEffect(BattleActiveSkillBase& skill, BattleActiveSkillEffectPackage package);
+
+  // To the beginning of the next action, or to the ending. `cues` and `draws` then hold those from its choice on.
+  void Act(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const BaseBattleUnit& target);
+  void Attack(BaseBattleUnit& unit, const BaseBattleUnit& target) { Act(unit, *unit.BattleActiveSkillFight, target); }
+  void EndTurn();  // to the first action of the next
+
+  // The keys of the lines that name a unit, or units.
+  std::vector<std::string> Lines() const;
+
+  SlowView view{1};
+  std::optional<QuestPlay> play;
+  std::vector<std::pair<float, float>> draws;  // their bounds
+
+ private:
+  float Next(float min, float max) override;
+};
+
+}  // namespace velden
