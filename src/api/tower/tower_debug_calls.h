@@ -123,6 +123,7 @@ struct OutputTowerDebugEventLotterySimulator_LotteryClass {
   std::uint32_t LotteryNum{};
 };
 struct OutputTowerDebugEventLotterySimulator_EventListClass {
+  using LotteryClass = OutputTowerDebugEventLotterySimulator_LotteryClass;
   String EventType;
   std::uint32_t LotteryNum{};
   Array<Ref<OutputTowerDebugEventLotterySimulator_LotteryClass>> LotteryArray;

@@ -63,8 +63,8 @@ TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
 
 TEST_F(BattleArenaCommonTest, TheOpeningIsShownOnceAGameDay) {
   EXPECT_FALSE(Marks().CheckDate());
-  std::int64_t now = DateTime::Now().unixSeconds;
-  std::int64_t dayBegan = DateTime{now - 5 * 3600}.AtHour(5).unixSeconds;
+  std::int64_t now = DateTime::At(2030, 6, 1, 4, 59).unixSeconds, dayBegan = DateTime::At(2030, 5, 31, 5).unixSeconds;
+  world.startedAt = now * 1000;
   for (auto [shown, isToday] : {std::pair(dayBegan, true), {dayBegan - 1, false}, {now + 60, false}}) {
     BattleArenaLocalData{.dateTime = {shown}}.Save();
     EXPECT_EQ(Marks().CheckDate(), isToday) << shown - now;

@@ -21,7 +21,7 @@ class TowerTest : public testing::Test, protected TowerGame {
     state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
   }
   static void Favor(const char* rates) {
-    MasterTower::Instance().Get("spire")->MasterTowerAbilityRateId = "rate";
+    FillTable<MasterTower>("Id | MasterTowerAbilityRateId\nspire | rate");
     FillTable<MasterTowerAbilityRate>(std::string("Id | AttributeId | AttributeRate | RoleType | RoleRate\nrate | ") + rates);
   }
 };
