@@ -1,7 +1,7 @@
 // 32 voices, 28 effects and 4 streams: what mixing and decoding a second of them costs, and the frame that steers them.
 #include <benchmark/benchmark.h>
 
-#include <chrono>
+#include <ctime>
 
 #include "engine/audio/audio_system.h"
 #include "engine/platform/worker.h"
@@ -46,13 +46,19 @@ void OneSecond(benchmark::State& state) {
 }
 BENCHMARK(OneSecond)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond)->Iterations(100);
 
-// The main thread's part alone.
+double ThreadSeconds() {
+  timespec now{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
+
+// Its time is what the main thread spends in the frame, without the mixing.
 void Frame(benchmark::State& state) {
   Concert concert;
   for (auto _ : state) {
-    auto start = std::chrono::steady_clock::now();
+    double start = ThreadSeconds();
     concert.world.Frame(1.0 / FramesPerSecond);
-    state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    state.SetIterationTime(ThreadSeconds() - start);
     Worker::Finish();
     AudioSystem::Render(SamplesPerFrame);
   }

@@ -25,4 +25,17 @@ Ref<void> Blank(const Codec& codec, int depth) {
 
 Ref<void> BlankRecord(const Codec& record) { return Blank(record, 0); }
 
+void FillBlanks(const Codec& codec, void* value) {
+  if (codec.kind == WireKind::TEXT && As<String>(value).IsNull()) As<String>(value) = "";
+  if (codec.kind == WireKind::RECORD && As<Ref<void>>(value))
+    for (auto& field : codec.Fields())
+      FillBlanks(*field.codec, static_cast<char*>(As<Ref<void>>(value).get()) + codec.OffsetOf(field));
+  if (codec.kind != WireKind::ARRAY) return;
+  ByItem(*codec.element, [&]<class T>() {
+    auto& items = As<Array<T>>(value);
+    if (items.IsNull()) items = Array<T>::Empty();
+    for (T& item : items) FillBlanks(*codec.element, &item);
+  });
+}
+
 }  // namespace velden

@@ -5,5 +5,7 @@
 namespace velden {
 
 Ref<void> BlankRecord(const Codec& record);
+// Makes the texts and lists that are null in a value empty, at any depth. Records that are null stay so.
+void FillBlanks(const Codec& codec, void* value);
 
 }  // namespace velden

@@ -3,19 +3,22 @@
 #include <algorithm>
 #include <fstream>
 
-#include "api/account/account.h"
-#include "api/home/home.h"
-#include "api/system/system.h"
 #include "engine/assets/content.h"
-#include "engine/objects/world.h"
+#include "engine/objects/log.h"
+#include "engine/platform/files.h"
 #include "net/api_registry.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
-#include "sandbox/blank_record.h"
-#include "storage/local_save_manager.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/player/stored_player.h"
+#include "sandbox/rule.h"
+#include "sandbox/server_side.h"
 
 namespace velden {
 namespace {
+
+constexpr std::size_t AnswersRemembered = 16;
+const GameServers* answeringServers = nullptr;
 
 // For who has no account yet, or only reports.
 bool IsOpenToAll(std::string_view endpoint) {
@@ -33,15 +36,19 @@ std::string ReadBelow(const std::filesystem::path& folder, std::string_view path
 
 }  // namespace
 
-GameServers::GameServers(std::filesystem::path published) : _published(std::move(published)) {
-  AddAccountCalls();
-  AddTitleCalls();
+GameServers::GameServers(std::filesystem::path published) : _published(std::move(published)) {}
+
+const GameServers& GameServers::Answering() { return *answeringServers; }
+
+void GameServers::KeepPlayerIn(const String& file) {
+  if (auto json = ReadFile(file)) player = sandbox::PlayerFromJson(*json);
+  _playerFile = file;
 }
 
 ServerAnswer GameServers::Get(const std::string& path, const std::string& host) {
   if (path.starts_with("DLData/") && path.find("/Endpoint_") != path.npos) {
-    _here = "http://" + host;
-    return {.body = EncodeJson(New<Endpoint>(Endpoint{_here + "/api", _here + "/dl", _here + "/web", ""}))};
+    _address = "http://" + host;
+    return {.body = EncodeJson(New<Endpoint>(Endpoint{_address + "/api", _address + "/dl", _address + "/web", ""}))};
   }
   std::string_view place = std::string_view(path).substr(0, path.find('?'));
   ServerAnswer answer;
@@ -57,86 +64,60 @@ ServerAnswer GameServers::Get(const std::string& path, const std::string& host) 
   return {.status = 404};
 }
 
-ServerAnswer GameServers::Post(const std::string& path, const std::string& body, const std::string& token) {
+ServerAnswer GameServers::Post(const ServerCall& call) {
   ServerAnswer answer{.headers = {{"Content-Type", "application/x-msgpack"},
-                                  {"Timestamp", std::to_string(World::Current().UnixMilliseconds() / 1000)},
+                                  {"Timestamp", std::to_string(sandbox::Now())},
                                   {"Next-Request-Signature", std::to_string(++_calls)}}};
+  NetworkError error;
   try {
-    answer.body = AnswerTo(path.starts_with("api/") ? path.substr(4) : path, body, token);
-  } catch (const Refusal& refusal) {
-    answer.status = 400;
-    answer.body = EncodeJson(New<NetworkError>(refusal.error));
-  } catch (const BrokenData& error) {
-    answer.status = 400;
-    answer.body = EncodeJson(New<NetworkError>(NetworkError{400, "Bad request", error.what(), 1, {}}));
+    answer.body = AnswerTo(call);
+    return answer;
+  } catch (const sandbox::Refusal& refusal) {
+    error = refusal.error;
+  } catch (const std::exception& failure) {  // broken bytes, a nil, a missing row, a number out of range
+    Log::Warning(Format("the sandbox can't answer {0}: {1}", call.path, failure.what()));
+    error = {500, "エラー", "サーバーでエラーが発生しました。", sandbox::Refusal::TO_TITLE, failure.what()};
   }
+  answer.status = 400;
+  answer.body = EncodeJson(New<NetworkError>(error));
   return answer;
 }
 
-std::string GameServers::AnswerTo(const std::string& endpoint, const std::string& body, const std::string& token) {
-  if (!IsOpenToAll(endpoint) && (player.token.IsNullOrEmpty() || player.token.view() != token))
-    throw Refusal{{401, "認証エラー", "タイトルに戻ってください。", 4, {}}};
-  if (auto own = _answers.find(endpoint); own != _answers.end()) return own->second(body);
-  const ApiCall* call = FindApiCall(endpoint);
-  if (!call) throw Refusal{{404, "Not found", "there is no call " + endpoint, 1, {}}};
-  if (!endpoint.starts_with("kpi/")) Log::Warning(endpoint + " has no answer of its own yet");
-  Ref<void> blank = BlankRecord(*call->output);
-  return EncodeValue(*call->output, &blank);
+std::string GameServers::AnswerTo(const ServerCall& call) {
+  std::string endpoint = call.path.starts_with("api/") ? call.path.substr(4) : call.path;
+  if (!IsOpenToAll(endpoint) && (player.token.IsNullOrEmpty() || player.token.view() != call.token))
+    throw sandbox::Refusal{{401, "認証エラー", "タイトルに戻ってください。", sandbox::Refusal::TO_TITLE, {}}};
+  for (auto& [earlier, body] : _answered)
+    if (earlier == call) return body;
+
+  const ApiCall* api = FindApiCall(endpoint);
+  if (!api) sandbox::Refuse("there is no call " + endpoint, 404);
+  Ref<void> in = api->input->make(), out;
+  if (!call.body.empty()) DecodeValue(*api->input, call.body, &in);
+  if (!in) throw BrokenData("there is nothing in it");
+  answeringServers = this;
+  Change([&](SandboxPlayer& copy) { out = sandbox::ApplyRule(endpoint, copy, in.get()); });
+  std::string body = EncodeValue(*api->output, &out);
+
+  // Logs would crowd the others out, and every start of the app asks about maintenance under the same signature.
+  bool isRemembered = !call.signature.empty() && !endpoint.starts_with("kpi/") && !endpoint.starts_with("system/");
+  if (isRemembered) _answered.emplace_back(call, body);
+  if (_answered.size() > AnswersRemembered) _answered.pop_front();
+  return body;
 }
 
-template <class Input, class Output>
-void GameServers::On(void (*answer)(GameServers&, const Input&, Output&)) {
-  const ApiCall* call = FindApiCall(Input::Endpoint);
-  _answers[Input::Endpoint] = [this, answer, call](const std::string& body) {
-    Ref<void> input = call->input->make(), output = BlankRecord(*call->output);
-    if (!body.empty()) DecodeValue(*call->input, body, &input);
-    if (!input) throw BrokenData("there is nothing in it");
-    answer(*this, *static_cast<const Input*>(input.get()), *static_cast<Output*>(output.get()));
-    return EncodeValue(*call->output, &output);
-  };
-}
-
-void GameServers::AddAccountCalls() {
-  On<InputSystemMaintenanceCheck, OutputSystemMaintenanceCheck>(
-      [](GameServers& game, auto&, auto& answer) { answer.IsMaintenance = game.isUnderMaintenance; });
-
-  On<InputUserRegister, OutputUserRegister>([](GameServers& game, auto&, auto& answer) {
-    game.player = {.id = LocalSaveManager::CreatePassword(16), .password = LocalSaveManager::CreatePassword(32)};
-    answer.UserId = game.player.id;
-    answer.Password = game.player.password;
-  });
-
-  On<InputUserLogin, OutputUserLogin>([](GameServers& game, const InputUserLogin& account, OutputUserLogin& answer) {
-    SandboxPlayer& player = game.player;
-    if (player.id.IsNullOrEmpty()) {
-      player.id = account.UserId;
-      player.password = account.Password;
-    }
-    if (player.id != account.UserId || player.password != account.Password)
-      throw Refusal{{10001, "認証エラー", "アカウントが見つかりません。", 4, {}}};
-    player.token = LocalSaveManager::CreatePassword(32);
-    answer.AccessToken = player.token;
-    answer.UserId = player.id;
-    answer.GameId = "100000001";
-    answer.PlayerName = player.name;
-    answer.TutorialStep = player.tutorialStep;
-  });
-
-  On<InputUserTermsOfServiceCheck, OutputUserTermsOfServiceCheck>([](GameServers& game, auto&, auto&) {
-    if (!game.player.hasAgreed) throw Refusal{{.code = 10014}};
-  });
-  On<InputUserTermsOfServiceUpdate, OutputUserTermsOfServiceUpdate>(
-      [](GameServers& game, auto&, auto&) { game.player.hasAgreed = true; });
-}
-
-void GameServers::AddTitleCalls() {
-  On<InputTitleBannerExternalLink, OutputTitleBannerExternalLink>([](GameServers& game, auto&, auto& answer) {
-    auto banner = [&](std::int32_t id, const char* name) {
-      return New<OutputTitleBannerExternalLink::BannerListClass>(id, game._here + "/web/banners/" + name + ".png",
-                                                                 game._here + "/web/posts/index.html");
-    };
-    answer.BannerListArray = {banner(1, "news"), banner(2, "movie")};
-  });
+void GameServers::Change(const std::function<void(SandboxPlayer&)>& change) {
+  sandbox::ServerSide side;
+  SandboxPlayer copy = sandbox::CopyOf(player);
+  sandbox::ShowToCalculators(copy);
+  change(copy);
+  sandbox::NoteBestPower(copy);
+  if (!_playerFile.IsNull()) {
+    std::string json = sandbox::ToJson(copy);
+    if (json != sandbox::ToJson(player) && !ReplaceSecretFile(_playerFile, json))
+      throw std::runtime_error("can't write " + _playerFile.str());
+  }
+  player = copy;
 }
 
 }  // namespace velden

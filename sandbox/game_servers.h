@@ -1,15 +1,23 @@
 // The game's servers in small: the endpoint file, the calls, the downloads and the web pages, all at one address. They
-// know one player, in memory; whoever comes with an account of before takes it on.
+// know one player. What a call does is told in rules/ (rule.h).
 #pragma once
+#include <deque>
 #include <filesystem>
 #include <functional>
-#include <map>
 #include <string>
 #include <vector>
 
-#include "net/network_error.h"
+#include "sandbox/player/player.h"
 
 namespace velden {
+
+struct ServerCall {
+  std::string path, body = "";  // the path as it is in the address: "api/user/login"
+  std::string token = "";
+  std::string signature = "";  // of an ordered call
+
+  friend bool operator==(const ServerCall&, const ServerCall&) = default;
+};
 
 struct ServerAnswer {
   int status = 200;
@@ -17,39 +25,33 @@ struct ServerAnswer {
   std::vector<std::pair<std::string, std::string>> headers = {};
 };
 
-struct SandboxPlayer {
-  String id, password, token;
-  String name = "リーダー";
-  std::uint32_t tutorialStep = 0;
-  bool hasAgreed = true;  // to the terms as they are now
-};
-
 class GameServers {
  public:
   explicit GameServers(std::filesystem::path published);  // what PublishContent has made
 
-  // `path` is the one in the address: "api/user/login". `host` is how the caller reaches us.
-  ServerAnswer Get(const std::string& path, const std::string& host);
-  ServerAnswer Post(const std::string& path, const std::string& body, const std::string& token);
+  // The player is read from this file, if it is there, and written to it after every change. Throws for a damaged one.
+  void KeepPlayerIn(const String& file);
+
+  ServerAnswer Get(const std::string& path, const std::string& host);  // `host` is how the caller reaches us
+  ServerAnswer Post(const ServerCall& call);
+
+  // As a rule does it: on a copy, with the servers' tables, and kept unless it throws. Tests give and take so.
+  void Change(const std::function<void(SandboxPlayer&)>& change);
+
+  static const GameServers& Answering();  // for rules
+  const std::string& address() const { return _address; }
 
   SandboxPlayer player;
   bool isUnderMaintenance = false;
 
  private:
-  struct Refusal {
-    NetworkError error;
-  };
-  using Answer = std::function<std::string(const std::string& body)>;
-  void AddAccountCalls();
-  void AddTitleCalls();
-  template <class Input, class Output>
-  void On(void (*answer)(GameServers&, const Input&, Output&));  // which comes with empty texts and lists
-  std::string AnswerTo(const std::string& endpoint, const std::string& body, const std::string& token);
+  std::string AnswerTo(const ServerCall& call);
 
   std::filesystem::path _published;
-  std::map<std::string, Answer> _answers;
+  String _playerFile;
+  std::string _address;  // as the one who asked for the endpoint file reaches us
   int _calls = 0;
-  std::string _here;  // as the one who asked for the endpoint file reaches us
+  std::deque<std::pair<ServerCall, std::string>> _answered;  // the last ordered calls, for those who ask again
 };
 
 }  // namespace velden

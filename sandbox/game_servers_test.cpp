@@ -3,29 +3,20 @@
 #include <gmock/gmock.h>
 
 #include "api/account/account_request.h"
-#include "api/account/stored_account.h"
-#include "engine/assets/content.h"
-#include "engine/testing/stage.h"
-#include "engine/testing/temporary_home.h"
-#include "frame/state/velden_manager.h"
+#include "engine/platform/files.h"
+#include "master/system/constants.h"
 #include "net/api_registry.h"
 #include "net/codec/json.h"
 #include "net/endpoint.h"
-#include "net/request_task.h"
-#include "net/web_request_manager.h"
-#include "sandbox/sandbox_server.h"
+#include "net/network_error.h"
+#include "sandbox/player/stored_player.h"
+#include "sandbox/testing/sandbox_test.h"
 
 namespace velden {
 namespace {
 
-class GameServersTest : public testing::Test {
+class GameServersTest : public SandboxTest {
  protected:
-  GameServersTest() { VeldenManager::state->apiHost = server.Url("api/"); }
-  void Run(List<Ref<RequestTask>> calls) {
-    Started run =
-        screen->StartTask(WebRequestManager::OrderExecute(screen, std::move(calls), {}, false).IgnoringResult());
-    stage.WaitUntil([&] { return run.IsOver(); });
-  }
   std::string Get(const String& url) {
     std::string bytes;
     Started run =
@@ -33,54 +24,97 @@ class GameServersTest : public testing::Test {
     stage.WaitUntil([&] { return run.IsOver(); });
     return bytes;
   }
-  Stage stage;
-  TemporaryHome home;
-  SandboxServer server{Content::BuildFolder() / "published"};
-  Component* screen = stage.world.Create<Component>("Screen");
-  WebRequestState& state = *WebRequestManager::state;
   AccountRequest account;
 };
 
-TEST_F(GameServersTest, ANewPlayerRegistersAndComesBack) {
-  Run({account.SystemMaintenanceCheckRequest(), account.AccountAuthRegisterRequest()});
-  ASSERT_FALSE(state.IsNetworkError);
-  for (bool isRestarted : {false, true}) {
-    if (isRestarted) server.game.player = {.tutorialStep = 1200, .hasAgreed = false};
-    Run({account.AccountAuthLoginRequest()});
-    ASSERT_FALSE(state.IsNetworkError);
-    EXPECT_EQ(VeldenManager::state->TutorialStep, isRestarted ? 1200u : 0u);
-    Run({account.UserTermsOfServiceCheckRequest()});
-    EXPECT_EQ(state.IsNetworkErrorCode, isRestarted ? 10014 : 0);
-  }
-  Run({account.UserTermsOfServiceUpdateRequest(), account.UserTermsOfServiceCheckRequest()});
-  EXPECT_FALSE(state.IsNetworkError);
+TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
+  String file = (home.folder() / "player.json").string();
+  server.game.KeepPlayerIn(file);
+  ASSERT_TRUE(Send({account.SystemMaintenanceCheckRequest(), account.AccountAuthRegisterRequest()}));
+  ASSERT_TRUE(Send({account.AccountAuthLoginRequest(), UserRequest().UserSetNameRequest("ハル")}));
+  EXPECT_EQ(state.TutorialStep, 100u);
 
-  state.AccessToken = "somebody else's";
-  Run({account.UserTermsOfServiceCheckRequest()});
-  EXPECT_EQ(state.IsNetworkErrorCode, 401);
-  server.game.player.password = "another";
-  Run({account.AccountAuthLoginRequest()});
-  EXPECT_EQ(state.IsNetworkErrorCode, 10001);
+  server.game = GameServers("");
+  server.game.KeepPlayerIn(file);
+  VeldenManager::Clear();
+  ASSERT_TRUE(Send({account.AccountAuthLoginRequest()}));
+  EXPECT_EQ(VeldenManager::playerName(), "ハル");
+  EXPECT_EQ(player.riders.Count(), 2);
+
+  ReplaceFile(file, "{");
+  EXPECT_ANY_THROW(GameServers("").KeepPlayerIn(file));
 }
 
-TEST_F(GameServersTest, EveryCallHasAnAnswerThatItsRecordCanTake) {
-  server.game.player.token = "token";
-  int calls = 0;
+TEST_F(GameServersTest, ChecksTermsTokenAndPassword) {
+  LogIn(NewPlayer());
+  player.hasAgreed = false;
+  EXPECT_EQ(RefusalOf(account.UserTermsOfServiceCheckRequest()), 10014);
+  EXPECT_TRUE(Send({account.UserTermsOfServiceUpdateRequest(), account.UserTermsOfServiceCheckRequest()}));
+  WebRequestManager::state->AccessToken = "somebody else's";
+  EXPECT_EQ(RefusalOf(account.UserTermsOfServiceCheckRequest()), 401);
+  player.password = "another";
+  EXPECT_EQ(RefusalOf(account.AccountAuthLoginRequest()), 10001);
+}
+
+TEST_F(GameServersTest, EveryCallWithoutItsArgumentsIsAnsweredOrRefusedWithoutAChange) {
+  SandboxPlayer seasoned = SeasonedPlayer();
+  seasoned.token = "token";
   for (auto* call : AllApiCalls()) {
     SCOPED_TRACE(call->endpoint);
-    Ref<void> question = call->input->make(), answer;
-    ServerAnswer given =
-        server.game.Post("api/" + std::string(call->endpoint), EncodeValue(*call->input, &question), "token");
-    if (call->endpoint == "user/login") server.game.player.token = "token";
-    EXPECT_EQ(given.status, 200) << given.body;
-    DecodeValue(*call->output, given.body, &answer);
-    EXPECT_TRUE(answer);
-    if (call->endpoint == "user/register") server.game.player = {.token = "token"};
-    ++calls;
+    player = sandbox::CopyOf(seasoned);
+    ServerAnswer given = server.game.Post({.path = "api/" + std::string(call->endpoint), .token = "token"});
+    Ref<void> answer;
+    if (given.status == 200)
+      EXPECT_GT(DecodeValue(*call->output, given.body, &answer), 0u);
+    else
+      EXPECT_TRUE(sandbox::ToJson(player) == sandbox::ToJson(seasoned));
   }
-  EXPECT_GT(calls, 19);
-  EXPECT_EQ(server.game.Post("api/user/login", "\xc1", "").status, 400);
-  EXPECT_EQ(server.game.Post("api/no/such", "", "token").status, 400);
+  EXPECT_EQ(server.game.Post({"api/user/login", "\xc1"}).status, 400);
+  EXPECT_EQ(server.game.Post({"api/no/such", "", "token"}).status, 400);
+}
+
+TEST_F(GameServersTest, WhatHasNoRuleIsRefused) {
+  LogIn(NewPlayer());
+  auto given = server.game.Post({.path = "api/party_skill/debug/level", .token = player.token.str()});
+  EXPECT_EQ(DecodeJson<NetworkError>(given.body)->code, 501);
+}
+
+TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
+  LogIn(SeasonedPlayer());
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  bool isLost = true;
+  server.On("api/user/stamina_buy", [&](const FakeCall& call) {
+    FakeAnswer answer = server.Answer(call);
+    if (isLost) answer.fault = FakeAnswer::DROPPED;
+    return answer;
+  });
+  Started run = screen->StartTask(
+      WebRequestManager::OrderExecute(screen, {UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
+  stage.WaitUntil([&] { return stage.IsShown("リトライ"); });
+  stage.Wait(1);
+  isLost = false;
+  stage.Tap("リトライ");
+  stage.WaitUntil([&] { return run.IsOver() && state.questStaminaLastNow > state.questStaminaMax; });
+  Reload();
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 50);
+
+  ASSERT_TRUE(Send({UserRequest().UserStaminaBuyRequest(1)}));  // the same body, meant anew
+  Reload();
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 100);
+}
+
+TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
+  LogIn(SeasonedPlayer());
+  MasterDataManager::AllRelease();
+  state.riderList.Clear();
+  state.level = 77;
+  ASSERT_TRUE(Send({PartyRequest().PartyListRequest(EnumPartyType::QUEST)}));
+  EXPECT_EQ(VeldenManager::GetParty()->TagListArray[0]->Rider->Level, 30u);
+  EXPECT_EQ(RefusalOf(UserRequest().UserStaminaItemUseRequest("no_such_row", 1)), 500);
+  EXPECT_EQ(MasterConfig::Instance().Count(), 0);
+  EXPECT_EQ(state.riderList.Count(), 0);
+  EXPECT_EQ(state.level, 77u);
+  EXPECT_FALSE(state.IsMasterError);
 }
 
 struct ListInfo {

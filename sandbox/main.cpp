@@ -1,6 +1,6 @@
 // sandbox FOLDER [PORT] [PROGRAM ...]: plays the game's servers on this machine, with what pack has put in FOLDER, at a
 // free port where none is given: while the program runs, which finds them by $VELDEN_RESOURCE_URL and $VELDEN_SHIPPED,
-// else for ever.
+// else for ever. The player is kept beside the device's data; where there is none yet, $VELDEN_PLAYER says who begins.
 #include <httplib.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -9,7 +9,9 @@
 #include <mutex>
 
 #include "engine/objects/world.h"
+#include "engine/platform/platform.h"
 #include "sandbox/game_servers.h"
+#include "sandbox/players.h"
 
 namespace {
 
@@ -22,6 +24,28 @@ int RunProgram(char** command) {
   int status = 0;
   waitpid(program, &status, 0);
   return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
+}
+
+void SetClock(velden::World& world) {
+  using namespace std::chrono;
+  world.startedAt = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+// A new player needs nothing: the title registers one.
+void BringPlayer(velden::GameServers& game, const std::filesystem::path& published) {
+  using namespace velden;
+  std::string who = getenv("VELDEN_PLAYER") ? getenv("VELDEN_PLAYER") : "";
+  if (who != "" && who != "new" && who != "seasoned") throw std::runtime_error("VELDEN_PLAYER is new or seasoned");
+  AppPaths& paths = Platform::Current().paths = AppPaths::Find();
+  std::filesystem::create_directories(paths.persistent.str());
+  game.KeepPlayerIn(paths.persistent + "/sandbox_player.json");
+  if (who != "seasoned" || !game.player.id.IsNullOrEmpty()) return;
+  game.Change([&](SandboxPlayer& player) {
+    player = SeasonedPlayer();
+    PutAccountOnDevice(player);
+    PutDataOnDevice(published);
+    MarkNoticesAsSeen();
+  });
 }
 
 }  // namespace
@@ -37,13 +61,21 @@ int main(int count, char** arguments) {
 
   velden::World world;
   velden::GameServers game(arguments[1]);
+  SetClock(world);
+  try {
+    BringPlayer(game, arguments[1]);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "sandbox: can't begin with the player in %s: %s\n",
+                 velden::AppPaths::Find().persistent.str().c_str(), error.what());
+    return 1;
+  }
   std::mutex turn;
   httplib::Server server;
   auto answer = [&](httplib::Response& response, auto ask) {
     std::lock_guard lock(turn);
-    using namespace std::chrono;
-    world.startedAt = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    SetClock(world);
     velden::ServerAnswer given = ask();
+    if (given.status == 400) std::fprintf(stderr, "sandbox: refused with %s\n", given.body.c_str());
     response.status = given.status;
     response.body = std::move(given.body);
     for (auto& [name, value] : given.headers) response.set_header(name, value);
@@ -53,8 +85,10 @@ int main(int count, char** arguments) {
     answer(response, [&] { return game.Get(request.path.substr(1), request.get_header_value("Host")); });
   });
   server.Post("/.*", [&](const httplib::Request& request, httplib::Response& response) {
-    answer(response,
-           [&] { return game.Post(request.path.substr(1), request.body, request.get_header_value("Authorization")); });
+    answer(response, [&] {
+      return game.Post({request.path.substr(1), request.body, request.get_header_value("Authorization"),
+                        request.get_header_value("Request-Signature")});
+    });
   });
 
   if (port ? !server.bind_to_port("127.0.0.1", port) : (port = server.bind_to_any_port("127.0.0.1")) < 0) {

@@ -11,8 +11,11 @@ class SandboxServer : public FakeServer {
     OnOthers([this](const FakeCall& call) { return Answer(call); });
   }
   FakeAnswer Answer(const FakeCall& call) {
-    ServerAnswer given = call.method == "POST" ? game.Post(call.path, call.body, call.Header("Authorization"))
-                                               : game.Get(call.path, call.Header("Host"));
+    std::string signature = call.Header("Request-Signature");
+    if (signature == "(none)") signature.clear();
+    ServerAnswer given = call.method == "POST"
+                             ? game.Post({call.path, call.body, call.Header("Authorization"), signature})
+                             : game.Get(call.path, call.Header("Host"));
     return {.status = given.status, .body = std::move(given.body), .headers = std::move(given.headers)};
   }
   GameServers game;

@@ -1,8 +1,6 @@
 // A disk that takes no more: a mark that can't be saved holds nobody up, and what can't go on says why.
 #include <gmock/gmock.h>
 
-#include "api/account/account.h"
-#include "api/account/stored_account.h"
 #include "boot/title/title_scene_controller.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
@@ -49,10 +47,7 @@ TEST_F(FullDiskRoad, ATutorialPlayerIsToldThatTheDownloadListCannotBeSaved) {
 }
 
 TEST_F(FullDiskRoad, TheNewsCloseThoughTheirMarkCannotBeSaved) {
-  player = {.id = "player0F", .password = "secret", .tutorialStep = 100000};
-  Start();
-  WaitForScene("Startup");
-  SaveAccount(New<OutputUserRegister>(player.id, player.password));
+  StartAs(SeasonedPlayer, Device::ACCOUNT_ONLY);
   Obstruct(Platform::Current().paths.cache + "/UserLocalSave/" + TitleSceneController::CACHE_NAME_NOTICE_DISP);
   Touch(TouchToStart);
   Touch("ダウンロード");

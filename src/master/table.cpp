@@ -10,6 +10,7 @@
 #include "engine/objects/world.h"
 #include "master/report.h"
 #include "master/table_define.h"
+#include "master/table_set.h"
 #include "net/codec/packed.h"
 #include "net/codec/wire.h"
 
@@ -309,12 +310,6 @@ bool TableBase::Remove(Group group) {
   return true;
 }
 
-void TableBase::ReportMissing(const String& key) const {
-  String text = Format("{0}Record KeyNotFoundException!!:{1}", _shape.type, key);
-  ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_KEY_NOT_FOUND, text);
-  Log::Error(text);
-}
-
 void TableBase::Release() {
   _rows = nullptr;
   _count = 0;
@@ -323,21 +318,20 @@ void TableBase::Release() {
 }
 
 namespace {
-struct TableStore {
-  std::vector<std::unique_ptr<TableBase>> tables;  // by their places among all
-  std::vector<bool> isListed;
-  std::vector<TableBase*> masterDataList;
-};
-constinit Global<TableStore> tableStore;
+constinit Global<TableSet> tableStore;
 
 TableBase& TableBy(std::size_t number) {
-  TableStore& store = *tableStore;
+  TableSet& store = *tableStore;
   if (store.tables.empty()) {
     store.tables.resize(AllTables().size());
     store.isListed.resize(store.tables.size());
   }
   auto& table = store.tables[number];
-  if (!table) table.reset(AllTables()[number]->make());
+  if (!table) {
+    std::unique_ptr<TableBase> made(AllTables()[number]->make());
+    if (store.fill) store.fill(*made);
+    table = std::move(made);
+  }
   if (!store.isListed[number]) {
     store.isListed[number] = true;
     store.masterDataList.push_back(table.get());
@@ -359,6 +353,15 @@ void* TableAt(TableSlot& slot) {
 
 TableBase& TableEntry::Instance() const {
   return TableBy(static_cast<std::size_t>(std::ranges::find(AllTables(), this) - AllTables().begin()));
+}
+
+void TableSet::SwapWithCurrent() { std::swap(*this, *tableStore); }
+
+void TableBase::ReportMissing(const String& key) const {
+  String text = Format("{0}Record KeyNotFoundException!!:{1}", _shape.type, key);
+  if (tableStore->throwsForMissingRow) throw KeyNotFound(text.str());
+  ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_KEY_NOT_FOUND, text);
+  Log::Error(text);
 }
 
 const std::vector<TableBase*>& MasterDataManager::masterDataList() { return tableStore->masterDataList; }

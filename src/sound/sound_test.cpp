@@ -27,8 +27,7 @@ std::vector<String> SoundAssetsOfKind(const std::string& kind) {
   namespace fs = std::filesystem;
   std::vector<String> paths;
   for (const fs::path& root : {Content::Root(), Content::BuildFolder() / "made"})
-    for (auto& entry :
-         fs::recursive_directory_iterator(root / "Sound", fs::directory_options::follow_directory_symlink))
+    for (auto& entry : fs::recursive_directory_iterator(root, fs::directory_options::follow_directory_symlink))
       if (entry.path().string().ends_with("." + kind + ".json"))
         paths.push_back(entry.path().lexically_relative(root).replace_extension().replace_extension().string());
   EXPECT_FALSE(paths.empty()) << kind;

@@ -79,7 +79,7 @@ bool BattleController::SubPhaseCoverUnitMessage(const Covers& covers) {
 BaseBattleUnit* BattleController::GetReflectAttackUnit() { return FirstToAnswer(&BaseBattleUnit::IsEnableReflect); }
 BaseBattleUnit* BattleController::GetCounterAttackUnit() { return FirstToAnswer(&BaseBattleUnit::IsEnableCounter); }
 
-void BattleController::PhaseAddReflectAttack() {
+void BattleController::PhaseReflectAttack() {
   enum { Announce, Aim, Swing, Swung, CoverLine, Strike, Land, Fallen, Passives, End };
   BaseBattleUnit& unit = *_counterUnit;
   for (;; ++PhaseRno) switch (PhaseRno) {
@@ -171,7 +171,7 @@ void BattleController::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& targ
 }
 
 // From its calculation on it is a plain attack like any other.
-void BattleController::PhaseAddCounterAttack() {
+void BattleController::PhaseCounterAttack() {
   enum { Announce, Aim, Swing, End };
   BaseBattleUnit& unit = *_counterUnit;
   for (;; ++PhaseRno) switch (PhaseRno) {

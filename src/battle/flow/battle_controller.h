@@ -224,8 +224,8 @@ class BattleController {
   using PlanEntry = BattleActiveSkillPerformData;
   void PhaseDamageAction();
   void PhaseDamageAfter();
-  void PhaseAddReflectAttack();
-  void PhaseAddCounterAttack();
+  void PhaseReflectAttack();
+  void PhaseCounterAttack();
   static void ShowHeldPops();
   void ReleaseHits();
   void EndAttack();

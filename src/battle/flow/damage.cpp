@@ -80,7 +80,7 @@ void AnnounceHits(const BaseBattleUnit& attacker) {
 }  // namespace
 
 void BattleController::PhaseDamageAction() {
-  enum { Begin, Cover, Release, Land, Fallen, Passives, Judge, Missed, MissedEnd, OreRock };
+  enum { Begin, Cover, Release, Land, Fallen, Passives, OreRock, Judge, Missed, MissedEnd };
   BaseBattleUnit& attacker = *_attackUnit;
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
   for (;; ++PhaseRno) switch (PhaseRno) {
@@ -114,6 +114,11 @@ void BattleController::PhaseDamageAction() {
         if (!SubPassiveSkillPhase()) return;
         for (BaseBattleUnit* unit : AllUnits()) unit->CheckAttackRemove();
         break;
+      case OreRock:
+        if (skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT) &&
+            !SubPhaseInvalidEffectBeforeDamage())
+          return;
+        break;
       case Judge: {
         if (!AwaitPhaseEnd()) return;
         using enum BattleActiveSkillPerformController::PERFORM_TYPE;
@@ -122,10 +127,6 @@ void BattleController::PhaseDamageAction() {
         if (plan.PerformType != NONE && plan.PerformType != MISS) {
           if (_actionUnit->IsVanish()) plan.RemoveActiveEffectPackagePerformInfo(NextPlanEntry(EVENT_TYPE::ACTION_END));
           RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
-          return;
-        }
-        if (skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT)) {
-          PhaseRno = OreRock;
           return;
         }
         ShowMoment(cue::Moment::GAUGES_END);
@@ -139,11 +140,6 @@ void BattleController::PhaseDamageAction() {
         break;
       case MissedEnd:
         if (AwaitPhaseEnd()) RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
-        return;
-      case OreRock:
-        if (!SubPhaseInvalidEffectBeforeDamage()) return;
-        ShowMoment(cue::Moment::GAUGES_END);
-        RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
         return;
     }
 }

@@ -130,6 +130,13 @@ TEST_F(DamageActionTest, ACounterCostsNothingAndSpendsNoCharge) {
   EXPECT_EQ(BattleCommon::MemoryStoneEffectPlayer->Amount, 0);
 }
 
+TEST_F(DamageActionTest, ASecondActionComesAfterTheAnswers) {
+  Enemy(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
+  Player(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Enemy(0).UnitNo});
+  Attack(Enemy(0), Player(0));
+  EXPECT_THAT(Lines(), ElementsAre("ATTACK", "COUNTER_ATTACK", testing::EndsWith("ATTACK")));
+}
+
 TEST_F(DamageActionTest, TheMemoryStoneServesOneAttackAndCountsOnceAtAnySpeed) {
   BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
   Attack(Player(0), Enemy(0));

@@ -234,6 +234,7 @@ bool BattleController::ShowNextSkillEffectLine(const PlanEntry& entry) {
 
 // What the sleep of an ore rock has come to.
 bool BattleController::SubPhaseInvalidEffectBeforeDamage() {
+  if (!CheckPhaseEndEnable()) return false;
   if (std::exchange(PhaseSubRno_Temp, 1) == 0) {
     auto outcome = [](const BaseBattleUnit& unit) -> auto& { return unit.BeforeDamageHitResultInfo; };
     if (!FirstUnitWhere(AllUnits(), [&](auto& unit) { return !outcome(unit).CheckInvalidMessage(); })) {
@@ -249,7 +250,7 @@ bool BattleController::SubPhaseInvalidEffectBeforeDamage() {
       unit->BeforeDamageHitResultInfo.CreateInvalidEffect(*unit);
     }
   }
-  return CheckPhaseEndEnable() && SubPhaseActiveAnomalyAll(AllUnits());
+  return SubPhaseActiveAnomalyAll(AllUnits());
 }
 
 }  // namespace velden

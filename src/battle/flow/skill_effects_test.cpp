@@ -1,6 +1,7 @@
 // How the effects of skills, ailments and passives take hold.
 #include <gmock/gmock.h>
 
+#include "battle/flow/presentation_plan.h"
 #include "battle/testing/duel.h"
 
 namespace velden {
@@ -26,19 +27,25 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
     AddEffect(skill, package);
     return skill;
   }
+  void Use(BaseBattleUnit& unit, const char* tavrinSkillId, const BaseBattleUnit& target) {
+    unit.LoadTavrinActiveSkill(tavrinSkillId, EnumBattleSkillLabel::SILVER_DEFAULT, 0, 0);
+    Act(unit, *unit.BattleActiveSkillList.back(), target);
+  }
   static Numbers NumbersOf(const UnitList& units) {
     Numbers numbers;
     for (const BaseBattleUnit* unit : units) numbers.push_back(unit->UnitNo);
     return numbers;
   }
   // It fires once, when the unit has next acted.
-  static void AddAfterActionPassive(BaseBattleUnit& unit, ArenaPassive numbers, Target target = Target::SELF) {
+  static BattlePassiveSkillEffect& AddPassive(BaseBattleUnit& unit, ArenaPassive numbers,
+                                              Target target = Target::SELF) {
     numbers.count = 1;
     BattlePassiveSkillEffect& effect = *Arena::AddPassive(unit, numbers).PassiveEffect;
     effect.ConditionSet = BattleConditionSet("always");
     effect.Timing = EnumBattleTiming::AFTER_UNIT_ACTION;
     effect.PassiveEffectSet.PassiveEffectPackageList[0].Target = target;
     effect.PassiveEffectSet.PassiveEffectPackageList[0].OriginalReleaseTurn = 3;
+    return effect;
   }
   const BattleActiveSkillEffectPackage poison{.ActiveSkillEffect = ANOMALY_GRANT,
                                               .EffectSelectType = Select(EnumBattleAnomaly::POISON)};
@@ -128,17 +135,82 @@ TEST_F(SkillEffectPhaseTest, ExhaustionEndsWithTheTurnInWhichItHasCostAnAction) 
 }
 
 TEST_F(SkillEffectPhaseTest, WhoRunsAwayIsGoneWhenTheSceneEnds) {
-  auto& flight = Arena::AddSkill(Enemy(0), {.type = EnumBattleSkillType::BUFF, .target = Target::SELF});
-  AddEffect(flight, {.ActiveSkillEffect = RUN_AWAY});
-  Act(Enemy(0), flight, Enemy(0));
+  Use(Enemy(0), "slime_run_away", Enemy(0));
   EXPECT_TRUE(Enemy(0).IsVanish());
   EXPECT_EQ(view.Shown<cue::PackageLine>().size(), 1u);
 }
 
+TEST_F(SkillEffectPhaseTest, RocksBlowUpWithTheBlowAndRiseAgain) {
+  UnitEnemy &powder = *AsEnemy(Enemy(1)), &ore = *AsEnemy(Enemy(2));
+  powder.CheckAndSetupTessmor("火薬岩");
+  ore.CheckAndSetupTessmor("鉱石岩");
+  Use(Enemy(0), "golem_blasting_fist", Player(0));
+  EXPECT_EQ(view.Shown<cue::Hit>().size(), 2u);
+  EXPECT_TRUE(powder.IsDead() && !ore.IsDead());
+
+  Player(0).UpdateNowHpWithMaxHp();
+  Enemy(0).AnomalyState.AddAnomalyCorrectGrant(EnumBattleAnomaly::SLEEP, 1'000'000);
+  Use(Enemy(0), "golem_ore_fist", Player(0));
+  EXPECT_TRUE(ore.IsDead());
+  EXPECT_EQ(Player(0).AnomalyState.CurrentAnomary(), EnumBattleAnomaly::SLEEP);
+
+  Use(Enemy(0), "golem_raise_rocks", Player(0));
+  EXPECT_FALSE(powder.IsDead() || ore.IsDead());
+}
+
+TEST_F(SkillEffectPhaseTest, ABlastThatIsSetOffIsToldTwiceAndEnds) {
+  Enemy(0).AnomalyState.Execution(EnumBattleAnomaly::BLAST);
+  Player(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST);
+  Attack(Player(0), Enemy(0));
+  EXPECT_EQ(view.Shown<cue::BlastLine>().size(), 1u);
+  EXPECT_EQ(Lines(), (Texts{"ATTACK", "PASSIVE_BLAST"}));
+  EXPECT_LT(Enemy(0).ParamNowHp, view.Shown<cue::Hit>().at(0).after.hp);
+  EXPECT_FALSE(Enemy(0).AnomalyState.IsAnomaly());
+}
+
+TEST_F(SkillEffectPhaseTest, WhoRisesByAPassiveIsSparedTheEffectsOfTheBlow) {
+  BattlePassiveSkillEffect& effect =
+      AddPassive(Enemy(0), {.effect = EnumBattleEffectPassiveSkillEffect::RESURRECTION_ONLY_ONCE, .value = 5000});
+  effect.Timing = EnumBattleTiming::AFTER_UNIT_DEAD;
+  auto& skill = Arena::AddSkill(Player(0));
+  AddEffect(skill, poison);
+  Enemy(0).ParamNowHp = 1;
+  Act(Player(0), skill, Enemy(0));
+  EXPECT_EQ(Lines(), (Texts{"RIDER_ATTACK", "DOWN", "RESURRECTION"}));
+  EXPECT_EQ(Enemy(0).ParamNowHp, 500);
+  EXPECT_FALSE(Enemy(0).AnomalyState.IsAnomaly());
+}
+
+TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatMissed) {
+  using enum BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
+  BattleActiveSkillBase& skill = Spell(Target::ENEMY_RANDOM, weaken);
+  AddEffect(skill, poison);
+  Player(0).SelectActiveSkill = &skill;
+  const auto& packages = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
+  Enemy(0).ActiveEffectPackageResultInfoList = {{&packages[0], HIT, 3}, {&packages[1], MISS, 0}};
+  Enemy(1).ActiveEffectPackageResultInfoList = {{&packages[0], HIT, 0}, {&packages[0], MISS, 1}};
+  Enemy(2).ActiveEffectPackageResultInfoList = {{&packages[0], HIT, 2}};
+  Enemy(2).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+
+  BattleActiveSkillPerformController plan;
+  plan.SetupActiveEffectData(Player(0));
+  ASSERT_EQ(plan.ActiveEffectInfoList().size(), 1u);
+  const BattleActiveSkillPerformData& entry = plan.ActiveEffectInfoList()[0];
+  auto places = [](auto& targets) {
+    Numbers numbers;
+    for (auto& target : targets) numbers.insert(numbers.end(), {target.UnitNo, target.AttackCount});
+    return numbers;
+  };
+  EXPECT_EQ(places(entry.HitUnitList), (Numbers{4, 0, 3, 2}));
+  EXPECT_EQ(places(entry.IneffectiveUnitList), (Numbers{5, 1}));
+  EXPECT_TRUE(entry.IsDelay);
+  for (int i = 0; i < 3; ++i) Enemy(i).ActiveEffectPackageResultInfoList.clear();
+}
+
 TEST_F(SkillEffectPhaseTest, EachPassiveIsPlayedWholeBeforeTheNext) {
   using Passive = EnumBattleEffectPassiveSkillEffect;
-  AddAfterActionPassive(Player(0), {Passive::RANK_DOWN, Select(EnumParameterType::SPEED), 1}, Target::ENEMY_ALL);
-  AddAfterActionPassive(Player(0), {.effect = Passive::HP_FIXED_RECOVER, .value = 100});
+  AddPassive(Player(0), {Passive::RANK_DOWN, Select(EnumParameterType::SPEED), 1}, Target::ENEMY_ALL);
+  AddPassive(Player(0), {.effect = Passive::HP_FIXED_RECOVER, .value = 100});
   Player(0).ParamNowHp = 1;
   Enemy(1).SkillStatus.SetupForce(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
   Attack(Player(0), Enemy(0));

@@ -40,12 +40,25 @@ Road::App::App(const fs::path& device) : server(Published()) {
   setenv("VELDEN_RESOURCE_URL", server.Url("DLData/Production").c_str(), 1);
 }
 
-void Road::Start(const String& firstScene) {
+void Road::PowerOn() {
   Stop();
   app.emplace(_device);
   app->stage.world.startedAt = _clock;
   app->server.game.player = player;
+}
+void Road::Start(const String& firstScene) {
+  PowerOn();
   VeldenInitialize::Launch(firstScene);
+}
+void Road::StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device) {
+  PowerOn();
+  app->server.game.player = makePlayer();
+  PutAccountOnDevice(app->server.game.player);
+  if (device == Device::PLAYED_ON) {
+    PutDataOnDevice(Published());
+    MarkNoticesAsSeen();
+  }
+  Start();
 }
 void Road::Stop() {
   if (app) {

@@ -12,6 +12,7 @@
 #include <optional>
 
 #include "engine/testing/stage.h"
+#include "sandbox/players.h"
 #include "sandbox/sandbox_server.h"
 
 namespace velden {
@@ -24,6 +25,13 @@ class Road : public testing::Test {
   // A new start of the app, on the device as the last one has left it. What the server knows stays as well.
   void Start(const String& firstScene = "Launch");
   void Stop();
+
+  enum class Device {
+    PLAYED_ON,     // has the game's data, and no notice is waiting
+    ACCOUNT_ONLY,  // the title downloads, and shows the news
+  };
+  // The first start of a player who has an account: StartAs(SeasonedPlayer).
+  void StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device = Device::PLAYED_ON);
 
   void Touch(const char* target);  // once a touch reaches it
   void WaitFor(const char* target);
@@ -46,6 +54,8 @@ class Road : public testing::Test {
   SandboxPlayer player;  // before the start and after the stop; else app->server.game.player
 
  private:
+  void PowerOn();
+
   std::filesystem::path _device;
   std::int64_t _clock = 1'790'000'000'000;  // goes on from start to start
 };

@@ -1,14 +1,24 @@
 #include "engine/audio/audio_device.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <cstdlib>
 
 #include "engine/audio/openal.h"
 
 namespace velden {
 
+// A machine without sound is no error, but the system's sound libraries print theirs while they search.
 std::unique_ptr<AudioDevice> AudioDevice::Open() {
-  setenv("ALSOFT_LOGLEVEL", "0", false);  // a machine without sound is no error
-  return Start(alcOpenDevice(nullptr), {});
+  setenv("ALSOFT_LOGLEVEL", "0", false);
+  int errors = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
+  if (errors >= 0) dup2(nowhere, STDERR_FILENO);
+  ALCdevice* device = alcOpenDevice(nullptr);
+  dup2(errors, STDERR_FILENO);
+  close(errors);
+  close(nowhere);
+  return Start(device, {});
 }
 
 std::unique_ptr<AudioDevice> AudioDevice::OpenLoopback(int frequency) {
@@ -53,6 +63,9 @@ std::vector<float> AudioDevice::Render(int frames) {
   alcRenderSamplesSOFT(_device, samples.data(), frames);
   return samples;
 }
+
+void AudioDevice::BeginChanges() { alDeferUpdatesSOFT(); }
+void AudioDevice::EndChanges() { alProcessUpdatesSOFT(); }
 
 unsigned AudioDevice::BufferOf(const AudioClip& decoded) {
   auto [entry, isNew] = _buffers.try_emplace(decoded.samples);

@@ -21,6 +21,10 @@ class AudioDevice {
   bool IsConnected() const;
   std::vector<float> Render(int frames);  // of a loopback device: left and right in turn
 
+  // What is set between the two is heard together.
+  static void BeginChanges();
+  static void EndChanges();
+
   unsigned BufferOf(const AudioClip& decoded);  // made once for all who play it
   void ReleaseUnusedBuffers();
   static void Fill(unsigned buffer, const AudioClip& format, const std::vector<float>& samples);

@@ -28,7 +28,8 @@ AudioMixerGroup::Gains AudioMixerGroup::Heard() const {
     if (own.volume <= Silence) return {.volume = 0};
     sum = {sum.volume + own.volume, sum.treble + own.treble};
   }
-  return {std::pow(10.f, sum.volume / 20), std::pow(10.f, sum.treble / 20)};
+  auto linear = [](float decibels) { return decibels == 0 ? 1 : std::pow(10.f, decibels / 20); };
+  return {linear(sum.volume), linear(sum.treble)};
 }
 
 struct AudioMixer::Reader {

@@ -33,7 +33,9 @@ void AudioSource::Stop() {
 void AudioSource::Pause() { _isPaused = !HasEnded(); }
 void AudioSource::Resume() { _isPaused = false; }
 
-std::int64_t AudioSource::TimeSamples() const { return _playing ? std::llround(_time * _playing->frequency) : 0; }
+double AudioSource::Time() const { return _voice ? static_cast<double>(_voice->Frame()) / _playing->frequency : _time; }
+
+std::int64_t AudioSource::TimeSamples() const { return _playing ? std::llround(Time() * _playing->frequency) : 0; }
 
 void AudioSource::SetTime(double seconds) {
   if (HasEnded()) return;
@@ -67,7 +69,6 @@ void AudioSource::AdvanceOnDevice(AudioDevice& device, bool isHeld) {
                   .treble = mixed.treble,
                   .loops = loop,
                   .isPaused = isHeld});
-  _time = static_cast<double>(_voice->Frame()) / _playing->frequency;
   if (_voice->HasEnded()) Stop();
 }
 

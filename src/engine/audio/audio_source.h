@@ -34,7 +34,7 @@ class AudioSource : public Component {
 
   bool IsPlaying() const { return _playing && !_isPaused; }  // also while its delay runs
   bool HasEnded() const { return !_playing; }                // a paused or delayed source has not
-  double Time() const { return _time; }                      // seconds into the clip, as heard; 0 once it has ended
+  double Time() const;                                       // seconds into the clip, as heard; 0 once it has ended
   std::int64_t TimeSamples() const;
   void SetTime(double seconds);  // while it plays
 

@@ -39,12 +39,14 @@ void AudioSystem::Update() {
   State& state = Current();
   if (state.device) WatchDevice();
   float seconds = World::Current().unscaledDeltaTime;
+  if (state.device) AudioDevice::BeginChanges();
   std::erase_if(state.sources, [&](const Ptr<AudioSource>& source) {
     if (!source) return true;
     source->Advance(state.device.get(), seconds);
     source->_isListed = !source->HasEnded();
     return source->HasEnded();
   });
+  if (state.device) AudioDevice::EndChanges();
 }
 
 // Sources go on from where they were: on the device that is there now, or in silence.
@@ -56,7 +58,7 @@ void AudioSystem::WatchDevice() {
   }
   if (state.device->IsConnected()) return;
   for (auto& source : state.sources)
-    if (source) source->_voice.reset();
+    if (source) source->SetTime(source->Time());  // lets go of its voice
   state.device.reset();
   OpenDevice();
   state.onConfigurationChanged.Invoke(HasDevice());

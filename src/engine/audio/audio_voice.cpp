@@ -106,7 +106,6 @@ void AudioVoice::UpdateWhole(int state, const Settings& settings) {
     alSourcei(_source, AL_SAMPLE_OFFSET, static_cast<ALint>(_frame));
   }
   Run(state, settings.isPaused);
-  if (state != AL_INITIAL) _frame = Ask(AL_SAMPLE_OFFSET);
 }
 
 void AudioVoice::UpdateStream(int state, const Settings& settings) {
@@ -145,6 +144,12 @@ void AudioVoice::DecodeAhead(bool loops) {
 void AudioVoice::Run(int state, bool isPaused) {
   if (isPaused && state == AL_PLAYING) alSourcePause(_source);
   if (!isPaused && state != AL_PLAYING) alSourcePlay(_source);
+}
+
+std::int64_t AudioVoice::Frame() const {
+  int state = Ask(AL_SOURCE_STATE);
+  if (_stream || state == AL_INITIAL) return _frame;
+  return state == AL_STOPPED ? _clip->frames : Ask(AL_SAMPLE_OFFSET);
 }
 
 int AudioVoice::Ask(int what) const {

@@ -22,7 +22,7 @@ class AudioVoice {
 
   void Update(const Settings& settings);  // once a frame; it is silent until its first samples are decoded
   bool HasEnded() const { return _hasEnded; }
-  std::int64_t Frame() const { return _frame; }  // in its clip
+  std::int64_t Frame() const;  // in its clip
 
  private:
   struct Stream;

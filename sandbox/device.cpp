@@ -1,0 +1,67 @@
+// What a device remembers of a player who has played on it.
+#include "api/account/account.h"
+#include "api/account/stored_account.h"
+#include "boot/title/title_scene_controller.h"
+#include "engine/platform/files.h"
+#include "engine/platform/platform.h"
+#include "master/quests/story_quests.h"
+#include "master/system/content_release.h"
+#include "net/codec/codec.h"
+#include "quest/story_release_notices.h"
+#include "sandbox/players.h"
+#include "sandbox/server_side.h"
+#include "storage/download/download_lists.h"
+#include "storage/download/download_settings.h"
+#include "storage/local_save_manager.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+namespace {
+
+void PutDownloadOnDevice(const std::filesystem::path& from, const IDataDownloadSetting& setting) {
+  namespace fs = std::filesystem;
+  auto info = DLListInfo::CreateFromJSON(ReadFile((from / DownloadLists::InfoFileName).string()).value());
+  DownloadLists lists;
+  lists.root = setting.SaveRootPath();
+  fs::create_directories(lists.root.str());
+  fs::copy(from / info->listver.str(), lists.root.str(),
+           fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+  lists.ReadDownloadList();
+  lists.localFileDictionary = lists.downloadFileDictionary;
+  if (!lists.SaveLocalList()) throw std::runtime_error("can't write in " + lists.root.str());
+  setting.SaveHash(lists.DigestOfAll(), Platform::Current().appVersion, info->listver);
+}
+
+}  // namespace
+
+void PutAccountOnDevice(const SandboxPlayer& player) {
+  std::filesystem::create_directories(LocalSaveManager::SavePath().str());
+  SaveAccount(New<OutputUserRegister>(player.id, player.password));
+}
+
+void PutDataOnDevice(const std::filesystem::path& published) {
+  sandbox::ServerSide side;  // the hashes stay out of the client's state
+  PutDownloadOnDevice(published / "Asset" / DownloadSettingAsset::target, DownloadSettingAsset());
+  PutDownloadOnDevice(published / "Master", DownloadSettingMaster());
+}
+
+void MarkNoticesAsSeen() {
+  sandbox::ServerSide side;
+  String cache = Platform::Current().paths.cache + "/" + LocalSaveManager::USER_SAVE_FOLDER_NAME;
+  std::filesystem::create_directories(cache.str());
+  LocalSaveManager::SaveCache(TitleSceneController::CACHE_NAME_NOTICE_DISP, std::to_string(sandbox::Now()), cache);
+
+  auto views = New<ContentFirstViewTutorialData>(Dictionary<EnumTutorialFirstViewScene, bool>::Empty());
+  for (auto& view : MasterTutorialContentFirstView::Instance().Records())
+    views->dict[static_cast<EnumTutorialFirstViewScene>(view.SceneType)] = true;
+  LocalSaveManager::Save("contentFirstViewTutorial.dat", Encode(views));
+
+  StoryQuestReleaseNotifyManager story;
+  for (int chapter = 0; chapter < MasterQuestStoryChapter::Instance().Count(); ++chapter) {
+    story.SetQuestUnlockNotify(chapter, true);
+    story.SetQuestDifficultyNotify(chapter, EnumQuestDifficulty::HARD, true);
+  }
+  story.Save();
+}
+
+}  // namespace velden

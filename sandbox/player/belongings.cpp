@@ -1,0 +1,158 @@
+// Giving and taking: items, stamina and experience.
+#include "api/box/items.h"
+#include "api/box/presents.h"
+#include "master/accessories/accessories.h"
+#include "master/items/emblems.h"
+#include "master/riders/riders.h"
+#include "master/system/user.h"
+#include "master/tavrins/tavrins.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+// Tables call orbs "1" (free) and "2" (paid); a player holds them by platform too.
+constexpr auto FreeOrbs = "1--1", PaidOrbs = "1--2";
+String HeldId(EnumItemType type, const String& id) {
+  if (type != EnumItemType::ORB) return id;
+  return id.EndsWith("2") ? PaidOrbs : FreeOrbs;
+}
+
+Item* FindHeld(const Player& player, EnumItemType type, const String& id) {
+  auto* found = player.items.Find([&](auto& item) { return item->type == type && item->id == HeldId(type, id); });
+  return found ? found->get() : nullptr;
+}
+
+// TODO: send what is above an item's holding limit, or the pouch's, to the present box.
+void AddHeld(Player& player, const Item& gift) {
+  Item* held = FindHeld(player, gift.type, gift.id);
+  if (!held) held = &Append(player.items, {gift.type, HeldId(gift.type, gift.id), 0});
+  held->amount += std::min(gift.amount, UINT32_MAX - held->amount);
+}
+
+// Gives what is still owed.
+std::uint32_t TakeHeld(Player& player, const Item& price) {
+  Item* held = FindHeld(player, price.type, price.id);
+  std::uint32_t taken = held ? std::min(held->amount, price.amount) : 0;
+  if (held) held->amount -= taken;
+  return price.amount - taken;
+}
+
+void GiveRider(Player& player, const Item& gift, CommonBoxConvertParams& received) {
+  auto row = MasterRider::Instance().Get(gift.id);
+  auto rarity = MasterRiderRarity::Instance().Get(row->MasterRiderRarityId);
+  received.IsNew = !FindBy(player.riders, &Rider::id, gift.id);
+  if (received.IsNew) {
+    Append(player.riders, {.id = gift.id, .maxLevel = rarity->InitMaxLevel});
+    String tavrin = MasterRiderCategory::Instance().Get(row->MasterRiderCategoryId)->MasterTavrinId;
+    if (IsId(tavrin) && !FindTavrin(player, row->MasterRiderCategoryId, tavrin))
+      AddTavrin(player, row->MasterRiderCategoryId, tavrin);
+  }
+  if (std::uint32_t gems = (gift.amount - received.IsNew) * rarity->RiderGemAmount) {
+    AddHeld(player, {EnumItemType::RIDER_GEM, gift.id, gems});
+    Append(received.ConvertContentListArray, {gift.id, Number(EnumItemType::RIDER_GEM), gems});
+  }
+}
+
+void GiveOne(Player& player, const Item& gift, CommonBoxConvertParams& received) {
+  using enum EnumItemType;
+  if (gift.type == RIDER) {
+    GiveRider(player, gift, received);
+  } else if (gift.type == ACCESSORY) {
+    received.IsNew = !FindBy(player.accessories, &Accessory::masterId, gift.id);
+    String skill = MasterAccessory::Instance().Get(gift.id)->DefaultPassiveSkill;
+    for (std::uint32_t i = 0; i < gift.amount; ++i)
+      Append(player.accessories,
+             {player.NewId(DefineText(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), gift.id, skill, Now()});
+  } else if (gift.type == EMBLEM) {
+    received.IsNew = !FindBy(player.emblems, &CommonBoxEmblem::MasterEmblemId, gift.id);
+    if (received.IsNew) Append(player.emblems, {MasterItemEmblem::Instance().Get(gift.id)->Id});
+  } else {
+    received.IsNew = !FindHeld(player, gift.type, gift.id);
+    AddHeld(player, gift);
+    if (gift.type == EVENT_POINT) player.AddCount("points/" + gift.id, Period::EVER, gift.amount);
+  }
+}
+
+}  // namespace
+
+Item Kurel(std::uint32_t amount) { return {EnumItemType::CURRENCY, DefineText(EnumDefine::ITEM_KUREL_ID), amount}; }
+Item Orbs(std::uint32_t amount) { return {EnumItemType::ORB, "1", amount}; }
+
+Array<Ref<CommonBoxConvertParams>> Player::Give(const Items& gifts) {
+  auto received = Array<Ref<CommonBoxConvertParams>>::Empty();
+  for (const Item& gift : gifts)
+    if (gift.type != EnumItemType::NONE && gift.amount)
+      GiveOne(*this, gift, Append(received, {.ItemId = gift.id, .ItemType = Number(gift.type), .Amount = gift.amount}));
+  return received;
+}
+
+void Player::Take(const Items& price) {
+  for (const Item& item : price) {
+    if (item.type == EnumItemType::NONE) continue;
+    std::uint32_t owed = TakeHeld(*this, item);
+    if (item.type == EnumItemType::ORB) owed = TakeHeld(*this, {item.type, PaidOrbs, owed});
+    Require(!owed, item.type == EnumItemType::ORB ? "オーブが足りません。" : "アイテムが足りません。");
+  }
+}
+
+std::uint32_t Player::AmountOf(EnumItemType type, const String& itemId) const {
+  Item* held = FindHeld(*this, type, itemId);
+  return held ? held->amount : 0;
+}
+
+void Player::SendPresent(const Items& gifts, const String& message) {
+  constexpr std::uint64_t Kept = 30 * Day;
+  for (const Item& gift : gifts)
+    Append(presents, {NewId("present_"), Number(gift.type), gift.id, gift.amount, message, Now() + Kept});
+}
+
+// Points come quickly up to the maximum, and slowly above it.
+StaminaState Player::Stamina() const {
+  StaminaState state{stamina, MasterUserLevelExp::Instance().Get(Level())->Stamina, std::min(staminaAt, Now())};
+  auto recover = [&](std::uint32_t upTo, std::uint64_t interval) {
+    if (state.amount >= upTo) return;
+    std::uint64_t points = std::min<std::uint64_t>((Now() - state.at) / interval, upTo - state.amount);
+    state.amount += points;
+    state.at += points * interval;
+  };
+  std::uint32_t limit = Define(EnumDefine::STAMINA_LIMIT);
+  recover(state.max, Config(EnumConfig::STAMINA_RECOVER_TIME_UNIT));
+  if (state.amount >= state.max) recover(limit, Config(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT));
+  if (state.amount >= limit) state.at = Now();
+  return state;
+}
+
+void Player::GiveStamina(std::uint32_t amount) {
+  StaminaState before = Stamina();
+  stamina = std::min<std::uint64_t>(std::uint64_t{before.amount} + amount, Define(EnumDefine::STAMINA_LIMIT));
+  staminaAt = before.at;
+}
+
+void Player::TakeStamina(std::uint32_t amount) {
+  StaminaState before = Stamina();
+  Require(before.amount >= amount, "スタミナが足りません。");
+  stamina = before.amount - amount;
+  bool beginsToRecover = before.amount >= before.max && stamina < before.max;
+  staminaAt = beginsToRecover ? Now() : before.at;
+}
+
+std::uint32_t Player::Level() const {
+  std::uint32_t level = 0, needed = 0;
+  for (auto& row : MasterUserLevelExp::Instance().Records()) {
+    if (exp < needed) break;
+    level = row.Id;
+    needed += row.Exp;
+  }
+  return level;
+}
+
+void Player::GiveExp(std::uint32_t amount) {
+  GiveStamina(0);  // what has come so far came under the old maximum
+  std::uint32_t level = Level();
+  exp += amount;
+  while (level < Level()) GiveStamina(MasterUserLevelExp::Instance().Get(++level)->Stamina);
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,182 @@
+// The one player whom the sandbox knows: only what can't be derived, and the verbs that rules change it with.
+// Fields are stored by name, so a new one needs nothing but its default. The verbs need a ServerSide.
+#pragma once
+#include <vector>
+
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+#include "master/enums/items.h"
+#include "master/enums/quests.h"
+#include "sandbox/player/clock.h"
+
+namespace velden {
+
+struct CommonAllContentRelease;
+struct CommonBoxAccessorySlot;
+struct CommonBoxConvertParams;
+struct CommonBoxEmblem;
+struct CommonBoxPresent;
+struct CommonPartyFreeSkill;
+struct CommonQuestBattleBlock;
+struct OutputQuestBattleEnd;
+struct QuestRow;
+
+namespace sandbox {
+
+inline constexpr auto None = "なし";
+
+template <class T>
+using Records = List<Ref<T>>;
+
+struct Item {  // also a rider, an egg, an accessory or an emblem, by its master id
+  EnumItemType type{};
+  String id;
+  std::uint32_t amount = 1;
+};
+using Items = std::vector<Item>;
+
+template <class Row>  // with ItemType, ItemId and Amount
+Item ItemOf(const Row& row) {
+  return {static_cast<EnumItemType>(row.ItemType), row.ItemId, row.Amount};
+}
+template <class Row>
+Items ItemsOf(const Sequence<Ref<Row>>& rows) {
+  Items items;
+  for (auto& row : rows) items.push_back(ItemOf(*row));
+  return items;
+}
+Item Kurel(std::uint32_t amount);
+Item Orbs(std::uint32_t amount);  // free ones; as a price, paid ones serve too
+
+struct Rider {
+  String id;
+  std::uint32_t level = 1, maxLevel = 1, trust = 1, potential = 1, trueBreaks = 0;
+};
+struct Tavrin {
+  String owner, id;        // the rider's category, and the master id
+  std::uint32_t slot = 0;  // in the owner's stock, from 1; 0: in the stable
+  std::uint32_t level = 1, maxLevel = 1;
+  String nickName = "";
+};
+struct Accessory {
+  String id, masterId, passiveSkill;
+  std::uint64_t createdAt = 0;
+  std::uint32_t level = 1;
+  bool isProtected = false;
+};
+struct Proficiency {
+  String category;
+  std::uint32_t exp = 0, boughtLimit = 0;
+};
+struct LearnedPartySkill {
+  String id;
+  std::uint32_t level = 0;
+};
+
+struct Tag {
+  String rider = None, tavrin = None;
+  String riderSkill = None, tavrinSkill1 = None, tavrinSkill2 = None, tagSkill = None, cityBless = None;
+  Records<CommonPartyFreeSkill> freeSkills = Records<CommonPartyFreeSkill>::Empty();
+  Records<CommonBoxAccessorySlot> accessories = Records<CommonBoxAccessorySlot>::Empty();
+};
+struct Party {
+  std::uint32_t type = 0, setNo = 0;
+  String name, memoryStone = None, partySkill = None;
+  Records<Tag> tags = Records<Tag>::Empty();
+};
+
+struct ClearedQuest {
+  EnumQuestCategory category{};
+  String id;
+  std::uint32_t clears = 0;
+  std::uint32_t missions = 0;  // a bit for each, from the lowest
+};
+struct BattleRun {  // from a battle's start until it is given up or its result has been seen
+  EnumQuestCategory category{};
+  String questId, uniqueId;
+  std::uint32_t partySetNo = 0;
+  Array<Ref<CommonQuestBattleBlock>> blocks;
+  Ref<OutputQuestBattleEnd> result;  // null: it is still being fought
+};
+struct Counter {
+  String key;
+  std::uint32_t count = 0;
+  std::uint64_t at = 0;  // of the last change
+};
+
+struct StaminaState {
+  std::uint32_t amount = 0, max = 0;
+  std::uint64_t at = 0;  // when the last point came
+};
+
+struct Player {
+  // the account
+  String id, password, token;
+  String name = "リーダー", comment = "";
+  bool hasAgreed = true;  // to the terms as they are now
+  std::uint64_t createdAt = 0;
+  std::uint32_t tutorialStep = 0;
+  List<std::uint32_t> forcedOperations = List<std::uint32_t>::Empty();
+  Records<CommonAllContentRelease> contentViews = Records<CommonAllContentRelease>::Empty();
+
+  // belongings
+  std::uint32_t exp = 0, stamina = 0;
+  std::uint64_t staminaAt = 0;
+  Records<Item> items = Records<Item>::Empty();  // of all countable types, and eggs
+  Records<CommonBoxEmblem> emblems = Records<CommonBoxEmblem>::Empty();
+  String emblem = None;  // the one worn
+  Records<CommonBoxPresent> presents = Records<CommonBoxPresent>::Empty();
+
+  // the roster
+  Records<Rider> riders = Records<Rider>::Empty();
+  Records<Tavrin> tavrins = Records<Tavrin>::Empty();
+  Records<Accessory> accessories = Records<Accessory>::Empty();
+  Records<Proficiency> proficiencies = Records<Proficiency>::Empty();
+  Records<LearnedPartySkill> partySkills = Records<LearnedPartySkill>::Empty();
+  Records<Party> parties = Records<Party>::Empty();
+  String favoriteRider = "", favoriteTavrin = "";  // the rider by its category
+  std::uint32_t bestPower = 0;                     // noted after every call
+
+  // play
+  Records<ClearedQuest> quests = Records<ClearedQuest>::Empty();
+  Ref<BattleRun> run;
+  String scenario = None;  // the quest whose scene has been started
+  Records<Counter> counters = Records<Counter>::Empty();
+  std::uint32_t seed = 1, lastNumber = 0;
+
+  // ---- the verbs (belongings.cpp, progress.cpp)
+  // What was received. A new rider brings its tavrin, and one that is owned becomes its gems.
+  Array<Ref<CommonBoxConvertParams>> Give(const Items& gifts);
+  void Take(const Items& price);  // refuses where something is short
+  std::uint32_t AmountOf(EnumItemType type, const String& itemId) const;
+  void SendPresent(const Items& gifts, const String& message);
+
+  StaminaState Stamina() const;  // now
+  void GiveStamina(std::uint32_t amount);
+  void TakeStamina(std::uint32_t amount);  // refuses where it is short
+  std::uint32_t Level() const;
+  void GiveExp(std::uint32_t amount);  // each new level brings a full measure of stamina
+
+  bool IsOpen(const QuestRow& quest) const;
+  bool HasCleared(EnumQuestCategory category, const String& questId) const;
+
+  // How often something has happened in this day, week or month. A key keeps to one period.
+  std::uint32_t Count(const String& key, Period period = Period::EVER) const;
+  void AddCount(const String& key, Period period = Period::EVER, std::uint32_t times = 1);
+
+  std::uint32_t Draw(std::uint32_t below);  // the same player draws the same
+  String NewId(const String& prefix);
+};
+
+// The record whose field has this value; null: none.
+template <class T>
+Ref<T> FindBy(const Sequence<Ref<T>>& records, String T::* field, const String& value) {
+  auto* found = records.Find([&](auto& record) { return (*record).*field == value; });
+  return found ? *found : nullptr;
+}
+
+}  // namespace sandbox
+
+using SandboxPlayer = sandbox::Player;
+
+}  // namespace velden

@@ -1,0 +1,203 @@
+#include "sandbox/player/progress.h"
+
+#include "api/quest/quest_list.h"
+#include "api/shared/shared.h"
+#include "engine/objects/random.h"
+#include "master/arena/arena_quests.h"
+#include "master/quests/commission_quests.h"
+#include "master/quests/event_quests.h"
+#include "master/quests/quest_conditions.h"
+#include "master/rows_or_none.h"
+#include "master/system/content_release.h"
+#include "quest/quest_nodes.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+bool HoldsOpenCondition(const Player& player, const String& conditionId) {
+  return RowsOrNone<MasterQuestCommonOpenCondition>(conditionId).All([&](auto& row) {
+    auto category = static_cast<EnumQuestCategory>(row->ConditionContentType);
+    switch (static_cast<EnumQuestOpenConditionType>(row->ConditionType)) {
+      case EnumQuestOpenConditionType::QUEST_CLEAR:
+        return player.HasCleared(category, row->ConditionContentId);
+      case EnumQuestOpenConditionType::QUEST_UNLOCK:
+        return IsUnlocked(player, *QuestFamily::Of(category).GetQuest(row->ConditionContentId));
+      default:
+        return true;
+    }
+  });
+}
+
+bool HasEventPoints(const Player& player, const QuestRow& quest) {
+  if (quest.Category != EnumQuestCategory::EVENT_QUEST) return true;
+  auto row = MasterQuestEventQuest::Instance().Get(quest.Id);
+  return player.Count("points/" + row->ReleaseConditionPointId) >= row->ReleaseConditionPointValue;
+}
+
+Period ResetOf(const QuestNodeRow& node) {
+  switch (static_cast<EnumQuestResetTiming>(node.ResetTiming)) {
+    case EnumQuestResetTiming::NONE:
+    case EnumQuestResetTiming::DAILY:
+      return Period::DAY;
+    case EnumQuestResetTiming::MONTH:
+      return Period::MONTH;
+    default:
+      return Period::WEEK;
+  }
+}
+
+String NodeKey(const char* what, EnumQuestCategory category, const QuestNodeRow& node) {
+  return Format("{0}/{1}/{2}", what, category, node.Id);
+}
+
+}  // namespace
+
+// ---- the verbs
+
+bool Player::HasCleared(EnumQuestCategory category, const String& questId) const {
+  return static_cast<bool>(FindClear(*this, category, questId));
+}
+
+bool Player::IsOpen(const QuestRow& quest) const {
+  auto node = QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId);
+  return IsUnlocked(*this, quest) && WindowOf(quest.Category, *node).Contains(Now());
+}
+
+std::uint32_t Player::Count(const String& key, Period period) const {
+  auto counter = FindBy(counters, &Counter::key, key);
+  return counter && (period == Period::EVER || counter->at >= Current(period).start) ? counter->count : 0;
+}
+
+void Player::AddCount(const String& key, Period period, std::uint32_t times) {
+  std::uint32_t count = Count(key, period) + times;
+  counters.RemoveAll([&](auto& counter) { return counter->key == key; });
+  Append(counters, {key, count, Now()});
+}
+
+std::uint32_t Player::Draw(std::uint32_t below) {
+  Random chance;
+  chance.Seed(seed);
+  seed = chance.Next();
+  return below ? (seed >> 8) % below : 0;
+}
+
+String Player::NewId(const String& prefix) { return prefix + ToText(++lastNumber); }
+
+// ---- what is open
+
+std::uint32_t ListTabOf(EnumQuestCategory category) {
+  return Number(category == EnumQuestCategory::COMMISSION_QUEST ? EnumQuestListTabType::CHALLENGE : TabOf(category));
+}
+
+Ref<ClearedQuest> FindClear(const Player& player, EnumQuestCategory category, const String& questId) {
+  auto* found = player.quests.Find([&](auto& quest) { return quest->category == category && quest->id == questId; });
+  return found ? *found : nullptr;
+}
+
+// A row that names nothing only words what an open condition or a quest's points decide.
+bool IsReleased(const Player& player, const String& releaseConditionId) {
+  using Content = EnumQuestReleaseConditionContent;
+  return RowsOrNone<MasterQuestCommonReleaseCondition>(releaseConditionId).All([&](auto& row) {
+    const String& id = row->ConditionContentId;
+    switch (static_cast<Content>(row->ConditionContentType)) {
+      case Content::NONE:
+        return true;
+      case Content::RIDER:
+        return static_cast<bool>(FindBy(player.riders, &Rider::id, id));
+      case Content::TAVRIN:
+        return static_cast<bool>(FindBy(player.tavrins, &Tavrin::id, id));
+      case Content::COMBAT_POWER:
+        return player.bestPower >= MasterQuestCommonCombatPowerCondition::Instance().Get(id)->CombatPower;
+      default:
+        return player.HasCleared(static_cast<EnumQuestCategory>(row->ConditionContentType - Number(Content::TAVRIN)),
+                                 id);
+    }
+  });
+}
+
+bool IsDifficultyOpen(const Player& player, const String& commissionDifficultyId) {
+  auto row = MasterQuestCommissionDifficulty::Instance().Get(commissionDifficultyId);
+  return !IsId(row->ReleaseConditionQuestId) ||
+         player.HasCleared(static_cast<EnumQuestCategory>(row->ReleaseConditionCategory), row->ReleaseConditionQuestId);
+}
+
+bool IsUnlocked(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
+  auto group = QuestFamily::Of(category).GetNodeGroup(node.MasterQuestNodeGroupId);
+  if (group && !IsReleased(player, group->MasterQuestCommonReleaseConditionId)) return false;
+  if (category == EnumQuestCategory::COMMISSION_QUEST &&
+      !IsDifficultyOpen(player, MasterQuestCommissionNode::Instance().Get(node.Id)->MasterQuestCommissionDifficultyId))
+    return false;
+  return HoldsOpenCondition(player, node.MasterQuestCommonOpenConditionId) &&
+         IsReleased(player, node.MasterQuestCommonReleaseConditionId);
+}
+
+bool IsUnlocked(const Player& player, const QuestRow& quest) {
+  return IsUnlocked(player, quest.Category, *QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId)) &&
+         HoldsOpenCondition(player, quest.MasterQuestCommonOpenConditionId) &&
+         IsReleased(player, quest.MasterQuestCommonReleaseConditionId) && HasEventPoints(player, quest);
+}
+
+// Events, the arena and disasters run anew in every month.
+Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) {
+  using enum EnumQuestCategory;
+  auto weekdays = static_cast<EnumQuestWeekdayType>(node.WeekdayType);
+  if (weekdays == EnumQuestWeekdayType::WEEKDAY || weekdays == EnumQuestWeekdayType::WEEKEND) {
+    Window week = Current(Period::WEEK);
+    std::uint64_t saturday = week.start + 5 * Day;
+    if (weekdays == EnumQuestWeekdayType::WEEKEND) return {saturday, week.end};
+    std::uint64_t wait = Now() >= saturday ? 7 * Day : 0;
+    return {week.start + wait, saturday - 1 + wait};
+  }
+  bool isMonthly =
+      category == EVENT_QUEST || category == BATTLE_ARENA_QUEST || category == DRAGON_HEAVEN_DISASTER_QUEST;
+  return Current(isMonthly ? Period::MONTH : Period::EVER);
+}
+
+// ---- plays
+
+PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
+  constexpr std::uint32_t MostBoughtInADay = 5;
+  if (!node.IsPlayCount) return {};
+  PlayRation plays{.left = Config(EnumConfig::BUILDUP_DEFAULT_COUNT),
+                   .most = Config(EnumConfig::BUILDUP_MAX_COUNT),
+                   .mostBought = MostBoughtInADay,
+                   .price = Config(EnumConfig::BUILDUP_COUNT_ADD_VALUE)};
+  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+    auto arena = MasterQuestBattleArenaNode::Instance().Get(node.Id);
+    plays = {.left = arena->PlayCountMax,
+             .most = arena->PlayCountMax,
+             .mostBought = arena->PlayCountAddMax,
+             .price = arena->PlayCountAddPrice};
+  }
+  plays.bought = player.Count(NodeKey("plays_bought", category, node), Period::DAY);
+  plays.left += player.Count(NodeKey("plays_added", category, node), ResetOf(node));
+  plays.left -= std::min(plays.left, player.Count(NodeKey("plays", category, node), ResetOf(node)));
+  return plays;
+}
+
+void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
+  if (!node.IsPlayCount) return;
+  Require(PlaysOf(player, category, node).left >= plays, "挑戦回数が足りません。");
+  player.AddCount(NodeKey("plays", category, node), ResetOf(node), plays);
+}
+
+void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
+  PlayRation ration = PlaysOf(player, category, node);
+  Require(plays > 0 && plays <= ration.mostBought - ration.bought && ration.left + plays <= ration.most,
+          "これ以上、挑戦回数を回復できません。");
+  player.AddCount(NodeKey("plays_bought", category, node), Period::DAY, plays);
+  player.AddCount(NodeKey("plays_added", category, node), ResetOf(node), plays);
+}
+
+Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player) {
+  auto released = Array<Ref<CommonAllContentRelease>>::Empty();
+  for (auto& content : MasterContentRelease::Instance().Records()) {
+    if (!player.HasCleared(EnumQuestCategory::STORY_QUEST, content.ConditionQuest)) continue;
+    auto view = FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, content.Id);
+    Append(released, {content.Id, view ? view->ViewRelease : 0});
+  }
+  return released;
+}
+
+}  // namespace velden::sandbox

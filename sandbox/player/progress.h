@@ -1,0 +1,31 @@
+// How far the player has come: which nodes are open and when, the plays left, and the features released.
+#pragma once
+#include "master/quests/quest_families.h"
+#include "sandbox/player/player.h"
+
+namespace velden {
+
+namespace sandbox {
+
+std::uint32_t ListTabOf(EnumQuestCategory category);  // an EnumQuestListTabType; commissions are among the challenges
+
+Ref<ClearedQuest> FindClear(const Player& player, EnumQuestCategory category, const String& questId);
+bool IsReleased(const Player& player, const String& releaseConditionId);
+bool IsDifficultyOpen(const Player& player, const String& commissionDifficultyId);
+bool IsUnlocked(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);
+bool IsUnlocked(const Player& player, const QuestRow& quest);  // also outside its node's window
+
+Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node);  // the present one, or else the next
+
+struct PlayRation {  // of a node with a play count
+  std::uint32_t left = 0, most = 0;
+  std::uint32_t bought = 0, mostBought = 0, price = 0;  // today; orbs for one
+};
+PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);
+void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
+void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
+
+Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player);
+
+}  // namespace sandbox
+}  // namespace velden

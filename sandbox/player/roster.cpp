@@ -1,0 +1,72 @@
+#include "sandbox/player/roster.h"
+
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrin_proficiency.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/party_common.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+
+String CategoryOf(const Rider& rider) { return MasterRider::Instance().Get(rider.id)->MasterRiderCategoryId; }
+
+Rider& RiderOf(const Player& player, const String& riderId) {
+  auto rider = FindBy(player.riders, &Rider::id, riderId);
+  Require(static_cast<bool>(rider), "そのライダーは仲間にいません。");
+  return *rider;
+}
+
+Rider& RiderOfCategory(const Player& player, const String& categoryId) {
+  auto* found = player.riders.Find([&](auto& rider) { return CategoryOf(*rider) == categoryId; });
+  return RiderOf(player, found ? (*found)->id : None);
+}
+
+Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& tavrinId) {
+  auto* found = player.tavrins.Find([&](auto& tavrin) { return tavrin->owner == owner && tavrin->id == tavrinId; });
+  return found ? *found : nullptr;
+}
+
+Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo) {
+  auto* found = player.parties.Find([&](auto& party) { return party->type == partyType && party->setNo == setNo; });
+  Require(found, "パーティが見つかりません。");
+  return **found;
+}
+
+Tag& TagOf(const Party& party, std::uint32_t order) { return *party.tags[std::int64_t{order} - 1]; }
+
+Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId) {
+  constexpr std::uint32_t StockSlots = 10;
+  auto rarity = MasterTavrinRarity::Instance().Get(MasterTavrin::Instance().Get(tavrinId)->MasterTavrinRarityId);
+  std::uint32_t slot = 1;
+  while (player.tavrins.Any([&](auto& tavrin) { return tavrin->owner == owner && tavrin->slot == slot; })) ++slot;
+  if (slot > StockSlots) slot = 0;
+  return Append(player.tavrins, {.owner = owner, .id = tavrinId, .slot = slot, .maxLevel = rarity->InitMaxLevel});
+}
+
+// Each limit opens once enough kinds have reached the one before.
+std::uint32_t CommonProficiencyLimit(const Player& player) {
+  std::uint32_t limit = 0;
+  for (auto& next : MasterTavrinProficiencyLimitReleaseCondition::Instance().Records()) {
+    std::uint32_t kinds = 0;
+    for (auto& held : player.proficiencies)
+      kinds += PartyCommon::CalcTavrinProficiencyLevel(held->category, held->exp) >= limit;
+    if (kinds < next.ReleaseCondition) break;
+    limit = next.LimitLevel;
+  }
+  return limit;
+}
+
+CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category) {
+  auto held = FindBy(player.proficiencies, &Proficiency::category, category);
+  return {category, std::max(CommonProficiencyLimit(player), held ? held->boughtLimit : 0), held ? held->exp : 0};
+}
+
+void GiveProficiency(Player& player, const String& category, std::uint32_t exp) {
+  std::uint32_t most =
+      PartyCommon::CalcTavrinProficiencyRequriedExp(category, ProficiencyView(player, category).LimitLevel);
+  auto found = FindBy(player.proficiencies, &Proficiency::category, category);
+  Proficiency& held = found ? *found : Append(player.proficiencies, {category});
+  held.exp = std::min(held.exp + exp, most);
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,60 @@
+// The player's riders, tavrins, accessories and parties: found, and as answers show them.
+#pragma once
+#include "api/box/accessories.h"
+#include "api/box/items.h"
+#include "api/box/riders.h"
+#include "api/box/tavrins.h"
+#include "api/party/party.h"
+#include "sandbox/player/player.h"
+
+namespace velden::sandbox {
+
+// Fills VeldenManager::state from the player, for Owned and PartyCommon. Done before every rule, and by the views that
+// need it; a rule that changes the roster and then asks a calculator does it again.
+void ShowToCalculators(const Player& player);
+
+// ---- finding; those that give a reference refuse the call where the player has none
+
+String CategoryOf(const Rider& rider);
+Rider& RiderOf(const Player& player, const String& riderId);
+Rider& RiderOfCategory(const Player& player, const String& categoryId);
+Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& tavrinId);  // in stock or stable
+Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo);
+Tag& TagOf(const Party& party, std::uint32_t order);
+
+Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId);  // into the first free slot, if any
+
+// ---- proficiency, by a category that has one of its own
+
+std::uint32_t CommonProficiencyLimit(const Player& player);
+CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const String& category);
+void GiveProficiency(Player& player, const String& category, std::uint32_t exp);  // up to its limit
+
+// ---- views
+
+Ref<CommonBoxRider> RiderView(const Player& player, const Rider& rider);
+CommonBoxTavrin TavrinView(const Tavrin& tavrin);
+CommonBoxRiderTavrin StockView(const Player& player, const String& owner);
+CommonBoxAccessory AccessoryView(const Player& player, const Accessory& accessory);
+Ref<CommonPartyInfo> PartyView(const Player& player, const Party& party);
+
+Array<Ref<CommonBoxRider>> RiderViews(const Player& player);
+Array<Ref<CommonBoxRiderTavrin>> StockViews(const Player& player);
+Array<Ref<CommonBoxAccessory>> AccessoryViews(const Player& player);
+Array<Ref<CommonProficiencyTavrinProficiency>> ProficiencyViews(const Player& player);
+Array<Ref<CommonBoxCityBless>> CityViews(const Player& player);
+
+// ---- combat power
+
+std::uint32_t TotalCombatPower(const Player& player);  // every rider's best tag, and the best accessories
+void NoteBestPower(Player& player);
+
+template <class Output>  // `before` is TotalCombatPower at the rule's beginning
+void TellCombatPower(Player& player, std::uint32_t before, Output& out) {
+  NoteBestPower(player);
+  out.MaxTotalCombatPower = player.bestPower;
+  out.TotalCombatPower = TotalCombatPower(player);
+  out.PreTotalCombatPower = before;
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,20 @@
+#include "sandbox/player/stored_player.h"
+
+#include "api/box/presents.h"
+#include "api/quest/arena_battle.h"
+#include "api/quest/arena_ranking.h"
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_rewards.h"
+#include "api/quest/battle_start.h"
+#include "api/shared/shared.h"
+#include "api/user/profile.h"
+#include "net/codec/json.h"
+#include "sandbox/player/roster.h"
+
+namespace velden::sandbox {
+
+Player CopyOf(const Player& player) { return *Decode<Player>(Encode(New<Player>(player))); }
+std::string ToJson(const Player& player) { return EncodeJson(New<Player>(player)); }
+Player PlayerFromJson(std::string_view json) { return *DecodeJson<Player>(json); }
+
+}  // namespace velden::sandbox

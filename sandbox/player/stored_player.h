@@ -1,0 +1,11 @@
+// The player as a whole: copied, and as the text of its file.
+#pragma once
+#include "sandbox/player/player.h"
+
+namespace velden::sandbox {
+
+Player CopyOf(const Player& player);  // shares no list or record with it
+std::string ToJson(const Player& player);
+Player PlayerFromJson(std::string_view json);  // throws
+
+}  // namespace velden::sandbox

@@ -1,0 +1,213 @@
+// The roster as answers show it. Stats and combat power come from the client's own calculators.
+#include "api/box/box_cache.h"
+#include "api/shared/shared.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/city_bless_info.h"
+#include "master/accessories/accessories.h"
+#include "master/accessories/accessory_growth.h"
+#include "master/cities/cities.h"
+#include "master/enums/skills.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/roster.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+// Without the power of its tags, for which the calculators must know the roster.
+CommonBoxRider RiderAlone(const Rider& rider) {
+  auto stats = PartyCommon::GetNoBoxRiderParam(rider.id, rider.level, rider.trust, rider.potential);
+  return {.MasterRiderCategoryId = CategoryOf(rider),
+          .Rarity = MasterRider::Instance().Get(rider.id)->MasterRiderRarityId,
+          .Rider = rider.id,
+          .Level = rider.level,
+          .MaxLevel = rider.maxLevel,
+          .Trust = rider.trust,
+          .TrueBreakCount = rider.trueBreaks,
+          .PotentialLevel = rider.potential,
+          .Parameter = stats,
+          .CombatPower = New<CommonRiderCombatPower>(PartyCommon::GetCombatPower(*stats), String(None), 0u)};
+}
+
+CommonBoxRider RiderWithBestTag(const Player& player, const Rider& rider) {
+  CommonBoxRider view = RiderAlone(rider);
+  for (auto& tavrin : player.tavrins) {
+    if (tavrin->owner != view.MasterRiderCategoryId || !tavrin->slot) continue;
+    std::uint32_t power =
+        PartyCommon::GetCombatPower(*PartyCommon::GetTagParam(rider.id, rider.level, tavrin->id, tavrin->level));
+    if (power <= view.CombatPower->BestTagCombatPower) continue;
+    view.CombatPower->BestTavrin = tavrin->id;
+    view.CombatPower->BestTagCombatPower = power;
+  }
+  return view;
+}
+
+CommonPartyTag TagView(const Tag& tag, std::uint32_t order) {
+  Ref<RiderInfo> rider = Owned::Rider(tag.rider);
+  CommonPartyTag view{
+      .Order = order,
+      .Rider = rider ? PartyCommon::CreatePartyRiderInfo(rider)
+                     : New<CommonPartyRider>(CommonPartyRider{
+                           .CategoryId = None, .RarityId = 1, .RiderId = None, .Level = 1, .MaxLevel = 1}),
+      .Tavrin =
+          PartyCommon::CreatePartyTavrinInfo(rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tag.tavrin) : nullptr),
+      .TagActiveSkill = tag.tagSkill,
+      .CityBless = tag.cityBless};
+  view.Rider->SelectedActiveSkill = tag.riderSkill;
+  view.Tavrin->SelectedActiveSkill1 = tag.tavrinSkill1;
+  view.Tavrin->SelectedActiveSkill2 = tag.tavrinSkill2;
+
+  std::uint32_t freeSlots = rider ? PartyCommon::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
+  for (std::uint32_t slot = 1; slot <= freeSlots; ++slot) {
+    auto* chosen = tag.freeSkills.Find([&](auto& skill) { return skill->SlotNo == slot; });
+    Append(view.FreeSkillListArray,
+           chosen ? **chosen : CommonPartyFreeSkill{slot, Number(EnumBattleActiveSkillType::NONE), None});
+  }
+  for (auto& slot : MasterAccessorySlotFrame::Instance().Records()) {
+    auto* worn = tag.accessories.Find([&](auto& accessory) { return accessory->SlotNo == slot.SlotNo; });
+    Append(view.AccessoryArray, {worn ? (*worn)->AccessoryId : None, slot.SlotNo});
+    if (rider && rider->Level >= slot.Level) view.Rider->MaxAccessorySlotNo = slot.SlotNo;
+  }
+  return view;
+}
+
+}  // namespace
+
+void ShowToCalculators(const Player& player) {
+  VeldenState& state = *VeldenManager::state;
+  state.serverTimestamp = Now();
+  state.localTimestamp = Utility::GetLocalTimeNow();
+  state.level = player.Level();
+
+  auto riders = Array<Ref<CommonBoxRider>>::Empty();
+  for (auto& rider : player.riders) Append(riders, RiderAlone(*rider));
+  ReplaceRiders(riders);
+  state.tavrinProficiencyList.Clear();
+  for (auto& kind : ProficiencyViews(player)) state.tavrinProficiencyList.Add(TavrinProficiencyInfo::Create(kind));
+  ReplaceStocks(StockViews(player));
+  ReplaceAccessories(AccessoryViews(player));
+  state.cityBlessList.Clear();
+  for (auto& city : CityViews(player)) state.cityBlessList.Add(CityBlessInfo::Create(city));
+  state.itemDict.Clear();
+  for (auto& item : player.items) {
+    auto& amounts = state.itemDict[item->type];
+    if (amounts.IsNull()) amounts = Dictionary<String, std::uint32_t>::Empty();
+    amounts[item->id] = item->amount;
+  }
+}
+
+// ---- one of each
+
+Ref<CommonBoxRider> RiderView(const Player& player, const Rider& rider) {
+  ShowToCalculators(player);
+  return New<CommonBoxRider>(RiderWithBestTag(player, rider));
+}
+
+CommonBoxTavrin TavrinView(const Tavrin& tavrin) {
+  auto row = MasterTavrin::Instance().Get(tavrin.id);
+  return {tavrin.slot, tavrin.nickName, tavrin.owner,   row->MasterTavrinCategoryId, row->MasterTavrinRarityId,
+          tavrin.id,   tavrin.level,    tavrin.maxLevel};
+}
+
+CommonBoxRiderTavrin StockView(const Player& player, const String& owner) {
+  CommonBoxRiderTavrin stock{owner, Array<Ref<CommonBoxTavrin>>::Empty()};
+  for (auto& tavrin : player.tavrins)
+    if (tavrin->owner == owner && tavrin->slot) Append(stock.TavrinsArray, TavrinView(*tavrin));
+  stock.TavrinsArray.Sort([](auto& a, auto& b) { return a->SlotNo < b->SlotNo; });
+  return stock;
+}
+
+CommonBoxAccessory AccessoryView(const Player& player, const Accessory& accessory) {
+  auto stats = MasterAccessoryParameterTable::Instance().Get(
+      MasterAccessory::Instance().Get(accessory.masterId)->ParameterTable, accessory.level);
+  std::uint32_t power = PartyCommon::GetCombatPower(
+      CommonAllParameter{stats->Vitality, stats->Attack, stats->Defense, stats->Intelligence, stats->Speed});
+  CommonBoxAccessory view{accessory.id,          accessory.masterId,
+                          accessory.level,       accessory.passiveSkill,
+                          accessory.isProtected, power,
+                          accessory.createdAt,   Array<Ref<CommonPartyEquipedPartyAccessory>>::Empty()};
+  for (auto& party : player.parties)
+    for (std::uint32_t order = 1; auto& tag : party->tags) {
+      if (FindBy(tag->accessories, &CommonBoxAccessorySlot::AccessoryId, accessory.id))
+        Append(view.EquipedPartyArray, {party->setNo, party->type, order});
+      ++order;
+    }
+  return view;
+}
+
+Ref<CommonPartyInfo> PartyView(const Player& player, const Party& party) {
+  ShowToCalculators(player);
+  CommonPartyInfo view{.SetNo = party.setNo,
+                       .Type = party.type,
+                       .Name = party.name,
+                       .MemoryStone = party.memoryStone,
+                       .PartySkill = party.partySkill};
+  for (std::uint32_t order = 1; auto& tag : party.tags) Append(view.TagListArray, TagView(*tag, order++));
+  return New<CommonPartyInfo>(view);
+}
+
+// ---- all of a kind
+
+Array<Ref<CommonBoxRider>> RiderViews(const Player& player) {
+  ShowToCalculators(player);
+  auto views = Array<Ref<CommonBoxRider>>::Empty();
+  for (auto& rider : player.riders) Append(views, RiderWithBestTag(player, *rider));
+  return views;
+}
+
+Array<Ref<CommonBoxRiderTavrin>> StockViews(const Player& player) {
+  auto views = Array<Ref<CommonBoxRiderTavrin>>::Empty();
+  for (auto& rider : player.riders) Append(views, StockView(player, CategoryOf(*rider)));
+  return views;
+}
+
+Array<Ref<CommonBoxAccessory>> AccessoryViews(const Player& player) {
+  auto views = Array<Ref<CommonBoxAccessory>>::Empty();
+  for (auto& accessory : player.accessories) Append(views, AccessoryView(player, *accessory));
+  return views;
+}
+
+Array<Ref<CommonProficiencyTavrinProficiency>> ProficiencyViews(const Player& player) {
+  auto views = Array<Ref<CommonProficiencyTavrinProficiency>>::Empty();
+  for (auto& tavrin : MasterTavrin::Instance().Records()) {
+    String category = PartyCommon::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId);
+    if (!tavrin.EnemyFlag && !FindBy(views, &CommonProficiencyTavrinProficiency::MasterTavrinCategoryId, category))
+      Append(views, ProficiencyView(player, category));
+  }
+  return views;
+}
+
+Array<Ref<CommonBoxCityBless>> CityViews(const Player& player) {
+  auto views = Array<Ref<CommonBoxCityBless>>::Empty();
+  for (auto& city : MasterCity::Instance().Records()) {
+    if (!IsId(city.Id)) continue;
+    std::uint32_t levels = 0;
+    for (auto& rider : player.riders)
+      if (MasterRiderCategory::Instance().Get(CategoryOf(*rider))->MasterCityId == city.Id) levels += rider->level;
+    Append(views, {city.Id, player.HasCleared(EnumQuestCategory::STORY_QUEST, city.ConditionQuest), levels,
+                   player.AmountOf(EnumItemType::CITY_BLESS, city.MasterCityBlessItemId)});
+  }
+  return views;
+}
+
+// ---- combat power
+
+std::uint32_t TotalCombatPower(const Player& player) {
+  std::uint32_t total = 0;
+  for (auto& rider : RiderViews(player))
+    total += std::max(rider->CombatPower->RiderCombatPower, rider->CombatPower->BestTagCombatPower);
+  auto accessories = AccessoryViews(player);
+  accessories.Sort([](auto& a, auto& b) { return a->CombatPower > b->CombatPower; });
+  int counted = std::min<int>(accessories.Count(), Define(EnumDefine::ACCESSORY_COMBAT_POWER_INCLUDING));
+  for (int i = 0; i < counted; ++i) total += accessories[i]->CombatPower;
+  return total;
+}
+
+void NoteBestPower(Player& player) { player.bestPower = std::max(player.bestPower, TotalCombatPower(player)); }
+
+}  // namespace velden::sandbox

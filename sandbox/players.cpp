@@ -1,0 +1,185 @@
+#include "sandbox/players.h"
+
+#include "api/box/items.h"
+#include "api/party/party_calls.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "master/accessories/accessories.h"
+#include "master/cities/cities.h"
+#include "master/items/currencies.h"
+#include "master/items/emblems.h"
+#include "master/items/materials.h"
+#include "master/items/memory_stones.h"
+#include "master/items/tickets.h"
+#include "master/items/tower_items.h"
+#include "master/party_skills/party_skills.h"
+#include "master/riders/rider_items.h"
+#include "master/riders/rider_true_limit_break.h"
+#include "master/riders/rider_trust.h"
+#include "master/riders/riders.h"
+#include "master/system/tutorial.h"
+#include "master/system/user.h"
+#include "master/tavrins/tavrin_growth.h"
+#include "master/tavrins/tavrin_true_limit_break.h"
+#include "master/tavrins/tavrins.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rules/settlement.h"
+#include "sandbox/rules/user.h"
+#include "sandbox/server_side.h"
+#include "storage/local_save_manager.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr std::uint32_t MiddleLevel = 30;
+
+Items StartingKit() {
+  using enum EnumItemType;
+  return {{RIDER, "rider_aoi"},
+          {RIDER, "rider_ren"},
+          {TAVRIN_EGG, "★4_hayate"},
+          {MISC, DefineText(EnumDefine::ITEM_RIDER_LEVEL_UP_ID), 30},
+          {MISC, DefineText(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID), 30},
+          {EMBLEM, ConfigText(EnumConfig::DEFAULT_EMBLEM_ID)},
+          Kurel(3000)};
+}
+
+void AddParties(Player& player, EnumPartyType type, EnumDefine sets, EnumDefine members) {
+  for (std::uint32_t setNo = 1; setNo <= Define(sets); ++setNo) {
+    Party& party = Append(player.parties, {Number(type), setNo, Format("パーティ{0}", setNo)});
+    for (std::uint32_t i = 0; i < Define(members); ++i) Append(party.tags, {});
+  }
+}
+
+// The riders in their order, each with its own tavrin; every further set begins one rider later.
+void FillParties(Player& player, std::uint32_t sets) {
+  ShowToCalculators(player);
+  for (auto& party : player.parties) {
+    if (party->setNo > sets) continue;
+    for (auto& tag : party->tags) *tag = {};
+    for (int place = 0; place < std::min(party->tags.Count(), player.riders.Count()); ++place) {
+      Rider& rider = *player.riders[(party->setNo - 1 + place) % player.riders.Count()];
+      String tavrin = FindBy(player.tavrins, &Tavrin::owner, CategoryOf(rider))->id;
+      Ask<OutputPartySetTag>(player,
+                             InputPartySetTag{party->type, party->setNo, place + 1u, rider.id, tavrin, nullptr});
+    }
+  }
+}
+
+// Of every row of a table; never more than half of what one may hold.
+template <class Table>
+void GiveEach(Player& player, EnumItemType type, std::uint32_t amount) {
+  for (auto& row : Table::Instance().Records()) {
+    Item gift{type, row.Id, amount};
+    if constexpr (requires { row.MaxAmount; })
+      if (row.MaxAmount) gift.amount = std::min(amount, (row.MaxAmount + 1) / 2);
+    if (IsId(row.Id)) player.Give({gift});
+  }
+}
+
+void GivePlenty(Player& player) {
+  using enum EnumItemType;
+  player.Give({Orbs(30'000), {ORB, "2", 5'000}});
+  GiveEach<MasterItemCurrency>(player, CURRENCY, 5'000'000);
+  GiveEach<MasterItemMisc>(player, MISC, 5'000);
+  GiveEach<MasterItemStamina>(player, STAMINA, 20);
+  GiveEach<MasterItemTowerStamina>(player, TOWER_STAMINA, 20);
+  GiveEach<MasterItemRaidStamina>(player, RAID_STAMINA, 20);
+  GiveEach<MasterItemGachaTicket>(player, GACHA_TICKET, 20);
+  GiveEach<MasterItemQuestTicket>(player, QUEST_TICKET, 20);
+  GiveEach<MasterItemBuildupAdd>(player, BUILDUP_ADD_ITEM, 20);
+  GiveEach<MasterItemSubjugationRequest>(player, SUBJUGATION_REQUEST, 20);
+  GiveEach<MasterItemGemMedal>(player, GEM_MEDAL, 500);
+  GiveEach<MasterItemMemoryStone>(player, MEMORY_STONE, 10);
+  GiveEach<MasterCityBlessItem>(player, CITY_BLESS, 5);
+  GiveEach<MasterItemAccessoryLevelUp>(player, ACCESSORY_LEVEL_UP_ITEM, 100);
+  GiveEach<MasterItemAccessoryPassiveChange>(player, ACCESSORY_PASSIVE_CHANGE, 100);
+  for (auto type : {RIDER_GEM, RIDER_TRUE_GEM, RIDER_SCALE, RIDER_SECRET_GEM, RIDER_PHANTOM_GEM})
+    GiveEach<MasterRider>(player, type, 50);
+  for (auto type : {TAVRIN_GEM, TAVRIN_TRUE_GEM}) GiveEach<MasterTavrin>(player, type, 50);
+  GiveEach<MasterRiderCategory>(player, TRUST_GIFT, 50);
+  GiveEach<MasterRiderTrustCommonGift>(player, COMMON_TRUST_GIFT, 100);
+  GiveEach<MasterRiderCommonGem>(player, RIDER_COMMON_GEM, 100);
+  GiveEach<MasterRiderCommonScale>(player, RIDER_COMMON_SCALE, 100);
+  GiveEach<MasterRiderTrueLimitBreakCommonGem>(player, RIDER_TRUE_COMMON_GEM, 100);
+  GiveEach<MasterRiderSecretCommonGem>(player, RIDER_SECRET_COMMON_GEM, 100);
+  GiveEach<MasterRiderPhantomCommonGem>(player, RIDER_PHANTOM_COMMON_GEM, 100);
+  GiveEach<MasterTavrinCommonGem>(player, TAVRIN_COMMON_GEM, 100);
+  GiveEach<MasterTavrinTrueLimitBreakCommonGem>(player, TAVRIN_TRUE_COMMON_GEM, 100);
+  GiveEach<MasterAccessory>(player, ACCESSORY, 2);
+  for (auto& tavrin : MasterTavrin::Instance().Records())
+    if (!tavrin.EnemyFlag) player.Give({{TAVRIN_EGG, tavrin.Id, 2}});
+}
+
+// Every rider but the last, each with a second tavrin: that of the next one.
+void GiveRoster(Player& player) {
+  auto riders = MasterRider::Instance().FilterAll([](auto& rider) { return !rider.EnemyFlag; });
+  for (int i = 0; i + 1 < riders.Count(); ++i) {
+    if (!FindBy(player.riders, &Rider::id, riders[i]->Id)) player.Give({{EnumItemType::RIDER, riders[i]->Id}});
+    AddTavrin(player, riders[i]->MasterRiderCategoryId,
+              MasterRiderCategory::Instance().Get(riders[i + 1]->MasterRiderCategoryId)->MasterTavrinId);
+  }
+  for (auto& rider : player.riders) rider->level = std::min(MiddleLevel, rider->maxLevel);
+  for (auto& tavrin : player.tavrins) tavrin->level = std::min(MiddleLevel, tavrin->maxLevel);
+  Append(player.partySkills, {MasterPartySkillTree::Instance().Records()[0]->Id, 1});
+}
+
+void PlayStoryOnNormal(Player& player) {
+  const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
+  for (auto& chapter : story.GetNodes())
+    for (auto& quest : story.GetQuestsOfNode(chapter->Id))
+      if (quest->QuestDifficulty == EnumQuestDifficulty::NORMAL && player.IsOpen(*quest))
+        Settle(player, *quest, {.missions = 0b111, .party = player.parties[0]});
+}
+
+}  // namespace
+}  // namespace velden::sandbox
+
+namespace velden {
+
+SandboxPlayer NewPlayer() {
+  using namespace sandbox;
+  ServerSide side;
+  Player player{.id = LocalSaveManager::CreatePassword(16),
+                .password = LocalSaveManager::CreatePassword(32),
+                .createdAt = Now(),
+                .tutorialStep = Number(EnumTutorialStep::ACCOUNT_REGIST),
+                .exp = Config(EnumConfig::INIT_EXP),
+                .staminaAt = Now()};
+  player.GiveStamina(player.Stamina().max);
+  player.Give(StartingKit());
+  player.emblem = player.emblems[0]->MasterEmblemId;
+  player.emblems[0]->IsChecked = true;
+  player.favoriteRider = player.tavrins[0]->owner;
+  player.favoriteTavrin = player.tavrins[0]->id;
+  AddParties(player, EnumPartyType::QUEST, EnumDefine::PARTY_SET_NUM_QUEST, EnumDefine::PARTY_MEMBER_QUEST);
+  AddParties(player, EnumPartyType::ARENA, EnumDefine::PARTY_SET_NUM_ARENA, EnumDefine::PARTY_MEMBER_ARENA);
+  AddParties(player, EnumPartyType::TOWER, EnumDefine::PARTY_SET_NUM_TOWER, EnumDefine::PARTY_MEMBER_TOWER);
+  FillParties(player, 1);
+  NoteBestPower(player);
+  return player;
+}
+
+SandboxPlayer SeasonedPlayer() {
+  using namespace sandbox;
+  constexpr std::uint32_t DetailsSeen = 2, FilledSets = 3;
+  ServerSide side;
+  Player player = NewPlayer();
+  player.name = "カザミ";
+  player.tutorialStep = Number(EnumTutorialStep::TUTORIAL_COMPLETE);
+  for (auto& operation : MasterTutorialForcedOperation::Instance().Records()) player.forcedOperations.Add(operation.Id);
+
+  GiveRoster(player);
+  FillParties(player, FilledSets);
+  PlayStoryOnNormal(player);
+  for (auto& content : ReleasedContents(player)) Append(player.contentViews, {content->ContentReleaseId, DetailsSeen});
+  while (player.Level() < MiddleLevel) player.GiveExp(MasterUserLevelExp::Instance().Get(player.Level())->Exp / 2);
+  player.TakeStamina(player.Stamina().amount - player.Stamina().max);
+
+  GivePlenty(player);
+  player.SendPresent({Orbs(100), Kurel(10'000), {EnumItemType::STAMINA, "stamina_bread", 3}}, "旅の応援です。");
+  NoteBestPower(player);
+  return player;
+}
+
+}  // namespace velden

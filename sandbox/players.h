@@ -1,0 +1,20 @@
+// Players to begin with, made by playing the rules, and what their devices hold. They need a world, for its clock.
+#pragma once
+#include <filesystem>
+
+#include "sandbox/player/player.h"
+
+namespace velden {
+
+SandboxPlayer NewPlayer();  // just registered
+// Past the tutorial and through the story on Normal, with full parties at a middle level, plenty of every item, eggs,
+// accessories and presents. The last rider is still to be drawn, and every other quest still to be cleared.
+SandboxPlayer SeasonedPlayer();
+
+// ---- the device, in the folders of the current Platform (device.cpp)
+
+void PutAccountOnDevice(const SandboxPlayer& player);
+void PutDataOnDevice(const std::filesystem::path& published);  // as a finished download leaves it
+void MarkNoticesAsSeen();                                      // today's news, first views, the story's releases
+
+}  // namespace velden

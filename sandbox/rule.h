@@ -1,0 +1,79 @@
+// How the sandbox answers a call. A file in rules/ is found by itself:
+//
+//   VELDEN_RULE(UserStaminaBuy) {
+//     player.Take({Orbs(Config(EnumConfig::STAMINA_BUY_VALUE))});
+//     player.GiveStamina(player.Stamina().max);
+//     out.UserParam = UserParamOf(player);
+//   }
+//
+// `in` is the request and `player` a copy, which is kept unless the rule refuses or throws. `out` comes with its
+// records made, and the texts and lists that a rule leaves null go out empty. Tables are the servers' own, always
+// loaded; Get of a missing row refuses the call. A call without a rule is refused too.
+#pragma once
+#include "master/system/constants.h"
+#include "net/network_error.h"
+#include "sandbox/player/player.h"
+
+#define VELDEN_RULE(Name)                                                                             \
+  static void RuleOf##Name(Player&, const Input##Name&, Output##Name&);                               \
+  [[maybe_unused]] static const bool hasRule##Name =                                                  \
+      AddRule(Input##Name::Endpoint, [](Player& player, const void* in, void* out) {                  \
+        RuleOf##Name(player, *static_cast<const Input##Name*>(in), *static_cast<Output##Name*>(out)); \
+      });                                                                                             \
+  static void RuleOf##Name([[maybe_unused]] Player& player, [[maybe_unused]] const Input##Name& in,   \
+                           [[maybe_unused]] Output##Name& out)
+
+namespace velden::sandbox {
+
+// ---- refusals
+
+struct Refusal {
+  static constexpr std::int32_t OK = 3, TO_TITLE = 4;  // the error's action: what its popup offers
+  NetworkError error;
+};
+[[noreturn]] void Refuse(const String& message, std::int32_t code = 400);  // the player reads it, and touches OK
+inline void Require(bool isTrue, const char* message) {
+  if (!isTrue) Refuse(message);
+}
+
+// ---- for short rules
+
+inline bool IsId(const String& id) { return !id.IsNullOrEmpty() && id != None; }
+template <class Enum>
+constexpr std::uint32_t Number(Enum member) {
+  return static_cast<std::uint32_t>(member);
+}
+inline std::uint32_t Config(EnumConfig name) { return MasterConfig::Instance().Get(Number(name))->Value; }
+inline std::uint32_t Define(EnumDefine name) { return MasterDefine::Instance().Get(Number(name))->Value; }
+inline String ConfigText(EnumConfig name) { return MasterConfig::Instance().Get(Number(name))->ValueText; }
+inline String DefineText(EnumDefine name) { return MasterDefine::Instance().Get(Number(name))->ValueText; }
+
+// Append(out.ListArray, {.Id = id}). Gives the new record.
+template <class T>
+T& Append(Array<Ref<T>>& array, std::type_identity_t<T> record) {
+  auto longer = array.IsNull() ? Records<T>::Empty() : Records<T>(array);
+  longer.Add(New<T>(std::move(record)));
+  array = longer.ToArray();
+  return *array[array.Count() - 1];
+}
+template <class T>
+T& Append(const Records<T>& list, std::type_identity_t<T> record) {
+  list.Add(New<T>(std::move(record)));
+  return *list[list.Count() - 1];
+}
+
+// ---- the rules by endpoint
+
+using Rule = void (*)(Player& player, const void* in, void* out);
+bool AddRule(std::string_view endpoint, Rule rule);
+bool IsBlankCall(std::string_view endpoint);  // rules/blanks.cpp
+Ref<void> ApplyRule(std::string_view endpoint, Player& player, const void* in);
+
+// One rule from another, as a call of the tutorial uses its ordinary twin.
+template <class Output, class Input>
+Ref<Output> Ask(Player& player, const Input& in) {
+  Ref<void> out = ApplyRule(Input::Endpoint, player, &in);
+  return Ref<Output>(static_cast<Output*>(out.get()), out.block());
+}
+
+}  // namespace velden::sandbox

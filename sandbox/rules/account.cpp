@@ -1,0 +1,58 @@
+// The account, and what the title asks.
+#include "api/account/account.h"
+
+#include "api/home/home.h"
+#include "api/home/home_calls.h"
+#include "api/system/system.h"
+#include "sandbox/game_servers.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/players.h"
+#include "sandbox/rules/user.h"
+#include "storage/local_save_manager.h"
+
+namespace velden::sandbox {
+
+VELDEN_RULE(SystemMaintenanceCheck) { out.IsMaintenance = GameServers::Answering().isUnderMaintenance; }
+
+VELDEN_RULE(TitleBannerExternalLink) {
+  String web = GameServers::Answering().address() + "/web/";
+  for (std::int32_t id = 1; const char* name : {"news", "movie"})
+    Append(out.BannerListArray, {id++, web + "banners/" + name + ".png", web + "posts/index.html"});
+}
+
+VELDEN_RULE(UserRegister) {
+  player = NewPlayer();
+  out = {player.id, player.password};
+}
+
+// Servers that know nobody yet take on whoever comes with an account of before.
+VELDEN_RULE(UserLogin) {
+  if (player.id.IsNullOrEmpty() && !in.UserId.IsNullOrEmpty()) {
+    player = NewPlayer();
+    player.id = in.UserId;
+    player.password = in.Password;
+  }
+  if (player.id.IsNullOrEmpty() || player.id != in.UserId || player.password != in.Password)
+    throw Refusal{{10001, "認証エラー", "アカウントが見つかりません。", Refusal::TO_TITLE, {}}};
+  out.AccessToken = player.token = LocalSaveManager::CreatePassword(32);
+  out.UserId = player.id;
+  out.GameId = GameId;
+  out.PlayerName = player.name;
+  out.ContentReleaseListArray = ReleasedContents(player);
+  out.TutorialStep = player.tutorialStep;
+  out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
+}
+
+VELDEN_RULE(UserTermsOfServiceCheck) {
+  if (!player.hasAgreed) throw Refusal{{.code = 10014}};
+}
+VELDEN_RULE(UserTermsOfServiceUpdate) { player.hasAgreed = true; }
+
+VELDEN_RULE(ContentView) {
+  auto released = FindBy(ReleasedContents(player), &CommonAllContentRelease::ContentReleaseId, in.ContentReleaseId);
+  Require(static_cast<bool>(released), "まだ開放されていません。");
+  player.contentViews.RemoveAll([&](auto& view) { return view->ContentReleaseId == in.ContentReleaseId; });
+  Append(player.contentViews, {in.ContentReleaseId, std::max(in.ViewRelease, released->ViewRelease)});
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,34 @@
+// The calls that are answered with an empty record: logs, and lists with nothing in them. Never one that changes
+// something. A rule for one of them holds over this list.
+#include <algorithm>
+
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+
+bool IsBlankCall(std::string_view endpoint) {
+  constexpr std::string_view Blanks[] = {
+      "system/health",
+      "user/message/read",  // the sandbox sends no warnings
+      "campaign/list",
+      "offer_wall/list",
+
+      // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
+      "event/list",
+      "gacha/list",
+      "game_mission/zuve_point_list",
+      "home/background_schedule",
+      "login_bonus/receive",
+      "observation/list",
+      "order/list",
+      "raid/progress",
+      "shop/detail",
+      "shop/list",
+      "shop/player_level_up/list_can_receive",
+      "special_pass/info",
+      "tower/list",
+  };
+  return endpoint.starts_with("kpi/") || std::ranges::count(Blanks, endpoint);
+}
+
+}  // namespace velden::sandbox

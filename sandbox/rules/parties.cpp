@@ -1,0 +1,147 @@
+// Parties, and what they may be given.
+#include "api/box/tavrin_calls.h"
+#include "api/party/party_calls.h"
+#include "api/party/party_skills.h"
+#include "master/enums/skills.h"
+#include "master/party_skills/party_skills.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/roster.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rules/user.h"
+
+namespace velden::sandbox {
+namespace {
+
+// The id if it is allowed, and "なし" for no choice.
+String Chosen(const String& id, bool isAllowed, const char* refusal) {
+  if (!IsId(id)) return None;
+  Require(isAllowed, refusal);
+  return id;
+}
+
+String ChosenCity(const Player& player, const String& id) {
+  auto city = FindBy(CityViews(player), &CommonBoxCityBless::MasterCityId, id);
+  return Chosen(id, city && city->IsActive, "その加護はまだ受けられません。");
+}
+
+String ChosenPartySkill(const Player& player, const String& id) {
+  return Chosen(id, static_cast<bool>(FindBy(player.partySkills, &LearnedPartySkill::id, id)),
+                "そのパーティ特性はまだ覚えていません。");
+}
+
+String ChosenSkill(const Tag& tag, EnumBattleActiveSkillType type, const String& id) {
+  Ref<RiderInfo> rider = Owned::Rider(tag.rider);
+  Ref<TavrinInfo> tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tag.tavrin) : nullptr;
+  using enum EnumBattleActiveSkillType;
+  bool isLearned = (type == RIDER && rider && rider->LearnedActiveSkillsList.Contains(id)) ||
+                   (type == TAVRIN && tavrin && tavrin->LearnedActiveSkillsList.Contains(id)) ||
+                   (type == TAG && tavrin && tavrin->LearnedTagSkillsList.Contains(id));
+  return Chosen(id, isLearned, "その技はまだ覚えていません。");
+}
+
+void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
+  using enum EnumBattleActiveSkillType;
+  tag.riderSkill = ChosenSkill(tag, RIDER, skills.RiderActiveSkillId);
+  tag.tavrinSkill1 = ChosenSkill(tag, TAVRIN, skills.TavrinActiveSkill1Id);
+  tag.tavrinSkill2 = ChosenSkill(tag, TAVRIN, skills.TavrinActiveSkill2Id);
+  tag.tagSkill = ChosenSkill(tag, TAG, skills.TagActiveSkillId);
+  tag.freeSkills.Clear();
+  if (skills.FreeSkillListArray.IsNull()) return;
+  for (auto& free : skills.FreeSkillListArray)
+    Append(tag.freeSkills, {free->SlotNo, free->SkillType,
+                            ChosenSkill(tag, static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId)});
+}
+
+// Who is new in the tag begins with the first skills learned. Blessing and accessories stay with the place.
+void SetMembers(const Player& player, Tag& tag, const String& riderId, const String& tavrinId) {
+  Tag next{.cityBless = tag.cityBless, .accessories = tag.accessories};
+  if (!IsId(riderId)) {
+    tag = {};
+    return;
+  }
+  Ref<TavrinInfo> tavrin = Owned::Tavrin(CategoryOf(RiderOf(player, riderId)), tavrinId);
+  next.rider = riderId;
+  next.tavrin = Chosen(tavrinId, static_cast<bool>(tavrin), "そのタヴリンとはタッグを組めません。");
+  if (next.rider == tag.rider && next.tavrin == tag.tavrin) return;
+  auto first = PartyCommon::CreatePartyTagInfo(1, Owned::Rider(riderId), tavrin);
+  next.riderSkill = riderId == tag.rider ? tag.riderSkill : first->Rider->SelectedActiveSkill;
+  next.tavrinSkill1 = first->Tavrin->SelectedActiveSkill1;
+  next.tavrinSkill2 = first->Tavrin->SelectedActiveSkill2;
+  next.tagSkill = first->TagActiveSkill;
+  tag = next;
+}
+
+}  // namespace
+
+VELDEN_RULE(PartyList) {
+  for (auto& party : player.parties)
+    if (party->type == in.PartyType) Append(out.PartyListArray, *PartyView(player, *party));
+  Require(out.PartyListArray.Count(), "パーティが見つかりません。");
+}
+
+VELDEN_RULE(PartyGet) { out.Party = PartyView(player, PartyOf(player, in.PartyType, in.PartySetNo)); }
+
+VELDEN_RULE(PartySetParty) {
+  Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
+  out.CheckResult = CheckWords(in.Name, EnumConfig::PARTY_NAME_LENGTH_MIN, EnumConfig::PARTY_NAME_LENGTH_MAX);
+  party.name = out.CheckResult->Checked;
+  party.memoryStone = Chosen(in.MemoryStone, player.AmountOf(EnumItemType::MEMORY_STONE, in.MemoryStone),
+                             "その記憶石は持っていません。");
+  party.partySkill = ChosenPartySkill(player, in.PartySkill);
+  out.Party = PartyView(player, party);
+}
+
+// A rider who stands elsewhere in the party changes places with the tag that is here.
+VELDEN_RULE(PartySetTag) {
+  Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
+  Tag& tag = TagOf(party, in.TagOrder);
+  if (auto other = FindBy(party.tags, &Tag::rider, in.RiderId); other && IsId(in.RiderId)) std::swap(*other, tag);
+  SetMembers(player, tag, in.RiderId, in.TavrinId);
+  out.Party = PartyView(player, party);
+}
+
+VELDEN_RULE(PartySetActiveSkills) {
+  Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
+  SetSkills(TagOf(party, in.TagOrder), in);
+  out.Party = PartyView(player, party);
+}
+
+VELDEN_RULE(PartySetCityBless) {
+  Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
+  TagOf(party, in.TagOrder).cityBless = ChosenCity(player, in.CityBless);
+  out.Party = PartyView(player, party);
+}
+
+VELDEN_RULE(PartySetBulk) {
+  Party& party = PartyOf(player, in.Party->Type, in.Party->SetNo);
+  for (auto& sent : in.Party->TagListArray) {
+    Tag& tag = TagOf(party, sent->Order);
+    SetMembers(player, tag, sent->Rider->RiderId, sent->Tavrin->TavrinId);
+    SetSkills(tag, {.RiderActiveSkillId = sent->Rider->SelectedActiveSkill,
+                    .TavrinActiveSkill1Id = sent->Tavrin->SelectedActiveSkill1,
+                    .TavrinActiveSkill2Id = sent->Tavrin->SelectedActiveSkill2,
+                    .TagActiveSkillId = sent->TagActiveSkill,
+                    .FreeSkillListArray = sent->FreeSkillListArray});
+    tag.cityBless = ChosenCity(player, sent->CityBless);
+  }
+  for (auto& tag : party.tags)
+    Require(!IsId(tag->rider) || FindBy(party.tags, &Tag::rider, tag->rider) == tag, "同じライダーは編成できません。");
+  party.partySkill = ChosenPartySkill(player, in.Party->PartySkill);
+  out.Party = PartyView(player, party);
+}
+
+VELDEN_RULE(PartySkillList) {
+  for (auto& tree : MasterPartySkillTree::Instance().Records()) {
+    auto learned = FindBy(player.partySkills, &LearnedPartySkill::id, tree.Id);
+    Append(out.PartySkillInfoListArray, {tree.Id, learned ? learned->level : 0, tree.StartDate});
+  }
+}
+
+// The settlement that raises the limit tells of it, so there is never news here.
+VELDEN_RULE(ProficiencyTavrinProficiencyCheckLimitRelease) {
+  std::uint32_t limit = CommonProficiencyLimit(player);
+  *out.TavrinProficiencyLimitLevel = {.BeforeLimitLevel = limit, .LimitLevel = limit};
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,77 @@
+#include "api/party/party_calls.h"
+#include "roster/party/party_common.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+class PartyRules : public SandboxTest {
+ protected:
+  static constexpr std::uint32_t Quest = 1;
+  const CommonPartyTag& TagAt(int order) const { return *state.partyList[0]->TagListArray[order - 1]; }
+  static Ref<CommonPartyAutoSetTag> BulkTag(std::uint32_t order, const String& rider, const String& tavrin) {
+    return New<CommonPartyAutoSetTag>(CommonPartyAutoSetTag{
+        .Order = order, .Rider = New<CommonPartyAutoSetRider>(rider), .Tavrin = New<CommonPartyAutoSetTavrin>(tavrin)});
+  }
+  Ref<RequestTask> Bulk(Array<Ref<CommonPartyAutoSetTag>> tags) const {
+    return parties.PartySetAllTagRequest({New<CommonPartyAutoSetInfo>(1u, Quest, tags)});
+  }
+  Ref<RequestTask> FirstRidersSkill(const String& id) const {
+    return parties.PartySetActiveSkillsRequest(
+        {.PartyType = Quest, .PartySetNo = 1, .TagOrder = 1, .RiderActiveSkillId = id});
+  }
+  PartyRequest parties;
+};
+
+TEST_F(PartyRules, ANewPlayerHasEverySetAndEmptyPlacesSayNone) {
+  LogIn(NewPlayer());
+  ASSERT_TRUE(Send({parties.PartyListRequest(EnumPartyType::TOWER)}));
+  EXPECT_EQ(state.partyList.Count(), 10);
+  EXPECT_EQ(state.raidPartyList.Count(), 5);
+  EXPECT_EQ(TagAt(1).Rider->SelectedActiveSkill, PartyCommon::GetLearnedRiderActiveSkillList("rider_aoi", 1)[0]);
+  for (const String& id : {TagAt(3).Rider->RiderId, TagAt(3).Tavrin->TavrinId, TagAt(3).CityBless})
+    EXPECT_EQ(id, "なし");
+}
+
+TEST_F(PartyRules, EveryEditIsKept) {
+  LogIn(SeasonedPlayer());
+  String skill = PartyCommon::GetLearnedRiderActiveSkillList("rider_aoi", 30)[1];
+  ASSERT_TRUE(Send({FirstRidersSkill(skill), parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
+                    parties.PartySetTagRequest(Quest, 1, 3, "rider_aoi", "★3_shizuku"),
+                    parties.PartySetTagRequest(Quest, 1, 2, "なし", "なし"),
+                    parties.PartySetPartyRequest(Quest, 1, "風の組", "stone_valley", "morning_wind")}));
+  Reload();
+  EXPECT_EQ(TagAt(1).Rider->RiderId, "rider_suzu");  // has changed places
+  EXPECT_EQ(TagAt(2).Tavrin->TavrinId, "なし");
+  EXPECT_EQ(TagAt(3).Rider->SelectedActiveSkill, skill);
+  EXPECT_EQ(TagAt(3).CityBless, "city_kazeno");
+  EXPECT_EQ(TagAt(3).Tavrin->SelectedActiveSkill1, PartyCommon::GetLearnedTavrinActiveSkillList("★3_shizuku", 30)[0]);
+  EXPECT_EQ(state.partyList[0]->Name, "風の組");
+  EXPECT_EQ(state.partyList[0]->PartySkill, "morning_wind");
+
+  ASSERT_TRUE(Send({Bulk(
+      {BulkTag(1, "rider_aoi", "★3_homura"), BulkTag(2, "rider_mio", "★5_hikari"), BulkTag(3, "なし", "なし")})}));
+  EXPECT_EQ(TagAt(2).Tavrin->TavrinId, "★5_hikari");
+  EXPECT_EQ(TagAt(3).Rider->RiderId, "なし");
+}
+
+TEST_F(PartyRules, WhatThePlayerLacksIsRefused) {
+  LogIn(NewPlayer());
+  const Ref<RequestTask> edits[] = {
+      parties.PartySetTagRequest(Quest, 1, 3, "rider_kuro", "なし"),
+      parties.PartySetTagRequest(Quest, 1, 2, "rider_aoi", "★3_shizuku"),
+      parties.PartySetTagRequest(Quest, 11, 1, "rider_aoi", "★3_homura"),
+      parties.PartySetTagRequest(Quest, 1, 4, "rider_aoi", "★3_homura"),
+      FirstRidersSkill("ren_water_arrow"),
+      parties.PartySetCityBlessRequest({Quest, 1, 1, "city_kazeno"}),
+      parties.PartySetPartyRequest(Quest, 1, "組", "なし", "morning_wind"),
+      Bulk({BulkTag(3, "rider_aoi", "★3_homura")}),
+  };
+  for (auto& edit : edits) EXPECT_GE(RefusalOf(edit), 400) << &edit - edits;
+  Reload();
+  EXPECT_EQ(TagAt(1).Rider->RiderId, "rider_aoi");
+  EXPECT_EQ(TagAt(3).Rider->RiderId, "なし");
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,123 @@
+// The quests as the player finds them, and more plays of a node.
+#include "api/quest/events.h"
+#include "api/quest/play_counts.h"
+#include "api/quest/quest_list.h"
+#include "master/quests/commission_quests.h"
+#include "master/quests/event_points.h"
+#include "master/quests/story_quests.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+// A mission that a quest lacks counts as done with its clear.
+CommonQuestInfo QuestView(const Player& player, const QuestRow& quest, Window window) {
+  auto clear = FindClear(player, quest.Category, quest.Id);
+  auto isDone = [&](int i) { return clear && (clear->missions >> i & 1 || !IsId(quest.MasterQuestMissionIds[i])); };
+  bool isUnlocked = IsUnlocked(player, quest);
+  return {.MasterQuestId = quest.Id,
+          .IsNew = isUnlocked && !clear,
+          .IsClear = static_cast<bool>(clear),
+          .IsLock = !isUnlocked,
+          .IsMission1Clear = isDone(0),
+          .IsMission2Clear = isDone(1),
+          .IsMission3Clear = isDone(2),
+          .TavrinProficiencyExp = quest.TavrinProficiencyExp,
+          .SelfStartDate = window.start,
+          .SelfEndDate = window.end};
+}
+
+// The story shows only what has opened; elsewhere the rest is shown locked.
+CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
+  Window window = WindowOf(category, node);
+  PlayRation plays = PlaysOf(player, category, node);
+  CommonQuestCommonNode view{.Id = node.Id,
+                             .TabEnum = ListTabOf(category),
+                             .QuestCategory = Number(category),
+                             .PrepareDate = window.start,
+                             .StartDate = window.start,
+                             .EndDate = window.end,
+                             .DelayDate = window.end,
+                             .PlayCount = plays.left,
+                             .PlayMax = plays.most,
+                             .AddCount = plays.bought,
+                             .AddMax = plays.mostBought,
+                             .AddOrbEnable = node.AddOrbEnable,
+                             .AddValue = plays.price,
+                             .NodeGroupId = node.MasterQuestNodeGroupId,
+                             .DifficultyId = None,
+                             .ShopCategoryId = node.ShopCategoryId,
+                             .ShopId = node.ShopId,
+                             .GachaId = node.GachaId,
+                             .IsLock = !IsUnlocked(player, category, node),
+                             .IsAlwaysDisplay = node.WeekdayType != 0,
+                             .QuestListArray = Array<Ref<CommonQuestInfo>>::Empty()};
+  for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node.Id))
+    if (category != EnumQuestCategory::STORY_QUEST || IsUnlocked(player, *quest))
+      Append(view.QuestListArray, QuestView(player, *quest, window));
+  view.IsNew = !view.IsLock && !view.QuestListArray.Any([](auto& quest) { return quest->IsClear; });
+  return view;
+}
+
+Array<Ref<CommonQuestCommonNode>> NodeViews(const Player& player, EnumQuestCategory category) {
+  auto nodes = QuestFamily::Of(category).GetNodes();
+  auto views = Array<Ref<CommonQuestCommonNode>>::Empty();
+  for (auto& node : nodes)
+    if (auto view = NodeView(player, category, *node); view.QuestListArray.Count()) Append(views, view);
+  return views;
+}
+
+void AppendGroups(const Player& player, EnumQuestCategory category, Array<Ref<CommonQuestCommonNodeGroup>>& groups) {
+  auto own = Array<Ref<CommonQuestCommonNodeGroup>>::Empty();
+  for (auto& node : NodeViews(player, category)) {
+    if (!FindBy(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)) {
+      auto row = QuestFamily::Of(category).GetNodeGroup(node->NodeGroupId);
+      bool isLocked = row && !IsReleased(player, row->MasterQuestCommonReleaseConditionId);
+      Append(own, {.Id = node->NodeGroupId,
+                   .TabEnum = ListTabOf(category),
+                   .QuestCategory = Number(category),
+                   .IsLock = isLocked});
+    }
+    Append(FindBy(own, &CommonQuestCommonNodeGroup::Id, node->NodeGroupId)->NodeListArray, *node);
+  }
+  for (auto& group : own) Append(groups, *group);
+}
+
+}  // namespace
+
+VELDEN_RULE(QuestList) {
+  using enum EnumQuestCategory;
+  out.StoryNodeListArray = NodeViews(player, STORY_QUEST);
+  for (auto& chapter : out.StoryNodeListArray)
+    chapter->NodeGroupId = MasterQuestStoryChapter::Instance().Get(chapter->Id)->MasterQuestStoryPartId;
+
+  for (auto category : {EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST})
+    AppendGroups(player, category, out.NormalNodeListArray);
+
+  out.CommissionTabEnum = ListTabOf(COMMISSION_QUEST);
+  out.CommissionNodeListArray = NodeViews(player, COMMISSION_QUEST);
+  for (auto& node : out.CommissionNodeListArray)
+    node->DifficultyId = MasterQuestCommissionNode::Instance().Get(node->Id)->MasterQuestCommissionDifficultyId;
+  for (auto& difficulty : MasterQuestCommissionDifficulty::Instance().Records())
+    Append(out.CommissionStateListArray, {difficulty.Id, !IsDifficultyOpen(player, difficulty.Id)});
+
+  out.BattleArenaNodeListArray = NodeViews(player, BATTLE_ARENA_QUEST);
+  out.DodevoDidivaDisasterNodeListArray = NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST);
+}
+
+VELDEN_RULE(QuestBuildupAdd) {
+  auto category = static_cast<EnumQuestCategory>(in.QuestCategory);
+  auto node = QuestFamily::Of(category).GetNode(in.NodeId);
+  AddPlays(player, category, *node, in.Count);
+  player.Take({in.IsItem ? Item{EnumItemType::BUILDUP_ADD_ITEM, node->TargetBuildupItemId, in.Count}
+                         : Orbs(PlaysOf(player, category, *node).price * in.Count)});
+}
+
+VELDEN_RULE(EventPointTotalList) {
+  for (auto& point : MasterEventPoint::Instance().Records())
+    if (std::uint32_t total = player.Count("points/" + point.Id))
+      Append(out.EventPointTotalListArray, {point.Id, total});
+}
+
+}  // namespace velden::sandbox

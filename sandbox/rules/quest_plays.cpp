@@ -1,0 +1,160 @@
+// Playing a quest: a scene's start and end; a battle's start, end, result, retire and skip.
+#include "api/quest/battle_rewards.h"
+#include "api/quest/play_counts.h"
+#include "api/quest/progress.h"
+#include "api/quest/scenario.h"
+#include "master/battle/blocks.h"
+#include "master/rows_or_none.h"
+#include "net/api_registry.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/settlement.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr std::uint32_t SkipsInADay = 30, ExtraWavePercent = 20;
+
+Ref<QuestRow> QuestOfType(std::uint32_t category, const String& id, EnumQuestType type) {
+  const QuestFamily& family = QuestFamily::Of(category);
+  Require(family.HasQuest(id) && family.GetQuest(id)->QuestType == type, "クエストが見つかりません。");
+  return family.GetQuest(id);
+}
+
+void PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays) {
+  Require(player.IsOpen(quest), "このクエストには、いまは挑戦できません。");
+  TakePlays(player, quest.Category, *QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId), plays);
+  player.TakeStamina(quest.StaminaCost * plays);
+  player.Take({{EnumItemType::QUEST_TICKET, quest.MasterItemQuestTicketId, quest.QuestTicketCost * plays}});
+}
+
+Ref<Party> FightingParty(const Player& player, std::uint32_t setNo) {
+  Party& party = PartyOf(player, Number(EnumPartyType::QUEST), setNo);
+  Require(party.tags.Any([](auto& tag) { return IsId(tag->tavrin); }), "パーティにタッグがいません。");
+  return New<Party>(party);
+}
+
+template <class Wave>
+Ref<CommonQuestBattleBlock> BlockOf(const Wave& wave, EnumBattleBlockType type) {
+  auto block = MasterBattleBlock::Instance().Get(wave.Block);
+  return New<CommonQuestBattleBlock>(block->Id, wave.ParamRate, wave.HpRate, block->ClearCondition, block->Background,
+                                     block->OverwriteBgm, block->EnemyParty, Number(type));
+}
+
+// An extra wave comes before the last one.
+Array<Ref<CommonQuestBattleBlock>> DrawBlocks(Player& player, const String& blockSetId) {
+  auto blocks = Records<CommonQuestBattleBlock>::Empty();
+  for (auto& wave : MasterBattleBlockSet::Instance().GetList(blockSetId))
+    blocks.Add(BlockOf(wave, EnumBattleBlockType::NORMAL));
+  auto extras = RowsOrNone<MasterBattleRandomBlockSet>(blockSetId);
+  if (extras.Count() && player.Draw(100) < ExtraWavePercent)
+    blocks.Insert(blocks.Count() - 1, BlockOf(*extras[player.Draw(extras.Count())], EnumBattleBlockType::RANDOM));
+  return blocks.ToArray();
+}
+
+Ref<QuestRow> QuestOf(const BattleRun& run) { return QuestFamily::Of(run.category).GetQuest(run.questId); }
+
+BattleRun& RunningBattle(const Player& player) {
+  constexpr std::int32_t NoBattle = 40001;  // the client then drops the battle that it has stored
+  if (!player.run || player.run->result) Refuse("進行中のクエストがありません。", NoBattle);
+  return *player.run;
+}
+
+}  // namespace
+
+// ---- scenes
+
+VELDEN_RULE(QuestScenarioStart) {
+  PayForPlays(player, *QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::SCENARIO), 1);
+  player.scenario = in.MasterQuestId;
+  out.IsOk = 1;
+}
+
+VELDEN_RULE(QuestScenarioEnd) {
+  auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::SCENARIO);
+  Require(std::exchange(player.scenario, None) == quest->Id, "進行中のクエストがありません。");
+  auto settled = Settle(player, *quest, {});
+  out = {.RewardInfo = New<CommonQuestScenarioRewardInfo>(settled->RewardInfo->RewardFirstListArray),
+         .ContentReleaseListArray = settled->ContentReleaseListArray,
+         .ShopReleaseCatalogListArray = settled->ShopReleaseCatalogListArray,
+         .MasterNodeId = settled->MasterNodeId,
+         .MasterQuestId = settled->MasterQuestId,
+         .QuestCategory = settled->QuestCategory,
+         .TabEnum = settled->TabEnum};
+}
+
+// ---- battles
+
+// A battle that was left open is forfeited.
+// TODO: an event's special effects on the party's tags.
+VELDEN_RULE(QuestBattleStart) {
+  auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
+  PayForPlays(player, *quest, 1);
+  out.BlockListArray = DrawBlocks(player, quest->MasterBattleBlockSetId);
+  out.MissionInfo = MissionsOf(player, *quest);
+  out.UniqueId = player.NewId("battle_");
+  player.run = New<BattleRun>(quest->Category, quest->Id, out.UniqueId, FightingParty(player, in.PartySetNo)->setNo,
+                              out.BlockListArray);
+}
+
+VELDEN_RULE(QuestBattleEnd) {
+  BattleRun& run = RunningBattle(player);
+  std::uint32_t missions = (in.MissionClear1 ? 1 : 0) | (in.MissionClear2 ? 2 : 0) | (in.MissionClear3 ? 4 : 0);
+  run.result = Settle(
+      player, *QuestOf(run),
+      {.missions = missions, .party = FightingParty(player, run.partySetNo), .standing = in.AliveTavrinListArray});
+  out = *run.result;
+}
+
+VELDEN_RULE(QuestBattleRetire) {
+  auto quest = QuestOf(RunningBattle(player));
+  out = {quest->MasterQuestNodeId, quest->Id, Number(quest->Category), ListTabOf(quest->Category)};
+  player.run = nullptr;
+}
+
+VELDEN_RULE(QuestProgress) {
+  if (!player.run) return;
+  const BattleRun& run = *player.run;
+  out = {.QuestState = Number(run.result ? EnumQuestProgressState::IN_RESULT : EnumQuestProgressState::IN_PROGRESS),
+         .MasterQuestId = run.questId,
+         .QuestCategory = Number(run.category),
+         .BlockListArray = run.blocks,
+         .MissionInfo = MissionsOf(player, *QuestOf(run)),
+         .UniqueId = run.uniqueId};
+}
+
+VELDEN_RULE(QuestBattleResult) {
+  Require(player.run && player.run->result, "クエストの結果がありません。");
+  const Codec& end = *FindApiCall(InputQuestBattleEnd::Endpoint)->output;  // the two answers have one form
+  Ref<void> again;
+  DecodeValue(*FindApiCall(in.Endpoint)->output, EncodeValue(end, &player.run->result), &again);
+  out = *static_cast<OutputQuestBattleResult*>(again.get());
+}
+
+VELDEN_RULE(QuestBattleResultEnd) {
+  if (player.run && player.run->result) player.run = nullptr;
+}
+
+// ---- skips
+
+VELDEN_RULE(QuestSkipInfo) { out = {SkipsInADay - player.Count("skips", Period::DAY), SkipsInADay}; }
+
+VELDEN_RULE(QuestBattleSkip) {
+  auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
+  Require(player.HasCleared(quest->Category, quest->Id), "クリアしていないクエストはスキップできません。");
+  Require(in.SkipCount > 0 && in.SkipCount <= SkipsInADay - player.Count("skips", Period::DAY),
+          "スキップできる回数が足りません。");
+  player.AddCount("skips", Period::DAY, in.SkipCount);
+  PayForPlays(player, *quest, in.SkipCount);
+  auto settled = Settle(player, *quest, {.times = in.SkipCount, .party = FightingParty(player, in.PartySetNo)});
+  out = {settled->RewardInfo,
+         settled->IsLevelUp,
+         settled->UserParam,
+         settled->AddUserParam,
+         settled->TavrinProficiencyInfoArray,
+         settled->TavrinProficiencyLimitLevel,
+         settled->IsSendPresent};
+}
+
+}  // namespace velden::sandbox

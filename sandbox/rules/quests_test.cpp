@@ -1,0 +1,161 @@
+#include "api/quest/battle_rewards.h"
+#include "api/quest/battle_start.h"
+#include "api/quest/progress.h"
+#include "api/quest/quest_list.h"
+#include "master/quests/quest_families.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/quest_skip_info.h"
+#include "sandbox/player/stored_player.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+class QuestRules : public SandboxTest {
+ protected:
+  using enum EnumQuestCategory;
+  static constexpr auto Hard = "第1章_バトルクエスト_1_H", NextHard = "第1章_バトルクエスト_2_H";
+
+  // As the client's lists have it; null: it isn't listed.
+  static Ref<CommonQuestInfo> Listed(EnumQuestCategory category, const String& id) {
+    auto node = NodeOf(category, id);
+    auto* quest = node ? node->CommonQuestInfos.Find([&](auto& each) { return each->MasterQuestId == id; }) : nullptr;
+    return quest ? *quest : nullptr;
+  }
+  static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const String& questId) {
+    String node = QuestFamily::Of(category).GetQuest(questId)->MasterQuestNodeId;
+    return VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, node), category,
+                                                     node, false);
+  }
+  Ref<RequestTask> Start(EnumQuestCategory category, const String& id) {
+    quest->QuestCategory = category;
+    quest->QuestId = id;
+    return QuestRequest::BattleQuestStartRequest(category, id, false, false);
+  }
+  static Ref<RequestTask> End(std::uint32_t mission1 = 0, std::uint32_t mission2 = 0, std::uint32_t mission3 = 0) {
+    return QuestRequest::BattleQuestEndRequest(mission1, mission2, mission3, {"★3_homura"},
+                                               QuestRequest::DefeatedEnemies::Empty(), {});
+  }
+  bool Play(EnumQuestCategory category, const String& id) {
+    if (QuestFamily::Of(category).GetQuest(id)->QuestType == EnumQuestType::BATTLE)
+      return Send({Start(category, id)}) && Send({End()});
+    return Send({QuestRequest::ScenarioQuestStartRequest(category, id),
+                 QuestRequest::ScenarioQuestEndRequest(category, id, 0, 0)});
+  }
+  Ptr<QuestManager> quest = QuestManager::CreateFor({"Home"});
+};
+
+TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
+  LogIn(NewPlayer());
+  EXPECT_EQ(state.mainStoryQuestList[0]->NodeList.Count(), 1);
+  EXPECT_EQ(RefusalOf(Start(STORY_QUEST, "序章_バトルクエスト_1_N")), 400);
+  EXPECT_EQ(RefusalOf(QuestRequest::ScenarioQuestEndRequest(STORY_QUEST, "序章_シナリオクエスト_第一話", 0, 0)), 400);
+  for (const char* chapter : {"序章", "第1章"})
+    for (auto& row : QuestFamily::Of(STORY_QUEST).GetQuestsOfNode(chapter)) {
+      if (row->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
+      SCOPED_TRACE(row->Id.str());
+      ASSERT_TRUE(Listed(STORY_QUEST, row->Id) && Listed(STORY_QUEST, row->Id)->IsNew);
+      EXPECT_FALSE(Listed(STORY_QUEST, Hard));
+      ASSERT_TRUE(Play(STORY_QUEST, row->Id));
+      EXPECT_GT(quest->FirstRewardList.Count(), 0);
+      Reload();
+      EXPECT_TRUE(Listed(STORY_QUEST, row->Id)->IsClear);
+    }
+  EXPECT_TRUE(state.contentRelease.ContainsKey("加護"));
+  EXPECT_FALSE(state.contentRelease.ContainsKey("闘技場"));
+  EXPECT_EQ(state.exp, 100u);
+  EXPECT_EQ(state.level, 3u);
+  EXPECT_EQ(state.questStaminaNow, 60u - 16 + 61 + 62);
+  EXPECT_TRUE(Listed(CHALLENGE_QUEST, "ruins_fire_1")->IsLock);
+}
+
+TEST_F(QuestRules, FirstClearAndEachMissionAreRewardedOnce) {
+  LogIn(SeasonedPlayer());
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End(1, 0, 1)}));
+  EXPECT_EQ(quest->GetKurel, 300u);
+  EXPECT_EQ(quest->TavrinProficiencyInfoList[0]->AfterExp - quest->TavrinProficiencyInfoList[0]->BeforeExp, 60u);
+  EXPECT_EQ(quest->TavrinProficiencyInfoList[1]->TavrinCount, 0u);  // was down
+
+  ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End(2, 1, 0)}));
+  const CommonQuestMissionInfo& missions = *quest->QuestMissionInfo;
+  EXPECT_EQ(std::tuple(missions.Mission1State, missions.Mission2State, missions.Mission3State, missions.CompleteState),
+            std::tuple(2u, 1u, 2u, 1u));
+  EXPECT_EQ(quest->FirstRewardList.Count(), 0);
+  ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End(2, 2, 2)}));
+  Reload();
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs + 10 + 10);
+  EXPECT_EQ(state.questStaminaNow, state.questStaminaMax - 30);
+  EXPECT_TRUE(Listed(STORY_QUEST, Hard)->IsEveryMissionClear());
+}
+
+TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
+  LogIn(SeasonedPlayer());
+  auto progress = [&] {
+    player = sandbox::PlayerFromJson(sandbox::ToJson(player));
+    QuestRequest request;
+    EXPECT_TRUE(Send({request.QuestProgressRequest()}));
+    return request.progressState();
+  };
+  ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}));
+  String run = quest->QuestUniqueId;
+  EXPECT_EQ(progress(), EnumQuestProgressState::IN_PROGRESS);
+  EXPECT_EQ(QuestManager::Current()->QuestUniqueId, run);
+  ASSERT_TRUE(Send({QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::TITLE)}));
+  EXPECT_EQ(progress(), EnumQuestProgressState::NONE);
+  Reload();
+  EXPECT_FALSE(Listed(STORY_QUEST, NextHard));
+
+  quest = QuestManager::Current();
+  ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}) && Send({End()}));
+  EXPECT_EQ(server.game.Post({.path = "api/quest/battle/end", .token = player.token.str()}).status, 400);
+  EXPECT_EQ(progress(), EnumQuestProgressState::IN_RESULT);
+  ASSERT_TRUE(Send({QuestRequest::QuestBattleResultRequest(), QuestRequest::QuestBattleResultEndRequest()}));
+  EXPECT_EQ(QuestManager::Current()->FirstRewardList.Count(), 1);
+  EXPECT_EQ(progress(), EnumQuestProgressState::NONE);
+}
+
+TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
+  LogIn(SeasonedPlayer());
+  const std::pair<EnumQuestCategory, const char*> firsts[] = {
+      {EVENT_QUEST, "kazami_story_1"},          {DAILY_QUEST, "daily_book_normal"},
+      {CHALLENGE_QUEST, "ruins_fire_1"},        {COMMISSION_QUEST, "lost_slime"},
+      {BATTLE_ARENA_QUEST, "arena_beginner_1"}, {DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1"}};
+  for (auto [category, id] : firsts) {
+    SCOPED_TRACE(id);
+    ASSERT_TRUE(Play(category, id));
+    Reload();
+    EXPECT_TRUE(Listed(category, id)->IsClear);
+  }
+  EXPECT_FALSE(Listed(DAILY_QUEST, "daily_book_hard")->IsLock);
+  EXPECT_TRUE(Listed(DAILY_QUEST, "daily_book_maniac")->IsLock);
+  EXPECT_FALSE(state.IsMasterError);
+}
+
+TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
+  constexpr auto Daily = "daily_book_normal", Weekend = "daily_kurel_normal";
+  LogIn(SeasonedPlayer());
+  auto skip = [&](std::uint32_t times) { return QuestRequest::BattleQuestSkipRequest(DAILY_QUEST, Daily, times); };
+  auto playsLeft = [&] {
+    Reload();
+    return NodeOf(DAILY_QUEST, Daily)->NodeInfo->PlayCount;
+  };
+  EXPECT_EQ(RefusalOf(Start(DAILY_QUEST, Weekend)), 400);
+  EXPECT_EQ(RefusalOf(skip(1)), 400);
+  ASSERT_TRUE(Play(DAILY_QUEST, Daily));
+  EXPECT_EQ(RefusalOf(skip(20)), 400);  // for its stamina
+  ASSERT_TRUE(Send({skip(4), QuestRequest::QuestSkipInfoRequest()}));
+  EXPECT_EQ(quest->GetKurel, 4 * 160u);
+  EXPECT_EQ(state.questSkipInfo->SkipCount, 26u);
+  ASSERT_TRUE(Send({QuestRequest::QuestCountRecoveryRequest(3, "daily_book", 2, false)}));
+  EXPECT_EQ(playsLeft(), 30u - 5 + 2);
+
+  Pass(5 * sandbox::Day);
+  EXPECT_EQ(playsLeft(), 30u);
+  EXPECT_EQ(RefusalOf(Start(DAILY_QUEST, Daily)), 400);
+  EXPECT_TRUE(Play(DAILY_QUEST, Weekend));
+}
+
+}  // namespace
+}  // namespace velden

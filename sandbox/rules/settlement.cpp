@@ -1,0 +1,143 @@
+#include "sandbox/rules/settlement.h"
+
+#include "api/quest/battle_rewards.h"
+#include "master/quests/quest_rows.h"
+#include "master/tavrins/tavrins.h"
+#include "net/api_registry.h"
+#include "roster/party/party_common.h"
+#include "sandbox/blank_record.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rules/user.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr int MissionCount = 3;
+
+std::uint32_t MissionBitsOf(const QuestRow& quest) {
+  std::uint32_t bits = 0;
+  for (int i = 0; i < MissionCount; ++i) bits |= IsId(quest.MasterQuestMissionIds[i]) << i;
+  return bits;
+}
+
+Ref<CommonQuestMissionInfo> MissionStates(const QuestRow& quest, std::uint32_t before, std::uint32_t after) {
+  auto stateOf = [&](std::uint32_t bits) {
+    using enum EnumQuestMissionState;
+    return Number(!bits || (after & bits) != bits ? NONE : (before & bits) == bits ? CLEARED : NOW_CLEAR);
+  };
+  return New<CommonQuestMissionInfo>(stateOf(1), stateOf(2), stateOf(4), stateOf(MissionBitsOf(quest)));
+}
+
+// Gives the items, and lists them in a part of the answer.
+void Reward(Player& player, const Items& items, Array<Ref<CommonQuestRewardListContent>>& list,
+            OutputQuestBattleEnd& out) {
+  for (auto& got : player.Give(items)) {
+    Append(list, {got->ItemType, got->ItemId, got->Amount});
+    if (got->ItemType != Number(EnumItemType::TAVRIN_EGG) || !got->IsNew) continue;
+    List<String> eggs(out.NewEggIdsArray);
+    eggs.Add(got->ItemId);
+    out.NewEggIdsArray = eggs.ToArray();
+  }
+}
+
+// One row of each table of the quest's groups, all equally likely.
+Items DrawDrops(Player& player, const QuestRow& quest) {
+  const QuestFamily& family = QuestFamily::Of(quest.Category);
+  Items drops;
+  for (const String& group : {quest.MasterRewardRandomGroupId1, quest.MasterRewardRandomGroupId2})
+    for (const String& table : family.GetRewardRandomGroup(group))
+      if (auto rows = family.GetRewardRandom(table); rows.Count())
+        drops.push_back(ItemOf(*rows[player.Draw(rows.Count())]));
+  return drops;
+}
+
+// The client finds these rewards in its tables: the answer has only the missions' states.
+void RewardMissions(Player& player, const QuestRow& quest, const CommonQuestMissionInfo& states) {
+  const QuestFamily& family = QuestFamily::Of(quest.Category);
+  auto rewards = family.GetMissionReward(quest.MasterQuestMissionRewardId);
+  if (!rewards) return;
+  auto reward = [&](std::uint32_t state, const String& id) {
+    if (state == Number(EnumQuestMissionState::NOW_CLEAR)) player.Give(ItemsOf(family.GetRewardFix(id)));
+  };
+  reward(states.Mission1State, rewards->MasterQuestMissionRewardIds[0]);
+  reward(states.Mission2State, rewards->MasterQuestMissionRewardIds[1]);
+  reward(states.Mission3State, rewards->MasterQuestMissionRewardIds[2]);
+  reward(states.CompleteState, rewards->MasterQuestMissionCompleteRewardId);
+}
+
+void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, OutputQuestBattleEnd& out) {
+  using Gain = CommonQuestTavrinProficiencyInfo;
+  std::uint32_t limitBefore = CommonProficiencyLimit(player);
+  auto& gains = out.TavrinProficiencyInfoArray;
+  for (auto& tag : win.party ? win.party->tags : Records<Tag>::Empty()) {
+    if (!IsId(tag->tavrin)) continue;
+    String kind =
+        PartyCommon::GetTavrinProficiencyCategoryId(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
+    auto found = FindBy(gains, &Gain::MasterTavrinCategoryId, kind);
+    Gain& gain = found ? *found : Append(gains, {.MasterTavrinCategoryId = kind, .SpecialPassEffect = 10000});
+    gain.TavrinCount += win.standing.IsNull() || win.standing.Contains(tag->tavrin);
+  }
+  for (auto& gain : gains) {
+    const String& kind = gain->MasterTavrinCategoryId;
+    gain->BeforeExp = ProficiencyView(player, kind).Exp;
+    GiveProficiency(player, kind, quest.TavrinProficiencyExp * gain->TavrinCount * win.times);
+    gain->AfterExp = ProficiencyView(player, kind).Exp;
+    gain->BeforeLevel = PartyCommon::CalcTavrinProficiencyLevel(kind, gain->BeforeExp);
+    gain->AfterLevel = PartyCommon::CalcTavrinProficiencyLevel(kind, gain->AfterExp);
+  }
+  std::uint32_t limit = CommonProficiencyLimit(player);
+  *out.TavrinProficiencyLimitLevel = {limit > limitBefore, limitBefore, limit};
+}
+
+}  // namespace
+
+Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& quest) {
+  auto clear = FindClear(player, quest.Category, quest.Id);
+  std::uint32_t achieved = clear ? clear->missions : 0;
+  return MissionStates(quest, achieved, achieved);
+}
+
+// TODO: the arena's score, ranking and season pass; what events, orders and passes add; the shop's releases.
+Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win) {
+  Ref<void> blank = BlankRecord(*FindApiCall(InputQuestBattleEnd::Endpoint)->output);
+  auto& out = *static_cast<OutputQuestBattleEnd*>(blank.get());
+  out.MasterNodeId = quest.MasterQuestNodeId;
+  out.MasterQuestId = quest.Id;
+  out.QuestCategory = Number(quest.Category);
+  out.TabEnum = ListTabOf(quest.Category);
+
+  auto releasedBefore = ReleasedContents(player);
+  auto found = FindClear(player, quest.Category, quest.Id);
+  ClearedQuest& clear = found ? *found : Append(player.quests, {quest.Category, quest.Id});
+  out.IsFirstClear = !found;
+  clear.clears += win.times;
+  for (auto& content : ReleasedContents(player))
+    if (!FindBy(releasedBefore, &CommonAllContentRelease::ContentReleaseId, content->ContentReleaseId))
+      Append(out.ContentReleaseListArray, *content);
+
+  std::uint32_t achieved = clear.missions | (win.missions & MissionBitsOf(quest));
+  out.MissionInfo = MissionStates(quest, std::exchange(clear.missions, achieved), achieved);
+  RewardMissions(player, quest, *out.MissionInfo);
+
+  CommonQuestRewardInfo& rewards = *out.RewardInfo;
+  if (out.IsFirstClear)
+    Reward(player, ItemsOf(QuestFamily::Of(quest.Category).GetRewardFix(quest.MasterRewardFirstClearId)),
+           rewards.RewardFirstListArray, out);
+  for (std::uint32_t play = 0; play < win.times; ++play)
+    Reward(player, DrawDrops(player, quest), rewards.RewardRandomListArray, out);
+  rewards.KurelAmount = quest.KurelRewardAmount * win.times;
+  player.Give({Kurel(rewards.KurelAmount)});
+
+  auto before = UserParamOf(player);
+  *out.AddUserParam = {before->Level, before->Amount, before->MaxAmount, before->LevelExp};
+  rewards.ExpAmount = quest.UserExp * win.times;
+  player.GiveExp(rewards.ExpAmount);
+  out.UserParam = UserParamOf(player);
+  out.IsLevelUp = out.UserParam->Level > before->Level;
+
+  RaiseProficiency(player, quest, win, out);
+  return New<OutputQuestBattleEnd>(out);
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,22 @@
+// What a won play of a quest brings, in every family: after a battle, a skip or a scene.
+#pragma once
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_start.h"
+#include "master/quests/quest_families.h"
+#include "sandbox/player/player.h"
+
+namespace velden::sandbox {
+
+struct Win {
+  std::uint32_t times = 1;
+  std::uint32_t missions = 0;  // a bit for each that the client says was achieved
+  Ref<Party> party;            // null in a scene
+  Array<String> standing;      // the tavrins that were not down at the end; null: all
+};
+
+// Changes the player, and tells of it as a battle's end does. Other answers take their fields from that.
+Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win);
+
+Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& quest);  // as earlier plays left them
+
+}  // namespace velden::sandbox

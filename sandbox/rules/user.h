@@ -1,0 +1,18 @@
+// What the rules of other domains need of the player's own.
+#pragma once
+#include "api/shared/shared.h"
+#include "api/user/profile.h"
+#include "api/user/resource.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+
+inline constexpr auto GameId = "100000001";  // by which others would find the player
+
+Ref<CommonUserParam> UserParamOf(const Player& player);
+Ref<CommonResourceItems> ItemsView(const Player& player);
+
+// A typed text with "*" for each forbidden letter. Refuses one whose length is outside the two settings.
+Ref<CommonAllWordCheckResult> CheckWords(const String& text, EnumConfig shortest, EnumConfig longest);
+
+}  // namespace velden::sandbox

@@ -1,0 +1,88 @@
+#include "api/box/accessories.h"
+#include "api/box/riders.h"
+#include "api/shared/shared.h"
+#include "api/user/profile.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/roster.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+using UserRules = SandboxTest;
+
+TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
+  LogIn(SeasonedPlayer());
+  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_EQ(state.level, 30u);
+  EXPECT_EQ(state.questStaminaNow, state.questStaminaMax);
+  EXPECT_EQ(VeldenManager::GetOrbNum(false), 5000u);
+  EXPECT_GT(state.eggList.Count(), 0);
+  EXPECT_GT(state.accessoryList[0]->CombatPower, 0u);
+  EXPECT_EQ(state.NewPresentNum, 3u);
+  EXPECT_TRUE(VeldenManager::CityReleaseCheck("city_minamo"));
+  EXPECT_EQ(VeldenManager::CheckContentRelease(0), "");
+
+  auto rider = Owned::Rider("rider_aoi");
+  auto best = PartyCommon::CreatePartyTagInfo(1, rider, Owned::Tavrin("aoi", rider->CombatPower->BestTavrin));
+  EXPECT_EQ(rider->CombatPower->BestTagCombatPower, PartyCommon::GetTagCombatPower(best));
+  EXPECT_GT(state.maxTotalCombatPower, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray));
+}
+
+TEST_F(UserRules, StaminaComesQuicklyUpToTheMaximumAndSlowlyAbove) {
+  LogIn(NewPlayer());
+  Pass(500);  // towards a point above the maximum, which doesn't count below it
+  server.game.Change([](SandboxPlayer& held) { held.TakeStamina(10); });
+  const struct {
+    int seconds;
+    std::uint32_t stamina;
+  } steps[] = {{170, 50}, {20, 51}, {9 * 180, 60}, {500, 60}, {100, 61}, {999 * 600, 999}};
+  for (auto [seconds, stamina] : steps) {
+    Pass(seconds);
+    Reload();
+    EXPECT_EQ(state.questStaminaNow, stamina) << seconds;
+  }
+}
+
+TEST_F(UserRules, StaminaIsPaidWithFreeOrbsFirstOrWithItems) {
+  LogIn(NewPlayer());
+  server.game.Change([](SandboxPlayer& held) {
+    held.Give({sandbox::Orbs(30), {EnumItemType::ORB, "2", 40}, {EnumItemType::STAMINA, "stamina_bread", 2}});
+  });
+  EXPECT_EQ(RefusalOf(UserRequest().UserStaminaBuyRequest(2)), 400);  // the first of the two is undone too
+  EXPECT_EQ(RefusalOf(UserRequest().UserStaminaItemUseRequest("stamina_bread", 3)), 400);
+  ASSERT_TRUE(
+      Send({UserRequest().UserStaminaBuyRequest(1), UserRequest().UserStaminaItemUseRequest("stamina_bread", 2)}));
+  EXPECT_EQ(state.questStaminaLastNow, 60u + 60 + 2 * 30);
+  Reload();
+  EXPECT_EQ(VeldenManager::GetOrbNum(true), 0u);
+  EXPECT_EQ(VeldenManager::GetOrbNum(false), 20u);
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"), 0u);
+}
+
+TEST_F(UserRules, ANewRiderBringsItsTavrinAndAnOwnedOneBecomesGems) {
+  LogIn(NewPlayer());
+  std::uint32_t power = state.maxTotalCombatPower;
+  server.game.Change([](SandboxPlayer& held) { held.Give({{EnumItemType::RIDER, "rider_mio", 2}}); });
+  Reload();
+  EXPECT_EQ(state.riderList.Count(), 3);
+  EXPECT_TRUE(Owned::Tavrin("mio", "★5_hikari"));
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::RIDER_GEM, "rider_mio"), 10u);
+  EXPECT_GT(state.maxTotalCombatPower, power);
+}
+
+TEST_F(UserRules, TheProfileKeepsCheckedWordsAndOnlyWhatIsOwned) {
+  LogIn(NewPlayer());
+  UserRequest user;
+  ASSERT_TRUE(Send({user.UserSetNameRequest("<b>ハル"), user.UserProfileRequest()}));
+  EXPECT_EQ(user.UserProfileResult()->PlayerName, "*b*ハル");
+  EXPECT_EQ(user.AllWordCheckResult()->ErrorsArray.Count(), 1);
+  EXPECT_EQ(RefusalOf(user.UserSetNameRequest("ながすぎるなまえです")), 400);
+  EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("ren", "★3_homura")), 400);
+  ASSERT_TRUE(Send({user.UserSetFavoriteTagRequest("ren", "★3_shizuku"), user.UserFavoriteTagRequest()}));
+  EXPECT_EQ(state.favoriteTag->TavrinId, "★3_shizuku");
+}
+
+}  // namespace
+}  // namespace velden

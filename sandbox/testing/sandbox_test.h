@@ -1,0 +1,72 @@
+// For tests of rules: the client's own request builders against the sandbox, without screens.
+//
+//   LogIn(SeasonedPlayer());
+//   ASSERT_TRUE(Send({UserRequest().UserStaminaBuyRequest(1)}));
+//   Reload();
+//   EXPECT_EQ(state.questStaminaNow, ...);
+#pragma once
+#include <gtest/gtest.h>
+
+#include "api/account/account_request.h"
+#include "api/party/party.h"
+#include "api/party/party_request.h"
+#include "api/quest/quest_request.h"
+#include "api/user/user_request.h"
+#include "engine/assets/content.h"
+#include "frame/state/velden_manager.h"
+#include "frame/testing/game_stage.h"
+#include "master/testing/links.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "sandbox/players.h"
+#include "sandbox/sandbox_server.h"
+
+namespace velden {
+
+class SandboxTest : public testing::Test {
+ protected:
+  SandboxTest() {
+    stage.world.startedAt = 1'790'000'000'000;  // Monday, 2026-09-21, 23:13 in Japan
+    state.apiHost = server.Url("api/");
+  }
+
+  // Afterwards the client has its tables and knows the player.
+  void LogIn(const SandboxPlayer& who) {
+    player = who;
+    PutAccountOnDevice(player);
+    FillAllFromContent();
+    ASSERT_TRUE(Send({AccountRequest().AccountAuthLoginRequest()}));
+    Reload();
+  }
+  void Reload() {
+    ASSERT_TRUE(Send({UserRequest().UserResourceRequest({.Header = true,
+                                                         .BoxItem = true,
+                                                         .BoxEgg = true,
+                                                         .BoxCityBless = true,
+                                                         .BoxEmblem = true,
+                                                         .GameMissionInfo = true,
+                                                         .NewPresent = true,
+                                                         .TavrinProficiency = true}),
+                      PartyRequest().PartyListRequest(EnumPartyType::QUEST), QuestRequest::QuestListRequest()}));
+  }
+
+  [[nodiscard]] bool Send(List<Ref<RequestTask>> calls) {  // in order, without error popups
+    Started run =
+        screen->StartTask(WebRequestManager::OrderExecute(screen, std::move(calls), {}, false).IgnoringResult());
+    stage.WaitUntil([&] { return run.IsOver(); });
+    return !WebRequestManager::state->IsNetworkError;
+  }
+  int RefusalOf(const Ref<RequestTask>& call) {  // its code; 0: it was answered
+    return Send({call}) ? 0 : WebRequestManager::state->IsNetworkErrorCode;
+  }
+  void Pass(std::int64_t seconds) { stage.world.startedAt += seconds * 1000; }
+
+  GameStage stage;
+  const TemporaryHome& home = stage.home;
+  SandboxServer server{Content::BuildFolder() / "published"};
+  SandboxPlayer& player = server.game.player;
+  VeldenState& state = *VeldenManager::state;  // the client's
+  Component* screen = stage.world.Create<Component>("Screen");
+};
+
+}  // namespace velden
