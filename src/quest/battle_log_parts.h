@@ -5,13 +5,13 @@
 #include "api/party/party.h"
 #include "api/quest/battle_report.h"
 #include "api/shared/shared.h"
-#include "master/riders/rider_trust.h"
-#include "storage/records/battle_interruption.h"
 #include "battle/core/battle_common.h"
 #include "home/city_bless_info.h"
+#include "master/riders/rider_trust.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/roster.h"
+#include "storage/records/battle_interruption.h"
 
 namespace velden {
 

@@ -1,7 +1,6 @@
 // The log of the party that enters a battle.
 #include "api/party/party.h"
 #include "api/quest/battle_logs.h"
-#include "quest/battle_log_parts.h"
 #include "api/quest/quest_request.h"
 #include "battle/core/battle_common.h"
 #include "battle/skills/passive_skill.h"
@@ -9,6 +8,7 @@
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/rows_or_none.h"
+#include "quest/battle_log_parts.h"
 #include "quest/quest_manager.h"
 #include "roster/party/party_common.h"
 #include "roster/party/party_skill.h"

@@ -58,8 +58,10 @@ class TowerGame : public Game {
 
   // Gives the player the two, and their tag.
   Ref<CommonPartyTag> OwnTag() {
-    state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = "rider_aoi", .Level = 1, .Trust = 7}));
-    state.tavrinDict["aoi"] = {New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = "homura", .Tavrin = "★3_homura", .Level = 1})};
+    state.riderList.Add(
+        New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "aoi", .Rider = "rider_aoi", .Level = 1, .Trust = 7}));
+    state.tavrinDict["aoi"] = {
+        New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = "homura", .Tavrin = "★3_homura", .Level = 1})};
     state.tavrinProficiencyList.Add(New<TavrinProficiencyInfo>("homura", 0u, 2u));
     return Filled(CommonPartyTag{.Rider = New<CommonPartyRider>("aoi", 3u, "rider_aoi", 1u),
                                  .Tavrin = New<CommonPartyTavrin>("", "homura", 3u, "★3_homura", 1u),

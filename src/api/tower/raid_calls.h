@@ -39,7 +39,7 @@ struct InputRaidBattleStart {
   static constexpr auto Endpoint = "raid/battle/start";
   String MasterTowerId;
   std::uint32_t RaidBattleType{};  // EnumRaidBattleType
-  String RentalPartyUserId;  // empty: no support
+  String RentalPartyUserId;        // empty: no support
   String StaminaBonusId;
   Array<Ref<CommonAllItem>> BlessArray;
   Ref<CommonRaidBattleStartLogData> LogData;

@@ -14,7 +14,7 @@ struct CommonRaidBossInfo {
   String MasterRaidBossId;
   std::uint32_t RaidBossLevel{};
   std::uint32_t MaxHp{};
-  std::uint32_t CurrentHp{};  // 0: defeated
+  std::uint32_t CurrentHp{};                            // 0: defeated
   Array<Ref<CommonRaidDamageLogInfo>> DamageLogsArray;  // may be null
   String DefeatRewardSetId;
   String DamageRankingId;
@@ -50,7 +50,7 @@ struct CommonRaidDamageRankingSummary {  // a member
   String TavrinId;
   String MasterEmblemId;
   std::uint32_t Damage{};
-  std::uint32_t Rank{};  // by damage, from 1
+  std::uint32_t Rank{};      // by damage, from 1
   std::uint32_t Relation{};  // EnumRelation
   std::uint32_t Floor{};
   std::uint32_t DefeatPoint{};

@@ -113,8 +113,10 @@ std::uint32_t DamageOfBothParties(const Array<std::uint32_t>& byUnitNo) {
 
 }  // namespace
 
-Ref<CommonRaidBattleStartLogData> RaidRequest::GetRaidBattleStartLogData(const String& masterTowerId, const OwnTags& ownTags,
-    const String& partySkillTreeId, const SupportTags& supportTags) {
+Ref<CommonRaidBattleStartLogData> RaidRequest::GetRaidBattleStartLogData(const String& masterTowerId,
+                                                                         const OwnTags& ownTags,
+                                                                         const String& partySkillTreeId,
+                                                                         const SupportTags& supportTags) {
   BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
   return New<CommonRaidBattleStartLogData>(CommonRaidBattleStartLogData{
       .PartyCombatPower = TowerCommon::GetRaidPartyCombatPower(masterTowerId, ownTags),
@@ -129,19 +131,22 @@ Ref<CommonRaidBattleStartLogData> RaidRequest::GetRaidBattleStartLogData(const S
 }
 
 RaidRequest::TagInfos RaidRequest::GetRaidBattleStartRiderInfo(const String& masterTowerId, const OwnTags& ownTags,
-    const SupportTags& supportTags, const String& partySkillTreeId) {
+                                                               const SupportTags& supportTags,
+                                                               const String& partySkillTreeId) {
   List<Ref<RaidTagInfo>> infos(GetRaidBattleStartSelfRiderInfo(masterTowerId, ownTags, partySkillTreeId));
-  if (!supportTags.IsNull()) infos.AddRange(GetRaidBattleStartSupportRiderInfo(masterTowerId, supportTags, partySkillTreeId));
+  if (!supportTags.IsNull())
+    infos.AddRange(GetRaidBattleStartSupportRiderInfo(masterTowerId, supportTags, partySkillTreeId));
   return infos.ToArray();
 }
 
 // The stats of the player's own tags are logged without their accessories, those of the support with them.
 RaidRequest::TagInfos RaidRequest::GetRaidBattleStartSelfRiderInfo(const String& masterTowerId, const OwnTags& ownTags,
-    const String& partySkillTreeId) {
+                                                                   const String& partySkillTreeId) {
   return InfoOfEach(ownTags, [&](const Ref<CommonPartyTag>& tag) {
     UnitPlayer unit;
     unit.LoadPassiveSkill(tag, /*isOverCombatPower=*/false, partySkillTreeId);
-    auto param = TowerCommon::GetRaidTagParam(masterTowerId, tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
+    auto param =
+        TowerCommon::GetRaidTagParam(masterTowerId, tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
     auto info = OwnTagLog<RaidTagInfo>(tag, *param, unit);
     info->IsSupportOrMine = IsMine;
     return info;
@@ -149,7 +154,8 @@ RaidRequest::TagInfos RaidRequest::GetRaidBattleStartSelfRiderInfo(const String&
 }
 
 RaidRequest::TagInfos RaidRequest::GetRaidBattleStartSupportRiderInfo(const String& masterTowerId,
-    const SupportTags& supportTags, const String& partySkillTreeId) {
+                                                                      const SupportTags& supportTags,
+                                                                      const String& partySkillTreeId) {
   return InfoOfEach(supportTags, [&](const Ref<CommonRaidPartyTag>& tag) {
     UnitPlayer unit;
     unit.LoadRaidSupportTagPassiveSkill(tag, /*isOverCombatPower=*/false, partySkillTreeId);
@@ -164,8 +170,10 @@ RaidRequest::TagInfos RaidRequest::GetRaidBattleStartSupportRiderInfo(const Stri
   });
 }
 
-Ref<CommonRaidBattleEndLogData> RaidRequest::GetRaidBattleEndLogData(const String& masterTowerId, const OwnTags& ownTags,
-    const SupportTags& supportTags, const BattleReport& battle) {
+Ref<CommonRaidBattleEndLogData> RaidRequest::GetRaidBattleEndLogData(const String& masterTowerId,
+                                                                     const OwnTags& ownTags,
+                                                                     const SupportTags& supportTags,
+                                                                     const BattleReport& battle) {
   if (!battle.resume) return GetDummyRaidBattleEndLogData();
   auto log = RaidClosingLog<CommonRaidBattleEndLogData>(masterTowerId, ownTags, supportTags, battle);
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
@@ -175,7 +183,10 @@ Ref<CommonRaidBattleEndLogData> RaidRequest::GetRaidBattleEndLogData(const Strin
 }
 
 Ref<CommonRaidBattleRetireLogData> RaidRequest::GetRaidBattleRetireLogData(const String& masterTowerId,
-    const OwnTags& ownTags, const SupportTags& supportTags, QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle) {
+                                                                           const OwnTags& ownTags,
+                                                                           const SupportTags& supportTags,
+                                                                           QuestRequest_RETIRE_TYPE_ID retireId,
+                                                                           const BattleReport& battle) {
   if (!battle.resume) return GetDummyRaidBattleRetireLogData();
   auto log = RaidClosingLog<CommonRaidBattleRetireLogData>(masterTowerId, ownTags, supportTags, battle);
   log->TotalDamage = DamageOfBothParties(battle.resume->Mission->TotalUnitDamageNumArray);

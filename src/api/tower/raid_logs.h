@@ -16,7 +16,7 @@ struct CommonRaidBattleStartLogData {
   String MstPartySkillId;
   std::uint32_t PartySkillLv{};
   std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
-  std::uint32_t IsAuto{};  // an AUTO_TYPE
+  std::uint32_t IsAuto{};       // an AUTO_TYPE
   std::uint32_t SkillEffectCut{};
   Array<Ref<CommonRaidBattleStartTagInfo>> RaidBattleStartTagListArray;  // own, then support; null for an empty slot
 };

@@ -102,9 +102,9 @@ void DismissSupportParty() {
 }
 
 void FinishedBattleResult(const Ref<OutputRaidBattleResult>& answer) {
-  CheckWhole(answer, {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatStaminaBackListArray",
-                      "DefeatPointMissionRewardListArray", "TavrinProficiencyLimitLevel", "BeforeFloorInfo",
-                      "AfterFloorInfo"});
+  CheckWhole(answer,
+             {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatStaminaBackListArray",
+              "DefeatPointMissionRewardListArray", "TavrinProficiencyLimitLevel", "BeforeFloorInfo", "AfterFloorInfo"});
   EnumRaidBattleType type = CheckedBattleType(answer->RaidBattleType);
   CheckKnownIfLoaded<MasterRaidGuardianDragon>(answer->MasterRaidBossId);
   for (auto& gain : answer->TavrinProficiencyInfoArray)
@@ -158,10 +158,12 @@ Ref<RequestTask> RaidRequest::RaidResourceRequest(const InputRaidResource& parts
 }
 
 Ref<RequestTask> RaidRequest::RewardDefeatReceiveRequest(const String& masterTowerId) {
-  return MakeRequest<OutputRaidRewardDefeatReceive>(InputRaidRewardDefeatReceive{masterTowerId}, [](const auto& answer) {
-    CheckWhole(answer, {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatPointMissionRewardListArray"});
-    TowerCommon::state->CurrentRaidRewardDefeatReceiveInfo = answer;
-  });
+  return MakeRequest<OutputRaidRewardDefeatReceive>(
+      InputRaidRewardDefeatReceive{masterTowerId}, [](const auto& answer) {
+        CheckWhole(answer,
+                   {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatPointMissionRewardListArray"});
+        TowerCommon::state->CurrentRaidRewardDefeatReceiveInfo = answer;
+      });
 }
 
 Ref<RequestTask> RaidRequest::RaidDefeatMyRankRequest(const String& towerId) {

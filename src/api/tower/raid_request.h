@@ -48,7 +48,8 @@ class RaidRequest {
   using OwnTags = Array<Ref<CommonPartyTag>>;
   using SupportTags = Array<Ref<CommonRaidPartyTag>>;
   using TagInfos = Array<Ref<CommonRaidBattleStartTagInfo>>;
-  static Ref<CommonRaidBattleStartLogData> GetRaidBattleStartLogData(const String& masterTowerId, const OwnTags& ownTags,
+  static Ref<CommonRaidBattleStartLogData> GetRaidBattleStartLogData(const String& masterTowerId,
+                                                                     const OwnTags& ownTags,
                                                                      const String& partySkillTreeId,
                                                                      const SupportTags& supportTags);
   static TagInfos GetRaidBattleStartRiderInfo(const String& masterTowerId, const OwnTags& ownTags,
@@ -60,7 +61,8 @@ class RaidRequest {
   static Ref<CommonRaidBattleEndLogData> GetRaidBattleEndLogData(const String& masterTowerId, const OwnTags& ownTags,
                                                                  const SupportTags& supportTags,
                                                                  const BattleReport& battle);
-  static Ref<CommonRaidBattleRetireLogData> GetRaidBattleRetireLogData(const String& masterTowerId, const OwnTags& ownTags,
+  static Ref<CommonRaidBattleRetireLogData> GetRaidBattleRetireLogData(const String& masterTowerId,
+                                                                       const OwnTags& ownTags,
                                                                        const SupportTags& supportTags,
                                                                        QuestRequest_RETIRE_TYPE_ID retireId,
                                                                        const BattleReport& battle);

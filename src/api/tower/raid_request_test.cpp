@@ -20,7 +20,8 @@ class RaidRequestTest : public testing::Test, protected TowerGame {
   static constexpr auto Solo = EnumRaidBattleType::SOLO_RAID_BATTLE;
 
   RaidRequestTest() {
-    state.raidPartyList.Add(New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {nullptr, OwnTag()}, .PartySkill = "なし"}));
+    state.raidPartyList.Add(
+        New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = {nullptr, OwnTag()}, .PartySkill = "なし"}));
   }
   static Ref<RequestTask> Start() { return RaidRequest::BattleStartRequest("spire", Solo, "", "1倍", nullptr); }
   static Ref<RequestTask> End(const BattleReport& battle = {}) {
@@ -46,7 +47,8 @@ TEST_F(RaidRequestTest, TheStartLogsBothPartiesSlotBySlot) {
   ASSERT_EQ(tags.Count(), 3);
   EXPECT_FALSE(tags[0]);
   auto told = [](auto& tag) {
-    return std::array{tag->IsSupportOrMine, tag->RiderTrustLv, tag->TavrinProficiencyLv, tag->ProtectionLv, tag->MaxSp, tag->Attack};
+    return std::array{tag->IsSupportOrMine, tag->RiderTrustLv, tag->TavrinProficiencyLv,
+                      tag->ProtectionLv,    tag->MaxSp,        tag->Attack};
   };
   EXPECT_EQ(told(tags[1]), (std::array{1u, 7u, 2u, 1u, 100u, 1350u}));
   EXPECT_EQ(told(tags[2]), (std::array{2u, 4u, 9u, 0u, 100u, 1485u}));
@@ -57,8 +59,12 @@ TEST_F(RaidRequestTest, TheStartLogsBothPartiesSlotBySlot) {
 
 TEST_F(RaidRequestTest, AStartThatCannotBeFoughtChangesNothing) {
   auto quest = QuestManager::CreateFor({"Battle"});
-  auto good = Filled(OutputRaidBattleStart{.RaidBattleType = 2, .MasterTowerId = "spire", .UniqueId = "run",
-                                           .MasterRaidBossId = "ember", .FloorLoop = 50, .RentalPartyInfo = LentParty("friend")});
+  auto good = Filled(OutputRaidBattleStart{.RaidBattleType = 2,
+                                           .MasterTowerId = "spire",
+                                           .UniqueId = "run",
+                                           .MasterRaidBossId = "ember",
+                                           .FloorLoop = 50,
+                                           .RentalPartyInfo = LentParty("friend")});
   auto isTouched = [&] { return quest->RaidBattleInfo || tower.RaidBattleType != EnumRaidBattleType::NONE; };
   ExpectWholeOrNothing(Start(), good, isTouched, {".RentalPartyInfo"});
   using Fault = void (*)(OutputRaidBattleStart&);
@@ -80,7 +86,8 @@ TEST_F(RaidRequestTest, AStartThatCannotBeFoughtChangesNothing) {
 TEST_F(RaidRequestTest, ABrokenProgressLeavesNoBattleWaiting) {
   RaidRequest raid;
   ExpectWholeOrNothing(raid.RaidProgressRequest(), Filled(OutputRaidProgress{.QuestState = 1, .RaidBattleType = 1}),
-                       [&] { return std::pair(raid.progressState(), bool(QuestManager::Current())); }, {".RentalPartyInfo"});
+                       [&] { return std::pair(raid.progressState(), bool(QuestManager::Current())); },
+                       {".RentalPartyInfo"});
 }
 
 TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
@@ -90,8 +97,9 @@ TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
     return std::tuple(tower.LastTowerEndInfo->IsFloorClear(), tower.IsFromBattle, bool(tower.NowSelectSupportParty),
                       quest->TavrinProficiencyInfoList.Count());
   };
-  ExpectWholeOrNothing(End(), Won(), seen,
-                       {".Defeat", ".DamageRanking", ".TavrinProficiencyLimitLevel", ".BeforeFloorInfo", ".AfterFloorInfo"});
+  ExpectWholeOrNothing(
+      End(), Won(), seen,
+      {".Defeat", ".DamageRanking", ".TavrinProficiencyLimitLevel", ".BeforeFloorInfo", ".AfterFloorInfo"});
   Answer(RaidRequest::BattleResultRequest(), Won());
   EXPECT_EQ(seen(), std::tuple(true, false, true, 0));
   EXPECT_EQ(tower.CurrentRaidBattleEndInfo->MasterRaidBossId, "ember");
@@ -102,7 +110,9 @@ TEST_F(RaidRequestTest, OnlyTheEndSendsTheSupportHomeAndCountsProficiency) {
 
 TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {
   auto retire = [](const BattleReport& battle) {
-    return Decode<InputRaidBattleRetire>(RaidRequest::BattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::TITLE, battle)->InputData)->LogData;
+    return Decode<InputRaidBattleRetire>(
+               RaidRequest::BattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::TITLE, battle)->InputData)
+        ->LogData;
   };
   auto end = [](const BattleReport& battle) { return Decode<InputRaidBattleEnd>(End(battle)->InputData)->LogData; };
   EXPECT_EQ(Encode(retire({})), Encode(New<CommonRaidBattleRetireLogData>()));
@@ -113,10 +123,12 @@ TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {
   stored->Mission = New<BattleInterruptionMission>();
   stored->Mission->TotalUnitDamageNumArray = {1, 2, 4, 1000, 1000, 1000, 8, 16, 32};
   stored->BattleLog = New<BattleInterruptionLog>();
-  stored->BattleLog->ActionLogList = {New<CommonQuestEndActionLog>(CommonQuestEndActionLog{.EnemyId = "e", .MstSkillId = "cut"})};
+  stored->BattleLog->ActionLogList = {
+      New<CommonQuestEndActionLog>(CommonQuestEndActionLog{.EnemyId = "e", .MstSkillId = "cut"})};
   stored->BattleLog->TurnLogList = {New<CommonQuestEndTurnLog>(CommonQuestEndTurnLog{.Sp = 40, .Recover = 9})};
   auto retired = retire({.resume = stored});
-  EXPECT_EQ((std::array{retired->PartyCombatPower, retired->TotalDamage, retired->RetireTurn, retired->RetireTime, retired->RetireType}),
+  EXPECT_EQ((std::array{retired->PartyCombatPower, retired->TotalDamage, retired->RetireTurn, retired->RetireTime,
+                        retired->RetireType}),
             (std::array{1350u, 63u, 6u, 59u, 3u}));
   auto ended = end({.resume = stored});
   EXPECT_EQ(ended->ClearTime, 59u);
@@ -127,13 +139,17 @@ TEST_F(RaidRequestTest, TheClosingLogsComeFromTheStoredBattle) {
 TEST_F(RaidRequestTest, AResourceKeepsTheBossesThatStillMatter) {
   using Bosses = Array<Ref<CommonRaidBossInfo>>;
   auto boss = [](std::uint32_t hp, bool isViewed) {
-    return New<CommonRaidBossInfo>(CommonRaidBossInfo{.IsResultViewed = isViewed, .MasterRaidBossId = "ember", .CurrentHp = hp});
+    return New<CommonRaidBossInfo>(
+        CommonRaidBossInfo{.IsResultViewed = isViewed, .MasterRaidBossId = "ember", .CurrentHp = hp});
   };
   auto request = RaidRequest::RaidResourceRequest({.MasterTowerId = "spire"});
   auto answer = Filled(OutputRaidResource{.StaminaArray = {New<CommonRaidStamina>(10u, 60u, 1u)},
                                           .RaidBossArray = {Bosses{boss(0, false), boss(70, true), boss(0, true)}},
                                           .SoloRaidBossArray = {Bosses{boss(5, false)}}});
-  auto seen = [&] { return std::tuple(tower.RaidStaminaLastNow, tower.CommonRaidBossInfos.Count(), tower.CommonSoloRaidBossInfos.Count()); };
+  auto seen = [&] {
+    return std::tuple(tower.RaidStaminaLastNow, tower.CommonRaidBossInfos.Count(),
+                      tower.CommonSoloRaidBossInfos.Count());
+  };
   ExpectWholeOrNothing(request, answer, seen, {".RaidBossArray[][].DamageLogs", ".SoloRaidBossArray[][].DamageLogs"});
   Answer(request, answer);
   EXPECT_EQ(seen(), std::tuple(10u, 2, 1));

@@ -26,8 +26,8 @@ struct CommonTowerEncounterNumInfo {
 };
 
 struct CommonTowerFloorEvent {  // of one step
-  std::uint32_t EventType{};  // EnumTowerFloorEventType
-  String RiderCategoryId;  // this and the next: a friend's tag
+  std::uint32_t EventType{};    // EnumTowerFloorEventType
+  String RiderCategoryId;       // this and the next: a friend's tag
   String TavrinId;
   Ref<CommonAllItem> Item;  // null: none
 };

@@ -51,7 +51,8 @@ TaskOf<bool> LoadTowerLikes(TowerRequest builder, String towerId, Ptr<Component>
 }  // namespace
 
 TowerRequest::TowerRequest() {
-  _results->likes = New<OutputTowerSupportList>(OutputTowerSupportList{.LikedUsersArray = Array<Ref<CommonOtherSummary>>::Empty()});
+  _results->likes =
+      New<OutputTowerSupportList>(OutputTowerSupportList{.LikedUsersArray = Array<Ref<CommonOtherSummary>>::Empty()});
 }
 
 Ref<RequestTask> TowerRequest::TowerListRequest() {
@@ -127,13 +128,15 @@ Ref<RequestTask> TowerRequest::TowerRentalPartyRewardRequest(const String& maste
 }
 
 Ref<RequestTask> TowerRequest::TowerBreakPowerOrbBuyRequest(std::uint32_t amount, const String& masterTowerId) {
-  return MakeRequest<OutputTowerStaminaBuy>(InputTowerStaminaBuy{masterTowerId, amount},
+  return MakeRequest<OutputTowerStaminaBuy>(
+      InputTowerStaminaBuy{masterTowerId, amount},
       RecoveringTowerStamina("探索スタミナオーブで購入リクエスト完了！！！！！！！！！！！！！！"));
 }
 
 Ref<RequestTask> TowerRequest::TowerBreakPowerItemBuyRequest(std::uint32_t amount, const String& masterTowerId,
                                                              const String& masterStaminaId) {
-  return MakeRequest<OutputTowerStaminaUse>(InputTowerStaminaUse{masterTowerId, masterStaminaId, amount},
+  return MakeRequest<OutputTowerStaminaUse>(
+      InputTowerStaminaUse{masterTowerId, masterStaminaId, amount},
       RecoveringTowerStamina("探索スタミナアイテムで購入リクエスト完了！！！！！！！！！！！！！！"));
 }
 
@@ -143,10 +146,11 @@ TaskOf<bool> TowerRequest::LatestLikeListLoadForStamina(const String& masterTowe
 }
 
 Ref<RequestTask> TowerRequest::LatestLikeListLoadForStaminaRequestTask(const String& masterTowerId) const {
-  return MakeRequest<OutputTowerSupportList>(InputTowerSupportList{masterTowerId}, [results = _results](const auto& answer) {
-    CheckWhole(answer);
-    results->likes = answer;
-  });
+  return MakeRequest<OutputTowerSupportList>(InputTowerSupportList{masterTowerId},
+                                             [results = _results](const auto& answer) {
+                                               CheckWhole(answer);
+                                               results->likes = answer;
+                                             });
 }
 
 Ref<RequestTask> TowerRequest::RecoveryStaminaFromLikeRequest(const String& masterTowerId) {

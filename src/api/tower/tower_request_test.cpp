@@ -36,11 +36,11 @@ TEST_F(TowerRequestTest, TheListNamesAKnownTowerAndItsTopFloor) {
 
 TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
   auto request = TowerRequest::TowerResourceRequest({.MasterTowerId = "spire"});
-  auto answer = Filled(OutputTowerResource{
-      .StaminaArray = {New<CommonTowerStamina>(10u, 100u, 500u), New<CommonTowerStamina>(99u)},
-      .FloorInfoArray = {New<CommonTowerFloorInfo>(12u, 3400u, 9000u, 2u)},
-      .RentalPartyArray = {Parties{LentParty("a")}},
-      .RegularTagArray = {RegularTags{New<CommonTowerRegularTag>("rider_aoi", "★3_homura", -5)}}});
+  auto answer = Filled(
+      OutputTowerResource{.StaminaArray = {New<CommonTowerStamina>(10u, 100u, 500u), New<CommonTowerStamina>(99u)},
+                          .FloorInfoArray = {New<CommonTowerFloorInfo>(12u, 3400u, 9000u, 2u)},
+                          .RentalPartyArray = {Parties{LentParty("a")}},
+                          .RegularTagArray = {RegularTags{New<CommonTowerRegularTag>("rider_aoi", "★3_homura", -5)}}});
   auto seen = [&] { return std::tuple(tower.TowerStaminaNow, tower.Floor, tower.RegularTagList.Count()); };
   ExpectWholeOrNothing(request, answer, seen, {".RentalPartyArray[][].TagListArray"});
   auto unknown = Filled(*answer);
@@ -78,7 +78,8 @@ TEST_F(TowerRequestTest, StaminaIsBoughtAndLikedBeyondItsMaximum) {
   EXPECT_ANY_THROW(Answer(likes, spent));
   Configure({{EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED, 5}, {EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED, 2}});
   Answer(likes, spent);
-  EXPECT_EQ(std::tuple(tower.TowerStaminaLastNow, tower.TowerStaminaMax, tower.TowerStaminaLastRecoverTime), std::tuple(155u, 100u, 70u));
+  EXPECT_EQ(std::tuple(tower.TowerStaminaLastNow, tower.TowerStaminaMax, tower.TowerStaminaLastRecoverTime),
+            std::tuple(155u, 100u, 70u));
   EXPECT_EQ(std::pair(tower.RaidStaminaLastNow, tower.RaidStaminaLastRecoverTime), std::pair(6u, std::uint64_t{80}));
   EXPECT_EQ(tower.PrevUseLikeCountForRecoveryStamina, 3u);
 }
@@ -87,7 +88,8 @@ TEST_F(TowerRequestTest, ABrokenClimbOrLogChangesNothing) {
   auto start = TowerRequest::TowerStartRequest("spire");
   EXPECT_EQ(start->InputData, "\x92\xA5spire\x90");
   Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(8u)}, 250u));
-  EXPECT_ANY_THROW(Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(9u)})));
+  EXPECT_ANY_THROW(
+      Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(9u)})));
   EXPECT_EQ(tower.ProgressPerStep, 250u);
 
   TowerRequest builder;
@@ -112,7 +114,8 @@ TEST(TowerCallsTest, EveryCallButTheSimulatorHasItsWireForm) {
 }
 
 TEST(CombatPowerListTest, ThePlayersPageComesFromACheckedIndex) {
-  OutputCombatPowerList page = *Filled(OutputCombatPowerList{.MyIndex = 100, .OutOfRangeRank = 101, .OutOfRangeScore = 50});
+  OutputCombatPowerList page =
+      *Filled(OutputCombatPowerList{.MyIndex = 100, .OutOfRangeRank = 101, .OutOfRangeScore = 50});
   *page.MyData = {.MaxTotalCombatPower = 51, .Rank = 101};
   *page.PageInfo = {.Count = 101, .PerPage = 100};
   page.Check();

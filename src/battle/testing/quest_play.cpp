@@ -32,11 +32,15 @@ constexpr int MostStepsOfAPlay = 2'000'000;
 void OwnMembersOf(const CommonPartyTag& tag) {
   VeldenState& state = *VeldenManager::state;
   state.riderList.RemoveAll([&](auto& rider) { return rider->Rider == tag.Rider->RiderId; });
-  state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = tag.Rider->CategoryId, .Rider = tag.Rider->RiderId,
-                                               .Level = tag.Rider->Level, .Trust = 1, .PotentialLevel = 1}));
+  state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = tag.Rider->CategoryId,
+                                               .Rider = tag.Rider->RiderId,
+                                               .Level = tag.Rider->Level,
+                                               .Trust = 1,
+                                               .PotentialLevel = 1}));
   String kind = PartyCommon::GetTavrinProficiencyCategoryId(tag.Tavrin->CategoryId);
   if (!Owned::Proficiency(kind))
-    state.tavrinProficiencyList.Add(New<TavrinProficiencyInfo>(TavrinProficiencyInfo{.MasterTavrinCategoryId = kind, .Level = 1}));
+    state.tavrinProficiencyList.Add(
+        New<TavrinProficiencyInfo>(TavrinProficiencyInfo{.MasterTavrinCategoryId = kind, .Level = 1}));
 }
 
 String LearnedSkill(const List<String>& learned, int fromLast, int needed = 1) {

@@ -24,7 +24,8 @@ constinit Global<ArenaHowtoState> arenaHowto;
 bool BattleArenaCommon::IsExistHowto(const String& nodeId) {
   auto node = OptionalRowOf<MasterQuestBattleArenaNode>(nodeId);
   if (!node) return false;
-  std::array pages{node->PopImagePath1, node->PopImagePath2, node->PopImagePath3, node->PopImagePath4, node->PopImagePath5};
+  std::array pages{node->PopImagePath1, node->PopImagePath2, node->PopImagePath3, node->PopImagePath4,
+                   node->PopImagePath5};
   return std::ranges::any_of(pages, CheckPopImagePath);
 }
 
@@ -43,7 +44,8 @@ void BattleArenaCommon::OnPressHeaderDetailButtonAction(const String& nodeId, bo
   auto firstView = autoMode ? LogRequest::HOWTO_IS_FIRST_VIEW::FIRST : LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST;
   WebViewManager::Instance()->RequestWebView_Popup(
       WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
-      {.closedCallback = [nodeId, firstView] { KpiExecuteHowtoMenu(nodeId, firstView, LogRequest::HOWTO_DOING::CLOSE); },
+      {.closedCallback = [nodeId,
+                          firstView] { KpiExecuteHowtoMenu(nodeId, firstView, LogRequest::HOWTO_DOING::CLOSE); },
        .urlAddParam = CreateHowtoPath(nodeId)});
   KpiExecuteHowtoMenu(nodeId, firstView, LogRequest::HOWTO_DOING::OPEN);
 }
@@ -58,10 +60,12 @@ void BattleArenaCommon::KpiExecuteHowtoMenu(const String& nodeId, LogRequest::HO
                                             LogRequest::HOWTO_DOING doing) {
   std::uint64_t now = Utility::GetServerTimeNow();
   if (doing == LogRequest::HOWTO_DOING::OPEN) arenaHowto->_kpiHowtoBrowsingTime = now;
-  std::uint64_t seconds = doing == LogRequest::HOWTO_DOING::CLOSE ? now - std::min(now, arenaHowto->_kpiHowtoBrowsingTime) : 0;
-  WebRequestManager::LogOrderExecute({LogRequest::KpiHowToButtonDisp(
-      LogRequest::HOWTO_CATEGORY::NODE, firstView, nodeId, static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST),
-      LogRequest::LOCATION_HOWTO::NODE, doing, static_cast<std::int64_t>(seconds))});
+  std::uint64_t seconds =
+      doing == LogRequest::HOWTO_DOING::CLOSE ? now - std::min(now, arenaHowto->_kpiHowtoBrowsingTime) : 0;
+  WebRequestManager::LogOrderExecute(
+      {LogRequest::KpiHowToButtonDisp(LogRequest::HOWTO_CATEGORY::NODE, firstView, nodeId,
+                                      static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST),
+                                      LogRequest::LOCATION_HOWTO::NODE, doing, static_cast<std::int64_t>(seconds))});
 }
 
 }  // namespace velden

@@ -45,7 +45,8 @@ bool BattleArenaCommon::IsOpenOnlyBattleArena() { return HasArena() && GetOpenQu
 
 bool BattleArenaCommon::IsChallenge() {
   auto node = HasArena() ? GetOpenQuestNodeInfo() : nullptr;
-  return node && !node->IsDelayOpenNode() && node->NodeInfo->PlayCount >= Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
+  return node && !node->IsDelayOpenNode() &&
+         node->NodeInfo->PlayCount >= Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
 }
 
 bool BattleArenaCommon::IsResultCheckable() {
@@ -57,7 +58,8 @@ bool BattleArenaCommon::IsResultCheckable() {
 }
 
 bool BattleArenaCommon::IsButtonNotice() {
-  return VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) && (IsChallenge() || IsResultCheckable());
+  return VeldenManager::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
+         (IsChallenge() || IsResultCheckable());
 }
 
 void BattleArenaCommon::LocalDataCurrentNodeIdReset() {
@@ -104,7 +106,8 @@ String BattleArenaCommon::GetRankingClassName(const String& nodeId, EnumQuestBat
   });
   if (!group) return "";
   for (auto& band : GroupOf<MasterQuestBattleArenaRankingRewardContent>(group->RewardGroupId))
-    if (band.RankUpper < rankPer && rankPer <= band.RankLower) return band.RankingClassName.IsNull() ? "" : band.RankingClassName;
+    if (band.RankUpper < rankPer && rankPer <= band.RankLower)
+      return band.RankingClassName.IsNull() ? "" : band.RankingClassName;
   return "";
 }
 

@@ -29,8 +29,12 @@ class BattleArenaCommonTest : public testing::Test, protected ModeGame {
 };
 
 TEST_F(BattleArenaCommonTest, ATournamentIsPlayedAndThenLookedAt) {
-  for (auto [now, expected] : {std::pair(199, ""), {200, "reached open challenge notice "}, {300, "reached open "},
-                               {349, "reached "}, {350, "reached notice "}, {401, ""}}) {
+  for (auto [now, expected] : {std::pair(199, ""),
+                               {200, "reached open challenge notice "},
+                               {300, "reached open "},
+                               {349, "reached "},
+                               {350, "reached notice "},
+                               {401, ""}}) {
     SetServerTime(now);
     std::string held;
     if (Arena::IsOpenBattleArena()) held += "reached ";
@@ -86,7 +90,8 @@ TEST_F(BattleArenaCommonTest, AHowtoPageOpensByItselfOnce) {
   EXPECT_TRUE(HelpFirstView::MarkAsShown("battlearena/77"));
   EXPECT_TRUE(Arena::CheckHelpFirstViewSaveData("spring"));
   for (const char* id : {"spring", "summer", "a tower"}) EXPECT_FALSE(Arena::CheckHelpFirstViewSaveData(id)) << id;
-  EXPECT_EQ(LocalSaveManager::Load(HelpFirstView::HELP_SAVE_DATA_NAME, LocalSaveManager::SavePath()), "[battlearena/77],[battlearena/7]");
+  EXPECT_EQ(LocalSaveManager::Load(HelpFirstView::HELP_SAVE_DATA_NAME, LocalSaveManager::SavePath()),
+            "[battlearena/77],[battlearena/7]");
   EXPECT_FALSE(state.IsMasterError);
 }
 

@@ -36,7 +36,9 @@ bool DeservesNotice(const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
 
 // ---- dates
 
-Ref<QuestNodeInfo> DodevoDidivaDisasterCommon::GetOpenQuestNodeInfo() { return FirstDisasterNode(&QuestNodeInfo::IsOpenNode); }
+Ref<QuestNodeInfo> DodevoDidivaDisasterCommon::GetOpenQuestNodeInfo() {
+  return FirstDisasterNode(&QuestNodeInfo::IsOpenNode);
+}
 Ref<QuestNodeInfo> DodevoDidivaDisasterCommon::GetDelayOpenQuestNodeInfo() {
   return FirstDisasterNode(&QuestNodeInfo::IsDelayOpenNode);
 }
@@ -76,7 +78,8 @@ void DodevoDidivaDisasterCommon::UpdateEventDhdInfoList() {
   state->_eventDhdInfoList.Clear();
   for (auto& event : VeldenManager::state->EventInfoList) {
     auto& disaster = event->DodevoDidivaDisasterInfo;
-    if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() && Utility::CheckInTime(event->StartDate, event->EndDate))
+    if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() &&
+        Utility::CheckInTime(event->StartDate, event->EndDate))
       state->_eventDhdInfoList.Add(New<EventDodevoDidivaDisasterInfo>(event->MasterEventBaseId, disaster));
   }
 }
@@ -103,8 +106,10 @@ void DodevoDidivaDisasterCommon::EventDhdItemBackup() {
   }
 }
 
-Ref<EventDodevoDidivaDisasterItemBuckupData> DodevoDidivaDisasterCommon::GetEventDhdItemBackup(const String& baseEventId) {
-  auto* snapshot = state->_eventdhdItemBuckupDataList.Find([&](auto& data) { return data->BaseEventId == baseEventId; });
+Ref<EventDodevoDidivaDisasterItemBuckupData> DodevoDidivaDisasterCommon::GetEventDhdItemBackup(
+    const String& baseEventId) {
+  auto* snapshot =
+      state->_eventdhdItemBuckupDataList.Find([&](auto& data) { return data->BaseEventId == baseEventId; });
   return snapshot ? *snapshot : nullptr;
 }
 
@@ -143,12 +148,14 @@ String DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeIn
   notices.Load();
   for (auto& info : nodeInfo->CommonQuestInfos) {
     auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
-    if (quest && DeservesNotice(*quest) && !notices.IsExistLocalData(event->MasterEventBaseId, nodeId, quest->Id)) return quest->Id;
+    if (quest && DeservesNotice(*quest) && !notices.IsExistLocalData(event->MasterEventBaseId, nodeId, quest->Id))
+      return quest->Id;
   }
   return "";
 }
 
-void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const String& eventId, const String& nodeId, const String& questId) {
+void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const String& eventId, const String& nodeId,
+                                                           const String& questId) {
   auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
   if (!notices.AddData(eventId, nodeId, questId)) notices.Save();
 }

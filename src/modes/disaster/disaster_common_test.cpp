@@ -15,10 +15,12 @@ class DisasterCommonTest : public testing::Test, protected ModeGame {
   using Disaster = DodevoDidivaDisasterCommon;
 
   DisasterCommonTest() {
-    auto storm = New<CommonEventDhdInfo>(CommonEventDhdInfo{.TargetEventPointId = "scale", .TargetNodeIdsArray = {"storm"}});
-    for (CommonEventInfo event : {CommonEventInfo{.MasterEventBaseId = "past", .EndDate = 249, .DodevoDidivaDisasterInfo = storm},
-                                  {.MasterEventBaseId = "plain", .EndDate = 300},
-                                  {.MasterEventBaseId = "gale", .EndDate = 300, .DodevoDidivaDisasterInfo = storm}})
+    auto storm =
+        New<CommonEventDhdInfo>(CommonEventDhdInfo{.TargetEventPointId = "scale", .TargetNodeIdsArray = {"storm"}});
+    for (CommonEventInfo event :
+         {CommonEventInfo{.MasterEventBaseId = "past", .EndDate = 249, .DodevoDidivaDisasterInfo = storm},
+          {.MasterEventBaseId = "plain", .EndDate = 300},
+          {.MasterEventBaseId = "gale", .EndDate = 300, .DodevoDidivaDisasterInfo = storm}})
       state.EventInfoList.Add(New<CommonEventInfo>(event));
     Disaster::UpdateEventDhdInfoList();
   }
@@ -30,7 +32,8 @@ class DisasterCommonTest : public testing::Test, protected ModeGame {
 };
 
 TEST_F(DisasterCommonTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge) {
-  for (auto [now, expected] : {std::pair(200, "prepare open "), {201, "open challenge "}, {300, "open delay "}, {401, ""}}) {
+  for (auto [now, expected] :
+       {std::pair(200, "prepare open "), {201, "open challenge "}, {300, "open delay "}, {401, ""}}) {
     SetServerTime(now);
     std::string held;
     if (Disaster::IsPrepareDodevoDidivaDisaster()) held += "prepare ";
@@ -47,7 +50,11 @@ TEST_F(DisasterCommonTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge
 
 TEST_F(DisasterCommonTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
   ASSERT_EQ(Disaster::GetEventDodevoDidivaDisasterInfoList().Count(), 1);
-  for (auto [id, held, won] : {std::tuple("scale", 50u, 0u), {"scale", 80u, 30u}, {"scale", 20u, 0u}, {"other", 999u, 0u}, {"scale", 25u, 5u}}) {
+  for (auto [id, held, won] : {std::tuple("scale", 50u, 0u),
+                               {"scale", 80u, 30u},
+                               {"scale", 20u, 0u},
+                               {"other", 999u, 0u},
+                               {"scale", 25u, 5u}}) {
     Hold(EnumItemType::EVENT_POINT, id, held);
     Disaster::SetEventDhdAnimationEnd("gale", true);
     Disaster::EventDhdItemBackup();
@@ -64,7 +71,8 @@ TEST_F(DisasterCommonTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
 }
 
 TEST_F(DisasterCommonTest, EachBattleIsAnnouncedOnce) {
-  FillTable<MasterQuestDodevoDidivaDisasterQuest>("Id | QuestType | TabType\ntale | 2 | 1\nore | 1 | 2\none | 1 | 1\ntwo | 1 | 1");
+  FillTable<MasterQuestDodevoDidivaDisasterQuest>(
+      "Id | QuestType | TabType\ntale | 2 | 1\nore | 1 | 2\none | 1 | 1\ntwo | 1 | 1");
   for (const char* id : {"unknown", "tale", "ore", "one", "two"}) node->CommonQuestInfos.Add(New<CommonQuestInfo>(id));
   WebViewManager::Instance()->IsSkipPerformanceJump = true;
   EXPECT_EQ(Disaster::QuestReleaseNotifyCheck(node), "");

@@ -24,7 +24,8 @@ auto DodevoDidivaDisasterNotifyLocalDataManager::IsExistLocalData(const String& 
   return found ? *found : nullptr;
 }
 
-bool DodevoDidivaDisasterNotifyLocalDataManager::AddData(const String& eventId, const String& nodeId, const String& questId) {
+bool DodevoDidivaDisasterNotifyLocalDataManager::AddData(const String& eventId, const String& nodeId,
+                                                         const String& questId) {
   if (eventId.IsNullOrEmpty() || nodeId.IsNullOrEmpty() || questId.IsNullOrEmpty()) return false;
   if (!LocalData) Load();  // or what the file holds would be lost
   if (IsExistLocalData(eventId, nodeId, questId)) return false;
@@ -33,7 +34,8 @@ bool DodevoDidivaDisasterNotifyLocalDataManager::AddData(const String& eventId, 
   return true;
 }
 
-bool DodevoDidivaDisasterNotifyLocalDataManager::DeleteData(const String& eventId, const String& nodeId, const String& questId) {
+bool DodevoDidivaDisasterNotifyLocalDataManager::DeleteData(const String& eventId, const String& nodeId,
+                                                            const String& questId) {
   auto data = IsExistLocalData(eventId, nodeId, questId);
   if (!data) return false;
   LocalData->QuestDataList.Remove(data);

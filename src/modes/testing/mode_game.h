@@ -1,4 +1,5 @@
-// For tests: a player past the tutorial, and nodes that are announced at 100, open from 200 to 300 and listed until 400.
+// For tests: a player past the tutorial, and nodes that are announced at 100, open from 200 to 300 and listed until
+// 400.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -20,7 +21,8 @@ class ModeGame : public Game {
 
   static Ref<QuestNodeInfo> AddNode(const List<Ref<QuestCategoryInfo>>& tab, const String& id) {
     auto node = New<QuestNodeInfo>();
-    *node->NodeInfo = {.Id = id, .PrepareDate = 100, .StartDate = 200, .EndDate = 300, .DelayDate = 400, .PlayCount = 1};
+    *node->NodeInfo = {
+        .Id = id, .PrepareDate = 100, .StartDate = 200, .EndDate = 300, .DelayDate = 400, .PlayCount = 1};
     auto category = New<QuestCategoryInfo>();
     category->NodeList.Add(node);
     tab.Add(category);

@@ -113,7 +113,8 @@ int TowerCommon::GetRaidSupportTagAccessoryValidEquipmentNum(const Ref<CommonRai
   return WornAccessories(tagInfo).Count();
 }
 
-PartyCommon::SpTotals TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(const Ref<CommonRaidPartyTag>& tagInfo) {
+PartyCommon::SpTotals TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(
+    const Ref<CommonRaidPartyTag>& tagInfo) {
   if (!IsRaidSupportTagSetting(tagInfo)) return PartyCommon::GetPotentialAndAccessorySpTotalSkill(nullptr);  // zeros
   auto totals = PartyCommon::GetPotentialSpTotalSkill(tagInfo->Rider->PotentialLevel);
   AddSpOfAccessories(totals, GetRaidSupportTagAccessoryPassiveSkillList(tagInfo));
@@ -134,7 +135,8 @@ List<String> TowerCommon::GetRaidSupportTagUsableTagPassiveSkillList(const Ref<C
 List<String> TowerCommon::GetRaidSupportTagUsableRiderCombatPowerPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
   return PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
 }
-List<String> TowerCommon::GetRaidSupportTagUsableTavrinCombatPowerPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
+List<String> TowerCommon::GetRaidSupportTagUsableTavrinCombatPowerPassiveSkillList(
+    const Ref<CommonRaidPartyTag>& info) {
   return PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
 }
 

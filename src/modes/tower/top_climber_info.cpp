@@ -26,7 +26,8 @@ auto CommonTowerTopClimberListContentInfo::CreateList(const OutputTowerTopClimbe
   return cells;
 }
 
-auto CommonTowerTopClimberListContentInfo::CreateOwn(const OutputTowerTopClimber& answer, const String& userId) -> Ref<Cell> {
+auto CommonTowerTopClimberListContentInfo::CreateOwn(const OutputTowerTopClimber& answer, const String& userId)
+    -> Ref<Cell> {
   bool isListed = answer.RankingListArray.Any([&](auto& entry) { return entry->UserId == userId; });
   return isListed && answer.MyInfoArray.Count() ? Create(*answer.MyInfoArray[0]) : nullptr;
 }

@@ -49,7 +49,8 @@ void TowerCommon::SetTowerResource(const OutputTowerResource& output) {
 void TowerCommon::SetSupportParties(const Array<Ref<CommonRaidRentalPartyInfo>>& parties) {
   using Ranked = std::pair<std::uint32_t, Ref<CommonRaidRentalPartyInfo>>;
   std::vector<Ranked> byPower;
-  for (auto& party : parties) byPower.emplace_back(GetRaidSupportPartyCombatPower(TowerNodeId(), party->TagListArray), party);
+  for (auto& party : parties)
+    byPower.emplace_back(GetRaidSupportPartyCombatPower(TowerNodeId(), party->TagListArray), party);
   std::ranges::stable_sort(byPower, std::greater(), &Ranked::first);
   auto& offered = state->SupportPartyList;
   offered.Clear();

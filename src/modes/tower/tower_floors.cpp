@@ -25,12 +25,15 @@ List<Ref<typename T::Record>> RowsOfTower(const String& towerId, String MasterTo
   return RowsOrNone<T>(tower ? (*tower).*column : "");
 }
 
-auto FloorsOf(const String& towerId) { return RowsOfTower<MasterTowerFloor>(towerId, &MasterTowerRecord::MasterTowerFloorId); }
+auto FloorsOf(const String& towerId) {
+  return RowsOfTower<MasterTowerFloor>(towerId, &MasterTowerRecord::MasterTowerFloorId);
+}
 auto BandsOf(const String& towerId) {
   return RowsOfTower<MasterTowerFloorBand>(towerId, &MasterTowerRecord::MasterTowerFloorBandId);
 }
 auto AppearancesOf(const String& towerId) {
-  return RowsOfTower<MasterRaidGuardianDragonAppearance>(towerId, &MasterTowerRecord::MasterRaidGuardianDragonAppearanceId);
+  return RowsOfTower<MasterRaidGuardianDragonAppearance>(towerId,
+                                                         &MasterTowerRecord::MasterRaidGuardianDragonAppearanceId);
 }
 
 template <class Row>
@@ -159,14 +162,16 @@ Ref<MasterRaidGuardianDragonRecord> TowerCommon::GetTowerGurdianRecord(const Str
   return nullptr;
 }
 
-Ref<MasterRaidGuardianDragonAppearanceRecord> TowerCommon::AppearanceAt(const String& appearanceId, std::uint32_t floor) {
+Ref<MasterRaidGuardianDragonAppearanceRecord> TowerCommon::AppearanceAt(const String& appearanceId,
+                                                                        std::uint32_t floor) {
   return RowOfFloor(RowsOrNone<MasterRaidGuardianDragonAppearance>(appearanceId), floor);
 }
 
 List<String> TowerCommon::GetTowerClassAllRaidGurdianRecord(const String& towerNodeId) {
   auto ids = List<String>::Empty();
   if (auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), state->Floor))
-    for (auto& dragon : GroupOf<MasterRaidGuardianDragonSet>(place->GuardianDragonSetId)) ids.Add(dragon.GuardianDragonId);
+    for (auto& dragon : GroupOf<MasterRaidGuardianDragonSet>(place->GuardianDragonSetId))
+      ids.Add(dragon.GuardianDragonId);
   return ids;
 }
 

@@ -30,7 +30,8 @@ struct StaminaSnapshot {
     if (!time) return 0;
     StaminaIntervals intervals = ConfiguredIntervals();
     std::uint64_t elapsed = Elapsed();
-    if (IsBelowMax(elapsed, intervals)) return static_cast<std::uint32_t>(value + PointsIn(elapsed, intervals.belowMax));
+    if (IsBelowMax(elapsed, intervals))
+      return static_cast<std::uint32_t>(value + PointsIn(elapsed, intervals.belowMax));
     std::uint64_t full = std::max(value, max);
     std::uint64_t sinceFull = elapsed - (full - value) * intervals.belowMax;
     return static_cast<std::uint32_t>(full + PointsIn(sinceFull, intervals.fromMax));
@@ -86,7 +87,8 @@ void TowerRaidManager::UpdateTowerStamina() {
   if (!_tower.IsRunning()) return;
   TowerState& state = *TowerCommon::state;
   state.TowerStaminaNow = CalcTowerStamina();
-  _tower.value = Format("{0}/{1}", GetTowerStaminaString(state.TowerStaminaNow, state.TowerStaminaMax), state.TowerStaminaMax);
+  _tower.value =
+      Format("{0}/{1}", GetTowerStaminaString(state.TowerStaminaNow, state.TowerStaminaMax), state.TowerStaminaMax);
   _tower.countdown = GetRestTimeString(TowerSnapshot().Countdown(_tower.intervals));
 }
 

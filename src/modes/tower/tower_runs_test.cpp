@@ -36,9 +36,12 @@ TEST_F(TowerRunsTest, TheEndOfAClimbLeavesItsResult) {
 }
 
 TEST_F(TowerRunsTest, LikesThatCannotBeLoadedAreAnEmptyList) {
-  server.On("tower/support/list", {.status = 400, .body = R"({"action": 3, "name": "", "message": "", "code": 12345})"});
+  server.On("tower/support/list",
+            {.status = 400, .body = R"({"action": 3, "name": "", "message": "", "code": 12345})"});
   Ref<OutputTowerSupportList> shown;
-  Task load = TowerRequest().LatestLikeListLoadForStamina("spire", screen, [&](auto& likes) { shown = likes; }).IgnoringResult();
+  Task load = TowerRequest()
+                  .LatestLikeListLoadForStamina("spire", screen, [&](auto& likes) { shown = likes; })
+                  .IgnoringResult();
   screen->StartTask(std::move(load));
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);

@@ -77,7 +77,9 @@ bool TowerCommon::IsButtonNotice() {
 
 bool TowerCommon::IsOpenSupportRewardModal() { return IsDueAgain(TowerLocalData::Load().SupportRewardCheckTime); }
 
-bool TowerCommon::IsExcuteLikeList(const DailyLocalSaveData& data) { return IsDueAgain(data.LastUpdateLikeUserListTime); }
+bool TowerCommon::IsExcuteLikeList(const DailyLocalSaveData& data) {
+  return IsDueAgain(data.LastUpdateLikeUserListTime);
+}
 
 bool TowerCommon::IsCheckTopClimber() { return TowerLocalData::Load().TopClimberRankModalId != TowerNodeId(); }
 

@@ -50,7 +50,8 @@ bool LacksRow(const String& id) {
 }
 
 // Null where a table lacks one of the two, or the tower's rate.
-Ref<Stats> TowerPairStats(const String& towerId, const CommonRaidPartyRider& rider, const CommonRaidPartyTavrin& tavrin) {
+Ref<Stats> TowerPairStats(const String& towerId, const CommonRaidPartyRider& rider,
+                          const CommonRaidPartyTavrin& tavrin) {
   if (LacksRow<MasterRider>(rider.RiderId) || LacksRow<MasterTavrin>(tavrin.TavrinId) ||
       LacksRow<MasterTowerAbilityRate>(AbilityRateIdOf(towerId)))
     return nullptr;
@@ -68,7 +69,9 @@ Ref<Stats> OwnPairStats(const String& towerId, const RiderInfo& rider, const Com
     mount.ProficiencyLevel = proficiency->Level;
   }
   return TowerPairStats(
-      towerId, {.RiderId = rider.Rider, .Level = rider.Level, .TrustLevel = rider.Trust, .PotentialLevel = rider.PotentialLevel}, mount);
+      towerId,
+      {.RiderId = rider.Rider, .Level = rider.Level, .TrustLevel = rider.Trust, .PotentialLevel = rider.PotentialLevel},
+      mount);
 }
 
 List<Ref<CommonTowerRegularTag>> CountedRegularTags() {
@@ -82,13 +85,17 @@ List<Ref<CommonTowerRegularTag>> CountedRegularTags() {
 }  // namespace
 
 Ref<CommonAllParameter> TowerCommon::GetTowerRaidRiderParam(const String& mstTowerId, const String& riderId,
-    std::uint32_t level, std::uint32_t trustLevel, std::uint32_t potentialLevel, bool excludeTrust, bool excludePotential) {
-  auto stats = PartyCommon::GetNoBoxRiderParam(riderId, level, trustLevel, potentialLevel, excludeTrust, excludePotential);
+                                                            std::uint32_t level, std::uint32_t trustLevel,
+                                                            std::uint32_t potentialLevel, bool excludeTrust,
+                                                            bool excludePotential) {
+  auto stats =
+      PartyCommon::GetNoBoxRiderParam(riderId, level, trustLevel, potentialLevel, excludeTrust, excludePotential);
   auto rider = OptionalRowOf<MasterRider>(riderId);
   return rider ? RatedForTower<MasterRiderCategory>(stats, mstTowerId, rider->MasterRiderCategoryId) : stats;
 }
 
-Ref<CommonAllParameter> TowerCommon::GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId, std::uint32_t level) {
+Ref<CommonAllParameter> TowerCommon::GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
+                                                             std::uint32_t level) {
   return RatedTavrin(PartyCommon::GetTavrinParam(tavrinId, level, /*excludeProficiency=*/false), mstTowerId, tavrinId);
 }
 
@@ -98,12 +105,14 @@ Ref<CommonAllParameter> TowerCommon::GetTowerRaidTavrinParam(const String& mstTo
   return RatedTavrin(stats, mstTowerId, tavrinId);
 }
 
-Ref<CommonAllParameter> TowerCommon::GetTowerTagParam(const String& mstTowerId, const Ref<CommonTowerRegularTag>& tagInfo) {
+Ref<CommonAllParameter> TowerCommon::GetTowerTagParam(const String& mstTowerId,
+                                                      const Ref<CommonTowerRegularTag>& tagInfo) {
   auto rider = tagInfo ? Owned::Rider(tagInfo->RiderId) : nullptr;
   auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->TavrinId) : nullptr;
   if (!tavrin) return New<Stats>();
-  auto stats = OwnPairStats(mstTowerId, *rider,
-      {.CategoryId = tavrin->MasterTavrinCategoryId, .TavrinId = tavrin->Tavrin, .Level = tavrin->Level});
+  auto stats =
+      OwnPairStats(mstTowerId, *rider,
+                   {.CategoryId = tavrin->MasterTavrinCategoryId, .TavrinId = tavrin->Tavrin, .Level = tavrin->Level});
   return stats ? stats : New<Stats>();
 }
 
@@ -114,25 +123,29 @@ Ref<CommonAllParameter> TowerCommon::GetRaidRegularTagBonusParam(const String& m
   if (!Utility::CheckExistIDValue(mstTowerId) || !tags.Count()) return bonus;
   for (auto& tag : tags) Raise(*bonus, *GetTowerTagParam(mstTowerId, tag));
   double count = tags.Count();
-  double rate = ConstantOf<MasterConfig>(EnumConfig::TOWER_REGULAR_TAG_BONUS_ADJUST_COEFFICIENT) / 10000.0 * count / 100.0;
+  double rate =
+      ConstantOf<MasterConfig>(EnumConfig::TOWER_REGULAR_TAG_BONUS_ADJUST_COEFFICIENT) / 10000.0 * count / 100.0;
   for (auto& kind : StatKinds) (*bonus).*kind.value = ToStat(std::ceil(rate * ((*bonus).*kind.value) / count));
   return bonus;
 }
 
 // The rider's level is the roster's, not the tag's.
 Ref<CommonAllParameter> TowerCommon::GetRaidTagParam(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo,
-    bool isExcludeCityBless, bool isExcludeAccessory, bool isExcludeRegularTagBonus) {
+                                                     bool isExcludeCityBless, bool isExcludeAccessory,
+                                                     bool isExcludeRegularTagBonus) {
   auto rider = tagInfo && tagInfo->Rider && tagInfo->Tavrin ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
   auto stats = rider ? OwnPairStats(mstTowerId, *rider, *tagInfo->Tavrin) : nullptr;
   if (!stats) return New<Stats>();
   if (!isExcludeCityBless && Utility::CheckExistIDValue(tagInfo->CityBless))
     Raise(*stats, *PartyCommon::GetCityBlessParam(tagInfo->CityBless, 0));
-  if (!isExcludeAccessory) Raise(*stats, *PartyCommon::GetAccessoryTotalParam(tagInfo, /*isReleaseLevelCheckEnable=*/true));
+  if (!isExcludeAccessory)
+    Raise(*stats, *PartyCommon::GetAccessoryTotalParam(tagInfo, /*isReleaseLevelCheckEnable=*/true));
   if (!isExcludeRegularTagBonus) Raise(*stats, *GetRaidRegularTagBonusParam(mstTowerId));
   return stats;
 }
 
-Ref<CommonAllParameter> TowerCommon::GetRaidSupportTagParam(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo) {
+Ref<CommonAllParameter> TowerCommon::GetRaidSupportTagParam(const String& mstTowerId,
+                                                            const Ref<CommonRaidPartyTag>& tagInfo) {
   bool isWhole = tagInfo && tagInfo->Rider && tagInfo->Tavrin;
   auto stats = isWhole ? TowerPairStats(mstTowerId, *tagInfo->Rider, *tagInfo->Tavrin) : nullptr;
   if (!stats) return New<Stats>();
@@ -149,11 +162,13 @@ std::uint32_t TowerCommon::GetRaidTagCombatPower(const String& mstTowerId, const
   return PartyCommon::GetCombatPower(*GetRaidTagParam(mstTowerId, tagInfo));
 }
 
-std::uint32_t TowerCommon::GetRaidSupportTagCombatPower(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo) {
+std::uint32_t TowerCommon::GetRaidSupportTagCombatPower(const String& mstTowerId,
+                                                        const Ref<CommonRaidPartyTag>& tagInfo) {
   return PartyCommon::GetCombatPower(*GetRaidSupportTagParam(mstTowerId, tagInfo));
 }
 
-std::uint32_t TowerCommon::GetRaidPartyCombatPower(const String& mstTowerId, const Array<Ref<CommonPartyTag>>& tagListArray) {
+std::uint32_t TowerCommon::GetRaidPartyCombatPower(const String& mstTowerId,
+                                                   const Array<Ref<CommonPartyTag>>& tagListArray) {
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)

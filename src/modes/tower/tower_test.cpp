@@ -22,14 +22,20 @@ class TowerTest : public testing::Test, protected TowerGame {
   }
   static void Favor(const char* rates) {
     FillTable<MasterTower>("Id | MasterTowerAbilityRateId\nspire | rate");
-    FillTable<MasterTowerAbilityRate>(std::string("Id | AttributeId | AttributeRate | RoleType | RoleRate\nrate | ") + rates);
+    FillTable<MasterTowerAbilityRate>(std::string("Id | AttributeId | AttributeRate | RoleType | RoleRate\nrate | ") +
+                                      rates);
   }
 };
 
 TEST_F(TowerTest, TheClockAloneMovesTheEvent) {
   using enum TowerCommon::EventState;
-  for (auto [now, expected] : {std::pair(9999, NO_EVENT), {10000, STARTING}, {20000, STARTING}, {30000, RANKING},
-                               {31800, FINISHED}, {40000, ENDING}, {40001, NO_EVENT}}) {
+  for (auto [now, expected] : {std::pair(9999, NO_EVENT),
+                               {10000, STARTING},
+                               {20000, STARTING},
+                               {30000, RANKING},
+                               {31800, FINISHED},
+                               {40000, ENDING},
+                               {40001, NO_EVENT}}) {
     SetServerTime(now);
     EXPECT_EQ(TowerCommon::CurrentTowerEventState(), expected) << now;
     EXPECT_EQ(TowerCommon::IsOpenTowerRaid(/*isDelay=*/true), expected != NO_EVENT) << now;
@@ -62,13 +68,17 @@ TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {
 
   Configure({{EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM, 3}});
   shown.Init();
-  EXPECT_EQ(std::tuple(shown.ToworDemoId, shown.IsCheckedEndRanking, shown.MaxRegularTagNum), std::tuple("", false, 3u));
+  EXPECT_EQ(std::tuple(shown.ToworDemoId, shown.IsCheckedEndRanking, shown.MaxRegularTagNum),
+            std::tuple("", false, 3u));
 }
 
 TEST_F(TowerTest, DailyChecksAreDueFromFive) {
   auto at = [](int day, int hour) { return Utility::DateTimeConvertToUnixTime(DateTime::At(2030, 5, day, hour)); };
-  for (auto [last, now, isDue] : {std::tuple(at(9, 4), at(9, 5), true), {at(9, 5), at(9, 23), false},
-                                  {at(9, 23), at(10, 4), false}, {at(9, 23), at(10, 5), true}, {0, at(9, 1), true}}) {
+  for (auto [last, now, isDue] : {std::tuple(at(9, 4), at(9, 5), true),
+                                  {at(9, 5), at(9, 23), false},
+                                  {at(9, 23), at(10, 4), false},
+                                  {at(9, 23), at(10, 5), true},
+                                  {0, at(9, 1), true}}) {
     SetServerTime(now);
     EXPECT_EQ(TowerCommon::IsExcuteLikeList({.LastUpdateLikeUserListTime = last}), isDue) << last << " " << now;
   }
@@ -77,8 +87,11 @@ TEST_F(TowerTest, DailyChecksAreDueFromFive) {
 TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
   EXPECT_FALSE(TowerCommon::IsRaidButtleEnd());
   tower.CommonRaidSummaries.Add(New<CommonRaidGroupInfo>(500'000u));
-  for (auto [left, words, digits] : {std::tuple(360005, "100時間0分5秒", "100:00:05"), {65, "1分5秒", "00:01:05"},
-                                     {5, "5秒", "00:00:05"}, {0, "期限切れ", "期限切れ"}, {-9, "期限切れ", "期限切れ"}}) {
+  for (auto [left, words, digits] : {std::tuple(360005, "100時間0分5秒", "100:00:05"),
+                                     {65, "1分5秒", "00:01:05"},
+                                     {5, "5秒", "00:00:05"},
+                                     {0, "期限切れ", "期限切れ"},
+                                     {-9, "期限切れ", "期限切れ"}}) {
     SetServerTime(500'000 - left);
     EXPECT_EQ(TowerCommon::RaidButtleRemainTime(), words);
     EXPECT_EQ(TowerCommon::RaidButtleRemainTimeForColonFormat(), digits);
@@ -91,8 +104,12 @@ TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
   auto* clock = world.Create<TowerRaidManager>("TowerRaidManager");
   clock->SetTowerStaminaRecoverInterval();
   TowerCommon::SetTowerStamina({95, 100, 5000});
-  for (auto [elapsed, value, countdown] : {std::tuple(-50, "95/100", "5:00"), {1000, "98/100", "3:20"}, {1499, "99/100", "0:01"},
-        {1500, "100/100", "5:00"}, {2099, "100/100", "5:01"}, {2100, "<color=#007eff>101</color>/100", "5:00"}}) {
+  for (auto [elapsed, value, countdown] : {std::tuple(-50, "95/100", "5:00"),
+                                           {1000, "98/100", "3:20"},
+                                           {1499, "99/100", "0:01"},
+                                           {1500, "100/100", "5:00"},
+                                           {2099, "100/100", "5:01"},
+                                           {2100, "<color=#007eff>101</color>/100", "5:00"}}) {
     SetServerTime(5000 + elapsed);
     clock->UpdateTowerStamina();
     EXPECT_EQ(clock->TowerStaminaString(), value) << elapsed;
@@ -109,9 +126,11 @@ TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
 
 TEST_F(TowerTest, TheLoopFloorsBeginAboveTheLastOne) {
   using enum TowerCommon::TowerFloor;
-  for (auto [floor, expected] : {std::pair(120u, NORMAL_FLOOR), {100u, NORMAL_FLOOR}, {150u, LAST_FLOOR}, {151u, TOP_FLOOR}}) {
+  for (auto [floor, expected] :
+       {std::pair(120u, NORMAL_FLOOR), {100u, NORMAL_FLOOR}, {150u, LAST_FLOOR}, {151u, TOP_FLOOR}}) {
     tower.Floor = floor;
-    EXPECT_EQ(TowerCommon::GetTowerFloorState(New<TowerEndInfo>(nullptr, New<CommonTowerFloorInfo>(floor))), expected) << floor;
+    EXPECT_EQ(TowerCommon::GetTowerFloorState(New<TowerEndInfo>(nullptr, New<CommonTowerFloorInfo>(floor))), expected)
+        << floor;
     EXPECT_EQ(TowerCommon::IsTowerTopFloor("spire"), floor == 150) << floor;
   }
   EXPECT_EQ(TowerCommon::GetTowerFloorState(New<TowerEndInfo>()), NORMAL_FLOOR);
@@ -119,10 +138,13 @@ TEST_F(TowerTest, TheLoopFloorsBeginAboveTheLastOne) {
 
 TEST_F(TowerTest, AFloorBeyondItsRowsTakesTheLastOrNone) {
   FillTable<MasterBattleBackground>("Id | Resource\nroof | st_roof\nhall | st_hall");
-  FillTable<MasterTowerFloorBand>("Id | Difficulty | UnderFloor | UpperFloor | Bgm\nspire | a | 1 | 9 | 7\nspire | b | 10 | 19 | 8");
-  FillTable<MasterTowerFloorClearReward>("Id | UnderFloor | UpperFloor | MasterTowerRewardSetId\nspire | 1 | 9 | low\nspire | 10 | 19 | high");
+  FillTable<MasterTowerFloorBand>(
+      "Id | Difficulty | UnderFloor | UpperFloor | Bgm\nspire | a | 1 | 9 | 7\nspire | b | 10 | 19 | 8");
+  FillTable<MasterTowerFloorClearReward>(
+      "Id | UnderFloor | UpperFloor | MasterTowerRewardSetId\nspire | 1 | 9 | low\nspire | 10 | 19 | high");
   FillTable<MasterTowerRewardSet>("Id | Idx | Amount\nlow | 1 | 5\nhigh | 1 | 50");
-  for (auto [floor, stage, bgm, amount] : {std::tuple(4u, "st_009_001_B", 7, 5u), {10u, "st_roof", 8, 50u}, {99u, "st_roof", -1, 50u}}) {
+  for (auto [floor, stage, bgm, amount] :
+       {std::tuple(4u, "st_009_001_B", 7, 5u), {10u, "st_roof", 8, 50u}, {99u, "st_roof", -1, 50u}}) {
     tower.Floor = floor;
     EXPECT_EQ(TowerCommon::GetBackgroundResourceName("spire", /*isRaid=*/true), stage);
     EXPECT_EQ(TowerCommon::GetTowerFloorBGM("spire", floor), bgm);
@@ -134,8 +156,11 @@ TEST_F(TowerTest, AFloorBeyondItsRowsTakesTheLastOrNone) {
 }
 
 TEST_F(TowerTest, ATowerFavorsAnAttributeAndARole) {
-  for (auto [rates, attack] : {std::pair("2 | 12000 | 3 | 11000", 1302u), {"2 | 12000 | 9 | 11000", 1202u},
-                               {"9 | 12000 | 3 | 9000", 901u}, {"9 | 12000 | 9 | 11000", 1001u}, {"2 | 100 | 3 | 100", 0u}}) {
+  for (auto [rates, attack] : {std::pair("2 | 12000 | 3 | 11000", 1302u),
+                               {"2 | 12000 | 9 | 11000", 1202u},
+                               {"9 | 12000 | 3 | 9000", 901u},
+                               {"9 | 12000 | 9 | 11000", 1001u},
+                               {"2 | 100 | 3 | 100", 0u}}) {
     Favor(rates);
     EXPECT_EQ(TowerCommon::GetTowerRaidRiderParam("spire", "rider_aoi", 2, 0, 0)->Attack, attack) << rates;
   }
@@ -146,7 +171,8 @@ TEST_F(TowerTest, ATowerFavorsAnAttributeAndARole) {
 TEST_F(TowerTest, TheExplorationTeamStrengthensBothParties) {
   auto own = OwnTag();
   own->Rider->Level = 101;  // the roster's counts
-  auto owned = New<CommonTowerRegularTag>("rider_aoi", "★3_homura", 10), sold = New<CommonTowerRegularTag>("rider_aoi", "gone", 1);
+  auto owned = New<CommonTowerRegularTag>("rider_aoi", "★3_homura", 10),
+       sold = New<CommonTowerRegularTag>("rider_aoi", "gone", 1);
   tower.SpecialRegularTagList = {owned};
   tower.RegularTagList = {sold, owned, owned};
   tower.MaxTagNum = 2;
@@ -164,7 +190,8 @@ TEST_F(TowerTest, ALentAccessoryCountsFromItsSlotsLevel) {
   FillTable<MasterAccessoryParameterTable>("Id | Lv | Attack\nring | 1 | 4\nring | 2 | 8");
   auto tag = LentTag(30);
   using Slot = CommonRaidPartyAccessory;
-  tag->AccessoryArray = {New<Slot>("なし", 0u, "", 1u), New<Slot>("ring", 1u, "glow", 2u), New<Slot>("ring", 2u, "hum", 3u)};
+  tag->AccessoryArray = {New<Slot>("なし", 0u, "", 1u), New<Slot>("ring", 1u, "glow", 2u),
+                         New<Slot>("ring", 2u, "hum", 3u)};
   EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryReleasedSlotMax(tag), 2u);
   EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryEquipmentNum(tag), 2);
   EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryValidEquipmentNum(tag), 1);

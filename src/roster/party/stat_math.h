@@ -15,10 +15,10 @@ struct StatKind {
   EnumParameterType type;
 };
 inline constexpr StatKind StatKinds[] = {{&Stats::Vitality, EnumParameterType::HP},
-                                  {&Stats::Attack, EnumParameterType::ATTACK},
-                                  {&Stats::Defense, EnumParameterType::DEFENSE},
-                                  {&Stats::Intelligence, EnumParameterType::INTELLIGENCE},
-                                  {&Stats::Speed, EnumParameterType::SPEED}};
+                                         {&Stats::Attack, EnumParameterType::ATTACK},
+                                         {&Stats::Defense, EnumParameterType::DEFENSE},
+                                         {&Stats::Intelligence, EnumParameterType::INTELLIGENCE},
+                                         {&Stats::Speed, EnumParameterType::SPEED}};
 
 // Wraps around as sums of stats do.
 inline std::uint32_t ToStat(double whole) {

@@ -13,12 +13,14 @@ void DodevoDidivaDisasterLocalData::Load() {
 
 void DodevoDidivaDisasterLocalData::Save() const { SaveLocal(*this); }
 
-auto DodevoDidivaDisasterLocalData::Create(const String& nodeId, std::uint32_t questCategory, std::uint32_t achieveThreshold) -> Ref<ThresholdProgress> {
+auto DodevoDidivaDisasterLocalData::Create(const String& nodeId, std::uint32_t questCategory,
+                                           std::uint32_t achieveThreshold) -> Ref<ThresholdProgress> {
   if (nodeId.IsNull() || nodeId == "なし" || !questCategory) return nullptr;
   return New<ThresholdProgress>(nodeId, questCategory, achieveThreshold);
 }
 
-auto DodevoDidivaDisasterLocalData::Find(const String& nodeId, std::uint32_t questCategory) const -> Ref<ThresholdProgress> {
+auto DodevoDidivaDisasterLocalData::Find(const String& nodeId, std::uint32_t questCategory) const
+    -> Ref<ThresholdProgress> {
   int index = FindIndex(nodeId, questCategory);
   return index < 0 ? nullptr : ThresholdProgressList[index];
 }

@@ -60,6 +60,8 @@ bool BattleArenaLocalData::SetCurrentGroupId(const String& groupId) {
 
 bool BattleArenaLocalData::SetIsCheckedRanking(bool flag) { return std::exchange(isCheckedRanking, flag) != flag; }
 
-bool BattleArenaLocalData::SetIsCheckedTopRanking(bool flag) { return std::exchange(isCheckedTopRanking, flag) != flag; }
+bool BattleArenaLocalData::SetIsCheckedTopRanking(bool flag) {
+  return std::exchange(isCheckedTopRanking, flag) != flag;
+}
 
 }  // namespace velden

@@ -83,7 +83,8 @@ struct DodevoDidivaDisasterLocalData {
   void Load();
   void Save() const;
   // Null without a node or a category.
-  static Ref<ThresholdProgress> Create(const String& nodeId, std::uint32_t questCategory, std::uint32_t achieveThreshold);
+  static Ref<ThresholdProgress> Create(const String& nodeId, std::uint32_t questCategory,
+                                       std::uint32_t achieveThreshold);
   Ref<ThresholdProgress> Find(const String& nodeId, std::uint32_t questCategory) const;  // null: none
   int FindIndex(const String& nodeId, std::uint32_t questCategory) const;                // -1: none
   void Update(const Ref<ThresholdProgress>& newData);                                    // or adds it
