@@ -8,6 +8,7 @@
 #include "battle/rules/block_controller.h"
 #include "battle/rules/turn_controller.h"
 #include "battle/skills/active_skill.h"
+#include "battle/skills/memory_stone.h"
 #include "battle/units/skill_choice.h"
 #include "home/tutorial_manager.h"
 #include "master/battle/blocks.h"
@@ -164,8 +165,7 @@ void SlowView::Tick() {
 }
 
 QuestPlay::QuestPlay(Game& game, const PlayOptions& options)
-    : battle(QuestManager::Current(), options.view), _view(options.view) {
-  _playersChance.Seed(options.seed);
+    : battle(QuestManager::Current(), options.view), _view(options.view), _seed(options.seed) {
   BattleCommon::BattleRandom.InitState(options.seed);
   if (options.isStored) game.world.random.Seed(options.seed);
   battle.SetSettings({.AutoType = options.autoType});
@@ -203,8 +203,15 @@ bool QuestPlay::RunToChoice() {
 }
 
 BATTLE_PHASE QuestPlay::Finish() {
-  while (RunToChoice()) ChooseAtRandom();
+  while (!battle.Ending()) Advance();
   return battle.PhaseStatus();
+}
+
+void QuestPlay::Advance() {
+  if (battle.PhaseStatus() == BATTLE_PHASE::SKILL_SELECT)
+    ChooseAtRandom();
+  else
+    Step();
 }
 
 void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo) {
@@ -222,12 +229,17 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
   Step();
 }
 
+// The choice follows from the seed and the battle's state, so that a resumed battle meets the same player.
 void QuestPlay::ChooseAtRandom() {
+  Random chance{BattleCommon::BattleRandom.RandomState()};
+  chance.state[0] += (_seed + Actor().ActionCountLog + Actor().BiAttackCount) * 0x9E3779B9;
+  BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  stone.IsExecutionRequest = chance.Range(0, 2) == 0 && stone.IsStoneEnable();
   std::vector<std::pair<BattleActiveSkillBase*, int>> choices;
   for (auto& skill : Actor().BattleActiveSkillList)
     if (CanChooseByHand(Actor(), *skill))
       for (int targetNo : GetTargetChoices(Actor(), *skill)) choices.emplace_back(skill.get(), targetNo);
-  auto [skill, targetNo] = choices.at(_playersChance.Range(0, static_cast<int>(choices.size())));
+  auto [skill, targetNo] = choices.at(chance.Range(0, static_cast<int>(choices.size())));
   Choose(*skill, targetNo);
 }
 

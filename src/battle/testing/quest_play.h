@@ -1,4 +1,4 @@
-// Plays quests of the content without a screen, servers or a resume file.
+// Plays quests of the content without a screen or servers.
 //
 //   ContentGame game;
 //   game.SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_mio", "★5_hikari", 30}});
@@ -105,6 +105,7 @@ class QuestPlay {
   bool RunUntil(const std::function<bool()>& condition);  // asked before each step; false: the battle has ended first
   bool RunTo(BATTLE_PHASE phase);                         // to its next beginning
   BATTLE_PHASE Finish();  // the final phase. Where it is asked, it takes a random one of the choices that are allowed
+  void Advance();         // a step, or such a choice
 
   bool RunToChoice();
   BaseBattleUnit& Actor() const { return *battle.ActionUnit(); }
@@ -120,7 +121,7 @@ class QuestPlay {
   void ChooseAtRandom();
 
   SlowView* _view;
-  Random _playersChance;
+  int _seed;
   int _stepCount = 0;
 };
 
