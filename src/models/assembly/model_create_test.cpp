@@ -204,7 +204,9 @@ TEST_F(ModelCreateTest, AMergedRiderNeedsHisSettingsAndSwingsByHisParts) {
 TEST_F(ModelCreateTest, ARaidBossMakesDoWithEitherOfItsSettings) {
   Provide("Monster/mo_0998/Model/mo_0998_R_ms", Shared<MonsterModelSettingAsset>("Monster/mo_0102/Model/mo_0102_R_ms"));
   Provide("Monster/mo_0999/Model/mo_0999_E_ms", Shared<MonsterModelSettingAsset>("Monster/mo_0101/Model/mo_0101_E_ms"));
-  auto settingOf = [this](const char* id) { return Monster(id, MONSTER_TYPE::RAID).Get<MonsterModelSettingController>(); };
+  auto settingOf = [this](const char* id) {
+    return Monster(id, MONSTER_TYPE::RAID).Get<MonsterModelSettingController>();
+  };
   auto* own = settingOf("0998");
   EXPECT_EQ(own->asset->deadCameraScale, own->asset->monsterScale);
   EXPECT_EQ(settingOf("0999")->monsterSizeType(), MONSTER_SIZE_TYPE::SMALL);

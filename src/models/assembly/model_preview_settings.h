@@ -1,7 +1,7 @@
 // What the developers' previews keep about the model that they show.
 #pragma once
-#include "engine/objects/fields.h"
 #include "engine/motion/timeline_player.h"
+#include "engine/objects/fields.h"
 #include "master/battle/motions.h"
 #include "models/assembly/model_define.h"
 
