@@ -1,6 +1,6 @@
 """The rig of every battle."""
 import places
-from shots import blend, curves, framing, group, offset, shots, timeline
+from shots import blend, curves, framing, group, offset, shots, timeline, virtual_camera
 
 ANY = "なんでも良い"
 COMMAND_LAYER, UI_LAYER, TOUCH_LAYER = 1 << 9, 1 << 5, 1 << 10
@@ -16,30 +16,34 @@ def points(*parties):
     return [point for party in parties for home in homes(party) for point in places.points_of(home)]
 
 
-def by_tavrin(camera, **directions):
-    """Takes another direction (around, above) for a size of tavrin."""
+def with_table(camera, *rows):
+    """Rows are (tavrin or its size, enemies, follow offset, aim offset); the first that fits counts."""
     settings = camera["components"]["VirtualCamera"]
-    rows = [(size, offset(*direction)) for size, direction in directions.items()] + [(ANY, settings["followOffset"])]
-    table = [{"_name": name, "_enemyName": ANY, "_position": way, "_target": settings["lookOffset"]} for name, way in rows]
+    rows = *rows, (ANY, ANY, settings["followOffset"], settings["lookOffset"])
+    table = [dict(zip(("_name", "_enemyName", "_position", "_target"), row)) for row in rows]
     camera["components"] |= {"CameraTransInfoList": {"_assetList": table}, "BattleVirtualCameraOffset": {}}
     return camera
 
 
+def over_the_shoulder(home):
+    """So close that the tag fills the width, and its neighbors are cut off."""
+    camera = virtual_camera(follow=home, followOffset=[0.15, 3.5, -4], lookAt=home, lookOffset=[0.1, 0.9, 2.1], fieldOfView=66)
+    return with_table(camera, ("MANUAL", ANY, [1.5, 6.5, -7.5], [0.1, 1.8, 3]), ("BIG", ANY, [0.6, 4.4, -5], [0.1, 1.1, 2.3]),
+                      (ANY, "mo_0104_E", [0.15, 3.6, -4.6], [0.1, 1, 2.5]))
+
+
 def tag_cameras(home, party):
     """From in front; over the shoulder at the enemies; and at the enemies alone, above the tag view."""
-    return {"Self": group(places.points_of(home)),
-            "Duel": group(places.points_of(home) + points("Enemy")),
-            "Foes": group(points("Enemy")),
-            f"CM_Solo{party}": framing(f"{home}/Self", 24, 12, fill=0.92, aim=(0, -0.2, 0)),
-            "CM_LookEnemy": by_tavrin(framing(f"{home}/Duel", 171, 19, nearest=9.2, fill=1.05, aim=(0, -0.5, 0)),
-                                      BIG=(165, 24), MANUAL=(160, 30)),
-            "CM_CommandSelect": by_tavrin(framing(f"{home}/Foes", 178, 20, nearest=9.5, aim=(0, -1.7, 0)), MANUAL=(170, 30))}
+    return {"Self": group(places.points_of(home)), "Foes": group(points("Enemy")),
+            f"CM_Solo{party}": framing(f"{home}/Self", 16, 11, fill=0.88, aim=(0.1, 0, 0)),
+            "CM_LookEnemy": over_the_shoulder(home),
+            "CM_CommandSelect": with_table(framing(f"{home}/Foes", 178, 20, nearest=9.5, aim=(0, -1.5, 0)))}
 
 
 def enemy_cameras(home):
     return {"Self": group(places.points_of(home)),
-            "CM_SoloEnemy": framing(f"{home}/Self", -20, 15, fill=0.88, aim=(0, -0.2, 0)),
-            "CM_BossAppear": framing(f"{home}/Self", -32, 4, fill=1.05, lens=66)}
+            "CM_SoloEnemy": framing(f"{home}/Self", -20, 15, fill=0.85),
+            "CM_BossAppear": framing(f"{home}/Self", -28, 8, fill=1.05, lens=66)}
 
 
 def party(name, layout):
@@ -62,11 +66,11 @@ def camera(**settings):
 def side_views():
     allies, enemies = "TargetGroupAllies", "EnemyPartyPos/TargetGroup"
     return {"TargetGroupAll": group(), allies: group(points("Player", "Friend")),
-            "CM_AllView": framing("TargetGroupAll", 166, 23, fill=1.08, lens=60, aim=(0, -0.6, 0), nearest=10.5, farthest=15.5),
-            "CM_TargetPlayerView": framing(allies, 52, 30, fill=1.02, nearest=6),
-            "CM_ReactionPlayerView": framing(allies, 56, 22, fill=1.02, nearest=6),
+            "CM_AllView": framing("TargetGroupAll", 177, 21, fill=1.04, lens=62, aim=(0, 0.5, 0), nearest=10.5, farthest=16.4),
+            "CM_TargetPlayerView": framing(allies, 40, 24, fill=1.08, nearest=6),
+            "CM_ReactionPlayerView": framing(allies, 44, 15, fill=1.08, nearest=6),
             "CM_TargetEnemyView": framing(enemies, -4, 25, nearest=7),
-            "CM_ReactionEnemyView": framing(enemies, -46, 17, nearest=6)}
+            "CM_ReactionEnemyView": framing(enemies, -34, 16, nearest=6)}
 
 
 def opening():
@@ -113,9 +117,9 @@ def victories(beasts):
     lens = {"active": False, "components": camera(fieldOfView=50)}
     return {"AnimationCameraParent": {"components": {"CameraOffset": {}, "BattleResultCameraOffset": {"_offsetData": rows}},
                                       "children": {"AnimationCamera": lens}},
-            "WinCameraTimeline1": victory(0, (42, 3, 4.2), (24, 7, 5)),
-            "WinCameraTimeline2": victory(1, (-22, 14, 5.8), (-2, 7, 5)),
-            "WinCameraTimeline3": victory(2, (24, 0, 3.4), (10, 8, 5.4))}
+            "WinCameraTimeline1": victory(0, (36, 3, 4.6), (18, 7, 5.4)),
+            "WinCameraTimeline2": victory(1, (-22, 14, 5.8), (-2, 7, 5.4)),
+            "WinCameraTimeline3": victory(2, (24, 0, 3.8), (8, 8, 5.8))}
 
 
 def tag_view(beasts):
@@ -127,9 +131,8 @@ def tag_view(beasts):
     def slide(seconds, heights, alphas, far, *more):
         def key(pair):
             return {"ease": "OUT", "0": pair[0], f"{seconds}": pair[1]}
-        rise = {"ease": "OUT", **{time: [0, height] for time, height in zip(("0", f"{seconds}"), heights)}}
         return timeline(seconds, *more, curves("../../Canvas", seconds, alpha=key(alphas)),
-                        curves("../../Canvas/Panel", seconds, move=rise),
+                        curves("../../Canvas/Panel", seconds, scale=key([[1, height, 1] for height in heights])),
                         curves("../SubCamera", seconds, farPlane={"ease": "STEP", "0": 30, f"{seconds}": far}))
 
     lens = {"cullingMask": COMMAND_LAYER, "backgroundColor": [0, 0, 0, 0], "nearPlane": 0.5, "farPlane": 0.6}
@@ -144,12 +147,12 @@ def tag_view(beasts):
         "ActiveUnitPos": spot,
         "TagView": {"layer": "Command", "children": {
             "SubCamera": {"components": {"Camera": lens, "CameraBrain": {}}},
-            "CM_TagViewBegin": view(-1.2, 6.6), "CM_TagView": view(0, 6),
-            "TagViewInTimeline": slide(0.3, (-300, 0), (0, 1), 30, entry),
-            "TagViewOutTimeline": slide(0.15, (0, -300), (0, 0), 0.6)}},
+            "CM_TagViewBegin": view(-1.2, 6.4), "CM_TagView": view(0, 5.7),
+            "TagViewInTimeline": slide(0.3, (0.6, 1), (0, 1), 30, entry),
+            "TagViewOutTimeline": slide(0.15, (1, 0.6), (1, 0), 0.6)}},
         "Canvas": {"rect": "stretch", "components": {"Canvas": {"sortingOrder": -10}, "CanvasGroup": {"alpha": 0}}, "children": {
-            "Panel": {"rect": {"anchor": [0, 0, 1, PANEL_HEIGHT / 1920]}, "components": {"Image": panel}},
-            "RawImage": {"rect": {"anchor": [0.5, 0.335, 0.5, 0.335], "pivot": [0.5, 0.5], "size": [1080, 1080]},
+            "Panel": {"rect": {"anchor": [0, 0, 1, PANEL_HEIGHT / 1920], "pivot": [0.5, 0]}, "components": {"Image": panel}},
+            "RawImage": {"rect": {"anchor": [0.5, 0.375, 0.5, 0.375], "pivot": [0.5, 0.5], "size": [1080, 1080]},
                          "components": {"RawImage": {"raycastTarget": False}}}}}}
 
 

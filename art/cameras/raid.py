@@ -2,7 +2,7 @@
 from places import holder
 from shots import blend, fixed
 
-BOSS_Z, PLAYER_Z, FRIEND_Z, LINE_UP_Z = 6.4, -1.8, -4.9, -8
+BOSS_Z, PLAYER_Z, FRIEND_Z, LINE_UP_Z = 6.4, -1.4, -4.4, -7
 GAP = 2.35
 
 
@@ -25,7 +25,7 @@ def rig():
              "RaidBattleStartCameraTimeline": blend(3.6, hold=0.2, brain=None)}
     turn = {"PlayerPartyPos": row(PLAYER_Z, 3, -GAP, GAP), "FriendPartyPos": row(FRIEND_Z, 3, -GAP, GAP), "EnemyPos": boss(),
             "RaidCM_TurnStart": fixed([0, 2.7, BOSS_Z - 1], 152, -3, 9.5, lens=66),
-            "RaidCM_TurnEnd": fixed([0, 0.2, -1], 172, 25, 13.6, lens=66),
+            "RaidCM_TurnEnd": fixed([0, 0.9, -0.5], 179, 23, 14, lens=66),
             "RaidTurnStartCameraTimeline": blend(1.3, brain=None)}
     win = {"PlayerAndFriendPartyPos": row(0, 6, 2.5 * GAP, -GAP), "RaidCM_WinStart": passing(5.5, 0, 6.5),
            "RaidCM_WinEnd": passing(0, 0), "RaidWinCameraTimeline": blend(3.6, brain=None)}

@@ -4,6 +4,7 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
 #include "models/battle/battle_unit_layout.h"
+#include "models/render/space_placeholder.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -31,7 +32,7 @@ struct StagingLoad {
 GameObject* Instantiate(const StagingLoad<TemplateFile>& load, bool isShown) {
   const Ref<TemplateFile>& file = *load.asset;
   if (!file || !file->root) return nullptr;
-  GameObject* object = Templates::Create(*file);
+  GameObject* object = CreateInSpace(*file);
   object->SetActive(isShown);
   return object;
 }

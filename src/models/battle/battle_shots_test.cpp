@@ -48,11 +48,11 @@ class BattleShotsTest : public PreviewStage {
       ASSERT_LT(frame, 200) << name;
       stage.Step(1, 1.0 / 30);
       ExpectCameraInTheOpen(name);
-      if (frame % 24 == 6) Album::Take(Format("strip_{0}_{1}", String(name), frame / 24).str());
+      if (frame % 40 == 39) Album::Take(Format("shot_{0}_{1}", String(name), frame / 40).str());
     }
-    stage.Wait(0.3);
+    stage.Step(3, 0.1);
     ExpectSeen(name, seen, above);
-    if (!seen.empty()) Album::Take("shot_" + name);
+    if (name.find_first_of("1257") == name.npos && !name.starts_with("tall")) Album::Take("shot_" + name);  // a few will do
   }
 
   void ShootTurn(const std::string& cast, const std::vector<int>& allies, const std::vector<int>& enemies) {
@@ -68,11 +68,11 @@ class BattleShotsTest : public PreviewStage {
     for (int slot : allies) {
       std::string number = std::to_string(slot);
       Shoot(cast + "_command" + number, COMMAND_SELECT, slot, enemies, TagViewTop);
-      Shoot(cast + "_target_enemy", TARGET_SELECT, 1, enemies);
       Shoot(cast + "_solo" + number, SKILL_ACTIVATE, slot, {slot});
       Shoot(cast + "_attack" + number, ATTACK, slot, with(slot));
     }
     for (int slot : enemies) Shoot(cast + "_enemy" + std::to_string(slot), SKILL_ACTIVATE, slot, {slot});
+    Shoot(cast + "_target_enemy", TARGET_SELECT, 1, enemies);
     Shoot(cast + "_target_party", TARGET_SELECT, 0, allies);
     Shoot(cast + "_hit_party", DAMAGE, static_cast<int>(DAMAGE_CAM_NO::PLAYER_ALL), allies);
     Shoot(cast + "_hit_enemies", DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), enemies);

@@ -123,7 +123,7 @@ void BattlePreviewController::LoadRider(int slot, int index) {
   Place(slot);
   if (index <= 0) return;
   const String& name = riderList.at(index);
-  StartTask(Receive(slot, &rider, CreateRider(name, BATTLE), IsEnemySlot(slot) ? nullptr : CreateRider(name, BATTLE_COMMAND)));
+  StartTask(Receive(slot, &UnitObj::rider, CreateRider(name, BATTLE), IsEnemySlot(slot) ? nullptr : CreateRider(name, BATTLE_COMMAND)));
 }
 
 void BattlePreviewController::LoadMonster(int slot, int index) {
@@ -138,14 +138,15 @@ void BattlePreviewController::LoadMonster(int slot, int index) {
     return MonsterModelCreate::CreateModel(
         {monsterList.at(index).Replace("mo_", ""), unit.rider.index > 0 ? MONSTER_TYPE::BUDDY : wild, use});
   };
-  StartTask(Receive(slot, &unit.monster, create(BATTLE), IsEnemySlot(slot) ? nullptr : create(BATTLE_COMMAND)));
+  StartTask(Receive(slot, &UnitObj::monster, create(BATTLE), IsEnemySlot(slot) ? nullptr : create(BATTLE_COMMAND)));
 }
 
-Task BattlePreviewController::Receive(int slot, Figure* figure, Ref<ModelHandle> model, Ref<ModelHandle> commandModel) {
-  int choice = figure->choices;
+Task BattlePreviewController::Receive(int slot, Figure UnitObj::*kind, Ref<ModelHandle> model, Ref<ModelHandle> commandModel) {
+  Figure& figure = unitObjList[slot].*kind;
+  int choice = figure.choices;
   ++_loads;
   co_await Until([&] { return model->IsCompleted() && (!commandModel || commandModel->IsCompleted()); });
-  Figure arrived{figure->index, choice, model->ModelObj(), commandModel ? commandModel->ModelObj() : nullptr};
+  Figure arrived{figure.index, choice, model->ModelObj(), commandModel ? commandModel->ModelObj() : nullptr};
   if (arrived.model) {
     SetLayerBelow(*arrived.model, IsEnemySlot(slot) ? Layer::Enemy : Layer::Default);
     co_await LoadMotions(arrived.model, slot < SlotsPerParty);
@@ -156,11 +157,11 @@ Task BattlePreviewController::Receive(int slot, Figure* figure, Ref<ModelHandle>
     PlayOn<RiderTimelineController>(arrived.commandModel, RiderMotion::COMMNAD_WAIT);
   }
   --_loads;
-  if (figure->choices != choice) {
+  if (figure.choices != choice) {
     arrived.Clear();
     co_return;
   }
-  *figure = arrived;
+  figure = arrived;
   Place(slot);
 }
 

@@ -35,7 +35,7 @@ class BattlePreviewController : public DevScene {
   void AttachHandlers();
   void LoadRider(int slot, int index);
   void LoadMonster(int slot, int index);
-  Task Receive(int slot, Figure* figure, Ref<ModelHandle> model, Ref<ModelHandle> commandModel);
+  Task Receive(int slot, Figure UnitObj::*kind, Ref<ModelHandle> model, Ref<ModelHandle> commandModel);
   void Place(int slot);
   void OnSceneSelect(int index);
   int ChosenPattern(SCENE_TYPE scene) const;

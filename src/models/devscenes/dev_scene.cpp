@@ -69,7 +69,7 @@ std::vector<String> DevScene::ListAssets(const String& folder, std::string_view 
 
 Ref<ModelHandle> DevScene::CreateRider(const String& folderName, RiderModelCreate::RIDER_MODEL_TYPE type) {
   String id = folderName.Replace("pl_", "");
-  auto rider = MasterRider::Instance().Filter([&](const auto& row) { return row->ResourceId == id; });
+  auto rider = MasterRider::Instance().Filter([&](const auto& row) { return row.ResourceId == id; });
   if (rider) return RiderModelCreate::CreateModel({rider, type});
   Log::Debug(folderName + "を読み込めませんでした");
   auto none = New<ModelHandle>(ModelDefine::RiderModelHandleName);
@@ -98,7 +98,7 @@ Dropdown& DevScene::Choice(const char* name) const {
 
 void DevScene::Fill(const char* name, const std::vector<String>& entries) const {
   auto options = Array<String>::OfLength(static_cast<int>(entries.size()));
-  std::ranges::transform(entries, options.begin(), FileNameOf);
+  for (int index = 0; const String& entry : entries) options[index++] = FileNameOf(entry);
   Choice(name).SetOptions(options);
   Choice(name).SetValueWithoutNotify(0);
 }
