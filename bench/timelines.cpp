@@ -1,14 +1,17 @@
-// A battle's worth of motion players: three riders, their tavrins and three enemies, each with one motion under
-// another. Counts what a frame allocates, which must be nothing.
+// A battle's worth of assembled figures: three armed riders and six monsters, with their faces, shadows and chains,
+// each with one motion under another. Counts what a frame allocates, which must be nothing.
 #include <benchmark/benchmark.h>
 
 #include <atomic>
 #include <cstdlib>
 
-#include "engine/objects/templates.h"
+#include "engine/motion/camera.h"
 #include "engine/objects/world.h"
 #include "engine/platform/worker.h"
-#include "models/assembly/rider_model_setting_controller.h"
+#include "master/riders/riders.h"
+#include "models/assembly/monster_model_create.h"
+#include "models/assembly/rider_model_create.h"
+#include "models/chain/tiny_chain_manager.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/rider_timeline_controller.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -29,19 +32,23 @@ constexpr double FrameSeconds = 1.0 / 60;
 struct Parties {
   Parties() {
     AssetBundleManager::readsContent = true;
-    for (const char* id : {"001_001", "002_001", "003_001"}) {
-      GameObject* model = Templates::Create(Format("Rider/pl_{0}/Model/pl_{0}", id));
-      model->GetOrAdd<RiderModelSettingController>()->RiderGender = EnumRiderGender::FEMALE;
-      riders.push_back(Load<RiderTimelineController>(*model));
+    world.Create<TinyChainManager>("TinyChainManager");
+    world.Create<Camera>("Main Camera")->transform().SetPosition({0, 1, -12});
+    for (auto [id, weapon] : {std::pair{"001_001", "one001"}, {"002_001", "bow001"}, {"003_001", "sou001"}}) {
+      auto row = New<MasterRiderResourceRecord>(
+          MasterRiderResourceRecord{.Gender = 2, .Personality = 1, .Height = 5, .ResourceId = id});
+      riders.push_back(Load<RiderTimelineController>(
+          RiderModelCreate::CreateModel({row, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE, weapon})));
     }
     for (const char* id : {"0001", "0002", "0003", "0102", "0103", "0104"})
-      monsters.push_back(
-          Load<MonsterTimelineController>(*Templates::Create(Format("Monster/mo_{0}/Model/mo_{0}_E", id))));
+      monsters.push_back(Load<MonsterTimelineController>(
+          MonsterModelCreate::CreateModel({id, MONSTER_TYPE::ENEMY, MonsterModelCreate::MONSTER_MODEL_TYPE::BATTLE})));
   }
   template <class Player>
-  Player* Load(GameObject& model) {
+  Player* Load(const Ref<ModelHandle>& handle) {
+    while (!handle->IsCompleted()) Settle(1);
     bool isLoaded = false;
-    auto* player = model.GetOrAdd<Player>();
+    auto* player = handle->ModelObj()->Get<Player>();
     player->LoadTimelineAsset(true, [&] { isLoaded = true; });
     while (!isLoaded) Settle(1);
     return player;

@@ -18,10 +18,17 @@ COLORS = [("#ffffff", "#ffffff"), ("#ff9a80", "#ffd080"), ("#90b8ff", "#a0f0ff")
 # The saddle takes up half of the tavrin's bucking, and lets go when it rolls over.
 RIDE = {"mSaddleAngRatio": [0.5, 1, 0.5], "mRideAngLimitUp": 30, "mRideAngLimitDown": -30, "mRideAngLimitY": 90,
         "mRideAngLimitZ": 20, "mRideAngLimitOver": 35, "mRideAngSpeed": 0.1}
+RIDER_SPHERES = [{"joint": 250, "at": [0, 0.3, 0], "radius": 0.28}, {"joint": 250, "at": [0, 0.8, 0], "radius": 0.45}]
 
 
 def strand(first, spring, inertia, joints=3):
     return {"joints": list(range(first, first + joints)), "spring": spring, "inertia": inertia}
+
+
+def states(base, effects_by_name):
+    yield f"{base}_sc.states.json", [{"stateName": name} for name in effects_by_name]
+    yield f"{base}_eff_sc.states.json", list(effects_by_name.values())
+    yield f"{base}_snd_sc.states.json", []  # the motions that change them have the sounds
 
 
 def rider(number, line):
@@ -31,7 +38,9 @@ def rider(number, line):
 
     chains = {"hairChainAsset": chain("hr", HAIR, {"joint": 4, "at": [0, 0.27, 0], "radius": 0.28}),
               "bodyChainAsset": chain("bd", CLOTHES, {"joint": 0, "at": [0, 0.05, 0], "radius": 0.15})}
-    yield f"Rider/pl_{number}/Model/pl_{number}_ms.model.json", {name: each for name, each in chains.items() if each}
+    base = f"Rider/pl_{number}/Model/pl_{number}"
+    yield f"{base}_ms.model.json", {name: each for name, each in chains.items() if each}
+    yield from states(base, {"通常": []})
 
 
 def effect_places(size, height, crown):
@@ -47,19 +56,21 @@ def beast(number, line):
     size_type = "BIG" if size > 1.2 else "SMALL" if line["plan"] == "jelly" else "NORMAL"
     enemy = {"monsterSizeType": size_type, "shadeScale": round(size * (width + length) * 0.6 / SHADOW_WIDTH, 3),
              "monsterColorSettingAsset": [{"colR": coat, "colG": accent} for coat, accent in COLORS]}
+    tavrin = {**enemy, "saddleName": "saddle001", "rideParameter": RIDE}
     if tail:
-        enemy["tailChainAsset"] = {"name": f"mo_{number}_tail", "strands": [strand(110, 0.12, 0.25, tail)]}
+        chain = {"name": f"mo_{number}_tail", "strands": [{**strand(110, 0.14, 0.15, tail), "damping": 0.2, "radius": 0.15}]}
+        enemy["tailChainAsset"] = chain
+        tavrin["tailChainAsset"] = {**chain, "spheres": RIDER_SPHERES}
     raid_scale = round(RAID_HEIGHT / (height * size), 2)
     yield f"{base}_E_ms.model.json", enemy
-    yield f"{base}_D_ms.model.json", {**enemy, "saddleName": "saddle001", "rideParameter": RIDE}
+    yield f"{base}_D_ms.model.json", tavrin
     yield f"{base}_R_ms.model.json", {**enemy, "monsterSizeType": "MANUAL", "monsterScale": raid_scale}
     yield f"{base}_R_cms.model.json", {"MonsterAtariSize": [round(each * size * raid_scale, 2) for each in (width, height, length)]}
 
     places = effect_places(size, height, crown)
     aura = {"_effectPrefab": "Effect/State/aura", "_effectTrans": {"bone": "null", "scale": places["default"]["scale"]}}
     yield f"{base}_EffSetting.effects.json", places
-    yield f"{base}_sc.states.json", [{"stateName": "通常"}, {"stateName": "変化"}]
-    yield f"{base}_eff_sc.states.json", [[], [aura]]
+    yield from states(base, {"通常": [], "変化": [aura]})
 
 
 def files(cast):
@@ -69,4 +80,6 @@ def files(cast):
         yield from beast(number, line)
     for name in cast["weapons"]:
         weapon, piece = name.split("/")
-        yield f"Weapon/{weapon[:3]}/{weapon}/Model/{piece}_ms.model.json", {}
+        base = f"Weapon/{weapon[:3]}/{weapon}/Model/{piece}"
+        yield f"{base}_ms.model.json", {}
+        yield from states(base, {"抜刀": []})

@@ -1,11 +1,12 @@
 // Pictures of models and effects, without a display: scripts/look OUT.png THING... [OPTION=VALUE...]
 //
-// A THING is a template's or model's path, or any FILE.glb. What follows it applies to it:
+// A THING is a template's or model's path, any FILE.glb, or an assembled figure (figures.h). What follows it applies to
+// it:
 //   at=1,0,2  turn=30  scale=2  alpha=0.5  clip=FOLDER/FILE#wait  on=_j100 (hangs on that bone of the thing before)
 // For the whole picture:
 //   size=360x480  frames=8  seconds=1.6  from=0.1   a strip of frames, evenly spread
 //   eye=0,1,5  aim=0,1,0  fov=30                    else the camera looks at the front of all that is there
-//   rows=0                                          a row for each thing; the first so many are in every row
+//   rows=0  each=1                                  a row for each thing, or pair; the first so many are in every row
 //   back=#405060  profile=PATH  outline=PATH  smooth=0
 #include <cstdio>
 #include <fstream>
@@ -30,6 +31,7 @@
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/character/model_transparent.h"
 #include "models/render/stencil_outline_filter.h"
+#include "sandbox/look/figures.h"
 
 namespace velden {
 namespace {
@@ -52,7 +54,9 @@ GameObject& Place(const Thing& thing, GameObject& parent) {
   TemplateFile file{thing.path, {}};
   if (std::ifstream in(thing.path, std::ios::binary); in && thing.path.ends_with(".glb"))
     file = TemplateOfModel({"model", "glb", thing.path, {std::istreambuf_iterator<char>(in), {}}});
-  GameObject& object = *Templates::Create(file, &parent);
+  GameObject* figure = AssembleFigure(thing.path, thing.options);
+  GameObject& object = figure ? *figure : *Templates::Create(file);
+  object.SetParent(&parent);
   object.transform.SetPosition(thing.options.Point("at", {}));
   object.transform.rotation = Quaternion::FromEuler({0, thing.options.Number("turn", 0), 0});
   object.transform.scale = object.transform.scale * thing.options.Number("scale", 1);
@@ -102,6 +106,7 @@ class Studio {
     for (const Thing& thing : things) {
       GameObject* bone = thing.options.contains("on") ? before->FindDeep(thing.options.Text("on")) : nullptr;
       GameObject& object = Place(thing, bone ? *bone : set);
+      if (thing.path.find(':') != thing.path.npos) StartFigure(object, thing.options, before);
       if (!bone) before = &object;
       if (auto clip = thing.options.contains("clip") ? MotionClip::Load(thing.options.Text("clip")) : nullptr)
         poses.emplace_back(PoseMixer::AddLayer(object, clip, 0), clip->length);
@@ -119,7 +124,8 @@ class Studio {
       } while (now < due - 1e-4f);
       TakeFrame(frame, row);
     }
-    set.SetActive(false);
+    set.Destroy();
+    _world.Frame(0);
   }
 
   Picture sheet;
@@ -154,11 +160,13 @@ void Look(const char* out, std::span<char*> words) {
     if (!things.empty()) things.back().options[word.substr(0, sign)] = word.substr(sign + 1);
   }
   auto common = std::min(static_cast<std::size_t>(all.Number("rows", INT16_MAX)), things.size());
-  std::size_t rows = std::max<std::size_t>(things.size() - common, 1);
+  auto each = static_cast<std::size_t>(std::max(all.Number("each", 1), 1.f));
+  std::size_t rows = std::max<std::size_t>((things.size() - common) / each, 1);
   Studio studio(all, static_cast<int>(rows));
   for (std::size_t row = 0; row < rows; ++row) {
     std::vector<Thing> shown(things.begin(), things.begin() + static_cast<std::ptrdiff_t>(common));
-    if (common < things.size()) shown.push_back(things[common + row]);
+    for (std::size_t i = common + row * each; i < things.size() && shown.size() < common + each; ++i)
+      shown.push_back(things[i]);
     studio.TakeRow(shown, static_cast<int>(row));
   }
   std::vector<std::uint8_t> png = studio.sheet.EncodePng();

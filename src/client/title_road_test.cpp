@@ -13,6 +13,11 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/message.h"
 #include "frame/state/velden_manager.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "models/assembly/monster_model_create.h"
+#include "models/assembly/rider_model_create.h"
+#include "models/character/riding.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -111,6 +116,34 @@ TEST_F(TitleRoad, LetsAnOldPlayerDownloadOnceAndReadTheNewsOnceADay) {
   ExpectToArrive(Common::Define::LoadType::DEFAULT);
   EXPECT_EQ(LastHeader("api/raid/progress", "Master-Hash").size(), 32u);
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
+}
+
+TEST_F(TitleRoad, DownloadsAllThatARiderNeedsToRideHisTavrin) {
+  StartAsOldPlayer();
+  Touch(TouchToStart);
+  Touch("ダウンロード");
+  CloseNews();
+  std::size_t errors = app->stage.Logged(LogKind::ERROR).size();
+  auto built = [this](const Ref<ModelHandle>& handle) {
+    WaitUntil([&] { return handle->IsCompleted(); });
+    return handle->ModelObj();
+  };
+  for (const auto& category : MasterTavrinCategory::Instance().Records())
+    for (auto role : {MONSTER_TYPE::BUDDY, MONSTER_TYPE::ENEMY})
+      built(MonsterModelCreate::CreateModel({category.ResourceId, role}))->Destroy();
+
+  auto tavrin = built(MonsterModelCreate::CreateModel({"0001"}));
+  for (const auto& row : MasterRider::Instance().Records()) {
+    using enum RiderModelCreate::RIDER_MODEL_TYPE;
+    auto rider = built(RiderModelCreate::CreateModel({MasterRider::Instance().Get(row.Id), BATTLE_SKILL_DEMO}));
+    rider->Get<RiderRideController>()->Ride(tavrin, true, RiderTimelineController::RIDER_MOTION_ID::RIDE_WAIT);
+    WaitUntil([&] { return rider->parent() != nullptr; });
+    app->stage.Wait(0.5);
+    EXPECT_LT((rider->FindDeep("_j000")->transform.WorldPosition() - rider->transform.WorldPosition()).Length(), 0.2);
+    EXPECT_GT(rider->FindDeep("_j100")->ChildCount(), 0) << "his weapon";
+    rider->Destroy();
+  }
+  EXPECT_THAT(app->stage.Logged(LogKind::ERROR), testing::SizeIs(errors));
 }
 
 TEST_F(TitleRoad, KeepsAnOldPlayerWhoDeclinesTheDownloadAtTheTitle) {

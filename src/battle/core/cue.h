@@ -26,6 +26,7 @@ using AnyCue = std::variant<
 
     // The unit controller
     cue::UnitModelGenerate, cue::UnitDestroyed, cue::UnitsPlaced, cue::UnitVisible, cue::UnitMotion, cue::UnitFormSet,
+    cue::UnitRestored,
 
     // Active skills and effects
 

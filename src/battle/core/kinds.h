@@ -13,6 +13,7 @@ enum class ACTIVE_SKILL_EFFECT_RESULT { SUCCESS, MISS, MISS_OTHER, MISS_INVALID 
 enum class BATTLE_TYPE { QUEST, DEBUG };                                            // DEBUG: one wave, without a quest
 enum class AUTO_TYPE { NONE, AUTO_ATTACK, AUTO_SKILL };
 enum class SPEED_TYPE { SPEED_1, SPEED_2, SPEED_3, SPEED_MAX };
+enum class TURN_TIMING_ID { TURN_START, TURN_END, WAVE_START, WAVE_END };  // of a row of the turn log
 enum class ATTRIBUTE_WEAK_TYPE { DEFAULT, WEAK, RESIST, MAX };
 enum class NOT_ACTION_TYPE { NONE, PARALYSIS, SLEEP, WINCE, CHARM, EXHAUSTION, STUN };  // why a unit cannot act
 

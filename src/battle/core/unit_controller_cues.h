@@ -59,5 +59,11 @@ struct UnitFormSet {
   const BaseBattleUnit* unit;
 };
 
+// After a resume its figure follows its state: the effects of its ailment and its stun, its form, and its pose. A dead
+// unit lies, and one that has run away is hidden.
+struct UnitRestored {
+  const BaseBattleUnit* unit;
+};
+
 }  // namespace cue
 }  // namespace velden

@@ -13,18 +13,18 @@
 #include "battle/flow/battle_phase.h"
 #include "battle/flow/damage_reactions.h"
 #include "battle/flow/presentation_plan.h"
+#include "engine/objects/ptr.h"
 #include "engine/objects/task.h"
 
 namespace velden {
 
+class BattleInterruptionManager;
 class BattlePassiveSkillPerformController;
 class BattleTutorialManager;
 struct BattleInterruptionData;
 struct BattleReport;
 enum class EnumBattleTiming : std::int32_t;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
-
-enum class TURN_TIMING_ID { TURN_START, TURN_END, WAVE_START, WAVE_END };  // of a row of the turn log
 
 // What the servers are to be told.
 struct BattleEnding {
@@ -176,6 +176,7 @@ class BattleController {
   void SetSceneActionUnit();
   void CalcSlipDamage();
   void YieldChoiceToAutoLap();
+  bool ChooseByLottery(AUTO_TYPE autoType);  // false: nobody is left to aim at
   void SettleChoice();
 
   // ---- the ending
@@ -293,20 +294,21 @@ class BattleController {
   static void PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit);
 
   // ---- the resume store (resume_hooks.cpp). Without a record these do nothing.
-  bool IsExistSafeInterruptionData() const;
+  void SetupInterruption();                          // takes up the store's record, or begins one
+  bool HasInterruptionData(const char* hook) const;  // `hook` is for the trace
   void DefaultEnvironmentalSetting();
   void InterruptionDataEnvironmentalSettingLoad();
   void InterruptionDataUnitSettingLoad();
-  void InterruptionDataTurnLoad();  // the stored order of the turn, and the defeated enemies
+  void InterruptionDataTurnLoad();  // the stored order of the turn
   void InterruptionDataWaveInit();  // new records for the wave's units
   void InterruptionDataUpdate();
   void InterruptionDataTurnUpdate(TURN_TIMING_ID turnId);
   void AddBattleActionLog(BaseBattleUnit& unit);
   void InterruptionDataSkillSelectUpdate(BaseBattleUnit& unit);
   bool CheckInterruptionDataSkillSelect() const;
-  void InterruptionDataSkillSelectSettingLoad(BaseBattleUnit& actionUnit);
-  Ref<BattleInterruptionData> GetStoredInterruptionData() const;  // with plain numbers; null: none
-  void InterruptionDataClear();                                   // forgets the record, and leaves the file
+  bool InterruptionDataSkillSelectSettingLoad(BaseBattleUnit& actionUnit);  // false: it doesn't fit the unit
+  Ref<BattleInterruptionData> GetStoredInterruptionData() const;            // with plain numbers; null: none
+  void InterruptionDataClear();                                             // forgets the record, and leaves the file
 
   Ref<Life> _life = New<Life>();
   Ptr<velden::QuestManager> _questManager;
@@ -333,9 +335,10 @@ class BattleController {
   bool _isLastBlockUnlisted = false;  // its defeated enemies are yet to be listed
   std::optional<BattleEnding> _ending;
 
-  bool _isInterruption = false;         // it was resumed
-  bool _isInterruptionOneTime = false;  // and no action has begun since: what the record holds is not done again
-  bool _isSelectSkillOneTime = false;   // a stored choice may still be used
+  Ptr<BattleInterruptionManager> _store;  // null: the battle is not stored
+  bool _isInterruption = false;           // it was resumed
+  bool _isInterruptionOneTime = false;    // and no action has begun since: what the record holds is not done again
+  bool _isSelectSkillOneTime = false;     // a stored choice may still be used
 
   Settings _settings;
   bool _isRetireRequest = false, _isPause = false, _isMenu = false;

@@ -160,13 +160,13 @@ void BattleController::PhaseSkillSelectPre() {
   BaseBattleUnit& unit = *_actionUnit;
   Missions().TmpSameTimeDefeatCnt = 0;
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
-  if (CheckInterruptionDataSkillSelect()) {
-    InterruptionDataSkillSelectSettingLoad(unit);
-    _isSelectSkillOneTime = false;
+  ++unit.BiAttackCount;
+  bool isChosen = CheckInterruptionDataSkillSelect() && InterruptionDataSkillSelectSettingLoad(unit);
+  _isSelectSkillOneTime = false;
+  if (isChosen) {
     RequestPhase(BATTLE_PHASE::ATTACK_ACTION_PRE);
     return;
   }
-  ++unit.BiAttackCount;
   bool isByHand = unit.IsPlayerOrFriend() && !IsAutoMode();
   if (isByHand) Show(cue::Moment::COMMAND_CALL, &unit);
   RequestPhase(isByHand ? BATTLE_PHASE::SKILL_SELECT : BATTLE_PHASE::SKILL_SELECT_AUTO);
@@ -178,20 +178,25 @@ void BattleController::PhaseSkillSelectAuto() {
     ++PhaseRno;
   }
   if (IsBusy(Lane::CAMERA)) return;
-  BaseBattleUnit& unit = *_actionUnit;
-  BaseBattleUnit* target = unit.LotteryAttackSkill(_settings.AutoType);
-  if (!target) {  // nobody is left to aim at
-    unit.SelectActiveSkill = nullptr;
-    unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
-    RequestPhase(BATTLE_PHASE::SKIP_ACTION);
+  if (ChooseByLottery(_settings.AutoType)) {
+    SettleChoice();
     return;
   }
+  _actionUnit->SelectActiveSkill = nullptr;
+  _actionUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
+  RequestPhase(BATTLE_PHASE::SKIP_ACTION);
+}
+
+bool BattleController::ChooseByLottery(AUTO_TYPE autoType) {
+  BaseBattleUnit& unit = *_actionUnit;
+  BaseBattleUnit* target = unit.LotteryAttackSkill(autoType);
+  if (!target) return false;
   EnumBattleSkillTarget kind = unit.SelectActiveSkill->Target;
   if (IsTutorial() && TutorialManager->SkillSelectPreCheckForceTargetSelect(unit))
     TutorialManager->SkillSelectPreForceTargetSelectEvent(unit);
   else if (kind == EnumBattleSkillTarget::ENEMY_ONE || kind == EnumBattleSkillTarget::PLAYER_ONE)
     unit.SelectTargetNo = target->UnitNo;
-  SettleChoice();
+  return true;
 }
 
 void BattleController::SettleChoice() {

@@ -100,11 +100,7 @@ void BattleController::SetupQuest() {
 
 void BattleController::SetupEnvironment(bool isStored) {
   if (IsTutorial()) TutorialManager->Setup();
-  if (!isStored) return;
-  if (!IsTutorial() && IsExistSafeInterruptionData())
-    InterruptionDataEnvironmentalSettingLoad();
-  else
-    DefaultEnvironmentalSetting();
+  if (isStored) SetupInterruption();
 }
 
 void BattleController::BuildUnits() {

@@ -8,6 +8,7 @@
 #include "battle/rules/block_controller.h"
 #include "battle/rules/turn_controller.h"
 #include "battle/skills/active_skill.h"
+#include "battle/skills/memory_stone.h"
 #include "battle/units/skill_choice.h"
 #include "home/tutorial_manager.h"
 #include "master/battle/blocks.h"
@@ -17,13 +18,30 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
 #include "modes/tower/tower_common.h"
+#include "roster/owned.h"
 #include "roster/party/party_common.h"
+#include "roster/roster.h"
 
 namespace velden {
 namespace {
 
 constexpr auto NothingChosen = "なし";
 constexpr int MostStepsOfAPlay = 2'000'000;
+
+// In a raid, the stats come from the roster.
+void OwnMembersOf(const CommonPartyTag& tag) {
+  VeldenState& state = *VeldenManager::state;
+  state.riderList.RemoveAll([&](auto& rider) { return rider->Rider == tag.Rider->RiderId; });
+  state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = tag.Rider->CategoryId,
+                                               .Rider = tag.Rider->RiderId,
+                                               .Level = tag.Rider->Level,
+                                               .Trust = 1,
+                                               .PotentialLevel = 1}));
+  String kind = PartyCommon::GetTavrinProficiencyCategoryId(tag.Tavrin->CategoryId);
+  if (!Owned::Proficiency(kind))
+    state.tavrinProficiencyList.Add(
+        New<TavrinProficiencyInfo>(TavrinProficiencyInfo{.MasterTavrinCategoryId = kind, .Level = 1}));
+}
 
 String LearnedSkill(const List<String>& learned, int fromLast, int needed = 1) {
   if (learned.Count() < needed) return NothingChosen;
@@ -124,6 +142,7 @@ void PlaySetup::SetQuest(EnumQuestCategory category, const String& id) {
 }
 
 void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp, bool isSolo) {
+  for (auto& tag : TowerCommon::GetRaidParty()->TagListArray) OwnMembersOf(*tag);
   Ptr<QuestManager> quest = QuestManager::Current();
   auto type = isSolo ? EnumRaidBattleType::SOLO_RAID_BATTLE : EnumRaidBattleType::RAID_BATTLE;
   TowerCommon::state->RaidBattleType = type;
@@ -164,8 +183,7 @@ void SlowView::Tick() {
 }
 
 QuestPlay::QuestPlay(Game& game, const PlayOptions& options)
-    : battle(QuestManager::Current(), options.view), _view(options.view) {
-  _playersChance.Seed(options.seed);
+    : battle(QuestManager::Current(), options.view), _view(options.view), _seed(options.seed) {
   BattleCommon::BattleRandom.InitState(options.seed);
   if (options.isStored) game.world.random.Seed(options.seed);
   battle.SetSettings({.AutoType = options.autoType});
@@ -203,8 +221,15 @@ bool QuestPlay::RunToChoice() {
 }
 
 BATTLE_PHASE QuestPlay::Finish() {
-  while (RunToChoice()) ChooseAtRandom();
+  while (!battle.Ending()) Advance();
   return battle.PhaseStatus();
+}
+
+void QuestPlay::Advance() {
+  if (battle.PhaseStatus() == BATTLE_PHASE::SKILL_SELECT)
+    ChooseAtRandom();
+  else
+    Step();
 }
 
 void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo) {
@@ -222,12 +247,17 @@ void QuestPlay::Choose(BattleActiveSkillBase& skill, std::optional<int> targetNo
   Step();
 }
 
+// The choice follows from the seed and the battle's state, so that a resumed battle meets the same player.
 void QuestPlay::ChooseAtRandom() {
+  Random chance{BattleCommon::BattleRandom.RandomState()};
+  chance.state[0] += (_seed + Actor().ActionCountLog + Actor().BiAttackCount) * 0x9E3779B9;
+  BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  stone.IsExecutionRequest = chance.Range(0, 2) == 0 && stone.IsStoneEnable();
   std::vector<std::pair<BattleActiveSkillBase*, int>> choices;
   for (auto& skill : Actor().BattleActiveSkillList)
     if (CanChooseByHand(Actor(), *skill))
       for (int targetNo : GetTargetChoices(Actor(), *skill)) choices.emplace_back(skill.get(), targetNo);
-  auto [skill, targetNo] = choices.at(_playersChance.Range(0, static_cast<int>(choices.size())));
+  auto [skill, targetNo] = choices.at(chance.Range(0, static_cast<int>(choices.size())));
   Choose(*skill, targetNo);
 }
 

@@ -1,4 +1,4 @@
-// Plays quests of the content without a screen, servers or a resume file.
+// Plays quests of the content without a screen or servers.
 //
 //   ContentGame game;
 //   game.SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_mio", "★5_hikari", 30}});
@@ -40,7 +40,8 @@ struct PlaySetup {
   static Ref<CommonPartyTag> MakeTag(const PlayTag& tag, std::uint32_t order);
   static void SetParty(const std::vector<PlayTag>& tags);              // for quests and raids
   static void SetQuest(EnumQuestCategory category, const String& id);  // with the waves of its block set
-  static void SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp, bool isSolo = true);
+  static void SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp,
+                      bool isSolo = true);  // after SetParty
 };
 
 // All tables of the content, and a player who has finished the tutorial.
@@ -105,6 +106,7 @@ class QuestPlay {
   bool RunUntil(const std::function<bool()>& condition);  // asked before each step; false: the battle has ended first
   bool RunTo(BATTLE_PHASE phase);                         // to its next beginning
   BATTLE_PHASE Finish();  // the final phase. Where it is asked, it takes a random one of the choices that are allowed
+  void Advance();         // a step, or such a choice
 
   bool RunToChoice();
   BaseBattleUnit& Actor() const { return *battle.ActionUnit(); }
@@ -120,7 +122,7 @@ class QuestPlay {
   void ChooseAtRandom();
 
   SlowView* _view;
-  Random _playersChance;
+  int _seed;
   int _stepCount = 0;
 };
 

@@ -143,10 +143,12 @@ void BaseBattleUnit::AddBaseParamRateAmount(BaseParamName name, int amount) {
 void BaseBattleUnit::SubBaseParamRateAmount(BaseParamName name, int amount) {
   BATTLE_TRACE("ベースパラメータの強化倍率を減算反映\nパラメーター : {0} : {1}", NameOf(name.type), amount);
   if (auto* param = FindParam(name)) param->SubSkillRateAmount(amount);
+  if (name.type == BASE_PARAM_TYPE::MAXHP) ParamNowHp = std::min(ParamNowHp, ParamMaxHp());
 }
 
 void BaseBattleUnit::ResetBaseParam() {
   for (BattleUnitParam& param : _baseParams) param.ResetParam();
+  ParamNowHp = std::min(ParamNowHp, ParamMaxHp());
 }
 
 int BaseBattleUnit::ParamMaxHp() const {

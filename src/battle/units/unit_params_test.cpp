@@ -28,6 +28,17 @@ TEST(UnitIdentity, NamesComeFromTheTablesAndLongOnesBreak) {
   EXPECT_TRUE(arena.complaints.empty());
 }
 
+TEST(UnitParams, HpFallsWithItsMaximum) {
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.hp = 1000});
+  unit.AddBaseParamRateAmount(EnumParameterType::HP, 5000);
+  unit.UpdateNowHpWithMaxHp();
+  unit.SubBaseParamRateAmount(EnumParameterType::HP, 2500);
+  EXPECT_EQ(unit.ParamNowHp, 1250);
+  unit.ResetBaseParam();
+  EXPECT_EQ(unit.ParamNowHp, 1000);
+}
+
 TEST(UnitParams, SharesRateEventAndRankAreAppliedInTurn) {
   Arena arena;
   UnitPlayer& unit = arena.AddPlayer({.hp = 1001, .atk = 101, .def = 2, .intelligence = 3, .spd = 4});

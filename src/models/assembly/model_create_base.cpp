@@ -13,6 +13,7 @@ static constinit Global<std::vector<Ptr<ModelCreateController>>> modelCreateCont
 
 GameObject* ModelLoadInfo::Assemble(const Action<GameObject&>& setUp) const {
   GameObject* model = fbx ? CreateInSpace(*fbx) : CreatePlaceholder(fbxPath);
+  model->name = ResourceLoading::GetAssetName(fbxPath);  // motions and weapons are known by it
   try {
     if (setUp) setUp(*model);
   } catch (const std::exception& error) {

@@ -1,16 +1,35 @@
 // How a model gets its sounds.
 #include "models/assembly/model_create_base.h"
 #include "sound/audio.h"
+#include "sound/data/srqr_setting.h"
 
 namespace velden {
 
-// TODO: load the SrqrSetting, merge the common table, and Init the request player with it.
-void ModelCreateBase::AudioRequestSetting(GameObject& componentTarget, const String&, const String&,
-                                          const AudioSetting&) {
-  componentTarget.Add<AudioRequest>();
+// The loaded settings are shared, so the common table goes into a copy.
+static Ref<SrqrSetting> LoadModelSounds(const String& path, const ModelCreateBase::AudioSetting& audioSetting) {
+  if (path.IsNullOrEmpty()) return nullptr;
+  Ref<SrqrSetting> own = ResourceLoading::ResourceLoad<SrqrSetting>(path);
+  if (!own)
+    AudioCommonSystem::DebugLogError(
+        "SrqrSettingの読み込みに失敗しました。\nパスとアセットバンドルの設定を確認してください。\nパス : " + path);
+  if (audioSetting.CommonSeName.IsNullOrEmpty()) return own;
+  auto common = ResourceLoading::ResourceLoad<AudioRequestTableAsset>(audioSetting.CommonSeName);
+  if (!common) return own;
+  auto merged = New<SrqrSetting>();
+  merged->CopyFrom(own, true);
+  merged->SetSrqrAsset(AUDIO_CATEGORY::COMMON, common);
+  return merged;
 }
 
-// TODO: add an empty AudioBattleUnitMixerGroup.
-void ModelCreateBase::AudioBattleUnitMixerGroupSetting(GameObject&) {}
+void ModelCreateBase::AudioRequestSetting(GameObject& componentTarget, const String& path, const String& offsetPath,
+                                          const AudioSetting& audioSetting) {
+  Ref<SrqrSetting> sounds = LoadModelSounds(offsetPath, audioSetting);
+  if (!sounds) sounds = LoadModelSounds(path, audioSetting);
+  auto* player = componentTarget.Add<AudioRequest>();
+  player->SetSrqrSetting(sounds);
+  player->Init();
+}
+
+void ModelCreateBase::AudioBattleUnitMixerGroupSetting(GameObject& model) { model.Add<AudioBattleUnitMixerGroup>(); }
 
 }  // namespace velden

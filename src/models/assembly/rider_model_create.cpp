@@ -62,7 +62,7 @@ void FacialManagerSetting(GameObject& face, GameObject* facialBone, const Master
   for (SkinnedMeshRenderer* mesh : face.GetInChildren<SkinnedMeshRenderer>()) {
     if (std::ranges::none_of(mesh->SharedMaterials(), isOfFace)) continue;
     auto* manager = mesh->gameObject().Add<FacialManager>();
-    manager->SetFacialObj(facialBone);
+    manager->facialObj = facialBone;
     manager->facialPreset =
         ResourceLoading::ResourceLoad<RiderTalkFacialPreset>(FacialPresetPath(resource.Personality));
   }

@@ -125,8 +125,9 @@ void StateChangeInfo::PlaySounds(std::size_t state) const {
   auto* player = Get<AudioRequest>();
   for (const StateChangeSoundAsset& sound : _files.sounds->_stateLists[state]) {
     if (sound._soundCategory == -1) continue;
-    // TODO: the sound manager's ForcedDelayTime, and the request in the sound's category.
-    if (player) player->Request(sound._soundId);
+    if (Ptr<AudioManager> manager = AudioCommonSystem::GetAudioManager())
+      manager->ForcedDelayTime = sound._soundDelayTime;
+    if (player) player->Request(sound._soundId, static_cast<AUDIO_CATEGORY>(sound._soundCategory), nullptr);
   }
 }
 

@@ -1,0 +1,109 @@
+// Automatic battles of three against three, without a screen. Fighting leaves out the building of each battle, and
+// FromTheLoad counts it in; neither has the resume store. Save is one save of a battle that has reached its 50th turn.
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+#include "api/quest/battle_start.h"
+#include "battle/resume/battle_interruption_manager.h"
+#include "battle/rules/turn_controller.h"
+#include "battle/testing/quest_play.h"
+#include "master/battle/enemies.h"
+#include "master/system/constants.h"
+
+namespace velden {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+double SecondsSince(Clock::time_point start) { return std::chrono::duration<double>(Clock::now() - start).count(); }
+
+struct ThreeAgainstThree {
+  PlayQuest quest;
+  Ref<CommonQuestBattleBlock> wave;
+  List<Ref<CommonPartyInfo>> party;
+
+  void Set(ContentGame& game) const {
+    game.SetQuest(quest.category, quest.id);
+    game.quest->BlockList = {wave};
+    game.state.partyList = party;
+  }
+};
+
+// Every wave of three in the content, against parties of several levels.
+std::vector<ThreeAgainstThree> AllMatches(ContentGame& game) {
+  std::vector<ThreeAgainstThree> matches;
+  for (const PlayQuest& quest : game.AllBattleQuests()) {
+    game.SetQuest(quest.category, quest.id);
+    for (auto& wave : game.quest->BlockList) {
+      auto enemies = MasterBattleEnemyParty::Instance().Get(wave->MasterBattleEnemyPartyId);
+      if (!std::ranges::all_of(std::array{enemies->TagId1, enemies->TagId2, enemies->TagId3},
+                               [](const String& id) { return Utility::CheckExistIDValue(id); }))
+        continue;
+      for (std::uint32_t level : {10, 20, 40, 60}) {
+        game.SetParty(game.DrawParty(static_cast<int>(matches.size()), level));
+        matches.push_back({quest, wave, game.state.partyList});
+      }
+    }
+  }
+  return matches;
+}
+
+void PlayMatches(benchmark::State& state, bool countsTheLoad) {
+  ContentGame game;
+  std::vector<ThreeAgainstThree> matches = AllMatches(game);
+  double actions = 0;
+  int seed = 0;
+  for (auto _ : state) {
+    matches[seed % matches.size()].Set(game);
+    Clock::time_point start = Clock::now();
+    {
+      QuestPlay play(game, {.seed = ++seed});
+      if (!countsTheLoad) start = Clock::now();
+      play.RunToChoice();  // there is none
+      actions += play.actionCount;
+      if (!countsTheLoad) state.SetIterationTime(SecondsSince(start));
+    }
+    if (countsTheLoad) state.SetIterationTime(SecondsSince(start));
+  }
+  state.counters["actions/s"] = benchmark::Counter(actions, benchmark::Counter::kIsRate);
+  state.counters["battles/s"] = benchmark::Counter(seed, benchmark::Counter::kIsRate);
+  state.counters["actions_a_battle"] = actions / seed;
+}
+
+void Fighting(benchmark::State& state) { PlayMatches(state, /*countsTheLoad=*/false); }
+void FromTheLoad(benchmark::State& state) { PlayMatches(state, /*countsTheLoad=*/true); }
+BENCHMARK(Fighting)->UseManualTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(FromTheLoad)->UseManualTime()->Unit(benchmark::kMicrosecond);
+
+// Times the step with which an action begins: it fills the record, and writes the file.
+void Save(benchmark::State& state) {
+  constexpr int Turn = 50;
+  ContentGame game;
+  MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::QUEST_TURN_LIMIT))->Value = 2 * Turn;
+  ThreeAgainstThree match = AllMatches(game).at(3);
+  match.wave->HpRate *= 1000;
+  match.Set(game);
+  std::vector<double> milliseconds;
+  for (auto _ : state) {
+    QuestPlay play(game, {.seed = static_cast<int>(milliseconds.size()), .isStored = true});
+    while (play.RunTo(BATTLE_PHASE::BEFORE_ACTION) && BattleCommon::TurnController->Turn <= Turn) {
+      for (UnitPlayer* unit : play.Units().PlayerList) unit->UpdateNowHpWithMaxHp();
+      if (BattleCommon::TurnController->Turn < Turn) continue;
+      Clock::time_point start = Clock::now();
+      play.Step();
+      milliseconds.push_back(1000 * SecondsSince(start));
+    }
+  }
+  if (milliseconds.empty()) return state.SkipWithError("no battle has lasted long enough");
+  std::ranges::sort(milliseconds);
+  state.counters["median_ms"] = milliseconds[milliseconds.size() / 2];
+  state.counters["saves"] = static_cast<double>(milliseconds.size());
+  state.counters["file_kB"] = LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME).size() / 1000.0;
+}
+BENCHMARK(Save)->Iterations(10)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace velden
+
+BENCHMARK_MAIN();

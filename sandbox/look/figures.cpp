@@ -1,0 +1,111 @@
+#include "sandbox/look/figures.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/motion/animator.h"
+#include "engine/objects/world.h"
+#include "engine/platform/worker.h"
+#include "frame/resources/resource_loading.h"
+#include "master/riders/riders.h"
+#include "master/testing/fill_table.h"
+#include "models/assembly/monster_model_create.h"
+#include "models/assembly/rider_model_create.h"
+#include "models/character/facial_manager.h"
+#include "models/character/motion_managers.h"
+#include "models/character/riding.h"
+#include "models/character/state_change_info.h"
+#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/timeline_setting_asset.h"
+#include "storage/assets/asset_bundle_manager.h"
+
+namespace velden {
+namespace {
+
+template <class Enum>
+Enum Chosen(const FigureOptions& options, const char* name, Enum otherwise) {
+  if (options.contains(name) && !ReadSetting(Json(options.at(name)), otherwise))
+    throw std::runtime_error("there is no " + options.at(name));
+  return otherwise;
+}
+
+void StepUntil(const Func<bool>& isDone) {
+  while (!isDone()) {
+    Worker::Finish();
+    World::Current().Frame(0);
+  }
+}
+
+Ref<ModelHandle> CreateRider(const String& id, const FigureOptions& options) {
+  FillFromContent<MasterRider, MasterRiderResource>();
+  RiderModelCreate::RiderModelSetupParameter setup(
+      MasterRider::Instance().Get(id), Chosen(options, "type", RiderModelCreate::RIDER_MODEL_TYPE::BATTLE_SKILL_DEMO));
+  if (options.contains("weapon")) setup.weaponId = options.at("weapon");
+  return RiderModelCreate::CreateModel(setup);
+}
+
+template <class Player>
+void LoadMotions(GameObject& figure) {
+  bool isLoaded = false;
+  if (auto* player = figure.Get<Player>()) {
+    player->LoadTimelineAsset(true, [&] { isLoaded = true; });
+    StepUntil([&] { return isLoaded; });
+  }
+}
+
+void StartTalking(GameObject& figure, const FigureOptions& options) {
+  if (options.contains("state")) {
+    int state = std::stoi(options.at("state"));
+    figure.Get<Animator>()->SetTrigger("isChange");
+    figure.Get<Animator>()->SetInteger("state", state);
+    if (auto* home = figure.Get<MonsterHomeMotionManager>())
+      home->SetMotion(MonsterHomeMotionManager::MOTION_INDEX{state});
+  }
+  for (FacialManager* face : figure.GetInChildren<FacialManager>()) {
+    face->SetFaceID(Chosen(options, "face", FacialManager::FACE_ID::NONE));
+    if (options.contains("talk")) face->StartLipSyncing();
+  }
+}
+
+}  // namespace
+
+GameObject* AssembleFigure(const std::string& thing, const FigureOptions& options) {
+  std::size_t colon = thing.find(':');
+  if (colon == thing.npos) return nullptr;
+  AssetBundleManager::readsContent = true;
+  std::string kind = thing.substr(0, colon), id = thing.substr(colon + 1);
+  MONSTER_TYPE type = kind == "tavrin" ? MONSTER_TYPE::BUDDY
+                      : kind == "raid" ? MONSTER_TYPE::RAID
+                                       : MONSTER_TYPE::ENEMY;
+  Ref<ModelHandle> handle =
+      kind == "rider" ? CreateRider(id, options)
+                      : MonsterModelCreate::CreateModel(
+                            {id, type, Chosen(options, "type", MonsterModelCreate::MONSTER_MODEL_TYPE::BATTLE),
+                             Chosen(options, "color", EnumMonsterColorAttribute::NORMAL)});
+  StepUntil([&] { return handle->IsCompleted(); });
+  LoadMotions<RiderTimelineController>(*handle->ModelObj());
+  LoadMotions<MonsterTimelineController>(*handle->ModelObj());
+  return handle->ModelObj().get();
+}
+
+void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* before) {
+  using RiderMotion = RiderTimelineController::RIDER_MOTION_ID;
+  Quaternion turn = figure.transform.rotation;  // a timeline turns its figure straight
+  auto* rider = figure.Get<RiderTimelineController>();
+  if (rider) rider->SetMotion(Chosen(options, "motion", RiderMotion::WAIT));
+  if (auto* monster = figure.Get<MonsterTimelineController>())
+    monster->SetMotion(Chosen(options, "motion", MonsterTimelineController::MONSTER_MOTION_ID::WAIT));
+  if (options.contains("action")) {
+    TimelineCast cast{.camType = Common::Define::PARTY_TYPE::NONE};
+    (rider ? cast.rider : cast.monster) = &figure;
+    auto action = ResourceLoading::ResourceLoad<TimelineSettingAsset>(options.at("action"));
+    TimelineObjCreater::CreateTimelineObj(action, cast)->Play();
+  }
+  figure.transform.rotation = turn;
+  if (options.contains("form")) figure.Get<StateChangeInfo>()->ChangeState(std::stoi(options.at("form")));
+  if (options.contains("ride"))
+    figure.Get<RiderRideController>()->Ride(before, true, Chosen(options, "ride", RiderMotion::RIDE_WAIT));
+  StartTalking(figure, options);
+}
+
+}  // namespace velden

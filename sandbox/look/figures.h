@@ -1,0 +1,19 @@
+// Riders and monsters as the game assembles them. Their things, and the options that follow one:
+//
+//   rider:rider_aoi   weapon=two001  type=TALK  motion=ATTACK  action=PATH  state=12  face=GLAD  talk=1
+//                     ride=RIDE_WAIT (on the monster before)
+//   tavrin:0001, enemy:0102, raid:0104   type=HOME  color=ICE  motion=DIE  action=PATH  state=2  form=1
+#pragma once
+#include <map>
+#include <string>
+
+#include "engine/objects/game_object.h"
+
+namespace velden {
+
+using FigureOptions = std::map<std::string, std::string>;
+
+GameObject* AssembleFigure(const std::string& thing, const FigureOptions& options);  // null: it names no figure
+void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* before);
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+// Makes the resume records, and guards them against change: with check numbers, and with masks over their numbers.
+// A record that lacks a part, a text or an element of a fixed array makes each of these throw.
+#pragma once
+#include <vector>
+
+#include "storage/records/battle_interruption.h"
+
+namespace velden {
+
+// Zeros, with every part in its place, and every array of a fixed length filled.
+Ref<BattleInterruptionData> NewInterruptionData();
+Ref<BattleInterruptionUnitData> NewInterruptionUnitData();
+
+std::uint32_t GetQuestStringNumber(const String& str);  // the sum of its UTF-16 code units
+std::vector<std::uint32_t> CodeUnitsOf(const String& text);
+String TextOfCodeUnits(const Array<std::uint32_t>& units);
+
+void UpdateCheckNumber(BattleInterruptionData& data);
+bool CheckSafeData(BattleInterruptionData& data);
+
+// The masks of one run of one quest. Both operations change the record itself, and begin with the first mask.
+class MaskSeedInterruption {
+ public:
+  MaskSeedInterruption() = default;
+  MaskSeedInterruption(const String& questId, const String& questUniqueId);
+
+  void EncodeValue(BattleInterruptionData& data) const;
+  void DecodeValue(BattleInterruptionData& data) const { EncodeValue(data); }  // a mask undoes itself
+
+ private:
+  std::uint32_t _randomSeed = 0;
+};
+
+}  // namespace velden

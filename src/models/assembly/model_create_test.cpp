@@ -1,0 +1,225 @@
+// Every rider, tavrin and enemy of the tables, assembled; and what the factories do without their files.
+#include <gmock/gmock.h>
+
+#include "engine/space/mesh_renderer.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "engine/testing/near.h"
+#include "home/home_character.h"
+#include "master/tavrins/tavrins.h"
+#include "models/assembly/monster_model_setting_controller.h"
+#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/weapon_model_create.h"
+#include "models/chain/tiny_chain.h"
+#include "models/character/facial_manager.h"
+#include "models/character/model_transparent.h"
+#include "models/character/motion_managers.h"
+#include "models/character/rider_weapon_manager.h"
+#include "models/character/riding.h"
+#include "models/render/effect_create_setting.h"
+#include "models/testing/figure_stage.h"
+#include "models/timeline/monster_timeline_controller.h"
+#include "sound/audio.h"
+#include "storage/assets/resource_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::IsEmpty;
+
+class ModelCreateTest : public FigureStage {
+ protected:
+  // Plays each motion to its end; no bone strays from the figure meanwhile.
+  template <class Id, class Player>
+  void ExpectEveryMotionPlays(Player& player, Id last) {
+    GameObject& figure = player.gameObject();
+    for (int id = 0; id <= static_cast<int>(last); ++id) {
+      bool hasEnded = false;
+      player.SetMotion(Id{id}, [&] { hasEnded = true; });
+      ASSERT_FALSE(hasEnded) << id;
+      for (int frame = 0; frame < 120 && !hasEnded; ++frame) stage.Step(1, 1.0 / 30);
+      EXPECT_TRUE(hasEnded) << id;
+      for (auto& bone : figure.GetInChildren<SkinnedMeshRenderer>().front()->bones)
+        EXPECT_LT(bone->transform.WorldPosition().Length(), bone->name == "_j200" ? 20 : 6) << id << bone->name.str();
+    }
+  }
+  template <class T>
+  Ref<T> Shared(const String& path) {
+    return ResourceLoading::ResourceLoad<T>(path);
+  }
+  template <class T>
+  void Provide(const String& path, const Ref<T>& asset) {
+    Dictionary<String, Asset> cache = ResourceManager::Instance()->ObjectCache();
+    cache.Add(ResourceLoading::GetBundleName(path).ToLower() + "@" + ResourceLoading::GetAssetName(path), asset);
+  }
+};
+
+TEST_F(ModelCreateTest, EveryRiderStandsArmedOnHisShadowAndPlaysHisMotions) {
+  for (const auto& row : MasterRider::Instance().Records()) {
+    SCOPED_TRACE(row.Id.str());
+    GameObject& rider = Rider(row.Id, RiderType::BATTLE);
+    auto& motions = WithMotions<RiderTimelineController>(rider);
+    stage.Wait(0.5);
+    EXPECT_EQ(rider.name, "pl_" + MasterRiderResource::Instance().Get(row.MasterRiderResourceId)->ResourceId);
+    auto& weapons = *rider.Get<RiderWeaponManager>();
+    EXPECT_LT((weapons.mainWeaponObj->transform.WorldPosition() - Where(rider, "_j100")).Length(), 0.15);
+    if (weapons.subWeaponObj) {  // the arrow lies in the quiver
+      const char* bone = row.WeaponId.StartsWith("bow") ? "_j002" : "_j101";
+      EXPECT_LT((weapons.subWeaponObj->transform.WorldPosition() - Where(rider, bone)).Length(), 0.07);
+    }
+    EXPECT_NEAR(std::min(Where(rider, "_j016").y, Where(rider, "_j019").y), 0.1, 0.05) << "on the ground at any height";
+    EXPECT_NEAR(Where(rider, "Shadow").z, Where(rider, "_j000").z, 0.01);
+    EXPECT_NEAR(rider.Find("Shadow")->GetInChildren<MeshRenderer>().at(0)->WorldBounds().Extents().x, 0.5, 0.05);
+    EXPECT_TRUE(rider.Get<AudioRequest>()->GetSrqrSetting());
+
+    rider.Get<ModelTransparent>()->SetAlpha(0.5f);
+    auto blade = weapons.mainWeaponObj->GetInChildren<MeshRenderer>().at(0)->SharedMaterial();
+    EXPECT_EQ(blade->GetColor("_FinalBaseColor").a, 0.5f);
+    ExpectEveryMotionPlays(motions, RiderTimelineController::RIDER_MOTION_ID::WIN);
+    rider.Destroy();
+  }
+  EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
+  EXPECT_THAT(stage.Logged(LogKind::WARNING), IsEmpty());
+}
+
+TEST_F(ModelCreateTest, EveryMonsterStandsInEveryRoleAndPlaysItsMotions) {
+  FillFromContent<MasterTavrinCategory>();
+  for (const auto& row : MasterTavrinCategory::Instance().Records())
+    for (auto role : {MONSTER_TYPE::BUDDY, MONSTER_TYPE::ENEMY, MONSTER_TYPE::RAID}) {
+      SCOPED_TRACE(row.Id.str() + NameOf(role).str());
+      GameObject& monster = Monster(row.ResourceId, role);
+      EXPECT_EQ(bool(monster.FindDeep("saddle001")), role == MONSTER_TYPE::BUDDY);
+      EXPECT_TRUE(monster.Find("Shadow") && monster.Get<EffectCreateSetting>()->effectCreateSettingAsset);
+      EXPECT_TRUE(monster.Find("lidoff")->activeSelf() && !monster.Find("lidon")->activeSelf());
+      if (role == MONSTER_TYPE::ENEMY)
+        ExpectEveryMotionPlays(WithMotions<MonsterTimelineController>(monster),
+                               MonsterTimelineController::MONSTER_MOTION_ID::ST_CHANGE_DIE);
+      monster.Destroy();
+    }
+  stage.Step();
+  EXPECT_FALSE(stage.world.Find("saddle001"));
+  EXPECT_THAT(stage.Logged(LogKind::ERROR), IsEmpty());
+}
+
+TEST_F(ModelCreateTest, ARiderGetsWhatHisScreenNeeds) {
+  using enum RiderType;
+  for (auto [type, expected] : {std::pair{HOME, "shadow home"},
+                                {TALK, "talk"},
+                                {BATTLE, "shadow weapons"},
+                                {BATTLE_COMMAND, "weapons"},
+                                {BATTLE_SKILL_DEMO, "shadow weapons ride"},
+                                {DETAIL, "shadow weapons"}}) {
+    GameObject& rider = Rider("rider_aoi", type);
+    std::string has;
+    if (rider.Find("Shadow")) has += " shadow";
+    if (rider.Get<RiderHomeMotionManager>() && rider.Get<HomeCharacter>()) has += " home";
+    if (rider.Get<RiderTalkMotionManager>()) has += " talk";
+    if (rider.Get<RiderWeaponManager>() && rider.Get<RiderTimelineController>()) has += " weapons";
+    if (rider.Get<RiderRideController>()) has += " ride";
+    EXPECT_EQ(has.substr(1), expected);
+    EXPECT_TRUE(rider.Get<ModelTransparent>());
+  }
+}
+
+TEST_F(ModelCreateTest, HairSwingsWhileItIsSeen) {
+  GameObject& rider = Rider("rider_aoi", RiderType::TALK);
+  auto tip = [&] { return rider.FindDeep("_j004")->transform.FromWorld(Where(rider, "_j112")); };
+  stage.Wait(2);
+  Vector3 hanging = tip();
+  for (int frame = 1; frame <= 8; ++frame) {
+    rider.transform.SetPosition({0.06f * static_cast<float>(frame), 0, 0});
+    stage.Step();
+  }
+  EXPECT_LT(tip().x, hanging.x - 0.04f) << "it stays behind";
+  stage.Wait(2);
+  EXPECT_THAT(tip(), IsNear(hanging, 0.04f));
+
+  auto& model = *rider.Get<RiderModelController>();
+  ASSERT_EQ(model.chainList.size(), 2u);
+  model.SetVisible(false);
+  stage.Step();
+  EXPECT_FALSE(model.chainList[0]->enabled());
+  model.SetUpdateFlag(false);
+  stage.Step();
+  EXPECT_TRUE(model.chainList[0]->enabled());
+}
+
+TEST_F(ModelCreateTest, ARaidBossIsMeasuredAgainstTheCommonEnemy) {
+  Shared<MonsterModelSettingAsset>("Monster/mo_0102/Model/mo_0102_E_ms")->monsterScale = 2;
+  Shared<MonsterModelSettingAsset>("Monster/mo_0102/Model/mo_0102_R_ms")->monsterScale = 3;
+  EXPECT_EQ(Monster("0102", MONSTER_TYPE::RAID).transform.scale.y, 3);
+  auto demo = Built(MonsterModelCreate::CreateModel({"0102", MONSTER_TYPE::RAID, MonsterType::BATTLE}, true));
+  EXPECT_EQ(demo->transform.scale.y, 2);
+  auto& setting = *demo->Get<MonsterModelSettingController>();
+  EXPECT_EQ(setting.asset->deadCameraScale, 1.5f);
+  EXPECT_NEAR(setting.AtariSize().y, 4.5, 0.1);
+}
+
+TEST_F(ModelCreateTest, AMonstersColorIsItsOwn) {
+  auto coatOf = [](GameObject& monster) {
+    return monster.Find("body")->Get<SkinnedMeshRenderer>()->SharedMaterial()->GetColor("_ColorMaskColor_R");
+  };
+  GameObject& plain = Monster("0102", MONSTER_TYPE::ENEMY);
+  auto dark = Built(MonsterModelCreate::CreateModel(
+      {"0102", MONSTER_TYPE::ENEMY, MonsterType::BATTLE, EnumMonsterColorAttribute::DRAGON}));
+  dark->Get<MonsterColorSetting>()->SetMonsterColor(EnumMonsterColorAttribute::NONE);
+  stage.ExpectLog(LogKind::ERROR, "色設定でなしを設定しないでください");
+  EXPECT_EQ(coatOf(*dark), dark->Get<MonsterColorSetting>()->colorSettingAsset->clcData.at(5).colR);
+  EXPECT_EQ(coatOf(plain), Color());
+}
+
+TEST_F(ModelCreateTest, WhatIsMissingIsNamedAndShowsAPlaceholder) {
+  auto merged = New<MasterRiderResourceRecord>(MasterRiderResourceRecord{.ResourceId = "501_001"});
+  for (auto type : {RiderType::HOME, RiderType::TALK, RiderType::BATTLE_SKILL_DEMO}) {
+    Ptr<GameObject> rider = Built(RiderModelCreate::CreateModel({merged, type, "x"}));
+    stage.Step(3);
+    EXPECT_TRUE(rider->Find("Placeholder") && rider->Get<ModelTransparent>());
+    stage.ExpectLog(LogKind::ERROR, "Rider/pl_501_001/Model/pl_501_001_Model");
+    stage.ExpectLog(LogKind::DEBUG, "設定ファイルが読み込めませんでした\nRider/pl_501_001/Model/pl_501_001_ms");
+    stage.ExpectLog(LogKind::ERROR, "の身長がマスターに正しく設定されていません。");
+  }
+  GameObject& boss = Monster("0999", MONSTER_TYPE::RAID);
+  EXPECT_TRUE(boss.Find("Placeholder"));
+  EXPECT_TRUE(WithMotions<MonsterTimelineController>(boss).HasLoaded());
+
+  auto lance = WeaponModelCreate::CreateModel("lan999", "lan", 1, {});
+  ASSERT_EQ(lance.size(), 2u);
+  EXPECT_EQ(Built(lance[1])->name, "sld999");
+}
+
+TEST_F(ModelCreateTest, AMergedRiderNeedsHisSettingsAndSwingsByHisParts) {
+  String base = "Rider/pl_501_001/Model/pl_501_001";
+  Provide(base + "_Model", New<TemplateFile>(Templates::Parse(base, R"({"children": {"skin": {"children": {
+      "body": {}, "hair": {}, "face": {"model": "Rider/pl_001_001/Model/pl_001_001_mesh"}}}}})")));
+  auto row = New<MasterRiderResourceRecord>(
+      MasterRiderResourceRecord{.Gender = 2, .Personality = 1, .Height = 5, .ResourceId = "501_001"});
+  EXPECT_FALSE(Built(RiderModelCreate::CreateModel({row, RiderType::BATTLE, "one001"})));
+
+  Provide(base + "_ms", Shared<RiderModelSettingAsset>("Rider/pl_001_001/Model/pl_001_001_ms"));
+  Ptr<GameObject> rider = Built(RiderModelCreate::CreateModel({row, RiderType::TALK}));
+  EXPECT_EQ(rider->Find("skin/body")->Get<TinyChain>()->TinyRes()->name, "pl_001_001_bd");
+  EXPECT_EQ(rider->Find("skin/hair")->Get<TinyChain>()->TinyRes()->name, "pl_001_001_hr");
+  EXPECT_TRUE(rider->Find("skin/face")->GetInChildren<FacialManager>().at(0)->facialPreset);
+}
+
+TEST_F(ModelCreateTest, ARaidBossMakesDoWithEitherOfItsSettings) {
+  Provide("Monster/mo_0998/Model/mo_0998_R_ms", Shared<MonsterModelSettingAsset>("Monster/mo_0102/Model/mo_0102_R_ms"));
+  Provide("Monster/mo_0999/Model/mo_0999_E_ms", Shared<MonsterModelSettingAsset>("Monster/mo_0101/Model/mo_0101_E_ms"));
+  auto settingOf = [this](const char* id) {
+    return Monster(id, MONSTER_TYPE::RAID).Get<MonsterModelSettingController>();
+  };
+  auto* own = settingOf("0998");
+  EXPECT_EQ(own->asset->deadCameraScale, own->asset->monsterScale);
+  EXPECT_EQ(settingOf("0999")->monsterSizeType(), MONSTER_SIZE_TYPE::SMALL);
+}
+
+TEST_F(ModelCreateTest, ABuildEndsWithItsSceneAndTheNextBeginsAnew) {
+  Ref<ModelHandle> cutOff = MonsterModelCreate::CreateModel({"0101", MONSTER_TYPE::ENEMY, MonsterType::BATTLE});
+  Ptr controller = stage.world.Find("MonsterModelCreateController");
+  controller->SetActive(false);
+  controller->Destroy();
+  EXPECT_TRUE(Monster("0101", MONSTER_TYPE::ENEMY).Find("body"));
+  EXPECT_FALSE(cutOff->IsCompleted());
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,143 @@
+// Riding, the height fix, and what a rider holds.
+#include "models/character/riding.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/space/geometry.h"
+#include "engine/testing/near.h"
+#include "models/assembly/monster_model_setting_controller.h"
+#include "models/assembly/rider_model_setting_controller.h"
+#include "models/character/rider_height_fix.h"
+#include "models/character/rider_weapon_manager.h"
+#include "models/testing/figure_stage.h"
+#include "models/timeline/monster_timeline_controller.h"
+
+namespace velden {
+namespace {
+
+using RiderMotion = RiderTimelineController::RIDER_MOTION_ID;
+
+class RidingTest : public FigureStage {
+ protected:
+  void Ride(GameObject& monster, RiderMotion motion) {
+    rider.Get<RiderRideController>()->Ride(&monster, true, motion);
+    Load([&] { return rider.Get<RiderTimelineController>()->CheckMotion(motion); });
+  }
+  GameObject& rider = Rider("rider_gaku", RiderType::BATTLE_SKILL_DEMO);
+};
+
+TEST_F(RidingTest, ARiderMountsEveryTavrinAndStaysInTheSaddle) {
+  for (const char* id : {"0001", "0002", "0003", "0004", "0005", "0006"}) {
+    SCOPED_TRACE(id);
+    GameObject& tavrin = Monster(id, MONSTER_TYPE::BUDDY);
+    auto& motions = WithMotions<MonsterTimelineController>(tavrin);
+    auto fromSeat = [&] { return (Where(rider, "_j000") - Where(tavrin, "saddle001")).Length(); };
+    Ride(tavrin, RiderMotion::RIDE_START);
+    stage.Wait(0.25);
+    EXPECT_GT(fromSeat(), 0.5);
+    stage.Wait(1.2);
+    EXPECT_LT(fromSeat(), 0.2);
+
+    Ride(tavrin, RiderMotion::RIDE_WAIT);
+    motions.SetMotion(MonsterTimelineController::MONSTER_MOTION_ID::ATTACK);
+    for (int frame = 0; frame < 100; ++frame) {
+      stage.Step();
+      ASSERT_LT(fromSeat(), 0.2);
+    }
+    EXPECT_NEAR(rider.FindDeep("_j004")->transform.WorldRotation().ToEuler().x, 9, 1);
+    EXPECT_THAT(rider.transform.WorldScale(), IsNear({1, 1, 1}));
+    rider.Get<RiderRideController>()->StopRide();
+    EXPECT_EQ(tavrin.FindDeep("saddle001")->transform.rotation, Quaternion());
+  }
+}
+
+TEST_F(RidingTest, TheSaddleTakesUpPartOfATiltUntilItIsTooMuch) {
+  GameObject& tavrin = Monster("0001", MONSTER_TYPE::BUDDY);
+  Ride(tavrin, RiderMotion::RIDE_WAIT);
+  auto saddleRollAt = [&](float roll, int frames) {
+    tavrin.transform.rotation = Quaternion::FromEuler({0, 130, roll});
+    stage.Step(frames);
+    return std::remainder(tavrin.FindDeep("saddle001")->transform.rotation.ToEuler().z, 360.f);
+  };
+  EXPECT_NEAR(saddleRollAt(-30, 1), 15, 0.1);
+  EXPECT_NEAR(saddleRollAt(-80, 1), 0, 0.1);
+  EXPECT_NEAR(saddleRollAt(-30, 1), 1.5, 0.1);
+  EXPECT_NEAR(saddleRollAt(-30, 10), 15, 0.1);
+}
+
+TEST_F(RidingTest, WithoutASaddleOrARideMotionNobodyIsSeated) {
+  GameObject& wolf = Monster("0102", MONSTER_TYPE::ENEMY);
+  wolf.Get<MonsterModelSettingController>()->asset->rideParameter = New<RideParameter>();
+  rider.Get<RiderRideController>()->Ride(&wolf, true, RiderMotion::WIN);
+  stage.ExpectLog(LogKind::DEBUG, "ライド関連のモーションを設定してください");
+  Ride(wolf, RiderMotion::RIDE_WAIT);
+  stage.Step(3);
+  wolf.Destroy();
+  stage.Step(3);
+  EXPECT_FALSE(rider.parent());
+}
+
+TEST(RiderHeightFixTest, EachPoseIsCorrectedOnce) {
+  Stage stage;
+  GameObject& rider = *stage.world.New("Rider");
+  Transform& hips = rider.NewChild("_j000")->transform;
+  rider.Add<RiderModelSettingController>()->RiderHeightType = EnumRiderHeight::FEMALE_L_HEEL;
+  auto& fix = *rider.Add<RiderHeightFix>();
+  fix.Setup(&hips.gameObject());
+  fix.isFix = true;
+  auto corrected = [&] {
+    hips.SetPosition({1, 1, 1});
+    stage.Step(5);
+    return hips.Position();
+  };
+  EXPECT_THAT(corrected(), IsNear({1.038835f, 1.105835f, 1.038835f}));
+  fix.IsFixXZ = false;
+  fix.SetHeightFixRatio(0.5f);
+  EXPECT_THAT(corrected(), IsNear({1, 1.052917f, 1}));
+}
+
+TEST(RiderWeaponManagerTest, GripsGoByTypeAndBodySize) {
+  using enum Common::Define::WEAPON_TYPE;
+  Stage stage;
+  GameObject& rider = *stage.world.New("Rider");
+  rider.NewChild("_j100");
+  rider.NewChild("_j101");
+  auto& setting = *rider.Add<RiderModelSettingController>();
+  auto& weapons = *rider.Add<RiderWeaponManager>();
+  struct Case {
+    Common::Define::WEAPON_TYPE type;
+    EnumRiderHeight height;
+    const char* parents;
+    Vector3 main, sub;
+  };
+  for (const Case& each :
+       {Case{TWIN_SWORDS, EnumRiderHeight::COMMON_S_HEEL, "_j100_j101", {0.01f, -0.007f, 0}, {0.01f, 0, 0}},
+        Case{LARGE_SWORD, EnumRiderHeight::MALE_L, "_j100Rider", {0.015f, 0.015f, 0.13f}, {}},
+        Case{LANCE, EnumRiderHeight::NONE, "_j100_j101", {}, {}},
+        Case{MAX, EnumRiderHeight::MALE_L, "RiderRider", {}, {}}}) {
+    Ptr<GameObject> before = weapons.mainWeaponObj;
+    weapons.weaponType = each.type;
+    setting.RiderHeightType = each.height;
+    weapons.SetWeapon(stage.world.New("Main"), stage.world.New("Sub"));
+    weapons.SetWeaponParent();
+    stage.Step();
+    EXPECT_FALSE(before);
+    EXPECT_EQ(weapons.mainWeaponObj->parent()->name + weapons.subWeaponObj->parent()->name, each.parents);
+    EXPECT_EQ(weapons.mainWeaponObj->transform.Position(), each.main);
+    EXPECT_EQ(weapons.subWeaponObj->transform.Position(), each.sub);
+  }
+}
+
+using ArcherTest = FigureStage;
+
+TEST_F(ArcherTest, TheArrowLeavesItsQuiverForTheShot) {
+  GameObject& archer = Rider("rider_ren", RiderType::BATTLE);
+  WithMotions<RiderTimelineController>(archer).SetMotion(RiderMotion::ATTACK);
+  stage.Wait(0.9);
+  EXPECT_THAT(Where(archer, "ya001"), IsNear(Where(archer, "_j100")));
+  stage.Wait(0.3);
+  EXPECT_THAT(Where(archer, "ya001"), IsNear(Where(archer, "_j002")));
+}
+
+}  // namespace
+}  // namespace velden
