@@ -30,8 +30,8 @@ class Settings {
   std::map<std::string, std::string> _values;
 };
 
-const std::map<std::string, std::string> ClipDefaults{{"length", "1"}, {"level", "-20"}, {"room", "0"},
-                                                      {"loop", "0"},   {"channels", "1"}};
+const std::map<std::string, std::string> ClipDefaults{
+    {"length", "1"}, {"level", "-20"}, {"room", "0"}, {"loop", "0"}, {"channels", "1"}};
 const std::map<std::string, std::string> LayerDefaults{
     {"pitch", "C5"},   {"at", "0"},     {"every", "0"}, {"length", "0.3"}, {"attack", "0.003"}, {"release", "0.02"},
     {"decay", "1000"}, {"gain", "1"},   {"fade", "1"},  {"glide", "1"},    {"fm", "1"},         {"depth", "0"},

@@ -13,8 +13,8 @@ constexpr double Instant = 0.01;  // beats
 const std::map<std::string, std::vector<int>> ChordKinds{
     {"", {0, 4, 7}},         {"m", {0, 3, 7}},    {"7", {0, 4, 7, 10}}, {"m7", {0, 3, 7, 10}},
     {"maj7", {0, 4, 7, 11}}, {"sus4", {0, 5, 7}}, {"dim", {0, 3, 6}}};
-const std::map<std::string, int> Drums{{"kick", 36},  {"rim", 37},  {"snare", 38}, {"low", 41},    {"hat", 42},
-                                       {"mid", 45},   {"open", 46}, {"high", 48},  {"crash", 49},  {"tamb", 54},
+const std::map<std::string, int> Drums{{"kick", 36},  {"rim", 37},  {"snare", 38}, {"low", 41},   {"hat", 42},
+                                       {"mid", 45},   {"open", 46}, {"high", 48},  {"crash", 49}, {"tamb", 54},
                                        {"clash", 57}, {"wood", 76}, {"ting", 81},  {"shaker", 82}};
 const std::map<std::string, int> Dynamics{{"p", 56}, {"mp", 70}, {"mf", 84}, {"f", 100}, {"ff", 114}};
 
