@@ -37,7 +37,7 @@ def tag_cameras(home, party):
     return {"Self": group(places.points_of(home)), "Foes": group(points("Enemy")),
             f"CM_Solo{party}": framing(f"{home}/Self", 16, 11, fill=0.88, aim=(0.1, 0, 0)),
             "CM_LookEnemy": over_the_shoulder(home),
-            "CM_CommandSelect": with_table(framing(f"{home}/Foes", 178, 20, nearest=9.5, aim=(0, -1.5, 0)))}
+            "CM_CommandSelect": with_table(framing(f"{home}/Foes", 178, 20, nearest=9.5, aim=(0, -1.8, 0)))}
 
 
 def enemy_cameras(home):
@@ -66,11 +66,11 @@ def camera(**settings):
 def side_views():
     allies, enemies = "TargetGroupAllies", "EnemyPartyPos/TargetGroup"
     return {"TargetGroupAll": group(), allies: group(points("Player", "Friend")),
-            "CM_AllView": framing("TargetGroupAll", 177, 21, fill=1.04, lens=62, aim=(0, 0.5, 0), nearest=10.5, farthest=16.4),
+            "CM_AllView": framing("TargetGroupAll", 177, 24, fill=1.08, lens=62, aim=(0, -0.2, -0.6), nearest=10.5, farthest=16.4),
             "CM_TargetPlayerView": framing(allies, 40, 24, fill=1.08, nearest=6),
             "CM_ReactionPlayerView": framing(allies, 44, 15, fill=1.08, nearest=6),
             "CM_TargetEnemyView": framing(enemies, -4, 25, nearest=7),
-            "CM_ReactionEnemyView": framing(enemies, -34, 16, nearest=6)}
+            "CM_ReactionEnemyView": framing(enemies, -42, 20, nearest=6)}
 
 
 def opening():
@@ -125,8 +125,9 @@ def victories(beasts):
 def tag_view(beasts):
     """The acting tag, close up, on a panel that rises over the party. Closed, its camera sees nothing."""
     def view(x, z):
-        settings = {"follow": "ActiveUnitPos", "followOffset": [x, 1, z], "fieldOfView": 30}
-        return {"active": False, "rotation": [2, 180, 0], "components": {"VirtualCamera": settings}}
+        settings = {"follow": "ActiveUnitPos", "followOffset": [x, 1, z], "lookAt": "ActiveUnitPos",
+                    "lookOffset": [0, 0.85, 0], "fieldOfView": 30}
+        return {"active": False, "components": {"VirtualCamera": settings}}
 
     def slide(seconds, heights, alphas, far, *more):
         def key(pair):
@@ -147,12 +148,12 @@ def tag_view(beasts):
         "ActiveUnitPos": spot,
         "TagView": {"layer": "Command", "children": {
             "SubCamera": {"components": {"Camera": lens, "CameraBrain": {}}},
-            "CM_TagViewBegin": view(-1.2, 6.4), "CM_TagView": view(0, 5.7),
+            "CM_TagViewBegin": view(-1.2, 6.4), "CM_TagView": view(0, 6),
             "TagViewInTimeline": slide(0.3, (0.6, 1), (0, 1), 30, entry),
             "TagViewOutTimeline": slide(0.15, (1, 0.6), (1, 0), 0.6)}},
         "Canvas": {"rect": "stretch", "components": {"Canvas": {"sortingOrder": -10}, "CanvasGroup": {"alpha": 0}}, "children": {
             "Panel": {"rect": {"anchor": [0, 0, 1, PANEL_HEIGHT / 1920], "pivot": [0.5, 0]}, "components": {"Image": panel}},
-            "RawImage": {"rect": {"anchor": [0.5, 0.375, 0.5, 0.375], "pivot": [0.5, 0.5], "size": [1080, 1080]},
+            "RawImage": {"rect": {"anchor": [0.5, 0.355, 0.5, 0.355], "pivot": [0.5, 0.5], "size": [1080, 1080]},
                          "components": {"RawImage": {"raycastTarget": False}}}}}}
 
 

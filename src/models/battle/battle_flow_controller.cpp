@@ -4,7 +4,6 @@
 #include "engine/motion/animator.h"
 #include "engine/objects/log.h"
 #include "models/battle/battle_unit_layout.h"
-#include "models/render/space_placeholder.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -32,7 +31,7 @@ struct StagingLoad {
 GameObject* Instantiate(const StagingLoad<TemplateFile>& load, bool isShown) {
   const Ref<TemplateFile>& file = *load.asset;
   if (!file || !file->root) return nullptr;
-  GameObject* object = CreateInSpace(*file);
+  GameObject* object = Templates::Create(*file);
   object->SetActive(isShown);
   return object;
 }

@@ -4,7 +4,9 @@
 
 #include "battle/flow/battle_controller.h"
 #include "boot/eco_performance_manager.h"
+#include "engine/platform/worker.h"
 #include "engine/testing/fake_server.h"
+#include "frame/resources/message.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/state/velden_manager.h"
@@ -26,6 +28,11 @@ class BattleSettingTest : public testing::Test {
     AssetBundleManager::readsContent = true;
     std::filesystem::create_directory(LocalSaveManager::SavePath().str());
     eco->Boot();
+    Started texts = eco->StartTask(Message::LoadMessageAssets(eco));
+    stage.WaitUntil([&] {
+      Worker::Finish();
+      return texts.IsOver();
+    });
     GameObject* screen = Templates::Create("UI/Kit/Screen", stage.canvas);
     panel = Templates::Create<BattleSettiongController>("UI/Option/Prefab/BattleSetting", screen->FindDeep("Body"));
   }

@@ -2,6 +2,7 @@
 #include "engine/motion/camera.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "engine/ui/canvas.h"
+#include "models/character/model_transparent.h"
 #include "models/testing/preview_stage.h"
 
 namespace velden {
@@ -24,8 +25,11 @@ class BattleShotsTest : public PreviewStage {
     Vector3 eye = ShownCamera().transform().WorldPosition();
     EXPECT_LT(std::hypot(eye.x, eye.z), FreeRadius) << name << ": in the scenery";
     EXPECT_GT(eye.y, 0.4f) << name;
-    for (SkinnedMeshRenderer* mesh : stage.world.FindAll<SkinnedMeshRenderer>())
+    for (SkinnedMeshRenderer* mesh : stage.world.FindAll<SkinnedMeshRenderer>()) {
+      auto* fade = mesh->gameObject().GetInParents<ModelTransparent>();
+      if (fade && fade->state() == ModelTransparent::State::TRANSPARENT) continue;
       EXPECT_FALSE(mesh->WorldBounds().Contains(eye)) << name << ": inside " << mesh->gameObject().Path().str();
+    }
   }
 
   // By the hips and heads of the figures on these slots.

@@ -12,16 +12,17 @@ class DevScenesTest : public PreviewStage {
   Dropdown& ListOf(const char* name) { return stage.Get<Dropdown>(name); }
   void Choose(const char* name, const String& entry) {
     Dropdown& list = ListOf(name);
-    auto index = std::ranges::find(list.Options(), entry) - list.Options().begin();
+    int index = 0;
+    while (list.Options()[index] != entry) ++index;
     stage.Tap(list);
     GameObject& content = *list.List()->content;
-    GameObject& row = *content.Child(static_cast<int>(index));
+    GameObject& row = *content.Child(index);
     float hidden = content.transform.Size().y - list.List()->transform().Size().y;
     content.transform.anchoredPosition.y = std::min(-row.transform.anchoredPosition.y, hidden);  // scrolls to it
     stage.Tap(row);
     stage.Step();
   }
-  void AwaitCopies(const String& timeline) {
+  void AwaitCopies(std::string_view timeline) {
     Await([&] {
       auto playing = stage.world.FindAll<TimelineCreateInfo>();
       return playing.size() == 6 && playing[5]->timelineSettingAsset->name.Contains(timeline);
