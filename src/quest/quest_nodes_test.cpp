@@ -89,7 +89,8 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->DispReleaseConditionText,
             "「狩り」にある「上級」\nをクリアすると解放されます。");
 
-  FillTable<MasterQuestCommissionDifficulty>("Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 7 | storm");
+  FillTable<MasterQuestCommissionDifficulty>(
+      "Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 7 | storm");
   commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
   EXPECT_FALSE(state.IsMasterError) << "the quest list also comes while the disasters' tables aren't loaded";
 }

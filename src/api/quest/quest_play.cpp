@@ -29,7 +29,8 @@ std::uint32_t OnWire(EnumQuestCategory category) { return static_cast<std::uint3
 // The title restarts a tutorial battle before the parties have come: its log then names nobody.
 Ref<CommonPartyInfo> StartingParty() {
   if (VeldenManager::state->partyList.Count()) return VeldenManager::GetParty();
-  return New<CommonPartyInfo>(CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty(), .PartySkill = "なし"});
+  return New<CommonPartyInfo>(
+      CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty(), .PartySkill = "なし"});
 }
 
 template <class Input>
@@ -170,7 +171,8 @@ Ref<RequestTask> QuestRequest::StartScenario(EnumQuestCategory questCategory, co
 }
 
 Ref<RequestTask> QuestRequest::ScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId) {
-  return MakeRequest<OutputQuestScenarioStart>(InputQuestScenarioStart{questId, OnWire(questCategory)}, [](const auto&) {});
+  return MakeRequest<OutputQuestScenarioStart>(InputQuestScenarioStart{questId, OnWire(questCategory)},
+                                               [](const auto&) {});
 }
 
 Ref<RequestTask> QuestRequest::TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory,

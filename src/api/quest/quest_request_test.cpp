@@ -57,12 +57,14 @@ class StandingsTest : public testing::Test, protected Game {};
 TEST_F(StandingsTest, TheArenasStayWithTheirBuilder) {
   QuestRequest quest;
   auto header = quest.QuestBattleArenaRankingHeaderRequest("season");
-  auto leagues = New<OutputQuestBattleArenaRankingHeader>(Array{New<CommonBattleArenaRankingInfo>(3u, 90u, 1u, 700u)}, 2u);
+  auto leagues =
+      New<OutputQuestBattleArenaRankingHeader>(Array{New<CommonBattleArenaRankingInfo>(3u, 90u, 1u, 700u)}, 2u);
   ExpectWholeOrNothing(header, leagues, [&] { return bool(quest.BattleArenaRankingHeader()); });
   Answer(header, leagues);
   EXPECT_EQ(quest.BattleArenaRankingHeader()->BelongDifficulty, 2u);
   auto& league = *quest.BattleArenaRankingHeader()->RankingInfosList[0];
-  EXPECT_THAT((std::array{league.Rank, league.RankingMax, league.Difficulty, league.Score}), testing::ElementsAre(3, 90, 1, 700));
+  EXPECT_THAT((std::array{league.Rank, league.RankingMax, league.Difficulty, league.Score}),
+              testing::ElementsAre(3, 90, 1, 700));
 
   auto score = quest.QuestBattleArenaRankingScoreRequest("season", "duel");
   auto best = Filled(OutputQuestBattleArenaRankingScore{New<CommonBattleArenaScoreInfo>(700u)});

@@ -162,7 +162,8 @@ TEST_F(SettlementTest, AResultAskedForAgainOnlyShows) {
 }
 
 TEST_F(SettlementTest, AScenarioEndsAlsoWhereItsFamilyIsNotLoaded) {
-  OutputQuestScenarioEnd read{.RewardInfo = New<CommonQuestScenarioRewardInfo>(Array{Reward(EnumItemType::ORB, "orb")})};
+  OutputQuestScenarioEnd read{.RewardInfo =
+                                  New<CommonQuestScenarioRewardInfo>(Array{Reward(EnumItemType::ORB, "orb")})};
   NameTheQuest(read);
   quest->IsConvertedFirstReward = true;
   Answer(QuestRequest::EndScenario(), Filled(read));
