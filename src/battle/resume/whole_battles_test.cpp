@@ -99,7 +99,8 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     ASSERT_TRUE(next);
     const SavedFile& expected = saves[std::min(from + 1, saves.size() - 1)];
     ExpectAlike(next->state, expected.state);
-    if (from + 1 < saves.size()) EXPECT_TRUE(next->bytes == expected.bytes) << FirstDifference(next->bytes, expected.bytes);
+    if (from + 1 < saves.size())
+      EXPECT_TRUE(next->bytes == expected.bytes) << FirstDifference(next->bytes, expected.bytes);
     if (play.battle.Ending()) EXPECT_TRUE(Encode(play.battle.Report().resume->BattleLog) == _finalLog);
     _store->Clear();
     play.Finish();

@@ -16,7 +16,8 @@ inline int RankSlotOf(EnumParameterType type) {
   return hasRank ? static_cast<int>(type) - 1 : ReportNoRank(type);
 }
 inline int RankSlotOf(EnumAttribute type) {
-  return type >= EnumAttribute::NORMAL && type <= EnumAttribute::DRAGON ? static_cast<int>(type) - 1 : ReportNoRank(type);
+  return type >= EnumAttribute::NORMAL && type <= EnumAttribute::DRAGON ? static_cast<int>(type) - 1
+                                                                        : ReportNoRank(type);
 }
 
 // What parameter ranks and attribute ranks share. A type without a rank changes nothing and reads as 0.
