@@ -240,6 +240,19 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
   EXPECT_EQ(granter.SelectActiveSkill, nullptr);
 }
 
+TEST_F(ConductorTest, ALostActionLeavesNoRecordOfAPassiveToTheNextSave) {
+  QuestPlay play(*this);
+  play.RunTo(BEFORE_ACTION);
+  BaseBattleUnit& unit = *QuestPlay::Units().GetActionBattleUnit();
+  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
+  ASSERT_TRUE(play.RunTo(SKIP_ACTION));
+  unit.PassiveRankChangeResultInfoList.push_back(
+      {.ParamType = EnumParameterType::SPEED, .Value = 1, .Turn = 3, .IsLateEffect = true});
+  ASSERT_TRUE(play.RunTo(ACTION_END));
+  EXPECT_FALSE(unit.HasPendingResults());
+  EXPECT_EQ(unit.GetParamRank(EnumParameterType::SPEED), 1);
+}
+
 TEST_F(ConductorTest, TheButtonsWrapAndAreKeptForTheNextBattle) {
   {
     QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_SKILL});

@@ -148,6 +148,8 @@ void BattleController::PhaseBeforeAction() {
 
 void BattleController::PhaseSkipAction() {
   if (PhaseRno == 0) {
+    // Slip damage carries out the queued passives early. No attack follows to play their records before the next save.
+    if (!SubPassiveSkillPhase_Sub(Units().AllUnitList, /*isTurnStart=*/false)) return;
     if (!_actionUnit->CanAction()) ShowCue(cue::CannotAct{_actionUnit, _actionUnit->NotActionType});
     _actionUnit->AttackActionEndEvent();
     ++PhaseRno;
