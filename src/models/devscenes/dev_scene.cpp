@@ -2,8 +2,8 @@
 
 #include "engine/assets/content.h"
 #include "engine/ui/input/button.h"
-#include "frame/helpers/define.h"
-#include "frame/resources/resource_loading.h"
+#include "engine/objects/log.h"
+#include "engine/objects/world.h"
 #include "master/battle/motions.h"
 #include "master/pack/table_text.h"
 #include "master/riders/riders.h"
@@ -32,13 +32,13 @@ std::vector<String> FoldersOf(std::string_view folder, std::string_view beginnin
 
 void DevScene::Begin() {
   _readContent = std::exchange(AssetBundleManager::readsContent, true);
-  ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::DEFAULT);
   LoadTableFromContent(MasterRider::Instance());
   LoadTableFromContent(MasterRiderResource::Instance());
   LoadTableFromContent(MasterBattleRiderMotion::Instance());
   LoadTableFromContent(MasterBattleTavrinMotion::Instance());
 
-  _canvasObj = gameObject().world().Find("Canvas/SafeAreaPanel");
+  constexpr auto PanelPath = "Canvas/SafeAreaPanel";  // beside this object
+  _canvasObj = gameObject().parent() ? gameObject().parent()->Find(PanelPath) : gameObject().world().Find(PanelPath);
   OnClick(PanelPart("Button").Get<Button>(), [this] { SetPanelOpen(!_isWindowOpen); });
   for (const String& folder : FoldersOf("Stage", "st_", 2))
     for (const String& path : ListAssets("Stage/" + folder, ".json")) _stageList.push_back(FileNameOf(path));
