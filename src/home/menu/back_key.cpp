@@ -1,6 +1,7 @@
 // The global menu's stack of ways back, and the device's back key.
 #include "battle/result/battle_result_controller.h"
 #include "boot/web_view_manager.h"
+#include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
@@ -27,7 +28,7 @@ struct WayBackUnderWay {
 
 template <class Result>
 bool ResultTakesBackKey(const char* objectName) {
-  GameObject* object = World::Current().Find(objectName);
+  GameObject* object = FindActiveObject(objectName);
   Result* result = object ? object->Get<Result>() : nullptr;
   return result && result->IsBackKeyAction();
 }
@@ -105,11 +106,10 @@ void GlobalMenuController::CheckBackKey() {
 
 bool GlobalMenuController::TakesBackKey(const String& sceneName) const {
   constexpr auto BattleResult = "BattleResult(Clone)";
-  World& world = World::Current();
   bool hasWay = BackKeyDepth() > 0;
   if (sceneName == "LoginBonus" || sceneName == "GachaResult") return true;
-  if (sceneName == "Menu") return !world.Find("DataMigrateModal");
-  if (sceneName == "ScenarioQuest") return hasWay && world.Find(BattleResult);
+  if (sceneName == "Menu") return !FindActiveObject("DataMigrateModal");
+  if (sceneName == "ScenarioQuest") return hasWay && FindActiveObject(BattleResult);
   if (sceneName == "QuestResult") return hasWay && ResultTakesBackKey<BattleResultController>(BattleResult);
   if (sceneName == "RaidResult") return hasWay && ResultTakesBackKey<UICanvasRaidResultAttackController>("now_page");
   if (sceneName == "RaidBattleResult")

@@ -1,7 +1,7 @@
 #include "home/tutorial/tutorial_controller.h"
 
 #include "engine/ui/canvas.h"
-#include "engine/ui/image.h"
+#include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/ex_button.h"
 #include "frame/input/long_press.h"
@@ -14,18 +14,6 @@
 
 namespace velden {
 
-// An image that takes touches everywhere but in the overlay's hole.
-class ImageWithHole : public Image {
- public:
-  bool IsHit(Vector2 point) const override {
-    const Transform& hole = _hole->transform;
-    return !hole.LocalRect().Contains(Interface::FromScreen(hole, Interface::ToScreen(transform(), point)));
-  }
-
- private:
-  Layout<GameObject> _hole{this, "hole"};
-};
-VELDEN_COMPONENT(ImageWithHole)
 VELDEN_COMPONENT(TutorialController)
 
 namespace {
@@ -134,7 +122,7 @@ void TutorialController::UpdateDisp() {
 
 void TutorialController::ShowFrame() {
   const String& name = Explanation().TargetObjectName;
-  _spObject = name.IsNullOrEmpty() ? nullptr : World::Current().Find(name.view());
+  _spObject = name.IsNullOrEmpty() ? nullptr : FindActiveObject(name.view());
   AdjustPos();
   bool staysInPlace = std::exchange(_frameAnimSkip, false);
   if (!_spObject) {
