@@ -124,6 +124,18 @@ TEST_F(ConductorTest, AWaveThatFallsAtATurnsStartLeavesNobodyToChooseATarget) {
   EXPECT_EQ(BattleCommon::TurnController->BlockTurn, 1);
 }
 
+TEST_F(ConductorTest, ASecondActionIsLostWhereTheFirstHasClearedTheWave) {
+  SetWaves({EnumBattleBlockType::NORMAL, EnumBattleBlockType::NORMAL});
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE});
+  ASSERT_TRUE(play.RunToChoice());
+  play.Choose(*play.Actor().BattleActiveSkillFight);
+  ASSERT_TRUE(play.RunTo(DAMAGE_AFTER));
+  play.Actor().SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
+  Fell(QuestPlay::Units().EnemyList);
+  ASSERT_TRUE(play.RunToChoice());
+  EXPECT_EQ(BattleCommon::BlockController->BlockNo, 2);
+}
+
 TEST_F(ConductorTest, AWaveClearedInTheLastTurnLeadsToTheTurnOver) {
   SetWaves({EnumBattleBlockType::NORMAL, EnumBattleBlockType::NORMAL});
   SetTurnLimit(1);
