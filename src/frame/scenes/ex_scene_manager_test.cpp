@@ -9,8 +9,8 @@
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
-#include "home/menu/global_menu.h"
 #include "home/login_bonus_manager.h"
+#include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
 
 namespace velden {

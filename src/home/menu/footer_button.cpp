@@ -66,8 +66,10 @@ TaskOf<bool> FooterButtonController::FetchTower() {
   if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false)) co_return true;
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
-  InputTowerResource climb{.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true};
-  InputRaidResource raid{.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true};
+  InputTowerResource climb{
+      .MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true};
+  InputRaidResource raid{
+      .MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true};
   co_return co_await WebRequestManager::OrderExecute(
       this, {TowerRequest::TowerResourceRequest(climb), RaidRequest::RaidResourceRequest(raid)});
 }

@@ -6,7 +6,8 @@ namespace velden {
 
 GameObject& CreateResidentCanvas(const String& path, const String& name);
 
-// After a change of scene: makes "EventSystem" and "UICamera" where they are missing, and puts the canvas on the camera.
+// After a change of scene: makes "EventSystem" and "UICamera" where they are missing, and puts the canvas on the
+// camera.
 void AdjustResidentCanvas(const GameObject& canvas, std::int32_t sortingOrder);
 
 // Calls its handler at each change of the active scene, from Start to Stop.

@@ -13,10 +13,10 @@ class CoverWithHole : public Graphic {
     Rect hole = Hole();
     float right = hole.x + hole.width, top = hole.y + hole.height;
     _shape.Clear();
-    for (Area part : {Area{all.x, all.y, all.width, hole.y - all.y},
-                      Area{all.x, top, all.width, all.y + all.height - top},
-                      Area{all.x, hole.y, hole.x - all.x, hole.height},
-                      Area{right, hole.y, all.x + all.width - right, hole.height}})
+    for (Area part :
+         {Area{all.x, all.y, all.width, hole.y - all.y}, Area{all.x, top, all.width, all.y + all.height - top},
+          Area{all.x, hole.y, hole.x - all.x, hole.height},
+          Area{right, hole.y, all.x + all.width - right, hole.height}})
       if (part.width > 0 && part.height > 0) _shape.AddQuad(part);
     Add(brush, _shape, nullptr, brush.color);
   }

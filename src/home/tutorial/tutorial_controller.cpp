@@ -156,7 +156,8 @@ void TutorialController::ShowComment() {
     mixer->SaveTempSnapShot();
     mixer->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0.25f);
   }
-  comment.transform().anchoredPosition = COMMENT_POS[row.MarkUpPosition < std::size(COMMENT_POS) ? row.MarkUpPosition : 0];
+  comment.transform().anchoredPosition =
+      COMMENT_POS[row.MarkUpPosition < std::size(COMMENT_POS) ? row.MarkUpPosition : 0];
   comment.SetBool("Arrow", !IsLastExplanation());
 }
 
@@ -199,8 +200,8 @@ void TutorialController::UnbindTarget() {
 }
 
 void TutorialController::BindBackground() {
-  bool hasAction = Explanation().TapType == TouchTheTarget && !_onClickedActionList.IsNull() &&
-                   _onClickedActionList.Count() > 0;
+  bool hasAction =
+      Explanation().TapType == TouchTheTarget && !_onClickedActionList.IsNull() && _onClickedActionList.Count() > 0;
   _wholeBackTouchBtn->gameObject().SetActive(hasAction);
   _wholeBackTouchBtn->onClick.Clear();
   if (!hasAction) return;

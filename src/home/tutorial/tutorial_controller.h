@@ -14,7 +14,13 @@ struct MasterTutorialExplanationRecord;
 
 class TutorialController : public Component {
  public:
-  enum ENUM_STATE { STATE_STAY, STATE_IN, STATE_WAIT, STATE_OUT, STATE_END2 };  // idle ... the group's closing animation
+  enum ENUM_STATE {
+    STATE_STAY,
+    STATE_IN,
+    STATE_WAIT,
+    STATE_OUT,
+    STATE_END2
+  };  // idle ... the group's closing animation
 
   void StartTutorial(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack, bool isProgressUpdate);
   void StartIntroduction(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);

@@ -14,7 +14,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   static constexpr std::uint32_t TUTORIAL_COMPLETE = 100000;
   std::uint32_t GetTutorialStep() const;
   bool IsEndTutorial() const { return GetTutorialStep() == TUTORIAL_COMPLETE; }
-  String NextSceneName() const;                      // of the step that the player is at
+  String NextSceneName() const;                       // of the step that the player is at
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
 
   // Reports the step as done; then, unless `NoChangeScene`, the scene of the next one is loaded.
