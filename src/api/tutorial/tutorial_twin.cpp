@@ -1,7 +1,7 @@
 #include "api/tutorial/tutorial_twin.h"
 
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 
 namespace velden {
 
