@@ -164,7 +164,7 @@ Ref<RequestTask> QuestRequest::StartScenario(EnumQuestCategory questCategory, co
 }
 
 Ref<RequestTask> QuestRequest::ScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId) {
-  return MakeRequest(InputQuestScenarioStart{questId, OnWire(questCategory)});
+  return MakeRequest<OutputQuestScenarioStart>(InputQuestScenarioStart{questId, OnWire(questCategory)});
 }
 
 Ref<RequestTask> QuestRequest::TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory,

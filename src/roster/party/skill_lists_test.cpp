@@ -105,6 +105,9 @@ TEST_F(SkillListsTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   auto totals = PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag);
   EXPECT_EQ(totals.At(2), 2011u);
   EXPECT_EQ(totals.At(3), 200u);
+  String text;
+  PartyCommon::GetPotentialAndAccessoryTotalSkillText(tag, text);
+  EXPECT_THAT(text.str(), testing::AllOf(testing::HasSubstr("2011"), testing::HasSubstr("200")));
   tag->Tavrin->TavrinId = "なし";
   EXPECT_EQ(PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag).At(2), 0u);
 }
