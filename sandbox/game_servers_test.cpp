@@ -3,6 +3,15 @@
 #include <gmock/gmock.h>
 
 #include "api/account/account_request.h"
+#include "api/box/tavrin_request.h"
+#include "api/event/event_requests.h"
+#include "api/gacha/gacha_request.h"
+#include "api/home/home_requests.h"
+#include "api/mission/game_mission_request.h"
+#include "api/observation/observation_requests.h"
+#include "api/order/quest_order_request.h"
+#include "api/party/party_skill_request.h"
+#include "api/shop/shop_request.h"
 #include "engine/platform/files.h"
 #include "master/system/constants.h"
 #include "net/api_registry.h"
@@ -71,6 +80,30 @@ TEST_F(GameServersTest, EveryCallWithoutItsArgumentsIsAnsweredOrRefusedWithoutAC
   }
   EXPECT_EQ(server.game.Post({"api/user/login", "\xc1"}).status, 400);
   EXPECT_EQ(server.game.Post({"api/no/such", "", "token"}).status, 400);
+}
+
+TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
+  LogIn(SeasonedPlayer());
+  const Ref<RequestTask> calls[] = {LoginBonusRequest().ReceiveRequest(),
+                                    PartySkillRequest().ListRequest(),
+                                    UserRequest().UserFavoriteTagRequest(),
+                                    ShopRequest().ShopListRequest({}),
+                                    ShopRequest().ShopDetailRequest({}, "タヴリン交換所"),
+                                    ShopRequest().ShopPlayerLevelUpListCanReceive(),
+                                    EventRequest().EventListRequest(),
+                                    ObservationRequest().ObservationListRequest(),
+                                    GameMissionRequest().MissionZuvePointListRequest(),
+                                    HomeRequest().HomeBackGroundScheduleRequest(),
+                                    CampaignRequest().CampaignListRequest(),
+                                    GachaRequest().GachaListRequest(),
+                                    QuestRequest::EventPointTotalListRequest(),
+                                    QuestRequest::QuestSkipInfoRequest(),
+                                    SpecialPassRequest().SpecialPassInfoRequest(),
+                                    OfferWallRequest().OfferWallListRequest(),
+                                    TavrinRequest().TavrinProficiencyCheckLimitRelease(),
+                                    QuestOrderRequest().OrderListRequest()};
+  for (auto& call : calls) EXPECT_EQ(RefusalOf(call), 0) << call->Endpoint.str();
+  EXPECT_FALSE(state.IsMasterError);
 }
 
 TEST_F(GameServersTest, WhatHasNoRuleIsRefused) {

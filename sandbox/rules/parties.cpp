@@ -53,13 +53,13 @@ void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
                             ChosenSkill(tag, static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId)});
 }
 
-// Who is new in the tag begins with the first skills learned. Blessing and accessories stay with the place.
+// Who is new in the tag begins with the first skills learned. Blessing and accessories stay until it is emptied.
 void SetMembers(const Player& player, Tag& tag, const String& riderId, const String& tavrinId) {
-  Tag next{.cityBless = tag.cityBless, .accessories = tag.accessories};
   if (!IsId(riderId)) {
     tag = {};
     return;
   }
+  Tag next{.cityBless = tag.cityBless, .accessories = tag.accessories};
   Ref<TavrinInfo> tavrin = Owned::Tavrin(CategoryOf(RiderOf(player, riderId)), tavrinId);
   next.rider = riderId;
   next.tavrin = Chosen(tavrinId, static_cast<bool>(tavrin), "そのタヴリンとはタッグを組めません。");

@@ -2,6 +2,7 @@
 #include "api/quest/events.h"
 #include "api/quest/play_counts.h"
 #include "api/quest/quest_list.h"
+#include "master/enums/boolean_list.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_points.h"
 #include "master/quests/story_quests.h"
@@ -109,6 +110,7 @@ VELDEN_RULE(QuestList) {
 VELDEN_RULE(QuestBuildupAdd) {
   auto category = static_cast<EnumQuestCategory>(in.QuestCategory);
   auto node = QuestFamily::Of(category).GetNode(in.NodeId);
+  Require(in.IsItem || node->AddOrbEnable != Number(EnumBooleanList::ENUM_NG), "オーブでは回復できません。");
   AddPlays(player, category, *node, in.Count);
   player.Take({in.IsItem ? Item{EnumItemType::BUILDUP_ADD_ITEM, node->TargetBuildupItemId, in.Count}
                          : Orbs(PlaysOf(player, category, *node).price * in.Count)});

@@ -150,6 +150,7 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
   EXPECT_EQ(state.questSkipInfo->SkipCount, 26u);
   ASSERT_TRUE(Send({QuestRequest::QuestCountRecoveryRequest(3, "daily_book", 2, false)}));
   EXPECT_EQ(playsLeft(), 30u - 5 + 2);
+  EXPECT_EQ(RefusalOf(QuestRequest::QuestCountRecoveryRequest(7, "dragon_awake", 1, false)), 400);  // not for orbs
 
   Pass(5 * sandbox::Day);
   EXPECT_EQ(playsLeft(), 30u);

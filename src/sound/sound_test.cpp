@@ -57,7 +57,6 @@ TEST(SoundContentTest, EveryRowHasItsProgramAndItsOutput) {
 }
 
 TEST(SoundContentTest, EveryClipThatIsNamedIsThere) {
-  if (Content::Locate("Sound/clips").empty()) GTEST_SKIP() << "no clips have been made";
   GameStage stage;
   for (const String& path : SoundAssetsOfKind("bank"))
     for (const AudioBankPrg& program : Shipped::Load<AudioBankAsset>(path)->AudioBankPrgList)

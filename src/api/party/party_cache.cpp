@@ -1,21 +1,15 @@
 #include "api/party/party_cache.h"
 
 #include "api/party/party.h"
+#include "api/shared/known_ids.h"
 #include "api/shared/refill.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "net/answer_check.h"
 
 namespace velden {
 namespace {
-
-// The title asks for the tower's party before all tables are loaded.
-template <class Units>
-void CheckPartyMember(const String& id) {
-  if (Utility::CheckExistIDValue(id) && Units::Instance().Count() > 0) CheckKnown<Units>(id);
-}
 
 // A tag without free skills or accessories may come with nil for them.
 void FillEmptySlots(const CommonPartyInfo& party) {
@@ -30,8 +24,8 @@ void FillEmptySlots(const CommonPartyInfo& party) {
 void CheckParty(const Ref<CommonPartyInfo>& party) {
   CheckWhole(party, {"FreeSkillListArray", "AccessoryArray"});
   for (auto& tag : party->TagListArray) {
-    CheckPartyMember<MasterRider>(tag->Rider->RiderId);
-    CheckPartyMember<MasterTavrin>(tag->Tavrin->TavrinId);
+    CheckKnownIfLoaded<MasterRider>(tag->Rider->RiderId);
+    CheckKnownIfLoaded<MasterTavrin>(tag->Tavrin->TavrinId);
   }
 }
 

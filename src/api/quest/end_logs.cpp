@@ -5,6 +5,7 @@
 #include "battle/core/battle_common.h"
 #include "battle/rules/mission_controller.h"
 #include "master/enums/quests.h"
+#include "quest/battle_log_parts.h"
 #include "quest/quest_manager.h"
 #include "storage/records/battle_interruption.h"
 
@@ -13,30 +14,8 @@ namespace {
 
 constexpr auto NoStyle = static_cast<std::uint32_t>(PLAY_STYLE::NONE);
 
-std::uint32_t WholeSeconds(float timer) { return timer > 0 ? static_cast<std::uint32_t>(std::min(timer, 4e9f)) : 0; }
-
 std::uint32_t CountOfUnit(const std::vector<std::uint32_t>& counts, std::int32_t unitNo) {
   return unitNo >= 0 && unitNo < std::ssize(counts) ? counts[unitNo] : 0;
-}
-
-// What the logs of an end and of a retire have in common.
-template <class LogData>
-Ref<LogData> ClosingLog(const BattleReport& battle) {
-  auto log = New<LogData>();
-  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
-  log->IsHighSpeed = menu.speedId;
-  log->IsAuto = menu.autoId;
-  log->SkillEffectCut = menu.demoSkipId;
-  log->IsAutoLap = QuestRequest::BattleAutoLapIdLoad();
-  log->PlayStyle = battle.PlayStyle();
-  if (auto& resume = battle.resume) {
-    log->MaxDamage = resume->Mission->MaxDamage;
-    log->MaxReceiveDamage = resume->Mission->MaxReceiveDamage;
-    log->AllReceiveDamage = resume->Mission->TotalDamageNum;
-    log->AutoPlayTime = WholeSeconds(resume->BattleAutoTimer);
-    log->MemoryStone = resume->IsMemoryStornUse;
-  }
-  return log;
 }
 
 }  // namespace
@@ -54,6 +33,7 @@ std::uint32_t QuestRequest::BattleAutoLapIdLoad() {
 Ref<CommonQuestEndLogData> QuestRequest::GetCommonQuestEndLogData(const BattleReport& battle) {
   if (!battle.resume) return GetDummyQuestEndLogData();
   auto log = ClosingLog<CommonQuestEndLogData>(battle);
+  log->IsAutoLap = BattleAutoLapIdLoad();
   log->ClearTurn = battle.resume->TurnNum;
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
   log->AutoLapCount = BattleCommon::AutoRestartNum();
@@ -75,6 +55,7 @@ Ref<CommonQuestEndLogData> QuestRequest::GetDummyQuestEndLogData() {
 Ref<CommonQuestRetireLogData> QuestRequest::GetCommonQuestRetireLogData(RETIRE_TYPE_ID retireId,
                                                                         const BattleReport& battle) {
   auto log = ClosingLog<CommonQuestRetireLogData>(battle);
+  log->IsAutoLap = BattleAutoLapIdLoad();
   log->RetireType = static_cast<std::uint32_t>(retireId);
   if (battle.resume) {
     log->RetireTune = battle.resume->TurnNum;

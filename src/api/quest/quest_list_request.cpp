@@ -130,14 +130,14 @@ class QuestListBuilder {
   }
 
   void PruneDisasterProgress() const {
-    auto file = LoadLocal<DodevoDidivaDisasterLocalData>();
-    if (file->ThresholdProgressList.IsNull()) return;
-    int removed = file->ThresholdProgressList.RemoveAll([&](auto& progress) {
+    DodevoDidivaDisasterLocalData file;
+    file.Load();
+    int removed = file.ThresholdProgressList.RemoveAll([&](auto& progress) {
       auto category = static_cast<EnumQuestCategory>(progress->questCategory);
       return !_disaster.Any(
           [&](auto& entry) { return bool(entry->GetQuestNodeInfoFormNodeId(category, progress->nodeId)); });
     });
-    if (removed) SaveLocal(file);
+    if (removed) file.Save();
   }
 
   void PruneSeenQuests() const { LocalQuestDataManager().UpdateLocalData(_newQuests); }

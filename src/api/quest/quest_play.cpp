@@ -55,6 +55,8 @@ void BeginPlay(const Ref<Output>& answer) {
   quest->QuestUniqueId = answer->UniqueId;
 }
 
+}  // namespace
+
 void NotePlayInTally(const QuestManager& quest) {
   AutoQuestRestartLocalData tally;
   tally.Load();
@@ -66,8 +68,6 @@ void NotePlayInTally(const QuestManager& quest) {
   tally.QuestId = quest.QuestId;
   tally.Save(true);
 }
-
-}  // namespace
 
 // ---- battles
 

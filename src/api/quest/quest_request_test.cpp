@@ -68,15 +68,15 @@ TEST_F(OpenBattleTest, ARaidThatWaitsIsKeptWithItsSupport) {
   RaidRequest raid;
   auto support = New<CommonRaidRentalPartyInfo>();
   support->UserId = "friend";
-  raid.RaidProgressRequest()->Callback(Encode(New<OutputRaidProgress>(
-      OutputRaidProgress{.QuestState = 1,
-                         .MasterTowerId = "tower_1",
-                         .RaidBattleType = 2,
-                         .UniqueId = "run 8",
-                         .RentalPartyInfo = support,
-                         .CurrentHp = 70,
-                         .SpecialEffectTagListArray = {New<CommonQuestSpecialeffectTag>()},
-                         .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()})));
+  raid.RaidProgressRequest()->Callback(Encode(
+      Filled(OutputRaidProgress{.QuestState = 1,
+                                .MasterTowerId = "tower_1",
+                                .RaidBattleType = 2,
+                                .UniqueId = "run 8",
+                                .RentalPartyInfo = support,
+                                .CurrentHp = 70,
+                                .SpecialEffectTagListArray = {New<CommonQuestSpecialeffectTag>()},
+                                .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()})));
   EXPECT_EQ(raid.progressState(), EnumRaidProgressState::IN_PROGRESS);
   ASSERT_TRUE(Kept());
   EXPECT_EQ(Kept()->RaidProgressState, EnumRaidProgressState::IN_PROGRESS);

@@ -5,6 +5,7 @@
 
 namespace velden {
 
+class QuestManager;
 struct OutputQuestBattleEnd;
 struct OutputQuestBattleResult;
 struct OutputQuestBattleRetire;
@@ -12,6 +13,8 @@ struct OutputQuestBattleSkip;
 struct OutputQuestScenarioEnd;
 struct OutputTutorialQuestBattleEnd;
 struct OutputTutorialQuestScenarioEnd;
+
+void NotePlayInTally(const QuestManager& quest);  // at the start of a battle
 
 void Settle(const Ref<OutputQuestBattleEnd>& answer);
 void Settle(const Ref<OutputQuestBattleResult>& answer);

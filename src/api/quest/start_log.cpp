@@ -2,26 +2,39 @@
 #include "api/party/party.h"
 #include "api/quest/battle_logs.h"
 #include "api/quest/quest_request.h"
-#include "api/shared/shared.h"
 #include "battle/core/battle_common.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/unit_player.h"
-#include "home/city_bless_info.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
-#include "master/riders/rider_trust.h"
 #include "master/rows_or_none.h"
+#include "quest/battle_log_parts.h"
 #include "quest/quest_manager.h"
-#include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/party/party_skill.h"
-#include "roster/roster.h"
 
 namespace velden {
 namespace {
 
-constexpr std::uint32_t BaseMaxSp = 100;
 constexpr std::uint32_t LoggedFreeSkills = 4, UnreleasedSkillType = 4;
+
+Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool isStrongEnough,
+                                           const String& partySkillTreeId) {
+  UnitPlayer unit;
+  unit.LoadPassiveSkill(tag, isStrongEnough, partySkillTreeId);
+  auto param = PartyCommon::GetTagParam(tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
+  auto info = OwnTagLog<CommonQuestStartRiderInfo>(tag, *param, unit);
+  auto riderPassives = static_cast<std::uint32_t>(PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(tag).Count());
+  auto tavrinPassives =
+      static_cast<std::uint32_t>(PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(tag).Count());
+  info->RecommendPowerSkill = isStrongEnough ? riderPassives : 0;
+  info->TavrinRecommendPowerSkill = isStrongEnough ? tavrinPassives : 0;
+  info->IsRecommendPowerSkill = riderPassives + tavrinPassives > 0;
+  info->TagPassiveSkillListArray = PartyCommon::GetUsableTagPassiveSkillList(tag).ToArray();
+  return info;
+}
+
+}  // namespace
 
 Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag) {
   auto skills = List<Ref<CommonPartyFreeSkill>>::Empty();
@@ -31,57 +44,12 @@ Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag) {
   return skills.ToArray();
 }
 
-std::uint32_t MaxSpOfPassives(const Ref<CommonPartyTag>& tag, bool isStrongEnough, const String& partySkillTreeId) {
-  UnitPlayer unit;
-  unit.LoadPassiveSkill(tag, isStrongEnough, partySkillTreeId);
+std::uint32_t MaxSpOfPassives(const UnitPlayer& unit) {
   std::uint32_t sum = 0;
   for (const auto& skill : unit.PassiveSkillList)
     sum += skill->GetExistSkillEffectTotalValue(EnumBattleEffectPassiveSkillEffect::SP_MAX_UP);
   return sum;
 }
-
-Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool isStrongEnough,
-                                           const String& partySkillTreeId) {
-  const CommonPartyRider& rider = *tag->Rider;
-  const CommonPartyTavrin& tavrin = *tag->Tavrin;
-  auto owned = Owned::Rider(rider.RiderId);
-  auto blessing = Owned::CityBless(tag->CityBless);
-  auto param = PartyCommon::GetTagParam(tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
-  auto spTotals = PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag);
-  auto addedSp = [&](EnumRiderPotentialSkillType type) { return spTotals[static_cast<std::uint32_t>(type)]; };
-  auto riderPassives = static_cast<std::uint32_t>(PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(tag).Count());
-  auto tavrinPassives =
-      static_cast<std::uint32_t>(PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(tag).Count());
-  return New<CommonQuestStartRiderInfo>(CommonQuestStartRiderInfo{
-      .MstRiderId = rider.RiderId,
-      .RiderLv = rider.Level,
-      .RiderTrustLv = owned ? owned->Trust : 1,
-      .MstTavrinId = tavrin.TavrinId,
-      .TavrinLv = tavrin.Level,
-      .TavrinProficiencyLv = PartyCommon::GetTavrinProficiencyLevel(tavrin.CategoryId),
-      .ProtectionId = tag->CityBless,
-      .ProtectionLv = blessing ? blessing->TotalLevel : 1,
-      .StartAddSp = addedSp(EnumRiderPotentialSkillType::INITIAL_SP_ADD),
-      .MaxSp = BaseMaxSp + addedSp(EnumRiderPotentialSkillType::MAX_SP_ADD) +
-               MaxSpOfPassives(tag, isStrongEnough, partySkillTreeId),
-      .Hp = param->Vitality,
-      .Attack = param->Attack,
-      .Defense = param->Defense,
-      .Intelligence = param->Intelligence,
-      .Speed = param->Speed,
-      .RecommendPowerSkill = isStrongEnough ? riderPassives : 0,
-      .TavrinRecommendPowerSkill = isStrongEnough ? tavrinPassives : 0,
-      .IsRecommendPowerSkill = riderPassives + tavrinPassives > 0,
-      .TagSkill = tag->TagActiveSkill,
-      .RiderSkill = rider.SelectedActiveSkill,
-      .TavrinFirstSkill = tavrin.SelectedActiveSkill1,
-      .TavrinSecondSkill = tavrin.SelectedActiveSkill2,
-      .TagPassiveSkillListArray = PartyCommon::GetUsableTagPassiveSkillList(tag).ToArray(),
-      .FreeSkillArray = PaddedFreeSkills(*tag),
-  });
-}
-
-}  // namespace
 
 Ref<CommonQuestStartLogData> QuestRequest::GetCommonQuestStartLogData(const Array<Ref<CommonPartyTag>>& commonPartyTags,
                                                                       bool isRetry, EnumQuestCategory questCategory,

@@ -1,40 +1,232 @@
 #include "api/tower/raid_request.h"
 
+#include "api/box/tavrins.h"
+#include "api/party/party.h"
+#include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
-#include "api/quest/progress.h"
+#include "api/quest/settlement.h"
+#include "api/shared/known_ids.h"
+#include "api/shared/shared.h"
 #include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/raid_logs.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_checks.h"
+#include "frame/state/velden_manager.h"
+#include "master/items/tower_items.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/tavrins/tavrins.h"
 #include "modes/tower/tower_common.h"
-#include "net/api_registry.h"
+#include "modes/tower/tower_end_info.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
+namespace {
 
-VELDEN_API(RaidProgress)
+// A battle can be closed even where the party is not known.
+RaidRequest::OwnTags OwnRaidTags() {
+  return VeldenManager::state->raidPartyList.Count() ? TowerCommon::GetRaidParty()->TagListArray : nullptr;
+}
+
+RaidRequest::SupportTags SupportRaidTags() {
+  auto party = TowerCommon::GetRaidSupportParty();
+  return party ? party->TagListArray : nullptr;
+}
+
+EnumRaidBattleType CheckedBattleType(std::uint32_t sent) {
+  auto type = static_cast<EnumRaidBattleType>(sent);
+  CheckThat(type == EnumRaidBattleType::RAID_BATTLE || type == EnumRaidBattleType::SOLO_RAID_BATTLE,
+            "the raid is of no kind");
+  return type;
+}
+
+// ---- the start
+
+void CheckRaidStart(const Ref<OutputRaidBattleStart>& start) {
+  CheckWhole(start, {"RentalPartyInfo", "TagListArray"});
+  CheckedBattleType(start->RaidBattleType);
+  CheckKnownIfLoaded<MasterRaidGuardianDragon>(start->MasterRaidBossId);
+  for (auto& bless : start->ActiveBlessListArray) CheckKnownIfLoaded<MasterItemTowerBless>(bless->ItemId);
+  CheckSupportParty(start->RentalPartyInfo);
+}
+
+void CheckRaidHasItsWave(const OutputRaidBattleStart& start) {
+  CheckKnown<MasterRaidGuardianDragonCommon>(start.MasterRaidBossId);
+  CheckKnown<MasterRaidGuardianDragonAppearance>(start.MasterTowerId);
+  CheckThat(bool(TowerCommon::AppearanceAt(start.MasterTowerId, start.FloorLoop)), "no dragon appears on this floor");
+}
+
+void EnterRaid(QuestManager& quest, const Ref<OutputRaidBattleStart>& start) {
+  TowerCommon::state->RaidBattleType = static_cast<EnumRaidBattleType>(start->RaidBattleType);
+  quest.SetupRaidBattle(start);
+}
+
+void FinishedBattleStart(const Ref<OutputRaidBattleStart>& answer) {
+  CheckRaidStart(answer);
+  CheckRaidHasItsWave(*answer);
+  QuestManager& quest = *QuestManager::Current();
+  EnterRaid(quest, answer);
+  quest.SetupRaidBlockSetting();
+  NotePlayInTally(quest);
+}
+
+Ref<OutputRaidBattleStart> StartOf(const OutputRaidProgress& progress) {
+  return New<OutputRaidBattleStart>(OutputRaidBattleStart{
+      .RaidBattleType = progress.RaidBattleType,
+      .MasterTowerId = progress.MasterTowerId,
+      .UniqueId = progress.UniqueId,
+      .MasterRaidBossId = progress.MasterRaidBossId,
+      .RaidBossLevel = progress.RaidBossLevel,
+      .FloorLoop = progress.FloorLoop,
+      .ActiveBlessListArray = progress.ActiveBlessListArray,
+      .RentalPartyInfo = progress.RentalPartyInfo,
+      .MaxHp = progress.MaxHp,
+      .CurrentHp = progress.CurrentHp,
+      .DamageBonusRate = progress.DamageBonusRate,
+      .SpecialEffectTagListArray = progress.SpecialEffectTagListArray,
+      .RentalSpecialEffectTagListArray = progress.RentalSpecialEffectTagListArray,
+  });
+}
+
+// ---- the end
+
+void ClearRaidResult() {
+  if (Ptr<QuestManager> quest = QuestManager::Current()) quest->ResultParamClear();
+}
+
+void DismissSupportParty() {
+  TowerCommon::state->NowSelectSupportParty = nullptr;
+  TowerCommon::state->IsSelectedSupportParty = false;
+}
+
+void FinishedBattleResult(const Ref<OutputRaidBattleResult>& answer) {
+  CheckWhole(answer,
+             {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatStaminaBackListArray",
+              "DefeatPointMissionRewardListArray", "TavrinProficiencyLimitLevel", "BeforeFloorInfo", "AfterFloorInfo"});
+  EnumRaidBattleType type = CheckedBattleType(answer->RaidBattleType);
+  CheckKnownIfLoaded<MasterRaidGuardianDragon>(answer->MasterRaidBossId);
+  for (auto& gain : answer->TavrinProficiencyInfoArray)
+    CheckKnownIfLoaded<MasterTavrinCategory>(gain->MasterTavrinCategoryId);
+
+  ClearRaidResult();
+  TowerState& tower = *TowerCommon::state;
+  tower.RaidBattleType = type;
+  tower.CurrentRaidBattleEndInfo = answer;
+  tower.LastTowerEndInfo = TowerEndInfo::Create(*answer);
+}
+
+void FinishedBattleEnd(const Ref<OutputRaidBattleEnd>& answer) {
+  FinishedBattleResult(answer);
+  TowerCommon::state->IsFromBattle = true;
+  DismissSupportParty();
+  auto& limit = answer->TavrinProficiencyLimitLevel;
+  VeldenManager::state->tavrinProficiencyReleseLimitLevel = limit ? limit : New<CommonProficiencyTavrinLimitLevel>();
+  if (Ptr<QuestManager> quest = QuestManager::Current())
+    quest->TavrinProficiencyInfoList.AddRange(answer->TavrinProficiencyInfoArray);
+}
+
+void FinishedTowerSoulBuy(const Ref<OutputRaidStaminaBuy>& answer) {
+  TowerCommon::RecoverRaidStamina(answer->RecoverStamina, answer->StaminaLastRecoverTime);
+}
+
+}  // namespace
 
 Ref<RequestTask> RaidRequest::RaidProgressRequest() const {
   return MakeBareRequest<InputRaidProgress, OutputRaidProgress>([progress = _progressState](const auto& answer) {
-    *progress = static_cast<EnumRaidProgressState>(answer->QuestState);
-    if (*progress != EnumRaidProgressState::IN_PROGRESS && *progress != EnumRaidProgressState::IN_RESULT) return;
-    auto quest = QuestManager::CreateFor({"QuestStorySelect", "Loading", "Battle", "QuestResult", "BattleArenaResult",
-                                          "BattleArena", "DodevoDidivaDisaster", "RaidBattleResult", "RaidResult"});
-    quest->RaidProgressState = *progress;
-    TowerCommon::state->RaidBattleType = static_cast<EnumRaidBattleType>(answer->RaidBattleType);
-    quest->SetupRaidBattle(New<OutputRaidBattleStart>(OutputRaidBattleStart{
-        .RaidBattleType = answer->RaidBattleType,
-        .MasterTowerId = answer->MasterTowerId,
-        .UniqueId = answer->UniqueId,
-        .MasterRaidBossId = answer->MasterRaidBossId,
-        .RaidBossLevel = answer->RaidBossLevel,
-        .FloorLoop = answer->FloorLoop,
-        .ActiveBlessListArray = answer->ActiveBlessListArray,
-        .RentalPartyInfo = answer->RentalPartyInfo,
-        .MaxHp = answer->MaxHp,
-        .CurrentHp = answer->CurrentHp,
-        .DamageBonusRate = answer->DamageBonusRate,
-        .SpecialEffectTagListArray = answer->SpecialEffectTagListArray,
-        .RentalSpecialEffectTagListArray = answer->RentalSpecialEffectTagListArray,
-    }));
+    auto state = static_cast<EnumRaidProgressState>(answer->QuestState);
+    if (state == EnumRaidProgressState::IN_PROGRESS || state == EnumRaidProgressState::IN_RESULT) {
+      auto start = StartOf(*answer);
+      CheckRaidStart(start);
+      auto quest = QuestManager::CreateFor({"QuestStorySelect", "Loading", "Battle", "QuestResult", "BattleArenaResult",
+                                            "BattleArena", "DodevoDidivaDisaster", "RaidBattleResult", "RaidResult"});
+      quest->RaidProgressState = state;
+      EnterRaid(*quest, start);
+    }
+    *progress = state;
   });
 }
+
+Ref<RequestTask> RaidRequest::RaidResourceRequest(const InputRaidResource& parts) {
+  return MakeRequest<OutputRaidResource>(parts, [](const auto& answer) {
+    CheckWhole(answer, {"DamageLogsArray"});
+    if (answer->RaidBossArray.Count()) CheckRaidBosses(answer->RaidBossArray[0]);
+    if (answer->SoloRaidBossArray.Count()) CheckRaidBosses(answer->SoloRaidBossArray[0]);
+    TowerCommon::SetRaidResource(*answer);
+  });
+}
+
+Ref<RequestTask> RaidRequest::RewardDefeatReceiveRequest(const String& masterTowerId) {
+  return MakeRequest<OutputRaidRewardDefeatReceive>(InputRaidRewardDefeatReceive{masterTowerId}, [](const auto&
+                                                                                                        answer) {
+    CheckWhole(answer, {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatPointMissionRewardListArray"});
+    TowerCommon::state->CurrentRaidRewardDefeatReceiveInfo = answer;
+  });
+}
+
+Ref<RequestTask> RaidRequest::RaidDefeatMyRankRequest(const String& towerId) {
+  return MakeRequest<OutputTowerRankingDefeatMyRank>(InputTowerRankingDefeatMyRank{towerId}, [](const auto& answer) {
+    CheckWhole(answer);
+    TowerCommon::state->CurrentDefeatRankingInfo = answer;
+  });
+}
+
+Ref<RequestTask> RaidRequest::BattleStartRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
+                                                 const String& rentalPartyUserId, const String& staminaBonusId,
+                                                 const Array<Ref<CommonAllItem>>& blessArray) {
+  auto party = TowerCommon::GetRaidParty();
+  InputRaidBattleStart input{
+      .MasterTowerId = masterTowerId,
+      .RaidBattleType = static_cast<std::uint32_t>(raidBattleType),
+      .RentalPartyUserId = rentalPartyUserId.IsNull() ? "" : rentalPartyUserId,
+      .StaminaBonusId = staminaBonusId,
+      .BlessArray = blessArray.IsNull() ? Array<Ref<CommonAllItem>>::Empty() : blessArray,
+      .LogData = GetRaidBattleStartLogData(masterTowerId, party->TagListArray, party->PartySkill, SupportRaidTags()),
+  };
+  return MakeRequest<OutputRaidBattleStart>(input, FinishedBattleStart);
+}
+
+Ref<RequestTask> RaidRequest::BattleEndRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
+                                               std::uint32_t turnValue, std::uint32_t damageValue,
+                                               const List<String>& AliveTavrinListArray, const BattleReport& battle) {
+  InputRaidBattleEnd input{
+      .MasterTowerId = masterTowerId,
+      .RaidBattleType = static_cast<std::uint32_t>(raidBattleType),
+      .DamageValue = damageValue,
+      .ClearTurn = turnValue,
+      .AliveTavrinListArray = AliveTavrinListArray.ToArray(),
+      .LogData = GetRaidBattleEndLogData(masterTowerId, OwnRaidTags(), SupportRaidTags(), battle),
+  };
+  return MakeRequest<OutputRaidBattleEnd>(input, FinishedBattleEnd);
+}
+
+Ref<RequestTask> RaidRequest::BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle) {
+  auto log = GetRaidBattleRetireLogData(TowerCommon::TowerNodeId(), OwnRaidTags(), SupportRaidTags(), retireId, battle);
+  return MakeRequest<OutputRaidBattleRetire>(InputRaidBattleRetire{log}, [](const auto&) {
+    ClearRaidResult();
+    DismissSupportParty();
+  });
+}
+
+Ref<RequestTask> RaidRequest::BattleResultRequest() {
+  return MakeRequest<OutputRaidBattleResult>(InputRaidBattleResult{}, FinishedBattleResult);
+}
+
+Ref<RequestTask> RaidRequest::BattleResultEndRequest() {
+  return MakeRequest<OutputRaidBattleResultEnd>(InputRaidBattleResultEnd{});
+}
+
+Ref<RequestTask> RaidRequest::TowerSoulOrbBuyRequest(std::uint32_t amount, const String& masterTowerId) {
+  return MakeRequest<OutputRaidStaminaBuy>(InputRaidStaminaBuy{masterTowerId, amount}, FinishedTowerSoulBuy);
+}
+
+Ref<RequestTask> RaidRequest::TowerSoulItemBuyRequest(std::uint32_t amount, const String& masterTowerId,
+                                                      const String& masterStaminaId) {
+  return MakeRequest<OutputRaidStaminaUse>(InputRaidStaminaUse{masterTowerId, masterStaminaId, amount},
+                                           FinishedTowerSoulBuy);
+}
+
+Ref<RequestTask> RaidRequest::TowerSoulUseRequest() { return MakeRequest<OutputRaidStaminaUse>(InputRaidStaminaUse{}); }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
-// The calls of the raids.
+// The calls of the raids. Their answers go to TowerCommon and to the current QuestManager, whole or not at all.
 #pragma once
+#include "api/quest/battle_report.h"
 #include "net/request_task.h"
 
 namespace velden {
@@ -7,7 +8,14 @@ namespace velden {
 enum class EnumRaidBattleType : std::int32_t;
 enum class EnumRaidProgressState : std::int32_t;
 enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
-struct BattleReport;
+struct CommonAllItem;
+struct CommonPartyTag;
+struct CommonRaidBattleEndLogData;
+struct CommonRaidBattleRetireLogData;
+struct CommonRaidBattleStartLogData;
+struct CommonRaidBattleStartTagInfo;
+struct CommonRaidPartyTag;
+struct InputRaidResource;
 
 class RaidRequest {
  public:
@@ -15,13 +23,49 @@ class RaidRequest {
   Ref<RequestTask> RaidProgressRequest() const;
   EnumRaidProgressState progressState() const { return *_progressState; }
 
-  // TODO: "raid/battle/end" and "raid/battle/retire", with their logs and their answers. Until then they give null.
-  static Ref<RequestTask> BattleEndRequest(const String& /*masterTowerId*/, EnumRaidBattleType,
-                                           std::uint32_t /*turnValue*/, std::uint32_t /*damageValue*/,
-                                           const List<String>& /*AliveTavrinListArray*/, const BattleReport&) {
-    return nullptr;
-  }
-  static Ref<RequestTask> BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID, const BattleReport&) { return nullptr; }
+  static Ref<RequestTask> RaidResourceRequest(const InputRaidResource& parts);
+  static Ref<RequestTask> RewardDefeatReceiveRequest(const String& masterTowerId);
+  static Ref<RequestTask> RaidDefeatMyRankRequest(const String& towerId);
+
+  // ---- a battle, of the tower's party and the chosen support party. Who starts one has made a QuestManager.
+  static Ref<RequestTask> BattleStartRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
+                                             const String& rentalPartyUserId, const String& staminaBonusId,
+                                             const Array<Ref<CommonAllItem>>& blessArray);
+  static Ref<RequestTask> BattleEndRequest(const String& masterTowerId, EnumRaidBattleType raidBattleType,
+                                           std::uint32_t turnValue, std::uint32_t damageValue,
+                                           const List<String>& AliveTavrinListArray, const BattleReport& battle);
+  static Ref<RequestTask> BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID retireId, const BattleReport& battle = {});
+  static Ref<RequestTask> BattleResultRequest();     // of a battle whose result was never shown
+  static Ref<RequestTask> BattleResultEndRequest();  // the result has been seen
+
+  // ---- the raids' stamina
+  static Ref<RequestTask> TowerSoulOrbBuyRequest(std::uint32_t amount, const String& masterTowerId);
+  static Ref<RequestTask> TowerSoulItemBuyRequest(std::uint32_t amount, const String& masterTowerId,
+                                                  const String& masterStaminaId);
+  static Ref<RequestTask> TowerSoulUseRequest();
+
+  // ---- the logs that a battle's calls carry (raid_logs.cpp). Without a support party its tags are null.
+  using OwnTags = Array<Ref<CommonPartyTag>>;
+  using SupportTags = Array<Ref<CommonRaidPartyTag>>;
+  using TagInfos = Array<Ref<CommonRaidBattleStartTagInfo>>;
+  static Ref<CommonRaidBattleStartLogData> GetRaidBattleStartLogData(const String& masterTowerId,
+                                                                     const OwnTags& ownTags,
+                                                                     const String& partySkillTreeId,
+                                                                     const SupportTags& supportTags);
+  static TagInfos GetRaidBattleStartRiderInfo(const String& masterTowerId, const OwnTags& ownTags,
+                                              const SupportTags& supportTags, const String& partySkillTreeId);
+  static TagInfos GetRaidBattleStartSelfRiderInfo(const String& masterTowerId, const OwnTags& ownTags,
+                                                  const String& partySkillTreeId);
+  static TagInfos GetRaidBattleStartSupportRiderInfo(const String& masterTowerId, const SupportTags& supportTags,
+                                                     const String& partySkillTreeId);
+  static Ref<CommonRaidBattleEndLogData> GetRaidBattleEndLogData(const String& masterTowerId, const OwnTags& ownTags,
+                                                                 const SupportTags& supportTags,
+                                                                 const BattleReport& battle);
+  static Ref<CommonRaidBattleRetireLogData> GetRaidBattleRetireLogData(const String& masterTowerId,
+                                                                       const OwnTags& ownTags,
+                                                                       const SupportTags& supportTags,
+                                                                       QuestRequest_RETIRE_TYPE_ID retireId,
+                                                                       const BattleReport& battle);
 
  private:
   Ref<EnumRaidProgressState> _progressState = New<EnumRaidProgressState>();  // outlives whoever asked

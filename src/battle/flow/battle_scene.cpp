@@ -56,7 +56,7 @@ Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report
   if (!quest.IsRaidBattle() || !TutorialManager::Instance()->IsEndTutorial())
     return QuestRequest::EndBattle(alive, report);
   const BattleMissionController& missions = *BattleCommon::MissionController;
-  return RaidRequest::BattleEndRequest(TowerCommon::FirstTowerId(), TowerCommon::state->RaidBattleType,
+  return RaidRequest::BattleEndRequest(TowerCommon::TowerNodeId(), TowerCommon::state->RaidBattleType,
                                        missions.LocalTurnNum, missions.GetRaidTotalDamage(), alive, report);
 }
 

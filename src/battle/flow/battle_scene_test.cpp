@@ -4,17 +4,27 @@
 
 #include <fstream>
 
+#include "api/box/tavrins.h"
 #include "api/quest/arena_battle.h"
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_logs.h"
+#include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/quest_request.h"
+#include "api/shared/shared.h"
+#include "api/testing/answers.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/raid_logs.h"
+#include "api/tower/tower.h"
 #include "battle/testing/quest_play.h"
 #include "engine/testing/fake_server.h"
 #include "frame/testing/game_stage.h"
 #include "home/tutorial_manager.h"
 #include "master/pack/table_text.h"
 #include "master/testing/links.h"
+#include "modes/tower/tower_common.h"
 #include "net/api_registry.h"
 #include "net/web_request_manager.h"
 #include "sandbox/blank_record.h"
@@ -101,6 +111,24 @@ TEST_F(BattleSceneTest, ARetireIsReportedAndLeadsToTheQuests) {
   Begin().OnRetrieYesButtonClicked();
   EXPECT_EQ(NextScene(), "QuestStorySelect");
   EXPECT_THAT(Sent(), ElementsAre("quest/battle/retire", "quest/list", "user/resource"));
+}
+
+TEST_F(BattleSceneTest, ARaidReportsItsDamage) {
+  auto settled = Filled(OutputRaidBattleEnd{.RaidBattleType = SlotOf(EnumRaidBattleType::SOLO_RAID_BATTLE)});
+  server.On(InputRaidBattleEnd::Endpoint, {.body = Encode(settled)});
+  SetRaid("ember_guardian", 1, 100);
+  Begin();
+  EXPECT_EQ(NextScene(), "RaidBattleResult");
+  ASSERT_EQ(Sent().at(0), "raid/battle/end");
+  EXPECT_GE(Decode<InputRaidBattleEnd>(server.calls[0].body)->DamageValue, 100u);
+  EXPECT_TRUE(TowerCommon::state->IsFromBattle);
+}
+
+TEST_F(BattleSceneTest, ARetireFromAFloorsBossLeadsToTheTower) {
+  SetRaid("ember_guardian", 1, 100);
+  Begin().OnRetrieYesButtonClicked();
+  EXPECT_EQ(NextScene(), "Tower");
+  EXPECT_EQ(Sent().at(0), "raid/battle/retire");
 }
 
 TEST_F(BattleSceneTest, AnEndThatTheServerRefusesShowsNoResult) {

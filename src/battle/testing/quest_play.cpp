@@ -18,13 +18,30 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
 #include "modes/tower/tower_common.h"
+#include "roster/owned.h"
 #include "roster/party/party_common.h"
+#include "roster/roster.h"
 
 namespace velden {
 namespace {
 
 constexpr auto NothingChosen = "なし";
 constexpr int MostStepsOfAPlay = 2'000'000;
+
+// In a raid, the stats come from the roster.
+void OwnMembersOf(const CommonPartyTag& tag) {
+  VeldenState& state = *VeldenManager::state;
+  state.riderList.RemoveAll([&](auto& rider) { return rider->Rider == tag.Rider->RiderId; });
+  state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = tag.Rider->CategoryId,
+                                               .Rider = tag.Rider->RiderId,
+                                               .Level = tag.Rider->Level,
+                                               .Trust = 1,
+                                               .PotentialLevel = 1}));
+  String kind = PartyCommon::GetTavrinProficiencyCategoryId(tag.Tavrin->CategoryId);
+  if (!Owned::Proficiency(kind))
+    state.tavrinProficiencyList.Add(
+        New<TavrinProficiencyInfo>(TavrinProficiencyInfo{.MasterTavrinCategoryId = kind, .Level = 1}));
+}
 
 String LearnedSkill(const List<String>& learned, int fromLast, int needed = 1) {
   if (learned.Count() < needed) return NothingChosen;
@@ -125,6 +142,7 @@ void PlaySetup::SetQuest(EnumQuestCategory category, const String& id) {
 }
 
 void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp, bool isSolo) {
+  for (auto& tag : TowerCommon::GetRaidParty()->TagListArray) OwnMembersOf(*tag);
   Ptr<QuestManager> quest = QuestManager::Current();
   auto type = isSolo ? EnumRaidBattleType::SOLO_RAID_BATTLE : EnumRaidBattleType::RAID_BATTLE;
   TowerCommon::state->RaidBattleType = type;

@@ -40,7 +40,8 @@ struct PlaySetup {
   static Ref<CommonPartyTag> MakeTag(const PlayTag& tag, std::uint32_t order);
   static void SetParty(const std::vector<PlayTag>& tags);              // for quests and raids
   static void SetQuest(EnumQuestCategory category, const String& id);  // with the waves of its block set
-  static void SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp, bool isSolo = true);
+  static void SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp,
+                      bool isSolo = true);  // after SetParty
 };
 
 // All tables of the content, and a player who has finished the tutorial.

@@ -186,7 +186,7 @@ void BattleUnitController::GeneratePlayer() {
   Ref<CommonPartyInfo> party = PartyOfTheBattle();
   bool isOverCombatPower =
       ReachesRecommendedPower(BattleCommon::IsRaidBattle() ? TowerCommon::GetRaidPartyCombatPower(
-                                                                 TowerCommon::FirstTowerId(), party->TagListArray)
+                                                                 TowerCommon::TowerNodeId(), party->TagListArray)
                                                            : PartyCommon::GetCombatPower(party->TagListArray));
   auto tags = FilledSlots(party->TagListArray);
   for (const auto& tag : tags) {
@@ -207,7 +207,7 @@ void BattleUnitController::GenerateFriend() {
   auto tags = FilledSlots(party->TagListArray);
   std::uint32_t combatPower = 0;
   for (const auto& tag : tags)
-    combatPower += TowerCommon::GetRaidSupportTagCombatPower(TowerCommon::FirstTowerId(), tag);
+    combatPower += TowerCommon::GetRaidSupportTagCombatPower(TowerCommon::TowerNodeId(), tag);
   for (const auto& tag : tags) {
     auto unit = std::make_unique<UnitPlayer>();
     unit->LoadFriendUnitInfo(tag, ReachesRecommendedPower(combatPower));

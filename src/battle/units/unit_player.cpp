@@ -92,7 +92,7 @@ void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool is
   PartyType = PARTY_TYPE::PLAYER;
   LoadTag(*partyTag, [&] {
     bool isRaid = BattleCommon::IsRaidBattle();
-    auto parameter = isRaid ? TowerCommon::GetRaidTagParam(TowerCommon::FirstTowerId(), partyTag)
+    auto parameter = isRaid ? TowerCommon::GetRaidTagParam(TowerCommon::TowerNodeId(), partyTag)
                             : PartyCommon::GetTagParam(partyTag);
     Combat = PartyCommon::GetCombatPower(*parameter);
     RiderPotentialLv = PartyCommon::GetRiderPotentialLevel(RiderRecord->Id);
@@ -111,7 +111,7 @@ void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag,
   Ref<CommonPartyTag> partyTag = TowerCommon::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag);
   LoadTag(*partyTag, [&] {
     bool isRaid = BattleCommon::IsRaidBattle();
-    auto parameter = TowerCommon::GetRaidSupportTagParam(TowerCommon::FirstTowerId(), raidPartyTag);
+    auto parameter = TowerCommon::GetRaidSupportTagParam(TowerCommon::TowerNodeId(), raidPartyTag);
     Combat = PartyCommon::GetCombatPower(*parameter);
     RiderPotentialLv = raidPartyTag->Rider->PotentialLevel;
     SetUnitParameter(*parameter, *TavrinRecord);

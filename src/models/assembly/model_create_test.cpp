@@ -10,6 +10,7 @@
 #include "models/assembly/rider_model_controller.h"
 #include "models/assembly/weapon_model_create.h"
 #include "models/chain/tiny_chain.h"
+#include "models/character/facial_manager.h"
 #include "models/character/model_transparent.h"
 #include "models/character/motion_managers.h"
 #include "models/character/rider_weapon_manager.h"
@@ -18,6 +19,7 @@
 #include "models/testing/figure_stage.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "sound/audio.h"
+#include "storage/assets/resource_manager.h"
 
 namespace velden {
 namespace {
@@ -43,6 +45,11 @@ class ModelCreateTest : public FigureStage {
   template <class T>
   Ref<T> Shared(const String& path) {
     return ResourceLoading::ResourceLoad<T>(path);
+  }
+  template <class T>
+  void Provide(const String& path, const Ref<T>& asset) {
+    Dictionary<String, Asset> cache = ResourceManager::Instance()->ObjectCache();
+    cache.Add(ResourceLoading::GetBundleName(path).ToLower() + "@" + ResourceLoading::GetAssetName(path), asset);
   }
 };
 
@@ -177,6 +184,32 @@ TEST_F(ModelCreateTest, WhatIsMissingIsNamedAndShowsAPlaceholder) {
   auto lance = WeaponModelCreate::CreateModel("lan999", "lan", 1, {});
   ASSERT_EQ(lance.size(), 2u);
   EXPECT_EQ(Built(lance[1])->name, "sld999");
+}
+
+TEST_F(ModelCreateTest, AMergedRiderNeedsHisSettingsAndSwingsByHisParts) {
+  String base = "Rider/pl_501_001/Model/pl_501_001";
+  Provide(base + "_Model", New<TemplateFile>(Templates::Parse(base, R"({"children": {"skin": {"children": {
+      "body": {}, "hair": {}, "face": {"model": "Rider/pl_001_001/Model/pl_001_001_mesh"}}}}})")));
+  auto row = New<MasterRiderResourceRecord>(
+      MasterRiderResourceRecord{.Gender = 2, .Personality = 1, .Height = 5, .ResourceId = "501_001"});
+  EXPECT_FALSE(Built(RiderModelCreate::CreateModel({row, RiderType::BATTLE, "one001"})));
+
+  Provide(base + "_ms", Shared<RiderModelSettingAsset>("Rider/pl_001_001/Model/pl_001_001_ms"));
+  Ptr<GameObject> rider = Built(RiderModelCreate::CreateModel({row, RiderType::TALK}));
+  EXPECT_EQ(rider->Find("skin/body")->Get<TinyChain>()->TinyRes()->name, "pl_001_001_bd");
+  EXPECT_EQ(rider->Find("skin/hair")->Get<TinyChain>()->TinyRes()->name, "pl_001_001_hr");
+  EXPECT_TRUE(rider->Find("skin/face")->GetInChildren<FacialManager>().at(0)->facialPreset);
+}
+
+TEST_F(ModelCreateTest, ARaidBossMakesDoWithEitherOfItsSettings) {
+  Provide("Monster/mo_0998/Model/mo_0998_R_ms", Shared<MonsterModelSettingAsset>("Monster/mo_0102/Model/mo_0102_R_ms"));
+  Provide("Monster/mo_0999/Model/mo_0999_E_ms", Shared<MonsterModelSettingAsset>("Monster/mo_0101/Model/mo_0101_E_ms"));
+  auto settingOf = [this](const char* id) {
+    return Monster(id, MONSTER_TYPE::RAID).Get<MonsterModelSettingController>();
+  };
+  auto* own = settingOf("0998");
+  EXPECT_EQ(own->asset->deadCameraScale, own->asset->monsterScale);
+  EXPECT_EQ(settingOf("0999")->monsterSizeType(), MONSTER_SIZE_TYPE::SMALL);
 }
 
 TEST_F(ModelCreateTest, ABuildEndsWithItsSceneAndTheNextBeginsAnew) {

@@ -6,6 +6,8 @@
 
 namespace velden {
 
+VELDEN_COMPONENT(ModelCreater)
+
 void MonsterModelCreateCustomSetting::Init(GameObject& atariRoot) {
   _debugAtariDrawers.clear();
   for (auto& area : atariRoot.children()) _debugAtariDrawers.emplace_back(DebugAtariDrawer::Instantiate(*area));

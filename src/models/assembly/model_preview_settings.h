@@ -1,12 +1,15 @@
 // What the developers' previews keep about the model that they show.
 #pragma once
+#include "engine/motion/timeline_player.h"
 #include "engine/objects/fields.h"
+#include "master/battle/motions.h"
 #include "models/assembly/model_define.h"
 
 namespace velden {
 
 class DebugAtariDrawer;
 struct MonsterModelCustomSettingAsset;
+struct TimelineSettingAsset;
 
 // Shows a monster's hit areas.
 class MonsterModelCreateCustomSetting {
@@ -23,6 +26,25 @@ class MonsterModelCreateCustomSetting {
   String _settingPath = "";
   std::vector<Ptr<DebugAtariDrawer>> _debugAtariDrawers;
   bool _isVisibleAtari = false;
+};
+
+VELDEN_ENUM(CHARACTOR_TYPE, RIDER, MONSTER, NUM)
+
+// A model and a timeline, as a preview's scene names them.
+class ModelCreater : public Component {
+ public:
+  Setting<CHARACTOR_TYPE> modType{this, "modType"};
+  Setting<MONSTER_TYPE> monsterType{this, "monsterType"};
+  Setting<String> modPath{this, "modPath", ""}, timelinePath{this, "timelinePath", ""};
+  Setting<std::int32_t> modIndex{this, "modIndex"}, timelineIndex{this, "timelineIndex"};
+  Setting<TimelineWrap> mode{this, "mode"};
+  Setting<EnumSkillAttributeChange> attr{this, "attr", EnumSkillAttributeChange::NORMAL};
+  Setting<float> faceScale{this, "faceScale", 1};
+  Setting<std::int32_t> monsterStateChangeId{this, "monsterStateChangeId"};
+
+  Ptr<GameObject> model, timeline;
+  Ref<TimelineSettingAsset> asset;
+  MonsterModelCreateCustomSetting _monsterModelCreateCustomSetting;
 };
 
 }  // namespace velden

@@ -30,7 +30,7 @@ struct MonsterModelSettingAsset : ModelSettingBase {
   Ref<TinyChainAsset> tailChainAsset;
   MONSTER_SIZE_TYPE monsterSizeType = MONSTER_SIZE_TYPE::NORMAL;
   String saddleName = "";
-  float monsterScale = 1, shadeScale = 1;
+  float monsterScale = 1, shadeScale = 1;                // at 1, the shadow is 5.5 m wide
   Vector3 battleMonsterPosOffset, battleRiderPosOffset;  // from their places in a battle
   bool keepBlink = true;
   // Of a raid boss: its size against the common enemy's, and that one's scale.

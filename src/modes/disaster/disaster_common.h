@@ -1,13 +1,22 @@
-// The rules of the disaster event that other screens ask for.
+// The rules of the disaster event that its screens and others ask for.
 #pragma once
 #include "engine/objects/world.h"
+#include "modes/disaster/disaster_info.h"
+#include "modes/disaster/disaster_notices.h"
 
 namespace velden {
 
 struct QuestNodeInfo;
 
 struct DisasterState {
-  String BackupEventId = "";  // of the event that was last in force
+  using Events = List<Ref<EventDodevoDidivaDisasterInfo>>;
+  using Snapshots = List<Ref<EventDodevoDidivaDisasterItemBuckupData>>;
+
+  bool IsBackupQuest = false;  // the player has left the scene for a certification quest or for the orders
+  String BackupEventId = "";   // of the event that the home screen showed last
+  DodevoDidivaDisasterNotifyLocalDataManager _dodevoDidivaDisasterNotifyLocalDataManager;
+  Events _eventDhdInfoList = Events::Empty();
+  Snapshots _eventdhdItemBuckupDataList = Snapshots::Empty();  // one an event
 };
 
 struct DodevoDidivaDisasterCommon {
@@ -21,6 +30,27 @@ struct DodevoDidivaDisasterCommon {
   static bool IsOpenDodevoDidivaDisaster();
   static bool IsDelayOpenDodevoDidivaDisaster();
   static bool IsPrepareDodevoDidivaDisaster();
+  static bool IsPrepareQuestNodeInfo(const String& nodeId);
+  static bool IsChallengeDodevoDidivaDisaster();  // an open node has plays left
+  static bool IsGachaOpen(const String& gachaId);
+
+  // The events that were running at the last update.
+  static void UpdateEventDhdInfoList();
+  static DisasterState::Events GetEventDodevoDidivaDisasterInfoList() { return state->_eventDhdInfoList; }
+  static Ref<EventDodevoDidivaDisasterInfo> GetDodevoDidivaDisasterInfo(const String& nodeId);  // null: none
+
+  // Their points, from one snapshot to the next. Where there is nothing to tell, `difference` stays as it is.
+  static void EventDhdItemBackup();
+  static Ref<EventDodevoDidivaDisasterItemBuckupData> GetEventDhdItemBackup(const String& baseEventId);  // null: none
+  static bool IsEventDhdPointAdded(const String& baseEventId, std::uint32_t& difference);
+  static bool IsEventDhdAnimationEnd(const String& baseEventId);
+  static void SetEventDhdAnimationEnd(const String& baseEventId, bool flg);
+  static bool IsEventDhdSubjucationRequestAdded(const String& subjugationId, std::uint32_t playMax,
+                                                std::uint32_t& difference);  // the player holds more than `playMax`
+
+  // The first quest of the node that has not been announced; empty: none.
+  static String QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo);
+  static void QuestReleaseNotifyCheckOk(const String& eventId, const String& nodeId, const String& questId);
 };
 
 }  // namespace velden

@@ -1,85 +1,51 @@
 // The two parties of a raid: the player's own, and the one that a friend lends.
 #include "api/party/party.h"
-#include "api/shared/shared.h"
 #include "api/tower/raid.h"
+#include "api/tower/tower.h"
 #include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "modes/tower/tower_common.h"
+#include "roster/owned.h"
 #include "roster/party/party_common.h"
+#include "roster/party/sp_bonuses.h"
+#include "roster/party/stat_math.h"
 #include "roster/party/table_lookups.h"
+#include "roster/roster.h"
 
 namespace velden {
 namespace {
 
-// Those in slots that the rider's level has opened.
-std::vector<Ref<CommonRaidPartyAccessory>> WornAccessories(const Ref<CommonRaidPartyTag>& tag) {
-  std::vector<Ref<CommonRaidPartyAccessory>> worn;
-  if (!tag || tag->AccessoryArray.IsNull()) return worn;
-  for (const auto& accessory : tag->AccessoryArray) {
-    if (!accessory || !Utility::CheckExistIDValue(accessory->AccessoryId)) continue;
-    auto frame = MasterAccessorySlotFrame::Instance().Get(accessory->SlotNo);
-    if (frame && frame->Level <= tag->Rider->Level) worn.push_back(accessory);
-  }
-  return worn;
+using SupportSlots = List<Ref<CommonRaidPartyAccessory>>;
+
+template <class Match>
+SupportSlots SlotsOf(const Ref<CommonRaidPartyTag>& tag, Match match) {
+  auto slots = SupportSlots::Empty();
+  if (!tag || tag->AccessoryArray.IsNull()) return slots;
+  for (auto& slot : tag->AccessoryArray)
+    if (slot && match(*slot)) slots.Add(slot);
+  return slots;
+}
+
+bool HoldsAccessory(const CommonRaidPartyAccessory& slot) { return Utility::CheckExistIDValue(slot.AccessoryId); }
+
+bool IsSlotReleased(const CommonRaidPartyTag& tag, const CommonRaidPartyAccessory& slot) {
+  auto frame = MasterAccessorySlotFrame::Instance().Get(slot.SlotNo);
+  return frame && frame->Level <= tag.Rider->Level;
+}
+
+SupportSlots WornAccessories(const Ref<CommonRaidPartyTag>& tag) {
+  return SlotsOf(tag, [&](auto& slot) { return HoldsAccessory(slot) && IsSlotReleased(*tag, slot); });
 }
 
 }  // namespace
 
-String TowerCommon::FirstTowerId() { return state->TowerList.Count() ? state->TowerList[0] : ""; }
-
 Ref<CommonPartyInfo> TowerCommon::GetRaidParty() { return VeldenManager::GetRaidParty(); }
 
-// TODO: rate rider and tavrin by the tower's ability rate, and add the regular-tag bonus.
-Ref<CommonAllParameter> TowerCommon::GetRaidTagParam(const String&, const Ref<CommonPartyTag>& tagInfo,
-                                                     bool isExcludeCityBless, bool isExcludeAccessory, bool) {
-  return PartyCommon::GetTagParam(tagInfo, isExcludeCityBless, isExcludeAccessory);
-}
-
-// TODO: rate rider and tavrin by the tower's ability rate, and add the regular-tag bonus.
-Ref<CommonAllParameter> TowerCommon::GetRaidSupportTagParam(const String&, const Ref<CommonRaidPartyTag>& tagInfo) {
-  const CommonRaidPartyRider& rider = *tagInfo->Rider;
-  const CommonRaidPartyTavrin& tavrin = *tagInfo->Tavrin;
-  const auto bless = tagInfo->CityBless ? *tagInfo->CityBless : CommonRaidPartyCityBless{};
-  auto stats = PartyCommon::GetTagParam(rider.RiderId, rider.Level, rider.TrustLevel, rider.PotentialLevel,
-                                        tavrin.TavrinId, tavrin.Level, tavrin.ProficiencyLevel,
-                                        Utility::CheckExistIDValue(bless.CityBlessId), bless.CityBlessId, bless.Level);
-  for (const auto& accessory : WornAccessories(tagInfo)) {
-    auto kind = MasterAccessory::Instance().Get(accessory->AccessoryId);
-    auto added = kind ? MasterAccessoryParameterTable::Instance().Get(kind->ParameterTable, accessory->Level) : nullptr;
-    if (!added) continue;
-    stats->Vitality += added->Vitality;
-    stats->Attack += added->Attack;
-    stats->Defense += added->Defense;
-    stats->Intelligence += added->Intelligence;
-    stats->Speed += added->Speed;
-  }
-  return stats;
-}
-
-std::uint32_t TowerCommon::GetRaidTagCombatPower(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo) {
-  return PartyCommon::GetCombatPower(*GetRaidTagParam(mstTowerId, tagInfo));
-}
-
-std::uint32_t TowerCommon::GetRaidPartyCombatPower(const String& mstTowerId,
-                                                   const Array<Ref<CommonPartyTag>>& tagListArray) {
-  if (tagListArray.IsNull()) return 0;
-  std::uint32_t power = 0;
-  for (const auto& tag : tagListArray)
-    if (PartyCommon::IsTagSetting(tag)) power += GetRaidTagCombatPower(mstTowerId, tag);
-  return power;
-}
-
-std::uint32_t TowerCommon::GetRaidSupportTagCombatPower(const String& mstTowerId,
-                                                        const Ref<CommonRaidPartyTag>& tagInfo) {
-  return PartyCommon::GetCombatPower(*GetRaidSupportTagParam(mstTowerId, tagInfo));
-}
-
-List<String> TowerCommon::GetRaidSupportTagAccessoryPassiveSkillList(const Ref<CommonRaidPartyTag>& tagInfo) {
-  auto ids = List<String>::Empty();
-  for (const auto& accessory : WornAccessories(tagInfo))
-    if (Utility::CheckExistIDValue(accessory->PassiveSkill)) ids.Add(accessory->PassiveSkill);
-  return ids;
+Ref<CommonPartyTag> TowerCommon::CreatePartyTagInfo(const CommonTowerRegularTag& regularTagInfo) {
+  auto rider = Owned::Rider(regularTagInfo.RiderId);
+  auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, regularTagInfo.TavrinId) : nullptr;
+  return PartyCommon::CreatePartyTagInfo(0, rider, tavrin);
 }
 
 Ref<CommonPartyTag> TowerCommon::ConvertRaidPartyTagToCommonPartyTag(const CommonRaidPartyTag& tag) {
@@ -107,6 +73,71 @@ Ref<CommonPartyTag> TowerCommon::ConvertRaidPartyTagToCommonPartyTag(const Commo
 String TowerCommon::CategoryIdIn(const String& unitId) {
   Array<String> parts = unitId.Split("_");
   return parts.Count() > 1 ? parts[1] : "";
+}
+
+bool TowerCommon::IsRaidSupportTagSetting(const Ref<CommonRaidPartyTag>& tagInfo) {
+  return tagInfo && tagInfo->Rider && Utility::CheckExistIDValue(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
+         Utility::CheckExistIDValue(tagInfo->Tavrin->TavrinId);
+}
+
+// ---- a support tag's accessories
+
+Ref<CommonAllParameter> TowerCommon::GetRaidSupportTagAccessoryTotalParam(const Ref<CommonRaidPartyTag>& tagInfo) {
+  auto stats = New<CommonAllParameter>();
+  for (auto& slot : WornAccessories(tagInfo)) {
+    auto kind = MasterAccessory::Instance().Get(slot->AccessoryId);
+    auto added = kind ? MasterAccessoryParameterTable::Instance().Get(kind->ParameterTable, slot->Level) : nullptr;
+    stat_math::Raise(*stats, stat_math::StatsOf(added));
+  }
+  return stats;
+}
+
+List<String> TowerCommon::GetRaidSupportTagAccessoryPassiveSkillList(const Ref<CommonRaidPartyTag>& tagInfo) {
+  auto ids = List<String>::Empty();
+  for (auto& slot : WornAccessories(tagInfo))
+    if (Utility::CheckExistIDValue(slot->PassiveSkill)) ids.Add(slot->PassiveSkill);
+  return ids;
+}
+
+std::uint32_t TowerCommon::GetRaidSupportTagAccessoryReleasedSlotMax(const Ref<CommonRaidPartyTag>& tagInfo) {
+  if (!IsRaidSupportTagSetting(tagInfo)) return 0;
+  auto released = SlotsOf(tagInfo, [&](auto& slot) { return IsSlotReleased(*tagInfo, slot); });
+  return static_cast<std::uint32_t>(released.Count());
+}
+
+int TowerCommon::GetRaidSupportTagAccessoryEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo) {
+  return SlotsOf(tagInfo, HoldsAccessory).Count();
+}
+
+int TowerCommon::GetRaidSupportTagAccessoryValidEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo) {
+  return WornAccessories(tagInfo).Count();
+}
+
+PartyCommon::SpTotals TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(
+    const Ref<CommonRaidPartyTag>& tagInfo) {
+  if (!IsRaidSupportTagSetting(tagInfo)) return PartyCommon::GetPotentialAndAccessorySpTotalSkill(nullptr);  // zeros
+  auto totals = PartyCommon::GetPotentialSpTotalSkill(tagInfo->Rider->PotentialLevel);
+  AddSpOfAccessories(totals, GetRaidSupportTagAccessoryPassiveSkillList(tagInfo));
+  return totals;
+}
+
+// ---- its passive skills
+
+List<String> TowerCommon::GetRaidSupportTagUsableRiderPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
+  return PartyCommon::GetUsableRiderPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+}
+List<String> TowerCommon::GetRaidSupportTagUsableTavrinPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
+  return PartyCommon::GetUsableTavrinPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+}
+List<String> TowerCommon::GetRaidSupportTagUsableTagPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
+  return PartyCommon::GetUsableTagPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+}
+List<String> TowerCommon::GetRaidSupportTagUsableRiderCombatPowerPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
+  return PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+}
+List<String> TowerCommon::GetRaidSupportTagUsableTavrinCombatPowerPassiveSkillList(
+    const Ref<CommonRaidPartyTag>& info) {
+  return PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
 }
 
 }  // namespace velden

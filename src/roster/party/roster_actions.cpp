@@ -5,6 +5,7 @@
 #include "api/party/party.h"
 #include "api/party/party_request.h"
 #include "api/shared/refresh.h"
+#include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/helpers/utility.h"

@@ -15,6 +15,9 @@
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
+#include "api/tower/raid.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/stage.h"
@@ -133,6 +136,7 @@ TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
   AnswerWith("box/rider/info_by_categories", OutputBoxRiderInfoByCategories{});
   AnswerWith("party/list", OutputPartyList{});
   AnswerWith("user/resource", OutputUserResource{});
+  AnswerWith("tower/resource", OutputTowerResource{});
   EXPECT_THAT(
       Sent(PartyCommon::MoveToTavrinStable(screen, "aoi", {1u}, "tower")),
       ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "tower/resource"));

@@ -2,6 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
+#include "frame/resources/message.h"
 #include "frame/testing/game.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
@@ -105,9 +106,12 @@ TEST_F(SkillListsTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   auto totals = PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag);
   EXPECT_EQ(totals.At(2), 2011u);
   EXPECT_EQ(totals.At(3), 200u);
+  Canvas* owner = stage.canvas->Get<Canvas>();
+  owner->StartTask(Message::LoadMessageAssets(owner));
+  stage.Step(5);
   String text;
   PartyCommon::GetPotentialAndAccessoryTotalSkillText(tag, text);
-  EXPECT_THAT(text.str(), testing::AllOf(testing::HasSubstr("2011"), testing::HasSubstr("200")));
+  EXPECT_THAT(text.str(), testing::StartsWith("最大SPが200増加\nバトル開始時のSPが2011増加\n"));
   tag->Tavrin->TavrinId = "なし";
   EXPECT_EQ(PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag).At(2), 0u);
 }

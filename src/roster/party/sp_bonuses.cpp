@@ -1,4 +1,6 @@
 // What a rider's potential and a tag's accessories add to SP and to the free skill slots.
+#include "roster/party/sp_bonuses.h"
+
 #include "api/party/party.h"
 #include "battle/skills/accessory_skill.h"
 #include "master/accessories/accessory_passives.h"
@@ -44,14 +46,21 @@ SkillLists::SpTotals NoSpTotals() {
   return totals;
 }
 
-BattleAccessorySkill AccessorySkillOf(const Ref<CommonPartyTag>& tag) {
+BattleAccessorySkill AccessorySkillOf(const List<String>& passiveSkillIds) {
   auto skills = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
-  for (auto& id : SkillLists::GetAccessoryPassiveSkillList(tag))
+  for (auto& id : passiveSkillIds)
     if (auto skill = MasterAccessoryPassiveSkill::Instance().Get(id)) skills.Add(skill);
   return BattleAccessorySkill(skills);
 }
 
 }  // namespace
+
+void AddSpOfAccessories(const SkillLists::SpTotals& totals, const List<String>& passiveSkillIds) {
+  BattleAccessorySkill skill = AccessorySkillOf(passiveSkillIds);
+  for (auto& package : skill.AccessoryEffectPackageList)
+    for (auto [type, effect] : SpBonuses)
+      if (package.AccessorySkillEffect == effect) totals[KeyOf(type)] += package.Value;
+}
 
 std::uint32_t SkillLists::GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel) {
   return GainedAboveLevelOne(potentialLevel, PotentialType::FREE_SKILL_SLOT).count;
@@ -79,10 +88,7 @@ SkillLists::SpTotals SkillLists::GetPotentialAndAccessorySpTotalSkill(const Ref<
   if (!UnitStats::IsTagSetting(tagInfo)) return NoSpTotals();
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
   SpTotals totals = rider ? GetPotentialSpTotalSkill(rider) : NoSpTotals();
-  BattleAccessorySkill skill = AccessorySkillOf(tagInfo);
-  for (auto& package : skill.AccessoryEffectPackageList)
-    for (auto [type, effect] : SpBonuses)
-      if (package.AccessorySkillEffect == effect) totals[KeyOf(type)] += package.Value;
+  AddSpOfAccessories(totals, GetAccessoryPassiveSkillList(tagInfo));
   return totals;
 }
 
@@ -91,7 +97,7 @@ void SkillLists::GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag
   auto rider = tagInfo ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
   if (!rider) return;
   SpTotals ofPotential = GetPotentialSpTotalSkill(rider);
-  BattleAccessorySkill skill = AccessorySkillOf(tagInfo);
+  BattleAccessorySkill skill = AccessorySkillOf(GetAccessoryPassiveSkillList(tagInfo));
   auto& packages = skill.AccessoryEffectPackageList;
   for (auto [type, effect] : SpBonuses) {
     std::uint32_t bonus = ofPotential.At(KeyOf(type));

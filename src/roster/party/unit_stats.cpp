@@ -19,41 +19,14 @@
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/owned.h"
+#include "roster/party/stat_math.h"
 #include "roster/party/table_lookups.h"
 #include "roster/roster.h"
 
 namespace velden {
 namespace {
 
-using Stats = CommonAllParameter;
-
-struct StatKind {
-  std::uint32_t Stats::* value;
-  EnumParameterType type;
-};
-constexpr StatKind StatKinds[] = {{&Stats::Vitality, EnumParameterType::HP},
-                                  {&Stats::Attack, EnumParameterType::ATTACK},
-                                  {&Stats::Defense, EnumParameterType::DEFENSE},
-                                  {&Stats::Intelligence, EnumParameterType::INTELLIGENCE},
-                                  {&Stats::Speed, EnumParameterType::SPEED}};
-
-// Wraps around as sums of stats do.
-std::uint32_t ToStat(double whole) {
-  return static_cast<std::uint32_t>(static_cast<std::int64_t>(std::clamp(whole, -0x1p62, 0x1p62)));
-}
-
-template <class Row>
-Stats StatsOf(const Row& row) {
-  return {row.Vitality, row.Attack, row.Defense, row.Intelligence, row.Speed};
-}
-template <class Row>
-Stats StatsOf(const Ref<Row>& row) {
-  return row ? StatsOf(*row) : Stats{};
-}
-
-void Raise(Stats& stats, const Stats& by) {
-  for (auto& kind : StatKinds) stats.*kind.value += by.*kind.value;
-}
+using namespace stat_math;
 
 // Rows are points of a curve: between two of them a stat rises evenly.
 template <class Growth>
@@ -72,15 +45,6 @@ Stats StatsAt(const String& id, std::uint32_t level) {
   for (auto& kind : StatKinds)
     stats.*kind.value += UnitStats::GetParam(stats.*kind.value, above.*kind.value, base->Level, next->Level, level);
   return stats;
-}
-
-Ref<Stats> TagStatsOf(const Stats& rider, const Stats& tavrin) {
-  auto tag = New<Stats>();
-  for (auto& kind : StatKinds) {
-    std::uint32_t percent = tavrin.*kind.value + 100;
-    (*tag).*kind.value = ToStat(std::ceil(static_cast<double>(rider.*kind.value) * percent / 100.0));
-  }
-  return tag;
 }
 
 bool IsFilled(const CommonBoxAccessorySlot& slot) { return Utility::CheckExistIDValue(slot.AccessoryId); }

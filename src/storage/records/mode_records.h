@@ -15,23 +15,41 @@ struct RaidLocalData {
 
 struct TowerLocalData {
   static constexpr auto SAVE_DATA_NAME = "towerLocal.dat";
-  String TowerTalkScriptId;
-  String ToworDemoId;
+  String TowerTalkScriptId;  // the tower that the player has entered
+  String ToworDemoId;        // the tower whose opening was played
   String CurrentGroupId;
   bool IsDispTowerloopInfo{};
-  bool IsCheckedEndRanking{};
-  std::uint32_t MaxRegularTagNum{};
-  std::uint64_t SupportRewardCheckTime{};
-  String TopClimberRankModalId;
+  bool IsCheckedEndRanking{};              // of TowerTalkScriptId
+  std::uint32_t MaxRegularTagNum{};        // as last announced
+  std::uint64_t SupportRewardCheckTime{};  // on the server's clock; 0: never
+  String TopClimberRankModalId;            // the tower for which it was shown
+
+  static TowerLocalData Load();  // without a readable file: nothing has been shown, and the ids are null
+  void Save() const;
+  void Init();  // for a new tower; doesn't save
 };
 
 struct BattleArenaLocalData {
   static constexpr auto SAVE_DATA_NAME = "battleArenaLocal.dat";
-  DateTime dateTime;
-  List<String> MissionChecked;
-  String currentGroupId;
+  DateTime dateTime;            // when the opening was last shown
+  List<String> MissionChecked;  // quests whose missions were shown; there from Load on
+  String currentGroupId;        // the tournament that the marks belong to; null: none
   bool isCheckedRanking{};
   bool isCheckedTopRanking{};
+
+  void Load();
+  void Save() const;
+  bool CheckDate();  // reads dateTime from the file; true: it lies in the present game day
+  bool CheckMissionChecked(const String& questNodeId) const;
+  void AddMissionChecked(const String& questNodeId);
+  bool GetIsCheckedRanking(const String& groupId) const { return BelongsTo(groupId) && isCheckedRanking; }
+  bool IsCheckedTopRanking(const String& groupId) const { return BelongsTo(groupId) && isCheckedTopRanking; }
+  bool BelongsTo(const String& groupId) const { return !currentGroupId.IsNull() && currentGroupId == groupId; }
+
+  // True: the record has changed, and wants saving.
+  bool SetCurrentGroupId(const String& groupId);  // another tournament begins without marks
+  bool SetIsCheckedRanking(bool flag);
+  bool SetIsCheckedTopRanking(bool flag);
 };
 
 }  // namespace velden

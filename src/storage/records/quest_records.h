@@ -78,7 +78,19 @@ struct DodevoDidivaDisasterLocalData_ThresholdProgress {
 struct DodevoDidivaDisasterLocalData {
   static constexpr auto SAVE_DATA_NAME = "dragon_heaven_disaster_data.dat";
   using ThresholdProgress = DodevoDidivaDisasterLocalData_ThresholdProgress;
-  List<Ref<DodevoDidivaDisasterLocalData_ThresholdProgress>> ThresholdProgressList;
+  List<Ref<DodevoDidivaDisasterLocalData_ThresholdProgress>> ThresholdProgressList;  // there from Load on
+
+  void Load();
+  void Save() const;
+  // Null without a node or a category.
+  static Ref<ThresholdProgress> Create(const String& nodeId, std::uint32_t questCategory,
+                                       std::uint32_t achieveThreshold);
+  Ref<ThresholdProgress> Find(const String& nodeId, std::uint32_t questCategory) const;  // null: none
+  int FindIndex(const String& nodeId, std::uint32_t questCategory) const;                // -1: none
+  void Update(const Ref<ThresholdProgress>& newData);                                    // or adds it
+  void Add(const Ref<ThresholdProgress>& thresholdProgress);
+  void Delete(int index);
+  void Show() const;  // in the log
 };
 
 struct DodevoDidivaDisasterNotifyLocalData_Data {

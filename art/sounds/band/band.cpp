@@ -1,0 +1,94 @@
+#include "band.h"
+
+#include <algorithm>
+#include <cmath>
+#include <random>
+#include <stdexcept>
+
+namespace sounds {
+namespace {
+
+constexpr auto SoundFont = "/usr/share/sounds/sf3/MuseScore_General_Lite.sf3";
+constexpr double TailSeconds = 3;
+
+struct Stroke {
+  std::size_t frame;
+  int velocity, key;  // a velocity of 0 lets go
+  auto operator<=>(const Stroke&) const = default;
+};
+
+// As a player would: notes on the beat a little stronger, no two quite alike, and a breath before the next.
+std::vector<Stroke> Strokes(const Part& part, double secondsPerBeat) {
+  std::minstd_rand chance(part.program + 1);
+  std::vector<Stroke> strokes;
+  for (const Note& note : part.notes) {
+    bool isOnBeat = std::abs(std::remainder(note.start, 1)) < 0.01;
+    int velocity = note.velocity + (isOnBeat ? 3 : -5) + static_cast<int>(chance() % 7) - 3;
+    double start = note.start * secondsPerBeat, length = note.length * secondsPerBeat;
+    strokes.push_back({FramesIn(start), velocity, note.key});
+    strokes.push_back({FramesIn(start + length - std::min(length / 8, 0.03)), 0, note.key});
+  }
+  std::ranges::sort(strokes);
+  return strokes;
+}
+
+}  // namespace
+
+Band::Band() : _settings(new_fluid_settings()) {
+  fluid_settings_setnum(_settings, "synth.sample-rate", Rate);
+  fluid_settings_setint(_settings, "synth.reverb.active", 0);
+  fluid_settings_setint(_settings, "synth.chorus.active", 0);
+  fluid_settings_setint(_settings, "synth.lock-memory", 0);
+  _synth = new_fluid_synth(_settings);
+  _font = fluid_synth_sfload(_synth, SoundFont, 1);
+  if (_font == FLUID_FAILED) throw std::runtime_error(std::string("can't read ") + SoundFont);
+}
+
+Band::~Band() {
+  delete_fluid_synth(_synth);
+  delete_fluid_settings(_settings);
+}
+
+Sound Band::PlayPart(const Part& part, double secondsPerBeat, std::size_t frames) {
+  constexpr int PanControl = 10;
+  int bank = part.program >= Part::Drums ? 128 : 0;
+  fluid_synth_all_sounds_off(_synth, 0);
+  if (fluid_synth_program_select(_synth, 0, _font, bank, part.program % Part::Drums) == FLUID_FAILED)
+    throw std::runtime_error("there is no instrument " + std::to_string(part.program));
+  fluid_synth_cc(_synth, 0, PanControl, static_cast<int>(64 + part.pan * 63));
+
+  Sound sound(2, frames);
+  std::size_t done = 0;
+  auto playUntil = [&](std::size_t frame) {
+    int from = static_cast<int>(done), count = static_cast<int>(frame - done);
+    fluid_synth_write_float(_synth, count, sound.channels[0].data(), from, 1, sound.channels[1].data(), from, 1);
+    done = frame;
+  };
+  for (const Stroke& stroke : Strokes(part, secondsPerBeat)) {
+    playUntil(stroke.frame);
+    fluid_synth_noteon(_synth, 0, stroke.key, stroke.velocity);
+  }
+  playUntil(frames);
+  return sound;
+}
+
+// Each part is measured by itself, so that a score's levels hold whatever the instrument.
+Sound Band::Play(const Score& score) {
+  double secondsPerBeat = 60 / score.tempo, seconds = score.beats * secondsPerBeat;
+  Sound mix(2, FramesIn(seconds + TailSeconds));
+  for (const auto& [name, part] : score.parts) {
+    Sound alone = PlayPart(part, secondsPerBeat, mix.Frames());
+    float loudness = alone.Loudness();
+    if (loudness < -80) throw std::runtime_error(name + " is not heard");
+    mix.Add(alone, Gain(Loudness + part.level - loudness));
+  }
+  mix.AddRoom(score.room, 1.9f);
+  if (score.ending > 0)
+    mix.EndAt(FramesIn(score.ending), 0.6);
+  else
+    mix.LoopAt(FramesIn(seconds));
+  mix.Amplify(Loudness - mix.Loudness());
+  return mix;
+}
+
+}  // namespace sounds

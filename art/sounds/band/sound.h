@@ -1,0 +1,31 @@
+// Samples in memory, and what finishes them: a room, a loop, a level.
+#pragma once
+
+#include <cstddef>
+#include <vector>
+
+namespace sounds {
+
+constexpr int Rate = 48000;
+inline std::size_t FramesIn(double seconds) { return static_cast<std::size_t>(seconds * Rate + 0.5); }
+float Gain(float decibels);
+
+struct Sound {
+  std::vector<std::vector<float>> channels;
+
+  Sound(int channelCount, std::size_t frames) : channels(channelCount, std::vector<float>(frames)) {}
+  std::size_t Frames() const { return channels[0].size(); }
+
+  void Add(const Sound& other, float gain);
+  void AddRoom(float wet, float seconds);  // the echo takes that long to die away
+  void LoopAt(std::size_t frames);         // what sounds past the end is added to the beginning
+  void EndAt(std::size_t frames, double fadeSeconds);
+  void Amplify(float decibels);  // rounds off the peaks, which stay below -3 dB
+
+  // In LUFS: of the whole without its pauses, and of the loudest tenth of a second.
+  float Loudness() const;
+  float LoudestMoment() const;
+  float Peak() const;  // decibels
+};
+
+}  // namespace sounds

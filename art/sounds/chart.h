@@ -1,0 +1,11 @@
+// Shows sounds to the eye.
+#pragma once
+
+#include "band/text.h"
+
+namespace sounds {
+
+// Draws a strip for each Ogg file: its spectrogram from 40 Hz to 16 kHz over its outline. Prints its figures.
+void Chart(const std::string& picture, const Words& files);
+
+}  // namespace sounds

@@ -1,0 +1,88 @@
+// make_sounds OUT KEPT: writes every piece of music, effect and voice.
+// make_sounds --chart PICTURE.png FILE.ogg...: draws and measures them.
+#include <unistd.h>
+
+#include <future>
+#include <optional>
+#include <set>
+
+#include "band/band.h"
+#include "band/effect.h"
+#include "band/ogg.h"
+#include "chart.h"
+
+namespace sounds {
+namespace {
+
+namespace fs = std::filesystem;
+
+const fs::path Home = "art/sounds";
+
+std::set<fs::path> FilesIn(const fs::path& folder) { return {fs::directory_iterator(folder), {}}; }
+
+class Workshop {
+ public:
+  Workshop(const fs::path& out, fs::path kept) : _out(out / "Sound/clips"), _kept(std::move(kept)) {
+    for (const fs::path& source : FilesIn(Home / "band")) _version += ReadFile(source);
+  }
+
+  void MakeAll() {
+    for (const fs::path& path : FilesIn(Home / "scores")) {
+      Make("music/" + path.stem().string(), ReadFile(path), [this](const std::string& text) {
+        Score score(text);
+        if (!_band) _band.emplace();
+        return _band->Play(score);
+      });
+    }
+    std::string effects = ReadFile(Home / "effects.txt");
+    for (std::size_t at = effects.find("\nclip "), next; at != std::string::npos; at = next) {
+      next = effects.find("\nclip ", at + 1);
+      std::string text = effects.substr(at + 1, next - at - 1);
+      Make(Split(text, ' ').at(1), text, Synthesize);
+    }
+    for (auto& encoding : _encodings) encoding.get();
+  }
+
+ private:
+  // A clip is kept by the digest of its text and of the code that plays it. It is encoded while the next is played.
+  void Make(const std::string& name, const std::string& text, const std::function<Sound(const std::string&)>& play) {
+    fs::path kept = _kept / std::to_string(std::hash<std::string>()(_version + text)), made = _out / (name + ".ogg");
+    if (fs::exists(kept)) return WriteFile(made, ReadFile(kept));
+    try {
+      _encodings.push_back(std::async(std::launch::async, Encode, play(text), made, kept));
+    } catch (const std::exception& error) {
+      throw std::runtime_error(name + ": " + error.what());
+    }
+  }
+
+  static void Encode(Sound sound, const fs::path& made, const fs::path& kept) {
+    OggStream stream(1);
+    stream.AddVorbis(sound);
+    std::string bytes = OggStream::File({&stream});
+    WriteFile(made, bytes);
+    fs::path fresh = kept.string() + "." + std::to_string(getpid());  // another checkout may be reading
+    WriteFile(fresh, bytes);
+    fs::rename(fresh, kept);
+  }
+
+  fs::path _out, _kept;
+  std::string _version;
+  std::optional<Band> _band;
+  std::vector<std::future<void>> _encodings;
+};
+
+}  // namespace
+}  // namespace sounds
+
+int main(int count, char** arguments) try {
+  sounds::Words words(arguments + 1, arguments + count);
+  if (words.size() > 2 && words[0] == "--chart")
+    sounds::Chart(words[1], {words.begin() + 2, words.end()});
+  else if (words.size() == 2)
+    sounds::Workshop(words[0], words[1]).MakeAll();
+  else
+    throw std::runtime_error("make_sounds OUT KEPT, or make_sounds --chart PICTURE FILE...");
+} catch (const std::exception& error) {
+  std::fprintf(stderr, "%s\n", error.what());
+  return 1;
+}

@@ -1,0 +1,35 @@
+#include "api/ranking/combat_power_calls.h"
+
+#include "api/ranking/combat_power.h"
+#include "api/shared/shared.h"
+#include "net/answer_check.h"
+#include "net/api_registry.h"
+
+namespace velden {
+
+VELDEN_API(CombatPowerList)
+VELDEN_API(CombatPowerListAtMe)
+VELDEN_API(CombatPowerListGroup)
+VELDEN_API(CombatPowerJoinGroup)
+VELDEN_API(CombatPowerDebugAddDummyUser)
+VELDEN_API(CombatPowerDebugChangeGrade)
+VELDEN_API(CombatPowerDebugDelete)
+
+// A player who is not ranked may have any index.
+void OutputCombatPowerList::Check() const {
+  CheckWhole(PageInfo);
+  CheckWhole(MyData);
+  CheckWhole(RankingInfosArray);
+  CheckThat(PageInfo->PerPage > 0, "a page of the ranking holds no rows");
+  CheckThat(MyIndex < PageInfo->Count || !MyData->Rank || IsOutOfRange(*MyData), "MyIndex is beyond the ranking");
+}
+
+std::uint32_t OutputCombatPowerList::MyPage() const {
+  return PageInfo->PerPage > 0 ? MyIndex / static_cast<std::uint32_t>(PageInfo->PerPage) + 1 : 1;
+}
+
+bool OutputCombatPowerList::IsOutOfRange(const CommonCombatPowerRankingInfo& row) const {
+  return row.Rank > OutOfRangeRank || row.MaxTotalCombatPower <= OutOfRangeScore;
+}
+
+}  // namespace velden

@@ -1,0 +1,67 @@
+// The guardian dragons as the servers track them, and the group of players that fights them. Times are Unix seconds.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonRaidDamageLogInfo;
+struct CommonRaidDamageRankingSummary;
+
+struct CommonRaidBossInfo {
+  bool IsNew{};
+  bool IsResultViewed{};  // of its defeat
+  String MasterRaidBossId;
+  std::uint32_t RaidBossLevel{};
+  std::uint32_t MaxHp{};
+  std::uint32_t CurrentHp{};                            // 0: defeated
+  Array<Ref<CommonRaidDamageLogInfo>> DamageLogsArray;  // may be null
+  String DefeatRewardSetId;
+  String DamageRankingId;
+};
+
+struct CommonRaidDamageLogInfo {  // one attack
+  String UserId;
+  String PlayerName;
+  std::uint64_t CreatedAt{};
+  String RiderCategoryId;
+  String TavrinId;
+  std::uint32_t Damage{};
+};
+
+struct CommonRaidDamageRankingInfo {
+  String UserId;
+  std::uint32_t Damage{};
+  std::uint32_t Rank{};
+};
+
+struct CommonRaidGroupInfo {
+  std::uint64_t ExpiredAt{};
+  String GroupId;
+  Array<Ref<CommonRaidDamageRankingSummary>> MembersArray;  // the player too
+  std::uint32_t DefeatNum{};
+};
+
+struct CommonRaidDamageRankingSummary {  // a member
+  String UserId;
+  String PlayerName;
+  std::uint32_t PlayerLevel{};
+  String RiderCategoryId;
+  String TavrinId;
+  String MasterEmblemId;
+  std::uint32_t Damage{};
+  std::uint32_t Rank{};      // by damage, from 1
+  std::uint32_t Relation{};  // EnumRelation
+  std::uint32_t Floor{};
+  std::uint32_t DefeatPoint{};
+  std::uint32_t DefeatNum{};
+  std::uint32_t RegularTagCombatPower{};
+};
+
+struct CommonRaidStamina {
+  std::uint32_t Stamina{};  // at StaminaLastRecoverTime
+  std::uint32_t StaminaMax{};
+  std::uint64_t StaminaLastRecoverTime{};
+};
+
+}  // namespace velden

@@ -1,0 +1,129 @@
+// What a raid battle reports of its two parties and its course.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonPartyFreeSkill;
+struct CommonRaidBattleEndActionLog;
+struct CommonRaidBattleEndTurnLog;
+struct CommonRaidBattleStartTagInfo;
+
+struct CommonRaidBattleStartLogData {
+  std::uint32_t PartyCombatPower{};
+  std::uint32_t SupportPartyCombatPower{};
+  String MstPartySkillId;
+  std::uint32_t PartySkillLv{};
+  std::uint32_t IsHighSpeed{};  // a SPEED_TYPE
+  std::uint32_t IsAuto{};       // an AUTO_TYPE
+  std::uint32_t SkillEffectCut{};
+  Array<Ref<CommonRaidBattleStartTagInfo>> RaidBattleStartTagListArray;  // own, then support; null for an empty slot
+};
+
+struct CommonRaidBattleStartTagInfo {
+  String MstRiderId;
+  std::uint32_t RiderLv{};
+  std::uint32_t RiderTrustLv{};
+  String MstTavrinId;
+  std::uint32_t TavrinLv{};
+  std::uint32_t TavrinProficiencyLv{};
+  String ProtectionId;  // the city blessing
+  std::uint32_t ProtectionLv{};
+  std::uint32_t StartAddSp{};
+  std::uint32_t MaxSp{};
+  std::uint32_t Hp{};
+  std::uint32_t Attack{};
+  std::uint32_t Defense{};
+  std::uint32_t Intelligence{};
+  std::uint32_t Speed{};
+  String TagSkill;
+  String RiderSkill;
+  String TavrinFirstSkill;
+  String TavrinSecondSkill;
+  Array<Ref<CommonPartyFreeSkill>> FreeSkillArray;
+  std::uint32_t IsSupportOrMine{};  // 1: the player's; 2: support
+};
+
+struct CommonRaidBattleEndLogData {
+  std::uint32_t PartyCombatPower{};
+  std::uint32_t SupportCombatPower{};
+  std::uint32_t MaxDamage{};
+  std::uint32_t MaxReceiveDamage{};
+  std::uint32_t AllReceiveDamage{};
+  std::uint32_t ClearTime{};  // seconds, as AutoPlayTime
+  std::uint32_t AutoPlayTime{};
+  std::uint32_t IsHighSpeed{};
+  std::uint32_t IsAuto{};
+  std::uint32_t SkillEffectCut{};
+  std::uint32_t MemoryStone{};
+  Array<Ref<CommonRaidBattleEndActionLog>> ActionLogListArray;
+  Array<Ref<CommonRaidBattleEndTurnLog>> TurnLogListArray;
+  std::uint32_t PlayStyle{};
+};
+
+struct CommonRaidBattleEndActionLog {
+  std::uint32_t Wave{};
+  std::uint32_t Turn{};
+  std::uint32_t Count{};
+  std::uint32_t Team{};
+  std::uint32_t IsAuto{};
+  String MstRiderId;
+  String MstTavrinId;
+  std::uint32_t TargetRange{};
+  String MstSkillId;
+  std::uint32_t SkillType{};
+  std::uint32_t MemoryStone{};
+};
+
+struct CommonRaidBattleEndTurnLog {
+  std::uint32_t TurnType{};
+  std::uint32_t Wave{};
+  std::uint32_t Turn{};
+  std::uint32_t Team{};
+  String MstRiderId;
+  String MstTavrinId;
+  std::uint32_t Hp{};
+  std::uint32_t Sp{};
+  std::uint32_t AbnormalCondition{};
+  std::uint32_t AbnormalConditionQuantity{};
+  std::uint32_t SubAbnormalCondition{};
+  std::uint32_t SubAbnormalConditionQuantity{};
+  std::uint32_t IsSlipCondition{};
+  std::uint32_t StunValue{};
+  std::uint32_t AttackRank{};
+  std::uint32_t DefenseRank{};
+  std::uint32_t IntelligenceRank{};
+  std::uint32_t SpeedRank{};
+  std::uint32_t FireRegistPrm{};
+  std::uint32_t NormalRegistPrm{};
+  std::uint32_t WaterRegistPrm{};
+  std::uint32_t ThunderRegistPrm{};
+  std::uint32_t IceRegistPrm{};
+  std::uint32_t DragonRegistPrm{};
+  std::uint32_t OrderAction{};
+  std::uint32_t CuriticalCount{};
+  std::uint32_t Damage{};
+  std::uint32_t ReceiveDamage{};
+  std::uint32_t Recover{};
+};
+
+struct CommonRaidBattleRetireLogData {
+  std::uint32_t PartyCombatPower{};
+  std::uint32_t SupportCombatPower{};
+  std::uint32_t MaxDamage{};
+  std::uint32_t TotalDamage{};  // dealt by both parties
+  std::uint32_t MaxReceiveDamage{};
+  std::uint32_t AllReceiveDamage{};
+  std::uint32_t RetireTurn{};
+  std::uint32_t RetireTime{};
+  std::uint32_t AutoPlayTime{};
+  std::uint32_t IsHighSpeed{};
+  std::uint32_t IsAuto{};
+  std::uint32_t SkillEffectCut{};
+  std::uint32_t MemoryStone{};
+  std::uint32_t PlayStyle{};
+  std::uint32_t RetireType{};  // a QuestRequest::RETIRE_TYPE_ID
+};
+
+}  // namespace velden

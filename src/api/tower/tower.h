@@ -1,0 +1,77 @@
+// The player's place in a tower, and what is met there. Times are Unix seconds.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonAllItem;
+
+struct CommonTowerStamina {
+  std::uint32_t Stamina{};  // at StaminaLastRecoverTime
+  std::uint32_t StaminaMax{};
+  std::uint64_t StaminaLastRecoverTime{};
+};
+
+struct CommonTowerFloorInfo {
+  std::uint32_t Floor{};
+  std::uint32_t Progress{};  // within the floor, per 10,000
+  std::uint32_t RecomCombatPower{};
+  std::uint32_t MaxTagNum{};  // so many of the regular tags count
+};
+
+struct CommonTowerEncounterNumInfo {
+  std::uint32_t BeforeEncounterNum{};
+  std::uint32_t NowMaxEncounterNum{};
+};
+
+struct CommonTowerFloorEvent {  // of one step
+  std::uint32_t EventType{};    // EnumTowerFloorEventType
+  String RiderCategoryId;       // this and the next: a friend's tag
+  String TavrinId;
+  Ref<CommonAllItem> Item;  // null: none
+};
+
+struct CommonTowerFloorClearRewardInfo {
+  Array<Ref<CommonAllItem>> RewardListArray;
+  bool IsConverted{};
+};
+
+struct CommonTowerRegularTag {  // of the exploration team
+  String RiderId;
+  String TavrinId;
+  std::int32_t CombatPower{};
+};
+
+struct CommonTowerSummary {  // how far a player has come
+  String UserId;
+  String PlayerName;
+  std::uint32_t PlayerLevel{};
+  String RiderCategoryId;
+  String TavrinId;
+  std::uint32_t Floor{};
+};
+
+struct CommonTowerTopClimberListContent {
+  std::uint32_t Rank{};
+  std::uint64_t ClimbedAt{};
+  String UserId;
+  String PlayerName;
+  std::uint32_t UserLevel{};
+  String MasterEmblemId;
+  String RiderCategoryId;
+  String TavrinId;
+  std::uint32_t Relation{};  // EnumRelation
+};
+
+struct CommonTowerUserLog {
+  String UserId;
+  String PlayerName;
+  String RiderCategoryId;
+  String TavrinId;
+  String MasterEmblemId;
+  String Log;  // shown as it comes
+  std::uint64_t LogDate{};
+};
+
+}  // namespace velden

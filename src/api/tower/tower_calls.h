@@ -1,0 +1,173 @@
+// The tower's calls.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonAllItem;
+struct CommonOtherSummary;
+struct CommonRaidBossInfo;
+struct CommonRaidRentalPartyInfo;
+struct CommonTowerEncounterNumInfo;
+struct CommonTowerFloorClearRewardInfo;
+struct CommonTowerFloorEvent;
+struct CommonTowerFloorInfo;
+struct CommonTowerRegularTag;
+struct CommonTowerStamina;
+struct CommonTowerSummary;
+struct CommonTowerTopClimberListContent;
+struct CommonTowerUserLog;
+
+struct InputTowerList {
+  static constexpr auto Endpoint = "tower/list";
+};
+struct OutputTowerList {
+  Array<String> MasterTowerIdListArray;  // the first is the current one
+};
+
+struct InputTowerStart {
+  static constexpr auto Endpoint = "tower/start";
+  String MasterTowerId;
+  Array<Ref<CommonAllItem>> BlessArray;
+};
+struct OutputTowerStart {
+  Array<Ref<CommonTowerFloorEvent>> EventListArray;
+  std::uint32_t ProgressPerStep{};  // per 10,000 of the floor
+};
+
+struct InputTowerProgress {
+  static constexpr auto Endpoint = "tower/progress";
+  String MasterTowerId;
+};
+using OutputTowerProgress = OutputTowerStart;
+
+struct InputTowerEnd {
+  static constexpr auto Endpoint = "tower/end";
+  String MasterTowerId;
+  std::uint32_t Step{};  // how many events have been played since the start
+};
+struct OutputTowerEnd {
+  Ref<CommonTowerFloorInfo> BeforeFloorInfo;
+  Ref<CommonTowerFloorInfo> AfterFloorInfo;
+  Ref<CommonTowerEncounterNumInfo> EncounterNumInfo;
+  Ref<CommonTowerFloorClearRewardInfo> FloorClearRewardInfo;
+  Array<Ref<CommonAllItem>> ProgressRewardListArray;
+  Array<Ref<CommonRaidRentalPartyInfo>> EncountPartyListArray;
+  Array<Ref<CommonAllItem>> TowerBlessListArray;
+  Array<Ref<CommonRaidBossInfo>> RaidBossListArray;
+  Array<Ref<CommonRaidBossInfo>> SoloRaidBossListArray;
+  Array<Ref<CommonTowerSummary>> TowerSummaryListArray;
+};
+
+struct InputTowerResource {  // which parts
+  static constexpr auto Endpoint = "tower/resource";
+  String MasterTowerId;
+  bool Stamina{};
+  bool Floor{};
+  bool RentalParty{};
+  bool RegularTag{};
+};
+// A part is the first element of its array; an empty array: it was not asked for.
+struct OutputTowerResource {
+  Array<Ref<CommonTowerStamina>> StaminaArray;
+  Array<Ref<CommonTowerFloorInfo>> FloorInfoArray;
+  Array<Array<Ref<CommonRaidRentalPartyInfo>>> RentalPartyArray;
+  Array<Array<Ref<CommonTowerRegularTag>>> RegularTagArray;
+  Array<Array<Ref<CommonTowerRegularTag>>> SpecialRegularTagArray;
+  bool IsProgress{};
+};
+
+struct InputTowerRentalPartyDelete {
+  static constexpr auto Endpoint = "tower/rental_party/delete";
+  String MasterTowerId;
+  String TargetUserId;
+};
+struct OutputTowerRentalPartyDelete {
+  Array<Ref<CommonRaidRentalPartyInfo>> RentalPartyListArray;  // those that are left
+};
+
+struct InputTowerRentalPartyReward {
+  static constexpr auto Endpoint = "tower/rental_party/reward";
+  String MasterTowerId;
+};
+struct OutputTowerRentalPartyReward {
+  std::int32_t FixRentedTimesYesterday{};  // how often others took the player's party along
+  Array<Ref<CommonAllItem>> RewardListArray;
+};
+
+struct InputTowerUserLogList {
+  static constexpr auto Endpoint = "tower/user_log/list";
+  String MasterTowerId;
+};
+struct OutputTowerUserLogList {
+  Array<Ref<CommonTowerUserLog>> UserLogsArray;
+};
+
+struct InputTowerStaminaBuy {  // with orbs
+  static constexpr auto Endpoint = "tower/stamina/buy";
+  String MasterTowerId;
+  std::uint32_t Amount{};
+};
+struct OutputTowerStaminaBuy {
+  std::uint32_t RecoverStamina{};
+  std::uint64_t StaminaLastRecoverTime{};
+};
+
+struct InputTowerStaminaUse {  // with items
+  static constexpr auto Endpoint = "tower/stamina/use";
+  String MasterTowerId;
+  String MasterStaminaId;
+  std::uint32_t Amount{};
+};
+using OutputTowerStaminaUse = OutputTowerStaminaBuy;
+
+struct InputTowerSupportList {
+  static constexpr auto Endpoint = "tower/support/list";
+  String MasterTowerId;
+};
+struct OutputTowerSupportList {
+  std::uint32_t TodayLikedCount{};
+  std::uint32_t UseLikedCount{};  // can still be spent on stamina
+  Array<Ref<CommonOtherSummary>> LikedUsersArray;
+};
+
+struct InputTowerSupportExecute {
+  static constexpr auto Endpoint = "tower/support/execute";
+  String MasterTowerId;
+};
+struct OutputTowerSupportExecute {
+  std::uint32_t UseLikedCount{};  // have been spent
+  std::uint64_t TowerStaminaLastRecoverTime{};
+  std::uint64_t RaidStaminaLastRecoverTime{};
+};
+
+struct InputTowerTopClimber {
+  static constexpr auto Endpoint = "tower/top_climber";
+  String MasterTowerId;
+};
+struct OutputTowerTopClimber {
+  Array<Ref<CommonTowerTopClimberListContent>> RankingListArray;
+  Array<Ref<CommonTowerTopClimberListContent>> MyInfoArray;  // the player's own entry, or empty
+};
+
+struct InputTowerFriendProgress {
+  static constexpr auto Endpoint = "tower/friend/progress";
+  String MasterTowerId;
+};
+struct OutputTowerFriendProgress {
+  Array<Ref<CommonTowerSummary>> ProgressesArray;
+};
+
+struct InputTowerRankingDefeatMyRank {
+  static constexpr auto Endpoint = "tower/ranking/defeat/my_rank";
+  String MasterTowerId;
+};
+struct OutputTowerRankingDefeatMyRank {
+  std::uint32_t RankingMax{};  // how many are ranked
+  std::uint32_t Rank{};
+  std::uint32_t Score{};
+  std::uint32_t NextRankScore{};
+};
+
+}  // namespace velden

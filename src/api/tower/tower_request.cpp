@@ -1,0 +1,168 @@
+#include "api/tower/tower_request.h"
+
+#include "api/shared/known_ids.h"
+#include "api/shared/refill.h"
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_groups.h"
+#include "api/tower/tower.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_checks.h"
+#include "master/riders/riders.h"
+#include "master/system/constants.h"
+#include "master/tavrins/tavrins.h"
+#include "master/tower/tower_lotteries.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+void CheckRegularTags(const Array<Array<Ref<CommonTowerRegularTag>>>& part) {
+  if (!part.Count()) return;
+  for (auto& tag : part[0]) {
+    CheckKnownIfLoaded<MasterRider>(tag->RiderId);
+    CheckKnownIfLoaded<MasterTavrin>(tag->TavrinId);
+  }
+}
+
+auto RecoveringTowerStamina(const char* logLine) {
+  return [logLine](const Ref<OutputTowerStaminaBuy>& answer) {
+    Log::Debug(logLine);
+    TowerCommon::RecoverTowerStamina(answer->RecoverStamina, answer->StaminaLastRecoverTime);
+  };
+}
+
+std::uint32_t CheckedConfig(EnumConfig name) {
+  auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(name));
+  CheckThat(bool(row), "the configuration lacks a value");
+  return row->Value;
+}
+
+TaskOf<bool> LoadTowerLikes(TowerRequest builder, String towerId, Ptr<Component> owner,
+                            Action<const Ref<OutputTowerSupportList>&> callBack) {
+  List<Ref<RequestTask>> calls{builder.LatestLikeListLoadForStaminaRequestTask(towerId)};
+  bool isAnswered = co_await WebRequestManager::OrderExecute(owner, calls);
+  if (callBack) callBack(builder.outputTowerSupportList());
+  co_return isAnswered;
+}
+
+}  // namespace
+
+TowerRequest::TowerRequest() {
+  _results->likes =
+      New<OutputTowerSupportList>(OutputTowerSupportList{.LikedUsersArray = Array<Ref<CommonOtherSummary>>::Empty()});
+}
+
+Ref<RequestTask> TowerRequest::TowerListRequest() {
+  return MakeRequest<OutputTowerList>(InputTowerList{}, [](const auto& answer) {
+    CheckWhole(answer);
+    if (auto& ids = answer->MasterTowerIdListArray; ids.Count()) {
+      CheckThat(!ids[0].IsNull(), "the current tower has no id");
+      CheckKnownIfLoaded<MasterTower>(ids[0]);
+    }
+    TowerCommon::SetTowerList(*answer);
+  });
+}
+
+Ref<RequestTask> TowerRequest::TowerResourceRequest(const InputTowerResource& parts) {
+  return MakeRequest<OutputTowerResource>(parts, [](const auto& answer) {
+    CheckWhole(answer, {"TagListArray"});
+    CheckRegularTags(answer->RegularTagArray);
+    CheckRegularTags(answer->SpecialRegularTagArray);
+    if (answer->RentalPartyArray.Count()) CheckSupportParties(answer->RentalPartyArray[0]);
+    TowerCommon::SetTowerResource(*answer);
+  });
+}
+
+Ref<RequestTask> TowerRequest::GetUserLogListRequest(const String& masterTowerId) {
+  return MakeRequest<OutputTowerUserLogList>(InputTowerUserLogList{masterTowerId}, [](const auto& answer) {
+    Log::Debug("ログ取得リクエスト、完了！！！！！！！！！！！！！！！！");
+    CheckWhole(answer);
+    Refill(TowerCommon::state->UserLogList, answer->UserLogsArray);
+  });
+}
+
+Ref<RequestTask> TowerRequest::TowerTopClimberRequest(const String& masterTowerId) {
+  return MakeRequest<OutputTowerTopClimber>(InputTowerTopClimber{masterTowerId}, [](const auto& answer) {
+    CheckWhole(answer);
+    TowerCommon::SetTowerTopClimber(answer);
+  });
+}
+
+Ref<RequestTask> TowerRequest::TowerStartRequest(const String& towerId) {
+  InputTowerStart input{towerId, Array<Ref<CommonAllItem>>::Empty()};
+  return MakeRequest<OutputTowerStart>(input, [](const auto& answer) {
+    CheckWhole(answer, {"Item"});
+    for (auto& event : answer->EventListArray)
+      CheckedIndexBelow(event->EventType, 0, static_cast<int>(EnumTowerFloorEventType::MAX));
+    TowerCommon::SetTowerFloorEvent(*answer);
+  });
+}
+
+Ref<RequestTask> TowerRequest::EndRequest(const String& mstTowerId, std::uint32_t step) const {
+  return MakeRequest<OutputTowerEnd>(InputTowerEnd{mstTowerId, step}, [results = _results](const auto& answer) {
+    CheckWhole(answer, {"EncounterNumInfo", "TagListArray", "DamageLogsArray"});
+    CheckSupportParties(answer->EncountPartyListArray);
+    CheckRaidBosses(answer->RaidBossListArray);
+    CheckRaidBosses(answer->SoloRaidBossListArray);
+    results->end = answer;
+  });
+}
+
+Ref<RequestTask> TowerRequest::TowerRentalPartyDeleteRequest(const String& masterTowerId, const String& targetUserId) {
+  InputTowerRentalPartyDelete input{masterTowerId, targetUserId};
+  return MakeRequest<OutputTowerRentalPartyDelete>(input, [](const auto& answer) {
+    CheckWhole(answer, {"TagListArray"});
+    CheckSupportParties(answer->RentalPartyListArray);
+    TowerCommon::SetSupportParties(answer->RentalPartyListArray);
+  });
+}
+
+Ref<RequestTask> TowerRequest::TowerRentalPartyRewardRequest(const String& masterTowerId) {
+  return MakeRequest<OutputTowerRentalPartyReward>(InputTowerRentalPartyReward{masterTowerId}, [](const auto& answer) {
+    CheckWhole(answer);
+    TowerCommon::SetTowerRentalPartyReward(answer);
+  });
+}
+
+Ref<RequestTask> TowerRequest::TowerBreakPowerOrbBuyRequest(std::uint32_t amount, const String& masterTowerId) {
+  return MakeRequest<OutputTowerStaminaBuy>(
+      InputTowerStaminaBuy{masterTowerId, amount},
+      RecoveringTowerStamina("探索スタミナオーブで購入リクエスト完了！！！！！！！！！！！！！！"));
+}
+
+Ref<RequestTask> TowerRequest::TowerBreakPowerItemBuyRequest(std::uint32_t amount, const String& masterTowerId,
+                                                             const String& masterStaminaId) {
+  return MakeRequest<OutputTowerStaminaUse>(
+      InputTowerStaminaUse{masterTowerId, masterStaminaId, amount},
+      RecoveringTowerStamina("探索スタミナアイテムで購入リクエスト完了！！！！！！！！！！！！！！"));
+}
+
+TaskOf<bool> TowerRequest::LatestLikeListLoadForStamina(const String& masterTowerId, Ptr<Component> owner,
+                                                        Action<const Ref<OutputTowerSupportList>&> callBack) const {
+  return LoadTowerLikes(*this, masterTowerId, owner, std::move(callBack));  // with a copy: the builder may go first
+}
+
+Ref<RequestTask> TowerRequest::LatestLikeListLoadForStaminaRequestTask(const String& masterTowerId) const {
+  return MakeRequest<OutputTowerSupportList>(InputTowerSupportList{masterTowerId},
+                                             [results = _results](const auto& answer) {
+                                               CheckWhole(answer);
+                                               results->likes = answer;
+                                             });
+}
+
+Ref<RequestTask> TowerRequest::RecoveryStaminaFromLikeRequest(const String& masterTowerId) {
+  return MakeRequest<OutputTowerSupportExecute>(InputTowerSupportExecute{masterTowerId}, [](const auto& answer) {
+    Log::Debug("いいねでスタミナ回復完了！！！！！！！！！！！！！！！！！！！！");
+    std::uint32_t towerGain = CheckedConfig(EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED);
+    std::uint32_t raidGain = CheckedConfig(EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED);
+    std::uint32_t likes = answer->UseLikedCount;
+    TowerCommon::state->PrevUseLikeCountForRecoveryStamina = likes;
+    TowerCommon::RecoverTowerStamina(towerGain * likes, answer->TowerStaminaLastRecoverTime);
+    TowerCommon::RecoverRaidStamina(raidGain * likes, answer->RaidStaminaLastRecoverTime);
+  });
+}
+
+}  // namespace velden

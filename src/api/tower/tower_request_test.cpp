@@ -1,0 +1,132 @@
+#include "api/tower/tower_request.h"
+
+#include "api/ranking/combat_power.h"
+#include "api/ranking/combat_power_calls.h"
+#include "api/testing/tower_game.h"
+#include "net/api_registry.h"
+
+namespace velden {
+namespace {
+
+class TowerRequestTest : public testing::Test, protected TowerGame {
+ protected:
+  using Parties = Array<Ref<CommonRaidRentalPartyInfo>>;
+  using RegularTags = Array<Ref<CommonTowerRegularTag>>;
+
+  // The offered parties in their order, the chosen one in brackets.
+  std::string Offer(const Parties& parties) {
+    Answer(TowerRequest::TowerRentalPartyDeleteRequest("spire", "x"), New<OutputTowerRentalPartyDelete>(parties));
+    std::string shown;
+    for (auto& party : tower.SupportPartyList)
+      shown += party == tower.NowSelectSupportParty ? "[" + party->UserId.str() + "]" : party->UserId.str();
+    return shown;
+  }
+};
+
+TEST_F(TowerRequestTest, TheListNamesAKnownTowerAndItsTopFloor) {
+  auto request = TowerRequest::TowerListRequest();
+  EXPECT_ANY_THROW(Answer(request, New<OutputTowerList>(Array<String>{"nowhere"})));
+  EXPECT_EQ(TowerCommon::TowerNodeId(), "spire");
+  Answer(request, New<OutputTowerList>(Array<String>{"spire", "next"}));
+  EXPECT_EQ(TowerCommon::TopFloor(), 150u);
+  Answer(request, Filled(OutputTowerList{}));
+  EXPECT_EQ(TowerCommon::TowerNodeId(), "");
+  EXPECT_EQ(TowerCommon::TopFloor(), 150u);
+}
+
+TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
+  auto request = TowerRequest::TowerResourceRequest({.MasterTowerId = "spire"});
+  auto answer = Filled(
+      OutputTowerResource{.StaminaArray = {New<CommonTowerStamina>(10u, 100u, 500u), New<CommonTowerStamina>(99u)},
+                          .FloorInfoArray = {New<CommonTowerFloorInfo>(12u, 3400u, 9000u, 2u)},
+                          .RentalPartyArray = {Parties{LentParty("a")}},
+                          .RegularTagArray = {RegularTags{New<CommonTowerRegularTag>("rider_aoi", "★3_homura", -5)}}});
+  auto seen = [&] { return std::tuple(tower.TowerStaminaNow, tower.Floor, tower.RegularTagList.Count()); };
+  ExpectWholeOrNothing(request, answer, seen, {".RentalPartyArray[][].TagListArray"});
+  auto unknown = Filled(*answer);
+  unknown->RentalPartyArray[0][0]->TagListArray[0]->Tavrin->TavrinId = "nobody";
+  EXPECT_ANY_THROW(Answer(request, unknown));
+  EXPECT_EQ(seen(), std::tuple(0u, 0u, 0));
+
+  Answer(request, answer);
+  Answer(request, Filled(OutputTowerResource{}));
+  EXPECT_EQ(seen(), std::tuple(10u, 12u, 1));
+  EXPECT_EQ(TowerCommon::GetTowerRecomCombatPower(), -5);
+  EXPECT_EQ(tower.NowSelectSupportParty->UserId, "a");
+  Answer(request, Filled(OutputTowerResource{.RegularTagArray = {RegularTags::Empty()}}));
+  EXPECT_EQ(tower.RegularTagList.Count(), 0);
+}
+
+TEST_F(TowerRequestTest, TheStrongestSupportGoesAlongUnlessThePlayerHasChosen) {
+  EXPECT_EQ(Offer({LentParty("a", 5), LentParty("b", 30), LentParty("c", 5)}), "[b]ac");
+  EXPECT_EQ(Offer({LentParty("b", 30), LentParty("d", 50)}), "[d]b");
+  tower.NowSelectSupportParty = tower.SupportPartyList[1];
+  tower.IsSelectedSupportParty = true;
+  EXPECT_EQ(Offer({LentParty("b", 30), LentParty("d", 50)}), "d[b]");
+  EXPECT_EQ(Offer({LentParty("a", 5), LentParty("d", 50)}), "[d]a");
+  EXPECT_FALSE(tower.IsSelectedSupportParty);
+  EXPECT_EQ(Offer(Parties::Empty()), "");
+  EXPECT_FALSE(tower.NowSelectSupportParty);
+}
+
+TEST_F(TowerRequestTest, StaminaIsBoughtAndLikedBeyondItsMaximum) {
+  TowerCommon::SetTowerStamina({90, 100, 1});
+  Answer(TowerRequest::TowerBreakPowerItemBuyRequest(1, "spire", "tea"), New<OutputTowerStaminaUse>(50u, 2u));
+  auto likes = TowerRequest::RecoveryStaminaFromLikeRequest("spire");
+  auto spent = New<OutputTowerSupportExecute>(3u, 70u, 80u);
+  Configure({{EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED, 5}});
+  EXPECT_ANY_THROW(Answer(likes, spent));
+  Configure({{EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED, 5}, {EnumConfig::RAID_STAMINA_RECOVER_FOR_LIKED, 2}});
+  Answer(likes, spent);
+  EXPECT_EQ(std::tuple(tower.TowerStaminaLastNow, tower.TowerStaminaMax, tower.TowerStaminaLastRecoverTime),
+            std::tuple(155u, 100u, 70u));
+  EXPECT_EQ(std::pair(tower.RaidStaminaLastNow, tower.RaidStaminaLastRecoverTime), std::pair(6u, std::uint64_t{80}));
+  EXPECT_EQ(tower.PrevUseLikeCountForRecoveryStamina, 3u);
+}
+
+TEST_F(TowerRequestTest, ABrokenClimbOrLogChangesNothing) {
+  auto start = TowerRequest::TowerStartRequest("spire");
+  EXPECT_EQ(start->InputData, "\x92\xA5spire\x90");
+  Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(8u)}, 250u));
+  EXPECT_ANY_THROW(
+      Answer(start, New<OutputTowerStart>(Array<Ref<CommonTowerFloorEvent>>{New<CommonTowerFloorEvent>(9u)})));
+  EXPECT_EQ(tower.ProgressPerStep, 250u);
+
+  TowerRequest builder;
+  ExpectWholeOrNothing(builder.EndRequest("spire", 3), Filled(OutputTowerEnd{}),
+                       [&] { return bool(builder.LastTowerEndInfo()); }, {".EncounterNumInfo"});
+
+  auto logs = TowerRequest::GetUserLogListRequest("spire");
+  auto lines = Filled(OutputTowerUserLogList{{New<CommonTowerUserLog>()}});
+  Answer(logs, lines);
+  ExpectWholeOrNothing(logs, lines, [&] { return tower.UserLogList.Count(); });
+  EXPECT_EQ(tower.UserLogList.Count(), 1);
+}
+
+TEST(TowerCallsTest, EveryCallButTheSimulatorHasItsWireForm) {
+  auto count = [](std::string_view prefix) {
+    return std::ranges::count_if(AllApiCalls(), [&](auto* call) { return call->endpoint.starts_with(prefix); });
+  };
+  EXPECT_EQ(count("tower/"), 15 + 21);
+  EXPECT_EQ(count("raid/"), 10 + 6);
+  EXPECT_EQ(count("combat_power/"), 4 + 3);
+  EXPECT_FALSE(FindApiCall("tower/debug/event_lottery_simulator"));
+}
+
+TEST(CombatPowerListTest, ThePlayersPageComesFromACheckedIndex) {
+  OutputCombatPowerList page =
+      *Filled(OutputCombatPowerList{.MyIndex = 100, .OutOfRangeRank = 101, .OutOfRangeScore = 50});
+  *page.MyData = {.MaxTotalCombatPower = 51, .Rank = 101};
+  *page.PageInfo = {.Count = 101, .PerPage = 100};
+  page.Check();
+  EXPECT_EQ(page.MyPage(), 2u);
+  EXPECT_FALSE(page.IsOutOfRange(*page.MyData));
+  EXPECT_TRUE(page.IsOutOfRange({.MaxTotalCombatPower = 50, .Rank = 1}));
+  for (CommonAllPageInfo broken : {CommonAllPageInfo{.Count = 100, .PerPage = 100}, {.Count = 101, .PerPage = 0}}) {
+    *page.PageInfo = broken;
+    EXPECT_THROW(page.Check(), BrokenData);
+  }
+}
+
+}  // namespace
+}  // namespace velden

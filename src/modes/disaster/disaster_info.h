@@ -1,0 +1,38 @@
+// The disaster events as their screens see them.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonAllItem;
+struct CommonEventDhdInfo;
+
+struct EventDodevoDidivaDisasterInfo {  // one that is running
+  String MasterEventBaseId;
+  Ref<velden::CommonEventDhdInfo> CommonEventDhdInfo;
+  bool IsFindNode(const String& nodeId) const;
+};
+
+struct EventDodevoDidivaDisasterItemBuckupData {  // a snapshot of an event's points
+  String BaseEventId;
+  String PointId;
+  std::uint32_t PointNum{};
+  std::uint32_t DiffPoint{};  // won since the snapshot before
+  bool IsAnimationEnd{};      // the home screen has shown them
+};
+
+// For points in all, and again and again after the last of those.
+enum class DRAGON_HEAVEN_DISASTER_REWARD_TYPE { REWARD_NORMAL, REWARD_LOOP };
+
+struct EventDodevoDidivaDisasterRewardContentInfo {  // a row of a list of point rewards
+  DRAGON_HEAVEN_DISASTER_REWARD_TYPE Type{};
+  std::uint32_t PointValue{};
+  std::uint32_t PointValueMax{};  // of the last normal reward
+  List<Ref<CommonAllItem>> ItemList = List<Ref<CommonAllItem>>::Empty();
+  bool IsReceived{};
+  std::uint32_t ReceivedCount{};
+  bool IsGetStamp{};
+};
+
+}  // namespace velden

@@ -1,0 +1,24 @@
+// Which of the disaster's quests have been announced as released. A change is saved at once.
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct DodevoDidivaDisasterNotifyLocalData;
+struct DodevoDidivaDisasterNotifyLocalData_Data;
+
+class DodevoDidivaDisasterNotifyLocalDataManager {
+ public:
+  using Data = DodevoDidivaDisasterNotifyLocalData_Data;
+
+  Ref<DodevoDidivaDisasterNotifyLocalData> LocalData;  // null until it is loaded
+
+  const Ref<DodevoDidivaDisasterNotifyLocalData>& Load();
+  void Save() const;
+  Ref<Data> IsExistLocalData(const String& eventId, const String& nodeId, const String& questId) const;  // null: no
+  bool AddData(const String& eventId, const String& nodeId, const String& questId);  // false: nothing has changed
+  bool DeleteData(const String& eventId, const String& nodeId, const String& questId);
+  static Ref<Data> CreateNotifyLocalData(const String& eventId, const String& questId, const String& nodeId);
+};
+
+}  // namespace velden

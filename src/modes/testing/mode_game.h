@@ -1,0 +1,33 @@
+// For tests: a player past the tutorial, and nodes that are announced at 100, open from 200 to 300 and listed until
+// 400.
+#pragma once
+#include <gtest/gtest.h>
+
+#include "engine/platform/platform.h"
+#include "frame/testing/game.h"
+#include "home/tutorial_manager.h"
+#include "master/testing/fill_table.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+
+class ModeGame : public Game {
+ public:
+  ModeGame() {
+    Platform::Current().appVersion = "3.00.00";
+    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+    SetServerTime(250);
+  }
+
+  static Ref<QuestNodeInfo> AddNode(const List<Ref<QuestCategoryInfo>>& tab, const String& id) {
+    auto node = New<QuestNodeInfo>();
+    *node->NodeInfo = {
+        .Id = id, .PrepareDate = 100, .StartDate = 200, .EndDate = 300, .DelayDate = 400, .PlayCount = 1};
+    auto category = New<QuestCategoryInfo>();
+    category->NodeList.Add(node);
+    tab.Add(category);
+    return node;
+  }
+};
+
+}  // namespace velden

@@ -1,0 +1,36 @@
+// The cells of the list of those who reached the top of a tower first.
+#pragma once
+#include "engine/values/callback.h"
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CommonTowerTopClimberListContent;
+struct OutputTowerTopClimber;
+
+struct CommonTowerTopClimberListContentInfo {
+  using Cell = CommonTowerTopClimberListContentInfo;
+  static constexpr int ShownPlaces = 100;
+
+  bool IsDisp = false;  // false: a place that nobody has taken yet
+  std::uint32_t Rank = 0;
+  std::uint64_t ClimbedAt = 0;
+  String UserId = "";
+  String PlayerName = "";
+  std::uint32_t UserLevel = 0;
+  String MasterEmblemId = "";
+  String RiderCategoryId = "";
+  String TavrinId = "";
+  std::uint32_t Relation = 0;  // EnumRelation
+
+  // Of a profile that is opened from the cell: its drawing order, and what the list does as it opens and closes.
+  std::int32_t Order = 0;
+  Action<> OnGenerateAction = {}, OnDestroyAction = {};
+
+  static Ref<Cell> Create(const CommonTowerTopClimberListContent& entry);
+  static List<Ref<Cell>> CreateList(const OutputTowerTopClimber& answer);                 // at least ShownPlaces
+  static Ref<Cell> CreateOwn(const OutputTowerTopClimber& answer, const String& userId);  // null: not in the list
+};
+
+}  // namespace velden

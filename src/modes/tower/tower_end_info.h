@@ -1,0 +1,41 @@
+// What a climb or a raid battle has brought in the tower, as its result screens show it.
+#pragma once
+#include "engine/values/containers.h"
+
+namespace velden {
+
+struct CommonQuestRewardListContent;
+struct CommonRaidBossInfo;
+struct CommonRaidRentalPartyInfo;
+struct CommonTowerFloorInfo;
+struct CommonTowerSummary;
+struct OutputRaidBattleEnd;
+struct OutputTowerEnd;
+
+struct TowerEndInfo {
+  template <class T>
+  using Refs = List<Ref<T>>;
+  using Rewards = Refs<CommonQuestRewardListContent>;
+
+  Ref<CommonTowerFloorInfo> BeforeFloorInfo;  // this and the next are null until an answer tells them
+  Ref<CommonTowerFloorInfo> AfterFloorInfo;
+  Rewards FloorClearRewardList = Rewards::Empty();
+  Rewards ProgressRewardList = Rewards::Empty();  // found on the steps
+  Refs<CommonRaidRentalPartyInfo> EncountPartyList = Refs<CommonRaidRentalPartyInfo>::Empty();
+  Rewards TowerBlessList = Rewards::Empty();
+  Refs<CommonRaidBossInfo> RaidBossList = Refs<CommonRaidBossInfo>::Empty();
+  Refs<CommonRaidBossInfo> SoloRaidBossList = Refs<CommonRaidBossInfo>::Empty();
+  Refs<CommonTowerSummary> TowerSummaryList = Refs<CommonTowerSummary>::Empty();
+  bool IsConverted = false;  // the floor's rewards were
+
+  static Ref<TowerEndInfo> Create(const OutputTowerEnd& answer);
+  static Ref<TowerEndInfo> Create(const OutputRaidBattleEnd& answer);
+
+  bool IsFloorClear() const;
+  bool IsExistEvent() const { return ProgressRewardList.Count() || EncountPartyList.Count() || TowerBlessList.Count(); }
+  bool IsUserResourceUpdate() const { return IsFloorClear() || IsExistEvent(); }
+  bool IsRaidBossEncount() const { return RaidBossList.Count(); }
+  bool IsSoloRaidBossEncount() const { return SoloRaidBossList.Count(); }
+};
+
+}  // namespace velden

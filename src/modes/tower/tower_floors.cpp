@@ -1,0 +1,187 @@
+// What the tables say of a tower's floors, their rewards and their dragons.
+#include "api/shared/shared.h"
+#include "api/tower/tower.h"
+#include "frame/state/velden_manager.h"
+#include "master/battle/blocks.h"
+#include "master/enums/items.h"
+#include "master/items/tower_items.h"
+#include "master/raid/guardian_dragons.h"
+#include "master/rows_or_none.h"
+#include "master/tower/tower_lotteries.h"
+#include "master/tower/tower_rewards.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_end_info.h"
+#include "roster/party/table_lookups.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+namespace {
+
+// The rows of `T` that a column of the tower names.
+template <class T>
+List<Ref<typename T::Record>> RowsOfTower(const String& towerId, String MasterTowerRecord::* column) {
+  auto tower = RowOf<MasterTower>(towerId);
+  return RowsOrNone<T>(tower ? (*tower).*column : "");
+}
+
+auto FloorsOf(const String& towerId) {
+  return RowsOfTower<MasterTowerFloor>(towerId, &MasterTowerRecord::MasterTowerFloorId);
+}
+auto BandsOf(const String& towerId) {
+  return RowsOfTower<MasterTowerFloorBand>(towerId, &MasterTowerRecord::MasterTowerFloorBandId);
+}
+auto AppearancesOf(const String& towerId) {
+  return RowsOfTower<MasterRaidGuardianDragonAppearance>(towerId,
+                                                         &MasterTowerRecord::MasterRaidGuardianDragonAppearanceId);
+}
+
+template <class Row>
+bool HoldsFloor(const Row& row, std::uint32_t floor) {
+  return row.UnderFloor <= floor && floor <= row.UpperFloor;
+}
+bool HoldsFloor(const MasterRaidGuardianDragonAppearanceRecord& row, std::uint32_t floor) {
+  return row.AppearanceFloorLower <= floor && floor <= row.AppearanceFloorUpper;
+}
+
+template <class Row>
+Ref<Row> RowOfFloor(const List<Ref<Row>>& rows, std::uint32_t floor) {
+  auto* found = rows.Find([&](auto& row) { return HoldsFloor(*row, floor); });
+  return found ? *found : nullptr;
+}
+
+template <class Row>
+Ref<Row> RowOfFloorOrLast(const List<Ref<Row>>& rows, std::uint32_t floor) {
+  auto row = RowOfFloor(rows, floor);
+  return row || !rows.Count() ? row : rows[rows.Count() - 1];
+}
+
+Ref<MasterTowerBlessSetRecord> BlessingOfTheTower() {
+  auto set = RowsOfTower<MasterTowerBlessSet>(TowerCommon::TowerNodeId(), &MasterTowerRecord::TowerBlessSet);
+  return set.Count() ? set[0] : nullptr;
+}
+
+}  // namespace
+
+String TowerCommon::GetDispLayName(const String& nodeId) {
+  auto tower = RowOf<MasterTower>(nodeId);
+  return tower ? tower->DisplayName : "";
+}
+
+// ---- floors
+
+int TowerCommon::GetTowerBand(const String& nodeId, std::uint32_t myFloor) {
+  return BandsOf(nodeId).FindIndex([&](auto& band) { return HoldsFloor(*band, myFloor); });
+}
+
+String TowerCommon::GetTowerFloorResourcePath(const String& towerId) {
+  auto band = RowOfFloor(BandsOf(towerId), state->Floor);
+  return band ? band->ImagePath : "";
+}
+
+int TowerCommon::GetTowerFloorBGM(const String& towerId, std::uint32_t floor) {
+  auto band = RowOfFloor(BandsOf(towerId), floor);
+  return band ? static_cast<int>(band->Bgm) : -1;
+}
+
+bool TowerCommon::IsTowerTopFloor(const String& towerId) {
+  auto floors = FloorsOf(towerId);
+  for (int i = floors.Count() - 1; i > 0 && floors[i]->LoopFlag; --i)
+    if (floors[i - 1]->UpperFloor == state->Floor) return true;
+  return false;
+}
+
+// Of rows that overlap, the last decides.
+TowerCommon::TowerFloor TowerCommon::GetTowerFloorState(const Ref<TowerEndInfo>& endInfo) {
+  auto result = TowerFloor::NORMAL_FLOOR;
+  if (!endInfo || !endInfo->AfterFloorInfo) return result;
+  std::uint32_t after = endInfo->AfterFloorInfo->Floor;
+  auto floors = FloorsOf(TowerNodeId());
+  bool isNextLoop = false;
+  for (int i = 0; i < floors.Count(); ++i) {
+    const MasterTowerFloorRecord& row = *floors[i];
+    if (i + 1 < floors.Count() && floors[i + 1]->UpperFloor >= after) isNextLoop = floors[i + 1]->LoopFlag;
+    if (!HoldsFloor(row, after)) continue;
+    if (!row.LoopFlag && isNextLoop && after == row.UpperFloor)
+      result = TowerFloor::LAST_FLOOR;
+    else if (row.LoopFlag && after == row.UnderFloor)
+      result = TowerFloor::TOP_FLOOR;
+    else
+      result = TowerFloor::NORMAL_FLOOR;
+  }
+  return result;
+}
+
+// ---- rewards and the blessing
+
+List<Ref<MasterTowerFloorClearRewardRecord>> TowerCommon::GetTowerFloorRewards(const String& nodeId) {
+  return RowsOfTower<MasterTowerFloorClearReward>(nodeId, &MasterTowerRecord::MasterTowerFloorClearRewardId);
+}
+
+List<Ref<CommonAllItem>> TowerCommon::GetNowFloorRewardList(const String& nodeId, std::uint32_t nowFloor) {
+  auto items = List<Ref<CommonAllItem>>::Empty();
+  if (auto reward = RowOfFloorOrLast(GetTowerFloorRewards(nodeId), nowFloor))
+    for (auto& item : GroupOf<MasterTowerRewardSet>(reward->MasterTowerRewardSetId))
+      items.Add(New<CommonAllItem>(item.ItemType, item.ItemId, item.Amount));
+  return items;
+}
+
+std::uint32_t TowerCommon::GetBlessNum() {
+  auto blessing = BlessingOfTheTower();
+  return blessing ? VeldenManager::GetItemAmount(EnumItemType::TOWER_BLESS, blessing->ItemId) : 0;
+}
+
+std::uint32_t TowerCommon::GetBlessMax() {
+  auto blessing = BlessingOfTheTower();
+  auto item = blessing ? RowOf<MasterItemTowerBless>(blessing->ItemId) : nullptr;
+  return item ? item->MaxAmount : 0;
+}
+
+String TowerCommon::GetBlessResourcePath() {
+  auto blessing = BlessingOfTheTower();
+  return blessing ? ResourceCommon::GetItemPath(static_cast<EnumItemType>(blessing->ItemType), blessing->ItemId) : "";
+}
+
+String TowerCommon::GetBlessDescription() {
+  auto blessing = BlessingOfTheTower();
+  if (!blessing) return "";
+  return ResourceCommon::GetItemDescription(static_cast<EnumItemType>(blessing->ItemType), blessing->ItemId);
+}
+
+// ---- dragons
+
+Ref<CommonRaidBossInfo> TowerCommon::GetRaidBossInfo(bool isSolo) {
+  if (!isSolo) return state->CurrentRaidBossInfo;
+  return state->CommonSoloRaidBossInfos.Count() ? state->CommonSoloRaidBossInfos[0] : nullptr;
+}
+
+Ref<MasterRaidGuardianDragonRecord> TowerCommon::GetTowerGurdianRecord(const String& bossId, std::uint32_t level) {
+  auto steps = GroupOf<MasterRaidGuardianDragon>(bossId);
+  for (int i = steps.Count() - 1; i >= 0; --i)
+    if (steps[i]->Level <= level) return steps[i];
+  return nullptr;
+}
+
+Ref<MasterRaidGuardianDragonAppearanceRecord> TowerCommon::AppearanceAt(const String& appearanceId,
+                                                                        std::uint32_t floor) {
+  return RowOfFloor(RowsOrNone<MasterRaidGuardianDragonAppearance>(appearanceId), floor);
+}
+
+List<String> TowerCommon::GetTowerClassAllRaidGurdianRecord(const String& towerNodeId) {
+  auto ids = List<String>::Empty();
+  if (auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), state->Floor))
+    for (auto& dragon : GroupOf<MasterRaidGuardianDragonSet>(place->GuardianDragonSetId))
+      ids.Add(dragon.GuardianDragonId);
+  return ids;
+}
+
+// The last row also serves the floors above it.
+String TowerCommon::GetBackgroundResourceName(const String& towerNodeId, bool isRaid) {
+  constexpr auto UsualStage = "st_009_001_B";
+  auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), state->Floor);
+  if (!place || state->Floor < place->AppearanceFloorLower) return UsualStage;
+  auto background = RowOf<MasterBattleBackground>(isRaid ? place->RaidBackground : place->SoloRaidBackground);
+  return background ? background->Resource : UsualStage;
+}
+
+}  // namespace velden

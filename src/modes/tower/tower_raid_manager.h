@@ -1,0 +1,46 @@
+// The clock of the tower's two staminas: from the server's last word it works out the present values and their texts.
+// The scenes of the tower keep one between them; the static members need none.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class TowerRaidManager : public Component {
+ public:
+  struct Intervals {  // seconds a point; 0: none comes
+    std::uint64_t belowMax = 0, fromMax = 0;
+  };
+
+  static std::uint32_t CalcTowerStamina();
+  static std::uint32_t CalcRaidStamina();
+  static void SubTowerStamina(std::uint32_t sub);  // until the next update
+  static void SubRaidStamina(std::uint32_t sub);
+
+  // "999+" at most, and colored above `maxStamina` unless that is negative.
+  static String GetTowerStaminaString(std::int64_t stamina, std::int64_t maxStamina);
+  static String GetRaidStaminaString(std::int64_t stamina, std::int64_t maxStamina, bool isSetColorTag);
+  static String GetRestTimeString(std::uint64_t time);  // "62:05"
+
+  // A stamina is updated once its intervals have been read.
+  void SetTowerStaminaRecoverInterval();
+  void SetRaidStaminaRecoverInterval();
+  void UpdateTowerStamina();
+  void UpdateRaidStamina();
+  void Update() override;
+
+  const String& TowerStaminaString() const { return _tower.value; }  // "98/100"
+  const String& TowerStaminaRecoverIntervalString() const { return _tower.countdown; }
+  const String& RaidStaminaString() const { return _raid.value; }
+  const String& RaidStaminaRecoverIntervalString() const { return _raid.countdown; }
+
+ private:
+  struct Gauge {
+    Intervals intervals;
+    String value = "", countdown = "";
+    bool IsRunning() const { return intervals.belowMax && intervals.fromMax; }
+  };
+  Gauge _tower, _raid;
+};
+
+}  // namespace velden

@@ -1,0 +1,106 @@
+// The dates of the current tower and of the player's raid group, and what is due to be shown.
+#include "api/tower/raid_groups.h"
+#include "frame/helpers/define.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/friends/daily_local_save_data.h"
+#include "home/tutorial_manager.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_raid_manager.h"
+#include "roster/party/table_lookups.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+namespace {
+
+constexpr std::uint64_t FinishedSeconds = 30 * 60;
+constexpr auto GroupExpiredText = "期限切れ";
+
+Ref<MasterTowerRecord> CurrentTower() { return RowOf<MasterTower>(TowerCommon::TowerNodeId()); }
+
+bool AppHasTower() { return Utility::CheckAppVersion("3.00.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER); }
+
+bool IsClimbing(TowerCommon::EventState now) {
+  return now == TowerCommon::EventState::STARTING || now == TowerCommon::EventState::RANKING;
+}
+
+// By the calendar, not by game days: a new month is due at once, anything else not before five o'clock.
+bool IsDueAgain(std::uint64_t lastTime) {
+  auto last = Utility::UnixTimeConvertToDateTime(lastTime).Local();
+  auto now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow()).Local();
+  if (last.year != now.year || last.month != now.month) return true;
+  if (last.day == now.day && last.hour >= Common::Define::DATE_LINE_HOUR) return false;
+  return now.hour >= Common::Define::DATE_LINE_HOUR;
+}
+
+std::uint64_t SecondsLeftToGroup() {  // 0 also without a group
+  auto& groups = TowerCommon::state->CommonRaidSummaries;
+  if (!groups.Count()) return 0;
+  return groups[0]->ExpiredAt - std::min(groups[0]->ExpiredAt, Utility::GetServerTimeNow());
+}
+
+}  // namespace
+
+// A second that two windows share belongs to the earlier one.
+TowerCommon::EventState TowerCommon::CurrentTowerEventState() {
+  auto tower = CurrentTower();
+  if (!tower) return EventState::NO_EVENT;
+  if (Utility::CheckInTime(tower->Start, tower->RankingStart)) return EventState::STARTING;
+  if (Utility::CheckInTime(tower->RankingStart, tower->End)) return EventState::RANKING;
+  if (Utility::CheckInTime(tower->End, tower->End + FinishedSeconds)) return EventState::FINISHED;
+  if (Utility::CheckInTime(tower->End + FinishedSeconds, tower->Delay)) return EventState::ENDING;
+  return EventState::NO_EVENT;
+}
+
+bool TowerCommon::IsOpenTowerRaid(bool isDelay) {
+  if (!AppHasTower() || !TutorialManager::Instance()->IsEndTutorial()) return false;
+  auto tower = CurrentTower();
+  return tower && Utility::CheckInTime(tower->Start, isDelay ? tower->Delay : tower->End);
+}
+
+bool TowerCommon::IsNewTowerRaid() {
+  return AppHasTower() && IsClimbing(CurrentTowerEventState()) && TowerLocalData::Load().ToworDemoId != TowerNodeId();
+}
+
+bool TowerCommon::IsButtonNotice() {
+  if (!VeldenManager::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY)) return false;
+  if (IsNewTowerRaid()) return true;
+  EventState now = CurrentTowerEventState();
+  if (IsClimbing(now))
+    return TowerRaidManager::CalcTowerStamina() >= state->TowerStaminaMax ||
+           TowerRaidManager::CalcRaidStamina() >= state->RaidStaminaMax;
+  if (now != EventState::ENDING) return false;
+  TowerLocalData shown = TowerLocalData::Load();
+  return shown.TowerTalkScriptId == TowerNodeId() && !shown.IsCheckedEndRanking;
+}
+
+bool TowerCommon::IsOpenSupportRewardModal() { return IsDueAgain(TowerLocalData::Load().SupportRewardCheckTime); }
+
+bool TowerCommon::IsExcuteLikeList(const DailyLocalSaveData& data) {
+  return IsDueAgain(data.LastUpdateLikeUserListTime);
+}
+
+bool TowerCommon::IsCheckTopClimber() { return TowerLocalData::Load().TopClimberRankModalId != TowerNodeId(); }
+
+String TowerCommon::GetTowerRaidRemainTimeText() {
+  if (!IsOpenTowerRaid(/*isDelay=*/false)) return IsOpenTowerRaid(/*isDelay=*/true) ? "終了" : "";
+  String left = UiUtility::CnvEndRemainTimeString(CurrentTower()->End);
+  return left.IsNullOrEmpty() ? left : Format("あと {0}", left);
+}
+
+String TowerCommon::RaidButtleRemainTime() {
+  std::uint64_t left = SecondsLeftToGroup();
+  if (left >= 3600) return Format("{0}時間{1}分{2}秒", left / 3600, left / 60 % 60, left % 60);
+  if (left >= 60) return Format("{0}分{1}秒", left / 60, left % 60);
+  return left ? Format("{0}秒", left) : GroupExpiredText;
+}
+
+String TowerCommon::RaidButtleRemainTimeForColonFormat() {
+  std::uint64_t left = SecondsLeftToGroup();
+  return left ? Format("{0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60) : GroupExpiredText;
+}
+
+bool TowerCommon::IsRaidButtleEnd() { return state->CommonRaidSummaries.Count() && !SecondsLeftToGroup(); }
+
+}  // namespace velden

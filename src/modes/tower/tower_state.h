@@ -1,0 +1,82 @@
+// What the answers of the tower and of its raids have left. Lists are refilled in place; times are Unix seconds.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/lazy.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumRaidBattleType : std::int32_t;
+struct CommonAllItem;
+struct CommonRaidBossInfo;
+struct CommonRaidGroupInfo;
+struct CommonRaidRentalPartyInfo;
+struct CommonTowerFloorEvent;
+struct CommonTowerRegularTag;
+struct CommonTowerUserLog;
+struct OutputRaidBattleEnd;
+struct OutputRaidRewardDefeatReceive;
+struct OutputTowerRankingDefeatMyRank;
+struct OutputTowerRentalPartyReward;
+struct OutputTowerTopClimber;
+struct TowerEndInfo;
+
+struct TowerState {
+  template <class T>
+  using Refs = List<Ref<T>>;
+
+  // the climb
+  List<String> TowerList = List<String>::Empty();  // ids; the first is the current tower
+  std::uint32_t _towerTopFloor = 0;                // read through TowerCommon::TopFloor
+  std::uint32_t Floor = 0;
+  std::uint32_t Proggress = 0;  // within the floor, per 10,000
+  std::uint32_t ProgressPerStep = 1000;
+  std::uint32_t RecomCombatPower = 0;
+  Refs<CommonTowerFloorEvent> TowerFloorEventList = Refs<CommonTowerFloorEvent>::Empty();  // one a step
+  Refs<CommonAllItem> GetProgressItemList = Refs<CommonAllItem>::Empty();                  // found on this climb
+  Lazy<TowerEndInfo> LastTowerEndInfo;                                                     // of a climb or a raid
+
+  // the exploration team: all special tags count, and the first MaxTagNum of the others
+  Refs<CommonTowerRegularTag> RegularTagList = Refs<CommonTowerRegularTag>::Empty();
+  Refs<CommonTowerRegularTag> SpecialRegularTagList = Refs<CommonTowerRegularTag>::Empty();
+  std::uint32_t MaxTagNum = 0;
+  std::uint32_t BeforeMaxTagNum = 0;  // as last announced
+
+  // the two staminas; TowerRaidManager works out "Now" from "LastNow" at "LastRecoverTime"
+  std::uint32_t TowerStaminaNow = 0;
+  std::uint32_t TowerStaminaMax = 0;
+  std::uint32_t TowerStaminaLastNow = 0;
+  std::uint64_t TowerStaminaLastRecoverTime = 0;  // 0: none has come yet
+  std::uint32_t RaidStaminaNow = 0;
+  std::uint32_t RaidStaminaMax = 0;
+  std::uint32_t RaidStaminaLastNow = 0;
+  std::uint64_t RaidStaminaLastRecoverTime = 0;
+  std::uint32_t PrevUseLikeCountForRecoveryStamina = 0;
+
+  // other players' parties
+  Refs<CommonRaidRentalPartyInfo> SupportPartyList = Refs<CommonRaidRentalPartyInfo>::Empty();  // the strongest first
+  Ref<CommonRaidRentalPartyInfo> NowSelectSupportParty;  // goes into the next raid; null: none
+  bool IsSelectedSupportParty = false;                   // by the player's own hand
+  Lazy<OutputTowerRentalPartyReward> TowerRentalPartyReward;
+
+  // raids
+  Refs<CommonRaidGroupInfo> CommonRaidSummaries = Refs<CommonRaidGroupInfo>::Empty();  // the first is the player's
+  Refs<CommonRaidBossInfo> CommonRaidBossInfos = Refs<CommonRaidBossInfo>::Empty();    // alive, or with a result to see
+  Ref<CommonRaidBossInfo> CurrentRaidBossInfo;                                         // the last of them
+  Refs<CommonRaidBossInfo> CommonSoloRaidBossInfos = Refs<CommonRaidBossInfo>::Empty();
+  bool IsDispRaidButton = false;
+  EnumRaidBattleType RaidBattleType{};  // of the battle under way
+  bool IsFromBattle = false;            // the result follows its battle
+  bool IsFromProgress = false;          // the title took that battle up again
+  Lazy<OutputRaidBattleEnd> CurrentRaidBattleEndInfo;
+  Lazy<OutputRaidRewardDefeatReceive> CurrentRaidRewardDefeatReceiveInfo;
+
+  // rankings and logs
+  Lazy<OutputTowerRankingDefeatMyRank> CurrentDefeatRankingInfo;
+  Lazy<OutputTowerTopClimber> TowerTopClimber;
+  Refs<CommonTowerUserLog> UserLogList = Refs<CommonTowerUserLog>::Empty();
+  std::uint32_t DamageLogSortTypeNo = 0;    // a TowerCommon::MemberSortType
+  std::uint64_t _kpiHowtoBrowsingTime = 0;  // when the how-to page was opened
+};
+
+}  // namespace velden

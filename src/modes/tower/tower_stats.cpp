@@ -1,0 +1,195 @@
+// The stats that hold inside a tower, which favors one attribute and one role and adds the exploration team's bonus.
+#include "api/party/party.h"
+#include "api/tower/raid.h"
+#include "api/tower/tower.h"
+#include "master/riders/riders.h"
+#include "master/system/constants.h"
+#include "master/tavrins/tavrins.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/party/stat_math.h"
+#include "roster/party/table_lookups.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+using namespace stat_math;
+
+constexpr std::int64_t PlainRate = 10000;
+
+String AbilityRateIdOf(const String& towerId) {
+  auto tower = RowOf<MasterTower>(towerId);
+  return tower ? tower->MasterTowerAbilityRateId : "";
+}
+
+template <class Category>
+Ref<Stats> RatedForTower(Ref<Stats> stats, const String& towerId, const String& categoryId) {
+  auto favored = RowOf<MasterTowerAbilityRate>(AbilityRateIdOf(towerId));
+  auto category = favored ? RowOf<Category>(categoryId) : nullptr;
+  if (!category) return stats;
+  std::int64_t rate = category->Attribute == favored->AttributeId ? favored->AttributeRate : PlainRate;
+  if (category->RoleType == favored->RoleType) rate = std::max<std::int64_t>(0, rate + favored->RoleRate - PlainRate);
+  if (rate == PlainRate) return stats;
+  for (auto& kind : StatKinds)
+    (*stats).*kind.value = ToStat(std::ceil(static_cast<double>(rate) * ((*stats).*kind.value) / 10000.0));
+  return stats;
+}
+
+Ref<Stats> RatedTavrin(Ref<Stats> stats, const String& towerId, const String& tavrinId) {
+  auto tavrin = OptionalRowOf<MasterTavrin>(tavrinId);
+  return tavrin ? RatedForTower<MasterTavrinCategory>(stats, towerId, tavrin->MasterTavrinCategoryId) : stats;
+}
+
+// A table that is not loaded, as at the title, reports no missing row.
+template <class T>
+bool LacksRow(const String& id) {
+  return Utility::CheckExistIDValue(id) && (!T::Instance().Count() || !T::Instance().Get(id));
+}
+
+// Null where a table lacks one of the two, or the tower's rate.
+Ref<Stats> TowerPairStats(const String& towerId, const CommonRaidPartyRider& rider,
+                          const CommonRaidPartyTavrin& tavrin) {
+  if (LacksRow<MasterRider>(rider.RiderId) || LacksRow<MasterTavrin>(tavrin.TavrinId) ||
+      LacksRow<MasterTowerAbilityRate>(AbilityRateIdOf(towerId)))
+    return nullptr;
+  return TagStatsOf(
+      *TowerCommon::GetTowerRaidRiderParam(towerId, rider.RiderId, rider.Level, rider.TrustLevel, rider.PotentialLevel),
+      *TowerCommon::GetTowerRaidTavrinParam(towerId, tavrin.TavrinId, tavrin.Level, tavrin.ProficiencyLevel));
+}
+
+// Null also where the player has no proficiency with the tavrin.
+Ref<Stats> OwnPairStats(const String& towerId, const RiderInfo& rider, const CommonPartyTavrin& tavrin) {
+  CommonRaidPartyTavrin mount{.TavrinId = tavrin.TavrinId, .Level = tavrin.Level};
+  if (Utility::CheckExistIDValue(tavrin.TavrinId)) {
+    auto proficiency = Owned::Proficiency(PartyCommon::GetTavrinProficiencyCategoryId(tavrin.CategoryId));
+    if (!proficiency) return nullptr;
+    mount.ProficiencyLevel = proficiency->Level;
+  }
+  return TowerPairStats(
+      towerId,
+      {.RiderId = rider.Rider, .Level = rider.Level, .TrustLevel = rider.Trust, .PotentialLevel = rider.PotentialLevel},
+      mount);
+}
+
+List<Ref<CommonTowerRegularTag>> CountedRegularTags() {
+  const TowerState& state = *TowerCommon::state;
+  List<Ref<CommonTowerRegularTag>> tags(state.SpecialRegularTagList.ToArray());
+  for (int i = 0; i < std::min<std::int64_t>(state.RegularTagList.Count(), state.MaxTagNum); ++i)
+    tags.Add(state.RegularTagList[i]);
+  return tags;
+}
+
+}  // namespace
+
+Ref<CommonAllParameter> TowerCommon::GetTowerRaidRiderParam(const String& mstTowerId, const String& riderId,
+                                                            std::uint32_t level, std::uint32_t trustLevel,
+                                                            std::uint32_t potentialLevel, bool excludeTrust,
+                                                            bool excludePotential) {
+  auto stats =
+      PartyCommon::GetNoBoxRiderParam(riderId, level, trustLevel, potentialLevel, excludeTrust, excludePotential);
+  auto rider = OptionalRowOf<MasterRider>(riderId);
+  return rider ? RatedForTower<MasterRiderCategory>(stats, mstTowerId, rider->MasterRiderCategoryId) : stats;
+}
+
+Ref<CommonAllParameter> TowerCommon::GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
+                                                             std::uint32_t level) {
+  return RatedTavrin(PartyCommon::GetTavrinParam(tavrinId, level, /*excludeProficiency=*/false), mstTowerId, tavrinId);
+}
+
+Ref<CommonAllParameter> TowerCommon::GetTowerRaidTavrinParam(const String& mstTowerId, const String& tavrinId,
+                                                             std::uint32_t level, std::uint32_t proficiencyLevel) {
+  auto stats = PartyCommon::GetTavrinParam(tavrinId, level, proficiencyLevel, /*excludeProficiency=*/false);
+  return RatedTavrin(stats, mstTowerId, tavrinId);
+}
+
+Ref<CommonAllParameter> TowerCommon::GetTowerTagParam(const String& mstTowerId,
+                                                      const Ref<CommonTowerRegularTag>& tagInfo) {
+  auto rider = tagInfo ? Owned::Rider(tagInfo->RiderId) : nullptr;
+  auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->TavrinId) : nullptr;
+  if (!tavrin) return New<Stats>();
+  auto stats =
+      OwnPairStats(mstTowerId, *rider,
+                   {.CategoryId = tavrin->MasterTavrinCategoryId, .TavrinId = tavrin->Tavrin, .Level = tavrin->Level});
+  return stats ? stats : New<Stats>();
+}
+
+// The count cancels out but for the rounding, which must be the servers'.
+Ref<CommonAllParameter> TowerCommon::GetRaidRegularTagBonusParam(const String& mstTowerId) {
+  auto bonus = New<Stats>();
+  auto tags = CountedRegularTags();
+  if (!Utility::CheckExistIDValue(mstTowerId) || !tags.Count()) return bonus;
+  for (auto& tag : tags) Raise(*bonus, *GetTowerTagParam(mstTowerId, tag));
+  double count = tags.Count();
+  double rate =
+      ConstantOf<MasterConfig>(EnumConfig::TOWER_REGULAR_TAG_BONUS_ADJUST_COEFFICIENT) / 10000.0 * count / 100.0;
+  for (auto& kind : StatKinds) (*bonus).*kind.value = ToStat(std::ceil(rate * ((*bonus).*kind.value) / count));
+  return bonus;
+}
+
+// The rider's level is the roster's, not the tag's.
+Ref<CommonAllParameter> TowerCommon::GetRaidTagParam(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo,
+                                                     bool isExcludeCityBless, bool isExcludeAccessory,
+                                                     bool isExcludeRegularTagBonus) {
+  auto rider = tagInfo && tagInfo->Rider && tagInfo->Tavrin ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
+  auto stats = rider ? OwnPairStats(mstTowerId, *rider, *tagInfo->Tavrin) : nullptr;
+  if (!stats) return New<Stats>();
+  if (!isExcludeCityBless && Utility::CheckExistIDValue(tagInfo->CityBless))
+    Raise(*stats, *PartyCommon::GetCityBlessParam(tagInfo->CityBless, 0));
+  if (!isExcludeAccessory)
+    Raise(*stats, *PartyCommon::GetAccessoryTotalParam(tagInfo, /*isReleaseLevelCheckEnable=*/true));
+  if (!isExcludeRegularTagBonus) Raise(*stats, *GetRaidRegularTagBonusParam(mstTowerId));
+  return stats;
+}
+
+Ref<CommonAllParameter> TowerCommon::GetRaidSupportTagParam(const String& mstTowerId,
+                                                            const Ref<CommonRaidPartyTag>& tagInfo) {
+  bool isWhole = tagInfo && tagInfo->Rider && tagInfo->Tavrin;
+  auto stats = isWhole ? TowerPairStats(mstTowerId, *tagInfo->Rider, *tagInfo->Tavrin) : nullptr;
+  if (!stats) return New<Stats>();
+  if (auto& bless = tagInfo->CityBless; bless && Utility::CheckExistIDValue(bless->CityBlessId))
+    Raise(*stats, *PartyCommon::GetCityBlessParam(bless->CityBlessId, bless->Level));
+  Raise(*stats, *GetRaidSupportTagAccessoryTotalParam(tagInfo));
+  Raise(*stats, *GetRaidRegularTagBonusParam(mstTowerId));
+  return stats;
+}
+
+// ---- combat power
+
+std::uint32_t TowerCommon::GetRaidTagCombatPower(const String& mstTowerId, const Ref<CommonPartyTag>& tagInfo) {
+  return PartyCommon::GetCombatPower(*GetRaidTagParam(mstTowerId, tagInfo));
+}
+
+std::uint32_t TowerCommon::GetRaidSupportTagCombatPower(const String& mstTowerId,
+                                                        const Ref<CommonRaidPartyTag>& tagInfo) {
+  return PartyCommon::GetCombatPower(*GetRaidSupportTagParam(mstTowerId, tagInfo));
+}
+
+std::uint32_t TowerCommon::GetRaidPartyCombatPower(const String& mstTowerId,
+                                                   const Array<Ref<CommonPartyTag>>& tagListArray) {
+  if (tagListArray.IsNull()) return 0;
+  std::uint32_t power = 0;
+  for (auto& tag : tagListArray)
+    if (PartyCommon::IsTagSetting(tag)) power += GetRaidTagCombatPower(mstTowerId, tag);
+  return power;
+}
+
+std::uint32_t TowerCommon::GetRaidSupportPartyCombatPower(const String& mstTowerId,
+                                                          const Array<Ref<CommonRaidPartyTag>>& tagListArray) {
+  if (tagListArray.IsNull()) return 0;
+  std::uint32_t power = 0;
+  for (auto& tag : tagListArray)
+    if (IsRaidSupportTagSetting(tag)) power += GetRaidSupportTagCombatPower(mstTowerId, tag);
+  return power;
+}
+
+std::int32_t TowerCommon::GetTowerRecomCombatPower() {
+  if (TowerNodeId().IsNullOrEmpty()) return -1;
+  std::int64_t power = 0;
+  for (auto& tag : CountedRegularTags()) power += tag->CombatPower;
+  return static_cast<std::int32_t>(power);
+}
+
+}  // namespace velden

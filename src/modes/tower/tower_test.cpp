@@ -1,0 +1,214 @@
+#include "api/testing/tower_game.h"
+#include "engine/platform/platform.h"
+#include "home/friends/daily_local_save_data.h"
+#include "home/tutorial_manager.h"
+#include "master/accessories/accessories.h"
+#include "master/accessories/accessory_growth.h"
+#include "master/battle/blocks.h"
+#include "master/tower/tower_rewards.h"
+#include "modes/tower/top_climber_info.h"
+#include "modes/tower/tower_end_info.h"
+#include "modes/tower/tower_raid_manager.h"
+#include "storage/records/mode_records.h"
+
+namespace velden {
+namespace {
+
+class TowerTest : public testing::Test, protected TowerGame {
+ protected:
+  TowerTest() {
+    Platform::Current().appVersion = "3.00.00";
+    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
+  }
+  static void Favor(const char* rates) {
+    FillTable<MasterTower>("Id | MasterTowerAbilityRateId\nspire | rate");
+    FillTable<MasterTowerAbilityRate>(std::string("Id | AttributeId | AttributeRate | RoleType | RoleRate\nrate | ") +
+                                      rates);
+  }
+};
+
+TEST_F(TowerTest, TheClockAloneMovesTheEvent) {
+  using enum TowerCommon::EventState;
+  for (auto [now, expected] : {std::pair(9999, NO_EVENT),
+                               {10000, STARTING},
+                               {20000, STARTING},
+                               {30000, RANKING},
+                               {31800, FINISHED},
+                               {40000, ENDING},
+                               {40001, NO_EVENT}}) {
+    SetServerTime(now);
+    EXPECT_EQ(TowerCommon::CurrentTowerEventState(), expected) << now;
+    EXPECT_EQ(TowerCommon::IsOpenTowerRaid(/*isDelay=*/true), expected != NO_EVENT) << now;
+    EXPECT_EQ(TowerCommon::GetTowerRaidRemainTimeText() == "終了", expected >= FINISHED) << now;
+  }
+  SetServerTime(20000);
+  Platform::Current().appVersion = "2.99.99";
+  EXPECT_FALSE(TowerCommon::IsOpenTowerRaid(/*isDelay=*/true) || TowerCommon::IsNewTowerRaid());
+}
+
+TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {
+  SetServerTime(15000);
+  TowerCommon::SetTowerStamina({1, 100, 15000});
+  TowerCommon::SetRaidStamina({1, 60, 15000});
+  EXPECT_FALSE(TowerCommon::IsButtonNotice());
+  state.contentRelease["vude"] = 1;
+  EXPECT_TRUE(TowerCommon::IsButtonNotice());
+  TowerLocalData shown{.TowerTalkScriptId = "spire", .ToworDemoId = "spire"};
+  shown.Save();
+  EXPECT_FALSE(TowerCommon::IsButtonNotice());
+  TowerCommon::RecoverRaidStamina(59, 15000);
+  EXPECT_TRUE(TowerCommon::IsButtonNotice());
+  SetServerTime(30001);
+  EXPECT_FALSE(TowerCommon::IsButtonNotice());
+  SetServerTime(35000);
+  EXPECT_TRUE(TowerCommon::IsButtonNotice());
+  shown.IsCheckedEndRanking = true;
+  shown.Save();
+  EXPECT_FALSE(TowerCommon::IsButtonNotice());
+
+  Configure({{EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM, 3}});
+  shown.Init();
+  EXPECT_EQ(std::tuple(shown.ToworDemoId, shown.IsCheckedEndRanking, shown.MaxRegularTagNum),
+            std::tuple("", false, 3u));
+}
+
+TEST_F(TowerTest, DailyChecksAreDueFromFive) {
+  auto at = [](int day, int hour) { return Utility::DateTimeConvertToUnixTime(DateTime::At(2030, 5, day, hour)); };
+  for (auto [last, now, isDue] : {std::tuple(at(9, 4), at(9, 5), true),
+                                  {at(9, 5), at(9, 23), false},
+                                  {at(9, 23), at(10, 4), false},
+                                  {at(9, 23), at(10, 5), true},
+                                  {0, at(9, 1), true}}) {
+    SetServerTime(now);
+    EXPECT_EQ(TowerCommon::IsExcuteLikeList({.LastUpdateLikeUserListTime = last}), isDue) << last << " " << now;
+  }
+}
+
+TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
+  EXPECT_FALSE(TowerCommon::IsRaidButtleEnd());
+  tower.CommonRaidSummaries.Add(New<CommonRaidGroupInfo>(500'000u));
+  for (auto [left, words, digits] : {std::tuple(360005, "100時間0分5秒", "100:00:05"),
+                                     {65, "1分5秒", "00:01:05"},
+                                     {5, "5秒", "00:00:05"},
+                                     {0, "期限切れ", "期限切れ"},
+                                     {-9, "期限切れ", "期限切れ"}}) {
+    SetServerTime(500'000 - left);
+    EXPECT_EQ(TowerCommon::RaidButtleRemainTime(), words);
+    EXPECT_EQ(TowerCommon::RaidButtleRemainTimeForColonFormat(), digits);
+    EXPECT_EQ(TowerCommon::IsRaidButtleEnd(), left <= 0);
+  }
+}
+
+TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
+  Configure({{EnumConfig::STAMINA_RECOVER_TIME_UNIT, 300}, {EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT, 600}});
+  auto* clock = world.Create<TowerRaidManager>("TowerRaidManager");
+  clock->SetTowerStaminaRecoverInterval();
+  TowerCommon::SetTowerStamina({95, 100, 5000});
+  for (auto [elapsed, value, countdown] : {std::tuple(-50, "95/100", "5:00"),
+                                           {1000, "98/100", "3:20"},
+                                           {1499, "99/100", "0:01"},
+                                           {1500, "100/100", "5:00"},
+                                           {2099, "100/100", "5:01"},
+                                           {2100, "<color=#007eff>101</color>/100", "5:00"}}) {
+    SetServerTime(5000 + elapsed);
+    clock->UpdateTowerStamina();
+    EXPECT_EQ(clock->TowerStaminaString(), value) << elapsed;
+    EXPECT_EQ(clock->TowerStaminaRecoverIntervalString(), countdown) << elapsed;
+  }
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 0u);
+  TowerCommon::SetRaidStamina({120, 100, 5000});
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 123u);
+  EXPECT_EQ(TowerRaidManager::GetRaidStaminaString(1000, 100, /*isSetColorTag=*/false), "999+");
+
+  Configure({{EnumConfig::STAMINA_RECOVER_TIME_UNIT, 0}, {EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT, 0}});
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina() + TowerRaidManager::CalcRaidStamina(), 95u + 120);
+}
+
+TEST_F(TowerTest, TheLoopFloorsBeginAboveTheLastOne) {
+  using enum TowerCommon::TowerFloor;
+  for (auto [floor, expected] :
+       {std::pair(120u, NORMAL_FLOOR), {100u, NORMAL_FLOOR}, {150u, LAST_FLOOR}, {151u, TOP_FLOOR}}) {
+    tower.Floor = floor;
+    EXPECT_EQ(TowerCommon::GetTowerFloorState(New<TowerEndInfo>(nullptr, New<CommonTowerFloorInfo>(floor))), expected)
+        << floor;
+    EXPECT_EQ(TowerCommon::IsTowerTopFloor("spire"), floor == 150) << floor;
+  }
+  EXPECT_EQ(TowerCommon::GetTowerFloorState(New<TowerEndInfo>()), NORMAL_FLOOR);
+}
+
+TEST_F(TowerTest, AFloorBeyondItsRowsTakesTheLastOrNone) {
+  FillTable<MasterBattleBackground>("Id | Resource\nroof | st_roof\nhall | st_hall");
+  FillTable<MasterTowerFloorBand>(
+      "Id | Difficulty | UnderFloor | UpperFloor | Bgm\nspire | a | 1 | 9 | 7\nspire | b | 10 | 19 | 8");
+  FillTable<MasterTowerFloorClearReward>(
+      "Id | UnderFloor | UpperFloor | MasterTowerRewardSetId\nspire | 1 | 9 | low\nspire | 10 | 19 | high");
+  FillTable<MasterTowerRewardSet>("Id | Idx | Amount\nlow | 1 | 5\nhigh | 1 | 50");
+  for (auto [floor, stage, bgm, amount] :
+       {std::tuple(4u, "st_009_001_B", 7, 5u), {10u, "st_roof", 8, 50u}, {99u, "st_roof", -1, 50u}}) {
+    tower.Floor = floor;
+    EXPECT_EQ(TowerCommon::GetBackgroundResourceName("spire", /*isRaid=*/true), stage);
+    EXPECT_EQ(TowerCommon::GetTowerFloorBGM("spire", floor), bgm);
+    EXPECT_EQ(TowerCommon::GetNowFloorRewardList("spire", floor)[0]->Amount, amount);
+  }
+  EXPECT_EQ(TowerCommon::GetTowerGurdianRecord("ember", 19)->Level, 5u);
+  EXPECT_FALSE(TowerCommon::GetTowerGurdianRecord("ember", 4));
+  EXPECT_EQ(TowerCommon::GetNowFloorRewardList("", 1).Count() + TowerCommon::GetBlessMax(), 0u);
+}
+
+TEST_F(TowerTest, ATowerFavorsAnAttributeAndARole) {
+  for (auto [rates, attack] : {std::pair("2 | 12000 | 3 | 11000", 1302u),
+                               {"2 | 12000 | 9 | 11000", 1202u},
+                               {"9 | 12000 | 3 | 9000", 901u},
+                               {"9 | 12000 | 9 | 11000", 1001u},
+                               {"2 | 100 | 3 | 100", 0u}}) {
+    Favor(rates);
+    EXPECT_EQ(TowerCommon::GetTowerRaidRiderParam("spire", "rider_aoi", 2, 0, 0)->Attack, attack) << rates;
+  }
+  Favor("1 | 20000 | 9 | 0");
+  EXPECT_EQ(TowerCommon::GetRaidSupportTagParam("spire", LentTag())->Attack, 1700u) << "the tavrin's 35 % are doubled";
+}
+
+TEST_F(TowerTest, TheExplorationTeamStrengthensBothParties) {
+  auto own = OwnTag();
+  own->Rider->Level = 101;  // the roster's counts
+  auto owned = New<CommonTowerRegularTag>("rider_aoi", "★3_homura", 10),
+       sold = New<CommonTowerRegularTag>("rider_aoi", "gone", 1);
+  tower.SpecialRegularTagList = {owned};
+  tower.RegularTagList = {sold, owned, owned};
+  tower.MaxTagNum = 2;
+  EXPECT_EQ(TowerCommon::GetTowerRecomCombatPower(), 21);
+  EXPECT_EQ(TowerCommon::GetRaidTagCombatPower("spire", own), 1350u + 27);
+  EXPECT_EQ(TowerCommon::GetRaidSupportTagCombatPower("spire", LentTag()), 1350u + 27);
+  EXPECT_EQ(TowerCommon::GetRaidTagCombatPower("", own), 1350u);
+  state.tavrinProficiencyList.Clear();
+  EXPECT_EQ(TowerCommon::GetRaidTagCombatPower("spire", own), 0u);
+}
+
+TEST_F(TowerTest, ALentAccessoryCountsFromItsSlotsLevel) {
+  FillTable<MasterAccessorySlotFrame>("SlotNo | Level\n1 | 1\n2 | 20\n3 | 40");
+  FillTable<MasterAccessory>("Id | ParameterTable\nring | ring");
+  FillTable<MasterAccessoryParameterTable>("Id | Lv | Attack\nring | 1 | 4\nring | 2 | 8");
+  auto tag = LentTag(30);
+  using Slot = CommonRaidPartyAccessory;
+  tag->AccessoryArray = {New<Slot>("なし", 0u, "", 1u), New<Slot>("ring", 1u, "glow", 2u),
+                         New<Slot>("ring", 2u, "hum", 3u)};
+  EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryReleasedSlotMax(tag), 2u);
+  EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryEquipmentNum(tag), 2);
+  EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryValidEquipmentNum(tag), 1);
+  EXPECT_EQ(TowerCommon::GetRaidSupportTagParam("spire", tag)->Attack, 1390u + 4);
+  EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryPassiveSkillList(tag).Count(), 1);
+}
+
+TEST_F(TowerTest, TheTopClimbersFillAHundredPlaces) {
+  using Cell = CommonTowerTopClimberListContentInfo;
+  auto first = New<CommonTowerTopClimberListContent>(1u, 0u, "me");
+  OutputTowerTopClimber answer{.RankingListArray = {first}, .MyInfoArray = {first}};
+  auto cells = Cell::CreateList(answer);
+  ASSERT_EQ(cells.Count(), 100);
+  EXPECT_TRUE(cells[0]->IsDisp && !cells[1]->IsDisp);
+  EXPECT_EQ(cells[99]->Rank, 100u);
+  EXPECT_TRUE(Cell::CreateOwn(answer, "me") && !Cell::CreateOwn(answer, "late"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,9 @@
+// What the passive skills of accessories add to SP, whoever wears them.
+#pragma once
+#include "roster/party/skill_lists.h"
+
+namespace velden {
+
+void AddSpOfAccessories(const SkillLists::SpTotals& totals, const List<String>& passiveSkillIds);
+
+}  // namespace velden

@@ -1,0 +1,67 @@
+#include "storage/records/mode_records.h"
+
+#include <utility>
+
+#include "frame/helpers/game_day.h"
+#include "master/system/constants.h"
+#include "storage/local_record.h"
+
+namespace velden {
+
+TowerLocalData TowerLocalData::Load() { return *LoadLocal<TowerLocalData>(); }
+
+void TowerLocalData::Save() const { SaveLocal(*this); }
+
+void TowerLocalData::Init() {
+  auto tagNum = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM));
+  *this = {.TowerTalkScriptId = "",
+           .ToworDemoId = "",
+           .CurrentGroupId = "",
+           .MaxRegularTagNum = tagNum ? tagNum->Value : 0,
+           .TopClimberRankModalId = ""};
+}
+
+// Of a record without its list only the date counts.
+void BattleArenaLocalData::Load() {
+  if (MissionChecked.IsNull()) MissionChecked = List<String>::Empty();
+  BattleArenaLocalData stored = *this;
+  LoadLocal(stored);
+  dateTime = stored.dateTime;
+  if (!stored.MissionChecked.IsNull()) *this = stored;
+}
+
+void BattleArenaLocalData::Save() const {
+  BattleArenaLocalData stored = *this;
+  if (stored.MissionChecked.IsNull()) stored.MissionChecked = List<String>::Empty();
+  SaveLocal(stored);
+}
+
+bool BattleArenaLocalData::CheckDate() {
+  DateTime shown = LoadLocal<BattleArenaLocalData>()->dateTime, now = DateTime::Now();
+  if (shown.unixSeconds <= 0) return false;
+  dateTime = shown;
+  return shown <= now && GameDayOf(shown.unixSeconds) == GameDayOf(now.unixSeconds);
+}
+
+bool BattleArenaLocalData::CheckMissionChecked(const String& questNodeId) const {
+  return !MissionChecked.IsNull() && MissionChecked.Contains(questNodeId);
+}
+
+void BattleArenaLocalData::AddMissionChecked(const String& questNodeId) {
+  if (MissionChecked.IsNull()) MissionChecked = List<String>::Empty();
+  MissionChecked.Add(questNodeId);
+}
+
+bool BattleArenaLocalData::SetCurrentGroupId(const String& groupId) {
+  if (BelongsTo(groupId)) return false;
+  *this = {.dateTime = dateTime, .MissionChecked = List<String>::Empty(), .currentGroupId = groupId};
+  return true;
+}
+
+bool BattleArenaLocalData::SetIsCheckedRanking(bool flag) { return std::exchange(isCheckedRanking, flag) != flag; }
+
+bool BattleArenaLocalData::SetIsCheckedTopRanking(bool flag) {
+  return std::exchange(isCheckedTopRanking, flag) != flag;
+}
+
+}  // namespace velden
