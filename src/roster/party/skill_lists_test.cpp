@@ -1,4 +1,4 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
@@ -106,12 +106,13 @@ TEST_F(SkillListsTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   auto totals = PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag);
   EXPECT_EQ(totals.At(2), 2011u);
   EXPECT_EQ(totals.At(3), 200u);
-  Canvas* owner = stage.canvas->Get<Canvas>();
-  owner->StartTask(Message::LoadMessageAssets(owner));
-  stage.Step(5);
+  auto words = New<MessageAsset>();
+  for (auto [key, line] : {std::pair("SP_MAX_UP", "most {0}"), {"SP_INIT_UP", "start {0}"}, {"HIT_UP", "hit"}})
+    words->_messageDataList.Add({key, line});
+  Message::SetMessageAsset(Message::SHEET::INFO_ACCESSORY_EFC, words);
   String text;
   PartyCommon::GetPotentialAndAccessoryTotalSkillText(tag, text);
-  EXPECT_THAT(text.str(), testing::StartsWith("最大SPが200増加\nバトル開始時のSPが2011増加\n"));
+  EXPECT_EQ(text.str(), "most 200\nstart 2011\nhit\n");
   tag->Tavrin->TavrinId = "なし";
   EXPECT_EQ(PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag).At(2), 0u);
 }
