@@ -42,7 +42,7 @@ void FinishObservationList(const std::string& outputBytes, const LastAnswer<Outp
 // A call that changes teams. Its answer is kept by the builder and in the manager's `kept`; then `finished` runs. One
 // that can't be used fails the run, or a screen would go on with the answer to an earlier call.
 template <class Input, class Output, class Finished>
-Ref<RequestTask> MakeTeamRequest(const Input& input, LastAnswer<Output> last, Ref<Output> ObservationManager::*kept,
+Ref<RequestTask> MakeTeamRequest(const Input& input, LastAnswer<Output> last, Ref<Output> ObservationManager::* kept,
                                  Finished finished) {
   Log::Debug(Format("観測隊: {0}", Input::Endpoint));
   Ref<RequestTask> request = MakeUnreadRequest(input);

@@ -158,11 +158,12 @@ Ref<RequestTask> RaidRequest::RaidResourceRequest(const InputRaidResource& parts
 }
 
 Ref<RequestTask> RaidRequest::RewardDefeatReceiveRequest(const String& masterTowerId) {
-  return MakeRequest<OutputRaidRewardDefeatReceive>(InputRaidRewardDefeatReceive{masterTowerId}, [](const auto&
-                                                                                                        answer) {
-    CheckWhole(answer, {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatPointMissionRewardListArray"});
-    TowerCommon::state->CurrentRaidRewardDefeatReceiveInfo = answer;
-  });
+  return MakeRequest<OutputRaidRewardDefeatReceive>(
+      InputRaidRewardDefeatReceive{masterTowerId}, [](const auto& answer) {
+        CheckWhole(answer,
+                   {"DefeatRewardListArray", "DamageRankingRewardListArray", "DefeatPointMissionRewardListArray"});
+        TowerCommon::state->CurrentRaidRewardDefeatReceiveInfo = answer;
+      });
 }
 
 Ref<RequestTask> RaidRequest::RaidDefeatMyRankRequest(const String& towerId) {
