@@ -13,7 +13,7 @@
 #include "economy/gacha_common.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
 

@@ -2,7 +2,7 @@
 
 #include "api/shared/refill.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 
 namespace velden {
 
