@@ -2,8 +2,8 @@
 #pragma once
 #include "battle/core/fixed_list.h"
 #include "battle/core/kinds.h"
-#include "engine/values/string.h"
 #include "battle/core/shots.h"
+#include "engine/values/string.h"
 
 namespace velden {
 

@@ -36,7 +36,9 @@ CameraPose MixCameraPoses(const CameraPose& from, const CameraPose& to, float pa
   Vector3 angles = from.rotation.ToEuler(), turn = to.rotation.ToEuler() - angles;
   turn = {std::remainder(turn.x, 360.0f), std::remainder(turn.y, 360.0f), std::remainder(turn.z, 360.0f)};
   auto ahead = [](const CameraPose& pose) { return pose.rotation.Rotate({0, 0, pose.orbit}); };
-  CameraPose mixed{{}, Quaternion::FromEuler(angles + turn * part), std::lerp(from.fieldOfView, to.fieldOfView, part),
+  CameraPose mixed{{},
+                   Quaternion::FromEuler(angles + turn * part),
+                   std::lerp(from.fieldOfView, to.fieldOfView, part),
                    std::lerp(from.orbit, to.orbit, part)};
   mixed.position = Lerp(from.position + ahead(from), to.position + ahead(to), part) - ahead(mixed);
   return mixed;

@@ -20,8 +20,9 @@ class ModelViewController : public Component {
   static constexpr float INTERPOLATION_TIME = 0.5f;
   static constexpr auto MODEL_OBJECT_NAME = "ModelViewObject";
 
-  Setting<Ref<const Curve>> ZoomInAnimCurve{this, "ZoomInAnimCurve"}, ZoomOutAnimCurve{this, "ZoomOutAnimCurve"};  // null: linear
-  Event<> zoomInAction, zoomOutAction;  // a zoom begins
+  Setting<Ref<const Curve>> ZoomInAnimCurve{this, "ZoomInAnimCurve"},
+      ZoomOutAnimCurve{this, "ZoomOutAnimCurve"};  // null: linear
+  Event<> zoomInAction, zoomOutAction;             // a zoom begins
 
   void OnClickPreviewButton();  // nothing during a zoom
   static Vector3 SphericalCoorinateSystem(float distance, float rad_x, float rad_y);

@@ -58,7 +58,11 @@ bool BattleVirtualCameraOffset::ApplyPosition(std::string_view name, bool heedsE
 }
 
 bool ReadSetting(const Json& from, BattleResultCameraInfo& to) {
-  return SettingReader(from).Read("_name", to.Name).Read("_positionList", to.Position).Read("_rotation", to.Rotation).Done();
+  return SettingReader(from)
+      .Read("_name", to.Name)
+      .Read("_positionList", to.Position)
+      .Read("_rotation", to.Rotation)
+      .Done();
 }
 
 CameraOffset& BattleResultCameraOffset::Offset() const { return *gameObject().GetOrAdd<CameraOffset>(); }

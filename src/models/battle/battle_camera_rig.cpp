@@ -78,7 +78,8 @@ void BattleCameraRig::BindRaidRig(GameObject& rig) {
   RaidBattleCameraParent = &rig;
   for (auto [name, type] : RaidRigCameras) SetCamObj(name, type, rig);
   for (int index = 0; const char* name : RaidRigTimelines) {
-    BattleTimelineClipInfo& timeline = battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START, index++)];
+    BattleTimelineClipInfo& timeline =
+        battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START, index++)];
     timeline = GetCameraShotClip(rig, name);
     BindTimelineObject(timeline);
   }
@@ -108,7 +109,8 @@ BattleTimelineClipInfo BattleCameraRig::GetCameraShotClip(const GameObject& pare
     Log::Debug("オブジェクトが見つかりませんでした\n" + String(objName));
     return {};
   }
-  BattleTimelineClipInfo info{.obj = object, .playableDirector = player, .phaseController = object->GetOrAdd<PhaseController>()};
+  BattleTimelineClipInfo info{
+      .obj = object, .playableDirector = player, .phaseController = object->GetOrAdd<PhaseController>()};
   if (const auto& tracks = player->asset()->tracks; !tracks.empty()) {
     info.oldCamClip = ShotAt(tracks.front(), 0);
     info.newCamClip = ShotAt(tracks.front(), 1);
@@ -169,7 +171,8 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   return true;
 }
 
-bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam, const BattleTimelineClipInfo* timeline) {
+bool BattleCameraRig::SetTransitionCamera(GameObject* oldCam, GameObject* newCam,
+                                          const BattleTimelineClipInfo* timeline) {
   PutTimelineAway();
   if (!newCam) {
     Log::Debug(Format("{0}\n{1}", NoCameraMessage, SceneName()));
@@ -228,7 +231,8 @@ void BattleCameraRig::SetTagViewHeight(EnumRiderHeight riderHeight) {
   auto index = static_cast<std::size_t>(riderHeight);
   if (riderHeight == EnumRiderHeight::NONE || index >= CAMERA_OFFSET_LIST.size()) return;
   for (Cam type : {Cam::TAG_VIEW, Cam::TAG_VIEW_BEGIN})
-    if (VirtualCamera* camera = VirtualCameraOf(GetCameraObj(type))) camera->followOffset->y = CAMERA_OFFSET_LIST[index];
+    if (VirtualCamera* camera = VirtualCameraOf(GetCameraObj(type)))
+      camera->followOffset->y = CAMERA_OFFSET_LIST[index];
 }
 
 void BattleCameraRig::AdjustEnemyAllDeadCameraScale(float monsterScale) {
@@ -243,7 +247,8 @@ bool BattleCameraRig::SetupBattleVirtualCameraOffset(const GameObject& cameraObj
   auto* offset = cameraObj.Get<BattleVirtualCameraOffset>();
   GameObject* place = offset && cameraObj.parent() ? cameraObj.parent()->Find("TavrinPos") : nullptr;
   if (!place || place->ChildCount() == 0) return false;
-  auto unit = std::ranges::find(battleUnitObjectList, place->Child(0), [](auto& slot) { return slot->monsterObj.get(); });
+  auto unit =
+      std::ranges::find(battleUnitObjectList, place->Child(0), [](auto& slot) { return slot->monsterObj.get(); });
   if (unit == battleUnitObjectList.end()) return false;
   offset->SetMonster(*unit, std::span(battleUnitObjectList).subspan<SlotsPerParty, SlotsPerParty>());
   return true;

@@ -25,11 +25,12 @@ class BattleCameraRig : public Component {
  public:
   // By EnumRiderHeight.
   static constexpr std::array CAMERA_OFFSET_LIST{1.f, 1.65f, 1.2f, 1.f, 1.f, 0.9f, 0.9f, 0.9f, 0.85f, 0.85f, 0.65f};
-  static constexpr std::array WIN_CAMERA_HEIGHT_LIST{0.f, 0.1f, -0.1f, 0.1f, 0.1f, -0.1f, -0.1f, -0.1f, -0.1f, -0.1f, -0.5f};
+  static constexpr std::array WIN_CAMERA_HEIGHT_LIST{0.f,   0.1f,  -0.1f, 0.1f,  0.1f, -0.1f,
+                                                     -0.1f, -0.1f, -0.1f, -0.1f, -0.5f};
 
   const Ptr<GameObject>& MainCam() const { return mainCam; }
-  GameObject* GetCameraObj(BATTLE_CAMERA_TYPE type) const;                          // null: none, also for MAX
-  const BattleTimelineClipInfo* GetTimelineObj(BATTLE_TIMELINE_TYPE type) const;    // null: it is missing
+  GameObject* GetCameraObj(BATTLE_CAMERA_TYPE type) const;                              // null: none, also for MAX
+  const BattleTimelineClipInfo* GetTimelineObj(BATTLE_TIMELINE_TYPE type) const;        // null: it is missing
   const BattleTimelineClipInfo* NowCameraTimelineInfo() const { return _nowTimeline; }  // null after a cut
 
   void SetupUseCamera(bool isAnimationCamera);

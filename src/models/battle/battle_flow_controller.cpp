@@ -104,8 +104,12 @@ void BattleFlowController::Update() {
   if (_isLoading) return;
   bool movesWhilePlaying = _sceneType == SCENE_TYPE::BATTLE_START || _sceneType == SCENE_TYPE::RAID_BATTLE_START;
   switch (_state) {
-    case STATE::INIT: BeginScene(); break;
-    case STATE::CAM_INIT: AwaitCamera(); break;
+    case STATE::INIT:
+      BeginScene();
+      break;
+    case STATE::CAM_INIT:
+      AwaitCamera();
+      break;
     case STATE::PLAY_INIT:
       _state = STATE::PLAY;
       if (movesWhilePlaying) CameraInit(STATE::PLAY);
@@ -113,7 +117,8 @@ void BattleFlowController::Update() {
     case STATE::PLAY:
       if (!movesWhilePlaying || CheckTransitionEnd()) _state = STATE::END;
       break;
-    default: break;
+    default:
+      break;
   }
   _transparentManager.UpdateCollisionTransparent(mainCam.get(),
                                                  _sceneType != SCENE_TYPE::NONE && _sceneType != SCENE_TYPE::RAID_WIN);

@@ -156,10 +156,16 @@ TEST_F(BattleDirectorTest, StagesARaid) {
   FramesToReady(TURN_START);
   EXPECT_THAT(FadedSlots(), testing::IsEmpty());
   director->SetCameraObjectActive(false);
-  director->MainCam()->transform.SetWorldPosition(ModelAt(Position::FRIEND_1, "TavrinPos")->transform.ToWorld({0, 0.8f, 0}));
+  director->MainCam()->transform.SetWorldPosition(
+      ModelAt(Position::FRIEND_1, "TavrinPos")->transform.ToWorld({0, 0.8f, 0}));
   EXPECT_THAT(FadedSlots(), testing::Contains(6)) << "the camera is inside";
 
-  const auto& offset = stage.world.FindAll<CameraBrain>()[0]->gameObject().parent()->Find("CM_WinEnd")->Get<VirtualCamera>()->followOffset;
+  const auto& offset = stage.world.FindAll<CameraBrain>()[0]
+                           ->gameObject()
+                           .parent()
+                           ->Find("CM_WinEnd")
+                           ->Get<VirtualCamera>()
+                           ->followOffset;
   Vector3 own = offset;
   FramesToReady(ENEMY_ALL_DEAD, 4);
   Vector3 scaled = offset;

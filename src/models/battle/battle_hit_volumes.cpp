@@ -77,7 +77,8 @@ int BattleUnitPositions::SetupUnitPosition(PARTY_TYPE party) {
 }
 
 void BattleUnitPositions::SetTargetPosRotate(int slot, float rotate) {
-  if (auto& pivot = _targetUnitPosList[HomeOfSlot(slot)]) pivot->transform.rotation = Quaternion::FromEuler({0, rotate, 0});
+  if (auto& pivot = _targetUnitPosList[HomeOfSlot(slot)])
+    pivot->transform.rotation = Quaternion::FromEuler({0, rotate, 0});
 }
 
 }  // namespace velden

@@ -14,10 +14,14 @@ bool FadesPlayerSide(SCENE_TYPE scene, int pattern) {
     case SCENE_TYPE::STATE_CHANGE:
     case SCENE_TYPE::COMMAND_SELECT:
     case SCENE_TYPE::ATTACK:
-    case SCENE_TYPE::SKILL_ACTIVATE: return isOfOneUnit;
-    case SCENE_TYPE::DAMAGE: return isOfOneUnit || pattern == static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL);
-    case SCENE_TYPE::TARGET_SELECT: return pattern == EnemySidePattern;
-    default: return false;
+    case SCENE_TYPE::SKILL_ACTIVATE:
+      return isOfOneUnit;
+    case SCENE_TYPE::DAMAGE:
+      return isOfOneUnit || pattern == static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL);
+    case SCENE_TYPE::TARGET_SELECT:
+      return pattern == EnemySidePattern;
+    default:
+      return false;
   }
 }
 
@@ -57,7 +61,8 @@ void BattleModelTransparentManager::RequestTransparentTag(int targetIndex, const
 }
 
 void BattleModelTransparentManager::RequestOpaqueTag(int targetIndex, const String& requestName) {
-  if (IsUnitSlot(targetIndex)) _modelTransparentPairs[targetIndex].Request(requestName, &ModelTransparent::RequestOpaque);
+  if (IsUnitSlot(targetIndex))
+    _modelTransparentPairs[targetIndex].Request(requestName, &ModelTransparent::RequestOpaque);
 }
 
 void BattleModelTransparentManager::RequestOpaqueAllUnit(const String& requestName) {

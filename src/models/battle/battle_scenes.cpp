@@ -87,24 +87,50 @@ void BattleFlowController::BeginScene() {
       else
         CutTo(AllView);
       break;
-    case STATE_CHANGE: CutTo(cameras::Solo.Of(patternNo)); break;
-    case COMMAND_SELECT: BeginCommandSelect(); break;
-    case TARGET_SELECT: BlendTo(cameras::OfSide(cameras::Target, patternNo)); break;
-    case ATTACK: BlendTo(cameras::Attack.Of(patternNo)); break;
-    case DAMAGE: CutTo(cameras::OfDamage(patternNo)); break;
-    case COVER: BlendTo(cameras::Struck.Of(patternNo)); break;
-    case SKILL_ACTIVATE: BeginSkillActivate(); break;
-    case ENEMY_ALL_DEAD: BeginAllDead(UNIT_POSITION_TYPE::STATE_CHANGE_ENEMY, BATTLE_TIMELINE_TYPE::ENEMY_ALL_DEAD); break;
-    case PLAYER_ALL_DEAD: BeginAllDead(UNIT_POSITION_TYPE::STATE_CHANGE_PLAYER, BATTLE_TIMELINE_TYPE::PLAYER_ALL_DEAD); break;
+    case STATE_CHANGE:
+      CutTo(cameras::Solo.Of(patternNo));
+      break;
+    case COMMAND_SELECT:
+      BeginCommandSelect();
+      break;
+    case TARGET_SELECT:
+      BlendTo(cameras::OfSide(cameras::Target, patternNo));
+      break;
+    case ATTACK:
+      BlendTo(cameras::Attack.Of(patternNo));
+      break;
+    case DAMAGE:
+      CutTo(cameras::OfDamage(patternNo));
+      break;
+    case COVER:
+      BlendTo(cameras::Struck.Of(patternNo));
+      break;
+    case SKILL_ACTIVATE:
+      BeginSkillActivate();
+      break;
+    case ENEMY_ALL_DEAD:
+      BeginAllDead(UNIT_POSITION_TYPE::STATE_CHANGE_ENEMY, BATTLE_TIMELINE_TYPE::ENEMY_ALL_DEAD);
+      break;
+    case PLAYER_ALL_DEAD:
+      BeginAllDead(UNIT_POSITION_TYPE::STATE_CHANGE_PLAYER, BATTLE_TIMELINE_TYPE::PLAYER_ALL_DEAD);
+      break;
     case WIN:
       SetWinPlayerUnitPos();
       BeginWinShot();
       break;
-    case LOSE: CutTo(AllView); break;
-    case RAID_BATTLE_START: BeginRaidBattleStart(); break;
+    case LOSE:
+      CutTo(AllView);
+      break;
+    case RAID_BATTLE_START:
+      BeginRaidBattleStart();
+      break;
     case RAID_TURN_START_LOOKAT_ENEMY:
-    case RAID_TURN_START_LOOKAT_PLAYER: BeginRaidTurnStart(); break;
-    case RAID_WIN: BeginRaidWin(); break;
+    case RAID_TURN_START_LOOKAT_PLAYER:
+      BeginRaidTurnStart();
+      break;
+    case RAID_WIN:
+      BeginRaidWin();
+      break;
   }
 }
 
@@ -140,7 +166,8 @@ void BattleFlowController::CommandCamInit() {
 void BattleFlowController::BeginSkillActivate() {
   bool isOfParty = IsUnitSlot(patternNo) && !IsEnemySlot(patternNo);
   bool isPlayer = isOfParty && patternNo < SlotsPerParty, isFriend = isOfParty && !isPlayer;
-  if (BattleCommon::UnitController) BattleCommon::UnitController->UnitVisible(!isFriend, /*isEnemyVisible=*/true, !isPlayer);
+  if (BattleCommon::UnitController)
+    BattleCommon::UnitController->UnitVisible(!isFriend, /*isEnemyVisible=*/true, !isPlayer);
   if (IsEnemySlot(patternNo))
     BlendTo(cameras::Solo.Of(patternNo));
   else
@@ -169,8 +196,9 @@ void BattleFlowController::BeginRaidBattleStart() {
   bool isLongRow = FindExistUnitObjects().size() > SlotsPerParty;
   GameObject* start = GetCameraObj(BATTLE_CAMERA_TYPE::RAID_BATTLE_START);
   SetCamera(start);
-  SetTransitionCamera(start, GetCameraObj(isLongRow ? BATTLE_CAMERA_TYPE::RAID_BATTLE_END : BATTLE_CAMERA_TYPE::RAID_BATTLE_HALF_END),
-                      GetTimelineObj(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START));
+  SetTransitionCamera(
+      start, GetCameraObj(isLongRow ? BATTLE_CAMERA_TYPE::RAID_BATTLE_END : BATTLE_CAMERA_TYPE::RAID_BATTLE_HALF_END),
+      GetTimelineObj(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START));
   _state = STATE::READY;
 }
 

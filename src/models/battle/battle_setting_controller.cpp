@@ -31,7 +31,8 @@ bool IsFrameRatePosition(int position) { return position >= 0 && position <= Bat
 
 // That speed holds resolution and frame rate low.
 bool IsAtMaxSpeed() {
-  return BattleCommon::BattleController && BattleCommon::BattleController->settings().SpeedType == SPEED_TYPE::SPEED_MAX;
+  return BattleCommon::BattleController &&
+         BattleCommon::BattleController->settings().SpeedType == SPEED_TYPE::SPEED_MAX;
 }
 
 }  // namespace
@@ -44,7 +45,8 @@ void BattleSettiongController::Init(BattleController* controller) {
 
   Ptr<EcoPerforManceManager> manager = EcoPerforManceManager::Instance();
   SetUpSlider(*_resolutionSlider, MAX_RESOLUTION_VAL, &BattleSettiongController::SetResolutionMode);
-  _resolutionSlider->SetValueWithoutNotify(static_cast<float>(ConvertResolutionValue(manager->BeforeScreenResolutionType)));
+  _resolutionSlider->SetValueWithoutNotify(
+      static_cast<float>(ConvertResolutionValue(manager->BeforeScreenResolutionType)));
   SetUpSlider(*_fpsSlider, MAX_FPS_VAL, &BattleSettiongController::SetFpsMode);
   if (int level = static_cast<int>(manager->BeforeFrameRate); IsFrameRatePosition(level))
     _fpsSlider->SetValueWithoutNotify(static_cast<float>(level));
@@ -88,7 +90,8 @@ void BattleSettiongController::SetResolutionMode(float value, bool isForce) {
 
 void BattleSettiongController::SetFpsMode(float value, bool isForce) {
   _afterFrameRate = static_cast<int>(value);
-  auto level = static_cast<EcoPerforManceManager::FrameRateQuality>(IsFrameRatePosition(_afterFrameRate) ? _afterFrameRate : MAX_FPS_VAL);
+  auto level = static_cast<EcoPerforManceManager::FrameRateQuality>(
+      IsFrameRatePosition(_afterFrameRate) ? _afterFrameRate : MAX_FPS_VAL);
   Ptr<EcoPerforManceManager> manager = EcoPerforManceManager::Instance();
   if (!isForce && IsAtMaxSpeed())
     manager->SetBeforeFrameRate(level);

@@ -1,5 +1,6 @@
 // The panel of the battle's resolution, frame rate and demo cut, for the battle menu and the options. A change is
-// applied at once; SaveSetting stores it and ResetSetting takes it back. Its template is UI/Option/Prefab/BattleSetting.
+// applied at once; SaveSetting stores it and ResetSetting takes it back. Its template is
+// UI/Option/Prefab/BattleSetting.
 #pragma once
 #include "frame/input/toggles.h"
 

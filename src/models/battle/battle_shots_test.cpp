@@ -46,7 +46,8 @@ class BattleShotsTest : public PreviewStage {
         }
   }
 
-  void Shoot(const std::string& name, SCENE_TYPE scene, int pattern, const std::vector<int>& seen, float above = ButtonsTop) {
+  void Shoot(const std::string& name, SCENE_TYPE scene, int pattern, const std::vector<int>& seen,
+             float above = ButtonsTop) {
     director->SetScene(scene, pattern, /*isForceUpdate=*/true);
     for (int frame = 0; !director->IsEnd(); ++frame) {
       ASSERT_LT(frame, 200) << name;
@@ -56,7 +57,8 @@ class BattleShotsTest : public PreviewStage {
     }
     stage.Step(3, 0.1);
     ExpectSeen(name, seen, above);
-    if (name.find_first_of("1257") == name.npos && !name.starts_with("tall")) Album::Take("shot_" + name);  // a few will do
+    if (name.find_first_of("1257") == name.npos && !name.starts_with("tall"))
+      Album::Take("shot_" + name);  // a few will do
   }
 
   void ShootTurn(const std::string& cast, const std::vector<int>& allies, const std::vector<int>& enemies) {
@@ -68,7 +70,8 @@ class BattleShotsTest : public PreviewStage {
     };
     std::vector<int> all = allies;
     all.insert(all.end(), enemies.begin(), enemies.end());
-    Shoot(cast + "_all", TURN_START, 0, all, allies.size() > 3 ? 0.18f : ButtonsTop);  // the friends' feet may be covered
+    Shoot(cast + "_all", TURN_START, 0, all,
+          allies.size() > 3 ? 0.18f : ButtonsTop);  // the friends' feet may be covered
     for (int slot : allies) {
       std::string number = std::to_string(slot);
       Shoot(cast + "_command" + number, COMMAND_SELECT, slot, enemies, TagViewTop);

@@ -8,7 +8,10 @@ namespace velden {
 
 BattleUnitObject::BattleUnitObject(Ptr<GameObject> rider, Ptr<GameObject> monster, Ptr<GameObject> riderActiveUnit,
                                    Ptr<GameObject> monsterActiveUnit)
-    : riderObj(rider), monsterObj(monster), riderActiveUnitObj(riderActiveUnit), monsterActiveUnitObj(monsterActiveUnit) {
+    : riderObj(rider),
+      monsterObj(monster),
+      riderActiveUnitObj(riderActiveUnit),
+      monsterActiveUnitObj(monsterActiveUnit) {
   if (auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr) {
     monterSizeType = settings->monsterSizeType();
     monsterPosOffset = settings->battleMonsterPosOffset();

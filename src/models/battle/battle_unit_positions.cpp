@@ -90,7 +90,8 @@ void BattleUnitPositions::SetUnitPos(UNIT_POSITION_TYPE posType, BattleUnitObjec
   bool isCopy = posType == Pos::ACTIVE, hasOffsets = !IsPortraitPosition(posType);
   const Ptr<GameObject>& rider = isCopy ? unitObject.riderActiveUnitObj : unitObject.riderObj;
   PutModel(isCopy ? unitObject.monsterActiveUnitObj : unitObject.monsterObj,
-           PartOfPosition(posType, rider ? "TavrinPos" : "MonsterPos"), hasOffsets ? unitObject.monsterPosOffset : Vector3{});
+           PartOfPosition(posType, rider ? "TavrinPos" : "MonsterPos"),
+           hasOffsets ? unitObject.monsterPosOffset : Vector3{});
   PutModel(rider, PartOfPosition(posType, "RiderPos"), hasOffsets ? unitObject.riderPosOffset : Vector3{});
   if (posType <= Pos::FRIEND_3) RegisterCameras(static_cast<int>(posType), *_unitPosList[posType]);
   // Also where the last one falls, so that the cameras there frame a beast of any size.
@@ -101,7 +102,9 @@ void BattleUnitPositions::SetUnitPos(UNIT_POSITION_TYPE posType, BattleUnitObjec
 
 void BattleUnitPositions::RegisterCameras(int slot, const GameObject& holder) {
   using enum BATTLE_CAMERA_TYPE;
-  auto add = [&](const char* name, BATTLE_CAMERA_TYPE first) { SetCamObj(name, NthFrom(first, slot % SlotsPerParty), holder); };
+  auto add = [&](const char* name, BATTLE_CAMERA_TYPE first) {
+    SetCamObj(name, NthFrom(first, slot % SlotsPerParty), holder);
+  };
   if (IsEnemySlot(slot)) {
     add("CM_SoloEnemy", SOLO_ENEMY_1);
     add("CM_BossAppear", BOSS_APPEAR_1);
@@ -135,7 +138,8 @@ void BattleUnitPositions::SetSceneUnitPos(SCENE_TYPE sceneType) {
     case SCENE_TYPE::WIN:
     case SCENE_TYPE::LOSE:
     case SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY:
-    case SCENE_TYPE::RAID_TURN_START_LOOKAT_PLAYER: break;
+    case SCENE_TYPE::RAID_TURN_START_LOOKAT_PLAYER:
+      break;
     case SCENE_TYPE::RAID_BATTLE_START:
       SetPlayerAndFriendUnits(Pos::RAID_BATTLE_START_PLAYER_AND_FRIEND_1, Pos::MAX);
       SetPartyUnitPos(PartyPos::RAID_BATTLE_START_ENEMY, PARTY_TYPE::ENEMY);
@@ -162,7 +166,7 @@ void BattleUnitPositions::SetPlayerAndFriendUnits(UNIT_POSITION_TYPE first, UNIT
   std::vector<BattleUnitObject*> units = FindExistUnitObjects();
   std::erase_if(units, [](auto* unit) { return unit->posType > Pos::FRIEND_3; });
   std::ranges::stable_partition(units, [leader](auto* unit) { return unit->posType == leader; });
-  for (int place = 0; BattleUnitObject* unit : units) SetUnitPos(NthFrom(first, place++), *unit);
+  for (int place = 0; BattleUnitObject * unit : units) SetUnitPos(NthFrom(first, place++), *unit);
 }
 
 void BattleUnitPositions::SetWinPlayerUnitPos() {
@@ -171,7 +175,8 @@ void BattleUnitPositions::SetWinPlayerUnitPos() {
     SetPartyUnitPos(PartyPos::WIN_PLAYER, PARTY_TYPE::PLAYER);
     return;
   }
-  constexpr Pos FirstOfOthers[] = {Pos::WIN_PLAYER_1, Pos::WIN_PLAYER_2, Pos::WIN_PLAYER_3, Pos::WIN_PLAYER_2};  // by count
+  constexpr Pos FirstOfOthers[] = {Pos::WIN_PLAYER_1, Pos::WIN_PLAYER_2, Pos::WIN_PLAYER_3,
+                                   Pos::WIN_PLAYER_2};  // by count
   Pos next = FirstOfOthers[playerUnitCount];
   for (int slot = 0; slot < SlotsPerParty; ++slot) {
     BattleUnitObject& unit = *battleUnitObjectList[slot];
@@ -206,7 +211,8 @@ void BattleUnitPositions::SetupRaidUnitPosition() {
   for (Pos enemy : {Pos::ENEMY_1, Pos::ENEMY_2, Pos::ENEMY_3}) {
     GameObject* tavrinPlace = PartOfPosition(enemy, "TavrinPos");
     if (!bossPlace || !tavrinPlace) continue;
-    _unitPosList[enemy]->transform.SetWorldPosition(_unitPosList[Pos::RAID_TURN_START_ENEMY]->transform.WorldPosition());
+    _unitPosList[enemy]->transform.SetWorldPosition(
+        _unitPosList[Pos::RAID_TURN_START_ENEMY]->transform.WorldPosition());
     tavrinPlace->transform.SetWorldPosition(bossPlace->transform.WorldPosition());
   }
 }

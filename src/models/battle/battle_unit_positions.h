@@ -12,7 +12,8 @@ class BattleUnitPositions : public BattleCameraRig {
  public:
   using PARTY_TYPE = Common::Define::PARTY_TYPE;
   // By MONSTER_SIZE_TYPE: degrees that a unit takes of its party's arc, and the width of its hit volume.
-  static constexpr std::array TARGET_POS_ROTATE{2.5f, 5.f, 7.5f, 7.5f, 7.5f}, ATARI_SIZE_LIST{0.3f, 0.5f, 0.8f, 1.f, 1.f};
+  static constexpr std::array TARGET_POS_ROTATE{2.5f, 5.f, 7.5f, 7.5f, 7.5f},
+      ATARI_SIZE_LIST{0.3f, 0.5f, 0.8f, 1.f, 1.f};
   static constexpr float TAG_ATARI_SIZE = 0.6f;
 
   // First each unit of a party, of whose models any may be null; then the party.

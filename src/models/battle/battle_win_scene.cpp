@@ -78,7 +78,8 @@ void BattleFlowController::LateUpdateWin() {
   if (!timeline || !timeline->obj->activeInHierarchy() || !animationCam || !winDirectionUnit) return;
   auto height = static_cast<std::size_t>(winDirectionUnit->riderHeight);
   if (!winDirectionUnit->riderObj || height >= WIN_CAMERA_HEIGHT_LIST.size()) return;
-  animationCam->transform.SetPosition(animationCam->transform.Position() + Vector3{0, WIN_CAMERA_HEIGHT_LIST[height], 0});
+  animationCam->transform.SetPosition(animationCam->transform.Position() +
+                                      Vector3{0, WIN_CAMERA_HEIGHT_LIST[height], 0});
 }
 
 }  // namespace velden

@@ -26,10 +26,14 @@ std::vector<String> PatternsOf(SCENE_TYPE scene) {
   switch (scene) {
     case SCENE_TYPE::BATTLE_START:
     case SCENE_TYPE::TARGET_SELECT:
-    case SCENE_TYPE::DAMAGE: return {"Player", "Enemy"};
-    case SCENE_TYPE::COMMAND_SELECT: return {"Player1", "Player2", "Player3"};
-    case SCENE_TYPE::SKILL_ACTIVATE: return NamesUpTo(UNIT_POSITION_TYPE::FRIEND_3);
-    default: return {"-"};
+    case SCENE_TYPE::DAMAGE:
+      return {"Player", "Enemy"};
+    case SCENE_TYPE::COMMAND_SELECT:
+      return {"Player1", "Player2", "Player3"};
+    case SCENE_TYPE::SKILL_ACTIVATE:
+      return NamesUpTo(UNIT_POSITION_TYPE::FRIEND_3);
+    default:
+      return {"-"};
   }
 }
 
@@ -123,7 +127,8 @@ void BattlePreviewController::LoadRider(int slot, int index) {
   Place(slot);
   if (index <= 0) return;
   const String& name = riderList.at(index);
-  StartTask(Receive(slot, &UnitObj::rider, CreateRider(name, BATTLE), IsEnemySlot(slot) ? nullptr : CreateRider(name, BATTLE_COMMAND)));
+  StartTask(Receive(slot, &UnitObj::rider, CreateRider(name, BATTLE),
+                    IsEnemySlot(slot) ? nullptr : CreateRider(name, BATTLE_COMMAND)));
 }
 
 void BattlePreviewController::LoadMonster(int slot, int index) {
@@ -141,7 +146,8 @@ void BattlePreviewController::LoadMonster(int slot, int index) {
   StartTask(Receive(slot, &UnitObj::monster, create(BATTLE), IsEnemySlot(slot) ? nullptr : create(BATTLE_COMMAND)));
 }
 
-Task BattlePreviewController::Receive(int slot, Figure UnitObj::*kind, Ref<ModelHandle> model, Ref<ModelHandle> commandModel) {
+Task BattlePreviewController::Receive(int slot, Figure UnitObj::* kind, Ref<ModelHandle> model,
+                                      Ref<ModelHandle> commandModel) {
   Figure& figure = unitObjList[slot].*kind;
   int choice = figure.choices;
   ++_loads;
@@ -175,7 +181,9 @@ void BattlePreviewController::Place(int slot) {
   if (_isRaid) director.SetupRaidUnitPosition();
 }
 
-void BattlePreviewController::OnSceneSelect(int index) { Fill("PatternSelect", PatternsOf(static_cast<SCENE_TYPE>(index))); }
+void BattlePreviewController::OnSceneSelect(int index) {
+  Fill("PatternSelect", PatternsOf(static_cast<SCENE_TYPE>(index)));
+}
 
 // A scene of one unit that has no list of patterns shows the chosen position.
 int BattlePreviewController::ChosenPattern(SCENE_TYPE scene) const {
@@ -194,18 +202,24 @@ void BattlePreviewController::OnCameraTransitionButtonClick() {
     case SCENE_TYPE::TURN_START:
     case SCENE_TYPE::COMMAND_SELECT:
     case SCENE_TYPE::TARGET_SELECT:
-    case SCENE_TYPE::SKILL_ACTIVATE: SetMotions(0, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT); break;
+    case SCENE_TYPE::SKILL_ACTIVATE:
+      SetMotions(0, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT);
+      break;
     case SCENE_TYPE::DAMAGE:
       SetMotions(0, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT);
-      SetMotions(pattern == 0 ? 0 : LastPlayer + 1, pattern == 0 ? LastPlayer : LastSlot, MonsterMotion::DAMAGE_S, RiderMotion::DAMAGE);
+      SetMotions(pattern == 0 ? 0 : LastPlayer + 1, pattern == 0 ? LastPlayer : LastSlot, MonsterMotion::DAMAGE_S,
+                 RiderMotion::DAMAGE);
       break;
     case SCENE_TYPE::PLAYER_ALL_DEAD:
       SetMotions(0, LastPlayer, MonsterMotion::DIE, RiderMotion::DIE);
       SetMotions(LastPlayer + 1, LastSlot, MonsterMotion::WAIT, RiderMotion::WAIT);
       break;
     case SCENE_TYPE::WIN:
-    case SCENE_TYPE::RAID_WIN: SetMotions(0, LastSlot, MonsterMotion::WIN, RiderMotion::WIN); break;
-    default: break;
+    case SCENE_TYPE::RAID_WIN:
+      SetMotions(0, LastSlot, MonsterMotion::WIN, RiderMotion::WIN);
+      break;
+    default:
+      break;
   }
 }
 

@@ -1,4 +1,5 @@
-// `./run BattlePreview`, `./run RaidPreview`: any rider and monster on the nine positions, in any of the director's scenes.
+// `./run BattlePreview`, `./run RaidPreview`: any rider and monster on the nine positions, in any of the director's
+// scenes.
 #pragma once
 #include "models/battle/battle_flow_controller.h"
 #include "models/devscenes/dev_scene.h"
@@ -35,7 +36,7 @@ class BattlePreviewController : public DevScene {
   void AttachHandlers();
   void LoadRider(int slot, int index);
   void LoadMonster(int slot, int index);
-  Task Receive(int slot, Figure UnitObj::*kind, Ref<ModelHandle> model, Ref<ModelHandle> commandModel);
+  Task Receive(int slot, Figure UnitObj::* kind, Ref<ModelHandle> model, Ref<ModelHandle> commandModel);
   void Place(int slot);
   void OnSceneSelect(int index);
   int ChosenPattern(SCENE_TYPE scene) const;

@@ -1,9 +1,9 @@
 #include "models/devscenes/dev_scene.h"
 
 #include "engine/assets/content.h"
-#include "engine/ui/input/button.h"
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
+#include "engine/ui/input/button.h"
 #include "master/battle/motions.h"
 #include "master/pack/table_text.h"
 #include "master/riders/riders.h"

@@ -1,5 +1,5 @@
-// What the battle preview and look development share: the content's models, a stage, and a panel of lists that can be put
-// away. They read the content as it lies, so that they need no download.
+// What the battle preview and look development share: the content's models, a stage, and a panel of lists that can be
+// put away. They read the content as it lies, so that they need no download.
 #pragma once
 #include <optional>
 

@@ -52,7 +52,8 @@ TEST_F(DevScenesTest, ThePreviewStagesTheChosenFiguresAndScene) {
   stage.Tap("StageButton");
   using Motion = MonsterTimelineController::MONSTER_MOTION_ID;
   EXPECT_TRUE(dragon->Get<MonsterTimelineController>()->CheckMotion(Motion::DAMAGE_S));
-  EXPECT_TRUE(ModelAt(UNIT_POSITION_TYPE::PLAYER_1, "TavrinPos")->Get<MonsterTimelineController>()->CheckMotion(Motion::WAIT));
+  EXPECT_TRUE(
+      ModelAt(UNIT_POSITION_TYPE::PLAYER_1, "TavrinPos")->Get<MonsterTimelineController>()->CheckMotion(Motion::WAIT));
   AwaitEnd();
 
   Choose("SceneSelect", "COMMAND_SELECT");

@@ -55,7 +55,8 @@ void LookdevController::FirstFrame() {
   Begin();
 
   _effectList = {"無し"};
-  for (const char* folder : {"Effect/ef_bl", "Effect/ef_hm", "Effect/ef_talk", "Effect/Family", "Effect/Skill", "Effect/State"})
+  for (const char* folder :
+       {"Effect/ef_bl", "Effect/ef_hm", "Effect/ef_talk", "Effect/Family", "Effect/Skill", "Effect/State"})
     std::ranges::move(ListAssets(folder, ".json"), std::back_inserter(_effectList));
   Fill("EffectSelect", _effectList);
   Fill("CharaTypeSelect", {"RIDER", "MONSTER"});
@@ -68,7 +69,8 @@ void LookdevController::FirstFrame() {
   });
   OnChosen("EffectSelect", [this](int) { PlayEffect(); });
   OnChosen("CameraSelect", [this](int) { ShowChosenCamera(); });
-  OnClick(PanelPart("Back/ModeButton").Get<Button>(), [this] { SetCanvasMode(PanelPart("Back/ViewGroup").activeSelf()); });
+  OnClick(PanelPart("Back/ModeButton").Get<Button>(),
+          [this] { SetCanvasMode(PanelPart("Back/ViewGroup").activeSelf()); });
   BindCameraButton("Up", {0, 1, 0});
   BindCameraButton("Down", {0, -1, 0});
   BindCameraButton("Front", {0, 0, 1});
@@ -142,7 +144,8 @@ std::vector<String> LookdevController::ListTimelines(const String& character) co
   if (!IsRider()) return ListAssets(Format("Monster/{0}/data/timeline", character), Ending);
   std::vector<String> paths;
   for (const char* body : {"com", "f", "m"})
-    std::ranges::move(ListAssets(Format("Rider/Rider_Common/{0}/data/timeline", body), Ending), std::back_inserter(paths));
+    std::ranges::move(ListAssets(Format("Rider/Rider_Common/{0}/data/timeline", body), Ending),
+                      std::back_inserter(paths));
   return paths;
 }
 
