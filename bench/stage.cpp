@@ -49,7 +49,7 @@ struct Battlefield {
       Step();
     }
     Templates::Create("Effect/ef_bl/bl001/ef_bl001_005")->transform.SetPosition({0, 0.8f, 0});
-    for (int i = 0; i < 300; ++i) Step();  // all have blinked once
+
   }
   bool IsStaged() {
     auto preview = world.FindOne<BattlePreviewController>();
@@ -62,7 +62,7 @@ struct Battlefield {
 
 template <class Frame>
 void MeasureFrames(benchmark::State& state, Frame frame) {
-  for (int i = 0; i < 60; ++i) frame();  // shaders and buffers are made
+  for (int i = 0; i < 300; ++i) frame();  // shaders and buffers are made; those of closed lids at the first blink
   std::size_t news = 0;
   for (auto _ : state) {
     std::size_t before = newCount;
