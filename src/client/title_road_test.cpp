@@ -7,7 +7,10 @@
 #include "api/account/stored_account.h"
 #include "boot/eco_performance_manager.h"
 #include "client/testing/road.h"
+#include "engine/audio/audio_source.h"
+#include "engine/audio/audio_system.h"
 #include "engine/platform/platform.h"
+#include "engine/testing/listening.h"
 #include "frame/helpers/define.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
@@ -61,6 +64,23 @@ class TitleRoad : public Road {
     return last == calls.rend() ? "(no call)" : last->Header(header);
   }
 };
+
+TEST_F(TitleRoad, ItsMusicIsHeardAndEndsWithIt) {
+  auto music = [&]() -> AudioSource* {
+    for (auto& source : app->stage.world.FindAll<AudioSource>())
+      if (source->IsPlaying() && source->clip->name == "title") return &*source;
+    return nullptr;
+  };
+  StartAs(SeasonedPlayer);
+  WaitFor(TouchToStart);
+  app->stage.Wait(2);  // the logo's sound has died away
+  ASSERT_TRUE(music());
+  EXPECT_TRUE(music()->loop);
+  AudioSystem::OpenLoopback();
+  EXPECT_GT(Listen(1).Level(), 0.01);
+  Touch(TouchToStart);
+  WaitUntil([&] { return !music(); });
+}
 
 TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   Start();
