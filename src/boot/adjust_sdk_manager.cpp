@@ -107,8 +107,11 @@ void AdjustSDKManager::SendAdjustEvent_ContentRelease(const String& contentRelea
 }
 
 void AdjustSDKManager::SendAdjustEvent_UserRank(std::uint32_t levelBefore, std::uint32_t levelAfter) {
-  for (auto level = std::uint64_t{levelBefore} + 1; level <= levelAfter; ++level)
-    TrackToken(_dictionaryUserRank.Find(static_cast<std::int32_t>(level)));
+  auto reached = List<std::int32_t>::Empty();  // found among the tokens: the server's two levels may be far apart
+  for (auto& token : _dictionaryUserRank)
+    if (std::cmp_greater(token.Key, levelBefore) && std::cmp_less_equal(token.Key, levelAfter)) reached.Add(token.Key);
+  reached.Sort(std::less<>());
+  for (std::int32_t level : reached) TrackToken(_dictionaryUserRank.Find(level));
 }
 
 void AdjustSDKManager::SendAdjustEvent_QuestForResemara(const String& questId) {

@@ -53,6 +53,8 @@ TEST_F(AttributionTest, WhatHasATokenIsTold) {
 
   manager.SendAdjustEvent_UserRank(4, 7);
   EXPECT_THAT(TakeEvents(), ElementsAre("5", "7"));
+  manager.SendAdjustEvent_UserRank(5, 4'294'967'295);
+  EXPECT_THAT(TakeEvents(), testing::AllOf(testing::Contains("7"), testing::Not(testing::Contains("5"))));
   manager.SendAdjustEvent_UserRank(7, 7);
   manager.SendAdjustEvent_UserRank(8, 7);
   manager.SendAdjustEvent_ConsumePaidOrb(0);

@@ -53,7 +53,8 @@ void QuestManager::ResultParamClear() {
 }
 
 bool QuestManager::IsEnableQuestResultRestart() const {
-  auto quest = QuestFamily::Of(QuestCategory).GetQuest(QuestId);
+  bool mayBeScenario = QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST;
+  auto quest = mayBeScenario ? QuestFamily::Of(QuestCategory).GetQuest(QuestId) : nullptr;
   if (quest && quest->QuestType == EnumQuestType::SCENARIO) return false;
   return bool(VeldenManager::GetQuestInfoFromNodeIdQuestId(QuestListTabType, QuestCategory, QuestNodeId, QuestId));
 }

@@ -209,5 +209,24 @@ TEST_F(QuestManagerTest, ANewEggIsMarkedWhereItIsFirstShown) {
   EXPECT_EQ(Joined(quest->NewEggIdAdditionalRewardList), "fox5");
 }
 
+TEST_F(QuestManagerTest, ABattleThatIsStillListedCanBePlayedAgain) {
+  FillTable<MasterQuestStoryQuest>("Id | QuestType\nfight | 1\ntalk | 2\ngone | 1");
+  auto node = OpenNode("node", "なし", {OpenQuest("fight"), OpenQuest("talk")});
+  state.mainStoryQuestList.Add(EntryOf({NodeOf(STORY_QUEST, node)}));
+  state.battleArenaQuestList.Add(EntryOf({NodeOf(BATTLE_ARENA_QUEST, node)}));
+  auto offersRestart = [&](EnumQuestCategory category, const char* questId) {
+    quest->QuestCategory = category;
+    quest->QuestListTabType = TabOf(category);
+    quest->QuestNodeId = "node";
+    quest->QuestId = questId;
+    return quest->IsEnableQuestResultRestart();
+  };
+  EXPECT_TRUE(offersRestart(STORY_QUEST, "fight"));
+  EXPECT_FALSE(offersRestart(STORY_QUEST, "talk"));
+  EXPECT_FALSE(offersRestart(STORY_QUEST, "gone"));
+  EXPECT_TRUE(offersRestart(BATTLE_ARENA_QUEST, "fight"));
+  EXPECT_FALSE(state.IsMasterError) << "the arena's quests are released with the battle";
+}
+
 }  // namespace
 }  // namespace velden

@@ -58,7 +58,7 @@ Ref<QuestNodeInfo> EarliestNode(const QuestCategoryInfo& entry, bool (*counts)(c
 
 String ReleaseConditionText(const MasterQuestCommissionDifficultyRecord& difficulty) {
   const QuestFamily& family = QuestFamily::Of(difficulty.ReleaseConditionCategory);
-  auto quest = family.GetQuest(difficulty.ReleaseConditionQuestId);
+  auto quest = family.AreQuestsLoaded() ? family.GetQuest(difficulty.ReleaseConditionQuestId) : nullptr;
   String place;
   if (quest && quest->Category == EnumQuestCategory::STORY_QUEST)
     place = "ストーリー";

@@ -76,6 +76,7 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   EXPECT_FALSE(state.IsMasterError) << "a node without a group asks no table for it";
 
   using Campaign = Common::Define::CampaignType;
+  FillTable<MasterQuestCommissionNode>("Id\nerrand");
   auto errand = NodeOf(COMMISSION_QUEST, OpenNode("errand"));
   state.campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(3u, 5u, "errand", 0u, Now));
   state.campaignQuestCountAddList.Add(New<CommonCampaignQuestCountAdd>(3u, 2u, "hunt", 1u, 0u, Now));
@@ -87,6 +88,11 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
   EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->DispReleaseConditionText,
             "「狩り」にある「上級」\nをクリアすると解放されます。");
+
+  FillTable<MasterQuestCommissionDifficulty>(
+      "Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 7 | storm");
+  commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
+  EXPECT_FALSE(state.IsMasterError) << "the quest list also comes while the disasters' tables aren't loaded";
 }
 
 }  // namespace

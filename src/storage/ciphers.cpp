@@ -14,12 +14,14 @@
 namespace velden {
 namespace {
 
-std::string RunCipher(std::string_view from, std::string_view key, std::string_view iv, bool encrypts, bool isPadded) {
+std::string RunCipher(std::string_view from, std::string_view key, std::string_view iv, bool encrypts, bool isPadded,
+                      std::string to = {}) {
   if (key.size() != 16 && key.size() != 32) throw std::invalid_argument("a key has 16 or 32 bytes");
   if (iv.size() != 16) throw std::invalid_argument("an IV has 16 bytes");
   auto bytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
-  std::string to(from.size() + 16, '\0');
-  auto* out = reinterpret_cast<unsigned char*>(to.data());
+  std::size_t headSize = to.size();
+  to.resize(headSize + from.size() + 16);
+  auto* out = reinterpret_cast<unsigned char*>(to.data()) + headSize;
   int size = 0, rest = 0;
   std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
   if (!EVP_CipherInit_ex(context.get(), key.size() == 16 ? EVP_aes_128_cbc() : EVP_aes_256_cbc(), nullptr, bytes(key),
@@ -28,7 +30,7 @@ std::string RunCipher(std::string_view from, std::string_view key, std::string_v
       !EVP_CipherUpdate(context.get(), out, &size, bytes(from), static_cast<int>(from.size())) ||
       !EVP_CipherFinal_ex(context.get(), out + size, &rest))
     throw std::runtime_error("this can't be decrypted");
-  to.resize(static_cast<std::size_t>(size + rest));
+  to.resize(headSize + static_cast<std::size_t>(size + rest));
   return to;
 }
 
@@ -54,8 +56,8 @@ std::string FromBase64(std::string_view text) {
 
 }  // namespace
 
-std::string EncryptCbc(std::string_view plain, std::string_view key, std::string_view iv) {
-  return RunCipher(plain, key, iv, true, true);
+std::string EncryptCbc(std::string_view plain, std::string_view key, std::string_view iv, std::string head) {
+  return RunCipher(plain, key, iv, true, true, std::move(head));
 }
 std::string DecryptCbc(std::string_view encrypted, std::string_view key, std::string_view iv) {
   return RunCipher(encrypted, key, iv, false, true);

@@ -8,8 +8,9 @@
 namespace velden {
 
 // CBC with the padding of PKCS7. A key of 16 or 32 bytes makes it AES-128 or AES-256, an IV has 16. These throw where
-// the sizes or the padding are wrong.
-std::string EncryptCbc(std::string_view plain, std::string_view key, std::string_view iv);
+// the sizes or the padding are wrong. The encrypted bytes are appended to `head`.
+std::string EncryptCbc(std::string_view plain, std::string_view key, std::string_view iv, std::string head = {});
+constexpr std::size_t CbcSizeOf(std::size_t plainSize) { return (plainSize / 16 + 1) * 16; }
 std::string DecryptCbc(std::string_view encrypted, std::string_view key, std::string_view iv);
 
 struct CryptUtils {  // AES-128 with the app's own key

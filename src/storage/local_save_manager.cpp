@@ -26,9 +26,9 @@ String PathOfLocalFile(const String& name, const String& folder) {
 }
 
 // A file has two pieces, the IV and the encrypted data, each behind its length.
-void AppendPiece(std::string& file, std::string_view piece) {
-  auto size = static_cast<std::int32_t>(piece.size());
-  file.append(reinterpret_cast<const char*>(&size), sizeof size).append(piece);
+std::string LengthOfPiece(std::size_t length) {
+  auto size = static_cast<std::int32_t>(length);
+  return {reinterpret_cast<const char*>(&size), sizeof size};
 }
 std::string_view TakePiece(std::string_view& file) {  // as much of it as there is
   std::int32_t size;
@@ -42,10 +42,8 @@ std::string_view TakePiece(std::string_view& file) {  // as much of it as there 
 
 std::string EncryptedFile(std::string_view data) {
   String iv = LocalSaveManager::CreatePassword(LocalSaveManager::PASSWORD_CHARA_NUM);
-  std::string file;
-  AppendPiece(file, iv.view());
-  AppendPiece(file, LocalSaveManager::EncryptAes(data, iv.view()));
-  return file;
+  std::string head = LengthOfPiece(iv.view().size()) + iv.str() + LengthOfPiece(CbcSizeOf(data.size()));
+  return LocalSaveManager::EncryptAes(data, iv.view(), std::move(head));
 }
 
 void DeleteLocalFilesIn(const String& folder) {
@@ -142,8 +140,8 @@ String LocalSaveManager::CreatePassword(int count) {
   return digits.Substring(0, count);
 }
 
-std::string LocalSaveManager::EncryptAes(std::string_view src, std::string_view iv) {
-  return EncryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv);
+std::string LocalSaveManager::EncryptAes(std::string_view src, std::string_view iv, std::string head) {
+  return EncryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv, std::move(head));
 }
 std::string LocalSaveManager::DecryptAes(std::string_view src, std::string_view iv) {
   return DecryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv);

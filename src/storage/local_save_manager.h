@@ -39,7 +39,7 @@ struct LocalSaveManager {
   static void DLDataDelete();  // the next start downloads everything again
 
   static String CreatePassword(int count);  // random hexadecimal digits, 32 at most
-  static std::string EncryptAes(std::string_view src, std::string_view iv);
+  static std::string EncryptAes(std::string_view src, std::string_view iv, std::string head = {});  // behind `head`
   static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws where it can't be decrypted
 };
 

@@ -26,14 +26,21 @@ constexpr auto SettleAnswer = [](const auto& answer) { Settle(answer); };
 
 std::uint32_t OnWire(EnumQuestCategory category) { return static_cast<std::uint32_t>(category); }
 
+// The title restarts a tutorial battle before the parties have come: its log then names nobody.
+Ref<CommonPartyInfo> StartingParty() {
+  if (VeldenManager::state->partyList.Count()) return VeldenManager::GetParty();
+  return New<CommonPartyInfo>(
+      CommonPartyInfo{.TagListArray = Array<Ref<CommonPartyTag>>::Empty(), .PartySkill = "なし"});
+}
+
 template <class Input>
 Input BattleStartInput(EnumQuestCategory category, const String& questId, bool isRetry, bool isAuto) {
-  auto party = VeldenManager::GetParty();
+  auto party = StartingParty();
   return {questId, OnWire(category), VeldenManager::state->partySetNo, isAuto,
           QuestRequest::GetCommonQuestStartLogData(party->TagListArray, isRetry, category, questId, party->PartySkill)};
 }
 
-// The title restarts a tutorial battle before any table is loaded.
+// Not at the title, where no table is loaded.
 void CheckWavesAreKnown(const Array<Ref<CommonQuestBattleBlock>>& waves) {
   if (!MasterBattleEnemyParty::Instance().Count()) return;
   for (auto& wave : waves) {
@@ -164,7 +171,8 @@ Ref<RequestTask> QuestRequest::StartScenario(EnumQuestCategory questCategory, co
 }
 
 Ref<RequestTask> QuestRequest::ScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId) {
-  return MakeRequest(InputQuestScenarioStart{questId, OnWire(questCategory)});
+  return MakeRequest<OutputQuestScenarioStart>(InputQuestScenarioStart{questId, OnWire(questCategory)},
+                                               [](const auto&) {});
 }
 
 Ref<RequestTask> QuestRequest::TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory,

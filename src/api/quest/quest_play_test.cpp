@@ -132,5 +132,16 @@ TEST_F(QuestPlayTest, ARetireAtTheTitleGuessesThePlayStyle) {
   }
 }
 
+TEST_F(QuestPlayTest, TheTitleRestartsATutorialBattleWithoutPartiesOrTables) {
+  auto answer = Waves<OutputTutorialQuestBattleStart>(1);
+  state.partyList.Clear();
+  MasterDataManager::AllRelease();
+  auto request = QuestRequest::TutorialBattleQuestStartRequest(STORY_QUEST, Wolves, /*isAuto=*/false);
+  EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(request->InputData)->LogData->QuestStartRiderListArray.Length(), 0);
+  Answer(request, answer);
+  EXPECT_EQ(quest->BlockList.Count(), 1);
+  EXPECT_FALSE(state.IsMasterError);
+}
+
 }  // namespace
 }  // namespace velden

@@ -5,6 +5,7 @@
 #include "api/quest/battle_start.h"
 #include "api/quest/events.h"
 #include "api/quest/progress.h"
+#include "api/shared/refill.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_ranking.h"
@@ -65,14 +66,13 @@ Ref<RequestTask> QuestRequest::QuestSkipInfoRequest() {
 
 Ref<RequestTask> QuestRequest::QuestCountRecoveryRequest(std::uint32_t cat, const String& nodeId, std::uint32_t count,
                                                          bool isItem) {
-  return MakeRequest(InputQuestBuildupAdd{cat, nodeId, count, isItem});
+  return MakeRequest<OutputQuestBuildupAdd>(InputQuestBuildupAdd{cat, nodeId, count, isItem}, [](const auto&) {});
 }
 
 Ref<RequestTask> QuestRequest::EventPointTotalListRequest() {
   return MakeRequest<OutputEventPointTotalList>(InputEventPointTotalList{}, [](const auto& answer) {
     CheckWhole(answer);
-    VeldenManager::state->eventPointTotalList.Clear();
-    VeldenManager::state->eventPointTotalList.AddRange(answer->EventPointTotalListArray);
+    Refill(VeldenManager::state->eventPointTotalList, answer->EventPointTotalListArray);
   });
 }
 

@@ -2,16 +2,21 @@
 
 #include <gmock/gmock.h>
 
+#include "api/quest/arena_battle.h"
+#include "api/quest/arena_ranking.h"
 #include "api/quest/battle_start.h"
+#include "api/quest/events.h"
 #include "api/quest/progress.h"
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_request.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/testing/game.h"
+#include "modes/arena/battle_arena_ranking.h"
 #include "modes/tower/tower_common.h"
 #include "net/codec/resolver.h"
 #include "quest/quest_manager.h"
+#include "quest/quest_skip_info.h"
 
 namespace velden {
 namespace {
@@ -45,6 +50,48 @@ TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {
   EXPECT_EQ(Kept()->QuestUniqueId, "run 7");
   EXPECT_EQ(Kept()->BlockList.Count(), 1);
   EXPECT_EQ(Kept()->SpecialeffectTagList.Count(), 1);
+}
+
+class StandingsTest : public testing::Test, protected Game {};
+
+TEST_F(StandingsTest, TheArenasStayWithTheirBuilder) {
+  QuestRequest quest;
+  auto header = quest.QuestBattleArenaRankingHeaderRequest("season");
+  auto leagues =
+      New<OutputQuestBattleArenaRankingHeader>(Array{New<CommonBattleArenaRankingInfo>(3u, 90u, 1u, 700u)}, 2u);
+  ExpectWholeOrNothing(header, leagues, [&] { return bool(quest.BattleArenaRankingHeader()); });
+  Answer(header, leagues);
+  EXPECT_EQ(quest.BattleArenaRankingHeader()->BelongDifficulty, 2u);
+  auto& league = *quest.BattleArenaRankingHeader()->RankingInfosList[0];
+  EXPECT_THAT((std::array{league.Rank, league.RankingMax, league.Difficulty, league.Score}),
+              testing::ElementsAre(3, 90, 1, 700));
+
+  auto score = quest.QuestBattleArenaRankingScoreRequest("season", "duel");
+  auto best = Filled(OutputQuestBattleArenaRankingScore{New<CommonBattleArenaScoreInfo>(700u)});
+  ExpectWholeOrNothing(score, best, [&] { return bool(quest.BattleArenaQuestScoreInfo()); });
+  Answer(score, best);
+  EXPECT_EQ(quest.BattleArenaQuestScoreInfo()->TotalScore, 700u);
+}
+
+TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
+  auto points = QuestRequest::EventPointTotalListRequest();
+  auto totals = New<OutputEventPointTotalList>(Array{New<CommonEventPointTotal>("leaf", 40u)});
+  Answer(points, totals);
+  Answer(points, totals);
+  EXPECT_EQ(state.eventPointTotalList.Count(), 1);
+  ExpectWholeOrNothing(points, totals, [&] { return state.eventPointTotalList.Count(); });
+
+  Answer(QuestRequest::QuestSkipInfoRequest(), New<OutputQuestSkipInfo>(2u, 5u, true, 101u));
+  EXPECT_EQ(state.questSkipInfo->SkipCount, 2u);
+  for (std::uint64_t now : {100, 101}) {
+    SetServerTime(now);
+    EXPECT_EQ(state.questSkipInfo->IsInfinityCheck(), now == 100);
+  }
+}
+
+TEST(QuestRecordsTest, AnAnswerThatIsNoRecordIsNoSuccess) {
+  EXPECT_ANY_THROW(QuestRequest::QuestCountRecoveryRequest(3, "node", 1, /*isItem=*/true)->Callback("<html>"));
+  EXPECT_ANY_THROW(QuestRequest::ScenarioQuestStartRequest({}, "talk")->Callback("<html>"));
 }
 
 TEST(QuestRecordsTest, EachHasTheLengthThatTheServersExpect) {

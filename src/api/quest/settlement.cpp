@@ -54,9 +54,7 @@ void CheckArenaResult(const Ref<CommonBattleArenaQuestResultData>& result) {
 // Outside the arena its data may be nil, in whole or in part, and then counts as not there.
 template <class Output>
 void CheckWithArenaData(const Ref<Output>& answer) {
-  auto category = static_cast<EnumQuestCategory>(answer->QuestCategory);
-  CheckThat(QuestFamily::Exists(category), "the settled quest is of no category");
-  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+  if (static_cast<EnumQuestCategory>(answer->QuestCategory) == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     CheckWhole(answer, {"BestScoreInfo", "SeasonPassInfo"});
     return;
   }
@@ -68,12 +66,15 @@ void CheckWithArenaData(const Ref<Output>& answer) {
   CheckWhole(answer, {"RankingInfo", "RankingInfoBefore", "BattleArenaResultData", "BestScoreInfo", "SeasonPassInfo"});
 }
 
-// Not for the answers that the title asks for: no table is loaded there.
+// The quest's id is checked only where its table is loaded: not at the title, nor in a disaster's scenario.
 template <class Output>
 void CheckIds(const Output& answer) {
   for (auto& release : answer.ContentReleaseListArray)
     CheckThat(!release->ContentReleaseId.IsNull(), "a released content has no id");
-  if (!QuestFamily::Of(answer.QuestCategory).HasQuest(answer.MasterQuestId))
+  auto category = static_cast<EnumQuestCategory>(answer.QuestCategory);
+  CheckThat(QuestFamily::Exists(category), "the settled quest is of no category");
+  const QuestFamily& family = QuestFamily::Of(category);
+  if (family.AreQuestsLoaded() && !family.HasQuest(answer.MasterQuestId))
     ThrowUnknownId("the table of quests", answer.MasterQuestId);
 }
 
@@ -243,6 +244,7 @@ void Settle(const Ref<OutputTutorialQuestBattleEnd>& answer) {
 
 void Settle(const Ref<OutputQuestBattleResult>& answer) {
   CheckWithArenaData(answer);
+  CheckIds(*answer);
   SetArenaResult(SetBattleResult(*answer), *answer);
 }
 

@@ -161,6 +161,23 @@ TEST_F(SettlementTest, AResultAskedForAgainOnlyShows) {
   EXPECT_EQ(TakeReports(), "");
 }
 
+TEST_F(SettlementTest, AScenarioEndsAlsoWhereItsFamilyIsNotLoaded) {
+  OutputQuestScenarioEnd read{.RewardInfo =
+                                  New<CommonQuestScenarioRewardInfo>(Array{Reward(EnumItemType::ORB, "orb")})};
+  NameTheQuest(read);
+  quest->IsConvertedFirstReward = true;
+  Answer(QuestRequest::EndScenario(), Filled(read));
+  EXPECT_EQ(TakeReports(), "arena chapter quest ");
+  EXPECT_FALSE(quest->IsConvertedFirstReward);
+
+  read.QuestCategory = static_cast<std::uint32_t>(DRAGON_HEAVEN_DISASTER_QUEST);
+  Answer(QuestRequest::EndScenario(), Filled(read));
+  EXPECT_EQ(quest->QuestCategory, DRAGON_HEAVEN_DISASTER_QUEST);
+  EXPECT_EQ(quest->FirstRewardList.Count(), 1);
+  read.QuestCategory = 0;
+  EXPECT_THROW(Answer(QuestRequest::EndScenario(), Filled(read)), BrokenData);
+}
+
 TEST_F(SettlementTest, TheTutorialsTwinsMoveTheStepAndReportNothing) {
   state.TutorialStep = 10200;
   TutorialManager::Instance()->StepProgress = 3;

@@ -73,7 +73,7 @@ Ref<CommonQuestStartLogData> QuestRequest::GetCommonQuestStartLogData(const Arra
 Array<Ref<CommonQuestStartRiderInfo>> QuestRequest::GetCommonQuestStartRiderInfo(
     const Array<Ref<CommonPartyTag>>& commonPartyTags, EnumQuestCategory questCategory, const String& questId,
     const String& partySkillTreeId) {
-  bool isStrongEnough = QuestManager::Current() &&
+  bool isStrongEnough = commonPartyTags.Length() && QuestManager::Current() &&
                         PartyCommon::GetCombatPower(commonPartyTags) >= RecommendCombatPower(questCategory, questId);
   auto infos = List<Ref<CommonQuestStartRiderInfo>>::Empty();
   for (auto& tag : commonPartyTags)

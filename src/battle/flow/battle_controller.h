@@ -178,6 +178,7 @@ class BattleController {
   void YieldChoiceToAutoLap();
   bool ChooseByLottery(AUTO_TYPE autoType);  // false: nobody is left to aim at
   void SettleChoice();
+  void GiveUpChoice();  // the unit loses its action
 
   // ---- the ending
   BATTLE_PHASE CheckBattleEndRequest() const;  // NONE: the battle goes on

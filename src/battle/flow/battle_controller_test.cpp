@@ -124,6 +124,18 @@ TEST_F(ConductorTest, AWaveThatFallsAtATurnsStartLeavesNobodyToChooseATarget) {
   EXPECT_EQ(BattleCommon::TurnController->BlockTurn, 1);
 }
 
+TEST_F(ConductorTest, ASecondActionIsLostWhereTheFirstHasClearedTheWave) {
+  SetWaves({EnumBattleBlockType::NORMAL, EnumBattleBlockType::NORMAL});
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE});
+  ASSERT_TRUE(play.RunToChoice());
+  play.Choose(*play.Actor().BattleActiveSkillFight);
+  ASSERT_TRUE(play.RunTo(DAMAGE_AFTER));
+  play.Actor().SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
+  Fell(QuestPlay::Units().EnemyList);
+  ASSERT_TRUE(play.RunToChoice());
+  EXPECT_EQ(BattleCommon::BlockController->BlockNo, 2);
+}
+
 TEST_F(ConductorTest, AWaveClearedInTheLastTurnLeadsToTheTurnOver) {
   SetWaves({EnumBattleBlockType::NORMAL, EnumBattleBlockType::NORMAL});
   SetTurnLimit(1);
@@ -226,6 +238,19 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
   EXPECT_EQ(BattleCommon::MissionController->GetTotalUnitDamageNum(granter), std::uint32_t(record.Value));
   EXPECT_TRUE(granter.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL));
   EXPECT_EQ(granter.SelectActiveSkill, nullptr);
+}
+
+TEST_F(ConductorTest, ALostActionLeavesNoRecordOfAPassiveToTheNextSave) {
+  QuestPlay play(*this);
+  play.RunTo(BEFORE_ACTION);
+  BaseBattleUnit& unit = *QuestPlay::Units().GetActionBattleUnit();
+  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
+  ASSERT_TRUE(play.RunTo(SKIP_ACTION));
+  unit.PassiveRankChangeResultInfoList.push_back(
+      {.ParamType = EnumParameterType::SPEED, .Value = 1, .Turn = 3, .IsLateEffect = true});
+  ASSERT_TRUE(play.RunTo(ACTION_END));
+  EXPECT_FALSE(unit.HasPendingResults());
+  EXPECT_EQ(unit.GetParamRank(EnumParameterType::SPEED), 1);
 }
 
 TEST_F(ConductorTest, TheButtonsWrapAndAreKeptForTheNextBattle) {

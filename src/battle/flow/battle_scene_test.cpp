@@ -79,10 +79,16 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     server.On(endpoint, {.status = 400,
                          .body = R"({"action": 3, "name": "", "message": "", "code": )" + std::to_string(code) + "}"});
   }
+  void DismissError() {
+    stage.WaitUntil([&] { return stage.IsShown("OK"); }, 120);
+    stage.Wait(1);
+    stage.Tap("OK");
+  }
   String NextScene() {
     stage.WaitUntil([&] { return stage.Scene() != "Battle"; }, 120);
     return stage.Scene();
   }
+  static bool HasResumeFile() { return !LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME).empty(); }
   std::vector<std::string> Sent() const {
     std::vector<std::string> paths;
     for (const FakeCall& call : server.calls)
@@ -105,12 +111,14 @@ TEST_F(BattleSceneTest, AWinIsReportedAndLeadsToTheResult) {
               ElementsAre("★3_homura", "★3_shizuku"));
   EXPECT_EQ(end->DefeatEnemyListArray.Length(), 1);
   EXPECT_EQ(BattleCommon::UnitController, nullptr);
+  EXPECT_FALSE(HasResumeFile());
 }
 
 TEST_F(BattleSceneTest, ARetireIsReportedAndLeadsToTheQuests) {
   Begin().OnRetrieYesButtonClicked();
   EXPECT_EQ(NextScene(), "QuestStorySelect");
   EXPECT_THAT(Sent(), ElementsAre("quest/battle/retire", "quest/list", "user/resource"));
+  EXPECT_FALSE(HasResumeFile());
 }
 
 TEST_F(BattleSceneTest, ARaidReportsItsDamage) {
@@ -134,19 +142,24 @@ TEST_F(BattleSceneTest, ARetireFromAFloorsBossLeadsToTheTower) {
 TEST_F(BattleSceneTest, AnEndThatTheServerRefusesShowsNoResult) {
   RefuseWithOk("quest/battle/end", 40001);  // the pipeline goes on with the other calls
   Begin();
-  stage.WaitUntil([&] { return stage.IsShown("OK"); }, 120);
-  stage.Wait(1);
-  stage.Tap("OK");
+  DismissError();
   EXPECT_EQ(NextScene(), "MaintenanceCheck");
+}
+
+TEST_F(BattleSceneTest, AnEndThatFailsKeepsTheResumeFile) {
+  RefuseWithOk("quest/battle/end", 12345);
+  Begin();
+  DismissError();
+  EXPECT_EQ(NextScene(), "MaintenanceCheck");
+  EXPECT_TRUE(HasResumeFile());
 }
 
 TEST_F(BattleSceneTest, AFailedListAfterTheEndStillShowsTheResult) {
   RefuseWithOk("quest/list", 12345);
   Begin();
-  stage.WaitUntil([&] { return stage.IsShown("OK"); }, 120);
-  stage.Wait(1);
-  stage.Tap("OK");
+  DismissError();
   EXPECT_EQ(NextScene(), "QuestResult");
+  EXPECT_FALSE(HasResumeFile());
 }
 
 TEST_F(BattleSceneTest, AWaveThatTheTablesLackIsNeverWon) {

@@ -8,6 +8,7 @@
 #include "battle/skills/passive_perform.h"
 #include "battle/skills/passive_process.h"
 #include "battle/units/battle_unit_controller.h"
+#include "battle/units/skill_choice.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
@@ -147,6 +148,8 @@ void BattleController::PhaseBeforeAction() {
 
 void BattleController::PhaseSkipAction() {
   if (PhaseRno == 0) {
+    // Slip damage carries out the queued passives early. No attack follows to play their records before the next save.
+    if (!SubPassiveSkillPhase_Sub(Units().AllUnitList, /*isTurnStart=*/false)) return;
     if (!_actionUnit->CanAction()) ShowCue(cue::CannotAct{_actionUnit, _actionUnit->NotActionType});
     _actionUnit->AttackActionEndEvent();
     ++PhaseRno;
@@ -168,6 +171,11 @@ void BattleController::PhaseSkillSelectPre() {
     return;
   }
   bool isByHand = unit.IsPlayerOrFriend() && !IsAutoMode();
+  // A second action may find the wave gone, and the player nothing to confirm.
+  if (isByHand && GetTargetChoices(unit, *unit.BattleActiveSkillFight).IsEmpty()) {
+    GiveUpChoice();
+    return;
+  }
   if (isByHand) Show(cue::Moment::COMMAND_CALL, &unit);
   RequestPhase(isByHand ? BATTLE_PHASE::SKILL_SELECT : BATTLE_PHASE::SKILL_SELECT_AUTO);
 }
@@ -178,10 +186,13 @@ void BattleController::PhaseSkillSelectAuto() {
     ++PhaseRno;
   }
   if (IsBusy(Lane::CAMERA)) return;
-  if (ChooseByLottery(_settings.AutoType)) {
+  if (ChooseByLottery(_settings.AutoType))
     SettleChoice();
-    return;
-  }
+  else
+    GiveUpChoice();
+}
+
+void BattleController::GiveUpChoice() {
   _actionUnit->SelectActiveSkill = nullptr;
   _actionUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   RequestPhase(BATTLE_PHASE::SKIP_ACTION);

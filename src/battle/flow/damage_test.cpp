@@ -120,6 +120,15 @@ TEST_F(DamageActionTest, ReflectionsFollowTheOrderOfTheTurnAndFitTheRange) {
   EXPECT_EQ(view.Shown<cue::GaugeChange>().size(), 1u) << "the second finds nobody to hurt";
 }
 
+TEST_F(DamageActionTest, AReflectionThatMissesIsSpent) {
+  Enemy(0).SkillStatus.SetupForce(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*canNotRemove=*/false, 20, 1, 0, 0, 0);
+  Player(0).SkillStatus.SetupForce(SKILL_STATUS::AVOID, /*canNotRemove=*/false, 10000, 0, 0, 0, 3);
+  Act(Player(0), Arena::AddSkill(Player(0), {.power = 10}), Enemy(0));
+  EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "REFLECT_ATTACK", "ATTACK_MISS"));
+  EXPECT_EQ(Player(0).ParamNowHp, 1000);
+  EXPECT_FALSE(Enemy(0).IsEnableReflect());
+}
+
 TEST_F(DamageActionTest, ACounterCostsNothingAndSpendsNoCharge) {
   Player(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Enemy(1).UnitNo});
   Player(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});

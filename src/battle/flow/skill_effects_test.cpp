@@ -74,6 +74,28 @@ TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
   EXPECT_GT(BattleCommon::MissionController->GetTotalUnitAnomalyDamageNumArray(3), 0u);
 }
 
+TEST_F(SkillEffectPhaseTest, ALacerationTakesTheRaisedRanksAway) {
+  Enemy(0).ParamRankUp(EnumParameterType::ATTACK, 2, 3);
+  Enemy(0).ParamRankDown(EnumParameterType::SPEED, 1, 3);
+  auto& skill = Spell(Target::ENEMY_ALL,
+                      {.ActiveSkillEffect = ANOMALY_GRANT, .EffectSelectType = Select(EnumBattleAnomaly::LACERATION)});
+  Act(Player(0), skill, Enemy(0));
+  EXPECT_EQ(Enemy(0).GetParamRank(EnumParameterType::ATTACK), 0);
+  EXPECT_EQ(Enemy(0).GetParamRank(EnumParameterType::SPEED), -1);
+  ASSERT_EQ(Lines(), (Texts{"RIDER_ATTACK", "RESET_RANK_UP"}));
+  EXPECT_EQ(NumbersOf(view.Shown<cue::EffectLine>()[0].units), Numbers{3});
+}
+
+TEST_F(SkillEffectPhaseTest, WhoIsWokenByAHitActsWhenItsTurnComes) {
+  Enemy(0).AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  Enemy(0).AnomalyState.AnomalyEffect.Param4 = 10000;  // the chance to wake
+  Attack(Player(0), Enemy(0));
+  EXPECT_EQ(Enemy(0).AnomalyState.CurrentAnomary(), EnumBattleAnomaly::SLEEP);
+  Attack(Enemy(0), Player(0));
+  EXPECT_FALSE(Enemy(0).AnomalyState.IsAnomaly());
+  EXPECT_EQ(Lines(), Texts{"ATTACK"});
+}
+
 TEST_F(SkillEffectPhaseTest, DelayedRecordsHaveAllComeBeforeTheBattleGoesOn) {
   auto& skill = Spell(Target::ENEMY_ONE, {.ActiveSkillEffect = FIXED_DAMAGE, .Value = 400});
   skill.AttackNum = 3;

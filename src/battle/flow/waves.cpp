@@ -88,10 +88,7 @@ void BattleController::PhaseWaveEnd() {
     case 1:
       if (!SubPhaseRemoveZombie()) return;
       ResetPhaseSubRno();
-      if (BATTLE_PHASE end = CheckBattleEndRequest(); end != BATTLE_PHASE::NONE) {
-        RequestPhase(end);
-        return;
-      }
+      if (RequestEnd()) return;
       GrantPassiveSkills(EnumBattleTiming::WAVE_END);
       _passivePerformController->SetupPerformData();
       break;

@@ -56,9 +56,10 @@ void BattleInterruptionManager::SaveInterruptionData() {
   BATTLE_TRACE("中断データ保存");
   UpdateCheckNumber(*_interruptionData);
   _maskSeed.EncodeValue(*_interruptionData);
-  std::string bytes = Encode(_interruptionData);
+  _writer.out.clear();
+  WriteValue(_writer, CodecOf<Ref<BattleInterruptionData>>::value, &_interruptionData);
   _maskSeed.DecodeValue(*_interruptionData);
-  LocalSaveManager::SaveMark(BattleCommon::INTERRUPTION_DATA_NAME, bytes);
+  LocalSaveManager::SaveMark(BattleCommon::INTERRUPTION_DATA_NAME, _writer.out);
 }
 
 void BattleInterruptionManager::DeleteInterruptionData() {

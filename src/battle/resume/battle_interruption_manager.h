@@ -5,6 +5,7 @@
 
 #include "battle/resume/record_seal.h"
 #include "frame/scenes/singleton.h"
+#include "net/codec/wire.h"
 
 namespace velden {
 
@@ -59,6 +60,7 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
 
   Ref<BattleInterruptionData> _interruptionData;
   MaskSeedInterruption _maskSeed;
+  Writer _writer;  // keeps its memory from one save to the next
 };
 
 }  // namespace velden

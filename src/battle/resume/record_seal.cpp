@@ -7,7 +7,6 @@
 
 #include "battle/core/rounding.h"
 #include "battle/resume/record_layout.h"
-#include "engine/objects/random.h"
 
 namespace velden {
 namespace {
@@ -59,18 +58,23 @@ struct RecordMaker {
 };
 
 struct RecordMasker : RecordWalker<RecordMasker> {
-  Random masks;
+  std::uint64_t state = 0;
+
+  std::uint32_t NextMask() {
+    state += 0x9E3779B97F4A7C15;
+    return static_cast<std::uint32_t>((state ^ state >> 32) * 0xD6E8FEB86659FD93 >> 32);
+  }
 
   using RecordWalker::Take;
   template <class T>
   void Take(Ref<T>& record) {
     layout::Walk(*this, *record);
   }
-  void Take(std::uint32_t& number) { number ^= masks.Next(); }
-  void Take(std::int32_t& number) { number ^= static_cast<std::int32_t>(masks.Next()); }
+  void Take(std::uint32_t& number) { number ^= NextMask(); }
+  void Take(std::int32_t& number) { number ^= static_cast<std::int32_t>(NextMask()); }
   void Take(float& number) {
     constexpr std::uint32_t Exponent = 0x7F800000;  // stays, as not every NaN comes back from a file bit for bit
-    number = std::bit_cast<float>(std::bit_cast<std::uint32_t>(number) ^ (masks.Next() & ~Exponent));
+    number = std::bit_cast<float>(std::bit_cast<std::uint32_t>(number) ^ (NextMask() & ~Exponent));
   }
   void Take(Check check) { Take(check.number); }
   void Take(Unsummed field) { Take(field.number); }
@@ -176,8 +180,7 @@ MaskSeedInterruption::MaskSeedInterruption(const String& questId, const String& 
 }
 
 void MaskSeedInterruption::EncodeValue(BattleInterruptionData& data) const {
-  RecordMasker masker;
-  masker.masks.Seed(_randomSeed);
+  RecordMasker masker{.state = _randomSeed};
   layout::Walk(masker, data);
 }
 

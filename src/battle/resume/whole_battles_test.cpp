@@ -9,7 +9,7 @@
 #include "battle/resume/battle_interruption_manager.h"
 #include "battle/rules/mission_controller.h"
 #include "battle/testing/drawn_battle.h"
-#include "net/codec/codec.h"
+#include "net/codec/json.h"
 
 namespace velden {
 namespace {
@@ -72,6 +72,17 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     EXPECT_TRUE(resumed.defeats == unbroken.defeats);
   }
 
+  std::string FirstDifference(const std::string& file, const std::string& expected) const {
+    auto asText = [&](const std::string& bytes) {
+      auto data = Decode<BattleInterruptionData>(bytes);
+      MaskSeedInterruption(quest->QuestId, quest->QuestUniqueId).DecodeValue(*data);
+      return EncodeJson(data);
+    };
+    std::string a = asText(file), b = asText(expected);
+    std::size_t from = std::max<std::ptrdiff_t>(std::ranges::mismatch(a, b).in1 - a.begin() - 200, 0);
+    return "the next file has\n" + a.substr(from, 240) + "\nfor\n" + b.substr(from, 240);
+  }
+
   // The next file, with its logs, must be the unbroken battle's; from there on it plays without the store, for speed.
   void ExpectResumesAlike(int seed, const std::vector<SavedFile>& saves, std::size_t from, const BattleOutcome& end) {
     SCOPED_TRACE(
@@ -88,7 +99,8 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     ASSERT_TRUE(next);
     const SavedFile& expected = saves[std::min(from + 1, saves.size() - 1)];
     ExpectAlike(next->state, expected.state);
-    if (from + 1 < saves.size()) EXPECT_TRUE(next->bytes == expected.bytes) << "the next file differs";
+    if (from + 1 < saves.size())
+      EXPECT_TRUE(next->bytes == expected.bytes) << FirstDifference(next->bytes, expected.bytes);
     if (play.battle.Ending()) EXPECT_TRUE(Encode(play.battle.Report().resume->BattleLog) == _finalLog);
     _store->Clear();
     play.Finish();

@@ -69,6 +69,7 @@ void BattlePassiveSkillPerformController::SetupPerformData() {
 
 void BattlePassiveSkillPerformController::UpdatePerformData() {
   for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+    if (unit->PassiveSkillResultInfo.empty()) continue;
     for (const auto& info : unit->PassiveSkillResultInfo) PassiveEffectInfoList.emplace_back(*unit, info);
     unit->PassiveSkillResultInfo.clear();
   }

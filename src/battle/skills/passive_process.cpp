@@ -85,6 +85,14 @@ void PassiveSkillDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
     for (BaseBattleUnit* target : package.TargetUnitList) PassiveEffectRemove(package, *target, unit);
 }
 
+// Targets are stored by their numbers, which the next wave gives to other enemies.
+void ForgetEnemyTargets(BaseBattleUnit& unit) {
+  for (const auto& skill : unit.PassiveSkillList)
+    if (skill->PassiveEffect)
+      for (auto& package : skill->PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+        package.TargetUnitList.RemoveAll([](const BaseBattleUnit* target) { return target->IsEnemy(); });
+}
+
 void SpendPassiveUse(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
   if (skill.IsCountCheck && --skill.Count == 0) PassiveSkillDisable(skill, unit);
 }
@@ -157,7 +165,10 @@ void BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit() {
 }
 
 void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit() {
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) ForceOffPassiveSkillOneUnit(*unit);
+  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+    ForceOffPassiveSkillOneUnit(*unit);
+    ForgetEnemyTargets(*unit);
+  }
 }
 
 void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit) {

@@ -54,14 +54,12 @@ const RankRates& CurrentRankRates() {
 
 }  // namespace
 
-int RankSlotOf(EnumParameterType type) {
-  if (type >= EnumParameterType::ATTACK && type <= EnumParameterType::HIT) return static_cast<int>(type) - 1;
+int ReportNoRank(EnumParameterType type) {
   Log::Error(Format("ランクアップパラメーターの指定がおかしいです : {0}", NameOf(type)));
   return -1;
 }
 
-int RankSlotOf(EnumAttribute type) {
-  if (type >= EnumAttribute::NORMAL && type <= EnumAttribute::DRAGON) return static_cast<int>(type) - 1;
+int ReportNoRank(EnumAttribute type) {
   Log::Error(Format("属性耐性の指定がおかしいです : {0}", NameOf(type)));
   return -1;
 }

@@ -9,8 +9,16 @@
 namespace velden {
 
 // The slot of a parameter or an attribute. One that has no rank logs an error and gives -1.
-int RankSlotOf(EnumParameterType type);
-int RankSlotOf(EnumAttribute type);
+int ReportNoRank(EnumParameterType type);
+int ReportNoRank(EnumAttribute type);
+inline int RankSlotOf(EnumParameterType type) {
+  bool hasRank = type >= EnumParameterType::ATTACK && type <= EnumParameterType::HIT;
+  return hasRank ? static_cast<int>(type) - 1 : ReportNoRank(type);
+}
+inline int RankSlotOf(EnumAttribute type) {
+  return type >= EnumAttribute::NORMAL && type <= EnumAttribute::DRAGON ? static_cast<int>(type) - 1
+                                                                        : ReportNoRank(type);
+}
 
 // What parameter ranks and attribute ranks share. A type without a rank changes nothing and reads as 0.
 template <class Type, int Slots>

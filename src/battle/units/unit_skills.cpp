@@ -210,14 +210,16 @@ BaseBattleUnit* BaseBattleUnit::LotteryAttackSkill(AUTO_TYPE type) {
     if (BaseBattleUnit* target = TrySkill(*this, BattleActiveSkillFight, ToDamage)) return target;
 
   SkillChoices choices = GetCanSelectSkillList();
-  auto firstTarget = [&](auto chooser) -> BaseBattleUnit* {
-    for (BattleActiveSkillBase* skill : choices)
+  auto firstTarget = [&](EnumBattleSkillType skillType, auto chooser) -> BaseBattleUnit* {
+    for (BattleActiveSkillBase* skill : choices) {
+      if (skill->SkillTypeMain != skillType) continue;
       if (BaseBattleUnit* target = TrySkill(*this, skill, chooser)) return target;
+    }
     return nullptr;
   };
-  if (BaseBattleUnit* target = firstTarget(ToRevive)) return target;
-  if (BaseBattleUnit* target = firstTarget(ToHeal)) return target;
-  return firstTarget(ToDamage);
+  if (BaseBattleUnit* target = firstTarget(EnumBattleSkillType::BUFF_HEAL, ToRevive)) return target;
+  if (BaseBattleUnit* target = firstTarget(EnumBattleSkillType::HEAL, ToHeal)) return target;
+  return firstTarget(EnumBattleSkillType::DAMAGE, ToDamage);
 }
 
 // A table whose skills find no target must not hold the battle up: in the end the enemy makes its plain attack.

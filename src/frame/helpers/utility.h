@@ -60,7 +60,7 @@ struct Utility : ResourceLoading, RenderTextures {
   static std::int32_t GetParamOfLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
                                       std::int32_t paramMax);
   static Color GetRgbColor(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0
-  static bool CheckExistIDValue(const String& id) { return !id.IsNullOrEmpty() && id != String("なし"); }
+  static bool CheckExistIDValue(const String& id) { return !id.IsNullOrEmpty() && id.view() != "なし"; }
   static String GetQuestCollaboText(Ptr<QuestManager> questManager);
 
   template <class E>

@@ -56,8 +56,7 @@ CampaignTarget TargetOf(const QuestNodeInfo& node) {
 template <class Campaign, class IsQuest>
 bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, CampaignTarget target, IsQuest isQuest) {
   return campaigns.Any([&](const Ref<Campaign>& campaign) {
-    if (!Utility::CheckInTime(static_cast<std::uint32_t>(campaign->Start), static_cast<std::uint32_t>(campaign->End)))
-      return false;
+    if (!Utility::CheckInTime(campaign->Start, campaign->End)) return false;
     auto type = static_cast<EnumCampaignQuestTargetIdType>(campaign->TargetIdType);
     if (type == EnumCampaignQuestTargetIdType::ALL_QUEST) return true;
     if (campaign->QuestCategory != static_cast<std::uint32_t>(target.category)) return false;

@@ -121,6 +121,8 @@ TEST_F(QuestLookupsTest, KnowsWhatACampaignCovers) {
   }
   state.campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 51u, 99u)};
   EXPECT_FALSE(VeldenManager::IsCampaignQuestProficiencyExp(node, "")) << "it begins in a second";
+  state.campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 0u, 1ull << 32)};
+  EXPECT_TRUE(VeldenManager::IsCampaignQuestProficiencyExp(node, "")) << "its end needs more than 32 bits";
   EXPECT_FALSE(VeldenManager::IsCampaignQuestStamina(nullptr, ""));
 }
 

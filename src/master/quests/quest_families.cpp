@@ -118,6 +118,7 @@ class FamilyTables final : public QuestFamily {
   using Randoms = Linked<decltype(typename RandomGroups::Record().MasterRewardRandomIdTable())>;
   static constexpr bool IsGrouped = requires(Node node) { node.MasterQuestNodeGroupId; };
 
+  bool AreQuestsLoaded() const override { return TableOf<Quests>().Count() > 0; }
   bool HasQuest(const String& id) const override { return TableOf<Quests>().ContainsKey(id); }
   Ref<QuestRow> GetQuest(const String& id) const override {
     auto row = FamilyRow<Quests>(id);

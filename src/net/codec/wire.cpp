@@ -130,7 +130,8 @@ namespace {
 template <class... A>
 void Put(std::string& out, char* (*encode)(char*, A...), A... values) {
   char buffer[16];
-  out.append(buffer, encode(buffer, values...));
+  const char* end = encode(buffer, values...);
+  for (const char* byte = buffer; byte != end; ++byte) out += *byte;  // for so few, much faster than append
 }
 }  // namespace
 void Writer::ArraySize(std::uint32_t size) { Put(out, mp_encode_array, size); }
