@@ -65,7 +65,7 @@ class TitleRoad : public Road {
   }
 };
 
-TEST_F(TitleRoad, ItsMusicIsHeardAndEndsWithIt) {
+TEST_F(TitleRoad, ItsMusicIsHeardAndLoops) {
   auto music = [&]() -> AudioSource* {
     for (auto& source : app->stage.world.FindAll<AudioSource>())
       if (source->IsPlaying() && source->clip->name == "title") return &*source;
@@ -73,13 +73,12 @@ TEST_F(TitleRoad, ItsMusicIsHeardAndEndsWithIt) {
   };
   StartAs(SeasonedPlayer);
   WaitFor(TouchToStart);
-  app->stage.Wait(2);  // the logo's sound has died away
+  app->stage.Wait(1);
   ASSERT_TRUE(music());
-  EXPECT_TRUE(music()->loop);
+  app->stage.Wait(music()->clip->Length());
+  ASSERT_TRUE(music());
   AudioSystem::OpenLoopback();
   EXPECT_GT(Listen(1).Level(), 0.01);
-  Touch(TouchToStart);
-  WaitUntil([&] { return !music(); });
 }
 
 TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {

@@ -13,6 +13,7 @@
 #include "engine/video/video_player.h"
 #include "frame/state/velden_manager.h"
 #include "net/codec/codec.h"
+#include "storage/assets/asset_bundle_manager.h"
 #include "storage/download/data_download_controller.h"
 #include "storage/local_records.h"
 #include "storage/movie/movie_player_controller.h"
@@ -39,6 +40,7 @@ class MovieSceneTest : public testing::Test {
     tables.Publish("m1");
     Templates::ServeScenes(stage.world);
   }
+  ~MovieSceneTest() override { AssetBundleManager::readsContent = true; }
   void Enter() {
     stage.world.LoadScene("MovieDataLoad");
     stage.Step(2);
@@ -103,8 +105,10 @@ TEST_F(MovieSceneTest, ABrokenMovieCountsAsSeen) {
   WaitFor("ムービーダウンロード");
   stage.Tap("ダウンロード");
   WaitFor("ゲームデータ更新");
+  AssetBundleManager::readsContent = false;  // the movie comes from what was downloaded
   stage.Tap("ダウンロード");
   WaitUntil([&] { return stage.world.FindAll<MoviePlayerController>(true).front()->PlayCount > 0; });
+  AssetBundleManager::readsContent = true;
   stage.ExpectLog(LogKind::ERROR, "this is no Ogg Theora");
   assets.Publish("a1");
   WaitFor("ゲームデータのダウンロードが完了しました。");
