@@ -9,7 +9,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "master/enums/shops.h"
 #include "quest/quest_nodes.h"

@@ -8,8 +8,8 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/tutorial_overlay.h"
-#include "home/global_menu.h"
-#include "home/header.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
 #include "net/web_request_manager.h"
 #include "talk/talk_script_manager.h"
 

@@ -23,7 +23,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/friends/friend_manager.h"
 #include "home/notification_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "models/chain/tiny_chain_manager.h"
 #include "models/render/light_manager.h"
 #include "net/log_request.h"

@@ -29,6 +29,7 @@ class GachaCommon : public Component {
   void SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>>& list);  // notes a rider of five stars
   void SetupGachaBonusResultList(const Array<Ref<CommonBoxConvertParams>>& list);
 
+  void StopGachaAudio() {}             // TODO: where the gacha top's controller is there, GachaController::StopAudio.
   void RequestGachaTopDispUpdate() {}  // TODO: where the gacha top's controller is still there, refresh its display.
 };
 

@@ -31,6 +31,7 @@ struct ShopCommon {
   static Ref<ShopInfo> GetShopInfo(EnumShopCategory category, const String& shopId);
   static Ref<ShopInfo> GetValidShopInfo(const Ref<ShopInfo>& shopInfo);  // null: it is closed
 
+  static bool IsCanReceiveLevelUp() { return false; }  // TODO: a level-up pack has a reward to be received.
   // TODO: append the call of the level-up shop while its purchases wait to be received.
   static void ShopAppendRequestCanReceiveLevelUp(const List<Ref<RequestTask>>&) {}
 

@@ -11,6 +11,9 @@ struct CommonShopRewardItems;
 
 class ShopStateManager {
  public:
+  void Initialize() {}                                 // TODO: read the marks of what is new.
+  bool AllCheckConfirmState() const { return false; }  // TODO: some shop has goods that the player has not seen.
+
   String CurrentPrepareUuid = "";  // of the purchase that the server has allowed
 
   // The server's refusal: an EnumShopPurchaseCheckStatus, and a time in Unix seconds.

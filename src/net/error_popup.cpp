@@ -5,7 +5,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "net/network_error.h"
 #include "net/request_settings.h"
 #include "net/web_request_manager.h"

@@ -4,7 +4,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/quests/quest_families.h"
 #include "master/system/tutorial.h"
 #include "quest/quest_nodes.h"

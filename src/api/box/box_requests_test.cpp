@@ -18,7 +18,7 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "home/city_bless_info.h"
 #include "home/present_box_info.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
 #include "roster/roster.h"
 

@@ -13,7 +13,7 @@
 #include "economy/gacha_common.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
 
@@ -119,7 +119,10 @@ Ref<RequestTask> GachaRequest::GachaRetryExecuteRequest() const {
 Ref<RequestTask> GachaRequest::GachaRetryDecideRequest() const {
   Log::Debug("ガチャ結果確定リクエスト");
   return MakeRequest<OutputGachaRetryDecide>(InputGachaRetryDecide{_executeGachaId, _executeGachaParamId},
-                                             [](auto) { Log::Debug("ガチャ結果確定成功コールバック"); });
+                                             [](auto answer) {
+                                               Log::Debug("ガチャ結果確定成功コールバック");
+                                               CheckThat(answer != nullptr, "the answer is nil");
+                                             });
 }
 Ref<RequestTask> GachaRequest::TutorialGachaRetryDecideRequest() const {
   Log::Debug("チュートリアルガチャ結果確定リクエスト");

@@ -8,7 +8,7 @@
 #include "api/user/resource.h"
 #include "economy/gacha_common.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "roster/roster.h"
 #include "storage/local_record.h"

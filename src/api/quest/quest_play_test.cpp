@@ -6,7 +6,7 @@
 #include "api/quest/quest_request.h"
 #include "api/testing/answers.h"
 #include "api/tutorial/tutorial_quests.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/battle/blocks.h"
 #include "master/testing/links.h"
 #include "quest/testing/quest_game.h"

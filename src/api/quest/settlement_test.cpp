@@ -13,7 +13,7 @@
 #include "boot/adjust_sdk_manager.h"
 #include "economy/shop_release_manager.h"
 #include "engine/platform/platform.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/quests/story_quests.h"
 #include "master/system/constants.h"

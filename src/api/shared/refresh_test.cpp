@@ -5,7 +5,7 @@
 #include "engine/testing/fake_server.h"
 #include "engine/testing/stage.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 

@@ -5,7 +5,7 @@
 #include "api/user/profile.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
-#include "home/header.h"
+#include "home/menu/header.h"
 #include "home/notification_manager.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"

@@ -16,7 +16,7 @@
 #include "api/user/item_store.h"
 #include "api/user/profile.h"
 #include "engine/platform/platform.h"
-#include "home/header.h"
+#include "home/menu/header.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
 #include "roster/roster.h"

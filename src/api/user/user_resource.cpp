@@ -15,8 +15,8 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
-#include "home/global_menu.h"
-#include "home/header.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
 #include "home/notification_manager.h"
 #include "master/tavrins/tavrins.h"
 #include "net/answer_check.h"
@@ -43,9 +43,7 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
 }
 
 void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo& info) {
-  state.tavrinProficiencyList.Clear();
-  for (auto& proficiency : info.ProficiencyArray)
-    state.tavrinProficiencyList.Add(TavrinProficiencyInfo::Create(proficiency));
+  Refill(state.tavrinProficiencyList, TavrinProficiencyInfo::CreateAll(info.ProficiencyArray));
   auto place = [](const Ref<TavrinProficiencyInfo>& proficiency) {
     auto category = MasterTavrinCategory::Instance().Get(proficiency->MasterTavrinCategoryId);
     return category ? category->SortNumber : 0;

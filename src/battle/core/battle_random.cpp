@@ -1,5 +1,7 @@
 #include "battle/core/battle_random.h"
 
+#include <algorithm>
+
 #include "battle/core/battle_common.h"
 #include "engine/objects/world.h"
 
@@ -18,7 +20,8 @@ int BattleRandomGenerator::GetRandomInt(int min, int max) {
 float BattleRandomGenerator::GetRandomFloat() { return script ? script->Next(0, 1) : Source().Value(); }
 
 float BattleRandomGenerator::GetRandomFloat(float min, float max) {
-  return script ? script->Next(min, max) : Source().Range(min, max);
+  if (script) return script->Next(min, max);
+  return std::min(Source().Range(min, max), std::max(min, max));  // rounding may carry the highest draw past its bound
 }
 
 Random& BattleRandomGenerator::Source() { return BattleCommon::IsTutorial ? World::Current().random : _own; }

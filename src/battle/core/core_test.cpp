@@ -44,6 +44,13 @@ TEST(BattleRandom, GoesOnAlikeFromItsStoredStateWhateverTheWorldDraws) {
   }
 }
 
+TEST(BattleRandom, TheHighestDrawIsItsUpperBound) {
+  BattleRandomGenerator random;
+  random.InitInterruptionData(0, 0, 0, 0x7FFFF0);  // the next draw is the highest
+  EXPECT_EQ(BattleRandomGenerator(random).GetRandomFloat(), 1);
+  EXPECT_EQ(random.GetRandomFloat(0.09f, 0.91f), 0.91f);  // 0.09 + (0.91 - 0.09) is a little more
+}
+
 TEST(BattleRandom, ATutorialDrawsFromTheWorld) {
   Arena arena;
   BattleCommon::IsTutorial = true;

@@ -21,7 +21,7 @@
 #include "battle/testing/quest_play.h"
 #include "engine/testing/fake_server.h"
 #include "frame/testing/game_stage.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/pack/table_text.h"
 #include "master/testing/links.h"
 #include "modes/tower/tower_common.h"

@@ -1,6 +1,6 @@
 #include "battle/flow/battle_tables.h"
 
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"

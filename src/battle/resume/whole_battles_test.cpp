@@ -47,6 +47,18 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     }
   }
 
+  static void ExpectNothingThatASaveLoses() {
+    for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
+      bool isStunned = unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
+      EXPECT_FALSE(unit->HasPendingResults()) << unit->UnitNo;
+      EXPECT_EQ(unit->IsStun, isStunned) << unit->UnitNo;
+      EXPECT_EQ(unit->IsBeforeStun, isStunned) << unit->UnitNo;
+      EXPECT_FALSE(unit->IsCanResurrection) << unit->UnitNo;
+      EXPECT_FALSE(unit->IsResurrectionActionTurn) << unit->UnitNo;
+      EXPECT_FALSE(unit->IsCanAnomalyGrantedPassiveSkill) << unit->UnitNo;
+    }
+  }
+
   // The next file that the battle writes, taken off the disk; none: it has ended without one.
   std::optional<SavedFile> PlayToSave(QuestPlay& play) {
     for (BATTLE_PHASE phase = play.battle.PhaseStatus();; play.Advance()) {
@@ -145,9 +157,7 @@ TEST_F(WholeBattlesTest, EndWithinBoundsAndWithoutComplaint) {
       play.Advance();
       if (play.battle.PhaseStatus() == before || play.actionCount == 0) continue;
       ExpectWithinBounds();
-      if (play.battle.PhaseStatus() != BATTLE_PHASE::BEFORE_ACTION) continue;
-      for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
-        EXPECT_FALSE(unit->HasPendingResults()) << "a save would lose a record of unit " << unit->UnitNo;
+      if (play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION) ExpectNothingThatASaveLoses();
     }
     EXPECT_THAT(complaints, IsEmpty());
     if (HasFailure()) return;

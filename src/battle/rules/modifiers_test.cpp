@@ -1,9 +1,11 @@
 // What quest rules and tower blessings add up to.
 #include "battle/rules/quest_rule_controller.h"
 #include "battle/rules/tower_bless_controller.h"
+#include "battle/testing/arena.h"
 #include "master/battle/enemy_actions.h"
 #include "master/items/tower_items.h"
 #include "master/quests/quest_rules.h"
+#include "master/riders/riders.h"
 #include "quest/testing/quest_game.h"
 
 namespace velden {
@@ -89,6 +91,38 @@ TEST_F(ModifiersTest, BlessingsStackAndReachOnlyThePlayersSide) {
   EXPECT_EQ(blessings.GetAttackDamageQuestTowerBlessValue(Enemy), 0);
   EXPECT_EQ(blessings.GetHealRateQuestTowerBlessValue(Player), 0.5f);
   EXPECT_EQ(blessings.GetTypeDamageQuestTowerBlessValue(EnumRoleType::HEAL, Player), 0.5f);
+}
+
+// Each addend is a power of two, so the sum tells which of them were counted.
+TEST_F(ModifiersTest, EachReachesDamageAndHealsButRangesNoSlipDamage) {
+  Arena arena;
+  BattleCommon::QuestManager = &*quest;
+  BattleCommon::QuestRule = &rules;
+  BattleCommon::TowerBless = &blessings;
+  UnitPlayer& hero = arena.AddPlayer();
+  UnitEnemy& wolf = arena.AddEnemy();
+  hero.RiderCategoryRecord = New<MasterRiderCategoryRecord>();
+  hero.RiderRoleType = EnumRoleType::ATTACK;
+  hero.TavrinRoleType = EnumRoleType::HEAL;
+  quest->StaminaRateDamageUp = 10000;
+  AddBlessing(Blessing::ATTACK_DAMAGE, 20000);
+  AddBlessing(Blessing::ATTACK_TYPE_DAMAGE, 40000);
+  AddBlessing(Blessing::RECOVERY_TYPE_DAMAGE, 80000);
+  AddBlessing(Blessing::LONG_DISTANCE_DAMAGE, 160000);
+  AddRule(Rule::LONG_ATACK_DAMAGE, 320000, Side::ALL);
+  AddRule(Rule::FIRE_DAMAGE, 10000, Side::ALL);
+  AddBlessing(Blessing::FIRE_DAMAGE, 20000);
+  AddRule(Rule::CURE_SKILL_AMOUNT, 10000, Side::ALL);
+  AddBlessing(Blessing::RECOVERY_OF_RECOVERY, 20000);
+  auto sumsOf = [](const BaseBattleUnit& unit, const BaseBattleUnit& target, bool isSlipDamage) {
+    auto side = DamageCalcAttackUnit::Of(
+        unit, target,
+        {.attribute = EnumAttribute::FIRE, .range = EnumBattleSkillRange::LONG, .isSlipDamage = isSlipDamage});
+    return std::array{side.damageup, side.attributeDamageup, side.healRateUp};
+  };
+  EXPECT_THAT(sumsOf(hero, wolf, /*isSlipDamage=*/false), testing::ElementsAre(63, 3, 3));
+  EXPECT_THAT(sumsOf(hero, wolf, /*isSlipDamage=*/true), testing::ElementsAre(15, 3, 0));
+  EXPECT_THAT(sumsOf(wolf, hero, /*isSlipDamage=*/false), testing::ElementsAre(32, 1, 1));
 }
 
 TEST_F(ModifiersTest, TheContentUsesEveryRuleBlessingAndEnemyConditionThatDoesSomething) {

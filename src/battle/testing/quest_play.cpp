@@ -10,7 +10,7 @@
 #include "battle/skills/active_skill.h"
 #include "battle/skills/memory_stone.h"
 #include "battle/units/skill_choice.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/raid/guardian_dragons.h"

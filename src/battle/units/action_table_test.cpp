@@ -65,6 +65,13 @@ TEST_F(ActionTableTest, OnlyUsableSkillsHaveWeight) {
   EXPECT_EQ(Choices(1), "たたかう");
 }
 
+TEST_F(ActionTableTest, AnEnemyWhoseSkillsNeverFindATargetMakesItsPlainAttack) {
+  Load("wolf | 1 | 0 | always | 10 | bite | 0 | 0");
+  wolf.BattleActiveSkillTavrinList[0]->SkillTypeMain = EnumBattleSkillType::FIXED_DAMAGE;
+  EXPECT_EQ(wolf.LotteryAttackSkill(AUTO_TYPE::NONE), &hero);
+  EXPECT_EQ(wolf.SelectActiveSkill, wolf.BattleActiveSkillFight);
+}
+
 TEST_F(ActionTableTest, ASkillWithoutARowKeepsItsPlaceAndIsNeverDrawn) {
   Load("wolf | 1 | 0 | always | 10 | broken | 0 | 0");
   EXPECT_EQ(Choices(3), "howl howl howl");

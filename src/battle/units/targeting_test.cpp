@@ -167,5 +167,41 @@ TEST_F(TargetingTest, EnemiesAimTheirCuresByWhatTheseDo) {
   EXPECT_EQ(targetOf(Kind::ALL_ANOMALY_RECOVER), &right);
 }
 
+TEST_F(TargetingTest, AutomaticPlayRevivesBeforeItHealsAndHealsBeforeItAttacks) {
+  using Type = EnumBattleSkillType;
+  auto& slash = AddSkill(hero, {.sp = 30});
+  auto& heal = AddSkill(hero, {.type = Type::HEAL, .target = PLAYER_ONE, .sp = 20});
+  auto& revive = WithEffect(AddSkill(hero, {.type = Type::BUFF_HEAL, .target = PLAYER_ONE}), Kind::RESURRECTION);
+  auto expectChoice = [&](AUTO_TYPE type, const BattleActiveSkillBase& skill, const BaseBattleUnit& target) {
+    EXPECT_EQ(hero.LotteryAttackSkill(type), &target);
+    EXPECT_EQ(hero.SelectActiveSkill, &skill);
+  };
+  units._specifiedHealHpRate = 0.5f;
+  hero.ParamNowSkillPoint = 30;
+  hero.ParamNowHp = middle.ParamNowHp = 100;
+  ally.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
+  expectChoice(AUTO_TYPE::AUTO_ATTACK, *hero.BattleActiveSkillFight, middle);
+  expectChoice(AUTO_TYPE::AUTO_SKILL, revive, ally);
+  ally.UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
+  expectChoice(AUTO_TYPE::AUTO_SKILL, heal, hero);
+  hero.ParamNowHp = 900;
+  expectChoice(AUTO_TYPE::AUTO_SKILL, slash, middle);
+}
+
+TEST_F(TargetingTest, EffectsBeforeDamageNeedTheirConditionAndAreJudgedOnTheAttacker) {
+  hero.SelectActiveSkill = &WithEffect(AddSkill(hero), Kind::SP_RECOVER);
+  BattleActiveSkillEffect& effect = *hero.SelectActiveSkill->ActiveEffect;
+  effect.BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList.push_back(
+      {.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 5000});
+  left.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);  // it would refuse the package
+  auto damageUpWith = [&](EnumBattleConditionBeforeDamageType condition) {
+    effect.BeforeDamageConditionSet.BeforeDamageConditionPackageList = {{condition}};
+    units.ActiveSkillEffectGrantBeforeDamageCalc(hero, left);
+    return hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE);
+  };
+  EXPECT_EQ(damageUpWith(EnumBattleConditionBeforeDamageType::FAIL), 0);
+  EXPECT_EQ(damageUpWith(EnumBattleConditionBeforeDamageType::SUCCESS), 0.5f);
+}
+
 }  // namespace
 }  // namespace velden

@@ -64,7 +64,7 @@ Ref<CommonPartyTag> GetFixedAllyCommonPartyTag(const String& tagId, std::uint32_
                                                       .Level = row->RiderLevel,
                                                       .SelectedActiveSkill = row->RiderSkillId}),
       .Tavrin = New<CommonPartyTavrin>(
-          CommonPartyTavrin{.NickName = row->TavrinCategoryId,
+          CommonPartyTavrin{.NickName = "",  // it goes by the name of its kind
                             .CategoryId = row->TavrinCategoryId,
                             .RarityId = row->TavrinRarity,
                             .TavrinId = Format("★{0}_{1}", row->TavrinRarity, row->TavrinCategoryId),

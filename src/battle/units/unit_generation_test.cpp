@@ -153,6 +153,7 @@ TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
   ASSERT_EQ(units.PlayerList.Count(), 2);
   const UnitPlayer& mio = *units.PlayerList[1];
   EXPECT_EQ(mio.PosNo, 2);
+  EXPECT_EQ(mio.TavrinName.str(), "ヒカリ");
   EXPECT_EQ(mio.TagInfo->Tavrin->TavrinId, "★5_hikari");
   EXPECT_EQ(mio.ParamInt(), static_cast<int>(PartyCommon::GetTagParam(mio.TagInfo)->Intelligence));
   EXPECT_EQ(mio.BattleActiveSkillList.size(), 5u);

@@ -15,7 +15,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/res_life_span_setting.h"

@@ -49,7 +49,7 @@ bool EventSystemManager::IsDisable(CALLER caller) const {
 namespace {
 struct Blocker {
   Ptr<GameObject> object;
-  int shown = 0, parked = 0;
+  int shown = 0, parked = 0, owned = 0;
   bool isParked = false;
 
   void SetVisible(bool visible) const {
@@ -77,6 +77,8 @@ void InputLock::Release() {
 
 Ptr<GameObject>& TouchInvalidController::TouchInvalid() { return blocker->object; }
 bool TouchInvalidController::IsShow() { return blocker->shown > 0; }
+int& TouchInvalidController::OwnedCount() { return blocker->owned; }
+int TouchInvalidController::LooseCount() { return std::max(blocker->shown - blocker->owned, 0); }
 
 void TouchInvalidController::Show() {
   if (blocker->isParked) ++blocker->parked;

@@ -50,12 +50,18 @@ struct TouchInvalidController {
   static void ForceHideBackup();  // while an error popup is open
   static void RestoreShow();
   static bool IsShow();
+
+  static int& OwnedCount();  // holds that let go by themselves, as a TouchBlock does
+  static int LooseCount();   // the others, which wait for a Hide
 };
 
 // Shows the blocker while it lives. As a local of a task it is released even when the task is cut off.
 class TouchBlock {
  public:
-  TouchBlock() : _isHeld(true) { TouchInvalidController::Show(); }
+  TouchBlock() : _isHeld(true) {
+    TouchInvalidController::Show();
+    ++TouchInvalidController::OwnedCount();
+  }
   TouchBlock(TouchBlock&& other) noexcept : _isHeld(std::exchange(other._isHeld, false)) {}
   TouchBlock& operator=(TouchBlock other) noexcept {
     std::swap(_isHeld, other._isHeld);
@@ -63,7 +69,9 @@ class TouchBlock {
   }
   ~TouchBlock() { Release(); }
   void Release() {
-    if (std::exchange(_isHeld, false)) TouchInvalidController::Hide();
+    if (!std::exchange(_isHeld, false)) return;
+    --TouchInvalidController::OwnedCount();
+    TouchInvalidController::Hide();
   }
 
  private:

@@ -3,7 +3,7 @@
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_indicators.h"
-#include "home/tips_loading.h"
+#include "home/misc/tips_loading.h"
 
 namespace velden {
 
@@ -94,11 +94,15 @@ Task LoadingDisp::WaitTipsMasterLoad() {
 }
 
 LoadingHold::LoadingHold() : _isHeld(!LoadingDisp::IsShowMiniLoading()) {
-  if (_isHeld) LoadingDisp::ShowMiniLoading(true);
+  if (!_isHeld) return;
+  LoadingDisp::ShowMiniLoading(true);
+  ++TouchInvalidController::OwnedCount();
 }
 
 void LoadingHold::Release() {
-  if (std::exchange(_isHeld, false)) LoadingDisp::HideMiniLoading();
+  if (!std::exchange(_isHeld, false)) return;
+  --TouchInvalidController::OwnedCount();
+  LoadingDisp::HideMiniLoading();
 }
 
 }  // namespace velden

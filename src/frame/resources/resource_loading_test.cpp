@@ -13,7 +13,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "storage/assets/resource_manager.h"
 
 namespace velden {

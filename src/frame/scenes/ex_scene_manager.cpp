@@ -9,9 +9,9 @@
 #include "frame/scenes/day_change.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/daily_local_save_data.h"
-#include "home/global_menu.h"
 #include "home/login_bonus_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
 #include "quest/limited_time_passive_skill.h"
 #include "sound/audio.h"
@@ -156,8 +156,18 @@ void LeaveForANewDay(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime, Action<
 
 }  // namespace
 
+bool ExSceneManager::Exists(const String& sceneName) {
+  World& world = World::Current();
+  return !world.scenePath || !world.scenePath(sceneName).IsNull();
+}
+
 void ExSceneManager::LoadScene(Ptr<Component> owner, String sceneName, FADE_TIME fadeTime, bool isHistorySave,
                                Action<> fadeOutEndEvent) {
+  if (!Exists(sceneName)) {
+    Log::Warning(Format("there is no scene \"{0}\"", sceneName));
+    state->IsNotFade = false;
+    return;
+  }
   InputLock lock(EventSystemManager::CALLER::LOAD_SCENE);
   state->ExtendParam = EX_PARAM::NONE;
   state->ExtendParamDetail = "";

@@ -9,9 +9,9 @@
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
-#include "home/global_menu.h"
 #include "home/login_bonus_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/tutorial_manager.h"
 
 namespace velden {
 namespace {

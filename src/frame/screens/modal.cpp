@@ -2,7 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
-#include "home/global_menu.h"
+#include "home/menu/global_menu.h"
 #include "sound/se.h"
 
 namespace velden {

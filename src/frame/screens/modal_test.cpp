@@ -6,7 +6,7 @@
 #include "engine/objects/templates.h"
 #include "frame/popups/popup_with_image.h"
 #include "frame/testing/game_stage.h"
-#include "home/global_menu.h"
+#include "home/menu/global_menu.h"
 
 namespace velden {
 namespace {

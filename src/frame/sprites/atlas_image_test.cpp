@@ -11,7 +11,7 @@
 #include "frame/sprites/blur.h"
 #include "frame/sprites/buildup_sprite.h"
 #include "frame/sprites/sprite_groups.h"
-#include "home/render_atlas.h"
+#include "home/menu/render_atlas.h"
 #include "models/timeline/phase_controller.h"
 #include "sound/audio.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
-#include "home/render_atlas.h"
+#include "home/menu/render_atlas.h"
 #include "models/timeline/phase_controller.h"
 #include "sound/audio.h"
 

@@ -2,7 +2,7 @@
 
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
-#include "home/global_menu.h"
+#include "home/menu/global_menu.h"
 #include "master/enums/quests.h"
 #include "master/quests/story_quests.h"
 #include "storage/local_record.h"

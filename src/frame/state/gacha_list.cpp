@@ -1,8 +1,8 @@
 #include "api/gacha/gacha.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
-#include "home/global_menu.h"
-#include "home/tutorial_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/gacha/gacha_banners.h"
 
 namespace velden {

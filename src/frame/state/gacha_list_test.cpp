@@ -2,7 +2,7 @@
 
 #include "api/gacha/gacha.h"
 #include "frame/testing/game.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/testing/fill_table.h"
 

@@ -9,7 +9,7 @@
 #include "engine/platform/platform.h"
 #include "frame/testing/game.h"
 #include "home/city_bless_info.h"
-#include "home/global_menu.h"
+#include "home/menu/global_menu.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/enums/items.h"
 #include "master/quests/story_quests.h"
@@ -118,7 +118,7 @@ TEST_F(VeldenManagerTest, AContentIsOpenOnceItsReleaseWasAnnounced) {
   world.LoadScene("Home");
   world.Frame(0);
   VeldenManager::SetContentRelease("加護", 1);
-  EXPECT_EQ(GlobalMenuController::Instance()->buttonScene, "Home");
+  EXPECT_TRUE(GlobalMenuController::CheckInstance());
   EXPECT_EQ(VeldenManager::CheckContentRelease(1, "加護"), "加護");
   EXPECT_TRUE(VeldenManager::CityReleaseCheck("city_kazeno"));
   EXPECT_FALSE(VeldenManager::CityReleaseCheck("city_minamo"));

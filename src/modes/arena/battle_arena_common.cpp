@@ -2,7 +2,7 @@
 
 #include "frame/helpers/define.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
 #include "quest/quest_nodes.h"

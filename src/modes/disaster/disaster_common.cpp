@@ -6,7 +6,7 @@
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "quest/quest_nodes.h"

@@ -5,7 +5,7 @@
 
 #include "engine/platform/platform.h"
 #include "frame/testing/game.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/testing/fill_table.h"
 #include "quest/quest_nodes.h"
 

@@ -4,7 +4,7 @@
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/daily_local_save_data.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/tower/towers.h"
 #include "modes/tower/tower_common.h"
 #include "modes/tower/tower_raid_manager.h"

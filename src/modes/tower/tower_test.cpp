@@ -1,7 +1,7 @@
 #include "api/testing/tower_game.h"
 #include "engine/platform/platform.h"
 #include "home/friends/daily_local_save_data.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/battle/blocks.h"

@@ -23,7 +23,7 @@
 #include "engine/testing/stage.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "master/testing/links.h"
 #include "roster/party/party_common.h"
 #include "roster/roster.h"

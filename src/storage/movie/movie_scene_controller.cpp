@@ -8,7 +8,7 @@
 #include "frame/scenes/fade.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
-#include "home/tutorial_manager.h"
+#include "home/tutorial/tutorial_manager.h"
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "storage/assets/res_life_span_setting.h"

@@ -1,4 +1,4 @@
-#include "home/render_atlas.h"
+#include "home/menu/render_atlas.h"
 
 #include "engine/motion/scenery.h"
 #include "engine/objects/log.h"

@@ -1,4 +1,4 @@
-#include "home/tips_loading.h"
+#include "home/misc/tips_loading.h"
 
 #include "engine/objects/templates.h"
 

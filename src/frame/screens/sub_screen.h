@@ -1,0 +1,71 @@
+// A screen or a modal opened from another, which waits for it:
+//
+//   Task Menu::OpenItemBox() {  // bound with OnClick
+//     SubScreen<ItemBoxController> box("UI/ItemBox/Prefab/ItemBox", {.opener = _menuPanel});
+//     box->Set(EnumItemType::MISC);
+//     co_await box.Closed();
+//     Redraw();
+//   }
+//
+// It is over when its object has gone, as a modal's does when it has closed. Where it has pushed no way back of its
+// own, the back key destroys it. However it ends, also when the waiting task is cut off, it is destroyed and all is as
+// it was: the opener, the header and the footer, the back stack, the back key and the touch blocker.
+//
+// Don't wait for it behind the touch blocker, as the tasks of WaitCoroutines, an ExButton and the back stack run.
+#pragma once
+#include "engine/objects/game_object.h"
+
+namespace velden {
+
+class CanvasGroup;
+
+struct SubScreenOptions {
+  Ptr<GameObject> opener = {};  // out of sight and reach meanwhile; its tasks go on
+  Ptr<GameObject> parent = {};  // none: a root of the scene, on a canvas of its own
+  std::int32_t order = 0;       // of its canvas; 0: as its template says, or else 101, under the header
+  bool hidesHeader = false, hidesFooter = false;
+};
+
+class SubScreenBase {
+ public:
+  SubScreenBase(const SubScreenBase&) = delete;
+  ~SubScreenBase() { End(); }
+
+  class [[nodiscard]] Closing : public WaitCondition {
+   public:
+    explicit Closing(SubScreenBase& screen) : _screen(screen) {}
+    bool IsOver() override;
+
+   private:
+    SubScreenBase& _screen;
+  };
+  Closing Closed();
+
+ protected:
+  SubScreenBase(const String& path, const SubScreenOptions& options);
+  Ptr<GameObject> _object;
+
+ private:
+  void Hide(const SubScreenOptions& options);
+  void End();
+
+  // As they were before it opened.
+  Ptr<CanvasGroup> _opener;
+  float _openerAlpha = 1;
+  bool _openerTookTouches = true, _wasHeaderShown = false, _wasFooterShown = false, _wasBackKeyEnabled = true;
+  int _backDepth = 0, _looseBlocks = 0, _loadingBlocks = 0;
+  bool _isOver = false;
+};
+
+template <class Controller>
+class SubScreen : public SubScreenBase {
+ public:
+  explicit SubScreen(const String& path, const SubScreenOptions& options = {})
+      : SubScreenBase(path, options), _controller(_object->GetOrAdd<Controller>()) {}
+  Controller* operator->() const { return _controller.operator->(); }  // throws once it has gone
+
+ private:
+  Ptr<Controller> _controller;
+};
+
+}  // namespace velden

@@ -1,0 +1,93 @@
+#include "home/menu/footer_button.h"
+
+#include <algorithm>
+
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "boot/web_view_manager.h"
+#include "economy/gacha_common.h"
+#include "engine/ui/canvas.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/ui_utility.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "modes/tower/tower_common.h"
+#include "net/log_records.h"
+#include "net/web_request_manager.h"
+#include "sound/audio.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(FooterButtonController)
+
+void FooterButtonController::Setup(const String& sceneName) {
+  _button = gameObject().GetOrAdd<ExButton>();
+  _sceneName = sceneName;
+  _blockInfoObject->SetActive(false);
+  _button->SetCoroutine([this] { return OnFooterButtonClicked(); }, {});
+}
+
+void FooterButtonController::SetActiveButton(bool active) { _button->interactable = active; }
+
+void FooterButtonController::SetNewInfo(bool newInfo) {
+  _infoController->Set(newInfo, 0);
+  _blockInfoObject->SetActive(newInfo);
+}
+
+Task FooterButtonController::OnFooterButtonClicked() {
+  constexpr auto Fade = ExSceneManager::FADE_TIME::SUPER_SHORT;
+  constexpr std::uint32_t StepsThatWaitForAPress[] = {10500, 10700, 10900, 11200, 11600, 12000};
+  if (!_button->interactable) co_return;
+  auto kept = DontDestroyObjectManager::Instance();
+  if (World::Current().activeScene().name == "Gacha")
+    if (auto gacha = kept->Get<GachaCommon>()) gacha->StopGachaAudio();
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  kept->DestroyObject("PartyShortcutManager");
+
+  // The change runs on the footer: this button may be gone from sight by then.
+  Ptr<Component> footer = gameObject().GetInParents<Canvas>();
+  if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) {
+    if (std::ranges::count(StepsThatWaitForAPress, tutorial->GetTutorialStep()))
+      tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/false);
+    else
+      ExSceneManager::LoadScene(footer, _sceneName, Fade, /*isHistorySave=*/true);
+    co_return;
+  }
+  if (_sceneName == "Tower" && !co_await FetchTower()) co_return;
+  ExSceneManager::LoadScene(footer, _sceneName, Fade, /*isHistorySave=*/true, Guard(this, [this] { OnFadedOut(); }));
+}
+
+TaskOf<bool> FooterButtonController::FetchTower() {
+  DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
+  if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false)) co_return true;
+  LoadingHold loading;
+  String tower = TowerCommon::TowerNodeId();
+  InputTowerResource climb{
+      .MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true};
+  InputRaidResource raid{
+      .MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true};
+  co_return co_await WebRequestManager::OrderExecute(
+      this, {TowerRequest::TowerResourceRequest(climb), RaidRequest::RaidResourceRequest(raid)});
+}
+
+void FooterButtonController::OnFadedOut() const {
+  AudioCommonSystem::GetAudioMixerManager()->ResetSnapShot();
+  KpiLogHomeTransition();
+  if (_sceneName != "QuestStorySelect") return;
+  WebViewManager::Instance()->IsSkipPerformanceJump = false;
+  DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
+}
+
+void FooterButtonController::KpiLogHomeTransition() const {
+  using enum LogRequest_HOME_TRANSITION;
+  constexpr std::pair<const char*, LogRequest_HOME_TRANSITION> Codes[] = {
+      {"Gacha", GACHA}, {"Party", PARTY}, {"Shop", SHOP}, {"Buildup", BUILD_UP}, {"Tower", TOWER}};
+  for (auto [scene, code] : Codes)
+    if (_sceneName == scene) UiUtility::HomeKpiLogTransition(code);
+}
+
+}  // namespace velden

@@ -1,0 +1,27 @@
+// A button of a footer: it leads to its scene, and carries a badge while there is news.
+#pragma once
+#include "frame/input/ex_button.h"
+#include "ui_parts/social/count_badge.h"
+
+namespace velden {
+
+class FooterButtonController : public Component {
+ public:
+  void Setup(const String& sceneName);
+  const String& SceneName() const { return _sceneName; }
+  void SetActiveButton(bool active);
+  void SetNewInfo(bool newInfo);
+
+ private:
+  Task OnFooterButtonClicked();
+  TaskOf<bool> FetchTower();
+  void OnFadedOut() const;
+  void KpiLogHomeTransition() const;
+
+  Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};
+  Layout<UiParts021Controller> _infoController{this, "_infoController"};
+  Ptr<ExButton> _button;
+  String _sceneName = "";
+};
+
+}  // namespace velden

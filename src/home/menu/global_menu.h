@@ -1,0 +1,100 @@
+// The footer of every screen outside battle, with the stack of ways back that all screens and modals share.
+//
+//   void Shop::Setup() {
+//     GlobalMenuController::Instance()->Close();  // the row of buttons; Wait() hides it
+//     HeaderController::Instance()->On();
+//   }
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "frame/screens/controller.h"
+#include "home/menu/footer_button.h"
+#include "home/menu/menu_canvas.h"
+
+namespace velden {
+
+VELDEN_ENUM(GlobalMenuController_BUTTON_TYPE, TYPE_QUEST, TYPE_HOME, TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP,
+            TYPE_HUMBERGER, TYPE_CLOSE, TYPE_BACK, TYPE_BATTLE_ARENA, TYPE_DRAGON_HEAVEN_DISASTER, TYPE_TOWER_RAID,
+            TYPE_TOWER_RAID_FOR_HOME)
+
+class GlobalMenuController : public VeldenBaseController {
+ public:
+  using BUTTON_TYPE = GlobalMenuController_BUTTON_TYPE;
+  using CoroutineDelegate = Func<Task>;
+  static constexpr std::int32_t _RENDER_ORDER = 201;
+
+  static Ptr<GlobalMenuController> Instance();  // made on first use; it outlives the scenes
+  static bool CheckInstance();
+  static void DestroyGlobalMenu();
+
+  // ---- what is shown
+  void Wait();   // nothing
+  void Close();  // the row of buttons
+  void Open();   // the row, and the expanded menu over it
+  void In();     // the expanded menu slides in ...
+  void Out();    // ... and out
+  void Home();   // the home screen's row
+  bool IsShown() const { return _safeAreaPanel->activeSelf(); }
+  void SetShown(bool isShown) { _safeAreaPanel->SetActive(isShown); }  // hides it for a while, in the form that it has
+
+  // ---- the ways back (back_key.cpp). The back button and the back key pop the top one and run it behind the touch
+  // blocker; without one they return to the scene before. Every change of scene empties the stack.
+  static void PushBackFunc(CoroutineDelegate func);
+  static void EraseStack(int eraceNum);  // for what has closed by its own means
+  static int BackKeyDepth();
+  void ResetBackScene();
+  void ResetGlobalMenuControllerParam();  // the way back that was under way is over
+  void SetCheckBackKeyEnable(bool isEnable);
+  static bool IsCheckBackKeyEnable();
+  void BackButtonExecute();  // as if it were touched
+  Task BackButtonExecuteCoroutine();
+
+  // ---- which buttons can be pressed, and their badges
+  void SwitchingButton(const String& sceneName);
+  void SwitchingButtonSameScene(const String& sceneName);  // also empties the stack
+  void ChangeButtonEnable(BUTTON_TYPE type, bool flg);
+  void UpdateShopNewInfo();
+  void UpdateBuildupNewInfo();
+  void UpdatePartyNewInfo() {}  // the party button carries no badge
+  static bool IsOpenBattleArena();
+  static bool IsOpenDodevoDidivaDisaster();
+  static bool IsOpenTowerRaid();
+
+  void Initialize() override;
+  void UpdateFrame() override { CheckBackKey(); }
+  void Kill() override { _sceneWatch.Stop(); }
+
+ private:
+  void SetUpButton();
+  void DeactivateButtonSameScene(const Scene& nowScene);
+  void AdjastHierarchyObject();
+  void AnimRequest(const String& animName, bool isShown);
+  bool IsExpanded() const;
+  void OnBtnEjectClicked();
+  void SwitchingEventButton(const String& sceneName);
+  void SetShopButtonNewInfo();
+  void SetBuildupButtonNewInfo();
+
+  void OnBackBtnClicked();
+  CoroutineDelegate PopBackFunc();
+  Task GoBack(CoroutineDelegate way);
+  void CheckBackKey();
+  bool TakesBackKey(const String& sceneName) const;
+  void AskToReturnToTitle();
+
+  using Footer = Layout<FooterButtonController>;
+  Optional<Animator> _globalMenuAnimator{this, "_globalMenuAnimator"};
+  Layout<GameObject> _safeAreaPanel{this, "_safeAreaPanel"};
+  Footer _questButton{this, "_questButton"}, _homeButton{this, "_homeButton"}, _partyButton{this, "_partyButton"};
+  Footer _buildupButton{this, "_buildupButton"}, _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
+  Layout<Button> _humburgerButton{this, "_humburgerButton"}, _closeButton{this, "_closeButton"};
+  Layout<Button> _backButton{this, "_backButton"}, _bgButton{this, "_bgButton"};
+  Layout<GameObject> _getGuideObject{this, "_getGuideObject"};  // a level-up pack can be received
+  Layout<GameObject> _blockEvent{this, "_blockEvent"}, _noEventNotice{this, "_noEventNotice"};
+  Footer _battleArenaButton{this, "_battleArenaButton"};
+  Footer _dodevoDidivaDisasterButton{this, "_dodevoDidivaDisasterButton"};
+  Footer _towerRaidButton{this, "_towerRaidButton"}, _towerRaidButtonForHome{this, "_towerRaidButtonForHome"};
+  SceneChangeWatch _sceneWatch;
+};
+
+}  // namespace velden

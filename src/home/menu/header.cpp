@@ -1,0 +1,267 @@
+#include "home/menu/header.h"
+
+#include <limits>
+
+#include "economy/shop_common.h"
+#include "economy/zuve_point_main_modal.h"
+#include "economy/zuve_points.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/stamina/stamina_item_list_modal.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/enums/items.h"
+#include "master/enums/shops.h"
+#include "master/system/constants.h"
+#include "master/system/user.h"
+#include "net/log_records.h"
+#include "sound/audio.h"
+#include "sound/se.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(HeaderController)
+
+namespace {
+
+struct HeaderState {
+  Ptr<HeaderController> _instance;
+  // Seconds for a point of stamina, up to the maximum and above it.
+  std::uint64_t _questStaminaRecoverTimeInterval = 0, _questStaminaRecoverOverTimeInterval = 0;
+  std::uint32_t _expCurrentLevelStart = 0, _expNext = 0;  // totals
+  bool _isDispUpdate = false, _isOpenModal = false;
+  std::int32_t RenderOrder = HeaderController::_RENDER_ORDER;
+};
+constinit Global<HeaderState> headerState;
+
+bool HoldsItems() { return VeldenManager::state->itemDict.Count() > 0; }
+
+std::uint32_t TotalOf(EnumItemType type) {
+  std::uint64_t total = 0;
+  if (auto* items = VeldenManager::state->itemDict.Find(type))
+    for (auto& [id, amount] : *items) total += amount;
+  return static_cast<std::uint32_t>(std::min<std::uint64_t>(total, std::numeric_limits<std::uint32_t>::max()));
+}
+
+void ChangeHomeSnapshot(AudioMixerManager::SNAPSHOT_TYPE snapshot) {
+  if (World::Current().activeScene().name == "Home")
+    AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(snapshot, 1);
+}
+
+void OnHeaderModalClosed() {
+  ChangeHomeSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE);
+  headerState->_isOpenModal = false;
+}
+
+}  // namespace
+
+bool HeaderController::CheckInstance() { return bool(headerState->_instance); }
+
+Ptr<HeaderController> HeaderController::Instance() {
+  if (!headerState->_instance) {
+    GameObject& canvas = CreateResidentCanvas("UI/HeaderAndGlobal/Prefab/CanvasHeader", "CanvasHeader");
+    headerState->_instance = canvas.GetOrAdd<HeaderController>();
+  }
+  return headerState->_instance;
+}
+
+void HeaderController::DestroyHeader() {
+  auto header = std::exchange(headerState->_instance, nullptr);
+  if (!header) return;
+  header->_sceneWatch.Stop();
+  header->gameObject().Destroy();
+}
+
+void HeaderController::Initialize() {
+  SetupButton();
+  Off();
+  AdjastHierarchyObject();
+  SwitchingButtonSameScene(World::Current().activeScene());
+  UpdateEmblem();
+}
+
+void HeaderController::SetupButton() {
+  OnClick(_orbButton, &HeaderController::OnClickedOrbButton);
+  OnClick(_staminaButton, &HeaderController::OnClickedStaminaButton);
+  OnClick(_npointButton, &HeaderController::OnClickedNPointButton);
+  _sceneWatch.Start(Guard(this, [this](const Scene&, const Scene& now) {
+    AdjastHierarchyObject();
+    SwitchingButtonSameScene(now);
+  }));
+}
+
+void HeaderController::AdjastHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
+
+void HeaderController::SwitchingButtonSameScene(const Scene& nowScene) {
+  SwitchingButton(nowScene.name);
+  headerState->RenderOrder = _RENDER_ORDER;
+  headerState->_isOpenModal = false;
+}
+
+void HeaderController::SwitchingButton(const String& sceneName) {
+  for (Button* button : {_staminaButton.get(), _npointButton.get(), _orbButton.get()})
+    button->interactable = !TutorialManager::LocksMenusIn(sceneName);
+}
+
+void HeaderController::On() {
+  _safeAreaPanel->SetActive(true);
+  RequestUpdateDisp();
+}
+
+void HeaderController::Off() {
+  _safeAreaPanel->SetActive(false);
+  headerState->_isDispUpdate = false;
+}
+
+void HeaderController::RequestUpdateDisp() { headerState->_isDispUpdate = true; }
+bool HeaderController::IsDispUpdate() { return headerState->_isDispUpdate; }
+std::int32_t& HeaderController::RenderOrder() { return headerState->RenderOrder; }
+
+// ---- what it shows
+
+void HeaderController::UpdateFrame() {
+  UpdateStamina();
+  if (!std::exchange(headerState->_isDispUpdate, false)) return;
+  UpdateKurel();
+  UpdateExpGauge();
+  UpdateOrb();
+  UpdateNPoint();
+  UpdateEmblem();
+}
+
+void HeaderController::SetStaminaRecoverInterval() {
+  auto secondsOf = [](EnumConfig name) {
+    auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(name));
+    return row ? row->Value : 0;
+  };
+  headerState->_questStaminaRecoverTimeInterval = secondsOf(EnumConfig::STAMINA_RECOVER_TIME_UNIT);
+  headerState->_questStaminaRecoverOverTimeInterval = secondsOf(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT);
+}
+
+void HeaderController::UpdateStamina() {
+  std::uint64_t interval = headerState->_questStaminaRecoverTimeInterval;
+  std::uint64_t overInterval = headerState->_questStaminaRecoverOverTimeInterval;
+  if (!interval || !overInterval) return;
+
+  VeldenState& state = *VeldenManager::state;
+  std::uint64_t now = Utility::GetServerTimeNow(), amount = state.questStaminaLastNow, max = state.questStaminaMax;
+  std::uint64_t passed = now - std::min(now, state.questStaminaLastRecoverTime);
+  std::uint64_t missing = max - std::min(max, amount);
+  if (passed / interval >= missing) {  // it goes on growing above the maximum, at another pace
+    passed -= missing * interval;
+    amount += missing;
+    interval = overInterval;
+  }
+  amount = std::min<std::uint64_t>(amount + passed / interval, std::numeric_limits<std::uint32_t>::max());
+  state.questStaminaNow = static_cast<std::uint32_t>(amount);
+
+  StaminaShown shown{amount, max, interval - passed % interval};
+  if (std::exchange(_staminaShown, shown) == shown) return;
+  _staminaRecoverTimeText->text = GetRestTimeString(shown.secondsToNext);
+  _staminaValueText->text =
+      Format("{0}/{1}", UiUtility::GetStaminaString(state.questStaminaNow, state.questStaminaMax), max);
+}
+
+String HeaderController::GetRestTimeString(std::uint64_t time) { return Format("{0}:{1:D2}", time / 60, time % 60); }
+
+void HeaderController::UpdateKurel() {
+  if (HoldsItems()) _kurelValueText->text = ToText(VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"));
+}
+
+void HeaderController::UpdateOrb() {
+  if (HoldsItems()) _orbValueText->text = UiUtility::GetOrbLimitString(TotalOf(EnumItemType::ORB));
+}
+
+void HeaderController::UpdateNPoint() {
+  if (HoldsItems())
+    _npointValueText->text = ZuvePointCommon::GetZuvePointAmountToString(TotalOf(EnumItemType::ZUVE_POINT));
+  bool hasBonus = UiUtility::GetAddZuvePointRate() != 0;
+  _nPointUpObject->SetActive(hasBonus);
+  _nPointFixText->gameObject().SetActive(hasBonus);
+}
+
+void HeaderController::SetLevelNextExp() {
+  std::uint32_t level = VeldenManager::state->level, start = 0, next = 0;
+  for (auto& row : MasterUserLevelExp::Instance().Records()) {
+    if (row.Id < level) start += row.Exp;
+    if (row.Id <= level) next += row.Exp;
+  }
+  headerState->_expCurrentLevelStart = level > 1 ? start : 0;
+  headerState->_expNext = next;
+}
+
+// A level without a row, or without a next one, shows a full gauge.
+void HeaderController::UpdateExpGauge() {
+  SetLevelNextExp();
+  std::uint32_t start = headerState->_expCurrentLevelStart, span = headerState->_expNext - start;
+  std::uint32_t gained = std::max(VeldenManager::state->exp, start) - start;
+  _degreeText->text = Format("Lv.{0}", VeldenManager::state->level);
+  _degreeSlider->maxValue = static_cast<float>(span ? span : 1);
+  _degreeSlider->SetValue(static_cast<float>(span ? gained : 1));
+}
+
+void HeaderController::UpdateEmblem() {
+  const String& emblem = VeldenManager::state->emblemResourceId;
+  const String& scene = World::Current().activeScene().name;
+  bool isLocked = scene == "Menu" || (scene == "Gacha" && !TutorialManager::Instance()->IsEndTutorial());
+  _emblemCtrl->gameObject().SetActive(!emblem.IsNullOrEmpty());  // the player's resources may not have come yet
+  if (!emblem.IsNullOrEmpty()) _emblemCtrl->Set(emblem, !isLocked, ResLifeSpanSetting::RESIDENT);
+}
+
+// Where several platforms have orbs of a kind, the last one counts.
+bool HeaderController::CulcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum) {
+  std::uint32_t free = 0, paid = 0;
+  if (auto* orbs = VeldenManager::state->itemDict.Find(EnumItemType::ORB)) {
+    for (auto& [key, amount] : *orbs) {
+      for (EnumOsType system : {EnumOsType::ANDROID, EnumOsType::IOS}) {
+        if (key == Format("{0}--{1}", system, EnumOrbType::FREE)) free = amount;
+        if (key == Format("{0}--{1}", system, EnumOrbType::PAY)) paid = amount;
+      }
+    }
+  }
+  std::uint32_t ofFree = std::min(free, useNum), ofPaid = std::min(paid, useNum - ofFree);
+  freeNumText = Format("{0}→{1}", free, free - ofFree);
+  paidNumText = Format("{0}→{1}", paid, paid - ofPaid);
+  return ofFree + ofPaid == useNum;
+}
+
+// ---- its buttons
+
+void HeaderController::BeginModal(LogRequest_HOME_TRANSITION transition) {
+  headerState->_isOpenModal = true;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  UiUtility::HomeKpiLogTransition(transition);
+  ChangeHomeSnapshot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK);
+  RenderOrder() = std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder());
+}
+
+void HeaderController::OnClickedStaminaButton() {
+  if (headerState->_isOpenModal) return;
+  BeginModal(LogRequest_HOME_TRANSITION::STAMINA_POP);
+  auto* modal = _staminaRecoverModalPrefab.Create(gameObject().parent());
+  modal->SortingOrder = std::max(300, RenderOrder() + 1);
+  modal->Open(OnHeaderModalClosed);
+}
+
+void HeaderController::OnClickedNPointButton() {
+  if (headerState->_isOpenModal) return;
+  BeginModal(LogRequest_HOME_TRANSITION::NEKOPOINT);
+  auto* modal = _zuvePointMainModalPrefab.Create(gameObject().parent());
+  modal->Set(RenderOrder(), /*isInfoButtonEnabled=*/true, OnHeaderModalClosed);
+}
+
+void HeaderController::OnClickedOrbButton() {
+  if (headerState->_isOpenModal) return;
+  BeginModal(LogRequest_HOME_TRANSITION::ORB_SHOP);
+  auto onClosed = [] {
+    RequestUpdateDisp();
+    OnHeaderModalClosed();
+  };
+  StartTask(ShopCommon::CreateDialog(this, RenderOrder(), ShopCommon::SHOP_MODE::ORB,
+                                     {.OnDestroyActionCallBack = onClosed,
+                                      .shopCategoryId = EnumShopCategory::ORB,
+                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+}
+
+}  // namespace velden

@@ -1,0 +1,13 @@
+// Tells the scene "Menu" which page to open at once.
+// TODO: the direct way to the group ranking.
+#pragma once
+#include "engine/objects/component.h"
+
+namespace velden {
+
+class MenuManager : public Component {
+ public:
+  bool IsDirectEmblemPage = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,80 @@
+// The overlay that guides the player through a group of explanations: it dims the screen, frames what is explained,
+// shows the comment and waits for a touch. TutorialManager is its only user.
+#pragma once
+#include <optional>
+
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "frame/input/input_locks.h"
+
+namespace velden {
+
+class AudioRequest;
+struct MasterTutorialExplanationRecord;
+
+class TutorialController : public Component {
+ public:
+  enum ENUM_STATE {
+    STATE_STAY,
+    STATE_IN,
+    STATE_WAIT,
+    STATE_OUT,
+    STATE_END2
+  };  // idle ... the group's closing animation
+
+  void StartTutorial(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack, bool isProgressUpdate);
+  void StartIntroduction(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
+  bool IsCanStart() const { return _state == STATE_STAY; }
+  bool IsSeLoaded() const { return IsSeLoad; }
+  void AnimationReset();
+  void FadeBgOff() { _FadeBg->SetActive(false); }
+  void SetWholeBackBtnActionList(const List<Action<>>& actionList) { _onClickedActionList = actionList; }
+
+  void Created() override;
+  void Enabled() override;
+  void Update() override;
+  void Destroyed() override;
+
+ private:
+  void StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate);
+  void UpdateDisp();
+  void ShowFrame();
+  void ShowComment();
+  bool BindTarget();  // false: it takes no touch
+  void BindBackground();
+  void UnbindTarget();
+  void AdjustPos();
+  void Enter(ENUM_STATE state);
+  bool HaveBlocksLeft() const;
+  void OnClickedWholeBtn();
+  void ToNext();
+  void OnClickedSpObjectBtn();
+  Task OnClickedSpObjectBtnCoroutine();
+  void EndStepProgress();
+  void CallBack();
+  Task LoadVoices();
+  const MasterTutorialExplanationRecord& Explanation() const { return *_tutorialExplanList[_explaIdx]; }
+  bool IsLastExplanation() const { return _explaIdx + 1 >= _tutorialExplanList.Count(); }
+
+  Layout<Animator> _frameBlockAnimator{this, "_frameBlockAnimator"};
+  Layout<Animator> _tutorialCommentBlockAnimator{this, "_tutorialCommentBlockAnimator"};
+  Layout<TextElement> _tutorialText{this, "_tutorialText"};
+  Layout<Button> _wholeTouchBtn{this, "_wholeTouchBtn"}, _wholeBackTouchBtn{this, "_wholeBackTouchBtn"};
+  Layout<GameObject> _unMaskObject{this, "_unMaskObject"}, _FadeBg{this, "_FadeBg"};
+
+  ENUM_STATE _state = STATE_STAY;
+  std::optional<TouchBlock> _block;  // while it animates
+  List<Ref<MasterTutorialExplanationRecord>> _tutorialExplanList;
+  std::int32_t _explaIdx = 0;
+  Action<> _callBack;
+  bool _isFinishTouchOk = false, _isProgressUpdate = false;
+  bool _isTouchOk = false, _isTouchDone = false;          // a touch anywhere goes on; one has been taken
+  bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation
+  Ptr<GameObject> _spObject;                              // the target
+  Action<> _targetListener;
+  List<Action<>> _onClickedActionList = List<Action<>>::Empty();
+  Ptr<AudioRequest> _seRequest;
+  bool IsSeLoad = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,204 @@
+#include "home/tutorial/tutorial_manager.h"
+
+#include <algorithm>
+
+#include "api/tutorial/tutorial_steps.h"
+#include "boot/adjust_sdk_manager.h"
+#include "engine/objects/templates.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/tutorial_overlay.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/tutorial_controller.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TutorialManager)
+
+std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::state->TutorialStep; }
+
+bool TutorialManager::LocksMenusIn(const String& sceneName) {
+  return sceneName == "Gacha" &&
+         VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_SCENE_10REN);
+}
+
+// ---- the overlay
+
+void TutorialManager::SetTutorialCtrl(Ptr<TutorialController> ctrl) {
+  _tutorialController = ctrl;
+  ctrl->gameObject().SetActive(false);
+}
+
+bool TutorialManager::ExistsTutorialController() const { return bool(_tutorialController); }
+bool TutorialManager::IsOverlayBusy() const { return _tutorialController && !_tutorialController->IsCanStart(); }
+
+void TutorialManager::DeleteTutorialObj() {
+  if (!_tutorialController) return;
+  std::exchange(_tutorialController, nullptr)->gameObject().Destroy();
+  Log::Debug("DeleteTutorialObj");
+}
+
+void TutorialManager::FadeBgOff() {
+  if (_tutorialController) _tutorialController->FadeBgOff();
+}
+
+void TutorialManager::SetFadeBackBtnActionList(const List<Action<>>& actionList) {
+  if (_tutorialController) _tutorialController->SetWholeBackBtnActionList(actionList);
+}
+
+void TutorialManager::StartStepProgress(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
+                                        bool isProgressUpdate) {
+  StartTask(StartStepProgressWait(tutorialStep, isTouchOk, std::move(finishCallBack), isProgressUpdate));
+}
+
+void TutorialManager::StartStepProgressNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate) {
+  StartTask(StartStepProgressWaitNotTutorial(id, std::move(finishCallBack), isProgressUpdate));
+}
+
+// Until it is there, idle and has its voices, but no longer than five seconds. It is switched on.
+Task TutorialManager::WaitForOverlay() {
+  constexpr float MostSeconds = 5;
+  for (float waited = 0;; waited += World::Current().unscaledDeltaTime) {
+    if (_tutorialController) _tutorialController->gameObject().SetActive(true);
+    bool isComing = _tutorialController ? IsOverlayBusy() || !_tutorialController->IsSeLoaded()
+                                        : TutorialOverlay::IsTutorialPrefab();
+    if (!isComing || waited > MostSeconds) co_return;
+    co_await NextFrame();
+  }
+}
+
+Task TutorialManager::StartStepProgressWait(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
+                                            bool isProgressUpdate) {
+  Log::Debug(Format("StartStepProgressWait : {0}", tutorialStep));
+  co_await WaitForOverlay();
+  if (!_tutorialController) {
+    Log::Error("_tutorialController is null");
+    if (finishCallBack) finishCallBack();
+    co_return;
+  }
+  Log::Debug(Format("_tutorialController.StartTutorial : {0}", tutorialStep));
+  _tutorialController->StartTutorial(tutorialStep, isTouchOk, std::move(finishCallBack), isProgressUpdate);
+}
+
+Task TutorialManager::StartStepProgressWaitNotTutorial(std::uint32_t id, Action<> finishCallBack,
+                                                       bool isProgressUpdate) {
+  TouchBlock block;
+  Log::Debug("StartStepProgressWaitNotTutorial");
+  bool wasComing = TutorialOverlay::IsTutorialPrefab();
+  co_await WaitForOverlay();
+  block.Release();
+  IsEndForceOperation = ExistsTutorialController();
+  if (!_tutorialController) {
+    Log::Error(wasComing ? "_tutorialController is null"
+                         : "_tutorialController is null && UiUtility.IsTutorialPrefab == false");
+    if (finishCallBack) finishCallBack();
+    co_return;
+  }
+  Log::Debug(Format("_tutorialController.StartIntroduction : {0}", id));
+  _tutorialController->StartIntroduction(id, std::move(finishCallBack), isProgressUpdate);
+}
+
+// ---- reports
+
+void TutorialManager::GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
+                                        Action<> errorAction) {
+  StartTask(GoNextStep(tutorialStep, NoChangeScene, std::move(action), std::move(errorAction)));
+}
+
+Task TutorialManager::ErrorInterruuptCallBack() {
+  Log::Error("ErrorInterruuptCallBack");
+  co_return;
+}
+
+Task TutorialManager::GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action,
+                                 Action<> errorAction) {
+  Log::Debug(Format("GoNextScene : {0}", tutorialStep));
+  LoadingHold loading;
+  TouchBlock block;  // also where the indicator was shown already
+  if (!co_await WebRequestManager::OrderExecute(this, {Request.TutorialStepRequest(tutorialStep)},
+                                                ErrorInterruuptCallBack())) {
+    Log::Error("NetworkError");
+    if (errorAction) errorAction();
+    co_return;
+  }
+  AdjustSDKManager::Instance()->SendAdjustEvent_Tutorial(static_cast<EnumTutorialStep>(tutorialStep));
+  while (IsOverlayBusy()) {
+    co_await NextFrame();
+    if (NoChangeScene || !_tutorialController) continue;
+    _tutorialController->AnimationReset();
+    Log::Debug("reset Animation");
+  }
+  block.Release();
+  loading.Release();
+  StepProgress = 1;
+  if (!NoChangeScene) {
+    String scene = NextSceneName();
+    Log::Debug("LoadScene : " + scene);
+    ExSceneManager::LoadScene(this, scene, ExSceneManager::FADE_TIME::SUPER_SHORT);
+  }
+  if (action) action();
+}
+
+void TutorialManager::EndForcedOperationRequest(std::uint32_t id, Action<> action) {
+  StartTask(EndForcedOperation(id, std::move(action)));
+}
+
+Task TutorialManager::EndForcedOperation(std::uint32_t id, Action<> action) {
+  LoadingHold loading;
+  co_await WebRequestManager::OrderExecute(this, {Request.ForcedOperationRequest(id)}).IgnoringResult();
+  while (IsOverlayBusy()) co_await NextFrame();
+  loading.Release();
+  StepProgress = 1;
+  if (action) action();
+}
+
+String TutorialManager::NextSceneName() const {
+  static constexpr struct {
+    std::uint32_t step;
+    const char* scene;
+  } Scenes[] = {
+      {100, "ScenarioQuest"},
+      {200, "ScenarioQuest"},
+      {300, "Battle"},
+      {400, "QuestResult"},
+      {500, "ScenarioQuest"},
+      {600, "ScenarioQuest"},
+      {700, "Battle"},
+      {800, "QuestResult"},
+      {900, "ScenarioQuest"},
+      {1000, "ScenarioQuest"},
+      {1100, "MovieDataLoad"},
+      {1200, "NameInput"},
+      {10000, "ScenarioQuest"},
+      {10100, "QuestStorySelect"},
+      {10200, "Battle"},
+      {10300, "QuestStorySelect"},
+      {10400, "ScenarioQuest"},
+      {10500, "QuestStorySelect"},
+      {10600, "Gacha"},
+      {10700, "Gacha"},
+      {10800, "Party"},
+      {10900, "Party"},
+      {11000, "QuestStorySelect"},
+      {11100, "Battle"},
+      {11200, "QuestStorySelect"},
+      {11300, "Buildup"},
+      {11400, "Buildup"},
+      {11500, "Buildup"},
+      {11600, "Buildup"},
+      {11700, "Party"},
+      {11800, "Party"},
+      {11900, "Gacha"},
+      {11901, "GachaResult"},
+      {12000, "Gacha"},
+  };
+  std::uint32_t step = GetTutorialStep();
+  if (step == 400 || step == 800) ExSceneManager::state->IsNotFade = true;
+  auto* found = std::ranges::find(Scenes, step, [](auto& entry) { return entry.step; });
+  String scene = found == std::end(Scenes) ? "Home" : found->scene;
+  Log::Debug("NextSceneName : " + scene);
+  return scene;
+}
+
+}  // namespace velden

@@ -1,0 +1,57 @@
+// Where the player stands in the tutorial. The server knows the steps; the client reports them, and plays their
+// explanations on the overlay. Afterwards the overlay serves the forced operations that introduce a feature.
+#pragma once
+#include "api/tutorial/tutorial_request.h"
+#include "engine/values/containers.h"
+#include "frame/scenes/singleton.h"
+
+namespace velden {
+
+class TutorialController;
+
+class TutorialManager : public SingletonSceneComponent<TutorialManager> {
+ public:
+  static constexpr std::uint32_t TUTORIAL_COMPLETE = 100000;
+  std::uint32_t GetTutorialStep() const;
+  bool IsEndTutorial() const { return GetTutorialStep() == TUTORIAL_COMPLETE; }
+  String NextSceneName() const;                       // of the step that the player is at
+  static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
+
+  // Reports the step as done; then, unless `NoChangeScene`, the scene of the next one is loaded.
+  void GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action = {},
+                         Action<> errorAction = {});
+  void EndForcedOperationRequest(std::uint32_t id, Action<> action);  // `action` follows a failure too
+
+  // Play the group of explanations that StepProgress names, of a step or of a forced operation. With `isTouchOk` the
+  // overlay goes at once, without its closing animation; with `isProgressUpdate` the next start plays the next group.
+  // The callback also follows where there is nothing to show.
+  void StartStepProgress(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack, bool isProgressUpdate);
+  void StartStepProgressNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
+
+  TutorialRequest Request;
+  std::int32_t StepProgress = 1;
+
+  // The overlay, which lies switched off until a step needs it.
+  void SetTutorialCtrl(Ptr<TutorialController> ctrl);
+  bool ExistsTutorialController() const;
+  void DeleteTutorialObj();
+  void FadeBgOff();
+  // Each explanation that asks for a touch on its target takes the first action, for a touch beside the target.
+  void SetFadeBackBtnActionList(const List<Action<>>& actionList);
+
+  bool IsEndForceOperation = false;  // true: one is running
+  bool CheckEndForceOperation() const { return IsEndForceOperation; }
+
+ private:
+  Task GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
+  Task ErrorInterruuptCallBack();
+  Task EndForcedOperation(std::uint32_t id, Action<> action);
+  Task StartStepProgressWait(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
+                             bool isProgressUpdate);
+  Task StartStepProgressWaitNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
+  Task WaitForOverlay();
+  bool IsOverlayBusy() const;
+  Ptr<TutorialController> _tutorialController;
+};
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+// The mark on a button that says "new" or how many, and the state of the special pass on its button.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+// Its template is UI/Parts/Prefab/CountBadge.
+class UiParts021Controller : public Component {
+ public:
+  void Set(bool newDisp, std::uint32_t count);  // an exclamation mark, else the count, else nothing
+  void Show() { _canvasGroup->alpha = 1; }
+  void Hide() { _canvasGroup->alpha = 0; }
+  bool IsDone = false;
+
+ private:
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<GameObject> _bgObject{this, "_bgObject"}, _imgExclamation{this, "_imgExclamation"};
+  Layout<TextElement> _numText{this, "_numText"}, _plusText{this, "_plusText"};
+};
+
+// Its template is UI/Parts/Prefab/SpecialPassState.
+class UiParts146Controller : public Component {
+ public:
+  void Set(bool isSales, bool isPurchased, bool isNew);
+
+ private:
+  Layout<GameObject> _blockNotSales{this, "_blockNotSales"}, _newIconObj{this, "_newIconObj"};
+  Layout<GameObject> _blockPurchaseBefore{this, "_blockPurchaseBefore"};
+  Layout<GameObject> _blockPurchaseAfter{this, "_blockPurchaseAfter"};
+};
+
+}  // namespace velden

@@ -1,0 +1,56 @@
+#include "ui_parts/social/emblem_plate.h"
+
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/ui_utility.h"
+#include "home/menu/menu_manager.h"
+#include "master/items/emblems.h"
+#include "net/log_records.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts073Controller)
+
+String UiParts073Controller::EmblemImagePath(std::uint32_t rarity) {
+  constexpr const char* Names[] = {"", "", "emblem_0004", "emblem_0001", "emblem_0002", "emblem_0003"};
+  return String("UI/Emblem/100/Atlas/") + (rarity < std::size(Names) ? Names[rarity] : "");
+}
+
+void UiParts073Controller::Set(const String& emblemId, bool sceneBtnWork, std::uint64_t lifeSpan) {
+  auto emblem = Utility::CheckExistIDValue(emblemId) ? MasterItemEmblem::Instance().Get(emblemId) : nullptr;
+  _canvasGroup->gameObject().SetActive(bool(emblem));
+  _emblemButton->SetEnabled(emblem && sceneBtnWork);
+  if (!emblem) {
+    Log::Error("emblemId is not found");
+    return;
+  }
+  _emblemImage->raycastTarget = sceneBtnWork;
+  if (std::exchange(_emblemId, emblemId) == emblemId) return;
+
+  _emblemText->text = emblem->DisplayName;
+  _canvasGroup->alpha = 0;
+  bool isUnique = emblem->EmblemRarity == static_cast<std::uint32_t>(EnumItemEmblemRarity::UNIQUE);
+  auto show = [this, emblemId](const Ref<Sprite>& sprite) {
+    if (emblemId != _emblemId) return;  // another one was set meanwhile
+    if (sprite) _emblemImage->sprite = sprite;
+    _canvasGroup->alpha = 1;
+  };
+  Utility::GetSprite(isUnique ? emblem->EmblemResourcePath : EmblemImagePath(emblem->EmblemRarity), Guard(this, show),
+                     lifeSpan);
+}
+
+void UiParts073Controller::OnClickedEmblemBtn() {
+  if (_isOpen || World::Current().activeScene().name == "Menu" || !ExSceneManager::Exists("Menu")) return;
+  _isOpen = true;
+  UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::EMBLEM);
+  auto* menu = World::Current().Create<MenuManager>("MenuManagerObj");
+  menu->IsDirectEmblemPage = true;
+  DontDestroyObjectManager::Instance()->Set(menu->gameObject(), Array<String>{"Menu"});
+  ExSceneManager::LoadScene(this, "Menu", ExSceneManager::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true,
+                            Guard(this, [this] { _isOpen = false; }));
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+}
+
+}  // namespace velden

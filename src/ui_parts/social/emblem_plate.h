@@ -1,0 +1,27 @@
+// An emblem's name on the plate of its rarity. Its template is UI/Parts/Prefab/EmblemPlate.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+class UiParts073Controller : public Component {
+ public:
+  // With `sceneBtnWork` a touch leads to the menu's page of emblems. An unknown emblem hides the plate.
+  void Set(const String& emblemId, bool sceneBtnWork, std::uint64_t lifeSpan = 1);
+  static String EmblemImagePath(std::uint32_t rarity);  // but for unique ones, which have their own
+
+  void Created() override { OnClick(_emblemButton, &UiParts073Controller::OnClickedEmblemBtn); }
+
+ private:
+  void OnClickedEmblemBtn();
+  Layout<TextElement> _emblemText{this, "_emblemText"};
+  Layout<Image> _emblemImage{this, "_emblemImage"};
+  Layout<Button> _emblemButton{this, "_emblemButton"};
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  String _emblemId = "";
+  bool _isOpen = false;  // the scene is changing
+};
+
+}  // namespace velden
