@@ -9,12 +9,15 @@
 
 namespace {
 
-// A film without an end is refused: the last whole page of its first stream becomes the end.
+// A film without an end is refused: the last page of its first stream that ends with a whole packet becomes the end.
 void MarkEnd(std::string& bytes) {
-  constexpr std::size_t Flags = 5, Serial = 14, Header = 27;
+  constexpr std::size_t Flags = 5, Serial = 14, SegmentCount = 26;
   std::size_t last = 0;
-  for (std::size_t page = 0, next; (next = bytes.find("OggS", page + Header)) != bytes.npos; page = next)
-    if (bytes.compare(page + Serial, 4, bytes, Serial, 4) == 0) last = page;
+  for (std::size_t page = 0, next; (next = bytes.find("OggS", page + SegmentCount)) != bytes.npos; page = next) {
+    std::size_t lastSegment = page + SegmentCount + static_cast<unsigned char>(bytes[page + SegmentCount]);
+    bool isWhole = lastSegment < next && bytes[lastSegment] != '\xff';
+    if (isWhole && bytes.compare(page + Serial, 4, bytes, Serial, 4) == 0) last = page;
+  }
   if (last > 0) bytes[last + Flags] |= 4;
 }
 
