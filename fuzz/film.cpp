@@ -29,7 +29,8 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   velden::MendChecksums(*bytes);
   try {
     velden::TheoraReader reader(bytes);
-    if (std::ssize(reader.Read(std::min(reader.pictures - 1, 40))) != reader.width * reader.height * 4) __builtin_trap();
+    if (std::ssize(reader.Read(std::min(reader.pictures - 1, 40))) != reader.width * reader.height * 4)
+      __builtin_trap();
   } catch (const std::runtime_error&) {
   }
   return 0;

@@ -3,9 +3,9 @@
 #include <deque>
 #include <future>
 
-#include "opening.h"
 #include "art/sounds/band/band.h"
 #include "art/sounds/band/text.h"
+#include "opening.h"
 #include "theora.h"
 
 namespace movie {

@@ -51,7 +51,8 @@ Opening::Tag Opening::MakeTag(const Looks& rider, bool ridesOut) const {
           .tavrin = {Beast(mount, Variant::TAVRIN), _cast.BeastMotions(mount)},
           .aura = rider["aura"]};
   Studio person(Studio::Detail::FINE), beast(Studio::Detail::FINE);
-  AddArmed(person, tag.rider.model, _cast.WeaponsOf(rider), Posed(tag.rider.model, tag.rider.motions.PoseOf(rider.Text("pose"))));
+  AddArmed(person, tag.rider.model, _cast.WeaponsOf(rider),
+           Posed(tag.rider.model, tag.rider.motions.PoseOf(rider.Text("pose"))));
   beast.Add(tag.tavrin.model, Posed(tag.tavrin.model, tag.tavrin.motions.PoseOf("portrait")));
   tag.riderPortrait = Portrait(person, {2, 4}, 520);
   tag.tavrinPortrait = Portrait(beast, {-36, 8}, 460);
@@ -70,7 +71,7 @@ Picture Opening::At(float seconds) const {
     void (Opening::*paint)(Picture&, float) const;
     float flash;  // the seconds in which it comes out of white
   };
-  constexpr Shot Shots[] = {{22, &Opening::Name, .7f},    {18, &Opening::Ride, .3f},   {16, &Opening::Dragon, 0},
+  constexpr Shot Shots[] = {{22, &Opening::Name, .7f}, {18, &Opening::Ride, .3f},   {16, &Opening::Dragon, 0},
                             {10, &Opening::Riders, 0}, {6, &Opening::Friends, .7f}, {0, &Opening::Egg, 0}};
   const Shot& shot = *std::ranges::find_if(Shots, [&](const Shot& each) { return each.start <= seconds; });
   Picture frame(Width, Height, {0, 0, 0, 1});
@@ -108,7 +109,8 @@ void Opening::Egg(Picture& frame, float seconds) const {
   float rock = seconds < 4 ? 0 : sin(seconds * 8 * Pi) * (seconds < 5 ? .16f * exp(-5 * mod(seconds, .5f)) : .13f);
   Glow(frame, foot - vec2(0, 110), vec2(190 + 170 * waking), vec4(Warm, .45f + .5f * waking));
   Shadow(frame, foot - vec2(0, 8), 110);
-  Lay(frame, _egg, {.middle = foot + 112.f * vec2(sin(rock), -cos(rock)), .turn = rock, .tint = vec3(.8f + waking / 5)});
+  Lay(frame, _egg,
+      {.middle = foot + 112.f * vec2(sin(rock), -cos(rock)), .turn = rock, .tint = vec3(.8f + waking / 5)});
   for (int i = 0; i < 16; ++i) {
     float age = fract(seconds * .35f + Scattered(i).y);
     vec2 at = foot + vec2((Scattered(i).x - .5f) * 380, -age * 430);
@@ -124,8 +126,9 @@ void Opening::Friends(Picture& frame, float seconds) const {
   Studio studio;
   studio.Add(tag.tavrin.model, tag.tavrin.Playing("win", seconds - .7f), standing(.6f, -.55f));
   studio.Add(tag.rider.model,
-             seconds < 1.8f ? tag.rider.Playing("talk_shock", seconds - .3f)
-                            : tag.rider.Playing(seconds < 3 ? "talk_glad" : "talk_glad_loop", mod(seconds - 1.8f, 1.2f)),
+             seconds < 1.8f
+                 ? tag.rider.Playing("talk_shock", seconds - .3f)
+                 : tag.rider.Playing(seconds < 3 ? "talk_glad" : "talk_glad_loop", mod(seconds - 1.8f, 1.2f)),
              standing(-.95f, .6f));
   Shadow(frame, {135, 792}, 75);
   Shadow(frame, {355, 792}, 140);

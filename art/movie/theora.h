@@ -3,8 +3,8 @@
 
 #include <theora/theoraenc.h>
 
-#include "painting.h"
 #include "art/sounds/band/ogg.h"
+#include "painting.h"
 
 namespace movie {
 

@@ -28,7 +28,8 @@ class TheoraPackets {
       if (result > 0) return true;
       if (!NextPage(page)) return false;
       std::string_view body(reinterpret_cast<const char*>(page.body), static_cast<std::size_t>(page.body_len));
-      if (!_isFound && body.starts_with("\x80theora")) _isFound = ogg_stream_init(&_stream, ogg_page_serialno(&page)) == 0;
+      if (!_isFound && body.starts_with("\x80theora"))
+        _isFound = ogg_stream_init(&_stream, ogg_page_serialno(&page)) == 0;
       if (_isFound) ogg_stream_pagein(&_stream, &page);  // refuses the pages of other streams
     }
   }
@@ -102,7 +103,8 @@ TheoraReader::TheoraReader(std::shared_ptr<const std::string> bytes) {
   th_info& info = _decoder->info;
   ogg_packet packet;
   for (int i = 0; i < TheoraHeaders; ++i)
-    if (!_decoder->packets.Next(packet) || th_decode_headerin(&info, &_decoder->comment, &_decoder->setup, &packet) <= 0)
+    if (!_decoder->packets.Next(packet) ||
+        th_decode_headerin(&info, &_decoder->comment, &_decoder->setup, &packet) <= 0)
       throw std::runtime_error("this is no Ogg Theora");
 
   if (info.frame_width > MaxSide || info.frame_height > MaxSide || info.pic_width == 0 || info.pic_height == 0)
