@@ -49,7 +49,6 @@ struct Battlefield {
       Step();
     }
     Templates::Create("Effect/ef_bl/bl001/ef_bl001_005")->transform.SetPosition({0, 0.8f, 0});
-
   }
   bool IsStaged() {
     auto preview = world.FindOne<BattlePreviewController>();
@@ -124,7 +123,8 @@ void Draw(benchmark::State& state, Filter filter) {
   });
   using benchmark::Counter;
   state.counters["triangles"] = static_cast<double>(triangles);
-  state.counters["each"] = Counter(static_cast<double>(triangles), Counter::kIsIterationInvariantRate | Counter::kInvert);
+  state.counters["each"] =
+      Counter(static_cast<double>(triangles), Counter::kIsIterationInvariantRate | Counter::kInvert);
   state.SetLabel(renderer.DeviceName());
 }
 

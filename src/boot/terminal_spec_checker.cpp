@@ -59,7 +59,8 @@ TaskOf<bool> TerminalSpecChecker::CreateSkills() {
   for (const Ref<ModelHandle>& handle : models) {
     const Ptr<GameObject>& model = handle->ModelObj();
     if (!model) co_return false;
-    auto* skill = TimelineObjCreater::CreateTimelineObj(asset, {.rider = model, .attr = EnumSkillAttributeChange::FIRE});
+    auto* skill =
+        TimelineObjCreater::CreateTimelineObj(asset, {.rider = model, .attr = EnumSkillAttributeChange::FIRE});
     model->SetParent(&skill->gameObject());
     if (const auto& sound = skill->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::SOUND))
       sound.go->Get<AudioTimelinePlayer>()->SetEnabled(false);

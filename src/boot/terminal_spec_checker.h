@@ -13,7 +13,7 @@ class TimelineCreateInfo;
 
 class TerminalSpecChecker : public Component {
  public:
-  Task StartMeasurement();  // leaves the riders' tables empty; without rider or skill it stays due
+  Task StartMeasurement();                     // leaves the riders' tables empty; without rider or skill it stays due
   void ReflectionResolution(float frameRate);  // chooses and saves the resolution for this frame rate
   void RequestKpiLogResolutionAutoSet(std::uint32_t fps);
 
