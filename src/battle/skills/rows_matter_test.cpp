@@ -4,7 +4,9 @@
 //   ./test --quick battle_test --gtest_also_run_disabled_tests --gtest_filter='*RowsMatter*'
 #include <gmock/gmock.h>
 
+#include "battle/skills/active_skill.h"
 #include "battle/testing/drawn_battle.h"
+#include "battle/testing/duel.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/battle/active_effects.h"
 #include "master/battle/conditions.h"
@@ -13,8 +15,10 @@
 namespace velden {
 namespace {
 
-using testing::ElementsAre;
 using testing::IsEmpty;
+
+// A text and a change of form only show. The guard meets its occasion too seldom, and has its own test.
+constexpr std::string_view Exempt[] = {"curse_text", "reverse_scale", "wince_guard"};
 
 class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
  protected:
@@ -24,8 +28,8 @@ class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
     std::vector<std::string> idle;
     for (const Row& row : Table::Instance().Records()) {
       auto& cell = const_cast<Row&>(row).*kind;
-      if (cell != static_cast<std::uint32_t>(harmless) && !Matters(cell, static_cast<std::uint32_t>(harmless)))
-        idle.push_back((row.*id).str());
+      if (cell == static_cast<std::uint32_t>(harmless) || std::ranges::count(Exempt, (row.*id).view()) > 0) continue;
+      if (!Matters(cell, static_cast<std::uint32_t>(harmless))) idle.push_back((row.*id).str());
     }
     return idle;
   }
@@ -62,11 +66,10 @@ class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
   std::vector<std::vector<int>> _usualCourses;
 };
 
-// Texts and changes of form only show.
 TEST_F(DISABLED_RowsMatterTest, ActiveEffects) {
   EXPECT_THAT(IdleRows<MasterBattleActiveEffectPackage>(&MasterBattleActiveEffectPackageRecord::ActiveSkillEffect,
                                                         EnumBattleEffectActiveSkillEffect::MSG_DISP_SELF),
-              ElementsAre("curse_text"));
+              IsEmpty());
   EXPECT_THAT(IdleRows<MasterBattleActiveEffectBeforeDamagePackage>(
                   &MasterBattleActiveEffectBeforeDamagePackageRecord::BeforeDamageActiveSkillEffect,
                   EnumBattleEffectBeforeDamageActiveSkillEffect::NONE),
@@ -76,7 +79,7 @@ TEST_F(DISABLED_RowsMatterTest, ActiveEffects) {
 TEST_F(DISABLED_RowsMatterTest, PassiveEffects) {
   EXPECT_THAT(IdleRows<MasterBattlePassiveEffectPackage>(&MasterBattlePassiveEffectPackageRecord::PassiveSkillEffect,
                                                          EnumBattleEffectPassiveSkillEffect::FREE_DETAIL_TEXT),
-              ElementsAre("reverse_scale"));
+              IsEmpty());
   EXPECT_THAT(IdleRows<MasterBattlePassiveEffectBeforeDamagePackage>(
                   &MasterBattlePassiveEffectBeforeDamagePackageRecord::PassiveSkillEffect,
                   EnumBattleEffectBeforeDamagePassiveSkillEffect::FREE_DETAIL_TEXT),
@@ -95,6 +98,17 @@ TEST_F(DISABLED_RowsMatterTest, Conditions) {
   EXPECT_THAT(IdleRows<MasterBattleConditionPackage>(Kind, EnumBattleConditionType::FAIL), IsEmpty());
   EXPECT_THAT(IdleRows<MasterBattleConditionBeforeDamagePackage>(Kind, EnumBattleConditionBeforeDamageType::FAIL),
               IsEmpty());
+}
+
+TEST(ContentGuardTest, AnUnmovedRiderIsNotKnockedDown) {
+  Duel duel;
+  BattleActiveSkillRider stance(*MasterBattleActiveSkillRider::Instance().Get("gaku_unmoved"));
+  BattleActiveSkillTavrin stomp(*MasterBattleActiveSkillTavrin::Instance().Get("golem_stomp"));
+  stomp.ActiveEffect->ConditionSet = BattleConditionSet("always");
+  duel.Act(Duel::Player(0), stance, Duel::Player(0));
+  duel.Act(Duel::Enemy(0), stomp, Duel::Player(0));
+  EXPECT_FALSE(Duel::Player(0).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_WINCE));
+  EXPECT_TRUE(Duel::Player(1).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_WINCE));
 }
 
 }  // namespace
