@@ -1,0 +1,68 @@
+#include "home/tutorial/first_view.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/popup_with_image.h"
+#include "master/rows_or_none.h"
+#include "sound/se.h"
+#include "storage/local_record.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+namespace {
+
+Ref<ContentFirstViewTutorialData> LoadFirstViews() {
+  auto seen = LoadLocal<ContentFirstViewTutorialData>();
+  if (seen->dict.IsNull()) seen->dict = decltype(seen->dict)::Empty();
+  return seen;
+}
+
+String ExplanationOf(EnumTutorialFirstViewScene kind) {
+  auto row = MasterTutorialContentFirstView::Instance().Get(static_cast<std::uint32_t>(kind));
+  return row ? row->ContentExplanation : "";
+}
+
+}  // namespace
+
+bool ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Kind kind) {
+  return LoadFirstViews()->dict.ContainsKey(kind);
+}
+
+void ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(Kind kind) {
+  auto seen = LoadFirstViews();
+  if (seen->dict.ContainsKey(kind)) return;
+  seen->dict[kind] = true;
+  SaveLocal(seen);
+}
+
+void ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind kind, Action<> endAction, std::int32_t layer) {
+  if (IsAlreadyExecContentFirstViewTutorial(kind)) return;
+  String explanation = ExplanationOf(kind);
+  bool hasPages = MasterTutorialContentExplanation::Instance().ContainsKey(explanation);
+  auto onClosed = [kind, hasPages, endAction] {
+    if (endAction) endAction();
+    if (hasPages) ForceAlreayReadContentFirstViewTutorialSave(kind);
+  };
+  ContentViewTutorialExec(explanation, onClosed, layer);
+}
+
+void ContentFirstViewTutorial::ContentViewTutorialExec(Kind kind, Action<> endAction, std::int32_t layer) {
+  ContentViewTutorialExec(ExplanationOf(kind), std::move(endAction), layer);
+}
+
+void ContentFirstViewTutorial::ContentViewTutorialExec(const String& contentExplanation, Action<> endAction,
+                                                       std::int32_t layer) {
+  auto pages = List<PopupWithImageIndata>::Empty();
+  for (auto& row : RowsOrNone<MasterTutorialContentExplanation>(contentExplanation))
+    pages.Add({.Title = row->Header, .Text = row->Body, .ImagePath = row->ResourcePath});
+  auto file = pages.Count() > 0 ? Utility::ResourceLoad<TemplateFile>("UI/Common/Prefab/PopupWithImage") : nullptr;
+  if (!file) {
+    if (endAction) endAction();
+    return;
+  }
+  auto* popup = Templates::Create<PopupWithImageController>(*file);
+  popup->SetOrderInLayer(layer);
+  if (popup->SetData(pages, std::move(endAction))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+}
+
+}  // namespace velden
