@@ -1,5 +1,6 @@
 #include "boot/loading_controller.h"
 
+#include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "api/tower/raid.h"

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/values/containers.h"
+#include "engine/values/string.h"
 
 namespace velden {
 

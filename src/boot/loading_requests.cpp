@@ -1,6 +1,4 @@
 // What the loading scene asks the servers, and what it prepares from their answers for the home screen.
-#include <algorithm>
-
 #include "api/box/tavrin_request.h"
 #include "api/event/event_requests.h"
 #include "api/gacha/gacha_request.h"
@@ -165,7 +163,7 @@ void LoadingController::HomeBannerInitialize() {
            !banner.ResourcePath.IsNullOrEmpty() && banner.StartDate < end && banner.EndDate >= start;
   }));
   MasterHomeBannerNotice::Instance().Release();
-  std::ranges::stable_sort(banners, std::greater(), [](auto& banner) { return banner->SortNo; });
+  banners.Sort([](auto& one, auto& other) { return one->SortNo > other->SortNo; });
 }
 
 }  // namespace velden

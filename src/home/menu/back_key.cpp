@@ -35,7 +35,8 @@ bool ResultTakesBackKey(const char* objectName) {
 
 bool IsBackKeyHeldBack() {
   auto tutorial = TutorialManager::Instance();
-  return Popup::IsOpenPopup() || WebViewManager::Instance()->IsWebViewOpen() || !tutorial->IsEndTutorial() ||
+  bool isWebViewOpen = WebViewManager::CheckInstance() && WebViewManager::Instance()->IsWebViewOpen();
+  return Popup::IsOpenPopup() || isWebViewOpen || !tutorial->IsEndTutorial() ||
          tutorial->CheckEndForceOperation() || !backStack->_isCheckBackKeyEnable || TouchInvalidController::IsShow() ||
          FadeInOut::Instance()->IsFading() || LoadingDisp::IsShowTipsLoading();
 }

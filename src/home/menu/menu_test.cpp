@@ -104,7 +104,7 @@ TEST_F(MenuTest, OneWayBackRunsAtATime) {
   EXPECT_EQ(*runs, 2);
   stage.Wait(1);
 
-  GlobalMenuController::PushBackFunc([]() -> Task { throw NullReference(); });  // its window has gone
+  GlobalMenuController::PushBackFunc([]() -> Task { throw std::runtime_error("its window has gone"); });
   stage.PressBack();
   stage.ExpectLog(LogKind::EXCEPTION, "");
   stage.PressBack();

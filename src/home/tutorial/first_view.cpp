@@ -5,16 +5,23 @@
 #include "frame/popups/popup_with_image.h"
 #include "master/rows_or_none.h"
 #include "sound/se.h"
-#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
 #include "storage/records/home_records.h"
 
 namespace velden {
 namespace {
 
+constexpr auto FirstViewsFile = "contentFirstViewTutorial.dat";  // beside the account, not in the folder of the others
+
 Ref<ContentFirstViewTutorialData> LoadFirstViews() {
-  auto seen = LoadLocal<ContentFirstViewTutorialData>();
-  if (seen->dict.IsNull()) seen->dict = decltype(seen->dict)::Empty();
-  return seen;
+  try {
+    std::string bytes = LocalSaveManager::Load(FirstViewsFile);
+    auto seen = bytes.empty() ? nullptr : Decode<ContentFirstViewTutorialData>(bytes);
+    if (seen && !seen->dict.IsNull()) return seen;
+  } catch (const BrokenData& error) {
+    Log::Debug(error.what());
+  }
+  return New<ContentFirstViewTutorialData>(Dictionary<EnumTutorialFirstViewScene, bool>::Empty());
 }
 
 String ExplanationOf(EnumTutorialFirstViewScene kind) {
@@ -32,7 +39,7 @@ void ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(Kind 
   auto seen = LoadFirstViews();
   if (seen->dict.ContainsKey(kind)) return;
   seen->dict[kind] = true;
-  SaveLocal(seen);
+  LocalSaveManager::SaveMark(FirstViewsFile, Encode(seen));
 }
 
 void ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind kind, Action<> endAction, std::int32_t layer) {
