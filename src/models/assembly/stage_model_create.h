@@ -17,9 +17,14 @@ struct StageModelCreate {
   using STAGE_MODEL_TYPE = StageModelCreate_STAGE_MODEL_TYPE;
   using StageModelSetupParameter = StageModelCreate_StageModelSetupParameter;
 
+  // The handle completes in a later frame, with the stage's fog applied and its lights made.
   static Ref<ModelHandle> CreateModel(const StageModelSetupParameter& setupParam);
   static String GetStageAssetPath(const String& name);
-  static String GetStageBaseName(const String& name) { return name.Substring(0, 10); }
+  static String GetStageBaseName(const String& name) { return String(name.view().substr(0, 10)); }
+
+  static void StageFbxSetting(GameObject& stageModel, STAGE_MODEL_TYPE modelType);
+  static void FogSetting(const GameObject& componentTarget);
+  static void LightSetting(const GameObject& componentTarget, STAGE_MODEL_TYPE type);
 };
 
 }  // namespace velden
