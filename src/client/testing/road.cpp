@@ -58,6 +58,7 @@ void Road::StartAs(const std::function<SandboxPlayer()>& makePlayer, Device devi
   PutAccountOnDevice(app->server.game.player);
   if (device == Device::PLAYED_ON) {
     PutDataOnDevice(Published());
+    MarkDeviceAsMeasured();
     MarkNoticesAsSeen();
   }
   Start();

@@ -28,7 +28,7 @@ class Road : public testing::Test {
   bool expectsMasterError = false;
 
   enum class Device {
-    PLAYED_ON,     // has the game's data, and no notice is waiting
+    PLAYED_ON,     // has the game's data, was measured, and no notice is waiting
     ACCOUNT_ONLY,  // the title downloads, and shows the news
   };
   // The first start of a player who has an account: StartAs(SeasonedPlayer).
