@@ -1,9 +1,10 @@
 // The player's way through the tutorial, and through the operations that introduce a feature.
+#include "master/system/tutorial.h"
+
 #include <algorithm>
 
 #include "api/tutorial/tutorial_calls.h"
 #include "api/tutorial/tutorial_steps.h"
-#include "master/system/tutorial.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {

@@ -61,7 +61,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
     for (auto& path : parts) EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
   }
   std::erase(scenes, "scenes/Loading/Loading");  // it needs downloaded tables: the roads look at it
-  for (auto& path : scenes) {  // each begins to play
+  for (auto& path : scenes) {                    // each begins to play
     Game game;
     LoadMessages();
     EXPECT_THAT(Complaints(game.world, path), IsEmpty()) << path;

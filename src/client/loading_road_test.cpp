@@ -31,7 +31,8 @@ class LoadingRoad : public Road {
   // The server refuses the call while `isDown`, with an error that the pipeline only reports.
   void BreakCall(const std::string& path) {
     app->server.On(path, [this](const FakeCall& call) {
-      return isDown ? FakeAnswer{.status = 400, .body = R"({"code": 1, "title": "障害", "message": "休止中", "action": 3})"}
+      return isDown ? FakeAnswer{.status = 400,
+                                 .body = R"({"code": 1, "title": "障害", "message": "休止中", "action": 3})"}
                     : app->server.Answer(call);
     });
   }
@@ -119,8 +120,10 @@ TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
       return beginner;
     });
     Touch(TitlePrompt);
-    WaitUntil([] { return AudioCommonSystem::CheckBgmCommonRequest() && !LoadingDisp::IsShowTipsLoading() &&
-                          MasterTavrin::Instance().Count() > 0; });
+    WaitUntil([] {
+      return AudioCommonSystem::CheckBgmCommonRequest() && !LoadingDisp::IsShowTipsLoading() &&
+             MasterTavrin::Instance().Count() > 0;
+    });
     EXPECT_EQ(CallsOf("api/party/list"), step == 1300);
     EXPECT_EQ(MasterTutorialIntroductionParty::Instance().Count() > 0, step == 1200);
     EXPECT_EQ(CallsOf("api/login_bonus") + CallsOf("api/offer_wall"), 0);

@@ -30,7 +30,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   // has switched its kind off, that one is only withdrawn.
   void RequestNotification(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool isSave);
   void DeleteScheduledNotification(NOTICE_TYPE type, const String& generalId, bool isSave);
-  void RequestNotificationStamina(bool isSave);  // for the moment at which it will be full
+  void RequestNotificationStamina(bool isSave);     // for the moment at which it will be full
   void RequestNotificationLoginBonus(bool isSave);  // for the evenings of a player who stays away
   void UpdateNotificationLimitedZuvePoint(bool isSave);
   void DeleteNotificationLimitedZuvePoint();

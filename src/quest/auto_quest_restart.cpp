@@ -31,7 +31,8 @@ void AutoQuestRestartLocalData::Load() {
 bool AutoQuestRestartLocalData::IsAutoQuestDataExist() const {
   bool isRecorded = NodeId != "なし" && QuestId != "なし";
   bool hasRewards = GetKurel || GetRewardDic.Count() > 0 || GetBattleArenaScoreRewardList.Count() > 0;
-  return (isRecorded && hasRewards) || TavrinProficiencyInfoList.Count() > 0 || SeasonPassKurelAmount || SeasonPassAllExp;
+  return (isRecorded && hasRewards) || TavrinProficiencyInfoList.Count() > 0 || SeasonPassKurelAmount ||
+         SeasonPassAllExp;
 }
 
 void AutoQuestRestartLocalData::Save(bool autoUpdate) const {

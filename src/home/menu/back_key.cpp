@@ -36,9 +36,9 @@ bool ResultTakesBackKey(const char* objectName) {
 bool IsBackKeyHeldBack() {
   auto tutorial = TutorialManager::Instance();
   bool isWebViewOpen = WebViewManager::CheckInstance() && WebViewManager::Instance()->IsWebViewOpen();
-  return Popup::IsOpenPopup() || isWebViewOpen || !tutorial->IsEndTutorial() ||
-         tutorial->CheckEndForceOperation() || !backStack->_isCheckBackKeyEnable || TouchInvalidController::IsShow() ||
-         FadeInOut::Instance()->IsFading() || LoadingDisp::IsShowTipsLoading();
+  return Popup::IsOpenPopup() || isWebViewOpen || !tutorial->IsEndTutorial() || tutorial->CheckEndForceOperation() ||
+         !backStack->_isCheckBackKeyEnable || TouchInvalidController::IsShow() || FadeInOut::Instance()->IsFading() ||
+         LoadingDisp::IsShowTipsLoading();
 }
 
 }  // namespace

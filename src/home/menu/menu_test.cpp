@@ -142,7 +142,7 @@ TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {
     std::int64_t ago;
     std::uint32_t now;
     const char* next;
-  } cases[] = {{10, 0, 10, "5:00"},     {10, 2999, 19, "0:01"}, {10, 3000, 20, "15:00"},
+  } cases[] = {{10, 0, 10, "5:00"},     {10, 2999, 19, "0:01"},  {10, 3000, 20, "15:00"},
                {10, 3905, 21, "14:55"}, {25, 1800, 27, "15:00"}, {10, -5, 10, "5:00"}};
   state.questStaminaMax = 20;
   for (auto& each : cases) {
@@ -232,7 +232,8 @@ TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
     EXPECT_EQ(opener->hasReturned, ending != CUT_OFF);
     EXPECT_FALSE(opener->opened || TouchInvalidController::IsShow() || LoadingDisp::IsShowMiniLoading());
     EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
-    EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable() && menu->IsShown() && HeaderController::Instance()->IsShown());
+    EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable() && menu->IsShown() &&
+                HeaderController::Instance()->IsShown());
     EXPECT_EQ(opener->Get<CanvasGroup>()->alpha, 1);
   }
 }

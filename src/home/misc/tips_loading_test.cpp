@@ -32,9 +32,9 @@ class TipsTest : public testing::Test {
 };
 
 TEST_F(TipsTest, EachKindOfTipHasItsCard) {
-  const std::pair<const char*, const char*> labels[] = {{"tip_aoi", "アオイ"},         {"tip_homura", "ホムラ"},
-                                                        {"tip_kazeno", "風の谷 カゼノ"}, {"tip_minamo", "水の都 ミナモ"},
-                                                        {"tip_weak", "ヒント"},         {"tip_valley", "世界観"}};
+  const std::pair<const char*, const char*> labels[] = {
+      {"tip_aoi", "アオイ"},           {"tip_homura", "ホムラ"}, {"tip_kazeno", "風の谷 カゼノ"},
+      {"tip_minamo", "水の都 ミナモ"}, {"tip_weak", "ヒント"},   {"tip_valley", "世界観"}};
   for (auto [tip, label] : labels) {
     Show(tip);
     EXPECT_EQ(stage.TextOf("_titleText"), label);

@@ -67,7 +67,9 @@ Task ContentReleaseBase::ContentReleaseDispPopup(bool isWait) {
     co_return;
   }
   _destinationScene = release->DestinationScene;
-  auto answer = [this](bool jumps) -> Action<> { return Guard(this, [this, jumps] { ContentReleasePopupCmn(jumps); }); };
+  auto answer = [this](bool jumps) -> Action<> {
+    return Guard(this, [this, jumps] { ContentReleasePopupCmn(jumps); });
+  };
   bool asks = release->TransitionType == ASKS;
   Popup::GeneratePopupContentRelease(release->PopTitle, release->PopMessage, release->PopBanner,
                                      answer(release->TransitionType != TELLS), asks ? answer(false) : Action<>(),

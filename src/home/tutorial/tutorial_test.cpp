@@ -1,6 +1,9 @@
 // The overlay, first views and announcements, on a stage without servers.
+#include "master/system/tutorial.h"
+
 #include <gmock/gmock.h>
 
+#include "engine/testing/fake_server.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
@@ -8,8 +11,6 @@
 #include "home/tutorial/content_release_popups.h"
 #include "home/tutorial/first_view.h"
 #include "home/tutorial/tutorial_manager.h"
-#include "engine/testing/fake_server.h"
-#include "master/system/tutorial.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
 #include "storage/local_save_manager.h"
@@ -63,7 +64,7 @@ TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
   TouchWhere("Other");
   stage.TakeSounds();
-  TouchWhere("Target");  // anywhere will do, and the target is not pressed
+  TouchWhere("Target");                                               // anywhere will do, and the target is not pressed
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 8"));  // frame and comment stay
   EXPECT_EQ(stage.TextOf("_tutorialText"), "さっそく押してみましょう。");
   stage.Look("tutorial_overlay");
