@@ -142,6 +142,7 @@ TEST_F(TitleRoad, DownloadsAllThatARiderNeedsToRideHisTavrin) {
   Touch(TouchToStart);
   Touch("ダウンロード");
   CloseNews();
+  WaitForScene("Home");
   std::size_t errors = app->stage.Logged(LogKind::ERROR).size();
   auto built = [this](const Ref<ModelHandle>& handle) {
     WaitUntil([&] { return handle->IsCompleted(); });
