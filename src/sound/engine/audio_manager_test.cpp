@@ -308,7 +308,8 @@ TEST_F(SoundHeardTest, EachOfThePlayersVolumesReachesItsOwnOutputs) {
 
 TEST_F(SoundHeardTest, AFilterDoesNotWaitForTheDecoder) {
   auto table = ToneTable(R"({"elements": [{"attribute2": ["FILTER"], "filterType": "HIGH_PASS_FILTER",
-                                           "filterFreq": 4000}]})", R"({"reqNo": 1})");
+                                           "filterFreq": 4000}]})",
+                         R"({"reqNo": 1})");
   auto clip = AudioClip::FromOgg("tone", std::make_shared<const std::string>(EncodeOgg(Tone(1000, 1))));
   table->RequestParamsList[0]->bankAsset.Get()->AudioBankPrgList[0].audioBankParamsList[0].clip = clip;
   AudioRequest& player = PlayerWith<AudioRequest>(table);
