@@ -11,9 +11,7 @@ PLANS = {"four_legged": (1.2, 1.8, 2.1, 0.75, 4), "bird": (1.6, 2, 1.8, 0.65, 3)
 SHADOW_WIDTH = 5.5  # of Shadow/Shadow at the scale 1
 RAID_HEIGHT = 4.5
 
-# They multiply the coat and the accent, from NORMAL to DRAGON.
-COLORS = [("#ffffff", "#ffffff"), ("#ff9a80", "#ffd080"), ("#90b8ff", "#a0f0ff"), ("#fff080", "#ffffb0"),
-          ("#b8f0ff", "#e0ffff"), ("#b890e0", "#ff90c0")]
+DYES = ["FIRE", "WATER", "THUNDER", "ICE", "DRAGON"]  # the colors after NORMAL
 
 # The saddle takes up half of the tavrin's bucking, and lets go when it rolls over.
 RIDE = {"mSaddleAngRatio": [0.5, 1, 0.5], "mRideAngLimitUp": 30, "mRideAngLimitDown": -30, "mRideAngLimitY": 90,
@@ -50,12 +48,20 @@ def effect_places(size, height, crown):
     return {"default": body, **{kind: above for kind in ("SLEEP", "FLASH", "PROVOKE", "CHARM")}}
 
 
-def beast(number, line):
+def colors(line, dyes):
+    """The shader multiplies, so these are the factors that turn the beast's own coat and accent into each dye's."""
+    def factor(dye, part):
+        return [round(to / max(own, 1), 3) for to, own in zip(bytes.fromhex(dye[part]), bytes.fromhex(line[part]))] + [1]
+
+    return [{"colR": factor(dye, "coat"), "colG": factor(dye, "accent")} for dye in [line, *map(dyes.get, DYES)]]
+
+
+def beast(number, line, dyes):
     size, base = line.get("size", 1), f"Monster/mo_{number}/Model/mo_{number}"
     width, height, length, crown, tail = PLANS[line["plan"]]
     size_type = "MANUAL" if size > 1.5 else "BIG" if size > 1.2 else "SMALL" if line["plan"] == "jelly" else "NORMAL"
     enemy = {"monsterSizeType": size_type, "shadeScale": round(size * (width + length) * 0.6 / SHADOW_WIDTH, 3),
-             "monsterColorSettingAsset": [{"colR": coat, "colG": accent} for coat, accent in COLORS]}
+             "monsterColorSettingAsset": colors(line, dyes)}
     if size_type == "MANUAL":
         enemy["battleMonsterPosOffset"] = [0, 0, -0.8]  # its nose in line with its neighbors'
     tavrin = {**enemy, "saddleName": "saddle001", "rideParameter": RIDE}
@@ -81,7 +87,7 @@ def files(cast):
     for number, line in cast["riders"].items():
         yield from rider(number, line)
     for number, line in cast["beasts"].items():
-        yield from beast(number, line)
+        yield from beast(number, line, cast["dyes"])
     for name in cast["weapons"]:
         weapon, piece = name.split("/")
         base = f"Weapon/{weapon[:3]}/{weapon}/Model/{piece}"
