@@ -127,10 +127,12 @@ Album BeastPictures(const Cast& cast, const std::string& id, const std::string& 
   album.emplace(folder + "mini_n_" + name, OnBackdrop(face, aura));
   album.emplace(folder + "mini_r_" + name, OnBackdrop(saddled.Draw(ridden, ivec2(IconSize)), aura));
   album.emplace(folder + "egg_" + name, StillLife(Egg(looks), {0, 8}));
-  album.emplace(base + "Face/" + atlas + "icon_" + kind + "_D" + ending, tame.Draw(HeadView(tavrin, bones, 1.6f), ivec2(FaceSize)));
+  album.emplace(base + "Face/" + atlas + "icon_" + kind + "_D" + ending,
+                tame.Draw(HeadView(tavrin, bones, 1.6f), ivec2(FaceSize)));
   album.emplace(base + "FaceEnemy/" + atlas + "icon_" + kind + "_E",
                 wild.Draw(HeadView(enemy, wildBones, 1.5f), ivec2(FaceSize)));
-  album.emplace(base + "Full2D/" + atlas + "full_" + kind + "_D" + ending, tame.Draw(tame.Fitting({-36, 8}), ivec2(FullSize)));
+  album.emplace(base + "Full2D/" + atlas + "full_" + kind + "_D" + ending,
+                tame.Draw(tame.Fitting({-36, 8}), ivec2(FullSize)));
   AddGems(album, folder, name, face, aura);
   return album;
 }

@@ -15,12 +15,12 @@
 #include "models/character/motion_managers.h"
 #include "models/character/rider_weapon_manager.h"
 #include "models/character/riding.h"
+#include "models/character/state_change_info.h"
 #include "models/render/effect_create_setting.h"
+#include "models/render/material_anim.h"
 #include "models/testing/figure_stage.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "sound/audio.h"
-#include "models/character/state_change_info.h"
-#include "models/render/material_anim.h"
 #include "sound/audio_common_system.h"
 #include "storage/assets/resource_manager.h"
 
@@ -185,11 +185,12 @@ TEST_F(ModelCreateTest, ADyeGivesEveryCoatTheSameColor) {
 TEST_F(ModelCreateTest, AStateMovesItsMaterialsAndIsHeard) {
   Provide("Effect/glow", New<TemplateFile>(Templates::Parse("Effect/glow", R"({"children": {
       "head": {"components": {"MaterialAnim": {"color": "#ff0000"}}}}})")));
-  Provide("Monster/mo_0102/Model/mo_0102_sc", New<StateChangeAssets>(StateChangeAssets{
-                                                  {{.stateName = "calm"}, {.matAnimPrefab = "Effect/glow"}}}));
-  Provide("Monster/mo_0102/Model/mo_0102_snd_sc",
-          New<StateChangeSoundAssets>(StateChangeSoundAssets{
-              {{}, {{._soundId = 76}, {._soundCategory = static_cast<int>(AUDIO_CATEGORY::MONSTER), ._soundId = 77}}}}));
+  Provide("Monster/mo_0102/Model/mo_0102_sc",
+          New<StateChangeAssets>(StateChangeAssets{{{.stateName = "calm"}, {.matAnimPrefab = "Effect/glow"}}}));
+  Provide(
+      "Monster/mo_0102/Model/mo_0102_snd_sc",
+      New<StateChangeSoundAssets>(StateChangeSoundAssets{
+          {{}, {{._soundId = 76}, {._soundCategory = static_cast<int>(AUDIO_CATEGORY::MONSTER), ._soundId = 77}}}}));
   GameObject& wolf = Monster("0102", MONSTER_TYPE::ENEMY);
   wolf.Get<StateChangeInfo>()->ChangeState(1);
   stage.Step();
