@@ -11,12 +11,12 @@ using Web = WebRequestManager;
 struct CarelessController : Component {
   Task Load();
   Task Send(Ref<RequestTask> call) {
-    Load();                                        // expected-error {{nodiscard}}
-    Seconds(1);                                    // expected-error {{nodiscard}}
-    Web::OrderExecute(this, {call});               // expected-error {{nodiscard}}
-    co_await Web::OrderExecute(this, {call});      // expected-error {{nodiscard}}
-    co_await Web::ParallelExecute(this, {call});   // expected-error {{nodiscard}}
-    co_await SendAction(this, {call}, Refresh());  // expected-error {{nodiscard}}
+    Load();                                          // expected-error {{nodiscard}}
+    Seconds(1);                                      // expected-error {{nodiscard}}
+    Web::OrderExecute(this, {call});                 // expected-error {{nodiscard}}
+    co_await Web::OrderExecute(this, {call});        // expected-error {{nodiscard}}
+    co_await Web::ParallelExecute(this, {call});     // expected-error {{nodiscard}}
+    co_await SendAction(this, {call}, Refresh());    // expected-error {{nodiscard}}
     if (Web::OrderExecute(this, {call})) co_return;  // expected-error {{not contextually convertible}}
   }
 };

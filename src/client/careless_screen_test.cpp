@@ -18,7 +18,8 @@ void ShowInKit(Stage& stage, const std::string& body) {
 // `count` elements of one template, named A, B and so on.
 std::string SeveralOf(int count, const std::string& element) {
   std::string all;
-  for (int i = 0; i < count; ++i) all += Format("{0}\"{1}\": {2}", i ? "," : "", std::string(1, 'A' + i), element).str();
+  for (int i = 0; i < count; ++i)
+    all += Format("{0}\"{1}\": {2}", i ? "," : "", std::string(1, 'A' + i), element).str();
   return all;
 }
 
@@ -27,7 +28,8 @@ TEST(CarelessScreenTest, ALookFindsEachMistake) {
   std::string story;
   for (int i = 0; i < 40; ++i) story += "とても長い話がつづきます。";
   auto withStory = [&](const std::string& kit, const std::string& parameter, const std::string& more = "") {
-    return R"("A": {"template": "UI/Kit/)" + kit + R"(", "with": {")" + parameter + R"(": ")" + story + "\"}" + more + "}";
+    return R"("A": {"template": "UI/Kit/)" + kit + R"(", "with": {")" + parameter + R"(": ")" + story + "\"}" + more +
+           "}";
   };
   struct {
     std::string body, fault;
