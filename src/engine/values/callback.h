@@ -33,7 +33,11 @@ class Callback<R(A...)> {
   struct Body : Base {
     explicit Body(F f) : function(std::move(f)) {
       this->call = [](Base& base, A... arguments) -> R {
-        return static_cast<R>(static_cast<Body&>(base).function(std::forward<A>(arguments)...));
+        F& function = static_cast<Body&>(base).function;
+        if constexpr (std::is_void_v<R>)
+          function(std::forward<A>(arguments)...);  // no cast: a Task that is returned here must not vanish unseen
+        else
+          return static_cast<R>(function(std::forward<A>(arguments)...));
       };
     }
     F function;
