@@ -86,7 +86,7 @@ TEST(SpecialPassSaleTest, OpensOneModalAlsoAfterACreationWasCutOff) {
   GameStage stage;
   int closed = 0;
   auto open = [&] {
-    return FadeInOut::Instance()->StartTask(SpecialPassCommon::CreateSaleDialog(300, {}, [&](bool) { ++closed; }));
+    return EventSystemManager::Instance()->StartTask(SpecialPassCommon::CreateSaleDialog(300, {}, [&](bool) { ++closed; }));
   };
   Started cutOff = open();
   ASSERT_TRUE(TouchInvalidController::IsShow());
