@@ -4,10 +4,12 @@
 
 namespace velden {
 
+class ItemDetailModalController;
 struct AutoQuestRestartLocalData;
 
 class AutoRewardModalController : public Component {
  public:
+  Ptr<ItemDetailModalController> ItemDetailModal;  // TODO: the back key closes this one first.
   void UpdateRefreshData(const Ref<AutoQuestRestartLocalData>&) {}  // TODO: rebuild the list for the newer tally.
 };
 

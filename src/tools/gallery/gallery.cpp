@@ -16,7 +16,7 @@ struct GalleryPage {
 };
 constexpr GalleryPage GalleryPages[] = {{"部品", "Kit"},     {"一覧", "Lists"},   {"頁", "Carousel"},
                                         {"押す", "Buttons"}, {"切替", "Toggles"}, {"絵札", "Thumbnails"},
-                                        {"絵", "Icons"},     {"効果", "Effects"}, {"窓", "Popups"}};
+                                        {"報酬", "Rewards"}, {"絵", "Icons"},     {"効果", "Effects"}, {"窓", "Popups"}};
 }  // namespace
 
 void GalleryController::Initialize() {
