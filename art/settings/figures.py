@@ -53,9 +53,11 @@ def effect_places(size, height, crown):
 def beast(number, line):
     size, base = line.get("size", 1), f"Monster/mo_{number}/Model/mo_{number}"
     width, height, length, crown, tail = PLANS[line["plan"]]
-    size_type = "BIG" if size > 1.2 else "SMALL" if line["plan"] == "jelly" else "NORMAL"
+    size_type = "MANUAL" if size > 1.5 else "BIG" if size > 1.2 else "SMALL" if line["plan"] == "jelly" else "NORMAL"
     enemy = {"monsterSizeType": size_type, "shadeScale": round(size * (width + length) * 0.6 / SHADOW_WIDTH, 3),
              "monsterColorSettingAsset": [{"colR": coat, "colG": accent} for coat, accent in COLORS]}
+    if size_type == "MANUAL":
+        enemy["battleMonsterPosOffset"] = [0, 0, -0.8]  # its nose in line with its neighbors'
     tavrin = {**enemy, "saddleName": "saddle001", "rideParameter": RIDE}
     if tail:
         chain = {"name": f"mo_{number}_tail", "strands": [{**strand(110, 0.14, 0.15, tail), "damping": 0.2, "radius": 0.15}]}
@@ -65,7 +67,9 @@ def beast(number, line):
     yield f"{base}_E_ms.model.json", enemy
     yield f"{base}_D_ms.model.json", tavrin
     yield f"{base}_R_ms.model.json", {**enemy, "monsterSizeType": "MANUAL", "monsterScale": raid_scale}
-    yield f"{base}_R_cms.model.json", {"MonsterAtariSize": [round(each * size * raid_scale, 2) for each in (width, height, length)]}
+    span = width * (2.2 if "wings" in line.get("with", "").split() else 1)
+    for variant, scale in {"R": raid_scale, **({"E": 1, "D": 1} if size_type == "MANUAL" else {})}.items():
+        yield f"{base}_{variant}_cms.model.json", {"MonsterAtariSize": [round(each * size * scale, 2) for each in (span, height, length)]}
 
     places = effect_places(size, height, crown)
     aura = {"_effectPrefab": "Effect/State/aura", "_effectTrans": {"bone": "null", "scale": places["default"]["scale"]}}

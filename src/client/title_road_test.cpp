@@ -7,7 +7,10 @@
 #include "api/account/stored_account.h"
 #include "boot/eco_performance_manager.h"
 #include "client/testing/road.h"
+#include "engine/audio/audio_source.h"
+#include "engine/audio/audio_system.h"
 #include "engine/platform/platform.h"
+#include "engine/testing/listening.h"
 #include "frame/helpers/define.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
@@ -61,6 +64,22 @@ class TitleRoad : public Road {
     return last == calls.rend() ? "(no call)" : last->Header(header);
   }
 };
+
+TEST_F(TitleRoad, ItsMusicIsHeardAndLoops) {
+  auto music = [&]() -> AudioSource* {
+    for (auto& source : app->stage.world.FindAll<AudioSource>())
+      if (source->IsPlaying() && source->clip->name == "title") return &*source;
+    return nullptr;
+  };
+  StartAs(SeasonedPlayer);
+  WaitFor(TouchToStart);
+  app->stage.Wait(1);
+  ASSERT_TRUE(music());
+  app->stage.Wait(music()->clip->Length());
+  ASSERT_TRUE(music());
+  AudioSystem::OpenLoopback();
+  EXPECT_GT(Listen(1).Level(), 0.01);
+}
 
 TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   Start();

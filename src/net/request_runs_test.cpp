@@ -333,6 +333,21 @@ TEST_F(RequestsTest, TheSceneThatAsksForMaintenanceReadsTheAnswerItself) {
   EXPECT_EQ(server.calls.size(), 2u);  // and no log
 }
 
+TEST_F(RequestsTest, AnAnswerThatNobodyKeepsMustStillBeARecord) {
+  auto goesThrough = [&](const Ref<RequestTask>& call, const char* body) {
+    server.On("user/hello", {.body = body});
+    Await(Order({call}, false));
+    return !state.IsNetworkError;
+  };
+  for (const char* body : {"<html>Sign in to this network</html>", "", "\xc0", "\x92\x01"}) {
+    EXPECT_FALSE(goesThrough(MakeRequest(InputHello{}), body)) << body;
+    EXPECT_EQ(state.IsNetworkErrorCode, static_cast<int>(CLIENT_CONNECT_ERROR::CALLBACK));
+    EXPECT_TRUE(goesThrough(MakeUnreadRequest(InputHello{}), body)) << body;
+  }
+  EXPECT_TRUE(goesThrough(MakeRequest(InputHello{}), "\x91\x01"));
+  EXPECT_FALSE(goesThrough(MakeRequest<OutputHello>(InputHello{}), "\x91\x01")) << "a greeting is a text";
+}
+
 TEST_F(RequestsTest, NobodyReadsThePlayersSecretsInTheLog) {
   state.AccessToken = "secret-token";
   server.On("user/hello", {.status = 400, .body = R"(["secret-token"])"});

@@ -18,10 +18,23 @@ Ref<RequestTask> MakeRequest(Input input, Finished finished) {
       Input::Endpoint, Encode(New<Input>(std::move(input))),
       [finished = std::move(finished)](const std::string& answer) mutable { finished(Decode<Output>(answer)); }});
 }
+
+// Nothing is kept of the answer, but it must be a record: nil, an empty body or a proxy's page fails the call.
+struct AnyRecord {};
+template <class Output = AnyRecord, class Input>
+Ref<RequestTask> MakeRequest(Input input) {
+  return MakeRequest<Output>(std::move(input), [](const Ref<Output>& answer) {
+    if (!answer) throw BrokenData("the answer is nil");
+  });
+}
+
+// The answer's body is not looked at: any success of HTTP counts. For logs, and for callers that set their own
+// Callback.
 template <class Input>
-Ref<RequestTask> MakeRequest(Input input) {  // nobody reads the answer
+Ref<RequestTask> MakeUnreadRequest(Input input) {
   return New<RequestTask>(RequestTask{Input::Endpoint, Encode(New<Input>(std::move(input))), {}});
 }
+
 // One that is posted without a body.
 template <class Input, class Output, class Finished>
 Ref<RequestTask> MakeBareRequest(Finished finished) {

@@ -1,4 +1,4 @@
-// What the player owns, by id; null where he has none. Finding something takes the same time in a roster of any size.
+// What the player owns, by id; null where he has none. Only a search for what he lacks walks a whole list.
 #pragma once
 #include "engine/values/string.h"
 

@@ -11,6 +11,33 @@
 #include "roster/party/party_common.h"
 
 namespace velden {
+namespace {
+
+// A category resists as its first tavrin in the table does. Null: it has none.
+Ref<TavrinProficiencyInfo::ResistInfo> ResistancesOf(const MasterTavrinRecord* tavrin) {
+  auto resist = New<TavrinProficiencyInfo::ResistInfo>();
+  if (!tavrin) {
+    Log::Warning("該当するタヴリンのIDが見つかりません。（熟練度耐性ソート）");
+    return resist;
+  }
+  auto rate = [](const String& id) {
+    auto row = MasterBattleAttributeResistance::Instance().Get(id);
+    return row ? row->Rate : 0;
+  };
+  *resist = {rate(tavrin->ResistFire), rate(tavrin->ResistWater),  rate(tavrin->ResistThunder),
+             rate(tavrin->ResistIce),  rate(tavrin->ResistDragon), true};
+  return resist;
+}
+
+Ref<TavrinProficiencyInfo> ProficiencyOf(const Ref<CommonProficiencyTavrinProficiency>& box,
+                                         const Ref<TavrinProficiencyInfo::ResistInfo>& resist) {
+  auto info = New<TavrinProficiencyInfo>(
+      TavrinProficiencyInfo{.MasterTavrinCategoryId = box->MasterTavrinCategoryId, .ResistParam = resist});
+  TavrinProficiencyInfo::Update(info, box);
+  return info;
+}
+
+}  // namespace
 
 Ref<RiderInfo> RiderInfo::Create(const Ref<CommonBoxRider>& box) {
   if (!box) return nullptr;
@@ -83,11 +110,21 @@ void TavrinInfo::Copy(const Ref<TavrinInfo>& other) {
 }
 
 Ref<TavrinProficiencyInfo> TavrinProficiencyInfo::Create(const Ref<CommonProficiencyTavrinProficiency>& box) {
-  if (!box) return nullptr;
-  auto info = New<TavrinProficiencyInfo>(TavrinProficiencyInfo{.MasterTavrinCategoryId = box->MasterTavrinCategoryId});
-  Update(info, box);
-  info->ResistParam = GetResistInfo(box->MasterTavrinCategoryId);
-  return info;
+  return box ? ProficiencyOf(box, GetResistInfo(box->MasterTavrinCategoryId)) : nullptr;
+}
+
+Array<Ref<TavrinProficiencyInfo>> TavrinProficiencyInfo::CreateAll(
+    const Array<Ref<CommonProficiencyTavrinProficiency>>& boxes) {
+  auto firstTavrins = Dictionary<String, const MasterTavrinRecord*>::Empty();
+  for (auto& tavrin : MasterTavrin::Instance().Records())
+    if (!firstTavrins.ContainsKey(tavrin.MasterTavrinCategoryId))
+      firstTavrins.Add(tavrin.MasterTavrinCategoryId, &tavrin);
+  auto infos = List<Ref<TavrinProficiencyInfo>>::Empty();
+  for (auto& box : boxes) {
+    auto* first = firstTavrins.Find(box->MasterTavrinCategoryId);
+    infos.Add(ProficiencyOf(box, ResistancesOf(first ? *first : nullptr)));
+  }
+  return infos.ToArray();
 }
 
 void TavrinProficiencyInfo::Update(const Ref<TavrinProficiencyInfo>& info,
@@ -102,20 +139,8 @@ void TavrinProficiencyInfo::Update(const Ref<TavrinProficiencyInfo>& info,
 }
 
 Ref<TavrinProficiencyInfo_ResistInfo> TavrinProficiencyInfo::GetResistInfo(const String& tavrinCategoryId) {
-  auto resist = New<ResistInfo>();
-  auto tavrin =
-      MasterTavrin::Instance().Filter([&](auto& tavrin) { return tavrin.MasterTavrinCategoryId == tavrinCategoryId; });
-  if (!tavrin) {
-    Log::Warning("該当するタヴリンのIDが見つかりません。（熟練度耐性ソート）");
-    return resist;
-  }
-  auto rate = [](const String& id) {
-    auto row = MasterBattleAttributeResistance::Instance().Get(id);
-    return row ? row->Rate : 0;
-  };
-  *resist = {rate(tavrin->ResistFire), rate(tavrin->ResistWater),  rate(tavrin->ResistThunder),
-             rate(tavrin->ResistIce),  rate(tavrin->ResistDragon), true};
-  return resist;
+  auto isOfCategory = [&](auto& tavrin) { return tavrin.MasterTavrinCategoryId == tavrinCategoryId; };
+  return ResistancesOf(MasterTavrin::Instance().Filter(isOfCategory).get());
 }
 
 List<Ref<EggDetailInfo>> EggDetailInfo::CreateList(const String& riderCategoryId, const List<Ref<TavrinInfo>>& stable) {

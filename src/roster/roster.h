@@ -72,6 +72,8 @@ struct TavrinProficiencyInfo {
   Ref<ResistInfo> ResistParam;
 
   static Ref<TavrinProficiencyInfo> Create(const Ref<CommonProficiencyTavrinProficiency>& box);
+  // Walks the table of tavrins once for all of them; Create walks it for each.
+  static Array<Ref<TavrinProficiencyInfo>> CreateAll(const Array<Ref<CommonProficiencyTavrinProficiency>>& boxes);
   static void Update(const Ref<TavrinProficiencyInfo>& info, const Ref<CommonProficiencyTavrinProficiency>& box);
   static Ref<ResistInfo> GetResistInfo(const String& tavrinCategoryId);
 };

@@ -47,7 +47,8 @@ TEST_F(RosterTest, ARidersSkillsFollowTheLevel) {
 
 TEST_F(RosterTest, ATavrinsStatsGrowWithItsLevelAndProficiency) {
   FillTable<MasterTavrin>(
-      "Id | MasterTavrinCategoryId | MasterTavrinLevelEffectId | ResistIce\nhomura_5 | summer | curve | weak");
+      "Id | MasterTavrinCategoryId | MasterTavrinLevelEffectId | ResistIce\nhomura_5 | summer | curve | weak\nhomura_6 "
+      "| summer | curve | other");
   FillTable<MasterTavrinLevelEffect>("Id | Level | Vitality | Attack\ncurve | 1 | 100 | 50\ncurve | 15 | 222 | 50");
   FillTable<MasterTavrinCategory>(
       "Id | ProficiencyReferenceCategory | MasterTavrinProficiencyId | MasterTavrinProficiencyExpId | "
@@ -68,6 +69,11 @@ TEST_F(RosterTest, ATavrinsStatsGrowWithItsLevelAndProficiency) {
   EXPECT_EQ(PartyCommon::GetTavrinParam("homura_5", 99, true)->Vitality, 222);
   EXPECT_EQ(TavrinProficiencyInfo::GetResistInfo("summer")->ResistIce, 12000);
   EXPECT_FALSE(TavrinProficiencyInfo::GetResistInfo("none")->Setting);
+  auto all = TavrinProficiencyInfo::CreateAll({New<CommonProficiencyTavrinProficiency>("homura"),
+                                               New<CommonProficiencyTavrinProficiency>("summer", 10u, 300u)});
+  EXPECT_FALSE(all[0]->ResistParam->Setting) << "no tavrin is of this category itself";
+  EXPECT_EQ(all[1]->ResistParam->ResistIce, 12000);
+  EXPECT_EQ(all[1]->Level, 3);
 }
 
 TEST_F(RosterTest, ACitysBlessingReachesTheRankThatItsRidersGive) {

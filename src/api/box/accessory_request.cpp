@@ -8,11 +8,6 @@
 #include "api/shared/total_combat_power.h"
 
 namespace velden {
-namespace {
-
-constexpr auto NothingToApply = [](const auto&) {};  // the answer must still be readable
-
-}  // namespace
 
 Ref<RequestTask> AccessoryRequest::AccessorySetRequest(const List<Ref<CommonBoxAccessorySlot>>& accessoryList,
                                                        EnumPartyType partyType, std::uint32_t partySetNo,
@@ -22,7 +17,7 @@ Ref<RequestTask> AccessoryRequest::AccessorySetRequest(const List<Ref<CommonBoxA
                              .PartyType = static_cast<std::uint32_t>(partyType),
                              .PartySetNo = partySetNo,
                              .TagOrder = tagOrder};
-  return MakeRequest<OutputBoxAccessorySet>(input, NothingToApply);
+  return MakeRequest<OutputBoxAccessorySet>(input);
 }
 
 Ref<RequestTask> AccessoryRequest::AccessoryLevelupRequest(std::uint32_t levelupType, const String& accessoryId,
@@ -45,13 +40,13 @@ Ref<RequestTask> AccessoryRequest::AccessorySkillLotteryRequest(const String& ac
 }
 
 Ref<RequestTask> AccessoryRequest::AccessorySellRequest(const List<Ref<CommonAllItem>>& sellItemList) const {
-  return MakeRequest<OutputBoxAccessorySell>(InputBoxAccessorySell{sellItemList.ToArray()}, NothingToApply);
+  return MakeRequest<OutputBoxAccessorySell>(InputBoxAccessorySell{sellItemList.ToArray()});
 }
 Ref<RequestTask> AccessoryRequest::AccessoryProtectRequest(const String& accessoryId, std::uint32_t location) const {
-  return MakeRequest<OutputBoxAccessoryProtect>(InputBoxAccessoryProtect{accessoryId, location}, NothingToApply);
+  return MakeRequest<OutputBoxAccessoryProtect>(InputBoxAccessoryProtect{accessoryId, location});
 }
 Ref<RequestTask> AccessoryRequest::AccessoryUnprotectRequest(const String& accessoryId, std::uint32_t location) const {
-  return MakeRequest<OutputBoxAccessoryUnprotect>(InputBoxAccessoryUnprotect{accessoryId, location}, NothingToApply);
+  return MakeRequest<OutputBoxAccessoryUnprotect>(InputBoxAccessoryUnprotect{accessoryId, location});
 }
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
+#include "api/shared/refill.h"
 #include "api/shared/shared.h"
 #include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
@@ -103,9 +104,7 @@ void ReplaceStocks(const Array<Ref<CommonBoxRiderTavrin>>& stocks) {
 }
 
 void ReplaceAccessories(const Array<Ref<CommonBoxAccessory>>& accessories) {
-  auto& owned = VeldenManager::state->accessoryList;
-  owned.Clear();
-  owned.AddRange(accessories);
+  Refill(VeldenManager::state->accessoryList, accessories);
 }
 
 }  // namespace velden

@@ -112,8 +112,10 @@ Ref<RequestTask> TavrinRequest::TavrinProficiencyCheckLimitRelease() const {
 }
 Ref<RequestTask> TavrinRequest::TavrinProficiencyViewLimitRelease(std::uint32_t level) const {
   return MakeRequest<OutputProficiencyTavrinProficiencyViewLimitRelease>(
-      InputProficiencyTavrinProficiencyViewLimitRelease{level},
-      [](auto) { *VeldenManager::state->tavrinProficiencyReleseLimitLevel = {}; });
+      InputProficiencyTavrinProficiencyViewLimitRelease{level}, [](auto answer) {
+        CheckWhole(answer);
+        *VeldenManager::state->tavrinProficiencyReleseLimitLevel = {};
+      });
 }
 
 }  // namespace velden

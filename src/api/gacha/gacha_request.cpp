@@ -119,7 +119,10 @@ Ref<RequestTask> GachaRequest::GachaRetryExecuteRequest() const {
 Ref<RequestTask> GachaRequest::GachaRetryDecideRequest() const {
   Log::Debug("ガチャ結果確定リクエスト");
   return MakeRequest<OutputGachaRetryDecide>(InputGachaRetryDecide{_executeGachaId, _executeGachaParamId},
-                                             [](auto) { Log::Debug("ガチャ結果確定成功コールバック"); });
+                                             [](auto answer) {
+                                               Log::Debug("ガチャ結果確定成功コールバック");
+                                               CheckThat(answer != nullptr, "the answer is nil");
+                                             });
 }
 Ref<RequestTask> GachaRequest::TutorialGachaRetryDecideRequest() const {
   Log::Debug("チュートリアルガチャ結果確定リクエスト");

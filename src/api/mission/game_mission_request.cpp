@@ -109,7 +109,7 @@ Ref<RequestTask> GameMissionRequest::MissionGooglePlaySyncListRequest() const {
       });
 }
 Ref<RequestTask> GameMissionRequest::MissionGooglePlaySyncRequest() const {
-  return MakeRequest(InputGameMissionGooglePlaySync{GPGSManager::Instance()->SyncList});
+  return MakeUnreadRequest(InputGameMissionGooglePlaySync{GPGSManager::Instance()->SyncList});
 }
 
 Ref<RequestTask> SerialCodeRequest::SerialCodeListRequest() const {

@@ -45,7 +45,7 @@ template <class Input, class Output, class Finished>
 Ref<RequestTask> MakeTeamRequest(const Input& input, LastAnswer<Output> last, Ref<Output> ObservationManager::* kept,
                                  Finished finished) {
   Log::Debug(Format("観測隊: {0}", Input::Endpoint));
-  Ref<RequestTask> request = MakeRequest(input);
+  Ref<RequestTask> request = MakeUnreadRequest(input);
   request->Callback = [=](const std::string& outputBytes) {
     try {
       auto answer = Decode<Output>(outputBytes);
@@ -80,7 +80,7 @@ void WithdrawReturnNotice(const String& observationId) {
 
 Ref<RequestTask> ObservationRequest::ObservationListRequest() const {
   Log::Debug("観測隊のリスト取得.");
-  Ref<RequestTask> request = MakeRequest(InputObservationList{});
+  Ref<RequestTask> request = MakeUnreadRequest(InputObservationList{});
   request->Callback = [last = _last](const std::string& outputBytes) {
     try {
       FinishObservationList(outputBytes, last);
@@ -126,7 +126,7 @@ Ref<RequestTask> ObservationSetParty::ObservationSetPartyRequest() const {
   auto slots = Array<Ref<Slot>>::OfLength(ObservationUtility::TAG_MAX);
   for (int i = 0; i < slots.Count(); ++i)
     slots[i] = New<Slot>(i < _tagList.Count() ? _tagList[i] : nobody, static_cast<std::uint32_t>(i + 1));
-  return MakeRequest(InputObservationSetParty{_observationId, slots});
+  return MakeUnreadRequest(InputObservationSetParty{_observationId, slots});
 }
 
 Ref<RequestTask> ObservationAllStart::ObservationAllStartRequest() const {

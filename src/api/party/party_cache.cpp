@@ -2,6 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/shared/known_ids.h"
+#include "api/shared/refill.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/riders/riders.h"
@@ -40,9 +41,7 @@ void ApplyPartyList(EnumPartyType partyType, const Array<Ref<CommonPartyInfo>>& 
   CheckThat(!parties.IsNull(), "the list of parties is nil");
   for (auto& party : parties) CheckParty(party);
   for (auto& party : parties) FillEmptySlots(*party);
-  auto cached = VeldenManager::GetPartyList(partyType);
-  cached.Clear();
-  cached.AddRange(parties);
+  Refill(VeldenManager::GetPartyList(partyType), parties);
 }
 
 }  // namespace velden

@@ -1,6 +1,7 @@
 #include "api/party/party_skill_request.h"
 
 #include "api/party/party_skills.h"
+#include "api/shared/refill.h"
 #include "frame/state/velden_manager.h"
 #include "master/party_skills/party_skills.h"
 #include "net/answer_check.h"
@@ -25,8 +26,7 @@ void FinishedPartySkillListRequest(const Ref<OutputPartySkillList>& answer) {
       trees.Add(New<PartySkillListInfo>(tree->MstPartySkillTreeId, tree->Level, tree->StartDate));
     }
   }
-  VeldenManager::state->partySkillListInfoList.Clear();
-  VeldenManager::state->partySkillListInfoList.AddRange(trees);
+  Refill(VeldenManager::state->partySkillListInfoList, trees.ToArray());
   auto marks = PartySkillNewStateManager::Instance();
   marks->InitFutureOpenList();
   marks->UpdateAllState(false);
@@ -40,7 +40,7 @@ Ref<RequestTask> PartySkillRequest::ListRequest() const {
 
 Ref<RequestTask> PartySkillRequest::LearnRequest(const String& masterPartySkillTreeId, std::uint32_t level,
                                                  bool itemUse) const {
-  return MakeRequest<OutputPartySkillLearn>(InputPartySkillLearn{masterPartySkillTreeId, level, itemUse}, [](auto) {});
+  return MakeRequest<OutputPartySkillLearn>(InputPartySkillLearn{masterPartySkillTreeId, level, itemUse});
 }
 
 }  // namespace velden

@@ -171,8 +171,7 @@ Ref<RequestTask> QuestRequest::StartScenario(EnumQuestCategory questCategory, co
 }
 
 Ref<RequestTask> QuestRequest::ScenarioQuestStartRequest(EnumQuestCategory questCategory, const String& questId) {
-  return MakeRequest<OutputQuestScenarioStart>(InputQuestScenarioStart{questId, OnWire(questCategory)},
-                                               [](const auto&) {});
+  return MakeRequest<OutputQuestScenarioStart>(InputQuestScenarioStart{questId, OnWire(questCategory)});
 }
 
 Ref<RequestTask> QuestRequest::TutorialScenarioQuestStartRequest(EnumQuestCategory questCategory,

@@ -66,7 +66,7 @@ Ref<RequestTask> QuestRequest::QuestSkipInfoRequest() {
 
 Ref<RequestTask> QuestRequest::QuestCountRecoveryRequest(std::uint32_t cat, const String& nodeId, std::uint32_t count,
                                                          bool isItem) {
-  return MakeRequest<OutputQuestBuildupAdd>(InputQuestBuildupAdd{cat, nodeId, count, isItem}, [](const auto&) {});
+  return MakeRequest<OutputQuestBuildupAdd>(InputQuestBuildupAdd{cat, nodeId, count, isItem});
 }
 
 Ref<RequestTask> QuestRequest::EventPointTotalListRequest() {

@@ -1,6 +1,7 @@
 #include "api/shop/shop_request.h"
 
 #include "api/box/items.h"
+#include "api/shared/refill.h"
 #include "api/shared/shared.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
@@ -60,10 +61,8 @@ void FinishedShopDetailRequest(const Ref<OutputShopDetail>& answer) {
 void FinishedShopPlayerLevelUpListCanReceive(const Ref<OutputShopPlayerLevelUpListCanReceive>& answer) {
   CheckWhole(answer);
   ShopPlayerLevelUpListCanReceiveInfo& packs = *VeldenManager::state->shopPlayerLevelUpCanReceiveInfo;
-  packs.PurchasedListArray.Clear();
-  packs.PurchasedListArray.AddRange(answer->PurchasedListArray);
-  packs.CanReceiveListArray.Clear();
-  packs.CanReceiveListArray.AddRange(answer->CanReceiveListArray);
+  Refill(packs.PurchasedListArray, answer->PurchasedListArray);
+  Refill(packs.CanReceiveListArray, answer->CanReceiveListArray);
 }
 
 void FinishedPurchaseItemRequest(const Ref<OutputShopPurchaseItem>& answer) {
@@ -156,9 +155,10 @@ Ref<RequestTask> ShopRequest::ShopGemMedalExchange(EnumItemType itemType, const 
 }
 
 Ref<RequestTask> ShopRequest::ShopPurchaseAgeConfirm(std::uint32_t year, std::uint32_t month) const {
-  auto request = MakeRequest(InputShopPurchaseAgeConfirm{year, month});
-  request->Callback = [](const std::string&) { Log::Debug("ショップ年齢承認完了"); };  // the answer is not read
-  return request;
+  return MakeRequest<OutputShopPurchaseAgeConfirm>(InputShopPurchaseAgeConfirm{year, month}, [](auto answer) {
+    CheckWhole(answer);
+    Log::Debug("ショップ年齢承認完了");
+  });
 }
 Ref<RequestTask> ShopRequest::ShopPurchaseCheck(std::uint32_t shopCategoryId, const String& shopId,
                                                 const String& catalogId, const String& productId, const String& price,

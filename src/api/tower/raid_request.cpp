@@ -214,7 +214,9 @@ Ref<RequestTask> RaidRequest::BattleResultRequest() {
   return MakeRequest<OutputRaidBattleResult>(InputRaidBattleResult{}, FinishedBattleResult);
 }
 
-Ref<RequestTask> RaidRequest::BattleResultEndRequest() { return MakeRequest(InputRaidBattleResultEnd{}); }
+Ref<RequestTask> RaidRequest::BattleResultEndRequest() {
+  return MakeRequest<OutputRaidBattleResultEnd>(InputRaidBattleResultEnd{});
+}
 
 Ref<RequestTask> RaidRequest::TowerSoulOrbBuyRequest(std::uint32_t amount, const String& masterTowerId) {
   return MakeRequest<OutputRaidStaminaBuy>(InputRaidStaminaBuy{masterTowerId, amount}, FinishedTowerSoulBuy);
@@ -226,6 +228,6 @@ Ref<RequestTask> RaidRequest::TowerSoulItemBuyRequest(std::uint32_t amount, cons
                                            FinishedTowerSoulBuy);
 }
 
-Ref<RequestTask> RaidRequest::TowerSoulUseRequest() { return MakeRequest(InputRaidStaminaUse{}); }
+Ref<RequestTask> RaidRequest::TowerSoulUseRequest() { return MakeRequest<OutputRaidStaminaUse>(InputRaidStaminaUse{}); }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 #include "api/tutorial/tutorial_twin.h"
 
+#include "api/shared/refill.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 
@@ -19,9 +20,7 @@ void BeginTutorialStep(std::uint32_t step) {
 }
 
 void SetCompletedForcedOperations(const Array<std::uint32_t>& ids) {
-  auto& completed = VeldenManager::state->CompleteForcedOperationList;
-  completed.Clear();
-  completed.AddRange(ids);
+  Refill(VeldenManager::state->CompleteForcedOperationList, ids);
 }
 
 }  // namespace velden

@@ -13,7 +13,7 @@ VELDEN_API(UserSetEmblem)
 VELDEN_API(BoxEmblemCheck)
 
 Ref<RequestTask> EmblemRequest::EmblemCollectionRequest(const String& userId) const {
-  Ref<RequestTask> request = MakeRequest(InputUserEmblem{userId});
+  Ref<RequestTask> request = MakeUnreadRequest(InputUserEmblem{userId});
   request->Callback = [](const std::string& outputBytes) {
     auto& emblems = VeldenManager::state->OhtersEmblemList;
     emblems = List<Ref<CommonBoxEmblem>>::Empty();  // first: those of the player before are never taken for this one's
@@ -24,10 +24,10 @@ Ref<RequestTask> EmblemRequest::EmblemCollectionRequest(const String& userId) co
   return request;
 }
 Ref<RequestTask> EmblemRequest::EmblemChangeRequest(const String& id) const {
-  return MakeRequest(InputUserSetEmblem{id});
+  return MakeUnreadRequest(InputUserSetEmblem{id});
 }
 Ref<RequestTask> EmblemRequest::EmblemCheckRequest(const List<String>& idList) const {
-  return MakeRequest(InputBoxEmblemCheck{idList.ToArray()});
+  return MakeUnreadRequest(InputBoxEmblemCheck{idList.ToArray()});
 }
 
 }  // namespace velden

@@ -43,9 +43,7 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
 }
 
 void SetTavrinProficiency(VeldenState& state, const CommonProficiencyTavrinInfo& info) {
-  state.tavrinProficiencyList.Clear();
-  for (auto& proficiency : info.ProficiencyArray)
-    state.tavrinProficiencyList.Add(TavrinProficiencyInfo::Create(proficiency));
+  Refill(state.tavrinProficiencyList, TavrinProficiencyInfo::CreateAll(info.ProficiencyArray));
   auto place = [](const Ref<TavrinProficiencyInfo>& proficiency) {
     auto category = MasterTavrinCategory::Instance().Get(proficiency->MasterTavrinCategoryId);
     return category ? category->SortNumber : 0;

@@ -2,6 +2,7 @@
 #pragma once
 #include "battle/core/fixed_list.h"
 #include "battle/core/kinds.h"
+#include "battle/core/shots.h"
 #include "engine/values/string.h"
 
 namespace velden {
@@ -19,23 +20,6 @@ enum class EnumBattleEffectActiveSkillEffect : std::int32_t;
 enum class EnumParameterType : std::int32_t;
 enum class Message_BATTLE_ANNOUNCE_MSG : std::int32_t;
 enum class UNIT_STATUS : std::uint32_t;
-
-// Whom a damage shot and its gauges show. The first nine are the units' PosNo.
-enum class DAMAGE_CAM_NO {
-  NONE = -1,
-  PLAYER1,
-  PLAYER2,
-  PLAYER3,
-  ENEMY1,
-  ENEMY2,
-  ENEMY3,
-  FRIEND1,
-  FRIEND2,
-  FRIEND3,
-  PLAYER_ALL,
-  ENEMY_ALL,
-  ALL
-};
 
 enum class PLAY_TIMELINE_TYPE {
   SKILL,

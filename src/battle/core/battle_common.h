@@ -9,13 +9,16 @@
 
 namespace velden {
 
+class AudioRequest;
 class BattleBlockController;
 class BattleController;
 class BattleDamageCalcController;
+class BattleFlowController;
 class BattleJudgeController;
 class BattleMemoryStoneEffect;
 class BattleMissionController;
 class BattleQuestRuleController;
+class BattleStageController;
 class BattleTowerBlessController;
 class BattleTurnController;
 class BattleUnitController;
@@ -62,6 +65,10 @@ struct BattleCommon {
   static inline BattleMissionController* MissionController = nullptr;
   static inline BattleQuestRuleController* QuestRule = nullptr;
   static inline BattleTowerBlessController* TowerBless = nullptr;
+  // Parts of the screen. They enter and remove themselves; Release leaves them.
+  static inline BattleFlowController* FlowController = nullptr;
+  static inline BattleStageController* StageController = nullptr;
+  static inline AudioRequest* UiTowerRequest = nullptr;
 
   static bool IsRaidBattle();
   static bool IsViewBusy(Lane lane) { return View && View->IsBusy(lane); }

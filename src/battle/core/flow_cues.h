@@ -2,32 +2,12 @@
 #pragma once
 #include "battle/core/fixed_list.h"
 #include "battle/core/kinds.h"
+#include "battle/core/shots.h"
 
 namespace velden {
 
 class BattleActiveSkillBase;
 enum class EnumBattleBlockType : std::int32_t;
-
-enum class SCENE_TYPE {
-  BATTLE_START,
-  TURN_START,
-  BOSS_APPEAR,
-  COMMAND_SELECT,
-  TARGET_SELECT,
-  ATTACK,
-  DAMAGE,
-  COVER,
-  SKILL_ACTIVATE,
-  STATE_CHANGE,
-  ENEMY_ALL_DEAD,
-  PLAYER_ALL_DEAD,
-  WIN,
-  LOSE,
-  RAID_BATTLE_START,
-  RAID_TURN_START_LOOKAT_ENEMY,
-  RAID_TURN_START_LOOKAT_PLAYER,
-  RAID_WIN,
-};
 
 namespace cue {
 

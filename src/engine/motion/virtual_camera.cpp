@@ -7,6 +7,7 @@
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "engine/space/geometry.h"
 
 namespace velden {
 
@@ -29,18 +30,18 @@ struct VirtualCameras {
 };
 constinit Global<VirtualCameras> virtualCameras;
 
-Quaternion RotationTowards(Vector3 way) {
-  float pitch = std::atan2(-way.y, std::hypot(way.x, way.z)), yaw = std::atan2(way.x, way.z);
-  return Quaternion::FromEuler(Vector3{pitch, yaw, 0} * (180 / HalfTurn));
-}
-
 // By its three angles, so that the horizon stays level on the way.
 CameraPose MixCameraPoses(const CameraPose& from, const CameraPose& to, float part) {
   if (part >= 1) return to;
   Vector3 angles = from.rotation.ToEuler(), turn = to.rotation.ToEuler() - angles;
   turn = {std::remainder(turn.x, 360.0f), std::remainder(turn.y, 360.0f), std::remainder(turn.z, 360.0f)};
-  return {from.position + (to.position - from.position) * part, Quaternion::FromEuler(angles + turn * part),
-          std::lerp(from.fieldOfView, to.fieldOfView, part)};
+  auto ahead = [](const CameraPose& pose) { return pose.rotation.Rotate({0, 0, pose.orbit}); };
+  CameraPose mixed{{},
+                   Quaternion::FromEuler(angles + turn * part),
+                   std::lerp(from.fieldOfView, to.fieldOfView, part),
+                   std::lerp(from.orbit, to.orbit, part)};
+  mixed.position = Lerp(from.position + ahead(from), to.position + ahead(to), part) - ahead(mixed);
+  return mixed;
 }
 
 // Across the view.
@@ -61,6 +62,11 @@ Vector3 AimPointOf(const GameObject& object, Vector3 offset) {
 }
 
 }  // namespace
+
+Quaternion RotationTowards(Vector3 way) {
+  float pitch = std::atan2(-way.y, std::hypot(way.x, way.z)), yaw = std::atan2(way.x, way.z);
+  return Quaternion::FromEuler({ToDegrees(pitch), ToDegrees(yaw), 0});
+}
 
 void TargetGroup::Created() {
   for (const Ptr<GameObject>& member : _members) AddMember(member, 1, _radius);
@@ -131,6 +137,7 @@ CameraPose VirtualCamera::PoseFor(float aspect) const {
       distance = std::min<float>(std::max<float>(distance, minDistance), maxDistance);
       pose.position = aim - pose.rotation.Rotate({0, 0, distance});
     }
+    if (orbits) pose.orbit = (aim - pose.position).Length();
   }
   pose.rotation = pose.rotation * Quaternion::FromEuler({0, 0, roll});
   return pose;
@@ -159,8 +166,9 @@ void CameraBrain::LateUpdate() {
   auto* camera = Get<Camera>();
   if (!camera) return;
   const World& world = gameObject().world();
-  Vector2 pixels = camera->PixelSize();
-  float aspect = pixels.x / pixels.y;
+  bool keepsWidth = camera->usePhysicalProperties && camera->gateFit == GateFit::HORIZONTAL;
+  Vector2 gate = keepsWidth ? camera->sensorSize.value : camera->PixelSize();
+  float aspect = gate.x / gate.y;
 
   VirtualCamera* foremost = Foremost();
   if (_shown != foremost) {

@@ -8,7 +8,10 @@ struct CameraPose {
   Vector3 position;
   Quaternion rotation;
   float fieldOfView = 40;  // degrees, of the height
+  float orbit = 0;         // a blend swings around the point so far ahead
 };
+
+Quaternion RotationTowards(Vector3 way);  // of a view with a level horizon
 
 // Objects that a camera keeps in view together. Those that are switched off don't count.
 class TargetGroup : public Component {
@@ -48,6 +51,8 @@ class VirtualCamera : public Component {
   // Above 0, it moves along its view until the group fills this part of it, within these distances.
   Setting<float> framingSize{this, "framingSize", 0};
   Setting<float> minDistance{this, "minDistance", 1}, maxDistance{this, "maxDistance", 100};
+  // Blends to and from it swing around what it looks at, instead of taking the straight way, which may lead through it.
+  Setting<bool> orbits{this, "orbits", false};
 
   CameraPose PoseFor(float aspect) const;  // width by height
 

@@ -2,7 +2,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/system/resource_images.h"
-#include "models/stage_model_create.h"
+#include "models/assembly/stage_model_create.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"

@@ -61,11 +61,7 @@ void PartySkillNewStateManager::SaveState() {
 }
 
 void PartySkillNewStateManager::Delete() {
-  try {
-    LocalSaveManager::Delete(PartySkillNewLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
-  } catch (const std::exception& error) {
-    Log::Debug(error.what());
-  }
+  LocalSaveManager::Delete(PartySkillNewLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
   _partySkillNewLocalData->NewTargetList.Clear();
   _partySkillNewLocalData->SaveDate = 0;
 }

@@ -1,7 +1,8 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
+#include "frame/resources/message.h"
 #include "frame/testing/game.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
@@ -105,6 +106,13 @@ TEST_F(SkillListsTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   auto totals = PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag);
   EXPECT_EQ(totals.At(2), 2011u);
   EXPECT_EQ(totals.At(3), 200u);
+  auto words = New<MessageAsset>();
+  for (auto [key, line] : {std::pair("SP_MAX_UP", "most {0}"), {"SP_INIT_UP", "start {0}"}, {"HIT_UP", "hit"}})
+    words->_messageDataList.Add({key, line});
+  Message::SetMessageAsset(Message::SHEET::INFO_ACCESSORY_EFC, words);
+  String text;
+  PartyCommon::GetPotentialAndAccessoryTotalSkillText(tag, text);
+  EXPECT_EQ(text.str(), "most 200\nstart 2011\nhit\n");
   tag->Tavrin->TavrinId = "なし";
   EXPECT_EQ(PartyCommon::GetPotentialAndAccessorySpTotalSkill(tag).At(2), 0u);
 }

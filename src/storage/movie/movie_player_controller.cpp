@@ -2,10 +2,10 @@
 
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/utility.h"
 #include "frame/helpers/wait_objects.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
+#include "sound/audio.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -16,9 +16,6 @@ void MoviePlayerController::Created() {
   OnClick(_skipButton, &MoviePlayerController::OnClickedSkipBtn);
   _moviePlayer->prepareCompleted.Add([this](VideoPlayer&) { PrepareCompleted(); });
   _moviePlayer->loopPointReached.Add([this](VideoPlayer&) { OnMovieFinished(); });
-  _moviePlayer->loadPicture = [](const String& path, Action<Ref<Sprite>> done) {
-    Utility::ResourceLoad<Sprite>(path, std::move(done));
-  };
 }
 
 void MoviePlayerController::Init(Ref<VideoClip> cp, Action<> callback) {
@@ -26,6 +23,8 @@ void MoviePlayerController::Init(Ref<VideoClip> cp, Action<> callback) {
   Vector2 screen = Interface::ScreenSize();
   _movieEndAction = std::move(callback);
   _moviePlayer->clip = std::move(cp);
+  _moviePlayer->output =
+      AudioCommonSystem::GetAudioMixerManager()->GetAudioMixerGroup(AUDIO_MIXER_GROUP_NAME::INGAME_BGM);
   _moviePlayer->aspectRatio =
       screen.x / screen.y < NineToSixteen ? VideoAspectRatio::FIT_HORIZONTALLY : VideoAspectRatio::FIT_VERTICALLY;
   _moviePlayer->Prepare();

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/objects/fields.h"
 #include "engine/ui/input/button.h"
-#include "engine/ui/video_player.h"
+#include "engine/video/video_player.h"
 
 namespace velden {
 

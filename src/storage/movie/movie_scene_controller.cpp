@@ -90,7 +90,7 @@ void MovieSceneController::StartMovie() {
 }
 
 void MovieSceneController::PlayMovie(Ref<VideoClip> clip) {
-  if (!clip) return;  // the log says why; the player goes on by the button
+  if (!clip) clip = New<VideoClip>();  // the log says why; it counts as ended
   _videoPlayerCtrl->gameObject().SetActive(true);
   _videoPlayerCtrl->Init(std::move(clip), [this] { _isDlEnd ? ToNext(true) : _videoPlayerCtrl->MoviePlay(); });
 }

@@ -10,9 +10,10 @@
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
-#include "engine/ui/video_player.h"
+#include "engine/video/video_player.h"
 #include "frame/state/velden_manager.h"
 #include "net/codec/codec.h"
+#include "storage/assets/asset_bundle_manager.h"
 #include "storage/download/data_download_controller.h"
 #include "storage/local_records.h"
 #include "storage/movie/movie_player_controller.h"
@@ -39,6 +40,7 @@ class MovieSceneTest : public testing::Test {
     tables.Publish("m1");
     Templates::ServeScenes(stage.world);
   }
+  ~MovieSceneTest() override { AssetBundleManager::readsContent = true; }
   void Enter() {
     stage.world.LoadScene("MovieDataLoad");
     stage.Step(2);
@@ -79,7 +81,8 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   EXPECT_EQ(std::ranges::count(server.calls, "Asset/Android/a1/movie", &FakeCall::path), 1);
 
   // Skipped before the data are here, it begins again, and has been seen.
-  stage.Wait(2);
+  WaitUntil([&] { return player.Time() > 7; });
+  stage.Look("movie");
   stage.Tap("スキップ");
   stage.Wait(1);
   stage.Tap("PopupYesNo/_button1");
@@ -92,6 +95,25 @@ TEST_F(MovieSceneTest, TheMovieComesFirstAndPlaysWhileTheRestIsFetched) {
   stage.Tap("OK");
   WaitUntil([&] { return stage.world.activeScene().name == "NameInput" || HasCalled("tutorial/step"); });
   EXPECT_EQ(UserLocalData::Load()->PartySetNo, 1);
+}
+
+TEST_F(MovieSceneTest, ABrokenMovieCountsAsSeen) {
+  assets.files["movie"] = WriteBundle({{"opmovie", "ogv", "movie", "OggS, and no more"}});
+  assets.Publish("a1");
+  server.On("Asset/Android/a1/ui/part9", {.fault = FakeAnswer::SILENT});
+  Enter();
+  WaitFor("ムービーダウンロード");
+  stage.Tap("ダウンロード");
+  WaitFor("ゲームデータ更新");
+  AssetBundleManager::readsContent = false;  // the movie comes from what was downloaded
+  stage.Tap("ダウンロード");
+  WaitUntil([&] { return stage.world.FindAll<MoviePlayerController>(true).front()->PlayCount > 0; });
+  AssetBundleManager::readsContent = true;
+  stage.ExpectLog(LogKind::ERROR, "this is no Ogg Theora");
+  assets.Publish("a1");
+  WaitFor("ゲームデータのダウンロードが完了しました。");
+  stage.Tap("OK");
+  WaitUntil([&] { return HasCalled("tutorial/step"); });
 }
 
 TEST_F(MovieSceneTest, ABackgroundDownloadIsTakenOver) {

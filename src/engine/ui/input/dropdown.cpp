@@ -61,10 +61,15 @@ void Dropdown::Show() {
   GameObject& list = *gameObject().NewChild("List");
   list.Add<Canvas>()->sortingOrder = ListOrder;
   list.transform.isRect = true;
-  list.transform.anchorMin = {0, 0};
-  list.transform.anchorMax = {1, 0};
-  list.transform.pivot = {0.5f, 1};
-  list.transform.sizeDelta = {0, RowHeight * static_cast<float>(std::min(_options->Length(), MostRowsSeen))};
+  float height = RowHeight * static_cast<float>(std::min(_options->Length(), MostRowsSeen));
+  const Transform& screen = canvas->Root().transform();
+  float roomBelow = screen.FromWorld(transform().WorldPosition()).y + screen.Size().y * screen.pivot.y -
+                    transform().Size().y * transform().pivot.y;
+  float edge = roomBelow < height ? 1 : 0;  // it opens upwards from the top edge
+  list.transform.anchorMin = {0, edge};
+  list.transform.anchorMax = {1, edge};
+  list.transform.pivot = {0.5f, 1 - edge};
+  list.transform.sizeDelta = {0, height};
   _list = list.Add<ScrollRect>();
   GameObject& content = *_list->content;
   content.transform.sizeDelta.y = RowHeight * static_cast<float>(_options->Length());

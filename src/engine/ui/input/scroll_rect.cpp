@@ -41,6 +41,8 @@ GameObject* ScrollRect::MakeViewport(GameObject& home) {
   plain::Box(home, plain::Panel);
   GameObject& viewport = plain::Part(home, "viewport");
   viewport.Add<RectMask>();
+  // On an object that is awake, adding the box has filled the other fields already.
+  if (GameObject* content = home.Find("content")) content->SetParent(&viewport);
   return &viewport;
 }
 

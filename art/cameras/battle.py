@@ -1,0 +1,167 @@
+"""The rig of every battle."""
+import places
+from shots import blend, curves, framing, group, offset, shots, timeline, virtual_camera
+
+ANY = "なんでも良い"
+COMMAND_LAYER, UI_LAYER, TOUCH_LAYER = 1 << 9, 1 << 5, 1 << 10
+PANEL_HEIGHT = 940  # of the canvas's 1920
+WIN_SECONDS = 1.5, 1.5, 2.2
+
+
+def homes(party):
+    return [f"{party}PartyPos/TargetPos{number}/UnitPos" for number in (1, 2, 3)]
+
+
+def points(*parties):
+    return [point for party in parties for home in homes(party) for point in places.points_of(home)]
+
+
+def with_table(camera, *rows):
+    """Rows are (tavrin or its size, enemies, follow offset, aim offset); the first that fits counts."""
+    settings = camera["components"]["VirtualCamera"]
+    rows = *rows, (ANY, ANY, settings["followOffset"], settings["lookOffset"])
+    table = [dict(zip(("_name", "_enemyName", "_position", "_target"), row)) for row in rows]
+    camera["components"] |= {"CameraTransInfoList": {"_assetList": table}, "BattleVirtualCameraOffset": {}}
+    return camera
+
+
+def over_the_shoulder(home):
+    """So close that the tag fills the width, and its neighbors are cut off."""
+    camera = virtual_camera(follow=home, followOffset=[0.15, 3.5, -4], lookAt=home, lookOffset=[0.1, 0.9, 2.1], fieldOfView=66)
+    return with_table(camera, ("MANUAL", ANY, [1.5, 6.5, -7.5], [0.1, 1.8, 3]), ("BIG", ANY, [0.6, 4.4, -5], [0.1, 1.1, 2.3]),
+                      (ANY, "mo_0104_E", [0.15, 3.6, -4.6], [0.1, 1, 2.5]))
+
+
+def tag_cameras(home, party):
+    """From in front; over the shoulder at the enemies; and at the enemies alone, above the tag view."""
+    return {"Self": group(places.points_of(home)), "Foes": group(points("Enemy")),
+            f"CM_Solo{party}": framing(f"{home}/Self", 16, 11, fill=0.88, aim=(0.1, 0, 0)),
+            "CM_LookEnemy": over_the_shoulder(home),
+            "CM_CommandSelect": with_table(framing(f"{home}/Foes", 178, 20, nearest=9.5, aim=(0, -1.8, 0)))}
+
+
+def enemy_cameras(home):
+    return {"Self": group(places.points_of(home)),
+            "CM_SoloEnemy": framing(f"{home}/Self", -20, 15, fill=0.85),
+            "CM_BossAppear": framing(f"{home}/Self", -28, 8, fill=1.05, lens=66)}
+
+
+def party(name, layout):
+    cameras = {"Player": lambda home: tag_cameras(home, "Player"), "Friend": lambda home: tag_cameras(home, "Friend"),
+               "Enemy": enemy_cameras}.get(name)
+    children = {"TargetGroup": group()} if cameras else {}
+    for index, home in enumerate(homes(name)):
+        unit = places.holder([0, 0, -layout.radius], **(cameras(home) if cameras else {}))
+        turn = 15 * (1 - index) if name == "LosePlayer" else 0
+        children[f"TargetPos{index + 1}"] = {"rotation": [0, turn, 0], "children": {"UnitPos": unit}}
+    return {"position": layout.pivot(), "rotation": [0, layout.turn, 0], "children": children}
+
+
+def camera(**settings):
+    lens = {"cullingMask": ~(COMMAND_LAYER | UI_LAYER | TOUCH_LAYER), "nearPlane": 0.2, **settings}
+    return {"Camera": lens, "CameraAspectResolver": {},
+            "PostProcessingBehaviour": {"profile": "PostProcessingProfile/VeldenStandard"}}
+
+
+def side_views():
+    allies, enemies = "TargetGroupAllies", "EnemyPartyPos/TargetGroup"
+    return {"TargetGroupAll": group(), allies: group(points("Player", "Friend")),
+            "CM_AllView": framing("TargetGroupAll", 177, 24, fill=1.08, lens=62, aim=(0, -0.2, -0.6), nearest=10.5, farthest=16.4),
+            "CM_TargetPlayerView": framing(allies, 40, 24, fill=1.08, nearest=6),
+            "CM_ReactionPlayerView": framing(allies, 44, 15, fill=1.08, nearest=6),
+            "CM_TargetEnemyView": framing(enemies, -4, 25, nearest=7),
+            "CM_ReactionEnemyView": framing(enemies, -42, 20, nearest=6)}
+
+
+def opening():
+    """The party's faces, then around their side to the view of all."""
+    takes = (0, 0, "CM_StartFaces"), (0.15, 1.5, "CM_StartParty"), (1.3, 1.5, "CM_AllView")
+    return {"CM_StartFaces": framing("PlayerPartyPos/TargetGroup", 50, 7, fill=1.35, nearest=5),
+            "CM_StartParty": framing("PlayerPartyPos/TargetGroup", 66, 14, fill=1.05, nearest=6),
+            "BattleStartCameraTimeline": timeline(2.8, shots(2.8, *takes))}
+
+
+def last_fall(side, turn, cameras):
+    """The one who falls last stands alone in the middle, and the camera draws back and up."""
+    spot, around = f"{side}StateChangePos", -1 if turn else 1
+    return {spot: places.holder(turn=turn, Self=group(places.points_of(spot))),
+            cameras[0]: framing(f"{spot}/Self", 15 * around, 4, fill=1, aim=(0, -0.2, 0)),
+            cameras[1]: framing(f"{spot}/Self", 45 * around, 26, fill=0.72, aim=(0, -0.6, 0)),
+            f"{side}AllDeadCameraTimeline": blend(1.8, cameras=cameras)}
+
+
+def victory(number, *views):
+    """Views are (around, above, distance) of a point between rider and tavrin."""
+    seconds, keys = WIN_SECONDS[number], 12
+    position, rotation = {"ease": "LINEAR"}, {"ease": "LINEAR"}
+    for key in range(keys + 1):
+        part = 1 - (1 - key / keys) ** 2
+        around, above, distance = (a + (b - a) * part for a, b in zip(*views))
+        x, y, z = offset(around, above, distance)
+        time = f"{seconds * key / keys:.3f}"
+        position[time], rotation[time] = [x + 0.05, y + 0.95, z], [0, round(above, 2), round(180 + around, 2)]
+    tracks = [curves("../AnimationCameraParent/AnimationCamera", seconds, position=position, rotation=rotation)]
+    if number == 2:
+        tracks.append({"name": "CameraOffset", "clips": [{"duration": seconds, "cameraOffset": {}}]})
+    return timeline(seconds, *tracks)
+
+
+def room_for(line):
+    """Meters that a tavrin needs beyond the usual."""
+    return round((line.get("size", 1) - 1) * 2 + (0.3 if line["plan"] == "bird" else 0), 2)
+
+
+def victories(beasts):
+    rows = [{"_name": f"mo_{number}_D", "_positionList": [[room_for(line) / 2, room_for(line) / 2, -3 * room_for(line)]] * 3}
+            for number, line in beasts.items() if room_for(line)]
+    lens = {"active": False, "components": camera(fieldOfView=50)}
+    return {"AnimationCameraParent": {"components": {"CameraOffset": {}, "BattleResultCameraOffset": {"_offsetData": rows}},
+                                      "children": {"AnimationCamera": lens}},
+            "WinCameraTimeline1": victory(0, (36, 3, 4.6), (18, 7, 5.4)),
+            "WinCameraTimeline2": victory(1, (-22, 14, 5.8), (-2, 7, 5.4)),
+            "WinCameraTimeline3": victory(2, (24, 0, 3.8), (8, 8, 5.8))}
+
+
+def tag_view(beasts):
+    """The acting tag, close up, on a panel that rises over the party. Closed, its camera sees nothing."""
+    def view(x, z):
+        settings = {"follow": "ActiveUnitPos", "followOffset": [x, 1, z], "lookAt": "ActiveUnitPos",
+                    "lookOffset": [0, 0.85, 0], "fieldOfView": 30}
+        return {"active": False, "components": {"VirtualCamera": settings}}
+
+    def slide(seconds, heights, alphas, far, *more):
+        def key(pair):
+            return {"ease": "OUT", "0": pair[0], f"{seconds}": pair[1]}
+        return timeline(seconds, *more, curves("../../Canvas", seconds, alpha=key(alphas)),
+                        curves("../../Canvas/Panel", seconds, scale=key([[1, height, 1] for height in heights])),
+                        curves("../SubCamera", seconds, farPlane={"ease": "STEP", "0": 30, f"{seconds}": far}))
+
+    lens = {"cullingMask": COMMAND_LAYER, "backgroundColor": [0, 0, 0, 0], "nearPlane": 0.5, "farPlane": 0.6}
+    entry = shots(0.3, (0, 0, "CM_TagViewBegin"), (0, 0.3, "CM_TagView"), brain="../SubCamera")
+    rows = [{"_name": f"mo_{number}_D", "_position": [-room_for(line), -room_for(line) / 2, -2 * room_for(line)]}
+            for number, line in beasts.items() if room_for(line)]
+    spot = places.holder([0, -2000, 0], rider=[0.62, 0, 0.5], tavrin=[-0.55, 0, -0.6])
+    spot["children"]["RiderPos"]["rotation"] = [0, -14, 0]
+    spot["children"]["TavrinPos"] |= {"rotation": [0, 16, 0], "components": {"BattleCommandSelectCharaOffset": {"_offsetData": rows}}}
+    panel = {"sprite": "UI/Battle/Image/tag_panel", "raycastTarget": False}
+    return {
+        "ActiveUnitPos": spot,
+        "TagView": {"layer": "Command", "children": {
+            "SubCamera": {"components": {"Camera": lens, "CameraBrain": {}}},
+            "CM_TagViewBegin": view(-1.2, 6.4), "CM_TagView": view(0, 6),
+            "TagViewInTimeline": slide(0.3, (0.6, 1), (0, 1), 30, entry),
+            "TagViewOutTimeline": slide(0.15, (1, 0.6), (1, 0), 0.6)}},
+        "Canvas": {"rect": "stretch", "components": {"Canvas": {"sortingOrder": -10}, "CanvasGroup": {"alpha": 0}}, "children": {
+            "Panel": {"rect": {"anchor": [0, 0, 1, PANEL_HEIGHT / 1920], "pivot": [0.5, 0]}, "components": {"Image": panel}},
+            "RawImage": {"rect": {"anchor": [0.5, 0.355, 0.5, 0.355], "pivot": [0.5, 0.5], "size": [1080, 1080]},
+                         "components": {"RawImage": {"raycastTarget": False}}}}}}
+
+
+def rig(beasts):
+    main = {"components": {**camera(lensShift=[0, -0.06]), "CameraBrain": {}}}
+    return {"children": {
+        "MainCamera": main, **{f"{name}PartyPos": party(name, layout) for name, layout in places.PARTIES.items()},
+        **side_views(), **opening(), **victories(beasts), **tag_view(beasts),
+        **last_fall("Enemy", 180, ("CM_WinBegin", "CM_WinEnd")), **last_fall("Player", 0, ("CM_LoseBegin", "CM_LoseEnd")),
+        "BattleCameraNormalTimeline": blend(0.5), "BattleCameraShortTimeline": blend(0.25),
+        "BossAppearTimeline": blend(2.6, hold=1.6), "LoseCameraTimeline": blend(1.5, cameras=("CM_ReactionPlayerView", "CM_AllView"))}}

@@ -1,0 +1,76 @@
+#include "painting.h"
+
+#include <stb/stb_image.h>
+
+namespace movie {
+namespace {
+
+void EachPixel(Picture& frame, vec2 middle, vec2 reach, auto paint) {
+  vec2 size(frame.width, frame.height);
+  ivec2 low = clamp(middle - reach, vec2(0), size), high = clamp(middle + reach + 1.f, vec2(0), size);
+  for (int y = low.y; y < high.y; ++y)
+    for (int x = low.x; x < high.x; ++x) paint(vec2(x, y) + .5f - middle, frame.At(x, y));
+}
+
+std::string OutputOf(const std::string& command) {
+  FILE* pipe = popen(command.c_str(), "r");
+  if (!pipe) throw std::runtime_error("can't run " + command);
+  std::string bytes;
+  for (int byte; (byte = getc(pipe)) != EOF;) bytes += static_cast<char>(byte);
+  if (pclose(pipe) != 0) throw std::runtime_error("this failed: " + command);
+  return bytes;
+}
+
+}  // namespace
+
+void Lay(Picture& frame, const Picture& picture, const Placed& placed) {
+  if (placed.alpha <= 0 || placed.zoom <= 0) return;
+  vec2 size = vec2(picture.width, picture.height) * placed.zoom, perPixel = 1.f / size;
+  vec2 across(cos(placed.turn), sin(placed.turn)), down(-across.y, across.x);
+  vec4 tint = vec4(placed.tint, 1) * placed.alpha;
+  EachPixel(frame, placed.middle, (abs(across) * size.x + abs(down) * size.y) / 2.f, [&](vec2 p, vec4& pixel) {
+    vec2 uv = vec2(dot(p, across), dot(p, down)) * perPixel + .5f;
+    if (uv.x < 0 || uv.y < 0 || uv.x >= 1 || uv.y >= 1) return;
+    if (picture.pixels[int(uv.y * (picture.height - 1)) * picture.width + int(uv.x * (picture.width - 1))].a == 0)
+      return;
+    vec4 over = picture.Sample(uv) * tint;
+    pixel = over + pixel * (1 - over.a);
+  });
+}
+
+void Glow(Picture& frame, vec2 middle, vec2 radii, vec4 color) {
+  if (color.a <= 0) return;
+  EachPixel(frame, middle, radii, [&](vec2 p, vec4& pixel) {
+    float near = max(1 - dot(p / radii, p / radii), 0.f);
+    pixel = mix(pixel, vec4(vec3(color), 1), near * near * color.a);
+  });
+}
+
+void Wash(Picture& frame, vec3 color, float alpha) {
+  if (alpha <= 0) return;
+  for (vec4& pixel : frame.pixels) pixel = mix(pixel, vec4(color, 1), alpha);
+}
+
+Picture TitleDrawing(const std::string& id, vec2 corner, vec2 size, float zoom) {
+  using std::to_string;
+  std::string head = "<svg xmlns='http://www.w3.org/2000/svg' width='" + to_string(size.x) + "' height='" +
+                     to_string(size.y) + "'><defs>";
+  std::string foot =
+      "</defs><use href='#" + id + "' x='" + to_string(-corner.x) + "' y='" + to_string(-corner.y) + "'/></svg>";
+  std::string png = OutputOf("cd art/pictures && { echo \"" + head + "\"; cat shared.svg UI/Title/Image/title.svg; " +
+                             "echo \"" + foot + "\"; } | rsvg-convert --zoom " + to_string(zoom));
+  int width = 0, height = 0;
+  stbi_uc* bytes =
+      stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(png.data()), png.size(), &width, &height, nullptr, 4);
+  if (!bytes) throw std::runtime_error("can't draw " + id);
+  Picture picture(width, height);
+  const stbi_uc* next = bytes;
+  for (vec4& pixel : picture.pixels) {
+    pixel = vec4(next[0], next[1], next[2], 255) / 255.f * (next[3] / 255.f);
+    next += 4;
+  }
+  stbi_image_free(bytes);
+  return picture;
+}
+
+}  // namespace movie

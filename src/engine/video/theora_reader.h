@@ -1,0 +1,31 @@
+// Decodes the pictures of an Ogg Theora film in memory, forwards only. On any one thread at a time.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace velden {
+
+// Throws std::runtime_error where the film is broken or absurd.
+class TheoraReader {
+ public:
+  static constexpr std::size_t MaxBytes = 256 << 20;
+  static constexpr int MaxSide = 2048, MaxRate = 120, MaxSeconds = 600;
+
+  explicit TheoraReader(std::shared_ptr<const std::string> bytes);  // reads the headers, and counts the pictures
+  ~TheoraReader();
+
+  int width = 0, height = 0, pictures = 0;
+  double rate = 0;  // pictures in a second
+
+  // Red, green, blue and alpha, from the bottom row up. No earlier picture can be had afterwards.
+  std::vector<std::uint8_t> Read(int picture);
+
+ private:
+  struct Decoder;
+  std::unique_ptr<Decoder> _decoder;
+  int _next = 0;
+};
+
+}  // namespace velden

@@ -1,0 +1,75 @@
+// Plays a film in step with its sound. Workers decode it; a picture that comes late is left out, and no frame waits.
+#pragma once
+#include <deque>
+#include <memory>
+#include <vector>
+
+#include "engine/ui/image.h"
+
+namespace velden {
+
+struct AssetSource;
+struct AudioClip;
+class AudioMixerGroup;
+class AudioSource;
+
+// The asset "NAME.ogv": Ogg with Theora and Vorbis. An empty one ends as soon as it plays.
+struct VideoClip {
+  // On any thread; throws where the film is broken or absurd.
+  static Ref<VideoClip> FromOgg(String name, std::shared_ptr<const std::string> bytes);
+
+  String name;
+  int width = 0, height = 0, pictures = 0;
+  double rate = 0;   // pictures in a second
+  float length = 0;  // seconds
+  std::shared_ptr<const std::string> ogg;
+  Ref<AudioClip> sound;
+};
+void ReadAsset(const AssetSource& from, Ref<VideoClip>& to);
+
+// FIT_HORIZONTALLY: as wide as its place; FIT_VERTICALLY: as high.
+VELDEN_ENUM(VideoAspectRatio, FIT_HORIZONTALLY, FIT_VERTICALLY)
+
+// A film that turns out to be broken is logged once, and from then on reaches its end at once.
+class VideoPlayer : public Component {
+ public:
+  Ref<VideoClip> clip;
+  Setting<VideoAspectRatio> aspectRatio{this, "aspectRatio", VideoAspectRatio::FIT_VERTICALLY};
+  std::vector<float> trackVolumes{1};  // of each sound track; a film has one
+  Ref<const AudioMixerGroup> output;
+
+  Event<VideoPlayer&> prepareCompleted, loopPointReached;
+  void Prepare();  // complete once the first picture is there
+  void Play();     // from the start, once it has ended
+  void Stop();
+  bool IsPlaying() const { return _isPlaying; }
+  float Time() const { return _time; }
+  void SetTime(float seconds);
+  int ShownPicture() const { return _shown; }  // -1: none yet
+
+  void Update() override;
+
+ private:
+  struct Decoding;
+  struct Decoded {
+    int picture = 0;
+    std::vector<std::uint8_t> pixels;
+    std::string error;
+  };
+  void Rewind();
+  void Advance();
+  void DecodeAhead();
+  void Take(Decoded decoded);
+  void Show();
+  int PictureAt(float seconds) const;
+  AudioSource& Speaker();
+
+  std::shared_ptr<Decoding> _decoding;  // from the start to `_next`; a worker's while `_isDecoding`
+  std::deque<Decoded> _ahead;
+  int _next = 0, _shown = -1;
+  bool _isPreparing = false, _isPlaying = false, _isDecoding = false, _isBroken = false;
+  float _time = 0;
+  Layout<RawImage> _screen{this, "_screen"};
+};
+
+}  // namespace velden

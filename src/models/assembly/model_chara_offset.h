@@ -1,0 +1,65 @@
+// Places the camera of a model view by a table that has a row for each model.
+#pragma once
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+struct AssetSource;
+
+struct ModelCharaOffsetInfo {
+  String Name = "";
+  Vector3 Position, Rotation, Scale{1, 1, 1};  // the rotation in degrees
+};
+bool ReadSetting(const Json& from, ModelCharaOffsetInfo& to);
+
+// An asset, NAME.offsets.json: a list of rows.
+struct ModelCharaOffsetData {
+  std::vector<ModelCharaOffsetInfo> AssetList;
+};
+void ReadAsset(const AssetSource& from, Ref<ModelCharaOffsetData>& to);
+
+// The name by which tables know a model, and its first row in one; null: it has none.
+inline String ModelNameOf(const String& objectName) { return objectName.Replace("(Clone)", ""); }
+template <class Row>
+const Row* RowOfModel(const std::vector<Row>& rows, const String& modelName) {
+  auto found = std::ranges::find(rows, modelName, &Row::Name);
+  return found == rows.end() ? nullptr : &*found;
+}
+
+class ModelCharaOffset : public Component {
+ public:
+  struct TransformInfo {
+    Vector3 Pos, Rot, Scale{1, 1, 1};
+    static TransformInfo Of(const ModelCharaOffsetInfo& info) { return {info.Position, info.Rotation, info.Scale}; }
+    static TransformInfo Of(const GameObject& object);
+    void ApplyTo(Transform& transform) const;
+  };
+  Ref<ModelCharaOffsetData> OffsetData;  // null: nothing is placed
+
+  void LoadSetting(const String& fileName) { OffsetData = LoadOffsetData(fileName); }
+  static Ref<ModelCharaOffsetData> LoadOffsetData(const String& filePath);  // also by an authoring path
+  void SetFocusObj(const String& focusName, Ptr<GameObject> offsetObj, const TransformInfo& defaultTransform);
+  void SetupFocus() const;
+
+ private:
+  String _currentFocusName = "";
+  Ptr<GameObject> _offsetObj;
+  TransformInfo _defaultTransform;
+};
+
+// Frames the tavrin of a profile.
+class UIModelViewCharaOffset : public Component {
+ public:
+  struct SetupParameter {
+    Ptr<GameObject> ModelObj, CameraObj;
+    Vector3 defaultPos;  // of the camera, for a model without a row
+  };
+  void Setup(const SetupParameter& param);
+  void ChangeFocus(const GameObject& modelObj) const;
+
+ private:
+  Ptr<ModelCharaOffset> _charaOffsetImpl;
+  SetupParameter _param;
+};
+
+}  // namespace velden

@@ -1,0 +1,64 @@
+#include "models/assembly/model_view_controller.h"
+
+#include "engine/motion/virtual_camera.h"
+#include "frame/resources/resource_loading.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "models/render/space_placeholder.h"
+#include "models/timeline/monster_timeline_controller.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DetailViewParameters)
+VELDEN_COMPONENT(ModelViewController)
+
+void ModelViewController::FirstFrame() {
+  if (DontDestroyObjectManager::CheckInstance())
+    _targetObject = DontDestroyObjectManager::Instance()->gameObject().Find(MODEL_OBJECT_NAME);
+  if (!_targetObject) LoadTarget();
+  _state = PREVIEW_STATE::ZOOM_OUT_WAIT;
+  UpdateCameraTransform();
+}
+
+void ModelViewController::LoadTarget() {
+  Ptr<GameObject> home = gameObject().world().Find("DetailViewParameters");
+  auto* parameters = home ? home->Get<DetailViewParameters>() : nullptr;
+  if (!parameters) return;
+  auto arrive = [this, home](Ref<TemplateFile> file) {
+    if (!file) return;
+    _targetObject = CreateInSpace(*file);
+    _targetObject->SetParent(home.get(), true);
+    if (auto* motions = _targetObject->Get<MonsterTimelineController>()) motions->LoadTimelineAsset(true, nullptr);
+  };
+  ResourceLoading::ResourceLoad<TemplateFile>(parameters->modelPath, Guard(this, arrive));
+}
+
+void ModelViewController::Update() {
+  using enum PREVIEW_STATE;
+  UpdateCameraTransform();
+  if (_state != ZOOM_OUT && _state != ZOOM_IN) return;
+  if (_timer > INTERPOLATION_TIME)
+    _state = _state == ZOOM_OUT ? ZOOM_OUT_WAIT : ZOOM_IN_WAIT;
+  else
+    _timer += gameObject().world().deltaTime;
+}
+
+void ModelViewController::OnClickPreviewButton() {
+  using enum PREVIEW_STATE;
+  if (_state != ZOOM_OUT_WAIT && _state != ZOOM_IN_WAIT) return;
+  _state = _state == ZOOM_OUT_WAIT ? ZOOM_IN : ZOOM_OUT;
+  _timer = 0;
+  (_state == ZOOM_IN ? zoomInAction : zoomOutAction).Invoke();
+}
+
+Vector3 ModelViewController::SphericalCoorinateSystem(float distance, float rad_x, float rad_y) {
+  return Vector3{std::sin(rad_y) * std::cos(rad_x), -std::cos(rad_y), -std::sin(rad_y) * std::sin(rad_x)} * distance;
+}
+
+void ModelViewController::UpdateCameraTransform() {
+  if (!_targetObject) return;
+  Vector3 offset = SphericalCoorinateSystem(_distance, _radXRot, _radYRot);
+  transform().SetWorldPosition(_targetObject->transform.WorldPosition() + offset);
+  transform().SetWorldRotation(RotationTowards(offset * -1));
+}
+
+}  // namespace velden

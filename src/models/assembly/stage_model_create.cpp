@@ -1,0 +1,39 @@
+#include "models/assembly/stage_model_create.h"
+
+#include "models/assembly/model_create_base.h"
+#include "models/assembly/stage_settings.h"
+
+namespace velden {
+
+String StageModelCreate::GetStageAssetPath(const String& name) {
+  return Format("Stage/{0}/Res/{1}", GetStageBaseName(name), name);
+}
+
+Ref<ModelHandle> StageModelCreate::CreateModel(const StageModelSetupParameter& setupParam) {
+  auto handle = New<ModelHandle>(ModelDefine::StageModelHandleName);
+  auto& controller = ModelCreateController::Named("StageModelCreateController");
+  auto files =
+      ModelCreateBase::CreateModelBase(GetStageAssetPath(setupParam.stageName), controller, setupParam.resLifeSpanFlag);
+  controller.CoroutineWaitActionStart(files->coroutines, [=] {
+    handle->SetCompleteInfomation(files->Assemble([&](GameObject& stage) {
+      stage.name = setupParam.stageName;
+      StageFbxSetting(stage, setupParam.modelType);
+    }));
+  });
+  return handle;
+}
+
+void StageModelCreate::StageFbxSetting(GameObject& stageModel, STAGE_MODEL_TYPE modelType) {
+  FogSetting(stageModel);
+  LightSetting(stageModel, modelType);
+}
+
+void StageModelCreate::FogSetting(const GameObject& componentTarget) {
+  if (auto* fog = componentTarget.Get<StageFogSetting>()) fog->RenderSetting();
+}
+
+void StageModelCreate::LightSetting(const GameObject& componentTarget, STAGE_MODEL_TYPE type) {
+  if (auto* light = componentTarget.Get<StageLightSetting>()) light->LightCreate(type);
+}
+
+}  // namespace velden

@@ -1,0 +1,30 @@
+// Builds the 3D background of a screen.
+#pragma once
+#include "engine/values/enums.h"
+#include "models/assembly/model_handle.h"
+
+namespace velden {
+
+VELDEN_ENUM(StageModelCreate_STAGE_MODEL_TYPE, HOME, BATTLE, GACHA)
+
+struct StageModelCreate_StageModelSetupParameter {
+  StageModelCreate_STAGE_MODEL_TYPE modelType{};
+  String stageName;                   // "st_001_001_D"
+  std::uint64_t resLifeSpanFlag = 1;  // in which scenes its files are needed
+};
+
+struct StageModelCreate {
+  using STAGE_MODEL_TYPE = StageModelCreate_STAGE_MODEL_TYPE;
+  using StageModelSetupParameter = StageModelCreate_StageModelSetupParameter;
+
+  // The handle completes in a later frame, with the stage's fog applied and its lights made.
+  static Ref<ModelHandle> CreateModel(const StageModelSetupParameter& setupParam);
+  static String GetStageAssetPath(const String& name);
+  static String GetStageBaseName(const String& name) { return String(name.view().substr(0, 10)); }
+
+  static void StageFbxSetting(GameObject& stageModel, STAGE_MODEL_TYPE modelType);
+  static void FogSetting(const GameObject& componentTarget);
+  static void LightSetting(const GameObject& componentTarget, STAGE_MODEL_TYPE type);
+};
+
+}  // namespace velden

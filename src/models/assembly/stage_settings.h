@@ -1,0 +1,33 @@
+// On the root of a stage: its fog, and the color of its lights.
+#pragma once
+#include "engine/space/lighting.h"
+#include "models/assembly/stage_model_create.h"
+
+namespace velden {
+
+struct LightHandle;
+
+class StageFogSetting : public Component {
+ public:
+  Setting<bool> IsFog{this, "isFog", false};
+  Setting<Color> FogColor{this, "fogColor", Color{0, 0, 0, 0}};  // its alpha is the most that it hides
+  Setting<float> Density{this, "density", 0};
+  Setting<float> StartDistance{this, "startDistance", -150}, EndDistance{this, "endDistance", 750};
+  Setting<FogMode> Mode{this, "mode", FogMode::LINEAR};
+
+  void RenderSetting() const;  // for all of space, also when the stage has gone
+};
+
+class StageLightSetting : public Component {
+ public:
+  Setting<Color> col{this, "col"};
+
+  void LightCreate(StageModelCreate::STAGE_MODEL_TYPE modelType);
+  void DestroyLight();
+  void Destroyed() override { DestroyLight(); }
+
+ private:
+  std::vector<Ref<LightHandle>> lightList;
+};
+
+}  // namespace velden

@@ -1,0 +1,84 @@
+// The hit volumes of the units, the target groups that hold them, and the spread of a party by its units' sizes.
+#include "engine/motion/virtual_camera.h"
+#include "models/assembly/model_chara_offset.h"
+#include "models/assembly/monster_model_setting_controller.h"
+#include "models/battle/battle_unit_positions.h"
+
+namespace velden {
+
+static TargetGroup* EmptiedGroup(const Ptr<GameObject>& parent, std::string_view name) {
+  GameObject* object = parent ? parent->Find(name) : nullptr;
+  auto* group = object ? object->Get<TargetGroup>() : nullptr;
+  if (group) group->targets.clear();
+  return group;
+}
+
+void BattleUnitPositions::ApplyAtari(GameObject* target, const GameObject* source) {
+  if (!target || !source) return;
+  ModelCharaOffset::TransformInfo::Of(*source).ApplyTo(target->transform);
+  for (const auto& point : target->children())
+    if (const GameObject* namesake = source->Find(point->name.view()))
+      ModelCharaOffset::TransformInfo::Of(*namesake).ApplyTo(point->transform);
+}
+
+void BattleUnitPositions::ApplyAtariMaster() {
+  for (const Ptr<GameObject>& holder : _unitPosList.all)
+    if (holder) ApplyAtari(holder->Find("Atari"), _atariMasterObject.get());
+}
+
+// The volume of an empty slot is switched off, so that the rig's own groups, which list it, leave it out.
+void BattleUnitPositions::TargetGroupSetting(TargetGroup* group, int slot) {
+  const BattleUnitObject& unit = *battleUnitObjectList[slot];
+  GameObject* volume = PartOfPosition(HomeOfSlot(slot), "Atari");
+  if (!volume) return;
+  volume->SetActive(bool(unit.monsterObj));
+  if (!unit.monsterObj) return;
+
+  ApplyAtari(volume, _atariMasterObject.get());  // the last wave's monster may have raised its top
+  if (unit.monterSizeType == MONSTER_SIZE_TYPE::MANUAL) {
+    Vector3 size = unit.monsterObj->Get<MonsterModelSettingController>()->AtariSize();
+    volume->transform.scale = {size.x, 1, size.z};
+    for (const auto& point : volume->children()) {
+      Vector3 place = point->transform.WorldPosition();
+      if (point->name.Contains("Top")) point->transform.SetWorldPosition({place.x, size.y, place.z});
+    }
+  } else {
+    float width = unit.riderObj ? TAG_ATARI_SIZE : ATARI_SIZE_LIST.at(static_cast<std::size_t>(unit.monterSizeType));
+    volume->transform.scale = {width, 1, width};
+  }
+  if (!group) return;
+  for (const auto& point : volume->children()) group->AddMember(point.get(), 1, 1);
+}
+
+void BattleUnitPositions::SetupTargetAllGroup() {
+  TargetGroup* group = EmptiedGroup(cameraObjectParent, "TargetGroupAll");
+  for (int slot = 0; slot < UnitSlotCount; ++slot) TargetGroupSetting(group, slot);
+}
+
+int BattleUnitPositions::SetupUnitPosition(PARTY_TYPE party) {
+  SetupTargetAllGroup();
+  TargetGroup* group = EmptiedGroup(_partyPosList[static_cast<PARTY_POSITION_TYPE>(party)], "TargetGroup");
+  int first = static_cast<int>(party) * SlotsPerParty, count = 0;
+  for (int slot = first; slot < first + SlotsPerParty; ++slot) {
+    TargetGroupSetting(group, slot);
+    if (battleUnitObjectList[slot]->monsterObj) ++count;
+  }
+  if (count < 2) return count;
+
+  auto arcOf = [&](int place) {
+    float arc = TARGET_POS_ROTATE.at(static_cast<std::size_t>(battleUnitObjectList[first + place]->monterSizeType));
+    return party == PARTY_TYPE::ENEMY ? -arc : arc;
+  };
+  float middle = count == SlotsPerParty ? arcOf(1) : 0;
+  SetTargetPosRotate(first, arcOf(0) + middle);
+  if (count == SlotsPerParty) SetTargetPosRotate(first + 1, 0);
+  SetTargetPosRotate(first + 2, -(middle + arcOf(2)));
+  return count;
+}
+
+void BattleUnitPositions::SetTargetPosRotate(int slot, float rotate) {
+  if (auto& pivot = _targetUnitPosList[HomeOfSlot(slot)])
+    pivot->transform.rotation = Quaternion::FromEuler({0, rotate, 0});
+}
+
+}  // namespace velden

@@ -1,0 +1,50 @@
+// The panel of the battle's resolution, frame rate and demo cut, for the battle menu and the options. A change is
+// applied at once; SaveSetting stores it and ResetSetting takes it back. Its template is
+// UI/Option/Prefab/BattleSetting.
+#pragma once
+#include "frame/input/toggles.h"
+
+namespace velden {
+
+class BattleController;
+
+class BattleSettiongController : public Component {
+ public:
+  static constexpr int MAX_RESOLUTION_VAL = 4, MAX_FPS_VAL = 3, DEFAULT_FRAME_RATE = 1;
+  static constexpr bool DEFAULT_DEMO_CUT = false;
+
+  void Init(BattleController* controller);  // null outside a battle; may be called again
+  void UpdateBeforeSetting();               // editing begins anew
+
+  // By the sliders' positions. At the battle's highest speed, only the choice is noted unless it is forced.
+  void SetResolutionMode(float value, bool isForce);
+  void SetFpsMode(float value, bool isForce);
+  void SetDemoSkipMode(bool value) const;
+
+  void SaveSetting() const;
+  void SetDefaultSetting();
+  bool IsDefaultSetting() const;  // true while something DIFFERS from the defaults
+  bool IsSettingChange() const { return Shown() != _before; }
+  void ResetSetting();
+  void SetOriginResolutionAndFps();
+  void KpiLogOption(std::uint32_t doing, std::uint32_t pressChangeDefault) const;  // doing: 1 options, 2 battle menu
+
+ private:
+  struct Choice {
+    int resolution = 0, frameRate = 0;
+    bool isDemoCut = false;
+    bool operator==(const Choice&) const = default;
+  };
+  Choice Shown() const;
+  Choice Defaults() const { return {_defaultResolution, DEFAULT_FRAME_RATE, DEFAULT_DEMO_CUT}; }
+  void SetUpSlider(Slider& slider, int highest, void (BattleSettiongController::*apply)(float, bool));
+
+  Layouts<TextElement> _battleSettingTxt{this, "_battleSettingTxt", 3};
+  Layout<Slider> _resolutionSlider{this, "_resolutionSlider"}, _fpsSlider{this, "_fpsSlider"};
+  Layout<UiSlideToggleBaseController> _demoCutToggle{this, "_demoCutToggle"};
+  Ptr<BattleController> _battleController;
+  Choice _before;
+  int _defaultResolution = 0, _afterResolution = 0, _afterFrameRate = 0;
+};
+
+}  // namespace velden

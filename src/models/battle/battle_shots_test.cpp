@@ -1,0 +1,127 @@
+// Every shot of the made rig, with the made figures: what it is about can be seen, and no camera runs into anything.
+#include "engine/motion/camera.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "engine/ui/canvas.h"
+#include "models/character/model_transparent.h"
+#include "models/testing/preview_stage.h"
+
+namespace velden {
+namespace {
+
+class BattleShotsTest : public PreviewStage {
+ protected:
+  static constexpr float ButtonsTop = 0.25f, TagViewTop = 0.48f, GaugesBottom = 0.88f, FreeRadius = 14.5f;
+  static constexpr int Slime = 7, Wolf = 8, Golem = 9, Dragon = 10;
+
+  void SetEnemies(std::array<int, 3> monsters) {
+    for (int place = 0; place < 3; ++place) preview->SetUnit(3 + place, 0, monsters[place]);
+    AwaitModels();
+  }
+  Camera& ShownCamera() const {
+    return **std::ranges::find_if(Camera::All(), [](const Camera* camera) { return !camera->targetTexture; });
+  }
+
+  void ExpectCameraInTheOpen(const std::string& name) {
+    Vector3 eye = ShownCamera().transform().WorldPosition();
+    EXPECT_LT(std::hypot(eye.x, eye.z), FreeRadius) << name << ": in the scenery";
+    EXPECT_GT(eye.y, 0.4f) << name;
+    for (SkinnedMeshRenderer* mesh : stage.world.FindAll<SkinnedMeshRenderer>()) {
+      auto* fade = mesh->gameObject().GetInParents<ModelTransparent>();
+      if (fade && fade->state() == ModelTransparent::State::TRANSPARENT) continue;
+      EXPECT_FALSE(mesh->WorldBounds().Contains(eye)) << name << ": inside " << mesh->gameObject().Path().str();
+    }
+  }
+
+  // By the hips and heads of the figures on these slots.
+  void ExpectSeen(const std::string& name, const std::vector<int>& slots, float above) {
+    for (int slot : slots)
+      for (const char* place : {"RiderPos", "TavrinPos", "MonsterPos"})
+        for (const char* boneName : {"_j000", "_j004"}) {
+          GameObject* model = ModelAt(HomeOfSlot(slot), place);
+          GameObject* bone = model ? model->FindDeep(boneName) : nullptr;
+          if (!bone) continue;
+          Vector3 at = ShownCamera().WorldToViewport(bone->transform.WorldPosition());
+          EXPECT_TRUE(at.z > 0 && at.x > 0.03f && at.x < 0.97f && at.y > above && at.y < GaugesBottom)
+              << name << ": " << boneName << " of " << model->name.str() << " is at " << at.x << ", " << at.y;
+        }
+  }
+
+  void Shoot(const std::string& name, SCENE_TYPE scene, int pattern, const std::vector<int>& seen,
+             float above = ButtonsTop) {
+    director->SetScene(scene, pattern, /*isForceUpdate=*/true);
+    for (int frame = 0; !director->IsEnd(); ++frame) {
+      ASSERT_LT(frame, 200) << name;
+      stage.Step(1, 1.0 / 30);
+      ExpectCameraInTheOpen(name);
+      if (frame % 40 == 39) Album::Take(Format("shot_{0}_{1}", String(name), frame / 40).str());
+    }
+    stage.Step(3, 0.1);
+    ExpectSeen(name, seen, above);
+    if (name.find_first_of("1257") == name.npos && !name.starts_with("tall"))
+      Album::Take("shot_" + name);  // a few will do
+  }
+
+  void ShootTurn(const std::string& cast, const std::vector<int>& allies, const std::vector<int>& enemies) {
+    using enum SCENE_TYPE;
+    auto with = [&](int slot) {
+      std::vector<int> slots = enemies;
+      slots.push_back(slot);
+      return slots;
+    };
+    std::vector<int> all = allies;
+    all.insert(all.end(), enemies.begin(), enemies.end());
+    Shoot(cast + "_all", TURN_START, 0, all,
+          allies.size() > 3 ? 0.18f : ButtonsTop);  // the friends' feet may be covered
+    for (int slot : allies) {
+      std::string number = std::to_string(slot);
+      Shoot(cast + "_command" + number, COMMAND_SELECT, slot, enemies, TagViewTop);
+      Shoot(cast + "_solo" + number, SKILL_ACTIVATE, slot, {slot});
+      Shoot(cast + "_attack" + number, ATTACK, slot, with(slot));
+    }
+    for (int slot : enemies) Shoot(cast + "_enemy" + std::to_string(slot), SKILL_ACTIVATE, slot, {slot});
+    Shoot(cast + "_target_enemy", TARGET_SELECT, 1, enemies);
+    Shoot(cast + "_target_party", TARGET_SELECT, 0, allies);
+    Shoot(cast + "_hit_party", DAMAGE, static_cast<int>(DAMAGE_CAM_NO::PLAYER_ALL), allies);
+    Shoot(cast + "_hit_enemies", DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), enemies);
+  }
+};
+
+TEST_F(BattleShotsTest, FramesAUsualBattleFromItsStartToItsEndings) {
+  Open("BattlePreview");
+  Shoot("usual_start", SCENE_TYPE::BATTLE_START, 0, {0, 1, 2, 3, 4, 5});
+  ShootTurn("usual", {0, 1, 2}, {3, 4, 5});
+  Shoot("usual_party_down", SCENE_TYPE::PLAYER_ALL_DEAD, 2, {});
+  Shoot("usual_enemy_down", SCENE_TYPE::ENEMY_ALL_DEAD, 3, {});
+  Shoot("usual_win", SCENE_TYPE::WIN, 0, {});
+}
+
+TEST_F(BattleShotsTest, FramesADragonAndThenASlime) {
+  Open("BattlePreview");
+  SetEnemies({Wolf, Dragon, Golem});
+  Shoot("big_boss", SCENE_TYPE::BOSS_APPEAR, 4, {4});
+  ShootTurn("big", {0, 1, 2}, {3, 4, 5});
+  Shoot("big_down", SCENE_TYPE::ENEMY_ALL_DEAD, 4, {});
+  Show(SCENE_TYPE::TURN_START);
+  SetEnemies({0, Slime, 0});
+  ShootTurn("small", {0, 1, 2}, {4});
+}
+
+TEST_F(BattleShotsTest, KeepsItsWidthOnALongPhone) {
+  Interface::SetScreenSize(Album::Width, Album::TallHeight);
+  Open("BattlePreview");
+  ShootTurn("tall", {0, 1, 2}, {3, 4, 5});
+  stage.Look("battle_shots");
+}
+
+TEST_F(BattleShotsTest, FramesARaid) {
+  Open("RaidPreview");
+  Shoot("raid_start", SCENE_TYPE::RAID_BATTLE_START, 0, {});
+  Shoot("raid_boss", SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY, 0, {});
+  Shoot("raid_turn", SCENE_TYPE::RAID_TURN_START_LOOKAT_PLAYER, 0, {0, 1, 2, 4, 6, 7, 8});
+  ShootTurn("raid", {0, 1, 2, 6, 7, 8}, {4});
+  Shoot("raid_down", SCENE_TYPE::ENEMY_ALL_DEAD, 4, {});
+  Shoot("raid_win", SCENE_TYPE::RAID_WIN, 0, {});
+}
+
+}  // namespace
+}  // namespace velden

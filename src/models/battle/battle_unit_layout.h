@@ -1,0 +1,27 @@
+// Where parties and the figures of a unit stand, as records. The rig itself has the same places as objects.
+#pragma once
+#include <array>
+
+#include "frame/helpers/ride_parameter.h"
+
+namespace velden {
+
+struct AssetSource;
+
+struct UnitLayout {
+  PositionInfo riderPos, monsterPos;
+};
+
+struct PartyLayout {
+  PositionInfo parentPos;
+  std::array<PositionInfo, 3> unitPosList;
+};
+
+// An asset, NAME.layout.json.
+struct BattleUnitLayoutAsset {
+  std::array<PartyLayout, 5> partyLayouts;  // by PARTY_POSITION_TYPE
+  std::array<UnitLayout, 3> unitLayouts;    // by party
+};
+void ReadAsset(const AssetSource& from, Ref<BattleUnitLayoutAsset>& to);
+
+}  // namespace velden

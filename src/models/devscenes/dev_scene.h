@@ -1,0 +1,42 @@
+// What the battle preview and look development share: the content's models, a stage, and a panel of lists that can be
+// put away. They read the content as it lies, so that they need no download.
+#pragma once
+#include <optional>
+
+#include "engine/ui/input/dropdown.h"
+#include "models/assembly/model_handle.h"
+#include "models/assembly/rider_model_create.h"
+
+namespace velden {
+
+class DevScene : public Component {
+ public:
+  void Destroyed() override;
+
+ protected:
+  void Begin();  // first of all; shows the first stage
+
+  // "pl_001_001", "mo_0001"
+  static std::vector<String> ListRiders();
+  static std::vector<String> ListMonsters();
+  static std::vector<String> ListAssets(const String& folder, std::string_view ending);  // paths, at any depth
+  static String FileNameOf(const String& path) { return path.Substring(path.LastIndexOf("/") + 1); }
+  static Ref<ModelHandle> CreateRider(const String& folderName, RiderModelCreate::RIDER_MODEL_TYPE type);
+
+  GameObject& PanelPart(const String& path) const;  // below "Canvas/SafeAreaPanel"; throws where it is missing
+  Dropdown& Choice(const char* name) const;
+  void Fill(const char* name, const std::vector<String>& entries) const;  // by their file names; the first is chosen
+  void OnChosen(const char* name, Action<int> action);
+  void SetPanelOpen(bool isOpen);
+
+ private:
+  void OnStageSelected(int index);
+
+  Ptr<GameObject> _canvasObj, _currentStageObj;
+  Ref<ModelHandle> _stageLoad;
+  std::vector<String> _stageList;
+  bool _isWindowOpen = true;
+  std::optional<bool> _readContent;  // as it was before
+};
+
+}  // namespace velden
