@@ -1,6 +1,7 @@
 // What a device remembers of a player who has played on it.
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
+#include "boot/eco_performance_manager.h"
 #include "boot/title/title_scene_controller.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
@@ -43,6 +44,18 @@ void PutDataOnDevice(const std::filesystem::path& published) {
   sandbox::ServerSide side;  // the hashes stay out of the client's state
   PutDownloadOnDevice(published / "Asset" / DownloadSettingAsset::target, DownloadSettingAsset());
   PutDownloadOnDevice(published / "Master", DownloadSettingMaster());
+}
+
+void MarkDeviceAsMeasured() {
+  using enum EcoSaveData::SaveDataType;
+  constexpr auto Grade = static_cast<std::int32_t>(Common::Define::ScreenResolution::MIDDLE_HIGH);
+  EcoSaveData settings;
+  settings.Load();
+  settings.SetValue(RESOLUTION, Grade);
+  settings.SetValue(DEFAULT_RESOLUTION, Grade);
+  settings.SetValue(FRAME_RATE, static_cast<std::int32_t>(EcoPerforManceManager::FrameRateQuality::MIDDLE));
+  settings.SetValue(SPEC_CHECKED, 1);
+  settings.Save();
 }
 
 void MarkNoticesAsSeen() {

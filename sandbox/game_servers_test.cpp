@@ -12,6 +12,7 @@
 #include "api/order/quest_order_request.h"
 #include "api/party/party_skill_request.h"
 #include "api/shop/shop_request.h"
+#include "api/tower/tower_request.h"
 #include "engine/platform/files.h"
 #include "master/system/constants.h"
 #include "net/api_registry.h"
@@ -101,7 +102,8 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                     SpecialPassRequest().SpecialPassInfoRequest(),
                                     OfferWallRequest().OfferWallListRequest(),
                                     TavrinRequest().TavrinProficiencyCheckLimitRelease(),
-                                    QuestOrderRequest().OrderListRequest()};
+                                    QuestOrderRequest().OrderListRequest(),
+                                    TowerRequest::TowerListRequest()};
   for (auto& call : calls) EXPECT_EQ(RefusalOf(call), 0) << call->Endpoint.str();
   EXPECT_FALSE(state.IsMasterError);
 }
@@ -155,7 +157,7 @@ struct ListInfo {
 };
 
 TEST_F(GameServersTest, TheEndpointFileLeadsToWhatIsPublished) {
-  auto endpoint = DecodeJson<Endpoint>(Get(server.Url("DLData/Production/10/Endpoint_0_android.json")));
+  auto endpoint = DecodeJson<Endpoint>(Get(server.Url("DLData/Production/30/Endpoint_0_android.json")));
   EXPECT_EQ(endpoint->api + "/", VeldenManager::state->apiHost);
   auto list = DecodeJson<ListInfo>(Get(endpoint->dl + "/Master/DlListInfo.json"));
   EXPECT_FALSE(Get(Format("{0}/Master/{1}/DlFileList.dat", endpoint->dl, list->listver)).empty());

@@ -16,5 +16,6 @@ SandboxPlayer SeasonedPlayer();
 void PutAccountOnDevice(const SandboxPlayer& player);
 void PutDataOnDevice(const std::filesystem::path& published);  // as a finished download leaves it
 void MarkNoticesAsSeen();                                      // today's news, first views, the story's releases
+void MarkDeviceAsMeasured();
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 // While one of these lives, the tables and VeldenManager::state are the servers' own. So the client's calculators serve
-// both sides, and in a test, where both share a world, neither sees what the other knows.
+// both sides, and in a test, where both share a world, neither sees what the other knows. Nothing else is
+// swapped: a rule calls nothing that reads other game-wide state, such as TowerCommon's, until that is added here.
 #pragma once
 #include <memory>
 

@@ -3,6 +3,8 @@
 #include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
 #include "master/quests/quest_families.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/disaster/disaster_common.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_skip_info.h"
@@ -131,6 +133,13 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
   EXPECT_FALSE(Listed(DAILY_QUEST, "daily_book_hard")->IsLock);
   EXPECT_TRUE(Listed(DAILY_QUEST, "daily_book_maniac")->IsLock);
   EXPECT_FALSE(state.IsMasterError);
+}
+
+TEST_F(QuestRules, ASeasonedPlayerFindsTheModesOpen) {
+  LogIn(SeasonedPlayer());
+  for (const char* key : {"闘技場", "龍天災", "vude"}) EXPECT_TRUE(VeldenManager::ContentCheck(key)) << key;
+  EXPECT_TRUE(BattleArenaCommon::IsChallenge());
+  EXPECT_TRUE(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster());
 }
 
 TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {

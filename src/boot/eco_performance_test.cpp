@@ -5,12 +5,17 @@
 #include "boot/eco_performance_manager.h"
 #include "boot/fps_count_checker.h"
 #include "boot/terminal_spec_checker.h"
+#include "engine/motion/camera.h"
+#include "engine/space/view.h"
 #include "engine/testing/fake_server.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/save_data_utility.h"
 #include "frame/testing/game.h"
+#include "master/riders/riders.h"
+#include "master/testing/fill_table.h"
 #include "net/codec/codec.h"
 #include "net/log_records.h"
+#include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
 namespace {
@@ -137,8 +142,19 @@ TEST_F(EcoPerformanceTest, MeasuresTheDeviceOnce) {
   state.apiHost = server.Url();
   eco->Boot();
   auto* checker = world.Create<TerminalSpecChecker>("checker");
+  AssetBundleManager::readsContent = true;
+  FillFromContent<MasterRider, MasterRiderResource>();
   Started measuring = checker->StartTask(checker->StartMeasurement());
-  EXPECT_EQ(world.targetFrameRate, 60);
+  for (int i = 0; i < 100 && world.targetFrameRate != 60; ++i) world.Frame(1 / 40.0);
+  for (int i = 0; i < 40; ++i) world.Frame(1 / 40.0);
+  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE_HIGH);
+  ASSERT_EQ(Camera::All().size(), 2u) << "each skill has its own";
+  std::vector<DrawItem> drawn;
+  CollectDrawItems(*Camera::All().back(), View(*Camera::All().back()), drawn);
+  std::size_t triangles = 0;
+  for (const DrawItem& item : drawn) triangles += item.part.indexCount / 3;
+  EXPECT_GT(triangles, 10'000u) << "the riders are in view";
+
   for (int i = 0; i < 200 && !measuring.IsOver(); ++i) world.Frame(1 / 40.0);
   EXPECT_TRUE(measuring.IsOver());
   EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE);
@@ -148,7 +164,22 @@ TEST_F(EcoPerformanceTest, MeasuresTheDeviceOnce) {
   for (int i = 0; i < 50 && server.calls.empty(); ++i) world.Frame(0.01);
   ASSERT_EQ(server.calls.size(), 1u);
   EXPECT_EQ(Decode<InputKpiResolutionAutoSet>(server.calls[0].body)->Fps, 40u);
-  EXPECT_FALSE(world.Find("LightStorm"));
+  EXPECT_TRUE(Camera::All().empty());
+  EXPECT_EQ(MasterRider::Instance().Count() + MasterRiderResource::Instance().Count(), 0);
+}
+
+TEST_F(EcoPerformanceTest, WithoutItsRiderTheMeasurementStaysDue) {
+  eco->Boot();
+  AssetBundleManager::readsContent = true;
+  FillFromContent<MasterRiderResource>();
+  FillTable<MasterRider>("Id\nrider_nobody");
+  auto* checker = world.Create<TerminalSpecChecker>("checker");
+  Started measuring = checker->StartTask(checker->StartMeasurement());
+  for (int i = 0; i < 20; ++i) world.Frame(1 / 40.0);
+  EXPECT_TRUE(measuring.IsOver());
+  EXPECT_FALSE(eco->IsSpecChecked());
+  EXPECT_EQ(eco->ScreenResolutionType, Grade::MIDDLE);
+  EXPECT_EQ(world.targetFrameRate, 30);
 }
 
 }  // namespace

@@ -173,7 +173,6 @@ TEST_F(InAppLinksTest, AButtonSaysWhereALinkLeads) {
   category->NodeList.Add(node);
   state.battleArenaQuestList.Add(category);
   state.dodevoDidivaDisasterQuestList.Add(category);
-  Platform::Current().appVersion = "2.0.0";
   EXPECT_EQ(text("battlearena"), "大闘技大会へ");
   EXPECT_EQ(text("dragonheavendisaster"), "龍天災へ");
   Platform::Current().appVersion = "1.0.5";

@@ -1,20 +1,231 @@
-// From the title into the game: its tables and the player's state are loaded behind the screen with tips.
-// TODO: load the master tables, request the player's state, and go on to "Home", the tutorial's scene or a battle.
-#include "engine/objects/templates.h"
+#include "boot/loading_controller.h"
+
+#include "api/quest/progress.h"
+#include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
+#include "api/tower/raid.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "boot/analytics.h"
+#include "boot/resident_tables.h"
+#include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/fade.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/login_bonus_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/enums/quests.h"
+#include "net/web_request_manager.h"
+#include "quest/auto_reward_modal_controller.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
 #include "sound/audio.h"
+#include "sound/se.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/local_records.h"
+#include "storage/records/quest_records.h"
 
 namespace velden {
 
-class LoadingController : public Component {
- public:
-  void FirstFrame() override {
-    if (LoadingDisp::state->_tipsLoading) LoadingDisp::ShowTipsLoading();  // the title has installed it
-    FadeInOut::Instance()->ForceIn();
-    StartTask(AudioCommonSystem::GetAudioManager()->MenuBgmInitialize());
-  }
-};
 VELDEN_COMPONENT(LoadingController)
+
+namespace {
+
+constexpr auto LoadingFade = ExSceneManager::FADE_TIME::SUPER_SHORT;
+
+void MakeMenuMusicPlayer() {
+  if (AudioCommonSystem::CheckBgmCommonRequest()) return;
+  auto* player = World::Current().Create<AudioStreamRequest>(AudioManager::RequestObjName);
+  player->gameObject().KeepAcrossScenes();
+  player->Load(AudioManager::DefaultBgmTable, ResLifeSpanSetting::RESIDENT);
+}
+
+String LatestStoryQuestId() {  // null: the list has none
+  auto last = [](const auto& list) { return list.Count() > 0 ? list[list.Count() - 1] : nullptr; };
+  auto category = last(VeldenManager::state->mainStoryQuestList);
+  auto node = category ? last(category->NodeList) : nullptr;
+  auto quest = node ? last(node->CommonQuestInfos) : nullptr;
+  return quest ? quest->MasterQuestId : nullptr;
+}
+
+void TellLoadingSuccess(const String& nextScene) {
+  if (nextScene != "Battle" && nextScene != "ScenarioQuest") LoadingDisp::HideTipsLoading();  // those load on
+  AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_SUCCESS);
+}
+
+}  // namespace
+
+void LoadingController::FirstFrame() {
+  LoadingDisp::ShowTipsLoading();
+  FadeInOut::Instance()->ForceIn();
+  AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_START);
+  StartTask(Load());
+}
+
+Task LoadingController::Load() {
+  bool isOpening =
+      TutorialManager::Instance()->GetTutorialStep() <= static_cast<std::uint32_t>(EnumTutorialStep::DL_COMPLETE);
+  co_await MasterDataLoad(isOpening);
+  co_await LoadingDisp::WaitTipsMasterLoad();
+  if (isOpening || co_await Initialize()) co_await OnFinishedLoading();
+}
+
+Task LoadingController::MasterDataLoad(bool isTutorial) {
+  Tasks loads;
+  for (const ResidentTable& table : ResidentTables())
+    if (table.isFor != (isTutorial ? ResidentTable::GAME : ResidentTable::TUTORIAL))
+      loads.Add(WebRequestManager::MstDataLoad(String(table.name)));
+  return WebRequestManager::ParallelMasterLoad(this, std::move(loads));
+}
+
+// The tips make way for the popup, which they would cover.
+void LoadingController::Update() {
+  if (_isMasterError || !VeldenManager::state->IsMasterError) return;
+  _isMasterError = true;
+  LoadingDisp::HideTipsLoading();
+  auto toTitle = [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    ExSceneManager::LoadScene(this, "MaintenanceCheck", LoadingFade, /*isHistorySave=*/false,
+                              [] { VeldenManager::state->IsMasterError = false; });
+  };
+  Popup::GeneratePopupOk("ダウンロードデータエラー",
+                         "ダウンロードデータが破損している可能性があります。\nタイトル画面の『メニュー』より、\n"
+                         "『ゲームデータ再ダウンロード』をお試しください。\n\nお試しいただいても改善されない場合は、\n"
+                         "お問い合わせいただけますようお願いいたします。",
+                         Guard(this, toTitle), {.okText = "タイトル"});
+}
+
+Task LoadingController::OnFinishedLoading() {
+  if (VeldenManager::state->IsMasterError) co_return;
+  auto autoLap = New<AutoQuestRestartLocalData>();
+  autoLap->Load();
+  if (autoLap->IsAutoQuestDataExist())
+    co_await ShowAutoRewardModal(autoLap);
+  else
+    FinishedLoadingProcess();
+}
+
+Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData) {
+  constexpr std::int32_t Order = 500;
+  auto file = New<Ref<TemplateFile>>();
+  co_await Utility::ResourceLoadCoroutine<TemplateFile>("UI/Common/Prefab/AutoRewardModal",
+                                                        [file](Ref<TemplateFile> loaded) { *file = loaded; });
+  auto confirm = Guard(this, [this, localData] {
+    FinishedLoadingProcess();
+    localData->Reset();
+    localData->Save(/*autoUpdate=*/true);
+  });
+  if (!*file) {
+    confirm();
+    co_return;
+  }
+  LoadingDisp::HideTipsLoading();  // they would cover it
+  Templates::Create<AutoRewardModalController>(**file)->Set(localData, confirm, Order);
+}
+
+// ---- the next scene
+
+void LoadingController::Enter(const String& scene, bool isHistorySave) {
+  ExSceneManager::state->IsNotFade = true;
+  ExSceneManager::LoadScene(this, scene, LoadingFade, isHistorySave);
+}
+
+void LoadingController::LeaveForTheTitle() {
+  LoadingDisp::HideTipsLoading();
+  Enter("MaintenanceCheck");
+}
+
+void LoadingController::FinishedLoadingProcess() {
+  using enum EnumTutorialStep;
+  Ptr<QuestManager> quest = QuestManager::Current();
+  MakeMenuMusicPlayer();
+
+  if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) {
+    auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
+    bool isBattle = step == STORY_1_2_START || step == STORY_1_4_START;
+    if (!quest && (isBattle || step == STORY_1_1_START || step == STORY_1_3_START)) {
+      StartTask(TutorialQuestRestart(isBattle));
+      return;
+    }
+    String scene = tutorial->NextSceneName();
+    Enter(scene, /*isHistorySave=*/true);
+    ExSceneManager::state->SceneNameHistoryList.Clear();
+    TellLoadingSuccess(scene);
+  } else if (!quest) {
+    bool hasBonus = VeldenManager::state->_loginBonusManager->HasNext();
+    String scene = hasBonus ? "LoginBonus" : "Home";
+    Enter(scene, /*isHistorySave=*/hasBonus);
+    TellLoadingSuccess(scene);
+  } else if (!ReturnToQuest(*quest)) {
+    StartTask(AskAboutLostQuest());
+  }
+}
+
+bool LoadingController::ReturnToQuest(QuestManager& quest) {
+  bool isFighting = quest.QuestProgressState == EnumQuestProgressState::IN_PROGRESS ||
+                    quest.RaidProgressState == EnumRaidProgressState::IN_PROGRESS;
+  bool isAtResult = quest.QuestProgressState == EnumQuestProgressState::IN_RESULT ||
+                    quest.RaidProgressState == EnumRaidProgressState::IN_RESULT;
+  if (!isFighting && !isAtResult) return false;
+  quest.QuestProgressState = EnumQuestProgressState::NONE;
+  quest.RaidProgressState = EnumRaidProgressState::NONE;
+
+  String scene = isFighting ? "Battle" : "QuestResult";
+  if (quest.QuestListTabType == EnumQuestListTabType::BATTLE_ARENA) {
+    if (isFighting) quest.LoadBattleArenaBattleMissionDisplayDataList(quest.QuestId);
+    scene = isFighting ? "BattleArena" : "BattleArenaResult";
+  } else if (quest.IsRaidBattle() && isFighting) {
+    quest.SetupRaidBlockSetting();
+  } else if (quest.IsRaidBattle()) {
+    scene = "RaidBattleResult";
+  }
+  Enter(scene);
+  TellLoadingSuccess(scene);
+  return true;
+}
+
+// There is nothing to return to: a retry goes on without the quest.
+Task LoadingController::AskAboutLostQuest() {
+  if (!co_await AskToRetry("中断したクエストが見つかりませんでした。\nもう一度お試しください。")) co_return;
+  if (auto quest = QuestManager::Current()) quest->gameObject().Destroy();
+  co_await NextFrame();
+  FinishedLoadingProcess();
+}
+
+Task LoadingController::TutorialQuestRestart(bool isBattle) {
+  constexpr auto Story = EnumQuestCategory::STORY_QUEST;
+  String scene = isBattle ? "Battle" : "ScenarioQuest", questId = LatestStoryQuestId();
+  Ptr<QuestManager> quest = QuestManager::CreateFor({scene, "QuestResult"});
+  UserLocalData::Save(UserLocalData::Load());
+  if (questId.IsNull()) {
+    LeaveForTheTitle();
+    co_return;
+  }
+  quest->QuestCategory = Story;
+  quest->QuestId = questId;
+  Func<Requests> start = [isBattle, questId] {
+    return Requests{isBattle ? QuestRequest::TutorialBattleQuestStartRequest(Story, questId, /*isAuto=*/false)
+                             : QuestRequest::TutorialScenarioQuestStartRequest(Story, questId)};
+  };
+  if (!co_await Send(Sending::IN_ORDER, start)) co_return;
+  Enter(scene);
+  ExSceneManager::state->SceneNameHistoryList.Clear();
+}
+
+TaskOf<bool> LoadingController::AskToRetry(String message) {
+  enum Answer { OPEN, RETRY, TITLE };
+  auto answer = New<Answer>(OPEN);
+  auto choose = [answer](Answer chosen) {
+    return [answer, chosen] {
+      PlaySe(chosen == RETRY ? Se::SND_SYSTEM_KETTEI : Se::SND_SYSTEM_CANCEL);
+      Popup::DestroyPopup([answer, chosen] { *answer = chosen; });
+    };
+  };
+  Popup::GeneratePopupYesNo("読み込みエラー", message, choose(RETRY), choose(TITLE),
+                            {.yesText = "リトライ", .noText = "タイトル", .isErrorPop = true});
+  co_await Until([answer] { return *answer != OPEN; });
+  if (*answer == TITLE) LeaveForTheTitle();
+  co_return *answer == RETRY;
+}
 
 }  // namespace velden

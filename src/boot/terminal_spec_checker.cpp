@@ -1,16 +1,18 @@
 #include "boot/terminal_spec_checker.h"
 
-#include <cmath>
-
 #include "boot/eco_performance_manager.h"
 #include "boot/fps_count_checker.h"
-#include "engine/assets/shipped.h"
 #include "engine/platform/platform.h"
-#include "engine/ui/canvas.h"
-#include "engine/ui/image.h"
+#include "frame/resources/resource_loading.h"
+#include "master/battle/motions.h"
+#include "master/riders/riders.h"
+#include "models/assembly/rider_model_create.h"
+#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/timeline_setting_asset.h"
 #include "net/log_request.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
+#include "sound/timeline/audio_timeline_player.h"
 
 namespace velden {
 
@@ -20,59 +22,70 @@ namespace {
 
 using ScreenResolution = Common::Define::ScreenResolution;
 
-// As much to draw as a skill in battle: some twenty layers of light over the whole screen, all of them moving. It lies
-// behind whatever the player sees.
-class LightStorm : public Component {
- public:
-  void Created() override {
-    constexpr int BehindAll = -100, LightCount = 240;
-    gameObject().Add<Canvas>()->sortingOrder = BehindAll;
-    Ref<Sprite> glow = Shipped::GetSprite("UI/Common/Atlas/glow");
-    for (int i = 0; i < LightCount; ++i) {
-      auto* light = gameObject().NewChild("Light")->Add<Image>();
-      light->sprite = glow;
-      light->color = {1, 0.85f, 0.5f, 0.05f};
-      light->raycastTarget = false;
-      light->transform().SetSize({432, 432});
-      _lights.push_back(light);
-    }
-  }
-  void Update() override {
-    auto time = static_cast<float>(World::Current().unscaledTime);
-    for (std::size_t i = 0; i < _lights.size(); ++i) {
-      float angle = time * 2 + static_cast<float>(i), way = 620 * std::fmod(static_cast<float>(i) * 0.618f, 1.0f);
-      _lights[i]->transform().anchoredPosition = {std::cos(angle) * way * 0.6f, std::sin(angle) * way};
-      _lights[i]->transform().rotation = Quaternion::FromEuler({0, 0, angle * 60});
-    }
-  }
-
- private:
-  std::vector<Image*> _lights;
-};
-
-struct ObjectHold {  // goes with the task that holds it
-  Ptr<GameObject> object;
-  ~ObjectHold() {
-    if (object) object->Destroy();
-  }
-};
+constexpr auto MeasuredRider = "rider_kuro";
+constexpr auto MeasuredSkill = "Rider/Rider_Common/com/data/timeline/waza/swo/1000/tl_pl_com_waza_swo_1000";
 
 }  // namespace
 
 Task TerminalSpecChecker::StartMeasurement() {
+  if (MasterRider::Instance().Count() == 0) co_await WebRequestManager::MstDataLoad(MasterRider::TableName);
+  if (MasterRiderResource::Instance().Count() == 0)
+    co_await WebRequestManager::MstDataLoad(MasterRiderResource::TableName);
+
+  if (co_await CreateSkills()) {
+    double frameRate = co_await MeasureFrameRate();
+    ReflectionResolution(static_cast<float>(frameRate));
+    RequestKpiLogResolutionAutoSet(static_cast<std::uint32_t>(frameRate));
+  } else {
+    Log::Error("the device can't be measured: its rider or the skill is missing");
+  }
+
+  for (const Ptr<TimelineCreateInfo>& skill : std::exchange(_skills, {})) skill->DestroyTimeline(true);
+  MasterRider::Instance().Release();
+  MasterRiderResource::Instance().Release();
+}
+
+TaskOf<bool> TerminalSpecChecker::CreateSkills() {
+  Ref<TimelineSettingAsset> asset;
+  co_await ResourceLoading::ResourceLoadCoroutine<TimelineSettingAsset>(
+      MeasuredSkill, [&asset](Ref<TimelineSettingAsset> loaded) { asset = std::move(loaded); });
+  Ref<MasterRiderRecord> rider = MasterRider::Instance().Get(MeasuredRider);
+  if (!asset || !rider) co_return false;
+  RiderModelCreate::RiderModelSetupParameter setup(rider, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE);
+  if (!setup.masterRiderResource) co_return false;
+
+  std::array models{RiderModelCreate::CreateModel(setup), RiderModelCreate::CreateModel(setup)};
+  while (!models[0]->IsCompleted() || !models[1]->IsCompleted()) co_await NextFrame();
+  for (const Ref<ModelHandle>& handle : models) {
+    const Ptr<GameObject>& model = handle->ModelObj();
+    if (!model) co_return false;
+    auto* skill =
+        TimelineObjCreater::CreateTimelineObj(asset, {.rider = model, .attr = EnumSkillAttributeChange::FIRE});
+    model->SetParent(&skill->gameObject());
+    if (const auto& sound = skill->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::SOUND))
+      sound.go->Get<AudioTimelinePlayer>()->SetEnabled(false);
+    _skills.emplace_back(skill);
+  }
+  co_return true;
+}
+
+TaskOf<double> TerminalSpecChecker::MeasureFrameRate() {
   auto eco = EcoPerforManceManager::Instance();
   eco->SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, true);
   eco->SetResolution(ScreenResolution::MIDDLE_HIGH, false, true);
+  for (const Ptr<TimelineCreateInfo>& skill : _skills) {
+    skill->EffectActiveSwitch(true);
+    skill->Play();
+  }
+  co_await NextFrame(3);  // the first ones also make shaders and send the meshes
 
-  ObjectHold storm{&World::Current().Create<LightStorm>("LightStorm")->gameObject()};
-  co_await NextFrame(3);  // the first ones also fetch the pictures
+  // The counter has a rate only when its interval is over, a moment after the skill.
   auto* counter = gameObject().GetOrAdd<FpsCountChecker>();
-  counter->Play(measuringTime);
+  const auto& motion = _skills.front()->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION);
+  counter->Play(static_cast<float>(motion.director->Duration()));
   while (!counter->FrameRate) co_await NextFrame();
   counter->Stop();
-
-  ReflectionResolution(static_cast<float>(counter->FrameRate));
-  RequestKpiLogResolutionAutoSet(static_cast<std::uint32_t>(counter->FrameRate));
+  co_return counter->FrameRate;
 }
 
 void TerminalSpecChecker::ReflectionResolution(float frameRate) {

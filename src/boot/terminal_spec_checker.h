@@ -1,20 +1,27 @@
-// Measures once what the device can draw, and chooses the resolution that the player begins with:
+// Measures once what the device can draw, and chooses the resolution that the player begins with. Two riders play a
+// skill, unheard and behind the interface:
 //
 //   auto* checker = World::Current().Create<TerminalSpecChecker>("TerminalSpecChekcer");
 //   co_await StartTask(checker->StartMeasurement());
 #pragma once
-#include "engine/objects/fields.h"
+#include "engine/objects/component.h"
 #include "frame/helpers/define.h"
 
 namespace velden {
 
+class TimelineCreateInfo;
+
 class TerminalSpecChecker : public Component {
  public:
-  Task StartMeasurement();
+  Task StartMeasurement();                     // leaves the riders' tables empty; without rider or skill it stays due
   void ReflectionResolution(float frameRate);  // chooses and saves the resolution for this frame rate
   void RequestKpiLogResolutionAutoSet(std::uint32_t fps);
 
-  Setting<float> measuringTime{this, "measuringTime", 1.5f};  // seconds
+ private:
+  TaskOf<bool> CreateSkills();
+  TaskOf<double> MeasureFrameRate();
+
+  std::vector<Ptr<TimelineCreateInfo>> _skills;
 };
 
 }  // namespace velden

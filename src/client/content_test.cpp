@@ -60,7 +60,8 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
     LoadMessages();
     for (auto& path : parts) EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
   }
-  for (auto& path : scenes) {  // each begins to play
+  std::erase(scenes, "scenes/Loading/Loading");  // it needs downloaded tables: the roads look at it
+  for (auto& path : scenes) {                    // each begins to play
     Game game;
     LoadMessages();
     EXPECT_THAT(Complaints(game.world, path), IsEmpty()) << path;

@@ -1,15 +1,10 @@
 // A seasoned player's quest, from its start to the next one.
-#include "api/party/party.h"
-#include "api/party/party_request.h"
-#include "api/party/party_skill_request.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
-#include "api/user/user_request.h"
 #include "battle/core/kinds.h"
 #include "client/testing/road.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
-#include "master/testing/links.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "storage/local_records.h"
@@ -32,19 +27,13 @@ class QuestRoad : public Road {
   }
 };
 
-// TODO: reach the battle by touches, once the loading scene, the home screen and the quest screens stand.
+// TODO: reach the battle by touches, once the home screen and the quest screens stand.
 TEST_F(QuestRoad, AWonBattleIsSettledAndOpensTheNextQuest) {
   constexpr auto Quest = "第1章_バトルクエスト_1_H", Next = "第1章_バトルクエスト_2_H";
   StartAs(SeasonedPlayer);
-  Touch("画面をタッチしてスタート");
-  WaitForScene("Loading");
+  ArriveAtHome();
   EXPECT_EQ(CallsOf("dl/"), 2);  // only whether there is anything new
 
-  FillAllFromContent();
-  Send({UserRequest().UserResourceRequest(
-            {.Header = true, .BoxItem = true, .BoxCityBless = true, .TavrinProficiency = true}),
-        PartySkillRequest().ListRequest(), PartyRequest().PartyListRequest(EnumPartyType::QUEST),
-        QuestRequest::QuestListRequest()});
   VeldenState& state = *VeldenManager::state;
   std::uint32_t exp = state.exp, stamina = state.questStaminaNow, orbs = VeldenManager::GetOrbTotalNum();
   ASSERT_FALSE(InFirstChapter(Next));

@@ -142,6 +142,7 @@ TEST_F(TitleRoad, DownloadsAllThatARiderNeedsToRideHisTavrin) {
   Touch(TouchToStart);
   Touch("ダウンロード");
   CloseNews();
+  WaitForScene("Home");
   std::size_t errors = app->stage.Logged(LogKind::ERROR).size();
   auto built = [this](const Ref<ModelHandle>& handle) {
     WaitUntil([&] { return handle->IsCompleted(); });
@@ -295,7 +296,7 @@ TEST_F(TitleRoad, TriesEachCallAgainThatFails) {
     Touch(target);
   }
   WaitForScene("Loading");
-  EXPECT_THAT(failed, IsSupersetOf({"DLData/Production/10/Endpoint_0_android.json", "api/system/maintenance_check",
+  EXPECT_THAT(failed, IsSupersetOf({"DLData/Production/30/Endpoint_0_android.json", "api/system/maintenance_check",
                                     "api/user/login", "api/user/terms_of_service_check", "api/quest/progress",
                                     "api/raid/progress"}));
 }

@@ -89,6 +89,24 @@ void NotificationManager::RequestNotificationStamina(bool isSave) {
     DeleteScheduledNotification(NOTICE_TYPE::STAMINA, "", isSave);
 }
 
+// Between 20:00 and 20:50, on the first, second, third and seventh day from now.
+void NotificationManager::RequestNotificationLoginBonus(bool isSave) {
+  constexpr std::pair<NOTICE_TYPE, int> Reminders[] = {{NOTICE_TYPE::LOGINBONUS_1, 1},
+                                                       {NOTICE_TYPE::LOGINBONUS_2, 2},
+                                                       {NOTICE_TYPE::RETURN_REMINDER_60, 3},
+                                                       {NOTICE_TYPE::RETURN_REMINDER_140, 7}};
+  Log::Debug("LocalPush : start");
+  DateTime::Parts now = DateTime::Now().Local();
+  int toEight = 20 * 3600 - (now.hour * 3600 + now.minute * 60 + now.second);
+  for (auto [type, days] : Reminders)
+    RequestNotification(type, days * 86400 + toEight + 600 * World::Current().random.Range(0, 6), "", isSave);
+  Log::Debug("LocalPush : end");
+}
+
+void NotificationManager::DeleteNotificationLimitedZuvePoint() {
+  // TODO: withdraw the notices of the pools that ZuvePointCommon::GetZuvePointDateList lacks, or that are empty.
+}
+
 void NotificationManager::UpdateNotificationLimitedZuvePoint(bool) {
   // TODO: schedule a notice two days before the end of each limited pool of ZuvePointCommon::GetZuvePointDateList.
 }

@@ -1,15 +1,21 @@
 // The login bonuses that are still to be shown.
-// TODO: take the granted and expired bonuses from the game-wide state, and step through their calendars.
+// TODO: step through their calendars.
 #pragma once
-#include <cstdint>
+#include "engine/values/containers.h"
 
 namespace velden {
 
+struct LoginBonusInfo;
+
 class LoginBonusManager {
  public:
+  // Queues copies of both lists, and hides the global menu.
+  void Set(const List<Ref<LoginBonusInfo>>& loginBonusInfoList,
+           const List<Ref<LoginBonusInfo>>& expiredLoginBonusInfoList);
   bool HasNext() const { return _idx < _count; }
 
   std::int32_t _idx = 0, _count = 0;
+  std::vector<Ref<LoginBonusInfo>> _loginBonusInfoList, _expiredLoginBonusInfoList;
 };
 
 }  // namespace velden

@@ -1,5 +1,5 @@
 // Notices on the phone: the operator's, by push topic, and the game's own.
-// TODO: the switches of the options screen, and scheduling the notices of login bonuses and of a long absence.
+// TODO: the switches of the options screen.
 #pragma once
 #include "engine/values/enums.h"
 #include "frame/scenes/singleton.h"
@@ -30,8 +30,10 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   // has switched its kind off, that one is only withdrawn.
   void RequestNotification(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool isSave);
   void DeleteScheduledNotification(NOTICE_TYPE type, const String& generalId, bool isSave);
-  void RequestNotificationStamina(bool isSave);  // for the moment at which it will be full
+  void RequestNotificationStamina(bool isSave);     // for the moment at which it will be full
+  void RequestNotificationLoginBonus(bool isSave);  // for the evenings of a player who stays away
   void UpdateNotificationLimitedZuvePoint(bool isSave);
+  void DeleteNotificationLimitedZuvePoint();
 
   void Init() override;
 

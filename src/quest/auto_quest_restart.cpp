@@ -28,6 +28,13 @@ void AutoQuestRestartLocalData::Load() {
   DropNil(TavrinProficiencyInfoList);
 }
 
+bool AutoQuestRestartLocalData::IsAutoQuestDataExist() const {
+  bool isRecorded = NodeId != "なし" && QuestId != "なし";
+  bool hasRewards = GetKurel || GetRewardDic.Count() > 0 || GetBattleArenaScoreRewardList.Count() > 0;
+  return (isRecorded && hasRewards) || TavrinProficiencyInfoList.Count() > 0 || SeasonPassKurelAmount ||
+         SeasonPassAllExp;
+}
+
 void AutoQuestRestartLocalData::Save(bool autoUpdate) const {
   SaveLocal(*this);
   if (!autoUpdate || !DontDestroyObjectManager::CheckInstance()) return;

@@ -10,6 +10,10 @@ struct AutoQuestRestartLocalData;
 class AutoRewardModalController : public Component {
  public:
   Ptr<ItemDetailModalController> ItemDetailModal;  // TODO: the back key closes this one first.
+  // TODO: show the tally above `order` in UI/Common/Prefab/AutoRewardModal, and call back when the player confirms it.
+  void Set(const Ref<AutoQuestRestartLocalData>&, const Action<>& confirmAction, std::int32_t /*order*/) {
+    confirmAction();
+  }
   void UpdateRefreshData(const Ref<AutoQuestRestartLocalData>&) {}  // TODO: rebuild the list for the newer tally.
 };
 

@@ -18,15 +18,22 @@ namespace {
 int BattleTurn() { return BattleCommon::TurnController->Turn; }
 
 template <class Compare>
-bool CompareHpRate(const BaseBattleUnit& unit, Compare, int amount, bool isExact) {
-  auto compare = [](auto rate, auto bound) { return Compare()(rate, bound); };
-  if (isExact) return HpRateJudge::Judge<float>({unit.HpRatio(), RateOf(amount), compare});
-  return HpRateJudge::Judge<int>({unit.HpRate() * BattleCommon::SKL_EFC_AMOUNT_BASE_PERCENT, amount, compare});
+HpRateJudgeInfo<float> GetPlayerHpRateInfo(const BaseBattleUnit& unit, Compare, int amount) {
+  return {unit.HpRatio(), RateOf(amount), [](float rate, float bound) { return Compare()(rate, bound); }};
 }
 
 template <class Compare>
+HpRateJudgeInfo<int> GetEnemyHpRateInfo(const BaseBattleUnit& unit, Compare, int amount) {
+  return {unit.HpRate() * BattleCommon::SKL_EFC_AMOUNT_BASE_PERCENT, amount,
+          [](int rate, int bound) { return Compare()(rate, bound); }};
+}
+
+// Full HP is judged exactly for an enemy too.
+template <class Compare>
 bool CheckHpRate(const BaseBattleUnit& unit, Compare compare, int amount) {
-  return CompareHpRate(unit, compare, amount, unit.IsPlayerOrFriend() || amount == BattleCommon::SKL_EFC_AMOUNT_BASE);
+  if (unit.IsPlayerOrFriend() || amount == BattleCommon::SKL_EFC_AMOUNT_BASE)
+    return HpRateJudge::Judge(GetPlayerHpRateInfo(unit, compare, amount));
+  return HpRateJudge::Judge(GetEnemyHpRateInfo(unit, compare, amount));
 }
 
 const BattleActiveSkillEffectSet* SelectedEffectSet(const BaseBattleUnit& unit) {
@@ -135,9 +142,11 @@ bool BattleConditionProcess::Check_Self_Less_Than_HP(int amount, Unit& unit) {
 }
 
 bool BattleConditionProcess::Check_Self_Less_Hp_And_Over_Hp(int most, int least, Unit& unit) {
-  bool isExact = unit.IsPlayerOrFriend();
-  return CompareHpRate(unit, std::less_equal(), most, isExact) &&
-         CompareHpRate(unit, std::greater_equal(), least, isExact);
+  if (unit.IsPlayerOrFriend())
+    return HpRateJudge::JudgeRange(
+        {GetPlayerHpRateInfo(unit, std::less_equal(), most), GetPlayerHpRateInfo(unit, std::greater_equal(), least)});
+  return HpRateJudge::JudgeRange(
+      {GetEnemyHpRateInfo(unit, std::less_equal(), most), GetEnemyHpRateInfo(unit, std::greater_equal(), least)});
 }
 
 bool BattleConditionProcess::Check_Self_More_Than_SP(int amount, Unit& unit) {

@@ -10,6 +10,8 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/ui/input/selectable.h"
+#include "frame/scenes/fade.h"
+#include "frame/state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -29,7 +31,7 @@ fs::path Published() { return fs::absolute(Content::BuildFolder() / "published")
 
 Road::Road() : _device(NewFolder()) { AssetBundleManager::readsContent = false; }
 Road::~Road() {
-  app.reset();
+  Stop();
   fs::remove_all(_device);
   AssetBundleManager::readsContent = true;
 }
@@ -56,12 +58,14 @@ void Road::StartAs(const std::function<SandboxPlayer()>& makePlayer, Device devi
   PutAccountOnDevice(app->server.game.player);
   if (device == Device::PLAYED_ON) {
     PutDataOnDevice(Published());
+    MarkDeviceAsMeasured();
     MarkNoticesAsSeen();
   }
   Start();
 }
 void Road::Stop() {
   if (app) {
+    EXPECT_TRUE(expectsMasterError || !VeldenManager::state->IsMasterError) << "a table or a row was missing";
     player = app->server.game.player;
     _clock = app->stage.world.UnixMilliseconds();
   }
@@ -92,6 +96,16 @@ void Road::Touch(const char* target) {
 }
 void Road::WaitForScene(const char* scene) {
   WaitUntil([&] { return app->stage.world.activeScene().name == scene; });
+}
+
+void Road::ArriveAtHome() {
+  Touch("画面をタッチしてスタート");
+  WaitUntil([] {
+    return VeldenManager::state->IsMasterError ||
+           (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading());
+  });
+  ASSERT_FALSE(VeldenManager::state->IsMasterError);
+  WaitFor("_partyButton");
 }
 
 int Road::CallsOf(std::string_view path) const {

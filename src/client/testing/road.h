@@ -24,14 +24,17 @@ class Road : public testing::Test {
 
   // A new start of the app, on the device as the last one has left it. What the server knows stays as well.
   void Start(const String& firstScene = "Launch");
-  void Stop();
+  void Stop();  // fails the test where a row was missing from a table, unless `expectsMasterError`
+  bool expectsMasterError = false;
 
   enum class Device {
-    PLAYED_ON,     // has the game's data, and no notice is waiting
+    PLAYED_ON,     // has the game's data, was measured, and no notice is waiting
     ACCOUNT_ONLY,  // the title downloads, and shows the news
   };
   // The first start of a player who has an account: StartAs(SeasonedPlayer).
   void StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device = Device::PLAYED_ON);
+
+  void ArriveAtHome();  // from the title, which a player past the tutorial has just started
 
   void Touch(const char* target);  // once a touch reaches it
   void WaitFor(const char* target);

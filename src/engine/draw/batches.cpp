@@ -1,6 +1,7 @@
 #include "engine/draw/batches.h"
 
 #include <algorithm>
+#include <array>
 
 namespace velden {
 namespace {
@@ -9,11 +10,25 @@ bool Overlap(const DrawList::Bounds& a, const DrawList::Bounds& b) {
   return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top;
 }
 
+constexpr int kFarthestBack = 64;  // batches searched for one of the same state
+
+}  // namespace
+
 // Remembers which batch drew last where. The surface is cut into cells, so that a command only meets its neighbors.
-class Coverage {
+class Batcher::Coverage {
  public:
-  Coverage(int width, int height)
-      : _cellWidth(std::max(1.f, float(width) / kColumns)), _cellHeight(std::max(1.f, float(height) / kRows)) {}
+  Coverage() {
+    for (Cell& cell : _cells) cell.entries.reserve(kMostEntries);
+  }
+
+  void Begin(int width, int height) {
+    _cellWidth = std::max(1.f, float(width) / kColumns);
+    _cellHeight = std::max(1.f, float(height) / kRows);
+    for (Cell& cell : _cells) {
+      cell.floor = -1;
+      cell.entries.clear();
+    }
+  }
 
   // The last batch below these bounds; -1 where there is none.
   int TopmostAt(const DrawList::Bounds& bounds) {
@@ -66,39 +81,40 @@ class Coverage {
     }
   }
 
-  float _cellWidth;
-  float _cellHeight;
-  std::vector<Cell> _cells = std::vector<Cell>(kColumns * kRows);
+  float _cellWidth = 1;
+  float _cellHeight = 1;
+  std::array<Cell, kColumns * kRows> _cells;
 };
 
-constexpr int kFarthestBack = 64;  // batches searched for one of the same state
+Batcher::Batcher() : _coverage(std::make_unique<Coverage>()) {}
+Batcher::~Batcher() = default;
 
-}  // namespace
-
-std::vector<DrawBatch> MakeBatches(std::span<const DrawList* const> lists) {
-  std::vector<DrawBatch> batches;
-  if (std::ranges::all_of(lists, [](const DrawList* list) { return list->Commands().empty(); })) return batches;
-  Coverage coverage(lists.front()->Width(), lists.front()->Height());
+std::span<const DrawBatch> Batcher::MakeBatches(std::span<const DrawList* const> lists) {
+  if (std::ranges::all_of(lists, [](const DrawList* list) { return list->Commands().empty(); })) return {};
+  _coverage->Begin(lists.front()->Width(), lists.front()->Height());
+  int count = 0;
   int barrier = 0;  // nothing moves past a change of the mask
   bool isMasking = false;
   for (std::uint32_t list = 0; list < lists.size(); ++list) {
     for (const DrawList::Command& command : lists[list]->Commands()) {
       bool changesMask = command.state.stencil != DrawList::Stencil::SHOW;
-      if (changesMask || isMasking) barrier = int(batches.size());
+      if (changesMask || isMasking) barrier = count;
       isMasking = changesMask;
-      int last = int(batches.size()) - 1;
-      int lowest = std::max({barrier, coverage.TopmostAt(command.bounds), last - kFarthestBack});
+      int last = count - 1;
+      int lowest = std::max({barrier, _coverage->TopmostAt(command.bounds), last - kFarthestBack});
       int batch = last;
-      while (batch >= lowest && !(*batches[batch].state == command.state)) --batch;
+      while (batch >= lowest && !(*_batches[batch].state == command.state)) --batch;
       if (batch < lowest) {
-        batch = int(batches.size());
-        batches.push_back({&command.state, {}});
+        batch = count++;
+        if (count > std::ssize(_batches)) _batches.emplace_back();
+        _batches[batch].state = &command.state;
+        _batches[batch].pieces.clear();
       }
-      batches[batch].pieces.push_back({list, command.firstIndex, command.indexCount});
-      coverage.Add(command.bounds, batch);
+      _batches[batch].pieces.push_back({list, command.firstIndex, command.indexCount});
+      _coverage->Add(command.bounds, batch);
     }
   }
-  return batches;
+  return std::span(_batches).first(std::size_t(count));
 }
 
 }  // namespace velden

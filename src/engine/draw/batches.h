@@ -1,5 +1,7 @@
+// Sorts a frame's commands into few draw calls.
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <vector>
 
@@ -20,6 +22,17 @@ struct DrawBatch {
 
 // Draws what looks alike together: a command moves forward to an earlier one of its state as long as nothing that it
 // covers or is covered by lies between them. A list of rows, each with a picture and a text, so takes two calls.
-std::vector<DrawBatch> MakeBatches(std::span<const DrawList* const> lists);
+class Batcher {
+ public:
+  Batcher();
+  ~Batcher();
+  std::span<const DrawBatch> MakeBatches(std::span<const DrawList* const> lists);  // valid until the next call
+
+ private:
+  class Coverage;
+  // Their memory serves the next frame again.
+  std::unique_ptr<Coverage> _coverage;
+  std::vector<DrawBatch> _batches;
+};
 
 }  // namespace velden

@@ -13,12 +13,13 @@ class DrawListTest : public testing::Test {
  protected:
   DrawListTest() { list.Begin(200, 400); }
 
-  std::size_t BatchCount() const {
+  std::size_t BatchCount() {
     const DrawList* lists[] = {&list};
-    return MakeBatches(lists).size();
+    return batcher.MakeBatches(lists).size();
   }
 
   DrawList list;
+  Batcher batcher;
   std::shared_ptr<Texture> atlas = std::make_shared<Texture>(Picture(4, 4));
   std::shared_ptr<Texture> other = std::make_shared<Texture>(Picture(4, 4));
 };
@@ -110,11 +111,18 @@ TEST_F(DrawListTest, BatchesKeepTheOrderOfWhatOverlaps) {
   list.AddQuad({20, 20, 50, 50}, atlas);    // above the second
   list.AddQuad({-90, -90, 20, 20}, other);  // above nothing
   const DrawList* lists[] = {&list};
-  auto batches = MakeBatches(lists);
+  auto batches = batcher.MakeBatches(lists);
   ASSERT_EQ(batches.size(), 3u);
   EXPECT_EQ(batches[0].pieces.size(), 1u);
   EXPECT_EQ(batches[1].pieces.size(), 2u);
   EXPECT_EQ(batches[2].pieces[0].firstIndex, 12u);
+
+  list.Begin(200, 400);
+  for (float x : {0.f, 20.f, 40.f}) list.AddQuad({x, 20, 10, 10}, x == 20 ? other : atlas);
+  batches = batcher.MakeBatches(lists);
+  ASSERT_EQ(batches.size(), 2u) << "nothing of the frame before is left";
+  EXPECT_EQ(batches[0].pieces.size(), 2u);
+  EXPECT_EQ(batches[1].pieces.size(), 1u);
 }
 
 }  // namespace

@@ -86,6 +86,8 @@ struct Renderer::Data {
   unsigned indexBuffer = 0;
   std::vector<DrawList::Vertex> vertices;
   std::vector<std::uint32_t> indices;
+  std::vector<std::uint32_t> firstVertex;  // of each list
+  Batcher batcher;
   int callCount = 0;
 };
 
@@ -121,7 +123,7 @@ void Renderer::Draw(std::span<const DrawList* const> lists, std::optional<Rgba> 
   FreeLeftovers();
   _data->callCount = 0;
   if (lists.empty()) return;
-  auto batches = MakeBatches(lists);
+  auto batches = _data->batcher.MakeBatches(lists);
   for (const DrawBatch& batch : batches) {
     if (batch.state->texture) Upload(*batch.state->texture);
   }
@@ -196,9 +198,10 @@ void Renderer::Begin(int width, int height, std::optional<Rgba> clear, RenderTar
 void Renderer::Gather(std::span<const DrawList* const> lists, std::span<const DrawBatch> batches) {
   auto& vertices = _data->vertices;
   auto& indices = _data->indices;
+  auto& firstVertex = _data->firstVertex;
   vertices.clear();
   indices.clear();
-  std::vector<std::uint32_t> firstVertex;
+  firstVertex.clear();
   for (const DrawList* list : lists) {
     firstVertex.push_back(std::uint32_t(vertices.size()));
     vertices.insert(vertices.end(), list->Vertices().begin(), list->Vertices().end());

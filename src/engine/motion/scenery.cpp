@@ -73,16 +73,16 @@ void Camera::Render() const {
 }
 
 void DrawSprites(const Camera& camera, DrawList& list) {
-  std::vector<SeenSprite> seen;
-  for (SpriteRenderer* sprite : scenery->sprites)
-    if (sprite->sprite && camera.SeesLayerOf(sprite->gameObject()))
-      seen.push_back({sprite, camera.WorldToViewport(sprite->transform().WorldPosition()).z});
-  std::stable_sort(seen.begin(), seen.end(), [](const SeenSprite& a, const SeenSprite& b) {
-    auto order = [](const SeenSprite& s) {
-      return std::tuple(s.renderer->sortingLayer.value, s.renderer->sortingOrder.value, -s.distance);
-    };
-    return order(a) < order(b);
-  });
+  auto order = [](const SeenSprite& s) {
+    return std::tuple(s.renderer->sortingLayer.value, s.renderer->sortingOrder.value, -s.distance);
+  };
+  static thread_local std::vector<SeenSprite> seen;  // its memory serves again
+  seen.clear();
+  for (SpriteRenderer* sprite : scenery->sprites) {
+    if (!sprite->sprite || !camera.SeesLayerOf(sprite->gameObject())) continue;
+    SeenSprite next{sprite, camera.WorldToViewport(sprite->transform().WorldPosition()).z};
+    seen.insert(std::ranges::upper_bound(seen, order(next), {}, order), next);
+  }
 
   bool isMasked = false;
   auto setMasked = [&](bool on) {

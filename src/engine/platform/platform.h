@@ -9,7 +9,7 @@ struct Platform {
   static Platform& Current();  // of the world
 
   String appId = "app.velden.varnholtr";
-  String appVersion = "1.0.0";  // three numbers: the endpoint file is found by them
+  String appVersion = "3.0.0";  // three numbers: the endpoint file is found by them, and game modes open by them
   AppPaths paths = AppPaths::Find();
   Device device = Device::Find();
 

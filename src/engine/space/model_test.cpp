@@ -54,6 +54,9 @@ TEST(Model, BrokenFilesAreRefused) {
       {"/accessors/5/count", "1", "no bind pose"},
       {"/bufferViews/2/byteOffset", "200", "outside its buffer"},
       {"/buffers/0/uri", R"("CMakeLists.txt")", "File not found"},
+      {"/buffers",
+       R"([{"byteLength": 268}, {"byteLength": 1}, {"byteLength": 1}, {"byteLength": 1}, {"byteLength": 1}])",
+       "too many buffers"},
       {"/skins/0/joints", "[1]", "names no bone"},
       {"/skins/0/joints", "[1, 9]", "not in the scene"},
       {"/nodes/2/children", "[0]", "no tree"},
@@ -71,6 +74,21 @@ TEST(Model, BrokenFilesAreRefused) {
     cut.bytes.pop_back();
     EXPECT_ANY_THROW(ReadAsset(cut, model)) << cut.bytes.size();
   }
+}
+
+TEST(Model, ASmallFileCannotShowItsMeshWithoutEnd) {
+  SampleModel sample;
+  sample.json["bufferViews"].push_back({{"buffer", 0}, {"byteOffset", 268}, {"byteLength", 60'000}});
+  sample.bytes.append(60'000, '\0');
+  sample.json["buffers"][0]["byteLength"] = sample.bytes.size();
+  sample.json["accessors"][4].update({{"bufferView", 3}, {"count", 30'000}});
+  Ref<const ModelAsset> model;
+  ReadAsset(sample.Source(), model);
+  for (int node = 4; node < 2000; ++node) {
+    sample.json["nodes"].push_back({{"mesh", 0}, {"skin", 0}});
+    sample.json["scenes"][0]["nodes"].push_back(node);
+  }
+  EXPECT_THAT([&] { ReadAsset(sample.Source(), model); }, ThrowsMessage<std::exception>(HasSubstr("too large")));
 }
 
 TEST(Model, ComesWithItsTemplateFromABundle) {

@@ -35,9 +35,10 @@ bool ResultTakesBackKey(const char* objectName) {
 
 bool IsBackKeyHeldBack() {
   auto tutorial = TutorialManager::Instance();
-  return Popup::IsOpenPopup() || WebViewManager::Instance()->IsWebViewOpen() || !tutorial->IsEndTutorial() ||
-         tutorial->CheckEndForceOperation() || !backStack->_isCheckBackKeyEnable || TouchInvalidController::IsShow() ||
-         FadeInOut::Instance()->IsFading() || LoadingDisp::IsShowTipsLoading();
+  bool isWebViewOpen = WebViewManager::CheckInstance() && WebViewManager::Instance()->IsWebViewOpen();
+  return Popup::IsOpenPopup() || isWebViewOpen || !tutorial->IsEndTutorial() || tutorial->CheckEndForceOperation() ||
+         !backStack->_isCheckBackKeyEnable || TouchInvalidController::IsShow() || FadeInOut::Instance()->IsFading() ||
+         LoadingDisp::IsShowTipsLoading();
 }
 
 }  // namespace

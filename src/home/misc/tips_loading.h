@@ -1,16 +1,28 @@
 // A full screen with one tip, while something long is loaded. LoadingDisp owns it.
-// TODO: load the tables with the tips, and show a drawn tip with its picture in place of the template's one text.
 #pragma once
-#include "engine/objects/component.h"
+#include "engine/objects/templates.h"
 
 namespace velden {
 
+class TipsLargeController;
+class TipsRegulationController;
+class TipsSmallController;
+
 class TipsLoadingController : public Component {
  public:
-  bool IsMasterLoaded = false;  // the tables with the tips
+  bool IsMasterLoaded = false;  // those of the tips, and those of the riders and cities, which nobody else loads
   void Show();
   void Hide();
   void MasterRelease();
+
+ private:
+  Task LoadTables();
+  void OnFinishedLoading();
+
+  Template<TipsLargeController> _tipsLargePrefab{this, "_tipsLargePrefab"};
+  Template<TipsSmallController> _tipsSmallPrefab{this, "_tipsSmallPrefab"};
+  Template<TipsRegulationController> _tipsRegulationPrefab{this, "_tipsRegulationPrefab"};
+  Ptr<GameObject> _tipsModalObj;  // the card
 };
 
 }  // namespace velden

@@ -86,7 +86,7 @@ void TutorialController::StartGroup(const String& progressId, Action<> finishCal
     Log::Debug(hasGroup ? Format("expla count = 0: idx = {0}", index)
                         : Format("force count = {0}: idx = {1}", groups.Count(), index));
     EndStepProgress();
-    CallBack();
+    if (_state == STATE_END2) CallBack();  // without waiting for an animation of nothing
     return;
   }
   _frameBlockAnimator->gameObject().SetActive(true);

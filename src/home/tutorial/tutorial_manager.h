@@ -42,6 +42,8 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   bool IsEndForceOperation = false;  // true: one is running
   bool CheckEndForceOperation() const { return IsEndForceOperation; }
 
+  void Init() override { gameObject().KeepAcrossScenes(); }
+
  private:
   Task GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
   Task ErrorInterruuptCallBack();

@@ -5,7 +5,10 @@
 #include "engine/space/particle_system.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "engine/testing/near.h"
+#include "models/chain/tiny_chain.h"
+#include "models/character/facial_manager.h"
 #include "models/character/marge_npc_setting.h"
+#include "models/character/model_transparent.h"
 #include "models/character/state_change_info.h"
 #include "models/testing/figure_stage.h"
 #include "models/timeline/monster_timeline_controller.h"
@@ -112,6 +115,20 @@ TEST_F(ModelLooksTest, ABystanderTakesHisOwnFaceAndColors) {
   EXPECT_EQ(redOf(bare, 1), Cloth);
   EXPECT_EQ(mask.SharedMaterials()[1]->GetColor("_Color"), Glow);
   EXPECT_FALSE(bare.gameObject().activeSelf());
+}
+
+TEST_F(ModelLooksTest, DepthCopiesBendWithTheRiderAndBringNoSecondFaceOrChain) {
+  GameObject& rider = Rider("rider_aoi", RiderType::BATTLE);
+  auto counts = [&] {
+    return std::array{rider.GetInChildren<FacialManager>().size(), rider.GetInChildren<TinyChain>().size()};
+  };
+  auto before = counts();
+  SkinnedMeshRenderer& skin = *rider.GetInChildren<SkinnedMeshRenderer>().front();
+  rider.Get<ModelTransparent>()->SetEnableZprepass(true);
+  rider.FindDeep("_j002")->transform.SetPosition({0, 3, 0});
+  EXPECT_EQ(counts(), before);
+  Ptr copy = skin.gameObject().parent()->Find((skin.gameObject().name + "_zPre").view());
+  EXPECT_THAT(copy->Get<SkinnedMeshRenderer>()->WorldBounds().Center(), IsNear(skin.WorldBounds().Center()));
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
 #include "models/character/transparent_mesh_info.h"
 
 #include "engine/objects/log.h"
-#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/space/mesh_renderer.h"
+#include "engine/space/skinned_mesh_renderer.h"
 
 namespace velden {
 
@@ -51,11 +53,27 @@ void ModelTransparent_MeshInfo::SetRenderQueue(std::int32_t renderQueue) {
   for (MaterialInfo& info : _materialInfos) info.TransparentRenderQueue = renderQueue;
 }
 
+// Only the mesh: a second face or chain would move the same bones again.
 SpaceRenderer& ModelTransparent_MeshInfo::CopyToRenderer(const String& namePostFix) const {
   GameObject& owner = _renderer->gameObject();
-  GameObject* copy = Templates::Copy(owner, owner.parent());
-  copy->name = owner.name + "_" + namePostFix;
-  return *copy->Get<SpaceRenderer>();
+  GameObject& copy = *owner.world().New(owner.name + "_" + namePostFix);
+  copy.SetParent(owner.parent());
+  copy.SetActive(owner.activeSelf());
+  copy.layer = owner.layer;
+  copy.transform.SetPosition(owner.transform.Position());
+  copy.transform.rotation = owner.transform.rotation;
+  copy.transform.scale = owner.transform.scale;
+  SpaceRenderer* renderer = nullptr;
+  if (auto* skin = owner.Get<SkinnedMeshRenderer>()) {
+    auto* second = copy.Add<SkinnedMeshRenderer>();
+    second->bones = skin->bones;
+    second->rootBone = skin->rootBone;
+    renderer = second;
+  } else {
+    renderer = copy.Add<MeshRenderer>();
+  }
+  renderer->CopyState(*_renderer);
+  return *renderer;
 }
 
 void ModelTransparent_MeshInfo::Destroy() {

@@ -1,6 +1,6 @@
 // A tournament's how-to page, and the explanation of the top ranking.
 #include "boot/web_view_manager.h"
-#include "home/content_first_view_tutorial.h"
+#include "home/tutorial/first_view.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/quests.h"
 #include "modes/arena/battle_arena_common.h"

@@ -3,7 +3,6 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "engine/platform/platform.h"
 #include "frame/testing/game.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/testing/fill_table.h"
@@ -14,7 +13,6 @@ namespace velden {
 class ModeGame : public Game {
  public:
   ModeGame() {
-    Platform::Current().appVersion = "3.00.00";
     state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
     SetServerTime(250);
   }

@@ -5,6 +5,10 @@
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/battle/blocks.h"
+#include "master/enums/items.h"
+#include "master/items/tower_items.h"
+#include "master/riders/rider_trust.h"
+#include "master/tower/tower_lotteries.h"
 #include "master/tower/tower_rewards.h"
 #include "modes/tower/top_climber_info.h"
 #include "modes/tower/tower_end_info.h"
@@ -16,10 +20,7 @@ namespace {
 
 class TowerTest : public testing::Test, protected TowerGame {
  protected:
-  TowerTest() {
-    Platform::Current().appVersion = "3.00.00";
-    state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
-  }
+  TowerTest() { state.TutorialStep = TutorialManager::TUTORIAL_COMPLETE; }
   static void Favor(const char* rates) {
     FillTable<MasterTower>("Id | MasterTowerAbilityRateId\nspire | rate");
     FillTable<MasterTowerAbilityRate>(std::string("Id | AttributeId | AttributeRate | RoleType | RoleRate\nrate | ") +
@@ -124,6 +125,31 @@ TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
   EXPECT_EQ(TowerRaidManager::CalcTowerStamina() + TowerRaidManager::CalcRaidStamina(), 95u + 120);
 }
 
+TEST_F(TowerTest, EachSceneRunsTheStaminasThatItShows) {
+  Configure({{EnumConfig::STAMINA_RECOVER_TIME_UNIT, 300}, {EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT, 600}});
+  world.buildScene = nullptr;
+  for (auto [scene, towerStamina, raidStamina] : {std::tuple("TowerLog", 3u, 3u), {"Raid", 1u, 3u}, {"Home", 1u, 1u}}) {
+    world.LoadScene(scene);
+    world.Frame(0);
+    auto* clock = world.Create<TowerRaidManager>("TowerRaidManager");
+    clock->SetTowerStaminaRecoverInterval();
+    clock->SetRaidStaminaRecoverInterval();
+    SetServerTime(5600);
+    TowerCommon::SetTowerStamina({1, 100, 5000});
+    TowerCommon::SetRaidStamina({1, 60, 5000});
+    world.Frame(0);
+    EXPECT_EQ(std::pair(tower.TowerStaminaNow, tower.RaidStaminaNow), std::pair(towerStamina, raidStamina)) << scene;
+  }
+}
+
+TEST_F(TowerTest, TheFirstOfItsSetIsTheTowersBlessing) {
+  FillTable<MasterTower>("Id | TowerBlessSet\nspire | set");
+  FillTable<MasterTowerBlessSet>("Id | Idx | ItemId\nset | 1 | wind\nset | 2 | rain");
+  FillTable<MasterItemTowerBless>("Id | MaxAmount\nrain | 3\nwind | 9");
+  state.itemDict[EnumItemType::TOWER_BLESS] = {{"rain", 1}, {"wind", 4}};
+  EXPECT_EQ(std::pair(TowerCommon::GetBlessNum(), TowerCommon::GetBlessMax()), std::pair(4u, 9u));
+}
+
 TEST_F(TowerTest, TheLoopFloorsBeginAboveTheLastOne) {
   using enum TowerCommon::TowerFloor;
   for (auto [floor, expected] :
@@ -197,6 +223,18 @@ TEST_F(TowerTest, ALentAccessoryCountsFromItsSlotsLevel) {
   EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryValidEquipmentNum(tag), 1);
   EXPECT_EQ(TowerCommon::GetRaidSupportTagParam("spire", tag)->Attack, 1390u + 4);
   EXPECT_EQ(TowerCommon::GetRaidSupportTagAccessoryPassiveSkillList(tag).Count(), 1);
+}
+
+TEST_F(TowerTest, ALentTagsSpComesFromItsOwnPotential) {
+  constexpr auto InitialSp = static_cast<std::uint32_t>(EnumRiderPotentialSkillType::INITIAL_SP_ADD);
+  FillTable<MasterRiderPotentialTable>("Level | Effect\n1 | sp\n2 | sp\n3 | sp");
+  FillTable<MasterRiderPotentialEffect>("Id | EffectType | Value\nsp | 2 | 5");
+  OwnTag();  // the player has the same rider, without potential
+  auto tag = LentTag();
+  tag->Rider->PotentialLevel = 2;
+  EXPECT_EQ(TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 10u);
+  tag->Tavrin->TavrinId = "なし";
+  EXPECT_EQ(TowerCommon::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 0u);
 }
 
 TEST_F(TowerTest, TheTopClimbersFillAHundredPlaces) {

@@ -60,6 +60,7 @@ struct AutoQuestRestartLocalData {
   bool IsStopByMyself{};
   std::uint32_t SpecialPassKurelAmount{};
 
+  bool IsAutoQuestDataExist() const;  // there is something to show
   void Reset() { *this = {}; }
   void Load();
   void Save(bool autoUpdate) const;  // `autoUpdate`: an open summary of the rewards shows the new state

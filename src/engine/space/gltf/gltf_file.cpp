@@ -13,19 +13,26 @@ T LoadAs(const void* at) {
   return value;
 }
 
-// tinygltf follows nested values without a limit.
-void CheckNesting(std::string_view json) {
-  constexpr int Deepest = 40;
-  int depth = 0;
-  bool isInText = false;
+// tinygltf follows nested values without a limit, and gives every buffer a copy of the file's bytes.
+void CheckDescription(std::string_view json) {
+  constexpr int Deepest = 40, MostBuffers = 4;
+  int depth = 0, buffers = 0;
+  std::string_view member;  // of the outermost object
+  bool isEscaped = false;   // its name could be any
   for (std::size_t i = 0; i < json.size(); ++i) {
-    if (json[i] == '"') isInText = !isInText;
-    if (isInText) {
-      i += json[i] == '\\';
-      continue;
+    if (json[i] == '"') {
+      std::size_t first = ++i;
+      while (i < json.size() && json[i] != '"') i += json[i] == '\\' ? 2 : 1;
+      if (depth != 1) continue;
+      member = json.substr(first, i - first);
+      isEscaped = member.find('\\') != member.npos;
+    } else if (json[i] == '{' || json[i] == '[') {
+      RequireOfModel(++depth <= Deepest, "its description is nested too deeply");
+      bool mayBeBuffer = depth == 3 && (member == "buffers" || isEscaped);
+      RequireOfModel(!mayBeBuffer || ++buffers <= MostBuffers, "there are too many buffers");
+    } else if (json[i] == '}' || json[i] == ']') {
+      --depth;
     }
-    depth += (json[i] == '{' || json[i] == '[') - (json[i] == '}' || json[i] == ']');
-    RequireOfModel(depth <= Deepest, "its description is nested too deeply");
   }
 }
 
@@ -38,7 +45,7 @@ void CheckChunks(std::string_view bytes) {
     RequireOfModel(bytes.size() - at >= ChunkHead, "a chunk breaks off");
     std::size_t length = LoadAs<std::uint32_t>(&bytes[at]);
     RequireOfModel(length <= bytes.size() - at - ChunkHead, "a chunk breaks off");
-    if (at == FileHead) CheckNesting(bytes.substr(at + ChunkHead, length));
+    if (at == FileHead) CheckDescription(bytes.substr(at + ChunkHead, length));
     at += ChunkHead + length;
   }
 }

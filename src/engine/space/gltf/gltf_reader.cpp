@@ -58,6 +58,7 @@ class NodeReader {
 
   void AddMesh(const tinygltf::Node& from, ModelAsset::Node& node) {
     node.mesh = _meshes.MeshOf(from);
+    _file.Spend(node.mesh->points.size() + node.mesh->indices.size());  // each node skins and draws it again
     node.materials = _meshes.MaterialsOf(from);
     if (from.skin < 0) return;
     const tinygltf::Skin& skin = GltfFile::Item(_file.skins, from.skin);

@@ -1,0 +1,43 @@
+// From the title into the game: its tables and the player's state are loaded behind the screen with tips.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class QuestManager;
+struct AutoQuestRestartLocalData;
+struct RequestTask;
+
+class LoadingController : public Component {
+ public:
+  void FirstFrame() override;
+  void Update() override;
+
+ private:
+  using Requests = List<Ref<RequestTask>>;
+  enum class Sending { IN_ORDER, AT_ONCE };
+
+  Task Load();
+  Task MasterDataLoad(bool isTutorial);
+  Task OnFinishedLoading();
+  Task ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData);
+  void FinishedLoadingProcess();
+  bool ReturnToQuest(QuestManager& quest);  // false: it is in neither a battle nor a result
+  Task AskAboutLostQuest();
+  Task TutorialQuestRestart(bool isBattle);
+  void Enter(const String& scene, bool isHistorySave = false);
+  void LeaveForTheTitle();
+  TaskOf<bool> AskToRetry(String message);  // false: the player has left for the title
+
+  // The player's state (loading_requests.cpp). False: the scene is being left for the title.
+  TaskOf<bool> Initialize();
+  TaskOf<bool> BasicInformationRequest();
+  TaskOf<bool> Send(Sending sending, Func<Requests> makeRequests);  // until they are answered
+  static void HomeBannerInitialize();
+
+  bool _isMasterError = false;  // its popup has been shown
+};
+
+}  // namespace velden

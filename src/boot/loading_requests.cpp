@@ -1,0 +1,169 @@
+// What the loading scene asks the servers, and what it prepares from their answers for the home screen.
+#include "api/box/tavrin_request.h"
+#include "api/event/event_requests.h"
+#include "api/gacha/gacha_request.h"
+#include "api/home/home_requests.h"
+#include "api/mission/game_mission_request.h"
+#include "api/observation/observation_requests.h"
+#include "api/order/quest_order_request.h"
+#include "api/party/party.h"
+#include "api/party/party_request.h"
+#include "api/party/party_skill_request.h"
+#include "api/quest/quest_request.h"
+#include "api/shop/shop_request.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "api/user/user_request.h"
+#include "boot/adjust_sdk_manager.h"
+#include "boot/loading_controller.h"
+#include "economy/shop_release_manager.h"
+#include "economy/shop_state_manager.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/state/velden_manager.h"
+#include "home/login_bonus_manager.h"
+#include "home/menu/header.h"
+#include "home/notification_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/enums/shops.h"
+#include "master/system/home.h"
+#include "modes/tower/tower_common.h"
+#include "net/web_request_manager.h"
+#include "sound/audio.h"
+
+namespace velden {
+namespace {
+
+using Calls = List<Ref<RequestTask>>;
+
+Calls LoginBonusCalls() { return {LoginBonusRequest().ReceiveRequest()}; }
+Calls PartySkillCalls() { return {PartySkillRequest().ListRequest()}; }
+Calls OrderCalls() { return {QuestOrderRequest().OrderListRequest()}; }
+
+Calls ResourceCalls() {
+  return {UserRequest().UserResourceRequest({.Header = true,
+                                             .BoxRider = true,
+                                             .BoxItem = true,
+                                             .BoxEgg = true,
+                                             .BoxCityBless = true,
+                                             .BoxEmblem = true,
+                                             .GameMissionInfo = true,
+                                             .NewPresent = true,
+                                             .TavrinProficiency = true})};
+}
+
+Calls ListCalls() {
+  ShopRequest shop;
+  Calls calls{QuestRequest::QuestListRequest(),
+              PartyRequest().PartyListRequest(EnumPartyType::QUEST),
+              UserRequest().UserFavoriteTagRequest(),
+              shop.ShopListRequest(0),
+              shop.ShopDetailRequest(static_cast<std::uint32_t>(EnumShopCategory::TAVRIN), "タヴリン交換所"),
+              shop.ShopPlayerLevelUpListCanReceive(),
+              EventRequest().EventListRequest(),
+              ObservationRequest().ObservationListRequest(),
+              GameMissionRequest().MissionZuvePointListRequest(),
+              HomeRequest().HomeBackGroundScheduleRequest(),
+              CampaignRequest().CampaignListRequest(),
+              GachaRequest().GachaListRequest(),
+              TowerRequest::TowerListRequest(),
+              QuestRequest::EventPointTotalListRequest(),
+              QuestRequest::QuestSkipInfoRequest(),
+              SpecialPassRequest().SpecialPassInfoRequest()};
+  if (TutorialManager::Instance()->IsEndTutorial()) {
+    calls.Add(OfferWallRequest().OfferWallListRequest());
+    calls.Add(TavrinRequest().TavrinProficiencyCheckLimitRelease());
+  }
+  return calls;
+}
+
+bool IsClimbingATower() {
+  using enum TowerCommon::EventState;
+  if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/true)) return false;
+  auto event = TowerCommon::CurrentTowerEventState();
+  return (event == STARTING || event == RANKING) && !TowerCommon::IsNewTowerRaid();
+}
+
+Calls TowerCalls() {
+  String tower = TowerCommon::TowerNodeId();
+  return {TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Stamina = true}),
+          RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Stamina = true, .SoloRaidBoss = true})};
+}
+
+}  // namespace
+
+TaskOf<bool> LoadingController::Initialize() {
+  if (!co_await BasicInformationRequest()) co_return false;
+  co_await NextFrame();
+  VeldenState& state = *VeldenManager::state;
+  state._loginBonusManager->Set(state.loginBonusInfoList, state.expiredLoginBonusInfoList);
+  AdjustSDKManager::Instance()->SetupPurchaseTokenDictionary();
+  HomeBannerInitialize();
+  VeldenManager::SetupOfferWall();
+  VeldenManager::InitTrackingTargetQuestInStory();
+  co_await AdjustSDKManager::Instance()->LoginTrackingKpiRequest();
+  co_await AudioCommonSystem::GetAudioManager()->MenuBgmInitialize();
+  co_return true;
+}
+
+TaskOf<bool> LoadingController::BasicInformationRequest() {
+  VeldenState& state = *VeldenManager::state;
+  bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
+  state._shopStateManager->Initialize();
+  state._shopReleaseManager->Initialize();
+  if (isPastTutorial) {
+    if (!co_await Send(Sending::IN_ORDER, LoginBonusCalls)) co_return false;
+  } else {
+    state.loginBonusInfoList.Clear();
+    state.expiredLoginBonusInfoList.Clear();
+  }
+  if (!co_await Send(Sending::IN_ORDER, ResourceCalls)) co_return false;
+  if (!co_await Send(Sending::IN_ORDER, PartySkillCalls)) co_return false;
+  if (!co_await Send(Sending::AT_ONCE, ListCalls)) co_return false;
+  if (!co_await Send(Sending::IN_ORDER, OrderCalls)) co_return false;
+  if (IsClimbingATower() && !co_await Send(Sending::IN_ORDER, TowerCalls)) co_return false;
+
+  HeaderController::Instance()->SetStaminaRecoverInterval();
+  HeaderController::SetLevelNextExp();
+  if (isPastTutorial) {
+    NotificationManager::Instance()->RequestNotificationLoginBonus(/*isSave=*/true);
+    NotificationManager::Instance()->DeleteNotificationLimitedZuvePoint();
+  }
+  co_return true;
+}
+
+// No screen can do without these answers. Where the pipeline's own popup has led nowhere, the player is asked again.
+TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequests) {
+  while (true) {
+    auto run = sending == Sending::IN_ORDER ? WebRequestManager::OrderExecute(this, makeRequests())
+                                            : WebRequestManager::ParallelExecute(this, makeRequests());
+    if (co_await run) co_return true;
+    if (WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE) {
+      LoadingDisp::HideTipsLoading();
+      co_return false;
+    }
+    if (_isMasterError) co_return false;  // its popup leads on
+    if (!co_await AskToRetry("データを読み込めませんでした。\nもう一度お試しください。")) co_return false;
+  }
+}
+
+// The banners' day changes at five on the servers' clock, without an offset.
+void LoadingController::HomeBannerInitialize() {
+  constexpr std::int64_t Day = 86400, DateLine = Common::Define::DATE_LINE_HOUR * 3600;
+  auto now = static_cast<std::int64_t>(Utility::GetServerTimeNow());
+  std::int64_t start = now - (now + Day - DateLine) % Day, end = start + Day;
+
+  auto& banners = VeldenManager::state->_mstHomeBannerNoticeList;
+  banners.Clear();
+  banners.AddRange(MasterHomeBannerNotice::Instance().FilterAll([&](const MasterHomeBannerNoticeRecord& banner) {
+    return !banner.Id.IsNullOrEmpty() && banner.SortNo != 0 && !banner.LinkTo.IsNullOrEmpty() &&
+           !banner.ResourcePath.IsNullOrEmpty() && banner.StartDate < end && banner.EndDate >= start;
+  }));
+  MasterHomeBannerNotice::Instance().Release();
+  banners.Sort([](auto& one, auto& other) { return one->SortNo > other->SortNo; });
+}
+
+}  // namespace velden

@@ -1,0 +1,14 @@
+// The tables that stay loaded from the loading scene until the title, by the names of their files.
+#pragma once
+#include <span>
+#include <string_view>
+
+namespace velden {
+
+struct ResidentTable {
+  std::string_view name;
+  enum { GAME, BOTH, TUTORIAL } isFor = GAME;  // the tutorial's first steps need only a few
+};
+std::span<const ResidentTable> ResidentTables();
+
+}  // namespace velden

@@ -1,0 +1,166 @@
+// From the title through "Loading" to the home screen, and what stands on every screen there.
+#include <gmock/gmock.h>
+
+#include "api/shared/shared.h"
+#include "client/testing/road.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/content_release_popups.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/loading.h"
+#include "master/riders/riders.h"
+#include "master/system/home.h"
+#include "master/system/tutorial.h"
+#include "master/tavrins/tavrins.h"
+#include "quest/quest_manager.h"
+#include "sandbox/rule.h"
+#include "sound/audio.h"
+
+namespace velden {
+namespace {
+
+class LoadingRoad : public Road {
+ protected:
+  static constexpr auto TitlePrompt = "画面をタッチしてスタート";
+  String TextOf(const char* element) const { return app->stage.TextOf(element); }
+  String Scene() const { return app->stage.world.activeScene().name; }
+
+  // The server refuses the call while `isDown`, with an error that the pipeline only reports.
+  void BreakCall(const std::string& path) {
+    app->server.On(path, [this](const FakeCall& call) {
+      return isDown ? FakeAnswer{.status = 400,
+                                 .body = R"({"code": 1, "title": "障害", "message": "休止中", "action": 3})"}
+                    : app->server.Answer(call);
+    });
+  }
+  bool isDown = true;
+};
+
+TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  Look("home_frame");
+  const SandboxPlayer& onServer = app->server.game.player;
+  VeldenState& state = *VeldenManager::state;
+  EXPECT_EQ(TextOf("_degreeText"), "Lv.30");
+  EXPECT_EQ(TextOf("_staminaValueText"), Format("{0}/{0}", onServer.stamina));
+  EXPECT_EQ(TextOf("_kurelValueText"), ToText(onServer.AmountOf(EnumItemType::CURRENCY, "クレル")));
+  EXPECT_EQ(TextOf("_orbValueText"), ToText(VeldenManager::GetOrbTotalNum()));
+  EXPECT_EQ(TextOf("_emblemText"), "駆け出しの旅人");
+  EXPECT_EQ(state.riderList.Count(), onServer.riders.Count());
+  EXPECT_GT(state.partyList.Count(), 0);
+  EXPECT_EQ(state._mstHomeBannerNoticeList[0]->Id, "banner_gacha");
+  EXPECT_EQ(MasterHomeBannerNotice::Instance().Count(), 0);
+  EXPECT_TRUE(AudioCommonSystem::CheckBgmCommonRequest());
+  EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
+  EXPECT_EQ(CallsOf("api/offer_wall/list"), 1);
+
+  app->stage.PressBack();
+  Touch("いいえ");
+  WaitFor("_partyButton");
+  EXPECT_EQ(Scene(), "Home");
+  app->stage.Wait(0.5);
+  app->stage.PressBack();
+  Touch("はい");
+  WaitFor(TitlePrompt);
+  EXPECT_FALSE(GlobalMenuController::CheckInstance());
+
+  ArriveAtHome();  // the tables have gone with the title, and are loaded again
+  EXPECT_EQ(TextOf("_degreeText"), "Lv.30");
+  EXPECT_GT(MasterRider::Instance().Count(), 0);
+}
+
+TEST_F(LoadingRoad, AFailedRequestIsSentAgainOrLeadsToTheTitle) {
+  StartAs(SeasonedPlayer);
+  BreakCall("api/party/list");
+  Touch(TitlePrompt);
+  Touch("OK");
+  WaitFor("リトライ");
+  Look("loading_failed");
+  Touch("タイトル");
+  Touch(TitlePrompt);
+  Touch("OK");
+  WaitFor("リトライ");
+  EXPECT_EQ(Scene(), "Loading");
+  isDown = false;
+  Touch("リトライ");
+  WaitForScene("Home");
+  EXPECT_GT(VeldenManager::state->partyList.Count(), 0);
+}
+
+TEST_F(LoadingRoad, AQuestThatIsNeitherFoughtNorWonIsDropped) {
+  StartAs(SeasonedPlayer);
+  Touch(TitlePrompt);
+  WaitForScene("Loading");
+  QuestManager::CreateFor({"Loading"});
+  Touch("リトライ");
+  WaitForScene("Home");
+}
+
+TEST_F(LoadingRoad, ADamagedTableLeadsBackToTheTitle) {
+  StartAs(SeasonedPlayer);
+  WaitFor(TitlePrompt);
+  std::filesystem::resize_file(MasterDataUtility::GetMasterDLPath().str() + "master_shop.pack", 3);
+  Touch(TitlePrompt);
+  WaitFor("タイトル");
+  Look("loading_damaged_data");
+  EXPECT_EQ(Scene(), "Loading");
+  Touch("タイトル");
+  WaitFor(TitlePrompt);
+}
+
+TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
+  for (std::uint32_t step : {1200u, 1300u}) {
+    StartAs([step] {
+      SandboxPlayer beginner = NewPlayer();
+      beginner.tutorialStep = step;
+      return beginner;
+    });
+    Touch(TitlePrompt);
+    WaitUntil([] {
+      return AudioCommonSystem::CheckBgmCommonRequest() && !LoadingDisp::IsShowTipsLoading() &&
+             MasterTavrin::Instance().Count() > 0;
+    });
+    EXPECT_EQ(CallsOf("api/party/list"), step == 1300);
+    EXPECT_EQ(MasterTutorialIntroductionParty::Instance().Count() > 0, step == 1200);
+    EXPECT_EQ(CallsOf("api/login_bonus") + CallsOf("api/offer_wall"), 0);
+  }
+  WaitForScene("Home");
+
+  bool isReported = false;
+  TutorialManager::Instance()->GoNextStepRequest(1300, /*NoChangeScene=*/true, [&] { isReported = true; });
+  WaitUntil([&] { return isReported; });
+  EXPECT_EQ(VeldenManager::state->TutorialStep, 10000);
+}
+
+TEST_F(LoadingRoad, AReleaseIsAnnouncedAndExplainedOnce) {
+  StartAs(SeasonedPlayer);
+  app->server.game.player.contentViews.RemoveAll([](auto& view) { return view->ContentReleaseId == "加護"; });
+  ArriveAtHome();
+  auto* screen = app->stage.world.Create<ContentReleaseBase>("Screen");
+  int ends = 0;
+  ASSERT_TRUE(screen->ContentReleaseOpenExec([&] { ++ends; }, /*isHome=*/true));
+  WaitFor("いいえ");
+  Look("release_announcement");
+  Touch("いいえ");
+  WaitUntil([&] { return ends == 1; });
+  EXPECT_FALSE(screen->ContentReleaseOpenExec({}, /*isHome=*/true));
+
+  auto* details = screen->gameObject().Add<ContentReleaseDetails>();
+  ASSERT_TRUE(details->ContentReleaseDetailsExec("加護", [&] { ++ends; }, /*isNoCheck=*/false));
+  Touch("_btnNextPage");
+  Look("release_explanation");
+  app->stage.PressBack();
+  WaitUntil([&] { return ends == 2; });
+  EXPECT_FALSE(details->ContentReleaseDetailsExec("加護", {}, /*isNoCheck=*/false));
+
+  Start();
+  ArriveAtHome();
+  EXPECT_EQ(VeldenManager::state->contentRelease["加護"], 2);
+}
+
+}  // namespace
+}  // namespace velden

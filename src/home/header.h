@@ -1,3 +1,0 @@
-// TODO: include home/menu/header.h in place of this, and delete it.
-#pragma once
-#include "home/menu/header.h"

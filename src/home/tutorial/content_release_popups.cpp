@@ -1,0 +1,140 @@
+#include "home/tutorial/content_release_popups.h"
+
+#include "api/home/home_requests.h"
+#include "boot/web_view_manager.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/first_view.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ContentReleaseDetails)
+
+namespace {
+
+enum ReleaseView : std::uint32_t { UNSEEN, ANNOUNCED, EXPLAINED };
+enum ReleaseTransition : std::uint32_t { TELLS, LEADS, ASKS };
+constexpr std::uint32_t Nowhere = 0, StoreReview = 6;  // of the destinations
+
+struct ReleaseDestination {
+  std::uint32_t number;
+  const char* scene;
+  ExSceneManager::EX_PARAM opens = ExSceneManager::EX_PARAM::NONE;
+};
+constexpr ReleaseDestination ReleaseDestinations[] = {
+    {1, "Gacha"},
+    {2, "Buildup"},
+    {3, "Party", ExSceneManager::EX_PARAM::PARTY_BLESS},
+    {4, "QuestStorySelect", ExSceneManager::EX_PARAM::QUEST_EVENT},
+    {5, "Buildup", ExSceneManager::EX_PARAM::BUILDUP_OBSERVATION},
+    {7, "QuestStorySelect", ExSceneManager::EX_PARAM::QUEST_DAILY},
+    {8, "QuestStorySelect", ExSceneManager::EX_PARAM::QUEST_CHALLENGE},
+    {9, "Buildup", ExSceneManager::EX_PARAM::BUILDUP_TAVRIN_TRANSFER},
+};
+
+// It counts as seen also where the report fails.
+Task ReportReleaseView(Ptr<Component> owner, String id, ReleaseView view) {
+  co_await WebRequestManager::OrderExecute(owner, {ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
+  VeldenManager::SetContentRelease(id, view);
+}
+
+}  // namespace
+
+bool ContentReleaseBase::ContentReleaseOpenExec(Action<> endAction, bool isHome, Task sceneChange, bool isWait) {
+  _contentReleaseId = VeldenManager::CheckContentRelease(UNSEEN);
+  if (_contentReleaseId.IsNullOrEmpty()) return false;
+  _contentReleaseRequestEndAction = std::move(endAction);
+  _contentReleaseSceneChange = std::move(sceneChange);
+  _isHome = isHome;
+  _isRequestClose = false;
+  StartTask(ContentReleaseDispPopup(isWait));
+  return true;
+}
+
+Task ContentReleaseBase::ContentReleaseDispPopup(bool isWait) {
+  constexpr std::int32_t FanfareSe = 112;
+  if (isWait) co_await Utility::DelayMethod(1, [] {});
+  auto release = MasterContentRelease::Instance().Get(_contentReleaseId);
+  if (!release || release->TransitionType > ASKS) {  // nothing to show; the screen must go on all the same
+    _destinationScene = Nowhere;
+    co_await ContentReleaseRequest(/*isPopupGone=*/New<bool>(true));
+    co_return;
+  }
+  _destinationScene = release->DestinationScene;
+  auto answer = [this](bool jumps) -> Action<> {
+    return Guard(this, [this, jumps] { ContentReleasePopupCmn(jumps); });
+  };
+  bool asks = release->TransitionType == ASKS;
+  Popup::GeneratePopupContentRelease(release->PopTitle, release->PopMessage, release->PopBanner,
+                                     answer(release->TransitionType != TELLS), asks ? answer(false) : Action<>(),
+                                     {.yesText = asks ? "はい" : "OK", .additionalSe = FanfareSe});
+}
+
+void ContentReleaseBase::ContentReleasePopupCmn(bool jumps) {
+  if (std::exchange(_isRequestClose, true)) return;
+  if (!jumps) _destinationScene = Nowhere;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  auto isPopupGone = New<bool>(false);
+  Popup::DestroyPopup([isPopupGone] { *isPopupGone = true; });
+  StartTask(ContentReleaseRequest(isPopupGone));
+}
+
+Task ContentReleaseBase::ContentReleaseRequest(Ref<bool> isPopupGone) {
+  LoadingHold loading;
+  co_await Until([isPopupGone] { return *isPopupGone; });
+  co_await ReportReleaseView(this, _contentReleaseId, ANNOUNCED);
+  loading.Release();
+
+  // The end action may announce the next release, which has its own destination.
+  std::uint32_t destination = _destinationScene;
+  bool isHome = _isHome;
+  if (destination != Nowhere && destination != StoreReview) co_await std::exchange(_contentReleaseSceneChange, {});
+  if (auto endAction = std::exchange(_contentReleaseRequestEndAction, {})) endAction();
+  if (destination == StoreReview) WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_REVIEW);
+  JumpToContent(destination, isHome);
+}
+
+void ContentReleaseBase::JumpToContent(std::uint32_t destination, bool isHistorySave) {
+  auto* place = std::ranges::find(ReleaseDestinations, destination, &ReleaseDestination::number);
+  if (place == std::end(ReleaseDestinations) || !ExSceneManager::Exists(place->scene)) return;
+  ExSceneManager::state->IsNotFade = true;
+  ExSceneManager::LoadScene(this, place->scene, ExSceneManager::FADE_TIME::SUPER_SHORT, isHistorySave);
+  ExSceneManager::state->ExtendParam = place->opens;
+  if (String(place->scene) != "QuestStorySelect") return;
+  DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
+  WebViewManager::Instance()->IsSkipPerformanceJump = true;
+}
+
+void ContentReleaseDetails::RequestContentReleaseDetails(GameObject& obj, const String& contentReleaseId,
+                                                         bool isNoCheck) {
+  if (auto* details = obj.Get<ContentReleaseDetails>())
+    details->ContentReleaseDetailsExec(contentReleaseId, {}, isNoCheck);
+}
+
+bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentReleaseId, Action<> endAction,
+                                                      bool isNoCheck) {
+  String id = isNoCheck ? contentReleaseId : VeldenManager::CheckContentRelease(ANNOUNCED, contentReleaseId);
+  auto release = id.IsNullOrEmpty() ? nullptr : MasterContentRelease::Instance().Get(id);
+  if (!release) return false;
+  Action<> onClosed;
+  if (!isNoCheck) onClosed = Guard(this, [this, id, endAction] { StartTask(ReportExplained(id, endAction)); });
+  ContentFirstViewTutorial::ContentViewTutorialExec(release->ContentExplanation, onClosed);
+  return true;
+}
+
+Task ContentReleaseDetails::ReportExplained(String contentReleaseId, Action<> endAction) {
+  struct Indicator {  // touches go on
+    Indicator() { LoadingDisp::ShowMiniLoading(); }
+    ~Indicator() { LoadingDisp::HideMiniLoading(/*isInvalidDelete=*/false); }
+  } indicator;
+  co_await ReportReleaseView(this, contentReleaseId, EXPLAINED);
+  if (endAction) endAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,41 @@
+// The two messages that follow a feature's release: its announcement, and its explanation when its screen first opens.
+// Each is reported to the servers, and so shown once.
+#pragma once
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+// The base of the screens that announce.
+class ContentReleaseBase : public VeldenBaseController {
+ public:
+  // Announces the first release that is due; false: none is. Where the announcement leads to its feature,
+  // `sceneChange` runs before, and with `isHome` the back key returns here. `isWait`: a second later.
+  bool ContentReleaseOpenExec(Action<> endAction, bool isHome, Task sceneChange = {}, bool isWait = false);
+
+ private:
+  Task ContentReleaseDispPopup(bool isWait);
+  void ContentReleasePopupCmn(bool jumps);
+  Task ContentReleaseRequest(Ref<bool> isPopupGone);
+  void JumpToContent(std::uint32_t destination, bool isHistorySave);
+
+  String _contentReleaseId = "";
+  std::uint32_t _destinationScene = 0;
+  Action<> _contentReleaseRequestEndAction;
+  Task _contentReleaseSceneChange;
+  bool _isHome = false;
+  bool _isRequestClose = false;  // the popup has been answered
+};
+
+// On an object of a feature's screen.
+class ContentReleaseDetails : public Component {
+ public:
+  // Explains a release that has been announced and not yet explained; false: it is not due. With `isNoCheck` it is
+  // explained in any case, and neither reported nor called back.
+  bool ContentReleaseDetailsExec(const String& contentReleaseId, Action<> endAction, bool isNoCheck);
+  static void RequestContentReleaseDetails(GameObject& obj, const String& contentReleaseId, bool isNoCheck = false);
+
+ private:
+  Task ReportExplained(String contentReleaseId, Action<> endAction);
+};
+
+}  // namespace velden

@@ -1,0 +1,26 @@
+// The illustrated pages with which a screen explains itself: once on this device, and again for its help button.
+//
+//   ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID);
+#pragma once
+#include "engine/values/callback.h"
+#include "master/system/content_release.h"
+
+namespace velden {
+
+// `endAction` is called when the pages have closed, and at once where there are none. `layer` is their canvas order.
+struct ContentFirstViewTutorial {
+  using Kind = EnumTutorialFirstViewScene;
+  static constexpr std::int32_t UsualLayer = 400;
+
+  // A kind that has been seen shows nothing, and calls nothing back.
+  static void ContentFirstViewTutorialExec(Kind kind, Action<> endAction = {}, std::int32_t layer = UsualLayer);
+  static bool IsAlreadyExecContentFirstViewTutorial(Kind kind);
+  static void ForceAlreayReadContentFirstViewTutorialSave(Kind kind);
+
+  // These record nothing.
+  static void ContentViewTutorialExec(Kind kind, Action<> endAction = {}, std::int32_t layer = UsualLayer);
+  static void ContentViewTutorialExec(const String& contentExplanation, Action<> endAction = {},
+                                      std::int32_t layer = UsualLayer);
+};
+
+}  // namespace velden

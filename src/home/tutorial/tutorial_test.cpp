@@ -1,0 +1,146 @@
+// The overlay, first views and announcements, on a stage without servers.
+#include "master/system/tutorial.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/testing/fake_server.h"
+#include "frame/screens/tutorial_overlay.h"
+#include "frame/state/velden_manager.h"
+#include "frame/testing/game_stage.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/content_release_popups.h"
+#include "home/tutorial/first_view.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/testing/fill_table.h"
+#include "master/testing/links.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class TutorialTest : public testing::Test {
+ protected:
+  TutorialTest() {
+    std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+    Templates::Create("UI/Kit/Backdrop", stage.canvas);
+    for (const char* name : {"Target", "Other"}) {
+      auto* button = Templates::Create<Button>("UI/Kit/Button", stage.canvas);
+      button->gameObject().name = button->label->text = name;
+      button->transform().anchoredPosition = {0, name == String("Target") ? -100.0f : -600.0f};
+      button->onClick.Add([this, name] { presses.push_back(name); });
+    }
+    FillTable<MasterTutorialIntroductionForcedOperation>("TutorialStep | ForcedOperationProgress\n1300 | home");
+    FillTable<MasterTutorialForcedOperationProgress>("Id | Progress | Explanation\nhome | 1 | hello");
+    FillTable<MasterTutorialExplanation>(
+        "Id | Number | Sentence | TargetObjectName | ArrowPosition | MarkUpPosition | TapType\n"
+        "hello | 1 | ようこそ、風の谷へ！ | | 0 | 2 | 1\n"
+        "hello | 2 | これが旅の入り口です。 | Target | 1 | 1 | 1\n"
+        "hello | 3 | さっそく押してみましょう。 | Target | 2 | 1 | 2");
+  }
+  void LoadOverlay() {
+    Started load = tutorial->StartTask(TutorialOverlay::SetTutorialPrefab());
+    stage.WaitUntil([&] { return load.IsOver(); });
+  }
+  void TouchWhere(const char* element) {
+    stage.WaitUntil([] { return !TouchInvalidController::IsShow(); });
+    stage.Step();
+    stage.PressAt(stage.MiddleOf(element));
+    stage.Release();
+    stage.Wait(0.6);
+  }
+
+  GameStage stage;
+  Ptr<TutorialManager> tutorial = TutorialManager::Instance();
+  std::vector<std::string> presses;
+  int ends = 0;
+  Action<> countEnd = [this] { ++ends; };
+};
+
+TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
+  LoadOverlay();
+  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/true);
+  stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
+  TouchWhere("Other");
+  stage.TakeSounds();
+  TouchWhere("Target");                                               // anywhere will do, and the target is not pressed
+  EXPECT_THAT(stage.TakeSounds(), ElementsAre("SeSystemRequest 8"));  // frame and comment stay
+  EXPECT_EQ(stage.TextOf("_tutorialText"), "さっそく押してみましょう。");
+  stage.Look("tutorial_overlay");
+  TouchWhere("Other");
+  EXPECT_EQ(ends, 0);
+  TouchWhere("Target");
+  EXPECT_THAT(presses, ElementsAre("Target"));
+  EXPECT_EQ(ends, 1);
+  EXPECT_EQ(tutorial->StepProgress, 2);
+  EXPECT_FALSE(TouchInvalidController::IsShow());
+}
+
+TEST_F(TutorialTest, WithNothingToShowItCallsBackOnce) {
+  tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);  // no overlay
+  tutorial->StartStepProgressNotTutorial(1, countEnd, /*isProgressUpdate=*/false);
+  EXPECT_EQ(ends, 2);
+  EXPECT_FALSE(TouchInvalidController::IsShow() || tutorial->CheckEndForceOperation());
+
+  LoadOverlay();
+  tutorial->StepProgress = 2;
+  for (std::uint32_t step : {1300, 450}) {  // past its groups; without a row
+    for (bool isTouchOk : {false, true}) {
+      ends = 0;
+      tutorial->StartStepProgress(step, isTouchOk, countEnd, /*isProgressUpdate=*/false);
+      stage.WaitUntil([&] { return ends > 0; });
+      stage.Wait(1);
+      EXPECT_EQ(ends, 1);
+      EXPECT_FALSE(TouchInvalidController::IsShow());
+    }
+  }
+}
+
+TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
+  using FirstView = ContentFirstViewTutorial;
+  FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID, countEnd);  // without rows
+  EXPECT_EQ(std::exchange(ends, 0), 1);
+
+  FillAllFromContent();
+  for (int number = 1; number < static_cast<int>(FirstView::Kind::MAX); ++number) {
+    auto kind = static_cast<FirstView::Kind>(number);
+    FirstView::ContentFirstViewTutorialExec(kind, countEnd);
+    stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });
+    stage.Wait(0.4);
+    EXPECT_TRUE(stage.Get<Image>("_dispImage").sprite) << number;
+    if (kind == FirstView::Kind::SUPPORT_PARTY) stage.Look("first_view");
+    stage.Tap("_buttonClose");
+    stage.WaitUntil([&] { return ends == number; });
+    stage.Step();
+    EXPECT_TRUE(FirstView::IsAlreadyExecContentFirstViewTutorial(kind));
+  }
+  FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID, countEnd);
+  stage.Wait(1);
+  EXPECT_FALSE(stage.IsShown("_buttonClose"));
+  EXPECT_EQ(ends, 24);
+}
+
+TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
+  FakeServer server;
+  VeldenManager::state->apiHost = server.Url();
+  server.On("content/view", {.body = "\x90"});
+  FillTable<MasterContentRelease>(
+      "Id | PopTitle | PopMessage | PopBanner | TransitionType | DestinationScene\n"
+      "odd | 題 | 文 | | 7 | 1\ntells | 題 | 文 | | 0 | 1\nleads | 題 | 文 | | 1 | 3");
+  for (const char* id : {"odd", "tells", "leads"}) VeldenManager::state->contentRelease[id] = 0;
+  auto* screen = stage.world.Create<ContentReleaseBase>("Screen");
+  for (int due = 1; due <= 3; ++due) {
+    EXPECT_EQ(stage.Scene(), "Home");
+    ASSERT_TRUE(screen->ContentReleaseOpenExec(countEnd, /*isHome=*/true));
+    stage.Wait(1);
+    if (due > 1) stage.Tap("OK");
+    stage.WaitUntil([&] { return ends == due; });
+    stage.Step(3);
+  }
+  EXPECT_EQ(stage.Scene(), "Party");
+  EXPECT_EQ(VeldenManager::CheckContentRelease(0), "");
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,16 @@
+// One special rule of a quest: what it does, and to whom. Its template is UI/Parts/Prefab/SpecialRuleRow.
+#pragma once
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class UiParts091Controller : public Component {
+ public:
+  void Set(std::int32_t idx, const String& effectText, const String& targetText);  // `idx` from 0
+
+ private:
+  Layout<TextElement> _txtRuleTitle{this, "_txtRuleTitle"}, _txtRuleTxt{this, "_txtRuleTxt"};
+  Layout<TextElement> _txtTargetTitle{this, "_txtTargetTitle"}, _txtTargetTxt{this, "_txtTargetTxt"};
+};
+
+}  // namespace velden
