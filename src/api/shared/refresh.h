@@ -25,6 +25,7 @@ class Refresh {
   Refresh Then(const Ref<RequestTask>& request) const;  // of any other domain, such as a shop's list
 
   static Refresh AfterDraw();  // of the tutorial, and after the decision on a redraw
+  static Refresh AfterReceiving();  // of anything at all, as from the present box
   static Refresh AfterRiderLevelup();
   static Refresh AfterTrustLevelup();
   static Refresh AfterTavrinLevelup(const String& riderCategoryId);
