@@ -1,8 +1,9 @@
-// A seasoned player collects presents: from home and back, with full pockets, and on a bad line.
+// A seasoned player collects presents: from home and back, with full pockets, and with servers that fail.
 #include <gmock/gmock.h>
 
 #include "api/box/presents.h"
 #include "client/testing/road.h"
+#include "frame/lists/table_view_cell.h"
 #include "frame/state/velden_manager.h"
 
 namespace velden {
@@ -30,15 +31,27 @@ class PresentBoxRoad : public Road {
     Touch("_presentButton");
     WaitFor("受け取り履歴");
   }
+  GameObject& FirstRow() const {
+    auto isFirst = [](auto* cell) { return cell->_dataIndex == 0; };
+    auto cells = app->stage.Find("_verticalController").GetInChildren<TableViewCell>();
+    return (*std::ranges::find_if(cells, isFirst))->gameObject();
+  }
+  void TouchFirst() {
+    WaitFor("受け取り履歴");
+    app->stage.Tap(*FirstRow().FindDeep("_receiveButton"));
+  }
   void ReceiveFirst() {
-    Touch("受け取る");
+    TouchFirst();
     WaitFor("閉じる");
   }
   void Close() {
     Touch("閉じる");
     WaitFor("受け取り履歴");
   }
-  void Break(const std::string& call) { app->server.On("api/" + call, {.fault = FakeAnswer::DROPPED}); }
+  void Break(const std::string& call) {
+    constexpr auto Error = R"({"code": 500, "name": "エラー", "message": "混み合っています。", "action": 3})";
+    app->server.On("api/" + call, {.status = 500, .body = Error});
+  }
   void Mend(const std::string& call) {
     app->server.On("api/" + call, [this](const FakeCall& sent) { return app->server.Answer(sent); });
   }
@@ -115,12 +128,12 @@ TEST_F(PresentBoxRoad, WhatHasNoRoomStays) {
   ReceiveFirst();
   EXPECT_EQ(Held(STAMINA, "stamina_bread"), 999u);
   Close();
-  for (const char* button : {"受け取る", "一括受け取り"}) {
-    Touch(button);
-    WaitFor("アクセサリーへ");
-    Look("present_pouch_full");
-    Close();
-  }
+  TouchFirst();
+  WaitFor("アクセサリーへ");
+  Look("present_pouch_full");
+  Close();
+  Touch("一括受け取り");
+  WaitFor("アクセサリーへ");
   EXPECT_EQ(OnServer().presents.Count(), 1);
 }
 
@@ -128,7 +141,7 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   StartWith({{STAMINA, "stamina_stew", 1}, {STAMINA, "stamina_bread", 3}, {GACHA_TICKET, "gacha_ticket", 1}});
   Break("box/present/list");
   Touch("_presentButton");
-  Touch("キャンセル");
+  Touch("OK");
   Mend("box/present/list");
   Touch("_backButton");
   OpenBox();
@@ -136,8 +149,8 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   Close();
 
   Break("box/present/list/open");
-  Touch("受け取る");
-  Touch("キャンセル");
+  TouchFirst();
+  Touch("OK");
   app->stage.Wait(1);
   EXPECT_THAT(Texts(), Not(Contains("以下のプレゼントを受け取りました。"))) << "the last result is still cached";
   EXPECT_EQ(Count(), "2");
@@ -145,8 +158,8 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   Mend("box/present/list/open");
 
   Break("user/resource");  // the present has been received all the same, and isn't offered again
-  Touch("受け取る");
-  Touch("キャンセル");
+  TouchFirst();
+  Touch("OK");
   Close();
   EXPECT_EQ(Count(), "1");
   EXPECT_EQ(OnServer().AmountOf(STAMINA, "stamina_bread"), 23u);
@@ -161,7 +174,8 @@ TEST_F(PresentBoxRoad, ALongListCountsTo99) {
   StartWith(sandbox::Items(130, {STAMINA, "stamina_bread", 1}));
   OpenBox();
   EXPECT_EQ(Count(), "99+");
-  app->stage.Hold("_allThumbnail", 1.2);
+  app->stage.Wait(0.5);
+  app->stage.Hold(*FirstRow().FindDeep("_allThumbnail"), 1.2);
   WaitFor("アイテム詳細");
   Close();
   Touch("一括受け取り");

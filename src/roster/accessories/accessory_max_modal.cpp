@@ -9,11 +9,16 @@ namespace velden {
 
 VELDEN_COMPONENT(AccessoryMaxModalController)
 
-void AccessoryMaxModalController::Setup() {
-  _expansionButton->interactable =
-      AccessoryCommon::GetAccessoryPoachCapacity() < AccessoryCommon::GetAccessoryPoachMaxCapacity();
+void AccessoryMaxModalController::Initialize() {
   OnClick(_expansionButton, &AccessoryMaxModalController::OnExpansionButtonClicked);
   OnClick(_moveToAccessoryButton, &AccessoryMaxModalController::OnMoveToAccessoryButtonClicked);
+  SetUsualCloseAction();
+}
+
+void AccessoryMaxModalController::Set(std::int32_t order) {
+  _canvas->sortingOrder = order + 1;
+  _expansionButton->interactable =
+      AccessoryCommon::GetAccessoryPoachCapacity() < AccessoryCommon::GetAccessoryPoachMaxCapacity();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

@@ -9,10 +9,9 @@ namespace velden {
 class AccessoryMaxModalController : public VeldenModalBaseController {
  public:
   Action<> OnDestroyAction;
-  void Set(std::int32_t order) { _canvas->sortingOrder = order + 1; }  // that of its opener
+  void Set(std::int32_t order);  // opens it above a canvas of this order
 
-  void Initialize() override { SetUsualCloseAction(); }
-  void Setup() override;
+  void Initialize() override;
   void OnModalCloseAction() override;
 
  private:

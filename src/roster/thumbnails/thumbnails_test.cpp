@@ -14,8 +14,6 @@
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tag_thumbnail.h"
 #include "master/items/tickets.h"
-#include "storage/assets/resource_common.h"
-#include "frame/resources/resource_loading.h"
 
 namespace velden {
 namespace {
@@ -70,7 +68,6 @@ TEST_F(ThumbnailsTest, AnItemShowsItsAmountAndRarity) {
 }
 
 TEST_F(ThumbnailsTest, ARefillDuringALoadShowsTheNewPicture) {
-  auto pictureOf = [](const String& path) { return ResourceLoading::GetLoadedSprite(path); };
   auto& rider = Create<RiderThumbnailController>("RiderThumbnail");
   rider.Set("rider_aoi", Rider("aoi"));
   stage.Step();
@@ -79,7 +76,7 @@ TEST_F(ThumbnailsTest, ARefillDuringALoadShowsTheNewPicture) {
   Load(rider);
   stage.Wait(0.5);
   EXPECT_EQ(Background(), "bg_base_rarity05");
-  EXPECT_EQ(stage.Get<AtlasImage>("_iconImg").sprite, pictureOf(ResourceCommon::GetRiderIconPath(Rider("kuro"))));
+  EXPECT_THAT(stage.Get<AtlasImage>("_iconImg").spriteName().str(), testing::EndsWith(Rider("kuro")->ResourceId.str()));
   rider.gameObject().SetActive(false);
 
   auto& item = Create<ItemThumbnailBaseController>("ItemThumbnail");

@@ -132,7 +132,7 @@ TEST_F(SharedPartsTest, ReceivedRewardsAreMergedAndWaitedFor) {
   Started shown = stage.world.Create<Component>("Screen")->StartTask(ShowReceived(rewards, {.isNext = true}));
   stage.Look("items_received");
   EXPECT_EQ(stage.Find("_list").GetInChildren<ItemDetailController>().size(), 3u);
-  EXPECT_THAT(stage.Texts(), IsSupersetOf({"オーブ", "×50", "旅人のパン"}));
+  EXPECT_THAT(stage.Texts(), IsSupersetOf({"オーブ", "×50", "旅人のパン", "★5ミオの宝珠"}));
 
   stage.Tap("次へ");
   EXPECT_TRUE(TouchInvalidController::IsShow()) << "a second tap would leave the scene";
