@@ -6,9 +6,10 @@ namespace velden {
 
 template <class Table>
 List<Ref<typename Table::Record>> RowsOrNone(const String& key) {  // a new list, in the order of the table
-  const Table& table = TableOf<Table>();
-  if (!table.ContainsKey(key)) return List<Ref<typename Table::Record>>::Empty();
-  return table.FindAll(key, [](auto&) { return true; });
+  auto rows = TableOf<Table>().GetListOrNone(key);
+  auto list = List<Ref<typename Table::Record>>::Empty();
+  for (auto& row : rows) list.Add(rows.RefTo(row));
+  return list;
 }
 
 }  // namespace velden

@@ -167,7 +167,28 @@ void ReadRow(Reader& reader, std::span<const Column> columns, char* row, Block* 
   for (; size > known; --size) reader.Skip();
 }
 
-std::uint64_t HashOfKey(std::string_view key) { return String::HashOfText(key); }
+std::uint64_t WordAt(const char* at) {
+  std::uint64_t word;
+  std::memcpy(&word, at, sizeof word);
+  return word;
+}
+
+// The last word may overlap the one before it: bytes of a number that varies are slow to read.
+std::uint64_t HashOfKey(std::string_view key) {
+  std::uint64_t hash = key.size() * 0x9E3779B97F4A7C15ull, last = 0;
+  auto mix = [&](std::uint64_t word) {
+    hash = (hash ^ word) * 0xff51afd7ed558ccdull;
+    hash ^= hash >> 32;
+  };
+  if (key.size() < 8) {
+    for (unsigned char byte : key) last = last << 8 | byte;
+  } else {
+    for (std::size_t at = 0; at + 8 < key.size(); at += 8) mix(WordAt(&key[at]));
+    last = WordAt(&key[key.size() - 8]);
+  }
+  mix(last);
+  return hash * 0xff51afd7ed558ccdull >> 32;
+}
 std::uint64_t HashOfKey(std::uint32_t key) {
   std::uint64_t hash = (key + 1) * 0xff51afd7ed558ccdull;
   return hash ^ hash >> 32;
@@ -324,7 +345,7 @@ TableBase& TableBy(std::size_t number) {
   TableSet& store = *tableStore;
   if (store.tables.empty()) {
     store.tables.resize(AllTables().size());
-    store.isListed.resize(store.tables.size());
+    store.listed.resize(store.tables.size());
   }
   auto& table = store.tables[number];
   if (!table) {
@@ -332,23 +353,29 @@ TableBase& TableBy(std::size_t number) {
     if (store.fill) store.fill(*made);
     table = std::move(made);
   }
-  if (!store.isListed[number]) {
-    store.isListed[number] = true;
+  if (!store.listed[number]) {
+    store.listed[number] = table.get();
     store.masterDataList.push_back(table.get());
   }
   return *table;
 }
-}  // namespace
 
-// A table begins with its TableBase, its only base.
-void* TableAt(TableSlot& slot) {
+[[gnu::noinline]] TableBase& FirstUseOf(TableSlot& slot) {
   if (slot.number < 0) {
     auto all = AllTables();
     auto found = std::ranges::find(all, slot.name, [](auto* entry) { return entry->shape->name; });
     if (found == all.end()) throw std::logic_error(std::string(slot.name) + " is listed nowhere with VELDEN_TABLE");
     slot.number = static_cast<int>(found - all.begin());
   }
-  return &TableBy(static_cast<std::size_t>(slot.number));
+  return TableBy(static_cast<std::size_t>(slot.number));
+}
+}  // namespace
+
+// A table begins with its TableBase, its only base.
+void* TableAt(TableSlot& slot) {
+  const TableSet& store = *tableStore;
+  auto number = static_cast<std::size_t>(slot.number);
+  return number < store.listed.size() && store.listed[number] ? store.listed[number] : &FirstUseOf(slot);
 }
 
 TableBase& TableEntry::Instance() const {
@@ -368,7 +395,7 @@ const std::vector<TableBase*>& MasterDataManager::masterDataList() { return tabl
 void MasterDataManager::AllRelease() {
   for (TableBase* table : tableStore->masterDataList) table->Release();
   tableStore->masterDataList.clear();
-  std::fill(tableStore->isListed.begin(), tableStore->isListed.end(), false);
+  std::ranges::fill(tableStore->listed, nullptr);
 }
 
 }  // namespace velden

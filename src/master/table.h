@@ -191,6 +191,12 @@ class Table : public TableBase {
     if (!found.count) ThrowKey();
     return RowsOf(found);
   }
+  Rows<Record> GetListOrNone(Key key) const  // reports nothing
+    requires IsGrouped
+  {
+    Group found = Find(Raw(key));
+    return found.count ? RowsOf(found) : Rows<Record>(nullptr, 0);
+  }
   template <class Match>
   Ref<Record> Find(Key key, Match match) const
     requires IsGrouped

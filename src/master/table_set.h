@@ -12,7 +12,7 @@ struct TableSet {
   bool throwsForMissingRow = false;    // KeyNotFound, in place of the report
 
   std::vector<std::unique_ptr<TableBase>> tables;  // by their places among all
-  std::vector<bool> isListed;
+  std::vector<TableBase*> listed;                  // likewise; null for those that are not in masterDataList
   std::vector<TableBase*> masterDataList;
 
   void SwapWithCurrent();  // with the set that every Instance() looks into

@@ -93,6 +93,7 @@ void AudioCommonSystem::DeleteBgmCommonRequest() {
 
 void AudioCommonSystem::DestroyBgmCommonRequest() {
   if (CheckBgmCommonRequest()) DeleteBgmCommonRequest();
+  GetAudioManager()->SetOldBgmReqNo(-1);  // or the next scene would take its music to be playing already
   DestroyCollaboSoftCallRequest();
   DestroyTowerRaidTable();
   ClearAdditionalSceneBgms();

@@ -3,15 +3,24 @@
 
 #include <filesystem>
 
+#include "api/home/home.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/objects/templates.h"
 #include "frame/resources/message.h"
+#include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
+#include "master/battle/blocks.h"
+#include "master/riders/rider_talk.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/links.h"
+#include "master/tower/towers.h"
 #include "sound/data/audio_scene_bgm_asset.h"
 #include "sound/engine/audio_scene_bgm_manager.h"
 #include "sound/settings/sound_setting_controller.h"
+#include "sound/testing/test_sounds.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 #include "storage/records/home_records.h"
@@ -65,6 +74,47 @@ TEST(SoundContentTest, EveryClipThatIsNamedIsThere) {
   for (const String& path : SoundAssetsOfKind("streams"))
     for (auto& row : Shipped::Load<AudioStreamRequestTableAsset>(path)->RequestParamsList)
       EXPECT_TRUE(row->command != AUDIO_STREAM_COMMAND::PLAY || row->clip.Get()) << path.str() << ' ' << row->reqNo;
+}
+
+template <class Table>
+void ExpectRow(const String& path, std::uint32_t number) {
+  auto table = Shipped::Load<Table>(path);
+  EXPECT_TRUE(table && table->GetRequestParams(static_cast<std::int32_t>(number))) << path.str() << ' ' << number;
+}
+
+TEST(SoundContentTest, TheMusicThatMasterRowsNameIsThere) {
+  World world;
+  FillAllFromContent();
+  constexpr auto Battle = "Sound/bgm/battle/snd_bgm_bat_stqr";
+  for (auto& background : MasterBattleBackground::Instance().Records())
+    for (std::uint32_t number : {background.DefaultBgm, background.DefaultBgm + 100})
+      ExpectRow<AudioStreamRequestTableAsset>(Battle, number);
+  for (auto& band : MasterTowerFloorBand::Instance().Records())
+    ExpectRow<AudioStreamRequestTableAsset>(AudioManager::DefaultBgmTable, band.Bgm);
+}
+
+// A new rider or tavrin needs a line in art/voices/speakers.json.
+TEST(SoundContentTest, EveryRiderAndTavrinHasItsVoices) {
+  World world;
+  FillAllFromContent();
+  auto voiceOf = [](const String& category) {
+    return MasterRiderCategory::Instance().Get(category)->ResourceId.str().substr(0, 3);
+  };
+  auto expectLines = [](const String& path, const String& talk) {
+    for (auto& line : MasterRiderTalkVoice::Instance().Records())
+      if (line.Id == talk && line.VoiceId != 0) ExpectRow<AudioStreamRequestTableAsset>(path, line.VoiceId);
+  };
+  for (auto& talk : MasterRiderTalk::Instance().Records())
+    expectLines(Format("Sound/voice/pl_str/vo{0}/snd_plvo{0}_str_stqr", voiceOf(talk.RiderCategoryId)), talk.Voice);
+  for (auto& talk : MasterRiderTalkLimitedTalk::Instance().Records())
+    expectLines(Format("Sound/voice/pl_str/vo{0}/{1}", voiceOf(talk.RiderCategoryId), talk.VoiceResourcePath),
+                talk.Voice);
+  for (auto& rider : MasterRiderCategory::Instance().Records())
+    ExpectRow<AudioStreamRequestTableAsset>(
+        "Sound/voice/pl_str/gacha/snd_plvo_gacha_str_stqr",
+        AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL" + rider.ResourceId.str()));
+  for (auto& tavrin : MasterTavrinCategory::Instance().Records())
+    ExpectRow<AudioRequestTableAsset>("Sound/se/home/em_lvup_vo/em_lvup_vo_srqr", std::stoi(tavrin.ResourceId.str()));
 }
 
 TEST(SoundContentTest, TheMixerHasItsGroupsInOrderAndAllSnapshots) {
@@ -122,6 +172,28 @@ TEST_F(SceneMusicTest, ScenesOfOneMusicLetItGoOnAndAWayInHoldsOverTheScene) {
   auto music = Sound::GetBgmCommonRequest()->LoadAsset();
   for (auto& scene : engine.SceneBgmManager().Asset()->SceneBgmList)
     EXPECT_TRUE(scene.ReqNo == -1 || music->GetRequestParams(scene.ReqNo)) << scene.SceneName.str();
+}
+
+// The title starts the menu music by itself for a download, and may come again after an error.
+TEST_F(SceneMusicTest, AfterTheTitleNoMusicCountsAsPlaying) {
+  engine.SetOldBgmReqNo(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  Sound::DestroyBgmCommonRequest();
+  Run(engine.MenuBgmInitialize());
+  EXPECT_THAT(Change("Loading", "Home"), testing::Contains("BgmCommonRequest 10"));
+}
+
+TEST_F(SceneMusicTest, ASeasonsTableEndsTheMusicThatTheTitleBegan) {
+  Sound::DestroyBgmCommonRequest();
+  auto season = New<OutputHomeBackgroundSchedule_ScheduleClass>();
+  season->EndDate = std::numeric_limits<decltype(season->EndDate)>::max();
+  season->BackgroundMusic = "Sound/bgm/main/snd_bgm_main_stqr";
+  VeldenManager::state->MstHomeBgScdlList.Add(season);
+  PlayToneAsMusic();
+  Run(engine.MenuBgmInitialize());
+  stage.Step(2);
+  EXPECT_FALSE(engine.CheckPlayBgm());
+  EXPECT_EQ(engine.OldBgmReqNo, -1);
+  EXPECT_EQ(Sound::GetBgmCommonRequest()->GetAudioResource()->path, season->BackgroundMusic);
 }
 
 TEST_F(SceneMusicTest, TheTowerKeepsItsMusicAndItsPlayerUntilTheTitle) {

@@ -82,7 +82,8 @@ void BattleController::InterruptionDataUpdate() {
 
 // Only an action's first choice belongs to the stored units. A later one is made anew after a resume.
 void BattleController::InterruptionDataSkillSelectUpdate(BaseBattleUnit& unit) {
-  if (unit.BiAttackCount > 1 || !HasInterruptionData("技中断データ更新")) return;
+  if (unit.BiAttackCount > 1 || !HasInterruptionData("技中断データ更新") || Units().GetIndexOfUnitList(unit) < 0)
+    return;
   bool isByLottery = _phaseStatus == BATTLE_PHASE::SKILL_SELECT_AUTO;
   _store->UpdateSkillSelectParam(BattleCommon::MemoryStoneEffectPlayer->IsExecutionRequest,
                                  unit.SelectActiveSkill->Index,

@@ -13,11 +13,13 @@ void BattleAccessorySkill::AddSkill(const Record& record) {
   if (!Utility::CheckExistIDValue(record.PassiveEffect)) return;
   auto effect = MasterAccessoryPassiveEffect::Instance().Get(record.PassiveEffect);
   if (!effect) return;
-  for (const auto& row : ListedPackages<MasterAccessoryPassiveSet, MasterAccessoryPassivePackage>(
-           effect->Id, "【List<MasterAccessoryPassiveSetRecord>】の読み込み失敗。",
-           "【MasterAccessoryPassivePackageRecord】の読み込み失敗。"))
-    AddEffectPackage({row->EffectSelectType, row->Value,
-                      static_cast<EnumAccessoryBattleEffectPassiveSkill>(row->PassiveSkillEffect)});
+  auto add = [&](const auto& row) {
+    AddEffectPackage(
+        {row.EffectSelectType, row.Value, static_cast<EnumAccessoryBattleEffectPassiveSkill>(row.PassiveSkillEffect)});
+  };
+  ForEachListedPackage<MasterAccessoryPassiveSet, MasterAccessoryPassivePackage>(
+      effect->Id, "【List<MasterAccessoryPassiveSetRecord>】の読み込み失敗。",
+      "【MasterAccessoryPassivePackageRecord】の読み込み失敗。", add);
 }
 
 void BattleAccessorySkill::AddEffectPackage(const BattleAccessoryEffectPackage& package) {

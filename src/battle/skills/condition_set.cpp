@@ -7,7 +7,9 @@ namespace {
 
 template <class Table, class Package>
 void LoadConditions(std::vector<Package>& packages, const String& id, const char* failure) {
-  for (const auto& row : ListedRows<Table>(id, failure))
+  auto rows = ListedRows<Table>(id, failure);
+  packages.reserve(rows.Count());
+  for (const auto& row : rows)
     packages.push_back(
         {static_cast<decltype(Package::ConditionType)>(row.ConditionType), row.Type, row.Type2, row.Amount});
 }

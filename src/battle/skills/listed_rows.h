@@ -10,25 +10,22 @@ namespace velden {
 template <class ListTable>
 Rows<typename ListTable::Record> ListedRows(const String& id, const char* failure) {
   const ListTable& table = ListTable::Instance();
-  if (table.ContainsKey(id)) return table.GetList(id);
+  if (auto rows = table.GetListOrNone(id); rows.Count() > 0) return rows;
   if (Utility::CheckExistIDValue(id)) table.Get(id, {});  // reports the missing key
   Log::Error(Format("{0}\nID : {1}", failure, id));
   return {nullptr, 0};
 }
 
-// The packages that those rows name in their PackageId. One that is missing is reported likewise, and left out.
-template <class ListTable, class PackageTable>
-std::vector<Ref<typename PackageTable::Record>> ListedPackages(const String& id, const char* noRows,
-                                                               const char* noPackage) {
-  std::vector<Ref<typename PackageTable::Record>> packages;
+// Visits the packages that those rows name in their PackageId. One that is missing is reported likewise, and left out.
+template <class ListTable, class PackageTable, class Visit>
+void ForEachListedPackage(const String& id, const char* noRows, const char* noPackage, Visit visit) {
   for (const auto& row : ListedRows<ListTable>(id, noRows)) {
     if (!Utility::CheckExistIDValue(row.PackageId)) continue;
     if (auto package = PackageTable::Instance().Get(row.PackageId))
-      packages.push_back(package);
+      visit(*package);
     else
       Log::Error(Format("{0}\nID : {1}", noPackage, id));
   }
-  return packages;
 }
 
 }  // namespace velden

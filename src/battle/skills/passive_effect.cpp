@@ -19,36 +19,38 @@ String CategoryNameOf(const String& id) {
 
 BattlePassiveSkillEffectSet LoadPassiveSet(const String& id, const BattlePassiveSkill& skill) {
   BattlePassiveSkillEffectSet set;
-  for (const auto& row : ListedPackages<MasterBattlePassiveEffectSet, MasterBattlePassiveEffectPackage>(
-           id, "【List<MasterBattlePassiveEffectSetRecord>】の読み込み失敗。", NoPassivePackage))
+  auto add = [&](const auto& row) {
     set.PassiveEffectPackageList.push_back(
-        {.Id = row->Id,
-         .PassiveSkillEffect = static_cast<EnumBattleEffectPassiveSkillEffect>(row->PassiveSkillEffect),
-         .EffectSelectType = row->EffectSelectType,
-         .Value = row->Value,
-         .Target = static_cast<EnumBattleSkillTarget>(row->TargetType),
-         .OriginalReleaseTurn = static_cast<int>(row->ReleaseTurn),
-         .CanNotRemove = row->CanNotRemove != 0,
+        {.Id = row.Id,
+         .PassiveSkillEffect = static_cast<EnumBattleEffectPassiveSkillEffect>(row.PassiveSkillEffect),
+         .EffectSelectType = row.EffectSelectType,
+         .Value = row.Value,
+         .Target = static_cast<EnumBattleSkillTarget>(row.TargetType),
+         .OriginalReleaseTurn = static_cast<int>(row.ReleaseTurn),
+         .CanNotRemove = row.CanNotRemove != 0,
          .PassiveSkill = &skill});
+  };
+  ForEachListedPackage<MasterBattlePassiveEffectSet, MasterBattlePassiveEffectPackage>(
+      id, "【List<MasterBattlePassiveEffectSetRecord>】の読み込み失敗。", NoPassivePackage, add);
   return set;
 }
 
 BattlePassiveSkillEffectBeforeDamageSet LoadBeforeDamagePassiveSet(const String& id) {
   using Kind = EnumBattleEffectBeforeDamagePassiveSkillEffect;
   BattlePassiveSkillEffectBeforeDamageSet set;
-  for (const auto& row :
-       ListedPackages<MasterBattlePassiveEffectBeforeDamageSet, MasterBattlePassiveEffectBeforeDamagePackage>(
-           id, "【List<MasterBattlePassiveEffectBeforeDamageSetRecord>】の読み込み失敗。", NoPassivePackage)) {
-    auto kind = static_cast<Kind>(row->PassiveSkillEffect);
-    String param1 = row->Param1.IsNull() ? String("") : row->Param1;
+  auto add = [&](const auto& row) {
+    auto kind = static_cast<Kind>(row.PassiveSkillEffect);
+    String param1 = row.Param1.IsNull() ? String("") : row.Param1;
     set.PassiveEffectPackageList.push_back(
-        {.Id = row->Id,
+        {.Id = row.Id,
          .PassiveSkillEffect = kind,
-         .EffectSelectType = row->EffectSelectType,
-         .Value = row->Value,
+         .EffectSelectType = row.EffectSelectType,
+         .Value = row.Value,
          .Param1 = param1,
          .SubParam1 = kind == Kind::SPECIFIC_TARGET_DAMAGE_UP ? CategoryNameOf(param1) : String("")});
-  }
+  };
+  ForEachListedPackage<MasterBattlePassiveEffectBeforeDamageSet, MasterBattlePassiveEffectBeforeDamagePackage>(
+      id, "【List<MasterBattlePassiveEffectBeforeDamageSetRecord>】の読み込み失敗。", NoPassivePackage, add);
   return set;
 }
 

@@ -16,6 +16,11 @@ bool ChangesForm(const BattlePassiveSkillPerformData& data) {
   return data.PerformType == BattlePassiveSkillEffectProcess::PERFORM_TYPE::METAMORPHOSE;
 }
 
+[[gnu::noinline]] void TakePassiveRecords(BaseBattleUnit& unit, std::vector<BattlePassiveSkillPerformData>& queue) {
+  for (const auto& info : unit.PassiveSkillResultInfo) queue.emplace_back(unit, info);
+  unit.PassiveSkillResultInfo.clear();
+}
+
 }  // namespace
 
 auto BattlePassiveSkillEffectProcess::CheckPerformType(const BattlePassiveSkillEffect& battlePassiveEffect)
@@ -68,11 +73,8 @@ void BattlePassiveSkillPerformController::SetupPerformData() {
 }
 
 void BattlePassiveSkillPerformController::UpdatePerformData() {
-  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
-    if (unit->PassiveSkillResultInfo.empty()) continue;
-    for (const auto& info : unit->PassiveSkillResultInfo) PassiveEffectInfoList.emplace_back(*unit, info);
-    unit->PassiveSkillResultInfo.clear();
-  }
+  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+    if (!unit->PassiveSkillResultInfo.empty()) TakePassiveRecords(*unit, PassiveEffectInfoList);
 }
 
 template <class Match>
@@ -101,6 +103,7 @@ auto BattlePassiveSkillPerformController::GetNextPerformInfoAll(const BaseBattle
 
 auto BattlePassiveSkillPerformController::GetNextPerformInfoDefault(const BaseBattleUnit* actionUnit, bool isEnemyOnly)
     -> Taken {
+  if (PassiveEffectInfoList.empty()) return std::nullopt;
   auto isWanted = [&](const auto& data) { return !ChangesForm(data) && (!isEnemyOnly || data.Owner->IsEnemy()); };
   auto isImmediate = [&](const auto& data) {
     return isWanted(data) && data.ResultInfo.PassiveSkill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY;

@@ -74,12 +74,22 @@ bool CheckPassiveSkillEffect(const BattlePassiveSkill& skill) {
 }
 
 bool IsDueAt(EnumBattleTiming timing, const BattlePassiveSkill& skill) {
-  return CheckPassiveSkillEffect(skill) && skill.PassiveEffect->Timing == timing;
+  return skill.PassiveEffect && skill.PassiveEffect->Timing == timing && CheckPassiveSkillEffect(skill);
+}
+
+[[gnu::noinline]] void ListSwitchablePassives(BaseBattleUnit& unit) {
+  unit.SwitchablePassiveList.clear();
+  unit.SwitchablePassiveList.reserve(unit.PassiveSkillList.size());
+  for (const auto& skill : unit.PassiveSkillList)
+    if (skill->IsActive ? !skill->OffConditionSet.NeverHolds() : !skill->IsUsedUp())
+      unit.SwitchablePassiveList.push_back(skill.get());
+  unit.IsSwitchablePassiveListStale = false;
 }
 
 void PassiveSkillDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
   if (!skill.IsActive) return;
   skill.IsActive = false;
+  unit.IsSwitchablePassiveListStale = true;
   if (!skill.PassiveEffect || skill.PassiveEffect->Timing != EnumBattleTiming::IMMEDIATELY) return;
   for (const auto& package : skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
     for (BaseBattleUnit* target : package.TargetUnitList) PassiveEffectRemove(package, *target, unit);
@@ -144,10 +154,12 @@ void GrantPassivesBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, boo
 void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit() {
   for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
     if (unit->IsDead()) continue;
-    for (const auto& skill : unit->PassiveSkillList) {
+    if (unit->IsSwitchablePassiveListStale) ListSwitchablePassives(*unit);
+    for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
       if (skill->IsActive || skill->IsUsedUp() || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
       if (!BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OnConditionSet)) continue;
       skill->IsActive = true;
+      unit->IsSwitchablePassiveListStale = true;
       GrantPassiveIfDue(*skill, *unit, EnumBattleTiming::IMMEDIATELY);
     }
   }
@@ -155,9 +167,9 @@ void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit() {
 
 void BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit() {
   for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
-    for (const auto& skill : unit->PassiveSkillList) {
-      if (!skill->IsActive || skill->OffConditionSet.NeverHolds() || !CheckMetamorphoseChangeEnable(*skill, *unit))
-        continue;
+    if (unit->IsSwitchablePassiveListStale) ListSwitchablePassives(*unit);
+    for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
+      if (!skill->IsActive || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
       if (BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OffConditionSet))
         PassiveSkillDisable(*skill, *unit);
     }

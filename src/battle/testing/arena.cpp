@@ -108,6 +108,7 @@ BattlePassiveSkill& Arena::AddPassive(BaseBattleUnit& unit, const ArenaPassive& 
   skill.Count = numbers.count;
   skill.IsCountCheck = numbers.count != 0;
   skill.IsActive = true;
+  unit.IsSwitchablePassiveListStale = true;
   skill.PassiveEffect = std::make_unique<BattlePassiveSkillEffect>();
   skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList.push_back({.Id = "package",
                                                                             .PassiveSkillEffect = numbers.effect,

@@ -135,13 +135,15 @@ void BattleActionTable::Init(const String& id) {
   Id = id;
   ActionTableList.clear();
   NextTableNo = 0;
-  if (!MasterBattleActionTable::Instance().ContainsKey(id)) {
+  auto rows = MasterBattleActionTable::Instance().GetListOrNone(id);
+  if (rows.Count() == 0) {
     Log::Error(Format("MasterBattleActionTable.Instance.GetList()の失敗\nID : {0}", id));
     return;
   }
   BATTLE_TRACE("敵行動テーブルの読み込み : {0}", id);
   NamedSkills skills;
-  for (const auto& row : MasterBattleActionTable::Instance().GetList(id)) {
+  ActionTableList.reserve(rows.Count());
+  for (const auto& row : rows) {
     BATTLE_TRACE("技の重みテーブル : {0}", row.IdWeight);
     ActionTableList.push_back({.Number = row.Number,
                                .IsCountCheck = row.Count != 0,

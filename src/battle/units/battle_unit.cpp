@@ -41,6 +41,10 @@ BaseBattleUnit::BaseBattleUnit() {
   ActionTable.Owner = this;
   AnomalyState.Owner = {this};
   SkillStatus.SetOwner(*this);
+  constexpr int UsualSkillCount = 8;
+  BattleActiveSkillList.reserve(UsualSkillCount);
+  BattleActiveSkillTavrinList.reserve(UsualSkillCount);
+  PassiveSkillList.reserve(UsualSkillCount);
 }
 
 BaseBattleUnit::~BaseBattleUnit() = default;

@@ -21,10 +21,15 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   static constexpr std::uint32_t DefaultStunValue = 100;
   using PassiveEffect = EnumBattleEffectPassiveSkillEffect;
   using BeforeDamagePassiveEffect = EnumBattleEffectBeforeDamagePassiveSkillEffect;
-  using SkillChoices = FixedList<BattleActiveSkillBase*, 16>;
+  using SkillChoices = std::vector<BattleActiveSkillBase*>;
   using PassiveSkills = std::vector<BattlePassiveSkill*>;
 
   BattleActionTable ActionTable;  // an enemy's
+
+  // The passive skills that their conditions can still switch: most stay on once they are. Switching one makes
+  // the list stale, and skills/passive_process.cpp makes it anew.
+  PassiveSkills SwitchablePassiveList;
+  bool IsSwitchablePassiveListStale = true;
 
   BaseBattleUnit();
   BaseBattleUnit(const BaseBattleUnit&) = delete;
@@ -189,7 +194,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void UpdateSealedSkill();
   void UpdateSkillCoolTimeTurn();
   bool CanUseSkill(const BattleActiveSkillBase& skill) const;  // by its cost, uses, seal and cool time
-  SkillChoices GetCanSelectSkillList() const;                  // best first; the plain attack is always among them
+  void GetCanSelectSkillList(SkillChoices& choices) const;     // best first; the plain attack is always among them
   BaseBattleUnit* LotteryAttackSkill(AUTO_TYPE type);          // sets SelectActiveSkill; its target, or null
 
   // Cover, counter and reflect (unit_reactions.cpp)
@@ -217,6 +222,8 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void ResetSkillStatuses();
   BaseBattleUnit* LotteryEnemySkill();
   int AimReflectionAt(BaseBattleUnit& attacker);
+
+  SkillChoices _skillChoices;  // keeps its memory from one lottery to the next
 };
 
 }  // namespace velden

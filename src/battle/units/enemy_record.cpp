@@ -14,11 +14,9 @@ namespace {
 template <class Tree>
 std::vector<String> PassivesOfTree(const String& treeId, String Tree::Record::* skillColumn) {
   std::vector<String> ids;
-  if (Tree::Instance().ContainsKey(treeId)) {
-    for (const auto& row : Tree::Instance().GetList(treeId)) ids.push_back(row.*skillColumn);
-  } else if (Utility::CheckExistIDValue(treeId)) {
+  for (const auto& row : Tree::Instance().GetListOrNone(treeId)) ids.push_back(row.*skillColumn);
+  if (ids.empty() && Utility::CheckExistIDValue(treeId))
     Log::Error(Format("{0}.Instance.GetList()の失敗\nID : {1}", NameOfType<Tree>(), treeId));
-  }
   return ids;
 }
 

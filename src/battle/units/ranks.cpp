@@ -52,6 +52,13 @@ const RankRates& CurrentRankRates() {
   return *knownRankRates;
 }
 
+// Gives the rate that stands in for it.
+template <class Kind>
+[[gnu::noinline]] float WarnOfMissingRate(const char* column, Kind kind, int rank) {
+  Log::Warning(Format("MasterBattleParamRankを取得できません : {0} {1} : Rank {2}", column, NameOf(kind), rank));
+  return 1;
+}
+
 }  // namespace
 
 int ReportNoRank(EnumParameterType type) {
@@ -66,14 +73,12 @@ int ReportNoRank(EnumAttribute type) {
 
 float BattleParamRank::GetRankRate(EnumParameterType type, int rank) {
   if (auto rate = CurrentRankRates().params.Find(SlotOf(type), rank)) return *rate;
-  Log::Warning(Format("MasterBattleParamRankを取得できません : Parameter {0} : Rank {1}", NameOf(type), rank));
-  return 1;
+  return WarnOfMissingRate("Parameter", type, rank);
 }
 
 float BattleAttributeRank::GetRankRate(EnumAttribute id, int rank) {
   if (auto rate = CurrentRankRates().attributes.Find(SlotOf(id), rank)) return *rate;
-  Log::Warning(Format("MasterBattleParamRankを取得できません : Attribute {0} : Rank {1}", NameOf(id), rank));
-  return 1;
+  return WarnOfMissingRate("Attribute", id, rank);
 }
 
 void ForgetRankRates() { knownRankRates.reset(); }

@@ -230,6 +230,7 @@ bool BattleUnitController::GenerateEnemyNormal() {
   auto party = MasterBattleEnemyParty::Instance().Get(block.MasterBattleEnemyPartyId);
   if (!party) return false;
   Wave wave;
+  wave.reserve(PartySize);
   bool isWhole = AddEnemySlot(wave, party->TagType1, party->TagId1, party->IsBoss1);
   isWhole &= AddEnemySlot(wave, party->TagType2, party->TagId2, party->IsBoss2);
   isWhole &= AddEnemySlot(wave, party->TagType3, party->TagId3, party->IsBoss3);

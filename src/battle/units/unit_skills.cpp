@@ -86,8 +86,9 @@ void BaseBattleUnit::LoadTavrinActiveSkill(const String& skillId, EnumBattleSkil
 }
 
 void BaseBattleUnit::LoadFightActiveSkill() {
+  static const String name = "たたかう", motion = "1000";
   auto fight = std::make_unique<BattleActiveSkillBase>();
-  fight->Id = fight->DisplayName = "たたかう";
+  fight->Id = fight->DisplayName = name;
   fight->Attribute = EnumAttribute::NORMAL;
   fight->SkillTypeMain = fight->SkillTypeSub = EnumBattleSkillType::DAMAGE;
   fight->SkillRange = RiderRecord ? RangeOfWeapon(RiderRecord->WeaponId) : EnumBattleSkillRange::SHORT;
@@ -95,7 +96,7 @@ void BaseBattleUnit::LoadFightActiveSkill() {
   fight->AttackNum = 1;
   fight->Power = 100;
   fight->HitRate = 100;
-  fight->Motion = "1000";
+  fight->Motion = motion;
   fight->ActiveSkillType = ACTIVE_SKILL_TYPE::ATTACK;
   fight->SlotNo = -1;
   fight->InitUseCount(0);
@@ -191,14 +192,16 @@ bool BaseBattleUnit::CanUseSkill(const BattleActiveSkillBase& skill) const {
          GetNowSkillPoint() >= std::int64_t{skill.GetBattleConsumeSp(this)};
 }
 
-BaseBattleUnit::SkillChoices BaseBattleUnit::GetCanSelectSkillList() const {
-  SkillChoices choices;
+void BaseBattleUnit::GetCanSelectSkillList(SkillChoices& choices) const {
+  choices.clear();
+  choices.reserve(BattleActiveSkillList.size());
+  auto add = [&](BattleActiveSkillBase* skill) {
+    choices.insert(std::ranges::upper_bound(choices, skill, IsBetterSkill), skill);
+  };
   for (const auto* list : {&BattleActiveSkillTagList, &BattleActiveSkillRiderList, &BattleActiveSkillTavrinList})
     for (BattleActiveSkillBase* skill : *list)
-      if (CanUseSkill(*skill)) choices.Add(skill);
-  if (BattleActiveSkillFight) choices.Add(BattleActiveSkillFight);
-  choices.StableSort(IsBetterSkill);
-  return choices;
+      if (CanUseSkill(*skill)) add(skill);
+  if (BattleActiveSkillFight) add(BattleActiveSkillFight);
 }
 
 BaseBattleUnit* BaseBattleUnit::LotteryAttackSkill(AUTO_TYPE type) {
@@ -209,9 +212,9 @@ BaseBattleUnit* BaseBattleUnit::LotteryAttackSkill(AUTO_TYPE type) {
   if (type == AUTO_TYPE::AUTO_ATTACK)
     if (BaseBattleUnit* target = TrySkill(*this, BattleActiveSkillFight, ToDamage)) return target;
 
-  SkillChoices choices = GetCanSelectSkillList();
+  GetCanSelectSkillList(_skillChoices);
   auto firstTarget = [&](EnumBattleSkillType skillType, auto chooser) -> BaseBattleUnit* {
-    for (BattleActiveSkillBase* skill : choices) {
+    for (BattleActiveSkillBase* skill : _skillChoices) {
       if (skill->SkillTypeMain != skillType) continue;
       if (BaseBattleUnit* target = TrySkill(*this, skill, chooser)) return target;
     }

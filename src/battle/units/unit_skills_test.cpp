@@ -10,7 +10,9 @@ namespace {
 
 std::string ChoicesOf(const BaseBattleUnit& unit) {
   std::string ids;
-  for (const BattleActiveSkillBase* skill : unit.GetCanSelectSkillList()) ids += skill->Id.str() + " ";
+  BaseBattleUnit::SkillChoices choices;
+  unit.GetCanSelectSkillList(choices);
+  for (const BattleActiveSkillBase* skill : choices) ids += skill->Id.str() + " ";
   return ids;
 }
 
@@ -26,6 +28,15 @@ TEST(UnitSkills, ChoicesAreSortedByCostThenPowerThenKind) {
   EXPECT_EQ(ChoicesOf(unit), "grown tag1 tag2 tavrin たたかう ");
   unit.ParamNowLimitBreakSkillPoint = 10;
   EXPECT_EQ(ChoicesOf(unit), "dear grown tag1 tag2 tavrin たたかう ");
+}
+
+TEST(UnitSkills, TheLotteryFindsTheBestOfAnyNumberOfSkills) {
+  Arena arena;
+  UnitPlayer& unit = arena.AddPlayer({.sp = 100});
+  UnitEnemy& enemy = arena.AddEnemy();
+  for (std::uint32_t sp = 1; sp <= 40; ++sp) Arena::AddSkill(unit, {.sp = sp});
+  EXPECT_EQ(unit.LotteryAttackSkill(AUTO_TYPE::AUTO_SKILL), &enemy);
+  EXPECT_EQ(unit.SelectActiveSkill->BaseSp, 40u);
 }
 
 TEST(UnitSkills, SealsUsesAndCoolTimesLeaveAllButThePlainAttackOut) {

@@ -90,7 +90,6 @@ void RedownloadController::OnModalCloseAction() {
 
 // The window stays, unseen, until the download has ended.
 void RedownloadController::StartDownload() {
-  constexpr std::int32_t MenuMusic = 10;
   auto* look = gameObject().GetOrAdd<CanvasGroup>();
   look->alpha = 0;
   look->blocksRaycasts = false;
@@ -99,7 +98,7 @@ void RedownloadController::StartDownload() {
   _dlController->Init(New<DataDownloadPluginNormal>(), false);
   _dlController->Callback = [download = _dlController](DataDownloadController::CallbackType type) {
     if (type == DataDownloadController::CallbackType::DOWNLOAD_ACCEPT)
-      AudioCommonSystem::GetBgmMainRequest()->Request(MenuMusic);
+      AudioCommonSystem::GetBgmMainRequest()->Request(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
     download->Callback = {};
   };
   StartTask(DlFinishCheckCoroutine());
@@ -107,9 +106,8 @@ void RedownloadController::StartDownload() {
 }
 
 Task RedownloadController::DlFinishCheckCoroutine() {
-  constexpr std::int32_t TitleMusic = 1;
   while (!_dlController->IsFinished()) co_await NextFrame();
-  AudioCommonSystem::GetBgmMainRequest()->Request(TitleMusic);
+  AudioCommonSystem::GetBgmMainRequest()->Request(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
   gameObject().Destroy();
   if (_dlController->IsErrorFinished()) co_return _dlController->SetPhaseStatusNone();
   TouchInvalidController::Hide();

@@ -50,14 +50,8 @@ void PreloadAudio(const Ref<AudioClip>& clip) {
   Worker::Run([name = clip->name, ogg = clip->ogg] { return DecodeWhole(name, ogg); },
               [clip](AudioSamples samples) {
                 clip->isDecoding = false;
-                if (!clip->samples) clip->samples = std::move(samples);
+                clip->samples = std::move(samples);
               });
-}
-
-const std::vector<float>& SamplesOf(AudioClip& clip) {
-  if (clip.IsStreamed()) throw std::logic_error("a streamed clip has no samples");
-  if (!clip.samples) clip.samples = DecodeWhole(clip.name, clip.ogg);
-  return *clip.samples;
 }
 
 }  // namespace velden

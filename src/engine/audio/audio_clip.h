@@ -25,7 +25,7 @@ struct AudioClip {
   int channels = 0, frequency = 0;
   std::int64_t frames = 0;
   std::shared_ptr<const std::string> ogg;  // null: made of samples
-  AudioSamples samples;                    // null: not decoded yet, or streamed
+  AudioSamples samples;                    // null: not decoded yet, or streamed; empty: broken
   bool isDecoding = false;
 
   double Length() const { return static_cast<double>(frames) / frequency; }  // seconds
@@ -35,7 +35,5 @@ void ReadAsset(const AssetSource& from, Ref<AudioClip>& to);
 
 // Has a short clip decoded beside the frames, so that it starts at once later. Nothing without a sound device.
 void PreloadAudio(const Ref<AudioClip>& clip);
-// A short clip's samples, decoded on the spot where need be. Empty, and a line in the log, where they are broken.
-const std::vector<float>& SamplesOf(AudioClip& clip);
 
 }  // namespace velden

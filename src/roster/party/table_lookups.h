@@ -22,7 +22,7 @@ Ref<typename T::Record> OptionalRowOf(const String& id) {
 
 template <class T>
 Rows<typename T::Record> GroupOf(const String& id) {
-  return T::Instance().ContainsKey(id) ? T::Instance().GetList(id) : Rows<typename T::Record>(nullptr, 0);
+  return T::Instance().GetListOrNone(id);
 }
 
 // Lowest first; equal rows keep the order of the file. Valid until the table is loaded again.

@@ -81,12 +81,12 @@ bool AudioFilter::ExecuteProcess(std::span<float> samples) const {
 }
 
 void AudioFilter::FilterUpdate() {
-  if (!_audioClip || _audioClip->IsStreamed()) return;
+  if (!_audioClip || !_audioClip->samples) return;
   std::vector<FilteredClip>& kept = *filteredClips;
   auto known =
       std::ranges::find_if(kept, [&](auto& each) { return each.original == _audioClip && each.param == _filterParam; });
   if (known == kept.end()) {
-    std::vector<float> samples = SamplesOf(*_audioClip);
+    std::vector<float> samples = *_audioClip->samples;
     ExecuteProcess(samples);
     if (kept.size() == FilteredClipsKept) kept.erase(kept.begin());
     auto filtered =

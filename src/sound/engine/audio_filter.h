@@ -10,7 +10,7 @@ namespace velden {
 
 struct AudioClip;
 
-// Each clip is filtered from silence, once for each setting; streamed clips play as they are.
+// Each clip is filtered from silence, once for each setting; one that is streamed or not decoded yet plays as it is.
 class AudioFilter : public Component {
  public:
   struct FilterParam {

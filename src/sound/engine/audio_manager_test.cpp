@@ -153,6 +153,38 @@ TEST_F(SoundEngineTest, OnePieceOfMusicReplacesAnotherHoweverQuickly) {
   EXPECT_THAT(Streaming(), testing::UnorderedElementsAre(3, 9));
 }
 
+TEST_F(SoundEngineTest, MusicThatIsAskedForWhileItFadesOutBeginsAnew) {
+  AudioStreamRequest& music = Streams(R"({"reqNo": 1, "limit": 1, "free00": 1, "killTime": 500})");
+  music.BgmRequest(1);
+  music.StopRequest(1);
+  music.BgmRequest(1);
+  music.BgmRequest(1);
+  stage.Wait(0.6);
+  EXPECT_THAT(Streaming(), ElementsAre(1));
+}
+
+TEST_F(SoundEngineTest, RowsCommandTheStreamsOfTheirIdentity) {
+  AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1, "vol": -6},
+    {"reqNo": 2, "id01": 1, "command": "PAUSE"}, {"reqNo": 3, "id01": 1, "command": "RESUME"},
+    {"reqNo": 4, "id01": 1, "command": "MOVE_VOL_REL", "vol": -14, "time": 100},
+    {"reqNo": 5, "id01": 1, "command": "FADE_IN", "time": 200}, {"reqNo": 6, "id01": 1, "command": "STOP"})");
+  const AudioSource& first = *engine.PlayAudioSourceStreamList()[0].audioSource;
+  const AudioSource& second = *engine.PlayAudioSourceStreamList()[1].audioSource;
+  for (int number : {1, 1, 2, 4}) streams.Request(number);
+  stage.Wait(0.2);
+  EXPECT_NEAR(first.volume, 0.5, 0.01);  // a paused stream does not fade
+  streams.Request(3);
+  stage.Wait(0.2);
+  EXPECT_NEAR(first.volume, 0.1, 0.001);
+  EXPECT_TRUE(first.IsPlaying());
+  EXPECT_FALSE(second.IsPlaying());
+  streams.Request(5);
+  stage.Wait(0.1);
+  EXPECT_NEAR(first.volume, 0.5, 0.1);
+  streams.Request(6);
+  EXPECT_THAT(Streaming(), IsEmpty());
+}
+
 TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
   AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1}, {"reqNo": 2, "free00": 1, "killTime": 100})");
   streams.Request(2);
@@ -210,7 +242,7 @@ TEST_F(SoundEngineTest, FiltersShapeATone) {
     source->clip = ToneClip(1000, 0.2, 2);
     filter->SetParameter({.IsEnable = true, .FilterType = c.type, .Frequency = c.frequency, .Gain = c.gain});
     filter->FilterUpdate();
-    EXPECT_NEAR(Heard{SamplesOf(*source->clip)}.Level() / Heard{Tone(1000, 0.2, 2)}.Level(), c.factorAt1000, 0.01)
+    EXPECT_NEAR(Heard{*source->clip->samples}.Level() / Heard{Tone(1000, 0.2, 2)}.Level(), c.factorAt1000, 0.01)
         << &c - cases;
   }
 }
@@ -272,6 +304,21 @@ TEST_F(SoundHeardTest, EachOfThePlayersVolumesReachesItsOwnOutputs) {
     engine.SetVolume(type, 0);
     engine.AllAudioStop();
   }
+}
+
+TEST_F(SoundHeardTest, AFilterDoesNotWaitForTheDecoder) {
+  auto table = ToneTable(R"({"elements": [{"attribute2": ["FILTER"], "filterType": "HIGH_PASS_FILTER",
+                                           "filterFreq": 4000}]})",
+                         R"({"reqNo": 1})");
+  auto clip = AudioClip::FromOgg("tone", std::make_shared<const std::string>(EncodeOgg(Tone(1000, 1))));
+  table->RequestParamsList[0]->bankAsset.Get()->AudioBankPrgList[0].audioBankParamsList[0].clip = clip;
+  AudioRequest& player = PlayerWith<AudioRequest>(table);
+  player.Request(1);
+  EXPECT_FALSE(clip->samples);
+  float unfiltered = Level();
+  player.StopRequest(1);
+  player.Request(1);
+  EXPECT_NEAR(Level() / unfiltered, 0.06, 0.01);
 }
 
 TEST_F(SoundHeardTest, NoMoreThanAllVoicesSound) {

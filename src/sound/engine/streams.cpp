@@ -62,7 +62,10 @@ void AudioManager::RunStreamRow(const Ref<AudioResource>& resource, const AudioI
 void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const AudioID& id,
                                      const Ref<StreamRequestParams>& row, const AudioPlace& place) {
   if (!row) return;
-  if (PlayBgm && MatchRequestNo(row->reqNo, id))
+  auto goesOn = [&](const PlayAudioSourceStream& each) {  // music that is fading out has to begin anew
+    return each.Answers(id) && each.requestParams->reqNo == row->reqNo && each.state != AUDIO_STREAM_STATE::STOPPING;
+  };
+  if (PlayBgm && FirstVoice(_playAudioSourceStreamList, goesOn))
     return SoundLog::Info("すでに同一テーブル、リクエスト番号が再生されているのでPlayRequestを中断。");
   PlayAudioSourceStream* voice = FirstVoice(_playAudioSourceStreamList, [](auto& each) { return !each.isUse; });
   if (!voice) return SoundLog::Warning("PlayRequestStream() : 未使用のAudioSourceの取得に失敗");
