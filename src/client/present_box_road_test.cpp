@@ -49,8 +49,8 @@ class PresentBoxRoad : public Road {
     WaitFor("受け取り履歴");
   }
   void Break(const std::string& call) {
-    constexpr auto Error = R"({"code": 500, "name": "エラー", "message": "混み合っています。", "action": 3})";
-    app->server.On("api/" + call, {.status = 500, .body = Error});
+    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+    app->server.On("api/" + call, {.status = 400, .body = Error});
   }
   void Mend(const std::string& call) {
     app->server.On("api/" + call, [this](const FakeCall& sent) { return app->server.Answer(sent); });
@@ -165,7 +165,16 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   EXPECT_EQ(OnServer().AmountOf(STAMINA, "stamina_bread"), 23u);
   Mend("user/resource");
 
-  ReceiveFirst();
+  app->server.On("api/box/present/list/open", [this](const FakeCall& sent) {  // done, but the answer is lost
+    app->server.Answer(sent);
+    return FakeAnswer{.fault = FakeAnswer::DROPPED};
+  });
+  TouchFirst();
+  WaitFor("リトライ");
+  Mend("box/present/list/open");
+  Touch("リトライ");
+  Close();
+  EXPECT_EQ(Count(), "0");
   EXPECT_EQ(Held(STAMINA, "stamina_bread"), 23u);
   EXPECT_EQ(Held(STAMINA, "stamina_stew"), 21u);
 }
