@@ -54,9 +54,9 @@ void OpenPresents(Player& player, const Sequence<Ref<CommonBoxPresent>>& present
       continue;
     }
     for (auto& item : player.Give({ItemOf(*present)})) Append(out.ResultItemsArray, {item, present->Message});
-    player.receivedPresents.Insert(0, New<CommonBoxPresentRecieved>(present->BoxPresentId, present->ItemType,
-                                                                    present->ItemId, present->Amount, present->Message,
-                                                                    Now()));
+    player.receivedPresents.Insert(
+        0, New<CommonBoxPresentRecieved>(present->BoxPresentId, present->ItemType, present->ItemId, present->Amount,
+                                         present->Message, Now()));
     player.presents.Remove(present);
   }
   while (player.receivedPresents.Count() > LongestPresentList) player.receivedPresents.RemoveAt(LongestPresentList);

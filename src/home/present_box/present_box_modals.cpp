@@ -11,9 +11,9 @@ void PresentBoxGetModalController::Set(PRESENT_RECEIVABLE_TYPE receivableType, P
   constexpr float TallestList = 1000;
   bool tellsOfTheRest =
       receivableType == PRESENT_RECEIVABLE_TYPE::PRESENT_RECEIVABLE_ALL && PresentBoxCommon::IsReceivablesArray();
-  _headerText->text = tellsOfTheRest
-                          ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
-                          : "以下のプレゼントを受け取りました。";
+  _headerText->text =
+      tellsOfTheRest ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
+                     : "以下のプレゼントを受け取りました。";
   _verticalController->Set(PresentBoxCommon::CreateItemList(PRESENT_TAB_TYPE::PRESENT_TAB_DO),
                            PRESENT_TAB_TYPE::PRESENT_TAB_AFTER, stageObject);
   _verticalController->Get<LayoutElement>()->preferredHeight =

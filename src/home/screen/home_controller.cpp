@@ -1,12 +1,12 @@
 // The home screen's own buttons.
 // TODO: all but the present button: quest, menu, mission and news, the banners, and the figures' greetings.
-#include "net/log_records.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/controller.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
+#include "net/log_records.h"
 #include "sound/se.h"
 #include "ui_parts/social/count_badge.h"
 

@@ -6,6 +6,7 @@
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
+#include "master/items/tickets.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
@@ -13,7 +14,6 @@
 #include "roster/thumbnails/item_thumbnail.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/tag_thumbnail.h"
-#include "master/items/tickets.h"
 
 namespace velden {
 namespace {

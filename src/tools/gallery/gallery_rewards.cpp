@@ -7,11 +7,11 @@
 #include "master/items/currencies.h"
 #include "master/items/tickets.h"
 #include "master/quests/event_effects.h"
+#include "master/riders/riders.h"
 #include "roster/accessories/accessory_data.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/counters.h"
 #include "roster/views/parts/reward_list.h"
-#include "master/riders/riders.h"
 #include "tools/gallery/gallery.h"
 
 namespace velden {
