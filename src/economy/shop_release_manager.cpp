@@ -25,7 +25,9 @@ void ShopReleaseManager::ClearSave() {
   SaveLocal(_shopReleaseData);
 }
 
-void ShopReleaseManager::Delete() { LocalSaveManager::Delete(ShopReleaseData::SAVE_DATA_NAME, LocalSaveManager::SavePath()); }
+void ShopReleaseManager::Delete() {
+  LocalSaveManager::Delete(ShopReleaseData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+}
 
 Ref<ShopReleaseData::ShopReleaseCatalogData> ShopReleaseManager::GetReleaseCatalogData(std::int32_t no) const {
   return no >= 0 && no < GetReleaseCatalogDataCount() ? _shopReleaseData.CatalogDataList[no] : nullptr;

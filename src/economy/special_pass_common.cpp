@@ -128,7 +128,9 @@ float SpecialPassCommon::CnvZuvePointDiscountForDisp(std::uint32_t value) {
 
 bool SpecialPassCommon::IsActiveRewardUp() { return IsRewardUp(EffectsInForce().RewardRate); }
 bool SpecialPassCommon::IsActiveProficiencyUp() { return IsProficiencyUp(EffectsInForce().ProficiencyRate); }
-bool SpecialPassCommon::IsActiveZuvePointDiscount() { return IsZuvePointDiscount(EffectsInForce().ZuvePointDiscountRate); }
+bool SpecialPassCommon::IsActiveZuvePointDiscount() {
+  return IsZuvePointDiscount(EffectsInForce().ZuvePointDiscountRate);
+}
 float SpecialPassCommon::GetActiveRewardUpRateForDisp() { return CnvRewardUpRateForDisp(EffectsInForce().RewardRate); }
 float SpecialPassCommon::GetActiveProficiencyUpRateForDisp() {
   return CnvProficiencyUpRateForDisp(EffectsInForce().ProficiencyRate);

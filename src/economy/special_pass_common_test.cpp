@@ -75,8 +75,13 @@ TEST_F(SpecialPassTest, ShowsRatesAndRoundsDiscountedPricesUp) {
   struct Price {
     std::uint32_t discount, base, paid;
   };
-  for (auto [discount, base, paid] :
-       {Price{0, 16777217, 16777217}, {2000, 300, 240}, {5000, 7, 4}, {9999, 1, 1}, {5000, 0, 0}, {10000, 0, 1}, {12000, 50, 1}}) {
+  for (auto [discount, base, paid] : {Price{0, 16777217, 16777217},
+                                      {2000, 300, 240},
+                                      {5000, 7, 4},
+                                      {9999, 1, 1},
+                                      {5000, 0, 0},
+                                      {10000, 0, 1},
+                                      {12000, 50, 1}}) {
     passes.specialPassEffects->ZuvePointDiscountRate = discount;
     EXPECT_EQ(SpecialPassCommon::CalcZuvePointConsumeAmount(base), paid) << base << " at " << discount;
   }
@@ -86,7 +91,8 @@ TEST(SpecialPassSaleTest, OpensOneModalAlsoAfterACreationWasCutOff) {
   GameStage stage;
   int closed = 0;
   auto open = [&] {
-    return EventSystemManager::Instance()->StartTask(SpecialPassCommon::CreateSaleDialog(300, {}, [&](bool) { ++closed; }));
+    return EventSystemManager::Instance()->StartTask(
+        SpecialPassCommon::CreateSaleDialog(300, {}, [&](bool) { ++closed; }));
   };
   Started cutOff = open();
   ASSERT_TRUE(TouchInvalidController::IsShow());

@@ -15,7 +15,9 @@ const Dictionary<String, std::uint32_t>* HeldPools() {
 }
 
 // East of Japan, UNIX_MIN lies before the first Unix second.
-std::uint32_t UnixTimeOf(DateTime time) { return static_cast<std::uint32_t>(std::max<std::int64_t>(time.unixSeconds, 0)); }
+std::uint32_t UnixTimeOf(DateTime time) {
+  return static_cast<std::uint32_t>(std::max<std::int64_t>(time.unixSeconds, 0));
+}
 
 Ref<ZuvePointDateInfo> PoolOf(const String& id, std::uint32_t amount) {
   if (auto& groups = MasterZuvePointGameMissionGroup::Instance(); groups.ContainsKey(id)) {
@@ -79,7 +81,9 @@ List<Ref<ZuvePointMissionInfo>> ZuvePointCommon::GetZuvePointMissionList() {
       list.Add(info);
     }
   std::uint64_t never = UnixTimeOf(Common::Define::UNIX_MAX());
-  auto place = [never](const ZuvePointMissionInfo& mission) { return std::pair(mission.IsClear, mission.End >= never); };
+  auto place = [never](const ZuvePointMissionInfo& mission) {
+    return std::pair(mission.IsClear, mission.End >= never);
+  };
   list.Sort([&](auto& a, auto& b) { return place(*a) < place(*b); });
   return list;
 }

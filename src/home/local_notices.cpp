@@ -71,11 +71,13 @@ void NotificationManager::RequestNotification(NOTICE_TYPE type, std::int64_t del
   if (!kind) return;
   if (!((*_notificationLocalData).*kind->isEnabled)) {
     if (kind->isEnabled == EnableOthers)
-      Log::Debug(Format("LocalPush {0}: 無効設定のためセットせず", type == NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED ? "Zuve" : ""));
+      Log::Debug(Format("LocalPush {0}: 無効設定のためセットせず",
+                        type == NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED ? "Zuve" : ""));
     return;
   }
 
-  LocalNotice notice = NoticeOf("", kind->namesPlayer ? Format(kind->message, VeldenManager::playerName()) : kind->message);
+  LocalNotice notice =
+      NoticeOf("", kind->namesPlayer ? Format(kind->message, VeldenManager::playerName()) : kind->message);
   notice.fireTime = DateTime::Now().unixSeconds + std::min(delaySec, Century);
   notice.isBigText = true;
   std::int32_t id = Platform::Current().push.Send(kind->channelId, notice);
@@ -85,9 +87,8 @@ void NotificationManager::RequestNotification(NOTICE_TYPE type, std::int64_t del
 }
 
 int NotificationManager::IndexOfScheduled(NOTICE_TYPE type, const String& generalId) const {
-  return _notificationLocalData->_list.FindIndex([&](auto& notice) {
-    return notice->Type == static_cast<std::int32_t>(type) && notice->GeneralId == generalId;
-  });
+  return _notificationLocalData->_list.FindIndex(
+      [&](auto& notice) { return notice->Type == static_cast<std::int32_t>(type) && notice->GeneralId == generalId; });
 }
 
 void NotificationManager::DeleteScheduledNotification(NOTICE_TYPE type, const String& generalId, bool isSave) {
@@ -133,8 +134,7 @@ void NotificationManager::RequestNotificationLoginBonus(bool isSave) {
   Log::Debug("LocalPush : start");
   DateTime::Parts now = DateTime::Now().Local();
   int toEight = 20 * 3600 - (now.hour * 3600 + now.minute * 60 + now.second);
-  for (auto [type, days] : Reminders)
-    RequestNotification(type, days * 86400 + toEight + RandomDelay(), "", isSave);
+  for (auto [type, days] : Reminders) RequestNotification(type, days * 86400 + toEight + RandomDelay(), "", isSave);
   Log::Debug("LocalPush : end");
 }
 
@@ -154,7 +154,8 @@ void NotificationManager::RequestNotificationLimitedZuvePoint(const ZuvePointDat
   std::int64_t moment = DateTime::At(end.year, end.month, end.day - 2, 9).unixSeconds + RandomDelay();
   std::int64_t delay = moment - static_cast<std::int64_t>(Utility::GetServerTimeNow());
   if (delay < 0) return;
-  RequestNotification(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, std::max<std::int64_t>(delay, 1) + index, pool.ZuvePointId, isSave);
+  RequestNotification(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, std::max<std::int64_t>(delay, 1) + index,
+                      pool.ZuvePointId, isSave);
 }
 
 void NotificationManager::UpdateNotificationLimitedZuvePoint(bool isSave) {

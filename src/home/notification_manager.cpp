@@ -27,7 +27,8 @@ void NotificationManager::Init() {
   scheduled.RemoveAll([](auto& notice) { return !notice; });
   RegisterChannels();
   Platform::Current().push.onToken.Add(Guard(this, [this](const String& token) { OnTokenReceived(token); }));
-  Platform::Current().push.onMessage.Add(Guard(this, [this](const PushMessage& message) { OnMessageReceived(message); }));
+  Platform::Current().push.onMessage.Add(
+      Guard(this, [this](const PushMessage& message) { OnMessageReceived(message); }));
 }
 
 bool NotificationManager::EnableStaminaPush() const { return _notificationLocalData->_enableStaminaPush; }

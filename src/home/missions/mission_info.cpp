@@ -8,7 +8,8 @@ namespace velden {
 namespace {
 
 int CountReceivable(const Sequence<Ref<CommonGameMissionRecord>>& missions) {
-  return static_cast<int>(std::count_if(missions.data(), missions.dataEnd(), [](auto& mission) { return CanReceive(*mission); }));
+  return static_cast<int>(
+      std::count_if(missions.data(), missions.dataEnd(), [](auto& mission) { return CanReceive(*mission); }));
 }
 
 Ref<CommonGameMissionTerm> OpenTermAt(const LimitedMissionInfo& info, int idx, std::uint64_t now) {

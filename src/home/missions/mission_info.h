@@ -21,7 +21,7 @@ struct LimitedMissionInfo {
   List<Ref<CommonGameMissionTerm>> LimitedMissionInfoList = List<Ref<CommonGameMissionTerm>>::Empty();
 
   static bool CheckDate(std::uint64_t now, std::uint64_t end) { return now <= end; }  // true: still open
-  int GetOpenLimitedMissionCount() const;  // of terms
+  int GetOpenLimitedMissionCount() const;                                             // of terms
   String GetTabId(int idx) const;
   int GetMissionCount(int idx) const;
   int GetAllMissionCount() const;  // 0 as soon as one term has ended

@@ -42,9 +42,9 @@ TEST(MissionModelTest, OnlyClearedMissionsWhoseRewardWaitsCanBeReceived) {
 
 TEST(MissionModelTest, ATermCountsUntilItsLastSecondAndKeepsItsIndexAfterwards) {
   Game game;
-  LimitedMissionInfo terms{{TermUntil(9000, "spring", {Cleared(), Underway()}),
-                            TermUntil(5000, "short", {Cleared(), Cleared()}),
-                            TermUntil(UINT64_MAX, "endless", {Cleared(), Received(), Cleared(), Cleared(), Cleared()})}};
+  LimitedMissionInfo terms{
+      {TermUntil(9000, "spring", {Cleared(), Underway()}), TermUntil(5000, "short", {Cleared(), Cleared()}),
+       TermUntil(UINT64_MAX, "endless", {Cleared(), Received(), Cleared(), Cleared(), Cleared()})}};
   game.SetServerTime(5000);
   EXPECT_EQ(terms.GetTabId(1), "short");
   EXPECT_EQ(terms.GetCanReceiveNum(), 7);
@@ -89,7 +89,8 @@ TEST(MissionModelTest, RewardsRaiseHeldAmountsAndRedrawTheHeaderForWhatItShows) 
     EXPECT_EQ(game.state.itemDict.Count(), 0);
     EXPECT_FALSE(HeaderController::IsDispUpdate());
 
-    auto items = GameMissionCommon::ConvertRewardItems({RewardOf(type, id, 5), RewardOf(type, id, 2)}, /*addReward=*/true);
+    auto items =
+        GameMissionCommon::ConvertRewardItems({RewardOf(type, id, 5), RewardOf(type, id, 2)}, /*addReward=*/true);
     ASSERT_EQ(items.Count(), 2);
     EXPECT_EQ(items[1]->ItemId, id);
     EXPECT_EQ(items[1]->Amount, 9);

@@ -29,7 +29,8 @@ void GameMissionNotifyManager::Save() const { SaveLocal(_saveData); }
 void GameMissionNotifyManager::Load() {
   LoadLocal(_saveData);
   _saveData.CreatedTime = 0;
-  if (_saveData.MissionIdDicList.IsNull()) _saveData.MissionIdDicList = Dictionary<std::uint32_t, List<String>>::Empty();
+  if (_saveData.MissionIdDicList.IsNull())
+    _saveData.MissionIdDicList = Dictionary<std::uint32_t, List<String>>::Empty();
 }
 
 void GameMissionNotifyManager::DeleteSaveData(EnumGameMissionType type) {
