@@ -30,7 +30,7 @@ set(standard_headers algorithm array bit charconv chrono cmath coroutine filesys
 velden_precompile(code_headers ${standard_headers})
 velden_precompile(test_headers ${standard_headers} gmock/gmock.h)
 
-# For scripts/check.
+# For scripts/check and the test "dropped_tasks".
 list(TRANSFORM drawing_INCLUDE_DIRS PREPEND -isystem OUTPUT_VARIABLE includes)
 string(JOIN " " text ${velden_flags} ${test_headers} ${includes} -Isrc -I.)
 file(WRITE ${CMAKE_BINARY_DIR}/flags "${text}\n")

@@ -28,6 +28,7 @@ Cast::Cast(const std::filesystem::path& folder) : folder(folder) {
   auto json = nlohmann::json::parse(std::ifstream(folder / "cast.json"));
   riders = ReadLines(json["riders"]);
   beasts = ReadLines(json["beasts"]);
+  dyes = ReadLines(json["dyes"]);
   weapons = ReadLines(json["weapons"]);
   saddles = ReadLines(json["saddles"]);
   stages = ReadLines(json["stages"]);

@@ -16,7 +16,7 @@ struct Cast {
   std::vector<Model> WeaponsOf(const Looks& rider) const;
 
   std::filesystem::path folder;
-  std::map<std::string, Looks> riders, beasts, weapons, saddles, stages;
+  std::map<std::string, Looks> riders, beasts, dyes, weapons, saddles, stages;
 };
 
 // Puts a rider into the studio with weapons in his hands.
@@ -29,7 +29,8 @@ Frame Posed(const Model& model, const Pose& pose);
 // Pictures by their paths, without the ending.
 using Album = std::map<std::string, Picture>;
 Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider);
-Album BeastPictures(const Cast& cast, const std::string& id, const Model& tavrin, const Model& enemy);
+// `dye` is one of the cast's, or empty for the beast's own colors.
+Album BeastPictures(const Cast& cast, const std::string& id, const std::string& dye, Model tavrin, Model enemy);
 
 // For the artist: every figure from three sides, or strips of frames of the clips whose names hold one of the words.
 Picture Sheet(const Cast& cast, const std::string& subject, const std::vector<std::string>& words);

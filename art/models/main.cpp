@@ -2,6 +2,7 @@
 // make_models --sheet PICTURE.png riders|beasts|stages|ID [WORD...]: draws a contact sheet.
 #include <atomic>
 #include <fstream>
+#include <sstream>
 #include <thread>
 
 #include "cast.h"
@@ -82,7 +83,9 @@ class Workshop {
     Write(folder + "/Model/" + name + "_D", tavrin);
     Write(folder + "/Model/" + name + "_E", enemy);
     WriteMotions(folder + "/Motion/" + name + "_motions", enemy, _cast.BeastMotions(looks));
-    Write(BeastPictures(_cast, id, tavrin, enemy));
+    Write(BeastPictures(_cast, id, "", tavrin, enemy));
+    std::istringstream dyes(looks.Text("dyed"));
+    for (std::string dye; dyes >> dye;) Write(BeastPictures(_cast, id, dye, tavrin, enemy));
   }
   void MakeStage(const std::string& id, const Looks& looks) const {
     auto path = [](const std::string& name) { return "Stage/" + name.substr(0, 10) + "/Res/" + name; };

@@ -127,7 +127,7 @@ void Jelly(Build& build) {
                   Ball({0, .17, 0}, .5, HIPS, {1.12, .33, 1.08}),
                   {{0, .7, 0}, {.05, .93, -.06}, .13, .035, HEAD}}};
   build.head = build.skull.Meshed(build.coat, 1100)
-                   .Each([&](Vertex& v) { v.color = mix(build.belly, build.coat, smoothstep(0.f, .5f, v.at.y)); })
+                   .Each([&](Vertex& v) { v.color = mix(build.belly, build.coat, smoothstep(-.05f, .2f, v.at.y)); })
                    .Paint(Ball({-.24, .68, .25}, .1, 0, {1.2, .9, 1}), Light(build.coat, .85f))
                    .Paint(Ball({-.39, .54, .23}, .05), Light(build.coat, .85f));
   build.mouth = {0, .33, .36};

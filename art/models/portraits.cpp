@@ -66,6 +66,14 @@ Studio::View HeadView(const Model& beast, const std::vector<mat4>& bones, float 
   return {middle + vec3(0, .06f, -.12f) * beast.size, room * beast.size, {-22, 6}};
 }
 
+// As the game's shader does it with the factors of art/settings.
+void Dye(Model& beast, const Looks& own, const Looks& dye) {
+  vec3 coat = dye["coat"] / own["coat"], accent = dye["accent"] / own["accent"];
+  for (Part& part : beast.parts)
+    for (Vertex& v : part.mesh.vertices)
+      v.color = min(v.color * mix(vec3(1), coat, v.mask.x) * mix(vec3(1), accent, v.mask.y), vec3(1));
+}
+
 }  // namespace
 
 Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider) {
@@ -93,10 +101,19 @@ Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider)
   return album;
 }
 
-Album BeastPictures(const Cast& cast, const std::string& id, const Model& tavrin, const Model& enemy) {
-  const Looks& looks = cast.beasts.at(id);
+Album BeastPictures(const Cast& cast, const std::string& id, const std::string& dye, Model tavrin, Model enemy) {
+  Looks looks = cast.beasts.at(id);
+  if (!dye.empty()) {
+    const Looks& colors = cast.dyes.at(dye);
+    Dye(tavrin, looks, colors);
+    Dye(enemy, looks, colors);
+    looks.texts["coat"] = looks.texts["aura"] = colors.Text("coat");
+    looks.texts["accent"] = colors.Text("accent");
+  }
   MotionScript motions = cast.BeastMotions(looks);
-  std::string name = "mo_" + id, base = "Monster/" + name + "/", folder = base + "Atlas/";
+  std::string kind = "mo_" + id, ending = dye.empty() ? "" : "_" + dye, name = kind + ending;
+  std::string base = "Monster/" + kind + "/" + (dye.empty() ? "" : dye + "/"), atlas = "Atlas" + ending + "/";
+  std::string folder = base + atlas;
   vec3 aura = looks["aura"];
   Studio tame(Studio::Detail::FINE), wild(Studio::Detail::FINE), saddled;
   Frame pose = Posed(tavrin, motions.PoseOf("portrait"));
@@ -110,10 +127,12 @@ Album BeastPictures(const Cast& cast, const std::string& id, const Model& tavrin
   album.emplace(folder + "mini_n_" + name, OnBackdrop(face, aura));
   album.emplace(folder + "mini_r_" + name, OnBackdrop(saddled.Draw(ridden, ivec2(IconSize)), aura));
   album.emplace(folder + "egg_" + name, StillLife(Egg(looks), {0, 8}));
-  album.emplace(base + "Face/Atlas/icon_" + name + "_D", tame.Draw(HeadView(tavrin, bones, 1.6f), ivec2(FaceSize)));
-  album.emplace(base + "FaceEnemy/Atlas/icon_" + name + "_E",
+  album.emplace(base + "Face/" + atlas + "icon_" + kind + "_D" + ending,
+                tame.Draw(HeadView(tavrin, bones, 1.6f), ivec2(FaceSize)));
+  album.emplace(base + "FaceEnemy/" + atlas + "icon_" + kind + "_E",
                 wild.Draw(HeadView(enemy, wildBones, 1.5f), ivec2(FaceSize)));
-  album.emplace(base + "Full2D/Atlas/full_" + name + "_D", tame.Draw(tame.Fitting({-36, 8}), ivec2(FullSize)));
+  album.emplace(base + "Full2D/" + atlas + "full_" + kind + "_D" + ending,
+                tame.Draw(tame.Fitting({-36, 8}), ivec2(FullSize)));
   AddGems(album, folder, name, face, aura);
   return album;
 }

@@ -10,10 +10,9 @@ PLANS = {"four_legged": (1.2, 1.8, 2.1, 0.75, 4), "bird": (1.6, 2, 1.8, 0.65, 3)
          "jelly": (1.4, 1.2, 1.2, 0.55, 0), "golem": (2, 1.85, 1.1, 0.5, 0)}
 SHADOW_WIDTH = 5.5  # of Shadow/Shadow at the scale 1
 RAID_HEIGHT = 4.5
+RING_DEPTH = 0.45  # how far below its origin Effect/Family/ring lies
 
-# They multiply the coat and the accent, from NORMAL to DRAGON.
-COLORS = [("#ffffff", "#ffffff"), ("#ff9a80", "#ffd080"), ("#90b8ff", "#a0f0ff"), ("#fff080", "#ffffb0"),
-          ("#b8f0ff", "#e0ffff"), ("#b890e0", "#ff90c0")]
+DYES = ["FIRE", "WATER", "THUNDER", "ICE", "DRAGON"]  # the colors after NORMAL
 
 # The saddle takes up half of the tavrin's bucking, and lets go when it rolls over.
 RIDE = {"mSaddleAngRatio": [0.5, 1, 0.5], "mRideAngLimitUp": 30, "mRideAngLimitDown": -30, "mRideAngLimitY": 90,
@@ -43,19 +42,31 @@ def rider(number, line):
     yield from states(base, {"通常": []})
 
 
-def effect_places(size, height, crown):
-    scale = [round(max(height * size / 1.8, 0.8), 2)] * 3
-    body = {"id": "0", "isRelationType": True, "scale": scale, "offset": [0, 0.2 * size, 0.2 * size]}
+def effect_places(plan, size):
+    _, height, _, crown, _ = PLANS[plan]
+    scale = round(max(height * size / 1.8, 0.8), 2)
+    middle = 0.45 if plan == "jelly" else 0.2  # above the hips; a jelly has them on the ground
+    body = {"id": "0", "isRelationType": True, "scale": [scale] * 3, "offset": [0, middle * size, 0.2 * size]}
     above = {**body, "id": "4", "offset": [0, crown * size, 0]}
-    return {"default": body, **{kind: above for kind in ("SLEEP", "FLASH", "PROVOKE", "CHARM")}}
+    ground = {**body, "id": "null", "offset": [0, round(RING_DEPTH * scale + 0.04, 2), 0.1 * size]}
+    return {"default": body, **{kind: above for kind in ("SLEEP", "FLASH", "PROVOKE", "CHARM")},
+            **{kind: ground for kind in ("BUFF", "DEBUFF", "HEAL")}}
 
 
-def beast(number, line):
+def colors(line, dyes):
+    """The shader multiplies, so these are the factors that turn the beast's own coat and accent into each dye's."""
+    def factor(dye, part):
+        return [round(to / max(own, 1), 3) for to, own in zip(bytes.fromhex(dye[part]), bytes.fromhex(line[part]))] + [1]
+
+    return [{"colR": factor(dye, "coat"), "colG": factor(dye, "accent")} for dye in [line, *map(dyes.get, DYES)]]
+
+
+def beast(number, line, dyes):
     size, base = line.get("size", 1), f"Monster/mo_{number}/Model/mo_{number}"
-    width, height, length, crown, tail = PLANS[line["plan"]]
+    width, height, length, _, tail = PLANS[line["plan"]]
     size_type = "MANUAL" if size > 1.5 else "BIG" if size > 1.2 else "SMALL" if line["plan"] == "jelly" else "NORMAL"
     enemy = {"monsterSizeType": size_type, "shadeScale": round(size * (width + length) * 0.6 / SHADOW_WIDTH, 3),
-             "monsterColorSettingAsset": [{"colR": coat, "colG": accent} for coat, accent in COLORS]}
+             "monsterColorSettingAsset": colors(line, dyes)}
     if size_type == "MANUAL":
         enemy["battleMonsterPosOffset"] = [0, 0, -0.8]  # its nose in line with its neighbors'
     tavrin = {**enemy, "saddleName": "saddle001", "rideParameter": RIDE}
@@ -71,7 +82,7 @@ def beast(number, line):
     for variant, scale in {"R": raid_scale, **({"E": 1, "D": 1} if size_type == "MANUAL" else {})}.items():
         yield f"{base}_{variant}_cms.model.json", {"MonsterAtariSize": [round(each * size * scale, 2) for each in (span, height, length)]}
 
-    places = effect_places(size, height, crown)
+    places = effect_places(line["plan"], size)
     aura = {"_effectPrefab": "Effect/State/aura", "_effectTrans": {"bone": "null", "scale": places["default"]["scale"]}}
     yield f"{base}_EffSetting.effects.json", places
     yield from states(base, {"通常": [], "変化": [aura]})
@@ -81,7 +92,7 @@ def files(cast):
     for number, line in cast["riders"].items():
         yield from rider(number, line)
     for number, line in cast["beasts"].items():
-        yield from beast(number, line)
+        yield from beast(number, line, cast["dyes"])
     for name in cast["weapons"]:
         weapon, piece = name.split("/")
         base = f"Weapon/{weapon[:3]}/{weapon}/Model/{piece}"

@@ -25,7 +25,7 @@ SHARED = {
     "2230": Motion("ail_end", 0.6),
     "2240": Motion("ail_end", 0.6),
     **{f"410{height}": Motion("mount", 1.2, {"jump": 0.1, "land": 0.95}) for height in HEIGHT_CLASSES},
-    **{f"020{height}": Motion("ride", 2) for height in HEIGHT_CLASSES},
+    **{f"020{height}": Motion("ride_attack", 2.6) for height in HEIGHT_CLASSES},  # begins with a tag skill
 }
 
 

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/motion/animator.h"
+#include "engine/motion/camera.h"
 #include "engine/objects/world.h"
 #include "engine/platform/worker.h"
 #include "frame/resources/resource_loading.h"
@@ -10,10 +11,14 @@
 #include "master/testing/fill_table.h"
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
+#include "models/assembly/stage_model_create.h"
 #include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
 #include "models/character/riding.h"
 #include "models/character/state_change_info.h"
+#include "models/render/effect_create_method.h"
+#include "models/render/effect_create_setting.h"
+#include "models/render/light_manager.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_setting_asset.h"
@@ -42,6 +47,20 @@ Ref<ModelHandle> CreateRider(const String& id, const FigureOptions& options) {
       MasterRider::Instance().Get(id), Chosen(options, "type", RiderModelCreate::RIDER_MODEL_TYPE::BATTLE_SKILL_DEMO));
   if (options.contains("weapon")) setup.weaponId = options.at("weapon");
   return RiderModelCreate::CreateModel(setup);
+}
+
+Ref<ModelHandle> CreateMonster(const std::string& kind, const String& id, const FigureOptions& options) {
+  MONSTER_TYPE type = kind == "tavrin" ? MONSTER_TYPE::BUDDY
+                      : kind == "raid" ? MONSTER_TYPE::RAID
+                                       : MONSTER_TYPE::ENEMY;
+  return MonsterModelCreate::CreateModel({id, type,
+                                          Chosen(options, "type", MonsterModelCreate::MONSTER_MODEL_TYPE::BATTLE),
+                                          Chosen(options, "color", EnumMonsterColorAttribute::NORMAL)});
+}
+
+Ref<ModelHandle> CreateStage(const String& name, const FigureOptions& options) {
+  if (!LightManager::CheckInstance()) World::Current().Create<LightManager>("LightManager");
+  return StageModelCreate::CreateModel({Chosen(options, "type", StageModelCreate::STAGE_MODEL_TYPE::BATTLE), name});
 }
 
 template <class Player>
@@ -74,14 +93,9 @@ GameObject* AssembleFigure(const std::string& thing, const FigureOptions& option
   if (colon == thing.npos) return nullptr;
   AssetBundleManager::readsContent = true;
   std::string kind = thing.substr(0, colon), id = thing.substr(colon + 1);
-  MONSTER_TYPE type = kind == "tavrin" ? MONSTER_TYPE::BUDDY
-                      : kind == "raid" ? MONSTER_TYPE::RAID
-                                       : MONSTER_TYPE::ENEMY;
-  Ref<ModelHandle> handle =
-      kind == "rider" ? CreateRider(id, options)
-                      : MonsterModelCreate::CreateModel(
-                            {id, type, Chosen(options, "type", MonsterModelCreate::MONSTER_MODEL_TYPE::BATTLE),
-                             Chosen(options, "color", EnumMonsterColorAttribute::NORMAL)});
+  Ref<ModelHandle> handle = kind == "rider"   ? CreateRider(id, options)
+                            : kind == "stage" ? CreateStage(id, options)
+                                              : CreateMonster(kind, id, options);
   StepUntil([&] { return handle->IsCompleted(); });
   LoadMotions<RiderTimelineController>(*handle->ModelObj());
   LoadMotions<MonsterTimelineController>(*handle->ModelObj());
@@ -106,6 +120,16 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* b
   if (options.contains("ride"))
     figure.Get<RiderRideController>()->Ride(before, true, Chosen(options, "ride", RiderMotion::RIDE_WAIT));
   StartTalking(figure, options);
+}
+
+void PlaceEffect(GameObject& effect, const FigureOptions& options, GameObject& monster) {
+  auto* places = monster.Get<EffectCreateSetting>();
+  if (!places) throw std::runtime_error("place= needs a monster before it");
+  const EffSettingBase& place =
+      places->GetEffectSetting(Chosen(options, "place", EffectCreateSetting::EFFECT_TYPE{}))->effSettingBase;
+  effect.SetParent(nullptr);
+  EffectCreateMethod::CreateEffect(monster.FindDeep(place.GetTargetBoneName().view()), &effect, place,
+                                   /*isPlayer=*/true, Camera::All().front(), nullptr);
 }
 
 }  // namespace velden

@@ -1,8 +1,10 @@
-// Riders and monsters as the game assembles them. Their things, and the options that follow one:
+// Riders, monsters and stages as the game assembles them. Their things, and the options that follow one:
 //
 //   rider:rider_aoi   weapon=two001  type=TALK  motion=ATTACK  action=PATH  state=12  face=GLAD  talk=1
 //                     ride=RIDE_WAIT (on the monster before)
 //   tavrin:0001, enemy:0102, raid:0104   type=HOME  color=ICE  motion=DIE  action=PATH  state=2  form=1
+//   stage:st_002_001_A   type=HOME (with its fog and lights)
+//   any effect           place=SLEEP (where the monster before has that kind)
 #pragma once
 #include <map>
 #include <string>
@@ -15,5 +17,6 @@ using FigureOptions = std::map<std::string, std::string>;
 
 GameObject* AssembleFigure(const std::string& thing, const FigureOptions& options);  // null: it names no figure
 void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* before);
+void PlaceEffect(GameObject& effect, const FigureOptions& options, GameObject& monster);
 
 }  // namespace velden

@@ -58,7 +58,8 @@ GameObject& Place(const Thing& thing, GameObject& parent) {
   GameObject& object = figure ? *figure : *Templates::Create(file);
   object.SetParent(&parent);
   object.transform.SetPosition(thing.options.Point("at", {}));
-  object.transform.rotation = Quaternion::FromEuler({0, thing.options.Number("turn", 0), 0});
+  if (!figure || thing.options.contains("turn"))
+    object.transform.rotation = Quaternion::FromEuler({0, thing.options.Number("turn", 0), 0});
   object.transform.scale = object.transform.scale * thing.options.Number("scale", 1);
   if (thing.options.contains("alpha")) {
     auto* fader = object.Add<ModelTransparent>();
@@ -107,7 +108,10 @@ class Studio {
       GameObject* bone = thing.options.contains("on") ? before->FindDeep(thing.options.Text("on")) : nullptr;
       GameObject& object = Place(thing, bone ? *bone : set);
       if (thing.path.find(':') != thing.path.npos) StartFigure(object, thing.options, before);
-      if (!bone) before = &object;
+      if (thing.options.contains("place"))
+        PlaceEffect(object, thing.options, *before);
+      else if (!bone)
+        before = &object;
       if (auto clip = thing.options.contains("clip") ? MotionClip::Load(thing.options.Text("clip")) : nullptr)
         poses.emplace_back(PoseMixer::AddLayer(object, clip, 0), clip->length);
     }

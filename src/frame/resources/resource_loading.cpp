@@ -129,7 +129,8 @@ Task ResourceLoading::GetSpriteCoroutine(String path, Action<Ref<Sprite>> comple
   StartSpriteLoad(what, resLifeSpanFlag, PutInto(box));
   co_await Until([box] { return box->isDone; });
   if (!box->asset && what.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
-  completedAction(SpriteOf(what, box->asset, useKariSprite && what.isInAtlas));
+  Ref<Sprite> sprite = SpriteOf(what, box->asset, useKariSprite);
+  completedAction(box->asset || what.isInAtlas ? sprite : nullptr);  // only an atlas's sprite has a placeholder here
 }
 
 Task ResourceLoading::ParallelGetSprite(Ptr<Component> owner, List<String> pathList,

@@ -1,6 +1,7 @@
 // The scene "Home": the header, the footer, and between them the home screen.
 // TODO: the favorite rider and tavrin on their stage, the disaster event's tables, and the home screen itself
 // (UI/Home/Prefab/Home), whose OnFadeInEndEvent ends the fade.
+// TODO: offer to download the game's data again where AssetBundleManager's LOAD_WARNING is set.
 #include "frame/scenes/fade.h"
 #include "frame/screens/controller.h"
 #include "home/menu/global_menu.h"

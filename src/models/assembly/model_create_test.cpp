@@ -15,10 +15,13 @@
 #include "models/character/motion_managers.h"
 #include "models/character/rider_weapon_manager.h"
 #include "models/character/riding.h"
+#include "models/character/state_change_info.h"
 #include "models/render/effect_create_setting.h"
+#include "models/render/material_anim.h"
 #include "models/testing/figure_stage.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "sound/audio.h"
+#include "sound/audio_common_system.h"
 #include "storage/assets/resource_manager.h"
 
 namespace velden {
@@ -167,6 +170,40 @@ TEST_F(ModelCreateTest, AMonstersColorIsItsOwn) {
   EXPECT_EQ(coatOf(plain), Color());
 }
 
+TEST_F(ModelCreateTest, ADyeGivesEveryCoatTheSameColor) {
+  auto dyed = [this](const char* id, Color coat) {
+    auto monster = Built(MonsterModelCreate::CreateModel(
+        {id, MONSTER_TYPE::ENEMY, MonsterType::BATTLE, EnumMonsterColorAttribute::FIRE}));
+    Color factor = monster->Find("body")->Get<SkinnedMeshRenderer>()->SharedMaterial()->GetColor("_ColorMaskColor_R");
+    return Vector3{coat.r * factor.r, coat.g * factor.g, coat.b * factor.b};
+  };
+  Vector3 slime = dyed("0101", {0.3f, 0.78f, 0.72f}), wolf = dyed("0102", {0.56f, 0.59f, 0.67f});
+  EXPECT_GT(slime.x, 2 * slime.y) << "red, although its own coat has little of that";
+  EXPECT_LT((slime - wolf).Length(), 0.05f);
+}
+
+TEST_F(ModelCreateTest, AStateMovesItsMaterialsAndIsHeard) {
+  Provide("Effect/glow", New<TemplateFile>(Templates::Parse("Effect/glow", R"({"children": {
+      "head": {"components": {"MaterialAnim": {"color": "#ff0000"}}}}})")));
+  Provide("Monster/mo_0102/Model/mo_0102_sc",
+          New<StateChangeAssets>(StateChangeAssets{{{.stateName = "calm"}, {.matAnimPrefab = "Effect/glow"}}}));
+  Provide(
+      "Monster/mo_0102/Model/mo_0102_snd_sc",
+      New<StateChangeSoundAssets>(StateChangeSoundAssets{
+          {{}, {{._soundId = 76}, {._soundCategory = static_cast<int>(AUDIO_CATEGORY::MONSTER), ._soundId = 77}}}}));
+  GameObject& wolf = Monster("0102", MONSTER_TYPE::ENEMY);
+  wolf.Get<StateChangeInfo>()->ChangeState(1);
+  stage.Step();
+  for (const Ref<Material>& material : wolf.Find("body")->Get<SkinnedMeshRenderer>()->SharedMaterials())
+    EXPECT_EQ(material->GetColor("_FinalBaseColor").g == 0, material->name == "head") << material->name.str();
+  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("mo_0102_E 77"));
+  EXPECT_FALSE(AudioCommonSystem::Asked().Contains("mo_0102_E 76")) << "it has no category";
+
+  wolf.Get<StateChangeInfo>()->ChangeState("calm");
+  stage.Step();
+  EXPECT_THAT(wolf.GetInChildren<MaterialAnim>(true), IsEmpty());
+}
+
 TEST_F(ModelCreateTest, WhatIsMissingIsNamedAndShowsAPlaceholder) {
   auto merged = New<MasterRiderResourceRecord>(MasterRiderResourceRecord{.ResourceId = "501_001"});
   for (auto type : {RiderType::HOME, RiderType::TALK, RiderType::BATTLE_SKILL_DEMO}) {
@@ -184,6 +221,15 @@ TEST_F(ModelCreateTest, WhatIsMissingIsNamedAndShowsAPlaceholder) {
   auto lance = WeaponModelCreate::CreateModel("lan999", "lan", 1, {});
   ASSERT_EQ(lance.size(), 2u);
   EXPECT_EQ(Built(lance[1])->name, "sld999");
+}
+
+TEST_F(ModelCreateTest, AFigureWithoutAShadowCanStillFade) {
+  AssetBundleManager::readsContent = false;  // and nothing was downloaded
+  for (GameObject* figure : {&Rider("rider_aoi", RiderType::BATTLE), &Monster("0101", MONSTER_TYPE::ENEMY)}) {
+    EXPECT_FALSE(figure->Find("Shadow"));
+    EXPECT_TRUE(figure->Get<ModelTransparent>());
+  }
+  stage.ExpectLog(LogKind::DEBUG, "影が読み込めませんでした");
 }
 
 TEST_F(ModelCreateTest, AMergedRiderNeedsHisSettingsAndSwingsByHisParts) {

@@ -20,8 +20,13 @@ void ModelHandle::SetCompleteInfomation(Ptr<GameObject> model) {
 
 void ModelHandleGroupObserver::AddModelHandle(const Ref<ModelHandle>& handle) {
   if (!handle) return;
-  _group->modelHandles.Add(handle);
-  handle->SetCompletedAction([group = _group](const Ptr<GameObject>&) { group->Check(); });
+  // The group keeps a copy: holding each other, the two would never be freed when a load is cut off.
+  auto copy = New<ModelHandle>(handle->name);
+  _group->modelHandles.Add(copy);
+  handle->SetCompletedAction([group = _group, copy](const Ptr<GameObject>& model) {
+    copy->SetCompleteInfomation(model);
+    group->Check();
+  });
 }
 
 void ModelHandleGroupObserver::EndAdd() {

@@ -29,6 +29,18 @@ TEST(ModelHandleTest, AGroupReportsOnceWhenAllHaveEndedWellOrNot) {
   EXPECT_EQ(heard, "3failed");
 }
 
+TEST(ModelHandleTest, AGroupGoesWithALoadThatIsCutOff) {
+  auto held = std::make_shared<int>();
+  {
+    ModelHandleGroupObserver observer;
+    observer.SetCompletedAction([held](auto&) {});
+    observer.BeginAdd();
+    observer.AddModelHandle(New<ModelHandle>("never"));
+    observer.EndAdd();
+  }
+  EXPECT_EQ(held.use_count(), 1);
+}
+
 TEST(ModelHandleTest, WeaponsAreKnownByTheirCodes) {
   Stage stage;
   using enum Common::Define::WEAPON_TYPE;

@@ -1,6 +1,10 @@
 // The director's protocol and its placing of units, on the made rig.
 #include "battle/testing/arena.h"
+#include "boot/eco_performance_manager.h"
+#include "engine/draw/texture.h"
+#include "engine/motion/camera.h"
 #include "engine/motion/virtual_camera.h"
+#include "engine/space/post_processing.h"
 #include "engine/testing/near.h"
 #include "models/character/model_transparent.h"
 #include "models/testing/preview_stage.h"
@@ -145,6 +149,47 @@ TEST_F(BattleDirectorTest, ShowsAllButTheVanishedAndLetsTheLastActorLeadTheWin) 
   Vector3 place = camera.Position();
   stage.Wait(0.5);
   EXPECT_THAT(camera.Position(), IsNear(place)) << "the height's correction doesn't pile up";
+}
+
+TEST_F(BattleDirectorTest, EveryShotOfASmallPartysWinHasSomebodyInIt) {
+  Conduct("BattlePreview");
+  Arena arena;
+  auto &first = arena.AddPlayer(), &second = arena.AddPlayer(), &third = arena.AddPlayer();
+  auto ridersShown = [this] {
+    std::vector<std::string> names;
+    director->SetScene(WIN, 0, /*isForceUpdate=*/true);
+    while (!director->IsReady()) {
+      stage.Step(1, 0.1);
+      GameObject* holder = director->MainCam()->parent()->FindDeep("AnimationCameraParent")->parent();
+      const GameObject* rider = holder->Find("RiderPos")->ChildCount() ? holder->Find("RiderPos")->Child(0) : nullptr;
+      std::string name = rider && rider->activeInHierarchy() ? rider->name.str() : "nobody";
+      if (names.empty() || names.back() != name) names.push_back(name);
+    }
+    FramesToReady(TURN_START);
+    return names;
+  };
+  preview->SetUnit(second.PosNo, 0, 0);
+  arena.units.LastActionPlayerUnit = &third;
+  EXPECT_THAT(ridersShown(), testing::ElementsAre("pl_003_001", "pl_001_001", "pl_003_001"));
+  preview->SetUnit(third.PosNo, 0, 0);
+  arena.units.LastActionPlayerUnit = &first;
+  EXPECT_THAT(ridersShown(), testing::ElementsAre("pl_001_001"));
+}
+
+TEST_F(BattleDirectorTest, TheEcoModeShrinksTheTagViewAndTurnsBloomOff) {
+  using enum Common::Define::ScreenResolution;
+  Open("BattlePreview");
+  const Camera& tagView = *director->MainCam()->parent()->Find("TagView/SubCamera")->Get<Camera>();
+  const PostProcessingProfile& profile = *director->MainCam()->Get<PostProcessingBehaviour>()->profile;
+  auto choose = [](auto type) {
+    EcoPerforManceManager::Instance()->SetResolution(type, /*isSave=*/false, /*isSaveBefore=*/false);
+  };
+  choose(VERY_LOW);
+  EXPECT_LT(tagView.targetTexture->Width(), 720);
+  EXPECT_FALSE(profile.bloom.enabled);
+  choose(HIGH);
+  EXPECT_EQ(tagView.targetTexture->Width(), 1440);
+  EXPECT_TRUE(profile.bloom.enabled);
 }
 
 TEST_F(BattleDirectorTest, StagesARaid) {

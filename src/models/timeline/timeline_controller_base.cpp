@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/objects/world.h"
+#include "engine/space/model_asset.h"
 #include "frame/resources/resource_loading.h"
 #include "models/character/rider_weapon_manager.h"
 #include "models/timeline/phase_controller.h"
@@ -19,6 +20,18 @@ TimelinePlayer* MotionDirectorOf(const Ptr<TimelineCreateInfo>& timeline) {
 void DropTimeline(Ptr<TimelineCreateInfo>& timeline) {
   if (timeline) timeline->DestroyTimeline(false);
   timeline = nullptr;
+}
+
+// A small box over a figure, for as long as the motion that it should play is missing.
+void ShowMotionPlaceholder(GameObject& figure, bool isShown) {
+  GameObject* mark = figure.Find("MissingMotion");
+  if (!mark && isShown) {
+    mark = figure.NewChild("MissingMotion");
+    mark->transform.SetPosition({0, 2, 0});
+    mark->transform.scale = {0.3f, 0.3f, 0.3f};
+    AddPlaceholderBox(*mark);
+  }
+  if (mark) mark->SetActive(isShown);
 }
 
 }  // namespace
@@ -45,6 +58,7 @@ void TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, std
 void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, bool isMute, Action<> finishAction) {
   endActionCoroutine.Stop();
   auto entry = std::ranges::find(timelinePrefabList, index, &TimelinePrefabInfo::timelineIndex);
+  ShowMotionPlaceholder(gameObject(), entry != timelinePrefabList.end() && !entry->timelineAsset);
   if (entry == timelinePrefabList.end() || !entry->timelineAsset) {
     Log::Debug(Format("index {0}タイムラインが見つかりません", index));
     if (finishAction) finishAction();

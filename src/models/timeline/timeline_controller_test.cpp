@@ -111,6 +111,7 @@ TEST_F(MotionPlayerTest, NobodyWaitsForMotionsThatAreMissing) {
   EXPECT_FALSE(unknown.SetMotion(MonsterMotionId::ATTACK, [&] { hasEnded = true; }));
   EXPECT_TRUE(hasEnded);
   stage.ExpectLog(LogKind::DEBUG, "index 1タイムラインが見つかりません");
+  EXPECT_TRUE(unknown.gameObject().FindDeep("Placeholder"));
 }
 
 TEST_F(MotionPlayerTest, EveryKindOfRiderHasAllItsMotions) {

@@ -1,0 +1,24 @@
+// What must not compile: work that is never awaited, and outcomes that nobody looks at. The test "dropped_tasks" has
+// the compiler verify each expected error.
+#include "api/shared/refresh.h"
+#include "engine/objects/component.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+using Web = WebRequestManager;
+
+struct CarelessController : Component {
+  Task Load();
+  Task Send(Ref<RequestTask> call) {
+    Load();                                          // expected-error {{nodiscard}}
+    Seconds(1);                                      // expected-error {{nodiscard}}
+    Web::OrderExecute(this, {call});                 // expected-error {{nodiscard}}
+    co_await Web::OrderExecute(this, {call});        // expected-error {{nodiscard}}
+    co_await Web::ParallelExecute(this, {call});     // expected-error {{nodiscard}}
+    co_await SendAction(this, {call}, Refresh());    // expected-error {{nodiscard}}
+    if (Web::OrderExecute(this, {call})) co_return;  // expected-error {{not contextually convertible}}
+  }
+};
+
+}  // namespace velden
