@@ -177,7 +177,10 @@ SandboxPlayer SeasonedPlayer() {
   player.TakeStamina(player.Stamina().amount - player.Stamina().max);
 
   GivePlenty(player);
-  player.SendPresent({Orbs(100), Kurel(10'000), {EnumItemType::STAMINA, "stamina_bread", 3}}, "旅の応援です。");
+  player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},
+                     "観測隊からの届け物です。");
+  player.SendPresent({{EnumItemType::STAMINA, "stamina_bread", 3}, Kurel(10'000)}, "風見祭の記念品です。");
+  player.SendPresent({{EnumItemType::RIDER, "rider_suzu"}, Orbs(100)}, "旅の応援です。");
   NoteBestPower(player);
   return player;
 }

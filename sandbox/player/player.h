@@ -16,6 +16,7 @@ struct CommonBoxAccessorySlot;
 struct CommonBoxConvertParams;
 struct CommonBoxEmblem;
 struct CommonBoxPresent;
+struct CommonBoxPresentRecieved;
 struct CommonPartyFreeSkill;
 struct CommonQuestBattleBlock;
 struct OutputQuestBattleEnd;
@@ -126,6 +127,7 @@ struct Player {
   Records<CommonBoxEmblem> emblems = Records<CommonBoxEmblem>::Empty();
   String emblem = None;  // the one worn
   Records<CommonBoxPresent> presents = Records<CommonBoxPresent>::Empty();
+  Records<CommonBoxPresentRecieved> receivedPresents = Records<CommonBoxPresentRecieved>::Empty();  // newest first
 
   // the roster
   Records<Rider> riders = Records<Rider>::Empty();

@@ -20,7 +20,7 @@ TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
   EXPECT_EQ(VeldenManager::GetOrbNum(false), 5000u);
   EXPECT_GT(state.eggList.Count(), 0);
   EXPECT_GT(state.accessoryList[0]->CombatPower, 0u);
-  EXPECT_EQ(state.NewPresentNum, 3u);
+  EXPECT_EQ(state.NewPresentNum, 6u);
   EXPECT_TRUE(VeldenManager::CityReleaseCheck("city_minamo"));
   EXPECT_EQ(VeldenManager::CheckContentRelease(0), "");
 

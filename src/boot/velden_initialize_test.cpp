@@ -21,13 +21,13 @@ class LaunchTest : public Road {
 };
 
 TEST_F(LaunchTest, LeavesDevelopersWhereTheyBegan) {
-  Start("Greeting");
-  Touch("_okButton");
+  Start("Gallery");
+  Touch("_backButton");
   app->stage.Wait(4);
-  EXPECT_EQ(Scene(), "Greeting");
+  EXPECT_EQ(Scene(), "Gallery");
   EXPECT_TRUE(FadeInOut::CheckInstance());
 
-  app->stage.Press("_okButton", 0);
+  app->stage.Press("_backButton", 0);
   app->stage.PressAt({1, 1}, 1);  // one finger is enough for this game
   EXPECT_EQ(Input::TouchCount(), 1);
   app->stage.Release(0);

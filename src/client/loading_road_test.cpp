@@ -136,6 +136,22 @@ TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
   EXPECT_EQ(VeldenManager::state->TutorialStep, 10000);
 }
 
+// TODO: once the tutorial has its scenes, this road plays them.
+TEST_F(LoadingRoad, ANewPlayerIsToldThatTheTutorialIsMissing) {
+  Start();
+  Touch(TitlePrompt);
+  Touch("同意する");
+  Touch("ダウンロード");
+  for (int visit = 0; visit < 2; ++visit) {
+    WaitFor("タイトル");
+    Look("loading_scene_missing");
+    EXPECT_TRUE(app->stage.IsShown("準備中"));
+    EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
+    Touch("タイトル");
+    Touch(TitlePrompt);
+  }
+}
+
 TEST_F(LoadingRoad, AReleaseIsAnnouncedAndExplainedOnce) {
   StartAs(SeasonedPlayer);
   app->server.game.player.contentViews.RemoveAll([](auto& view) { return view->ContentReleaseId == "加護"; });

@@ -2,11 +2,13 @@
 
 #include "api/quest/battle_rewards.h"
 #include "storage/local_record.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
 void ShopReleaseManager::Initialize() {
-  LoadLocal(_shopReleaseData);
+  if (!LocalSaveManager::Load(ShopReleaseData::SAVE_DATA_NAME, LocalSaveManager::SavePath()).empty())
+    _shopReleaseData = *LoadLocal<ShopReleaseData>();
   auto& entries = _shopReleaseData.CatalogDataList;
   if (entries.IsNull()) entries = List<Ref<ShopReleaseData::ShopReleaseCatalogData>>::Empty();
 }
@@ -23,8 +25,12 @@ void ShopReleaseManager::ClearSave() {
   SaveLocal(_shopReleaseData);
 }
 
+void ShopReleaseManager::Delete() {
+  LocalSaveManager::Delete(ShopReleaseData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+}
+
 Ref<ShopReleaseData::ShopReleaseCatalogData> ShopReleaseManager::GetReleaseCatalogData(std::int32_t no) const {
-  return no < GetReleaseCatalogDataCount() ? _shopReleaseData.CatalogDataList[no] : nullptr;
+  return no >= 0 && no < GetReleaseCatalogDataCount() ? _shopReleaseData.CatalogDataList[no] : nullptr;
 }
 
 }  // namespace velden

@@ -1,16 +1,56 @@
+// Zuve points, which spending orbs brings. They lie in pools: the ordinary ones keep, the limited ones expire.
+// UiUtility tells how many points a purchase will bring.
 #pragma once
+#include "engine/values/containers.h"
 #include "engine/values/string.h"
 
 namespace velden {
 
-// Zuve points lie in pools, each with a limit of its own.
-// TODO: the pools' amounts, limits and end dates (GetZuvePointDateList).
+struct GameMissionZuvePointInfo;
+struct GameMissionZuvePointRecord;
+
+struct ZuvePointAmountInfo {
+  std::uint32_t TotalAmount{};
+  std::uint32_t NormalAmount{};
+  std::uint32_t LimitedAmount{};
+};
+
+struct ZuvePointDateInfo {  // a pool
+  String ZuvePointId;
+  std::uint32_t Amount{};
+  std::uint32_t StartDate{};
+  std::uint32_t EndDate{};
+  std::uint32_t PointEndDate{};  // when its points vanish
+};
+
+struct ZuvePointMissionInfo {  // a mission that raises the bonus rate, as it is shown
+  String GroupId;
+  std::uint64_t Start{};
+  std::uint64_t End{};
+  String RecordId;
+  bool IsClear{};
+  std::uint32_t RewardValue{};  // per 10,000
+  std::uint32_t ValueNow{};
+  std::uint32_t ValueMax{};
+  String DisplayName;
+  String DescriptionText;
+
+  void Set(const GameMissionZuvePointInfo& info, const GameMissionZuvePointRecord& record);
+  String GetDescriptionValueText() const;  // "3/5"
+};
+
 struct ZuvePointCommon {
-  static String GetZuvePointAmountToString(std::uint32_t amount) {
-    return amount > 999999 ? "999999+" : ToText(amount);
-  }
-  // Every pool has the look and the name of the ordinary one.
-  static String CheckZuvePointItemId(const String& id) { return id == String("なし") ? id : "通常"; }
+  static constexpr auto ZUVE_POINT_ID_NONE = "なし", ZUVE_POINT_ID_NORMAL = "通常";
+  static bool IsLimited(const String& id);
+
+  // Both are null until the servers have sent zuve points. The list has the ordinary pools too.
+  static Ref<ZuvePointAmountInfo> GetZuvePointAmountInfo();
+  static List<Ref<ZuvePointDateInfo>> GetZuvePointDateList();
+
+  // Open ones before cleared ones; among either, those with a term first.
+  static List<Ref<ZuvePointMissionInfo>> GetZuvePointMissionList();
+  static String GetZuvePointAmountToString(std::uint32_t amount);
+  static String CheckZuvePointItemId(const String& id);  // a limited pool has the look and name of the ordinary one
 };
 
 }  // namespace velden

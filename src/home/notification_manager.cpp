@@ -22,17 +22,66 @@ void NotificationManager::Init() {
   gameObject().KeepAcrossScenes();
   _notificationLocalData = New<NotificationLocalData>(true, true, true, List<Ref<NotificationObject>>::Empty(), true);
   LoadLocal(_notificationLocalData);
-  if (auto& scheduled = _notificationLocalData->_list; scheduled.IsNull())
-    scheduled = List<Ref<NotificationObject>>::Empty();
+  auto& scheduled = _notificationLocalData->_list;
+  if (scheduled.IsNull()) scheduled = List<Ref<NotificationObject>>::Empty();
+  scheduled.RemoveAll([](auto& notice) { return !notice; });
   RegisterChannels();
   Platform::Current().push.onToken.Add(Guard(this, [this](const String& token) { OnTokenReceived(token); }));
+  Platform::Current().push.onMessage.Add(
+      Guard(this, [this](const PushMessage& message) { OnMessageReceived(message); }));
 }
 
+bool NotificationManager::EnableStaminaPush() const { return _notificationLocalData->_enableStaminaPush; }
+bool NotificationManager::EnableObservationPush() const { return _notificationLocalData->_enableObservationPush; }
 bool NotificationManager::EnableRemotePush() const { return _notificationLocalData->_enableRemotePush; }
+bool NotificationManager::EnableOthersPush() const { return _notificationLocalData->_enableOthersPush; }
+
+void NotificationManager::ResetTempNotificationSettings() {
+  TempEnableStaminaPush = EnableStaminaPush();
+  TempEnableObservationPush = EnableObservationPush();
+  TempEnableRemotePush = EnableRemotePush();
+  TempEnableOthersPush = EnableOthersPush();
+}
+
+void NotificationManager::ResetAllNotifications() {
+  NotificationLocalData& saved = *_notificationLocalData;
+  if (saved._enableStaminaPush != TempEnableStaminaPush) {
+    saved._enableStaminaPush = TempEnableStaminaPush;
+    RequestNotificationStamina(/*isSave=*/false);
+  }
+  if (saved._enableObservationPush != TempEnableObservationPush) {
+    saved._enableObservationPush = TempEnableObservationPush;
+    RequestNotificationObservations();
+  }
+  if (saved._enableOthersPush != TempEnableOthersPush) {
+    saved._enableOthersPush = TempEnableOthersPush;
+    RequestNotificationLoginBonus(/*isSave=*/false);
+    UpdateNotificationLimitedZuvePoint(/*isSave=*/false);
+  }
+  if (saved._enableRemotePush != TempEnableRemotePush) {
+    saved._enableRemotePush = TempEnableRemotePush;
+    ApplyRemoteSwitch();
+  }
+  DeleteSwitchedOffNotifications();
+  SaveLocal(saved);
+}
+
+void NotificationManager::ApplyRemoteSwitch() {
+  if (_activeTopic.IsNullOrEmpty()) return;  // the set-up still waits for the token, and will read the switch
+  auto& push = Platform::Current().push;
+  if (EnableRemotePush()) {
+    push.Subscribe(_activeTopic, {});
+  } else {
+    push.Unsubscribe(_activeTopic, {});
+    DeleteOtherAllTopicUnsubscribe(/*forceDelete=*/true);
+  }
+}
 
 void NotificationManager::OnTokenReceived(const String& token) {
   _token = WebRequestManager::state->NotificationToken = token;
-  if (std::exchange(_isUserIdDivideSkip, false)) OnTopicSettingUser(_isDividedTopic);
+  if (!std::exchange(_isUserIdDivideSkip, false)) return;
+  Log::Debug("NotificationManager.OnTokenReceived-ChangeDividePhase!!!");
+  OnTopicSettingUser(_isDividedTopic);
 }
 
 void NotificationManager::OnTopicSettingUser(bool isDividedTopic) {
@@ -45,6 +94,9 @@ void NotificationManager::OnTopicSettingUser(bool isDividedTopic) {
   String inactive = GlobalTopic;
   _activeTopic = DivideUserIdTopic(_userId);
   if (!isDividedTopic) std::swap(_activeTopic, inactive);
+  Log::Debug(Format("NotificationManager.OnTopicSettingUser-isDividedTopic=[{0}]", isDividedTopic));
+  Log::Debug(Format("NotificationManager.OnTopicSettingUser-activeTopic   =[{0}]", _activeTopic));
+  Log::Debug(Format("NotificationManager.OnTopicSettingUser-inActiveTopic =[{0}]", inactive));
   auto& push = Platform::Current().push;
   push.Unsubscribe(inactive, Guard(this, [this, &push] {
                      auto finish = Guard(this, [this] { DeleteOtherAllTopicUnsubscribe(false); });
@@ -70,7 +122,10 @@ void NotificationManager::DeleteOtherAllTopicUnsubscribe(bool forceDelete) {
   if (_userId.IsNullOrEmpty()) return;
   String own = LastLetter(_userId);
   auto done = LoadLocal<TopicSettingData>();
-  if (!forceDelete && done->_executeFlag && done->_executeSuffix == own) return;
+  if (!forceDelete && done->_executeFlag && done->_executeSuffix == own) {
+    Log::Debug("DeleteOtherAllTopicUnsubscribe Already Execute Skip!!!");
+    return;
+  }
   for (int i = 0; i < TOPIC_DIVIDE_CNT; ++i)
     if (String other = Format("{0:x}", i); other != own)
       Platform::Current().push.Unsubscribe(Format("{0}_{1}", GlobalTopic, other), {});

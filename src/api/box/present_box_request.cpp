@@ -3,7 +3,7 @@
 #include "api/box/items.h"
 #include "api/box/presents.h"
 #include "frame/state/velden_manager.h"
-#include "home/present_box_info.h"
+#include "home/present_box/present_box_info.h"
 #include "net/answer_check.h"
 
 namespace velden {

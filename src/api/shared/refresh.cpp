@@ -54,6 +54,16 @@ Refresh Refresh::AfterDraw() {
       .Then(ByTutorial(gacha, &GachaRequest::GachaListRequest, &GachaRequest::TutorialGachaListRequest));
 }
 
+Refresh Refresh::AfterReceiving() {
+  return Refresh().Resources(WithAchievements({.Header = true,
+                                               .BoxRider = true,
+                                               .BoxItem = true,
+                                               .BoxEgg = true,
+                                               .BoxCityBless = true,
+                                               .Accessory = true,
+                                               .TavrinProficiency = true}));
+}
+
 Refresh Refresh::AfterRiderLevelup() {
   return Refresh().Resources(WithAchievements({.BoxItem = true})).Parties(EnumPartyType::QUEST);
 }

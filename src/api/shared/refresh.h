@@ -24,7 +24,8 @@ class Refresh {
   Refresh RidersOf(const String& riderCategoryId) const;
   Refresh Then(const Ref<RequestTask>& request) const;  // of any other domain, such as a shop's list
 
-  static Refresh AfterDraw();  // of the tutorial, and after the decision on a redraw
+  static Refresh AfterDraw();       // of the tutorial, and after the decision on a redraw
+  static Refresh AfterReceiving();  // of anything at all, as from the present box
   static Refresh AfterRiderLevelup();
   static Refresh AfterTrustLevelup();
   static Refresh AfterTavrinLevelup(const String& riderCategoryId);

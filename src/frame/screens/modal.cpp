@@ -71,26 +71,32 @@ void VeldenModalBaseController::SetCloseButtonAction(CoroutineDelegate action, A
   _buttonClose->onClick.Add(std::move(backButtonCloseAction));
 }
 
+void VeldenModalBaseController::SetUsualCloseAction() {
+  SetCloseButtonAction([modal = Ptr<VeldenModalBaseController>(this)] { return CloseAndWait(modal); });
+}
+
+void VeldenModalBaseController::CloseWithSound() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  ModalClose();
+}
+
+// A second press on a modal that is still closing would take the next way back, and leave the screen below it.
+Task VeldenModalBaseController::CloseAndWait(Ptr<VeldenModalBaseController> modal) {
+  if (!modal) co_return;
+  modal->CloseWithSound();
+  while (modal && modal->IsActive() && !modal->IsModalClose()) co_await NextFrame();
+}
+
 void VeldenModalBaseController::RemoveCloseButtonAction() { _buttonClose->onClick.Clear(); }
 
 Task VeldenModalBaseController::WaitFrame(int count) {
   if (count > 0) co_await NextFrame(count);
 }
 
-void UIVeldenModalController::Initialize() {
-  SetCloseButtonAction([self = Ptr<UIVeldenModalController>(this)] { return self->OnCloseButtonClicked(); });
-}
-
 void UIVeldenModalController::Set(Action<> modalCloseCallback, std::int32_t openSe) {
   _modalCloseCallback = std::move(modalCloseCallback);
   PlaySe(openSe);
   ModalOpen();
-}
-
-Task UIVeldenModalController::OnCloseButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  ModalClose();
-  co_return;
 }
 
 void UIVeldenModalController::OnModalCloseAction() {

@@ -28,6 +28,8 @@ class VeldenModalBaseController : public VeldenBaseController {
  protected:
   // The close button does what the back key does, unless it is given something else.
   void SetCloseButtonAction(CoroutineDelegate action, Action<> backButtonCloseAction = {});
+  void SetUsualCloseAction();  // CloseWithSound; no touch counts until it has closed
+  void CloseWithSound();
   void RemoveCloseButtonAction();
   Task WaitFrame(int count);
 
@@ -35,6 +37,7 @@ class VeldenModalBaseController : public VeldenBaseController {
   OwnPart<Animator> _windowAnimator{this, "_windowAnimator", &OwnAnimator};
 
  private:
+  static Task CloseAndWait(Ptr<VeldenModalBaseController> modal);
   static Animator* OwnAnimator(GameObject& home);  // the one beside it, as in UI/Kit/Modal
   void CallThenEnter(void (VeldenModalBaseController::*action)(), STATE next);
   REQUEST _modalRequest = REQUEST::NONE;
@@ -45,11 +48,10 @@ class VeldenModalBaseController : public VeldenBaseController {
 class UIVeldenModalController : public VeldenModalBaseController {
  public:
   void Set(Action<> modalCloseCallback, std::int32_t openSe);
-  void Initialize() override;
+  void Initialize() override { SetUsualCloseAction(); }
   void OnModalCloseAction() override;
 
  private:
-  Task OnCloseButtonClicked();
   Action<> _modalCloseCallback;
 };
 

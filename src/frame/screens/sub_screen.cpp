@@ -45,6 +45,15 @@ SubScreenBase::SubScreenBase(const String& path, const SubScreenOptions& options
   auto file = Utility::ResourceLoad<TemplateFile>(path);
   _object = file ? Templates::Create(*file, options.parent.get()) : Templates::Create(path, options.parent.get());
   GiveCanvas(*_object, options);
+
+  // An opener may outlive the scene: all is given back before the next scene sets up its own.
+  _onSceneLeft = [this](const Scene&, const Scene&) { End(); };
+  World::Current().onSceneLeft.Add(_onSceneLeft);
+}
+
+SubScreenBase::~SubScreenBase() {
+  World::Current().onSceneLeft.Remove(_onSceneLeft);
+  End();
 }
 
 void SubScreenBase::Hide(const SubScreenOptions& options) {

@@ -7,13 +7,15 @@
 //     Redraw();
 //   }
 //
-// It is over when its object has gone, as a modal's does when it has closed. Where it has pushed no way back of its
-// own, the back key destroys it. However it ends, also when the waiting task is cut off, it is destroyed and all is as
-// it was: the opener, the header and the footer, the back stack, the back key and the touch blocker.
+// It is over when its object has gone, as a modal's does when it has closed, or when the scene is left. Where it has
+// pushed no way back of its own, the back key destroys it. However it ends, also when the waiting task is cut off, it
+// is destroyed and all is as it was: the opener, the header and the footer, the back stack, the back key and the touch
+// blocker.
 //
 // Don't wait for it behind the touch blocker, as the tasks of WaitCoroutines, an ExButton and the back stack run.
 #pragma once
 #include "engine/objects/game_object.h"
+#include "engine/objects/world.h"
 
 namespace velden {
 
@@ -29,7 +31,7 @@ struct SubScreenOptions {
 class SubScreenBase {
  public:
   SubScreenBase(const SubScreenBase&) = delete;
-  ~SubScreenBase() { End(); }
+  ~SubScreenBase();
 
   class [[nodiscard]] Closing : public WaitCondition {
    public:
@@ -54,6 +56,8 @@ class SubScreenBase {
   float _openerAlpha = 1;
   bool _openerTookTouches = true, _wasHeaderShown = false, _wasFooterShown = false, _wasBackKeyEnabled = true;
   int _backDepth = 0, _looseBlocks = 0, _loadingBlocks = 0;
+
+  Action<Scene, Scene> _onSceneLeft;
   bool _isOver = false;
 };
 

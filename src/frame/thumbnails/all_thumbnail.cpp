@@ -15,6 +15,7 @@
 #include "roster/thumbnails/emblem_thumbnail.h"
 #include "roster/thumbnails/item_thumbnail.h"
 #include "roster/thumbnails/rider_thumbnail.h"
+#include "roster/thumbnails/tag_thumbnail.h"
 #include "roster/thumbnails/tavrin_thumbnail.h"
 #include "storage/assets/res_life_span_setting.h"
 
@@ -153,6 +154,13 @@ Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& mst
   return _createThumb;
 }
 
+bool AllThumbnailController::SetFitted(EnumItemType type, const String& mstId, std::uint32_t amount,
+                                       AllThumbnailOptions options) {
+  Ptr<GameObject> thumbnail = Set(type, mstId, amount, std::move(options));
+  if (thumbnail) thumbnail->transform.Stretch();
+  return static_cast<bool>(thumbnail);
+}
+
 Ptr<GameObject> AllThumbnailController::CreateThumbnailFromMasterId(EnumItemType type, const String& mstId,
                                                                     std::uint32_t amount, bool isDelete,
                                                                     bool isWaitDispDone) {
@@ -247,7 +255,7 @@ void AllThumbnailController::Fill(GameObject& thumbnail, EnumItemType type, cons
   else if (auto* emblem = thumbnail.Get<EmblemThumbnailController>())
     emblem->Set(mstId, false);
   else if (auto* item = thumbnail.Get<ItemThumbnailBaseController>())
-    item->Set(type, mstId, amount, true, options.isHoldings, options.isDispType, true);
+    item->Set(type, mstId, amount, {.isShowHoldings = options.isHoldings, .isDispType = options.isDispType});
 }
 
 // One at a time: it waits for all thumbnails there are.

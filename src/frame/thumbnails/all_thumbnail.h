@@ -37,6 +37,8 @@ class AllThumbnailController : public Component {
   void Setup();
   // Shows one item. Setting the same item again reuses its thumbnail.
   Ptr<GameObject> Set(EnumItemType type, const String& mstId, std::uint32_t amount, AllThumbnailOptions options = {});
+  // The same, as large as this holder. False: the type has no thumbnail.
+  bool SetFitted(EnumItemType type, const String& mstId, std::uint32_t amount, AllThumbnailOptions options = {});
   Ptr<GameObject> CreateThumbnailFromMasterId(EnumItemType type, const String& mstId, std::uint32_t amount,
                                               bool isDelete = true, bool isWaitDispDone = true);
   // Shows several items in turn.

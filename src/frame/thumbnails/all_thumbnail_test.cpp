@@ -19,6 +19,7 @@
 #include "roster/thumbnails/emblem_thumbnail.h"
 #include "roster/thumbnails/item_thumbnail.h"
 #include "roster/thumbnails/rider_thumbnail.h"
+#include "roster/thumbnails/tag_thumbnail.h"
 #include "roster/thumbnails/tavrin_thumbnail.h"
 
 namespace velden {

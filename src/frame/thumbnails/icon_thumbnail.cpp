@@ -32,17 +32,31 @@ Task IconThumbnailController::LoadLook(Look look) {
       if (pictures[i].first) pictures[i].first->SetSprite(sprites[i]);
   };
   co_await Utility::ParallelGetSprite(this, paths, show, ResLifeSpanFlag);
-  if (look.rarity == 0) {
+  CompleteLook(look);
+  IsDone = true;
+  FinishLoading();
+}
+
+void IconThumbnailController::CompleteLook(const Look& look) {
+  ShowRarity(look.rarity, look.rarityText);
+  SetDetailModal(true);
+}
+
+void IconThumbnailController::ShowWithoutLoading() {
+  ResetLoading();
+  IsDone = true;
+  FinishLoading();
+}
+
+void IconThumbnailController::ShowRarity(std::uint32_t rarity, const String& rarityText) const {
+  if (rarity == 0) {
     SetCategoryBg();
     HideRarityIcon();
   } else {
-    SetRarityBg(look.rarity);
-    SetRarityIcon(look.rarity, look.rarityText);
+    SetRarityBg(rarity);
+    SetRarityIcon(rarity, rarityText);
     ShowRarityIcon();
   }
-  SetDetailModal(true);
-  IsDone = true;
-  FinishLoading();
 }
 
 void AmountThumbnailController::ShowAmount(std::uint32_t amount, const char* prefix) const {

@@ -1,3 +1,4 @@
+// The bases of the thumbnails that only have to say which pictures they show.
 #pragma once
 #include "frame/thumbnails/thumbnail_base.h"
 
@@ -17,7 +18,10 @@ class IconThumbnailController : public ThumbnailBaseController {
     String rarityText = {};
   };
   virtual Look FindLook() const = 0;
-  void RequestLook();
+  virtual void CompleteLook(const Look& look);  // its pictures have come: the rarity, and the long press
+  void RequestLook();                           // in place of whatever is still loading, as the next
+  void ShowWithoutLoading();
+  void ShowRarity(std::uint32_t rarity, const String& rarityText) const;
   void UpdateLoad() override;
 
   Layout<AtlasImage> _iconImg{this, "_iconImg"};

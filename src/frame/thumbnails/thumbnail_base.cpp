@@ -1,8 +1,12 @@
 #include "frame/thumbnails/thumbnail_base.h"
 
 #include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
+#include "frame/helpers/find_object.h"
 #include "frame/input/long_press.h"
+#include "frame/resources/resource_loading.h"
+#include "frame/screens/ui_camera.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -126,6 +130,27 @@ void ThumbnailBaseController::SetDetailModal(bool isEventClear) {
     button.onClickEvent.Add(open);
   }
   if (!_isLongPressDetail) ResetLongPressListener();
+}
+
+GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::int32_t openSe) {
+  constexpr auto Name = "ThumbnailDetailModal";
+  if (FindActiveObject(Name)) {
+    Log::Debug("既に詳細画面が開かれているので無視");
+    return nullptr;
+  }
+  auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
+  if (!file) return nullptr;
+  PlaySe(openSe);
+  GameObject* view = Templates::Create(*file);
+  view->name = Name;
+  DrawWithUICamera(*view);
+  return view;
+}
+
+std::int32_t ThumbnailBaseController::CanvasOrder() const {
+  for (GameObject* above = &gameObject(); above; above = above->parent())
+    if (auto* canvas = above->Get<Canvas>(); canvas && canvas->sortingOrder != 0) return canvas->sortingOrder;
+  return 0;
 }
 
 void ThumbnailBaseController::ResetLongPressListener() const {

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "economy/item_totals.h"
 #include "economy/shop_common.h"
 #include "economy/zuve_point_main_modal.h"
 #include "economy/zuve_points.h"
@@ -36,13 +37,6 @@ struct HeaderState {
 constinit Global<HeaderState> headerState;
 
 bool HoldsItems() { return VeldenManager::state->itemDict.Count() > 0; }
-
-std::uint32_t TotalOf(EnumItemType type) {
-  std::uint64_t total = 0;
-  if (auto* items = VeldenManager::state->itemDict.Find(type))
-    for (auto& [id, amount] : *items) total += amount;
-  return static_cast<std::uint32_t>(std::min<std::uint64_t>(total, std::numeric_limits<std::uint32_t>::max()));
-}
 
 void ChangeHomeSnapshot(AudioMixerManager::SNAPSHOT_TYPE snapshot) {
   if (World::Current().activeScene().name == "Home")

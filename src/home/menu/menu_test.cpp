@@ -201,6 +201,11 @@ class Opener : public Component {
     co_await modal.Closed();
     hasReturned = true;
   }
+  Task OpenPlain(String path) {
+    SubScreen<CanvasGroup> screen(path, {.hidesFooter = true});
+    co_await screen.Closed();
+    hasReturned = true;
+  }
   Ptr<GameObject> opened;
   bool hasReturned = false;
 };
@@ -236,6 +241,30 @@ TEST_F(MenuTest, AnOpenedScreenGivesAllBackHoweverItEnds) {
                 HeaderController::Instance()->IsShown());
     EXPECT_EQ(opener->Get<CanvasGroup>()->alpha, 1);
   }
+}
+
+TEST_F(MenuTest, TheBackKeyEndsAnOpenedScreenWithoutAWayBack) {
+  auto* opener = stage.world.Create<Opener>("Opener");
+  opener->StartTask(opener->OpenPlain("UI/Kit/Backdrop"));
+  stage.PressBack();
+  stage.Wait(1);
+  EXPECT_TRUE(opener->hasReturned && menu->IsShown());
+  EXPECT_EQ(stage.Scene(), "Party");
+}
+
+TEST_F(MenuTest, AnOpenedScreenLeavesTheNextSceneAlone) {
+  auto* opener = stage.world.Create<Opener>("Opener");
+  opener->gameObject().KeepAcrossScenes();
+  opener->StartTask(opener->Open());
+  stage.Wait(1);
+  stage.world.onActiveSceneChanged.Add([this](const Scene&, const Scene&) {  // the next scene's setup
+    menu->Wait();
+    GlobalMenuController::PushBackFunc([] { return Task(); });
+  });
+  Enter("Shop");
+  EXPECT_TRUE(opener->hasReturned);
+  EXPECT_FALSE(menu->IsShown());
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
 }
 
 TEST_F(MenuTest, TheSixButtonFooterLocksTheActiveScene) {

@@ -8,12 +8,26 @@ namespace velden {
 struct CommonGameMissionRecord;
 struct CommonGameMissionTerm;
 
+bool CanReceive(const CommonGameMissionRecord& mission);  // cleared, and its reward still waits
+
 struct GameMissionInfo {  // the daily, the weekly or the regular ones
   List<Ref<CommonGameMissionRecord>> MissionInfoList = List<Ref<CommonGameMissionRecord>>::Empty();
+
+  int GetCanReceiveNum() const;
 };
 
-struct LimitedMissionInfo {  // a term for each tab
+// A term for each tab. One that has ended keeps its index, and counts like an index outside the list: 0, or "".
+struct LimitedMissionInfo {
   List<Ref<CommonGameMissionTerm>> LimitedMissionInfoList = List<Ref<CommonGameMissionTerm>>::Empty();
+
+  static bool CheckDate(std::uint64_t now, std::uint64_t end) { return now <= end; }  // true: still open
+  int GetOpenLimitedMissionCount() const;                                             // of terms
+  String GetTabId(int idx) const;
+  int GetMissionCount(int idx) const;
+  int GetAllMissionCount() const;  // 0 as soon as one term has ended
+  int GetCanReceiveNum() const;
+  int GetCanReceiveNumFromIdx(int idx) const { return GetCanReceiveNumFromStartAndLast(idx, idx); }
+  int GetCanReceiveNumFromStartAndLast(int startIdx, int lastIdx) const;  // both included
 };
 
 struct GameMissionZuvePointRecord {

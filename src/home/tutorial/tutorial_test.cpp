@@ -77,6 +77,31 @@ TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   EXPECT_FALSE(TouchInvalidController::IsShow());
 }
 
+TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
+  LoadOverlay();
+  List<Action<>> actions{[this] { presses.push_back("Background"); }};
+  tutorial->SetFadeBackBtnActionList(actions);
+  tutorial->StartStepProgress(1300, /*isTouchOk=*/true, countEnd, /*isProgressUpdate=*/false);
+  stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
+  for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Other");
+  EXPECT_THAT(presses, ElementsAre("Background"));
+  EXPECT_EQ(actions.Count(), 0);
+  EXPECT_EQ(ends, 1);
+  EXPECT_EQ(tutorial->StepProgress, 1);
+}
+
+TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
+  FakeServer server;
+  VeldenManager::state->apiHost = server.Url();
+  server.On("tutorial/step", {.body = "\x91\xcd\x2a\x30"});  // 10800, which is played in "Party"
+  VeldenManager::state->TutorialStep = 10700;
+  GlobalMenuController::Instance()->Close();
+  stage.Wait(0.5);
+  stage.Tap("_shopButton");
+  stage.WaitUntil([&] { return stage.Scene() != "Home"; });
+  EXPECT_EQ(stage.Scene(), "Party");
+}
+
 TEST_F(TutorialTest, WithNothingToShowItCallsBackOnce) {
   tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);  // no overlay
   tutorial->StartStepProgressNotTutorial(1, countEnd, /*isProgressUpdate=*/false);

@@ -1,6 +1,12 @@
 #include "roster/thumbnails/item_thumbnail.h"
 
+#include "economy/item_info.h"
+#include "economy/item_rarity.h"
 #include "engine/objects/templates.h"
+#include "home/items/item_detail_modal.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "roster/views/character_profile.h"
+#include "sound/se.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -8,19 +14,89 @@ namespace velden {
 VELDEN_COMPONENT(ItemThumbnailBaseController)
 
 void ItemThumbnailBaseController::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
-                                      bool dispMulti, bool, bool, bool) {
-  bool isSame = IsDone && itemType == _itemType && itemId == _itemId && dispMulti == _dispMulti;
-  _itemType = itemType;
-  _itemId = itemId;
-  _dispMulti = dispMulti;
+                                      ItemThumbnailOptions options) {
+  SetupData wanted{itemType, itemId, options};
+  bool isShownAlready = IsDone && !_pictureBookItemInfo && wanted == _setupData;
+  _setupData = wanted;
+  _pictureBookItemInfo = nullptr;
+  _pictureBookType = ItemPictureBookType::NONE;
   SetAmount(itemAmount);
-  if (!isSame) RequestLook();
+  if (!isShownAlready) RequestLook();
 }
 
-void ItemThumbnailBaseController::SetAmount(std::uint32_t amount) const { ShowAmount(amount, _dispMulti ? "×" : ""); }
+void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type,
+                                              Action<std::int32_t> sideCallback, std::int32_t sortingOrder) {
+  _pictureBookItemInfo = info;
+  _pictureBookType = type;
+  OnSideButtonCallback = std::move(sideCallback);
+  _sortingOrder = sortingOrder;
+  ShowBg();
+  HideInfoBlock();
+  SetItemAmountText(false, "");
+  if (info->Amount > 0) {
+    _setupData = {info->Type, info->MstId, {.dispMulti = false, .isRarityDisp = _setupData.options.isRarityDisp}};
+    RequestLook();
+    return;
+  }
+  SetHatenaBg();
+  HideRarityIcon();
+  _iconImg->gameObject().SetActive(false);
+  _limitedTimeBlock->SetActive(false);
+  ShowWithoutLoading();
+}
+
+void ItemThumbnailBaseController::SetAmount(std::uint32_t amount) const {
+  const ItemThumbnailOptions& options = _setupData.options;
+  bool isShown = amount > 0 || !options.dispMulti;
+  bool saysType = options.isDispType && _setupData._itemType == EnumItemType::TAVRIN_GEM;
+  String text = Format("{0}{1}{2}", saysType ? "宝珠" : "", options.dispMulti ? "×" : "", amount);
+  if (isShown && !_textBold) {
+    ShowInfoBlock();
+    SetMainInfo(true, text);
+    SetSubInfo(false, "");
+    SetItemAmountText(false, "");
+  } else {
+    HideInfoBlock();
+    SetItemAmountText(isShown, isShown ? text : String(""));
+  }
+}
+
+void ItemThumbnailBaseController::SetItemAmountText(bool disp, const String& amountText) const {
+  _itemAmount->text = amountText;
+  _itemAmount->gameObject().SetActive(disp);
+}
 
 ItemThumbnailBaseController::Look ItemThumbnailBaseController::FindLook() const {
-  return {{{_iconImg, ResourceCommon::GetItemPath(_itemType, _itemId)}}};
+  auto& [type, id, options] = _setupData;
+  ItemRarity rarity = options.isRarityDisp ? RarityOfItem(type, id) : ItemRarity{};
+  return {{{_iconImg, ResourceCommon::GetItemPath(type, id)}}, rarity.id, rarity.label};
+}
+
+void ItemThumbnailBaseController::CompleteLook(const Look& look) {
+  constexpr std::uint32_t FirstStepWithDetails = 1300;
+  if (TutorialManager::Instance()->GetTutorialStep() < FirstStepWithDetails) SetIsCloseDetail(true);
+  AmountThumbnailController::CompleteLook(look);
+  _limitedTimeBlock->SetActive(ResourceCommon::GetItemLimitDatetime(_setupData._itemType, _setupData._itemId) != 0);
+}
+
+void ItemThumbnailBaseController::OpenDetailModal() {
+  if (_pictureBookItemInfo) return OpenBookEntry();
+  GameObject* modal = CreateDetailView("UI/Common/Prefab/MenuItemDetailModal", Se::SND_SYSTEM_INFOMENU);
+  if (!modal) return;
+  auto& [type, id, options] = _setupData;
+  modal->GetOrAdd<ItemDetailModalController>()->Set(
+      CanvasOrder(), type, id, ResourceCommon::GetItemName(type, id), ResourceCommon::GetItemDescription(type, id),
+      options.isShowHoldings, Guard(this, [this] { DetailCloseAction(); }));
+}
+
+void ItemThumbnailBaseController::OpenBookEntry() {
+  if (_pictureBookType != ItemPictureBookType::MEMORY_STONE || _pictureBookItemInfo->Amount == 0) return;
+  GameObject* view = CreateDetailView("UI/Party/Prefab/CharacterProfileMemoryStone", Se::SND_SYSTEM_WINDOW_OPEN);
+  if (!view) return;
+  _sortingOrder = std::max(_sortingOrder, CanvasOrder());
+  auto* profile = view->GetOrAdd<CharacterProfileMemoryStoneController>();
+  profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
+  profile->Init(_pictureBookItemInfo, _sortingOrder, OnSideButtonCallback, false);
 }
 
 }  // namespace velden

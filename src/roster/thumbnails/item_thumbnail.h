@@ -1,25 +1,56 @@
+// The thumbnail of an item of any kind that has an icon. A long press opens its details.
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
 
 namespace velden {
 
 enum class EnumItemType : std::int32_t;
+struct ItemInfo;
 
-// An item of any kind that has an icon.
+VELDEN_ENUM(ItemPictureBookType, NONE, MEMORY_STONE)
+
+struct ItemThumbnailOptions {
+  bool dispMulti = true;       // "×12", and nothing for 0
+  bool isShowHoldings = true;  // its details say how many the player owns
+  bool isDispType = false;     // "宝珠×12" on a tavrin's gem
+  bool isRarityDisp = true;
+  bool operator==(const ItemThumbnailOptions&) const = default;
+};
+
 class ItemThumbnailBaseController : public AmountThumbnailController {
  public:
-  // `isShowHoldings`: its details say how many the player owns.
-  void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, bool dispMulti = true,
-           bool isShowHoldings = true, bool isDispType = false, bool isRarityDisp = true);
+  Action<std::int32_t> OnSideButtonCallback;  // of a memory stone's profile
+
+  // The same item again changes only its amount.
+  void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, ItemThumbnailOptions options = {});
+  // An entry of a picture book. With an amount of 0 it is a question mark.
+  void SetBookItem(const Ref<ItemInfo>& info, ItemPictureBookType type, Action<std::int32_t> sideCallback,
+                   std::int32_t sortingOrder);
   void SetAmount(std::uint32_t amount) const;
+  void SetTextBold(bool textBold) { _textBold = textBold; }  // false: the amount stands in the info line
+  void SetItemAmountText(bool disp, const String& amountText) const;
+
+  void OpenDetailModal() override;
 
  protected:
   Look FindLook() const override;
+  void CompleteLook(const Look& look) override;
 
  private:
-  EnumItemType _itemType{};
-  String _itemId;
-  bool _dispMulti = true;
+  void OpenBookEntry();
+
+  struct SetupData {
+    EnumItemType _itemType{};
+    String _itemId;
+    ItemThumbnailOptions options;
+    bool operator==(const SetupData&) const = default;
+  };
+  SetupData _setupData;
+  bool _textBold = true;
+  Ref<ItemInfo> _pictureBookItemInfo;  // null: not in a book
+  ItemPictureBookType _pictureBookType = ItemPictureBookType::NONE;
+  std::int32_t _sortingOrder = 160;
+  Layout<GameObject> _limitedTimeBlock{this, "_limitedTimeBlock"};
 };
 
 }  // namespace velden

@@ -1,33 +1,94 @@
 #include "roster/thumbnails/rider_thumbnail.h"
 
 #include "engine/objects/templates.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
 #include "master/riders/riders.h"
+#include "quest/limited_time_passive_skill.h"
+#include "roster/roster.h"
+#include "roster/views/character_profile.h"
+#include "sound/se.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(RiderThumbnailController)
 
-void RiderThumbnailController::Set(const String& masterRiderId,
-                                   const Ref<MasterRiderCategoryRecord>& riderCategoryRecord,
+void RiderThumbnailController::Set(const String& masterRiderId, const Category& riderCategoryRecord,
                                    RiderThumbnailOptions options) {
-  _id = masterRiderId;
-  SetCategory(riderCategoryRecord, options);
+  Request(LOAD_TYPE::TYPE_ID, masterRiderId, riderCategoryRecord, options);
 }
 
-void RiderThumbnailController::SetByResourceId(const Ref<MasterRiderCategoryRecord>& riderCategoryRecord,
-                                               RiderThumbnailOptions options) {
-  _id = nullptr;
-  SetCategory(riderCategoryRecord, options);
+void RiderThumbnailController::SetCategory(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
+  Request(LOAD_TYPE::TYPE_CATEGORY_ID, riderCategoryRecord->Id, riderCategoryRecord, options);
 }
 
-void RiderThumbnailController::SetCategory(const Ref<MasterRiderCategoryRecord>& riderCategoryRecord,
-                                           RiderThumbnailOptions options) {
-  _category = riderCategoryRecord;
+void RiderThumbnailController::SetByResourceId(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
+  Request(LOAD_TYPE::TYPE_RESOURCE_ID, riderCategoryRecord->ResourceId, riderCategoryRecord, options);
+}
+
+void RiderThumbnailController::SetBookRider(const Ref<RiderInfo>& riderInfo, RiderThumbnailOptions options) {
+  _riderInfo = riderInfo;
+  Request(LOAD_TYPE::TYPE_BOOK_INFO, riderInfo->Rider,
+          MasterRiderCategory::Instance().Get(riderInfo->MasterRiderCategoryId), options);
+}
+
+void RiderThumbnailController::Request(LOAD_TYPE loadType, const String& id, const Category& category,
+                                       RiderThumbnailOptions options) {
+  _loadType = loadType;
+  _id = id;
+  _category = category;
   _options = options;
-  options.blank ? HideBg() : ShowBg();
+  _isLimitedTimePassiveSkillDisp = loadType == LOAD_TYPE::TYPE_ID;
+  if (loadType != LOAD_TYPE::TYPE_CATEGORY_ID) SetBlank(options.blank);
   if (options.isNoInfo) HideInfoBlock();
   RequestLook();
+}
+
+RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
+  if (_id.IsNullOrEmpty()) return {};
+  Look look{{{_iconImg, _category ? ResourceCommon::GetRiderIconPath(_category) : String()}}};
+  if (_loadType != LOAD_TYPE::TYPE_ID && _loadType != LOAD_TYPE::TYPE_BOOK_INFO) return look;
+  auto rider = MasterRider::Instance().Get(_id);
+  if (auto rarity = rider ? MasterRiderRarity::Instance().Get(rider->MasterRiderRarityId) : nullptr) {
+    look.rarity = rarity->Id;
+    look.rarityText = rarity->DisplayName;
+  }
+  return look;
+}
+
+void RiderThumbnailController::CompleteLook(const Look& look) {
+  switch (_loadType) {
+    case LOAD_TYPE::TYPE_ID:
+      ShowRarity(_forceHideInfo ? 0 : look.rarity, look.rarityText);
+      if (!_options.isUpdate) SetDetailModal(false);
+      break;
+    case LOAD_TYPE::TYPE_CATEGORY_ID:
+      ShowRarity(0, "");
+      break;
+    case LOAD_TYPE::TYPE_RESOURCE_ID:
+      if (!_id.IsNullOrEmpty()) SetCategoryBg();
+      break;
+    case LOAD_TYPE::TYPE_BOOK_INFO:
+      CompleteBookLook(look);
+      break;
+  }
+  if (_isLimitedTimePassiveSkillDisp) UpdateLimitedTimePassiveSkill();
+}
+
+void RiderThumbnailController::CompleteBookLook(const Look& look) {
+  auto isThisOne = [this](auto& rider) { return rider->MasterRiderCategoryId == _riderInfo->MasterRiderCategoryId; };
+  if (!_id.IsNullOrEmpty() && !VeldenManager::state->riderListNoBox.Any(isThisOne)) {
+    _iconImg->gameObject().SetActive(false);
+    SetDisable(false);
+  }
+  if (_riderInfo->Rarity == 0 || _forceHideInfo) {
+    SetHatenaBg();
+    HideRarityIcon();
+  } else {
+    ShowRarity(look.rarity, look.rarityText);
+  }
+  if (!_options.isUpdate) SetDetailModal(true);
 }
 
 void RiderThumbnailController::HideInfomation() {
@@ -37,17 +98,66 @@ void RiderThumbnailController::HideInfomation() {
   HideBg();
 }
 
-RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
-  if (!_category) return {};
-  Look look{{{_iconImg, ResourceCommon::GetRiderIconPath(_category)}}};
-  if (_id.IsNull() || _forceHideInfo) return look;
-  auto rider = MasterRider::Instance().Get(_id);
-  auto rarity = rider ? MasterRiderRarity::Instance().Get(rider->MasterRiderRarityId) : nullptr;
-  if (rarity) {
-    look.rarity = rarity->Id;
-    look.rarityText = rarity->DisplayName;
+void RiderThumbnailController::ShowInfomation() {
+  _forceHideInfo = false;
+  ShowRarityIcon();
+  ShowBg();
+}
+
+void RiderThumbnailController::SetThumbType(bool isList, std::int32_t idx, Action<std::int32_t> sideCallback) {
+  _isList = isList;
+  _index = idx;
+  OnSideButtonCallback = std::move(sideCallback);
+}
+
+void RiderThumbnailController::SetExtendIcon(EXTEND_ICON_TYPE type) const {
+  _blockFlowerIcon1->SetActive(type == EXTEND_ICON_TYPE::FLOWER1);
+  _blockFlowerIcon2->SetActive(type == EXTEND_ICON_TYPE::FLOWER2);
+}
+
+void RiderThumbnailController::UpdateLimitedTimePassiveSkill() const {
+  ShowLimitedMark(*_limitedTimePassiveSkillObject,
+                  _isLimitedTimePassiveSkillDisp && LimitedTimePassiveSkill::GetAllTargetRiderIdList().Contains(_id));
+}
+
+void RiderThumbnailController::ShowLimitedMark(GameObject& mark, bool disp) {
+  mark.parent()->SetActive(disp);
+  if (!disp) return;
+  for (auto& sibling : mark.parent()->children()) sibling->SetActive(sibling.get() == &mark);
+}
+
+void RiderThumbnailController::OpenDetailModal() {
+  GameObject* view = CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
+  if (!view) return;
+  auto* profile = view->GetOrAdd<CharacterProfileController>();
+  RiderProfileOptions shown{.sort = std::max(_options.sortingOrder, CanvasOrder()),
+                            .isList = _isList,
+                            .idx = _index,
+                            .sideCallBack = OnSideButtonCallback,
+                            .isBtnBackEnable = _options.isBtnBackEnable};
+  Action<> finished;
+  if (_options.isGachaPickupRider) {
+    if (OnProfileOpenAction) OnProfileOpenAction();
+    profile->GachaPickupRiderInit(_id, {.sort = shown.sort,
+                                        .isBtnBackEnable = _options.isBtnBackEnable,
+                                        .isLvMax = _options.isLvMax,
+                                        .isForceResourceUnload = _options.isForceResourceUnload});
+    finished = OnFinishAction;
+  } else if (_options.isGachaNoBoxRider) {
+    profile->GachaNoBoxRiderInit(_id, shown);
+    finished = [] { GlobalMenuController::Instance()->Wait(); };
+  } else if (_loadType == LOAD_TYPE::TYPE_BOOK_INFO) {
+    shown.sort = CanvasOrder();
+    shown.isList = true;
+    profile->BookRiderInit(_id, shown);
+  } else {
+    profile->RiderInit(_id, shown);
   }
-  return look;
+  profile->OnFinishAction = [finished, self = Ptr<RiderThumbnailController>(this)] {
+    if (finished) finished();
+    if (self) self->DetailCloseAction();
+  };
+  DetailOpenAction();
 }
 
 }  // namespace velden

@@ -1,13 +1,15 @@
+// The thumbnail of a rider, with its marks. A long press opens the rider's profile.
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
 
 namespace velden {
 
 struct MasterRiderCategoryRecord;
+struct RiderInfo;
 
 struct RiderThumbnailOptions {
-  bool blank = false;  // without a background
-  bool isUpdate = false;
+  bool blank = false;     // without a background
+  bool isUpdate = false;  // leaves the button's listeners as they are
   bool isNoInfo = false;
   bool isGachaNoBoxRider = false, isGachaPickupRider = false;  // the player doesn't own it
   bool isLvMax = false;
@@ -17,21 +19,55 @@ struct RiderThumbnailOptions {
 
 class RiderThumbnailController : public IconThumbnailController {
  public:
-  Action<> OnProfileOpenAction, OnFinishAction;
-  void Set(const String& masterRiderId, const Ref<MasterRiderCategoryRecord>& riderCategoryRecord,
-           RiderThumbnailOptions options);
-  void SetByResourceId(const Ref<MasterRiderCategoryRecord>& riderCategoryRecord, RiderThumbnailOptions options);
+  enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_RESOURCE_ID, TYPE_BOOK_INFO };
+  enum class EXTEND_ICON_TYPE { NONE, FLOWER1, FLOWER2 };
+  using Category = Ref<MasterRiderCategoryRecord>;
+
+  Action<std::int32_t> OnSideButtonCallback;     // the profile has paged to a neighbor
+  Action<> OnProfileOpenAction, OnFinishAction;  // of a gacha pick-up's profile
+
+  void Set(const String& masterRiderId, const Category& riderCategoryRecord, RiderThumbnailOptions options = {});
+  // These two show no rarity and open no profile.
+  void SetCategory(const Category& riderCategoryRecord, RiderThumbnailOptions options = {});
+  void SetByResourceId(const Category& riderCategoryRecord, RiderThumbnailOptions options = {});
+  // An entry of the picture book; with a Rarity of 0 it is a question mark.
+  void SetBookRider(const Ref<RiderInfo>& riderInfo, RiderThumbnailOptions options = {});
+
+  void SetBlank(bool blank) const { blank ? HideBg() : ShowBg(); }
   void HideInfomation();
+  void ShowInfomation();
+  void SetThumbType(bool isList, std::int32_t idx, Action<std::int32_t> sideCallback);  // its place in a list
+
+  void SetExtendIcon(EXTEND_ICON_TYPE type) const;
+  void SetEditBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
+  void SetLimitedTimeItem(bool disp) const { ShowLimitedMark(*_limitedTimeItemObject, disp); }
+  void UpdateLimitedTimePassiveSkill() const;
+  void SetForceLimitedTimePassiveSkillDisp(bool isDisp) { _isLimitedTimePassiveSkillDisp = isDisp; }  // after Set
+
+  void OpenDetailModal() override;
 
  protected:
   Look FindLook() const override;
+  void CompleteLook(const Look& look) override;
 
  private:
-  void SetCategory(const Ref<MasterRiderCategoryRecord>& riderCategoryRecord, RiderThumbnailOptions options);
-  String _id;  // null: of the category alone
-  Ref<MasterRiderCategoryRecord> _category;
+  void Request(LOAD_TYPE loadType, const String& id, const Category& category, RiderThumbnailOptions options);
+  void CompleteBookLook(const Look& look);
+  static void ShowLimitedMark(GameObject& mark, bool disp);
+
+  LOAD_TYPE _loadType = LOAD_TYPE::TYPE_ID;
+  String _id;  // of the rider, its category or its resources, by `_loadType`
+  Category _category;
   RiderThumbnailOptions _options;
-  bool _forceHideInfo = false;
+  Ref<RiderInfo> _riderInfo;
+  bool _forceHideInfo = false, _isLimitedTimePassiveSkillDisp = false, _isList = false;
+  std::int32_t _index = -1;
+
+  // These two share a parent, and show one at a time.
+  Layout<GameObject> _limitedTimeItemObject{this, "_limitedTimeItemObject"};
+  Layout<GameObject> _limitedTimePassiveSkillObject{this, "_limitedTimePassiveSkillObject"};
+  Layout<GameObject> _editBadgeObject{this, "_editBadgeObject"};
+  Layout<GameObject> _blockFlowerIcon1{this, "_blockFlowerIcon1"}, _blockFlowerIcon2{this, "_blockFlowerIcon2"};
 };
 
 }  // namespace velden

@@ -3,7 +3,6 @@
 
 namespace velden {
 
-struct MasterRiderCategoryRecord;
 struct MasterTavrinCategoryRecord;
 
 class TavrinThumbnailController : public IconThumbnailController {
@@ -16,21 +15,6 @@ class TavrinThumbnailController : public IconThumbnailController {
 
  private:
   Ref<MasterTavrinCategoryRecord> _category;
-};
-
-// A rider on its tavrin.
-class TagThumbnailController : public IconThumbnailController {
- public:
-  void SetByResourceId(const Ref<MasterRiderCategoryRecord>& riderCategoryRecord,
-                       const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord);
-
- protected:
-  Look FindLook() const override;
-
- private:
-  Ref<MasterRiderCategoryRecord> _rider;
-  Ref<MasterTavrinCategoryRecord> _tavrin;
-  Layout<AtlasImage> _tavrinImg{this, "_tavrinImg"};
 };
 
 }  // namespace velden

@@ -42,6 +42,11 @@ struct CharacterTexts {
   const char *name, *description;
 };
 
+template <class Category>
+String ByNameOf(const Category& category) {
+  return Utility::CheckExistIDValue(category.ByName) ? category.ByName : String("");
+}
+
 template <class Builder>
 String OfRider(const String& itemId, Aspect aspect, Builder icon, CharacterTexts texts) {
   auto rider = MasterRider::Instance().Get(itemId);
@@ -49,7 +54,7 @@ String OfRider(const String& itemId, Aspect aspect, Builder icon, CharacterTexts
   if (!category) return "";
   if (aspect == Aspect::ICON) return icon(category);
   return Format(aspect == Aspect::NAME ? texts.name : texts.description, rider->MasterRiderRarityId,
-                category->DisplayName, category->ByName);
+                category->DisplayName, ByNameOf(*category));
 }
 
 template <class Builder>
@@ -59,7 +64,7 @@ String OfTavrin(const String& itemId, Aspect aspect, Builder icon, CharacterText
   if (!category) return "";
   if (aspect == Aspect::ICON) return icon(category);
   return Format(aspect == Aspect::NAME ? texts.name : texts.description, tavrin->MasterTavrinRarityId,
-                category->DisplayName, category->ByName);
+                category->DisplayName, ByNameOf(*category));
 }
 
 // Some come from an egg, some when a whistle calls them.
@@ -95,7 +100,7 @@ String OfTrustGift(const String& itemId, Aspect aspect) {
   if (aspect == Aspect::ICON) return ResourceCommon::GetRiderTrustGiftIconPath(category);
   return Format(
       aspect == Aspect::NAME ? "{0}{1}への想い" : "{0}{1}の\n信頼度を向上させることができる\n想いの結晶です。",
-      category->DisplayName, category->ByName);
+      category->DisplayName, ByNameOf(*category));
 }
 
 // Null: there is no such item.

@@ -1,0 +1,28 @@
+#include "api/box/present_box_request.h"
+#include "home/present_box/present_box_info.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+using PresentRules = SandboxTest;
+
+TEST_F(PresentRules, APresentIsReceivedOnceAndOnlyInTime) {
+  LogIn(SeasonedPlayer());
+  const PresentBoxListInfo& box = *state.presentBoxListInfo;
+  auto open = [](List<String> ids) { return PresentBoxRequest().PresentBoxListOpenRequest(ids); };
+  String first = player.presents[0]->BoxPresentId, second = player.presents[1]->BoxPresentId;
+
+  EXPECT_EQ(RefusalOf(open({first, first})), 400);
+  EXPECT_EQ(RefusalOf(open({first})), 0);
+  EXPECT_EQ(RefusalOf(open({first})), 400);
+
+  Pass(31 * sandbox::Day);
+  EXPECT_EQ(RefusalOf(open({second})), 400);
+  ASSERT_TRUE(Send({PresentBoxRequest().PresentBoxFullOpenRequest()}));
+  EXPECT_EQ(box.ResultItemsArray.Count() + box.ReceivablesArray.Count(), 0);
+  EXPECT_EQ(box.HistoriesArray.Count(), 1);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,30 @@
+// What the player gets, merged by type and id, in the order in which each first came.
+//
+//   Rewards rewards;
+//   for (auto& mission : received) rewards.AddAll(mission->RewardsArray);
+//   _rewardList->Set(rewards);       // roster/views/parts/reward_list.h
+//   co_await ShowReceived(rewards);  // home/items/item_get_modal.h
+#pragma once
+#include <vector>
+
+#include "api/shared/shared.h"
+#include "master/enums/items.h"
+
+namespace velden {
+
+class Rewards {
+ public:
+  void Add(EnumItemType type, const String& id, std::uint32_t amount);  // nothing of type NONE, nor an amount of 0
+  template <class Row>                                                  // with ItemType, ItemId and Amount
+  void AddAll(const Sequence<Ref<Row>>& rows) {
+    for (auto& row : rows) Add(static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount);
+  }
+
+  bool IsEmpty() const { return _items.empty(); }
+  List<Ref<CommonAllItem>> Items() const;
+
+ private:
+  std::vector<CommonAllItem> _items;
+};
+
+}  // namespace velden

@@ -1,0 +1,111 @@
+#include "economy/special_pass_common.h"
+
+#include <gmock/gmock.h>
+
+#include "api/home/home.h"
+#include "frame/testing/game.h"
+#include "frame/testing/game_stage.h"
+#include "master/passes/special_passes.h"
+#include "master/testing/fill_table.h"
+
+namespace velden {
+namespace {
+
+class SpecialPassTest : public testing::Test, protected Game {
+ protected:
+  SpecialPassTest() {
+    FillTable<MasterSpecialPassPass>("Id | SpecialPassEffect\nfull | full\nendless | endless\nbare | なし\nodd | lost");
+    FillTable<MasterSpecialPassDefaultEffect>("Id | SpecialPassEffect\nデフォルト効果 | plain");
+    FillTable<MasterSpecialPassEffectContents>(R"(Id | Idx | EffectType:EnumSpecialPassEffectType | RewardItem
+      full    | 1 | QUEST_SKIP_NUM_ADD       |
+      full    | 2 | ZUVE_POINT_SHOP_DISCOUNT |
+      full    | 3 | EVERY_DAY_PRESENT        | rich
+      full    | 4 | EVERY_DAY_PRESENT        | small
+      endless | 1 | QUEST_SKIP_NO_LIMIT      |
+      endless | 2 | EVERY_DAY_PRESENT        | lost
+      plain   | 1 | EVERY_DAY_PRESENT        | small)");
+    FillTable<MasterSpecialPassRewardItem>("Id | Idx | ItemId\nrich | 2 | herb\nrich | 1 | orb\nsmall | 1 | herb");
+  }
+  void Offer(const char* id) {
+    passes.onSaleSpecialPassesList.Add(
+        New<CommonSpecialPassOnSales>(CommonSpecialPassOnSales{.SpecialPassId = id, .StartAt = 100, .EndAt = 200}));
+  }
+  void Activate(const char* id) { passes.activeSpecialPassesList.Add(New<CommonSpecialPassActives>(id)); }
+  SpecialPassState& passes = *SpecialPassCommon::state;
+};
+
+TEST_F(SpecialPassTest, APassIsPromotedForWhatItGivesWhileItIsOnSale) {
+  SetServerTime(150);
+  for (auto id : {"endless", "bare", "odd", "unknown"}) Offer(id);
+  EXPECT_FALSE(SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass());
+  EXPECT_FALSE(SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass());
+
+  Offer("full");
+  for (auto [time, isOnSale] : {std::pair{99, false}, {100, true}, {201, false}, {200, true}}) {
+    SetServerTime(time);
+    EXPECT_EQ(SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass(), isOnSale) << time;
+    EXPECT_EQ(SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass(), isOnSale) << time;
+  }
+  Activate("full");
+  EXPECT_FALSE(SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass());
+  EXPECT_TRUE(SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass());
+}
+
+TEST_F(SpecialPassTest, ListsEachPassesPresentsBeforeEverybodys) {
+  auto presents = [] {
+    std::string ids;
+    for (auto& item : SpecialPassCommon::GetActiveEveryDayPresentList()) ids += item->ItemId.str() + " ";
+    return ids;
+  };
+  EXPECT_EQ(presents(), "herb ");
+  for (auto id : {"unknown", "bare", "odd", "endless", "full"}) Activate(id);
+  EXPECT_EQ(presents(), "orb herb herb ");
+  MasterSpecialPassDefaultEffect::Instance().Release();
+  EXPECT_EQ(presents(), "orb herb ");
+}
+
+TEST_F(SpecialPassTest, ShowsRatesAndRoundsDiscountedPricesUp) {
+  *passes.specialPassEffects = {.RewardRate = 5000, .ZuvePointDiscountRate = 2000};
+  EXPECT_TRUE(SpecialPassCommon::IsActiveRewardUp());
+  EXPECT_FALSE(SpecialPassCommon::IsActiveProficiencyUp());
+  EXPECT_EQ(SpecialPassCommon::GetActiveRewardUpRateForDisp(), 1.5f);
+  EXPECT_EQ(SpecialPassCommon::GetActiveProficiencyUpRateForDisp(), 1);
+  EXPECT_EQ(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp(), 20);
+
+  struct Price {
+    std::uint32_t discount, base, paid;
+  };
+  for (auto [discount, base, paid] : {Price{0, 16777217, 16777217},
+                                      {2000, 300, 240},
+                                      {5000, 7, 4},
+                                      {9999, 1, 1},
+                                      {5000, 0, 0},
+                                      {10000, 0, 1},
+                                      {12000, 50, 1}}) {
+    passes.specialPassEffects->ZuvePointDiscountRate = discount;
+    EXPECT_EQ(SpecialPassCommon::CalcZuvePointConsumeAmount(base), paid) << base << " at " << discount;
+  }
+}
+
+TEST(SpecialPassSaleTest, OpensOneModalAlsoAfterACreationWasCutOff) {
+  GameStage stage;
+  int closed = 0;
+  auto open = [&] {
+    return EventSystemManager::Instance()->StartTask(
+        SpecialPassCommon::CreateSaleDialog(300, {}, [&](bool) { ++closed; }));
+  };
+  Started cutOff = open();
+  ASSERT_TRUE(TouchInvalidController::IsShow());
+  cutOff.Stop();
+  EXPECT_FALSE(TouchInvalidController::IsShow());
+
+  Started first = open();
+  EXPECT_TRUE(open().IsOver());
+  stage.WaitUntil([&] { return first.IsOver(); });
+  EXPECT_TRUE(SpecialPassCommon::state->_specialPassSalePrefab);
+  EXPECT_EQ(closed, 1);
+  EXPECT_FALSE(TouchInvalidController::IsShow());
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,29 @@
+#include "frame/screens/spend.h"
+
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+
+namespace velden {
+namespace {
+
+struct Spending {
+  bool isUnderWay = false;
+};
+constinit Global<Spending> spending;
+
+struct SpendingMark {  // goes with its task, however that ends
+  SpendingMark() { spending->isUnderWay = true; }
+  ~SpendingMark() { spending->isUnderWay = false; }
+};
+
+}  // namespace
+
+TaskOf<bool> Spend(Ptr<Component> owner, List<Ref<RequestTask>> calls, Refresh refresh) {
+  if (spending->isUnderWay) co_return false;
+  SpendingMark mark;
+  LoadingHold loading;
+  TouchBlock block;  // an indicator that was shown already may let touches through
+  co_return co_await SendAction(owner, calls, refresh) != ActionOutcome::FAILED;
+}
+
+}  // namespace velden

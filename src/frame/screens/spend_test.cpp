@@ -1,0 +1,37 @@
+#include "frame/screens/spend.h"
+
+#include <gtest/gtest.h>
+
+#include "api/user/user_request.h"
+#include "engine/testing/fake_server.h"
+#include "frame/state/velden_manager.h"
+#include "frame/testing/game_stage.h"
+#include "net/request_task.h"
+
+namespace velden {
+namespace {
+
+TEST(SpendTest, SendsOnceAndLetsGoWhenItIsCutOff) {
+  GameStage stage;
+  FakeServer server;
+  server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
+  VeldenManager::state->apiHost = server.Url("api/");
+  auto press = [](Component* screen) {
+    return screen->StartTask(Spend(screen, {UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
+  };
+
+  auto* screen = stage.world.Create<Component>("Screen");
+  press(screen);
+  EXPECT_TRUE(press(screen).IsOver());
+  stage.WaitUntil([&] { return server.calls.size() == 1; });
+  EXPECT_TRUE(TouchInvalidController::IsShow());
+
+  screen->gameObject().Destroy();
+  stage.Step(2);
+  EXPECT_FALSE(TouchInvalidController::IsShow() || LoadingDisp::IsShowMiniLoading());
+  press(stage.world.Create<Component>("Next"));
+  stage.WaitUntil([&] { return server.calls.size() == 2; });
+}
+
+}  // namespace
+}  // namespace velden

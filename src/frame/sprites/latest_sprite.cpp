@@ -1,0 +1,16 @@
+#include "frame/sprites/latest_sprite.h"
+
+#include "frame/resources/resource_loading.h"
+
+namespace velden {
+
+void LatestSprite::Load(Ptr<AtlasImage> image, const String& path, Action<> shown) {
+  ResourceLoading::GetSprite(path, [image, shown, requests = _requests, number = ++*_requests](Ref<Sprite> sprite) {
+    if (!image || number != *requests) return;
+    image->gameObject().SetActive(true);
+    image->SetSprite(sprite);
+    if (shown) shown();
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,16 @@
+// Loads sprites into an image that is refilled: whatever order they arrive in, the one asked for last is shown.
+#pragma once
+#include "frame/sprites/atlas_image.h"
+
+namespace velden {
+
+class LatestSprite {
+ public:
+  // Switches the image on when the sprite has come, and calls `shown`.
+  void Load(Ptr<AtlasImage> image, const String& path, Action<> shown = {});
+
+ private:
+  Ref<int> _requests = New<int>(0);
+};
+
+}  // namespace velden

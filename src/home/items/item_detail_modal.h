@@ -1,0 +1,35 @@
+// The window of one item: its name and description, how many the player owns, and until when it can be used.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "frame/screens/modal.h"
+#include "roster/thumbnails/item_thumbnail.h"
+
+namespace velden {
+
+// Its template is UI/Common/Prefab/MenuItemDetailModal.
+class ItemDetailModalController : public VeldenModalBaseController {
+ public:
+  // `order` is that of the opener's canvas; `action` is called when it has closed.
+  void Set(std::int32_t order, EnumItemType itemType, const String& itemId, const String& displayName,
+           const String& detail, bool isShowHoldings, Action<> action);
+  void CloseItemDetailModal() { CloseWithSound(); }
+  void Show() const { _canvasGroupObj->alpha = 1; }
+  void Hide() const { _canvasGroupObj->alpha = 0; }
+
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalCloseAction() override;
+
+ private:
+  void ShowTimeLimit(std::uint64_t limit) const;
+
+  Layout<Canvas> _baseCanvasObj{this, "_baseCanvasObj"};
+  Layout<CanvasGroup> _canvasGroupObj{this, "_canvasGroupObj"};
+  Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemDetailText{this, "_itemDetailText"};
+  Layout<GameObject> _blockAmountlText{this, "_blockAmountlText"}, _timeLimitObj{this, "_timeLimitObj"};
+  Layout<TextElement> _itemAmountlText{this, "_itemAmountlText"};
+  Layout<TextElement> _timeDayText{this, "_timeDayText"}, _timeTimeText{this, "_timeTimeText"};
+  Action<> _closeAction;
+};
+
+}  // namespace velden

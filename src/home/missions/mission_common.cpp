@@ -1,0 +1,69 @@
+#include "home/missions/mission_common.h"
+
+#include "api/mission/missions.h"
+#include "api/shared/shared.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/header.h"
+#include "home/missions/mission_info.h"
+#include "master/enums/items.h"
+#include "master/system/constants.h"
+
+namespace velden {
+
+namespace {
+
+bool IsShownInHeader(const CommonGameMissionReward& reward) {
+  auto type = static_cast<EnumItemType>(reward.ItemType);
+  if (type != EnumItemType::CURRENCY) return type == EnumItemType::ORB || type == EnumItemType::ZUVE_POINT;
+  auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
+  return kurel && kurel->ValueText == reward.ItemId;
+}
+
+bool IsHeldAsAmount(EnumItemType type) {
+  using enum EnumItemType;
+  return type > NONE && type < MAX && type != RIDER && type != TAVRIN_EGG && type != ACCESSORY && type != EMBLEM &&
+         type != FAKE;
+}
+
+}  // namespace
+
+Array<String> GameMissionCommon::ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows) {
+  auto ids = List<String>::Empty();
+  for (auto& row : rows)
+    if (row->CmnMsnRcd && CanReceive(*row->CmnMsnRcd)) ids.Add(row->CmnMsnRcd->Id);
+  return ids.ToArray();
+}
+
+Array<Ref<CommonAllItem>> GameMissionCommon::ConvertRewardItems(
+    const Array<Ref<CommonGameMissionReward>>& missionRewards, bool addReward) {
+  auto items = List<Ref<CommonAllItem>>::Empty();
+  for (auto& reward : missionRewards) items.Add(ConvertRewardItem(*reward, addReward));
+  if (addReward && missionRewards.Any([](auto& reward) { return reward->AddAmount != 0 && IsShownInHeader(*reward); }))
+    HeaderController::RequestUpdateDisp();
+  return items.ToArray();
+}
+
+Ref<CommonAllItem> GameMissionCommon::ConvertRewardItem(const CommonGameMissionReward& missionReward, bool addReward) {
+  if (addReward && missionReward.AddAmount != 0)
+    CalcAddReward(static_cast<EnumItemType>(missionReward.ItemType), missionReward.ItemId, missionReward.AddAmount);
+  return New<CommonAllItem>(missionReward.ItemType, missionReward.ItemId, missionReward.Amount);
+}
+
+void GameMissionCommon::CalcAddReward(EnumItemType itemType, const String& itemId, std::uint32_t addAmount) {
+  if (itemType == EnumItemType::ORB)
+    UpdateOrbItemDict(itemType, itemId, addAmount);
+  else if (IsHeldAsAmount(itemType))
+    UpdateItemDict(itemType, itemId, addAmount);
+}
+
+void GameMissionCommon::UpdateOrbItemDict(EnumItemType itemType, const String& itemId, std::uint32_t addAmount) {
+  UpdateItemDict(itemType, Format("{0}--{1}", static_cast<int>(EnumOsType::ANDROID), itemId), addAmount);
+}
+
+void GameMissionCommon::UpdateItemDict(EnumItemType itemType, const String& key, std::uint32_t addAmount) {
+  auto& amounts = VeldenManager::state->itemDict[itemType];
+  if (amounts.IsNull()) amounts = Dictionary<String, std::uint32_t>::Empty();
+  amounts[key] += addAmount;
+}
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+// Receiving missions: which rows of a list can be received, and what their rewards add to the player's items.
+#pragma once
+#include "engine/objects/ptr.h"
+#include "engine/values/callback.h"
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class GameMissionDetailModalController;
+class GameMissionMainController;
+enum class EnumGameMissionType : std::int32_t;
+enum class EnumItemType : std::int32_t;
+struct CommonAllItem;
+struct CommonGameMissionRecord;
+struct CommonGameMissionReward;
+
+struct GameMissionContentInfo {  // a row of the mission list
+  Ref<CommonGameMissionRecord> CmnMsnRcd;
+  EnumGameMissionType GameMsnType{};
+  Action<> CallBack;  // after it was received by itself
+  Ptr<GameMissionDetailModalController> DetailModalCtrl;
+  Ptr<GameMissionMainController> MainCtrl;
+};
+
+struct GameMissionCommon {
+  static Array<String> ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows);
+
+  // The rewards as items to show. With `addReward` the held amounts grow too, and the header follows.
+  static Array<Ref<CommonAllItem>> ConvertRewardItems(const Array<Ref<CommonGameMissionReward>>& missionRewards,
+                                                      bool addReward);
+  static Ref<CommonAllItem> ConvertRewardItem(const CommonGameMissionReward& missionReward, bool addReward);
+
+  // Nothing for what is not held as an amount: riders, eggs, accessories, emblems.
+  static void CalcAddReward(EnumItemType itemType, const String& itemId, std::uint32_t addAmount);
+  static void UpdateOrbItemDict(EnumItemType itemType, const String& itemId, std::uint32_t addAmount);
+  static void UpdateItemDict(EnumItemType itemType, const String& key, std::uint32_t addAmount);
+};
+
+}  // namespace velden

@@ -1,0 +1,22 @@
+// What the mission screen is told by whoever opens it, and what it shares with its rows. It lies on the object
+// "GameMission", which an opener registers with DontDestroyObjectManager for the scene of that name.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/values/containers.h"
+#include "master/missions/mission_kinds.h"
+
+namespace velden {
+
+struct CommonAllItem;
+
+class GameMissionManager : public Component {
+ public:
+  EnumGameMissionType DefaultMissionType = EnumGameMissionType::NONE;  // the tab to open first
+  String DefaultLimitedId = "";                                        // and its term
+
+  List<Ref<CommonAllItem>> RewardList = List<Ref<CommonAllItem>>::Empty();  // of the last receive
+  std::int64_t DailyEndTime = 0;
+  std::int64_t WeeklyEndTime = 0;
+};
+
+}  // namespace velden

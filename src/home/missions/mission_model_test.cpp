@@ -1,0 +1,126 @@
+#include <gmock/gmock.h>
+
+#include "api/mission/missions.h"
+#include "api/shared/shared.h"
+#include "frame/testing/game.h"
+#include "home/menu/header.h"
+#include "home/missions/mission_common.h"
+#include "home/missions/mission_info.h"
+#include "home/missions/mission_notify_manager.h"
+#include "master/enums/items.h"
+#include "master/missions/mission_kinds.h"
+#include "master/system/constants.h"
+#include "master/testing/fill_table.h"
+
+namespace velden {
+namespace {
+
+Ref<CommonGameMissionRecord> Underway() { return New<CommonGameMissionRecord>("underway"); }
+Ref<CommonGameMissionRecord> Cleared(const char* id = "cleared") {
+  return New<CommonGameMissionRecord>(CommonGameMissionRecord{.Id = id, .IsClear = true});
+}
+Ref<CommonGameMissionRecord> Received() {
+  return New<CommonGameMissionRecord>(CommonGameMissionRecord{.Id = "received", .IsClear = true, .IsReceive = true});
+}
+Ref<CommonGameMissionTerm> TermUntil(std::uint64_t end, const char* id, Array<Ref<CommonGameMissionRecord>> missions) {
+  return New<CommonGameMissionTerm>(CommonGameMissionTerm{.Id = id, .End = end, .GameMissionListArray = missions});
+}
+Ref<CommonGameMissionReward> RewardOf(EnumItemType type, const char* id, std::uint32_t addAmount) {
+  return New<CommonGameMissionReward>(static_cast<std::uint32_t>(type), id, 9u, addAmount);
+}
+
+TEST(MissionModelTest, OnlyClearedMissionsWhoseRewardWaitsCanBeReceived) {
+  GameMissionInfo daily{{Cleared("b"), Underway(), Received(), Cleared("a")}};
+  EXPECT_EQ(daily.GetCanReceiveNum(), 2);
+
+  List<Ref<GameMissionContentInfo>> rows{New<GameMissionContentInfo>()};
+  for (auto& mission : daily.MissionInfoList) rows.Add(New<GameMissionContentInfo>(mission));
+  auto ids = GameMissionCommon::ConvertRequestRewardMissionIdArray(rows);
+  ASSERT_EQ(ids.Count(), 2);
+  EXPECT_EQ(ids[0] + ids[1], "ba");
+}
+
+TEST(MissionModelTest, ATermCountsUntilItsLastSecondAndKeepsItsIndexAfterwards) {
+  Game game;
+  LimitedMissionInfo terms{
+      {TermUntil(9000, "spring", {Cleared(), Underway()}), TermUntil(5000, "short", {Cleared(), Cleared()}),
+       TermUntil(UINT64_MAX, "endless", {Cleared(), Received(), Cleared(), Cleared(), Cleared()})}};
+  game.SetServerTime(5000);
+  EXPECT_EQ(terms.GetTabId(1), "short");
+  EXPECT_EQ(terms.GetCanReceiveNum(), 7);
+  EXPECT_EQ(terms.GetCanReceiveNumFromIdx(1), 2);
+  EXPECT_EQ(terms.GetCanReceiveNumFromStartAndLast(1, INT32_MAX), 6);
+  EXPECT_EQ(terms.GetCanReceiveNumFromStartAndLast(0, -1), 0);
+  EXPECT_EQ(terms.GetCanReceiveNumFromStartAndLast(-1, 2), 0);
+  EXPECT_EQ(terms.GetAllMissionCount(), 9);
+
+  game.SetServerTime(5001);
+  for (int idx : {-1, 1, 3}) {
+    EXPECT_EQ(terms.GetTabId(idx), "") << idx;
+    EXPECT_EQ(terms.GetMissionCount(idx), 0) << idx;
+    EXPECT_EQ(terms.GetCanReceiveNumFromIdx(idx), 0) << idx;
+  }
+  EXPECT_EQ(terms.GetMissionCount(2), 5);
+  EXPECT_EQ(terms.GetOpenLimitedMissionCount(), 2);
+  EXPECT_EQ(terms.GetCanReceiveNum(), 5);
+  EXPECT_EQ(terms.GetAllMissionCount(), 0);
+}
+
+TEST(MissionModelTest, RewardsRaiseHeldAmountsAndRedrawTheHeaderForWhatItShows) {
+  using enum EnumItemType;
+  struct Case {
+    EnumItemType type;
+    const char *id, *heldAs;
+    bool redraws;
+  };
+  for (auto [type, id, heldAs, redraws] : {Case{ORB, "2", "1--2", true},
+                                           {ZUVE_POINT, "通常", "通常", true},
+                                           {CURRENCY, "kurel", "kurel", true},
+                                           {CURRENCY, "shell", "shell", false},
+                                           {RIDER_PHANTOM_COMMON_GEM, "gem", "gem", false},
+                                           {RIDER, "aoi", nullptr, false},
+                                           {EMBLEM, "star", nullptr, false},
+                                           {MAX, "unknown", nullptr, false}}) {
+    SCOPED_TRACE(id);
+    Game game;
+    FillTable<MasterDefine>("ConstName:EnumDefine | ValueText\nITEM_KUREL_ID | kurel");
+    GameMissionCommon::ConvertRewardItems({RewardOf(type, id, 5)}, /*addReward=*/false);
+    GameMissionCommon::ConvertRewardItems({RewardOf(type, id, 0)}, /*addReward=*/true);
+    EXPECT_EQ(game.state.itemDict.Count(), 0);
+    EXPECT_FALSE(HeaderController::IsDispUpdate());
+
+    auto items =
+        GameMissionCommon::ConvertRewardItems({RewardOf(type, id, 5), RewardOf(type, id, 2)}, /*addReward=*/true);
+    ASSERT_EQ(items.Count(), 2);
+    EXPECT_EQ(items[1]->ItemId, id);
+    EXPECT_EQ(items[1]->Amount, 9);
+    EXPECT_EQ(HeaderController::IsDispUpdate(), redraws);
+    if (heldAs)
+      EXPECT_EQ(game.state.itemDict.At(type).At(heldAs), 7);
+    else
+      EXPECT_EQ(game.state.itemDict.Count(), 0);
+  }
+}
+
+TEST(MissionModelTest, ASeenMissionStaysSeenOnceThatIsSaved) {
+  using enum EnumGameMissionType;
+  Game game;
+  auto file = [] { return LocalSaveManager::Load("game_mission_new_notify.dat", LocalSaveManager::SavePath()); };
+  LocalSaveManager::Save("game_mission_new_notify.dat", "damaged", LocalSaveManager::SavePath());
+  GameMissionNotifyManager marks;
+  EXPECT_TRUE(marks.GetGameMissionNotify(DAILY, "m"));
+  EXPECT_FALSE(marks.SetGameMissionNotify(WEEKLY, "m"));
+  EXPECT_TRUE(marks.SetGameMissionNotify(REGULAR, "m"));
+  EXPECT_FALSE(marks.SetGameMissionNotify(REGULAR, "m"));
+  EXPECT_FALSE(marks.GetGameMissionNotify(LIMITED, "m"));
+  EXPECT_FALSE(GameMissionNotifyManager().GetGameMissionNotify(REGULAR, "m"));
+
+  marks.Save();
+  EXPECT_EQ(file(), std::string("\x92\x81\x03\x91\xA1m\x00", 7));
+  EXPECT_TRUE(GameMissionNotifyManager().GetGameMissionNotify(REGULAR, "m"));
+  marks.DeleteSaveData(REGULAR);
+  EXPECT_FALSE(GameMissionNotifyManager().GetGameMissionNotify(REGULAR, "m"));
+}
+
+}  // namespace
+}  // namespace velden

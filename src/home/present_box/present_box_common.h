@@ -1,0 +1,48 @@
+// The present box's rows, made from what its last answer left. The servers decide their order and what can be received.
+#pragma once
+#include "engine/values/callback.h"
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumItemType : std::int32_t;
+
+enum class PRESENT_TAB_TYPE {
+  PRESENT_TAB_DO,      // just received
+  PRESENT_TAB_BEFORE,  // still to be received
+  PRESENT_TAB_AFTER,   // the history
+};
+enum class PRESENT_RECEIVABLE_TYPE { PRESENT_RECEIVABLE_ONE, PRESENT_RECEIVABLE_ALL };
+
+struct PresentBoxItemNode {
+  EnumItemType ItemType{};
+  String ItemId;
+  std::uint32_t Amount{};
+  String ItemName;
+};
+
+struct PresentBoxItem {
+  String BoxPresentId = "";
+  PresentBoxItemNode ItemInfo;
+  List<PresentBoxItemNode> ConvertItemInfoList = List<PresentBoxItemNode>::Empty();  // what it became when received
+  String Message;
+  std::uint64_t Date{};  // Unix seconds: when it expires, or when it was received
+  bool IsNew{};
+  bool IsConvert() const { return ConvertItemInfoList.Count() > 0; }
+};
+
+struct PresentBoxContentInfo {  // one row of a list
+  PresentBoxItem Item = {};
+  PRESENT_TAB_TYPE PresentTabType{};
+  Action<const List<String>&> OnButtonClickAction = {};  // with the ids to receive
+  Action<> OnProfileOpenAction = {}, OnProfileFinishAction = {};
+};
+
+struct PresentBoxCommon {
+  static List<PresentBoxItem> CreateItemList(PRESENT_TAB_TYPE tabType);
+  static bool IsResultItemsArray();  // the last receive gave something
+  static bool IsReceivablesArray();  // the last receive left something behind for a holding limit
+};
+
+}  // namespace velden

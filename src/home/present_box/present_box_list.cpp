@@ -1,0 +1,97 @@
+#include "home/present_box/present_box_list.h"
+
+#include "api/box/present_box_request.h"
+#include "frame/helpers/define.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "home/present_box/present_box_info.h"
+#include "home/present_box/present_box_modals.h"
+#include "master/enums/items.h"
+#include "roster/accessories/accessory_max_modal.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PresentBoxListController)
+
+namespace {
+
+const List<Ref<PresentBoxReceivables>>& Receivables() {
+  return VeldenManager::state->presentBoxListInfo->ReceivablesArray;
+}
+
+bool IsAccessory(const Ref<PresentBoxReceivables>& present) {
+  return static_cast<EnumItemType>(present->ItemType) == EnumItemType::ACCESSORY;
+}
+
+}  // namespace
+
+void PresentBoxListController::Set(Ptr<GameObject> stageObject) {
+  _stageObject = stageObject;
+  OnClick(_allReceiveBtn, &PresentBoxListController::OnClickedAllReceiveBtn);
+  _tabs->onSelected.Add(
+      Guard(this, [this](int tab) { OnClickedTabBtn(tab == 0 ? PRESENT_TAB_BEFORE : PRESENT_TAB_AFTER); }));
+  UpdateItem();
+}
+
+void PresentBoxListController::OnClickedTabBtn(PRESENT_TAB_TYPE tabType) {
+  if (std::exchange(_tabType, tabType) == tabType) return;
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  UpdateItem();
+}
+
+void PresentBoxListController::UpdateItem() {
+  constexpr std::uint32_t Most = Common::Define::MAX_PRESENT_BOX;
+  bool isHistory = _tabType == PRESENT_TAB_AFTER;
+  List<PresentBoxItem> items = PresentBoxCommon::CreateItemList(_tabType);
+  auto receive = Guard(this, [this](const List<String>& ids) { StartTask(OnClickedOneReceiveBtn(ids)); });
+  _verticalController->Set(items, _tabType, _stageObject, receive);
+
+  _allReceiveBtn->interactable = !isHistory && items.Count() > 0;
+  _blockAlertText->text = isHistory ? "受け取り済みプレゼントはありません" : "受け取れるプレゼントはありません";
+  bool hasMore = !isHistory && VeldenManager::state->NewPresentNum > Most;
+  _bannerNumText->text = hasMore ? Format("{0}+", Most) : ToText(items.Count());
+}
+
+Task PresentBoxListController::OnClickedOneReceiveBtn(List<String> boxPresentIdsArray) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _isOpenPresentAccessory = boxPresentIdsArray.All([](const String& id) {
+    return Receivables().Any([&](auto& present) { return present->BoxPresentId == id && IsAccessory(present); });
+  });
+  co_await Receive(PresentBoxRequest().PresentBoxListOpenRequest(boxPresentIdsArray), PRESENT_RECEIVABLE_ONE);
+}
+
+Task PresentBoxListController::OnClickedAllReceiveBtn() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  co_await Receive(PresentBoxRequest().PresentBoxFullOpenRequest(), PRESENT_RECEIVABLE_ALL);
+}
+
+Task PresentBoxListController::Receive(Ref<RequestTask> call, PRESENT_RECEIVABLE_TYPE receivableType) {
+  if (!co_await Spend(this, {call}, Refresh::AfterReceiving())) co_return;
+  UpdateItem();
+  co_await OpenModal(receivableType);
+}
+
+Task PresentBoxListController::OpenModal(PRESENT_RECEIVABLE_TYPE receivableType) {
+  if (PresentBoxCommon::IsResultItemsArray()) {
+    SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
+    modal->Set(receivableType, _stageObject);
+    co_await modal.Closed();
+  } else if (IsOnlyPouchFull(receivableType)) {
+    SubScreen<AccessoryMaxModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
+    modal->Set(300);
+    co_await modal.Closed();
+  } else {
+    SubScreen<PresentBoxCantGetModalController> modal("UI/PresentBox/Prefab/PresentBoxCantGetModal");
+    modal->Set();
+    co_await modal.Closed();
+  }
+}
+
+// Why nothing was received.
+bool PresentBoxListController::IsOnlyPouchFull(PRESENT_RECEIVABLE_TYPE receivableType) const {
+  return receivableType == PRESENT_RECEIVABLE_ONE ? _isOpenPresentAccessory : Receivables().All(IsAccessory);
+}
+
+}  // namespace velden

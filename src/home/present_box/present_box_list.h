@@ -1,0 +1,38 @@
+// The present box's screen: what waits and what was received, and the receiving itself.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/kit/tab_bar.h"
+#include "home/present_box/present_box_view.h"
+
+namespace velden {
+
+struct RequestTask;
+
+class PresentBoxListController : public Component {
+ public:
+  void Set(Ptr<GameObject> stageObject);
+
+ private:
+  using enum PRESENT_TAB_TYPE;
+  using enum PRESENT_RECEIVABLE_TYPE;
+
+  void OnClickedTabBtn(PRESENT_TAB_TYPE tabType);
+  Task OnClickedOneReceiveBtn(List<String> boxPresentIdsArray);
+  Task OnClickedAllReceiveBtn();
+  Task Receive(Ref<RequestTask> call, PRESENT_RECEIVABLE_TYPE receivableType);
+  Task OpenModal(PRESENT_RECEIVABLE_TYPE receivableType);
+  bool IsOnlyPouchFull(PRESENT_RECEIVABLE_TYPE receivableType) const;
+  void UpdateItem();
+
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<PresentBoxVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<TextElement> _blockAlertText{this, "_blockAlertText"};  // the list shows it while it is empty
+  Layout<TextElement> _bannerNumText{this, "_bannerNumText"};
+  Layout<Button> _allReceiveBtn{this, "_allReceiveBtn"};
+
+  PRESENT_TAB_TYPE _tabType = PRESENT_TAB_BEFORE;
+  Ptr<GameObject> _stageObject;
+  bool _isOpenPresentAccessory = false;  // the presents chosen last were all accessories
+};
+
+}  // namespace velden

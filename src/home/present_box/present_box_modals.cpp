@@ -1,0 +1,31 @@
+#include "home/present_box/present_box_modals.h"
+
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PresentBoxGetModalController)
+VELDEN_COMPONENT(PresentBoxCantGetModalController)
+
+void PresentBoxGetModalController::Set(PRESENT_RECEIVABLE_TYPE receivableType, Ptr<GameObject> stageObject) {
+  constexpr float TallestList = 1000;
+  bool tellsOfTheRest =
+      receivableType == PRESENT_RECEIVABLE_TYPE::PRESENT_RECEIVABLE_ALL && PresentBoxCommon::IsReceivablesArray();
+  _headerText->text =
+      tellsOfTheRest ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
+                     : "以下のプレゼントを受け取りました。";
+  _verticalController->Set(PresentBoxCommon::CreateItemList(PRESENT_TAB_TYPE::PRESENT_TAB_DO),
+                           PRESENT_TAB_TYPE::PRESENT_TAB_AFTER, stageObject);
+  _verticalController->Get<LayoutElement>()->preferredHeight =
+      std::min(_verticalController->HeightOfRows(), TallestList);
+  PlaySe(Se::SND_SYSTEM_RECEIVE);
+  ModalOpen();
+}
+
+void PresentBoxCantGetModalController::Set() {
+  _headerText->text = "所持数上限のため、\nプレゼントを受け取ることが\n出来ませんでした。";
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+}  // namespace velden

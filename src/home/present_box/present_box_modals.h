@@ -1,0 +1,27 @@
+// The windows that follow a receive: what has come, or that nothing could.
+#pragma once
+#include "frame/screens/modal.h"
+#include "home/present_box/present_box_view.h"
+
+namespace velden {
+
+class PresentBoxGetModalController : public VeldenModalBaseController {
+ public:
+  void Initialize() override { SetUsualCloseAction(); }
+  void Set(PRESENT_RECEIVABLE_TYPE receivableType, Ptr<GameObject> stageObject);
+
+ private:
+  Layout<TextElement> _headerText{this, "_headerText"};
+  Layout<PresentBoxVerticalViewController> _verticalController{this, "_verticalController"};
+};
+
+class PresentBoxCantGetModalController : public VeldenModalBaseController {
+ public:
+  void Initialize() override { SetUsualCloseAction(); }
+  void Set();
+
+ private:
+  Layout<TextElement> _headerText{this, "_headerText"};
+};
+
+}  // namespace velden

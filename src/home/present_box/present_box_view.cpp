@@ -1,0 +1,43 @@
+#include "home/present_box/present_box_view.h"
+
+#include "ui_parts/presents/present_row.h"
+
+namespace velden {
+
+class PresentBoxVerticalViewCell : public TableViewCellBase<PresentBoxContentInfo> {
+  void UpdateItemData(const PresentBoxContentInfo& info) override {
+    auto* row = Get<UiParts029Controller>();
+    row->ResetLoading();
+    row->Set(info);
+  }
+};
+VELDEN_COMPONENT(PresentBoxVerticalViewCell)
+VELDEN_COMPONENT(PresentBoxVerticalViewController)
+
+void PresentBoxVerticalViewController::Set(const List<PresentBoxItem>& items, PRESENT_TAB_TYPE tabType,
+                                           Ptr<GameObject> stageObject, const Action<const List<String>&>& onReceive) {
+  auto showStage = [stageObject](bool isShown) -> Action<> {
+    return [stageObject, isShown] {
+      if (stageObject) stageObject->SetActive(isShown);
+    };
+  };
+  _itemDataList.Clear();
+  for (const PresentBoxItem& item : items)
+    _itemDataList.Add({.Item = item,
+                       .PresentTabType = tabType,
+                       .OnButtonClickAction = onReceive,
+                       .OnProfileOpenAction = showStage(false),
+                       .OnProfileFinishAction = showStage(true)});
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+float PresentBoxVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+  bool isRow = index >= 0 && index < _itemDataList.Count();
+  int converted = isRow ? _itemDataList[index].Item.ConvertItemInfoList.Count() : 0;
+  return converted == 0 ? ITEM_SIZE_HEIGHT_028 : ITEM_SIZE_HEIGHT_029 + ITEM_SIZE_HEIGHT_028 * converted;
+}
+
+void PresentBoxVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<PresentBoxVerticalViewCell>(); }
+
+}  // namespace velden

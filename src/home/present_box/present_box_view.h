@@ -1,0 +1,23 @@
+// The scrolling list of presents, on the screen and in the window of what was received.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "home/present_box/present_box_common.h"
+
+namespace velden {
+
+class PresentBoxVerticalViewController : public VerticalViewController<PresentBoxContentInfo> {
+ public:
+  // Of an entry, and of a converted one with its arrow.
+  static constexpr float ITEM_SIZE_HEIGHT_028 = 220, ITEM_SIZE_HEIGHT_029 = 310;
+
+  // From the top. `stageObject` is switched off while a profile covers the screen.
+  void Set(const List<PresentBoxItem>& items, PRESENT_TAB_TYPE tabType, Ptr<GameObject> stageObject,
+           const Action<const List<String>&>& onReceive = {});
+  float HeightOfRows() { return LinesSize(); }
+
+ private:
+  float CellHeightAtIndex(std::int32_t index) override;
+  void ComponentCheck(GameObject& cell) override;
+};
+
+}  // namespace velden

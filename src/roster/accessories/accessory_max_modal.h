@@ -1,0 +1,25 @@
+// Says that the pouch is full, and offers to expand it or to go to the accessories.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+// Its template is UI/Accessory/Prefab/AccessoryMaxModal.
+class AccessoryMaxModalController : public VeldenModalBaseController {
+ public:
+  Action<> OnDestroyAction;
+  void Set(std::int32_t order);  // opens it above a canvas of this order
+
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  void OnExpansionButtonClicked();
+  void OnMoveToAccessoryButtonClicked();
+
+  Layout<Canvas> _canvas{this, "_canvas"};
+  Layout<Button> _expansionButton{this, "_expansionButton"}, _moveToAccessoryButton{this, "_moveToAccessoryButton"};
+};
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+#include "roster/thumbnails/tag_thumbnail.h"
+
+#include "engine/objects/templates.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TagThumbnailController)
+
+void TagThumbnailController::Request(LOAD_TYPE loadType, const Rider& rider, const Tavrin& tavrin) {
+  _loadType = loadType;
+  _riderCategoryRecord = rider && !rider->ResourceId.IsNullOrEmpty() ? rider : nullptr;
+  _tavrinCategoryRecord = tavrin && tavrin->ResourceId != "0" ? tavrin : nullptr;
+  for (auto* image :
+       {&_rider, &_tavrin, &_tavrinHead, &_varsatileNormalRider, &_varsatileNormalTavrin, &_varsatileMiniTavrin})
+    (*image)->gameObject().SetActive(false);
+  HideRarityIcon();
+  HideTowerBg();
+  if (_riderCategoryRecord || _tavrinCategoryRecord) {
+    ShowBg();
+    RequestLook();
+  } else {
+    SetFocus(false, false);
+    CompleteLook({});
+    ShowWithoutLoading();
+  }
+}
+
+TagThumbnailController::Look TagThumbnailController::FindLook() const {
+  using enum EnumTavrinTagDisplayType;
+  if (!_tavrinCategoryRecord) return {};
+  String rider = _riderCategoryRecord ? ResourceCommon::GetRiderIconPath(_riderCategoryRecord) : String();
+  String tavrin = ResourceCommon::GetTavrinIconPath(_tavrinCategoryRecord);
+  bool isSaddled = _riderCategoryRecord || _loadType == LOAD_TYPE::TYPE_ID;
+  String saddled = isSaddled ? ResourceCommon::GetRideOnTavrinIconPath(_tavrinCategoryRecord) : String();
+
+  auto display = MasterTavrinUiDisplayType::Instance().Get(_tavrinCategoryRecord->UiDisplayType);
+  switch (display ? static_cast<EnumTavrinTagDisplayType>(display->TagDisplayType) : NONE) {
+    case NONE:
+    case NORMAL:
+      return {{{_rider, rider}, {_tavrin, tavrin}, {_tavrinHead, saddled}}};
+    case SHAKE:
+      return {{{_varsatileNormalRider, rider}, {_varsatileNormalTavrin, tavrin}}};
+    case SHAKE_SMALL:
+      return {{{_varsatileNormalRider, rider}, {_varsatileMiniTavrin, tavrin}}};
+    default:
+      return {};
+  }
+}
+
+void TagThumbnailController::CompleteLook(const Look&) {
+  HideInfoBlock();
+  HideBg();
+}
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+// The thumbnail of a rider with its tavrin, in the layout that the tavrin's display type asks for.
+#pragma once
+#include "frame/thumbnails/icon_thumbnail.h"
+
+namespace velden {
+
+struct MasterRiderCategoryRecord;
+struct MasterTavrinCategoryRecord;
+
+// Without a tavrin it shows nothing, and is done all the same.
+class TagThumbnailController : public IconThumbnailController {
+ public:
+  using Rider = Ref<MasterRiderCategoryRecord>;
+  using Tavrin = Ref<MasterTavrinCategoryRecord>;
+  enum class LOAD_TYPE { TYPE_ID, TYPE_RESOURCE_ID };
+
+  void Set(const Rider& rider, const Tavrin& tavrin) { Request(LOAD_TYPE::TYPE_ID, rider, tavrin); }
+  // The same, but a tavrin without a rider is not shown saddled.
+  void SetByResourceId(const Rider& rider, const Tavrin& tavrin) {
+    Request(LOAD_TYPE::TYPE_RESOURCE_ID, rider, tavrin);
+  }
+  void SetBlank(bool blank) const { blank ? HideBg() : ShowBg(); }
+  void ShowTowerBg() const { _towerBg->SetActive(true); }
+  void HideTowerBg() const { _towerBg->SetActive(false); }
+  void SetOrderInfo(bool) override {}
+  void SetSpecialPassInfo(bool) override {}
+
+ protected:
+  Look FindLook() const override;
+  void CompleteLook(const Look& look) override;
+
+ private:
+  void Request(LOAD_TYPE loadType, const Rider& rider, const Tavrin& tavrin);
+
+  LOAD_TYPE _loadType = LOAD_TYPE::TYPE_ID;
+  Rider _riderCategoryRecord;  // this and the next are null where the tag lacks one
+  Tavrin _tavrinCategoryRecord;
+  Layout<AtlasImage> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
+  Layout<AtlasImage> _varsatileNormalRider{this, "_varsatileNormalRider"};
+  Layout<AtlasImage> _varsatileNormalTavrin{this, "_varsatileNormalTavrin"};
+  Layout<AtlasImage> _varsatileMiniTavrin{this, "_varsatileMiniTavrin"};
+  Layout<GameObject> _towerBg{this, "_towerBg"};
+};
+
+}  // namespace velden

@@ -1,0 +1,36 @@
+// The full-screen profiles of a rider and of a memory stone.
+// TODO: both screens, with their templates UI/Party/Prefab/CharacterProfile and CharacterProfileMemoryStone. While
+// those are missing, a long press opens nothing.
+#pragma once
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+struct ItemInfo;
+
+struct RiderProfileOptions {
+  std::int32_t sort = 0;  // of its canvas
+  bool isList = false;    // the player pages through the list that it was opened from
+  std::int32_t idx = -1;
+  Action<std::int32_t> sideCallBack = {};
+  bool isBtnBackEnable = false;
+  bool isLvMax = false, isForceResourceUnload = false;  // of a gacha's pick-up
+};
+
+class CharacterProfileController : public VeldenBaseController {
+ public:
+  Action<> OnFinishAction;
+  void RiderInit(const String& /*mstRiderId*/, const RiderProfileOptions&) {}
+  void GachaPickupRiderInit(const String& /*mstRiderId*/, const RiderProfileOptions&) {}
+  void GachaNoBoxRiderInit(const String& /*mstRiderId*/, const RiderProfileOptions&) {}
+  void BookRiderInit(const String& /*mstRiderId*/, const RiderProfileOptions&) {}
+};
+
+class CharacterProfileMemoryStoneController : public VeldenBaseController {
+ public:
+  Action<> OnFinishAction;
+  void Init(const Ref<ItemInfo>&, std::int32_t /*sort*/, const Action<std::int32_t>& /*sideCallBack*/,
+            bool /*isBtnBackEnable*/) {}
+};
+
+}  // namespace velden

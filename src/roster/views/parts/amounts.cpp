@@ -1,0 +1,75 @@
+#include "roster/views/parts/amounts.h"
+
+#include "economy/zuve_points.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/items.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts047Controller)
+VELDEN_COMPONENT(UiParts044Controller)
+VELDEN_COMPONENT(UiParts065Controller)
+
+void UiParts047Controller::Initialize() {
+  _typeTextColor = _typeText->color;
+  Hide();
+}
+
+void UiParts047Controller::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount,
+                               bool isShowTypeText) {
+  auto held = static_cast<std::uint32_t>(std::max(itemAmount, 0));
+  if (itemType == EnumItemType::ORB) {
+    _textNum->text = UiUtility::GetOrbLimitString(held);
+    if (itemId == "1") SetCaption("無償", _textNum->color);
+    if (itemId == "2") SetCaption("有償", _typeTextColor);
+  } else {
+    _textNum->text =
+        itemType == EnumItemType::ZUVE_POINT ? ZuvePointCommon::GetZuvePointAmountToString(held) : ToText(itemAmount);
+    SetCaption("", _textNum->color);
+  }
+  _typeText->gameObject().SetActive(isShowTypeText);
+  _icon.Load(_iconImage, ResourceCommon::GetItemPath(itemType, itemId));
+}
+
+void UiParts047Controller::SetCaption(const String& text, Color color) const {
+  _typeText->text = text;
+  _typeText->color = color;
+}
+
+void UiParts047Controller::Set(std::uint32_t nowAmount, std::uint32_t maxAmount, const String& amountName) {
+  Set(Format("{0}/{1}", nowAmount, maxAmount));
+  if (!amountName.IsNullOrEmpty()) _typeText->text = amountName;
+}
+
+void UiParts047Controller::Set(const String& text) const {
+  if (_textNum) _textNum->text = text;
+}
+
+void UiParts047Controller::Set2(std::uint32_t amount) const {
+  if (_textNum2) _textNum2->text = ToText(amount);
+}
+
+void UiParts044Controller::Setup(std::uint32_t progress, std::uint32_t progressMax, std::uint32_t sliderMin) {
+  _completeIcon->SetActive(progress == progressMax);
+  _progressBlock->SetActive(progress != progressMax);
+  _progressText->text = ToText(progress);
+  _progressMaxText->text = ToText(progressMax);
+  _slider->minValue = static_cast<float>(sliderMin);
+  _slider->maxValue = static_cast<float>(progressMax);
+  _slider->SetValue(static_cast<float>(progress));
+}
+
+void UiParts065Controller::Set(std::uint64_t time, std::int32_t count, std::int32_t colorType) {
+  _image->color = theme::Hex(colorType % 2 ? 0xC4B39B : 0xF7EBDA);
+  DateTime end = Utility::UnixTimeConvertToDateTime(time);
+  _dayText->text = end.ToString(Utility::DATE_TIME_FORMAT_D);
+  _timeText->text = end.ToString(Utility::DATE_TIME_FORMAT_T);
+  _nameText->text = "オーブ";
+  _countText->text = Format("{0}個", count);
+}
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+// Amounts that are only shown: an item's, a progress, a batch of orbs. The templates are in UI/Parts/Prefab.
+#pragma once
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/controller.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+enum class EnumItemType : std::int32_t;
+
+// HeldAmount: an icon, a caption and a number.
+class UiParts047Controller : public VeldenBaseController {
+ public:
+  // `isShowTypeText`: orbs say whether they are free or paid.
+  void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool isShowTypeText);
+  void Set(std::uint32_t nowAmount, std::uint32_t maxAmount, const String& amountName);  // an empty name changes none
+  void Set(const String& text) const;
+  void Set2(std::uint32_t amount) const;
+  void Show() const { _iconImage->gameObject().SetActive(true); }
+  void Hide() const { _iconImage->gameObject().SetActive(false); }
+  void SetActive(bool flg) const { gameObject().SetActive(flg); }
+
+  void Initialize() override;
+
+ private:
+  void SetCaption(const String& text, Color color) const;
+
+  Layout<AtlasImage> _iconImage{this, "_iconImage"};
+  Layout<TextElement> _textNum{this, "_textNum"}, _typeText{this, "_typeText"};
+  Optional<TextElement> _textNum2{this, "_textNum2"};
+  Color _typeTextColor;  // the template's, for paid orbs
+  LatestSprite _icon;
+};
+
+// ProgressBar: "3/5" on a bar, or the mark of completion.
+class UiParts044Controller : public Component {
+ public:
+  void Setup(std::uint32_t progress, std::uint32_t progressMax, std::uint32_t sliderMin = 0);
+
+ private:
+  Layout<TextElement> _progressText{this, "_progressText"}, _progressMaxText{this, "_progressMaxText"};
+  Layout<GameObject> _progressBlock{this, "_progressBlock"}, _completeIcon{this, "_completeIcon"};
+  Layout<Slider> _slider{this, "_slider"};
+};
+
+// LimitedOrbRow: orbs that expire together.
+class UiParts065Controller : public VeldenBaseController {
+ public:
+  void Set(std::uint64_t time, std::int32_t count, std::int32_t colorType);  // odd and even rows differ in color
+
+ private:
+  Layout<Image> _image{this, "_image"};
+  Layout<TextElement> _dayText{this, "_dayText"}, _timeText{this, "_timeText"};
+  Layout<TextElement> _nameText{this, "_nameText"}, _countText{this, "_countText"};
+};
+
+}  // namespace velden

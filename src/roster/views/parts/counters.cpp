@@ -1,0 +1,59 @@
+#include "roster/views/parts/counters.h"
+
+#include "api/shared/shared.h"
+#include "roster/accessories/accessory_data.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts046Controller)
+VELDEN_COMPONENT(Package091Controller)
+
+void UiParts046Controller::Set(std::uint32_t nowCount, std::uint32_t maxCount) {
+  _slider->onValueChanged.Clear();
+  _slider->wholeNumbers = true;
+  _slider->interactable = true;
+  UpdateSlider(nowCount, nowCount, maxCount);
+  if (maxCount == 1) SliderInteractableOff();
+  _slider->onValueChanged.Add(Guard(this, [this](float value) {
+    if (OnSliderValueChanged) OnSliderValueChanged(static_cast<std::uint32_t>(value));
+  }));
+  IsDone = true;
+}
+
+void UiParts046Controller::UpdateSlider(std::uint32_t mincount, std::uint32_t nowCount, std::uint32_t maxCount) const {
+  _slider->minValue = static_cast<float>(mincount);
+  _slider->maxValue = static_cast<float>(maxCount);
+  SetNowValue(nowCount);
+}
+
+void UiParts046Controller::SliderInteractableOff() const {
+  UpdateSlider(0, 1, 1);
+  _slider->interactable = false;
+}
+
+void Package091Controller::Set(const AccessoryItemParam& param) {
+  Set(CommonAllItem{static_cast<std::uint32_t>(param.ItemType), param.ItemId, param.Amount});
+  SetItemNameText(ResourceCommon::GetItemName(param.ItemType, param.ItemId));
+}
+
+void Package091Controller::Set(const CommonAllItem& param) {
+  if (_thumbnailController)
+    _thumbnailController->SetFitted(static_cast<EnumItemType>(param.ItemType), param.ItemId, param.Amount);
+  SetAmount(0);
+  SetResetButtonInteractable(false);
+  SetMinusButtonInteractable(false);
+  SetPlusButtonInteractable(true);
+  SetMaxButtonInteractable(true);
+
+  auto bind = [](Button& button, const Action<>& action) {
+    button.onClick.Clear();
+    if (action) button.onClick.Add(action);
+  };
+  bind(*_resetButton, OnResetButtonClicked);
+  bind(*_minusButton, OnMinusButtonClicked);
+  bind(*_plusButton, OnPlusButtonClicked);
+  bind(*_maxButton, OnMaxButtonClicked);
+}
+
+}  // namespace velden

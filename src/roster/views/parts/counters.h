@@ -1,0 +1,51 @@
+// Amounts that the player chooses. The owner does the counting. The templates are in UI/Parts/Prefab.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/slider.h"
+#include "frame/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+struct AccessoryItemParam;
+struct CommonAllItem;
+
+// CountSlider: whole numbers.
+class UiParts046Controller : public Component {
+ public:
+  Action<std::uint32_t> OnSliderValueChanged;  // also when code changes it, after Set
+  bool IsDone = false;
+
+  void Set(std::uint32_t nowCount, std::uint32_t maxCount);  // `nowCount` is also the lowest that can be chosen
+  std::uint32_t NowValue() const { return static_cast<std::uint32_t>(_slider->Value()); }
+  void SetNowValue(std::uint32_t value) const { _slider->SetValue(static_cast<float>(value)); }
+  void UpdateSlider(std::uint32_t mincount, std::uint32_t nowCount, std::uint32_t maxCount) const;
+  void SliderInteractableOff() const;  // it stands at 1 and looks full
+
+ private:
+  Layout<Slider> _slider{this, "_slider"};
+};
+
+// MaterialRow: a material, how many of it are chosen, and the buttons that change that.
+class Package091Controller : public Component {
+ public:
+  // They count from the next Set on.
+  Action<> OnResetButtonClicked, OnMinusButtonClicked, OnPlusButtonClicked, OnMaxButtonClicked;
+
+  // Both begin with none chosen; only the first writes the name.
+  void Set(const AccessoryItemParam& param);
+  void Set(const CommonAllItem& param);
+  void SetAmount(std::uint32_t amount) const { _itemAmountText->text = ToText(amount); }
+  void SetItemNameText(const String& text) const { _itemNameText->text = text; }
+  void SetResetButtonInteractable(bool interactable) const { _resetButton->interactable = interactable; }
+  void SetMinusButtonInteractable(bool interactable) const { _minusButton->interactable = interactable; }
+  void SetPlusButtonInteractable(bool interactable) const { _plusButton->interactable = interactable; }
+  void SetMaxButtonInteractable(bool interactable) const { _maxButton->interactable = interactable; }
+
+ private:
+  Optional<AllThumbnailController> _thumbnailController{this, "_thumbnailController"};
+  Layout<Button> _resetButton{this, "_resetButton"}, _minusButton{this, "_minusButton"};
+  Layout<Button> _plusButton{this, "_plusButton"}, _maxButton{this, "_maxButton"};
+  Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemAmountText{this, "_itemAmountText"};
+};
+
+}  // namespace velden

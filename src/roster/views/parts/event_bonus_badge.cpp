@@ -1,0 +1,91 @@
+#include "roster/views/parts/event_bonus_badge.h"
+
+#include "engine/objects/templates.h"
+#include "master/quests/event_effects.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts059Controller)
+
+void UiParts059Controller::SetPointIncrease(std::uint32_t rate) {
+  ShowRate(rate, Kind::DROP_UP, Format("{0}%増量", rate / 100));
+}
+
+void UiParts059Controller::SetDropMagnification(std::uint32_t rate) {
+  ShowRate(rate, Kind::ADD_DROP, Format("報酬{0}倍", rate));
+}
+
+void UiParts059Controller::ShowRate(std::uint32_t rate, Kind kind, const String& text) {
+  _categoryList.Clear();
+  if (rate == 0) return gameObject().SetActive(false);
+  ShowKind(kind, text);
+  Restart();
+}
+
+void UiParts059Controller::SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categoryList) {
+  if (categoryList.Count() == 0) return gameObject().SetActive(false);
+  _categoryList = List<EnumEventSpecialEffectCategory>(categoryList.ToArray());
+  ShowKind(Kind::NONE, "");
+  SetEventCategoryValue(categoryList[0]);
+  Restart();
+}
+
+void UiParts059Controller::SetEventCategoryValue(EnumEventSpecialEffectCategory category) {
+  using enum EnumEventSpecialEffectCategory;
+  switch (category) {
+    case POINT_INCREASE:
+      return ShowKind(Kind::DROP_UP, "ドロップ量UP");
+    case ADD_DROP:
+      return ShowKind(Kind::ADD_DROP, "ドロップ追加");
+    case DAMAGE_UP:
+      return ShowKind(Kind::DAMAGE_UP, "ダメージUP");
+    case PARAMETER_UP:
+      return ShowKind(Kind::DAMAGE_UP, "全能力値UP");
+    case PROGRESS_UP:
+      return ShowKind(Kind::PROGRESS_UP, "進捗率UP");
+    default:
+      return;
+  }
+}
+
+void UiParts059Controller::ShowKind(Kind kind, const String& text) {
+  auto showIf = [kind](Kind own, GameObject& background, GameObject& icon) {
+    background.SetActive(kind == own);
+    icon.SetActive(kind == own);
+  };
+  showIf(Kind::DROP_UP, *_dropUpBG, *_dropUpPlusIcon);
+  showIf(Kind::DAMAGE_UP, *_damageUpBG, *_damageUpAllowIcon);
+  showIf(Kind::ADD_DROP, *_addDropBG, *_addDropPlusIcon);
+  showIf(Kind::PROGRESS_UP, *_progressUpBG, *_progressUpPlusIcon);
+  _effectText->text = text;
+}
+
+void UiParts059Controller::Enabled() {
+  if (_categoryList.Count() > 1) Restart();
+}
+
+// Switched off, the animator goes back to "Stay" by itself.
+void UiParts059Controller::Restart() {
+  _cycle.Stop();
+  if (!IsActive()) return;
+  _animator->ResetTriggers();
+  if (_categoryList.Count() > 1)
+    _cycle = StartTask(Cycle());
+  else
+    _animator->SetTrigger("Stay");
+}
+
+Task UiParts059Controller::Cycle() {
+  for (int index = 0;; index = (index + 1) % _categoryList.Count()) {
+    SetEventCategoryValue(_categoryList[index]);
+    co_await NextFrame();  // an animator that is switched on with the badge begins anew
+    _animator->SetTrigger("In");
+    co_await NextFrame();
+    while (!_animator->IsIn("Stay")) co_await NextFrame();
+    co_await Seconds(TEXT_ANIM_DISP_TIME);
+    _animator->SetTrigger("Out");
+    while (!_animator->IsIn("Wait")) co_await NextFrame();
+  }
+}
+
+}  // namespace velden

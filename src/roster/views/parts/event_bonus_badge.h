@@ -1,0 +1,39 @@
+// The badge that names an event's bonus on a reward or a tag. Its template is UI/Parts/Prefab/EventBonusBadge.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+enum class EnumEventSpecialEffectCategory : std::int32_t;
+
+class UiParts059Controller : public Component {
+ public:
+  static constexpr float TEXT_ANIM_DISP_TIME = 1;  // seconds that each of several categories stays
+
+  // A rate of 0, or an empty list, switches the badge off.
+  void SetPointIncrease(std::uint32_t rate);  // per 10,000
+  void SetDropMagnification(std::uint32_t rate);
+  void SetEventCategoryList(const List<EnumEventSpecialEffectCategory>& categoryList);  // several take turns
+  void SetEventCategoryValue(EnumEventSpecialEffectCategory category);
+
+  void Enabled() override;
+
+ private:
+  enum class Kind { NONE, DROP_UP, DAMAGE_UP, ADD_DROP, PROGRESS_UP };
+  void ShowRate(std::uint32_t rate, Kind kind, const String& text);
+  void ShowKind(Kind kind, const String& text);
+  void Restart();
+  Task Cycle();
+
+  Layout<GameObject> _dropUpBG{this, "_dropUpBG"}, _dropUpPlusIcon{this, "_dropUpPlusIcon"};
+  Layout<GameObject> _damageUpBG{this, "_damageUpBG"}, _damageUpAllowIcon{this, "_damageUpAllowIcon"};
+  Layout<GameObject> _addDropBG{this, "_addDropBG"}, _addDropPlusIcon{this, "_addDropPlusIcon"};
+  Layout<GameObject> _progressUpBG{this, "_progressUpBG"}, _progressUpPlusIcon{this, "_progressUpPlusIcon"};
+  Layout<TextElement> _effectText{this, "_effectText"};
+  Layout<Animator> _animator{this, "_animator"};
+  List<EnumEventSpecialEffectCategory> _categoryList = List<EnumEventSpecialEffectCategory>::Empty();
+  Started _cycle;
+};
+
+}  // namespace velden

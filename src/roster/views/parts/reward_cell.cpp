@@ -1,0 +1,110 @@
+#include "roster/views/parts/reward_cell.h"
+
+#include "economy/item_info.h"
+#include "economy/item_rarity.h"
+#include "engine/ui/canvas.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts038Controller)
+VELDEN_COMPONENT(UIParts022Controller)
+
+namespace {
+
+bool HasRareEffect(EnumItemType type, const String& itemId) {
+  using enum EnumItemType;
+  constexpr std::uint32_t Rare = 5;
+  if (type == RIDER) type = RIDER_GEM;  // a character is as rare as its gems
+  if (type == TAVRIN_EGG) type = TAVRIN_GEM;
+  bool mayBeRare = type == RIDER_GEM || type == TAVRIN_GEM || type == RIDER_COMMON_GEM || type == TAVRIN_COMMON_GEM;
+  return mayBeRare && RarityOfItem(type, itemId).id >= Rare;
+}
+
+}  // namespace
+
+void UiParts038Controller::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                               RewardCellOptions options) {
+  bool hasThumbnail = _allThumbnailController->SetFitted(itemType, itemId, itemAmount,
+                                                         {.isNoBox = true,
+                                                          .isLvMax = options.isLvMax,
+                                                          .rate = options.rate,
+                                                          .increaseRate = options.increaseRate,
+                                                          .isAutoResult = options.isAutoResult,
+                                                          .OnDetailOpenAction = options.OnDetailOpenAction,
+                                                          .OnDetailCloseAction = options.OnDetailCloseAction});
+  if (hasThumbnail) {
+    _allThumbnailController->SetOrderInfo(options.isOrder);
+    _allThumbnailController->SetSpecialPassInfo(options.isSpecialPass);
+  }
+  ShowWithPicture({.isRare = HasRareEffect(itemType, itemId), .isGet = options.isGet});
+}
+
+void UiParts038Controller::SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isGet) {
+  for (auto& item : itemInfoList)
+    _allThumbnailController->SetFitted(item->Type, item->MstId, item->Amount, {.isNoBox = isGet});
+  ShowWithPicture({.isRare = false, .isGet = isGet});
+}
+
+void UiParts038Controller::ShowWithPicture(Marks marks) {
+  _rareEffectObj->SetActive(false);
+  _getObj->SetActive(false);
+  _specialEffectController->gameObject().SetActive(false);
+  _waitingMarks = marks;
+}
+
+void UiParts038Controller::Update() {
+  if (!_waitingMarks || _allThumbnailController->gameObject().GetOrAdd<CanvasGroup>()->alpha == 0) return;
+  _rareEffectObj->SetActive(_waitingMarks->isRare);
+  _getObj->SetActive(_waitingMarks->isGet);
+  _waitingMarks.reset();
+  IsShow = true;
+}
+
+void UiParts038Controller::SetSpecialEffectPointIncrease(std::uint32_t rate) const {
+  _specialEffectController->gameObject().SetActive(true);
+  _specialEffectController->SetPointIncrease(rate);
+}
+
+void UiParts038Controller::SetSpecialEffectDropMagnification(bool isActive, std::uint32_t rate) const {
+  _specialEffectController->gameObject().SetActive(isActive);
+  _specialEffectController->SetDropMagnification(rate);
+}
+
+void UiParts038Controller::SetItemRaycast(bool raycast) const {
+  _allThumbnailController->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = raycast;
+}
+
+void UiParts038Controller::SetObjectsActive(bool isActive) const {
+  _allThumbnailController->gameObject().SetActive(isActive);
+  _getObj->SetActive(isActive);
+  _rareEffectObj->SetActive(isActive);
+}
+
+void UiParts038Controller::ResetLoading() {
+  _waitingMarks.reset();
+  _allThumbnailController->ResetLoading();
+}
+
+void UIParts022Controller::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                               RewardAmountOptions options) {
+  _itemThumbnailController->gameObject().SetActive(!options.isAutoResult);
+  _allThumbnailController->gameObject().SetActive(options.isAutoResult);
+  if (options.isAutoResult) {
+    _allThumbnailController->SetFitted(itemType, itemId, itemAmount,
+                                       {.isNoBox = true, .isAmountDisp = false, .isAutoResult = true});
+    _allThumbnailController->SetOrderInfo(options.isOrder);
+    _allThumbnailController->SetSpecialPassInfo(options.isSpecialPass);
+  } else {
+    _itemThumbnailController->Set(itemType, itemId, 0, {.dispMulti = options.dispMulti});
+    _itemThumbnailController->SetOrderInfo(options.isOrder);
+    _itemThumbnailController->SetSpecialPassInfo(options.isSpecialPass);
+    _itemThumbnailController->SetIsClickDetail(options.isClickDetail);
+  }
+  _amountText->text = Format("×{0}", itemAmount);
+  Show();
+}
+
+void UIParts022Controller::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
+void UIParts022Controller::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
+
+}  // namespace velden

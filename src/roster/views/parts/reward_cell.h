@@ -1,0 +1,74 @@
+// One reward: as a cell of a list, and as a thumbnail with its amount below.
+#pragma once
+#include <optional>
+
+#include "engine/ui/text_element.h"
+#include "frame/thumbnails/all_thumbnail.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "roster/views/parts/event_bonus_badge.h"
+
+namespace velden {
+
+struct RewardCellOptions {
+  bool isGet = false;  // marked as received
+  bool isLvMax = false;
+  std::uint32_t rate = 0, increaseRate = 0;  // the amount is colored if rate >= 2 or increaseRate >= 1
+  bool isOrder = false, isSpecialPass = false;
+  bool isAutoResult = false;  // it lives through battles; a rider or an egg opens no profile
+  Action<> OnDetailOpenAction = {}, OnDetailCloseAction = {};
+};
+
+// Its template is UI/Parts/Prefab/RewardCell. The marks appear with the picture.
+class UiParts038Controller : public Component {
+ public:
+  bool IsShow = false;  // the picture has come
+
+  void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardCellOptions options = {});
+  void SetList(const List<Ref<ItemInfo>>& itemInfoList, bool isGet);  // the last one stays
+  void SetSpecialEffectPointIncrease(std::uint32_t rate) const;
+  void SetSpecialEffectDropMagnification(bool isActive, std::uint32_t rate) const;
+  void SetItemRaycast(bool raycast) const;
+  void SetIsClickDetail(bool isClickDetail) const { _allThumbnailController->SetIsClickDetail(isClickDetail); }
+  void Show() { IsShow = true; }
+  void Hide() { IsShow = false; }
+  void ShowObject() const { SetObjectsActive(true); }
+  void HideObject() const { SetObjectsActive(false); }
+  void ResetLoading();
+
+  void Update() override;
+
+ private:
+  struct Marks {
+    bool isRare, isGet;
+  };
+  void ShowWithPicture(Marks marks);
+  void SetObjectsActive(bool isActive) const;
+
+  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<GameObject> _rareEffectObj{this, "_rareEffectObj"}, _getObj{this, "_getObj"};
+  Layout<UiParts059Controller> _specialEffectController{this, "_specialEffectController"};
+  std::optional<Marks> _waitingMarks;
+};
+
+struct RewardAmountOptions {
+  bool dispMulti = true;
+  bool isClickDetail = false;
+  bool isOrder = false, isSpecialPass = false;
+  bool isAutoResult = false;  // then it shows riders, eggs and accessories too
+};
+
+// Its template is UI/Parts/Prefab/RewardAmount. Unseen until it is set.
+class UIParts022Controller : public Component {
+ public:
+  void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardAmountOptions options = {});
+  void Show() const;
+  void Hide() const;
+  void Created() override { Hide(); }
+
+ private:
+  Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<TextElement> _amountText{this, "_amountText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,140 @@
+#include "roster/views/parts/reward_list.h"
+
+#include <cmath>
+
+#include "api/quest/battle_rewards.h"
+#include "economy/item_info.h"
+#include "economy/rewards.h"
+#include "home/ranking/ranking_reward_info.h"
+#include "master/items/item_set.h"
+#include "master/quests/quest_families.h"
+#include "modes/arena/season_pass_slot.h"
+#include "quest/limited_time_passive_skill.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package070Controller)
+VELDEN_COMPONENT(UIParts070Controller)
+
+void Package070Controller::RemoveCells() const {
+  for (auto& cell : _thumbAddTransform->children()) {
+    cell->SetActive(false);  // it takes no room until it has gone
+    cell->Destroy();
+  }
+}
+
+// A fill ends within its call, so nobody sees it unfinished.
+void Package070Controller::BeginFill() {
+  RemoveCells();
+  IsDone = true;
+}
+
+template <class Row>
+UiParts038Controller& Package070Controller::CreateThumbnail(const Row& item, RewardListOptions list,
+                                                            RewardCellOptions cell) const {
+  cell.isGet = list.isGet;
+  cell.isLvMax = list.isLvMax;
+  cell.isAutoResult = list.isAutoResult;
+  UiParts038Controller& created = *_uiParts038PrefabObj.Create(_thumbAddTransform.get());
+  created.Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount, cell);
+  created.SetIsClickDetail(list.isClickDetail);
+  return created;
+}
+
+void Package070Controller::CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const {
+  if (auto* grid = _thumbAddTransform->Get<GridLayoutGroup>()) grid->spacing->y = SPACING_Y;
+  _package125PrefabObj.Create(_thumbAddTransform.get())
+      ->SetSeasonPassThumb(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
+}
+
+void Package070Controller::SetTitle(const String& title) const {
+  _normalLabelText->text = title;
+  _defeatLabelText->text = title;
+}
+
+void Package070Controller::Set(const Rewards& rewards, RewardListOptions options) {
+  BeginFill();
+  for (auto& item : rewards.Items()) CreateThumbnail(*item, options);
+}
+
+void Package070Controller::Set(const QuestRewardLists& lists, RewardListOptions options) {
+  BeginFill();
+  for (auto& item : lists.rewardList) {
+    UiParts038Controller& cell = CreateThumbnail(*item, options, {.increaseRate = item->Value});
+    if (item->IsSpecial) cell.SetSpecialEffectPointIncrease(item->Value);
+  }
+  if (!lists.orderRewardList.IsNull())
+    for (auto& item : lists.orderRewardList) CreateThumbnail(*item, options, {.isOrder = true});
+  if (!lists.specialPassRewardList.IsNull())
+    for (auto& item : lists.specialPassRewardList) CreateThumbnail(*item, options, {.isSpecialPass = true});
+  _defeatLabelObj->SetActive(lists.isDefeatReward);
+  _normalLabelObj->SetActive(!lists.isDefeatReward);
+  _blockNote->SetActive(lists.isConvertReward);
+}
+
+void Package070Controller::Set(const List<Ref<ItemInfo>>& rewardList, RewardListOptions options,
+                               const List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>>& pointIncreaseInfoList) {
+  BeginFill();
+  for (auto& info : rewardList) {
+    CommonAllItem item{static_cast<std::uint32_t>(info->Type), info->MstId, info->Amount};
+    auto* increase = info->Type == EnumItemType::EVENT_POINT && !pointIncreaseInfoList.IsNull()
+                         ? pointIncreaseInfoList.Find([&](auto& each) { return each->TargetId == info->MstId; })
+                         : nullptr;
+    std::uint32_t rate = increase ? (*increase)->Rate : 0;
+    if (increase) {
+      auto raised = static_cast<float>((std::uint64_t{rate} + PERMYRIAD_BASE_INT) * item.Amount);
+      item.Amount = static_cast<std::uint32_t>(std::min<double>(std::ceil(raised / PERMYRIAD_BASE_FLOAT), UINT32_MAX));
+    }
+    CreateThumbnail(item, options, {.increaseRate = rate}).SetSpecialEffectPointIncrease(rate);
+  }
+}
+
+void Package070Controller::SetRaidDefeatReward(const Array<Ref<CommonAllItem>>& rewardList) {
+  BeginFill();
+  for (auto& item : rewardList) CreateThumbnail(*item, {});
+}
+
+void Package070Controller::SetSeasonPassReward(const Sequence<Ref<CommonQuestRewardListContent>>& rewardList,
+                                               std::int32_t premiumIndex) {
+  BeginFill();
+  for (int i = 0; i < rewardList.Count(); ++i) {
+    if (i < premiumIndex)
+      CreatePremiumThumbnail(*rewardList[i]);
+    else
+      CreateThumbnail(*rewardList[i], {.isAutoResult = true});
+  }
+}
+
+void Package070Controller::SetMissionReward(EnumQuestCategory category, const String& missionRewardId,
+                                            bool isClickDetail) {
+  BeginFill();
+  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return;
+  for (auto& item : QuestFamily::Of(category).GetRewardFix(missionRewardId))
+    CreateThumbnail(*item, {.isClickDetail = isClickDetail});
+}
+
+void UIParts070Controller::Set(const RankingRewardInfo& info) {
+  _blockTitleText->text = info.Title;
+  _crownImage->SetActive(info.IsDispCrown);
+  _imgFocus->SetActive(info.IsMyRank);
+  int background = info.ItemIndex < UNIVERSAL_SCORE_REWARD_INDEX ? info.ItemIndex + 1 : 0;
+  _titleBackground.Load(_blockTitleAtlas, Format("UI/Ranking/Atlas/battle_arena_reward_0{0}", background));
+
+  for (int i = 0; i < _uiParts038ControllerArray.Count(); ++i) {
+    UiParts038Controller* cell = _uiParts038ControllerArray[i];
+    if (!cell) continue;
+    bool hasItem = i < info.ItemList.Count();
+    cell->gameObject().SetActive(hasItem);
+    if (!hasItem) continue;
+    const CommonAllItem& item = *info.ItemList[i];
+    cell->Set(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount,
+              {.isGet = info.IsGet, .isLvMax = true});
+  }
+}
+
+void UIParts070Controller::ResetLoading() const {
+  for (auto& cell : _uiParts038ControllerArray)
+    if (cell && cell->gameObject().activeSelf()) cell->ResetLoading();
+}
+
+}  // namespace velden

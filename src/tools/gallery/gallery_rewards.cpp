@@ -1,0 +1,95 @@
+// The gallery's page of rewards and amounts.
+#include "api/quest/battle_rewards.h"
+#include "frame/helpers/utility.h"
+#include "home/items/item_amount.h"
+#include "home/items/item_get_modal.h"
+#include "home/ranking/ranking_reward_info.h"
+#include "master/items/currencies.h"
+#include "master/items/tickets.h"
+#include "master/quests/event_effects.h"
+#include "master/riders/riders.h"
+#include "roster/accessories/accessory_data.h"
+#include "roster/views/parts/amounts.h"
+#include "roster/views/parts/counters.h"
+#include "roster/views/parts/reward_list.h"
+#include "tools/gallery/gallery.h"
+
+namespace velden {
+
+class GalleryRewards : public Component {
+  using enum EnumItemType;
+  static constexpr std::uint32_t Loaves = 20;
+
+ public:
+  void FirstFrame() override {
+    for (TableBase* table : std::initializer_list<TableBase*>{
+             &MasterRider::Instance(), &MasterRiderCategory::Instance(), &MasterRiderRarity::Instance(),
+             &MasterItemOrb::Instance(), &MasterItemCurrency::Instance(), &MasterItemStamina::Instance()})
+      FillFromFile(*table);
+    ShowRewards();
+    ShowAmounts();
+    ShowCounters();
+  }
+
+ private:
+  void ShowRewards() {
+    auto reward = [](EnumItemType type, const char* id, std::uint32_t amount, std::uint32_t increase = 0) {
+      return New<CommonQuestRewardListContent>(static_cast<std::uint32_t>(type), id, amount, increase != 0, increase);
+    };
+    QuestRewardLists lists{.rewardList = {reward(RIDER, "rider_kuro", 1), reward(CURRENCY, "クレル", 1200, 2000),
+                                          reward(RIDER_GEM, "rider_mio", 5)},
+                           .orderRewardList = {reward(ORB, "1", 50)},
+                           .specialPassRewardList = {reward(STAMINA, "stamina_stew", 1)}};
+    _rewardList->Set(lists);
+
+    Rewards rewards;
+    rewards.AddAll(lists.rewardList);
+    _rankingRow->Set(
+        {.Title = "1位", .IsGet = true, .IsMyRank = true, .IsDispCrown = true, .ItemList = rewards.Items().ToArray()});
+    OnClick(_receiveButton, [rewards] { return ShowReceived(rewards); });
+  }
+
+  void ShowAmounts() {
+    using enum EnumEventSpecialEffectCategory;
+    _rewardAmount->Set(STAMINA, "stamina_bread", 3);
+    _heldAmount->Set(ORB, "2", 5000, true);
+    _iconAmount->Set(CURRENCY, "クレル", 12000);
+    _bonusBadge->SetEventCategoryList({POINT_INCREASE, DAMAGE_UP, ADD_DROP, PROGRESS_UP});
+    _orbRow->Set(Utility::DateTimeConvertToUnixTime(DateTime::At(2027, 3, 31, 23, 59)), 120, 1);
+  }
+
+  void ShowCounters() {
+    _slider->Set(0, Loaves);
+    _slider->OnSliderValueChanged = [this](std::uint32_t count) { ShowCount(count); };
+    _materialRow->OnResetButtonClicked = [this] { _slider->SetNowValue(0); };
+    _materialRow->OnMinusButtonClicked = [this] { _slider->SetNowValue(_slider->NowValue() - 1); };
+    _materialRow->OnPlusButtonClicked = [this] { _slider->SetNowValue(_slider->NowValue() + 1); };
+    _materialRow->OnMaxButtonClicked = [this] { _slider->SetNowValue(Loaves); };
+    _materialRow->Set(AccessoryItemParam{.ItemType = STAMINA, .ItemId = "stamina_bread", .Amount = Loaves});
+    _slider->SetNowValue(8);
+  }
+
+  void ShowCount(std::uint32_t count) {
+    _progressBar->Setup(count, Loaves);
+    _materialRow->SetAmount(count);
+    _materialRow->SetResetButtonInteractable(count > 0);
+    _materialRow->SetMinusButtonInteractable(count > 0);
+    _materialRow->SetPlusButtonInteractable(count < Loaves);
+    _materialRow->SetMaxButtonInteractable(count < Loaves);
+  }
+
+  Layout<Package070Controller> _rewardList{this, "_rewardList"};
+  Layout<UIParts070Controller> _rankingRow{this, "_rankingRow"};
+  Layout<UIParts022Controller> _rewardAmount{this, "_rewardAmount"};
+  Layout<UiParts047Controller> _heldAmount{this, "_heldAmount"};
+  Layout<ItemAmountController> _iconAmount{this, "_iconAmount"};
+  Layout<UiParts059Controller> _bonusBadge{this, "_bonusBadge"};
+  Layout<Button> _receiveButton{this, "_receiveButton"};
+  Layout<Package091Controller> _materialRow{this, "_materialRow"};
+  Layout<UiParts046Controller> _slider{this, "_slider"};
+  Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
+  Layout<UiParts065Controller> _orbRow{this, "_orbRow"};
+};
+VELDEN_COMPONENT(GalleryRewards)
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+#include "ui_parts/presents/present_row.h"
+
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts028Controller)
+VELDEN_COMPONENT(UiParts029Controller)
+
+namespace {
+
+String TimeLeftUntil(std::uint64_t expiry) {
+  if (expiry >= Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX())) return "";
+  String left = UiUtility::CnvEndRemainTimeString(expiry);
+  return left.IsNullOrEmpty() ? left : "あと" + left;
+}
+
+}  // namespace
+
+void UiParts028Controller::Set(const PresentBoxContentInfo& info, const PresentBoxItemNode& item) {
+  const PresentBoxItem& present = info.Item;
+  _allThumbnail->SetFitted(item.ItemType, item.ItemId, item.Amount,
+                           {.isNoBox = true,
+                            .callbackOnProfileOpenAction = info.OnProfileOpenAction,
+                            .callbackOnProfileFinishAction = info.OnProfileFinishAction});
+  _itemNameText->text = item.ItemName;
+  _itemDetailsText->text = present.Message;
+
+  bool isWaiting = info.PresentTabType == PRESENT_TAB_TYPE::PRESENT_TAB_BEFORE;
+  _blockGetBeforeObject->SetActive(isWaiting);
+  _blockGetAfterObject->SetActive(!isWaiting);
+  _receiveButton->onClick.Clear();
+  if (isWaiting) {
+    _receiveText->text = TimeLeftUntil(present.Date);
+    OnClick(_receiveButton, [receive = info.OnButtonClickAction, id = present.BoxPresentId] { receive({id}); });
+  } else {
+    DateTime received = Utility::UnixTimeConvertToDateTime(present.Date);
+    _dayText->text = received.ToString(Utility::DATE_TIME_FORMAT_D);
+    _timeText->text = received.ToString(Utility::DATE_TIME_FORMAT_T);
+  }
+}
+
+void UiParts029Controller::Set(const PresentBoxContentInfo& info) {
+  _uiParts028ControllerBefore->Set(info, info.Item.ItemInfo);
+  _changeObject->SetActive(info.Item.IsConvert());
+  for (auto& entry : std::exchange(_uiParts028ControllerAfterObjList, {})) entry->gameObject().Destroy();
+  for (const PresentBoxItemNode& converted : info.Item.ConvertItemInfoList)
+    _uiParts028ControllerAfterObjList.emplace_back(_uiParts028Prefab.Create(&gameObject()))->Set(info, converted);
+}
+
+void UiParts029Controller::ResetLoading() const {
+  _uiParts028ControllerBefore->ResetLoading();
+  for (auto& entry : _uiParts028ControllerAfterObjList) entry->ResetLoading();
+}
+
+}  // namespace velden
