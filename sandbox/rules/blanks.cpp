@@ -18,7 +18,6 @@ bool IsBlankCall(std::string_view endpoint) {
       "gacha/list",
       "game_mission/zuve_point_list",
       "home/background_schedule",
-      "login_bonus/receive",
       "observation/list",
       "order/list",
       "raid/progress",

@@ -72,6 +72,8 @@ void Road::Stop() {
   app.reset();
 }
 
+void Road::PassDays(int days) { _clock += days * static_cast<std::int64_t>(sandbox::Day) * 1000; }
+
 void Road::WaitUntil(const Func<bool>& condition, double atMost, std::source_location where) {
   app->stage.WaitUntil(
       [&] {
@@ -100,7 +102,9 @@ void Road::WaitForScene(const char* scene) {
 
 void Road::ArriveAtHome() {
   Touch("画面をタッチしてスタート");
-  WaitUntil([] {
+  WaitUntil([this] {
+    // The back key confirms a login bonus without waiting for its rewards.
+    if (World::Current().activeScene().name == "LoginBonus") app->stage.PressBack();
     return VeldenManager::state->IsMasterError ||
            (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading());
   });

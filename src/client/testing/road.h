@@ -34,6 +34,7 @@ class Road : public testing::Test {
   // The first start of a player who has an account: StartAs(SeasonedPlayer).
   void StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device = Device::PLAYED_ON);
 
+  void PassDays(int days);  // between a stop and the next start
   void ArriveAtHome();  // from the title, which a player past the tutorial has just started
 
   void Touch(const char* target);  // once a touch reaches it
