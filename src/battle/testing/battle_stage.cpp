@@ -9,7 +9,7 @@ namespace velden {
 constexpr auto StageScene = "Battle";
 
 BattleStage::BattleStage() {
-  Album::Open();
+  stage.canvas->KeepAcrossScenes();
   stage.world.scenePath = [](const String& name) { return "scenes/DesignCheck/" + name; };
   stage.world.buildScene = nullptr;
   VeldenInitialize::Launch(StageScene);

@@ -14,6 +14,7 @@
 #include "battle/testing/quest_play.h"
 #include "engine/testing/album.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/temporary_home.h"
 
 namespace velden {
 
@@ -31,8 +32,8 @@ class BattleStage : public testing::Test, protected PlaySetup {
   void Film(const std::string& name, double seconds, const std::function<void()>& play);
   void Look(const std::string& name, std::source_location where = std::source_location::current());  // time stands
 
-  TemporaryHome home;
   Stage stage{Album::Width, Album::Height};
+  TemporaryHome home;
   double frameSeconds = 1.0 / 30;      // of a QuestPlay's steps
   std::function<void()> afterEachStep;
 

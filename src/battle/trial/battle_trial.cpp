@@ -8,6 +8,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/raid/guardian_dragons.h"
+#include "master/table_define.h"
 #include "models/devscenes/dev_scene.h"
 #include "quest/quest_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -30,7 +31,7 @@ void BattleTrial::LoadContent() {
 void BattleTrial::FirstFrame() {
   LoadContent();
   _quests = PlaySetup::AllBattleQuests();
-  for (auto& boss : MasterRaidGuardianDragon::Instance().Records()) _quests.push_back({{}, boss->Id});
+  for (auto& boss : MasterRaidGuardianDragon::Instance().Records()) _quests.push_back({{}, boss.Id});
 
   auto quests = List<String>::Empty(), parties = List<String>::Empty(), levels = List<String>::Empty();
   for (const PlayQuest& quest : _quests) quests.Add(quest.id);
