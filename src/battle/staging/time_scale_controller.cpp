@@ -1,7 +1,7 @@
 #include "battle/staging/time_scale_controller.h"
 
-#include "engine/objects/world.h"
 #include "boot/eco_performance_manager.h"
+#include "engine/objects/world.h"
 #include "frame/helpers/define.h"
 
 namespace velden {

@@ -27,7 +27,8 @@ QuestPlay& BattleStage::Begin(PlayOptions options) {
   options.isShown = true;
   _play.emplace(options);
   _play->passFrame = [this] { PassFrame(); };
-  _play->RunUntil([this] { return _play->battle.PhaseStatus() > BATTLE_PHASE::LOAD_WAIT && _play->battle.PhaseRno > 1; });
+  _play->RunUntil(
+      [this] { return _play->battle.PhaseStatus() > BATTLE_PHASE::LOAD_WAIT && _play->battle.PhaseRno > 1; });
   return *_play;
 }
 

@@ -34,7 +34,7 @@ class BattleStage : public testing::Test, protected PlaySetup {
 
   Stage stage{Album::Width, Album::Height};
   TemporaryHome home;
-  double frameSeconds = 1.0 / 30;      // of a QuestPlay's steps
+  double frameSeconds = 1.0 / 30;  // of a QuestPlay's steps
   std::function<void()> afterEachStep;
 
  private:

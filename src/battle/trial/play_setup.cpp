@@ -13,8 +13,8 @@
 #include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
 #include "roster/owned.h"
-#include "roster/roster.h"
 #include "roster/party/party_common.h"
+#include "roster/roster.h"
 
 namespace velden {
 namespace {

@@ -29,7 +29,7 @@ struct PlaySetup {
   static void SetParty(const std::vector<PlayTag>& tags);              // for quests and raids
   static void SetQuest(EnumQuestCategory category, const String& id);  // with the waves of its block set
   static void SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp,
-                      bool isSolo = true);  // after SetParty
+                      bool isSolo = true);                  // after SetParty
   static void LendParty(const std::vector<PlayTag>& tags);  // a friend's, after SetRaid
 };
 
