@@ -16,8 +16,8 @@ void Package121Controller::Set(const QuestOrder& order) const {
                   static_cast<float>(rate) / Common::Define::RATE_10000,
                   order.IsClear() ? 0 : order.targetClearNum - order.clearNum);
   };
-  _orderDescriptionText->text = Format("タヴリン熟練度が{0}\nドロップ報酬&クレル報酬が{1}", bonus(order.proficiencyRate),
-                                       bonus(order.dropBonusRate));
+  _orderDescriptionText->text = Format("タヴリン熟練度が{0}\nドロップ報酬&クレル報酬が{1}",
+                                       bonus(order.proficiencyRate), bonus(order.dropBonusRate));
 }
 
 void Package113Controller::Set(const List<Ref<BattleRulesData>>& list, const String& title) {
