@@ -1,8 +1,6 @@
 // The first login of a day takes a step in every calendar that is running. Its rewards go to the present box.
 #include "sandbox/rules/login_bonuses.h"
 
-#include <algorithm>
-
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
 #include "api/shared/shared.h"
@@ -125,14 +123,8 @@ void StepPacks(Player& player, CommonLoginBonusReceivedInfo& info) {
   }
 }
 
-BonusList InOrderOfCategories(const BonusList& bonuses) {
-  std::vector<Ref<CommonLoginBonusInfo>> sorted(bonuses.begin(), bonuses.end());
-  std::ranges::stable_sort(sorted, {}, [](auto& bonus) {
-    return MasterLoginBonusCategorySort::Instance().Get(bonus->CategoryId)->SortNo;
-  });
-  auto list = BonusList::Empty();
-  for (auto& bonus : sorted) Append(list, *bonus);
-  return list;
+std::uint32_t PlaceOf(const CommonLoginBonusInfo& bonus) {
+  return MasterLoginBonusCategorySort::Instance().Get(bonus.CategoryId)->SortNo;
 }
 
 }  // namespace
@@ -159,7 +151,7 @@ VELDEN_RULE(LoginBonusReceive) {
     if (row.TotalDays == player.Count(LoginDays))
       Grant(player, granted, {TOTAL, row.Id, row.DisplayName, Current(Period::EVER), {}}, row.TotalDays,
             row.MasterLoginBonusItemSetId);
-  granted = InOrderOfCategories(granted);
+  granted.Sort([](auto& a, auto& b) { return PlaceOf(*a) < PlaceOf(*b); });
 }
 
 }  // namespace velden::sandbox

@@ -4,6 +4,7 @@
 #include "api/party/party.h"
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
+#include "frame/popups/popup.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
 #include "home/cities/bless_select.h"
@@ -83,7 +84,7 @@ TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
   WaitUntil([&] { return app->stage.IsShown("解放条件"); });
   EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::EndsWith("灰狼の遠ぼえ Hard\nをクリアで解放")));
   Touch("OK");
-  WaitFor("_btn086");
+  WaitUntil([] { return !Popup::IsOpenPopup(); });
   app->stage.PressBack();
   WaitForEnd();
   EXPECT_THAT(endings, ElementsAre(false));

@@ -18,9 +18,7 @@ using testing::IsSupersetOf;
 class LoginBonusRoad : public Road {
  protected:
   void StartNextMorning() {
-    Stop();
-    PassDays(1);
-    Start();
+    StartDaysLater(1);
     Touch("画面をタッチしてスタート");
   }
   void CloseRewards(const char* title, const char* look = nullptr) {
@@ -92,9 +90,7 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
 TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) { sandbox::StartShopLoginBonus(player, "orb_delivery"); });
-  Stop();
-  PassDays(7);
-  Start();
+  StartDaysLater(7);
   app->server.game.Change([](SandboxPlayer& player) {
     player.AddCount("login/steps/3/orb_delivery", sandbox::Period::EVER, 6);
   });

@@ -77,7 +77,13 @@ void Road::Stop() {
   app.reset();
 }
 
-void Road::PassDays(int days) { _clock += days * static_cast<std::int64_t>(sandbox::Day) * 1000; }
+void Road::StartDaysLater(int days) {
+  Stop();
+  _clock += days * static_cast<std::int64_t>(sandbox::Day) * 1000;
+  PowerOn();
+  MarkNoticesAsSeen();
+  Start();
+}
 
 void Road::WaitUntil(const Func<bool>& condition, double atMost, std::source_location where) {
   app->stage.WaitUntil(

@@ -47,6 +47,7 @@ void CityRiderListController::SetRiders(const String& masterCityId) const {
         Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _contentObj.get());
     thumbnail->SetIsCloseDetail(true);
     thumbnail->Set(rider->Rider, category, {.sortingOrder = 300, .isBtnBackEnable = true});
+    thumbnail->ShowInfoBlock();
     thumbnail->SetSubInfo(false, "");
     thumbnail->SetMainInfo(true, Format("Lv.{0}", rider->Level));
   }

@@ -70,8 +70,8 @@ void BlessSelectParticleActionController::Stop() {
 
 bool BlessSelectParticleActionController::UpdateParticle() {
   for (auto& effect : _effectObjMix)
-    if (!effect->Get<ParticleSystem>()->IsAlive()) effect->Destroy();
-  std::erase_if(_effectObjMix, [](auto& effect) { return effect->IsDoomed(); });
+    if (!effect->Get<ParticleSystem>()->IsAlive()) std::exchange(effect, nullptr)->Destroy();
+  std::erase_if(_effectObjMix, [](auto& effect) { return !effect; });
   return !_effectObjMix.empty();
 }
 
