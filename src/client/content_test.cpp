@@ -60,6 +60,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
     LoadMessages();
     for (auto& path : parts) EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
   }
+  std::erase(scenes, "scenes/Home/LoginBonus");  // as the next
   std::erase(scenes, "scenes/Loading/Loading");  // it needs downloaded tables: the roads look at it
   for (auto& path : scenes) {                    // each begins to play
     Game game;

@@ -3,6 +3,7 @@
 
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "home/login_bonus/login_bonus_pack_modals.h"
@@ -80,6 +81,9 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
   Touch("_overItemController/_button");
   CloseRewards("23回目以降ログインボーナス");
 
+  StartDaysLater(1);
+  ArriveAtHome();
+  EXPECT_GT(VeldenManager::state->loginBonusInfoList.Count(), 0);
   int presents = app->server.game.player.presents.Count();
   Start();
   ArriveAtHome();
@@ -102,6 +106,15 @@ TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {
   });
   EXPECT_FALSE(VeldenManager::state->_loginBonusManager->HasNext());
   WaitForScene("Home");
+}
+
+TEST_F(LoginBonusRoad, WithoutABonusTheSceneLeadsHome) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  ExSceneManager::LoadScene(nullptr, "LoginBonus", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  WaitForScene("LoginBonus");
+  WaitForScene("Home");
+  WaitFor("_partyButton");
 }
 
 TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {

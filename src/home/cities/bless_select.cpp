@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "api/party/party.h"
 #include "api/shared/shared.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/content_release_popups.h"
@@ -31,9 +33,15 @@ std::vector<const MasterCityRecord*> CitiesOfMap() {
   return cities;
 }
 
+bool IsTagOfParty(EnumPartyType type, std::int64_t setNo, std::int64_t order) {
+  auto parties = VeldenManager::GetPartyList(type);
+  return setNo >= 1 && setNo <= parties.Count() && order >= 1 && order <= parties[setNo - 1]->TagListArray.Count();
+}
+
 }  // namespace
 
 void BlessSelectController::Setup() {
+  if (!IsTagOfParty(PartyType, PartySetNo, TagOrder)) return End(/*isConfirmed=*/false);
   Get<CanvasGroup>()->alpha = 0;
   if (SortingOrder != -1) Get<Canvas>()->sortingOrder = SortingOrder;
   GenerateCityBlessList();
