@@ -95,9 +95,8 @@ TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) { sandbox::StartShopLoginBonus(player, "orb_delivery"); });
   StartDaysLater(7);
-  app->server.game.Change([](SandboxPlayer& player) {
-    player.AddCount("login/steps/3/orb_delivery", sandbox::Period::EVER, 6);
-  });
+  app->server.game.Change(
+      [](SandboxPlayer& player) { player.AddCount("login/steps/3/orb_delivery", sandbox::Period::EVER, 6); });
   Touch("画面をタッチしてスタート");
   WaitForScene("LoginBonus");
   WaitUntil([&] {

@@ -35,7 +35,7 @@ class Road : public testing::Test {
   void StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device = Device::PLAYED_ON);
 
   void StartDaysLater(int days);  // with that day's news seen
-  void ArriveAtHome();  // from the title, which a player past the tutorial has just started
+  void ArriveAtHome();            // from the title, which a player past the tutorial has just started
 
   // Battles are fought without their screen, in a fraction of the time, unless the road asks for it.
   static void ShowBattles();

@@ -81,7 +81,8 @@ Task BlessSelectController::Load() {
 }
 
 void BlessSelectController::Init() {
-  GlobalMenuController::PushBackFunc([screen = Ptr<BlessSelectController>(this)] { return screen->OnBackButtonClicked(); });
+  GlobalMenuController::PushBackFunc(
+      [screen = Ptr<BlessSelectController>(this)] { return screen->OnBackButtonClicked(); });
   OnClick(_okButton, &BlessSelectController::ChangeCityBless);
   _okButton->interactable = false;
   IsSetup = true;

@@ -27,7 +27,8 @@ void CityRiderListController::Set(const String& masterCityId, const Ref<Sprite>&
   _itemIconImage->sprite = blessItemSprite;
   SetRiders(masterCityId);
   SetValueInfo(masterCityId);
-  GlobalMenuController::PushBackFunc([list = Ptr<CityRiderListController>(this)] { return list->OnBackButtonClicked(); });
+  GlobalMenuController::PushBackFunc(
+      [list = Ptr<CityRiderListController>(this)] { return list->OnBackButtonClicked(); });
 }
 
 void CityRiderListController::SetRiders(const String& masterCityId) const {
@@ -59,7 +60,8 @@ void CityRiderListController::SetValueInfo(const String& masterCityId) const {
     Utility::GetSprite(_cityView, Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId));
   }
   auto stats = FiveStatsOf(*PartyCommon::GetCityBlessParam(masterCityId, 0));
-  for (int i = 0; i < _differenceText.Count(); ++i) _differenceText[i]->text = PartyCommon::GetBlessParamString(stats[i]);
+  for (int i = 0; i < _differenceText.Count(); ++i)
+    _differenceText[i]->text = PartyCommon::GetBlessParamString(stats[i]);
 
   auto bless = Owned::CityBless(masterCityId);
   std::uint32_t levels = bless ? bless->TotalLevel : 1, items = bless ? bless->ItemAmount : 0;

@@ -110,7 +110,9 @@ void LoginBonusCalendar::ShopLoginBonusTimeLimit(std::uint64_t& startDate, std::
   constexpr int Dawn = Common::Define::DATE_LINE_HOUR;
   DateTime::Parts now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow()).Local();
   int first = now.hour >= Dawn ? now.day + 1 : now.day;
-  auto dawnOf = [&](int day) { return Utility::DateTimeConvertToUnixTime(DateTime::At(now.year, now.month, day, Dawn)); };
+  auto dawnOf = [&](int day) {
+    return Utility::DateTimeConvertToUnixTime(DateTime::At(now.year, now.month, day, Dawn));
+  };
   startDate = dawnOf(first);
   endDate = dawnOf(first + static_cast<int>(days.size()));
 }
@@ -121,7 +123,8 @@ Rewards CreateRewardSumListLoginBonus(const String& shopBonusId) {
   for (bool takesFirst : {true, false})
     for (const LoginBonusItems& day : calendar.days)
       for (int i = 0; i < day.Count(); ++i)
-        if ((i == 0) == takesFirst) sum.Add(static_cast<EnumItemType>(day[i]->ItemType), day[i]->ItemId, day[i]->Amount);
+        if ((i == 0) == takesFirst)
+          sum.Add(static_cast<EnumItemType>(day[i]->ItemType), day[i]->ItemId, day[i]->Amount);
   return sum;
 }
 

@@ -14,7 +14,7 @@ struct LoginBonusCalendar {
   String name = "", description = "", resourcePath = "";
   std::vector<LoginBonusItems> days;
   LoginBonusItems overItems = LoginBonusItems::Empty();  // for every login after the last day
-  bool isLastDay = false;                                    // the bonus has reached it
+  bool isLastDay = false;                                // the bonus has reached it
   bool hasPeriod = false;
 
   static LoginBonusCalendar Of(const LoginBonusInfo& bonus);
@@ -27,7 +27,7 @@ struct LoginBonusCalendar {
 };
 
 // All that a pack's effect gives, each item once.
-Rewards CreateRewardSumListLoginBonus(const String& shopBonusId);     // the days' first rewards come first
+Rewards CreateRewardSumListLoginBonus(const String& shopBonusId);      // the days' first rewards come first
 Rewards CreateRewardSumListPlayerLevelUp(const String& levelGroupId);  // from the highest level down
 
 }  // namespace velden

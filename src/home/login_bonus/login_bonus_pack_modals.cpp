@@ -102,7 +102,8 @@ void LoginBonusBeforeDetailModalController::SetItemInfo() const {
 void LoginBonusBeforeDetailModalController::SetItemIconInfo() const {
   bool hasPicture = !_shopItem->ThumbnailId.IsNullOrEmpty();
   Ref<ShopItemData> first = _shopItem->DetailList.Count() > 0 ? _shopItem->DetailList[0] : nullptr;
-  bool showsFirst = !hasPicture && first && !ResourceCommon::GetItemPath(first->ItemType, first->ItemId).IsNullOrEmpty();
+  bool showsFirst =
+      !hasPicture && first && !ResourceCommon::GetItemPath(first->ItemType, first->ItemId).IsNullOrEmpty();
   _setItemIcon->gameObject().SetActive(hasPicture);
   _itemThumbnailController->gameObject().SetActive(showsFirst);
   if (hasPicture) Utility::GetSprite(_setItemIcon, _shopItem->ThumbnailId);

@@ -77,7 +77,8 @@ void Package052Controller::SetValue() const {
   for (int row = 0; row < _paramRow.Count(); ++row) {
     bool hasShare = row > 0 && Utility::CheckExistIDValue(blessing);
     _paramRow[row]->_nowText->text = IsTagSetting() ? ToText(values[row]) : "-";
-    _paramRow[row]->_nowDiffText->text = hasShare ? "（" + PartyCommon::GetBlessParamString(shares[row - 1]) + "）" : "";
+    _paramRow[row]->_nowDiffText->text =
+        hasShare ? "（" + PartyCommon::GetBlessParamString(shares[row - 1]) + "）" : "";
   }
   SetAfterParamDisp(false);
 }
