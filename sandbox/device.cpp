@@ -11,6 +11,8 @@
 #include "quest/story_release_notices.h"
 #include "sandbox/players.h"
 #include "sandbox/server_side.h"
+#include "frame/state/velden_manager.h"
+#include "storage/records/shop_records.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
 #include "storage/local_save_manager.h"
@@ -75,6 +77,11 @@ void MarkNoticesAsSeen() {
     story.SetQuestDifficultyNotify(chapter, EnumQuestDifficulty::HARD, true);
   }
   story.Save();
+
+  SpecialPassLocalData passes;
+  passes.Reset();
+  passes.SetHomeSceneFirstTransition();
+  LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "kazami", VeldenManager::SAVE_DATA_FOLDER_PATH());
 }
 
 }  // namespace velden

@@ -1,13 +1,11 @@
 // What only the home screen asks for: its stage, the news, the banners' rewards and the offers.
-#include "api/friend/friend_calls.h"
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
 #include "api/system/system.h"
 #include "frame/helpers/date_time.h"
-#include "@MasterHomeBannerNoticeRecord"
-#include "@MasterHomeBackgroundScheduleRecord"
-#include "@MasterHomeRewardRecord"
-#include "rule.h"
+#include "master/system/home.h"
+#include "sandbox/game_servers.h"
+#include "sandbox/rule.h"
 
 namespace velden::sandbox {
 
@@ -24,8 +22,7 @@ VELDEN_RULE(HomeBackgroundSchedule) {
   }
 }
 
-// There is news every week, until its page has been fetched.
-VELDEN_RULE(WebNoticeIsNew) { out.IsNew = player.Count("news", Period::WEEK) == 0; }
+VELDEN_RULE(WebNoticeIsNew) { out.IsNew = !GameServers::Answering().isNewsRead; }
 
 // Only the first touch brings the reward.
 VELDEN_RULE(HomeBannerReward) {
@@ -34,7 +31,9 @@ VELDEN_RULE(HomeBannerReward) {
           "このバナーの報酬は受け取れません。");
   if (player.Count("banner/" + banner->Id)) return;
   player.AddCount("banner/" + banner->Id);
-  player.SendPresent(ItemsOf(MasterHomeReward::Instance().GetList(banner->TapReward)), "お知らせを見てくれたお礼です。");
+  Items gifts;
+  for (auto row : MasterHomeReward::Instance().GetList(banner->TapReward)) gifts.push_back(ItemOf(*row));
+  player.SendPresent(gifts, "お知らせを見てくれたお礼です。");
 }
 
 // An offer's page is content/web/offer/ID/index.html.

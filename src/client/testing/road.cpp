@@ -110,7 +110,21 @@ void Road::ArriveAtHome() {
            (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading());
   });
   ASSERT_FALSE(VeldenManager::state->IsMasterError);
-  WaitFor("_partyButton");
+  SettleAtHome();
+}
+
+void Road::SettleAtHome() {
+  WaitUntil([] { return World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading(); });
+  for (int calmFrames = 0; calmFrames < 3;) {
+    if (!IsTouchable("_partyButton")) calmFrames = 0;
+    WaitUntil([this] { return IsTouchable("_partyButton") || IsTouchable("閉じる"); });
+    if (IsTouchable("閉じる")) {
+      Touch("閉じる");
+      app->stage.Wait(0.3);
+    }
+    app->stage.Step();
+    ++calmFrames;
+  }
 }
 
 void Road::ShowBattles() { BattleScene::hasScreen = true; }

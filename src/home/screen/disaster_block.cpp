@@ -13,8 +13,8 @@
 #include "frame/scenes/fade.h"
 #include "frame/sprites/atlas_image.h"
 #include "frame/state/velden_manager.h"
-#include "@MasterEventBase"
-#include "@EnumItemType"
+#include "master/quests/event_points.h"
+#include "master/enums/items.h"
 #include "modes/disaster/disaster_common.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
@@ -181,7 +181,7 @@ void HomeDisasterBlock::ShowFinalGauge() {
   SetGauge(*_subjugationGaugeBarTrans, static_cast<float>(_band.end));
   SetParticleColor(0);
   _blockGauge->SetActive(!_band.isReached);
-  _dodevoDidivaDisasterGaugeBtn->SetInteractable(IsDisasterReleased());
+  _dodevoDidivaDisasterGaugeBtn->interactable = IsDisasterReleased();
   UpdateGaugeBtnAnim(_band.isReached ? "BtnAppear" : "BtnDisappear");
 }
 

@@ -10,7 +10,7 @@
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
-#include "@MasterHomeBannerNoticeRecord"
+#include "master/system/home.h"
 #include "net/log_records.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"

@@ -1,12 +1,13 @@
 // The strip of banners on the home screen. It moves on by itself; a banner leads into the game or to a page.
 #pragma once
+#include "engine/ui/input/button.h"
+#include "frame/lists/horizontal_scroll_view.h"
+#include "engine/objects/game_object.h"
 #include "engine/objects/fields.h"
 #include "engine/objects/templates.h"
 
 namespace velden {
 
-class Button;
-class HorizontalScrollView;
 struct MasterHomeBannerNoticeRecord;
 
 String InAppLinkOf(const String& path);  // "gacha" is "varnholt-r://gacha"; a whole address stays as it is
@@ -31,7 +32,7 @@ class HomeBanners : public Component {
   void OpenPage(const String& link);
 
   Layout<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
-  Layout<GameObject> _bannerNodeContent{this, "_bannerNodeContent"};
+  Layout<GameObject> _bannerNodeContent{this, "Content"};
   Template<Button> _bannerPrefab{this, "_bannerPrefab", "UI/Common/Prefab/BannerButton"};
   List<Banner> _homeBannerNoticeList = List<Banner>::Empty();
   float _bannerTimer = 0;

@@ -13,12 +13,12 @@
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/friend_manager.h"
-#include "@GameMissionDetailModalController"
-#include "@BeginnerMissionClearModalController"
+#include "home/missions/mission_detail_modal.h"
+#include "home/missions/beginner_modals.h"
 #include "home/screen/home_controller.h"
-#include "@MasterGameMissionBeginner"
-#include "@EnumGameMissionType"
-#include "@MasterConfig"
+#include "master/missions/missions.h"
+#include "master/missions/mission_kinds.h"
+#include "master/system/constants.h"
 #include "net/log_records.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
@@ -168,7 +168,7 @@ void HomeController::BeginnerGameMissionModalLoad() {
       RestoreVoices();
       OnModalClosed();
     };
-    _beginnerMissionModalCtrl->Setup(
+    _beginnerMissionModalCtrl->Open(
         EnumGameMissionType::BEGINNER, current,
         {.callBack = Guard(this, [this] { UpdateBeginnerMission(); }),
          .clearCallBack = Guard(this, [this] { BeginnerMissionAllClearCallBack(); }),

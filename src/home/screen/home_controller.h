@@ -1,6 +1,14 @@
 // The home screen: its buttons and badges, and the notices that are due on arrival. The rider's talk, the banners, the
 // total power and the disaster event's block are components of their own. Its template is UI/Home/Prefab/Home.
 #pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "home/screen/rider_talk.h"
+#include "home/screen/home_banners.h"
+#include "home/screen/disaster_block.h"
+#include "ui_parts/social/count_badge.h"
+#include "home/screen/total_power_view.h"
+#include "engine/objects/game_object.h"
 #include "engine/objects/fields.h"
 #include "engine/objects/templates.h"
 #include "frame/resources/resource_loading.h"
@@ -9,16 +17,8 @@
 namespace velden {
 
 class AudioStreamRequest;
-class Button;
 class GameMissionDetailModalController;
-class HomeBanners;
-class HomeDisasterBlock;
-class HomeRiderTalk;
-class HomeTotalPowerView;
-class TextElement;
 class TutorialClassBase;
-class UiParts021Controller;
-class UiParts146Controller;
 enum class FadeInOut_FADE_TIME : std::int32_t;
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
 enum class SpecialPassCommon_PopType : std::int32_t;

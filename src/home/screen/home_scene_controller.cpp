@@ -12,12 +12,9 @@
 #include "home/menu/header.h"
 #include "home/screen/home_controller.h"
 #include "home/screen/rider_talk.h"
-#include "@MasterEventDodevoDidivaDisasterReferenceQuestInfo"
-#include "@MasterQuestDodevoDidivaDisasterQuest"
-#include "@MasterRiderCategory"
-#include "@MasterRiderResource"
-#include "@MasterTavrin"
-#include "@MasterTavrinCategory"
+#include "master/quests/disaster_quests.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
 #include "models/assembly/model_handle.h"
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
@@ -97,8 +94,8 @@ class HomeSceneController : public VeldenBaseController {
     Ptr<GameObject> model = handle->ModelObj();
     if (!model) co_return nullptr;
     model->SetParent(FindActiveObject(anchor.view()));
-    model->transform.localPosition = {};
-    model->transform.localRotation = {};
+    model->transform.SetPosition({});
+    model->transform.rotation = {};
     co_return model;
   }
 
@@ -138,9 +135,9 @@ class HomeSceneController : public VeldenBaseController {
 
   static void ShowSnoring(GameObject& tavrin) {
     auto effect = Utility::ResourceLoad<TemplateFile>("Effect/ef_hm/ef_hm000_000");
-    if (!effect) return Log::Error("エフェクトがみつかりませんでした");
+    if (!effect) Log::Error("エフェクトがみつかりませんでした");
     auto* places = tavrin.Get<EffectCreateSetting>();
-    if (!places) return;
+    if (!effect || !places) return;
     const EffSettingBase& place = places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::SLEEP)->effSettingBase;
     if (GameObject* bone = tavrin.FindDeep(place.GetTargetBoneName().view()))
       EffectCreateMethod::CreateEffect(bone, Templates::Create(*effect), place, /*isPlayer=*/true, Camera::Main(),

@@ -9,14 +9,14 @@
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
-#include "@MasterRiderCategory"
+#include "master/riders/riders.h"
 #include "master/riders/rider_talk.h"
 #include "models/assembly/model_define.h"
 #include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
 #include "models/character/state_change_info.h"
 #include "roster/owned.h"
-#include "@RiderInfo"
+#include "roster/roster.h"
 #include "sound/players/audio_stream_request.h"
 
 namespace velden {
@@ -177,9 +177,8 @@ void HomeRiderTalk::OnclickedRiderTouch() {
 bool HomeRiderTalk::IsRiderWaiting() const { return _riderMotionManager && _riderMotionManager->GetAnimState("HomeWait"); }
 
 void HomeRiderTalk::Take(const RiderTalk& talk) {
-  auto lines = MasterRiderTalkVoice::Instance().GetList(talk.Voice);
   _mstRiderTalkVoiceList.Clear();
-  if (!lines.IsNull()) _mstRiderTalkVoiceList.AddRange(lines);
+  for (auto line : MasterRiderTalkVoice::Instance().GetList(talk.Voice)) _mstRiderTalkVoiceList.Add(line);
   _motionNo = talk.MotionPose;
   _convIndex = 0;
   _talkTimer = 0;

@@ -1,17 +1,19 @@
 // The favorite rider's talk at home: the window that types itself, the voice, the lips, the face and the pose.
 #pragma once
+#include "engine/ui/input/button.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/text_element.h"
+#include "engine/objects/game_object.h"
+#include "engine/values/dictionary.h"
 #include "engine/objects/fields.h"
 #include "home/screen/talk_choice.h"
 
 namespace velden {
 
-class Animator;
 class AudioStreamRequest;
-class Button;
 class FacialManager;
 class RiderHomeMotionManager;
 class StateChangeInfo;
-class TextElement;
 struct MasterRiderTalkInitFaceRecord;
 struct MasterRiderTalkVoiceRecord;
 

@@ -2,12 +2,13 @@
 //
 //   TotalPowerModalController::Open(&gameObject(), before, after, best, Guard(this, [this] { GoOn(); }));
 #pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/text_element.h"
+#include "engine/objects/game_object.h"
 #include "engine/objects/fields.h"
 
 namespace velden {
 
-class Animator;
-class TextElement;
 
 class TotalPowerModalController : public Component {
  public:

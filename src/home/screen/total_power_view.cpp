@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "@CommonCombatPowerGroupRankingInfo"
+#include "api/ranking/combat_power.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
@@ -11,7 +11,7 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
-#include "@MenuManager"
+#include "home/menu/menu_manager.h"
 #include "sound/se.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"

@@ -1,6 +1,6 @@
 #include "roster/views/parts/small_parts.h"
 
-#include "@OutputRaidBattleEnd"
+#include "api/tower/raid_calls.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"

@@ -1,11 +1,12 @@
 // Small parts that show one fact each. Their templates lie in UI/Parts/Prefab.
 #pragma once
+#include "engine/ui/text_element.h"
+#include "engine/ui/input/slider.h"
+#include "engine/objects/game_object.h"
 #include "frame/screens/modal.h"
 
 namespace velden {
 
-class Slider;
-class TextElement;
 
 // RaidBossGauge: the boss's HP after the last raid battle, and behind it what the battle took.
 class UiParts124Controller : public Component {

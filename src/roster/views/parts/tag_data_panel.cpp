@@ -1,20 +1,15 @@
 #include "roster/views/parts/tag_data_panel.h"
 
-#include "@CommonPartyTag"
-#include "@CommonRaidPartyTag"
+#include "api/party/party.h"
+#include "api/tower/raid.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/text_element.h"
 #include "frame/helpers/utility.h"
-#include "@MasterRider"
-#include "@MasterRiderCategory"
-#include "@MasterRiderRarity"
-#include "@MasterTavrin"
-#include "@MasterTavrinCategory"
-#include "@MasterTavrinRarity"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
-#include "@RiderInfo"
-#include "@TavrinProficiencyInfo"
+#include "roster/roster.h"
 
 namespace velden {
 
