@@ -32,7 +32,7 @@ VELDEN_RULE(HomeBannerReward) {
   if (player.Count("banner/" + banner->Id)) return;
   player.AddCount("banner/" + banner->Id);
   Items gifts;
-  for (auto row : MasterHomeReward::Instance().GetList(banner->TapReward)) gifts.push_back(ItemOf(*row));
+  for (auto& row : MasterHomeReward::Instance().GetList(banner->TapReward)) gifts.push_back(ItemOf(row));
   player.SendPresent(gifts, "お知らせを見てくれたお礼です。");
 }
 

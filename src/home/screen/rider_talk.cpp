@@ -178,7 +178,7 @@ bool HomeRiderTalk::IsRiderWaiting() const { return _riderMotionManager && _ride
 
 void HomeRiderTalk::Take(const RiderTalk& talk) {
   _mstRiderTalkVoiceList.Clear();
-  for (auto line : MasterRiderTalkVoice::Instance().GetList(talk.Voice)) _mstRiderTalkVoiceList.Add(line);
+  for (auto& line : MasterRiderTalkVoice::Instance().GetList(talk.Voice)) _mstRiderTalkVoiceList.Add(New<MasterRiderTalkVoiceRecord>(line));
   _motionNo = talk.MotionPose;
   _convIndex = 0;
   _talkTimer = 0;
