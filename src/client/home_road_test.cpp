@@ -148,7 +148,6 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   StartAs(SeasonedPlayer);
   ForgetOffers();
   SaveLocal(TotalCombatPowerLocalData{.totalCombatPower = 100});
-  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
   Enter();
   WaitFor("イベント\nクエストへ");
   Look("home_offer");
@@ -159,6 +158,7 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   WaitForText("_totalPowerText", Format("{0}", OnServer().bestPower));
   EXPECT_EQ(OnServer().Count("offer/kazami"), 1u);
 
+  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
   VisitPresents();
   WaitFor("タイトルへ");
   Look("home_damaged_data");
