@@ -60,7 +60,8 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
     LoadMessages();
     for (auto& path : parts) EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
   }
-  std::erase(scenes, "scenes/Loading/Loading");  // it needs downloaded tables: the roads look at it
+  std::erase(scenes, "scenes/Loading/Loading");  // these need downloaded tables: the roads look at them
+  std::erase(scenes, "scenes/Home/Home");
   for (auto& path : scenes) {                    // each begins to play
     Game game;
     LoadMessages();

@@ -24,14 +24,6 @@ namespace {
 
 class HomeRoad : public Road {
  protected:
-  // Up to the home screen, whatever it shows there.
-  void Enter() {
-    Touch("画面をタッチしてスタート");
-    WaitUntil([this] {
-      if (World::Current().activeScene().name == "LoginBonus") app->stage.PressBack();
-      return World::Current().activeScene().name == "Home";
-    });
-  }
   void VisitPresents() {
     Touch("_presentButton");
     WaitFor("受け取り履歴");
@@ -148,7 +140,7 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   StartAs(SeasonedPlayer);
   ForgetOffers();
   SaveLocal(TotalCombatPowerLocalData{.totalCombatPower = 100});
-  Enter();
+  EnterHome();
   WaitFor("イベント\nクエストへ");
   Look("home_offer");
   EXPECT_EQ(app->stage.TextOf("_totalPowerText"), "100");
@@ -178,7 +170,7 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   ForgetOffers();
   Fail("offer_wall/read");
   Fail("like/last_likes");
-  Enter();
+  EnterHome();
   Touch("閉じる");
   Touch("OK");
   VisitPresents();  // the offer counts as read: the likes are next
