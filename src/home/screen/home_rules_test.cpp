@@ -1,4 +1,4 @@
-// The rules behind the home screen: the rider's choice of talks, the disaster gauge's band, the beginner missions' turn.
+// The rules behind the home screen: the rider's talks, the disaster gauge's band, the beginner missions' turn.
 #include <gtest/gtest.h>
 
 #include "api/mission/missions.h"
@@ -102,7 +102,7 @@ TEST(HomeBeginnerMissions, OpenByThemselvesOnceAnInterval) {
   using enum HomeController::BEGINNER_MISSION_SHOWTYPE;
   Game game;
   FillTable<MasterGameMissionBeginner>("Id | SortNumber\n初心者用ミッション1 | 1\nfifth | 5\nsixth | 6");
-  FillTable<MasterConfig>("Id | Value\n50 | 5\n51 | 24\n52 | 72");
+  FillTable<MasterConfig>("ConstName | Value\n50 | 5\n51 | 24\n52 | 72");
   EXPECT_EQ(HomeController::ShowTypeOf({.Id = "初心者用ミッション1"}), GUIDE);
 
   SaveLocal(BeginnerMissionLocalData{Utility::GetServerTimeNow() - 24 * 3600, "初心者用ミッション1"});
