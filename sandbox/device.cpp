@@ -5,18 +5,18 @@
 #include "boot/title/title_scene_controller.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "frame/state/velden_manager.h"
 #include "master/quests/story_quests.h"
 #include "master/system/content_release.h"
 #include "net/codec/codec.h"
 #include "quest/story_release_notices.h"
 #include "sandbox/players.h"
 #include "sandbox/server_side.h"
-#include "frame/state/velden_manager.h"
-#include "storage/records/shop_records.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
 #include "storage/local_save_manager.h"
 #include "storage/records/home_records.h"
+#include "storage/records/shop_records.h"
 
 namespace velden {
 namespace {

@@ -1,5 +1,6 @@
 // What only the home screen asks for: its stage, the news, the banners' rewards and the offers.
 #include "api/home/home.h"
+
 #include "api/home/home_calls.h"
 #include "api/system/system.h"
 #include "frame/helpers/date_time.h"

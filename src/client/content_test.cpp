@@ -62,7 +62,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   }
   std::erase(scenes, "scenes/Loading/Loading");  // these need downloaded tables: the roads look at them
   std::erase(scenes, "scenes/Home/Home");
-  for (auto& path : scenes) {                    // each begins to play
+  for (auto& path : scenes) {  // each begins to play
     Game game;
     LoadMessages();
     EXPECT_THAT(Complaints(game.world, path), IsEmpty()) << path;

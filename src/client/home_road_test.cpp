@@ -37,12 +37,16 @@ class HomeRoad : public Road {
     WaitUntil([this] { return !app->stage.IsShown("_talkWindowText"); });
     app->stage.Wait(0.5);
   }
-  bool MovesLips() const { return FindActiveObject("RiderPos")->GetInChildren<FacialManager>().front()->IsLipSyncing(); }
+  bool MovesLips() const {
+    return FindActiveObject("RiderPos")->GetInChildren<FacialManager>().front()->IsLipSyncing();
+  }
   void Fail(const std::string& call) {
     constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
     app->server.On("api/" + call, {.status = 400, .body = Error});
   }
-  void ForgetOffers() { LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "", LocalSaveManager::SavePath()); }
+  void ForgetOffers() {
+    LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "", LocalSaveManager::SavePath());
+  }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 
   // Two events on the one node, with rewards at 100 and 300 points.

@@ -103,7 +103,8 @@ SpecialPassLocalData::Sales SpecialPassLocalData::GetAdditionalPurchasePopDispIn
   std::uint64_t now = Utility::GetServerTimeNow();
   Sales offers = Sales::Empty();
   for (auto& active : activeList) {
-    bool endsSoon = now <= active->End && active->End - now <= ADDITIONAL_PURCHASE_POP_DISP_REMAINING_DAYS * SecondsOfADay;
+    bool endsSoon =
+        now <= active->End && active->End - now <= ADDITIONAL_PURCHASE_POP_DISP_REMAINING_DAYS * SecondsOfADay;
     if (!endsSoon || AdditionalPurchasePopDisplayedList.Any(IsPass(active->SpecialPassId))) continue;
     auto* pass = salesList.Find(IsPass(active->SpecialPassId));
     if (pass && IsOnOffer(**pass)) offers.Add(*pass);
@@ -121,7 +122,8 @@ SpecialPassLocalData::Sales SpecialPassLocalData::GetExpiredPromotionPopDispInfo
 }
 
 Ref<CommonSpecialPassOnSales> SpecialPassLocalData::GetPromotionPopDispInfo(const Sales& salesList) const {
-  bool isDue = Utility::GetServerTimeNow() >= PromotionPopLastDispDate + PROMOTION_POP_DISP_INTERVAL_DAYS * SecondsOfADay;
+  bool isDue =
+      Utility::GetServerTimeNow() >= PromotionPopLastDispDate + PROMOTION_POP_DISP_INTERVAL_DAYS * SecondsOfADay;
   if (IsHomeSceneFirstTransition || IsPurchased || !isDue || PromotionPopDispCount >= PROMOTION_POP_DISP_MAX)
     return nullptr;
   Ref<CommonSpecialPassOnSales> cheapest;

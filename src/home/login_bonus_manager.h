@@ -14,7 +14,9 @@ class LoginBonusManager {
   void Set(const List<Ref<LoginBonusInfo>>& loginBonusInfoList,
            const List<Ref<LoginBonusInfo>>& expiredLoginBonusInfoList);
   bool IsExistExpiredLoginBonus() const { return !_expiredLoginBonusInfoList.empty(); }
-  static Task CheckExpiredLoginBonus(std::int32_t /*order*/, Action<> /*closeAction*/) { co_return; }  // TODO: offer it.
+  static Task CheckExpiredLoginBonus(std::int32_t /*order*/, Action<> /*closeAction*/) {
+    co_return;
+  }  // TODO: offer it.
   bool HasNext() const { return _idx < _count; }
 
   std::int32_t _idx = 0, _count = 0;

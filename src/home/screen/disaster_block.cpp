@@ -13,8 +13,8 @@
 #include "frame/scenes/fade.h"
 #include "frame/sprites/atlas_image.h"
 #include "frame/state/velden_manager.h"
-#include "master/quests/event_points.h"
 #include "master/enums/items.h"
+#include "master/quests/event_points.h"
 #include "modes/disaster/disaster_common.h"
 #include "quest/quest_nodes.h"
 #include "sound/se.h"
@@ -71,8 +71,9 @@ void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
   _dodevoDidivaDisasterInfoText->text = row ? row->DisplayName : "";
   _dodevoDidivaDisasterInfoNumText->text = "";
   if (auto node = EventNode()) ShowPlays(*node);
-  _pointSprite.Load(_subjugationRequestAtlas, ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT,
-                                                                          _event->CommonEventDhdInfo->TargetEventPointId));
+  _pointSprite.Load(
+      _subjugationRequestAtlas,
+      ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT, _event->CommonEventDhdInfo->TargetEventPointId));
   std::uint32_t difference = 0;
   Disaster::IsEventDhdPointAdded(_event->MasterEventBaseId, difference);
   CalcSubjugationRequestGauge(difference);
@@ -153,7 +154,8 @@ void HomeDisasterBlock::CalcSubjugationRequestGauge(std::uint32_t difference) {
 Task HomeDisasterBlock::UpdateGaugeAnim() {
   constexpr float GaugeAccel = 0.0001f;
   constexpr int FramesPerSound = 60;
-  auto value = static_cast<float>(_band.start), goal = static_cast<float>(std::min(_band.end, _band.upper - _band.lower));
+  auto value = static_cast<float>(_band.start),
+       goal = static_cast<float>(std::min(_band.end, _band.upper - _band.lower));
   Disaster::SetEventDhdAnimationEnd(_event->MasterEventBaseId, true);
   UpdateGaugeBtnAnim("AddGauge");
   _blockGauge->SetActive(true);

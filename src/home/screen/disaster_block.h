@@ -1,13 +1,13 @@
 // The disaster event beside the home screen's quest button: its name, the plays left and the gauge of its points.
 #pragma once
-#include "frame/sprites/atlas_image.h"
-#include "engine/ui/input/button.h"
-#include "engine/ui/image.h"
-#include "engine/ui/text_element.h"
 #include "engine/motion/animator.h"
-#include "engine/space/particle_system.h"
-#include "engine/objects/game_object.h"
 #include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/space/particle_system.h"
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/sprites/atlas_image.h"
 #include "frame/sprites/latest_sprite.h"
 #include "home/screen/disaster_band.h"
 

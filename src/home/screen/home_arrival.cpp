@@ -1,6 +1,9 @@
 // The notices that are due when the player comes home. Each arrival shows the first one; most lead on to the greeting.
+#include "api/box/items.h"
+#include "api/box/tavrins.h"
 #include "api/friend/friend_calls.h"
 #include "api/home/home.h"
+#include "api/ranking/combat_power.h"
 #include "api/user/emblem_request.h"
 #include "api/user/user_request.h"
 #include "boot/adjust_sdk_manager.h"
@@ -16,21 +19,18 @@
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
+#include "home/emblems/emblem_modals.h"
 #include "home/friends/friend_manager.h"
 #include "home/friends/friend_screens.h"
 #include "home/login_bonus_manager.h"
-#include "home/emblems/emblem_modals.h"
-#include "roster/views/proficiency_popups.h"
-#include "api/box/items.h"
-#include "api/ranking/combat_power.h"
-#include "api/box/tavrins.h"
-#include "master/system/constants.h"
 #include "home/menu/global_menu.h"
 #include "home/ranking/group_ranking_modals.h"
 #include "home/screen/home_controller.h"
 #include "home/screen/total_power_view.h"
+#include "master/system/constants.h"
 #include "modes/tower/tower_common.h"
 #include "net/web_request_manager.h"
+#include "roster/views/proficiency_popups.h"
 #include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -61,7 +61,7 @@ List<Ref<CommonBoxEmblem>> UncheckedEmblems() {
 
 void HomeController::ForcedHomeDisp() {
   using Home = HomeController;
-  constexpr bool (Home::*Notices[])() = {
+  constexpr bool (Home::* Notices[])() = {
       &Home::ShowBeginnerGuide,
       &Home::ShowContentRelease,
       &Home::ShowTrackingConfirm,
@@ -106,7 +106,8 @@ bool HomeController::ShowBeginnerGuide() {
       "「★4以上確定ガチャチケット」など\n様々な豪華報酬が手に入ります！",
       "UI/BeginnerMission/Atlas/beginner_mission_banner",
       PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, [this] { BeginnerGameMissionModalLoad(); })),
-      PopupAnswer(Se::SND_SYSTEM_CANCEL, Guard(this, decline)), {.yesText = "初心者\nミッションへ", .noText = "閉じる"});
+      PopupAnswer(Se::SND_SYSTEM_CANCEL, Guard(this, decline)),
+      {.yesText = "初心者\nミッションへ", .noText = "閉じる"});
   return true;
 }
 

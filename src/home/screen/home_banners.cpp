@@ -95,7 +95,8 @@ Task HomeBanners::OnClickedBanner(Banner banner) {
 Task HomeBanners::RequestBannerReward(String bannerId) {
   TouchBlock block;
   auto call = MakeRequest<OutputHomeBannerReward>(
-      InputHomeBannerReward{bannerId}, [](const Ref<OutputHomeBannerReward>&) { Log::Debug("バナー報酬リクエスト成功"); });
+      InputHomeBannerReward{bannerId},
+      [](const Ref<OutputHomeBannerReward>&) { Log::Debug("バナー報酬リクエスト成功"); });
   co_await WebRequestManager::OrderExecute(this, {call}).IgnoringResult();
 }
 

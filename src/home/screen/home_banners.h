@@ -1,10 +1,10 @@
 // The strip of banners on the home screen. It moves on by itself; a banner leads into the game or to a page.
 #pragma once
+#include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/lists/horizontal_scroll_view.h"
-#include "engine/objects/game_object.h"
-#include "engine/objects/fields.h"
-#include "engine/objects/templates.h"
 
 namespace velden {
 

@@ -1,18 +1,18 @@
 // The home screen: its buttons and badges, and the notices that are due on arrival. The rider's talk, the banners, the
 // total power and the disaster event's block are components of their own. Its template is UI/Home/Prefab/Home.
 #pragma once
+#include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "home/screen/rider_talk.h"
-#include "home/screen/home_banners.h"
-#include "home/screen/disaster_block.h"
-#include "ui_parts/social/count_badge.h"
-#include "home/screen/total_power_view.h"
-#include "engine/objects/game_object.h"
-#include "engine/objects/fields.h"
-#include "engine/objects/templates.h"
 #include "frame/resources/resource_loading.h"
+#include "home/screen/disaster_block.h"
+#include "home/screen/home_banners.h"
+#include "home/screen/rider_talk.h"
+#include "home/screen/total_power_view.h"
 #include "home/tutorial/content_release_popups.h"
+#include "ui_parts/social/count_badge.h"
 
 namespace velden {
 
@@ -71,7 +71,8 @@ class HomeController : public ContentReleaseBase {
   static void RestoreVoices();
 
   // ---- badges, orders and beginner missions (home_blocks.cpp)
-  static void SetBadge(const Badge& badge, std::uint32_t count, bool isNew = false);  // the count, else "!", else hidden
+  static void SetBadge(const Badge& badge, std::uint32_t count,
+                       bool isNew = false);  // the count, else "!", else hidden
   void SetPresentNum(std::uint32_t presentNum);
   Task SetNoticeBadgeCoroutine(bool present);
   static bool AreOrdersJustOpened();

@@ -32,7 +32,8 @@ Task HomeController::RequestOfferWall() {
 
 // A second press sends no second report: that would mark the next offer as read.
 Task HomeController::OfferWallJumpCallback(String jumpScheme) {
-  if (std::exchange(_offerJumpScheme, jumpScheme).IsNullOrEmpty()) co_await OfferWallReadCoroutine(_offerId, jumpScheme);
+  if (std::exchange(_offerJumpScheme, jumpScheme).IsNullOrEmpty())
+    co_await OfferWallReadCoroutine(_offerId, jumpScheme);
   String link = InAppLinkOf(jumpScheme);
   Log::Debug("OfferWall path : " + link);
   WebViewManager::RequestURLSchemeInApplication(link);

@@ -9,9 +9,9 @@
 #include "home/screen/disaster_band.h"
 #include "home/screen/home_controller.h"
 #include "home/screen/talk_choice.h"
-#include "master/system/constants.h"
 #include "master/missions/missions.h"
 #include "master/riders/rider_talk.h"
+#include "master/system/constants.h"
 #include "master/testing/fill_table.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -37,7 +37,8 @@ TEST(HomeTalk, ASeasonComesBackEveryYear) {
       {Noon(2025, 2, 27), Noon(2025, 2, 28), Noon(2028, 2, 29), true},
   };
   for (auto& [start, end, now, isIn] : cases)
-    EXPECT_EQ(CheckTalkTime(start, end, now), isIn) << Utility::UnixTimeConvertToDateTime(now).ToString("yyyy/M/d").str();
+    EXPECT_EQ(CheckTalkTime(start, end, now), isIn)
+        << Utility::UnixTimeConvertToDateTime(now).ToString("yyyy/M/d").str();
 }
 
 TEST(HomeTalk, LimitedTalksComeFirstAndTrustChoosesTheRest) {

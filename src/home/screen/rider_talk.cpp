@@ -9,8 +9,8 @@
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
-#include "master/riders/riders.h"
 #include "master/riders/rider_talk.h"
+#include "master/riders/riders.h"
 #include "models/assembly/model_define.h"
 #include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
@@ -77,8 +77,8 @@ void HomeRiderTalk::InitConversation() {
   auto category = MasterRiderCategory::Instance().Get(VeldenManager::state->favoriteTag->RiderCategoryId);
   auto rider = category ? Owned::RiderOfCategory(category->Id) : nullptr;
   if (!rider) return;
-  String talker = Utility::CheckExistIDValue(category->TrustReferenceCategory) ? category->TrustReferenceCategory
-                                                                               : category->Id;
+  String talker =
+      Utility::CheckExistIDValue(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
   _isMergeRider = ModelDefine::IsMergeRider(category->ResourceId);
   _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->IsGreetingFlg);
   _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
@@ -174,11 +174,14 @@ void HomeRiderTalk::OnclickedRiderTouch() {
   }
 }
 
-bool HomeRiderTalk::IsRiderWaiting() const { return _riderMotionManager && _riderMotionManager->GetAnimState("HomeWait"); }
+bool HomeRiderTalk::IsRiderWaiting() const {
+  return _riderMotionManager && _riderMotionManager->GetAnimState("HomeWait");
+}
 
 void HomeRiderTalk::Take(const RiderTalk& talk) {
   _mstRiderTalkVoiceList.Clear();
-  for (auto& line : MasterRiderTalkVoice::Instance().GetList(talk.Voice)) _mstRiderTalkVoiceList.Add(New<MasterRiderTalkVoiceRecord>(line));
+  for (auto& line : MasterRiderTalkVoice::Instance().GetList(talk.Voice))
+    _mstRiderTalkVoiceList.Add(New<MasterRiderTalkVoiceRecord>(line));
   _motionNo = talk.MotionPose;
   _convIndex = 0;
   _talkTimer = 0;

@@ -1,11 +1,11 @@
 // The favorite rider's talk at home: the window that types itself, the voice, the lips, the face and the pose.
 #pragma once
-#include "engine/ui/input/button.h"
 #include "engine/motion/animator.h"
-#include "engine/ui/text_element.h"
-#include "engine/objects/game_object.h"
-#include "engine/values/dictionary.h"
 #include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "engine/values/dictionary.h"
 #include "home/screen/talk_choice.h"
 
 namespace velden {
@@ -33,8 +33,8 @@ class HomeRiderTalk : public Component {
   static constexpr float GreetingDelay = 1.2f, SecondsPerLetter = 0.05f;
 
   void SetRiderObj(Ptr<GameObject> rider);
-  Task Prepare(String riderResourceId);  // loads the voices, and chooses the talks
-  Task WaitConversationInit();           // then the greeting begins, where one is due
+  Task Prepare(String riderResourceId);   // loads the voices, and chooses the talks
+  Task WaitConversationInit();            // then the greeting begins, where one is due
   void FadeOutAction(std::int32_t time);  // the voice, over so many milliseconds
 
   void Update() override;

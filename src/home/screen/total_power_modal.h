@@ -3,12 +3,11 @@
 //   TotalPowerModalController::Open(&gameObject(), before, after, best, Guard(this, [this] { GoOn(); }));
 #pragma once
 #include "engine/motion/animator.h"
-#include "engine/ui/text_element.h"
-#include "engine/objects/game_object.h"
 #include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/ui/text_element.h"
 
 namespace velden {
-
 
 class TotalPowerModalController : public Component {
  public:

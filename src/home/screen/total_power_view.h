@@ -1,13 +1,12 @@
 // The total combat power on the home screen, and the celebration of a new record.
 #pragma once
-#include "engine/ui/input/button.h"
 #include "engine/motion/animator.h"
-#include "engine/ui/text_element.h"
-#include "engine/objects/game_object.h"
 #include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
 
 namespace velden {
-
 
 // The mark "+N". Its animation's event starts the count.
 class HomeTotalPowerRecordView : public Component {

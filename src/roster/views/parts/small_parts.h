@@ -1,12 +1,11 @@
 // Small parts that show one fact each. Their templates lie in UI/Parts/Prefab.
 #pragma once
-#include "engine/ui/text_element.h"
-#include "engine/ui/input/slider.h"
 #include "engine/objects/game_object.h"
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
 
 namespace velden {
-
 
 // RaidBossGauge: the boss's HP after the last raid battle, and behind it what the battle took.
 class UiParts124Controller : public Component {

@@ -1,9 +1,9 @@
 // Rarity, level, trust or proficiency, and name of a tag's rider and tavrin. Its template is
 // UI/Parts/Prefab/TagDataPanel.
 #pragma once
-#include "engine/ui/text_element.h"
-#include "engine/objects/game_object.h"
 #include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/ui/text_element.h"
 
 namespace velden {
 
