@@ -7,6 +7,7 @@
 #include "battle/result/after_play.h"
 #include "battle/result/failed_result.h"
 #include "battle/rules/mission_controller.h"
+#include "battle/staging/battle_screen.h"
 #include "battle/units/battle_unit_controller.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
@@ -58,10 +59,10 @@ void BattleScene::FirstFrame() {
 
 Task BattleScene::Load() {
   try {
-    // TODO: give it the battle screen as its view, which then takes the tips away at the opening.
     _controller = std::make_unique<BattleController>(_quest, nullptr);
     _controller->SetupTutorial();
     co_await WebRequestManager::ParallelMasterLoad(this, BattleTableLoads(*_quest));
+    if (hasScreen) BattleScreen::Open();
     _controller->ChooseBattleSetting();
     if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
     if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
