@@ -7,6 +7,7 @@
 #include "battle/result/egg_discovery.h"
 #include "battle/result/player_exp.h"
 #include "battle/result/quest_skip.h"
+#include "engine/ui/layout.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
@@ -211,6 +212,7 @@ Task BattleResultController::StageTrueLimitBreak() {
 }
 
 Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
+  FitRewardPage();
   Staging::Pieces cells;
   CollectRewardCells(*_rewardAddTrans, cells);
   Staging::Conceal(cells);

@@ -14,6 +14,7 @@
 
 namespace velden {
 
+class LayoutElement;
 class Package070Controller;
 class Package118Controller;
 class QuestSkipButtonController;
@@ -73,6 +74,7 @@ class BattleResultController : public ContentReleaseBase {
   void SetResultPage02() const;
   void SetResultPage03() const;
   void AddEventDrops() const;
+  void FitRewardPage() const;
   Package070Controller& AddRewardBlock(const String& title) const;
 
   // ---- the buttons under them (result_buttons.cpp)
@@ -118,6 +120,7 @@ class BattleResultController : public ContentReleaseBase {
   Layout<ResultLevelUpPopup> _lvupPopup{this, "_lvupPopup"};
   Layout<Package118Controller> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
   Layout<GameObject> _rewardPageObj{this, "_rewardPageObj"}, _rewardAddTrans{this, "_rewardAddTrans"};
+  Layout<LayoutElement> _rewardScroll{this, "_rewardScroll"};
 
   Layout<Button> _okButton{this, "_okButton"}, _questListBackButton{this, "_questListBackButton"};
   Layout<Button> _questOrderButton{this, "_questOrderButton"};

@@ -35,7 +35,7 @@ Task DiscoveryEggTimelineController::Set(Ref<MasterTavrinRecord> tavrin, Ref<Mas
   auto display = MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType);
   bool isShaking = display && display->EggHatchEffectType == ShakingEgg;
   float iconScale = isShaking && display->TagDisplayType == SmallTagDisplay ? 0.75f : 1;
-  _monIconAtlas->transform().localScale = {iconScale, iconScale, 1};
+  _monIconAtlas->transform().scale = {iconScale, iconScale, 1};
   _sentenceNameText->gameObject().SetActive(isShaking);
   _eggCaption->SetActive(!isShaking);
   ShowNames(*tavrin, *category);

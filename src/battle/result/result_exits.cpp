@@ -14,7 +14,7 @@
 #include "master/quests/quest_scenarios.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
-#include "sound/engine/audio_common_system.h"
+#include "sound/audio_common_system.h"
 #include "sound/engine/audio_mixer_manager.h"
 #include "sound/se.h"
 

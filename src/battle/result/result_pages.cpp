@@ -5,6 +5,8 @@
 #include "battle/result/battle_result_controller.h"
 #include "battle/result/player_exp.h"
 #include "economy/item_info.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/helpers/children.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
@@ -34,13 +36,6 @@ Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rew
     if (static_cast<EnumItemType>(drop->ItemType) == listed->Type && drop->ItemId == listed->MstId)
       amount += drop->Amount;
   return amount ? New<ItemInfo>(listed->Type, listed->MstId, amount) : listed;
-}
-
-void RemoveBlocks(const GameObject& page) {
-  for (auto& block : page.children()) {
-    block->SetActive(false);  // it takes no room until it has gone
-    block->Destroy();
-  }
 }
 
 }  // namespace
@@ -99,6 +94,15 @@ Package070Controller& BattleResultController::AddRewardBlock(const String& title
   return *block;
 }
 
+// The page is as high as its blocks, and scrolls where there are many.
+void BattleResultController::FitRewardPage() const {
+  constexpr float MostHeight = 1060;
+  LayoutController::Rebuild(transform());
+  float wanted = _rewardAddTrans->Get<LayoutGroup>()->Wanted(LayoutController::HEIGHT).preferred;
+  _rewardScroll->minHeight = _rewardScroll->preferredHeight = std::min(wanted, MostHeight);
+  _rewardScroll->Get<ScrollRect>()->SetVerticalNormalizedPosition(1);
+}
+
 void BattleResultController::SetResultPage02() const {
   const QuestManager& quest = *_questManager;
   if (quest.FirstRewardList.Count())
@@ -121,7 +125,7 @@ void BattleResultController::SetResultPage02() const {
 
 void BattleResultController::SetResultPage03() const {
   const QuestManager& quest = *_questManager;
-  RemoveBlocks(*_rewardAddTrans);
+  DestroyChildren(*_rewardAddTrans);
   if (quest.EnemyDefeatRewardList.Count())
     AddRewardBlock("撃破報酬")
         .Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true}, {.isClickDetail = true});
@@ -131,8 +135,7 @@ void BattleResultController::SetResultPage03() const {
     auto* row = Templates::Create<Package069Controller>("UI/Parts/Prefab/RewardRow", _rewardAddTrans.get());
     auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
     row->SetTitle("クレル報酬");
-    row->Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel, {.isClickDetail = true}, quest.OrderKurelAmount,
-             quest.SpecialPassKurelAmount);
+    row->Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel, {.isClickDetail = true, .orderKurelAmount = quest.OrderKurelAmount, .specialPassKurelAmount = quest.SpecialPassKurelAmount});
   }
 
   QuestGains::Rewards drops = QuestGains::Rewards::Empty();
@@ -156,8 +159,7 @@ void BattleResultController::AddEventDrops() const {
     auto* block = Templates::Create<Package108Controller>("UI/Parts/Prefab/AddDropBlock", _rewardAddTrans.get());
     block->SetActiveState(true);
     block->SetTitle("特性：" + effect->DisplayName);
-    block->Set(items, {.isClickDetail = true}, effect->ActivateCount, quest.OrderAdditionalRewardList,
-               quest.SpecialPassAdditionalRewardList);
+    block->Set(items, {.isClickDetail = true, .rate = effect->ActivateCount, .orderRewardList = quest.OrderAdditionalRewardList, .specialPassRewardList = quest.SpecialPassAdditionalRewardList});
     block->SpecialEffectId = effect->AddDropId;
     block->SpecialEffectDisplayName = effect->DisplayName;
   }

@@ -22,7 +22,7 @@ float PopScale(float part) {
 }
 
 void ScalePiece(const Ptr<GameObject>& piece, float scale) {
-  if (piece) piece->transform.localScale = {scale, scale, 1};
+  if (piece) piece->transform.scale = {scale, scale, 1};
 }
 
 }  // namespace

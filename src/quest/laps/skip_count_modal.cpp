@@ -64,7 +64,7 @@ std::uint32_t AutoLapPassModalController::ShowOrder(const QuestManager& quest) c
   _questOrderGauge->SetActive(bool(order));
   if (!order) return 0;
   _orderDescription->text = Format("【達成条件】クエストを{0}回クリア", order->targetClearNum);
-  _progressBarCtrl->Set(order->clearNum, order->targetClearNum);
+  _progressBarCtrl->Setup(order->clearNum, order->targetClearNum);
   return QuestManager::GetOrderCompRestNum(quest.QuestId, category);
 }
 
