@@ -36,7 +36,7 @@ void ListEffects(CommonEventInfo& event, EffectKind kind) {
       for (auto& target : RowsOrNone<MasterEventSpecialEffectTargetTowerList>(row.TargetTowerListId))
         Append(towers, {target->TowerId});
     for (auto& holder : RowsOrNone<MasterEventSpecialEffectLinkCharacterList>(row.LinkCharacterListId)) {
-      auto& effect = Append(event.SpecialEffectListArray, {holder->LinkCharacterType, holder->SelectId, quests, towers});
+      auto& effect = Append(event.SpecialEffectListArray, {holder->LinkCharacterType, holder->SelectId, quests, towers, nullptr});
       Append(effect.EffectContentListArray, content);
     }
   }
@@ -75,7 +75,7 @@ TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestR
   auto events = EventsInForce();
   std::uint32_t order = 0;
   for (auto& tag : party.tags) {
-    CommonQuestSpecialeffectTag onTag{++order};
+    CommonQuestSpecialeffectTag onTag{++order, nullptr};
     for (auto& event : events)
       for (auto& effect : event->SpecialEffectListArray) {
         const auto& content = *effect->EffectContentListArray[0];

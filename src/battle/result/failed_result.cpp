@@ -3,7 +3,7 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "battle/core/battle_common.h"
-#include "battle/core/flow_cues.h"
+#include "battle/core/cue.h"
 #include "battle/result/after_play.h"
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit_controller.h"
