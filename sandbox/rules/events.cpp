@@ -21,7 +21,8 @@ void ListEffects(CommonEventInfo& event, EffectKind kind) {
   for (auto& row : Table::Instance().Records()) {
     if (row.MasterEventBaseId != event.MasterEventBaseId) continue;
     auto term = MasterEventSpecialEffectTerm::Instance().Get(row.TermId);
-    CommonEventSpecialeffectContent content{Number(kind), row.Id, row.DisplayName, 0, None, 0, term->StartAt, term->EndAt};
+    CommonEventSpecialeffectContent content{Number(kind), row.Id, row.DisplayName, 0,
+                                            None,         0,      term->StartAt,   term->EndAt};
     auto quests = Array<Ref<CommonEventTargetQuestInfo>>::Empty();
     auto towers = Array<Ref<CommonEventTargetTowerInfo>>::Empty();
     if constexpr (requires { row.Value; }) content.Value = row.Value;
@@ -36,7 +37,8 @@ void ListEffects(CommonEventInfo& event, EffectKind kind) {
       for (auto& target : RowsOrNone<MasterEventSpecialEffectTargetTowerList>(row.TargetTowerListId))
         Append(towers, {target->TowerId});
     for (auto& holder : RowsOrNone<MasterEventSpecialEffectLinkCharacterList>(row.LinkCharacterListId)) {
-      auto& effect = Append(event.SpecialEffectListArray, {holder->LinkCharacterType, holder->SelectId, quests, towers, nullptr});
+      auto& effect =
+          Append(event.SpecialEffectListArray, {holder->LinkCharacterType, holder->SelectId, quests, towers, nullptr});
       Append(effect.EffectContentListArray, content);
     }
   }
@@ -80,7 +82,8 @@ TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestR
       for (auto& effect : event->SpecialEffectListArray) {
         const auto& content = *effect->EffectContentListArray[0];
         if (content.StartAt <= Now() && Now() <= content.EndAt && HasEffect(player, *tag, *effect) &&
-            LimitedTimePassiveSkill::IsTargetEvent(quest.Category, quest.MasterQuestNodeId, effect->TargetQuestListArray))
+            LimitedTimePassiveSkill::IsTargetEvent(quest.Category, quest.MasterQuestNodeId,
+                                                   effect->TargetQuestListArray))
           Append(onTag.EffectListArray, {content.TargetCategory, content.TargetId, content.EffectType, content.Id,
                                          content.Value, content.StartAt, content.EndAt});
       }

@@ -67,7 +67,8 @@ class ResultRoad : public Road {
 TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   StartWith([](SandboxPlayer& player) {
     std::uint32_t next = 0;
-    for (std::uint32_t level = 1; level <= player.Level(); ++level) next += MasterUserLevelExp::Instance().Get(level)->Exp;
+    for (std::uint32_t level = 1; level <= player.Level(); ++level)
+      next += MasterUserLevelExp::Instance().Get(level)->Exp;
     player.exp = next - 25;
   });
   std::uint32_t exp = OnServer().exp;

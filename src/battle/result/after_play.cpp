@@ -31,8 +31,7 @@ Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const
   if (QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(category)))
     lists.Add(QuestOrderRequest().OrderListRequest());
   ShopCommon::ShopAppendRequestCanReceiveLevelUp(lists);
-  Refresh refresh = first
-                        .Then(QuestRequest::QuestListRequest())
+  Refresh refresh = first.Then(QuestRequest::QuestListRequest())
                         .Resources({.Header = true,
                                     .BoxRider = true,
                                     .BoxItem = true,

@@ -43,7 +43,8 @@ void CollectRewardCells(GameObject& object, Staging::Pieces& cells) {
 bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
   if (!Utility::CheckExistIDValue(gain.MasterTavrinCategoryId)) return false;
   auto category = MasterTavrinCategory::Instance().Get(gain.MasterTavrinCategoryId);
-  return category && gain.BeforeLevel < category->TransplantFreeLevel && gain.AfterLevel >= category->TransplantFreeLevel;
+  return category && gain.BeforeLevel < category->TransplantFreeLevel &&
+         gain.AfterLevel >= category->TransplantFreeLevel;
 }
 
 }  // namespace
@@ -100,7 +101,9 @@ void BattleResultController::UpdateFrame() {
 
 bool BattleResultController::IsResultPage(RESULT_PAGE page) const {
   const QuestManager& quest = *_questManager;
-  auto isNew = [](std::uint32_t state) { return state == static_cast<std::uint32_t>(EnumQuestMissionState::NOW_CLEAR); };
+  auto isNew = [](std::uint32_t state) {
+    return state == static_cast<std::uint32_t>(EnumQuestMissionState::NOW_CLEAR);
+  };
   const CommonQuestMissionInfo& missions = *quest.QuestMissionInfo;
   switch (page) {
     case RESULT_PAGE_1:

@@ -17,7 +17,7 @@ class UIBattleFailedResultController : public Component {
   enum class SCENE_TRANSITION_ID { BUILDUP, PARTY, RETRY, QUEST };
   using Attributes = std::set<EnumAttribute>;
 
-  void Open();  // while the lost battle's units still exist
+  void Open();                                                      // while the lost battle's units still exist
   static Attributes WeakestAttributes(const BaseBattleUnit& unit);  // none where it resists them all
 
   void Created() override { _baseObj->SetActive(false); }

@@ -14,7 +14,7 @@ std::uint32_t GetNeedLvupExpTotal(std::uint32_t lv);  // all the experience that
 // Its template is UI/QuestCommon/Prefab/ExpGauge.
 class ResultExpGauge : public Component {
  public:
-  void Set(const QuestGains& gains);  // as it was before the play
+  void Set(const QuestGains& gains);   // as it was before the play
   Task CountUp(Ptr<Staging> staging);  // a point in each frame
 
  private:

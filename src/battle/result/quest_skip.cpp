@@ -89,7 +89,8 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
   TouchBlock block;
   Ptr<QuestManager> manager = QuestManager::KeepFor({"QuestStorySelect", "Battle", "QuestResult", "BattleArenaResult"});
   List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
-  Refresh refresh = RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
+  Refresh refresh =
+      RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
   if (!co_await Spend(owner, calls, refresh) || IsPipelineLeaving()) co_return false;
 
   // The answer has made the manager forget which quest it was.
@@ -100,7 +101,8 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t s
   manager->IsAutoRestartMode = false;
   manager->IsQuestSkipResult = true;
 
-  Ptr<UIBattleTitleController> title = Templates::Create<UIBattleTitleController>("UI/QuestCommon/Prefab/QuestClearAnim");
+  Ptr<UIBattleTitleController> title =
+      Templates::Create<UIBattleTitleController>("UI/QuestCommon/Prefab/QuestClearAnim");
   title->Init();
   title->Play(Clear);
   PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);

@@ -85,9 +85,8 @@ Task BattleResultController::OnQuestOrderButtonClicked() {
 
 Task BattleResultController::ContentReleaseSceneChange() {
   co_await QuestResultEnd().IgnoringResult();
-  co_await UntilClosed([](Action<> covered) {
-    FadeInOut::Instance()->FadeOutStart(0, 0, 0, ExitFade, /*isBgmFadeOut=*/true, covered);
-  });
+  co_await UntilClosed(
+      [](Action<> covered) { FadeInOut::Instance()->FadeOutStart(0, 0, 0, ExitFade, /*isBgmFadeOut=*/true, covered); });
   AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE, 1);
   RestoreScreenShotTexture();
 }
@@ -113,8 +112,8 @@ Task BattleResultController::QuestRestart() {
   LoadingHold loading;
   if (!co_await QuestResultEnd()) co_return;
   bool isAuto = !_autoQuestRestartToggle->IsOn();
-  List<Ref<RequestTask>> start{QuestRequest::BattleQuestStartRequest(
-      _questManager->QuestCategory, _questManager->QuestId, /*isRetry=*/true, isAuto)};
+  List<Ref<RequestTask>> start{QuestRequest::BattleQuestStartRequest(_questManager->QuestCategory,
+                                                                     _questManager->QuestId, /*isRetry=*/true, isAuto)};
   if (!co_await Spend(this, start)) {
     StopAutoLap();
     co_return;

@@ -26,7 +26,8 @@ namespace {
 
 EnumQuestMissionState StateOfMission(const QuestManager& quest, int index) {
   const CommonQuestMissionInfo& info = *quest.QuestMissionInfo;
-  return static_cast<EnumQuestMissionState>(std::array{info.Mission1State, info.Mission2State, info.Mission3State}[index]);
+  return static_cast<EnumQuestMissionState>(
+      std::array{info.Mission1State, info.Mission2State, info.Mission3State}[index]);
 }
 
 // All that came of an effect's item; what the effect lists where nothing did.
@@ -41,8 +42,10 @@ Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rew
 }  // namespace
 
 void BattleResultController::SetResultCommon() {
-  if (_quest->QuestType == EnumQuestType::BATTLE) _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_quest_clear");
-  if (_quest->QuestType == EnumQuestType::SCENARIO) _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_story_clear");
+  if (_quest->QuestType == EnumQuestType::BATTLE)
+    _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_quest_clear");
+  if (_quest->QuestType == EnumQuestType::SCENARIO)
+    _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_story_clear");
   _questNameText->text = _quest->DisplayName;
   auto difficulty = static_cast<std::size_t>(_quest->QuestDifficulty);
   bool hasDifficulty = difficulty > 0 && difficulty < std::size(QuestManager::DIFFICULTY_TEXT) &&
@@ -55,15 +58,16 @@ void BattleResultController::SetResultCommon() {
 // The party's first tag stands in for the battle's last picture.
 void BattleResultController::ShowLeader() {
   if (!VeldenManager::state->partyList.Count()) return;
-  auto* leader = VeldenManager::GetParty()->TagListArray.Find([](auto& tag) {
-    return tag && tag->Rider && tag->Tavrin && Utility::CheckExistIDValue(tag->Tavrin->TavrinId);
-  });
+  auto* leader = VeldenManager::GetParty()->TagListArray.Find(
+      [](auto& tag) { return tag && tag->Rider && tag->Tavrin && Utility::CheckExistIDValue(tag->Tavrin->TavrinId); });
   if (!leader) return;
   if (auto rider = MasterRiderCategory::Instance().Get((*leader)->Rider->CategoryId))
-    _riderSprite.Load(_leaderRiderImg, ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
+    _riderSprite.Load(_leaderRiderImg,
+                      ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
   auto tavrin = MasterTavrin::Instance().Get((*leader)->Tavrin->TavrinId);
   if (auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
-    _tavrinSprite.Load(_leaderTavrinImg, ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId));
+    _tavrinSprite.Load(_leaderTavrinImg,
+                       ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId));
 }
 
 void BattleResultController::SetResultPage01() const {
@@ -128,14 +132,18 @@ void BattleResultController::SetResultPage03() const {
   DestroyChildren(*_rewardAddTrans);
   if (quest.EnemyDefeatRewardList.Count())
     AddRewardBlock("撃破報酬")
-        .Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true}, {.isClickDetail = true});
+        .Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true},
+             {.isClickDetail = true});
   AddEventDrops();
 
   if (quest.GetKurel) {
     auto* row = Templates::Create<Package069Controller>("UI/Parts/Prefab/RewardRow", _rewardAddTrans.get());
     auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
     row->SetTitle("クレル報酬");
-    row->Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel, {.isClickDetail = true, .orderKurelAmount = quest.OrderKurelAmount, .specialPassKurelAmount = quest.SpecialPassKurelAmount});
+    row->Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel,
+             {.isClickDetail = true,
+              .orderKurelAmount = quest.OrderKurelAmount,
+              .specialPassKurelAmount = quest.SpecialPassKurelAmount});
   }
 
   QuestGains::Rewards drops = QuestGains::Rewards::Empty();
@@ -150,16 +158,19 @@ void BattleResultController::SetResultPage03() const {
 void BattleResultController::AddEventDrops() const {
   const QuestManager& quest = *_questManager;
   if (LimitedTimePassiveSkill::GetCurrentAddDropItemList(quest.QuestCategory, quest.QuestId).IsNull()) return;
-  for (auto& effect : LimitedTimePassiveSkill::GetAddDropInfoList(quest.QuestCategory, quest.QuestNodeId, quest.QuestId,
-                                                                  VeldenManager::GetParty(),
-                                                                  /*isMakeDeactiveData=*/false, /*isAmountRate=*/false)) {
+  for (auto& effect : LimitedTimePassiveSkill::GetAddDropInfoList(
+           quest.QuestCategory, quest.QuestNodeId, quest.QuestId, VeldenManager::GetParty(),
+           /*isMakeDeactiveData=*/false, /*isAmountRate=*/false)) {
     if (!effect->ActivateCount) continue;
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& listed : effect->ItemInfoList) items.Add(DroppedAmountOf(listed, quest.AdditionalRewardList));
     auto* block = Templates::Create<Package108Controller>("UI/Parts/Prefab/AddDropBlock", _rewardAddTrans.get());
     block->SetActiveState(true);
     block->SetTitle("特性：" + effect->DisplayName);
-    block->Set(items, {.isClickDetail = true, .rate = effect->ActivateCount, .orderRewardList = quest.OrderAdditionalRewardList, .specialPassRewardList = quest.SpecialPassAdditionalRewardList});
+    block->Set(items, {.isClickDetail = true,
+                       .rate = effect->ActivateCount,
+                       .orderRewardList = quest.OrderAdditionalRewardList,
+                       .specialPassRewardList = quest.SpecialPassAdditionalRewardList});
     block->SpecialEffectId = effect->AddDropId;
     block->SpecialEffectDisplayName = effect->DisplayName;
   }

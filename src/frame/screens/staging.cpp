@@ -44,7 +44,8 @@ Task Staging::Play(Ptr<Animator> animator, String state) {
   if (!animator || !animator->IsActive()) co_return;
   animator->Play(state);
   auto isPlaying = [&] {
-    return animator && animator->IsActive() && animator->IsIn(state.view()) && animator->CurrentState().normalizedTime < 1;
+    return animator && animator->IsActive() && animator->IsIn(state.view()) &&
+           animator->CurrentState().normalizedTime < 1;
   };
   while (isPlaying() && !IsSkipped()) co_await NextFrame();
   if (isPlaying()) animator->Advance(animator->CurrentState().length);

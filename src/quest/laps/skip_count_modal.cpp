@@ -46,7 +46,8 @@ void AutoLapPassModalController::Set(const String& buttonLabel, const LapBudget&
 
 void AutoLapPassModalController::SetSkipNumMax(const QuestManager& quest) {
   const QuestSkipInfo& ration = *VeldenManager::state->questSkipInfo;
-  std::uint32_t most = std::min(_budget.cost ? _budget.MostPlays() : 1, ration.IsInfinityCheck() ? SKIP_LIMIT : ration.SkipCount);
+  std::uint32_t most =
+      std::min(_budget.cost ? _budget.MostPlays() : 1, ration.IsInfinityCheck() ? SKIP_LIMIT : ration.SkipCount);
   auto node = quest.CurrentNode();
   bool countsPlays = node && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST && !quest.IsFreePlay();
   String limitedBy = _budget.costTypeLabel;

@@ -37,7 +37,8 @@ void TavrinProficiencyCommon::CreateTransferFreePopup(const String& tavrinCatego
   String message =
       Format("熟練度Lvが{0}に到達したため、\n{1}を\n「タヴリン譲渡チケット」なしで\n譲渡できるようになりました!",
              category->TransplantFreeLevel, PartyCommon::GetTavrinName(category->DisplayName, category->ByName, ""));
-  TellProficiencyNews("タヴリン譲渡フリー", message, [finishAction] { Popup::DestroyPopup(finishAction); }, isAutoClose);
+  TellProficiencyNews(
+      "タヴリン譲渡フリー", message, [finishAction] { Popup::DestroyPopup(finishAction); }, isAutoClose);
 }
 
 void TavrinProficiencyCommon::CreateLimitReleasePopup(Ptr<Component> owner, std::uint32_t limitReleaseLevel,
@@ -63,7 +64,8 @@ void TavrinProficiencyCommon::CreateLimitReleasePopup(Ptr<Component> owner, std:
 Task TavrinProficiencyCommon::ViewLimitReleaseCoroutine(Ptr<Component> owner, std::uint32_t limitReleaseLevel,
                                                         Action<> finishAction) {
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(owner, {TavrinRequest().TavrinProficiencyViewLimitRelease(limitReleaseLevel)})
+  co_await WebRequestManager::OrderExecute(owner,
+                                           {TavrinRequest().TavrinProficiencyViewLimitRelease(limitReleaseLevel)})
       .IgnoringResult();
   loading.Release();
   Popup::DestroyPopup(finishAction);

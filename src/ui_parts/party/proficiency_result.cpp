@@ -85,7 +85,8 @@ void Package117Controller::SetValue(bool isAfterParam, bool isDispBubble) const 
   else
     SetGauge(info.BeforeLevel, PartyCommon::GetTavrinProficiencyLimitBeforeLevel(info.MasterTavrinCategoryId),
              info.BeforeExp);
-  _getExpText->text = isAfterParam && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
+  _getExpText->text =
+      isAfterParam && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
   _levelupAnim->gameObject().SetActive(isAfterParam && info.AfterLevel > info.BeforeLevel);
   _bubbleObj->SetActive(isDispBubble && info.TavrinCount > 1);
   _bubbleNumText->text = ToText(info.TavrinCount);
@@ -171,7 +172,8 @@ void Package118Controller::ShowBonuses(const CommonQuestTavrinProficiencyInfo& i
   constexpr std::uint32_t Once = 10000;
   auto show = [](TextElement& line, const char* before, std::uint32_t effect, const String& after = "") {
     line.gameObject().SetActive(true);
-    line.text = Format("{0}タヴリン熟練度が<color=#007eff>{1}</color>倍{2}", before, static_cast<float>(effect) / Once, after);
+    line.text =
+        Format("{0}タヴリン熟練度が<color=#007eff>{1}</color>倍{2}", before, static_cast<float>(effect) / Once, after);
   };
   if (isAutoResult ? info.OrderEffect : info.OrderRemainNum)
     show(*_orderText, "", info.OrderEffect,
