@@ -1,5 +1,6 @@
 #include "battle/staging/battle_shots.h"
 
+#include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/image.h"

@@ -1,7 +1,6 @@
 #include "models/render/screen_shot_camera.h"
 
 #include "engine/motion/camera.h"
-#include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 
 namespace velden {
@@ -12,8 +11,15 @@ ScreenShotCameraController& ScreenShotCameraController::CreateLike(const Camera&
   auto* camera = World::Current().Create<Camera>("ScreenShotCamera");
   camera->transform().SetPosition(model.transform().WorldPosition());
   camera->transform().rotation = model.transform().WorldRotation();
-  for (FieldBase *to = camera->fields, *from = model.fields; to && from; to = to->next, from = from->next)
-    to->CopyFrom(*from, {});
+  camera->fieldOfView = model.fieldOfView.value;
+  camera->usePhysicalProperties = model.usePhysicalProperties.value;
+  camera->sensorSize = model.sensorSize.value;
+  camera->gateFit = model.gateFit.value;
+  camera->lensShift = model.lensShift.value;
+  camera->nearPlane = model.nearPlane.value;
+  camera->farPlane = model.farPlane.value;
+  camera->cullingMask = model.cullingMask.value;
+  camera->backgroundColor = model.backgroundColor.value;
   return *camera->gameObject().Add<ScreenShotCameraController>();
 }
 
