@@ -37,7 +37,8 @@ Snapshot OfLastActor(std::initializer_list<Snapshot> mixes) {
 
 Snapshot GetBattleResultSnapshot() {
   using enum Snapshot;
-  if (!BattleCommon::IsRaidBattle()) return OfLastActor({TYPE_BT_RESULT_UNIT1, TYPE_BT_RESULT_UNIT2, TYPE_BT_RESULT_UNIT3});
+  if (!BattleCommon::IsRaidBattle())
+    return OfLastActor({TYPE_BT_RESULT_UNIT1, TYPE_BT_RESULT_UNIT2, TYPE_BT_RESULT_UNIT3});
   return OfLastActor({TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT2, TYPE_RESULT_03_UNIT3, TYPE_RESULT_03_UNIT1,
                       TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT7, TYPE_RESULT_03_UNIT8,
                       TYPE_RESULT_03_UNIT9});
@@ -88,7 +89,8 @@ Task BattleAudioController::Load() {
     BattleCommon::UiDragonQuestRequest =
         co_await LoadPlayer("UiDragonQuestRequestObj", "Sound/se/btl_ryutensai_ui/snd_btl_ryutensai_ui_srqr");
   if (BattleCommon::IsRaidBattle())
-    BattleCommon::UiTowerRequest = co_await LoadPlayer("UiTowerRequestObj", "Sound/se/btl_tower_ui/snd_btl_tower_ui_srqr");
+    BattleCommon::UiTowerRequest =
+        co_await LoadPlayer("UiTowerRequestObj", "Sound/se/btl_tower_ui/snd_btl_tower_ui_srqr");
 
   auto kept = DontDestroyObjectManager::Instance();
   if (BattleSystemSoundOverride::IsOverride() && !kept->Get<BattleSystemSoundOverride>()) {
@@ -122,7 +124,8 @@ void BattleAudioController::On(const cue::AnomalyDamageLine& line) {
 }
 
 void BattleAudioController::On(const cue::PackageLine& line) {
-  if (line.hitType != PACKAGE_HIT_TYPE::HIT || line.package->ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
+  if (line.hitType != PACKAGE_HIT_TYPE::HIT ||
+      line.package->ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
     return;
   for (const BaseBattleUnit* unit : line.units) UnitSeRequest(*unit, CommonSound::SND_BTL_COM_EF_ESCAPE);
 }

@@ -96,7 +96,8 @@ HitLook LookOfHit(const BattleUnitAttackResultInfo& hit) {
 
 // Null: the unit has no model to put effects on.
 const EffectCreateSetting* PlacesOf(const BaseBattleUnit& unit) {
-  return unit.Figure && unit.Figure->MonsterModelObj ? unit.Figure->MonsterModelObj->Get<EffectCreateSetting>() : nullptr;
+  return unit.Figure && unit.Figure->MonsterModelObj ? unit.Figure->MonsterModelObj->Get<EffectCreateSetting>()
+                                                     : nullptr;
 }
 
 void EndEffect(Ptr<GameObject>& effect) {
@@ -170,7 +171,8 @@ void BattleEffectController::On(const cue::BlockedHit& hit) {
 void BattleEffectController::CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType,
                                                          int seRequestNo) {
   const auto& look = SkillTypeLooks[SlotOf(skillType)];
-  if (const EffectCreateSetting* places = PlacesOf(unit)) Spawn(unit, look.prefab, places->GetHitEffectSetting(skillType));
+  if (const EffectCreateSetting* places = PlacesOf(unit))
+    Spawn(unit, look.prefab, places->GetHitEffectSetting(skillType));
   BattleAudioController::UnitSeRequest(unit, seRequestNo >= 1 ? seRequestNo : look.sound);
 }
 
@@ -179,7 +181,8 @@ void BattleEffectController::CreateBattleEffect(const BaseBattleUnit& unit, PREF
   bool isBarrier = type == Prefab::ANOMALY_STATE_BARRIER;
   if (const EffectCreateSetting* places = PlacesOf(unit))
     Spawn(unit, type, places->GetEffectSetting(isBarrier ? BARRIER : CHARM));
-  BattleAudioController::UnitSeRequest(unit, isBarrier ? ComSound::SND_BTL_COM_EF_BARRIER : ComSound::SND_BTL_COM_DMG_CHARM);
+  BattleAudioController::UnitSeRequest(unit,
+                                       isBarrier ? ComSound::SND_BTL_COM_EF_BARRIER : ComSound::SND_BTL_COM_DMG_CHARM);
 }
 
 // The package is copied: the half of one that is being played lasts only for its step.
@@ -217,7 +220,8 @@ void BattleEffectController::CreateAnomalyEffect(const BaseBattleUnit& unit, Enu
   EndEffect(holder);
   auto look = std::ranges::find(AnomalyLooks, anomaly, &EffectLook<EnumBattleAnomaly>::kind);
   if (look == std::end(AnomalyLooks)) {
-    Log::Debug("状態異常エフェクトを生成しようとしましたが、状態異常のプレハブの指定ができなかったので生成できません。");
+    Log::Debug(
+        "状態異常エフェクトを生成しようとしましたが、状態異常のプレハブの指定ができなかったので生成できません。");
     return;
   }
   const EffectCreateSetting* places = PlacesOf(unit);

@@ -4,14 +4,14 @@
 
 #include "api/quest/battle_start.h"
 #include "battle/rules/block_controller.h"
+#include "boot/eco_performance_manager.h"
 #include "engine/objects/log.h"
 #include "engine/space/material.h"
 #include "engine/space/mesh_renderer.h"
-#include "boot/eco_performance_manager.h"
 #include "engine/space/particle_system.h"
+#include "frame/helpers/utility.h"
 #include "master/battle/blocks.h"
 #include "master/battle/enemies.h"
-#include "frame/helpers/utility.h"
 #include "models/assembly/stage_model_create.h"
 #include "models/assembly/stage_settings.h"
 #include "quest/quest_manager.h"
@@ -26,7 +26,8 @@ constexpr auto FallbackStage = "st_001_001_D";
 
 bool HasBoss(const String& enemyPartyId) {
   constexpr std::uint32_t Yes = 2;
-  auto party = Utility::CheckExistIDValue(enemyPartyId) ? MasterBattleEnemyParty::Instance().Get(enemyPartyId) : nullptr;
+  auto party =
+      Utility::CheckExistIDValue(enemyPartyId) ? MasterBattleEnemyParty::Instance().Get(enemyPartyId) : nullptr;
   return party && (party->IsBoss1 == Yes || party->IsBoss2 == Yes || party->IsBoss3 == Yes);
 }
 

@@ -60,7 +60,8 @@ void BattleTimelines::PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE
   _timelineDemoObj->SetWeaponVisible();
   _timelineDemoObj->SetRiderComponentSetting();
   _timelineDemoObj->Play();
-  _timelinePhaseController = _timelineDemoObj->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController;
+  _timelinePhaseController =
+      _timelineDemoObj->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController;
 }
 
 void BattleTimelines::ShowScene(bool isShown) const {

@@ -33,7 +33,9 @@ void SetLayerType(GameObject& model, Layer layer) {
 // The three builds of a rider or a monster. One that isn't needed is null.
 struct FigureBuilds {
   Ref<ModelHandle> field, command, demo;
-  bool IsCompleted() const { return field->IsCompleted() && demo->IsCompleted() && (!command || command->IsCompleted()); }
+  bool IsCompleted() const {
+    return field->IsCompleted() && demo->IsCompleted() && (!command || command->IsCompleted());
+  }
   Ptr<GameObject> CommandModel() const { return command ? command->ModelObj() : nullptr; }
 };
 
@@ -92,7 +94,8 @@ Task UnitFigure::RiderModelGenerate(String commonSeName) {
   using enum RiderModelCreate::RIDER_MODEL_TYPE;
   if (!Owner->RiderRecord) co_return;
   auto create = [&](RiderModelCreate::RIDER_MODEL_TYPE use) {
-    RiderModelCreate::RiderModelSetupParameter setup(Owner->RiderRecord, use, FigureLifeSpan, Owner->MobEnemyVoiceOffset);
+    RiderModelCreate::RiderModelSetupParameter setup(Owner->RiderRecord, use, FigureLifeSpan,
+                                                     Owner->MobEnemyVoiceOffset);
     setup.CommonSeName = commonSeName;
     return RiderModelCreate::CreateModel(setup, FigureLifeSpan);
   };

@@ -1,4 +1,5 @@
-// A unit as the screen shows it: up to six models, and the timelines of its skills. It lies on the unit's parent object.
+// A unit as the screen shows it: up to six models, and the timelines of its skills. It lies on the unit's parent
+// object.
 #pragma once
 #include "battle/core/action_cues.h"
 #include "battle/staging/unit_motion_manager.h"
@@ -58,7 +59,8 @@ struct UnitFigure : Component {
   int _loads = 0;  // of motions and timelines, under way
   Vector3 _riderScale{1, 1, 1};
   std::vector<Ptr<TimelineCreateInfo>> SkillTimelineList;  // by the skills' Index
-  std::array<Ptr<TimelineCreateInfo>, SlotOf(PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE) + 1> DemoTimelineList;
+  std::array<Ptr<TimelineCreateInfo>, SlotOf(PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE) + 1>
+      DemoTimelineList;
 };
 
 }  // namespace velden

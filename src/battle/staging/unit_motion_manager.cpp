@@ -33,7 +33,8 @@ void JumpToEndPose(const Ptr<TimelineCreateInfo>& motion) {
   for (Type type : {Type::MOTION, Type::EFFECT, Type::SOUND}) {
     const Ptr<TimelinePlayer>& director = motion->GetTimelineComponent(type).director;
     if (!director || !director->asset() || director->asset()->tracks.empty()) continue;
-    if (const auto& clips = director->asset()->tracks.front().clips; !clips.empty()) director->time = clips.front().End();
+    if (const auto& clips = director->asset()->tracks.front().clips; !clips.empty())
+      director->time = clips.front().End();
   }
 }
 

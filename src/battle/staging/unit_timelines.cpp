@@ -40,7 +40,8 @@ String UnitFigure::GetRiderMotionId(const String& motionId) {
 
 String UnitFigure::GetRiderSkillPath(const String& motion) const {
   String folder = Format("{0}/{1}", MotionDefine::GetTimelineWeaponTypeId(motion), GetRiderMotionId(motion));
-  if (IsSharedByRiders(motion)) return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);
+  if (IsSharedByRiders(motion))
+    return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);
   if (!ModelDefine::IsMergeRider(Owner->PlResId))
     return Format("Rider/pl_{0}/data/timeline/waza/{1}/tl_{2}", Owner->PlResId.Split("_")[0], folder, motion);
   auto* rider = RiderModelObj ? RiderModelObj->Get<RiderModelSettingController>() : nullptr;
