@@ -27,6 +27,7 @@
 #include "sandbox/rules/user.h"
 #include "sandbox/server_side.h"
 #include "storage/local_save_manager.h"
+#include "sandbox/rules/missions.h"
 
 namespace velden::sandbox {
 namespace {
@@ -162,7 +163,7 @@ SandboxPlayer NewPlayer() {
 
 SandboxPlayer SeasonedPlayer() {
   using namespace sandbox;
-  constexpr std::uint32_t DetailsSeen = 2, FilledSets = 3;
+  constexpr std::uint32_t DetailsSeen = 2, FilledSets = 3, BeginnerMissions = 40;
   ServerSide side;
   Player player = NewPlayer();
   player.name = "カザミ";
@@ -176,6 +177,7 @@ SandboxPlayer SeasonedPlayer() {
   while (player.Level() < MiddleLevel) player.GiveExp(MasterUserLevelExp::Instance().Get(player.Level())->Exp / 2);
   player.TakeStamina(player.Stamina().amount - player.Stamina().max);
 
+  SetBeginnerMissionsReceived(player, BeginnerMissions);
   GivePlenty(player);
   player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},
                      "観測隊からの届け物です。");

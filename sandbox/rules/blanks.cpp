@@ -16,7 +16,6 @@ bool IsBlankCall(std::string_view endpoint) {
       // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
       "event/list",
       "gacha/list",
-      "game_mission/zuve_point_list",
       "home/background_schedule",
       "login_bonus/receive",
       "observation/list",

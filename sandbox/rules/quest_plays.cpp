@@ -10,6 +10,7 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
+#include "sandbox/player/deeds.h"
 
 namespace velden::sandbox {
 namespace {
@@ -104,6 +105,7 @@ VELDEN_RULE(QuestBattleEnd) {
   run.result = Settle(
       player, *QuestOf(run),
       {.missions = missions, .party = FightingParty(player, run.partySetNo), .standing = in.AliveTavrinListArray});
+  if (in.LogData && in.LogData->IsAuto) NoteDeed(player, Deed::QUEST_AUTO_PLAY);
   out = *run.result;
 }
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "frame/testing/game.h"
-#include "roster/party_sort_modal_controller.h"
+#include "roster/views/sorting/sort_types.h"
 #include "roster/roster.h"
 
 namespace velden {

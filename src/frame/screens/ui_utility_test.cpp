@@ -25,7 +25,7 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "net/log_request.h"
-#include "roster/party_sort_modal_controller.h"
+#include "roster/views/sorting/sort_types.h"
 #include "roster/roster.h"
 
 namespace velden {
