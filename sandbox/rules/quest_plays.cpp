@@ -11,6 +11,7 @@
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/player/deeds.h"
+#include "api/quest/battle_logs.h"
 
 namespace velden::sandbox {
 namespace {
