@@ -36,7 +36,7 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
   EXPECT_EQ(Of(weekly, "logins").ValueNow, 1u);
   std::uint32_t quests = Of(weekly, "quests").ValueNow;
 
-  Pass(6 * 3600);
+  Pass(sandbox::Current(sandbox::Period::DAY).end + 1 - sandbox::Now());
   LogIn(SandboxPlayer(player));
   List();
   EXPECT_TRUE(CanReceive(Of(daily, "login")));

@@ -15,6 +15,7 @@
 #include "home/missions/mission_info.h"
 #include "quest/quest_manager.h"
 #include "sandbox/rules/missions.h"
+#include "api/quest/quest_list.h"
 
 namespace velden {
 namespace {
@@ -66,7 +67,8 @@ TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
   StartAtMissions();
   Look("missions_daily");
   EXPECT_EQ(TitleOf(0), "今日もログイン");
-  EXPECT_THAT(Texts(), Contains(testing::StartsWith("あと05:4")));
+  std::uint64_t hoursLeft = (sandbox::Current(sandbox::Period::DAY).end - sandbox::Now()) / 3600;
+  EXPECT_THAT(Texts(), Contains(testing::StartsWith(Format("あと{0:00}:", hoursLeft).str())));
   std::uint32_t bread = Bread(), orbs = VeldenManager::GetOrbTotalNum();
 
   TouchRow(0, "_receiveBtn");

@@ -3,6 +3,9 @@
 #include "economy/shop_info.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
+#include "frame/thumbnails/thumbnail_base.h"
+#include "master/enums/items.h"
+#include "ui_parts/shop/item_lines.h"
 
 namespace velden {
 
@@ -19,6 +22,23 @@ Ref<ShopInfo> ShopCommon::GetShopInfo(EnumShopCategory category, const String& s
            (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && GetValidShopInfo(shop);
   });
   return shop ? *shop : nullptr;
+}
+
+void ShopCommon::SetOverrapOrbChargeLabel(const TemplateFile& overrapPrefab, ThumbnailBaseController& baseController,
+                                          EnumItemType itemType, const String& itemId) {
+  if (itemType != EnumItemType::ORB) return;
+  GameObject& owner = baseController.gameObject();
+  auto labels = owner.GetInChildren<UiParts061Controller>();
+  auto* label = labels.empty() ? Templates::Create<UiParts061Controller>(overrapPrefab, &owner) : labels.front();
+  bool isPaid = itemId != "1";
+  label->Set(isPaid, isPaid ? "有償" : "無償");
+  baseController.SetIsCloseDetail(true);
+}
+
+void ShopCommon::SetOverrapOrbChargeLabel(const TemplateFile& overrapPrefab, AllThumbnailController& baseController,
+                                          EnumItemType itemType, const String& itemId) {
+  if (auto thumbnail = baseController.GetThumbnail())
+    SetOverrapOrbChargeLabel(overrapPrefab, *thumbnail->Get<ThumbnailBaseController>(), itemType, itemId);
 }
 
 // TODO: open the shop's modal for this mode. Until then the close callback runs at once.

@@ -6,9 +6,13 @@
 
 namespace velden {
 
+class AllThumbnailController;
+class ThumbnailBaseController;
+enum class EnumItemType : std::int32_t;
 enum class EnumShopCategory : std::int32_t;
 struct RequestTask;
 struct ShopInfo;
+struct TemplateFile;
 
 VELDEN_ENUM(ShopCommon_SHOP_MODE, ORB, LIMITED, LUXURY, EXCHANGE, ZUVE, GEM, NONE)
 
@@ -34,6 +38,12 @@ struct ShopCommon {
   static bool IsCanReceiveLevelUp() { return false; }  // TODO: a level-up pack has a reward to be received.
   // TODO: append the call of the level-up shop while its purchases wait to be received.
   static void ShopAppendRequestCanReceiveLevelUp(const List<Ref<RequestTask>>&) {}
+
+  // Says on an orb's thumbnail whether it is paid or free, in place of its details. Other items get no label.
+  static void SetOverrapOrbChargeLabel(const TemplateFile& overrapPrefab, ThumbnailBaseController& baseController,
+                                       EnumItemType itemType, const String& itemId);
+  static void SetOverrapOrbChargeLabel(const TemplateFile& overrapPrefab, AllThumbnailController& baseController,
+                                       EnumItemType itemType, const String& itemId);
 
   // The shop's window over the present screen, above `order`.
   static Task CreateDialog(Ptr<Component> owner, std::int32_t order, SHOP_MODE shopMode, ShopDialogOptions options);

@@ -35,6 +35,7 @@ class SortedListTest : public testing::Test {
     });
   }
   void Choose(std::initializer_list<const char*> touches) {
+    stage.Step();
     stage.Tap("_sortButton");
     stage.Wait(1);
     for (std::string touch : touches) {
@@ -47,7 +48,7 @@ class SortedListTest : public testing::Test {
 
   GameStage stage;
   std::optional<SortedList<Beast>> list;
-  SortBar* bar = Templates::Create<SortBar>("UI/Sorting/Prefab/SortBar", stage.canvas);
+  SortBar* bar = Templates::Create<SortBar>("UI/Sorting/Prefab/SortBar", Templates::Create("UI/Kit/Screen", stage.canvas)->FindDeep("Body"));
   std::string shown;
 };
 
