@@ -47,7 +47,7 @@ TEST_F(ItemBoxRoad, EveryPageShowsItsItemsWithTheirPictures) {
     EXPECT_EQ(app->stage.IsShown("_blockFilter"), page.ends_with("Gems") || page == "Scales") << page;
   }
   EXPECT_THAT(Amounts(), testing::Each("×10"));
-  app->stage.Hold("_itemBoxAwakeListController/ItemThumbnail(Clone)", 1.5);
+  app->stage.Hold(app->stage.Get<TableViewCell>("_itemBoxAwakeListController"), 1.5);
   WaitFor("閉じる");
 }
 

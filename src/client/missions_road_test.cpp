@@ -4,18 +4,16 @@
 #include "api/mission/missions.h"
 #include "api/user/resource.h"
 #include "client/testing/road.h"
+#include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
-#include "home/missions/beginner_modals.h"
-#include "home/missions/mission_detail_modal.h"
 #include "home/missions/mission_info.h"
 #include "quest/quest_manager.h"
 #include "sandbox/rules/missions.h"
 #include "api/quest/quest_list.h"
+#include "frame/popups/popup.h"
 
 namespace velden {
 namespace {
@@ -160,9 +158,9 @@ TEST_F(MissionsRoad, AFailureNeitherShowsOldRewardsNorOffersAMissionTwice) {
   StartAtMissions();
   Break("list");
   TouchRow(0, "_receiveBtn");
-  WaitUntil([&] { return app->stage.IsShown("混み合っています。"); });
+  WaitUntil(Popup::IsOpenPopup);
   Touch("OK");
-  WaitUntil([&] { return app->stage.IsShown("アイテム獲得") && !app->stage.IsShown("混み合っています。"); });
+  WaitUntil([&] { return app->stage.IsShown("アイテム獲得") && !Popup::IsOpenPopup(); });
   Confirm();
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
 
