@@ -7,13 +7,13 @@
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/table_view_cell.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/missions/mission_info.h"
 #include "quest/quest_manager.h"
 #include "sandbox/rules/missions.h"
 #include "api/quest/quest_list.h"
 #include "frame/popups/popup.h"
+#include "home/menu/global_menu.h"
 
 namespace velden {
 namespace {
@@ -27,13 +27,22 @@ class MissionsRoad : public Road {
   using enum EnumGameMissionType;
 
   void OpenMissions() {
-    ExSceneManager::LoadScene(nullptr, "GameMission", FadeInOut::FADE_TIME::ULTRA_SHORT, true);
+    Touch("_missionButton");
     WaitFor("期間限定");
   }
   void StartAtMissions() {
     StartAs(SeasonedPlayer);
     ArriveAtHome();
     OpenMissions();
+  }
+  // The home opens a cleared one by itself.
+  void StartAtBeginnerMission(int number) {
+    StartAs(SeasonedPlayer);
+    app->server.game.Change([&](SandboxPlayer& player) {
+      sandbox::SetBeginnerMissionsReceived(player, number - 1);
+    });
+    EnterHome();
+    WaitFor("受け取る");
   }
   GameObject& Row(int index) const {
     auto cells = app->stage.Find("_verticalController").GetInChildren<TableViewCell>();
@@ -170,6 +179,47 @@ TEST_F(MissionsRoad, AFailureNeitherShowsOldRewardsNorOffersAMissionTwice) {
   app->stage.Wait(1);
   EXPECT_FALSE(app->stage.IsShown("アイテム獲得"));
   EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
+}
+
+TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
+  StartAtBeginnerMission(23);
+  Look("beginner_mission_cleared");
+  Touch("報酬一覧");
+  WaitFor("閉じる");
+  Look("beginner_rewards");
+  EXPECT_THAT(Texts(), IsSupersetOf({"初心者用ミッション23　　達成報酬", "CLEAR!"}));
+  Touch("閉じる");
+
+  std::uint32_t books = VeldenManager::GetItemAmount(EnumItemType::MISC, "rider_book");
+  Touch("受け取る");
+  Touch("次へ");
+  WaitFor("いいえ");
+  Look("beginner_orders_opened");
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::MISC, "rider_book"), books + 30);
+  Touch("いいえ");
+  WaitFor("挑戦する");
+  Look("beginner_mission");
+  EXPECT_EQ(app->stage.TextOf("_moleculeText"), "24");
+  Touch("閉じる");
+  WaitFor("_beginnerMissionBtn");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+}
+
+TEST_F(MissionsRoad, TheLastBeginnerMissionEndsTheChainAlsoAfterAFailure) {
+  StartAtBeginnerMission(40);
+  Break("receive");
+  Touch("受け取る");
+  Touch("OK");
+  app->server.On("api/game_mission/receive", [this](const FakeCall& sent) { return app->server.Answer(sent); });
+  Touch("_beginnerMissionBtn");
+  Touch("受け取る");
+  Touch("OK");
+  WaitFor("閉じる");
+  Look("beginner_all_clear");
+  Touch("閉じる");
+  WaitFor("_missionButton");
+  EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション40"));
+  EXPECT_FALSE(app->stage.IsShown("_beginnerMissionBtn"));
 }
 
 }  // namespace
