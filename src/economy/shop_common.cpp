@@ -3,8 +3,8 @@
 #include "economy/shop_info.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
-#include "frame/thumbnails/thumbnail_base.h"
 #include "master/enums/items.h"
+#include "frame/thumbnails/thumbnail_base.h"
 #include "ui_parts/shop/item_lines.h"
 
 namespace velden {
@@ -24,21 +24,22 @@ Ref<ShopInfo> ShopCommon::GetShopInfo(EnumShopCategory category, const String& s
   return shop ? *shop : nullptr;
 }
 
-void ShopCommon::SetOverrapOrbChargeLabel(const TemplateFile& overrapPrefab, ThumbnailBaseController& baseController,
-                                          EnumItemType itemType, const String& itemId) {
-  if (itemType != EnumItemType::ORB) return;
-  GameObject& owner = baseController.gameObject();
-  auto labels = owner.GetInChildren<UiParts061Controller>();
-  auto* label = labels.empty() ? Templates::Create<UiParts061Controller>(overrapPrefab, &owner) : labels.front();
-  bool isPaid = itemId != "1";
-  label->Set(isPaid, isPaid ? "有償" : "無償");
-  baseController.SetIsCloseDetail(true);
+std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool isAllOrbs) {
+  if (itemType != EnumItemType::ORB) return VeldenManager::GetItemAmount(itemType, itemId);
+  return isAllOrbs ? VeldenManager::GetOrbTotalNum() : VeldenManager::GetOrbNum(/*free=*/itemId != "2");
 }
 
-void ShopCommon::SetOverrapOrbChargeLabel(const TemplateFile& overrapPrefab, AllThumbnailController& baseController,
-                                          EnumItemType itemType, const String& itemId) {
-  if (auto thumbnail = baseController.GetThumbnail())
-    SetOverrapOrbChargeLabel(overrapPrefab, *thumbnail->Get<ThumbnailBaseController>(), itemType, itemId);
+void ShopCommon::SetOverrapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId) {
+  if (itemType != EnumItemType::ORB) return;
+  bool isPaid = itemId != "1";
+  for (auto* thumbnail : icon.GetInChildren<ThumbnailBaseController>()) {
+    GameObject& owner = thumbnail->gameObject();
+    auto labels = owner.GetInChildren<UiParts061Controller>();
+    auto* label = labels.empty() ? Templates::Create<UiParts061Controller>("UI/Parts/Prefab/OrbChargeLabel", &owner)
+                                 : labels.front();
+    label->Set(isPaid, isPaid ? "有償" : "無償");
+    thumbnail->SetIsCloseDetail(true);
+  }
 }
 
 // TODO: open the shop's modal for this mode. Until then the close callback runs at once.

@@ -39,7 +39,7 @@ void Package062Controller::Fill(int index, EnumItemType itemType, const String& 
                                 bool isLvMax) const {
   AllThumbnailController& thumbnail = *_controllerList[index];
   thumbnail.SetFitted(itemType, itemId, itemAmount, {.isNoBox = true, .isLvMax = isLvMax});
-  if (_overrapOrbLabel) ShopCommon::SetOverrapOrbChargeLabel(_orbLabelPrefab.file, thumbnail, itemType, itemId);
+  if (_overrapOrbLabel) ShopCommon::SetOverrapOrbChargeLabel(thumbnail.gameObject(), itemType, itemId);
 }
 
 void Package095Controller::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {
@@ -51,7 +51,7 @@ void Package095Controller::Set(std::uint32_t level, const Array<Ref<CommonAllIte
     auto type = static_cast<EnumItemType>(item->ItemType);
     auto& thumbnail = *_itemControllerList.emplace_back(_childPrefab.Create(_contentObj.get()));
     thumbnail.SetFitted(type, item->ItemId, item->Amount);
-    ShopCommon::SetOverrapOrbChargeLabel(_orbLabelPrefab.file, thumbnail, type, item->ItemId);
+    ShopCommon::SetOverrapOrbChargeLabel(thumbnail.gameObject(), type, item->ItemId);
   }
 }
 

@@ -34,7 +34,6 @@ class Package062Controller : public Component {
   Layout<TextElement> _titleText{this, "_titleText"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
-  Template<GameObject> _orbLabelPrefab{this, "_orbLabelPrefab", "UI/Parts/Prefab/OrbChargeLabel"};
   List<Ptr<AllThumbnailController>> _controllerList = List<Ptr<AllThumbnailController>>::Empty();
   bool _overrapOrbLabel = false;
 };
@@ -53,7 +52,6 @@ class Package095Controller : public Component {
   Layout<GameObject> _getGuideObj{this, "_getGuideObj"}, _receivedObj{this, "_receivedObj"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
-  Template<GameObject> _orbLabelPrefab{this, "_orbLabelPrefab", "UI/Parts/Prefab/OrbChargeLabel"};
   std::vector<Ptr<AllThumbnailController>> _itemControllerList;
 };
 
