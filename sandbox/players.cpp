@@ -24,11 +24,11 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/login_bonuses.h"
+#include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/user.h"
 #include "sandbox/server_side.h"
 #include "storage/local_save_manager.h"
-#include "sandbox/rules/missions.h"
 
 namespace velden::sandbox {
 namespace {

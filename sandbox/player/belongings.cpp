@@ -6,9 +6,9 @@
 #include "master/riders/riders.h"
 #include "master/system/user.h"
 #include "master/tavrins/tavrins.h"
+#include "sandbox/player/limits.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
-#include "sandbox/player/limits.h"
 
 namespace velden::sandbox {
 namespace {

@@ -37,7 +37,8 @@ bool HasCompanion(const Ref<Party>& party, const Row& row) {
     return anyTag([&](Tag& tag) { return tag.tavrin == row.TargetTavrinId; });
   } else if constexpr (requires { row.TargetRiderCategoryId; }) {
     return anyTag([&](Tag& tag) {
-      return IsId(tag.rider) && MasterRider::Instance().Get(tag.rider)->MasterRiderCategoryId == row.TargetRiderCategoryId;
+      return IsId(tag.rider) &&
+             MasterRider::Instance().Get(tag.rider)->MasterRiderCategoryId == row.TargetRiderCategoryId;
     });
   } else if constexpr (requires { row.TargetTavrinCategoryId; }) {
     return anyTag([&](Tag& tag) {

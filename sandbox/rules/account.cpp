@@ -5,11 +5,11 @@
 #include "api/home/home_calls.h"
 #include "api/system/system.h"
 #include "sandbox/game_servers.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/players.h"
 #include "sandbox/rules/user.h"
 #include "storage/local_save_manager.h"
-#include "sandbox/player/deeds.h"
 
 namespace velden::sandbox {
 

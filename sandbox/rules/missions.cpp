@@ -27,11 +27,20 @@ std::uint32_t GoalOf(MissionType type, const String& id) {
     std::string_view id;
     std::uint32_t goal;
   } Goals[] = {
-      {DAILY, "quests", 3},           {WEEKLY, "quests", 30},         {WEEKLY, "arena", 5},
-      {WEEKLY, "orders", 5},          {WEEKLY, "logins", 5},          {REGULAR, "riders_1000", 1000},
-      {LIMITED, "hoshimi_floors", 30}, {LIMITED, "journey_logins", 7}, {LIMITED, "journey_quests", 5},
-      {LIMITED, "journey_quests_2", 50}, {LIMITED, "nest_eggs", 3},   {LIMITED, "nest_level_ups", 5},
-      {BEGINNER, "初心者用ミッション39", 3}, {ZUVE_POINT, "zuve_quests", 10},
+      {DAILY, "quests", 3},
+      {WEEKLY, "quests", 30},
+      {WEEKLY, "arena", 5},
+      {WEEKLY, "orders", 5},
+      {WEEKLY, "logins", 5},
+      {REGULAR, "riders_1000", 1000},
+      {LIMITED, "hoshimi_floors", 30},
+      {LIMITED, "journey_logins", 7},
+      {LIMITED, "journey_quests", 5},
+      {LIMITED, "journey_quests_2", 50},
+      {LIMITED, "nest_eggs", 3},
+      {LIMITED, "nest_level_ups", 5},
+      {BEGINNER, "初心者用ミッション39", 3},
+      {ZUVE_POINT, "zuve_quests", 10},
   };
   for (auto& line : Goals)
     if (line.type == type && line.id == id.view()) return line.goal;
@@ -145,7 +154,8 @@ Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
       if (mission.MasterZuvePointGameMissionGroupId != row.Id) continue;
       auto progress = ProgressOf(player, mission.ConditionType, mission.ConditionId, Period::EVER,
                                  GoalOf(MissionType::ZUVE_POINT, mission.Id));
-      Append(missions, {mission.Id, progress.now, progress.goal, progress.IsClear(), progress.IsClear(), mission.RewardValue});
+      Append(missions,
+             {mission.Id, progress.now, progress.goal, progress.IsClear(), progress.IsClear(), mission.RewardValue});
     }
     Append(groups, {row.Id, row.StartDate, row.EndDate, missions});
   }

@@ -74,8 +74,12 @@ TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
   });
   List();
   auto& terms = state.LimitedMissionList->LimitedMissionInfoList;
-  for (auto [id, count] : {std::pair{"kazami_suzu", 2u}, {"kazami_locals", 2u}, {"kazami_hunt_locals", 2u},
-                           {"kazami_emblem", 1u}, {"kazami_aoi", 0u}, {"kazami_wings", 0u}})
+  for (auto [id, count] : {std::pair{"kazami_suzu", 2u},
+                           {"kazami_locals", 2u},
+                           {"kazami_hunt_locals", 2u},
+                           {"kazami_emblem", 1u},
+                           {"kazami_aoi", 0u},
+                           {"kazami_wings", 0u}})
     EXPECT_EQ(Of(terms[0]->GameMissionListArray, id).ValueNow, count) << id;
   EXPECT_EQ(Of(daily, "training").ValueNow, 0u);
 }

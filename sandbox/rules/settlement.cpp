@@ -7,11 +7,11 @@
 #include "net/api_registry.h"
 #include "roster/party/party_common.h"
 #include "sandbox/blank_record.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/events.h"
 #include "sandbox/rules/user.h"
-#include "sandbox/player/deeds.h"
 
 namespace velden::sandbox {
 namespace {

@@ -2,18 +2,18 @@
 #include <gmock/gmock.h>
 
 #include "api/mission/missions.h"
+#include "api/quest/quest_list.h"
 #include "api/user/resource.h"
 #include "client/testing/road.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/table_view_cell.h"
+#include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
 #include "home/missions/mission_info.h"
 #include "quest/quest_manager.h"
 #include "sandbox/rules/missions.h"
-#include "api/quest/quest_list.h"
-#include "frame/popups/popup.h"
-#include "home/menu/global_menu.h"
 
 namespace velden {
 namespace {
@@ -38,9 +38,7 @@ class MissionsRoad : public Road {
   // The home opens a cleared one by itself.
   void StartAtBeginnerMission(int number) {
     StartAs(SeasonedPlayer);
-    app->server.game.Change([&](SandboxPlayer& player) {
-      sandbox::SetBeginnerMissionsReceived(player, number - 1);
-    });
+    app->server.game.Change([&](SandboxPlayer& player) { sandbox::SetBeginnerMissionsReceived(player, number - 1); });
     EnterHome();
     WaitFor("受け取る");
   }

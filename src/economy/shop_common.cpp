@@ -3,8 +3,8 @@
 #include "economy/shop_info.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
-#include "master/enums/items.h"
 #include "frame/thumbnails/thumbnail_base.h"
+#include "master/enums/items.h"
 #include "ui_parts/shop/item_lines.h"
 
 namespace velden {

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "frame/testing/game.h"
-#include "roster/views/sorting/sort_types.h"
 #include "roster/roster.h"
+#include "roster/views/sorting/sort_types.h"
 
 namespace velden {
 namespace {

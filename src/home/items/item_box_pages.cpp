@@ -140,7 +140,8 @@ void OfferItemSorts(SortedItems& items, std::initializer_list<SortType> types) {
 
 void OfferRarityFilters(SortedItems& items, std::initializer_list<const char*> keys) {
   for (String key : keys)
-    items.FilterBy(key, [key](auto& item) { return key == Format("★{0}{1}", item.Rarity, NamesOfGrades[item.SortSubNumber]); });
+    items.FilterBy(
+        key, [key](auto& item) { return key == Format("★{0}{1}", item.Rarity, NamesOfGrades[item.SortSubNumber]); });
 }
 
 }  // namespace velden

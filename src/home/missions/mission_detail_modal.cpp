@@ -152,8 +152,9 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
   if (rewards.Count() == 0) co_return;
   auto next = _missionRcd->Id == BEGINNER_MISSION_ID_ORDER_OPEN ? &AnnounceQuestOrders : &GoOnAfterReward;
   CreateMissionModal<ItemGetModalController>(ItemGetModalController::PREFAB)
-      .Init(rewards, [next, callbacks = _callbacks] { next(callbacks); }, !OpenBeginnerMissions().IsNullOrEmpty(),
-            ItemGetModalController::MODAL_TYPE::GAME_MISSION);
+      .Init(
+          rewards, [next, callbacks = _callbacks] { next(callbacks); }, !OpenBeginnerMissions().IsNullOrEmpty(),
+          ItemGetModalController::MODAL_TYPE::GAME_MISSION);
 }
 
 }  // namespace velden

@@ -20,7 +20,7 @@ class TrophyThumbController : public Component {
   LatestSprite _icon;
 };
 
-struct MissionDetailCallbacks {  // the home screen's, for a beginner's mission
+struct MissionDetailCallbacks {         // the home screen's, for a beginner's mission
   Action<> callBack = {};               // after a reward, or the list of rewards, has been shown
   Action<> clearCallBack = {};          // after that of the last mission
   Action<> homeGreetCallBack = {};      // the player has closed the modal

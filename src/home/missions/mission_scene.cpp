@@ -33,11 +33,13 @@ class GameMissionSceneController : public VeldenBaseController {
     LoadingHold loading;
     // After a failure, which the player has been shown, the missions are as they were last seen.
     UserRequest user;
-    co_await WebRequestManager::ParallelExecute(this, {user.UserProfileRequest(), GameMissionRequest().MissionListRequest()})
+    co_await WebRequestManager::ParallelExecute(this,
+                                                {user.UserProfileRequest(), GameMissionRequest().MissionListRequest()})
         .IgnoringResult();
 
     Started stage = StartTask(VeldenManager::GenerateStageModel());
-    co_await WebRequestManager::ParallelMasterLoad(this, WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm>());
+    co_await WebRequestManager::ParallelMasterLoad(this,
+                                                   WebRequestManager::MstDataLoads<MasterGameMissionLimitedTerm>());
     Ref<TemplateFile> file;
     co_await Utility::ResourceLoadCoroutine<TemplateFile>("UI/GameMission/Prefab/GameMissionMain",
                                                           [&file](Ref<TemplateFile> loaded) { file = loaded; });

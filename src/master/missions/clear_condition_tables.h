@@ -47,7 +47,8 @@ ClearPlace PlaceOfCondition(const Row& row) {
   using enum ClearPlace::Kind;
   using Category = EnumQuestCategory;
   if constexpr (requires { row.TargetNodeGroupId; }) {
-    constexpr Category OfGroup[] = {Category::NONE, Category::EVENT_QUEST, Category::DAILY_QUEST, Category::CHALLENGE_QUEST};
+    constexpr Category OfGroup[] = {Category::NONE, Category::EVENT_QUEST, Category::DAILY_QUEST,
+                                    Category::CHALLENGE_QUEST};
     std::uint32_t group = row.TargetNodeGroupCategory;
     return {NODE_GROUP, OfGroup[group < std::size(OfGroup) ? group : 0], row.TargetNodeGroupId};
   } else if constexpr (requires { row.TargetNodeId; }) {

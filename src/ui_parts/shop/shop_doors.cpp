@@ -1,11 +1,11 @@
 #include "ui_parts/shop/shop_doors.h"
 
-#include "master/enums/shops.h"
 #include "economy/shop_info.h"
 #include "economy/shop_state_manager.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
+#include "master/enums/shops.h"
 
 namespace velden {
 
@@ -23,7 +23,8 @@ void UiParts043Controller::Set(std::int32_t modalNo, const Ref<ShopInfo>& shopIn
   _modalNo = modalNo;
   _shopInfo = shopInfo;
   RefreshNewState();
-  bool ends = static_cast<EnumShopCategory>(shopInfo->ShopCategoryId) != EnumShopCategory::GEM_MEDAL && shopInfo->EndDate;
+  bool ends =
+      static_cast<EnumShopCategory>(shopInfo->ShopCategoryId) != EnumShopCategory::GEM_MEDAL && shopInfo->EndDate;
   String left = ends ? UiUtility::CnvEndRemainTimeString(shopInfo->EndDate) : "";
   blockRemainingTimeObject->SetActive(!left.IsNullOrEmpty());
   _blockRemainingTimeText->text = "終了まで" + left;

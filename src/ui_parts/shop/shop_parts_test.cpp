@@ -59,7 +59,8 @@ TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
   banner.Set(7, New<ShopInfo>(ShopInfo{.ShopCategoryId = 1, .ShopId = "kazami", .EndDate = end}), nullptr);
   Make<Btn067Controller>("ShopMenuButton").Set(0, nullptr, "交換所", {.lockDisp = true, .count = 2});
   Make<Package095Controller>("LevelUpRewardRow")
-      .Set(30, {New<CommonAllItem>(1u, "2", 500u), New<CommonAllItem>(1u, "1", 100u)}, {.isBuyed = true, .isGet = true});
+      .Set(30, {New<CommonAllItem>(1u, "2", 500u), New<CommonAllItem>(1u, "1", 100u)},
+           {.isBuyed = true, .isGet = true});
   Make<Btn065Controller>("VoiceButton").Set("おはよう！", {.isMegaPhone = true});
   stage.Look("shop_parts");
 

@@ -58,7 +58,9 @@ void PartySortModalController::Set(const SortModalOptions& options) {
   _scrollView->Get<LayoutElement>()->preferredHeight =
       std::min(HeightOfGroup(options.sortTypeList.Count()) + HeightOfGroup(options.filterList.Count()), TallestView);
   sortController->OnValueChangeAction = [this](std::uint32_t index, bool value) { OnValueChangeSort(index, value); };
-  filterController->OnValueChangeAction = [this](std::uint32_t index, bool value) { OnValueChangeFilter(index, value); };
+  filterController->OnValueChangeAction = [this](std::uint32_t index, bool value) {
+    OnValueChangeFilter(index, value);
+  };
   FillGroups();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

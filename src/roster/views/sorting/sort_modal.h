@@ -11,11 +11,11 @@ struct SortModalOptions {
   List<SortType> sortTypeList = List<SortType>::Empty();  // empty: no such group, as the next
   Filters filterList = Filters::Empty();
   SortType sortType{};
-  SortType defSortType{};  // after a reset; SORT_NONE: `sortType`
+  SortType defSortType{};                           // after a reset; SORT_NONE: `sortType`
   PartySortModalController_ORDER_TYPE orderType{};  // handed back as it is
-  bool isFilterGroup = false;       // one filter at a time
-  Filters defaultFilter = nullptr;  // after a reset; null: all off
-  std::int32_t order = 300;         // of the opener's canvas
+  bool isFilterGroup = false;                       // one filter at a time
+  Filters defaultFilter = nullptr;                  // after a reset; null: all off
+  std::int32_t order = 300;                         // of the opener's canvas
 };
 
 class PartySortModalController : public VeldenModalBaseController {

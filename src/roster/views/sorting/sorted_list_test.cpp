@@ -48,7 +48,8 @@ class SortedListTest : public testing::Test {
 
   GameStage stage;
   std::optional<SortedList<Beast>> list;
-  SortBar* bar = Templates::Create<SortBar>("UI/Sorting/Prefab/SortBar", Templates::Create("UI/Kit/Screen", stage.canvas)->FindDeep("Body"));
+  SortBar* bar = Templates::Create<SortBar>("UI/Sorting/Prefab/SortBar",
+                                            Templates::Create("UI/Kit/Screen", stage.canvas)->FindDeep("Body"));
   std::string shown;
 };
 
