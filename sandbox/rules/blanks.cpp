@@ -12,10 +12,12 @@ bool IsBlankCall(std::string_view endpoint) {
       "user/message/read",  // the sandbox sends no warnings
       "campaign/list",
       "offer_wall/list",
+      "like/liked_users",  // TODO: the sandbox knows no other players yet
 
       // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
       "event/list",
       "gacha/list",
+      "game_mission/serial_list",
       "game_mission/zuve_point_list",
       "home/background_schedule",
       "login_bonus/receive",

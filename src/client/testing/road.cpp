@@ -10,7 +10,7 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/ui/input/selectable.h"
-#include "frame/scenes/fade.h"
+#include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 
@@ -72,6 +72,11 @@ void Road::Stop() {
   app.reset();
 }
 
+void Road::ChangeDevice() {
+  Stop();
+  fs::remove_all(std::exchange(_device, NewFolder()));
+}
+
 void Road::WaitUntil(const Func<bool>& condition, double atMost, std::source_location where) {
   app->stage.WaitUntil(
       [&] {
@@ -106,6 +111,11 @@ void Road::ArriveAtHome() {
   });
   ASSERT_FALSE(VeldenManager::state->IsMasterError);
   WaitFor("_partyButton");
+}
+
+void Road::OpenMenu() {
+  ExSceneManager::LoadScene(nullptr, "Menu", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+  WaitFor("_userProfileButton");
 }
 
 int Road::CallsOf(std::string_view path) const {

@@ -27,6 +27,8 @@ class Road : public testing::Test {
   void Stop();  // fails the test where a row was missing from a table, unless `expectsMasterError`
   bool expectsMasterError = false;
 
+  void ChangeDevice();  // stops; the next start is on a new, empty one
+
   enum class Device {
     PLAYED_ON,     // has the game's data, was measured, and no notice is waiting
     ACCOUNT_ONLY,  // the title downloads, and shows the news
@@ -35,6 +37,7 @@ class Road : public testing::Test {
   void StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device = Device::PLAYED_ON);
 
   void ArriveAtHome();  // from the title, which a player past the tutorial has just started
+  void OpenMenu();      // from home
 
   void Touch(const char* target);  // once a touch reaches it
   void WaitFor(const char* target);
