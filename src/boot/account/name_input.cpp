@@ -78,10 +78,8 @@ class NameInputSceneController : public VeldenBaseController {
  public:
   void Setup() override {
     FadeInOut::Instance()->ForceOut(0, 0, 0);
-    Tasks tasks;
-    tasks.push_back(SwitchResourceLoadPathAndLoadPrefab());
-    tasks.push_back(SetupBgm());
-    tasks.push_back(AudioCommonSystem::GetAudioManager()->AudioSceneBgmManagerInitCoroutine());
+    Tasks tasks(SwitchResourceLoadPathAndLoadPrefab(), SetupBgm(),
+                AudioCommonSystem::GetAudioManager()->AudioSceneBgmManagerInitCoroutine());
     StartTask(WaitCoroutines(std::move(tasks), [this] { Init(); }));
   }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "battle/flow/battle_scene.h"
 #include "boot/velden_initialize.h"
 #include "engine/app/finder.h"
 #include "engine/assets/content.h"
@@ -29,11 +30,15 @@ fs::path Published() { return fs::absolute(Content::BuildFolder() / "published")
 
 }  // namespace
 
-Road::Road() : _device(NewFolder()) { AssetBundleManager::readsContent = false; }
+Road::Road() : _device(NewFolder()) {
+  AssetBundleManager::readsContent = false;
+  BattleScene::hasScreen = false;
+}
 Road::~Road() {
   Stop();
   fs::remove_all(_device);
   AssetBundleManager::readsContent = true;
+  BattleScene::hasScreen = true;
 }
 
 Road::App::App(const fs::path& device) : server(Published()) {
@@ -116,6 +121,34 @@ void Road::ArriveAtHome() {
 void Road::OpenMenu() {
   ExSceneManager::LoadScene(nullptr, "Menu", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
   WaitFor("_userProfileButton");
+}
+
+void Road::ShowBattles() { BattleScene::hasScreen = true; }
+
+void Road::FightBattle() {
+  BattleController*& battle = BattleCommon::BattleController;
+  WaitUntil([&] { return battle && battle->PhaseStatus() != BATTLE_PHASE::NONE; });
+  BattleController::Settings settings = battle->settings();
+  if (!battle->IsAutoMode()) settings.AutoType = AUTO_TYPE::AUTO_SKILL;
+  battle->SetSettings(settings);
+  WaitUntil([&] { return !battle || battle->Ending(); }, 600);
+}
+
+void Road::Write(const char* field, const std::string& text) {
+  Touch(field);
+  app->stage.PressKey(KeyCode::SELECT_ALL);
+  app->stage.PressKey(KeyCode::BACKSPACE);
+  app->stage.Type(text);
+  app->stage.PressKey(KeyCode::ENTER);
+  app->stage.Step();
+}
+
+void Road::BreakCall(const std::string& endpoint) {
+  constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+  app->server.On("api/" + endpoint, {.status = 400, .body = Error});
+}
+void Road::MendCall(const std::string& endpoint) {
+  app->server.On("api/" + endpoint, [this](const FakeCall& sent) { return app->server.Answer(sent); });
 }
 
 int Road::CallsOf(std::string_view path) const {

@@ -39,6 +39,11 @@ class Road : public testing::Test {
   void ArriveAtHome();  // from the title, which a player past the tutorial has just started
   void OpenMenu();      // from home
 
+  // Battles are fought without their screen, in a fraction of the time, unless the road asks for it.
+  static void ShowBattles();
+  // Waits for a battle, switches automatic play on, and returns once it is decided and the servers are being told.
+  void FightBattle();
+
   void Touch(const char* target);  // once a touch reaches it
   void WaitFor(const char* target);
   void WaitForScene(const char* scene);
@@ -49,6 +54,10 @@ class Road : public testing::Test {
     app->stage.Look(name, where);  // judges the screen's layout, and takes its picture for scripts/album
   }
 
+  void Write(const char* field, const std::string& text);  // in place of what stands in it; then the edit ends
+
+  void BreakCall(const std::string& endpoint);  // "user/profile": refused from now on, with an OK popup
+  void MendCall(const std::string& endpoint);
   int CallsOf(std::string_view path) const;  // that begin so, since the start
 
   struct App {

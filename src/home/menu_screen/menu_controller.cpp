@@ -6,13 +6,14 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/emblems/emblem_list.h"
-#include "home/friends/friend_screens.h"
+#include "home/friends/friend_main.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/menu/menu_manager.h"
 #include "home/profile/favorite_tag.h"
 #include "home/profile/user_profile.h"
 #include "home/ranking/power_ranking_modal.h"
+#include "home/stamina/orb_total_modal.h"
 #include "master/system/constants.h"
 #include "modes/arena/top_ranking_list.h"
 #include "net/log_request.h"
@@ -174,8 +175,11 @@ Task MenuController::OpenArenaTopRanking() {
 
 Task MenuController::OpenFavoriteTag() { return PickFavoriteTag(&gameObject(), _canvas->sortingOrder); }
 
-// TODO: OrbTotalCountModalController::Set.
-Task MenuController::OpenOrbTotals() { co_return; }
+Task MenuController::OpenOrbTotals() {
+  SubScreen<OrbTotalCountModalController> modal(OrbTotalCountModalController::PREFAB);
+  modal->Set();
+  co_await modal.Closed();
+}
 
 Task MenuController::OpenDataMigrate() {
   SubScreen<DataMigrateController> modal("UI/Title/Prefab/DataMigrateModal");

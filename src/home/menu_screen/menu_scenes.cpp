@@ -17,11 +17,11 @@ class MenuPageScene : public VeldenBaseController {
 
  protected:
   // The templates are created once `tasks` have ended too, so that they find what these have fetched.
-  void Load(const List<String>& paths, FadeInOut::FADE_TIME fadeTime, Tasks tasks = {}) {
+  void Load(const List<String>& paths, FadeInOut::FADE_TIME fadeTime, Tasks tasks = Tasks()) {
     GlobalMenuController::Instance()->Close();
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     auto keep = [this](const Array<Ref<TemplateFile>>& files) { _prefabs = files; };
-    tasks.push_back(Utility::ParallelResourceLoad<TemplateFile>(this, paths, Guard(this, keep)));
+    tasks.Add(Utility::ParallelResourceLoad<TemplateFile>(this, paths, Guard(this, keep)));
     StartTask(WaitCoroutines(std::move(tasks), [this, fadeTime] { Init(fadeTime); }));
   }
 
@@ -39,9 +39,7 @@ class MenuSceneController : public MenuPageScene {
  public:
   void Setup() override {
     HeaderController::Instance()->On();
-    Tasks tasks;
-    tasks.push_back(VeldenManager::GenerateStageModel());
-    tasks.push_back(GetSerialCpListCoroutine());
+    Tasks tasks(VeldenManager::GenerateStageModel(), GetSerialCpListCoroutine());
     Load({"UI/Menu/Prefab/Menu"}, FadeInOut::FADE_TIME::ULTRA_SHORT, std::move(tasks));
   }
   void Kill() override { VeldenManager::state->StageObject = nullptr; }

@@ -30,8 +30,8 @@ void EmblemThumbnailController::CompleteLook(const Look& look) {
   SetFocus(false, false);
   IconThumbnailController::CompleteLook(look);
   if (!_isCloseDetail || !_longPressButton) return;
-  _longPressButton->onClick.Clear();
-  if (OnThumbnailClicked) _longPressButton->onClick.Add(OnThumbnailClicked);
+  _longPressButton->onClickEvent.Clear();
+  if (OnThumbnailClicked) _longPressButton->onClickEvent.Add(OnThumbnailClicked);
 }
 
 void EmblemThumbnailController::OpenDetailModal() {

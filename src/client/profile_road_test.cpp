@@ -1,0 +1,198 @@
+// A seasoned player changes his name, his comment and his emblem, also with servers that fail.
+#include <gmock/gmock.h>
+
+#include "api/box/items.h"
+#include "client/testing/road.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/input/input_field.h"
+#include "engine/ui/player_text.h"
+#include "frame/lists/table_view_cell.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "home/emblems/emblem_modals.h"
+#include "home/menu/header.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
+
+class ProfileRoad : public Road {
+ protected:
+  ProfileRoad() {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+  }
+  void OpenProfile() {
+    Touch("_userProfileButton");
+    WaitFor("_userNameEditButton");
+  }
+  void Change(const char* editButton, const std::string& text) {
+    Touch(editButton);
+    Write("_inputField", text);
+    Touch("_changeButton");
+  }
+  void WaitForText(const char* element, const String& text) {
+    WaitUntil([&] { return app->stage.TextOf(element) == text; }, 10);
+  }
+  std::vector<std::string> ListedEmblems() {
+    auto cells = app->stage.Find("_verticalController").GetInChildren<TableViewCell>();
+    std::ranges::sort(cells, {}, &TableViewCell::_dataIndex);
+    std::vector<std::string> names;
+    for (auto* cell : cells)
+      if (cell->IsActive()) names.push_back(app->stage.TextOf(*cell->gameObject().FindDeep("_emblemText")).str());
+    return names;
+  }
+  void TouchEmblem(const char* name) {
+    WaitFor("_filterBtn");
+    for (auto* text : app->stage.Find("_verticalController").GetInChildren<TextElement>())
+      if (text->IsActive() && text->text.value == name) return app->stage.Tap(*text);
+    FAIL() << name << " is not listed";
+  }
+  std::ptrdiff_t NewMarks() { return std::ranges::count(app->stage.Texts(), "NEW"); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+};
+
+TEST_F(ProfileRoad, NameAndCommentAreChanged) {
+  OpenMenu();
+  OpenProfile();
+  Look("profile");
+  EXPECT_EQ(app->stage.TextOf("_userNameText"), "カザミ");
+  EXPECT_FALSE(HeaderController::Instance()->IsShown());
+
+  Touch("_gameIdViewButton");
+  Touch("UserIDConfirmationModal/_gameIdCopyButton");
+  Look("profile_game_id");
+  EXPECT_EQ(Platform::Current().ClipboardText(), "100000001");
+  Touch("閉じる");
+
+  Touch("_userNameEditButton");
+  WaitFor("_changeButton");
+  Look("profile_name");
+  for (auto [typed, kept] : {std::pair{"あいうえおかきくけこさし", "あいうえおかきくけこ"},
+                             {"♪①😀１風", "１風"},
+                             {"<B>風</b>", "風"},
+                             {"a<QUAD>b>c", "ac"},
+                             {" 　", " 　"}}) {
+    Write("_inputField", typed);
+    EXPECT_EQ(app->stage.Get<InputField>("_inputField").Text(), kept);
+  }
+  EXPECT_FALSE(IsTouchable("_changeButton"));
+  app->stage.PressBack();
+
+  Change("_userNameEditButton", "ソラ");
+  WaitForText("_userNameText", "ソラ");
+  EXPECT_EQ(OnServer().name, "ソラ");
+  EXPECT_EQ(CallsOf("api/user/set/name"), 1);
+
+  Change("_userNameEditButton", "<size=999>");
+  WaitFor("OK");
+  EXPECT_THAT(app->stage.Texts(), Contains("禁則文字の使用"));
+  Touch("OK");
+  WaitForText("_userNameText", "*size=999*");
+
+  std::string longest;
+  for (int i = 0; i < 60; ++i) longest += "風";
+  Touch("_messageEditButton");
+  Write("_inputField", longest + "谷");
+  Look("profile_comment");
+  Touch("_changeButton");
+  WaitForText("_messageText", longest);
+  Look("profile_longest");
+
+  app->stage.PressBack();
+  WaitFor("_userProfileButton");
+  OpenProfile();
+  Touch("_closeButton");
+  Touch("_backButton");
+  WaitForScene("Home");
+}
+
+TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
+  OnServer().comment = "<size=999>大</size>";
+  OpenMenu();
+  BreakCall("user/profile");
+  Touch("_userProfileButton");
+  Touch("OK");
+  WaitFor("_userProfileButton");
+  EXPECT_FALSE(app->stage.IsShown("_userNameText"));
+  MendCall("user/profile");
+
+  OpenProfile();
+  EXPECT_LT(app->stage.Get<TextElement>("_messageText").PreferredHeight(), 100);
+
+  BreakCall("user/set/name");
+  Change("_userNameEditButton", "ソラ");
+  Touch("OK");
+  WaitFor("_userNameEditButton");
+  EXPECT_EQ(app->stage.TextOf("_userNameText"), "カザミ");
+
+  BreakCall("user/emblem");
+  Touch("_titleEditButton");
+  Touch("OK");
+  MendCall("user/emblem");
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(app->stage.IsShown("_filterBtn"));
+
+  BreakCall("user/set/emblem");
+  Touch("_titleEditButton");
+  TouchEmblem("千里の旅人");
+  Touch("_changeBtn");
+  Touch("OK");
+  WaitFor("_changeBtn");
+  EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "駆け出しの旅人");
+}
+
+TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
+  Touch("CanvasHeader/_emblemCtrl");
+  WaitFor("_filterBtn");
+  Look("emblems_new");
+  EXPECT_EQ(NewMarks(), OnServer().emblems.Count());
+  EXPECT_EQ(ListedEmblems().back(), "星見の案内人") << "unique ones come last";
+  EXPECT_FALSE(IsTouchable("_changeBtn"));
+
+  TouchEmblem("嵐を駆ける者");
+  Look("emblems_selected");
+  EXPECT_EQ(NewMarks(), OnServer().emblems.Count() - 1);
+  Touch("_changeBtn");
+  Touch("OK");
+  EXPECT_EQ(OnServer().emblem, "storm_rider");
+  Touch("閉じる");
+  WaitForScene("Home");
+  WaitFor("CanvasHeader/_emblemCtrl");
+  EXPECT_EQ(app->stage.TextOf("CanvasHeader/_emblemCtrl"), "嵐を駆ける者");
+
+  app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::EMBLEM, "kazami"}}); });
+  OpenMenu();
+  OpenProfile();
+  Touch("_titleEditButton");
+  WaitFor("_filterBtn");
+  EXPECT_EQ(NewMarks(), 1);
+  EXPECT_EQ(ListedEmblems().front(), "風見祭の主役");
+  TouchEmblem("風見祭の主役");
+  Touch("_changeBtn");
+  Touch("OK");
+  Touch("閉じる");
+  WaitForText("UserProfileMain/_emblemCtrl", "風見祭の主役");
+}
+
+TEST_F(ProfileRoad, AnEmblemAmongThePresentsShowsItsDetails) {
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.presents.Clear();
+    player.SendPresent({{EnumItemType::EMBLEM, "tamer"}}, "おくりものです。");
+  });
+  Touch("_presentButton");
+  WaitFor("受け取り履歴");
+  app->stage.Wait(0.5);
+  app->stage.Hold("_allThumbnail", 1.2);
+  WaitFor("称号詳細");
+  Look("emblem_detail");
+  EXPECT_EQ(app->stage.TextOf("_emblemNameTxt"), "竜をなだめし者");
+  Touch("閉じる");
+  WaitFor("受け取り履歴");
+}
+
+}  // namespace
+}  // namespace velden
