@@ -13,7 +13,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/emblems/emblem_list.h"
 #include "home/friends/friend_manager.h"
-#include "home/friends/like_history_modal.h"
+#include "home/friends/friend_screens.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/menu_manager.h"
 #include "home/menu_screen/menu_controller.h"
@@ -155,7 +155,7 @@ Task UserProfileController::OnLikeHistoryButtonClicked() {
   if (!co_await FriendManager::Instance()->LikesHistory([likes](const auto& answer) { *likes = *answer; })) co_return;
   loading.Release();
   SubScreen<LikeHistoryModalContorller> modal("UI/Home/Prefab/IineModal", {.opener = &gameObject()});
-  modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/false, {});
+  modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/false);
   co_await modal.Closed();
 }
 
