@@ -11,7 +11,6 @@ namespace velden {
 namespace {
 
 using testing::Contains;
-using testing::Not;
 
 class AccountRoad : public Road {
  protected:

@@ -10,6 +10,8 @@
 #include "home/notification_manager.h"
 #include "net/codec/codec.h"
 #include "net/log_records.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
 
@@ -33,6 +35,7 @@ class MenuRoad : public Road {
     auto& calls = app->server.calls;
     return *Decode<Input>(std::find_if(calls.rbegin(), calls.rend(), [&](auto& call) { return call.path == path; })->body);
   }
+  static auto MutedKinds() { return std::ranges::count(AudioCommonSystem::GetAudioManager()->MuteSetting(), true); }
   static bool IsHeaderShown() { return HeaderController::Instance()->IsShown(); }
 };
 
@@ -115,7 +118,9 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
 
   Touch("_pushStaminaToggle");
   Touch("_soundMuteSettingToggle0");
+  EXPECT_EQ(MutedKinds(), 0);
   Back();
+  EXPECT_EQ(MutedKinds(), 1);
   EXPECT_TRUE(NotificationManager::Instance()->EnableStaminaPush());
   EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteBGM);
 

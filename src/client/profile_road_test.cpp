@@ -5,19 +5,14 @@
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/input_field.h"
-#include "engine/ui/player_text.h"
 #include "frame/lists/table_view_cell.h"
-#include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
-#include "home/emblems/emblem_modals.h"
 #include "home/menu/header.h"
 
 namespace velden {
 namespace {
 
 using testing::Contains;
-using testing::ElementsAre;
-using testing::Not;
 
 class ProfileRoad : public Road {
  protected:
@@ -37,18 +32,19 @@ class ProfileRoad : public Road {
   void WaitForText(const char* element, const String& text) {
     WaitUntil([&] { return app->stage.TextOf(element) == text; }, 10);
   }
+  static String NameOn(TableViewCell& cell) { return cell.gameObject().FindDeep("_emblemText")->Get<TextElement>()->text; }
   std::vector<std::string> ListedEmblems() {
     auto cells = app->stage.Find("_verticalController").GetInChildren<TableViewCell>();
     std::ranges::sort(cells, {}, &TableViewCell::_dataIndex);
     std::vector<std::string> names;
     for (auto* cell : cells)
-      if (cell->IsActive()) names.push_back(app->stage.TextOf(*cell->gameObject().FindDeep("_emblemText")).str());
+      if (cell->IsActive()) names.push_back(NameOn(*cell).str());
     return names;
   }
   void TouchEmblem(const char* name) {
     WaitFor("_filterBtn");
-    for (auto* text : app->stage.Find("_verticalController").GetInChildren<TextElement>())
-      if (text->IsActive() && text->text.value == name) return app->stage.Tap(*text);
+    for (auto* cell : app->stage.Find("_verticalController").GetInChildren<TableViewCell>())
+      if (cell->IsActive() && NameOn(*cell) == name) return app->stage.Tap(*cell);
     FAIL() << name << " is not listed";
   }
   std::ptrdiff_t NewMarks() { return std::ranges::count(app->stage.Texts(), "NEW"); }
@@ -63,7 +59,7 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
   EXPECT_FALSE(HeaderController::Instance()->IsShown());
 
   Touch("_gameIdViewButton");
-  Touch("UserIDConfirmationModal/_gameIdCopyButton");
+  Touch("Buttons/_gameIdCopyButton");
   Look("profile_game_id");
   EXPECT_EQ(Platform::Current().ClipboardText(), "100000001");
   Touch("閉じる");
@@ -175,7 +171,7 @@ TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   Touch("_changeBtn");
   Touch("OK");
   Touch("閉じる");
-  WaitForText("UserProfileMain/_emblemCtrl", "風見祭の主役");
+  WaitForText("Player/_emblemCtrl", "風見祭の主役");
 }
 
 TEST_F(ProfileRoad, AnEmblemAmongThePresentsShowsItsDetails) {

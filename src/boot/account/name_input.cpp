@@ -40,13 +40,14 @@ class NameInputController : public TextEntryModal {
  private:
   // After an error the modal stays as it is, for another try.
   Task UserNameChangeRequest() {
-    if (!IsModalOpen()) co_return;
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
     UserRequest user;
     if (!co_await WebRequestManager::OrderExecute(this, {user.UserSetNameRequest(EnteredText())})) co_return;
     _resultOK = user.AllWordCheckResult()->ErrorsArray.Count() == 0;
+    loading.Release();
     ModalClose();
+    while (!IsModalClose()) co_await NextFrame();  // the button takes no second press meanwhile
   }
 
   void GoToNextStep() {

@@ -28,11 +28,11 @@ class OptionSettingController : public Component {
                                 _pushNotificationSettingCtrl->IsSettingChange();
   }
 
-  // What was only tried out is taken back.
-  void Destroyed() override {
+  // What was only tried out is taken back, while the panels are still there.
+  void Disabled() override {
     if (!_isShown) return;
-    if (_soundSettingCtrl) _soundSettingCtrl->ResetSetting();
-    if (_battleSettingCtrl) _battleSettingCtrl->ResetSetting();
+    _soundSettingCtrl->ResetSetting();
+    _battleSettingCtrl->ResetSetting();
   }
 
  private:

@@ -39,8 +39,10 @@ void ProfileController::FirstFrame() {
   for (TextElement* written : {PlayerName.get(), ProfileText.get()}) written->style.value.hasTags = false;
   _editButton->gameObject().SetActive(IsEditable);
   _followButton->gameObject().SetActive(false);
-  if (auto dialog = IsEditable ? Utility::ResourceLoad<TemplateFile>("UI/Option/Prefab/ProfileEditDialogCanvas") : nullptr)
+  if (auto dialog = IsEditable ? Utility::ResourceLoad<TemplateFile>("UI/Option/Prefab/ProfileEditDialogCanvas") : nullptr) {
     _profileEditInstance = Templates::Create<ProfileEditController>(*dialog, &gameObject());
+    _profileEditInstance->Set(*this);
+  }
 
   OnClick(_backButton, [this] { LeaveOldPage(gameObject()); });
   OnClick(_idCopyButton, [this] { CopyId(); });
@@ -76,10 +78,12 @@ void ProfileController::GenerateBattleUnitThumbnail(const String& FindName, cons
   thumbnail->Set(ToText(unitInfo.MasterRiderId), RiderCategoryOfUnit(unitInfo));
 }
 
-void ProfileEditController::FirstFrame() {
+void ProfileEditController::Set(ProfileController& panel) {
+  _profileController = &panel;
+  gameObject().name = "ProfileEditDialogCanvas";
   EditPopClose();
-  BindTextEdit("NameEditButton", *_nameEditPop, *Panel().PlayerName);
-  BindTextEdit("CommentEditButton", *_commentEditPop, *Panel().ProfileText);
+  BindTextEdit("NameEditButton", *_nameEditPop, *panel.PlayerName);
+  BindTextEdit("CommentEditButton", *_commentEditPop, *panel.ProfileText);
   Bind(*_profileEditPop, "TopUnitEditButton", Se::SND_SYSTEM_KETTEI, [] {});  // no screen chooses a unit
   Bind(*_profileEditPop, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { EditPopClose(); });
   Bind(*_favoriteUnitDecidePop, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { EditPopClose(); });
@@ -114,14 +118,14 @@ void ProfileEditController::BindTextEdit(const char* menuButton, GameObject& pop
 
 void ProfileEditController::FavoriteUnitDecidePopOpen(const OldCommonBoxUnit& unitInfo) {
   Show(_favoriteUnitDecidePop.get());
-  Panel().GenerateBattleUnitThumbnail("ProfileEditDialogCanvas/SafeAreaPanel/FavoriteUnitEditPopup/Body/RiderIcon", unitInfo);
+  _profileController->GenerateBattleUnitThumbnail("ProfileEditDialogCanvas/SafeAreaPanel/FavoriteUnitEditPopup/Body/RiderIcon", unitInfo);
 }
 
 void ProfileEditController::DecideFavorite() {
   if (!FavoriteUnit) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   EditPopClose();
-  Panel().GenerateBattleUnitThumbnail("UICanvas/SafeAreaPanel/Card/RiderIcon", *FavoriteUnit);
+  _profileController->GenerateBattleUnitThumbnail("UICanvas/SafeAreaPanel/Card/RiderIcon", *FavoriteUnit);
   ReleaseModelsOfUnit(*FavoriteUnit);
 }
 

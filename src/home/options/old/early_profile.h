@@ -37,7 +37,6 @@ class ProfileController : public Component {
   String _userId = PlaceholderId;
 };
 
-// A child of the panel.
 class ProfileEditController : public Component {
  public:
   Ref<OldCommonBoxUnit> FavoriteUnit;  // null: none has been chosen
@@ -45,10 +44,9 @@ class ProfileEditController : public Component {
   void EditPopClose() { Show(nullptr); }
   void FavoriteUnitDecidePopOpen(const OldCommonBoxUnit& unitInfo);
 
-  void FirstFrame() override;
+  void Set(ProfileController& panel);
 
  private:
-  ProfileController& Panel() const { return *gameObject().parent()->Get<ProfileController>(); }
   void Show(const GameObject* popup);  // and no other; null: the dialog closes
   void Bind(GameObject& popup, const char* button, std::int32_t se, Action<> action);
   void BindTextEdit(const char* menuButton, GameObject& popup, TextElement& shown);
@@ -57,6 +55,7 @@ class ProfileEditController : public Component {
   Layout<GameObject> _popBg{this, "Bg"}, _profileEditPop{this, "ProfileEditPopup"};
   Layout<GameObject> _commentEditPop{this, "CommentEditPopup"}, _nameEditPop{this, "NameEditPopup"};
   Layout<GameObject> _favoriteUnitDecidePop{this, "FavoriteUnitEditPopup"};
+  Ptr<ProfileController> _profileController;
 };
 
 }  // namespace velden
