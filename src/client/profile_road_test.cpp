@@ -1,6 +1,4 @@
 // A seasoned player changes his name, his comment and his emblem, also with servers that fail.
-#include <gmock/gmock.h>
-
 #include "api/box/items.h"
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
@@ -12,7 +10,6 @@
 namespace velden {
 namespace {
 
-using testing::Contains;
 
 class ProfileRoad : public Road {
  protected:
@@ -84,8 +81,7 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
   EXPECT_EQ(CallsOf("api/user/set/name"), 1);
 
   Change("_userNameEditButton", "<size=999>");
-  WaitFor("OK");
-  EXPECT_THAT(app->stage.Texts(), Contains("禁則文字の使用"));
+  WaitUntil([&] { return app->stage.IsShown("禁則文字の使用"); });
   Touch("OK");
   WaitForText("_userNameText", "*size=999*");
 
@@ -122,7 +118,7 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   BreakCall("user/set/name");
   Change("_userNameEditButton", "ソラ");
   Touch("OK");
-  WaitFor("_userNameEditButton");
+  app->stage.Wait(0.5);
   EXPECT_EQ(app->stage.TextOf("_userNameText"), "カザミ");
 
   BreakCall("user/emblem");
@@ -165,6 +161,7 @@ TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   OpenProfile();
   Touch("_titleEditButton");
   WaitFor("_filterBtn");
+  app->stage.Wait(0.3);
   EXPECT_EQ(NewMarks(), 1);
   EXPECT_EQ(ListedEmblems().front(), "風見祭の主役");
   TouchEmblem("風見祭の主役");

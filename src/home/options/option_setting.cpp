@@ -28,11 +28,11 @@ class OptionSettingController : public Component {
                                 _pushNotificationSettingCtrl->IsSettingChange();
   }
 
-  // What was only tried out is taken back, while the panels are still there.
-  void Disabled() override {
+  // What was only tried out is taken back.
+  void Destroyed() override {
     if (!_isShown) return;
-    _soundSettingCtrl->ResetSetting();
-    _battleSettingCtrl->ResetSetting();
+    if (_soundSettingCtrl->IsSettingChange()) _soundSettingCtrl->ResetSetting();
+    if (_battleSettingCtrl->IsSettingChange()) _battleSettingCtrl->ResetSetting();
   }
 
  private:
