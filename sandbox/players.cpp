@@ -181,6 +181,7 @@ SandboxPlayer SeasonedPlayer() {
     player.Give({{EnumItemType::EMBLEM, id}});
   for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.comment = "風の谷から来ました。よろしくお願いします！";
+  for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},
                      "観測隊からの届け物です。");
   player.SendPresent({{EnumItemType::STAMINA, "stamina_bread", 3}, Kurel(10'000)}, "風見祭の記念品です。");

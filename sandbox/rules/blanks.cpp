@@ -11,15 +11,13 @@ bool IsBlankCall(std::string_view endpoint) {
       "system/health",
       "user/message/read",  // the sandbox sends no warnings
       "campaign/list",
-      "offer_wall/list",
-      "like/liked_users",  // TODO: the sandbox knows no other players yet
+      "like/last_likes",  // the sandbox knows no other players
+      "like/liked_users",
 
       // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
-      "event/list",
       "gacha/list",
       "game_mission/serial_list",
       "game_mission/zuve_point_list",
-      "home/background_schedule",
       "login_bonus/receive",
       "observation/list",
       "order/list",

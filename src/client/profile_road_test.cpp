@@ -13,10 +13,7 @@ namespace {
 
 class ProfileRoad : public Road {
  protected:
-  ProfileRoad() {
-    StartAs(SeasonedPlayer);
-    ArriveAtHome();
-  }
+  ProfileRoad() { StartAs(SeasonedPlayer); }
   void OpenProfile() {
     Touch("_userProfileButton");
     WaitFor("_userNameEditButton");
@@ -49,6 +46,7 @@ class ProfileRoad : public Road {
 };
 
 TEST_F(ProfileRoad, NameAndCommentAreChanged) {
+  ArriveAtHome();
   OpenMenu();
   OpenProfile();
   Look("profile");
@@ -103,6 +101,7 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
 }
 
 TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
+  ArriveAtHome();
   OnServer().comment = "<size=999>大</size>";
   OpenMenu();
   BreakCall("user/profile");
@@ -138,6 +137,7 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
 }
 
 TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
+  ArriveAtHome();
   Touch("CanvasHeader/_emblemCtrl");
   WaitFor("_filterBtn");
   Look("emblems_new");
@@ -153,7 +153,7 @@ TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   EXPECT_EQ(OnServer().emblem, "storm_rider");
   Touch("閉じる");
   WaitForScene("Home");
-  WaitFor("CanvasHeader/_emblemCtrl");
+  SettleAtHome();
   EXPECT_EQ(app->stage.TextOf("CanvasHeader/_emblemCtrl"), "嵐を駆ける者");
 
   app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::EMBLEM, "kazami"}}); });
@@ -171,7 +171,22 @@ TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   WaitForText("Player/_emblemCtrl", "風見祭の主役");
 }
 
+TEST_F(ProfileRoad, NewEmblemsAreAnnouncedAtHome) {
+  app->server.game.Change([](SandboxPlayer& player) {
+    for (const char* id : {"kazami", "wind_reader", "tamer"}) player.Give({{EnumItemType::EMBLEM, id}});
+  });
+  EnterHome();
+  WaitFor("_goEmblemBtn");
+  Look("emblems_gained");
+  EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"竜をなだめし者", "風読み", "風見祭の主役"}));
+  Touch("_goEmblemBtn");
+  WaitFor("_filterBtn");
+  Touch("閉じる");
+  WaitForScene("Home");
+}
+
 TEST_F(ProfileRoad, AnEmblemAmongThePresentsShowsItsDetails) {
+  ArriveAtHome();
   app->server.game.Change([](SandboxPlayer& player) {
     player.presents.Clear();
     player.SendPresent({{EnumItemType::EMBLEM, "tamer"}}, "おくりものです。");

@@ -11,7 +11,7 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/ui/input/selectable.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 
@@ -109,17 +109,36 @@ void Road::WaitForScene(const char* scene) {
 }
 
 void Road::ArriveAtHome() {
+  ASSERT_NO_FATAL_FAILURE(EnterHome());
+  SettleAtHome();
+}
+
+void Road::EnterHome() {
   Touch("画面をタッチしてスタート");
   WaitUntil([] {
     return VeldenManager::state->IsMasterError ||
            (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading());
   });
   ASSERT_FALSE(VeldenManager::state->IsMasterError);
-  WaitFor("_partyButton");
+}
+
+void Road::SettleAtHome() {
+  WaitUntil([] { return World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading(); });
+  for (int calmFrames = 0; calmFrames < 3;) {
+    if (!IsTouchable("_partyButton")) calmFrames = 0;
+    WaitUntil([this] { return IsTouchable("_partyButton") || IsTouchable("閉じる") || IsTouchable("いいえ"); });
+    for (const char* wayOut : {"閉じる", "いいえ"}) {
+      if (!IsTouchable(wayOut)) continue;
+      Touch(wayOut);
+      app->stage.Wait(0.3);
+    }
+    app->stage.Step();
+    ++calmFrames;
+  }
 }
 
 void Road::OpenMenu() {
-  ExSceneManager::LoadScene(nullptr, "Menu", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+  Touch("_menuButton");
   WaitFor("_userProfileButton");
 }
 

@@ -16,7 +16,8 @@ class FriendMainController : public Component {
 class LikeHistoryModalContorller : public Component {
  public:
   // TODO: list those who have liked the player, in UI/Home/Prefab/IineModal.
-  void Set(const Array<Ref<CommonOtherSummary>>& /*otherUsers*/, bool /*isLatestLikes*/, Action<> /*modalCloseCallback*/ = {}) {}
+  void Set(const Array<Ref<CommonOtherSummary>>& /*otherUsers*/, bool /*isLatestLikes*/,
+           Action<> /*modalCloseCallback*/ = {}) {}
 };
 
 }  // namespace velden
