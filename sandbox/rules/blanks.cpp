@@ -18,7 +18,6 @@ bool IsBlankCall(std::string_view endpoint) {
       "gacha/list",
       "game_mission/serial_list",
       "game_mission/zuve_point_list",
-      "login_bonus/receive",
       "observation/list",
       "order/list",
       "raid/progress",
