@@ -78,11 +78,10 @@ TEST_F(AccountRoad, AnAccountMovesToAnotherDevice) {
   ExpectPopup("引き継ぎ時の注意点");
 
   constexpr auto Length = "入力されたパスワードが\n6文字～12文字\nではありません。";
-  for (auto [password, again, fault] :
-       {std::tuple{"abc12", "abc12", Length},
-        {"abcdef1234567", "abcdef1234567", Length},
-        {"abc_123", "abc_123", "入力されたパスワードが\n半角英数字\nではありません。"},
-        {"abc123", "ABC123", "入力された2つのパスワードに\n違いがあります。"}}) {
+  for (auto [password, again, fault] : {std::tuple{"abc12", "abc12", Length},
+                                        {"abcdef1234567", "abcdef1234567", Length},
+                                        {"abc_123", "abc_123", "入力されたパスワードが\n半角英数字\nではありません。"},
+                                        {"abc123", "ABC123", "入力された2つのパスワードに\n違いがあります。"}}) {
     Write("_passwordInputField", password);
     Write("_confirmInputField", again);
     Touch("次へ");

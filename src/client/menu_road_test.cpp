@@ -33,7 +33,8 @@ class MenuRoad : public Road {
     std::string path = std::string("api/") + Input::Endpoint;
     WaitUntil([&] { return CallsOf(path) == count; });
     auto& calls = app->server.calls;
-    return *Decode<Input>(std::find_if(calls.rbegin(), calls.rend(), [&](auto& call) { return call.path == path; })->body);
+    return *Decode<Input>(
+        std::find_if(calls.rbegin(), calls.rend(), [&](auto& call) { return call.path == path; })->body);
   }
   static auto MutedKinds() { return std::ranges::count(AudioCommonSystem::GetAudioManager()->MuteSetting(), true); }
   static bool IsHeaderShown() { return HeaderController::Instance()->IsShown(); }

@@ -10,7 +10,6 @@
 namespace velden {
 namespace {
 
-
 class ProfileRoad : public Road {
  protected:
   ProfileRoad() { StartAs(SeasonedPlayer); }
@@ -26,7 +25,9 @@ class ProfileRoad : public Road {
   void WaitForText(const char* element, const String& text) {
     WaitUntil([&] { return app->stage.TextOf(element) == text; }, 10);
   }
-  static String NameOn(TableViewCell& cell) { return cell.gameObject().FindDeep("_emblemText")->Get<TextElement>()->text; }
+  static String NameOn(TableViewCell& cell) {
+    return cell.gameObject().FindDeep("_emblemText")->Get<TextElement>()->text;
+  }
   std::vector<std::string> ListedEmblems() {
     auto cells = app->stage.Find("_verticalController").GetInChildren<TableViewCell>();
     std::ranges::sort(cells, {}, &TableViewCell::_dataIndex);

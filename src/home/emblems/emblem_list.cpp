@@ -64,7 +64,8 @@ Task EmblemListController::DataLoad(String targetUserId) {
   bool hasCome = false;
   if (!LoadingDisp::IsShowMiniLoading()) {
     LoadingHold loading;
-    hasCome = co_await WebRequestManager::ParallelExecute(this, {EmblemRequest().EmblemCollectionRequest(targetUserId)});
+    hasCome =
+        co_await WebRequestManager::ParallelExecute(this, {EmblemRequest().EmblemCollectionRequest(targetUserId)});
   }
   if (hasCome)
     Init(VeldenManager::state->OhtersEmblemList);

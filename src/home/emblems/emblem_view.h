@@ -10,7 +10,7 @@ class EmblemVerticalViewController : public VerticalViewController<CommonEmblemI
   static constexpr float THUMB_WIDTH = 360, THUMB_HEIGHT = 162;
 
   static CommonEmblemInfo RowOf(const Ref<CommonBoxEmblem>& emblem);
-  void Set(std::vector<CommonEmblemInfo> rows);  // shown from the top: the new ones first, then by rarity
+  void Set(std::vector<CommonEmblemInfo> rows);      // shown from the top: the new ones first, then by rarity
   void SetFocus(std::int32_t idx, bool isSelected);  // a selected row is no longer new
   float HeightOfRows() { return LinesSize(); }
 

@@ -11,7 +11,7 @@ class MenuManager : public Component {
  public:
   bool IsDirectEmblemPage = false, IsDirectCombatGroupRankingPage = false;
 
-  static MenuManager& Keep();     // a new one, which lives until the menu is left
+  static MenuManager& Keep();      // a new one, which lives until the menu is left
   static Ptr<MenuManager> Kept();  // null: the menu was entered the usual way
   static bool IsForEmblemPage();
 };

@@ -55,7 +55,8 @@ void UserProfileController::Init() {
   ShowFavoriteTag();
 
   BindButtons();
-  GlobalMenuController::PushBackFunc([screen = Ptr<UserProfileController>(this)] { return OnBackButtonClicked(screen); });
+  GlobalMenuController::PushBackFunc(
+      [screen = Ptr<UserProfileController>(this)] { return OnBackButtonClicked(screen); });
   _canvasGroup->alpha = 1;
   State = CONTROLLER_STATE::IDLE;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -89,7 +90,8 @@ void UserProfileController::ShowFavoriteTag() {
   auto tavrin = MasterTavrinCategory::Instance().Get(MasterTavrin::Instance().Get(tavrinId)->MasterTavrinCategoryId);
   _tagThumbnailController->SetByResourceId(rider, tavrin);
   _riderSprite.Load(_riderImage, ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
-  _tavrinSprite.Load(_tavrinImage, ResourceCommon::GetTavrinFull2DPath(tavrin->ResourceId, tavrin->MasterTavrinColorId));
+  _tavrinSprite.Load(_tavrinImage,
+                     ResourceCommon::GetTavrinFull2DPath(tavrin->ResourceId, tavrin->MasterTavrinColorId));
 }
 
 // Shows the name or the comment as the servers have stored it.

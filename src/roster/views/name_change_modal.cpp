@@ -26,8 +26,7 @@ void PartyNameChangeController::OnModalOpenAction() {
 void PartyNameChangeController::GenerateNGWordModal() {
   Popup::GeneratePopupOk(
       "禁則文字の使用",
-      "禁則文字が使用されたため、\n該当の文字が*に置き換えられました。\n\n修正する場合は、再度入力してください。",
-      [] {
+      "禁則文字が使用されたため、\n該当の文字が*に置き換えられました。\n\n修正する場合は、再度入力してください。", [] {
         PlaySe(Se::SND_SYSTEM_KETTEI);
         Popup::DestroyPopup();
       });

@@ -39,7 +39,8 @@ void ProfileController::FirstFrame() {
   for (TextElement* written : {PlayerName.get(), ProfileText.get()}) written->style.value.hasTags = false;
   _editButton->gameObject().SetActive(IsEditable);
   _followButton->gameObject().SetActive(false);
-  if (auto dialog = IsEditable ? Utility::ResourceLoad<TemplateFile>("UI/Option/Prefab/ProfileEditDialogCanvas") : nullptr) {
+  if (auto dialog =
+          IsEditable ? Utility::ResourceLoad<TemplateFile>("UI/Option/Prefab/ProfileEditDialogCanvas") : nullptr) {
     _profileEditInstance = Templates::Create<ProfileEditController>(*dialog, &gameObject());
     _profileEditInstance->Set(*this);
   }
@@ -118,7 +119,8 @@ void ProfileEditController::BindTextEdit(const char* menuButton, GameObject& pop
 
 void ProfileEditController::FavoriteUnitDecidePopOpen(const OldCommonBoxUnit& unitInfo) {
   Show(_favoriteUnitDecidePop.get());
-  _profileController->GenerateBattleUnitThumbnail("ProfileEditDialogCanvas/SafeAreaPanel/FavoriteUnitEditPopup/Body/RiderIcon", unitInfo);
+  _profileController->GenerateBattleUnitThumbnail(
+      "ProfileEditDialogCanvas/SafeAreaPanel/FavoriteUnitEditPopup/Body/RiderIcon", unitInfo);
 }
 
 void ProfileEditController::DecideFavorite() {

@@ -26,8 +26,8 @@ class HelpController : public Component {
       _tipsInstance = Templates::Create(*dialog, &gameObject());
       _tipsInstance->SetActive(false);
     };
-    Started dialog = StartTask(
-        Utility::ResourceLoadCoroutine<TemplateFile>("UI/Tips/Prefab/TipsDialogCanvas", Guard(this, create)));
+    Started dialog =
+        StartTask(Utility::ResourceLoadCoroutine<TemplateFile>("UI/Tips/Prefab/TipsDialogCanvas", Guard(this, create)));
     List<String> paths{"UI/Tips/Atlas/tips_element", "UI/Tips/Atlas/tips_buildup", "UI/Tips/Atlas/tips_training",
                        "UI/Tips/Atlas/tips_initiation"};
     auto keep = [this](const Array<Ref<Sprite>>& sprites) { _tipsSprites = sprites; };

@@ -38,7 +38,9 @@ class OptionControllerOld : public Component {
   }
 
  private:
-  Button* ButtonNamed(const char* name) const { return optionObj->Find("UICanvas/SafeAreaPanel")->Find(name)->Get<Button>(); }
+  Button* ButtonNamed(const char* name) const {
+    return optionObj->Find("UICanvas/SafeAreaPanel")->Find(name)->Get<Button>();
+  }
   std::int32_t Order() const { return optionObj->Find("UICanvas")->Get<Canvas>()->sortingOrder; }
 
   void OnClickMyProfileButton() {
