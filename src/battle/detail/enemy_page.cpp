@@ -29,7 +29,7 @@ void SetScrollViewCopyCallBack(Ptr<GameObject> original, Ptr<GameObject> copy) {
 
 void PlayPageSounds(const HorizontalScrollView& carousel) {
   using enum HorizontalScrollView::SLIDE_STATE;
-  PlaySe(Se::SE7);
+  PlaySe(Se::SND_SYSTEM_PAPER);
   if (carousel.State != TOUCHING && carousel.State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 

@@ -79,10 +79,11 @@ void BattleQuestDetailController::CheckStrength() {
     start();
     return;
   }
+  bool isPlainStart = _autoRestartToggle->IsOn() && !Utility::CheckExistIDValue(_quest->MasterItemQuestTicketId);
   Popup::GeneratePopupYesNo(
       "注意", "選択したパーティの戦力が\n推奨戦力より低いですが、\n出発してよろしいですか？",
-      [start] {
-        PlaySe(Se::SND_SYSTEM_KETTEI);
+      [start, isPlainStart] {
+        if (!isPlainStart) PlaySe(Se::SND_SYSTEM_KETTEI);
         Popup::DestroyPopup(start);
       },
       Guard(this, [this] {

@@ -65,7 +65,7 @@ Task RecoveryUseModal::UseRequest() {
   node->PlayCount += count;
   node->AddCount += count;
 
-  PlaySe(Se::SE14);
+  PlaySe(Se::SND_SYSTEM_MONEY);
   SubScreen<RecoveryResultModalController> result(RecoveryResultModalController::PREFAB, {.order = SortingOrder + 1});
   result->Open(count, _addRemain - count, _isArena, {});
   co_await result.Closed();
