@@ -45,7 +45,7 @@ bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool isMetamor
   _partySkillLvText->text = Format("Lv.{0}", skill.PartySkillLv);
 
   auto lines = BattlePassiveSkill::TextFields::Empty();
-  lines.AddRange(infoText);
+  for (auto& line : infoText) lines.Add(line);
   bool freeTextAbbr = false;
   skill.GetPassiveSkillInfo(conditionText, lines, freeTextAbbr);
   HideEmptyLines();

@@ -40,6 +40,8 @@ class Road : public testing::Test {
   static void ShowBattles();
   // Waits for a battle, switches automatic play on, and returns once it is decided and the servers are being told.
   void FightBattle();
+  // From a battle quest's detail that is open or opening into the scene "Battle", past the warning of a weak party.
+  void StartOpenedQuest();
 
   void Touch(const char* target);  // once a touch reaches it
   void WaitFor(const char* target);

@@ -5,6 +5,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
+#include "master/enums/boolean_list.h"
 #include "master/enums/items.h"
 #include "master/items/materials.h"
 #include "master/quests/quest_families.h"

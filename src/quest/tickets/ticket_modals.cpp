@@ -1,5 +1,6 @@
 #include "quest/tickets/ticket_modals.h"
 
+#include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
