@@ -9,6 +9,8 @@
 #include "home/menu/header.h"
 #include "master/battle/blocks.h"
 #include "master/items/tickets.h"
+#include "master/loading.h"
+#include "master/quests/commission_quests.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/daily_quests.h"
 #include "quest/quest_manager.h"
@@ -50,7 +52,11 @@ class QuestDetailRoad : public Road {
     auto node = NodeOf(category, questId);
     detail->Set(node, IndexOf(*node, questId), ticket, [this] { ++closings; });
     WaitUntil([&] { return detail->IsReady(); });
-    WaitFor("出撃準備");
+    WaitToRead("出撃準備");
+  }
+  void WaitToRead(const char* button) {
+    WaitFor(button);
+    app->stage.Wait(0.3);
   }
   void TurnPage(const char* carousel) {
     auto& pages = app->stage.Get<HorizontalScrollView>(carousel);
@@ -110,7 +116,7 @@ TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
   Look("quest_detail_last_wave");
   auto row = app->stage.Get<HorizontalScrollView>("_enemyPartyScroll").GetCurrentNodeObject();
   app->stage.Tap(*row->GetInChildren<Button>().at(0));
-  WaitFor("攻撃属性");
+  WaitToRead("攻撃属性");
   EXPECT_EQ(TextOf("_enemyDetailCon/_waveText"), Format("{0}/{0}", waves));
   Look("enemy_resistances");
   Touch("攻撃属性");
@@ -121,7 +127,7 @@ TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
   WaitFor("出撃準備");
 
   app->stage.Tap(*row->GetInChildren<Button>().at(0));
-  WaitFor("攻撃属性");
+  WaitToRead("攻撃属性");
   EXPECT_THAT(Texts(), Contains("属性耐性"));
   Touch("閉じる");
   Touch("_detailBackButton");
@@ -175,7 +181,7 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
               HasSubstr("<color=#007eff>1.5</color>倍(あと<color=#dd2a2a>7</color>回)"));
   Look("quest_detail_ticket");
   Touch("_ticketStartButton");
-  WaitFor("閉じる");
+  WaitToRead("閉じる");
   EXPECT_EQ(TextOf("_ticketNumText/value"), "20");
   Look("ticket_shortage");
   Touch("閉じる");
@@ -184,7 +190,7 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
   VeldenManager::state->itemDict[EnumItemType::QUEST_TICKET]["ruins_key"] = 21;
   Touch("_ticketStartButton");
   Touch("はい");
-  WaitFor("閉じる");
+  WaitToRead("閉じる");
   EXPECT_THAT(Texts(), Contains("スタミナ回復"));
   Touch("閉じる");
 
@@ -198,6 +204,9 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
 }
 
 TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
+  Started load = HeaderController::Instance()->StartTask(
+      std::move(*MasterLoading::MstDataLoads<MasterQuestCommissionStatement>().begin()));
+  WaitUntil([&] { return load.IsOver(); });
   Open(COMMISSION_QUEST, "lost_slime");
   EXPECT_FALSE(app->stage.IsShown("_questDiffcultyObj"));
   Look("quest_detail_commission");
@@ -222,6 +231,7 @@ TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
   Break("quest/scenario/start");
   Touch("ストーリーを読む");
   Touch("OK");
+  WaitToRead("ストーリーを読む");
   EXPECT_FALSE(QuestManager::Current());
 
   Mend("quest/scenario/start");
@@ -243,7 +253,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   Touch("_plusButton");
   Look("plays_for_orbs");
   Touch("_useButton");
-  WaitFor("OK");
+  WaitToRead("OK");
   EXPECT_THAT(Texts(), Contains("受注可能回数を2回追加しました。\n本日の残り追加回数は3回です。"));
   Look("plays_added");
   Touch("OK");
@@ -260,7 +270,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   WaitUntil([&] { return app->stage.IsShown("_messageText"); });
   app->stage.Wait(0.5);
   Touch("OK");
-  WaitFor("閉じる");
+  WaitToRead("閉じる");
   EXPECT_EQ(tickets(), held - 3);
   EXPECT_EQ(additions, 2);
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 5));
@@ -270,7 +280,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
 
   OpenPlayCountRecovery(node(), {}, {});
-  WaitFor("閉じる");
+  WaitToRead("閉じる");
   EXPECT_THAT(Texts(), Contains(HasSubstr("追加上限に達したため")));
   Look("plays_at_their_limit");
 }

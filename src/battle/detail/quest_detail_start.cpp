@@ -74,7 +74,7 @@ bool BattleQuestDetailController::PassStartChecks() {
 }
 
 void BattleQuestDetailController::CheckStrength() {
-  auto start = Guard(this, [this] { StartTask(QuestStartRequest()); });
+  Action<> start = Guard(this, [this] { StartTask(QuestStartRequest()); });
   if (_standing->IsClear || PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) >= _recomCombatPower) {
     start();
     return;

@@ -1,6 +1,6 @@
 #include "battle/unit_detail/passive_rows.h"
 
-#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/battle_icons.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit.h"
 #include "engine/objects/templates.h"
@@ -37,7 +37,7 @@ bool HasMoreToTell(const BattlePassiveSkill& skill, bool freeTextAbbr) {
 
 bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool isMetamorphose) const {
   nameText->text = skill.DisplayName;
-  SkillIconImage->SetSpriteName(BattleUIManager::GetSkillIconAtlasSpriteName(skill.SkillIconType));
+  SkillIconImage->SetSpriteName(BattleIcons::GetSkillIconAtlasSpriteName(skill.SkillIconType));
   ShowMetamorphose(isMetamorphose);
   SpecialImageObj->SetActive(false);
   ConbatPowerIconObj->SetActive(skill.IsDispCombatPower);
@@ -59,7 +59,10 @@ void PassiveSkillView::ShowMetamorphose(bool isMetamorphose) const {
 }
 
 void PassiveSkillView::HideEmptyLines() const {
-  for (auto& line : infoText) line->gameObject().SetActive(!line->text->IsNullOrEmpty());
+  for (auto& line : infoText) {
+    line->text = line->text->Trim();
+    line->gameObject().SetActive(!line->text->IsNullOrEmpty());
+  }
 }
 
 void UiParts031Controller::SetUp(const BattlePassiveSkill& passiveSkill, bool isMetamorphose) const {
@@ -87,7 +90,7 @@ void UiParts030Controller::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<UiP
 
 void UiParts030Controller::SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffect) {
   nameText->text = specialEffect.DisplayName;
-  SkillIconImage->SetSpriteName(BattleUIManager::GetSkillIconAtlasSpriteName(specialEffect.iconType));
+  SkillIconImage->SetSpriteName(BattleIcons::GetSkillIconAtlasSpriteName(specialEffect.iconType));
   ShowMetamorphose(false);
   SpecialImageObj->SetActive(true);
   ConditionText->text = SPECIAL_NAME;

@@ -38,7 +38,7 @@ void TextColorSetting(TextElement& text, int percent) {
 
 }  // namespace
 
-void UiParts032Controller::SetUp(const BattleUIManager::StatusIconData& statusIconData) const {
+void UiParts032Controller::SetUp(const BattleIcons::StatusIconData& statusIconData) const {
   infoText->text = UiUtility::DispEditEffectText(statusIconData.IconInfoMessage, infoText,
                                                  UiUtility::EDIT_TEXT_TYPE::CAN_NOT_REMOVE);
   turnText->gameObject().SetActive(statusIconData.TurmNum >= 0);
@@ -137,14 +137,14 @@ void Package059Controller::SetUpPatiencePanel() const {
 void Package059Controller::SetUpAnomaryStateDetail() const {
   const BattleUnitAnomalyState& state = _unit->AnomalyState;
   if (state.IsAnomaly()) {
-    String icon = BattleUIManager::GetCommonAtlasSpriteName(BattleUIManager::CMN_SPRITE_TYPE::ANOMALY,
+    String icon = BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY,
                                                             static_cast<int>(state.GetCurrentAnomalyType()));
     _anomaly->Show(icon, DisplayText(state.CurrentAnomary()), state.AnomalyEffect.Description,
                    state.GetDispCurrentAnomalyRemainingTurn());
   } else {
     _anomaly->ShowNone();
   }
-  if (auto sub = BattleUIManager::GetActiveSubAnomalyIconData(*_unit))
+  if (auto sub = BattleIcons::GetActiveSubAnomalyIconData(*_unit))
     _subAnomaly->Show(sub->IconName, sub->DisplayName, sub->IconInfoMessage, BattleUnitAnomalyState::INVALID_TURN);
   else
     _subAnomaly->ShowNone();
@@ -169,7 +169,7 @@ void Package059Controller::SetUpPassivePanel() const {
 
 void Package059Controller::SetUpStatusList() const {
   DestroyChildren(*statusListParent);
-  auto statuses = BattleUIManager::GetActiveStatusIconDataList(*_unit);
+  auto statuses = BattleIcons::GetActiveStatusIconDataList(*_unit);
   NonStatusObj->SetActive(statuses.empty());
   StatusScrollObj->SetActive(!statuses.empty());
   for (auto& status : statuses) statusDetailObj.Create(statusListParent.get())->SetUp(status);

@@ -11,7 +11,7 @@ namespace velden {
 // A row of the statuses. Its template is UI/Battle/Prefab/UiParts032.
 class UiParts032Controller : public Component {
  public:
-  void SetUp(const BattleUIManager::StatusIconData& statusIconData) const;
+  void SetUp(const BattleIcons::StatusIconData& statusIconData) const;
 
  private:
   Layout<TextElement> infoText{this, "infoText"}, turnText{this, "turnText"};
