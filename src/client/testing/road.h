@@ -43,6 +43,8 @@ class Road : public testing::Test {
   // From a battle quest's detail that is open or opening into the scene "Battle", past the warning of a weak party.
   void StartOpenedQuest();
 
+  void EnterHome();                // the same, but leaves what the arrival shows
+  void SettleAtHome();             // waits for the home screen, and closes the notice that its arrival shows
   void Touch(const char* target);  // once a touch reaches it
   void WaitFor(const char* target);
   void WaitForScene(const char* scene);
