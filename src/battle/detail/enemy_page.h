@@ -13,8 +13,8 @@ struct QuestEnemy;
 class QuestEnemyPage : public Component {
  public:
   struct Waves {
-    std::uint32_t clearCondition = 0;         // of the first
-    std::uint32_t recomCombatPower = 0;       // of the last
+    std::uint32_t clearCondition = 0;        // of the first
+    std::uint32_t recomCombatPower = 0;      // of the last
     Ref<MasterTavrinCategoryRecord> leader;  // the last one's first enemy
   };
   Waves Set(const String& blockSetId, Ptr<QuestEnemyDetailController> enemyDetail);

@@ -97,7 +97,8 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   _standing = questNodeInfo->CommonQuestInfos[index];
   _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
   if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
-  GlobalMenuController::PushBackFunc([detail = Ptr<BattleQuestDetailController>(this)] { return OnBackButton(detail); });
+  GlobalMenuController::PushBackFunc(
+      [detail = Ptr<BattleQuestDetailController>(this)] { return OnBackButton(detail); });
 
   _heading->Set(*_quest);
   QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);

@@ -48,13 +48,12 @@ void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uin
 }
 
 void OpenPopupQuestEnd(Ptr<Component> owner) {
-  Popup::GeneratePopupOk("確認",
-                         " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストtopに戻ります。",
-                         [owner] {
-                           PlaySe(Se::SND_SYSTEM_KETTEI);
-                           Popup::DestroyPopup();
-                           if (owner) owner->StartTask(QuestListUpdate(owner));
-                         });
+  Popup::GeneratePopupOk(
+      "確認", " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストtopに戻ります。", [owner] {
+        PlaySe(Se::SND_SYSTEM_KETTEI);
+        Popup::DestroyPopup();
+        if (owner) owner->StartTask(QuestListUpdate(owner));
+      });
 }
 
 }  // namespace velden

@@ -138,7 +138,7 @@ void Package059Controller::SetUpAnomaryStateDetail() const {
   const BattleUnitAnomalyState& state = _unit->AnomalyState;
   if (state.IsAnomaly()) {
     String icon = BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY,
-                                                            static_cast<int>(state.GetCurrentAnomalyType()));
+                                                        static_cast<int>(state.GetCurrentAnomalyType()));
     _anomaly->Show(icon, DisplayText(state.CurrentAnomary()), state.AnomalyEffect.Description,
                    state.GetDispCurrentAnomalyRemainingTurn());
   } else {

@@ -45,7 +45,8 @@ Task RecoveryResultModalController::Confirm(Ptr<RecoveryResultModalController> m
 void RecoveryResultModalController::Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena,
                                          Action<> modalCloseCallback) {
   Begin(isArena, std::move(modalCloseCallback));
-  _messageText->text = Format("{0}を{1}回追加しました。\n本日の残り追加回数は{2}回です。", CountName(), addCount, addRemain);
+  _messageText->text =
+      Format("{0}を{1}回追加しました。\n本日の残り追加回数は{2}回です。", CountName(), addCount, addRemain);
 }
 
 }  // namespace velden

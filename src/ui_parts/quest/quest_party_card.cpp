@@ -80,9 +80,9 @@ void Package161Controller::SetPartySkill() const {
   _blockPartySkillNotSelect->SetActive(!learned);
   if (!learned) return;
   auto level = MasterPartySkillTreeTable::Instance().Get((*learned)->MstPartySkillTreeId, (*learned)->Level);
-  auto first = level ? MasterBattlePassiveSkillPartySet::Instance().Find(level->PassiveSkillPartySet,
-                                                                         [](auto&) { return true; })
-                     : nullptr;
+  auto first =
+      level ? MasterBattlePassiveSkillPartySet::Instance().Find(level->PassiveSkillPartySet, [](auto&) { return true; })
+            : nullptr;
   _partySkillNameText->text = first ? first->DisplayName : "";
   _partySkillLevelText->text = Format("Lv{0}", (*learned)->Level);
 }
