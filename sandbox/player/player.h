@@ -113,6 +113,7 @@ struct StaminaState {
 struct Player {
   // the account
   String id, password, token;
+  String transferCode = "", transferPassword = "";  // while a transfer is prepared
   String name = "リーダー", comment = "";
   bool hasAgreed = true;  // to the terms as they are now
   std::uint64_t createdAt = 0;
@@ -147,7 +148,8 @@ struct Player {
   std::uint32_t seed = 1, lastNumber = 0;
 
   // ---- the verbs (belongings.cpp, progress.cpp)
-  // What was received. A new rider brings its tavrin, and one that is owned becomes its gems.
+  // What was received. A new rider brings its tavrin, and one that is owned becomes its gems. What is above a
+  // holding limit is listed too, and waits in the present box.
   Array<Ref<CommonBoxConvertParams>> Give(const Items& gifts);
   void Take(const Items& price);  // refuses where something is short
   std::uint32_t AmountOf(EnumItemType type, const String& itemId) const;

@@ -5,6 +5,7 @@
 #include "api/home/home_calls.h"
 #include "api/system/system.h"
 #include "sandbox/game_servers.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/players.h"
 #include "sandbox/rules/user.h"
@@ -35,6 +36,7 @@ VELDEN_RULE(UserLogin) {
   if (player.id.IsNullOrEmpty() || player.id != in.UserId || player.password != in.Password)
     throw Refusal{{10001, "認証エラー", "アカウントが見つかりません。", Refusal::TO_TITLE, {}}};
   out.AccessToken = player.token = LocalSaveManager::CreatePassword(32);
+  NoteLogin(player);
   out.UserId = player.id;
   out.GameId = GameId;
   out.PlayerName = player.name;
@@ -42,6 +44,22 @@ VELDEN_RULE(UserLogin) {
   out.SpecialFlag = true;  // banners may lead to pages
   out.TutorialStep = player.tutorialStep;
   out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
+}
+
+VELDEN_RULE(UserMigrationCreate) {
+  Require(in.Password.Length() >= 6 && in.Password.Length() <= 12, "パスワードは6文字～12文字で入力してください。");
+  player.transferPassword = in.Password;
+  out.MigrationCode = player.transferCode = LocalSaveManager::CreatePassword(12).ToUpper();
+}
+
+// A code serves once, and the device that gave it can't log in any more.
+VELDEN_RULE(UserMigrationExecute) {
+  Require(!player.transferCode.IsNullOrEmpty() && in.MigrationCode == player.transferCode &&
+              in.Password == player.transferPassword,
+          "引き継ぎコード、またはパスワードが\n正しくありません。");
+  player.transferCode = player.transferPassword = player.token = "";
+  player.password = LocalSaveManager::CreatePassword(32);
+  out = {player.id, player.password};
 }
 
 VELDEN_RULE(UserTermsOfServiceCheck) {

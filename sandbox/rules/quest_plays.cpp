@@ -1,4 +1,5 @@
 // Playing a quest: a scene's start and end; a battle's start, end, result, retire and skip.
+#include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/play_counts.h"
 #include "api/quest/progress.h"
@@ -6,9 +7,11 @@
 #include "master/battle/blocks.h"
 #include "master/rows_or_none.h"
 #include "net/api_registry.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/events.h"
 #include "sandbox/rules/settlement.h"
 
 namespace velden::sandbox {
@@ -87,12 +90,12 @@ VELDEN_RULE(QuestScenarioEnd) {
 // ---- battles
 
 // A battle that was left open is forfeited.
-// TODO: an event's special effects on the party's tags.
 VELDEN_RULE(QuestBattleStart) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
   PayForPlays(player, *quest, 1);
   out.BlockListArray = DrawBlocks(player, quest->MasterBattleBlockSetId);
   out.MissionInfo = MissionsOf(player, *quest);
+  out.SpecialeffectTagListArray = EventEffectsOn(player, *FightingParty(player, in.PartySetNo), *quest);
   out.UniqueId = player.NewId("battle_");
   player.run = New<BattleRun>(quest->Category, quest->Id, out.UniqueId, FightingParty(player, in.PartySetNo)->setNo,
                               out.BlockListArray);
@@ -104,6 +107,7 @@ VELDEN_RULE(QuestBattleEnd) {
   run.result = Settle(
       player, *QuestOf(run),
       {.missions = missions, .party = FightingParty(player, run.partySetNo), .standing = in.AliveTavrinListArray});
+  if (in.LogData && in.LogData->IsAuto) NoteDeed(player, Deed::QUEST_AUTO_PLAY);
   out = *run.result;
 }
 
@@ -122,6 +126,7 @@ VELDEN_RULE(QuestProgress) {
          .BlockListArray = run.blocks,
          .MissionInfo = MissionsOf(player, *QuestOf(run)),
          .UniqueId = run.uniqueId};
+  out.SpecialeffectTagListArray = EventEffectsOn(player, *FightingParty(player, run.partySetNo), *QuestOf(run));
 }
 
 VELDEN_RULE(QuestBattleResult) {
@@ -143,6 +148,8 @@ VELDEN_RULE(QuestSkipInfo) { out = {SkipsInADay - player.Count("skips", Period::
 VELDEN_RULE(QuestBattleSkip) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
   Require(player.HasCleared(quest->Category, quest->Id), "クリアしていないクエストはスキップできません。");
+  Require(!IsId(quest->MasterQuestMissionIds[0]) || MissionsOf(player, *quest)->CompleteState,
+          "ミッションをすべてクリアしていないクエストはスキップできません。");
   Require(in.SkipCount > 0 && in.SkipCount <= SkipsInADay - player.Count("skips", Period::DAY),
           "スキップできる回数が足りません。");
   player.AddCount("skips", Period::DAY, in.SkipCount);
