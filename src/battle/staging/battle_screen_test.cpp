@@ -51,7 +51,8 @@ class BattleScreenTest : public BattleStage {
     EXPECT_GT(eye.y, 0.1f) << phase;
     for (SkinnedMeshRenderer* mesh : stage.world.FindAll<SkinnedMeshRenderer>()) {
       auto* fade = mesh->gameObject().GetInParents<ModelTransparent>();
-      bool isSolid = !fade || fade->state() == ModelTransparent::State::IDLE || fade->state() == ModelTransparent::State::OPAQUE;
+      bool isSolid =
+          !fade || fade->state() == ModelTransparent::State::IDLE || fade->state() == ModelTransparent::State::OPAQUE;
       if (isSolid && cameras[0]->SeesLayerOf(mesh->gameObject()))
         EXPECT_FALSE(mesh->WorldBounds().Contains(eye)) << phase << ": inside " << mesh->gameObject().Path().str();
     }
@@ -113,7 +114,9 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
   for (int seed = 0;; ++seed) {
     ASSERT_LT(seed, 300);
     QuestPlay play(Draw(seed));
-    auto hasJustSaved = [&] { return play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION && play.battle.PhaseRno == 1; };
+    auto hasJustSaved = [&] {
+      return play.battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION && play.battle.PhaseRno == 1;
+    };
     while (!play.battle.Ending() && !(hasJustSaved() && isWorthResuming())) play.Advance();
     if (!play.battle.Ending()) break;
   }

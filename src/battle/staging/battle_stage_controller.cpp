@@ -5,6 +5,7 @@
 #include "api/quest/battle_start.h"
 #include "battle/rules/block_controller.h"
 #include "boot/eco_performance_manager.h"
+#include "engine/motion/camera.h"
 #include "engine/objects/log.h"
 #include "engine/space/material.h"
 #include "engine/space/mesh_renderer.h"
@@ -14,7 +15,6 @@
 #include "master/battle/enemies.h"
 #include "models/assembly/stage_model_create.h"
 #include "models/assembly/stage_settings.h"
-#include "engine/motion/camera.h"
 #include "models/battle/battle_flow_controller.h"
 #include "quest/quest_manager.h"
 #include "sound/audio.h"
@@ -55,7 +55,8 @@ void BattleStageController::On(const cue::TurnCall&) { EcoPerforManceManager::Un
 void BattleStageController::MatchBackground() const {
   const auto* fog = _stageObj ? _stageObj->Get<StageFogSetting>() : nullptr;
   const Ptr<GameObject>& camera = Get<BattleFlowController>()->MainCam();
-  if (fog && camera) camera->Get<Camera>()->backgroundColor = Color{fog->FogColor->r, fog->FogColor->g, fog->FogColor->b, 1};
+  if (fog && camera)
+    camera->Get<Camera>()->backgroundColor = Color{fog->FogColor->r, fog->FogColor->g, fog->FogColor->b, 1};
 }
 
 Task BattleStageController::GenerateStage() {

@@ -26,7 +26,7 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   void PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   Ptr<TimelineCreateInfo> PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   bool GetIsTimelineNextPhase() const;
-  void TimelineInit();  // releases the scene; the field's camera is back
+  void TimelineInit();   // releases the scene; the field's camera is back
   void ReturnToField();  // if the scene lingers
   void ShowScene(bool isShown) const;
   void FadeStage(bool isFade);
@@ -34,7 +34,8 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   Ptr<TimelineCreateInfo> _timelineDemoObj;
   Ptr<PhaseController> _timelinePhaseController;
   bool _isTimelineStageFade = false;
-  // A skill's scene lingers for a frame after its end, so that the shot before it doesn't flash up before that of its hits.
+  // A skill's scene lingers for a frame after its end, so that the shot before it doesn't flash up before that of its
+  // hits.
   std::optional<int> _endFrame;
 };
 

@@ -30,7 +30,7 @@ struct UnitFigure : Component {
 
   bool IsShown() const { return MonsterModelObj && MonsterModelObj->activeInHierarchy(); }
   bool IsHidden() const { return MonsterModelObj && !MonsterModelObj->activeSelf(); }  // itself, not just its place
-  Vector3 Ground() const;  // between rider and tavrin
+  Vector3 Ground() const;                                                              // between rider and tavrin
   void MeasureHeight();
   void SwitchVisible(bool isVisible);
   void SetStateChangeAllModel(int stateIndex) const;  // those off the field; on it, the motion changes the form
