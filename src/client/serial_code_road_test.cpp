@@ -7,6 +7,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/popups/popup.h"
+#include "quest/quest_manager.h"
 
 namespace velden {
 namespace {
@@ -85,6 +86,9 @@ TEST_F(SerialCodeRoad, TheJumpToAQuestOutlivesTheModal) {
   });
   OpenList();
   OpenDetails(WALLPAPER);
+  // Only the way there matters: every scene exists from here on, and is empty.
+  app->stage.world.scenePath = [](const String& name) { return "scenes/" + name; };
+  app->stage.world.buildScene = nullptr;
   app->stage.Wait(0.3);
   Touch("挑戦する");
   {
@@ -92,6 +96,7 @@ TEST_F(SerialCodeRoad, TheJumpToAQuestOutlivesTheModal) {
     WaitUntil([&] { return FindShown(app->stage.world, "SerialCodeMissionDetailModal").empty(); });
   }
   WaitForScene("QuestStorySelect");
+  EXPECT_EQ(QuestManager::Current()->QuestId, "第1章_バトルクエスト_3_N");
 }
 
 }  // namespace
