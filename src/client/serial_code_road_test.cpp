@@ -83,6 +83,7 @@ TEST_F(SerialCodeRoad, TheJumpToAQuestOutlivesTheModal) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {
     player.quests.RemoveAll([](auto& quest) { return quest->id == "第1章_バトルクエスト_3_N"; });
+    player.counters.RemoveAll([](auto& count) { return count->key.Contains("第1章_バトルクエスト_3_N"); });
   });
   OpenList();
   OpenDetails(WALLPAPER);
