@@ -15,7 +15,7 @@ using testing::IsSupersetOf;
 class ItemBoxRoad : public Road {
  protected:
   void OpenBox() {
-    Touch("_menuButton");
+    OpenMenu();
     Touch("_boxButton");
     WaitFor("ItemsTab");
   }
