@@ -2,8 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
-#include "frame/lists/table_view_cell.h"
 #include "engine/assets/content.h"
+#include "frame/lists/table_view_cell.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -7,16 +7,16 @@
 #include "client/testing/road.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
+#include "frame/lists/sort_filter_manager.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/popups/popup.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/missions/mission_info.h"
+#include "home/missions/mission_manager.h"
 #include "quest/quest_manager.h"
 #include "sandbox/rules/missions.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
-#include "home/missions/mission_manager.h"
-#include "frame/lists/sort_filter_manager.h"
 
 namespace velden {
 namespace {
