@@ -116,6 +116,38 @@ TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
   EXPECT_NE(firstLines[1], firstLines[2]);
 }
 
+TEST_F(HomeRoad, EveryFavoriteTagStandsThereAndTalks) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  for (auto rider : OnServer().riders.ToArray()) {
+    String category = rider->id.Replace("rider_", "");
+    if (category == "aoi") continue;
+    *VeldenManager::state->favoriteTag = {category, FindBy(OnServer().tavrins, &sandbox::Tavrin::owner, category)->id};
+    VeldenManager::state->IsGreetingFlg = true;
+    VisitPresents();
+    WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
+    app->stage.Wait(2);
+    EXPECT_NE(app->stage.TextOf("_talkRiderText"), "アオイ");
+    Look("home_" + category.str());
+  }
+}
+
+// The limited greeting has a voice of its own, which is looked for in two folders.
+TEST_F(HomeRoad, TheNewYearHasItsOwnGreeting) {
+  StartAs(SeasonedPlayer);
+  Stop();
+  PassDays(103);
+  Start();
+  ArriveAtHome();
+  VeldenManager::state->IsGreetingFlg = true;
+  VisitPresents();
+  WaitForText("_talkWindowText", "あけましておめでとう！ 今年もいっしょに飛ぼうね！");
+  EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+  WaitForSilence();
+  Touch("_riderTap");
+  WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 1);
+}
+
 TEST_F(HomeRoad, NewsAreReadAndABannerSendsItsPresentOnce) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
