@@ -2,19 +2,20 @@
 // touches, and a frame at home. Frames follow each other at once, so fades and waits cost only their frames' work; the
 // servers' own work is counted too.
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
+#include <ctime>
 
 #include "client/testing/road.h"
 
 namespace velden {
 namespace {
 
+// Of processor time, on all threads: what else the machine does must not count.
 template <class Work>
 double Milliseconds(Work work) {
-  auto start = std::chrono::steady_clock::now();
+  std::clock_t start = std::clock();
   work();
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+  return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
 }
 
 class HomeBench : public Road {
