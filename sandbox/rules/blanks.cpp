@@ -14,10 +14,8 @@ bool IsBlankCall(std::string_view endpoint) {
       "like/last_likes",  // the sandbox knows no other players
 
       // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
-      "event/list",
       "gacha/list",
       "game_mission/zuve_point_list",
-      "login_bonus/receive",
       "observation/list",
       "order/list",
       "raid/progress",
