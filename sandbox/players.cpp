@@ -23,6 +23,7 @@
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/rules/login_bonuses.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/user.h"
 #include "sandbox/server_side.h"
@@ -176,6 +177,7 @@ SandboxPlayer SeasonedPlayer() {
   while (player.Level() < MiddleLevel) player.GiveExp(MasterUserLevelExp::Instance().Get(player.Level())->Exp / 2);
   player.TakeStamina(player.Stamina().amount - player.Stamina().max);
 
+  player.AddCount(LoginToday, Period::DAY);
   GivePlenty(player);
   for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},

@@ -77,6 +77,14 @@ void Road::Stop() {
   app.reset();
 }
 
+void Road::StartDaysLater(int days) {
+  Stop();
+  _clock += days * static_cast<std::int64_t>(sandbox::Day) * 1000;
+  PowerOn();
+  MarkNoticesAsSeen();
+  Start();
+}
+
 void Road::WaitUntil(const Func<bool>& condition, double atMost, std::source_location where) {
   app->stage.WaitUntil(
       [&] {
@@ -110,7 +118,9 @@ void Road::ArriveAtHome() {
 
 void Road::EnterHome() {
   Touch("画面をタッチしてスタート");
-  WaitUntil([] {
+  WaitUntil([this] {
+    // The back key confirms a login bonus without waiting for its rewards.
+    if (World::Current().activeScene().name == "LoginBonus") app->stage.PressBack();
     return VeldenManager::state->IsMasterError ||
            (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading());
   });

@@ -34,7 +34,8 @@ class Road : public testing::Test {
   // The first start of a player who has an account: StartAs(SeasonedPlayer).
   void StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device = Device::PLAYED_ON);
 
-  void ArriveAtHome();  // from the title, which a player past the tutorial has just started
+  void StartDaysLater(int days);  // with that day's news seen
+  void ArriveAtHome();            // from the title, which a player past the tutorial has just started
 
   // Battles are fought without their screen, in a fraction of the time, unless the road asks for it.
   static void ShowBattles();
