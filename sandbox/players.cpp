@@ -179,6 +179,10 @@ SandboxPlayer SeasonedPlayer() {
 
   player.AddCount(LoginToday, Period::DAY);
   GivePlenty(player);
+  for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})
+    player.Give({{EnumItemType::EMBLEM, id}});
+  for (auto& emblem : player.emblems) emblem->IsChecked = true;
+  player.comment = "風の谷から来ました。よろしくお願いします！";
   for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},
                      "観測隊からの届け物です。");

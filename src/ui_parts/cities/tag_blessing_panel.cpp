@@ -2,6 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/shared/shared.h"
+#include "engine/ui/player_text.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
@@ -36,8 +37,8 @@ void Package052Controller::Set(EnumPartyType partyType, std::uint32_t partySetNo
   IsDone = false;
   auto party = VeldenManager::GetPartyList(partyType)[partySetNo - 1];
   _tagInfo = party->TagListArray[tagOrder - 1];
-  _tagProfileText->text =
-      Format("{0}：タッグ{1}", partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : party->Name, tagOrder);
+  _tagProfileText->text = Format(
+      "{0}：タッグ{1}", partyType == EnumPartyType::TOWER ? "守護竜戦パーティ" : PlainText(party->Name), tagOrder);
   SetValue();
 
   bool isSet = IsTagSetting();
