@@ -9,8 +9,7 @@
 #include "master/system/user.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
-#include "sandbox/player/progress.h"
-#include "sandbox/player/roster.h"
+#include "roster/party/party_common.h"
 
 namespace velden {
 namespace {
@@ -111,7 +110,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   StartWith([](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(STORY_QUEST, Hard1, 1u));
     player.items.RemoveAll([](auto& item) { return item->type == EnumItemType::TAVRIN_EGG && item->id == "★4_iwao"; });
-    for (auto& kind : player.proficiencies) kind->exp = kind->category == "hayate" ? 0 : 4990;
+    for (auto& kind : player.proficiencies) kind->exp = kind->category == "hayate" ? 0 : PartyCommon::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10;
   });
   VeldenManager::SetContentRelease("龍天災", 0);  // not yet announced
   Fight(STORY_QUEST, Hard2);
