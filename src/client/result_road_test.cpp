@@ -51,13 +51,6 @@ class ResultRoad : public Road {
       return IsTouchable("クエスト一覧");
     });
   }
-  void Break(const std::string& call) {
-    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
-    app->server.On("api/" + call, {.status = 400, .body = Error});
-  }
-  void Mend(const std::string& call) {
-    app->server.On("api/" + call, [this](const FakeCall& sent) { return app->server.Answer(sent); });
-  }
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
@@ -163,12 +156,12 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   EXPECT_TRUE(feathers->IsSpecial);
   EXPECT_THAT(Texts(), Contains(HasSubstr(ToText(feathers->Amount).str())));
 
-  Break("quest/battle/start");
+  BreakCall("quest/battle/start");
   Touch("もう一度挑戦");
   Touch("OK");
   app->stage.Wait(1);
   EXPECT_EQ(Scene(), "QuestResult");
-  Mend("quest/battle/start");
+  MendCall("quest/battle/start");
   Touch("もう一度挑戦");
   WaitForScene("Battle");
   EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
@@ -187,7 +180,7 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   EXPECT_FALSE(OnServer().run);
   std::uint32_t stamina = OnServer().stamina;
 
-  Break("quest/battle/start");
+  BreakCall("quest/battle/start");
   Touch("もう一度挑戦");
   Touch("OK");
   WaitFor("もう一度挑戦");
@@ -195,7 +188,7 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   EXPECT_THAT(Texts(), Contains("QUEST FAILED"));
   EXPECT_EQ(CallsOf("api/kpi/hint"), 0);
 
-  Mend("quest/battle/start");
+  MendCall("quest/battle/start");
   Touch("もう一度挑戦");
   WaitUntil([&] { return CallsOf("api/kpi/hint") == 1; });
   ASSERT_TRUE(OnServer().run);
@@ -208,14 +201,14 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   PageToTheEnd();
   std::uint32_t stamina = OnServer().stamina, exp = OnServer().exp;
 
-  Break("quest/battle/skip");
+  BreakCall("quest/battle/skip");
   Touch("スキップ");
   Touch("バトル開始");
   Touch("OK");
   EXPECT_EQ(OnServer().stamina, stamina);
 
-  Mend("quest/battle/skip");
-  Break("quest/skip_info");
+  MendCall("quest/battle/skip");
+  BreakCall("quest/skip_info");
   Touch("スキップ");
   Touch("_plusButton");
   Touch("_plusButton");
