@@ -43,14 +43,6 @@ class ResultRoad : public Road {
     app->stage.world.LoadScene("Battle");
     FightBattle();
   }
-  // Skips and confirms everything, up to the last page.
-  void PageToTheEnd() {
-    WaitUntil([&] {
-      for (const char* target : {"閉じる", "_btnSkip", "_okButton", Cover})
-        if (IsTouchable(target)) app->stage.Tap(target);
-      return IsTouchable("クエスト一覧");
-    });
-  }
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
@@ -110,7 +102,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   Touch(Cover);
   Touch("_okButton");
   for (const char* name : {"ホムラ", "シズク"}) {
-    WaitFor("閉じる");
+    WaitUntil([&] { return app->stage.IsShown("タヴリン譲渡フリー"); });
     EXPECT_THAT(Texts(), Contains(HasSubstr(Format("熟練度Lvが10に到達したため、\n{0}を", name).str())));
     Touch("閉じる");
     app->stage.Wait(0.3);
@@ -148,7 +140,7 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   auto bread = [&] { return OnServer().AmountOf(EnumItemType::STAMINA, "stamina_bread"); };
   std::uint32_t breadBefore = bread();
   Fight(EVENT_QUEST, "kazami_hunt_normal");
-  PageToTheEnd();
+  PageThroughResult();
   Look("result_event_drops");
   EXPECT_THAT(Texts(), Contains("特性：祭りのおすそわけ"));
   EXPECT_EQ(bread(), breadBefore + 1);
@@ -173,12 +165,22 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
     for (auto& rider : player.riders) rider->level = 1;
     for (auto& tavrin : player.tavrins) tavrin->level = 1;
     for (int i : {1, 2}) *player.parties[0]->tags[i] = {};
+    player.TakeStamina(player.Stamina().amount - 15);
   });
   Fight(STORY_QUEST, Hard1);
   WaitFor("もう一度挑戦");
   Look("result_lost");
   EXPECT_FALSE(OnServer().run);
+  EXPECT_EQ(TextOf("_afterStamina"), "-5");
+
+  Touch("もう一度挑戦");
+  Touch("はい");
+  for (const char* step : {"_itemUseButton", "回復する", "OK"}) Touch(step);
+  WaitFor("_itemUseButton");
+  Touch("閉じる");
+  WaitFor("もう一度挑戦");
   std::uint32_t stamina = OnServer().stamina;
+  EXPECT_EQ(TextOf("_afterStamina"), ToText(stamina - 10));
 
   BreakCall("quest/battle/start");
   Touch("もう一度挑戦");
@@ -195,10 +197,24 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   EXPECT_EQ(OnServer().stamina, stamina - 10);
 }
 
+TEST_F(ResultRoad, TheBattlesLastPictureStaysBehindIt) {
+  StartWith([](SandboxPlayer&) {});
+  ShowBattles();
+  Fight(STORY_QUEST, Normal1);
+  WaitFor("_okButton");
+  Look("result_after_battle");
+  EXPECT_TRUE(app->stage.IsShown("ScreenShotBg"));
+  EXPECT_FALSE(app->stage.IsShown("_generalBGObj"));
+  PageThroughResult();
+  Touch("もう一度挑戦");
+  WaitForScene("Battle");
+  EXPECT_FALSE(app->stage.IsShown("ScreenShotBg"));
+}
+
 TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   StartWith([](SandboxPlayer&) {});
   Fight(STORY_QUEST, Normal1);
-  PageToTheEnd();
+  PageThroughResult();
   std::uint32_t stamina = OnServer().stamina, exp = OnServer().exp;
 
   BreakCall("quest/battle/skip");
