@@ -202,7 +202,6 @@ TEST_F(ResultRoad, TheBattlesLastPictureStaysBehindIt) {
   ShowBattles();
   Fight(STORY_QUEST, Normal1);
   WaitFor("_okButton");
-  Look("result_after_battle");
   EXPECT_TRUE(app->stage.IsShown("ScreenShotBg"));
   EXPECT_FALSE(app->stage.IsShown("_generalBGObj"));
   PageThroughResult();
