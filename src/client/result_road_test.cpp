@@ -95,7 +95,9 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   StartWith([](SandboxPlayer& player) {
     player.quests.Add(New<sandbox::ClearedQuest>(STORY_QUEST, Hard1, 1u));
     player.items.RemoveAll([](auto& item) { return item->type == EnumItemType::TAVRIN_EGG && item->id == "★4_iwao"; });
-    for (auto& kind : player.proficiencies) kind->exp = kind->category == "hayate" ? 0 : PartyCommon::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10;
+    for (auto& kind : player.proficiencies)
+      kind->exp =
+          kind->category == "hayate" ? 0 : PartyCommon::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10;
   });
   VeldenManager::SetContentRelease("龍天災", 0);  // not yet announced
   Fight(STORY_QUEST, Hard2);
@@ -108,7 +110,9 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
     app->stage.Wait(0.3);
   }
   WaitFor("閉じる");
-  EXPECT_THAT(Texts(), Contains("2体のタヴリンが\nタヴリン熟練度Lv10に到達したため\nタヴリン熟練度Lvの上限が\n「15」に上がりました。"));
+  EXPECT_THAT(
+      Texts(),
+      Contains("2体のタヴリンが\nタヴリン熟練度Lv10に到達したため\nタヴリン熟練度Lvの上限が\n「15」に上がりました。"));
   Look("result_proficiency_cap");
   Touch("閉じる");
   Touch("_okButton");

@@ -27,7 +27,8 @@ ReplayCost ReplayCost::Of(const QuestManager& quest) {
   ReplayCost cost;
   cost.isCampaign = VeldenManager::IsCampaignQuestStamina(quest.CurrentNode(), quest.QuestId);
   cost.isOrder = QuestManager::IsOrderQuest(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
-  cost.stamina = QuestManager::UpdateCampaignStamina(row->StaminaCost, (cost.isCampaign ? 2.f : 1.f) * (cost.isOrder ? 2.f : 1.f));
+  cost.stamina =
+      QuestManager::UpdateCampaignStamina(row->StaminaCost, (cost.isCampaign ? 2.f : 1.f) * (cost.isOrder ? 2.f : 1.f));
   cost.ticketId = row->MasterItemQuestTicketId;
   cost.tickets = Utility::CheckExistIDValue(cost.ticketId) ? row->QuestTicketCost : 0;
   return cost;

@@ -10,8 +10,8 @@ namespace {
 class StagingTest : public testing::Test {
  protected:
   StagingTest() {
-    animator->SetAnimation(New<Animation>(
-        Animation::Read(R"({"start": "Wait", "states": {"Wait": {}, "In": {"tracks": {"": {"scale": {"0": 0, "5": 2}}}}}})")));
+    animator->SetAnimation(New<Animation>(Animation::Read(
+        R"({"start": "Wait", "states": {"Wait": {}, "In": {"tracks": {"": {"scale": {"0": 0, "5": 2}}}}}})")));
     staging->Begin();
   }
   GameStage stage;
