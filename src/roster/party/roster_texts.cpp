@@ -1,8 +1,8 @@
 #include "roster/party/roster_texts.h"
 
-#include "engine/ui/player_text.h"
 #include <cmath>
 
+#include "engine/ui/player_text.h"
 #include "engine/ui/text_element.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
