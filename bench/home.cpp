@@ -36,7 +36,8 @@ class HomeBench : public Road {
     double first = arrivals.front();
     std::ranges::sort(arrivals);
     std::ranges::sort(frames);
-    std::printf("title to home: %.0f ms (median), %.0f ms the first time; the goal is 1000\n", arrivals[Rounds / 2], first);
+    std::printf("title to home: %.0f ms (median), %.0f ms the first time; the goal is 1000\n", arrivals[Rounds / 2],
+                first);
     std::printf("a frame at home: %.3f ms (median), %.3f ms (99th percentile); the goal is 2\n", frames[Frames / 2],
                 frames[Frames * 99 / 100]);
   }

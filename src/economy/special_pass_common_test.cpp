@@ -5,9 +5,9 @@
 #include "api/home/home.h"
 #include "frame/testing/game.h"
 #include "frame/testing/game_stage.h"
-#include "storage/records/shop_records.h"
 #include "master/passes/special_passes.h"
 #include "master/testing/fill_table.h"
+#include "storage/records/shop_records.h"
 
 namespace velden {
 namespace {
