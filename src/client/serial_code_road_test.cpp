@@ -4,6 +4,7 @@
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 #include "engine/app/finder.h"
+#include "engine/ui/input/button.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/popups/popup.h"
@@ -91,9 +92,10 @@ TEST_F(SerialCodeRoad, TheJumpToAQuestOutlivesTheModal) {
   app->stage.world.scenePath = [](const String& name) { return "scenes/" + name; };
   app->stage.world.buildScene = nullptr;
   app->stage.Wait(0.3);
-  Touch("挑戦する");
+  WaitFor("挑戦する");
   {
     TouchBlock busy;  // a change of scene waits for this
+    app->stage.Get<Button>("_challengeButton").onClick.Invoke();
     WaitUntil([&] { return FindShown(app->stage.world, "SerialCodeMissionDetailModal").empty(); });
   }
   WaitForScene("QuestStorySelect");
