@@ -2,8 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
-#include "engine/platform/platform.h"
 #include "engine/app/finder.h"
+#include "engine/platform/platform.h"
 #include "engine/ui/input/button.h"
 #include "frame/input/input_locks.h"
 #include "frame/lists/table_view_cell.h"
