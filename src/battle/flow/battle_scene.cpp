@@ -7,6 +7,7 @@
 #include "api/tower/raid_request.h"
 #include "battle/flow/battle_tables.h"
 #include "battle/rules/mission_controller.h"
+#include "battle/staging/battle_screen.h"
 #include "battle/units/battle_unit_controller.h"
 #include "economy/shop_common.h"
 #include "engine/objects/templates.h"
@@ -107,10 +108,10 @@ void BattleScene::FirstFrame() {
 
 Task BattleScene::Load() {
   try {
-    // TODO: give it the battle screen as its view, which then takes the tips away at the opening.
     _controller = std::make_unique<BattleController>(_quest, nullptr);
     _controller->SetupTutorial();
     co_await WebRequestManager::ParallelMasterLoad(this, BattleTableLoads(*_quest));
+    if (hasScreen) BattleScreen::Open();
     _controller->ChooseBattleSetting();
     if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
     if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();

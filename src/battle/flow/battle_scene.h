@@ -10,6 +10,8 @@ enum class ActionOutcome;
 
 class BattleScene : public Component {
  public:
+  static inline bool hasScreen = true;  // tests may fight without it, which is much quicker
+
   BattleController* Controller() const { return _controller.get(); }  // null without a quest
 
   void Created() override;

@@ -40,6 +40,7 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
   static constexpr auto Wolves = "第1章_バトルクエスト_1_N";
 
   BattleSceneTest() {
+    BattleScene::hasScreen = false;
     std::filesystem::create_directory(LocalSaveManager::SavePath().str());
     FillAllFromContent();
     DownloadTables();
@@ -61,6 +62,7 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     settings->AutoType = SlotOf(AUTO_TYPE::AUTO_ATTACK);
     UserLocalData::Save(settings);
   }
+  ~BattleSceneTest() override { BattleScene::hasScreen = true; }
   static void DownloadTables() {
     std::string folder = MasterDataUtility::GetMasterDLPath().str();
     std::filesystem::create_directories(folder);

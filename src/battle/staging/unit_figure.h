@@ -1,14 +1,16 @@
 // A unit as the screen shows it.
 #pragma once
-#include "engine/objects/ptr.h"
+#include "engine/objects/game_object.h"
 
 namespace velden {
-
-class GameObject;
 
 // TODO: the unit's other models and its motions.
 struct UnitFigure {
   Ptr<GameObject> RiderModelObj, MonsterModelObj;
+  float Height = 0;
+
+  bool IsShown() const { return MonsterModelObj && MonsterModelObj->activeInHierarchy(); }
+  Vector3 Ground() const { return MonsterModelObj->transform.WorldPosition(); }
 };
 
 }  // namespace velden

@@ -69,28 +69,6 @@ void SetDrawnParty(Random& chance, std::uint32_t level) {
   state.partySkillListInfoList = {New<PartySkillListInfo>(skill->Id, skill->SkillLevel)};
 }
 
-Ref<CommonRaidRentalPartyInfo> DrawFriends(Random& chance, std::uint32_t level) {
-  auto lent = List<Ref<CommonRaidPartyTag>>::Empty();
-  for (const PlayTag& drawn : PlaySetup::DrawParty(static_cast<int>(chance.Next()), level)) {
-    auto tag = PlaySetup::MakeTag(drawn, lent.Count() + 1);
-    lent.Add(New<CommonRaidPartyTag>(CommonRaidPartyTag{
-        .Order = tag->Order,
-        .Rider = New<CommonRaidPartyRider>(CommonRaidPartyRider{.RiderId = drawn.riderId,
-                                                                .Level = level,
-                                                                .TrustLevel = 1,
-                                                                .SelectedActiveSkill = tag->Rider->SelectedActiveSkill,
-                                                                .PotentialLevel = 1}),
-        .Tavrin = New<CommonRaidPartyTavrin>(
-            CommonRaidPartyTavrin{.TavrinId = drawn.tavrinId,
-                                  .Level = level,
-                                  .ProficiencyLevel = 1,
-                                  .SelectedActiveSkill1 = tag->Tavrin->SelectedActiveSkill1,
-                                  .SelectedActiveSkill2 = tag->Tavrin->SelectedActiveSkill2}),
-        .TagActiveSkill = tag->TagActiveSkill}));
-  }
-  return New<CommonRaidRentalPartyInfo>(lent.ToArray(), "", "friend");
-}
-
 void SetDrawnRaid(const MasterRaidGuardianDragonRecord& boss, Random& chance, std::uint32_t level) {
   bool isSolo = chance.Range(0, 2) == 0;
   PlaySetup::SetRaid(boss.Id, boss.Level, DrawUpTo(chance, static_cast<int>(boss.Hp)), isSolo);
@@ -99,7 +77,7 @@ void SetDrawnRaid(const MasterRaidGuardianDragonRecord& boss, Random& chance, st
   for (auto& blessing : blessings)
     blessing = New<CommonTowerActiveBless>(
         CommonTowerActiveBless{.ItemId = DrawRow<MasterItemTowerBless>(chance)->Id, .Amount = DrawUpTo(chance, 3)});
-  TowerCommon::state->NowSelectSupportParty = isSolo ? nullptr : DrawFriends(chance, level);
+  if (!isSolo) PlaySetup::LendParty(PlaySetup::DrawParty(static_cast<int>(chance.Next()), level));
 }
 
 // Half of the quests grow with the party, whose late skills would else end them at one blow.

@@ -2,51 +2,26 @@
 
 #include <stdexcept>
 
-#include "api/party/party.h"
-#include "api/quest/battle_start.h"
-#include "api/tower/raid.h"
 #include "battle/rules/block_controller.h"
 #include "battle/rules/turn_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/memory_stone.h"
+#include "battle/staging/battle_screen.h"
 #include "battle/units/skill_choice.h"
 #include "home/tutorial/tutorial_manager.h"
-#include "master/battle/blocks.h"
-#include "master/quests/quest_families.h"
-#include "master/raid/guardian_dragons.h"
-#include "master/riders/riders.h"
-#include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
-#include "modes/tower/tower_common.h"
-#include "roster/owned.h"
-#include "roster/party/party_common.h"
 #include "roster/roster.h"
 
 namespace velden {
 namespace {
 
-constexpr auto NothingChosen = "なし";
 constexpr int MostStepsOfAPlay = 2'000'000;
 
-// In a raid, the stats come from the roster.
-void OwnMembersOf(const CommonPartyTag& tag) {
-  VeldenState& state = *VeldenManager::state;
-  state.riderList.RemoveAll([&](auto& rider) { return rider->Rider == tag.Rider->RiderId; });
-  state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = tag.Rider->CategoryId,
-                                               .Rider = tag.Rider->RiderId,
-                                               .Level = tag.Rider->Level,
-                                               .Trust = 1,
-                                               .PotentialLevel = 1}));
-  String kind = PartyCommon::GetTavrinProficiencyCategoryId(tag.Tavrin->CategoryId);
-  if (!Owned::Proficiency(kind))
-    state.tavrinProficiencyList.Add(
-        New<TavrinProficiencyInfo>(TavrinProficiencyInfo{.MasterTavrinCategoryId = kind, .Level = 1}));
-}
-
-String LearnedSkill(const List<String>& learned, int fromLast, int needed = 1) {
-  if (learned.Count() < needed) return NothingChosen;
-  return learned[learned.Count() - 1 - fromLast % learned.Count()];
-}
+// Steps in every frame, also in those that a test's touches let pass.
+class PlayStepper : public Component {
+ public:
+  void Update() override { BattleCommon::BattleController->Step(World::Current().unscaledDeltaTime); }
+};
 
 Task LoadPlay(Ptr<BattleController> battle, bool isStored, Ref<std::exception_ptr> failure) {
   try {
@@ -57,110 +32,6 @@ Task LoadPlay(Ptr<BattleController> battle, bool isStored, Ref<std::exception_pt
 }
 
 }  // namespace
-
-std::vector<PlayQuest> PlaySetup::AllBattleQuests() {
-  std::vector<PlayQuest> quests;
-  for (std::uint32_t category = 1; category < SlotOf(EnumQuestCategory::MAX); ++category)
-    for (auto& node : QuestFamily::Of(category).GetNodes())
-      for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node->Id))
-        if (quest->QuestType != EnumQuestType::SCENARIO) quests.push_back({quest->Category, quest->Id});
-  return quests;
-}
-
-std::vector<PlayTag> PlaySetup::DrawParty(int seed, std::uint32_t level) {
-  Random chance;
-  chance.Seed(seed);
-  auto riders = MasterRider::Instance().Records();
-  auto tavrins = MasterTavrin::Instance().Records();
-  std::vector<PlayTag> party;
-  while (party.size() < 3) {
-    String rider = riders[chance.Range(0, riders.Count())]->Id;
-    String tavrin = tavrins[chance.Range(0, tavrins.Count())]->Id;
-    if (!std::ranges::count(party, rider, &PlayTag::riderId))
-      party.push_back({rider, tavrin, level, chance.Range(0, 12)});
-  }
-  return party;
-}
-
-Ref<CommonPartyTag> PlaySetup::MakeTag(const PlayTag& tag, std::uint32_t order) {
-  auto rider = MasterRider::Instance().Get(tag.riderId);
-  auto tavrin = MasterTavrin::Instance().Get(tag.tavrinId);
-  auto tavrinSkills = PartyCommon::GetLearnedTavrinActiveSkillList(tag.tavrinId, tag.level);
-  return New<CommonPartyTag>(CommonPartyTag{
-      .Order = order,
-      .Rider = New<CommonPartyRider>(CommonPartyRider{
-          .CategoryId = rider->MasterRiderCategoryId,
-          .RarityId = rider->MasterRiderRarityId,
-          .RiderId = tag.riderId,
-          .Level = tag.level,
-          .MaxLevel = tag.level,
-          .SelectedActiveSkill =
-              LearnedSkill(PartyCommon::GetLearnedRiderActiveSkillList(tag.riderId, tag.level), tag.skillShift)}),
-      .Tavrin = New<CommonPartyTavrin>(
-          CommonPartyTavrin{.NickName = "",
-                            .CategoryId = tavrin->MasterTavrinCategoryId,
-                            .RarityId = tavrin->MasterTavrinRarityId,
-                            .TavrinId = tag.tavrinId,
-                            .Level = tag.level,
-                            .MaxLevel = tag.level,
-                            .SelectedActiveSkill1 = LearnedSkill(tavrinSkills, tag.skillShift),
-                            .SelectedActiveSkill2 = LearnedSkill(tavrinSkills, tag.skillShift + 1, 2)}),
-      .TagActiveSkill =
-          LearnedSkill(PartyCommon::GetLearnedTagActiveSkillList(tag.tavrinId, tag.level), tag.skillShift),
-      .CityBless = NothingChosen,
-      .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty(),
-      .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty()});
-}
-
-void PlaySetup::SetParty(const std::vector<PlayTag>& tags) {
-  auto made = List<Ref<CommonPartyTag>>::Empty();
-  for (const PlayTag& tag : tags) made.Add(MakeTag(tag, made.Count() + 1));
-  auto party = New<CommonPartyInfo>(CommonPartyInfo{.SetNo = 1,
-                                                    .Name = "",
-                                                    .TagListArray = made.ToArray(),
-                                                    .MemoryStone = NothingChosen,
-                                                    .PartySkill = NothingChosen});
-  VeldenManager::state->partyList = {party};
-  VeldenManager::state->raidPartyList = {party};
-  VeldenManager::state->partySetNo = 1;
-}
-
-void PlaySetup::SetQuest(EnumQuestCategory category, const String& id) {
-  Ptr<QuestManager> quest = QuestManager::Current();
-  auto row = QuestFamily::Of(category).GetQuest(id);
-  quest->ResultParamClear();
-  quest->QuestCategory = category;
-  quest->QuestNodeId = row->MasterQuestNodeId;
-  quest->QuestId = id;
-  quest->QuestUniqueId = "play";
-  for (auto& wave : MasterBattleBlockSet::Instance().GetList(row->MasterBattleBlockSetId)) {
-    auto block = MasterBattleBlock::Instance().Get(wave.Block);
-    quest->BlockList.Add(New<CommonQuestBattleBlock>(block->Id, wave.ParamRate, wave.HpRate, block->ClearCondition,
-                                                     block->Background, block->OverwriteBgm, block->EnemyParty,
-                                                     static_cast<std::uint32_t>(EnumBattleBlockType::NORMAL)));
-  }
-}
-
-void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp, bool isSolo) {
-  for (auto& tag : TowerCommon::GetRaidParty()->TagListArray) OwnMembersOf(*tag);
-  Ptr<QuestManager> quest = QuestManager::Current();
-  auto type = isSolo ? EnumRaidBattleType::SOLO_RAID_BATTLE : EnumRaidBattleType::RAID_BATTLE;
-  TowerCommon::state->RaidBattleType = type;
-  quest->ResultParamClear();
-  quest->SetupRaidBattle(New<OutputRaidBattleStart>(
-      OutputRaidBattleStart{.RaidBattleType = static_cast<std::uint32_t>(type),
-                            .MasterTowerId = MasterRaidGuardianDragonAppearance::Instance().Records()[0]->TowerId,
-                            .UniqueId = "play",
-                            .MasterRaidBossId = bossId,
-                            .RaidBossLevel = level,
-                            .FloorLoop = 1,
-                            .ActiveBlessListArray = Array<Ref<CommonTowerActiveBless>>::Empty(),
-                            .MaxHp = hp,
-                            .CurrentHp = hp,
-                            .SpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty(),
-                            .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()}));
-  quest->SetupRaidBlockSetting();
-}
 
 ContentGame::ContentGame() {
   FillAllFromContent();
@@ -182,15 +53,21 @@ void SlowView::Tick() {
   for (int& steps : _stepsLeft) steps = std::max(steps - 1, 0);
 }
 
-QuestPlay::QuestPlay(Game& game, const PlayOptions& options)
+QuestPlay::QuestPlay(const PlayOptions& options)
     : battle(QuestManager::Current(), options.view), _view(options.view), _seed(options.seed) {
   BattleCommon::BattleRandom.InitState(options.seed);
-  if (options.isStored) game.world.random.Seed(options.seed);
-  battle.SetSettings({.AutoType = options.autoType});
+  if (options.isStored) World::Current().random.Seed(options.seed);
+  if (options.isShown) BattleScreen::Open();
+  battle.SetSettings({.AutoType = options.autoType, .SpeedType = options.speed});
   auto failure = New<std::exception_ptr>();
   Started load = battle.QuestManager().StartTask(LoadPlay(&battle, options.isStored, failure));
-  while (!load.IsOver()) game.world.Frame(1.0 / 60);
+  while (!load.IsOver()) World::Current().Frame(1.0 / 60);
   if (*failure) std::rethrow_exception(*failure);
+  if (options.isShown) _stepper = World::Current().Create<PlayStepper>("Stepper");
+}
+
+QuestPlay::~QuestPlay() {
+  if (_stepper) _stepper->SetEnabled(false);
 }
 
 void QuestPlay::Step() {
@@ -198,7 +75,10 @@ void QuestPlay::Step() {
     throw std::runtime_error("The battle does not leave " + ToText(battle.PhaseStatus()).str());
   BATTLE_PHASE before = battle.PhaseStatus();
   if (_view) _view->Tick();
-  battle.Step();
+  if (_stepper)
+    passFrame();
+  else
+    battle.Step();
   actionCount += before != BATTLE_PHASE::BEFORE_ACTION && battle.PhaseStatus() == BATTLE_PHASE::BEFORE_ACTION;
 }
 

@@ -12,37 +12,13 @@
 #include <string>
 
 #include "battle/flow/battle_controller.h"
+#include "battle/trial/play_setup.h"
 #include "battle/units/battle_unit_controller.h"
 #include "frame/testing/game.h"
 #include "master/enums/quests.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
-
-struct CommonPartyTag;
-
-// Both are of one level. Each brings the skills that it has learned last, or with `skillShift` earlier ones.
-struct PlayTag {
-  String riderId, tavrinId;
-  std::uint32_t level = 1;
-  int skillShift = 0;
-};
-
-struct PlayQuest {
-  EnumQuestCategory category;
-  String id;
-};
-
-// These work in any world whose tables are filled, and on its current QuestManager.
-struct PlaySetup {
-  static std::vector<PlayQuest> AllBattleQuests();
-  static std::vector<PlayTag> DrawParty(int seed, std::uint32_t level);  // three riders, each on any tavrin
-  static Ref<CommonPartyTag> MakeTag(const PlayTag& tag, std::uint32_t order);
-  static void SetParty(const std::vector<PlayTag>& tags);              // for quests and raids
-  static void SetQuest(EnumQuestCategory category, const String& id);  // with the waves of its block set
-  static void SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp,
-                      bool isSolo = true);  // after SetParty
-};
 
 // All tables of the content, and a player who has finished the tutorial.
 class ContentGame : public Game, public PlaySetup {
@@ -85,6 +61,8 @@ struct PlayOptions {
   AUTO_TYPE autoType = AUTO_TYPE::AUTO_SKILL;
   SlowView* view = nullptr;
   bool isStored = false;  // it resumes where it can, and saves; `seed` is then the world's
+  bool isShown = false;   // on a BattleScreen; each step is then a frame of the world (battle_stage.h)
+  SPEED_TYPE speed = SPEED_TYPE::SPEED_2;
 };
 
 // What two plays of one battle must agree on.
@@ -100,7 +78,10 @@ struct PlaySummary {
 // One at a time. A battle that can't be built, or doesn't end, throws.
 class QuestPlay {
  public:
-  explicit QuestPlay(Game& game, const PlayOptions& options = {});
+  explicit QuestPlay(Game&, const PlayOptions& options = {}) : QuestPlay(options) {}
+  explicit QuestPlay(const PlayOptions& options);
+  ~QuestPlay();
+  std::function<void()> passFrame;  // of a play that is shown
 
   void Step();
   bool RunUntil(const std::function<bool()>& condition);  // asked before each step; false: the battle has ended first
@@ -122,6 +103,7 @@ class QuestPlay {
   void ChooseAtRandom();
 
   SlowView* _view;
+  Ptr<Component> _stepper;  // of a play that is shown
   int _seed;
   int _stepCount = 0;
 };

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "battle/flow/battle_scene.h"
 #include "boot/velden_initialize.h"
 #include "engine/app/finder.h"
 #include "engine/assets/content.h"
@@ -29,11 +30,15 @@ fs::path Published() { return fs::absolute(Content::BuildFolder() / "published")
 
 }  // namespace
 
-Road::Road() : _device(NewFolder()) { AssetBundleManager::readsContent = false; }
+Road::Road() : _device(NewFolder()) {
+  AssetBundleManager::readsContent = false;
+  BattleScene::hasScreen = false;
+}
 Road::~Road() {
   Stop();
   fs::remove_all(_device);
   AssetBundleManager::readsContent = true;
+  BattleScene::hasScreen = true;
 }
 
 Road::App::App(const fs::path& device) : server(Published()) {
@@ -106,6 +111,17 @@ void Road::ArriveAtHome() {
   });
   ASSERT_FALSE(VeldenManager::state->IsMasterError);
   WaitFor("_partyButton");
+}
+
+void Road::ShowBattles() { BattleScene::hasScreen = true; }
+
+void Road::FightBattle() {
+  BattleController*& battle = BattleCommon::BattleController;
+  WaitUntil([&] { return battle && battle->PhaseStatus() != BATTLE_PHASE::NONE; });
+  BattleController::Settings settings = battle->settings();
+  if (!battle->IsAutoMode()) settings.AutoType = AUTO_TYPE::AUTO_SKILL;
+  battle->SetSettings(settings);
+  WaitUntil([&] { return !battle || battle->Ending(); }, 600);
 }
 
 int Road::CallsOf(std::string_view path) const {

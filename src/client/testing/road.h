@@ -36,6 +36,11 @@ class Road : public testing::Test {
 
   void ArriveAtHome();  // from the title, which a player past the tutorial has just started
 
+  // Battles are fought without their screen, in a fraction of the time, unless the road asks for it.
+  static void ShowBattles();
+  // Waits for a battle, switches automatic play on, and returns once it is decided and the servers are being told.
+  void FightBattle();
+
   void Touch(const char* target);  // once a touch reaches it
   void WaitFor(const char* target);
   void WaitForScene(const char* scene);

@@ -69,7 +69,8 @@ class HeaderController : public VeldenBaseController {
   Layout<GameObject> _nPointUpObject{this, "_nPointUpObject"};  // orbs bring more points than usual
   Layout<TextElement> _nPointFixText{this, "_nPointFixText"};
   Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
-  Template<StaminaItemListModalController> _staminaRecoverModalPrefab{this, "_staminaRecoverModalPrefab"};
+  Template<StaminaItemListModalController> _staminaRecoverModalPrefab{this, "_staminaRecoverModalPrefab",
+                                                                      "UI/Stamina/Prefab/StaminaItemListModal"};
   Template<ZuvePointMainModalController> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab"};
 
   struct StaminaShown {

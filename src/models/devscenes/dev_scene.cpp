@@ -13,14 +13,6 @@
 namespace velden {
 namespace {
 
-void LoadTableFromContent(TableBase& table) {
-  String file = Format("master/{0}.txt", String(table.shape().name));
-  if (auto text = Content::Read(file.view()))
-    table.FinishedLoad(TableRows::Decode(table.shape(), PackTable(table.shape(), *text)));
-  else
-    Log::Debug(file + "を読み込めませんでした");
-}
-
 std::vector<String> FoldersOf(std::string_view folder, std::string_view beginning, int underscores) {
   std::vector<String> names;
   for (const std::string& name : Content::Names(folder))
@@ -29,6 +21,14 @@ std::vector<String> FoldersOf(std::string_view folder, std::string_view beginnin
 }
 
 }  // namespace
+
+void LoadTableFromContent(TableBase& table) {
+  String file = Format("master/{0}.txt", String(table.shape().name));
+  if (auto text = Content::Read(file.view()))
+    table.FinishedLoad(TableRows::Decode(table.shape(), PackTable(table.shape(), *text)));
+  else
+    Log::Debug(file + "を読み込めませんでした");
+}
 
 void DevScene::Begin() {
   _readContent = std::exchange(AssetBundleManager::readsContent, true);

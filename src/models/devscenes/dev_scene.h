@@ -9,6 +9,9 @@
 
 namespace velden {
 
+class TableBase;
+void LoadTableFromContent(TableBase& table);
+
 class DevScene : public Component {
  public:
   void Destroyed() override;

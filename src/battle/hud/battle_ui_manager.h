@@ -1,0 +1,10 @@
+// The battle's controls: the head menu, the pause, and the choice of a skill and a target.
+// TODO: SkillSelect, TargetSelect, Controls, OpenPause, FAILED_RESULT, and the moments at which these come and go.
+#pragma once
+#include "battle/staging/screen_part.h"
+
+namespace velden {
+
+class BattleUIManager : public ScreenPart<BattleUIManager> {};
+
+}  // namespace velden

@@ -1,0 +1,66 @@
+#include "battle/staging/battle_resource_controller.h"
+
+#include "battle/core/kinds.h"
+#include "engine/objects/log.h"
+#include "frame/resources/resource_loading.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+
+void BattleResourceController::Init() {
+  using enum PREFAB_TYPE;
+  // TODO: the interface's templates, and those of disasters and raids.
+  static constexpr std::pair<PREFAB_TYPE, const char*> Paths[] = {
+      {HIT_EFFECT_NORMAL_LONG, "Effect/ef_bl/bl000/ef_bl000_000"},
+      {HIT_EFFECT_CRITICAL_LONG, "Effect/ef_bl/bl000/ef_bl000_001"},
+      {HIT_EFFECT_NORMAL_SHORT, "Effect/ef_bl/bl000/ef_bl000_005"},
+      {HIT_EFFECT_CRITICAL_SHORT, "Effect/ef_bl/bl000/ef_bl000_006"},
+      {HIT_EFFECT_SLIP, "Effect/ef_bl/bl000/ef_bl000_002"},
+      {HIT_EFFECT_MUTEKI, "Effect/ef_bl/bl000/ef_bl000_003"},
+      {HIT_EFFECT_HP_HEAL, "Effect/ef_bl/bl001/ef_bl001_030"},
+      {HIT_EFFECT_SP_HEAL, "Effect/ef_bl/bl001/ef_bl001_032"},
+      {HIT_EFFECT_ANOMALY_REMOVE, "Effect/ef_bl/bl001/ef_bl001_033"},
+      {HIT_EFFECT_BUFF, "Effect/ef_bl/bl001/ef_bl001_020"},
+      {HIT_EFFECT_DEBUFF, "Effect/ef_bl/bl001/ef_bl001_021"},
+      {HIT_EFFECT_FIRE, "Effect/ef_bl/bl000/ef_bl000_010"},
+      {HIT_EFFECT_WATER, "Effect/ef_bl/bl000/ef_bl000_014"},
+      {HIT_EFFECT_ICE, "Effect/ef_bl/bl000/ef_bl000_013"},
+      {HIT_EFFECT_THUNDER, "Effect/ef_bl/bl000/ef_bl000_011"},
+      {HIT_EFFECT_DRAGON, "Effect/ef_bl/bl000/ef_bl000_012"},
+      {ANOMALY_STATE_BURN, "Effect/ef_bl/bl001/ef_bl001_001"},
+      {ANOMALY_STATE_POISON, "Effect/ef_bl/bl001/ef_bl001_005"},
+      {ANOMALY_STATE_PARALYSIS, "Effect/ef_bl/bl001/ef_bl001_002"},
+      {ANOMALY_STATE_SLEEP, "Effect/ef_bl/bl001/ef_bl001_000"},
+      {ANOMALY_STATE_SOAKED, "Effect/ef_bl/bl001/ef_bl001_004"},
+      {ANOMALY_STATE_FREEZE, "Effect/ef_bl/bl001/ef_bl001_003"},
+      {ANOMALY_STATE_ANGER, "Effect/ef_bl/bl001/ef_bl001_006"},
+      {ANOMALY_STATE_FLASH, "Effect/ef_bl/bl001/ef_bl001_007"},
+      {ANOMALY_STATE_PROVOCATION, "Effect/ef_bl/bl001/ef_bl001_009"},
+      {ANOMALY_STATE_DIZZY, "Effect/ef_bl/bl001/ef_bl001_008"},
+      {ANOMALY_STATE_BLASTING, "Effect/ef_bl/bl001/ef_bl001_015"},
+      {ANOMALY_STATE_BLAST, "Effect/ef_bl/bl001/ef_bl001_012"},
+      {ANOMALY_STATE_LACERATION, "Effect/ef_bl/bl001/ef_bl001_013"},
+      {ANOMALY_STATE_CHARM, "Effect/ef_bl/bl001/ef_bl001_014"},
+      {ANOMALY_STATE_BARRIER, "Effect/ef_bl/bl001/ef_bl001_016"},
+      {MEMORY_STONE_START, "Effect/ef_bl/bl001/ef_bl001_050"},
+      {MEMORY_STONE_FIELD, "Effect/ef_bl/bl001/ef_bl001_040"},
+      {MEMORY_STONE_START_TIMELINE, "Effect/ef_timeline/ef_MemoryStoneStart"},
+      {MEMORY_STONE_FIELD_TIMELINE, "Effect/ef_timeline/ef_MemoryStoneField"},
+  };
+  String failures = "";
+  for (auto [type, path] : Paths) {
+    auto& file = prefabResourceList[SlotOf(type)];
+    file = ResourceLoading::ResourceLoad<TemplateFile>(path, ResLifeSpanSetting::BATTLE_RESIDENT);
+    if (!file) failures = failures + Format("読み込み失敗 : {0}\n", path);
+  }
+  if (!failures.IsNullOrEmpty()) Log::Error("リソースが読み込めていません。パスを確認してください。" + failures);
+}
+
+Ref<TemplateFile> BattleResourceController::GetPrefabResourse(PREFAB_TYPE type) const {
+  if (type < PREFAB_TYPE::MAX) return prefabResourceList[SlotOf(type)];
+  Log::Debug(Format("ResourceController.prefabResourceList に 範囲外アクセス\nLength : {0}\nIndex : {1}",
+                    static_cast<int>(PREFAB_TYPE::MAX), static_cast<int>(type)));
+  return nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,77 @@
+#include "battle/staging/battle_screen.h"
+
+#include "battle/gauges/battle_gauges.h"
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/messages/battle_calls.h"
+#include "battle/messages/battle_message_controller.h"
+#include "battle/staging/battle_resource_controller.h"
+#include "battle/staging/time_scale_controller.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/units/battle_unit.h"
+#include "engine/motion/camera.h"
+#include "engine/objects/world.h"
+#include "frame/popups/loading_disp.h"
+
+namespace velden {
+namespace {
+
+struct ScreenState {
+  Ptr<BattleScreen> current;
+  bool isFollowing = false;  // the world's end of frame knows of the screens
+};
+constinit Global<ScreenState> screenState;
+
+}  // namespace
+
+template <class... Parts>
+void BattleScreen::AddParts() {
+  (_parts.push_back(gameObject().Add<Parts>()), ...);
+}
+
+BattleScreen& BattleScreen::Open() {
+  World& world = World::Current();
+  auto* screen = world.Create<BattleScreen>("BattleScreen");
+  screenState->current = screen;
+  BattleCommon::View = screen;
+  screen->gameObject().Add<BattleResourceController>()->Init();
+  // In the order in which they hear a cue: space and sound, then the interface.
+  screen->AddParts<BattleTimeScaleController>();
+  screen->AddParts<BattleUIManager, BattleGauges, BattleMessageController, BattleCalls>();
+  for (BattleScreenPart* part : screen->_parts) part->Init();
+
+  if (!std::exchange(screenState->isFollowing, true))
+    world.atEnd.push_back([] {
+      if (!Current()) return;
+      for (BattleScreenPart* part : Current()->_parts) part->FollowUnits();
+    });
+  return *screen;
+}
+
+BattleScreen* BattleScreen::Current() { return screenState->current.get(); }
+
+std::optional<UnitSpot> BattleScreen::SpotOf(const BaseBattleUnit& unit) {
+  const Camera* camera = Camera::Main();
+  if (!camera || !unit.Figure || !unit.Figure->IsShown()) return std::nullopt;
+  auto project = [&](float share) {
+    return camera->WorldToScreen(unit.Figure->Ground() + Vector3{0, unit.Figure->Height * share, 0});
+  };
+  Vector3 feet = project(0), center = project(0.5f), head = project(1);
+  if (feet.z <= 0 || head.z <= 0) return std::nullopt;
+  return UnitSpot{{feet.x, feet.y}, {center.x, center.y}, {head.x, head.y}};
+}
+
+void BattleScreen::Show(const Cue& shown) {
+  if (auto* moment = std::get_if<cue::Moment>(&shown); moment && moment->kind == cue::Moment::OPENING)
+    LoadingDisp::HideTipsLoading();
+  for (BattleScreenPart* part : _parts) part->Show(shown);
+}
+
+bool BattleScreen::IsBusy(Lane lane) const {
+  return std::ranges::any_of(_parts, [lane](const BattleScreenPart* part) { return part->IsBusy(lane); });
+}
+
+void BattleScreen::Destroyed() {
+  if (BattleCommon::View == this) BattleCommon::View = nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// One share of the battle's screen. All parts lie on one object, so that each finds another with Get<T>(), and each
+// hears every cue: it takes those for which it has a public `On`.
+//
+//   class BattleGauges : public ScreenPart<BattleGauges> {
+//    public:
+//     void On(const cue::Hit& hit);
+//     bool IsBusy(Lane lane) const override { return lane == Lane::GAUGE && IsMoving(); }
+//   };
+#pragma once
+#include "battle/core/cue.h"
+#include "engine/objects/game_object.h"
+
+namespace velden {
+
+class BattleScreenPart : public Component {
+ public:
+  // All parts are there, with the tables and the conductor. The units come later, with the cues.
+  virtual void Init() {}
+  virtual void Show(const Cue& shown) = 0;
+  // A lane is busy while any part says so. The battle begins once nobody is LOADING.
+  virtual bool IsBusy(Lane) const { return false; }
+  // At the end of each frame, when cameras and figures have moved: the time to put elements over the units.
+  virtual void FollowUnits() {}
+};
+
+template <class Self>
+class ScreenPart : public BattleScreenPart {
+ public:
+  void Show(const Cue& shown) override {
+    auto take = [self = static_cast<Self*>(this)](const auto& one) {
+      if constexpr (requires { self->On(one); }) self->On(one);
+    };
+    std::visit(take, static_cast<const AnyCue&>(shown));
+  }
+};
+
+}  // namespace velden

@@ -1,0 +1,52 @@
+#include "battle/staging/time_scale_controller.h"
+
+#include "boot/eco_performance_manager.h"
+#include "engine/objects/world.h"
+#include "frame/helpers/define.h"
+
+namespace velden {
+
+void BattleTimeScaleController::SetOriginResolutionAndFps() {
+  auto eco = EcoPerforManceManager::Instance();
+  eco->SetResolution(eco->BeforeScreenResolutionType, /*isSave=*/true, /*isSaveBefore=*/true);
+  eco->SetFrameRate(eco->BeforeFrameRate, /*isSave=*/true, /*isSaveBefore=*/true);
+}
+
+void BattleTimeScaleController::ChangeTimeScale() const {
+  float& scale = World::Current().timeScale;
+  if (_isHalted || _isAutoLapMode) {
+    scale = _isHalted ? TIME_SCALE_PAUSE : TIME_SCALE_AUTO_LAP;
+    return;
+  }
+  scale = TIME_SCALE_OF_SPEED[SlotOf(SpeedType)];
+  if (SpeedType != SPEED_TYPE::SPEED_MAX) return;
+  auto eco = EcoPerforManceManager::Instance();
+  eco->SetResolution(Common::Define::ScreenResolution::LOW, /*isSave=*/false, /*isSaveBefore=*/false);
+  eco->SetFrameRate(EcoPerforManceManager::FrameRateQuality::LOW, /*isSave=*/false, /*isSaveBefore=*/false);
+}
+
+void BattleTimeScaleController::On(const cue::Controls& controls) {
+  if (SpeedType == SPEED_TYPE::SPEED_MAX && controls.speed != SpeedType) SetOriginResolutionAndFps();
+  if (SlotOf(controls.speed) < std::size(TIME_SCALE_OF_SPEED)) SpeedType = controls.speed;  // it may come from a file
+  _isAutoLapMode = controls.isAutoLap;
+  ChangeTimeScale();
+}
+
+void BattleTimeScaleController::On(const cue::Halt& halt) {
+  _isHalted = halt.isHalted;
+  ChangeTimeScale();
+}
+
+void BattleTimeScaleController::On(const cue::Moment& moment) {
+  if (moment.kind == cue::Moment::LEAVING || moment.kind == cue::Moment::FAILED_RESULT) SetOriginResolutionAndFps();
+}
+
+void BattleTimeScaleController::On(const cue::HitPause& pause) { _nextHitTime = World::Current().time + pause.seconds; }
+
+bool BattleTimeScaleController::IsBusy(Lane lane) const {
+  return lane == Lane::HIT && World::Current().time < _nextHitTime;
+}
+
+void BattleTimeScaleController::Destroyed() { gameObject().world().timeScale = 1; }
+
+}  // namespace velden

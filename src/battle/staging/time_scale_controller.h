@@ -1,0 +1,29 @@
+// The speed of the battle's time: the player's choice, that of auto laps, and the pause.
+#pragma once
+#include "battle/staging/screen_part.h"
+
+namespace velden {
+
+class BattleTimeScaleController : public ScreenPart<BattleTimeScaleController> {
+ public:
+  static constexpr float TIME_SCALE_OF_SPEED[] = {1, 1.5f, 2, 5}, TIME_SCALE_PAUSE = 0, TIME_SCALE_AUTO_LAP = 5;
+
+  // The top speed lowers resolution and frame rate. This gives the player's own back, until the speed is next applied.
+  static void SetOriginResolutionAndFps();
+
+  void On(const cue::Controls& controls);
+  void On(const cue::Halt& halt);
+  void On(const cue::Moment& moment);
+  void On(const cue::HitPause& pause);
+  bool IsBusy(Lane lane) const override;
+  void Destroyed() override;
+
+ private:
+  void ChangeTimeScale() const;
+
+  SPEED_TYPE SpeedType = SPEED_TYPE::SPEED_1;
+  bool _isAutoLapMode = false, _isHalted = false;
+  double _nextHitTime = 0;
+};
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+// The developers' scene "BattleTrial": any quest or raid of the content, on the battle's screen, without the servers.
+// VELDEN_QUEST=ID (of a quest or a raid's boss) begins that one at once. A battle that has ended leads back here.
+#pragma once
+#include "battle/flow/battle_controller.h"
+#include "battle/trial/play_setup.h"
+#include "engine/objects/fields.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/dropdown.h"
+
+namespace velden {
+
+class BattleTrial : public Component {
+ public:
+  static void LoadContent();  // all tables, and a player past the tutorial
+
+  void FirstFrame() override;
+  void Update() override;
+  void Destroyed() override { _battle.reset(); }
+
+ private:
+  void SetUpChosen() const;
+  Task Fight();
+
+  Layout<GameObject> _panel{this, "_panel"};
+  Layout<Dropdown> _quest{this, "_quest"}, _party{this, "_party"}, _level{this, "_level"}, _play{this, "_play"};
+  Layout<Button> _startButton{this, "_startButton"};
+  std::vector<PlayQuest> _quests;  // then the raids, of no category
+  std::unique_ptr<BattleController> _battle;
+};
+
+}  // namespace velden

@@ -1,0 +1,36 @@
+// Sets a party and a quest or a raid up without the servers, for tests and for the developers' battle.
+#pragma once
+#include <vector>
+
+#include "engine/values/containers.h"
+#include "master/enums/quests.h"
+
+namespace velden {
+
+struct CommonPartyTag;
+
+// Both are of one level. Each brings the skills that it has learned last, or with `skillShift` earlier ones.
+struct PlayTag {
+  String riderId, tavrinId;
+  std::uint32_t level = 1;
+  int skillShift = 0;
+};
+
+struct PlayQuest {
+  EnumQuestCategory category;
+  String id;
+};
+
+// These work in any world whose tables are filled, and on its current QuestManager.
+struct PlaySetup {
+  static std::vector<PlayQuest> AllBattleQuests();
+  static std::vector<PlayTag> DrawParty(int seed, std::uint32_t level);  // three riders, each on any tavrin
+  static Ref<CommonPartyTag> MakeTag(const PlayTag& tag, std::uint32_t order);
+  static void SetParty(const std::vector<PlayTag>& tags);              // for quests and raids
+  static void SetQuest(EnumQuestCategory category, const String& id);  // with the waves of its block set
+  static void SetRaid(const String& bossId, std::uint32_t level, std::uint32_t hp,
+                      bool isSolo = true);                  // after SetParty
+  static void LendParty(const std::vector<PlayTag>& tags);  // a friend's, after SetRaid
+};
+
+}  // namespace velden

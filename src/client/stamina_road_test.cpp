@@ -1,0 +1,100 @@
+// A seasoned player recovers stamina from the header: with bread, with orbs, and with servers that fail.
+#include <gmock/gmock.h>
+
+#include "client/testing/road.h"
+#include "frame/state/velden_manager.h"
+#include "home/stamina/orb_total_modal.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+
+class StaminaRoad : public Road {
+ protected:
+  void OpenList(const std::function<void(SandboxPlayer&)>& change = [](SandboxPlayer&) {}) {
+    StartAs(SeasonedPlayer);
+    app->server.game.Change(change);
+    ArriveAtHome();
+    Touch("_staminaButton");
+    WaitFor("_orbUseButton");
+  }
+  void Refuse(const std::string& call) {
+    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+    app->server.On("api/" + call, {.status = 400, .body = Error});
+  }
+  String Text(const char* name) const { return app->stage.TextOf(name); }
+  static std::uint32_t Stamina() { return VeldenManager::state->questStaminaNow; }
+};
+
+TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
+  OpenList();
+  Look("stamina_list");
+  std::uint32_t max = VeldenManager::state->questStaminaMax, orbs = VeldenManager::GetOrbTotalNum();
+
+  Touch("_itemUseButton");
+  Touch("_plusButton");
+  Touch("_plusButton");
+  Touch("_minusButton");
+  Look("stamina_item_use");
+  EXPECT_EQ(Text("_afterStaminaText"), ToText(max + 60));
+  Touch("回復する");
+  WaitUntil([&] { return app->stage.IsShown("スタミナを60回復しました。"); });
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  EXPECT_EQ(Stamina(), max + 60);
+  EXPECT_EQ(app->server.game.player.AmountOf(EnumItemType::STAMINA, "stamina_bread"), 18u);
+  EXPECT_THAT(app->stage.Texts(), Contains("18"));
+
+  Touch("_orbUseButton");
+  WaitFor("回復する");
+  Look("stamina_orb_use");
+  String orbsAfter = Text("_afterAmountText");
+  Touch("回復する");
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  EXPECT_EQ(Stamina(), 2 * max + 60);
+  EXPECT_LT(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_EQ(Text("_orbAmountText"), orbsAfter);
+
+  app->stage.PressBack();
+  WaitFor("_staminaButton");
+  Templates::Create<OrbTotalCountModalController>(OrbTotalCountModalController::PREFAB)->Set();
+  WaitFor("有効期限");
+  Look("orb_totals");
+  EXPECT_EQ(Text("_blockChargeCount/value"), "5000");
+  EXPECT_EQ(Text("_blockTotalCount/value"), orbsAfter);
+}
+
+TEST_F(StaminaRoad, WithEmptyPocketsOrbsAreOffered) {
+  OpenList([](SandboxPlayer& player) { player.items.Clear(); });
+  Look("stamina_list_empty");
+  EXPECT_TRUE(IsTouchable("購入する"));
+  EXPECT_FALSE(IsTouchable("_itemUseButton"));
+}
+
+TEST_F(StaminaRoad, ARefusalMayBeTriedAgainAndAFailedRefreshIsNotPaidTwice) {
+  OpenList();
+  std::uint32_t before = Stamina();
+  Refuse("user/stamina_item_use");
+  Touch("_itemUseButton");
+  Touch("回復する");
+  Touch("OK");
+  WaitFor("回復する");
+  EXPECT_EQ(Stamina(), before);
+  Touch("キャンセル");
+
+  Refuse("user/resource");
+  Touch("_orbUseButton");
+  Touch("回復する");
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("スタミナ回復完了"); });
+  Touch("OK");
+  WaitFor("_orbUseButton");
+  EXPECT_FALSE(app->stage.IsShown("回復する"));
+  EXPECT_EQ(CallsOf("api/user/stamina_buy"), 1);
+  EXPECT_EQ(Stamina(), 2 * before);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,24 @@
+// The player's orbs: paid, free and in all.
+#pragma once
+#include "economy/paid_orb_expiry_modal.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+class OrbTotalCountModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Stamina/Prefab/OrbTotalCountModal";
+  void Set();
+  void Initialize() override;
+
+ private:
+  void OnTimeLimitButtonClicked();
+
+  Layout<TextElement> _blockChargeCount{this, "_blockChargeCount"}, _blockNoChargeCount{this, "_blockNoChargeCount"};
+  Layout<TextElement> _blockTotalCount{this, "_blockTotalCount"};
+  Layout<Button> _btn015{this, "_btn015"};
+  Template<ChargeOrbTimeLimitModalController> _chargeOrbTimeLimitModalController{this,
+                                                                                 "_chargeOrbTimeLimitModalController"};
+};
+
+}  // namespace velden

@@ -1,0 +1,119 @@
+#include "home/stamina/stamina_use_modals.h"
+
+#include "api/user/user_request.h"
+#include "engine/ui/canvas.h"
+#include "frame/popups/popup.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/items/tickets.h"
+#include "master/system/constants.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+#include "ui_parts/recovery/recovery_line.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(StaminaItemUseModalController)
+VELDEN_COMPONENT(StaminaOrbUseModalController)
+
+void StaminaUseModal::Initialize() {
+  SetCloseButtonAction([this] { return Close(); });
+  OnClick(_useButton, &StaminaUseModal::Recover);
+}
+
+void StaminaUseModal::Show(Action<> destroyAction) {
+  _destroyAction = std::move(destroyAction);
+  ShowStamina();
+  Get<Canvas>()->sortingOrder = SortingOrder;
+  ModalOpen();
+}
+
+Task StaminaUseModal::UpdateAfterStamina(std::uint32_t amount) {
+  _useNum = amount;
+  ShowStamina();
+  co_return;
+}
+
+void StaminaUseModal::ShowStamina() const {
+  std::int64_t now = VeldenManager::state->questStaminaNow;
+  _beforeStaminaText->text = UiUtility::GetStaminaString(now);
+  _afterStaminaText->text = UiUtility::GetStaminaString(now + std::int64_t{_useNum} * StaminaOfOne());
+}
+
+void StaminaUseModal::UpdateFrame() {
+  VeldenModalBaseController::UpdateFrame();
+  if (!_isRecover) ShowStamina();
+}
+
+Task StaminaUseModal::Recover() {
+  if (_isRecover) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _isRecover = true;
+  Refresh refresh =
+      Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+  _isRecover = co_await Spend(this, {RecoveryRequest()}, refresh);
+  if (!_isRecover) co_return;
+
+  PlaySe(Se::SND_SYSTEM_KAIFUKU);
+  String recovered = UiUtility::GetStaminaString(std::int64_t{_useNum} * StaminaOfOne());
+  Popup::GeneratePopupOk("スタミナ回復完了", "スタミナを" + recovered + "回復しました。", [] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    Popup::DestroyPopup();
+    GlobalMenuController::Instance()->BackButtonExecute();
+  });
+}
+
+// Runs behind the touch blocker, so that no second press closes the list below as well.
+Task StaminaUseModal::Close() {
+  if (!_isRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
+  ModalClose();
+  while (!IsModalClose()) co_await NextFrame();
+}
+
+void StaminaUseModal::OnModalCloseAction() {
+  if (_destroyAction) _destroyAction();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+void StaminaItemUseModalController::Open(EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                                         Action<> destroyAction) {
+  _useItemId = itemId;
+  _itemTumbController->Set(itemType, itemId, 0);
+  _amountText->text = ToText(amount);
+  if (auto remedy = MasterItemStamina::Instance().Get(itemId)) {
+    _nameText->text = remedy->DisplayName;
+    _descriptionText->text = remedy->Description;
+    String term = TextOfItemTerm(remedy->End);
+    _termText->text = term;
+    _termObj->SetActive(!term.IsNullOrEmpty());
+    _recoverVal = remedy->Effect;
+  }
+  _sliderController->Set(1, amount, amount, [this](std::uint32_t count) { return UpdateAfterStamina(count); });
+  Show(std::move(destroyAction));
+}
+
+Ref<RequestTask> StaminaItemUseModalController::RecoveryRequest() const {
+  return UserRequest().UserStaminaItemUseRequest(_useItemId, _useNum);
+}
+
+void StaminaOrbUseModalController::Open(std::uint32_t amount, Action<> destroyAction) {
+  std::uint32_t price = ConstantOf<MasterConfig>(EnumConfig::STAMINA_BUY_VALUE);
+  _descriptionText->text =
+      Format("<color=#dd2a2a> {0} </color>オーブ消費して\nスタミナを {1} 回復させますか？", price, StaminaOfOne());
+  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(static_cast<float>(price)));
+  std::uint32_t rate = UiUtility::GetAddZuvePointRate();
+  _zuvePointRateText->text = rate ? Format("({0}％増量)", rate) : "";
+  _beforeAmountText->text = ToText(amount);
+  _afterAmountText->text = ToText(amount - price);
+  Show(std::move(destroyAction));
+}
+
+Ref<RequestTask> StaminaOrbUseModalController::RecoveryRequest() const {
+  return UserRequest().UserStaminaBuyRequest(_useNum);
+}
+
+std::uint32_t StaminaOrbUseModalController::StaminaOfOne() const { return VeldenManager::state->questStaminaMax; }
+
+}  // namespace velden

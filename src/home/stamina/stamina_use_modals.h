@@ -1,0 +1,67 @@
+// The two confirmations of a stamina recovery: with some of an item, and with orbs.
+#pragma once
+#include "frame/screens/modal.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "ui_parts/recovery/quantity_selector.h"
+
+namespace velden {
+
+struct RequestTask;
+
+// What both have: the stamina before and after, and the button that recovers it.
+class StaminaUseModal : public VeldenModalBaseController {
+ public:
+  std::int32_t SortingOrder = 301;
+  void Initialize() override;
+  void UpdateFrame() override;
+  void OnModalCloseAction() override;
+
+ protected:
+  void Show(Action<> destroyAction);
+  Task UpdateAfterStamina(std::uint32_t amount);
+  virtual Ref<RequestTask> RecoveryRequest() const = 0;
+  virtual std::uint32_t StaminaOfOne() const = 0;
+
+  Layout<TextElement> _descriptionText{this, "_descriptionText"};
+  std::uint32_t _useNum = 1;
+
+ private:
+  Task Recover();
+  Task Close();
+  void ShowStamina() const;
+
+  Layout<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
+  Layout<Button> _useButton{this, "_useButton"};
+  bool _isRecover = false;  // it has been paid for, or is being
+  Action<> _destroyAction;
+};
+
+class StaminaItemUseModalController : public StaminaUseModal {
+ public:
+  void Open(EnumItemType itemType, const String& itemId, std::uint32_t amount, Action<> destroyAction);
+
+ private:
+  Ref<RequestTask> RecoveryRequest() const override;
+  std::uint32_t StaminaOfOne() const override { return _recoverVal; }
+
+  Layout<ItemThumbnailBaseController> _itemTumbController{this, "_itemTumbController"};
+  Layout<TextElement> _nameText{this, "_nameText"}, _amountText{this, "_amountText"}, _termText{this, "_termText"};
+  Layout<GameObject> _termObj{this, "_termObj"};
+  Layout<Package072Controller> _sliderController{this, "_sliderController"};
+  std::uint32_t _recoverVal = 0;
+  String _useItemId;
+};
+
+class StaminaOrbUseModalController : public StaminaUseModal {
+ public:
+  void Open(std::uint32_t amount, Action<> destroyAction);  // `amount`: the orbs held
+
+ private:
+  Ref<RequestTask> RecoveryRequest() const override;
+  std::uint32_t StaminaOfOne() const override;
+
+  Layout<TextElement> _zuvePointText{this, "_zuvePointText"}, _zuvePointRateText{this, "_zuvePointRateText"};
+  Layout<TextElement> _beforeAmountText{this, "_beforeAmountText"}, _afterAmountText{this, "_afterAmountText"};
+};
+
+}  // namespace velden

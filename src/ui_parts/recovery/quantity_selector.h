@@ -1,0 +1,43 @@
+// How many to use or buy: a count with minus, plus and a slider. Its template is UI/Parts/Prefab/QuantitySelector.
+//
+//   _selector->Set(1, held, held, [this](std::uint32_t count) { return ShowOutcome(count); });
+#pragma once
+#include "roster/views/parts/counters.h"
+
+namespace velden {
+
+enum class EnumShopResetTiming : std::int32_t;
+
+class Package072Controller : public Component {
+ public:
+  using DelegateMethod = Func<Task, std::uint32_t>;  // started on the selector with each new count
+  std::uint32_t NowCount = 0, MaxCount = 0;
+  std::uint32_t AvailableCount = 0;  // the highest that can be chosen
+  bool IsDone = false;
+
+  // A `resetTiming` other than NONE says how many are left in its period.
+  void Set(std::uint32_t nowCount, std::uint32_t maxCount, std::uint32_t availableCount, DelegateMethod callBack,
+           EnumShopResetTiming resetTiming = {});
+  void SetBlockText(const String& headText, std::uint32_t count, const String& countText) const;  // "（本日あと3回）"
+  // These call nobody back.
+  void UpdateParameter(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled);
+  void UpdateParameter(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled, bool isPlusEnabled);
+
+  void Created() override;
+
+ private:
+  void OnMinus();
+  void OnPlus();
+  void OnSlider(std::uint32_t value);
+  void ShowBlock(const String& text) const;
+  void CallBack();
+
+  Layout<TextElement> _blockText{this, "_blockText"};
+  Layout<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
+  Layout<UiParts046Controller> _sliderController{this, "_sliderController"};
+  Layout<Button> _minusButton{this, "_minusButton"}, _plusButton{this, "_plusButton"};
+  bool _isMovingSlider = false;  // by code, not by the player
+  DelegateMethod _callBack;
+};
+
+}  // namespace velden

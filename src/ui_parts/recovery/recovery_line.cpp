@@ -1,0 +1,192 @@
+#include "ui_parts/recovery/recovery_line.h"
+
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/items/materials.h"
+#include "master/items/tickets.h"
+#include "master/system/constants.h"
+#include "modes/tower/tower_common.h"
+#include "quest/quest_nodes.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts048Controller)
+
+namespace {
+
+using LineMode = UiParts048Controller::DISP_MODE;
+
+struct Pool {  // a kind of stamina
+  const char* name;
+  EnumConfig price;
+  std::uint32_t max;
+};
+
+Pool PoolOf(LineMode mode) {
+  if (mode == LineMode::TOWER_BREAK_POWER)
+    return {"探索スタミナ", EnumConfig::TOWER_STAMINA_BUY_VALUE, TowerCommon::state->TowerStaminaMax};
+  if (mode == LineMode::TOWER_SOUL)
+    return {"守護竜戦スタミナ", EnumConfig::RAID_STAMINA_BUY_VALUE, TowerCommon::state->RaidStaminaMax};
+  return {"スタミナ", EnumConfig::STAMINA_BUY_VALUE, VeldenManager::state->questStaminaMax};
+}
+
+struct RemedyTexts {
+  String name = "", description = "", term = "";
+};
+
+template <class Remedies>
+RemedyTexts TextsIn(const String& itemId) {
+  auto row = Remedies::Instance().Get(itemId);
+  if (!row) return {};
+  RemedyTexts texts{row->DisplayName, row->Description};
+  if constexpr (!std::is_same_v<Remedies, MasterItemBuildupAdd>) texts.term = TextOfItemTerm(row->End);
+  return texts;
+}
+
+RemedyTexts TextsOfRemedy(LineMode mode, const String& itemId) {
+  if (mode == LineMode::QUEST_COUNT) return TextsIn<MasterItemBuildupAdd>(itemId);
+  if (mode == LineMode::TOWER_BREAK_POWER) return TextsIn<MasterItemTowerStamina>(itemId);
+  if (mode == LineMode::TOWER_SOUL) return TextsIn<MasterItemRaidStamina>(itemId);
+  return TextsIn<MasterItemStamina>(itemId);
+}
+
+}  // namespace
+
+String TextOfItemTerm(std::uint64_t end) {
+  DateTime time = Utility::UnixTimeConvertToDateTime(end);
+  return time < Common::Define::UNIX_MAX() ? time.ToString(Utility::DATE_TIME_FORMAT_DT) + "まで" : "";
+}
+
+void UiParts048Controller::Created() {
+  OnClick(_orbUseButton, &UiParts048Controller::OnOrbButton);
+  OnClick(_itemUseButton, &UiParts048Controller::OnItemButton);
+}
+
+void UiParts048Controller::Set(EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                               Action<> orbUpdateAction) {
+  Fill(DISP_MODE::STAMINA, itemType, itemId, amount, std::move(orbUpdateAction));
+}
+
+void UiParts048Controller::Set(EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                               const Ref<QuestNodeInfo>& questNodeInfo, Action<> recoveryCallback,
+                               Action<> orbUpdateAction) {
+  _questNodeInfo = questNodeInfo;
+  RecoverySuccessCallback = std::move(recoveryCallback);
+  Fill(DISP_MODE::QUEST_COUNT, itemType, itemId, amount, std::move(orbUpdateAction));
+}
+
+void UiParts048Controller::SetTowerBreakPower(EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                                              Action<> orbUpdateAction) {
+  Fill(DISP_MODE::TOWER_BREAK_POWER, itemType, itemId, amount, std::move(orbUpdateAction));
+}
+
+void UiParts048Controller::SetTowerSoul(EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                                        Action<> orbUpdateAction) {
+  Fill(DISP_MODE::TOWER_SOUL, itemType, itemId, amount, std::move(orbUpdateAction));
+}
+
+void UiParts048Controller::Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId, std::uint32_t amount,
+                                Action<> orbUpdateAction) {
+  DispMode = mode;
+  _itemType = itemType;
+  _itemId = itemId;
+  _orbUpdateAction = std::move(orbUpdateAction);
+  _howNiceImgObj->SetActive(false);
+  _itemTumbController->gameObject().SetActive(true);
+  _itemTumbController->Set(itemType, itemId, 0);
+
+  bool isOrbs = itemType == EnumItemType::ORB;
+  float rate = UiUtility::GetZuvePointRate();
+  bool hasCampaign = isOrbs && rate > Common::Define::ZUVE_POINT_DEFAULT_MAGNIFICATION;
+  _remainingNumBlockCampaignText->text = hasCampaign ? Format("Zuveポイント{0}倍！", rate) : "";
+  _remainingNumBlockCampaignText->gameObject().parent()->SetActive(hasCampaign);
+  _orbUseButton->gameObject().SetActive(isOrbs);
+  _itemUseButton->gameObject().SetActive(!isOrbs);
+  _amountObj->SetActive(!isOrbs);
+  if (isOrbs) {
+    FillOrbs();
+    ShowOrbs(amount);
+  } else {
+    FillItem();
+    ShowAmount(amount);
+  }
+}
+
+void UiParts048Controller::FillOrbs() {
+  _nameText->text = "オーブ";
+  _termObj->SetActive(false);
+  if (DispMode == DISP_MODE::QUEST_COUNT) {
+    bool isArena = _questNodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
+    OrbConsumeValue = _questNodeInfo->NodeInfo->AddValue;
+    _descriptionText->text =
+        Format("オーブを消費して{0}を\n追加します。\n1回の追加につき<color=#dd2a2a>{1}</color>オーブ消費します。",
+               isArena ? "闘技大会挑戦回数" : "受注可能回数", OrbConsumeValue);
+    return;
+  }
+  Pool pool = PoolOf(DispMode);
+  OrbConsumeValue = ConstantOf<MasterConfig>(pool.price);
+  _descriptionText->text = Format("<color=#dd2a2a>{0}</color>オーブ消費して{1}を\n{2}({1}上限分)回復します。",
+                                  OrbConsumeValue, pool.name, pool.max);
+  Log::Debug(Format("{0}回復価格:{1}", pool.name, OrbConsumeValue));
+}
+
+void UiParts048Controller::FillItem() {
+  RemedyTexts texts = TextsOfRemedy(DispMode, _itemId);
+  _nameText->text = texts.name;
+  _descriptionText->text = texts.description;
+  _termText->text = texts.term;
+  _termObj->SetActive(!texts.term.IsNullOrEmpty());
+}
+
+void UiParts048Controller::FillLikes(DISP_MODE mode) {
+  DispMode = mode;
+  _nameText->text = "いいねで回復";
+  _descriptionText->text = "他ユーザーからもらったいいねで\n守護竜戦スタミナ・探索スタミナを\n回復します。";
+  _itemUseButton->label->text = "回復する";
+  _remainingNumBlockCampaignText->text = "";
+  for (GameObject* hidden : {&_itemTumbController->gameObject(), _amountObj.get(), _termObj.get(),
+                             &_orbUseButton->gameObject(), _remainingNumBlockCampaignText->gameObject().parent()})
+    hidden->SetActive(false);
+  _howNiceImgObj->SetActive(true);
+  _itemUseButton->gameObject().SetActive(true);
+}
+
+void UiParts048Controller::ShowOrbs(std::uint32_t orbs) {
+  constexpr auto PurchaseSprite = "UI/Common/Atlas/btn_purchase";
+  _amount = orbs;
+  bool isEnough = orbs >= OrbConsumeValue;
+  _orbUseButton->label->text = isEnough ? "使用する" : "購入する";
+  Ptr<Image> background = _orbUseButton->Get<Image>();
+  if (isEnough) {
+    if (_defaultUseSprite) background->sprite = _defaultUseSprite;
+    return;
+  }
+  if (!_defaultUseSprite) _defaultUseSprite = background->sprite;
+  Utility::GetSprite(background, PurchaseSprite);
+}
+
+void UiParts048Controller::ShowAmount(std::uint32_t amount) {
+  _amount = amount;
+  _amountText->text = ToText(amount);
+  if (amount == 0) _itemUseButton->interactable = false;
+}
+
+void UiParts048Controller::RefreshOrbs() {
+  ShowOrbs(VeldenManager::GetOrbTotalNum());
+  if (_orbUpdateAction) _orbUpdateAction();
+}
+
+void UiParts048Controller::RefreshAmount() { ShowAmount(VeldenManager::GetItemAmount(_itemType, _itemId)); }
+
+void UiParts048Controller::UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo) {
+  _questNodeInfo = questNodeInfo;
+  if (questNodeInfo->NodeInfo->AddMax != questNodeInfo->NodeInfo->AddCount) return;
+  _orbUseButton->interactable = false;
+  _itemUseButton->interactable = false;
+}
+
+}  // namespace velden

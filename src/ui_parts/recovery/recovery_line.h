@@ -1,0 +1,78 @@
+// One way to recover stamina or plays: an item, orbs or likes. Its template is UI/Parts/Prefab/RecoveryLine.
+//
+//   auto* line = _recoverItemPrefab.Create(_listTransform.get());
+//   line->Set(EnumItemType::ORB, "FREE", orbs, [this] { UpdateOrbAmount(); });
+//   line->SortingOrder = SortingOrder + 1;
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "roster/thumbnails/item_thumbnail.h"
+
+namespace velden {
+
+struct QuestNodeInfo;
+
+VELDEN_ENUM(UiParts048Controller_DISP_MODE, STAMINA, QUEST_COUNT, TOWER_BREAK_POWER, TOWER_BREAK_POWER_CHEERING,
+            TOWER_SOUL, TOWER_SOUL_CHEERING)
+
+class UiParts048Controller : public Component {
+ public:
+  using DISP_MODE = UiParts048Controller_DISP_MODE;
+  std::int32_t SortingOrder = 0;  // its modals open one above
+  DISP_MODE DispMode = DISP_MODE::STAMINA;
+  std::uint32_t OrbConsumeValue = 0;
+  Action<> RecoverySuccessCallback;
+
+  // `orbUpdateAction` is called when the orbs may have changed.
+  void Set(EnumItemType itemType, const String& itemId, std::uint32_t amount, Action<> orbUpdateAction);
+  void Set(EnumItemType itemType, const String& itemId, std::uint32_t amount, const Ref<QuestNodeInfo>& questNodeInfo,
+           Action<> recoveryCallback, Action<> orbUpdateAction);
+  void SetTowerBreakPower(EnumItemType itemType, const String& itemId, std::uint32_t amount, Action<> orbUpdateAction);
+  void SetTowerSoul(EnumItemType itemType, const String& itemId, std::uint32_t amount, Action<> orbUpdateAction);
+  void SetTowerBreakPowerLike() { FillLikes(DISP_MODE::TOWER_BREAK_POWER_CHEERING); }
+  void SetTowerSoulLike() { FillLikes(DISP_MODE::TOWER_SOUL_CHEERING); }
+  void UpdateQuestNodeInfo(const Ref<QuestNodeInfo>& questNodeInfo);
+
+  void Created() override;
+
+ private:
+  void Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId, std::uint32_t amount,
+            Action<> orbUpdateAction);
+  void FillOrbs();
+  void FillItem();
+  void FillLikes(DISP_MODE mode);
+  void ShowOrbs(std::uint32_t orbs);
+  void ShowAmount(std::uint32_t amount);
+  void RefreshOrbs();
+  void RefreshAmount();
+
+  // recovery_line_modals.cpp
+  void OnOrbButton();
+  void OnItemButton();
+  void OpenOrbShop();
+  template <class Modal, class... Arguments>
+  void OpenModal(const char* path, Arguments... arguments);
+  template <class Modal, class... Arguments>
+  void OpenPlayCountModal(const char* path, Action<> refresh, Arguments... arguments);
+
+  Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
+  Layout<GameObject> _termObj{this, "_termObj"}, _amountObj{this, "_amountObj"};
+  Layout<TextElement> _termText{this, "_termText"}, _amountText{this, "_amountText"};
+  Layout<ItemThumbnailBaseController> _itemTumbController{this, "_itemTumbController"};
+  Layout<GameObject> _howNiceImgObj{this, "_howNiceImgObj"};
+  Layout<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
+  Layout<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
+
+  EnumItemType _itemType{};
+  String _itemId;
+  std::uint32_t _amount = 0;  // of the item, or of orbs
+  Action<> _orbUpdateAction;
+  Ref<Sprite> _defaultUseSprite;
+  Ref<QuestNodeInfo> _questNodeInfo;
+  bool _isUseModalOpen = false;
+};
+
+// "2026/12/31 04:59まで"; empty for what never ends.
+String TextOfItemTerm(std::uint64_t end);
+
+}  // namespace velden

@@ -1,0 +1,91 @@
+// What the buttons of a recovery line open.
+#include "economy/shop_common.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/screens/ui_utility.h"
+#include "home/stamina/stamina_like_modal.h"
+#include "home/stamina/stamina_use_modals.h"
+#include "master/enums/shops.h"
+#include "modes/tower/tower_stamina_modals.h"
+#include "net/log_records.h"
+#include "quest/recovery/recovery_use_modals.h"
+#include "sound/se.h"
+#include "ui_parts/recovery/recovery_line.h"
+
+namespace velden {
+
+// A modal that can't be loaded opens nothing.
+template <class Modal, class... Arguments>
+void UiParts048Controller::OpenModal(const char* path, Arguments... arguments) {
+  auto file = Utility::ResourceLoad<TemplateFile>(path);
+  if (!file) return;
+  auto* modal = Templates::Create<Modal>(*file);
+  DrawWithUICamera(modal->gameObject());
+  modal->SortingOrder = SortingOrder + 1;
+  _isUseModalOpen = DispMode == DISP_MODE::QUEST_COUNT;
+  modal->Open(arguments...);
+}
+
+template <class Modal, class... Arguments>
+void UiParts048Controller::OpenPlayCountModal(const char* path, Action<> refresh, Arguments... arguments) {
+  if (_isUseModalOpen) return;
+  Action<> closed = Guard(this, [this] { _isUseModalOpen = false; });
+  Action<> recovered = Guard(this, [this, refresh] {
+    if (RecoverySuccessCallback) RecoverySuccessCallback();
+    refresh();
+  });
+  OpenModal<Modal>(path, arguments..., _questNodeInfo, closed, recovered);
+}
+
+void UiParts048Controller::OnOrbButton() {
+  if (_amount < OrbConsumeValue) return OpenOrbShop();
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Action<> refresh = Guard(this, [this] { RefreshOrbs(); });
+  switch (DispMode) {
+    case DISP_MODE::STAMINA:
+      return OpenModal<StaminaOrbUseModalController>("UI/Stamina/Prefab/StaminaOrbUseModal", _amount, refresh);
+    case DISP_MODE::TOWER_BREAK_POWER:
+      return OpenModal<TowerBreakPowerOrbUseModalController>("UI/Tower/Prefab/BreakPowerOrbUseModal", _amount, refresh);
+    case DISP_MODE::TOWER_SOUL:
+      return OpenModal<TowerSoulOrbUseModalController>("UI/Tower/Prefab/SoulOrbUseModal", _amount, refresh);
+    case DISP_MODE::QUEST_COUNT:
+      return OpenPlayCountModal<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", refresh, _amount,
+                                                               OrbConsumeValue);
+    default:
+      return;
+  }
+}
+
+void UiParts048Controller::OnItemButton() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Action<> refresh = Guard(this, [this] { RefreshAmount(); });
+  switch (DispMode) {
+    case DISP_MODE::STAMINA:
+      return OpenModal<StaminaItemUseModalController>("UI/Stamina/Prefab/StaminaItemUseModal", _itemType, _itemId,
+                                                      _amount, refresh);
+    case DISP_MODE::TOWER_BREAK_POWER:
+      return OpenModal<TowerBreakPowerItemUseModalController>("UI/Tower/Prefab/BreakPowerItemUseModal", _itemType,
+                                                              _itemId, _amount, refresh);
+    case DISP_MODE::TOWER_SOUL:
+      return OpenModal<TowerSoulItemUseModalController>("UI/Tower/Prefab/SoulItemUseModal", _itemType, _itemId, _amount,
+                                                        refresh);
+    case DISP_MODE::QUEST_COUNT:
+      return OpenPlayCountModal<RecoveryItemUseModalController>("UI/Common/Prefab/RecoveryItemUseModal", refresh,
+                                                                _itemId, _amount);
+    case DISP_MODE::TOWER_BREAK_POWER_CHEERING:
+    case DISP_MODE::TOWER_SOUL_CHEERING:
+      return OpenModal<StaminaLikeModalController>("UI/Stamina/Prefab/StaminaLikeModal", Action<>());
+  }
+}
+
+void UiParts048Controller::OpenOrbShop() {
+  if (World::Current().activeScene().name == "Home")
+    UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  StartTask(ShopCommon::CreateDialog(this, SortingOrder, ShopCommon::SHOP_MODE::ORB,
+                                     {.OnDestroyActionCallBack = Guard(this, [this] { RefreshOrbs(); }),
+                                      .shopCategoryId = EnumShopCategory::ORB,
+                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+}
+
+}  // namespace velden
