@@ -8,6 +8,9 @@
 #include "master/quests/story_quests.h"
 #include "master/system/content_release.h"
 #include "net/codec/codec.h"
+#include "master/quests/quest_families.h"
+#include "quest/lists/help_page.h"
+#include "storage/records/help_first_view.h"
 #include "quest/story_release_notices.h"
 #include "sandbox/players.h"
 #include "sandbox/server_side.h"
@@ -75,6 +78,13 @@ void MarkNoticesAsSeen() {
     story.SetQuestDifficultyNotify(chapter, EnumQuestDifficulty::HARD, true);
   }
   story.Save();
+
+  for (auto category : {EnumQuestCategory::EVENT_QUEST, EnumQuestCategory::DAILY_QUEST,
+                        EnumQuestCategory::CHALLENGE_QUEST, EnumQuestCategory::COMMISSION_QUEST})
+    for (auto& node : QuestFamily::Of(category).GetNodes())
+      for (auto& page : {QuestHelpPage::OfNode(category, node->Id),
+                         QuestHelpPage::OfGroup(category, node->MasterQuestNodeGroupId)})
+        if (page.Exists()) HelpFirstView::MarkAsShown(page.path);
 }
 
 }  // namespace velden

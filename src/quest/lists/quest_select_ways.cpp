@@ -51,7 +51,8 @@ void QuestSelectController::SetupButtons() {
 // ---- the detail
 
 void QuestSelectController::OpenDetail(int index, const QuestRow& row, bool isBackLoadScene) {
-  //DETAIL
+  // TODO: open the detail.
+  (void)index, (void)row, (void)isBackLoadScene;
 }
 
 void QuestSelectController::OpenForcedDetail() {
@@ -76,7 +77,8 @@ void QuestSelectController::SetPlayCount() const {
 }
 
 void QuestSelectController::CreateRecoveryItemListModal() {
-  //RECOVERY
+  // TODO: open the recovery of plays.
+  (void)_isRecoveryModalOpen;
 }
 
 void QuestSelectController::NodeInfoUpdate() {

@@ -122,7 +122,7 @@ Task QuestLimitEntrusController::OnClickedOkBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto recovery =
       QuestRequest::QuestCountRecoveryRequest(static_cast<std::uint32_t>(_questCat), _nodeId, 1, /*isItem=*/false);
-  Refresh refresh = Refresh().Then(QuestRequest::QuestListRequest()).Resources(/*RESOURCES*/);
+  Refresh refresh = Refresh().Then(QuestRequest::QuestListRequest()).Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   if (!co_await Spend(this, {recovery}, refresh)) co_return;
   TouchBlock untilClosed;
   GlobalMenuController::EraseStack(1);

@@ -5,7 +5,7 @@
 #include "quest/map/chapter_select.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
-#include "sound/audio_stream_request.h"
+#include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -1,6 +1,6 @@
 #include "ui_parts/quest/quest_banners.h"
 
-#include "api/party/parties.h"
+#include "api/party/party.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
