@@ -5,6 +5,7 @@
 #include "api/quest/battle_rewards.h"
 #include "economy/item_info.h"
 #include "economy/rewards.h"
+#include "frame/helpers/children.h"
 #include "home/ranking/ranking_reward_info.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
@@ -16,12 +17,7 @@ namespace velden {
 VELDEN_COMPONENT(Package070Controller)
 VELDEN_COMPONENT(UIParts070Controller)
 
-void Package070Controller::RemoveCells() const {
-  for (auto& cell : _thumbAddTransform->children()) {
-    cell->SetActive(false);  // it takes no room until it has gone
-    cell->Destroy();
-  }
-}
+void Package070Controller::RemoveCells() const { DestroyChildren(*_thumbAddTransform); }
 
 // A fill ends within its call, so nobody sees it unfinished.
 void Package070Controller::BeginFill() {

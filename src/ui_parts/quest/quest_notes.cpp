@@ -1,0 +1,31 @@
+#include "ui_parts/quest/quest_notes.h"
+
+#include "frame/helpers/define.h"
+#include "master/quests/quest_rules.h"
+#include "quest/quest_data.h"
+#include "quest/quest_order.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package121Controller)
+VELDEN_COMPONENT(Package113Controller)
+
+void Package121Controller::Set(const QuestOrder& order) const {
+  auto bonus = [&](std::uint32_t rate) {
+    return Format("<color=#007eff>{0}</color>倍(あと<color=#dd2a2a>{1}</color>回)",
+                  static_cast<float>(rate) / Common::Define::RATE_10000,
+                  order.IsClear() ? 0 : order.targetClearNum - order.clearNum);
+  };
+  _orderDescriptionText->text = Format("タヴリン熟練度が{0}\nドロップ報酬&クレル報酬が{1}",
+                                       bonus(order.proficiencyRate), bonus(order.dropBonusRate));
+}
+
+void Package113Controller::Set(const List<Ref<BattleRulesData>>& list, const String& title) {
+  _titleText->text = title;
+  while (_controllerList.Count() < list.Count()) _controllerList.Add(_recordPrefab.Create(_contentObj.get()));
+  for (int i = 0; i < _controllerList.Count(); ++i) _controllerList[i]->gameObject().SetActive(i < list.Count());
+  for (int i = 0; i < list.Count(); ++i)
+    _controllerList[i]->Set(i, list[i]->MstQstRuleEffect->Explanation, list[i]->MstQstRuleTarget->Explanation);
+}
+
+}  // namespace velden

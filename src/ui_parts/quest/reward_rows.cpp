@@ -1,0 +1,97 @@
+#include "ui_parts/quest/reward_rows.h"
+
+#include "api/quest/battle_rewards.h"
+#include "economy/item_info.h"
+#include "economy/rewards.h"
+#include "frame/helpers/children.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package069Controller)
+VELDEN_COMPONENT(Package171Controller)
+VELDEN_COMPONENT(Package108Controller)
+
+namespace {
+
+void FixWidth(GameObject& element, float width) {
+  auto* layout = element.GetOrAdd<LayoutElement>();
+  layout->preferredWidth = width;
+  layout->flexibleWidth = 0;
+  element.transform.SetSize({width, element.transform.Size().y});
+}
+
+}  // namespace
+
+void Package069Controller::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                               RewardRowOptions options) {
+  auto add = [&](std::uint32_t amount, bool isOrder, bool isSpecialPass) {
+    _uiParts022Obj.Create(_thumbnails.get())
+        ->Set(itemType, itemId, amount,
+              {.isClickDetail = options.isClickDetail,
+               .isOrder = isOrder,
+               .isSpecialPass = isSpecialPass,
+               .isAutoResult = options.isAutoResult});
+  };
+  add(itemAmount, options.isOrder, options.isSpecialPass);
+  if (options.orderKurelAmount) add(options.orderKurelAmount, /*isOrder=*/true, options.isSpecialPass);
+  if (options.specialPassKurelAmount) add(options.specialPassKurelAmount, /*isOrder=*/false, /*isSpecialPass=*/true);
+  IsDone = true;
+}
+
+void Package171Controller::Set(std::uint32_t amount, bool isCampaign) {
+  _campaignAmountText->text = _normalAmountText->text = Format("+{0}Exp", amount);
+  _campaignObj->SetActive(isCampaign);
+  _normalObj->SetActive(!isCampaign);
+  IsDone = true;
+}
+
+void Package108Controller::SetTitle(const String& title) const {
+  _enableTitleText->text = _disableTitleText->text = title;
+}
+
+void Package108Controller::SetActiveState(bool isActive) const {
+  _enableTitleObj->SetActive(isActive);
+  _disableTitleObj->SetActive(!isActive);
+  _disableMask->SetActive(!isActive);
+}
+
+void Package108Controller::Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptions& options) {
+  DestroyChildren(*_thumbAddTransform);
+  std::uint32_t magnification = options.rate >= 2 ? options.rate : 0;
+  for (auto& item : rewardList)
+    AddCell(*item, options, {.rate = magnification})
+        .SetSpecialEffectDropMagnification(magnification != 0, magnification);
+  if (options.rate) _enableActivateEffectNum->text = Format("発動数{0}", options.rate);
+  AddMerged(options.orderRewardList, options, {.isOrder = true});
+  AddMerged(options.specialPassRewardList, options, {.isSpecialPass = true});
+  IsDone = true;
+}
+
+void Package108Controller::Set(const CommonQuestRewardListContent& reward, AddDropOptions options) {
+  options.isGet = false;
+  Set({New<ItemInfo>(static_cast<EnumItemType>(reward.ItemType), reward.ItemId, reward.Amount)}, options);
+}
+
+UiParts038Controller& Package108Controller::AddCell(const ItemInfo& item, const AddDropOptions& options,
+                                                    RewardCellOptions cell) const {
+  cell.isGet = options.isGet;
+  cell.isLvMax = options.isLvMax;
+  UiParts038Controller& created = *_uiParts038PrefabObj.Create(_thumbAddTransform.get());
+  created.Set(item.Type, item.MstId, item.Amount, cell);
+  created.SetIsClickDetail(options.isClickDetail);
+  return created;
+}
+
+void Package108Controller::AddMerged(const QuestRewardLists::Contents& list, const AddDropOptions& options,
+                                     const RewardCellOptions& cell) const {
+  if (list.IsNull()) return;
+  Rewards merged;
+  merged.AddAll(list);
+  for (auto& item : merged.Items())
+    AddCell({static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount}, options, cell);
+}
+
+void Package108Controller::SetWidth(float width) const { FixWidth(gameObject(), width); }
+void Package108Controller::SetUnderBarWidth(float width) const { FixWidth(*_underBarRectTransform, width); }
+
+}  // namespace velden

@@ -1,0 +1,75 @@
+// Rows of a quest's rewards: amounts under a title, the tavrins' proficiency, and the drops that an event adds.
+#pragma once
+#include "roster/views/parts/reward_list.h"
+
+namespace velden {
+
+struct RewardRowOptions {
+  bool isClickDetail = false, isOrder = false, isAutoResult = false;
+  std::uint32_t orderKurelAmount = 0;  // not 0: a thumbnail of its own, as the last
+  bool isSpecialPass = false;
+  std::uint32_t specialPassKurelAmount = 0;
+};
+
+// Its template is UI/Parts/Prefab/RewardRow.
+class Package069Controller : public Component {
+ public:
+  bool IsDone = false;
+
+  void SetTitle(const String& title) const { _titleText->text = title; }
+  // Each call adds its thumbnails to those before.
+  void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, RewardRowOptions options = {});
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"};
+  Layout<GameObject> _thumbnails{this, "_thumbnails"};
+  Template<UIParts022Controller> _uiParts022Obj{this, "_uiParts022Obj", "UI/Parts/Prefab/RewardAmount"};
+};
+
+// Its template is UI/Parts/Prefab/ProficiencyRow.
+class Package171Controller : public Component {
+ public:
+  bool IsDone = false;
+
+  void SetTitle(const String& title) const { _titleText->text = title; }
+  void Set(std::uint32_t amount, bool isCampaign);
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"};
+  Layout<GameObject> _campaignObj{this, "_campaignObj"}, _normalObj{this, "_normalObj"};
+  Layout<TextElement> _campaignAmountText{this, "_campaignAmountText"}, _normalAmountText{this, "_normalAmountText"};
+};
+
+struct AddDropOptions {
+  bool isClickDetail = false, isLvMax = false, isGet = false;
+  std::uint32_t rate = 0;  // how often the party sets the effect off
+  QuestRewardLists::Contents orderRewardList = nullptr, specialPassRewardList = nullptr;  // null: none
+};
+
+// The drops of one effect. Its template is UI/Parts/Prefab/AddDropBlock.
+class Package108Controller : public Component {
+ public:
+  String SpecialEffectId = "なし", SpecialEffectDisplayName = "なし";  // for its owner
+  bool IsDone = false;
+
+  void SetTitle(const String& title) const;
+  void SetActiveState(bool isActive) const;
+  void Set(const List<Ref<ItemInfo>>& rewardList, const AddDropOptions& options);
+  void Set(const CommonQuestRewardListContent& reward, AddDropOptions options);
+  void SetWidth(float width) const;
+  void SetUnderBarWidth(float width) const;
+
+ private:
+  UiParts038Controller& AddCell(const ItemInfo& item, const AddDropOptions& options, RewardCellOptions cell) const;
+  void AddMerged(const QuestRewardLists::Contents& list, const AddDropOptions& options,
+                 const RewardCellOptions& cell) const;
+
+  Layout<GameObject> _thumbAddTransform{this, "_thumbAddTransform"};
+  Template<UiParts038Controller> _uiParts038PrefabObj{this, "_uiParts038PrefabObj", "UI/Parts/Prefab/RewardCell"};
+  Layout<GameObject> _enableTitleObj{this, "_enableTitleObj"}, _disableTitleObj{this, "_disableTitleObj"};
+  Layout<TextElement> _enableTitleText{this, "_enableTitleText"}, _disableTitleText{this, "_disableTitleText"};
+  Layout<TextElement> _enableActivateEffectNum{this, "_enableActivateEffectNum"};
+  Layout<GameObject> _disableMask{this, "_disableMask"}, _underBarRectTransform{this, "_underBarRectTransform"};
+};
+
+}  // namespace velden
