@@ -11,7 +11,9 @@ namespace {
 
 template <class T, class Match>
 int PlaceOf(const List<T>& items, Match match) {
-  return static_cast<int>(std::ranges::find_if(items, match) - items.begin());
+  int place = 0;
+  while (!match(items[place])) ++place;
+  return place;
 }
 
 QuestListPanel* RestingList(const Stage& stage) {
@@ -40,7 +42,7 @@ void QuestWays::OpenChapter(int index) {
     Touch(strip.GetCurrentIndex() < index ? "Btn017" : "Btn016");
     WaitUntil([&] { return strip.State == HorizontalScrollView::SLIDE_STATE::STOP; });
   }
-  Touch(Format("Chapter{0}", index).c_str());
+  Touch(Format("Chapter{0}", index).str().c_str());
   WaitForList();
 }
 
@@ -55,7 +57,7 @@ void QuestWays::OpenCategories(EnumQuestCategory kind) {
 void QuestWays::ScrollTo(const String& bannerName) {
   constexpr int MostDrags = 40, Frames = 6;
   app->stage.Step(2);
-  for (int i = 0; i < MostDrags && !IsTouchable(bannerName.c_str()); ++i) {
+  for (int i = 0; i < MostDrags && !IsTouchable(bannerName.str().c_str()); ++i) {
     auto* list = RestingList(app->stage)->gameObject().GetInChildren<ScrollRect>().front();
     if (i > 0 && list->NormalizedPosition().y <= 0) break;  // it is locked, or not there
     app->stage.Press(*list);
@@ -78,7 +80,7 @@ String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
   int nodePlace = PlaceOf(siblings, [&](auto& other) { return other == node; });
   auto open = [&](const String& banner) {
     ScrollTo(banner);
-    Touch(banner.c_str());
+    Touch(banner.str().c_str());
     WaitForList();
   };
 
@@ -89,12 +91,12 @@ String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
     auto listed = QuestEventSelectController::ListedCategories(tab);
     open(Format("Category{0}", PlaceOf(listed, [&](auto& other) { return other == entry; })));
     for (auto& difficulty : entry->CommissionDifficultyInfoList)
-      if (difficulty->DifficultyId == node->NodeInfo->DifficultyId) Touch(difficulty->DispName.c_str());
+      if (difficulty->DifficultyId == node->NodeInfo->DifficultyId) Touch(difficulty->DispName.str().c_str());
     if (node->IsNodeGroupId() || entry->IsCommissionQuest()) open(Format("Node{0}", nodePlace));
   }
 
   if (node->IsQuestDifficultys)
-    Touch(Format("_difficultyButtonList{0}", static_cast<int>(quest->QuestDifficulty) - 1).c_str());
+    Touch(Format("_difficultyButtonList{0}", static_cast<int>(quest->QuestDifficulty) - 1).str().c_str());
   app->stage.Wait(0.4);
   String banner =
       Format("Quest{0}", PlaceOf(node->CommonQuestInfos, [&](auto& info) { return info->MasterQuestId == questId; }));

@@ -16,7 +16,7 @@ class QuestWays : public Road {
 
   // From there, or from the map, to the list that has the quest, with its banner in sight. Gives that banner's name.
   String GoToQuest(EnumQuestCategory category, const String& questId);
-  void TouchQuest(EnumQuestCategory category, const String& questId) { Touch(GoToQuest(category, questId).c_str()); }
+  void TouchQuest(EnumQuestCategory category, const String& questId) { Touch(GoToQuest(category, questId).str().c_str()); }
 
   // The steps of that way.
   void OpenChapter(int index);                 // on the map

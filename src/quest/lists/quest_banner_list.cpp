@@ -1,5 +1,6 @@
 #include "quest/lists/quest_banner_list.h"
 
+#include "master/enums/items.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/items/tickets.h"
@@ -21,7 +22,7 @@ namespace {
 // It makes a banner of each kind when it first needs one, and shows one of them.
 class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
  public:
-  Ptr<QuestBanner> banner;
+  Ptr<QuestBannerBase> banner;
   Ref<ListedQuest> quest;
 
   void UpdateItemData(const Ref<ListedQuest>& item) override {
@@ -49,7 +50,7 @@ class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
     if (!kind) {
       kind = Templates::Create<Banner>(Banner::PREFAB, &gameObject());
       kind->transform().Stretch(0, 0, MarksAbove, 0);
-      OnClick(&kind->button(), [this] { gameObject().template GetInParents<QuestBannerList>()->onPressed.Invoke(*quest); });
+      OnClick(&kind->button(), [this] { gameObject().GetInParents<QuestBannerList>()->onPressed.Invoke(*quest); });
     }
     if (banner && banner.get() != kind.get()) banner->gameObject().SetActive(false);
     banner = kind.get();
@@ -84,7 +85,7 @@ void QuestBannerList::PlayQueuedEntrances() {
 
 void QuestBannerList::HideNewMarks() {
   for (auto& quest : _itemDataList) quest->isNewHidden = true;
-  for (auto* banner : gameObject().GetInChildren<QuestBanner>()) banner->UpdateNewIcon(false);
+  for (auto* banner : gameObject().GetInChildren<QuestBannerBase>()) banner->UpdateNewIcon(false);
 }
 
 void QuestBannerList::UpdateCombatPowerColor() const {

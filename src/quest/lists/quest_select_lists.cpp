@@ -94,10 +94,10 @@ bool QuestSelectController::IsOpenQuestNow(const CommonQuestInfo& quest, const Q
   auto played = QuestManager::Current();
   if (!played || played->QuestId.IsNullOrEmpty() || played->FirstRewardList.IsNullOrEmpty()) return false;
   auto conditions = MasterQuestCommonOpenCondition::Instance().GetListOrNone(row.MasterQuestCommonOpenConditionId);
-  return conditions.All([&](auto& condition) {
-    return condition->ConditionType == static_cast<std::uint32_t>(EnumQuestOpenConditionType::QUEST_CLEAR) &&
-           condition->ConditionContentType == static_cast<std::uint32_t>(row.Category) &&
-           condition->ConditionContentId == played->QuestId;
+  return std::ranges::all_of(conditions, [&](auto& condition) {
+    return condition.ConditionType == static_cast<std::uint32_t>(EnumQuestOpenConditionType::QUEST_CLEAR) &&
+           condition.ConditionContentType == static_cast<std::uint32_t>(row.Category) &&
+           condition.ConditionContentId == played->QuestId;
   });
 }
 

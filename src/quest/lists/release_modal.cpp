@@ -1,5 +1,6 @@
 #include "quest/lists/release_modal.h"
 
+#include "engine/objects/log.h"
 #include "engine/objects/templates.h"
 #include "master/quests/quest_conditions.h"
 #include "master/quests/quest_families.h"
@@ -24,8 +25,8 @@ void QuestReleaseModalController::Set(const String& chapterId, EnumQuestDifficul
                             first->DisplayName, label(*first));
   std::string lines;
   for (auto& condition : MasterQuestCommonOpenCondition::Instance().GetList(first->MasterQuestCommonOpenConditionId)) {
-    if (!story.HasQuest(condition->ConditionContentId)) continue;
-    auto quest = story.GetQuest(condition->ConditionContentId);
+    if (!story.HasQuest(condition.ConditionContentId)) continue;
+    auto quest = story.GetQuest(condition.ConditionContentId);
     if (!lines.empty()) lines += "\n";
     lines += Format("{0}{1}{2}", quest->MasterQuestNodeId, quest->DisplayName, label(*quest)).str();
   }

@@ -1,5 +1,6 @@
 #include "quest/lists/small_panels.h"
 
+#include "frame/input/input_locks.h"
 #include "api/quest/quest_request.h"
 #include "boot/web_view_manager.h"
 #include "economy/shop_common.h"

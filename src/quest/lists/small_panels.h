@@ -20,7 +20,7 @@ class QuestFirstRewardlController : public Component {
  private:
   Layout<AllThumbnailController> _rewardThumbnail{this, "_rewardThumbnail"};
   Layout<TextElement> _amountText{this, "_amountText"}, _rewardText{this, "_rewardText"};
-  Layout<Button> _closeButton{this, "_closeButton"};
+  Layout<Button> _closeButton{this, "_buttonClose"};
   Action<> _callback;
 };
 

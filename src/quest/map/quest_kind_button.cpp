@@ -1,5 +1,6 @@
 #include "quest/map/quest_kind_button.h"
 
+#include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"

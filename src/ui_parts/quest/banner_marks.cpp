@@ -1,5 +1,6 @@
 #include "ui_parts/quest/banner_marks.h"
 
+#include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "master/quests/event_points.h"
@@ -14,7 +15,7 @@ String ReleaseConditionLines(const String& mstConditionId) {
   if (!Utility::CheckExistIDValue(mstConditionId)) return "";
   std::string lines;
   for (auto& condition : MasterQuestCommonReleaseCondition::Instance().GetList(mstConditionId))
-    lines += (lines.empty() ? "" : "\n") + condition->Description.str();
+    lines += (lines.empty() ? "" : "\n") + condition.Description.str();
   return lines;
 }
 

@@ -1,5 +1,6 @@
 #include "ui_parts/quest/map_buttons.h"
 
+#include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "master/quests/quest_families.h"
 #include "quest/quest_nodes.h"

@@ -1,5 +1,6 @@
 #include "ui_parts/quest/node_banners.h"
 
+#include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "master/battle/blocks.h"

@@ -1,5 +1,7 @@
 #include "ui_parts/quest/quest_banners.h"
 
+#include "master/enums/items.h"
+#include "engine/objects/templates.h"
 #include "api/party/party.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
@@ -34,44 +36,44 @@ String ChapterNameOf(const QuestRow& row) {
 
 // ---- every quest
 
-void QuestBanner::RequestBannerAnime(const String& triggerName, bool isPlaySE) {
+void QuestBannerBase::RequestBannerAnime(const String& triggerName, bool isPlaySE) {
   _bannerAnimator->ResetTriggers();
   _bannerAnimator->SetTrigger(triggerName);
   _isRequestPlaySE = isPlaySE;
 }
 
-void QuestBanner::Update() {
+void QuestBannerBase::Update() {
   if (!_isRequestPlaySE || !_bannerAnimator->IsIn("In") || _bannerAnimator->IsInTransition()) return;
   _isRequestPlaySE = false;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-void QuestBanner::SetNames(const String& chapterName, const String& questName) {
+void QuestBannerBase::SetNames(const String& chapterName, const String& questName) {
   _chapterNameObj->SetActive(chapterName != QuestRow::None);
   _chapterNameText->text = chapterName;
   _questNameText->text = questName;
   _isRequestPlaySE = false;
 }
 
-void QuestBanner::HideMarks() const {
+void QuestBannerBase::HideMarks() const {
   ShowMark(Mark::NONE);
   _orderExObj->SetActiveOrder(false);
   _orderExObj->SetActiveTavrinSkillUpCp(false);
 }
 
-void QuestBanner::SetBlockLock(bool isLock, const String& lockText) {
+void QuestBannerBase::SetBlockLock(bool isLock, const String& lockText) {
   _blockLockObj->SetActive(isLock);
   _blockLockText->text = lockText;
   _lockPointController->gameObject().SetActive(false);
 }
 
-void QuestBanner::SetBlockLock(bool isActive, bool isEnable, const String& lockText) {
+void QuestBannerBase::SetBlockLock(bool isActive, bool isEnable, const String& lockText) {
   SetBlockLock(isActive, lockText);
   if (isActive) HideMarks();
   button().interactable = isEnable;
 }
 
-void QuestBanner::SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId,
+void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId,
                                const String& mstConditionId) {
   SetBlockLock(isLock, !isLock, isLock ? ReleaseConditionLines(mstConditionId) : "");
   if (!isLock || category != EnumQuestCategory::EVENT_QUEST) return;

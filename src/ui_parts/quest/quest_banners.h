@@ -11,7 +11,7 @@ struct MasterItemQuestTicketRecord;
 struct QuestNodeInfo;
 struct QuestRow;
 
-class QuestBanner : public MarkedBanner {
+class QuestBannerBase : public MarkedBanner {
  public:
   // "In": it enters. "Stay": it is in place. "Wait": it is out of sight until it enters.
   void RequestBannerAnime(const String& triggerName, bool isPlaySE);
@@ -47,7 +47,7 @@ struct BattleBannerInfo {
   static BattleBannerInfo Of(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& quest, const QuestRow& row);
 };
 
-class BattleQuestBanner : public QuestBanner {
+class BattleQuestBanner : public QuestBannerBase {
  public:
   static constexpr auto MISSION_CLEAR_ICON_PATH = "UI/QuestCommon/Atlas/ico_misson_clear",
                         MISSION_NOTCLEAR_ICON_PATH = "UI/QuestCommon/Atlas/ico_misson_notclear";
@@ -80,7 +80,7 @@ class Package013Controller : public BattleQuestBanner {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/BattleQuestBanner";
   void Set(const BattleBannerInfo& info, bool isFree = false);
-  using QuestBanner::SetBlockLock;
+  using QuestBannerBase::SetBlockLock;
   void SetBlockLock(bool isActive, bool isEnable, const String& lockText, bool isFree);
 
  private:
@@ -101,7 +101,7 @@ class Package111Controller : public BattleQuestBanner {
   LatestSprite _icon;
 };
 
-class Package018Controller : public QuestBanner {
+class Package018Controller : public QuestBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/ScenarioQuestBanner";
   void Set(const QuestRow& row, const CommonQuestInfo& cmnQuestInfo);
