@@ -5,6 +5,7 @@
 #include "boot/title/title_scene_controller.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "frame/state/velden_manager.h"
 #include "master/quests/story_quests.h"
 #include "master/system/content_release.h"
 #include "net/codec/codec.h"
@@ -18,6 +19,7 @@
 #include "storage/download/download_settings.h"
 #include "storage/local_save_manager.h"
 #include "storage/records/home_records.h"
+#include "storage/records/shop_records.h"
 
 namespace velden {
 namespace {
@@ -85,6 +87,10 @@ void MarkNoticesAsSeen() {
       for (auto& page : {QuestHelpPage::OfNode(category, node->Id),
                          QuestHelpPage::OfGroup(category, node->MasterQuestNodeGroupId)})
         if (page.Exists()) HelpFirstView::MarkAsShown(page.path);
+  SpecialPassLocalData passes;
+  passes.Reset();
+  passes.SetHomeSceneFirstTransition();
+  LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "kazami", VeldenManager::SAVE_DATA_FOLDER_PATH());
 }
 
 }  // namespace velden

@@ -54,6 +54,7 @@ ServerAnswer GameServers::Get(const std::string& path, const std::string& host) 
   ServerAnswer answer;
   if (place.starts_with("web/")) {
     std::string page = std::string(place.substr(4)) + (place.ends_with('/') ? "index.html" : "");
+    if (page == "posts/index.html") isNewsRead = true;
     answer.body = Content::Read("web/" + page).value_or("");
     answer.headers = {{"Content-Type", page.ends_with(".png") ? "image/png" : "text/html; charset=utf-8"}};
   } else if (place.starts_with("dl/")) {

@@ -43,6 +43,7 @@ class GameServers {
 
   SandboxPlayer player;
   bool isUnderMaintenance = false;
+  bool isNewsRead = false;  // its page has been fetched since the servers started
 
  private:
   std::string AnswerTo(const ServerCall& call);

@@ -177,6 +177,7 @@ SandboxPlayer SeasonedPlayer() {
   player.TakeStamina(player.Stamina().amount - player.Stamina().max);
 
   GivePlenty(player);
+  for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},
                      "観測隊からの届け物です。");
   player.SendPresent({{EnumItemType::STAMINA, "stamina_bread", 3}, Kurel(10'000)}, "風見祭の記念品です。");

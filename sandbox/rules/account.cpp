@@ -39,6 +39,7 @@ VELDEN_RULE(UserLogin) {
   out.GameId = GameId;
   out.PlayerName = player.name;
   out.ContentReleaseListArray = ReleasedContents(player);
+  out.SpecialFlag = true;  // banners may lead to pages
   out.TutorialStep = player.tutorialStep;
   out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
 }

@@ -11,13 +11,11 @@ bool IsBlankCall(std::string_view endpoint) {
       "system/health",
       "user/message/read",  // the sandbox sends no warnings
       "campaign/list",
-      "offer_wall/list",
+      "like/last_likes",  // the sandbox knows no other players
 
       // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
-      "event/list",
       "gacha/list",
       "game_mission/zuve_point_list",
-      "home/background_schedule",
       "login_bonus/receive",
       "observation/list",
       "order/list",

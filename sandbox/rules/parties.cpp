@@ -144,4 +144,8 @@ VELDEN_RULE(ProficiencyTavrinProficiencyCheckLimitRelease) {
   *out.TavrinProficiencyLimitLevel = {.BeforeLimitLevel = limit, .LimitLevel = limit};
 }
 
+VELDEN_RULE(ProficiencyTavrinProficiencyViewLimitRelease) {
+  Require(in.LimitLevel <= CommonProficiencyLimit(player), "熟練度Lvの上限は、まだ解放されていません。");
+}
+
 }  // namespace velden::sandbox

@@ -9,6 +9,7 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/events.h"
 #include "sandbox/rules/settlement.h"
 
 namespace velden::sandbox {
@@ -87,12 +88,12 @@ VELDEN_RULE(QuestScenarioEnd) {
 // ---- battles
 
 // A battle that was left open is forfeited.
-// TODO: an event's special effects on the party's tags.
 VELDEN_RULE(QuestBattleStart) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
   PayForPlays(player, *quest, 1);
   out.BlockListArray = DrawBlocks(player, quest->MasterBattleBlockSetId);
   out.MissionInfo = MissionsOf(player, *quest);
+  out.SpecialeffectTagListArray = EventEffectsOn(player, *FightingParty(player, in.PartySetNo), *quest);
   out.UniqueId = player.NewId("battle_");
   player.run = New<BattleRun>(quest->Category, quest->Id, out.UniqueId, FightingParty(player, in.PartySetNo)->setNo,
                               out.BlockListArray);
@@ -122,6 +123,7 @@ VELDEN_RULE(QuestProgress) {
          .BlockListArray = run.blocks,
          .MissionInfo = MissionsOf(player, *QuestOf(run)),
          .UniqueId = run.uniqueId};
+  out.SpecialeffectTagListArray = EventEffectsOn(player, *FightingParty(player, run.partySetNo), *QuestOf(run));
 }
 
 VELDEN_RULE(QuestBattleResult) {
@@ -143,6 +145,8 @@ VELDEN_RULE(QuestSkipInfo) { out = {SkipsInADay - player.Count("skips", Period::
 VELDEN_RULE(QuestBattleSkip) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
   Require(player.HasCleared(quest->Category, quest->Id), "クリアしていないクエストはスキップできません。");
+  Require(!IsId(quest->MasterQuestMissionIds[0]) || MissionsOf(player, *quest)->CompleteState,
+          "ミッションをすべてクリアしていないクエストはスキップできません。");
   Require(in.SkipCount > 0 && in.SkipCount <= SkipsInADay - player.Count("skips", Period::DAY),
           "スキップできる回数が足りません。");
   player.AddCount("skips", Period::DAY, in.SkipCount);

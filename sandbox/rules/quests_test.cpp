@@ -153,12 +153,14 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
   EXPECT_EQ(RefusalOf(Start(DAILY_QUEST, Weekend)), 400);
   EXPECT_EQ(RefusalOf(skip(1)), 400);
   ASSERT_TRUE(Play(DAILY_QUEST, Daily));
+  EXPECT_EQ(RefusalOf(skip(1)), 400);  // for its missions
+  ASSERT_TRUE(Send({Start(DAILY_QUEST, Daily)}) && Send({End(1, 1, 1)}));
   EXPECT_EQ(RefusalOf(skip(20)), 400);  // for its stamina
   ASSERT_TRUE(Send({skip(4), QuestRequest::QuestSkipInfoRequest()}));
   EXPECT_EQ(quest->GetKurel, 4 * 160u);
   EXPECT_EQ(state.questSkipInfo->SkipCount, 26u);
   ASSERT_TRUE(Send({QuestRequest::QuestCountRecoveryRequest(3, "daily_book", 2, false)}));
-  EXPECT_EQ(playsLeft(), 30u - 5 + 2);
+  EXPECT_EQ(playsLeft(), 30u - 6 + 2);
   EXPECT_EQ(RefusalOf(QuestRequest::QuestCountRecoveryRequest(7, "dragon_awake", 1, false)), 400);  // not for orbs
 
   Pass(5 * sandbox::Day);

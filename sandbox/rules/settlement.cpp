@@ -1,6 +1,7 @@
 #include "sandbox/rules/settlement.h"
 
 #include "api/quest/battle_rewards.h"
+#include "economy/rewards.h"
 #include "master/quests/quest_rows.h"
 #include "master/tavrins/tavrins.h"
 #include "net/api_registry.h"
@@ -8,6 +9,7 @@
 #include "sandbox/blank_record.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/rules/events.h"
 #include "sandbox/rules/user.h"
 
 namespace velden::sandbox {
@@ -50,6 +52,26 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
       if (auto rows = family.GetRewardRandom(table); rows.Count())
         drops.push_back(ItemOf(*rows[player.Draw(rows.Count())]));
   return drops;
+}
+
+// The drops of all plays, one entry for each item, with what events add.
+void RewardDrops(Player& player, const QuestRow& quest, const Win& win, OutputQuestBattleEnd& out) {
+  constexpr std::uint64_t Whole = 10000;
+  TagEffects effects = win.party ? EventEffectsOn(player, *win.party, quest) : TagEffects::Empty();
+  Rewards random, added;
+  for (std::uint32_t play = 0; play < win.times; ++play) {
+    for (const Item& drop : DrawDrops(player, quest)) {
+      std::uint64_t raised = drop.amount * (Whole + IncreaseOf(effects, drop));
+      random.Add(drop.type, drop.id, static_cast<std::uint32_t>((raised + Whole - 1) / Whole));
+    }
+    for (const Item& drop : AddedDrops(effects, quest)) added.Add(drop.type, drop.id, drop.amount);
+  }
+  Reward(player, ItemsOf(random.Items()), out.RewardInfo->RewardRandomListArray, out);
+  Reward(player, ItemsOf(added.Items()), out.RewardInfo->RewardAdditionalListArray, out);
+  for (auto& drop : out.RewardInfo->RewardRandomListArray) {
+    drop->Value = IncreaseOf(effects, ItemOf(*drop));
+    drop->IsSpecial = drop->Value > 0;
+  }
 }
 
 // The client finds these rewards in its tables: the answer has only the missions' states.
@@ -98,7 +120,7 @@ Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& que
   return MissionStates(quest, achieved, achieved);
 }
 
-// TODO: the arena's score, ranking and season pass; what events, orders and passes add; the shop's releases.
+// TODO: the arena's score, ranking and season pass; what orders and passes add; the shop's releases.
 Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win) {
   Ref<void> blank = BlankRecord(*FindApiCall(InputQuestBattleEnd::Endpoint)->output);
   auto& out = *static_cast<OutputQuestBattleEnd*>(blank.get());
@@ -124,8 +146,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   if (out.IsFirstClear)
     Reward(player, ItemsOf(QuestFamily::Of(quest.Category).GetRewardFix(quest.MasterRewardFirstClearId)),
            rewards.RewardFirstListArray, out);
-  for (std::uint32_t play = 0; play < win.times; ++play)
-    Reward(player, DrawDrops(player, quest), rewards.RewardRandomListArray, out);
+  RewardDrops(player, quest, win, out);
   rewards.KurelAmount = quest.KurelRewardAmount * win.times;
   player.Give({Kurel(rewards.KurelAmount)});
 

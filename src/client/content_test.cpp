@@ -60,8 +60,9 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
     LoadMessages();
     for (auto& path : parts) EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
   }
-  std::erase(scenes, "scenes/Loading/Loading");  // it needs downloaded tables: the roads look at it
-  for (auto& path : scenes) {                    // each begins to play
+  std::erase(scenes, "scenes/Loading/Loading");  // these need downloaded tables: the roads look at them
+  std::erase(scenes, "scenes/Home/Home");
+  for (auto& path : scenes) {  // each begins to play
     Game game;
     LoadMessages();
     EXPECT_THAT(Complaints(game.world, path), IsEmpty()) << path;

@@ -155,14 +155,13 @@ TEST_F(LoadingRoad, ANewPlayerIsToldThatTheTutorialIsMissing) {
 TEST_F(LoadingRoad, AReleaseIsAnnouncedAndExplainedOnce) {
   StartAs(SeasonedPlayer);
   app->server.game.player.contentViews.RemoveAll([](auto& view) { return view->ContentReleaseId == "加護"; });
-  ArriveAtHome();
-  auto* screen = app->stage.world.Create<ContentReleaseBase>("Screen");
-  int ends = 0;
-  ASSERT_TRUE(screen->ContentReleaseOpenExec([&] { ++ends; }, /*isHome=*/true));
+  EnterHome();
   WaitFor("いいえ");
   Look("release_announcement");
   Touch("いいえ");
-  WaitUntil([&] { return ends == 1; });
+  WaitFor("_partyButton");
+  auto* screen = app->stage.world.Create<ContentReleaseBase>("Screen");
+  int ends = 0;
   EXPECT_FALSE(screen->ContentReleaseOpenExec({}, /*isHome=*/true));
 
   auto* details = screen->gameObject().Add<ContentReleaseDetails>();
@@ -170,7 +169,7 @@ TEST_F(LoadingRoad, AReleaseIsAnnouncedAndExplainedOnce) {
   Touch("_btnNextPage");
   Look("release_explanation");
   app->stage.PressBack();
-  WaitUntil([&] { return ends == 2; });
+  WaitUntil([&] { return ends == 1; });
   EXPECT_FALSE(details->ContentReleaseDetailsExec("加護", {}, /*isNoCheck=*/false));
 
   Start();

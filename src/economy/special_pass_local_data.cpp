@@ -2,6 +2,7 @@
 #include "api/home/home.h"
 #include "frame/helpers/game_day.h"
 #include "frame/helpers/utility.h"
+#include "master/passes/special_passes.h"
 #include "storage/local_record.h"
 #include "storage/records/shop_records.h"
 
@@ -11,6 +12,17 @@ namespace {
 
 auto IsPass(const String& id) {
   return [id](const auto& pass) { return pass->SpecialPassId == id; };
+}
+
+constexpr std::uint64_t SecondsOfADay = 24 * 60 * 60;
+
+bool IsOnOffer(const CommonSpecialPassOnSales& pass) {
+  return pass.CanBuy && Utility::CheckInTime(pass.StartAt, pass.EndAt);
+}
+
+std::uint32_t PriceOf(const CommonSpecialPassOnSales& pass) {
+  auto row = MasterSpecialPassPass::Instance().Get(pass.SpecialPassId);
+  return row ? row->PaymentAmountNum : UINT32_MAX;
 }
 
 template <class Pass>
@@ -75,6 +87,72 @@ void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& sal
     changed = true;
   }
   if (changed) Save();
+}
+
+// ---- offers at home
+
+bool SpecialPassLocalData::IsNewSalesSpecialPass(const Sales& salesList) const {
+  return salesList.Any([this](auto& pass) {
+    return Utility::CheckInTime(pass->StartAt, pass->EndAt) &&
+           !DisplayedOnSaleSpecialPassList.Any(IsPass(pass->SpecialPassId));
+  });
+}
+
+SpecialPassLocalData::Sales SpecialPassLocalData::GetAdditionalPurchasePopDispInfo(
+    const Sales& salesList, const List<Ref<CommonSpecialPassActives>>& activeList) const {
+  std::uint64_t now = Utility::GetServerTimeNow();
+  Sales offers = Sales::Empty();
+  for (auto& active : activeList) {
+    bool endsSoon =
+        now <= active->End && active->End - now <= ADDITIONAL_PURCHASE_POP_DISP_REMAINING_DAYS * SecondsOfADay;
+    if (!endsSoon || AdditionalPurchasePopDisplayedList.Any(IsPass(active->SpecialPassId))) continue;
+    auto* pass = salesList.Find(IsPass(active->SpecialPassId));
+    if (pass && IsOnOffer(**pass)) offers.Add(*pass);
+  }
+  return offers;
+}
+
+SpecialPassLocalData::Sales SpecialPassLocalData::GetExpiredPromotionPopDispInfo(const Sales& salesList) const {
+  Sales offers = Sales::Empty();
+  for (auto& expired : ExpiredSpecialPassesList) {
+    auto* pass = salesList.Find(IsPass(expired->SpecialPassId));
+    if (pass && (*pass)->CanBuy) offers.Add(*pass);
+  }
+  return offers;
+}
+
+Ref<CommonSpecialPassOnSales> SpecialPassLocalData::GetPromotionPopDispInfo(const Sales& salesList) const {
+  bool isDue =
+      Utility::GetServerTimeNow() >= PromotionPopLastDispDate + PROMOTION_POP_DISP_INTERVAL_DAYS * SecondsOfADay;
+  if (IsHomeSceneFirstTransition || IsPurchased || !isDue || PromotionPopDispCount >= PROMOTION_POP_DISP_MAX)
+    return nullptr;
+  Ref<CommonSpecialPassOnSales> cheapest;
+  for (auto& pass : salesList)
+    if (IsOnOffer(*pass) && (!cheapest || PriceOf(*pass) < PriceOf(*cheapest))) cheapest = pass;
+  return cheapest;
+}
+
+void SpecialPassLocalData::SetHomeSceneFirstTransition() {
+  if (!std::exchange(IsHomeSceneFirstTransition, false)) return;
+  PromotionPopDispCount = 0;
+  PromotionPopLastDispDate = Utility::GetServerTimeNow();
+  Save();
+}
+
+void SpecialPassLocalData::SetAdditionalPurchasePopDisplayed(const Ref<CommonSpecialPassActives>& displayedInfo) {
+  if (!displayedInfo) return;
+  AdditionalPurchasePopDisplayedList.Add(New<CommonSpecialPassActives>(*displayedInfo));
+  Save();
+}
+
+void SpecialPassLocalData::SetExpiredPromotionPopDisplayed(const String& specialPassId) {
+  if (ExpiredSpecialPassesList.RemoveAll(IsPass(specialPassId)) > 0) Save();
+}
+
+void SpecialPassLocalData::SetPromotionPopDisplayed() {
+  PromotionPopDispCount = std::min(PromotionPopDispCount + 1, PROMOTION_POP_DISP_MAX);
+  PromotionPopLastDispDate = Utility::GetServerTimeNow();
+  Save();
 }
 
 }  // namespace velden

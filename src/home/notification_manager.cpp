@@ -29,6 +29,7 @@ void NotificationManager::Init() {
   Platform::Current().push.onToken.Add(Guard(this, [this](const String& token) { OnTokenReceived(token); }));
   Platform::Current().push.onMessage.Add(
       Guard(this, [this](const PushMessage& message) { OnMessageReceived(message); }));
+  Platform::Current().push.RequestToken();
 }
 
 bool NotificationManager::EnableStaminaPush() const { return _notificationLocalData->_enableStaminaPush; }

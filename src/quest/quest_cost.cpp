@@ -3,12 +3,23 @@
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
+#include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_order.h"
 
 namespace velden {
+
+Ref<QuestNodeInfo> QuestManager::CurrentNode() const {
+  return VeldenManager::GetQuestNodeInfoFromNodeId(QuestListTabType, QuestCategory, QuestNodeId, false);
+}
+
+bool QuestManager::IsFreePlay() const {
+  if (QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return false;
+  auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(QuestId);
+  return quest && quest->IsFreePlay;
+}
 
 Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() {
   auto cost = New<CurrentQuestCost>();
@@ -18,7 +29,7 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() {
   QuestNodeId = quest->MasterQuestNodeId;
   cost->QuestTabType = QuestListTabType;
 
-  auto node = VeldenManager::GetQuestNodeInfoFromNodeId(QuestListTabType, QuestCategory, QuestNodeId, false);
+  auto node = CurrentNode();
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     cost->TicketCost = Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
     cost->ArenaTicketNow = node ? node->NodeInfo->PlayCount : 0;

@@ -52,6 +52,8 @@ class QuestManager : public Component, public QuestResultState {
 
   BATTLE_CATEGORY GetBattleCategory() const;
   bool IsRaidBattle() const;
+  Ref<QuestNodeInfo> CurrentNode() const;  // also a locked one; null: the quest lists don't have it
+  bool IsFreePlay() const;                 // a disaster's quest that takes none of its node's plays
 
   // ---- what the server says of this play
   String QuestUniqueId = "";

@@ -68,7 +68,9 @@ struct BattleCommon {
   // Parts of the screen. They enter and remove themselves; Release leaves them.
   static inline BattleFlowController* FlowController = nullptr;
   static inline BattleStageController* StageController = nullptr;
-  static inline AudioRequest* UiTowerRequest = nullptr;
+  static inline AudioRequest* UiCommonRequest = nullptr;
+  static inline AudioRequest* UiDragonQuestRequest = nullptr;  // only in a disaster's quest
+  static inline AudioRequest* UiTowerRequest = nullptr;        // only in a raid
 
   static bool IsRaidBattle();
   static bool IsViewBusy(Lane lane) { return View && View->IsBusy(lane); }

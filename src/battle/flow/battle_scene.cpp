@@ -1,15 +1,14 @@
 #include "battle/flow/battle_scene.h"
 
-#include "api/observation/observation_requests.h"
-#include "api/order/quest_order_request.h"
 #include "api/quest/quest_request.h"
 #include "api/shared/refresh.h"
 #include "api/tower/raid_request.h"
 #include "battle/flow/battle_tables.h"
+#include "battle/result/after_play.h"
+#include "battle/result/failed_result.h"
 #include "battle/rules/mission_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/units/battle_unit_controller.h"
-#include "economy/shop_common.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
@@ -21,34 +20,12 @@
 #include "modes/tower/tower_common.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
-#include "quest/quest_order.h"
 
 namespace velden {
 namespace {
 
 constexpr auto SceneFade = ExSceneManager::FADE_TIME::SUPER_SHORT;
 constexpr float RetireBannerSeconds = 2;
-
-struct NextScenes {
-  const char* result;
-  const char* questSelect;
-};
-
-NextScenes NextScenesOf(const QuestManager& quest) {
-  using enum QuestManager::BATTLE_CATEGORY;
-  switch (quest.GetBattleCategory()) {
-    case BATTLE_ARENA_QUEST:
-      return {"BattleArenaResult", "BattleArena"};
-    case DRAGON_HEAVEN_DISASTER_QUEST:
-      return {"QuestResult", "DodevoDidivaDisaster"};
-    case RAID_BATTLE:
-      return {"RaidBattleResult", "Raid"};
-    case SOLO_RAID_BATTLE:
-      return {"RaidBattleResult", "Tower"};
-    default:
-      return {"QuestResult", "QuestStorySelect"};
-  }
-}
 
 Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report) {
   auto alive = List<String>::Empty();
@@ -61,36 +38,10 @@ Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report
                                        missions.LocalTurnNum, missions.GetRaidTotalDamage(), alive, report);
 }
 
-Refresh RefreshAfterEnd(const QuestManager& quest) {
-  List<Ref<RequestTask>> lists{ObservationRequest().ObservationListRequest(),
-                               QuestRequest::EventPointTotalListRequest()};
-  if (!QuestOrder::IsClearQuestOrder(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory)))
-    lists.Add(QuestOrderRequest().OrderListRequest());
-  ShopCommon::ShopAppendRequestCanReceiveLevelUp(lists);
-  Refresh refresh = Refresh()
-                        .Then(QuestRequest::QuestListRequest())
-                        .Resources({.Header = true,
-                                    .BoxRider = true,
-                                    .BoxItem = true,
-                                    .BoxEgg = true,
-                                    .BoxCityBless = true,
-                                    .BoxEmblem = true,
-                                    .GameMissionInfo = true,
-                                    .NewPresent = true,
-                                    .TavrinProficiency = true});
-  for (auto& request : lists) refresh = refresh.Then(request);
-  return refresh;
-}
-
 Refresh RefreshAfterRetire(const QuestManager& quest) {
   Refresh lists = quest.IsRaidBattle() ? Refresh() : Refresh().Then(QuestRequest::QuestListRequest());
   return lists.Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
-}
-
-bool IsPipelineLeaving() {
-  return WebRequestManager::state->IsNetworkError &&
-         WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE;
 }
 
 }  // namespace
@@ -169,7 +120,7 @@ Task BattleScene::EndRequest(bool isUseScreenShot) {
   if (_quest->IsAutoRestartMode) ++BattleCommon::AutoRestartNum();
   const char* resultScene = NextScenesOf(*_quest).result;
   List<Ref<RequestTask>> calls{EndCallOf(*_quest, _controller->Report())};
-  if (!Conclude(co_await SendAction(this, calls, RefreshAfterEnd(*_quest)))) co_return;
+  if (!Conclude(co_await SendAction(this, calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId)))) co_return;
   if (isUseScreenShot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
   ShowCue(cue::Moment{cue::Moment::LEAVING});
   co_await NextFrame();
@@ -185,8 +136,9 @@ Task BattleScene::RetireRequest(QuestRequest::RETIRE_TYPE_ID retireId) {
                                                       : QuestRequest::QuestBattleRetireRequest(retireId, report)};
   if (!Conclude(co_await SendAction(this, calls, RefreshAfterRetire(*_quest)))) co_return;
   while (BattleCommon::IsViewBusy(Lane::BANNER)) co_await NextFrame();
-  if (retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE && BattleCommon::View) {
+  if (retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE) {
     ShowCue(cue::Moment{cue::Moment::FAILED_RESULT});
+    Templates::Create<UIBattleFailedResultController>(UIBattleFailedResultController::PREFAB)->Open();
     co_return;
   }
   co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });

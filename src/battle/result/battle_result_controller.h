@@ -1,13 +1,143 @@
-// The screen that tells what a quest has brought.
-// TODO: its steps, from the missions to the rewards and the way on.
+// The screen that tells what a quest has brought, page after page, and leads on.
 #pragma once
+#include <memory>
+#include <optional>
+
+#include "battle/result/replay_cost.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/toggle.h"
+#include "frame/scenes/fade.h"
+#include "frame/screens/staging.h"
+#include "frame/sprites/latest_sprite.h"
 #include "home/tutorial/content_release_popups.h"
 
 namespace velden {
 
+class LayoutElement;
+class Package070Controller;
+class Package118Controller;
+class QuestSkipButtonController;
+class ResultExpGauge;
+class ResultLevelUpPopup;
+class UiParts021Controller;
+class UiParts037Controller;
+struct QuestRow;
+
 class BattleResultController : public ContentReleaseBase {
  public:
-  bool IsBackKeyAction() const { return false; }  // TODO: true in the steps that the back key may end.
+  static constexpr auto PREFAB = "UI/QuestCommon/Prefab/BattleResult";
+  enum RESULT_PAGE {
+    RESULT_PAGE_1,  // experience and missions
+    RESULT_PAGE_TAVRIN_PROCFICIENCY,
+    RESULT_PAGE_TAVRIN_TRUELIMITBREAK,
+    RESULT_PAGE_2,  // rewards of the first clear and of missions
+    RESULT_PAGE_3,  // drops
+  };
+
+  // How a step of the tutorial steers the screen.
+  class TutorialClassBase {
+   public:
+    virtual ~TutorialClassBase() = default;
+    virtual void SetTutorialData() = 0;                // before the result is read
+    virtual void OnPageSettled(RESULT_PAGE page) = 0;  // its buttons have come on
+    virtual void OnLastPageConfirmed() = 0;
+  };
+
+  BattleResultController();
+  ~BattleResultController() override;
+
+  bool IsResultPage(RESULT_PAGE page) const;  // it has something to show
+  bool IsBackKeyAction() const;
+  void TutorialQuestEnd() { StartTask(OnQuestListBackButtonClicked()); }
+
+  void Setup() override;
+  void UpdateFrame() override;
+
+ private:
+  // ---- the order of things (battle_result_controller.cpp)
+  void ReadQuest();
+  std::optional<RESULT_PAGE> FirstPageFrom(int page) const;
+  Task Begin();
+  Task ShowPage(RESULT_PAGE page);
+  Task StageExperience();
+  Task StageProficiency();
+  Task StageTrueLimitBreak();
+  Task StageRewards(std::vector<List<String>> newEggLists);
+  Task DiscoveryEggAnim(List<String> newEggList);
+
+  // ---- what the pages show (result_pages.cpp)
+  void SetResultCommon();
+  void ShowLeader();
+  void SetResultPage01() const;
+  Task ShowClearedMissions();
+  void SetResultPage02() const;
+  void SetResultPage03() const;
+  void AddEventDrops() const;
+  void FitRewardPage() const;
+  Package070Controller& AddRewardBlock(const String& title) const;
+
+  // ---- the buttons under them (result_buttons.cpp)
+  void SwitchDrawUnderButton(bool isOn);
+  void SwitchRestartButtons(bool isShown, bool isOn) const;
+  void SwitchOrderButton(bool isLastPage, bool isOn) const;
+  bool IsMissionCheck() const;
+  Task OnOKButtonClicked();
+  Task UpdateAnnouncePop();
+
+  // ---- the ways out (result_exits.cpp)
+  TaskOf<bool> QuestResultEnd();  // false: the player is on the way to the title
+  Task OnQuestListBackButtonClicked();
+  Task OnQuestOrderButtonClicked();
+  void PlayAfterQuest();
+  Task ContentReleaseSceneChange();
+  bool OfferWhatIsShort();  // true: something is, so the quest can't be played again
+  Task OnClickedRestartButton();
+  Task QuestRestart();
+  Task OnClickedQuestSkipButton(std::uint32_t num);
+  void Leave(const char* scene, FadeInOut::FADE_TIME fade, Action<> fadeOutEndEvent = {});
+
+  // ---- auto laps and the tutorial (result_hooks.cpp)
+  void SetupAutoQuestRestart();
+  void UpdateAutoQuestRestart();
+  void CountAutoLap();
+  void StopAutoLap();
+  bool IsScreenSaverShown() const;
+  std::unique_ptr<TutorialClassBase> CreateTutorialClass();
+
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<Staging> _staging{this, "_skipButton"};
+  Layout<GameObject> _generalBGObj{this, "_generalBGObj"}, _questDiffObj{this, "_questDiffObj"};
+  Layout<AtlasImage> _leaderRiderImg{this, "_leaderRiderImg"}, _leaderTavrinImg{this, "_leaderTavrinImg"};
+  Layout<AtlasImage> _clearStampImg{this, "_clearStampImg"};
+  Layout<TextElement> _questNameText{this, "_questNameText"}, _questDiffText{this, "_questDiffObj"};
+  Layout<Animator> _resultPageAnimator{this, "_resultPageAnimator"};
+
+  Layout<GameObject> _resultPageObj{this, "_resultPageObj"}, _missionObj{this, "_missionObj"};
+  Layout<GameObject> _missionListNoneObj{this, "_missionListNoneObj"};
+  Layout<ResultExpGauge> _expGauge{this, "_expGauge"};
+  Layouts<UiParts037Controller> _missionCtrl{this, "_missionCtrl", 3};
+  Layout<ResultLevelUpPopup> _lvupPopup{this, "_lvupPopup"};
+  Layout<Package118Controller> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
+  Layout<GameObject> _rewardPageObj{this, "_rewardPageObj"}, _rewardAddTrans{this, "_rewardAddTrans"};
+  Layout<LayoutElement> _rewardScroll{this, "_rewardScroll"};
+
+  Layout<Button> _okButton{this, "_okButton"}, _questListBackButton{this, "_questListBackButton"};
+  Layout<Button> _questOrderButton{this, "_questOrderButton"};
+  Layout<UiParts021Controller> _orderBadgeCtrl{this, "_orderBadgeCtrl"};
+  Layout<GameObject> _restartAndAutoQuestRestartObj{this, "_restartAndAutoQuestRestartObj"};
+  Layout<Btn074Controller> _restartButton{this, "_restartButton"};
+  Layout<Toggle> _autoQuestRestartToggle{this, "_autoQuestRestartToggle"};  // on: a single play
+  Layout<QuestSkipButtonController> _questSkipButtonController{this, "_questSkipButtonController"};
+
+  Ptr<QuestManager> _questManager;
+  Ref<QuestRow> _quest;  // blank where the tables lack it
+  ReplayCost _cost;
+  String _afterPlayQuestId;  // the story that follows a disaster's quest; null once it has been read
+  RESULT_PAGE _page = RESULT_PAGE_1;
+  bool _isResultEnded = false;  // the servers know that the result has been seen
+  LatestSprite _stampSprite, _riderSprite, _tavrinSprite;
+  std::unique_ptr<TutorialClassBase> _tutorialClass;
 };
 
 }  // namespace velden

@@ -4,7 +4,13 @@
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/messages/battle_calls.h"
 #include "battle/messages/battle_message_controller.h"
+#include "battle/staging/battle_audio_controller.h"
+#include "battle/staging/battle_effect_controller.h"
+#include "battle/staging/battle_figures.h"
 #include "battle/staging/battle_resource_controller.h"
+#include "battle/staging/battle_shots.h"
+#include "battle/staging/battle_stage_controller.h"
+#include "battle/staging/battle_timelines.h"
 #include "battle/staging/time_scale_controller.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/units/battle_unit.h"
@@ -34,9 +40,11 @@ BattleScreen& BattleScreen::Open() {
   screenState->current = screen;
   BattleCommon::View = screen;
   screen->gameObject().Add<BattleResourceController>()->Init();
-  // In the order in which they hear a cue: space and sound, then the interface.
-  screen->AddParts<BattleTimeScaleController>();
+  // In the order in which they hear a cue: the shots last, so that the others still find the one before.
+  screen->AddParts<BattleTimeScaleController, BattleStageController, BattleAudioController, BattleEffectController,
+                   BattleTimelines, BattleFigures>();
   screen->AddParts<BattleUIManager, BattleGauges, BattleMessageController, BattleCalls>();
+  screen->AddParts<BattleShots>();
   for (BattleScreenPart* part : screen->_parts) part->Init();
 
   if (!std::exchange(screenState->isFollowing, true))

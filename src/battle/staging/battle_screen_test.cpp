@@ -7,7 +7,8 @@ namespace {
 
 TEST_F(BattleStage, PlaysAQuestToItsEnd) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
-  EXPECT_EQ(Begin().Finish(), BATTLE_PHASE::CLEAR);
+  QuestPlay& play = Begin();
+  Film("quest", 0.25, [&] { EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR); });
 }
 
 }  // namespace

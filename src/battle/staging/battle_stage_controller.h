@@ -1,16 +1,44 @@
-// The scenery of the running battle.
-// TODO: building each wave's stage, its music, and entering itself as BattleCommon::StageController.
+// The scenery and the music of each wave.
 #pragma once
-#include "engine/objects/game_object.h"
+#include <map>
+
+#include "battle/staging/screen_part.h"
 
 namespace velden {
 
-class BattleStageController : public Component {
+class AudioStreamRequest;
+
+class BattleStageController : public ScreenPart<BattleStageController> {
  public:
+  static constexpr auto COMMON_BGM_TABLE_NAME = "Sound/bgm/battle/snd_bgm_bat_stqr";
+
   const Ptr<GameObject>& StageObj() const { return _stageObj; }
+  int BgmReqNo = -1;                        // the wave's music, once it has been started
+  static int GetBGMRequestNo(int blockNo);  // from 0; -1: there is none
+  static String GetBgmRequestTableName(int requestNo);
+
+  void Init() override { BattleCommon::StageController = this; }
+  void On(const cue::Moment& moment);
+  bool IsBusy(Lane lane) const override { return lane == Lane::LOADING && !_load.IsOver(); }
+  void Destroyed() override;
 
  private:
+  Task GenerateStage();
+  Task CreateStage(String name);
+  Task LoadBgm(String tablePath);
+  void PlayBgm(int requestNo);
+  Ptr<AudioStreamRequest> PlayerOf(int requestNo);
+
   Ptr<GameObject> _stageObj;
+  String _backgroundId = "";
+  std::map<String, Ptr<AudioStreamRequest>> _bgmRequestTableSet;
+  Started _load;
+};
+
+// Darkens the stage behind a tag's skill. Each fade is to be paired with a return.
+struct StageFade {
+  static void StageColorChange(const Ptr<GameObject>& stageObj, bool isFade);
+  static void SetStageEffectActive(const GameObject& stageObj, bool isActive);
 };
 
 }  // namespace velden

@@ -1,16 +1,66 @@
-// A unit as the screen shows it.
+// A unit as the screen shows it: up to six models, and the timelines of its skills. It lies on the unit's parent
+// object.
 #pragma once
+#include "battle/core/action_cues.h"
+#include "battle/staging/unit_motion_manager.h"
 #include "engine/objects/game_object.h"
+#include "engine/objects/task.h"
 
 namespace velden {
 
-// TODO: the unit's other models and its motions.
-struct UnitFigure {
-  Ptr<GameObject> RiderModelObj, MonsterModelObj;
-  float Height = 0;
+class ModelHandle;
+class TimelineCreateInfo;
+enum class EnumSkillAttributeChange : std::int32_t;
+
+struct UnitFigure : Component {
+  static constexpr double MONSTER_RIDE_TIMELINE_END_OFFSET = 16;  // sixtieths of a second
+
+  static UnitFigure& Create(const BaseBattleUnit& unit);  // still without models
+  // Ends when all has come or failed. The battle goes on without what is missing.
+  Task UnitModelGenerate();
+  void DestroyObject();
+
+  const BaseBattleUnit* Owner = nullptr;
+  // On the field, in the view of a command, and in staged scenes. Enemies have none for commands.
+  Ptr<GameObject> MonsterModelObj, MonsterCommandModelObj, MonsterDemoModelObj;
+  Ptr<GameObject> RiderModelObj, RiderCommandModelObj, RiderDemoModelObj;
+  BattleUnitMotionManager UnitMotionManager{*this};
+  Ptr<GameObject> AnomalyStateEffectObj, QuasiAnomalyStateEffectObj;  // they hang on its bones, and hide with it
+  float Height = 0;                                                   // at rest
 
   bool IsShown() const { return MonsterModelObj && MonsterModelObj->activeInHierarchy(); }
-  Vector3 Ground() const { return MonsterModelObj->transform.WorldPosition(); }
+  Vector3 Ground() const;  // between rider and tavrin
+  void MeasureHeight();
+  void SwitchVisible(bool isVisible);
+  void SetStateChangeAllModel(int stateIndex) const;  // those off the field; on it, the motion changes the form
+  void FollowState();                                 // form, pose and presence, as the unit has them now
+
+  // unit_timelines.cpp. Null: there is none.
+  Ptr<TimelineCreateInfo> GetSkillTimeline(const BattleActiveSkillBase* skill) const;
+  Ptr<TimelineCreateInfo> GetDemoTimeline(PLAY_TIMELINE_TYPE type) const { return DemoTimelineList[SlotOf(type)]; }
+  static String GetMonsterMotionId(const String& motionId);
+  static String GetRiderMotionId(const String& motionId);
+  void SetupSkillTransform();  // the rider of staged scenes leaves the saddle
+
+ private:
+  Task MonsterModelGenerate(String commonSeName);
+  Task RiderModelGenerate(String commonSeName);
+  void Adopt(const Ptr<GameObject>& model, bool isForCommand);
+  void ParkDemoModel(GameObject& model);
+  template <class Player>
+  void LoadMotions(const Ptr<GameObject>& model);
+
+  void TimelineAssetLoad();
+  void TimelineAssetLoadDodevoDidiva();
+  String GetRiderSkillPath(const String& motion) const;
+  void TimelineObjectSetting(const String& timelinePath, Ptr<TimelineCreateInfo>& target,
+                             EnumSkillAttributeChange attribute, int lv = 0);
+
+  int _loads = 0;  // of motions and timelines, under way
+  Vector3 _riderScale{1, 1, 1};
+  std::vector<Ptr<TimelineCreateInfo>> SkillTimelineList;  // by the skills' Index
+  std::array<Ptr<TimelineCreateInfo>, SlotOf(PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE) + 1>
+      DemoTimelineList;
 };
 
 }  // namespace velden

@@ -20,7 +20,9 @@ constexpr int MostStepsOfAPlay = 2'000'000;
 // Steps in every frame, also in those that a test's touches let pass.
 class PlayStepper : public Component {
  public:
-  void Update() override { BattleCommon::BattleController->Step(World::Current().unscaledDeltaTime); }
+  void Update() override {
+    if (auto* battle = BattleCommon::BattleController) battle->Step(World::Current().unscaledDeltaTime);
+  }
 };
 
 Task LoadPlay(Ptr<BattleController> battle, bool isStored, Ref<std::exception_ptr> failure) {
@@ -57,13 +59,15 @@ QuestPlay::QuestPlay(const PlayOptions& options)
     : battle(QuestManager::Current(), options.view), _view(options.view), _seed(options.seed) {
   BattleCommon::BattleRandom.InitState(options.seed);
   if (options.isStored) World::Current().random.Seed(options.seed);
-  if (options.isShown) BattleScreen::Open();
+  if (options.isShown) {
+    _stepper = World::Current().Create<PlayStepper>("Stepper");  // before the screen, as the scene is
+    BattleScreen::Open();
+  }
   battle.SetSettings({.AutoType = options.autoType, .SpeedType = options.speed});
   auto failure = New<std::exception_ptr>();
   Started load = battle.QuestManager().StartTask(LoadPlay(&battle, options.isStored, failure));
   while (!load.IsOver()) World::Current().Frame(1.0 / 60);
   if (*failure) std::rethrow_exception(*failure);
-  if (options.isShown) _stepper = World::Current().Create<PlayStepper>("Stepper");
 }
 
 QuestPlay::~QuestPlay() {

@@ -25,7 +25,7 @@ QuestListPanel* RestingList(const Stage& stage) {
 }  // namespace
 
 void QuestWays::OpenQuestMap() {
-  if (app->stage.world.activeScene().name != "QuestStorySelect") Touch("_questButton");
+  if (app->stage.world.activeScene().name != "QuestStorySelect") Touch("クエスト");
   WaitFor("デイリー");
 }
 

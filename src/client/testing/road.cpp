@@ -104,13 +104,32 @@ void Road::WaitForScene(const char* scene) {
 }
 
 void Road::ArriveAtHome() {
+  ASSERT_NO_FATAL_FAILURE(EnterHome());
+  SettleAtHome();
+}
+
+void Road::EnterHome() {
   Touch("画面をタッチしてスタート");
   WaitUntil([] {
     return VeldenManager::state->IsMasterError ||
            (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading());
   });
   ASSERT_FALSE(VeldenManager::state->IsMasterError);
-  WaitFor("_partyButton");
+}
+
+void Road::SettleAtHome() {
+  WaitUntil([] { return World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading(); });
+  for (int calmFrames = 0; calmFrames < 3;) {
+    if (!IsTouchable("_partyButton")) calmFrames = 0;
+    WaitUntil([this] { return IsTouchable("_partyButton") || IsTouchable("閉じる") || IsTouchable("いいえ"); });
+    for (const char* wayOut : {"閉じる", "いいえ"}) {
+      if (!IsTouchable(wayOut)) continue;
+      Touch(wayOut);
+      app->stage.Wait(0.3);
+    }
+    app->stage.Step();
+    ++calmFrames;
+  }
 }
 
 void Road::ShowBattles() { BattleScene::hasScreen = true; }

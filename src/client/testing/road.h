@@ -41,6 +41,8 @@ class Road : public testing::Test {
   // Waits for a battle, switches automatic play on, and returns once it is decided and the servers are being told.
   void FightBattle();
 
+  void EnterHome();                // the same, but leaves what the arrival shows
+  void SettleAtHome();             // waits for the home screen, and closes the notice that its arrival shows
   void Touch(const char* target);  // once a touch reaches it
   void WaitFor(const char* target);
   void WaitForScene(const char* scene);

@@ -7,7 +7,7 @@ namespace velden {
 
 class MenuManager : public Component {
  public:
-  bool IsDirectEmblemPage = false;
+  bool IsDirectEmblemPage = false, IsDirectCombatGroupRankingPage = false;
 };
 
 }  // namespace velden

@@ -1,44 +1,223 @@
-// The home screen's own buttons.
-// TODO: all but the present button: quest, menu, mission and news, the banners, and the figures' greetings.
-#include "engine/objects/templates.h"
+#include "home/screen/home_controller.h"
+
+#include "api/arena/arena_request.h"
+#include "api/arena/ranking_calls.h"
+#include "api/party/party.h"
+#include "api/quest/arena_ranking.h"
+#include "api/quest/quest_list.h"
+#include "boot/web_view_manager.h"
+#include "economy/special_pass_common.h"
+#include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/helpers/define.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/screens/controller.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/screen/disaster_block.h"
+#include "home/screen/home_banners.h"
+#include "home/screen/rider_talk.h"
+#include "home/screen/total_power_view.h"
+#include "home/screen/tutorial_class.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/disaster/disaster_common.h"
+#include "modes/tower/tower_common.h"
 #include "net/log_records.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_nodes.h"
+#include "roster/party/party_common.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_mixer_manager.h"
+#include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+#include "storage/records/mode_records.h"
+#include "storage/records/shop_records.h"
 #include "ui_parts/social/count_badge.h"
 
 namespace velden {
 
-class HomeController : public VeldenBaseController {
- public:
-  void Setup() override {
-    OnClick(_presentButton, &HomeController::OnPresentButtonClicked);
-    SetPresentNum(VeldenManager::state->NewPresentNum);
-  }
-  void UpdateFrame() override { UpdatePresentNum(); }
-
- private:
-  void OnPresentButtonClicked() {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    ExSceneManager::LoadScene(this, "PresentBox", FadeInOut::FADE_TIME::ULTRA_SHORT, true,
-                              [] { UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::PRESENT); });
-  }
-  void UpdatePresentNum() {
-    if (_newPresentNum != VeldenManager::state->NewPresentNum) SetPresentNum(VeldenManager::state->NewPresentNum);
-  }
-  void SetPresentNum(std::uint32_t presentNum) {
-    _newPresentNum = presentNum;
-    _presentBadgeCtrl->gameObject().SetActive(presentNum > 0);
-    _presentBadgeCtrl->Set(false, presentNum);
-  }
-
-  Layout<Button> _presentButton{this, "_presentButton"};
-  Layout<UiParts021Controller> _presentBadgeCtrl{this, "_presentBadgeCtrl"};
-  std::uint32_t _newPresentNum = 0;
-};
 VELDEN_COMPONENT(HomeController)
+
+namespace {
+
+using Transition = LogRequest_HOME_TRANSITION;
+using FadeTime = FadeInOut::FADE_TIME;
+
+void ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE type) {
+  if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) mixer->ChangeSnapShot(type, 1);
+}
+
+}  // namespace
+
+void HomeController::Start() {
+  SetPresentNum(VeldenManager::state->NewPresentNum);
+  ShowCombatPower();
+  QuestButtonDisplay(/*isOpen=*/true);
+  BattleArenaCommon::LocalDataCurrentNodeIdReset();
+  BindButtons();
+  _questOrderButton->gameObject().SetActive(!VeldenManager::state->questOrderList.IsNullOrEmpty());
+  SpecialPassState& passes = *SpecialPassCommon::state;
+  ShowSpecialPassState(passes.LocalData->IsNewSalesSpecialPass(passes.onSaleSpecialPassesList));
+  _banners->BannerSetting();
+  BeginnerMissionBlockUpdate();
+  _seStreamRequest = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
+  _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
+  if (GlobalMenuController::CheckInstance())
+    GlobalMenuController::Instance()->SwitchingButtonSameScene(World::Current().activeScene().name);
+
+  if (TutorialManager::Instance()->IsEndTutorial()) {
+    ForcedHomeDisp();
+  } else {
+    _tutorialClass = TutorialClassBase::CreateOfStep(gameObject(), TutorialManager::Instance()->GetTutorialStep());
+    if (_tutorialClass) _tutorialClass->SetTutorialData();
+  }
+  FadeInOut::Instance()->FadeoutStartAction =
+      Guard(this, [this](std::int32_t time) { _riderTalk->FadeOutAction(time); });
+  StartTask(AreOrdersJustOpened() ? UpdateOrder() : UpdateOrderListCoroutine());
+}
+
+void HomeController::OnFadeInEndEvent() { _totalCombatPowerView->SetIsAnimationLock(false); }
+void HomeController::StartGreetConversation() { StartTask(_riderTalk->WaitConversationInit()); }
+HomeRiderTalk& HomeController::RiderTalk() const { return *_riderTalk; }
+
+void HomeController::UpdateFrame() {
+  if (_newPresentNum != VeldenManager::state->NewPresentNum) SetPresentNum(VeldenManager::state->NewPresentNum);
+}
+
+void HomeController::ShowCombatPower() {
+  VeldenState& state = *VeldenManager::state;
+  auto shown = LoadLocal<TotalCombatPowerLocalData>();
+  if (shown->totalCombatPower == 0 && shown->SetTotalCombatPower(state.maxTotalCombatPower)) shown->Save();
+  _totalCombatPowerView->SetTotalPower(shown->totalCombatPower, state.maxTotalCombatPower);
+  _totalCombatPowerView->SetIsAnimationLock(true);
+
+  bool hasParty = state.partySetNo >= 1 && std::cmp_less_equal(state.partySetNo, state.partyList.Count());
+  _combatPowerText->text =
+      Format("{0}", hasParty ? PartyCommon::GetCombatPower(state.partyList[state.partySetNo - 1]->TagListArray) : 0);
+}
+
+// ---- buttons
+
+void HomeController::BindButtons() {
+  for (auto* button : {&_questButton, &_questBattleArenaButton, &_questDodevoDidivaDisasterButton})
+    OnClick(*button, &HomeController::OnQuestButtonClicked);
+  OnClick(_menuButton, &HomeController::OnClickedMenuButtonClicked);
+  OnClick(_presentButton, &HomeController::OnPresentButtonClicked);
+  OnClick(_missionButton, &HomeController::OnMissionButtonClicked);
+  OnClick(_specialPassButton, &HomeController::OnClickedSpecialPassButton);
+  OnClick(_questOrderButton, [this] { OnQuestOrderButtonClicked(Se::SND_SYSTEM_CURSOR); });
+  OnClick(_beginnerMissionBtn, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    UpdateBeginnerMission();
+  });
+  OnClick(_newsButton, [this] {
+    UiUtility::HomeKpiLogTransition(Transition::NEWS);
+    RequestWebView(WebViewManager::URLType::URL_NOTICE_HOME, "", /*openSound=*/true);
+  });
+  _banners->OnPageChosen = Guard(this, [this](const String& path) {
+    _isSpecialClick = true;
+    RequestWebView(WebViewManager::URLType::URL_OPEN_WEBVIEW, path, /*openSound=*/false);
+  });
+}
+
+// The quest button wears the disaster event's look while there is one, else the arena's while that is open.
+void HomeController::QuestButtonDisplay(bool isOpen) {
+  bool isDisaster = HomeDisasterBlock::IsOpenDodevoDidivaDisaster();
+  bool isArena = !isDisaster && BattleArenaCommon::IsOpenBattleArena();
+  bool hasNews = TowerCommon::IsButtonNotice() || VeldenManager::IsDailyQuestRemainCount() ||
+                 VeldenManager::IsEventQuestRemainCount() || VeldenManager::IsChallengeQuestRemainCount();
+  if (isDisaster || isArena) hasNews = hasNews || BattleArenaCommon::IsButtonNotice();
+  if (isDisaster && VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY))
+    hasNews = hasNews || DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster();
+
+  auto show = [hasNews](Button& button, GameObject& mark, bool isShown) {
+    button.gameObject().SetActive(isShown);
+    mark.SetActive(isShown && hasNews);
+  };
+  show(*_questButton, *_questButtonInfo, !isDisaster && !isArena);
+  show(*_questBattleArenaButton, *_questBattleArenaButtonInfo, isArena);
+  show(*_questDodevoDidivaDisasterButton, *_questDodevoDidivaDisasterButtonInfo, isDisaster);
+  _disaster->UpdateDodevoDidivaDisasterInfo(isOpen);
+}
+
+Task HomeController::RequestBattleArenaNoticeCheck() {
+  if (_questDodevoDidivaDisasterButtonInfo->activeInHierarchy() || _questBattleArenaButtonInfo->activeInHierarchy())
+    co_return;
+  if (!VeldenManager::ContentCheck("闘技場") || !BattleArenaCommon::IsOpenBattleArena()) co_return;
+  String nodeId = BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id;
+  BattleArenaLocalData seen;
+  seen.Load();
+  if (!BattleArenaCommon::IsRankingResultStart(nodeId) || seen.IsCheckedTopRanking(nodeId)) co_return;
+  auto mark = Guard(this, [this](const Ref<OutputQuestBattleArenaRankingTop>& top) {
+    _questDodevoDidivaDisasterButtonInfo->SetActive(!top->RankingListArray.IsNullOrEmpty());
+    _questBattleArenaButtonInfo->SetActive(!top->RankingListArray.IsNullOrEmpty());
+  });
+  co_await WebRequestManager::ParallelExecute(this, {ArenaRequest().BattleArenaRankingTopRequest(nodeId, mark)})
+      .IgnoringResult();
+}
+
+void HomeController::GoTo(const char* scene, std::int32_t se, FadeTime fade, Transition transition) {
+  PlaySe(se);
+  ExSceneManager::LoadScene(this, scene, fade, /*isHistorySave=*/true,
+                            [transition] { UiUtility::HomeKpiLogTransition(transition); });
+}
+void HomeController::OnQuestButtonClicked() {
+  GoTo("QuestStorySelect", Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::QUEST);
+}
+void HomeController::OnBattleArenaButtonClicked() {
+  GoTo("BattleArena", Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::BATTLE_ARENA);
+}
+void HomeController::OnDodevoDidivaDisasterButtonClicked() {
+  GoTo("DodevoDidivaDisaster", Se::SND_SYSTEM_LB_CONTENT_QUEST, FadeTime::SUPER_SHORT, Transition::BATTLE_ARENA);
+}
+void HomeController::OnClickedMenuButtonClicked() {
+  GoTo("Menu", Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::MENU);
+}
+void HomeController::OnPresentButtonClicked() {
+  GoTo("PresentBox", Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::PRESENT);
+}
+void HomeController::OnMissionButtonClicked() {
+  GoTo("GameMission", Se::SND_SYSTEM_CURSOR, FadeTime::ULTRA_SHORT, Transition::MISSION);
+}
+void HomeController::OnQuestOrderButtonClicked(std::int32_t se) {
+  GoTo("QuestOrder", se, FadeTime::ULTRA_SHORT, Transition::ORDER);
+}
+
+void HomeController::OnClickedSpecialPassButton() {
+  DuckVoices();
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SpecialPassCommon::state->LocalData->SetHomeSceneFirstTransition();
+  Action<> refresh = Guard(this, [this] { ShowSpecialPassState(/*isNew=*/false); });
+  refresh();
+  StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, refresh, [](bool) { RestoreVoices(); }));
+}
+
+void HomeController::ShowSpecialPassState(bool isNew) {
+  SpecialPassState& passes = *SpecialPassCommon::state;
+  _specialPassDispCtrl->Set(!passes.onSaleSpecialPassesList.IsNullOrEmpty(),
+                            !passes.activeSpecialPassesList.IsNullOrEmpty(), isNew);
+}
+
+// ---- web pages
+
+void HomeController::RequestWebView(WebViewManager::URLType urlType, const String& urlAddParam, bool openSound) {
+  if (openSound) PlaySe(Se::SND_SYSTEM_CURSOR);
+  WebViewManager::Instance()->RequestWebView(urlType, {.openedCallback = [] { DuckVoices(); },
+                                                       .closedCallback = Guard(this, [this] { WebViewClosed(); }),
+                                                       .urlAddParam = urlAddParam});
+}
+
+void HomeController::WebViewClosed() {
+  RestoreVoices();
+  StartTask(SetNoticeBadgeCoroutine(std::exchange(_isSpecialClick, false)));
+}
+
+void HomeController::DuckVoices() { ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK); }
+void HomeController::RestoreVoices() { ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE); }
 
 }  // namespace velden

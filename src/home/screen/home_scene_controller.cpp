@@ -1,28 +1,165 @@
-// The scene "Home": the header, the footer, and between them the home screen.
-// TODO: the favorite rider and tavrin on their stage, the disaster event's tables, and the home screen itself
-// (UI/Home/Prefab/Home), whose OnFadeInEndEvent ends the fade.
-// TODO: offer to download the game's data again where AssetBundleManager's LOAD_WARNING is set.
+// The scene "Home": the favorite rider and tavrin on their stage, and before them the home screen.
+#include "engine/motion/camera.h"
+#include "engine/motion/virtual_camera.h"
+#include "engine/objects/world.h"
+#include "engine/space/post_processing.h"
+#include "frame/helpers/find_object.h"
+#include "frame/helpers/utility.h"
 #include "frame/scenes/fade.h"
-#include "frame/screens/controller.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
+#include "home/screen/home_controller.h"
+#include "home/screen/rider_talk.h"
+#include "master/quests/disaster_quests.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "models/assembly/model_handle.h"
+#include "models/assembly/monster_model_create.h"
+#include "models/assembly/rider_model_create.h"
+#include "models/assembly/rider_model_setting_controller.h"
+#include "models/character/motion_managers.h"
+#include "models/render/depth_of_field.h"
+#include "models/render/effect_create_method.h"
+#include "models/render/effect_create_setting.h"
+#include "net/web_request_manager.h"
+#include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
 
+// On a stage that wants to be seen sharp.
+class HomeSetting : public Component {
+ public:
+  Setting<bool> IsDofEnable{this, "IsDofEnable", true};
+};
+VELDEN_COMPONENT(HomeSetting)
+
 class HomeSceneController : public VeldenBaseController {
  public:
+  // The camera's height, by EnumRiderHeight.
+  static constexpr std::array CAMERA_OFFSET_LIST{1.f, 1.35f, 1.3f, 1.3f, 1.3f, 1.25f, 1.25f, 1.25f, 1.15f, 1.15f, 0.9f};
+
   void Setup() override {
     GlobalMenuController::Instance()->Home();
     HeaderController::Instance()->On();
     FadeInOut::Instance()->ForceOut(0, 0, 0);
-    StartTask(WaitCoroutines(Tasks(), [this] { Init(); }));
+    auto tables =
+        WebRequestManager::MstDataLoads<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
+                                        MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>();
+    StartTask(WaitCoroutines(Tasks(GenerateModel(), WebRequestManager::ParallelMasterLoad(this, std::move(tables))),
+                             [this] { Init(); }));
+  }
+
+  void Kill() override {
+    MasterEventDodevoDidivaDisasterReferenceQuestInfo::Instance().Release();
+    MasterQuestDodevoDidivaDisasterQuest::Instance().Release();
+    MasterQuestDodevoDidivaDisasterNode::Instance().Release();
+    VeldenManager::state->StageObject = nullptr;
+    if (_postProcessProfile) SetEnableDepthOfField(true);  // the profile outlives the scene
   }
 
  private:
   void Init() {
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT, [home = _homeCntrl] {
+      if (home) home->OnFadeInEndEvent();
+    });
     State = CONTROLLER_STATE::IDLE;
   }
+
+  Task GenerateModel() {
+    Ref<TemplateFile> file;
+    co_await Utility::ResourceLoadCoroutine<TemplateFile>("UI/Home/Prefab/Home",
+                                                          [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    if (file) {
+      _homeCntrl = Templates::Create<HomeController>(*file);
+      DrawWithUICamera(_homeCntrl->gameObject());
+      _homeCntrl->Start();
+    }
+    VeldenManager::FavoriteTag favorite = *VeldenManager::state->favoriteTag;
+    if (favorite.RiderCategoryId.IsNullOrEmpty()) co_return;
+
+    Started stage = StartTask(VeldenManager::GenerateStageModel());
+    Started tavrin = StartTask(GenerateTavrin(favorite.TavrinId));
+    co_await GenerateRider(favorite.RiderCategoryId);
+    co_await tavrin;
+    co_await stage;
+    auto* setting = VeldenManager::state->StageObject ? VeldenManager::state->StageObject->Get<HomeSetting>() : nullptr;
+    if (setting && !setting->IsDofEnable) SetEnableDepthOfField(false);
+  }
+
+  // The model, once it stands at the scene's object of this name; null: it could not be made.
+  static TaskOf<Ptr<GameObject>> Place(Ref<ModelHandle> handle, String anchor) {
+    co_await Until([handle] { return handle->IsCompleted(); });
+    Ptr<GameObject> model = handle->ModelObj();
+    if (!model) co_return nullptr;
+    model->SetParent(FindActiveObject(anchor.view()));
+    model->transform.SetPosition({});
+    model->transform.rotation = {};
+    co_return model;
+  }
+
+  Task GenerateRider(String categoryId) {
+    auto category = MasterRiderCategory::Instance().Get(categoryId);
+    auto resource = category ? MasterRiderResource::Instance().Get(category->MasterRiderResourceId) : nullptr;
+    if (!resource) co_return;
+    auto handle = RiderModelCreate::CreateModel({resource, RiderModelCreate::RIDER_MODEL_TYPE::HOME});
+    Ptr<GameObject> rider = co_await Place(handle, "RiderPos");
+    if (!rider) co_return;
+    if (auto* motions = rider->Get<RiderHomeMotionManager>())
+      motions->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
+    if (resource->Height < CAMERA_OFFSET_LIST.size()) vCam->followOffset->y = CAMERA_OFFSET_LIST[resource->Height];
+    if (!_homeCntrl) co_return;
+    _homeCntrl->RiderTalk().SetRiderObj(rider);
+    co_await _homeCntrl->RiderTalk().Prepare(resource->ResourceId);
+  }
+
+  Task GenerateTavrin(String tavrinId) {
+    using Motion = MonsterHomeMotionManager::MOTION_INDEX;
+    auto row = Utility::CheckExistIDValue(tavrinId) ? MasterTavrin::Instance().Get(tavrinId) : nullptr;
+    auto category = row ? MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId) : nullptr;
+    if (!category) co_return;
+    auto handle = MonsterModelCreate::CreateModel(MonsterModelCreate::MonsterModelSetupParameter::Of(
+        *category, MONSTER_TYPE::BUDDY, MonsterModelCreate::MONSTER_MODEL_TYPE::HOME, ResLifeSpanSetting::RESIDENT));
+    Ptr<GameObject> tavrin = co_await Place(handle, "MonsterPos");
+    if (!tavrin) co_return;
+
+    auto table = _dofOffTable->IsNullOrEmpty() ? nullptr : Utility::ResourceLoad<DepthOfFieldOffTable>(_dofOffTable);
+    const DepthOfFieldOffTableInfo* entry = table ? table->Find(tavrin->name) : nullptr;
+    if (table) SetEnableDepthOfField(!entry || !entry->IsOffdof);
+    bool sleeps = (!entry || entry->IsRandomMot) && World::Current().random.Range(0, 2) == 1;
+    if (auto* motions = tavrin->Get<MonsterHomeMotionManager>())
+      motions->SetMotion(sleeps ? Motion::SLEEP : Motion::HOME_WAIT);
+    if (sleeps) ShowSnoring(*tavrin);
+  }
+
+  static void ShowSnoring(GameObject& tavrin) {
+    auto effect = Utility::ResourceLoad<TemplateFile>("Effect/ef_hm/ef_hm000_000");
+    if (!effect) Log::Error("エフェクトがみつかりませんでした");
+    auto* places = tavrin.Get<EffectCreateSetting>();
+    if (!effect || !places) return;
+    const EffSettingBase& place = places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::SLEEP)->effSettingBase;
+    if (GameObject* bone = tavrin.FindDeep(place.GetTargetBoneName().view()))
+      EffectCreateMethod::CreateEffect(bone, Templates::Create(*effect), place, /*isPlayer=*/true, Camera::Main(),
+                                       nullptr);
+  }
+
+  void SetEnableDepthOfField(bool enable) {
+    if (!_postProcessProfile) {
+      GameObject* camera = FindActiveObject("ViewPoint/Main Camera");
+      if (auto* filters = camera ? camera->Get<PostProcessingBehaviour>() : nullptr)
+        _postProcessProfile = filters->profile;
+    }
+    if (_postProcessProfile)
+      _postProcessProfile->depthOfField.enabled = enable;
+    else
+      Log::Debug("メインカメラを見つけられなかったので、被写界深度をいじる事ができませんでした。");
+  }
+
+  Layout<VirtualCamera> vCam{this, "vCam"};
+  Setting<String> _dofOffTable{this, "_dofOffTable"};  // the asset's path
+  Ptr<HomeController> _homeCntrl;
+  Ref<PostProcessingProfile> _postProcessProfile;
 };
 VELDEN_COMPONENT(HomeSceneController)
 

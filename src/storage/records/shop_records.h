@@ -33,6 +33,20 @@ struct SpecialPassLocalData {
   // Follows the passes that are new, extended or run out, and saves what has changed.
   void Update(const List<Ref<CommonSpecialPassOnSales>>& salesList,
               const List<Ref<CommonSpecialPassActives>>& activeList);
+
+  // What the home screen offers, and the notes that it has been offered; each of these saves.
+  using Sales = List<Ref<CommonSpecialPassOnSales>>;
+  static constexpr std::uint64_t ADDITIONAL_PURCHASE_POP_DISP_REMAINING_DAYS = 3, PROMOTION_POP_DISP_INTERVAL_DAYS = 30;
+  static constexpr std::uint32_t PROMOTION_POP_DISP_MAX = 3;
+  bool IsNewSalesSpecialPass(const Sales& salesList) const;
+  Sales GetAdditionalPurchasePopDispInfo(const Sales& salesList,  // the player's own that are about to end
+                                         const List<Ref<CommonSpecialPassActives>>& activeList) const;
+  Sales GetExpiredPromotionPopDispInfo(const Sales& salesList) const;
+  Ref<CommonSpecialPassOnSales> GetPromotionPopDispInfo(const Sales& salesList) const;  // the cheapest; null: none
+  void SetHomeSceneFirstTransition();
+  void SetAdditionalPurchasePopDisplayed(const Ref<CommonSpecialPassActives>& displayedInfo);
+  void SetExpiredPromotionPopDisplayed(const String& specialPassId);
+  void SetPromotionPopDisplayed();
 };
 
 struct ShopPurchaseAgeConfirmData {

@@ -1,0 +1,115 @@
+#include "sandbox/rules/events.h"
+
+#include "api/quest/events.h"
+#include "master/quests/event_effects.h"
+#include "master/quests/event_points.h"
+#include "master/quests/quest_rows.h"
+#include "master/riders/riders.h"
+#include "master/rows_or_none.h"
+#include "quest/limited_time_passive_skill.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+using EffectKind = EnumEventSpecialEffectCategory;
+
+// An entry for each effect of the table and each character that has it.
+template <class Table>
+void ListEffects(CommonEventInfo& event, EffectKind kind) {
+  for (auto& row : Table::Instance().Records()) {
+    if (row.MasterEventBaseId != event.MasterEventBaseId) continue;
+    auto term = MasterEventSpecialEffectTerm::Instance().Get(row.TermId);
+    CommonEventSpecialeffectContent content{Number(kind), row.Id, row.DisplayName, 0,
+                                            None,         0,      term->StartAt,   term->EndAt};
+    auto quests = Array<Ref<CommonEventTargetQuestInfo>>::Empty();
+    auto towers = Array<Ref<CommonEventTargetTowerInfo>>::Empty();
+    if constexpr (requires { row.Value; }) content.Value = row.Value;
+    if constexpr (requires { row.TargetPoint; }) {
+      content.TargetCategory = Number(EnumItemType::EVENT_POINT);
+      content.TargetId = row.TargetPoint;
+    }
+    if constexpr (requires { row.TargetQuestListId; })
+      for (auto& target : RowsOrNone<MasterEventSpecialEffectTargetQuestList>(row.TargetQuestListId))
+        Append(quests, {target->NodeAndGroupCategory, target->NodeAndGroupId});
+    if constexpr (requires { row.TargetTowerListId; })
+      for (auto& target : RowsOrNone<MasterEventSpecialEffectTargetTowerList>(row.TargetTowerListId))
+        Append(towers, {target->TowerId});
+    for (auto& holder : RowsOrNone<MasterEventSpecialEffectLinkCharacterList>(row.LinkCharacterListId)) {
+      auto& effect =
+          Append(event.SpecialEffectListArray, {holder->LinkCharacterType, holder->SelectId, quests, towers, nullptr});
+      Append(effect.EffectContentListArray, content);
+    }
+  }
+}
+
+// TODO: a disaster's points, nodes and rewards.
+Array<Ref<CommonEventInfo>> EventsInForce() {
+  auto events = Array<Ref<CommonEventInfo>>::Empty();
+  for (auto& base : MasterEventBase::Instance().Records()) {
+    if (Now() < base.Start || Now() > base.End) continue;
+    auto& event = Append(events, {base.Id, base.Start, base.End, Array<Ref<CommonEventSpecialEffect>>::Empty(),
+                                  New<CommonEventDhdInfo>()});
+    ListEffects<MasterEventSpecialEffectPointIncrease>(event, EffectKind::POINT_INCREASE);
+    ListEffects<MasterEventSpecialEffectAddDrop>(event, EffectKind::ADD_DROP);
+    ListEffects<MasterEventSpecialEffectDamageUp>(event, EffectKind::DAMAGE_UP);
+    ListEffects<MasterEventSpecialEffectParameterUp>(event, EffectKind::PARAMETER_UP);
+    ListEffects<MasterEventSpecialEffectProgressUp>(event, EffectKind::PROGRESS_UP);
+  }
+  return events;
+}
+
+bool HasEffect(const Player& player, const Tag& tag, const CommonEventSpecialEffect& effect) {
+  using enum EnumEventTargetTypeRiderOrTavrin;
+  if (effect.SelectType == Number(TAVRIN_EGG)) return effect.SelectId == tag.tavrin;
+  if (effect.SelectType == Number(RIDER)) return effect.SelectId == tag.rider;
+  return IsId(tag.rider) &&
+         effect.SelectId == MasterRiderCategory::Instance().Get(CategoryOf(RiderOf(player, tag.rider)))->MasterCityId;
+}
+
+}  // namespace
+
+VELDEN_RULE(EventList) { out.EventInfoListArray = EventsInForce(); }
+
+TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestRow& quest) {
+  auto tags = TagEffects::Empty();
+  auto events = EventsInForce();
+  std::uint32_t order = 0;
+  for (auto& tag : party.tags) {
+    CommonQuestSpecialeffectTag onTag{++order, nullptr};
+    for (auto& event : events)
+      for (auto& effect : event->SpecialEffectListArray) {
+        const auto& content = *effect->EffectContentListArray[0];
+        if (content.StartAt <= Now() && Now() <= content.EndAt && HasEffect(player, *tag, *effect) &&
+            LimitedTimePassiveSkill::IsTargetEvent(quest.Category, quest.MasterQuestNodeId,
+                                                   effect->TargetQuestListArray))
+          Append(onTag.EffectListArray, {content.TargetCategory, content.TargetId, content.EffectType, content.Id,
+                                         content.Value, content.StartAt, content.EndAt});
+      }
+    if (!onTag.EffectListArray.IsNull()) Append(tags, onTag);
+  }
+  return tags;
+}
+
+std::uint32_t IncreaseOf(const TagEffects& effects, const Item& drop) {
+  std::uint32_t rate = 0;
+  for (auto& tag : effects)
+    for (auto& effect : tag->EffectListArray)
+      if (effect->EffectType == Number(EffectKind::POINT_INCREASE) && effect->TargetCategory == Number(drop.type) &&
+          effect->TargetId == drop.id)
+        rate += effect->Value;
+  return rate;
+}
+
+Items AddedDrops(const TagEffects& effects, const QuestRow& quest) {
+  Items drops;
+  for (auto& tag : effects)
+    for (auto& effect : tag->EffectListArray)
+      for (auto& drop : QuestFamily::Of(quest.Category).GetRewardAddDrop(quest.MasterAddDropRewardId))
+        if (effect->EffectType == Number(EffectKind::ADD_DROP) && drop->AddDropEffectId == effect->EffectId)
+          drops.push_back(ItemOf(*drop));
+  return drops;
+}
+
+}  // namespace velden::sandbox

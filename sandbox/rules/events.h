@@ -1,0 +1,15 @@
+// What the events in force do for a party in a quest. An effect counts once for each tag that has it.
+#pragma once
+#include "api/quest/battle_start.h"
+#include "master/quests/quest_families.h"
+#include "sandbox/player/player.h"
+
+namespace velden::sandbox {
+
+using TagEffects = Array<Ref<CommonQuestSpecialeffectTag>>;
+
+TagEffects EventEffectsOn(const Player& player, const Party& party, const QuestRow& quest);
+std::uint32_t IncreaseOf(const TagEffects& effects, const Item& drop);  // per 10,000
+Items AddedDrops(const TagEffects& effects, const QuestRow& quest);     // of one play
+
+}  // namespace velden::sandbox

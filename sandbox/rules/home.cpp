@@ -1,0 +1,50 @@
+// What only the home screen asks for: its stage, the news, the banners' rewards and the offers.
+#include "api/home/home.h"
+
+#include "api/home/home_calls.h"
+#include "api/system/system.h"
+#include "frame/helpers/date_time.h"
+#include "master/system/home.h"
+#include "sandbox/game_servers.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+
+// The table's seasons come back every year.
+VELDEN_RULE(HomeBackgroundSchedule) {
+  for (auto& season : MasterHomeBackgroundSchedule::Instance().Records()) {
+    int years = DateTime::Now().Local().year - DateTime{season.Start}.Local().year;
+    auto moved = [years](std::uint32_t time) -> std::uint64_t {
+      DateTime::Parts date = DateTime{time}.Local();
+      return DateTime::At(date.year + years, date.month, date.day, date.hour, date.minute, date.second).unixSeconds;
+    };
+    Append(out.ScheduleArray,
+           {season.MasterResourceHomeBackgroundId, season.BackgroundMusic, moved(season.Start), moved(season.End)});
+  }
+}
+
+VELDEN_RULE(WebNoticeIsNew) { out.IsNew = !GameServers::Answering().isNewsRead; }
+
+// Only the first touch brings the reward.
+VELDEN_RULE(HomeBannerReward) {
+  auto banner = MasterHomeBannerNotice::Instance().Get(in.BannerId);
+  Require(IsId(banner->TapReward) && Window{banner->StartDate, banner->EndDate}.Contains(Now()),
+          "このバナーの報酬は受け取れません。");
+  if (player.Count("banner/" + banner->Id)) return;
+  player.AddCount("banner/" + banner->Id);
+  Items gifts;
+  for (auto& row : MasterHomeReward::Instance().GetList(banner->TapReward)) gifts.push_back(ItemOf(row));
+  player.SendPresent(gifts, "お知らせを見てくれたお礼です。");
+}
+
+// An offer's page is content/web/offer/ID/index.html.
+VELDEN_RULE(OfferWallList) {
+  Window month = Current(Period::MONTH);
+  if (!player.Count("offer/kazami"))
+    Append(out.ScheduleArray, {"kazami", Number(EnumOfferWallDisplayLocationType::HOME), "風見祭 開催中！", month.start,
+                               month.end, 1, "quest/event"});
+}
+
+VELDEN_RULE(OfferWallRead) { player.AddCount("offer/" + in.OfferWallId); }
+
+}  // namespace velden::sandbox

@@ -1,0 +1,53 @@
+#include "battle/result/after_play.h"
+
+#include "api/observation/observation_requests.h"
+#include "api/order/quest_order_request.h"
+#include "api/quest/quest_request.h"
+#include "economy/shop_common.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+
+namespace velden {
+
+NextScenes NextScenesOf(const QuestManager& quest) {
+  using enum QuestManager::BATTLE_CATEGORY;
+  switch (quest.GetBattleCategory()) {
+    case BATTLE_ARENA_QUEST:
+      return {"BattleArenaResult", "BattleArena"};
+    case DRAGON_HEAVEN_DISASTER_QUEST:
+      return {"QuestResult", "DodevoDidivaDisaster"};
+    case RAID_BATTLE:
+      return {"RaidBattleResult", "Raid"};
+    case SOLO_RAID_BATTLE:
+      return {"RaidBattleResult", "Tower"};
+    default:
+      return {"QuestResult", "QuestStorySelect"};
+  }
+}
+
+Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const Refresh& first) {
+  List<Ref<RequestTask>> lists{ObservationRequest().ObservationListRequest(),
+                               QuestRequest::EventPointTotalListRequest()};
+  if (QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(category)))
+    lists.Add(QuestOrderRequest().OrderListRequest());
+  ShopCommon::ShopAppendRequestCanReceiveLevelUp(lists);
+  Refresh refresh = first.Then(QuestRequest::QuestListRequest())
+                        .Resources({.Header = true,
+                                    .BoxRider = true,
+                                    .BoxItem = true,
+                                    .BoxEgg = true,
+                                    .BoxCityBless = true,
+                                    .BoxEmblem = true,
+                                    .GameMissionInfo = true,
+                                    .NewPresent = true,
+                                    .TavrinProficiency = true});
+  for (auto& request : lists) refresh = refresh.Then(request);
+  return refresh;
+}
+
+bool IsPipelineLeaving() {
+  return WebRequestManager::state->IsNetworkError &&
+         WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE;
+}
+
+}  // namespace velden

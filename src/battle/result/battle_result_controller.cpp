@@ -1,0 +1,235 @@
+#include "battle/result/battle_result_controller.h"
+
+#include "api/box/tavrins.h"
+#include "api/quest/battle_rewards.h"
+#include "api/quest/battle_start.h"
+#include "api/quest/quest_list.h"
+#include "battle/result/egg_discovery.h"
+#include "battle/result/player_exp.h"
+#include "battle/result/quest_skip.h"
+#include "engine/ui/layout.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/quests/disaster_quests.h"
+#include "master/quests/quest_families.h"
+#include "master/tavrins/tavrins.h"
+#include "quest/quest_manager.h"
+#include "roster/party/party_common.h"
+#include "roster/views/parts/reward_cell.h"
+#include "roster/views/proficiency_popups.h"
+#include "sound/se.h"
+#include "ui_parts/party/proficiency_result.h"
+#include "ui_parts/quest/mission_rows.h"
+#include "ui_parts/quest/restart_button.h"
+#include "ui_parts/social/count_badge.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleResultController)
+
+namespace {
+
+// In the order of the page.
+void CollectRewardCells(GameObject& object, Staging::Pieces& cells) {
+  if (!object.activeSelf()) return;
+  if (object.Get<UiParts038Controller>() || object.Get<UIParts022Controller>())
+    cells.push_back(&object);
+  else
+    for (auto& child : object.children()) CollectRewardCells(*child, cells);
+}
+
+bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
+  if (!Utility::CheckExistIDValue(gain.MasterTavrinCategoryId)) return false;
+  auto category = MasterTavrinCategory::Instance().Get(gain.MasterTavrinCategoryId);
+  return category && gain.BeforeLevel < category->TransplantFreeLevel &&
+         gain.AfterLevel >= category->TransplantFreeLevel;
+}
+
+}  // namespace
+
+BattleResultController::BattleResultController() = default;
+BattleResultController::~BattleResultController() = default;
+
+void BattleResultController::Setup() {
+  State = CONTROLLER_STATE::IDLE;
+  _tutorialClass = CreateTutorialClass();
+  if (_tutorialClass) _tutorialClass->SetTutorialData();
+  _questManager = QuestManager::Current();
+  if (!_questManager) return;
+  _generalBGObj->SetActive(!DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera"));
+
+  // OK and the way back to the list do what the back key does.
+  auto goBack = [] { GlobalMenuController::Instance()->BackButtonExecute(); };
+  OnClick(_questListBackButton, goBack);
+  if (_tutorialClass)
+    OnClick(_okButton, &BattleResultController::OnOKButtonClicked);
+  else
+    OnClick(_okButton, goBack);
+  OnClick(_questOrderButton, &BattleResultController::OnQuestOrderButtonClicked);
+  OnClick(_restartButton->button(), &BattleResultController::OnClickedRestartButton);
+  _questSkipButtonController->OnModalOkAction =
+      Guard(this, [this](std::uint32_t num) { StartTask(OnClickedQuestSkipButton(num)); });
+
+  _questManager->CnvResultNewEggIdList();
+  ReadQuest();
+  SetResultCommon();
+  SetupAutoQuestRestart();
+  StartTask(Begin());
+}
+
+void BattleResultController::ReadQuest() {
+  const QuestManager& quest = *_questManager;
+  _quest = QuestFamily::Of(quest.QuestCategory).GetQuest(quest.QuestId);
+  _cost = ReplayCost::Of(quest);
+  if (!_quest) {
+    _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestType = {}, .QuestDifficulty = {}});
+  } else if (quest.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
+    String next = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(quest.QuestId)->AfterPlayQuestId;
+    if (!Utility::CheckExistIDValue(next)) return;
+    auto info = VeldenManager::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory,
+                                                             quest.QuestNodeId, next);
+    if (!info || !info->IsClear) _afterPlayQuestId = next;
+  }
+}
+
+// Stamina comes back while the screen is shown.
+void BattleResultController::UpdateFrame() {
+  if (_questManager && _restartButton->IsActive()) _cost.ShowOn(*_restartButton);
+}
+
+bool BattleResultController::IsResultPage(RESULT_PAGE page) const {
+  const QuestManager& quest = *_questManager;
+  auto isNew = [](std::uint32_t state) {
+    return state == static_cast<std::uint32_t>(EnumQuestMissionState::NOW_CLEAR);
+  };
+  const CommonQuestMissionInfo& missions = *quest.QuestMissionInfo;
+  switch (page) {
+    case RESULT_PAGE_1:
+      return quest.GetExp;
+    case RESULT_PAGE_TAVRIN_PROCFICIENCY:
+      return quest.TavrinProficiencyInfoList.Count();
+    case RESULT_PAGE_TAVRIN_TRUELIMITBREAK:
+      return PartyCommon::IsExistTavrinTrueLimitBreakResultData(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
+    case RESULT_PAGE_2:
+      return quest.FirstRewardList.Count() || isNew(missions.Mission1State) || isNew(missions.Mission2State) ||
+             isNew(missions.Mission3State) || isNew(missions.CompleteState);
+    case RESULT_PAGE_3:
+      return quest.GetKurel || quest.DefiniteRewardList.Count() || quest.RandomRewardList.Count();
+  }
+  return false;
+}
+
+auto BattleResultController::FirstPageFrom(int page) const -> std::optional<RESULT_PAGE> {
+  for (; page <= RESULT_PAGE_3; ++page)
+    if (IsResultPage(static_cast<RESULT_PAGE>(page))) return static_cast<RESULT_PAGE>(page);
+  return {};
+}
+
+Task BattleResultController::Begin() {
+  std::optional<RESULT_PAGE> first = FirstPageFrom(RESULT_PAGE_1);
+  if (_questManager->AutoRewardConfirmWait) {  // the summary of an auto lap is open
+    SwitchDrawUnderButton(false);
+    co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });
+    first = RESULT_PAGE_1;
+  }
+  if (!first)
+    Log::Debug(
+        "経験値もしくは報酬が、なにも取得できませんでした。\n"
+        "担当者に確認して経験値、もしくはドロップ報酬の設定を確認してください。\n");
+  co_await ShowPage(first.value_or(RESULT_PAGE_1));
+}
+
+Task BattleResultController::ShowPage(RESULT_PAGE page) {
+  const QuestManager& quest = *_questManager;
+  _page = page;
+  _staging->isHurried = quest.IsAutoRestartMode;
+  SwitchDrawUnderButton(false);
+  bool isOfRewards = page >= RESULT_PAGE_2;
+  _resultPageObj->SetActive(page == RESULT_PAGE_1);
+  _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_1 && !isOfRewards);
+  _rewardPageObj->SetActive(isOfRewards);
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+
+  if (page == RESULT_PAGE_1) {
+    co_await StageExperience();
+  } else if (page == RESULT_PAGE_TAVRIN_PROCFICIENCY) {
+    co_await StageProficiency();
+  } else if (page == RESULT_PAGE_TAVRIN_TRUELIMITBREAK) {
+    co_await StageTrueLimitBreak();
+  } else if (page == RESULT_PAGE_2) {
+    SetResultPage02();
+    co_await StageRewards({quest.NewEggIdFirstRewardList});
+  } else {
+    SetResultPage03();
+    co_await StageRewards({quest.NewEggIdRandomRewardList, quest.NewEggIdAdditionalRewardList});
+  }
+
+  co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
+  SwitchDrawUnderButton(true);
+  if (_tutorialClass) _tutorialClass->OnPageSettled(page);
+  UpdateAutoQuestRestart();
+}
+
+Task BattleResultController::StageExperience() {
+  SetResultPage01();
+  co_await _staging->Play(_resultPageAnimator);
+  co_await _expGauge->CountUp(_staging);
+  co_await ShowClearedMissions();
+  if (!_questManager->IsLevelup) co_return;
+  _lvupPopup->SetLvupPopup(*_questManager);
+  co_await _lvupPopup->Show(_staging);
+}
+
+Task BattleResultController::StageProficiency() {
+  auto gains = _questManager->TavrinProficiencyInfoList;
+  Ptr<Package118Controller> panel = _tavrinProficiencyResultController;
+  panel->Set(gains, /*isAutoResult=*/false);
+  co_await _staging->Play(_resultPageAnimator);
+  if (!_staging->IsSkipped()) panel->StartExpAction();
+  co_await Until([=, this] { return panel->IsExpActionEnd() || _staging->IsSkipped(); });
+  if (_staging->IsSkipped()) panel->SkipExpAction();
+
+  bool isAutoClose = _questManager->IsAutoRestartMode;
+  for (auto& gain : gains)
+    if (HasBecomeFreeToTransfer(*gain))
+      co_await UntilClosed([=](Action<> closed) {
+        TavrinProficiencyCommon::CreateTransferFreePopup(gain->MasterTavrinCategoryId, closed, isAutoClose);
+      });
+  CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->tavrinProficiencyReleseLimitLevel;
+  if (cap.IsRelease)
+    co_await UntilClosed([=, this](Action<> closed) {
+      TavrinProficiencyCommon::CreateLimitReleasePopup(this, cap.LimitLevel, closed, isAutoClose);
+    });
+}
+
+Task BattleResultController::StageTrueLimitBreak() {
+  Ptr<Package118Controller> panel = _tavrinProficiencyResultController;
+  panel->SetTrueLimitBreak(_questManager->TavrinProficiencyInfoList, /*isAutoResult=*/false);
+  co_await _staging->Play(_resultPageAnimator);
+  if (_staging->IsSkipped())
+    panel->SkipTrueLimitBreakAction();
+  else
+    panel->StartTrueLimitBreakAction();
+}
+
+Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
+  FitRewardPage();
+  Staging::Pieces cells;
+  CollectRewardCells(*_rewardAddTrans, cells);
+  Staging::Conceal(cells);
+  co_await _staging->Play(_resultPageAnimator);
+  for (auto& eggs : newEggLists) co_await DiscoveryEggAnim(eggs);
+  co_await _staging->Reveal(cells);
+}
+
+Task BattleResultController::DiscoveryEggAnim(List<String> newEggList) {
+  if (!newEggList.Count()) co_return;
+  Ptr<DiscoveryEggTimelineController> discovery =
+      Templates::Create<DiscoveryEggTimelineController>(DiscoveryEggTimelineController::PREFAB);
+  co_await discovery->SetAll(newEggList, _questManager->IsAutoRestartMode);
+  discovery->Release();
+}
+
+}  // namespace velden

@@ -1,0 +1,99 @@
+#include "battle/result/egg_discovery.h"
+
+#include <charconv>
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "master/tavrins/tavrins.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DiscoveryEggTimelineController)
+
+namespace {
+
+constexpr auto NormalEggSounds = "Sound/se/splite_str/discovery/snd_splite_discovery_stqr";
+constexpr auto ShakeEggSounds = "Sound_clb/clb001/se/splite_str/discovery02/snd_splite_discovery02_stqr";
+constexpr auto TavrinVoices = "Sound/se/home/em_lvup_vo/em_lvup_vo_srqr";
+enum DiscoverySound : std::int32_t { BEFORE = 10, AFTER, CLOSE };
+constexpr std::uint32_t ShakingEgg = 2, SmallTagDisplay = 3;
+
+}  // namespace
+
+Task DiscoveryEggTimelineController::SetAll(List<String> tavrinIdList, bool isAutoRestartMode) {
+  _isAutoRestartMode = isAutoRestartMode;
+  co_await _audioTavrinVoice->LoadCoroutine(TavrinVoices);
+  for (int i = 0; i < tavrinIdList.Count(); ++i) {
+    auto tavrin = MasterTavrin::Instance().Get(tavrinIdList[i]);
+    auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
+    if (category) co_await Set(tavrin, category);
+  }
+}
+
+Task DiscoveryEggTimelineController::Set(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> category) {
+  auto display = MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType);
+  bool isShaking = display && display->EggHatchEffectType == ShakingEgg;
+  float iconScale = isShaking && display->TagDisplayType == SmallTagDisplay ? 0.75f : 1;
+  _monIconAtlas->transform().scale = {iconScale, iconScale, 1};
+  _sentenceNameText->gameObject().SetActive(isShaking);
+  _eggCaption->SetActive(!isShaking);
+  ShowNames(*tavrin, *category);
+
+  if (_activeTavrinVoiceReqNo != -1) _audioTavrinVoice->StopRequest(_activeTavrinVoiceReqNo);
+  std::string_view resourceId = category->ResourceId.view();
+  std::from_chars(resourceId.data(), resourceId.data() + resourceId.size(), _activeTavrinVoiceReqNo);
+
+  co_await _audioDiscovery->LoadCoroutine(isShaking ? ShakeEggSounds : NormalEggSounds);
+  co_await LoadPictures(category);
+  co_await Perform(isShaking);
+}
+
+void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
+                                               const MasterTavrinCategoryRecord& category) const {
+  auto rarity = MasterTavrinRarity::Instance().Get(tavrin.MasterTavrinRarityId);
+  _rarityText->text = rarity ? rarity->DisplayName : "";
+  Utility::GetSprite(_iconFrameAtlas.get(),
+                     Format("UI/Thumbnail/Atlas/bg_base_rarity{0:D2}", tavrin.MasterTavrinRarityId));
+  Utility::GetSprite(_rarityStarAtlas.get(),
+                     Format("UI/Thumbnail/Atlas/bg_star_rarity{0:D2}", tavrin.MasterTavrinRarityId));
+  String name = category.DisplayName;
+  if (Utility::CheckExistIDValue(category.ByName)) name = Format("{0}\n[{1}]", name, category.ByName);
+  _nameText->text = name;
+  _sentenceNameText->text =
+      "なんと　" + name + "が　おきあがり\nなかまに　なりたそうに　こちらをみている！\nなかまに　してあげますか？";
+}
+
+Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord> category) {
+  List<String> paths{ResourceCommon::GetTavrinEggIconPath(category), ResourceCommon::GetTavrinIconPath(category),
+                     ResourceCommon::GetTavrinFull2DPath(category->ResourceId, category->MasterTavrinColorId)};
+  co_await Utility::ParallelGetSprite(this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
+                                        _eggSprite->SetSprite(sprites[0]);
+                                        _monEggAtlas->SetSprite(sprites[0]);
+                                        _monIconAtlas->SetSprite(sprites[1]);
+                                        _monsterSprite->SetSprite(sprites[2]);
+                                      }));
+}
+
+// A tap before the tavrin stands jumps there, with the sounds that it has passed.
+Task DiscoveryEggTimelineController::Perform(bool isShaking) {
+  if (_isAutoRestartMode)
+    _btnSkip->BeginUnskippable();
+  else
+    _btnSkip->Begin();
+  _audioDiscovery->Request(BEFORE);
+  co_await _btnSkip->Play(_timeline, isShaking ? "Shake" : "Egg");
+  _audioDiscovery->Request(AFTER);
+  co_await _btnSkip->Play(_timeline, "Tavrin");
+  if (_activeTavrinVoiceReqNo != -1) _audioTavrinVoice->Request(_activeTavrinVoiceReqNo);
+
+  _tapHint->SetActive(!_isAutoRestartMode);
+  if (!_isAutoRestartMode) co_await _btnSkip->WaitForTap();
+  _tapHint->SetActive(false);
+  _btnSkip->BeginUnskippable();
+  co_await _btnSkip->Wait(0.5f);
+  _audioDiscovery->Request(CLOSE);
+  co_await _btnSkip->Play(_timeline, "Out");
+}
+
+}  // namespace velden

@@ -1,0 +1,43 @@
+// Shows each egg that is new to the player, and the tavrin in it.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/screens/staging.h"
+#include "frame/sprites/atlas_image.h"
+#include "sound/players/audio_request.h"
+#include "sound/players/audio_stream_request.h"
+
+namespace velden {
+
+struct MasterTavrinCategoryRecord;
+struct MasterTavrinRecord;
+
+class DiscoveryEggTimelineController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/QuestCommon/Prefab/DiscoveryEgg";
+
+  // Ends after the last one. Each waits for a tap, unless an auto lap runs.
+  Task SetAll(List<String> tavrinIdList, bool isAutoRestartMode);
+  void Release() { gameObject().Destroy(); }
+
+ private:
+  Task Set(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> category);
+  Task LoadPictures(Ref<MasterTavrinCategoryRecord> category);
+  void ShowNames(const MasterTavrinRecord& tavrin, const MasterTavrinCategoryRecord& category) const;
+  Task Perform(bool isShaking);
+
+  Layout<Staging> _btnSkip{this, "_btnSkip"};
+  Layout<Animator> _timeline{this, "_timeline"};
+  Layout<AudioStreamRequest> _audioDiscovery{this, "_audioDiscovery"};
+  Layout<AudioRequest> _audioTavrinVoice{this, "_audioTavrinVoice"};
+  Layout<AtlasImage> _iconFrameAtlas{this, "_iconFrameAtlas"}, _rarityStarAtlas{this, "_rarityStarAtlas"};
+  Layout<AtlasImage> _monEggAtlas{this, "_monEggAtlas"}, _monIconAtlas{this, "_monIconAtlas"};
+  Layout<AtlasImage> _monsterSprite{this, "_monsterSprite"}, _eggSprite{this, "_eggSprite"};
+  Layout<TextElement> _rarityText{this, "_rarityText"}, _nameText{this, "_nameText"};
+  Layout<TextElement> _sentenceNameText{this, "_sentenceNameText"};
+  Layout<GameObject> _eggCaption{this, "_eggCaption"}, _tapHint{this, "_tapHint"};
+
+  bool _isAutoRestartMode = false;
+  std::int32_t _activeTavrinVoiceReqNo = -1;
+};
+
+}  // namespace velden

@@ -1,0 +1,133 @@
+#include "battle/result/failed_result.h"
+
+#include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
+#include "battle/core/battle_common.h"
+#include "battle/core/cue.h"
+#include "battle/result/after_play.h"
+#include "battle/skills/active_skill.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/objects/templates.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
+#include "home/menu/global_menu.h"
+#include "net/log_records.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UIBattleFailedResultController)
+
+namespace {
+
+void LightCells(const GameObject& cells, const std::set<EnumAttribute>& attributes) {
+  int attribute = static_cast<int>(EnumAttribute::FIRE);
+  for (auto& cell : cells.children()) {
+    bool isLit = attributes.contains(static_cast<EnumAttribute>(attribute++));
+    cell->Find("01")->SetActive(isLit);
+    cell->Find("02")->SetActive(!isLit);
+  }
+}
+
+}  // namespace
+
+void UIBattleFailedResultController::Open() {
+  using enum FadeInOut::FADE_TIME;
+  _quest = QuestManager::Current();
+  _baseObj->SetActive(true);
+  auto bindExit = [this](Button* button, const char* scene, FadeInOut::FADE_TIME fade, SCENE_TRANSITION_ID transition) {
+    OnClick(button, [=, this] {
+      PlaySe(Se::SND_SYSTEM_KETTEI);
+      Leave(scene, fade, transition);
+    });
+  };
+  bindExit(_buildupButton.get(), "Buildup", SHORT, SCENE_TRANSITION_ID::BUILDUP);
+  bindExit(_partyButton.get(), "Party", SUPER_SHORT, SCENE_TRANSITION_ID::PARTY);
+  bindExit(_questListBackButton.get(), NextScenesOf(*_quest).questSelect, SUPER_SHORT, SCENE_TRANSITION_ID::QUEST);
+
+  bool mayRetry = _quest->IsEnableQuestResultRestart() && (!IsArena() || _quest->CurrentNode());
+  _restartButton->gameObject().SetActive(mayRetry);
+  if (mayRetry) {
+    _cost = ReplayCost::Of(*_quest);
+    if (_quest->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) _cost.tickets = 0;
+    OnClick(_restartButton->button(), &UIBattleFailedResultController::OnClickedRestartButton);
+    ShowCost();
+  }
+  SwitchCell();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& unit) -> Attributes {
+  Attributes weakest;
+  int lowest = 0;
+  for (int i = static_cast<int>(EnumAttribute::NORMAL); i <= static_cast<int>(EnumAttribute::DRAGON); ++i) {
+    auto attribute = static_cast<EnumAttribute>(i);
+    int resistance = unit.AttributeResistance.GetResitanceDispValue(attribute, unit.GetAttributeRank(attribute));
+    if (resistance > lowest) continue;
+    if (resistance < lowest) weakest.clear();
+    lowest = resistance;
+    weakest.insert(attribute);
+  }
+  return weakest;
+}
+
+void UIBattleFailedResultController::SwitchCell() const {
+  Attributes weak, ofSkills;
+  for (UnitEnemy* enemy : BattleCommon::UnitController->EnemyList) {
+    weak.merge(WeakestAttributes(*enemy));
+    for (auto& skill : enemy->BattleActiveSkillList) ofSkills.insert(skill->Attribute);
+  }
+  LightCells(*_weakAttrCells, weak);
+  LightCells(*_activeSkillAttrCells, ofSkills);
+}
+
+bool UIBattleFailedResultController::IsArena() const {
+  return _quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
+}
+
+// Stamina and plays may be recovered while the screen is shown.
+void UIBattleFailedResultController::Update() {
+  if (_quest && _restartButton->IsActive()) ShowCost();
+}
+
+void UIBattleFailedResultController::ShowCost() const {
+  if (!IsArena()) {
+    _cost.ShowOn(*_restartButton);
+  } else if (auto node = _quest->CurrentNode()) {
+    std::int64_t plays = node->NodeInfo->PlayCount;
+    _restartButton->SetStamina(plays, plays - 1, "挑戦可能回数");
+  }
+}
+
+Task UIBattleFailedResultController::OnClickedRestartButton() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (IsArena() && LacksPlays(*_quest))
+    OfferPlayRecovery(_quest);
+  else if (!IsArena() && (_cost.LacksTickets() || _cost.LacksStamina()))
+    _cost.OfferWhatIsShort();
+  else
+    co_await QuestStartRequest();
+}
+
+Task UIBattleFailedResultController::QuestStartRequest() {
+  List<Ref<RequestTask>> start{
+      QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoRestartMode)};
+  if (!co_await Spend(this, start)) co_return;
+  UserLocalData::Save(UserLocalData::Load());
+  Leave("Battle", FadeInOut::FADE_TIME::SUPER_SHORT, SCENE_TRANSITION_ID::RETRY);
+}
+
+void UIBattleFailedResultController::Leave(const char* scene, FadeInOut::FADE_TIME fade,
+                                           SCENE_TRANSITION_ID transition) {
+  ExSceneManager::LoadScene(this, scene, fade, /*isHistorySave=*/false, [transition] {
+    ShowCue(cue::Moment{cue::Moment::LEAVING});
+    WebRequestManager::LogOrderExecute({LogRequest::KpiBattleFailedTips({static_cast<std::uint32_t>(transition)})});
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,50 @@
+// The player's experience on a result screen: the gauge that counts it, and the popup of a new level.
+#pragma once
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/staging.h"
+#include "sound/players/audio_stream_request.h"
+
+namespace velden {
+
+struct QuestGains;
+
+std::uint32_t GetNeedLvupExpTotal(std::uint32_t lv);  // all the experience that reaching it takes
+
+// Its template is UI/QuestCommon/Prefab/ExpGauge.
+class ResultExpGauge : public Component {
+ public:
+  void Set(const QuestGains& gains);   // as it was before the play
+  Task CountUp(Ptr<Staging> staging);  // a point in each frame
+
+ private:
+  void ShowLevel(std::uint32_t level);
+  void ShowExp(std::uint32_t total, std::uint32_t gained) const;
+  void PopLevelUp() const;
+
+  Layout<TextElement> _lvText{this, "_lvText"}, _getExpText{this, "_getExpText"};
+  Layout<TextElement> _nextLvupExpText{this, "_nextLvupExpText"};
+  Layout<Slider> _expSlider{this, "_expSlider"};
+  Layout<Animator> _lvupIconAnimator{this, "_lvupIconAnimator"};
+
+  std::uint32_t _drawLv = 0, _nextLevelTotal = 0;
+  std::uint32_t _beforeGetExpTotal = 0, _getExp = 0, _afterLv = 0, _afterExpTotal = 0;
+};
+
+// Its template is UI/QuestCommon/Prefab/LevelUpPopup, which begins switched off.
+class ResultLevelUpPopup : public Component {
+ public:
+  void SetLvupPopup(const QuestGains& gains) const;
+  Task Show(Ptr<Staging> staging);  // until a tap has closed it
+
+ private:
+  Layout<TextElement> _newLvText{this, "_newLvText"};
+  Layout<TextElement> _beforeLvText{this, "_beforeLvText"}, _afterLvText{this, "_afterLvText"};
+  Layout<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
+  Layout<GameObject> _maxStaminaObj{this, "_maxStaminaObj"};
+  Layout<TextElement> _beforeMaxStaminaText{this, "_beforeMaxStaminaText"};
+  Layout<TextElement> _afterMaxStaminaText{this, "_afterMaxStaminaText"};
+  Layout<AudioStreamRequest> SeStreamRequest{this, "BattleResultSndObj"};
+};
+
+}  // namespace velden

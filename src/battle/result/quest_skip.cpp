@@ -1,0 +1,116 @@
+#include "battle/result/quest_skip.h"
+
+#include "api/party/party.h"
+#include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
+#include "battle/messages/battle_title.h"
+#include "battle/result/after_play.h"
+#include "economy/special_pass_common.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
+#include "frame/state/velden_manager.h"
+#include "quest/laps/skip_count_modal.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_skip_info.h"
+#include "roster/party/party_common.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestSkipButtonController)
+
+void QuestSkipButtonController::SetCommonQuestInfo(const Ref<CommonQuestInfo>& info, bool isMission) {
+  _commonQuestInfo = info;
+  _isMission = isMission;
+}
+
+auto QuestSkipButtonController::CheckButtonType() const -> EnumQuestSkipButtonType {
+  using enum EnumQuestSkipButtonType;
+  bool isCleared = _commonQuestInfo && _commonQuestInfo->IsClear;
+  if (!isCleared || (_isMission && !_commonQuestInfo->IsEveryMissionClear())) return TYPE_LOCK;
+  const QuestSkipInfo& ration = *VeldenManager::state->questSkipInfo;
+  if (ration.IsInfinityCheck()) return TYPE_INFINITE;
+  if (ration.SkipCount) return TYPE_NORMAL;
+  return SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass() ? TYPE_SHOP : TYPE_COUNT_LOCK;
+}
+
+void QuestSkipButtonController::UpdateDisp() {
+  using enum EnumQuestSkipButtonType;
+  EnumQuestSkipButtonType type = _questSkipButtonType = CheckButtonType();
+  _countBlock->SetActive(type != TYPE_INFINITE && type != TYPE_LOCK);
+  _infiniteBlock->SetActive(type == TYPE_INFINITE);
+  _lockedBlock->SetActive(type == TYPE_LOCK);
+  _saleBadge->SetActive(type == TYPE_SHOP);
+  const QuestSkipInfo& ration = *VeldenManager::state->questSkipInfo;
+  _questSkipNumMaxText->text = ToText(ration.SkipCount);
+  _limitText->text = Utility::UnixTimeConvertToDateTime(ration.InfinityEndAt).ToString("M/d");
+  if (type == TYPE_COUNT_LOCK) SetSkipButtonInteractable(false);
+}
+
+void QuestSkipButtonController::OnClickedQuestSkipButton() {
+  using enum EnumQuestSkipButtonType;
+  if (_questSkipButtonType == TYPE_COUNT_LOCK) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (_questSkipButtonType == TYPE_SHOP) {
+    OnOpenSkipShopModal();
+  } else if (_questSkipButtonType == TYPE_LOCK) {
+    Popup::GeneratePopupOk("",
+                           "クエストスキップを利用するには、\n以下の条件をすべて達成する必要があります。\n\n"
+                           "・クエストをクリア\n\n・全てのクエストミッションをクリア\n（クエストミッションがある場合）",
+                           [] {
+                             PlaySe(Se::SND_SYSTEM_KETTEI);
+                             Popup::DestroyPopup();
+                           });
+  } else {
+    OnOpenSkipModal();
+  }
+}
+
+void QuestSkipButtonController::OnOpenSkipModal() {
+  LapBudget budget = LapBudget::Of(*QuestManager::Current()->GetCurrentQuestCost());
+  auto* modal = Templates::Create<AutoLapPassModalController>(AutoLapPassModalController::PREFAB);
+  modal->Get<Canvas>()->sortingOrder = _sortingOrder;
+  modal->Set("バトル開始", budget, PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray),
+             Guard(this, [this](std::uint32_t skipNum) {
+               if (OnModalOkAction) OnModalOkAction(skipNum);
+             }));
+}
+
+void QuestSkipButtonController::OnOpenSkipShopModal() {
+  StartTask(SpecialPassCommon::CreateSaleDialog(_sortingOrder, Guard(this, [this] { UpdateDisp(); }), {}));
+}
+
+TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum) {
+  constexpr auto Clear = UIBattleTitleController::PERFORMANCE_TYPE::CLEAR;
+  TouchBlock block;
+  Ptr<QuestManager> manager = QuestManager::KeepFor({"QuestStorySelect", "Battle", "QuestResult", "BattleArenaResult"});
+  List<Ref<RequestTask>> calls{QuestRequest::BattleQuestSkipRequest(quest.category, quest.questId, skipNum)};
+  Refresh refresh =
+      RefreshAfterWin(quest.category, quest.questId, Refresh().Then(QuestRequest::QuestSkipInfoRequest()));
+  if (!co_await Spend(owner, calls, refresh) || IsPipelineLeaving()) co_return false;
+
+  // The answer has made the manager forget which quest it was.
+  manager->QuestCategory = quest.category;
+  manager->QuestId = quest.questId;
+  manager->QuestListTabType = quest.tab;
+  manager->QuestNodeId = quest.nodeId;
+  manager->IsAutoRestartMode = false;
+  manager->IsQuestSkipResult = true;
+
+  Ptr<UIBattleTitleController> title =
+      Templates::Create<UIBattleTitleController>("UI/QuestCommon/Prefab/QuestClearAnim");
+  title->Init();
+  title->Play(Clear);
+  PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);
+  co_await Until([title] { return title->IsEnd(Clear); });
+  block.Release();
+  ExSceneManager::state->IsNotFade = true;
+  ExSceneManager::LoadScene(owner, NextScenesOf(*manager).result, ExSceneManager::FADE_TIME::SUPER_SHORT);
+  co_return true;
+}
+
+}  // namespace velden

@@ -1,0 +1,50 @@
+// Skipping a quest that has been mastered: its button, and the skip itself.
+#pragma once
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+enum class EnumQuestCategory : std::int32_t;
+enum class EnumQuestListTabType : std::int32_t;
+struct CommonQuestInfo;
+
+// For the quest of the current QuestManager. Its template is UI/Parts/Prefab/QuestSkipButton.
+class QuestSkipButtonController : public Component {
+ public:
+  enum class EnumQuestSkipButtonType { TYPE_NORMAL, TYPE_INFINITE, TYPE_LOCK, TYPE_COUNT_LOCK, TYPE_SHOP };
+  Action<std::uint32_t> OnModalOkAction;  // gets the number of skips chosen
+
+  void SetSortingOrder(std::int32_t order) { _sortingOrder = order; }  // of the modals that it opens
+  void SetCommonQuestInfo(const Ref<CommonQuestInfo>& info, bool isMission);
+  void SetSkipButtonInteractable(bool isInteractable) const { Get<Button>()->interactable = isInteractable; }
+  void UpdateDisp();  // never makes it interactable again
+  EnumQuestSkipButtonType CheckButtonType() const;
+
+  void Created() override { OnClick(Get<Button>(), &QuestSkipButtonController::OnClickedQuestSkipButton); }
+
+ private:
+  void OnClickedQuestSkipButton();
+  void OnOpenSkipModal();
+  void OnOpenSkipShopModal();
+
+  Layout<GameObject> _countBlock{this, "_blockDetail01"}, _infiniteBlock{this, "_blockDetail02"};
+  Layout<GameObject> _lockedBlock{this, "_blockDetail03"}, _saleBadge{this, "_blockDetail04"};
+  Layout<TextElement> _questSkipNumMaxText{this, "_questSkipNumMaxText"}, _limitText{this, "_limitText"};
+
+  EnumQuestSkipButtonType _questSkipButtonType = EnumQuestSkipButtonType::TYPE_LOCK;
+  std::int32_t _sortingOrder = 300;
+  Ref<CommonQuestInfo> _commonQuestInfo;
+  bool _isMission = false;
+};
+
+struct SkippedQuest {
+  EnumQuestCategory category{};
+  String questId;
+  EnumQuestListTabType tab{};
+  String nodeId;
+};
+
+// Spends the skips, plays the clear title and leaves for the result. False: the player stays, and has been told why.
+TaskOf<bool> SkipQuest(Ptr<Component> owner, SkippedQuest quest, std::uint32_t skipNum);
+
+}  // namespace velden

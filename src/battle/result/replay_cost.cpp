@@ -1,0 +1,67 @@
+#include "battle/result/replay_cost.h"
+
+#include "api/quest/quest_list.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/items/tickets.h"
+#include "master/quests/quest_families.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+#include "ui_parts/quest/restart_button.h"
+
+namespace velden {
+namespace {
+
+std::uint32_t TicketsHeld(const String& id) { return VeldenManager::GetItemAmount(EnumItemType::QUEST_TICKET, id); }
+
+}  // namespace
+
+ReplayCost ReplayCost::Of(const QuestManager& quest) {
+  auto row = QuestFamily::Of(quest.QuestCategory).GetQuest(quest.QuestId);
+  if (!row) return {};
+  ReplayCost cost;
+  cost.isCampaign = VeldenManager::IsCampaignQuestStamina(quest.CurrentNode(), quest.QuestId);
+  cost.isOrder = QuestManager::IsOrderQuest(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
+  cost.stamina =
+      QuestManager::UpdateCampaignStamina(row->StaminaCost, (cost.isCampaign ? 2.f : 1.f) * (cost.isOrder ? 2.f : 1.f));
+  cost.ticketId = row->MasterItemQuestTicketId;
+  cost.tickets = Utility::CheckExistIDValue(cost.ticketId) ? row->QuestTicketCost : 0;
+  return cost;
+}
+
+void ReplayCost::ShowOn(const Btn074Controller& button) const {
+  std::int64_t held = VeldenManager::state->questStaminaNow;
+  button.SetStamina(held, held - stamina);
+  button.SetCampaignStamina(isCampaign, isOrder);
+}
+
+bool ReplayCost::LacksTickets() const { return tickets && TicketsHeld(ticketId) < tickets; }
+bool ReplayCost::LacksStamina() const { return VeldenManager::state->questStaminaNow < stamina; }
+
+void ReplayCost::OfferWhatIsShort() const {
+  // TODO: ShowTicketShortage, else OfferStaminaRecovery.
+}
+
+bool LacksPlays(const QuestManager& quest) {
+  auto node = quest.CurrentNode();
+  return node && node->IsPlayCountQuest() && node->NodeInfo->PlayCount == 0 && !quest.IsFreePlay();
+}
+
+void OfferPlayRecovery(Ptr<QuestManager> quest) {
+  String plays = quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST ? "闘技大会挑戦回数" : "受注可能回数";
+  Popup::GeneratePopupYesNo(
+      plays + "不足", Format("クエストに出発するための\n{0}が不足しています。\n追加しますか？", plays),
+      [node = quest->CurrentNode()] {
+        PlaySe(Se::SND_SYSTEM_KETTEI);
+        Popup::DestroyPopup();  // TODO: then OpenPlayCountRecovery.
+      },
+      [] {
+        PlaySe(Se::SND_SYSTEM_CANCEL);
+        Popup::DestroyPopup();
+      });
+}
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// What playing the same quest again costs, and what is offered when something is short.
+#pragma once
+#include "engine/objects/component.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class Btn074Controller;
+class QuestManager;
+
+struct ReplayCost {
+  std::uint32_t stamina = 0;  // a campaign and an unfinished order each halve it
+  bool isCampaign = false, isOrder = false;
+  String ticketId = "なし";
+  std::uint32_t tickets = 0;
+
+  static ReplayCost Of(const QuestManager& quest);
+  void ShowOn(const Btn074Controller& button) const;
+
+  bool LacksTickets() const;
+  bool LacksStamina() const;
+  void OfferWhatIsShort() const;  // tickets before stamina
+};
+
+bool LacksPlays(const QuestManager& quest);  // its node counts them, and none is left
+void OfferPlayRecovery(Ptr<QuestManager> quest);
+
+}  // namespace velden

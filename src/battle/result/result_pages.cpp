@@ -1,0 +1,179 @@
+// What the result's pages show.
+#include "api/party/party.h"
+#include "api/quest/battle_rewards.h"
+#include "api/quest/battle_start.h"
+#include "battle/result/battle_result_controller.h"
+#include "battle/result/player_exp.h"
+#include "economy/item_info.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/helpers/children.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/quests/quest_families.h"
+#include "master/riders/riders.h"
+#include "master/system/constants.h"
+#include "master/tavrins/tavrins.h"
+#include "quest/limited_time_passive_skill.h"
+#include "quest/quest_manager.h"
+#include "roster/views/parts/reward_list.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+#include "ui_parts/quest/mission_rows.h"
+#include "ui_parts/quest/reward_rows.h"
+
+namespace velden {
+namespace {
+
+EnumQuestMissionState StateOfMission(const QuestManager& quest, int index) {
+  const CommonQuestMissionInfo& info = *quest.QuestMissionInfo;
+  return static_cast<EnumQuestMissionState>(
+      std::array{info.Mission1State, info.Mission2State, info.Mission3State}[index]);
+}
+
+// All that came of an effect's item; what the effect lists where nothing did.
+Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rewards& dropped) {
+  std::uint32_t amount = 0;
+  for (auto& drop : dropped)
+    if (static_cast<EnumItemType>(drop->ItemType) == listed->Type && drop->ItemId == listed->MstId)
+      amount += drop->Amount;
+  return amount ? New<ItemInfo>(listed->Type, listed->MstId, amount) : listed;
+}
+
+}  // namespace
+
+void BattleResultController::SetResultCommon() {
+  if (_quest->QuestType == EnumQuestType::BATTLE)
+    _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_quest_clear");
+  if (_quest->QuestType == EnumQuestType::SCENARIO)
+    _stampSprite.Load(_clearStampImg, "UI/QuestCommon/Atlas/ico_story_clear");
+  _questNameText->text = _quest->DisplayName;
+  auto difficulty = static_cast<std::size_t>(_quest->QuestDifficulty);
+  bool hasDifficulty = difficulty > 0 && difficulty < std::size(QuestManager::DIFFICULTY_TEXT) &&
+                       _quest->Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+  _questDiffObj->SetActive(hasDifficulty);
+  if (hasDifficulty) _questDiffText->text = QuestManager::DIFFICULTY_TEXT[difficulty];
+  if (_generalBGObj->activeSelf()) ShowLeader();
+}
+
+// The party's first tag stands in for the battle's last picture.
+void BattleResultController::ShowLeader() {
+  if (!VeldenManager::state->partyList.Count()) return;
+  auto* leader = VeldenManager::GetParty()->TagListArray.Find(
+      [](auto& tag) { return tag && tag->Rider && tag->Tavrin && Utility::CheckExistIDValue(tag->Tavrin->TavrinId); });
+  if (!leader) return;
+  if (auto rider = MasterRiderCategory::Instance().Get((*leader)->Rider->CategoryId))
+    _riderSprite.Load(_leaderRiderImg,
+                      ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
+  auto tavrin = MasterTavrin::Instance().Get((*leader)->Tavrin->TavrinId);
+  if (auto kind = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr)
+    _tavrinSprite.Load(_leaderTavrinImg,
+                       ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId));
+}
+
+void BattleResultController::SetResultPage01() const {
+  const QuestManager& quest = *_questManager;
+  _expGauge->Set(quest);
+  _missionObj->SetActive(!quest.IsQuestSkipResult);
+  _missionListNoneObj->SetActive(!IsMissionCheck());
+  for (int i = 0; i < _missionCtrl.Count(); ++i) {
+    _missionCtrl[i]->SetQuestMission(quest.QuestCategory, IsMissionCheck() ? _quest->MasterQuestMissionIds[i] : "");
+    _missionCtrl[i]->SetClearIcon(StateOfMission(quest, i) == EnumQuestMissionState::CLEARED, /*isAnime=*/false);
+  }
+}
+
+// The stars pop one after another; after a tap, all at once with one sound.
+Task BattleResultController::ShowClearedMissions() {
+  bool hasSounded = false;
+  for (int i = 0; i < _missionCtrl.Count(); ++i) {
+    if (StateOfMission(*_questManager, i) != EnumQuestMissionState::NOW_CLEAR) continue;
+    _missionCtrl[i]->SetClearIcon(/*isClear=*/true, /*isAnime=*/true);
+    if (!std::exchange(hasSounded, true) || !_staging->IsSkipped()) PlaySe(Se::SND_SYSTEM_MISSION_CLEAR);
+    co_await _staging->Wait(0.3f);
+  }
+}
+
+Package070Controller& BattleResultController::AddRewardBlock(const String& title) const {
+  auto* block = Templates::Create<Package070Controller>("UI/Parts/Prefab/RewardList", _rewardAddTrans.get());
+  block->SetTitle(title);
+  return *block;
+}
+
+// The page is as high as its blocks, and scrolls where there are many.
+void BattleResultController::FitRewardPage() const {
+  constexpr float MostHeight = 1060;
+  LayoutController::Rebuild(transform());
+  float wanted = _rewardAddTrans->Get<LayoutGroup>()->Wanted(LayoutController::HEIGHT).preferred;
+  _rewardScroll->minHeight = _rewardScroll->preferredHeight = std::min(wanted, MostHeight);
+  _rewardScroll->Get<ScrollRect>()->SetVerticalNormalizedPosition(1);
+}
+
+void BattleResultController::SetResultPage02() const {
+  const QuestManager& quest = *_questManager;
+  if (quest.FirstRewardList.Count())
+    AddRewardBlock("初回クリア報酬")
+        .Set(QuestRewardLists{.rewardList = quest.FirstRewardList, .isConvertReward = quest.IsConvertedFirstReward},
+             {.isClickDetail = true});
+
+  auto rewards = QuestFamily::Of(quest.QuestCategory).GetMissionReward(_quest->MasterQuestMissionRewardId);
+  if (!rewards) return;
+  auto add = [&](std::uint32_t state, const String& rewardId, const char* title) {
+    if (static_cast<EnumQuestMissionState>(state) == EnumQuestMissionState::NOW_CLEAR)
+      AddRewardBlock(title).SetMissionReward(quest.QuestCategory, rewardId, /*isClickDetail=*/true);
+  };
+  const CommonQuestMissionInfo& missions = *quest.QuestMissionInfo;
+  add(missions.CompleteState, rewards->MasterQuestMissionCompleteRewardId, "ミッションコンプリート報酬");
+  add(missions.Mission1State, rewards->MasterQuestMissionRewardIds[0], "ミッション１クリア報酬");
+  add(missions.Mission2State, rewards->MasterQuestMissionRewardIds[1], "ミッション２クリア報酬");
+  add(missions.Mission3State, rewards->MasterQuestMissionRewardIds[2], "ミッション３クリア報酬");
+}
+
+void BattleResultController::SetResultPage03() const {
+  const QuestManager& quest = *_questManager;
+  DestroyChildren(*_rewardAddTrans);
+  if (quest.EnemyDefeatRewardList.Count())
+    AddRewardBlock("撃破報酬")
+        .Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true},
+             {.isClickDetail = true});
+  AddEventDrops();
+
+  if (quest.GetKurel) {
+    auto* row = Templates::Create<Package069Controller>("UI/Parts/Prefab/RewardRow", _rewardAddTrans.get());
+    auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
+    row->SetTitle("クレル報酬");
+    row->Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel,
+             {.isClickDetail = true,
+              .orderKurelAmount = quest.OrderKurelAmount,
+              .specialPassKurelAmount = quest.SpecialPassKurelAmount});
+  }
+
+  QuestGains::Rewards drops = QuestGains::Rewards::Empty();
+  drops.AddRange(quest.DefiniteRewardList);
+  drops.AddRange(quest.RandomRewardList);
+  if (drops.Count())
+    AddRewardBlock("ランダムドロップ報酬")
+        .Set(QuestRewardLists{drops, quest.OrderRandomRewardList, quest.SpecialPassRandomRewardList},
+             {.isClickDetail = true});
+}
+
+void BattleResultController::AddEventDrops() const {
+  const QuestManager& quest = *_questManager;
+  if (LimitedTimePassiveSkill::GetCurrentAddDropItemList(quest.QuestCategory, quest.QuestId).IsNull()) return;
+  for (auto& effect : LimitedTimePassiveSkill::GetAddDropInfoList(
+           quest.QuestCategory, quest.QuestNodeId, quest.QuestId, VeldenManager::GetParty(),
+           /*isMakeDeactiveData=*/false, /*isAmountRate=*/false)) {
+    if (!effect->ActivateCount) continue;
+    auto items = List<Ref<ItemInfo>>::Empty();
+    for (auto& listed : effect->ItemInfoList) items.Add(DroppedAmountOf(listed, quest.AdditionalRewardList));
+    auto* block = Templates::Create<Package108Controller>("UI/Parts/Prefab/AddDropBlock", _rewardAddTrans.get());
+    block->SetActiveState(true);
+    block->SetTitle("特性：" + effect->DisplayName);
+    block->Set(items, {.isClickDetail = true,
+                       .rate = effect->ActivateCount,
+                       .orderRewardList = quest.OrderAdditionalRewardList,
+                       .specialPassRewardList = quest.SpecialPassAdditionalRewardList});
+    block->SpecialEffectId = effect->AddDropId;
+    block->SpecialEffectDisplayName = effect->DisplayName;
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,245 @@
+#include "battle/staging/battle_audio_controller.h"
+
+#include "battle/skills/active_effect.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/units/battle_unit_controller.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "master/enums/quests.h"
+#include "modes/tower/tower_common.h"
+#include "quest/quest_manager.h"
+#include "sound/audio.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+namespace {
+
+using Snapshot = AudioMixerManager::SNAPSHOT_TYPE;
+using CommonSound = AudioRequestDef::SndBtlCom;
+
+constexpr float QuickMix = 0.25f, SlowMix = 1;
+constexpr int PlayerAttackCall = 100, EnemyAttackCall = 101;
+
+void ChangeMix(Snapshot snapshot, float seconds) {
+  AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(snapshot, seconds);
+}
+
+bool IsDisasterQuest() {
+  return BattleCommon::QuestManager->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+}
+
+// Of mixes by unit number, the one that brings out the unit that acted last.
+Snapshot OfLastActor(std::initializer_list<Snapshot> mixes) {
+  auto unitNo = static_cast<std::size_t>(BattleCommon::UnitController->GetLastActionPlayerUnitNumber());
+  return mixes.begin()[unitNo < mixes.size() ? unitNo : 0];
+}
+
+Snapshot GetBattleResultSnapshot() {
+  using enum Snapshot;
+  if (!BattleCommon::IsRaidBattle())
+    return OfLastActor({TYPE_BT_RESULT_UNIT1, TYPE_BT_RESULT_UNIT2, TYPE_BT_RESULT_UNIT3});
+  return OfLastActor({TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT2, TYPE_RESULT_03_UNIT3, TYPE_RESULT_03_UNIT1,
+                      TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT1, TYPE_RESULT_03_UNIT7, TYPE_RESULT_03_UNIT8,
+                      TYPE_RESULT_03_UNIT9});
+}
+
+void RiderRequest(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int reqNo) {
+  if (unit.IsMonsterOnly())
+    SoundLog::Warning("ライダーボイスのソフトコールでモンスター単体のユニットが呼ばれました。");
+  else if (Ptr<AudioRequest> player = AudioCommonSystem::GetRiderAudioRequest(&unit))
+    player->Request(reqNo, category, unit.Figure->RiderModelObj);
+  else
+    SoundLog::Warning("AudioRequestの取得に失敗。");
+}
+
+void MonsterRequest(const BaseBattleUnit& unit, AUDIO_CATEGORY category, int reqNo) {
+  if (Ptr<AudioRequest> player = AudioCommonSystem::GetMonsterAudioRequest(&unit))
+    player->Request(reqNo, category, unit.Figure->RiderModelObj);
+  else
+    SoundLog::Warning("AudioRequestの取得に失敗。");
+}
+
+}  // namespace
+
+BattleAudioController::BattleAudioController() = default;
+BattleAudioController::~BattleAudioController() = default;
+
+void BattleAudioController::UnitSeRequest(const BaseBattleUnit& unit, int reqNo) {
+  if (Ptr<AudioRequest> player = AudioCommonSystem::GetAudioRequest(&unit))
+    player->Request(reqNo, AUDIO_CATEGORY::COMMON, nullptr);
+}
+
+void BattleAudioController::RiderRequestCategoryVoice(const BaseBattleUnit& unit, int reqNo) {
+  RiderRequest(unit, AUDIO_CATEGORY::RIDER_VOICE, reqNo);
+}
+
+TaskOf<AudioRequest*> BattleAudioController::LoadPlayer(String name, String path) {
+  auto* player = gameObject().NewChild(name)->Add<AudioRequest>();
+  co_await player->LoadCoroutine(path, ResLifeSpanSetting::BATTLE_RESIDENT);
+  co_return player;
+}
+
+Task BattleAudioController::Load() {
+  constexpr auto UiSounds = "Sound/se/btl_ui/snd_btl_ui_srqr";
+  BattleCommon::UiCommonRequest =
+      co_await LoadPlayer("UiCommonRequestObj", AudioCommonSystem::TransformAudioPathFromQuest(UiSounds));
+  if (!BattleCommon::UiCommonRequest->LoadAsset()) co_await BattleCommon::UiCommonRequest->LoadCoroutine(UiSounds);
+  if (IsDisasterQuest())
+    BattleCommon::UiDragonQuestRequest =
+        co_await LoadPlayer("UiDragonQuestRequestObj", "Sound/se/btl_ryutensai_ui/snd_btl_ryutensai_ui_srqr");
+  if (BattleCommon::IsRaidBattle())
+    BattleCommon::UiTowerRequest =
+        co_await LoadPlayer("UiTowerRequestObj", "Sound/se/btl_tower_ui/snd_btl_tower_ui_srqr");
+
+  auto kept = DontDestroyObjectManager::Instance();
+  if (BattleSystemSoundOverride::IsOverride() && !kept->Get<BattleSystemSoundOverride>()) {
+    auto* sounds = World::Current().Create<BattleSystemSoundOverride>("SeOverride");
+    co_await sounds->Load();
+    auto scenes = List<String>::Empty();
+    for (const char* scene : Common::Define::BATTLE_RESIDENT_SCENE) scenes.Add(scene);
+    kept->Set(sounds->gameObject(), scenes);
+  }
+  co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
+  if (TowerCommon::IsOpenTowerRaid(/*isDelay=*/true)) co_await AudioCommonSystem::CreateTowerTable();
+}
+
+void BattleAudioController::On(const cue::ReactionVoice& voice) {
+  auto speak = [voice] { RiderRequestCategoryVoice(*voice.unit, voice.number); };
+  voice.unit->Figure->StartTask(Utility::DelayMethod(voice.delay, speak));
+}
+
+void BattleAudioController::On(const cue::CannotAct& cannot) {
+  if (cannot.reason == NOT_ACTION_TYPE::PARALYSIS) UnitSeRequest(*cannot.unit, CommonSound::SND_BTL_COM_DMG_MAHI);
+  if (cannot.reason == NOT_ACTION_TYPE::SLEEP) UnitSeRequest(*cannot.unit, CommonSound::SND_BTL_COM_DMG_SLEEP);
+  if (cannot.reason == NOT_ACTION_TYPE::WINCE) UnitSeRequest(*cannot.unit, CommonSound::SND_BTL_COM_DMG_STUN);
+}
+
+void BattleAudioController::On(const cue::AnomalyDamageLine& line) {
+  using enum EnumBattleAnomaly;
+  if (line.anomaly == POISON) UnitSeRequest(*line.unit, CommonSound::SND_BTL_COM_DMG_DOKU);
+  if (line.anomaly == BURN) UnitSeRequest(*line.unit, CommonSound::SND_BTL_COM_DMG_YAKEDO);
+  if (line.anomaly == LACERATION) UnitSeRequest(*line.unit, CommonSound::SND_BTL_COM_DMG_LACERATION);
+  if (line.anomaly == BLAST) UnitSeRequest(*line.unit, CommonSound::SND_BTL_COM_DMG_BOMBBLAST);
+}
+
+void BattleAudioController::On(const cue::PackageLine& line) {
+  if (line.hitType != PACKAGE_HIT_TYPE::HIT ||
+      line.package->ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY)
+    return;
+  for (const BaseBattleUnit* unit : line.units) UnitSeRequest(*unit, CommonSound::SND_BTL_COM_EF_ESCAPE);
+}
+
+void BattleAudioController::On(const cue::Timeline& timeline) {
+  const BaseBattleUnit& unit = *timeline.unit;
+  if (timeline.type == PLAY_TIMELINE_TYPE::SKILL) {
+    ChangeMix(Snapshot::TYPE_BT_SCENE, QuickMix);
+  } else if (timeline.type == PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN) {
+    RiderRequest(unit, AUDIO_CATEGORY::COMMON, CommonSound::SND_BTL_COM_TAG_RIDER_FX);
+    RiderRequestCategoryVoice(unit, AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_TAG);
+  } else if (timeline.type == PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN) {
+    MonsterRequest(unit, AUDIO_CATEGORY::COMMON, CommonSound::SND_BTL_COM_TAG_MON_DUSH);
+    MonsterRequest(unit, AUDIO_CATEGORY::MONSTER, AudioRequestDef::SndBtlMonster::SND_SE_BTL_CALL_MO_TAGDUSH);
+  }
+}
+
+void BattleAudioController::On(const cue::Halt& halt) {
+  _isHalted = halt.isHalted;
+  if (_isHalted)
+    AudioCommonSystem::GetAudioManager()->AllSePause();
+  else
+    AudioCommonSystem::GetAudioManager()->AllSeResume();
+  ChangeMix(_isHalted ? Snapshot::TYPE_BT_OPTION : Snapshot::TYPE_BT_BASE, QuickMix);
+}
+
+void BattleAudioController::On(const cue::Moment& moment) {
+  using enum cue::Moment::Kind;
+  switch (moment.kind) {
+    case RAID_BOSS_APPEARS:
+      if (moment.unit->Figure->UnitMotionManager.CheckMonsterMotion(MonsterMotionId::WAIT))
+        ChangeMix(Snapshot::TYPE_BT_WARNING_03, SlowMix);
+      break;
+    case BOSS_WAVE:
+      if (moment.unit) ChangeMix(IsDisasterQuest() ? Snapshot::TYPE_BT_WARNING_02 : Snapshot::TYPE_BT_WARNING, SlowMix);
+      break;
+    case BOSS_WAVE_END:
+      ChangeMix(Snapshot::TYPE_BT_BASE, SlowMix);
+      break;
+    case COMMAND_CALL:
+      BattleCommon::UiCommonRequest->Request(AudioRequestDef::SndBtlUi::SND_BTL_UI_CHARABACK);
+      _commandVoiceTime = COMMAND_VOICE_START_OFFSET_TIME;
+      break;
+    case CHOICE_BY_LAP:
+      _waitingUnit = nullptr;
+      break;
+    case ENEMIES_DOWN:
+      ChangeMix(GetBattleResultSnapshot(), SlowMix);
+      break;
+    case BOSS_DEFEAT:
+      BeginBossDefeat(*moment.unit);
+      break;
+    case PARTY_WINS:
+      EndBossDefeat();
+      break;
+    case TURN_OVER:
+    case RETIRING:
+    case PARTY_DOWN:
+      _waitingUnit = nullptr;
+      ChangeMix(Snapshot::TYPE_BT_RESULT_LOSE, SlowMix);
+      break;
+    default:
+      break;
+  }
+}
+
+void BattleAudioController::On(const cue::ActionMoment& moment) {
+  if (moment.kind == cue::ActionMoment::DAMAGE_BEGINS) ChangeMix(Snapshot::TYPE_BT_BASE, QuickMix);
+  if (moment.kind != cue::ActionMoment::ATTACK_SOUND) return;
+  if (Ptr<AudioRequest> calls = AudioCommonSystem::GetCollaboSoftCallRequest())
+    calls->Request(moment.unit->IsPlayerOrFriend() ? PlayerAttackCall : EnemyAttackCall);
+}
+
+// The other enemies fall silent.
+void BattleAudioController::BeginBossDefeat(const BaseBattleUnit& boss) {
+  using enum Snapshot;
+  ChangeMix(OfLastActor({TYPE_BT_RESULT_02_UNIT1, TYPE_BT_RESULT_02_UNIT2, TYPE_BT_RESULT_02_UNIT3}), SlowMix);
+  for (int enemy = 0; enemy < AudioMixerManager::ENEMY_VOLUME_NUM; ++enemy)
+    if (BattleUnitController::FIRST_ENEMY_NO + enemy != boss.UnitNo)
+      _enemyVolumeLerps.emplace_back(static_cast<AudioMixerManager::ENEMY_VOLUME>(enemy), QuickMix).Start();
+}
+
+void BattleAudioController::EndBossDefeat() {
+  if (_enemyVolumeLerps.empty()) return;
+  if (BattleCommon::UiDragonQuestRequest)
+    BattleCommon::UiDragonQuestRequest->KeyOffRequest(AudioRequestDef::SndBtlRyutensaiUi::SND_BTL_UI_RYUTENSAI_WIN);
+  for (EnemyVolumeLerp& fade : std::exchange(_enemyVolumeLerps, {})) fade.End();
+}
+
+void BattleAudioController::Update() {
+  for (EnemyVolumeLerp& fade : _enemyVolumeLerps) fade.Update();
+  if (!_waitingUnit || _isHalted) return;
+  _commandVoiceTime += World::Current().unscaledDeltaTime;
+  if (_commandVoiceTime < COMMAND_VOICE_TIME) return;
+  _commandVoiceTime = 0;
+  MonsterRequest(*_waitingUnit, AUDIO_CATEGORY::MONSTER, AudioRequestDef::SndBtlMonster::SND_SE_BTL_CALL_MO_COMMAND);
+}
+
+void BattleAudioController::Destroyed() {
+  BattleCommon::UiCommonRequest = BattleCommon::UiDragonQuestRequest = BattleCommon::UiTowerRequest = nullptr;
+}
+
+bool BattleSystemSoundOverride::IsOverride() {
+  return !Utility::GetQuestCollaboText(QuestManager::Current()).IsNullOrEmpty();
+}
+
+Task BattleSystemSoundOverride::Load() {
+  if (!IsOverride()) co_return;
+  co_await AudioCommonSystem::CreateOverrideSystemSe();
+  _isLoaded = true;
+}
+
+void BattleSystemSoundOverride::Destroyed() {
+  if (_isLoaded) AudioCommonSystem::DestroyOverrideSystemSe();
+}
+
+}  // namespace velden

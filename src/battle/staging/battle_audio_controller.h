@@ -1,0 +1,60 @@
+// The riders' voices, the monsters' calls, the sounds that have no effect to go with, and the mix of each moment.
+#pragma once
+#include "battle/staging/screen_part.h"
+
+namespace velden {
+
+class EnemyVolumeLerp;
+
+class BattleAudioController : public ScreenPart<BattleAudioController> {
+ public:
+  static constexpr float COMMAND_VOICE_TIME = 8, COMMAND_VOICE_START_OFFSET_TIME = 7;
+
+  BattleAudioController();
+  ~BattleAudioController() override;
+
+  // A unit without the needed player stays silent.
+  static void UnitSeRequest(const BaseBattleUnit& unit, int reqNo);  // of the common table
+  static void RiderRequestCategoryVoice(const BaseBattleUnit& unit, int reqNo);
+
+  void Init() override { _load = StartTask(Load()); }  // enters the interface's players in the hub
+  void On(const cue::RiderVoice& voice) { RiderRequestCategoryVoice(*voice.unit, voice.category); }
+  void On(const cue::ReactionVoice& voice);
+  void On(const cue::CannotAct& cannot);
+  void On(const cue::AnomalyDamageLine& line);
+  void On(const cue::PackageLine& line);
+  void On(const cue::Timeline& timeline);
+  void On(const cue::SkillSelect& select) { _waitingUnit = select.unit; }
+  void On(const cue::TargetSelect&) { _waitingUnit = nullptr; }
+  void On(const cue::Halt& halt);
+  void On(const cue::Moment& moment);
+  void On(const cue::ActionMoment& moment);
+  bool IsBusy(Lane lane) const override { return lane == Lane::LOADING && !_load.IsOver(); }
+  void Update() override;
+  void Destroyed() override;
+
+ private:
+  Task Load();
+  TaskOf<AudioRequest*> LoadPlayer(String name, String path);
+  void BeginBossDefeat(const BaseBattleUnit& boss);
+  void EndBossDefeat();
+
+  Started _load;
+  bool _isHalted = false;
+  const BaseBattleUnit* _waitingUnit = nullptr;  // for the player's choice of a skill
+  float _commandVoiceTime = 0;
+  std::vector<EnemyVolumeLerp> _enemyVolumeLerps;
+};
+
+// A collaboration's own system sounds, for as long as this lives: through its battle and the result.
+class BattleSystemSoundOverride : public Component {
+ public:
+  static bool IsOverride();
+  Task Load();
+  void Destroyed() override;
+
+ private:
+  bool _isLoaded = false;
+};
+
+}  // namespace velden

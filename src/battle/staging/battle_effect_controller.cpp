@@ -1,0 +1,276 @@
+#include "battle/staging/battle_effect_controller.h"
+
+#include "battle/skills/active_effect.h"
+#include "battle/staging/battle_audio_controller.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/units/battle_unit.h"
+#include "engine/objects/log.h"
+#include "engine/space/particle_renderer.h"
+#include "frame/helpers/utility.h"
+#include "models/battle/battle_flow_controller.h"
+#include "models/character/model_transparent.h"
+#include "models/render/effect_create_method.h"
+#include "models/render/effect_create_setting.h"
+#include "sound/audio_request_def.h"
+
+namespace velden {
+namespace {
+
+using Prefab = BattleResourceController::PREFAB_TYPE;
+using ComSound = AudioRequestDef::SndBtlCom;
+using SkillEffect = BattleEffectController::SKILL_TYPE_EFFECT;
+
+constexpr float AttributeFollowUpSeconds = 0.2f, BlockedHitSeconds = 0.5f;
+
+template <class Kind>
+struct EffectLook {
+  Kind kind;
+  Prefab prefab;
+  int sound;
+};
+
+constexpr EffectLook<SkillEffect> SkillTypeLooks[] = {
+    {SkillEffect::BUFF, Prefab::HIT_EFFECT_BUFF, ComSound::SND_BTL_COM_EF_BUF},
+    {SkillEffect::DEBUFF, Prefab::HIT_EFFECT_DEBUFF, ComSound::SND_BTL_COM_EF_DEBUF},
+    {SkillEffect::HEAL, Prefab::HIT_EFFECT_HP_HEAL, ComSound::SND_BTL_COM_EF_KAIFUKU},
+    {SkillEffect::SP_HEAL, Prefab::HIT_EFFECT_SP_HEAL, ComSound::SND_BTL_COM_EF_KAIFUKU},
+    {SkillEffect::SP_HEAL_TURN_START, Prefab::HIT_EFFECT_SP_HEAL, ComSound::SND_BTL_COM_EF_TURNSTART_SPUP},
+    {SkillEffect::DAMAGE, Prefab::HIT_EFFECT_SLIP, ComSound::SND_BTL_COM_HIT_NOMAL},
+    {SkillEffect::BLAST, Prefab::ANOMALY_STATE_BLAST, ComSound::SND_BTL_COM_DMG_BOMBBLAST},
+    {SkillEffect::RELEASE, Prefab::HIT_EFFECT_ANOMALY_REMOVE, ComSound::SND_BTL_COM_EF_KAIFUKU},
+    {SkillEffect::DAMAGE_FIRE, Prefab::HIT_EFFECT_FIRE, ComSound::SND_BTL_COM_HIT_EF_FIRE},
+    {SkillEffect::DAMAGE_WATER, Prefab::HIT_EFFECT_WATER, ComSound::SND_BTL_COM_HIT_EF_WATER},
+    {SkillEffect::DAMAGE_ICE, Prefab::HIT_EFFECT_ICE, ComSound::SND_BTL_COM_HIT_EF_ICE},
+    {SkillEffect::DAMAGE_THUNDER, Prefab::HIT_EFFECT_THUNDER, ComSound::SND_BTL_COM_HIT_EF_ELECTRIC},
+    {SkillEffect::DAMAGE_DRAGON, Prefab::HIT_EFFECT_DRAGON, ComSound::SND_BTL_COM_HIT_EF_DRAGON},
+};
+static_assert(IsIndexedByKind(SkillTypeLooks));
+
+constexpr EffectLook<EnumBattleAnomaly> AnomalyLooks[] = {
+    {EnumBattleAnomaly::POISON, Prefab::ANOMALY_STATE_POISON, ComSound::SND_BTL_COM_DMG_DOKU},
+    {EnumBattleAnomaly::BURN, Prefab::ANOMALY_STATE_BURN, ComSound::SND_BTL_COM_DMG_YAKEDO},
+    {EnumBattleAnomaly::LACERATION, Prefab::ANOMALY_STATE_LACERATION, ComSound::SND_BTL_COM_DMG_LACERATION},
+    {EnumBattleAnomaly::BLAST, Prefab::ANOMALY_STATE_BLASTING, ComSound::SND_BTL_COM_DMG_BOMBBLAST},
+    {EnumBattleAnomaly::PARALYSIS, Prefab::ANOMALY_STATE_PARALYSIS, ComSound::SND_BTL_COM_DMG_MAHI},
+    {EnumBattleAnomaly::SLEEP, Prefab::ANOMALY_STATE_SLEEP, ComSound::SND_BTL_COM_DMG_SLEEP},
+    {EnumBattleAnomaly::FLASH, Prefab::ANOMALY_STATE_FLASH, ComSound::SND_BTL_COM_DMG_FLASH},
+    {EnumBattleAnomaly::FROSTBITE, Prefab::ANOMALY_STATE_FREEZE, ComSound::SND_BTL_COM_DMG_ICE},
+    {EnumBattleAnomaly::SOAKING, Prefab::ANOMALY_STATE_SOAKED, ComSound::SND_BTL_COM_DMG_WATER},
+};
+
+constexpr std::pair<EnumAttribute, SkillEffect> AttributeEffects[] = {
+    {EnumAttribute::FIRE, SkillEffect::DAMAGE_FIRE},       {EnumAttribute::WATER, SkillEffect::DAMAGE_WATER},
+    {EnumAttribute::THUNDER, SkillEffect::DAMAGE_THUNDER}, {EnumAttribute::ICE, SkillEffect::DAMAGE_ICE},
+    {EnumAttribute::DRAGON, SkillEffect::DAMAGE_DRAGON},
+};
+
+struct HitLook {
+  Prefab prefab = Prefab::NONE;
+  FixedList<int, 3> sounds;
+};
+
+HitLook LookOfHit(const BattleUnitAttackResultInfo& hit) {
+  using enum EnumBattleSkillType;
+  auto byRange = [&](Prefab near, Prefab far) {
+    if (hit.skillRange == EnumBattleSkillRange::SHORT) return near;
+    return hit.skillRange == EnumBattleSkillRange::LONG ? far : Prefab::NONE;
+  };
+  if (hit.skillTypeMain == BUFF) return {Prefab::HIT_EFFECT_BUFF, {ComSound::SND_BTL_COM_EF_BUF}};
+  if (hit.skillTypeMain == DEBUFF) return {Prefab::HIT_EFFECT_DEBUFF, {ComSound::SND_BTL_COM_EF_DEBUF}};
+  bool isBlow = hit.skillTypeMain == DAMAGE;
+  if (!isBlow && hit.skillTypeMain != HEAL) return {};
+  if (isBlow && (hit.isCritical() || hit.isWeak())) {
+    HitLook look{byRange(Prefab::HIT_EFFECT_CRITICAL_SHORT, Prefab::HIT_EFFECT_CRITICAL_LONG), {}};
+    if (hit.isCritical()) look.sounds.Add(ComSound::SND_BTL_COM_HIT_CRITICAL);
+    if (hit.isWeak()) look.sounds.Add(ComSound::SND_BTL_COM_HIT_WEAKPOINT);
+    if (hit.isResist()) look.sounds.Add(ComSound::SND_BTL_COM_HIT_RESIST);
+    return look;
+  }
+  if (isBlow && hit.isSlip()) return {Prefab::HIT_EFFECT_SLIP, {ComSound::SND_BTL_COM_HIT_NOMAL}};
+  if (hit.isGuard()) return {Prefab::HIT_EFFECT_MUTEKI, {ComSound::SND_BTL_COM_HIT_SHED}};
+  if (!hit.isHit() || hit.isAvoid()) return {Prefab::NONE, {ComSound::SND_BTL_COM_HIT_MISS}};
+  if (!isBlow) return {Prefab::HIT_EFFECT_HP_HEAL, {ComSound::SND_BTL_COM_EF_KAIFUKU}};
+  return {byRange(Prefab::HIT_EFFECT_NORMAL_SHORT, Prefab::HIT_EFFECT_NORMAL_LONG),
+          {hit.isResist() ? ComSound::SND_BTL_COM_HIT_RESIST : ComSound::SND_BTL_COM_HIT_NOMAL}};
+}
+
+// Null: the unit has no model to put effects on.
+const EffectCreateSetting* PlacesOf(const BaseBattleUnit& unit) {
+  return unit.Figure && unit.Figure->MonsterModelObj ? unit.Figure->MonsterModelObj->Get<EffectCreateSetting>()
+                                                     : nullptr;
+}
+
+void EndEffect(Ptr<GameObject>& effect) {
+  if (effect) std::exchange(effect, nullptr)->Destroy();
+}
+
+}  // namespace
+
+GameObject* BattleEffectController::Place(const BaseBattleUnit& unit, PREFAB_TYPE type,
+                                          const EffCreateSetting* setting) const {
+  Ref<TemplateFile> file = Get<BattleResourceController>()->GetPrefabResourse(type);
+  if (!file || !setting) return nullptr;
+  GameObject& monster = *unit.Figure->MonsterModelObj;
+  GameObject* bone = monster.FindDeep(setting->effSettingBase.GetTargetBoneName().view());
+  return EffectCreateMethod::CreateEffect(bone ? bone : &monster, Templates::Create(*file), setting->effSettingBase,
+                                          unit.IsPlayerOrFriend(), Get<BattleFlowController>()->MainCam(),
+                                          unit.Figure->RiderModelObj.get());
+}
+
+void BattleEffectController::Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const EffCreateSetting* setting) {
+  hitEffectList.emplace_back(Place(unit, type, setting));
+}
+
+void BattleEffectController::DestroyHitEffect() {
+  std::ranges::for_each(hitEffectList, EndEffect);
+  hitEffectList.clear();
+}
+
+void BattleEffectController::After(float seconds, const BaseBattleUnit& unit, Action<> show) {
+  if (seconds > 0)
+    StartTask(Utility::DelayMethod(seconds, Guard(unit.Figure, show)));
+  else
+    show();
+}
+
+void BattleEffectController::CreateHitEffect(const BaseBattleUnit& targetUnit,
+                                             const BattleUnitAttackResultInfo& resultInfo) {
+  const EffectCreateSetting* places = PlacesOf(targetUnit);
+  if (!places) return;
+  HitLook look = LookOfHit(resultInfo);
+  Spawn(targetUnit, look.prefab,
+        places->GetHitEffectSetting(resultInfo.skillTypeMain, resultInfo.skillRange, resultInfo.isCritical(),
+                                    resultInfo.isWeak()));
+  for (int sound : look.sounds) BattleAudioController::UnitSeRequest(targetUnit, sound);
+  if (resultInfo.isDamageSkillHit()) StartTask(CreateAttributeEffect(targetUnit.Figure, resultInfo.skillAttr));
+}
+
+// A moment after the blow, at any speed.
+Task BattleEffectController::CreateAttributeEffect(Ptr<UnitFigure> figure, EnumAttribute attribute) {
+  auto effect = std::ranges::find(AttributeEffects, attribute, [](const auto& line) { return line.first; });
+  if (effect == std::end(AttributeEffects)) co_return;
+  double due = World::Current().unscaledTime + AttributeFollowUpSeconds;
+  co_await Until([due] { return World::Current().unscaledTime >= due; });
+  if (!figure || !figure->IsShown()) co_return;
+  const auto& look = SkillTypeLooks[SlotOf(effect->second)];
+  Spawn(*figure->Owner, look.prefab, PlacesOf(*figure->Owner)->GetAttrHitEffectSetting(attribute));
+  BattleAudioController::UnitSeRequest(*figure->Owner, look.sound);
+}
+
+void BattleEffectController::On(const cue::BlockedHit& hit) {
+  ++_delayDamageReactionCount;
+  auto block = [this, unit = hit.unit] {
+    --_delayDamageReactionCount;
+    if (const EffectCreateSetting* places = PlacesOf(*unit))
+      Spawn(*unit, Prefab::HIT_EFFECT_MUTEKI, places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::MUTEKI));
+    BattleAudioController::UnitSeRequest(*unit, ComSound::SND_BTL_COM_HIT_SHED);
+  };
+  StartTask(Utility::DelayMethod(static_cast<float>(hit.count) * BlockedHitSeconds, block));
+}
+
+void BattleEffectController::CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType,
+                                                         int seRequestNo) {
+  const auto& look = SkillTypeLooks[SlotOf(skillType)];
+  if (const EffectCreateSetting* places = PlacesOf(unit))
+    Spawn(unit, look.prefab, places->GetHitEffectSetting(skillType));
+  BattleAudioController::UnitSeRequest(unit, seRequestNo >= 1 ? seRequestNo : look.sound);
+}
+
+void BattleEffectController::CreateBattleEffect(const BaseBattleUnit& unit, PREFAB_TYPE type) {
+  using enum EffectCreateSetting::EFFECT_TYPE;
+  bool isBarrier = type == Prefab::ANOMALY_STATE_BARRIER;
+  if (const EffectCreateSetting* places = PlacesOf(unit))
+    Spawn(unit, type, places->GetEffectSetting(isBarrier ? BARRIER : CHARM));
+  BattleAudioController::UnitSeRequest(unit,
+                                       isBarrier ? ComSound::SND_BTL_COM_EF_BARRIER : ComSound::SND_BTL_COM_DMG_CHARM);
+}
+
+// The package is copied: the half of one that is being played lasts only for its step.
+void BattleEffectController::On(const cue::PackageEffect& effect) {
+  After(effect.delay, *effect.unit,
+        [this, unit = effect.unit, package = *effect.package] { CreatePackageEffect(*unit, package); });
+}
+
+void BattleEffectController::CreatePackageEffect(const BaseBattleUnit& unit,
+                                                 const BattleActiveSkillEffectPackage& package) {
+  using Kind = EnumBattleEffectActiveSkillEffect;
+  Kind kind = package.ActiveSkillEffect;
+  bool seals = kind == Kind::CAN_NOT_USE_SKILL_RANGE_GRANT || kind == Kind::CAN_NOT_USE_SKILL_TYPE_GRANT;
+  switch (package.EffectType) {
+    case EnumBattleEffectType::BUFF:
+      CreateBattleSkillTypeEffect(unit, SkillEffect::BUFF);
+      break;
+    case EnumBattleEffectType::DEBUFF:
+      CreateBattleSkillTypeEffect(unit, SkillEffect::DEBUFF, seals ? ComSound::SND_BTL_COM_EF_SEAL : -1);
+      break;
+    case EnumBattleEffectType::RELEASE:
+      CreateBattleSkillTypeEffect(unit, SkillEffect::RELEASE,
+                                  kind == Kind::REMOVE_ALL_BUF_DEBUF ? ComSound::SND_BTL_COM_EF_BUFDEBUF_RELEASE : -1);
+      break;
+    case EnumBattleEffectType::BARRIER:
+      CreateBattleEffect(unit, Prefab::ANOMALY_STATE_BARRIER);
+      break;
+    default:
+      break;
+  }
+}
+
+void BattleEffectController::CreateAnomalyEffect(const BaseBattleUnit& unit, EnumBattleAnomaly anomaly,
+                                                 Ptr<GameObject>& holder) {
+  EndEffect(holder);
+  auto look = std::ranges::find(AnomalyLooks, anomaly, &EffectLook<EnumBattleAnomaly>::kind);
+  if (look == std::end(AnomalyLooks)) {
+    Log::Debug(
+        "状態異常エフェクトを生成しようとしましたが、状態異常のプレハブの指定ができなかったので生成できません。");
+    return;
+  }
+  const EffectCreateSetting* places = PlacesOf(unit);
+  holder = places ? Place(unit, look->prefab, places->GetAnomaryEffectSetting(anomaly)) : nullptr;
+  if (!holder) {
+    Log::Warning("状態異常エフェクトの生成に失敗しました。");
+    return;
+  }
+  if (auto* fade = unit.Figure->MonsterModelObj->Get<ModelTransparent>())
+    fade->AddParticle(holder->GetInChildren<SpaceRenderer>(/*inactiveToo=*/true));
+  BattleAudioController::UnitSeRequest(unit, look->sound);
+}
+
+void BattleEffectController::On(const cue::AnomalyBegun& begun) {
+  CreateAnomalyEffect(*begun.unit, begun.anomaly, begun.unit->Figure->AnomalyStateEffectObj);
+}
+
+void BattleEffectController::On(const cue::QuasiAnomalyBegun& begun) {
+  const BaseBattleUnit& unit = *begun.unit;
+  if (begun.status == UNIT_STATUS::ST_WINCE) BattleAudioController::UnitSeRequest(unit, ComSound::SND_BTL_COM_DMG_STUN);
+  if (begun.status == UNIT_STATUS::ST_CHARM) CreateBattleEffect(unit, Prefab::ANOMALY_STATE_CHARM);
+  if (begun.status != UNIT_STATUS::ST_STUN) return;
+  BattleAudioController::UnitSeRequest(unit, ComSound::SND_BTL_COM_DMG_CHARGESTUN);
+  CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyStateEffectObj);
+}
+
+// A unit that is still being built may end its ailments before it has a figure.
+void BattleEffectController::On(const cue::AnomalyEffectEnded& ended) {
+  if (ended.unit && ended.unit->Figure) EndEffect(ended.unit->Figure->AnomalyStateEffectObj);
+}
+
+void BattleEffectController::On(const cue::QuasiAnomalyEffectEnded& ended) {
+  if (ended.unit->Figure) EndEffect(ended.unit->Figure->QuasiAnomalyStateEffectObj);
+}
+
+void BattleEffectController::RestoreEffects(const BaseBattleUnit& unit) {
+  if (unit.AnomalyState.IsAnomaly()) On(cue::AnomalyBegun{&unit, unit.AnomalyState.CurrentAnomary()});
+  if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN))
+    CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyStateEffectObj);
+}
+
+void BattleEffectController::On(const cue::CannotAct& cannot) {
+  if (cannot.reason == NOT_ACTION_TYPE::CHARM) CreateBattleEffect(*cannot.unit, Prefab::ANOMALY_STATE_CHARM);
+}
+
+void BattleEffectController::On(const cue::Moment& moment) {
+  using enum cue::Moment::Kind;
+  constexpr std::array Clearing{ACTION_ENDS, ENEMIES_DOWN, BOSS_DEFEAT, RETIRING, PARTY_DOWN, TIME_UP};
+  if (std::ranges::count(Clearing, moment.kind)) DestroyHitEffect();
+}
+
+}  // namespace velden

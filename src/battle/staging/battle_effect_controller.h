@@ -1,0 +1,49 @@
+// Puts the effects of hits, skills and ailments on the units, each with its sound.
+#pragma once
+#include "battle/effects/skill_type_effect.h"
+#include "battle/staging/battle_resource_controller.h"
+#include "battle/staging/screen_part.h"
+
+namespace velden {
+
+struct EffCreateSetting;
+struct UnitFigure;
+
+class BattleEffectController : public ScreenPart<BattleEffectController> {
+ public:
+  using SKILL_TYPE_EFFECT = BattleEffectController_SKILL_TYPE_EFFECT;
+  using PREFAB_TYPE = BattleResourceController::PREFAB_TYPE;
+
+  void On(const cue::Hit& hit) { CreateHitEffect(*hit.unit, *hit.record); }
+  void On(const cue::BlockedHit& hit);
+  void On(const cue::SkillTypeEffect& effect) { CreateBattleSkillTypeEffect(*effect.unit, effect.kind); }
+  void On(const cue::PackageEffect& effect);
+  void On(const cue::AnomalyBegun& begun);
+  void On(const cue::AnomalyEffectEnded& ended);
+  void On(const cue::QuasiAnomalyBegun& begun);
+  void On(const cue::QuasiAnomalyEffectEnded& ended);
+  void On(const cue::CannotAct& cannot);
+  void On(const cue::Timeline&) { DestroyHitEffect(); }
+  void On(const cue::Moment& moment);
+  bool IsBusy(Lane lane) const override { return lane == Lane::HIT && _delayDamageReactionCount > 0; }
+
+  void RestoreEffects(const BaseBattleUnit& unit);  // of the ailment and the stun that it has
+
+ private:
+  void CreateHitEffect(const BaseBattleUnit& targetUnit, const BattleUnitAttackResultInfo& resultInfo);
+  Task CreateAttributeEffect(Ptr<UnitFigure> figure, EnumAttribute attribute);
+  void CreateBattleSkillTypeEffect(const BaseBattleUnit& unit, SKILL_TYPE_EFFECT skillType, int seRequestNo = -1);
+  void CreateBattleEffect(const BaseBattleUnit& unit, PREFAB_TYPE type);  // a barrier or a charm
+  void CreatePackageEffect(const BaseBattleUnit& unit, const BattleActiveSkillEffectPackage& package);
+  void CreateAnomalyEffect(const BaseBattleUnit& unit, EnumBattleAnomaly anomaly, Ptr<GameObject>& holder);
+  void DestroyHitEffect();
+
+  GameObject* Place(const BaseBattleUnit& unit, PREFAB_TYPE type, const EffCreateSetting* setting) const;  // or null
+  void Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const EffCreateSetting* setting);  // until the action ends
+  void After(float seconds, const BaseBattleUnit& unit, Action<> show);
+
+  std::vector<Ptr<GameObject>> hitEffectList;
+  int _delayDamageReactionCount = 0;
+};
+
+}  // namespace velden

@@ -1,0 +1,118 @@
+#include "battle/staging/battle_figures.h"
+
+#include "battle/staging/battle_effect_controller.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/units/battle_unit_controller.h"
+#include "models/battle/battle_flow_controller.h"
+
+namespace velden {
+
+void BattleFigures::On(const cue::UnitModelGenerate& generate) {
+  generate.unit->Figure = &UnitFigure::Create(*generate.unit);
+  _newcomers.emplace_back(generate.unit->Figure);
+}
+
+void BattleFigures::On(const cue::UnitDestroyed& destroyed) {
+  std::exchange(destroyed.unit->Figure, nullptr)->DestroyObject();
+  Get<BattleFlowController>()->SetupUnitPos(nullptr, nullptr, nullptr, nullptr, destroyed.unit->PosNo);
+}
+
+void BattleFigures::On(const cue::UnitsPlaced& placed) {
+  _unplaced.insert(_unplaced.end(), placed.units.begin(), placed.units.end());
+}
+
+void BattleFigures::On(const cue::UnitVisible& visible) { visible.unit->Figure->SwitchVisible(visible.isVisible); }
+
+void BattleFigures::On(const cue::UnitMotion& motion) {
+  UnitFigure& figure = *motion.unit->Figure;
+  if (motion.type == UNIT_MOT_TYPE::ATTACK) _attacker = &figure;
+  if (motion.delay > 0)
+    figure.UnitMotionManager.DelayUnitMotion(motion.type, motion.delay);
+  else
+    figure.UnitMotionManager.SetUnitMotion(motion.type);
+}
+
+void BattleFigures::On(const cue::UnitFormSet& form) {
+  form.unit->Figure->SetStateChangeAllModel(form.unit->StateIndex);
+}
+
+void BattleFigures::Play(const BaseBattleUnit* unit, UNIT_MOT_TYPE type) {
+  if (unit) On(cue::UnitMotion{unit, type});
+}
+
+void BattleFigures::On(const cue::Moment& moment) {
+  using enum cue::Moment::Kind;
+  const BattleUnitController& units = *BattleCommon::UnitController;
+  switch (moment.kind) {
+    case UNITS_BUILT:
+      _load = StartTask(Load());
+      break;
+    case RAID_BOSS_APPEARS:
+      if (moment.unit->Figure->UnitMotionManager.CheckMonsterMotion(MonsterMotionId::WAIT))
+        Play(moment.unit, UNIT_MOT_TYPE::BOSS_APPEAR);
+      break;
+    case BOSS_WAVE:
+      Play(moment.unit, UNIT_MOT_TYPE::BOSS_APPEAR);
+      break;
+    case ENEMIES_DOWN:
+    case PARTY_DOWN:
+      Play(moment.unit, UNIT_MOT_TYPE::DIE);
+      break;
+    case PARTY_WINS:
+      if (!BattleCommon::IsRaidBattle())
+        units.UnitVisible(/*isPlayerVisible=*/true, /*isEnemyVisible=*/false, /*isFriendVisible=*/true);
+      for (const BaseBattleUnit* unit : units.PlayerAndFriendList) Play(unit, UNIT_MOT_TYPE::WIN);
+      break;
+    case LOSE_POSE:
+      units.UnitVisible(true);
+      Play(moment.unit, UNIT_MOT_TYPE::DEAD);
+      break;
+    default:
+      break;
+  }
+}
+
+Task BattleFigures::Load() {
+  std::vector<Started> loads;
+  for (const Ptr<UnitFigure>& figure : std::exchange(_newcomers, {}))
+    loads.push_back(figure->StartTask(figure->UnitModelGenerate()));
+  co_await Until([&] { return std::ranges::all_of(loads, &Started::IsOver); });
+
+  BattleFlowController& director = *Get<BattleFlowController>();
+  if (director.NowState() == BattleFlowController::STATE::DISABLE) {
+    director.Init(BattleCommon::IsRaidBattle(), Guard(this, [this] { PlaceUnits(); }));
+    co_await Until([&] { return director.IsReady(); });
+  } else {
+    PlaceUnits();
+  }
+  for (const BaseBattleUnit* unit : std::exchange(_restored, {})) {
+    unit->Figure->FollowState();
+    Get<BattleEffectController>()->RestoreEffects(*unit);
+  }
+}
+
+void BattleFigures::PlaceUnits() {
+  BattleFlowController& director = *Get<BattleFlowController>();
+  bool isFirstWave = !std::ranges::all_of(_unplaced, &BaseBattleUnit::IsEnemy);
+  for (const BaseBattleUnit* unit : std::exchange(_unplaced, {})) {
+    UnitFigure& figure = *unit->Figure;
+    director.SetupUnitPos(figure.RiderModelObj, figure.MonsterModelObj, figure.RiderCommandModelObj,
+                          figure.MonsterCommandModelObj, unit->PosNo);
+    figure.MeasureHeight();
+  }
+  if (isFirstWave) director.SetupPlayerUnitPosition();
+  director.SetupEnemyUnitPosition();
+  if (!isFirstWave) return;
+  director.SetupFriendUnitPosition();
+  if (BattleCommon::IsRaidBattle()) director.SetupRaidUnitPosition();
+  director.SetupTransparentManager(BattleCommon::IsRaidBattle());
+}
+
+bool BattleFigures::IsBusy(Lane lane) const {
+  if (lane == Lane::LOADING) return !_load.IsOver();
+  if (lane != Lane::MOTION || !_attacker) return false;
+  const BattleUnitMotionManager& motions = _attacker->UnitMotionManager;
+  return motions.CheckMonsterMotion(MonsterMotionId::ATTACK) && !motions.CheckCanAttackHitEvent();
+}
+
+}  // namespace velden

@@ -1,0 +1,64 @@
+#include "battle/staging/battle_shots.h"
+
+#include "boot/eco_performance_manager.h"
+#include "engine/draw/texture.h"
+#include "engine/motion/camera.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/image.h"
+#include "frame/resources/render_textures.h"
+#include "frame/resources/resource_loading.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "models/battle/battle_flow_controller.h"
+#include "models/render/screen_shot_camera.h"
+
+namespace velden {
+
+void BattleShots::Init() { _director = gameObject().Add<BattleFlowController>(); }
+
+void BattleShots::On(const cue::Shot& shot) { _director->SetScene(shot.scene, shot.position, shot.isForced); }
+
+void BattleShots::On(const cue::Moment& moment) {
+  if (moment.kind == cue::Moment::RAID_SMOKE) _director->PlayRaidFailSmokeEffect();
+  if (moment.kind == cue::Moment::RAID_SMOKE_STAYS) _director->SetupRaidSmokeResult();
+  if (moment.kind == cue::Moment::WIN_SCREENSHOT) WinScreenshot();
+}
+
+bool BattleShots::HasShot() const { return _director->NowSceneType() != SCENE_TYPE::NONE; }
+
+void BattleShots::Update() {
+  if (HasShot() && _director->NowState() == BattleFlowController::STATE::READY) _director->Play();
+}
+
+bool BattleShots::IsBusy(Lane lane) const {
+  if (lane == Lane::CAMERA) return HasShot() && !_director->IsReady();
+  if (lane == Lane::SHOT) return HasShot() && !_director->IsEnd();
+  return lane == Lane::BANNER && !_director->IsEndRaidFailEffect();
+}
+
+// The result's scene finds both objects by their names.
+void BattleShots::WinScreenshot() {
+  auto kept = DontDestroyObjectManager::Instance();
+  auto shown = std::ranges::find_if(Camera::All(), [](const Camera* camera) {
+    return !camera->targetTexture && !camera->isOrthographic && !camera->isOverInterface;
+  });
+  if (shown == Camera::All().end() || kept->gameObject().Find("ScreenShotCamera")) return;
+
+  auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(RenderTextures::TEXTURE_OPTION::NUM));
+  option[static_cast<int>(RenderTextures::TEXTURE_OPTION::EXTERNAL)] = true;
+  auto eco = EcoPerforManceManager::Instance();
+  auto texture = RenderTextures::CreateRenderTexture("BattleResultScreenShot", eco->ScreenResolutionWidth(),
+                                                     eco->ScreenResolutionHeight(), /*depth=*/24, option);
+  ScreenShotCameraController& camera = ScreenShotCameraController::CreateLike(**shown);
+  camera.RequestScreenShot(texture, /*setUpdate=*/false);
+
+  auto background = ResourceLoading::ResourceLoad<TemplateFile>("UI/Battle/Prefab/BattleResultBg");
+  const List<String> resultScenes{"QuestResult", "BattleArenaResult", "RaidBattleResult"};
+  kept->Set(camera.gameObject(), resultScenes);
+  if (!background) return;
+  GameObject* picture = Templates::Create(*background);
+  picture->name = "BattleResultBg";
+  picture->Find("ScreenShotBg")->Get<RawImage>()->texture = texture;
+  kept->Set(*picture, resultScenes);
+}
+
+}  // namespace velden

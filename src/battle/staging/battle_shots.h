@@ -1,0 +1,23 @@
+// The battle's camera work: hands the shots to the director, and keeps the last picture of a victory for the result.
+#pragma once
+#include "battle/staging/screen_part.h"
+
+namespace velden {
+
+class BattleShots : public ScreenPart<BattleShots> {
+ public:
+  void Init() override;
+  void On(const cue::Shot& shot);
+  void On(const cue::DamageShot& shot) { On(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(shot.camera)}); }
+  void On(const cue::Moment& moment);
+  bool IsBusy(Lane lane) const override;
+  void Update() override;
+
+ private:
+  bool HasShot() const;
+  static void WinScreenshot();
+
+  Ptr<BattleFlowController> _director;
+};
+
+}  // namespace velden

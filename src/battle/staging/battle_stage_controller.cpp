@@ -1,0 +1,149 @@
+#include "battle/staging/battle_stage_controller.h"
+
+#include <charconv>
+
+#include "api/quest/battle_start.h"
+#include "battle/rules/block_controller.h"
+#include "boot/eco_performance_manager.h"
+#include "engine/objects/log.h"
+#include "engine/space/material.h"
+#include "engine/space/mesh_renderer.h"
+#include "engine/space/particle_system.h"
+#include "frame/helpers/utility.h"
+#include "master/battle/blocks.h"
+#include "master/battle/enemies.h"
+#include "models/assembly/stage_model_create.h"
+#include "models/assembly/stage_settings.h"
+#include "quest/quest_manager.h"
+#include "sound/audio.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+namespace {
+
+constexpr int WinMusic = 50, LoseMusic = 51, RaidTurnOverMusic = 52, BossMusicOffset = 100, LastCommonMusic = 999;
+constexpr auto FallbackStage = "st_001_001_D";
+
+bool HasBoss(const String& enemyPartyId) {
+  constexpr std::uint32_t Yes = 2;
+  auto party =
+      Utility::CheckExistIDValue(enemyPartyId) ? MasterBattleEnemyParty::Instance().Get(enemyPartyId) : nullptr;
+  return party && (party->IsBoss1 == Yes || party->IsBoss2 == Yes || party->IsBoss3 == Yes);
+}
+
+int CurrentBlockIndex() { return BattleCommon::BlockController->BlockNo - 1; }
+
+}  // namespace
+
+void BattleStageController::On(const cue::Moment& moment) {
+  using enum cue::Moment::Kind;
+  auto playEnding = [this](int number) { PlayerOf(-1)->BgmRequest(number); };
+  if (moment.kind == UNITS_BUILT) _load = StartTask(GenerateStage());
+  if (moment.kind == LOADED && BgmReqNo >= 0 && !PlayerOf(BgmReqNo)->CheckRequest(BgmReqNo))
+    PlayerOf(BgmReqNo)->BgmRequest(BgmReqNo);
+  if (moment.kind == ENEMIES_DOWN || moment.kind == BOSS_DEFEAT) playEnding(WinMusic);
+  if (moment.kind == RETIRING || moment.kind == PARTY_DOWN) playEnding(LoseMusic);
+  if (moment.kind == TURN_OVER) playEnding(BattleCommon::IsRaidBattle() ? RaidTurnOverMusic : LoseMusic);
+  if (moment.kind == WIPE_OUT) EcoPerforManceManager::UnloadUnusedAsset();  // the wave before has gone
+}
+
+Task BattleStageController::GenerateStage() {
+  co_await LoadBgm(COMMON_BGM_TABLE_NAME);
+  String id = BattleCommon::QuestManager->BlockList[CurrentBlockIndex()]->MasterBattleBackgroundId;
+  auto background = std::exchange(_backgroundId, id) != id ? MasterBattleBackground::Instance().Get(id) : nullptr;
+  if (background) {
+    AudioCommonSystem::GetAudioManager()->FootstepsType =
+        static_cast<FOOTSTEPS_TYPE>(std::max(background->FootstepsType, 1u) - 1);
+    co_await CreateStage(background->Resource);
+  }
+  if (!_stageObj) co_await CreateStage(FallbackStage);
+
+  int music = GetBGMRequestNo(CurrentBlockIndex());
+  co_await LoadBgm(GetBgmRequestTableName(music));
+  PlayBgm(music);
+}
+
+Task BattleStageController::CreateStage(String name) {
+  if (_stageObj) std::exchange(_stageObj, nullptr)->Destroy();
+  auto build = StageModelCreate::CreateModel(
+      {StageModelCreate::STAGE_MODEL_TYPE::BATTLE, name, ResLifeSpanSetting::BATTLE_RESIDENT});
+  co_await Until([&] { return build->IsCompleted(); });
+  _stageObj = build->ModelObj();
+}
+
+int BattleStageController::GetBGMRequestNo(int blockNo) {
+  const auto& blocks = BattleCommon::QuestManager->BlockList;
+  if (blockNo < 0 || blockNo >= blocks.Count() || !blocks[blockNo]) {
+    Log::Debug(Format("Block No{0} is Empty", blockNo));
+    return -1;
+  }
+  const CommonQuestBattleBlock& block = *blocks[blockNo];
+  auto background = MasterBattleBackground::Instance().Get(block.MasterBattleBackgroundId);
+  if (!background) {
+    Log::Debug(Format("MasterBattleBackgroundRecord(block No = {0}) is Empty", blockNo));
+    return -1;
+  }
+  if (!Utility::CheckExistIDValue(block.OverwriteBgm))
+    return static_cast<int>(background->DefaultBgm) + (HasBoss(block.MasterBattleEnemyPartyId) ? BossMusicOffset : 0);
+  int number = -1;
+  std::string_view digits = block.OverwriteBgm.view();
+  std::from_chars(digits.data(), digits.data() + digits.size(), number);
+  return number;
+}
+
+String BattleStageController::GetBgmRequestTableName(int requestNo) {
+  if (requestNo > LastCommonMusic) return "Sound/bgm/monster/snd_bgm_bat_monster_stqr/snd_bgm_bat_monster_stqr";
+  return AudioCommonSystem::TransformAudioPathFromQuest(COMMON_BGM_TABLE_NAME);
+}
+
+Task BattleStageController::LoadBgm(String tablePath) {
+  if (_bgmRequestTableSet.contains(tablePath)) co_return;
+  String name = Format("BgmRequestObj({0})", Utility::GetAssetName(tablePath));
+  Ptr<AudioStreamRequest> player = gameObject().NewChild(name)->Add<AudioStreamRequest>();
+  _bgmRequestTableSet[tablePath] = player;
+  co_await player->LoadCoroutine(tablePath, ResLifeSpanSetting::BATTLE_RESIDENT);
+}
+
+// The common table's player serves a negative number, and stands in for a table that has not come.
+Ptr<AudioStreamRequest> BattleStageController::PlayerOf(int requestNo) {
+  auto own = requestNo < 0 ? _bgmRequestTableSet.end() : _bgmRequestTableSet.find(GetBgmRequestTableName(requestNo));
+  bool isThere = own != _bgmRequestTableSet.end() && own->second->LoadAsset();
+  return isThere ? own->second : _bgmRequestTableSet.at(COMMON_BGM_TABLE_NAME);
+}
+
+void BattleStageController::PlayBgm(int requestNo) {
+  if (requestNo < 0)
+    Log::Warning("バトルのタイプが有効ではありません");
+  else if (std::exchange(BgmReqNo, requestNo) != requestNo)
+    PlayerOf(requestNo)->BgmRequest(requestNo);
+}
+
+void BattleStageController::Destroyed() {
+  if (BattleCommon::StageController == this) BattleCommon::StageController = nullptr;
+}
+
+void StageFade::StageColorChange(const Ptr<GameObject>& stageObj, bool isFade) {
+  if (!stageObj) {
+    Log::Warning("ステージのオブジェクトがNULLです。");
+    return;
+  }
+  Vector3 factor = isFade ? Vector3{0.25f, 0.32f, 0.4f} : Vector3{4, 3.125f, 2.5f};
+  auto scaled = [factor](Color color) {
+    return Color{color.r * factor.x, color.g * factor.y, color.b * factor.z, color.a};
+  };
+  for (MeshRenderer* mesh : stageObj->GetInChildren<MeshRenderer>())
+    for (const Ref<Material>& material : mesh->OwnMaterials())
+      if (material) material->SetColor("_Color", scaled(material->GetColor("_Color")));
+  if (auto* fog = stageObj->Get<StageFogSetting>()) {
+    fog->FogColor = scaled(fog->FogColor);
+    fog->RenderSetting();
+  }
+  SetStageEffectActive(*stageObj, !isFade);
+}
+
+void StageFade::SetStageEffectActive(const GameObject& stageObj, bool isActive) {
+  for (ParticleSystem* effect : stageObj.GetInChildren<ParticleSystem>(/*inactiveToo=*/true))
+    effect->gameObject().SetActive(isActive);
+}
+
+}  // namespace velden

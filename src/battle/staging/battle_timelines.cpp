@@ -1,0 +1,100 @@
+#include "battle/staging/battle_timelines.h"
+
+#include "battle/skills/active_skill.h"
+#include "battle/staging/battle_stage_controller.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/objects/log.h"
+#include "models/assembly/rider_model_controller.h"
+#include "models/battle/battle_flow_controller.h"
+#include "models/timeline/phase_controller.h"
+#include "models/timeline/timeline_create_info.h"
+#include "sound/audio_common_system.h"
+
+namespace velden {
+
+void BattleTimelines::On(const cue::Moment& moment) {
+  using enum cue::Moment::Kind;
+  if (moment.kind == BOSS_DEFEAT)
+    PlayDemoTimeline(*moment.unit, moment.unit->IsStateChange() ? PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE
+                                                                : PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT);
+  if (moment.kind != PARTY_WINS && moment.kind != PERFORMANCE_STOP && moment.kind != ENEMIES_GO) return;
+  AudioCommonSystem::UnitAllAudioStop(_timelineDemoObj.get());
+  TimelineInit();
+  FadeStage(false);
+}
+
+void BattleTimelines::On(const cue::ActionMoment& moment) {
+  using enum cue::ActionMoment::Kind;
+  if (moment.kind == TIMELINE_END || moment.kind == FIELD_RESTORED) TimelineInit();
+  if (moment.kind == FIELD_RESTORED) FadeStage(false);
+}
+
+Ptr<TimelineCreateInfo> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
+  UnitFigure& figure = *unit.Figure;
+  if (type == PLAY_TIMELINE_TYPE::RIDER_RIDE_CUTIN) figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_START);
+  if (type == PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN) figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_WAIT);
+  if (type != PLAY_TIMELINE_TYPE::SKILL) return figure.GetDemoTimeline(type);
+
+  Ptr<TimelineCreateInfo> timeline = figure.GetSkillTimeline(unit.SelectActiveSkill);
+  bool isTagSkill = timeline && unit.SelectActiveSkill->ActiveSkillType == ACTIVE_SKILL_TYPE::TAG;
+  if (isTagSkill) FadeStage(true);
+  if (isTagSkill && !timeline->IsCouplingTimeline())
+    figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_WAIT);
+  else
+    figure.SetupSkillTransform();
+  return timeline;
+}
+
+void BattleTimelines::PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
+  TimelineInit();
+  _timelineDemoObj = PrepareUnit(unit, type);
+  if (!_timelineDemoObj) {
+    Log::Debug("指定のタイムラインが見つかりません。");
+    return;
+  }
+  BattleCommon::UnitController->UnitVisible(false);
+  ShowScene(true);
+  if (auto* rider = _timelineDemoObj->riderObj ? _timelineDemoObj->riderObj->Get<RiderModelController>() : nullptr)
+    rider->ResetChain();
+  _timelineDemoObj->SetWeaponVisible();
+  _timelineDemoObj->SetRiderComponentSetting();
+  _timelineDemoObj->Play();
+  _timelinePhaseController =
+      _timelineDemoObj->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController;
+}
+
+void BattleTimelines::ShowScene(bool isShown) const {
+  const TimelineCreateInfo& scene = *_timelineDemoObj;
+  for (const Ptr<GameObject>& model : {scene.monsterObj, scene.riderObj})
+    if (model) model->SetActive(isShown);
+  for (const Ptr<GameObject>& model : scene.createObjectModelList) model->SetActive(isShown);
+  scene.EffectActiveSwitch(isShown);
+  const Ptr<GameObject>& fieldCamera = Get<BattleFlowController>()->MainCam();
+  if (fieldCamera && scene.CreateCameraObj) fieldCamera->SetActive(!isShown);
+}
+
+bool BattleTimelines::GetIsTimelineNextPhase() const {
+  return !_timelinePhaseController || _timelinePhaseController->IsNextPhase;
+}
+
+void BattleTimelines::TimelineInit() {
+  if (!_timelineDemoObj) return;
+  _timelineDemoObj->Stop();
+  ShowScene(false);
+  _timelineDemoObj = nullptr;
+  _timelinePhaseController = nullptr;
+}
+
+void BattleTimelines::OnActiveSkillSkipButtonClicked() {
+  if (!_timelinePhaseController) return;
+  _timelinePhaseController->IsNextPhase = true;
+  AudioCommonSystem::UnitAllAudioStop(_timelineDemoObj.get());
+}
+
+void BattleTimelines::FadeStage(bool isFade) {
+  if (std::exchange(_isTimelineStageFade, isFade) != isFade)
+    StageFade::StageColorChange(Get<BattleStageController>()->StageObj(), isFade);
+}
+
+}  // namespace velden

@@ -1,0 +1,32 @@
+// The staged scenes that take the field's place: skills, a tag's two cut-ins, and the defeat of a disaster's boss.
+#pragma once
+#include "battle/staging/screen_part.h"
+
+namespace velden {
+
+class PhaseController;
+class TimelineCreateInfo;
+
+class BattleTimelines : public ScreenPart<BattleTimelines> {
+ public:
+  void On(const cue::Timeline& timeline) { PlayDemoTimeline(*timeline.unit, timeline.type); }
+  void On(const cue::Moment& moment);
+  void On(const cue::ActionMoment& moment);
+  bool IsBusy(Lane lane) const override { return lane == Lane::TIMELINE && !GetIsTimelineNextPhase(); }
+
+  void OnActiveSkillSkipButtonClicked();  // of the skill's label: the battle goes on, and the scene falls silent
+
+ private:
+  void PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
+  Ptr<TimelineCreateInfo> PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
+  bool GetIsTimelineNextPhase() const;
+  void TimelineInit();  // releases the scene; the field's camera is back
+  void ShowScene(bool isShown) const;
+  void FadeStage(bool isFade);
+
+  Ptr<TimelineCreateInfo> _timelineDemoObj;
+  Ptr<PhaseController> _timelinePhaseController;
+  bool _isTimelineStageFade = false;
+};
+
+}  // namespace velden

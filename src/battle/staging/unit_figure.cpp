@@ -1,0 +1,184 @@
+#include "battle/staging/unit_figure.h"
+
+#include "battle/core/battle_common.h"
+#include "battle/staging/unit_mixer_groups.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/motion/camera.h"
+#include "engine/objects/log.h"
+#include "engine/objects/world.h"
+#include "engine/space/skinned_mesh_renderer.h"
+#include "models/assembly/monster_model_create.h"
+#include "models/assembly/rider_model_create.h"
+#include "models/character/state_change_info.h"
+#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/rider_timeline_controller.h"
+#include "sound/audio_common_system.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+namespace {
+
+constexpr std::uint64_t FigureLifeSpan = ResLifeSpanSetting::BATTLE_RESIDENT;
+
+String NameOfParent(const BaseBattleUnit& unit) {
+  if (unit.IsEnemy()) return Format("EnemyUnit{0}ObjectParent", unit.UnitNo - BattleUnitController::FIRST_ENEMY_NO);
+  return Format(unit.IsPlayer() ? "PlayerUnit{0}ObjectParent" : "FriendUnit{0}ObjectParent", unit.UnitNo);
+}
+
+void SetLayerType(GameObject& model, Layer layer) {
+  for (SpaceRenderer* renderer : model.GetInChildren<SpaceRenderer>(/*inactiveToo=*/true))
+    renderer->gameObject().layer = static_cast<std::int32_t>(layer);
+}
+
+// The three builds of a rider or a monster. One that isn't needed is null.
+struct FigureBuilds {
+  Ref<ModelHandle> field, command, demo;
+  bool IsCompleted() const {
+    return field->IsCompleted() && demo->IsCompleted() && (!command || command->IsCompleted());
+  }
+  Ptr<GameObject> CommandModel() const { return command ? command->ModelObj() : nullptr; }
+};
+
+void ChangeStateOf(const Ptr<GameObject>& model, int stateIndex) {
+  if (auto* states = model ? model->Get<MonsterStateChangeInfo>() : nullptr)
+    states->ChangeState(std::max(stateIndex, StateChangeInfo::DEFAULT_STATE_INDEX));
+}
+
+}  // namespace
+
+UnitFigure& UnitFigure::Create(const BaseBattleUnit& unit) {
+  auto* figure = World::Current().Create<UnitFigure>(NameOfParent(unit));
+  figure->Owner = &unit;
+  return *figure;
+}
+
+Task UnitFigure::UnitModelGenerate() {
+  constexpr auto CommonSounds = "Sound/se/btl/snd_btl_com_srqr";
+  String ofQuest = AudioCommonSystem::TransformAudioPathFromQuest(CommonSounds);
+  String commonSeName = ofQuest == CommonSounds ? "" : ofQuest;
+  Started monster = StartTask(MonsterModelGenerate(commonSeName)), rider = StartTask(RiderModelGenerate(commonSeName));
+  co_await Until([&] { return monster.IsOver() && rider.IsOver() && _loads == 0; });
+
+  if (RiderCommandModelObj)
+    RiderCommandModelObj->Get<RiderTimelineController>()->SetMotion(RiderMotionId::COMMNAD_WAIT);
+  for (const Ptr<GameObject>& model : {MonsterDemoModelObj, RiderDemoModelObj})
+    if (model) ParkDemoModel(*model);
+  TimelineAssetLoad();
+  co_await Until([this] { return _loads == 0; });
+}
+
+Task UnitFigure::MonsterModelGenerate(String commonSeName) {
+  using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
+  MONSTER_TYPE wild = BattleCommon::IsRaidBattle() ? MONSTER_TYPE::RAID : MONSTER_TYPE::ENEMY;
+  auto create = [&](MonsterModelCreate::MONSTER_MODEL_TYPE use, bool isTimelineDemo = false) {
+    return MonsterModelCreate::CreateModel({Owner->MoResId, Owner->IsMonsterOnly() ? wild : MONSTER_TYPE::BUDDY, use,
+                                            Owner->MonsterColorAttr, FigureLifeSpan, commonSeName},
+                                           isTimelineDemo);
+  };
+  FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND),
+                      create(BATTLE, /*isTimelineDemo=*/true)};
+  co_await Until([&] { return builds.IsCompleted(); });
+  MonsterModelObj = builds.field->ModelObj();
+  MonsterCommandModelObj = builds.CommandModel();
+  MonsterDemoModelObj = builds.demo->ModelObj();
+  if (!MonsterModelObj) Log::Error("モンスターを生成できませんでした\n" + Owner->MoResId);
+  for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterCommandModelObj, MonsterDemoModelObj}) {
+    if (!model) continue;
+    BattleUnitAudioMixerGroupSetting(*Owner).MonsterMixerGroupSetup(*model);
+    Adopt(model, model == MonsterCommandModelObj);
+    LoadMotions<MonsterTimelineController>(model);
+  }
+}
+
+Task UnitFigure::RiderModelGenerate(String commonSeName) {
+  using enum RiderModelCreate::RIDER_MODEL_TYPE;
+  if (!Owner->RiderRecord) co_return;
+  auto create = [&](RiderModelCreate::RIDER_MODEL_TYPE use) {
+    RiderModelCreate::RiderModelSetupParameter setup(Owner->RiderRecord, use, FigureLifeSpan,
+                                                     Owner->MobEnemyVoiceOffset);
+    setup.CommonSeName = commonSeName;
+    return RiderModelCreate::CreateModel(setup, FigureLifeSpan);
+  };
+  FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND), create(BATTLE_SKILL_DEMO)};
+  co_await Until([&] { return builds.IsCompleted(); });
+  RiderModelObj = builds.field->ModelObj();
+  RiderCommandModelObj = builds.CommandModel();
+  RiderDemoModelObj = builds.demo->ModelObj();
+  if (!RiderModelObj) Log::Error("ライダーを生成できませんでした\n" + Owner->PlResId);
+  if (RiderDemoModelObj) _riderScale = RiderDemoModelObj->transform.scale;
+  for (const Ptr<GameObject>& model : {RiderModelObj, RiderCommandModelObj, RiderDemoModelObj}) {
+    if (!model) continue;
+    BattleUnitAudioMixerGroupSetting(*Owner).RiderMixerGroupSetup(*model);
+    Adopt(model, model == RiderCommandModelObj);
+    LoadMotions<RiderTimelineController>(model);
+  }
+}
+
+void UnitFigure::Adopt(const Ptr<GameObject>& model, bool isForCommand) {
+  SetLayerType(*model, isForCommand ? Layer::Command : Owner->IsEnemy() ? Layer::Enemy : Layer::Default);
+  if (model != MonsterModelObj && model != RiderModelObj) model->SetActive(false);
+}
+
+template <class Player>
+void UnitFigure::LoadMotions(const Ptr<GameObject>& model) {
+  Player* player = model->GetOrAdd<Player>();
+  ++_loads;
+  player->LoadTimelineAsset(Owner->IsPlayerOrFriend(), Guard(this, [this] { --_loads; }), FigureLifeSpan);
+}
+
+// Only staged scenes move it: a waiting motion would run unseen for the whole battle.
+void UnitFigure::ParkDemoModel(GameObject& model) {
+  model.Get<TimelineControllerBase>()->DestroyTimelineObject();
+  model.SetParent(&gameObject());
+  model.transform.SetPosition({});
+  model.transform.rotation = Quaternion::FromEuler({0, Owner->IsEnemy() ? 180.f : 0.f, 0});
+}
+
+void UnitFigure::SetupSkillTransform() {
+  if (!RiderDemoModelObj) return;
+  UnitMotionManager.RiderMotionStopRide();
+  ParkDemoModel(*RiderDemoModelObj);
+  RiderDemoModelObj->transform.scale = _riderScale;
+}
+
+void UnitFigure::DestroyObject() {
+  for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterCommandModelObj, RiderModelObj, RiderCommandModelObj})
+    if (model) model->Destroy();
+  gameObject().Destroy();
+}
+
+Vector3 UnitFigure::Ground() const {
+  Vector3 monster = MonsterModelObj->transform.WorldPosition();
+  return RiderModelObj ? (monster + RiderModelObj->transform.WorldPosition()) * 0.5f : monster;
+}
+
+void UnitFigure::MeasureHeight() {
+  for (const Ptr<GameObject>& model : {MonsterModelObj, RiderModelObj}) {
+    if (!model) continue;
+    for (SkinnedMeshRenderer* mesh : model->GetInChildren<SkinnedMeshRenderer>())
+      Height = std::max(Height, mesh->WorldBounds().max.y - model->transform.WorldPosition().y);
+  }
+}
+
+void UnitFigure::SwitchVisible(bool isVisible) {
+  bool appears = isVisible && MonsterModelObj && !MonsterModelObj->activeSelf();
+  for (const Ptr<GameObject>& model : {MonsterModelObj, RiderModelObj})
+    if (model) model->SetActive(isVisible);
+  if (appears) UnitMotionManager.SetRestingMotion();
+}
+
+void UnitFigure::SetStateChangeAllModel(int stateIndex) const {
+  ChangeStateOf(MonsterCommandModelObj, stateIndex);
+  ChangeStateOf(MonsterDemoModelObj, stateIndex);
+}
+
+void UnitFigure::FollowState() {
+  if (Owner->IsStateChange()) {
+    ChangeStateOf(MonsterModelObj, Owner->StateIndex);
+    SetStateChangeAllModel(Owner->StateIndex);
+  }
+  UnitMotionManager.SetRestingMotion();
+  if (Owner->IsVanish()) SwitchVisible(false);
+}
+
+}  // namespace velden

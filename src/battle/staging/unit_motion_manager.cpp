@@ -1,0 +1,268 @@
+#include "battle/staging/unit_motion_manager.h"
+
+#include "battle/staging/unit_figure.h"
+#include "battle/units/unit_enemy.h"
+#include "engine/motion/timeline_player.h"
+#include "frame/helpers/utility.h"
+#include "models/character/blob_shadow.h"
+#include "models/character/riding.h"
+#include "models/timeline/timeline_create_info.h"
+
+namespace velden {
+namespace {
+
+// What a unit's poses depend on.
+struct Bearing {
+  explicit Bearing(const BaseBattleUnit& unit)
+      : ailment(unit.AnomalyState.CurrentAnomary()),
+        isMarked(ailment == EnumBattleAnomaly::MARKING),
+        isAsleep(ailment == EnumBattleAnomaly::SLEEP),
+        isParalyzed(ailment == EnumBattleAnomaly::PARALYSIS),
+        isReeling(unit.UnitStatus.CheckAnyStatusBit(UNIT_STATUS::ST_WINCE | UNIT_STATUS::ST_STUN)),
+        isHeld(isReeling || unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION)),
+        isAiling(unit.AnomalyState.IsAnomalyOtherMarking() || isHeld ||
+                 unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM)) {}
+
+  EnumBattleAnomaly ailment;
+  bool isMarked, isAsleep, isParalyzed, isReeling, isHeld, isAiling;
+  bool StaysStill() const { return isAsleep || isParalyzed || isHeld; }
+};
+
+void JumpToEndPose(const Ptr<TimelineCreateInfo>& motion) {
+  using Type = TimelineDefine::TIMELINE_TYPE;
+  for (Type type : {Type::MOTION, Type::EFFECT, Type::SOUND}) {
+    const Ptr<TimelinePlayer>& director = motion->GetTimelineComponent(type).director;
+    if (!director || !director->asset() || director->asset()->tracks.empty()) continue;
+    if (const auto& clips = director->asset()->tracks.front().clips; !clips.empty())
+      director->time = clips.front().End();
+  }
+}
+
+}  // namespace
+
+RiderTimelineController* BattleUnitMotionManager::RiderMotion() const {
+  return _figure.RiderModelObj ? _figure.RiderModelObj->Get<RiderTimelineController>() : nullptr;
+}
+
+MonsterTimelineController* BattleUnitMotionManager::MonsterMotion() const {
+  return _figure.MonsterModelObj ? _figure.MonsterModelObj->Get<MonsterTimelineController>() : nullptr;
+}
+
+void BattleUnitMotionManager::SetUnitMotion(UNIT_MOT_TYPE type) { Play(type, _figure.Owner->IsStateChange()); }
+
+// The form is that of now: the rules end it as the unit falls.
+void BattleUnitMotionManager::DelayUnitMotion(UNIT_MOT_TYPE type, float seconds) {
+  _figure.StartTask(Utility::DelayMethod(seconds, [this, type, isInChangedForm = _figure.Owner->IsStateChange()] {
+    bool isFalling = CheckMonsterMotion(MonsterMotionId::DIE) || CheckMonsterMotion(MonsterMotionId::ST_CHANGE_DIE);
+    if (!isFalling) Play(type, isInChangedForm);
+  }));
+}
+
+void BattleUnitMotionManager::Play(UNIT_MOT_TYPE type, bool isInChangedForm) {
+  if (RiderMotion()) PlayRider(type);
+  if (MonsterMotion()) PlayMonster(type, isInChangedForm);
+}
+
+void BattleUnitMotionManager::SetInitWaitMotion() {
+  SetUnitMotion(UNIT_MOT_TYPE::WAIT);
+  if (RiderMotion()) RiderMotion()->SetRandomFrame();
+  if (MonsterMotion()) MonsterMotion()->SetRandomFrame();
+}
+
+void BattleUnitMotionManager::SetRestingMotion() {
+  if (_figure.Owner->IsDead())
+    SetUnitMotion(UNIT_MOT_TYPE::DEAD);
+  else
+    SetInitWaitMotion();
+}
+
+void BattleUnitMotionManager::SetRiderWaitMotion() const {
+  RiderMotion()->SetMotion(Bearing(*_figure.Owner).isAiling ? RiderMotionId::ANOMARY_WAIT_LOOP : RiderMotionId::WAIT);
+}
+
+void BattleUnitMotionManager::SetMonsterWaitMotion() const {
+  using enum MonsterMotionId;
+  Bearing unit(*_figure.Owner);
+  MonsterMotionId motion = unit.isAiling ? ANOMALY_WAIT : WAIT;
+  if (unit.isReeling) motion = ST_WINCE_LOOP;
+  if (unit.isParalyzed) motion = ANOMARY_PARALYSIS_LOOP;
+  if (unit.isAsleep) motion = ANOMARY_SLEEP_LOOP;
+  MonsterMotion()->SetMotion(motion);
+}
+
+void BattleUnitMotionManager::PlayRider(UNIT_MOT_TYPE type) {
+  using enum UNIT_MOT_TYPE;
+  using Id = RiderMotionId;
+  Bearing unit(*_figure.Owner);
+  RiderTimelineController* rider = RiderMotion();
+  auto playThenWait = [&](Id motion) { rider->SetMotion(motion, Guard(&_figure, [this] { SetRiderWaitMotion(); })); };
+  auto beginAiling = [rider] {
+    rider->SetMotion(Id::ANOMARY_WAIT_START, [rider] { rider->SetMotion(Id::ANOMARY_WAIT_LOOP); });
+  };
+  switch (type) {
+    case WAIT:
+      SetRiderWaitMotion();
+      break;
+    case ATTACK:
+      if (unit.isAiling)
+        rider->SetMotion(Id::ATTACK, beginAiling);
+      else
+        playThenWait(Id::ATTACK);
+      break;
+    case ANOMALY_START:
+      if (!unit.isMarked)
+        beginAiling();
+      else if (!unit.isHeld)
+        SetRiderWaitMotion();
+      break;
+    case ANOMALY_END:
+      if (!unit.isHeld && !unit.isMarked) playThenWait(Id::ANOMARY_WAIT_END);
+      break;
+    case WINCE_START:
+    case CHARM_START:
+    case EXHAUSTION_START:
+      beginAiling();
+      break;
+    case WINCE_END:
+    case CHARM_END:
+    case EXHAUSTION_END:
+      if (!unit.isAiling) playThenWait(Id::ANOMARY_WAIT_END);
+      break;
+    case DAMAGE_S:
+    case DAMAGE_L:
+      playThenWait(unit.isAiling ? Id::ANOMARY_DAMAGE : Id::DAMAGE);
+      break;
+    case DIE:
+      rider->SetMotion(unit.isAiling ? Id::ANOMARY_DIE : Id::DIE);
+      break;
+    case DEAD:
+      if (auto motion = rider->SetMotion(unit.isAiling ? Id::ANOMARY_DIE : Id::DIE, nullptr, /*isMute=*/true))
+        JumpToEndPose(motion);
+      break;
+    case RESURRECTION:
+      playThenWait(Id::ANOMARY_WAIT_END);
+      break;
+    case WIN:
+      rider->SetMotion(Id::WIN);
+      break;
+    case BOSS_APPEAR:
+      rider->SetMotion(Id::WAIT);
+      break;
+    case ST_CHANGE_START:
+    case ST_CHANGE_END:
+      break;
+  }
+}
+
+void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedForm) {
+  using enum UNIT_MOT_TYPE;
+  using Id = MonsterMotionId;
+  Bearing unit(*_figure.Owner);
+  MonsterTimelineController* monster = MonsterMotion();
+  Action<> wait = Guard(&_figure, [this] { SetMonsterWaitMotion(); });
+  auto then = [monster](Id next) { return [monster, next] { monster->SetMotion(next); }; };
+  switch (type) {
+    case WAIT:
+      SetMonsterWaitMotion();
+      SetVanishMonsterShadowScale(/*isDown=*/false);
+      break;
+    case ATTACK:
+      monster->SetMotion(Id::ATTACK, wait);
+      break;
+    case ANOMALY_START:
+      if (unit.isAsleep)
+        monster->SetMotion(Id::ANOMARY_SLEEP_START, then(Id::ANOMARY_SLEEP_LOOP));
+      else if (unit.isParalyzed)
+        monster->SetMotion(Id::ANOMARY_PARALYSIS_START, then(Id::ANOMARY_PARALYSIS_LOOP));
+      else if (!unit.isHeld && unit.isMarked)
+        SetMonsterWaitMotion();
+      else if (!unit.isHeld)
+        monster->SetMotion(Id::DAMAGE_S, then(Id::ANOMALY_WAIT));
+      break;
+    case ANOMALY_END:
+      if (unit.isAsleep || unit.isParalyzed)
+        monster->SetMotion(unit.isAsleep ? Id::ANOMARY_SLEEP_END : Id::ANOMARY_PARALYSIS_END, wait);
+      else if (!unit.isHeld && !unit.isMarked)
+        monster->SetMotion(Id::REFRESH, wait);
+      break;
+    case WINCE_START:
+      monster->SetMotion(Id::ST_WINCE_START, then(Id::ST_WINCE_LOOP));
+      break;
+    case WINCE_END:
+    case RESURRECTION:
+      monster->SetMotion(Id::ST_WINCE_END, wait);
+      break;
+    case CHARM_START:
+      if (!unit.StaysStill()) monster->SetMotion(Id::DAMAGE_S, then(Id::ANOMALY_WAIT));
+      break;
+    case CHARM_END:
+      if (!unit.StaysStill()) monster->SetMotion(Id::REFRESH, wait);
+      break;
+    case DAMAGE_S:
+    case DAMAGE_L:
+      if (!unit.StaysStill()) monster->SetMotion(type == DAMAGE_S ? Id::DAMAGE_S : Id::DAMAGE_L, wait);
+      break;
+    case DIE:
+      if (isInChangedForm) {
+        monster->SetMotion(Id::ST_CHANGE_DIE, /*stateIndex=*/0, then(Id::DEAD));
+        _figure.SetStateChangeAllModel(0);
+      } else {
+        monster->SetMotion(Id::DIE, then(Id::DEAD));
+      }
+      SetVanishMonsterShadowScale(/*isDown=*/true);
+      break;
+    case DEAD:
+      monster->SetMotion(Id::DEAD);
+      SetVanishMonsterShadowScale(/*isDown=*/true);
+      break;
+    case ST_CHANGE_START: {
+      const auto& change = _figure.Owner->ActiveStateChangeInfo;
+      monster->SetMotion(Id::ST_CHANGE_ON, change ? change->StateIndex : 0, wait);
+      break;
+    }
+    case ST_CHANGE_END:
+      monster->SetMotion(Id::ST_CHANGE_END, /*stateIndex=*/0, wait);
+      break;
+    case WIN:
+      monster->SetMotion(Id::WIN);
+      break;
+    case BOSS_APPEAR:
+      monster->SetMotion(Id::WIN, then(Id::WAIT));
+      break;
+    case EXHAUSTION_START:
+      if (!unit.isAsleep && !unit.isParalyzed) monster->SetMotion(Id::ANOMALY_WAIT);
+      break;
+    case EXHAUSTION_END:
+      monster->SetMotion(Id::REFRESH, wait);
+      break;
+  }
+}
+
+void BattleUnitMotionManager::SetVanishMonsterShadowScale(bool isDown) const {
+  const UnitEnemy* enemy = AsEnemy(*_figure.Owner);
+  auto* shadow = enemy && enemy->IsVanishEnemy ? _figure.MonsterModelObj->Get<ShadeVisibleController>() : nullptr;
+  if (!shadow) return;
+  shadow->Init();
+  shadow->SetShadowScale(isDown ? Vector3{} : Vector3{1, 1, 1});
+}
+
+bool BattleUnitMotionManager::CheckMonsterMotion(MonsterMotionId motionId) const {
+  return MonsterMotion() && MonsterMotion()->CheckMotion(motionId);
+}
+
+bool BattleUnitMotionManager::CheckCanAttackHitEvent() const {
+  return MonsterMotion() && MonsterMotion()->CheckCanAttackHitEvent();
+}
+
+void BattleUnitMotionManager::RiderMotionRide(RiderMotionId motionId) const {
+  auto* ride = _figure.RiderDemoModelObj ? _figure.RiderDemoModelObj->Get<RiderRideController>() : nullptr;
+  if (ride && _figure.MonsterDemoModelObj)
+    ride->Ride(_figure.MonsterDemoModelObj, _figure.Owner->IsPlayerOrFriend(), motionId);
+}
+
+void BattleUnitMotionManager::RiderMotionStopRide() const {
+  if (auto* ride = _figure.RiderDemoModelObj ? _figure.RiderDemoModelObj->Get<RiderRideController>() : nullptr)
+    ride->StopRide();
+}
+
+}  // namespace velden

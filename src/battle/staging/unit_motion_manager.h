@@ -1,0 +1,43 @@
+// Turns a unit's motion into those of its rider and its tavrin, by its ailment and statuses, and chains what follows.
+#pragma once
+#include "battle/core/unit_controller_cues.h"
+#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/rider_timeline_controller.h"
+
+namespace velden {
+
+struct UnitFigure;
+using RiderMotionId = RiderTimelineController::RIDER_MOTION_ID;
+using MonsterMotionId = MonsterTimelineController::MONSTER_MOTION_ID;
+
+// A model that the unit lacks is left out.
+class BattleUnitMotionManager {
+ public:
+  explicit BattleUnitMotionManager(UnitFigure& figure) : _figure(figure) {}
+
+  void SetUnitMotion(UNIT_MOT_TYPE type);
+  void DelayUnitMotion(UNIT_MOT_TYPE type, float seconds);  // dropped if the unit is falling by then
+  void SetInitWaitMotion();                                 // from anywhere in it, so that units don't idle in step
+  void SetRestingMotion();                                  // it lies if it is dead, and else waits
+
+  bool CheckMonsterMotion(MonsterMotionId motionId) const;
+  bool CheckCanAttackHitEvent() const;
+
+  // Of the models of staged scenes.
+  void RiderMotionRide(RiderMotionId motionId) const;
+  void RiderMotionStopRide() const;
+
+ private:
+  void Play(UNIT_MOT_TYPE type, bool isInChangedForm);
+  void PlayRider(UNIT_MOT_TYPE type);
+  void PlayMonster(UNIT_MOT_TYPE type, bool isInChangedForm);
+  void SetRiderWaitMotion() const;
+  void SetMonsterWaitMotion() const;
+  void SetVanishMonsterShadowScale(bool isDown) const;
+  RiderTimelineController* RiderMotion() const;
+  MonsterTimelineController* MonsterMotion() const;
+
+  UnitFigure& _figure;
+};
+
+}  // namespace velden

@@ -1,0 +1,131 @@
+// Where the timelines of a unit's skills, cut-ins and defeat lie, and how they are built.
+#include "battle/skills/active_skill.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/units/battle_unit.h"
+#include "engine/objects/log.h"
+#include "frame/helpers/motion_define.h"
+#include "frame/resources/resource_loading.h"
+#include "master/riders/riders.h"
+#include "models/assembly/model_define.h"
+#include "models/assembly/rider_model_setting_controller.h"
+#include "models/timeline/phase_controller.h"
+#include "models/timeline/timeline_create_info.h"
+#include "models/timeline/timeline_setting_asset.h"
+#include "storage/assets/res_life_span_setting.h"
+
+namespace velden {
+namespace {
+
+using Common::MotionDefine;
+constexpr auto NoMotion = "なし";
+
+String LastLetters(const String& text, std::size_t count) {
+  return String(text.view().substr(text.view().size() - std::min(count, text.view().size())));
+}
+
+bool IsSharedByRiders(const String& motion) { return motion.view().starts_with("com_"); }
+
+// `usualId` is played by a skill that names no motion.
+String GetMonsterSkillPath(const String& monsterId, const String& motion, const char* usualId) {
+  String name = motion == NoMotion ? Format("mo_{0}_waza_{1}", monsterId, usualId) : motion;
+  return Format("Monster/mo_{0}/data/timeline/waza/{1}/tl_{2}", monsterId, UnitFigure::GetMonsterMotionId(name), name);
+}
+
+}  // namespace
+
+String UnitFigure::GetMonsterMotionId(const String& motionId) { return LastLetters(motionId, 6); }
+String UnitFigure::GetRiderMotionId(const String& motionId) {
+  return motionId == NoMotion ? "1000" : LastLetters(motionId, 4);
+}
+
+String UnitFigure::GetRiderSkillPath(const String& motion) const {
+  String folder = Format("{0}/{1}", MotionDefine::GetTimelineWeaponTypeId(motion), GetRiderMotionId(motion));
+  if (IsSharedByRiders(motion))
+    return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);
+  if (!ModelDefine::IsMergeRider(Owner->PlResId))
+    return Format("Rider/pl_{0}/data/timeline/waza/{1}/tl_{2}", Owner->PlResId.Split("_")[0], folder, motion);
+  auto* rider = RiderModelObj ? RiderModelObj->Get<RiderModelSettingController>() : nullptr;
+  bool isFemale = rider && rider->RiderGender == EnumRiderGender::FEMALE;
+  return Format("Rider/Rider_Common/{0}/data/timeline/btl/{1}/tl_{2}", isFemale ? "f" : "m", folder, motion);
+}
+
+void UnitFigure::TimelineAssetLoad() {
+  using enum PLAY_TIMELINE_TYPE;
+  const String& monsterId = Owner->MoResId;
+  SkillTimelineList.resize(Owner->BattleActiveSkillList.size());
+  auto load = [this](const BattleActiveSkillBase* skill, const String& path, EnumSkillAttributeChange attribute) {
+    TimelineObjectSetting(path, SkillTimelineList.at(skill->Index), attribute, skill->AttributeLevel);
+  };
+  for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillTagList)
+    load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "t_4101"), skill->AttributeChange);
+  for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillRiderList)
+    load(skill, GetRiderSkillPath(skill->Motion),
+         IsSharedByRiders(skill->Motion) ? TimelineObjCreater::AttributeChangeOf(skill->Attribute)
+                                         : skill->AttributeChange);
+  for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillTavrinList)
+    load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "m_1011"), skill->AttributeChange);
+
+  if (Owner->IsMonsterOnly()) {
+    TimelineAssetLoadDodevoDidiva();
+    return;
+  }
+  for (auto [type, motion] : {std::pair{RIDER_RIDE_CUTIN, MotionDefine::MONSTER_RIDE_START_CUTIN_MOTION_ID},
+                              std::pair{MONSTER_TAG_CUTIN, MotionDefine::MONSTER_TAG_CUTIN_MOTION_ID}})
+    TimelineObjectSetting(MotionDefine::GetMonsterBtlTimelinePath(monsterId, motion), DemoTimelineList[SlotOf(type)],
+                          EnumSkillAttributeChange::NORMAL);
+}
+
+void UnitFigure::TimelineAssetLoadDodevoDidiva() {
+  using enum PLAY_TIMELINE_TYPE;
+  if (!Owner->IsDodevoDidivaVicrotyProduct()) return;
+  bool escapes = Owner->_victoryProduct == BaseBattleUnit::VICTORY_PRODUCT::DRAGON_HEAVEN_ESCAPE;
+  auto load = [this](PLAY_TIMELINE_TYPE type, const char* motion) {
+    TimelineObjectSetting(MotionDefine::GetMonsterDodevoDidivaDisasterTimelinePath(Owner->MoResId, motion),
+                          DemoTimelineList[SlotOf(type)], EnumSkillAttributeChange::NORMAL);
+  };
+  load(DRAGON_HEAVEN_DEFEAT,
+       escapes ? MotionDefine::DRAGON_HEAVEN_ESCAPE_MOTION_ID : MotionDefine::DRAGON_HEAVEN_DEAD_MOTION_ID);
+  load(DRAGON_HEAVEN_DEFEAT_STATE_CHANGE, escapes ? MotionDefine::DRAGON_HEAVEN_ESCAPE_STATE_CHANGE_MOTION_ID
+                                                  : MotionDefine::DRAGON_HEAVEN_DEAD_STATE_CHANGE_MOTION_ID);
+}
+
+void UnitFigure::TimelineObjectSetting(const String& timelinePath, Ptr<TimelineCreateInfo>& target,
+                                       EnumSkillAttributeChange attribute, int lv) {
+  String id = TimelineDefine::GetMotId(timelinePath);
+  bool isRidden = timelinePath.Contains("mo_") && id.view().starts_with('4');
+  bool hasRider = isRidden || id.view().starts_with('6') || timelinePath.Contains("pl_");
+  TimelineCast cast{.rider = hasRider ? RiderDemoModelObj : nullptr,
+                    .monster = timelinePath.Contains("_mo_") ? MonsterDemoModelObj : nullptr,
+                    .camType = Owner->IsEnemy() ? PARTY_TYPE::ENEMY : PARTY_TYPE::PLAYER,
+                    .attr = attribute,
+                    .lv = lv};
+  auto build = [this, timelinePath, cast, &target](Ref<TimelineSettingAsset> asset) {
+    --_loads;
+    if (!asset) Log::Warning("Timelineが見つかりませんでした" + timelinePath);
+    if (!asset || (!cast.rider && !cast.monster)) {
+      Log::Warning("タイムラインの読み込みに失敗 : " + timelinePath);
+      return;
+    }
+    target = TimelineObjCreater::CreateTimelineObj(asset, cast);
+    target->EffectActiveSwitch(false);
+    for (const Ptr<GameObject>& model : target->createObjectModelList) model->SetActive(false);
+    target->Stop();
+    target->gameObject().SetParent(&gameObject());
+    if (target == GetDemoTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN))
+      target->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION)
+          .phaseController->EndTimeSetting(MONSTER_RIDE_TIMELINE_END_OFFSET);
+  };
+  ++_loads;
+  ResourceLoading::ResourceLoad<TimelineSettingAsset>(timelinePath, Guard(this, build),
+                                                      ResLifeSpanSetting::BATTLE_RESIDENT);
+}
+
+Ptr<TimelineCreateInfo> UnitFigure::GetSkillTimeline(const BattleActiveSkillBase* skill) const {
+  if (!skill) return nullptr;
+  bool isListed = skill->Index >= 0 && skill->Index < std::ssize(SkillTimelineList);
+  if (isListed && SkillTimelineList[skill->Index]) return SkillTimelineList[skill->Index];
+  Log::Warning(skill->DisplayName + " : 指定のタイムラインが見つかりません。");
+  return nullptr;
+}
+
+}  // namespace velden

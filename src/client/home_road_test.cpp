@@ -1,0 +1,224 @@
+// The home screen: its figures and their talk, its buttons and banners, and what it shows on arrival.
+#include <gmock/gmock.h>
+
+#include "api/home/home_calls.h"
+#include "api/quest/events.h"
+#include "api/shared/shared.h"
+#include "client/testing/road.h"
+#include "engine/objects/world.h"
+#include "engine/ui/input/button.h"
+#include "frame/helpers/find_object.h"
+#include "frame/lists/horizontal_scroll_view.h"
+#include "frame/state/velden_manager.h"
+#include "models/character/facial_manager.h"
+#include "net/codec/codec.h"
+#include "sandbox/player/clock.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+namespace {
+
+class HomeRoad : public Road {
+ protected:
+  void VisitPresents() {
+    Touch("_presentButton");
+    WaitFor("受け取り履歴");
+    Touch("_backButton");
+    WaitForScene("Home");
+  }
+  void WaitForText(const char* element, const String& text) {
+    WaitUntil([=, this] { return app->stage.IsShown(element) && app->stage.TextOf(element) == text; });
+  }
+  void WaitForSilence() {
+    WaitUntil([this] { return !app->stage.IsShown("_talkWindowText"); });
+    app->stage.Wait(0.5);
+  }
+  bool MovesLips() const {
+    return FindActiveObject("RiderPos")->GetInChildren<FacialManager>().front()->IsLipSyncing();
+  }
+  void Fail(const std::string& call) {
+    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+    app->server.On("api/" + call, {.status = 400, .body = Error});
+  }
+  void ForgetOffers() {
+    LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "", LocalSaveManager::SavePath());
+  }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+
+  // Two events on the one node, with rewards at 100 and 300 points.
+  void HoldDisasters(std::uint32_t loopStep) {
+    auto list = New<OutputEventList>(Array<Ref<CommonEventInfo>>::OfLength(2));
+    auto reward = [](std::uint32_t points) {
+      return New<CommonEventAccumulatePointRewardContent>(points, Array<Ref<CommonAllItem>>::Empty());
+    };
+    for (int i = 0; i < 2; ++i) {
+      CommonEventDhdInfo disaster{
+          .TargetEventPointId = i ? "kazami_feather" : "dragon_scale",
+          .PointLimitThresholdArray = {300u},
+          .TargetSubjugationId = "subjugation_dragon",
+          .ReferenceQuestInfosArray = Array<Ref<CommonEventDhdReferenceQuestInfo>>::Empty(),
+          .TargetNodeIdsArray = {"dragon_awake"},
+          .AccumulatePointRewardListArray = {reward(100), reward(300)},
+          .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(loopStep, Array<Ref<CommonAllItem>>::Empty())};
+      list->EventInfoListArray[i] =
+          New<CommonEventInfo>(i ? "kazami" : "dragon_awake", sandbox::Now() - 60 - i, sandbox::Now() + sandbox::Day,
+                               Array<Ref<CommonEventSpecialEffect>>::Empty(), New<CommonEventDhdInfo>(disaster));
+    }
+    app->server.On("api/event/list", [this, list](const FakeCall& sent) {
+      FakeAnswer answer = app->server.Answer(sent);
+      answer.body = Encode(list);
+      return answer;
+    });
+  }
+  static void HoldScales(std::uint32_t amount) {
+    auto& points = VeldenManager::state->itemDict[EnumItemType::EVENT_POINT];
+    if (points.IsNull()) points = Dictionary<String, std::uint32_t>::Empty();
+    points["dragon_scale"] = amount;
+  }
+  float BarWidth() const { return app->stage.Find("_subjugationGaugeBarTrans").transform.sizeDelta.x; }
+};
+
+TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  EXPECT_EQ(FindActiveObject("MonsterPos")->ChildCount(), 1);
+  EXPECT_EQ(app->stage.TextOf("_totalPowerText"), Format("{0}", OnServer().bestPower));
+  VeldenManager::state->IsGreetingFlg = true;
+  VisitPresents();
+  WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
+  EXPECT_TRUE(MovesLips());
+  WaitForText("_talkWindowText", "おはよう！ 今日はどこまで走ろうか？");
+  Look("home_greeting");
+  EXPECT_FALSE(VeldenManager::state->IsGreetingFlg);
+  WaitForSilence();
+  EXPECT_FALSE(MovesLips());
+  Look("home");
+
+  std::vector<std::string> firstLines;
+  for (int talk = 0; talk < 3; ++talk) {
+    Touch("_riderTap");
+    app->stage.Wait(0.35);
+    int typed = app->stage.TextOf("_talkWindowText").Length();
+    Touch("_riderTap");
+    EXPECT_GT(app->stage.TextOf("_talkWindowText").Length(), typed + 1) << "a touch completes the line";
+    firstLines.push_back(app->stage.TextOf("_talkWindowText").str());
+    if (firstLines.back() == "風が変わったね。") {
+      Touch("_riderTap");
+      WaitForText("_talkWindowText", "こういう日は、いいことがあるんだ。");
+    }
+    WaitForSilence();
+  }
+  EXPECT_NE(firstLines[0], firstLines[1]);
+  EXPECT_NE(firstLines[1], firstLines[2]);
+}
+
+TEST_F(HomeRoad, NewsAreReadAndABannerSendsItsPresentOnce) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  WaitUntil([this] { return app->stage.IsShown("_noticeBadgeCtrl"); });
+  Touch("_newsButton");
+  Touch("閉じる");
+  WaitUntil([this] { return !app->stage.IsShown("_noticeBadgeCtrl"); });
+
+  auto& strip = app->stage.Get<HorizontalScrollView>("_bannerScrollView");
+  WaitUntil([&] { return strip.GetCurrentIndex() == 1; }, 11);
+  app->stage.Wait(1);
+  Look("home_banner_story");
+  WaitUntil([&] { return strip.GetCurrentIndex() == 2; }, 11);
+  int presents = OnServer().presents.Count();
+  for (int touch = 0; touch < 2; ++touch) {
+    app->stage.Wait(1);
+    app->stage.Tap(*strip.GetCurrentNodeObject());
+    Touch("閉じる");
+    WaitUntil([&] { return app->stage.TextOf("_presentBadgeCtrl") == Format("{0}", presents + 2); });
+  }
+  EXPECT_EQ(CallsOf("api/home/banner_reward"), 2);
+  EXPECT_EQ(OnServer().presents.Count(), presents + 2);
+}
+
+TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
+  StartAs(SeasonedPlayer);
+  ForgetOffers();
+  SaveLocal(TotalCombatPowerLocalData{.totalCombatPower = 100});
+  EnterHome();
+  WaitFor("イベント\nクエストへ");
+  Look("home_offer");
+  EXPECT_EQ(app->stage.TextOf("_totalPowerText"), "100");
+  Touch("閉じる");
+  WaitForText("_addPowerText", Format("+{0}", OnServer().bestPower - 100));
+  app->stage.Wait(0.5);
+  WaitForText("_totalPowerText", Format("{0}", OnServer().bestPower));
+  EXPECT_EQ(OnServer().Count("offer/kazami"), 1u);
+
+  AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
+  VisitPresents();
+  WaitFor("タイトルへ");
+  Look("home_damaged_data");
+  Touch("閉じる");
+  EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+  app->stage.Wait(1);
+  EXPECT_FALSE(app->stage.IsShown("_addPowerText")) << "a record is celebrated once";
+
+  VisitPresents();
+  WaitFor("_presentButton");
+  EXPECT_EQ(CallsOf("api/like/last_likes"), 1);
+  EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
+}
+
+TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
+  StartAs(SeasonedPlayer);
+  ForgetOffers();
+  Fail("offer_wall/read");
+  Fail("like/last_likes");
+  EnterHome();
+  Touch("閉じる");
+  Touch("OK");
+  VisitPresents();  // the offer counts as read: the likes are next
+  Touch("OK");
+  Fail("web/notice/is_new");
+  Touch("_newsButton");
+  Touch("閉じる");
+  Touch("OK");
+  WaitFor("_presentButton");
+}
+
+TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
+  StartAs(SeasonedPlayer);
+  HoldDisasters(/*loopStep=*/0);
+  ArriveAtHome();
+  EXPECT_EQ(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), "眠らぬ竜の目覚め");
+  EXPECT_EQ(BarWidth(), 0);
+
+  auto comeBackWith = [this](std::uint32_t scales) {
+    Touch("_presentButton");
+    WaitFor("受け取り履歴");
+    HoldScales(scales);
+    Touch("_backButton");
+    SettleAtHome();
+  };
+  comeBackWith(75);
+  EXPECT_LT(BarWidth(), 210);
+  WaitUntil([this] { return BarWidth() == 210; });
+  Look("home_disaster");
+
+  comeBackWith(120);
+  WaitFor("_dodevoDidivaDisasterGaugeBtn");
+  Look("home_disaster_reward");
+  Touch("_dodevoDidivaDisasterInfoChangeButton");
+  WaitForText("_dodevoDidivaDisasterInfoText", "風見祭");
+  Touch("_dodevoDidivaDisasterInfoChangeButton");
+  app->stage.Step(2);
+  EXPECT_TRUE(app->stage.IsShown("_dodevoDidivaDisasterGaugeBtn")) << "at once, without another fill";
+
+  comeBackWith(5000);
+  comeBackWith(5001);  // beyond the last reward, with a loop's step of 0
+  EXPECT_EQ(BarWidth(), 280);
+}
+
+}  // namespace
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+#include "home/screen/disaster_band.h"
+
+#include <algorithm>
+
+#include "api/quest/events.h"
+
+namespace velden {
+
+namespace {
+
+constexpr std::array<std::uint32_t, 6> BandColors{0x0098FF, 0x00EE80, 0xFFCB00, 0xFF5359, 0xB758FF, 0xFF99C7};
+
+std::uint32_t GaugeColor(const CommonEventDhdInfo& event, std::uint64_t amount) {
+  std::size_t exceeded = 0;
+  for (std::uint32_t limit : event.PointLimitThresholdArray) {
+    if (amount <= limit) break;
+    ++exceeded;
+  }
+  return BandColors[std::min(exceeded, BandColors.size() - 1)];
+}
+
+}  // namespace
+
+DisasterBand DisasterBand::Of(const CommonEventDhdInfo& event, std::uint32_t points, std::uint32_t gain) {
+  std::uint64_t before = points - std::min(gain, points), passed = 0;
+  for (auto& reward : event.AccumulatePointRewardListArray) {
+    std::uint32_t goal = reward->PointValue;
+    if (before >= goal) {
+      passed = goal;
+      continue;
+    }
+    bool isReached = points >= goal;
+    return {.lower = passed,
+            .upper = goal,
+            .start = before - passed,
+            .end = points - passed,
+            .isReached = isReached,
+            .reward = event.PointLimitThresholdArray.Contains(goal) ? Reward::SUBJUGATION_REQUEST : Reward::STAR,
+            .color = GaugeColor(event, isReached ? before : points)};
+  }
+
+  // Without a loop's step the track ends at its last reward, with a full gauge.
+  std::uint64_t step = event.LoopPointRewardInfo ? event.LoopPointRewardInfo->PointValue : 0;
+  std::uint64_t lower = step ? before - (before - passed) % step : passed;
+  return {.lower = lower,
+          .upper = lower + step,
+          .start = before - lower,
+          .end = points - lower,
+          .isReached = step && points >= lower + step,
+          .reward = Reward::LOOP,
+          .color = BandColors.back()};
+}
+
+float DisasterBand::Share(float value) const {
+  return upper == lower ? 1 : std::min(value / static_cast<float>(upper - lower), 1.f);
+}
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+// The stretch of a disaster event's reward track that its gauge shows: from one reward to the next.
+#pragma once
+#include <cstdint>
+
+namespace velden {
+
+struct CommonEventDhdInfo;
+
+struct DisasterBand {
+  enum class Reward { STAR, SUBJUGATION_REQUEST, LOOP };
+
+  std::uint64_t lower = 0, upper = 0;  // points
+  std::uint64_t start = 0, end = 0;    // before and after the gain, from `lower` on; `end` may lie beyond the band
+  bool isReached = false;              // the gain has reached `upper`
+  Reward reward = Reward::STAR;        // at `upper`
+  std::uint32_t color = 0;             // 0xRRGGBB
+
+  // The band that the player stood in before the gain, which `points` include.
+  static DisasterBand Of(const CommonEventDhdInfo& event, std::uint32_t points, std::uint32_t gain);
+  float Share(float value) const;  // of the band, 0 to 1
+};
+
+}  // namespace velden

@@ -1,0 +1,205 @@
+#include "home/screen/disaster_block.h"
+
+#include "api/quest/events.h"
+#include "api/quest/quest_list.h"
+#include "boot/web_view_manager.h"
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/space/particle_system.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/fade.h"
+#include "frame/sprites/atlas_image.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/quests/event_points.h"
+#include "modes/disaster/disaster_common.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(HomeDisasterBlock)
+
+namespace {
+
+using Disaster = DodevoDidivaDisasterCommon;
+
+bool IsDisasterReleased() {
+  return VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
+}
+
+}  // namespace
+
+bool HomeDisasterBlock::IsOpenDodevoDidivaDisaster() {
+  return Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
+         Disaster::IsDelayOpenDodevoDidivaDisaster();
+}
+
+void HomeDisasterBlock::Created() {
+  OnClick(_dodevoDidivaDisasterInfoChangeButton, &HomeDisasterBlock::OnClickedDodevoDidivaDisasterInfoChange);
+  OnClick(_dodevoDidivaDisasterInfoButton, &HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn);
+  OnClick(_dodevoDidivaDisasterGaugeBtn, &HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn);
+}
+
+// ---- the block
+
+void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
+  _fill.Stop();
+  ShowBackground(/*isBurning=*/false);
+  ShowBlock(false);
+  if (!IsOpenDodevoDidivaDisaster()) return;
+  Disaster::UpdateEventDhdInfoList();
+  auto events = Disaster::GetEventDodevoDidivaDisasterInfoList();
+  if (events.Count() == 0) return;
+  ShowBlock(true);
+  _dodevoDidivaDisasterInfoChangeButton->gameObject().SetActive(events.Count() > 1);
+
+  int& index = _dodevoDidivaDisasterInfoIndex;
+  if (isOpen) {
+    index = events.FindIndex([](auto& event) { return event->MasterEventBaseId == Disaster::state->BackupEventId; });
+    Disaster::EventDhdItemBackup();
+  }
+  if (index < 0 || index >= events.Count()) index = 0;
+  _event = events[index];
+  Disaster::state->BackupEventId = _event->MasterEventBaseId;
+
+  auto row = MasterEventBase::Instance().Get(_event->MasterEventBaseId);
+  _dodevoDidivaDisasterInfoText->text = row ? row->DisplayName : "";
+  _dodevoDidivaDisasterInfoNumText->text = "";
+  if (auto node = EventNode()) ShowPlays(*node);
+  _pointSprite.Load(
+      _subjugationRequestAtlas,
+      ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT, _event->CommonEventDhdInfo->TargetEventPointId));
+  std::uint32_t difference = 0;
+  Disaster::IsEventDhdPointAdded(_event->MasterEventBaseId, difference);
+  CalcSubjugationRequestGauge(difference);
+}
+
+void HomeDisasterBlock::ShowBlock(bool isShown) {
+  _blockCertificate->SetActive(isShown);
+  _blockEventName->SetActive(isShown);
+  _dodevoDidivaDisasterInfoButton->gameObject().SetActive(isShown && IsDisasterReleased());
+}
+
+void HomeDisasterBlock::ShowBackground(bool isBurning) {
+  _blockBg->SetActive(!isBurning);
+  _blockDodevoDidivaDisasterBg->SetActive(isBurning);
+  _eftDodevoDidivaDisasterBg->SetActive(isBurning);
+}
+
+Ref<QuestNodeInfo> HomeDisasterBlock::EventNode() const {
+  for (auto& category : VeldenManager::state->dodevoDidivaDisasterQuestList)
+    if (!category->NodeList.IsNullOrEmpty() && _event->IsFindNode(category->NodeList[0]->NodeInfo->Id))
+      return category->NodeList[0];
+  return nullptr;
+}
+
+// Requests that the player holds beyond the node's maximum are plays too.
+void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
+  std::uint32_t excess = 0;
+  Disaster::IsEventDhdSubjucationRequestAdded(_event->CommonEventDhdInfo->TargetSubjugationId, node.NodeInfo->PlayMax,
+                                              excess);
+  std::uint32_t count = node.NodeInfo->PlayCount + excess;
+  bool isPreparing = Disaster::IsPrepareQuestNodeInfo(node.NodeInfo->Id), canPlay = count != 0 && !isPreparing;
+  if (canPlay) _dodevoDidivaDisasterInfoNumText->text = Format("{0}", count);
+  _blockPlays->SetActive(canPlay);
+  _dodevoDidivaDisasterDiscriptionText->SetActive(!canPlay);
+  _buttonSprite.Load(_questDodevoDidivaDisasterAtlas,
+                     isPreparing ? "UI/Home/Atlas/btn_main_dragon_empty_pre" : "UI/Home/Atlas/btn_main_dragon_empty");
+  ShowBackground(/*isBurning=*/!isPreparing);
+}
+
+void HomeDisasterBlock::OnClickedDodevoDidivaDisasterInfoChange() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  ++_dodevoDidivaDisasterInfoIndex;
+  UpdateDodevoDidivaDisasterInfo(/*isOpen=*/false);
+}
+
+void HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  WebViewManager::Instance()->IsBannerClicked = true;
+  auto node = EventNode();
+  String path = node ? "dragonheavendisaster?nodeid=" + node->NodeInfo->Id : "";
+  WebViewManager::RequestURLSchemeInApplication(String(WebViewManager::APP_SCHEME_NAME) + "://" + path);
+}
+
+// ---- the gauge
+
+void HomeDisasterBlock::CalcSubjugationRequestGauge(std::uint32_t difference) {
+  const CommonEventDhdInfo& info = *_event->CommonEventDhdInfo;
+  std::uint32_t points = VeldenManager::GetItemAmount(EnumItemType::EVENT_POINT, info.TargetEventPointId);
+  _band = DisasterBand::Of(info, points, difference);
+  _subjugationGaugeBarTrans->color = Utility::GetRgbColor(_band.color);
+  if (_band.reward == DisasterBand::Reward::SUBJUGATION_REQUEST)
+    _rewardSprite.Load(_rewardAtlas,
+                       ResourceCommon::GetItemPath(EnumItemType::SUBJUGATION_REQUEST, info.TargetSubjugationId));
+  else if (_band.reward == DisasterBand::Reward::STAR)
+    _rewardSprite.Load(_rewardAtlas, "UI/Home/Atlas/ico_certificate_star");
+  _dodevoDidivaDisasterPointNumText->text = Format("{0}", points);
+  _dodevoDidivaDisasterPointMinText->text = Format("{0}", _band.lower);
+  _dodevoDidivaDisasterPointMaxText->text = Format("{0}", _band.upper);
+  SetGauge(*_subjugationGaugeUnderBarTrans, static_cast<float>(_band.end));
+
+  if (difference != 0 && !Disaster::IsEventDhdAnimationEnd(_event->MasterEventBaseId))
+    _fill = StartTask(UpdateGaugeAnim());
+  else
+    ShowFinalGauge();
+}
+
+// The bar begins slowly, and gains speed with every frame.
+Task HomeDisasterBlock::UpdateGaugeAnim() {
+  constexpr float GaugeAccel = 0.0001f;
+  constexpr int FramesPerSound = 60;
+  auto value = static_cast<float>(_band.start),
+       goal = static_cast<float>(std::min(_band.end, _band.upper - _band.lower));
+  Disaster::SetEventDhdAnimationEnd(_event->MasterEventBaseId, true);
+  UpdateGaugeBtnAnim("AddGauge");
+  _blockGauge->SetActive(true);
+  _blockGaugeEffect->SetActive(true);
+  SetParticleColor(1);
+  SetGauge(*_subjugationGaugeBarTrans, value);
+  float step = 0;
+  for (int frame = 1;; ++frame) {
+    co_await NextFrame();
+    co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+    if (frame == 1) PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_START);
+    step += static_cast<float>(frame) * (static_cast<float>(frame) * GaugeAccel) * 0.5f;
+    value += step;
+    if (value >= goal) break;
+    if (frame % FramesPerSound == 0) PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);
+    SetGauge(*_subjugationGaugeBarTrans, value);
+  }
+  if (_band.isReached) PlaySe(Se::SND_SYSTEM_DHD_BUTTON_APPEAR);
+  ShowFinalGauge();
+  PlaySe(Se::SND_SYSTEM_DHD_LIGHTEFFECT_STOP);
+}
+
+// A reward that was reached puts its button in the gauge's place.
+void HomeDisasterBlock::ShowFinalGauge() {
+  SetGauge(*_subjugationGaugeBarTrans, static_cast<float>(_band.end));
+  SetParticleColor(0);
+  _blockGauge->SetActive(!_band.isReached);
+  _dodevoDidivaDisasterGaugeBtn->interactable = IsDisasterReleased();
+  UpdateGaugeBtnAnim(_band.isReached ? "BtnAppear" : "BtnDisappear");
+}
+
+void HomeDisasterBlock::SetGauge(Image& bar, float value) const {
+  bar.transform().sizeDelta.x = _band.Share(value) * GAUGE_WIDTH_MAX;
+}
+
+void HomeDisasterBlock::SetParticleColor(float alpha) {
+  _gaugeParticle->color = _subjugationGaugeBarTrans->color;
+  _gaugeParticle->color->a = alpha;
+  _gaugeParticleSmall->color->a = alpha;
+}
+
+void HomeDisasterBlock::UpdateGaugeBtnAnim(const String& trigger) {
+  _gaugeButtonAnim->ResetTriggers();
+  _gaugeButtonAnim->SetTrigger(trigger);
+}
+
+}  // namespace velden

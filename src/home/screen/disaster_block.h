@@ -1,0 +1,74 @@
+// The disaster event beside the home screen's quest button: its name, the plays left and the gauge of its points.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/space/particle_system.h"
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/sprites/atlas_image.h"
+#include "frame/sprites/latest_sprite.h"
+#include "home/screen/disaster_band.h"
+
+namespace velden {
+
+struct EventDodevoDidivaDisasterInfo;
+struct QuestNodeInfo;
+
+class HomeDisasterBlock : public Component {
+ public:
+  static constexpr float GAUGE_WIDTH_MAX = 280;
+
+  static bool IsOpenDodevoDidivaDisaster();  // or being prepared, or just over
+  // `isOpen`: the home screen has just been entered, and shows the points won since the last time.
+  void UpdateDodevoDidivaDisasterInfo(bool isOpen);
+
+  void Created() override;
+
+ private:
+  void ShowBlock(bool isShown);
+  void ShowBackground(bool isBurning);
+  void ShowPlays(const QuestNodeInfo& node);
+  Ref<QuestNodeInfo> EventNode() const;  // null: the quest list has none of the shown event
+  void OnClickedDodevoDidivaDisasterInfoChange();
+  void OnClickedDodevoDidivaDisasterGaugeBtn();
+
+  void CalcSubjugationRequestGauge(std::uint32_t difference);
+  Task UpdateGaugeAnim();
+  void ShowFinalGauge();
+  void SetGauge(Image& bar, float value) const;
+  void SetParticleColor(float alpha);
+  void UpdateGaugeBtnAnim(const String& trigger);
+
+  using Object = Layout<GameObject>;
+  using Text = Layout<TextElement>;
+  Object _blockCertificate{this, "_blockCertificate"}, _blockEventName{this, "_blockEventName"};
+  Object _blockBg{this, "_blockBg"}, _blockDodevoDidivaDisasterBg{this, "_blockDodevoDidivaDisasterBg"};
+  Object _eftDodevoDidivaDisasterBg{this, "_eftDodevoDidivaDisasterBg"};  // fire and fog
+  Object _blockGauge{this, "_blockGauge"}, _blockGaugeEffect{this, "_blockGaugeEffect"};
+  Object _blockPlays{this, "_blockPlays"};
+  Object _dodevoDidivaDisasterDiscriptionText{this, "_dodevoDidivaDisasterDiscriptionText"};
+  Text _dodevoDidivaDisasterInfoText{this, "_dodevoDidivaDisasterInfoText"};
+  Text _dodevoDidivaDisasterInfoNumText{this, "_dodevoDidivaDisasterInfoNumText"};
+  Text _dodevoDidivaDisasterPointNumText{this, "_dodevoDidivaDisasterPointNumText"};
+  Text _dodevoDidivaDisasterPointMinText{this, "_dodevoDidivaDisasterPointMinText"};
+  Text _dodevoDidivaDisasterPointMaxText{this, "_dodevoDidivaDisasterPointMaxText"};
+  Layout<Button> _dodevoDidivaDisasterInfoButton{this, "_dodevoDidivaDisasterInfoButton"};
+  Layout<Button> _dodevoDidivaDisasterInfoChangeButton{this, "_dodevoDidivaDisasterInfoChangeButton"};
+  Layout<Button> _dodevoDidivaDisasterGaugeBtn{this, "_dodevoDidivaDisasterGaugeBtn"};
+  Layout<AtlasImage> _questDodevoDidivaDisasterAtlas{this, "_questDodevoDidivaDisasterAtlas"};
+  Layout<AtlasImage> _subjugationRequestAtlas{this, "_subjugationRequestAtlas"}, _rewardAtlas{this, "_rewardAtlas"};
+  Layout<Image> _subjugationGaugeBarTrans{this, "_subjugationGaugeBarTrans"};
+  Layout<Image> _subjugationGaugeUnderBarTrans{this, "_subjugationGaugeUnderBarTrans"};
+  Layout<ParticleSystem> _gaugeParticle{this, "_gaugeParticle"}, _gaugeParticleSmall{this, "_gaugeParticleSmall"};
+  Layout<Animator> _gaugeButtonAnim{this, "_gaugeButtonAnim"};
+
+  LatestSprite _buttonSprite, _pointSprite, _rewardSprite;
+  int _dodevoDidivaDisasterInfoIndex = 0;
+  Ref<EventDodevoDidivaDisasterInfo> _event;  // that is shown
+  DisasterBand _band;
+  Started _fill;
+};
+
+}  // namespace velden

@@ -1,0 +1,342 @@
+// The notices that are due when the player comes home. Each arrival shows the first one; most lead on to the greeting.
+#include "api/box/items.h"
+#include "api/box/tavrins.h"
+#include "api/friend/friend_calls.h"
+#include "api/home/home.h"
+#include "api/ranking/combat_power.h"
+#include "api/user/emblem_request.h"
+#include "api/user/user_request.h"
+#include "boot/adjust_sdk_manager.h"
+#include "boot/in_app_review.h"
+#include "economy/special_pass_common.h"
+#include "economy/special_pass_promotion_modal.h"
+#include "economy/zuve_point_expiry.h"
+#include "economy/zuve_point_time_limit_modal.h"
+#include "engine/objects/world.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/emblems/emblem_modals.h"
+#include "home/friends/friend_manager.h"
+#include "home/friends/friend_screens.h"
+#include "home/login_bonus_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/ranking/group_ranking_modals.h"
+#include "home/screen/home_controller.h"
+#include "home/screen/total_power_view.h"
+#include "master/system/constants.h"
+#include "modes/tower/tower_common.h"
+#include "net/web_request_manager.h"
+#include "roster/views/proficiency_popups.h"
+#include "sound/se.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+
+namespace {
+
+// A popup's button: sounds, closes the popup, and goes on.
+Action<> PopupAnswer(std::int32_t se, Action<> then) {
+  return [se, then] {
+    PlaySe(se);
+    Popup::DestroyPopup();
+    then();
+  };
+}
+
+List<Ref<CommonBoxEmblem>> UncheckedEmblems() {
+  auto unchecked = List<Ref<CommonBoxEmblem>>::Empty();
+  for (auto& emblem : VeldenManager::state->EmblemList)
+    if (!emblem->IsChecked) unchecked.Add(emblem);
+  return unchecked;
+}
+
+}  // namespace
+
+void HomeController::ForcedHomeDisp() {
+  using Home = HomeController;
+  constexpr bool (Home::* Notices[])() = {
+      &Home::ShowBeginnerGuide,
+      &Home::ShowContentRelease,
+      &Home::ShowTrackingConfirm,
+      &Home::ShowStoreReview,
+      &Home::ShowSpecialPassOffers,
+      &Home::ShowExpiredLoginBonus,
+      &Home::ShowOfferWall,
+      &Home::ShowZuvePointLimit,
+      &Home::ShowBeginnerMission,
+      &Home::ShowGroupRankingNews,
+      &Home::ShowWarningPopIfDlDataLack,
+      &Home::ShowNewEmblems,
+      &Home::ShowProficiencyLimit,
+      &Home::ShowLikeLog,
+  };
+  FriendManager::Instance()->LoadLocalData();
+  for (auto show : Notices)
+    if ((this->*show)()) return;
+  OnModalClosed();
+}
+
+void HomeController::OnModalClosed() {
+  _totalCombatPowerView->ShowRecordAnimation();
+  StartGreetConversation();
+}
+
+Action<> HomeController::GoOn() {
+  return Guard(this, [this] { OnModalClosed(); });
+}
+
+// ---- beginner missions and new features
+
+bool HomeController::ShowBeginnerGuide() {
+  if (_beginnerMissionShowtype != BEGINNER_MISSION_SHOWTYPE::GUIDE) return false;
+  auto decline = [this] {
+    MarkBeginnerMissionChecked();
+    OnModalClosed();
+  };
+  Popup::GeneratePopupContentRelease(
+      "初心者ミッション",
+      "まずは初心者ミッションをクリアし\n豪華報酬を手に入れましょう！\n\n各ミッションをクリアすると\n"
+      "「★4以上確定ガチャチケット」など\n様々な豪華報酬が手に入ります！",
+      "UI/BeginnerMission/Atlas/beginner_mission_banner",
+      PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, [this] { BeginnerGameMissionModalLoad(); })),
+      PopupAnswer(Se::SND_SYSTEM_CANCEL, Guard(this, decline)),
+      {.yesText = "初心者\nミッションへ", .noText = "閉じる"});
+  return true;
+}
+
+bool HomeController::ShowBeginnerMission() {
+  if (_beginnerMissionShowtype != BEGINNER_MISSION_SHOWTYPE::DIRECT) return false;
+  BeginnerGameMissionModalLoad();
+  return true;
+}
+
+bool HomeController::ShowContentRelease() {
+  return ContentReleaseOpenExec(Guard(this, [this] { ContentReleaseOpenAfter(); }), /*isHome=*/true);
+}
+
+void HomeController::ContentReleaseOpenAfter() {
+  QuestButtonDisplay(/*isOpen=*/false);
+  GlobalMenuController::Instance()->Home();
+  GlobalMenuController::Instance()->SwitchingButton(World::Current().activeScene().name);
+  if (!ShowWarningPopIfDlDataLack()) OnModalClosed();
+}
+
+// ---- the platform's questions
+
+bool HomeController::ShowTrackingConfirm() {
+  if (!AdjustSDKManager::Instance()->IsShowTrackingConfirm()) return false;
+  auto description = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::IDFA_DESCRIPTION));
+  if (!description) Log::Error("HomeController.ShowTrackingConfirm-No Detail Data!!!");
+  Popup::GeneratePopupContentRelease(
+      "アプリからのお知らせ", description ? description->ValueText : "マスターの文言を表示する。",
+      "UI/BeginnerMission/Atlas/beginner_mission_banner_idfa",
+      PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, [this] { StartTask(ShowTrackingConfirmSystem()); })),
+      [] { Popup::DestroyPopup(); }, {.yesText = "次へ"});
+  return true;
+}
+
+Task HomeController::ShowTrackingConfirmSystem() {
+  TouchBlock block;
+  co_await AdjustSDKManager::Instance()->ShowTrackingConfirmSystem();
+}
+
+bool HomeController::ShowStoreReview() {
+  if (!VeldenManager::CheckStoreReview()) return false;
+  World::Current().Create<InAppReview>("InAppReview");
+  return true;
+}
+
+// ---- offers, and what expires
+
+bool HomeController::ShowSpecialPassOffers() {
+  SpecialPassState& passes = *SpecialPassCommon::state;
+  SpecialPassLocalData& seen = *passes.LocalData;
+  if (seen.IsHomeSceneFirstTransition) {
+    StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, {}, {}));
+    seen.SetHomeSceneFirstTransition();
+    return true;
+  }
+  auto& onSale = passes.onSaleSpecialPassesList;
+  Passes additional = seen.GetAdditionalPurchasePopDispInfo(onSale, passes.activeSpecialPassesList);
+  Passes expired = seen.GetExpiredPromotionPopDispInfo(onSale);
+  if (additional.Count() || expired.Count()) {
+    StartTask(SpecialPassPopDisp(additional, expired));
+    return true;
+  }
+  auto promoted = seen.GetPromotionPopDispInfo(onSale);
+  if (promoted) StartTask(PromoteOnce(promoted));
+  return bool(promoted);
+}
+
+Task HomeController::SpecialPassPopDisp(Passes additional, Passes expired) {
+  SpecialPassState& passes = *SpecialPassCommon::state;
+  for (auto pass : additional) {
+    if (co_await Promote(pass, SpecialPassCommon::PopType::ADDITIONAL_PURCHASE)) continue;
+    auto* active =
+        passes.activeSpecialPassesList.Find([&](auto& own) { return own->SpecialPassId == pass->SpecialPassId; });
+    if (active) passes.LocalData->SetAdditionalPurchasePopDisplayed(*active);
+  }
+  for (auto pass : expired) {
+    if (co_await Promote(pass, SpecialPassCommon::PopType::SALE)) continue;
+    passes.LocalData->SetExpiredPromotionPopDisplayed(pass->SpecialPassId);
+  }
+}
+
+Task HomeController::PromoteOnce(Ref<CommonSpecialPassOnSales> pass) {
+  co_await Promote(pass, SpecialPassCommon::PopType::SALE).IgnoringResult();
+  SpecialPassCommon::state->LocalData->SetPromotionPopDisplayed();
+}
+
+TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, SpecialPassCommon::PopType type) {
+  Ptr<SpecialPassPromotionModalController> modal =
+      CreateModal<SpecialPassPromotionModalController>(_specialPassPromotionPrefab);
+  if (!modal) co_return false;
+  auto isBought = New<bool>(false);
+  modal->OnDestroyAction = [isBought](bool isPurchased) { *isBought = isPurchased; };
+  modal->Set(ModalOrder, pass, type);
+  co_await Until([modal] { return !modal; });
+  co_return *isBought;
+}
+
+bool HomeController::ShowExpiredLoginBonus() {
+  LoginBonusManager& bonuses = *VeldenManager::state->_loginBonusManager;
+  if (!bonuses.IsExistExpiredLoginBonus()) return false;
+  StartTask(bonuses.CheckExpiredLoginBonus(ModalOrder, GoOn()));
+  return true;
+}
+
+bool HomeController::ShowOfferWall() {
+  if (!VeldenManager::GetOfferWall(_offerWallIndex, EnumOfferWallDisplayLocationType::HOME)) return false;
+  StartTask(RequestOfferWall());
+  return true;
+}
+
+bool HomeController::ShowZuvePointLimit() {
+  ZuvePointExpiry::Pools pools = ZuvePointExpiry::SearchZuvePointLimitList();
+  if (pools.IsNullOrEmpty() || !ZuvePointExpiry::CheckZuveLimitDataSave(pools)) return false;
+  if (auto* modal = CreateModal<ZuvePointTimeLimitModalController>("UI/Common/Prefab/ZuvePointTimeLimitModal")) {
+    modal->OnDestroyAction = [pools] { ZuvePointExpiry::UpdateZuveLimitDataSave(pools); };
+    modal->Set(pools);
+  }
+  return true;
+}
+
+// ---- the group ranking: the last one's result, the start of a new one, or its last day
+
+bool HomeController::ShowGroupRankingNews() {
+  const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
+  auto seen = LoadLocal<TotalCombatPowerLocalData>();
+  auto result = ranking.GroupRankingResultInfo;
+  std::uint64_t lastDay = Utility::DateTimeConvertToUnixTime(Utility::UnixTimeConvertToDateTime(ranking.End).AtHour(0));
+  if (result && result->Rank != 0 && result->Start != seen->resultCheckedId) {
+    if (auto* modal = CreateModal<PowerGroupRankingEndModalController>("UI/CommonMenu/Prefab/PowerGroupRankEndModal"))
+      modal->Open(GoOn());
+    seen->resultCheckedId = result->Start;
+  } else if (ranking.IsJoin && Utility::CheckInTime(ranking.Start, ranking.End) &&
+             ranking.Start != seen->joinCheckedId) {
+    auto* modal = CreateModal<PowerGroupRankingStartModalController>("UI/CommonMenu/Prefab/PowerGroupRankStartModal");
+    if (modal) modal->Open(GoOn(), /*isGradeUp=*/ranking.Grade < seen->preGradeId);
+    seen->joinCheckedId = ranking.Start;
+    seen->preGradeId = ranking.Grade;
+  } else if (Utility::CheckInTime(lastDay, ranking.End) && ranking.Start != seen->reminderCheckedId) {
+    RemindOfLastRankingDay();
+    seen->reminderCheckedId = ranking.Start;
+  } else {
+    return false;
+  }
+  seen->Save();
+  return true;
+}
+
+void HomeController::RemindOfLastRankingDay() {
+  Popup::GeneratePopupYesNo(
+      "グループランキング最終日",
+      "「総戦力グループランキング」が\n本日の23:59に終了します。\nライダーやタヴリンを強化して\n総戦力を高めましょう\n",
+      PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, [this] { _totalCombatPowerView->GoToGroupRanking(); })),
+      PopupAnswer(Se::SND_SYSTEM_KETTEI, GoOn()),
+      {.yesText = "ランキングへ", .noText = "OK", .additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
+}
+
+// ---- damaged downloads
+
+bool HomeController::ShowWarningPopIfDlDataLack() {
+  constexpr auto Warning = AssetBundleManager::SaveDataType::LOAD_WARNING;
+  if (!AssetBundleManager::IsActiveFlag(Warning)) return false;
+  auto toTitle = [this] {
+    AssetBundleManager::SetFlag(Warning, false);
+    ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  };
+  auto stay = [this] {
+    AssetBundleManager::SetFlag(Warning, false);
+    OnModalClosed();
+  };
+  Popup::GeneratePopupYesNo("ゲームデータの破損",
+                            "ダウンロードしたゲームデータが\n破損した可能性があります。\n\n"
+                            "ゲームの進行に問題がある場合は、\n修復のために、タイトル画面のメニューから、\n"
+                            "ゲームデータの再ダウンロードを\n行ってください。\n\n"
+                            "問題なくゲームを進行できる場合は\n閉じるを押してください。",
+                            PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, toTitle)),
+                            PopupAnswer(Se::SND_SYSTEM_KETTEI, Guard(this, stay)),
+                            {.yesText = "タイトルへ", .noText = "閉じる"});
+  return true;
+}
+
+// ---- what the player has gained
+
+bool HomeController::ShowNewEmblems() {
+  if (UncheckedEmblems().Count() == 0) return false;
+  StartTask(EmblemGetModalOpen());
+  return true;
+}
+
+Task HomeController::EmblemGetModalOpen() {
+  TouchBlock block;
+  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  auto emblems = UncheckedEmblems();
+  if (emblems.Count() == 0) co_return;
+  auto ids = List<String>::Empty();
+  for (auto& emblem : emblems) ids.Add(emblem->MasterEmblemId);
+  LoadingHold loading;
+  auto refresh = UserRequest().UserResourceRequest(
+      {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+  if (!co_await WebRequestManager::OrderExecute(this, {EmblemRequest().EmblemCheckRequest(ids), refresh})) co_return;
+  if (auto* modal = CreateModal<EmblemGetModalController>("UI/Emblem/Prefab/HonorificGetListModal")) {
+    PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
+    modal->Set(emblems, GoOn());
+  }
+}
+
+bool HomeController::ShowProficiencyLimit() {
+  const CommonProficiencyTavrinLimitLevel& limit = *VeldenManager::state->tavrinProficiencyReleseLimitLevel;
+  if (!limit.IsRelease) return false;
+  TavrinProficiencyCommon::CreateLimitReleasePopup(this, limit.LimitLevel, GoOn(), /*isAutoClose=*/false);
+  return true;
+}
+
+bool HomeController::ShowLikeLog() {
+  if (!TowerCommon::IsExcuteLikeList(*FriendManager::Instance()->DailyLocalSaveData)) return false;
+  StartTask(LikeLogModalOpen());
+  return true;
+}
+
+// After a failed request the rider greets all the same.
+Task HomeController::LikeLogModalOpen() {
+  TouchBlock block;
+  LoadingHold loading;
+  bool isAnswered = co_await FriendManager::Instance()->LatestLikeListLoad([](const Ref<OutputLikeLastLikes>&) {});
+  Ref<OutputLikeLastLikes> likes = FriendManager::Instance()->outputLikeLastLikes;
+  if (!isAnswered || likes->Count == 0) {
+    OnModalClosed();
+  } else if (auto* modal = CreateModal<LikeHistoryModalContorller>("UI/Home/Prefab/IineModal")) {
+    modal->Set(likes->LikedUsersArray, /*isLatestLikes=*/true, GoOn());
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,113 @@
+#include "home/screen/home_banners.h"
+
+#include "api/home/home_calls.h"
+#include "boot/web_view_manager.h"
+#include "engine/objects/world.h"
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/lists/horizontal_scroll_view.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/system/home.h"
+#include "net/log_records.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(HomeBanners)
+
+namespace {
+
+bool IsTargetBannerSpecial(const MasterHomeBannerNoticeRecord& banner) {
+  return !banner.LinkTo.IsNull() && banner.LinkTo.Contains(HomeBanners::BANNER_SPECIAL_KEY);
+}
+
+bool IsDisableFilterBanner(const MasterHomeBannerNoticeRecord& banner) {
+  return IsTargetBannerSpecial(banner) && !VeldenManager::state->BannerSpecialFlag;
+}
+
+// A survey is told who answers it.
+String LinkOf(const MasterHomeBannerNoticeRecord& banner) {
+  const String& gameId = VeldenManager::state->gameID;
+  Array<String> words = banner.Id.Split("_");
+  bool isSurvey = words.Length() > 1 && words[1] == "アンケート";
+  bool isKnown = !gameId.IsNullOrEmpty() && !VeldenManager::playerName().IsNullOrEmpty();
+  return InAppLinkOf(banner.LinkTo) + (isSurvey && isKnown ? gameId : "");
+}
+
+}  // namespace
+
+String InAppLinkOf(const String& path) {
+  return path.Contains("://") ? path : String(WebViewManager::APP_SCHEME_NAME) + "://" + path;
+}
+
+void HomeBanners::BannerSetting() {
+  for (auto& banner : VeldenManager::state->_mstHomeBannerNoticeList)
+    if (Utility::CheckInTime(banner->StartDate, banner->EndDate) && !IsDisableFilterBanner(*banner))
+      _homeBannerNoticeList.Add(banner);
+  _bannerScrollView->gameObject().SetActive(_homeBannerNoticeList.Count() > 0);
+  if (_homeBannerNoticeList.Count() == 0) return;
+  _bannerScrollView->SetOnChangedCallback(Guard(this, [this](std::int32_t, std::int32_t) { _bannerTimer = 0; }));
+  StartTask(CreateBanners());
+}
+
+Task HomeBanners::CreateBanners() {
+  auto paths = List<String>::Empty();
+  for (auto& banner : _homeBannerNoticeList) paths.Add(banner->ResourcePath);
+  Array<Ref<Sprite>> sprites;
+  co_await Utility::ParallelGetSprite(this, paths, [&sprites](Array<Ref<Sprite>> loaded) { sprites = loaded; });
+  if (sprites.IsNull()) co_return;
+  for (int i = 0; i < sprites.Length(); ++i) {
+    Button* button = _bannerPrefab.Create(_bannerNodeContent.get());
+    Banner banner = _homeBannerNoticeList[i];
+    button->gameObject().name = banner->Id;
+    button->gameObject().Find("Image")->Get<Image>()->sprite = sprites[i];
+    OnClick(button, [this, banner] { return OnClickedBanner(banner); });
+  }
+  _bannerScrollView->ReloadNodeContent(0);
+}
+
+void HomeBanners::AutoBannerMove() {
+  if (_homeBannerNoticeList.Count() < 2) return;
+  _bannerTimer += World::Current().deltaTime;
+  if (_bannerTimer < BANNER_MOVE_TIME) return;
+  _bannerTimer = 0;
+  _bannerScrollView->RightShift();
+}
+
+Task HomeBanners::OnClickedBanner(Banner banner) {
+  if (banner->LinkTo.IsNullOrEmpty()) co_return;
+  WebViewManager::Instance()->IsBannerClicked = true;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (Utility::CheckExistIDValue(banner->TapReward)) co_await RequestBannerReward(banner->Id);
+  UiUtility::HomeKpiLogHomeBannerClick(banner->Id);
+  if (IsTargetBannerSpecial(*banner))
+    OpenPage(banner->LinkTo);
+  else
+    WebViewManager::RequestURLSchemeInApplication(LinkOf(*banner));
+}
+
+// The link is followed without the reward, too.
+Task HomeBanners::RequestBannerReward(String bannerId) {
+  TouchBlock block;
+  auto call = MakeRequest<OutputHomeBannerReward>(
+      InputHomeBannerReward{bannerId},
+      [](const Ref<OutputHomeBannerReward>&) { Log::Debug("バナー報酬リクエスト成功"); });
+  co_await WebRequestManager::OrderExecute(this, {call}).IgnoringResult();
+}
+
+// Only pages of the game's own site.
+void HomeBanners::OpenPage(const String& link) {
+  std::string_view key = BANNER_SPECIAL_KEY;
+  String path = std::string(link.view().substr(link.view().find(key) + key.size()));
+  if (path.Contains("http://") || path.Contains("https://")) return;
+  UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::BANNER_SPECIAL);
+  WebViewManager::Instance()->IsBannerClicked = false;
+  OnPageChosen(path);
+}
+
+}  // namespace velden

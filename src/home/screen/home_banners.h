@@ -1,0 +1,41 @@
+// The strip of banners on the home screen. It moves on by itself; a banner leads into the game or to a page.
+#pragma once
+#include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "frame/lists/horizontal_scroll_view.h"
+
+namespace velden {
+
+struct MasterHomeBannerNoticeRecord;
+
+String InAppLinkOf(const String& path);  // "gacha" is "varnholt-r://gacha"; a whole address stays as it is
+
+class HomeBanners : public Component {
+ public:
+  static constexpr float BANNER_MOVE_TIME = 10;
+  static constexpr auto BANNER_SPECIAL_KEY = "webview?href=";  // before the path of a page
+
+  void BannerSetting();
+  Action<const String&> OnPageChosen;  // gets the page's path
+
+  void Update() override { AutoBannerMove(); }
+
+ private:
+  using Banner = Ref<MasterHomeBannerNoticeRecord>;
+
+  Task CreateBanners();
+  void AutoBannerMove();
+  Task OnClickedBanner(Banner banner);
+  Task RequestBannerReward(String bannerId);
+  void OpenPage(const String& link);
+
+  Layout<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
+  Layout<GameObject> _bannerNodeContent{this, "Content"};
+  Template<Button> _bannerPrefab{this, "_bannerPrefab", "UI/Common/Prefab/BannerButton"};
+  List<Banner> _homeBannerNoticeList = List<Banner>::Empty();
+  float _bannerTimer = 0;
+};
+
+}  // namespace velden

@@ -1,0 +1,196 @@
+// What points the player at open work: the badges, the orders and the beginner missions.
+#include "api/event/event_requests.h"
+#include "api/mission/missions.h"
+#include "api/order/quest_order_request.h"
+#include "api/quest/quest_request.h"
+#include "api/system/system.h"
+#include "api/user/user_request.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/friends/friend_manager.h"
+#include "home/missions/beginner_modals.h"
+#include "home/missions/mission_detail_modal.h"
+#include "home/screen/home_controller.h"
+#include "master/missions/mission_kinds.h"
+#include "master/missions/missions.h"
+#include "master/system/constants.h"
+#include "net/log_records.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "sound/players/audio_stream_request.h"
+#include "sound/se.h"
+#include "storage/local_record.h"
+#include "storage/records/home_records.h"
+#include "ui_parts/social/count_badge.h"
+
+namespace velden {
+
+namespace {
+
+constexpr auto FirstBeginnerMission = "初心者用ミッション1";
+
+bool IsClaimable(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceive; }
+
+std::uint32_t BeginnerSortNumber(const String& id) {
+  auto row = MasterGameMissionBeginner::Instance().Get(id);
+  return row ? row->SortNumber : 0;
+}
+
+std::uint64_t BeginnerConfig(EnumConfig name) {
+  auto row = MasterConfig::Instance().Get(static_cast<std::uint32_t>(name));
+  return row ? row->Value : 0;
+}
+
+// Of the missions that the mission screen's tabs list.
+std::uint32_t WaitingMissionRewards() {
+  using enum EnumGameMissionType;
+  auto& counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
+  if (counts.IsNull()) return 0;
+  std::uint32_t sum = 0;
+  for (auto& waiting : counts) {
+    auto type = waiting ? static_cast<EnumGameMissionType>(waiting->GameMissionType) : NONE;
+    if (type == DAILY || type == WEEKLY || type == REGULAR || type == LIMITED) sum += waiting->Count;
+  }
+  return sum;
+}
+
+}  // namespace
+
+// ---- badges
+
+void HomeController::SetBadge(const Badge& badge, std::uint32_t count, bool isNew) {
+  badge->gameObject().SetActive(count > 0 || isNew);
+  badge->Set(count == 0 && isNew, count);
+}
+
+void HomeController::SetPresentNum(std::uint32_t presentNum) {
+  _newPresentNum = presentNum;
+  SetBadge(_presentBadgeCtrl, presentNum);
+}
+
+// A badge whose answer doesn't come stays as it is.
+Task HomeController::SetNoticeBadgeCoroutine(bool present) {
+  auto showNews = Guard(this, [this](const Ref<OutputWebNoticeIsNew>& news) {
+    Log::Debug(Format("web/notice/is_new : {0}", news->IsNew));
+    SetBadge(_noticeBadgeCtrl, 0, news->IsNew);
+  });
+  List<Ref<RequestTask>> calls{MakeRequest<OutputWebNoticeIsNew>(InputWebNoticeIsNew{}, showNews)};
+  if (present)
+    calls.Add(UserRequest().UserResourceRequest(
+        {.GameMissionInfo = FriendManager::Instance()->IsSendLikes, .NewPresent = true}));
+  co_await WebRequestManager::ParallelExecute(this, calls).IgnoringResult();
+  FriendManager::Instance()->IsSendLikes = false;
+  SetBadge(_missionBadgeCtrl, WaitingMissionRewards());
+}
+
+// ---- orders
+
+bool HomeController::AreOrdersJustOpened() {
+  if (!VeldenManager::state->questOrderList.IsNullOrEmpty()) return false;
+  auto current = CurrentBeginnerMission();
+  return !current || BeginnerSortNumber(BEGINNER_MISSION_ID_ORDER_OPEN) < BeginnerSortNumber(current->Id);
+}
+
+Task HomeController::UpdateOrder() {
+  _questOrderButton->gameObject().SetActive(true);
+  TouchBlock block;
+  LoadingHold loading;
+  Started badges = StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
+  co_await WebRequestManager::OrderExecute(
+      this, {QuestRequest::QuestListRequest(), EventRequest().EventListRequest(),
+             QuestOrderRequest().OrderListRequest(), UserRequest().UserResourceRequest({.QuestOrder = true})})
+      .IgnoringResult();
+  co_await badges;
+  QuestOrderBlockUpdate();
+}
+
+Task HomeController::UpdateOrderListCoroutine() {
+  TouchBlock block;
+  co_await WebRequestManager::OrderExecute(this, {UserRequest().UserResourceRequest({.QuestOrder = true})})
+      .IgnoringResult();
+  if (!VeldenManager::state->questOrderList.IsNullOrEmpty()) QuestOrderBlockUpdate();
+  StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
+  LoadingDisp::HideMiniLoading();  // where the scene before has left it
+}
+
+void HomeController::QuestOrderBlockUpdate() {
+  _questOrderButton->gameObject().SetActive(true);
+  SetBadge(_orderBadgeCtrl, VeldenManager::state->ReceivableOrderNum, VeldenManager::state->ExistNotClearOrder);
+}
+
+// ---- beginner missions
+
+Ref<CommonGameMissionRecord> HomeController::CurrentBeginnerMission() {
+  auto& open = VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  return open.IsNullOrEmpty() ? nullptr : open[0];
+}
+
+HomeController::BEGINNER_MISSION_SHOWTYPE HomeController::ShowTypeOf(const CommonGameMissionRecord& current) {
+  using enum BEGINNER_MISSION_SHOWTYPE;
+  auto checked = LoadLocal<BeginnerMissionLocalData>();
+  if (checked->CheckedMissionId.IsNullOrEmpty() && current.Id == FirstBeginnerMission) return GUIDE;
+  if (IsClaimable(current)) return DIRECT;
+  bool isEarly = BeginnerSortNumber(current.Id) <= BeginnerConfig(EnumConfig::BEGINNER_MISSION_POP_THRESHOLD);
+  std::uint64_t hours = BeginnerConfig(isEarly ? EnumConfig::BEGINNER_MISSION_POP_INTERVAL_1
+                                               : EnumConfig::BEGINNER_MISSION_POP_INTERVAL_2);
+  return checked->CheckedTimestamp + hours * 3600 > Utility::GetServerTimeNow() ? NONE : DIRECT;
+}
+
+void HomeController::BeginnerMissionBlockUpdate() {
+  auto current = CurrentBeginnerMission();
+  _beginnerMissionShowtype = current ? ShowTypeOf(*current) : BEGINNER_MISSION_SHOWTYPE::NONE;
+  _beginnerMissionBtn->gameObject().SetActive(bool(current));
+  if (!current) return;
+  SetBadge(_bgnMissionBadgeCtrl, 0, IsClaimable(*current));
+  auto row = MasterGameMissionBeginner::Instance().Get(current->Id);
+  _beginnerMissionTxt->text = row ? row->DisplayName : "";
+}
+
+void HomeController::UpdateBeginnerMission() {
+  BeginnerMissionBlockUpdate();
+  BeginnerGameMissionModalLoad();
+}
+
+void HomeController::BeginnerGameMissionModalLoad() {
+  auto current = CurrentBeginnerMission();
+  if (!current) return;
+  if (!_beginnerMissionModalCtrl)
+    _beginnerMissionModalCtrl =
+        CreateModal<GameMissionDetailModalController>("UI/BeginnerMission/Prefab/GameMissionDetailModalBeginner");
+  if (_beginnerMissionModalCtrl) {
+    DuckVoices();
+    auto closed = [this] {
+      RestoreVoices();
+      OnModalClosed();
+    };
+    _beginnerMissionModalCtrl->Open(
+        EnumGameMissionType::BEGINNER, current,
+        {.callBack = Guard(this, [this] { UpdateBeginnerMission(); }),
+         .clearCallBack = Guard(this, [this] { BeginnerMissionAllClearCallBack(); }),
+         .homeGreetCallBack = Guard(this, closed),
+         .homeOrderOpenCallBack = Guard(this, [this] { StartTask(UpdateOrder()); }),
+         .goToOrderCallBack = Guard(this, [this] { OnQuestOrderButtonClicked(Se::SND_SYSTEM_KETTEI); })});
+  }
+  MarkBeginnerMissionChecked();
+  UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::BEGINNER_MISSION);
+}
+
+void HomeController::MarkBeginnerMissionChecked() {
+  if (auto current = CurrentBeginnerMission())
+    SaveLocal(BeginnerMissionLocalData{Utility::GetServerTimeNow(), current->Id});
+}
+
+void HomeController::BeginnerMissionAllClearCallBack() {
+  auto* modal =
+      CreateModal<BeginnerMissionClearModalController>("UI/BeginnerMission/Prefab/GameMissionDetailModalBeginnerClear");
+  if (!modal) return;
+  _seStreamRequest->Request(AudioRequestDef::SndJingleStr::SND_JINGLEBEGINNERQUEST_CLEAR);
+  modal->Open({});
+}
+
+}  // namespace velden

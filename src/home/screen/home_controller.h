@@ -1,0 +1,160 @@
+// The home screen: its buttons and badges, and the notices that are due on arrival. The rider's talk, the banners, the
+// total power and the disaster event's block are components of their own. Its template is UI/Home/Prefab/Home.
+#pragma once
+#include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/resources/resource_loading.h"
+#include "home/screen/disaster_block.h"
+#include "home/screen/home_banners.h"
+#include "home/screen/rider_talk.h"
+#include "home/screen/total_power_view.h"
+#include "home/tutorial/content_release_popups.h"
+#include "ui_parts/social/count_badge.h"
+
+namespace velden {
+
+class AudioStreamRequest;
+class GameMissionDetailModalController;
+class TutorialClassBase;
+enum class FadeInOut_FADE_TIME : std::int32_t;
+enum class LogRequest_HOME_TRANSITION : std::int32_t;
+enum class SpecialPassCommon_PopType : std::int32_t;
+enum class WebViewManager_URLType : std::int32_t;
+struct CommonGameMissionRecord;
+struct CommonSpecialPassOnSales;
+
+// What the arrival does about the beginner missions. GUIDE asks first, DIRECT opens their modal at once.
+VELDEN_ENUM(HomeController_BEGINNER_MISSION_SHOWTYPE, NONE, GUIDE, DIRECT)
+
+class HomeController : public ContentReleaseBase {
+ public:
+  using BEGINNER_MISSION_SHOWTYPE = HomeController_BEGINNER_MISSION_SHOWTYPE;
+  static constexpr auto BEGINNER_MISSION_ID_ORDER_OPEN = "初心者用ミッション23";  // its reward opens the orders
+
+  void Start();  // by the scene, which has just created it
+  void OnFadeInEndEvent();
+  void StartGreetConversation();
+  HomeRiderTalk& RiderTalk() const;
+  void UpdateFrame() override;
+
+  // For the arena's and the disaster event's own doors.
+  void OnBattleArenaButtonClicked();
+  void OnDodevoDidivaDisasterButtonClicked();
+  Task RequestBattleArenaNoticeCheck();  // marks the quest button where the arena's top ranking is out
+
+  // Null before the first beginner mission and after the last.
+  static Ref<CommonGameMissionRecord> CurrentBeginnerMission();
+  static BEGINNER_MISSION_SHOWTYPE ShowTypeOf(const CommonGameMissionRecord& current);
+
+ private:
+  using Badge = Layout<UiParts021Controller>;
+  using Passes = List<Ref<CommonSpecialPassOnSales>>;
+  static constexpr std::int32_t ModalOrder = 300;
+
+  // ---- buttons (home_controller.cpp)
+  void BindButtons();
+  void ShowCombatPower();
+  void QuestButtonDisplay(bool isOpen);  // `isOpen`: the screen has just been entered
+  void OnQuestButtonClicked();
+  void OnClickedMenuButtonClicked();
+  void OnPresentButtonClicked();
+  void OnMissionButtonClicked();
+  void OnClickedSpecialPassButton();
+  void ShowSpecialPassState(bool isNew);
+  void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, LogRequest_HOME_TRANSITION transition);
+  void RequestWebView(WebViewManager_URLType urlType, const String& urlAddParam, bool openSound);
+  void WebViewClosed();
+  static void DuckVoices();  // while a window lies over the screen
+  static void RestoreVoices();
+
+  // ---- badges, orders and beginner missions (home_blocks.cpp)
+  static void SetBadge(const Badge& badge, std::uint32_t count,
+                       bool isNew = false);  // the count, else "!", else hidden
+  void SetPresentNum(std::uint32_t presentNum);
+  Task SetNoticeBadgeCoroutine(bool present);
+  static bool AreOrdersJustOpened();
+  Task UpdateOrder();
+  Task UpdateOrderListCoroutine();
+  void QuestOrderBlockUpdate();
+  void OnQuestOrderButtonClicked(std::int32_t se);
+  void BeginnerMissionBlockUpdate();
+  void UpdateBeginnerMission();
+  void BeginnerGameMissionModalLoad();
+  void BeginnerMissionAllClearCallBack();
+  static void MarkBeginnerMissionChecked();
+
+  // ---- the arrival (home_arrival.cpp). Each Show… is one notice; false: it is not due.
+  void ForcedHomeDisp();
+  void OnModalClosed();
+  void ContentReleaseOpenAfter();
+  bool ShowBeginnerGuide();
+  bool ShowContentRelease();
+  bool ShowTrackingConfirm();
+  bool ShowStoreReview();
+  bool ShowSpecialPassOffers();
+  bool ShowExpiredLoginBonus();
+  bool ShowOfferWall();
+  bool ShowZuvePointLimit();
+  bool ShowBeginnerMission();
+  bool ShowGroupRankingNews();
+  bool ShowWarningPopIfDlDataLack();
+  bool ShowNewEmblems();
+  bool ShowProficiencyLimit();
+  bool ShowLikeLog();
+  Task ShowTrackingConfirmSystem();
+  Task SpecialPassPopDisp(Passes additional, Passes expired);
+  TaskOf<bool> Promote(Ref<CommonSpecialPassOnSales> pass, SpecialPassCommon_PopType type);  // true: it was bought
+  Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
+  void RemindOfLastRankingDay();
+  Task EmblemGetModalOpen();
+  Task LikeLogModalOpen();
+  Action<> GoOn();  // OnModalClosed, as a callback
+
+  // ---- the offer wall (home_offer_wall.cpp)
+  Task RequestOfferWall();
+  void OfferWallClosedCallback();
+  Task OfferWallJumpCallback(String jumpScheme);
+  Task OfferWallReadCoroutine(String offer_id, String scheme);
+
+  template <class Modal>
+  static Modal* CreateModal(const String& path) {  // null: the template is missing
+    auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
+    return file ? Templates::Create<Modal>(*file) : nullptr;
+  }
+
+  Layout<Button> _questButton{this, "_questButton"}, _questBattleArenaButton{this, "_questBattleArenaButton"};
+  Layout<Button> _questDodevoDidivaDisasterButton{this, "_questDodevoDidivaDisasterButton"};
+  Layout<GameObject> _questButtonInfo{this, "_questButtonInfo"};
+  Layout<GameObject> _questBattleArenaButtonInfo{this, "_questBattleArenaButtonInfo"};
+  Layout<GameObject> _questDodevoDidivaDisasterButtonInfo{this, "_questDodevoDidivaDisasterButtonInfo"};
+  Layout<Button> _newsButton{this, "_newsButton"}, _missionButton{this, "_missionButton"};
+  Layout<Button> _menuButton{this, "_menuButton"}, _presentButton{this, "_presentButton"};
+  Layout<Button> _questOrderButton{this, "_questOrderButton"}, _specialPassButton{this, "_specialPassButton"};
+  Layout<Button> _beginnerMissionBtn{this, "_beginnerMissionBtn"};
+  Layout<TextElement> _beginnerMissionTxt{this, "_beginnerMissionTxt"}, _combatPowerText{this, "_combatPowerText"};
+  Badge _presentBadgeCtrl{this, "_presentBadgeCtrl"}, _missionBadgeCtrl{this, "_missionBadgeCtrl"};
+  Badge _noticeBadgeCtrl{this, "_noticeBadgeCtrl"}, _orderBadgeCtrl{this, "_orderBadgeCtrl"};
+  Badge _bgnMissionBadgeCtrl{this, "_bgnMissionBadgeCtrl"};
+  Layout<UiParts146Controller> _specialPassDispCtrl{this, "_specialPassDispCtrl"};
+  Setting<String> _specialPassPromotionPrefab{this, "_specialPassPromotionPrefab",
+                                              "UI/Shop/Prefab/SpecialPassPromotionModal"};
+  Layout<HomeTotalPowerView> _totalCombatPowerView{this, "_totalCombatPowerView"};
+  Layout<HomeBanners> _banners{this, "_banners"};
+  Layout<HomeRiderTalk> _riderTalk{this, "_riderTalk"};
+  Layout<HomeDisasterBlock> _disaster{this, "_disaster"};
+
+  Ptr<AudioStreamRequest> _seStreamRequest;  // jingles
+  Ptr<GameMissionDetailModalController> _beginnerMissionModalCtrl;
+  Ptr<TutorialClassBase> _tutorialClass;
+  BEGINNER_MISSION_SHOWTYPE _beginnerMissionShowtype{};
+  std::uint32_t _newPresentNum = 0;
+  bool _isSpecialClick = false;  // the open page is a banner's, which may have sent a present
+  std::int32_t _offerWallIndex = 0;
+  String _offerId = "", _offerJumpScheme = "";
+  std::uint64_t _offerWallBrowseStartTime = 0;
+};
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+// An announcement that the servers want seen once: its page, and the report of how it was left.
+#include "api/home/home.h"
+#include "api/home/home_requests.h"
+#include "boot/web_view_manager.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/fade.h"
+#include "frame/state/velden_manager.h"
+#include "home/screen/home_banners.h"
+#include "home/screen/home_controller.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+Task HomeController::RequestOfferWall() {
+  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  auto offer = VeldenManager::GetOfferWall(_offerWallIndex, EnumOfferWallDisplayLocationType::HOME);
+  if (!offer) co_return;
+  _offerId = offer->OfferWallId;
+  _offerJumpScheme = "";
+  _offerWallBrowseStartTime = Utility::GetServerTimeNow();
+  WebViewOptions options{.openedCallback = [] { DuckVoices(); },
+                         .closedCallback = Guard(this, [this] { OfferWallClosedCallback(); }),
+                         .isEnableURLScheme = true,
+                         .urlAddParam = _offerId,
+                         .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
+  if (!options.jumpText.IsNullOrEmpty())
+    options.jumpCallback = Guard(this, [this, offer] { StartTask(OfferWallJumpCallback(offer->RedirectPath)); });
+  WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title, options);
+}
+
+// A second press sends no second report: that would mark the next offer as read.
+Task HomeController::OfferWallJumpCallback(String jumpScheme) {
+  if (std::exchange(_offerJumpScheme, jumpScheme).IsNullOrEmpty())
+    co_await OfferWallReadCoroutine(_offerId, jumpScheme);
+  String link = InAppLinkOf(jumpScheme);
+  Log::Debug("OfferWall path : " + link);
+  WebViewManager::RequestURLSchemeInApplication(link);
+}
+
+void HomeController::OfferWallClosedCallback() {
+  RestoreVoices();
+  if (_offerJumpScheme.IsNullOrEmpty()) StartTask(OfferWallReadCoroutine(_offerId, ""));
+  OnModalClosed();
+}
+
+// The player has read it, also where the report fails.
+Task HomeController::OfferWallReadCoroutine(String offer_id, String scheme) {
+  auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _offerWallBrowseStartTime);
+  TouchBlock block;
+  LoadingHold loading;
+  co_await WebRequestManager::OrderExecute(this, {OfferWallRequest().OfferWallReadRequest(offer_id, scheme, seconds)})
+      .IgnoringResult();
+  VeldenManager::RemoveOfferWall(_offerWallIndex);
+}
+
+}  // namespace velden

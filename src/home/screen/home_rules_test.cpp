@@ -1,0 +1,118 @@
+// The rules behind the home screen: the rider's talks, the disaster gauge's band, the beginner missions' turn.
+#include <gtest/gtest.h>
+
+#include "api/mission/missions.h"
+#include "api/quest/events.h"
+#include "engine/objects/world.h"
+#include "frame/helpers/utility.h"
+#include "frame/testing/game.h"
+#include "home/screen/disaster_band.h"
+#include "home/screen/home_controller.h"
+#include "home/screen/talk_choice.h"
+#include "master/missions/missions.h"
+#include "master/riders/rider_talk.h"
+#include "master/system/constants.h"
+#include "master/testing/fill_table.h"
+#include "storage/local_record.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+
+namespace {
+
+std::uint64_t Noon(int year, int month, int day) { return DateTime::At(year, month, day, 12).unixSeconds; }
+
+TEST(HomeTalk, ASeasonComesBackEveryYear) {
+  const struct {
+    std::uint64_t start, end, now;
+    bool isIn;
+  } cases[] = {
+      {Noon(2024, 12, 24), Noon(2024, 12, 25), Noon(2027, 12, 25), true},
+      {Noon(2024, 12, 24), Noon(2024, 12, 25), Noon(2027, 12, 25) + 1, false},
+      {Noon(2024, 12, 24), Noon(2024, 12, 25), Noon(2023, 12, 24), false},
+      {Noon(2024, 12, 31), Noon(2025, 1, 2), Noon(2024, 1, 1), false},
+      {Noon(2024, 12, 31), Noon(2025, 1, 2), Noon(2027, 1, 1), true},
+      {Noon(2024, 12, 31), Noon(2025, 1, 2), Noon(2027, 12, 31), true},
+      {Noon(2024, 12, 31), Noon(2025, 1, 2), Noon(2027, 1, 3), false},
+      {Noon(2025, 2, 27), Noon(2025, 2, 28), Noon(2028, 2, 29), true},
+  };
+  for (auto& [start, end, now, isIn] : cases)
+    EXPECT_EQ(CheckTalkTime(start, end, now), isIn)
+        << Utility::UnixTimeConvertToDateTime(now).ToString("yyyy/M/d").str();
+}
+
+TEST(HomeTalk, LimitedTalksComeFirstAndTrustChoosesTheRest) {
+  Game game;
+  FillTable<MasterRiderTalk>(R"(Id | RiderCategoryId | TrustLv | Voice | GreetFlag
+      a | aoi | 0 | always | 0
+      b | aoi | 1 | outgrown | 0
+      c | aoi | 3 | close | 0
+      d | aoi | 5 | too_close | 0
+      e | aoi | 1 | hello | 1
+      f | ren | 0 | other | 0)");
+  FillTable<MasterRiderTalkLimitedTalk>(R"(Id | RiderCategoryId | Voice | GreetFlag | StartDate | EndDate
+      a | aoi | first | 1 | 2000-01-01 00:00 | 2000-12-31 23:59:59
+      b | aoi | second | 1 | 2000-01-01 00:00 | 2000-12-31 23:59:59
+      c | aoi | feast | 0 | 2000-01-01 00:00 | 2000-12-31 23:59:59
+      d | aoi | future | 0 | 2099-01-01 00:00 | 2099-12-31 23:59:59)");
+  game.world.startedAt = static_cast<std::int64_t>(Noon(2026, 6, 1)) * 1000;
+  EXPECT_FALSE(RiderTalkChoice("aoi", 4, /*shallGreet=*/false).FirstGreeting());
+
+  RiderTalkChoice choice("aoi", 4, /*shallGreet=*/true);
+  EXPECT_EQ(choice.FirstGreeting().value().Voice, "first");
+  EXPECT_EQ(choice.EventGreetTalk().value().Voice, "second");
+  EXPECT_FALSE(choice.EventGreetTalk());
+  EXPECT_EQ(choice.FirstGreeting().value().Voice, "hello");
+  EXPECT_EQ(choice.LotteryTalk().value().Voice, "feast");
+  String last = choice.LotteryTalk().value().Voice;
+  for (int i = 0; i < 10; ++i) {
+    String next = choice.LotteryTalk().value().Voice;
+    EXPECT_EQ(next, last == "always" ? "close" : "always");
+    last = next;
+  }
+}
+
+TEST(HomeDisasterBand, RunsFromOneRewardToTheNext) {
+  using enum DisasterBand::Reward;
+  const struct {
+    std::uint32_t points, gain, loopStep;
+    DisasterBand band;
+  } cases[] = {
+      {40, 0, 50, {0, 100, 40, 40, false, STAR, 0x0098FF}},
+      {100, 0, 50, {100, 300, 0, 0, false, SUBJUGATION_REQUEST, 0x0098FF}},
+      {350, 300, 50, {0, 100, 50, 350, true, STAR, 0x0098FF}},
+      {200, 90, 50, {100, 300, 10, 100, false, SUBJUGATION_REQUEST, 0x00EE80}},
+      {420, 0, 50, {400, 450, 20, 20, false, LOOP, 0xFF99C7}},
+      {410, 30, 50, {350, 400, 30, 60, true, LOOP, 0xFF99C7}},
+      {4'000'000'000, 0, 1, {4'000'000'000, 4'000'000'001, 0, 0, false, LOOP, 0xFF99C7}},
+      {420, 10, 0, {300, 300, 110, 120, false, LOOP, 0xFF99C7}},
+  };
+  auto fields = [](const DisasterBand& band) {
+    return std::tuple(band.lower, band.upper, band.start, band.end, band.isReached, band.reward, band.color);
+  };
+  for (auto& [points, gain, loopStep, band] : cases) {
+    CommonEventDhdInfo event{.PointLimitThresholdArray = {150u, 300u},
+                             .AccumulatePointRewardListArray = {New<CommonEventAccumulatePointRewardContent>(100u),
+                                                                New<CommonEventAccumulatePointRewardContent>(300u)},
+                             .LoopPointRewardInfo = New<CommonEventLoopPointRewardContent>(loopStep)};
+    EXPECT_EQ(fields(DisasterBand::Of(event, points, gain)), fields(band)) << points;
+  }
+}
+
+TEST(HomeBeginnerMissions, OpenByThemselvesOnceAnInterval) {
+  using enum HomeController::BEGINNER_MISSION_SHOWTYPE;
+  Game game;
+  FillTable<MasterGameMissionBeginner>("Id | SortNumber\n初心者用ミッション1 | 1\nfifth | 5\nsixth | 6");
+  FillTable<MasterConfig>("ConstName | Value\n50 | 5\n51 | 24\n52 | 72");
+  EXPECT_EQ(HomeController::ShowTypeOf({.Id = "初心者用ミッション1"}), GUIDE);
+
+  SaveLocal(BeginnerMissionLocalData{Utility::GetServerTimeNow() - 24 * 3600, "初心者用ミッション1"});
+  EXPECT_EQ(HomeController::ShowTypeOf({.Id = "初心者用ミッション1"}), DIRECT);
+  EXPECT_EQ(HomeController::ShowTypeOf({.Id = "fifth"}), DIRECT);
+  EXPECT_EQ(HomeController::ShowTypeOf({.Id = "sixth"}), NONE);
+  EXPECT_EQ(HomeController::ShowTypeOf({.Id = "sixth", .IsClear = true}), DIRECT);
+}
+
+}  // namespace
+
+}  // namespace velden

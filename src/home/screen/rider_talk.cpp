@@ -1,0 +1,285 @@
+#include "home/screen/rider_talk.h"
+
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/fade.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/riders/rider_talk.h"
+#include "master/riders/riders.h"
+#include "models/assembly/model_define.h"
+#include "models/character/facial_manager.h"
+#include "models/character/motion_managers.h"
+#include "models/character/state_change_info.h"
+#include "roster/owned.h"
+#include "roster/roster.h"
+#include "sound/players/audio_stream_request.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(HomeRiderTalk)
+
+namespace {
+
+constexpr auto VoiceFolder = "Sound/voice/pl_str/vo";
+
+// The tables count eyes and mouths from 2; below that the face follows the motion.
+template <class Cell>
+Cell FaceCellOf(std::uint32_t value) {
+  return value < 2 ? Cell::NONE : static_cast<Cell>(value - 2);
+}
+
+}  // namespace
+
+// ---- setting up
+
+void HomeRiderTalk::SetRiderObj(Ptr<GameObject> rider) {
+  _riderObj = rider;
+  _isMotionDelay = true;
+  if (!rider) return;
+  _riderMotionManager = rider->Get<RiderHomeMotionManager>();
+  _stateChangeInfo = rider->Get<RiderStateChangeInfo>();
+  auto faces = rider->GetInChildren<FacialManager>();
+  _faceMgr.assign(faces.begin(), faces.end());
+}
+
+// A person's first edition, "004_001", has the person's voices, those of "004".
+Task HomeRiderTalk::Prepare(String riderResourceId) {
+  String person = std::string(riderResourceId.view().substr(0, 3));
+  bool isFirstEdition = riderResourceId.view().size() >= 7 && riderResourceId.view().substr(4, 3) == "001";
+  _charaVoiceAudio = co_await LoadVoice(
+      person, Format("{0}{1}/snd_plvo{1}_str_stqr", VoiceFolder, isFirstEdition ? person : riderResourceId));
+  InitConversation();
+  co_await LoadLimitedVoice(riderResourceId);
+  co_await LoadLimitedVoice(person);
+}
+
+Task HomeRiderTalk::LoadLimitedVoice(String resId) {
+  if (_charaLimitedVoiceAudioDict.Count() > 0) co_return;
+  for (RiderTalk talk : _choice.LimitedTalks()) {
+    String path = Format("{0}{1}/{2}", VoiceFolder, resId, talk.VoiceResourcePath);
+    if (auto bank = co_await LoadVoice(path, path)) _charaLimitedVoiceAudioDict[talk.Voice] = bank;
+  }
+}
+
+TaskOf<Ptr<AudioStreamRequest>> HomeRiderTalk::LoadVoice(String name, String path) {
+  Ptr<AudioStreamRequest> bank = _soundPos->NewChild(name + "VoiceObject")->Add<AudioStreamRequest>();
+  co_await bank->LoadCoroutine(path);
+  co_return bank->LoadAsset() ? bank : nullptr;
+}
+
+void HomeRiderTalk::InitConversation() {
+  if (!TutorialManager::Instance()->IsEndTutorial()) return;
+  auto category = MasterRiderCategory::Instance().Get(VeldenManager::state->favoriteTag->RiderCategoryId);
+  auto rider = category ? Owned::RiderOfCategory(category->Id) : nullptr;
+  if (!rider) return;
+  String talker =
+      Utility::CheckExistIDValue(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
+  _isMergeRider = ModelDefine::IsMergeRider(category->ResourceId);
+  _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->IsGreetingFlg);
+  _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
+  SetRiderParts(_mstRiderTalkInit);
+  OnClick(_riderTap, &HomeRiderTalk::OnclickedRiderTouch);
+  if (auto greeting = _choice.FirstGreeting()) {
+    Take(*greeting);
+    _convFlg = true;
+  }
+  _isConvInitDone = true;
+}
+
+Task HomeRiderTalk::WaitConversationInit() {
+  co_await Until([this] { return _isConvInitDone; });
+  if (!std::exchange(_convFlg, false)) co_return;
+  _convState = CONV_STATE::STATE_GREET;
+  VeldenManager::state->IsGreetingFlg = false;
+}
+
+void HomeRiderTalk::Update() {
+  if (!_riderObj) return;
+  if (FadeInOut::Instance()->IsFadeNone()) UpdateTalkWindow();
+  UpdateRiderMotionChange();
+  UpdateRiderVoiceCheck();
+}
+
+// ---- the window
+
+void HomeRiderTalk::UpdateTalkWindow() {
+  using enum CONV_STATE;
+  float seconds = World::Current().deltaTime;
+  switch (_convState) {
+    case NONE:
+      break;
+    case STATE_GREET:
+      _talkTimer += seconds;
+      if (_talkTimer < GreetingDelay) break;
+      _convState = STATE_START;
+      _isMotionChange = _isMotionDelay = true;
+      break;
+    case STATE_START:
+      _convState = NONE;
+      if (!HasLine()) break;
+      _talkWindowAnim->SetTrigger("In");
+      _talkRiderText->text = _mstRiderTalkVoiceList[_convIndex]->CharacterName;
+      BeginLine();
+      break;
+    case STATE_MIDDLE: {
+      if (!_talkWindowAnim->IsIn("Stay")) break;
+      if (_talkTimer >= _animTime) {
+        _talkTimer = 0;
+        CompleteLine();
+        break;
+      }
+      const String& text = _mstRiderTalkVoiceList[_convIndex]->Text;
+      _talkWindowText->text = text.Substring(0, static_cast<int>(_talkTimer / _animTime * text.Length()));
+      _talkTimer += seconds;
+      break;
+    }
+    case STATE_WAIT:
+      if (_isLipStop) _talkTimer += seconds;
+      if (_convIndex + 1 >= _mstRiderTalkVoiceList.Count())
+        _convState = STATE_END;
+      else if (_talkTimer > TALK_NEXT_TIME)
+        NextLine();
+      break;
+    case STATE_WAIT2:
+      _convState = STATE_END;
+      if (HasLine()) BeginLine();
+      break;
+    case STATE_END:
+      if (_isLipStop) _talkTimer += seconds;
+      if (_isLipStop && _talkTimer > TALK_NEXT_TIME) CloseWindow();
+      break;
+    case STATE_NEXT_GREET:
+      if (!IsRiderWaiting()) break;
+      _convState = NONE;
+      if (auto greeting = _choice.EventGreetTalk()) Begin(*greeting);
+      break;
+  }
+}
+
+void HomeRiderTalk::OnclickedRiderTouch() {
+  using enum CONV_STATE;
+  if (_convState == STATE_MIDDLE && _talkTimer < _animTime) {
+    CompleteLine();
+  } else if (_convState == STATE_WAIT && _talkTimer <= TALK_NEXT_TIME) {
+    NextLine();
+  } else if (_convState == STATE_END && _isLipStop) {
+    _talkTimer = std::max(_talkTimer, TALK_NEXT_TIME);
+  } else if (_convState == NONE && !_choice.HasLimitedGreeting() && IsRiderWaiting()) {
+    if (auto talk = _choice.LotteryTalk()) Begin(*talk);
+  }
+}
+
+bool HomeRiderTalk::IsRiderWaiting() const {
+  return _riderMotionManager && _riderMotionManager->GetAnimState("HomeWait");
+}
+
+void HomeRiderTalk::Take(const RiderTalk& talk) {
+  _mstRiderTalkVoiceList.Clear();
+  for (auto& line : MasterRiderTalkVoice::Instance().GetList(talk.Voice))
+    _mstRiderTalkVoiceList.Add(New<MasterRiderTalkVoiceRecord>(line));
+  _motionNo = talk.MotionPose;
+  _convIndex = 0;
+  _talkTimer = 0;
+}
+
+void HomeRiderTalk::Begin(const RiderTalk& talk) {
+  Take(talk);
+  _isMotionChange = _isMotionDelay = true;
+  _convState = CONV_STATE::STATE_START;
+}
+
+void HomeRiderTalk::BeginLine() {
+  Line line = _mstRiderTalkVoiceList[_convIndex];
+  _talkWindowText->text = "";
+  SetRiderParts(MasterRiderTalkMotion::Instance().Get(line->Motion));
+  RequestVoice(line->Id, static_cast<std::int32_t>(line->VoiceId));
+  SetRiderLipSyncing(true);
+  _talkTimer = 0;
+  _animTime = SecondsPerLetter * static_cast<float>(line->Text.Length());
+  _convState = CONV_STATE::STATE_MIDDLE;
+}
+
+void HomeRiderTalk::CompleteLine() {
+  _talkWindowText->text = _mstRiderTalkVoiceList[_convIndex]->Text;
+  _talkArrowAnim->SetBool("TouchWait", _convIndex + 1 < _mstRiderTalkVoiceList.Count());
+  _convState = CONV_STATE::STATE_WAIT;
+  if (!_hasVoice) SetRiderLipSyncing(false);
+}
+
+void HomeRiderTalk::NextLine() {
+  ++_convIndex;
+  _talkTimer = 0;
+  _talkArrowAnim->SetBool("TouchWait", false);
+  _convState = CONV_STATE::STATE_WAIT2;
+}
+
+void HomeRiderTalk::CloseWindow() {
+  _talkTimer = 0;
+  _talkWindowAnim->SetTrigger("Out");
+  _convState = _choice.HasLimitedGreeting() ? CONV_STATE::STATE_NEXT_GREET : CONV_STATE::NONE;
+  if (_riderMotionManager) _riderMotionManager->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
+  SetRiderParts(_mstRiderTalkInit);
+  _isMotionChange = false;  // a pose that is struck now would never end
+}
+
+// ---- the voice
+
+void HomeRiderTalk::RequestVoice(const String& key, std::int32_t no) {
+  if (_isMergeRider) return;
+  _reqKey = key;
+  _reqNo = no;
+  _hasVoice = no != 0 && VoiceBank();
+  if (_hasVoice) VoiceBank()->Request(no);
+}
+
+Ptr<AudioStreamRequest> HomeRiderTalk::VoiceBank() const {
+  auto* limited = _charaLimitedVoiceAudioDict.Find(_reqKey);
+  return limited ? *limited : _charaVoiceAudio;
+}
+
+void HomeRiderTalk::UpdateRiderVoiceCheck() {
+  if (!_hasVoice) return;
+  if (VoiceBank()->CheckRequest(_reqNo))
+    _isLipStop = false;
+  else if (!_isLipStop)
+    SetRiderLipSyncing(false);
+}
+
+void HomeRiderTalk::FadeOutAction(std::int32_t time) {
+  if (_hasVoice) VoiceBank()->FadeOutRequest(_reqNo, -1, time);
+}
+
+// ---- the face and the pose
+
+void HomeRiderTalk::SetRiderLipSyncing(bool start) {
+  _isLipStop = !start;
+  for (auto& face : _faceMgr) start ? face->StartLipSyncing() : face->StopLipSyncing();
+}
+
+template <class Face>
+void HomeRiderTalk::SetRiderParts(const Ref<Face>& face) {
+  if (!face) return;
+  for (auto& manager : _faceMgr) {
+    manager->SetEyeDirection(static_cast<FacialManager::EYE_DIRECTION>(face->MotionEyeDirection));
+    manager->SetEyeID(FaceCellOf<FacialManager::EYE>(face->MotionEye));
+    manager->SetMouthID(FaceCellOf<FacialManager::MOUTH>(face->MotionMouse));
+    manager->IsBlink = true;
+  }
+  auto parts = MasterRiderTalkParts::Instance().Get(face->MotionParts);
+  if (parts && !parts->PartsStr.IsNullOrEmpty() && _stateChangeInfo) _stateChangeInfo->ChangeState(parts->PartsStr);
+}
+
+// A pose begins a frame after it was asked for, and not before the rider has finished arriving.
+void HomeRiderTalk::UpdateRiderMotionChange() {
+  bool isDelayed = std::exchange(_isMotionDelay, false);
+  if (!_isMotionChange || isDelayed || !_riderMotionManager || _riderMotionManager->GetAnimState("Start")) return;
+  _isMotionChange = false;
+  _riderMotionManager->SetMotion(static_cast<RiderHomeMotionManager::MOTION_INDEX>(std::max(_motionNo, 1u) - 1));
+}
+
+}  // namespace velden

@@ -1,0 +1,100 @@
+// The favorite rider's talk at home: the window that types itself, the voice, the lips, the face and the pose.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "engine/values/dictionary.h"
+#include "home/screen/talk_choice.h"
+
+namespace velden {
+
+class AudioStreamRequest;
+class FacialManager;
+class RiderHomeMotionManager;
+class StateChangeInfo;
+struct MasterRiderTalkInitFaceRecord;
+struct MasterRiderTalkVoiceRecord;
+
+VELDEN_ENUM(HomeRiderTalk_CONV_STATE, NONE,
+            STATE_GREET,       // the pause before the greeting
+            STATE_START,       // the window opens
+            STATE_MIDDLE,      // a line is being typed
+            STATE_WAIT,        // it stands
+            STATE_WAIT2,       // the next one begins
+            STATE_END,         // the last one stands
+            STATE_NEXT_GREET)  // between two limited greetings
+
+class HomeRiderTalk : public Component {
+ public:
+  using CONV_STATE = HomeRiderTalk_CONV_STATE;
+  static constexpr float TALK_NEXT_TIME = 3;  // seconds that a line stands after its voice
+  static constexpr float GreetingDelay = 1.2f, SecondsPerLetter = 0.05f;
+
+  void SetRiderObj(Ptr<GameObject> rider);
+  Task Prepare(String riderResourceId);   // loads the voices, and chooses the talks
+  Task WaitConversationInit();            // then the greeting begins, where one is due
+  void FadeOutAction(std::int32_t time);  // the voice, over so many milliseconds
+
+  void Update() override;
+
+ private:
+  using Line = Ref<MasterRiderTalkVoiceRecord>;
+
+  void InitConversation();
+  Task LoadLimitedVoice(String resId);
+  TaskOf<Ptr<AudioStreamRequest>> LoadVoice(String name, String path);
+
+  void OnclickedRiderTouch();
+  void UpdateTalkWindow();
+  void Take(const RiderTalk& talk);
+  void Begin(const RiderTalk& talk);
+  void BeginLine();
+  void CompleteLine();
+  void NextLine();
+  void CloseWindow();
+  bool HasLine() const { return _convIndex < _mstRiderTalkVoiceList.Count(); }
+  bool IsRiderWaiting() const;
+
+  void RequestVoice(const String& key, std::int32_t no);
+  Ptr<AudioStreamRequest> VoiceBank() const;  // of the line that was last spoken; null: none
+  void UpdateRiderVoiceCheck();
+  void SetRiderLipSyncing(bool start);
+  template <class Face>
+  void SetRiderParts(const Ref<Face>& face);
+  void UpdateRiderMotionChange();
+
+  Layout<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
+  Layout<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
+  Layout<Button> _riderTap{this, "_riderTap"};
+  Layout<GameObject> _soundPos{this, "_soundPos"};
+
+  Ptr<GameObject> _riderObj;
+  Ptr<RiderHomeMotionManager> _riderMotionManager;
+  Ptr<StateChangeInfo> _stateChangeInfo;
+  std::vector<Ptr<FacialManager>> _faceMgr;
+  Ref<MasterRiderTalkInitFaceRecord> _mstRiderTalkInit;
+
+  RiderTalkChoice _choice;
+  List<Line> _mstRiderTalkVoiceList = List<Line>::Empty();  // of the current talk
+  int _convIndex = 0;
+  CONV_STATE _convState = CONV_STATE::NONE;
+  float _talkTimer = 0, _animTime = 0;
+  bool _isConvInitDone = false;
+  bool _convFlg = false;  // a greeting is ready
+
+  Ptr<AudioStreamRequest> _charaVoiceAudio;
+  Dictionary<String, Ptr<AudioStreamRequest>> _charaLimitedVoiceAudioDict =
+      Dictionary<String, Ptr<AudioStreamRequest>>::Empty();
+  String _reqKey = "";
+  std::int32_t _reqNo = -1;
+  bool _isMergeRider = false;  // has no voice at all
+  bool _hasVoice = false;      // the current line
+  bool _isLipStop = false;
+
+  std::uint32_t _motionNo = 0;
+  bool _isMotionChange = false, _isMotionDelay = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,98 @@
+#include "home/screen/talk_choice.h"
+
+#include <chrono>
+
+#include "engine/objects/world.h"
+#include "frame/helpers/utility.h"
+#include "master/riders/rider_talk.h"
+
+namespace velden {
+
+namespace {
+
+// The 29th of February is the 28th in years without one.
+DateTime GetDateTimeLeapYearCheckAndModify(int year, DateTime::Parts date) {
+  if (date.month == 2 && date.day == 29 && !std::chrono::year(year).is_leap()) date.day = 28;
+  return DateTime::At(year, date.month, date.day, date.hour, date.minute, date.second);
+}
+
+// The rows for any trust, and those of the last level reached; greetings have levels of their own.
+template <class Table>
+auto TalksAtTrust(const String& category, std::uint32_t trust) {
+  auto rows = Table::Instance().FilterAll([&](auto& row) { return row.RiderCategoryId == category; });
+  std::uint32_t talkLevel = 0, greetingLevel = 0;
+  for (auto& row : rows)
+    if (row->TrustLv <= trust) (row->GreetFlag ? greetingLevel : talkLevel) = row->TrustLv;
+  std::vector<std::decay_t<decltype(rows[0])>> kept;
+  for (auto& row : rows)
+    if (row->TrustLv == 0 || (row->GreetFlag <= 1 && row->TrustLv == (row->GreetFlag ? greetingLevel : talkLevel)))
+      kept.push_back(row);
+  return kept;
+}
+
+bool IsOutOfSeason(const RiderTalk& talk) {
+  return !CheckTalkTime(talk.StartDate, talk.EndDate, Utility::GetServerTimeNow());
+}
+
+int DrawBelow(std::size_t count) { return World::Current().random.Range(0, static_cast<std::int32_t>(count)); }
+
+}  // namespace
+
+bool CheckTalkTime(std::uint64_t start, std::uint64_t end, std::uint64_t now) {
+  DateTime from = Utility::UnixTimeConvertToDateTime(start), to = Utility::UnixTimeConvertToDateTime(end);
+  DateTime::Parts today = Utility::UnixTimeConvertToDateTime(now).Local();
+  int firstYear = from.Local().year, lastYear = to.Local().year;
+  if (today.year == firstYear) return start <= now && now <= end;
+  if (today.year < firstYear || lastYear < firstYear) return false;
+  bool hasBegun = from <= GetDateTimeLeapYearCheckAndModify(firstYear, today);
+  bool lasts = GetDateTimeLeapYearCheckAndModify(lastYear, today) <= to;
+  return firstYear == lastYear ? hasBegun && lasts : hasBegun || lasts;
+}
+
+RiderTalkChoice::RiderTalkChoice(const String& talkCategory, std::uint32_t trust, bool shallGreet) {
+  for (auto& row : TalksAtTrust<MasterRiderTalk>(talkCategory, trust))
+    (row->GreetFlag == 1 ? _greetings : _mstRiderTalkList).push_back({row->Voice, row->MotionPose});
+  for (auto& row : TalksAtTrust<MasterRiderTalkLimitedTalk>(talkCategory, trust)) {
+    RiderTalk talk{row->Voice, row->MotionPose, row->VoiceResourcePath, row->StartDate, row->EndDate};
+    if (IsOutOfSeason(talk)) continue;
+    (row->GreetFlag == 1 ? _mstRiderTalkLimitedGreetList : _mstRiderTalkLimitedList).push_back(talk);
+  }
+  if (shallGreet) return;
+  _greetings.clear();
+  _mstRiderTalkLimitedGreetList.clear();
+}
+
+std::optional<RiderTalk> RiderTalkChoice::FirstGreeting() {
+  if (HasLimitedGreeting()) return _mstRiderTalkLimitedGreetList.front();
+  if (_greetings.empty()) return {};
+  return _greetings[DrawBelow(_greetings.size())];
+}
+
+std::optional<RiderTalk> RiderTalkChoice::EventGreetTalk() {
+  auto& greetings = _mstRiderTalkLimitedGreetList;
+  if (!greetings.empty()) greetings.erase(greetings.begin());
+  std::erase_if(greetings, IsOutOfSeason);
+  if (greetings.empty()) return {};
+  return greetings.front();
+}
+
+std::optional<RiderTalk> RiderTalkChoice::LotteryTalk() {
+  if (!std::exchange(_isEventTalkDone, true)) {
+    std::erase_if(_mstRiderTalkLimitedList, IsOutOfSeason);
+    if (!_mstRiderTalkLimitedList.empty()) return _mstRiderTalkLimitedList[DrawBelow(_mstRiderTalkLimitedList.size())];
+  }
+  if (_mstRiderTalkList.empty()) return {};
+  int before = _talkIndex;
+  do {
+    _talkIndex = DrawBelow(_mstRiderTalkList.size());
+  } while (_talkIndex == before && _mstRiderTalkList.size() > 1);
+  return _mstRiderTalkList[_talkIndex];
+}
+
+std::vector<RiderTalk> RiderTalkChoice::LimitedTalks() const {
+  std::vector<RiderTalk> talks = _mstRiderTalkLimitedGreetList;
+  talks.insert(talks.end(), _mstRiderTalkLimitedList.begin(), _mstRiderTalkLimitedList.end());
+  return talks;
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// A ribbon that shows how a build-up or a draw has changed the total combat power, and goes by itself:
+//
+//   TotalPowerModalController::Open(&gameObject(), before, after, best, Guard(this, [this] { GoOn(); }));
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class TotalPowerModalController : public Component {
+ public:
+  static constexpr Color KeepColor{0.19215687f, 0.12941177f, 0.05490196f, 1}, UpColor{0, 0.49411765f, 1, 1},
+      DownColor{0.8666667f, 0.16470589f, 0.16470589f, 1};
+
+  static Ptr<TotalPowerModalController> Create(GameObject* parent);
+  static Ptr<TotalPowerModalController> Open(GameObject* parent, std::uint32_t beforePower, std::uint32_t afterPower,
+                                             std::uint32_t maxPower, Action<> onClosedAction);
+
+  void SetPower(std::uint32_t before, std::uint32_t after, std::uint32_t max);  // a new record is noted as shown
+  void ShowAnimation(bool autoDelete);
+  bool IsAnimation() const;
+  Action<> OnClosedAction;
+
+  void Created() override;
+
+ private:
+  Task ShowAnimationCoroutine(bool autoDelete);
+  void PlaySound(const String& event) const;
+
+  Layout<Animator> modalAnimation{this, "modalAnimation"};
+  Layout<TextElement> _beforePowerText{this, "_beforePowerText"}, _afterPowerText{this, "_afterPowerText"};
+  Layout<TextElement> _maxPowerText{this, "_maxPowerText"};
+  Layout<GameObject> _recordObject{this, "_recordObject"};
+  Layout<GameObject> _upArrowObject{this, "_upArrowObject"}, _downArrowObject{this, "_downArrowObject"};
+};
+
+}  // namespace velden

@@ -1,0 +1,89 @@
+#include "home/screen/total_power_view.h"
+
+#include <cmath>
+
+#include "api/ranking/combat_power.h"
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/menu_manager.h"
+#include "sound/se.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(HomeTotalPowerRecordView)
+VELDEN_COMPONENT(HomeTotalPowerView)
+
+void HomeTotalPowerRecordView::Created() {
+  _addPowerAnimation->onEvent.Add(Guard(this, [this](const String&) { StartTask(OnAnimationEvent()); }));
+}
+
+Task HomeTotalPowerRecordView::ShowRecordAnimation(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower) {
+  _dispTotalPower = dispTotalPower;
+  _currentTotalPower = currentTotalPower;
+  _addPowerText->text = Format("+{0}", currentTotalPower - dispTotalPower);
+  co_await Until([this] { return !IsAnimationLock; });
+  auto best = LoadLocal<TotalCombatPowerLocalData>();
+  if (!best->SetTotalCombatPower(currentTotalPower)) co_return;
+  best->Save();
+  PlaySe(Se::SND_SYSTEM_HIGHEST_UPDATE_LIGHT);
+  _addPowerAnimation->gameObject().SetActive(true);
+  co_await Until([this] { return _addPowerAnimation->IsIn("Over"); });
+  _addPowerAnimation->gameObject().SetActive(false);
+}
+
+Task HomeTotalPowerRecordView::OnAnimationEvent() {
+  if (!OnCountUpEvent) co_return;
+  for (float time = 0; time < CountSeconds; time += World::Current().deltaTime) {
+    OnCountUpEvent(static_cast<std::uint32_t>(
+        std::lerp(static_cast<double>(_dispTotalPower), static_cast<double>(_currentTotalPower), time / CountSeconds)));
+    PlaySe(Se::SND_SYSTEM_COUNT_02);
+    co_await NextFrame();
+  }
+  OnCountUpEvent(_currentTotalPower);
+}
+
+void HomeTotalPowerView::Created() {
+  OnClick(_groupRankingButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    GoToGroupRanking();
+  });
+}
+
+void HomeTotalPowerView::SetTotalPower(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower) {
+  _dispTotalPower = dispTotalPower;
+  _currentTotalPower = currentTotalPower;
+  SetDispTotalPower(dispTotalPower);
+  SetGroupRankingInfo();
+}
+
+void HomeTotalPowerView::SetDispTotalPower(std::uint32_t power) { _totalPowerText->text = Format("{0}", power); }
+
+void HomeTotalPowerView::ShowRecordAnimation() {
+  if (_dispTotalPower >= _currentTotalPower) return;
+  _recordView->OnCountUpEvent = Guard(this, [this](std::uint32_t power) { SetDispTotalPower(power); });
+  StartTask(_recordView->ShowRecordAnimation(_dispTotalPower, _currentTotalPower));
+}
+
+// The button glows where the player's rank may have changed.
+void HomeTotalPowerView::SetGroupRankingInfo() {
+  VeldenState& state = *VeldenManager::state;
+  bool hasChanged = _currentTotalPower < _dispTotalPower || state.beforeTotalCombatPower < state.afterTotalCombatPower;
+  _groupRankingEffect->SetActive(state._combatPowerGroupRankingInfo->IsJoin && hasChanged);
+}
+
+void HomeTotalPowerView::GoToGroupRanking() {
+  auto* menu = World::Current().Create<MenuManager>("MenuManagerObj");
+  menu->IsDirectCombatGroupRankingPage = true;
+  DontDestroyObjectManager::Instance()->Set(menu->gameObject(), Array<String>{"Menu"});
+  ExSceneManager::LoadScene(this, "Menu", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+}  // namespace velden

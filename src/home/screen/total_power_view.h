@@ -1,0 +1,50 @@
+// The total combat power on the home screen, and the celebration of a new record.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+// The mark "+N". Its animation's event starts the count.
+class HomeTotalPowerRecordView : public Component {
+ public:
+  static constexpr float CountSeconds = 1.25f;
+
+  Task ShowRecordAnimation(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower);  // once for each record
+  bool IsAnimationLock = false;
+  Action<std::uint32_t> OnCountUpEvent;
+
+  void Created() override;
+
+ private:
+  Task OnAnimationEvent();
+
+  Layout<Animator> _addPowerAnimation{this, "_addPowerAnimation"};
+  Layout<TextElement> _addPowerText{this, "_addPowerText"};
+  std::uint32_t _dispTotalPower = 0, _currentTotalPower = 0;
+};
+
+class HomeTotalPowerView : public Component {
+ public:
+  void SetTotalPower(std::uint32_t dispTotalPower, std::uint32_t currentTotalPower);
+  void ShowRecordAnimation();  // where the power has grown since it was last shown
+  void SetIsAnimationLock(bool isLocked) { _recordView->IsAnimationLock = isLocked; }
+  void GoToGroupRanking();
+
+  void Created() override;
+
+ private:
+  void SetDispTotalPower(std::uint32_t power);
+  void SetGroupRankingInfo();
+
+  Layout<TextElement> _totalPowerText{this, "_totalPowerText"};
+  Layout<HomeTotalPowerRecordView> _recordView{this, "_recordView"};
+  Layout<Button> _groupRankingButton{this, "_groupRankingButton"};
+  Layout<GameObject> _groupRankingEffect{this, "_groupRankingEffect"};
+  std::uint32_t _dispTotalPower = 0, _currentTotalPower = 0;
+};
+
+}  // namespace velden

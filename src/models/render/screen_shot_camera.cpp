@@ -1,0 +1,41 @@
+#include "models/render/screen_shot_camera.h"
+
+#include "engine/motion/camera.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ScreenShotCameraController)
+
+ScreenShotCameraController& ScreenShotCameraController::CreateLike(const Camera& model) {
+  auto* camera = World::Current().Create<Camera>("ScreenShotCamera");
+  camera->transform().SetPosition(model.transform().WorldPosition());
+  camera->transform().rotation = model.transform().WorldRotation();
+  camera->fieldOfView = model.fieldOfView.value;
+  camera->usePhysicalProperties = model.usePhysicalProperties.value;
+  camera->sensorSize = model.sensorSize.value;
+  camera->gateFit = model.gateFit.value;
+  camera->lensShift = model.lensShift.value;
+  camera->nearPlane = model.nearPlane.value;
+  camera->farPlane = model.farPlane.value;
+  camera->cullingMask = model.cullingMask.value;
+  camera->backgroundColor = model.backgroundColor.value;
+  return *camera->gameObject().Add<ScreenShotCameraController>();
+}
+
+void ScreenShotCameraController::RequestScreenShot(std::shared_ptr<RenderTarget> target, bool setUpdate) {
+  gameObject().SetActive(true);
+  StopTasks();
+  auto* camera = Get<Camera>();
+  if (!camera) return;
+  camera->allowMSAA = false;
+  camera->targetTexture = std::move(target);
+  if (!setUpdate) StartTask(SwitchOff());
+}
+
+Task ScreenShotCameraController::SwitchOff() {
+  co_await NextFrame();
+  gameObject().SetActive(false);
+}
+
+}  // namespace velden

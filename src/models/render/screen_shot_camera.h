@@ -1,0 +1,23 @@
+// Beside a camera: draws what it sees into a texture, once or in every frame.
+#pragma once
+#include <memory>
+
+#include "engine/objects/game_object.h"
+
+namespace velden {
+
+class Camera;
+class RenderTarget;
+
+class ScreenShotCameraController : public Component {
+ public:
+  static ScreenShotCameraController& CreateLike(const Camera& model);  // "ScreenShotCamera": its place and its lens
+
+  // Without `setUpdate` the object is switched off a frame later.
+  void RequestScreenShot(std::shared_ptr<RenderTarget> target, bool setUpdate);
+
+ private:
+  Task SwitchOff();
+};
+
+}  // namespace velden

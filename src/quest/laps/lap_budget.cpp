@@ -1,0 +1,27 @@
+#include "quest/laps/lap_budget.h"
+
+#include <algorithm>
+
+#include "quest/quest_data.h"
+
+namespace velden {
+
+LapBudget LapBudget::Of(const CurrentQuestCost& cost) {
+  LapBudget stamina{Stamina, cost.QuestStaminaNow(), cost.QuestStaminaCost, cost.OrderCompRestNum,
+                    cost.QuestStaminaCostOrderExclude};
+  LapBudget tickets{"チケット", cost.TicketNow(), cost.TicketCost};  // no order makes them cheaper
+  return tickets.MostPlays() < stamina.MostPlays() ? tickets : stamina;
+}
+
+std::uint32_t LapBudget::MostPlays() const {
+  if (!cost) return UINT32_MAX;
+  if (!orderCompRestNum || held / cost < orderCompRestNum) return held / cost;
+  return orderCompRestNum + (costOrderExclude ? (held - cost * orderCompRestNum) / costOrderExclude : 0);
+}
+
+std::int64_t LapBudget::After(std::uint32_t plays) const {
+  std::int64_t atCost = orderCompRestNum ? std::min(plays, orderCompRestNum) : plays;
+  return held - atCost * cost - (plays - atCost) * costOrderExclude;
+}
+
+}  // namespace velden

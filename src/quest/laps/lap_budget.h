@@ -1,0 +1,22 @@
+// How many plays of a quest the player can pay for, counted in stamina or in tickets.
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct CurrentQuestCost;
+
+struct LapBudget {
+  static constexpr auto Stamina = "スタミナ";
+  String costTypeLabel = Stamina;
+  std::uint32_t held = 0;
+  std::uint32_t cost = 0;              // of one play, while the quest's order counts
+  std::uint32_t orderCompRestNum = 0;  // plays until the order is done
+  std::uint32_t costOrderExclude = 0;  // of each play after those
+
+  static LapBudget Of(const CurrentQuestCost& cost);  // in whichever allows fewer plays
+  std::uint32_t MostPlays() const;                    // UINT32_MAX where a play is free
+  std::int64_t After(std::uint32_t plays) const;      // what is left; may be negative
+};
+
+}  // namespace velden

@@ -1,0 +1,49 @@
+#include "roster/views/parts/small_parts.h"
+
+#include "api/tower/raid_calls.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+#include "modes/tower/tower_common.h"
+#include "modes/tower/tower_state.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts124Controller)
+VELDEN_COMPONENT(UiParts052Controller)
+VELDEN_COMPONENT(ExchangeReleaseModalController)
+VELDEN_COMPONENT(Btn091Controller)
+
+void UiParts124Controller::Init() {
+  const OutputRaidBattleEnd& battle = *TowerCommon::state->CurrentRaidBattleEndInfo;
+  _hpText->text = Format("{0}/{1}", battle.CurrentHp, battle.MaxHp);
+  _hpSliderFront->maxValue = _hpSliderBefore->maxValue = static_cast<float>(battle.MaxHp);
+  _hpSliderBefore->SetValue(static_cast<float>(battle.CurrentHp) + static_cast<float>(battle.Damage));
+  _hpSliderFront->SetValue(static_cast<float>(battle.CurrentHp));
+}
+
+void UiParts052Controller::Set(const String& name, const String& prob) {
+  _nameText->text = name;
+  _probText->text = prob;
+}
+
+void ExchangeReleaseModalController::Open(Action<> callBack) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  SetUsualCloseAction();
+  ModalOpen();
+  _callBack = std::move(callBack);
+}
+
+void ExchangeReleaseModalController::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (_callBack) _callBack();
+}
+
+void Btn091Controller::Set(const String& id, std::uint32_t relationShip, Action<std::uint32_t> finishCallBack) {
+  friendId = id;
+  Relationship = relationShip;
+  FinishedBlockAction = std::move(finishCallBack);
+}
+
+}  // namespace velden

@@ -1,0 +1,51 @@
+// Small parts that show one fact each. Their templates lie in UI/Parts/Prefab.
+#pragma once
+#include "engine/objects/game_object.h"
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+// RaidBossGauge: the boss's HP after the last raid battle, and behind it what the battle took.
+class UiParts124Controller : public Component {
+ public:
+  void Init();
+  void Created() override { Init(); }
+
+ private:
+  Layout<Slider> _hpSliderFront{this, "_hpSliderFront"}, _hpSliderBefore{this, "_hpSliderBefore"};
+  Layout<TextElement> _hpText{this, "_hpText"};
+};
+
+// NameRateRow
+class UiParts052Controller : public Component {
+ public:
+  void Set(const String& name, const String& prob);
+
+ private:
+  Layout<TextElement> _nameText{this, "_nameText"}, _probText{this, "_probText"};
+};
+
+// ExchangeReleaseModal: something new can be had at the exchange.
+class ExchangeReleaseModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/ExchangeReleaseModal";
+  void Open(Action<> callBack);  // called once it has closed
+  void OnModalCloseAction() override;
+
+ private:
+  Action<> _callBack;
+};
+
+// BlockButton: holds whom its owner is to block. It takes no press itself.
+class Btn091Controller : public Component {
+ public:
+  void Set(const String& friendId, std::uint32_t relationShip, Action<std::uint32_t> finishCallBack);
+
+  String friendId = "";
+  std::uint32_t Relationship = 0;  // EnumRelation
+  Action<std::uint32_t> FinishedBlockAction;
+};
+
+}  // namespace velden

@@ -1,0 +1,67 @@
+#include "roster/views/parts/tag_data_panel.h"
+
+#include "api/party/party.h"
+#include "api/tower/raid.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/text_element.h"
+#include "frame/helpers/utility.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/roster.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts116Controller)
+
+void UiParts116Controller::Set(const Ref<CommonPartyTag>& tagInfo) {
+  _riderDataObj->SetActive(false);
+  _tavrinDataObj->SetActive(false);
+  if (!tagInfo) return;
+  if (auto rider = tagInfo->Rider; rider && Utility::CheckExistIDValue(rider->CategoryId)) {
+    auto own = Owned::Rider(rider->RiderId);
+    ShowRider({rider->CategoryId, rider->RarityId, rider->Level, own ? Format("{0}", own->Trust) : ""});
+  }
+  if (auto tavrin = tagInfo->Tavrin; tavrin && Utility::CheckExistIDValue(tavrin->CategoryId)) {
+    auto own = Owned::Proficiency(PartyCommon::GetTavrinProficiencyCategoryId(tavrin->CategoryId));
+    ShowTavrin(
+        {tavrin->CategoryId, tavrin->RarityId, tavrin->Level, own ? Format("{0}", own->Level) : "", tavrin->NickName});
+  }
+}
+
+void UiParts116Controller::Set(const Ref<CommonRaidPartyTag>& tagInfo) {
+  _riderDataObj->SetActive(false);
+  _tavrinDataObj->SetActive(false);
+  if (!tagInfo) return;
+  if (auto rider = tagInfo->Rider; rider && Utility::CheckExistIDValue(rider->RiderId))
+    if (auto row = MasterRider::Instance().Get(rider->RiderId))
+      ShowRider({row->MasterRiderCategoryId, row->MasterRiderRarityId, rider->Level, Format("{0}", rider->TrustLevel)});
+  if (auto tavrin = tagInfo->Tavrin; tavrin && Utility::CheckExistIDValue(tavrin->TavrinId))
+    if (auto row = MasterTavrin::Instance().Get(tavrin->TavrinId))
+      ShowTavrin({row->MasterTavrinCategoryId, row->MasterTavrinRarityId, tavrin->Level,
+                  Format("{0}", tavrin->ProficiencyLevel)});
+}
+
+void UiParts116Controller::ShowRider(const Member& rider) {
+  auto rarity = MasterRiderRarity::Instance().Get(rider.rarityId);
+  auto category = MasterRiderCategory::Instance().Get(rider.categoryId);
+  _riderDataObj->SetActive(true);
+  _riderRarityText->text = rarity ? rarity->DisplayName : "";
+  _riderLvText->text = Format("Lv.{0}", rider.level);
+  _riderTrustLvText->text = rider.bond;
+  _riderNameText->text = category ? PartyCommon::GetRiderName(category->DisplayName, category->ByName) : "";
+}
+
+void UiParts116Controller::ShowTavrin(const Member& tavrin) {
+  auto rarity = MasterTavrinRarity::Instance().Get(tavrin.rarityId);
+  auto category = MasterTavrinCategory::Instance().Get(tavrin.categoryId);
+  _tavrinDataObj->SetActive(true);
+  _tavrinRarityText->text = rarity ? rarity->DisplayName : "";
+  _tavrinLvText->text = Format("Lv.{0}", tavrin.level);
+  _tavrinProficiencyLvText->text = tavrin.bond;
+  _tavrinNameText->text =
+      category ? PartyCommon::GetTavrinName(category->DisplayName, category->ByName, tavrin.nickName) : "";
+}
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// Rarity, level, trust or proficiency, and name of a tag's rider and tavrin. Its template is
+// UI/Parts/Prefab/TagDataPanel.
+#pragma once
+#include "engine/objects/fields.h"
+#include "engine/objects/game_object.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+struct CommonPartyTag;
+struct CommonRaidPartyTag;
+
+class UiParts116Controller : public Component {
+ public:
+  // The block of one who is missing is hidden.
+  void Set(const Ref<CommonPartyTag>& tagInfo);
+  void Set(const Ref<CommonRaidPartyTag>& tagInfo);
+
+ private:
+  struct Member {
+    String categoryId;
+    std::uint32_t rarityId, level;
+    String bond;  // trust or proficiency
+    String nickName = "";
+  };
+  void ShowRider(const Member& rider);
+  void ShowTavrin(const Member& tavrin);
+
+  using Text = Layout<TextElement>;
+  Layout<GameObject> _riderDataObj{this, "_riderDataObj"}, _tavrinDataObj{this, "_tavrinDataObj"};
+  Text _riderRarityText{this, "_riderRarityText"}, _riderLvText{this, "_riderLvText"};
+  Text _riderTrustLvText{this, "_riderTrustLvText"}, _riderNameText{this, "_riderNameText"};
+  Text _tavrinRarityText{this, "_tavrinRarityText"}, _tavrinLvText{this, "_tavrinLvText"};
+  Text _tavrinProficiencyLvText{this, "_tavrinProficiencyLvText"}, _tavrinNameText{this, "_tavrinNameText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,17 @@
+// A tavrin's proficiency level, in the color of its band. Its template is UI/Parts/Prefab/ProficiencyLevel.
+#pragma once
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class UiParts097Controller : public Component {
+ public:
+  enum class TextColor { WHITE, GREEN, BRONZE, SILVER, GOLD, MAX };
+  static TextColor GetTavrinProficiencyLevelColor(std::uint32_t level);
+  void SetTavrinProficiencyLevel(std::uint32_t level, std::uint32_t levelMax = 0) const;  // "45", or "45/60"
+
+ private:
+  Layout<TextElement> _levelText{this, "_levelText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+#include "ui_parts/quest/restart_button.h"
+
+#include "engine/objects/templates.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Btn074Controller)
+
+void Btn074Controller::SetStamina(std::int64_t before, std::int64_t after, const String& staminaText) const {
+  _beforeStamina->text = UiUtility::GetStaminaString(before, VeldenManager::state->questStaminaMax);
+  _afterStamina->text = UiUtility::GetStaminaString(after);
+  _afterStamina->color = after < 0 ? Color{1, 0, 0, 1} : _prevColor;
+  if (_staminaText && !staminaText.IsNullOrEmpty()) _staminaText->text = staminaText;
+}
+
+void Btn074Controller::SetCampaignStamina(bool isCampaign, bool isOrder) const {
+  _campaignStaminaIconObj->SetActive(isCampaign || isOrder);
+  _campaignStaminaIconText->text = isCampaign && isOrder ? "スタミナ1/4！" : "スタミナ半減中！";
+}
+
+}  // namespace velden
