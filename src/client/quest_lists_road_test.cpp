@@ -73,7 +73,7 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
 TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   Begin();
   OpenQuestMap();
-  Touch("イベント");
+  Touch("_questSelectButtonList1");
   WaitFor("_skipButton");
   WaitUntil([&] { return !app->stage.IsShown("_skipButton"); });
   Look("quest_events");
@@ -99,7 +99,7 @@ TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   Back();
   Back();
 
-  Touch("イベント");
+  Touch("_questSelectButtonList1");
   WaitForList();
   app->stage.Step(5);
   EXPECT_FALSE(app->stage.IsShown("_skipButton")) << "nothing is new any more";

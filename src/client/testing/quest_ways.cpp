@@ -1,5 +1,6 @@
 #include "client/testing/quest_ways.h"
 
+#include "engine/app/finder.h"
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
@@ -17,8 +18,9 @@ int PlaceOf(const List<T>& items, Match match) {
 }
 
 QuestListPanel* RestingList(const Stage& stage) {
-  for (auto* list : stage.Find("QuestStorySelect").GetInChildren<QuestListPanel>())
-    if (list->IsStay()) return list;
+  for (const char* name : {"CategorySelect", "NodeSelect", "QuestSelect"})
+    for (GameObject* object : FindShown(stage.world, name))
+      if (auto* list = object->Get<QuestListPanel>(); list && list->IsStay()) return list;
   return nullptr;
 }
 
@@ -48,7 +50,7 @@ void QuestWays::OpenChapter(int index) {
 
 void QuestWays::OpenCategories(EnumQuestCategory kind) {
   using enum EnumQuestCategory;
-  Touch(kind == EVENT_QUEST ? "イベント" : kind == DAILY_QUEST ? "デイリー" : "チャレンジ");
+  Touch(kind == EVENT_QUEST ? "_questSelectButtonList1" : kind == DAILY_QUEST ? "デイリー" : "チャレンジ");
   WaitForList();
   app->stage.Step(2);
   if (IsTouchable("_skipButton")) Touch("_skipButton");

@@ -48,6 +48,7 @@ void ChapterSelectController::FirstFrame() {
   _canvasGroup->blocksRaycasts = !isListOpen;
   if (isListOpen) {
     MapWait(/*isDispDhdEffect=*/false);
+    _worldMap->SetDimmed(true);
     SaveChapterIndex(_scrollCurrentIndex);
     StartTutorial();
   } else {
@@ -128,8 +129,14 @@ void ChapterSelectController::MapWait(bool isDispDhdEffect) {
     ExSceneManager::AddFadeStartAction(Guard(this, [this] { _dodevoDidivaDisasterEffect->SetActive(false); }));
 }
 
+void ChapterSelectController::Hide() {
+  _worldMap->SetDimmed(true);
+  gameObject().SetActive(false);
+}
+
 void ChapterSelectController::Show() {
   gameObject().SetActive(true);
+  _worldMap->SetDimmed(false);
   _canvasGroup->alpha = 1;
   _canvasGroup->interactable = true;
   _canvasGroup->blocksRaycasts = true;
@@ -145,7 +152,7 @@ void ChapterSelectController::OnChapterClicked(int index) {
   if (index < current) return _scrollView->LeftShift();
   if (index > current) return _scrollView->RightShift();
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  gameObject().SetActive(false);
+  Hide();
   auto* quests = _questSelectUI->Get<QuestSelectController>();
   quests->SetQuestSelectMenu(_displayChapterNodeInfoList[index]);
   quests->RequestOpen(/*isFadeBG=*/false);
@@ -166,7 +173,7 @@ Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
     auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
     categories->Set(tab, /*isCreateBanner=*/true, /*isFromDodevoDidivaDisaster=*/false);
     categories->RequestOpen();
-    gameObject().SetActive(false);
+    Hide();
     co_return;
   }
   PlaySe(Se::SND_SYSTEM_KETTEI);

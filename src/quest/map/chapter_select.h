@@ -22,6 +22,7 @@ class ChapterSelectController : public Component {
 
  private:
   // ---- the map (chapter_select.cpp)
+  void Hide();
   void CreateChapters();
   void BindButtons();
   Task WaitChapterSetup();

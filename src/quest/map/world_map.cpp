@@ -22,6 +22,11 @@ void WorldMap::FlyIn(std::uint32_t areaNo) {
   ShowAreaPicture(0);
 }
 
+void WorldMap::SetDimmed(bool isDimmed) {
+  _isDimmed = isDimmed;
+  ShowAreaPicture(isDimmed ? 0 : _areaNo);
+}
+
 void WorldMap::Move(View from, std::uint32_t areaNo, float seconds) {
   _from = from;
   _areaNo = areaNo;
@@ -53,7 +58,10 @@ WorldMap::View WorldMap::Current() const {
 }
 
 void WorldMap::LateUpdate() {
-  _time = std::min(_time + gameObject().world().deltaTime, _duration);
+  constexpr float DimSeconds = 0.2f;
+  float seconds = gameObject().world().deltaTime;
+  _veil->alpha = std::clamp(_veil->alpha + (_isDimmed ? seconds : -seconds) / DimSeconds, 0.0f, 1.0f);
+  _time = std::min(_time + seconds, _duration);
   View view = Current();
   _sheet->transform.scale = {view.zoom, view.zoom, 1};
   _sheet->transform.anchoredPosition = view.center * -view.zoom;
