@@ -23,6 +23,7 @@
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/rules/login_bonuses.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/user.h"
 #include "sandbox/server_side.h"
@@ -176,7 +177,12 @@ SandboxPlayer SeasonedPlayer() {
   while (player.Level() < MiddleLevel) player.GiveExp(MasterUserLevelExp::Instance().Get(player.Level())->Exp / 2);
   player.TakeStamina(player.Stamina().amount - player.Stamina().max);
 
+  player.AddCount(LoginToday, Period::DAY);
   GivePlenty(player);
+  for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})
+    player.Give({{EnumItemType::EMBLEM, id}});
+  for (auto& emblem : player.emblems) emblem->IsChecked = true;
+  player.comment = "風の谷から来ました。よろしくお願いします！";
   for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},
                      "観測隊からの届け物です。");

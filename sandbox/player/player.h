@@ -113,6 +113,7 @@ struct StaminaState {
 struct Player {
   // the account
   String id, password, token;
+  String transferCode = "", transferPassword = "";  // while a transfer is prepared
   String name = "リーダー", comment = "";
   bool hasAgreed = true;  // to the terms as they are now
   std::uint64_t createdAt = 0;

@@ -44,6 +44,22 @@ VELDEN_RULE(UserLogin) {
   out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
 }
 
+VELDEN_RULE(UserMigrationCreate) {
+  Require(in.Password.Length() >= 6 && in.Password.Length() <= 12, "パスワードは6文字～12文字で入力してください。");
+  player.transferPassword = in.Password;
+  out.MigrationCode = player.transferCode = LocalSaveManager::CreatePassword(12).ToUpper();
+}
+
+// A code serves once, and the device that gave it can't log in any more.
+VELDEN_RULE(UserMigrationExecute) {
+  Require(!player.transferCode.IsNullOrEmpty() && in.MigrationCode == player.transferCode &&
+              in.Password == player.transferPassword,
+          "引き継ぎコード、またはパスワードが\n正しくありません。");
+  player.transferCode = player.transferPassword = player.token = "";
+  player.password = LocalSaveManager::CreatePassword(32);
+  out = {player.id, player.password};
+}
+
 VELDEN_RULE(UserTermsOfServiceCheck) {
   if (!player.hasAgreed) throw Refusal{{.code = 10014}};
 }

@@ -12,7 +12,7 @@
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
-#include "home/login_bonus_manager.h"
+#include "home/login_bonus/login_bonus_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "net/web_request_manager.h"

@@ -24,7 +24,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/state/velden_manager.h"
-#include "home/login_bonus_manager.h"
+#include "home/login_bonus/login_bonus_manager.h"
 #include "home/menu/header.h"
 #include "home/notification_manager.h"
 #include "home/tutorial/tutorial_manager.h"

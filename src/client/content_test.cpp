@@ -55,6 +55,10 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
       continue;
     (*path.begin() == "scenes" ? scenes : parts).push_back(path.replace_extension().string());
   }
+  // These begin by themselves with the tables or the servers: the roads look at them.
+  for (const char* path : {"UI/Menu/Prefab/Menu", "UI/Menu/Prefab/OptionSetting", "UI/Menu/Prefab/UserProfileMain",
+                           "scenes/Menu/Menu", "scenes/Menu/OptionSetting", "scenes/Title/NameInput"})
+    EXPECT_EQ(std::erase(parts, path) + std::erase(scenes, path), 1u) << path;
   {
     World world;
     LoadMessages();
@@ -62,6 +66,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   }
   std::erase(scenes, "scenes/Loading/Loading");  // these need downloaded tables: the roads look at them
   std::erase(scenes, "scenes/Home/Home");
+  std::erase(scenes, "scenes/Home/LoginBonus");
   for (auto& path : scenes) {  // each begins to play
     Game game;
     LoadMessages();

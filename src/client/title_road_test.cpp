@@ -339,7 +339,7 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   Look("title_menu");
   Touch("_dataMigrateButton");
   Look("title_data_transfer");
-  Touch("DataMigrateModal/_buttonClose");
+  Touch("DataMigrateModal/_closeButton");
   Touch("お問い合わせ");
   WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
   Touch("データ再ダウンロード");

@@ -3,6 +3,7 @@
 #include "economy/shop_info.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
 
 namespace velden {
 
@@ -19,6 +20,11 @@ Ref<ShopInfo> ShopCommon::GetShopInfo(EnumShopCategory category, const String& s
            (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && GetValidShopInfo(shop);
   });
   return shop ? *shop : nullptr;
+}
+
+std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool isAllOrbs) {
+  if (itemType != EnumItemType::ORB) return VeldenManager::GetItemAmount(itemType, itemId);
+  return isAllOrbs ? VeldenManager::GetOrbTotalNum() : VeldenManager::GetOrbNum(/*free=*/itemId != "2");
 }
 
 // TODO: open the shop's modal for this mode. Until then the close callback runs at once.

@@ -7,8 +7,11 @@
 namespace velden {
 
 enum class EnumShopCategory : std::int32_t;
+enum class EnumItemType : std::int32_t;
+class GameObject;
 struct RequestTask;
 struct ShopInfo;
+struct ShopItem;
 
 VELDEN_ENUM(ShopCommon_SHOP_MODE, ORB, LIMITED, LUXURY, EXCHANGE, ZUVE, GEM, NONE)
 
@@ -34,6 +37,15 @@ struct ShopCommon {
   static bool IsCanReceiveLevelUp() { return false; }  // TODO: a level-up pack has a reward to be received.
   // TODO: append the call of the level-up shop while its purchases wait to be received.
   static void ShopAppendRequestCanReceiveLevelUp(const List<Ref<RequestTask>>&) {}
+
+  // TODO: add what the shops of this category sell.
+  static void SetShopItemList(const List<Ref<ShopItem>>&, EnumShopCategory, const String& /*shopId*/) {}
+  // TODO: lay "有償" or "無償" over the icon of orbs.
+  static void SetOverrapOrbChargeLabel(GameObject& /*icon*/, EnumItemType, const String& /*itemId*/) {}
+  // TODO: write the price as its currency wants it.
+  static String CnvRealMoneyString(const String& /*currencyCode*/, const String& price) { return price; }
+  // Without `isAllOrbs`, orbs count by their id: "1" free, "2" paid.
+  static std::uint32_t GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool isAllOrbs);
 
   // The shop's window over the present screen, above `order`.
   static Task CreateDialog(Ptr<Component> owner, std::int32_t order, SHOP_MODE shopMode, ShopDialogOptions options);

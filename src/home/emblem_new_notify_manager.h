@@ -1,5 +1,4 @@
-// Emblems that the player has not looked at yet.
-// TODO: note newly granted emblems, tell whether there are any, and save the marks.
+// Remembers which emblems the player has seen in his list, so that the others carry a new mark.
 #pragma once
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -9,10 +8,19 @@ namespace velden {
 class EmblemNewNotifyManager {
  public:
   EmblemNewNotifyManager() { Load(); }
-  void Load() { _localData = LoadLocal<EmblemNewNotifyLocalData>(); }
+  void Load() {
+    _saveData = LoadLocal<EmblemNewNotifyLocalData>();
+    if (_saveData->EmblemIdList.IsNull()) _saveData->EmblemIdList = List<String>::Empty();
+  }
+  void Save() const { SaveLocal(_saveData); }
+
+  bool GetEmblemIsNew(const String& id) const { return !_saveData->EmblemIdList.Contains(id); }
+  void SetEmblemIsNew(const String& id) {  // notes it as SEEN, until the next Load unless it is saved
+    if (GetEmblemIsNew(id)) _saveData->EmblemIdList.Add(id);
+  }
 
  private:
-  Ref<EmblemNewNotifyLocalData> _localData;
+  Ref<EmblemNewNotifyLocalData> _saveData;
 };
 
 }  // namespace velden

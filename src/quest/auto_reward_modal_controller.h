@@ -4,12 +4,14 @@
 
 namespace velden {
 
+class EmblemDetailModalController;
 class ItemDetailModalController;
 struct AutoQuestRestartLocalData;
 
 class AutoRewardModalController : public Component {
  public:
-  Ptr<ItemDetailModalController> ItemDetailModal;  // TODO: the back key closes this one first.
+  Ptr<ItemDetailModalController> ItemDetailModal;      // TODO: the back key closes this one first.
+  Ptr<EmblemDetailModalController> EmblemDetailModal;  // TODO: and this one.
   // TODO: show the tally above `order` in UI/Common/Prefab/AutoRewardModal, and call back when the player confirms it.
   void Set(const Ref<AutoQuestRestartLocalData>&, const Action<>& confirmAction, std::int32_t /*order*/) {
     confirmAction();

@@ -6,7 +6,7 @@
 #include "api/shared/shared.h"
 #include "economy/special_pass_common.h"
 #include "frame/state/velden_manager.h"
-#include "home/login_bonus_info.h"
+#include "home/login_bonus/login_bonus_info.h"
 #include "net/answer_check.h"
 #include "storage/records/shop_records.h"
 

@@ -1,17 +1,51 @@
-// Takes the account to another device.
-// TODO: issue a transfer code for a password, and take an account over by code and password (AccountRequest).
+// The modal that takes the account to another device. It shows one of its six panels at a time, and minds the back key
+// itself, since the title has no global menu.
 #pragma once
-#include "frame/screens/modal.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
 
 namespace velden {
 
-class DataMigrateController : public VeldenModalBaseController {
+class DataMigrateController;
+
+class DataMigratePanel : public Component {
+ public:
+  void RequestOpen();  // also on the way back to it
+  void RequestClose() { Leave(/*isNext=*/false); }
+  void RequestNext() { Leave(/*isNext=*/true); }
+  bool IsStay() const;
+  bool IsClosed() const;
+  void Update() override;
+
+ protected:
+  explicit DataMigratePanel(std::int32_t openSe) : _openSe(openSe) {}
+  DataMigrateController& Modal() const;
+  void Cancel();
+  virtual void OnBackKey() { Cancel(); }
+  virtual void OnClosed(bool isNext) = 0;  // it has been switched off
+
+ private:
+  void Leave(bool isNext);
+  void PlayState(const char* state);
+  void CheckBackKey();
+
+  Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
+  Layout<Animator> _mainAnimator{this, "_mainAnimator"};
+  std::int32_t _openSe;
+  bool IsOpen = false, IsNext = false;
+  bool _isRequestNow = false;  // the animator has not taken up the request yet
+};
+
+class DataMigrateController : public Component {
  public:
   void SetDestroyAction(Action<bool> callback) { _destroyAction = std::move(callback); }
   void ModalDestroy(bool isParentClose);  // true: the menu that opened it closes, too
+  void FirstFrame() override { _topDialog->RequestOpen(); }
 
-  void Initialize() override;
-  void OnModalCloseAction() override { ModalDestroy(false); }
+  Layout<DataMigratePanel> _topDialog{this, "Dialog010_Top"}, _guideDialog{this, "Dialog010_Guide"};
+  Layout<DataMigratePanel> _prepareDialog{this, "Dialog010_Prepare"}, _confirmDialog{this, "Dialog010_Confirm"};
+  Layout<DataMigratePanel> _readyDialog{this, "Dialog010_Ready"}, _migrateDialog{this, "Dialog010_Migrate"};
 
  private:
   Action<bool> _destroyAction;

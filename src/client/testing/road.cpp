@@ -77,6 +77,19 @@ void Road::Stop() {
   app.reset();
 }
 
+void Road::ChangeDevice() {
+  Stop();
+  fs::remove_all(std::exchange(_device, NewFolder()));
+}
+
+void Road::StartDaysLater(int days) {
+  Stop();
+  _clock += days * static_cast<std::int64_t>(sandbox::Day) * 1000;
+  PowerOn();
+  MarkNoticesAsSeen();
+  Start();
+}
+
 void Road::WaitUntil(const Func<bool>& condition, double atMost, std::source_location where) {
   app->stage.WaitUntil(
       [&] {
@@ -110,7 +123,9 @@ void Road::ArriveAtHome() {
 
 void Road::EnterHome() {
   Touch("画面をタッチしてスタート");
-  WaitUntil([] {
+  WaitUntil([this] {
+    // The back key confirms a login bonus without waiting for its rewards.
+    if (World::Current().activeScene().name == "LoginBonus") app->stage.PressBack();
     return VeldenManager::state->IsMasterError ||
            (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading());
   });
@@ -132,6 +147,11 @@ void Road::SettleAtHome() {
   }
 }
 
+void Road::OpenMenu() {
+  Touch("_menuButton");
+  WaitFor("_userProfileButton");
+}
+
 void Road::ShowBattles() { BattleScene::hasScreen = true; }
 
 void Road::FightBattle() {
@@ -141,6 +161,23 @@ void Road::FightBattle() {
   if (!battle->IsAutoMode()) settings.AutoType = AUTO_TYPE::AUTO_SKILL;
   battle->SetSettings(settings);
   WaitUntil([&] { return !battle || battle->Ending(); }, 600);
+}
+
+void Road::Write(const char* field, const std::string& text) {
+  Touch(field);
+  app->stage.PressKey(KeyCode::SELECT_ALL);
+  app->stage.PressKey(KeyCode::BACKSPACE);
+  app->stage.Type(text);
+  app->stage.PressKey(KeyCode::ENTER);
+  app->stage.Step();
+}
+
+void Road::BreakCall(const std::string& endpoint) {
+  constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+  app->server.On("api/" + endpoint, {.status = 400, .body = Error});
+}
+void Road::MendCall(const std::string& endpoint) {
+  app->server.On("api/" + endpoint, [this](const FakeCall& sent) { return app->server.Answer(sent); });
 }
 
 int Road::CallsOf(std::string_view path) const {

@@ -27,6 +27,8 @@ class Road : public testing::Test {
   void Stop();  // fails the test where a row was missing from a table, unless `expectsMasterError`
   bool expectsMasterError = false;
 
+  void ChangeDevice();  // stops; the next start is on a new, empty one
+
   enum class Device {
     PLAYED_ON,     // has the game's data, was measured, and no notice is waiting
     ACCOUNT_ONLY,  // the title downloads, and shows the news
@@ -34,7 +36,9 @@ class Road : public testing::Test {
   // The first start of a player who has an account: StartAs(SeasonedPlayer).
   void StartAs(const std::function<SandboxPlayer()>& makePlayer, Device device = Device::PLAYED_ON);
 
-  void ArriveAtHome();  // from the title, which a player past the tutorial has just started
+  void StartDaysLater(int days);  // with that day's news seen
+  void ArriveAtHome();            // from the title, which a player past the tutorial has just started
+  void OpenMenu();                // from home
 
   // Battles are fought without their screen, in a fraction of the time, unless the road asks for it.
   static void ShowBattles();
@@ -53,6 +57,10 @@ class Road : public testing::Test {
     app->stage.Look(name, where);  // judges the screen's layout, and takes its picture for scripts/album
   }
 
+  void Write(const char* field, const std::string& text);  // in place of what stands in it; then the edit ends
+
+  void BreakCall(const std::string& endpoint);  // "user/profile": refused from now on, with an OK popup
+  void MendCall(const std::string& endpoint);
   int CallsOf(std::string_view path) const;  // that begin so, since the start
 
   struct App {

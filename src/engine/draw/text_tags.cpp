@@ -9,6 +9,8 @@
 namespace velden {
 namespace {
 
+constexpr char32_t WordJoiner = 0x2060;  // invisible; PlainText breaks tags with it
+
 enum class TagKind : std::uint8_t { COLOR, SIZE, BOLD, ITALIC };
 
 struct Tag {
@@ -115,7 +117,7 @@ void AppendChars(StyledText& styled, std::string_view text, const CharStyle& sty
   }
   while (!text.empty()) {
     char32_t c = TakeCharacter(text);
-    if (c == '\r') continue;
+    if (c == '\r' || c == WordJoiner) continue;
     styled.chars.push_back(c);
     styled.styleOf.push_back(index);
   }

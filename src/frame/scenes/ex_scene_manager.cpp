@@ -9,7 +9,7 @@
 #include "frame/scenes/day_change.h"
 #include "frame/state/velden_manager.h"
 #include "home/friends/daily_local_save_data.h"
-#include "home/login_bonus_manager.h"
+#include "home/login_bonus/login_bonus_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"

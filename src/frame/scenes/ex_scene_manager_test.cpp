@@ -9,7 +9,7 @@
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
-#include "home/login_bonus_manager.h"
+#include "home/login_bonus/login_bonus_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
 
@@ -86,7 +86,7 @@ TEST_F(SceneChangeTest, WithoutAFadeItIsThereInTheNextFrame) {
 }
 
 TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
-  VeldenManager::state->_loginBonusManager->_count = 1;
+  VeldenManager::state->_loginBonusManager->_loginBonusInfoList.resize(1);
   ExSceneManager::LoadScene(nullptr, "Home", Short, true);
   Arrive("LoginBonus");
   EXPECT_THAT(History(), IsEmpty());

@@ -22,7 +22,7 @@
 #include "home/emblems/emblem_modals.h"
 #include "home/friends/friend_manager.h"
 #include "home/friends/friend_screens.h"
-#include "home/login_bonus_manager.h"
+#include "home/login_bonus/login_bonus_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/ranking/group_ranking_modals.h"
 #include "home/screen/home_controller.h"

@@ -8,7 +8,6 @@
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/menu_manager.h"
@@ -80,9 +79,7 @@ void HomeTotalPowerView::SetGroupRankingInfo() {
 }
 
 void HomeTotalPowerView::GoToGroupRanking() {
-  auto* menu = World::Current().Create<MenuManager>("MenuManagerObj");
-  menu->IsDirectCombatGroupRankingPage = true;
-  DontDestroyObjectManager::Instance()->Set(menu->gameObject(), Array<String>{"Menu"});
+  MenuManager::Keep().IsDirectCombatGroupRankingPage = true;
   ExSceneManager::LoadScene(this, "Menu", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
 }
 

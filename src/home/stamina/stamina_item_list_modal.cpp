@@ -48,9 +48,8 @@ void StaminaItemListModalController::GenerateRecoverOrb(std::uint32_t orbNum) {
 void StaminaItemListModalController::GenerateRecoverItemList() {
   auto remedies = MasterItemStamina::Instance().FilterAll(
       [](auto& row) { return Utility::CheckExistIDValue(row.Id) && row.End >= Utility::GetServerTimeNow(); });
-  std::vector<Ref<MasterItemStaminaRecord>> sorted(remedies.begin(), remedies.end());
-  std::ranges::stable_sort(sorted, {}, [](auto& row) { return row->SortNo; });
-  for (auto& remedy : sorted) {
+  remedies.Sort([](auto& a, auto& b) { return a->SortNo < b->SortNo; });
+  for (auto& remedy : remedies) {
     std::uint32_t amount = VeldenManager::GetItemAmount(EnumItemType::STAMINA, remedy->Id);
     if (amount > 0 || TextOfItemTerm(remedy->End).IsNullOrEmpty())
       AddLine()->Set(EnumItemType::STAMINA, remedy->Id, amount, {});

@@ -1,7 +1,10 @@
 #include "roster/thumbnails/emblem_thumbnail.h"
 
 #include "engine/objects/templates.h"
+#include "home/emblems/emblem_modals.h"
 #include "master/items/emblems.h"
+#include "sound/se.h"
+#include "ui_parts/social/emblem_plate.h"
 
 namespace velden {
 
@@ -20,7 +23,21 @@ void EmblemThumbnailController::Set(const String& id, bool isCloseDetail) {
 EmblemThumbnailController::Look EmblemThumbnailController::FindLook() const {
   auto emblem = MasterItemEmblem::Instance().Get(_emblemId);
   if (!emblem) return {};
-  return {{{_iconImg, emblem->EmblemResourcePath}}, emblem->MasterItemRarityId};
+  return {{{_iconImg, UiParts073Controller::EmblemImagePath(*emblem)}}, emblem->MasterItemRarityId};
+}
+
+void EmblemThumbnailController::CompleteLook(const Look& look) {
+  SetFocus(false, false);
+  IconThumbnailController::CompleteLook(look);
+  if (!_isCloseDetail || !_longPressButton) return;
+  _longPressButton->onClickEvent.Clear();
+  if (OnThumbnailClicked) _longPressButton->onClickEvent.Add(OnThumbnailClicked);
+}
+
+void EmblemThumbnailController::OpenDetailModal() {
+  if (GameObject* view = CreateDetailView("UI/Common/Prefab/MenuHonorificDetailModal", Se::SND_SYSTEM_INFOMENU))
+    view->Get<EmblemDetailModalController>()->Set(_emblemId, CanvasOrder(),
+                                                  Guard(this, [this] { DetailCloseAction(); }));
 }
 
 }  // namespace velden

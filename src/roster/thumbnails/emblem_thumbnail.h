@@ -1,3 +1,4 @@
+// An emblem among rewards. A tap or a long press opens its details.
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
 
@@ -6,9 +7,12 @@ namespace velden {
 class EmblemThumbnailController : public IconThumbnailController {
  public:
   void Set(const String& id, bool isCloseDetail);
+  Action<> OnThumbnailClicked;  // set before Set; only of a thumbnail that opens no details
 
  protected:
   Look FindLook() const override;
+  void CompleteLook(const Look& look) override;
+  void OpenDetailModal() override;
 
  private:
   String _emblemId;

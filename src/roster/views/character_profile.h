@@ -1,6 +1,6 @@
 // The full-screen profiles of a rider and of a memory stone.
 // TODO: both screens, with their templates UI/Party/Prefab/CharacterProfile and CharacterProfileMemoryStone. While
-// those are missing, a long press opens nothing.
+// they are not built, their templates only say so.
 #pragma once
 #include "frame/screens/controller.h"
 

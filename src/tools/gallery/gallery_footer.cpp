@@ -1,5 +1,7 @@
-// The gallery's page of the six-button footer, whose buttons lead nowhere here.
+// The gallery's page of what the game no longer opens: the old option screen, and the six-button footer, whose buttons
+// lead nowhere here.
 #include "engine/objects/templates.h"
+#include "home/menu/global_menu.h"
 #include "home/menu/six_button_footer.h"
 
 namespace velden {
@@ -15,6 +17,10 @@ class GalleryFooter : public Component {
       button->SetCoroutine({}, {});
       OnClick(button, [footer, scene] { footer->SwitchingButtonSameScene(scene); });
     }
+  }
+  // The old screens ask for the game's own footer, which would lead out of the gallery.
+  void LateUpdate() override {
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
   }
 };
 VELDEN_COMPONENT(GalleryFooter)

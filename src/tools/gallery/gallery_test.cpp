@@ -64,6 +64,35 @@ TEST_F(GalleryTest, EverythingCanBeTouched) {
   EXPECT_THAT(stage.Logged(LogKind::ERROR), testing::IsEmpty());
 }
 
+TEST_F(GalleryTest, TheOldOptionScreenLeadsToItsPages) {
+  auto touch = [&](const char* target) {
+    stage.Tap(target);
+    stage.Wait(0.5);
+  };
+  touch("足");
+  touch("HelpButton");
+  stage.Look("old_help");
+  stage.Tap("Button2");
+  stage.Tap("Bg");
+  stage.Wait(0.5);
+  EXPECT_TRUE(stage.IsShown("TipsImage")) << "a touch counts only once it has opened";
+  stage.Look("old_help_tips");
+  touch("Bg");
+  EXPECT_FALSE(stage.IsShown("TipsImage"));
+  touch("BackButton");
+
+  touch("MyProfileButton");
+  stage.Look("old_profile");
+  touch("EditButton");
+  stage.Look("old_profile_edit");
+  touch("NameEditButton");
+  touch("InputTextBox");
+  stage.Type("さま");
+  touch("DecideButton");
+  touch("CloseButton");
+  EXPECT_THAT(stage.TextOf("PlayerName").str(), testing::HasSubstr("さま"));
+}
+
 TEST_F(GalleryTest, WidgetsSayWhatHappensToThem) {
   stage.Tap("一覧");
   stage.Step(2);

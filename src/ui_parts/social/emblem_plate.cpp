@@ -1,7 +1,6 @@
 #include "ui_parts/social/emblem_plate.h"
 
 #include "frame/helpers/utility.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/ui_utility.h"
 #include "home/menu/menu_manager.h"
@@ -13,7 +12,9 @@ namespace velden {
 
 VELDEN_COMPONENT(UiParts073Controller)
 
-String UiParts073Controller::EmblemImagePath(std::uint32_t rarity) {
+String UiParts073Controller::EmblemImagePath(const MasterItemEmblemRecord& emblem) {
+  std::uint32_t rarity = emblem.EmblemRarity;
+  if (rarity == static_cast<std::uint32_t>(EnumItemEmblemRarity::UNIQUE)) return emblem.EmblemResourcePath;
   constexpr const char* Names[] = {"", "", "emblem_0004", "emblem_0001", "emblem_0002", "emblem_0003"};
   return String("UI/Emblem/100/Atlas/") + (rarity < std::size(Names) ? Names[rarity] : "");
 }
@@ -31,23 +32,19 @@ void UiParts073Controller::Set(const String& emblemId, bool sceneBtnWork, std::u
 
   _emblemText->text = emblem->DisplayName;
   _canvasGroup->alpha = 0;
-  bool isUnique = emblem->EmblemRarity == static_cast<std::uint32_t>(EnumItemEmblemRarity::UNIQUE);
   auto show = [this, emblemId](const Ref<Sprite>& sprite) {
     if (emblemId != _emblemId) return;  // another one was set meanwhile
     if (sprite) _emblemImage->sprite = sprite;
     _canvasGroup->alpha = 1;
   };
-  Utility::GetSprite(isUnique ? emblem->EmblemResourcePath : EmblemImagePath(emblem->EmblemRarity), Guard(this, show),
-                     lifeSpan);
+  Utility::GetSprite(EmblemImagePath(*emblem), Guard(this, show), lifeSpan);
 }
 
 void UiParts073Controller::OnClickedEmblemBtn() {
-  if (_isOpen || World::Current().activeScene().name == "Menu" || !ExSceneManager::Exists("Menu")) return;
+  if (_isOpen || World::Current().activeScene().name == "Menu") return;
   _isOpen = true;
   UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::EMBLEM);
-  auto* menu = World::Current().Create<MenuManager>("MenuManagerObj");
-  menu->IsDirectEmblemPage = true;
-  DontDestroyObjectManager::Instance()->Set(menu->gameObject(), Array<String>{"Menu"});
+  MenuManager::Keep().IsDirectEmblemPage = true;
   ExSceneManager::LoadScene(this, "Menu", ExSceneManager::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true,
                             Guard(this, [this] { _isOpen = false; }));
   PlaySe(Se::SND_SYSTEM_CURSOR);

@@ -11,13 +11,15 @@ struct LoginBonusRewardInfo {
   std::uint32_t Amount{};
 };
 
+using LoginBonusItems = List<Ref<LoginBonusRewardInfo>>;
+
 struct LoginBonusInfo {
   std::uint32_t CategoryId{};  // EnumLoginBonusCategory
   String Id;
   std::uint32_t Day{};  // the step reached, from 1
   std::uint64_t StartDate{};
   std::uint64_t EndDate{};
-  List<Ref<LoginBonusRewardInfo>> RewardInfoList = List<Ref<LoginBonusRewardInfo>>::Empty();
+  LoginBonusItems RewardInfoList = LoginBonusItems::Empty();
 };
 
 }  // namespace velden

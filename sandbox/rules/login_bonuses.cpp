@@ -1,0 +1,157 @@
+// The first login of a day takes a step in every calendar that is running. Its rewards go to the present box.
+#include "sandbox/rules/login_bonuses.h"
+
+#include "api/home/home.h"
+#include "api/home/home_calls.h"
+#include "api/shared/shared.h"
+#include "master/login_bonuses/login_bonus_rewards.h"
+#include "master/login_bonuses/login_bonuses.h"
+#include "master/system/user.h"
+#include "roster/party/table_lookups.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+using BonusList = Array<Ref<CommonLoginBonusInfo>>;
+constexpr std::uint64_t DaysAwayToComeBack = 14;
+constexpr auto CameBack = "login/came_back";
+
+struct Calendar {
+  EnumLoginBonusCategory category;
+  String id, name;
+  Window period;
+  std::vector<String> itemSets;
+  String overItemSet = None;
+};
+
+std::uint64_t TimeOfCount(const Player& player, const String& key) {  // 0: never
+  auto counter = FindBy(player.counters, &Counter::key, key);
+  return counter ? counter->at : 0;
+}
+
+Window DaysFrom(std::uint64_t time, std::uint32_t days) {  // beginning with the day of a time past
+  std::uint64_t today = Current(Period::DAY).start;
+  std::uint64_t start = time >= today ? today : today - (today - time + Day - 1) / Day * Day;
+  return {start, start + days * Day - 1};
+}
+
+template <class Days>
+std::vector<String> ItemSetsOf(const String& rewardId) {
+  std::vector<String> itemSets;
+  for (auto* day : GroupOrderedBy<Days>(rewardId, &Days::Record::Day)) {
+    if constexpr (std::is_same_v<Days, MasterLoginBonusShopReward>)
+      itemSets.push_back(day->MasterShopLoginBonusItemSetId);
+    else
+      itemSets.push_back(day->MasterLoginBonusItemSetId);
+  }
+  return itemSets;
+}
+
+void Grant(Player& player, BonusList& granted, const Calendar& calendar, std::uint32_t day, const String& itemSet) {
+  auto& bonus = Append(granted, {.CategoryId = Number(calendar.category),
+                                 .Id = calendar.id,
+                                 .Day = day,
+                                 .StartDate = calendar.period.start,
+                                 .EndDate = calendar.period.end});
+  Items gifts;
+  for (auto* row : GroupOrderedBy<MasterLoginBonusItemSet>(itemSet, &MasterLoginBonusItemSetRecord::Number)) {
+    gifts.push_back(ItemOf(*row));
+    Append(bonus.ReceiveItemsArray, {row->ItemType, row->ItemId, row->Amount});
+  }
+  player.SendPresent(gifts, calendar.name + "の報酬です。");
+}
+
+String StepsKey(const Calendar& calendar) { return Format("login/steps/{0}/{1}", calendar.category, calendar.id); }
+
+// Each period begins with the first step again.
+void Step(Player& player, BonusList& granted, const Calendar& calendar) {
+  if (!calendar.period.Contains(Now())) return;
+  String key = StepsKey(calendar);
+  player.counters.RemoveAll([&](auto& counter) { return counter->key == key && counter->at < calendar.period.start; });
+  std::uint32_t done = player.Count(key);
+  const String& itemSet = done < calendar.itemSets.size() ? calendar.itemSets[done] : calendar.overItemSet;
+  if (!IsId(itemSet)) return;
+  player.AddCount(key);
+  Grant(player, granted, calendar, done + 1, itemSet);
+}
+
+template <class Row>
+bool IsRunning(const Row& row) {
+  return Window{row.StartDate, row.EndDate}.Contains(Now());
+}
+
+// An event's calendar comes back with every month, as the monthly one does.
+void StepRegular(Player& player, BonusList& granted) {
+  for (auto& row : MasterLoginBonusRegular::Instance().Records()) {
+    if (!IsRunning(row)) continue;
+    auto category = static_cast<EnumLoginBonusCategory>(row.LoginBonusCategoryId);
+    auto itemSets = category == EnumLoginBonusCategory::MONTHLY
+                        ? ItemSetsOf<MasterLoginBonusRegularRewardMonthly>(row.RewardId)
+                        : ItemSetsOf<MasterLoginBonusRegularRewardEvent>(row.RewardId);
+    Step(player, granted, {category, row.Id, row.DisplayName, Current(Period::MONTH), itemSets, row.OverCountItemSet});
+  }
+}
+
+// The calendars that run for some days from a moment of the account's life.
+template <class Bonuses, class Days, class Conditions>
+void StepSince(Player& player, BonusList& granted, EnumLoginBonusCategory category, std::uint64_t since) {
+  for (auto& row : Bonuses::Instance().Records()) {
+    if (!since || !IsRunning(row)) continue;
+    Window period = DaysFrom(since, Conditions::Instance().Get(row.Condition)->Under);
+    Step(player, granted, {category, row.Id, row.DisplayName, period, ItemSetsOf<Days>(row.RewardId)});
+  }
+}
+
+String BoughtKey(const String& id) { return "login/bought/" + id; }
+
+// A pack whose time runs out before its last reward is reported, once.
+void StepPacks(Player& player, CommonLoginBonusReceivedInfo& info) {
+  for (auto& row : MasterLoginBonusShop::Instance().Records()) {
+    std::uint64_t bought = TimeOfCount(player, BoughtKey(row.Id));
+    if (!bought) continue;
+    Window days = DaysFrom(bought, row.MaxDays);
+    Calendar pack{EnumLoginBonusCategory::SHOP, row.Id, row.DisplayName, Window{days.start + Day, days.end + Day},
+                  ItemSetsOf<MasterLoginBonusShopReward>(row.MasterShopLoginBonusRewardId)};
+    Step(player, info.ReceivedListArray, pack);
+    std::uint32_t done = player.Count(StepsKey(pack));
+    bool hasRunOut = Now() > pack.period.end;
+    if (hasRunOut)
+      Append(info.ExpiredListArray, {Number(pack.category), row.Id, done, nullptr, pack.period.start, pack.period.end});
+    if (hasRunOut || done >= pack.itemSets.size())
+      player.counters.RemoveAll([&](auto& it) { return it->key == BoughtKey(row.Id) || it->key == StepsKey(pack); });
+  }
+}
+
+std::uint32_t PlaceOf(const CommonLoginBonusInfo& bonus) {
+  return MasterLoginBonusCategorySort::Instance().Get(bonus.CategoryId)->SortNo;
+}
+
+}  // namespace
+
+void StartShopLoginBonus(Player& player, const String& id) { player.AddCount(BoughtKey(id)); }
+
+VELDEN_RULE(LoginBonusReceive) {
+  using enum EnumLoginBonusCategory;
+  if (player.Count(LoginToday, Period::DAY)) return;
+  std::uint64_t lastLogin = TimeOfCount(player, LoginToday);
+  if (lastLogin && Now() >= lastLogin + DaysAwayToComeBack * Day) player.AddCount(CameBack);
+  player.AddCount(LoginToday, Period::DAY);
+  player.AddCount(LoginDays);
+
+  BonusList& granted = out.Info->ReceivedListArray;
+  granted = BonusList::Empty();
+  StepSince<MasterLoginBonusBeginner, MasterLoginBonusBeginnerReward, MasterUserConditionUserCreate>(
+      player, granted, BEGINNER, player.createdAt);
+  StepSince<MasterLoginBonusComeBack, MasterLoginBonusComeBackReward, MasterUserConditionRevive>(
+      player, granted, COME_BACK, TimeOfCount(player, CameBack));
+  StepRegular(player, granted);
+  StepPacks(player, *out.Info);
+  for (auto& row : MasterLoginBonusTotal::Instance().Records())
+    if (row.TotalDays == player.Count(LoginDays))
+      Grant(player, granted, {TOTAL, row.Id, row.DisplayName, Current(Period::EVER), {}}, row.TotalDays,
+            row.MasterLoginBonusItemSetId);
+  granted.Sort([](auto& a, auto& b) { return PlaceOf(*a) < PlaceOf(*b); });
+}
+
+}  // namespace velden::sandbox

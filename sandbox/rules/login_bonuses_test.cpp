@@ -1,0 +1,47 @@
+#include "sandbox/rules/login_bonuses.h"
+
+#include "api/home/home_requests.h"
+#include "home/login_bonus/login_bonus_info.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+class LoginBonusRules : public SandboxTest {
+ protected:
+  // The step that a login so many days later takes in a calendar; 0: none.
+  std::uint32_t StepAfter(std::uint64_t days, const char* id) {
+    Pass(days * sandbox::Day);
+    EXPECT_TRUE(Send({LoginBonusRequest().ReceiveRequest()}));
+    auto bonus = sandbox::FindBy(state.loginBonusInfoList, &LoginBonusInfo::Id, id);
+    return bonus ? bonus->Day : 0;
+  }
+};
+
+TEST_F(LoginBonusRules, CalendarsStepOnceADayAndOnlyInTheirTime) {
+  LogIn(SeasonedPlayer());
+  EXPECT_EQ(StepAfter(1, "beginner"), 1u);
+  int presents = player.presents.Count();
+  EXPECT_EQ(StepAfter(0, "beginner"), 0u);
+  EXPECT_EQ(player.presents.Count(), presents);
+  EXPECT_EQ(StepAfter(3, "beginner"), 2u);
+  EXPECT_EQ(StepAfter(10, "beginner"), 0u);
+  EXPECT_EQ(StepAfter(1, "come_back"), 0u);
+  EXPECT_EQ(StepAfter(14, "come_back"), 1u);
+  EXPECT_EQ(StepAfter(1, "come_back"), 2u);
+  EXPECT_EQ(StepAfter(31, "monthly"), 1u);
+}
+
+TEST_F(LoginBonusRules, APackThatRunsOutIsReportedOnce) {
+  LogIn(SeasonedPlayer());
+  sandbox::StartShopLoginBonus(player, "orb_delivery");
+  EXPECT_EQ(StepAfter(1, "orb_delivery"), 1u);
+  EXPECT_EQ(StepAfter(6, "orb_delivery"), 2u);
+  EXPECT_EQ(StepAfter(1, "orb_delivery"), 0u);
+  EXPECT_EQ(state.expiredLoginBonusInfoList.Count(), 1);
+  EXPECT_EQ(StepAfter(1, "orb_delivery"), 0u);
+  EXPECT_EQ(state.expiredLoginBonusInfoList.Count(), 0);
+}
+
+}  // namespace
+}  // namespace velden

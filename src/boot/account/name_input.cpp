@@ -1,0 +1,112 @@
+// The scene "NameInput", in which a new player chooses a name, and its modal.
+#include "api/shared/shared.h"
+#include "api/user/user_request.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/text_entry_modal.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/screens/ui_utility.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "net/web_request_manager.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_manager.h"
+#include "sound/players/audio_stream_request.h"
+#include "sound/se.h"
+
+namespace velden {
+
+class NameInputController : public TextEntryModal {
+ public:
+  static constexpr int NAME_LENGTH_MAX = 10;
+  NameInputController() : TextEntryModal({.lengthMax = NAME_LENGTH_MAX, .removesMarkup = true}) {}
+
+  void Initialize() override {
+    TextEntryModal::Initialize();
+    OnClick(_changeButton, &NameInputController::UserNameChangeRequest);
+    ModalOpen();
+    PlaySe(Se::SND_SYSTEM_INFOMENU);
+  }
+
+  void OnModalCloseAction() override {
+    if (_resultOK)
+      GoToNextStep();
+    else
+      AskForAnotherName();
+  }
+
+ private:
+  // After an error the modal stays as it is, for another try.
+  Task UserNameChangeRequest() {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    LoadingHold loading;
+    UserRequest user;
+    if (!co_await WebRequestManager::OrderExecute(this, {user.UserSetNameRequest(EnteredText())})) co_return;
+    _resultOK = user.AllWordCheckResult()->ErrorsArray.Count() == 0;
+    loading.Release();
+    ModalClose();
+    while (!IsModalClose()) co_await NextFrame();  // the button takes no second press meanwhile
+  }
+
+  void GoToNextStep() {
+    auto load = [this] {
+      ExSceneManager::LoadScene(this, "Loading", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    };
+    auto tutorial = TutorialManager::Instance();
+    tutorial->GoNextStepRequest(tutorial->GetTutorialStep(), /*NoChangeScene=*/true, Guard(this, load),
+                                Guard(this, [this] { ModalOpen(); }));
+  }
+
+  void AskForAnotherName() {
+    auto ok = [this] {
+      PlaySe(Se::SND_SYSTEM_KETTEI);
+      Popup::DestroyPopup();
+      _inputField->SetText("");
+      ModalOpen();
+    };
+    Popup::GeneratePopupOk("禁則文字の使用",
+                           "入力された文字に、\n禁則文字が使用されています。\n\n禁則文字を避けて再度入力してください。",
+                           Guard(this, ok), {.isBgHide = true});
+  }
+
+  bool _resultOK = false;  // the last name was accepted
+};
+VELDEN_COMPONENT(NameInputController)
+
+class NameInputSceneController : public VeldenBaseController {
+ public:
+  void Setup() override {
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    Tasks tasks(SwitchResourceLoadPathAndLoadPrefab(), SetupBgm(),
+                AudioCommonSystem::GetAudioManager()->AudioSceneBgmManagerInitCoroutine());
+    StartTask(WaitCoroutines(std::move(tasks), [this] { Init(); }));
+  }
+
+ private:
+  Task SwitchResourceLoadPathAndLoadPrefab() {
+    Utility::SwitchResourceLoadRootPathAuto();
+    co_await NextFrame();
+    co_await Utility::ResourceLoadCoroutine<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal",
+                                                          [](const Ref<TemplateFile>& modal) {
+                                                            if (modal) DrawWithUICamera(*Templates::Create(*modal));
+                                                          });
+    co_await UiUtility::SetTutorialPrefab();
+  }
+
+  Task SetupBgm() {
+    constexpr std::int32_t NamingMusic = 24;
+    Ptr<AudioStreamRequest> music = gameObject().NewChild("SoundObj")->Add<AudioStreamRequest>();
+    co_await music->LoadCoroutine("Sound/bgm/demo/snd_bgm_demo_stqr");
+    music->Request(NamingMusic);
+  }
+
+  void Init() {
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+    State = CONTROLLER_STATE::IDLE;
+  }
+};
+VELDEN_COMPONENT(NameInputSceneController)
+
+}  // namespace velden

@@ -1,0 +1,105 @@
+// A seasoned player chooses the blessing of a tag, looks into a city, and tries one that is locked.
+#include <gmock/gmock.h>
+
+#include "api/party/party.h"
+#include "client/testing/road.h"
+#include "engine/app/finder.h"
+#include "frame/popups/popup.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/cities/bless_select.h"
+#include "home/menu/global_menu.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+
+class CityBlessingRoad : public Road {
+ protected:
+  void SetUp() override {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+  }
+  static String Blessing() { return VeldenManager::state->partyList[0]->TagListArray[0]->CityBless; }
+  // TODO: go through the party's screen, once it opens this one.
+  void Open() {
+    GlobalMenuController::Instance()->Close();
+    auto* screen = Templates::Create<BlessSelectController>(BlessSelectController::PREFAB);
+    DrawWithUICamera(screen->gameObject());
+    screen->SortingOrder = 150;
+    screen->CurrentCityBless = Blessing();
+    screen->OnDestroyAction = [this](bool isConfirmed) { endings.push_back(isConfirmed); };
+    WaitFor("_btn086");
+  }
+  GameObject& City(int index) const { return *FindShown(app->stage.world, "CityButton")[index]; }
+  void WaitForEnd() {
+    WaitUntil([&] { return FindShown(app->stage.world, "BlessSelect").empty(); });
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  }
+  std::vector<bool> endings;
+};
+
+TEST_F(CityBlessingRoad, OneIsChosenAndTakenOffAgain) {
+  Open();
+  Look("bless_none");
+  EXPECT_FALSE(IsTouchable("_okButton"));
+  app->stage.Tap(City(1));
+  app->stage.Wait(1);
+  Look("bless_chosen");
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"パーティ1：タッグ1", "（+90）"}));
+  String promised = app->stage.TextOf("_paramRow0/_afterText");
+  Touch("_okButton");
+  WaitForEnd();
+  EXPECT_EQ(Blessing(), "city_minamo");
+  EXPECT_EQ(app->server.game.player.parties[0]->tags[0]->cityBless, "city_minamo");
+
+  Open();
+  EXPECT_EQ(app->stage.TextOf("_paramRow0/_nowText"), promised);
+  app->stage.Tap(City(0));
+  app->stage.Tap(City(1));
+  EXPECT_FALSE(IsTouchable("_okButton"));
+  app->stage.Tap(City(1));
+  Look("bless_taken_off");
+  Touch("_okButton");
+  WaitForEnd();
+  EXPECT_EQ(Blessing(), "なし");
+  EXPECT_THAT(endings, ElementsAre(true, true));
+}
+
+TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
+  Open();
+  app->stage.Hold(City(1), 1.5);
+  Look("bless_city");
+  EXPECT_EQ(FindShown(app->stage.world, "RiderThumbnail").size(), 3u);
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"3/10", "95", "5"}));
+  app->stage.PressBack();
+  WaitFor("_btn086");
+  app->stage.Hold(City(2), 1.5);
+  Look("bless_city_without_riders");
+  app->stage.PressBack();
+
+  Touch("_lockButton");
+  WaitUntil([&] { return app->stage.IsShown("解放条件"); });
+  EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::EndsWith("灰狼の遠ぼえ Hard\nをクリアで解放")));
+  Touch("OK");
+  WaitUntil([] { return !Popup::IsOpenPopup(); });
+  app->stage.PressBack();
+  WaitForEnd();
+  EXPECT_THAT(endings, ElementsAre(false));
+}
+
+TEST_F(CityBlessingRoad, ARefusalLeavesTheOldOne) {
+  constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+  app->server.On("api/party/set/city_bless", {.status = 400, .body = Error});
+  Open();
+  app->stage.Tap(City(0));
+  Touch("_okButton");
+  Touch("OK");
+  WaitForEnd();
+  EXPECT_EQ(Blessing(), "なし");
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,156 @@
+// The boards between "Loading" and home on a player's next mornings, and the modals of the shop's bonus packs.
+#include <gmock/gmock.h>
+
+#include "client/testing/road.h"
+#include "engine/app/finder.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/login_bonus/login_bonus_manager.h"
+#include "home/login_bonus/login_bonus_pack_modals.h"
+#include "home/menu/global_menu.h"
+#include "sandbox/rules/login_bonuses.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::IsSupersetOf;
+
+class LoginBonusRoad : public Road {
+ protected:
+  void StartNextMorning() {
+    StartDaysLater(1);
+    Touch("画面をタッチしてスタート");
+  }
+  void CloseRewards(const char* title, const char* look = nullptr) {
+    WaitFor("閉じる");
+    if (look) Look(look);
+    WaitUntil([&] { return app->stage.IsShown(title); });
+    Touch("閉じる");
+    WaitFor("_loginConfirmButton");
+  }
+  void PassBoard(const char* name, const char* title, const char* look) {
+    CloseRewards(title);
+    Look(look);
+    EXPECT_EQ(app->stage.TextOf("_nameText"), name);
+    Touch("_loginConfirmButton");
+  }
+  int Stamps() const { return static_cast<int>(FindShown(app->stage.world, "DayCell/_getObj").size()); }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+
+  static Ref<ShopItem> Pack(EnumShopPurchaseExpansionType effect, const char* id, ShopConsumeItem price) {
+    auto pack = New<ShopItem>(ShopItem{.DisplayName = "毎日オーブ便", .ExpansionType = effect, .ExpansionMaster = id});
+    pack->DetailList.Add(New<ShopItemData>(EnumItemType::STAMINA, "stamina_stew", 3u));
+    pack->ConsumeItemList.Add(New<ShopConsumeItem>(price));
+    return pack;
+  }
+  template <class Modal>
+  static Modal* Create() {
+    return Templates::Create<Modal>(Modal::PREFAB);
+  }
+};
+
+TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.presents.Clear();
+    player.AddCount(sandbox::LoginDays, sandbox::Period::EVER, 9);
+    sandbox::StartShopLoginBonus(player, "orb_delivery");
+  });
+  StartNextMorning();
+  CloseRewards("1回目ログインボーナス", "login_bonus_today");
+  Look("login_bonus_beginner");
+  EXPECT_EQ(Stamps(), 1);
+  Touch("_loginConfirmButton");
+  PassBoard("風見祭ログインボーナス", "1回目ログインボーナス", "login_bonus_event");
+  PassBoard("今月のログインボーナス", "1回目ログインボーナス", "login_bonus_monthly");
+  PassBoard("毎日オーブ便", "1回目ログインボーナス", "login_bonus_pack");
+  PassBoard("累計10日", "10日目ログインボーナス", "login_bonus_total");
+  WaitForScene("Home");
+  EXPECT_EQ(app->server.game.player.presents.Count(), 8);
+
+  StartNextMorning();
+  CloseRewards("2回目ログインボーナス");
+  EXPECT_EQ(Stamps(), 2);
+  Touch("DayCell/_button");
+  CloseRewards("1回目ログインボーナス", "login_bonus_day_received");
+  Touch("_loginConfirmButton");
+  CloseRewards("2回目ログインボーナス");
+  Touch("_loginConfirmButton");
+  CloseRewards("2回目ログインボーナス");
+  Touch("_overItemController/_button");
+  CloseRewards("23回目以降ログインボーナス");
+
+  StartDaysLater(1);
+  ArriveAtHome();
+  EXPECT_GT(VeldenManager::state->loginBonusInfoList.Count(), 0);
+  int presents = app->server.game.player.presents.Count();
+  Start();
+  ArriveAtHome();
+  EXPECT_EQ(VeldenManager::state->loginBonusInfoList.Count(), 0);
+  EXPECT_EQ(app->server.game.player.presents.Count(), presents);
+}
+
+TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) { sandbox::StartShopLoginBonus(player, "orb_delivery"); });
+  StartDaysLater(7);
+  app->server.game.Change(
+      [](SandboxPlayer& player) { player.AddCount("login/steps/3/orb_delivery", sandbox::Period::EVER, 6); });
+  Touch("画面をタッチしてスタート");
+  WaitForScene("LoginBonus");
+  WaitUntil([&] {
+    app->stage.PressBack();
+    return VeldenManager::state->_loginBonusManager->IsExistExpiredLoginBonus();
+  });
+  EXPECT_FALSE(VeldenManager::state->_loginBonusManager->HasNext());
+  WaitForScene("Home");
+}
+
+TEST_F(LoginBonusRoad, WithoutABonusTheSceneLeadsHome) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  ExSceneManager::LoadScene(nullptr, "LoginBonus", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  WaitForScene("LoginBonus");
+  WaitForScene("Home");
+  WaitFor("_partyButton");
+}
+
+TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
+  using enum EnumShopPurchaseExpansionType;
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto pack = Pack(LOGIN_BONUS, "orb_delivery", {EnumItemType::ORB, "2", 500});
+  Create<LoginBonusBeforeDetailModalController>()->Set(300, pack, {});
+  WaitFor("確認");
+  Look("bonus_pack_detail");
+  EXPECT_THAT(Texts(), IsSupersetOf({"×350", "×7", "有償", "500"}));
+  Touch("確認");
+  WaitFor("_loginConfirmButton");
+  Look("bonus_pack_preview");
+  EXPECT_EQ(Stamps(), 0);
+  Touch("_loginConfirmButton");
+  Touch("閉じる");
+  WaitFor("_partyButton");
+
+  auto tooDear = Pack(PLAYER_LEVEL_UP, "long_growth_pack", {EnumItemType::CURRENCY, "クレル", 99'999'999});
+  Create<LoginBonusBeforeDetailModalController>()->Set(300, tooDear, {});
+  WaitFor("閉じる");
+  Look("level_pack_detail");
+  EXPECT_THAT(Texts(), Contains("×500"));
+  EXPECT_FALSE(IsTouchable("確認"));
+  Touch("閉じる");
+  WaitFor("_partyButton");
+
+  int closings = 0;
+  Create<LoginBonusBuylModalController>()->Set(300, pack, [&] { ++closings; });
+  WaitFor("ショップへ");
+  Look("bonus_pack_offer");
+  Touch("閉じる");
+  WaitFor("_partyButton");
+  EXPECT_EQ(closings, 1);
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,138 @@
+// A seasoned player goes through the menu: its links, the options and the terms.
+#include <gmock/gmock.h>
+
+#include "client/testing/road.h"
+#include "engine/platform/platform.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "home/menu/menu_manager.h"
+#include "home/notification_manager.h"
+#include "net/codec/codec.h"
+#include "net/log_records.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_manager.h"
+#include "storage/local_record.h"
+#include "storage/records/home_records.h"
+
+namespace velden {
+namespace {
+
+class MenuRoad : public Road {
+ protected:
+  MenuRoad() {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+  }
+  void Back(const char* to = "_userProfileButton") {
+    Touch("_backButton");
+    WaitFor(to);
+  }
+  template <class Input>
+  Input Logged(int count) {  // the last of so many
+    std::string path = std::string("api/") + Input::Endpoint;
+    WaitUntil([&] { return CallsOf(path) == count; });
+    auto& calls = app->server.calls;
+    return *Decode<Input>(
+        std::find_if(calls.rbegin(), calls.rend(), [&](auto& call) { return call.path == path; })->body);
+  }
+  static auto MutedKinds() { return std::ranges::count(AudioCommonSystem::GetAudioManager()->MuteSetting(), true); }
+  static bool IsHeaderShown() { return HeaderController::Instance()->IsShown(); }
+};
+
+TEST_F(MenuRoad, ItsEntriesLeadAwayAndBack) {
+  OpenMenu();
+  Look("menu");
+  int logs = CallsOf("api/kpi/transition");
+
+  Touch("_helpButton");
+  EXPECT_EQ(Logged<InputKpiTransition>(logs + 1).MenuTransition, LogRequest_MENU_TRANSITION::HELP);
+  WaitUntil([] { return !IsHeaderShown(); });
+  Touch("閉じる");
+  Touch("_officialWebsiteButton");
+  WaitUntil([] { return Platform::Current().openedUrls.size() == 1; });
+  EXPECT_TRUE(IsHeaderShown());
+
+  for (const char* page : {"_billingHistoryButton", "_friendListButton", "_btnRanking", "_favoriteTagButton"}) {
+    Touch(page);
+    app->stage.Wait(1);
+    EXPECT_FALSE(IsTouchable("_helpButton")) << page;
+    app->stage.PressBack();
+    WaitFor("_helpButton");
+    app->stage.Step(3);
+    EXPECT_TRUE(IsHeaderShown()) << page;
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0) << page;
+  }
+
+  Touch("_termsOfServiceButton");
+  WaitFor("_policyButton");
+  Look("terms_of_service");
+  EXPECT_FALSE(app->stage.IsShown("_fundSettlementButton"));
+  Touch("_specifiedCommercialButton");
+  WaitUntil([&] { return CallsOf("web/documents/tradelaw_policy") > 0; });
+  Touch("閉じる");
+  Back();
+
+  Touch("_titleReturnButton");
+  WaitFor("画面をタッチしてスタート");
+}
+
+TEST_F(MenuRoad, OpensThePageThatIsAskedForEvenWithoutItsCampaigns) {
+  BreakCall("game_mission/serial_list");
+  MenuManager::Keep().IsDirectCombatGroupRankingPage = true;
+  ExSceneManager::LoadScene(nullptr, "Menu", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+  Touch("OK");
+  WaitFor("閉じる");
+  EXPECT_FALSE(IsHeaderShown());
+  Touch("閉じる");
+  WaitFor("_userProfileButton");
+  EXPECT_FALSE(app->stage.IsShown("_serialCampaignButton"));
+  Touch("_backButton");
+  WaitForScene("Home");
+  app->stage.Step(2);
+  EXPECT_FALSE(MenuManager::Kept());
+}
+
+TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
+  auto openOptions = [&] {
+    Touch("_optionSettingButton");
+    WaitFor("_soundMuteSettingToggle0");
+  };
+  OpenMenu();
+  openOptions();
+  Look("options");
+  EXPECT_FALSE(IsTouchable("_saveButton"));
+  EXPECT_FALSE(IsTouchable("_changeDefaultButton"));
+
+  Touch("_pushRemoteToggle");
+  WaitFor("_saveButton");
+  Touch("_pushRemoteToggle");
+  app->stage.Step(2);
+  EXPECT_FALSE(IsTouchable("_saveButton")) << "it is as it was";
+
+  Touch("_pushRemoteToggle");
+  Touch("_soundMuteSettingToggle0");
+  Touch("_saveButton");
+  EXPECT_EQ(Logged<InputKpiPushCall>(1).Info, 1u);
+  EXPECT_FALSE(NotificationManager::Instance()->EnableRemotePush());
+  EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteBGM);
+
+  Touch("_pushStaminaToggle");
+  Touch("_soundMuteSettingToggle0");
+  EXPECT_EQ(MutedKinds(), 0);
+  Back();
+  EXPECT_EQ(MutedKinds(), 1);
+  EXPECT_TRUE(NotificationManager::Instance()->EnableStaminaPush());
+  EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteBGM);
+
+  openOptions();
+  Touch("_changeDefaultButton");
+  auto report = Logged<InputKpiPushCall>(2);
+  EXPECT_THAT((std::array{report.StaminaFull, report.Info}), testing::ElementsAre(0, 2));
+  EXPECT_TRUE(NotificationManager::Instance()->EnableRemotePush());
+  EXPECT_FALSE(LoadLocal<OptionLocalData>()->IsMuteBGM);
+  EXPECT_FALSE(IsTouchable("_changeDefaultButton"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,207 @@
+// A seasoned player changes his name, his comment and his emblem, also with servers that fail.
+#include "api/box/items.h"
+#include "client/testing/road.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/input/input_field.h"
+#include "frame/lists/table_view_cell.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/header.h"
+
+namespace velden {
+namespace {
+
+class ProfileRoad : public Road {
+ protected:
+  ProfileRoad() { StartAs(SeasonedPlayer); }
+  void OpenProfile() {
+    Touch("_userProfileButton");
+    WaitFor("_userNameEditButton");
+  }
+  void Change(const char* editButton, const std::string& text) {
+    Touch(editButton);
+    Write("_inputField", text);
+    Touch("_changeButton");
+  }
+  void WaitForText(const char* element, const String& text) {
+    WaitUntil([&] { return app->stage.TextOf(element) == text; }, 10);
+  }
+  static String NameOn(TableViewCell& cell) {
+    return cell.gameObject().FindDeep("_emblemText")->Get<TextElement>()->text;
+  }
+  std::vector<std::string> ListedEmblems() {
+    auto cells = app->stage.Find("_verticalController").GetInChildren<TableViewCell>();
+    std::ranges::sort(cells, {}, &TableViewCell::_dataIndex);
+    std::vector<std::string> names;
+    for (auto* cell : cells)
+      if (cell->IsActive()) names.push_back(NameOn(*cell).str());
+    return names;
+  }
+  void TouchEmblem(const char* name) {
+    WaitFor("_filterBtn");
+    for (auto* cell : app->stage.Find("_verticalController").GetInChildren<TableViewCell>())
+      if (cell->IsActive() && NameOn(*cell) == name) return app->stage.Tap(*cell);
+    FAIL() << name << " is not listed";
+  }
+  std::ptrdiff_t NewMarks() { return std::ranges::count(app->stage.Texts(), "NEW"); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+};
+
+TEST_F(ProfileRoad, NameAndCommentAreChanged) {
+  ArriveAtHome();
+  OpenMenu();
+  OpenProfile();
+  Look("profile");
+  EXPECT_EQ(app->stage.TextOf("_userNameText"), "カザミ");
+  EXPECT_FALSE(HeaderController::Instance()->IsShown());
+
+  Touch("_gameIdViewButton");
+  Touch("Buttons/_gameIdCopyButton");
+  Look("profile_game_id");
+  EXPECT_EQ(Platform::Current().ClipboardText(), "100000001");
+  Touch("閉じる");
+
+  Touch("_userNameEditButton");
+  WaitFor("_changeButton");
+  Look("profile_name");
+  for (auto [typed, kept] : {std::pair{"あいうえおかきくけこさし", "あいうえおかきくけこ"},
+                             {"♪①😀１風", "１風"},
+                             {"<B>風</b>", "風"},
+                             {"a<QUAD>b>c", "ac"},
+                             {" 　", " 　"}}) {
+    Write("_inputField", typed);
+    EXPECT_EQ(app->stage.Get<InputField>("_inputField").Text(), kept);
+  }
+  EXPECT_FALSE(IsTouchable("_changeButton"));
+  app->stage.PressBack();
+
+  Change("_userNameEditButton", "ソラ");
+  WaitForText("_userNameText", "ソラ");
+  EXPECT_EQ(OnServer().name, "ソラ");
+  EXPECT_EQ(CallsOf("api/user/set/name"), 1);
+
+  Change("_userNameEditButton", "<size=999>");
+  WaitUntil([&] { return app->stage.IsShown("禁則文字の使用"); });
+  Touch("OK");
+  WaitForText("_userNameText", "*size=999*");
+
+  std::string longest;
+  for (int i = 0; i < 60; ++i) longest += "風";
+  Touch("_messageEditButton");
+  Write("_inputField", longest + "谷");
+  Look("profile_comment");
+  Touch("_changeButton");
+  WaitForText("_messageText", longest);
+  Look("profile_longest");
+
+  app->stage.PressBack();
+  WaitFor("_userProfileButton");
+  OpenProfile();
+  Touch("_closeButton");
+  Touch("_backButton");
+  WaitForScene("Home");
+}
+
+TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
+  ArriveAtHome();
+  OnServer().comment = "<size=999>大</size>";
+  OpenMenu();
+  BreakCall("user/profile");
+  Touch("_userProfileButton");
+  Touch("OK");
+  WaitFor("_userProfileButton");
+  EXPECT_FALSE(app->stage.IsShown("_userNameText"));
+  MendCall("user/profile");
+
+  OpenProfile();
+  EXPECT_LT(app->stage.Get<TextElement>("_messageText").PreferredHeight(), 100);
+
+  BreakCall("user/set/name");
+  Change("_userNameEditButton", "ソラ");
+  Touch("OK");
+  app->stage.Wait(0.5);
+  EXPECT_EQ(app->stage.TextOf("_userNameText"), "カザミ");
+
+  BreakCall("user/emblem");
+  Touch("_titleEditButton");
+  Touch("OK");
+  MendCall("user/emblem");
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(app->stage.IsShown("_filterBtn"));
+
+  BreakCall("user/set/emblem");
+  Touch("_titleEditButton");
+  TouchEmblem("千里の旅人");
+  Touch("_changeBtn");
+  Touch("OK");
+  WaitFor("_changeBtn");
+  EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "駆け出しの旅人");
+}
+
+TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
+  ArriveAtHome();
+  Touch("CanvasHeader/_emblemCtrl");
+  WaitFor("_filterBtn");
+  Look("emblems_new");
+  EXPECT_EQ(NewMarks(), OnServer().emblems.Count());
+  EXPECT_EQ(ListedEmblems().back(), "星見の案内人") << "unique ones come last";
+  EXPECT_FALSE(IsTouchable("_changeBtn"));
+
+  TouchEmblem("嵐を駆ける者");
+  Look("emblems_selected");
+  EXPECT_EQ(NewMarks(), OnServer().emblems.Count() - 1);
+  Touch("_changeBtn");
+  Touch("OK");
+  EXPECT_EQ(OnServer().emblem, "storm_rider");
+  Touch("閉じる");
+  WaitForScene("Home");
+  SettleAtHome();
+  EXPECT_EQ(app->stage.TextOf("CanvasHeader/_emblemCtrl"), "嵐を駆ける者");
+
+  app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::EMBLEM, "kazami"}}); });
+  OpenMenu();
+  OpenProfile();
+  Touch("_titleEditButton");
+  WaitFor("_filterBtn");
+  app->stage.Wait(0.3);
+  EXPECT_EQ(NewMarks(), 1);
+  EXPECT_EQ(ListedEmblems().front(), "風見祭の主役");
+  TouchEmblem("風見祭の主役");
+  Touch("_changeBtn");
+  Touch("OK");
+  Touch("閉じる");
+  WaitForText("Player/_emblemCtrl", "風見祭の主役");
+}
+
+TEST_F(ProfileRoad, NewEmblemsAreAnnouncedAtHome) {
+  app->server.game.Change([](SandboxPlayer& player) {
+    for (const char* id : {"kazami", "wind_reader", "tamer"}) player.Give({{EnumItemType::EMBLEM, id}});
+  });
+  EnterHome();
+  WaitFor("_goEmblemBtn");
+  Look("emblems_gained");
+  EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"竜をなだめし者", "風読み", "風見祭の主役"}));
+  Touch("_goEmblemBtn");
+  WaitFor("_filterBtn");
+  Touch("閉じる");
+  WaitForScene("Home");
+}
+
+TEST_F(ProfileRoad, AnEmblemAmongThePresentsShowsItsDetails) {
+  ArriveAtHome();
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.presents.Clear();
+    player.SendPresent({{EnumItemType::EMBLEM, "tamer"}}, "おくりものです。");
+  });
+  Touch("_presentButton");
+  WaitFor("受け取り履歴");
+  app->stage.Wait(0.5);
+  app->stage.Hold("_allThumbnail", 1.2);
+  WaitFor("称号詳細");
+  Look("emblem_detail");
+  EXPECT_EQ(app->stage.TextOf("_emblemNameTxt"), "竜をなだめし者");
+  Touch("閉じる");
+  WaitFor("受け取り履歴");
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,16 @@
+// Texts that a player has written: names, nicknames, comments. They are shown only through PlainText:
+//
+//   _nameText->text = PlainText(user->PlayerName);
+//   Popup::GeneratePopupOk("確認", Format("<b>{0}</b>を手放しますか？", PlainText(tavrin->NickName)), ...);
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+// The same to the eye, but nothing in it is taken for a tag. For showing only: never store or send it.
+String PlainText(const String& written);
+
+bool IsBlankText(const String& text);            // nothing, or white space of any script
+bool IsOtherSymbolOrNumber(char32_t character);  // Unicode's So and No, such as ♪ and ①
+
+}  // namespace velden

@@ -1,0 +1,62 @@
+#include "frame/screens/text_entry_modal.h"
+
+#include <regex>
+
+#include "engine/objects/world.h"
+#include "engine/ui/player_text.h"
+#include "engine/values/utf8.h"
+#include "sound/se.h"
+
+namespace velden {
+
+char32_t TextEntryModal::ValidateInput(char32_t character) {
+  bool needsSurrogates = character > 0xFFFF;
+  return needsSurrogates || IsOtherSymbolOrNumber(character) ? 0 : character;
+}
+
+String TextEntryModal::WithoutMarkup(const String& text) {
+  std::string kept = text.str();
+  for (const char* markup : {"<(/)?[bi]>", "<quad.*>", "<quad "})
+    kept = std::regex_replace(kept, std::regex(markup, std::regex::icase), "");
+  return kept;
+}
+
+void TextEntryModal::Initialize() {
+  _inputField->SetText("");
+  _inputField->onValidateInput = [](const String&, int, char32_t character) { return ValidateInput(character); };
+  _inputField->onEndEdit.Add(Guard(this, [this](const String&) { OnEndEdit(); }));
+  _changeButton->interactable = false;
+}
+
+void TextEntryModal::UpdateFrame() {
+  VeldenModalBaseController::UpdateFrame();
+  _changeButton->interactable = !IsBlankText(_inputField->Text());
+}
+
+String TextEntryModal::EnteredText() const { return CutToUnits(_inputField->Text().view(), _rules.lengthMax); }
+
+void TextEntryModal::OnEndEdit() {
+  _inputField->SetText(_rules.removesMarkup ? WithoutMarkup(EnteredText()) : EnteredText());
+}
+
+void TextEntryModal::OpenForChange(const String& text, Action<const String&> onChange) {
+  SetCloseButtonAction([modal = Ptr<TextEntryModal>(this)] { return Close(modal); });
+  OnClick(_changeButton, [this, onChange] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    _isChange = true;
+    if (onChange) onChange(EnteredText());
+    _buttonClose->onClick.Invoke();
+  });
+  _inputField->SetText(text);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+Task TextEntryModal::Close(Ptr<TextEntryModal> modal) {
+  if (!modal) co_return;
+  if (!modal->_isChange) PlaySe(Se::SND_SYSTEM_CANCEL);
+  modal->ModalClose();
+  while (modal && modal->IsActive() && !modal->IsModalClose()) co_await NextFrame();
+}
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+// The base of the modals in which the player types a name or a comment.
+#pragma once
+#include "engine/ui/input/input_field.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+// Its `_inputField` takes no emoji and no pictorial symbols; `_changeButton` can be pressed unless the text is blank.
+class TextEntryModal : public VeldenModalBaseController {
+ public:
+  static char32_t ValidateInput(char32_t character);  // 0: refused
+  static String WithoutMarkup(const String& text);    // of bold, italics and quads
+
+  void Initialize() override;
+  void UpdateFrame() override;
+
+ protected:
+  struct Rules {
+    int lengthMax;  // UTF-16 units
+    bool removesMarkup = false;
+  };
+  explicit TextEntryModal(Rules rules) : _rules(rules) {}
+  String EnteredText() const;  // cut to its limit
+
+  // For a modal that only hands the text to its opener: the change button calls back and closes it.
+  void OpenForChange(const String& text, Action<const String&> onChange);
+
+  Layout<InputField> _inputField{this, "_inputField"};
+  Layout<Button> _changeButton{this, "_changeButton"};
+
+ private:
+  void OnEndEdit();
+  static Task Close(Ptr<TextEntryModal> modal);
+  Rules _rules;
+  bool _isChange = false;  // it closes without the sound of a cancel
+};
+
+}  // namespace velden

@@ -1,0 +1,27 @@
+// One city: how far its blessing has come, and the player's riders who live there.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class CityRiderListController : public Component {
+ public:
+  Action<> OnCancelAction;  // the way back has been taken
+  void Set(const String& masterCityId, const Ref<Sprite>& emblemSprite, const Ref<Sprite>& blessItemSprite);
+
+ private:
+  void SetRiders(const String& masterCityId) const;
+  void SetValueInfo(const String& masterCityId) const;
+  Task OnBackButtonClicked();
+
+  Layout<GameObject> _contentObj{this, "_contentObj"}, _noRiders{this, "_noRiders"};
+  Layout<Image> _atlEmblem{this, "_atlEmblem"}, _itemIconImage{this, "_itemIconImage"}, _cityView{this, "_cityView"};
+  Layout<TextElement> _cityNameText{this, "_cityNameText"}, _cityLvText{this, "_cityLvText"};
+  Layouts<TextElement> _differenceText{this, "_differenceText", 5};
+  Layout<TextElement> _sumNumLvText{this, "_sumNumLvText"}, _nextNumLvText{this, "_nextNumLvText"};
+  Layout<TextElement> _riderNumLvText{this, "_riderNumLvText"}, _itemNumLvText{this, "_itemNumLvText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,59 @@
+#include "home/emblems/emblem_modals.h"
+
+#include "engine/ui/layout.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/menu/menu_manager.h"
+#include "master/items/emblems.h"
+#include "quest/auto_reward_modal_controller.h"
+#include "quest/quest_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(EmblemDetailModalController)
+VELDEN_COMPONENT(EmblemGetModalController)
+
+void EmblemDetailModalController::Set(const String& emblemId, std::int32_t order, Action<> action) {
+  constexpr std::int32_t ModalOrder = 300;
+  if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
+    quest->AutoRewardModal->EmblemDetailModal = this;
+  _closeAction = std::move(action);
+  _emblemCtrl->Set(emblemId, /*isCloseDetail=*/true);
+  if (auto emblem = MasterItemEmblem::Instance().Get(emblemId)) {
+    _emblemNameTxt->text = emblem->DisplayName;
+    _emblemExplainTxt->text = emblem->Description;
+  }
+  _canvas->sortingOrder = std::max(ModalOrder, order + 1);
+  ModalOpen();
+}
+
+void EmblemDetailModalController::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (_closeAction) _closeAction();
+}
+
+void EmblemGetModalController::Set(const List<Ref<CommonBoxEmblem>>& list, Action<> closeAction) {
+  constexpr float TallestList = 760;
+  _closeAction = std::move(closeAction);
+  std::vector<CommonEmblemInfo> rows;
+  for (auto& emblem : list) rows.push_back(EmblemVerticalViewController::RowOf(emblem));
+  _verticalController->Set(rows);
+  _verticalController->Get<LayoutElement>()->preferredHeight =
+      std::min(_verticalController->HeightOfRows(), TallestList);
+  SetUsualCloseAction();
+  OnClick(_goEmblemBtn, &EmblemGetModalController::GoToEmblemList);
+  ModalOpen();
+}
+
+void EmblemGetModalController::GoToEmblemList() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  MenuManager::Keep().IsDirectEmblemPage = true;
+  ExSceneManager::LoadScene(this, "Menu", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+void EmblemGetModalController::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (_closeAction) _closeAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,174 @@
+#include "home/login_bonus/login_bonus_board.h"
+
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/login_bonus/login_bonus_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/login_bonuses/login_bonuses.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(LoginBonusAllItemModalController)
+VELDEN_COMPONENT(UICanvasLoginBonusController)
+
+void LoginBonusAllItemModalController::Set(std::int32_t order, const String& headerText,
+                                           const LoginBonusItems& rewardList, Showing showing) {
+  Get<Canvas>()->sortingOrder = order + 1;
+  _headText->text = headerText;
+  _blockTxt->SetActive(showing == Showing::JUST_GRANTED);
+  for (auto& reward : rewardList) {
+    auto type = static_cast<EnumItemType>(reward->ItemType);
+    GameObject* icon = _rewardIconPrefab.Create(_blockList.get());
+    icon->Find("Cell")->Get<UiParts038Controller>()->Set(type, reward->ItemId, reward->Amount,
+                                                         {.isGet = showing == Showing::RECEIVED});
+    icon->Find("Name")->Get<TextElement>()->text = ResourceCommon::GetItemName(type, reward->ItemId);
+  }
+  PlaySe(showing == Showing::JUST_GRANTED ? Se::SND_SYSTEM_LOGIN_BONUS : Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+// ---- building the board
+
+void UICanvasLoginBonusController::Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode, std::int32_t order) {
+  IsDone = false;
+  _loginBonusInfo = loginBonusInfo;
+  _loginMode = loginMode;
+  _calendar = LoginBonusCalendar::Of(*loginBonusInfo);
+  Get<CanvasGroup>()->alpha = 0;
+  if (loginMode || order == -1) {
+    SetTouchable(false);
+  } else {
+    Get<Canvas>()->sortingOrder = order + 1;
+    _loginConfirmButton->label->text = "閉じる";
+  }
+  GlobalMenuController::PushBackFunc(
+      [board = Ptr<UICanvasLoginBonusController>(this)] { return board->OnLoginConfirmButton(); });
+  OnClick(_loginConfirmButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  StartTask(WaitDispDone());
+}
+
+Task UICanvasLoginBonusController::WaitDispDone() {
+  co_await LoadBG(_calendar.resourcePath.Trim());
+  _nameText->text = _calendar.name;
+  _descriptionText->text = _calendar.description;
+  SetLayout();
+  SetOverItems();
+  SetTimeLimit();
+  Get<CanvasGroup>()->alpha = 1;
+  LoadingDisp::HideMiniLoading();
+  IsDone = true;
+}
+
+Task UICanvasLoginBonusController::LoadBG(String path) {
+  if (path.IsNullOrEmpty()) co_return;
+  co_await Utility::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> sprite) { _imageBg->sprite = sprite; }));
+}
+
+bool UICanvasLoginBonusController::Is(EnumLoginBonusCategory category) const {
+  return _loginBonusInfo->CategoryId == static_cast<std::uint32_t>(category);
+}
+
+DayCellOptions UICanvasLoginBonusController::CellOptions() const {
+  bool isTotal = Is(EnumLoginBonusCategory::TOTAL);
+  return {.day = isTotal ? 1 : _loginBonusInfo->Day, .title = !isTotal, .noDispGet = !_loginMode};
+}
+
+void UICanvasLoginBonusController::SetLayout() {
+  Action<std::int32_t> onIconPress = Guard(this, [this](std::int32_t index) { OnIconPress(index); });
+  std::span<const LoginBonusItems> days = _calendar.days;
+  int count = static_cast<int>(days.size());
+  bool isLarge = _calendar.LayoutType() == LoginBonusCalendar::LAYOUT_TYPE::LARGE;
+  _largeList->SetActive(isLarge);
+  _lineList->SetActive(!isLarge);
+  if (isLarge) {
+    for (int index = 0; index < count; ++index) {
+      auto* cell = Templates::Create<UiParts062Controller>(UiParts062Controller::PREFAB, _largeList.get());
+      cell->OnIconPress = onIconPress;
+      cell->Set(index, days[index], CellOptions());
+    }
+    return;
+  }
+  for (int first = 0; first < count; first += LoginBonusCalendar::COLUMN_MAX) {
+    auto* line = Templates::Create<UiParts063Controller>(UiParts063Controller::PREFAB, _lineList.get());
+    line->OnIconPress = onIconPress;
+    line->Set(first, days.subspan(first, std::min(LoginBonusCalendar::COLUMN_MAX, count - first)), CellOptions());
+  }
+}
+
+void UICanvasLoginBonusController::SetOverItems() {
+  _blockUnder->SetActive(_calendar.overItems.Count() > 0);
+  if (!_blockUnder->activeSelf()) return;
+  _blockUnderTitle->text = Format("{0}回目以降", _calendar.days.size() + 1);
+  _blockUnderTxt->SetActive(Is(EnumLoginBonusCategory::MONTHLY));
+  _overItemController->OnIconPress = Guard(this, [this](std::int32_t index) { OnIconPress(index); });
+  _overItemController->Set(-1, _calendar.overItems, {.title = false, .noDispGet = true});
+}
+
+void UICanvasLoginBonusController::SetTimeLimit() const {
+  std::uint64_t start = _loginBonusInfo->StartDate, end = _loginBonusInfo->EndDate;
+  if (!_loginMode) _calendar.ShopLoginBonusTimeLimit(start, end);
+  String period = _calendar.hasPeriod ? LoginBonusCalendar::TimeLimitText(start, end) : "";
+  _timeLimitText->text = period;
+  _blockTimeLimit->SetActive(!period.IsNullOrEmpty());
+}
+
+// ---- playing it
+
+void UICanvasLoginBonusController::Play() {
+  if (!_loginMode) return;
+  for (auto* cell : gameObject().GetInChildren<UiParts062Controller>())
+    if (cell->IsToday()) cell->TodayPlay();
+  StartTask(DelayPlay());
+}
+
+Task UICanvasLoginBonusController::DelayPlay() {
+  co_await Seconds(1.5);
+  ShowRewards(GetModalTitle(_loginBonusInfo->Day), _loginBonusInfo->RewardInfoList, Showing::JUST_GRANTED);
+  SetTouchable(true);
+}
+
+void UICanvasLoginBonusController::SetTouchable(bool isTouchable) const {
+  _rewardRaycastsGroup->blocksRaycasts = isTouchable;
+  _loginConfirmButton->interactable = isTouchable;
+}
+
+String UICanvasLoginBonusController::GetModalTitle(std::uint32_t day) const {
+  if (Is(EnumLoginBonusCategory::TOTAL)) return Format("{0}日目ログインボーナス", _loginBonusInfo->Day);
+  return Format("{0}回目ログインボーナス", day);
+}
+
+void UICanvasLoginBonusController::OnIconPress(std::int32_t index) const {
+  if (index < 0)
+    return ShowRewards(Format("{0}回目以降ログインボーナス", _calendar.days.size() + 1), _calendar.overItems,
+                       Showing::AHEAD);
+  auto day = static_cast<std::uint32_t>(index + 1);
+  bool isReceived = _loginMode && _loginBonusInfo->Day >= day;
+  ShowRewards(GetModalTitle(day), _calendar.days[index], isReceived ? Showing::RECEIVED : Showing::AHEAD);
+}
+
+void UICanvasLoginBonusController::ShowRewards(const String& title, const LoginBonusItems& rewards,
+                                               Showing showing) const {
+  auto* modal = Templates::Create<LoginBonusAllItemModalController>(LoginBonusAllItemModalController::PREFAB);
+  DrawWithUICamera(modal->gameObject());
+  modal->Set(Get<Canvas>()->sortingOrder, title, rewards, showing);
+}
+
+Task UICanvasLoginBonusController::OnLoginConfirmButton() {
+  if (!_loginMode) {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    gameObject().Destroy();
+    co_return;
+  }
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  StopTasks();  // the back key may come before today's rewards, which must not open over the next board
+  GlobalMenuController::EraseStack(1);
+  if (Is(EnumLoginBonusCategory::SHOP) && _calendar.isLastDay)
+    VeldenManager::state->_loginBonusManager->SetExpiredLoginBonusInfo(_loginBonusInfo);
+  StartTask(LoginBonusManager::Next());
+}
+
+}  // namespace velden

@@ -1,0 +1,66 @@
+// One login bonus as a calendar of days, and the window that lists a day's rewards.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "frame/screens/modal.h"
+#include "home/login_bonus/login_bonus_calendar.h"
+#include "ui_parts/login_bonus/day_cells.h"
+
+namespace velden {
+
+enum class EnumLoginBonusCategory : std::int32_t;
+
+class LoginBonusAllItemModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusAllItemModal";
+  enum class Showing { AHEAD, RECEIVED, JUST_GRANTED };
+  void Set(std::int32_t order, const String& headerText, const LoginBonusItems& rewardList, Showing showing);
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<TextElement> _headText{this, "_headText"};
+  Layout<GameObject> _blockList{this, "_blockList"}, _blockTxt{this, "_blockTxt"};
+  Template<GameObject> _rewardIconPrefab{this, "_rewardIconPrefab"};
+};
+
+class UICanvasLoginBonusController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/LoginBonus/Prefab/UICanvasLoginBonus";
+  bool IsDone = false;  // it is built and shown
+
+  // Without `loginMode` it is the preview of a pack, above `order`: nothing is received, and its button closes it.
+  void Set(const Ref<LoginBonusInfo>& loginBonusInfo, bool loginMode, std::int32_t order);
+  void Play();  // stamps today's cell, then shows today's rewards and takes touches
+
+ private:
+  using Showing = LoginBonusAllItemModalController::Showing;
+  Task WaitDispDone();
+  Task LoadBG(String path);
+  void SetLayout();
+  void SetOverItems();
+  void SetTimeLimit() const;
+  Task DelayPlay();
+  void SetTouchable(bool isTouchable) const;
+  void OnIconPress(std::int32_t index) const;
+  void ShowRewards(const String& title, const LoginBonusItems& rewards, Showing showing) const;
+  String GetModalTitle(std::uint32_t day) const;
+  Task OnLoginConfirmButton();
+  bool Is(EnumLoginBonusCategory category) const;
+  DayCellOptions CellOptions() const;
+
+  Layout<Image> _imageBg{this, "_imageBg"};
+  Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
+  Layout<GameObject> _blockTimeLimit{this, "_blockTimeLimit"};
+  Layout<TextElement> _timeLimitText{this, "_timeLimitText"};
+  Layout<GameObject> _largeList{this, "_largeList"}, _lineList{this, "_lineList"};
+  Layout<GameObject> _blockUnder{this, "_blockUnder"}, _blockUnderTxt{this, "_blockUnderTxt"};
+  Layout<TextElement> _blockUnderTitle{this, "_blockUnderTitle"};
+  Layout<UiParts062Controller> _overItemController{this, "_overItemController"};
+  Layout<CanvasGroup> _rewardRaycastsGroup{this, "_rewardRaycastsGroup"};
+  Layout<Button> _loginConfirmButton{this, "_loginConfirmButton"};
+
+  Ref<LoginBonusInfo> _loginBonusInfo;
+  LoginBonusCalendar _calendar;
+  bool _loginMode = true;
+};
+
+}  // namespace velden

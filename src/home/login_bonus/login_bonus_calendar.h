@@ -1,0 +1,33 @@
+// What the board of a login bonus shows, from the tables. Missing rows leave it empty.
+#pragma once
+#include <vector>
+
+#include "economy/rewards.h"
+#include "home/login_bonus/login_bonus_info.h"
+
+namespace velden {
+
+struct LoginBonusCalendar {
+  enum class LAYOUT_TYPE { SMALL, MIDDLE, LARGE };
+  static constexpr int COLUMN_MAX = 5;
+
+  String name = "", description = "", resourcePath = "";
+  std::vector<LoginBonusItems> days;
+  LoginBonusItems overItems = LoginBonusItems::Empty();  // for every login after the last day
+  bool isLastDay = false;                                // the bonus has reached it
+  bool hasPeriod = false;
+
+  static LoginBonusCalendar Of(const LoginBonusInfo& bonus);
+  LAYOUT_TYPE LayoutType() const;
+
+  // "開催期間　2024/05/01 ～ 05/31 04:59 まで"; empty without an end.
+  static String TimeLimitText(std::uint64_t startDate, std::uint64_t endDate);
+  // The period of a pack that would be bought now.
+  void ShopLoginBonusTimeLimit(std::uint64_t& startDate, std::uint64_t& endDate) const;
+};
+
+// All that a pack's effect gives, each item once.
+Rewards CreateRewardSumListLoginBonus(const String& shopBonusId);      // the days' first rewards come first
+Rewards CreateRewardSumListPlayerLevelUp(const String& levelGroupId);  // from the highest level down
+
+}  // namespace velden

@@ -1,0 +1,84 @@
+#include "home/login_bonus/login_bonus_manager.h"
+
+#include "economy/shop_common.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/login_bonus/login_bonus_board.h"
+#include "home/login_bonus/login_bonus_pack_modals.h"
+#include "home/menu/global_menu.h"
+#include "master/enums/shops.h"
+#include "master/login_bonuses/login_bonuses.h"
+
+namespace velden {
+namespace {
+
+template <class Screen>
+TaskOf<Ptr<Screen>> LoadAndCreate() {
+  Ref<TemplateFile> file;
+  co_await Utility::ResourceLoadCoroutine<TemplateFile>(Screen::PREFAB,
+                                                        [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  Screen* screen = Templates::Create<Screen>(file ? *file : TemplateFile{Screen::PREFAB, {}});
+  DrawWithUICamera(screen->gameObject());
+  co_return screen;
+}
+
+Ref<ShopItem> PackOfBonus(const String& bonusId) {
+  for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY}) {
+    auto items = List<Ref<ShopItem>>::Empty();
+    ShopCommon::SetShopItemList(items, category, ShopCommon::ALL_SHOP_ID);
+    for (auto& item : items)
+      if (item->ExpansionMaster == bonusId && item->HasLoginBonus()) return item;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+void LoginBonusManager::Set(const List<Ref<LoginBonusInfo>>& loginBonusInfoList,
+                            const List<Ref<LoginBonusInfo>>& expiredLoginBonusInfoList) {
+  GlobalMenuController::Instance()->Wait();
+  _loginBonusInfoList.assign(loginBonusInfoList.begin(), loginBonusInfoList.end());
+  _expiredLoginBonusInfoList.assign(expiredLoginBonusInfoList.begin(), expiredLoginBonusInfoList.end());
+  _idx = 0;
+}
+
+// The board before stays in sight until the new one plays.
+Task LoginBonusManager::Next() {
+  LoginBonusManager& queue = *VeldenManager::state->_loginBonusManager;
+  if (!queue.HasNext()) {
+    ExSceneManager::LoadScene(nullptr, "Home", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/false,
+                              [] { ExSceneManager::state->SceneNameHistoryList.Clear(); });
+    co_return;
+  }
+  TouchBlock block;
+  Ref<LoginBonusInfo> bonus = queue._loginBonusInfoList[queue._idx++];
+  Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
+  Ptr<UICanvasLoginBonusController> before = std::exchange(queue._activeLoginBonusController, board);
+  board->Set(bonus, /*loginMode=*/true, -1);
+  while (!board->IsDone) co_await NextFrame();
+  board->Play();
+  if (before) before->gameObject().Destroy();
+}
+
+Task LoginBonusManager::CheckExpiredLoginBonus(std::int32_t order, Action<> closeAction) {
+  auto expired = std::exchange(VeldenManager::state->_loginBonusManager->_expiredLoginBonusInfoList, {});
+  if (expired.empty()) co_return;
+  Ref<ShopItem> pack = PackOfBonus(expired.front()->Id);
+  if (pack && pack->PurchaseStock != 0) {
+    Ptr<LoginBonusBuylModalController> modal = co_await LoadAndCreate<LoginBonusBuylModalController>();
+    modal->Set(order, pack, closeAction);
+  } else if (closeAction) {
+    closeAction();
+  }
+}
+
+Task LoginBonusCommon::CreateScreen(std::int32_t order, String id) {
+  TouchBlock block;
+  Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
+  board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u), /*loginMode=*/false,
+             order);
+}
+
+}  // namespace velden

@@ -1,0 +1,42 @@
+// The login bonuses that are still to be shown, a board for each, and the packs whose bonus has ended.
+// There is one, in VeldenManager's state; its tasks run on whoever starts them.
+#pragma once
+#include <vector>
+
+#include "engine/objects/ptr.h"
+#include "engine/objects/task.h"
+#include "engine/values/containers.h"
+
+namespace velden {
+
+class UICanvasLoginBonusController;
+struct LoginBonusInfo;
+
+class LoginBonusManager {
+ public:
+  // Queues copies of both lists, and hides the global menu.
+  void Set(const List<Ref<LoginBonusInfo>>& loginBonusInfoList,
+           const List<Ref<LoginBonusInfo>>& expiredLoginBonusInfoList);
+  bool HasNext() const { return _idx < _loginBonusInfoList.size(); }
+  static Task Next();  // shows the next board, or leaves for "Home"
+
+  void SetExpiredLoginBonusInfo(const Ref<LoginBonusInfo>& expired) { _expiredLoginBonusInfoList = {expired}; }
+  bool IsExistExpiredLoginBonus() const { return !_expiredLoginBonusInfoList.empty(); }
+  // Offers the first ended pack again and forgets them all. `closeAction` is called after the offer, or at once where
+  // the pack isn't on sale; never where none has ended.
+  static Task CheckExpiredLoginBonus(std::int32_t order, Action<> closeAction);
+
+  std::vector<Ref<LoginBonusInfo>> _loginBonusInfoList;
+
+ private:
+  std::size_t _idx = 0;
+  std::vector<Ref<LoginBonusInfo>> _expiredLoginBonusInfoList;
+  Ptr<UICanvasLoginBonusController> _activeLoginBonusController;
+};
+
+struct LoginBonusCommon {
+  // The calendar of a pack that is not bought yet, above `order`.
+  static Task CreateScreen(std::int32_t order, String id);
+};
+
+}  // namespace velden

@@ -1,0 +1,197 @@
+#include "home/login_bonus/login_bonus_pack_modals.h"
+
+#include "api/shop/shop.h"
+#include "economy/level_up_list_modal.h"
+#include "economy/shop_common.h"
+#include "economy/shop_info.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/login_bonus/login_bonus_calendar.h"
+#include "home/login_bonus/login_bonus_manager.h"
+#include "home/menu/global_menu.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(LoginBonusBeforeDetailModalController)
+VELDEN_COMPONENT(LoginBonusBuylModalController)
+
+namespace {
+
+constexpr auto LoginBonusNotes =
+    "※以下の「確認」ボタンを押すことで「ログインボーナス効果」の報酬内容や有効期限を確認することができます。\n"
+    "ただし、購入後のログインボーナス報酬の受け取り状況は反映されませんのでご注意ください。 \n\n"
+    "※本商品の「ログインボーナス効果」は購入日の翌日5:00から発動します。「ログインボーナス効果」以外"
+    "の商品は、購入後すぐに受け取ることが出来ます。\n\n"
+    "※「ログインボーナス効果」は1度の効果で受け取ることができる最大数が定められており、全てのログイ\n"
+    "ンボーナス報酬を受け取った場合は、有効期限内で\n"
+    "あっても最大数以上の報酬を受け取ることが出来ま\n"
+    "せん。\n"
+    "また全ての報酬を受け取る前に「ログインボーナス効果」の有効期限が終了した場合は残りの報酬を受け取るこ"
+    "とが出来ません。\n\n"
+    "※ログインボーナスは毎日5:00に更新されます。\n\n"
+    "※同一内容の「ログインボーナス効果」付き商品を重複して購入することは出来ません。\n\n"
+    "※異なる内容の「ログインボーナス効果」であれば、それぞれを並行して発動させることが出来ます。\n\n"
+    "■「ログインボーナス効果」付きの商品を購入した\n"
+    "際、以下のどちらか一方の条件を満たすと再購入\n"
+    "することができます。\n"
+    "－－－－－－－－－－－－－－－－－－－－－－\n"
+    "1.「ログインボーナス効果」によって受け取ることが\n"
+    "できる最大数の報酬を受け取った際\n"
+    "2.「ログインボーナス効果」の有効期限が終了した際\n"
+    "－－－－－－－－－－－－－－－－－－－－－－\n"
+    "※「あと〇回」と購入回数に制限がある場合は、\n"
+    "上限に達すると再購入することはできません。\n";
+constexpr auto LevelUpNotes =
+    "「プレイヤーLv成長特典効果」付きの商品を購入することで、特定のプレイヤーLvに到達する度にプレ\n"
+    "イヤーLv成長特典報酬を受け取ることができるようになります。\n\n"
+    "プレイヤーLv成長特典報酬は、ショップ　>　豪華パック　>自身が購入した商品　の「確認する」ボタンよ"
+    "り受け取ることができます。 \n\n"
+    "「プレイヤーLv成長特典効果」に有効期限はありま\n"
+    "せん。\n\n"
+    "※Android端末ではGoogleアカウントの連携を解\n"
+    "除すると報酬を受け取れなくなりますのでご注意ください。\n"
+    "再度アカウント連携を行った場合には問題なく報酬を受け取ることができます。\n\n";
+
+void CreateChildItem(GameObject& list, EnumItemType itemType, const String& itemId, std::uint32_t amount) {
+  auto* icon = Templates::Create<AllThumbnailController>("UI/LoginBonus/Prefab/PackItem", &list);
+  icon->SetFitted(itemType, itemId, amount);
+  ShopCommon::SetOverrapOrbChargeLabel(icon->gameObject(), itemType, itemId);
+}
+
+}  // namespace
+
+void LoginBonusBeforeDetailModalController::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_confirmButton, &LoginBonusBeforeDetailModalController::OnConfirmButtonClicked);
+}
+
+void LoginBonusBeforeDetailModalController::Set(std::int32_t order, const Ref<ShopItem>& shopItem,
+                                                Action<std::uint32_t> callBack) {
+  Get<Canvas>()->sortingOrder = order + 1;
+  _shopItem = shopItem;
+  _callBack = std::move(callBack);
+  bool isLoginBonus = shopItem->HasLoginBonus();
+  _headText->text =
+      Format("【{0}】\n{1}報酬内容を確認しますか？", shopItem->DisplayName, isLoginBonus ? "ログインボーナスの" : "");
+  _notesTitleText->text = isLoginBonus ? "注意事項" : "プレイヤーLv成長特典効果とは？";
+  _detailText->text = isLoginBonus ? LoginBonusNotes : LevelUpNotes;
+  SetItemIconInfo();
+  SetItemInfo();
+  SetPriceInfo();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void LoginBonusBeforeDetailModalController::SetItemInfo() const {
+  auto* bought = _shopItem->DetailList.Find([](auto& item) { return item->ItemType != EnumItemType::FAKE; });
+  _blockObject1->SetActive(bought != nullptr);
+  if (bought) CreateChildItem(*_blockList1, (*bought)->ItemType, (*bought)->ItemId, (*bought)->Amount);
+
+  bool isLoginBonus = _shopItem->HasLoginBonus();
+  _blockText2->text = isLoginBonus ? "ログインボーナスで受取" : "プレイヤーLv成長で受取";
+  const String& effect = _shopItem->ExpansionMaster;
+  Rewards sum = isLoginBonus ? CreateRewardSumListLoginBonus(effect) : CreateRewardSumListPlayerLevelUp(effect);
+  for (auto& item : sum.Items())
+    CreateChildItem(*_blockList2, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
+}
+
+void LoginBonusBeforeDetailModalController::SetItemIconInfo() const {
+  bool hasPicture = !_shopItem->ThumbnailId.IsNullOrEmpty();
+  Ref<ShopItemData> first = _shopItem->DetailList.Count() > 0 ? _shopItem->DetailList[0] : nullptr;
+  bool showsFirst =
+      !hasPicture && first && !ResourceCommon::GetItemPath(first->ItemType, first->ItemId).IsNullOrEmpty();
+  _setItemIcon->gameObject().SetActive(hasPicture);
+  _itemThumbnailController->gameObject().SetActive(showsFirst);
+  if (hasPicture) Utility::GetSprite(_setItemIcon, _shopItem->ThumbnailId);
+  if (showsFirst)
+    _itemThumbnailController->SetFitted(first->ItemType, first->ItemId, first->Amount,
+                                        {.isNoBox = true, .isLvMax = true});
+}
+
+void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
+  constexpr Color Black{0, 0, 0, 1}, Red{1, 0, 0, 1};
+  ShopConsumeItem price = _shopItem->ConsumeItemList.Count() > 0 ? *_shopItem->ConsumeItemList[0] : ShopConsumeItem();
+  bool isFree = !price.Cash && price.Amount == 0, isItem = !isFree && !price.Cash;
+  bool isOrbs = isItem && price.ItemType == EnumItemType::ORB;
+  _freeText->SetActive(isFree);
+  _chargeText->SetActive(isOrbs && price.ItemId == "2");
+  _consumeItemIcon->gameObject().SetActive(isItem);
+  _currencyNumText->gameObject().SetActive(!isFree);
+  _currencyNumText->color = Black;
+  _currencyNameText->text = price.Cash ? "価格" : "";
+  if (price.Cash)
+    _currencyNumText->text = ShopCommon::CnvRealMoneyString(_shopItem->CurrencyCode, _shopItem->RealMoneyDisplayPrice);
+  if (!isItem) return;
+
+  Utility::GetSprite(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
+  if (isOrbs) _currencyNameText->text = "オーブ";
+  if (price.ItemType == EnumItemType::CURRENCY && price.ItemId == "クレル") _currencyNameText->text = "クレル";
+  _currencyNumText->text = ToText(price.Amount);
+  if (ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) >= price.Amount) return;
+  _currencyNumText->color = Red;
+  _confirmButton->interactable = isOrbs;
+}
+
+Task LoginBonusBeforeDetailModalController::OnConfirmButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  std::int32_t order = Get<Canvas>()->sortingOrder;
+  if (_shopItem->HasLoginBonus()) {
+    co_await LoginBonusCommon::CreateScreen(order, _shopItem->ExpansionMaster);
+    co_return;
+  }
+  UpdateNowItemCanReceive();
+  LvupListModalController::Open(order, _shopItem,
+                                Guard(this, [this](std::uint32_t category) { WrapCallBackAction(category); }));
+}
+
+void LoginBonusBeforeDetailModalController::UpdateNowItemCanReceive() const {
+  if (!_shopItem->IsBuyed) return;
+  auto isThisPack = [this](auto& pack) {
+    return pack->ShopCategory == _shopItem->ShopCategoryId && pack->ShopId == _shopItem->ShopId &&
+           pack->CatalogId == _shopItem->CatalogId;
+  };
+  _shopItem->IsCanReceive = VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Find(isThisPack);
+}
+
+void LoginBonusBeforeDetailModalController::WrapCallBackAction(std::uint32_t shopCategoryId) const {
+  if (!_shopItem->IsBuyed) return;
+  if (_callBack) _callBack(shopCategoryId);
+  GlobalMenuController::Instance()->BackButtonExecute();
+}
+
+void LoginBonusBuylModalController::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_confirmButton, &LoginBonusBuylModalController::OnConfirmButtonClicked);
+}
+
+void LoginBonusBuylModalController::Set(std::int32_t order, const Ref<ShopItem>& shopItem, Action<> closeAction) {
+  Get<Canvas>()->sortingOrder = order + 1;
+  _closeAction = std::move(closeAction);
+  _headText->text = Format("【{0}】\nの効果が終了し、購入可能な状態になりました。", shopItem->DisplayName);
+  for (auto& item : shopItem->DetailList) CreateChildItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
+  ModalOpen();
+}
+
+Task LoginBonusBuylModalController::OnConfirmButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  co_await ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+                                    {.OnDestroyActionCallBack = Guard(this, [this] { AfterShopCloseAction(); }),
+                                     .shopCategoryId = EnumShopCategory::LUXURY,
+                                     .shopId = ShopCommon::ALL_SHOP_ID});
+}
+
+void LoginBonusBuylModalController::AfterShopCloseAction() {
+  GlobalMenuController::EraseStack(1);
+  ModalClose();
+}
+
+void LoginBonusBuylModalController::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (_closeAction) _closeAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,55 @@
+// The shop's packs that have an effect: what one gives, before it is bought; and its offer when the effect has ended.
+#pragma once
+#include "economy/shop_item.h"
+#include "engine/ui/image.h"
+#include "frame/screens/modal.h"
+#include "frame/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBeforeDetailModal";
+  // `callBack` reloads the shop's list of a category, after a level-up reward was received.
+  void Set(std::int32_t order, const Ref<ShopItem>& shopItem, Action<std::uint32_t> callBack);
+  void Initialize() override;
+
+ private:
+  void SetItemInfo() const;
+  void SetItemIconInfo() const;
+  void SetPriceInfo() const;
+  Task OnConfirmButtonClicked();
+  void UpdateNowItemCanReceive() const;
+  void WrapCallBackAction(std::uint32_t shopCategoryId) const;
+
+  Layout<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
+  Layout<TextElement> _detailText{this, "_detailText"}, _blockText2{this, "_blockText2"};
+  Layout<Image> _setItemIcon{this, "_setItemIcon"}, _consumeItemIcon{this, "_consumeItemIcon"};
+  Layout<AllThumbnailController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<GameObject> _blockObject1{this, "_blockObject1"};
+  Layout<GameObject> _blockList1{this, "_blockList1"}, _blockList2{this, "_blockList2"};
+  Layout<TextElement> _currencyNameText{this, "_currencyNameText"}, _currencyNumText{this, "_currencyNumText"};
+  Layout<GameObject> _chargeText{this, "_chargeText"}, _freeText{this, "_freeText"};
+  Layout<Button> _confirmButton{this, "_confirmButton"};
+  Ref<ShopItem> _shopItem;
+  Action<std::uint32_t> _callBack;
+};
+
+class LoginBonusBuylModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBuylModal";
+  void Set(std::int32_t order, const Ref<ShopItem>& shopItem, Action<> closeAction);
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  Task OnConfirmButtonClicked();
+  void AfterShopCloseAction();
+
+  Layout<TextElement> _headText{this, "_headText"};
+  Layout<GameObject> _blockList{this, "_blockList"};
+  Layout<Button> _confirmButton{this, "_confirmButton"};
+  Action<> _closeAction;
+};
+
+}  // namespace velden

@@ -1,0 +1,51 @@
+// The scene "LoginBonus": loads the calendars' tables, and starts the boards.
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/login_bonus/login_bonus_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "master/login_bonuses/login_bonus_rewards.h"
+#include "master/login_bonuses/login_bonuses.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+template <class... Table>
+struct TablesOfScene {
+  static Tasks Load() { return WebRequestManager::MstDataLoads<Table...>(); }
+  static void Release() { (Table::Instance().Release(), ...); }
+};
+using CalendarTables =
+    TablesOfScene<MasterLoginBonusTotal, MasterLoginBonusRegular, MasterLoginBonusRegularRewardEvent,
+                  MasterLoginBonusRegularRewardMonthly, MasterLoginBonusComeBack, MasterLoginBonusComeBackReward,
+                  MasterLoginBonusBeginner, MasterLoginBonusBeginnerReward>;
+
+}  // namespace
+
+class LoginBonusSceneController : public VeldenBaseController {
+ public:
+  void Setup() override {
+    if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    StartTask(Load());
+  }
+  void UpdateLoading() override {}  // Load ends it
+  void Kill() override { CalendarTables::Release(); }
+
+ private:
+  Task Load() {
+    TouchBlock block;
+    co_await WebRequestManager::ParallelMasterLoad(this, CalendarTables::Load());
+    ExSceneManager::state->SceneNameHistoryList.Clear();
+    bool hasBoard = VeldenManager::state->_loginBonusManager->HasNext();
+    co_await LoginBonusManager::Next();
+    // A fade-in would replace the fade of the change to "Home".
+    if (hasBoard) FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+    State = CONTROLLER_STATE::IDLE;
+  }
+};
+VELDEN_COMPONENT(LoginBonusSceneController)
+
+}  // namespace velden

@@ -1,0 +1,198 @@
+#include "home/menu_screen/menu_controller.h"
+
+#include "boot/account/data_migrate_controller.h"
+#include "boot/gpgs_manager.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/emblems/emblem_list.h"
+#include "home/friends/friend_screens.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "home/menu/menu_manager.h"
+#include "home/profile/favorite_tag.h"
+#include "home/profile/user_profile.h"
+#include "home/ranking/power_ranking_modal.h"
+#include "home/stamina/orb_total_modal.h"
+#include "master/system/constants.h"
+#include "modes/arena/top_ranking_list.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MenuController)
+
+namespace {
+
+bool HasArenaTopRankingBegun() {
+  auto start = MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::BATTLE_ARENA_RANKING_TOP_START));
+  return start && start->Value != 0 && Utility::GetServerTimeNow() >= start->Value;
+}
+
+}  // namespace
+
+void MenuController::KpiLogTransition(MENU_TRANSITION transition) {
+  WebRequestManager::LogOrderExecute({LogRequest::KpiTransition(LogRequest::HOME_TRANSITION{}, transition)});
+}
+
+void MenuController::Setup() {
+  BindPages();
+  BindLinks();
+  _battleArenaTopRankingButton->gameObject().SetActive(HasArenaTopRankingBegun());
+  _serialCampaignButton->gameObject().SetActive(false);  // TODO: SerialCodeCommon::IsHoldingSerialCp()
+  OpenDirectPage();
+}
+
+void MenuController::Kill() {
+  if (auto kept = MenuManager::Kept()) kept->gameObject().Destroy();
+}
+
+void MenuController::BindPages() {
+  using enum MENU_TRANSITION;
+  OnClick(_userProfileButton, &MenuController::OpenProfile);
+  BindPage(_friendListButton, FRIENDS, &MenuController::OpenFriendList);
+  BindPage(_btnRanking, COMBAT_RANKING, &MenuController::OpenPowerRanking);
+  BindPage(_battleArenaTopRankingButton, BATTLEARENA_TOPRANKING, &MenuController::OpenArenaTopRanking);
+  BindPage(_favoriteTagButton, HOME_TAG, &MenuController::OpenFavoriteTag);
+  BindPage(_billingHistoryButton, ORB_DETAIL, &MenuController::OpenOrbTotals);
+  BindPage(_dataMigrateButton, MIGRATE, &MenuController::OpenDataMigrate);
+  BindPage(_serialCampaignButton, SERIAL_DETAIL, &MenuController::OpenSerialCampaign);
+  BindPage(_googlePlayAchievementButton, GOOGLE_PLAY, &MenuController::OpenAchievements);
+  BindScene(_boxButton, ITEM_BOX, "Box");
+  BindScene(_pictureBookButton, BOOK, "PictureBook");
+  BindScene(_optionSettingButton, OPTION, "OptionSetting");
+  BindScene(_termsOfServiceButton, RULES, "TermsOfService");
+  OnClick(_titleReturnButton, &MenuController::ReturnToTitle);
+}
+
+void MenuController::BindLinks() {
+  using enum MENU_TRANSITION;
+  BindWebView(_helpButton, HELP, URLType::URL_HELP);
+  BindWebView(_creditButton, CREDIT, URLType::URL_CREDIT);
+  BindBrowser(_officialWebsiteButton, OFFICIAL_SITE, URLType::URL_OFFICIAL_TOP);
+  BindBrowser(_twitterButton, OFFICIAL_TWITTER, URLType::URL_TWITTER);
+  BindBrowser(_gameGuideWebsiteButton, GAME_GUIDE, URLType::URL_GAME_GUIDE);
+  BindBrowser(_contactButton, SUPPORT, URLType::URL_SUPPORT);
+  BindBrowser(_streamWatchButton, LIVE_STREAM_WATCH, URLType::URL_SORVANE_WATCH);
+  BindBrowser(_streamBroadcastButton, LIVE_STREAM_BROADCAST, URLType::URL_SORVANE_BROADCAST);
+}
+
+void MenuController::BindPage(const Entry& button, MENU_TRANSITION transition, Task (MenuController::*open)()) {
+  OnClick(button, [this, transition, open] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    KpiLogTransition(transition);
+    return (this->*open)();
+  });
+}
+
+void MenuController::BindScene(const Entry& button, MENU_TRANSITION transition, const char* sceneName) {
+  OnClick(button, [this, transition, sceneName] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ExSceneManager::LoadScene(this, sceneName, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+    KpiLogTransition(transition);
+  });
+}
+
+void MenuController::BindWebView(const Entry& button, MENU_TRANSITION transition, URLType urlType) {
+  OnClick(button, [this, transition, urlType] {
+    RequestWebView(urlType);
+    KpiLogTransition(transition);
+  });
+}
+
+void MenuController::BindBrowser(const Entry& button, MENU_TRANSITION transition, URLType urlType) {
+  OnClick(button, [transition, urlType] {
+    WebViewManager::Instance()->RequestBrowser(urlType);
+    KpiLogTransition(transition);
+  });
+}
+
+void MenuController::OpenDirectPage() {
+  auto kept = MenuManager::Kept();
+  if (kept && kept->IsDirectEmblemPage)
+    StartTask(OpenEmblems());
+  else if (kept && kept->IsDirectCombatGroupRankingPage)
+    StartTask(OpenPowerRanking());
+  else if (ExSceneManager::state->ExtendParam == ExSceneManager::EX_PARAM::MENU_FRIEND)
+    StartTask(OpenFriendList());
+}
+
+void MenuController::RequestWebView(URLType urlType) {
+  auto webViewOpened = [this] {
+    _canvasGroup->alpha = 0;
+    HeaderController::Instance()->Off();
+    GlobalMenuController::Instance()->Wait();
+  };
+  auto webViewClosed = [this] {
+    _canvasGroup->alpha = 1;
+    HeaderController::Instance()->On();
+    GlobalMenuController::Instance()->Close();
+  };
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  WebViewManager::Instance()->RequestWebView(
+      urlType, {.openedCallback = Guard(this, webViewOpened), .closedCallback = Guard(this, webViewClosed)});
+}
+
+void MenuController::ReturnToTitle() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  ExSceneManager::LoadScene(this, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
+  KpiLogTransition(MENU_TRANSITION::TITLE);
+}
+
+// ---- the pages
+
+Task MenuController::OpenProfile() {
+  if (!MenuManager::IsForEmblemPage()) {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    KpiLogTransition(MENU_TRANSITION::PROFILE);
+  }
+  SubScreen<UserProfileController> profile(UserProfileController::PREFAB, InPlaceOfMenu());
+  co_await profile.Closed();
+}
+
+Task MenuController::OpenEmblems() {
+  SubScreen<EmblemListController> list(EmblemListController::PREFAB);
+  list->SetMyList();
+  co_await list.Closed();
+}
+
+Task MenuController::OpenFriendList() {
+  SubScreen<FriendMainController> friends(FriendMainController::PREFAB, InPlaceOfMenu());
+  co_await friends.Closed();
+}
+
+Task MenuController::OpenPowerRanking() {
+  SubScreen<PowerRankingModalController> ranking(PowerRankingModalController::PREFAB, InPlaceOfMenu());
+  co_await ranking.Closed();
+}
+
+Task MenuController::OpenArenaTopRanking() {
+  SubScreen<BattleArenaTopRankingListController> ranking(BattleArenaTopRankingListController::PREFAB, InPlaceOfMenu());
+  co_await ranking.Closed();
+}
+
+Task MenuController::OpenFavoriteTag() { return PickFavoriteTag(&gameObject(), _canvas->sortingOrder); }
+
+Task MenuController::OpenOrbTotals() {
+  SubScreen<OrbTotalCountModalController> modal(OrbTotalCountModalController::PREFAB);
+  modal->Set();
+  co_await modal.Closed();
+}
+
+Task MenuController::OpenDataMigrate() {
+  SubScreen<DataMigrateController> modal("UI/Title/Prefab/DataMigrateModal");
+  modal->gameObject().name = "DataMigrateModal";  // the global menu leaves the back key to an object of this name
+  co_await modal.Closed();
+}
+
+// TODO: SerialCodeMainController::Set.
+Task MenuController::OpenSerialCampaign() { co_return; }
+
+Task MenuController::OpenAchievements() {
+  LoadingHold loading;
+  co_await GPGSManager::Instance()->ShowAchievementsUI();
+}
+
+}  // namespace velden

@@ -1,0 +1,62 @@
+// The menu's screen: a button for everything that is no main feature.
+#pragma once
+#include "boot/web_view_manager.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "frame/screens/controller.h"
+#include "frame/screens/sub_screen.h"
+#include "net/log_records.h"
+
+namespace velden {
+
+class MenuController : public VeldenBaseController {
+ public:
+  using MENU_TRANSITION = LogRequest_MENU_TRANSITION;
+  static void KpiLogTransition(MENU_TRANSITION transition);
+
+  void Setup() override;
+  void Kill() override;
+
+ private:
+  using URLType = WebViewManager::URLType;
+  using Entry = Layout<Button>;
+
+  void BindPages();
+  void BindLinks();
+  void BindPage(const Entry& button, MENU_TRANSITION transition, Task (MenuController::*open)());
+  void BindScene(const Entry& button, MENU_TRANSITION transition, const char* sceneName);
+  void BindWebView(const Entry& button, MENU_TRANSITION transition, URLType urlType);
+  void BindBrowser(const Entry& button, MENU_TRANSITION transition, URLType urlType);
+  void OpenDirectPage();
+  void RequestWebView(URLType urlType);
+  void ReturnToTitle();
+  SubScreenOptions InPlaceOfMenu() const { return {.opener = &gameObject(), .hidesHeader = true}; }
+
+  Task OpenProfile();
+  Task OpenEmblems();
+  Task OpenFriendList();
+  Task OpenPowerRanking();
+  Task OpenArenaTopRanking();
+  Task OpenFavoriteTag();
+  Task OpenOrbTotals();
+  Task OpenDataMigrate();
+  Task OpenSerialCampaign();
+  Task OpenAchievements();
+
+  Layout<Canvas> _canvas{this, "_canvas"};
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Entry _userProfileButton{this, "_userProfileButton"}, _friendListButton{this, "_friendListButton"};
+  Entry _boxButton{this, "_boxButton"}, _btnRanking{this, "_btnRanking"};
+  Entry _battleArenaTopRankingButton{this, "_battleArenaTopRankingButton"};
+  Entry _favoriteTagButton{this, "_favoriteTagButton"}, _pictureBookButton{this, "_pictureBookButton"};
+  Entry _optionSettingButton{this, "_optionSettingButton"}, _serialCampaignButton{this, "_serialCampaignButton"};
+  Entry _billingHistoryButton{this, "_billingHistoryButton"}, _dataMigrateButton{this, "_dataMigrateButton"};
+  Entry _helpButton{this, "_helpButton"}, _creditButton{this, "_creditButton"};
+  Entry _officialWebsiteButton{this, "_officialWebsiteButton"}, _twitterButton{this, "_twitterButton"};
+  Entry _gameGuideWebsiteButton{this, "_gameGuideWebsiteButton"}, _contactButton{this, "_contactButton"};
+  Entry _streamWatchButton{this, "_streamWatchButton"}, _streamBroadcastButton{this, "_streamBroadcastButton"};
+  Entry _termsOfServiceButton{this, "_termsOfServiceButton"}, _titleReturnButton{this, "_titleReturnButton"};
+  Entry _googlePlayAchievementButton{this, "_googlePlayAchievementButton"};
+};
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+// The list of the service's legal documents, each of which opens as a web page.
+#include "boot/web_view_manager.h"
+#include "engine/ui/input/button.h"
+#include "sound/se.h"
+
+namespace velden {
+
+class TermsOfServiceController : public Component {
+ public:
+  void FirstFrame() override {
+    using enum WebViewManager::URLType;
+    Bind(_policyButton, URL_POLICY_MENU);
+    Bind(_copyRightButton, URL_COPYRIGHT);
+    Bind(_privacyButton, URL_PRIVACY);
+    Bind(_specifiedCommercialButton, URL_SCTL);
+    if (_fundSettlementButton) _fundSettlementButton->gameObject().SetActive(false);
+  }
+
+ private:
+  void Bind(const Layout<Button>& button, WebViewManager::URLType page) {
+    OnClick(button, [page] {
+      PlaySe(Se::SND_SYSTEM_CURSOR);
+      WebViewManager::Instance()->RequestWebView(page);
+    });
+  }
+
+  Layout<Button> _policyButton{this, "_policyButton"}, _copyRightButton{this, "_copyRightButton"};
+  Layout<Button> _privacyButton{this, "_privacyButton"}, _specifiedCommercialButton{this, "_specifiedCommercialButton"};
+  Optional<Button> _fundSettlementButton{this, "_fundSettlementButton"};
+};
+VELDEN_COMPONENT(TermsOfServiceController)
+
+}  // namespace velden

@@ -1,0 +1,134 @@
+#include "home/options/old/early_profile.h"
+
+#include "api/legacy/old_box.h"
+#include "engine/platform/platform.h"
+#include "frame/helpers/children.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "home/options/old/old_pages.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "sound/se.h"
+#include "storage/assets/resource_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ProfileController)
+VELDEN_COMPONENT(ProfileEditController)
+
+namespace {
+
+Ref<MasterRiderCategoryRecord> RiderCategoryOfUnit(const OldCommonBoxUnit& unit) {
+  auto rider = MasterRider::Instance().Get(ToText(unit.MasterRiderId));
+  return MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
+}
+
+void ReleaseModelsOfUnit(const OldCommonBoxUnit& unit) {
+  String rider = RiderCategoryOfUnit(unit)->ResourceId;
+  String category = MasterTavrin::Instance().Get(unit.MasterTavrinId)->MasterTavrinCategoryId;
+  String tavrin = MasterTavrinCategory::Instance().Get(category)->ResourceId;
+  ResourceManager::Instance()->ReleaseAssetCache("rider/pl_" + rider + "/res", "pl_" + rider);
+  ResourceManager::Instance()->ReleaseAssetCache("monster/mo_" + tavrin + "/res", "mo_" + tavrin + "_D");
+}
+
+}  // namespace
+
+void ProfileController::FirstFrame() {
+  for (TextElement* written : {PlayerName.get(), ProfileText.get()}) written->style.value.hasTags = false;
+  _editButton->gameObject().SetActive(IsEditable);
+  _followButton->gameObject().SetActive(false);
+  if (auto dialog =
+          IsEditable ? Utility::ResourceLoad<TemplateFile>("UI/Option/Prefab/ProfileEditDialogCanvas") : nullptr) {
+    _profileEditInstance = Templates::Create<ProfileEditController>(*dialog, &gameObject());
+    _profileEditInstance->Set(*this);
+  }
+
+  OnClick(_backButton, [this] { LeaveOldPage(gameObject()); });
+  OnClick(_idCopyButton, [this] { CopyId(); });
+  OnClick(_editButton, [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    _profileEditInstance->EditPopOpen();
+  });
+  StartTask(Enter());
+}
+
+Task ProfileController::Enter() {
+  auto keep = [this](const Ref<TemplateFile>& file) { _battleUnitThumbnailPrefab = file; };
+  co_await Utility::ResourceLoadCoroutine<TemplateFile>("UI/Thumbnail/Prefab/RiderThumbnail", Guard(this, keep));
+  LoadingHold loading;
+  co_await NextFrame();
+  _canvasGroup->alpha = 1;
+}
+
+void ProfileController::CopyId() const {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Platform::Current().SetClipboardText(_userId);
+  Popup::GeneratePopupOk("確認", "IDをコピーしました。", [] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    Popup::DestroyPopup();
+  });
+}
+
+void ProfileController::GenerateBattleUnitThumbnail(const String& FindName, const OldCommonBoxUnit& unitInfo) const {
+  GameObject& place = *gameObject().Find(FindName.view());
+  DestroyChildren(place);
+  auto* thumbnail = Templates::Create<RiderThumbnailController>(*_battleUnitThumbnailPrefab, &place);
+  thumbnail->transform().anchorMin = thumbnail->transform().anchorMax = {0.5f, 0.5f};
+  thumbnail->Set(ToText(unitInfo.MasterRiderId), RiderCategoryOfUnit(unitInfo));
+}
+
+void ProfileEditController::Set(ProfileController& panel) {
+  _profileController = &panel;
+  gameObject().name = "ProfileEditDialogCanvas";
+  EditPopClose();
+  BindTextEdit("NameEditButton", *_nameEditPop, *panel.PlayerName);
+  BindTextEdit("CommentEditButton", *_commentEditPop, *panel.ProfileText);
+  Bind(*_profileEditPop, "TopUnitEditButton", Se::SND_SYSTEM_KETTEI, [] {});  // no screen chooses a unit
+  Bind(*_profileEditPop, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { EditPopClose(); });
+  Bind(*_favoriteUnitDecidePop, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { EditPopClose(); });
+  OnClick(_favoriteUnitDecidePop->FindDeep("DecideButton")->Get<Button>(), &ProfileEditController::DecideFavorite);
+}
+
+void ProfileEditController::Show(const GameObject* popup) {
+  _popBg->SetActive(popup != nullptr);
+  for (auto* each : {_profileEditPop.get(), _commentEditPop.get(), _nameEditPop.get(), _favoriteUnitDecidePop.get()})
+    each->SetActive(each == popup);
+}
+
+void ProfileEditController::Bind(GameObject& popup, const char* button, std::int32_t se, Action<> action) {
+  OnClick(popup.FindDeep(button)->Get<Button>(), [se, action] {
+    PlaySe(se);
+    action();
+  });
+}
+
+void ProfileEditController::BindTextEdit(const char* menuButton, GameObject& popup, TextElement& shown) {
+  InputField& field = *popup.FindDeep("InputTextBox")->Get<InputField>();
+  Bind(*_profileEditPop, menuButton, Se::SND_SYSTEM_KETTEI, [this, &popup, &field, &shown] {
+    Show(&popup);
+    field.SetText(shown.text);
+  });
+  Bind(popup, "DecideButton", Se::SND_SYSTEM_KETTEI, [this, &field, &shown] {
+    shown.text = field.Text();
+    EditPopOpen();
+  });
+  Bind(popup, "CloseButton", Se::SND_SYSTEM_CANCEL, [this] { EditPopOpen(); });
+}
+
+void ProfileEditController::FavoriteUnitDecidePopOpen(const OldCommonBoxUnit& unitInfo) {
+  Show(_favoriteUnitDecidePop.get());
+  _profileController->GenerateBattleUnitThumbnail(
+      "ProfileEditDialogCanvas/SafeAreaPanel/FavoriteUnitEditPopup/Body/RiderIcon", unitInfo);
+}
+
+void ProfileEditController::DecideFavorite() {
+  if (!FavoriteUnit) return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  EditPopClose();
+  _profileController->GenerateBattleUnitThumbnail("UICanvas/SafeAreaPanel/Card/RiderIcon", *FavoriteUnit);
+  ReleaseModelsOfUnit(*FavoriteUnit);
+}
+
+}  // namespace velden

@@ -1,0 +1,61 @@
+// The early profile panel of the old option screen, and its edit dialog. They load and send nothing: an edit changes
+// only what the panel shows.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/input_field.h"
+
+namespace velden {
+
+class ProfileEditController;
+struct OldCommonBoxUnit;
+
+class ProfileController : public Component {
+ public:
+  static constexpr auto PlaceholderId = "Q875A4K9";
+  bool IsEditable = false;  // both are set before its first frame
+  String DisplayId;
+  Layout<TextElement> PlayerName{this, "PlayerName"}, ProfileText{this, "ProfileText"};
+
+  bool IsPlayerMode() const { return DisplayId == _userId; }  // it shows the player's own profile
+  // In place of what lies below the element of this path.
+  void GenerateBattleUnitThumbnail(const String& FindName, const OldCommonBoxUnit& unitInfo) const;
+
+  void Created() override { _canvasGroup->alpha = 0; }
+  void FirstFrame() override;
+
+ private:
+  Task Enter();
+  void CopyId() const;
+
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<Button> _editButton{this, "EditButton"}, _followButton{this, "FollowButton"};
+  Layout<Button> _idCopyButton{this, "IdCopyButton"}, _backButton{this, "BackButton"};
+  Ptr<ProfileEditController> _profileEditInstance;
+  Ref<TemplateFile> _battleUnitThumbnailPrefab;
+  String _userId = PlaceholderId;
+};
+
+class ProfileEditController : public Component {
+ public:
+  Ref<OldCommonBoxUnit> FavoriteUnit;  // null: none has been chosen
+  void EditPopOpen() { Show(_profileEditPop.get()); }
+  void EditPopClose() { Show(nullptr); }
+  void FavoriteUnitDecidePopOpen(const OldCommonBoxUnit& unitInfo);
+
+  void Set(ProfileController& panel);
+
+ private:
+  void Show(const GameObject* popup);  // and no other; null: the dialog closes
+  void Bind(GameObject& popup, const char* button, std::int32_t se, Action<> action);
+  void BindTextEdit(const char* menuButton, GameObject& popup, TextElement& shown);
+  void DecideFavorite();
+
+  Layout<GameObject> _popBg{this, "Bg"}, _profileEditPop{this, "ProfileEditPopup"};
+  Layout<GameObject> _commentEditPop{this, "CommentEditPopup"}, _nameEditPop{this, "NameEditPopup"};
+  Layout<GameObject> _favoriteUnitDecidePop{this, "FavoriteUnitEditPopup"};
+  Ptr<ProfileController> _profileController;
+};
+
+}  // namespace velden

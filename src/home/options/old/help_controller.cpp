@@ -1,0 +1,75 @@
+// The old help page: each of its four buttons shows a picture in the tips dialog.
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/button.h"
+#include "frame/helpers/utility.h"
+#include "frame/helpers/wait_objects.h"
+#include "frame/sprites/atlas_image.h"
+#include "home/options/old/old_pages.h"
+#include "sound/se.h"
+
+namespace velden {
+
+class HelpController : public Component {
+ public:
+  void Created() override { _canvasGroup->alpha = 0; }
+  void FirstFrame() override {
+    OnClick(_backButton, [this] { LeaveOldPage(gameObject()); });
+    StartTask(Load());
+  }
+
+ private:
+  Task Load() {
+    auto create = [this](const Ref<TemplateFile>& dialog) {
+      if (!dialog) return;
+      _tipsInstance = Templates::Create(*dialog, &gameObject());
+      _tipsInstance->SetActive(false);
+    };
+    Started dialog =
+        StartTask(Utility::ResourceLoadCoroutine<TemplateFile>("UI/Tips/Prefab/TipsDialogCanvas", Guard(this, create)));
+    List<String> paths{"UI/Tips/Atlas/tips_element", "UI/Tips/Atlas/tips_buildup", "UI/Tips/Atlas/tips_training",
+                       "UI/Tips/Atlas/tips_initiation"};
+    auto keep = [this](const Array<Ref<Sprite>>& sprites) { _tipsSprites = sprites; };
+    co_await Utility::ParallelGetSprite(this, paths, Guard(this, keep));
+    co_await dialog;
+    Init();
+  }
+
+  void Init() {
+    for (int i = 0; i < _tipsSprites.Length(); ++i) {
+      auto* button = _safeAreaPanel->FindDeep(Format("Button{0}", i + 1).view())->Get<Button>();
+      button->gameObject().SetActive(_tipsInstance && _tipsSprites[i]);
+      OnClick(button, [this, i] { return OpenTips(_tipsSprites[i]); });
+    }
+    _canvasGroup->alpha = 1;
+  }
+
+  Task OpenTips(Ref<Sprite> picture) {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    auto* image = _tipsInstance->Find("SafeAreaPanel/TipsImage")->Get<AtlasImage>();
+    image->SetSprite(picture);
+    _tipsInstance->SetActive(true);
+    image->SetNativeSize();
+    Ptr<Animator> animator = _tipsInstance->Get<Animator>();
+    animator->SetTrigger("In");
+    co_await NextFrame();
+    co_await WaitAnimationEnd(animator);
+
+    if (std::exchange(_isBackgroundBound, true)) co_return;
+    OnClick(_tipsInstance->Find("Bg")->Get<Button>(), [this] {
+      PlaySe(Se::SND_SYSTEM_CANCEL);
+      _tipsInstance->SetActive(false);
+    });
+  }
+
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<GameObject> _safeAreaPanel{this, "SafeAreaPanel"};
+  Layout<Button> _backButton{this, "BackButton"};
+  Ptr<GameObject> _tipsInstance;
+  Array<Ref<Sprite>> _tipsSprites;
+  bool _isBackgroundBound = false;
+};
+VELDEN_COMPONENT(HelpController)
+
+}  // namespace velden

@@ -1,0 +1,63 @@
+// The old option screen, with its ways to the early profile and the help page. It works wherever its template lies.
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
+#include "home/menu/global_menu.h"
+#include "home/options/old/early_profile.h"
+#include "home/options/old/old_pages.h"
+#include "sound/se.h"
+
+namespace velden {
+
+GameObject* OpenOldPage(const String& path, std::int32_t order) {
+  auto file = Utility::ResourceLoad<TemplateFile>(path);
+  if (!file) return nullptr;
+  GameObject* page = Templates::Create(*file);
+  page->Find("BgCanvas")->Get<Canvas>()->sortingOrder = order + 1;
+  page->Find("UICanvas")->Get<Canvas>()->sortingOrder = order + 2;
+  GlobalMenuController::Instance()->Close();
+  return page;
+}
+
+void LeaveOldPage(GameObject& page) {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  page.Destroy();
+  GlobalMenuController::Instance()->SwitchingButtonSameScene(World::Current().activeScene().name);
+}
+
+class OptionControllerOld : public Component {
+ public:
+  void FirstFrame() override {
+    auto file = Utility::ResourceLoad<TemplateFile>("UI/Option/Prefab/Option");
+    if (!file) return;
+    optionObj = Templates::Create(*file, &gameObject());
+    OnClick(ButtonNamed("MyProfileButton"), &OptionControllerOld::OnClickMyProfileButton);
+    OnClick(ButtonNamed("HelpButton"), &OptionControllerOld::OnClickHelpButton);
+    OnClick(ButtonNamed("RiderButton"), [] { PlaySe(Se::SND_SYSTEM_KETTEI); });
+    GlobalMenuController::Instance()->Close();
+  }
+
+ private:
+  Button* ButtonNamed(const char* name) const {
+    return optionObj->Find("UICanvas/SafeAreaPanel")->Find(name)->Get<Button>();
+  }
+  std::int32_t Order() const { return optionObj->Find("UICanvas")->Get<Canvas>()->sortingOrder; }
+
+  void OnClickMyProfileButton() {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    GameObject* page = OpenOldPage("UI/Option/Prefab/Profile", Order());
+    if (!page) return;
+    page->name = "Profile";
+    page->Get<ProfileController>()->IsEditable = true;
+    page->Get<ProfileController>()->DisplayId = ProfileController::PlaceholderId;
+  }
+  void OnClickHelpButton() {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    OpenOldPage("UI/Option/Prefab/Help", Order());
+  }
+
+  Ptr<GameObject> optionObj;
+};
+VELDEN_COMPONENT(OptionControllerOld)
+
+}  // namespace velden

@@ -1,0 +1,68 @@
+// The options' screen: the panels of sound, battle and notices, with one button to save them and one to reset them.
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "home/notification_manager.h"
+#include "home/options/push_setting.h"
+#include "models/battle/battle_setting_controller.h"
+#include "sound/se.h"
+#include "sound/settings/sound_setting_controller.h"
+
+namespace velden {
+
+class OptionSettingController : public Component {
+ public:
+  void FirstFrame() override {
+    _soundSettingCtrl->Init();
+    _battleSettingCtrl->Init(nullptr);
+    _pushNotificationSettingCtrl->Init();
+    OnClick(_changeDefaultButton, &OptionSettingController::OnClickedChangeDefultButton);
+    OnClick(_saveButton, [this] { OnSaveButtonClicked(/*isReset=*/false); });
+    _isShown = true;
+  }
+
+  void Update() override {
+    _changeDefaultButton->interactable = _soundSettingCtrl->IsDefaultSetting() ||
+                                         _battleSettingCtrl->IsDefaultSetting() ||
+                                         _pushNotificationSettingCtrl->IsDefaultSetting();
+    _saveButton->interactable = _soundSettingCtrl->IsSettingChange() || _battleSettingCtrl->IsSettingChange() ||
+                                _pushNotificationSettingCtrl->IsSettingChange();
+  }
+
+  // What was only tried out is taken back.
+  void Destroyed() override {
+    if (!_isShown) return;
+    if (_soundSettingCtrl->IsSettingChange()) _soundSettingCtrl->ResetSetting();
+    if (_battleSettingCtrl->IsSettingChange()) _battleSettingCtrl->ResetSetting();
+  }
+
+ private:
+  void OnClickedChangeDefultButton() {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    _soundSettingCtrl->SetDefaultSetting();
+    _battleSettingCtrl->SetDefaultSetting();
+    _pushNotificationSettingCtrl->SetDefaultSetting();
+    OnSaveButtonClicked(/*isReset=*/true);
+  }
+
+  void OnSaveButtonClicked(bool isReset) {
+    constexpr std::uint32_t FromOptions = 1;
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    _soundSettingCtrl->SaveSetting();
+    _battleSettingCtrl->SaveSetting();
+    NotificationManager::Instance()->ResetAllNotifications();
+    _battleSettingCtrl->KpiLogOption(FromOptions, isReset);
+    _pushNotificationSettingCtrl->KpiLogPushCall();
+    _soundSettingCtrl->UpdateBeforeSetting();
+    _battleSettingCtrl->UpdateBeforeSetting();
+    _pushNotificationSettingCtrl->UpdateBeforeSetting();
+  }
+
+  Layout<SoundSettingController> _soundSettingCtrl{this, "_soundSettingCtrl"};
+  Layout<BattleSettiongController> _battleSettingCtrl{this, "_battleSettingCtrl"};
+  Layout<PushNotificationSettingController> _pushNotificationSettingCtrl{this, "_pushNotificationSettingCtrl"};
+  Layout<Button> _changeDefaultButton{this, "_changeDefaultButton"}, _saveButton{this, "_saveButton"};
+  bool _isShown = false;
+};
+VELDEN_COMPONENT(OptionSettingController)
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+// The small windows of the player's own profile: his comment to edit, and his game id to note.
+#pragma once
+#include "frame/screens/text_entry_modal.h"
+
+namespace velden {
+
+class UserProfileMessageEditController : public TextEntryModal {
+ public:
+  static constexpr int MESSAGE_LENGTH_MAX = 60;
+  UserProfileMessageEditController() : TextEntryModal({.lengthMax = MESSAGE_LENGTH_MAX}) {}
+
+  // Set before its first frame.
+  String InputedMessage = "";
+  Action<const String&> OnChangeAction;
+
+  void Setup() override { OpenForChange(InputedMessage, OnChangeAction); }
+};
+
+class UserIDConfirmationModalController : public UIVeldenModalController {
+ public:
+  void Set(const String& gameid, Action<> modalCloseCallback = {});
+  void Initialize() override;
+
+ private:
+  Layout<Button> _gameIdCopyButton{this, "_gameIdCopyButton"};
+  Layout<TextElement> gameIdLabel{this, "gameIdLabel"};
+};
+
+void CopyShownText(const TextElement& shown);  // to the clipboard, with a button's sound
+
+}  // namespace velden

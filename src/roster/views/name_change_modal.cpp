@@ -1,0 +1,35 @@
+#include "roster/views/name_change_modal.h"
+
+#include "engine/objects/templates.h"
+#include "frame/popups/popup.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyNameChangeController)
+
+void PartyNameChangeController::Setup() {
+  constexpr auto LABEL_FORMAT = "{0}名を入力してください。";
+  constexpr auto WARNING_FORMAT =
+      "{0}名は10文字以内で\nひらがな、カタカナ、漢字、数字、\nアルファベット、一部の記号が\n使用できます。";
+  constexpr const char* Targets[] = {"パーティ", "タヴリン", "プレイヤー"};  // by MODE
+  const char* renameTarget = Targets[static_cast<int>(Mode)];
+  _labelText->text = Format(LABEL_FORMAT, renameTarget);
+  _warningText->text = Format(WARNING_FORMAT, renameTarget);
+  OpenForChange(InputedName, OnChangeAction);
+}
+
+void PartyNameChangeController::OnModalOpenAction() {
+  if (openCallBack) openCallBack();
+}
+
+void PartyNameChangeController::GenerateNGWordModal() {
+  Popup::GeneratePopupOk(
+      "禁則文字の使用",
+      "禁則文字が使用されたため、\n該当の文字が*に置き換えられました。\n\n修正する場合は、再度入力してください。", [] {
+        PlaySe(Se::SND_SYSTEM_KETTEI);
+        Popup::DestroyPopup();
+      });
+}
+
+}  // namespace velden

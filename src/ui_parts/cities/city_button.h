@@ -1,0 +1,47 @@
+// A city on the map of blessings, and the sparkles of the blessing in the map's middle.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+// Its template is UI/Bless/Prefab/CityButton. Unseen until its emblem has come.
+class Btn062Controller : public Component {
+ public:
+  bool IsDone = false;
+  void Set(const String& masterCityId, std::uint32_t level);
+  void SetEnable(bool enable);
+  void SetNowSelect(bool nowSelect) const { _bgNowSelect->gameObject().SetActive(nowSelect); }
+  void SetLockEvent(const Action<>& action) const;  // none: it isn't locked
+  void SetColor(Color color);
+  Color GetBgColor() const { return _color; }
+  Ref<Sprite> GetEmblemSprite() const { return _bgEmblem->sprite; }
+  void Created() override;
+
+ private:
+  Task LoadEmblem(String masterCityId);
+  void Show();
+
+  Layout<Image> _bgNormal{this, "_bgNormal"}, _bgEmblem{this, "_bgEmblem"}, _bgNowSelect{this, "_bgNowSelect"};
+  Layout<TextElement> _txtCityName{this, "_txtCityName"}, _txtNum{this, "_txtNum"};
+  Layout<Button> _lockButton{this, "_lockButton"};
+  Ref<Sprite> _backupEmblemSprite, spriteEmblem;
+  Color _color;
+  std::uint32_t _level = 0;
+  bool _enable = false;
+};
+
+class BlessSelectParticleActionController : public Component {
+ public:
+  void Play(bool isChangeEffectEnable);  // the lasting effect, and perhaps the burst of a change
+  void Stop();
+  bool UpdateParticle();  // drops what has ended; false: nothing is left
+
+ private:
+  Template<GameObject> _effectChangeObject{this, "_effectChangeObject"};
+  Template<GameObject> _effectSelectableObject{this, "_effectSelectableObject"};
+  std::vector<Ptr<GameObject>> _effectObjMix;
+};
+
+}  // namespace velden
