@@ -24,6 +24,7 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/login_bonuses.h"
+#include "sandbox/rules/missions.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/user.h"
 #include "sandbox/server_side.h"
@@ -163,7 +164,7 @@ SandboxPlayer NewPlayer() {
 
 SandboxPlayer SeasonedPlayer() {
   using namespace sandbox;
-  constexpr std::uint32_t DetailsSeen = 2, FilledSets = 3;
+  constexpr std::uint32_t DetailsSeen = 2, FilledSets = 3, BeginnerMissions = 40;
   ServerSide side;
   Player player = NewPlayer();
   player.name = "カザミ";
@@ -177,6 +178,7 @@ SandboxPlayer SeasonedPlayer() {
   while (player.Level() < MiddleLevel) player.GiveExp(MasterUserLevelExp::Instance().Get(player.Level())->Exp / 2);
   player.TakeStamina(player.Stamina().amount - player.Stamina().max);
 
+  SetBeginnerMissionsReceived(player, BeginnerMissions);
   player.AddCount(LoginToday, Period::DAY);
   GivePlenty(player);
   for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})

@@ -6,6 +6,7 @@
 #include "master/riders/riders.h"
 #include "master/system/user.h"
 #include "master/tavrins/tavrins.h"
+#include "sandbox/player/limits.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 
@@ -24,11 +25,19 @@ Item* FindHeld(const Player& player, EnumItemType type, const String& id) {
   return found ? found->get() : nullptr;
 }
 
-// TODO: send what is above an item's holding limit, or the pouch's, to the present box.
+// Gives how many fit. The rest goes to the present box.
+std::uint32_t SendOverflow(Player& player, const Item& gift) {
+  std::uint32_t fitting = std::min(gift.amount, RoomFor(player, gift.type, gift.id));
+  if (fitting < gift.amount)
+    player.SendPresent({{gift.type, gift.id, gift.amount - fitting}},
+                       ConfigText(EnumConfig::PRESENT_BOX_LIMIT_OVER_SENT_MESSAGE));
+  return fitting;
+}
+
 void AddHeld(Player& player, const Item& gift) {
   Item* held = FindHeld(player, gift.type, gift.id);
   if (!held) held = &Append(player.items, {gift.type, HeldId(gift.type, gift.id), 0});
-  held->amount += std::min(gift.amount, UINT32_MAX - held->amount);
+  held->amount += SendOverflow(player, gift);
 }
 
 // Gives what is still owed.
@@ -62,7 +71,7 @@ void GiveOne(Player& player, const Item& gift, CommonBoxConvertParams& received)
   } else if (gift.type == ACCESSORY) {
     received.IsNew = !FindBy(player.accessories, &Accessory::masterId, gift.id);
     String skill = MasterAccessory::Instance().Get(gift.id)->DefaultPassiveSkill;
-    for (std::uint32_t i = 0; i < gift.amount; ++i)
+    for (std::uint32_t left = SendOverflow(player, gift); left > 0; --left)
       Append(player.accessories,
              {player.NewId(DefineText(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), gift.id, skill, Now()});
   } else if (gift.type == EMBLEM) {

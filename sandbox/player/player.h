@@ -148,7 +148,8 @@ struct Player {
   std::uint32_t seed = 1, lastNumber = 0;
 
   // ---- the verbs (belongings.cpp, progress.cpp)
-  // What was received. A new rider brings its tavrin, and one that is owned becomes its gems.
+  // What was received. A new rider brings its tavrin, and one that is owned becomes its gems. What is above a
+  // holding limit is listed too, and waits in the present box.
   Array<Ref<CommonBoxConvertParams>> Give(const Items& gifts);
   void Take(const Items& price);  // refuses where something is short
   std::uint32_t AmountOf(EnumItemType type, const String& itemId) const;

@@ -5,6 +5,7 @@
 #include "api/home/home_calls.h"
 #include "api/system/system.h"
 #include "sandbox/game_servers.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/players.h"
 #include "sandbox/rules/user.h"
@@ -35,6 +36,7 @@ VELDEN_RULE(UserLogin) {
   if (player.id.IsNullOrEmpty() || player.id != in.UserId || player.password != in.Password)
     throw Refusal{{10001, "認証エラー", "アカウントが見つかりません。", Refusal::TO_TITLE, {}}};
   out.AccessToken = player.token = LocalSaveManager::CreatePassword(32);
+  NoteLogin(player);
   out.UserId = player.id;
   out.GameId = GameId;
   out.PlayerName = player.name;

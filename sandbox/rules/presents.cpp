@@ -1,36 +1,14 @@
 // The present box: what waits, newest first, and what was received.
 #include "api/box/presents.h"
 
-#include "master/items/currencies.h"
-#include "master/items/emblems.h"
-#include "master/items/tickets.h"
-#include "roster/accessories/accessory_common.h"
-#include "sandbox/player/roster.h"
+#include "api/box/items.h"
+#include "sandbox/player/limits.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
 namespace {
 
 constexpr int LongestPresentList = 100;
-
-// TODO: the limits of the other kinds of items, which no present holds so far.
-bool HasRoomFor(const Player& player, const Item& gift) {
-  std::uint64_t after = std::uint64_t{player.AmountOf(gift.type, gift.id)} + gift.amount;
-  switch (gift.type) {
-    case EnumItemType::ACCESSORY:
-      return std::int64_t{player.accessories.Count()} + gift.amount <= AccessoryCommon::GetAccessoryPoachCapacity();
-    case EnumItemType::CURRENCY:
-      return after <= MasterItemCurrency::Instance().Get(gift.id)->MaxAmount;
-    case EnumItemType::MISC:
-      return after <= MasterItemMisc::Instance().Get(gift.id)->MaxAmount;
-    case EnumItemType::STAMINA:
-      return after <= MasterItemStamina::Instance().Get(gift.id)->MaxAmount;
-    case EnumItemType::GACHA_TICKET:
-      return after <= MasterItemGachaTicket::Instance().Get(gift.id)->MaxAmount;
-    default:
-      return true;
-  }
-}
 
 Array<Ref<CommonBoxPresent>> Receivables(const Player& player) {
   auto listed = Records<CommonBoxPresent>::Empty();
@@ -49,11 +27,12 @@ void ListPresents(const Player& player, Output& out) {
 template <class Output>
 void OpenPresents(Player& player, const Sequence<Ref<CommonBoxPresent>>& presents, Output& out) {
   for (auto& present : presents) {
-    if (!HasRoomFor(player, ItemOf(*present))) {
+    Item gift = ItemOf(*present);
+    if (gift.amount > RoomFor(player, gift.type, gift.id)) {
       out.HasError = true;
       continue;
     }
-    for (auto& item : player.Give({ItemOf(*present)})) Append(out.ResultItemsArray, {item, present->Message});
+    for (auto& item : player.Give({gift})) Append(out.ResultItemsArray, {item, present->Message});
     player.receivedPresents.Insert(
         0, New<CommonBoxPresentRecieved>(present->BoxPresentId, present->ItemType, present->ItemId, present->Amount,
                                          present->Message, Now()));

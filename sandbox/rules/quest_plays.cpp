@@ -1,4 +1,5 @@
 // Playing a quest: a scene's start and end; a battle's start, end, result, retire and skip.
+#include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/quest/play_counts.h"
 #include "api/quest/progress.h"
@@ -6,6 +7,7 @@
 #include "master/battle/blocks.h"
 #include "master/rows_or_none.h"
 #include "net/api_registry.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
@@ -105,6 +107,7 @@ VELDEN_RULE(QuestBattleEnd) {
   run.result = Settle(
       player, *QuestOf(run),
       {.missions = missions, .party = FightingParty(player, run.partySetNo), .standing = in.AliveTavrinListArray});
+  if (in.LogData && in.LogData->IsAuto) NoteDeed(player, Deed::QUEST_AUTO_PLAY);
   out = *run.result;
 }
 

@@ -7,6 +7,7 @@
 #include "net/api_registry.h"
 #include "roster/party/party_common.h"
 #include "sandbox/blank_record.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/events.h"
@@ -134,6 +135,8 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   ClearedQuest& clear = found ? *found : Append(player.quests, {quest.Category, quest.Id});
   out.IsFirstClear = !found;
   clear.clears += win.times;
+  NoteWin(player, quest, win.party, win.times);
+  int presentsBefore = player.presents.Count();
   for (auto& content : ReleasedContents(player))
     if (!FindBy(releasedBefore, &CommonAllContentRelease::ContentReleaseId, content->ContentReleaseId))
       Append(out.ContentReleaseListArray, *content);
@@ -157,6 +160,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   out.UserParam = UserParamOf(player);
   out.IsLevelUp = out.UserParam->Level > before->Level;
 
+  out.IsSendPresent = player.presents.Count() > presentsBefore;
   RaiseProficiency(player, quest, win, out);
   return New<OutputQuestBattleEnd>(out);
 }

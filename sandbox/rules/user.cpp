@@ -7,6 +7,7 @@
 #include "master/items/tickets.h"
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/rules/missions.h"
 
 namespace velden::sandbox {
 namespace {
@@ -60,7 +61,7 @@ Ref<CommonAllWordCheckResult> CheckWords(const String& text, EnumConfig shortest
   return New<CommonAllWordCheckResult>(errors, String(checked));
 }
 
-// TODO: the missions' and the orders' summaries, and the zuve points' value, once there are rules for them.
+// TODO: the orders' summary, once there are rules for them.
 VELDEN_RULE(UserResource) {
   StaminaState stamina = player.Stamina();
   if (in.Header)
@@ -71,6 +72,8 @@ VELDEN_RULE(UserResource) {
                              .StaminaLastRecoverTime = stamina.at,
                              .EmblemResource = player.emblem,
                              .MaxCombatPower = static_cast<std::int32_t>(player.bestPower)});
+  if (in.Header) out.HeaderArray[0]->ZuvePointValue = ZuvePointBonus(player);
+  if (in.GameMissionInfo) out.GameMissionInfo = MissionSummary(player);
   if (in.BoxRider) {
     out.BoxRiderArray = {RiderViews(player)};
     out.BoxRiderStockTavrinsArray = StockViews(player);
@@ -112,6 +115,7 @@ VELDEN_RULE(UserProfile) {
   out.PlayerLevel = player.Level();
   out.GameId = out.FriendId = GameId;
   out.CommentMessage = player.comment;
+  out.Trophy = TrophiesOf(player);
   out.MaxTotalCombatPower = player.bestPower;
 }
 
@@ -124,6 +128,7 @@ VELDEN_RULE(UserSetCommentMessage) {
   out.CheckResult =
       CheckWords(in.CommentMessage, EnumConfig::USER_COMMENT_LENGTH_MIN, EnumConfig::USER_COMMENT_LENGTH_MAX);
   player.comment = out.CheckResult->Checked;
+  NoteDeed(player, Deed::PROFILE_COMMENT_SET);
 }
 
 VELDEN_RULE(UserFavoriteTag) { out = {player.favoriteRider, player.favoriteTavrin}; }
@@ -132,6 +137,7 @@ VELDEN_RULE(UserSetFavoriteTag) {
   Require(static_cast<bool>(FindTavrin(player, in.RiderCategoryId, in.TavrinId)), "そのタッグは選べません。");
   player.favoriteRider = in.RiderCategoryId;
   player.favoriteTavrin = in.TavrinId;
+  NoteDeed(player, Deed::FAVORITE_TAG_SET);
 }
 
 VELDEN_RULE(UserEmblem) {

@@ -3,7 +3,9 @@
 #include "economy/shop_info.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
+#include "frame/thumbnails/thumbnail_base.h"
 #include "master/enums/items.h"
+#include "ui_parts/shop/item_lines.h"
 
 namespace velden {
 
@@ -25,6 +27,19 @@ Ref<ShopInfo> ShopCommon::GetShopInfo(EnumShopCategory category, const String& s
 std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool isAllOrbs) {
   if (itemType != EnumItemType::ORB) return VeldenManager::GetItemAmount(itemType, itemId);
   return isAllOrbs ? VeldenManager::GetOrbTotalNum() : VeldenManager::GetOrbNum(/*free=*/itemId != "2");
+}
+
+void ShopCommon::SetOverrapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId) {
+  if (itemType != EnumItemType::ORB) return;
+  bool isPaid = itemId != "1";
+  for (auto* thumbnail : icon.GetInChildren<ThumbnailBaseController>()) {
+    GameObject& owner = thumbnail->gameObject();
+    auto labels = owner.GetInChildren<UiParts061Controller>();
+    auto* label = labels.empty() ? Templates::Create<UiParts061Controller>("UI/Parts/Prefab/OrbChargeLabel", &owner)
+                                 : labels.front();
+    label->Set(isPaid, isPaid ? "有償" : "無償");
+    thumbnail->SetIsCloseDetail(true);
+  }
 }
 
 // TODO: open the shop's modal for this mode. Until then the close callback runs at once.

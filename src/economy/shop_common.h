@@ -40,8 +40,8 @@ struct ShopCommon {
 
   // TODO: add what the shops of this category sell.
   static void SetShopItemList(const List<Ref<ShopItem>>&, EnumShopCategory, const String& /*shopId*/) {}
-  // TODO: lay "有償" or "無償" over the icon of orbs.
-  static void SetOverrapOrbChargeLabel(GameObject& /*icon*/, EnumItemType, const String& /*itemId*/) {}
+  // Says on an orb's thumbnail, or on the one that `icon` holds, whether it is paid or free. It then opens no details.
+  static void SetOverrapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId);
   // TODO: write the price as its currency wants it.
   static String CnvRealMoneyString(const String& /*currencyCode*/, const String& price) { return price; }
   // Without `isAllOrbs`, orbs count by their id: "1" free, "2" paid.

@@ -6,6 +6,7 @@
 
 namespace velden {
 
+enum class EnumShopCategory : std::int32_t;
 struct CommonBoxGemMedal;
 struct CommonShopRewardItems;
 
@@ -13,6 +14,7 @@ class ShopStateManager {
  public:
   void Initialize() {}                                 // TODO: read the marks of what is new.
   bool AllCheckConfirmState() const { return false; }  // TODO: some shop has goods that the player has not seen.
+  bool CheckConfirmState(EnumShopCategory, const String&) const { return false; }  // TODO: the same of one shop.
 
   String CurrentPrepareUuid = "";  // of the purchase that the server has allowed
 

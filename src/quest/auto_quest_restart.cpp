@@ -3,8 +3,10 @@
 #include "api/quest/battle_start.h"
 #include "api/shared/shared.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/state/velden_manager.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
+#include "modes/arena/season_pass_info.h"
 #include "quest/auto_reward_modal_controller.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_records.h"
@@ -26,6 +28,24 @@ void AutoQuestRestartLocalData::Load() {
   for (auto& kind : GetRewardDic) DropNil(kind.Value);
   DropNil(GetBattleArenaScoreRewardList);
   DropNil(TavrinProficiencyInfoList);
+}
+
+void AutoQuestRestartLocalData::StartAutoQuestRestart(EnumQuestListTabType tabType, EnumQuestCategory category,
+                                                      const String& nodeId, const String& questId) {
+  VeldenState& player = *VeldenManager::state;
+  Reset();
+  TabType = tabType;
+  Category = category;
+  NodeId = nodeId;
+  QuestId = questId;
+  BeforeLv = AfterLv = player.level;
+  BeforeStamina = AfterStamina = player.questStaminaNow;
+  BeforeMaxStamina = AfterMaxStamina = player.questStaminaMax;
+  SeasonPassBeforeLevel = SeasonPassAfterLevel = player.seasonPassInfo->Level;
+  SeasonPassCurrentExp = player.seasonPassInfo->Exp;
+  SeasonPassId = player.seasonPassInfo->SeasonPassId;
+  OrbitNum = 1;
+  AutoLapNumLimit = player.AutoLapNumLimit;
 }
 
 bool AutoQuestRestartLocalData::IsAutoQuestDataExist() const {

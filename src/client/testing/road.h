@@ -44,6 +44,8 @@ class Road : public testing::Test {
   static void ShowBattles();
   // Waits for a battle, switches automatic play on, and returns once it is decided and the servers are being told.
   void FightBattle();
+  // From a battle quest's detail that is open or opening into the scene "Battle", past the warning of a weak party.
+  void StartOpenedQuest();
 
   void EnterHome();                // the same, but leaves what the arrival shows
   void SettleAtHome();             // waits for the home screen, and closes the notice that its arrival shows

@@ -1,8 +1,8 @@
 #include "frame/lists/sort_filter_manager.h"
 
 #include "engine/objects/templates.h"
-#include "roster/party_sort_modal_controller.h"
 #include "roster/roster.h"
+#include "roster/views/sorting/sort_types.h"
 #include "storage/local_records.h"
 
 namespace velden {

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "frame/testing/game.h"
-#include "roster/party_sort_modal_controller.h"
 #include "roster/roster.h"
+#include "roster/views/sorting/sort_types.h"
 
 namespace velden {
 namespace {

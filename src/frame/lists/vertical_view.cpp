@@ -8,6 +8,17 @@ void VerticalList::ReuseCellList(std::int32_t scrollDirection) {
   if (scrollDirection != 0) Recycle(scrollDirection > 0);
 }
 
+void VerticalList::ShowFromIndex(std::int32_t index) {
+  UpdateItemSize();
+  ResetScrollBarValue();
+  float above = 0;
+  for (std::int32_t first = 0; index < ItemCount() && first + LineLength() <= index; first += LineLength())
+    above += LineSize(first) + _spacingHeight;
+  Transform& content = _scrollRect().content->transform;
+  content.anchoredPosition.y += std::clamp(content.Size().y - transform().Size().y, 0.0f, above);
+  UpdateItemDataList();
+}
+
 Vector2 VerticalList::ContentSize() {
   float around = _padding->top + _padding->bottom;
   std::int32_t columns = LineLength();

@@ -12,6 +12,9 @@ class VerticalList : public RecyclingList {
   // +1: the list has moved toward its end, -1: toward its start. For code that sets the position itself, after
   // UpdateVisibleRect.
   void ReuseCellList(std::int32_t scrollDirection);
+  // After the items have changed: with that one's line at the top, as far as the list scrolls. An index past the end
+  // shows the beginning.
+  void ShowFromIndex(std::int32_t index);
 
   Setting<std::int32_t> _Column{this, "_Column", 1};
 

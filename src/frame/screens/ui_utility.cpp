@@ -7,7 +7,7 @@
 #include "frame/state/velden_manager.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "roster/party_sort_modal_controller.h"
+#include "roster/views/sorting/sort_types.h"
 #include "sound/audio.h"
 #include "sound/se.h"
 

@@ -25,8 +25,8 @@
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "net/log_request.h"
-#include "roster/party_sort_modal_controller.h"
 #include "roster/roster.h"
+#include "roster/views/sorting/sort_types.h"
 
 namespace velden {
 namespace {

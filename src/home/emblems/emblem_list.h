@@ -6,7 +6,7 @@
 #pragma once
 #include "frame/screens/modal.h"
 #include "home/emblems/emblem_view.h"
-#include "roster/party_sort_modal_controller.h"
+#include "roster/views/sorting/sort_types.h"
 #include "ui_parts/social/emblem_plate.h"
 
 namespace velden {

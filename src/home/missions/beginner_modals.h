@@ -1,12 +1,43 @@
-// Congratulates on the last beginner mission.
+// The rewards of the whole chain of beginner missions, and the window at its end.
 #pragma once
+#include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
 
 namespace velden {
 
+struct CommonGameMissionRecord;
+
+class BeginnerMissionItemListVerticalViewController : public VerticalViewController<Ref<CommonGameMissionRecord>> {
+ public:
+  // Scrolled to the mission of that serial number; the rows come last one first.
+  Task UpdateView(List<Ref<CommonGameMissionRecord>> rows, std::uint32_t currentMission);
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+class BeginnerMissionItemListModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/BeginnerMission/Prefab/ItemListModalBeginner";
+  void Open(const Ref<CommonGameMissionRecord>& currentRecord, Action<> modalCloseCallback);
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalCloseAction() override;
+
+ private:
+  Layout<BeginnerMissionItemListVerticalViewController> _verticalController{this, "_verticalController"};
+  Action<> _modalCloseCallback;
+};
+
 class BeginnerMissionClearModalController : public VeldenModalBaseController {
  public:
-  void Open(Action<> /*modalCloseCallback*/) {}  // TODO: the modal itself.
+  static constexpr auto PREFAB = "UI/BeginnerMission/Prefab/GameMissionDetailModalBeginnerClear";
+  void Open(Action<> modalCloseCallback);
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  Task CloseSilently();
+  Action<> _modalCloseCallback;
 };
 
 }  // namespace velden

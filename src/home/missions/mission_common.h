@@ -1,13 +1,11 @@
 // Receiving missions: which rows of a list can be received, and what their rewards add to the player's items.
 #pragma once
 #include "engine/objects/ptr.h"
-#include "engine/values/callback.h"
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
 
 namespace velden {
 
-class GameMissionDetailModalController;
 class GameMissionMainController;
 enum class EnumGameMissionType : std::int32_t;
 enum class EnumItemType : std::int32_t;
@@ -18,8 +16,6 @@ struct CommonGameMissionReward;
 struct GameMissionContentInfo {  // a row of the mission list
   Ref<CommonGameMissionRecord> CmnMsnRcd;
   EnumGameMissionType GameMsnType{};
-  Action<> CallBack;  // after it was received by itself
-  Ptr<GameMissionDetailModalController> DetailModalCtrl;
   Ptr<GameMissionMainController> MainCtrl;
 };
 

@@ -168,7 +168,7 @@ void HomeController::BeginnerGameMissionModalLoad() {
       RestoreVoices();
       OnModalClosed();
     };
-    _beginnerMissionModalCtrl->Open(
+    _beginnerMissionModalCtrl->Setup(
         EnumGameMissionType::BEGINNER, current,
         {.callBack = Guard(this, [this] { UpdateBeginnerMission(); }),
          .clearCallBack = Guard(this, [this] { BeginnerMissionAllClearCallBack(); }),

@@ -62,6 +62,8 @@ struct AutoQuestRestartLocalData {
 
   bool IsAutoQuestDataExist() const;  // there is something to show
   void Reset() { *this = {}; }
+  void StartAutoQuestRestart(EnumQuestListTabType tabType, EnumQuestCategory category, const String& nodeId,
+                             const String& questId);  // a new run, in its first lap
   void Load();
   void Save(bool autoUpdate) const;  // `autoUpdate`: an open summary of the rewards shows the new state
   void AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type);

@@ -1,0 +1,27 @@
+// What the player does, counted for missions. A rule tells of it in one line:
+//
+//   NoteDeed(player, Deed::GACHA_EXECUTE, draws);
+//
+// Levels, trust, power and what the player owns need no note: missions read them from the player.
+#pragma once
+#include "master/missions/mission_kinds.h"
+#include "sandbox/player/player.h"
+
+namespace velden {
+
+enum class EnumShopCategory : std::int32_t;
+
+namespace sandbox {
+
+using Deed = EnumGameMissionConditionType;
+
+void NoteDeed(Player& player, Deed deed, std::uint32_t times = 1);  // a level-up of either kind also counts for both
+void NoteLogin(Player& player);                                     // once a day
+void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std::uint32_t times);  // a scene: no party
+void NotePurchase(Player& player, EnumShopCategory category, const String& shopId, std::uint32_t times = 1);
+
+// Of this day, this week, or ever. `conditionId` is the row of a deed that has a table, else None.
+std::uint32_t DeedCount(const Player& player, Deed deed, const String& conditionId, Period period);
+
+}  // namespace sandbox
+}  // namespace velden

@@ -1,0 +1,242 @@
+// The lists of missions, and receiving their rewards.
+#include "sandbox/rules/missions.h"
+
+#include "api/mission/mission_calls.h"
+#include "api/mission/missions.h"
+#include "api/shared/shared.h"
+#include "api/user/resource.h"
+#include "home/missions/mission_info.h"
+#include "master/missions/campaign_missions.h"
+#include "master/missions/mission_rewards.h"
+#include "master/missions/missions.h"
+#include "master/rows_or_none.h"
+#include "net/error_codes.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+using MissionType = EnumGameMissionType;
+using MissionList = Array<Ref<CommonGameMissionRecord>>;
+
+// The goals that no table holds. Any other mission without a condition's row asks for one deed.
+std::uint32_t GoalOf(MissionType type, const String& id) {
+  using enum MissionType;
+  static constexpr struct {
+    MissionType type;
+    std::string_view id;
+    std::uint32_t goal;
+  } Goals[] = {
+      {DAILY, "quests", 3},
+      {WEEKLY, "quests", 30},
+      {WEEKLY, "arena", 5},
+      {WEEKLY, "orders", 5},
+      {WEEKLY, "logins", 5},
+      {REGULAR, "riders_1000", 1000},
+      {LIMITED, "hoshimi_floors", 30},
+      {LIMITED, "journey_logins", 7},
+      {LIMITED, "journey_quests", 5},
+      {LIMITED, "journey_quests_2", 50},
+      {LIMITED, "nest_eggs", 3},
+      {LIMITED, "nest_level_ups", 5},
+      {BEGINNER, "初心者用ミッション39", 3},
+      {ZUVE_POINT, "zuve_quests", 10},
+  };
+  for (auto& line : Goals)
+    if (line.type == type && line.id == id.view()) return line.goal;
+  return 1;
+}
+
+Period PeriodOf(MissionType type) {
+  return type == MissionType::DAILY ? Period::DAY : type == MissionType::WEEKLY ? Period::WEEK : Period::EVER;
+}
+
+String ReceivedKey(MissionType type, const String& id) { return Format("mission/{0}/{1}", NameOf(type), id); }
+
+// A mission is hidden, and can't be cleared, until the one before it has been received.
+template <class Rewards, class Row>
+CommonGameMissionRecord MissionView(const Player& player, MissionType type, const Row& row) {
+  auto progress = ProgressOf(player, row.ConditionType, row.ConditionId, PeriodOf(type), GoalOf(type, row.Id));
+  bool isReceived = HasReceivedMission(player, type, row.Id);
+  bool isHidden = IsId(row.PreGameMission) && !HasReceivedMission(player, type, row.PreGameMission);
+  CommonGameMissionRecord view{.Id = row.Id,
+                               .ValueNow = isReceived ? progress.goal : progress.now,
+                               .ValueMax = progress.goal,
+                               .IsClear = isReceived || (progress.IsClear() && !isHidden),
+                               .IsReceive = isReceived,
+                               .HideFlag = isHidden,
+                               .RewardListArray = Array<Ref<CommonAllItem>>::Empty()};
+  for (auto& reward : RowsOrNone<Rewards>(row.RewardId))
+    Append(view.RewardListArray, {.ItemType = reward->ItemType, .ItemId = reward->ItemId, .Amount = reward->Amount});
+  return view;
+}
+
+template <class Rewards, class Rows>
+MissionList MissionViews(const Player& player, MissionType type, const Rows& rows) {
+  auto views = MissionList::Empty();
+  CommonGameMissionRecord* crown = nullptr;  // it asks for all the others
+  std::uint32_t cleared = 0;
+  for (auto& row : rows) {
+    if (!IsId(row->Id) || row->Start > Now()) continue;
+    auto& view = Append(views, MissionView<Rewards>(player, type, *row));
+    if (row->ConditionType == Number(Deed::MISSION_CLEAR_TYPE_ALL))
+      crown = &view;
+    else
+      cleared += view.IsClear;
+  }
+  if (crown) {
+    crown->ValueMax = views.Count() - 1;
+    crown->ValueNow = cleared;
+    crown->IsClear |= cleared == crown->ValueMax;
+  }
+  return views;
+}
+
+template <class Missions, class Rewards>
+MissionList AllOfTable(const Player& player, MissionType type) {
+  return MissionViews<Rewards>(player, type, Missions::Instance().FilterAll([](auto&) { return true; }));
+}
+
+Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
+  auto terms = Array<Ref<CommonGameMissionTerm>>::Empty();
+  for (auto& term : MasterGameMissionLimitedTerm::Instance().Records()) {
+    if (!Window{term.Start, term.End}.Contains(Now())) continue;
+    auto rows = MasterGameMissionLimited::Instance().FilterAll(
+        [&](auto& mission) { return mission.MasterGameMissionLimitedTermId == term.Id; });
+    Append(terms, {term.Id, term.Start, term.End, term.ButtonPriority,
+                   MissionViews<MasterGameMissionRewardLimited>(player, MissionType::LIMITED, rows)});
+  }
+  terms.Sort([](auto& a, auto& b) { return a->ButtonPriority < b->ButtonPriority; });
+  return terms;
+}
+
+// `termId`: of limited missions only those of one term.
+MissionList MissionsOfType(const Player& player, MissionType type, const String& termId = None) {
+  using enum MissionType;
+  if (type == DAILY) return AllOfTable<MasterGameMissionDaily, MasterGameMissionRewardDaily>(player, type);
+  if (type == WEEKLY) return AllOfTable<MasterGameMissionWeekly, MasterGameMissionRewardWeekly>(player, type);
+  if (type == REGULAR) return AllOfTable<MasterGameMissionRegular, MasterGameMissionRewardRegular>(player, type);
+  if (type == BEGINNER) return AllOfTable<MasterGameMissionBeginner, MasterGameMissionRewardBeginner>(player, type);
+  Require(type == LIMITED, "そのミッションはありません。");
+  auto missions = Records<CommonGameMissionRecord>::Empty();
+  for (auto& term : OpenTerms(player))
+    if (!IsId(termId) || term->Id == termId) missions.AddRange(term->GameMissionListArray);
+  return missions.ToArray();
+}
+
+void RequireMission(bool isTrue, EnumErrorCode code, const char* message) {
+  if (!isTrue) Refuse(message, static_cast<std::int32_t>(code));
+}
+
+// What doesn't fit goes to the present box, and is not in a reward's AddAmount.
+void ReceiveMission(Player& player, MissionType type, const String& id, Array<Ref<CommonGameMissionReward>>& rewards) {
+  using enum EnumErrorCode;
+  auto mission = FindBy(MissionsOfType(player, type), &CommonGameMissionRecord::Id, id);
+  RequireMission(static_cast<bool>(mission), GAME_MISSION_OVER_TERM_RECEIVE, "ミッションの期間が終了しています。");
+  RequireMission(!mission->IsReceive, GAME_MISSION_IS_RECEIVED, "すでに受け取った報酬です。");
+  RequireMission(!mission->HideFlag, GAME_MISSION_IS_PRE_STATE, "このミッションはまだ始まっていません。");
+  RequireMission(mission->IsClear, GAME_MISSION_IS_NOT_CLEAR, "ミッションを達成していません。");
+  player.AddCount(ReceivedKey(type, id), PeriodOf(type));
+  for (const Item& item : ItemsOf(mission->RewardListArray)) {
+    std::uint32_t before = player.AmountOf(item.type, item.id);
+    player.Give({item});
+    Append(rewards, {Number(item.type), item.id, item.amount, player.AmountOf(item.type, item.id) - before});
+  }
+}
+
+// They pay by themselves, with a bonus on zuve points while their group runs.
+Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
+  auto groups = Array<Ref<CommonGameMissionZuveGroup>>::Empty();
+  for (auto& row : MasterZuvePointGameMissionGroup::Instance().Records()) {
+    if (!Window{row.StartDate, row.EndDate}.Contains(Now())) continue;
+    auto missions = Array<Ref<CommonGameMissionZuvePointRecord>>::Empty();
+    for (auto& mission : MasterGameMissionZuvePoint::Instance().Records()) {
+      if (mission.MasterZuvePointGameMissionGroupId != row.Id) continue;
+      auto progress = ProgressOf(player, mission.ConditionType, mission.ConditionId, Period::EVER,
+                                 GoalOf(MissionType::ZUVE_POINT, mission.Id));
+      Append(missions,
+             {mission.Id, progress.now, progress.goal, progress.IsClear(), progress.IsClear(), mission.RewardValue});
+    }
+    Append(groups, {row.Id, row.StartDate, row.EndDate, missions});
+  }
+  return groups;
+}
+
+}  // namespace
+
+bool HasReceivedMission(const Player& player, MissionType type, const String& id) {
+  return player.Count(ReceivedKey(type, id), PeriodOf(type)) > 0;
+}
+
+void SetBeginnerMissionsReceived(Player& player, int count) {
+  for (auto& row : MasterGameMissionBeginner::Instance().Records()) {
+    String key = ReceivedKey(MissionType::BEGINNER, row.Id);
+    player.counters.RemoveAll([&](auto& counter) { return counter->key == key; });
+    if (IsId(row.Id) && count-- > 0) player.AddCount(key);
+  }
+}
+
+Ref<CommonResourceGameMissionInfo> MissionSummary(const Player& player) {
+  using enum MissionType;
+  auto summary = New<CommonResourceGameMissionInfo>();
+  for (MissionType type : {DAILY, WEEKLY, REGULAR, LIMITED, BEGINNER}) {
+    auto& waiting = Append(summary->ReceivableCountsArray, {Number(type), 0});
+    for (auto& mission : MissionsOfType(player, type)) {
+      waiting.Count += CanReceive(*mission);
+      if (type == BEGINNER && !mission->HideFlag && !mission->IsReceive)
+        Append(summary->EnableBeginnerGameMissionRecordArray, *mission);
+    }
+  }
+  return summary;
+}
+
+Ref<CommonGameMissionTrophy> TrophiesOf(const Player& player) {
+  using enum EnumGameMissionTrophy;
+  auto count = [&](EnumGameMissionTrophy grade) -> std::uint32_t {
+    return std::ranges::count_if(MasterGameMissionRegular::Instance().Records(), [&](auto& row) {
+      return row.Trophy == Number(grade) && HasReceivedMission(player, MissionType::REGULAR, row.Id);
+    });
+  };
+  return New<CommonGameMissionTrophy>(count(BRONZE), count(SILVER), count(GOLD), count(DIAMOND));
+}
+
+std::uint32_t ZuvePointBonus(const Player& player) {
+  std::uint32_t bonus = 0;
+  for (auto& group : ZuveGroups(player))
+    for (auto& mission : group->GameMissionListArray) bonus += mission->IsClear ? mission->RewardValue : 0;
+  return bonus;
+}
+
+VELDEN_RULE(GameMissionList) {
+  using enum MissionType;
+  out = {MissionsOfType(player, DAILY), MissionsOfType(player, WEEKLY), MissionsOfType(player, REGULAR),
+         OpenTerms(player)};
+}
+
+VELDEN_RULE(GameMissionListCategory) {
+  using enum MissionType;
+  auto type = static_cast<MissionType>(in.GameMissionType);
+  if (type == DAILY) out.DailyListArray = MissionsOfType(player, type);
+  if (type == WEEKLY) out.WeeklyListArray = MissionsOfType(player, type);
+  if (type == REGULAR) out.RegularListArray = MissionsOfType(player, type);
+  if (type == LIMITED) out.LimitedListArray = OpenTerms(player);
+}
+
+VELDEN_RULE(GameMissionZuvePointList) { out = {ZuveGroups(player), ZuvePointBonus(player)}; }
+
+VELDEN_RULE(GameMissionReceive) {
+  ReceiveMission(player, static_cast<MissionType>(in.GameMissionType), in.GameMissionId, out.RewardListArray);
+}
+
+VELDEN_RULE(GameMissionReceiveMulti) {
+  for (const String& id : in.GameMissionIdListArray)
+    ReceiveMission(player, static_cast<MissionType>(in.GameMissionType), id, out.RewardListArray);
+}
+
+VELDEN_RULE(GameMissionReceiveAll) {
+  auto type = static_cast<MissionType>(in.GameMissionType);
+  for (auto& mission : MissionsOfType(player, type, in.TermId))
+    if (CanReceive(*mission)) ReceiveMission(player, type, mission->Id, out.RewardListArray);
+}
+
+}  // namespace velden::sandbox

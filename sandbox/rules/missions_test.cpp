@@ -1,0 +1,105 @@
+#include "sandbox/rules/missions.h"
+
+#include "api/box/presents.h"
+#include "api/mission/game_mission_request.h"
+#include "api/mission/missions.h"
+#include "home/missions/mission_info.h"
+#include "sandbox/rules/settlement.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+class MissionRules : public SandboxTest {
+ protected:
+  using enum EnumGameMissionType;
+  using Missions = Sequence<Ref<CommonGameMissionRecord>>;
+
+  void List() { ASSERT_TRUE(Send({GameMissionRequest().MissionListRequest()})); }
+  int Receive(EnumGameMissionType type, const char* id) {
+    return RefusalOf(GameMissionRequest().MissionRewardRequest(type, id, {}));
+  }
+  static CommonGameMissionRecord Of(const Missions& missions, const char* id) {
+    return *sandbox::FindBy(missions, &CommonGameMissionRecord::Id, id);
+  }
+  const Missions &daily = state.DailyMissionInfo->MissionInfoList, &weekly = state.WeeklyMissionInfo->MissionInfoList;
+};
+
+TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
+  LogIn(SeasonedPlayer());
+  EXPECT_EQ(Receive(DAILY, "login"), 0);
+  EXPECT_EQ(Receive(DAILY, "login"), 100002);
+  EXPECT_EQ(Receive(DAILY, "like"), 100001);
+  LogIn(SandboxPlayer(player));
+  List();
+  EXPECT_EQ(Of(daily, "all").ValueNow, 2u);
+  EXPECT_EQ(Of(weekly, "logins").ValueNow, 1u);
+  std::uint32_t quests = Of(weekly, "quests").ValueNow;
+
+  Pass(sandbox::Current(sandbox::Period::DAY).end + 1 - sandbox::Now());
+  LogIn(SandboxPlayer(player));
+  List();
+  EXPECT_TRUE(CanReceive(Of(daily, "login")));
+  EXPECT_EQ(Of(daily, "quests").ValueNow, 0u);
+  EXPECT_EQ(Of(weekly, "quests").ValueNow, quests);
+  EXPECT_EQ(Of(weekly, "logins").ValueNow, 2u);
+
+  Pass(6 * sandbox::Day);
+  List();
+  EXPECT_EQ(Of(weekly, "quests").ValueNow, 0u);
+}
+
+TEST_F(MissionRules, AMissionWaitsForTheOneBeforeIt) {
+  LogIn(SeasonedPlayer());
+  EXPECT_EQ(Receive(REGULAR, "chapter_2"), 100003);
+  EXPECT_EQ(Receive(REGULAR, "chapter_1"), 0);
+  EXPECT_EQ(Receive(REGULAR, "chapter_2"), 0);
+
+  EXPECT_EQ(state.GameMissionInfo->EnableBeginnerGameMissionRecordArray.Count(), 0);
+  server.game.Change([](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, 0); });
+  EXPECT_EQ(Receive(BEGINNER, "初心者用ミッション1"), 0);
+  Reload();
+  auto open = state.GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+  ASSERT_EQ(open.Count(), 1);
+  EXPECT_FALSE(Of(open, "初心者用ミッション2").IsClear);
+}
+
+TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
+  LogIn(SeasonedPlayer());
+  server.game.Change([](SandboxPlayer& who) {
+    auto quest = QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuest("kazami_hunt_maniac");
+    auto party = New<sandbox::Party>();
+    party->tags.Add(New<sandbox::Tag>("rider_suzu"));
+    sandbox::NoteWin(who, *quest, party, 2);
+  });
+  List();
+  auto& terms = state.LimitedMissionList->LimitedMissionInfoList;
+  for (auto [id, count] : {std::pair{"kazami_suzu", 2u},
+                           {"kazami_locals", 2u},
+                           {"kazami_hunt_locals", 2u},
+                           {"kazami_emblem", 1u},
+                           {"kazami_aoi", 0u},
+                           {"kazami_wings", 0u}})
+    EXPECT_EQ(Of(terms[0]->GameMissionListArray, id).ValueNow, count) << id;
+  EXPECT_EQ(Of(daily, "training").ValueNow, 0u);
+}
+
+TEST_F(MissionRules, WhatIsAboveALimitGoesToThePresentBox) {
+  using enum EnumItemType;
+  LogIn(SeasonedPlayer());
+  server.game.Change([](SandboxPlayer& who) {
+    who.presents.Clear();
+    who.Give({{STAMINA, "stamina_bread", 1000}, {ACCESSORY, "red_scarf", 200}});
+  });
+  EXPECT_EQ(player.AmountOf(STAMINA, "stamina_bread"), 999u);
+  EXPECT_EQ(player.accessories.Count(), 100);
+  ASSERT_EQ(player.presents.Count(), 2);
+  EXPECT_EQ(player.presents[0]->Amount, 21u);
+
+  auto check = [](auto& rewards) { EXPECT_EQ(rewards[0]->AddAmount, 0u); };
+  ASSERT_TRUE(Send({GameMissionRequest().MissionRewardRequest(DAILY, "login", check)}));
+  EXPECT_EQ(player.presents.Count(), 3);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,70 @@
+#include "battle/detail/cost_panel.h"
+
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/quests/quest_families.h"
+#include "quest/quest_manager.h"
+#include "ui_parts/quest/quest_party_card.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestCostPanel)
+
+namespace {
+
+Color ColorOfRest(std::int64_t rest) { return rest < 0 ? ColorOfAmount(false) : Color{1, 228 / 255.0f, 0, 1}; }
+
+String TextOfTickets(std::int64_t count) {
+  return count > QuestCostPanel::TICKET_DISP_MAX ? Format("{0}+", QuestCostPanel::TICKET_DISP_MAX) : ToText(count);
+}
+
+}  // namespace
+
+void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
+  _staminaCost = quest.StaminaCost;
+  _campaignBlock->SetActive(terms.isCampaignStamina || terms.isOrder);
+  if (terms.isCampaignStamina || terms.isOrder) {
+    bool isBoth = terms.isCampaignStamina && terms.isOrder;
+    _campaignDescriptionText->text = isBoth ? "スタミナ1/4！" : "スタミナ半減中！";
+    UpdateCampaignUseStamina(isBoth ? 4 : 2);
+  }
+  _staminaCostText->text = ToText(_staminaCost);
+  _staminaShown = {-1, -1};
+  UpdateStaminaButton();
+
+  _ticketBlock->SetActive(terms.showsTicket);
+  _ticketStartButton->gameObject().SetActive(terms.showsTicket);
+  _staminaStartButton->gameObject().SetActive(!terms.showsTicket);
+  if (terms.showsTicket) UpdateTicketButton(terms.ticketNum, quest.QuestTicketCost);
+}
+
+void QuestCostPanel::UpdateCampaignUseStamina(std::uint32_t rate) {
+  _campaignBeforeCostText->text = ToText(_staminaCost);
+  _staminaCost = QuestManager::UpdateCampaignStamina(_staminaCost, static_cast<float>(rate));
+}
+
+void QuestCostPanel::UpdateStaminaButton() {
+  std::int64_t now = VeldenManager::state->questStaminaNow, most = VeldenManager::state->questStaminaMax;
+  if (_staminaShown == std::pair(now, most)) return;
+  _staminaShown = {now, most};
+  std::int64_t after = now - _staminaCost;
+  _staminaCostText->color = ColorOfAmount(after >= 0);
+  _staminaBeforeText->text = UiUtility::GetStaminaString(now, most);
+  _staminaAfterText->text = UiUtility::GetStaminaString(after);
+  _staminaAfterText->color = ColorOfRest(after);
+}
+
+void QuestCostPanel::UpdateTicketButton(std::uint32_t ticketNum, std::uint32_t ticketCost) const {
+  std::int64_t after = std::int64_t{ticketNum} - ticketCost;
+  _ticketCostText->text = ToText(ticketCost);
+  _ticketCostText->color = ColorOfAmount(after >= 0);
+  _ticketBeforeText->text = TextOfTickets(ticketNum);
+  _ticketAfterText->text = TextOfTickets(after);
+  _ticketAfterText->color = ColorOfRest(after);
+}
+
+void QuestCostPanel::SetStartInteractable(bool interactable) const {
+  _staminaStartButton->interactable = _ticketStartButton->interactable = interactable;
+}
+
+}  // namespace velden

@@ -1,0 +1,42 @@
+// What a play costs, against what the player holds, with the buttons that start it. Its template is
+// UI/QuestDetail/Prefab/CostPanel.
+#pragma once
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+struct QuestRow;
+
+class QuestCostPanel : public Component {
+ public:
+  static constexpr std::int64_t TICKET_DISP_MAX = 999;
+  struct Terms {
+    bool isCampaignStamina = false, isOrder = false;  // each halves the stamina
+    bool showsTicket = false;
+    std::uint32_t ticketNum = 0;
+  };
+
+  void Set(const QuestRow& quest, const Terms& terms);
+  std::uint32_t StaminaCost() const { return _staminaCost; }
+  void UpdateStaminaButton();
+  void SetStartInteractable(bool interactable) const;
+
+  Layout<Button> _staminaStartButton{this, "_staminaStartButton"}, _ticketStartButton{this, "_ticketStartButton"};
+  Layout<Button> _staminaButton{this, "_staminaRecoverButton"};
+
+ private:
+  void UpdateCampaignUseStamina(std::uint32_t rate);
+  void UpdateTicketButton(std::uint32_t ticketNum, std::uint32_t ticketCost) const;
+
+  Layout<TextElement> _staminaCostText{this, "_staminaCostText"};
+  Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
+  Layout<GameObject> _campaignBlock{this, "_campaignBlock"}, _ticketBlock{this, "_ticketBlock"};
+  Layout<TextElement> _campaignBeforeCostText{this, "_campaignBeforeCostText"};
+  Layout<TextElement> _campaignDescriptionText{this, "_campaignDescriptionText"};
+  Layout<TextElement> _ticketCostText{this, "_ticketCostText"};
+  Layout<TextElement> _ticketBeforeText{this, "_ticketBeforeText"}, _ticketAfterText{this, "_ticketAfterText"};
+  std::uint32_t _staminaCost = 0;
+  std::pair<std::int64_t, std::int64_t> _staminaShown;  // now, and the cap
+};
+
+}  // namespace velden

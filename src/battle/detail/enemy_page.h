@@ -1,0 +1,39 @@
+// The tab of a quest's enemies, wave by wave. Its template is UI/QuestDetail/Prefab/EnemyPage.
+#pragma once
+#include "frame/lists/horizontal_scroll_view.h"
+
+namespace velden {
+
+class Package162Controller;
+class QuestEnemyDetailController;
+struct MasterBattleEnemyPartyRecord;
+struct MasterTavrinCategoryRecord;
+struct QuestEnemy;
+
+class QuestEnemyPage : public Component {
+ public:
+  struct Waves {
+    std::uint32_t clearCondition = 0;        // of the first
+    std::uint32_t recomCombatPower = 0;      // of the last
+    Ref<MasterTavrinCategoryRecord> leader;  // the last one's first enemy
+  };
+  Waves Set(const String& blockSetId, Ptr<QuestEnemyDetailController> enemyDetail);
+  void ClearEnemyPartyScroll() const { _enemyPartyScroll->ClearScroll(); }
+  void Created() override;
+
+ private:
+  void SetEnemyList(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
+                    Ptr<QuestEnemyDetailController> enemyDetail) const;
+  void EnemyPartyOnScrollChangedCallback(std::int32_t nowIndex, std::int32_t beforeIndex) const;
+  void ShowWave(std::int32_t index) const;
+
+  Layout<HorizontalScrollView> _enemyPartyScroll{this, "_enemyPartyScroll"};
+  Template<Package162Controller> _rowPrefab{this, "_rowPrefab", "UI/Parts/Prefab/EnemyWaveRow"};
+  Layout<TextElement> _waveText{this, "_waveText"};
+  Layout<GameObject> _randomBlockObj{this, "_randomBlockObj"};
+  std::uint32_t _enemyPartyMaxWave = 0;
+};
+
+void PlayPageSounds(const HorizontalScrollView& carousel);  // of one that has moved to another page
+
+}  // namespace velden

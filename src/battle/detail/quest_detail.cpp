@@ -1,0 +1,206 @@
+#include "battle/detail/quest_detail.h"
+
+#include "api/party/party.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "battle/detail/cost_panel.h"
+#include "battle/detail/enemy_page.h"
+#include "battle/detail/quest_heading.h"
+#include "battle/detail/quest_start.h"
+#include "battle/detail/reward_page.h"
+#include "battle/result/quest_skip.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "master/items/emblems.h"
+#include "master/items/tickets.h"
+#include "master/quests/quest_families.h"
+#include "quest/enemy_detail/enemy_detail_modal.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "roster/party/party_common.h"
+#include "sound/audio_common_system.h"
+#include "sound/se.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/local_records.h"
+#include "ui_parts/quest/quest_notes.h"
+#include "ui_parts/quest/quest_party_card.h"
+#include "ui_parts/social/count_badge.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BattleQuestDetailController)
+
+namespace {
+
+struct DetailOrder {
+  std::int32_t highest = BattleQuestDetailController::_RENDER_ORDER;
+};
+constinit Global<DetailOrder> detailOrder;
+
+}  // namespace
+
+BattleQuestDetailController::BattleQuestDetailController() = default;
+BattleQuestDetailController::~BattleQuestDetailController() = default;
+
+std::int32_t& BattleQuestDetailController::RenderOrder() { return detailOrder->highest; }
+
+std::int32_t BattleQuestDetailController::OrderOfModals() const {
+  constexpr std::int32_t Lowest = 300;
+  return std::max(Lowest, std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder()) + 1);
+}
+
+EnumQuestListTabType BattleQuestDetailController::TabType() const {
+  return static_cast<EnumQuestListTabType>(_displayQuestNodeInfo->NodeInfo->TabEnum);
+}
+
+void BattleQuestDetailController::Created() {
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    if (_isOpen) PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ShowTab(tab);
+  }));
+  ShowTab(PREPARATION);
+  _partyScroll->SetOnChangedCallback(Guard(this, [this](int now, int) { OnScrollChangedCallback(now); }));
+  _autoRestartToggle->onValueChanged.Add(Guard(this, [this](bool isOn) { OnAutoRestartToggled(isOn); }));
+  OnClick(_costPanel->_staminaStartButton, &BattleQuestDetailController::OnClickedStartButton);
+  OnClick(_costPanel->_ticketStartButton, &BattleQuestDetailController::OnClickedStartButton);
+  OnClick(_costPanel->_staminaButton, &BattleQuestDetailController::OnClickStaminaButton);
+  OnClick(_orderButton, &BattleQuestDetailController::OnClickOrderButton);
+}
+
+void BattleQuestDetailController::Update() {
+  if (_isOpen) _costPanel->UpdateStaminaButton();
+}
+
+// At the first opening: the list's scene may fetch the parties after it has made this screen.
+void BattleQuestDetailController::MakePartyCards() {
+  if (!_partyCards.empty()) return;
+  GameObject* content = _partyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  for (auto& party : VeldenManager::state->partyList) {
+    _partyCards.push_back(_partyCardPrefab.Create(content));
+    _partyCards.back()->Set(party);
+  }
+  _partyScroll->ReloadNodeContent(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
+}
+
+void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
+                                      const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
+                                      const Ref<MasterItemMiscRecord>& subjugationRequestRecord, bool isBackLoadScene) {
+  StartDetailTutorial({EnumTutorialStep::PARTY_EDIT_TO_QUEST, EnumTutorialStep::STORY_1_1_CLEAR});
+  _isOpen = true;
+  _isReady = false;
+  _closeAction = std::move(closeAction);
+  _isBackLoadScene = isBackLoadScene;
+  _displayQuestNodeInfo = questNodeInfo;
+  _standing = questNodeInfo->CommonQuestInfos[index];
+  _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
+  if (!_quest) _quest = New<QuestRow>();  // the table has reported it; the way back still works
+  GlobalMenuController::PushBackFunc(
+      [detail = Ptr<BattleQuestDetailController>(this)] { return OnBackButton(detail); });
+
+  _heading->Set(*_quest);
+  QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
+  _recomCombatPower = waves.recomCombatPower;
+  _recomCombatPowerText->text = ToText(_recomCombatPower);
+  ShowLeader(waves.leader);
+  ShowConditions(waves.clearCondition);
+  MakePartyCards();
+  ShowParty(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
+
+  auto namesItem = [](auto& record) { return record && Utility::CheckExistIDValue(record->Id); };
+  ShowCost(namesItem(ticketRecord) || namesItem(subjugationRequestRecord));
+  _rewardPage->Set(questNodeInfo, _standing, _quest);
+  ShowAddDropNews();
+  ShowCommission();
+  ShowOrder();
+  ShowSpecialPass();
+  SetUpRepeats();
+  _checkComplete.Stop();
+  _checkComplete = StartTask(CheckComplete());
+}
+
+Task BattleQuestDetailController::CheckComplete() {
+  for (auto& card : _partyCards) {
+    while (!card->IsDone()) co_await NextFrame();
+    card->SetQuestInfo(TabType(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id, _recomCombatPower);
+  }
+  if (auto quest = QuestManager::Current()) {
+    quest->SetCurrentQuestData();
+    co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
+  }
+  _isReady = true;
+}
+
+// Hidden pages stay switched on, so that their pictures have come when the player looks.
+void BattleQuestDetailController::ShowTab(int tab) const {
+  for (int i = 0; i < MAX; ++i) {
+    _tabPage[i]->alpha = i == tab ? 1 : 0;
+    _tabPage[i]->blocksRaycasts = i == tab;
+  }
+}
+
+void BattleQuestDetailController::ShowCost(bool showsTicket) const {
+  _costPanel->Set(*_quest,
+                  {.isCampaignStamina = VeldenManager::IsCampaignQuestStamina(_displayQuestNodeInfo, _quest->Id),
+                   .isOrder = QuestManager::IsOrderQuest(_quest->Id, static_cast<std::uint32_t>(_quest->Category)),
+                   .showsTicket = showsTicket,
+                   .ticketNum = HeldTickets()});
+}
+
+void BattleQuestDetailController::ShowParty(std::int32_t index) const {
+  auto& parties = VeldenManager::state->partyList;
+  std::uint32_t power = PartyCommon::GetCombatPower(parties[index]->TagListArray);
+  _costPanel->SetStartInteractable(power != 0);
+  _recomCombatPowerText->color = ColorOfAmount(power >= _recomCombatPower);
+  _selectedPartyText->text = Format("{0}/{1}", index + 1, parties.Count());
+}
+
+void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex) {
+  PlayPageSounds(*_partyScroll);
+  VeldenManager::state->partySetNo = static_cast<std::uint32_t>(nowIndex) + 1;
+  UserLocalData::Save(UserLocalData::Load());
+  ShowParty(nowIndex);
+  if (_quest->Category == EnumQuestCategory::EVENT_QUEST ||
+      _quest->Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
+    ShowAddDropNews();
+    _rewardPage->UpdateEventDisp();
+  } else {
+    _rewardPage->UpdateDrops();
+  }
+}
+
+void BattleQuestDetailController::OnClickStaminaButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  RenderOrder() = std::max<std::int32_t>(_baseCanvas->sortingOrder, RenderOrder());
+  OpenStaminaRecovery(OrderOfModals());
+}
+
+void BattleQuestDetailController::OnClickOrderButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (QuestManager::Current()) QuestManager::KeepFor({"QuestOrder"})->IsForceQuestDetailDisp = true;
+  ExSceneManager::LoadScene(this, "QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+}
+
+Task BattleQuestDetailController::OnBackButton(Ptr<BattleQuestDetailController> detail) {
+  if (!detail) co_return;
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  AudioCommonSystem::DestroyCollaboSoftCallRequest();
+  if (detail->_isBackLoadScene)
+    ExSceneManager::LoadBackScene(detail);
+  else
+    detail->Close();
+}
+
+void BattleQuestDetailController::Close() {
+  _isOpen = _isReady = false;
+  _enemyPage->ClearEnemyPartyScroll();
+  _tabs->Select(PREPARATION);
+  HeaderController::Instance()->On();
+  DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
+  if (_closeAction) _closeAction();
+  gameObject().SetActive(false);
+}
+
+}  // namespace velden

@@ -1,0 +1,122 @@
+// All that the player needs before a battle: the party, the enemies, the rewards and the cost. A list of quests makes
+// it once, and for each quest hides the header, switches it on and calls Set; the way back switches it off again.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/lists/horizontal_scroll_view.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+class Package121Controller;
+class Package161Controller;
+class QuestCostPanel;
+class QuestEnemyDetailController;
+class QuestEnemyPage;
+class QuestHeading;
+class QuestRewardPage;
+class QuestSkipButtonController;
+class UiParts021Controller;
+enum class EnumQuestListTabType : std::int32_t;
+struct CommonQuestInfo;
+struct MasterItemMiscRecord;
+struct MasterItemQuestTicketRecord;
+struct MasterTavrinCategoryRecord;
+struct QuestNodeInfo;
+struct QuestRow;
+
+class BattleQuestDetailController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/QuestDetail/Prefab/BattleQuestDetail";
+  static constexpr std::int32_t _RENDER_ORDER = 200;
+  enum QUEST_TABTYPE { PREPARATION, ENEMY, REWARD, MAX };
+
+  BattleQuestDetailController();
+  ~BattleQuestDetailController() override;
+
+  // Either record shows the cost in tickets; both may be null. `isBackLoadScene`: back leads to the scene before.
+  void Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
+           const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
+           const Ref<MasterItemMiscRecord>& subjugationRequestRecord = nullptr, bool isBackLoadScene = false);
+  bool IsReady() const { return _isReady; }  // the start buttons count
+  static std::int32_t& RenderOrder();        // its modals open above this
+
+  void Created() override;
+  void Update() override;
+
+ private:
+  // quest_detail.cpp
+  void MakePartyCards();
+  void ShowTab(int tab) const;
+  void ShowParty(std::int32_t index) const;
+  void ShowCost(bool showsTicket) const;
+  Task CheckComplete();
+  void OnScrollChangedCallback(std::int32_t nowIndex);
+  void OnClickStaminaButton();
+  void OnClickOrderButton();
+  static Task OnBackButton(Ptr<BattleQuestDetailController> detail);
+  void Close();
+  std::int32_t OrderOfModals() const;
+  EnumQuestListTabType TabType() const;
+
+  // quest_detail_notes.cpp
+  void ShowConditions(std::uint32_t clearCondition) const;
+  void ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader);
+  void ShowCommission();
+  void ShowOrder() const;
+  void SetOrderNum(std::uint32_t orderNum) const;
+  void ShowSpecialPass() const;
+  void ShowAddDropNews() const;
+
+  // quest_detail_start.cpp
+  void SetUpRepeats();
+  void OnAutoRestartToggled(bool isSingleRun);
+  void OnClickedStartButton();
+  bool PassStartChecks();  // or tells the player what is wrong
+  bool IsQuestOpen() const;
+  std::uint32_t HeldTickets() const;
+  void CheckStrength();
+  Task QuestStartRequest();
+  void QuestSkipRequest(std::uint32_t num);
+  Task QuestSkipRequestCoroutine(std::uint32_t skipNum);
+
+  Layout<Canvas> _baseCanvas{this, "_baseCanvas"};
+  Layout<QuestHeading> _heading{this, "_heading"};
+  Layout<AtlasImage> _leaderImage{this, "_leaderImage"};
+  Layout<TextElement> _conditionText{this, "_conditionText"}, _recomCombatPowerText{this, "_recomCombatPowerText"};
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layouts<CanvasGroup> _tabPage{this, "_tabPage", MAX};
+  Layout<GameObject> _addDropNewsOn{this, "_addDropNewsOn"}, _addDropNewsOff{this, "_addDropNewsOff"};
+
+  Layout<HorizontalScrollView> _partyScroll{this, "_partyScroll"};
+  Template<Package161Controller> _partyCardPrefab{this, "_partyCardPrefab", "UI/Parts/Prefab/QuestPartyCard"};
+  Layout<TextElement> _selectedPartyText{this, "_selectedPartyText"};
+  Layout<GameObject> _commissionBlock{this, "_commissionBlock"}, _specialPassBlock{this, "_specialPassBlock"};
+  Layout<AtlasImage> _commissionImage{this, "_commissionImage"};
+  Layout<TextElement> _commissionText{this, "_commissionText"}, _specialPassText{this, "_specialPassText"};
+  Layout<Package121Controller> _orderDescription{this, "_orderDescription"};
+  Layout<Button> _orderButton{this, "_orderButton"};
+  Layout<UiParts021Controller> _orderBadge{this, "_orderBadge"};
+  Layout<GameObject> _orderBubble{this, "_orderBubble"};
+  Layout<TextElement> _orderBubbleText{this, "_orderBubbleText"};
+
+  Layout<QuestEnemyPage> _enemyPage{this, "_enemyPage"};
+  Layout<QuestEnemyDetailController> _enemyDetailCon{this, "_enemyDetailCon"};
+  Layout<QuestRewardPage> _rewardPage{this, "_rewardPage"};
+  Layout<QuestCostPanel> _costPanel{this, "_costPanel"};
+  Layout<Toggle> _autoRestartToggle{this, "_autoRestartToggle"};  // on: a single run
+  Layout<QuestSkipButtonController> _skipButton{this, "_skipButton"};
+
+  Ref<QuestNodeInfo> _displayQuestNodeInfo;
+  Ref<CommonQuestInfo> _standing;
+  Ref<QuestRow> _quest;
+  std::uint32_t _recomCombatPower = 0;
+  Action<> _closeAction;
+  bool _isBackLoadScene = false, _isOpen = false, _isReady = false;
+  bool _isClickedStartBtn = false;  // a start or a skip is under way, or done
+  std::vector<Ptr<Package161Controller>> _partyCards;
+  Started _checkComplete;
+  LatestSprite _leaderSprite, _clientSprite;
+};
+
+}  // namespace velden

@@ -1,0 +1,135 @@
+// From a quest's detail into its battle, or past it by a skip.
+#include "api/party/party.h"
+#include "api/quest/quest_request.h"
+#include "battle/detail/cost_panel.h"
+#include "battle/detail/quest_detail.h"
+#include "battle/detail/quest_start.h"
+#include "battle/result/quest_skip.h"
+#include "engine/platform/platform.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/enums/items.h"
+#include "master/items/tickets.h"
+#include "master/quests/disaster_quests.h"
+#include "master/quests/quest_families.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "roster/party/party_common.h"
+#include "sound/se.h"
+#include "storage/records/quest_records.h"
+
+namespace velden {
+
+void BattleQuestDetailController::SetUpRepeats() {
+  bool mayRepeat = QuestManager::IsAutoRestertQuest(_quest->Id);
+  _autoRestartToggle->SetIsOnWithoutNotify(true);
+  _autoRestartToggle->gameObject().SetActive(mayRepeat);
+  _skipButton->gameObject().SetActive(mayRepeat);
+  if (!mayRepeat) return;
+  _skipButton->OnModalOkAction = Guard(this, [this](std::uint32_t num) { QuestSkipRequest(num); });
+  _skipButton->SetSortingOrder(OrderOfModals());
+  _skipButton->SetCommonQuestInfo(_standing, Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
+  _skipButton->UpdateDisp();
+}
+
+// TODO: show the help once, then AutoLapNumberPopup, whose OK runs CheckStrength. Until then it stays a single run.
+void BattleQuestDetailController::OnAutoRestartToggled(bool isSingleRun) {
+  if (!isSingleRun) _autoRestartToggle->SetIsOnWithoutNotify(true);
+}
+
+void BattleQuestDetailController::OnClickedStartButton() {
+  if (!_isReady || _partyScroll->State != HorizontalScrollView::SLIDE_STATE::STOP) return;
+  if (PassStartChecks()) CheckStrength();
+}
+
+bool BattleQuestDetailController::IsQuestOpen() const {
+  if (_displayQuestNodeInfo->IsOpenNode()) return true;
+  return _quest->Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST &&
+         _displayQuestNodeInfo->IsPrepareNode() &&
+         MasterQuestDodevoDidivaDisasterQuest::Instance().Get(_quest->Id)->IsPrepareEnable;
+}
+
+std::uint32_t BattleQuestDetailController::HeldTickets() const {
+  return VeldenManager::GetItemAmount(EnumItemType::QUEST_TICKET, _quest->MasterItemQuestTicketId);
+}
+
+bool BattleQuestDetailController::PassStartChecks() {
+  const String& ticketId = _quest->MasterItemQuestTicketId;
+  if (!IsQuestOpen())
+    OpenPopupQuestEnd(this);
+  else if (Utility::CheckExistIDValue(ticketId) && HeldTickets() < _quest->QuestTicketCost)
+    ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), HeldTickets(), _quest->QuestTicketCost);
+  else if (VeldenManager::state->questStaminaNow < _costPanel->StaminaCost())
+    OfferStaminaRecovery();
+  else
+    return true;
+  _autoRestartToggle->SetIsOnWithoutNotify(true);
+  return false;
+}
+
+void BattleQuestDetailController::CheckStrength() {
+  Action<> start = Guard(this, [this] { StartTask(QuestStartRequest()); });
+  if (_standing->IsClear || PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray) >= _recomCombatPower) {
+    start();
+    return;
+  }
+  bool isPlainStart = _autoRestartToggle->IsOn() && !Utility::CheckExistIDValue(_quest->MasterItemQuestTicketId);
+  Popup::GeneratePopupYesNo(
+      "注意", "選択したパーティの戦力が\n推奨戦力より低いですが、\n出発してよろしいですか？",
+      [start, isPlainStart] {
+        if (!isPlainStart) PlaySe(Se::SND_SYSTEM_KETTEI);
+        Popup::DestroyPopup(start);
+      },
+      Guard(this, [this] {
+        _autoRestartToggle->SetIsOnWithoutNotify(true);
+        PlaySe(Se::SND_SYSTEM_CANCEL);
+        Popup::DestroyPopup();
+      }));
+}
+
+Task BattleQuestDetailController::QuestStartRequest() {
+  if (std::exchange(_isClickedStartBtn, true)) co_return;
+  LoadingHold loading;
+  UiUtility::PlayQuestStartSe();
+  Ptr<QuestManager> quest = QuestManager::KeepFor({"Battle", "QuestResult", "BattleArenaResult"});
+  bool isAuto = !_autoRestartToggle->IsOn();
+  if (auto tutorial = TutorialManager::Instance(); !tutorial->IsEndTutorial()) tutorial->StepProgress = 1;
+  auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto);
+  if (!co_await WebRequestManager::OrderExecute(this, {start})) {
+    _isClickedStartBtn = false;
+    _autoRestartToggle->SetIsOnWithoutNotify(true);
+    co_return;
+  }
+
+  quest->QuestCategory = _quest->Category;
+  quest->QuestId = _quest->Id;
+  quest->IsAutoRestartMode = isAuto;
+  if (isAuto) {
+    Platform::Current().neverSleeps = true;
+    AutoQuestRestartLocalData tally;
+    tally.StartAutoQuestRestart(TabType(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id);
+    tally.Save(/*autoUpdate=*/true);
+  }
+  loading.Release();
+  ExSceneManager::LoadScene(this, "Battle", FadeInOut::FADE_TIME::SUPER_SHORT);
+}
+
+// The checks are those of one run; the skip's own window has counted the rest.
+void BattleQuestDetailController::QuestSkipRequest(std::uint32_t num) {
+  if (PassStartChecks()) StartTask(QuestSkipRequestCoroutine(num));
+}
+
+Task BattleQuestDetailController::QuestSkipRequestCoroutine(std::uint32_t skipNum) {
+  if (std::exchange(_isClickedStartBtn, true)) co_return;
+  UiUtility::PlayQuestStartSe();
+  _isClickedStartBtn =
+      co_await SkipQuest(this, {_quest->Category, _quest->Id, TabType(), _displayQuestNodeInfo->NodeInfo->Id}, skipNum);
+}
+
+}  // namespace velden

@@ -1,0 +1,41 @@
+#include "battle/detail/quest_heading.h"
+
+#include "api/tutorial/tutorial_steps.h"
+#include "frame/input/input_locks.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/quests/quest_families.h"
+#include "quest/quest_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestHeading)
+
+void QuestHeading::Created() {
+  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+}
+
+void QuestHeading::Set(const QuestRow& quest) const {
+  bool isStory = quest.Category == EnumQuestCategory::STORY_QUEST;
+  auto chapter = isStory ? QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId) : nullptr;
+  bool hasChapter = chapter && chapter->DisplayName != QuestRow::None;
+  _chapterNameLineObj->SetActive(hasChapter);
+  _chapterNameText->text = hasChapter ? chapter->DisplayName : "";
+  _questNameText->text = quest.DisplayName;
+
+  auto difficulty = static_cast<int>(quest.QuestDifficulty);
+  bool hasDifficulty = quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && difficulty > 0 &&
+                       difficulty < std::ssize(QuestManager::DIFFICULTY_TEXT);
+  _questDiffcultyObj->SetActive(hasDifficulty);
+  if (hasDifficulty) _questDiffcultyText->text = QuestManager::DIFFICULTY_TEXT[difficulty];
+}
+
+void StartDetailTutorial(std::initializer_list<EnumTutorialStep> steps) {
+  auto tutorial = TutorialManager::Instance();
+  std::uint32_t step = tutorial->GetTutorialStep();
+  if (std::ranges::count(steps, static_cast<EnumTutorialStep>(step)) == 0) return;
+  TouchInvalidController::Hide();
+  tutorial->StartStepProgress(step, /*isTouchOk=*/false, {}, /*isProgressUpdate=*/true);
+}
+
+}  // namespace velden

@@ -1,0 +1,59 @@
+#include "battle/detail/quest_start.h"
+
+#include "api/quest/quest_request.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/stamina/stamina_item_list_modal.h"
+#include "net/web_request_manager.h"
+#include "quest/tickets/ticket_modals.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+// The quest is over, whether the new list comes or not.
+Task QuestListUpdate(Ptr<Component> owner) {
+  LoadingHold loading;
+  co_await WebRequestManager::OrderExecute(owner, {QuestRequest::QuestListRequest()}).IgnoringResult();
+  loading.Release();
+  ExSceneManager::LoadScene(owner, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
+}
+
+}  // namespace
+
+void OpenStaminaRecovery(std::int32_t sortingOrder) {
+  auto* list = Templates::Create<StaminaItemListModalController>(StaminaItemListModalController::PREFAB);
+  list->SortingOrder = sortingOrder;
+  list->Open({});
+}
+
+void OfferStaminaRecovery() {
+  Popup::GeneratePopupYesNo(
+      "スタミナ不足", "クエストに出発するための\nスタミナが不足しています。\n回復しますか？",
+      [] {
+        PlaySe(Se::SND_SYSTEM_KETTEI);
+        Popup::DestroyPopup([] { OpenStaminaRecovery(); });
+      },
+      [] {
+        PlaySe(Se::SND_SYSTEM_CANCEL);
+        Popup::DestroyPopup();
+      });
+}
+
+void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
+                        std::uint32_t ticketCost) {
+  using Modal = QuestTicketNothingModalController;
+  if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Set(*ticket, ticketNum, ticketCost, Modal::SORTING_ORDER_BASE);
+}
+
+void OpenPopupQuestEnd(Ptr<Component> owner) {
+  Popup::GeneratePopupOk(
+      "確認", " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストtopに戻ります。", [owner] {
+        PlaySe(Se::SND_SYSTEM_KETTEI);
+        Popup::DestroyPopup();
+        if (owner) owner->StartTask(QuestListUpdate(owner));
+      });
+}
+
+}  // namespace velden

@@ -1,0 +1,77 @@
+#include "battle/detail/scenario_detail.h"
+
+#include "api/quest/quest_request.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "battle/detail/quest_start.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_scenarios.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ScenarioQuestDetailController)
+
+void ScenarioQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index) {
+  StartDetailTutorial({EnumTutorialStep::STORY_1_2_CLEAR, EnumTutorialStep::INPUT_NAME_COMPLETE});
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _displayQuestNodeInfo = questNodeInfo;
+  _questId = questNodeInfo->CommonQuestInfos[index]->MasterQuestId;
+  GlobalMenuController::PushBackFunc(
+      [detail = Ptr<ScenarioQuestDetailController>(this)] { return OnBackButton(detail); });
+
+  auto quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_questId);
+  if (!quest) quest = New<QuestRow>();
+  _heading->Set(*quest);
+  ShowScenario(quest->MasterQuestScenarioId);
+}
+
+void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
+  auto row = Utility::CheckExistIDValue(scenarioId) ? MasterQuestScenario::Instance().Get(scenarioId) : nullptr;
+  _storyButton->interactable = bool(row);
+  if (!row) row = New<MasterQuestScenarioRecord>();
+  _scenarioResourcePath = row->ResourcePath;
+  _storyText->text = Format("{0}\n{1}\n{2}", row->ScenarioLine1, row->ScenarioLine2, row->ScenarioLine3);
+  std::array<String, 6> cast{row->ScenarioRiderId1, row->ScenarioRiderId2, row->ScenarioRiderId3,
+                             row->ScenarioRiderId4, row->ScenarioRiderId5, row->ScenarioRiderId6};
+  for (int i = 0; i < std::ssize(cast); ++i) {
+    _riderThumbCtrlList[i]->gameObject().SetActive(Utility::CheckExistIDValue(cast[i]));
+    _riderThumbCtrlList[i]->Set(cast[i]);
+  }
+}
+
+Task ScenarioQuestDetailController::OnClickedStartButton() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!_displayQuestNodeInfo->IsOpenNode() && !_displayQuestNodeInfo->IsPrepareNode()) {
+    OpenPopupQuestEnd(this);
+    co_return;
+  }
+  LoadingHold loading;
+  EnumQuestCategory category = _displayQuestNodeInfo->QuestCategory;
+  if (!co_await WebRequestManager::OrderExecute(this, {QuestRequest::StartScenario(category, _questId)})) co_return;
+
+  Ptr<QuestManager> quest = QuestManager::KeepFor({"ScenarioQuest", "QuestResult"});
+  quest->QuestCategory = category;
+  quest->QuestId = _questId;
+  quest->ScenarioResourcePath = _scenarioResourcePath;
+  loading.Release();
+  ExSceneManager::LoadScene(this, "ScenarioQuest", FadeInOut::FADE_TIME::SUPER_SHORT);
+}
+
+Task ScenarioQuestDetailController::OnBackButton(Ptr<ScenarioQuestDetailController> detail) {
+  if (!detail) co_return;
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  HeaderController::Instance()->On();
+  DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
+  detail->gameObject().SetActive(false);
+}
+
+}  // namespace velden

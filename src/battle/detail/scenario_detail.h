@@ -1,0 +1,31 @@
+// What a story quest tells, and who appears in it. A list of quests makes it once, and for each quest hides the header,
+// switches it on and calls Set; the way back switches it off again.
+#pragma once
+#include "battle/detail/quest_heading.h"
+#include "ui_parts/quest/cast_portrait.h"
+
+namespace velden {
+
+struct QuestNodeInfo;
+
+class ScenarioQuestDetailController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/QuestDetail/Prefab/ScenarioQuestDetail";
+
+  void Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index);
+  void Created() override { OnClick(_storyButton, &ScenarioQuestDetailController::OnClickedStartButton); }
+
+ private:
+  void ShowScenario(const String& scenarioId);
+  Task OnClickedStartButton();
+  static Task OnBackButton(Ptr<ScenarioQuestDetailController> detail);
+
+  Layout<QuestHeading> _heading{this, "_heading"};
+  Layout<TextElement> _storyText{this, "_storyText"};
+  Layouts<UiParts054Controller> _riderThumbCtrlList{this, "_riderThumbCtrlList", 6};
+  Layout<Button> _storyButton{this, "_storyButton"};
+  Ref<QuestNodeInfo> _displayQuestNodeInfo;
+  String _questId, _scenarioResourcePath;
+};
+
+}  // namespace velden

@@ -1,0 +1,121 @@
+#include "battle/unit_detail/passive_rows.h"
+
+#include "battle/hud/battle_icons.h"
+#include "battle/skills/passive_skill.h"
+#include "battle/units/battle_unit.h"
+#include "engine/objects/templates.h"
+#include "master/battle/passive_effects.h"
+#include "quest/limited_time_passive_skill.h"
+#include "sound/se.h"
+
+namespace velden {
+
+// Tells its row when it is pressed and let go.
+class PassiveDetailButton : public Component, public PointerDownHandler, public PointerUpHandler {
+  void OnPointerDown(PointerEvent&) override { gameObject().GetInParents<UiParts030Controller>()->OnPointerDown(); }
+  void OnPointerUp(PointerEvent&) override { gameObject().GetInParents<UiParts030Controller>()->OnPointerUp(); }
+};
+
+VELDEN_COMPONENT(PassiveDetailButton)
+VELDEN_COMPONENT(UiParts030Controller)
+VELDEN_COMPONENT(UiParts031Controller)
+
+namespace {
+
+bool HasMoreToTell(const BattlePassiveSkill& skill, bool freeTextAbbr) {
+  if (!skill.PassiveEffect) return false;
+  auto& effects = skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList;
+  auto& beforeDamage = skill.PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList;
+  auto isFreeText = [](auto& package) {
+    return package.PassiveSkillEffect == decltype(package.PassiveSkillEffect)::FREE_DETAIL_TEXT;
+  };
+  if (std::ranges::any_of(effects, isFreeText) || std::ranges::any_of(beforeDamage, isFreeText)) return freeTextAbbr;
+  return effects.size() > 1 || beforeDamage.size() > 1;
+}
+
+}  // namespace
+
+bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool isMetamorphose) const {
+  nameText->text = skill.DisplayName;
+  SkillIconImage->SetSpriteName(BattleIcons::GetSkillIconAtlasSpriteName(skill.SkillIconType));
+  ShowMetamorphose(isMetamorphose);
+  SpecialImageObj->SetActive(false);
+  ConbatPowerIconObj->SetActive(skill.IsDispCombatPower);
+  _partySkillLvText->gameObject().SetActive(skill.PartySkillLv != 0);
+  _partySkillLvText->text = Format("Lv.{0}", skill.PartySkillLv);
+
+  auto lines = BattlePassiveSkill::TextFields::Empty();
+  for (auto& line : infoText) lines.Add(line);
+  bool freeTextAbbr = false;
+  skill.GetPassiveSkillInfo(conditionText, lines, freeTextAbbr);
+  HideEmptyLines();
+  return freeTextAbbr;
+}
+
+void PassiveSkillView::ShowMetamorphose(bool isMetamorphose) const {
+  stateChangeBgImage->SetActive(isMetamorphose);
+  stateChangeIconImage->SetActive(isMetamorphose);
+  SkillIconImage->gameObject().SetActive(!isMetamorphose);
+}
+
+void PassiveSkillView::HideEmptyLines() const {
+  for (auto& line : infoText) {
+    line->text = line->text->Trim();
+    line->gameObject().SetActive(!line->text->IsNullOrEmpty());
+  }
+}
+
+void UiParts031Controller::SetUp(const BattlePassiveSkill& passiveSkill, bool isMetamorphose) const {
+  ShowSkill(passiveSkill, isMetamorphose);
+}
+
+void UiParts030Controller::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<UiParts031Controller> detailPop) {
+  _passiveSkill = &passiveSkill;
+  _uiParts031Controller = detailPop;
+  ConditionText->text = CONDITION_NAME;
+  bool freeTextAbbr = ShowSkill(passiveSkill, _isMetamorphose);
+  buttonObj->SetActive(HasMoreToTell(passiveSkill, freeTextAbbr));
+}
+
+void UiParts030Controller::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<UiParts031Controller> detailPop,
+                                 const BaseBattleUnit& owner) {
+  _isMetamorphose =
+      passiveSkill.CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::METAMORPHOSE, /*isActiveCheck=*/false);
+  SetUp(passiveSkill, detailPop);
+  bool waitsForCondition = !passiveSkill.IsActive && !owner.IsDead() && !passiveSkill.CheckEndOfActivation();
+  if (waitsForCondition) conditionErrText->text = conditionText->text;
+  disableAnimator->SetBool("NotAvailable", !passiveSkill.IsActive);
+  disableAnimator->SetBool("TxtRed", waitsForCondition);
+}
+
+void UiParts030Controller::SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffect) {
+  nameText->text = specialEffect.DisplayName;
+  SkillIconImage->SetSpriteName(BattleIcons::GetSkillIconAtlasSpriteName(specialEffect.iconType));
+  ShowMetamorphose(false);
+  SpecialImageObj->SetActive(true);
+  ConditionText->text = SPECIAL_NAME;
+  conditionText->text = LimitedTimePassiveSkill::GetPeriodMessage(specialEffect.Start, specialEffect.End);
+  infoText[0]->text = LimitedTimePassiveSkill::GetEffectMessage(specialEffect.category, specialEffect.EffectId,
+                                                                static_cast<std::uint32_t>(specialEffect.Value));
+  HideEmptyLines();
+  ConbatPowerIconObj->SetActive(false);
+  buttonObj->SetActive(false);
+  _partySkillLvText->gameObject().SetActive(false);
+}
+
+void UiParts030Controller::OnPointerDown() {
+  _uiParts031Controller->gameObject().SetActive(true);
+  _uiParts031Controller->SetUp(*_passiveSkill, _isMetamorphose);
+  Transform& pop = _uiParts031Controller->transform();
+  Vector3 position = pop.WorldPosition();
+  position.y = transform().WorldPosition().y;
+  pop.SetWorldPosition(position);
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+}
+
+void UiParts030Controller::OnPointerUp() {
+  _uiParts031Controller->gameObject().SetActive(false);
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+}
+
+}  // namespace velden

@@ -1,0 +1,57 @@
+// A passive skill as a row of a list, and the pop that tells all of it while the row's button is held.
+#pragma once
+#include "battle/units/special_effect.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "frame/sprites/atlas_image.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+class BattlePassiveSkill;
+
+// What the row and the pop have in common.
+class PassiveSkillView : public Component {
+ protected:
+  bool ShowSkill(const BattlePassiveSkill& skill, bool isMetamorphose) const;  // true: a free text was shortened
+  void ShowMetamorphose(bool isMetamorphose) const;
+  void HideEmptyLines() const;
+
+  Layout<TextElement> nameText{this, "nameText"}, conditionText{this, "conditionText"};
+  Layouts<TextElement> infoText{this, "infoText", 1};
+  Layout<AtlasImage> SkillIconImage{this, "SkillIconImage"};
+  Layout<GameObject> SpecialImageObj{this, "SpecialImageObj"}, ConbatPowerIconObj{this, "ConbatPowerIconObj"};
+  Layout<GameObject> stateChangeBgImage{this, "stateChangeBgImage"}, stateChangeIconImage{this, "stateChangeIconImage"};
+  Layout<TextElement> _partySkillLvText{this, "_partySkillLvText"};
+};
+
+// The pop. Its template is UI/Battle/Prefab/UiParts031.
+class UiParts031Controller : public PassiveSkillView {
+ public:
+  void SetUp(const BattlePassiveSkill& passiveSkill, bool isMetamorphose) const;
+};
+
+// The row. Its skill must live as long as the row can be pressed.
+class UiParts030Controller : public PassiveSkillView {
+ public:
+  static constexpr auto PLAYER_PREFAB = "UI/Battle/Prefab/UiParts030VariantPlayer";
+  static constexpr auto ENEMY_PREFAB = "UI/Battle/Prefab/UiParts030VariantEnemy";
+  static constexpr const char *CONDITION_NAME = "条件", *SPECIAL_NAME = "期間";
+
+  void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<UiParts031Controller> detailPop);  // outside a battle
+  void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<UiParts031Controller> detailPop, const BaseBattleUnit& owner);
+  void SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffect);
+
+  void OnPointerDown();  // on its button
+  void OnPointerUp();
+
+ private:
+  Layout<TextElement> ConditionText{this, "ConditionText"}, conditionErrText{this, "conditionErrText"};
+  Layout<GameObject> buttonObj{this, "buttonObj"};
+  Layout<Animator> disableAnimator{this, "disableAnimator"};
+  const BattlePassiveSkill* _passiveSkill = nullptr;
+  Ptr<UiParts031Controller> _uiParts031Controller;
+  bool _isMetamorphose = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,193 @@
+#include "battle/unit_detail/unit_detail_popup.h"
+
+#include "api/tower/raid.h"
+#include "battle/core/battle_common.h"
+#include "battle/hud/accessory_skill_modal.h"
+#include "battle/skills/passive_skill.h"
+#include "battle/units/battle_unit.h"
+#include "frame/helpers/children.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/resources/message.h"
+#include "frame/screens/ui_utility.h"
+#include "modes/tower/tower_common.h"
+#include "quest/quest_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts032Controller)
+VELDEN_COMPONENT(AilmentBlock)
+VELDEN_COMPONENT(Package059Controller)
+
+namespace {
+
+using CommonMessage = Message::COMMON_MSG;
+
+String NumberOr(CommonMessage placeholder, std::uint32_t number) {
+  return number ? ToText(number) : Message::Get(Message::SHEET::COMMON, placeholder);
+}
+
+void TextColorSetting(TextElement& text, int percent) {
+  using Define = Common::Define;
+  text.text = Format("{0}%", percent);
+  text.color = percent > 0   ? Define::PARAM_UP_COLOR
+               : percent < 0 ? Define::PARAM_DOWN_COLOR
+                             : Define::PARAM_DEFAULT_COLOR_BLACK;
+}
+
+}  // namespace
+
+void UiParts032Controller::SetUp(const BattleIcons::StatusIconData& statusIconData) const {
+  infoText->text = UiUtility::DispEditEffectText(statusIconData.IconInfoMessage, infoText,
+                                                 UiUtility::EDIT_TEXT_TYPE::CAN_NOT_REMOVE);
+  turnText->gameObject().SetActive(statusIconData.TurmNum >= 0);
+  turnText->text =
+      Message::Get(Message::SHEET::INFO_BUFF_EFC, Message::INFO_BUFF_EFC_MSG::TURN_NUM, statusIconData.TurmNum);
+  iconController->SetStatusIcon(statusIconData, UIBattleStatusIconController::DISP_TYPE::STAY, /*isFlash=*/false);
+}
+
+void AilmentBlock::ShowNone() const {
+  _none->SetActive(true);
+  _info->SetActive(false);
+}
+
+void AilmentBlock::Show(const String& icon, const String& name, const String& detail, int turnsLeft) const {
+  _none->SetActive(false);
+  _info->SetActive(true);
+  _icon->SetSpriteName(icon);
+  _nameText->text = name;
+  _detailText->text = detail;
+  _turnText->gameObject().SetActive(turnsLeft > BattleUnitAnomalyState::INVALID_TURN);
+  _turnText->text = Message::Get(Message::SHEET::COMMON, CommonMessage::REMAINING_TURN, turnsLeft);
+}
+
+void Package059Controller::Created() {
+  OnClick(AccessoryTotalButton, [this] { OnAccessoryTotalButtonClicked(); });
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    if (!_unit || tab == static_cast<int>(nowDetailType)) return;
+    ShowTab(static_cast<BLOCK_DETAIL_TYPE>(tab));
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  }));
+}
+
+void Package059Controller::Init(const BaseBattleUnit& unit, BLOCK_DETAIL_TYPE detailType) {
+  _unit = &unit;
+  ShowTab(detailType);
+  SetUpUnitInfo();
+  SetUpUnitStatus();
+}
+
+void Package059Controller::ShowTab(BLOCK_DETAIL_TYPE type) {
+  nowDetailType = type;
+  _tabs->Select(static_cast<int>(type));
+  for (int i = 0; i < blockDetailList.Count(); ++i) blockDetailList[i]->SetActive(i == static_cast<int>(type));
+  if (type == BLOCK_DETAIL_TYPE::PATIENCE) SetUpPatiencePanel();
+  if (type == BLOCK_DETAIL_TYPE::PASSIVE) SetUpPassivePanel();
+  if (type == BLOCK_DETAIL_TYPE::STATUS) SetUpStatusList();
+}
+
+void Package059Controller::SetUpUnitInfo() const {
+  const BaseBattleUnit& unit = *_unit;
+  bool hasRider = !unit.IsMonsterOnly(), hasTavrin = !unit.MoResId.IsNullOrEmpty();
+  allThumbnailController->CreateThumbnailTagFromResourceId(unit.RiderCategoryRecord, unit.TavrinCategoryRecord);
+  RiderInfoParent->SetActive(hasRider);
+  RiderNameText->text = hasRider ? unit.RiderName : "";
+  RiderRarityText->text = NumberOr(CommonMessage::HATENA_2, hasRider ? unit.RiderRarity : 0);
+  RiderLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasRider ? unit.RiderLv : 0);
+  RiderPotentialLevelText->text = NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.RiderPotentialLv : 0);
+  MonsterNameText->text = hasTavrin ? unit.TavrinName : "";
+  MonsterRarityText->text = NumberOr(CommonMessage::HATENA_2, hasTavrin ? unit.MonsterRarity : 0);
+  MonsterLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.MonsterLv : 0);
+}
+
+// An enemy keeps its numbers to itself, but for a raid boss's HP.
+void Package059Controller::SetUpUnitStatus() const {
+  const BaseBattleUnit& unit = *_unit;
+  String unknown = Message::Get(Message::SHEET::COMMON, CommonMessage::HATENA_3);
+  auto shown = [&](auto number) { return unit.IsEnemy() ? unknown : ToText(number); };
+  bool isRaidBoss = unit.IsEnemy() && BattleCommon::QuestManager && BattleCommon::QuestManager->IsRaidBattle();
+  String hp = Format("{0}/{1}", unit.ParamNowHp, unit.ParamMaxHp());
+
+  PotentialText->text = shown(unit.Combat);
+  PotentialIconObj->SetActive(unit.IsStateChange());
+  BlockStatus2->SetActive(!isRaidBoss);
+  BlockStatus2RaidBoss->SetActive(isRaidBoss);
+  if (isRaidBoss) HpTextRaidBoss->text = hp;
+  HpText->text = unit.IsEnemy() ? Format("{0}%", unit.HpRate()) : hp;
+  SpText->text = Message::Get(Message::SHEET::COMMON, CommonMessage::SEPARATE_PARAM2, shown(unit.GetNowSkillPoint()),
+                              shown(unit.ParamMaxSkillPoint()));
+  AtkText->text = shown(unit.ParamAtk());
+  DefText->text = shown(unit.ParamDef());
+  IntText->text = shown(unit.ParamInt());
+  SpdText->text = shown(unit.ParamSpd());
+}
+
+void Package059Controller::SetUpPatiencePanel() const {
+  SetUpAnomaryStateDetail();
+  for (int i = 0; i < ResistanceTable::Attributes; ++i) {
+    EnumAttribute attribute = ResistanceTable::AttributeAt(i);
+    TextColorSetting(_resistances->OfAttribute(i),
+                     _unit->AttributeResistance.GetResitanceDispValue(attribute, _unit->GetAttributeRank(attribute)));
+  }
+  for (int i = 0; i < ResistanceTable::Anomalies; ++i)
+    TextColorSetting(_resistances->OfAnomaly(i), _unit->AnomalyState.GetAnomalyGuardDispValue(AllAnomalies.at(i)));
+}
+
+void Package059Controller::SetUpAnomaryStateDetail() const {
+  const BattleUnitAnomalyState& state = _unit->AnomalyState;
+  if (state.IsAnomaly()) {
+    String icon = BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY,
+                                                        static_cast<int>(state.GetCurrentAnomalyType()));
+    _anomaly->Show(icon, DisplayText(state.CurrentAnomary()), state.AnomalyEffect.Description,
+                   state.GetDispCurrentAnomalyRemainingTurn());
+  } else {
+    _anomaly->ShowNone();
+  }
+  if (auto sub = BattleIcons::GetActiveSubAnomalyIconData(*_unit))
+    _subAnomaly->Show(sub->IconName, sub->DisplayName, sub->IconInfoMessage, BattleUnitAnomalyState::INVALID_TURN);
+  else
+    _subAnomaly->ShowNone();
+}
+
+void Package059Controller::SetUpPassivePanel() const {
+  bool hasTotals = Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER);
+  AccessoryTotalButton->gameObject().SetActive(hasTotals && _unit->IsPlayerOrFriend());
+
+  DestroyChildren(*PassiveListParent);
+  bool isEmpty = _unit->SpecialEffect.EffectList.empty() && _unit->PassiveSkillList.empty();
+  NonPassiveObj->SetActive(isEmpty);
+  PassiveScrollObj->SetActive(!isEmpty);
+  auto addRow = [this] {
+    return Templates::Create<UiParts030Controller>(
+        _unit->IsEnemy() ? UiParts030Controller::ENEMY_PREFAB : UiParts030Controller::PLAYER_PREFAB,
+        PassiveListParent.get());
+  };
+  for (auto& effect : _unit->SpecialEffect.EffectList) addRow()->SetUp(effect);
+  for (auto& skill : _unit->PassiveSkillList) addRow()->SetUp(*skill, passiveSkillDetailController, *_unit);
+}
+
+void Package059Controller::SetUpStatusList() const {
+  DestroyChildren(*statusListParent);
+  auto statuses = BattleIcons::GetActiveStatusIconDataList(*_unit);
+  NonStatusObj->SetActive(statuses.empty());
+  StatusScrollObj->SetActive(!statuses.empty());
+  for (auto& status : statuses) statusDetailObj.Create(statusListParent.get())->SetUp(status);
+}
+
+void Package059Controller::OnAccessoryTotalButtonClicked() const {
+  using Totals = UIBattlePotentialAndAceessorySkillModalController;
+  constexpr int FirstFriendNo = 6;
+  if (!_unit || !_unit->RiderRecord) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (_unit->PartyType == PARTY_TYPE::FRIEND) {
+    auto party = TowerCommon::GetRaidSupportParty();
+    int index = _unit->UnitNo - FirstFriendNo;
+    if (party && index >= 0 && index < party->TagListArray.Count() && party->TagListArray[index])
+      Templates::Create<Totals>(Totals::PREFAB)->Set(party->TagListArray[index], /*isDispParam=*/false);
+  } else if (_unit->IsPlayer() && _unit->TagInfo) {
+    Templates::Create<Totals>(Totals::PREFAB)->Set(_unit->TagInfo, /*isDispParam=*/false, /*isReleaseLevelCheck=*/true);
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,78 @@
+// One unit of a battle in depth: who it is, its parameters, and tabs for resistances, passive skills and statuses.
+#pragma once
+#include "battle/gauges/status_icon.h"
+#include "battle/unit_detail/passive_rows.h"
+#include "battle/unit_detail/resistance_table.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+// A row of the statuses. Its template is UI/Battle/Prefab/UiParts032.
+class UiParts032Controller : public Component {
+ public:
+  void SetUp(const BattleIcons::StatusIconData& statusIconData) const;
+
+ private:
+  Layout<TextElement> infoText{this, "infoText"}, turnText{this, "turnText"};
+  Layout<UIBattleStatusIconController> iconController{this, "iconController"};
+};
+
+// An ailment with its explanation, or the note that there is none. Its template is UI/Battle/Prefab/AilmentBlock.
+class AilmentBlock : public Component {
+ public:
+  void ShowNone() const;
+  void Show(const String& icon, const String& name, const String& detail, int turnsLeft) const;  // below 0: no limit
+
+ private:
+  Layout<GameObject> _none{this, "_none"}, _info{this, "_info"};
+  Layout<AtlasImage> _icon{this, "_icon"};
+  Layout<TextElement> _nameText{this, "_nameText"}, _detailText{this, "_detailText"}, _turnText{this, "_turnText"};
+};
+
+class Package059Controller : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Battle/Prefab/Package059";
+  enum class BLOCK_DETAIL_TYPE { PATIENCE, PASSIVE, STATUS, MAX };
+  BLOCK_DETAIL_TYPE nowDetailType = BLOCK_DETAIL_TYPE::PATIENCE;
+
+  void Init(const BaseBattleUnit& unit, BLOCK_DETAIL_TYPE detailType);  // the unit lives as long as this is shown
+  void Created() override;
+
+ private:
+  void ShowTab(BLOCK_DETAIL_TYPE type);
+  void SetUpUnitInfo() const;
+  void SetUpUnitStatus() const;
+  void SetUpPatiencePanel() const;
+  void SetUpAnomaryStateDetail() const;
+  void SetUpPassivePanel() const;
+  void SetUpStatusList() const;
+  void OnAccessoryTotalButtonClicked() const;
+
+  using Text = Layout<TextElement>;
+  Layout<GameObject> RiderInfoParent{this, "RiderInfoParent"};
+  Text RiderNameText{this, "RiderNameText"}, RiderRarityText{this, "RiderRarityText"};
+  Text RiderLevelText{this, "RiderLevelText"}, RiderPotentialLevelText{this, "RiderPotentialLevelText"};
+  Text MonsterNameText{this, "MonsterNameText"}, MonsterRarityText{this, "MonsterRarityText"};
+  Text MonsterLevelText{this, "MonsterLevelText"}, PotentialText{this, "PotentialText"};  // the combat power
+  Layout<AllThumbnailController> allThumbnailController{this, "allThumbnailController"};
+  Layout<GameObject> PotentialIconObj{this, "PotentialIconObj"};  // it has changed its form
+  Layout<GameObject> BlockStatus2{this, "BlockStatus2"}, BlockStatus2RaidBoss{this, "BlockStatus2RaidBoss"};
+  Text HpText{this, "HpText"}, SpText{this, "SpText"}, HpTextRaidBoss{this, "HpTextRaidBoss"};
+  Text AtkText{this, "AtkText"}, DefText{this, "DefText"}, IntText{this, "IntText"}, SpdText{this, "SpdText"};
+
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layouts<GameObject> blockDetailList{this, "blockDetailList", static_cast<int>(BLOCK_DETAIL_TYPE::MAX)};
+  Layout<AilmentBlock> _anomaly{this, "_anomaly"}, _subAnomaly{this, "_subAnomaly"};
+  Layout<ResistanceTable> _resistances{this, "_resistances"};
+  Layout<Button> AccessoryTotalButton{this, "AccessoryTotalButton"};
+  Layout<GameObject> NonPassiveObj{this, "NonPassiveObj"}, PassiveScrollObj{this, "PassiveScrollObj"};
+  Layout<GameObject> PassiveListParent{this, "PassiveListParent"};
+  Layout<UiParts031Controller> passiveSkillDetailController{this, "passiveSkillDetailController"};
+  Layout<GameObject> NonStatusObj{this, "NonStatusObj"}, StatusScrollObj{this, "StatusScrollObj"};
+  Layout<GameObject> statusListParent{this, "statusListParent"};
+  Template<UiParts032Controller> statusDetailObj{this, "statusDetailObj", "UI/Battle/Prefab/UiParts032"};
+  const BaseBattleUnit* _unit = nullptr;
+};
+
+}  // namespace velden

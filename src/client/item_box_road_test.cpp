@@ -1,0 +1,95 @@
+// A seasoned player looks through the item box, sorts and filters it, and finds it so after a restart.
+#include <gmock/gmock.h>
+
+#include "client/testing/road.h"
+#include "frame/lists/table_view_cell.h"
+#include "frame/scenes/ex_scene_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+
+class ItemBoxRoad : public Road {
+ protected:
+  void OpenBox() {
+    ExSceneManager::LoadScene(nullptr, "Box", FadeInOut::FADE_TIME::SUPER_SHORT, true);
+    WaitFor("ItemsTab");
+  }
+  void Choose(std::initializer_list<std::string> options) {
+    Touch("_sortButton");
+    for (auto& option : options) Touch(("Window/" + option).c_str());
+    Touch("OK");
+    WaitFor("ItemsTab");
+    app->stage.Wait(0.5);
+  }
+  std::vector<std::string> Amounts() const {  // of the grid, in its order
+    auto cells = app->stage.Find("_itemBoxAwakeListController").GetInChildren<TableViewCell>();
+    std::ranges::sort(cells, {}, &TableViewCell::_dataIndex);
+    std::vector<std::string> amounts;
+    for (auto* cell : cells)
+      if (cell->IsActive()) amounts.push_back(app->stage.TextOf(*cell->gameObject().FindDeep("_mainInfoText")).str());
+    return amounts;
+  }
+};
+
+TEST_F(ItemBoxRoad, EveryPageShowsItsItemsWithTheirPictures) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  OpenBox();
+  Look("item_box_items");
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"通貨", "スタミナ回復薬", "チケット"}));
+  for (std::string page : {"Buildup", "RiderGems", "TavrinGems", "Trust", "Scales", "Stones"}) {
+    Touch((page + "Tab").c_str());
+    Look("item_box_" + String(page).ToLower().str());
+    EXPECT_EQ(app->stage.IsShown("_sortButton"), page != "Buildup" && page != "Stones") << page;
+    EXPECT_EQ(app->stage.IsShown("_blockFilter"), page.ends_with("Gems") || page == "Scales") << page;
+  }
+  EXPECT_THAT(Amounts(), testing::Each("×10"));
+  app->stage.Hold(app->stage.Get<TableViewCell>("_itemBoxAwakeListController"), 1.5);
+  WaitFor("閉じる");
+}
+
+TEST_F(ItemBoxRoad, ASortStaysWithinItsGroupsAndIsKeptWithItsFilters) {
+  using enum EnumItemType;
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.items.RemoveAll([](auto& item) { return NameOf(item->type).StartsWith("RIDER_"); });
+    player.Give({{RIDER_GEM, "rider_aoi", 9},
+                 {RIDER_GEM, "rider_suzu", 2},
+                 {RIDER_GEM, "rider_mio", 4},
+                 {RIDER_GEM, "rider_ren", 1},
+                 {RIDER_TRUE_GEM, "rider_mio", 30}});
+    player.Take({{RIDER_GEM, "rider_ren", 1}});
+  });
+  ArriveAtHome();
+  OpenBox();
+  Touch("RiderGemsTab");
+  app->stage.Wait(0.5);
+  EXPECT_THAT(Amounts(), ElementsAre("×4", "×2", "×9", "×30"));
+  Choose({"所持数"});
+  EXPECT_THAT(Amounts(), ElementsAre("×9", "×4", "×2", "×30"));
+  Choose({"ID順", "★5真宝珠", "★4宝珠", "★3宝珠"});
+  EXPECT_THAT(Amounts(), ElementsAre("×9", "×2", "×30"));
+
+  Stop();
+  Start();
+  ArriveAtHome();
+  OpenBox();
+  Touch("RiderGemsTab");
+  app->stage.Wait(0.5);
+  EXPECT_THAT(Amounts(), ElementsAre("×9", "×2", "×30"));
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"ID順", "ON"}));
+  Touch("_sortButton");
+  WaitFor("リセット");
+  Look("sort_modal");
+  Touch("OK");
+
+  Choose({"_btnReset", "★5幻宝珠"});
+  Look("item_box_empty");
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"レアリティ", "表示できるアイテムはありません"}));
+}
+
+}  // namespace
+}  // namespace velden

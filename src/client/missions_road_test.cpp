@@ -1,0 +1,224 @@
+// A seasoned player collects missions' rewards: on every tab, with a term that ends, and with servers that fail.
+#include <gmock/gmock.h>
+
+#include "api/mission/missions.h"
+#include "api/quest/quest_list.h"
+#include "api/user/resource.h"
+#include "client/testing/road.h"
+#include "engine/ui/input/button.h"
+#include "frame/helpers/utility.h"
+#include "frame/lists/table_view_cell.h"
+#include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/missions/mission_info.h"
+#include "quest/quest_manager.h"
+#include "sandbox/rules/missions.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class MissionsRoad : public Road {
+ protected:
+  using enum EnumGameMissionType;
+
+  void OpenMissions() {
+    Touch("_missionButton");
+    WaitFor("期間限定");
+  }
+  void StartAtMissions() {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+    OpenMissions();
+  }
+  // The home opens a cleared one by itself.
+  void StartAtBeginnerMission(int number) {
+    StartAs(SeasonedPlayer);
+    app->server.game.Change([&](SandboxPlayer& player) { sandbox::SetBeginnerMissionsReceived(player, number - 1); });
+    EnterHome();
+    WaitFor("受け取る");
+  }
+  GameObject& Row(int index) const {
+    auto cells = app->stage.Find("_verticalController").GetInChildren<TableViewCell>();
+    return (*std::ranges::find(cells, index, &TableViewCell::_dataIndex))->gameObject();
+  }
+  String TitleOf(int index) const { return app->stage.TextOf(*Row(index).FindDeep("_titleText")); }
+  void TouchRow(int index, const char* button) {
+    WaitFor("期間限定");
+    app->stage.Step(2);
+    app->stage.Tap(*Row(index).FindDeep(button));
+  }
+  void Confirm() {
+    Touch("OK");
+    WaitFor("期間限定");
+  }
+  void Break(const std::string& call) {
+    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+    app->server.On("api/game_mission/" + call, {.status = 400, .body = Error});
+  }
+
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  bool IsReceived(EnumGameMissionType type, const char* id) {
+    return sandbox::HasReceivedMission(app->server.game.player, type, id);
+  }
+  static std::uint32_t Bread() { return VeldenManager::GetItemAmount(EnumItemType::STAMINA, "stamina_bread"); }
+};
+
+TEST_F(MissionsRoad, OneIsReceivedAndThenAllOfATab) {
+  StartAtMissions();
+  Look("missions_daily");
+  EXPECT_EQ(TitleOf(0), "今日もログイン");
+  std::uint64_t hoursLeft = (sandbox::Current(sandbox::Period::DAY).end - sandbox::Now()) / 3600;
+  EXPECT_THAT(Texts(), Contains(testing::StartsWith(Format("あと{0:00}:", hoursLeft).str())));
+  std::uint32_t bread = Bread(), orbs = VeldenManager::GetOrbTotalNum();
+
+  TouchRow(0, "_receiveBtn");
+  WaitFor("OK");
+  Look("missions_received");
+  EXPECT_EQ(Bread(), bread + 1);
+  EXPECT_TRUE(IsReceived(DAILY, "login"));
+  Confirm();
+  EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
+
+  Touch("ウィークリー");
+  Look("missions_weekly");
+  EXPECT_FALSE(app->stage.Get<Button>("_allReceiveBtn").interactable);
+
+  Touch("通常");
+  Look("missions_regular");
+  EXPECT_THAT(Texts(), Not(Contains("森に色がもどる日")));
+  Touch("一括受け取り");
+  Confirm();
+  EXPECT_EQ(app->stage.TextOf("_bronzeNumText"), "×2");
+  EXPECT_GE(VeldenManager::GetOrbTotalNum(), orbs + 80);
+  EXPECT_EQ(TitleOf(0), "森に色がもどる日");
+  TouchRow(0, "_informationBtn");
+  WaitFor("閉じる");
+  Look("mission_detail_regular");
+  EXPECT_FALSE(app->stage.IsShown("_challengeBtn"));
+  Touch("閉じる");
+
+  WaitFor("期間限定");
+  app->stage.PressBack();
+  WaitForScene("Home");
+  EXPECT_EQ(VeldenManager::state->GameMissionInfo->ReceivableCountsArray[0]->Count, 1u);
+}
+
+TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
+  StartAtMissions();
+  Touch("期間限定");
+  Look("missions_limited");
+  EXPECT_THAT(Texts(), IsSupersetOf({"風見祭のお楽しみ", "NEW"}));
+  EXPECT_TRUE(app->stage.IsShown("_rightBadge/_bgObject"));
+  Touch("_limitedToggleRight");
+  Touch("すくすく");
+  Touch("一括受け取り");
+  Confirm();
+  Look("missions_limited_second_page");
+  EXPECT_TRUE(IsReceived(LIMITED, "nest_login"));
+  EXPECT_FALSE(IsReceived(LIMITED, "journey_level"));
+  EXPECT_TRUE(app->stage.IsShown("_leftBadge/_bgObject"));
+
+  VeldenManager::state->LimitedMissionList->LimitedMissionInfoList[1]->End = Utility::GetServerTimeNow() - 1;
+  Touch("_limitedToggleLeft");
+  Touch("風見祭");
+  app->stage.Step();
+  EXPECT_THAT(Texts(), Not(Contains("龍天災")));
+  Touch("すくすく");
+  EXPECT_THAT(Texts(), Contains("タヴリンすくすく月間"));
+}
+
+TEST_F(MissionsRoad, ScrollingAndNewMarksAreRememberedAndAChallengeLeadsToItsQuest) {
+  StartAtMissions();
+  Touch("期間限定");
+  app->stage.Step(2);
+  app->stage.Drag("_verticalController", {0, 500});
+  app->stage.Wait(2);
+  EXPECT_THAT(Texts(), Not(Contains("アオイと風見祭")));
+  Touch("デイリー");
+  Touch("期間限定");
+  app->stage.Step(2);
+  EXPECT_THAT(Texts(), Not(Contains("アオイと風見祭")));
+
+  Stop();
+  Start();
+  ArriveAtHome();
+  OpenMissions();
+  Touch("期間限定");
+  app->stage.Step(2);
+  EXPECT_FALSE(Row(0).FindDeep("_newIcon")->activeSelf());
+  TouchRow(0, "_informationBtn");
+  WaitFor("挑戦する");
+  Look("mission_detail");
+  Touch("挑戦する");
+  WaitUntil([] { return static_cast<bool>(QuestManager::Current()); });
+  EXPECT_EQ(QuestManager::Current()->QuestListTabType, EnumQuestListTabType::EVENT);
+  EXPECT_THAT(QuestManager::Current()->QuestNodeId.str(), testing::StartsWith("kazami"));
+  EXPECT_FALSE(QuestManager::Current()->IsForceQuestDetailDisp);
+}
+
+TEST_F(MissionsRoad, AFailureNeitherShowsOldRewardsNorOffersAMissionTwice) {
+  StartAtMissions();
+  Break("list");
+  TouchRow(0, "_receiveBtn");
+  WaitUntil(Popup::IsOpenPopup);
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("アイテム獲得") && !Popup::IsOpenPopup(); });
+  Confirm();
+  EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
+
+  Break("receive");
+  TouchRow(0, "_receiveBtn");
+  Confirm();
+  app->stage.Wait(1);
+  EXPECT_FALSE(app->stage.IsShown("アイテム獲得"));
+  EXPECT_EQ(TitleOf(0), "クエストを3回クリア");
+}
+
+TEST_F(MissionsRoad, ABeginnerSeesAllRewardsAndOpensTheQuestOrders) {
+  StartAtBeginnerMission(23);
+  Look("beginner_mission_cleared");
+  Touch("報酬一覧");
+  WaitFor("閉じる");
+  Look("beginner_rewards");
+  EXPECT_THAT(Texts(), IsSupersetOf({"初心者用ミッション23　　達成報酬", "CLEAR!"}));
+  Touch("閉じる");
+
+  std::uint32_t books = VeldenManager::GetItemAmount(EnumItemType::MISC, "rider_book");
+  Touch("受け取る");
+  Touch("次へ");
+  WaitFor("いいえ");
+  Look("beginner_orders_opened");
+  EXPECT_EQ(VeldenManager::GetItemAmount(EnumItemType::MISC, "rider_book"), books + 30);
+  Touch("いいえ");
+  WaitFor("挑戦する");
+  Look("beginner_mission");
+  EXPECT_EQ(app->stage.TextOf("_moleculeText"), "24");
+  Touch("閉じる");
+  WaitFor("_beginnerMissionBtn");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+}
+
+TEST_F(MissionsRoad, TheLastBeginnerMissionEndsTheChainAlsoAfterAFailure) {
+  StartAtBeginnerMission(40);
+  Break("receive");
+  Touch("受け取る");
+  Touch("OK");
+  app->server.On("api/game_mission/receive", [this](const FakeCall& sent) { return app->server.Answer(sent); });
+  Touch("_beginnerMissionBtn");
+  Touch("受け取る");
+  Touch("OK");
+  WaitFor("閉じる");
+  Look("beginner_all_clear");
+  Touch("閉じる");
+  WaitFor("_missionButton");
+  EXPECT_TRUE(IsReceived(BEGINNER, "初心者用ミッション40"));
+  EXPECT_FALSE(app->stage.IsShown("_beginnerMissionBtn"));
+}
+
+}  // namespace
+}  // namespace velden

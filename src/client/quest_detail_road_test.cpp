@@ -1,0 +1,305 @@
+// A seasoned player looks at quests before starting them: parties, enemies, rewards, and all that can stop a start.
+#include <gmock/gmock.h>
+
+#include "battle/detail/quest_detail.h"
+#include "battle/detail/scenario_detail.h"
+#include "client/testing/road.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "master/battle/blocks.h"
+#include "master/items/tickets.h"
+#include "master/loading.h"
+#include "master/quests/commission_quests.h"
+#include "master/quests/daily_quests.h"
+#include "master/quests/quest_families.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/quest_order.h"
+#include "quest/recovery/recovery_list_modal.h"
+#include "quest/tickets/ticket_modals.h"
+#include "storage/local_records.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+
+class QuestDetailRoad : public Road {
+ protected:
+  using enum EnumQuestCategory;
+  static constexpr auto HardQuest = "第1章_バトルクエスト_1_H";
+
+  void SetUp() override {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+  }
+  static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const String& questId) {
+    String nodeId = QuestFamily::Of(category).GetQuest(questId)->MasterQuestNodeId;
+    return VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, nodeId), category,
+                                                     nodeId, /*isOpenCheck=*/false);
+  }
+  static int IndexOf(const QuestNodeInfo& node, const String& questId) {
+    return node.CommonQuestInfos.FindIndex([&](auto& quest) { return quest->MasterQuestId == questId; });
+  }
+  // As a list does it, for any quest and without the way there.
+  void Open(EnumQuestCategory category, const String& questId, Ref<MasterItemQuestTicketRecord> ticket = nullptr) {
+    if (!detail) detail = Templates::Create<BattleQuestDetailController>(BattleQuestDetailController::PREFAB);
+    HeaderController::Instance()->Off();
+    detail->gameObject().SetActive(true);
+    auto node = NodeOf(category, questId);
+    detail->Set(node, IndexOf(*node, questId), ticket, [this] { ++closings; });
+    WaitUntil([&] { return detail->IsReady(); });
+    WaitToRead("出撃準備");
+  }
+  void WaitToRead(const char* button) {
+    WaitFor(button);
+    app->stage.Wait(0.3);
+  }
+  void TurnPage(const char* carousel) {
+    auto& pages = app->stage.Get<HorizontalScrollView>(carousel);
+    app->stage.Tap(*pages.gameObject().Find("Btn017"));
+    WaitUntil([&] { return pages.State == HorizontalScrollView::SLIDE_STATE::STOP; });
+  }
+  void Break(const std::string& call) {
+    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+    app->server.On("api/" + call, {.status = 400, .body = Error});
+  }
+  void Mend(const std::string& call) {
+    app->server.On("api/" + call, [this](const FakeCall& sent) { return app->server.Answer(sent); });
+  }
+  String TextOf(const char* target) const { return app->stage.TextOf(target); }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+
+  Ptr<BattleQuestDetailController> detail;
+  int closings = 0;
+};
+
+TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
+  std::uint32_t stamina = VeldenManager::state->questStaminaNow;
+  Open(STORY_QUEST, HardQuest);
+  EXPECT_EQ(TextOf("_questDiffcultyText"), "Hard");
+  EXPECT_EQ(TextOf("_staminaAfterText"), ToText(stamina - 10));
+  EXPECT_THAT(std::string(TextOf("_conditionText").view()), HasSubstr("\n失敗条件　・・・"));
+  Look("quest_detail");
+
+  Touch("敵情報");
+  Look("quest_detail_enemies");
+  Touch("報酬");
+  EXPECT_THAT(Texts(), IsSupersetOf({"全てのミッションをクリアする", "クレル報酬"}));
+  Look("quest_detail_rewards");
+
+  Touch("出撃準備");
+  for (int page = 0; page < 3; ++page) TurnPage("_partyScroll");
+  EXPECT_FALSE(app->stage.Get<Button>("_staminaStartButton").interactable) << "the fourth party is empty";
+  Look("quest_detail_empty_party");
+  while (VeldenManager::state->partySetNo != 2) TurnPage("_partyScroll");
+  EXPECT_EQ(UserLocalData::Load()->PartySetNo, 2u);
+
+  StartOpenedQuest();
+  EXPECT_EQ(OnServer().run->questId, HardQuest);
+  EXPECT_EQ(OnServer().run->partySetNo, 2u);
+  EXPECT_EQ(OnServer().Stamina().amount, stamina - 10);
+  EXPECT_FALSE(QuestManager::Current()->IsAutoRestartMode);
+}
+
+TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
+  Open(STORY_QUEST, "第2章_バトルクエスト_3_N");
+  Touch("敵情報");
+  int waves = MasterBattleBlockSet::Instance()
+                  .GetList(QuestFamily::Of(STORY_QUEST).GetQuest("第2章_バトルクエスト_3_N")->MasterBattleBlockSetId)
+                  .Count();
+  for (int wave = 1; wave < waves; ++wave) TurnPage("_enemyPartyScroll");
+  Look("quest_detail_last_wave");
+  auto row = app->stage.Get<HorizontalScrollView>("_enemyPartyScroll").GetCurrentNodeObject();
+  app->stage.Tap(*row->GetInChildren<Button>().at(0));
+  WaitToRead("攻撃属性");
+  EXPECT_EQ(TextOf("_enemyDetailCon/_waveText"), Format("{0}/{0}", waves));
+  Look("enemy_resistances");
+  Touch("攻撃属性");
+  Look("enemy_attributes");
+  Touch("特性");
+  Look("enemy_passives");
+  app->stage.PressBack();
+  WaitFor("出撃準備");
+
+  app->stage.Tap(*row->GetInChildren<Button>().at(0));
+  WaitToRead("攻撃属性");
+  EXPECT_THAT(Texts(), Contains("属性耐性"));
+  Touch("閉じる");
+  Touch("_detailBackButton");
+  WaitUntil([&] { return closings == 1; });
+  app->stage.Step();
+  EXPECT_FALSE(QuestManager::Current());
+  EXPECT_TRUE(HeaderController::Instance()->IsShown());
+
+  Open(STORY_QUEST, HardQuest);
+  EXPECT_THAT(Texts(), Contains("出撃パーティ"));
+  EXPECT_EQ(QuestManager::Current()->QuestId, HardQuest);
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+}
+
+TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
+  auto blocks = QuestFamily::Of(STORY_QUEST).GetQuest(HardQuest)->MasterBattleBlockSetId;
+  for (auto& wave : MasterBattleBlockSet::Instance().FilterAll([&](auto& row) { return row.Id == blocks; }))
+    wave->RecomCombatPower = 999'999;
+  Open(STORY_QUEST, HardQuest);
+  Touch("バトル開始");
+  Touch("いいえ");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+
+  Break("quest/battle/start");
+  for (int attempt = 1; attempt <= 2; ++attempt) {
+    Touch("バトル開始");
+    Touch("はい");
+    Touch("OK");
+    EXPECT_EQ(CallsOf("api/quest/battle/start"), attempt);
+  }
+  Touch("_detailBackButton");
+  WaitUntil([&] { return closings == 1; });
+}
+
+TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt) {
+  auto row = MasterQuestDailyQuest::Instance().Get("daily_book_normal");
+  row->MasterItemQuestTicketId = "ruins_key";
+  row->QuestTicketCost = 21;
+  row->StaminaCost = 901;
+  VeldenManager::state->questOrderList.Add(New<QuestOrder>(QuestOrder{.clearNum = 3,
+                                                                      .targetClearNum = 10,
+                                                                      .questCategory = 3,
+                                                                      .questId = row->Id,
+                                                                      .dropBonusRate = 20000,
+                                                                      .proficiencyRate = 15000}));
+  NodeOf(DAILY_QUEST, row->Id)->NodeInfo->StartDate = 0;
+  Open(DAILY_QUEST, row->Id, MasterItemQuestTicket::Instance().Get("ruins_key"));
+  EXPECT_EQ(TextOf("_staminaCostText"), "450");
+  EXPECT_EQ(TextOf("_ticketAfterText"), "-1");
+  EXPECT_THAT(std::string(TextOf("_orderDescriptionText").view()),
+              HasSubstr("<color=#007eff>1.5</color>倍(あと<color=#dd2a2a>7</color>回)"));
+  Look("quest_detail_ticket");
+  Touch("_ticketStartButton");
+  WaitToRead("閉じる");
+  EXPECT_EQ(TextOf("_ticketNumText/value"), "20");
+  Look("ticket_shortage");
+  Touch("閉じる");
+
+  WaitFor("出撃準備");
+  VeldenManager::state->itemDict[EnumItemType::QUEST_TICKET]["ruins_key"] = 21;
+  Touch("_ticketStartButton");
+  Touch("はい");
+  WaitToRead("閉じる");
+  EXPECT_THAT(Texts(), Contains("スタミナ回復"));
+  Touch("閉じる");
+
+  WaitFor("出撃準備");
+  NodeOf(DAILY_QUEST, row->Id)->NodeInfo->EndDate = 1;
+  int lists = CallsOf("api/quest/list");
+  Touch("_ticketStartButton");
+  Touch("OK");
+  WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+}
+
+TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
+  Started load = HeaderController::Instance()->StartTask(
+      std::move(*MasterLoading::MstDataLoads<MasterQuestCommissionStatement>().begin()));
+  WaitUntil([&] { return load.IsOver(); });
+  Open(COMMISSION_QUEST, "lost_slime");
+  EXPECT_FALSE(app->stage.IsShown("_questDiffcultyObj"));
+  Look("quest_detail_commission");
+  Touch("_detailBackButton");
+  WaitUntil([&] { return closings == 1; });
+  app->stage.Step();
+  Open(EVENT_QUEST, "kazami_hunt_normal");
+  TurnPage("_partyScroll");
+  Touch("報酬");
+  app->stage.Drag("_rewardPage", {0, 600});
+  Look("quest_detail_event_rewards");
+}
+
+TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
+  constexpr auto Story = "第1章_シナリオクエスト_第二話";
+  auto node = NodeOf(STORY_QUEST, Story);
+  Templates::Create<ScenarioQuestDetailController>(ScenarioQuestDetailController::PREFAB)
+      ->Set(node, IndexOf(*node, Story));
+  WaitFor("ストーリーを読む");
+  Look("scenario_detail");
+  EXPECT_THAT(Texts(), Contains("スズ"));
+  Break("quest/scenario/start");
+  Touch("ストーリーを読む");
+  Touch("OK");
+  WaitToRead("ストーリーを読む");
+  EXPECT_FALSE(QuestManager::Current());
+
+  Mend("quest/scenario/start");
+  Touch("ストーリーを読む");
+  WaitUntil([] { return bool(QuestManager::Current()); });
+  EXPECT_EQ(OnServer().scenario, Story);
+  EXPECT_EQ(QuestManager::Current()->ScenarioResourcePath, "Talk/story/100/mainstory_000_001_0020");
+}
+
+TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
+  auto node = [] { return NodeOf(DAILY_QUEST, "daily_book_normal"); };
+  auto tickets = [&] { return OnServer().AmountOf(EnumItemType::BUILDUP_ADD_ITEM, "training_pass"); };
+  std::uint32_t plays = node()->NodeInfo->PlayCount, held = tickets(), orbs = VeldenManager::GetOrbTotalNum();
+  int additions = 0;
+  OpenPlayCountRecovery(node(), [&] { ++closings; }, [&] { ++additions; });
+  WaitFor("_itemUseButton");
+  Look("plays_ways");
+  Touch("_orbUseButton");
+  Touch("_plusButton");
+  Look("plays_for_orbs");
+  Touch("_useButton");
+  WaitToRead("OK");
+  EXPECT_THAT(Texts(), Contains("受注可能回数を2回追加しました。\n本日の残り追加回数は3回です。"));
+  Look("plays_added");
+  Touch("OK");
+  WaitFor("_itemUseButton");
+  EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 2));
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 2 * node()->NodeInfo->AddValue);
+
+  Break("quest/list");
+  Touch("_itemUseButton");
+  for (int more = 0; more < 2; ++more) Touch("_plusButton");
+  Look("plays_for_tickets");
+  Touch("追加する");
+  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("_messageText"); });
+  app->stage.Wait(0.5);
+  Touch("OK");
+  WaitToRead("閉じる");
+  EXPECT_EQ(tickets(), held - 3);
+  EXPECT_EQ(additions, 2);
+  EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 5));
+  EXPECT_FALSE(app->stage.Get<Button>("_itemUseButton").interactable);
+  Touch("閉じる");
+  WaitUntil([&] { return closings == 1; });
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+
+  OpenPlayCountRecovery(node(), {}, {});
+  WaitToRead("閉じる");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("追加上限に達したため")));
+  Look("plays_at_their_limit");
+}
+
+TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {
+  int decisions = 0;
+  for (const char* button : {"キャンセル", "出発する"}) {
+    Ptr<QuestTicketUseModalController> modal =
+        Templates::Create<QuestTicketUseModalController>(QuestTicketUseModalController::PREFAB);
+    modal->OnDecideButtonClicked = [&] { ++decisions; };
+    modal->Set("遺跡の鍵", 1050, 100, "UI/Item/ruins_key", 1'800'000'000, /*isAuto=*/true, 305);
+    Look("ticket_use");
+    EXPECT_THAT(Texts(), IsSupersetOf({"999", "950"}));
+    Touch(button);
+    WaitUntil([&] { return !modal; });
+  }
+  EXPECT_EQ(decisions, 1);
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+}
+
+}  // namespace
+}  // namespace velden

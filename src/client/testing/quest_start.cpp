@@ -1,0 +1,17 @@
+// The way from a quest's detail into its battle.
+#include "battle/detail/quest_detail.h"
+#include "client/testing/road.h"
+#include "frame/popups/popup.h"
+
+namespace velden {
+
+void Road::StartOpenedQuest() {
+  WaitFor("出撃準備");
+  auto* detail = app->stage.Find("出撃準備").GetInParents<BattleQuestDetailController>();
+  WaitUntil([&] { return detail->IsReady(); });
+  Touch(IsTouchable("_ticketStartButton") ? "_ticketStartButton" : "_staminaStartButton");
+  if (Popup::IsOpenPopup()) Touch("はい");
+  WaitForScene("Battle");
+}
+
+}  // namespace velden

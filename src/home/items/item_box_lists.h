@@ -1,0 +1,26 @@
+// The item box's two views: sections with titles, and one grid.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "home/items/item_box_pages.h"
+#include "ui_parts/shop/item_lines.h"
+
+namespace velden {
+
+class ItemBoxItemListController : public Component {
+ public:
+  void SetList(const std::vector<ItemBoxItem>& itemBoxList);  // from the top
+
+ private:
+  Template<Package062Controller> _packagePrefab{this, "_packagePrefab", "UI/Parts/Prefab/ItemLine"};
+  std::vector<Ptr<Package062Controller>> _controllerList;
+};
+
+class ItemBoxAwakeListController : public VerticalViewController<ItemBoxItemDetail> {
+ public:
+  void Set(const List<ItemBoxItemDetail>& items);  // from the top
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+}  // namespace velden

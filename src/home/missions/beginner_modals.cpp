@@ -1,0 +1,86 @@
+#include "home/missions/beginner_modals.h"
+
+#include "api/mission/missions.h"
+#include "api/shared/shared.h"
+#include "frame/helpers/utility.h"
+#include "master/missions/mission_rewards.h"
+#include "master/missions/missions.h"
+#include "master/rows_or_none.h"
+#include "sound/se.h"
+#include "ui_parts/missions/beginner_reward_row.h"
+
+namespace velden {
+
+class BeginnerMissionItemListVerticalViewCell : public TableViewCellBase<Ref<CommonGameMissionRecord>> {
+  void UpdateItemData(const Ref<CommonGameMissionRecord>& mission) override {
+    auto* row = Get<UiParts101Controller>();
+    row->ResetLoading();
+    row->Set(*mission);
+  }
+};
+VELDEN_COMPONENT(BeginnerMissionItemListVerticalViewCell)
+VELDEN_COMPONENT(BeginnerMissionItemListVerticalViewController)
+VELDEN_COMPONENT(BeginnerMissionItemListModalController)
+VELDEN_COMPONENT(BeginnerMissionClearModalController)
+
+void BeginnerMissionItemListVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<BeginnerMissionItemListVerticalViewCell>();
+}
+
+Task BeginnerMissionItemListVerticalViewController::UpdateView(List<Ref<CommonGameMissionRecord>> rows,
+                                                               std::uint32_t currentMission) {
+  co_await NextFrame(2);  // until the list has its height
+  _itemDataList = rows;
+  ShowFromIndex(std::max(rows.Count() - static_cast<int>(currentMission) - 1, 0));
+}
+
+void BeginnerMissionItemListModalController::Open(const Ref<CommonGameMissionRecord>& currentRecord,
+                                                  Action<> modalCloseCallback) {
+  if (!currentRecord) return;
+  auto current = MasterGameMissionBeginner::Instance().Get(currentRecord->Id);
+  std::uint32_t currentNo = current ? current->RecordSerialNo : 0;
+  auto rows = List<Ref<CommonGameMissionRecord>>::Empty();
+  for (auto& mission : MasterGameMissionBeginner::Instance().Records()) {
+    if (!Utility::CheckExistIDValue(mission.Id)) continue;
+    auto rewards = List<Ref<CommonAllItem>>::Empty();
+    for (auto& reward : RowsOrNone<MasterGameMissionRewardBeginner>(mission.RewardId))
+      rewards.Add(New<CommonAllItem>(reward->ItemType, reward->ItemId, reward->Amount));
+    bool isDone = mission.RecordSerialNo < currentNo;
+    rows.Insert(0, New<CommonGameMissionRecord>(CommonGameMissionRecord{.Id = mission.Id,
+                                                                        .ValueNow = isDone,
+                                                                        .ValueMax = 1,
+                                                                        .IsClear = isDone,
+                                                                        .IsReceive = isDone,
+                                                                        .RewardListArray = rewards.ToArray()}));
+  }
+  _modalCloseCallback = std::move(modalCloseCallback);
+  StartTask(_verticalController->UpdateView(rows, currentNo));
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void BeginnerMissionItemListModalController::OnModalCloseAction() {
+  gameObject().Destroy();
+  if (_modalCloseCallback) _modalCloseCallback();
+}
+
+void BeginnerMissionClearModalController::Initialize() {
+  SetCloseButtonAction([modal = Ptr<BeginnerMissionClearModalController>(this)] { return modal->CloseSilently(); });
+}
+
+void BeginnerMissionClearModalController::Open(Action<> modalCloseCallback) {
+  _modalCloseCallback = std::move(modalCloseCallback);
+  ModalOpen();
+}
+
+Task BeginnerMissionClearModalController::CloseSilently() {
+  ModalClose();
+  while (!IsModalClose()) co_await NextFrame();
+}
+
+void BeginnerMissionClearModalController::OnModalCloseAction() {
+  gameObject().Destroy();
+  if (_modalCloseCallback) _modalCloseCallback();
+}
+
+}  // namespace velden

@@ -1,0 +1,160 @@
+#include "home/missions/mission_detail_modal.h"
+
+#include "api/mission/game_mission_request.h"
+#include "api/mission/missions.h"
+#include "api/user/user_request.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/popup.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/items/item_get_modal.h"
+#include "home/menu/global_menu.h"
+#include "home/missions/beginner_modals.h"
+#include "home/missions/mission_common.h"
+#include "home/missions/mission_info.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TrophyThumbController)
+VELDEN_COMPONENT(GameMissionDetailModalController)
+
+namespace {
+
+template <class Modal>
+Modal& CreateMissionModal(const String& path) {
+  auto file = Utility::ResourceLoad<TemplateFile>(path);
+  Modal* modal = file ? Templates::Create<Modal>(*file) : Templates::Create<Modal>(path);
+  DrawWithUICamera(modal->gameObject());
+  return *modal;
+}
+
+const Array<Ref<CommonGameMissionRecord>>& OpenBeginnerMissions() {
+  return VeldenManager::state->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
+}
+
+void GoOnAfterReward(const MissionDetailCallbacks& callbacks) {
+  if (callbacks.callBack) callbacks.callBack();
+  if (OpenBeginnerMissions().IsNullOrEmpty() && callbacks.clearCallBack) callbacks.clearCallBack();
+}
+
+void AnnounceQuestOrders(const MissionDetailCallbacks& callbacks) {
+  if (callbacks.homeOrderOpenCallBack) callbacks.homeOrderOpenCallBack();
+  PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
+  auto go = [callbacks] {
+    Popup::DestroyPopup();
+    if (callbacks.goToOrderCallBack) callbacks.goToOrderCallBack();
+  };
+  auto stay = [callbacks] {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    Popup::DestroyPopup([callbacks] { GoOnAfterReward(callbacks); });
+  };
+  Popup::GeneratePopupYesNo("クエストオーダー解放！",
+                            "クエストオーダーが解放されました。\n毎日掲載されるおすすめのクエストをクリアして\n"
+                            "お得に報酬をゲットしよう\n\n\nクエストオーダーへ移動しますか？",
+                            go, stay);
+}
+
+}  // namespace
+
+void TrophyThumbController::Setup(EnumGameMissionTrophy trophy) {
+  Ptr<CanvasGroup> group = gameObject().GetOrAdd<CanvasGroup>();
+  group->alpha = 0;
+  _itemAmountTxt->text = "×1";
+  String path = Format("UI/IconTrophy/Atlas/icon_mission_trophy_0{0}", std::clamp(static_cast<int>(trophy), 1, 4));
+  _icon.Load(_iconImg, path, Guard(this, [group] { group->alpha = 1; }));
+}
+
+Ptr<GameMissionDetailModalController> GameMissionDetailModalController::Open(EnumGameMissionType type,
+                                                                             const Ref<CommonGameMissionRecord>& rcd,
+                                                                             MissionDetailCallbacks callbacks) {
+  auto& modal = CreateMissionModal<GameMissionDetailModalController>(
+      type == EnumGameMissionType::BEGINNER ? BEGINNER_PREFAB : PREFAB);
+  modal.Setup(type, rcd, std::move(callbacks));
+  return &modal;
+}
+
+void GameMissionDetailModalController::Setup(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& rcd,
+                                             MissionDetailCallbacks callbacks) {
+  _missionRcd = rcd;
+  _master = MissionMasterOf(type, rcd->Id);
+  _callbacks = std::move(callbacks);
+  _titleText->text = MissionTitle(_master.DisplayName);
+  _explanationText->text = _master.Description;
+  _progressBarCtrl->Setup(rcd->ValueNow, rcd->ValueMax);
+  for (auto& reward : rcd->RewardListArray)
+    _allThumbnailPrefab.Create(_rewardContent.get())
+        ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
+                    {.isNoBox = true, .isLvMax = true});
+  if (type == EnumGameMissionType::REGULAR) _itemThumbPrefab.Create(_rewardContent.get())->Setup(_master.Trophy);
+  if (type == EnumGameMissionType::BEGINNER) SetupBeginner();
+
+  bool receives = type == EnumGameMissionType::BEGINNER && CanReceive(*rcd);
+  bool challenges = !rcd->IsReceive && !rcd->IsClear && CanJump(_master.JumpSceneType);
+  _buttonClose->gameObject().SetActive(!receives);
+  _challengeBtn->gameObject().SetActive(receives || challenges);
+  _challengeBtn->label->text = receives ? "受け取る" : "挑戦する";
+  if (receives)
+    OnClick(_challengeBtn, &GameMissionDetailModalController::ReceiveBgnRwd);
+  else
+    OnClick(_challengeBtn, &GameMissionDetailModalController::OnClickedChallengeBtn);
+
+  SetUsualCloseAction();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void GameMissionDetailModalController::SetupBeginner() {
+  _isClearMask->SetActive(CanReceive(*_missionRcd));
+  OnClick(_rewardListBtn, &GameMissionDetailModalController::OnClickedRewardListBtn);
+  _missionTipsText->text = _master.HintMessage;
+  _moleculeText->text = ToText(_master.SortNumber);
+  _denominatorText->text = ToText(BEGINNERMISSION_NUM_MAX);
+  _slider->SetValue(static_cast<float>(_master.SortNumber) / BEGINNERMISSION_NUM_MAX);
+}
+
+void GameMissionDetailModalController::OnModalCloseAction() {
+  gameObject().Destroy();
+  if (_callbacks.homeGreetCallBack) _callbacks.homeGreetCallBack();
+}
+
+void GameMissionDetailModalController::CloseAtOnce() {
+  GlobalMenuController::EraseStack(1);
+  OnModalCloseAction();
+}
+
+void GameMissionDetailModalController::OnClickedChallengeBtn() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!std::exchange(_isClicked, true)) Jump(this, _master.JumpSceneType, _master.ConditionType, _master.ConditionId);
+}
+
+void GameMissionDetailModalController::OnClickedRewardListBtn() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _callbacks.homeGreetCallBack = {};
+  CloseAtOnce();
+  CreateMissionModal<BeginnerMissionItemListModalController>(BeginnerMissionItemListModalController::PREFAB)
+      .Open(_missionRcd, _callbacks.callBack);
+}
+
+Task GameMissionDetailModalController::ReceiveBgnRwd() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  auto rewards = List<Ref<CommonAllItem>>::Empty();
+  auto call = GameMissionRequest().MissionRewardRequest(
+      EnumGameMissionType::BEGINNER, _missionRcd->Id,
+      [rewards](auto& received) { rewards.AddRange(GameMissionCommon::ConvertRewardItems(received, false)); });
+  if (co_await Spend(this, {call}, Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest())))
+    _missionRcd->IsReceive = true;  // where the refresh has failed, it is still the open one
+
+  if (rewards.Count() > 0) _callbacks.homeGreetCallBack = {};
+  CloseAtOnce();
+  if (rewards.Count() == 0) co_return;
+  auto next = _missionRcd->Id == BEGINNER_MISSION_ID_ORDER_OPEN ? &AnnounceQuestOrders : &GoOnAfterReward;
+  CreateMissionModal<ItemGetModalController>(ItemGetModalController::PREFAB)
+      .Init(
+          rewards, [next, callbacks = _callbacks] { next(callbacks); }, !OpenBeginnerMissions().IsNullOrEmpty(),
+          ItemGetModalController::MODAL_TYPE::GAME_MISSION);
+}
+
+}  // namespace velden

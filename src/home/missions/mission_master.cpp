@@ -1,0 +1,71 @@
+#include "home/missions/mission_master.h"
+
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "master/missions/campaign_missions.h"
+#include "master/missions/missions.h"
+
+namespace velden {
+namespace {
+
+constexpr std::int64_t SecondsOfDay = 86400;
+
+template <class Missions>
+MissionMaster MasterIn(const String& id) {
+  auto row = Missions::Instance().Get(id);
+  if (!row) return {};
+  MissionMaster master{.DisplayName = row->DisplayName,
+                       .Description = row->Description,
+                       .SortNumber = row->SortNumber,
+                       .ConditionType = static_cast<EnumGameMissionConditionType>(row->ConditionType),
+                       .ConditionId = row->ConditionId};
+  if constexpr (requires { row->JumpSceneType; })
+    master.JumpSceneType = static_cast<EnumGameMissionJumpSceneType>(row->JumpSceneType);
+  if constexpr (requires { row->Trophy; }) master.Trophy = static_cast<EnumGameMissionTrophy>(row->Trophy);
+  if constexpr (requires { row->HintMessage; }) master.HintMessage = row->HintMessage;
+  if constexpr (requires { row->MasterGameMissionLimitedTermId; }) master.TermId = row->MasterGameMissionLimitedTermId;
+  return master;
+}
+
+}  // namespace
+
+MissionMaster MissionMasterOf(EnumGameMissionType type, const String& id) {
+  using enum EnumGameMissionType;
+  if (type == DAILY) return MasterIn<MasterGameMissionDaily>(id);
+  if (type == WEEKLY) return MasterIn<MasterGameMissionWeekly>(id);
+  if (type == REGULAR) return MasterIn<MasterGameMissionRegular>(id);
+  if (type == LIMITED) return MasterIn<MasterGameMissionLimited>(id);
+  if (type == BEGINNER) return MasterIn<MasterGameMissionBeginner>(id);
+  return {};
+}
+
+String MissionTitle(const String& name) {
+  constexpr int TITLE_MAX_COUNT = 20;
+  return name.Length() > TITLE_MAX_COUNT ? name.Substring(0, TITLE_MAX_COUNT - 1) + "…" : name;
+}
+
+String RemainingTimeTextFormat(std::int64_t seconds) {
+  if (seconds > SecondsOfDay) return Format("あと{0}日", seconds / SecondsOfDay);
+  seconds = std::max<std::int64_t>(seconds, 0);
+  return Format("あと{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+String TermSpanText(std::uint64_t start, std::uint64_t end) {
+  DateTime from = Utility::UnixTimeConvertToDateTime(start), to = Utility::UnixTimeConvertToDateTime(end);
+  bool isSameYear = from.Local().year == to.Local().year;
+  return Format("{0} ～ {1} まで", from.ToString(Utility::DATE_TIME_FORMAT_DT),
+                to.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT_DT));
+}
+
+std::int64_t GetDailyMissionEndTime(std::uint64_t now) {
+  DateTime time = Utility::UnixTimeConvertToDateTime(now), dawn = time.AtHour(Common::Define::DATE_LINE_HOUR);
+  return dawn.unixSeconds + (time < dawn ? 0 : SecondsOfDay);
+}
+
+std::int64_t GetWeeklyMissionEndTime(std::uint64_t now) {
+  DateTime dayEnd{GetDailyMissionEndTime(now)};
+  int daysToMonday = (8 - dayEnd.Local().weekday) % 7;
+  return dayEnd.unixSeconds + daysToMonday * SecondsOfDay;
+}
+
+}  // namespace velden

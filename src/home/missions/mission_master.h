@@ -1,0 +1,27 @@
+// What the tables say of a mission of any type, and the texts made of that.
+#pragma once
+#include "engine/values/string.h"
+#include "master/missions/mission_kinds.h"
+
+namespace velden {
+
+struct MissionMaster {  // a column that its table lacks stays empty, as do all where the row is missing
+  String DisplayName = "", Description = "", HintMessage = "";
+  std::uint32_t SortNumber{};
+  EnumGameMissionConditionType ConditionType{};
+  String ConditionId = "";
+  EnumGameMissionJumpSceneType JumpSceneType{};
+  EnumGameMissionTrophy Trophy{};
+  String TermId = "";
+};
+MissionMaster MissionMasterOf(EnumGameMissionType type, const String& id);
+
+String MissionTitle(const String& name);  // more than 20 characters become 19 and "…"
+String RemainingTimeTextFormat(std::int64_t seconds);
+String TermSpanText(std::uint64_t start, std::uint64_t end);
+
+// The next five o'clock on the device's clock, and the next on a Monday. All are Unix seconds.
+std::int64_t GetDailyMissionEndTime(std::uint64_t now);
+std::int64_t GetWeeklyMissionEndTime(std::uint64_t now);
+
+}  // namespace velden

@@ -1,0 +1,140 @@
+#include "home/missions/mission_screen.h"
+
+#include "api/mission/missions.h"
+#include "api/user/profile.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/missions/mission_info.h"
+#include "home/missions/mission_master.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GameMissionMainController)
+
+namespace {
+
+Ptr<GameMissionManager> KeptMissionManager() {
+  auto manager = DontDestroyObjectManager::Instance()->Get<GameMissionManager>();
+  if (!manager) manager = World::Current().Create<GameMissionManager>("GameMission");
+  DontDestroyObjectManager::Instance()->Set(manager->gameObject(), Array<String>{"GameMission"});
+  return manager;
+}
+
+int PlaceInList(const CommonGameMissionRecord& mission) { return mission.IsReceive ? 2 : mission.IsClear ? 0 : 1; }
+
+}  // namespace
+
+void GameMissionMainController::FirstFrame() {
+  using enum EnumGameMissionType;
+  _manager = KeptMissionManager();
+  _manager->DailyEndTime = GetDailyMissionEndTime(Utility::GetServerTimeNow());
+  _manager->WeeklyEndTime = GetWeeklyMissionEndTime(Utility::GetServerTimeNow());
+
+  OnClick(_allReceiveBtn, &GameMissionMainController::OnClickedAllReceiveBtn);
+  _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTabBtn(index); }));
+  _limitedBlock->onSelected = [this](int idx) { OnTermSelected(idx); };
+  OfferFilters();
+  _sortBlock->Bind(_regularMissions, [this] { SetupBanner(); });
+
+  EnumGameMissionType first = _manager->DefaultMissionType;
+  if (first == LIMITED)
+    _limitedTabIdx = VeldenManager::state->LimitedMissionList->LimitedMissionInfoList.FindIndex(
+        [this](auto& term) { return term->Id == _manager->DefaultLimitedId; });
+  if (first > DAILY && first <= LIMITED) _tabs->Select(static_cast<int>(first) - 1);
+}
+
+void GameMissionMainController::OfferFilters() {
+  _regularMissions.SortBy(SortType::SORT_NONE, [](auto&) { return 0; });
+  _regularMissions.FilterBy(DISP_ALL, [](auto&) { return true; }, {.isOnByDefault = true});
+  _regularMissions.FilterBy(DISP_CLEAR, [](auto& mission) { return mission->IsClear; });
+  _regularMissions.FilterBy(DISP_NO_CLEAR, [](auto& mission) { return !mission->IsClear; });
+  _regularMissions.FilterBy(DISP_NO_RECEIVE, [](auto& mission) { return CanReceive(*mission); });
+  _regularMissions.FilterBy(DISP_NEAR_CLEAR, [](auto& mission) {
+    return !mission->IsClear && std::uint64_t{mission->ValueNow} * 5 >= std::uint64_t{mission->ValueMax} * 4;
+  });
+}
+
+void GameMissionMainController::OnClickedTabBtn(int index) {
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  SaveScrlPos();
+  RecordNewMissions();
+  _tabType = static_cast<EnumGameMissionType>(index + 1);
+  SetupBanner();
+}
+
+void GameMissionMainController::OnTermSelected(int limitedTabIdx) {
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  SaveScrlPos();
+  _limitedTabIdx = limitedTabIdx;
+  SetupBanner();
+}
+
+void GameMissionMainController::SetupBanner() {
+  using enum EnumGameMissionType;
+  _dailyBlock->SetActive(_tabType == DAILY);
+  _weeklyBlock->SetActive(_tabType == WEEKLY);
+  _trophyBlock->SetActive(_tabType == REGULAR);
+  _limitedBlock->gameObject().SetActive(_tabType == LIMITED);
+  if (_tabType == LIMITED) _limitedTabIdx = _limitedBlock->Show(_limitedTabIdx);
+  UpdateBanner();
+}
+
+void GameMissionMainController::UpdateBanner() {
+  Missions missions = MissionsOfTab();
+  bool isFiltered = _tabType == EnumGameMissionType::REGULAR;
+  if (isFiltered) _regularMissions.Set(missions);
+  CreateMissionBanner(isFiltered ? _regularMissions.Shown() : missions);
+  _verticalController->UpdateView(_gameMsnContentList, MissionScrlPos[ScrollKey()]);
+  _noneTextBlock->SetActive((isFiltered ? _gameMsnContentList.Count() : missions.Count()) == 0);
+  _allReceiveBtn->interactable = missions.Any([](auto& mission) { return CanReceive(*mission); });
+
+  VeldenState& state = *VeldenManager::state;
+  int waiting[] = {state.DailyMissionInfo->GetCanReceiveNum(), state.WeeklyMissionInfo->GetCanReceiveNum(),
+                   state.RegularMissionInfo->GetCanReceiveNum(), state.LimitedMissionList->GetCanReceiveNum()};
+  for (int tab = 0; tab < _tabBadges.Count(); ++tab) _tabBadges[tab]->Set(waiting[tab] > 0, 0);
+}
+
+GameMissionMainController::Missions GameMissionMainController::MissionsOfTab() const {
+  using enum EnumGameMissionType;
+  VeldenState& state = *VeldenManager::state;
+  if (_tabType == DAILY) return state.DailyMissionInfo->MissionInfoList;
+  if (_tabType == WEEKLY) return state.WeeklyMissionInfo->MissionInfoList;
+  if (_tabType == REGULAR) return state.RegularMissionInfo->MissionInfoList;
+  if (state.LimitedMissionList->GetMissionCount(_limitedTabIdx) == 0) return Missions::Empty();
+  return Missions(state.LimitedMissionList->LimitedMissionInfoList[_limitedTabIdx]->GameMissionListArray);
+}
+
+void GameMissionMainController::CreateMissionBanner(const Missions& missions) {
+  _gameMsnContentList = List<Ref<GameMissionContentInfo>>::Empty();
+  for (auto& mission : missions)
+    if (mission->IsClear || mission->IsReceive || !mission->HideFlag)
+      _gameMsnContentList.Add(New<GameMissionContentInfo>(mission, _tabType, this));
+  _gameMsnContentList.Sort([](auto& a, auto& b) { return PlaceInList(*a->CmnMsnRcd) < PlaceInList(*b->CmnMsnRcd); });
+}
+
+String GameMissionMainController::ScrollKey() const {
+  if (_tabType != EnumGameMissionType::LIMITED) return NameOf(_tabType);
+  return "LIMITED/" + VeldenManager::state->LimitedMissionList->GetTabId(_limitedTabIdx);
+}
+
+void GameMissionMainController::SaveScrlPos() {
+  MissionScrlPos[ScrollKey()] = std::max(_verticalController->GetDataIndex(), 0);
+}
+
+void GameMissionMainController::RecordNewMissions() {
+  if (NewMissionList.empty()) return;
+  for (auto& [type, id] : std::exchange(NewMissionList, {})) GameMsnNotifyMng.SetGameMissionNotify(type, id);
+  GameMsnNotifyMng.Save();
+}
+
+void GameMissionMainController::SetTrophyCount(const Ref<OutputUserProfile>& profile) const {
+  if (!profile || !profile->Trophy) return;
+  _bronzeNumText->text = Format("×{0}", profile->Trophy->Bronze);
+  _silverNumText->text = Format("×{0}", profile->Trophy->Silver);
+  _goldNumText->text = Format("×{0}", profile->Trophy->Gold);
+  _platinumNumText->text = Format("×{0}", profile->Trophy->Diamond);
+}
+
+}  // namespace velden

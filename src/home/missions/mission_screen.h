@@ -1,0 +1,71 @@
+// The missions' screen: daily, weekly, regular and limited ones, and receiving their rewards.
+#pragma once
+#include "frame/kit/tab_bar.h"
+#include "home/missions/mission_manager.h"
+#include "home/missions/mission_notify_manager.h"
+#include "home/missions/mission_term_tabs.h"
+#include "home/missions/mission_view.h"
+#include "roster/views/sorting/sorted_list.h"
+
+namespace velden {
+
+struct OutputUserProfile;
+struct RequestTask;
+
+class GameMissionMainController : public Component {
+ public:
+  static constexpr auto DISP_ALL = "全て表示", DISP_CLEAR = "達成済み", DISP_NO_CLEAR = "未達成",
+                        DISP_NO_RECEIVE = "報酬未受取", DISP_NEAR_CLEAR = "達成間近";
+
+  GameMissionNotifyManager GameMsnNotifyMng;
+  // Those whose new mark has been in view. They are recorded when the tab or the screen is left.
+  std::vector<std::pair<EnumGameMissionType, String>> NewMissionList;
+
+  void SetTrophyCount(const Ref<OutputUserProfile>& profile) const;  // null changes nothing
+  void Receive(const Ref<CommonGameMissionRecord>& mission);         // of a row
+
+  void FirstFrame() override;
+  void Destroyed() override { RecordNewMissions(); }
+
+ private:
+  using Missions = List<Ref<CommonGameMissionRecord>>;
+
+  void OfferFilters();
+  void OnClickedTabBtn(int index);
+  void OnTermSelected(int limitedTabIdx);
+  void SetupBanner();
+  void UpdateBanner();
+  Missions MissionsOfTab() const;  // before the filter, in the servers' order
+  void CreateMissionBanner(const Missions& missions);
+  String ScrollKey() const;
+  void SaveScrlPos();
+  void RecordNewMissions();
+
+  // mission_receiving.cpp
+  Task ReceiveOne(Ref<CommonGameMissionRecord> mission);
+  Task OnClickedAllReceiveBtn();
+  TaskOf<bool> SendReceive(Ref<RequestTask> call, Ref<RequestTask> listCall, Missions missions);
+  Task ShowRewardList();
+
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layouts<UiParts021Controller> _tabBadges{this, "_tabBadge", 4};
+  Layout<GameObject> _dailyBlock{this, "_dailyBlock"}, _weeklyBlock{this, "_weeklyBlock"};
+  Layout<GameObject> _trophyBlock{this, "_trophyBlock"};
+  Layout<TextElement> _bronzeNumText{this, "_bronzeNumText"}, _silverNumText{this, "_silverNumText"};
+  Layout<TextElement> _goldNumText{this, "_goldNumText"}, _platinumNumText{this, "_platinumNumText"};
+  Layout<MissionTermTabs> _limitedBlock{this, "_limitedBlock"};
+  Layout<SortBar> _sortBlock{this, "_sortBlock"};  // no tab shows it, but a stored filter holds
+  Layout<GameMissionVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<GameObject> _noneTextBlock{this, "_noneTextBlock"};
+  Layout<Button> _allReceiveBtn{this, "_allReceiveBtn"};
+
+  Ptr<GameMissionManager> _manager;
+  EnumGameMissionType _tabType = EnumGameMissionType::DAILY;
+  int _limitedTabIdx = -1;
+  SortedList<Ref<CommonGameMissionRecord>> _regularMissions{
+      {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isFilterGroup = true}};
+  List<Ref<GameMissionContentInfo>> _gameMsnContentList = List<Ref<GameMissionContentInfo>>::Empty();
+  Dictionary<String, std::int32_t> MissionScrlPos = Dictionary<String, std::int32_t>::Empty();  // by ScrollKey
+};
+
+}  // namespace velden

@@ -1,0 +1,87 @@
+#include "home/missions/mission_term_tabs.h"
+
+#include "engine/objects/templates.h"
+#include "frame/input/toggles.h"
+#include "frame/state/velden_manager.h"
+#include "home/missions/mission_info.h"
+#include "home/missions/mission_master.h"
+#include "master/missions/campaign_missions.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(MissionTermTabs)
+
+namespace {
+
+const LimitedMissionInfo& Terms() { return *VeldenManager::state->LimitedMissionList; }
+
+Ref<MasterGameMissionLimitedTermRecord> TermRowAt(int idx) {  // null: closed
+  String id = Terms().GetTabId(idx);
+  return id.IsNullOrEmpty() ? nullptr : MasterGameMissionLimitedTerm::Instance().Get(id);
+}
+
+}  // namespace
+
+void MissionTermTabs::Created() {
+  OnClick(_limitedToggleLeft, [this] { TurnPage(-1); });
+  OnClick(_limitedToggleRight, [this] { TurnPage(1); });
+  for (int place = 0; place < _termTabs.Count(); ++place)
+    _termTabs[place]->Get<Toggle>()->onValueChanged.Add(Guard(this, [this, place](bool) { OnTabTouched(place); }));
+}
+
+int MissionTermTabs::Show(int limitedTabIdx) {
+  _openTerms.Clear();
+  for (int idx = 0; idx < Terms().LimitedMissionInfoList.Count(); ++idx)
+    if (!Terms().GetTabId(idx).IsNullOrEmpty()) _openTerms.Add(idx);
+
+  int place = _openTerms.IndexOf(limitedTabIdx);
+  if (place < 0) place = std::min(_limitedTabPageIdx * LIMITED_MISSION_MAX_TAB, _openTerms.Count() - 1);
+  _limitedTabIdx = place < 0 ? -1 : _openTerms[place];
+  _limitedTabPageIdx = std::max(place, 0) / LIMITED_MISSION_MAX_TAB;
+  UpdateLimitedTabBtn();
+  UpdateLimitedMissionInfo();
+  return _limitedTabIdx;
+}
+
+void MissionTermTabs::OnTabTouched(int place) {
+  int idx = _openTerms[_limitedTabPageIdx * LIMITED_MISSION_MAX_TAB + place];
+  if (idx == _limitedTabIdx)
+    UpdateLimitedTabBtn();  // the touch has switched it off
+  else if (onSelected)
+    onSelected(idx);
+}
+
+void MissionTermTabs::TurnPage(int pages) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _limitedTabPageIdx += pages;
+  UpdateLimitedTabBtn();
+}
+
+void MissionTermTabs::UpdateLimitedTabBtn() {
+  int first = _limitedTabPageIdx * LIMITED_MISSION_MAX_TAB, next = first + LIMITED_MISSION_MAX_TAB;
+  for (int place = first; place < next; ++place) {
+    Btn020Controller& tab = *_termTabs[place - first];
+    tab.gameObject().SetActive(place < _openTerms.Count());
+    if (place >= _openTerms.Count()) continue;
+    int idx = _openTerms[place];
+    auto term = TermRowAt(idx);
+    tab.Get<Toggle>()->SetIsOnWithoutNotify(idx == _limitedTabIdx);
+    tab.Get<ToggleTextColorChange>()->SetText(term ? term->ShortName : "");
+    tab.SetUiparts021(Terms().GetCanReceiveNumFromIdx(idx) > 0, 0);
+  }
+
+  bool hasBefore = first > 0, hasNext = next < _openTerms.Count();
+  _limitedToggleLeft->interactable = hasBefore;
+  _limitedToggleRight->interactable = hasNext;
+  _leftBadge->Set(hasBefore && Terms().GetCanReceiveNumFromStartAndLast(0, _openTerms[first - 1]) > 0, 0);
+  _rightBadge->Set(hasNext && Terms().GetCanReceiveNumFromStartAndLast(_openTerms[next], INT32_MAX) > 0, 0);
+}
+
+void MissionTermTabs::UpdateLimitedMissionInfo() const {
+  auto term = TermRowAt(_limitedTabIdx);
+  _limitedMissionDisplayName->text = term ? MissionTitle(term->Name) : "";
+  _limitedMissionSpan->text = term ? TermSpanText(term->Start, term->End) : "";
+}
+
+}  // namespace velden

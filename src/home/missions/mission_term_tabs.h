@@ -1,0 +1,34 @@
+// The tabs of the limited missions' terms, four to a page, and the heading of the one that is shown.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "ui_parts/missions/term_tab.h"
+
+namespace velden {
+
+// Only open terms take a place on a page. Indexes are those of LimitedMissionInfo.
+class MissionTermTabs : public Component {
+ public:
+  static constexpr int LIMITED_MISSION_MAX_TAB = 4;
+  Action<int> onSelected;  // the player has touched another term; the owner calls Show
+
+  // Shows the page of that term. Gives the term that is shown: the page's first where that one is closed; -1: none.
+  int Show(int limitedTabIdx);
+  void Created() override;
+
+ private:
+  void OnTabTouched(int place);
+  void TurnPage(int pages);
+  void UpdateLimitedTabBtn();
+  void UpdateLimitedMissionInfo() const;
+
+  Layouts<Btn020Controller> _termTabs{this, "_termTab", LIMITED_MISSION_MAX_TAB};
+  Layout<Button> _limitedToggleLeft{this, "_limitedToggleLeft"}, _limitedToggleRight{this, "_limitedToggleRight"};
+  Layout<UiParts021Controller> _leftBadge{this, "_leftBadge"}, _rightBadge{this, "_rightBadge"};
+  Layout<TextElement> _limitedMissionDisplayName{this, "_limitedMissionDisplayName"};
+  Layout<TextElement> _limitedMissionSpan{this, "_limitedMissionSpan"};
+
+  List<int> _openTerms = List<int>::Empty();
+  int _limitedTabIdx = -1, _limitedTabPageIdx = 0;
+};
+
+}  // namespace velden

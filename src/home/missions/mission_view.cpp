@@ -1,0 +1,29 @@
+#include "home/missions/mission_view.h"
+
+#include "ui_parts/missions/mission_row.h"
+
+namespace velden {
+
+class GameMissionVerticalViewCell : public TableViewCellBase<Ref<GameMissionContentInfo>> {
+  void UpdateItemData(const Ref<GameMissionContentInfo>& info) override { Get<Package071Controller>()->Setup(*info); }
+};
+VELDEN_COMPONENT(GameMissionVerticalViewCell)
+VELDEN_COMPONENT(GameMissionVerticalViewController)
+
+void GameMissionVerticalViewController::UpdateView(const List<Ref<GameMissionContentInfo>>& rows,
+                                                   std::int32_t firstIndex) {
+  _itemDataList = rows;
+  ShowFromIndex(firstIndex);
+}
+
+void GameMissionVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<GameMissionVerticalViewCell>();
+}
+
+void GameMissionVerticalViewController::AfterVisibleRectCalcCalBack() {
+  for (auto& cell : _cellList)
+    if (cell->_topLeft().y >= _visibleRect.y - _visibleRect.height)
+      cell->Get<Package071Controller>()->RegistNewLocalData();
+}
+
+}  // namespace velden

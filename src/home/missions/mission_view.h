@@ -1,0 +1,17 @@
+// The scrolling list of missions.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "home/missions/mission_common.h"
+
+namespace velden {
+
+class GameMissionVerticalViewController : public VerticalViewController<Ref<GameMissionContentInfo>> {
+ public:
+  void UpdateView(const List<Ref<GameMissionContentInfo>>& rows, std::int32_t firstIndex);
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+  void AfterVisibleRectCalcCalBack() override;
+};
+
+}  // namespace velden

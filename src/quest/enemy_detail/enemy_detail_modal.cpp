@@ -1,0 +1,111 @@
+#include "quest/enemy_detail/enemy_detail_modal.h"
+
+#include "battle/skills/passive_skill.h"
+#include "frame/helpers/children.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/thumbnails/all_thumbnail.h"
+#include "master/battle/passive_skills.h"
+#include "master/enums/characters.h"
+#include "roster/party/party_common.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestEnemyDetailController)
+
+void QuestEnemyDetailController::Initialize() {
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    if (tab == _nowTabType) return;
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    SetTabInfo(tab);
+  }));
+  _enemyScroll->SetOnChangedCallback(Guard(this, [this](int now, int) { OnScrollChangedCallback(now); }));
+}
+
+void QuestEnemyDetailController::SetBattleData(std::vector<QuestEnemy> enemies, std::uint32_t maxWaveNum) {
+  _enemies = std::move(enemies);
+  _maxWaveNum = maxWaveNum;
+}
+
+void QuestEnemyDetailController::Set(std::int32_t idx) {
+  _currentIndex = idx;
+  SetUsualCloseAction();
+  SetTabInfo(RESISTANCE);
+  for (auto& enemy : _enemies) {
+    GameObject* portrait = _thumbnailPrefab.Create(_enemyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
+    portrait->GetInChildren<AllThumbnailController>().at(0)->CreateThumbnailTagFromResourceId(enemy.riderCategory,
+                                                                                              enemy.tavrinCategory);
+  }
+  SetValues();
+  _enemyScroll->ReloadNodeContent(idx);
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+void QuestEnemyDetailController::OnModalCloseAction() {
+  RemoveCloseButtonAction();
+  _enemyScroll->ClearScroll();
+  ClearPassives();
+  gameObject().SetActive(false);
+}
+
+void QuestEnemyDetailController::SetTabInfo(int tab) {
+  _nowTabType = tab;
+  _tabs->Select(tab);
+  for (int i = 0; i < TAB_TYPE_MAX; ++i) _TabContentObj[i]->SetActive(i == tab);
+  _passiveContent->transform.anchoredPosition = {};
+}
+
+void QuestEnemyDetailController::OnScrollChangedCallback(std::int32_t nowIndex) {
+  if (std::exchange(_currentIndex, nowIndex) == nowIndex) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SetValues();
+}
+
+void QuestEnemyDetailController::SetValues() {
+  ClearPassives();
+  if (_currentIndex < 0 || _currentIndex >= std::ssize(_enemies)) return;
+  const QuestEnemy& enemy = _enemies[_currentIndex];
+  _waveText->text = Format("{0}/{1}", enemy.waveIndex + 1, _maxWaveNum);
+  if (!enemy.record) return;
+
+  _enemyNameText->text = enemy.record->Name;
+  auto show = [](TextElement& value, std::uint32_t rate) {
+    value.text = PartyCommon::GetResistanceParamString(rate);
+    value.color = PartyCommon::GetResistanceParamColor(rate);
+  };
+  auto attacks = UiUtility::GetEnemyAttackAttrList(enemy.record->MasterActionTableId);
+  for (int i = 0; i < ResistanceTable::Attributes; ++i) {
+    show(_resistances->OfAttribute(i), enemy.AttributeRate(i));
+    _attributeCell[i]->SetSeletedStatus(attacks.Contains(ResistanceTable::AttributeAt(i)));
+  }
+  for (int i = 0; i < ResistanceTable::Anomalies; ++i) show(_resistances->OfAnomaly(i), enemy.AnomalyRate(i));
+  UpdatePassiveSkillScroll(*enemy.record);
+}
+
+void QuestEnemyDetailController::UpdatePassiveSkillScroll(const BattleEnemyUnitRecord& enemy) {
+  for (auto& id : enemy.MasterRiderPassiveSkillIdList)
+    AddPassiveObj<MasterBattlePassiveSkillRider>(id, PASSIVE_ICON_TYPE::RIDER);
+  for (auto& id : enemy.MasterTavrinPassiveSkillIdList)
+    AddPassiveObj<MasterBattlePassiveSkillTavrin>(id, PASSIVE_ICON_TYPE::MONSTER);
+  _emptyPassiveObj->SetActive(_passiveSkills.empty());
+  _passiveContent->transform.anchoredPosition = {};
+}
+
+template <class Skills>
+void QuestEnemyDetailController::AddPassiveObj(const String& id, PASSIVE_ICON_TYPE iconType) {
+  auto row = Utility::CheckExistIDValue(id) ? Skills::Instance().Get(id) : nullptr;
+  if (!row || row->DisplayName == "なし") return;
+  _passiveSkills.push_back(New<BattlePassiveSkill>(*row, iconType));
+  _passivePrefab.Create(_passiveContent.get())->SetUp(*_passiveSkills.back(), _passiveDetail);
+}
+
+void QuestEnemyDetailController::ClearPassives() {
+  DestroyChildren(*_passiveContent);
+  _passiveSkills.clear();
+  _passiveDetail->gameObject().SetActive(false);
+  _emptyPassiveObj->SetActive(false);
+}
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+// An enemy of a quest's wave, as the screens before the battle show it.
+#pragma once
+#include <optional>
+
+#include "battle/units/enemy_record.h"
+#include "engine/values/containers.h"
+
+namespace velden {
+
+enum class EnumAttribute : std::int32_t;
+struct MasterRiderCategoryRecord;
+struct MasterTavrinCategoryRecord;
+
+struct QuestEnemy {
+  static constexpr std::uint32_t RESIST_RATE = 10000;  // of the damage taken; above it is a weakness
+
+  // `tagType` is an EnumBattleEnemyType. Where the tables lack the enemy, it has no record and no categories.
+  QuestEnemy(std::uint32_t tagType, const String& tagId, std::int32_t waveIndex);
+
+  std::int32_t waveIndex;
+  std::optional<BattleEnemyUnitRecord> record;
+  Ref<MasterRiderCategoryRecord> riderCategory;  // null: a tavrin alone
+  Ref<MasterTavrinCategoryRecord> tavrinCategory;
+
+  // From FIRE on, and in the order of AnomalyType. They need a record.
+  std::uint32_t AttributeRate(int index) const;
+  std::uint32_t AnomalyRate(int index) const;
+  List<EnumAttribute> GetWeaknessInfo() const;  // the first attribute that hurts it most, or none
+};
+
+}  // namespace velden

@@ -1,0 +1,46 @@
+// What the windows that add plays to a node share, and the two that only tell something.
+#pragma once
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+struct QuestNodeInfo;
+
+class RecoveryModal : public VeldenModalBaseController {
+ public:
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalCloseAction() override;
+
+ protected:
+  static bool IsArena(const QuestNodeInfo& node);
+  void Begin(bool isArena, Action<> modalCloseCallback);  // writes the title, and opens
+  const char* CountName() const { return _isArena ? "闘技大会挑戦回数" : "受注可能回数"; }
+  bool _isArena = false;
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"};
+  Action<> ModalCloseCallback;
+};
+
+// No more plays can be added today.
+class RecoveryCantModalController : public RecoveryModal {
+ public:
+  static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryCantModal";
+  void Open(bool isArena, Action<> modalCloseCallback);
+
+ private:
+  Layout<TextElement> _messageText{this, "_messageText"};
+};
+
+class RecoveryResultModalController : public RecoveryModal {
+ public:
+  static constexpr auto PREFAB = "UI/Common/Prefab/RecoveryResultModal";
+  void Open(std::uint32_t addCount, std::uint32_t addRemain, bool isArena, Action<> modalCloseCallback);
+  void Initialize() override;
+
+ private:
+  static Task Confirm(Ptr<RecoveryResultModalController> modal);
+  Layout<TextElement> _messageText{this, "_messageText"};
+};
+
+}  // namespace velden

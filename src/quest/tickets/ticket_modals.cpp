@@ -1,0 +1,60 @@
+#include "quest/tickets/ticket_modals.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "home/menu/global_menu.h"
+#include "master/enums/items.h"
+#include "master/items/tickets.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestTicketNothingModalController)
+VELDEN_COMPONENT(QuestTicketUseModalController)
+
+void QuestTicketModal::Open(const String& name, std::uint64_t ticketEnd, std::int32_t order) {
+  DateTime end = Utility::UnixTimeConvertToDateTime(ticketEnd);
+  bool isLimited = ticketEnd < Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX());
+  _ticketDispNameText->text = name;
+  _ticketEndText->gameObject().SetActive(isLimited);
+  if (isLimited) _ticketEndText->text = Format("期間限定：{0} まで", end.ToString(Utility::DATE_TIME_FORMAT_DT));
+  Get<Canvas>()->sortingOrder = std::max(order, SORTING_ORDER_BASE) + 1;
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+  IsDone = true;
+}
+
+void QuestTicketNothingModalController::Set(const MasterItemQuestTicketRecord& record, std::uint32_t ticketNum,
+                                            std::uint32_t ticketCost, std::int32_t order) {
+  _itemThumbController->Set(EnumItemType::QUEST_TICKET, record.Id, 0);
+  _ticketDescriptionText->text = record.Description;
+  _ticketNumText->text = ToText(ticketNum);
+  _ticketCostText->text = ToText(ticketCost);
+  Open(record.DisplayName, record.End, order);
+}
+
+void QuestTicketUseModalController::Set(const String& ticketDispName, std::uint32_t ticketNum, std::uint32_t ticketCost,
+                                        const String& thumbnailPath, std::uint64_t ticketEnd, bool isAuto,
+                                        std::int32_t order) {
+  std::int64_t before = ticketNum;
+  _ticketBeforeNumText->text = ToText(std::min(before, TICKET_DISP_MAX));
+  _ticketAfterNumText->text = ToText(std::min(before - ticketCost, TICKET_DISP_MAX));
+  if (isAuto) _modalDescriptionText->text.value += "\n※AUTO周回中は自動でチケットを消費して進みます。";
+  _icon.Load(_iconTicket, thumbnailPath);
+  OnClick(_btnDecide, [this] {
+    if (std::exchange(_isDecide, true)) return;
+    GlobalMenuController::EraseStack(1);
+    _buttonClose->interactable = false;
+    ModalClose();
+  });
+  Open(ticketDispName, ticketEnd, order);
+}
+
+void QuestTicketUseModalController::OnModalCloseAction() {
+  if (_isDecide && OnDecideButtonClicked) OnDecideButtonClicked();
+  QuestTicketModal::OnModalCloseAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,56 @@
+// The windows about a quest's tickets: that there are too few, and whether to use them.
+#pragma once
+#include "frame/screens/modal.h"
+#include "frame/sprites/latest_sprite.h"
+#include "roster/thumbnails/item_thumbnail.h"
+
+namespace velden {
+
+struct MasterItemQuestTicketRecord;
+
+class QuestTicketModal : public VeldenModalBaseController {
+ public:
+  static constexpr std::int32_t SORTING_ORDER_BASE = 300;
+  bool IsDone = false;  // it is filled and opens
+  void Initialize() override { SetUsualCloseAction(); }
+
+ protected:
+  void Open(const String& name, std::uint64_t ticketEnd, std::int32_t order);
+
+ private:
+  Layout<TextElement> _ticketDispNameText{this, "_ticketDispNameText"}, _ticketEndText{this, "_ticketEndText"};
+};
+
+class QuestTicketNothingModalController : public QuestTicketModal {
+ public:
+  static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketNothingModal";
+  void Set(const MasterItemQuestTicketRecord& record, std::uint32_t ticketNum, std::uint32_t ticketCost,
+           std::int32_t order);
+
+ private:
+  Layout<ItemThumbnailBaseController> _itemThumbController{this, "_itemThumbController"};
+  Layout<TextElement> _ticketDescriptionText{this, "_ticketDescriptionText"};
+  Layout<TextElement> _ticketNumText{this, "_ticketNumText"}, _ticketCostText{this, "_ticketCostText"};
+};
+
+class QuestTicketUseModalController : public QuestTicketModal {
+ public:
+  static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketUseModal";
+  static constexpr std::int64_t TICKET_DISP_MAX = 999;
+  Action<> OnDecideButtonClicked;  // once it has closed
+
+  void Set(const String& ticketDispName, std::uint32_t ticketNum, std::uint32_t ticketCost, const String& thumbnailPath,
+           std::uint64_t ticketEnd, bool isAuto, std::int32_t order);
+  void OnModalCloseAction() override;
+
+ private:
+  Layout<TextElement> _ticketBeforeNumText{this, "_ticketBeforeNumText"};
+  Layout<TextElement> _ticketAfterNumText{this, "_ticketAfterNumText"};
+  Layout<TextElement> _modalDescriptionText{this, "_modalDescriptionText"};
+  Layout<Button> _btnDecide{this, "_btnDecide"};
+  Layout<AtlasImage> _iconTicket{this, "_iconTicket"};
+  LatestSprite _icon;
+  bool _isDecide = false;
+};
+
+}  // namespace velden

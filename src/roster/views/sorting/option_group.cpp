@@ -1,0 +1,56 @@
+#include "roster/views/sorting/option_group.h"
+
+#include "roster/views/sorting/sort_modal.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts025Controller)
+VELDEN_COMPONENT(Package058Controller)
+
+void UiParts025Controller::Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index, const String& itemName,
+                               ChangeEvent changeEvent, bool defValue) {
+  _objRadioBg->SetActive(static_cast<bool>(ownerGroup));
+  _objCheckBg->SetActive(!ownerGroup);
+  _txtItemName->text = gameObject().name = itemName;
+  SetValue(defValue);
+
+  Toggle& toggle = *Get<Toggle>();
+  toggle.onValueChanged.Clear();
+  toggle.group.Set(ownerGroup);
+  toggle.SetIsOn(defValue);
+  toggle.onValueChanged.Add(Guard(this, [this, index, changeEvent](bool value) {
+    SetValue(value);
+    if (changeEvent) changeEvent(index, value);
+  }));
+}
+
+// Each mark lies on its own background, of which one is shown.
+void UiParts025Controller::SetValue(bool value) const {
+  _atlRadioImg->SetActive(value);
+  _atlCheckImg->SetActive(value);
+}
+
+void Package058Controller::SetSortGroup(const String& groupName, const List<SortType>& sortTypeList,
+                                        SortType defSortType) {
+  using Option = PartySortModalController_FilterInfo;
+  auto options = List<Ref<Option>>::Empty();
+  for (SortType type : sortTypeList)
+    options.Add(New<Option>(PartySortModalController::GetSortTypeText(type), type == defSortType));
+  SetFilterGroup(groupName, options, true);
+}
+
+void Package058Controller::SetFilterGroup(const String& groupName,
+                                          const List<Ref<PartySortModalController_FilterInfo>>& filterList,
+                                          bool isToggleGroup) {
+  for (auto& option : std::exchange(_controllerList, {})) {
+    option->Get<Toggle>()->group.Set(nullptr);  // or it would report being switched off by its successor
+    option->gameObject().Destroy();
+  }
+  for (std::uint32_t index = 0; auto& filter : filterList) {
+    auto& option = _controllerList.emplace_back(_optionPrefab.Create(_contentObj.get()));
+    option->Set(isToggleGroup ? _toggleGroup.get() : nullptr, index++, filter->Key, OnValueChangeAction, filter->Value);
+  }
+  _groupNameText->text = groupName;
+}
+
+}  // namespace velden

@@ -1,0 +1,42 @@
+// A titled group of radio buttons or check boxes in the sort and filter modal.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/input/toggle.h"
+#include "engine/ui/text_element.h"
+#include "roster/views/sorting/sort_types.h"
+
+namespace velden {
+
+// One option: a radio button where it has a group, else a check box.
+class UiParts025Controller : public Component {
+ public:
+  using ChangeEvent = Action<std::uint32_t, bool>;  // its index, and whether it is on now
+  void Set(Ptr<ToggleGroup> ownerGroup, std::uint32_t index, const String& itemName, ChangeEvent changeEvent,
+           bool defValue);
+
+ private:
+  void SetValue(bool value) const;
+
+  Layout<GameObject> _objRadioBg{this, "_objRadioBg"}, _objCheckBg{this, "_objCheckBg"};
+  Layout<GameObject> _atlRadioImg{this, "_atlRadioImg"}, _atlCheckImg{this, "_atlCheckImg"};
+  Layout<TextElement> _txtItemName{this, "_txtItemName"};
+};
+
+// Every fill replaces the options, and reports no change.
+class Package058Controller : public Component {
+ public:
+  UiParts025Controller::ChangeEvent OnValueChangeAction;  // set before a fill
+
+  void SetSortGroup(const String& groupName, const List<SortType>& sortTypeList, SortType defSortType);
+  void SetFilterGroup(const String& groupName, const List<Ref<PartySortModalController_FilterInfo>>& filterList,
+                      bool isToggleGroup);
+
+ private:
+  Layout<TextElement> _groupNameText{this, "_groupNameText"};
+  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Layout<ToggleGroup> _toggleGroup{this, "_toggleGroup"};
+  Template<UiParts025Controller> _optionPrefab{this, "_optionPrefab", "UI/Sorting/Prefab/SortOption"};
+  std::vector<Ptr<UiParts025Controller>> _controllerList;
+};
+
+}  // namespace velden

@@ -1,0 +1,49 @@
+// The one window in which the player chooses how a list is sorted and filtered. Lists use it through sorted_list.h.
+#pragma once
+#include "frame/screens/modal.h"
+#include "roster/views/sorting/option_group.h"
+
+namespace velden {
+
+struct SortModalOptions {
+  using Filters = List<Ref<PartySortModalController_FilterInfo>>;
+  String headerText;
+  List<SortType> sortTypeList = List<SortType>::Empty();  // empty: no such group, as the next
+  Filters filterList = Filters::Empty();
+  SortType sortType{};
+  SortType defSortType{};                           // after a reset; SORT_NONE: `sortType`
+  PartySortModalController_ORDER_TYPE orderType{};  // handed back as it is
+  bool isFilterGroup = false;                       // one filter at a time
+  Filters defaultFilter = nullptr;                  // after a reset; null: all off
+  std::int32_t order = 300;                         // of the opener's canvas
+};
+
+class PartySortModalController : public VeldenModalBaseController {
+ public:
+  using SORT_TYPE = SortType;
+  using ORDER_TYPE = PartySortModalController_ORDER_TYPE;
+  using FilterInfo = PartySortModalController_FilterInfo;
+  static constexpr auto PREFAB = "UI/Sorting/Prefab/PartySortModal";
+
+  Action<SORT_TYPE, const List<Ref<FilterInfo>>&, ORDER_TYPE> OnConfirmAction;  // once, however it is closed
+
+  void Set(const SortModalOptions& options);  // its lists are not changed
+  static String GetSortTypeText(SORT_TYPE sortType);
+
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  void FillGroups();
+  void OnValueChangeSort(std::uint32_t index, bool value);
+  void OnValueChangeFilter(std::uint32_t index, bool value);
+  void OnResetButtonClicked();
+
+  Layout<TextElement> _headText{this, "_headText"};
+  Layout<GameObject> _scrollView{this, "_scrollView"};
+  Layout<Package058Controller> sortController{this, "sortController"}, filterController{this, "filterController"};
+  Layout<Button> _btnReset{this, "_btnReset"};
+  SortModalOptions _choice;  // with the modal's own lists, and what the player has chosen so far
+};
+
+}  // namespace velden

@@ -1,0 +1,77 @@
+#include "roster/views/sorting/sorted_list.h"
+
+#include "frame/screens/sub_screen.h"
+#include "roster/views/sorting/sort_modal.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SortBar)
+
+SortType SortAndFilter::GetSortType() const {
+  auto stored = SortFilterManager::Instance()->GetSettingData(_offer.type);
+  SortType type = stored ? static_cast<SortType>(stored->_sortType) : _offer.defSortType;
+  return _sortTypeList.Contains(type) ? type : _offer.defSortType;
+}
+
+SortAndFilter::Filters SortAndFilter::GetFilterList() const {
+  auto filters = Filters::Empty();
+  for (auto& filter : _defaultFilter) filters.Add(New<PartySortModalController::FilterInfo>(*filter));
+  auto stored = SortFilterManager::Instance()->GetSettingData(_offer.type);
+  return stored ? stored->GetFilterList(filters) : filters;
+}
+
+bool SortAndFilter::IsOnFilter() const {
+  return GetFilterList().Any([](auto& filter) { return filter->Value; });
+}
+
+void SortAndFilter::SaveSortAndFilter(SortType sortType, const Filters& filterList) const {
+  auto stored = SortFilterManager::Instance()->GetSettingData(_offer.type);
+  auto setting = stored ? New<SortFilterSettingData>(*stored) : New<SortFilterSettingData>();  // keeps its tavrin
+  setting->_sortType = static_cast<std::int32_t>(sortType);
+  setting->SetFilterList(filterList);
+  SortFilterManager::Instance()->SetSettingData(_offer.type, setting);
+}
+
+Task SortAndFilter::OpenModalOf(SortAndFilter list) {
+  String header = "一覧表示に選択したフィルターを適用します";
+  if (list.HasSortTypes())
+    header = Format("一覧表示に選択した{0}を適用します\n(ソートは数値の高い順に並び替えます)",
+                    list.HasFilters() ? "ソート・フィルター" : "ソート");
+  SubScreen<PartySortModalController> modal(PartySortModalController::PREFAB);
+  modal->OnConfirmAction = [list](SortType sortType, const Filters& filters, auto) {
+    list.SaveSortAndFilter(sortType, filters);
+  };
+  modal->Set({.headerText = header,
+              .sortTypeList = list._sortTypeList,
+              .filterList = list.GetFilterList(),
+              .sortType = list.GetSortType(),
+              .defSortType = list._offer.defSortType,
+              .isFilterGroup = list._offer.isFilterGroup,
+              .defaultFilter = list._defaultFilter,
+              .order = list._offer.order});
+  co_await modal.Closed();
+}
+
+void SortBar::Bind(const SortAndFilter& list, Action<> redraw) {
+  _list = &list;
+  _redraw = std::move(redraw);
+  Redraw();
+}
+
+Task SortBar::OnFilterAndSortButtonClicked() {
+  if (!_list) co_return;
+  co_await _list->OpenModal();
+  Redraw();
+}
+
+void SortBar::Redraw() const {
+  bool isOn = _list->IsOnFilter();
+  _blockSort->SetActive(_list->HasSortTypes());
+  _textSort->text = PartySortModalController::GetSortTypeText(_list->GetSortType());
+  _blockFilter->SetActive(_list->HasFilters());
+  _textFilter->text = isOn ? "ON" : "OFF";
+  _textFilterTitle->color = _textFilter->color = isOn ? OnFilterColor : OffFilterColor;
+  if (_redraw) _redraw();
+}
+
+}  // namespace velden

@@ -1,0 +1,149 @@
+// A list that the player sorts and filters. It says once what it offers; the choice is kept on the device.
+//
+//   SortedList<Ref<RiderInfo>> _riders{{.type = SortFilterManager::TYPE::SELECT_RIDER, .defSortType = SORT_RARITY}};
+//
+//   _riders.SortBy(SORT_RARITY, [](auto& rider) { return std::tuple(Descending(rider->Rarity), rider->Name); });
+//   _riders.FilterBy("★5", [](auto& rider) { return rider->Rarity == 5; });
+//   _riders.IdentifyBy([](auto& rider) { return rider->Id; });  // where the player selects
+//   _riders.Set(riders);                                        // again after each refresh
+//   _sortBar->Bind(_riders, [this] { _grid->Set(_riders.Shown()); });
+#pragma once
+#include <tuple>
+
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/lists/sort_filter_manager.h"
+#include "roster/views/sorting/sort_types.h"
+
+namespace velden {
+
+struct SortOffer {
+  SortFilterManager::TYPE type{};  // under which the choice is stored
+  SortType defSortType{};
+  bool isFilterGroup = false;  // one filter at a time
+  std::int32_t order = 300;    // of the list's canvas
+};
+
+struct FilterOptions {
+  int kind = 0;  // an item must pass one of the filters that are on, of every kind
+  bool isOnByDefault = false;
+};
+
+// The player's choice among the sort keys and filters of one list.
+class SortAndFilter {
+ public:
+  using Filters = List<Ref<PartySortModalController_FilterInfo>>;
+  explicit SortAndFilter(const SortOffer& offer) : _offer(offer) {}
+
+  SortType GetSortType() const;  // the default one where the stored one is not offered
+  Filters GetFilterList() const;
+  bool IsOnFilter() const;  // any
+  bool HasSortTypes() const { return _sortTypeList.Count() > 0; }
+  bool HasFilters() const { return _defaultFilter.Count() > 0; }
+  void SaveSortAndFilter(SortType sortType, const Filters& filterList) const;
+  Task OpenModal() const { return OpenModalOf(*this); }  // ends when the player has closed it, with the choice saved
+
+ protected:
+  SortOffer _offer;
+  List<SortType> _sortTypeList = List<SortType>::Empty();
+  Filters _defaultFilter = Filters::Empty();
+
+ private:
+  static Task OpenModalOf(SortAndFilter list);
+};
+
+constexpr std::int64_t Descending(std::int64_t value) { return -value; }
+
+template <class T>
+class SortedList : public SortAndFilter {
+ public:
+  using SortAndFilter::SortAndFilter;
+
+  // ---- what it offers, in the order of the modal
+  template <class Key>
+  void SortBy(SortType type, Key key) {  // the smaller key first; equal ones keep their order
+    _sortTypeList.Add(type);
+    _orders.emplace_back([key](const T& a, const T& b) { return key(a) < key(b); });
+  }
+  void FilterBy(const String& label, Func<bool, const T&> accepts, FilterOptions options = {}) {
+    _defaultFilter.Add(New<PartySortModalController_FilterInfo>(label, options.isOnByDefault));
+    _filters.push_back({std::move(accepts), options.kind});
+  }
+  void IdentifyBy(Func<String, const T&> idOf) { _idOf = std::move(idOf); }
+
+  // ---- its items
+  void Set(const Sequence<T>& items) {  // what is gone is no longer selected
+    _items = List<T>(typename List<T>::Items(items.data(), items.dataEnd()));
+    _selectedIds.RemoveAll([this](const String& id) { return !Find(id); });
+  }
+  List<T> Shown() const {
+    List<T> shown(_items.ToArray());
+    Filters chosen = GetFilterList();
+    shown.RemoveAll([&](const T& item) { return !Passes(item, chosen); });
+    if (int index = _sortTypeList.IndexOf(GetSortType()); index >= 0) shown.Sort(_orders[index]);
+    return shown;
+  }
+
+  // ---- the selection, also of items that a filter hides
+  void Select(const T& item) { _selectedIds = List<String>{_idOf(item)}; }  // and no other
+  void ToggleSelected(const T& item) {
+    if (!_selectedIds.Remove(_idOf(item))) _selectedIds.Add(_idOf(item));
+  }
+  void ClearSelection() { _selectedIds.Clear(); }
+  bool IsSelected(const T& item) const { return _selectedIds.Contains(_idOf(item)); }
+  List<T> Selected() const {  // in the order of their choosing
+    auto selected = List<T>::Empty();
+    for (const String& id : _selectedIds) selected.Add(*Find(id));
+    return selected;
+  }
+
+ private:
+  struct Filter {
+    Func<bool, const T&> accepts;
+    int kind;
+  };
+
+  const T* Find(const String& id) const {
+    return _items.Find([&](const T& item) { return _idOf(item) == id; });
+  }
+  bool Passes(const T& item, const Filters& chosen) const {
+    std::uint32_t askedKinds = 0, passedKinds = 0;
+    for (int i = 0; i < chosen.Count(); ++i) {
+      if (!chosen[i]->Value) continue;
+      askedKinds |= 1u << _filters[i].kind;
+      if (_filters[i].accepts(item)) passedKinds |= 1u << _filters[i].kind;
+    }
+    return passedKinds == askedKinds;
+  }
+
+  std::vector<Func<bool, const T&, const T&>> _orders;
+  std::vector<Filter> _filters;
+  Func<String, const T&> _idOf;
+  List<T> _items = List<T>::Empty();
+  List<String> _selectedIds = List<String>::Empty();
+};
+
+// Shows a list's sort key and whether a filter is on, beside the button that opens the modal. Its template is
+// UI/Sorting/Prefab/SortBar.
+class SortBar : public Component {
+ public:
+  static constexpr Color OnFilterColor{1, 228 / 255.0f, 0, 1};
+  static constexpr Color OffFilterColor{220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1};
+
+  // Calls `redraw` now and whenever the modal has closed. The list must live as long as it is bound.
+  void Bind(const SortAndFilter& list, Action<> redraw);
+  void Created() override { OnClick(_sortButton, &SortBar::OnFilterAndSortButtonClicked); }
+
+ private:
+  Task OnFilterAndSortButtonClicked();
+  void Redraw() const;
+
+  Layout<Button> _sortButton{this, "_sortButton"};
+  Layout<GameObject> _blockSort{this, "_blockSort"}, _blockFilter{this, "_blockFilter"};
+  Layout<TextElement> _textSort{this, "_textSort"};
+  Layout<TextElement> _textFilterTitle{this, "_textFilterTitle"}, _textFilter{this, "_textFilter"};
+  const SortAndFilter* _list = nullptr;
+  Action<> _redraw;
+};
+
+}  // namespace velden

@@ -1,0 +1,97 @@
+#include "roster/views/sorting/sorted_list.h"
+
+#include <gmock/gmock.h>
+
+#include "frame/testing/game_stage.h"
+#include "roster/views/sorting/sort_modal.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+struct Beast {
+  String id;
+  int level, rarity;
+  bool flies;
+};
+
+class SortedListTest : public testing::Test {
+ protected:
+  using enum SortType;
+
+  void Offer(bool isFilterGroup) {
+    list.emplace(SortOffer{SortFilterManager::TYPE::SELECT_TAVRIN, SORT_RARITY, isFilterGroup});
+    list->SortBy(SORT_LEVEL, [](auto& beast) { return Descending(beast.level); });
+    list->SortBy(SORT_RARITY, [](auto& beast) { return std::tuple(Descending(beast.rarity), beast.id.view()); });
+    list->FilterBy("★5", [](auto& beast) { return beast.rarity == 5; }, {.isOnByDefault = isFilterGroup});
+    list->FilterBy("★3", [](auto& beast) { return beast.rarity == 3; });
+    list->FilterBy("飛行", [](auto& beast) { return beast.flies; }, {.kind = 1});
+    list->IdentifyBy([](auto& beast) { return beast.id; });
+    list->Set(List<Beast>{{"a", 1, 3, true}, {"b", 9, 4, true}, {"c", 5, 5, false}, {"d", 7, 5, true}});
+    bar->Bind(*list, [this] {
+      shown.clear();
+      for (auto& beast : list->Shown()) shown += beast.id.view();
+    });
+  }
+  void Choose(std::initializer_list<const char*> touches) {
+    stage.Step();
+    stage.Tap("_sortButton");
+    stage.Wait(1);
+    for (std::string touch : touches) {
+      stage.Tap(("Window/" + touch).c_str());
+      stage.Step();
+    }
+    stage.Tap("_buttonClose");
+    stage.Wait(1);
+  }
+
+  GameStage stage;
+  std::optional<SortedList<Beast>> list;
+  SortBar* bar = Templates::Create<SortBar>("UI/Sorting/Prefab/SortBar",
+                                            Templates::Create("UI/Kit/Screen", stage.canvas)->FindDeep("Body"));
+  std::string shown;
+};
+
+TEST_F(SortedListTest, FiltersOfOneKindWidenAndThoseOfAnotherNarrow) {
+  Offer(false);
+  EXPECT_EQ(shown, "cdba");
+  Choose({"レベル", "★5", "★3"});
+  EXPECT_EQ(shown, "dca");
+  Choose({"飛行"});
+  EXPECT_EQ(shown, "da");
+
+  Offer(false);
+  EXPECT_EQ(shown, "da");
+  EXPECT_EQ(stage.TextOf("_textSort"), "レベル");
+  EXPECT_EQ(stage.TextOf("_textFilter"), "ON");
+  Choose({"_btnReset"});
+  EXPECT_EQ(shown, "cdba");
+  EXPECT_EQ(stage.TextOf("_textFilter"), "OFF");
+}
+
+TEST_F(SortedListTest, ExclusiveFiltersTakeTurnsAndResetToTheirDefault) {
+  Offer(true);
+  Choose({"★3"});
+  EXPECT_EQ(shown, "a");
+  Choose({"_btnReset"});
+  EXPECT_EQ(shown, "cd");
+  Choose({"_btnReset"});
+  EXPECT_EQ(shown, "cd");
+
+  list->SaveSortAndFilter(SORT_NAME, list->GetFilterList());
+  EXPECT_EQ(list->GetSortType(), SORT_RARITY);
+}
+
+TEST_F(SortedListTest, TheSelectionFollowsItsIdsThroughARefresh) {
+  Offer(false);
+  for (auto& beast : list->Shown()) list->ToggleSelected(beast);
+  list->ToggleSelected(list->Shown()[0]);
+  list->Set(List<Beast>{{"a", 2, 3, true}, {"c", 6, 5, false}, {"d", 8, 5, true}});
+  std::vector<int> levels;
+  for (auto& beast : list->Selected()) levels.push_back(beast.level);
+  EXPECT_THAT(levels, ElementsAre(8, 2));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,22 @@
+// The rewards of one beginner mission, marked once it is done.
+#pragma once
+#include "roster/views/parts/reward_cell.h"
+
+namespace velden {
+
+struct CommonGameMissionRecord;
+
+class UiParts101Controller : public Component {
+ public:
+  static constexpr int UI_PARTS038_CONTROLLER_NUM = 5;  // further rewards are not shown
+  void Set(const CommonGameMissionRecord& record) const;
+  void ResetLoading() const;
+
+ private:
+  Layout<TextElement> _missionTitleText{this, "_missionTitleText"};
+  Layouts<UiParts038Controller> _uiParts038ControllerArray{this, "_uiParts038ControllerArray",
+                                                           UI_PARTS038_CONTROLLER_NUM};
+  Layout<GameObject> _isClear{this, "_isClear"};
+};
+
+}  // namespace velden

@@ -1,0 +1,9 @@
+#include "ui_parts/missions/term_tab.h"
+
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Btn020Controller)
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+// The mark of a tag whose passive skills need the recommended power. Its template is UI/Parts/Prefab/CombatPowerIcon.
+#pragma once
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+struct CommonPartyTag;
+
+class UiParts104Controller : public Component {
+ public:
+  void SetupTagData(const Ref<CommonPartyTag>& partyTag);
+  void DispIcon(bool isOverCombatPower) const;  // nothing for a tag without such skills
+  void DispSkillActiveIcon() const;
+  void DispSkillInactiveIcon() const;
+  void DisableIcon() const;
+
+ private:
+  Layout<GameObject> _combatPowerSkillOn{this, "_combatPowerSkillOn"};
+  Layout<GameObject> _combatPowerSkillOff{this, "_combatPowerSkillOff"};
+  bool _isUsableCombatPowerSkill = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,17 @@
+#include "ui_parts/party/voice_button.h"
+
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Btn065Controller)
+
+void Btn065Controller::Set(const String& text, Marks marks) const {
+  gameObject().SetActive(true);
+  _titleText->text = text;
+  _lockObj->SetActive(marks.islock);
+  _megaphone->SetActive(marks.isMegaPhone);
+  _textIcon->SetActive(!marks.isMegaPhone);
+}
+
+}  // namespace velden

@@ -1,0 +1,20 @@
+// One of a rider's lines in the profile's voice tab. Its template is UI/Parts/Prefab/VoiceButton.
+#pragma once
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class Btn065Controller : public Component {
+ public:
+  struct Marks {
+    bool islock = false;
+    bool isMegaPhone = false;  // it is spoken, not only written
+  };
+  void Set(const String& text, Marks marks) const;
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"};
+  Layout<GameObject> _lockObj{this, "_lockObj"}, _megaphone{this, "_megaphone"}, _textIcon{this, "_textIcon"};
+};
+
+}  // namespace velden

@@ -1,0 +1,50 @@
+// One of the player's parties, as a quest's detail offers it. Its template is UI/Parts/Prefab/QuestPartyCard.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "roster/thumbnails/tag_thumbnail.h"
+#include "roster/views/parts/event_bonus_badge.h"
+#include "ui_parts/party/combat_power_icon.h"
+
+namespace velden {
+
+enum class EnumQuestCategory : std::int32_t;
+enum class EnumQuestListTabType : std::int32_t;
+struct CommonPartyInfo;
+
+class Package161Controller : public Component {
+ public:
+  static constexpr int MEMBER_DISP_NUM = 3;
+
+  void Set(const Ref<CommonPartyInfo>& partyInfo);
+  bool IsDone() const;  // its members' pictures have come
+  // Also tells the QuestManager, which it makes if need be, to which quest the party editor returns.
+  void SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory, const String& questNodeId,
+                    const String& questId, std::uint32_t recomCombatPower) const;
+
+  void Created() override { OnClick(_partyEditButton, &Package161Controller::OnClickedPartyEditButton); }
+
+ private:
+  int MemberCount() const;
+  void SetMember(int slot, const Ref<CommonPartyTag>& tag) const;
+  void SetPartySkill() const;
+  void OnClickedPartyEditButton();
+
+  Layout<TextElement> _partyNameText{this, "_partyNameText"}, _combatPowewrText{this, "_combatPowewrText"};
+  Layout<Button> _partyEditButton{this, "_partyEditButton"};
+  Layouts<TagThumbnailController> _partyMember{this, "_partyMember", MEMBER_DISP_NUM};
+  Layouts<UiParts059Controller> _specialEffect{this, "_specialEffect", MEMBER_DISP_NUM};
+  Layouts<UiParts104Controller> _combatPower{this, "_combatPower", MEMBER_DISP_NUM};
+  Layouts<GameObject> _skillFrame{this, "_skillFrame", MEMBER_DISP_NUM};  // around the attribute's icon
+  Layouts<AtlasImage> _memberIcon{this, "_memberIcon", MEMBER_DISP_NUM};
+  Layout<GameObject> _blockPartySkill{this, "_blockPartySkill"};
+  Layout<GameObject> _blockPartySkillNotSelect{this, "_blockPartySkillNotSelect"};
+  Layout<TextElement> _partySkillNameText{this, "_partySkillNameText"};
+  Layout<TextElement> _partySkillLevelText{this, "_partySkillLevelText"};
+  Ref<CommonPartyInfo> _partyInfo;
+  std::uint32_t _power = 0;
+};
+
+// Of a number on a dark ground: red where it doesn't suffice, else white.
+Color ColorOfAmount(bool suffices);
+
+}  // namespace velden

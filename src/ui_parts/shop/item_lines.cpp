@@ -1,0 +1,58 @@
+#include "ui_parts/shop/item_lines.h"
+
+#include "api/shared/shared.h"
+#include "economy/shop_common.h"
+#include "economy/shop_item.h"
+#include "home/items/item_box_pages.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts061Controller)
+VELDEN_COMPONENT(Package062Controller)
+VELDEN_COMPONENT(Package095Controller)
+
+void UiParts061Controller::Set(bool charge, const String& text) const {
+  _chargeObject->SetActive(charge);
+  _noChargeObject->SetActive(!charge);
+  _txt->text = text;
+}
+
+void Package062Controller::Set(const ItemBoxItem& itemBox) {
+  ShowThumbnails(itemBox.list.Count());
+  for (int i = 0; auto& item : itemBox.list) Fill(i++, item.ItemType, item.ItemId, item.Amount, true);
+  _titleText->text = itemBox.title;
+}
+
+void Package062Controller::Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText,
+                               bool isLvMax) {
+  ShowThumbnails(itemList.Count());
+  for (int i = 0; auto& item : itemList) Fill(i++, item->ItemType, item->ItemId, amount * item->Amount, isLvMax);
+  if (!titleText.IsNull()) _titleText->text = titleText;
+}
+
+void Package062Controller::ShowThumbnails(int count) {
+  while (_controllerList.Count() < count) _controllerList.Add(_childPrefab.Create(_contentObj.get()));
+  for (int i = 0; i < _controllerList.Count(); ++i) _controllerList[i]->gameObject().SetActive(i < count);
+}
+
+void Package062Controller::Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                                bool isLvMax) const {
+  AllThumbnailController& thumbnail = *_controllerList[index];
+  thumbnail.SetFitted(itemType, itemId, itemAmount, {.isNoBox = true, .isLvMax = isLvMax});
+  if (_overrapOrbLabel) ShopCommon::SetOverrapOrbChargeLabel(thumbnail.gameObject(), itemType, itemId);
+}
+
+void Package095Controller::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {
+  _itemName->text = Format("プレイヤーLv.{0}で入手", level);
+  _getGuideObj->SetActive(marks.isBuyed && marks.isGet);
+  _receivedObj->SetActive(marks.isBuyed && marks.isReceived);
+  for (auto& thumbnail : std::exchange(_itemControllerList, {})) thumbnail->gameObject().Destroy();
+  for (auto& item : itemArray) {
+    auto type = static_cast<EnumItemType>(item->ItemType);
+    auto& thumbnail = *_itemControllerList.emplace_back(_childPrefab.Create(_contentObj.get()));
+    thumbnail.SetFitted(type, item->ItemId, item->Amount);
+    ShopCommon::SetOverrapOrbChargeLabel(thumbnail.gameObject(), type, item->ItemId);
+  }
+}
+
+}  // namespace velden

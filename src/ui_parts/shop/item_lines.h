@@ -1,0 +1,58 @@
+// Items side by side under a title, and the label that tells paid orbs from free ones.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+struct CommonAllItem;
+struct ItemBoxItem;
+struct ShopItemData;
+
+// Its template is UI/Parts/Prefab/OrbChargeLabel.
+class UiParts061Controller : public Component {
+ public:
+  void Set(bool charge, const String& text) const;
+
+ private:
+  Layout<GameObject> _chargeObject{this, "_chargeObject"}, _noChargeObject{this, "_noChargeObject"};
+  Layout<TextElement> _txt{this, "_txt"};
+};
+
+// Its template is UI/Parts/Prefab/ItemLine. Thumbnails are kept for the next fill.
+class Package062Controller : public Component {
+ public:
+  void SetOverrapOrbLabel(bool overrapOrbLabel) { _overrapOrbLabel = overrapOrbLabel; }  // from the next fill on
+  void Set(const ItemBoxItem& itemBox);
+  // What `amount` purchases bring. A null title stays as it is.
+  void Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText, bool isLvMax);
+
+ private:
+  void ShowThumbnails(int count);
+  void Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, bool isLvMax) const;
+
+  Layout<TextElement> _titleText{this, "_titleText"};
+  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
+  List<Ptr<AllThumbnailController>> _controllerList = List<Ptr<AllThumbnailController>>::Empty();
+  bool _overrapOrbLabel = false;
+};
+
+// One player level of a level-up pack. Its template is UI/Parts/Prefab/LevelUpRewardRow.
+class Package095Controller : public Component {
+ public:
+  struct Marks {
+    bool isBuyed = false;  // without it the others don't show
+    bool isGet = false, isReceived = false;
+  };
+  void Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks);
+
+ private:
+  Layout<TextElement> _itemName{this, "_itemName"};
+  Layout<GameObject> _getGuideObj{this, "_getGuideObj"}, _receivedObj{this, "_receivedObj"};
+  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
+  std::vector<Ptr<AllThumbnailController>> _itemControllerList;
+};
+
+}  // namespace velden

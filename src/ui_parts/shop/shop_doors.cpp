@@ -1,0 +1,64 @@
+#include "ui_parts/shop/shop_doors.h"
+
+#include "economy/shop_info.h"
+#include "economy/shop_state_manager.h"
+#include "engine/objects/templates.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/shops.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts043Controller)
+VELDEN_COMPONENT(Btn067Controller)
+
+void UiParts043Controller::Created() {
+  OnClick(_Button, [this] {
+    if (OnClickBannerAction) OnClickBannerAction(_modalNo);
+  });
+  Hide();
+}
+
+void UiParts043Controller::Set(std::int32_t modalNo, const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& sprite) {
+  _modalNo = modalNo;
+  _shopInfo = shopInfo;
+  RefreshNewState();
+  bool ends =
+      static_cast<EnumShopCategory>(shopInfo->ShopCategoryId) != EnumShopCategory::GEM_MEDAL && shopInfo->EndDate;
+  String left = ends ? UiUtility::CnvEndRemainTimeString(shopInfo->EndDate) : "";
+  blockRemainingTimeObject->SetActive(!left.IsNullOrEmpty());
+  _blockRemainingTimeText->text = "終了まで" + left;
+  if (sprite) Get<AtlasImage>()->SetSprite(sprite);
+  _dummyText->text = shopInfo->ShopId;
+  Show();
+}
+
+void UiParts043Controller::RefreshNewState() const {
+  auto category = static_cast<EnumShopCategory>(_shopInfo->ShopCategoryId);
+  _UiParts021->SetActive(VeldenManager::state->_shopStateManager->CheckConfirmState(category, _shopInfo->ShopId));
+}
+
+void Btn067Controller::Created() {
+  OnClick(_shopItemButton, [this] {
+    if (OnButtonClickAction) OnButtonClickAction(_idx);
+  });
+}
+
+void Btn067Controller::Set(std::uint32_t idx, const Ref<Sprite>& sprite, const String& displayName, Marks marks) {
+  _idx = idx;
+  if (sprite) _imgIcon->SetSprite(sprite);
+  _displayNameText->text = displayName;
+  UpdateDisplay(marks);
+  IsDone = true;
+}
+
+void Btn067Controller::UpdateDisplay(Marks marks) const {
+  _lockObject->SetActive(marks.lockDisp);
+  _infoIconController->Set(marks.newDisp, marks.count);
+}
+
+void Btn067Controller::Update() {
+  if (IsDone && OnUpdateDisplayAction) OnUpdateDisplayAction(_idx);
+}
+
+}  // namespace velden

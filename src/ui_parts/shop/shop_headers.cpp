@@ -1,0 +1,45 @@
+#include "ui_parts/shop/shop_headers.h"
+
+#include "economy/special_pass_common.h"
+#include "engine/objects/templates.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts040Controller)
+VELDEN_COMPONENT(UiParts143Controller)
+
+void UiParts040Controller::Initialize() {
+  OnClick(_buttonDetail, [this] {
+    if (OnDetailButtonClick) OnDetailButtonClick();
+  });
+  Hide();
+}
+
+void UiParts040Controller::Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount,
+                               const String& infomation) const {
+  if (!infomation.IsNullOrEmpty()) {
+    _txtInfomation->text = infomation;
+    _txtInfomation->gameObject().SetActive(true);
+  }
+  _partsController->Set(itemType, itemId, itemAmount, true);
+}
+
+void UiParts143Controller::SetZuvePointDiscountRate(float rate) const {
+  _blockZuvePointDiscountRate->SetActive(true);
+  _blockSpecialPassPromotion->SetActive(false);
+  _discountRateText->text = Format("{0}%", rate);
+}
+
+void UiParts143Controller::SetSpecialPassPromotion(std::int32_t order, Action<> onRefreshAction,
+                                                   Action<bool> onDestroyAction) {
+  _blockZuvePointDiscountRate->SetActive(false);
+  _blockSpecialPassPromotion->SetActive(true);
+  _promotionButton->onClick.Clear();
+  OnClick(_promotionButton, [order, onRefreshAction, onDestroyAction] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    return SpecialPassCommon::CreateSaleDialog(order, onRefreshAction, onDestroyAction);
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// What stands at the head of a shop's list. The templates are in UI/Parts/Prefab.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "roster/views/parts/amounts.h"
+
+namespace velden {
+
+// ShopMaterial: how much of the shop's currency the player holds. Hidden until Show.
+class UiParts040Controller : public VeldenBaseController {
+ public:
+  Action<> OnDetailButtonClick;
+
+  void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, const String& infomation) const;
+  void Show() const { gameObject().SetActive(true); }
+  void Hide() const { gameObject().SetActive(false); }
+  void Initialize() override;
+
+ private:
+  Layout<UiParts047Controller> _partsController{this, "_partsController"};
+  Layout<TextElement> _txtInfomation{this, "_txtInfomation"};
+  Layout<Button> _buttonDetail{this, "_buttonDetail"};
+};
+
+// ZuvePointBar: a special pass's discount, or the way to buy such a pass.
+class UiParts143Controller : public Component {
+ public:
+  void SetZuvePointDiscountRate(float rate) const;  // in percent
+  void SetSpecialPassPromotion(std::int32_t order, Action<> onRefreshAction, Action<bool> onDestroyAction);
+
+ private:
+  Layout<GameObject> _blockZuvePointDiscountRate{this, "_blockZuvePointDiscountRate"};
+  Layout<TextElement> _discountRateText{this, "_discountRateText"};
+  Layout<GameObject> _blockSpecialPassPromotion{this, "_blockSpecialPassPromotion"};
+  Layout<Button> _promotionButton{this, "_promotionButton"};
+};
+
+}  // namespace velden

@@ -1,0 +1,74 @@
+#include <gmock/gmock.h>
+
+#include "api/shared/shared.h"
+#include "economy/shop_info.h"
+#include "economy/shop_item.h"
+#include "frame/helpers/utility.h"
+#include "frame/testing/game_stage.h"
+#include "master/enums/items.h"
+#include "master/testing/links.h"
+#include "ui_parts/party/voice_button.h"
+#include "ui_parts/shop/item_lines.h"
+#include "ui_parts/shop/shop_doors.h"
+#include "ui_parts/shop/shop_headers.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class ShopPartsTest : public testing::Test {
+ protected:
+  using enum EnumItemType;
+  ShopPartsTest() { FillAllFromContent(); }
+  template <class Part>
+  Part& Make(const String& name) {
+    return *Templates::Create<Part>("UI/Parts/Prefab/" + name, body);
+  }
+
+  GameStage stage;
+  GameObject* body = Templates::Create("UI/Kit/Screen", stage.canvas)->FindDeep("Body");
+};
+
+TEST_F(ShopPartsTest, OnlyOrbsAreLabeledAndARefillLeavesNothingBehind) {
+  auto& line = Make<Package062Controller>("ItemLine");
+  line.SetOverrapOrbLabel(true);
+  line.Set({New<ShopItemData>(ORB, "1", 10u), New<ShopItemData>(ORB, "2", 20u)}, 3, "購入内容", false);
+  stage.Wait(0.5);
+  EXPECT_THAT(stage.Texts(), IsSupersetOf({"購入内容", "無償", "×30", "有償", "×60"}));
+
+  line.Set({New<ShopItemData>(STAMINA, "stamina_bread", 1u)}, 2, {}, false);
+  stage.Wait(0.5);
+  EXPECT_THAT(stage.Texts(), IsSupersetOf({"購入内容", "×2"}));
+  EXPECT_THAT(stage.Texts(), Not(Contains(testing::EndsWith("償"))));
+}
+
+TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
+  auto& material = Make<UiParts040Controller>("ShopMaterial");
+  material.Show();
+  material.Set(ORB, "2", 1200, "有償オーブだけ使えます");
+  Make<UiParts143Controller>("ZuvePointBar").SetZuvePointDiscountRate(12.5f);
+  Make<UiParts143Controller>("ZuvePointBar").SetSpecialPassPromotion(300, {}, {});
+
+  int touched = 0;
+  auto& banner = Make<UiParts043Controller>("ExchangeShopBanner");
+  banner.OnClickBannerAction = [&](int modalNo) { touched = modalNo; };
+  std::uint64_t end = Utility::GetServerTimeNow() + 3 * 86400 + 60;
+  banner.Set(7, New<ShopInfo>(ShopInfo{.ShopCategoryId = 1, .ShopId = "kazami", .EndDate = end}), nullptr);
+  Make<Btn067Controller>("ShopMenuButton").Set(0, nullptr, "交換所", {.lockDisp = true, .count = 2});
+  Make<Package095Controller>("LevelUpRewardRow")
+      .Set(30, {New<CommonAllItem>(1u, "2", 500u), New<CommonAllItem>(1u, "1", 100u)},
+           {.isBuyed = true, .isGet = true});
+  Make<Btn065Controller>("VoiceButton").Set("おはよう！", {.isMegaPhone = true});
+  stage.Look("shop_parts");
+
+  EXPECT_THAT(stage.Texts(), IsSupersetOf({"12.5%", "終了まで3日", "プレイヤーLv.30で入手", "受け取り可能"}));
+  EXPECT_FALSE(stage.IsShown("_receivedObj"));
+  stage.Tap(banner);
+  EXPECT_EQ(touched, 7);
+}
+
+}  // namespace
+}  // namespace velden
