@@ -10,7 +10,6 @@ bool IsBlankCall(std::string_view endpoint) {
   constexpr std::string_view Blanks[] = {
       "system/health",
       "user/message/read",  // the sandbox sends no warnings
-      "campaign/list",
       "like/last_likes",  // the sandbox knows no other players
       "like/liked_users",
 

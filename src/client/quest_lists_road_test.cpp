@@ -1,7 +1,18 @@
 // A seasoned player chooses quests: on the story's map, and in the lists of events, daily quests and challenges.
 #include <gmock/gmock.h>
 
+#include "boot/web_view_manager.h"
 #include "client/testing/quest_ways.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "modes/tower/tower_common.h"
+#include "quest/lists/small_panels.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/story_release_notices.h"
+#include "storage/local_save_manager.h"
+#include "master/quests/quest_families.h"
+#include "sandbox/player/progress.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 
@@ -28,6 +39,24 @@ class QuestListsRoad : public QuestWays {
   void Back() {
     app->stage.PressBack();
     app->stage.Wait(0.6);
+  }
+  // As the result, an order or a mission leads here.
+  void ComeBackFrom(EnumQuestCategory category, const String& questId, bool opensDetail = false) {
+    auto context = QuestManager::KeepFor({"QuestStorySelect"});
+    context->QuestCategory = category;
+    context->QuestId = questId;
+    context->QuestNodeId = VeldenManager::GetNodeIdFromMaster(category, questId);
+    context->QuestListTabType = TabOf(category);
+    context->IsForceQuestDetailDisp = opensDetail;
+    ExSceneManager::LoadScene(nullptr, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
+    WaitForList();
+  }
+  static void PlayOutTheBooks(SandboxPlayer& player) {
+    auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
+    TakePlays(player, DAILY_QUEST, *node, PlaysOf(player, DAILY_QUEST, *node).left);
+  }
+  static Ref<QuestNodeInfo> Books() {
+    return VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DAILY, DAILY_QUEST, "daily_book", false);
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };
@@ -95,6 +124,7 @@ TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   Open("Category2");
   Open("Node0");
   Look("quest_emergency");
+  EXPECT_EQ(app->stage.TextOf("Quest0/_staminaHalfText"), "6");
   Back();
   Back();
   Back();
@@ -128,6 +158,127 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   Touch("一人前");
   Look("quest_commissions_locked");
   EXPECT_THAT(Texts(), Contains("「カゼノからの依頼」にある「迷子のぷるり」\nをクリアすると解放されます。"));
+}
+
+TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
+  Begin([](SandboxPlayer& player) { player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); }); });
+  LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
+  Touch("クエスト");
+  WaitFor("OK");
+  Look("quest_chapter_released");
+  EXPECT_THAT(Texts(), Contains("第2章が解放されました。"));
+  Touch("OK");
+  WaitFor("はい");
+  EXPECT_THAT(Texts(), Contains("第1章の\n「Hard」が解放されました。\n\n解放されたクエストに移動しますか？"));
+  Touch("はい");
+  WaitForList();
+  EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "3000"}));
+
+  Back();
+  Look("quest_map_locked");
+  Touch("_questSelectButtonList2/_lockButton");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains("解放条件"));
+  Touch("OK");
+  Touch("_homeButton");
+  WaitForScene("Home");
+  SettleAtHome();
+  OpenQuestMap();  // nothing is announced twice
+}
+
+TEST_F(QuestListsRoad, PlaysAreRecoveredAndEveryListKnowsIt) {
+  Begin(PlayOutTheBooks);
+  ComeBackFrom(DAILY_QUEST, "daily_book_normal");
+  EXPECT_TRUE(app->stage.IsShown("CategorySelect")) << "no play is left";
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  Back();
+
+  TouchQuest(DAILY_QUEST, "daily_book_normal");
+  Touch("_orbLine/_useButton");
+  Touch("OK");
+  WaitUntil([] { return Books()->NodeInfo->PlayCount > 0; });
+  app->stage.Wait(1);
+  while (GlobalMenuController::BackKeyDepth() > 3 || Popup::IsOpenPopup()) Back();
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/99");
+  Back();
+  Open("Node0");
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/99");
+}
+
+TEST_F(QuestListsRoad, TheListsOfAQuestOpenAgainAndLeadBackToTheMap) {
+  Begin();
+  ComeBackFrom(EVENT_QUEST, "kazami_hunt_normal", /*opensDetail=*/true);
+  app->stage.Wait(1);
+  EXPECT_TRUE(app->stage.IsShown("BattleQuestDetail"));
+  Back();
+  Touch("ミッション");
+  WaitForScene("GameMission");
+  Touch("もどる");
+  WaitForList();
+  EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
+  for (const char* list : {"QuestSelect", "NodeSelect", "CategorySelect"}) {
+    EXPECT_TRUE(app->stage.IsShown(list)) << list;
+    Back();
+  }
+  WaitFor("Chapter0");
+}
+
+TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToTheMap) {
+  Begin();
+  LocalSaveManager::Delete("questHelpFirstView.dat", LocalSaveManager::SavePath());
+  WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/event?nodeid=kazami_story");
+  WaitFor("遊び方");
+  Look("quest_help");
+  Touch("閉じる");
+  WaitUntil([&] { return CallsOf("api/kpi/quest_web_how_to") == 2; });
+  Back();
+  Open("Category0");
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(WebViewManager::Instance()->IsWebViewOpen());
+
+  VeldenManager::state->eventQuestList[0]->NodeList[0]->NodeInfo->EndDate = 1;
+  int lists = CallsOf("api/quest/list");
+  Touch("Node0");
+  Touch("OK");
+  WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
+}
+
+TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
+  Begin();
+  VeldenManager::state->mainStoryQuestList.Clear();
+  VeldenManager::state->questListGetTotalCombatPower = VeldenManager::state->maxTotalCombatPower;
+  TowerCommon::state->TowerList.Add("hoshimi");
+  BreakCall("tower/resource");
+  Touch("クエスト");
+  Touch("塔");
+  Touch("OK");
+  app->stage.Wait(1);
+  EXPECT_THAT(app->stage.Logged(LogKind::WARNING), Not(Contains(testing::HasSubstr("Tower"))));
+  EXPECT_EQ(app->stage.world.activeScene().name, "QuestStorySelect");
+  OpenCategories(DAILY_QUEST);
+}
+
+TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
+  Begin(PlayOutTheBooks);
+  bool isRecovered = false;
+  Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB)->Setup(Books(), [&] {
+    isRecovered = true;
+  });
+  WaitFor("_okBtn");
+  Look("quest_limit_entrust");
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum() - Books()->NodeInfo->AddValue;
+  BreakCall("quest/buildup/add");
+  Touch("_okBtn");
+  Touch("_button1");
+  EXPECT_FALSE(isRecovered);
+  MendCall("quest/buildup/add");
+  Touch("_okBtn");
+  WaitFor("_partyButton");
+  EXPECT_TRUE(isRecovered);
+  EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
 }
 
 }  // namespace

@@ -10,13 +10,6 @@
 namespace velden {
 namespace {
 
-template <class T, class Match>
-int PlaceOf(const List<T>& items, Match match) {
-  int place = 0;
-  while (!match(items[place])) ++place;
-  return place;
-}
-
 QuestListPanel* RestingList(const Stage& stage) {
   for (const char* name : {"CategorySelect", "NodeSelect", "QuestSelect"})
     for (GameObject* object : FindShown(stage.world, name))
@@ -79,7 +72,7 @@ String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
   auto siblings = List<Ref<QuestNodeInfo>>::Empty();
   for (auto& other : entry->NodeList)
     if (other->IsOpenNode() && other->NodeInfo->DifficultyId == node->NodeInfo->DifficultyId) siblings.Add(other);
-  int nodePlace = PlaceOf(siblings, [&](auto& other) { return other == node; });
+  int nodePlace = siblings.FindIndex([&](auto& other) { return other == node; });
   auto open = [&](const String& banner) {
     ScrollTo(banner);
     Touch(banner.str().c_str());
@@ -91,7 +84,7 @@ String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
   } else {
     OpenCategories(category);
     auto listed = QuestEventSelectController::ListedCategories(tab);
-    open(Format("Category{0}", PlaceOf(listed, [&](auto& other) { return other == entry; })));
+    open(Format("Category{0}", listed.FindIndex([&](auto& other) { return other == entry; })));
     for (auto& difficulty : entry->CommissionDifficultyInfoList)
       if (difficulty->DifficultyId == node->NodeInfo->DifficultyId) Touch(difficulty->DispName.str().c_str());
     if (node->IsNodeGroupId() || entry->IsCommissionQuest()) open(Format("Node{0}", nodePlace));
@@ -101,7 +94,7 @@ String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
     Touch(Format("_difficultyButtonList{0}", static_cast<int>(quest->QuestDifficulty) - 1).str().c_str());
   app->stage.Wait(0.4);
   String banner =
-      Format("Quest{0}", PlaceOf(node->CommonQuestInfos, [&](auto& info) { return info->MasterQuestId == questId; }));
+      Format("Quest{0}", node->CommonQuestInfos.FindIndex([&](auto& info) { return info->MasterQuestId == questId; }));
   ScrollTo(banner);
   return banner;
 }

@@ -1,5 +1,6 @@
 #include "quest/lists/category_select.h"
 
+#include "battle/detail/quest_start.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/content_release_popups.h"
 #include "quest/lists/quest_select.h"
@@ -183,7 +184,7 @@ void QuestEventSelectController::OnBannerClicked(int index) {
   if (_displayCategoryInfoList[index]->IsOpenCategory())
     RequestNext();
   else
-    OpenPopupQuestEnd();
+    OpenPopupQuestEnd(this);
 }
 
 void QuestEventSelectController::AutoTopBannerMove() {

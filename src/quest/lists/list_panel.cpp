@@ -1,12 +1,7 @@
 #include "quest/lists/list_panel.h"
 
-#include "api/quest/quest_request.h"
-#include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "home/menu/global_menu.h"
 #include "modes/disaster/disaster_common.h"
-#include "net/web_request_manager.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -50,23 +45,6 @@ Task QuestListPanel::OnBackButton(Ptr<QuestListPanel> panel) {
   if (!panel) co_return;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   panel->RequestClose();
-}
-
-void QuestListPanel::OpenPopupQuestEnd() {
-  Popup::GeneratePopupOk("確認", " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストtopに戻ります。",
-                         Guard(this, [this] {
-                           PlaySe(Se::SND_SYSTEM_KETTEI);
-                           Popup::DestroyPopup();
-                           StartTask(QuestListUpdate());
-                         }));
-}
-
-// The map is right with the old list too: it leaves out what has ended.
-Task QuestListPanel::QuestListUpdate() {
-  LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult();
-  loading.Release();
-  ExSceneManager::LoadScene(this, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
 }
 
 }  // namespace velden

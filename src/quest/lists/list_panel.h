@@ -32,14 +32,12 @@ class QuestListPanel : public Component {
 
   // Coming from the disaster event, the back key leads back to that scene instead.
   void PushBackButton(bool isFromDodevoDidivaDisaster);
-  void OpenPopupQuestEnd();
 
   Optional<GameObject> _chapterSelectUIObj{this, "_chapterSelectUIObj"};
   Optional<GameObject> _nodeSelectUIObj{this, "_nodeSelectUIObj"}, _questSelectUIObj{this, "_questSelectUIObj"};
 
  private:
   static Task OnBackButton(Ptr<QuestListPanel> panel);
-  Task QuestListUpdate();
   bool RestsIn(const char* state) const { return _mainAnimator->IsIn(state) && !_mainAnimator->IsInTransition(); }
 
   Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};

@@ -10,7 +10,9 @@
 
 namespace velden {
 
+class BattleQuestDetailController;
 class QuestEventSelectController;
+class ScenarioQuestDetailController;
 enum class EnumQuestListTabType : std::int32_t;
 
 VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
@@ -80,7 +82,10 @@ class QuestSelectController : public QuestListPanel {
   void SetupButtons();
   void OpenDetail(int index, const QuestRow& row, bool isBackLoadScene);
   void OpenForcedDetail();
+  void OnDetailClosed();
   void CreateRecoveryItemListModal();
+  void OnRecovered();
+  Ref<QuestNodeInfo> FreshNode() const;  // each answer of the quest list replaces it
   void NodeInfoUpdate();
   Task OnPressShop();
   void OnPressGacha();
@@ -112,6 +117,8 @@ class QuestSelectController : public QuestListPanel {
   Layout<GameObject> _questListNoneObj{this, "_questListNoneObj"};
   Layout<TextElement> _questListNoneText{this, "_questListNoneText"};
   LatestSprite _titlePicture;
+  Ptr<BattleQuestDetailController> _battleQuestDetailUIObj;  // made when first needed, as the next
+  Ptr<ScenarioQuestDetailController> _scenarioQuestDetailUIObj;
 
   Ref<QuestCategoryInfo> _displayQuestCategoryInfo;
   String _displayNodeDifficultyId = "";

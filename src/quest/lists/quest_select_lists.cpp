@@ -1,4 +1,5 @@
 // Which nodes and quests a list shows, and what a touch on one of them does.
+#include "battle/detail/quest_start.h"
 #include "master/quests/quest_conditions.h"
 #include "master/quests/quest_families.h"
 #include "quest/lists/quest_select.h"
@@ -48,7 +49,7 @@ void QuestSelectController::OnNodePressed(int index) {
   if (_displayNodeInfoList[index]->IsOpenNode())
     RequestNext();
   else
-    OpenPopupQuestEnd();
+    OpenPopupQuestEnd(this);
 }
 
 // The node's last quest stands at the top.
@@ -106,7 +107,7 @@ void QuestSelectController::OnQuestPressed(const ListedQuest& quest) {
   _questList->HideNewMarks();
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!node.IsOpenNode())
-    OpenPopupQuestEnd();
+    OpenPopupQuestEnd(this);
   else if (quest.row->QuestType == EnumQuestType::BATTLE && node.IsPlayCountQuest() && node.NodeInfo->PlayCount == 0)
     CreateRecoveryItemListModal();
   else

@@ -1,5 +1,8 @@
 // Where a quest list leads: to a quest's detail, to more plays, and to its node's shop, gacha and missions.
 #include "api/user/resource.h"
+#include "battle/detail/quest_detail.h"
+#include "battle/detail/scenario_detail.h"
+#include "quest/recovery/recovery_list_modal.h"
 #include "boot/web_view_manager.h"
 #include "economy/shop_common.h"
 #include "frame/helpers/utility.h"
@@ -29,6 +32,14 @@ std::uint32_t ReceivableMissionCount() {
   return sum;
 }
 
+template <class Detail>
+Detail& ShowDetail(Ptr<Detail>& detail) {
+  if (!detail) detail = Templates::Create<Detail>(Detail::PREFAB);
+  HeaderController::Instance()->Off();
+  detail->gameObject().SetActive(true);
+  return *detail;
+}
+
 }  // namespace
 
 void QuestSelectController::SetupButtons() {
@@ -51,8 +62,19 @@ void QuestSelectController::SetupButtons() {
 // ---- the detail
 
 void QuestSelectController::OpenDetail(int index, const QuestRow& row, bool isBackLoadScene) {
-  // TODO: open the detail.
-  (void)index, (void)row, (void)isBackLoadScene;
+  if (row.QuestType == EnumQuestType::SCENARIO) {
+    ShowDetail(_scenarioQuestDetailUIObj).Set(_displayQuestNodeInfo, index);
+  } else if (row.QuestType == EnumQuestType::BATTLE) {
+    ShowDetail(_battleQuestDetailUIObj)
+        .Set(_displayQuestNodeInfo, index, TicketOfQuest(row), Guard(this, [this] { OnDetailClosed(); }),
+             /*subjugationRequestRecord=*/nullptr, isBackLoadScene);
+  }
+}
+
+// The party may have been changed there, and plays recovered.
+void QuestSelectController::OnDetailClosed() {
+  if (FreshNode() != _displayQuestNodeInfo) OnRecovered();
+  _questList->UpdateCombatPowerColor();
 }
 
 void QuestSelectController::OpenForcedDetail() {
@@ -77,14 +99,24 @@ void QuestSelectController::SetPlayCount() const {
 }
 
 void QuestSelectController::CreateRecoveryItemListModal() {
-  // TODO: open the recovery of plays.
-  (void)_isRecoveryModalOpen;
+  if (std::exchange(_isRecoveryModalOpen, true)) return;
+  OpenPlayCountRecovery(_displayQuestNodeInfo, Guard(this, [this] { _isRecoveryModalOpen = false; }),
+                        Guard(this, [this] { OnRecovered(); }));
+}
+
+void QuestSelectController::OnRecovered() {
+  NodeInfoUpdate();
+  if (_recoverCallback) _recoverCallback();
+}
+
+Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
+  auto fresh = VeldenManager::GetQuestNodeInfoFromNodeId(ListTab(), _displayQuestNodeInfo->QuestCategory,
+                                                         _displayQuestNodeInfo->NodeInfo->Id, /*isOpenCheck=*/false);
+  return fresh ? fresh : _displayQuestNodeInfo;
 }
 
 void QuestSelectController::NodeInfoUpdate() {
-  auto fresh = VeldenManager::GetQuestNodeInfoFromNodeId(ListTab(), _displayQuestNodeInfo->QuestCategory,
-                                                         _displayQuestNodeInfo->NodeInfo->Id, /*isOpenCheck=*/false);
-  if (fresh) _displayQuestNodeInfo = fresh;
+  _displayQuestNodeInfo = FreshNode();
   SetPlayCount();
   SetQuestList(_displayQuestDifficulty, /*isFromTop=*/false);
 }

@@ -28,7 +28,7 @@ void SaveChapterIndex(int index) {
 
 }  // namespace
 
-void ChapterSelectController::FirstFrame() {
+void ChapterSelectController::Begin() {
   if (auto& story = VeldenManager::state->mainStoryQuestList; story.Count())
     for (auto& chapter : story[0]->NodeList)
       if (chapter->IsOpenNode()) _displayChapterNodeInfoList.Add(chapter);

@@ -16,9 +16,8 @@ struct QuestCategoryInfo;
 
 class ChapterSelectController : public Component {
  public:
-  void Show();  // the list that had hidden it has closed
-
-  void FirstFrame() override;
+  void Begin();  // once, with the tables and the quest list at hand
+  void Show();   // the list that had hidden it has closed
 
  private:
   // ---- the map (chapter_select.cpp)

@@ -10,6 +10,7 @@
 #include "master/quests/commission_quests.h"
 #include "master/quests/disaster_quests.h"
 #include "net/web_request_manager.h"
+#include "quest/map/chapter_select.h"
 
 namespace velden {
 
@@ -38,9 +39,12 @@ class QuestStorySelectSceneController : public VeldenBaseController {
   using Tables = SceneTables<MasterQuestCommissionStatement, MasterQuestBattleArenaQuest,
                              MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>;
 
-  // The screens come last: they read the tables and the list in their first frame.
   void Init() {
-    if (_screens) DrawWithUICamera(*Templates::Create(*_screens));
+    if (_screens) {
+      GameObject& screens = *Templates::Create(*_screens);
+      DrawWithUICamera(screens);
+      screens.GetInChildren<ChapterSelectController>().front()->Begin();
+    }
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   }
 
