@@ -3,7 +3,6 @@
 
 #include "boot/web_view_manager.h"
 #include "client/testing/quest_ways.h"
-#include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "modes/tower/tower_common.h"
 #include "quest/lists/small_panels.h"
@@ -35,6 +34,10 @@ class QuestListsRoad : public QuestWays {
   void Open(const char* banner) {
     Touch(banner);
     WaitForList();
+  }
+  void WaitToRead(const char* button) {
+    WaitFor(button);
+    app->stage.Wait(0.3);
   }
   void Back() {
     app->stage.PressBack();
@@ -106,6 +109,7 @@ TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   WaitFor("_skipButton");
   WaitUntil([&] { return !app->stage.IsShown("_skipButton"); });
   Look("quest_events");
+  EXPECT_EQ(app->stage.TextOf("Category2/_campaignText"), "スタミナ半減中！");
   Open("Category0");
   Look("quest_event_nodes");
   Open("Node1");
@@ -169,7 +173,7 @@ TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
   Look("quest_chapter_released");
   EXPECT_THAT(Texts(), Contains("第2章が解放されました。"));
   Touch("OK");
-  WaitFor("はい");
+  WaitToRead("はい");
   EXPECT_THAT(Texts(), Contains("第1章の\n「Hard」が解放されました。\n\n解放されたクエストに移動しますか？"));
   Touch("はい");
   WaitForList();
@@ -178,7 +182,7 @@ TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
   Back();
   Look("quest_map_locked");
   Touch("_questSelectButtonList2/_lockButton");
-  WaitFor("OK");
+  WaitToRead("OK");
   EXPECT_THAT(Texts(), Contains("解放条件"));
   Touch("OK");
   Touch("_homeButton");
@@ -195,11 +199,11 @@ TEST_F(QuestListsRoad, PlaysAreRecoveredAndEveryListKnowsIt) {
   Back();
 
   TouchQuest(DAILY_QUEST, "daily_book_normal");
-  Touch("_orbLine/_useButton");
+  Touch("_orbUseButton");
+  Touch("_useButton");
   Touch("OK");
-  WaitUntil([] { return Books()->NodeInfo->PlayCount > 0; });
-  app->stage.Wait(1);
-  while (GlobalMenuController::BackKeyDepth() > 3 || Popup::IsOpenPopup()) Back();
+  WaitToRead("_orbUseButton");
+  Back();
   EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/99");
   Back();
   Open("Node0");
@@ -270,12 +274,13 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   std::uint32_t orbs = VeldenManager::GetOrbTotalNum() - Books()->NodeInfo->AddValue;
   BreakCall("quest/buildup/add");
   Touch("_okBtn");
+  WaitUntil([&] { return IsTouchable("_button1"); });
   Touch("_button1");
   EXPECT_FALSE(isRecovered);
   MendCall("quest/buildup/add");
   Touch("_okBtn");
-  WaitFor("_partyButton");
-  EXPECT_TRUE(isRecovered);
+  WaitUntil([&] { return isRecovered; });
+  WaitUntil([&] { return IsTouchable("_partyButton"); });
   EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
   EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);

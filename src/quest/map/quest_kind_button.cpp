@@ -2,7 +2,6 @@
 
 #include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
-#include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "modes/arena/battle_arena_common.h"
@@ -76,11 +75,9 @@ void QuestSelectButton::UpdateIcon() {
   _buttonBadgeCtroller->Set(HasNotice(), 0);
 
   QuestCategoryInfo all = AllOfTab(_tabType);
-  auto campaign = all.GetEnableCampaignType();
   bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerCommon::IsNewTowerRaid() : all.IsNewIcon();
   _buttonCtroller->Set();
-  if (campaign != Common_Define_CampaignType::CAMPAIGN_TYPE_NONE)
-    _buttonCtroller->SetNews(Utility::GetEnumDescription(campaign));
+  _buttonCtroller->SetNews(CampaignLabelOf(all.GetEnableCampaignType()));
   if (!isReleased) return;
   _buttonCtroller->SetNewIcon(isNew);
   _buttonCtroller->SetOrderIcon(all.IsOrderIcon());

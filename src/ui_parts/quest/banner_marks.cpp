@@ -19,10 +19,14 @@ String ReleaseConditionLines(const String& mstConditionId) {
   return lines;
 }
 
+String CampaignLabelOf(Common_Define_CampaignType type) {
+  constexpr const char* Labels[] = {"", "キャンペーン中！", "受注回数増加中！", "スタミナ半減中！"};
+  return Labels[static_cast<int>(type)];
+}
+
 void ShowCampaignLabel(GameObject& label, TextElement& text, Common_Define_CampaignType type) {
-  bool isShown = type != Common_Define_CampaignType::CAMPAIGN_TYPE_NONE;
-  label.SetActive(isShown);
-  if (isShown) text.text = Utility::GetEnumDescription(type);
+  text.text = CampaignLabelOf(type);
+  label.SetActive(type != Common_Define_CampaignType::CAMPAIGN_TYPE_NONE);
 }
 
 void UiParts103Controller::SetActiveOrder(bool disp) {

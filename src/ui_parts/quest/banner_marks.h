@@ -8,6 +8,7 @@ namespace velden {
 enum class Common_Define_CampaignType : std::int32_t;
 
 String ReleaseConditionLines(const String& mstConditionId);  // empty: the id names nothing
+String CampaignLabelOf(Common_Define_CampaignType type);     // empty: there is no campaign
 void ShowCampaignLabel(GameObject& label, TextElement& text, Common_Define_CampaignType type);
 
 // OrderMarks: an order is open, tavrins learn faster, or both.
