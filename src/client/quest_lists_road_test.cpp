@@ -274,13 +274,13 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   std::uint32_t orbs = VeldenManager::GetOrbTotalNum() - Books()->NodeInfo->AddValue;
   BreakCall("quest/buildup/add");
   Touch("_okBtn");
-  WaitUntil([&] { return IsTouchable("_button1"); });
   Touch("_button1");
+  app->stage.Wait(0.5);
   EXPECT_FALSE(isRecovered);
   MendCall("quest/buildup/add");
   Touch("_okBtn");
   WaitUntil([&] { return isRecovered; });
-  WaitUntil([&] { return IsTouchable("_partyButton"); });
+  WaitFor("_partyButton");
   EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
   EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
