@@ -22,9 +22,10 @@ Ref<QuestNodeInfo> LongNode() {
   }
   FillTable<MasterQuestChallengeQuest>(rows);
   auto node = New<QuestNodeInfo>();
-  node->Set(EnumQuestCategory::CHALLENGE_QUEST,
-            New<CommonQuestCommonNode>(CommonQuestCommonNode{
-                .Id = "ruins_fire", .EndDate = 1ull << 40, .NodeGroupId = "ruins", .QuestListArray = quests.ToArray()}));
+  node->Set(
+      EnumQuestCategory::CHALLENGE_QUEST,
+      New<CommonQuestCommonNode>(CommonQuestCommonNode{
+          .Id = "ruins_fire", .EndDate = 1ull << 40, .NodeGroupId = "ruins", .QuestListArray = quests.ToArray()}));
   return node;
 }
 

@@ -4,16 +4,16 @@
 #include "boot/web_view_manager.h"
 #include "client/testing/quest_ways.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/quests/quest_families.h"
 #include "modes/tower/tower_common.h"
 #include "quest/lists/small_panels.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/story_release_notices.h"
-#include "storage/local_save_manager.h"
-#include "master/quests/quest_families.h"
 #include "sandbox/player/progress.h"
-#include "frame/state/velden_manager.h"
-#include "home/menu/global_menu.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -165,7 +165,8 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
 }
 
 TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
-  Begin([](SandboxPlayer& player) { player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); }); });
+  Begin(
+      [](SandboxPlayer& player) { player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); }); });
   LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
   VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
   Touch("クエスト");

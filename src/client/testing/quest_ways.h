@@ -16,10 +16,12 @@ class QuestWays : public Road {
 
   // From there, or from the map, to the list that has the quest, with its banner in sight. Gives that banner's name.
   String GoToQuest(EnumQuestCategory category, const String& questId);
-  void TouchQuest(EnumQuestCategory category, const String& questId) { Touch(GoToQuest(category, questId).str().c_str()); }
+  void TouchQuest(EnumQuestCategory category, const String& questId) {
+    Touch(GoToQuest(category, questId).str().c_str());
+  }
 
   // The steps of that way.
-  void OpenChapter(int index);                 // on the map
+  void OpenChapter(int index);                  // on the map
   void OpenCategories(EnumQuestCategory kind);  // on the map: events, daily quests or challenges
   void WaitForList();                           // until one rests, and takes touches
   void ScrollTo(const String& bannerName);      // "Category0", "Node0", "Quest0"

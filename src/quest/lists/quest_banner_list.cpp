@@ -1,8 +1,8 @@
 #include "quest/lists/quest_banner_list.h"
 
-#include "master/enums/items.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/quests/quest_families.h"
 #include "quest/quest_nodes.h"

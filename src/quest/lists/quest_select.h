@@ -90,8 +90,8 @@ class QuestSelectController : public QuestListPanel {
   Task OnPressShop();
   void OnPressGacha();
   void OnPressMission();
-  String MissionTermId() const;                       // empty: the node's group has no missions
-  void LeaveFor(const String& sceneName);             // and come back to this node
+  String MissionTermId() const;            // empty: the node's group has no missions
+  void LeaveFor(const String& sceneName);  // and come back to this node
 
   Setting<SELECT_MODE> _selectMode{this, "_selectMode"};
   Optional<GameObject> _categorySelectUIObj{this, "_categorySelectUIObj"};

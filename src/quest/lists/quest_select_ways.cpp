@@ -2,7 +2,6 @@
 #include "api/user/resource.h"
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/scenario_detail.h"
-#include "quest/recovery/recovery_list_modal.h"
 #include "boot/web_view_manager.h"
 #include "economy/shop_common.h"
 #include "frame/helpers/utility.h"
@@ -16,6 +15,7 @@
 #include "quest/lists/quest_select.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
+#include "quest/recovery/recovery_list_modal.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -20,7 +20,9 @@ void QuestReleaseModalController::Set(const String& chapterId, EnumQuestDifficul
     return ModalClose();
   }
 
-  auto label = [](const QuestRow& quest) { return DIFFICULTY_TEXT[static_cast<std::size_t>(quest.QuestDifficulty) % 4]; };
+  auto label = [](const QuestRow& quest) {
+    return DIFFICULTY_TEXT[static_cast<std::size_t>(quest.QuestDifficulty) % 4];
+  };
   _titleText->text = Format("{0}{1}\n{2}　は、\n以下のクエストをクリアすることで解放されます。", chapterId,
                             first->DisplayName, label(*first));
   std::string lines;

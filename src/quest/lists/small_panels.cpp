@@ -1,10 +1,10 @@
 #include "quest/lists/small_panels.h"
 
-#include "frame/input/input_locks.h"
 #include "api/quest/quest_request.h"
 #include "boot/web_view_manager.h"
 #include "economy/shop_common.h"
 #include "engine/ui/canvas.h"
+#include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
@@ -123,7 +123,9 @@ Task QuestLimitEntrusController::OnClickedOkBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto recovery =
       QuestRequest::QuestCountRecoveryRequest(static_cast<std::uint32_t>(_questCat), _nodeId, 1, /*isItem=*/false);
-  Refresh refresh = Refresh().Then(QuestRequest::QuestListRequest()).Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+  Refresh refresh = Refresh()
+                        .Then(QuestRequest::QuestListRequest())
+                        .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   if (!co_await Spend(this, {recovery}, refresh)) co_return;
   TouchBlock untilClosed;
   GlobalMenuController::EraseStack(1);

@@ -77,8 +77,8 @@ bool ChapterSelectController::ReopenNode(const QuestManager& context, bool isFro
   bool hasNodeList = node->IsNodeGroupId() || node->QuestCategory == COMMISSION_QUEST;
   bool endsAtNodes =
       hasNodeList && (isFromLink || context.QuestId == WebViewManager::NO_QUEST || !node->CommonQuestInfos.Count());
-  bool isUnexplained = node->QuestCategory == EVENT_QUEST &&
-                       !VeldenManager::CheckContentRelease(1, "イベントクエスト").IsNullOrEmpty();
+  bool isUnexplained =
+      node->QuestCategory == EVENT_QUEST && !VeldenManager::CheckContentRelease(1, "イベントクエスト").IsNullOrEmpty();
   bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlayCount == 0;
 
   auto* categories = _categorySelectUI->Get<QuestEventSelectController>();

@@ -20,9 +20,10 @@ class QuestStorySelectSceneController : public VeldenBaseController {
     GlobalMenuController::Instance()->Close();
     HeaderController::Instance()->On();
     FadeInOut::Instance()->ForceOut(0, 0, 0);
-    Tasks loads(Utility::ResourceLoadCoroutine<TemplateFile>(
-                    "UI/QuestStory/Prefab/QuestStorySelect", Guard(this, [this](Ref<TemplateFile> file) { _screens = file; })),
-                WebRequestManager::ParallelMasterLoad(this, Tables::Loads()));
+    Tasks loads(
+        Utility::ResourceLoadCoroutine<TemplateFile>("UI/QuestStory/Prefab/QuestStorySelect",
+                                                     Guard(this, [this](Ref<TemplateFile> file) { _screens = file; })),
+        WebRequestManager::ParallelMasterLoad(this, Tables::Loads()));
     // More power may have released quests. After a failure, which the player has been shown, the old list serves.
     if (VeldenManager::state->questListGetTotalCombatPower < VeldenManager::state->maxTotalCombatPower)
       loads.Add(WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult());

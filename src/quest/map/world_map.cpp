@@ -44,7 +44,8 @@ WorldMap::View WorldMap::ViewOf(std::uint32_t areaNo) const {
   float covering = std::max(screen.x / sheet.x, screen.y / sheet.y);
   if (areaNo < 1 || areaNo > static_cast<std::uint32_t>(_areaThumbnailList.Count())) return {{}, covering};
   float zoom = std::max(_areaZoom.value, covering);
-  Vector2 center = _areaThumbnailList[static_cast<int>(areaNo) - 1]->transform.anchoredPosition - _areaPlace.value * (1 / zoom);
+  Vector2 center =
+      _areaThumbnailList[static_cast<int>(areaNo) - 1]->transform.anchoredPosition - _areaPlace.value * (1 / zoom);
   Vector2 room = (sheet - screen * (1 / zoom)) * 0.5f;
   auto within = [](float value, float limit) { return std::max(-limit, std::min(value, limit)); };
   return {{within(center.x, room.x), within(center.y, room.y)}, zoom};

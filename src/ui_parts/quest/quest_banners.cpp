@@ -1,12 +1,12 @@
 #include "ui_parts/quest/quest_banners.h"
 
-#include "master/enums/items.h"
-#include "engine/objects/templates.h"
 #include "api/party/party.h"
+#include "engine/objects/templates.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
+#include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "master/quests/event_quests.h"
 #include "master/quests/quest_families.h"
@@ -74,7 +74,7 @@ void QuestBannerBase::SetBlockLock(bool isActive, bool isEnable, const String& l
 }
 
 void QuestBannerBase::SetQuestLock(bool isLock, EnumQuestCategory category, const String& questId,
-                               const String& mstConditionId) {
+                                   const String& mstConditionId) {
   SetBlockLock(isLock, !isLock, isLock ? ReleaseConditionLines(mstConditionId) : "");
   if (!isLock || category != EnumQuestCategory::EVENT_QUEST) return;
   auto quest = MasterQuestEventQuest::Instance().Get(questId);
