@@ -178,6 +178,9 @@ void BattleAudioController::On(const cue::Moment& moment) {
     case BOSS_DEFEAT:
       BeginBossDefeat(*moment.unit);
       break;
+    case LEAVING:
+      if (_isHalted) On(cue::Halt{false});
+      break;
     case PARTY_WINS:
       EndBossDefeat();
       break;

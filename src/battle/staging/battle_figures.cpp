@@ -1,6 +1,7 @@
 #include "battle/staging/battle_figures.h"
 
 #include "battle/staging/battle_effect_controller.h"
+#include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/units/battle_unit_controller.h"
 #include "models/battle/battle_flow_controller.h"
@@ -21,7 +22,10 @@ void BattleFigures::On(const cue::UnitsPlaced& placed) {
   _unplaced.insert(_unplaced.end(), placed.units.begin(), placed.units.end());
 }
 
-void BattleFigures::On(const cue::UnitVisible& visible) { visible.unit->Figure->SwitchVisible(visible.isVisible); }
+// The field stays empty behind a staged scene, which shows the units again as it goes.
+void BattleFigures::On(const cue::UnitVisible& visible) {
+  visible.unit->Figure->SwitchVisible(visible.isVisible && !Get<BattleTimelines>()->IsStaged());
+}
 
 void BattleFigures::On(const cue::UnitMotion& motion) {
   UnitFigure& figure = *motion.unit->Figure;

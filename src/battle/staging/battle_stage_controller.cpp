@@ -5,6 +5,7 @@
 #include "api/quest/battle_start.h"
 #include "battle/rules/block_controller.h"
 #include "boot/eco_performance_manager.h"
+#include "engine/motion/camera.h"
 #include "engine/objects/log.h"
 #include "engine/space/material.h"
 #include "engine/space/mesh_renderer.h"
@@ -14,6 +15,7 @@
 #include "master/battle/enemies.h"
 #include "models/assembly/stage_model_create.h"
 #include "models/assembly/stage_settings.h"
+#include "models/battle/battle_flow_controller.h"
 #include "quest/quest_manager.h"
 #include "sound/audio.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -44,7 +46,17 @@ void BattleStageController::On(const cue::Moment& moment) {
   if (moment.kind == ENEMIES_DOWN || moment.kind == BOSS_DEFEAT) playEnding(WinMusic);
   if (moment.kind == RETIRING || moment.kind == PARTY_DOWN) playEnding(LoseMusic);
   if (moment.kind == TURN_OVER) playEnding(BattleCommon::IsRaidBattle() ? RaidTurnOverMusic : LoseMusic);
-  if (moment.kind == WIPE_OUT) EcoPerforManceManager::UnloadUnusedAsset();  // the wave before has gone
+  if (moment.kind == LOADED || moment.kind == WIPE_OUT) MatchBackground();
+}
+
+void BattleStageController::On(const cue::TurnCall&) { EcoPerforManceManager::UnloadUnusedAsset(); }
+
+// What shows through a gap in the far scenery has the color of the haze around it.
+void BattleStageController::MatchBackground() const {
+  const auto* fog = _stageObj ? _stageObj->Get<StageFogSetting>() : nullptr;
+  const Ptr<GameObject>& camera = Get<BattleFlowController>()->MainCam();
+  if (fog && camera)
+    camera->Get<Camera>()->backgroundColor = Color{fog->FogColor->r, fog->FogColor->g, fog->FogColor->b, 1};
 }
 
 Task BattleStageController::GenerateStage() {

@@ -19,12 +19,14 @@ class BattleStageController : public ScreenPart<BattleStageController> {
 
   void Init() override { BattleCommon::StageController = this; }
   void On(const cue::Moment& moment);
+  void On(const cue::TurnCall&);
   bool IsBusy(Lane lane) const override { return lane == Lane::LOADING && !_load.IsOver(); }
   void Destroyed() override;
 
  private:
   Task GenerateStage();
   Task CreateStage(String name);
+  void MatchBackground() const;
   Task LoadBgm(String tablePath);
   void PlayBgm(int requestNo);
   Ptr<AudioStreamRequest> PlayerOf(int requestNo);

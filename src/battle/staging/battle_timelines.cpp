@@ -5,6 +5,7 @@
 #include "battle/staging/unit_figure.h"
 #include "battle/units/battle_unit_controller.h"
 #include "engine/objects/log.h"
+#include "engine/objects/world.h"
 #include "models/assembly/rider_model_controller.h"
 #include "models/battle/battle_flow_controller.h"
 #include "models/timeline/phase_controller.h"
@@ -26,8 +27,19 @@ void BattleTimelines::On(const cue::Moment& moment) {
 
 void BattleTimelines::On(const cue::ActionMoment& moment) {
   using enum cue::ActionMoment::Kind;
-  if (moment.kind == TIMELINE_END || moment.kind == FIELD_RESTORED) TimelineInit();
-  if (moment.kind == FIELD_RESTORED) FadeStage(false);
+  if (moment.kind == TIMELINE_END) TimelineInit();
+  if (moment.kind == FIELD_RESTORED && IsStaged()) _endFrame = World::Current().frame;
+}
+
+void BattleTimelines::Update() {
+  if (_endFrame != World::Current().frame) ReturnToField();
+}
+
+void BattleTimelines::ReturnToField() {
+  if (!std::exchange(_endFrame, std::nullopt)) return;
+  TimelineInit();
+  FadeStage(false);
+  BattleCommon::UnitController->UnitVisible(true);
 }
 
 Ptr<TimelineCreateInfo> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {

@@ -1,5 +1,7 @@
 // The staged scenes that take the field's place: skills, a tag's two cut-ins, and the defeat of a disaster's boss.
 #pragma once
+#include <optional>
+
 #include "battle/staging/screen_part.h"
 
 namespace velden {
@@ -10,23 +12,31 @@ class TimelineCreateInfo;
 class BattleTimelines : public ScreenPart<BattleTimelines> {
  public:
   void On(const cue::Timeline& timeline) { PlayDemoTimeline(*timeline.unit, timeline.type); }
+  void On(const cue::Shot&) { ReturnToField(); }
+  void On(const cue::DamageShot&) { ReturnToField(); }
   void On(const cue::Moment& moment);
   void On(const cue::ActionMoment& moment);
   bool IsBusy(Lane lane) const override { return lane == Lane::TIMELINE && !GetIsTimelineNextPhase(); }
+  void Update() override;
 
+  bool IsStaged() const { return bool(_timelineDemoObj); }
   void OnActiveSkillSkipButtonClicked();  // of the skill's label: the battle goes on, and the scene falls silent
 
  private:
   void PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   Ptr<TimelineCreateInfo> PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   bool GetIsTimelineNextPhase() const;
-  void TimelineInit();  // releases the scene; the field's camera is back
+  void TimelineInit();   // releases the scene; the field's camera is back
+  void ReturnToField();  // if the scene lingers
   void ShowScene(bool isShown) const;
   void FadeStage(bool isFade);
 
   Ptr<TimelineCreateInfo> _timelineDemoObj;
   Ptr<PhaseController> _timelinePhaseController;
   bool _isTimelineStageFade = false;
+  // A skill's scene lingers for a frame after its end, so that the shot before it doesn't flash up before that of its
+  // hits.
+  std::optional<int> _endFrame;
 };
 
 }  // namespace velden

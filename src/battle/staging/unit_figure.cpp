@@ -40,8 +40,9 @@ struct FigureBuilds {
 };
 
 void ChangeStateOf(const Ptr<GameObject>& model, int stateIndex) {
-  if (auto* states = model ? model->Get<MonsterStateChangeInfo>() : nullptr)
-    states->ChangeState(std::max(stateIndex, StateChangeInfo::DEFAULT_STATE_INDEX));
+  auto* states = model ? model->Get<MonsterStateChangeInfo>() : nullptr;
+  int state = std::max(stateIndex, StateChangeInfo::DEFAULT_STATE_INDEX);
+  if (states && states->StateIndex != state) states->ChangeState(state);
 }
 
 }  // namespace
@@ -161,10 +162,10 @@ void UnitFigure::MeasureHeight() {
 }
 
 void UnitFigure::SwitchVisible(bool isVisible) {
-  bool appears = isVisible && MonsterModelObj && !MonsterModelObj->activeSelf();
+  bool appears = isVisible && IsHidden();
   for (const Ptr<GameObject>& model : {MonsterModelObj, RiderModelObj})
     if (model) model->SetActive(isVisible);
-  if (appears) UnitMotionManager.SetRestingMotion();
+  if (appears) FollowState();
 }
 
 void UnitFigure::SetStateChangeAllModel(int stateIndex) const {
@@ -173,10 +174,8 @@ void UnitFigure::SetStateChangeAllModel(int stateIndex) const {
 }
 
 void UnitFigure::FollowState() {
-  if (Owner->IsStateChange()) {
-    ChangeStateOf(MonsterModelObj, Owner->StateIndex);
-    SetStateChangeAllModel(Owner->StateIndex);
-  }
+  ChangeStateOf(MonsterModelObj, Owner->StateIndex);
+  SetStateChangeAllModel(Owner->StateIndex);
   UnitMotionManager.SetRestingMotion();
   if (Owner->IsVanish()) SwitchVisible(false);
 }

@@ -29,11 +29,13 @@ struct UnitFigure : Component {
   float Height = 0;                                                   // at rest
 
   bool IsShown() const { return MonsterModelObj && MonsterModelObj->activeInHierarchy(); }
-  Vector3 Ground() const;  // between rider and tavrin
+  bool IsHidden() const { return MonsterModelObj && !MonsterModelObj->activeSelf(); }  // itself, not just its place
+  Vector3 Ground() const;                                                              // between rider and tavrin
   void MeasureHeight();
   void SwitchVisible(bool isVisible);
   void SetStateChangeAllModel(int stateIndex) const;  // those off the field; on it, the motion changes the form
   void FollowState();                                 // form, pose and presence, as the unit has them now
+  void LateUpdate() override { UnitMotionManager.Update(); }
 
   // unit_timelines.cpp. Null: there is none.
   Ptr<TimelineCreateInfo> GetSkillTimeline(const BattleActiveSkillBase* skill) const;

@@ -59,8 +59,17 @@ void BattleUnitMotionManager::DelayUnitMotion(UNIT_MOT_TYPE type, float seconds)
 }
 
 void BattleUnitMotionManager::Play(UNIT_MOT_TYPE type, bool isInChangedForm) {
+  _hasMotion = !_figure.IsHidden();
+  if (!_hasMotion) return;
   if (RiderMotion()) PlayRider(type);
   if (MonsterMotion()) PlayMonster(type, isInChangedForm);
+}
+
+void BattleUnitMotionManager::Update() {
+  if (_figure.IsHidden())
+    _hasMotion = false;
+  else if (!_hasMotion)
+    _figure.FollowState();
 }
 
 void BattleUnitMotionManager::SetInitWaitMotion() {

@@ -19,6 +19,7 @@ class BattleUnitMotionManager {
   void DelayUnitMotion(UNIT_MOT_TYPE type, float seconds);  // dropped if the unit is falling by then
   void SetInitWaitMotion();                                 // from anywhere in it, so that units don't idle in step
   void SetRestingMotion();                                  // it lies if it is dead, and else waits
+  void Update();  // a figure that was hidden has lost its motion, and rests when it is shown again
 
   bool CheckMonsterMotion(MonsterMotionId motionId) const;
   bool CheckCanAttackHitEvent() const;
@@ -38,6 +39,7 @@ class BattleUnitMotionManager {
   MonsterTimelineController* MonsterMotion() const;
 
   UnitFigure& _figure;
+  bool _hasMotion = true;
 };
 
 }  // namespace velden

@@ -14,8 +14,8 @@ BattleStage::BattleStage() {
   stage.world.buildScene = nullptr;
   VeldenInitialize::Launch(StageScene);
   stage.Step();
-  Log::SetEnabled(true);
   BattleTrial::LoadContent();
+  Log::SetEnabled(true);  // the launch has silenced it
   QuestManager::CreateFor({StageScene});
   SetParty({{"rider_aoi", "★3_homura", 30}, {"rider_ren", "★3_shizuku", 30}, {"rider_mio", "★5_hikari", 30}});
 }

@@ -31,7 +31,8 @@ void BattleTrial::LoadContent() {
 void BattleTrial::FirstFrame() {
   LoadContent();
   _quests = PlaySetup::AllBattleQuests();
-  for (auto& boss : MasterRaidGuardianDragon::Instance().Records()) _quests.push_back({{}, boss.Id});
+  for (auto& boss : MasterRaidGuardianDragon::Instance().Records())
+    if (_quests.back().id != boss.Id) _quests.push_back({{}, boss.Id});  // one row for each of its levels
 
   auto quests = List<String>::Empty(), parties = List<String>::Empty(), levels = List<String>::Empty();
   for (const PlayQuest& quest : _quests) quests.Add(quest.id);

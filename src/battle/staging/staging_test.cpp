@@ -1,0 +1,214 @@
+// What is seen and heard of single moments. scripts/album Staging makes their strips.
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_start.h"
+#include "battle/skills/active_skill.h"
+#include "battle/staging/battle_screen.h"
+#include "battle/staging/battle_stage_controller.h"
+#include "battle/staging/battle_timelines.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/testing/battle_stage.h"
+#include "boot/eco_performance_manager.h"
+#include "engine/objects/templates.h"
+#include "engine/platform/worker.h"
+#include "engine/ui/input/dropdown.h"
+#include "frame/helpers/define.h"
+#include "master/tavrins/tavrins.h"
+#include "models/assembly/stage_settings.h"
+#include "sound/audio.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::EndsWith;
+
+class StagingTest : public BattleStage {
+ protected:
+  // With enemies that outlast a few skills.
+  QuestPlay& BeginByHand(const char* questId = "第1章_バトルクエスト_2_N") {
+    SetQuest(EnumQuestCategory::STORY_QUEST, questId);
+    for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;
+    QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
+    play.RunToChoice();
+    return play;
+  }
+  static void Use(QuestPlay& play, BattleActiveSkillBase& skill) {
+    play.Actor().ParamNowSkillPoint = play.Actor().ParamMaxSkillPoint();
+    play.Choose(skill);
+  }
+  static BattleTimelines& Timelines() { return *BattleScreen::Current()->Get<BattleTimelines>(); }
+  static float Brightness() { return BattleCommon::StageController->StageObj()->Get<StageFogSetting>()->FogColor->r; }
+  static std::vector<std::string> TakeSounds() {
+    std::vector<std::string> sounds;
+    for (const String& sound : AudioCommonSystem::Asked()) sounds.push_back(sound.str());
+    AudioCommonSystem::Asked().Clear();
+    return sounds;
+  }
+};
+
+TEST_F(StagingTest, APlainAttackLandsASecondIntoItsSwingInSightOfBoth) {
+  QuestPlay& play = BeginByHand();
+  Film("plain_attack", 0.3, [&] {
+    play.RunUntil([end = stage.world.time + 2, this] { return stage.world.time > end; });
+    const BaseBattleUnit& actor = play.Actor();
+    Use(play, *actor.BattleActiveSkillFight);
+    play.RunTo(BATTLE_PHASE::DAMAGE_ACTION);
+    EXPECT_TRUE(actor.Figure->UnitMotionManager.CheckCanAttackHitEvent());
+    const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(actor.SelectTargetNo);
+    TakeSounds();
+    play.RunUntil([&, hp = target.ParamNowHp] { return target.ParamNowHp < hp; });
+    EXPECT_THAT(TakeSounds(), Contains(testing::ContainsRegex("^mo_.* 1000.$")));
+    EXPECT_FALSE(target.Figure->UnitMotionManager.CheckMonsterMotion(MonsterMotionId::WAIT));
+    for (const BaseBattleUnit* unit : {&actor, &target}) {
+      UnitSpot spot = BattleScreen::SpotOf(*unit).value();
+      EXPECT_TRUE(spot.center.x > 0 && spot.center.x < Album::Width && spot.feet.y > 0 && spot.feet.y < spot.head.y);
+    }
+    while (play.RunToChoice() && play.actionCount < 5) Use(play, *play.Actor().BattleActiveSkillFight);
+  });
+}
+
+TEST_F(StagingTest, ATagSkillDimsTheStageAndGivesTheFieldBack) {
+  QuestPlay& play = BeginByHand();
+  const BaseBattleUnit& actor = play.Actor();
+  float bright = Brightness();
+  Film("tag_skill", 0.3, [&] {
+    Use(play, *actor.BattleActiveSkillTagList.at(0));
+    play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
+    EXPECT_THAT(TakeSounds(), testing::IsSupersetOf({EndsWith(" 10133"), EndsWith(" 101"), EndsWith(" 6145")}));
+    EXPECT_FLOAT_EQ(Brightness(), bright / 4);
+    EXPECT_FALSE(BattleScreen::SpotOf(actor));
+    EXPECT_TRUE(actor.Figure->RiderDemoModelObj->activeInHierarchy());
+    play.RunTo(BATTLE_PHASE::ACTION_END);
+    EXPECT_FLOAT_EQ(Brightness(), bright);
+    EXPECT_TRUE(actor.Figure->IsShown());
+    EXPECT_FALSE(actor.Figure->MonsterDemoModelObj->activeInHierarchy());
+
+    // The rider has to leave the saddle for a skill of its own.
+    while (play.RunToChoice() && &play.Actor() != &actor) Use(play, *play.Actor().BattleActiveSkillTavrinList.at(0));
+    Use(play, *actor.BattleActiveSkillRiderList.at(0));
+    play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
+    EXPECT_TRUE(actor.Figure->RiderDemoModelObj->activeInHierarchy());
+    play.RunTo(BATTLE_PHASE::ACTION_END);
+  });
+}
+
+TEST_F(StagingTest, ASceneEndsAtTheSkipButtonAndAtARetire) {
+  QuestPlay& play = BeginByHand();
+  float bright = Brightness();
+  Use(play, *play.Actor().BattleActiveSkillRiderList.at(0));
+  play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
+  Timelines().OnActiveSkillSkipButtonClicked();
+  stage.Step(4);
+  EXPECT_FALSE(Timelines().IsStaged());
+
+  play.RunToChoice();
+  Use(play, *play.Actor().BattleActiveSkillTagList.at(0));
+  play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
+  play.battle.OnRetrieYesButtonClicked();
+  EXPECT_EQ(play.Finish(), BATTLE_PHASE::RETIRE);
+  EXPECT_FLOAT_EQ(Brightness(), bright);
+  EXPECT_TRUE(BattleScreen::SpotOf(play.Actor()));
+}
+
+TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
+  BattleController& battle = BeginByHand().battle;
+  auto eco = EcoPerforManceManager::Instance();
+  auto own = eco->ScreenResolutionType;
+  std::vector<float> scales;
+  std::vector<bool> lowered;
+  for (int press = 0; press < 4; ++press) {
+    battle.OnSpeedButtonClicked();
+    scales.push_back(stage.world.timeScale);
+    lowered.push_back(eco->ScreenResolutionType != own);
+  }
+  EXPECT_THAT(scales, ElementsAre(2, 5, 1, 1.5f));
+  EXPECT_THAT(lowered, ElementsAre(false, true, false, false));
+
+  battle.SetPause();
+  QuestManager::Current()->IsAutoRestartMode = true;
+  battle.StartAutoRestartModeFromPauseMenu();
+  EXPECT_EQ(stage.world.timeScale, 0);
+  battle.EndPause();
+  EXPECT_EQ(stage.world.timeScale, 5);
+  End();
+  EXPECT_EQ(stage.world.timeScale, 1);
+}
+
+TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
+  auto& waves = QuestManager::Current()->BlockList;
+  waves.Insert(0, New<CommonQuestBattleBlock>(*waves[0]));
+  waves.Insert(0, New<CommonQuestBattleBlock>(*waves[0]));
+  waves[0]->MasterBattleBackgroundId = waves[1]->MasterBattleBackgroundId = "snow";
+  waves[2]->MasterBattleBackgroundId = waves[3]->MasterBattleBackgroundId = "cave";
+  waves[3]->MasterBattleEnemyPartyId = "boss_golem";
+  for (auto& wave : waves) wave->HpRate = 500;
+  QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_MAX});
+  std::vector<int> music;
+  std::vector<Ptr<GameObject>> stages;
+  Film("waves", 0.6, [&] {
+    while (play.RunTo(BATTLE_PHASE::WAVE_START)) {
+      music.push_back(BattleCommon::StageController->BgmReqNo);
+      stages.push_back(BattleCommon::StageController->StageObj());
+      if (stages.size() == 2) EXPECT_TRUE(stages[0]);
+    }
+  });
+  EXPECT_THAT(music, ElementsAre(23, 23, 22, 122));
+  EXPECT_FALSE(stages.at(1));
+  EXPECT_TRUE(stages.at(2));
+  EXPECT_EQ(stage.world.FindAll<UnitFigure>().size(), QuestPlay::Units().AllUnitList.Count());
+  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->OldBgmReqNo, 50);
+}
+
+TEST_F(StagingTest, AMissingModelHoldsNoBattleUp) {
+  auto tavrin = MasterTavrin::Instance().Get("★3_homura");
+  MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId)->ResourceId = "9999";
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
+  QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
+  ASSERT_EQ(QuestPlay::Units().PlayerList[0]->MoResId, "9999");
+  QuestPlay::Units().PlayerList[1]->Figure->MonsterModelObj->Destroy();  // as if none had been built
+  EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
+}
+
+TEST_F(StagingTest, ADisastersBossLeavesInASceneOfItsOwn) {
+  auto quests = AllBattleQuests();
+  auto disaster = std::ranges::find(quests, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, &PlayQuest::category);
+  SetQuest(disaster->category, disaster->id);
+  for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate = 100;
+  QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  Film("disaster", 0.5, [&] {
+    ASSERT_TRUE(play.RunTo(BATTLE_PHASE::CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION));
+    play.Step();
+    EXPECT_TRUE(Timelines().IsStaged());
+    EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
+  });
+  EXPECT_FALSE(Timelines().IsStaged());
+}
+
+TEST_F(StagingTest, ARaidWithFriendsIsLostInSmoke) {
+  SetParty(DrawParty(/*seed=*/1, /*level=*/3));
+  SetRaid("ember_guardian", /*level=*/30, /*hp=*/50000, /*isSolo=*/false);
+  LendParty(DrawParty(/*seed=*/2, /*level=*/3));
+  QuestPlay& play = Begin();
+  Film("raid", 0.6, [&] { EXPECT_EQ(play.Finish(), BATTLE_PHASE::RAID_FAIL); });
+  EXPECT_THAT(TakeSounds(), Contains("UiTowerRequestObj 13003"));
+}
+
+TEST_F(StagingTest, TheDevelopersSceneFightsWhatIsChosen) {
+  Templates::ServeScenes(stage.world);
+  stage.world.LoadScene("BattleTrial");
+  stage.Step(3);
+  stage.Look("battle_trial");
+  stage.Get<Dropdown>("_quest").SetValue(1000);  // the last is a raid
+  stage.Tap("_startButton");
+  stage.WaitUntil([] {
+    Worker::Finish();
+    return BattleCommon::BattleController->PhaseStatus() == BATTLE_PHASE::RAID_BATTLE_START;
+  });
+  EXPECT_EQ(stage.world.FindAll<UnitFigure>().size(), 7u);
+}
+
+}  // namespace
+}  // namespace velden
