@@ -155,6 +155,20 @@ TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
   WaitUntil([&] { return closings == 1; });
 }
 
+TEST_F(QuestDetailRoad, AMasteredQuestIsSkippedAlsoAfterALockedOne) {
+  Open(STORY_QUEST, HardQuest);
+  Touch("_detailBackButton");
+  WaitUntil([&] { return closings == 1; });
+  app->stage.Step();
+  std::uint32_t stamina = OnServer().Stamina().amount;
+  Open(STORY_QUEST, "第1章_バトルクエスト_1_N");
+  Touch("スキップ");
+  Touch("_plusButton");
+  app->stage.Tap(*app->stage.Find("_plusButton").GetInParents<Canvas>()->gameObject().GetInChildren<Button>().back());
+  WaitForScene("QuestResult");
+  EXPECT_EQ(OnServer().Stamina().amount, stamina - 10);
+}
+
 TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt) {
   auto row = MasterQuestDailyQuest::Instance().Get("daily_book_normal");
   row->MasterItemQuestTicketId = "ruins_key";
