@@ -3,7 +3,6 @@
 
 #include "client/testing/road.h"
 #include "frame/lists/table_view_cell.h"
-#include "frame/scenes/ex_scene_manager.h"
 
 namespace velden {
 namespace {
@@ -14,7 +13,8 @@ using testing::IsSupersetOf;
 class ItemBoxRoad : public Road {
  protected:
   void OpenBox() {
-    ExSceneManager::LoadScene(nullptr, "Box", FadeInOut::FADE_TIME::SUPER_SHORT, true);
+    OpenMenu();
+    Touch("_boxButton");
     WaitFor("ItemsTab");
   }
   void Choose(std::initializer_list<std::string> options) {
