@@ -13,7 +13,7 @@ class QuestCostPanel : public Component {
   static constexpr std::int64_t TICKET_DISP_MAX = 999;
   struct Terms {
     bool isCampaignStamina = false, isOrder = false;  // each halves the stamina
-    String ticketIconPath = {};  // null: the cost is shown without tickets
+    String ticketIconPath = {};                       // null: the cost is shown without tickets
     std::uint32_t ticketNum = 0;
   };
 
