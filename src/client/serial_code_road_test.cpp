@@ -88,9 +88,6 @@ TEST_F(SerialCodeRoad, TheJumpToAQuestOutlivesTheModal) {
   });
   OpenList();
   OpenDetails(WALLPAPER);
-  // Only the way there matters: every scene exists from here on, and is empty.
-  app->stage.world.scenePath = [](const String& name) { return "scenes/" + name; };
-  app->stage.world.buildScene = nullptr;
   app->stage.Wait(0.3);
   WaitFor("挑戦する");
   {
@@ -100,6 +97,7 @@ TEST_F(SerialCodeRoad, TheJumpToAQuestOutlivesTheModal) {
   }
   WaitForScene("QuestStorySelect");
   EXPECT_EQ(QuestManager::Current()->QuestId, "第1章_バトルクエスト_3_N");
+  WaitUntil([&] { return app->stage.IsShown("灰狼の遠ぼえ"); });
 }
 
 }  // namespace
