@@ -29,6 +29,8 @@
 #include "sandbox/rules/user.h"
 #include "sandbox/server_side.h"
 #include "storage/local_save_manager.h"
+#include "sandbox/rules/orders.h"
+#include "master/quests/orders.h"
 
 namespace velden::sandbox {
 namespace {
@@ -179,6 +181,9 @@ SandboxPlayer SeasonedPlayer() {
   player.TakeStamina(player.Stamina().amount - player.Stamina().max);
 
   SetBeginnerMissionsReceived(player, BeginnerMissions);
+  PlaceOrders(player, {{Number(EnumOrderType::JUST), EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N"},
+                       {Number(EnumOrderType::JUST), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_1_N"},
+                       {Number(EnumOrderType::HARD), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N"}});
   player.AddCount(LoginToday, Period::DAY);
   GivePlenty(player);
   for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})

@@ -23,6 +23,8 @@
 #include "roster/party/party_common.h"
 #include "sound/se.h"
 #include "storage/records/quest_records.h"
+#include "quest/laps/lap_count_modal.h"
+#include "battle/core/battle_common.h"
 
 namespace velden {
 
@@ -39,9 +41,16 @@ void BattleQuestDetailController::SetUpRepeats() {
   _skipButton->UpdateDisp();
 }
 
-// TODO: show the help once, then AutoLapNumberPopup, whose OK runs CheckStrength. Until then it stays a single run.
 void BattleQuestDetailController::OnAutoRestartToggled(bool isSingleRun) {
-  if (!isSingleRun) _autoRestartToggle->SetIsOnWithoutNotify(true);
+  if (isSingleRun) {
+    ShowAutoLapHelpOnce();
+    return;
+  }
+  auto start = [this] {
+    BattleCommon::AutoRestartNum() = 0;
+    if (PassStartChecks()) CheckStrength();
+  };
+  AskForLaps(this, {.order = OrderOfModals(), .ok = start, .cancel = [this] { _autoRestartToggle->SetIsOn(true); }});
 }
 
 void BattleQuestDetailController::OnClickedStartButton() {
