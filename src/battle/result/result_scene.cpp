@@ -52,7 +52,7 @@ class QuestResultSceneController : public VeldenBaseController {
       co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleResultController::PREFAB,
                                                             [&file](Ref<TemplateFile> loaded) { file = loaded; });
       if (file) Templates::Create(*file);
-      GlobalMenuController::Instance()->Wait();                          // it owns the ways back
+      GlobalMenuController::Instance()->Wait();  // it owns the ways back
       co_await NextFrame();
     }
     if (FadeInOut::Instance()->IsFading()) FadeInOut::Instance()->ForceIn();
