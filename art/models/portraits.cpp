@@ -43,7 +43,7 @@ Picture Token(const std::vector<vec2>& outline, vec3 color, const Picture& face,
     for (int x = 0; x < medallion.width; ++x)
       medallion.At(x, y) *=
           clamp(medallion.width / 2.f - distance(vec2(x, y) + .5f, vec2(medallion.width / 2.f)), 0.f, 1.f);
-  picture.Lay(medallion, ivec2(IconSize - medallion.width));
+  picture.Lay(medallion, ivec2(IconSize - medallion.width, 0));  // a thumbnail writes its amount below
   return picture;
 }
 

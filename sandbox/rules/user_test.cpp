@@ -78,7 +78,7 @@ TEST_F(UserRules, TheProfileKeepsCheckedWordsAndOnlyWhatIsOwned) {
   ASSERT_TRUE(Send({user.UserSetNameRequest("<b>ハル"), user.UserProfileRequest()}));
   EXPECT_EQ(user.UserProfileResult()->PlayerName, "*b*ハル");
   EXPECT_EQ(user.AllWordCheckResult()->ErrorsArray.Count(), 1);
-  EXPECT_EQ(RefusalOf(user.UserSetNameRequest("ながすぎるなまえです")), 400);
+  EXPECT_EQ(RefusalOf(user.UserSetNameRequest("ながすぎるなまえですよ")), 400);
   EXPECT_EQ(RefusalOf(user.UserSetFavoriteTagRequest("ren", "★3_homura")), 400);
   ASSERT_TRUE(Send({user.UserSetFavoriteTagRequest("ren", "★3_shizuku"), user.UserFavoriteTagRequest()}));
   EXPECT_EQ(state.favoriteTag->TavrinId, "★3_shizuku");

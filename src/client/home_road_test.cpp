@@ -2,14 +2,17 @@
 #include <gmock/gmock.h>
 
 #include "api/home/home_calls.h"
+#include "api/mission/missions.h"
 #include "api/quest/events.h"
 #include "api/shared/shared.h"
+#include "api/user/resource.h"
 #include "client/testing/road.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/find_object.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/state/velden_manager.h"
+#include "master/missions/mission_kinds.h"
 #include "models/character/facial_manager.h"
 #include "net/codec/codec.h"
 #include "sandbox/player/clock.h"
@@ -116,6 +119,36 @@ TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
   EXPECT_NE(firstLines[1], firstLines[2]);
 }
 
+TEST_F(HomeRoad, EveryFavoriteTagStandsThereAndTalks) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  for (auto rider : OnServer().riders.ToArray()) {
+    String category = rider->id.Replace("rider_", "");
+    if (category == "aoi") continue;
+    *VeldenManager::state->favoriteTag = {category, FindBy(OnServer().tavrins, &sandbox::Tavrin::owner, category)->id};
+    VeldenManager::state->IsGreetingFlg = true;
+    VisitPresents();
+    WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
+    app->stage.Wait(2);
+    EXPECT_NE(app->stage.TextOf("_talkRiderText"), "アオイ");
+    Look("home_" + category.str());
+  }
+}
+
+// The limited greeting has a voice of its own, which is looked for in two folders.
+TEST_F(HomeRoad, TheNewYearHasItsOwnGreeting) {
+  StartAs(SeasonedPlayer);
+  StartDaysLater(103);
+  ArriveAtHome();
+  VeldenManager::state->IsGreetingFlg = true;
+  VisitPresents();
+  WaitForText("_talkWindowText", "あけましておめでとう！ 今年もいっしょに飛ぼうね！");
+  EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
+  WaitForSilence();
+  Touch("_riderTap");
+  WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 1);
+}
+
 TEST_F(HomeRoad, NewsAreReadAndABannerSendsItsPresentOnce) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
@@ -150,7 +183,7 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   EXPECT_EQ(app->stage.TextOf("_totalPowerText"), "100");
   Touch("閉じる");
   WaitForText("_addPowerText", Format("+{0}", OnServer().bestPower - 100));
-  app->stage.Wait(0.5);
+  Look("home_record");
   WaitForText("_totalPowerText", Format("{0}", OnServer().bestPower));
   EXPECT_EQ(OnServer().Count("offer/kazami"), 1u);
 
@@ -167,6 +200,32 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   WaitFor("_presentButton");
   EXPECT_EQ(CallsOf("api/like/last_likes"), 1);
   EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
+}
+
+TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
+  using enum EnumGameMissionType;
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  EXPECT_FALSE(app->stage.IsShown("_beginnerMissionBtn"));
+  auto waiting = [](EnumGameMissionType type, std::uint32_t count) {
+    return New<CommonResourceReceivableGameMissionCount>(static_cast<std::uint32_t>(type), count);
+  };
+  Touch("_presentButton");
+  WaitFor("受け取り履歴");
+  *VeldenManager::state->GameMissionInfo = {{waiting(DAILY, 2), waiting(BEGINNER, 5), waiting(LIMITED, 1)},
+                                            {New<CommonGameMissionRecord>("初心者用ミッション1")}};
+  VeldenManager::state->dodevoDidivaDisasterQuestList.Clear();
+  VeldenManager::state->battleArenaQuestList.Clear();
+  Touch("_backButton");
+  WaitFor("初心者\nミッションへ");
+  Look("home_beginner_guide");
+  Touch("閉じる");
+  WaitFor("_questButton");
+  Look("home_beginner");
+  EXPECT_EQ(app->stage.TextOf("_beginnerMissionTxt"), "最初の一歩");
+  EXPECT_EQ(app->stage.TextOf("_missionBadgeCtrl"), "3");
+  VisitPresents();
+  WaitFor("_beginnerMissionBtn");
 }
 
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {

@@ -2,8 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
+#include "engine/assets/content.h"
 #include "frame/lists/table_view_cell.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 namespace {
@@ -14,7 +15,8 @@ using testing::IsSupersetOf;
 class ItemBoxRoad : public Road {
  protected:
   void OpenBox() {
-    ExSceneManager::LoadScene(nullptr, "Box", FadeInOut::FADE_TIME::SUPER_SHORT, true);
+    OpenMenu();
+    Touch("_boxButton");
     WaitFor("ItemsTab");
   }
   void Choose(std::initializer_list<std::string> options) {
@@ -45,6 +47,10 @@ TEST_F(ItemBoxRoad, EveryPageShowsItsItemsWithTheirPictures) {
     Look("item_box_" + String(page).ToLower().str());
     EXPECT_EQ(app->stage.IsShown("_sortButton"), page != "Buildup" && page != "Stones") << page;
     EXPECT_EQ(app->stage.IsShown("_blockFilter"), page.ends_with("Gems") || page == "Scales") << page;
+  }
+  for (auto& item : app->server.game.player.items) {  // also those that are scrolled out of view
+    String picture = ResourceCommon::GetItemPath(item->type, item->id);
+    EXPECT_TRUE(Content::Read(picture.str() + ".png")) << item->id.view() << ": " << picture.view();
   }
   EXPECT_THAT(Amounts(), testing::Each("×10"));
   app->stage.Hold(app->stage.Get<TableViewCell>("_itemBoxAwakeListController"), 1.5);

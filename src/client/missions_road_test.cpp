@@ -7,11 +7,14 @@
 #include "client/testing/road.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
+#include "frame/lists/sort_filter_manager.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/popups/popup.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/missions/mission_info.h"
+#include "home/missions/mission_manager.h"
 #include "quest/quest_manager.h"
 #include "sandbox/rules/missions.h"
 
@@ -159,6 +162,27 @@ TEST_F(MissionsRoad, ScrollingAndNewMarksAreRememberedAndAChallengeLeadsToItsQue
   EXPECT_EQ(QuestManager::Current()->QuestListTabType, EnumQuestListTabType::EVENT);
   EXPECT_THAT(QuestManager::Current()->QuestNodeId.str(), testing::StartsWith("kazami"));
   EXPECT_FALSE(QuestManager::Current()->IsForceQuestDetailDisp);
+}
+
+TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceived) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto setting = New<SortFilterSettingData>();
+  setting->_filterList = {New<FilterData>("全て表示", false), New<FilterData>("未達成", true)};
+  SortFilterManager::Instance()->SetSettingData(SortFilterManager::TYPE::SELECT_GAME_MISSION, setting);
+  auto* manager = app->stage.world.Create<GameMissionManager>("GameMission");
+  manager->DefaultMissionType = LIMITED;
+  manager->DefaultLimitedId = "nest";
+  DontDestroyObjectManager::Instance()->Set(manager->gameObject(), Array<String>{"GameMission"});
+  OpenMissions();
+  EXPECT_THAT(Texts(), IsSupersetOf({"すくすく", "タヴリンすくすく月間"}));
+
+  Touch("通常");
+  EXPECT_EQ(TitleOf(0), "ふくらむ力");
+  Touch("一括受け取り");
+  WaitUntil([&] { return CallsOf("api/game_mission/list_category") == 1; });
+  WaitFor("通常");
+  EXPECT_FALSE(IsReceived(REGULAR, "chapter_1"));
 }
 
 TEST_F(MissionsRoad, AFailureNeitherShowsOldRewardsNorOffersAMissionTwice) {

@@ -37,7 +37,7 @@ class ProfileRoad : public Road {
     return names;
   }
   void TouchEmblem(const char* name) {
-    WaitFor("_filterBtn");
+    WaitFor("_sortButton");
     for (auto* cell : app->stage.Find("_verticalController").GetInChildren<TableViewCell>())
       if (cell->IsActive() && NameOn(*cell) == name) return app->stage.Tap(*cell);
     FAIL() << name << " is not listed";
@@ -126,7 +126,7 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   Touch("OK");
   MendCall("user/emblem");
   app->stage.Wait(0.5);
-  EXPECT_FALSE(app->stage.IsShown("_filterBtn"));
+  EXPECT_FALSE(app->stage.IsShown("_sortButton"));
 
   BreakCall("user/set/emblem");
   Touch("_titleEditButton");
@@ -140,7 +140,7 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
 TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   ArriveAtHome();
   Touch("CanvasHeader/_emblemCtrl");
-  WaitFor("_filterBtn");
+  WaitFor("_sortButton");
   Look("emblems_new");
   EXPECT_EQ(NewMarks(), OnServer().emblems.Count());
   EXPECT_EQ(ListedEmblems().back(), "星見の案内人") << "unique ones come last";
@@ -161,7 +161,7 @@ TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   OpenMenu();
   OpenProfile();
   Touch("_titleEditButton");
-  WaitFor("_filterBtn");
+  WaitFor("_sortButton");
   app->stage.Wait(0.3);
   EXPECT_EQ(NewMarks(), 1);
   EXPECT_EQ(ListedEmblems().front(), "風見祭の主役");
@@ -170,6 +170,27 @@ TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
   Touch("OK");
   Touch("閉じる");
   WaitForText("Player/_emblemCtrl", "風見祭の主役");
+}
+
+TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
+  ArriveAtHome();
+  OpenMenu();
+  OpenProfile();
+  Touch("_titleEditButton");
+  TouchEmblem("千里の旅人");
+  Touch("_sortButton");
+  Touch("金");
+  Touch("ユニーク");
+  Look("emblems_filter");
+  app->stage.PressBack();
+  WaitForText("_textFilter", "ON");
+  EXPECT_FALSE(IsTouchable("_changeBtn"));
+  Touch("閉じる");
+
+  Touch("_titleEditButton");
+  WaitFor("_sortButton");
+  EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"嵐を駆ける者", "星見の案内人"}));
+  EXPECT_EQ(app->stage.TextOf("_totalAmountTxt/value"), ToText(OnServer().emblems.Count()));
 }
 
 TEST_F(ProfileRoad, NewEmblemsAreAnnouncedAtHome) {
@@ -181,7 +202,7 @@ TEST_F(ProfileRoad, NewEmblemsAreAnnouncedAtHome) {
   Look("emblems_gained");
   EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"竜をなだめし者", "風読み", "風見祭の主役"}));
   Touch("_goEmblemBtn");
-  WaitFor("_filterBtn");
+  WaitFor("_sortButton");
   Touch("閉じる");
   WaitForScene("Home");
 }

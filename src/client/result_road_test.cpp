@@ -1,6 +1,7 @@
 // What follows a battle: a first clear, a loss, a skip, an event's drops, and servers that fail meanwhile.
 #include <gmock/gmock.h>
 
+#include "api/quest/battle_rewards.h"
 #include "api/quest/quest_request.h"
 #include "client/testing/road.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -8,13 +9,13 @@
 #include "master/system/user.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
-#include "sandbox/player/progress.h"
-#include "sandbox/player/roster.h"
+#include "roster/party/party_common.h"
 
 namespace velden {
 namespace {
 
 using testing::Contains;
+using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
 
@@ -22,6 +23,7 @@ class ResultRoad : public Road {
  protected:
   using enum EnumQuestCategory;
   static constexpr auto Hard1 = "第1章_バトルクエスト_1_H", Hard2 = "第1章_バトルクエスト_2_H";
+  static constexpr auto Cover = "BattleResult(Clone)/_skipButton";
   static constexpr auto Normal1 = "第1章_バトルクエスト_1_N";
 
   void StartWith(const std::function<void(SandboxPlayer&)>& change) {
@@ -41,27 +43,11 @@ class ResultRoad : public Road {
     app->stage.world.LoadScene("Battle");
     FightBattle();
   }
-  // Skips and confirms everything, up to the last page.
-  void PageToTheEnd() {
-    WaitUntil([&] {
-      for (const char* target : {"閉じる", "_btnSkip", "_okButton", "BattleResult(Clone)/_skipButton"})
-        if (IsTouchable(target)) app->stage.Tap(target);
-      return IsTouchable("クエスト一覧");
-    });
-  }
-  void Break(const std::string& call) {
-    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
-    app->server.On("api/" + call, {.status = 400, .body = Error});
-  }
-  void Mend(const std::string& call) {
-    app->server.On("api/" + call, [this](const FakeCall& sent) { return app->server.Answer(sent); });
-  }
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
   String Scene() const { return app->stage.world.activeScene().name; }
   SandboxPlayer& OnServer() { return app->server.game.player; }
-  static std::uint32_t Kurel() { return VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
 };
 
 TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
@@ -74,14 +60,14 @@ TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   std::uint32_t exp = OnServer().exp;
   Fight(STORY_QUEST, Hard1);
 
-  WaitFor("BattleResult(Clone)/_skipButton");
+  WaitFor(Cover);
   EXPECT_EQ(TextOf("_lvText"), "30");
   EXPECT_EQ(TextOf("_nextLvupExpText"), "25");
   WaitUntil([&] { return app->stage.IsShown("_lvupPopup"); });
   Look("result_level_up");
   EXPECT_EQ(TextOf("_newLvText"), "31");
   EXPECT_EQ(TextOf("_afterStaminaText"), ToText(OnServer().stamina));
-  Touch("BattleResult(Clone)/_skipButton");
+  Touch(Cover);
   WaitFor("_okButton");
   Look("result_experience");
   EXPECT_EQ(TextOf("_expGauge/_getExpText"), Format("+{0}", OnServer().exp - exp));
@@ -105,19 +91,102 @@ TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   EXPECT_EQ(TextOf("_afterStamina"), ToText(OnServer().stamina - 10));
 }
 
+TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
+  StartWith([](SandboxPlayer& player) {
+    player.quests.Add(New<sandbox::ClearedQuest>(STORY_QUEST, Hard1, 1u));
+    player.items.RemoveAll([](auto& item) { return item->type == EnumItemType::TAVRIN_EGG && item->id == "★4_iwao"; });
+    for (auto& kind : player.proficiencies)
+      kind->exp =
+          kind->category == "hayate" ? 0 : PartyCommon::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10;
+  });
+  VeldenManager::SetContentRelease("龍天災", 0);  // not yet announced
+  Fight(STORY_QUEST, Hard2);
+  Touch(Cover);
+  Touch("_okButton");
+  for (const char* name : {"ホムラ", "シズク"}) {
+    WaitUntil([&] { return app->stage.IsShown("タヴリン譲渡フリー"); });
+    EXPECT_THAT(Texts(), Contains(HasSubstr(Format("熟練度Lvが10に到達したため、\n{0}を", name).str())));
+    Touch("閉じる");
+    app->stage.Wait(0.3);
+  }
+  WaitFor("閉じる");
+  EXPECT_THAT(
+      Texts(),
+      Contains("2体のタヴリンが\nタヴリン熟練度Lv10に到達したため\nタヴリン熟練度Lvの上限が\n「15」に上がりました。"));
+  Look("result_proficiency_cap");
+  Touch("閉じる");
+  Touch("_okButton");
+  EXPECT_EQ(CallsOf("api/proficiency/tavrin_proficiency/view_limit_release"), 1);
+  WaitUntil([&] { return app->stage.IsShown("解放！") && IsTouchable("_okButton"); });
+  Look("result_true_limit_break");
+
+  Touch("_okButton");
+  Touch("_btnSkip");
+  WaitUntil([&] { return app->stage.IsShown("_tapHint"); });
+  Look("result_egg");
+  EXPECT_THAT(Texts(), IsSupersetOf({"イワオ", "SSR"}));
+  Touch("_btnSkip");
+  Touch("_okButton");
+
+  WaitUntil([&] { return app->stage.IsShown("クエスト一覧") && !app->stage.IsShown(Cover); });
+  app->stage.PressBack();  // counts for nothing before an announcement
+  WaitUntil([&] { return app->stage.IsShown("龍天災が開放されました"); });
+  Touch("OK");
+  WaitFor("クエスト一覧");
+  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 0);
+}
+
+TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
+  StartWith([](SandboxPlayer& player) {
+    for (auto* id : {"kazami_story_1", "kazami_story_2", "kazami_story_3"})
+      player.quests.Add(New<sandbox::ClearedQuest>(EVENT_QUEST, id, 1u));
+  });
+  auto bread = [&] { return OnServer().AmountOf(EnumItemType::STAMINA, "stamina_bread"); };
+  std::uint32_t breadBefore = bread();
+  Fight(EVENT_QUEST, "kazami_hunt_normal");
+  PageThroughResult();
+  Look("result_event_drops");
+  EXPECT_THAT(Texts(), Contains("特性：祭りのおすそわけ"));
+  EXPECT_EQ(bread(), breadBefore + 1);
+  auto feathers = QuestManager::Current()->RandomRewardList[0];
+  EXPECT_TRUE(feathers->IsSpecial);
+  EXPECT_THAT(Texts(), Contains(HasSubstr(ToText(feathers->Amount).str())));
+
+  BreakCall("quest/battle/start");
+  Touch("もう一度挑戦");
+  Touch("OK");
+  app->stage.Wait(1);
+  EXPECT_EQ(Scene(), "QuestResult");
+  MendCall("quest/battle/start");
+  Touch("もう一度挑戦");
+  WaitForScene("Battle");
+  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
+  EXPECT_EQ(OnServer().run->questId, "kazami_hunt_normal");
+}
+
 TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   StartWith([](SandboxPlayer& player) {
     for (auto& rider : player.riders) rider->level = 1;
     for (auto& tavrin : player.tavrins) tavrin->level = 1;
     for (int i : {1, 2}) *player.parties[0]->tags[i] = {};
+    player.TakeStamina(player.Stamina().amount - 15);
   });
   Fight(STORY_QUEST, Hard1);
   WaitFor("もう一度挑戦");
   Look("result_lost");
   EXPECT_FALSE(OnServer().run);
-  std::uint32_t stamina = OnServer().stamina;
+  EXPECT_EQ(TextOf("_afterStamina"), "-5");
 
-  Break("quest/battle/start");
+  Touch("もう一度挑戦");
+  Touch("はい");
+  for (const char* step : {"_itemUseButton", "回復する", "OK"}) Touch(step);
+  WaitFor("_itemUseButton");
+  Touch("閉じる");
+  WaitFor("もう一度挑戦");
+  std::uint32_t stamina = OnServer().stamina;
+  EXPECT_EQ(TextOf("_afterStamina"), ToText(stamina - 10));
+
+  BreakCall("quest/battle/start");
   Touch("もう一度挑戦");
   Touch("OK");
   WaitFor("もう一度挑戦");
@@ -125,27 +194,40 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   EXPECT_THAT(Texts(), Contains("QUEST FAILED"));
   EXPECT_EQ(CallsOf("api/kpi/hint"), 0);
 
-  Mend("quest/battle/start");
+  MendCall("quest/battle/start");
   Touch("もう一度挑戦");
   WaitUntil([&] { return CallsOf("api/kpi/hint") == 1; });
   ASSERT_TRUE(OnServer().run);
   EXPECT_EQ(OnServer().stamina, stamina - 10);
 }
 
+TEST_F(ResultRoad, TheBattlesLastPictureStaysBehindIt) {
+  StartWith([](SandboxPlayer&) {});
+  ShowBattles();
+  Fight(STORY_QUEST, Normal1);
+  WaitFor("_okButton");
+  EXPECT_TRUE(app->stage.IsShown("ScreenShotBg"));
+  EXPECT_FALSE(app->stage.IsShown("_generalBGObj"));
+  PageThroughResult();
+  Touch("もう一度挑戦");
+  WaitForScene("Battle");
+  EXPECT_FALSE(app->stage.IsShown("ScreenShotBg"));
+}
+
 TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   StartWith([](SandboxPlayer&) {});
   Fight(STORY_QUEST, Normal1);
-  PageToTheEnd();
+  PageThroughResult();
   std::uint32_t stamina = OnServer().stamina, exp = OnServer().exp;
 
-  Break("quest/battle/skip");
+  BreakCall("quest/battle/skip");
   Touch("スキップ");
   Touch("バトル開始");
   Touch("OK");
   EXPECT_EQ(OnServer().stamina, stamina);
 
-  Mend("quest/battle/skip");
-  Break("quest/skip_info");
+  MendCall("quest/battle/skip");
+  BreakCall("quest/skip_info");
   Touch("スキップ");
   Touch("_plusButton");
   Touch("_plusButton");

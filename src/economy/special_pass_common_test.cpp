@@ -7,6 +7,7 @@
 #include "frame/testing/game_stage.h"
 #include "master/passes/special_passes.h"
 #include "master/testing/fill_table.h"
+#include "storage/records/shop_records.h"
 
 namespace velden {
 namespace {
@@ -49,6 +50,38 @@ TEST_F(SpecialPassTest, APassIsPromotedForWhatItGivesWhileItIsOnSale) {
   Activate("full");
   EXPECT_FALSE(SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass());
   EXPECT_TRUE(SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass());
+}
+
+TEST_F(SpecialPassTest, HomeOffersAnExtensionOnceAndTheCheapestPassThreeTimes) {
+  constexpr std::uint64_t Day = 86400, Start = 1000 * Day;
+  FillTable<MasterSpecialPassPass>("Id | PaymentAmountNum\ndear | 900\ncheap | 500\nsold_out | 100");
+  auto sales = SpecialPassLocalData::Sales::Empty();
+  for (String id : {"dear", "cheap", "sold_out"})
+    sales.Add(New<CommonSpecialPassOnSales>(
+        CommonSpecialPassOnSales{.SpecialPassId = id, .CanBuy = id != "sold_out", .EndAt = 2 * Start}));
+  SpecialPassLocalData seen;
+  seen.Reset();
+  SetServerTime(Start);
+  EXPECT_FALSE(seen.GetPromotionPopDispInfo(sales)) << "the first visit shows all passes";
+  seen.SetHomeSceneFirstTransition();
+
+  List<Ref<CommonSpecialPassActives>> own{New<CommonSpecialPassActives>("dear", Start + 3 * Day + 1)};
+  EXPECT_EQ(seen.GetAdditionalPurchasePopDispInfo(sales, own).Count(), 0);
+  SetServerTime(Start + 1);
+  EXPECT_EQ(seen.GetAdditionalPurchasePopDispInfo(sales, own).Count(), 1);
+  seen.SetAdditionalPurchasePopDisplayed(own[0]);
+  EXPECT_EQ(seen.GetAdditionalPurchasePopDispInfo(sales, own).Count(), 0);
+
+  std::vector<std::uint64_t> days;
+  for (std::uint64_t day = 1; day < 200; ++day) {
+    SetServerTime(Start + day * Day);
+    auto pass = seen.GetPromotionPopDispInfo(sales);
+    if (!pass) continue;
+    EXPECT_EQ(pass->SpecialPassId, "cheap");
+    days.push_back(day);
+    seen.SetPromotionPopDisplayed();
+  }
+  EXPECT_EQ(days, (std::vector<std::uint64_t>{30, 60, 90}));
 }
 
 TEST_F(SpecialPassTest, ListsEachPassesPresentsBeforeEverybodys) {

@@ -1,6 +1,7 @@
 #include "battle/result/replay_cost.h"
 
 #include "api/quest/quest_list.h"
+#include "battle/detail/quest_start.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
@@ -9,6 +10,7 @@
 #include "master/quests/quest_families.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
+#include "quest/recovery/recovery_list_modal.h"
 #include "sound/se.h"
 #include "ui_parts/quest/restart_button.h"
 
@@ -42,7 +44,10 @@ bool ReplayCost::LacksTickets() const { return tickets && TicketsHeld(ticketId) 
 bool ReplayCost::LacksStamina() const { return VeldenManager::state->questStaminaNow < stamina; }
 
 void ReplayCost::OfferWhatIsShort() const {
-  // TODO: ShowTicketShortage, else OfferStaminaRecovery.
+  if (LacksTickets())
+    ShowTicketShortage(MasterItemQuestTicket::Instance().Get(ticketId), TicketsHeld(ticketId), tickets);
+  else if (LacksStamina())
+    OfferStaminaRecovery();
 }
 
 bool LacksPlays(const QuestManager& quest) {
@@ -56,7 +61,7 @@ void OfferPlayRecovery(Ptr<QuestManager> quest) {
       plays + "不足", Format("クエストに出発するための\n{0}が不足しています。\n追加しますか？", plays),
       [node = quest->CurrentNode()] {
         PlaySe(Se::SND_SYSTEM_KETTEI);
-        Popup::DestroyPopup();  // TODO: then OpenPlayCountRecovery.
+        Popup::DestroyPopup([node] { OpenPlayCountRecovery(node, {}, {}); });
       },
       [] {
         PlaySe(Se::SND_SYSTEM_CANCEL);

@@ -4,12 +4,10 @@
 #include "api/account/stored_account.h"
 #include "api/box/items.h"
 #include "api/user/emblem_request.h"
-#include "frame/lists/sort_filter_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
-#include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/emblem_new_notify_manager.h"
 #include "home/menu/header.h"
@@ -24,16 +22,6 @@ VELDEN_COMPONENT(EmblemListController)
 
 namespace {
 
-struct RaritySwitch {
-  const char* key;
-  EnumItemEmblemRarity rarity;
-};
-constexpr RaritySwitch RaritySwitches[] = {{"ユニーク", EnumItemEmblemRarity::UNIQUE},
-                                           {"金", EnumItemEmblemRarity::GOLD},
-                                           {"銀", EnumItemEmblemRarity::SILVER},
-                                           {"銅", EnumItemEmblemRarity::COPPER},
-                                           {"青銅", EnumItemEmblemRarity::BRONZE}};
-
 Task ReturnFromEmblemPage(Ptr<Component> list) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   ExSceneManager::LoadBackScene(list);
@@ -41,12 +29,6 @@ Task ReturnFromEmblemPage(Ptr<Component> list) {
 }
 
 }  // namespace
-
-EmblemListController::Filter EmblemListController::DefaultFilter() {
-  auto filter = Filter::Empty();
-  for (auto& entry : RaritySwitches) filter.Add(New<PartySortModalController_FilterInfo>(entry.key, false));
-  return filter;
-}
 
 void EmblemListController::SetMyList() {
   isMyEmblem = true;
@@ -75,19 +57,18 @@ Task EmblemListController::DataLoad(String targetUserId) {
 
 void EmblemListController::Init(const List<Ref<CommonBoxEmblem>>& emblemCollections) {
   EmblemNewNotifyManager& seen = *VeldenManager::state->EmblemNewNotifyManager;
-  _dispEmblemList = emblemCollections;
-  _filterList = DefaultFilter();
-  if (auto stored = SortFilterManager::Instance()->GetSettingData(SortFilterManager::TYPE::SELECT_EMBLEM))
-    _filterList = stored->GetFilterList(_filterList);
+  auto rows = List<CommonEmblemInfo>::Empty();
+  for (auto& emblem : emblemCollections) rows.Add(EmblemVerticalViewController::RowOf(emblem));
+  OfferFilters();
+  _dispEmblemList.Set(rows);
 
   if (isMyEmblem) seen.Load();
-  ShowRows();
+  _sortBar->Bind(_dispEmblemList, [this] { ShowRows(); });
   if (isMyEmblem) seen.Save();
-  _totalAmountTxt->text = ToText(_dispEmblemList.Count());
+  _totalAmountTxt->text = ToText(rows.Count());
   _changeBtn->gameObject().SetActive(isMyEmblem);
 
   OnClick(_changeBtn, &EmblemListController::ChangeEmblem);
-  OnClick(_filterBtn, &EmblemListController::OpenFilter);
   if (MenuManager::IsForEmblemPage())
     SetCloseButtonAction([list = Ptr<Component>(this)] { return ReturnFromEmblemPage(list); });
   else
@@ -96,40 +77,33 @@ void EmblemListController::Init(const List<Ref<CommonBoxEmblem>>& emblemCollecti
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
+// An emblem of a rarity without a filter is always listed.
+void EmblemListController::OfferFilters() {
+  using enum EnumItemEmblemRarity;
+  for (auto [key, rarity] :
+       {std::pair{"ユニーク", UNIQUE}, {"金", GOLD}, {"銀", SILVER}, {"銅", COPPER}, {"青銅", BRONZE}})
+    _dispEmblemList.FilterBy(key, [wanted = rarity](const CommonEmblemInfo& row) {
+      auto own = static_cast<EnumItemEmblemRarity>(row.Rarity);
+      return own == wanted || own == NONE || own >= MAX;
+    });
+}
+
 // With nothing selected. What is listed counts as seen from now on.
 void EmblemListController::ShowRows() {
   EmblemNewNotifyManager& seen = *VeldenManager::state->EmblemNewNotifyManager;
   std::vector<CommonEmblemInfo> rows;
-  for (auto& emblem : _dispEmblemList) {
-    CommonEmblemInfo row = EmblemVerticalViewController::RowOf(emblem);
-    if (!PassesFilter(row.Rarity)) continue;
-    row.IsEquip = emblem->MasterEmblemId == _equipEmblemId;
-    row.IsNew = isMyEmblem && seen.GetEmblemIsNew(emblem->MasterEmblemId);
+  for (CommonEmblemInfo row : _dispEmblemList.Shown()) {
+    const String& emblemId = row.CommonBoxEmblemInfo->MasterEmblemId;
+    row.IsEquip = emblemId == _equipEmblemId;
+    row.IsNew = isMyEmblem && seen.GetEmblemIsNew(emblemId);
     row.ClickedCallBack = Guard(this, [this](std::int32_t index, const String& id) { OnClickedEmblem(index, id); });
-    if (row.IsNew) seen.SetEmblemIsNew(emblem->MasterEmblemId);
+    if (row.IsNew) seen.SetEmblemIsNew(emblemId);
     rows.push_back(row);
   }
   _verticalController->Set(rows);
   _selectIdx = -1;
   _changeBtn->interactable = false;
-
   _equipEmblemCtrl->Set(_equipEmblemId, /*sceneBtnWork=*/false);
-  _filterText->text = IsFilterOn() ? "ON" : "OFF";
-  _filterText->color = IsFilterOn() ? OnFilterColor : OffFilterColor;
-  _filterTitleText->color = _filterText->color;
-}
-
-bool EmblemListController::IsFilterOn() const {
-  return _filterList.Find([](auto& entry) { return entry->Value; }) != nullptr;
-}
-
-// A rarity without a switch always passes.
-bool EmblemListController::PassesFilter(std::uint32_t rarity) const {
-  if (!IsFilterOn()) return true;
-  for (auto& [key, switched] : RaritySwitches)
-    if (rarity == static_cast<std::uint32_t>(switched))
-      return _filterList.Find([key = key](auto& entry) { return entry->Value && entry->Key == key; }) != nullptr;
-  return true;
 }
 
 void EmblemListController::OnClickedEmblem(std::int32_t index, const String& id) {
@@ -140,17 +114,6 @@ void EmblemListController::OnClickedEmblem(std::int32_t index, const String& id)
   _changeBtn->interactable = id != _equipEmblemId;
 }
 
-// TODO: open the sort-and-filter modal.
-Task EmblemListController::OpenFilter() { co_return; }
-
-void EmblemListController::OnSortModalAction(const Filter& resultFilter) {
-  _filterList = resultFilter;
-  auto stored = New<SortFilterSettingData>();
-  stored->SetFilterList(_filterList);
-  SortFilterManager::Instance()->SetSettingData(SortFilterManager::TYPE::SELECT_EMBLEM, stored);
-  ShowRows();
-}
-
 Task EmblemListController::ChangeEmblem() {
   if (_selectIdx < 0) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
@@ -159,7 +122,8 @@ Task EmblemListController::ChangeEmblem() {
   if (!co_await Spend(this, {EmblemRequest().EmblemChangeRequest(_selectEmblemId)}, refresh)) co_return;
 
   // It is worn also where only the refresh has failed.
-  _equipEmblemId = VeldenManager::state->emblemResourceId = _selectEmblemId;
+  _equipEmblemId = _selectEmblemId;
+  VeldenManager::state->emblemResourceId = _selectEmblemId;
   HeaderController::RequestUpdateDisp();
   ShowRows();
   Popup::GeneratePopupOk("称号変更", "称号を変更しました", [] {

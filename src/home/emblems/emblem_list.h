@@ -6,7 +6,7 @@
 #pragma once
 #include "frame/screens/modal.h"
 #include "home/emblems/emblem_view.h"
-#include "roster/views/sorting/sort_types.h"
+#include "roster/views/sorting/sorted_list.h"
 #include "ui_parts/social/emblem_plate.h"
 
 namespace velden {
@@ -23,29 +23,20 @@ class EmblemListController : public VeldenModalBaseController {
   void OnModalCloseAction() override;
 
  private:
-  using Filter = List<Ref<PartySortModalController_FilterInfo>>;
-  static Filter DefaultFilter();
-
   Task DataLoad(String targetUserId);
   void Init(const List<Ref<CommonBoxEmblem>>& emblemCollections);
+  void OfferFilters();
   void ShowRows();
-  bool IsFilterOn() const;
-  bool PassesFilter(std::uint32_t rarity) const;
   void OnClickedEmblem(std::int32_t index, const String& id);
-  Task OpenFilter();
-  void OnSortModalAction(const Filter& resultFilter);
   Task ChangeEmblem();
 
-  Setting<Color> OnFilterColor{this, "OnFilterColor", {1, 228 / 255.0f, 0, 1}};
-  Setting<Color> OffFilterColor{this, "OffFilterColor", {220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1}};
   Layout<TextElement> _totalAmountTxt{this, "_totalAmountTxt"};
-  Layout<TextElement> _filterTitleText{this, "_filterTitleText"}, _filterText{this, "_filterText"};
+  Layout<SortBar> _sortBar{this, "_sortBar"};
   Layout<UiParts073Controller> _equipEmblemCtrl{this, "_equipEmblemCtrl"};
-  Layout<Button> _filterBtn{this, "_filterBtn"}, _changeBtn{this, "_changeBtn"};
+  Layout<Button> _changeBtn{this, "_changeBtn"};
   Layout<EmblemVerticalViewController> _verticalController{this, "_verticalController"};
 
-  List<Ref<CommonBoxEmblem>> _dispEmblemList;
-  Filter _filterList;
+  SortedList<CommonEmblemInfo> _dispEmblemList{{.type = SortFilterManager::TYPE::SELECT_EMBLEM}};
   bool isMyEmblem = false;
   String _equipEmblemId, _selectEmblemId;
   std::int32_t _selectIdx = -1;

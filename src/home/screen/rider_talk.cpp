@@ -171,6 +171,7 @@ void HomeRiderTalk::OnclickedRiderTouch() {
     _talkTimer = std::max(_talkTimer, TALK_NEXT_TIME);
   } else if (_convState == NONE && !_choice.HasLimitedGreeting() && IsRiderWaiting()) {
     if (auto talk = _choice.LotteryTalk()) Begin(*talk);
+    _convState = STATE_START;  // a rider without talks repeats the last line
   }
 }
 

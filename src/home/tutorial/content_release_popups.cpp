@@ -38,6 +38,11 @@ constexpr ReleaseDestination ReleaseDestinations[] = {
     {9, "Buildup", ExSceneManager::EX_PARAM::BUILDUP_TAVRIN_TRANSFER},
 };
 
+const ReleaseDestination* PlaceOf(std::uint32_t destination) {  // null: it is no scene
+  auto* place = std::ranges::find(ReleaseDestinations, destination, &ReleaseDestination::number);
+  return place != std::end(ReleaseDestinations) && ExSceneManager::Exists(place->scene) ? place : nullptr;
+}
+
 // It counts as seen also where the report fails.
 Task ReportReleaseView(Ptr<Component> owner, String id, ReleaseView view) {
   co_await WebRequestManager::OrderExecute(owner, {ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
@@ -94,15 +99,15 @@ Task ContentReleaseBase::ContentReleaseRequest(Ref<bool> isPopupGone) {
   // The end action may announce the next release, which has its own destination.
   std::uint32_t destination = _destinationScene;
   bool isHome = _isHome;
-  if (destination != Nowhere && destination != StoreReview) co_await std::exchange(_contentReleaseSceneChange, {});
+  if (PlaceOf(destination)) co_await std::exchange(_contentReleaseSceneChange, {});
   if (auto endAction = std::exchange(_contentReleaseRequestEndAction, {})) endAction();
   if (destination == StoreReview) WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_REVIEW);
   JumpToContent(destination, isHome);
 }
 
 void ContentReleaseBase::JumpToContent(std::uint32_t destination, bool isHistorySave) {
-  auto* place = std::ranges::find(ReleaseDestinations, destination, &ReleaseDestination::number);
-  if (place == std::end(ReleaseDestinations) || !ExSceneManager::Exists(place->scene)) return;
+  const ReleaseDestination* place = PlaceOf(destination);
+  if (!place) return;
   ExSceneManager::state->IsNotFade = true;
   ExSceneManager::LoadScene(this, place->scene, ExSceneManager::FADE_TIME::SUPER_SHORT, isHistorySave);
   ExSceneManager::state->ExtendParam = place->opens;

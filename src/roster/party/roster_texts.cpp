@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/ui/player_text.h"
 #include "engine/ui/text_element.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
@@ -20,7 +21,7 @@ String RosterTexts::GetRiderName(const String& displayName, const String& byName
 }
 
 String RosterTexts::GetTavrinName(const String& displayName, const String& byName, const String& nickName) {
-  return GetRiderName(nickName.IsNullOrEmpty() ? displayName : nickName, byName);
+  return GetRiderName(nickName.IsNullOrEmpty() ? displayName : PlainText(nickName), byName);
 }
 
 String RosterTexts::GetIncrementalString(std::int32_t param, bool bracket, bool dispZero) {

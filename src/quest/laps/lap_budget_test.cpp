@@ -1,0 +1,44 @@
+#include "quest/laps/lap_budget.h"
+
+#include <gtest/gtest.h>
+
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "quest/quest_data.h"
+
+namespace velden {
+namespace {
+
+TEST(LapBudgetTest, AnOrderMakesItsRemainingPlaysCheaper) {
+  struct Case {
+    LapBudget budget;
+    std::uint32_t most;
+    std::int64_t after;
+  };
+  for (const Case& each : {
+           Case{{.held = 100, .cost = 10}, 10, 0},
+           Case{{.held = 95, .cost = 10, .orderCompRestNum = 3, .costOrderExclude = 20}, 6, 5},
+           Case{{.held = 25, .cost = 10, .orderCompRestNum = 3, .costOrderExclude = 20}, 2, 5},
+       }) {
+    EXPECT_EQ(each.budget.MostPlays(), each.most);
+    EXPECT_EQ(each.budget.After(each.most), each.after);
+    EXPECT_LT(each.budget.After(each.most + 1), 0);
+  }
+}
+
+TEST(LapBudgetTest, CountsInWhatAllowsFewerPlays) {
+  World world;
+  VeldenState& state = *VeldenManager::state;
+  state.itemDict[EnumItemType::QUEST_TICKET] = Dictionary<String, std::uint32_t>::Empty();
+  state.itemDict[EnumItemType::QUEST_TICKET]["key"] = 3;
+  CurrentQuestCost cost{10, 20, "key", 1, 0, {}, /*OrderCompRestNum=*/2};
+
+  state.questStaminaNow = 20;
+  EXPECT_EQ(LapBudget::Of(cost).costTypeLabel, "スタミナ");
+  state.questStaminaNow = 60;
+  EXPECT_EQ(LapBudget::Of(cost).costTypeLabel, "チケット");
+  EXPECT_EQ(LapBudget::Of(cost).MostPlays(), 3u);  // the stamina's cost after the order has no say in tickets
+}
+
+}  // namespace
+}  // namespace velden
