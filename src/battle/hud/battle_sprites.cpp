@@ -1,8 +1,8 @@
 #include "battle/hud/battle_sprites.h"
 
+#include "battle/skills/effects/effect_call.h"
 #include "battle/units/unit_enemy.h"
 #include "engine/objects/log.h"
-#include "battle/skills/effects/effect_call.h"
 
 namespace velden {
 namespace {
@@ -15,9 +15,19 @@ String NoSuchBattleSprite(const String& which) {
 }  // namespace
 
 String BattleSprites::GetBattleAtlasSpriteName(SPRITE_BATTLE index) {
-  constexpr const char* Names[] = {"ico_weak", "ico_resit", "", "", "", "btn_skill_style3", "btn_skill_style1",
-                                   "btn_skill_style2", "btn_skill_style4", "base_damage_02", "base_damage_01",
-                                   "base_damage_03", "bg_ecent_skill"};
+  constexpr const char* Names[] = {"ico_weak",
+                                   "ico_resit",
+                                   "",
+                                   "",
+                                   "",
+                                   "btn_skill_style3",
+                                   "btn_skill_style1",
+                                   "btn_skill_style2",
+                                   "btn_skill_style4",
+                                   "base_damage_02",
+                                   "base_damage_01",
+                                   "base_damage_03",
+                                   "bg_ecent_skill"};
   static_assert(std::size(Names) == SlotOf(SPRITE_BATTLE::MAX));
   if (SlotOf(index) < std::size(Names)) return Names[SlotOf(index)];
   return NoSuchBattleSprite(Format("SPRITE_BATTLE : {0}", NameOrNumber(index)));
