@@ -1,4 +1,6 @@
 // The banners of quests and the marks of their lists, with the tables of the content.
+#include "ui_parts/quest/quest_banners.h"
+
 #include <gtest/gtest.h>
 
 #include "battle/testing/quest_play.h"
@@ -8,7 +10,6 @@
 #include "quest/lists/seen_marks.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_order.h"
-#include "ui_parts/quest/quest_banners.h"
 
 namespace velden {
 namespace {
@@ -44,7 +45,8 @@ TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
   auto& banner = *Templates::Create<Package013Controller>(Package013Controller::PREFAB);
   for (const Case& one : Cases) {
     SCOPED_TRACE(one.cost);
-    QuestOrder order{.targetClearNum = 3, .questCategory = static_cast<std::uint32_t>(info.category), .questId = "trial"};
+    QuestOrder order{
+        .targetClearNum = 3, .questCategory = static_cast<std::uint32_t>(info.category), .questId = "trial"};
     order.clearNum = one.isOrder ? 1 : 3;
     game.state.questOrderList = {New<QuestOrder>(order)};
     info.staminaCost = one.cost;
