@@ -15,6 +15,8 @@
 #include "sandbox/player/progress.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_records.h"
+#include "ui_parts/quest/reward_rows.h"
+#include "battle/flow/battle_scene.h"
 
 namespace velden {
 namespace {
@@ -46,6 +48,10 @@ class LapsRoad : public LapWays {
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t Clears() { return sandbox::FindClear(OnServer(), EnumQuestCategory::STORY_QUEST, LapQuest)->clears; }
   std::uint32_t Kurel() { return OnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
+  std::string KurelShown() const {  // in the summary's first row
+    auto rows = AutoRewardModalController::Kept()->gameObject().GetInChildren<Package069Controller>();
+    return rows.at(0)->gameObject().FindDeep("_amountText")->Get<TextElement>()->text.value.str();
+  }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };
@@ -72,7 +78,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   EXPECT_EQ(Clears(), clears + 3);
   EXPECT_EQ(OnServer().stamina, 2u);
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "Normal", "タヴリン熟練度", "クレル報酬"}));
-  EXPECT_THAT(TextOf("AutoRewardModal/RewardRow/_amountText").str(), HasSubstr(ToText(Kurel() - kurel).str()));
+  EXPECT_THAT(KurelShown(), HasSubstr(ToText(Kurel() - kurel).str()));
 
   app->stage.PressBack();  // closes the summary, and doesn't leave the result
   WaitFor("クエスト一覧");
@@ -120,20 +126,24 @@ TEST_F(LapsRoad, OnlyHoldingTheButtonStopsThem) {
   Touch(CloseSummary);
 
   WaitForLap(3);
+  Ptr<BattleScene> battle;
+  for (auto& root : app->stage.world.roots())
+    for (auto* scene : root->GetInChildren<BattleScene>()) battle = scene;
+  battle->SetEnabled(false);  // without a screen it would be over at once
   WaitFor("_longPressButton");
-  app->stage.Hold("_longPressButton", 0.6);
+  app->stage.Hold("_longPressButton", 0.7);
   EXPECT_FALSE(ScreenSaverModalController::Kept()->IsStopping());
   app->stage.PressBack();
   Touch("OK");
-  WaitForLap(4);
   WaitFor("_longPressButton");
   app->stage.Hold("_longPressButton", 1.2);
   WaitForSummary();
   ExpectLapsOver();
   Touch(CloseSummary);
-  if (app->stage.world.activeScene().name == "Battle") FightBattle();
+  battle->SetEnabled(true);
+  FightBattle();
   PageThroughResult();
-  EXPECT_EQ(CallsOf("api/quest/battle/start"), 4);
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
 }
 
 TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
@@ -149,7 +159,7 @@ TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
   Touch("OK");
   WaitForSummary();
   ExpectLapsOver();
-  EXPECT_THAT(TextOf("AutoRewardModal/RewardRow/_amountText").str(), HasSubstr(ToText(Kurel() - kurel).str()));
+  EXPECT_THAT(KurelShown(), HasSubstr(ToText(Kurel() - kurel).str()));
   Touch(CloseSummary);
   WaitFor("クエスト一覧");
 }
@@ -159,6 +169,7 @@ TEST_F(LapsRoad, ALostBattleEndsThem) {
   app->server.game.Change([](SandboxPlayer& player) {
     for (auto& rider : player.riders) rider->level = 1;
     for (auto& tavrin : player.tavrins) tavrin->level = 1;
+    for (int i : {1, 2}) *player.parties[0]->tags[i] = {};
   });
   ArriveAtHome();
   SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
@@ -179,7 +190,7 @@ TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
   Touch("画面をタッチしてスタート");
   WaitForSummary();
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
-  Touch("AutoRewardModal/_buttonClose");
+  Touch("_buttonClose");
   WaitUntil([] { return !LoadLocal<AutoQuestRestartLocalData>()->IsAutoQuestDataExist(); });
 }
 

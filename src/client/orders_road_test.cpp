@@ -33,10 +33,15 @@ class OrdersRoad : public Road {
     WaitFor("遊び方");
   }
 
+  void DismissError() {
+    Touch("OK");
+    app->stage.Wait(0.5);  // the run ends when its popup has closed
+  }
+
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t Kurel() { return OnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
   static std::uint32_t KurelShown() { return VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
-  bool ShowsReceived() const { return app->stage.IsShown("ItemGetModal"); }
+  bool ShowsReceived() const { return app->stage.IsShown("アイテム獲得"); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };
 
@@ -66,7 +71,7 @@ TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   WaitUntil([&] { return ShowsReceived(); });
   EXPECT_EQ(Kurel(), kurel + 500);
   EXPECT_EQ(KurelShown(), Kurel());
-  Touch("ItemGetModal/_buttonClose");
+  Touch("_buttonClose");
   WaitFor("遊び方");
   EXPECT_THAT(Texts(), Contains("受け取り済み"));
   EXPECT_FALSE(IsTouchable("一括受け取り"));
@@ -81,27 +86,28 @@ TEST_F(OrdersRoad, ReceivingAllShowsOnlyWhatTheServerHasGiven) {
   std::uint32_t kurel = Kurel();
   BreakCall("order/recieve");
   Touch("一括受け取り");
-  Touch("OK");
+  DismissError();
   WaitFor("一括受け取り");
   EXPECT_FALSE(ShowsReceived());
 
   // Two of the four get through.
-  app->server.On("api/order/recieve", [this, calls = 0](const FakeCall& sent) mutable {
+  int calls = 0;
+  app->server.On("api/order/recieve", [&](const FakeCall& sent) {
     return ++calls <= 2 ? app->server.Answer(sent)
                         : FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "", "message": "", "action": 3})"};
   });
   Touch("一括受け取り");
-  Touch("OK");
+  DismissError();
   WaitUntil([&] { return ShowsReceived(); });
   EXPECT_EQ(Kurel(), kurel + 1000);
   EXPECT_THAT(Texts(), Contains(testing::ContainsRegex("1,?000$")));
-  Touch("ItemGetModal/_buttonClose");
+  Touch("_buttonClose");
   WaitFor("一括受け取り");
   Look("orders_partly_received");
 
   MendCall("order/recieve");
   Touch("一括受け取り");
-  Touch("ItemGetModal/_buttonClose");
+  Touch("_buttonClose");
   EXPECT_TRUE(OnServer().orders.All([](auto& order) { return order->isReceived; }));
   EXPECT_EQ(KurelShown(), kurel + 1500);
 }
@@ -113,7 +119,7 @@ TEST_F(OrdersRoad, AListThatHasShrunkLosesItsRowsAndADifficultyIsSavedOnlyByTheS
     return app->server.Answer(sent);
   });
   Touch("受け取る");
-  Touch("ItemGetModal/_buttonClose");
+  Touch("_buttonClose");
   WaitFor("遊び方");
   EXPECT_THAT(Texts(), Contains("いまはオーダーがありません"));
   EXPECT_FALSE(app->stage.IsShown("コンプリート報酬"));
@@ -123,7 +129,7 @@ TEST_F(OrdersRoad, AListThatHasShrunkLosesItsRowsAndADifficultyIsSavedOnlyByTheS
   Look("orders_difficulty");
   BreakCall("order/difficulty");
   Touch("保存");
-  Touch("OK");
+  DismissError();
   MendCall("order/difficulty");
   Touch("保存");
   WaitUntil([&] { return OnServer().nextOrderDifficulty == 3 && IsTouchable("閉じる"); });

@@ -61,6 +61,7 @@ void QuestOrderDetailController::ShowQuest() const {
                      .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, _order->questId)});
   _questBanner->SetRecomCombatPowerTextColor({1, 1, 1, 1});
   _questBanner->SetOrderIconVisible(false);
+  _questBanner->button().SetEnabled(false);
   _questBanner->RequestBannerAnime("Stay", /*isPlaySE=*/false);
 
   String difficulty =

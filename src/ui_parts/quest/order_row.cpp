@@ -44,6 +44,7 @@ void Package120Controller::Set(const Ref<QuestOrder>& order, const Ref<QuestOrde
   _order = order;
   bool isComplete = order->IsCompleteOrder();
   _completeBlock->SetActive(isComplete);
+  _completeDescription->gameObject().SetActive(isComplete);
   _orderBlock->SetActive(!isComplete);
   _categoryText->gameObject().SetActive(!isComplete);
   if (int look = OrderLookOf(*order); look >= 0) _background->SetSpriteName(Format("questorder_list_bg0{0}", look));
@@ -79,9 +80,9 @@ void Package120Controller::ShowCompleteOrder() {
   _progressBar->Setup(cleared, others);
   IsClear = cleared >= others;
 
-  DestroyChildren(*_rewardIcons);
+  DestroyChildren(*_completeBlock);
   for (auto& item : _order->itemList) {
-    auto cell = _rewardPrefab.Create(_rewardIcons.get());
+    auto cell = _rewardPrefab.Create(_completeBlock.get());
     cell->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
     cell->SetIsClickDetail(true);
   }

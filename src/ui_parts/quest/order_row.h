@@ -34,7 +34,6 @@ class Package120Controller : public Component {
   Layout<TextElement> _questNameText{this, "_questNameText"}, _combatPowerText{this, "_combatPowerText"};
   Layout<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
   Layout<TextElement> _completeDescription{this, "_completeDescription"};
-  Layout<GameObject> _rewardIcons{this, "_rewardIcons"};
   Template<UiParts038Controller> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/RewardCell"};
   Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
   Layout<Button> _detailButton{this, "_detailButton"}, _receiveButton{this, "_receiveButton"};
