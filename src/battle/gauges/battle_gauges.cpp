@@ -72,6 +72,7 @@ void BattleGauges::On(const cue::DamageShot& shot) {
 void BattleGauges::On(const cue::Timeline&) {
   DisableDamageGauge();
   _ui->order->SetDisp(false);
+  _ui->totalDamage->Get<CanvasGroup>()->alpha = 0;
 }
 
 void BattleGauges::On(const cue::Hit& hit) {
@@ -195,6 +196,7 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
     case FIELD_RESTORED:
       _ui->skillLabel->Disable();
       _ui->order->SetDisp(true);
+      _ui->totalDamage->Get<CanvasGroup>()->alpha = 1;
       break;
     case SPECIAL_POPS:
       ReleasePops(cue::PassivePop::When::WITH_DAMAGE_SPECIAL);

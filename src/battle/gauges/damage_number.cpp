@@ -51,6 +51,7 @@ void Package046Controller::Show(const NumberStyle& style, const String& text) {
   _BuffTxt->gameObject().SetActive(style.isWord);
   TextElement& shown = style.isWord ? *_BuffTxt : *_DamageNumTxt;
   shown.text = text;
+  shown.transform().sizeDelta.x = shown.PreferredWidth();
   shown.color = theme::Hex(style.color);
   transform().scale = {style.scale, style.scale, 1};
   _motion = style.motion;

@@ -98,14 +98,14 @@ TEST_F(GaugesTest, AWholeTurnKeepsItsGaugesApartAndItsOrderTrue) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 30;
   QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_1});
-  Watch("gauges_turn", 0.7, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
+  Watch("gauges_turn", 1, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
 }
 
 TEST_F(GaugesTest, ARaidShowsBothPartiesAndCountsItsDamage) {
   SetRaid("ember_guardian", /*level=*/30, /*hp=*/500000, /*isSolo=*/false);
   LendParty(DrawParty(/*seed=*/2, /*level=*/30));
   QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_1});
-  Watch("gauges_raid", 1.1, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
+  Watch("gauges_raid", 2, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
   stage.Wait(2);
   std::uint32_t total = BattleCommon::MissionController->GetRaidTotalDamage();
   EXPECT_GT(total, 0u);

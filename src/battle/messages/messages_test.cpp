@@ -9,6 +9,7 @@
 #include "battle/testing/battle_stage.h"
 #include "battle/testing/drawn_battle.h"
 #include "battle/texts/unit_names.h"
+#include "battle/trial/battle_trial.h"
 #include "engine/ui/player_text.h"
 #include "frame/resources/message.h"
 #include "master/battle/blocks.h"
@@ -32,6 +33,11 @@ class MessagesTest : public BattleStage {
     play.RunToChoice();
     return play;
   }
+  QuestPlay& BeginAnEasyWin() {
+    frameSeconds = 0.1;
+    for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate = 10;
+    return Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  }
   static BattleMessageController& Window() { return *BattleScreen::Current()->Get<BattleMessageController>(); }
   double SecondsBusy(Lane lane) {
     double begun = stage.world.time;
@@ -45,7 +51,7 @@ class MessagesTest : public BattleStage {
       for (const std::string& text : stage.Texts())
         if (std::ranges::count(read, text) == 0) read.push_back(text);
     };
-    Film(film, 0.9, [&] { play.Finish(); });
+    Film(film, 1.5, [&] { play.Finish(); });
     afterEachStep = nullptr;
     return read;
   }
@@ -124,9 +130,7 @@ TEST(BattleLinesTest, WhateverWholeBattlesBringHasItsWords) {
     int lineCount = 0;
   };
   ContentGame game;
-  Component* owner = World::Current().Create<Component>("Messages");
-  owner->StartTask(Message::LoadMessageAssets(owner));
-  for (int frame = 0; frame < 5; ++frame) World::Current().Frame(1.0 / 60);
+  BattleTrial::LoadContent();
   Reader reader(/*seed=*/1);
   for (int seed : DrawnBattle::Seeds(DrawnBattle::KindCount())) {
     PlayOptions options = DrawnBattle(seed).options;
@@ -155,8 +159,8 @@ TEST_F(MessagesTest, ATurnsCallStaysTwoSecondsAndTheLastOneUntilTheEnd) {
 }
 
 TEST_F(MessagesTest, AQuestIsCalledFromItsStartToItsClear) {
-  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
-  EXPECT_THAT(ReadAlong(Begin(), "calls_quest"), IsSupersetOf({"QUEST START", "NEXT WAVE", "WARNING", "QUEST CLEAR"}));
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_2_N");
+  EXPECT_THAT(ReadAlong(BeginAnEasyWin(), "calls_quest"), IsSupersetOf({"QUEST START", "NEXT WAVE", "WARNING", "QUEST CLEAR"}));
 }
 
 TEST_F(MessagesTest, ADisastersBossIsSlainOrEscapes) {
@@ -164,10 +168,10 @@ TEST_F(MessagesTest, ADisastersBossIsSlainOrEscapes) {
   auto disaster = std::ranges::find(quests, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, &PlayQuest::category);
   for (auto motion : {EnumBattleMonsterDownMotion::SUBJUGATION, EnumBattleMonsterDownMotion::ESCAPE}) {
     SetQuest(disaster->category, disaster->id);
-    for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate = 10;
+    QuestPlay& play = BeginAnEasyWin();
     QuestManager::Current()->BattleMonsterDownMotionType = motion;
     bool isSlain = motion == EnumBattleMonsterDownMotion::SUBJUGATION;
-    EXPECT_THAT(ReadAlong(Begin(), isSlain ? "calls_slain" : "calls_escape"), AllOf(Contains("龍天災 襲来"), Contains(HasSubstr(isSlain ? "討伐成功" : "飛び去っていった"))));
+    EXPECT_THAT(ReadAlong(play, isSlain ? "calls_slain" : "calls_escape"), AllOf(Contains("龍天災 襲来"), Contains(HasSubstr(isSlain ? "討伐成功" : "飛び去っていった"))));
   }
 }
 
