@@ -6,15 +6,18 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "frame/state/velden_manager.h"
+#include "master/quests/quest_families.h"
 #include "master/quests/story_quests.h"
 #include "master/system/content_release.h"
 #include "net/codec/codec.h"
+#include "quest/lists/help_page.h"
 #include "quest/story_release_notices.h"
 #include "sandbox/players.h"
 #include "sandbox/server_side.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
 #include "storage/local_save_manager.h"
+#include "storage/records/help_first_view.h"
 #include "storage/records/home_records.h"
 #include "storage/records/shop_records.h"
 
@@ -78,6 +81,12 @@ void MarkNoticesAsSeen() {
   }
   story.Save();
 
+  for (auto category : {EnumQuestCategory::EVENT_QUEST, EnumQuestCategory::DAILY_QUEST,
+                        EnumQuestCategory::CHALLENGE_QUEST, EnumQuestCategory::COMMISSION_QUEST})
+    for (auto& node : QuestFamily::Of(category).GetNodes())
+      for (auto& page :
+           {QuestHelpPage::OfNode(category, node->Id), QuestHelpPage::OfGroup(category, node->MasterQuestNodeGroupId)})
+        if (page.Exists()) HelpFirstView::MarkAsShown(page.path);
   SpecialPassLocalData passes;
   passes.Reset();
   passes.SetHomeSceneFirstTransition();

@@ -9,6 +9,7 @@
 #include "master/quests/quest_conditions.h"
 #include "master/rows_or_none.h"
 #include "master/system/content_release.h"
+#include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sandbox/rule.h"
 
@@ -155,6 +156,11 @@ Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) {
 }
 
 // ---- plays
+
+std::uint32_t StaminaCostOf(const QuestRow& quest) {
+  bool isHalved = quest.Category == EnumQuestCategory::EVENT_QUEST && quest.MasterQuestNodeId == HalfStaminaNode;
+  return isHalved ? QuestManager::UpdateCampaignStamina(quest.StaminaCost, 2) : quest.StaminaCost;
+}
 
 PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
   constexpr std::uint32_t MostBoughtInADay = 5;

@@ -17,6 +17,9 @@ bool IsUnlocked(const Player& player, const QuestRow& quest);  // also outside i
 
 Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node);  // the present one, or else the next
 
+inline constexpr auto HalfStaminaNode = "rampage_iwao";  // the campaign: an event's node
+std::uint32_t StaminaCostOf(const QuestRow& quest);
+
 struct PlayRation {  // of a node with a play count
   std::uint32_t left = 0, most = 0;
   std::uint32_t bought = 0, mostBought = 0, price = 0;  // today; orbs for one

@@ -10,13 +10,11 @@ bool IsBlankCall(std::string_view endpoint) {
   constexpr std::string_view Blanks[] = {
       "system/health",
       "user/message/read",  // the sandbox sends no warnings
-      "campaign/list",
-      "like/last_likes",  // the sandbox knows no other players
+      "like/last_likes",    // the sandbox knows no other players
       "like/liked_users",
 
       // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
       "gacha/list",
-      "game_mission/serial_list",
       "observation/list",
       "order/list",
       "raid/progress",

@@ -1,4 +1,5 @@
 // The quests as the player finds them, and more plays of a node.
+#include "api/quest/campaigns.h"
 #include "api/quest/events.h"
 #include "api/quest/play_counts.h"
 #include "api/quest/quest_list.h"
@@ -105,6 +106,12 @@ VELDEN_RULE(QuestList) {
 
   out.BattleArenaNodeListArray = NodeViews(player, BATTLE_ARENA_QUEST);
   out.DodevoDidivaDisasterNodeListArray = NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST);
+}
+
+VELDEN_RULE(CampaignList) {
+  Window month = Current(Period::MONTH);
+  Append(out.QuestStaminaListArray, {Number(EnumCampaignQuestTargetIdType::QUEST_NODE),
+                                     Number(EnumQuestCategory::EVENT_QUEST), HalfStaminaNode, month.start, month.end});
 }
 
 VELDEN_RULE(QuestBuildupAdd) {

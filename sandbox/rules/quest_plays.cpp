@@ -28,7 +28,7 @@ Ref<QuestRow> QuestOfType(std::uint32_t category, const String& id, EnumQuestTyp
 void PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays) {
   Require(player.IsOpen(quest), "このクエストには、いまは挑戦できません。");
   TakePlays(player, quest.Category, *QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId), plays);
-  player.TakeStamina(quest.StaminaCost * plays);
+  player.TakeStamina(StaminaCostOf(quest) * plays);
   player.Take({{EnumItemType::QUEST_TICKET, quest.MasterItemQuestTicketId, quest.QuestTicketCost * plays}});
 }
 

@@ -63,13 +63,6 @@ class QuestDetailRoad : public Road {
     app->stage.Tap(*pages.gameObject().Find("Btn017"));
     WaitUntil([&] { return pages.State == HorizontalScrollView::SLIDE_STATE::STOP; });
   }
-  void Break(const std::string& call) {
-    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
-    app->server.On("api/" + call, {.status = 400, .body = Error});
-  }
-  void Mend(const std::string& call) {
-    app->server.On("api/" + call, [this](const FakeCall& sent) { return app->server.Answer(sent); });
-  }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
@@ -151,7 +144,7 @@ TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
   Touch("いいえ");
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 
-  Break("quest/battle/start");
+  BreakCall("quest/battle/start");
   for (int attempt = 1; attempt <= 2; ++attempt) {
     Touch("バトル開始");
     Touch("はい");
@@ -160,6 +153,20 @@ TEST_F(QuestDetailRoad, AWarningDeclinedAndAFailedStartLeaveTheWayBack) {
   }
   Touch("_detailBackButton");
   WaitUntil([&] { return closings == 1; });
+}
+
+TEST_F(QuestDetailRoad, AMasteredQuestIsSkippedAlsoAfterALockedOne) {
+  Open(STORY_QUEST, HardQuest);
+  Touch("_detailBackButton");
+  WaitUntil([&] { return closings == 1; });
+  app->stage.Step();
+  std::uint32_t stamina = OnServer().Stamina().amount;
+  Open(STORY_QUEST, "第1章_バトルクエスト_1_N");
+  Touch("スキップ");
+  Touch("_plusButton");
+  app->stage.Tap(*app->stage.Find("_plusButton").GetInParents<Canvas>()->gameObject().GetInChildren<Button>().back());
+  WaitForScene("QuestResult");
+  EXPECT_EQ(OnServer().Stamina().amount, stamina - 10);
 }
 
 TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt) {
@@ -216,8 +223,17 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   Open(EVENT_QUEST, "kazami_hunt_normal");
   TurnPage("_partyScroll");
   Touch("報酬");
-  app->stage.Drag("_rewardPage", {0, 600});
+  EXPECT_TRUE(app->stage.IsShown("_addDropNewsOn"));
+  EXPECT_EQ(TextOf("_enableTitleText"), "特性：祭りのおすそわけ");
+  app->stage.Drag("_rewardPage", {0, 200});
   Look("quest_detail_event_rewards");
+
+  Touch("出撃準備");
+  for (int page = 0; page < 2; ++page) TurnPage("_partyScroll");  // to an empty party
+  Touch("報酬");
+  EXPECT_TRUE(app->stage.IsShown("_addDropNewsOff"));
+  EXPECT_TRUE(app->stage.IsShown("_disableMask"));
+  Look("quest_detail_event_out_of_reach");
 }
 
 TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
@@ -228,13 +244,13 @@ TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
   WaitFor("ストーリーを読む");
   Look("scenario_detail");
   EXPECT_THAT(Texts(), Contains("スズ"));
-  Break("quest/scenario/start");
+  BreakCall("quest/scenario/start");
   Touch("ストーリーを読む");
   Touch("OK");
   WaitToRead("ストーリーを読む");
   EXPECT_FALSE(QuestManager::Current());
 
-  Mend("quest/scenario/start");
+  MendCall("quest/scenario/start");
   Touch("ストーリーを読む");
   WaitUntil([] { return bool(QuestManager::Current()); });
   EXPECT_EQ(OnServer().scenario, Story);
@@ -261,7 +277,7 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 2));
   EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs - 2 * node()->NodeInfo->AddValue);
 
-  Break("quest/list");
+  BreakCall("quest/list");
   Touch("_itemUseButton");
   for (int more = 0; more < 2; ++more) Touch("_plusButton");
   Look("plays_for_tickets");

@@ -32,10 +32,13 @@ void QuestCostPanel::Set(const QuestRow& quest, const Terms& terms) {
   _staminaShown = {-1, -1};
   UpdateStaminaButton();
 
-  _ticketBlock->SetActive(terms.showsTicket);
-  _ticketStartButton->gameObject().SetActive(terms.showsTicket);
-  _staminaStartButton->gameObject().SetActive(!terms.showsTicket);
-  if (terms.showsTicket) UpdateTicketButton(terms.ticketNum, quest.QuestTicketCost);
+  bool showsTicket = !terms.ticketIconPath.IsNull();
+  _ticketBlock->SetActive(showsTicket);
+  _ticketStartButton->gameObject().SetActive(showsTicket);
+  _staminaStartButton->gameObject().SetActive(!showsTicket);
+  if (!showsTicket) return;
+  _ticketSprite.Load(_ticketIcon, terms.ticketIconPath);
+  UpdateTicketButton(terms.ticketNum, quest.QuestTicketCost);
 }
 
 void QuestCostPanel::UpdateCampaignUseStamina(std::uint32_t rate) {

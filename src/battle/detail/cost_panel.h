@@ -2,6 +2,7 @@
 // UI/QuestDetail/Prefab/CostPanel.
 #pragma once
 #include "engine/ui/input/button.h"
+#include "frame/sprites/latest_sprite.h"
 
 namespace velden {
 
@@ -12,7 +13,7 @@ class QuestCostPanel : public Component {
   static constexpr std::int64_t TICKET_DISP_MAX = 999;
   struct Terms {
     bool isCampaignStamina = false, isOrder = false;  // each halves the stamina
-    bool showsTicket = false;
+    String ticketIconPath = {};                       // null: the cost is shown without tickets
     std::uint32_t ticketNum = 0;
   };
 
@@ -35,6 +36,8 @@ class QuestCostPanel : public Component {
   Layout<TextElement> _campaignDescriptionText{this, "_campaignDescriptionText"};
   Layout<TextElement> _ticketCostText{this, "_ticketCostText"};
   Layout<TextElement> _ticketBeforeText{this, "_ticketBeforeText"}, _ticketAfterText{this, "_ticketAfterText"};
+  Layout<AtlasImage> _ticketIcon{this, "_ticketIcon"};
+  LatestSprite _ticketSprite;
   std::uint32_t _staminaCost = 0;
   std::pair<std::int64_t, std::int64_t> _staminaShown;  // now, and the cap
 };

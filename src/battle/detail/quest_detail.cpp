@@ -90,7 +90,7 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
                                       const Ref<MasterItemMiscRecord>& subjugationRequestRecord, bool isBackLoadScene) {
   StartDetailTutorial({EnumTutorialStep::PARTY_EDIT_TO_QUEST, EnumTutorialStep::STORY_1_1_CLEAR});
   _isOpen = true;
-  _isReady = false;
+  SetReady(false);
   _closeAction = std::move(closeAction);
   _isBackLoadScene = isBackLoadScene;
   _displayQuestNodeInfo = questNodeInfo;
@@ -109,8 +109,8 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   MakePartyCards();
   ShowParty(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
 
-  auto namesItem = [](auto& record) { return record && Utility::CheckExistIDValue(record->Id); };
-  ShowCost(namesItem(ticketRecord) || namesItem(subjugationRequestRecord));
+  auto iconOf = [](auto& item) { return item && Utility::CheckExistIDValue(item->Id) ? item->ThumbnailId : String(); };
+  ShowCost(iconOf(ticketRecord).IsNull() ? iconOf(subjugationRequestRecord) : iconOf(ticketRecord));
   _rewardPage->Set(questNodeInfo, _standing, _quest);
   ShowAddDropNews();
   ShowCommission();
@@ -130,7 +130,13 @@ Task BattleQuestDetailController::CheckComplete() {
     quest->SetCurrentQuestData();
     co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
   }
-  _isReady = true;
+  SetReady(true);
+}
+
+// The skip's window needs the QuestManager, which the party cards make.
+void BattleQuestDetailController::SetReady(bool isReady) {
+  _isReady = isReady;
+  _skipButton->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = isReady;
 }
 
 // Hidden pages stay switched on, so that their pictures have come when the player looks.
@@ -141,11 +147,11 @@ void BattleQuestDetailController::ShowTab(int tab) const {
   }
 }
 
-void BattleQuestDetailController::ShowCost(bool showsTicket) const {
+void BattleQuestDetailController::ShowCost(const String& ticketIconPath) const {
   _costPanel->Set(*_quest,
                   {.isCampaignStamina = VeldenManager::IsCampaignQuestStamina(_displayQuestNodeInfo, _quest->Id),
                    .isOrder = QuestManager::IsOrderQuest(_quest->Id, static_cast<std::uint32_t>(_quest->Category)),
-                   .showsTicket = showsTicket,
+                   .ticketIconPath = ticketIconPath,
                    .ticketNum = HeldTickets()});
 }
 

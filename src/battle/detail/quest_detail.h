@@ -47,9 +47,10 @@ class BattleQuestDetailController : public Component {
  private:
   // quest_detail.cpp
   void MakePartyCards();
+  void SetReady(bool isReady);
   void ShowTab(int tab) const;
   void ShowParty(std::int32_t index) const;
-  void ShowCost(bool showsTicket) const;
+  void ShowCost(const String& ticketIconPath) const;
   Task CheckComplete();
   void OnScrollChangedCallback(std::int32_t nowIndex);
   void OnClickStaminaButton();

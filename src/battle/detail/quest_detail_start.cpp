@@ -35,6 +35,7 @@ void BattleQuestDetailController::SetUpRepeats() {
   _skipButton->OnModalOkAction = Guard(this, [this](std::uint32_t num) { QuestSkipRequest(num); });
   _skipButton->SetSortingOrder(OrderOfModals());
   _skipButton->SetCommonQuestInfo(_standing, Utility::CheckExistIDValue(_quest->MasterQuestMissionIds[0]));
+  _skipButton->SetSkipButtonInteractable(true);  // the quest before may have locked it
   _skipButton->UpdateDisp();
 }
 

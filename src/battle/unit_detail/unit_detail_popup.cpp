@@ -5,6 +5,7 @@
 #include "battle/hud/accessory_skill_modal.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit.h"
+#include "engine/ui/player_text.h"
 #include "frame/helpers/children.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
@@ -96,7 +97,7 @@ void Package059Controller::SetUpUnitInfo() const {
   RiderRarityText->text = NumberOr(CommonMessage::HATENA_2, hasRider ? unit.RiderRarity : 0);
   RiderLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasRider ? unit.RiderLv : 0);
   RiderPotentialLevelText->text = NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.RiderPotentialLv : 0);
-  MonsterNameText->text = hasTavrin ? unit.TavrinName : "";
+  MonsterNameText->text = hasTavrin ? PlainText(unit.TavrinName) : "";
   MonsterRarityText->text = NumberOr(CommonMessage::HATENA_2, hasTavrin ? unit.MonsterRarity : 0);
   MonsterLevelText->text = "Lv." + NumberOr(CommonMessage::HATENA_3, hasTavrin ? unit.MonsterLv : 0);
 }

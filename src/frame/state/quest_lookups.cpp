@@ -9,26 +9,6 @@ namespace {
 
 using Categories = List<Ref<QuestCategoryInfo>>;
 
-Categories CategoriesOf(EnumQuestListTabType tab) {
-  const VeldenState& state = *VeldenManager::state;
-  switch (tab) {
-    case EnumQuestListTabType::STORY:
-      return state.mainStoryQuestList;
-    case EnumQuestListTabType::EVENT:
-      return state.eventQuestList;
-    case EnumQuestListTabType::DAILY:
-      return state.dailyQuestList;
-    case EnumQuestListTabType::CHALLENGE:
-      return state.challengeQuestList;
-    case EnumQuestListTabType::BATTLE_ARENA:
-      return state.battleArenaQuestList;
-    case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
-      return state.dodevoDidivaDisasterQuestList;
-    default:
-      return Categories::Empty();
-  }
-}
-
 struct FoundNode {
   Ref<QuestCategoryInfo> entry;
   Ref<QuestNodeInfo> node;
@@ -39,7 +19,7 @@ FoundNode FindNode(const Categories& categories, EnumQuestCategory category, con
   return {};
 }
 FoundNode FindNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId, bool isOpenCheck) {
-  FoundNode found = FindNode(CategoriesOf(tab), category, nodeId);
+  FoundNode found = FindNode(VeldenManager::GetCategoryList(tab), category, nodeId);
   bool isHidden = found.node && isOpenCheck && !found.node->IsOpenNode() && !found.node->IsAlwaysDisplayNode();
   return isHidden ? FoundNode{} : found;
 }
@@ -86,6 +66,26 @@ bool HasPlaysLeft(const Categories& categories) {
 
 }  // namespace
 
+Categories VeldenManager::GetCategoryList(EnumQuestListTabType tab) {
+  const VeldenState& state = *VeldenManager::state;
+  switch (tab) {
+    case EnumQuestListTabType::STORY:
+      return state.mainStoryQuestList;
+    case EnumQuestListTabType::EVENT:
+      return state.eventQuestList;
+    case EnumQuestListTabType::DAILY:
+      return state.dailyQuestList;
+    case EnumQuestListTabType::CHALLENGE:
+      return state.challengeQuestList;
+    case EnumQuestListTabType::BATTLE_ARENA:
+      return state.battleArenaQuestList;
+    case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
+      return state.dodevoDidivaDisasterQuestList;
+    default:
+      return Categories::Empty();
+  }
+}
+
 bool VeldenManager::IsDailyQuestRemainCount() { return HasPlaysLeft(state->dailyQuestList); }
 bool VeldenManager::IsEventQuestRemainCount() { return HasPlaysLeft(state->eventQuestList); }
 bool VeldenManager::IsChallengeQuestRemainCount() { return HasPlaysLeft(state->challengeQuestList); }
@@ -103,7 +103,7 @@ Ref<QuestCategoryInfo> VeldenManager::GetCategoryInfoFromNodeId(EnumQuestListTab
 
 Ref<QuestCategoryInfo> VeldenManager::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType tab, EnumQuestCategory,
                                                                      const String& nodeGroupId, bool isOpenCheck) {
-  auto categories = CategoriesOf(tab);
+  auto categories = GetCategoryList(tab);
   auto* found = categories.Find([&](auto& entry) { return entry->QuestCommonNodeGroupInfo->Id == nodeGroupId; });
   if (!found || (isOpenCheck && !(*found)->IsOpenCategory() && !(*found)->IsAlwaysDisplayCategory())) return nullptr;
   return *found;

@@ -45,6 +45,7 @@ struct VeldenManager {
   static bool IsTrackingTargetQuestInStoryCleared();
 
   // quests and campaigns (quest_lookups.cpp); null: none
+  static List<Ref<QuestCategoryInfo>> GetCategoryList(EnumQuestListTabType tab);
   static bool IsDailyQuestRemainCount();
   static bool IsEventQuestRemainCount();
   static bool IsChallengeQuestRemainCount();

@@ -57,11 +57,11 @@ Task FooterButtonController::OnFooterButtonClicked() {
       ExSceneManager::LoadScene(footer, _sceneName, Fade, /*isHistorySave=*/true);
     co_return;
   }
-  if (_sceneName == "Tower" && !co_await FetchTower()) co_return;
+  if (_sceneName == "Tower" && !co_await FetchTower(this)) co_return;
   ExSceneManager::LoadScene(footer, _sceneName, Fade, /*isHistorySave=*/true, Guard(this, [this] { OnFadedOut(); }));
 }
 
-TaskOf<bool> FooterButtonController::FetchTower() {
+TaskOf<bool> FooterButtonController::FetchTower(Ptr<Component> owner) {
   DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
   if (!TowerCommon::IsOpenTowerRaid(/*isDelay=*/false)) co_return true;
   LoadingHold loading;
@@ -71,7 +71,7 @@ TaskOf<bool> FooterButtonController::FetchTower() {
   InputRaidResource raid{
       .MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true, .Group = true};
   co_return co_await WebRequestManager::OrderExecute(
-      this, {TowerRequest::TowerResourceRequest(climb), RaidRequest::RaidResourceRequest(raid)});
+      owner, {TowerRequest::TowerResourceRequest(climb), RaidRequest::RaidResourceRequest(raid)});
 }
 
 void FooterButtonController::OnFadedOut() const {

@@ -11,10 +11,10 @@ class FooterButtonController : public Component {
   const String& SceneName() const { return _sceneName; }
   void SetActiveButton(bool active);
   void SetNewInfo(bool newInfo);
+  static TaskOf<bool> FetchTower(Ptr<Component> owner);  // before the scene "Tower"; false: it has failed
 
  private:
   Task OnFooterButtonClicked();
-  TaskOf<bool> FetchTower();
   void OnFadedOut() const;
   void KpiLogHomeTransition() const;
 

@@ -13,6 +13,7 @@
 #include "home/profile/favorite_tag.h"
 #include "home/profile/user_profile.h"
 #include "home/ranking/power_ranking_modal.h"
+#include "home/serial_codes/serial_code_list.h"
 #include "home/stamina/orb_total_modal.h"
 #include "master/system/constants.h"
 #include "modes/arena/top_ranking_list.h"
@@ -41,7 +42,7 @@ void MenuController::Setup() {
   BindPages();
   BindLinks();
   _battleArenaTopRankingButton->gameObject().SetActive(HasArenaTopRankingBegun());
-  _serialCampaignButton->gameObject().SetActive(false);  // TODO: SerialCodeCommon::IsHoldingSerialCp()
+  _serialCampaignButton->gameObject().SetActive(SerialCodeCommon::IsHoldingSerialCp());
   OpenDirectPage();
 }
 
@@ -187,8 +188,12 @@ Task MenuController::OpenDataMigrate() {
   co_await modal.Closed();
 }
 
-// TODO: SerialCodeMainController::Set.
-Task MenuController::OpenSerialCampaign() { co_return; }
+Task MenuController::OpenSerialCampaign() {
+  SubScreenOptions underHeader = InPlaceOfMenu();
+  underHeader.hidesHeader = false;
+  SubScreen<SerialCodeMainController> campaigns(SerialCodeMainController::PREFAB, underHeader);
+  co_await campaigns.Closed();
+}
 
 Task MenuController::OpenAchievements() {
   LoadingHold loading;

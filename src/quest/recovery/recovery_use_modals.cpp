@@ -53,6 +53,7 @@ Task RecoveryUseModal::UpdateAfterCount(std::uint32_t count) {
 
 Task RecoveryUseModal::UseRequest() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
+  _isRecover = true;
   std::uint32_t count = _recoveryCount;
   Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
   auto add = QuestRequest::QuestCountRecoveryRequest(node->QuestCategory, node->Id, count, _payment.isItem);
@@ -76,7 +77,7 @@ Task RecoveryUseModal::UseRequest() {
 
 Task RecoveryUseModal::Cancel(Ptr<RecoveryUseModal> modal) {
   if (!modal) co_return;
-  PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (!modal->_isRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
   modal->CloseForGood();
   while (modal) co_await NextFrame();
 }

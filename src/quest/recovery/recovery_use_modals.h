@@ -35,6 +35,7 @@ class RecoveryUseModal : public RecoveryModal {
   Payment _payment;
   Ref<QuestNodeInfo> _questNodeInfo;
   std::uint32_t _recoveryCount = 1, _addRemain = 0;
+  bool _isRecover = false;  // an addition has been sent
   Action<> RecoverySuccessCallback;
 };
 

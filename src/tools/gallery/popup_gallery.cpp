@@ -5,6 +5,9 @@
 #include "frame/popups/popup.h"
 #include "frame/popups/popup_with_image.h"
 #include "frame/scenes/fade.h"
+#include "master/items/tickets.h"
+#include "quest/lists/small_panels.h"
+#include "quest/quest_nodes.h"
 #include "sound/se.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "tools/gallery/gallery.h"
@@ -22,6 +25,19 @@ constexpr const char* LongText =
     "春は若草、夏は空、秋は琥珀、冬は鉛の色だ。\nそして夜になると、たき火のまわりで、また新しい物語が始まる。"
     "\n\n谷の夜は長い。\n年寄りは竜の話をし、\n子どもたちは続きをせがむ。\n火が小さくなるころ、\n誰かが子守歌をうたう"
     "。";
+
+void ShowFirstReward() {
+  FillFromFile(MasterItemStamina::Instance());
+  auto* panel = Templates::Create<QuestFirstRewardlController>(QuestFirstRewardlController::PREFAB);
+  panel->Init(EnumItemType::STAMINA, "stamina_bread", 1200, "初めてのクリア、おめでとう！",
+              [panel] { panel->gameObject().Destroy(); });
+}
+
+void ShowLimitEntrust() {
+  auto node = New<QuestNodeInfo>(EnumQuestCategory::DAILY_QUEST);
+  *node->NodeInfo = {.PlayCount = 1, .PlayMax = 3, .AddCount = 2, .AddMax = 2};
+  Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB)->Setup(node, {});
+}
 
 struct Sample {
   const char* name;
@@ -73,6 +89,8 @@ constexpr Sample Samples[] = {
        Templates::Create<UIVeldenModalController>("UI/Developer/Gallery/PresentModal")
            ->Set({}, Se::SND_SYSTEM_INFOMENU);
      }},
+    {"初回報酬", ShowFirstReward},
+    {"受注回数の回復", ShowLimitEntrust},
     {"小さな読み込み",
      [] { LoadingDisp::IsShowMiniLoading() ? LoadingDisp::HideMiniLoading() : LoadingDisp::ShowMiniLoading(); }},
     {"中央の読み込み",

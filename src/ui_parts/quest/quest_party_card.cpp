@@ -1,6 +1,7 @@
 #include "ui_parts/quest/quest_party_card.h"
 
 #include "api/party/party.h"
+#include "engine/ui/player_text.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
@@ -57,7 +58,7 @@ int Package161Controller::MemberCount() const { return std::min(MEMBER_DISP_NUM,
 void Package161Controller::Set(const Ref<CommonPartyInfo>& partyInfo) {
   _partyInfo = partyInfo;
   _power = PartyCommon::GetCombatPower(partyInfo->TagListArray);
-  _partyNameText->text = partyInfo->Name;
+  _partyNameText->text = PlainText(partyInfo->Name);
   _combatPowewrText->text = ToText(_power);
   for (int slot = 0; slot < MemberCount(); ++slot) SetMember(slot, partyInfo->TagListArray[slot]);
   SetPartySkill();

@@ -1,0 +1,291 @@
+// A seasoned player chooses quests: on the story's map, and in the lists of events, daily quests and challenges.
+#include <gmock/gmock.h>
+
+#include "boot/web_view_manager.h"
+#include "client/testing/quest_ways.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/quests/quest_families.h"
+#include "modes/tower/tower_common.h"
+#include "quest/lists/small_panels.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/story_release_notices.h"
+#include "sandbox/player/progress.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class QuestListsRoad : public QuestWays {
+ protected:
+  using enum EnumQuestCategory;
+
+  void Begin(const std::function<void(SandboxPlayer&)>& change = {}) {
+    StartAs(SeasonedPlayer);
+    if (change) app->server.game.Change(change);
+    ArriveAtHome();
+  }
+  void Open(const char* banner) {
+    Touch(banner);
+    WaitForList();
+  }
+  void WaitToRead(const char* button) {
+    WaitFor(button);
+    app->stage.Wait(0.3);
+  }
+  void Back() {
+    app->stage.PressBack();
+    app->stage.Wait(0.6);
+  }
+  // As the result, an order or a mission leads here.
+  void ComeBackFrom(EnumQuestCategory category, const String& questId, bool opensDetail = false) {
+    auto context = QuestManager::KeepFor({"QuestStorySelect"});
+    context->QuestCategory = category;
+    context->QuestId = questId;
+    context->QuestNodeId = VeldenManager::GetNodeIdFromMaster(category, questId);
+    context->QuestListTabType = TabOf(category);
+    context->IsForceQuestDetailDisp = opensDetail;
+    ExSceneManager::LoadScene(nullptr, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
+    WaitForList();
+  }
+  static void PlayOutTheBooks(SandboxPlayer& player) {
+    auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
+    TakePlays(player, DAILY_QUEST, *node, PlaysOf(player, DAILY_QUEST, *node).left);
+  }
+  static Ref<QuestNodeInfo> Books() {
+    return VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DAILY, DAILY_QUEST, "daily_book", false);
+  }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+};
+
+TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
+  Begin();
+  OpenQuestMap();
+  Look("quest_map");
+  OpenChapter(2);
+  Look("quest_list_hard");
+  EXPECT_THAT(Texts(), IsSupersetOf({"森の番人たち", "5500", "NEW"}));
+  EXPECT_THAT(Texts(), Not(Contains("クロの試し"))) << "it has not opened";
+
+  Touch("_difficultyButtonList2/_lockButton");
+  WaitFor("閉じる");
+  Look("quest_release_modal");
+  EXPECT_EQ(app->stage.TextOf("_mainText"), "第2章眠らぬ竜Hard");
+  Touch("閉じる");
+  Touch("Normal");
+  Look("quest_list_normal");
+  EXPECT_LT(app->stage.MiddleOf("Quest5").y, app->stage.MiddleOf("Quest6").y) << "the last stands at the top";
+  Touch("Hard");
+  EXPECT_THAT(Texts(), Not(Contains("NEW"))) << "it has been listed before";
+
+  Back();
+  Look("quest_map_forest");
+  OpenChapter(0);
+  for (int tap = 0; tap < 2; ++tap) {  // the prologue has no hard quests
+    Touch("_difficultyButtonList1/_lockButton");
+    app->stage.Wait(0.2);
+    app->stage.ExpectLog(LogKind::ERROR, "MasterQuestStoryQuestRecord Not Found");
+  }
+  Back();
+  OpenChapter(1);
+  Back();
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  Touch("_homeButton");
+  WaitForScene("Home");
+  OpenQuestMap();
+  EXPECT_TRUE(IsTouchable("Chapter1")) << "the map remembers its chapter";
+}
+
+TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
+  Begin();
+  OpenQuestMap();
+  Touch("_questSelectButtonList1");
+  WaitFor("_skipButton");
+  WaitUntil([&] { return !app->stage.IsShown("_skipButton"); });
+  Look("quest_events");
+  EXPECT_EQ(app->stage.TextOf("Category2/_campaignText"), "スタミナ半減中！");
+  Open("Category0");
+  Look("quest_event_nodes");
+  Open("Node1");
+  Look("quest_event_point_lock");
+  EXPECT_THAT(Texts(), IsSupersetOf({"風見の羽", "0/300", "ミッション"}));
+  EXPECT_FALSE(IsTouchable("Quest2"));
+  Back();
+  Open("Node0");
+  Look("quest_event_story");
+  EXPECT_THAT(Texts(), Contains("ひとつ前のクエストをクリアすると解放"));
+  Back();
+  Back();
+  Open("Category1");
+  Look("quest_rider_nodes");
+  Back();
+  Open("Category2");
+  Open("Node0");
+  Look("quest_emergency");
+  EXPECT_EQ(app->stage.TextOf("Quest0/_staminaHalfText"), "6");
+  Back();
+  Back();
+  Back();
+
+  Touch("_questSelectButtonList1");
+  WaitForList();
+  app->stage.Step(5);
+  EXPECT_FALSE(app->stage.IsShown("_skipButton")) << "nothing is new any more";
+}
+
+TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
+  Begin();
+  OpenQuestMap();
+  OpenCategories(DAILY_QUEST);
+  Look("quest_dailies");
+  EXPECT_FALSE(IsTouchable("Category1")) << "it opens at the weekend";
+  EXPECT_THAT(app->stage.TextOf("Category1/_blockLockText").str(), testing::StartsWith("開催まであと "));
+  Back();
+  GoToQuest(DAILY_QUEST, "daily_book_normal");
+  Look("quest_daily_list");
+  for (int list = 0; list < 3; ++list) Back();
+
+  String vault = GoToQuest(CHALLENGE_QUEST, "ruins_silence_vault");
+  Look("quest_ticket");
+  EXPECT_EQ(app->stage.TextOf(vault + "/_ticketNum"), "20");
+  Back();
+  Back();
+  Look("quest_challenges");
+  Open("Category1");
+  Look("quest_commissions");
+  Touch("一人前");
+  Look("quest_commissions_locked");
+  EXPECT_THAT(Texts(), Contains("「カゼノからの依頼」にある「迷子のぷるり」\nをクリアすると解放されます。"));
+}
+
+TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
+  Begin(
+      [](SandboxPlayer& player) { player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); }); });
+  LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
+  Touch("クエスト");
+  WaitFor("OK");
+  Look("quest_chapter_released");
+  EXPECT_THAT(Texts(), Contains("第2章が解放されました。"));
+  Touch("OK");
+  WaitToRead("はい");
+  EXPECT_THAT(Texts(), Contains("第1章の\n「Hard」が解放されました。\n\n解放されたクエストに移動しますか？"));
+  Touch("はい");
+  WaitForList();
+  EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "3000"}));
+
+  Back();
+  Look("quest_map_locked");
+  Touch("_questSelectButtonList2/_lockButton");
+  WaitToRead("OK");
+  EXPECT_THAT(Texts(), Contains("解放条件"));
+  Touch("OK");
+  Touch("_homeButton");
+  WaitForScene("Home");
+  SettleAtHome();
+  OpenQuestMap();  // nothing is announced twice
+}
+
+TEST_F(QuestListsRoad, PlaysAreRecoveredAndEveryListKnowsIt) {
+  Begin(PlayOutTheBooks);
+  ComeBackFrom(DAILY_QUEST, "daily_book_normal");
+  EXPECT_TRUE(app->stage.IsShown("CategorySelect")) << "no play is left";
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  Back();
+
+  TouchQuest(DAILY_QUEST, "daily_book_normal");
+  Touch("_orbUseButton");
+  Touch("_useButton");
+  Touch("OK");
+  WaitToRead("_orbUseButton");
+  Back();
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/99");
+  Back();
+  Open("Node0");
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/99");
+}
+
+TEST_F(QuestListsRoad, TheListsOfAQuestOpenAgainAndLeadBackToTheMap) {
+  Begin();
+  ComeBackFrom(EVENT_QUEST, "kazami_hunt_normal", /*opensDetail=*/true);
+  app->stage.Wait(1);
+  EXPECT_TRUE(app->stage.IsShown("BattleQuestDetail"));
+  Back();
+  Touch("ミッション");
+  WaitForScene("GameMission");
+  Touch("もどる");
+  WaitForList();
+  EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
+  for (const char* list : {"QuestSelect", "NodeSelect", "CategorySelect"}) {
+    EXPECT_TRUE(app->stage.IsShown(list)) << list;
+    Back();
+  }
+  WaitFor("Chapter0");
+}
+
+TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToTheMap) {
+  Begin();
+  LocalSaveManager::Delete("questHelpFirstView.dat", LocalSaveManager::SavePath());
+  WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/event?nodeid=kazami_story");
+  WaitFor("遊び方");
+  Look("quest_help");
+  Touch("閉じる");
+  WaitUntil([&] { return CallsOf("api/kpi/quest_web_how_to") == 2; });
+  Back();
+  Open("Category0");
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(WebViewManager::Instance()->IsWebViewOpen());
+
+  VeldenManager::state->eventQuestList[0]->NodeList[0]->NodeInfo->EndDate = 1;
+  int lists = CallsOf("api/quest/list");
+  Touch("Node0");
+  Touch("OK");
+  WaitUntil([&] { return CallsOf("api/quest/list") > lists; });
+}
+
+TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
+  Begin();
+  VeldenManager::state->mainStoryQuestList.Clear();
+  VeldenManager::state->questListGetTotalCombatPower = VeldenManager::state->maxTotalCombatPower;
+  TowerCommon::state->TowerList.Add("hoshimi");
+  BreakCall("tower/resource");
+  Touch("クエスト");
+  Touch("塔");
+  Touch("OK");
+  app->stage.Wait(1);
+  EXPECT_THAT(app->stage.Logged(LogKind::WARNING), Not(Contains(testing::HasSubstr("Tower"))));
+  EXPECT_EQ(app->stage.world.activeScene().name, "QuestStorySelect");
+  OpenCategories(DAILY_QUEST);
+}
+
+TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
+  Begin(PlayOutTheBooks);
+  bool isRecovered = false;
+  Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB)->Setup(Books(), [&] {
+    isRecovered = true;
+  });
+  WaitFor("_okBtn");
+  Look("quest_limit_entrust");
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum() - Books()->NodeInfo->AddValue;
+  BreakCall("quest/buildup/add");
+  Touch("_okBtn");
+  Touch("_button1");
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(isRecovered);
+  MendCall("quest/buildup/add");
+  Touch("_okBtn");
+  WaitUntil([&] { return isRecovered; });
+  WaitFor("_partyButton");
+  EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,66 @@
+// A new player can win the story without playing any quest twice: with the first two riders, from chapter 2 on a third,
+// and the levels that the story's sure rewards pay for. The battles run by themselves.
+#include <gtest/gtest.h>
+
+#include "battle/testing/quest_play.h"
+#include "master/enums/items.h"
+#include "master/items/item_set.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+#include "master/riders/rider_growth.h"
+
+namespace velden {
+namespace {
+
+// Tavrins cost as much as riders, in snacks for books, and come by as many.
+struct Purse {
+  std::uint32_t kurel = 3000, books = 30;  // the starting kit
+
+  void Earn(const QuestRow& quest) {
+    kurel += quest.KurelRewardAmount;
+    for (auto& item : QuestFamily::Of(quest.Category).GetRewardFix(quest.MasterRewardFirstClearId)) {
+      if (item->ItemType == static_cast<std::uint32_t>(EnumItemType::CURRENCY)) kurel += item->Amount;
+      if (item->ItemId == "rider_book") books += item->Amount;
+    }
+  }
+
+  std::uint32_t LevelOf(std::uint32_t tags) const {
+    for (std::uint32_t level = 1, kurelSpent = 0, booksSpent = 0;; ++level) {
+      auto next = MasterRiderLevelExp::Instance().Get("standard", level + 1);
+      kurelSpent += next->KurelAmount * tags * 2;
+      booksSpent += next->BuildupAmount * tags;
+      if (kurelSpent > kurel || booksSpent > books) return level;
+    }
+  }
+};
+
+TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
+  constexpr int Tries = 10, LeastWins = 8;
+  ContentGame game;
+  Purse purse;
+  int battles = 0;
+  const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
+  for (auto& chapter : story.GetNodes())
+    for (auto& quest : story.GetQuestsOfNode(chapter->Id)) {
+      if (quest->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
+      if (quest->QuestType == EnumQuestType::BATTLE) {
+        std::uint32_t tags = chapter->Id == "第2章" ? 3 : 2, level = purse.LevelOf(tags);
+        std::vector<PlayTag> party{
+            {"rider_aoi", "★3_homura", level}, {"rider_ren", "★3_shizuku", level}, {"rider_suzu", "★4_hayate", level}};
+        party.resize(tags);
+        int wins = 0;
+        for (int seed = 1; seed <= Tries; ++seed) {
+          game.SetParty(party);
+          game.SetQuest(quest->Category, quest->Id);
+          wins += QuestPlay(game, {.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
+        }
+        EXPECT_GE(wins, LeastWins) << quest->Id.str() << " at level " << level;
+        ++battles;
+      }
+      purse.Earn(*quest);
+    }
+  EXPECT_EQ(battles, 8);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,102 @@
+#include "client/testing/quest_ways.h"
+
+#include "engine/app/finder.h"
+#include "frame/scenes/fade.h"
+#include "frame/state/velden_manager.h"
+#include "master/quests/quest_families.h"
+#include "quest/lists/category_select.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+namespace {
+
+QuestListPanel* RestingList(const Stage& stage) {
+  for (const char* name : {"CategorySelect", "NodeSelect", "QuestSelect"})
+    for (GameObject* object : FindShown(stage.world, name))
+      if (auto* list = object->Get<QuestListPanel>(); list && list->IsStay()) return list;
+  return nullptr;
+}
+
+}  // namespace
+
+void QuestWays::OpenQuestMap() {
+  if (app->stage.world.activeScene().name != "QuestStorySelect") Touch("クエスト");
+  WaitFor("デイリー");
+}
+
+void QuestWays::WaitForList() {
+  WaitForScene("QuestStorySelect");
+  WaitUntil([&] {
+    return !TouchInvalidController::IsShow() && !FadeInOut::Instance()->IsFading() && RestingList(app->stage);
+  });
+}
+
+void QuestWays::OpenChapter(int index) {
+  auto& strip = app->stage.Get<HorizontalScrollView>("ChapterSelect/_scrollView");
+  while (strip.GetCurrentIndex() != index) {
+    Touch(strip.GetCurrentIndex() < index ? "Btn017" : "Btn016");
+    WaitUntil([&] { return strip.State == HorizontalScrollView::SLIDE_STATE::STOP; });
+  }
+  Touch(Format("Chapter{0}", index).str().c_str());
+  WaitForList();
+}
+
+void QuestWays::OpenCategories(EnumQuestCategory kind) {
+  using enum EnumQuestCategory;
+  Touch(kind == EVENT_QUEST ? "_questSelectButtonList1" : kind == DAILY_QUEST ? "デイリー" : "チャレンジ");
+  WaitForList();
+  app->stage.Step(2);
+  if (IsTouchable("_skipButton")) Touch("_skipButton");
+}
+
+void QuestWays::ScrollTo(const String& bannerName) {
+  constexpr int MostDrags = 40, Frames = 6;
+  app->stage.Step(2);
+  for (int i = 0; i < MostDrags && !IsTouchable(bannerName.str().c_str()); ++i) {
+    auto* list = RestingList(app->stage)->gameObject().GetInChildren<ScrollRect>().front();
+    if (i > 0 && list->NormalizedPosition().y <= 0) break;  // it is locked, or not there
+    app->stage.Press(*list);
+    app->stage.Move({0, 300}, Frames);
+    app->stage.Step(Frames);
+    app->stage.Release();
+    list->StopMovement();
+  }
+}
+
+String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
+  OpenQuestMap();
+  auto quest = QuestFamily::Of(category).GetQuest(questId);
+  auto tab = VeldenManager::GetTabTypeFromNodeId(category, quest->MasterQuestNodeId);
+  auto entry = VeldenManager::GetCategoryInfoFromNodeId(tab, category, quest->MasterQuestNodeId, /*isOpenCheck=*/true);
+  auto node = entry->GetQuestNodeInfoFormNodeId(category, quest->MasterQuestNodeId);
+  auto siblings = List<Ref<QuestNodeInfo>>::Empty();
+  for (auto& other : entry->NodeList)
+    if (other->IsOpenNode() && other->NodeInfo->DifficultyId == node->NodeInfo->DifficultyId) siblings.Add(other);
+  int nodePlace = siblings.FindIndex([&](auto& other) { return other == node; });
+  auto open = [&](const String& banner) {
+    ScrollTo(banner);
+    Touch(banner.str().c_str());
+    WaitForList();
+  };
+
+  if (category == EnumQuestCategory::STORY_QUEST) {
+    OpenChapter(nodePlace);
+  } else {
+    OpenCategories(category);
+    auto listed = QuestEventSelectController::ListedCategories(tab);
+    open(Format("Category{0}", listed.FindIndex([&](auto& other) { return other == entry; })));
+    for (auto& difficulty : entry->CommissionDifficultyInfoList)
+      if (difficulty->DifficultyId == node->NodeInfo->DifficultyId) Touch(difficulty->DispName.str().c_str());
+    if (node->IsNodeGroupId() || entry->IsCommissionQuest()) open(Format("Node{0}", nodePlace));
+  }
+
+  if (node->IsQuestDifficultys)
+    Touch(Format("_difficultyButtonList{0}", static_cast<int>(quest->QuestDifficulty) - 1).str().c_str());
+  app->stage.Wait(0.4);
+  String banner =
+      Format("Quest{0}", node->CommonQuestInfos.FindIndex([&](auto& info) { return info->MasterQuestId == questId; }));
+  ScrollTo(banner);
+  return banner;
+}
+
+}  // namespace velden

@@ -1,0 +1,97 @@
+#include "home/serial_codes/serial_code_detail_modal.h"
+
+#include "engine/platform/platform.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/popup.h"
+#include "home/menu/global_menu.h"
+#include "home/missions/mission_detail_modal.h"
+#include "master/missions/campaign_missions.h"
+#include "master/missions/mission_kinds.h"
+#include "sound/se.h"
+#include "storage/records/other_marks.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SerialCodeMissionDetailModalController)
+
+void SerialCodeMissionDetailModalController::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_challengeButton, &SerialCodeMissionDetailModalController::OnClickedChallengeButton);
+}
+
+void SerialCodeMissionDetailModalController::Set(const SerialCodeInfo& item, Action<> callBack) {
+  LocalSerialCodeDataManager().SaveLocalNewSerialCodeData(item.Id);
+  _destroyAction = std::move(callBack);
+  _mstRecord = MasterGameMissionSerialCampaign::Instance().Get(item.Id);
+  _campaignText->text = item.DispName;
+  if (_mstRecord) SetTexts(*_mstRecord);
+
+  _serialCodeText->text = item.Code;
+  OnClick(_codeCopyButton, [code = item.Code] { OnClickedCopyButton(code, "シリアルコード"); });
+  if (item.TrackingCode.IsNullOrEmpty() || (item.Code.IsNullOrEmpty() && item.IsFinished))
+    SetOneCode(item);
+  else
+    SetTwoCodes(item);
+  _challengeButton->gameObject().SetActive(_mstRecord && !item.IsClear && !item.IsFinished);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSerialCampaignRecord& row) const {
+  auto textOf = [](std::uint64_t time) {
+    return Utility::UnixTimeConvertToDateTime(time).ToString(Utility::DATE_TIME_FORMAT_DTS);
+  };
+  _campaignText->text = row.DisplayName;
+  _discriptionText->text = row.Description;
+  _conditionText->text = row.ConditionDescription;
+  _holdingPeriodText->text = Format("{0}～{1} まで", textOf(row.CampaignStart), textOf(row.CampaignEnd));
+  _enablePeriodText->text = "有効期限 : " + textOf(row.SerialValidAt);
+}
+
+void SerialCodeMissionDetailModalController::SetOneCode(const SerialCodeInfo& item) {
+  bool isCovered = !item.IsClear && !item.IsFinished;
+  _progressBar->Setup(item.ValueNow, item.ValueMax);
+  _completeObj->SetActive(item.IsClear);
+  _enablePeriodText->gameObject().SetActive(item.IsClear);
+  _hideCodeObj->SetActive(isCovered);
+  _serialCodeText->gameObject().SetActive(!isCovered);
+  _depletionCodeObj->SetActive(item.Code.IsNullOrEmpty() && item.IsFinished);
+  _codeCopyButton->interactable = item.IsClear && !item.IsFinished;
+}
+
+void SerialCodeMissionDetailModalController::SetTwoCodes(const SerialCodeInfo& item) {
+  _blockSingle->SetActive(false);
+  _blockTwin->SetActive(true);
+  _trackingCodeText->text = item.TrackingCode;
+  OnClick(_trackingCodeCopyButton, [code = item.TrackingCode] { OnClickedCopyButton(code, "管理番号"); });
+}
+
+void SerialCodeMissionDetailModalController::OnClickedCopyButton(const String& code, const String& codeName) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Platform::Current().SetClipboardText(code);
+  Popup::GeneratePopupOk("確認", codeName + "をコピーしました。", [] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    Popup::DestroyPopup();
+  });
+}
+
+// The jump runs on the global menu, since it may take longer than this modal lives.
+void SerialCodeMissionDetailModalController::OnClickedChallengeButton() {
+  using Jump = EnumGameMissionJumpSceneType;
+  if (!IsModalOpen()) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  GlobalMenuController::EraseStack(1);
+  ModalClose();
+  auto jump = static_cast<Jump>(_mstRecord->JumpSceneType);
+  if (jump < Jump::STORY_QUEST_TOP || jump > Jump::BUILDUP_BREED) return;
+  GameMissionDetailModalController::Jump(GlobalMenuController::Instance(), jump,
+                                         static_cast<EnumGameMissionConditionType>(_mstRecord->ConditionType),
+                                         _mstRecord->ConditionId);
+}
+
+void SerialCodeMissionDetailModalController::OnModalCloseAction() {
+  if (_destroyAction) _destroyAction();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+// One serial-code campaign: its terms, the player's progress, and the codes to copy.
+#pragma once
+#include "engine/objects/templates.h"
+#include "frame/screens/modal.h"
+#include "home/missions/serial_code_info.h"
+#include "roster/views/parts/amounts.h"
+
+namespace velden {
+
+struct MasterGameMissionSerialCampaignRecord;
+
+class SerialCodeMissionDetailModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/SerialCode/Prefab/SerialCodeMissionDetailModal";
+  void Set(const SerialCodeInfo& item, Action<> callBack);  // marks it as viewed; `callBack` when it has closed
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  void SetTexts(const MasterGameMissionSerialCampaignRecord& row) const;
+  void SetOneCode(const SerialCodeInfo& item);
+  void SetTwoCodes(const SerialCodeInfo& item);
+  static void OnClickedCopyButton(const String& code, const String& codeName);
+  void OnClickedChallengeButton();
+
+  Layout<TextElement> _campaignText{this, "_campaignText"}, _discriptionText{this, "_discriptionText"};
+  Layout<TextElement> _holdingPeriodText{this, "_holdingPeriodText"}, _conditionText{this, "_conditionText"};
+  Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
+  Layout<GameObject> _blockSingle{this, "_blockSingle"}, _blockTwin{this, "_blockTwin"};
+  Layout<GameObject> _completeObj{this, "_completeObj"}, _hideCodeObj{this, "_hideCodeObj"};
+  Layout<GameObject> _depletionCodeObj{this, "_depletionCodeObj"};
+  Layout<TextElement> _serialCodeText{this, "_serialCodeText"}, _trackingCodeText{this, "_trackingCodeText"};
+  Layout<TextElement> _enablePeriodText{this, "_enablePeriodText"};
+  Layout<Button> _codeCopyButton{this, "_codeCopyButton"}, _trackingCodeCopyButton{this, "_trackingCodeCopyButton"};
+  Layout<Button> _challengeButton{this, "_challengeButton"};
+  Ref<MasterGameMissionSerialCampaignRecord> _mstRecord;
+  Action<> _destroyAction;
+};
+
+}  // namespace velden

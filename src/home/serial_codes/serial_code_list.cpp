@@ -1,0 +1,70 @@
+#include "home/serial_codes/serial_code_list.h"
+
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/serial_codes/serial_code_detail_modal.h"
+#include "net/log_records.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+#include "storage/records/other_marks.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package110Controller)
+VELDEN_COMPONENT(SerialCodeVerticalViewController)
+VELDEN_COMPONENT(SerialCodeMainController)
+
+List<SerialCodeItem> SerialCodeCommon::CreateSerialCpList() {
+  auto items = List<SerialCodeItem>::Empty();
+  for (auto& campaign : VeldenManager::state->serialCodeListInfo->SerialCodeListArray) items.Add(*campaign);
+  return items;
+}
+
+bool SerialCodeCommon::IsHoldingSerialCp() {
+  return VeldenManager::state->serialCodeListInfo->SerialCodeListArray.Count() > 0;
+}
+
+Ref<RequestTask> SerialCodeCommon::KpiSerialCode(const SerialCodeItem& item) {
+  return MakeUnreadRequest(InputKpiSerialCode{item.Id, item.IsClear, item.IsFinished, item.Code});
+}
+
+void Package110Controller::UpdateItemData(const SerialCodeItem& item) {
+  _item = item;
+  _serialCpTitleText->text = item.DispName;
+  _progressBar->Setup(item.ValueNow, item.ValueMax);
+  _completeObj->SetActive(item.IsClear);
+  _confirmButtonComplete->gameObject().SetActive(item.IsClear);
+  _confirmButtonNotComplete->gameObject().SetActive(!item.IsClear);
+  for (Button* button : {_confirmButtonComplete.get(), _confirmButtonNotComplete.get()}) {
+    button->onClick.Clear();
+    OnClick(button, &Package110Controller::OnButtonClick);
+  }
+  UpdateNewIcon();
+}
+
+void Package110Controller::UpdateNewIcon() const {
+  _newObj->SetActive(!LocalSerialCodeDataManager().IsExistLocalData(_item.Id));
+}
+
+void Package110Controller::OnButtonClick() {
+  using Detail = SerialCodeMissionDetailModalController;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  auto* detail = Templates::Create<Detail>(Detail::PREFAB);
+  DrawWithUICamera(detail->gameObject());
+  detail->Set(_item, Guard(this, [this] { UpdateNewIcon(); }));
+  WebRequestManager::LogOrderExecute({SerialCodeCommon::KpiSerialCode(_item)});
+}
+
+void SerialCodeVerticalViewController::Set(const List<SerialCodeItem>& items) {
+  _itemDataList = items;
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void SerialCodeMainController::FirstFrame() {
+  _blockAlert->SetActive(!SerialCodeCommon::IsHoldingSerialCp());
+  _verticalViewController->Set(SerialCodeCommon::CreateSerialCpList());
+}
+
+}  // namespace velden

@@ -1,0 +1,55 @@
+// The campaigns that give a serial code: their screen in the menu, and its rows.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/lists/vertical_view.h"
+#include "home/missions/serial_code_info.h"
+#include "roster/views/parts/amounts.h"
+
+namespace velden {
+
+struct RequestTask;
+using SerialCodeItem = SerialCodeInfo;
+
+struct SerialCodeCommon {
+  static List<SerialCodeItem> CreateSerialCpList();
+  static bool IsHoldingSerialCp();
+  static Ref<RequestTask> KpiSerialCode(const SerialCodeItem& item);
+};
+
+// A campaign with its progress. Its button opens the details.
+class Package110Controller : public TableViewCellBase<SerialCodeItem> {
+ public:
+  void UpdateItemData(const SerialCodeItem& item) override;
+  void UpdateNewIcon() const;
+
+ private:
+  void OnButtonClick();
+
+  Layout<TextElement> _serialCpTitleText{this, "_serialCpTitleText"};
+  Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
+  Layout<GameObject> _completeObj{this, "_completeObj"}, _newObj{this, "_newObj"};
+  Layout<Button> _confirmButtonComplete{this, "_confirmButtonComplete"};
+  Layout<Button> _confirmButtonNotComplete{this, "_confirmButtonNotComplete"};
+  SerialCodeItem _item;
+};
+
+class SerialCodeVerticalViewController : public VerticalViewController<SerialCodeItem> {
+ public:
+  void Set(const List<SerialCodeItem>& items);
+
+ private:
+  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<Package110Controller>(); }
+};
+
+// Opened as a SubScreen, which is its way back.
+class SerialCodeMainController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/SerialCode/Prefab/SerialCodeMain";
+  void FirstFrame() override;
+
+ private:
+  Layout<SerialCodeVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Layout<GameObject> _blockAlert{this, "_blockAlert"};
+};
+
+}  // namespace velden

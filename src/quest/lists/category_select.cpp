@@ -1,0 +1,254 @@
+#include "quest/lists/category_select.h"
+
+#include "battle/detail/quest_start.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/content_release_popups.h"
+#include "quest/lists/quest_select.h"
+#include "quest/lists/seen_marks.h"
+#include "quest/map/chapter_select.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestEventSelectController)
+
+namespace {
+constexpr float SCROLL_TOP = 1, TOP_SCROLL_FINESH = 0.01f;
+}
+
+void QuestEventSelectController::Created() {
+  OnClick(_skipButton, &QuestEventSelectController::SkipAnimation);
+  OnClick(_arrowLeftButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    _carousel->LeftShift();
+  });
+  OnClick(_arrowRightButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    _carousel->RightShift();
+  });
+  _carousel->SetOnChangedCallback(Guard(this, [this](int, int) { _bannerTimer = 0; }));
+}
+
+void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isCreateBanner,
+                                     bool isFromDodevoDidivaDisaster) {
+  gameObject().SetActive(true);
+  DisplayTabType = questTabType;
+  _isCreateBanner = false;
+  if (isCreateBanner) SetQuestBanner();
+  PushBackButton(isFromDodevoDidivaDisaster);
+  if (questTabType == EnumQuestListTabType::EVENT)
+    ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), "イベントクエスト");
+}
+
+// ---- coming and going
+
+void QuestEventSelectController::RequestOpen() {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  Request(Motion::IN);
+  if (!_isCreateBanner) SetQuestBanner();
+  PlaySe(Se::SND_SYSTEM_LB_BOOK_OPEN);
+  _bookBackground->RequestOpen();
+}
+
+void QuestEventSelectController::RequestClose() {
+  Request(Motion::OUT);
+  EndEmphasis();
+  PlaySe(Se::SND_SYSTEM_LB_BOOK_CLOSE);
+  _bookBackground->RequestClose();
+}
+
+void QuestEventSelectController::RequestBackIn() {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  Request(Motion::BACK_IN);
+  if (_isCreateBanner)
+    EndEmphasis();
+  else
+    SetQuestBanner();
+}
+
+void QuestEventSelectController::RequestOpenEnd() {
+  Request(Motion::STAY);
+  if (!_isCreateBanner) SetQuestBanner();
+  _bookBackground->RequestOpenEnd();
+}
+
+void QuestEventSelectController::RequestNextEnd() {
+  Request(Motion::WAIT);
+  _bookBackground->RequestOpenEnd();
+}
+
+void QuestEventSelectController::OnStay() {
+  AutoTopBannerMove();
+  AnimateEmphasisBanner();
+  TopScrollLerp();
+}
+
+void QuestEventSelectController::OnNext() {
+  auto category = _displayCategoryInfoList[_selectBannerIndex];
+  auto firstNode = category->NodeList[0];
+  bool hasNodeList = category->IsCommissionQuest() || firstNode->IsNodeGroupId();
+  auto* next = (hasNodeList ? _nodeSelectUIObj : _questSelectUIObj)->Get<QuestSelectController>();
+  if (hasNodeList)
+    next->SetNodeSelectMenu(category);
+  else
+    next->SetQuestSelectMenu(firstNode, {.callBack = Guard(this, [this] { RecoverQuestListUpdate(); })});
+  next->RequestOpen(/*isFadeBG=*/true);
+}
+
+void QuestEventSelectController::OnClosed() {
+  DisplayTabType = EnumQuestListTabType::NONE;
+  _bookBackground->gameObject().SetActive(false);
+  _chapterSelectUIObj->Get<ChapterSelectController>()->Show();
+}
+
+// ---- the banners
+
+List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQuestListTabType tab) {
+  auto listed = List<Ref<QuestCategoryInfo>>::Empty(), announced = List<Ref<QuestCategoryInfo>>::Empty();
+  Ref<QuestCategoryInfo> completed;
+  for (auto& category : VeldenManager::GetCategoryList(tab)) {
+    if (category->IsTavrinGetQuestComplete())
+      completed = category;
+    else if (category->IsOpenCategory())
+      listed.Add(category);
+    else if (category->IsAlwaysDisplayCategory())
+      announced.Add(category);
+  }
+  if (completed && completed->IsOpenCategory()) listed.Add(completed);
+  listed.AddRange(announced);
+  return listed;
+}
+
+// Each banner keeps its category, also where the new list has more or fewer of them.
+void QuestEventSelectController::RecoverQuestListUpdate() {
+  for (auto& category : _displayCategoryInfoList) {
+    const QuestNodeInfo& node = *category->NodeList[0];
+    if (auto fresh = VeldenManager::GetCategoryInfoFromNodeId(DisplayTabType, node.QuestCategory, node.NodeInfo->Id,
+                                                              /*isOpenCheck=*/false))
+      category = fresh;
+  }
+}
+
+void QuestEventSelectController::SetQuestBanner() {
+  _isCreateBanner = true;
+  _displayCategoryInfoList = ListedCategories(DisplayTabType);
+  SetTopBanner();
+  EndEmphasis();
+  for (auto& banner : std::exchange(_bannerCtrlList, {})) banner->gameObject().Destroy();
+  _scrollList->content->transform.anchoredPosition = {};
+  LocalViewedNodeDataManager viewed;
+  for (int i = 0; i < _displayCategoryInfoList.Count(); ++i)
+    AddBanner(i, MarkNodeAsViewed(viewed, *_displayCategoryInfoList[i]->NodeList[0]));
+}
+
+void QuestEventSelectController::SetTopBanner() {
+  bool isEvent = DisplayTabType == EnumQuestListTabType::EVENT;
+  int count = _displayCategoryInfoList.Count();
+  _topBannerObj->SetActive(!isEvent);
+  _carousel->gameObject().SetActive(isEvent && count > 0);
+  if (!isEvent) {
+    _topBannerImage->gameObject().SetActive(false);
+    _topBanner.Load(_topBannerImage, DisplayTabType == EnumQuestListTabType::DAILY
+                                         ? "UI/QuestCommon/Atlas/banner_daily"
+                                         : "UI/QuestCommon/Atlas/banner_challenge");
+  } else if (count > 0) {
+    _carousel->ClearScroll();
+    _carousel->isUseIngicator = count > 1;
+    _arrowLeftButton->gameObject().SetActive(count > 1);
+    _arrowRightButton->gameObject().SetActive(count > 1);
+    GameObject* content = _carousel->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+    for (auto& category : _displayCategoryInfoList)
+      Templates::Create<UiParts060Controller>(UiParts060Controller::PREFAB, content)->Set(category);
+    _carousel->ReloadNodeContent(0);
+  }
+}
+
+// A group that is new is emphasized once for each of its nodes.
+void QuestEventSelectController::AddBanner(int index, bool isFirstView) {
+  auto* banner = Templates::Create<UiParts034Controller>(UiParts034Controller::PREFAB, _scrollList->content.get());
+  auto category = _displayCategoryInfoList[index];
+  banner->gameObject().name = Format("Category{0}", index);
+  banner->Set(category);
+  banner->button().SetEnabled(!isFirstView);
+  OnClick(&banner->button(), [this, index] { OnBannerClicked(index); });
+  _bannerCtrlList.emplace_back(banner);
+  if (!isFirstView) return;
+  int times = category->NodeList[0]->IsNodeGroupId() ? category->NodeList.Count() : 1;
+  _animBannerIndex.insert(_animBannerIndex.end(), times, index);
+}
+
+void QuestEventSelectController::OnBannerClicked(int index) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _selectBannerIndex = index;
+  if (_displayCategoryInfoList[index]->IsOpenCategory())
+    RequestNext();
+  else
+    OpenPopupQuestEnd(this);
+}
+
+void QuestEventSelectController::AutoTopBannerMove() {
+  constexpr float Interval = 5;
+  if (_displayCategoryInfoList.Count() < 2 || !_carousel->IsActive()) return;
+  _bannerTimer += gameObject().world().deltaTime;
+  if (_bannerTimer < Interval) return;
+  _bannerTimer = 0;
+  _carousel->RightShift();
+}
+
+// ---- the emphasis of new banners
+
+void QuestEventSelectController::AnimateEmphasisBanner() {
+  if (_nowAnimBannerCtrl) {
+    ScrollTowardTarget();
+    if (!_nowAnimBannerCtrl->IsNowPlayState("Stay")) return;
+    _isTopScoll = _animBannerIndex.empty();
+    _nowAnimBannerCtrl = nullptr;
+  } else if (!_animBannerIndex.empty()) {
+    int index = _animBannerIndex.front();
+    _animBannerIndex.pop_front();
+    _skipButton->gameObject().SetActive(true);
+    NodeMenuScroll(index);
+    _nowAnimBannerCtrl = _bannerCtrlList[index];
+    _nowAnimBannerCtrl->SetAnimState("In");
+  }
+}
+
+// So that the banner before this one is at the top.
+void QuestEventSelectController::NodeMenuScroll(int index) {
+  float view = _scrollList->transform().Size().y, content = _scrollList->content->transform.Size().y;
+  if (view >= content) return;
+  float step = content / static_cast<float>(_bannerCtrlList.size());
+  _targetScrollPos = std::clamp(1 - step * static_cast<float>(index - 1) / (content - view), 0.0f, 1.0f);
+}
+
+void QuestEventSelectController::ScrollTowardTarget() const {
+  constexpr float PartEachFrame = 0.32f;
+  float position = _scrollList->NormalizedPosition().y;
+  if (position != _targetScrollPos)
+    _scrollList->SetVerticalNormalizedPosition(std::lerp(position, _targetScrollPos, PartEachFrame));
+}
+
+void QuestEventSelectController::TopScrollLerp() {
+  if (!_isTopScoll) return;
+  _targetScrollPos = SCROLL_TOP;
+  ScrollTowardTarget();
+  bool allFit = _scrollList->content->transform.Size().y <= _scrollList->transform().Size().y;
+  if (allFit || std::abs(_scrollList->NormalizedPosition().y - SCROLL_TOP) <= TOP_SCROLL_FINESH) SkipAnimation();
+}
+
+void QuestEventSelectController::SkipAnimation() {
+  _scrollList->SetVerticalNormalizedPosition(SCROLL_TOP);
+  EndEmphasis();
+}
+
+void QuestEventSelectController::EndEmphasis() {
+  if (_nowAnimBannerCtrl) _nowAnimBannerCtrl->SetAnimState("Stay");
+  _nowAnimBannerCtrl = nullptr;
+  _animBannerIndex.clear();
+  _isTopScoll = false;
+  for (auto& banner : _bannerCtrlList) banner->button().SetEnabled(true);
+  _skipButton->gameObject().SetActive(false);
+}
+
+}  // namespace velden

@@ -1,0 +1,67 @@
+#include "quest/lists/help_page.h"
+
+#include "boot/web_view_manager.h"
+#include "frame/helpers/utility.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+#include "storage/records/help_first_view.h"
+
+namespace velden {
+namespace {
+
+// Only a row with a picture has a page.
+String HelpPath(EnumQuestCategory category, const char* suffix, const std::array<String, 5>& pictures,
+                std::uint32_t serialNo) {
+  using enum EnumQuestCategory;
+  constexpr std::pair<EnumQuestCategory, const char*> Folders[] = {
+      {EVENT_QUEST, "event"}, {DAILY_QUEST, "daily"}, {CHALLENGE_QUEST, "challenge"}, {COMMISSION_QUEST, "commission"}};
+  if (std::ranges::all_of(pictures, &String::IsNullOrEmpty)) return "";
+  for (auto [family, folder] : Folders)
+    if (family == category) return Format("{0}{1}/{2}", folder, suffix, serialNo);
+  return "";
+}
+
+}  // namespace
+
+QuestHelpPage QuestHelpPage::OfNode(EnumQuestCategory category, const String& nodeId) {
+  auto row = QuestFamily::Of(category).GetNode(nodeId);
+  if (!row) return {};
+  return {HelpPath(category, "", row->PopImagePaths, row->RecordSerialNo), LogRequest::HOWTO_CATEGORY::NODE, category,
+          nodeId};
+}
+
+QuestHelpPage QuestHelpPage::OfGroup(EnumQuestCategory category, const String& nodeGroupId) {
+  auto row = QuestFamily::Of(category).GetNodeGroup(nodeGroupId);
+  if (!row) return {};
+  std::array pictures{row->PopImagePath1, row->PopImagePath2, row->PopImagePath3, row->PopImagePath4,
+                      row->PopImagePath5};
+  return {HelpPath(category, "_group", pictures, row->RecordSerialNo), LogRequest::HOWTO_CATEGORY::NODE_GROUP, category,
+          nodeGroupId};
+}
+
+void QuestHelpPage::OpenOnFirstView() const {
+  if (Exists() && HelpFirstView::MarkAsShown(path)) Open(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
+}
+
+void QuestHelpPage::Open(LogRequest::HOWTO_IS_FIRST_VIEW firstView) const {
+  if (!Exists()) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  auto logClosing = [page = *this, openedAt = Utility::GetServerTimeNow()] {
+    std::uint64_t seconds = std::max(Utility::GetServerTimeNow(), openedAt) - openedAt;
+    page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::CLOSE, LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST, seconds);
+  };
+  WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方",
+                                                   {.closedCallback = logClosing, .urlAddParam = path});
+  KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::OPEN, firstView, 0);
+}
+
+void QuestHelpPage::KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING doing, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
+                                        std::uint64_t seconds) const {
+  WebRequestManager::LogOrderExecute(
+      {LogRequest::KpiHowToButtonDisp(kind, firstView, id, static_cast<std::uint32_t>(category),
+                                      LogRequest::LOCATION_HOWTO::NODE, doing, static_cast<std::int64_t>(seconds))});
+}
+
+}  // namespace velden

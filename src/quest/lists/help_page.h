@@ -1,0 +1,26 @@
+// The page that explains a node or a group of nodes, and the log of its reading.
+#pragma once
+#include "master/enums/quests.h"
+#include "net/log_request.h"
+
+namespace velden {
+
+struct QuestHelpPage {
+  String path = "";  // "event/2", "daily_group/1"; empty: there is no page
+  LogRequest::HOWTO_CATEGORY kind{};
+  EnumQuestCategory category{};
+  String id = "";
+
+  static QuestHelpPage OfNode(EnumQuestCategory category, const String& nodeId);
+  static QuestHelpPage OfGroup(EnumQuestCategory category, const String& nodeGroupId);
+
+  bool Exists() const { return !path.IsNullOrEmpty(); }
+  void Open(LogRequest::HOWTO_IS_FIRST_VIEW firstView = LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST) const;
+  void OpenOnFirstView() const;  // once on this device
+
+ private:
+  void KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING doing, LogRequest::HOWTO_IS_FIRST_VIEW firstView,
+                           std::uint64_t seconds) const;
+};
+
+}  // namespace velden

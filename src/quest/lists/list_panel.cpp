@@ -1,0 +1,50 @@
+#include "quest/lists/list_panel.h"
+
+#include "home/menu/global_menu.h"
+#include "modes/disaster/disaster_common.h"
+#include "sound/se.h"
+
+namespace velden {
+
+void QuestListPanel::Request(Motion motion) {
+  constexpr const char* States[] = {"In", "BackIn", "Out", "Next", "Stay", "Wait"};
+  gameObject().SetActive(true);
+  _mainAnimator->ResetTriggers();
+  _mainAnimator->Play(States[static_cast<int>(motion)]);
+  _isRequestNow = true;
+  _mainCanvasGroup->blocksRaycasts = motion == Motion::STAY;
+  if (motion < Motion::STAY && !_touchBlock) _touchBlock.emplace();
+  if (motion != Motion::OUT && motion != Motion::NEXT) IsOpen = true;
+  IsNext = motion == Motion::NEXT || motion == Motion::WAIT;
+  if (motion == Motion::WAIT) gameObject().SetActive(false);
+}
+
+void QuestListPanel::Update() {
+  if (std::exchange(_isRequestNow, false)) return;
+  if (IsStay()) {
+    _mainCanvasGroup->blocksRaycasts = true;
+    _touchBlock.reset();
+    OnStay();
+  } else if (IsOpen && IsClosed()) {
+    gameObject().SetActive(false);
+    _touchBlock.reset();
+    if (IsNext) return OnNext();
+    IsOpen = false;
+    OnClosed();
+  }
+}
+
+void QuestListPanel::PushBackButton(bool isFromDodevoDidivaDisaster) {
+  if (isFromDodevoDidivaDisaster)
+    DodevoDidivaDisasterCommon::state->IsBackupQuest = false;
+  else
+    GlobalMenuController::PushBackFunc([panel = Ptr<QuestListPanel>(this)] { return OnBackButton(panel); });
+}
+
+Task QuestListPanel::OnBackButton(Ptr<QuestListPanel> panel) {
+  if (!panel) co_return;
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  panel->RequestClose();
+}
+
+}  // namespace velden

@@ -1,0 +1,49 @@
+// The base of the quest scene's three lists: of categories, of nodes and of quests. One leads to the next and waits
+// behind it, switched off; closed, each returns to the one that waits.
+#pragma once
+#include <optional>
+
+#include "engine/motion/animator.h"
+#include "engine/ui/canvas.h"
+#include "frame/input/input_locks.h"
+
+namespace velden {
+
+class QuestListPanel : public Component {
+ public:
+  bool IsOpen = false;  // in use, also while it waits behind the next list
+  bool IsNext = false;  // it is leaving for the next list, or has left
+
+  bool IsStay() const { return gameObject().activeSelf() && RestsIn("Stay"); }
+  bool IsClosed() const { return !gameObject().activeSelf() || RestsIn("Wait"); }
+  virtual void RequestClose() { Request(Motion::OUT); }
+  void RequestNext() { Request(Motion::NEXT); }
+
+  void Update() override;
+
+ protected:
+  // The animator's states. The first four block touches until they are over; STAY and WAIT are their ends.
+  enum class Motion { IN, BACK_IN, OUT, NEXT, STAY, WAIT };
+  void Request(Motion motion);
+
+  virtual void OnStay() = 0;  // in every frame at rest
+  virtual void OnNext() = 0;  // it has gone out of sight: the next list opens
+  virtual void OnClosed() = 0;
+
+  // Coming from the disaster event, the back key leads back to that scene instead.
+  void PushBackButton(bool isFromDodevoDidivaDisaster);
+
+  Optional<GameObject> _chapterSelectUIObj{this, "_chapterSelectUIObj"};
+  Optional<GameObject> _nodeSelectUIObj{this, "_nodeSelectUIObj"}, _questSelectUIObj{this, "_questSelectUIObj"};
+
+ private:
+  static Task OnBackButton(Ptr<QuestListPanel> panel);
+  bool RestsIn(const char* state) const { return _mainAnimator->IsIn(state) && !_mainAnimator->IsInTransition(); }
+
+  Layout<CanvasGroup> _mainCanvasGroup{this, "_mainCanvasGroup"};
+  Layout<Animator> _mainAnimator{this, "_mainAnimator"};
+  std::optional<TouchBlock> _touchBlock;
+  bool _isRequestNow = false;  // the animator tells its new state only in the next frame
+};
+
+}  // namespace velden

@@ -1,0 +1,95 @@
+#include "quest/lists/quest_banner_list.h"
+
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/items/tickets.h"
+#include "master/quests/quest_families.h"
+#include "quest/quest_nodes.h"
+#include "ui_parts/quest/quest_banners.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestBannerList)
+
+Ref<MasterItemQuestTicketRecord> TicketOfQuest(const QuestRow& row) {
+  if (!Utility::CheckExistIDValue(row.MasterItemQuestTicketId)) return nullptr;
+  return MasterItemQuestTicket::Instance().Get(row.MasterItemQuestTicketId);
+}
+
+namespace {
+
+// It makes a banner of each kind when it first needs one, and shows one of them.
+class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
+ public:
+  Ptr<QuestBannerBase> banner;
+  Ref<ListedQuest> quest;
+
+  void UpdateItemData(const Ref<ListedQuest>& item) override {
+    quest = item;
+    const QuestRow& row = *item->row;
+    auto info = item->node->CommonQuestInfos[item->index];
+    if (row.QuestType == EnumQuestType::SCENARIO)
+      Use(_scenario).Set(row, *info);
+    else if (auto ticket = TicketOfQuest(row))
+      Use(_ticketBattle)
+          .Set(BattleBannerInfo::Of(item->node, info, row), row.QuestTicketCost,
+               VeldenManager::GetItemAmount(EnumItemType::QUEST_TICKET, ticket->Id), *ticket);
+    else
+      Use(_battle).Set(BattleBannerInfo::Of(item->node, info, row));
+
+    constexpr const char* Triggers[] = {"Stay", "In", "Wait"};  // by Entrance
+    banner->gameObject().name = Format("Quest{0}", item->index);
+    banner->RequestBannerAnime(Triggers[static_cast<int>(item->entrance)], /*isPlaySE=*/false);
+    if (item->isNewHidden) banner->UpdateNewIcon(false);
+  }
+
+ private:
+  template <class Banner>
+  Banner& Use(Ptr<Banner>& kind) {
+    if (!kind) {
+      kind = Templates::Create<Banner>(Banner::PREFAB, &gameObject());
+      kind->transform().Stretch(0, 0, MarksAbove, 0);
+      OnClick(&kind->button(), [this] { gameObject().GetInParents<QuestBannerList>()->onPressed.Invoke(*quest); });
+    }
+    if (banner && banner.get() != kind.get()) banner->gameObject().SetActive(false);
+    banner = kind.get();
+    banner->gameObject().SetActive(true);
+    return *kind;
+  }
+
+  static constexpr float MarksAbove = 20;
+  Ptr<Package013Controller> _battle;
+  Ptr<Package111Controller> _ticketBattle;
+  Ptr<Package018Controller> _scenario;
+};
+
+}  // namespace
+
+void QuestBannerList::ComponentCheck(GameObject& cell) { cell.GetOrAdd<QuestBannerCell>(); }
+
+void QuestBannerList::Set(const List<Ref<ListedQuest>>& quests, bool isFromTop) {
+  _itemDataList = quests;
+  _hasEntrances = true;
+  if (isFromTop) ResetScrollBarValue();
+  UpdateItemDataList();
+}
+
+void QuestBannerList::PlayQueuedEntrances() {
+  if (!std::exchange(_hasEntrances, false)) return;
+  for (auto* cell : gameObject().GetInChildren<QuestBannerCell>())
+    if (cell->quest && cell->quest->entrance == ListedQuest::Entrance::QUEUED)
+      cell->banner->RequestBannerAnime("In", /*isPlaySE=*/true);
+  for (auto& quest : _itemDataList) quest->entrance = ListedQuest::Entrance::NONE;
+}
+
+void QuestBannerList::HideNewMarks() {
+  for (auto& quest : _itemDataList) quest->isNewHidden = true;
+  for (auto* banner : gameObject().GetInChildren<QuestBannerBase>()) banner->UpdateNewIcon(false);
+}
+
+void QuestBannerList::UpdateCombatPowerColor() const {
+  for (auto* banner : gameObject().GetInChildren<BattleQuestBanner>()) banner->UpdateCombatPowerColor();
+}
+
+}  // namespace velden

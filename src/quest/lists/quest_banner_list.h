@@ -1,0 +1,41 @@
+// The banners of a node's quests: only as many as can be seen.
+#pragma once
+#include "frame/lists/vertical_view.h"
+
+namespace velden {
+
+struct CommonQuestInfo;
+struct MasterItemQuestTicketRecord;
+struct QuestNodeInfo;
+struct QuestRow;
+
+struct ListedQuest {
+  enum class Entrance {
+    NONE,
+    AT_ONCE,  // the difficulty has been switched
+    QUEUED,   // it has just opened, and enters with a sound when the screen has settled
+  };
+  Ref<QuestNodeInfo> node;
+  int index = 0;  // among the node's quests
+  Ref<QuestRow> row;
+  Entrance entrance = Entrance::NONE;
+  bool isNewHidden = false;
+};
+
+Ref<MasterItemQuestTicketRecord> TicketOfQuest(const QuestRow& row);  // null: it takes none
+
+class QuestBannerList : public VerticalViewController<Ref<ListedQuest>> {
+ public:
+  Event<const ListedQuest&> onPressed;
+
+  void Set(const List<Ref<ListedQuest>>& quests, bool isFromTop);
+  void PlayQueuedEntrances();
+  void HideNewMarks();
+  void UpdateCombatPowerColor() const;
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+  bool _hasEntrances = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,260 @@
+#include "quest/lists/quest_select.h"
+
+#include "frame/scenes/fade.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/quests/quest_families.h"
+#include "quest/lists/category_select.h"
+#include "quest/lists/release_modal.h"
+#include "quest/map/chapter_select.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(DifficultyButton)
+VELDEN_COMPONENT(QuestSelectController)
+
+namespace {
+
+EnumQuestDifficulty DifficultyOfTab(int index) { return static_cast<EnumQuestDifficulty>(index + 1); }
+
+EnumQuestDifficulty HighestDifficultyOf(const QuestNodeInfo& node) {
+  using enum EnumQuestDifficulty;
+  if (!node.IsQuestDifficultys) return NONE;
+  for (EnumQuestDifficulty difficulty : {MANIAC, HARD})
+    if (node.IsQuestDifficulty(difficulty)) return difficulty;
+  return NORMAL;
+}
+
+}  // namespace
+
+void QuestSelectController::Created() {
+  constexpr std::pair<std::uint32_t, bool> TutorialSteps[] = {
+      {1300, true}, {10100, true}, {10300, true}, {10500, false}, {11000, true}};
+  for (auto [step, isProgressUpdate] : TutorialSteps)
+    if (TutorialManager::Instance()->GetTutorialStep() == step) _tutorialUpdatesProgress = isProgressUpdate;
+
+  _nodeList->gameObject().SetActive(IsNodeMode());
+  _questList->gameObject().SetActive(!IsNodeMode());
+  _questList->onPressed.Add(Guard(this, [this](const ListedQuest& quest) { OnQuestPressed(quest); }));
+  _difficultyButtonObj->onSelected.Add(Guard(this, [this](int index) { OnDifficultyTab(index); }));
+  for (int i = 0; i < _difficultyButtonList.Count(); ++i)
+    OnClick(_difficultyButtonList[i]->_lockButton,
+            [this, i] { OnLockButtonClicked(_displayQuestNodeInfo->GetStoryChapterId(), DifficultyOfTab(i)); });
+  OnClick(_helpButtonObj, [this] { _help.Open(); });
+  OnClick(_shopButton, &QuestSelectController::OnPressShop);
+  OnClick(_gachaButton, &QuestSelectController::OnPressGacha);
+  OnClick(_missionButton, &QuestSelectController::OnPressMission);
+  OnClick(_acceptCountButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    CreateRecoveryItemListModal();
+  });
+}
+
+QuestEventSelectController& QuestSelectController::Categories() const {
+  return *_categorySelectUIObj->Get<QuestEventSelectController>();
+}
+
+EnumQuestListTabType QuestSelectController::ListTab() const {
+  return Categories().IsOpen ? Categories().DisplayTabType : EnumQuestListTabType::STORY;
+}
+
+// ---- the two menus
+
+void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options) {
+  gameObject().SetActive(true);
+  IsOpen = true;
+  _displayQuestNodeInfo = questNodeInfo;
+  _isFromResult = options.isFromResult;
+  _recoverCallback = std::move(options.callBack);
+  bool isChosen = options.selectDifficulty != EnumQuestDifficulty::NONE;
+  _displayQuestDifficulty = isChosen ? options.selectDifficulty : HighestDifficultyOf(*questNodeInfo);
+  SetDifficultyTabs();
+  SetupButtons();
+  _isCreateBanner = false;
+  if (options.isCreateBanner) CreateBanners();
+  PushBackButton(options.isFromDodevoDidivaDisaster);
+  OpenForcedDetail();
+}
+
+void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& categoryInfo,
+                                              const NodeMenuOptions& options) {
+  gameObject().SetActive(true);
+  IsOpen = true;
+  _displayQuestCategoryInfo = categoryInfo;
+  _isFromResult = false;
+  _displayNodeDifficultyId = options.selectDifficultyId;
+  if (auto& difficulties = categoryInfo->CommissionDifficultyInfoList;
+      _displayNodeDifficultyId.IsNullOrEmpty() && difficulties.Count())
+    _displayNodeDifficultyId = difficulties[0]->DifficultyId;
+  SetCommissionTabs();
+  _toolRow->SetActive(false);
+  _isCreateBanner = false;
+  if (options.isCreateBanner) CreateBanners();
+  PushBackButton(options.isFromDodevoDidivaDisaster);
+}
+
+void QuestSelectController::CreateBanners() {
+  if (std::exchange(_isCreateBanner, true)) return;
+  SetTitleBanner();
+  if (IsNodeMode()) {
+    SetNodeList(_displayNodeDifficultyId);
+    const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
+    _help = QuestHelpPage::OfGroup(first.QuestCategory, first.NodeInfo->NodeGroupId);
+  } else {
+    SetQuestList(_displayQuestDifficulty);
+    _help = QuestHelpPage::OfNode(_displayQuestNodeInfo->QuestCategory, _displayQuestNodeInfo->NodeInfo->Id);
+  }
+  _helpButtonObj->gameObject().SetActive(_help.Exists());
+}
+
+void QuestSelectController::SetTitleBanner() {
+  _headerBannerImage->gameObject().SetActive(false);
+  _headerBannerPackage085Obj->gameObject().SetActive(false);
+  _headerBannerPackage088Obj->gameObject().SetActive(false);
+  if (IsNodeMode()) {
+    if (String path = _displayQuestCategoryInfo->GetBannerPath(/*isLarge=*/false); path != QuestRow::None)
+      _titlePicture.Load(_headerBannerImage, path);
+    return;
+  }
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  bool isOfNodeList = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST ||
+                      (node.QuestCategory != EnumQuestCategory::STORY_QUEST && node.IsNodeGroupId());
+  if (!isOfNodeList) return _titlePicture.Load(_headerBannerImage, node.GetBannerPath(/*isLarge=*/false));
+  NodeBanner* title = _headerBannerPackage088Obj.get();
+  if (node.NodeGroupCategory != EnumQuestNodeGroupCategory::NONE) title = _headerBannerPackage085Obj.get();
+  title->gameObject().SetActive(true);
+  title->Set(_displayQuestNodeInfo, /*isHeaderMode=*/true);
+}
+
+// ---- the tabs
+
+void QuestSelectController::SetDifficultyTabs() {
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  _difficultyButtonObj->gameObject().SetActive(node.IsQuestDifficultys);
+  if (!node.IsQuestDifficultys) return;
+  for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
+    bool isSelectable = i == 0 || node.IsQuestDifficulty(DifficultyOfTab(i));
+    _difficultyButtonObj->Tab(i).interactable = isSelectable;
+    _difficultyButtonList[i]->_lockButton->gameObject().SetActive(!isSelectable);
+    if (DifficultyOfTab(i) == _displayQuestDifficulty) _difficultyButtonObj->Select(i);
+  }
+}
+
+void QuestSelectController::SetCommissionTabs() {
+  auto difficulties = _displayQuestCategoryInfo->CommissionDifficultyInfoList;
+  _difficultyButtonObj->gameObject().SetActive(_displayQuestCategoryInfo->IsCommissionQuest());
+  for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
+    _difficultyButtonList[i]->gameObject().SetActive(i < difficulties.Count());
+    if (i >= difficulties.Count()) continue;
+    _difficultyButtonList[i]->_buttonText->text = difficulties[i]->DispName;
+    if (difficulties[i]->DifficultyId == _displayNodeDifficultyId) _difficultyButtonObj->Select(i);
+  }
+}
+
+void QuestSelectController::OnDifficultyTab(int index) {
+  if (IsNodeMode()) {
+    String id = _displayQuestCategoryInfo->CommissionDifficultyInfoList[index]->DifficultyId;
+    if (id == _displayNodeDifficultyId) return;
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    SetNodeList(id);
+  } else if (DifficultyOfTab(index) != _displayQuestDifficulty) {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    SetQuestList(DifficultyOfTab(index));
+  }
+}
+
+void QuestSelectController::OnLockButtonClicked(const String& chapterId, EnumQuestDifficulty difficulty) {
+  if (std::exchange(_isQuestReleaseModalOpen, true)) return;
+  auto* modal = Templates::Create<QuestReleaseModalController>(QuestReleaseModalController::PREFAB);
+  modal->ModalCloseCallback = Guard(this, [this] { _isQuestReleaseModalOpen = false; });
+  modal->Set(chapterId, difficulty);
+}
+
+// ---- coming and going
+
+void QuestSelectController::RequestOpen(bool isFadeBG) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  Request(Motion::IN);
+  CreateBanners();
+  _isNeedFirstViewCheck = true;
+  _fadeBGObj->SetActive(isFadeBG);
+}
+
+void QuestSelectController::RequestOpenEnd(bool isFadeBG) {
+  Request(Motion::STAY);
+  CreateBanners();
+  _isNeedFirstViewCheck = true;
+  _fadeBGObj->SetActive(isFadeBG);
+}
+
+void QuestSelectController::RequestNextEnd(bool isFadeBG) {
+  Request(Motion::WAIT);
+  _fadeBGObj->SetActive(isFadeBG);
+}
+
+// Plays that were recovered meanwhile have replaced every category and node.
+void QuestSelectController::RequestBackIn() {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  Request(Motion::BACK_IN);
+  if (IsNodeMode()) {
+    const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
+    auto fresh = VeldenManager::GetCategoryInfoFromNodeId(ListTab(), first.QuestCategory, first.NodeInfo->Id,
+                                                          /*isOpenCheck=*/false);
+    if (fresh && fresh != _displayQuestCategoryInfo) {
+      _displayQuestCategoryInfo = fresh;
+      _isCreateBanner = false;
+      Categories().RecoverQuestListUpdate();
+    }
+  }
+  CreateBanners();
+}
+
+void QuestSelectController::Update() {
+  String timeLeft = _displayQuestNodeInfo ? _displayQuestNodeInfo->GetRemainTimeText() : "";
+  _timeLimitObj->SetActive(!timeLeft.IsNullOrEmpty());
+  _timeLimitText->text = timeLeft;
+  QuestListPanel::Update();
+}
+
+void QuestSelectController::OnStay() {
+  if (!FadeInOut::Instance()->IsFading()) {
+    _questList->PlayQueuedEntrances();
+    _isFromResult = false;
+  }
+  if (std::exchange(_isNeedFirstViewCheck, false)) CheckHelpFirstView();
+  StartTutorial();
+}
+
+void QuestSelectController::CheckHelpFirstView() const {
+  bool isPlayable =
+      IsNodeMode() ? !_displayQuestCategoryInfo->IsLockCategory() : _displayQuestNodeInfo->IsOpenFirstQuest();
+  if (isPlayable) _help.OpenOnFirstView();
+}
+
+void QuestSelectController::StartTutorial() {
+  auto isProgressUpdate = std::exchange(_tutorialUpdatesProgress, std::nullopt);
+  if (!isProgressUpdate) return;
+  if (TouchInvalidController::LooseCount() > 0) TouchInvalidController::Hide();
+  auto tutorial = TutorialManager::Instance();
+  tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, {}, *isProgressUpdate);
+}
+
+void QuestSelectController::OnNext() {
+  auto* quests = _questSelectUIObj->Get<QuestSelectController>();
+  quests->SetQuestSelectMenu(_displayNodeInfoList[_selectBannerIndex]);
+  quests->RequestOpen(/*isFadeBG=*/true);
+}
+
+void QuestSelectController::OnClosed() {
+  auto* nodes = _nodeSelectUIObj->Get<QuestSelectController>();
+  if (nodes->IsOpen)
+    nodes->RequestBackIn();
+  else if (Categories().IsOpen)
+    Categories().RequestBackIn();
+  else
+    _chapterSelectUIObj->Get<ChapterSelectController>()->Show();
+}
+
+}  // namespace velden

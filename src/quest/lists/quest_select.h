@@ -1,0 +1,137 @@
+// The list of a category's nodes, or of a node's quests with their difficulties. The quest scene has one of each.
+#pragma once
+#include "engine/ui/input/toggle.h"
+#include "frame/kit/tab_bar.h"
+#include "quest/lists/help_page.h"
+#include "quest/lists/list_panel.h"
+#include "quest/lists/quest_banner_list.h"
+#include "roster/views/parts/amounts.h"
+#include "ui_parts/quest/node_banners.h"
+
+namespace velden {
+
+class BattleQuestDetailController;
+class QuestEventSelectController;
+class ScenarioQuestDetailController;
+enum class EnumQuestListTabType : std::int32_t;
+
+VELDEN_ENUM(QuestSelectController_SELECT_MODE, SELECT_QUEST_MODE, SELECT_NODE_MODE)
+
+struct QuestMenuOptions {
+  EnumQuestDifficulty selectDifficulty{};  // NONE: the highest that the node has
+  bool isFromResult = false;
+  bool isCreateBanner = true;  // false: the list is built when it is first shown
+  Action<> callBack = {};      // plays have been recovered
+  bool isFromDodevoDidivaDisaster = false;
+};
+
+struct NodeMenuOptions {
+  String selectDifficultyId = "";  // of commissions; empty: the first
+  bool isCreateBanner = true;
+  bool isFromDodevoDidivaDisaster = false;
+};
+
+// A tab of the row of difficulties.
+class DifficultyButton : public Component {
+ public:
+  Layout<TextElement> _buttonText{this, "_buttonText"};
+  Layout<Button> _lockButton{this, "_lockButton"};  // covers the tab while it is locked
+  Layout<GameObject> _orderIcon{this, "_orderIcon"};
+};
+
+class QuestSelectController : public QuestListPanel {
+ public:
+  using SELECT_MODE = QuestSelectController_SELECT_MODE;
+
+  void SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {});
+  void SetNodeSelectMenu(const Ref<QuestCategoryInfo>& categoryInfo, const NodeMenuOptions& options = {});
+  void RequestOpen(bool isFadeBG);
+  void RequestBackIn();
+  void RequestOpenEnd(bool isFadeBG);
+  void RequestNextEnd(bool isFadeBG);
+  void OnLockButtonClicked(const String& chapterId, EnumQuestDifficulty difficulty);
+
+  void Created() override;
+  void Update() override;
+
+ private:
+  // ---- the menus (quest_select.cpp)
+  void OnStay() override;
+  void OnNext() override;
+  void OnClosed() override;
+  bool IsNodeMode() const { return _selectMode.value == SELECT_MODE::SELECT_NODE_MODE; }
+  QuestEventSelectController& Categories() const;
+  EnumQuestListTabType ListTab() const;
+  void CreateBanners();
+  void SetTitleBanner();
+  void SetDifficultyTabs();
+  void SetCommissionTabs();
+  void OnDifficultyTab(int index);
+  void SetPlayCount() const;
+  void CheckHelpFirstView() const;
+  void StartTutorial();
+
+  // ---- the banners (quest_select_lists.cpp)
+  void SetNodeList(const String& setNodeDifficultyId);
+  void SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true);
+  bool IsOpenQuestNow(const CommonQuestInfo& quest, const QuestRow& row) const;
+  void OnNodePressed(int index);
+  void OnQuestPressed(const ListedQuest& quest);
+
+  // ---- where the buttons lead (quest_select_ways.cpp)
+  void SetupButtons();
+  void OpenDetail(int index, const QuestRow& row, bool isBackLoadScene);
+  void OpenForcedDetail();
+  void OnDetailClosed();
+  void CreateRecoveryItemListModal();
+  void OnRecovered();
+  Ref<QuestNodeInfo> FreshNode() const;  // each answer of the quest list replaces it
+  void NodeInfoUpdate();
+  Task OnPressShop();
+  void OnPressGacha();
+  void OnPressMission();
+  String MissionTermId() const;            // empty: the node's group has no missions
+  void LeaveFor(const String& sceneName);  // and come back to this node
+
+  Setting<SELECT_MODE> _selectMode{this, "_selectMode"};
+  Optional<GameObject> _categorySelectUIObj{this, "_categorySelectUIObj"};
+  Layout<GameObject> _fadeBGObj{this, "_fadeBGObj"};
+  Layout<AtlasImage> _headerBannerImage{this, "_headerBannerImage"};
+  Layout<Package085Controller> _headerBannerPackage085Obj{this, "_headerBannerPackage085Obj"};
+  Layout<Package088Controller> _headerBannerPackage088Obj{this, "_headerBannerPackage088Obj"};
+  Layout<GameObject> _timeLimitObj{this, "_timeLimitObj"};
+  Layout<TextElement> _timeLimitText{this, "_timeLimitText"};
+  Layout<Button> _helpButtonObj{this, "_helpButtonObj"};
+  Layout<GameObject> _toolRow{this, "_toolRow"};
+  Layout<Button> _shopButton{this, "_shopButton"}, _gachaButton{this, "_gachaButton"};
+  Layout<Button> _missionButton{this, "_missionButton"};
+  Layout<UiParts021Controller> _missionBadgeCtrl{this, "_missionBadgeCtrl"};
+  Layout<GameObject> _acceptCountObj{this, "_acceptCountObj"};
+  Layout<UiParts047Controller> _acceptCountCtrl{this, "_acceptCountCtrl"};
+  Layout<Button> _acceptCountButton{this, "_acceptCountButton"};
+  Layout<GameObject> _campaignQuestAddCountIconObj{this, "_campaignQuestAddCountIconObj"};
+  Layout<TabBar> _difficultyButtonObj{this, "_difficultyButtonObj"};
+  Layouts<DifficultyButton> _difficultyButtonList{this, "_difficultyButtonList", 3};
+  Layout<ScrollRect> _nodeList{this, "_nodeList"};
+  Layout<QuestBannerList> _questList{this, "_questList"};
+  Layout<GameObject> _questListNoneObj{this, "_questListNoneObj"};
+  Layout<TextElement> _questListNoneText{this, "_questListNoneText"};
+  LatestSprite _titlePicture;
+  Ptr<BattleQuestDetailController> _battleQuestDetailUIObj;  // made when first needed, as the next
+  Ptr<ScenarioQuestDetailController> _scenarioQuestDetailUIObj;
+
+  Ref<QuestCategoryInfo> _displayQuestCategoryInfo;
+  String _displayNodeDifficultyId = "";
+  List<Ref<QuestNodeInfo>> _displayNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
+  int _selectBannerIndex = -1;
+
+  Ref<QuestNodeInfo> _displayQuestNodeInfo;
+  EnumQuestDifficulty _displayQuestDifficulty{};
+  Action<> _recoverCallback;
+  QuestHelpPage _help;
+  bool _isFromResult = false, _isCreateBanner = false, _isNeedFirstViewCheck = false;
+  bool _isRecoveryModalOpen = false, _isQuestReleaseModalOpen = false;
+  std::optional<bool> _tutorialUpdatesProgress;  // none: no step of the tutorial waits for this screen
+};
+
+}  // namespace velden

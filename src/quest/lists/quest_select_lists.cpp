@@ -1,0 +1,117 @@
+// Which nodes and quests a list shows, and what a touch on one of them does.
+#include "battle/detail/quest_start.h"
+#include "master/quests/quest_conditions.h"
+#include "master/quests/quest_families.h"
+#include "quest/lists/quest_select.h"
+#include "quest/lists/seen_marks.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+#include "ui_parts/quest/quest_banners.h"
+
+namespace velden {
+namespace {
+constexpr auto NoQuestText = "出発できるクエストがありません。";
+}
+
+void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
+  const QuestCategoryInfo& category = *_displayQuestCategoryInfo;
+  _displayNodeDifficultyId = setNodeDifficultyId;
+  auto* difficulty = category.CommissionDifficultyInfoList.Find(
+      [&](auto& difficulty) { return difficulty->DifficultyId == setNodeDifficultyId; });
+  _displayNodeInfoList.Clear();
+  for (auto& node : category.NodeList) {
+    bool isOfTab = !category.IsCommissionQuest() || node->NodeInfo->DifficultyId == setNodeDifficultyId;
+    if (isOfTab && node->IsOpenNode() && !(difficulty && (*difficulty)->IsLock)) _displayNodeInfoList.Add(node);
+  }
+
+  GameObject& content = *_nodeList->content;
+  for (auto& banner : content.children()) banner->Destroy();
+  content.transform.anchoredPosition = {};
+  LocalViewedNodeDataManager viewed;
+  for (int i = 0; i < _displayNodeInfoList.Count(); ++i) {
+    auto node = _displayNodeInfoList[i];
+    MarkNodeAsViewed(viewed, *node);
+    bool isPlain = node->NodeGroupCategory == EnumQuestNodeGroupCategory::NONE;
+    auto* banner = Templates::Create(isPlain ? Package088Controller::PREFAB : Package085Controller::PREFAB, &content)
+                       ->Get<NodeBanner>();
+    banner->gameObject().name = Format("Node{0}", i);
+    banner->Set(node, /*isHeaderMode=*/false);
+    OnClick(&banner->button(), [this, i] { OnNodePressed(i); });
+  }
+  _questListNoneObj->SetActive(_displayNodeInfoList.Count() == 0);
+  _questListNoneText->text = difficulty ? (*difficulty)->DispReleaseConditionText : NoQuestText;
+}
+
+void QuestSelectController::OnNodePressed(int index) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _selectBannerIndex = index;
+  if (_displayNodeInfoList[index]->IsOpenNode())
+    RequestNext();
+  else
+    OpenPopupQuestEnd(this);
+}
+
+// The node's last quest stands at the top.
+void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop) {
+  using Entrance = ListedQuest::Entrance;
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  const QuestFamily& family = QuestFamily::Of(node.QuestCategory);
+  bool isSwitched = std::exchange(_displayQuestDifficulty, setQuestDifficulty) != setQuestDifficulty;
+  for (auto& tab : _difficultyButtonList) tab->_orderIcon->SetActive(false);
+
+  SeenQuests seen(node);
+  bool isAnyInPeriod = false;
+  auto listed = List<Ref<ListedQuest>>::Empty();
+  for (int i = node.CommonQuestInfos.Count() - 1; i >= 0; --i) {
+    CommonQuestInfo& quest = *node.CommonQuestInfos[i];
+    if (!seen.IsInOwnPeriod(quest)) continue;
+    isAnyInPeriod = true;
+    auto row = family.GetQuest(quest.MasterQuestId);
+    if (!row) continue;
+    bool isJustOpened = seen.TakeAwaited(quest) || IsOpenQuestNow(quest, *row);
+    int tab = static_cast<int>(row->QuestDifficulty) - 1;
+    if (tab >= 0 && tab < _difficultyButtonList.Count() && BattleQuestBanner::IsOrderQuest(row->Id, row->Category))
+      _difficultyButtonList[tab]->_orderIcon->SetActive(true);
+    if (row->QuestDifficulty != setQuestDifficulty) continue;
+
+    seen.NoteListed(quest);
+    if (row->QuestType != EnumQuestType::BATTLE && row->QuestType != EnumQuestType::SCENARIO) continue;
+    Entrance usual = isSwitched ? Entrance::AT_ONCE : Entrance::NONE;
+    listed.Add(New<ListedQuest>(_displayQuestNodeInfo, i, row, isJustOpened ? Entrance::QUEUED : usual));
+  }
+  seen.Save();
+  if (isAnyInPeriod) MarkNodeAsViewed(LocalViewedNodeDataManager(), node);
+
+  _questList->Set(listed, isFromTop);
+  if (listed.Any([](auto& quest) { return quest->entrance == Entrance::AT_ONCE; })) PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _questListNoneObj->SetActive(listed.Count() == 0);
+  _questListNoneText->text = NoQuestText;
+}
+
+// The player has come back from the first clear of the one quest that it waited for.
+bool QuestSelectController::IsOpenQuestNow(const CommonQuestInfo& quest, const QuestRow& row) const {
+  if (!_isFromResult || !quest.IsNew || quest.IsClear) return false;
+  auto played = QuestManager::Current();
+  if (!played || played->QuestId.IsNullOrEmpty() || played->FirstRewardList.IsNullOrEmpty()) return false;
+  auto conditions = MasterQuestCommonOpenCondition::Instance().GetListOrNone(row.MasterQuestCommonOpenConditionId);
+  return std::ranges::all_of(conditions, [&](auto& condition) {
+    return condition.ConditionType == static_cast<std::uint32_t>(EnumQuestOpenConditionType::QUEST_CLEAR) &&
+           condition.ConditionContentType == static_cast<std::uint32_t>(row.Category) &&
+           condition.ConditionContentId == played->QuestId;
+  });
+}
+
+void QuestSelectController::OnQuestPressed(const ListedQuest& quest) {
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  _questList->HideNewMarks();
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (!node.IsOpenNode())
+    OpenPopupQuestEnd(this);
+  else if (quest.row->QuestType == EnumQuestType::BATTLE && node.IsPlayCountQuest() && node.NodeInfo->PlayCount == 0)
+    CreateRecoveryItemListModal();
+  else
+    OpenDetail(quest.index, *quest.row, /*isBackLoadScene=*/false);
+}
+
+}  // namespace velden

@@ -1,0 +1,168 @@
+// Where a quest list leads: to a quest's detail, to more plays, and to its node's shop, gacha and missions.
+#include "api/user/resource.h"
+#include "battle/detail/quest_detail.h"
+#include "battle/detail/scenario_detail.h"
+#include "boot/web_view_manager.h"
+#include "economy/shop_common.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/header.h"
+#include "home/missions/mission_manager.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+#include "quest/lists/quest_select.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/recovery/recovery_list_modal.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+std::uint32_t ReceivableMissionCount() {
+  using enum EnumGameMissionType;
+  auto counts = VeldenManager::state->GameMissionInfo->ReceivableCountsArray;
+  if (counts.IsNull()) return 0;
+  std::uint32_t sum = 0;
+  for (auto& entry : counts)
+    for (EnumGameMissionType type : {DAILY, WEEKLY, REGULAR, LIMITED})
+      if (entry && entry->GameMissionType == static_cast<std::uint32_t>(type)) sum += entry->Count;
+  return sum;
+}
+
+template <class Detail>
+Detail& ShowDetail(Ptr<Detail>& detail) {
+  if (!detail) detail = Templates::Create<Detail>(Detail::PREFAB);
+  HeaderController::Instance()->Off();
+  detail->gameObject().SetActive(true);
+  return *detail;
+}
+
+}  // namespace
+
+void QuestSelectController::SetupButtons() {
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  bool hasShop = Utility::CheckExistIDValue(node.NodeInfo->ShopId);
+  bool hasGacha = Utility::CheckExistIDValue(node.NodeInfo->GachaId);
+  bool hasMissions = !MissionTermId().IsNullOrEmpty(), countsPlays = node.IsPlayCountQuest();
+  _toolRow->SetActive(hasShop || hasGacha || hasMissions || countsPlays);
+  _shopButton->gameObject().SetActive(hasShop);
+  _gachaButton->gameObject().SetActive(hasGacha);
+  _missionButton->gameObject().SetActive(hasMissions);
+  _missionBadgeCtrl->Set(/*newDisp=*/false, ReceivableMissionCount());
+  _acceptCountObj->SetActive(countsPlays);
+  _campaignQuestAddCountIconObj->SetActive(VeldenManager::IsCampaignQuestAddCount(_displayQuestNodeInfo));
+  if (!countsPlays) return;
+  SetPlayCount();
+  _acceptCountButton->interactable = node.IsOpenFirstQuest() && node.IsOpenNode();
+}
+
+// ---- the detail
+
+void QuestSelectController::OpenDetail(int index, const QuestRow& row, bool isBackLoadScene) {
+  if (row.QuestType == EnumQuestType::SCENARIO) {
+    ShowDetail(_scenarioQuestDetailUIObj).Set(_displayQuestNodeInfo, index);
+  } else if (row.QuestType == EnumQuestType::BATTLE) {
+    ShowDetail(_battleQuestDetailUIObj)
+        .Set(_displayQuestNodeInfo, index, TicketOfQuest(row), Guard(this, [this] { OnDetailClosed(); }),
+             /*subjugationRequestRecord=*/nullptr, isBackLoadScene);
+  }
+}
+
+// The party may have been changed there, and plays recovered.
+void QuestSelectController::OnDetailClosed() {
+  if (FreshNode() != _displayQuestNodeInfo) OnRecovered();
+  _questList->UpdateCombatPowerColor();
+}
+
+void QuestSelectController::OpenForcedDetail() {
+  auto context = QuestManager::Current();
+  if (!context || !std::exchange(context->IsForceQuestDetailDisp, false)) return;
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  for (int i = 0; i < node.CommonQuestInfos.Count(); ++i) {
+    const CommonQuestInfo& quest = *node.CommonQuestInfos[i];
+    if (quest.MasterQuestId != context->QuestId || quest.IsLock) continue;
+    if (auto row = QuestFamily::Of(node.QuestCategory).GetQuest(quest.MasterQuestId))
+      OpenDetail(i, *row, /*isBackLoadScene=*/ExSceneManager::state->BeforeSceneName == "QuestOrder");
+    return;
+  }
+}
+
+// ---- more plays
+
+void QuestSelectController::SetPlayCount() const {
+  const CommonQuestCommonNode& plays = *_displayQuestNodeInfo->NodeInfo;
+  _acceptCountCtrl->Set(plays.PlayCount, plays.PlayMax, "");
+  _acceptCountCtrl->Set2(plays.AddMax - std::min(plays.AddCount, plays.AddMax));
+}
+
+void QuestSelectController::CreateRecoveryItemListModal() {
+  if (std::exchange(_isRecoveryModalOpen, true)) return;
+  OpenPlayCountRecovery(_displayQuestNodeInfo, Guard(this, [this] { _isRecoveryModalOpen = false; }),
+                        Guard(this, [this] { OnRecovered(); }));
+}
+
+void QuestSelectController::OnRecovered() {
+  NodeInfoUpdate();
+  if (_recoverCallback) _recoverCallback();
+}
+
+Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
+  auto fresh = VeldenManager::GetQuestNodeInfoFromNodeId(ListTab(), _displayQuestNodeInfo->QuestCategory,
+                                                         _displayQuestNodeInfo->NodeInfo->Id, /*isOpenCheck=*/false);
+  return fresh ? fresh : _displayQuestNodeInfo;
+}
+
+void QuestSelectController::NodeInfoUpdate() {
+  _displayQuestNodeInfo = FreshNode();
+  SetPlayCount();
+  SetQuestList(_displayQuestDifficulty, /*isFromTop=*/false);
+}
+
+// ---- shop, gacha and missions
+
+Task QuestSelectController::OnPressShop() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
+  return ShopCommon::CreateDialog(
+      this, gameObject().GetInParents<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::EXCHANGE,
+      {.shopCategoryId = static_cast<EnumShopCategory>(node.ShopCategoryId), .shopId = node.ShopId});
+}
+
+void QuestSelectController::OnPressGacha() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  WebViewManager::Instance()->SetForceJumbGachaID(_displayQuestNodeInfo->NodeInfo->GachaId);
+  LeaveFor("Gacha");
+}
+
+String QuestSelectController::MissionTermId() const {
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  auto group = QuestFamily::Of(node.QuestCategory).GetNodeGroup(node.NodeInfo->NodeGroupId);
+  bool hasMissions = group && Utility::CheckExistIDValue(group->DestinationMissionLimitedTermId);
+  return hasMissions ? group->DestinationMissionLimitedTermId : "";
+}
+
+void QuestSelectController::OnPressMission() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  auto kept = DontDestroyObjectManager::Instance();
+  Ptr<GameMissionManager> missions = kept->Get<GameMissionManager>();
+  if (!missions) missions = World::Current().Create<GameMissionManager>("GameMission");
+  kept->Set(missions->gameObject(), Array<String>{"GameMission"});
+  missions->DefaultMissionType = EnumGameMissionType::LIMITED;
+  missions->DefaultLimitedId = MissionTermId();
+  LeaveFor("GameMission");
+}
+
+void QuestSelectController::LeaveFor(const String& sceneName) {
+  const QuestNodeInfo& node = *_displayQuestNodeInfo;
+  auto context = QuestManager::KeepFor({sceneName});
+  context->QuestListTabType = static_cast<EnumQuestListTabType>(node.NodeInfo->TabEnum);
+  context->QuestCategory = node.QuestCategory;
+  context->QuestNodeId = node.NodeInfo->Id;
+  context->QuestId = node.CommonQuestInfos.Count() ? node.CommonQuestInfos[0]->MasterQuestId : WebViewManager::NO_QUEST;
+  ExSceneManager::LoadScene(this, sceneName, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+}  // namespace velden

@@ -1,0 +1,22 @@
+// Tells which quests release a locked difficulty of a chapter.
+#pragma once
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+enum class EnumQuestDifficulty : std::int32_t;
+
+class QuestReleaseModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestReleaseModal";
+  static constexpr const char* DIFFICULTY_TEXT[] = {"", "Normal", "Hard", "Maniac"};
+
+  Action<> ModalCloseCallback;  // also where the chapter has no such quest, and the window never opens
+  void Set(const String& chapterId, EnumQuestDifficulty difficulty);
+  void OnModalCloseAction() override;
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"}, _mainText{this, "_mainText"};
+};
+
+}  // namespace velden

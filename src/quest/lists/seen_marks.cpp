@@ -1,0 +1,46 @@
+#include "quest/lists/seen_marks.h"
+
+#include "frame/helpers/utility.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+
+bool MarkNodeAsViewed(const LocalViewedNodeDataManager& viewed, const QuestNodeInfo& node) {
+  auto category = static_cast<std::uint32_t>(node.QuestCategory);
+  const String &groupId = node.NodeInfo->NodeGroupId, &nodeId = node.NodeInfo->Id;
+  if (nodeId.IsNullOrEmpty() || viewed.IsExistLocalData(category, groupId, nodeId)) return false;
+  viewed.LocalData->ViewedNodeDataList.Add(viewed.CreateLocalViewedNodeData(category, groupId, nodeId));
+  viewed.Save();
+  return true;
+}
+
+LocalNotStartQuestManager::Entry SeenQuests::AwaitedEntry(const CommonQuestInfo& quest) const {
+  return _awaited.CreateElementData(quest.MasterQuestId, static_cast<std::uint32_t>(_node.QuestCategory),
+                                    _node.NodeInfo->Id);
+}
+
+bool SeenQuests::IsInOwnPeriod(const CommonQuestInfo& quest) {
+  if (!quest.SelfStartDate || !quest.SelfEndDate) return true;
+  std::uint64_t now = Utility::GetServerTimeNow();
+  if (now < quest.SelfStartDate) _awaited.AddData(AwaitedEntry(quest));
+  return quest.SelfStartDate <= now && now <= quest.SelfEndDate;
+}
+
+bool SeenQuests::TakeAwaited(const CommonQuestInfo& quest) { return _awaited.DeleteData(AwaitedEntry(quest)); }
+
+void SeenQuests::NoteListed(CommonQuestInfo& quest) {
+  if (!quest.IsNew || quest.IsLock) return;
+  auto category = static_cast<std::uint32_t>(_node.QuestCategory);
+  if (_newQuests.IsExistLocalData(quest.MasterQuestId, category)) {
+    quest.IsNew = false;
+  } else {
+    _newQuests.LocalData->QuestDataList.Add(_newQuests.CreateLocalQuestData(quest.MasterQuestId, category));
+    _hasAdded = true;
+  }
+}
+
+void SeenQuests::Save() const {
+  if (_hasAdded) _newQuests.Save();
+}
+
+}  // namespace velden

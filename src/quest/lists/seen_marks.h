@@ -1,0 +1,30 @@
+// What a list notes on the device while it is built: the nodes and the new quests that the player has now seen.
+#pragma once
+#include "storage/records/quest_marks.h"
+
+namespace velden {
+
+struct CommonQuestInfo;
+struct QuestNodeInfo;
+
+bool MarkNodeAsViewed(const LocalViewedNodeDataManager& viewed, const QuestNodeInfo& node);  // true: for the first time
+
+class SeenQuests {
+ public:
+  explicit SeenQuests(const QuestNodeInfo& node) : _node(node) {}
+
+  bool IsInOwnPeriod(const CommonQuestInfo& quest);  // one that is yet to begin is noted
+  bool TakeAwaited(const CommonQuestInfo& quest);    // true once: it was noted so, and has begun
+  void NoteListed(CommonQuestInfo& quest);           // a new quest is new no more when it is listed again
+  void Save() const;                                 // what NoteListed has added
+
+ private:
+  LocalNotStartQuestManager::Entry AwaitedEntry(const CommonQuestInfo& quest) const;
+
+  const QuestNodeInfo& _node;
+  LocalQuestDataManager _newQuests;
+  LocalNotStartQuestManager _awaited;
+  bool _hasAdded = false;
+};
+
+}  // namespace velden

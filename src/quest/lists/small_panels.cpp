@@ -1,0 +1,137 @@
+#include "quest/lists/small_panels.h"
+
+#include "api/quest/quest_request.h"
+#include "boot/web_view_manager.h"
+#include "economy/shop_common.h"
+#include "engine/ui/canvas.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/popup.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/enums/shops.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestFirstRewardlController)
+VELDEN_COMPONENT(QuestLimitEntrusController)
+
+void QuestFirstRewardlController::Init(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount,
+                                       const String& message, Action<> callback) {
+  _rewardThumbnail->SetFitted(itemType, itemId, 0, {});
+  _amountText->text = ToText(itemAmount);
+  _rewardText->text = message;
+  _callback = std::move(callback);
+}
+
+void QuestFirstRewardlController::Close() {
+  gameObject().SetActive(false);
+  if (_callback) _callback();
+}
+
+namespace {
+
+struct EntrustTexts {
+  const char *title, *playsFull, *dailyLimit, *question, *useCount;
+};
+constexpr EntrustTexts TicketTexts{
+    .title = "闘技大会挑戦券 購入",
+    .playsFull = "闘技大会挑戦券が上限に達しているため\n購入できません。",
+    .dailyLimit = "１日に購入できる上限回数に達したため\n本日これ以上の購入はできません。",
+    .question = "オーブ【{0}】個を使用して\n闘技大会挑戦券を１枚購入しますか？",
+    .useCount = "本日の購入回数"};
+constexpr EntrustTexts PlayTexts{.title = "受注可能回数 回復",
+                                 .playsFull = "受注可能回数が上限に達しているため\n回復できません。",
+                                 .dailyLimit = "１日に回復できる上限回数に達したため\n本日これ以上の回復はできません。",
+                                 .question = "オーブ【{0}】個を使用して\n受注回数を１回復しますか？",
+                                 .useCount = "本日の回復回数"};
+
+}  // namespace
+
+void QuestLimitEntrusController::Initialize() { OnClick(_okBtn, &QuestLimitEntrusController::OnClickedOkBtn); }
+
+void QuestLimitEntrusController::Setup(const Ref<QuestNodeInfo>& questNodeInfo, Action<> callBack) {
+  const CommonQuestCommonNode& node = *questNodeInfo->NodeInfo;
+  gameObject().SetActive(true);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _questCat = questNodeInfo->QuestCategory;
+  _nodeId = node.Id;
+  _callback = std::move(callBack);
+
+  const EntrustTexts& texts = _questCat == EnumQuestCategory::BATTLE_ARENA_QUEST ? TicketTexts : PlayTexts;
+  bool isFull = node.PlayCount == node.PlayMax, isOffered = !isFull && node.AddCount != node.AddMax;
+  _popTitleText->text = texts.title;
+  _popErrorText->text = isFull ? texts.playsFull : texts.dailyLimit;
+  _popErrorText->gameObject().SetActive(!isOffered);
+  for (GameObject* offer :
+       {&_popMainText->gameObject(), _zuvePointBlockObj.get(), _getOrbBlockObj.get(), &_okBtn->gameObject()})
+    offer->SetActive(isOffered);
+  _useCountBlockObj->SetActive(!isFull);
+  _useCountBlockTitleText->text = texts.useCount;
+  _useCountText->text = Format("{0}/{1}", node.AddCount, node.AddMax);
+  _buttonClose->label->text = isOffered ? "キャンセル" : "閉じる";
+
+  if (isOffered) {
+    if (std::uint32_t orbs = VeldenManager::GetOrbTotalNum(); orbs < node.AddValue)
+      return OfferShop(node.AddValue - orbs);
+    ShowOffer(node.AddValue, texts.question);
+  }
+  RemoveCloseButtonAction();
+  SetUsualCloseAction();
+  ModalOpen();
+}
+
+void QuestLimitEntrusController::ShowOffer(std::uint32_t price, const char* question) const {
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  _popMainText->text = Format(question, price);
+  _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(static_cast<float>(price)));
+  _getOrbCountText->text = ToText(orbs);
+  _getOrbCountAfterText->text = ToText(orbs - price);
+}
+
+void QuestLimitEntrusController::OfferShop(std::uint32_t missing) {
+  auto yes = [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    Popup::DestroyPopup();
+    StartTask(OpenShop());
+  };
+  auto no = [this] {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    gameObject().SetActive(false);
+    Popup::DestroyPopup();
+  };
+  Popup::GeneratePopupYesNo("オーブ不足", Format("オーブが【{0}】不足しています。\n購入しますか?", missing),
+                            Guard(this, yes), Guard(this, no));
+}
+
+Task QuestLimitEntrusController::OpenShop() {
+  auto onClosed = [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    gameObject().SetActive(false);
+  };
+  return ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+                                  {.OnDestroyActionCallBack = Guard(this, onClosed),
+                                   .shopCategoryId = EnumShopCategory::LUXURY,
+                                   .shopId = WebViewManager::ALL_SHOP_ID});
+}
+
+// After a failure it stays open, and may be tried again.
+Task QuestLimitEntrusController::OnClickedOkBtn() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  auto recovery =
+      QuestRequest::QuestCountRecoveryRequest(static_cast<std::uint32_t>(_questCat), _nodeId, 1, /*isItem=*/false);
+  Refresh refresh = Refresh()
+                        .Then(QuestRequest::QuestListRequest())
+                        .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+  if (!co_await Spend(this, {recovery}, refresh)) co_return;
+  TouchBlock untilClosed;
+  GlobalMenuController::EraseStack(1);
+  ModalClose();
+  if (_callback) _callback();
+  while (!IsModalClose()) co_await NextFrame();
+}
+
+}  // namespace velden

@@ -1,0 +1,217 @@
+#include "quest/map/chapter_select.h"
+
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/footer_button.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/quests/story_quests.h"
+#include "modes/disaster/disaster_common.h"
+#include "quest/lists/category_select.h"
+#include "quest/lists/quest_select.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ChapterSelectController)
+
+namespace {
+
+void SaveChapterIndex(int index) {
+  auto data = UserLocalData::Load();
+  if (std::exchange(data->ScrollChapterIndex, index) != index) UserLocalData::Save(data);
+}
+
+}  // namespace
+
+void ChapterSelectController::Begin() {
+  if (auto& story = VeldenManager::state->mainStoryQuestList; story.Count())
+    for (auto& chapter : story[0]->NodeList)
+      if (chapter->IsOpenNode()) _displayChapterNodeInfoList.Add(chapter);
+  TakeTutorialStep();
+  bool isFromLink = TakeLink();
+  bool isNotifyJump = QuestManager::Current() && std::exchange(KeepContext()->IsNotifyJumpStoryQuest, false);
+  ReleaseNotifyCheck(isNotifyJump);
+  _isFromDisaster = ExSceneManager::state->BeforeSceneName == "DodevoDidivaDisaster" &&
+                    std::exchange(DodevoDidivaDisasterCommon::state->IsBackupQuest, false);
+
+  _scrollCurrentIndex = GetChapterScrollIndex(_isChapterNotifyCheck);
+  bool isListOpen = OpenFirstView(isFromLink);
+  CreateChapters();
+  BindButtons();
+  _canvasGroup->alpha = 0;
+  _canvasGroup->interactable = !isListOpen;
+  _canvasGroup->blocksRaycasts = !isListOpen;
+  if (isListOpen) {
+    MapWait(/*isDispDhdEffect=*/false);
+    _worldMap->SetDimmed(true);
+    SaveChapterIndex(_scrollCurrentIndex);
+    StartTutorial();
+  } else {
+    StartTask(Enter());
+  }
+  StartTask(WaitChapterSetup());
+}
+
+int ChapterSelectController::GetChapterScrollIndex(bool isChapterNotifyCheck) const {
+  int last = _displayChapterNodeInfoList.Count() - 1;
+  int index = isChapterNotifyCheck ? last - 1 : std::min(UserLocalData::Load()->ScrollChapterIndex, last);
+  return std::max(index, 0);
+}
+
+std::uint32_t ChapterSelectController::AreaOf(int chapterIndex) const {
+  if (chapterIndex >= _displayChapterNodeInfoList.Count()) return 0;
+  auto chapter = MasterQuestStoryChapter::Instance().Get(_displayChapterNodeInfoList[chapterIndex]->NodeInfo->Id);
+  return chapter ? chapter->AreaNo : 0;
+}
+
+void ChapterSelectController::CreateChapters() {
+  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  int count = _displayChapterNodeInfoList.Count();
+  _scrollView->gameObject().SetActive(count > 0);
+  for (int i = 0; i < count; ++i) {
+    Btn040Controller* chapter = _chapterPrefab.Create(content);
+    chapter->gameObject().name = Format("Chapter{0}", i);
+    chapter->Set(_displayChapterNodeInfoList[i], /*isUnlockChapter=*/_isChapterNotifyCheck && i == count - 1);
+    OnClick(chapter->Get<Button>(), [this, i] { OnChapterClicked(i); });
+    _chapterObjList.emplace_back(chapter);
+  }
+  _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int) { OnScrollChangedCallback(now); }));
+}
+
+void ChapterSelectController::BindButtons() {
+  for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
+    for (auto& kind : *buttons) {
+      OnClick(kind->_button, [this, tab = kind->_tabType.value] { return OnKindClicked(tab); });
+      kind->UpdateIcon();
+    }
+}
+
+// Behind a list that has opened at once, it then switches itself off.
+Task ChapterSelectController::WaitChapterSetup() {
+  for (auto& chapter : _chapterObjList)
+    while (!chapter->IsDone) co_await NextFrame();
+  _scrollView->ReloadNodeContent(_scrollCurrentIndex);
+  if (!_canvasGroup->interactable) gameObject().SetActive(false);
+}
+
+Task ChapterSelectController::Enter() {
+  TouchBlock block;
+  _worldMap->FlyIn(AreaOf(_scrollCurrentIndex));
+  co_await Seconds(1);
+  PlaySe(Se::SND_SYSTEM_LB_MAPMENU);
+  auto isLoading = [](auto& chapter) { return !chapter->IsDone; };
+  while (_worldMap->IsMoving() || std::ranges::any_of(_chapterObjList, isLoading)) co_await NextFrame();
+
+  MapWait(/*isDispDhdEffect=*/true);
+  constexpr float FadeSeconds = 0.15f;
+  while (_canvasGroup->alpha < 1) {
+    _canvasGroup->alpha = std::min(_canvasGroup->alpha + gameObject().world().deltaTime / FadeSeconds, 1.0f);
+    co_await NextFrame();
+  }
+  if (_isChapterNotifyCheck) co_await AnnounceChapter(std::move(block));
+  block.Release();
+  StartTutorial();
+  if (_isNotifyCheck) co_await WaitDifficultReleasePopClose();
+}
+
+void ChapterSelectController::MapWait(bool isDispDhdEffect) {
+  _worldMap->Focus(AreaOf(_scrollCurrentIndex));
+  bool isStormy = isDispDhdEffect && TutorialManager::Instance()->IsEndTutorial() &&
+                  VeldenManager::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
+                  DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster();
+  _dodevoDidivaDisasterEffect->SetActive(isStormy);
+  if (isStormy)
+    ExSceneManager::AddFadeStartAction(Guard(this, [this] { _dodevoDidivaDisasterEffect->SetActive(false); }));
+}
+
+void ChapterSelectController::Hide() {
+  _worldMap->SetDimmed(true);
+  gameObject().SetActive(false);
+}
+
+void ChapterSelectController::Show() {
+  gameObject().SetActive(true);
+  _worldMap->SetDimmed(false);
+  _canvasGroup->alpha = 1;
+  _canvasGroup->interactable = true;
+  _canvasGroup->blocksRaycasts = true;
+  for (auto& kind : _questSelectButtonList) kind->UpdateIcon();
+  for (int i = 0; i < std::ssize(_chapterObjList); ++i) _chapterObjList[i]->UpdateIcon(_displayChapterNodeInfoList[i]);
+  MapWait(/*isDispDhdEffect=*/true);
+}
+
+// ---- touches
+
+void ChapterSelectController::OnChapterClicked(int index) {
+  int current = _scrollView->GetCurrentIndex();
+  if (index < current) return _scrollView->LeftShift();
+  if (index > current) return _scrollView->RightShift();
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Hide();
+  auto* quests = _questSelectUI->Get<QuestSelectController>();
+  quests->SetQuestSelectMenu(_displayChapterNodeInfoList[index]);
+  quests->RequestOpen(/*isFadeBG=*/false);
+}
+
+void ChapterSelectController::OnScrollChangedCallback(int nowIndex) {
+  using enum HorizontalScrollView::SLIDE_STATE;
+  PlaySe(Se::SND_SYSTEM_PAPER);
+  if (_scrollView->State != TOUCHING && _scrollView->State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
+  _scrollCurrentIndex = nowIndex;
+  _worldMap->GlideTo(AreaOf(nowIndex));
+  SaveChapterIndex(nowIndex);
+}
+
+Task ChapterSelectController::OnKindClicked(EnumQuestListTabType tab) {
+  using enum EnumQuestListTabType;
+  if (tab == DAILY || tab == EVENT || tab == CHALLENGE) {
+    auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
+    categories->Set(tab, /*isCreateBanner=*/true, /*isFromDodevoDidivaDisaster=*/false);
+    categories->RequestOpen();
+    Hide();
+    co_return;
+  }
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (tab == TOWER && !co_await FooterButtonController::FetchTower(this)) co_return;
+  const char* scene = tab == TOWER ? "Tower" : tab == BATTLE_ARENA ? "BattleArena" : "DodevoDidivaDisaster";
+  ExSceneManager::LoadScene(this, scene, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+// ---- the tutorial
+
+struct ChapterSelectController::TutorialStep {
+  std::uint32_t step;
+  const char* questId = nullptr;  // its list opens at once, and explains the step in place of the map
+  bool isProgressUpdate = true;
+};
+
+void ChapterSelectController::TakeTutorialStep() {
+  static constexpr TutorialStep Steps[] = {{.step = 1300},
+                                           {.step = 10100, .questId = "第1章_バトルクエスト_1_N"},
+                                           {.step = 10300, .questId = "第1章_シナリオクエスト_第二話"},
+                                           {.step = 10500, .questId = "第1章_バトルクエスト_2_N"},
+                                           {.step = 11000},
+                                           {.step = 11200, .isProgressUpdate = false}};
+  auto found = std::ranges::find(Steps, TutorialManager::Instance()->GetTutorialStep(), &TutorialStep::step);
+  if (found == std::end(Steps)) return;
+  _tutorialStep = found;
+  _tutorialBlock.emplace();
+  if (!found->questId) return;
+  auto context = KeepContext();
+  context->QuestCategory = EnumQuestCategory::STORY_QUEST;
+  context->QuestId = found->questId;
+}
+
+void ChapterSelectController::StartTutorial() {
+  _tutorialBlock.reset();
+  if (!_tutorialStep || _tutorialStep->questId) return;
+  TutorialManager::Instance()->StartStepProgress(_tutorialStep->step, /*isTouchOk=*/false, {},
+                                                 _tutorialStep->isProgressUpdate);
+}
+
+}  // namespace velden

@@ -1,0 +1,76 @@
+// The first screen of the quest scene: the story's chapters before the world's map, and the ways to all other quests.
+#pragma once
+#include <optional>
+
+#include "engine/motion/animator.h"
+#include "frame/input/input_locks.h"
+#include "frame/lists/horizontal_scroll_view.h"
+#include "quest/map/quest_kind_button.h"
+#include "quest/map/world_map.h"
+
+namespace velden {
+
+class AudioStreamRequest;
+class QuestManager;
+struct QuestCategoryInfo;
+
+class ChapterSelectController : public Component {
+ public:
+  void Begin();  // once, with the tables and the quest list at hand
+  void Show();   // the list that had hidden it has closed
+
+ private:
+  // ---- the map (chapter_select.cpp)
+  void Hide();
+  void CreateChapters();
+  void BindButtons();
+  Task WaitChapterSetup();
+  Task Enter();
+  void MapWait(bool isDispDhdEffect);
+  void OnChapterClicked(int index);
+  void OnScrollChangedCallback(int nowIndex);
+  Task OnKindClicked(EnumQuestListTabType tab);
+  std::uint32_t AreaOf(int chapterIndex) const;  // 0: there is no such chapter
+  int GetChapterScrollIndex(bool isChapterNotifyCheck) const;
+  void TakeTutorialStep();
+  void StartTutorial();
+
+  // ---- the list that opens at once (first_view.cpp). True: one has opened.
+  bool OpenFirstView(bool isFromLink);
+  bool OpenTabOfSceneParameter();
+  bool ReopenStory(const QuestManager& context);
+  bool ReopenNode(const QuestManager& context, bool isFromLink);
+  static bool TakeLink();
+
+  // ---- what has been released (release_notices.cpp)
+  void ReleaseNotifyCheck(bool isNotifyJump);
+  Task AnnounceChapter(TouchBlock block);
+  void DifficultReleaseText();
+  Task WaitDifficultReleasePopClose();
+  static Ptr<QuestManager> KeepContext();
+
+  Optional<WorldMap> _worldMap{this, "_worldMap"};
+  Optional<GameObject> _categorySelectUI{this, "_categorySelectUI"}, _nodeSelectUI{this, "_nodeSelectUI"};
+  Optional<GameObject> _questSelectUI{this, "_questSelectUI"};
+  Optional<GameObject> _dodevoDidivaDisasterEffect{this, "_dodevoDidivaDisasterEffect"};
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
+  Layouts<QuestSelectButton> _questSelectButtonList{this, "_questSelectButtonList"};
+  Layouts<QuestSelectButton> _eventSelectButtonList{this, "_eventSelectButtonList"};
+  Layout<Animator> _newChapterAnim{this, "_newChapterAnim"};
+  Template<Btn040Controller> _chapterPrefab{this, "_chapterPrefab"};
+  Template<GameObject> _chapterEffectPrefab{this, "_chapterEffectPrefab"};
+
+  List<Ref<QuestNodeInfo>> _displayChapterNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
+  std::vector<Ptr<Btn040Controller>> _chapterObjList;
+  int _scrollCurrentIndex = 0;
+  bool _isFromDisaster = false;
+  bool _isNotifyCheck = false, _isChapterNotifyCheck = false;  // a difficulty, a chapter waits to be announced
+  Ptr<AudioStreamRequest> SeStreamRequest;
+
+  struct TutorialStep;
+  const TutorialStep* _tutorialStep = nullptr;
+  std::optional<TouchBlock> _tutorialBlock;
+};
+
+}  // namespace velden

@@ -1,0 +1,95 @@
+#include "quest/map/quest_kind_button.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/define.h"
+#include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/disaster/disaster_common.h"
+#include "modes/tower/tower_common.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestSelectButton)
+
+namespace {
+
+// What holds for all their nodes together.
+QuestCategoryInfo AllOfTab(EnumQuestListTabType tab) {
+  QuestCategoryInfo all;
+  for (auto& category : VeldenManager::GetCategoryList(tab)) all.NodeList.AddRange(category->NodeList);
+  return all;
+}
+
+}  // namespace
+
+String QuestSelectButton::ReleaseKey() const {
+  using enum EnumQuestListTabType;
+  constexpr std::pair<EnumQuestListTabType, const char*> Keys[] = {
+      {EVENT, "イベントクエスト"},
+      {DAILY, "デイリークエスト"},
+      {CHALLENGE, "チャレンジクエスト"},
+      {BATTLE_ARENA, Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY},
+      {DRAGON_HEAVEN_DISASTER, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY},
+      {TOWER, Common::Define::TOWER_CONTENT_OPEN_KEY}};
+  for (auto [tab, key] : Keys)
+    if (tab == _tabType.value) return key;
+  return "";
+}
+
+bool QuestSelectButton::IsHeld() const {
+  using Disaster = DodevoDidivaDisasterCommon;
+  switch (_tabType.value) {
+    case EnumQuestListTabType::BATTLE_ARENA:
+      return BattleArenaCommon::IsOpenBattleArena();
+    case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
+      return Disaster::IsPrepareDodevoDidivaDisaster() || Disaster::IsOpenDodevoDidivaDisaster() ||
+             Disaster::IsDelayOpenDodevoDidivaDisaster();
+    case EnumQuestListTabType::TOWER:
+      return TowerCommon::IsOpenTowerRaid(/*isDelay=*/true);
+    default:
+      return true;
+  }
+}
+
+bool QuestSelectButton::HasNotice() const {
+  switch (_tabType.value) {
+    case EnumQuestListTabType::BATTLE_ARENA:
+      return VeldenManager::ContentCheck(ReleaseKey()) && BattleArenaCommon::IsButtonNotice();
+    case EnumQuestListTabType::TOWER:
+      return TowerCommon::IsButtonNotice();
+    default:
+      return AllOfTab(_tabType).IsRimainCountIcon();
+  }
+}
+
+void QuestSelectButton::UpdateIcon() {
+  gameObject().SetActive(IsHeld());
+  if (!gameObject().activeSelf()) return;
+  bool isReleased = VeldenManager::ContentCheck(ReleaseKey()) ||
+                    VeldenManager::GetContentReleaseCondition(ReleaseKey()).IsNullOrEmpty();
+  _button->interactable = isReleased;
+  _lockButton->gameObject().SetActive(!isReleased);
+  _buttonBadgeCtroller->Set(HasNotice(), 0);
+
+  QuestCategoryInfo all = AllOfTab(_tabType);
+  bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerCommon::IsNewTowerRaid() : all.IsNewIcon();
+  _buttonCtroller->Set();
+  _buttonCtroller->SetNews(CampaignLabelOf(all.GetEnableCampaignType()));
+  if (!isReleased) return;
+  _buttonCtroller->SetNewIcon(isNew);
+  _buttonCtroller->SetOrderIcon(all.IsOrderIcon());
+  _buttonCtroller->SetCampaignProficiency(all.IsCampaignProficiencyExp());
+}
+
+void QuestSelectButton::ExplainLock() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Popup::GeneratePopupOk("解放条件", VeldenManager::GetContentReleaseCondition(ReleaseKey()), [] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    Popup::DestroyPopup();
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// A button of the map that leads to a kind of quests, with all that is new there.
+#pragma once
+#include "api/quest/quest_list.h"
+#include "ui_parts/quest/map_buttons.h"
+#include "ui_parts/social/count_badge.h"
+
+namespace velden {
+
+class QuestSelectButton : public Component {
+ public:
+  Setting<EnumQuestListTabType> _tabType{this, "_tabType"};
+  Layout<Button> _button{this, "_button"};
+
+  void UpdateIcon();
+  void Created() override { OnClick(_lockButton, &QuestSelectButton::ExplainLock); }
+
+ private:
+  bool IsHeld() const;  // false: its mode is closed, and it is hidden
+  bool HasNotice() const;
+  void ExplainLock();
+  String ReleaseKey() const;
+
+  Layout<Btn069Controller> _buttonCtroller{this, "_buttonCtroller"};
+  Layout<UiParts021Controller> _buttonBadgeCtroller{this, "_buttonBadgeCtroller"};
+  Layout<Button> _lockButton{this, "_lockButton"};
+};
+
+}  // namespace velden

@@ -1,0 +1,108 @@
+// The map announces a chapter that has opened, and offers to go to difficulties that have.
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "quest/map/chapter_select.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sound/players/audio_stream_request.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+struct DifficultyRelease {
+  std::int32_t chapterIndex = 0;
+  EnumQuestDifficulty difficulty{};
+  String chapter, questId;
+
+  static std::optional<DifficultyRelease> Pending() {
+    DifficultyRelease next;
+    if (!VeldenManager::StoryQuestDifficultyReleaseNotifyCheck(next.chapterIndex, next.difficulty, next.chapter,
+                                                               next.questId))
+      return {};
+    return next;
+  }
+};
+
+}  // namespace
+
+// What waits to be announced keeps the last quest's list from opening, unless the player has just asked to go there.
+void ChapterSelectController::ReleaseNotifyCheck(bool isNotifyJump) {
+  std::int32_t chapterIndex = 0;
+  _isNotifyCheck = DifficultyRelease::Pending().has_value();
+  _isChapterNotifyCheck = VeldenManager::StoryQuestChapterReleaseNotifyCheck(chapterIndex);
+  if (auto context = QuestManager::Current(); context && (_isChapterNotifyCheck || (_isNotifyCheck && !isNotifyJump)))
+    context->QuestId = "";
+  if (!_isChapterNotifyCheck) return;
+  SeStreamRequest = World::Current().Create<AudioStreamRequest>("ChapterReleaseSndObj");
+  SeStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
+}
+
+Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
+  int last = _displayChapterNodeInfoList.Count() - 1;
+  _scrollView->RightShift();
+  _newChapterAnim->gameObject().SetActive(true);
+  while (_scrollView->State != HorizontalScrollView::SLIDE_STATE::STOP) co_await NextFrame();
+
+  _newChapterAnim->Play("In");
+  SeStreamRequest->Request(AudioRequestDef::SndJingleStr::SND_JINGLENEWQUEST);
+  auto isBefore = [this](float part) { return _newChapterAnim->CurrentState().normalizedTime < part; };
+  while (isBefore(0.55f)) co_await NextFrame();
+  Ptr<GameObject> effect = _chapterEffectPrefab.Create(_newChapterAnim->gameObject().parent());
+  while (isBefore(0.8f)) co_await NextFrame();
+  _chapterObjList[last]->transform().scale = {1, 1, 1};
+  while (isBefore(1)) co_await NextFrame();
+  _newChapterAnim->gameObject().SetActive(false);
+  effect->Destroy();
+  block.Release();
+
+  auto isClosed = New<bool>(false);
+  auto onOk = [this, last, isClosed] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    VeldenManager::StoryQuestChapterUnlockNotifyOK(last);
+    _isChapterNotifyCheck = false;
+    Popup::DestroyPopup([isClosed] { *isClosed = true; });
+  };
+  String id = _displayChapterNodeInfoList[last]->NodeInfo->Id;
+  Popup::GeneratePopupOk(id, id + "が解放されました。", Guard(this, onOk),
+                         {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
+  while (!*isClosed) co_await NextFrame();
+}
+
+Task ChapterSelectController::WaitDifficultReleasePopClose() {
+  while (Popup::IsOpenPopup()) co_await NextFrame();
+  DifficultReleaseText();
+}
+
+void ChapterSelectController::DifficultReleaseText() {
+  auto pending = DifficultyRelease::Pending();
+  _isNotifyCheck = pending.has_value();
+  if (!pending) return;
+  auto answer = [release = *pending](std::int32_t se) {
+    PlaySe(se);
+    Popup::DestroyPopup();
+    VeldenManager::StoryQuestDifficultyReleaseNotifyOK(release.chapterIndex, release.difficulty);
+  };
+  auto yes = [this, answer, questId = pending->questId] {
+    answer(Se::SND_SYSTEM_KETTEI);
+    auto context = KeepContext();
+    context->QuestCategory = EnumQuestCategory::STORY_QUEST;
+    context->QuestListTabType = EnumQuestListTabType::NONE;
+    context->QuestNodeId = "";
+    context->QuestId = questId;
+    context->IsNotifyJumpStoryQuest = true;
+    ExSceneManager::LoadScene(this, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
+  };
+  auto no = [this, answer] {
+    answer(Se::SND_SYSTEM_CANCEL);
+    StartTask(WaitDifficultReleasePopClose());
+  };
+  Popup::GeneratePopupYesNo(
+      "難易度解放",
+      Format("{0}の\n「{1}」が解放されました。\n\n解放されたクエストに移動しますか？", pending->chapter,
+             QuestManager::DIFFICULTY_TEXT[static_cast<int>(pending->difficulty)]),
+      Guard(this, yes), Guard(this, no), {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
+}
+
+}  // namespace velden

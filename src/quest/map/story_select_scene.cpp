@@ -1,0 +1,56 @@
+// The scene "QuestStorySelect": loads what the map and the quest lists need, and shows them.
+#include "api/quest/quest_request.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/fade.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "master/arena/arena_quests.h"
+#include "master/quests/commission_quests.h"
+#include "master/quests/disaster_quests.h"
+#include "net/web_request_manager.h"
+#include "quest/map/chapter_select.h"
+
+namespace velden {
+
+class QuestStorySelectSceneController : public VeldenBaseController {
+ public:
+  void Setup() override {
+    GlobalMenuController::Instance()->Close();
+    HeaderController::Instance()->On();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    Tasks loads(
+        Utility::ResourceLoadCoroutine<TemplateFile>("UI/QuestStory/Prefab/QuestStorySelect",
+                                                     Guard(this, [this](Ref<TemplateFile> file) { _screens = file; })),
+        WebRequestManager::ParallelMasterLoad(this, Tables::Loads()));
+    // More power may have released quests. After a failure, which the player has been shown, the old list serves.
+    if (VeldenManager::state->questListGetTotalCombatPower < VeldenManager::state->maxTotalCombatPower)
+      loads.Add(WebRequestManager::OrderExecute(this, {QuestRequest::QuestListRequest()}).IgnoringResult());
+    StartTask(WaitCoroutines(std::move(loads), [this] { Init(); }));
+  }
+  void Kill() override { Tables::Release(); }
+
+ private:
+  template <class... Table>
+  struct SceneTables {
+    static Tasks Loads() { return WebRequestManager::MstDataLoads<Table...>(); }
+    static void Release() { (Table::Instance().Release(), ...); }
+  };
+  using Tables = SceneTables<MasterQuestCommissionStatement, MasterQuestBattleArenaQuest,
+                             MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>;
+
+  void Init() {
+    if (_screens) {
+      GameObject& screens = *Templates::Create(*_screens);
+      DrawWithUICamera(screens);
+      screens.GetInChildren<ChapterSelectController>().front()->Begin();
+    }
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  }
+
+  Ref<TemplateFile> _screens;
+};
+VELDEN_COMPONENT(QuestStorySelectSceneController)
+
+}  // namespace velden

@@ -1,0 +1,60 @@
+// What the banners of quests, nodes and categories share: their marks, their lock and their campaign label.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+enum class Common_Define_CampaignType : std::int32_t;
+
+String ReleaseConditionLines(const String& mstConditionId);  // empty: the id names nothing
+String CampaignLabelOf(Common_Define_CampaignType type);     // empty: there is no campaign
+void ShowCampaignLabel(GameObject& label, TextElement& text, Common_Define_CampaignType type);
+
+// OrderMarks: an order is open, tavrins learn faster, or both.
+class UiParts103Controller : public Component {
+ public:
+  void SetActiveOrder(bool disp);
+  void SetActiveTavrinSkillUpCp(bool disp);
+
+ private:
+  void SetBg();
+
+  Layout<GameObject> _blockBgObject{this, "_blockBgObject"}, _blockQuestOrderObject{this, "_blockQuestOrderObject"};
+  Layout<GameObject> _blockTavrinSkillUpCpObject{this, "_blockTavrinSkillUpCpObject"};
+  bool _blockQuestOrder = false, _blockSkillUpCp = false;
+};
+
+// EventPointLock: the points that unlock an event's quest.
+class UiParts149Controller : public Component {
+ public:
+  void Set(const String& itemId, std::uint32_t currentTotalAmount, std::uint32_t requiredAmount);
+
+ private:
+  Layout<AtlasImage> _itemIcon{this, "_itemIcon"};
+  Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemAmountText{this, "_itemAmountText"};
+  LatestSprite _icon;
+};
+
+// The base of every banner; its template begins as MarkedBanner. The owner binds the button.
+class MarkedBanner : public Component {
+ public:
+  Button& button() const { return *Get<Button>(); }
+  void UpdateNewIcon(bool isActive) const { _newIconObj->SetActive(isActive); }
+
+ protected:
+  enum class Mark { NONE, NEW, CLEAR, COMPLETE };
+  void ShowMark(Mark mark) const;
+  void ShowLock(bool isLock, const String& text = "") const;  // a locked banner takes no touch
+
+  Layout<GameObject> _blockLockObj{this, "_blockLockObj"};
+  Layout<TextElement> _blockLockText{this, "_blockLockText"};
+  Layout<UiParts103Controller> _orderExObj{this, "_orderExObj"};
+  Layout<TextElement> _orderDetailText{this, "_orderDetailText"};
+
+ private:
+  Layout<GameObject> _newIconObj{this, "_newIconObj"}, _clearIconObj{this, "_clearIconObj"};
+  Layout<GameObject> _completeIconObj{this, "_completeIconObj"};
+};
+
+}  // namespace velden
