@@ -23,6 +23,12 @@ struct TalkPlayerInstance {
   Ptr<TalkScriptManager> player;
 };
 constinit Global<TalkPlayerInstance> talkPlayer;
+
+template <class Table, class... More>
+void AddMissingTables(Tasks& loads) {
+  if (Table::Instance().Count() == 0) loads.Add(WebRequestManager::MstDataLoad(Table::TableName));
+  if constexpr (sizeof...(More) > 0) AddMissingTables<More...>(loads);
+}
 }  // namespace
 
 Ptr<TalkScriptManager> TalkScriptManager::Instance() {
@@ -49,10 +55,11 @@ void TalkScriptManager::DestroyTalkScriptObject() {
 void TalkScriptManager::Destroyed() { gameObject().world().onActiveSceneChanged.Remove(_onSceneLoaded); }
 
 Task TalkScriptManager::LoadMasterData() {
-  co_await WebRequestManager::ParallelMasterLoad(
-      this, WebRequestManager::MstDataLoads<MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>());
+  Tasks loads;
+  AddMissingTables<MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>(loads);
   if (TutorialManager::CheckInstance() && TutorialManager::Instance()->IsEndTutorial())
-    co_await WebRequestManager::ParallelMasterLoad(this, WebRequestManager::MstDataLoads<MasterItemEmblem>());
+    AddMissingTables<MasterItemEmblem>(loads);
+  co_await WebRequestManager::ParallelMasterLoad(this, std::move(loads));
 }
 
 Task TalkScriptManager::LoadView() {

@@ -177,7 +177,7 @@ void TalkScriptAnalyzer::StopAllSound() {
   if (!_player.View) return;
   _player.View->DestroySoundObjects({.keepsStreams = _player.IsContinuationAudioStream});
   if (_player.IsContinuationAudioStream) return;
-  if (auto music = AudioCommonSystem::GetBgmCommonRequest()) music->StopRequest(0);
+  if (AudioCommonSystem::CheckBgmCommonRequest()) AudioCommonSystem::GetBgmCommonRequest()->StopRequest(0);
 }
 
 }  // namespace velden

@@ -18,6 +18,12 @@
 
 namespace velden {
 
+// Never called. Counting a field that is a std::optional needs it defined.
+template <class T>
+constexpr fields::Any::operator T() const {
+  __builtin_unreachable();
+}
+
 VELDEN_ENUM(TalkResource, NONE, LABEL, RIDER, MONSTER, BG, ITEM, IMAGE_2D, CRYSTAL, SILHOUETTE, ITEM_EFFECT, BG_EFFECT,
             CHARACTER_VOICE, MONSTER_SOUND, TRUST_VOICE)
 

@@ -1,6 +1,7 @@
 #include "talk/testing/talk_stage.h"
 
 #include "engine/platform/worker.h"
+#include "frame/popups/popup.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "master/system/resource_images.h"
@@ -68,7 +69,7 @@ void TalkStage::Touch() {
 void TalkStage::Skip() {
   stage.PressBack();
   stage.Wait(0.5);
-  stage.Tap("_yesButton");
+  stage.Tap(*Popup::state->popupList[0]->FindDeep("_button1"));
 }
 
 }  // namespace velden
