@@ -34,9 +34,11 @@ class TalkScriptAnalyzer {
   void LoadRider(const String& id);
   void LoadMonster(const String& id);
   void LoadSprite(const String& type, const String& id);
-  void LoadEffect(const String& queueId, const String& path, const ListHasID<Ref<TemplateFile>>& list, const String& id);
+  void LoadEffect(const String& queueId, const String& path, const ListHasID<Ref<TemplateFile>>& list,
+                  const String& id);
   template <class Request>
-  Ptr<Request> MakeSoundObject(const String& queueId, const String& name, const String& path, const String& fallback = {});
+  Ptr<Request> MakeSoundObject(const String& queueId, const String& name, const String& path,
+                               const String& fallback = {});
   template <class T>
   Action<T> Queued(const String& queueId, Action<T> take);
 

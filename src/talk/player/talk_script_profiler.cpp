@@ -50,12 +50,16 @@ bool ReadSetting(const Json& from, TalkScriptMessageSoundTableAsset::Row& to) {
   return SettingReader(from).Read("name", to.name).Read("sound_id", to.sound_id).Done();
 }
 bool ReadSetting(const Json& from, TalkScriptMonsterIdTableAsset::Row& to) {
-  return SettingReader(from).Read("name", to.name).Read("mons_id", to.mons_id).Read("talk_mons_id", to.talk_mons_id).Done();
+  return SettingReader(from)
+      .Read("name", to.name)
+      .Read("mons_id", to.mons_id)
+      .Read("talk_mons_id", to.talk_mons_id)
+      .Done();
 }
 
 namespace {
 template <class Table, class Rows>
-Ref<Table> ReadIdTable(const AssetSource& from, const char* name, Rows Table::*rows) {
+Ref<Table> ReadIdTable(const AssetSource& from, const char* name, Rows Table::* rows) {
   if (from.kind != "talkids") return nullptr;
   auto table = New<Table>();
   SettingReader(*ParseJson(from.bytes)).Read(name, (*table).*rows).Done();

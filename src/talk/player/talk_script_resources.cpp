@@ -71,9 +71,11 @@ void TalkScriptAnalyzer::LoadResources(const std::vector<ScriptItem>& entries) {
     if (kind == "sprite") LoadSprite(first, second);
     if (kind == "effect") effects.push_back(first);
     if (kind == "itemEffect")
-      LoadEffect("itemEffect:" + first, TalkScriptUtility::ConvertItemEffectResourcePath(first), _variables.ItemEffectList, first);
+      LoadEffect("itemEffect:" + first, TalkScriptUtility::ConvertItemEffectResourcePath(first),
+                 _variables.ItemEffectList, first);
     if (kind == "bgEffect")
-      LoadEffect("bgEffect:" + first, TalkScriptUtility::ConvertBgEffectResourcePath(first), _variables.BgEffectList, first);
+      LoadEffect("bgEffect:" + first, TalkScriptUtility::ConvertBgEffectResourcePath(first), _variables.BgEffectList,
+                 first);
   }
   TalkEffectLoader::Load(effects);
 }
@@ -92,7 +94,9 @@ void TalkScriptAnalyzer::LoadSound(const String& kind, const String& id) {
   using DataType = ExtraTalkSoundInfo::DataType;
   String queueId = Format("sound:{0}:{1}", kind, id);
   if (std::ranges::count(_variables.loadResourceQueue, queueId)) return;
-  auto sounds = [&](const String& name, const String& path) { return MakeSoundObject<AudioRequest>(queueId, name, path); };
+  auto sounds = [&](const String& name, const String& path) {
+    return MakeSoundObject<AudioRequest>(queueId, name, path);
+  };
   auto streams = [&](const String& name, const String& path) {
     return MakeSoundObject<AudioStreamRequest>(queueId, name, path);
   };

@@ -12,7 +12,8 @@ void BaseTalkScriptTagAnim::InterruptEnd() {
 }
 
 void BaseTalkScriptTagAnim::FinishTagProcess() {
-  if (_variables->currentProcessingTag.get() == this) _variables->finishedTags.push_back(std::move(_variables->currentProcessingTag));
+  if (_variables->currentProcessingTag.get() == this)
+    _variables->finishedTags.push_back(std::move(_variables->currentProcessingTag));
 }
 
 void BaseTalkScriptTagAnim::StartAnimProcess() { _variables->processingAnimList.push_back(shared_from_this()); }

@@ -29,7 +29,8 @@ constexpr std::string_view EntryHeads[] = {"",
                                            "<sound,trust_voice,"};
 static_assert(std::size(EntryHeads) == static_cast<std::size_t>(TalkResource::TRUST_VOICE) + 1);
 
-constexpr std::string_view EntryKeywords[] = {"chara", "monster", "sprite", "sound", "effect", "itemEffect", "bgEffect"};
+constexpr std::string_view EntryKeywords[] = {"chara",  "monster",    "sprite",  "sound",
+                                              "effect", "itemEffect", "bgEffect"};
 constexpr std::string_view SettingKeywords[] = {"fullscreen-blackout", "fullscreen-transparence", "title", "camera"};
 constexpr std::string_view EditorKeywords[] = {"size", "/size"};  // the editor writes them, and the player skips them
 
@@ -41,7 +42,8 @@ class ScriptCheck {
     for (const ScriptItem& entry : _script.resources) {
       if (!std::ranges::count(EntryKeywords, entry.keyword)) AddUnknown(entry);
       _entries.insert(entry.text);
-      if (auto arguments = entry.Arguments(); entry.keyword == "sound" && arguments.size() > 1) _sounds.insert(arguments[0]);
+      if (auto arguments = entry.Arguments(); entry.keyword == "sound" && arguments.size() > 1)
+        _sounds.insert(arguments[0]);
     }
     for (const ScriptItem& setting : _script.settings)
       if (!std::ranges::count(SettingKeywords, setting.keyword)) AddUnknown(setting);
@@ -72,8 +74,7 @@ class ScriptCheck {
     } else if (item.text.find('<', 1) != item.text.npos) {
       Add(item, "\"<\" is not closed");
     }
-    if (kind.sound && !_sounds.contains(kind.sound))
-      Add(item, Format("the header lacks <sound,{0},...>", kind.sound));
+    if (kind.sound && !_sounds.contains(kind.sound)) Add(item, Format("the header lacks <sound,{0},...>", kind.sound));
     for (std::size_t i = 0; i < arguments.size(); ++i)
       if (const ArgumentKind* argument = kind.ArgumentAt(i)) CheckResource(item, argument->resource, arguments[i]);
   }
@@ -83,7 +84,8 @@ class ScriptCheck {
       if (!_script.labels.contains(id)) Add(item, Format("there is no label \"{0}\"", id));
     } else if (resource != TalkResource::NONE && !id.IsNullOrEmpty()) {
       std::string_view head = id == "[BreedBG]" ? "<sprite," : EntryHeads[static_cast<std::size_t>(resource)];
-      if (String entry = Format("{0}{1}>", head, id); !_entries.contains(entry.view())) Add(item, "the header lacks " + entry);
+      if (String entry = Format("{0}{1}>", head, id); !_entries.contains(entry.view()))
+        Add(item, "the header lacks " + entry);
     }
   }
 

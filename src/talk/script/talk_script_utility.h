@@ -30,10 +30,10 @@ struct TalkScriptUtility {
   static std::uint32_t Str2uint(std::string_view str);
   static float Str2float(std::string_view str);
 
-  static std::string_view GetColor(std::string_view col);                      // "赤色" is "#ff0000"; all else stays
+  static std::string_view GetColor(std::string_view col);                        // "赤色" is "#ff0000"; all else stays
   static std::string_view FindColorCode(std::string_view text, int digits = 6);  // "#ff0000"; empty: there is none
-  static Color ConvertToColor(std::string_view colorStr);                      // a name or six digits, else black
-  static Color ConvertStringToRGBAColor(std::string_view colorStr);            // eight digits, else black
+  static Color ConvertToColor(std::string_view colorStr);                        // a name or six digits, else black
+  static Color ConvertStringToRGBAColor(std::string_view colorStr);              // eight digits, else black
 
   static std::vector<String> SplitParameters(std::string_view tag);  // keyword and arguments, without spaces
   static bool IsTargetTag(std::string_view tag, const std::vector<String>& findParams);  // "*" matches anything

@@ -25,7 +25,8 @@ TalkTagPtr ChooseTouchWait(const TouchArgs&, TalkScriptManager& player) {
 }
 VELDEN_TALK_FUNCTION(ChooseTouchWait)
 
-Ref<const ScriptBlock> BodyOfLabel(const TalkScriptVariables& variables, const String& name) {  // null: missing or empty
+Ref<const ScriptBlock> BodyOfLabel(const TalkScriptVariables& variables,
+                                   const String& name) {  // null: missing or empty
   auto found = variables.labelScriptList.find(name);
   return found == variables.labelScriptList.end() || found->second->items.empty() ? nullptr : found->second;
 }

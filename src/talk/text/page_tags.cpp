@@ -17,7 +17,8 @@ struct TalkPageArgs {
 
 class TalkPage : public TalkTag<TalkPageArgs> {
  protected:
-  TalkPage(float defaultWaitTime, const char* buttonText) : _defaultWaitTime(defaultWaitTime), _buttonText(buttonText) {}
+  TalkPage(float defaultWaitTime, const char* buttonText)
+      : _defaultWaitTime(defaultWaitTime), _buttonText(buttonText) {}
   virtual bool IsBlank(const String& line) const = 0;
 
   void DoStart() override {

@@ -23,11 +23,14 @@ void StopAllRows(Request* request) {
 std::array<float, 3> PanelOffsets(const TalkScriptProfiler& profile, TalkScriptVariables::CAMERA_TYPE type) {
   switch (type) {
     case TalkScriptVariables::CAMERA_TYPE::SINGLE:
-      return {profile.LeftCharacterPanelOffset_1, profile.RightCharacterPanelOffset_1, profile.CenterCharacterPanelOffset_1};
+      return {profile.LeftCharacterPanelOffset_1, profile.RightCharacterPanelOffset_1,
+              profile.CenterCharacterPanelOffset_1};
     case TalkScriptVariables::CAMERA_TYPE::DOUBLE:
-      return {profile.LeftCharacterPanelOffset_2, profile.RightCharacterPanelOffset_2, profile.CenterCharacterPanelOffset_2};
+      return {profile.LeftCharacterPanelOffset_2, profile.RightCharacterPanelOffset_2,
+              profile.CenterCharacterPanelOffset_2};
     case TalkScriptVariables::CAMERA_TYPE::TRIPPLE:
-      return {profile.LeftCharacterPanelOffset_3, profile.RightCharacterPanelOffset_3, profile.CenterCharacterPanelOffset_3};
+      return {profile.LeftCharacterPanelOffset_3, profile.RightCharacterPanelOffset_3,
+              profile.CenterCharacterPanelOffset_3};
   }
   return {-1, -1, -1};
 }
@@ -40,10 +43,13 @@ void AnchorPanel(Transform& panel, float x) {
 
 void TalkScriptView::InitTalkScriptView(TalkScriptManager& player) {
   _player = &player;
-  _stands = {{characterPosLeft.get(), characterPanelAnimLeft.get(), characterCanvasLeft.get(), characterCameraLeft.get(), nullptr},
-             {characterPosRight.get(), characterPanelAnimRight.get(), characterCanvasRight.get(), characterCameraRight.get(), nullptr},
-             {characterPosCenter.get(), characterPanelAnimCenter.get(), characterCanvasCenter.get(), characterCameraCenter.get(), nullptr}};
-  for (std::int32_t order = FirstPanelOrder; TalkStand& stand : _stands) {
+  _stands = {{characterPosLeft.get(), characterPanelAnimLeft.get(), characterCanvasLeft.get(),
+              characterCameraLeft.get(), nullptr},
+             {characterPosRight.get(), characterPanelAnimRight.get(), characterCanvasRight.get(),
+              characterCameraRight.get(), nullptr},
+             {characterPosCenter.get(), characterPanelAnimCenter.get(), characterCanvasCenter.get(),
+              characterCameraCenter.get(), nullptr}};
+  for (std::int32_t order = FirstPanelOrder; TalkStand & stand : _stands) {
     stand.canvas->sortingOrder = order++;
     stand.panel = stand.panelAnim->gameObject().GetOrAdd<TalkScriptRenderingPanelController>();
     stand.panel->Setup(player, stand.camera->GetRenderTexture());
@@ -72,7 +78,8 @@ void TalkScriptView::InitPhase() {
 void TalkScriptView::On() {
   isViewOn = true;
   SetLight(true);
-  for (GameObject* part : {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject()}) part->SetActive(true);
+  for (GameObject* part : {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject()})
+    part->SetActive(true);
   prepCanvas->gameObject().SetActive(false);
   talkLog->Play("Wait");
   fadePanelCanvas->SetActive(false);
@@ -86,7 +93,8 @@ void TalkScriptView::On() {
 void TalkScriptView::Off() {
   isViewOn = false;
   SetLight(false);
-  for (GameObject* part : {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject(), &prepCanvas->gameObject()})
+  for (GameObject* part :
+       {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject(), &prepCanvas->gameObject()})
     part->SetActive(false);
 }
 
@@ -198,7 +206,8 @@ void TalkScriptView::DestroySoundObjects(SoundStop stop) {
 }
 
 void TalkScriptView::SetButtonAction() {
-  for (Button* button : {autoButton.get(), logButton.get(), skipButton.get(), logEndButton.get()}) button->onClick.Clear();
+  for (Button* button : {autoButton.get(), logButton.get(), skipButton.get(), logEndButton.get()})
+    button->onClick.Clear();
 }
 
 void TalkScriptView::ShowAuto(bool isOn) {
@@ -211,7 +220,8 @@ void TalkScriptView::ShowAuto(bool isOn) {
 void TalkScriptView::ShowForcedAuto(bool isOn) {
   autoButton->gameObject().SetActive(!isOn);
   if (!isOn) ShowAuto(_player->Variables.isAuto);
-  if (auto* label = ComponentOfPart<TextElement>(autoArrow->Find("Text"))) label->text = isOn ? "強制オート" : "オート中";
+  if (auto* label = ComponentOfPart<TextElement>(autoArrow->Find("Text")))
+    label->text = isOn ? "強制オート" : "オート中";
 }
 
 void TalkScriptView::OpenLog() {

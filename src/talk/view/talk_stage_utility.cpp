@@ -46,7 +46,8 @@ void TalkStageUtility::ChangeMonsterBlinkType(const TalkScriptView& view, TalkPo
   auto eyes = stand->anchor->GetInChildren<MonsterBlinkController>();
   if (eyes.empty()) return;
   if (blinkType == ACTIVE_BLINK) eyes.front()->StartBlinkCoroutine();
-  if (blinkType == FIXED_OPEN_EYE || blinkType == FIXED_CLOSE_EYE) eyes.front()->StopBlink(blinkType == FIXED_CLOSE_EYE);
+  if (blinkType == FIXED_OPEN_EYE || blinkType == FIXED_CLOSE_EYE)
+    eyes.front()->StopBlink(blinkType == FIXED_CLOSE_EYE);
 }
 
 }  // namespace velden
