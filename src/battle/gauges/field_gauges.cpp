@@ -96,7 +96,8 @@ void Package045Controller::Update() {
   _HpAnimTimer += step;
   if (_HpAnimTimer < GAUGE_MOVE_SEC / 3) return;
   Image& back = *_bars->_HpBackSlider;
-  back.fillAmount = std::lerp(back.fillAmount.value, _bars->_HpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
+  back.fillAmount =
+      std::lerp(back.fillAmount.value, _bars->_HpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
 }
 
 std::optional<float> UIBattleDamageGaugeManager::Place(bool isOverHeads, float lowest, float highest) {
@@ -131,7 +132,7 @@ void UIBattleStatusAndDamageGaugeManager::Created() {
 void UIBattleStatusAndDamageGaugeManager::SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type) {
   _areEnemiesTopped = type != DAMAGE_DISP_TYPE::DEFAULT && std::ranges::none_of(units, IsBoss);
   _isTurnStart = type == DAMAGE_DISP_TYPE::TURN_START;
-  for (int unitNo = 0; Package045Controller* gauge : _gauges) {
+  for (int unitNo = 0; Package045Controller * gauge : _gauges) {
     auto found = std::ranges::find(units, unitNo++, &BaseBattleUnit::UnitNo);
     gauge->SetupDisp(found != units.end() ? *found : nullptr);
     if (gauge->IsActive()) gauge->SetButtonEnable(type == DAMAGE_DISP_TYPE::COMMAND_SELECT, _areEnemiesTopped);
@@ -176,9 +177,11 @@ bool UIBattleStatusAndDamageGaugeManager::CheckAnimationEnd() const {
 
 // From the top: enemies, players, friends. Each row stays below the one before it.
 void UIBattleStatusAndDamageGaugeManager::FollowUnits() {
-  float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2, lowest = height * -0.24f + GaugeHeight / 2;
+  float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2,
+        lowest = height * -0.24f + GaugeHeight / 2;
   for (PARTY_TYPE side : {PARTY_TYPE::ENEMY, PARTY_TYPE::PLAYER, PARTY_TYPE::FRIEND})
-    if (auto row = _DamageGaugeManager[static_cast<int>(side)]->Place(side == PARTY_TYPE::ENEMY && _areEnemiesTopped, lowest, highest))
+    if (auto row = _DamageGaugeManager[static_cast<int>(side)]->Place(side == PARTY_TYPE::ENEMY && _areEnemiesTopped,
+                                                                      lowest, highest))
       highest = *row - GaugeHeight - (side == PARTY_TYPE::PLAYER && _isTurnStart ? TurnPopsHeight : 0);
 }
 

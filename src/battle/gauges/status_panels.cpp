@@ -13,7 +13,8 @@ namespace {
 
 // In percent, to two decimals.
 float GuardianDamageBonus() {
-  float bonus = BattleCommon::TowerBless ? BattleCommon::TowerBless->GetAttackDamageQuestTowerBlessValue(/*isPlayer=*/true) : 0;
+  float bonus =
+      BattleCommon::TowerBless ? BattleCommon::TowerBless->GetAttackDamageQuestTowerBlessValue(/*isPlayer=*/true) : 0;
   bonus += BattleCommon::QuestManager->StaminaRateDamageUp / BattleCommon::QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE;
   return std::round(bonus * 10000) / 100;
 }
@@ -21,7 +22,8 @@ float GuardianDamageBonus() {
 // A lone unit stands in the middle, others from the last card on.
 void FillCards(const Layouts<UIBattleUnitStatusController>& cards, const UnitList& units) {
   for (const auto& card : cards) card->Disable();
-  for (int i = 0; i < units.Count(); ++i) cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->SetupUnitData(*units[i]);
+  for (int i = 0; i < units.Count(); ++i)
+    cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->SetupUnitData(*units[i]);
 }
 
 }  // namespace

@@ -93,12 +93,14 @@ TEST_F(MessagesTest, UnitsAreNamedInTheColorsOfTheirSides) {
   tag.TavrinName = "TTTTTTTT";
   EXPECT_EQ(GetMonsterColorName(tag), "<color=#5690FF>RRRRRRRRのTTTTTTTT</color>");
   tag.TavrinName = "<size=99>";
-  EXPECT_EQ(GetMonsterColorName(tag), "<color=#5690FF>RRRRRRRRの\n</color><color=#5690FF>" + PlainText("<size=99>") + "</color>");
+  EXPECT_EQ(GetMonsterColorName(tag),
+            "<color=#5690FF>RRRRRRRRの\n</color><color=#5690FF>" + PlainText("<size=99>") + "</color>");
 }
 
 TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
   BaseBattleUnit& unit = BeginByHand().Actor();
-  auto isALine = AllOf(HasSubstr(GetTagColorName(unit).str()), Not(HasSubstr("{")), Not(HasSubstr("属性属性")), EndsWith("\n"));
+  auto isALine =
+      AllOf(HasSubstr(GetTagColorName(unit).str()), Not(HasSubstr("{")), Not(HasSubstr("属性属性")), EndsWith("\n"));
   for (auto change : {CHANGE_TYPE::ENABLE, CHANGE_TYPE::DISABLE}) {
     for (EnumBattleAnomaly anomaly : AllAnomalies)
       EXPECT_THAT(TextOf(cue::AnomalyLine{anomaly, change, nullptr, {&unit}}).str(), isALine);
@@ -108,8 +110,10 @@ TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
   for (int reason = 1; reason <= static_cast<int>(NOT_ACTION_TYPE::STUN); ++reason)
     EXPECT_THAT(TextOf(cue::CannotAct{&unit, static_cast<NOT_ACTION_TYPE>(reason)}).str(), isALine);
   EXPECT_THAT(TextOf(cue::CannotAct{&unit, NOT_ACTION_TYPE::CHARM}).str(), HasSubstr("魅了"));
-  EXPECT_THAT(TextOf(cue::SlipDamageLine{EnumAttribute::ICE, nullptr, {&unit}}).str(), AllOf(isALine, HasSubstr("氷属性")));
-  EXPECT_THAT(TextOf(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::DISABLE, nullptr, {&unit}, true}).str(), HasSubstr("衝撃"));
+  EXPECT_THAT(TextOf(cue::SlipDamageLine{EnumAttribute::ICE, nullptr, {&unit}}).str(),
+              AllOf(isALine, HasSubstr("氷属性")));
+  EXPECT_THAT(TextOf(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::DISABLE, nullptr, {&unit}, true}).str(),
+              HasSubstr("衝撃"));
 }
 
 // Every quest and raid of the content, some by hand. A package may have nothing to say; all other lines must.
@@ -122,7 +126,9 @@ TEST(BattleLinesTest, WhateverWholeBattlesBringHasItsWords) {
           std::string text = TextOf(line).str();
           ++lineCount;
           if (text.empty() && std::is_same_v<decltype(line), const cue::PackageLine&>) return;
-          EXPECT_THAT(text, AllOf(EndsWith("\n"), Not(HasSubstr("{")), Not(HasSubstr("><")), Not(testing::StartsWith("は")))) << typeid(line).name();
+          EXPECT_THAT(text,
+                      AllOf(EndsWith("\n"), Not(HasSubstr("{")), Not(HasSubstr("><")), Not(testing::StartsWith("は"))))
+              << typeid(line).name();
         }
       };
       std::visit(read, static_cast<const AnyCue&>(shown));
@@ -160,7 +166,8 @@ TEST_F(MessagesTest, ATurnsCallStaysTwoSecondsAndTheLastOneUntilTheEnd) {
 
 TEST_F(MessagesTest, AQuestIsCalledFromItsStartToItsClear) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_2_N");
-  EXPECT_THAT(ReadAlong(BeginAnEasyWin(), "calls_quest"), IsSupersetOf({"QUEST START", "NEXT WAVE", "WARNING", "QUEST CLEAR"}));
+  EXPECT_THAT(ReadAlong(BeginAnEasyWin(), "calls_quest"),
+              IsSupersetOf({"QUEST START", "NEXT WAVE", "WARNING", "QUEST CLEAR"}));
 }
 
 TEST_F(MessagesTest, ADisastersBossIsSlainOrEscapes) {
@@ -171,7 +178,8 @@ TEST_F(MessagesTest, ADisastersBossIsSlainOrEscapes) {
     QuestPlay& play = BeginAnEasyWin();
     QuestManager::Current()->BattleMonsterDownMotionType = motion;
     bool isSlain = motion == EnumBattleMonsterDownMotion::SUBJUGATION;
-    EXPECT_THAT(ReadAlong(play, isSlain ? "calls_slain" : "calls_escape"), AllOf(Contains("龍天災 襲来"), Contains(HasSubstr(isSlain ? "討伐成功" : "飛び去っていった"))));
+    EXPECT_THAT(ReadAlong(play, isSlain ? "calls_slain" : "calls_escape"),
+                AllOf(Contains("龍天災 襲来"), Contains(HasSubstr(isSlain ? "討伐成功" : "飛び去っていった"))));
   }
 }
 

@@ -4,9 +4,9 @@
 #include "api/tower/raid.h"
 #include "battle/staging/battle_screen.h"
 #include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
 #include "frame/resources/message.h"
 #include "frame/resources/resource_loading.h"
-#include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/raid/guardian_dragons.h"
@@ -29,7 +29,8 @@ void BattleTrial::LoadContent() {
   for (const TableEntry* table : AllTables()) LoadTableFromContent(table->Instance());
   for (int i = 0; i < static_cast<int>(Message::SHEET::MAX); ++i) {
     auto sheet = static_cast<Message::SHEET>(i);
-    Message::SetMessageAsset(sheet, ResourceLoading::ResourceLoad<MessageAsset>(MessageAsset::GetMessageAssetPath(sheet)));
+    Message::SetMessageAsset(sheet,
+                             ResourceLoading::ResourceLoad<MessageAsset>(MessageAsset::GetMessageAssetPath(sheet)));
   }
   VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
 }
