@@ -1,6 +1,7 @@
 // A seasoned player looks at quests before starting them: parties, enemies, rewards, and all that can stop a start.
 #include <gmock/gmock.h>
 
+#include "master/testing/fill_table.h"
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/scenario_detail.h"
 #include "client/testing/road.h"
@@ -171,7 +172,7 @@ TEST_F(QuestDetailRoad, AMasteredQuestIsSkippedAlsoAfterALockedOne) {
 
 TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt) {
   auto row = MasterQuestDailyQuest::Instance().Get("daily_book_normal");
-  row->MasterItemQuestTicketId = "ruins_key";
+  SetRowText(row->MasterItemQuestTicketId, "ruins_key");
   row->QuestTicketCost = 21;
   row->StaminaCost = 901;
   VeldenManager::state->questOrderList.Add(New<QuestOrder>(QuestOrder{.clearNum = 3,

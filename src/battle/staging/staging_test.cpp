@@ -1,6 +1,7 @@
 // What is seen and heard of single moments. scripts/album Staging makes their strips.
 #include <gmock/gmock.h>
 
+#include "master/testing/fill_table.h"
 #include "api/quest/battle_start.h"
 #include "battle/skills/active_skill.h"
 #include "battle/staging/battle_screen.h"
@@ -164,7 +165,7 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
 
 TEST_F(StagingTest, AMissingModelHoldsNoBattleUp) {
   auto tavrin = MasterTavrin::Instance().Get("★3_homura");
-  MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId)->ResourceId = "9999";
+  SetRowText(MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId)->ResourceId, "9999");
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
   ASSERT_EQ(QuestPlay::Units().PlayerList[0]->MoResId, "9999");
