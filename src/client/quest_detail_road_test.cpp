@@ -1,7 +1,6 @@
 // A seasoned player looks at quests before starting them: parties, enemies, rewards, and all that can stop a start.
 #include <gmock/gmock.h>
 
-#include "master/testing/fill_table.h"
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/scenario_detail.h"
 #include "client/testing/road.h"
@@ -14,6 +13,7 @@
 #include "master/quests/commission_quests.h"
 #include "master/quests/daily_quests.h"
 #include "master/quests/quest_families.h"
+#include "master/testing/fill_table.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_order.h"

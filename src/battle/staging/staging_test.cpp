@@ -1,7 +1,6 @@
 // What is seen and heard of single moments. scripts/album Staging makes their strips.
 #include <gmock/gmock.h>
 
-#include "master/testing/fill_table.h"
 #include "api/quest/battle_start.h"
 #include "battle/skills/active_skill.h"
 #include "battle/staging/battle_screen.h"
@@ -15,6 +14,7 @@
 #include "engine/ui/input/dropdown.h"
 #include "frame/helpers/define.h"
 #include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
 #include "models/assembly/stage_settings.h"
 #include "sound/audio.h"
 
