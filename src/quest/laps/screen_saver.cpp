@@ -61,7 +61,6 @@ void ScreenSaverModalController::Raise() {
 
 void ScreenSaverModalController::Created() {
   constexpr int CHARA_SPRITE_LIMIT = 3;
-  HeaderController::SetStaminaRecoverInterval();
   SetUpStopButton();
   OnClick(_checkRewardButton, &ScreenSaverModalController::OnClickCheckRewardButton);
   int picture = World::Current().random.Range(1, CHARA_SPRITE_LIMIT + 1);
@@ -77,6 +76,7 @@ void ScreenSaverModalController::Set() {
   _quest = QuestFamily::Of(_questManager->QuestCategory).GetQuest(_questManager->QuestId);
   if (!_quest) _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestDifficulty = {}});
   UpdateLoadDispData();
+  HeaderController::SetStaminaRecoverInterval();
   EcoPerforManceManager::Instance()->SetEcoMode(true);
   SetEnableCloseButton(true);
   _questOrderGauge->Show();

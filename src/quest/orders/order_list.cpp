@@ -20,7 +20,7 @@ namespace velden {
 
 VELDEN_COMPONENT(QuestOrderListController)
 
-void QuestOrderListController::FirstFrame() {
+void QuestOrderListController::Set() {
   constexpr auto Explanation = EnumTutorialFirstViewScene::QUEST_ORDER;
   constexpr std::int32_t ExplanationOrder = 300;
   _changeDifficultyButton->gameObject().SetActive(false);

@@ -13,9 +13,9 @@ class QuestOrderListController : public Component {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/UICanvasQuestOrderList";
 
+  void Set();
   void OnClickChangeDifficultButton();  // its button is hidden
 
-  void FirstFrame() override;
   void Update() override;
 
  private:

@@ -33,7 +33,11 @@ class QuestOrderSceneController : public VeldenBaseController {
     co_await Utility::ResourceLoadCoroutine<TemplateFile>(QuestOrderListController::PREFAB,
                                                           [&file](Ref<TemplateFile> loaded) { file = loaded; });
     co_await stage;
-    if (file) DrawWithUICamera(*Templates::Create(*file));
+    if (file) {
+      auto* list = Templates::Create<QuestOrderListController>(*file);
+      DrawWithUICamera(list->gameObject());
+      list->Set();
+    }
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
     State = CONTROLLER_STATE::IDLE;
   }
