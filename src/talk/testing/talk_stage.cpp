@@ -17,6 +17,7 @@ TalkStage::TalkStage() {
   AssetBundleManager::readsContent = true;
   FillFromContent<MasterRider, MasterRiderResource, MasterTavrinCategory, MasterItemEmblem,
                   MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>();
+  VeldenManager::state->gameID = "123456789";
   VeldenManager::state->_playerName = "カザミ";
   player = TalkScriptManager::Instance();
 }
