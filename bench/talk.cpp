@@ -20,9 +20,11 @@ std::string ScriptOf(int lines) {
   std::string script = "<header><resources><chara,aoi></resources></header>";
   for (int line = 0; line < lines; ++line) {
     if (line % 20 == 19)
-      script += Format("<label, part{0}>もう一度<touch><choice><answer, part19>はい</answer></choice></label>\n", line).view();
+      script += Format("<label, part{0}>もう一度<touch><choice><answer, part19>はい</answer></choice></label>\n", line)
+                    .view();
     else
-      script += "<charaFace,0,3,-1><talkHeader,アオイ,1,1,0,44,0,#FFFFFF,#E8623C,000,1,603>森で何かが起きてる。<touch>\n";
+      script +=
+          "<charaFace,0,3,-1><talkHeader,アオイ,1,1,0,44,0,#FFFFFF,#E8623C,000,1,603>森で何かが起きてる。<touch>\n";
   }
   return script;
 }

@@ -17,7 +17,8 @@ class TalkPlayerTest : public TalkStage {
  protected:
   std::vector<std::string> Backlog() const {
     std::vector<std::string> lines;
-    for (auto& entry : Variables().logList) lines.push_back(Format("{0}:{1}", entry->AuthorName->text.value, entry->ContentsText->text.value).str());
+    for (auto& entry : Variables().logList)
+      lines.push_back(Format("{0}:{1}", entry->AuthorName->text.value, entry->ContentsText->text.value).str());
     return lines;
   }
   void WaitForControls() { stage.Wait(0.4); }
@@ -85,7 +86,8 @@ TEST_F(TalkPlayerTest, BrokenScriptsPlayToTheirEnd) {
                              "<choice></choice>a", "<choice><answer,>x</answer></choice>a", "(color=)a(color=赤",
                              "<talkHeader,x,1,99,99,-99999999999,-5>a<talkHeader>b<talkHeaderOff>",
                              "<label,a><goto,a>.</label><messageSpeed,0><goto,a>"}) {
-    Play(Header("<chara,nobody><monster,none(敵)><sprite,bg,none><sprite><bgEffect,none><sound,trust_voice,none>") + script);
+    Play(Header("<chara,nobody><monster,none(敵)><sprite,bg,none><sprite><bgEffect,none><sound,trust_voice,none>") +
+         script);
     WaitForEnd(60);
     EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED)) << script;
   }
@@ -141,7 +143,8 @@ TEST_F(TalkPlayerTest, ForcedAutoTakesNoTouchAndEndsWithItsScript) {
 }
 
 TEST_F(TalkPlayerTest, TheBacklogPausesTheScriptAndListsItsLines) {
-  String script = Header() + "<talkHeader,アオイ>(color=赤色)赤い(/color)花<touch>\n<talkHeaderOff><talkHeader>\n<talkHeader,ミオ>";
+  String script =
+      Header() + "<talkHeader,アオイ>(color=赤色)赤い(/color)花<touch>\n<talkHeaderOff><talkHeader>\n<talkHeader,ミオ>";
   Play(script + "ゆっくり話します<touch>");
   WaitForTouch();
   Touch();
@@ -167,7 +170,8 @@ TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
   Play(Header("<sound,bgm,bgm>") + "<touch>のこり");
   Variables().bgmRequest->BgmRequest(20);
   auto isMusicOn = [this] {
-    return std::ranges::any_of(stage.world.FindAll<AudioSource>(), [](auto* source) { return source->loop && source->IsPlaying(); });
+    return std::ranges::any_of(stage.world.FindAll<AudioSource>(),
+                               [](auto* source) { return source->loop && source->IsPlaying(); });
   };
   WaitUntil(isMusicOn);
   auto ask = [&] {

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "api/observation/observation_requests.h"
+#include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "api/shared/refresh.h"
 #include "battle/result/after_play.h"
@@ -17,7 +18,6 @@
 #include "home/menu/header.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
-#include "api/quest/quest_list.h"
 #include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
 #include "sound/se.h"
@@ -33,7 +33,9 @@ namespace {
 constexpr std::uint32_t FirstStepWithMenus = 1200;
 constexpr auto ScenarioExitFade = FadeInOut::FADE_TIME::SUPER_SHORT;
 
-bool IsStepWithScript(std::uint32_t step) { return std::ranges::count(std::array{100u, 500u, 900u, 10000u, 10400u}, step); }
+bool IsStepWithScript(std::uint32_t step) {
+  return std::ranges::count(std::array{100u, 500u, 900u, 10000u, 10400u}, step);
+}
 bool IsStepWithResult(std::uint32_t step) { return std::ranges::count(std::array{200u, 600u, 1000u}, step); }
 
 void DestroyTalkPlayer() {
@@ -125,7 +127,8 @@ void ScenarioQuestSceneController::FinishedTalkScriptWithoutRequest() {
 Task ScenarioQuestSceneController::EndRequest() {
   LoadingHold loading;
   const QuestManager& quest = *_questManager;
-  auto end = QuestRequest::ScenarioQuestEndRequest(quest.QuestCategory, quest.QuestId, quest.IsStoryAuto, quest.IsStorySkip);
+  auto end =
+      QuestRequest::ScenarioQuestEndRequest(quest.QuestCategory, quest.QuestId, quest.IsStoryAuto, quest.IsStorySkip);
   ActionOutcome outcome = co_await SendAction(this, {end}, RefreshAfterReading());
   loading.Release();
   if (outcome != ActionOutcome::DONE && IsPipelineLeaving()) co_return;
@@ -154,8 +157,8 @@ void ScenarioQuestSceneController::AskToSendAgain() {
     Popup::DestroyPopup();
     ToEnd();
   };
-  Popup::GeneratePopupYesNo("確認", "読み終えたことを記録できませんでした。\nもう一度送信しますか？", Guard(this, again),
-                            Guard(this, leave), {.yesText = "リトライ", .noText = "もどる"});
+  Popup::GeneratePopupYesNo("確認", "読み終えたことを記録できませんでした。\nもう一度送信しますか？",
+                            Guard(this, again), Guard(this, leave), {.yesText = "リトライ", .noText = "もどる"});
 }
 
 Task ScenarioQuestSceneController::ShowResult() {

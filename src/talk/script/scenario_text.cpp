@@ -11,7 +11,9 @@ namespace {
 
 constexpr std::string_view TouchPiece = "<touch>", PausePiece = "<wait,0.2>";
 
-bool IsCuttingMark(char32_t character) { return std::u32string_view(U"、。！？").find(character) != std::u32string_view::npos; }
+bool IsCuttingMark(char32_t character) {
+  return std::u32string_view(U"、。！？").find(character) != std::u32string_view::npos;
+}
 
 // The name in "【名前】"; none where it has other characters than those of words.
 std::optional<std::string_view> SpeakerOf(std::string_view line) {

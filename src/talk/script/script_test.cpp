@@ -24,7 +24,8 @@ Texts ItemsOf(const Ref<const ScriptBlock>& block) {
 }
 Texts FaultsOf(std::string_view script) {
   Texts faults;
-  for (const ScriptFault& fault : CheckTalkScript(script)) faults.push_back(Format("{0}: {1}", fault.line, fault.what).str());
+  for (const ScriptFault& fault : CheckTalkScript(script))
+    faults.push_back(Format("{0}: {1}", fault.line, fault.what).str());
   return faults;
 }
 
@@ -43,7 +44,8 @@ TEST(ScriptReader, TakesHeaderAndLabelsOutOfTheBody) {
 }
 
 TEST(ScriptReader, SplitsArguments) {
-  auto block = ReadScriptBlock("< touch><emblemIn, a b ,,c><choice><answer, l 1>は い</answer><answer, >no</answer></choice>");
+  auto block =
+      ReadScriptBlock("< touch><emblemIn, a b ,,c><choice><answer, l 1>は い</answer><answer, >no</answer></choice>");
   EXPECT_EQ(block->items[0].keyword, " touch");
   EXPECT_THAT(TextsOf(block->items[1].Arguments()), ElementsAre("ab", "", "c"));
   EXPECT_THAT(TextsOf(block->items[1].Arguments(/*keepsInnerSpaces=*/true)), ElementsAre("a b", "", "c"));
@@ -112,7 +114,8 @@ struct SampleArgs {
 
 TEST(TagArguments, AMissingOneKeepsItsDefaultAndAnEmptyOneDoesNot) {
   auto read = [](std::vector<String> texts) { return ReadTagArguments<SampleArgs>(texts); };
-  SampleArgs missing = read({}), empty = read({"", "", "", "", "", ""}), given = read({"x3", "赤色", "0", "1", "9", "1.5", "more"});
+  SampleArgs missing = read({}), empty = read({"", "", "", "", "", ""}),
+             given = read({"x3", "赤色", "0", "1", "9", "1.5", "more"});
   EXPECT_TRUE(missing.Count == 7 && missing.Tint.g == 1 && missing.Waits && !missing.Speed);
   EXPECT_TRUE(empty.Count == 0 && empty.Tint.r == 0 && empty.Waits && !empty.Strict && empty.Speed == 0.f);
   EXPECT_TRUE(given.Count == 3 && given.Tint.r == 1 && given.Tint.g == 0 && !given.Waits && given.Strict);
@@ -145,14 +148,16 @@ TEST(TalkScriptUtility, MatchesAndSplitsTagText) {
 
 TEST(TalkScriptUtility, BuildsThePathsOfSounds) {
   EXPECT_EQ(TalkScriptUtility::ConvertRiderVoicePath("001_001"), "Sound/se/demo/voice/pl/pl001/snd_plvo001_demo_srqr");
-  EXPECT_EQ(TalkScriptUtility::ConvertRiderVoicePath("001_002"), "Sound/se/demo/voice/pl/pl001_002/snd_plvo001_002_demo_srqr");
+  EXPECT_EQ(TalkScriptUtility::ConvertRiderVoicePath("001_002"),
+            "Sound/se/demo/voice/pl/pl001_002/snd_plvo001_002_demo_srqr");
   EXPECT_EQ(SpSePathInfo::GetSpSePath(SpSePathInfo::GetSpSeName("clb_001_01")),
             "Sound_clb/clb001/se/demo/se/demo_call/snd_se_demo_call_clb001_srqr");
   EXPECT_EQ(SpSePathInfo::GetSpSeName("100101"), "spse");
   ExtraTalkSoundInfo chapter("Talk/mainstory_010_001_01");
   EXPECT_EQ(chapter.GetExtraTalkSoundAssetFullPath(ExtraTalkSoundInfo::DataType::SE),
             "Sound/se/demo/Episode/mainstory/Ep_010_001/se/snd_mainstory_10_001_demo_srqr");
-  EXPECT_EQ(chapter.GetExtraTalkSoundBGMAssetFullPath(), "Sound/bgm/demo_sp/Ep_010_001/snd_mainstory_10_001_demo_sp_stqr");
+  EXPECT_EQ(chapter.GetExtraTalkSoundBGMAssetFullPath(),
+            "Sound/bgm/demo_sp/Ep_010_001/snd_mainstory_10_001_demo_sp_stqr");
   EXPECT_EQ(ExtraTalkSoundInfo("Talk/eventstory_005_002_03").GetExtraTalkSoundAssetPath(), "snd_eventstory_005_002");
   EXPECT_EQ(ExtraTalkSoundInfo("Talk/abc_1").GetExtraTalkSoundAssetPath(), "snd_abc_");
 }
@@ -164,7 +169,8 @@ TEST(ScenarioText, BecomesTags) {
   for (auto [text, script] : std::initializer_list<std::pair<const char*, String>>{
            {"【ナレーション】\r\n遠い昔の話。\r\n\r\n【旅人】笑顔\nこんにちは、元気？\n",
             header("", 3) + "遠い昔の話。<touch>" + header("旅人", 0) + "こんにちは、<wait,0.2>元気？<touch>"},
-           {"\n\n【名札ナシ】\nあ\n// メモ\n/\n\n\nえっ！？そう", header("　", 0) + "あ\n/<touch>" + header("　", 0) + "えっ！？<wait,0.2>そう\n"},
+           {"\n\n【名札ナシ】\nあ\n// メモ\n/\n\n\nえっ！？そう",
+            header("　", 0) + "あ\n/<touch>" + header("　", 0) + "えっ！？<wait,0.2>そう\n"},
            {"【アオイ・ミオ】\nhi!\n\nまた。", "【アオイ・ミオ】\nhi!<touch>また。\n<wait,0.2>"}})
     EXPECT_EQ(TalkScriptUtility::ConvertScenarioTextToTag::Execute(text).view(), script.view());
 }

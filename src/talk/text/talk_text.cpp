@@ -19,7 +19,8 @@ void TalkText::DrawText(float animTime) {
 
 void TalkWindowController::SetTalkScript(const String& name, const String& context) {
   if (auto* plate = ComponentOfPart<TextElement>(gameObject().Find("NamePanel/Name"))) plate->text = name;
-  if (auto* talk = ComponentOfPart<TextElement>(gameObject().Find("TalkPanel/TalkScriptMask/Talk"))) talk->text = context;
+  if (auto* talk = ComponentOfPart<TextElement>(gameObject().Find("TalkPanel/TalkScriptMask/Talk")))
+    talk->text = context;
 }
 
 }  // namespace velden

@@ -1,7 +1,8 @@
 // The tags of text, flow, speakers and pages.
+#include "engine/draw/text_tags.h"
+
 #include <gmock/gmock.h>
 
-#include "engine/draw/text_tags.h"
 #include "frame/state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/testing/talk_stage.h"
@@ -76,9 +77,10 @@ TEST_F(TalkTextTest, RandomJumpsFollowTheirWeights) {
 }
 
 TEST_F(TalkTextTest, AChoiceWaitsForItsAnswerOrASkip) {
-  String choice = "<label,a>A</label><label,b>B<choice><answer,a>1</answer><answer,a>2</answer><answer,a>3</answer>"
-                  "<answer,a>4</answer></choice></label>"
-                  "<choice><answer,a>はい</answer><answer,b>いいえ</answer></choice>rest";
+  String choice =
+      "<label,a>A</label><label,b>B<choice><answer,a>1</answer><answer,a>2</answer><answer,a>3</answer>"
+      "<answer,a>4</answer></choice></label>"
+      "<choice><answer,a>はい</answer><answer,b>いいえ</answer></choice>rest";
   Play(Header() + "<talkHeader>" + choice);
   stage.Wait(0.5);
   Touch();
@@ -97,7 +99,8 @@ TEST_F(TalkTextTest, AChoiceWaitsForItsAnswerOrASkip) {
 }
 
 TEST_F(TalkTextTest, ASpeakersWindowIsOpenWhateverCameBefore) {
-  for (const char* before : {"", "<talkHeader,,0,0,3>", "<talkHeader,x,0,0,1>a<wait,0.5>", "<talkHeader,x>a<talkHeaderOff>"})
+  for (const char* before :
+       {"", "<talkHeader,,0,0,3>", "<talkHeader,x,0,0,1>a<wait,0.5>", "<talkHeader,x>a<talkHeaderOff>"})
     for (bool hurries : {false, true}) {
       Play(Header() + before + "<talkHeader,アオイ,0,2,0,50,4,赤色,#0000ff,000,1,603>ことば<touch>");
       WaitUntil([&] {
@@ -118,9 +121,11 @@ TEST_F(TalkTextTest, ASpeakersWindowIsOpenWhateverCameBefore) {
 }
 
 TEST_F(TalkTextTest, ShowsEachWindowAndTheTitle) {
-  Play(Header("", "<title,風読みのスズ>") + "<title>"
+  Play(Header("", "<title,風読みのスズ>") +
+       "<title>"
        "<talkHeader,アオイ,1,1,1,44,0,#FFFFFF,#E8623C>ミオさん、逆！　そっちは村！<touch>"
-       "<talkHeader,スズ,1,1,2,44,0,#FFFFFF,#2E9C88>（ぬれた草。雪どけの水。\n　焼きたてのパン……は、\n　アオイのかばんの中）<touch>"
+       "<talkHeader,スズ,1,1,2,44,0,#FFFFFF,#2E9C88>"
+       "（ぬれた草。雪どけの水。\n　焼きたてのパン……は、\n　アオイのかばんの中）<touch>"
        "<talkHeader,,0,0,3,44,4>竜は十年ぶりに、目を細めた。<touch>");
   stage.Wait(1);
   EXPECT_TRUE(stage.IsShown("titleText"));
