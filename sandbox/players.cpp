@@ -12,6 +12,7 @@
 #include "master/items/tickets.h"
 #include "master/items/tower_items.h"
 #include "master/party_skills/party_skills.h"
+#include "master/quests/orders.h"
 #include "master/riders/rider_items.h"
 #include "master/riders/rider_true_limit_break.h"
 #include "master/riders/rider_trust.h"
@@ -25,12 +26,11 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/login_bonuses.h"
 #include "sandbox/rules/missions.h"
+#include "sandbox/rules/orders.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/user.h"
 #include "sandbox/server_side.h"
 #include "storage/local_save_manager.h"
-#include "sandbox/rules/orders.h"
-#include "master/quests/orders.h"
 
 namespace velden::sandbox {
 namespace {

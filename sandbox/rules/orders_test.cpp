@@ -1,11 +1,12 @@
+#include "sandbox/rules/orders.h"
+
 #include <set>
 
 #include "api/order/quest_order_request.h"
+#include "api/quest/battle_rewards.h"
 #include "quest/quest_order.h"
 #include "sandbox/rules/missions.h"
-#include "sandbox/rules/orders.h"
 #include "sandbox/rules/settlement.h"
-#include "api/quest/battle_rewards.h"
 #include "sandbox/testing/sandbox_test.h"
 
 namespace velden {

@@ -12,8 +12,8 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/events.h"
-#include "sandbox/rules/settlement.h"
 #include "sandbox/rules/orders.h"
+#include "sandbox/rules/settlement.h"
 
 namespace velden::sandbox {
 namespace {

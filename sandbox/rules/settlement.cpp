@@ -11,8 +11,8 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/events.h"
-#include "sandbox/rules/user.h"
 #include "sandbox/rules/orders.h"
+#include "sandbox/rules/user.h"
 
 namespace velden::sandbox {
 namespace {
@@ -57,7 +57,8 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
 }
 
 // The drops of all plays, one entry for each item, with what events and an order add.
-void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order, OutputQuestBattleEnd& out) {
+void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
+                 OutputQuestBattleEnd& out) {
   constexpr std::uint64_t Whole = 10000;
   TagEffects effects = win.party ? EventEffectsOn(player, *win.party, quest) : TagEffects::Empty();
   Rewards random, added, ordered;
@@ -92,7 +93,8 @@ void RewardMissions(Player& player, const QuestRow& quest, const CommonQuestMiss
   reward(states.CompleteState, rewards->MasterQuestMissionCompleteRewardId);
 }
 
-void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order, OutputQuestBattleEnd& out) {
+void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
+                      OutputQuestBattleEnd& out) {
   using Gain = CommonQuestTavrinProficiencyInfo;
   std::uint32_t limitBefore = CommonProficiencyLimit(player);
   auto& gains = out.TavrinProficiencyInfoArray;

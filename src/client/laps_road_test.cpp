@@ -3,6 +3,7 @@
 
 #include "api/quest/battle_rewards.h"
 #include "api/shared/shared.h"
+#include "battle/flow/battle_scene.h"
 #include "boot/web_view_manager.h"
 #include "client/testing/lap_ways.h"
 #include "engine/objects/templates.h"
@@ -16,7 +17,6 @@
 #include "storage/local_record.h"
 #include "storage/records/quest_records.h"
 #include "ui_parts/quest/reward_rows.h"
-#include "battle/flow/battle_scene.h"
 
 namespace velden {
 namespace {

@@ -1,6 +1,7 @@
 // From a quest's detail into its battle, or past it by a skip.
 #include "api/party/party.h"
 #include "api/quest/quest_request.h"
+#include "battle/core/battle_common.h"
 #include "battle/detail/cost_panel.h"
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/quest_start.h"
@@ -18,13 +19,12 @@
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "net/web_request_manager.h"
+#include "quest/laps/lap_count_modal.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "roster/party/party_common.h"
 #include "sound/se.h"
 #include "storage/records/quest_records.h"
-#include "quest/laps/lap_count_modal.h"
-#include "battle/core/battle_common.h"
 
 namespace velden {
 

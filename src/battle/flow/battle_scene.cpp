@@ -19,8 +19,8 @@
 #include "master/tavrins/tavrins.h"
 #include "modes/tower/tower_common.h"
 #include "net/web_request_manager.h"
-#include "quest/quest_manager.h"
 #include "quest/laps/screen_saver.h"
+#include "quest/quest_manager.h"
 
 namespace velden {
 namespace {

@@ -1,7 +1,6 @@
 // Where auto laps and the tutorial take part in the result.
-#include "battle/result/battle_result_controller.h"
-#include "quest/quest_manager.h"
 #include "battle/core/battle_common.h"
+#include "battle/result/battle_result_controller.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/define.h"
 #include "frame/state/velden_manager.h"
@@ -9,6 +8,7 @@
 #include "quest/laps/lap_count_modal.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/laps/tally.h"
+#include "quest/quest_manager.h"
 #include "storage/records/quest_records.h"
 #include "ui_parts/quest/restart_button.h"
 
@@ -50,8 +50,9 @@ void BattleResultController::OnAutoRestartToggled(bool isSingleRun) {
     BattleCommon::AutoRestartNum() = 0;
     StartTask(OnClickedRestartButton());
   };
-  AskForLaps(this,
-             {.arenaCostLabel = "チケット", .ok = restart, .cancel = [this] { _autoQuestRestartToggle->SetIsOn(true); }});
+  AskForLaps(this, {.arenaCostLabel = "チケット", .ok = restart, .cancel = [this] {
+                      _autoQuestRestartToggle->SetIsOn(true);
+                    }});
 }
 
 // A page's buttons have come on: the laps press them, unless the player is stopping the laps.

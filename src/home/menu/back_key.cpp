@@ -9,8 +9,8 @@
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/raid/raid_result_controllers.h"
-#include "sound/se.h"
 #include "quest/quest_manager.h"
+#include "sound/se.h"
 
 namespace velden {
 namespace {

@@ -1,6 +1,7 @@
 #include "quest/laps/lap_count_modal.h"
 
 #include "api/party/party.h"
+#include "api/quest/quest_list.h"
 #include "boot/web_view_manager.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
@@ -8,12 +9,11 @@
 #include "frame/state/velden_manager.h"
 #include "master/enums/quests.h"
 #include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
 #include "roster/party/party_common.h"
 #include "sound/se.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_records.h"
-#include "api/quest/quest_list.h"
-#include "quest/quest_nodes.h"
 
 namespace velden {
 

@@ -3,15 +3,15 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/shared/shared.h"
+#include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/season_pass_info.h"
 #include "quest/laps/reward_modal.h"
+#include "quest/quest_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_records.h"
-#include "frame/helpers/utility.h"
-#include "quest/quest_manager.h"
 
 namespace velden {
 namespace {
@@ -43,7 +43,8 @@ String DifficultyTextOf(const QuestRow& quest) {
   auto difficulty = static_cast<std::size_t>(quest.QuestDifficulty);
   if (quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return "";
   if (difficulty == 0 || difficulty >= std::size(Leagues)) return "";
-  return (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST ? Leagues : QuestManager::DIFFICULTY_TEXT)[difficulty];
+  return (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST ? Leagues
+                                                                  : QuestManager::DIFFICULTY_TEXT)[difficulty];
 }
 
 void AutoQuestRestartLocalData::Load() {

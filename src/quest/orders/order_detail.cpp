@@ -26,7 +26,8 @@ void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String&
   _order = order;
   _questInfo = GetQuestData(*order);
   if (!_questInfo) _questInfo = New<QuestOrder::QuestInfo>();
-  GlobalMenuController::PushBackFunc([self = Ptr<QuestOrderDetailController>(this)] { return OnClickBackButton(self); });
+  GlobalMenuController::PushBackFunc(
+      [self = Ptr<QuestOrderDetailController>(this)] { return OnClickBackButton(self); });
   OnClick(_toQuestButton, &QuestOrderDetailController::OnClickToQuestButton);
 
   _headLineText->text = headLineText;
@@ -49,16 +50,16 @@ void QuestOrderDetailController::ShowQuest() const {
   auto node = VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, quest.nodeId),
                                                         category, quest.nodeId, false);
   bool savesStamina = VeldenManager::IsCampaignQuestStamina(node, _order->questId);
-  _questBanner->Set({.displayQuestInfo = quest.commonQuestInfo ? quest.commonQuestInfo
-                                                               : New<CommonQuestInfo>(_order->questId),
-                     .category = category,
-                     .chapterName = quest.displayNodeName,
-                     .questName = quest.displayQuestName,
-                     .staminaCost = quest.staminaCost,
-                     .combatPower = quest.recomCombatPower,
-                     .mstConditionId = quest.conditionId,
-                     .campaignType = savesStamina ? CAMPAIGN_TYPE_QUEST_STAMINA : CAMPAIGN_TYPE_NONE,
-                     .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, _order->questId)});
+  _questBanner->Set(
+      {.displayQuestInfo = quest.commonQuestInfo ? quest.commonQuestInfo : New<CommonQuestInfo>(_order->questId),
+       .category = category,
+       .chapterName = quest.displayNodeName,
+       .questName = quest.displayQuestName,
+       .staminaCost = quest.staminaCost,
+       .combatPower = quest.recomCombatPower,
+       .mstConditionId = quest.conditionId,
+       .campaignType = savesStamina ? CAMPAIGN_TYPE_QUEST_STAMINA : CAMPAIGN_TYPE_NONE,
+       .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, _order->questId)});
   _questBanner->SetRecomCombatPowerTextColor({1, 1, 1, 1});
   _questBanner->SetOrderIconVisible(false);
   _questBanner->button().SetEnabled(false);

@@ -1,11 +1,11 @@
 #include "quest/orders/order_difficulty_modal.h"
 
 #include "api/order/quest_order_request.h"
+#include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "sound/se.h"
-#include "engine/objects/templates.h"
 
 namespace velden {
 

@@ -17,7 +17,8 @@ class QuestOrderDifficultyModalController : public VeldenModalBaseController {
   void Select(Difficulty difficulty);
   Task ChangeDifficulty();
 
-  Layouts<Toggle> _todayToggle{this, "_todayToggle", DifficultyCount}, _nextToggle{this, "_nextToggle", DifficultyCount};
+  Layouts<Toggle> _todayToggle{this, "_todayToggle", DifficultyCount},
+      _nextToggle{this, "_nextToggle", DifficultyCount};
   Layout<GameObject> _explanationText{this, "_explanationText"};
   Layout<Button> _saveButton{this, "_saveButton"};
   Difficulty selectedDifficulty{};

@@ -1,6 +1,7 @@
 #include "quest/orders/order_list.h"
 
 #include "api/order/quest_order_request.h"
+#include "api/user/user_request.h"
 #include "battle/result/after_play.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
@@ -14,7 +15,6 @@
 #include "quest/orders/order_view.h"
 #include "sound/se.h"
 #include "ui_parts/quest/order_row.h"
-#include "api/user/user_request.h"
 
 namespace velden {
 

@@ -1,8 +1,8 @@
 // The list of today's orders, from which their rewards are received.
 #pragma once
+#include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/sprites/atlas_image.h"
-#include "engine/objects/templates.h"
 
 namespace velden {
 

@@ -40,13 +40,15 @@ Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
   info->chapterId = quest->MasterQuestNodeId;
   info->difficulty = static_cast<std::uint32_t>(quest->QuestDifficulty);
   info->displayQuestName = quest->DisplayName;
-  info->questType = category == EnumQuestCategory::BATTLE_ARENA_QUEST ? 0 : static_cast<std::uint32_t>(quest->QuestType);
+  info->questType =
+      category == EnumQuestCategory::BATTLE_ARENA_QUEST ? 0 : static_cast<std::uint32_t>(quest->QuestType);
   info->staminaCost = quest->StaminaCost;
   info->recomCombatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
   if (auto node = family.GetNode(quest->MasterQuestNodeId)) {
     info->nodeId = node->Id;
     info->displayNodeName = node->DisplayName;
-    info->commonQuestInfo = VeldenManager::GetQuestInfoFromNodeIdQuestId(TabOf(category), category, node->Id, quest->Id);
+    info->commonQuestInfo =
+        VeldenManager::GetQuestInfoFromNodeIdQuestId(TabOf(category), category, node->Id, quest->Id);
   }
   return info;
 }

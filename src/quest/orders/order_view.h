@@ -11,7 +11,7 @@ void SortClearOrder(const List<Ref<QuestOrder>>& orders);
 
 Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order);  // null: it names no quest
 
-String OrderRateText(std::uint32_t rate);   // "1.5倍"
+String OrderRateText(std::uint32_t rate);  // "1.5倍"
 String OrderUpdateTimeText(DateTime now);  // until five in the morning
 
 }  // namespace velden

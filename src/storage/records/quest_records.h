@@ -65,7 +65,7 @@ struct AutoQuestRestartLocalData {
   void Reset() { *this = {}; }
   void StartAutoQuestRestart(EnumQuestListTabType tabType, EnumQuestCategory category, const String& nodeId,
                              const String& questId);  // a new run, in its first lap
-  void EndAutoQuestRestart();  // saves the last values, then resets
+  void EndAutoQuestRestart();                         // saves the last values, then resets
   void Load();
   void Save(bool autoUpdate) const;  // `autoUpdate`: an open summary of the rewards shows the new state
   void AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type);

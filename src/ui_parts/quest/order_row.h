@@ -1,9 +1,9 @@
 // One order in the list of orders. Its template is UI/CommonMenu/Prefab/QuestOrderRow.
 #pragma once
+#include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "frame/sprites/atlas_image.h"
 #include "quest/quest_order.h"
-#include "engine/objects/templates.h"
 
 namespace velden {
 
