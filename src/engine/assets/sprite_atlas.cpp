@@ -87,8 +87,8 @@ PaintedAtlas PaintAtlas(std::vector<AtlasPicture> pictures) {
   for (std::size_t i = 0; i < pictures.size(); ++i) {
     auto& [name, picture, border] = pictures[i];
     auto [page, x, y] = places[i];
-    atlas.description["sprites"][name] = {page, x, y, picture.width, picture.height,
-                                    border.left,    border.bottom, border.right, border.top};
+    atlas.description["sprites"][name] = {
+        page, x, y, picture.width, picture.height, border.left, border.bottom, border.right, border.top};
     PaintWithEdge(picture, atlas.pages[page].data(), layout.pages[page], x, y);
   }
   return atlas;

@@ -30,7 +30,7 @@ struct AtlasPicture {
   Border border;
 };
 std::string PackAtlas(std::vector<AtlasPicture> pictures);
-std::vector<Sprite> UnpackAtlas(std::string_view bytes);  // throws where they are broken
+std::vector<Sprite> UnpackAtlas(std::string_view bytes);            // throws where they are broken
 std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> pictures);  // the same sprites, without the bytes between
 
 }  // namespace velden
