@@ -46,6 +46,8 @@ void BattleResourceController::Init() {
       {MEMORY_STONE_FIELD, "Effect/ef_bl/bl001/ef_bl001_040"},
       {MEMORY_STONE_START_TIMELINE, "Effect/ef_timeline/ef_MemoryStoneStart"},
       {MEMORY_STONE_FIELD_TIMELINE, "Effect/ef_timeline/ef_MemoryStoneField"},
+      {UI_BATTLE, "UI/Battle/Prefab/Battle"},
+      {UI_SCREEN_PAUSE, "UI/Battle/Prefab/ScreenPause"},
   };
   String failures = "";
   for (auto [type, path] : Paths) {
