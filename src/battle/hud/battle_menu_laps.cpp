@@ -13,14 +13,12 @@
 #include "quest/laps/lap_count_modal.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/quest_manager.h"
-#include "sound/se.h"
 #include "storage/local_records.h"
 
 namespace velden {
 
 void UIBattleMenuController::OnAutoRestartToggled(bool isOn) {
   if (isOn) return;
-  PlaySe(Se::SND_SYSTEM_CURSOR);
   auto onOpened = [this](Ptr<AutoLapModalController> modal) {
     autoLapPopup = modal;
     if (!IsOpen()) {  // the app was suspended over the help
