@@ -193,7 +193,7 @@ TEST_F(BattleHud, ARetreatBreaksOffTheStonesPerformance) {
 }
 
 TEST_F(BattleHud, ARaidShowsBothParties) {
-  SetRaid(MasterRaidGuardianDragon::Instance().Records().front().Id, /*level=*/1, /*hp=*/200000, /*isSolo=*/false);
+  SetRaid(MasterRaidGuardianDragon::Instance().Records().begin()->Id, /*level=*/1, /*hp=*/200000, /*isSolo=*/false);
   LendParty(DrawParty(/*seed=*/3, /*level=*/30));
   BeginByHand();
   Look("battle_raid_skill_choice");

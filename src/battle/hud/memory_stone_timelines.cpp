@@ -14,8 +14,8 @@ namespace {
 
 void PutOn(GameObject& effect, GameObject& parent) {
   effect.SetParent(&parent);
-  effect.transform().localPosition = {};
-  effect.transform().localRotation = {};
+  effect.transform.position = {};
+  effect.transform.rotation = {};
 }
 
 }  // namespace

@@ -1,10 +1,10 @@
 // The two performances of a memory stone that is used: it breaks before the field, and then shines on the acting unit.
 #pragma once
+#include "engine/motion/camera.h"
 #include "engine/objects/fields.h"
 
 namespace velden {
 
-class Camera;
 class RawImage;
 
 // A scene apart from the field, which its own camera draws into an image of the interface.

@@ -8,6 +8,7 @@
 #include "battle/skills/tuning_assets.h"
 #include "battle/texts/kind_names.h"
 #include "battle/units/battle_unit_controller.h"
+#include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
 #include "sound/se.h"
 
