@@ -14,7 +14,7 @@ namespace {
 
 void PutOn(GameObject& effect, GameObject& parent) {
   effect.SetParent(&parent);
-  effect.transform.position = {};
+  effect.transform.SetPosition({});
   effect.transform.rotation = {};
 }
 
