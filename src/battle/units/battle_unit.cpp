@@ -1,6 +1,8 @@
 // A unit's identity, parameters, ranks, HP and SP.
 #include "battle/units/battle_unit.h"
 
+#include "battle/texts/unit_names.h"
+
 #include "battle/core/battle_common.h"
 #include "battle/core/trace.h"
 #include "battle/skills/active_skill.h"
@@ -95,7 +97,6 @@ void BaseBattleUnit::LoadTavrin(const String& tavrinCategoryId, const String& ni
 }
 
 void BaseBattleUnit::SetUnitName() {
-  constexpr int RIDER_AND_TAVRIN_NAME_MAX = 16;  // on one line of the message window
   bool isLong = RiderName.Length() + TavrinName.Length() > RIDER_AND_TAVRIN_NAME_MAX;
   UnitName = IsMonsterOnly() ? TavrinName : RiderName + (isLong ? "&\n" : "&") + TavrinName;
 }
