@@ -5,7 +5,6 @@
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/hud_panel.h"
 #include "modes/arena/season_pass_info.h"
-#include "storage/records/quest_records.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
@@ -15,8 +14,8 @@
 #include "net/web_request_manager.h"
 #include "quest/laps/lap_count_modal.h"
 #include "quest/laps/screen_saver.h"
+#include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
-#include "storage/local_records.h"
 
 namespace velden {
 
@@ -57,9 +56,7 @@ Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
     }
     LoadingDisp::HideMiniLoading();
   }
-  auto tally = LoadLocal<AutoQuestRestartLocalData>();
-  tally->StartAutoQuestRestart(quest->QuestListTabType, quest->QuestCategory, quest->QuestNodeId, quest->QuestId);
-  SaveLocal(tally);
+  StartTally(*quest);
   quest->IsAutoRestartMode = true;
   Platform::Current().neverSleeps = true;
   ScreenSaverModalController::Raise();
