@@ -77,7 +77,8 @@ void Package039Controller::Update() {
   if (CheckAnimationEnd()) return;
   _timer += World::Current().deltaTime;
   float left = 1 - std::clamp(_timer / MoveSeconds, 0.0f, 1.0f), done = 1 - left * left;
-  Apply({_from.position + (_goal.position - _from.position) * done, std::lerp(_from.scale, _goal.scale, done), std::lerp(_from.alpha, _goal.alpha, done)});
+  Apply({_from.position + (_goal.position - _from.position) * done, std::lerp(_from.scale, _goal.scale, done),
+         std::lerp(_from.alpha, _goal.alpha, done)});
   if (left > 0) return;
   if (IsInOrder())
     State = STATE::WAIT;
@@ -125,7 +126,9 @@ void UIBattleActionOrderController::Arrange() {
   for (int place = 0; place < std::min(order.Count(), MAX_TAG_NUM); ++place) {
     if (isTaken[place]) continue;
     // A spare entry, or else one that is leaving.
-    auto isOfLessUse = [](const auto& a, const auto& b) { return std::pair(a->IsInOrder(), bool(a->Owner)) < std::pair(b->IsInOrder(), bool(b->Owner)); };
+    auto isOfLessUse = [](const auto& a, const auto& b) {
+      return std::pair(a->IsInOrder(), bool(a->Owner)) < std::pair(b->IsInOrder(), bool(b->Owner));
+    };
     const auto& entry = *std::min_element(_tagPointerController.begin(), _tagPointerController.end(), isOfLessUse);
     entry->SetUnit(*units.GetBattleUnit(order[place]), place, delay);
     delay += Stagger;
@@ -138,7 +141,8 @@ void UIBattleActionOrderController::UpdateCanNotActionUnit() const {
 }
 
 bool UIBattleActionOrderController::CheckUnitAnimationEnd() const {
-  return !_timelineBase->activeSelf() || std::all_of(_tagPointerController.begin(), _tagPointerController.end(), [](const auto& entry) { return entry->CheckAnimationEnd(); });
+  return !_timelineBase->activeSelf() || std::all_of(_tagPointerController.begin(), _tagPointerController.end(),
+                                                     [](const auto& entry) { return entry->CheckAnimationEnd(); });
 }
 
 }  // namespace velden

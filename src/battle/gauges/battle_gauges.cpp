@@ -56,7 +56,9 @@ void BattleGauges::Init() {
 
 void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _UIUnitSituation->SelectUnit(unit.UnitNo); }
 
-void BattleGauges::On(const cue::Gauges& gauges) { _ui->gauges->SetDamageDisp(UnitsInShot(gauges.camera), DispType::DEFAULT); }
+void BattleGauges::On(const cue::Gauges& gauges) {
+  _ui->gauges->SetDamageDisp(UnitsInShot(gauges.camera), DispType::DEFAULT);
+}
 
 void BattleGauges::On(const cue::TurnGauges& gauges) {
   _ui->gauges->SetDamageDisp(gauges.units, DispType::TURN_START);
@@ -72,11 +74,13 @@ void BattleGauges::On(const cue::DamageShot& shot) {
 void BattleGauges::On(const cue::Timeline&) {
   DisableDamageGauge();
   _ui->order->SetDisp(false);
+  _ui->totalDamage->Get<CanvasGroup>()->alpha = 0;
 }
 
 void BattleGauges::On(const cue::Hit& hit) {
   _ui->gauges->Show(*hit.unit).ShowChange(hit.before, hit.after);
-  _ui->numbers->GetNewDamageController(*hit.unit, {.isPosRandom = hit.record->attackCount != 0}).SetupDamageNumber(*hit.record);
+  _ui->numbers->GetNewDamageController(*hit.unit, {.isPosRandom = hit.record->attackCount != 0})
+      .SetupDamageNumber(*hit.record);
   UpdateRaidTotalDamage();
 }
 
@@ -91,8 +95,10 @@ void BattleGauges::On(const cue::GaugeChange& change) {
 void BattleGauges::On(const cue::BlockedHit& blocked) {
   constexpr float Interval = 0.5f;
   _ui->gauges->Show(*blocked.unit);
-  DamageNumbers::Entrance entrance{.delay = Interval * static_cast<float>(blocked.count), .isPosRandom = blocked.count != 0};
-  _ui->numbers->GetNewDamageController(*blocked.unit, entrance).SetupDamageNumber(BattleUnitAttackResultInfo{.hitResult = HIT_RESULT::GUARD});
+  DamageNumbers::Entrance entrance{.delay = Interval * static_cast<float>(blocked.count),
+                                   .isPosRandom = blocked.count != 0};
+  _ui->numbers->GetNewDamageController(*blocked.unit, entrance)
+      .SetupDamageNumber(BattleUnitAttackResultInfo{.hitResult = HIT_RESULT::GUARD});
 }
 
 void BattleGauges::ShowText(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay) {
@@ -109,7 +115,8 @@ void BattleGauges::On(const cue::PackageEffect& effect) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto kind = effect.package->ActiveSkillEffect;
   if (kind == RANK_UP || kind == RANK_DOWN)
-    ShowText(*effect.unit, {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, effect.package->EffectSelectType}, effect.delay);
+    ShowText(*effect.unit, {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, effect.package->EffectSelectType},
+             effect.delay);
 }
 
 void BattleGauges::On(const cue::AnomalyBegun& begun) {
@@ -195,6 +202,7 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
     case FIELD_RESTORED:
       _ui->skillLabel->Disable();
       _ui->order->SetDisp(true);
+      _ui->totalDamage->Get<CanvasGroup>()->alpha = 1;
       break;
     case SPECIAL_POPS:
       ReleasePops(cue::PassivePop::When::WITH_DAMAGE_SPECIAL);

@@ -51,6 +51,7 @@ void Package046Controller::Show(const NumberStyle& style, const String& text) {
   _BuffTxt->gameObject().SetActive(style.isWord);
   TextElement& shown = style.isWord ? *_BuffTxt : *_DamageNumTxt;
   shown.text = text;
+  shown.transform().sizeDelta.x = shown.PreferredWidth();
   shown.color = theme::Hex(style.color);
   transform().scale = {style.scale, style.scale, 1};
   _motion = style.motion;
@@ -74,7 +75,8 @@ void Package046Controller::ShowPlate(ATTRIBUTE_WEAK_TYPE weakType) {
   _WeakBackImage->transform().sizeDelta.x = _DamageNumTxt->PreferredWidth() + 150;
 }
 
-void Package046Controller::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute, float specialRate) {
+void Package046Controller::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute,
+                                      float specialRate) {
   using enum BattleSprites::SPRITE_BATTLE;
   bool isWeak = weakType == ATTRIBUTE_WEAK_TYPE::WEAK, isResisted = weakType == ATTRIBUTE_WEAK_TYPE::RESIST;
   Show(isWeak ? styles::Weak : isResisted ? styles::Resisted : styles::Plain, ToText(damage));
@@ -83,7 +85,8 @@ void Package046Controller::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, 
     _WeakTypeIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(isWeak ? WEAK : RESIST));
     _WeakAttributeIcon->gameObject().SetActive(attribute != EnumAttribute::NONE);
     if (attribute != EnumAttribute::NONE)
-      _WeakAttributeIcon->SetSpriteName(BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute)));
+      _WeakAttributeIcon->SetSpriteName(
+          BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute)));
   }
   if (specialRate > 1) {
     _SpecialAttackUpText->text = Format("{0}倍!", specialRate);
@@ -121,7 +124,8 @@ void Package046Controller::SetupDamageNumber(const BattleUnitTextDamageResultInf
   using enum BattleUnitTextDamageResultInfo::TYPE;
   if (info.Type != ANOMALY) {
     String parameter = DisplayText(static_cast<EnumParameterType>(info.Value));
-    Show(info.Type == RANKUP ? styles::Buffer : styles::DeBuffer, parameter + (info.Type == RANKUP ? "アップ" : "ダウン"));
+    Show(info.Type == RANKUP ? styles::Buffer : styles::DeBuffer,
+         parameter + (info.Type == RANKUP ? "アップ" : "ダウン"));
     return;
   }
   auto anomaly = static_cast<EnumBattleAnomaly>(info.Value);
@@ -157,7 +161,8 @@ Package046Controller& DamageNumbers::GetNewDamageController(const BaseBattleUnit
     float drawn = _scatter.Range(-1.0f, 1.0f);
     return entrance.isPosRandom ? (drawn + (drawn > 0 ? 1.0f : -1.0f)) * rate : 0;
   };
-  _DamageNumberList.push_back({_spare.back(), &unit, entrance.delay, {aside(DAMAGE_POS_RANDOM_RATE_X), aside(DAMAGE_POS_RANDOM_RATE_Y)}});
+  _DamageNumberList.push_back(
+      {_spare.back(), &unit, entrance.delay, {aside(DAMAGE_POS_RANDOM_RATE_X), aside(DAMAGE_POS_RANDOM_RATE_Y)}});
   _spare.pop_back();
   return *_DamageNumberList.back().shown;
 }
@@ -190,11 +195,14 @@ void DamageNumbers::FollowUnits() {
     Vector2 extent = number->shown->Extent();
     if (auto spot = BattleScreen::SpotOf(*number->unit)) {
       // Over the upper half of the figure, clear of the gauge at its feet.
-      Vector2 feet = Interface::FromScreen(transform(), spot->feet), center = Interface::FromScreen(transform(), spot->center);
-      number->spot = Vector2{center.x, std::max(center.y, feet.y + NumberHeight) + DAMAGE_POS_RANDOM_RATE_Y} + number->offset;
+      Vector2 feet = Interface::FromScreen(transform(), spot->feet),
+              center = Interface::FromScreen(transform(), spot->center);
+      number->spot =
+          Vector2{center.x, std::max(center.y, feet.y + NumberHeight) + DAMAGE_POS_RANDOM_RATE_Y} + number->offset;
     }
     float reach = std::max((room.width - extent.x) / 2, 0.0f);
-    number->spot = {std::clamp(number->spot.x, -reach, reach), std::clamp(number->spot.y, room.height * -0.2f, room.height * 0.28f)};
+    number->spot = {std::clamp(number->spot.x, -reach, reach),
+                    std::clamp(number->spot.y, room.height * -0.2f, room.height * 0.28f)};
 
     for (auto newer = _DamageNumberList.rbegin(); newer != number;) {
       Vector2 own = goalOf(*number), other = goalOf(*newer), otherExtent = newer->shown->Extent();
@@ -203,7 +211,8 @@ void DamageNumbers::FollowUnits() {
       if (covers) number->liftGoal += other.y + otherExtent.y + 1 - own.y;
       newer = covers ? _DamageNumberList.rbegin() : newer + 1;
     }
-    number->lift = number->hasBegun ? std::min(number->lift + LiftSpeed * World::Current().deltaTime, number->liftGoal) : number->liftGoal;
+    number->lift = number->hasBegun ? std::min(number->lift + LiftSpeed * World::Current().deltaTime, number->liftGoal)
+                                    : number->liftGoal;
     number->shown->transform().anchoredPosition = number->spot + Vector2{0, number->lift};
     if (!std::exchange(number->hasBegun, true)) number->shown->Play();
   }

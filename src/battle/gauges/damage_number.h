@@ -61,7 +61,7 @@ class DamageNumbers : public Component {
     const BaseBattleUnit* unit;
     float delay;
     Vector2 offset;
-    Vector2 spot{};               // its unit's, as last seen
+    Vector2 spot{};                // its unit's, as last seen
     float lift = 0, liftGoal = 0;  // above that
     bool hasBegun = false;
   };

@@ -13,6 +13,7 @@ namespace velden {
 namespace {
 
 constexpr float GaugeWidth = 352, GaugeHeight = 132;  // with the gap to the next
+constexpr float TurnPopsHeight = 168;                 // they hang below the gauges of the player's side
 
 bool IsBoss(const BaseBattleUnit* unit) { return unit->IsEnemy() && AsEnemy(*unit)->IsBoss; }
 
@@ -95,7 +96,8 @@ void Package045Controller::Update() {
   _HpAnimTimer += step;
   if (_HpAnimTimer < GAUGE_MOVE_SEC / 3) return;
   Image& back = *_bars->_HpBackSlider;
-  back.fillAmount = std::lerp(back.fillAmount.value, _bars->_HpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
+  back.fillAmount =
+      std::lerp(back.fillAmount.value, _bars->_HpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
 }
 
 std::optional<float> UIBattleDamageGaugeManager::Place(bool isOverHeads, float lowest, float highest) {
@@ -129,7 +131,8 @@ void UIBattleStatusAndDamageGaugeManager::Created() {
 
 void UIBattleStatusAndDamageGaugeManager::SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type) {
   _areEnemiesTopped = type != DAMAGE_DISP_TYPE::DEFAULT && std::ranges::none_of(units, IsBoss);
-  for (int unitNo = 0; Package045Controller* gauge : _gauges) {
+  _isTurnStart = type == DAMAGE_DISP_TYPE::TURN_START;
+  for (int unitNo = 0; Package045Controller * gauge : _gauges) {
     auto found = std::ranges::find(units, unitNo++, &BaseBattleUnit::UnitNo);
     gauge->SetupDisp(found != units.end() ? *found : nullptr);
     if (gauge->IsActive()) gauge->SetButtonEnable(type == DAMAGE_DISP_TYPE::COMMAND_SELECT, _areEnemiesTopped);
@@ -138,7 +141,7 @@ void UIBattleStatusAndDamageGaugeManager::SetDamageDisp(const UnitList& units, D
 
 void UIBattleStatusAndDamageGaugeManager::DisableAll() {
   for (Package045Controller* gauge : _gauges) gauge->Disable();
-  _areEnemiesTopped = false;
+  _areEnemiesTopped = _isTurnStart = false;
 }
 
 Package045Controller& UIBattleStatusAndDamageGaugeManager::GetUnitController(const BaseBattleUnit& unit) const {
@@ -174,10 +177,12 @@ bool UIBattleStatusAndDamageGaugeManager::CheckAnimationEnd() const {
 
 // From the top: enemies, players, friends. Each row stays below the one before it.
 void UIBattleStatusAndDamageGaugeManager::FollowUnits() {
-  float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2, lowest = height * -0.24f + GaugeHeight / 2;
+  float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2,
+        lowest = height * -0.24f + GaugeHeight / 2;
   for (PARTY_TYPE side : {PARTY_TYPE::ENEMY, PARTY_TYPE::PLAYER, PARTY_TYPE::FRIEND})
-    if (auto row = _DamageGaugeManager[static_cast<int>(side)]->Place(side == PARTY_TYPE::ENEMY && _areEnemiesTopped, lowest, highest))
-      highest = *row - GaugeHeight;
+    if (auto row = _DamageGaugeManager[static_cast<int>(side)]->Place(side == PARTY_TYPE::ENEMY && _areEnemiesTopped,
+                                                                      lowest, highest))
+      highest = *row - GaugeHeight - (side == PARTY_TYPE::PLAYER && _isTurnStart ? TurnPopsHeight : 0);
 }
 
 }  // namespace velden

@@ -65,7 +65,7 @@ class UIBattleStatusAndDamageGaugeManager : public Component {
  private:
   Layouts<UIBattleDamageGaugeManager> _DamageGaugeManager{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
   std::vector<Package045Controller*> _gauges;                                               // by UnitNo
-  bool _areEnemiesTopped = false;
+  bool _areEnemiesTopped = false, _isTurnStart = false;
 };
 
 }  // namespace velden

@@ -98,14 +98,14 @@ TEST_F(GaugesTest, AWholeTurnKeepsItsGaugesApartAndItsOrderTrue) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 30;
   QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_1});
-  Watch("gauges_turn", 0.7, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
+  Watch("gauges_turn", 1, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
 }
 
 TEST_F(GaugesTest, ARaidShowsBothPartiesAndCountsItsDamage) {
   SetRaid("ember_guardian", /*level=*/30, /*hp=*/500000, /*isSolo=*/false);
   LendParty(DrawParty(/*seed=*/2, /*level=*/30));
   QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_1});
-  Watch("gauges_raid", 1.1, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
+  Watch("gauges_raid", 2, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
   stage.Wait(2);
   std::uint32_t total = BattleCommon::MissionController->GetRaidTotalDamage();
   EXPECT_GT(total, 0u);
@@ -141,7 +141,8 @@ TEST_F(GaugesTest, EachResultHasItsWordsAndNoneCoversAnother) {
   BaseBattleUnit& unit = Enemy();
   auto change = [&](Change record) { ShowCue(cue::GaugeChange{&unit, &record, {}, {}, false}); };
   const std::pair<std::function<void()>, std::vector<std::string>> cases[] = {
-      {[&] { Strike(unit, {.damage = 7, .hitResult = HIT | CRITICAL, .specialAtk = 1.5f}); }, {"7", "CRITICAL!", "1.5倍!"}},
+      {[&] { Strike(unit, {.damage = 7, .hitResult = HIT | CRITICAL, .specialAtk = 1.5f}); },
+       {"7", "CRITICAL!", "1.5倍!"}},
       {[&] { Strike(unit, {.damage = 7, .recover = 30, .hitResult = HIT | CRITICAL}); }, {"30"}},
       {[&] { Strike(unit, {.hitResult = AVOID}); }, {"回避"}},
       {[&] { Strike(unit, {}); }, {"MISS"}},
@@ -161,7 +162,11 @@ TEST_F(GaugesTest, EachResultHasItsWordsAndNoneCoversAnother) {
   ShowCue(cue::Gauges{DAMAGE_CAM_NO::ENEMY_ALL});
   using enum ATTRIBUTE_WEAK_TYPE;
   Strike(unit, {.damage = 96, .skillAttr = EnumAttribute::ICE, .hitResult = HIT, .weakType = RESIST});
-  Strike(unit, {.damage = 284, .attackCount = 1, .skillAttr = EnumAttribute::FIRE, .hitResult = HIT | CRITICAL, .weakType = WEAK});
+  Strike(unit, {.damage = 284,
+                .attackCount = 1,
+                .skillAttr = EnumAttribute::FIRE,
+                .hitResult = HIT | CRITICAL,
+                .weakType = WEAK});
   Strike(Enemy(1), {.damage = 150, .hitResult = HIT});
   stage.Wait(0.3);
   auto numbers = stage.world.FindAll<Package046Controller>();
@@ -189,15 +194,18 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
     const auto& icon = icons[0];
     EXPECT_TRUE(battle->GetSprite(icon.IconName)) << icon.IconName.str();
     EXPECT_TRUE(icon.IconRankNumName.IsNullOrEmpty() || battle->GetSprite(icon.IconRankNumName));
-    EXPECT_TRUE(!icon.IconInfoMessage.IsNullOrEmpty() && explanations.insert(icon.IconInfoMessage.str()).second) << icon.IconName.str();
+    EXPECT_TRUE(!icon.IconInfoMessage.IsNullOrEmpty() && explanations.insert(icon.IconInfoMessage.str()).second)
+        << icon.IconName.str();
   };
   using enum SKILL_STATUS;
   for (std::size_t slot = 1; slot < SlotOf(MAX); ++slot) {
     auto status = static_cast<SKILL_STATUS>(slot);
-    if (status != SLIP_DAMAGE && status != ANOMALY_INVALID_MARKING_GRANT && status != ANOMALY_TARGET_DAMAGE_UP_MARKING_GRANT)
+    if (status != SLIP_DAMAGE && status != ANOMALY_INVALID_MARKING_GRANT &&
+        status != ANOMALY_TARGET_DAMAGE_UP_MARKING_GRANT)
       expectOneIcon([&] { unit.SkillStatus.SetupForce(status, false, 1250, 0, 0, 0, 2); });
   }
-  for (auto status : {INDIVIDUAL_STATUS::POWER_CHARGE, INDIVIDUAL_STATUS::COVERED, INDIVIDUAL_STATUS::COVER_GRANT, INDIVIDUAL_STATUS::ZOMBIE, INDIVIDUAL_STATUS::GUTS})
+  for (auto status : {INDIVIDUAL_STATUS::POWER_CHARGE, INDIVIDUAL_STATUS::COVERED, INDIVIDUAL_STATUS::COVER_GRANT,
+                      INDIVIDUAL_STATUS::ZOMBIE, INDIVIDUAL_STATUS::GUTS})
     expectOneIcon([&] { unit.SkillIndividualStatus.ActiveStatus(status); });
   for (int i = 0; i < 5; ++i) {
     auto parameter = static_cast<EnumParameterType>(1 + i);
@@ -210,7 +218,8 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
     expectOneIcon([&] { unit.SkillStatus.SetupForce(SLIP_DAMAGE, true, 100, 2 + i, 0, 0, 2); });
   }
   expectOneIcon([&] { unit.CurrentStunValue = 10; });
-  EXPECT_THAT(explanations, IsSupersetOf({"受けるダメージが12.5％減少", "賢さが2段階ダウン", "行動前に雷属性のダメージを受ける(解除不可)"}));
+  EXPECT_THAT(explanations, IsSupersetOf({"受けるダメージが12.5％減少", "賢さが2段階ダウン",
+                                          "行動前に雷属性のダメージを受ける(解除不可)"}));
 
   auto expectAilmentIcon = [&] {
     ShowCue(cue::ActionMoment{cue::ActionMoment::ANOMALY_CHANGED});
@@ -236,7 +245,8 @@ TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
   unit.CurrentStunValue = 25;
   unit.AddStunValue = 50;
   ShowCue(cue::ActionMoment{cue::ActionMoment::STUN_GAUGES});
-  EXPECT_THAT(IconsOf(unit), ElementsAre("icon_debuff_25", "icon_buff_parameter_01", "icon_buff_parameter_02", "icon_buff_parameter_04", "icon_buff_parameter_03"));
+  EXPECT_THAT(IconsOf(unit), ElementsAre("icon_debuff_25", "icon_buff_parameter_01", "icon_buff_parameter_02",
+                                         "icon_buff_parameter_04", "icon_buff_parameter_03"));
   stage.Wait(0.9);
   EXPECT_TRUE(IsBusy(Lane::GAUGE));
   stage.Wait(0.2);

@@ -12,7 +12,8 @@ namespace velden {
 VELDEN_COMPONENT(UIBattlePassiveSkillLabelController)
 VELDEN_COMPONENT(UIBattlePassiveSkillPopManager)
 
-void UIBattlePassiveSkillLabelController::Setup(const BaseBattleUnit& unit, const String& name, PASSIVE_ICON_TYPE iconType, TYPE type) {
+void UIBattlePassiveSkillLabelController::Setup(const BaseBattleUnit& unit, const String& name,
+                                                PASSIVE_ICON_TYPE iconType, TYPE type) {
   constexpr Color BySide[] = {theme::Hex(0x2C5FB0), theme::Hex(0xB23A36), theme::Hex(0xA87A14)};
   gameObject().SetActive(true);
   _skillName->text = name;
@@ -23,7 +24,8 @@ void UIBattlePassiveSkillLabelController::Setup(const BaseBattleUnit& unit, cons
   for (GameObject* mark : {_specialIcon.get(), _combatPowerIcon.get(), _changeIconObj.get()}) mark->SetActive(false);
 }
 
-void UIBattlePassiveSkillLabelController::SetupPassiveSkillLabel(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type) {
+void UIBattlePassiveSkillLabelController::SetupPassiveSkillLabel(const BaseBattleUnit& unit,
+                                                                 const BattlePassiveSkill& skill, TYPE type) {
   Setup(unit, skill.DisplayName, skill.SkillIconType, type);
   _combatPowerIcon->SetActive(skill.IsDispCombatPower);
   if (!skill.CheckExistSkillEffect(BaseBattleUnit::PassiveEffect::METAMORPHOSE, /*isActiveCheck=*/false)) return;
@@ -31,7 +33,9 @@ void UIBattlePassiveSkillLabelController::SetupPassiveSkillLabel(const BaseBattl
   _plate->color = theme::Hex(0x7440B0);
 }
 
-void UIBattlePassiveSkillLabelController::SetupSpecialSkillLabel(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect, TYPE type) {
+void UIBattlePassiveSkillLabelController::SetupSpecialSkillLabel(const BaseBattleUnit& unit,
+                                                                 const BattleUnitSpecialEffect::SpecialEffect& effect,
+                                                                 TYPE type) {
   Setup(unit, effect.DisplayName, effect.iconType, type);
   _specialIcon->SetActive(true);
 }
@@ -47,12 +51,15 @@ void UIBattlePassiveSkillPopManager::EntryPassiveSkillPop(const BaseBattleUnit& 
     _PassiveWaitList.push_back({&unit, &skill});
 }
 
-void UIBattlePassiveSkillPopManager::EntrySpecialSkillPop(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect) {
+void UIBattlePassiveSkillPopManager::EntrySpecialSkillPop(const BaseBattleUnit& unit,
+                                                          const BattleUnitSpecialEffect::SpecialEffect& effect) {
   _SpecialWaitList.push_back({&unit, effect});
 }
 
 bool UIBattlePassiveSkillPopManager::IsPopAnimationEnd() const {
-  auto rests = [](const Pop& pop) { return pop.CurrentState == STATE::DISABLE || pop.CurrentState == STATE::TURN_WAIT; };
+  auto rests = [](const Pop& pop) {
+    return pop.CurrentState == STATE::DISABLE || pop.CurrentState == STATE::TURN_WAIT;
+  };
   return _PassiveWaitList.empty() && _SpecialWaitList.empty() && std::ranges::all_of(_PopPlayList, rests);
 }
 

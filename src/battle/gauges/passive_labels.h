@@ -16,7 +16,8 @@ class UIBattlePassiveSkillLabelController : public Component {
   enum class TYPE { POPUP, TURN };  // with the unit's face; on the unit's gauge, without it
 
   void SetupPassiveSkillLabel(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type);
-  void SetupSpecialSkillLabel(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect, TYPE type);
+  void SetupSpecialSkillLabel(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect,
+                              TYPE type);
   void Disable() { gameObject().SetActive(false); }
 
  private:
@@ -37,7 +38,7 @@ class UIBattlePassiveSkillPopManager : public Component {
   static constexpr float POP_DELAY_TIME = 0.7f, DISP_TIMER = 1, MOVE_TIME = 0.2f;
   static constexpr int TURN_POPUP_MAX = 3, DEFAULT_POPUP_MAX = 4;
 
-  Setting<bool> isTurn{this, "isTurn", false};         // its labels stay until they are taken away
+  Setting<bool> isTurn{this, "isTurn", false};  // its labels stay until they are taken away
   Setting<Vector2> slotStep{this, "slotStep", {0, 64}};
   Setting<float> slideFrom{this, "slideFrom", -80};
 

@@ -25,7 +25,9 @@ void UIBattleSkillLabelController::SetActiveSkill(const BattleActiveSkillBase& s
   gameObject().SetActive(true);
   bool isGold = skill.LabelType == EnumBattleSkillLabel::GOLD_LIMIT_BREAK;
   _skillCategoryBackImage->SetSpriteName(unit.IsEnemy() ? "skillname_category_Inner1" : "skillname_category_Inner2");
-  _skillCategoryFrameImage->SetSpriteName(unit.IsEnemy() ? "skillname_category_frame3" : isGold ? "skillname_category_frame2" : "skillname_category_frame1");
+  _skillCategoryFrameImage->SetSpriteName(unit.IsEnemy() ? "skillname_category_frame3"
+                                          : isGold       ? "skillname_category_frame2"
+                                                         : "skillname_category_frame1");
   _skillCategoryText->text = GetSkillTypeName(skill.ActiveSkillType, unit.IsMonsterOnly());
   _skillNameText->text = skill.DisplayName;
   _skipButton->gameObject().SetActive(TutorialManager::Instance()->IsEndTutorial());

@@ -74,7 +74,8 @@ void UIBattleStatusIconManager::Update() {
   if (std::ssize(_icons) <= _buffIconList.Count() || !IsEndStunGage()) return;
   _dispTimer += World::Current().unscaledDeltaTime;
   if (_dispTimer > DISP_TIME + FADE_TIME) ShowPage((_page + 1) % ICON_LIST_NUM);
-  Get<CanvasGroup>()->alpha = std::min({1.0f, _dispTimer / FADE_TIME, (DISP_TIME + FADE_TIME - _dispTimer) / FADE_TIME});
+  Get<CanvasGroup>()->alpha =
+      std::min({1.0f, _dispTimer / FADE_TIME, (DISP_TIME + FADE_TIME - _dispTimer) / FADE_TIME});
 }
 
 }  // namespace velden

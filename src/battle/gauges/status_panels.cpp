@@ -13,15 +13,17 @@ namespace {
 
 // In percent, to two decimals.
 float GuardianDamageBonus() {
-  float bonus = BattleCommon::TowerBless ? BattleCommon::TowerBless->GetAttackDamageQuestTowerBlessValue(/*isPlayer=*/true) : 0;
+  float bonus =
+      BattleCommon::TowerBless ? BattleCommon::TowerBless->GetAttackDamageQuestTowerBlessValue(/*isPlayer=*/true) : 0;
   bonus += BattleCommon::QuestManager->StaminaRateDamageUp / BattleCommon::QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE;
   return std::round(bonus * 10000) / 100;
 }
 
-// A lone unit stands in the middle, others from the right.
+// A lone unit stands in the middle, others from the last card on.
 void FillCards(const Layouts<UIBattleUnitStatusController>& cards, const UnitList& units) {
   for (const auto& card : cards) card->Disable();
-  for (int i = 0; i < units.Count(); ++i) cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->SetupUnitData(*units[i]);
+  for (int i = 0; i < units.Count(); ++i)
+    cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->SetupUnitData(*units[i]);
 }
 
 }  // namespace
@@ -79,7 +81,7 @@ void UIBattleUnitSituationController::OnCancelButtonClicked() {
 void UIBattleUnitStatusController::SetupUnitData(const BaseBattleUnit& unit) {
   SetUnit(&unit);
   _UnitIcon->Init(unit);
-  _unitNameText->text = unit.IsEnemy() ? Format("Lv.{0}", unit.MonsterLv) : PlainText(unit.UnitName);
+  _unitNameText->text = PlainText(unit.UnitName.Replace("\n", ""));
   for (std::size_t i = 0; const auto& label : _PassiveSkillControllerList) {
     if (i < unit.PassiveSkillList.size())
       label->SetupPassiveSkillLabel(unit, *unit.PassiveSkillList[i], UIBattlePassiveSkillLabelController::TYPE::TURN);

@@ -38,7 +38,8 @@ class UIBattleUnitStatusController : public UIBattleBaseUnitStatusController {
  private:
   Layout<Btn068Controller> _UnitIcon{this, "_UnitIcon"};
   Layout<TextElement> _unitNameText{this, "_unitNameText"};
-  Layouts<UIBattlePassiveSkillLabelController> _PassiveSkillControllerList{this, "_PassiveSkillControllerList", MAX_PASSIVE_SKILL_NUM};
+  Layouts<UIBattlePassiveSkillLabelController> _PassiveSkillControllerList{this, "_PassiveSkillControllerList",
+                                                                           MAX_PASSIVE_SKILL_NUM};
 };
 
 class UIBattleStatusCheckManager : public Component {

@@ -41,7 +41,8 @@ void UIBattleTotalDamageController::Update() {
   if (!_countTime) return;
   *_countTime += World::Current().deltaTime;
   double done = std::min(*_countTime / COUNT_UP_SEC, 1.0);
-  auto total = static_cast<std::uint32_t>(std::lerp(static_cast<double>(_dispTotalValue), static_cast<double>(_currentTotalValue), done));
+  auto total = static_cast<std::uint32_t>(
+      std::lerp(static_cast<double>(_dispTotalValue), static_cast<double>(_currentTotalValue), done));
   if (done == 1) _countTime.reset();
   if (total <= _shown) return;
   SetDispTotalDamage(total);

@@ -21,7 +21,7 @@ void UnitBars::ShowValues(const BaseBattleUnit& unit) {
   _HpNumText->text = unit.IsEnemy() ? Format("{0}%", unit.HpRate()) : ToText(unit.ParamNowHp);
 
   _SpBaseObj->SetActive(!unit.IsEnemy());
-  _nameText->gameObject().SetActive(unit.IsEnemy());
+  _nameText->gameObject().SetActive(unit.IsEnemy() && showsEnemyName);
   if (unit.IsEnemy()) {
     _nameText->text = unit.UnitName;
     return;

@@ -16,6 +16,7 @@ class UnitBars : public Component {
   Layout<UIBattleStatusIconManager> _BuffIconManager{this, "_BuffIconManager"};
 
  private:
+  Setting<bool> showsEnemyName{this, "showsEnemyName", true};
   Layout<Image> _SpSlider{this, "_SpSlider"}, _SpLimitBreakSlider{this, "_SpLimitBreakSlider"};
   Layout<TextElement> _HpNumText{this, "_HpNumText"}, _SpNumText{this, "_SpNumText"}, _nameText{this, "_nameText"};
   Layout<GameObject> _SpBaseObj{this, "_SpBaseObj"}, _StateChangeIconObj{this, "_StateChangeIconObj"};

@@ -15,9 +15,26 @@ using PassiveEffect = BaseBattleUnit::PassiveEffect;
 using IconList = std::vector<BattleIcons::StatusIconData>;
 using SpriteNames = std::span<const char* const>;
 
-constexpr const char* _AttibuteSprites[] = {"", "icon_attribute_01", "icon_attribute_02", "icon_attribute_03", "icon_attribute_04", "icon_attribute_05", "icon_attribute_06"};
-constexpr const char* _AnomalySprites[] = {"", "icon_anomaly_10_00", "icon_anomaly_10_10", "icon_anomaly_10_20", "icon_anomaly_20_00", "icon_anomaly_30_00", "icon_anomaly_30_10", "icon_anomaly_40_00", "icon_anomaly_50_00", "icon_anomaly_50_10", "icon_anomaly_60_00"};
-constexpr const char* _SubAnomalySprites[] = {"", "icon_sub_anomaly_01", "icon_sub_anomaly_02", "icon_sub_anomaly_03", "icon_debuff_25"};
+constexpr const char* _AttibuteSprites[] = {"",
+                                            "icon_attribute_01",
+                                            "icon_attribute_02",
+                                            "icon_attribute_03",
+                                            "icon_attribute_04",
+                                            "icon_attribute_05",
+                                            "icon_attribute_06"};
+constexpr const char* _AnomalySprites[] = {"",
+                                           "icon_anomaly_10_00",
+                                           "icon_anomaly_10_10",
+                                           "icon_anomaly_10_20",
+                                           "icon_anomaly_20_00",
+                                           "icon_anomaly_30_00",
+                                           "icon_anomaly_30_10",
+                                           "icon_anomaly_40_00",
+                                           "icon_anomaly_50_00",
+                                           "icon_anomaly_50_10",
+                                           "icon_anomaly_60_00"};
+constexpr const char* _SubAnomalySprites[] = {"", "icon_sub_anomaly_01", "icon_sub_anomaly_02", "icon_sub_anomaly_03",
+                                              "icon_debuff_25"};
 
 // A message that has a place for it tells the status' amount.
 struct StatusLine {
@@ -123,20 +140,25 @@ void AddRank(IconList& icons, const String& icon, BuffKey key, const String& nam
 
 void AddRanks(IconList& icons, const BaseBattleUnit& unit) {
   using enum EnumParameterType;
-  constexpr std::pair<EnumParameterType, int> SpriteOfParameter[] = {{ATTACK, 1}, {DEFENSE, 2}, {INTELLIGENCE, 4}, {SPEED, 3}, {HIT, 5}};
+  constexpr std::pair<EnumParameterType, int> SpriteOfParameter[] = {
+      {ATTACK, 1}, {DEFENSE, 2}, {INTELLIGENCE, 4}, {SPEED, 3}, {HIT, 5}};
   for (auto [type, number] : SpriteOfParameter)
     if (int rank = unit.GetParamRank(type))
       AddRank(icons, Format("icon_{0}_parameter_0{1}", rank > 0 ? "buff" : "debuff", number),
-              rank > 0 ? BuffKey::RANK_UP : BuffKey::RANK_DOWN, DisplayText(type), rank, unit.StatusBuffRank.GetActiveTurn(type));
+              rank > 0 ? BuffKey::RANK_UP : BuffKey::RANK_DOWN, DisplayText(type), rank,
+              unit.StatusBuffRank.GetActiveTurn(type));
 
-  constexpr std::array Attributes{EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE, EnumAttribute::DRAGON};
+  constexpr std::array Attributes{EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE,
+                                  EnumAttribute::DRAGON};
   for (int i = 0; i < std::ssize(Attributes); ++i)
     if (int rank = unit.GetAttributeRank(Attributes[i]))
       AddRank(icons, rank > 0 ? Format("icon_buff_{0}", 36 + i) : Format("icon_debuff_{0}", 20 + i),
-              rank > 0 ? BuffKey::ATTRIBUTE_RANK_UP : BuffKey::ATTRIBUTE_RANK_DOWN, DisplayText(Attributes[i]), rank, unit.AttributeRank.GetActiveTurn(Attributes[i]));
+              rank > 0 ? BuffKey::ATTRIBUTE_RANK_UP : BuffKey::ATTRIBUTE_RANK_DOWN, DisplayText(Attributes[i]), rank,
+              unit.AttributeRank.GetActiveTurn(Attributes[i]));
   for (int i = 0; i < std::ssize(Attributes); ++i)
     if (int rank = unit.GetAttributeAttackRank(Attributes[i]); rank > 0)
-      AddRank(icons, Format("icon_buff_{0}", 48 + i), BuffKey::ATTRIBUTE_ATTACK_RANK_UP, DisplayText(Attributes[i]), rank, unit.AttributeAttackRank.GetActiveTurn(Attributes[i]));
+      AddRank(icons, Format("icon_buff_{0}", 48 + i), BuffKey::ATTRIBUTE_ATTACK_RANK_UP, DisplayText(Attributes[i]),
+              rank, unit.AttributeAttackRank.GetActiveTurn(Attributes[i]));
 }
 
 }  // namespace
@@ -159,7 +181,10 @@ String BattleIcons::AddStringCanNotRemove(bool flag) {
 }
 
 auto BattleIcons::GetActiveSubAnomalyIconData(const BaseBattleUnit& unit) -> std::optional<SubAnomalyIconData> {
-  constexpr std::pair<UNIT_STATUS, BuffKey> BySprite[] = {{UNIT_STATUS::ST_WINCE, BuffKey::SUB_WINCE}, {UNIT_STATUS::ST_CHARM, BuffKey::SUB_CHARM}, {UNIT_STATUS::ST_EXHAUSTION, BuffKey::SUB_EXHAUSTION}, {UNIT_STATUS::ST_STUN, BuffKey::SUB_STUN}};
+  constexpr std::pair<UNIT_STATUS, BuffKey> BySprite[] = {{UNIT_STATUS::ST_WINCE, BuffKey::SUB_WINCE},
+                                                          {UNIT_STATUS::ST_CHARM, BuffKey::SUB_CHARM},
+                                                          {UNIT_STATUS::ST_EXHAUSTION, BuffKey::SUB_EXHAUSTION},
+                                                          {UNIT_STATUS::ST_STUN, BuffKey::SUB_STUN}};
   for (int index = 1; auto [status, key] : BySprite) {
     if (unit.UnitStatus.CheckStatusBit(status)) return {{DisplayText(status), _SubAnomalySprites[index], Explain(key)}};
     ++index;

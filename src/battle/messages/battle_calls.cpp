@@ -40,7 +40,8 @@ BattleCalls::BossEnd BattleCalls::EndOfBoss() {
   auto motion = BattleCommon::QuestManager->BattleMonsterDownMotionType;
   if (motion == EnumBattleMonsterDownMotion::SUBJUGATION) return BossEnd::IS_SLAIN;
   if (motion != EnumBattleMonsterDownMotion::ESCAPE) return BossEnd::FALLS;
-  return Utility::GetQuestCollaboText(BattleCommon::QuestManager) == "clb001" ? BossEnd::ESCAPES_IN_THE_DARK : BossEnd::ESCAPES;
+  return Utility::GetQuestCollaboText(BattleCommon::QuestManager) == "clb001" ? BossEnd::ESCAPES_IN_THE_DARK
+                                                                              : BossEnd::ESCAPES;
 }
 
 void BattleCalls::Init() {
@@ -140,7 +141,8 @@ bool BattleCalls::IsBusy(Lane lane) const {
   if (lane == Lane::LOADING) return _ui->title->IsLoading();
   if (lane != Lane::BANNER) return false;
   auto isPlaying = [this](const UIBattleCall* call) {
-    return call == _ui->turnStart.get() && call->IsKept() ? call->State == UIBattleCall::STATE::IN : !call->CheckAnimationEnd();
+    return call == _ui->turnStart.get() && call->IsKept() ? call->State == UIBattleCall::STATE::IN
+                                                          : !call->CheckAnimationEnd();
   };
   return _ui->title->IsPlaying() || std::ranges::any_of(_ui->gameObject().GetInChildren<UIBattleCall>(), isPlaying);
 }

@@ -40,7 +40,8 @@ void BattleMessageController::AnnounceEscape(const BaseBattleUnit& boss) {
   using Key = Message::BATTLE_ANNOUNCE_MSG;
   BattleCalls::BossEnd end = BattleCalls::EndOfBoss();
   if (end == ESCAPES || end == ESCAPES_IN_THE_DARK)
-    EntryMessage(Message::Get(Message::SHEET::BATTLE_ANNOUNCE, end == ESCAPES ? Key::MONSTER_ESCAPE : Key::MONSTER_ESCAPE_SP1, boss.UnitName));
+    EntryMessage(Message::Get(Message::SHEET::BATTLE_ANNOUNCE,
+                              end == ESCAPES ? Key::MONSTER_ESCAPE : Key::MONSTER_ESCAPE_SP1, boss.UnitName));
 }
 
 void BattleMessageController::CloseMessageWindow() {
@@ -59,7 +60,8 @@ bool BattleMessageController::SetupNewMessage() {
   TextElement& text = *_window->text;
   text.text = String(page);
   _window->frame->SetActive(true);
-  _window->friendName->SetActive(page.find(Message::CL_FR_NAME) != page.npos && !_window->friendNameText->text->IsNullOrEmpty());
+  _window->friendName->SetActive(page.find(Message::CL_FR_NAME) != page.npos &&
+                                 !_window->friendNameText->text->IsNullOrEmpty());
 
   TextStyle style = text.style;
   style.size = text.fontSize;
@@ -69,7 +71,8 @@ bool BattleMessageController::SetupNewMessage() {
   _timer = 0;
   text.transform().sizeDelta.y = text.PreferredHeight();
   text.transform().anchoredPosition.y = 0;
-  _window->frame->transform.sizeDelta.y = FramePadding + _lineHeight * static_cast<float>(std::min(_lineCount, MES_MAX_LINE));
+  _window->frame->transform.sizeDelta.y =
+      FramePadding + _lineHeight * static_cast<float>(std::min(_lineCount, MES_MAX_LINE));
   return true;
 }
 

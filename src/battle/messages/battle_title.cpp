@@ -38,7 +38,8 @@ void UIBattleTitleController::Init() {
 // A collaboration may bring sounds of its own.
 Task UIBattleTitleController::LoadSounds() {
   _sounds = gameObject().GetOrAdd<AudioStreamRequest>();
-  co_await _sounds->LoadCoroutine(AudioCommonSystem::TransformAudioPathFromQuest(_soundTable), ResLifeSpanSetting::BATTLE_RESIDENT);
+  co_await _sounds->LoadCoroutine(AudioCommonSystem::TransformAudioPathFromQuest(_soundTable),
+                                  ResLifeSpanSetting::BATTLE_RESIDENT);
   if (!_sounds->LoadAsset()) co_await _sounds->LoadCoroutine(_soundTable, ResLifeSpanSetting::BATTLE_RESIDENT);
 }
 
@@ -59,7 +60,8 @@ bool UIBattleTitleController::IsEnd(PERFORMANCE_TYPE type) const {
 }
 
 bool UIBattleTitleController::IsPlaying() const {
-  return std::ranges::any_of(TitleTypes, [this](TitleType type) { return !IsEnd(type) && GetBattleSpriteBaseController(type)->IsActive(); });
+  return std::ranges::any_of(
+      TitleTypes, [this](TitleType type) { return !IsEnd(type) && GetBattleSpriteBaseController(type)->IsActive(); });
 }
 
 }  // namespace velden

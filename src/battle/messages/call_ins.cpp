@@ -102,12 +102,14 @@ void UIBattleCallRaidBossBattleController::SetupBossBattle() {
   if (!PlayWithName()) return;
   _titleText->text = IsSoloRaid() ? "守護竜戦" : "レイドバトル";
   if (BattleCommon::UiTowerRequest)
-    BattleCommon::UiTowerRequest->Request(IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_IN : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_IN);
+    BattleCommon::UiTowerRequest->Request(IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_IN
+                                                       : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_IN);
 }
 
 void UIBattleCallRaidBossBattleController::Leaving() {
   if (BattleCommon::UiTowerRequest)
-    BattleCommon::UiTowerRequest->Request(IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_OUT : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_OUT);
+    BattleCommon::UiTowerRequest->Request(IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_OUT
+                                                       : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_OUT);
 }
 
 void UIBattleCallDragonBossBattleController::SetupBossBattle() {

@@ -39,7 +39,8 @@ class UIBattleCallTurnStartController : public UIBattleCall {
  private:
   Layout<WaveCounter> _counter{this, "_counter"};
   Layout<GameObject> _LoseConditionBaseObj{this, "_LoseConditionBaseObj"};
-  Layout<TextElement> _LoseConditionTitleText{this, "_LoseConditionTitleText"}, _LoseConditionText{this, "_LoseConditionText"};
+  Layout<TextElement> _LoseConditionTitleText{this, "_LoseConditionTitleText"},
+      _LoseConditionText{this, "_LoseConditionText"};
   Layout<AtlasImage> _turnOverCountBaseImage{this, "_turnOverCountBaseImage"};
   Layout<TextElement> _TurnOverCount{this, "_TurnOverCount"};
 };

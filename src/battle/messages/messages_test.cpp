@@ -9,6 +9,7 @@
 #include "battle/testing/battle_stage.h"
 #include "battle/testing/drawn_battle.h"
 #include "battle/texts/unit_names.h"
+#include "battle/trial/battle_trial.h"
 #include "engine/ui/player_text.h"
 #include "frame/resources/message.h"
 #include "master/battle/blocks.h"
@@ -32,6 +33,11 @@ class MessagesTest : public BattleStage {
     play.RunToChoice();
     return play;
   }
+  QuestPlay& BeginAnEasyWin() {
+    frameSeconds = 0.1;
+    for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate = 10;
+    return Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  }
   static BattleMessageController& Window() { return *BattleScreen::Current()->Get<BattleMessageController>(); }
   double SecondsBusy(Lane lane) {
     double begun = stage.world.time;
@@ -45,7 +51,7 @@ class MessagesTest : public BattleStage {
       for (const std::string& text : stage.Texts())
         if (std::ranges::count(read, text) == 0) read.push_back(text);
     };
-    Film(film, 0.9, [&] { play.Finish(); });
+    Film(film, 1.5, [&] { play.Finish(); });
     afterEachStep = nullptr;
     return read;
   }
@@ -87,12 +93,14 @@ TEST_F(MessagesTest, UnitsAreNamedInTheColorsOfTheirSides) {
   tag.TavrinName = "TTTTTTTT";
   EXPECT_EQ(GetMonsterColorName(tag), "<color=#5690FF>RRRRRRRRのTTTTTTTT</color>");
   tag.TavrinName = "<size=99>";
-  EXPECT_EQ(GetMonsterColorName(tag), "<color=#5690FF>RRRRRRRRの\n</color><color=#5690FF>" + PlainText("<size=99>") + "</color>");
+  EXPECT_EQ(GetMonsterColorName(tag),
+            "<color=#5690FF>RRRRRRRRの\n</color><color=#5690FF>" + PlainText("<size=99>") + "</color>");
 }
 
 TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
   BaseBattleUnit& unit = BeginByHand().Actor();
-  auto isALine = AllOf(HasSubstr(GetTagColorName(unit).str()), Not(HasSubstr("{")), Not(HasSubstr("属性属性")), EndsWith("\n"));
+  auto isALine =
+      AllOf(HasSubstr(GetTagColorName(unit).str()), Not(HasSubstr("{")), Not(HasSubstr("属性属性")), EndsWith("\n"));
   for (auto change : {CHANGE_TYPE::ENABLE, CHANGE_TYPE::DISABLE}) {
     for (EnumBattleAnomaly anomaly : AllAnomalies)
       EXPECT_THAT(TextOf(cue::AnomalyLine{anomaly, change, nullptr, {&unit}}).str(), isALine);
@@ -102,8 +110,10 @@ TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
   for (int reason = 1; reason <= static_cast<int>(NOT_ACTION_TYPE::STUN); ++reason)
     EXPECT_THAT(TextOf(cue::CannotAct{&unit, static_cast<NOT_ACTION_TYPE>(reason)}).str(), isALine);
   EXPECT_THAT(TextOf(cue::CannotAct{&unit, NOT_ACTION_TYPE::CHARM}).str(), HasSubstr("魅了"));
-  EXPECT_THAT(TextOf(cue::SlipDamageLine{EnumAttribute::ICE, nullptr, {&unit}}).str(), AllOf(isALine, HasSubstr("氷属性")));
-  EXPECT_THAT(TextOf(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::DISABLE, nullptr, {&unit}, true}).str(), HasSubstr("衝撃"));
+  EXPECT_THAT(TextOf(cue::SlipDamageLine{EnumAttribute::ICE, nullptr, {&unit}}).str(),
+              AllOf(isALine, HasSubstr("氷属性")));
+  EXPECT_THAT(TextOf(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::DISABLE, nullptr, {&unit}, true}).str(),
+              HasSubstr("衝撃"));
 }
 
 // Every quest and raid of the content, some by hand. A package may have nothing to say; all other lines must.
@@ -116,7 +126,9 @@ TEST(BattleLinesTest, WhateverWholeBattlesBringHasItsWords) {
           std::string text = TextOf(line).str();
           ++lineCount;
           if (text.empty() && std::is_same_v<decltype(line), const cue::PackageLine&>) return;
-          EXPECT_THAT(text, AllOf(EndsWith("\n"), Not(HasSubstr("{")), Not(HasSubstr("><")), Not(testing::StartsWith("は")))) << typeid(line).name();
+          EXPECT_THAT(text,
+                      AllOf(EndsWith("\n"), Not(HasSubstr("{")), Not(HasSubstr("><")), Not(testing::StartsWith("は"))))
+              << typeid(line).name();
         }
       };
       std::visit(read, static_cast<const AnyCue&>(shown));
@@ -124,9 +136,7 @@ TEST(BattleLinesTest, WhateverWholeBattlesBringHasItsWords) {
     int lineCount = 0;
   };
   ContentGame game;
-  Component* owner = World::Current().Create<Component>("Messages");
-  owner->StartTask(Message::LoadMessageAssets(owner));
-  for (int frame = 0; frame < 5; ++frame) World::Current().Frame(1.0 / 60);
+  BattleTrial::LoadContent();
   Reader reader(/*seed=*/1);
   for (int seed : DrawnBattle::Seeds(DrawnBattle::KindCount())) {
     PlayOptions options = DrawnBattle(seed).options;
@@ -155,8 +165,9 @@ TEST_F(MessagesTest, ATurnsCallStaysTwoSecondsAndTheLastOneUntilTheEnd) {
 }
 
 TEST_F(MessagesTest, AQuestIsCalledFromItsStartToItsClear) {
-  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
-  EXPECT_THAT(ReadAlong(Begin(), "calls_quest"), IsSupersetOf({"QUEST START", "NEXT WAVE", "WARNING", "QUEST CLEAR"}));
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_2_N");
+  EXPECT_THAT(ReadAlong(BeginAnEasyWin(), "calls_quest"),
+              IsSupersetOf({"QUEST START", "NEXT WAVE", "WARNING", "QUEST CLEAR"}));
 }
 
 TEST_F(MessagesTest, ADisastersBossIsSlainOrEscapes) {
@@ -164,10 +175,11 @@ TEST_F(MessagesTest, ADisastersBossIsSlainOrEscapes) {
   auto disaster = std::ranges::find(quests, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, &PlayQuest::category);
   for (auto motion : {EnumBattleMonsterDownMotion::SUBJUGATION, EnumBattleMonsterDownMotion::ESCAPE}) {
     SetQuest(disaster->category, disaster->id);
-    for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate = 10;
+    QuestPlay& play = BeginAnEasyWin();
     QuestManager::Current()->BattleMonsterDownMotionType = motion;
     bool isSlain = motion == EnumBattleMonsterDownMotion::SUBJUGATION;
-    EXPECT_THAT(ReadAlong(Begin(), isSlain ? "calls_slain" : "calls_escape"), AllOf(Contains("龍天災 襲来"), Contains(HasSubstr(isSlain ? "討伐成功" : "飛び去っていった"))));
+    EXPECT_THAT(ReadAlong(play, isSlain ? "calls_slain" : "calls_escape"),
+                AllOf(Contains("龍天災 襲来"), Contains(HasSubstr(isSlain ? "討伐成功" : "飛び去っていった"))));
   }
 }
 

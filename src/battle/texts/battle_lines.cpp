@@ -63,15 +63,18 @@ String TextOfRock(const cue::PackageLine& line) {
   using Rock = UnitEnemy::TessmorRockName;
   const UnitEnemy* rock = line.units.IsEmpty() ? nullptr : AsEnemy(*line.units[0]);
   if (rock && rock->CheckTessmorRock(Rock::ROCK))
-    return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, EnumBattleEffectActiveSkillEffect::EXPLOSIVE_ROCK, OwnerOf(line));
-  return rock && rock->CheckTessmorRock(Rock::ORE_ROCK) ? Announcement(LineKey::EXPLOSIVE_ORE_ROCK, OwnerOf(line)) : String("");
+    return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, EnumBattleEffectActiveSkillEffect::EXPLOSIVE_ROCK,
+                        OwnerOf(line));
+  return rock && rock->CheckTessmorRock(Rock::ORE_ROCK) ? Announcement(LineKey::EXPLOSIVE_ORE_ROCK, OwnerOf(line))
+                                                        : String("");
 }
 
 }  // namespace
 
 String TextOf(const cue::UnitLine& line) {
   if (line.skill)
-    return Announcement(line.key, GetSkillOwnerColorName(*line.unit, line.skill->ActiveSkillType), line.skill->DisplayName);
+    return Announcement(line.key, GetSkillOwnerColorName(*line.unit, line.skill->ActiveSkillType),
+                        line.skill->DisplayName);
   if (line.unit) return Announcement(line.key, GetTagColorName(*line.unit));
   const BattleMemoryStoneEffect* stone = BattleCommon::MemoryStoneEffectPlayer;
   return Announcement(line.key, stone ? stone->DispName : String(""));
@@ -87,7 +90,9 @@ String TextOf(const cue::PackageLine& line) {
   using enum EnumBattleEffectActiveSkillEffect;
   const BattleActiveSkillEffectPackage& package = *line.package;
   auto kind = package.ActiveSkillEffect;
-  auto isZombie = [](const BaseBattleUnit* unit) { return unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE); };
+  auto isZombie = [](const BaseBattleUnit* unit) {
+    return unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
+  };
   switch (line.hitType) {
     case PACKAGE_HIT_TYPE::HIT:
       if (kind == EXPLOSIVE_ROCK) return TextOfRock(line);
@@ -110,11 +115,13 @@ String TextOf(const cue::AnomalyLine& line) {
 }
 
 String TextOf(const cue::QuasiAnomalyLine& line) {
-  return TextOfChange(QuasiAnomalyKeys, line.status, line, [&] { return Format("UNIT_STATUS:{0}", SlotOf(line.status)); });
+  return TextOfChange(QuasiAnomalyKeys, line.status, line,
+                      [&] { return Format("UNIT_STATUS:{0}", SlotOf(line.status)); });
 }
 
 String TextOf(const cue::AnomalyDamageLine& line) {
-  return Announcement(line.damage < 1 ? LineKey::SLIP_NONEDAMAGE : LineKey::SLIP_DMG, GetTagColorName(*line.unit), DisplayText(line.anomaly));
+  return Announcement(line.damage < 1 ? LineKey::SLIP_NONEDAMAGE : LineKey::SLIP_DMG, GetTagColorName(*line.unit),
+                      DisplayText(line.anomaly));
 }
 
 String TextOf(const cue::SlipDamageLine& line) {
@@ -127,14 +134,16 @@ String TextOf(const cue::BlastLine& line) {
 }
 
 String TextOf(const cue::FormLine& line) {
-  return Announcement(line.change == CHANGE_TYPE::ENABLE ? LineKey::ST_CHANGE_ON : LineKey::ST_CHANGE_OFF, GetMonsterColorName(*line.unit), line.formName);
+  return Announcement(line.change == CHANGE_TYPE::ENABLE ? LineKey::ST_CHANGE_ON : LineKey::ST_CHANGE_OFF,
+                      GetMonsterColorName(*line.unit), line.formName);
 }
 
 String TextOf(const cue::CannotAct& line) {
   using enum LineKey;
   constexpr std::array ByReason{NOACT_PARAPYSIS, NOACT_SLEEP, NOACT_WINCE, NOACT_CHARM, NOACT_EXHAUSTION, NOACT_STUN};
   if (line.reason == NOT_ACTION_TYPE::NONE) return "";
-  return Announcement(ByReason.at(SlotOf(line.reason) - 1), GetTagColorName(*line.unit), DisplayText(EnumBattleAnomaly::PARALYSIS));
+  return Announcement(ByReason.at(SlotOf(line.reason) - 1), GetTagColorName(*line.unit),
+                      DisplayText(EnumBattleAnomaly::PARALYSIS));
 }
 
 String TextOf(const cue::GuardMessage& line) { return Message::Get(Message::SHEET::BATTLE_GURD, line.message); }

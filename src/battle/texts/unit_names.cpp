@@ -42,7 +42,8 @@ String GetDamageEventOwnerColorName(const BaseBattleUnit* actionUnit, const Unit
   if (targetList.IsEmpty()) return "";
   const BaseBattleUnit* named = targetList[0];
   if (std::ranges::count(targetList, named) == targetList.Count()) return GetTagColorName(*named);
-  for (const BaseBattleUnit* preferred : std::array<const BaseBattleUnit*, 2>{actionUnit, BattleBlockController::GetBossUnit()})
+  for (const BaseBattleUnit* preferred :
+       std::array<const BaseBattleUnit*, 2>{actionUnit, BattleBlockController::GetBossUnit()})
     if (std::ranges::count(targetList, preferred) > 0) named = preferred;
   return GetColorMassage(*named, (named->IsMonsterOnly() ? PlainText(named->UnitName) : named->RiderName) + "達");
 }
@@ -53,7 +54,8 @@ String GetSkillTypeName(ACTIVE_SKILL_TYPE type, bool isMonsterOnly) {
   if (type == TAG) return text(Message::COMMON_MSG::SKILL_TAG);
   if (type == RIDER) return text(Message::COMMON_MSG::SKILL_RIDER);
   if (type == ATTACK) return text(Message::COMMON_MSG::SKILL_ATTACK);
-  if (type >= MONSTER1 && type <= MONSTER4) return text(isMonsterOnly ? Message::COMMON_MSG::SKILL_MONSTER : Message::COMMON_MSG::SKILL_TAVRIN);
+  if (type >= MONSTER1 && type <= MONSTER4)
+    return text(isMonsterOnly ? Message::COMMON_MSG::SKILL_MONSTER : Message::COMMON_MSG::SKILL_TAVRIN);
   Log::Warning(Format("技のカテゴリ名が存在しません。 ({0})", type == NONE ? "NONE" : "OTHER"));
   return "";
 }

@@ -1,14 +1,13 @@
 // A unit's identity, parameters, ranks, HP and SP.
 #include "battle/units/battle_unit.h"
 
-#include "battle/texts/unit_names.h"
-
 #include "battle/core/battle_common.h"
 #include "battle/core/trace.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/passive_pops.h"
 #include "battle/skills/passive_process.h"
 #include "battle/skills/passive_skill.h"
+#include "battle/texts/unit_names.h"
 #include "frame/helpers/utility.h"
 #include "master/quests/disaster_quests.h"
 #include "master/riders/riders.h"
