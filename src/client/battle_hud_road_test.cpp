@@ -3,7 +3,6 @@
 
 #include "battle/flow/battle_controller.h"
 #include "battle/hud/skill_button.h"
-#include "battle/rules/block_controller.h"
 #include "battle/rules/mission_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/memory_stone.h"
@@ -16,11 +15,10 @@ namespace velden {
 namespace {
 
 using testing::Contains;
-using testing::HasSubstr;
 
 class BattleHudRoad : public QuestWays {
  protected:
-  static constexpr auto Quest = "第1章_バトルクエスト_1_H";
+  static constexpr auto Quest = "第1章_バトルクエスト_2_N";
 
   void SetUp() override {
     StartAs(SeasonedPlayer);
@@ -68,7 +66,6 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   app->stage.Press("_ActiveSkillControllerList1");
   app->stage.Wait(0.8);
   EXPECT_EQ(app->stage.TextOf("_SkillNameTxt"), app->stage.TextOf("_ActiveSkillControllerList1/_ActiveSkillNameTxt"));
-  Look("battle_skill_detail");
   app->stage.Release();
   app->stage.Wait(0.3);
   EXPECT_FALSE(app->stage.IsShown("SkillInfoWindow"));
@@ -99,7 +96,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   EXPECT_GT(OnServer().exp, exp);
 }
 
-TEST_F(BattleHudRoad, AutomaticPlayTakesOverAfterTheOpenChoiceAndGivesBack) {
+TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   Touch("_autoBtn");
   EXPECT_TRUE(app->stage.IsShown("_attackAutoObj"));
   Touch("_speedBtn");
@@ -120,10 +117,8 @@ TEST_F(BattleHudRoad, AutomaticPlayTakesOverAfterTheOpenChoiceAndGivesBack) {
   app->stage.world.timeScale = speed;
   Touch("_autoBtn");
   EXPECT_FALSE(Battle().IsAutoMode());
-  EXPECT_TRUE(WaitForChoice());
-}
+  ASSERT_TRUE(WaitForChoice());
 
-TEST_F(BattleHudRoad, ARetreatIsAskedTwiceAndEndsAtTheQuests) {
   std::uint32_t exp = OnServer().exp;
   app->stage.PressBack();
   WaitFor("_retireBtn");
@@ -138,7 +133,7 @@ TEST_F(BattleHudRoad, ARetreatIsAskedTwiceAndEndsAtTheQuests) {
   EXPECT_FALSE(Battle().IsMenu());
   EXPECT_EQ(app->stage.world.timeScale, 0);
   Touch("バトルに戻る");
-  EXPECT_EQ(app->stage.world.timeScale, 1.5f);
+  EXPECT_EQ(app->stage.world.timeScale, 2);
 
   Touch("_menuBtn");
   Touch("_retireBtn");
@@ -161,7 +156,6 @@ TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
   app->stage.Press("_StoneButton");
   app->stage.Wait(0.8);
   EXPECT_THAT(Texts(), Contains("攻撃時にダメージアップ効果"));
-  Look("battle_stone_detail");
   app->stage.Release();
 
   stone.Amount = BattleCommon::UnitController->_memoryStoneMaxPoint - 1;  // as after a long fight

@@ -1,19 +1,20 @@
 #include <gmock/gmock.h>
 
+#include "battle/hud/accessory_skill_modal.h"
+#include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/skill_button.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/memory_stone.h"
 #include "battle/testing/battle_stage.h"
 #include "battle/units/skill_choice.h"
 #include "engine/ui/input/slider.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
+#include "engine/objects/templates.h"
 #include "master/raid/guardian_dragons.h"
 
 namespace velden {
 namespace {
 
 using testing::Contains;
-using testing::HasSubstr;
 
 class BattleHud : public BattleStage {
  protected:
@@ -107,6 +108,47 @@ TEST_F(BattleHud, AHeldButtonShowsTheSpLeftUntilTheFingerSlidesOff) {
     stage.Step(2);
     EXPECT_EQ(Phase(), BATTLE_PHASE::SKILL_SELECT);
   }
+}
+
+TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
+  BeginQuest();
+  BaseBattleUnit& unit = play->Actor();
+  BattleActiveSkillBase& skill = SkillIn(1);
+  skill.HitAndCritDisp = "会心が出やすい";
+  skill.InitUseCount(3);
+  skill.AddPower = 20;
+  BattleUIManager& hud = BattleUIManager::Current();
+  hud.SetSkillDetaile(unit, skill, /*isLongPress=*/true);
+  Look("battle_skill_detail");
+  EXPECT_EQ(stage.TextOf("_SkillPowerText"), ToText(skill.Power + 20));
+  EXPECT_TRUE(stage.IsShown("_SkillOptionTextList1"));
+  EXPECT_FALSE(stage.IsShown("_SkillOptionToggle"));
+  hud.CloseSkillDetaile();
+  hud.SetMemoryStoneDetaile(*BattleCommon::MemoryStoneEffectPlayer);
+  Look("battle_stone_detail");
+  hud.ClosetMemoryStoneDetaile();
+
+  unit.ParamNowSkillPoint = 100;
+  Tap(Slot(1));
+  Look("battle_target_long_detail");
+  Tap("_SkillOptionToggle");
+  EXPECT_TRUE(stage.IsShown("_SkillOptionTextList0"));
+  EXPECT_FALSE(stage.IsShown("_SkillOptionTextList1"));
+}
+
+TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
+  using Totals = UIBattlePotentialAndAceessorySkillModalController;
+  BeginQuest();
+  Templates::Create<Totals>(Totals::PREFAB)
+      ->Set(play->Actor().TagInfo, /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
+  Look("battle_tag_totals");
+  EXPECT_EQ(stage.TextOf("_skillListText"), "なし");
+  play->battle.OnBackKey();
+  stage.Wait(0.5);
+  EXPECT_FALSE(stage.IsShown("_skillListText"));
+  EXPECT_FALSE(play->battle.IsMenu());
+  play->battle.OnBackKey();
+  EXPECT_TRUE(play->battle.IsMenu());
 }
 
 TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {

@@ -24,6 +24,11 @@ const BattleActiveSkillEffectBeforeDamagePackage* AllSpPackageOf(const BattleAct
   return nullptr;
 }
 
+void DropLastLineFeed(TextElement& line) {
+  std::string_view words = line.text->view();
+  if (words.ends_with('\n')) line.text = String(std::string(words.substr(0, words.size() - 1)));
+}
+
 bool HasWords(const TextElement& line) { return !line.text->IsNullOrEmpty(); }
 
 }  // namespace
@@ -80,8 +85,9 @@ void UIBattleActiveSkillDetailController::ShowEffects(const BattleActiveSkillBas
   _SkillConditionText->text = "";  // a skill without a condition writes none
   skill.GetSkillEffectInfoOnly(_SkillConditionText, lines);
 
-  _SkillConditionText->gameObject().SetActive(HasWords(*_SkillConditionText));
-  _effectsObj->SetActive(HasWords(*_SkillConditionText) || HasWords(*lines[0]));
+  DropLastLineFeed(*_SkillConditionText);
+  for (const auto& line : lines) DropLastLineFeed(*line);
+  _conditionObj->SetActive(HasWords(*_SkillConditionText));
   ShowMoreEffects(true);
   _SkillOptionToggle->gameObject().SetActive(!_isLongPress && HasWords(*lines[1]));
   _SkillOptionToggle->SetIsOnWithoutNotify(true);

@@ -29,7 +29,7 @@ class UIBattleActiveSkillDetailController : public Component {
   Layout<GameObject> _AttributeBase{this, "_AttributeBase"};
   Layout<TextElement> _AttributeText{this, "_AttributeText"}, _SkillConditionText{this, "_SkillConditionText"};
   Layouts<TextElement> _SkillOptionTextList{this, "_SkillOptionTextList", 2};
-  Layout<GameObject> _effectsObj{this, "_effectsObj"};
+  Layout<GameObject> _conditionObj{this, "_conditionObj"};
   Layout<Toggle> _SkillOptionToggle{this, "_SkillOptionToggle"};
   Layout<TextElement> _SpBeforeTxt{this, "_SpBeforeTxt"}, _SpAfterTxt{this, "_SpAfterTxt"};
   Layout<Slider> _SpSlider{this, "_SpSlider"}, _SpBackSlider{this, "_SpBackSlider"};
