@@ -52,7 +52,8 @@ class BattleHudRoad : public QuestWays {
     const auto& enemies = BattleCommon::UnitController->EnemyList;
     int index = enemies.Count() - 1;
     while (enemies[index]->IsDeadOrVanish()) --index;
-    int expectedNo = IsTouchable("_AllUnitBtn") || IsTouchable("_RandomUnitBtn") ? AllTargetsNo : enemies[index]->UnitNo;
+    int expectedNo =
+        IsTouchable("_AllUnitBtn") || IsTouchable("_RandomUnitBtn") ? AllTargetsNo : enemies[index]->UnitNo;
     Touch(Format("_enemyCard{0}/_Button", index).str().c_str());
     EXPECT_EQ(Actor().SelectTargetNo, expectedNo);
   }

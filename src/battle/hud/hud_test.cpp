@@ -7,8 +7,8 @@
 #include "battle/skills/memory_stone.h"
 #include "battle/testing/battle_stage.h"
 #include "battle/units/skill_choice.h"
-#include "engine/ui/input/slider.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/input/slider.h"
 #include "master/raid/guardian_dragons.h"
 
 namespace velden {
@@ -32,7 +32,9 @@ class BattleHud : public BattleStage {
   BattleActiveSkillBase& SkillIn(int slotNo) const {
     return **std::ranges::find(play->Actor().BattleActiveSkillList, slotNo, [](auto& skill) { return skill->SlotNo; });
   }
-  Package038Controller& Slot(int index) { return stage.Get<Package038Controller>(Format("_ActiveSkillControllerList{0}", index)); }
+  Package038Controller& Slot(int index) {
+    return stage.Get<Package038Controller>(Format("_ActiveSkillControllerList{0}", index));
+  }
   void Tap(const Stage::Target& target) {
     stage.Tap(target);
     stage.Wait(0.6);
@@ -88,7 +90,9 @@ TEST_F(BattleHud, AHeldButtonShowsTheSpLeftUntilTheFingerSlidesOff) {
   SkillIn(1).BaseSp = 30;
   ASSERT_EQ(SkillIn(1).GetBattleConsumeSp(&unit), 30u);
   unit.ParamNowSkillPoint = 50;
-  auto spOf = [&](const char* bar) { return stage.Get<Slider>(bar).Value() * static_cast<float>(unit.ParamMaxSkillPoint()); };
+  auto spOf = [&](const char* bar) {
+    return stage.Get<Slider>(bar).Value() * static_cast<float>(unit.ParamMaxSkillPoint());
+  };
   struct Case {
     int limitBreak, after, normalBar, limitBreakBar, limitBreakBack;
   };
@@ -215,7 +219,8 @@ TEST_F(BattleHud, AnArenasMenuHasItsMissionsAndRules) {
   Tap("_menuBtn");
   Tap("闘技ミッション");
   Look("battle_menu_arena");
-  EXPECT_THAT(stage.Texts(), Contains(QuestManager::Current()->BattleArenaMissionDisplayDataList[0]->DisplayName.str()));
+  EXPECT_THAT(stage.Texts(),
+              Contains(QuestManager::Current()->BattleArenaMissionDisplayDataList[0]->DisplayName.str()));
   Tap("特別ルール");
   Look("battle_menu_rules");
 }

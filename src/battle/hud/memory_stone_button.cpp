@@ -36,7 +36,8 @@ void UIBattleMemoryStoneController::SetupMemoryStone(BattleMemoryStoneEffect* st
     _UseAnimator->Play("Wait");
     return;
   }
-  float ratio = static_cast<float>(Owner->Amount) / static_cast<float>(BattleCommon::UnitController->_memoryStoneMaxPoint);
+  float ratio =
+      static_cast<float>(Owner->Amount) / static_cast<float>(BattleCommon::UnitController->_memoryStoneMaxPoint);
   _FullGaugeInEffect->SetActive(_ImgGauge->fillAmount != 0 && Owner->IsFullAmount());
   _ImgGauge->fillAmount = 1 - ratio;
   ShowArming();

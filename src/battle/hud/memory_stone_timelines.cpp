@@ -33,9 +33,9 @@ void UIBattleMemoryStoneStartTimelineController::Init(GameObject& stoneModel, Ra
 
   constexpr int DepthBits = 24;
   auto eco = EcoPerforManceManager::Instance();
-  renderingCamera->targetTexture =
-      RenderTextures::CreateRenderTexture("MemoryStoneStart", eco->ScreenResolutionWidth(),
-                                          eco->ScreenResolutionHeight(), DepthBits, RenderTextures::DefaultTextureOption());
+  renderingCamera->targetTexture = RenderTextures::CreateRenderTexture("MemoryStoneStart", eco->ScreenResolutionWidth(),
+                                                                       eco->ScreenResolutionHeight(), DepthBits,
+                                                                       RenderTextures::DefaultTextureOption());
   image.texture = renderingCamera->targetTexture;
   ShowScene(false);
 }

@@ -107,7 +107,9 @@ void UIBattleActiveSkillDetailController::ShowSp(const BattleActiveSkillBase& sk
   _SpBeforeTxt->text = ToText(held);
   _SpAfterTxt->text = ToText(after);
 
-  auto share = [&](int sp) { return static_cast<float>(sp) / static_cast<float>(std::max(unit.ParamMaxSkillPoint(), 1)); };
+  auto share = [&](int sp) {
+    return static_cast<float>(sp) / static_cast<float>(std::max(unit.ParamMaxSkillPoint(), 1));
+  };
   _SpSlider->SetValue(share(std::min(after, unit.ParamNowSkillPoint)));
   _SpBackSlider->SetValue(share(unit.ParamNowSkillPoint));
   _SpLimitBreakSlider->SetValue(share(after - unit.ParamNowSkillPoint));

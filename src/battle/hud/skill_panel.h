@@ -8,7 +8,6 @@
 
 namespace velden {
 
-
 class Package037Controller : public UIBattleBaseUnitStatusController {
  public:
   static constexpr int MAX_SKILL_NUM = 4, MAX_SIDE_GAUGE_NUM = 3;  // of a page, of a list of members

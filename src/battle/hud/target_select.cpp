@@ -15,7 +15,9 @@
 namespace velden {
 namespace {
 
-const String& CoverNameOf(const BaseBattleUnit& unit) { return unit.IsMonsterOnly() ? unit.TavrinName : unit.RiderName; }
+const String& CoverNameOf(const BaseBattleUnit& unit) {
+  return unit.IsMonsterOnly() ? unit.TavrinName : unit.RiderName;
+}
 
 }  // namespace
 

@@ -1,9 +1,9 @@
 #include "roster/accessories/total_effect_modal.h"
 
+#include "api/box/accessories.h"
 #include "api/party/party.h"
 #include "api/tower/raid.h"
 #include "battle/skills/accessory_skill.h"
-#include "api/box/accessories.h"
 #include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
