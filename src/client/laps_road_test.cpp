@@ -164,6 +164,24 @@ TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
   WaitFor("クエスト一覧");
 }
 
+TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
+  StartOnDetail(80);
+  ShowBattles();
+  StartOpenedQuest();
+  Touch("_menuBtn");
+  Touch("_autoQuestRestartToggle");
+  Touch("_plusButton");
+  Touch("_decideButton");
+  WaitForLap(1);
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周で終了");
+  WaitForLap(2);
+  WaitFor("獲得報酬を確認");
+  Look("laps_over_battle");
+  WaitForSummary();
+  ExpectLapsOver();
+  EXPECT_EQ(OnServer().stamina, 80 - 2 * Cost);
+}
+
 TEST_F(LapsRoad, ALostBattleEndsThem) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {
