@@ -67,7 +67,8 @@ class LapsBench : public LapWays {
     std::exchange(app->server.calls, {});
     Held held{MegabytesInUse(), ResidentMegabytes()};
     for (auto& root : app->stage.world.roots()) held.objects += ObjectsIn(*root);
-    std::printf("after %3d laps: %.2f MB in use, %.0f MB resident, %d objects\n", laps, held.megabytes, held.resident, held.objects);
+    std::printf("after %3d laps: %.2f MB in use, %.0f MB resident, %d objects\n", laps, held.megabytes, held.resident,
+                held.objects);
     std::fflush(stdout);
     return held;
   }
