@@ -5,6 +5,7 @@
 #include "api/quest/quest_list.h"
 #include "api/user/resource.h"
 #include "client/testing/quest_ways.h"
+#include "engine/app/finder.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/sort_filter_manager.h"
@@ -16,8 +17,11 @@
 #include "home/missions/mission_info.h"
 #include "home/missions/mission_manager.h"
 #include "home/missions/mission_view.h"
+#include "master/quests/quest_families.h"
+#include "quest/lists/category_select.h"
 #include "quest/quest_manager.h"
 #include "sandbox/rules/missions.h"
+#include "sandbox/rules/settlement.h"
 
 namespace velden {
 namespace {
@@ -193,7 +197,7 @@ TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
   Challenge(2, "修練を1回クリア");
   WaitForList();
   Look("mission_jump_daily");
-  EXPECT_THAT(Texts(), Contains("毎日の修練"));
+  EXPECT_EQ(app->stage.Get<QuestEventSelectController>("CategorySelect").DisplayTabType, EnumQuestListTabType::DAILY);
   BackToMissions();
 
   Touch("ウィークリー");
@@ -204,7 +208,7 @@ TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
 
   Challenge(4, "いいねを1回贈る");
   WaitForScene("Menu");
-  WaitUntil([&] { return app->stage.IsShown("FriendMain"); });
+  WaitUntil([&] { return !FindShown(app->stage.world, "FriendMain").empty(); });
 }
 
 TEST_F(MissionsRoad, AChallengeLeadsToItsNodeAfterARewardHasBeenFetched) {
@@ -225,9 +229,25 @@ TEST_F(MissionsRoad, AChallengeLeadsToItsNodeAfterARewardHasBeenFetched) {
   EXPECT_THAT(Texts(), Contains("風見祭のお楽しみ"));
 }
 
+TEST_F(MissionsRoad, AChallengeFindsTheNodeOfADisastersQuest) {
+  StartAtMissions();
+  Touch("期間限定");
+  Touch("龍天災");
+  Challenge(3, "レンと竜のうろこ");
+  WaitUntil([] { return static_cast<bool>(QuestManager::Current()); });
+  EXPECT_EQ(QuestManager::Current()->QuestCategory, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST);
+  EXPECT_EQ(QuestManager::Current()->QuestNodeId, "dragon_awake");
+  EXPECT_EQ(QuestManager::Current()->QuestId, "dragon_awake_shed");
+}
+
 TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {
   StartAs(SeasonedPlayer);
-  app->server.game.Change([](SandboxPlayer& player) { sandbox::SetBeginnerMissionsReceived(player, 28); });
+  app->server.game.Change([](SandboxPlayer& player) {
+    sandbox::SetBeginnerMissionsReceived(player, 28);
+    for (const char* id : {"第1章_バトルクエスト_1_H", "第1章_バトルクエスト_2_H"})
+      sandbox::Settle(player, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(id),
+                      {.party = player.parties[0]});
+  });
   EnterHome();
   Touch("挑戦する");
   WaitForScene("QuestStorySelect");
