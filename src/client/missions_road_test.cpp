@@ -5,7 +5,6 @@
 #include "api/quest/quest_list.h"
 #include "api/user/resource.h"
 #include "client/testing/quest_ways.h"
-#include "engine/app/finder.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/sort_filter_manager.h"
@@ -208,10 +207,12 @@ TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
 
   Challenge(4, "いいねを1回贈る");
   WaitForScene("Menu");
-  WaitUntil([&] { return !FindShown(app->stage.world, "FriendMain").empty(); });
+  app->stage.Wait(2);
+  EXPECT_THAT(Texts(), Contains("フレンド"));
+  EXPECT_FALSE(IsTouchable("_helpButton")) << "the friends stand in place of the menu";
 }
 
-TEST_F(MissionsRoad, AChallengeLeadsToItsNodeAfterARewardHasBeenFetched) {
+TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
   StartAtMissions();
   TouchRow(0, "_receiveBtn");
   Confirm();
@@ -227,17 +228,12 @@ TEST_F(MissionsRoad, AChallengeLeadsToItsNodeAfterARewardHasBeenFetched) {
   Touch("_missionButton");
   WaitFor("期間限定");
   EXPECT_THAT(Texts(), Contains("風見祭のお楽しみ"));
-}
 
-TEST_F(MissionsRoad, AChallengeFindsTheNodeOfADisastersQuest) {
-  StartAtMissions();
-  Touch("期間限定");
   Touch("龍天災");
   Challenge(3, "レンと竜のうろこ");
-  WaitUntil([] { return static_cast<bool>(QuestManager::Current()); });
+  WaitUntil([] { return QuestManager::Current()->QuestId == "dragon_awake_shed"; });
   EXPECT_EQ(QuestManager::Current()->QuestCategory, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST);
   EXPECT_EQ(QuestManager::Current()->QuestNodeId, "dragon_awake");
-  EXPECT_EQ(QuestManager::Current()->QuestId, "dragon_awake_shed");
 }
 
 TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {
