@@ -105,9 +105,7 @@ TEST_F(SortedListTest, ALongListAsksOnceForEachKeyAndKeepsTheOrderOfEqualOnes) {
   });
   list->Set(beasts);
 
-  auto t0 = std::chrono::steady_clock::now();//TMP
   List<Beast> sorted = list->Shown();
-  std::printf("SORTMS %f\n", (std::chrono::steady_clock::now() - t0).count() / 1e6);//TMP
   EXPECT_EQ(asked, Count);
   ASSERT_EQ(sorted.Count(), Count);
   EXPECT_EQ(sorted[0].id, "6");
