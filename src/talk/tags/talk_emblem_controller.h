@@ -1,0 +1,34 @@
+// What grows and shrinks with a talk's item frame: the emblem, and the layers behind and before the item.
+#pragma once
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+class Animator;
+class UiParts073Controller;
+
+class TalkEmblemController : public Component {
+ public:
+  void Set(const String& id);  // an unknown id shows nothing
+  void Visble() { _emblemIcon->SetActive(true); }
+  void Invisible() { _emblemIcon->SetActive(false); }
+
+  void LateUpdate() override;
+
+ private:
+  Layout<Animator> _itemAnimator{this, "_itemAnimator"};
+  Layout<GameObject> _emblemIcon{this, "_emblemIcon"};
+  Layout<UiParts073Controller> _uiParts073Controller{this, "_uiParts073Controller"};
+};
+
+class TalkItemEffectManager : public Component {
+ public:
+  void LateUpdate() override;
+
+ private:
+  Layout<Animator> _itemAnimator{this, "_itemAnimator"};
+  Layout<GameObject> _imageBgTransform{this, "_imageBgTransform"};
+  Layout<GameObject> _iamgeEffectTransform{this, "_iamgeEffectTransform"};
+};
+
+}  // namespace velden
