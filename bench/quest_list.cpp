@@ -1,7 +1,8 @@
-// The first opening of a list of 500 new quests: the touch's work, and the frame that follows. Without drawing.
+// The first opening of a list of 500 new quests: the touch's work and three frames together, up to their draw lists.
 #include <benchmark/benchmark.h>
 
 #include "battle/testing/quest_play.h"
+#include "engine/draw/draw_list.h"
 #include "master/quests/challenge_quests.h"
 #include "master/testing/fill_table.h"
 #include "quest/lists/quest_select.h"
@@ -11,7 +12,7 @@
 namespace velden {
 namespace {
 
-constexpr int Quests = 500;
+constexpr int Quests = 500, Frames = 3;
 
 Ref<QuestNodeInfo> LongNode() {
   std::string rows = "MasterQuestNodeId | Id | DisplayName | QuestType | MasterBattleBlockSetId | StaminaCost";
@@ -32,7 +33,9 @@ Ref<QuestNodeInfo> LongNode() {
 void Open(benchmark::State& state) {
   ContentGame game;
   game.SetParty(game.DrawParty(1, 30));
+  Interface::SetScreenSize(1080, 2400);
   auto node = LongNode();
+  DrawList drawing;
   GameObject* screens = nullptr;
   for (auto _ : state) {
     state.PauseTiming();
@@ -45,7 +48,11 @@ void Open(benchmark::State& state) {
 
     list->SetQuestSelectMenu(node);
     list->RequestOpen(/*isFadeBG=*/true);
-    game.world.Frame(1.0 / 60);
+    for (int frame = 0; frame < Frames; ++frame) {
+      game.world.Frame(1.0 / 60);
+      drawing = {};
+      Interface::Draw(drawing, 1080, 2400);
+    }
   }
   state.counters["banners"] = static_cast<double>(screens->GetInChildren<TableViewCell>().size());
 }

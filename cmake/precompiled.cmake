@@ -30,6 +30,16 @@ set(standard_headers algorithm array bit charconv chrono cmath coroutine filesys
 velden_precompile(code_headers ${standard_headers})
 velden_precompile(test_headers ${standard_headers} gmock/gmock.h)
 
+# The ground is optimised in every preset: it changes seldom, and the tests spend most of their time in it.
+set(ground_options ${code_headers})
+if(CMAKE_CXX_FLAGS MATCHES -O0)
+  block(PROPAGATE ground_options)
+    list(APPEND velden_flags -O1)
+    velden_precompile(ground_options ${standard_headers})
+    list(APPEND ground_options -O1)
+  endblock()
+endif()
+
 # For scripts/check and the test "dropped_tasks".
 list(TRANSFORM drawing_INCLUDE_DIRS PREPEND -isystem OUTPUT_VARIABLE includes)
 string(JOIN " " text ${velden_flags} ${test_headers} ${includes} -Isrc -I.)

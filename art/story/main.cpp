@@ -37,8 +37,7 @@ const Place Places[] = {{"Talk/Background/village_day/image", "hm_001_001_D", Da
                         {"Talk/Background/green_forest/image", "st_002_001_A", Day},
                         {"Talk/Background/cave/image", "st_003_001_A", Day},
                         {"Talk/Background/harbor/image", "hm_002_001_D", Day},
-                        {"UI/Talk/Bg/100/bg1_1", "st_001_001_A", Dawn, 180},
-                        {"UI/Talk/Bg/100/pr1", "st_007_001_D", {.light = {.5, .5, .62}}}};
+                        {"UI/Talk/Bg/100/bg1_1", "st_001_001_A", Dawn, 180}};
 
 Model StageAt(const Cast& cast, const std::string& id, const Hour& hour) {
   Looks looks = cast.stages.at(id);

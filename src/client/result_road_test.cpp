@@ -2,12 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_rewards.h"
-#include "api/quest/quest_request.h"
-#include "client/testing/road.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "client/testing/quest_ways.h"
 #include "frame/state/velden_manager.h"
 #include "master/system/user.h"
-#include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "roster/party/party_common.h"
 
@@ -19,7 +16,7 @@ using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
 
-class ResultRoad : public Road {
+class ResultRoad : public QuestWays {
  protected:
   using enum EnumQuestCategory;
   static constexpr auto Hard1 = "第1章_バトルクエスト_1_H", Hard2 = "第1章_バトルクエスト_2_H";
@@ -32,15 +29,8 @@ class ResultRoad : public Road {
     ArriveAtHome();
   }
   void Fight(EnumQuestCategory category, const char* questId) {
-    Ptr<QuestManager> quest = QuestManager::KeepFor({"Battle", "QuestResult", "QuestStorySelect"});
-    quest->QuestCategory = category;
-    quest->QuestId = questId;
-    auto* owner = app->stage.world.Create<Component>("Sender");
-    Started run = owner->StartTask(
-        WebRequestManager::OrderExecute(owner, {QuestRequest::StartBattle(category, questId, false, false)})
-            .IgnoringResult());
-    WaitUntil([&] { return run.IsOver(); });
-    app->stage.world.LoadScene("Battle");
+    TouchQuest(category, questId);
+    StartOpenedQuest();
     FightBattle();
   }
 
@@ -89,6 +79,12 @@ TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
   EXPECT_THAT(Texts(), IsSupersetOf({"クレル報酬", "ランダムドロップ報酬"}));
   EXPECT_THAT(Texts(), Not(Contains("初回クリア報酬")));
   EXPECT_EQ(TextOf("_afterStamina"), ToText(OnServer().stamina - 10));
+
+  Touch("クエスト一覧");
+  WaitForList();
+  EXPECT_FALSE(OnServer().run);
+  Touch("ふくらむ群れ");
+  WaitFor("出撃準備");
 }
 
 TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
@@ -216,13 +212,16 @@ TEST_F(ResultRoad, TheBattlesLastPictureStaysBehindIt) {
 
 TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   StartWith([](SandboxPlayer&) {});
-  Fight(STORY_QUEST, Normal1);
+  TouchQuest(STORY_QUEST, Normal1);
+  Touch("スキップ");
+  Touch("_decideButton");
   PageThroughResult();
+  EXPECT_EQ(TextOf("_questSkipNumMaxText"), "29");
   std::uint32_t stamina = OnServer().stamina, exp = OnServer().exp;
 
   BreakCall("quest/battle/skip");
   Touch("スキップ");
-  Touch("バトル開始");
+  Touch("_decideButton");
   Touch("OK");
   EXPECT_EQ(OnServer().stamina, stamina);
 
@@ -233,7 +232,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   Touch("_plusButton");
   Look("skip_count");
   EXPECT_EQ(TextOf("_staminaAfterText"), ToText(stamina - 15));
-  Touch("バトル開始");
+  Touch("_decideButton");
   Touch("OK");
   WaitFor("_okButton");
   Look("skip_result");
@@ -241,7 +240,7 @@ TEST_F(ResultRoad, ASkipShowsItsResultAlsoWhenOnlyTheRefreshFails) {
   EXPECT_THAT(Texts(), Not(Contains("ミッションリスト")));
   EXPECT_EQ(OnServer().exp, exp + 60);
   EXPECT_EQ(OnServer().stamina, stamina - 15);
-  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
+  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 0);
 }
 
 }  // namespace

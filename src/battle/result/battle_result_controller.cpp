@@ -54,6 +54,7 @@ BattleResultController::~BattleResultController() = default;
 
 void BattleResultController::Setup() {
   State = CONTROLLER_STATE::IDLE;
+  gameObject().name = "BattleResult(Clone)";  // the back key finds it by this name
   _tutorialClass = CreateTutorialClass();
   if (_tutorialClass) _tutorialClass->SetTutorialData();
   _questManager = QuestManager::Current();

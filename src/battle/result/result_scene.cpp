@@ -51,8 +51,8 @@ class QuestResultSceneController : public VeldenBaseController {
       Ref<TemplateFile> file;
       co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleResultController::PREFAB,
                                                             [&file](Ref<TemplateFile> loaded) { file = loaded; });
-      if (file) Templates::Create(*file)->name = "BattleResult(Clone)";  // the back key finds it by this name
-      GlobalMenuController::Instance()->Wait();                          // it owns the ways back
+      if (file) Templates::Create(*file);
+      GlobalMenuController::Instance()->Wait();  // it owns the ways back
       co_await NextFrame();
     }
     if (FadeInOut::Instance()->IsFading()) FadeInOut::Instance()->ForceIn();

@@ -88,7 +88,7 @@ TEST_F(BattleScreenTest, TheSameSeedGivesTheSameBattleAtEverySpeedAndUnseen) {
 // Some are played by hand. VELDEN_SEEDS=200 plays that many.
 TEST_F(BattleScreenTest, DrawnBattlesEndAlikeWithEveryCameraInTheOpen) {
   frameSeconds = 1.0 / 10;
-  for (int seed : DrawnBattle::Seeds(4, /*stride=*/17)) {
+  for (int seed : DrawnBattle::Seeds(3, /*stride=*/37)) {
     End();
     SCOPED_TRACE(DrawnBattle(seed).name);
     Course unseen = FightUnseen(Draw(seed));

@@ -192,7 +192,10 @@ TEST_F(StagingTest, ARaidWithFriendsIsLostInSmoke) {
   SetRaid("ember_guardian", /*level=*/30, /*hp=*/50000, /*isSolo=*/false);
   LendParty(DrawParty(/*seed=*/2, /*level=*/3));
   QuestPlay& play = Begin();
-  Film("raid", 0.6, [&] { EXPECT_EQ(play.Finish(), BATTLE_PHASE::RAID_FAIL); });
+  Film("raid", 0.6, [&] { play.RunTo(BATTLE_PHASE::ACTION_END); });
+  frameSeconds = 1.0 / 10;
+  ASSERT_TRUE(play.RunTo(BATTLE_PHASE::RAID_FAIL));
+  Film("raid_lost", 0.6, [&] { play.Finish(); });
   EXPECT_THAT(TakeSounds(), Contains("UiTowerRequestObj 13003"));
 }
 

@@ -25,10 +25,10 @@ String LastLetters(const String& text, std::size_t count) {
 
 bool IsSharedByRiders(const String& motion) { return motion.view().starts_with("com_"); }
 
-// `usualId` is played by a skill that names no motion.
+// Monsters share skills, and each plays its own form of the motion. `usualId` serves a skill that names none.
 String GetMonsterSkillPath(const String& monsterId, const String& motion, const char* usualId) {
-  String name = motion == NoMotion ? Format("mo_{0}_waza_{1}", monsterId, usualId) : motion;
-  return Format("Monster/mo_{0}/data/timeline/waza/{1}/tl_{2}", monsterId, UnitFigure::GetMonsterMotionId(name), name);
+  String id = motion == NoMotion ? String(usualId) : UnitFigure::GetMonsterMotionId(motion);
+  return Format("Monster/mo_{0}/data/timeline/waza/{1}/tl_mo_{0}_waza_{1}", monsterId, id);
 }
 
 }  // namespace
@@ -65,10 +65,8 @@ void UnitFigure::TimelineAssetLoad() {
   for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillTavrinList)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "m_1011"), skill->AttributeChange);
 
-  if (Owner->IsMonsterOnly()) {
-    TimelineAssetLoadDodevoDidiva();
-    return;
-  }
+  if (Owner->IsMonsterOnly()) TimelineAssetLoadDodevoDidiva();
+  if (Owner->BattleActiveSkillTagList.empty()) return;  // only these have cut-ins
   for (auto [type, motion] : {std::pair{RIDER_RIDE_CUTIN, MotionDefine::MONSTER_RIDE_START_CUTIN_MOTION_ID},
                               std::pair{MONSTER_TAG_CUTIN, MotionDefine::MONSTER_TAG_CUTIN_MOTION_ID}})
     TimelineObjectSetting(MotionDefine::GetMonsterBtlTimelinePath(monsterId, motion), DemoTimelineList[SlotOf(type)],

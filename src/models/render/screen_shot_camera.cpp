@@ -30,6 +30,7 @@ void ScreenShotCameraController::RequestScreenShot(std::shared_ptr<RenderTarget>
   if (!camera) return;
   camera->allowMSAA = false;
   camera->targetTexture = std::move(target);
+  camera->Render();  // now: the scene may be gone before the next drawing
   if (!setUpdate) StartTask(SwitchOff());
 }
 

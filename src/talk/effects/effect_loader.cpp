@@ -28,14 +28,14 @@ void TakeTemplate(const String& path, const Ref<TemplateFile>& file) {
 
 }  // namespace
 
-void TalkEffectLoader::Load(const List<String>& paths) {
+void TalkEffectLoader::Load(const std::vector<String>& paths) {
   effectTemplates->_effectNameObjectDic.clear();
   LoadEffectResources(paths);
 }
 
-void TalkEffectLoader::LoadEffectResources(const List<String>& paths) {
+void TalkEffectLoader::LoadEffectResources(const std::vector<String>& paths) {
   effectTemplates->_loadState = LOAD_STATE::NOW_LOADING;
-  effectTemplates->_nowLoadingPrefabCount += paths.Count();
+  effectTemplates->_nowLoadingPrefabCount += static_cast<std::int32_t>(paths.size());
   for (const String& path : paths)
     ResourceLoading::ResourceLoad<TemplateFile>(path, [path](Ref<TemplateFile> file) { TakeTemplate(path, file); });
   if (effectTemplates->_nowLoadingPrefabCount < 1) effectTemplates->_loadState = LOAD_STATE::LOADED;

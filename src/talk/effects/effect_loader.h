@@ -1,14 +1,16 @@
 // The templates of the effects on figures that a script's header declares.
 #pragma once
-#include "engine/values/containers.h"
+#include <vector>
+
+#include "engine/values/string.h"
 
 namespace velden {
 
 struct TemplateFile;
 
 struct TalkEffectLoader {
-  static void Load(const List<String>& paths);  // in place of those before
-  static void LoadEffectResources(const List<String>& paths);
+  static void Load(const std::vector<String>& paths);  // in place of those before
+  static void LoadEffectResources(const std::vector<String>& paths);
   static void Clear();
   static bool IsResourceInitial();
   static bool IsResourceLoading();

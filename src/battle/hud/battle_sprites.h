@@ -1,0 +1,27 @@
+// The names of the pictures in UI/Battle/Atlas. All are members of BattleUIManager; a skill names its own icon.
+#pragma once
+#include "engine/values/enums.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+
+VELDEN_ENUM(BattleUIManager_SPRITE_BATTLE, WEAK, RESIST, GURD, MISS, CRITICAL, SKL_CATEGORY_TAG, SKL_CATEGORY_RIDER,
+            SKL_CATEGORY_TAVRIN, SKL_CATEGORY_TAVRIN_STATE, DMG_BACK_DEF, DMG_BACK_WEAK, DMG_BACK_RESIST, SPECIAL_ATK,
+            MAX)
+
+struct BattleSprites {
+  using SPRITE_BATTLE = BattleUIManager_SPRITE_BATTLE;
+  enum class UNIT_LAYOUT_TYPE { LAYOUT_A, LAYOUT_B, LAYOUT_C, MAX };
+
+  // What has no picture gets an empty name, and the log says so.
+  static String GetBattleAtlasSpriteName(SPRITE_BATTLE index);
+  static String GetEnemyIconAtlasSpriteName(const BaseBattleUnit& unit);  // its letter
+  static String GetEnemyIconBgAtlasSpriteName(const BaseBattleUnit* unit);
+
+  static UNIT_LAYOUT_TYPE GetEnemyLayoutType(const BaseBattleUnit& unit);  // its slot on its side
+  static String GetDragonQuestBossNameAtlasPath(const String& resourceId);
+};
+
+}  // namespace velden

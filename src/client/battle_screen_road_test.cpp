@@ -1,0 +1,54 @@
+// A battle on its screen, from the downloaded bundles to the picture that stays behind its result.
+#include <gmock/gmock.h>
+
+#include "api/quest/quest_request.h"
+#include "battle/flow/battle_controller.h"
+#include "battle/staging/battle_screen.h"
+#include "battle/staging/battle_stage_controller.h"
+#include "battle/units/battle_unit_controller.h"
+#include "client/testing/road.h"
+#include "engine/ui/image.h"
+#include "master/enums/quests.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+#include "sandbox/players.h"
+
+namespace velden {
+namespace {
+
+using BattleScreenRoad = Road;
+
+TEST_F(BattleScreenRoad, AWonBattleLeavesItsLastPictureToTheResult) {
+  constexpr auto Story = EnumQuestCategory::STORY_QUEST;
+  constexpr auto Quest = "第1章_バトルクエスト_2_N";
+  ShowBattles();
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  Stage& stage = app->stage;
+  Ptr<QuestManager> quest = QuestManager::CreateFor({"Battle", "QuestResult"});
+  quest->QuestCategory = Story;
+  quest->QuestId = Quest;
+  List<Ref<RequestTask>> start{QuestRequest::StartBattle(Story, Quest, false, false)};
+  Started sent = quest->StartTask(WebRequestManager::OrderExecute(quest, start).IgnoringResult());
+  WaitUntil([&] { return sent.IsOver(); });
+  Log::SetEnabled(true);  // the launch has silenced it
+  auto complaints = [&] { return std::pair(stage.Logged(LogKind::WARNING), stage.Logged(LogKind::ERROR)); };
+  auto before = complaints();
+
+  stage.world.LoadScene("Battle");
+  BattleController*& battle = BattleCommon::BattleController;
+  WaitUntil([&] { return battle && battle->PhaseStatus() == BATTLE_PHASE::TURN_START; });
+  for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) EXPECT_TRUE(BattleScreen::SpotOf(*unit));
+  EXPECT_TRUE(BattleCommon::StageController->StageObj());
+  FightBattle();
+  WaitForScene("QuestResult");
+
+  EXPECT_EQ(complaints(), before);
+  EXPECT_TRUE(stage.Get<RawImage>("ScreenShotBg").texture);
+  EXPECT_EQ(stage.world.timeScale, 1);
+  stage.Wait(3);
+  Look("result_over_the_victory");
+}
+
+}  // namespace
+}  // namespace velden

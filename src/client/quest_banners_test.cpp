@@ -1,0 +1,97 @@
+// The banners of quests and the marks of their lists, with the tables of the content.
+#include "ui_parts/quest/quest_banners.h"
+
+#include <gtest/gtest.h>
+
+#include "battle/testing/quest_play.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/define.h"
+#include "master/items/tickets.h"
+#include "quest/lists/seen_marks.h"
+#include "quest/quest_nodes.h"
+#include "quest/quest_order.h"
+
+namespace velden {
+namespace {
+
+class QuestBannersTest : public testing::Test {
+ protected:
+  using enum Common_Define_CampaignType;
+  QuestBannersTest() { game.SetParty({{"rider_aoi", "★3_homura", 1}}); }
+
+  static TextElement& TextIn(const Component& banner, const char* name) {
+    return *banner.gameObject().FindDeep(name)->Get<TextElement>();
+  }
+  static bool Shows(const Component& banner, const char* name) {
+    return banner.gameObject().FindDeep(name)->activeInHierarchy();
+  }
+
+  ContentGame game;
+  BattleBannerInfo info{.displayQuestInfo = New<CommonQuestInfo>("trial"), .category = EnumQuestCategory::DAILY_QUEST};
+};
+
+TEST_F(QuestBannersTest, ACampaignAndAnOrderEachHalveTheStamina) {
+  struct Case {
+    std::uint32_t cost;
+    Common_Define_CampaignType campaign;
+    bool isOrder;
+    const char *shown, *label;
+  };
+  constexpr Case Cases[] = {{7, CAMPAIGN_TYPE_COMMON, true, "1", "スタミナ1/4！"},
+                            {40, CAMPAIGN_TYPE_NONE, true, "20", "スタミナ半減中！"},
+                            {1, CAMPAIGN_TYPE_QUEST_STAMINA, false, "1", "スタミナ半減中！"},
+                            {0, CAMPAIGN_TYPE_QUEST_STAMINA, false, "0", "スタミナ半減中！"},
+                            {10, CAMPAIGN_TYPE_QUEST_COUNT_ADD, false, "10", nullptr}};
+  auto& banner = *Templates::Create<Package013Controller>(Package013Controller::PREFAB);
+  for (const Case& one : Cases) {
+    SCOPED_TRACE(one.cost);
+    QuestOrder order{
+        .targetClearNum = 3, .questCategory = static_cast<std::uint32_t>(info.category), .questId = "trial"};
+    order.clearNum = one.isOrder ? 1 : 3;
+    game.state.questOrderList = {New<QuestOrder>(order)};
+    info.staminaCost = one.cost;
+    info.campaignType = one.campaign;
+    banner.Set(info);
+    EXPECT_EQ(TextIn(banner, one.label ? "_staminaHalfText" : "_staminaText").text.value, one.shown);
+    EXPECT_EQ(Shows(banner, "_blockStaminaCp"), one.label != nullptr);
+    EXPECT_EQ(Shows(banner, "_orderDetailText"), one.isOrder);
+    if (one.label) EXPECT_EQ(TextIn(banner, "_campaignStaminaDiscriptionText").text.value, one.label);
+  }
+}
+
+TEST_F(QuestBannersTest, ABannerThatIsSetAgainKeepsNothingOfTheQuestBefore) {
+  auto& banner = *Templates::Create<Package111Controller>(Package111Controller::PREFAB);
+  auto key = MasterItemQuestTicket::Instance().Get("ruins_key");
+  info.displayQuestInfo->IsLock = true;
+  banner.Set(info, 2, 1, *key);
+  EXPECT_EQ(TextIn(banner, "_ticketNum").color.value, Common::Define::PARAM_DOWN_COLOR);
+  EXPECT_FALSE(banner.button().interactable);
+
+  *info.displayQuestInfo = {.MasterQuestId = "trial", .IsClear = true};
+  for (bool isMission : {false, true}) {
+    info.isMission = isMission;
+    banner.Set(info, 2, 1000, *key);
+    EXPECT_EQ(Shows(banner, "_clearIconObj"), isMission);
+    EXPECT_EQ(Shows(banner, "_completeIconObj"), !isMission);
+  }
+  EXPECT_EQ(TextIn(banner, "_ticketNum").text.value, "999+");
+  EXPECT_NE(TextIn(banner, "_ticketNum").color.value, Common::Define::PARAM_DOWN_COLOR);
+  EXPECT_TRUE(banner.button().interactable);
+  EXPECT_FALSE(Shows(banner, "_blockLockObj"));
+}
+
+TEST_F(QuestBannersTest, AQuestThatWasAwaitedCountsAsJustOpenedOnce) {
+  QuestNodeInfo node{.QuestCategory = EnumQuestCategory::EVENT_QUEST};
+  node.NodeInfo->Id = "kazami_story";
+  CommonQuestInfo quest{.MasterQuestId = "trial", .SelfStartDate = 2000, .SelfEndDate = 3000};
+  game.SetServerTime(1999);
+  EXPECT_FALSE(SeenQuests(node).IsInOwnPeriod(quest));
+  EXPECT_TRUE(SeenQuests(node).IsInOwnPeriod({.MasterQuestId = "endless", .SelfStartDate = 2000}));
+  game.SetServerTime(3000);
+  EXPECT_TRUE(SeenQuests(node).IsInOwnPeriod(quest));
+  EXPECT_TRUE(SeenQuests(node).TakeAwaited(quest));
+  EXPECT_FALSE(SeenQuests(node).TakeAwaited(quest));
+}
+
+}  // namespace
+}  // namespace velden
