@@ -1,5 +1,5 @@
 // The tags that bring a monster in, and open and shut its eyes.
-#include "master/riders/tavrins.h"
+#include "master/tavrins/tavrins.h"
 #include "models/character/motion_managers.h"
 #include "models/character/state_change_info.h"
 #include "talk/effects/talk_effects.h"

@@ -89,7 +89,7 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
     PutOnAnchor(*_charaModel, "pl_" + row->ResourceId);
     if (auto* rider = _charaModel->Get<RiderModelController>()) rider->SetVisible(true);
     if (auto* motion = _charaModel->Get<RiderTalkMotionManager>()) {
-      bool isMale = row->Gender == EnumRiderGender::MALE;
+      bool isMale = EnumRiderGender(row->Gender) == EnumRiderGender::MALE;
       ApplyPose(*motion, _args.Pose, isMale ? ShiftedPersonality(_args.CharacterType) : std::clamp(_args.CharacterType, 0, LastPersonality));
     }
     ApplyFace(*_stand->anchor, _args);

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <numbers>
 
-#include "engine/draw/texture.h"
-#include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "frame/resources/render_textures.h"
 #include "models/assembly/rider_model_setting_controller.h"

@@ -1,12 +1,12 @@
 // The camera of one talk position: it films the model that stands there into a texture, as the profiler's presets say.
 #pragma once
+#include "engine/draw/texture.h"
+#include "engine/motion/camera.h"
 #include "talk/player/talk_script_profiler.h"
 #include "talk/player/talk_script_variables.h"
 
 namespace velden {
 
-class Camera;
-class RenderTarget;
 
 // Models stand at x = 0 in the world, one above the other.
 class TalkScriptCameraController : public Component {

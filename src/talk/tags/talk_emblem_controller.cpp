@@ -1,7 +1,6 @@
 #include "talk/tags/talk_emblem_controller.h"
 
 #include "talk/view/talk_script_view.h"
-#include "ui_parts/social/emblem_plate.h"
 
 namespace velden {
 

@@ -1,11 +1,10 @@
 // What grows and shrinks with a talk's item frame: the emblem, and the layers behind and before the item.
 #pragma once
-#include "engine/objects/fields.h"
+#include "engine/motion/animator.h"
+#include "ui_parts/social/emblem_plate.h"
 
 namespace velden {
 
-class Animator;
-class UiParts073Controller;
 
 class TalkEmblemController : public Component {
  public:
