@@ -1,6 +1,5 @@
 // The tags that change a scene's background and its light.
 #include "talk/player/talk_tag.h"
-#include "talk/view/talk_stage_utility.h"
 
 namespace velden {
 namespace {
@@ -87,7 +86,7 @@ class TalkTagAnimBg : public TalkTag<BgArgs, TalkBackgroundTag> {
     image.sprite = _variables->BackGrourndSpritsList.FindById(_args.Background);
     image.color = Color{};
     image.isGray = _args.ImageMaterial == BG_MATERIAL::WHIET_BLACK;
-    TalkStageUtility::BgTransformFixWithScreenSize(image, *image.gameObject().GetInParents<Canvas>());
+    if (image.sprite) image.Get<AspectRatioFitter>()->aspectRatio = image.sprite->width / image.sprite->height;
     crystal.sprite = _args.Crystal ? _variables->CrystalSpritsList.FindById(*_args.Crystal) : nullptr;
     crystal.gameObject().SetActive(bool(crystal.sprite));
   }

@@ -4,6 +4,7 @@
 #include "engine/testing/album.h"
 #include "frame/popups/popup.h"
 #include "frame/resources/resource_loading.h"
+#include "frame/state/velden_manager.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/testing/fill_table.h"
 #include "talk/effects/effect_presets.h"
@@ -19,6 +20,7 @@ class StoryTest : public TalkStage {
  protected:
   StoryTest() {
     FillFromContent<MasterQuestScenario>();
+    VeldenManager::state->gameID = "1";
     Album::Open();
   }
 
@@ -117,6 +119,7 @@ TEST_F(StoryTest, EveryHeadIsOnTheScreenAndAboveTheWindow) {
   }
   EXPECT_EQ(stage.Logged(LogKind::WARNING), std::vector<std::string>{});
   EXPECT_EQ(stage.Logged(LogKind::ERROR), std::vector<std::string>{});
+  for (const std::string& line : stage.Logged(LogKind::DEBUG)) EXPECT_FALSE(line.starts_with("sound warning")) << line;
 }
 
 TEST_F(StoryTest, OneTwoAndThreeAreFramedAndFaceEachOther) {

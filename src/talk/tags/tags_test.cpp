@@ -81,6 +81,7 @@ TEST_F(TalkTagsTest, PosesAreNumberedByMoodAndPersonality) {
   for (auto [tag, state] : cases) body += Format("{0}<touch>", tag);
   Open(Cast, body);
   for (auto [tag, state] : cases) {
+    stage.Step();
     EXPECT_EQ(OfLeft<RiderTalkMotionManager>().GetMotionIndex(), state) << tag;
     EXPECT_EQ(Left().panelAnim->Get<CanvasGroup>()->alpha, 1) << tag;
     Next();
