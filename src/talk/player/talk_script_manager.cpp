@@ -291,7 +291,7 @@ void TalkScriptManager::Call(TalkTagPtr tag, TagCall call) {
   try {
     (*tag.*call)();
   } catch (...) {
-    LogCaught("a talk's tag");
+    LogCaught("tag");
     tag->BaseTalkScriptTagAnim::FinishTagProcess();
     tag->BaseTalkScriptTagAnim::FinishAnimProcess();
   }
