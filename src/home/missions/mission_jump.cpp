@@ -35,7 +35,9 @@ String EventNodeOfGroup(const String& nodeGroupId) {
 void PointAt(QuestManager& quest, const ClearPlace& place) {
   using enum ClearPlace::Kind;
   quest.QuestCategory = place.category;
-  quest.QuestId = place.kind == QUEST ? place.id : place.kind == NODE ? "クエストID_ノード指定" : WebViewManager::NO_QUEST;
+  quest.QuestId = place.kind == QUEST  ? place.id
+                  : place.kind == NODE ? "クエストID_ノード指定"
+                                       : WebViewManager::NO_QUEST;
   quest.IsForceQuestDetailDisp = place.kind == QUEST;
   if (place.kind == QUEST || place.kind == NODE) {
     quest.QuestNodeId = place.kind == NODE ? place.id : VeldenManager::GetNodeIdFromMaster(place.category, place.id);
