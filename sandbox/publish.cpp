@@ -7,6 +7,7 @@
 #include "master/pack/table_text.h"
 #include "storage/assets/asset_bundle_cripter.h"
 #include "storage/download/download_lists.h"
+#include "talk/script/script_file.h"
 
 namespace velden {
 namespace {
@@ -32,6 +33,7 @@ bool PublishContent(const std::filesystem::path& to, const std::string& version)
   Packer packer(to);
   packer.bundleVersion = version;
   packer.writeTable = [](std::string_view table, std::string_view text) { return PackTable(table, text); };
+  packer.finishAsset = PackTalkScript;
   packer.finishBundle = [](const std::string& bundle, std::string& bytes) {
     if (AssetBundleCripter::CheckCriptAssetBundle(bundle)) AssetBundleCripter::CryptBundle(bytes, bundle, true);
   };

@@ -11,7 +11,7 @@
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "net/web_request_manager.h"
-#include "talk/talk_script_manager.h"
+#include "talk/player/talk_script_manager.h"
 
 namespace velden {
 
@@ -38,7 +38,7 @@ void MaintenanceCheckSceneController::Setup() {
   if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
   if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
   FadeInOut::Instance()->ForceIn();
-  if (TalkScriptManager::CheckInstance()) TalkScriptManager::DestroyTalkScriptObject();
+  if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
   TutorialOverlay::DeleteTutorialPrefab();
   // A download that went on across scenes.
   if (GameObject* download = World::Current().Find("DataDownloadController")) download->Destroy();

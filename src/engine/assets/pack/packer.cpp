@@ -102,6 +102,7 @@ void Packer::PackFolder(const std::string& folder) {
   for (auto& asset : assets) {
     if (!names.insert(LowerCase(asset.name)).second) problems.push_back(asset.place + ": another asset has this name");
     if (asset.place.ends_with(".json")) AddReferences(*ParseJson(asset.bytes), references);
+    if (finishAsset) finishAsset(asset, problems);
   }
   std::string bytes = WriteBundle(std::move(assets));
   if (finishBundle) finishBundle(bundle, bytes);

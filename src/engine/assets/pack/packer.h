@@ -8,11 +8,15 @@
 
 namespace velden {
 
+struct AssetSource;
+
 class Packer {
  public:
   // The game's own steps of packing. Both throw on an error.
   std::function<std::string(std::string_view table, std::string_view text)> writeTable;  // the bytes of "TABLE.pack"
   std::function<void(const std::string& bundle, std::string& bytes)> finishBundle;       // before it is published
+  // Checks an asset, and may give it its published form; what is wrong is added to the problems.
+  std::function<void(AssetSource& asset, std::vector<std::string>& problems)> finishAsset;
   // Bundles are packed again when this changes; tables whenever the packing program does.
   std::string bundleVersion;
 

@@ -1,0 +1,136 @@
+// What the reader steers a talk with: auto mode, the skip and the backlog.
+#include "boot/eco_performance_manager.h"
+#include "frame/popups/popup.h"
+#include "quest/quest_manager.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_manager.h"
+#include "talk/text/flow_tags.h"
+
+namespace velden {
+
+void TalkScriptManager::SetButtonActions() {
+  View->SetButtonAction();
+  OnClick(View->skipButton, &TalkScriptManager::OnClickedSkipButton);
+  OnClick(View->autoButton, &TalkScriptManager::OnClickedAutoButton);
+  OnClick(View->logButton, &TalkScriptManager::OpenLog);
+  OnClick(View->logEndButton, &TalkScriptManager::CloseLog);
+}
+
+void TalkScriptManager::SetAuto(bool isOn) {
+  Variables.isAuto = isOn;
+  Variables.timeScale = isOn ? TalkScriptVariables::FAST_AUTO_SPEED : 1;
+  Variables.animTimeScale = isOn ? TalkScriptVariables::FAST_AUTO_ANIM_SPEED : 1;
+  View->ShowAuto(isOn);
+  if (isOn && dynamic_cast<TalkTagAnimTouchWait*>(Variables.currentProcessingTag.get()))
+    Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::InterruptEnd);
+  TagCall tell = isOn ? &BaseTalkScriptTagAnim::StartAuto : &BaseTalkScriptTagAnim::StopAuto;
+  Call(Variables.currentProcessingTag, tell);
+  CallAnimList(tell);
+  if (auto quest = QuestManager::Current(); quest && isOn) quest->IsStoryAuto = true;
+}
+
+void TalkScriptManager::OnClickedAutoButton() {
+  if (_state != TalkScriptState::RUNNING || _isForceAuto) return;
+  Variables.RequestSpSe(TalkSe::AUTO_BUTTON);
+  SetAuto(!Variables.isAuto);
+}
+
+void TalkScriptManager::StartForceAuto() {
+  if (std::exchange(_isForceAuto, true)) return;
+  _savedIsAuto = Variables.isAuto;
+  SetAuto(true);
+  View->ShowForcedAuto(true);
+  EcoPerforManceManager::Instance()->SetFrameRate(EcoPerforManceManager::FrameRateQuality::HIGH, false, false);
+}
+
+void TalkScriptManager::EndForceAuto() {
+  if (!std::exchange(_isForceAuto, false)) return;
+  View->ShowForcedAuto(false);
+  if (!_savedIsAuto) SetAuto(false);
+  EcoPerforManceManager::Instance()->SetSavedFrameRate();
+}
+
+// Not during a fade. A script that stays under the cover can be skipped too: it might stay there for ever.
+void TalkScriptManager::OnClickedSkipButton() {
+  if (Variables.isSkip || _state != TalkScriptState::RUNNING) return;
+  if (!View->fullScreenAnim->IsIn("Wait") && !View->fullScreenAnim->IsIn("Stay")) return;
+  PauseForMenu();
+  auto cancel = [this] {
+    CloseSkipConfirmation();
+    Variables.RequestSpSe(TalkSe::CANCEL);
+    ResumeFromMenu();
+  };
+  Popup::GeneratePopupYesNo("スキップ確認画面", "シナリオをスキップしますか？",
+                            Guard(this, [this] { OnClickedSkipCheckButton(); }), Guard(this, cancel),
+                            {.yesText = "スキップ", .noText = "キャンセル", .renderCamera = View->talkCamera});
+  const auto& popups = Popup::state->popupList;
+  if (popups.Count() > 0) _skipConfirmation = popups[popups.Count() - 1];
+}
+
+void TalkScriptManager::CloseSkipConfirmation() {
+  Ptr<GameObject> popup = std::exchange(_skipConfirmation, nullptr);
+  if (popup && Popup::IsTop(*popup)) Popup::DestroyPopup();
+}
+
+void TalkScriptManager::OnClickedSkipCheckButton() {
+  if (Variables.isSkip || (_state != TalkScriptState::RUNNING && _state != TalkScriptState::PAUSE)) return;
+  CloseSkipConfirmation();
+  CloseLog();
+  ResumeFromMenu();
+  Variables.timeScale = Variables.animTimeScale = 1;
+  Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::InterruptEnd);
+  Variables.talkScript.Replace(ReadScriptBlock(View->fullScreenAnim->IsIn("Stay") ? "" : "<fadeOut, 0.25>"));
+  _analyzer.StopAllSound();
+  Variables.isSkip = true;
+  if (auto quest = QuestManager::Current()) quest->IsStorySkip = true;
+  Variables.RequestSpSe(TalkSe::DECIDE);
+}
+
+void TalkScriptManager::OpenLog() {
+  if (_state != TalkScriptState::RUNNING || !View->fullScreenAnim->IsIn("Wait")) return;
+  PauseForMenu();
+  View->OpenLog();
+  _isLogDisp = true;
+}
+
+void TalkScriptManager::CloseLog() {
+  if (!std::exchange(_isLogDisp, false)) return;
+  Variables.RequestSpSe(TalkSe::CANCEL);
+  View->CloseLog();
+  ResumeFromMenu();
+}
+
+void TalkScriptManager::PauseForMenu() {
+  Variables.RequestSpSe(TalkSe::MENU_BUTTON);
+  _state = TalkScriptState::PAUSE;
+  View->PauseFaces();
+  StartBgmStopOnMenu();
+  Variables.RequestSpSe(TalkSe::MENU_OPEN);
+}
+
+void TalkScriptManager::ResumeFromMenu() {
+  if (_state != TalkScriptState::PAUSE) return;
+  _state = TalkScriptState::RUNNING;
+  View->ResumeFaces();
+  EndBgmStopOnMenu();
+}
+
+void TalkScriptManager::StartBgmStopOnMenu() {
+  if (_pauseBgmState != PauseBgmOnMenuState::ENABLE_PAUSE) return;
+  _pauseBgmState = PauseBgmOnMenuState::PAUSING;
+  if (auto audio = AudioCommonSystem::GetAudioManager()) {
+    audio->AllSePause();
+    audio->PauseRequestStreamAll();
+  }
+}
+
+void TalkScriptManager::EndBgmStopOnMenu() {
+  if (_pauseBgmState != PauseBgmOnMenuState::PAUSING) return;
+  _pauseBgmState = PauseBgmOnMenuState::ENABLE_PAUSE;
+  if (auto audio = AudioCommonSystem::GetAudioManager()) {
+    audio->AllSeResume();
+    audio->ResumeRequestStreamAll();
+  }
+}
+
+}  // namespace velden

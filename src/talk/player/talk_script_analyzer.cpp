@@ -1,0 +1,67 @@
+#include "talk/player/talk_script_analyzer.h"
+
+#include "talk/player/talk_tag.h"
+#include "talk/text/message_tags.h"
+
+namespace velden {
+
+namespace {
+constexpr int MostItemsInAFrame = 500;  // jumps may go in a circle
+}
+
+TalkScriptAnalyzer::TalkScriptAnalyzer(TalkScriptManager& player) : _player(player), _variables(player.Variables) {}
+
+void TalkScriptAnalyzer::SetUpAnalyzer(std::string_view text) {
+  TalkScript script = ReadTalkScript(text);
+  for (const ScriptFault& fault : script.faults)
+    Log::Warning(Format("{0}:{1}: {2}", _player.FileName, fault.line, fault.what));
+  Header(script);
+  for (auto& [name, body] : script.labels) _variables.labelScriptList[name] = body;
+  _variables.talkScript.Replace(script.body);
+}
+
+void TalkScriptAnalyzer::Header(const TalkScript& script) {
+  _variables.isFadeStart = true;
+  if (script.header) LoadResources(script.resources);
+  for (const ScriptItem& setting : script.settings) {
+    if (setting.keyword == "fullscreen-blackout") _variables.isFadeStart = true;
+    if (setting.keyword == "fullscreen-transparence") _variables.isFadeStart = false;
+    std::vector<String> arguments = setting.Arguments();
+    if (arguments.empty()) continue;
+    if (setting.keyword == "title") _variables.title = arguments[0];
+    if (setting.keyword == "camera")
+      _variables.cameraType = TalkScriptVariables::CAMERA_TYPE(TalkScriptUtility::Str2int(arguments[0].view()));
+  }
+}
+
+void TalkScriptAnalyzer::HeaderSettingApply() {
+  if (_variables.isFadeStart)
+    _player.View->CoverInBlack();
+  else
+    _player.View->fullScreenAnim->Play("Wait");
+}
+
+bool TalkScriptAnalyzer::AnalyzeScript() {
+  if (_variables.currentProcessingTag) return false;
+  if (_variables.talkScript.IsEmpty()) return true;
+  for (int count = 0; count < MostItemsInAFrame && !_variables.currentProcessingTag; ++count) {
+    Ref<const ScriptItem> item = _variables.talkScript.Take();
+    if (!item) break;
+    try {
+      _variables.currentProcessingTag = item->isTag ? AnalyzeTag(*item) : MakePutTextTag(item->text);
+    } catch (...) {
+      LogCaught("a talk's tag");
+    }
+    _player.Call(_variables.currentProcessingTag, &BaseTalkScriptTagAnim::DoStart);
+  }
+  return false;
+}
+
+TalkTagPtr TalkScriptAnalyzer::AnalyzeTag(const ScriptItem& item) {
+  const TagKind* kind = FindTagKind(item.keyword);
+  if (kind) return kind->make(item.Arguments(kind->keepsInnerSpaces));
+  Log::Warning("解析不能タグ : " + String(item.keyword));
+  return nullptr;
+}
+
+}  // namespace velden

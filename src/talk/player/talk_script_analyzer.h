@@ -1,0 +1,49 @@
+// Takes a script in for the player: loads what its header names, and starts its items one after another.
+#pragma once
+#include "talk/player/talk_script_variables.h"
+
+namespace velden {
+
+class TalkScriptManager;
+
+// For developers' screens.
+struct TalkScriptAutoDebugSetting {
+  float WaitTime = 1.5f, Speed = 3;
+};
+
+class TalkScriptAnalyzer {
+ public:
+  explicit TalkScriptAnalyzer(TalkScriptManager& player);
+
+  void SetUpAnalyzer(std::string_view script);
+  void HeaderSettingApply();  // the cover that the run starts with
+  bool AnalyzeScript();       // reads on until a tag holds the script; true: it was used up before
+
+  void StopTrustVoiceRequest();
+  void StopAllSound();
+
+  TalkScriptAutoDebugSetting AutoDebugSetting;
+  bool IsViewLineNumber = false;
+
+ private:
+  void Header(const TalkScript& script);
+  std::shared_ptr<BaseTalkScriptTagAnim> AnalyzeTag(const ScriptItem& item);
+
+  void LoadResources(const std::vector<ScriptItem>& entries);
+  void LoadSound(const String& kind, const String& id);
+  void LoadRider(const String& id);
+  void LoadMonster(const String& id);
+  void LoadSprite(const String& type, const String& id);
+  void LoadEffect(const String& queueId, const String& path, const ListHasID<Ref<TemplateFile>>& list,
+                  const String& id);
+  template <class Request>
+  Ptr<Request> MakeSoundObject(const String& queueId, const String& name, const String& path,
+                               const String& fallback = {});
+  template <class T>
+  Action<T> Queued(const String& queueId, Action<T> take);
+
+  TalkScriptManager& _player;
+  TalkScriptVariables& _variables;
+};
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+#include "talk/player/talk_script_variables.h"
+
+#include "engine/objects/world.h"
+#include "frame/helpers/children.h"
+#include "sound/players/audio_request.h"
+#include "talk/view/talk_script_view.h"
+
+namespace velden {
+
+void TalkScriptVariables::InitVariables(TalkScriptView& view) {
+  for (auto& entry : std::exchange(logList, {}))
+    if (entry) entry->gameObject().Destroy();
+  for (TalkCharacterList* characters : {&riderList, &monsterList}) characters->DestroyAll();
+  for (auto* sprites : {&BackGrourndSpritsList, &ItemSpritsList, &Image2dSpritsList, &CrystalSpritsList})
+    sprites->Clear();
+  labelScriptList.clear();
+  ItemEffectList.Clear();
+  BgEffectList.Clear();
+  DestroyChildren(*view.ItemEffectBlock);
+  if (view.BgEffectCanvasObject) DestroyChildren(*view.BgEffectCanvasObject);
+  view.DestroySoundObjects({.keepsStreams = false});
+  processingAnimList.clear();
+  InitPhase();
+}
+
+void TalkScriptVariables::InitPhase() {
+  isAuto = isSkip = false;
+  timeScale = animTimeScale = 1;
+  deltaTime = World::Current().deltaTime;
+  if (currentProcessingTag) finishedTags.push_back(std::move(currentProcessingTag));
+  messageSpeed = DEFAULT_MESSAGE_SPEED;
+  windowType = 0;
+  strColor = DEFAULT_STRING;
+}
+
+void TalkScriptVariables::RequestSpSe(TalkSe se) const {
+  if (spSeRequest) spSeRequest->Request(static_cast<std::int32_t>(se));
+}
+
+}  // namespace velden

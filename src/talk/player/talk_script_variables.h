@@ -1,0 +1,93 @@
+// The working state of the talk player, which the analyzer and the tags read and write directly.
+#pragma once
+#include <memory>
+
+#include "engine/objects/game_object.h"
+#include "frame/lists/list_has_id.h"
+#include "talk/script/script_reader.h"
+#include "talk/script/talk_script_utility.h"
+#include "talk/tags/talk_character_list.h"
+
+namespace velden {
+
+class AudioRequest;
+class AudioStreamRequest;
+class BaseTalkScriptTagAnim;
+class TalkScriptLogController;
+class TalkScriptView;
+struct Sprite;
+struct TemplateFile;
+
+// Numbers of the special sound table.
+enum class TalkSe : std::int32_t {
+  PAGE_LINE = 1,
+  TITLE = 101,
+  TITLE_STOP,
+  DECIDE = 201,
+  CANCEL,
+  MENU_BUTTON = 204,
+  AUTO_BUTTON,
+  MENU_OPEN,
+  NEXT_PAGE,
+};
+
+struct TalkScriptVariables {
+  VELDEN_ENUM_IN(CAMERA_TYPE, SINGLE, DOUBLE, TRIPPLE)  // how many characters share the screen
+  VELDEN_ENUM_IN(TALKPOS, NONE, LEFT, RIGHT, CENTER)    // who speaks: one more than a TalkPosition
+
+  static constexpr float DEFAULT_FONT_SIZE = 30;
+  static constexpr Color DEFAULT_TALKER_NAME_COLOR{1, 1, 1, 1};
+  static constexpr float DEFAULT_MESSAGE_SPEED = 0.05f;  // seconds per character
+  static constexpr float FAST_AUTO_WAIT_TIME = 1.5f, FAST_AUTO_SPEED = 3, FAST_AUTO_ANIM_SPEED = 3,
+                         FAST_AUTO_TEXT_SPEED = 0.3f;
+  static constexpr auto USER_NAME_ARG = "[Player]", BREED_UNIT_NAME_ARG = "[BreedUnit]";
+  static constexpr auto BREED_RIDER_ID = "[Rider]", BREED_TAVRIN_ID = "[Monster]", BREED_BG_ID = "[BreedBG]";
+  static constexpr auto DEFAULT_STRING = "default";
+
+  void InitVariables(TalkScriptView& view);  // for a new series of runs
+  void InitPhase();                          // for one run
+  void RequestSpSe(TalkSe se) const;         // nothing where the header names no such table
+
+  // The script. What a header sets stays until another one, or a tag, sets it again.
+  ScriptQueue talkScript;
+  std::map<String, Ref<const ScriptBlock>> labelScriptList;
+  CAMERA_TYPE cameraType = CAMERA_TYPE::SINGLE;
+  String title;
+  bool isFadeStart = false;  // the run starts under the black cover
+
+  // What headers have loaded.
+  std::vector<String> loadResourceQueue;  // loads under way; a run starts when there are none
+  Ref<Sprite> prologueEpilogueBg;
+  TalkCharacterList riderList, monsterList;
+  ListHasID<Ref<Sprite>> silhouetteList, BackGrourndSpritsList, ItemSpritsList, Image2dSpritsList, CrystalSpritsList;
+  ListHasID<Ref<TemplateFile>> ItemEffectList, BgEffectList;
+  // Null where the header does not name them, and after the talk's sounds were stopped.
+  Ptr<AudioStreamRequest> bgmRequest, envRequest, chapterLimitedFadeSoundRequest, spBgmRequest;
+  Ptr<AudioRequest> seRequest, spSeRequest;
+  ListHasID<Ptr<AudioRequest>> characterVoiceList, monsterSoundList, chapterLimitedSoundList;
+  ListHasID<Ptr<AudioStreamRequest>> trustVoiceList;
+
+  // The tags at work.
+  std::shared_ptr<BaseTalkScriptTagAnim> currentProcessingTag;
+  std::vector<std::shared_ptr<BaseTalkScriptTagAnim>> processingAnimList;  // finished entries are null for a while
+  std::vector<std::shared_ptr<BaseTalkScriptTagAnim>> finishedTags;        // kept alive until the frame's end
+
+  bool isAuto = false;  // written by the player alone
+  bool isSkip = false;  // a skip was confirmed
+  float deltaTime = 0;  // the frame's, times `timeScale`
+  float timeScale = 1, animTimeScale = 1;
+
+  // The text window.
+  float messageSpeed = DEFAULT_MESSAGE_SPEED;
+  String strColor = DEFAULT_STRING;
+  std::int32_t windowType = 0;
+  TALKPOS talkPos = TALKPOS::NONE;
+  std::int32_t MessageSoundId = 0;
+  std::vector<Ptr<TalkScriptLogController>> logList;
+
+  // For the tag "levelUp"; whoever starts such a script fills them.
+  String trustRiderName;
+  std::uint32_t trustLevel = 0;
+};
+
+}  // namespace velden

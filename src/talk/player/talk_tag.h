@@ -1,0 +1,109 @@
+// What a script's tags are made of. A tag is declared once: its arguments are the fields of a plain aggregate, in order
+// (talk/script/talk_arguments.h). An initializer is what a missing argument means; `Form` is what the editor inserts,
+// and gives the keyword.
+//
+//   struct FlushArgs {
+//     static constexpr auto Form = "<flush, #FFFFFF, 0, 1.0, 1>";
+//     Color FlushColor{0, 0, 0, 0};
+//     WHITE_OUT_TYPE Type{};
+//     float AnimSpeedRate = 1;
+//     WaitFlag IsWaitAnimEnd{true};
+//   };
+//   class TalkTagAnimFlush : public TalkTag<FlushArgs> {
+//     void DoStart() override;  // reads _args
+//     void DoUpdateTagProcess() override;
+//   };
+//   VELDEN_TALK_TAG(TalkTagAnimFlush)
+//
+// A tag that finishes at once is a function. One that returns a tag chooses its class when it is reached.
+//
+//   void TalkTagAnimLight(const LightArgs& args, TalkScriptManager& player) { ... }
+//   VELDEN_TALK_FUNCTION(TalkTagAnimLight)
+//
+// Beside `Form` may stand `Sound = "bgm"`, the header's entry that the tag needs, and `KeepsInnerSpaces = true`.
+#pragma once
+#include "talk/player/talk_script_manager.h"
+#include "talk/script/tag_kinds.h"
+#include "talk/view/talk_script_view.h"
+
+namespace velden {
+
+// In its tag phase a tag holds the script; in its anim phase it runs beside later tags. One that throws is dropped.
+class BaseTalkScriptTagAnim : public std::enable_shared_from_this<BaseTalkScriptTagAnim> {
+ public:
+  BaseTalkScriptTagAnim();
+  virtual ~BaseTalkScriptTagAnim() = default;
+
+  bool CanSkipAnim = true;  // a touch, a skip or a forced quit may end the tag phase
+
+  virtual void DoStart() {}
+  virtual void DoUpdateTagProcess() {}
+  virtual void DoUpdateAnimProcess() {}
+  virtual void DoLateUpdateTagProcess() {}
+  virtual void DoLateUpdateAnimProcess() {}
+  virtual void InterruptEnd();
+  virtual void FinishTagProcess();   // harmless where it is over already
+  virtual void FinishAnimProcess();  // the same
+  virtual void StartAuto() {}
+  virtual void StopAuto() {}
+  virtual std::optional<TalkPosition> GetOutPos() const { return {}; }  // of an exit, which an entry there cuts short
+
+ protected:
+  void StartAnimProcess();                                                                 // joins the anim list
+  static GameObject* FindInAllChildren(std::string_view joint, const GameObject& Parent);  // null: there is none
+
+  TalkScriptManager* const _player;  // owns the tag, the view and the variables
+  TalkScriptView* const _view;
+  TalkScriptVariables* const _variables;
+};
+
+template <class Arguments, class Base = BaseTalkScriptTagAnim>
+class TalkTag : public Base {
+ public:
+  using Args = Arguments;
+  Args _args{};
+};
+
+template <class Tag>
+TalkTagPtr MakeTalkTag(typename Tag::Args args = {}) {
+  auto tag = std::make_shared<Tag>();
+  tag->_args = std::move(args);
+  return tag;
+}
+
+template <class Args>
+constexpr TagKind DescribeTag(TalkTagPtr (*make)(TagArguments), const char* form = Args::Form) {
+  TagKind kind{form, FieldsOfTag<Args>, make};
+  if constexpr (requires { Args::Sound; }) kind.sound = Args::Sound;
+  if constexpr (requires { Args::KeepsInnerSpaces; }) kind.keepsInnerSpaces = Args::KeepsInnerSpaces;
+  return kind;
+}
+
+template <class Tag>
+constexpr TagKind KindOfTagClass(const char* form = Tag::Args::Form) {
+  using Args = typename Tag::Args;
+  return DescribeTag<Args>([](TagArguments from) { return MakeTalkTag<Tag>(ReadTagArguments<Args>(from)); }, form);
+}
+
+template <auto Function, class Result, class Args>
+constexpr TagKind KindOfTagFunction(Result (*)(const Args&, TalkScriptManager&)) {
+  return DescribeTag<Args>([](TagArguments from) -> TalkTagPtr {
+    if constexpr (std::is_void_v<Result>) {
+      Function(ReadTagArguments<Args>(from), *TalkScriptManager::Instance());
+      return nullptr;
+    } else {
+      return Function(ReadTagArguments<Args>(from), *TalkScriptManager::Instance());
+    }
+  });
+}
+
+}  // namespace velden
+
+#define VELDEN_TALK_KIND(Name, ...)                                       \
+  static constinit const ::velden::TagKind TagKindOf##Name = __VA_ARGS__; \
+  [[gnu::section("velden_talk_tags"), gnu::used,                          \
+    gnu::retain]] static constinit const ::velden::TagKind* const ListedTag##Name = &TagKindOf##Name;
+#define VELDEN_TALK_TAG(Tag) VELDEN_TALK_KIND(Tag, ::velden::KindOfTagClass<Tag>())
+#define VELDEN_TALK_FUNCTION(Function) VELDEN_TALK_KIND(Function, ::velden::KindOfTagFunction<Function>(Function))
+// A second keyword of a class: VELDEN_TALK_TAG_AS(MonsterEffectStop, TalkTagAnimEffectStop, "<monsterEffectStop, 0>")
+#define VELDEN_TALK_TAG_AS(Name, Tag, form) VELDEN_TALK_KIND(Name, ::velden::KindOfTagClass<Tag>(form))

@@ -1,0 +1,114 @@
+#include "talk/script/script_file.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/assets/asset.h"
+#include "net/codec/packed.h"
+#include "talk/script/tag_kinds.h"
+
+namespace velden {
+namespace {
+
+constexpr std::string_view PlainKind = "talk", PackedKind = "bytes";
+
+// How the header's entry for a resource begins, by TalkResource.
+constexpr std::string_view EntryHeads[] = {"",
+                                           "",
+                                           "<chara,",
+                                           "<monster,",
+                                           "<sprite,bg,",
+                                           "<sprite,item,",
+                                           "<sprite,2d,",
+                                           "<sprite,crystal,",
+                                           "<sprite,silhouette,",
+                                           "<itemEffect,",
+                                           "<bgEffect,",
+                                           "<sound,character_voice,",
+                                           "<sound,monster_sound,",
+                                           "<sound,trust_voice,"};
+static_assert(std::size(EntryHeads) == static_cast<std::size_t>(TalkResource::TRUST_VOICE) + 1);
+
+constexpr std::string_view EntryKeywords[] = {"chara",  "monster",    "sprite",  "sound",
+                                              "effect", "itemEffect", "bgEffect"};
+constexpr std::string_view SettingKeywords[] = {"fullscreen-blackout", "fullscreen-transparence", "title", "camera"};
+constexpr std::string_view EditorKeywords[] = {"size", "/size"};  // the editor writes them, and the player skips them
+
+class ScriptCheck {
+ public:
+  explicit ScriptCheck(std::string_view text) : _script(ReadTalkScript(text)) {}
+
+  std::vector<ScriptFault> Run() {
+    for (const ScriptItem& entry : _script.resources) {
+      if (!std::ranges::count(EntryKeywords, entry.keyword)) AddUnknown(entry);
+      _entries.insert(entry.text);
+      if (auto arguments = entry.Arguments(); entry.keyword == "sound" && arguments.size() > 1)
+        _sounds.insert(arguments[0]);
+    }
+    for (const ScriptItem& setting : _script.settings)
+      if (!std::ranges::count(SettingKeywords, setting.keyword)) AddUnknown(setting);
+    CheckBlock(*_script.body);
+    for (auto& [name, body] : _script.labels) CheckBlock(*body);
+    std::ranges::stable_sort(_script.faults, {}, &ScriptFault::line);
+    return std::move(_script.faults);
+  }
+
+ private:
+  void Add(const ScriptItem& item, String what) { _script.faults.push_back({item.line, std::move(what)}); }
+  void AddUnknown(const ScriptItem& item) { Add(item, Format("there is no tag <{0}>", item.keyword)); }
+
+  void CheckBlock(const ScriptBlock& block) {
+    for (const ScriptItem& item : block.items) {
+      if (!item.isTag || std::ranges::count(EditorKeywords, item.keyword)) continue;
+      if (const TagKind* kind = FindTagKind(item.keyword))
+        CheckTag(item, *kind);
+      else
+        AddUnknown(item);
+    }
+  }
+
+  void CheckTag(const ScriptItem& item, const TagKind& kind) {
+    std::vector<String> arguments = item.Arguments(kind.keepsInnerSpaces);
+    if (item.keyword == "choice") {
+      if (arguments.empty()) Add(item, "<choice> has no answers");
+    } else if (item.text.find('<', 1) != item.text.npos) {
+      Add(item, "\"<\" is not closed");
+    }
+    if (kind.sound && !_sounds.contains(kind.sound)) Add(item, Format("the header lacks <sound,{0},...>", kind.sound));
+    for (std::size_t i = 0; i < arguments.size(); ++i)
+      if (const ArgumentKind* argument = kind.ArgumentAt(i)) CheckResource(item, argument->resource, arguments[i]);
+  }
+
+  void CheckResource(const ScriptItem& item, TalkResource resource, const String& id) {
+    if (resource == TalkResource::LABEL) {
+      if (!_script.labels.contains(id)) Add(item, Format("there is no label \"{0}\"", id));
+    } else if (resource != TalkResource::NONE && !id.IsNullOrEmpty()) {
+      std::string_view head = id == "[BreedBG]" ? "<sprite," : EntryHeads[static_cast<std::size_t>(resource)];
+      if (String entry = Format("{0}{1}>", head, id); !_entries.contains(entry.view()))
+        Add(item, "the header lacks " + entry);
+    }
+  }
+
+  TalkScript _script;
+  std::set<std::string_view> _entries;
+  std::set<String> _sounds;
+};
+
+}  // namespace
+
+void ReadAsset(const AssetSource& from, Ref<MasterTalkScriptRecord>& to) {
+  if (from.kind == PlainKind) to = New<MasterTalkScriptRecord>(String(from.bytes));
+  if (from.kind == PackedKind) to = DecodePacked<MasterTalkScriptRecord>(from.bytes);
+}
+
+std::vector<ScriptFault> CheckTalkScript(std::string_view text) { return ScriptCheck(text).Run(); }
+
+void PackTalkScript(AssetSource& asset, std::vector<std::string>& problems) {
+  if (asset.kind != PlainKind) return;
+  for (const ScriptFault& fault : CheckTalkScript(asset.bytes))
+    problems.push_back(Format("{0}:{1}: {2}", asset.place, fault.line, fault.what).str());
+  asset.kind = PackedKind;
+  asset.bytes = EncodePacked(New<MasterTalkScriptRecord>(String(asset.bytes)));
+}
+
+}  // namespace velden

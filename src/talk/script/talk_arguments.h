@@ -1,0 +1,155 @@
+// The types of a tag's arguments. Each says how its text is read, and tells the publisher and the editor what it is.
+//
+//   std::int32_t, std::uint32_t, float   the first number in the text, else 0
+//   an enumeration (VELDEN_ENUM)         any number, also one that no member has
+//   String                               the text; as an initializer, null tells that it was missing
+//   Color                                a name or a code, else black
+//   WaitFlag, StrictFlag                 on unless "0"; on only for "1"
+//   ResourceId<TalkResource::BG>         the id of something that the script's header must name
+//   std::optional<T>                     empty where the argument is missing
+//   Rest<T>                              all that remain, in groups of T's fields
+//
+// An empty argument is not a missing one: it reads as 0 or black.
+#pragma once
+#include <optional>
+
+#include "net/codec/fields.h"
+#include "talk/script/talk_script_utility.h"
+
+namespace velden {
+
+// Never called. Counting a field that is a std::optional needs it defined.
+template <class T>
+constexpr fields::Any::operator T() const {
+  __builtin_unreachable();
+}
+
+VELDEN_ENUM(TalkResource, NONE, LABEL, RIDER, MONSTER, BG, ITEM, IMAGE_2D, CRYSTAL, SILHOUETTE, ITEM_EFFECT, BG_EFFECT,
+            CHARACTER_VOICE, MONSTER_SOUND, TRUST_VOICE)
+
+struct WaitFlag {
+  bool isOn = true;
+  operator bool() const { return isOn; }
+};
+struct StrictFlag {
+  bool isOn = false;
+  operator bool() const { return isOn; }
+};
+template <TalkResource Kind>
+struct ResourceId {
+  String id = "";
+  operator const String&() const { return id; }
+};
+using LabelName = ResourceId<TalkResource::LABEL>;
+template <class T>
+struct Rest {
+  std::vector<T> groups;
+};
+
+enum class ArgumentType : std::uint8_t { INTEGER, REAL, MEMBER, TEXT, COLOR, WAIT_FLAG, STRICT_FLAG, RESOURCE, REST };
+
+struct TagField;
+using TagFields = std::span<const TagField>;
+using TagArguments = std::span<const String>;
+
+struct ArgumentKind {
+  ArgumentType type;
+  void (*read)(TagArguments from, void* to);  // `from` begins with its own
+  TalkResource resource = TalkResource::NONE;
+  std::span<const Member> (*members)() = nullptr;
+  TagFields (*group)() = nullptr;  // of a Rest
+};
+
+struct TagField {
+  std::string_view name;
+  const void* place;  // in the sample of its aggregate
+  const ArgumentKind* kind;
+};
+
+template <class T>
+struct ArgumentOf;
+
+struct TagFieldTable {
+  template <auto&... Field>
+  struct Table {
+    static constexpr TagField rows[sizeof...(Field) + 1] = {
+        TagField{fields::NameOf<Field>(), &Field, &ArgumentOf<std::remove_reference_t<decltype(Field)>>::kind}...};
+  };
+  template <auto&... Field>
+  static constexpr TagFields Of() {
+    return {Table<Field...>::rows, sizeof...(Field)};
+  }
+};
+
+template <class Args>
+TagFields FieldsOfTag() {
+  return fields::Visit<Args, TagFieldTable>();
+}
+
+void ReadTagFields(TagArguments from, TagFields fields, const void* sample, void* to);
+
+// Missing arguments keep their initializers; surplus ones are ignored.
+template <class Args>
+Args ReadTagArguments(TagArguments from) {
+  Args args{};
+  ReadTagFields(from, FieldsOfTag<Args>(), &fields::sample<Args>, &args);
+  return args;
+}
+
+template <class T, auto Convert>
+void ReadConverted(TagArguments from, void* to) {
+  *static_cast<T*>(to) = T(Convert(from.front().view()));
+}
+template <class T, ArgumentType Type, auto Convert>
+struct PlainArgument {
+  static constexpr ArgumentKind kind{Type, ReadConverted<T, Convert>};
+};
+inline String ArgumentText(std::string_view text) { return text.empty() ? String("") : String(text); }
+inline bool IsNotZeroText(std::string_view text) { return text != "0"; }
+inline bool IsOneText(std::string_view text) { return text == "1"; }
+
+template <>
+struct ArgumentOf<std::int32_t> : PlainArgument<std::int32_t, ArgumentType::INTEGER, TalkScriptUtility::Str2int> {};
+template <>
+struct ArgumentOf<std::uint32_t> : PlainArgument<std::uint32_t, ArgumentType::INTEGER, TalkScriptUtility::Str2uint> {};
+template <>
+struct ArgumentOf<float> : PlainArgument<float, ArgumentType::REAL, TalkScriptUtility::Str2float> {};
+template <>
+struct ArgumentOf<String> : PlainArgument<String, ArgumentType::TEXT, ArgumentText> {};
+template <>
+struct ArgumentOf<Color> : PlainArgument<Color, ArgumentType::COLOR, TalkScriptUtility::ConvertToColor> {};
+template <>
+struct ArgumentOf<WaitFlag> : PlainArgument<WaitFlag, ArgumentType::WAIT_FLAG, IsNotZeroText> {};
+template <>
+struct ArgumentOf<StrictFlag> : PlainArgument<StrictFlag, ArgumentType::STRICT_FLAG, IsOneText> {};
+
+template <class E>
+  requires std::is_enum_v<E>
+struct ArgumentOf<E> {
+  static std::span<const Member> Members() { return MembersOf(E{}); }
+  static constexpr ArgumentKind kind{
+      .type = ArgumentType::MEMBER, .read = ReadConverted<E, TalkScriptUtility::Str2int>, .members = Members};
+};
+
+template <TalkResource Kind>
+struct ArgumentOf<ResourceId<Kind>> {
+  static constexpr ArgumentKind kind{ArgumentType::RESOURCE, ReadConverted<ResourceId<Kind>, ArgumentText>, Kind};
+};
+
+template <class T>
+struct ArgumentOf<std::optional<T>> {
+  static constexpr const ArgumentKind& inner = ArgumentOf<T>::kind;
+  static void Read(TagArguments from, void* to) { inner.read(from, &static_cast<std::optional<T>*>(to)->emplace()); }
+  static constexpr ArgumentKind kind{inner.type, Read, inner.resource, inner.members};
+};
+
+template <class T>
+struct ArgumentOf<Rest<T>> {
+  static void Read(TagArguments from, void* to) {
+    for (constexpr std::size_t Size = fields::Count<T>(); from.size() >= Size; from = from.subspan(Size))
+      static_cast<Rest<T>*>(to)->groups.push_back(ReadTagArguments<T>(from));
+  }
+  static constexpr ArgumentKind kind{.type = ArgumentType::REST, .read = Read, .group = FieldsOfTag<T>};
+};
+
+}  // namespace velden

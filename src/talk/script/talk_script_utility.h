@@ -1,0 +1,92 @@
+// The talk player's tools that need no world: lenient numbers, colors, tag text and resource paths.
+#pragma once
+#include <vector>
+
+#include "engine/values/enums.h"
+#include "engine/values/vectors.h"
+
+namespace velden {
+
+// Places and ways of coming and going, as scripts number them.
+struct TalkScriptTagAnim {
+  VELDEN_ENUM_IN(POSITION, LEFT, RIGHT, CENTER)
+  VELDEN_ENUM_IN(IN_TYPE, DIRECT, FADE_IN, SLIDE_IN_FROM_RIGHT, SLIDE_IN_FROM_LEFT, SLIDE_IN_FROM_BOTTOM)
+  VELDEN_ENUM_IN(OUT_TYPE, DIRECT, FADE_OUT, SLIDE_OUT_TO_RIGHT, SLIDE_OUT_TO_LEFT, SLIDE_OUT_TO_BOTTOM)
+  VELDEN_ENUM_IN(IN_OUT_TYPE, DIRECT, FADE)
+};
+using TalkPosition = TalkScriptTagAnim::POSITION;
+
+struct TalkScriptUtility {
+  VELDEN_ENUM_IN(LIGHT_TYPE, DAY, EVENING, NIGHT)
+  VELDEN_ENUM_IN(UNIT_TYPE, NONE, RIDER, MONSTER, SILHOUETTE)
+  VELDEN_ENUM_IN(BLINK_TYPE, ACTIVE_BLINK, FIXED_OPEN_EYE, FIXED_CLOSE_EYE)
+
+  // Marks of a voice's pitch in a speaker's name, with their typing sounds.
+  static constexpr std::pair<std::string_view, std::int32_t> SpecialKeyRequestIdDic[] = {
+      {"[高音]", 603}, {"[中音]", 602}, {"[低音]", 601}};
+
+  // The first number anywhere in the text; 0 without one, and the nearest that fits where it is too long.
+  static std::int32_t Str2int(std::string_view str);
+  static std::uint32_t Str2uint(std::string_view str);
+  static float Str2float(std::string_view str);
+
+  static std::string_view GetColor(std::string_view col);                        // "赤色" is "#ff0000"; all else stays
+  static std::string_view FindColorCode(std::string_view text, int digits = 6);  // "#ff0000"; empty: there is none
+  static Color ConvertToColor(std::string_view colorStr);                        // a name or six digits, else black
+  static Color ConvertStringToRGBAColor(std::string_view colorStr);              // eight digits, else black
+
+  static std::vector<String> SplitParameters(std::string_view tag);  // keyword and arguments, without spaces
+  static bool IsTargetTag(std::string_view tag, const std::vector<String>& findParams);  // "*" matches anything
+  static std::vector<String> SplitTags(std::string_view text);  // after an unclosed "<" the rest is one item
+  static String SearchHeader(std::string_view text);
+
+  static String ConvertSilhouetteResourcePath(const String& id) { return "UI/Talk/" + id; }
+  static String ConvertItemEffectResourcePath(const String& id) { return "Effect/ef_ui/" + id; }
+  static String ConvertBgEffectResourcePath(const String& id) { return "Effect/ef_talk/" + id; }
+  static String ConvertRiderVoicePath(const String& resourceID);
+  static String ConvertMonsterVoicePath(const String& resourceID);
+  static String ConvertRiderTrustVoicePath(const String& resourceID);
+  static String GetSePath() { return "Sound/se/demo/se/demo_cmn/snd_se_demo_cmn_srqr"; }
+  static String GetBgmPath() { return "Sound/bgm/demo/snd_bgm_demo_stqr"; }
+  static String GetEnvPath() { return "Sound/se/demo/se/demo_bg/snd_demo_se_bg_stqr"; }
+
+  // A writer's plain text as a script's body: "【名前】" names the speaker, an empty line waits for a touch, and a line
+  // that begins with "//" is dropped.
+  struct ConvertScenarioTextToTag {
+    static String Execute(std::string_view scenarioText);
+  };
+};
+
+// A monster as scripts name it: its category's id, then "(敵)" or "(タヴリン)".
+struct TalkMonsterName {
+  explicit TalkMonsterName(const String& text);
+  String categoryId = "";  // empty without a marker
+  bool isEnemy = false;
+};
+
+// Where a chapter keeps its own sounds, by the path of one of its scripts.
+class ExtraTalkSoundInfo {
+ public:
+  enum class DataType { BG, SE };
+  explicit ExtraTalkSoundInfo(std::string_view scenarioDataPath = "");
+
+  String GetExtraTalkSoundRootPath() const;
+  String GetExtraTalkSoundAssetBundlePath(DataType type) const;
+  String GetExtraTalkSoundBGMAssetBundlePath() const;
+  String GetExtraTalkSoundAssetPath() const;  // the chapter's sound name
+  String GetExtraTalkSoundAssetFullPath(DataType type) const;
+  String GetExtraTalkSoundBGMAssetFullPath() const;
+
+ private:
+  String ChapterFolder() const;
+  String _storyType = "", _chapter = "", _fixedChapterName = "";
+};
+
+// The table of the player's own sounds; a collaboration has its own.
+struct SpSePathInfo {
+  static constexpr auto DefaultSpSePath = "Sound/se/demo/se/demo_call/snd_se_demo_call_srqr";
+  static String GetSpSeName(const String& name);  // of a script's file name
+  static String GetSpSePath(const String& name);
+};
+
+}  // namespace velden

@@ -1,0 +1,75 @@
+#include "talk/testing/talk_stage.h"
+
+#include "engine/platform/worker.h"
+#include "frame/popups/popup.h"
+#include "master/items/emblems.h"
+#include "master/riders/riders.h"
+#include "master/system/resource_images.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "storage/assets/asset_bundle_manager.h"
+#include "talk/text/flow_tags.h"
+
+namespace velden {
+
+TalkStage::TalkStage() {
+  AssetBundleManager::readsContent = true;
+  FillFromContent<MasterRider, MasterRiderResource, MasterTavrinCategory, MasterItemEmblem,
+                  MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>();
+  player = TalkScriptManager::Instance();
+}
+
+String TalkStage::Header(const String& resources, const String& settings) {
+  return Format("<header><resources><sound,spse,spse>{0}</resources><fullscreen-transparence>{1}</header>", resources,
+                settings);
+}
+
+void TalkStage::Play(const String& script) {
+  ends.clear();
+  player->StartTalkScript(script, [this](TalkEnd end) { ends.push_back(end); });
+  WaitForStart();
+}
+
+void TalkStage::PlayFile(const String& path) {
+  ends.clear();
+  player->StartTalkScriptWithLoadingData(path, [this](TalkEnd end) { ends.push_back(end); });
+  WaitForStart();
+}
+
+void TalkStage::WaitForStart() {
+  WaitUntil([this] { return player->State() == TalkScriptState::RUNNING || !ends.empty(); });
+}
+
+void TalkStage::WaitUntil(const Func<bool>& condition, double atMost) {
+  stage.WaitUntil(
+      [&] {
+        Worker::Finish();
+        return condition();
+      },
+      atMost);
+}
+
+bool TalkStage::WaitsForTouch() const {
+  return dynamic_cast<TalkTagAnimTouchWait*>(Variables().currentProcessingTag.get());
+}
+
+void TalkStage::WaitForTouch() {
+  WaitUntil([this] { return WaitsForTouch(); });
+}
+
+void TalkStage::WaitForEnd(double atMost) {
+  WaitUntil([this] { return !ends.empty(); }, atMost);
+}
+
+void TalkStage::Touch() {
+  stage.PressAt({540, 1400});
+  stage.Release();
+}
+
+void TalkStage::Skip() {
+  stage.PressBack();
+  stage.Wait(0.5);
+  stage.Tap(*Popup::state->popupList[0]->FindDeep("_button1"));
+}
+
+}  // namespace velden

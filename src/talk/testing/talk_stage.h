@@ -1,0 +1,44 @@
+// For tests: plays a script's text on a stage, with the tables and assets of content/.
+//
+//   Play(Header("<chara,aoi>") + "<talkHeader,アオイ>おはよう<touch>");
+//   WaitForTouch();
+//   EXPECT_EQ(Text(), "おはよう");
+//   Touch();
+//   WaitForEnd();
+#pragma once
+#include <gtest/gtest.h>
+
+#include "frame/testing/game_stage.h"
+#include "talk/player/talk_tag.h"
+
+namespace velden {
+
+class TalkStage : public testing::Test {
+ protected:
+  TalkStage();
+
+  // Uncovered, and with the player's own sounds.
+  static String Header(const String& resources = "", const String& settings = "");
+
+  void Play(const String& script);  // returns after its first running frame
+  void PlayFile(const String& path);
+  void WaitUntil(const Func<bool>& condition, double atMost = 20);  // loads come at once
+  void WaitForTouch();                                              // until the script waits for one
+  void WaitForEnd(double atMost = 20);
+  void Touch();  // the screen, above the window
+  void Skip();   // the back key, and its confirmation
+
+  TalkScriptView& View() const { return *player->View; }
+  TalkScriptVariables& Variables() const { return player->Variables; }
+  String Text() const { return View().talkText->text; }
+  bool WaitsForTouch() const;
+
+  GameStage stage{"ScenarioQuest"};
+  Ptr<TalkScriptManager> player;
+  std::vector<TalkEnd> ends;  // of the callbacks since Play
+
+ private:
+  void WaitForStart();
+};
+
+}  // namespace velden

@@ -1,0 +1,124 @@
+// The tags that say when and where a script goes on.
+#include "talk/text/flow_tags.h"
+
+namespace velden {
+
+void TalkTagAnimWait::DoUpdateTagProcess() {
+  _timer += World::Current().deltaTime;
+  if (_timer > _args.WaitTime) FinishTagProcess();
+}
+VELDEN_TALK_TAG(TalkTagAnimWait)
+
+void TalkTagAnimTouchWait::FinishTagProcess() {
+  BaseTalkScriptTagAnim::FinishTagProcess();
+  _view->SetArrowAnimParam("TouchWait", false);
+}
+
+namespace {
+
+struct TouchArgs {
+  static constexpr auto Form = "<touch>";
+};
+TalkTagPtr ChooseTouchWait(const TouchArgs&, TalkScriptManager& player) {
+  if (player.Variables.isAuto) return MakeTalkTag<TalkTagAnimWait>({TalkScriptVariables::FAST_AUTO_WAIT_TIME});
+  return std::make_shared<TalkTagAnimTouchWait>();
+}
+VELDEN_TALK_FUNCTION(ChooseTouchWait)
+
+Ref<const ScriptBlock> BodyOfLabel(const TalkScriptVariables& variables,
+                                   const String& name) {  // null: missing or empty
+  auto found = variables.labelScriptList.find(name);
+  return found == variables.labelScriptList.end() || found->second->items.empty() ? nullptr : found->second;
+}
+
+// Plays the label, then goes on after the tag.
+struct GotoArgs {
+  static constexpr auto Form = "<goto, end>";
+  std::optional<LabelName> Label;
+};
+void TalkTagAnimGoto(const GotoArgs& args, TalkScriptManager& player) {
+  if (args.Label && !player.Variables.talkScript.PutInFront(BodyOfLabel(player.Variables, *args.Label)))
+    Log::Warning("a talk's jumps go too deep: " + args.Label->id);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimGoto)
+
+// Plays one of the labels in place of the rest.
+struct WeightedLabel {
+  LabelName Label;
+  std::int32_t Weight = 0;
+};
+struct RandomGotoArgs {
+  static constexpr auto Form = "<randomGoto, label, 1>";
+  Rest<WeightedLabel> Labels;
+};
+void TalkTagAnimRandomGoto(const RandomGotoArgs& args, TalkScriptManager& player) {
+  player.StopTrustVoiceRequest();
+  std::int64_t weightMax = 0, sum = 0;
+  for (const WeightedLabel& each : args.Labels.groups) weightMax += each.Weight;
+  std::int64_t drawn = weightMax > 0 ? World::Current().random.Next() % weightMax : 0;
+  for (const WeightedLabel& each : args.Labels.groups) {
+    sum += each.Weight;
+    if (sum <= drawn) continue;
+    if (auto body = BodyOfLabel(player.Variables, each.Label)) player.Variables.talkScript.Replace(body);
+    return;
+  }
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimRandomGoto)
+
+// Plays the label of the answer that is picked in place of the rest.
+struct ChoiceAnswer {
+  LabelName gotoLabelName;
+  String answerText;
+};
+struct ChoiceArgs {
+  static constexpr auto Form = "<choice><answer, label>はい</answer></choice>";
+  Rest<ChoiceAnswer> Answers;
+};
+class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
+  static constexpr int MAX_ANSWER_NUM = 3;
+
+  void DoStart() override {
+    const std::vector<ChoiceAnswer>& answers = _args.Answers.groups;
+    if (answers.empty()) return FinishTagProcess();
+    _view->IsChoiceSelected = false;
+    for (int i = 0; i < std::min(MAX_ANSWER_NUM, _view->selection.Count()); ++i) {
+      Button& button = *_view->selection[i];
+      button.gameObject().SetActive(i < std::ssize(answers));
+      button.onClick.Clear();
+      if (i >= std::ssize(answers)) continue;
+      button.label->text = answers[i].answerText;
+      button.onClick.Add([player = _player, label = answers[i].gotoLabelName.id] { Pick(*player, label); });
+    }
+    _view->selectBlock->SetActive(true);
+    CanSkipAnim = false;
+  }
+
+  static void Pick(TalkScriptManager& player, const String& label) {
+    if (player.Variables.isSkip || player.View->IsChoiceSelected) return;
+    player.View->OnClickedChoiceButton();
+    player.Variables.RequestSpSe(TalkSe::DECIDE);
+    player.Variables.talkScript.Replace(BodyOfLabel(player.Variables, label));
+  }
+
+  void DoUpdateTagProcess() override {
+    if (_view->IsChoiceSelected || _variables->isSkip) FinishTagProcess();
+  }
+
+  void FinishTagProcess() override {
+    TalkTag::FinishTagProcess();
+    _view->selectBlock->SetActive(false);
+  }
+};
+VELDEN_TALK_TAG(TalkTagAnimChoice)
+
+struct ForceAutoPlayArgs {
+  static constexpr auto Form = "<forceAutoPlay>";
+};
+class TalkTagAnimForceAutoPlay : public TalkTag<ForceAutoPlayArgs> {
+  void DoStart() override { _player->StartForceAuto(); }
+  void DoUpdateTagProcess() override { FinishTagProcess(); }
+};
+VELDEN_TALK_TAG(TalkTagAnimForceAutoPlay)
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,22 @@
+// The two waits of a script, which the player treats apart from other tags.
+#pragma once
+#include "talk/player/talk_tag.h"
+
+namespace velden {
+
+struct TalkWaitArgs {
+  static constexpr auto Form = "<wait, 0.2>";
+  float WaitTime = 0;  // real seconds, in auto mode too
+};
+
+class TalkTagAnimWait : public TalkTag<TalkWaitArgs> {
+  void DoUpdateTagProcess() override;
+  float _timer = 0;
+};
+
+class TalkTagAnimTouchWait : public BaseTalkScriptTagAnim {
+  void DoStart() override { _view->SetArrowAnimParam("TouchWait", true); }
+  void FinishTagProcess() override;
+};
+
+}  // namespace velden

@@ -1,0 +1,115 @@
+// The tags that name a speaker, close the window, and show the title.
+#include "engine/ui/player_text.h"
+#include "frame/state/velden_manager.h"
+#include "talk/player/talk_scene_data.h"
+#include "talk/player/talk_tag.h"
+
+namespace velden {
+namespace {
+
+VELDEN_ENUM(WINDOW_TYPE, NORMAL, GIZAGIZA, MOKOMOKO, INFO)
+
+struct TalkHeaderArgs {
+  static constexpr auto Form = "<talkHeader,,1,0,0,44,0,#FFFFFF,#88735d,000,1,0>";
+  String TalkerName = "";
+  WaitFlag LipSyncing{true};  // no effect: LipPos decides
+  TalkScriptVariables::TALKPOS LipPos{};
+  WINDOW_TYPE WindowType{};
+  std::int32_t TextSize = 44;
+  ChildAlignment TextAlign{};
+  Color NameColor = TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR;
+  Color FrmColor{0, 0, 0, 1};
+  String WindowTuno;  // no effect
+  std::int32_t IsPlayMessageSound = 1;
+  std::optional<std::int32_t> MessageSoundId;
+};
+
+// Holds the script only while a window of another style closes.
+class TalkTagAnimTalkHeader : public TalkTag<TalkHeaderArgs> {
+  void DoStart() override {
+    CanSkipAnim = false;
+    _view->LogAndClearText();
+    _talkerName = ConvertTalkerName(_args.TalkerName);
+    _variables->talkPos = _args.LipPos;
+    if (_args.MessageSoundId) _variables->MessageSoundId = *_args.MessageSoundId;
+    if (_args.IsPlayMessageSound < 1) _variables->MessageSoundId = 0;
+
+    std::int32_t before = std::exchange(_variables->windowType, static_cast<std::int32_t>(_args.WindowType));
+    if (_view->IsTextWindowWait())
+      OpenWindow();
+    else if (before != _variables->windowType || _view->IsTextWindowClosing())
+      _view->CloseTextWindow(before);
+    else
+      FinishTagProcess();
+  }
+
+  void DoUpdateTagProcess() override {
+    if (_view->IsTextWindowWait()) OpenWindow();
+  }
+
+  void OpenWindow() {
+    enum NameStyle { NAMED = 1, NAMELESS, NAMELESS_INFO };
+    NameStyle nameless = _args.WindowType == WINDOW_TYPE::INFO ? NAMELESS_INFO : NAMELESS;
+    _view->OpenTextWindow(_variables->windowType, _talkerName.IsNullOrEmpty() ? nameless : NAMED);
+    FinishTagProcess();
+  }
+
+  void FinishTagProcess() override {
+    TalkTag::FinishTagProcess();
+    _view->SetTalkerName(_talkerName, _args.NameColor);
+    _view->SetTextLayout(static_cast<float>(_args.TextSize), _args.TextAlign);
+    _view->talkerNamePlateFrm->color = _args.FrmColor;
+  }
+
+  static String ConvertTalkerName(String name) {
+    for (auto [mark, sound] : TalkScriptUtility::SpecialKeyRequestIdDic) name = name.Replace(mark, "");
+    return PlainText(VeldenManager::state->talkData->WithNames(name.view()));
+  }
+
+  String _talkerName;
+};
+VELDEN_TALK_TAG(TalkTagAnimTalkHeader)
+
+struct TalkHeaderOffArgs {
+  static constexpr auto Form = "<talkHeaderOff>";
+};
+class TalkTagAnimTalkHeaderOff : public TalkTag<TalkHeaderOffArgs> {
+  void DoStart() override {
+    _view->LogAndClearText();
+    _view->CloseAllTextWindow();
+  }
+  void DoUpdateTagProcess() override {
+    if (_view->IsTextWindowWait()) FinishTagProcess();
+  }
+  void FinishTagProcess() override {
+    TalkTag::FinishTagProcess();
+    _view->ResetCloseTriggerAllTextWindow();
+  }
+};
+VELDEN_TALK_TAG(TalkTagAnimTalkHeaderOff)
+
+struct TalkTitleArgs {
+  static constexpr auto Form = "<title>";
+};
+class TalkTagAnimTitle : public TalkTag<TalkTitleArgs> {
+  void DoStart() override {
+    _view->titleText->text = _view->titleTextEf->text = PlainText(_variables->title);
+    _view->titleAnim->SetTrigger("In");
+    _variables->RequestSpSe(TalkSe::TITLE);
+  }
+  void DoUpdateTagProcess() override {
+    AnimatorState state = _view->titleAnim->CurrentState();
+    if (state.IsName("Stay") && state.normalizedTime > 1) _view->titleAnim->SetTrigger("Out");
+    if (state.IsName("Wait") || (state.IsName("Out") && state.normalizedTime > 1)) FinishTagProcess();
+  }
+  void FinishTagProcess() override {
+    TalkTag::FinishTagProcess();
+    _view->titleAnim->ResetTriggers();
+    _view->titleAnim->Play("Wait");
+    _variables->RequestSpSe(TalkSe::TITLE_STOP);
+  }
+};
+VELDEN_TALK_TAG(TalkTagAnimTitle)
+
+}  // namespace
+}  // namespace velden

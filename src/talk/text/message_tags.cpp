@@ -1,0 +1,128 @@
+#include "talk/text/message_tags.h"
+
+#include "engine/ui/player_text.h"
+#include "engine/values/utf8.h"
+#include "frame/state/velden_manager.h"
+#include "models/character/facial_manager.h"
+#include "talk/player/talk_scene_data.h"
+#include "talk/player/talk_tag.h"
+
+namespace velden {
+namespace {
+
+class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
+ public:
+  // "(color=赤色)" and "(/color)" are found before the names are put in: a name is never markup.
+  explicit TalkTagAnimPutText(std::string_view written) {
+    constexpr std::string_view Open = "(color=", Close = "(/color)";
+    String text = VeldenManager::state->talkData->WithParameters(written);
+    std::string_view rest = text.view();
+    for (std::size_t at = rest.find(Open); at != rest.npos; at = rest.find(Open)) {
+      AddRun(rest.substr(0, at), "");
+      rest.remove_prefix(at + Open.size());
+      std::string_view name = CutToUnits(rest, 2);
+      rest.remove_prefix(CutToUnits(rest, 3).size());
+      std::string_view colored = rest.substr(0, rest.find(Close));
+      AddRun(colored, TalkScriptUtility::FindColorCode(TalkScriptUtility::GetColor(name)));
+      rest.remove_prefix(std::min(colored.size() + Close.size(), rest.size()));
+    }
+    AddRun(rest, "");
+  }
+
+  void DoStart() override {
+    _animTime = _variables->messageSpeed * static_cast<float>(_length);
+    _preTalkText = _view->talkText->text;
+    auto* stand = _view->StandAt(TalkPosition(static_cast<std::uint32_t>(_variables->talkPos) - 1));
+    if (!stand || _isBlank) return;
+    for (FacialManager* face : stand->anchor->GetInChildren<FacialManager>()) {
+      face->StartLipSyncing();
+      _faceMgr.push_back(face);
+    }
+  }
+
+  void DoUpdateTagProcess() override {
+    if (_timer > _animTime || _animTime <= 0) return FinishTagProcess();
+    int count = static_cast<int>(_timer / _animTime * static_cast<float>(_length));
+    if (count != _length && !_isBlank && _variables->MessageSoundId != 0)
+      _variables->RequestSpSe(TalkSe(_variables->MessageSoundId));
+    DisplayString(count);
+    _timer += _variables->deltaTime * (_variables->isAuto ? TalkScriptVariables::FAST_AUTO_TEXT_SPEED : 1);
+  }
+
+  void FinishTagProcess() override {
+    BaseTalkScriptTagAnim::FinishTagProcess();
+    DisplayString(_length);
+    for (auto& face : _faceMgr)
+      if (face) face->StopLipSyncing();
+  }
+
+ private:
+  struct TalkTextRun {
+    String text, color;
+  };
+
+  void AddRun(std::string_view text, std::string_view color) {
+    _runs.push_back({VeldenManager::state->talkData->WithNames(text), color});
+    _length += _runs.back().text.Length();
+    _isBlank = _isBlank && IsBlankText(_runs.back().text);
+  }
+
+  static String Colored(const String& text, const String& color) {
+    return color.IsNullOrEmpty() ? text : Format("<color={0}>{1}</color>", color, text);
+  }
+
+  // A color tag's color holds over those inside the text.
+  void DisplayString(int count) {
+    if (std::exchange(_shownCount, count) == count) return;
+    bool isAllColored = _variables->strColor != TalkScriptVariables::DEFAULT_STRING;
+    String typed = "";
+    for (const TalkTextRun& run : _runs) {
+      if (count < 0) break;
+      typed += Colored(PlainText(CutToUnits(run.text.view(), count)), isAllColored ? String() : run.color);
+      count -= run.text.Length();
+    }
+    _view->SetText(_preTalkText + Colored(typed, isAllColored ? _variables->strColor : String()));
+  }
+
+  std::vector<TalkTextRun> _runs;
+  int _length = 0, _shownCount = -1;
+  bool _isBlank = true;  // such as the line break between two tags: nobody speaks it
+  float _animTime = 0, _timer = 0;
+  String _preTalkText;
+  std::vector<Ptr<FacialManager>> _faceMgr;
+};
+
+struct TextColorArgs {
+  static constexpr auto Form = "<color, #000000>";
+  std::optional<String> TextColor;
+};
+void TalkTagAnimTextColor(const TextColorArgs& args, TalkScriptManager& player) {
+  if (!args.TextColor) return;
+  std::string_view code = TalkScriptUtility::FindColorCode(args.TextColor->view(), 8);
+  if (code.empty()) code = TalkScriptUtility::FindColorCode(args.TextColor->view());
+  player.Variables.strColor = code.empty() ? TalkScriptVariables::DEFAULT_STRING : code;
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimTextColor)
+
+struct TextColorEndArgs {
+  static constexpr auto Form = "</color>";
+};
+void TalkTagAnimTextColorEnd(const TextColorEndArgs&, TalkScriptManager& player) {
+  player.Variables.strColor = TalkScriptVariables::DEFAULT_STRING;
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimTextColorEnd)
+
+struct MessageSpeedArgs {
+  static constexpr auto Form = "<messageSpeed, 0.05>";
+  std::optional<float> MessageSpeed;  // seconds per character; 0 or less: all at once
+};
+void TalkTagAnimMessageSpeed(const MessageSpeedArgs& args, TalkScriptManager& player) {
+  if (args.MessageSpeed) player.Variables.messageSpeed = *args.MessageSpeed;
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimMessageSpeed)
+
+}  // namespace
+
+TalkTagPtr MakePutTextTag(std::string_view text) { return std::make_shared<TalkTagAnimPutText>(text); }
+
+}  // namespace velden

@@ -1,0 +1,158 @@
+// The pages that open and close a scenario: up to three lines, one after another, then a button that must be pressed.
+#include "engine/ui/player_text.h"
+#include "frame/state/velden_manager.h"
+#include "talk/player/talk_scene_data.h"
+#include "talk/player/talk_tag.h"
+#include "talk/view/talk_stage_utility.h"
+
+namespace velden {
+namespace {
+
+struct TalkPageArgs {
+  static constexpr auto Form = "<prologue,,,,1.0,1.0,1.0,>";
+  String Text1 = "", Text2 = "", Text3 = "";
+  std::optional<float> Wait1, Wait2, Wait3;  // seconds after each line
+  ResourceId<TalkResource::BG> Bg;
+};
+
+class TalkPage : public TalkTag<TalkPageArgs> {
+ protected:
+  TalkPage(float defaultWaitTime, const char* buttonText)
+      : _defaultWaitTime(defaultWaitTime), _buttonText(buttonText) {}
+  virtual bool IsBlank(const String& line) const = 0;
+
+  void DoStart() override {
+    CanSkipAnim = false;
+    PlayCover("In");
+    _view->prepCanvas->gameObject().SetActive(true);
+    const String* lines[] = {&_args.Text1, &_args.Text2, &_args.Text3};
+    for (int i = 0; i < LineCount; ++i) {
+      _view->prepText[i]->text = PlainText(VeldenManager::state->talkData->WithNames(lines[i]->view()));
+      PlayAtOnce(LineAnim(i));
+    }
+    PlayAtOnce(*_view->prepButtonAnim);
+    if (_view->prepArrowAnim) _view->prepArrowAnim->SetBool("TouchWait", false);
+    _view->prepButton->label->text = _buttonText;
+    _view->prepButton->onClick.Clear();
+    _view->prepButton->onClick.Add([view = _view] { view->OnClickedTouch(); });
+
+    Ref<Sprite> background = _variables->BackGrourndSpritsList.FindById(_args.Bg);
+    _view->prepBg->sprite = background ? background : _variables->prologueEpilogueBg;
+    TalkStageUtility::BgTransformFixWithScreenSize(*_view->prepBg, *_view->prepCanvas);
+    BeginLine(0);
+    _animState = ANIM_STATE::FADE_IN;
+  }
+
+  // The button and the background both count as a touch; only a page that waits for its button takes it as a press.
+  void DoUpdateTagProcess() override {
+    switch (_animState) {
+      case ANIM_STATE::FADE_IN:
+        if (HasCoverEnded("In", "Wait")) _animState = ANIM_STATE::ANIM_TEXT;
+        return;
+      case ANIM_STATE::ANIM_TEXT:
+        if (IsBlank(_view->prepText[_line]->text))
+          BeginLine(_line + 1);
+        else if (LineAnim(_line).IsIn("Stay"))
+          _animState = ANIM_STATE::ANIM_WAIT;
+        break;
+      case ANIM_STATE::ANIM_WAIT:
+        if (_timer > std::array{_args.Wait1, _args.Wait2, _args.Wait3}[_line].value_or(_defaultWaitTime))
+          BeginLine(_line + 1);
+        else
+          _timer += _variables->deltaTime;
+        break;
+      case ANIM_STATE::WAIT:
+        if (!_view->TouchTrigger) return;
+        _animState = ANIM_STATE::FADE_OUT;
+        return PlayCover("Out");
+      case ANIM_STATE::FADE_OUT:
+        if (HasCoverEnded("Out", "Stay")) FinishTagProcess();
+        return;
+    }
+    if (_view->TouchTrigger) ShowAll();
+  }
+
+  void FinishTagProcess() override {
+    TalkTag::FinishTagProcess();
+    _view->prepCanvas->gameObject().SetActive(false);
+    _view->CoverInBlack();
+  }
+
+ private:
+  enum class ANIM_STATE { FADE_IN, ANIM_TEXT, ANIM_WAIT, WAIT, FADE_OUT };
+  static constexpr int LineCount = 3;
+
+  Animator& LineAnim(int line) const { return *_view->prepText[line]->Get<Animator>(); }
+  static void PlayAtOnce(Animator& animator, const char* state = "Wait") {
+    animator.ResetTriggers();
+    animator.Play(state);
+  }
+
+  void PlayCover(const char* state) {
+    _view->fullScreenAnim->Play(state);
+    _view->fullScreenAnim->speed = 2;
+  }
+  bool HasCoverEnded(const char* fade, const char* rest) const {
+    AnimatorState state = _view->fullScreenAnim->CurrentState();
+    return state.IsName(rest) || (state.IsName(fade) && state.normalizedTime >= 1);
+  }
+
+  void BeginLine(int line) {
+    if (line == LineCount) {
+      _view->prepButtonAnim->SetTrigger("In");
+      return WaitForButton();
+    }
+    _line = line;
+    _timer = 0;
+    _animState = ANIM_STATE::ANIM_TEXT;
+    LineAnim(line).SetTrigger("In");
+    if (!_view->prepText[line]->text->IsNullOrEmpty()) _variables->RequestSpSe(TalkSe::PAGE_LINE);
+  }
+
+  void ShowAll() {
+    for (int i = 0; i < LineCount; ++i) PlayAtOnce(LineAnim(i), "Stay");
+    PlayAtOnce(*_view->prepButtonAnim, "Stay");
+    WaitForButton();
+  }
+
+  void WaitForButton() {
+    _animState = ANIM_STATE::WAIT;
+    if (_view->prepArrowAnim) _view->prepArrowAnim->SetBool("TouchWait", true);
+  }
+
+  const float _defaultWaitTime;
+  const char* const _buttonText;
+  ANIM_STATE _animState{};
+  int _line = 0;
+  float _timer = 0;
+};
+
+class TalkTagAnimPrologue : public TalkPage {
+ public:
+  TalkTagAnimPrologue() : TalkPage(1, "シナリオ開始") {}
+
+ private:
+  bool IsBlank(const String& line) const override { return IsBlankText(line); }
+  void DoStart() override {
+    TalkPage::DoStart();
+    _view->fullScreenAnim->Play("Wait");
+  }
+  void FinishTagProcess() override {
+    TalkPage::FinishTagProcess();
+    if (!_variables->isFadeStart) _view->fullScreenAnim->Play("Wait");
+    _view->talkControllAnim->Play("In");
+  }
+};
+VELDEN_TALK_TAG(TalkTagAnimPrologue)
+
+class TalkTagAnimEpilogue : public TalkPage {
+ public:
+  TalkTagAnimEpilogue() : TalkPage(2.5f, "シナリオ終了") {}
+
+ private:
+  bool IsBlank(const String& line) const override { return line.IsNullOrEmpty(); }
+};
+VELDEN_TALK_TAG_AS(TalkTagAnimEpilogue, TalkTagAnimEpilogue, "<epilogue,,,,2.5,2.5,2.5,>")
+
+}  // namespace
+}  // namespace velden

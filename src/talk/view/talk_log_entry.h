@@ -1,0 +1,18 @@
+// One line of the talk's backlog.
+#pragma once
+#include "engine/ui/layout.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class TalkScriptLogController : public Component {
+ public:
+  void Setup(const String& name, Color nameColor, const String& text, float size, ChildAlignment textAnchor);
+
+  Layout<TextElement> AuthorName{this, "AuthorName"};
+  Layout<TextElement> ContentsText{this, "ContentsText"};
+};
+
+void AlignTalkText(TextElement& text, ChildAlignment anchor);  // an unknown anchor is the upper left
+
+}  // namespace velden

@@ -1,0 +1,55 @@
+#include "talk/view/talk_rendering_panel.h"
+
+#include "engine/objects/templates.h"
+#include "talk/player/talk_script_manager.h"
+#include "talk/player/talk_script_profiler.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TalkScriptRenderingPanelController)
+
+namespace {
+float SilhouetteScale(const TalkScriptProfiler& profile, TalkScriptVariables::CAMERA_TYPE type) {
+  switch (type) {
+    case TalkScriptVariables::CAMERA_TYPE::SINGLE:
+      return profile.SilhouetteCameraScaleSingle;
+    case TalkScriptVariables::CAMERA_TYPE::DOUBLE:
+      return profile.SilhouetteCameraScaleDouble;
+    case TalkScriptVariables::CAMERA_TYPE::TRIPPLE:
+      return profile.SilhouetteCameraScaleTriple;
+  }
+  return 1;
+}
+}  // namespace
+
+void TalkScriptRenderingPanelController::Setup(TalkScriptManager& player, std::shared_ptr<Texture> renderTexture) {
+  _player = &player;
+  _charaTexture = std::move(renderTexture);
+  rawImage->color = Color{1, 1, 1, 1};
+  SetTexture(TalkScriptUtility::UNIT_TYPE::NONE);
+}
+
+void TalkScriptRenderingPanelController::SetTexture(TalkScriptUtility::UNIT_TYPE unitType) {
+  _currentSprite = nullptr;
+  _unitType = unitType;
+  rawImage->texture = _charaTexture;
+  rawImage->uvRect = {0, 0, 1, 1};
+  rawImage->transform().scale = {1, 1, 1};
+  rawImage->SetEnabled(unitType != TalkScriptUtility::UNIT_TYPE::NONE);
+}
+
+// Sprites are never trimmed, so a silhouette needs no offset.
+void TalkScriptRenderingPanelController::SetSprite(const Ref<Sprite>& sprite) {
+  if (!sprite || sprite->height <= 0) return;
+  _currentSprite = sprite;
+  _unitType = TalkScriptUtility::UNIT_TYPE::SILHOUETTE;
+  rawImage->texture = sprite->texture;
+  rawImage->uvRect = {sprite->uv.x, sprite->uv.y, sprite->uv.width, sprite->uv.height};
+  float scale = SilhouetteScale(*_player->Profile, _player->Variables.cameraType);
+  rawImage->transform().scale = {sprite->width / sprite->height * scale, scale, scale};
+  rawImage->SetEnabled(true);
+}
+
+void TalkScriptRenderingPanelController::Recalculation() { SetSprite(Ref<Sprite>(_currentSprite)); }
+
+}  // namespace velden

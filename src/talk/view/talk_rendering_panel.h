@@ -1,0 +1,28 @@
+// The panel of one talk position: it shows what the position's camera films, or a silhouette.
+#pragma once
+#include "engine/ui/image.h"
+#include "talk/script/talk_script_utility.h"
+
+namespace velden {
+
+class TalkScriptManager;
+
+// The panel's animator moves and fades the panel itself; the picture is its child, and is fitted inside it.
+class TalkScriptRenderingPanelController : public Component {
+ public:
+  void Setup(TalkScriptManager& player, std::shared_ptr<Texture> renderTexture);
+  void SetTexture(TalkScriptUtility::UNIT_TYPE unitType);
+  void SetSprite(const Ref<Sprite>& sprite);
+  void Recalculation();  // fits a silhouette to the camera type anew
+  TalkScriptUtility::UNIT_TYPE UnitType() const { return _unitType; }
+
+  Layout<RawImage> rawImage{this, "RawImage"};
+
+ private:
+  TalkScriptManager* _player = nullptr;
+  std::shared_ptr<Texture> _charaTexture;
+  Ref<Sprite> _currentSprite;
+  TalkScriptUtility::UNIT_TYPE _unitType{};
+};
+
+}  // namespace velden

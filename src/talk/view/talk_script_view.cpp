@@ -1,0 +1,241 @@
+#include "talk/view/talk_script_view.h"
+
+#include "models/character/facial_manager.h"
+#include "models/character/monster_blink_controller.h"
+#include "sound/players/audio_request.h"
+#include "sound/players/audio_stream_request.h"
+#include "talk/player/talk_script_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TalkScriptView)
+
+namespace {
+constexpr std::int32_t FirstPanelOrder = 40;
+
+template <class Request>
+void StopAllRows(Request* request) {
+  if (!request || !request->LoadAsset()) return;
+  for (auto& row : request->LoadAsset()->RequestParamsList) request->StopRequest(row->reqNo);
+}
+
+// By TalkPosition.
+std::array<float, 3> PanelOffsets(const TalkScriptProfiler& profile, TalkScriptVariables::CAMERA_TYPE type) {
+  switch (type) {
+    case TalkScriptVariables::CAMERA_TYPE::SINGLE:
+      return {profile.LeftCharacterPanelOffset_1, profile.RightCharacterPanelOffset_1,
+              profile.CenterCharacterPanelOffset_1};
+    case TalkScriptVariables::CAMERA_TYPE::DOUBLE:
+      return {profile.LeftCharacterPanelOffset_2, profile.RightCharacterPanelOffset_2,
+              profile.CenterCharacterPanelOffset_2};
+    case TalkScriptVariables::CAMERA_TYPE::TRIPPLE:
+      return {profile.LeftCharacterPanelOffset_3, profile.RightCharacterPanelOffset_3,
+              profile.CenterCharacterPanelOffset_3};
+  }
+  return {-1, -1, -1};
+}
+
+void AnchorPanel(Transform& panel, float x) {
+  panel.anchorMin = {x, 0};
+  panel.anchorMax = {x, 1};
+}
+}  // namespace
+
+void TalkScriptView::InitTalkScriptView(TalkScriptManager& player) {
+  _player = &player;
+  _stands = {{characterPosLeft.get(), characterPanelAnimLeft.get(), characterCanvasLeft.get(),
+              characterCameraLeft.get(), nullptr},
+             {characterPosRight.get(), characterPanelAnimRight.get(), characterCanvasRight.get(),
+              characterCameraRight.get(), nullptr},
+             {characterPosCenter.get(), characterPanelAnimCenter.get(), characterCanvasCenter.get(),
+              characterCameraCenter.get(), nullptr}};
+  for (std::int32_t order = FirstPanelOrder; TalkStand & stand : _stands) {
+    stand.canvas->sortingOrder = order++;
+    stand.panel = stand.panelAnim->gameObject().GetOrAdd<TalkScriptRenderingPanelController>();
+    stand.panel->Setup(player, stand.camera->GetRenderTexture());
+  }
+  SetText("");
+  SetTalkerName("", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
+  SetLightSetting(TalkScriptUtility::LIGHT_TYPE::DAY, *player.Profile);
+  for (Button* area : {touchButton.get(), prepBg->Get<Button>()}) {
+    if (!area) continue;
+    area->onClick.Clear();
+    OnClick(area, &TalkScriptView::OnClickedTouch);
+  }
+}
+
+void TalkScriptView::InitPhase() {
+  TouchTrigger = IsChoiceSelected = false;
+  selectBlock->SetActive(false);
+  for (TalkStand& stand : _stands) {
+    stand.camera->Profiler = _player->Profile;
+    AnchorPanel(stand.panelAnim->transform(), 0.5f);
+  }
+  ApplyCameraType();
+  backGroundImage->sprite = crystalImage->sprite = nullptr;
+}
+
+void TalkScriptView::On() {
+  isViewOn = true;
+  SetLight(true);
+  for (GameObject* part : {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject()})
+    part->SetActive(true);
+  prepCanvas->gameObject().SetActive(false);
+  talkLog->Play("Wait");
+  fadePanelCanvas->SetActive(false);
+  talkControllAnim->Play("In");
+  for (TalkStand& stand : _stands) stand.panelAnim->Play("Wait", 0, 1);
+  arrowShakeAnim->gameObject().SetActive(IsShake());
+  arrowAnim->gameObject().SetActive(!IsShake());
+  for (TextElement* text : {talkText.get(), talkTextNoFrame.get()}) text->style->isItalic = IsShake();
+}
+
+void TalkScriptView::Off() {
+  isViewOn = false;
+  SetLight(false);
+  for (GameObject* part :
+       {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject(), &prepCanvas->gameObject()})
+    part->SetActive(false);
+}
+
+bool TalkScriptView::IsShake() const { return _player->GetClbType() == TalkClbType::SHAKE; }
+
+const TalkStand* TalkScriptView::StandAt(TalkPosition talkPos) const {
+  auto index = static_cast<std::size_t>(talkPos);
+  return index < _stands.size() ? &_stands[index] : nullptr;
+}
+
+void TalkScriptView::SetTexture(TalkPosition talkPos, TalkScriptUtility::UNIT_TYPE unitType) {
+  if (auto* stand = StandAt(talkPos)) stand->panel->SetTexture(unitType);
+}
+
+void TalkScriptView::SetSprite(TalkPosition talkPos, const Ref<Sprite>& sprite) {
+  if (auto* stand = StandAt(talkPos)) stand->panel->SetSprite(sprite);
+}
+
+RawImage* TalkScriptView::GetRawImage(TalkPosition talkPos) const {
+  auto* stand = StandAt(talkPos);
+  return stand ? stand->panel->rawImage.get() : nullptr;
+}
+
+TalkScriptUtility::UNIT_TYPE TalkScriptView::GetUnitType(TalkPosition talkPos) const {
+  auto* stand = StandAt(talkPos);
+  return stand ? stand->panel->UnitType() : TalkScriptUtility::UNIT_TYPE::NONE;
+}
+
+// With an unknown type the panels stay where they are.
+void TalkScriptView::ApplyCameraType() {
+  auto type = _player->Variables.cameraType;
+  std::array<float, 3> offsets = PanelOffsets(*_player->Profile, type);
+  for (std::size_t i = 0; i < _stands.size(); ++i) {
+    _stands[i].camera->CameraType = type;
+    Transform& panel = _stands[i].panelAnim->transform();
+    if (!NameOf(type).IsNull()) AnchorPanel(panel, offsets[i]);
+    panel.sizeDelta = {ScreenHeight, 0};
+  }
+  RecalculationAll();
+}
+
+void TalkScriptView::RecalculationAll() {
+  for (TalkStand& stand : _stands) stand.panel->Recalculation();
+}
+
+void TalkScriptView::SetLight(bool isOn) {
+  lightObj->SetEnabled(isOn);
+  lightObj->gameObject().SetActive(isOn);
+}
+
+void TalkScriptView::SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, const TalkScriptProfiler& profiler) {
+  auto shine = [this](Color color, float intensity, Vector3 degrees) {
+    lightObj->color = color;
+    lightObj->intensity = intensity;
+    lightObj->transform().rotation = Quaternion::FromEuler(degrees);
+  };
+  switch (lightType) {
+    case TalkScriptUtility::LIGHT_TYPE::DAY:
+      return shine(profiler.lightColorDay, profiler.lightIntensityDay, profiler.lightRotationDay);
+    case TalkScriptUtility::LIGHT_TYPE::EVENING:
+      return shine(profiler.lightColorEvening, profiler.lightIntensityEvening, profiler.lightRotationEvening);
+    case TalkScriptUtility::LIGHT_TYPE::NIGHT:
+      return shine(profiler.lightColorNight, profiler.lightIntensityNight, profiler.lightRotationNight);
+  }
+}
+
+void TalkScriptView::PlayItemAnim(const String& animName, ITEM_TYPE itemType) {
+  itemImage->SetEnabled(itemType == ITEM_TYPE::BASIC);
+  if (itemType == ITEM_TYPE::EMBLEM)
+    talkEmblemController->Visble();
+  else
+    talkEmblemController->Invisible();
+  if (!animName.IsNullOrEmpty()) itemAnim->Play(animName);
+}
+
+void TalkScriptView::PauseFaces() {
+  for (TalkStand& stand : _stands) {
+    for (FacialManager* face : stand.anchor->GetInChildren<FacialManager>()) {
+      face->SetLipSyncing(false);
+      face->StopBlinking();
+    }
+    if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty()) eyes.front()->PuaseBlink();
+  }
+}
+
+void TalkScriptView::ResumeFaces() {
+  for (TalkStand& stand : _stands) {
+    for (FacialManager* face : stand.anchor->GetInChildren<FacialManager>()) {
+      if (face->IsLipSyncing()) face->SetLipSyncing(true);
+      face->RestartBlinking();
+    }
+    if (auto eyes = stand.anchor->GetInChildren<MonsterBlinkController>(); !eyes.empty())
+      eyes.front()->StartBlinkCoroutine();
+  }
+}
+
+void TalkScriptView::CoverInBlack() {
+  fullScreenImage->color = Color{0, 0, 0, 1};
+  fullScreenAnim->Play("Stay");
+}
+
+void TalkScriptView::DestroySoundObjects(SoundStop stop) {
+  for (auto& child : soundPos->children()) {
+    if (child->IsDoomed()) continue;
+    StopAllRows(child->Get<AudioRequest>());
+    if (!stop.keepsStreams) StopAllRows(child->Get<AudioStreamRequest>());
+    child->Destroy();
+  }
+}
+
+void TalkScriptView::SetButtonAction() {
+  for (Button* button : {autoButton.get(), logButton.get(), skipButton.get(), logEndButton.get()})
+    button->onClick.Clear();
+}
+
+void TalkScriptView::ShowAuto(bool isOn) {
+  autoButton->Get<Animator>()->Play(isOn ? "AutoStart" : "Wait");
+  SetArrowAnimParam("Auto", isOn);
+  autoArrow->SetActive(isOn);
+  autoButtonTxt->text = isOn ? "オートOFF" : "オート";
+}
+
+void TalkScriptView::ShowForcedAuto(bool isOn) {
+  autoButton->gameObject().SetActive(!isOn);
+  if (!isOn) ShowAuto(_player->Variables.isAuto);
+  if (auto* label = ComponentOfPart<TextElement>(autoArrow->Find("Text")))
+    label->text = isOn ? "強制オート" : "オート中";
+}
+
+void TalkScriptView::OpenLog() {
+  fadePanelCanvas->SetActive(true);
+  talkLog->Play("In");
+  talkLog->Advance(0);
+  LayoutController::Rebuild(talkLog->transform());
+  dialogScroll->StopMovement();
+  dialogScroll->SetVerticalNormalizedPosition(0);
+}
+
+void TalkScriptView::CloseLog() {
+  talkLog->Play("Out");
+  fadePanelCanvas->SetActive(false);
+}
+
+}  // namespace velden

@@ -1,0 +1,53 @@
+#include "talk/view/talk_stage_utility.h"
+
+#include "models/assembly/rider_model_controller.h"
+#include "models/chain/tiny_chain.h"
+#include "models/character/monster_blink_controller.h"
+#include "talk/view/talk_script_view.h"
+
+namespace velden {
+
+void TalkStageUtility::BgTransformFix(Image& img, Vector2 screen) {
+  if (img.sprite && img.sprite->height > 0)
+    img.transform().SetSize({img.sprite->width * screen.y / img.sprite->height, screen.y});
+}
+
+void TalkStageUtility::BgTransformFixWithScreenSize(Image& img, const Canvas& canvas) {
+  BgTransformFix(img, {0, Interface::ScreenSize().y / canvas.Root().PixelsPerUnit()});
+}
+
+// The chains keep their attributes, and swing on from where they have settled.
+void TalkStageUtility::ChainStable(Ptr<GameObject> modelObject, std::int32_t steps) {
+  if (!modelObject) return;
+  for (TinyChain* chain : modelObject->GetInChildren<TinyChain>(true)) {
+    chain->CnsTinyChain().restart();
+    chain->CnsTinyChain().setStabilizeNum(steps);
+    chain->CnsTinyChain().warpChain();
+    chain->UpdateAlone();
+  }
+}
+
+void TalkStageUtility::MoveCharacterStandBy(const std::vector<Ptr<GameObject>>& targetList, GameObject* parent) {
+  for (const Ptr<GameObject>& model : targetList) {
+    if (!model) continue;
+    if (auto* rider = model->Get<RiderModelController>())
+      rider->SetVisible(false);
+    else
+      model->SetActive(false);
+    model->SetParent(parent);
+  }
+}
+
+void TalkStageUtility::ChangeMonsterBlinkType(const TalkScriptView& view, TalkPosition targetPosition,
+                                              TalkScriptUtility::BLINK_TYPE blinkType) {
+  using enum TalkScriptUtility::BLINK_TYPE;
+  auto* stand = view.StandAt(targetPosition);
+  if (!stand) return;
+  auto eyes = stand->anchor->GetInChildren<MonsterBlinkController>();
+  if (eyes.empty()) return;
+  if (blinkType == ACTIVE_BLINK) eyes.front()->StartBlinkCoroutine();
+  if (blinkType == FIXED_OPEN_EYE || blinkType == FIXED_CLOSE_EYE)
+    eyes.front()->StopBlink(blinkType == FIXED_CLOSE_EYE);
+}
+
+}  // namespace velden

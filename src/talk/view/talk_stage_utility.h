@@ -1,0 +1,23 @@
+// The talk player's tools for pictures and models.
+#pragma once
+#include "engine/objects/game_object.h"
+#include "talk/script/talk_script_utility.h"
+
+namespace velden {
+
+class Canvas;
+class Image;
+class TalkScriptView;
+
+struct TalkStageUtility {
+  // The image keeps its picture's proportions, and becomes as high as `screen`, or as the canvas is on this screen.
+  static void BgTransformFix(Image& img, Vector2 screen);
+  static void BgTransformFixWithScreenSize(Image& img, const Canvas& canvas);
+
+  static void ChainStable(Ptr<GameObject> modelObject, std::int32_t steps = 50);  // settles hair and cloth
+  static void MoveCharacterStandBy(const std::vector<Ptr<GameObject>>& targetList, GameObject* parent);  // hidden
+  static void ChangeMonsterBlinkType(const TalkScriptView& view, TalkPosition targetPosition,
+                                     TalkScriptUtility::BLINK_TYPE blinkType);
+};
+
+}  // namespace velden
