@@ -13,6 +13,7 @@
 #include "master/quests/commission_quests.h"
 #include "master/quests/daily_quests.h"
 #include "master/quests/quest_families.h"
+#include "master/testing/fill_table.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_order.h"
@@ -171,7 +172,7 @@ TEST_F(QuestDetailRoad, AMasteredQuestIsSkippedAlsoAfterALockedOne) {
 
 TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt) {
   auto row = MasterQuestDailyQuest::Instance().Get("daily_book_normal");
-  row->MasterItemQuestTicketId = "ruins_key";
+  SetRowText(row->MasterItemQuestTicketId, "ruins_key");
   row->QuestTicketCost = 21;
   row->StaminaCost = 901;
   VeldenManager::state->questOrderList.Add(New<QuestOrder>(QuestOrder{.clearNum = 3,

@@ -74,8 +74,7 @@ TEST_F(AccountRequestTest, SubscribesToThePlayersTopicOnceThePhoneHasAToken) {
   platform.push.topics = {"/topics/globalProduction", "/topics/globalProduction_3", "/topics/globalProduction_f"};
   notifications->SetUserId("player0F");
   notifications->OnTopicSettingUser(true);
-  EXPECT_EQ(Topics().size(), 3);
-  platform.push.RequestToken();
+  EXPECT_EQ(platform.push.topics.size(), 3);  // the token comes with the next frame
   world.Frame(0);
   EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction_f"));
   notifications->OnTopicSettingUser(false);

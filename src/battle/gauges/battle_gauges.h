@@ -1,11 +1,51 @@
-// The units' gauges with their numbers, icons and pops, and the strip of the turn's order.
-// TODO: Gauges, TurnGauges, Hit, GaugeChange, BlockedHit, RankText, the texts of PackageEffect and AnomalyBegun,
-// StatusIcons, PassivePop, ActionOrder and SKILL_LABEL; the lanes GAUGE and POP, and BANNER for the strip.
+// What the screen shows of the units: gauges, numbers, icons and pops, the strip of the turn's order, a skill's label
+// and a raid's counter. Its template is UI/Battle/Prefab/BattleGauges.
 #pragma once
 #include "battle/staging/screen_part.h"
 
 namespace velden {
 
-class BattleGauges : public ScreenPart<BattleGauges> {};
+struct BattleUnitTextDamageResultInfo;
+class GaugeCanvas;
+class UIBattleStatusCheckManager;
+class UIBattleUnitSituationController;
+
+class BattleGauges : public ScreenPart<BattleGauges> {
+ public:
+  void On(const cue::Gauges& gauges);
+  void On(const cue::TurnGauges& gauges);
+  void On(const cue::DamageShot& shot);
+  void On(const cue::Timeline& timeline);
+  void On(const cue::Hit& hit);
+  void On(const cue::GaugeChange& change);
+  void On(const cue::BlockedHit& blocked);
+  void On(const cue::RankText& rank);
+  void On(const cue::PackageEffect& effect);
+  void On(const cue::AnomalyBegun& begun);
+  void On(const cue::StatusIcons&);
+  void On(const cue::PassivePop& pop);
+  void On(const cue::ActionOrder& order);
+  void On(const cue::Moment& moment);
+  void On(const cue::ActionMoment& moment);
+
+  void Init() override;
+  bool IsBusy(Lane lane) const override;
+  void FollowUnits() override;
+
+  void ShowUnitStatus(const BaseBattleUnit& unit);  // opens its detail
+
+ private:
+  void ShowText(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay = 0);
+  void UpdateRaidTotalDamage() const;
+  void ReleasePops(cue::PassivePop::When when);
+  void DisableDamageGauge();
+  void CloseStatusPanels();
+  void DisableAllUI();
+
+  Ptr<GaugeCanvas> _ui;
+  Ptr<UIBattleUnitSituationController> _UIUnitSituation;
+  Ptr<UIBattleStatusCheckManager> _UIStatusCheck;
+  std::vector<cue::PassivePop> _heldPops;
+};
 
 }  // namespace velden

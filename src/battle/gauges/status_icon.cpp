@@ -1,9 +1,81 @@
 #include "battle/gauges/status_icon.h"
 
+#include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
+#include "engine/objects/world.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(UIBattleStatusIconController)
+VELDEN_COMPONENT(UIBattleStatusIconManager)
+
+void UIBattleStatusIconController::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }
+
+void UIBattleStatusIconController::Enabled() { Get<Animator>()->Play(_blink); }
+
+void UIBattleStatusIconController::SetStatusIcon(const BattleIcons::StatusIconData& data, bool flash) {
+  gameObject().SetActive(true);
+  _StatusIcon->SetSpriteName(data.IconName);
+  bool hasRank = !data.IconRankNumName.IsNullOrEmpty();
+  _RankNumIcon->gameObject().SetActive(hasRank);
+  if (hasRank) _RankNumIcon->SetSpriteName(data.IconRankNumName);
+
+  auto share = [&](float value) { return data.StunValue > 0 ? std::min(value / data.StunValue, 1.0f) : 0; };
+  _CurrentStunSlider->fillAmount = share(data.CurrentStunValue);
+  _stunTarget = share(data.CurrentStunValue + data.AddStunValue);
+  _stunGauge->SetActive(_stunTarget > 0);
+  _isStunFilling = false;
+
+  _blink = flash && data.TurmNum == 0 ? "Left0" : flash && data.TurmNum == 1 ? "Left1" : "Stay";
+  Get<Animator>()->Play(_blink);
+}
+
+void UIBattleStatusIconController::ClearStatusIcon() {
+  gameObject().SetActive(false);
+  _stunTarget = 0;
+  _isStunFilling = false;
+}
+
+void UIBattleStatusIconController::Update() {
+  UIBattleUnscaledTimeBehaviour::Update();
+  if (!_isStunFilling) return;
+  float filled = _CurrentStunSlider->fillAmount + World::Current().deltaTime * addStunValue;
+  _CurrentStunSlider->fillAmount = std::min(filled, _stunTarget);
+  _isStunFilling = filled < _stunTarget;
+}
+
+void UIBattleStatusIconManager::SetBuffIcon(const BaseBattleUnit& unit) {
+  auto icons = BattleIcons::GetActiveStatusIconDataList(unit);
+  if (icons == _icons) return;
+  _icons = std::move(icons);
+  ShowPage(0);
+}
+
+void UIBattleStatusIconManager::ShowPage(int page) {
+  _page = page;
+  _dispTimer = 0;
+  Get<CanvasGroup>()->alpha = 1;
+  for (int index = page * _buffIconList.Count(); const auto& slot : _buffIconList) {
+    if (index < std::ssize(_icons))
+      slot->SetStatusIcon(_icons[index], /*flash=*/true);
+    else
+      slot->ClearStatusIcon();
+    ++index;
+  }
+}
+
+// The stun gauge is the first of a unit's icons.
+void UIBattleStatusIconManager::StartStunGage() {
+  ShowPage(0);
+  _buffIconList[0]->StartStunGage();
+}
+
+void UIBattleStatusIconManager::Update() {
+  if (std::ssize(_icons) <= _buffIconList.Count() || !IsEndStunGage()) return;
+  _dispTimer += World::Current().unscaledDeltaTime;
+  if (_dispTimer > DISP_TIME + FADE_TIME) ShowPage((_page + 1) % ICON_LIST_NUM);
+  Get<CanvasGroup>()->alpha =
+      std::min({1.0f, _dispTimer / FADE_TIME, (DISP_TIME + FADE_TIME - _dispTimer) / FADE_TIME});
+}
 
 }  // namespace velden

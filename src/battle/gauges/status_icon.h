@@ -1,15 +1,54 @@
-// The icon of one status of a unit.
+// The icons of a unit's ranks and statuses: one of them, and the row on a unit's panel.
 #pragma once
 #include "battle/hud/battle_icons.h"
-#include "engine/objects/component.h"
+#include "battle/hud/unscaled_time.h"
+#include "engine/ui/canvas.h"
+#include "frame/sprites/atlas_image.h"
 
 namespace velden {
 
-class UIBattleStatusIconController : public Component {
+// Its template is UI/Battle/Prefab/StatusIcon.
+class UIBattleStatusIconController : public UIBattleUnscaledTimeBehaviour {
  public:
-  enum class DISP_TYPE { IN, STAY, OUT };
-  // TODO: show the icon and its rank, and give UI/Battle/Prefab/UiParts032 its template.
-  void SetStatusIcon(const BattleIcons::StatusIconData&, DISP_TYPE, bool /*isFlash*/) {}
+  static constexpr float addStunValue = 0.5f;  // of the stun gauge, in a second
+
+  // With `flash` it blinks in its last two turns.
+  void SetStatusIcon(const BattleIcons::StatusIconData& data, bool flash);
+  void ClearStatusIcon();
+  void StartStunGage() { _isStunFilling = _CurrentStunSlider->fillAmount < _stunTarget; }
+  bool IsEndStunGage() const { return !_isStunFilling || !IsActive(); }
+
+  void Created() override;
+  void Enabled() override;
+  void Update() override;
+
+ private:
+  Layout<AtlasImage> _StatusIcon{this, "_StatusIcon"}, _RankNumIcon{this, "_RankNumIcon"};
+  Layout<GameObject> _stunGauge{this, "_stunGauge"};
+  Layout<Image> _CurrentStunSlider{this, "_CurrentStunSlider"};
+  const char* _blink = "Stay";
+  float _stunTarget = 0;
+  bool _isStunFilling = false;
+};
+
+// Icons that don't fit the row make a second page, and the two take turns. More than these are not shown.
+class UIBattleStatusIconManager : public Component {
+ public:
+  static constexpr int ICON_LIST_NUM = 2;
+  static constexpr float DISP_TIME = 2, FADE_TIME = 0.15f;  // real seconds
+
+  void SetBuffIcon(const BaseBattleUnit& unit);
+  void StartStunGage();  // it fills by the unit's AddStunValue
+  bool IsEndStunGage() const { return _buffIconList[0]->IsEndStunGage(); }
+  void Update() override;
+
+ private:
+  void ShowPage(int page);
+
+  Layouts<UIBattleStatusIconController> _buffIconList{this, "_buffIconList", 1};
+  std::vector<BattleIcons::StatusIconData> _icons;
+  int _page = 0;
+  float _dispTimer = 0;
 };
 
 }  // namespace velden

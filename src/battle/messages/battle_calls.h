@@ -1,10 +1,31 @@
-// The battle's call-ins, titles, wipes and fades, and the memory stone's performances.
-// TODO: TurnCall, and the moments that name the lane BANNER; STONE_START and STONE_FIELD with the lane TIMELINE.
+// The battle's call-ins, titles, wipes and fades. Its template is UI/Battle/Prefab/BattleCalls.
 #pragma once
 #include "battle/staging/screen_part.h"
 
 namespace velden {
 
-class BattleCalls : public ScreenPart<BattleCalls> {};
+class UIBattleRoundCallManager;
+
+class BattleCalls : public ScreenPart<BattleCalls> {
+ public:
+  enum class BossEnd { FALLS, IS_SLAIN, ESCAPES, ESCAPES_IN_THE_DARK };
+  static BossEnd EndOfBoss();  // of a disaster's, as its quest says
+
+  void On(const cue::TurnCall& call);
+  void On(const cue::Timeline& timeline);
+  void On(const cue::Moment& moment);
+  void On(const cue::ActionMoment& moment);
+
+  void Init() override;
+  bool IsBusy(Lane lane) const override;
+  void Update() override;
+
+ private:
+  void SetupCallBossWave() const;
+  void SetupBossDefeat() const;
+  void DisableRoundCall() const;
+
+  Ptr<UIBattleRoundCallManager> _ui;
+};
 
 }  // namespace velden

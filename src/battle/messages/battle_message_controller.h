@@ -1,10 +1,43 @@
-// The battle's message window.
-// TODO: every Line, CannotAct, GuardMessage, IneffectMessage and MESSAGE_END; the lane MESSAGE.
+// The battle's message window: it tells what happens, a page at a time. The words are in texts/battle_lines.h.
 #pragma once
 #include "battle/staging/screen_part.h"
+#include "battle/texts/battle_lines.h"
 
 namespace velden {
 
-class BattleMessageController : public ScreenPart<BattleMessageController> {};
+class MessageWindow;
+
+class BattleMessageController : public ScreenPart<BattleMessageController> {
+ public:
+  static constexpr float MES_DISP_TIME = 1.3f, MES_SCR_TIME = 0.5f;
+  static constexpr int MES_MAX_LINE = 4;
+
+  template <class Line>
+    requires requires(Line line) { TextOf(line); }
+  void On(const Line& line) {
+    EntryMessage(TextOf(line));
+  }
+  void On(const cue::Moment& moment);
+
+  // What is entered within a frame makes one page. It opens the window, or follows the page that is up.
+  void EntryMessage(const String& message) { _messageList = _messageList + message; }
+  bool IsPlayMessage() const { return _currentState == STATE::PLAY || !_messageList.IsNullOrEmpty(); }
+  void CloseMessageWindow();  // what was still to come is dropped
+
+  void Init() override;
+  bool IsBusy(Lane lane) const override { return lane == Lane::MESSAGE && IsPlayMessage(); }
+  void LateUpdate() override;
+
+ private:
+  enum class STATE { WAIT, PLAY, END };  // closed; showing pages; open after the last
+  bool SetupNewMessage();
+  void AnnounceEscape(const BaseBattleUnit& boss);
+
+  Ptr<MessageWindow> _window;
+  STATE _currentState = STATE::WAIT;
+  String _messageList = "";
+  int _lineCount = 0, _scrolledLines = 0;
+  float _lineHeight = 0, _timer = 0;
+};
 
 }  // namespace velden

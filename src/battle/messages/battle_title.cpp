@@ -1,31 +1,67 @@
 #include "battle/messages/battle_title.h"
 
 #include "engine/objects/templates.h"
+#include "sound/audio.h"
+#include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
+namespace {
 
+using TitleType = UIBattleTitleController::PERFORMANCE_TYPE;
+constexpr std::array TitleTypes{TitleType::START, TitleType::CLEAR, TitleType::FAILED};
+
+}  // namespace
+
+VELDEN_COMPONENT(UIBattleSpriteBaseController)
 VELDEN_COMPONENT(UIBattleTitleController)
 
-Animator* UIBattleTitleController::TitleOf(PERFORMANCE_TYPE type) const {
+void UIBattleSpriteBaseController::Play() {
+  gameObject().SetActive(true);
+  Get<Animator>()->Play("In");
+  State = STATE::PLAY;
+}
+
+void UIBattleSpriteBaseController::Update() {
+  if (State == STATE::PLAY && Get<Animator>()->IsIn("Stay")) State = STATE::END;
+}
+
+UIBattleSpriteBaseController* UIBattleTitleController::GetBattleSpriteBaseController(PERFORMANCE_TYPE type) const {
   if (type == PERFORMANCE_TYPE::START) return _UISpriteQuestStart.get();
   return type == PERFORMANCE_TYPE::CLEAR ? _UISpriteQuestClear.get() : _UISpriteQuestFailed.get();
 }
 
-void UIBattleTitleController::Init() const {
-  for (auto type : {PERFORMANCE_TYPE::START, PERFORMANCE_TYPE::CLEAR, PERFORMANCE_TYPE::FAILED})
-    if (Animator* title = TitleOf(type)) title->gameObject().SetActive(false);
+void UIBattleTitleController::Init() {
+  for (TitleType type : TitleTypes) Close(type);
+  if (!_soundTable->IsNullOrEmpty()) _load = StartTask(LoadSounds());
+}
+
+// A collaboration may bring sounds of its own.
+Task UIBattleTitleController::LoadSounds() {
+  _sounds = gameObject().GetOrAdd<AudioStreamRequest>();
+  co_await _sounds->LoadCoroutine(AudioCommonSystem::TransformAudioPathFromQuest(_soundTable),
+                                  ResLifeSpanSetting::BATTLE_RESIDENT);
+  if (!_sounds->LoadAsset()) co_await _sounds->LoadCoroutine(_soundTable, ResLifeSpanSetting::BATTLE_RESIDENT);
 }
 
 void UIBattleTitleController::Play(PERFORMANCE_TYPE type) const {
-  Animator* title = TitleOf(type);
+  auto* title = GetBattleSpriteBaseController(type);
   if (!title) return;
-  title->gameObject().SetActive(true);
-  title->Play("In");
+  title->Play();
+  if (_sounds) _sounds->Request(static_cast<int>(type) + 1);
+}
+
+void UIBattleTitleController::Close(PERFORMANCE_TYPE type) const {
+  if (auto* title = GetBattleSpriteBaseController(type)) title->Close();
 }
 
 bool UIBattleTitleController::IsEnd(PERFORMANCE_TYPE type) const {
-  Animator* title = TitleOf(type);
-  return !title || title->IsIn("Stay");
+  auto* title = GetBattleSpriteBaseController(type);
+  return !title || title->State == UIBattleSpriteBaseController::STATE::END;
+}
+
+bool UIBattleTitleController::IsPlaying() const {
+  return std::ranges::any_of(
+      TitleTypes, [this](TitleType type) { return !IsEnd(type) && GetBattleSpriteBaseController(type)->IsActive(); });
 }
 
 }  // namespace velden

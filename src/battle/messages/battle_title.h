@@ -1,21 +1,42 @@
 // The large titles of a quest: its start, its clear and its failure.
-// TODO: the titles of the battle screen, each a UIBattleSpriteBaseController, and Close. Only a skip shows one so far.
 #pragma once
 #include "engine/motion/animator.h"
 
 namespace velden {
 
+class AudioStreamRequest;
+
+// One title. It plays its animation's "In", and has ended in "Stay".
+class UIBattleSpriteBaseController : public Component {
+ public:
+  enum class STATE { SETUP, PLAY, END };
+  STATE State = STATE::SETUP;
+
+  void Play();
+  void Close() { gameObject().SetActive(false); }
+  void Update() override;
+};
+
 class UIBattleTitleController : public Component {
  public:
   enum class PERFORMANCE_TYPE { START, CLEAR, FAILED };
-  void Init() const;
+  void Init();
   void Play(PERFORMANCE_TYPE type) const;
+  void Close(PERFORMANCE_TYPE type) const;
   bool IsEnd(PERFORMANCE_TYPE type) const;  // also of a title that the template lacks
+  bool IsPlaying() const;
+  bool IsLoading() const { return !_load.IsOver(); }
 
  private:
-  Animator* TitleOf(PERFORMANCE_TYPE type) const;
-  Optional<Animator> _UISpriteQuestStart{this, "_UISpriteQuestStart"}, _UISpriteQuestClear{this, "_UISpriteQuestClear"};
-  Optional<Animator> _UISpriteQuestFailed{this, "_UISpriteQuestFailed"};
+  UIBattleSpriteBaseController* GetBattleSpriteBaseController(PERFORMANCE_TYPE type) const;
+  Task LoadSounds();
+
+  using Sprite = Optional<UIBattleSpriteBaseController>;
+  Sprite _UISpriteQuestStart{this, "_UISpriteQuestStart"}, _UISpriteQuestClear{this, "_UISpriteQuestClear"};
+  Sprite _UISpriteQuestFailed{this, "_UISpriteQuestFailed"};
+  Setting<String> _soundTable{this, "_soundTable", ""};  // its numbers are the types', from 1; empty: they are silent
+  Ptr<AudioStreamRequest> _sounds;
+  Started _load;
 };
 
 }  // namespace velden

@@ -15,7 +15,10 @@ namespace velden {
 
 void BattleShots::Init() { _director = gameObject().Add<BattleFlowController>(); }
 
-void BattleShots::On(const cue::Shot& shot) { _director->SetScene(shot.scene, shot.position, shot.isForced); }
+void BattleShots::On(const cue::Shot& shot) {
+  _latest = shot;
+  _director->SetScene(shot.scene, shot.position, shot.isForced);
+}
 
 void BattleShots::On(const cue::Moment& moment) {
   if (moment.kind == cue::Moment::RAID_SMOKE) _director->PlayRaidFailSmokeEffect();

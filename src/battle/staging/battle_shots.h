@@ -12,12 +12,16 @@ class BattleShots : public ScreenPart<BattleShots> {
   void On(const cue::Moment& moment);
   bool IsBusy(Lane lane) const override;
   void Update() override;
+  bool IsShowing(const cue::DamageShot& shot) const {
+    return _latest.scene == SCENE_TYPE::DAMAGE && _latest.position == static_cast<int>(shot.camera);
+  }
 
  private:
   bool HasShot() const;
   static void WinScreenshot();
 
   Ptr<BattleFlowController> _director;
+  cue::Shot _latest{SCENE_TYPE::NONE};
 };
 
 }  // namespace velden

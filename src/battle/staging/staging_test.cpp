@@ -14,6 +14,7 @@
 #include "engine/ui/input/dropdown.h"
 #include "frame/helpers/define.h"
 #include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
 #include "models/assembly/stage_settings.h"
 #include "sound/audio.h"
 
@@ -164,7 +165,7 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
 
 TEST_F(StagingTest, AMissingModelHoldsNoBattleUp) {
   auto tavrin = MasterTavrin::Instance().Get("★3_homura");
-  MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId)->ResourceId = "9999";
+  SetRowText(MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId)->ResourceId, "9999");
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
   ASSERT_EQ(QuestPlay::Units().PlayerList[0]->MoResId, "9999");

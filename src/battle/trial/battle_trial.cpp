@@ -5,6 +5,8 @@
 #include "battle/staging/battle_screen.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
+#include "frame/resources/message.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/raid/guardian_dragons.h"
@@ -25,6 +27,11 @@ constexpr int TrialParties = 20;
 void BattleTrial::LoadContent() {
   AssetBundleManager::readsContent = true;
   for (const TableEntry* table : AllTables()) LoadTableFromContent(table->Instance());
+  for (int i = 0; i < static_cast<int>(Message::SHEET::MAX); ++i) {
+    auto sheet = static_cast<Message::SHEET>(i);
+    Message::SetMessageAsset(sheet,
+                             ResourceLoading::ResourceLoad<MessageAsset>(MessageAsset::GetMessageAssetPath(sheet)));
+  }
   VeldenManager::state->TutorialStep = TutorialManager::TUTORIAL_COMPLETE;
 }
 

@@ -45,7 +45,7 @@ void UiParts032Controller::SetUp(const BattleIcons::StatusIconData& statusIconDa
   turnText->gameObject().SetActive(statusIconData.TurmNum >= 0);
   turnText->text =
       Message::Get(Message::SHEET::INFO_BUFF_EFC, Message::INFO_BUFF_EFC_MSG::TURN_NUM, statusIconData.TurmNum);
-  iconController->SetStatusIcon(statusIconData, UIBattleStatusIconController::DISP_TYPE::STAY, /*isFlash=*/false);
+  iconController->SetStatusIcon(statusIconData, /*flash=*/false);
 }
 
 void AilmentBlock::ShowNone() const {

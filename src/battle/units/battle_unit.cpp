@@ -7,6 +7,7 @@
 #include "battle/skills/passive_pops.h"
 #include "battle/skills/passive_process.h"
 #include "battle/skills/passive_skill.h"
+#include "battle/texts/unit_names.h"
 #include "frame/helpers/utility.h"
 #include "master/quests/disaster_quests.h"
 #include "master/riders/riders.h"
@@ -95,7 +96,6 @@ void BaseBattleUnit::LoadTavrin(const String& tavrinCategoryId, const String& ni
 }
 
 void BaseBattleUnit::SetUnitName() {
-  constexpr int RIDER_AND_TAVRIN_NAME_MAX = 16;  // on one line of the message window
   bool isLong = RiderName.Length() + TavrinName.Length() > RIDER_AND_TAVRIN_NAME_MAX;
   UnitName = IsMonsterOnly() ? TavrinName : RiderName + (isLong ? "&\n" : "&") + TavrinName;
 }

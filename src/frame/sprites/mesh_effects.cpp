@@ -11,6 +11,7 @@ namespace velden {
 
 VELDEN_COMPONENT(ImageGradation)
 VELDEN_COMPONENT(NewImageGradation)
+VELDEN_COMPONENT(NewTextGradation)
 VELDEN_COMPONENT(ImageReverce)
 
 namespace {
@@ -115,6 +116,19 @@ ShapeVertex NewImageGradation::VertexAt(const RectAngleVertex& rect, float u, fl
   return {rect.left + u * rect.width, rect.top + v * rect.height, rect.uv.x + u * rect.uv.width,
           rect.uv.y + v * rect.uv.height,
           ToRgba(effectGradient.value->Evaluate(gradationType == GRADATION_TYPE::VERTICAL ? v : u))};
+}
+
+// A horizontal one always reaches to the element's pivot.
+void NewTextGradation::ModifyMesh(Shape& shape) {
+  if (!effectGradient.value || shape.vertices.empty()) return;
+  bool isHorizontal = gradationType == GRADATION_TYPE::HORIZONTAL;
+  auto along = isHorizontal ? &ShapeVertex::x : &ShapeVertex::y;
+  auto [first, last] = std::ranges::minmax(shape.vertices, {}, along);
+  float from = isHorizontal ? std::min(first.x, 0.0f) : first.y, to = isHorizontal ? std::max(last.x, 0.0f) : last.y;
+  for (ShapeVertex& vertex : shape.vertices) {
+    Color color = effectGradient.value->Evaluate((to > from ? (vertex.*along - from) / (to - from) : 0) - offSet);
+    vertex.color = Rgba::Of(color.r, color.g, color.b, color.a);
+  }
 }
 
 void ImageReverce::ModifyMesh(Shape& shape) {

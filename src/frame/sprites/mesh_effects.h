@@ -43,6 +43,15 @@ class NewImageGradation : public MeshEffect {
   ShapeVertex VertexAt(const RectAngleVertex& rect, float u, float v) const;
 };
 
+// The same for a text, over all its letters. It colors an outline too: an outlined copy lies behind the text instead.
+class NewTextGradation : public MeshEffect {
+ public:
+  Setting<Ref<const Gradient>> effectGradient{this, "effectGradient"};  // null: the text stays as it is
+  Setting<GRADATION_TYPE> gradationType{this, "gradationType", GRADATION_TYPE::HORIZONTAL};
+  Setting<float> offSet{this, "offSet", 0};  // taken from each place in the gradient
+  void ModifyMesh(Shape& shape) override;
+};
+
 class ImageReverce : public MeshEffect {
  public:
   Setting<bool> isHorizontalReverce{this, "isHorizontalReverce", false};

@@ -25,4 +25,9 @@ void FillTable(TableBase& table, const Array<Ref<void>>& rows) {
   table.FinishedLoad(TableRows::Decode(table.shape(), file.out));
 }
 
+void SetRowText(String& field, const String& text) {
+  static auto& keptForEver = *new std::vector<String>;
+  field = keptForEver.emplace_back(text);
+}
+
 }  // namespace velden

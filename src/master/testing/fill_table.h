@@ -28,4 +28,8 @@ void FillFromContent() {
   (FillFromContent(T::Instance()), ...);
 }
 
+// Changes a text of a loaded row. Plain assignment would count as a leak: a table frees only the texts that it has
+// read.
+void SetRowText(String& field, const String& text);
+
 }  // namespace velden

@@ -1,0 +1,148 @@
+#include "battle/gauges/action_order.h"
+
+#include "battle/core/battle_common.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/ui/canvas.h"
+#include "master/battle/blocks.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(WaveCounter)
+VELDEN_COMPONENT(Package039Controller)
+VELDEN_COMPONENT(UIBattleActionOrderController)
+
+void WaveCounter::Show(const cue::TurnNumbers& numbers) const {
+  bool isExtra = numbers.blockType == EnumBattleBlockType::RANDOM;
+  _normalWaveObj->SetActive(!isExtra);
+  _extraWaveObj->SetActive(isExtra);
+  _waveNumText->text = isExtra ? String("") : Format("{0}/{1}", numbers.wave, numbers.waveCount);
+  _turnNumText->text = ToText(numbers.turn);
+}
+
+Package039Controller::Pose Package039Controller::PoseAt(int place) {
+  if (place == 0) return {.position = {64, 0}, .scale = 1.45f};
+  return {.position = {92 + 84 * static_cast<float>(place), -12}};
+}
+
+void Package039Controller::SetUnit(const BaseBattleUnit& unit, int place, float delay) {
+  Owner = &unit;
+  _posNo = place;
+  gameObject().SetActive(true);
+  _icon->Init(unit);
+  _friendText->SetActive(unit.PartyType == PARTY_TYPE::FRIEND);
+  Pose goal = PoseAt(place);
+  Apply({.position = goal.position + Vector2{90, 0}, .scale = goal.scale, .alpha = 0});
+  Go(STATE::MOVE_APPER, goal, delay);
+}
+
+void Package039Controller::MoveTo(int place) {
+  if (std::exchange(_posNo, place) != place) Go(STATE::MOVE, PoseAt(place));
+}
+
+void Package039Controller::Leave() {
+  bool hasFallen = Owner->IsDeadOrVanish();
+  Vector2 way = hasFallen ? Vector2{0, -70} : Vector2{-110, 0};
+  Go(hasFallen ? STATE::DYING : STATE::ACTION_END, {.position = _now.position + way, .scale = _now.scale, .alpha = 0});
+}
+
+void Package039Controller::Disable() {
+  State = STATE::DISABLE;
+  Owner = nullptr;
+  gameObject().SetActive(false);
+}
+
+void Package039Controller::CheckCanNotAction() const {
+  if (Owner) _icon->Init(*Owner);
+}
+
+void Package039Controller::Go(STATE state, Pose goal, float delay) {
+  State = state;
+  _from = _now;
+  _goal = goal;
+  _timer = -delay;
+}
+
+void Package039Controller::Apply(const Pose& pose) {
+  _now = pose;
+  transform().anchoredPosition = pose.position;
+  transform().scale = {pose.scale, pose.scale, 1};
+  Get<CanvasGroup>()->alpha = pose.alpha;
+}
+
+void Package039Controller::Update() {
+  constexpr float MoveSeconds = 0.25f;
+  if (CheckAnimationEnd()) return;
+  _timer += World::Current().deltaTime;
+  float left = 1 - std::clamp(_timer / MoveSeconds, 0.0f, 1.0f), done = 1 - left * left;
+  Apply({_from.position + (_goal.position - _from.position) * done, std::lerp(_from.scale, _goal.scale, done),
+         std::lerp(_from.alpha, _goal.alpha, done)});
+  if (left > 0) return;
+  if (IsInOrder())
+    State = STATE::WAIT;
+  else
+    Disable();
+}
+
+void UIBattleActionOrderController::Created() { SetUnscaledTimeAnimator(_myTurnAnimator.get()); }
+
+void UIBattleActionOrderController::SetDisp(bool isDisp) { _timelineBase->SetActive(isDisp); }
+
+void UIBattleActionOrderController::SetupActionOrder(const cue::TurnNumbers& numbers) {
+  ClearActionOrder();
+  SetDisp(true);
+  _counter->Show(numbers);
+  Arrange();
+}
+
+void UIBattleActionOrderController::ClearActionOrder() {
+  for (const auto& entry : _tagPointerController) entry->Disable();
+  _myTurnAnimator->gameObject().SetActive(false);
+  _isStale = false;
+}
+
+void UIBattleActionOrderController::LateUpdate() {
+  if (std::exchange(_isStale, false) && BattleCommon::UnitController) Arrange();
+}
+
+void UIBattleActionOrderController::Arrange() {
+  constexpr float Stagger = 0.1f;
+  const BattleUnitController& units = *BattleCommon::UnitController;
+  const auto& order = units.ActionOrderList;
+  std::array<bool, MAX_TAG_NUM> isTaken{};
+  for (const auto& entry : _tagPointerController) {
+    if (!entry->IsInOrder()) continue;
+    auto place = static_cast<int>(std::ranges::find(order, entry->Owner->UnitNo) - order.begin());
+    if (place >= std::min(order.Count(), MAX_TAG_NUM)) {
+      entry->Leave();
+      continue;
+    }
+    entry->MoveTo(place);
+    isTaken[place] = true;
+  }
+  float delay = 0;
+  for (int place = 0; place < std::min(order.Count(), MAX_TAG_NUM); ++place) {
+    if (isTaken[place]) continue;
+    // A spare entry, or else one that is leaving.
+    auto isOfLessUse = [](const auto& a, const auto& b) {
+      return std::pair(a->IsInOrder(), bool(a->Owner)) < std::pair(b->IsInOrder(), bool(b->Owner));
+    };
+    const auto& entry = *std::min_element(_tagPointerController.begin(), _tagPointerController.end(), isOfLessUse);
+    entry->SetUnit(*units.GetBattleUnit(order[place]), place, delay);
+    delay += Stagger;
+  }
+  _myTurnAnimator->gameObject().SetActive(!order.IsEmpty());
+}
+
+void UIBattleActionOrderController::UpdateCanNotActionUnit() const {
+  for (const auto& entry : _tagPointerController) entry->CheckCanNotAction();
+}
+
+bool UIBattleActionOrderController::CheckUnitAnimationEnd() const {
+  return !_timelineBase->activeSelf() || std::all_of(_tagPointerController.begin(), _tagPointerController.end(),
+                                                     [](const auto& entry) { return entry->CheckAnimationEnd(); });
+}
+
+}  // namespace velden

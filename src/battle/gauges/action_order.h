@@ -1,0 +1,75 @@
+// The strip that shows who acts now and who follows, with the numbers of the wave and the turn.
+#pragma once
+#include "battle/core/flow_cues.h"
+#include "battle/gauges/unit_icon.h"
+
+namespace velden {
+
+// "1/3", or the mark of an extra wave. The turn's call has one too.
+class WaveCounter : public Component {
+ public:
+  void Show(const cue::TurnNumbers& numbers) const;
+
+ private:
+  Layout<TextElement> _turnNumText{this, "_turnNumText"}, _waveNumText{this, "_waveNumText"};
+  Layout<GameObject> _normalWaveObj{this, "_normalWaveObj"}, _extraWaveObj{this, "_extraWaveObj"};
+};
+
+// One unit in the strip. Its place is 0 while it acts.
+class Package039Controller : public Component {
+ public:
+  enum class STATE { DISABLE, WAIT, MOVE_APPER, MOVE, ACTION_END, DYING };
+  STATE State = STATE::DISABLE;
+  const BaseBattleUnit* Owner = nullptr;
+
+  void SetUnit(const BaseBattleUnit& unit, int place, float delay);  // it comes in after so many seconds
+  void MoveTo(int place);
+  void Leave();
+  void Disable();
+  void CheckCanNotAction() const;
+  bool IsInOrder() const { return State == STATE::WAIT || State == STATE::MOVE_APPER || State == STATE::MOVE; }
+  bool CheckAnimationEnd() const { return State == STATE::DISABLE || State == STATE::WAIT; }
+  void Update() override;
+
+ private:
+  struct Pose {
+    Vector2 position;
+    float scale = 1, alpha = 1;
+  };
+  static Pose PoseAt(int place);
+  void Go(STATE state, Pose goal, float delay = 0);
+  void Apply(const Pose& pose);
+
+  Layout<Btn068Controller> _icon{this, "_icon"};
+  Layout<GameObject> _friendText{this, "_friendText"};
+  Pose _from, _now, _goal;
+  float _timer = 0;
+  int _posNo = -1;
+};
+
+class UIBattleActionOrderController : public UIBattleUnscaledTimeBehaviour {
+ public:
+  static constexpr int MAX_TAG_NUM = 7;
+
+  void SetDisp(bool isDisp);
+  void SetupActionOrder(const cue::TurnNumbers& numbers);  // the entries come in one after another
+  void FollowOrder() { _isStale = true; }                  // those who have acted or fallen leave, by the frame's end
+  void UpdateCanNotActionUnit() const;
+  void ClearActionOrder();
+  bool CheckUnitAnimationEnd() const;
+
+  void Created() override;
+  void LateUpdate() override;
+
+ private:
+  void Arrange();
+
+  Layout<GameObject> _timelineBase{this, "_timelineBase"};
+  Layout<Animator> _myTurnAnimator{this, "_myTurnAnimator"};
+  Layout<WaveCounter> _counter{this, "_counter"};
+  // One more than are shown: in a long order the next comes in while the first leaves.
+  Layouts<Package039Controller> _tagPointerController{this, "_tagPointerController", MAX_TAG_NUM + 1};
+  bool _isStale = false;
+};
+
+}  // namespace velden

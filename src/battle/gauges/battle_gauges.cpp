@@ -1,0 +1,264 @@
+#include "battle/gauges/battle_gauges.h"
+
+#include "battle/gauges/action_order.h"
+#include "battle/gauges/damage_number.h"
+#include "battle/gauges/field_gauges.h"
+#include "battle/gauges/skill_label.h"
+#include "battle/gauges/status_panels.h"
+#include "battle/gauges/total_damage.h"
+#include "battle/rules/mission_controller.h"
+#include "battle/skills/active_effect.h"
+#include "battle/staging/battle_shots.h"
+#include "battle/staging/battle_timelines.h"
+#include "battle/units/battle_unit_controller.h"
+#include "sound/se.h"
+
+namespace velden {
+
+class GaugeCanvas : public Component {
+ public:
+  Layout<UIBattleStatusAndDamageGaugeManager> gauges{this, "_UIDamageGauge"};
+  Layout<DamageNumbers> numbers{this, "_numbers"};
+  Layout<UIBattlePassiveSkillPopManager> playerPops{this, "_UIPassivePopPlayer"}, enemyPops{this, "_UIPassivePopEnemy"};
+  Layout<UIBattleActionOrderController> order{this, "_UIActionOrder"};
+  Layout<UIBattleSkillLabelController> skillLabel{this, "_UISkillLabelController"};
+  Layout<UIBattleTotalDamageController> totalDamage{this, "_UITotalDamageController"};
+  Layout<Button> statusButton{this, "_statusCheckButton"};
+};
+VELDEN_COMPONENT(GaugeCanvas)
+
+namespace {
+
+using DispType = UIBattleStatusAndDamageGaugeManager::DAMAGE_DISP_TYPE;
+using TextType = BattleUnitTextDamageResultInfo::TYPE;
+
+UnitList UnitsInShot(DAMAGE_CAM_NO camera) {
+  const BattleUnitController& units = *BattleCommon::UnitController;
+  if (camera == DAMAGE_CAM_NO::ALL) return units.AllUnitList;
+  if (camera >= DAMAGE_CAM_NO::PLAYER_ALL) return units.GetSideList(camera == DAMAGE_CAM_NO::PLAYER_ALL);
+  BaseBattleUnit* unit = units.GetBattleUnitFromPosNo(static_cast<int>(camera));
+  return unit ? UnitList{unit} : UnitList{};
+}
+
+}  // namespace
+
+void BattleGauges::Init() {
+  _ui = Templates::Create<GaugeCanvas>("UI/Battle/Prefab/BattleGauges");
+  _UIUnitSituation = Templates::Create<UIBattleUnitSituationController>(UIBattleUnitSituationController::PREFAB);
+  _UIStatusCheck = Templates::Create<UIBattleStatusCheckManager>(UIBattleStatusCheckManager::PREFAB);
+  _ui->skillLabel->SetSkipButtonClickEvent([this] { Get<BattleTimelines>()->OnActiveSkillSkipButtonClicked(); });
+  OnClick(_ui->statusButton, [this] {
+    PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+    _UIStatusCheck->Open();
+  });
+  DisableAllUI();
+}
+
+void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _UIUnitSituation->SelectUnit(unit.UnitNo); }
+
+void BattleGauges::On(const cue::Gauges& gauges) {
+  _ui->gauges->SetDamageDisp(UnitsInShot(gauges.camera), DispType::DEFAULT);
+}
+
+void BattleGauges::On(const cue::TurnGauges& gauges) {
+  _ui->gauges->SetDamageDisp(gauges.units, DispType::TURN_START);
+  for (const BaseBattleUnit* unit : gauges.units)
+    for (const auto& effect : unit->SpecialEffect.PopList)
+      _ui->gauges->GetUnitController(*unit)._turnPops->EntrySpecialSkillPop(*unit, effect);
+}
+
+void BattleGauges::On(const cue::DamageShot& shot) {
+  if (!Get<BattleShots>()->IsShowing(shot)) DisableDamageGauge();
+}
+
+void BattleGauges::On(const cue::Timeline&) {
+  DisableDamageGauge();
+  _ui->order->SetDisp(false);
+  _ui->totalDamage->Get<CanvasGroup>()->alpha = 0;
+}
+
+void BattleGauges::On(const cue::Hit& hit) {
+  _ui->gauges->Show(*hit.unit).ShowChange(hit.before, hit.after);
+  _ui->numbers->GetNewDamageController(*hit.unit, {.isPosRandom = hit.record->attackCount != 0})
+      .SetupDamageNumber(*hit.record);
+  UpdateRaidTotalDamage();
+}
+
+void BattleGauges::On(const cue::GaugeChange& change) {
+  Package045Controller& gauge = _ui->gauges->Show(*change.unit);
+  gauge.ShowChange(change.before, change.after);
+  if (change.record->Type == BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_SP) gauge.SetSpGaugeRecover();
+  _ui->numbers->GetNewDamageController(*change.unit, {}).SetupDamageNumber(*change.record);
+  UpdateRaidTotalDamage();
+}
+
+void BattleGauges::On(const cue::BlockedHit& blocked) {
+  constexpr float Interval = 0.5f;
+  _ui->gauges->Show(*blocked.unit);
+  DamageNumbers::Entrance entrance{.delay = Interval * static_cast<float>(blocked.count),
+                                   .isPosRandom = blocked.count != 0};
+  _ui->numbers->GetNewDamageController(*blocked.unit, entrance)
+      .SetupDamageNumber(BattleUnitAttackResultInfo{.hitResult = HIT_RESULT::GUARD});
+}
+
+void BattleGauges::ShowText(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay) {
+  _ui->gauges->Show(unit);
+  _ui->numbers->GetNewDamageController(unit, {.delay = delay}).SetupDamageNumber(text);
+}
+
+void BattleGauges::On(const cue::RankText& rank) {
+  ShowText(*rank.unit, {rank.isUp ? TextType::RANKUP : TextType::RANKDOWN, static_cast<std::uint32_t>(rank.parameter)});
+  _ui->gauges->UpdateUnitStatusIcons();
+}
+
+void BattleGauges::On(const cue::PackageEffect& effect) {
+  using enum EnumBattleEffectActiveSkillEffect;
+  auto kind = effect.package->ActiveSkillEffect;
+  if (kind == RANK_UP || kind == RANK_DOWN)
+    ShowText(*effect.unit, {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, effect.package->EffectSelectType},
+             effect.delay);
+}
+
+void BattleGauges::On(const cue::AnomalyBegun& begun) {
+  ShowText(*begun.unit, {TextType::ANOMALY, static_cast<std::uint32_t>(begun.anomaly)});
+}
+
+void BattleGauges::On(const cue::StatusIcons&) {
+  _ui->gauges->UpdateUnitStatusIcons();
+  _ui->order->UpdateCanNotActionUnit();
+}
+
+void BattleGauges::On(const cue::PassivePop& pop) {
+  using enum cue::PassivePop::When;
+  if (pop.when == TURN_START)
+    _ui->gauges->GetUnitController(*pop.unit)._turnPops->EntryPassiveSkillPop(*pop.unit, *pop.skill);
+  else if (pop.when == NOW)
+    (pop.unit->IsEnemy() ? _ui->enemyPops : _ui->playerPops)->EntryPassiveSkillPop(*pop.unit, *pop.skill);
+  else
+    _heldPops.push_back(pop);
+}
+
+void BattleGauges::ReleasePops(cue::PassivePop::When when) {
+  auto isDue = [when](const cue::PassivePop& pop) { return pop.when == when; };
+  for (const cue::PassivePop& pop : _heldPops)
+    if (isDue(pop)) On(cue::PassivePop{pop.unit, pop.skill});
+  std::erase_if(_heldPops, isDue);
+}
+
+void BattleGauges::On(const cue::ActionOrder& order) {
+  _ui->order->SetupActionOrder(order.numbers);
+  _ui->gauges->UpdateUnitStatusIcons();
+}
+
+void BattleGauges::On(const cue::Moment& moment) {
+  using enum cue::Moment::Kind;
+  switch (moment.kind) {
+    case RAID_TOTAL_DAMAGE:
+      _ui->totalDamage->Setup(BattleCommon::MissionController->GetRaidTotalDamage());
+      break;
+    case TURN_POPS_END:
+      _ui->gauges->DestroyPopTurn();
+      break;
+    case HELD_POPS:
+      ReleasePops(cue::PassivePop::When::WITH_DAMAGE);
+      break;
+    case ACTION_BEGINS:
+    case NEXT_UNIT:
+      _ui->order->FollowOrder();
+      _ui->order->UpdateCanNotActionUnit();
+      break;
+    case COMMAND_SHOWN:
+      _ui->gauges->SetDamageDisp(UnitsInShot(DAMAGE_CAM_NO::ENEMY_ALL), DispType::COMMAND_SELECT);
+      _ui->statusButton->gameObject().SetActive(!BattleCommon::IsTutorial);
+      break;
+    case GAUGES_END:
+      _ui->gauges->DestroyPopTurn();
+      DisableDamageGauge();
+      break;
+    case CHOICE_BY_LAP:
+    case CHOICE_END:
+      DisableDamageGauge();
+      CloseStatusPanels();
+      break;
+    case WAVE_GONE:
+    case ENEMIES_DOWN:
+    case BOSS_DEFEAT:
+    case RETIRING:
+    case PARTY_DOWN:
+    case TIME_UP:
+      DisableAllUI();
+      break;
+    default:
+      break;
+  }
+}
+
+void BattleGauges::On(const cue::ActionMoment& moment) {
+  using enum cue::ActionMoment::Kind;
+  switch (moment.kind) {
+    case SKILL_LABEL:
+      _ui->skillLabel->SetActiveSkill(*moment.unit->SelectActiveSkill, *moment.unit);
+      break;
+    case FIELD_RESTORED:
+      _ui->skillLabel->Disable();
+      _ui->order->SetDisp(true);
+      _ui->totalDamage->Get<CanvasGroup>()->alpha = 1;
+      break;
+    case SPECIAL_POPS:
+      ReleasePops(cue::PassivePop::When::WITH_DAMAGE_SPECIAL);
+      break;
+    case ANOMALY_CHANGED:
+      On(cue::StatusIcons{});
+      break;
+    case STUN_GAUGES:
+      _ui->gauges->StartStunGages();
+      break;
+    case FALLEN_LEAVE:
+      _ui->order->FollowOrder();
+      break;
+    default:
+      break;
+  }
+}
+
+void BattleGauges::UpdateRaidTotalDamage() const {
+  if (_ui->totalDamage->IsActive())
+    _ui->totalDamage->SetCurrentTotalDamage(BattleCommon::MissionController->GetRaidTotalDamage());
+}
+
+void BattleGauges::DisableDamageGauge() {
+  _ui->gauges->DisableAll();
+  _ui->numbers->Clear();
+  _ui->statusButton->gameObject().SetActive(false);
+}
+
+void BattleGauges::CloseStatusPanels() {
+  _UIUnitSituation->Close();
+  _UIStatusCheck->Close();
+}
+
+void BattleGauges::DisableAllUI() {
+  DisableDamageGauge();
+  CloseStatusPanels();
+  _ui->order->SetDisp(false);
+  _ui->order->ClearActionOrder();
+  _ui->skillLabel->Disable();
+  _ui->gauges->DestroyPopTurn();
+  _ui->playerPops->DisableAllPop();
+  _ui->enemyPops->DisableAllPop();
+  _heldPops.clear();
+}
+
+bool BattleGauges::IsBusy(Lane lane) const {
+  if (lane == Lane::GAUGE) return !_ui->gauges->CheckAnimationEnd() || !_ui->numbers->CheckDamageNumberAnimationEnd();
+  if (lane == Lane::POP) return !_ui->playerPops->IsPopAnimationEnd() || !_ui->enemyPops->IsPopAnimationEnd();
+  return lane == Lane::BANNER && !_ui->order->CheckUnitAnimationEnd();
+}
+
+void BattleGauges::FollowUnits() {
+  if (!_ui || !BattleCommon::UnitController) return;
+  _ui->gauges->FollowUnits();
+  _ui->numbers->FollowUnits();
+}
+
+}  // namespace velden

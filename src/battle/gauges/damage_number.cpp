@@ -1,0 +1,221 @@
+#include "battle/gauges/damage_number.h"
+
+#include "battle/hud/battle_icons.h"
+#include "battle/hud/battle_sprites.h"
+#include "battle/staging/battle_screen.h"
+#include "battle/units/anomaly_state.h"
+#include "engine/motion/animator.h"
+#include "engine/objects/world.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/theme.h"
+#include "master/display_text.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package046Controller)
+VELDEN_COMPONENT(DamageNumbers)
+
+struct NumberStyle {
+  const char* motion;  // a state of its animation
+  std::uint32_t color;
+  float scale = 1;
+  bool isWord = false;
+};
+
+namespace {
+
+constexpr float NumberHeight = 84, WordHeight = 60, MarksHeight = 48, AnomalyIconWidth = 72;
+
+namespace styles {
+constexpr NumberStyle Resisted{"Strike", 0xC4D2E8, 0.8f};
+constexpr NumberStyle Plain{"Strike", 0xFFFFFF};
+constexpr NumberStyle Weak{"Strike", 0xFFE14A, 1.2f};
+constexpr NumberStyle Recovery{"Rise", 0x7DFF9C, 0.9f};
+constexpr NumberStyle RecoverySp{.motion = "Rise", .color = 0x7FDBFF, .isWord = true};
+constexpr NumberStyle DownSp{.motion = "Sink", .color = 0xD6A8FF, .isWord = true};
+constexpr NumberStyle Through{.motion = "Slip", .color = 0xB8ECFF, .scale = 1.2f, .isWord = true};
+constexpr NumberStyle Invalid{.motion = "Strike", .color = 0xD8DEE8, .scale = 1.2f, .isWord = true};
+constexpr NumberStyle Miss{.motion = "Slip", .color = 0xD8DEE8, .scale = 1.2f, .isWord = true};
+constexpr NumberStyle Buffer{.motion = "Rise", .color = 0xFFB85C, .isWord = true};
+constexpr NumberStyle DeBuffer{.motion = "Sink", .color = 0x8FB8FF, .isWord = true};
+constexpr NumberStyle Anomaly{.motion = "Strike", .color = 0xF0C8FF, .isWord = true};
+}  // namespace styles
+
+}  // namespace
+
+void Package046Controller::Show(const NumberStyle& style, const String& text) {
+  for (GameObject* mark : {_WeakTypeObj.get(), _CriticalObj.get(), &_SpecialAttackUpText->gameObject(),
+                           &_WeakBackImage->gameObject(), &_AnomalyImage->gameObject()})
+    mark->SetActive(false);
+  _DamageNumTxt->gameObject().SetActive(!style.isWord);
+  _BuffTxt->gameObject().SetActive(style.isWord);
+  TextElement& shown = style.isWord ? *_BuffTxt : *_DamageNumTxt;
+  shown.text = text;
+  shown.transform().sizeDelta.x = shown.PreferredWidth();
+  shown.color = theme::Hex(style.color);
+  transform().scale = {style.scale, style.scale, 1};
+  _motion = style.motion;
+  _extent = Vector2{shown.PreferredWidth() + 16, style.isWord ? WordHeight : NumberHeight} * style.scale;
+  _marksWidth = 0;
+}
+
+void Package046Controller::ShowMark(GameObject& mark, float width) {
+  mark.SetActive(true);
+  float scale = transform().scale.x;
+  if (_marksWidth == 0) _extent.y += MarksHeight * scale;
+  _marksWidth += width;
+  _extent.x = std::max(_extent.x, _marksWidth * scale);
+}
+
+void Package046Controller::ShowPlate(ATTRIBUTE_WEAK_TYPE weakType) {
+  using enum BattleSprites::SPRITE_BATTLE;
+  constexpr std::array ByWeakType{DMG_BACK_DEF, DMG_BACK_WEAK, DMG_BACK_RESIST};
+  _WeakBackImage->gameObject().SetActive(true);
+  _WeakBackImage->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(ByWeakType.at(SlotOf(weakType))));
+  _WeakBackImage->transform().sizeDelta.x = _DamageNumTxt->PreferredWidth() + 150;
+}
+
+void Package046Controller::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute,
+                                      float specialRate) {
+  using enum BattleSprites::SPRITE_BATTLE;
+  bool isWeak = weakType == ATTRIBUTE_WEAK_TYPE::WEAK, isResisted = weakType == ATTRIBUTE_WEAK_TYPE::RESIST;
+  Show(isWeak ? styles::Weak : isResisted ? styles::Resisted : styles::Plain, ToText(damage));
+  if (isWeak || isResisted) {
+    ShowMark(*_WeakTypeObj, _WeakTypeObj->transform.sizeDelta.x);
+    _WeakTypeIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(isWeak ? WEAK : RESIST));
+    _WeakAttributeIcon->gameObject().SetActive(attribute != EnumAttribute::NONE);
+    if (attribute != EnumAttribute::NONE)
+      _WeakAttributeIcon->SetSpriteName(
+          BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute)));
+  }
+  if (specialRate > 1) {
+    _SpecialAttackUpText->text = Format("{0}倍!", specialRate);
+    ShowMark(_SpecialAttackUpText->gameObject(), _SpecialAttackUpText->PreferredWidth());
+  }
+}
+
+void Package046Controller::SetupDamageNumber(const BattleUnitAttackResultInfo& info) {
+  if (info.recover >= 1) {
+    Show(styles::Recovery, ToText(info.recover));
+  } else if (info.isAvoid()) {
+    Show(styles::Through, "回避");
+  } else if (info.isGuard()) {
+    Show(styles::Invalid, "無効");
+  } else if (info.isHit()) {
+    ShowDamage(info.damage, info.weakType, info.skillAttr, info.specialAtk);
+    ShowPlate(info.weakType);
+  } else {
+    Show(styles::Miss, "MISS");
+  }
+  if (info.recover < 1 && info.isCritical()) ShowMark(*_CriticalObj, _CriticalObj->transform.sizeDelta.x);
+}
+
+void Package046Controller::SetupDamageNumber(const BattleUnitSkillEffectDamageResultInfo& info) {
+  using enum BattleUnitSkillEffectDamageResultInfo::TYPE;
+  if (info.Type == RECOVER_HP) Show(styles::Recovery, ToText(info.Value));
+  if (info.Type == RECOVER_SP) Show(styles::RecoverySp, Format("SP+{0}", info.Value));
+  if (info.Type == DAMAGE_SP) Show(styles::DownSp, Format("SP-{0}", info.Value));
+  if (info.Type != DAMAGE_HP) return;
+  ShowDamage(info.Value, info.WeakType, info.Attribute, info.SpecialAtkRate);
+  ShowPlate(ATTRIBUTE_WEAK_TYPE::DEFAULT);
+}
+
+void Package046Controller::SetupDamageNumber(const BattleUnitTextDamageResultInfo& info) {
+  using enum BattleUnitTextDamageResultInfo::TYPE;
+  if (info.Type != ANOMALY) {
+    String parameter = DisplayText(static_cast<EnumParameterType>(info.Value));
+    Show(info.Type == RANKUP ? styles::Buffer : styles::DeBuffer,
+         parameter + (info.Type == RANKUP ? "アップ" : "ダウン"));
+    return;
+  }
+  auto anomaly = static_cast<EnumBattleAnomaly>(info.Value);
+  Show(styles::Anomaly, DisplayText(anomaly));
+  _AnomalyImage->gameObject().SetActive(true);
+  _AnomalyImage->SetSpriteName(BattleIcons::GetCommonAtlasSpriteName(
+      BattleIcons::CMN_SPRITE_TYPE::ANOMALY, static_cast<int>(BattleUnitAnomalyState::GetAnomalyType(anomaly))));
+  _extent.x += AnomalyIconWidth;
+}
+
+void Package046Controller::Play() {
+  gameObject().SetActive(true);
+  gameObject().SetAsLastSibling();
+  Get<Animator>()->Play(_motion);
+}
+
+bool Package046Controller::CheckAnimationEnd() const { return Get<Animator>()->IsIn("End"); }
+
+void DamageNumbers::Created() {
+  constexpr int UsualMost = 8;
+  for (int i = 0; i < UsualMost; ++i) _spare.push_back(Make());
+}
+
+Package046Controller* DamageNumbers::Make() {
+  Package046Controller* made = _template.Create(&gameObject());
+  made->gameObject().SetActive(false);
+  return made;
+}
+
+Package046Controller& DamageNumbers::GetNewDamageController(const BaseBattleUnit& unit, Entrance entrance) {
+  if (_spare.empty()) _spare.push_back(Make());
+  auto aside = [&](float rate) {
+    float drawn = _scatter.Range(-1.0f, 1.0f);
+    return entrance.isPosRandom ? (drawn + (drawn > 0 ? 1.0f : -1.0f)) * rate : 0;
+  };
+  _DamageNumberList.push_back(
+      {_spare.back(), &unit, entrance.delay, {aside(DAMAGE_POS_RANDOM_RATE_X), aside(DAMAGE_POS_RANDOM_RATE_Y)}});
+  _spare.pop_back();
+  return *_DamageNumberList.back().shown;
+}
+
+void DamageNumbers::Release(const Number& number) {
+  number.shown->gameObject().SetActive(false);
+  _spare.push_back(number.shown);
+}
+
+void DamageNumbers::Clear() {
+  for (const Number& number : _DamageNumberList) Release(number);
+  _DamageNumberList.clear();
+}
+
+void DamageNumbers::Update() {
+  for (auto number = _DamageNumberList.begin(); number != _DamageNumberList.end();) {
+    number->delay -= World::Current().deltaTime;
+    bool hasEnded = number->hasBegun && number->shown->CheckAnimationEnd();
+    if (hasEnded) Release(*number);
+    number = hasEnded ? _DamageNumberList.erase(number) : number + 1;
+  }
+}
+
+void DamageNumbers::FollowUnits() {
+  constexpr float LiftSpeed = 1400;  // units in a second
+  Rect room = transform().LocalRect();
+  auto goalOf = [](const Number& number) { return number.spot + Vector2{0, number.liftGoal}; };
+  for (auto number = _DamageNumberList.rbegin(); number != _DamageNumberList.rend(); ++number) {
+    if (number->delay > 0) continue;
+    Vector2 extent = number->shown->Extent();
+    if (auto spot = BattleScreen::SpotOf(*number->unit)) {
+      // Over the upper half of the figure, clear of the gauge at its feet.
+      Vector2 feet = Interface::FromScreen(transform(), spot->feet),
+              center = Interface::FromScreen(transform(), spot->center);
+      number->spot =
+          Vector2{center.x, std::max(center.y, feet.y + NumberHeight) + DAMAGE_POS_RANDOM_RATE_Y} + number->offset;
+    }
+    float reach = std::max((room.width - extent.x) / 2, 0.0f);
+    number->spot = {std::clamp(number->spot.x, -reach, reach),
+                    std::clamp(number->spot.y, room.height * -0.2f, room.height * 0.28f)};
+
+    for (auto newer = _DamageNumberList.rbegin(); newer != number;) {
+      Vector2 own = goalOf(*number), other = goalOf(*newer), otherExtent = newer->shown->Extent();
+      bool covers = newer->hasBegun && std::abs(own.x - other.x) < (extent.x + otherExtent.x) / 2 &&
+                    own.y < other.y + otherExtent.y && other.y < own.y + extent.y;
+      if (covers) number->liftGoal += other.y + otherExtent.y + 1 - own.y;
+      newer = covers ? _DamageNumberList.rbegin() : newer + 1;
+    }
+    number->lift = number->hasBegun ? std::min(number->lift + LiftSpeed * World::Current().deltaTime, number->liftGoal)
+                                    : number->liftGoal;
+    number->shown->transform().anchoredPosition = number->spot + Vector2{0, number->lift};
+    if (!std::exchange(number->hasBegun, true)) number->shown->Play();
+  }
+}
+
+}  // namespace velden

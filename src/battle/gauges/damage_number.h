@@ -1,0 +1,77 @@
+// The numbers and words that jump out of a unit when something happens to it.
+#pragma once
+#include "battle/units/results.h"
+#include "engine/objects/random.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/text_element.h"
+#include "frame/sprites/atlas_image.h"
+
+namespace velden {
+
+struct NumberStyle;
+
+// One of them. Its template is UI/Battle/Prefab/Package046.
+class Package046Controller : public Component {
+ public:
+  void SetupDamageNumber(const BattleUnitAttackResultInfo& info);
+  void SetupDamageNumber(const BattleUnitSkillEffectDamageResultInfo& info);
+  void SetupDamageNumber(const BattleUnitTextDamageResultInfo& info);
+
+  void Play();
+  bool CheckAnimationEnd() const;
+  Vector2 Extent() const { return _extent; }  // the room that it takes, up from the middle of its number
+
+ private:
+  void Show(const NumberStyle& style, const String& text);
+  void ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute, float specialRate);
+  void ShowPlate(ATTRIBUTE_WEAK_TYPE weakType);
+  void ShowMark(GameObject& mark, float width);
+
+  Layout<TextElement> _DamageNumTxt{this, "_DamageNumTxt"}, _BuffTxt{this, "_BuffTxt"};
+  Layout<GameObject> _WeakTypeObj{this, "_WeakTypeObj"}, _CriticalObj{this, "_CriticalObj"};
+  Layout<AtlasImage> _WeakTypeIcon{this, "_WeakTypeIcon"}, _WeakAttributeIcon{this, "_WeakAttributeIcon"};
+  Layout<AtlasImage> _WeakBackImage{this, "_WeakBackImage"}, _AnomalyImage{this, "_AnomalyImage"};
+  Layout<TextElement> _SpecialAttackUpText{this, "_SpecialAttackUpText"};
+  const char* _motion = "";
+  Vector2 _extent;
+  float _marksWidth = 0;
+};
+
+// All of them. Each stays on its unit, and gives way upwards to those that come after it. None is ever destroyed.
+class DamageNumbers : public Component {
+ public:
+  static constexpr float DAMAGE_POS_RANDOM_RATE_X = 37.5f, DAMAGE_POS_RANDOM_RATE_Y = 25;
+
+  struct Entrance {
+    float delay = 0;           // seconds
+    bool isPosRandom = false;  // a little aside, as all hits but the first
+  };
+  // The caller sets it up.
+  Package046Controller& GetNewDamageController(const BaseBattleUnit& unit, Entrance entrance);
+  void Clear();
+  bool CheckDamageNumberAnimationEnd() const { return _DamageNumberList.empty(); }
+
+  void Created() override;
+  void Update() override;
+  void FollowUnits();
+
+ private:
+  struct Number {
+    Package046Controller* shown;
+    const BaseBattleUnit* unit;
+    float delay;
+    Vector2 offset;
+    Vector2 spot{};                // its unit's, as last seen
+    float lift = 0, liftGoal = 0;  // above that
+    bool hasBegun = false;
+  };
+  Package046Controller* Make();
+  void Release(const Number& number);
+
+  Template<Package046Controller> _template{this, "_template", "UI/Battle/Prefab/Package046"};
+  std::vector<Number> _DamageNumberList;  // the oldest first
+  std::vector<Package046Controller*> _spare;
+  Random _scatter;  // its own: a tutorial's battle draws from the world's
+};
+
+}  // namespace velden

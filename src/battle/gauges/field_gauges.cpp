@@ -1,0 +1,188 @@
+#include "battle/gauges/field_gauges.h"
+
+#include <numeric>
+
+#include "battle/gauges/mesh_wrap_rect.h"
+#include "battle/staging/battle_screen.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/motion/camera.h"
+#include "engine/objects/world.h"
+
+namespace velden {
+namespace {
+
+constexpr float GaugeWidth = 352, GaugeHeight = 132;  // with the gap to the next
+constexpr float TurnPopsHeight = 168;                 // they hang below the gauges of the player's side
+
+bool IsBoss(const BaseBattleUnit* unit) { return unit->IsEnemy() && AsEnemy(*unit)->IsBoss; }
+
+// Moves sorted places as little as it takes to put them a gauge's width apart, within `reach` of the middle.
+void Spread(std::span<float> places, float reach) {
+  for (std::size_t last = 1; last < places.size(); ++last)
+    for (std::size_t first = last; first > 0 && places[first] - places[first - 1] < GaugeWidth - 0.01f; --first) {
+      auto crowd = places.subspan(first - 1, last - first + 2);
+      auto count = static_cast<float>(crowd.size());
+      float next = std::accumulate(crowd.begin(), crowd.end(), 0.0f) / count - (count - 1) * GaugeWidth / 2;
+      for (float& place : crowd) place = std::exchange(next, next + GaugeWidth);
+    }
+  float left = -reach, right = reach - static_cast<float>(places.size() - 1) * GaugeWidth;
+  for (float& place : places) {
+    place = std::max(left, std::min(place, right));
+    left += GaugeWidth;
+    right += GaugeWidth;
+  }
+}
+
+}  // namespace
+
+VELDEN_COMPONENT(Package045Controller)
+VELDEN_COMPONENT(UIBattleDamageGaugeManager)
+VELDEN_COMPONENT(UIBattleStatusAndDamageGaugeManager)
+
+void Package045Controller::SetupDisp(const BaseBattleUnit* unit) {
+  bool isGone = !unit || unit->IsVanish() || (unit->IsDead() && !BattleUnitController::IsEnableResurrectionUnit(*unit));
+  if (isGone)
+    Disable();
+  else
+    SetUnit(unit);
+}
+
+void Package045Controller::SetupDispData() {
+  if (!OwnerUnit) return;
+  UIBattleBaseUnitStatusController::SetupDispData();
+  _UnitIcon->ShowFace(*OwnerUnit);
+  _GaugeBackBossObj->SetActive(IsBoss(OwnerUnit));
+  _GaugeBackNormalObj->SetActive(!IsBoss(OwnerUnit));
+  _HpAnimTimer = GAUGE_MOVE_SEC;
+  _SpAnimTimer = SP_GAUGE_MOVE_SEC;
+}
+
+// The button reaches a part of the way over the figure.
+void Package045Controller::SetButtonEnable(bool isEnable, bool isOverUnit) {
+  _ShowStatusButton->gameObject().SetActive(isEnable);
+  if (!isEnable || !Camera::Main()) return;
+  MeshWrapRectBuilder wrap;
+  wrap.Build(OwnerUnit->Figure->MonsterModelObj.get(), *Camera::Main());
+  float more = std::max(wrap.Rect.height - GaugeHeight, 0.0f) / 4;
+  _ShowStatusButton->transform().Stretch(0, 0, isOverUnit ? 0 : -more, isOverUnit ? -more : 0);
+}
+
+void Package045Controller::ShowChange(const cue::GaugeValues& before, const cue::GaugeValues& after) {
+  _bars->ShowValues(*OwnerUnit);
+  if (after.hp >= before.hp) return;
+  float lost = static_cast<float>(before.hp) / static_cast<float>(OwnerUnit->ParamMaxHp());
+  _bars->_HpBackSlider->fillAmount = std::max<float>(_bars->_HpBackSlider->fillAmount, lost);
+  _HpAnimTimer = 0;
+}
+
+void Package045Controller::StartStunGage() {
+  UpdateStatusIcons();
+  _bars->_BuffIconManager->StartStunGage();
+}
+
+bool Package045Controller::CheckAnimationEnd() const {
+  return !IsActive() || (_HpAnimTimer >= GAUGE_MOVE_SEC && _SpAnimTimer >= SP_GAUGE_MOVE_SEC &&
+                         _bars->_BuffIconManager->IsEndStunGage() && _turnPops->IsPopAnimationEnd());
+}
+
+// What was lost stays lit for a moment, then drains.
+void Package045Controller::Update() {
+  UIBattleBaseUnitStatusController::Update();
+  float step = World::Current().deltaTime;
+  if (_SpAnimTimer < SP_GAUGE_MOVE_SEC) _SpAnimTimer += step;
+  if (_HpAnimTimer >= GAUGE_MOVE_SEC) return;
+  float timeLeft = GAUGE_MOVE_SEC - _HpAnimTimer;
+  _HpAnimTimer += step;
+  if (_HpAnimTimer < GAUGE_MOVE_SEC / 3) return;
+  Image& back = *_bars->_HpBackSlider;
+  back.fillAmount =
+      std::lerp(back.fillAmount.value, _bars->_HpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
+}
+
+std::optional<float> UIBattleDamageGaugeManager::Place(bool isOverHeads, float lowest, float highest) {
+  FixedList<std::pair<float, Transform*>, MAX_UNIT_NUM> row;
+  std::optional<float> height;
+  for (const auto& gauge : _UnitDamageController) {
+    if (!gauge->gameObject().activeSelf()) continue;
+    Vector2 place = gauge->transform().anchoredPosition;
+    if (auto spot = BattleScreen::SpotOf(*gauge->OwnerUnit)) {
+      place = Interface::FromScreen(transform(), isOverHeads ? spot->head : spot->feet);
+      height = isOverHeads ? std::max(height.value_or(place.y), place.y) : std::min(height.value_or(place.y), place.y);
+    }
+    row.Add({place.x, &gauge->transform()});
+  }
+  if (row.IsEmpty()) return std::nullopt;
+  if (height) _height = *height + (isOverHeads ? 0.75f : -0.5f) * GaugeHeight;
+  float y = std::min(std::max(_height, lowest), highest);
+
+  std::ranges::sort(row, {}, &std::pair<float, Transform*>::first);
+  std::array<float, MAX_UNIT_NUM> places{};
+  for (int i = 0; i < row.Count(); ++i) places[i] = row[i].first;
+  Spread(std::span(places).first(row.Count()), (transform().Size().x - GaugeWidth) / 2 - 8);
+  for (int i = 0; i < row.Count(); ++i) row[i].second->anchoredPosition = {std::round(places[i]), std::round(y)};
+  return y;
+}
+
+void UIBattleStatusAndDamageGaugeManager::Created() {
+  for (const auto& block : _DamageGaugeManager)
+    for (const auto& gauge : block->_UnitDamageController) _gauges.push_back(gauge.get());
+}
+
+void UIBattleStatusAndDamageGaugeManager::SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type) {
+  _areEnemiesTopped = type != DAMAGE_DISP_TYPE::DEFAULT && std::ranges::none_of(units, IsBoss);
+  _isTurnStart = type == DAMAGE_DISP_TYPE::TURN_START;
+  for (int unitNo = 0; Package045Controller * gauge : _gauges) {
+    auto found = std::ranges::find(units, unitNo++, &BaseBattleUnit::UnitNo);
+    gauge->SetupDisp(found != units.end() ? *found : nullptr);
+    if (gauge->IsActive()) gauge->SetButtonEnable(type == DAMAGE_DISP_TYPE::COMMAND_SELECT, _areEnemiesTopped);
+  }
+}
+
+void UIBattleStatusAndDamageGaugeManager::DisableAll() {
+  for (Package045Controller* gauge : _gauges) gauge->Disable();
+  _areEnemiesTopped = _isTurnStart = false;
+}
+
+Package045Controller& UIBattleStatusAndDamageGaugeManager::GetUnitController(const BaseBattleUnit& unit) const {
+  return *_gauges.at(unit.UnitNo);
+}
+
+Package045Controller& UIBattleStatusAndDamageGaugeManager::Show(const BaseBattleUnit& unit) {
+  Package045Controller& gauge = GetUnitController(unit);
+  if (!gauge.IsActive()) {
+    gauge.SetUnit(&unit);
+    gauge.SetButtonEnable(false, _areEnemiesTopped);
+  }
+  return gauge;
+}
+
+void UIBattleStatusAndDamageGaugeManager::UpdateUnitStatusIcons() const {
+  for (Package045Controller* gauge : _gauges)
+    if (gauge->IsActive()) gauge->UpdateStatusIcons();
+}
+
+void UIBattleStatusAndDamageGaugeManager::StartStunGages() const {
+  for (Package045Controller* gauge : _gauges)
+    if (gauge->IsActive()) gauge->StartStunGage();
+}
+
+void UIBattleStatusAndDamageGaugeManager::DestroyPopTurn() const {
+  for (Package045Controller* gauge : _gauges) gauge->_turnPops->DisableAllPop();
+}
+
+bool UIBattleStatusAndDamageGaugeManager::CheckAnimationEnd() const {
+  return std::ranges::all_of(_gauges, &Package045Controller::CheckAnimationEnd);
+}
+
+// From the top: enemies, players, friends. Each row stays below the one before it.
+void UIBattleStatusAndDamageGaugeManager::FollowUnits() {
+  float height = transform().Size().y, highest = height * 0.38f - GaugeHeight / 2,
+        lowest = height * -0.24f + GaugeHeight / 2;
+  for (PARTY_TYPE side : {PARTY_TYPE::ENEMY, PARTY_TYPE::PLAYER, PARTY_TYPE::FRIEND})
+    if (auto row = _DamageGaugeManager[static_cast<int>(side)]->Place(side == PARTY_TYPE::ENEMY && _areEnemiesTopped,
+                                                                      lowest, highest))
+      highest = *row - GaugeHeight - (side == PARTY_TYPE::PLAYER && _isTurnStart ? TurnPopsHeight : 0);
+}
+
+}  // namespace velden

@@ -1,0 +1,71 @@
+// The gauges that stand at the units on the field.
+#pragma once
+#include "battle/core/action_cues.h"
+#include "battle/gauges/passive_labels.h"
+#include "battle/gauges/unit_status.h"
+
+namespace velden {
+
+// One unit's. Its template is UI/Battle/Prefab/Package045.
+class Package045Controller : public UIBattleBaseUnitStatusController {
+ public:
+  static constexpr float GAUGE_MOVE_SEC = 1, SP_GAUGE_MOVE_SEC = 2;
+
+  void SetupDisp(const BaseBattleUnit* unit);  // it hides without one, and for one that is gone for good
+  void Disable() { gameObject().SetActive(false); }
+  void SetupDispData() override;
+  void SetButtonEnable(bool isEnable, bool isOverUnit);
+  void ShowChange(const cue::GaugeValues& before, const cue::GaugeValues& after);
+  void SetSpGaugeRecover() { _SpAnimTimer = 0; }  // the gauge stays a while, for the new SP to be read
+  void StartStunGage();
+  bool CheckAnimationEnd() const;  // with its stun gauge and its pops
+  void Update() override;
+
+  Layout<UIBattlePassiveSkillPopManager> _turnPops{this, "_turnPops"};
+
+ private:
+  Layout<Btn068Controller> _UnitIcon{this, "_UnitIcon"};
+  Layout<GameObject> _GaugeBackNormalObj{this, "_GaugeBackNormalObj"}, _GaugeBackBossObj{this, "_GaugeBackBossObj"};
+  float _HpAnimTimer = GAUGE_MOVE_SEC, _SpAnimTimer = SP_GAUGE_MOVE_SEC;
+};
+
+// The gauges of one side. They stand in a row, each as near to its unit as the others let it.
+class UIBattleDamageGaugeManager : public Component {
+ public:
+  static constexpr int MAX_UNIT_NUM = 3;
+  Layouts<Package045Controller> _UnitDamageController{this, "_UnitDamageController", MAX_UNIT_NUM};
+
+  // Puts the row at its units' feet or over their heads, but within these heights. Gives the height of its middle, or
+  // nothing where no gauge is shown.
+  std::optional<float> Place(bool isOverHeads, float lowest, float highest);
+
+ private:
+  float _height = 0;  // as its units were last seen
+};
+
+// All three sides. A unit's gauge is that of its UnitNo.
+class UIBattleStatusAndDamageGaugeManager : public Component {
+ public:
+  // At a turn's start and at a choice the enemies' gauges stand over their heads, clear of the party in front of them.
+  // At a choice they open the units' details.
+  enum class DAMAGE_DISP_TYPE { DEFAULT, TURN_START, COMMAND_SELECT };
+
+  void SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type);  // the others go
+  void DisableAll();
+  Package045Controller& GetUnitController(const BaseBattleUnit& unit) const;
+  Package045Controller& Show(const BaseBattleUnit& unit);  // whether the shot has brought it or not
+  void UpdateUnitStatusIcons() const;
+  void StartStunGages() const;
+  void DestroyPopTurn() const;
+  bool CheckAnimationEnd() const;
+
+  void Created() override;
+  void FollowUnits();
+
+ private:
+  Layouts<UIBattleDamageGaugeManager> _DamageGaugeManager{this, "_DamageGaugeManager", 3};  // by PARTY_TYPE
+  std::vector<Package045Controller*> _gauges;                                               // by UnitNo
+  bool _areEnemiesTopped = false, _isTurnStart = false;
+};
+
+}  // namespace velden

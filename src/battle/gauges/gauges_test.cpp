@@ -1,0 +1,343 @@
+// What the screen shows of the units. scripts/album Gauges makes the pictures and strips.
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "api/quest/battle_start.h"
+#include "battle/gauges/action_order.h"
+#include "battle/gauges/damage_number.h"
+#include "battle/gauges/field_gauges.h"
+#include "battle/gauges/total_damage.h"
+#include "battle/rules/mission_controller.h"
+#include "battle/skills/active_skill.h"
+#include "battle/skills/passive_skill.h"
+#include "battle/staging/battle_screen.h"
+#include "battle/testing/battle_stage.h"
+#include "engine/assets/shipped.h"
+#include "engine/assets/sprite_atlas.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class GaugesTest : public BattleStage {
+ protected:
+  using Hit = BattleUnitAttackResultInfo;
+
+  // At the first choice, against enemies that outlast a few skills.
+  QuestPlay& BeginByHand() {
+    SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
+    for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 30;
+    QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE, .speed = SPEED_TYPE::SPEED_1});
+    play.RunToChoice();
+    stage.Wait(2);
+    return play;
+  }
+  static BaseBattleUnit& Enemy(int index = 0) { return *QuestPlay::Units().EnemyList[index]; }
+  static bool IsBusy(Lane lane) { return BattleCommon::IsViewBusy(lane); }
+  static void Strike(BaseBattleUnit& unit, const Hit& hit) {
+    int before = unit.ParamNowHp;
+    unit.SetHpDamage(hit.damage);
+    ShowCue(cue::Hit{&unit, &hit, {before, 0, 0}, {unit.ParamNowHp, 0, 0}, nullptr});
+  }
+  GameObject& GaugeOf(const BaseBattleUnit& unit) {
+    return stage.world.FindOne<UIBattleStatusAndDamageGaugeManager>()->GetUnitController(unit).gameObject();
+  }
+  static std::vector<std::string> TextsIn(const GameObject& object) {
+    std::vector<std::string> texts;
+    for (TextElement* text : object.GetInChildren<TextElement>()) texts.push_back(text->text->str());
+    return texts;
+  }
+  std::vector<std::string> IconsOf(const BaseBattleUnit& unit) {
+    std::vector<std::string> names;
+    for (auto* icon : GaugeOf(unit).GetInChildren<UIBattleStatusIconController>())
+      names.push_back(icon->gameObject().GetInChildren<AtlasImage>().front()->spriteName().str());
+    return names;
+  }
+  std::vector<int> OrderShown() {
+    auto entries = stage.world.FindAll<Package039Controller>();
+    std::ranges::sort(entries, {}, [](auto* entry) { return entry->transform().anchoredPosition.x; });
+    std::vector<int> unitNos;
+    for (auto* entry : entries) unitNos.push_back(entry->Owner->UnitNo);
+    return unitNos;
+  }
+
+  void ExpectGaugesApartAndOnTheScreen() {
+    auto gauges = stage.world.FindAll<Package045Controller>();
+    for (auto* gauge : gauges) {
+      Vector2 place = gauge->transform().anchoredPosition, size = gauge->transform().Size();
+      EXPECT_LE(std::abs(place.x) + size.x / 2, 540);
+      EXPECT_LE(place.y + size.y / 2, 1920 * 0.38f + 1);
+      for (auto* other : gauges) {
+        Vector2 apart = other->transform().anchoredPosition - place;
+        EXPECT_TRUE(other == gauge || std::abs(apart.x) >= size.x || std::abs(apart.y) >= size.y);
+      }
+    }
+  }
+  // Plays on, and looks at each frame.
+  void Watch(const std::string& film, double seconds, const std::function<void()>& play) {
+    afterEachStep = [&] {
+      if (HasFailure()) return;
+      ExpectGaugesApartAndOnTheScreen();
+      if (BattleCommon::BattleController->PhaseStatus() != BATTLE_PHASE::DAMAGE_ACTION) return;
+      const auto& order = QuestPlay::Units().ActionOrderList;
+      if (!IsBusy(Lane::BANNER) && std::ranges::none_of(QuestPlay::Units().AllUnitList, &BaseBattleUnit::IsDead))
+        EXPECT_EQ(OrderShown(), std::vector<int>(order.begin(), order.end()));
+    };
+    Film(film, seconds, play);
+    afterEachStep = nullptr;
+  }
+};
+
+TEST_F(GaugesTest, AWholeTurnKeepsItsGaugesApartAndItsOrderTrue) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
+  for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 30;
+  QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_1});
+  Watch("gauges_turn", 1, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
+}
+
+TEST_F(GaugesTest, ARaidShowsBothPartiesAndCountsItsDamage) {
+  SetRaid("ember_guardian", /*level=*/30, /*hp=*/500000, /*isSolo=*/false);
+  LendParty(DrawParty(/*seed=*/2, /*level=*/30));
+  QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_1});
+  Watch("gauges_raid", 2, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
+  stage.Wait(2);
+  std::uint32_t total = BattleCommon::MissionController->GetRaidTotalDamage();
+  EXPECT_GT(total, 0u);
+  EXPECT_EQ(stage.TextOf("_totalValueText"), ToText(total));
+}
+
+TEST_F(GaugesTest, TheRaidCounterEndsOnATotalThatNoFloatHolds) {
+  BeginByHand();
+  auto& counter = *stage.world.FindAll<UIBattleTotalDamageController>(/*inactiveToo=*/true).front();
+  counter.Setup(1000);
+  counter.SetCurrentTotalDamage((1u << 24) + 1);
+  EXPECT_EQ(stage.TextOf("_totalValueText"), "1000");
+  stage.Wait(1.5);
+  EXPECT_EQ(stage.TextOf("_totalValueText"), "16777217");
+}
+
+TEST_F(GaugesTest, AHitShowsItsNumberAndDrainsTheGauge) {
+  QuestPlay& play = BeginByHand();
+  play.Choose(*play.Actor().BattleActiveSkillFight);
+  play.RunUntil([&] { return bool(stage.world.FindOne<Package046Controller>()); });
+  stage.Wait(0.3);
+  const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().SelectTargetNo);
+  EXPECT_THAT(TextsIn(stage.Find("_numbers")), Contains(std::to_string(target.ParamMaxHp() - target.ParamNowHp)));
+  EXPECT_THAT(TextsIn(GaugeOf(target)), Contains(std::to_string(target.HpRate()) + "%"));
+  EXPECT_NEAR(stage.MiddleOf("_DamageNumTxt").x, BattleScreen::SpotOf(target)->center.x, 2);
+  Look("battle_hit");
+}
+
+TEST_F(GaugesTest, EachResultHasItsWordsAndNoneCoversAnother) {
+  using enum HIT_RESULT;
+  using Change = BattleUnitSkillEffectDamageResultInfo;
+  BeginByHand();
+  BaseBattleUnit& unit = Enemy();
+  auto change = [&](Change record) { ShowCue(cue::GaugeChange{&unit, &record, {}, {}, false}); };
+  const std::pair<std::function<void()>, std::vector<std::string>> cases[] = {
+      {[&] { Strike(unit, {.damage = 7, .hitResult = HIT | CRITICAL, .specialAtk = 1.5f}); },
+       {"7", "CRITICAL!", "1.5倍!"}},
+      {[&] { Strike(unit, {.damage = 7, .recover = 30, .hitResult = HIT | CRITICAL}); }, {"30"}},
+      {[&] { Strike(unit, {.hitResult = AVOID}); }, {"回避"}},
+      {[&] { Strike(unit, {}); }, {"MISS"}},
+      {[&] { ShowCue(cue::BlockedHit{&unit, 0}); }, {"無効"}},
+      {[&] { change({.Type = Change::TYPE::RECOVER_SP, .Value = 20}); }, {"SP+20"}},
+      {[&] { change({.Type = Change::TYPE::DAMAGE_SP, .Value = 5}); }, {"SP-5"}},
+      {[&] { ShowCue(cue::RankText{&unit, EnumParameterType::SPEED, false, false}); }, {"速さダウン"}},
+  };
+  for (auto& [show, texts] : cases) {
+    show();
+    stage.Step(2);
+    EXPECT_EQ(TextsIn(stage.Find("_numbers")), texts);
+    EXPECT_TRUE(IsBusy(Lane::GAUGE));
+    stage.WaitUntil([] { return !IsBusy(Lane::GAUGE); }, 2.1);
+  }
+
+  ShowCue(cue::Gauges{DAMAGE_CAM_NO::ENEMY_ALL});
+  using enum ATTRIBUTE_WEAK_TYPE;
+  Strike(unit, {.damage = 96, .skillAttr = EnumAttribute::ICE, .hitResult = HIT, .weakType = RESIST});
+  Strike(unit, {.damage = 284,
+                .attackCount = 1,
+                .skillAttr = EnumAttribute::FIRE,
+                .hitResult = HIT | CRITICAL,
+                .weakType = WEAK});
+  Strike(Enemy(1), {.damage = 150, .hitResult = HIT});
+  stage.Wait(0.3);
+  auto numbers = stage.world.FindAll<Package046Controller>();
+  ASSERT_EQ(numbers.size(), 3u);
+  for (auto* lower : numbers)
+    for (auto* upper : numbers) {
+      Vector2 apart = upper->transform().anchoredPosition - lower->transform().anchoredPosition;
+      if (upper != lower && apart.y >= 0)
+        EXPECT_TRUE(apart.y >= lower->Extent().y || std::abs(apart.x) >= (lower->Extent().x + upper->Extent().x) / 2);
+    }
+  Look("battle_numbers");
+}
+
+TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
+  BeginByHand();
+  BaseBattleUnit& unit = Enemy();
+  auto battle = Shipped::Load<SpriteAtlas>("UI/Battle/Atlas/SpriteAtlas");
+  std::set<std::string> explanations;
+  auto expectOneIcon = [&](const std::function<void()>& grant) {
+    UnitKept before = unit.Kept();
+    grant();
+    auto icons = BattleIcons::GetActiveStatusIconDataList(unit);
+    static_cast<UnitKept&>(unit) = before;
+    ASSERT_EQ(icons.size(), 1u);
+    const auto& icon = icons[0];
+    EXPECT_TRUE(battle->GetSprite(icon.IconName)) << icon.IconName.str();
+    EXPECT_TRUE(icon.IconRankNumName.IsNullOrEmpty() || battle->GetSprite(icon.IconRankNumName));
+    EXPECT_TRUE(!icon.IconInfoMessage.IsNullOrEmpty() && explanations.insert(icon.IconInfoMessage.str()).second)
+        << icon.IconName.str();
+  };
+  using enum SKILL_STATUS;
+  for (std::size_t slot = 1; slot < SlotOf(MAX); ++slot) {
+    auto status = static_cast<SKILL_STATUS>(slot);
+    if (status != SLIP_DAMAGE && status != ANOMALY_INVALID_MARKING_GRANT &&
+        status != ANOMALY_TARGET_DAMAGE_UP_MARKING_GRANT)
+      expectOneIcon([&] { unit.SkillStatus.SetupForce(status, false, 1250, 0, 0, 0, 2); });
+  }
+  for (auto status : {INDIVIDUAL_STATUS::POWER_CHARGE, INDIVIDUAL_STATUS::COVERED, INDIVIDUAL_STATUS::COVER_GRANT,
+                      INDIVIDUAL_STATUS::ZOMBIE, INDIVIDUAL_STATUS::GUTS})
+    expectOneIcon([&] { unit.SkillIndividualStatus.ActiveStatus(status); });
+  for (int i = 0; i < 5; ++i) {
+    auto parameter = static_cast<EnumParameterType>(1 + i);
+    auto attribute = static_cast<EnumAttribute>(2 + i);
+    expectOneIcon([&] { unit.ParamRankUp(parameter, 2, 3); });
+    expectOneIcon([&] { unit.ParamRankDown(parameter, 2, 3); });
+    expectOneIcon([&] { unit.AttributeRankUp(attribute, 1, 3); });
+    expectOneIcon([&] { unit.AttributeRankDown(attribute, 1, 3); });
+    expectOneIcon([&] { unit.AttributeAttackRankUp(attribute, 1, 3); });
+    expectOneIcon([&] { unit.SkillStatus.SetupForce(SLIP_DAMAGE, true, 100, 2 + i, 0, 0, 2); });
+  }
+  expectOneIcon([&] { unit.CurrentStunValue = 10; });
+  EXPECT_THAT(explanations, IsSupersetOf({"受けるダメージが12.5％減少", "賢さが2段階ダウン",
+                                          "行動前に雷属性のダメージを受ける(解除不可)"}));
+
+  auto expectAilmentIcon = [&] {
+    ShowCue(cue::ActionMoment{cue::ActionMoment::ANOMALY_CHANGED});
+    auto images = GaugeOf(unit).FindDeep("Icons")->GetInChildren<Image>();
+    EXPECT_TRUE(images.size() == 1 && images[0]->sprite);
+  };
+  for (EnumBattleAnomaly anomaly : AllAnomalies) {
+    unit.AnomalyState.Execution(anomaly);
+    expectAilmentIcon();
+    unit.AnomalyState.Remove();
+  }
+  for (auto status : {UNIT_STATUS::ST_WINCE, UNIT_STATUS::ST_CHARM, UNIT_STATUS::ST_EXHAUSTION, UNIT_STATUS::ST_STUN}) {
+    unit.UnitStatus.OverwriteStatusBit(static_cast<std::uint32_t>(status));
+    expectAilmentIcon();
+  }
+}
+
+TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
+  BeginByHand();
+  BaseBattleUnit& unit = Enemy();
+  for (int i = 1; i <= 5; ++i) unit.ParamRankUp(static_cast<EnumParameterType>(i), 1 + i % 2, 3);
+  unit.StunValue = 100;
+  unit.CurrentStunValue = 25;
+  unit.AddStunValue = 50;
+  ShowCue(cue::ActionMoment{cue::ActionMoment::STUN_GAUGES});
+  EXPECT_THAT(IconsOf(unit), ElementsAre("icon_debuff_25", "icon_buff_parameter_01", "icon_buff_parameter_02",
+                                         "icon_buff_parameter_04", "icon_buff_parameter_03"));
+  stage.Wait(0.9);
+  EXPECT_TRUE(IsBusy(Lane::GAUGE));
+  stage.Wait(0.2);
+  EXPECT_FALSE(IsBusy(Lane::GAUGE));
+  EXPECT_EQ(stage.Get<Image>("_CurrentStunSlider").fillAmount, 0.75f);
+  stage.Wait(2.3);
+  EXPECT_THAT(IconsOf(unit), ElementsAre("icon_buff_parameter_05"));
+  stage.Wait(2.2);
+  EXPECT_EQ(IconsOf(unit).size(), 5u);
+}
+
+TEST_F(GaugesTest, AnAilmentShowsOnItsUnitItsGaugeAndInTheOrder) {
+  QuestPlay& play = BeginByHand();
+  play.Choose(*play.Actor().BattleActiveSkillFight);
+  play.RunUntil([&] { return bool(stage.world.FindOne<Package046Controller>()); });
+  stage.Wait(0.8);
+  BaseBattleUnit& unit = Enemy(1);
+  unit.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  unit.ParamRankDown(EnumParameterType::DEFENSE, 2, 3);
+  unit.SkillStatus.SetupForce(SKILL_STATUS::FIRE_DAMAGE_CUT, false, 2000, 0, 0, 0, 3);
+  ShowCue(cue::AnomalyBegun{&unit, EnumBattleAnomaly::SLEEP});
+  ShowCue(cue::ActionMoment{cue::ActionMoment::ANOMALY_CHANGED});
+  ShowCue(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::ENABLE, nullptr, {&unit}});
+  stage.Wait(0.4);
+  EXPECT_THAT(TextsIn(stage.Find("_numbers")), Contains("睡眠"));
+  EXPECT_TRUE(stage.IsShown("_UIActionOrder/stopImage"));
+  Look("battle_ailment");
+}
+
+TEST_F(GaugesTest, PopsComeOutInTurnAndThoseForTheDamageWaitForIt) {
+  QuestPlay& play = BeginByHand();
+  stage.WaitUntil([] { return !IsBusy(Lane::POP); });
+  const BaseBattleUnit& unit = play.Actor();
+  auto skill = [&](int index) { return unit.PassiveSkillList.at(index).get(); };
+  auto shown = [&] { return TextsIn(stage.Find("_UIPassivePopPlayer")); };
+  ShowCue(cue::PassivePop{&unit, skill(2), cue::PassivePop::When::WITH_DAMAGE});
+  for (int index : {0, 0, 1}) ShowCue(cue::PassivePop{&unit, skill(index)});
+  stage.Wait(0.6);
+  EXPECT_THAT(shown(), ElementsAre(skill(0)->DisplayName.str()));
+  stage.Wait(0.4);
+  EXPECT_THAT(shown(), testing::UnorderedElementsAre(skill(0)->DisplayName.str(), skill(1)->DisplayName.str()));
+  stage.Wait(1.3);
+  EXPECT_FALSE(IsBusy(Lane::POP));
+  ShowCue(cue::Moment{cue::Moment::HELD_POPS});
+  stage.Step(2);
+  EXPECT_THAT(shown(), ElementsAre(skill(2)->DisplayName.str()));
+}
+
+TEST_F(GaugesTest, TheLabelOfATagSkillNamesItAndSkipsItsScene) {
+  QuestPlay& play = BeginByHand();
+  BattleActiveSkillBase& skill = *play.Actor().BattleActiveSkillTagList.at(0);
+  play.Actor().ParamNowSkillPoint = play.Actor().ParamMaxSkillPoint();
+  play.Choose(skill);
+  play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
+  stage.Wait(0.6);
+  EXPECT_THAT(stage.Texts(), IsSupersetOf({skill.DisplayName.str(), std::string("タッグ技")}));
+  EXPECT_THAT(OrderShown(), IsEmpty());
+  Look("battle_cut_in");
+  stage.Tap("_skipButton");
+  stage.Step(3);
+  EXPECT_NE(play.battle.PhaseStatus(), BATTLE_PHASE::ATTACK_ACTION_END);
+  EXPECT_FALSE(stage.IsShown("_skillNameText"));
+  EXPECT_THAT(OrderShown(), Not(IsEmpty()));
+}
+
+TEST_F(GaugesTest, AtAChoiceThePlayerLooksTheUnitsOver) {
+  QuestPlay& play = BeginByHand();
+  Enemy().AnomalyState.Execution(EnumBattleAnomaly::BLAST);
+  play.Actor().ParamRankUp(EnumParameterType::ATTACK, 2, 3);
+  play.Actor().SkillStatus.SetupForce(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 3);
+  ShowCue(cue::StatusIcons{});
+  Look("battle_enemy_gauges");
+  stage.Tap(*GaugeOf(Enemy()).FindDeep("_ShowStatusButton"));
+  EXPECT_EQ(stage.TextOf("MonsterNameText"), Enemy().TavrinName);
+  EXPECT_FALSE(stage.IsShown("activationTowerBlessEffectText"));
+  QuestManager::Current()->StaminaRateDamageUp = 1250;
+  stage.Tap("unitToggleList0");
+  EXPECT_EQ(stage.TextOf("RiderNameText"), QuestPlay::Units().PlayerList[0]->RiderName);
+  EXPECT_EQ(stage.TextOf("activationTowerBlessEffectText"), "守護竜戦の与ダメージ＋12.5％");
+  Look("battle_unit_situation");
+  play.battle.OnBackKey();
+  EXPECT_FALSE(stage.IsShown("unitDetail"));
+
+  stage.Tap("_statusCheckButton");
+  Look("battle_status_check");
+  stage.Tap("_PlayerUnitController1/_ShowStatusButton");
+  EXPECT_EQ(stage.TextOf("RiderNameText"), QuestPlay::Units().PlayerList[1]->RiderName);
+  stage.Tap("backButton");
+  stage.Tap("_RetuenBtn");
+  EXPECT_FALSE(stage.IsShown("_RetuenBtn"));
+}
+
+}  // namespace
+}  // namespace velden

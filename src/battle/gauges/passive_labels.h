@@ -1,0 +1,80 @@
+// The names of passive skills and of events' effects, which pop up as these take hold.
+#pragma once
+#include <deque>
+
+#include "battle/gauges/unit_icon.h"
+#include "battle/units/special_effect.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+class BattlePassiveSkill;
+
+// One name. Its template is UI/Battle/Prefab/PassiveLabel. It stands still unless a pop area moves it.
+class UIBattlePassiveSkillLabelController : public Component {
+ public:
+  enum class TYPE { POPUP, TURN };  // with the unit's face; on the unit's gauge, without it
+
+  void SetupPassiveSkillLabel(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type);
+  void SetupSpecialSkillLabel(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect,
+                              TYPE type);
+  void Disable() { gameObject().SetActive(false); }
+
+ private:
+  void Setup(const BaseBattleUnit& unit, const String& name, PASSIVE_ICON_TYPE iconType, TYPE type);
+
+  Layout<Image> _plate{this, "_plate"};
+  Layout<Btn068Controller> _riderIcon{this, "_riderIcon"};
+  Layout<AtlasImage> _kindIcon{this, "_kindIcon"};
+  Layout<GameObject> _specialIcon{this, "_specialIcon"}, _combatPowerIcon{this, "_combatPowerIcon"};
+  Layout<GameObject> _changeIconObj{this, "_changeIconObj"};
+  Layout<TextElement> _skillName{this, "_skillName"};
+};
+
+// An area that lets names out one at a time, each pushing those before it a slot on. Its labels are used again.
+class UIBattlePassiveSkillPopManager : public Component {
+ public:
+  using Label = UIBattlePassiveSkillLabelController;
+  static constexpr float POP_DELAY_TIME = 0.7f, DISP_TIMER = 1, MOVE_TIME = 0.2f;
+  static constexpr int TURN_POPUP_MAX = 3, DEFAULT_POPUP_MAX = 4;
+
+  Setting<bool> isTurn{this, "isTurn", false};  // its labels stay until they are taken away
+  Setting<Vector2> slotStep{this, "slotStep", {0, 64}};
+  Setting<float> slideFrom{this, "slideFrom", -80};
+
+  void EntryPassiveSkillPop(const BaseBattleUnit& unit, const BattlePassiveSkill& skill);  // unless it is waiting
+  void EntrySpecialSkillPop(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect);
+  bool IsPopAnimationEnd() const;  // nothing waits, and all labels have gone or come to rest
+  void DisableAllPop();
+  void Update() override;
+
+ private:
+  enum class STATE { DISABLE, PLAY, STAY, OUT, TURN_WAIT };
+  struct Pop {
+    Label* label;
+    STATE CurrentState = STATE::DISABLE;
+    int PopIndex = 0;
+    float timer = 0;  // in its state
+
+    void Enter(STATE state);
+  };
+  struct PassivePopCreateInfo {
+    const BaseBattleUnit* Unit;
+    const BattlePassiveSkill* PassiveSkill;
+  };
+  struct SpecialPopCreateInfo {
+    const BaseBattleUnit* Unit;
+    BattleUnitSpecialEffect::SpecialEffect SpecialSkill;
+  };
+  void LetOutNext();
+  void ChangeNextPopType(Pop& pop) const;
+  void Move(Pop& pop) const;
+
+  Template<Label> _label{this, "_label", "UI/Battle/Prefab/PassiveLabel"};
+  std::vector<Pop> _PopPlayList;
+  std::deque<PassivePopCreateInfo> _PassiveWaitList;
+  std::deque<SpecialPopCreateInfo> _SpecialWaitList;
+  float _WaitTimer = 0;
+};
+
+}  // namespace velden

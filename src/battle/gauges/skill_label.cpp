@@ -1,0 +1,43 @@
+#include "battle/gauges/skill_label.h"
+
+#include "battle/flow/battle_controller.h"
+#include "battle/skills/active_skill.h"
+#include "battle/texts/unit_names.h"
+#include "battle/units/battle_unit.h"
+#include "engine/objects/templates.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UIBattleSkillLabelController)
+
+void UIBattleSkillLabelController::SetSkipButtonClickEvent(Action<> action) {
+  _backKeyEvent = Guard(this, [action] {
+    action();
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+  });
+  OnClick(_skipButton, _backKeyEvent);
+}
+
+void UIBattleSkillLabelController::SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) {
+  if (gameObject().activeSelf()) return;
+  gameObject().SetActive(true);
+  bool isGold = skill.LabelType == EnumBattleSkillLabel::GOLD_LIMIT_BREAK;
+  _skillCategoryBackImage->SetSpriteName(unit.IsEnemy() ? "skillname_category_Inner1" : "skillname_category_Inner2");
+  _skillCategoryFrameImage->SetSpriteName(unit.IsEnemy() ? "skillname_category_frame3"
+                                          : isGold       ? "skillname_category_frame2"
+                                                         : "skillname_category_frame1");
+  _skillCategoryText->text = GetSkillTypeName(skill.ActiveSkillType, unit.IsMonsterOnly());
+  _skillNameText->text = skill.DisplayName;
+  _skipButton->gameObject().SetActive(TutorialManager::Instance()->IsEndTutorial());
+  BattleCommon::BattleController->BackKeyEventAdd(this, _backKeyEvent);
+}
+
+void UIBattleSkillLabelController::Disable() {
+  if (!gameObject().activeSelf()) return;
+  gameObject().SetActive(false);
+  BattleCommon::BattleController->BackKeyEventDelete(this);
+}
+
+}  // namespace velden

@@ -1,0 +1,113 @@
+#include "battle/gauges/status_panels.h"
+
+#include "battle/flow/battle_controller.h"
+#include "battle/rules/tower_bless_controller.h"
+#include "battle/unit_detail/unit_detail_popup.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/ui/player_text.h"
+#include "quest/quest_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+// In percent, to two decimals.
+float GuardianDamageBonus() {
+  float bonus =
+      BattleCommon::TowerBless ? BattleCommon::TowerBless->GetAttackDamageQuestTowerBlessValue(/*isPlayer=*/true) : 0;
+  bonus += BattleCommon::QuestManager->StaminaRateDamageUp / BattleCommon::QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE;
+  return std::round(bonus * 10000) / 100;
+}
+
+// A lone unit stands in the middle, others from the last card on.
+void FillCards(const Layouts<UIBattleUnitStatusController>& cards, const UnitList& units) {
+  for (const auto& card : cards) card->Disable();
+  for (int i = 0; i < units.Count(); ++i)
+    cards[units.Count() == 1 ? 1 : cards.Count() - 1 - i]->SetupUnitData(*units[i]);
+}
+
+}  // namespace
+
+VELDEN_COMPONENT(UIBattleUnitSituationController)
+VELDEN_COMPONENT(UIBattleUnitStatusController)
+VELDEN_COMPONENT(UIBattleStatusCheckManager)
+
+void UIBattleUnitSituationController::Created() {
+  OnClick(backButton, &UIBattleUnitSituationController::OnCancelButtonClicked);
+  for (int unitNo = 0; unitNo < unitToggleList.Count(); ++unitNo)
+    unitToggleList[unitNo]->onValueChanged.Add(Guard(this, [this, unitNo](bool isOn) {
+      if (!isOn) return;
+      Open(unitNo);
+      PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    }));
+}
+
+void UIBattleUnitSituationController::SetupUnitIconInfo() const {
+  for (int unitNo = 0; const auto& toggle : unitToggleList) {
+    const BaseBattleUnit* unit = BattleCommon::UnitController->GetBattleUnit(unitNo++);
+    const UnitEnemy* enemy = unit ? AsEnemy(*unit) : nullptr;
+    bool isThere = unit && !(enemy && (enemy->IsVanish() || (enemy->IsVanishEnemy && enemy->IsDead())));
+    toggle->gameObject().SetActive(isThere);
+    if (isThere) toggle->gameObject().GetInChildren<Btn068Controller>().front()->Init(*unit);
+  }
+}
+
+void UIBattleUnitSituationController::SelectUnit(int unitNo) {
+  Close();
+  gameObject().SetActive(true);
+  SetupUnitIconInfo();
+  unitToggleList[unitNo]->SetIsOnWithoutNotify(true);
+  Open(unitNo);
+  BattleCommon::BattleController->BackKeyEventAdd(this, Guard(this, [this] { OnCancelButtonClicked(); }));
+}
+
+void UIBattleUnitSituationController::Open(int unitNo) {
+  float bonus = GuardianDamageBonus();
+  activationTowerBlessEffectText->gameObject().SetActive(bonus > 0);
+  activationTowerBlessEffectText->text = Format("守護竜戦の与ダメージ＋{0}％", bonus);
+  unitDetail->Init(*BattleCommon::UnitController->GetBattleUnit(unitNo), unitDetail->nowDetailType);
+}
+
+void UIBattleUnitSituationController::Close() {
+  gameObject().SetActive(false);
+  BattleCommon::BattleController->BackKeyEventDelete(this);
+}
+
+void UIBattleUnitSituationController::OnCancelButtonClicked() {
+  Close();
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+}
+
+void UIBattleUnitStatusController::SetupUnitData(const BaseBattleUnit& unit) {
+  SetUnit(&unit);
+  _UnitIcon->Init(unit);
+  _unitNameText->text = PlainText(unit.UnitName.Replace("\n", ""));
+  for (std::size_t i = 0; const auto& label : _PassiveSkillControllerList) {
+    if (i < unit.PassiveSkillList.size())
+      label->SetupPassiveSkillLabel(unit, *unit.PassiveSkillList[i], UIBattlePassiveSkillLabelController::TYPE::TURN);
+    else
+      label->Disable();
+    ++i;
+  }
+}
+
+void UIBattleStatusCheckManager::Created() { OnClick(_RetuenBtn, &UIBattleStatusCheckManager::OnReturn); }
+
+void UIBattleStatusCheckManager::Open() {
+  gameObject().SetActive(true);
+  FillCards(_PlayerUnitController, UnitList(BattleCommon::UnitController->PlayerList));
+  FillCards(_EnemyUnitController, UnitList(BattleCommon::UnitController->EnemyList));
+  BattleCommon::BattleController->BackKeyEventAdd(this, Guard(this, [this] { OnReturn(); }));
+}
+
+void UIBattleStatusCheckManager::Close() {
+  gameObject().SetActive(false);
+  BattleCommon::BattleController->BackKeyEventDelete(this);
+}
+
+void UIBattleStatusCheckManager::OnReturn() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  Close();
+}
+
+}  // namespace velden

@@ -1,0 +1,62 @@
+// The two views that the player may open while he chooses: all units side by side, and one of them in depth.
+#pragma once
+#include "battle/gauges/passive_labels.h"
+#include "battle/gauges/unit_status.h"
+#include "engine/ui/input/toggle.h"
+
+namespace velden {
+
+class Package059Controller;
+
+// A unit's detail, with a toggle for each unit on the field. The tab stays from one unit to the next.
+class UIBattleUnitSituationController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Battle/Prefab/UnitSituation";
+
+  void SelectUnit(int unitNo);
+  void Close();
+  void Created() override;
+
+ private:
+  void SetupUnitIconInfo() const;
+  void Open(int unitNo);
+  void OnCancelButtonClicked();
+
+  Layout<Package059Controller> unitDetail{this, "unitDetail"};
+  Layouts<Toggle> unitToggleList{this, "unitToggleList", 9};  // by UnitNo
+  Layout<Button> backButton{this, "backButton"};
+  Layout<TextElement> activationTowerBlessEffectText{this, "activationTowerBlessEffectText"};
+};
+
+// A unit's card in the status check: its panel, and its first passive skills.
+class UIBattleUnitStatusController : public UIBattleBaseUnitStatusController {
+ public:
+  static constexpr int MAX_PASSIVE_SKILL_NUM = 3;
+  void SetupUnitData(const BaseBattleUnit& unit);
+  void Disable() { gameObject().SetActive(false); }
+
+ private:
+  Layout<Btn068Controller> _UnitIcon{this, "_UnitIcon"};
+  Layout<TextElement> _unitNameText{this, "_unitNameText"};
+  Layouts<UIBattlePassiveSkillLabelController> _PassiveSkillControllerList{this, "_PassiveSkillControllerList",
+                                                                           MAX_PASSIVE_SKILL_NUM};
+};
+
+class UIBattleStatusCheckManager : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Battle/Prefab/StatusCheck";
+  static constexpr int MAX_UNIT_NUM = 3;
+
+  void Open();
+  void Close();
+  void Created() override;
+
+ private:
+  void OnReturn();
+
+  Layouts<UIBattleUnitStatusController> _EnemyUnitController{this, "_EnemyUnitController", MAX_UNIT_NUM};
+  Layouts<UIBattleUnitStatusController> _PlayerUnitController{this, "_PlayerUnitController", MAX_UNIT_NUM};
+  Layout<Button> _RetuenBtn{this, "_RetuenBtn"};
+};
+
+}  // namespace velden

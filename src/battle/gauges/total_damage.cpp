@@ -1,0 +1,52 @@
+#include "battle/gauges/total_damage.h"
+
+#include "battle/core/battle_common.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "sound/audio.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UIBattleTotalDamageController)
+
+void UIBattleTotalDamageController::Created() {
+  _addDamageAnimation->onEvent.Add(Guard(this, [this](const String&) { _countTime = 0; }));
+}
+
+void UIBattleTotalDamageController::Setup(std::uint32_t total) {
+  gameObject().SetActive(true);
+  _dispTotalValue = _currentTotalValue = total;
+  SetDispTotalDamage(total);
+}
+
+void UIBattleTotalDamageController::SetDispTotalDamage(std::uint32_t totalDamage) {
+  _shown = totalDamage;
+  _totalValueText->text = ToText(totalDamage);
+}
+
+void UIBattleTotalDamageController::SetCurrentTotalDamage(std::uint32_t currentTotalValue) {
+  if (currentTotalValue == _currentTotalValue) return;
+  _dispTotalValue = std::exchange(_currentTotalValue, currentTotalValue);
+  _countTime.reset();
+  SetDispTotalDamage(_dispTotalValue);
+  if (_currentTotalValue < _dispTotalValue) return;
+  if (BattleCommon::UiTowerRequest)
+    BattleCommon::UiTowerRequest->Request(AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
+  _addDamageAnimation->Play("Record");
+}
+
+// In doubles, which hold every total exactly.
+void UIBattleTotalDamageController::Update() {
+  if (!_countTime) return;
+  *_countTime += World::Current().deltaTime;
+  double done = std::min(*_countTime / COUNT_UP_SEC, 1.0);
+  auto total = static_cast<std::uint32_t>(
+      std::lerp(static_cast<double>(_dispTotalValue), static_cast<double>(_currentTotalValue), done));
+  if (done == 1) _countTime.reset();
+  if (total <= _shown) return;
+  SetDispTotalDamage(total);
+  PlaySe(Se::SND_SYSTEM_COUNT_02);
+}
+
+}  // namespace velden

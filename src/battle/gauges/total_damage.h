@@ -1,0 +1,27 @@
+// A raid's counter of all the damage that its boss has taken.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+// A higher total makes it flash, and at the flash's cue it counts up.
+class UIBattleTotalDamageController : public Component {
+ public:
+  static constexpr double COUNT_UP_SEC = 1.25;
+
+  void Setup(std::uint32_t total);
+  void SetCurrentTotalDamage(std::uint32_t currentTotalValue);
+  void Created() override;
+  void Update() override;
+
+ private:
+  void SetDispTotalDamage(std::uint32_t totalDamage);
+
+  Layout<TextElement> _totalValueText{this, "_totalValueText"};
+  Layout<Animator> _addDamageAnimation{this, "_addDamageAnimation"};
+  std::uint32_t _dispTotalValue = 0, _currentTotalValue = 0, _shown = 0;
+  std::optional<double> _countTime;  // while it counts
+};
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+#include "battle/gauges/unit_icon.h"
+
+#include "battle/hud/battle_sprites.h"
+#include "battle/units/unit_enemy.h"
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Btn068Controller)
+VELDEN_COMPONENT(Icon012Controller)
+
+void Btn068Controller::ShowFace(const BaseBattleUnit& unit) {
+  if (std::exchange(_unit, &unit) == &unit) return;
+  enemyNumImage->gameObject().SetActive(unit.IsEnemy());
+  if (unit.IsEnemy()) {
+    enemyNumImage->SetSpriteName(BattleSprites::GetEnemyIconAtlasSpriteName(unit));
+    _plate->SetSpriteName(BattleSprites::GetEnemyIconBgAtlasSpriteName(&unit));
+  } else {
+    _plate->SetSpriteName(unit.IsPlayer() ? "base_timeline_player" : "base_timeline_friend");
+  }
+  _faceImage->gameObject().SetActive(false);
+  _face.Load(_faceImage, unit.IsMonsterOnly() ? ResourceCommon::GetTavrinFacePath(unit.TavrinCategoryRecord)
+                                              : ResourceCommon::GetRiderFaceIconPath(unit.RiderCategoryRecord));
+}
+
+void Btn068Controller::Init(const BaseBattleUnit& unit) {
+  ShowFace(unit);
+  bool isBoss = unit.IsEnemy() && AsEnemy(unit)->IsBoss;
+  bool isStopped = unit.CanActionCheckOnly() != NOT_ACTION_TYPE::NONE || (unit.IsDead() && unit.IsVanish());
+  stopImage->SetActive(isStopped && !isBoss);
+  bossStopImage->SetActive(isStopped && isBoss);
+  downImage->SetActive(unit.IsDead());
+  stateChangeIcon->SetActive(unit.IsStateChange());
+}
+
+void Icon012Controller::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }
+
+void Icon012Controller::SetCountNum(int num) {
+  _numText->text = ToText(num);
+  Get<Animator>()->speed = num == 0 || num == 1 ? 3.0f : num == 2 ? 2.0f : 1.0f;
+}
+
+}  // namespace velden

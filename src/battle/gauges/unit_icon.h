@@ -1,0 +1,35 @@
+// A unit's face with its marks, and the icon that counts down to a blast.
+#pragma once
+#include "battle/hud/unscaled_time.h"
+#include "engine/ui/text_element.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+
+// Its template is UI/Battle/Prefab/Btn068, of any size. An enemy has its letter in a corner.
+class Btn068Controller : public Component {
+ public:
+  void Init(const BaseBattleUnit& unit);      // with the marks of one that is down, stopped or changed
+  void ShowFace(const BaseBattleUnit& unit);  // without them
+
+ private:
+  Layout<AtlasImage> _plate{this, "_plate"}, _faceImage{this, "_faceImage"}, enemyNumImage{this, "enemyNumImage"};
+  Layout<GameObject> stopImage{this, "stopImage"}, bossStopImage{this, "bossStopImage"};
+  Layout<GameObject> downImage{this, "downImage"}, stateChangeIcon{this, "stateChangeIcon"};
+  const BaseBattleUnit* _unit = nullptr;
+  LatestSprite _face;
+};
+
+// It beats the faster, the fewer turns are left.
+class Icon012Controller : public UIBattleUnscaledTimeBehaviour {
+ public:
+  void SetCountNum(int num);
+  void Created() override;
+
+ private:
+  Layout<TextElement> _numText{this, "_numText"};
+};
+
+}  // namespace velden

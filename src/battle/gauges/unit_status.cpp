@@ -1,0 +1,81 @@
+#include "battle/gauges/unit_status.h"
+
+#include "battle/gauges/battle_gauges.h"
+#include "battle/staging/battle_screen.h"
+#include "battle/units/battle_unit.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UnitBars)
+VELDEN_COMPONENT(UIBattleBaseUnitStatusController)
+VELDEN_COMPONENT(Package055Controller)
+
+void UnitBars::ShowValues(const BaseBattleUnit& unit) {
+  constexpr Color Healthy = theme::Hex(0x52DC7A), Hurt = theme::Hex(0xFFC93E), Critical = theme::Hex(0xFF5A48);
+  float hp = unit.HpRatio();
+  _HpSlider->fillAmount = hp;
+  _HpSlider->color = hp > 0.5f ? Healthy : hp > 0.25f ? Hurt : Critical;
+  _HpNumText->text = unit.IsEnemy() ? Format("{0}%", unit.HpRate()) : ToText(unit.ParamNowHp);
+
+  _SpBaseObj->SetActive(!unit.IsEnemy());
+  _nameText->gameObject().SetActive(unit.IsEnemy() && showsEnemyName);
+  if (unit.IsEnemy()) {
+    _nameText->text = unit.UnitName;
+    return;
+  }
+  auto maxSp = static_cast<float>(std::max(unit.ParamMaxSkillPoint(), 1));
+  _SpSlider->fillAmount = static_cast<float>(unit.ParamNowSkillPoint) / maxSp;
+  _SpLimitBreakSlider->fillAmount = std::min(static_cast<float>(unit.ParamNowLimitBreakSkillPoint) / maxSp, 1.0f);
+  _SpNumText->text = ToText(unit.GetNowSkillPoint());
+}
+
+void UnitBars::ShowIcons(const BaseBattleUnit& unit) {
+  AnomalyType anomaly = unit.AnomalyState.GetCurrentAnomalyType();
+  _BlastIconController->gameObject().SetActive(anomaly == AnomalyType::BLAST);
+  _AnomalyIcon->gameObject().SetActive(anomaly != AnomalyType::BLAST && anomaly != AnomalyType::NONE);
+  if (anomaly == AnomalyType::BLAST)
+    _BlastIconController->SetCountNum(unit.AnomalyState.BlastTurn);
+  else if (anomaly != AnomalyType::NONE)
+    _AnomalyIcon->SetSpriteName(
+        BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY, static_cast<int>(anomaly)));
+
+  auto subAnomaly = BattleIcons::GetActiveSubAnomalyIconData(unit);
+  _StatusAnomalyIcon->gameObject().SetActive(subAnomaly.has_value());
+  if (subAnomaly) _StatusAnomalyIcon->SetSpriteName(subAnomaly->IconName);
+  _BuffIconManager->SetBuffIcon(unit);
+  _StateChangeIconObj->SetActive(unit.IsStateChange());
+}
+
+void UIBattleBaseUnitStatusController::SetUnit(const BaseBattleUnit* unit) {
+  OwnerUnit = unit;
+  SetupDispData();
+}
+
+void UIBattleBaseUnitStatusController::SetupDispData() {
+  if (!OwnerUnit) return;
+  gameObject().SetActive(true);
+  _bars->ShowValues(*OwnerUnit);
+  _bars->_HpBackSlider->fillAmount = 0;
+  UpdateStatusIcons();
+  if (_ShowStatusButton && !std::exchange(_isButtonBound, true))
+    OnClick(_ShowStatusButton, &UIBattleBaseUnitStatusController::ButtonListnerOnClickShowStatus);
+}
+
+void UIBattleBaseUnitStatusController::UpdateStatusIcons() {
+  if (OwnerUnit) _bars->ShowIcons(*OwnerUnit);
+}
+
+void UIBattleBaseUnitStatusController::ButtonListnerOnClickShowStatus() {
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  BattleScreen::Current()->Get<BattleGauges>()->ShowUnitStatus(*OwnerUnit);
+}
+
+void Package055Controller::SetupDispData() {
+  UIBattleBaseUnitStatusController::SetupDispData();
+  if (OwnerUnit) _UnitIcon->Init(*OwnerUnit);
+}
+
+}  // namespace velden

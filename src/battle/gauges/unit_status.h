@@ -1,0 +1,55 @@
+// The panels that show a unit's HP, SP, ailments and statuses.
+#pragma once
+#include "battle/gauges/status_icon.h"
+#include "battle/gauges/unit_icon.h"
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+// What all panels have. Its template is UI/Battle/Prefab/UnitBars: 120 high, and of any width from 240 on.
+class UnitBars : public Component {
+ public:
+  void ShowValues(const BaseBattleUnit& unit);  // an enemy has its HP in percent, and its name in the place of its SP
+  void ShowIcons(const BaseBattleUnit& unit);
+
+  Layout<Image> _HpSlider{this, "_HpSlider"}, _HpBackSlider{this, "_HpBackSlider"};
+  Layout<UIBattleStatusIconManager> _BuffIconManager{this, "_BuffIconManager"};
+
+ private:
+  Setting<bool> showsEnemyName{this, "showsEnemyName", true};
+  Layout<Image> _SpSlider{this, "_SpSlider"}, _SpLimitBreakSlider{this, "_SpLimitBreakSlider"};
+  Layout<TextElement> _HpNumText{this, "_HpNumText"}, _SpNumText{this, "_SpNumText"}, _nameText{this, "_nameText"};
+  Layout<GameObject> _SpBaseObj{this, "_SpBaseObj"}, _StateChangeIconObj{this, "_StateChangeIconObj"};
+  Layout<AtlasImage> _AnomalyIcon{this, "_AnomalyIcon"}, _StatusAnomalyIcon{this, "_StatusAnomalyIcon"};
+  Layout<Icon012Controller> _BlastIconController{this, "_BlastIconController"};
+};
+
+// The base of the panels. Its template has an element "UnitBars", and may have a button that opens the unit's detail.
+class UIBattleBaseUnitStatusController : public UIBattleUnscaledTimeBehaviour {
+ public:
+  const BaseBattleUnit* OwnerUnit = nullptr;  // null: it shows nothing
+
+  void SetUnitOnly(const BaseBattleUnit* unit) { OwnerUnit = unit; }
+  void SetUnit(const BaseBattleUnit* unit);
+  virtual void SetupDispData();
+  void UpdateStatusIcons();
+  void ButtonListnerOnClickShowStatus();
+
+ protected:
+  Layout<UnitBars> _bars{this, "UnitBars"};
+  Optional<Button> _ShowStatusButton{this, "_ShowStatusButton"};
+
+ private:
+  bool _isButtonBound = false;
+};
+
+// A panel with the unit's face, for the party's strip. Its template is UI/Battle/Prefab/Package055.
+class Package055Controller : public UIBattleBaseUnitStatusController {
+ public:
+  void SetupDispData() override;
+
+ private:
+  Layout<Btn068Controller> _UnitIcon{this, "_UnitIcon"};
+};
+
+}  // namespace velden

@@ -1,0 +1,210 @@
+#include "battle/hud/battle_icons.h"
+
+#include <variant>
+
+#include "battle/skills/passive_skill.h"
+#include "battle/texts/kind_names.h"
+#include "battle/units/battle_unit.h"
+#include "engine/objects/log.h"
+
+namespace velden {
+namespace {
+
+using BuffKey = Message::INFO_BUFF_EFC_MSG;
+using PassiveEffect = BaseBattleUnit::PassiveEffect;
+using IconList = std::vector<BattleIcons::StatusIconData>;
+using SpriteNames = std::span<const char* const>;
+
+constexpr const char* _AttibuteSprites[] = {"",
+                                            "icon_attribute_01",
+                                            "icon_attribute_02",
+                                            "icon_attribute_03",
+                                            "icon_attribute_04",
+                                            "icon_attribute_05",
+                                            "icon_attribute_06"};
+constexpr const char* _AnomalySprites[] = {"",
+                                           "icon_anomaly_10_00",
+                                           "icon_anomaly_10_10",
+                                           "icon_anomaly_10_20",
+                                           "icon_anomaly_20_00",
+                                           "icon_anomaly_30_00",
+                                           "icon_anomaly_30_10",
+                                           "icon_anomaly_40_00",
+                                           "icon_anomaly_50_00",
+                                           "icon_anomaly_50_10",
+                                           "icon_anomaly_60_00"};
+constexpr const char* _SubAnomalySprites[] = {"", "icon_sub_anomaly_01", "icon_sub_anomaly_02", "icon_sub_anomaly_03",
+                                              "icon_debuff_25"};
+
+// A message that has a place for it tells the status' amount.
+struct StatusLine {
+  std::variant<SKILL_STATUS, INDIVIDUAL_STATUS, PassiveEffect> source;
+  const char* icon;
+  BuffKey key;
+};
+constexpr StatusLine StatusLines[] = {
+    {INDIVIDUAL_STATUS::POWER_CHARGE, "icon_buff_01", BuffKey::ICON_BUFF_01},
+    {SKILL_STATUS::DAMAGE_DOWN, "icon_buff_02", BuffKey::ICON_BUFF_02},
+    {SKILL_STATUS::SHORT_DAMAGE_DOWN, "icon_buff_02", BuffKey::ICON_BUFF_02_SHORT},
+    {SKILL_STATUS::LONG_DAMAGE_DOWN, "icon_buff_02", BuffKey::ICON_BUFF_02_LONG},
+    {SKILL_STATUS::FIRST_ACTION, "icon_buff_03", BuffKey::ICON_BUFF_03},
+    {PassiveEffect::RESURRECTION_ONLY_ONCE, "icon_buff_04", BuffKey::ICON_BUFF_04},
+    {SKILL_STATUS::ALWAYS_HIT, "icon_buff_05", BuffKey::ICON_BUFF_05},
+    {SKILL_STATUS::AVOID, "icon_buff_06", BuffKey::ICON_BUFF_06},
+    {INDIVIDUAL_STATUS::COVERED, "icon_buff_07", BuffKey::ICON_BUFF_07},
+    {SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, "icon_buff_09", BuffKey::ICON_BUFF_09},
+    {SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, "icon_buff_10", BuffKey::ICON_BUFF_10},
+    {SKILL_STATUS::LONG_RANGE_ATTACK_REFLECT, "icon_buff_11", BuffKey::ICON_BUFF_11},
+    {INDIVIDUAL_STATUS::COVER_GRANT, "icon_buff_12", BuffKey::ICON_BUFF_12},
+    {SKILL_STATUS::WINCE_INVALID, "icon_buff_13", BuffKey::ICON_BUFF_13},
+    {SKILL_STATUS::CHARM_INVALID, "icon_buff_14", BuffKey::ICON_BUFF_14},
+    {SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, "icon_buff_15", BuffKey::ICON_BUFF_15},
+    {PassiveEffect::ZOMBIE, "icon_buff_16", BuffKey::ICON_BUFF_16},
+    {SKILL_STATUS::RANK_DOWN_INVALID, "icon_buff_17", BuffKey::ICON_BUFF_17},
+    {SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, "icon_buff_18", BuffKey::ICON_BUFF_18},
+    {SKILL_STATUS::ANOMALY_INVALID_BURN_GRANT, "icon_buff_19", BuffKey::ICON_BUFF_19},
+    {SKILL_STATUS::ANOMALY_INVALID_LACERATION_GRANT, "icon_buff_20", BuffKey::ICON_BUFF_20},
+    {SKILL_STATUS::ANOMALY_INVALID_BLAST_GRANT, "icon_buff_21", BuffKey::ICON_BUFF_21},
+    {SKILL_STATUS::ANOMALY_INVALID_PARALYSIS_GRANT, "icon_buff_22", BuffKey::ICON_BUFF_22},
+    {SKILL_STATUS::ANOMALY_INVALID_SLEEP_GRANT, "icon_buff_23", BuffKey::ICON_BUFF_23},
+    {SKILL_STATUS::ANOMALY_INVALID_FLASH_GRANT, "icon_buff_24", BuffKey::ICON_BUFF_24},
+    {SKILL_STATUS::ANOMALY_INVALID_FROSTBITE_GRANT, "icon_buff_25", BuffKey::ICON_BUFF_25},
+    {SKILL_STATUS::ANOMALY_INVALID_SOAKING_GRANT, "icon_buff_26", BuffKey::ICON_BUFF_26},
+    {SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_POISON_GRANT, "icon_buff_27", BuffKey::ICON_BUFF_27},
+    {SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_BURN_GRANT, "icon_buff_28", BuffKey::ICON_BUFF_28},
+    {SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_LACERATION_GRANT, "icon_buff_29", BuffKey::ICON_BUFF_29},
+    {SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_BLAST_GRANT, "icon_buff_30", BuffKey::ICON_BUFF_30},
+    {SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_PARALYSIS_GRANT, "icon_buff_31", BuffKey::ICON_BUFF_31},
+    {SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_SLEEP_GRANT, "icon_buff_32", BuffKey::ICON_BUFF_32},
+    {SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_FLASH_GRANT, "icon_buff_33", BuffKey::ICON_BUFF_33},
+    {SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_FROSTBITE_GRANT, "icon_buff_34", BuffKey::ICON_BUFF_34},
+    {SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_SOAKING_GRANT, "icon_buff_35", BuffKey::ICON_BUFF_35},
+    {SKILL_STATUS::NORMAL_DAMAGE_CUT, "icon_buff_attribute_41", BuffKey::ICON_BUFF_41},
+    {SKILL_STATUS::FIRE_DAMAGE_CUT, "icon_buff_attribute_42", BuffKey::ICON_BUFF_42},
+    {SKILL_STATUS::WATER_DAMAGE_CUT, "icon_buff_attribute_43", BuffKey::ICON_BUFF_43},
+    {SKILL_STATUS::THUNDER_DAMAGE_CUT, "icon_buff_attribute_45", BuffKey::ICON_BUFF_45},
+    {SKILL_STATUS::ICE_DAMAGE_CUT, "icon_buff_attribute_44", BuffKey::ICON_BUFF_44},
+    {SKILL_STATUS::DRAGON_DAMAGE_CUT, "icon_buff_attribute_46", BuffKey::ICON_BUFF_46},
+    {SKILL_STATUS::LAST_ACTION, "icon_debuff_01", BuffKey::ICON_DEBUFF_01},
+    {SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT, "icon_debuff_07", BuffKey::ICON_DEBUFF_07},
+    {SKILL_STATUS::CAN_NOT_USE_SKILL_LONG_GRANT, "icon_debuff_08", BuffKey::ICON_DEBUFF_08},
+    {SKILL_STATUS::CAN_NOT_USE_SKILL_HEAL_GRANT, "icon_debuff_09", BuffKey::ICON_DEBUFF_09},
+    {SKILL_STATUS::CAN_NOT_USE_SKILL_BUFF_GRANT, "icon_debuff_13", BuffKey::ICON_DEBUFF_13},
+    {SKILL_STATUS::CAN_NOT_USE_SKILL_DEBUFF_GRANT, "icon_debuff_14", BuffKey::ICON_DEBUFF_14},
+    {SKILL_STATUS::SLIP_DAMAGE, "icon_debuff_15", BuffKey::ICON_DEBUFF_15},
+    {INDIVIDUAL_STATUS::ZOMBIE, "icon_buff_16", BuffKey::SKILL_ZOMBIE},
+    {INDIVIDUAL_STATUS::GUTS, "icon_buff_53", BuffKey::SKILL_GUTS},
+};
+
+template <class... A>
+String Explain(BuffKey key, const A&... arguments) {
+  return Message::Get(Message::SHEET::INFO_BUFF_EFC, key, arguments...);
+}
+
+void AddStatus(IconList& icons, const BaseBattleUnit& unit, SKILL_STATUS status, const StatusLine& line) {
+  if (!unit.SkillStatus.CheckActive(status)) return;
+  const auto& info = unit.SkillStatus.Info(status);
+  String icon = line.icon;
+  BuffKey key = line.key;
+  if (status == SKILL_STATUS::SLIP_DAMAGE) {  // the line is that of fire; the other attributes follow it
+    auto attribute = static_cast<EnumAttribute>(info.param2);
+    if (attribute < EnumAttribute::FIRE || attribute > EnumAttribute::DRAGON) {
+      Log::Warning("指定属性のスリップダメージは存在しません。EnumAttribute:" + ToText(attribute));
+      return;
+    }
+    int offset = info.param2 - static_cast<int>(EnumAttribute::FIRE);
+    icon = Format("icon_debuff_{0}", 15 + offset);
+    key = static_cast<BuffKey>(static_cast<int>(key) + offset);
+  }
+  String text = Explain(key, static_cast<float>(info.param1) / 100);
+  icons.push_back({icon, "", text + BattleIcons::AddStringCanNotRemove(info.canNotRemove), info.turn});
+}
+
+void AddStatus(IconList& icons, const BaseBattleUnit& unit, INDIVIDUAL_STATUS status, const StatusLine& line) {
+  if (!unit.SkillIndividualStatus.CheckActive(status)) return;
+  const auto& info = unit.SkillIndividualStatus.Info(status);
+  String text = Explain(line.key, static_cast<float>(info.Param1) / 100);
+  icons.push_back({line.icon, "", text + BattleIcons::AddStringCanNotRemove(info.CanNotRemove)});
+}
+
+void AddStatus(IconList& icons, const BaseBattleUnit& unit, PassiveEffect effect, const StatusLine& line) {
+  if (const BattlePassiveSkill* skill = unit.GetPassiveSkill(effect))
+    icons.push_back({line.icon, "", Explain(line.key, skill->GetExistSkillEffectTotalValue(effect) / 100)});
+}
+
+void AddRank(IconList& icons, const String& icon, BuffKey key, const String& name, int rank, int turns) {
+  int steps = std::abs(rank);
+  String number = steps == 1 ? String("") : Format("icon_{0}_add{1:00}", rank > 0 ? "buff" : "debuff", steps);
+  icons.push_back({icon, number, Explain(key, name, steps), turns});
+}
+
+void AddRanks(IconList& icons, const BaseBattleUnit& unit) {
+  using enum EnumParameterType;
+  constexpr std::pair<EnumParameterType, int> SpriteOfParameter[] = {
+      {ATTACK, 1}, {DEFENSE, 2}, {INTELLIGENCE, 4}, {SPEED, 3}, {HIT, 5}};
+  for (auto [type, number] : SpriteOfParameter)
+    if (int rank = unit.GetParamRank(type))
+      AddRank(icons, Format("icon_{0}_parameter_0{1}", rank > 0 ? "buff" : "debuff", number),
+              rank > 0 ? BuffKey::RANK_UP : BuffKey::RANK_DOWN, DisplayText(type), rank,
+              unit.StatusBuffRank.GetActiveTurn(type));
+
+  constexpr std::array Attributes{EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE,
+                                  EnumAttribute::DRAGON};
+  for (int i = 0; i < std::ssize(Attributes); ++i)
+    if (int rank = unit.GetAttributeRank(Attributes[i]))
+      AddRank(icons, rank > 0 ? Format("icon_buff_{0}", 36 + i) : Format("icon_debuff_{0}", 20 + i),
+              rank > 0 ? BuffKey::ATTRIBUTE_RANK_UP : BuffKey::ATTRIBUTE_RANK_DOWN, DisplayText(Attributes[i]), rank,
+              unit.AttributeRank.GetActiveTurn(Attributes[i]));
+  for (int i = 0; i < std::ssize(Attributes); ++i)
+    if (int rank = unit.GetAttributeAttackRank(Attributes[i]); rank > 0)
+      AddRank(icons, Format("icon_buff_{0}", 48 + i), BuffKey::ATTRIBUTE_ATTACK_RANK_UP, DisplayText(Attributes[i]),
+              rank, unit.AttributeAttackRank.GetActiveTurn(Attributes[i]));
+}
+
+}  // namespace
+
+String BattleIcons::GetCommonAtlasSpriteName(CMN_SPRITE_TYPE type, int index) {
+  constexpr SpriteNames Tables[] = {_AttibuteSprites, _AnomalySprites, _SubAnomalySprites};
+  if (SlotOf(type) < std::size(Tables) && index >= 0 && index < std::ssize(Tables[SlotOf(type)]))
+    return Tables[SlotOf(type)][index];
+  Log::Warning(Format("存在しないSpriteが指定されました。\n{0} : {1}", ToText(type), index));
+  return "";
+}
+
+String BattleIcons::GetSkillIconAtlasSpriteName(PASSIVE_ICON_TYPE iconType) {
+  constexpr std::array _PassiveSkillIconSprites{"icon_r_special", "icon_m_special", "icon_t_special", "icon_p_special"};
+  return _PassiveSkillIconSprites.at(SlotOf(iconType));
+}
+
+String BattleIcons::AddStringCanNotRemove(bool flag) {
+  return flag ? Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::CAN_NOT_REMOVE) : String("");
+}
+
+auto BattleIcons::GetActiveSubAnomalyIconData(const BaseBattleUnit& unit) -> std::optional<SubAnomalyIconData> {
+  constexpr std::pair<UNIT_STATUS, BuffKey> BySprite[] = {{UNIT_STATUS::ST_WINCE, BuffKey::SUB_WINCE},
+                                                          {UNIT_STATUS::ST_CHARM, BuffKey::SUB_CHARM},
+                                                          {UNIT_STATUS::ST_EXHAUSTION, BuffKey::SUB_EXHAUSTION},
+                                                          {UNIT_STATUS::ST_STUN, BuffKey::SUB_STUN}};
+  for (int index = 1; auto [status, key] : BySprite) {
+    if (unit.UnitStatus.CheckStatusBit(status)) return {{DisplayText(status), _SubAnomalySprites[index], Explain(key)}};
+    ++index;
+  }
+  return std::nullopt;
+}
+
+IconList BattleIcons::GetActiveStatusIconDataList(const BaseBattleUnit& unit) {
+  IconList icons;
+  if (unit.CurrentStunValue + unit.AddStunValue != 0 && !unit.IsStun)
+    icons.push_back({.IconName = _SubAnomalySprites[SlotOf(SUB_ANOMARY_INDEX::STUN)],
+                     .IconRankNumName = "",
+                     .IconInfoMessage = Explain(BuffKey::SUB_BFORE_SUTN) + AddStringCanNotRemove(unit.StunCanNotRemove),
+                     .CurrentStunValue = static_cast<float>(unit.CurrentStunValue),
+                     .AddStunValue = static_cast<float>(unit.AddStunValue),
+                     .StunValue = static_cast<float>(unit.StunValue)});
+  AddRanks(icons, unit);
+  for (const StatusLine& line : StatusLines)
+    std::visit([&](auto source) { AddStatus(icons, unit, source, line); }, line.source);
+  return icons;
+}
+
+}  // namespace velden

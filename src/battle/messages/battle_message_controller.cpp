@@ -1,0 +1,95 @@
+#include "battle/messages/battle_message_controller.h"
+
+#include "api/tower/raid.h"
+#include "battle/messages/battle_calls.h"
+#include "battle/units/battle_unit.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/player_text.h"
+#include "engine/ui/text_element.h"
+#include "frame/resources/message.h"
+#include "modes/tower/tower_common.h"
+
+namespace velden {
+
+class MessageWindow : public Component {
+ public:
+  Layout<GameObject> frame{this, "BlockMessageWindow"}, friendName{this, "FriendName"};
+  Layout<TextElement> text{this, "TxtMessage"}, friendNameText{this, "FriendName"};
+};
+VELDEN_COMPONENT(MessageWindow)
+
+void BattleMessageController::Init() {
+  _window = Templates::Create<MessageWindow>("UI/Battle/Prefab/BattleMessage");
+  _window->frame->SetActive(false);
+  if (auto party = TowerCommon::GetRaidSupportParty(); party && BattleCommon::IsRaidBattle())
+    _window->friendNameText->text = PlainText(party->PartyName);
+}
+
+void BattleMessageController::On(const cue::Moment& moment) {
+  using enum cue::Moment::Kind;
+  constexpr std::array Closing{MESSAGE_END, ENEMIES_DOWN, BOSS_DEFEAT, RETIRING, PARTY_DOWN, TIME_UP};
+  if (std::ranges::count(Closing, moment.kind) > 0) CloseMessageWindow();
+  if (moment.kind == BOSS_DEFEAT) AnnounceEscape(*moment.unit);
+  if (moment.kind == RAID_SMOKE) On(cue::UnitLine{Message::BATTLE_ANNOUNCE_MSG::RAID_FAIL});
+}
+
+void BattleMessageController::AnnounceEscape(const BaseBattleUnit& boss) {
+  using enum BattleCalls::BossEnd;
+  using Key = Message::BATTLE_ANNOUNCE_MSG;
+  BattleCalls::BossEnd end = BattleCalls::EndOfBoss();
+  if (end == ESCAPES || end == ESCAPES_IN_THE_DARK)
+    EntryMessage(Message::Get(Message::SHEET::BATTLE_ANNOUNCE,
+                              end == ESCAPES ? Key::MONSTER_ESCAPE : Key::MONSTER_ESCAPE_SP1, boss.UnitName));
+}
+
+void BattleMessageController::CloseMessageWindow() {
+  _currentState = STATE::WAIT;
+  _messageList = "";
+  _window->frame->SetActive(false);
+}
+
+bool BattleMessageController::SetupNewMessage() {
+  constexpr float FramePadding = 56;
+  if (_messageList.IsNullOrEmpty()) return false;
+  String queued = std::exchange(_messageList, "");
+  std::string_view page = queued.view();
+  page = page.substr(0, page.find_last_not_of('\n') + 1);
+
+  TextElement& text = *_window->text;
+  text.text = String(page);
+  _window->frame->SetActive(true);
+  _window->friendName->SetActive(page.find(Message::CL_FR_NAME) != page.npos &&
+                                 !_window->friendNameText->text->IsNullOrEmpty());
+
+  TextStyle style = text.style;
+  style.size = text.fontSize;
+  _lineHeight = TextLayout::PreferredHeight(Interface::TextFont(), "あ", style, text.transform().Size().x);
+  _lineCount = std::max(static_cast<int>(std::lround(text.PreferredHeight() / _lineHeight)), 1);
+  _scrolledLines = 0;
+  _timer = 0;
+  text.transform().sizeDelta.y = text.PreferredHeight();
+  text.transform().anchoredPosition.y = 0;
+  _window->frame->transform.sizeDelta.y =
+      FramePadding + _lineHeight * static_cast<float>(std::min(_lineCount, MES_MAX_LINE));
+  return true;
+}
+
+// A long page scrolls by its lines as they are laid out, so that one without line feeds ends too.
+void BattleMessageController::LateUpdate() {
+  if (_currentState != STATE::PLAY) {
+    if (SetupNewMessage()) _currentState = STATE::PLAY;
+    return;
+  }
+  _timer += World::Current().deltaTime;
+  if (_lineCount - _scrolledLines > MES_MAX_LINE) {
+    if (_timer <= MES_SCR_TIME) return;
+    _timer = 0;
+    _window->text->transform().anchoredPosition.y = _lineHeight * static_cast<float>(++_scrolledLines);
+  } else if (_timer > MES_DISP_TIME && !SetupNewMessage()) {
+    _currentState = STATE::END;
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,126 @@
+#include "battle/messages/call_ins.h"
+
+#include "battle/core/battle_common.h"
+#include "battle/rules/block_controller.h"
+#include "battle/rules/judge_controller.h"
+#include "battle/units/battle_unit.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "quest/quest_manager.h"
+#include "sound/audio.h"
+
+namespace velden {
+namespace {
+
+using TowerSound = AudioRequestDef::SndBtlTowerUi;
+using DisasterSound = AudioRequestDef::SndBtlRyutensaiUi;
+
+bool IsSoloRaid() {
+  return BattleCommon::QuestManager->GetBattleCategory() == QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE;
+}
+
+Task PlayDisasterSound(float delay, int reqNo) {
+  co_await Seconds(delay);
+  if (BattleCommon::UiDragonQuestRequest) BattleCommon::UiDragonQuestRequest->Request(reqNo);
+}
+
+}  // namespace
+
+VELDEN_COMPONENT(UIBattleCall)
+VELDEN_COMPONENT(UIBattleCallTurnStartController)
+VELDEN_COMPONENT(UIBattleCallRaidBossBattleController)
+VELDEN_COMPONENT(UIBattleCallDragonBossBattleController)
+VELDEN_COMPONENT(UIBattleCallDragonQuestClearController)
+
+void UIBattleCall::Created() {
+  if (isUnscaledTime) SetUnscaledTimeAnimator(Get<Animator>());
+}
+
+void UIBattleCall::Begin(bool isKept) {
+  gameObject().SetActive(true);
+  Get<Animator>()->Play("In");
+  State = STATE::IN;
+  WaitTimer = 0;
+  _isKept = isKept;
+}
+
+void UIBattleCall::Leave() {
+  if (State == STATE::DISABLE || State == STATE::OUT) return;
+  State = STATE::OUT;
+  Get<Animator>()->Play("Out");
+  Leaving();
+}
+
+void UIBattleCall::Disable() {
+  State = STATE::DISABLE;
+  gameObject().SetActive(false);
+}
+
+void UIBattleCall::Update() {
+  UIBattleUnscaledTimeBehaviour::Update();
+  if (State == STATE::IN && Get<Animator>()->IsIn("Stay")) State = STATE::STAY;
+  if (State == STATE::OUT && Get<Animator>()->IsIn("Wait")) Disable();
+  if (State != STATE::STAY) return;
+  WaitTimer += World::Current().deltaTime;
+  if (WaitTimer < IN_ANIM_WAIT_TIME) return;
+  if (_isKept)
+    State = STATE::KEEP;
+  else
+    Leave();
+}
+
+void UIBattleCallTurnStartController::SetupTurnStart(const cue::TurnCall& call) {
+  constexpr int CountedTurns = 4;
+  if (call.isTurnOver)
+    PlayAndKeep();
+  else
+    Play();
+  _counter->Show(call.numbers);
+  if (BattleCommon::UiCommonRequest) BattleCommon::UiCommonRequest->Request(AudioRequestDef::SndBtlUi::SND_BTL_UI_TURN);
+
+  bool isRaid = BattleCommon::IsRaidBattle();
+  int remaining = BattleCommon::JudgeController->GetRemainingTurn();
+  _turnOverCountBaseImage->gameObject().SetActive(remaining >= 0 && remaining <= CountedTurns);
+  _turnOverCountBaseImage->SetSpriteName(isRaid ? "base_turnover_count_tower" : "base_turnover_count");
+  _TurnOverCount->text = ToText(remaining);
+
+  String condition = call.numbers.turn == 1 ? BattleCommon::QuestManager->GetCurrentLoseConditionText() : String("");
+  _LoseConditionBaseObj->SetActive(!condition.IsNullOrEmpty());
+  _LoseConditionTitleText->text = isRaid ? "守護竜撤退条件" : "失敗条件";
+  _LoseConditionText->text = condition;
+}
+
+bool UIBattleCallNamedBossController::PlayWithName() {
+  const BaseBattleUnit* boss = BattleBlockController::GetBossUnit();
+  if (!boss) return false;
+  _bossNameText->text = boss->TavrinName;
+  Play();
+  return true;
+}
+
+void UIBattleCallRaidBossBattleController::SetupBossBattle() {
+  if (!PlayWithName()) return;
+  _titleText->text = IsSoloRaid() ? "守護竜戦" : "レイドバトル";
+  if (BattleCommon::UiTowerRequest)
+    BattleCommon::UiTowerRequest->Request(IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_IN
+                                                       : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_IN);
+}
+
+void UIBattleCallRaidBossBattleController::Leaving() {
+  if (BattleCommon::UiTowerRequest)
+    BattleCommon::UiTowerRequest->Request(IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_OUT
+                                                       : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_OUT);
+}
+
+void UIBattleCallDragonBossBattleController::SetupBossBattle() {
+  if (!PlayWithName()) return;
+  StartTask(PlayDisasterSound(_dragonBossSeRequestTime, DisasterSound::SND_BTL_UI_RYUTENSAI_LOGO));
+  StartTask(PlayDisasterSound(_bossNameSeRequestTime, DisasterSound::SND_BTL_UI_RYUTENSAI_MONSTER_LOGO));
+}
+
+void UIBattleCallDragonQuestClearController::Setup() {
+  Play();
+  StartTask(PlayDisasterSound(_questClearSeRequestTime, DisasterSound::SND_BTL_UI_RYUTENSAI_WIN));
+}
+
+}  // namespace velden

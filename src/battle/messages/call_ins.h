@@ -1,0 +1,80 @@
+// The banners and covers that come over the battle between its steps.
+#pragma once
+#include "battle/gauges/action_order.h"
+
+namespace velden {
+
+// It plays its animation's "In", stays for its time, plays "Out" and hides.
+class UIBattleCall : public UIBattleUnscaledTimeBehaviour {
+ public:
+  enum class STATE { DISABLE, IN, STAY, KEEP, OUT };
+  STATE State = STATE::DISABLE;
+  Setting<float> IN_ANIM_WAIT_TIME{this, "waitTime", 0};
+  Setting<bool> isUnscaledTime{this, "isUnscaledTime", false};
+
+  void Play() { Begin(/*isKept=*/false); }
+  void PlayAndKeep() { Begin(/*isKept=*/true); }  // until Leave or Disable
+  void Leave();
+  void Disable();
+  bool CheckAnimationEnd() const { return State == STATE::DISABLE || State == STATE::KEEP; }
+  bool IsKept() const { return _isKept; }
+
+  void Created() override;
+  void Update() override;
+
+ protected:
+  virtual void Leaving() {}
+
+ private:
+  void Begin(bool isKept);
+
+  float WaitTimer = 0;
+  bool _isKept = false;
+};
+
+class UIBattleCallTurnStartController : public UIBattleCall {
+ public:
+  void SetupTurnStart(const cue::TurnCall& call);
+
+ private:
+  Layout<WaveCounter> _counter{this, "_counter"};
+  Layout<GameObject> _LoseConditionBaseObj{this, "_LoseConditionBaseObj"};
+  Layout<TextElement> _LoseConditionTitleText{this, "_LoseConditionTitleText"},
+      _LoseConditionText{this, "_LoseConditionText"};
+  Layout<AtlasImage> _turnOverCountBaseImage{this, "_turnOverCountBaseImage"};
+  Layout<TextElement> _TurnOverCount{this, "_TurnOverCount"};
+};
+
+// The calls of the two great bosses show its name.
+class UIBattleCallNamedBossController : public UIBattleCall {
+ protected:
+  bool PlayWithName();  // false: the wave has no boss, and nothing is shown
+  Layout<TextElement> _titleText{this, "_titleText"}, _bossNameText{this, "_bossNameText"};
+};
+
+class UIBattleCallRaidBossBattleController : public UIBattleCallNamedBossController {
+ public:
+  void SetupBossBattle();
+
+ private:
+  void Leaving() override;
+};
+
+class UIBattleCallDragonBossBattleController : public UIBattleCallNamedBossController {
+ public:
+  void SetupBossBattle();
+
+ private:
+  Setting<float> _dragonBossSeRequestTime{this, "_dragonBossSeRequestTime"};
+  Setting<float> _bossNameSeRequestTime{this, "_bossNameSeRequestTime"};
+};
+
+class UIBattleCallDragonQuestClearController : public UIBattleCall {
+ public:
+  void Setup();
+
+ private:
+  Setting<float> _questClearSeRequestTime{this, "_questClearSeRequestTime"};
+};
+
+}  // namespace velden

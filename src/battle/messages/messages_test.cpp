@@ -1,0 +1,187 @@
+// The message window and the call-ins. scripts/album Messages makes their pictures and strips.
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_start.h"
+#include "battle/messages/battle_message_controller.h"
+#include "battle/skills/active_effect.h"
+#include "battle/skills/active_skill.h"
+#include "battle/staging/battle_screen.h"
+#include "battle/testing/battle_stage.h"
+#include "battle/testing/drawn_battle.h"
+#include "battle/texts/unit_names.h"
+#include "battle/trial/battle_trial.h"
+#include "engine/ui/player_text.h"
+#include "frame/resources/message.h"
+#include "master/battle/blocks.h"
+#include "master/quests/disaster_quests.h"
+
+namespace velden {
+namespace {
+
+using testing::AllOf;
+using testing::Contains;
+using testing::EndsWith;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class MessagesTest : public BattleStage {
+ protected:
+  QuestPlay& BeginByHand() {
+    SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
+    QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE, .speed = SPEED_TYPE::SPEED_1});
+    play.RunToChoice();
+    return play;
+  }
+  QuestPlay& BeginAnEasyWin() {
+    frameSeconds = 0.1;
+    for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate = 10;
+    return Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  }
+  static BattleMessageController& Window() { return *BattleScreen::Current()->Get<BattleMessageController>(); }
+  double SecondsBusy(Lane lane) {
+    double begun = stage.world.time;
+    stage.WaitUntil([lane] { return !BattleCommon::IsViewBusy(lane); }, 30);
+    return stage.world.time - begun;
+  }
+  // All that can be read while the battle is played to its end.
+  std::vector<std::string> ReadAlong(QuestPlay& play, const std::string& film) {
+    std::vector<std::string> read;
+    afterEachStep = [&] {
+      for (const std::string& text : stage.Texts())
+        if (std::ranges::count(read, text) == 0) read.push_back(text);
+    };
+    Film(film, 1.5, [&] { play.Finish(); });
+    afterEachStep = nullptr;
+    return read;
+  }
+};
+
+TEST_F(MessagesTest, LinesOfOneFrameShareAPageAndLaterOnesFollowIt) {
+  BeginByHand();
+  Window().EntryMessage("一\n");
+  Window().EntryMessage("二\n");
+  stage.Wait(0.5);
+  Window().EntryMessage("三\n");
+  stage.Wait(0.7);
+  EXPECT_EQ(stage.TextOf("TxtMessage"), "一\n二");
+  EXPECT_NEAR(SecondsBusy(Lane::MESSAGE), 1.4, 0.08);
+  EXPECT_EQ(stage.TextOf("TxtMessage"), "三");
+  ShowCue(cue::Moment{cue::Moment::MESSAGE_END});
+  EXPECT_FALSE(stage.IsShown("TxtMessage"));
+}
+
+TEST_F(MessagesTest, ALongPageScrollsToItsEndWithOrWithoutLineFeeds) {
+  BeginByHand();
+  Window().EntryMessage("1\n2\n3\n4\n5\n6\n");
+  EXPECT_NEAR(SecondsBusy(Lane::MESSAGE), 2 * 0.5 + 1.3, 0.1);
+  for (int i = 0; i < 15; ++i) Window().EntryMessage("あいうえおかきくけこ");
+  EXPECT_NEAR(SecondsBusy(Lane::MESSAGE), 3 * 0.5 + 1.3, 0.1);
+}
+
+TEST_F(MessagesTest, UnitsAreNamedInTheColorsOfTheirSides) {
+  BaseBattleUnit& tag = BeginByHand().Actor();
+  auto& enemies = QuestPlay::Units().EnemyList;
+  auto red = [](const String& name) { return "<color=#F8715B>" + name + "</color>"; };
+  EXPECT_EQ(GetDamageEventOwnerColorName(&tag, {enemies[1], enemies[1]}), red(enemies[1]->UnitName));
+  EXPECT_EQ(GetDamageEventOwnerColorName(&tag, {enemies[0], enemies[1]}), red(enemies[0]->UnitName + "達"));
+  EXPECT_EQ(GetDamageEventOwnerColorName(enemies[1], {enemies[0], enemies[1]}), red(enemies[1]->UnitName + "達"));
+  enemies[0]->IsBoss = true;
+  EXPECT_EQ(GetDamageEventOwnerColorName(enemies[1], {enemies[1], enemies[0]}), red(enemies[0]->UnitName + "達"));
+
+  tag.RiderName = "RRRRRRRR";
+  tag.TavrinName = "TTTTTTTT";
+  EXPECT_EQ(GetMonsterColorName(tag), "<color=#5690FF>RRRRRRRRのTTTTTTTT</color>");
+  tag.TavrinName = "<size=99>";
+  EXPECT_EQ(GetMonsterColorName(tag),
+            "<color=#5690FF>RRRRRRRRの\n</color><color=#5690FF>" + PlainText("<size=99>") + "</color>");
+}
+
+TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
+  BaseBattleUnit& unit = BeginByHand().Actor();
+  auto isALine =
+      AllOf(HasSubstr(GetTagColorName(unit).str()), Not(HasSubstr("{")), Not(HasSubstr("属性属性")), EndsWith("\n"));
+  for (auto change : {CHANGE_TYPE::ENABLE, CHANGE_TYPE::DISABLE}) {
+    for (EnumBattleAnomaly anomaly : AllAnomalies)
+      EXPECT_THAT(TextOf(cue::AnomalyLine{anomaly, change, nullptr, {&unit}}).str(), isALine);
+    for (auto status : {UNIT_STATUS::ST_WINCE, UNIT_STATUS::ST_CHARM, UNIT_STATUS::ST_EXHAUSTION, UNIT_STATUS::ST_STUN})
+      EXPECT_THAT(TextOf(cue::QuasiAnomalyLine{status, change, nullptr, {&unit}}).str(), isALine);
+  }
+  for (int reason = 1; reason <= static_cast<int>(NOT_ACTION_TYPE::STUN); ++reason)
+    EXPECT_THAT(TextOf(cue::CannotAct{&unit, static_cast<NOT_ACTION_TYPE>(reason)}).str(), isALine);
+  EXPECT_THAT(TextOf(cue::CannotAct{&unit, NOT_ACTION_TYPE::CHARM}).str(), HasSubstr("魅了"));
+  EXPECT_THAT(TextOf(cue::SlipDamageLine{EnumAttribute::ICE, nullptr, {&unit}}).str(),
+              AllOf(isALine, HasSubstr("氷属性")));
+  EXPECT_THAT(TextOf(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::DISABLE, nullptr, {&unit}, true}).str(),
+              HasSubstr("衝撃"));
+}
+
+// Every quest and raid of the content, some by hand. A package may have nothing to say; all other lines must.
+TEST(BattleLinesTest, WhateverWholeBattlesBringHasItsWords) {
+  struct Reader : SlowView {
+    using SlowView::SlowView;
+    void Show(const Cue& shown) override {
+      auto read = [this](const auto& line) {
+        if constexpr (requires { TextOf(line); }) {
+          std::string text = TextOf(line).str();
+          ++lineCount;
+          if (text.empty() && std::is_same_v<decltype(line), const cue::PackageLine&>) return;
+          EXPECT_THAT(text,
+                      AllOf(EndsWith("\n"), Not(HasSubstr("{")), Not(HasSubstr("><")), Not(testing::StartsWith("は"))))
+              << typeid(line).name();
+        }
+      };
+      std::visit(read, static_cast<const AnyCue&>(shown));
+    }
+    int lineCount = 0;
+  };
+  ContentGame game;
+  BattleTrial::LoadContent();
+  Reader reader(/*seed=*/1);
+  for (int seed : DrawnBattle::Seeds(DrawnBattle::KindCount())) {
+    PlayOptions options = DrawnBattle(seed).options;
+    options.view = &reader;
+    QuestPlay(options).Finish();
+    if (HasFailure()) break;
+  }
+  EXPECT_GT(reader.lineCount, 1000);
+  EXPECT_THAT(game.complaints, testing::IsEmpty());
+}
+
+TEST_F(MessagesTest, ATurnsCallStaysTwoSecondsAndTheLastOneUntilTheEnd) {
+  BeginByHand();
+  ShowCue(cue::TurnCall{{.wave = 2, .waveCount = 3, .turn = 7, .blockType = EnumBattleBlockType::NORMAL}});
+  EXPECT_EQ(stage.TextOf("_TurnStartController/_waveNumText"), "2/3");
+  EXPECT_NEAR(SecondsBusy(Lane::BANNER), 2.55, 0.1);
+
+  ShowCue(cue::TurnCall{{.turn = 8, .blockType = EnumBattleBlockType::RANDOM}, /*isTurnOver=*/true});
+  EXPECT_LT(SecondsBusy(Lane::BANNER), 0.5);
+  ShowCue(cue::Moment{cue::Moment::TURN_OVER});
+  EXPECT_GT(SecondsBusy(Lane::BANNER), 2);
+  EXPECT_THAT(stage.Texts(), IsSupersetOf({"EXTRA WAVE", "8", "TURN OVER"}));
+  Look("battle_turn_over");
+  ShowCue(cue::Moment{cue::Moment::TIME_UP});
+  EXPECT_THAT(stage.Texts(), Not(Contains("TURN OVER")));
+}
+
+TEST_F(MessagesTest, AQuestIsCalledFromItsStartToItsClear) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_2_N");
+  EXPECT_THAT(ReadAlong(BeginAnEasyWin(), "calls_quest"),
+              IsSupersetOf({"QUEST START", "NEXT WAVE", "WARNING", "QUEST CLEAR"}));
+}
+
+TEST_F(MessagesTest, ADisastersBossIsSlainOrEscapes) {
+  auto quests = AllBattleQuests();
+  auto disaster = std::ranges::find(quests, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, &PlayQuest::category);
+  for (auto motion : {EnumBattleMonsterDownMotion::SUBJUGATION, EnumBattleMonsterDownMotion::ESCAPE}) {
+    SetQuest(disaster->category, disaster->id);
+    QuestPlay& play = BeginAnEasyWin();
+    QuestManager::Current()->BattleMonsterDownMotionType = motion;
+    bool isSlain = motion == EnumBattleMonsterDownMotion::SUBJUGATION;
+    EXPECT_THAT(ReadAlong(play, isSlain ? "calls_slain" : "calls_escape"),
+                AllOf(Contains("龍天災 襲来"), Contains(HasSubstr(isSlain ? "討伐成功" : "飛び去っていった"))));
+  }
+}
+
+}  // namespace
+}  // namespace velden
