@@ -100,7 +100,7 @@ TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
   EXPECT_THAT(endings, ElementsAre(false));
 }
 
-TEST_F(CityBlessingRoad, BlessingsAreExplainedTheFirstTimeAndWhenAsked) {
+TEST_F(CityBlessingRoad, BlessingsAreExplainedAndTagsMayBeEmptyOrMissing) {
   constexpr int Announced = 1, Explained = 2;
   VeldenManager::state->contentRelease["加護"] = Announced;
   Create();
@@ -111,9 +111,7 @@ TEST_F(CityBlessingRoad, BlessingsAreExplainedTheFirstTimeAndWhenAsked) {
   EXPECT_EQ(CallsOf("api/content/view"), 1);
   app->stage.PressBack();
   WaitForEnd();
-}
 
-TEST_F(CityBlessingRoad, AnEmptyTagShowsOnlyTheBlessingsShareAndAMissingOneNothing) {
   Create()->PartySetNo = 4;
   WaitFor("_btn086");
   app->stage.Tap(City(1));
@@ -124,9 +122,9 @@ TEST_F(CityBlessingRoad, AnEmptyTagShowsOnlyTheBlessingsShareAndAMissingOneNothi
   WaitForEnd();
 
   Create()->TagOrder = 9;
-  WaitUntil([&] { return endings.size() == 2; });
+  WaitUntil([&] { return endings.size() == 3; });
   WaitForEnd();
-  EXPECT_THAT(endings, ElementsAre(false, false));
+  EXPECT_THAT(endings, ElementsAre(false, false, false));
 }
 
 TEST_F(CityBlessingRoad, ARefusalLeavesTheOldOne) {
