@@ -33,7 +33,9 @@ class GalleryBlessing : public Component {
     state.riderList = {New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = SampleTag().Rider->CategoryId,
                                                 .Rider = SampleTag().Rider->RiderId,
                                                 .Level = Level,
-                                                .MaxLevel = Level, .Trust = 1, .PotentialLevel = 1})};
+                                                .MaxLevel = Level,
+                                                .Trust = 1,
+                                                .PotentialLevel = 1})};
     for (auto& city : MasterCity::Instance().Records()) {
       if (city.SortNumber == 0 || city.SortNumber > OpenCities) continue;
       CommonBoxCityBless bless{.MasterCityId = city.Id, .IsActive = true, .ItemAmount = Level * city.SortNumber};
