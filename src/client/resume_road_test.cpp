@@ -6,7 +6,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/progress.h"
 #include "api/quest/quest_request.h"
-#include "api/testing/answers.h"
+#include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_logs.h"
@@ -20,7 +20,9 @@
 #include "client/testing/quest_ways.h"
 #include "frame/popups/loading_disp.h"
 #include "modes/tower/tower_common.h"
+#include "net/api_registry.h"
 #include "quest/quest_manager.h"
+#include "sandbox/blank_record.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -38,6 +40,9 @@ class ResumeRoad : public QuestWays {
     ArriveAtHome();
     TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
     StartOpenedQuest();
+  }
+  void EnterFirstChoice() {
+    EnterBattle();
     WaitUntil([] { return Battle() && Battle()->PhaseStatus() == BATTLE_PHASE::SKILL_SELECT; });
   }
   void KillAndTouchTheTitle() {
@@ -52,11 +57,16 @@ class ResumeRoad : public QuestWays {
   template <class Input>
   Ref<Input> Sent() const {
     auto call = std::ranges::find(app->server.calls, "api/" + std::string(Input::Endpoint), &FakeCall::path);
-    return call == app->server.calls.end() ? nullptr : Decode<Input>(call->body);
+    Ref<Input> input;
+    if (call != app->server.calls.end()) DecodeValue(*FindApiCall(Input::Endpoint)->input, call->body, &input);
+    return input;
   }
   template <class Output>
   void Reply(const std::string& endpoint, const Output& answer) {
-    app->server.On("api/" + endpoint, {.body = Encode(Filled(answer))});
+    const Codec& codec = *FindApiCall(endpoint)->output;
+    Ref<void> record = New<Output>(answer);
+    FillBlanks(codec, &record);
+    app->server.On("api/" + endpoint, {.body = EncodeValue(codec, &record)});
   }
 
   // Who is to act, and each unit's HP and SP.
@@ -79,7 +89,7 @@ class ResumeRoad : public QuestWays {
 TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
   ShowBattles();
   StartAs(SeasonedPlayer);
-  EnterBattle();
+  EnterFirstChoice();
   std::uint32_t exp = OnServer().exp;
   auto atFirst = Standing();
   AttackPlainly();
@@ -120,7 +130,7 @@ TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
 
 TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason) {
   StartAs(SeasonedPlayer);
-  EnterBattle();
+  EnterFirstChoice();
   Ref<sandbox::BattleRun> run = OnServer().run;
   std::string stored = LocalSaveManager::Load(File);
   auto turn = static_cast<std::uint32_t>(BattleCommon::TurnController->Turn);
@@ -148,8 +158,7 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
     OnServer().run = run;
     if (!each.file.empty()) LocalSaveManager::Save(File, each.file);
     KillAndTouchTheTitle();
-    WaitFor(each.button);
-    EXPECT_TRUE(Says(each.text));
+    WaitUntil([&] { return Says(each.text); });
     Touch(each.button);
     WaitForScene("Home");
     auto log = Sent<InputQuestBattleRetire>()->LogData;
@@ -173,6 +182,7 @@ TEST_F(ResumeRoad, AResultIsOfferedUntilItIsSeenOrDeclinedAndPaysOnce) {
   BreakCall("raid/progress");
   Touch(TitlePrompt);
   Touch("OK");
+  app->stage.Wait(0.5);
   MendCall("raid/progress");
   BreakCall("quest/battle/result");
   Touch(TitlePrompt);
@@ -265,12 +275,12 @@ TEST_F(ResumeRoad, TheTutorialAsksNothing) {
 
   logInAsBeginner();  // the servers reject its battle
   app->server.On("api/raid/progress", {.status = 400, .body = R"({"code": 40001, "action": 3})"});
-  Reply("tutorial/quest/battle/start", OutputTutorialQuestBattleStart{.UniqueId = "again"});
+  Reply("tutorial/quest/battle/start", OutputTutorialQuestBattleStart{.BlockListArray = OnServer().run->blocks, .MissionInfo = New<CommonQuestMissionInfo>(), .UniqueId = "again", .TutorialStep = 10200});
   passTheTitle();
   EXPECT_EQ(Sent<InputTutorialQuestBattleStart>()->MasterQuestId, Quest);
   EXPECT_EQ(QuestManager::Current()->QuestUniqueId, "again");
 
-  OnServer().run->result = Filled(OutputQuestBattleEnd{});
+  OnServer().run->result = New<OutputQuestBattleEnd>();
   logInAsBeginner();
   passTheTitle();
   EXPECT_FALSE(OnServer().run);
