@@ -136,7 +136,7 @@ TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
   EXPECT_EQ(VeldenManager::state->TutorialStep, 10000);
 }
 
-// TODO: once the tutorial has its scenes, this road plays them.
+// TODO: once the tutorial has its hooks, this road plays them.
 TEST_F(LoadingRoad, ANewPlayerIsToldThatTheTutorialIsMissing) {
   Start();
   Touch(TitlePrompt);
@@ -145,6 +145,7 @@ TEST_F(LoadingRoad, ANewPlayerIsToldThatTheTutorialIsMissing) {
   for (int visit = 0; visit < 2; ++visit) {
     WaitFor("タイトル");
     Look("loading_scene_missing");
+    EXPECT_EQ(Scene(), "ScenarioQuest");
     EXPECT_TRUE(app->stage.IsShown("準備中"));
     EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
     Touch("タイトル");

@@ -1,30 +1,15 @@
 // The scene "QuestResult": loads what the result screen needs, and shows it.
 #include "battle/result/battle_result_controller.h"
+#include "battle/result/disaster_tables.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
-#include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
-namespace {
-
-template <class... T>
-struct SceneTables {
-  static Tasks Loads() { return WebRequestManager::MstDataLoads<T...>(); }
-  static void Release() { (T::Instance().Release(), ...); }
-};
-using DisasterResultTables =
-    SceneTables<MasterQuestDodevoDidivaDisasterNode, MasterQuestDodevoDidivaDisasterQuest,
-                MasterQuestDodevoDidivaDisasterRewardAddDrop, MasterQuestDodevoDidivaDisasterRewardFix,
-                MasterQuestDodevoDidivaDisasterMission, MasterQuestDodevoDidivaDisasterMissionReward,
-                MasterQuestDodevoDidivaDisasterRewardRandomGroup, MasterQuestDodevoDidivaDisasterRewardRandom,
-                MasterEventDodevoDidivaDisasterReferenceQuestInfo>;
-
-}  // namespace
 
 class QuestResultSceneController : public VeldenBaseController {
  public:

@@ -37,4 +37,13 @@ bool IsOtherSymbolOrNumber(char32_t character) {
   return category == HB_UNICODE_GENERAL_CATEGORY_OTHER_SYMBOL || category == HB_UNICODE_GENERAL_CATEGORY_OTHER_NUMBER;
 }
 
+bool IsWordCharacter(char32_t character) {
+  auto category = CategoryOfCharacter(character);
+  return (category >= HB_UNICODE_GENERAL_CATEGORY_LOWERCASE_LETTER &&
+          category <= HB_UNICODE_GENERAL_CATEGORY_UPPERCASE_LETTER) ||
+         category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK ||
+         category == HB_UNICODE_GENERAL_CATEGORY_DECIMAL_NUMBER ||
+         category == HB_UNICODE_GENERAL_CATEGORY_CONNECT_PUNCTUATION;
+}
+
 }  // namespace velden

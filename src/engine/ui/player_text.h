@@ -12,5 +12,6 @@ String PlainText(const String& written);
 
 bool IsBlankText(const String& text);            // nothing, or white space of any script
 bool IsOtherSymbolOrNumber(char32_t character);  // Unicode's So and No, such as ♪ and ①
+bool IsWordCharacter(char32_t character);        // a letter or digit of any script, or "_"
 
 }  // namespace velden

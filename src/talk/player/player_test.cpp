@@ -1,16 +1,220 @@
+// The talk player: its runs, its controls, and scripts that are broken.
+#include <gmock/gmock.h>
+
+#include "engine/audio/audio_source.h"
+#include "frame/popups/popup.h"
+#include "quest/quest_manager.h"
+#include "sound/players/audio_stream_request.h"
+#include "storage/assets/asset_bundle_manager.h"
 #include "talk/testing/talk_stage.h"
 
 namespace velden {
 namespace {
-using TalkPlayerTest = TalkStage;
 
-TEST_F(TalkPlayerTest, TypesALineAndEndsAfterATouch) {
-  Play(Header() + "<talkHeader,アオイ>おはよう<touch>");
+using testing::ElementsAre;
+
+class TalkPlayerTest : public TalkStage {
+ protected:
+  std::vector<std::string> Backlog() const {
+    std::vector<std::string> lines;
+    for (auto& entry : Variables().logList)
+      lines.push_back(Format("{0}:{1}", entry->AuthorName->text.value, entry->ContentsText->text.value).str());
+    return lines;
+  }
+  void WaitForControls() { stage.Wait(0.4); }
+};
+
+TEST_F(TalkPlayerTest, APreparedScriptWaitsForItsStartAndARunningOneIsNotReplaced) {
+  player->PrepareTalkScript(Header() + "一<touch>", [this](TalkEnd end) { ends.push_back(end); });
+  player->SetCameraDepth(5);
+  WaitUntil([this] { return player->State() == TalkScriptState::READY; });
+  stage.Step(5);
+  EXPECT_FALSE(View().isViewOn);
+  EXPECT_FLOAT_EQ(View().talkBGCamera->depth, 4.9f);
+
+  player->StartTalkScript();
   WaitForTouch();
-  EXPECT_EQ(Text(), "おはよう");
+  player->PrepareTalkScript("二", [](TalkEnd) { ADD_FAILURE(); });
   Touch();
   WaitForEnd();
-  EXPECT_EQ(ends, std::vector{TalkEnd::PLAYED});
+  stage.Step(5);
+  EXPECT_EQ(Text(), "一");
+  EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED));
+}
+
+TEST_F(TalkPlayerTest, WhatTheCallbackPreparesOrOpensIsKept) {
+  player->StartTalkScript(Header() + "一", [this](TalkEnd) {
+    Popup::GeneratePopupOk("お知らせ", "", [] {});
+    player->StartTalkScript(Header() + "二<touch>", {});
+  });
+  WaitForTouch();
+  EXPECT_EQ(Text(), "一二");
+  EXPECT_TRUE(Variables().spSeRequest);
+  EXPECT_TRUE(Popup::IsOpenPopup());
+}
+
+TEST_F(TalkPlayerTest, AFileThatCannotBeReadEndsAsAFailure) {
+  for (const char* path : {"", "Talk/story/100/nothing", "UI/Talk/Prefab/TalkLogEntry"}) {
+    PlayFile(path);
+    EXPECT_THAT(ends, ElementsAre(TalkEnd::FAILED)) << path;
+  }
+  Play("");
+  WaitForEnd();
+  EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED));
+}
+
+TEST_F(TalkPlayerTest, AViewThatCannotBeLoadedEndsAsAFailure) {
+  AssetBundleManager::readsContent = false;  // and nothing was downloaded
+  Play("一");
+  EXPECT_THAT(ends, ElementsAre(TalkEnd::FAILED));
+  EXPECT_FALSE(player->View);
+}
+
+TEST_F(TalkPlayerTest, ATagThatThrowsIsDropped) {
+  struct BrokenTag : BaseTalkScriptTagAnim {
+    void DoUpdateTagProcess() override { throw std::runtime_error("broken tag"); }
+  };
+  Play(Header() + "<touch>つづき");
+  Variables().currentProcessingTag = std::make_shared<BrokenTag>();
+  WaitForEnd();
+  EXPECT_EQ(Text(), "つづき");
+  stage.ExpectLog(LogKind::EXCEPTION, "broken tag");
+}
+
+TEST_F(TalkPlayerTest, BrokenScriptsPlayToTheirEnd) {
+  for (const char* script : {"<nothing,1>a", "a<wait,1", "<choice>a", "<label,x>a", "<goto,nowhere><randomGoto,x,1>a",
+                             "<choice></choice>a", "<choice><answer,>x</answer></choice>a", "(color=)a(color=赤",
+                             "<talkHeader,x,1,99,99,-99999999999,-5>a<talkHeader>b<talkHeaderOff>",
+                             "<label,a><goto,a>.</label><messageSpeed,0><goto,a>"}) {
+    Play(Header("<chara,nobody><monster,none(敵)><sprite,bg,none><sprite><bgEffect,none><sound,trust_voice,none>") +
+         script);
+    WaitForEnd(60);
+    EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED)) << script;
+  }
+  stage.ExpectLog(LogKind::WARNING, "解析不能タグ : nothing");
+}
+
+TEST_F(TalkPlayerTest, JumpsInACircleCanBeSkippedAlsoUnderTheCover) {
+  for (const String& header : {Header(), String("")}) {
+    Play(header + "<label,a><goto,b></label><label,b><randomGoto,a,1></label><goto,a>");
+    stage.Step(30);
+    EXPECT_TRUE(ends.empty());
+    Skip();
+    WaitForEnd();
+    stage.Wait(0.5);
+    EXPECT_FALSE(Popup::IsOpenPopup());
+  }
+}
+
+TEST_F(TalkPlayerTest, AutoModeReadsOnUntilATouchAndIsCarriedToTheNextScript) {
+  Ptr<QuestManager> quest = QuestManager::KeepFor({"ScenarioQuest"});
+  Play(Header() + "一<touch>二<touch>三<touch>");
+  WaitForTouch();
+  WaitForControls();
+  stage.Tap("オート");
+  stage.Wait(1);
+  EXPECT_EQ(Text(), "一二");
+  EXPECT_EQ(stage.TextOf("autoButton"), "オートOFF");
+  EXPECT_TRUE(quest->IsStoryAuto);
+
+  Touch();
+  stage.Wait(3);
+  EXPECT_TRUE(WaitsForTouch());
+  EXPECT_EQ(Text(), "一二");
+
+  stage.Tap("オート");
+  WaitForEnd();
+  Play(Header() + "四<touch>");
+  EXPECT_TRUE(Variables().isAuto);
+  WaitForEnd();
+}
+
+TEST_F(TalkPlayerTest, ForcedAutoTakesNoTouchAndEndsWithItsScript) {
+  Play(Header() + "<talkHeader><forceAutoPlay>一<touch><forceAutoPlay>二<touch>");
+  stage.Wait(0.5);
+  Touch();
+  EXPECT_TRUE(stage.IsShown("強制オート"));
+  EXPECT_FALSE(stage.IsShown("autoButton"));
+  WaitForEnd();
+  Play(Header() + "<touch>");
+  WaitForControls();
+  EXPECT_TRUE(WaitsForTouch());
+  EXPECT_TRUE(stage.IsShown("オート"));
+}
+
+TEST_F(TalkPlayerTest, TheBacklogPausesTheScriptAndListsItsLines) {
+  String script =
+      Header() + "<talkHeader,アオイ>(color=赤色)赤い(/color)花<touch>\n<talkHeaderOff><talkHeader>\n<talkHeader,ミオ>";
+  Play(script + "ゆっくり話します<touch>");
+  WaitForTouch();
+  Touch();
+  WaitUntil([this] { return Text().StartsWith("ゆ"); });
+  stage.Tap("ログ");
+  String typed = Text();
+  stage.Wait(2);
+  EXPECT_EQ(Text(), typed);
+  EXPECT_THAT(Backlog(), ElementsAre("アオイ:赤い花"));
+  EXPECT_TRUE(stage.IsShown("赤い花"));
+
+  stage.PressBack();
+  WaitForTouch();
+  EXPECT_FALSE(Popup::IsOpenPopup()) << "that back key only closed the backlog";
+  EXPECT_FALSE(stage.IsShown("赤い花"));
+  player->InitializeTalkScript();
+  EXPECT_TRUE(Backlog().empty());
+}
+
+TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
+  Ptr<QuestManager> quest = QuestManager::KeepFor({"ScenarioQuest"});
+  player->IsContinuationAudioStream = true;
+  Play(Header("<sound,bgm,bgm>") + "<touch>のこり");
+  Variables().bgmRequest->BgmRequest(20);
+  auto isMusicOn = [this] {
+    return std::ranges::any_of(stage.world.FindAll<AudioSource>(),
+                               [](auto* source) { return source->loop && source->IsPlaying(); });
+  };
+  WaitUntil(isMusicOn);
+  auto ask = [&] {
+    stage.Wait(0.5);
+    stage.Tap("skipButton");
+    stage.Wait(0.5);
+  };
+  ask();
+  EXPECT_TRUE(isMusicOn());
+  stage.Tap("キャンセル");
+
+  player->RequestBgmStopOnMenu();
+  ask();
+  EXPECT_FALSE(isMusicOn());
+  stage.Tap("キャンセル");
+  stage.Step(2);
+  EXPECT_TRUE(isMusicOn());
+  EXPECT_FALSE(quest->IsStorySkip);
+
+  ask();
+  stage.Tap("_button1");
+  WaitForEnd();
+  EXPECT_TRUE(isMusicOn());
+  EXPECT_TRUE(quest->IsStorySkip);
+  EXPECT_EQ(Text(), "");
+}
+
+TEST_F(TalkPlayerTest, AForcedQuitPlaysItsLastTag) {
+  Play(Header() + "<label,end>おわり</label>一<touch>二<touch>");
+  WaitForTouch();
+  player->ForceQuitTalk("<goto, end>");
+  WaitForEnd();
+  EXPECT_EQ(Text(), "一おわり");
+}
+
+TEST_F(TalkPlayerTest, TheScenesLightsAreOffWhileItShows) {
+  auto* sun = stage.world.Create<Light>("Sun");
+  Play(Header() + "<touch>");
+  EXPECT_FALSE(sun->enabled());
+  EXPECT_TRUE(View().lightObj->IsActive());
+  player->DestroyTalkScriptObject();
+  EXPECT_TRUE(sun->enabled());
+  EXPECT_FALSE(TalkScriptManager::CheckInstance());
 }
 
 }  // namespace

@@ -10,10 +10,10 @@
 #include "master/system/resource_images.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "talk/effects/effect_loader.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_profiler.h"
 #include "talk/script/script_file.h"
-#include "talk/tags/talk_effect_loader.h"
 #include "talk/text/flow_tags.h"
 
 namespace velden {
@@ -291,7 +291,7 @@ void TalkScriptManager::Call(TalkTagPtr tag, TagCall call) {
   try {
     (*tag.*call)();
   } catch (...) {
-    LogCaught("a talk's tag");
+    LogCaught("tag");
     tag->BaseTalkScriptTagAnim::FinishTagProcess();
     tag->BaseTalkScriptTagAnim::FinishAnimProcess();
   }

@@ -11,9 +11,9 @@
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
+#include "talk/effects/effect_loader.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_manager.h"
-#include "talk/tags/talk_effect_loader.h"
 #include "talk/view/talk_script_view.h"
 
 namespace velden {
@@ -24,9 +24,17 @@ void HoldUnder(const String& id, const ListHasID<T>& list, T object) {
   list.Add(New<ListContentHasID<T>>(ListContentHasID<T>{std::move(object), id}));
 }
 
+// An id that a script gets wrong is no fault of the tables.
+template <class Table>
+Ref<typename Table::Record> RowNamedByScript(const String& id) {
+  if (Table::Instance().ContainsKey(id)) return Table::Instance().Get(id);
+  Log::Warning(Format("a talk names \"{0}\", which {1} lacks", id, Table::TableName));
+  return nullptr;
+}
+
 template <class Table>
 String ImagePathOf(const String& id) {  // null: there is no such row
-  auto row = Table::Instance().Get(id);
+  auto row = RowNamedByScript<Table>(id);
   return row ? row->Path : String();
 }
 
@@ -130,7 +138,7 @@ void TalkScriptAnalyzer::LoadSound(const String& kind, const String& id) {
 
 void TalkScriptAnalyzer::LoadRider(const String& id) {
   if (!Utility::CheckExistIDValue(id) || id == "0" || id == TalkScriptVariables::BREED_RIDER_ID) return;
-  auto row = MasterRiderResource::Instance().Get(id);
+  auto row = RowNamedByScript<MasterRiderResource>(id);
   if (!row) return;
   String queueId = "chara:" + id;
   RiderModelCreate::CreateModel({row, RiderModelCreate::RIDER_MODEL_TYPE::TALK})
@@ -140,7 +148,7 @@ void TalkScriptAnalyzer::LoadRider(const String& id) {
 void TalkScriptAnalyzer::LoadMonster(const String& id) {
   TalkMonsterName name(id);
   if (!Utility::CheckExistIDValue(name.categoryId)) return;
-  auto row = MasterTavrinCategory::Instance().Get(name.categoryId);
+  auto row = RowNamedByScript<MasterTavrinCategory>(name.categoryId);
   if (!row) return;
   String queueId = "monster:" + id;
   auto setup = MonsterModelCreate::MonsterModelSetupParameter::Of(

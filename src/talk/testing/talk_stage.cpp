@@ -2,6 +2,7 @@
 
 #include "engine/platform/worker.h"
 #include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "master/system/resource_images.h"
@@ -16,6 +17,8 @@ TalkStage::TalkStage() {
   AssetBundleManager::readsContent = true;
   FillFromContent<MasterRider, MasterRiderResource, MasterTavrinCategory, MasterItemEmblem,
                   MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>();
+  VeldenManager::state->gameID = "123456789";
+  VeldenManager::state->_playerName = "カザミ";
   player = TalkScriptManager::Instance();
 }
 

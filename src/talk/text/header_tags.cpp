@@ -94,7 +94,7 @@ struct TalkTitleArgs {
 class TalkTagAnimTitle : public TalkTag<TalkTitleArgs> {
   void DoStart() override {
     _view->titleText->text = _view->titleTextEf->text = PlainText(_variables->title);
-    _view->titleAnim->SetTrigger("In");
+    _view->titleAnim->Play("In");
     _variables->RequestSpSe(TalkSe::TITLE);
   }
   void DoUpdateTagProcess() override {

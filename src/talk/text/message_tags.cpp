@@ -31,7 +31,7 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
 
   void DoStart() override {
     _animTime = _variables->messageSpeed * static_cast<float>(_length);
-    _preTalkText = _view->talkText->text;
+    _preTalkText = _view->Text();
     auto* stand = _view->StandAt(TalkPosition(static_cast<std::uint32_t>(_variables->talkPos) - 1));
     if (!stand || _isBlank) return;
     for (FacialManager* face : stand->anchor->GetInChildren<FacialManager>()) {
@@ -74,7 +74,7 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
   // A color tag's color holds over those inside the text.
   void DisplayString(int count) {
     if (std::exchange(_shownCount, count) == count) return;
-    bool isAllColored = _variables->strColor != TalkScriptVariables::DEFAULT_STRING;
+    bool isAllColored = !_isBlank && _variables->strColor != TalkScriptVariables::DEFAULT_STRING;
     String typed = "";
     for (const TalkTextRun& run : _runs) {
       if (count < 0) break;

@@ -67,7 +67,8 @@ class TalkScriptView : public Component {
   void ResetCloseTriggerAllTextWindow();
   bool IsTextWindowWait() const { return talkWindowAnim->IsIn("Wait"); }
   bool IsTextWindowClosing() const { return _isWindowClosing; }
-  void SetText(const String& text);
+  const String& Text() const { return _text; }
+  void SetText(const String& text);  // line breaks at its end are not shown: they would move a centered text
   void SetTextLayout(float fontSize, ChildAlignment anchor);
   void SetTalkerName(const String& name, Color color);
   void LogAndClearText();  // the window's text becomes an entry of the backlog, unless it is blank
@@ -170,6 +171,7 @@ class TalkScriptView : public Component {
 
   TalkScriptManager* _player = nullptr;  // owns the view
   std::vector<TalkStand> _stands;        // by TalkPosition
+  String _text = "";
   ChildAlignment _textAnchor = ChildAlignment::UPPER_LEFT;
   bool _isWindowClosing = false;
 };

@@ -57,7 +57,10 @@ void TalkScriptView::ResetCloseTriggerAllTextWindow() {
   for (const WindowStyle& style : WindowStyles) talkWindowAnim->ResetTrigger(style.closeTrigger);
 }
 
-void TalkScriptView::SetText(const String& text) { talkText->text = talkTextNoFrame->text = text; }
+void TalkScriptView::SetText(const String& text) {
+  _text = text;
+  talkText->text = talkTextNoFrame->text = String(text.view().substr(0, text.view().find_last_not_of("\r\n") + 1));
+}
 
 void TalkScriptView::SetTextLayout(float fontSize, ChildAlignment anchor) {
   constexpr float Smallest = 1, Largest = 300;
@@ -75,7 +78,7 @@ void TalkScriptView::SetTalkerName(const String& name, Color color) {
 }
 
 void TalkScriptView::LogAndClearText() {
-  if (String text = WithoutColorTags(talkText->text); !IsBlankText(text)) {
+  if (String text = WithoutColorTags(_text); !IsBlankText(text)) {
     TalkScriptLogController* entry = logPrefab.Create(logInsertBlock.get());
     entry->Setup(talkerNamePlate->text, talkerNamePlate->color, text.Trim(), TalkScriptVariables::DEFAULT_FONT_SIZE,
                  _textAnchor);

@@ -1,0 +1,196 @@
+#include "talk/scene/scenario_quest_scene.h"
+
+#include <algorithm>
+#include <array>
+
+#include "api/observation/observation_requests.h"
+#include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
+#include "api/shared/refresh.h"
+#include "battle/result/after_play.h"
+#include "battle/result/battle_result_controller.h"
+#include "battle/result/disaster_tables.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/enums/quests.h"
+#include "modes/tower/tower_common.h"
+#include "quest/quest_manager.h"
+#include "sound/se.h"
+#include "storage/records/mode_records.h"
+#include "talk/player/talk_script_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ScenarioQuestSceneController)
+
+namespace {
+
+constexpr std::uint32_t FirstStepWithMenus = 1200;
+constexpr auto ScenarioExitFade = FadeInOut::FADE_TIME::SUPER_SHORT;
+
+bool IsStepWithScript(std::uint32_t step) {
+  return std::ranges::count(std::array{100u, 500u, 900u, 10000u, 10400u}, step);
+}
+bool IsStepWithResult(std::uint32_t step) { return std::ranges::count(std::array{200u, 600u, 1000u}, step); }
+
+void DestroyTalkPlayer() {
+  if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
+}
+
+Refresh RefreshAfterReading() {
+  return Refresh()
+      .Then(QuestRequest::QuestListRequest())
+      .Resources({.Header = true,
+                  .BoxRider = true,
+                  .BoxItem = true,
+                  .BoxEgg = true,
+                  .BoxCityBless = true,
+                  .BoxEmblem = true,
+                  .GameMissionInfo = true,
+                  .NewPresent = true,
+                  .TavrinProficiency = true})
+      .Then(ObservationRequest().ObservationListRequest())
+      .Then(QuestRequest::EventPointTotalListRequest());
+}
+
+}  // namespace
+
+void ScenarioQuestSceneController::Setup() {
+  LoadingDisp::ShowTipsLoading();  // the player hides it when the script starts
+  FadeInOut::Instance()->ForceIn();
+  std::uint32_t step = TutorialManager::Instance()->GetTutorialStep();
+  if (step >= FirstStepWithMenus) {
+    GlobalMenuController::Instance()->Wait();
+    HeaderController::Instance()->Off();
+  }
+  _questManager = QuestManager::Current();
+  if (IsStepWithScript(step) || IsStepWithResult(step)) {
+    _tutorialClass = CreateTutorialClass(step);
+    if (!_tutorialClass) return TellThatTheTutorialIsMissing();
+    _tutorialClass->SetTutorialData();
+  }
+  if (_questManager) _questManager->IsStoryAuto = _questManager->IsStorySkip = 0;
+
+  if (IsStepWithResult(step)) {
+    LoadingDisp::HideTipsLoading();
+    StartTask(ShowResult());
+  } else if (_tutorialClass) {
+    Play([this] { _tutorialClass->FinishedTalkScript(); }, /*keepsStreams=*/false);
+  } else if (_questManager && _questManager->QuestId == "なし") {
+    Play([this] { FinishedTalkScriptWithoutRequest(); }, /*keepsStreams=*/true);
+  } else {
+    Play([this] { StartTask(EndRequest()); }, /*keepsStreams=*/false);
+  }
+}
+
+void ScenarioQuestSceneController::Kill() {
+  if (_hasDisasterTables) DisasterResultTables::Release();
+  DestroyTalkPlayer();
+}
+
+void ScenarioQuestSceneController::Play(Action<> finished, bool keepsStreams) {
+  auto ended = [this, finished](TalkEnd end) {
+    if (end == TalkEnd::PLAYED)
+      finished();
+    else
+      TellThatTheScriptFailed();
+  };
+  TalkScriptManager::Instance()->StartTalkScriptWithLoadingData(
+      _questManager ? _questManager->ScenarioResourcePath : "", Guard(this, ended), keepsStreams);
+}
+
+// The quest is not reported as read. The tutorial has no list to go back to.
+void ScenarioQuestSceneController::TellThatTheScriptFailed() {
+  LoadingDisp::HideTipsLoading();
+  auto leave = [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    Popup::DestroyPopup();
+    if (_tutorialClass)
+      ExSceneManager::LoadScene(this, "MaintenanceCheck", ScenarioExitFade);
+    else
+      ToEnd();
+  };
+  Popup::GeneratePopupOk("エラー", "シナリオを読み込めませんでした。", Guard(this, leave));
+}
+
+void ScenarioQuestSceneController::FinishedTalkScriptWithoutRequest() {
+  DestroyTalkPlayer();
+  ToEnd();
+}
+
+// Once the end has been answered the player goes on, also where the lists could not be fetched.
+Task ScenarioQuestSceneController::EndRequest() {
+  LoadingHold loading;
+  const QuestManager& quest = *_questManager;
+  auto end =
+      QuestRequest::ScenarioQuestEndRequest(quest.QuestCategory, quest.QuestId, quest.IsStoryAuto, quest.IsStorySkip);
+  ActionOutcome outcome = co_await SendAction(this, {end}, RefreshAfterReading());
+  loading.Release();
+  if (outcome != ActionOutcome::DONE && IsPipelineLeaving()) co_return;
+  if (outcome == ActionOutcome::FAILED) {
+    AskToSendAgain();
+    co_return;
+  }
+
+  _hasDisasterTables = IsOfDisaster();
+  if (_hasDisasterTables) co_await WebRequestManager::ParallelMasterLoad(this, DisasterResultTables::Loads());
+  if (_questManager->FirstRewardList.Count() > 0) {
+    co_await ShowResult();
+  } else {
+    DestroyTalkPlayer();
+    ToEnd();
+  }
+}
+
+void ScenarioQuestSceneController::AskToSendAgain() {
+  auto again = [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    Popup::DestroyPopup(Guard(this, [this] { StartTask(EndRequest()); }));
+  };
+  auto leave = [this] {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    Popup::DestroyPopup();
+    ToEnd();
+  };
+  Popup::GeneratePopupYesNo("確認", "読み終えたことを記録できませんでした。\nもう一度送信しますか？",
+                            Guard(this, again), Guard(this, leave), {.yesText = "リトライ", .noText = "もどる"});
+}
+
+Task ScenarioQuestSceneController::ShowResult() {
+  Ref<TemplateFile> file;
+  co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleResultController::PREFAB,
+                                                        [&file](Ref<TemplateFile> loaded) { file = loaded; });
+  DestroyTalkPlayer();
+  if (file)
+    Templates::Create(*file);
+  else
+    ToEnd();
+}
+
+void ScenarioQuestSceneController::ToEnd() {
+  _questManager = QuestManager::Current();
+  if (IsOfDisaster()) {
+    ExSceneManager::LoadScene(this, "DodevoDidivaDisaster", ScenarioExitFade);
+  } else if (_questManager && _questManager->QuestListTabType == EnumQuestListTabType::TOWER) {
+    TowerLocalData tower = TowerLocalData::Load();
+    tower.Init();
+    tower.TowerTalkScriptId = TowerCommon::TowerNodeId();
+    tower.Save();
+    String before = ExSceneManager::state->BeforeSceneName;  // the tower's back button leads where it did
+    ExSceneManager::LoadScene(this, "Tower", ScenarioExitFade);
+    ExSceneManager::state->BeforeSceneName = before;
+  } else {
+    ExSceneManager::LoadScene(this, "QuestStorySelect", ScenarioExitFade);
+  }
+}
+
+bool ScenarioQuestSceneController::IsOfDisaster() const {
+  return _questManager && _questManager->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
+}
+
+}  // namespace velden
