@@ -91,8 +91,10 @@ def beast(number, line, dyes):
 def files(cast):
     for number, line in cast["riders"].items():
         yield from rider(number, line)
+        yield f"Rider/pl_{number}/Model/pl_{number}_te.talkeffects.json", {}
     for number, line in cast["beasts"].items():
         yield from beast(number, line, cast["dyes"])
+        yield f"Monster/mo_{number}/Model/mo_{number}_te.talkeffects.json", {}
     for name in cast["weapons"]:
         weapon, piece = name.split("/")
         base = f"Weapon/{weapon[:3]}/{weapon}/Model/{piece}"

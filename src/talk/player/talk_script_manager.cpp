@@ -13,7 +13,7 @@
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_profiler.h"
 #include "talk/script/script_file.h"
-#include "talk/tags/talk_effect_loader.h"
+#include "talk/effects/effect_loader.h"
 #include "talk/text/flow_tags.h"
 
 namespace velden {

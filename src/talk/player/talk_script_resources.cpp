@@ -13,7 +13,7 @@
 #include "sound/players/audio_stream_request.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_manager.h"
-#include "talk/tags/talk_effect_loader.h"
+#include "talk/effects/effect_loader.h"
 #include "talk/view/talk_script_view.h"
 
 namespace velden {

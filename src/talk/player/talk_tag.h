@@ -48,9 +48,10 @@ class BaseTalkScriptTagAnim : public std::enable_shared_from_this<BaseTalkScript
   virtual void StopAuto() {}
   virtual std::optional<TalkPosition> GetOutPos() const { return {}; }  // of an exit, which an entry there cuts short
 
+  static GameObject* FindInAllChildren(std::string_view joint, const GameObject& Parent);  // null: there is none
+
  protected:
   void StartAnimProcess();                                                                 // joins the anim list
-  static GameObject* FindInAllChildren(std::string_view joint, const GameObject& Parent);  // null: there is none
 
   TalkScriptManager* const _player;  // owns the tag, the view and the variables
   TalkScriptView* const _view;

@@ -4,13 +4,21 @@
 
 namespace velden {
 
+struct TalkCharacter {
+  String characterID;
+  Ptr<GameObject> characterModel;  // one for all three positions
+};
+
 class TalkCharacterList {
  public:
-  // TODO: ready the model and hide it; find it by its id.
-  void AddCharacter(const String&, Ptr<GameObject> modelObject, GameObject* parent) {
-    if (modelObject) modelObject->SetParent(parent, true);
-  }
-  void DestroyAll() {}  // TODO: destroy the models, and empty the list.
+  // The model waits hidden under `parent`. Nothing happens without a model.
+  void AddCharacter(const String& id, Ptr<GameObject> modelObject, GameObject* parent);
+  Ptr<GameObject> FindCharacterById(const String& id) const;  // the first of that id; null: none
+  const std::vector<TalkCharacter>& GetList() const { return _characters; }
+  void DestroyAll();
+
+ private:
+  std::vector<TalkCharacter> _characters;
 };
 
 }  // namespace velden

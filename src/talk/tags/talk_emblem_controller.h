@@ -1,14 +1,33 @@
-// The emblem in a talk's item frame.
-// TODO: show it.
+// What grows and shrinks with a talk's item frame: the emblem, and the layers behind and before the item.
 #pragma once
-#include "engine/objects/component.h"
+#include "engine/motion/animator.h"
+#include "ui_parts/social/emblem_plate.h"
 
 namespace velden {
 
+
 class TalkEmblemController : public Component {
  public:
-  void Visble() {}
-  void Invisible() {}
+  void Set(const String& id);  // an unknown id shows nothing
+  void Visble() { _emblemIcon->SetActive(true); }
+  void Invisible() { _emblemIcon->SetActive(false); }
+
+  void LateUpdate() override;
+
+ private:
+  Layout<Animator> _itemAnimator{this, "_itemAnimator"};
+  Layout<GameObject> _emblemIcon{this, "_emblemIcon"};
+  Layout<UiParts073Controller> _uiParts073Controller{this, "_uiParts073Controller"};
+};
+
+class TalkItemEffectManager : public Component {
+ public:
+  void LateUpdate() override;
+
+ private:
+  Layout<Animator> _itemAnimator{this, "_itemAnimator"};
+  Layout<GameObject> _imageBgTransform{this, "_imageBgTransform"};
+  Layout<GameObject> _iamgeEffectTransform{this, "_iamgeEffectTransform"};
 };
 
 }  // namespace velden

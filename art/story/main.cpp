@@ -1,0 +1,206 @@
+// make_story OUT KEPT: the backgrounds, stills and silhouettes of story scenes, drawn from the stages and figures.
+#include <fstream>
+#include <future>
+
+#include "art/models/cast.h"
+
+namespace figures {
+namespace {
+
+constexpr ivec2 Screen(810, 1440), Still(720, 760);
+
+// What a time of day does to a stage: the colors of its sky, and the light on all else.
+struct Hour {
+  const char *haze = nullptr, *zenith = nullptr;  // null: the stage's own
+  vec3 light{1};
+  float saturation = 1;
+  bool hasStars = false;
+};
+const Hour Day, Evening{"FFC488", "7468B8", {1, .8, .68}}, Dawn{"FFE2C0", "7CA8E8", {1, .93, .88}};
+const Hour Night{"5C64A8", "101848", {.36, .44, .72}, .85f, true};
+const Hour Ashen{"C8CCD0", "8C98A4", {.95, .98, 1.03}, .1f}, AshenNight{"50587C", "181C38", {.46, .5, .68}, .1f, true};
+
+struct Place {
+  const char *path, *stage;
+  Hour hour;
+  float turn = 0;  // degrees from the stage's best view
+};
+const Place Places[] = {{"Talk/Background/village_day/image", "hm_001_001_D", Day},
+                        {"Talk/Background/village_dawn/image", "hm_001_001_D", Dawn},
+                        {"Talk/Background/village_night/image", "hm_001_001_D", Night},
+                        {"Talk/Background/valley_day/image", "st_001_001_A", Day},
+                        {"Talk/Background/valley_evening/image", "st_001_001_A", Evening},
+                        {"Talk/Background/valley_night/image", "st_001_001_A", Night},
+                        {"Talk/Background/pass/image", "st_004_001_A", Day},
+                        {"Talk/Background/gray_forest/image", "st_002_001_A", Ashen},
+                        {"Talk/Background/gray_forest_night/image", "st_002_001_A", AshenNight, 180},
+                        {"Talk/Background/green_forest/image", "st_002_001_A", Day},
+                        {"Talk/Background/cave/image", "st_003_001_A", Day},
+                        {"Talk/Background/harbor/image", "hm_002_001_D", Day},
+                        {"UI/Talk/Bg/100/bg1_1", "st_001_001_A", Dawn, 180}};
+
+Model StageAt(const Cast& cast, const std::string& id, const Hour& hour) {
+  Looks looks = cast.stages.at(id);
+  if (hour.haze) {
+    looks.texts["haze"] = hour.haze;
+    looks.texts["zenith"] = hour.zenith;
+  }
+  if (hour.hasStars) {
+    std::string& with = looks.texts["with"];
+    if (size_t at = with.find("clouds"); at != with.npos) with.erase(at, 6);
+    with += " stars";
+  }
+  Model stage = Stage(looks);
+  for (Part& part : stage.parts)
+    for (Vertex& v : part.mesh.vertices) {
+      bool isSky = length(v.at) > 300;
+      if (!isSky) v.color = mix(vec3(dot(v.color, {.3, .55, .15})), v.color, hour.saturation) * hour.light;
+    }
+  return stage;
+}
+
+// A little out of focus, so that the figures before it stand out.
+Picture Softened(Picture picture) {
+  for (ivec2 step : {ivec2(1, 0), ivec2(0, 1), ivec2(1, 0), ivec2(0, 1)}) {
+    Picture sharp = picture;
+    ivec2 last(picture.width - 1, picture.height - 1);
+    for (int y = 0; y <= last.y; ++y)
+      for (int x = 0; x <= last.x; ++x) {
+        ivec2 before = max(ivec2(x, y) - step, 0), after = min(ivec2(x, y) + step, last);
+        picture.At(x, y) = (sharp.At(before.x, before.y) + sharp.At(x, y) + sharp.At(after.x, after.y)) / 3.f;
+      }
+  }
+  return picture;
+}
+
+Picture Background(const Cast& cast, const Place& place) {
+  Studio studio;
+  studio.Add(StageAt(cast, place.stage, place.hour), rotate(translate(mat4(1), Ahead * 6.f), radians(place.turn), Up));
+  Picture picture = Softened(studio.Draw({Up * 1.9f, 6, {0, 1}, 1.15f}, Screen));
+  picture.Cover([](vec2 p) { return vec4(Hex(0x111B30), smoothstep(.2f, 1.3f, -p.y) * .45f); });
+  return picture;
+}
+
+// In a golden frame, above the text window of an otherwise clear screen.
+Picture Framed(Picture still) {
+  auto edge = [](vec2 p) { return min((1 - abs(p.x)) * Still.x, (1 - abs(p.y)) * Still.y) / 2; };
+  still.Cover([&](vec2 p) { return vec4(Hex(0x111B30), 1 - smoothstep(10.f, 12.f, edge(p))); });
+  still.Cover([&](vec2 p) { return vec4(mix(Gold, Cream, p.y * .4f + .4f), 1 - smoothstep(7.f, 8.f, edge(p))); });
+  Picture screen(Screen.x, Screen.y);
+  screen.Lay(still, {(Screen.x - Still.x) / 2, 200});
+  return screen;
+}
+
+Picture Shadowed(Picture figure, vec3 color) {
+  for (int y = 0; y < figure.height; ++y)
+    for (int x = 0; x < figure.width; ++x)
+      figure.At(x, y) = vec4(color * (1.25f - .6f * y / figure.height), 1) * figure.At(x, y).a;
+  return figure;
+}
+
+mat4 Standing(vec3 at, float turn) { return rotate(translate(mat4(1), at), radians(turn), Up); }
+
+void AddBeast(Studio& studio, const Cast& cast, const char* id, const char* pose, const mat4& place = mat4(1)) {
+  const Looks& looks = cast.beasts.at(id);
+  Model beast = Beast(looks, Variant::ENEMY);
+  if (pose == std::string("asleep"))
+    for (Part& part : beast.parts)
+      if (part.object.starts_with("lid")) part.object = part.object == "lidon" ? "lidoff" : "lidon";
+  studio.Add(beast, Posed(beast, cast.BeastMotions(looks).PoseOf(pose)), place);
+}
+
+void AddRider(Studio& studio, const Cast& cast, const char* id, const char* pose, const mat4& place = mat4(1)) {
+  const Looks& looks = cast.riders.at(id);
+  Model rider = Rider(looks);
+  bool isArmed = !std::string(pose).starts_with("talk");
+  AddArmed(studio, rider, isArmed ? cast.WeaponsOf(looks) : std::vector<Model>{},
+           Posed(rider, cast.RiderMotions().PoseOf(pose)), place);
+}
+
+Picture DragonBeforeTheMoon(const Cast& cast) {
+  Studio land, dragon(Studio::Detail::FINE);
+  land.Add(StageAt(cast, "st_001_001_A", Night));
+  Picture still = land.Draw({Up * 2.9f, 5, {0, -16}, 1.2f}, Still);
+  still.Cover([](vec2 p) {
+    float away = distance(p * vec2(Still) / float(Still.y), {.05, .3});
+    return vec4(Hex(0xFFF3C8), max(1 - smoothstep(.47f, .476f, away), .4f * (1 - smoothstep(.3f, .9f, away))));
+  });
+  AddBeast(dragon, cast, "0104", "leaping");
+  still.Lay(Shadowed(dragon.Draw(dragon.Fitting({-52, -22}), ivec2(470)), Hex(0x181838)), {140, 40});
+  return Framed(still);
+}
+
+Picture Lullaby(const Cast& cast) {
+  Studio studio(Studio::Detail::FINE);
+  studio.Add(StageAt(cast, "st_003_001_A", Day));
+  AddBeast(studio, cast, "0104", "asleep", Standing({0, 0, -2}, 8));
+  AddRider(studio, cast, "005_001", "playing", Standing({1.75, 0, 1.3}, -35));
+  AddRider(studio, cast, "006_001", "talk_1", Standing({-1.75, 0, 1.3}, 40));
+  Picture still = studio.Draw({Up * 1.6f, 6, {0, 9}, 1.7f}, Still);
+  still.Cover([](vec2 p) { return vec4(Hex(0xFFE9A8), .22f * (1 - smoothstep(0.f, 1.f, length(p)))); });
+  return Framed(still);
+}
+
+Picture Departure(const Cast& cast) {
+  Studio studio(Studio::Detail::FINE);
+  studio.Add(StageAt(cast, "st_001_001_A", Dawn));
+  for (auto [id, at] : {std::pair{"005_001", vec3(-1.1, 0, -1.6)}, {"001_001", vec3(.9, 0, .6)}}) {
+    const Looks &looks = cast.riders.at(id), &mount = cast.beasts.at(looks.Text("mount"));
+    Model rider = Rider(looks), tavrin = Beast(mount, Variant::TAVRIN);
+    mat4 seat = AddSaddled(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")), Standing(at, -58));
+    studio.Add(rider, Posed(rider, cast.RiderMotions().PoseOf("seated")), seat);
+  }
+  return Framed(studio.Draw({Up * 1.6f, 4.8f, {0, 3}, 1.5f}, Still));
+}
+
+// Squares as high as the screen, framed as the cameras frame a figure.
+Picture RiderSilhouette(const Cast& cast, const char* id) {
+  Studio studio(Studio::Detail::FINE);
+  AddRider(studio, cast, id, "talk_1");
+  return Shadowed(studio.Draw({Up * .85f, 3.2f, {0, 0}}, ivec2(960)), Hex(0x201C3C));
+}
+
+Picture BeastSilhouette(const Cast& cast, const char* id) {
+  Studio studio(Studio::Detail::FINE);
+  AddBeast(studio, cast, id, "threat");
+  Studio::View view = studio.Fitting({-14, 4});
+  view.aim.y -= view.height * .1f;
+  view.height *= 1.5f;
+  return Shadowed(studio.Draw(view, ivec2(960)), Hex(0x201C3C));
+}
+
+void MakeAll(const Cast& cast, const std::filesystem::path& out) {
+  std::vector<std::pair<std::string, std::function<Picture()>>> jobs{
+      {"Talk/Picture/dragon_shadow/image", [&] { return DragonBeforeTheMoon(cast); }},
+      {"Talk/Picture/departure/image", [&] { return Departure(cast); }},
+      {"Talk/Picture/lullaby/image", [&] { return Lullaby(cast); }},
+      {"UI/Talk/SilhouetteRider/si_005/si_005", [&] { return RiderSilhouette(cast, "005_001"); }},
+      {"UI/Talk/SilhouetteRider/si_006/si_006", [&] { return RiderSilhouette(cast, "006_001"); }},
+      {"UI/Talk/SilhouetteMonster/si_0101/si_0101", [&] { return BeastSilhouette(cast, "0101"); }},
+      {"UI/Talk/SilhouetteMonster/si_0104/si_0104", [&] { return BeastSilhouette(cast, "0104"); }}};
+  for (const Place& place : Places) jobs.emplace_back(place.path, [&] { return Background(cast, place); });
+
+  constexpr size_t Workers = 4;
+  auto work = [&](size_t first) {
+    for (size_t i = first; i < jobs.size(); i += Workers) {
+      std::filesystem::path path = out / (jobs[i].first + ".png");
+      std::filesystem::create_directories(path.parent_path());
+      if (!(std::ofstream(path, std::ios::binary) << jobs[i].second().Png() << std::flush))
+        throw std::runtime_error("can't write " + path.string());
+    }
+  };
+  std::vector<std::future<void>> workers;
+  for (size_t i = 0; i < Workers; ++i) workers.push_back(std::async(std::launch::async, work, i));
+  for (auto& worker : workers) worker.get();
+}
+
+}  // namespace
+}  // namespace figures
+
+int main(int count, char** arguments) try {
+  if (count < 2) throw std::runtime_error("make_story OUT");
+  figures::MakeAll(figures::Cast("art/models"), arguments[1]);
+} catch (const std::exception& error) {
+  std::fprintf(stderr, "%s\n", error.what());
+  return 1;
+}

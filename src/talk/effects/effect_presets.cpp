@@ -1,0 +1,104 @@
+#include "talk/effects/effect_presets.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "frame/resources/resource_loading.h"
+#include "models/render/setting_asset.h"
+
+namespace velden {
+
+namespace {
+
+bool IsRiderId(const String& resourceID) { return resourceID.view().substr(0, resourceID.view().find('_')) == "pl"; }
+
+}  // namespace
+
+static bool ReadSetting(const Json& from, TalkEffectParameter& to) {
+  return SettingReader(from)
+      .Read("EffectName", to.EffectName)
+      .Read("PrefabName", to.PrefabName)
+      .Read("FollowBone", to.FollowBone)
+      .Read("IsLocalSpace", to.IsLocalSpace)
+      .Read("Position", to.Position)
+      .Read("Scale", to.Scale)
+      .Read("Rotate", to.Rotate)
+      .Done();
+}
+
+static bool ReadSetting(const Json& from, TalkEffectPreset& to) {
+  SettingReader(from).Read("PresetName", to.PresetName).Read("TalkEffectParameters", to.TalkEffectParameters).Done();
+  to.PresetName = to.PresetName.Replace(" ", "");
+  return true;
+}
+
+static bool ReadSetting(const Json& from, TalkEffectSettingAsset& to) {
+  return SettingReader(from).Read("Presets", to.Presets).Done();
+}
+
+static bool ReadSetting(const Json& from, TalkEffectDisplayNameDic& to) {
+  return SettingReader(from).Read("DisplayName", to.DisplayName).Read("PresetName", to.PresetName).Done();
+}
+
+static bool ReadSetting(const Json& from, TalkEffectPresetNamesAsset& to) {
+  return SettingReader(from).Read("TalkEffectDisplayNameDics", to.TalkEffectDisplayNameDics).Done();
+}
+
+void ReadAsset(const AssetSource& from, Ref<TalkEffectSettingAsset>& to) { ReadSettingAsset(from, "talkeffects", to); }
+
+void ReadAsset(const AssetSource& from, Ref<TalkEffectPresetNamesAsset>& to) {
+  ReadSettingAsset(from, "presetnames", to);
+}
+
+String TalkEffectPresetNamesAsset::GetDisplayName(const String& presetName) const {
+  for (const auto& entry : TalkEffectDisplayNameDics)
+    if (entry.PresetName.Replace(" ", "") == presetName) return entry.DisplayName;
+  return "";
+}
+
+String TalkEffectPresetNamesAsset::GetPresetName(const String& displayName) const {
+  for (const auto& entry : TalkEffectDisplayNameDics)
+    if (entry.DisplayName == displayName) return entry.PresetName;
+  return "";
+}
+
+String TalkEffectFileHandle::BuildSettingAssetLoadPath(const String& resourceID) {
+  return Format("{0}/{1}/Model/{1}_te.asset", IsRiderId(resourceID) ? "Rider" : "Monster", resourceID);
+}
+
+String TalkEffectFileHandle::TemplatePathOf(const TalkEffectParameter& parameter) {
+  return Format("{0}/{1}", effectPrefabPath, parameter.PrefabName).Replace(".json", "");
+}
+
+Ref<const TalkEffectSettingAsset> TalkEffectFileHandle::Load(const String& path) {
+  return ResourceLoading::ResourceLoad<TalkEffectSettingAsset>(path.Replace(".asset", ""));
+}
+
+Ref<const TalkEffectPresetNamesAsset> TalkEffectFileHandle::LoadPresetNamesAsset(const String& path) {
+  return ResourceLoading::ResourceLoad<TalkEffectPresetNamesAsset>(path.Replace(".asset", ""));
+}
+
+TalkEffectPreset ResolveTalkEffectPreset(const String& modelName, const String& presetNumber) {
+  using Files = TalkEffectFileHandle;
+  std::string_view digits = presetNumber.view();
+  std::size_t number = 0;
+  auto [end, error] = std::from_chars(digits.begin(), digits.end(), number);
+  if (error != std::errc() || end != digits.end()) return {};
+
+  bool isRider = IsRiderId(modelName);
+  auto names = Files::LoadPresetNamesAsset(isRider ? Files::riderPresetsDicLoadPath : Files::monsterPresetsDicLoadPath);
+  if (!names || number >= names->TalkEffectDisplayNameDics.size()) return {};
+  String name = names->TalkEffectDisplayNameDics[number].PresetName.Replace(" ", "");
+
+  String id = isRider ? modelName : modelName.Replace("_D", "").Replace("_E", "");
+  String common = isRider ? Files::commonRiderLoadPath : Files::commonMonsterLoadPath;
+  for (const String& path : {Files::BuildSettingAssetLoadPath(id), common}) {
+    auto asset = Files::Load(path);
+    if (!asset) continue;
+    auto found = std::ranges::find(asset->Presets, name, &TalkEffectPreset::PresetName);
+    if (found != asset->Presets.end()) return *found;
+  }
+  return {};
+}
+
+}  // namespace velden

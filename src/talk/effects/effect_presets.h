@@ -1,0 +1,63 @@
+// The presets of effects on the figures of a story scene. A script names one by its place in its family's list.
+#pragma once
+#include <vector>
+
+#include "engine/values/string.h"
+#include "engine/values/vectors.h"
+
+namespace velden {
+
+struct AssetSource;
+
+struct TalkEffectParameter {
+  String EffectName = "";  // within its preset
+  String PrefabName = "";  // in the folder of talk effects
+  String FollowBone = "null";
+  bool IsLocalSpace = true;  // false: `Position` is added to the bone's place in the world
+  Vector3 Position, Scale{1, 1, 1};
+  Vector3 Rotate;  // degrees, in the world
+};
+
+struct TalkEffectPreset {
+  String PresetName = "";  // without spaces
+  std::vector<TalkEffectParameter> TalkEffectParameters;
+};
+
+// "NAME_te.talkeffects.json"
+struct TalkEffectSettingAsset {
+  std::vector<TalkEffectPreset> Presets;
+};
+void ReadAsset(const AssetSource& from, Ref<TalkEffectSettingAsset>& to);
+
+struct TalkEffectDisplayNameDic {
+  String DisplayName = "", PresetName = "";
+};
+
+// "NAME.presetnames.json". Scripts rely on the order.
+struct TalkEffectPresetNamesAsset {
+  std::vector<TalkEffectDisplayNameDic> TalkEffectDisplayNameDics;
+
+  // Both are empty where no entry matches.
+  String GetDisplayName(const String& presetName) const;
+  String GetPresetName(const String& displayName) const;
+};
+void ReadAsset(const AssetSource& from, Ref<TalkEffectPresetNamesAsset>& to);
+
+struct TalkEffectFileHandle {
+  static constexpr auto commonRiderLoadPath = "Rider/Rider_Common/TalkEffect/pl_common_te.asset";
+  static constexpr auto riderPresetsDicLoadPath = "Rider/Rider_Common/TalkEffect/pl_preset_names";
+  static constexpr auto commonMonsterLoadPath = "Monster/Monster_Common/TalkEffect/mo_common_te.asset";
+  static constexpr auto monsterPresetsDicLoadPath = "Monster/Monster_Common/TalkEffect/mo_preset_names";
+  static constexpr auto effectPrefabPath = "Effect/ef_talk";
+
+  static String BuildSettingAssetLoadPath(const String& resourceID);
+  static String TemplatePathOf(const TalkEffectParameter& parameter);  // as a script's header must name it
+  // Null where the file is missing.
+  static Ref<const TalkEffectSettingAsset> Load(const String& path);
+  static Ref<const TalkEffectPresetNamesAsset> LoadPresetNamesAsset(const String& path);
+};
+
+// The model's own preset of that number, else its family's; one without effects where there is none.
+TalkEffectPreset ResolveTalkEffectPreset(const String& modelName, const String& presetNumber);
+
+}  // namespace velden

@@ -1,0 +1,153 @@
+#include "talk/effects/talk_effects.h"
+
+#include <algorithm>
+
+#include "engine/objects/templates.h"
+#include "engine/space/particle_system.h"
+#include "models/character/bones.h"
+#include "talk/effects/effect_loader.h"
+
+namespace velden {
+
+void TalkParticles::Created() {
+  for (ParticleSystem* system : gameObject().GetInChildren<ParticleSystem>(true)) {
+    _particleSystems.push_back(system);
+    _maxDuration = std::max(_maxDuration, system->duration.value);
+  }
+}
+
+void TalkParticles::PlayEffect() {
+  if (std::ranges::any_of(_particleSystems, [](auto& system) { return system->IsPlaying(); })) return;
+  for (auto& system : _particleSystems) system->Play(ParticleSystem::Reach::ALONE);
+}
+
+void TalkParticles::StopEffect() {
+  for (auto& system : _particleSystems) system->Stop(ParticleSystem::Reach::ALONE);
+}
+
+void TalkParticles::Simulate() {
+  constexpr float Step = 0.1f;  // particles move between the steps
+  using From = ParticleSystem::From;
+  for (auto& system : _particleSystems) {
+    for (float time = 0; time < _maxDuration; time += Step)
+      system->Simulate(std::min(Step, _maxDuration - time), time ? From::NOW : From::START, ParticleSystem::Reach::ALONE);
+    if (!system->IsStopped()) system->Play(ParticleSystem::Reach::ALONE);
+  }
+}
+
+void TalkParticles::DestroyEffect() {
+  gameObject().SetActive(false);
+  gameObject().Destroy();
+}
+
+TalkEffectController* TalkEffectController::Instantiate(const String& path) {
+  Ref<TemplateFile> file = TalkEffectLoader::FindEffectPrefab(path);
+  return file ? Templates::Create(*file)->Add<TalkEffectController>() : nullptr;
+}
+
+void TalkEffectController::RefrectionParameter(const TalkEffectParameter& parameter, const String& presetName) {
+  PresetName = presetName;
+  _talkEffectParameter = parameter;
+  GameObject* bone = FirstActiveNamed(_root.get(), parameter.FollowBone.view());
+  PlayEffect();
+  gameObject().SetParent(bone);
+  Transform& place = gameObject().transform;
+  if (parameter.IsLocalSpace || !bone)
+    place.SetPosition(parameter.Position);
+  else
+    place.SetWorldPosition(bone->transform.WorldPosition() + parameter.Position);
+  place.scale = parameter.Scale;
+  place.SetWorldRotation(Quaternion::FromEuler(parameter.Rotate));
+}
+
+void TalkEffectController::PlayEffect() {
+  _isInitial = _isShownAgain = false;
+  _isPlaying = true;
+  TalkParticles::PlayEffect();
+}
+
+void TalkEffectController::StopEffect() {
+  _isPlaying = false;
+  TalkParticles::StopEffect();
+}
+
+// Particle systems begin anew when their model is shown again, which they have all done by now.
+void TalkEffectController::Update() {
+  if (!std::exchange(_isShownAgain, false)) return;
+  if (_isPlaying)
+    Simulate();
+  else
+    StopEffect();
+}
+
+TalkEffectController* TalkEffectDrawer::PlayEffect(const String& presetName, const TalkEffectParameter& parameter) {
+  if (TalkEffectLoader::IsResourceLoading()) return nullptr;
+  if (auto* live = FindTalkEffectController(presetName, parameter.EffectName)) {
+    live->PlayEffect();
+    return live;
+  }
+  auto* effect = TalkEffectController::Instantiate(TalkEffectFileHandle::TemplatePathOf(parameter));
+  if (!effect) return nullptr;
+  effect->Setup(gameObject());
+  effect->RefrectionParameter(parameter, presetName);
+  _talkEffectControllers.push_back(effect);
+  return effect;
+}
+
+TalkEffectController* TalkEffectDrawer::FindTalkEffectController(const String& presetName,
+                                                                 const String& effectName) const {
+  for (const auto& effect : _talkEffectControllers)
+    if (effect && effect->PresetName == presetName && effect->GetEffectName() == effectName) return effect.get();
+  return nullptr;
+}
+
+void TalkEffectDrawer::StopEffect(const String& presetName, const String& effectName) const {
+  if (auto* effect = FindTalkEffectController(presetName, effectName)) effect->StopEffect();
+}
+
+void TalkEffectDrawer::DestroyEffect(const String& presetName, const String& effectName) {
+  Remove(FindTalkEffectController(presetName, effectName));
+}
+
+TalkEffectController* TalkEffectDrawer::RefrectionParameter(Ptr<TalkEffectController> controller,
+                                                            const TalkEffectParameter& parameter,
+                                                            const String& presetName) {
+  if (IsRegeneration(controller, parameter.PrefabName)) {
+    Remove(controller);
+    return PlayEffect(presetName, parameter);
+  }
+  controller->RefrectionParameter(parameter, presetName);
+  return controller.get();
+}
+
+bool TalkEffectDrawer::IsRegeneration(Ptr<TalkEffectController> controller, const String& prefabName) {
+  return !controller || controller->GetPrefabName() != prefabName;
+}
+
+void TalkEffectDrawer::Remove(Ptr<TalkEffectController> controller) {
+  std::erase_if(_talkEffectControllers, [&](auto& effect) { return !effect || effect.get() == controller.get(); });
+  if (controller) controller->DestroyEffect();
+}
+
+// An effect whose bone was not found lies outside the model.
+void TalkEffectDrawer::Destroyed() {
+  for (auto& effect : _talkEffectControllers)
+    if (effect && !effect->gameObject().parent()) effect->gameObject().Destroy();
+}
+
+TalkUIEffectController* TalkUIEffectController::Instantiate(const TemplateFile& effectPrefab, GameObject& parent,
+                                                            const String& resourceID) {
+  auto* effect = Templates::Create(effectPrefab, &parent)->Add<TalkUIEffectController>();
+  effect->ResourceID = resourceID;
+  return effect;
+}
+
+void TalkScriptCreateEffect(GameObject& modelObject, const String& presetNumber, EffectStart start) {
+  TalkEffectPreset preset = ResolveTalkEffectPreset(modelObject.name, presetNumber);
+  for (const TalkEffectParameter& parameter : preset.TalkEffectParameters) {
+    auto* effect = modelObject.GetOrAdd<TalkEffectDrawer>()->PlayEffect(preset.PresetName, parameter);
+    if (effect && start == EffectStart::SETTLED) effect->Simulate();
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,78 @@
+// The live effects of a story scene: on a figure's bones, and on the layers of the screen.
+#pragma once
+#include "engine/objects/game_object.h"
+#include "talk/effects/effect_presets.h"
+
+namespace velden {
+
+class ParticleSystem;
+struct TemplateFile;
+
+// Plays all particle systems of an effect as one.
+class TalkParticles : public Component {
+ public:
+  virtual void PlayEffect();  // unless some of it still plays
+  virtual void StopEffect();  // its particles live on
+  void Simulate();            // goes straight into its steady state
+  void DestroyEffect();
+
+  void Created() override;
+
+ private:
+  std::vector<Ptr<ParticleSystem>> _particleSystems;
+  float _maxDuration = 0;
+};
+
+class TalkEffectController : public TalkParticles {
+ public:
+  String PresetName = "";
+
+  static TalkEffectController* Instantiate(const String& path);  // null: the loader has no such template
+  void Setup(GameObject& root) { _root = &root; }
+  void RefrectionParameter(const TalkEffectParameter& parameter, const String& presetName);  // places and plays it
+  const String& GetEffectName() const { return _talkEffectParameter.EffectName; }
+  const String& GetPrefabName() const { return _talkEffectParameter.PrefabName; }
+
+  void PlayEffect() override;
+  void StopEffect() override;
+  void Enabled() override { _isShownAgain = !_isInitial; }
+  void Update() override;
+
+ private:
+  TalkEffectParameter _talkEffectParameter;
+  Ptr<GameObject> _root;
+  bool _isInitial = true, _isPlaying = false, _isShownAgain = false;
+};
+
+// On a model: its effects, by preset and name.
+class TalkEffectDrawer : public Component {
+ public:
+  TalkEffectController* PlayEffect(const String& presetName, const TalkEffectParameter& parameter);  // null: none
+  TalkEffectController* FindTalkEffectController(const String& presetName, const String& effectName) const;
+  void StopEffect(const String& presetName, const String& effectName) const;
+  void DestroyEffect(const String& presetName, const String& effectName);
+  // Places an effect anew; one of another template takes its place.
+  TalkEffectController* RefrectionParameter(Ptr<TalkEffectController> controller, const TalkEffectParameter& parameter,
+                                            const String& presetName);
+  static bool IsRegeneration(Ptr<TalkEffectController> controller, const String& prefabName);
+
+  void Destroyed() override;
+
+ private:
+  void Remove(Ptr<TalkEffectController> controller);
+
+  std::vector<Ptr<TalkEffectController>> _talkEffectControllers;
+};
+
+class TalkUIEffectController : public TalkParticles {
+ public:
+  String ResourceID = "";
+
+  static TalkUIEffectController* Instantiate(const TemplateFile& effectPrefab, GameObject& parent,
+                                             const String& resourceID);
+};
+
+enum class EffectStart : std::uint8_t { SETTLED, FROM_BEGINNING };
+void TalkScriptCreateEffect(GameObject& modelObject, const String& presetNumber, EffectStart start);
+
+}  // namespace velden

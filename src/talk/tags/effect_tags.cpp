@@ -1,0 +1,106 @@
+// The tags that start and stop effects: on the figure at a position, in the item frame, and before the background.
+#include "talk/effects/talk_effects.h"
+#include "talk/player/talk_tag.h"
+
+namespace velden {
+namespace {
+
+using IN_OUT_TYPE = TalkScriptTagAnim::IN_OUT_TYPE;
+
+// Holds the script for one frame, whatever is touched.
+template <class Args>
+class TalkEffectTag : public TalkTag<Args> {
+ public:
+  TalkEffectTag() { this->CanSkipAnim = false; }
+  void DoUpdateTagProcess() override { this->FinishTagProcess(); }
+};
+
+GameObject* ModelStandingAt(const TalkScriptView& view, TalkPosition position) {  // null: none
+  const TalkStand* stand = view.StandAt(position);
+  return stand && stand->anchor->ChildCount() > 0 ? stand->anchor->Child(0) : nullptr;
+}
+
+struct ModelEffectArgs {
+  static constexpr auto Form = "<characterEffectStart, 0, 0, 1>";
+  TalkPosition Position{};
+  String Preset = "";  // its place in the list of the model's family
+  IN_OUT_TYPE Type{};
+};
+
+class TalkTagAnimEffectStart : public TalkEffectTag<ModelEffectArgs> {
+  void DoStart() override {
+    EffectStart start = _args.Type == IN_OUT_TYPE::DIRECT ? EffectStart::SETTLED : EffectStart::FROM_BEGINNING;
+    if (GameObject* model = ModelStandingAt(*_view, _args.Position)) TalkScriptCreateEffect(*model, _args.Preset, start);
+  }
+};
+VELDEN_TALK_TAG(TalkTagAnimEffectStart)
+VELDEN_TALK_TAG_AS(MonsterEffectStart, TalkTagAnimEffectStart, "<monsterEffectStart, 0, 0, 1>")
+
+class TalkTagAnimEffectStop : public TalkEffectTag<ModelEffectArgs> {
+  void DoStart() override {
+    GameObject* model = ModelStandingAt(*_view, _args.Position);
+    auto* drawer = model ? model->Get<TalkEffectDrawer>() : nullptr;
+    if (!drawer) return;
+    TalkEffectPreset preset = ResolveTalkEffectPreset(model->name, _args.Preset);
+    for (const TalkEffectParameter& effect : preset.TalkEffectParameters)
+      if (_args.Type == IN_OUT_TYPE::DIRECT)
+        drawer->DestroyEffect(preset.PresetName, effect.EffectName);
+      else
+        drawer->StopEffect(preset.PresetName, effect.EffectName);
+  }
+};
+VELDEN_TALK_TAG_AS(CharacterEffectStop, TalkTagAnimEffectStop, "<characterEffectStop, 0, 0, 1>")
+VELDEN_TALK_TAG_AS(MonsterEffectStop, TalkTagAnimEffectStop, "<monsterEffectStop, 0, 0, 1>")
+
+template <TalkResource Kind>
+struct ScreenEffectArgs {
+  ResourceId<Kind> Effect;
+  IN_OUT_TYPE Type{};
+};
+using ItemEffectArgs = ScreenEffectArgs<TalkResource::ITEM_EFFECT>;
+using BgEffectArgs = ScreenEffectArgs<TalkResource::BG_EFFECT>;
+
+void StartScreenEffect(const Ref<TemplateFile>& file, GameObject* layer, const String& id, IN_OUT_TYPE type) {
+  if (!file || !layer) return;
+  auto* effect = TalkUIEffectController::Instantiate(*file, *layer, id);
+  if (type == IN_OUT_TYPE::DIRECT) effect->Simulate();
+  effect->PlayEffect();
+}
+
+void StopScreenEffects(const GameObject* layer, const String& id, IN_OUT_TYPE type) {
+  if (!layer) return;
+  for (TalkUIEffectController* effect : layer->GetInChildren<TalkUIEffectController>()) {
+    if (effect->ResourceID != id) continue;
+    if (type == IN_OUT_TYPE::DIRECT) effect->DestroyEffect();
+    if (type == IN_OUT_TYPE::FADE) effect->StopEffect();
+  }
+}
+
+class TalkTagAnimImageEffectStart : public TalkEffectTag<ItemEffectArgs> {
+  void DoStart() override {
+    StartScreenEffect(_variables->ItemEffectList.FindById(_args.Effect), _view->ItemEffectBlock.get(), _args.Effect,
+                      _args.Type);
+  }
+};
+VELDEN_TALK_TAG_AS(ItemEffectStart, TalkTagAnimImageEffectStart, "<itemEffectStart, , 1>")
+
+class TalkTagAnimImageEffectStop : public TalkEffectTag<ItemEffectArgs> {
+  void DoStart() override { StopScreenEffects(_view->ItemEffectBlock.get(), _args.Effect, _args.Type); }
+};
+VELDEN_TALK_TAG_AS(ItemEffectStop, TalkTagAnimImageEffectStop, "<itemEffectStop, , 1>")
+
+class TalkTagAnimBgEffectStart : public TalkEffectTag<BgEffectArgs> {
+  void DoStart() override {
+    StartScreenEffect(_variables->BgEffectList.FindById(_args.Effect), _view->BgEffectCanvasObject.get(), _args.Effect,
+                      _args.Type);
+  }
+};
+VELDEN_TALK_TAG_AS(BgEffectStart, TalkTagAnimBgEffectStart, "<bgEffectStart, , 1>")
+
+class TalkTagAnimBgEffectStop : public TalkEffectTag<BgEffectArgs> {
+  void DoStart() override { StopScreenEffects(_view->BgEffectCanvasObject.get(), _args.Effect, _args.Type); }
+};
+VELDEN_TALK_TAG_AS(BgEffectStop, TalkTagAnimBgEffectStop, "<bgEffectStop, , 1>")
+
+}  // namespace
+}  // namespace velden

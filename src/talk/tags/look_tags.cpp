@@ -1,0 +1,76 @@
+// The tags that tint a position's panel, bring it to the front, and shake it.
+#include "talk/tags/panel_tags.h"
+
+namespace velden {
+namespace {
+
+VELDEN_ENUM(CHARA_COLOR_TYPE, NORMAL, DIMMED, SILHOUETTE)
+VELDEN_ENUM(CHARA_VIBRATE_TYPE, NORMAL, LOOP, LOOP_STOP)
+
+struct CharaGrayArgs {
+  static constexpr auto Form = "<charaGray, 0, 1>";
+  TalkPosition Position{};
+  CHARA_COLOR_TYPE ColorType{};
+};
+void TalkTagAnimCharaGray(const CharaGrayArgs& args, TalkScriptManager& player) {
+  RawImage* image = player.View->GetRawImage(args.Position);
+  if (!image) return;
+  image->color = Color{};
+  if (args.ColorType == CHARA_COLOR_TYPE::DIMMED) image->color = player.Profile->lowerCharaColor;
+  if (args.ColorType == CHARA_COLOR_TYPE::SILHOUETTE) image->color = player.Profile->silhouetteCharaColor;
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimCharaGray)
+
+struct CharaPriorityArgs {
+  static constexpr auto Form = "<charaPriority, 0, 1>";
+  static constexpr std::int32_t DEFAULT_PRIORITY = 30;
+  TalkPosition Position{};
+  std::int32_t Priority = DEFAULT_PRIORITY;  // 0 also dims
+};
+void TalkTagAnimCharaPriority(const CharaPriorityArgs& args, TalkScriptManager& player) {
+  constexpr std::int32_t BaseOrder = 30, OrdersPerStep = 10, MostSteps = 1000;
+  const TalkStand* stand = player.View->StandAt(args.Position);
+  if (!stand) return;
+  stand->canvas->sortingOrder = BaseOrder + static_cast<std::int32_t>(args.Position) +
+                                std::clamp(args.Priority, -MostSteps, MostSteps) * OrdersPerStep;
+  RawImage& image = *player.View->GetRawImage(args.Position);
+  if (image.color.value == player.Profile->silhouetteCharaColor) return;
+  image.color = args.Priority == 0 ? player.Profile->lowerCharaColor : Color{};
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimCharaPriority)
+
+struct CharaVibrateArgs {
+  static constexpr auto Form = "<charaVibrate, 0, 0, 1.0, 1>";
+  TalkPosition Position{};
+  CHARA_VIBRATE_TYPE AnimType{};
+  float AnimSpeed = 1;  // no effect: the panel keeps its speed
+  WaitFlag IsWaitAnimEnd{true};
+};
+class TalkTagAnimCharaVibrate : public TalkTag<CharaVibrateArgs> {
+  void DoStart() override {
+    const TalkStand* stand = _view->StandAt(_args.Position);
+    if (!stand) return FinishTagProcess();
+    _panel = stand->panelAnim;
+    _panel->Play(IsLoop() ? "VibrationLoop" : _args.AnimType == CHARA_VIBRATE_TYPE::NORMAL ? "Vibration" : "Stay");
+    StartAnimProcess();
+    if (!_args.IsWaitAnimEnd) FinishTagProcess();
+  }
+  void DoUpdateTagProcess() override {
+    if (!IsPlayingState(*_panel, "Vibration")) InterruptEnd();
+  }
+  void DoUpdateAnimProcess() override {
+    if (!IsPlayingState(*_panel, "Vibration")) FinishAnimProcess();
+  }
+  void InterruptEnd() override {
+    FinishTagProcess();
+    FinishAnimProcess();
+    if (!IsLoop()) _panel->Play("Stay");
+  }
+  bool IsLoop() const { return _args.AnimType == CHARA_VIBRATE_TYPE::LOOP; }
+
+  Animator* _panel = nullptr;
+};
+VELDEN_TALK_TAG(TalkTagAnimCharaVibrate)
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,77 @@
+// The tags that bring a monster in, and open and shut its eyes.
+#include "master/tavrins/tavrins.h"
+#include "models/character/motion_managers.h"
+#include "models/character/state_change_info.h"
+#include "talk/effects/talk_effects.h"
+#include "talk/tags/panel_tags.h"
+#include "talk/view/talk_stage_utility.h"
+
+namespace velden {
+namespace {
+
+struct MonsterInArgs {
+  static constexpr auto Form = "<monsterIn, , 0, 1, 1.0, 1, 0, 0, 0, 0>";
+  ResourceId<TalkResource::MONSTER> Monster;
+  TalkPosition Position{};
+  TalkScriptTagAnim::IN_TYPE InType{};
+  float AnimSpeed = 0;
+  WaitFlag IsWaitAnimEnd{true};
+  std::int32_t PartsIndex = 0;
+  WaitFlag IsUseEffect{false};
+  String EffectPreset = "";
+  TalkScriptUtility::BLINK_TYPE BlinkType{};
+};
+
+// The panel holds still until the monster has settled into its idle motion.
+class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
+  void DoStart() override {
+    if (!TakeStand(_args.Position)) return FinishTagProcess();
+    _view->SetTexture(_args.Position, TalkScriptUtility::UNIT_TYPE::MONSTER);
+    _charaModel = _variables->monsterList.FindCharacterById(_args.Monster);
+    if (!_charaModel) return FinishTagProcess();
+
+    TalkMonsterName name(_args.Monster);
+    auto row = MasterTavrinCategory::Instance().Get(name.categoryId);
+    EmptyAnchor();
+    PutOnAnchor(*_charaModel, Format("mo_{0}{1}", row->ResourceId, name.isEnemy ? "_E" : "_D"));
+    if (auto* parts = _charaModel->Get<MonsterStateChangeInfo>()) parts->ChangeState(_args.PartsIndex);
+    TalkStageUtility::ChangeMonsterBlinkType(*_view, _args.Position, _args.BlinkType);
+    _motion = _charaModel->Get<MonsterTalkMotionManager>();
+    if (_motion)
+      _motion->SetMotion(MonsterTalkMotionManager::MOTION_INDEX::TALK_WAIT);
+    else if (auto* animator = _charaModel->Get<Animator>())
+      animator->speed = 0;
+    Enter(_args.InType, _args.AnimSpeed, _args.IsWaitAnimEnd);
+    Panel().speed = 0;
+  }
+
+  void DoUpdateAnimProcess() override {
+    constexpr std::int32_t ChainSteps = 100;
+    if (_isPostureStabe) return TalkEntryTag::DoUpdateAnimProcess();
+    if (!_charaModel || _charaModel->parent() != _stand->anchor) return FinishAnimProcess();
+    if (_motion && !_motion->GetAnimState("TalkWait")) return;
+    if (_args.IsUseEffect) TalkScriptCreateEffect(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
+    TalkStageUtility::ChainStable(_charaModel, ChainSteps);
+    StartFilming();
+    _isPostureStabe = true;
+    if (Panel().speed == 0) SetPanelSpeed();
+  }
+
+  Ptr<GameObject> _charaModel;
+  Ptr<MonsterTalkMotionManager> _motion;
+  bool _isPostureStabe = false;
+};
+VELDEN_TALK_TAG(TalkTagAnimMonsterIn)
+
+struct MonsterFaceArgs {
+  static constexpr auto Form = "<monsterFace, 0, 0>";
+  TalkPosition Position{};
+  TalkScriptUtility::BLINK_TYPE BlinkType{};
+};
+void TalkTagAnimMonsterFace(const MonsterFaceArgs& args, TalkScriptManager& player) {
+  TalkStageUtility::ChangeMonsterBlinkType(*player.View, args.Position, args.BlinkType);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimMonsterFace)
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,175 @@
+#include "talk/tags/panel_tags.h"
+
+#include "models/character/bones.h"
+#include "talk/view/talk_stage_utility.h"
+
+namespace velden {
+
+bool HasPlayedThrough(Animator& animator, std::string_view state) {
+  return animator.IsIn(state) && animator.CurrentState().normalizedTime >= 1;
+}
+
+bool IsPlayingState(Animator& animator, std::string_view state) {
+  return animator.IsIn(state) && animator.CurrentState().normalizedTime < 1;
+}
+
+const char* TalkPanelTag::PickState(std::span<const char* const> states, std::int32_t type, float speed) {
+  return speed > 0 && static_cast<std::size_t>(type) < states.size() ? states[type] : states.front();
+}
+
+void TalkPanelTag::PlayPanel(const char* state, float speed) {
+  _animName = state;
+  _animSpeed = speed > 0 ? speed : 1;
+  SetPanelSpeed();
+  Panel().Play(state);
+}
+
+void TalkPanelTag::SetPanelSpeed() const {
+  if (_stand) Panel().speed = _animSpeed * _variables->animTimeScale;
+}
+
+std::vector<Ptr<GameObject>> TalkPanelTag::ModelsOnAnchor() const {
+  std::vector<Ptr<GameObject>> models;
+  for (auto& child : _stand->anchor->children()) models.push_back(child.get());
+  return models;
+}
+
+bool TalkEntryTag::TakeStand(TalkPosition position) {
+  _stand = _view->StandAt(position);
+  if (_stand) _player->TerminateSamePositionOutAnimation(position);
+  return _stand;
+}
+
+void TalkEntryTag::EmptyAnchor() const {
+  TalkStageUtility::MoveCharacterStandBy(ModelsOnAnchor(), _view->characterStandBy.get());
+}
+
+void TalkEntryTag::PutOnAnchor(GameObject& model, const String& resourceID) const {
+  PutAtOriginOf(_stand->anchor, model);
+  model.SetActive(true);
+  _stand->camera->StopCamera();
+  _stand->camera->SetupCamera(resourceID, model);
+}
+
+void TalkEntryTag::StartFilming() const {
+  _stand->camera->StartCamera();
+  _stand->camera->UpdateCamera();
+}
+
+void TalkEntryTag::Enter(TalkScriptTagAnim::IN_TYPE type, float speed, bool isWait) {
+  static constexpr const char* States[] = {"Stay", "In_Fade", "In_SlideRight", "In_SlideLeft", "In_SlideBottom"};
+  PlayPanel(PickState(States, static_cast<std::int32_t>(type), speed), speed);
+  StartAnimProcess();
+  if (!isWait || Panel().IsIn("Stay")) FinishTagProcess();
+}
+
+void TalkEntryTag::DoUpdateTagProcess() {
+  if (!IsPlayingState(Panel(), _animName)) InterruptEnd();
+}
+
+void TalkEntryTag::DoUpdateAnimProcess() {
+  if (Panel().IsIn("Stay") || !IsPlayingState(Panel(), _animName)) FinishAnimProcess();
+}
+
+void TalkEntryTag::InterruptEnd() {
+  FinishTagProcess();
+  if (_stand) Panel().Play("Stay");
+}
+
+namespace {
+
+struct ExitArgs {
+  static constexpr auto Form = "<charaOut, 0, 1, 1.0, 1>";
+  TalkPosition Position{};
+  TalkScriptTagAnim::OUT_TYPE OutType{};
+  float AnimSpeed = 0;
+  WaitFlag IsWaitAnimEnd{true};
+};
+
+// The camera films until the panel has gone, also where the script does not wait for that.
+class TalkExitTag : public TalkTag<ExitArgs, TalkPanelTag> {
+ public:
+  void DoStart() override {
+    static constexpr const char* States[] = {"Wait", "Out_Fade", "Out_SlideRight", "Out_SlideLeft", "Out_SlideBottom"};
+    _stand = _view->StandAt(_args.Position);
+    if (!_stand) return FinishTagProcess();
+    _objList = ModelsOnAnchor();
+    StartAnimProcess();
+    PlayPanel(PickState(States, static_cast<std::int32_t>(_args.OutType), _args.AnimSpeed), _args.AnimSpeed);
+    if (Panel().IsIn("Wait")) return InterruptEnd();
+    if (!_args.IsWaitAnimEnd) FinishTagProcess();
+  }
+
+  void DoUpdateAnimProcess() override {
+    if (!IsPlayingState(Panel(), _animName)) InterruptEnd();
+  }
+
+  void InterruptEnd() override {
+    FinishTagProcess();
+    FinishAnimProcess();
+    if (!_stand || std::exchange(_hasLeft, true)) return;
+    std::erase_if(_objList, [this](auto& model) { return !model || model->parent() != _stand->anchor; });
+    TalkStageUtility::MoveCharacterStandBy(_objList, _view->characterStandBy.get());
+    _stand->camera->StopCamera();
+    Panel().Play("Wait");
+    AfterLeaving();
+  }
+
+  std::optional<TalkPosition> GetOutPos() const override { return _args.Position; }
+
+ protected:
+  virtual void AfterLeaving() {}
+  std::vector<Ptr<GameObject>> _objList;
+
+ private:
+  bool _hasLeft = false;
+};
+
+class TalkTagAnimCharaOut : public TalkExitTag {
+  void AfterLeaving() override { _stand->camera->ClearCamera(); }
+};
+VELDEN_TALK_TAG(TalkTagAnimCharaOut)
+
+class TalkTagAnimMonsterOut : public TalkExitTag {};
+VELDEN_TALK_TAG_AS(MonsterOut, TalkTagAnimMonsterOut, "<monsterOut, 0, 1, 1.0, 1>")
+
+class TalkTagAnimSilhouetteOut : public TalkExitTag {
+  void AfterLeaving() override {
+    _stand->camera->ClearCamera();
+    for (auto& model : _objList) model->SetActive(false);
+  }
+};
+VELDEN_TALK_TAG_AS(SilhouetteOut, TalkTagAnimSilhouetteOut, "<silhouetteOut, 0, 1, 1.0, 1>")
+
+TalkTagPtr ChooseExit(TagArguments from) {
+  using enum TalkScriptUtility::UNIT_TYPE;
+  auto args = ReadTagArguments<ExitArgs>(from);
+  auto shown = TalkScriptManager::Instance()->View->GetUnitType(args.Position);
+  if (shown == RIDER) return MakeTalkTag<TalkTagAnimCharaOut>(args);
+  if (shown == MONSTER) return MakeTalkTag<TalkTagAnimMonsterOut>(args);
+  if (shown == SILHOUETTE) return MakeTalkTag<TalkTagAnimSilhouetteOut>(args);
+  return nullptr;
+}
+VELDEN_TALK_KIND(AnyoneOut, DescribeTag<ExitArgs>(ChooseExit, "<anyoneOut, 0, 1, 1.0, 1>"))
+
+struct SilhouetteInArgs {
+  static constexpr auto Form = "<silhouetteIn, , 0, 1, 1.0, 1>";
+  ResourceId<TalkResource::SILHOUETTE> Silhouette;
+  TalkPosition Position{};
+  TalkScriptTagAnim::IN_TYPE InType{};
+  float AnimSpeed = 0;
+  WaitFlag IsWaitAnimEnd{true};
+};
+class TalkTagAnimSilhouetteIn : public TalkTag<SilhouetteInArgs, TalkEntryTag> {
+  void DoStart() override {
+    Ref<Sprite> sprite = _variables->silhouetteList.FindById(_args.Silhouette);
+    if (!sprite) Log::Warning("シルエットのリソース読み込みができませんでした");
+    if (!TakeStand(_args.Position) || !sprite) return FinishTagProcess();
+    _view->SetSprite(_args.Position, sprite);
+    Enter(_args.InType, _args.AnimSpeed, _args.IsWaitAnimEnd);
+  }
+};
+VELDEN_TALK_TAG(TalkTagAnimSilhouetteIn)
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,48 @@
+// What the entries and exits of riders, monsters and silhouettes share: the animation of a position's panel.
+#pragma once
+#include "talk/player/talk_tag.h"
+
+namespace velden {
+
+bool HasPlayedThrough(Animator& animator, std::string_view state);
+bool IsPlayingState(Animator& animator, std::string_view state);  // in it, and not yet through
+
+template <class T>
+T* FirstBelow(const GameObject& object) {  // null: none
+  std::vector<T*> found = object.GetInChildren<T>();
+  return found.empty() ? nullptr : found.front();
+}
+
+// An unknown type, or a speed of 0 or less, goes to the end at once.
+class TalkPanelTag : public BaseTalkScriptTagAnim {
+ public:
+  void StartAuto() override { SetPanelSpeed(); }
+  void StopAuto() override { SetPanelSpeed(); }
+
+ protected:
+  static const char* PickState(std::span<const char* const> states, std::int32_t type, float speed);
+  void PlayPanel(const char* state, float speed);
+  void SetPanelSpeed() const;
+  Animator& Panel() const { return *_stand->panelAnim; }
+  std::vector<Ptr<GameObject>> ModelsOnAnchor() const;
+
+  const TalkStand* _stand = nullptr;
+  const char* _animName = "";
+  float _animSpeed = 1;
+};
+
+class TalkEntryTag : public TalkPanelTag {
+ public:
+  void DoUpdateTagProcess() override;
+  void DoUpdateAnimProcess() override;
+  void InterruptEnd() override;
+
+ protected:
+  bool TakeStand(TalkPosition position);  // ends the exits there; false: there is no such position
+  void EmptyAnchor() const;
+  void PutOnAnchor(GameObject& model, const String& resourceID) const;  // and points the camera at it
+  void StartFilming() const;
+  void Enter(TalkScriptTagAnim::IN_TYPE type, float speed, bool isWait);
+};
+
+}  // namespace velden

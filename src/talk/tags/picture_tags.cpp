@@ -1,0 +1,126 @@
+// The tags that put something before the scene: an illustration, an item, an emblem, the notice of a rise in trust.
+#include "frame/popups/popup.h"
+#include "talk/tags/panel_tags.h"
+#include "talk/view/talk_stage_utility.h"
+
+namespace velden {
+namespace {
+
+VELDEN_ENUM(IMAGE_2D_ANIM_TYPE, DIRECT, FADE, SLIDE_LEFT, SLIDE_RIGHT, SLIDE_BOTTOM)
+VELDEN_ENUM(ITEM_ANIM_TYPE, NORMAL)
+
+class TalkImage2DTag : public BaseTalkScriptTagAnim {
+ protected:
+  void Play(std::span<const char* const> states, IMAGE_2D_ANIM_TYPE type, bool isWait) {
+    if (NameOf(type).IsNull()) return FinishTagProcess();
+    _state = states[static_cast<std::size_t>(type)];
+    _view->fullScreenImage2D->Get<Animator>()->Play(_state);
+    if (!isWait || type == IMAGE_2D_ANIM_TYPE::DIRECT) FinishTagProcess();
+  }
+
+ private:
+  void DoUpdateTagProcess() override {
+    if (!IsPlayingState(*_view->fullScreenImage2D->Get<Animator>(), _state)) FinishTagProcess();
+  }
+  const char* _state = "";
+};
+
+struct Image2DInArgs {
+  static constexpr auto Form = "<2dImageIn, , 1, 1>";
+  ResourceId<TalkResource::IMAGE_2D> Picture;
+  IMAGE_2D_ANIM_TYPE AnimType{};
+  StrictFlag IsWaitAnim;
+};
+class TalkTagAnim2DImageIn : public TalkTag<Image2DInArgs, TalkImage2DTag> {
+  void DoStart() override {
+    static constexpr const char* ANIM_STATE_NAME_IN[] = {"Stay", "FadeIn", "SlideInFromLeft", "SlideInFromRight",
+                                                         "SlideInFromBottom"};
+    Image& image = *_view->fullScreenImage2D;
+    image.sprite = _variables->Image2dSpritsList.FindById(_args.Picture);
+    image.SetEnabled(bool(image.sprite));
+    TalkStageUtility::BgTransformFix(image, {0, TalkScriptView::ScreenHeight});
+    Play(ANIM_STATE_NAME_IN, _args.AnimType, _args.IsWaitAnim);
+  }
+};
+VELDEN_TALK_TAG(TalkTagAnim2DImageIn)
+
+struct Image2DOutArgs {
+  static constexpr auto Form = "<2dImageOut, 1, 1>";
+  IMAGE_2D_ANIM_TYPE AnimType{};
+  StrictFlag IsWaitAnim;
+};
+class TalkTagAnim2DImageOut : public TalkTag<Image2DOutArgs, TalkImage2DTag> {
+  void DoStart() override {
+    static constexpr const char* ANIM_STATE_NAME_OUT[] = {"Wait", "FadeOut", "SlideOutToLeft", "SlideOutToRight",
+                                                          "SlideOutToBottom"};
+    Play(ANIM_STATE_NAME_OUT, _args.AnimType, _args.IsWaitAnim);
+  }
+};
+VELDEN_TALK_TAG(TalkTagAnim2DImageOut)
+
+struct ItemImageArgs {
+  static constexpr auto Form = "<image, , 0>";
+  ResourceId<TalkResource::ITEM> Item;
+  ITEM_ANIM_TYPE AnimType{};
+};
+void TalkTagAnimItemImage(const ItemImageArgs& args, TalkScriptManager& player) {
+  Image& image = *player.View->itemImage;
+  image.sprite = player.Variables.ItemSpritsList.FindById(args.Item);
+  if (image.sprite) image.gameObject().parent()->transform.SetSize({image.sprite->width, image.sprite->height});
+  player.View->PlayItemAnim(args.AnimType == ITEM_ANIM_TYPE::NORMAL ? "In" : "", TalkScriptView::ITEM_TYPE::BASIC);
+  image.SetEnabled(bool(image.sprite));
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimItemImage)
+
+struct ItemImageOffArgs {
+  static constexpr auto Form = "<imageOff, 0>";
+  ITEM_ANIM_TYPE AnimType{};
+};
+void TalktagAnimItemImageOff(const ItemImageOffArgs& args, TalkScriptManager& player) {
+  player.View->PlayItemAnim(args.AnimType == ITEM_ANIM_TYPE::NORMAL ? "Out" : "", TalkScriptView::ITEM_TYPE::BASIC);
+}
+VELDEN_TALK_FUNCTION(TalktagAnimItemImageOff)
+
+struct EmblemInArgs {
+  static constexpr auto Form = "<emblemIn, >";
+  static constexpr bool KeepsInnerSpaces = true;
+  String EmblemId = "";
+};
+void TalkTagAnimEmblemIn(const EmblemInArgs& args, TalkScriptManager& player) {
+  player.View->PlayItemAnim("In", TalkScriptView::ITEM_TYPE::EMBLEM);
+  player.View->talkEmblemController->Set(args.EmblemId);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimEmblemIn)
+
+struct EmblemOutArgs {
+  static constexpr auto Form = "<emblemOut>";
+};
+void TalktagAnimEmblemOut(const EmblemOutArgs&, TalkScriptManager& player) {
+  player.View->PlayItemAnim("Out", TalkScriptView::ITEM_TYPE::EMBLEM);
+}
+VELDEN_TALK_FUNCTION(TalktagAnimEmblemOut)
+
+struct LevelUpArgs {
+  static constexpr auto Form = "<levelUp>";
+};
+class TalkTagAnimLevelUpPop : public TalkTag<LevelUpArgs> {
+  void DoStart() override {
+    std::uint32_t level = _variables->trustLevel, before = std::max(level, 1u) - 1;
+    String message = Format("{0}の信頼度が上昇しました\nLv.{1} → {2}", _variables->trustRiderName, before, level);
+    Popup::GeneratePopupOk("確認", message, [weak = weak_from_this()] {
+      if (auto tag = weak.lock())
+        tag->FinishTagProcess();
+      else
+        Popup::DestroyPopup();
+    });
+  }
+  void FinishTagProcess() override {
+    TalkTag::FinishTagProcess();
+    if (!std::exchange(_isClosed, true)) Popup::DestroyPopup();
+  }
+  bool _isClosed = false;
+};
+VELDEN_TALK_TAG(TalkTagAnimLevelUpPop)
+
+}  // namespace
+}  // namespace velden

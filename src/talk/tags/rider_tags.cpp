@@ -1,0 +1,198 @@
+// The tags that bring a rider in, and change a rider's pose and face.
+#include "master/riders/riders.h"
+#include "models/assembly/model_define.h"
+#include "models/assembly/rider_model_controller.h"
+#include "models/assembly/rider_model_setting_controller.h"
+#include "models/character/facial_manager.h"
+#include "models/character/motion_managers.h"
+#include "models/character/state_change_info.h"
+#include "talk/effects/talk_effects.h"
+#include "talk/tags/panel_tags.h"
+#include "talk/view/talk_stage_utility.h"
+
+namespace velden {
+namespace {
+
+VELDEN_ENUM(EYE_DIRECTION_CODE, STRAIGHT, LEFT, RIGHT, UP, DOWN)
+VELDEN_ENUM(POSE_APPEAR_TYPE, MOMENT, FADE_IN, FADE_OUT_IN)
+
+using TalkMotion = RiderTalkMotionManager::MOTION_INDEX;
+constexpr std::int32_t FirstSpecialPose = RiderTalkMotionManager::SpecialMotionStartIndex;
+constexpr std::int32_t LastPersonality = 2 * ModelDefine::RIDER_GENDER_PERSONALITY_MAX;
+
+// Numbers that name nothing count as NONE.
+template <class Part>
+Part KnownFacePart(Part part) {
+  return NameOf(part).IsNull() ? Part::NONE : part;
+}
+
+// `args` has the fields Face, Eye, EyeDirection and Mouth.
+void ApplyFace(const GameObject& anchor, const auto& args) {
+  using enum FacialManager_EYE_DIRECTION;
+  constexpr FacialManager::EYE_DIRECTION Directions[] = {STRAIGHT, LEFT, RIGHT, UP, DOWN};
+  auto code = static_cast<std::size_t>(args.EyeDirection);
+  for (FacialManager* face : anchor.GetInChildren<FacialManager>()) {
+    face->SetFaceID(KnownFacePart(args.Face));
+    face->SetEyeDirection(code < std::size(Directions) ? Directions[code] : STRAIGHT);
+    face->SetEyeID(KnownFacePart(args.Eye));
+    face->SetMouthID(KnownFacePart(args.Mouth));
+    face->IsBlink = face->IsTalkScript = true;
+  }
+}
+
+// The personality 0 is the rider's own. False: the rider was in that pose already.
+bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t personality) {
+  if (pose >= FirstSpecialPose) {
+    motion.SetSpecialMotion(RiderTalkMotionManager::SPECIAL_MOTION_INDEX(pose - FirstSpecialPose));
+    return true;
+  }
+  TalkMotion index = NameOf(TalkMotion(pose)).IsNull() ? TalkMotion::TALK_WAIT : TalkMotion(pose);
+  auto* setting = motion.Get<RiderModelSettingController>();
+  auto manner = personality == 0 && setting ? setting->RiderPersonality : EnumRiderPersonality(personality);
+  bool isSame = motion.IsSameMotion(index, manner);
+  motion.SetMotion(index, manner);
+  return !isSame;
+}
+
+// Men's personalities follow women's.
+std::int32_t ShiftedPersonality(std::int32_t type) {
+  return type > 0 && type <= ModelDefine::RIDER_GENDER_PERSONALITY_MAX ? type + ModelDefine::RIDER_GENDER_PERSONALITY_MAX : 0;
+}
+
+struct CharaInArgs {
+  static constexpr auto Form = "<charaIn, , 0, 1, 1.0, 1, 0, 0, -1, 0, -1, 0, 0, 0, 0>";
+  ResourceId<TalkResource::RIDER> Rider;
+  TalkPosition Position{};
+  TalkScriptTagAnim::IN_TYPE InType{};
+  float AnimSpeed = 0;
+  WaitFlag IsWaitAnimEnd{true};
+  std::int32_t Pose = 0;
+  FacialManager::FACE_ID Face = FacialManager::FACE_ID::WAIT;
+  FacialManager::EYE Eye = FacialManager::EYE::NONE;
+  EYE_DIRECTION_CODE EyeDirection{};
+  FacialManager::MOUTH Mouth = FacialManager::MOUTH::NONE;
+  std::int32_t PartsIndex = 0;
+  std::int32_t CharacterType = 0;
+  WaitFlag IsUseEffect{false};
+  String EffectPreset = "";
+};
+class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
+  void DoStart() override {
+    _charaModel = _variables->riderList.FindCharacterById(_args.Rider);
+    if (!_charaModel) Log::Warning("キャラクターのリソース読み込みができませんでした");
+    if (!TakeStand(_args.Position)) return FinishTagProcess();
+    _view->SetTexture(_args.Position, TalkScriptUtility::UNIT_TYPE::RIDER);
+    EmptyAnchor();
+    if (!_charaModel) return FinishTagProcess();
+
+    auto row = MasterRiderResource::Instance().Get(_args.Rider.id);
+    PutOnAnchor(*_charaModel, "pl_" + row->ResourceId);
+    if (auto* rider = _charaModel->Get<RiderModelController>()) rider->SetVisible(true);
+    if (auto* motion = _charaModel->Get<RiderTalkMotionManager>()) {
+      bool isMale = EnumRiderGender(row->Gender) == EnumRiderGender::MALE;
+      ApplyPose(*motion, _args.Pose, isMale ? ShiftedPersonality(_args.CharacterType) : std::clamp(_args.CharacterType, 0, LastPersonality));
+    }
+    ApplyFace(*_stand->anchor, _args);
+    if (auto* parts = _charaModel->Get<RiderStateChangeInfo>()) parts->ChangeState(_args.PartsIndex);
+    SkipBlend();
+    TalkStageUtility::ChainStable(_charaModel);
+    Enter(_args.InType, _args.AnimSpeed, _args.IsWaitAnimEnd);
+  }
+
+  // A rider appears in the new pose, not on the way from the one in which it left.
+  void SkipBlend() const {
+    auto* animator = _charaModel->Get<Animator>();
+    if (!animator) return;
+    animator->Advance(0);
+    animator->Play(animator->CurrentState().name);
+  }
+
+  void DoUpdateAnimProcess() override {
+    if (std::exchange(_isPostureStabe, true)) return TalkEntryTag::DoUpdateAnimProcess();
+    if (!_charaModel || _charaModel->parent() != _stand->anchor) return FinishAnimProcess();
+    if (_args.IsUseEffect) TalkScriptCreateEffect(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
+    StartFilming();
+  }
+
+  Ptr<GameObject> _charaModel;
+  bool _isPostureStabe = false;
+};
+VELDEN_TALK_TAG(TalkTagAnimCharaIn)
+
+struct CharaFaceArgs {
+  static constexpr auto Form = "<charaFace, 0, 0, -1, 0, -1>";
+  TalkPosition Position{};
+  FacialManager::FACE_ID Face = FacialManager::FACE_ID::NONE;
+  FacialManager::EYE Eye = FacialManager::EYE::NONE;
+  EYE_DIRECTION_CODE EyeDirection{};
+  FacialManager::MOUTH Mouth = FacialManager::MOUTH::NONE;
+};
+void TalkTagAnimCharaFace(const CharaFaceArgs& args, TalkScriptManager& player) {
+  if (auto* stand = player.View->StandAt(args.Position)) ApplyFace(*stand->anchor, args);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimCharaFace)
+
+struct CharaPoseArgs {
+  static constexpr auto Form = "<charaPose, 0, 0, 0, -1, 0, -1, 0, 0>";
+  TalkPosition Position{};
+  std::int32_t Pose = 0;
+  FacialManager::FACE_ID Face = FacialManager::FACE_ID::NONE;
+  FacialManager::EYE Eye = FacialManager::EYE::NONE;
+  EYE_DIRECTION_CODE EyeDirection{};
+  FacialManager::MOUTH Mouth = FacialManager::MOUTH::NONE;
+  POSE_APPEAR_TYPE AppearType{};
+  std::int32_t CharacterType = 0;
+};
+class TalkTagAnimCharaPose : public TalkTag<CharaPoseArgs> {
+  enum class POSE_CHANGE_STATE { FADE_OUT, CHANGE, FADE_IN };
+  static constexpr float FADE_ANIM_SPEED = 2.5f;
+
+  void DoStart() override {
+    _stand = _view->StandAt(_args.Position);
+    if (!_stand) return FinishTagProcess();
+    _player->TerminateSamePositionOutAnimation(_args.Position);
+    if (_args.AppearType != POSE_APPEAR_TYPE::FADE_OUT_IN) return;
+    Fade("Out_Fade", 0);
+    _state = POSE_CHANGE_STATE::FADE_OUT;
+  }
+
+  void DoUpdateTagProcess() override {
+    if (_state == POSE_CHANGE_STATE::FADE_OUT) {
+      if (!IsPlayingState(*_stand->panelAnim, "Out_Fade")) _state = POSE_CHANGE_STATE::CHANGE;
+    } else if (_state == POSE_CHANGE_STATE::CHANGE) {
+      Change();
+      bool fades = _args.AppearType == POSE_APPEAR_TYPE::FADE_IN || _args.AppearType == POSE_APPEAR_TYPE::FADE_OUT_IN;
+      Fade("In_Fade", fades ? 0 : 1);
+    } else if (!IsPlayingState(*_stand->panelAnim, "In_Fade")) {
+      FinishTagProcess();
+    }
+  }
+
+  void InterruptEnd() override {
+    FinishTagProcess();
+    if (_state != POSE_CHANGE_STATE::FADE_IN) Change();
+    _stand->panelAnim->Play("Stay");
+  }
+
+  void Fade(const char* state, float from) const {
+    _stand->panelAnim->speed = FADE_ANIM_SPEED;
+    _stand->panelAnim->Play(state, 0, from);
+  }
+
+  // Scripts rely on the shift, which takes no account of the rider's gender.
+  void Change() {
+    _state = POSE_CHANGE_STATE::FADE_IN;
+    std::int32_t type = _args.CharacterType <= 5 ? ShiftedPersonality(_args.CharacterType) : _args.CharacterType;
+    auto* motion = FirstBelow<RiderTalkMotionManager>(*_stand->anchor);
+    bool isChanged = motion && ApplyPose(*motion, _args.Pose, std::min(type, LastPersonality));
+    ApplyFace(*_stand->anchor, _args);
+    if (isChanged) TalkStageUtility::ChainStable(&motion->gameObject());
+  }
+
+  const TalkStand* _stand = nullptr;
+  POSE_CHANGE_STATE _state = POSE_CHANGE_STATE::CHANGE;
+};
+VELDEN_TALK_TAG(TalkTagAnimCharaPose)
+
+}  // namespace
+}  // namespace velden

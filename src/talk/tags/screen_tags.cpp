@@ -1,0 +1,113 @@
+// The tags that cover the whole screen: fades, flashes and the vignette.
+#include "talk/tags/panel_tags.h"
+
+namespace velden {
+namespace {
+
+VELDEN_ENUM(FADE_ANIM_TYPE, NORMAL, VARLO)
+VELDEN_ENUM(WHITE_OUT_TYPE, WHITE_OUT_TYPE_1, WHITE_OUT_TYPE_2)
+VELDEN_ENUM(VIGNETTE_ANIM_TYPE, In1, In2, Out)
+VELDEN_ENUM(VIGNETTE_STAY_TYPE, Normal, Loop)
+
+struct FadeArgs {
+  static constexpr auto Form = "<fadeIn, #000000, 1.0, 0, 1>";
+  std::optional<Color> FadeColor;  // missing: black, or for the wipe the color before
+  float FadeTimeRate = 1;
+  FADE_ANIM_TYPE FadeAnimType{};
+  WaitFlag IsWaitAnimEnd{true};
+};
+
+// No touch cuts a fade short. An unknown type, or a speed of 0 or less, goes to the end at once.
+class TalkFadeTag : public TalkTag<FadeArgs> {
+ protected:
+  struct States {
+    const char *normal, *wipe, *end;
+  };
+  void Play(States states) {
+    CanSkipAnim = false;
+    if (!IsWipe()) _view->fullScreenImage->color = _args.FadeColor.value_or(Color{0, 0, 0, 1});
+    bool moves = _args.FadeTimeRate > 0 && !NameOf(_args.FadeAnimType).IsNull();
+    _endState = states.end;
+    _view->fullScreenAnim->speed = moves ? _args.FadeTimeRate : 1;
+    _view->fullScreenAnim->Play(!moves ? states.end : IsWipe() ? states.wipe : states.normal);
+    if (!moves || !_args.IsWaitAnimEnd) FinishTagProcess();
+  }
+  bool IsWipe() const { return _args.FadeAnimType == FADE_ANIM_TYPE::VARLO; }
+
+ private:
+  void DoUpdateTagProcess() override {
+    if (_view->fullScreenAnim->IsIn(_endState)) FinishTagProcess();
+  }
+  const char* _endState = "";
+};
+
+class TalkTagAnimFadeIn : public TalkFadeTag {
+  void DoStart() override {
+    if (_args.FadeColor) _view->fullScreenImage->color = *_args.FadeColor;
+    Play({"In", "VarloIn", "Wait"});
+  }
+};
+VELDEN_TALK_TAG(TalkTagAnimFadeIn)
+
+class TalkTagAnimFadeOut : public TalkFadeTag {
+  void DoStart() override {
+    Play({"Out", "VarloOut", "Stay"});
+    if (_view->IsTextWindowWait()) return;
+    _view->LogAndClearText();
+    _view->CloseAllTextWindow();
+  }
+};
+VELDEN_TALK_TAG_AS(FadeOut, TalkTagAnimFadeOut, "<fadeOut, #000000, 1.0, 0, 1>")
+
+struct FlushArgs {
+  static constexpr auto Form = "<flush, #FFFFFF, 0, 1.0, 1>";
+  Color FlushColor{0, 0, 0, 0};
+  WHITE_OUT_TYPE Type{};
+  float AnimSpeedRate = 1;
+  WaitFlag IsWaitAnimEnd{true};
+};
+class TalkTagAnimFlush : public TalkTag<FlushArgs> {
+  void DoStart() override {
+    if (_args.AnimSpeedRate <= 0) return FinishTagProcess();
+    _view->flushImage->color = _args.FlushColor;
+    if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_1) _view->flushAnim->Play("White1");
+    if (_args.Type == WHITE_OUT_TYPE::WHITE_OUT_TYPE_2) _view->flushAnim->Play("White2");
+    SetSpeed();
+    if (!_args.IsWaitAnimEnd) FinishTagProcess();
+  }
+  void DoUpdateTagProcess() override {
+    if (_view->flushAnim->IsIn("Wait")) FinishTagProcess();
+  }
+  void StartAuto() override { SetSpeed(); }
+  void StopAuto() override { SetSpeed(); }
+  void SetSpeed() const { _view->flushAnim->speed = _variables->animTimeScale * _args.AnimSpeedRate; }
+};
+VELDEN_TALK_TAG(TalkTagAnimFlush)
+
+struct VignetteArgs {
+  static constexpr auto Form = "<vignette, 0, #FFFFFF, 0>";
+  VIGNETTE_ANIM_TYPE VignetteType{};
+  Color VignetteColor;
+  VIGNETTE_STAY_TYPE AnimType{};
+};
+class TalkTagAnimVignette : public TalkTag<VignetteArgs> {
+  void DoStart() override {
+    _state = NameOf(_args.VignetteType);
+    if (_state.IsNull()) return FinishTagProcess();
+    _view->vignetteAnimtor->Play(_state);
+    if (_args.VignetteType == VIGNETTE_ANIM_TYPE::Out) return;
+    for (Image* image : {_view->vignetteImage1.get(), _view->vignetteImage2.get(), _view->vignetteBgImage.get()})
+      image->color = _args.VignetteColor;
+  }
+  void DoUpdateTagProcess() override {
+    if (_args.VignetteType == VIGNETTE_ANIM_TYPE::Out) return FinishTagProcess();
+    if (IsPlayingState(*_view->vignetteAnimtor, _state.view())) return;
+    _view->vignetteAnimtor->Play(_args.AnimType == VIGNETTE_STAY_TYPE::Loop ? "StayLoop" : "StayNormal");
+    FinishTagProcess();
+  }
+  String _state;
+};
+VELDEN_TALK_TAG(TalkTagAnimVignette)
+
+}  // namespace
+}  // namespace velden

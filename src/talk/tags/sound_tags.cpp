@@ -1,0 +1,195 @@
+// The tags of voices, sound effects, music and ambience. One whose table the header does not name plays nothing.
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_manager.h"
+#include "sound/players/audio_request.h"
+#include "sound/players/audio_stream_request.h"
+#include "talk/player/talk_tag.h"
+
+namespace velden {
+namespace {
+
+constexpr std::int32_t AnyOwner = -1;
+
+void RequestOn(const auto& player, std::int32_t reqNo) {
+  if (player) player->Request(reqNo);
+}
+
+struct CharaVoiceArgs {
+  static constexpr auto Form = "<charaVoice, , 1>";
+  ResourceId<TalkResource::CHARACTER_VOICE> CharaID;
+  std::int32_t VoiceID = 0;
+};
+void TalkTagAnimCharacterVoice(const CharaVoiceArgs& args, TalkScriptManager& player) {
+  RequestOn(player.Variables.characterVoiceList.FindById(args.CharaID), args.VoiceID);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimCharacterVoice)
+
+struct MonsterSoundArgs {
+  static constexpr auto Form = "<monsterSound, , 1>";
+  ResourceId<TalkResource::MONSTER_SOUND> MonsterID;
+  std::int32_t SoundID = 0;
+};
+void TalkTagAnimMonsterSound(const MonsterSoundArgs& args, TalkScriptManager& player) {
+  RequestOn(player.Variables.monsterSoundList.FindById(args.MonsterID), args.SoundID);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimMonsterSound)
+
+struct TrustVoiceArgs {
+  static constexpr auto Form = "<trustVoice, , 1>";
+  ResourceId<TalkResource::TRUST_VOICE> CharaID;
+  std::int32_t VoiceID = 0;
+};
+void TalkTagAnimTrustVoice(const TrustVoiceArgs& args, TalkScriptManager& player) {
+  RequestOn(player.Variables.trustVoiceList.FindById(args.CharaID), args.VoiceID);
+  player._charaId = args.CharaID.id;
+  player.StreamRequestNo = args.VoiceID;
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimTrustVoice)
+
+struct SeArgs {
+  static constexpr auto Form = "<se, 1>", Sound = "se";
+  std::int32_t SoundID = 0;
+};
+void TalkTagAnimSe(const SeArgs& args, TalkScriptManager& player) { RequestOn(player.Variables.seRequest, args.SoundID); }
+VELDEN_TALK_FUNCTION(TalkTagAnimSe)
+
+struct SpSeArgs {
+  static constexpr auto Form = "<spse, 201>", Sound = "spse";
+  std::int32_t SoundID = 0;
+};
+void TalkTagAnimSpSe(const SpSeArgs& args, TalkScriptManager& player) {
+  RequestOn(player.Variables.spSeRequest, args.SoundID);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimSpSe)
+
+struct ChapterSoundArgs {
+  static constexpr auto Form = "<chapterLimitedSound, , 1>", Sound = "chapterLimited";
+  String ChapterName = "";
+  std::int32_t VoiceID = 0;
+};
+void TalkTagAnimChapterLimitedSound(const ChapterSoundArgs& args, TalkScriptManager& player) {
+  RequestOn(player.Variables.chapterLimitedSoundList.FindById(args.ChapterName.Replace("_demo_srqr", "")), args.VoiceID);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimChapterLimitedSound)
+
+void FadeStreamIn(Ptr<AudioStreamRequest> streams, std::int32_t reqNo, std::int32_t milliseconds) {
+  if (!streams) return;
+  float decibels = 1;
+  if (const auto& table = streams->LoadAsset()) {
+    auto row = std::ranges::find_if(table->RequestParamsList, [&](auto& each) { return each->reqNo == reqNo; });
+    if (row != table->RequestParamsList.end()) decibels = (*row)->vol;
+  }
+  streams->BgmRequest(reqNo);
+  streams->FadeInRequest(reqNo, AnyOwner, milliseconds, decibels, false);
+}
+
+// The rows 0 to 2 of a talk's tables are the short, the medium and the long fade.
+bool IsFadeRow(std::int32_t reqNo) { return reqNo >= 0 && reqNo <= 2; }
+
+void StopPlayingStreams(AudioStreamRequest& streams) {
+  for (const auto& voice : AudioCommonSystem::GetAudioManager()->PlayAudioSourceStreamList())
+    if (voice.isUse && voice.requestParams) streams.StopRequest(voice.requestParams->reqNo);
+}
+
+void FadeStreamOut(Ptr<AudioStreamRequest> streams, std::int32_t reqNo) {
+  if (!streams) return;
+  if (IsFadeRow(reqNo))
+    streams->Request(reqNo);
+  else
+    StopPlayingStreams(*streams);
+}
+
+struct BgmFadeInArgs {
+  static constexpr auto Form = "<BGMFadeIn, 20, 1500>", Sound = "bgm";
+  std::int32_t BgmID = 0, FadeTime = 0;
+};
+void TalkTagAnimBGMFadeIn(const BgmFadeInArgs& args, TalkScriptManager& player) {
+  FadeStreamIn(player.Variables.bgmRequest, args.BgmID, args.FadeTime);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimBGMFadeIn)
+
+struct BgmFadeOutArgs {
+  static constexpr auto Form = "<BGMFadeOut, 1>", Sound = "bgm";
+  std::int32_t BgmID = 0;
+};
+void TalkTagAnimBGMFadeOut(const BgmFadeOutArgs& args, TalkScriptManager& player) {
+  FadeStreamOut(player.Variables.bgmRequest, args.BgmID);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimBGMFadeOut)
+
+struct CommonBgmFadeInArgs {
+  static constexpr auto Form = "<CommonBGMFadeIn, 10, 1500>";
+  std::int32_t BgmID = 0, FadeTime = 0;
+};
+void TalkTagAnimCommonBGMFadeIn(const CommonBgmFadeInArgs& args, TalkScriptManager&) {
+  FadeStreamIn(AudioCommonSystem::GetBgmCommonRequest(), args.BgmID, args.FadeTime);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimCommonBGMFadeIn)
+
+struct CommonBgmFadeOutArgs {
+  static constexpr auto Form = "<CommonBGMFadeOut, 0>";
+  std::int32_t BgmID = 0;
+};
+void TalkTagAnimCommonBGMFadeOut(const CommonBgmFadeOutArgs& args, TalkScriptManager&) {
+  Ptr<AudioStreamRequest> streams = AudioCommonSystem::GetBgmCommonRequest();
+  if (!streams) return;
+  if (IsFadeRow(args.BgmID))
+    streams->StopRequest(args.BgmID);
+  else
+    StopPlayingStreams(*streams);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimCommonBGMFadeOut)
+
+struct EnvFadeInArgs {
+  static constexpr auto Form = "<ENVFadeIn, 11, 1500>", Sound = "env";
+  std::int32_t EnvID = 0, FadeTime = 0;
+};
+void TalkTagAnimENVFadeIn(const EnvFadeInArgs& args, TalkScriptManager& player) {
+  FadeStreamIn(player.Variables.envRequest, args.EnvID, args.FadeTime);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimENVFadeIn)
+
+struct EnvFadeOutArgs {
+  static constexpr auto Form = "<ENVFadeOut, 1>", Sound = "env";
+  std::int32_t EnvID = 0;
+};
+void TalkTagAnimENVFadeOut(const EnvFadeOutArgs& args, TalkScriptManager& player) {
+  FadeStreamOut(player.Variables.envRequest, args.EnvID);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimENVFadeOut)
+
+Ptr<AudioStreamRequest> ChapterStreams(const TalkScriptVariables& variables, const String& chapterName) {
+  return chapterName.Contains("demo_sp") ? variables.spBgmRequest : variables.chapterLimitedFadeSoundRequest;
+}
+
+struct ChapterFadeInArgs {
+  static constexpr auto Form = "<chapterLimitedSoundFadeIn, , 10, 1500>", Sound = "chapterLimitedFade";
+  String ChapterName = "";
+  std::int32_t VoiceID = 0, FadeTime = 0;
+};
+void TalkTagAnimChapterLimitedSoundFadeIn(const ChapterFadeInArgs& args, TalkScriptManager& player) {
+  FadeStreamIn(ChapterStreams(player.Variables, args.ChapterName), args.VoiceID, args.FadeTime);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimChapterLimitedSoundFadeIn)
+
+struct ChapterFadeOutArgs {
+  static constexpr auto Form = "<chapterLimitedSoundFadeOut, 1, >", Sound = "chapterLimitedFade";
+  std::int32_t FadeRow = 0;
+  String ChapterName = "";
+};
+void TalkTagAnimChapterLimitedSoundFadeOut(const ChapterFadeOutArgs& args, TalkScriptManager& player) {
+  FadeStreamOut(ChapterStreams(player.Variables, args.ChapterName), args.FadeRow);
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimChapterLimitedSoundFadeOut)
+
+struct BgmStopOnMenuArgs {
+  static constexpr auto Form = "<bgmStopOnMenu>";
+};
+class TalkTagAnimBgmStopOnMenu : public TalkTag<BgmStopOnMenuArgs> {
+  void DoStart() override { _player->RequestBgmStopOnMenu(); }
+  void DoUpdateTagProcess() override { FinishTagProcess(); }
+};
+VELDEN_TALK_TAG(TalkTagAnimBgmStopOnMenu)
+
+}  // namespace
+}  // namespace velden

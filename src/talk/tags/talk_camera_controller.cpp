@@ -1,0 +1,109 @@
+#include "talk/tags/talk_camera_controller.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "engine/objects/templates.h"
+#include "frame/resources/render_textures.h"
+#include "models/assembly/rider_model_setting_controller.h"
+#include "talk/player/talk_tag.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TalkScriptCameraController)
+
+namespace {
+
+String BodyTypeOf(const GameObject& model) {
+  auto* rider = model.Get<RiderModelSettingController>();
+  EnumRiderHeightNoHeel height = rider ? rider->GetRiderHeightTypeNonHeel() : EnumRiderHeightNoHeel::NONE;
+  return height == EnumRiderHeightNoHeel::NONE || height == EnumRiderHeightNoHeel::MAX ? String("") : NameOf(height);
+}
+
+const CameraSetting* FindCameraSetting(const std::vector<CameraSetting>& settings, String CameraSetting::* key,
+                                       const String& value) {
+  auto found = std::ranges::find(settings, value, key);
+  return found == settings.end() ? nullptr : &*found;
+}
+
+struct CameraTypeArgs {
+  static constexpr auto Form = "<cameraType, 1>";
+  TalkScriptVariables::CAMERA_TYPE Type = TalkScriptVariables::CAMERA_TYPE::DOUBLE;
+};
+void TalkTagAnimCameraType(const CameraTypeArgs& args, TalkScriptManager& player) {
+  player.Variables.cameraType = args.Type;
+  player.View->ApplyCameraType();
+}
+VELDEN_TALK_FUNCTION(TalkTagAnimCameraType)
+
+}  // namespace
+
+std::shared_ptr<RenderTarget> TalkScriptCameraController::GetRenderTexture() {
+  constexpr std::int32_t Size = 1920, DepthBits = 24;
+  if (!_texture) {
+    auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(Utility_TEXTURE_OPTION::NUM));
+    option[static_cast<int>(Utility_TEXTURE_OPTION::IGNORE_TERMINAL_SPEC)] = true;
+    option[static_cast<int>(Utility_TEXTURE_OPTION::EXTERNAL)] = true;  // the player outlives the scenes
+    _texture = _camera->targetTexture = RenderTextures::CreateRenderTexture("CharaTexture", Size, Size, DepthBits, option);
+    _camera->SetEnabled(false);
+  }
+  return _texture;
+}
+
+void TalkScriptCameraController::Destroyed() {
+  if (_texture) RenderTextures::DestroyRenderTexture(_texture);
+}
+
+const CameraSetting& TalkScriptCameraController::ChoosePreset(const String& resourceID, const GameObject& root) const {
+  if (resourceID.Contains("mo_") || resourceID.Contains(TalkScriptVariables::BREED_TAVRIN_ID)) {
+    auto* own = FindCameraSetting(Profiler->monstersCameraSetting, &CameraSetting::resourceID, resourceID);
+    return own ? *own : Profiler->MonsterGeneric;
+  }
+  if (auto* own = FindCameraSetting(Profiler->ridersCameraSetting, &CameraSetting::resourceID, resourceID)) return *own;
+  auto* byBody = FindCameraSetting(Profiler->ridersPhysicalCameraSetting, &CameraSetting::physical, BodyTypeOf(root));
+  return byBody ? *byBody : Profiler->RiderGeneric;
+}
+
+void TalkScriptCameraController::SetupCamera(const String& resourceID, GameObject& root) {
+  _rootTransform = &root;
+  _setting = ChoosePreset(resourceID, root);
+  _follow = BaseTalkScriptTagAnim::FindInAllChildren(_setting->followJointName.view(), root);
+  _lookAt = BaseTalkScriptTagAnim::FindInAllChildren(_setting->lookAtJointName.view(), root);
+}
+
+void TalkScriptCameraController::StopCamera() {
+  if (_texture) _texture->Release();
+  _isRunningCamera = false;
+  _camera->SetEnabled(false);
+}
+
+void TalkScriptCameraController::ClearCamera() {
+  constexpr float ParkingHeight = 500;
+  _setting.reset();
+  _follow = _lookAt = nullptr;
+  Transform& place = gameObject().transform;
+  place.SetWorldPosition({0, place.WorldPosition().y + ParkingHeight, 0});
+}
+
+void TalkScriptCameraController::UpdateCamera() {
+  if (!_setting || !_follow || !_lookAt || !_isRunningCamera) return;
+  _camera->SetEnabled(true);
+  _camera->fieldOfView = _setting->fieldOfView;
+  const std::pair<Vector3, Vector3> offsets[] = {{_setting->followOffset1, _setting->lookAtOffset1},
+                                                 {_setting->followOffset2, _setting->lookAtOffset2},
+                                                 {_setting->followOffset3, _setting->lookAtOffset3}};
+  if (auto type = static_cast<std::size_t>(CameraType); type < std::size(offsets))
+    std::tie(_followOffset, _lookAtOffset) = offsets[type];
+
+  Vector3 from = _follow->transform.WorldPosition() + _followOffset;
+  Vector3 aim = _lookAt->transform.WorldPosition() + _lookAtOffset - from;
+  from.x = aim.x = _rootTransform->transform.WorldPosition().x;
+  constexpr float Degrees = 180 / std::numbers::pi_v<float>;
+  float pitch = -std::atan2(aim.y, std::hypot(aim.x, aim.z)) * Degrees, yaw = std::atan2(aim.x, aim.z) * Degrees;
+  gameObject().transform.SetWorldPosition(from);
+  gameObject().transform.SetWorldRotation(Quaternion::FromEuler({pitch, yaw, _setting->zRotation}));
+}
+
+void TalkScriptCameraController::ForceRenderCamera() const { _camera->Render(); }
+
+}  // namespace velden
