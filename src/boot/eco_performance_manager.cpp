@@ -82,6 +82,7 @@ void EcoPerforManceManager::SetSavedDefaultResolution(ScreenResolution type) {
   Store(SaveDataType::DEFAULT_RESOLUTION, static_cast<std::int32_t>(type));
 }
 EcoPerforManceManager::ScreenResolution EcoPerforManceManager::GetSavedDefaultResolution() const {
+  if (!_saveData) return ScreenResolution::MIDDLE;  // a developer's scene
   return GradeOf<ScreenResolution>(_saveData->GetValue(SaveDataType::DEFAULT_RESOLUTION));
 }
 void EcoPerforManceManager::Store(SaveDataType type, std::int32_t value) {

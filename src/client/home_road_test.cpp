@@ -4,9 +4,11 @@
 #include "api/home/home_calls.h"
 #include "api/mission/missions.h"
 #include "api/quest/events.h"
+#include "api/ranking/combat_power.h"
 #include "api/shared/shared.h"
 #include "api/user/resource.h"
 #include "client/testing/road.h"
+#include "economy/special_pass_common.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/find_object.h"
@@ -20,6 +22,7 @@
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
+#include "storage/records/shop_records.h"
 
 namespace velden {
 
@@ -42,10 +45,6 @@ class HomeRoad : public Road {
   }
   bool MovesLips() const {
     return FindActiveObject("RiderPos")->GetInChildren<FacialManager>().front()->IsLipSyncing();
-  }
-  void Fail(const std::string& call) {
-    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
-    app->server.On("api/" + call, {.status = 400, .body = Error});
   }
   void ForgetOffers() {
     LocalSaveManager::SaveMark(VeldenManager::SAVE_NAME_OFFER_READ, "", LocalSaveManager::SavePath());
@@ -117,6 +116,17 @@ TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
   }
   EXPECT_NE(firstLines[0], firstLines[1]);
   EXPECT_NE(firstLines[1], firstLines[2]);
+}
+
+TEST_F(HomeRoad, TheFirstArrivalOnADeviceHasItsGreeting) {
+  StartAs(SeasonedPlayer);
+  StartDaysLater(1);
+  LocalSaveManager::Delete(SpecialPassLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  WaitFor("画面をタッチしてスタート");
+  ASSERT_TRUE(SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition);
+  ArriveAtHome();
+  WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 3);
+  EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition);
 }
 
 TEST_F(HomeRoad, EveryFavoriteTagStandsThereAndTalks) {
@@ -202,6 +212,37 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
 }
 
+TEST_F(HomeRoad, AnOffersButtonLeadsToItsQuestsWithOneReport) {
+  StartAs(SeasonedPlayer);
+  ForgetOffers();
+  EnterHome();
+  Touch("イベント\nクエストへ");
+  WaitForScene("QuestStorySelect");
+  Touch("_backButton");
+  WaitUntil([this] {
+    app->stage.PressBack();
+    return World::Current().activeScene().name == "Home";
+  });
+  WaitFor("_presentButton");
+  EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
+}
+
+TEST_F(HomeRoad, TheRankingsLastDayIsToldOnce) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
+  ranking.Start = sandbox::Now() - 6 * sandbox::Day;
+  ranking.End = sandbox::Now() + 600;
+  VisitPresents();
+  WaitFor("ランキングへ");
+  Look("home_ranking_last_day");
+  Touch("ランキングへ");
+  WaitForScene("Menu");
+  Touch("閉じる");
+  Touch("_backButton");
+  WaitFor("_presentButton");
+}
+
 TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
   using enum EnumGameMissionType;
   StartAs(SeasonedPlayer);
@@ -231,14 +272,14 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
   StartAs(SeasonedPlayer);
   ForgetOffers();
-  Fail("offer_wall/read");
-  Fail("like/last_likes");
+  BreakCall("offer_wall/read");
+  BreakCall("like/last_likes");
   EnterHome();
   Touch("閉じる");
   Touch("OK");
   VisitPresents();  // the offer counts as read: the likes are next
   Touch("OK");
-  Fail("web/notice/is_new");
+  BreakCall("web/notice/is_new");
   Touch("_newsButton");
   Touch("閉じる");
   Touch("OK");

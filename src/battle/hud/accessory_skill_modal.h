@@ -1,19 +1,18 @@
 // The totals of a tag's potential and accessory skills, in a battle.
-// TODO: the list itself, and the body of its template. Until then it is an empty window.
 #pragma once
-#include "frame/screens/modal.h"
+#include "roster/accessories/total_effect_modal.h"
 
 namespace velden {
 
-struct CommonPartyTag;
-struct CommonRaidPartyTag;
-
-class UIBattlePotentialAndAceessorySkillModalController : public VeldenModalBaseController {
+class UIBattlePotentialAndAceessorySkillModalController : public AccessoryTotalEffectModalController {
  public:
-  static constexpr auto PREFAB = "UI/Kit/Modal";
-  void Set(const Ref<CommonPartyTag>&, bool /*isDispParam*/, bool /*isReleaseLevelCheck*/) { ModalOpen(); }
-  void Set(const Ref<CommonRaidPartyTag>&, bool /*isDispParam*/) { ModalOpen(); }
-  void Initialize() override { SetUsualCloseAction(); }
+  static constexpr auto PREFAB = "UI/Battle/Prefab/PotentialAndAccessorySkillModal";
+
+  void Initialize() override;  // in a battle the back key is the conductor's
+  void Kill() override;
+
+ private:
+  String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool isReleaseLevelCheckEnable) const override;
 };
 
 }  // namespace velden

@@ -1,5 +1,6 @@
-// The battle's controls: the head menu, the pause, and the choice of a skill and a target.
-// TODO: SkillSelect, TargetSelect, Controls, OpenPause, FAILED_RESULT, and the moments at which these come and go.
+// All that the player touches in a battle: the choice of a skill and a target, the memory stone, the head menu, the
+// menu and the pause. It brings each in and out at the conductor's cues. The parts ask the units what may be chosen,
+// and answer through the conductor's button handlers. Its template is UI/Battle/Prefab/Battle.
 #pragma once
 #include "battle/hud/battle_icons.h"
 #include "battle/hud/battle_sprites.h"
@@ -7,6 +8,63 @@
 
 namespace velden {
 
-class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, public BattleSprites {};
+class AtlasImage;
+class Package037Controller;
+class Package042Controller;
+class UIBattleActiveSkillDetailController;
+class UIBattleHeadMenuController;
+class UIBattleMemoryStoneController;
+class UIBattleMemoryStoneDetailController;
+class UIBattleMemoryStoneFieldTimelineController;
+class UIBattleMemoryStoneStartTimelineController;
+class UIBattleMenuController;
+class UIBattlePauseController;
+
+class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, public BattleSprites {
+ public:
+  static BattleUIManager& Current();                                     // of the battle that is shown
+  static void ShowAttribute(AtlasImage& icon, EnumAttribute attribute);  // hides the icon where there is none
+
+  void Init() override;
+  void On(const cue::SkillSelect&);
+  void On(const cue::TargetSelect&);
+  void On(const cue::Controls& controls);
+  void On(const cue::OpenPause& pause);
+  void On(const cue::Timeline&) { DisableControls(); }
+  void On(const cue::Moment& moment);
+  void On(const cue::ActionMoment& moment);
+  bool IsBusy(Lane lane) const override;
+
+  // What its parts ask of one another.
+  void OpenMenu() const;
+  void ClosePause() const;
+  void SetSkillDetaile(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill, bool isLongPress) const;
+  void CloseSkillDetaile() const;
+  void SetMemoryStoneDetaile(const BattleMemoryStoneEffect& stone) const;
+  void ClosetMemoryStoneDetaile() const;
+  void UpdateSkillSelectMemolyStoneUse(bool isUse) const;
+
+  void SetMemoryStoneTutorialCallback() const;  // a tap on the tutorial's overlay counts as one on the stone
+
+ private:
+  void CreateMemoryStoneTimelines(GameObject& hud);
+  void CloseSkillTargetSelect() const;
+  void SetMemoryStoneDisp(bool isDisp) const;
+  void DisableCockpit() const;
+  void DisableHeadMenu() const;
+  void DisableControls() const;
+  void DisableAllUI() const;
+
+  Ptr<UIBattleHeadMenuController> _UIHeadMenu;
+  Ptr<UIBattleMenuController> _UIMenu;
+  Ptr<UIBattlePauseController> _UIPause;
+  Ptr<Package037Controller> _SkillSelectController;
+  Ptr<Package042Controller> _TargetSelectController;
+  Ptr<UIBattleActiveSkillDetailController> _UIActiveSkillDetailController;
+  Ptr<UIBattleMemoryStoneController> _MemoryStoneController;
+  Ptr<UIBattleMemoryStoneDetailController> _UIMemoryStoneDetailController;
+  Ptr<UIBattleMemoryStoneStartTimelineController> _UIMemoryStoneStart;  // null: its templates are missing
+  Ptr<UIBattleMemoryStoneFieldTimelineController> _UIMemoryStoneField;  // likewise
+};
 
 }  // namespace velden

@@ -9,7 +9,6 @@ namespace velden {
 
 void BattleResourceController::Init() {
   using enum PREFAB_TYPE;
-  // TODO: the interface's templates, and those of disasters and raids.
   static constexpr std::pair<PREFAB_TYPE, const char*> Paths[] = {
       {HIT_EFFECT_NORMAL_LONG, "Effect/ef_bl/bl000/ef_bl000_000"},
       {HIT_EFFECT_CRITICAL_LONG, "Effect/ef_bl/bl000/ef_bl000_001"},
@@ -46,6 +45,17 @@ void BattleResourceController::Init() {
       {MEMORY_STONE_FIELD, "Effect/ef_bl/bl001/ef_bl001_040"},
       {MEMORY_STONE_START_TIMELINE, "Effect/ef_timeline/ef_MemoryStoneStart"},
       {MEMORY_STONE_FIELD_TIMELINE, "Effect/ef_timeline/ef_MemoryStoneField"},
+      {UI_BATTLE, "UI/Battle/Prefab/Battle"},
+      {UI_DAMAGE_NUMBER, "UI/Battle/Prefab/Package046"},
+      {UI_POP_PASSIVE_PL, "UI/Battle/Prefab/PassiveLabel"},
+      {UI_POP_PASSIVE_EM, "UI/Battle/Prefab/PassiveLabel"},
+      {UI_POP_PASSIVE_FRIEND, "UI/Battle/Prefab/PassiveLabel"},
+      {UI_STATUS_DETAIL, "UI/Battle/Prefab/UiParts032"},
+      {UI_PASSIVE_SKILL_DETAIL_PLAYER, "UI/Battle/Prefab/UiParts030VariantPlayer"},
+      {UI_PASSIVE_SKILL_DETAIL_ENEMY, "UI/Battle/Prefab/UiParts030VariantEnemy"},
+      {UI_STAMINA_RECOVER_MODAL, "UI/Stamina/Prefab/StaminaItemListModal"},
+      {UI_STAMINA_CANT_RECOVER_MODAL, "UI/Common/Prefab/RecoveryCantModal"},
+      {UI_SCREEN_PAUSE, "UI/Battle/Prefab/ScreenPause"},
   };
   String failures = "";
   for (auto [type, path] : Paths) {

@@ -5,6 +5,8 @@
 #include "battle/unit_detail/unit_detail_popup.h"
 #include "battle/units/battle_unit.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/theme.h"
 #include "frame/helpers/define.h"
 #include "frame/resources/message.h"
 
@@ -22,6 +24,7 @@ class UnitDetail : public BattleStage {
     hero = &play.Actor();
     auto* canvas = stage.world.Create<Canvas>("UnitDetail");
     canvas->sortingOrder = 300;
+    canvas->gameObject().Add<Image>()->color = theme::Night;  // covers the battle's controls
     Started sheets = canvas->StartTask(Message::LoadMessageAssets(canvas));
     stage.WaitUntil([&] { return sheets.IsOver(); });
     popup = Templates::Create<Package059Controller>(Package059Controller::PREFAB, &canvas->gameObject());

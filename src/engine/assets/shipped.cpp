@@ -54,12 +54,16 @@ Border ReadBorder(std::string_view text) {
 }
 
 bool IsSameAsset(std::string_view a, std::string_view b) { return String(a).ToLower() == String(b).ToLower(); }
-}  // namespace
 
-std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_view name,
-                                          std::vector<std::string>& problems) {
+// Of a sprite or an atlas the pictures, and no bytes yet.
+struct FoundAsset {
+  AssetSource source;
+  std::vector<AtlasPicture> pictures{};
+};
+
+std::vector<FoundAsset> FindAssets(std::string_view folder, std::string_view name, std::vector<std::string>& problems) {
   bool isAtlas = folder.substr(folder.rfind('/') + 1).find("Atlas") != folder.npos;
-  std::vector<AssetSource> sources;
+  std::vector<FoundAsset> found;
   std::vector<AtlasPicture> sprites;
   for (const std::string& file : Content::Names(folder)) {
     AssetFileName asset(file);
@@ -69,7 +73,7 @@ std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_v
     auto bytes = Content::Read(place);
     if (!bytes) continue;  // a folder
     if (!asset.isPicture) {
-      sources.push_back({asset.name, asset.kind, place, std::move(*bytes)});
+      found.push_back({{asset.name, asset.kind, place, std::move(*bytes)}});
       continue;
     }
     std::string reason;
@@ -81,12 +85,29 @@ std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_v
     } catch (const std::exception& error) {
       problems.push_back(place + ": " + error.what());
     }
-    if (isSprite)
-      sprites.push_back(std::move(sprite));
-    else
-      sources.push_back({asset.name, asset.kind, place, PackAtlas({std::move(sprite)})});
+    if (!isSprite) found.push_back({{asset.name, asset.kind, place, ""}});
+    (isSprite ? sprites : found.back().pictures).push_back(std::move(sprite));
   }
-  if (!sprites.empty()) sources.push_back({"SpriteAtlas", "atlas", std::string(folder), PackAtlas(std::move(sprites))});
+  if (!sprites.empty()) found.push_back({{"SpriteAtlas", "atlas", std::string(folder), ""}, std::move(sprites)});
+  return found;
+}
+
+Asset MakeAsset(FoundAsset& found, Asset::Type type) {
+  if (found.pictures.empty()) return type.read(found.source);
+  std::vector<Sprite> sprites = MakeAtlas(std::move(found.pictures));
+  Asset asset = found.source.kind == "atlas" ? Asset(New<SpriteAtlas>(found.source.name, std::move(sprites)))
+                                             : Asset(New<Sprite>(std::move(sprites.front())));
+  return asset.Is(type) ? asset : Asset();
+}
+}  // namespace
+
+std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_view name,
+                                          std::vector<std::string>& problems) {
+  std::vector<AssetSource> sources;
+  for (auto& [source, pictures] : FindAssets(folder, name, problems)) {
+    if (!pictures.empty()) source.bytes = PackAtlas(std::move(pictures));
+    sources.push_back(std::move(source));
+  }
   return sources;
 }
 
@@ -98,11 +119,11 @@ Asset Shipped::Load(const String& path, Asset::Type type) {
   std::size_t slash = path.view().rfind('/');
   std::vector<std::string> problems;
   std::string_view folder = slash == std::string_view::npos ? "" : path.view().substr(0, slash);
-  for (AssetSource& source : Sources(folder, path.view().substr(slash + 1), problems)) {
+  for (FoundAsset& found : FindAssets(folder, path.view().substr(slash + 1), problems)) {
     try {
-      if (Asset asset = type.read(source)) loaded[key] = asset;
+      if (Asset asset = MakeAsset(found, type)) loaded[key] = asset;
     } catch (const std::exception& error) {
-      problems.push_back(source.place + ": " + error.what());
+      problems.push_back(found.source.place + ": " + error.what());
     }
   }
   for (auto& problem : problems) Log::Error(problem);

@@ -42,36 +42,34 @@ class AtlasPages {
 };
 
 // Pages hold their pixels as textures do: from the bottom row up, colors multiplied by their alpha.
-void PaintWithEdge(const Picture& from, char* page, std::pair<int, int> pageSize, int left, int top) {
+void PaintWithEdge(const Picture& from, std::uint8_t* page, std::pair<int, int> pageSize, int left, int top) {
   for (int y = -1; y <= from.height; ++y) {
     const std::uint8_t* row = from.At(0, std::clamp(y, 0, from.height - 1));
-    char* to = page + (std::size_t(pageSize.second - 1 - top - y) * pageSize.first + left - 1) * 4;
+    std::uint8_t* to = page + (std::size_t(pageSize.second - 1 - top - y) * pageSize.first + left - 1) * 4;
     for (int x = -1; x <= from.width; ++x, to += 4) {
       const std::uint8_t* pixel = row + std::clamp(x, 0, from.width - 1) * 4;
-      for (int i = 0; i < 3; ++i) to[i] = static_cast<char>((pixel[i] * pixel[3] + 127) / 255);
-      to[3] = static_cast<char>(pixel[3]);
+      for (int i = 0; i < 3; ++i) to[i] = static_cast<std::uint8_t>((pixel[i] * pixel[3] + 127) / 255);
+      to[3] = pixel[3];
     }
   }
 }
 
+using Pixels = std::vector<std::uint8_t>;
+using Textures = std::vector<std::shared_ptr<Texture>>;
+
 struct AtlasPage : Texture {
-  AtlasPage(int width, int height, std::string_view pixels) : Texture(width, height, Content::COLOR) {
-    _pixels.assign(pixels.begin(), pixels.end());
+  AtlasPage(int width, int height, Pixels pixels) : Texture(width, height, Content::COLOR) {
+    _pixels = std::move(pixels);
     _changedTo = height;
   }
 };
-}  // namespace
 
-Ref<Sprite> SpriteAtlas::GetSprite(const String& wanted) const {
-  auto found = _sprites.find(wanted.str());
-  if (found == _sprites.end()) return nullptr;
-  auto copy = New<Sprite>(found->second);
-  copy->name += "(Clone)";
-  return copy;
-}
+struct PaintedAtlas {
+  Json description{{"pages", Json::array()}, {"sprites", Json::object()}};
+  std::vector<Pixels> pages;
+};
 
-// The length of a description in JSON, the description, then each page's pixels.
-std::string PackAtlas(std::vector<AtlasPicture> pictures) {
+PaintedAtlas PaintAtlas(std::vector<AtlasPicture> pictures) {
   std::erase_if(pictures, [](auto& each) { return each.picture.pixels.empty(); });
   std::ranges::sort(pictures, [](auto& a, auto& b) {  // the tall ones first
     return std::pair(-a.picture.height, std::string_view(a.name)) <
@@ -81,47 +79,24 @@ std::string PackAtlas(std::vector<AtlasPicture> pictures) {
   std::vector<AtlasPages::Place> places;
   for (auto& each : pictures) places.push_back(layout.Put(each.picture));
 
-  Json description{{"pages", Json::array()}, {"sprites", Json::object()}};
+  PaintedAtlas atlas;
+  for (auto [width, height] : layout.pages) {
+    atlas.description["pages"].push_back({width, height});
+    atlas.pages.emplace_back(std::size_t(width) * height * 4);
+  }
   for (std::size_t i = 0; i < pictures.size(); ++i) {
     auto& [name, picture, border] = pictures[i];
-    description["sprites"][name] = {places[i].page, places[i].x,   places[i].y,  picture.width, picture.height,
-                                    border.left,    border.bottom, border.right, border.top};
-  }
-  std::size_t size = 0;
-  std::vector<std::size_t> starts;
-  for (auto [width, height] : layout.pages) {
-    description["pages"].push_back({width, height});
-    starts.push_back(std::exchange(size, size + std::size_t(width) * height * 4));
-  }
-  std::string text = description.dump(), bytes;
-  auto textSize = static_cast<std::uint32_t>(text.size());
-  bytes.reserve(4 + text.size() + size);
-  bytes.append(reinterpret_cast<const char*>(&textSize), 4).append(text).resize(4 + text.size() + size);
-  for (std::size_t i = 0; i < pictures.size(); ++i) {
     auto [page, x, y] = places[i];
-    PaintWithEdge(pictures[i].picture, &bytes[4 + text.size() + starts[page]], layout.pages[page], x, y);
+    atlas.description["sprites"][name] = {
+        page, x, y, picture.width, picture.height, border.left, border.bottom, border.right, border.top};
+    PaintWithEdge(picture, atlas.pages[page].data(), layout.pages[page], x, y);
   }
-  return bytes;
+  return atlas;
 }
 
-std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
-  auto take = [&](std::size_t size) {
-    if (size > bytes.size()) throw std::runtime_error("a picture breaks off");
-    std::string_view taken = bytes.substr(0, size);
-    bytes.remove_prefix(size);
-    return taken;
-  };
-  std::uint32_t size;
-  std::memcpy(&size, take(4).data(), 4);
-  Ref<const Json> description = ParseJson(take(size));
-  std::vector<std::shared_ptr<Texture>> textures;
-  for (auto& page : description->at("pages")) {
-    int width = page.at(0), height = page.at(1);
-    if (width <= 0 || height <= 0 || width > 8194 || height > 8194) throw std::runtime_error("a picture has no size");
-    textures.push_back(std::make_shared<AtlasPage>(width, height, take(std::size_t(width) * height * 4)));
-  }
+std::vector<Sprite> SpritesOn(const Textures& textures, const Json& description) {
   std::vector<Sprite> sprites;
-  for (auto& [name, values] : description->at("sprites").items()) {
+  for (auto& [name, values] : description.at("sprites").items()) {
     auto number = [&values](int i) { return values.at(i).get<float>(); };
     auto& texture = textures.at(values.at(0).get<std::size_t>());
     float width = static_cast<float>(texture->Width()), height = static_cast<float>(texture->Height());
@@ -135,6 +110,54 @@ std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
   }
   return sprites;
 }
+}  // namespace
+
+Ref<Sprite> SpriteAtlas::GetSprite(const String& wanted) const {
+  auto found = _sprites.find(wanted.str());
+  if (found == _sprites.end()) return nullptr;
+  auto copy = New<Sprite>(found->second);
+  copy->name += "(Clone)";
+  return copy;
+}
+
+// The length of a description in JSON, the description, then each page's pixels.
+std::string PackAtlas(std::vector<AtlasPicture> pictures) {
+  PaintedAtlas atlas = PaintAtlas(std::move(pictures));
+  std::string text = atlas.description.dump(), bytes;
+  auto textSize = static_cast<std::uint32_t>(text.size());
+  bytes.append(reinterpret_cast<const char*>(&textSize), 4).append(text);
+  for (Pixels& page : atlas.pages) bytes.append(reinterpret_cast<const char*>(page.data()), page.size());
+  return bytes;
+}
+
+std::vector<Sprite> UnpackAtlas(std::string_view bytes) {
+  auto take = [&](std::size_t size) {
+    if (size > bytes.size()) throw std::runtime_error("a picture breaks off");
+    std::string_view taken = bytes.substr(0, size);
+    bytes.remove_prefix(size);
+    return taken;
+  };
+  std::uint32_t size;
+  std::memcpy(&size, take(4).data(), 4);
+  Ref<const Json> description = ParseJson(take(size));
+  Textures textures;
+  for (auto& page : description->at("pages")) {
+    int width = page.at(0), height = page.at(1);
+    if (width <= 0 || height <= 0 || width > 8194 || height > 8194) throw std::runtime_error("a picture has no size");
+    std::string_view pixels = take(std::size_t(width) * height * 4);
+    auto* first = reinterpret_cast<const std::uint8_t*>(pixels.data());
+    textures.push_back(std::make_shared<AtlasPage>(width, height, Pixels(first, first + pixels.size())));
+  }
+  return SpritesOn(textures, *description);
+}
+
+std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> pictures) {
+  PaintedAtlas atlas = PaintAtlas(std::move(pictures));
+  Textures textures;
+  for (auto& size : atlas.description["pages"])
+    textures.push_back(std::make_shared<AtlasPage>(size[0], size[1], std::move(atlas.pages[textures.size()])));
+  return SpritesOn(textures, atlas.description);
+}
 
 void ReadAsset(const AssetSource& from, Ref<Sprite>& to) {
   if (from.kind != "sprite") return;
@@ -143,10 +166,7 @@ void ReadAsset(const AssetSource& from, Ref<Sprite>& to) {
 }
 
 void ReadAsset(const AssetSource& from, Ref<SpriteAtlas>& to) {
-  if (from.kind != "atlas") return;
-  auto atlas = New<SpriteAtlas>(from.name);
-  for (Sprite& sprite : UnpackAtlas(from.bytes)) atlas->Add(std::move(sprite));
-  to = atlas;
+  if (from.kind == "atlas") to = New<SpriteAtlas>(from.name, UnpackAtlas(from.bytes));
 }
 
 }  // namespace velden

@@ -12,7 +12,9 @@ namespace velden {
 // Many small pictures on few textures, so that a screen full of them is drawn at one go.
 class SpriteAtlas {
  public:
-  explicit SpriteAtlas(String name) : name(std::move(name)) {}
+  explicit SpriteAtlas(String name, std::vector<Sprite> sprites = {}) : name(std::move(name)) {
+    for (Sprite& sprite : sprites) Add(std::move(sprite));
+  }
   String name;
   Ref<Sprite> GetSprite(const String& wanted) const;  // a copy of the caller's own, "NAME(Clone)"; null: there is none
   void Add(Sprite sprite) { _sprites[sprite.name.str()] = std::move(sprite); }
@@ -28,6 +30,7 @@ struct AtlasPicture {
   Border border;
 };
 std::string PackAtlas(std::vector<AtlasPicture> pictures);
-std::vector<Sprite> UnpackAtlas(std::string_view bytes);  // throws where they are broken
+std::vector<Sprite> UnpackAtlas(std::string_view bytes);            // throws where they are broken
+std::vector<Sprite> MakeAtlas(std::vector<AtlasPicture> pictures);  // the same sprites, without the bytes between
 
 }  // namespace velden

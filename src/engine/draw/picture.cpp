@@ -48,8 +48,10 @@ std::optional<Picture> Picture::Decode(std::span<const std::uint8_t> bytes, std:
   std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> pixels(
       stbi_load_from_memory(bytes.data(), size, &width, &height, &channels, 4), stbi_image_free);
   if (!pixels) return fail(stbi_failure_reason());
-  Picture picture(width, height);
-  std::copy_n(pixels.get(), picture.pixels.size(), picture.pixels.begin());
+  Picture picture;
+  picture.width = width;
+  picture.height = height;
+  picture.pixels.assign(pixels.get(), pixels.get() + std::size_t(width) * height * 4);
   return picture;
 }
 

@@ -159,7 +159,8 @@ bool HomeController::ShowSpecialPassOffers() {
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) {
-    StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, {}, {}));
+    // TODO: no callback once the sale modal has its list. It shows nothing yet, so the rider greets in its place.
+    StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, {}, [goOn = GoOn()](bool) { goOn(); }));
     seen.SetHomeSceneFirstTransition();
     return true;
   }

@@ -1,0 +1,183 @@
+#include "battle/hud/battle_menu.h"
+
+#include "battle/flow/battle_controller.h"
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/hud_panel.h"
+#include "battle/rules/judge_controller.h"
+#include "battle/rules/mission_controller.h"
+#include "engine/objects/log.h"
+#include "engine/platform/platform.h"
+#include "frame/helpers/wait_objects.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/resources/message.h"
+#include "master/battle/blocks.h"
+#include "master/enums/quests.h"
+#include "models/battle/battle_setting_controller.h"
+#include "quest/quest_manager.h"
+#include "sound/se.h"
+#include "sound/settings/sound_setting_controller.h"
+#include "ui_parts/arena/arena_mission_list.h"
+#include "ui_parts/quest/mission_rows.h"
+#include "ui_parts/quest/quest_notes.h"
+
+namespace velden {
+
+void UIBattleMenuController::Init() {
+  OnClick(_backBtn, &UIBattleMenuController::OnMenuCancelButtonClicked);
+  OnClick(_retireBtn, [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    OpenRetirePop();
+  });
+  OnClick(_retirePopCancelBtn, [this] { OnRetirePopCancelButtonClicked(); });
+  OnClick(_retirePopOkBtn, [this] {
+    BattleCommon::BattleController->OnRetrieYesButtonClicked();
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    CloseMenu(/*isAauto=*/false);
+  });
+  OnClick(_changeDefaultButton, [this] { OnClickedChangeDefultButton(); });
+  _tabs->onSelected.Add([this](int page) {
+    ShowPage(page);
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  });
+  _autoQuestRestartToggle->onValueChanged.Add([this](bool isOn) { OnAutoRestartToggled(isOn); });
+  for (const auto& mission : _missionControllerList) mission->GetClearIconAnimator()->isUnscaledTime = true;
+  _arenaMissionController->SetUnscaledTimeClearIconAnimator();
+}
+
+bool UIBattleMenuController::IsOpen() const { return Get<HudPanel>()->IsDisp(); }
+
+void UIBattleMenuController::OpenMenu() {
+  if (IsOpen()) return;
+  BattleController& battle = *BattleCommon::BattleController;
+  battle.SetMenu();
+  Get<HudPanel>()->SetDisp(true);
+  _remainingTurnTxt->text = ToText(std::max(BattleCommon::JudgeController->GetRemainingTurn(), 0));
+  _battleSettiongController->Init(&battle);
+  _soundSettingController->Init();
+  if (BattleCommon::QuestManager) ShowQuest(*BattleCommon::QuestManager);
+  ShowPage(_tabs->Selected());
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  battle.BackKeyEventAdd(this, Guard(this, [this] { OnMenuCancelButtonClicked(); }));
+}
+
+void UIBattleMenuController::ShowQuest(const QuestManager& quest) const {
+  if (auto condition = quest.GetCurrentClearCondition()) _winRuleTxt->text = condition->Description;
+  _loseRuleTxt->text = quest.GetCurrentLoseConditionText();
+  _tabs->Tab(ARENA).gameObject().SetActive(quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST);
+  _tabs->Tab(REGULATION).gameObject().SetActive(quest.CurrentQuestRuleDataLst.Count() > 0);
+  _autoQuestRestartToggle->gameObject().SetActive(QuestManager::IsAutoRestertQuest(quest.QuestId));
+  _autoQuestRestartToggle->SetIsOnWithoutNotify(true);
+}
+
+void UIBattleMenuController::ShowPage(int page) {
+  for (int i = 0; i < PAGE_COUNT; ++i) _pages[i]->SetActive(i == page);
+  QuestManager* quest = BattleCommon::QuestManager;
+  if (!quest) return;
+  if (page == SITUATION) UpdateMissionData(*quest);
+  if (page == ARENA) UpdateArenaMissionData(*quest);
+  if (page == REGULATION) _regulationController->Set(quest->CurrentQuestRuleDataLst, "闘技クエスト特別ルール");
+}
+
+void UIBattleMenuController::UpdateMissionData(const QuestManager& quest) const {
+  bool hasMission = false;
+  for (int i = 0; i < QuestManager::MAX_MISSION_NUM; ++i) {
+    const Ref<QuestMissionData>& mission = quest.CurrentMissionData[i];
+    _missionControllerList[i]->gameObject().SetActive(bool(mission));
+    if (!mission) continue;
+    hasMission = true;
+    _missionControllerList[i]->Set(quest.QuestCategory, mission->MissionId,
+                                   mission->State == EnumQuestMissionState::CLEARED, mission->RewardList);
+  }
+  _missionNothingAlert->SetActive(!hasMission);
+}
+
+void UIBattleMenuController::UpdateArenaMissionData(QuestManager& quest) try {
+  const auto& missions = quest.BattleArenaMissionDisplayDataList;
+  _arenaMissionController->Set(missions, /*readOnly=*/false);
+  int openCount = 0;
+  for (int i = 0; i < missions.Count(); ++i) {
+    bool isJudgedNow = quest.UpdateArenaMissionSuccessFromIndex(i, *BattleCommon::MissionController);
+    if (isJudgedNow && missions[i]->JudgeType == MissionJudge::JUDGE_TYPE::FALUER)
+      StartTask(ShowFailure(i));
+    else
+      _arenaMissionController->SetClearIcon(i, missions[i]->JudgeType, isJudgedNow);
+    if (!missions[i]->IsClear()) ++openCount;
+  }
+  BattleCommon::MissionController->LocalNotSuccesMissionNum = openCount;
+} catch (const std::exception& error) {
+  Log::Warning(error.what());
+}
+
+Task UIBattleMenuController::ShowFailure(int index) const {
+  co_await WaitForSecondsRealTime(Package106Controller::DELAY_TIMER);
+  _arenaMissionController->SetClearIcon(index, MissionJudge::JUDGE_TYPE::FALUER, /*isAnim=*/true);
+}
+
+void UIBattleMenuController::Update() {
+  if (IsOpen())
+    _changeDefaultButton->interactable =
+        _soundSettingController->IsDefaultSetting() || _battleSettiongController->IsDefaultSetting();
+}
+
+void UIBattleMenuController::OnClickedChangeDefultButton() const {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _soundSettingController->SetDefaultSetting();
+  _battleSettiongController->SetDefaultSetting();
+  saveSetting(/*hasChangedToDefault=*/true);
+}
+
+void UIBattleMenuController::saveSetting(bool hasChangedToDefault) const {
+  constexpr std::uint32_t InBattleMenu = 2;
+  _soundSettingController->SaveSetting();
+  _battleSettiongController->SaveSetting();
+  _battleSettiongController->KpiLogOption(InBattleMenu, hasChangedToDefault);
+}
+
+void UIBattleMenuController::OnMenuCancelButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  CloseMenu(/*isAauto=*/false);
+}
+
+void UIBattleMenuController::CloseMenu(bool isAauto) {
+  if (!IsOpen()) return;
+  Get<HudPanel>()->SetDisp(false);
+  CloseAutoLapNumberPopup();
+  saveSetting();
+  Ptr<QuestManager> quest = QuestManager::Current();
+  if (quest && isAauto && !_autoQuestRestartToggle->IsOn() && !BattleCommon::BattleController->IsRetireRequest()) {
+    BattleUIManager::Current().StartTask(AutoStartFromMenu(quest));  // it may outlast this window's animation
+    return;
+  }
+  Platform::Current().neverSleeps = false;
+  ResumeBattle();
+}
+
+void UIBattleMenuController::ResumeBattle() {
+  saveSetting();
+  BattleCommon::BattleController->EndMenu();
+  CloseRetirePop();
+  BattleCommon::BattleController->BackKeyEventDelete(this);
+}
+
+void UIBattleMenuController::OpenRetirePop() {
+  if (_retirePopBase->IsDisp()) return;
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _retireTxt->text = Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::RETIRE_POP);
+  _retirePopBase->SetDisp(true);
+  BattleCommon::BattleController->BackKeyEventAdd(_retirePopBase.get(),
+                                                  Guard(this, [this] { OnRetirePopCancelButtonClicked(); }));
+}
+
+void UIBattleMenuController::OnRetirePopCancelButtonClicked() const {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  CloseRetirePop();
+}
+
+void UIBattleMenuController::CloseRetirePop() const {
+  _retirePopBase->SetDisp(false);
+  BattleCommon::BattleController->BackKeyEventDelete(_retirePopBase.get());
+}
+
+VELDEN_COMPONENT(UIBattleMenuController)
+
+}  // namespace velden

@@ -1,0 +1,68 @@
+// The battle's menu, which halts it: the situation, the settings, an arena's missions and the quest's rules, the
+// retire, and the start of auto laps (battle_menu_laps.cpp). Its template is UI/Battle/Prefab/BattleMenuModal.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/toggle.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class AutoLapModalController;
+class BattleSettiongController;
+class HudPanel;
+class Package068Controller;
+class Package106Controller;
+class Package113Controller;
+class QuestManager;
+class SoundSettingController;
+class TabBar;
+
+class UIBattleMenuController : public Component {
+ public:
+  void Init();
+  void OpenMenu();
+  void CloseMenu(bool isAauto);  // true: the laps that the player has asked for begin
+  void Update() override;
+
+ private:
+  enum Page { SITUATION, SETTING, ARENA, REGULATION, PAGE_COUNT };
+
+  bool IsOpen() const;
+  void ShowQuest(const QuestManager& quest) const;
+  void ShowPage(int page);
+  void UpdateMissionData(const QuestManager& quest) const;
+  void UpdateArenaMissionData(QuestManager& quest);
+  Task ShowFailure(int index) const;
+  void OnClickedChangeDefultButton() const;
+  void saveSetting(bool hasChangedToDefault = false) const;
+  void OnMenuCancelButtonClicked();
+  void ResumeBattle();
+
+  void OpenRetirePop();
+  void CloseRetirePop() const;
+  void OnRetirePopCancelButtonClicked() const;
+
+  void OnAutoRestartToggled(bool isOn);
+  void CloseAutoLapNumberPopup();
+  Task AutoStartFromMenu(Ptr<QuestManager> quest);
+
+  Layout<Button> _retireBtn{this, "_retireBtn"}, _backBtn{this, "_backBtn"};
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layouts<GameObject> _pages{this, "_pages", PAGE_COUNT};
+  Layout<TextElement> _remainingTurnTxt{this, "_remainingTurnTxt"};
+  Layout<TextElement> _winRuleTxt{this, "_winRuleTxt"}, _loseRuleTxt{this, "_loseRuleTxt"};
+  Layouts<Package068Controller> _missionControllerList{this, "_missionControllerList", 3};
+  Layout<GameObject> _missionNothingAlert{this, "_missionNothingAlert"};
+  Layout<Package106Controller> _arenaMissionController{this, "_arenaMissionController"};
+  Layout<Package113Controller> _regulationController{this, "_regulationController"};
+  Layout<HudPanel> _retirePopBase{this, "_retirePopBase"};
+  Layout<Button> _retirePopOkBtn{this, "_retirePopOkBtn"}, _retirePopCancelBtn{this, "_retirePopCancelBtn"};
+  Layout<TextElement> _retireTxt{this, "_retireTxt"};
+  Layout<SoundSettingController> _soundSettingController{this, "_soundSettingController"};
+  Layout<BattleSettiongController> _battleSettiongController{this, "_battleSettiongController"};
+  Layout<Button> _changeDefaultButton{this, "_changeDefaultButton"};
+  Layout<Toggle> _autoQuestRestartToggle{this, "_autoQuestRestartToggle"};  // on: no laps
+  Ptr<AutoLapModalController> autoLapPopup;
+};
+
+}  // namespace velden

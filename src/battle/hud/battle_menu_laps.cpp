@@ -1,0 +1,67 @@
+// The battle menu's way into auto laps: the help, the number of laps, and their start.
+#include "api/arena/arena_request.h"
+#include "battle/flow/battle_controller.h"
+#include "battle/hud/battle_menu.h"
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/hud_panel.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/canvas.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/state/velden_manager.h"
+#include "master/arena/arena_quests.h"
+#include "master/enums/quests.h"
+#include "modes/arena/season_pass_info.h"
+#include "net/web_request_manager.h"
+#include "quest/laps/lap_count_modal.h"
+#include "quest/laps/screen_saver.h"
+#include "quest/laps/tally.h"
+#include "quest/quest_manager.h"
+
+namespace velden {
+
+void UIBattleMenuController::OnAutoRestartToggled(bool isOn) {
+  if (isOn) return;
+  auto onOpened = [this](Ptr<AutoLapModalController> modal) {
+    autoLapPopup = modal;
+    if (!IsOpen()) {  // the app was suspended over the help
+      CloseAutoLapNumberPopup();
+      return;
+    }
+    BattleCommon::BattleController->BackKeyEventAdd(&autoLapPopup, [modal] {
+      if (modal) modal->OnCancelButtonClickedBackKey();
+    });
+  };
+  AskForLaps(this, {.buttonLabel = "Auto周回",
+                    .order = _retirePopBase->Get<Canvas>()->sortingOrder + 1,
+                    .ok = [this] { CloseMenu(/*isAauto=*/true); },
+                    .cancel = [this] { _autoQuestRestartToggle->SetIsOn(true); },
+                    .closed = [this] { BattleCommon::BattleController->BackKeyEventDelete(&autoLapPopup); },
+                    .opened = onOpened});
+}
+
+void UIBattleMenuController::CloseAutoLapNumberPopup() {
+  BattleCommon::BattleController->BackKeyEventDelete(&autoLapPopup);
+  if (autoLapPopup) autoLapPopup->gameObject().Destroy();
+}
+
+Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
+  // The tally begins with the season pass as it stands.
+  if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST &&
+      VeldenManager::state->seasonPassInfo->SeasonPassId.IsNullOrEmpty()) {
+    LoadingDisp::ShowMiniLoading(/*isTouchInvalid=*/true);
+    ArenaRequest arena;
+    if (auto node = MasterQuestBattleArenaNode::Instance().Get(quest->QuestNodeId)) {
+      List<Ref<RequestTask>> calls{arena.SeasonPassInfoRequest(node->SeasonPass)};
+      co_await WebRequestManager::OrderExecute(&BattleUIManager::Current(), calls).IgnoringResult();
+    }
+    LoadingDisp::HideMiniLoading();
+  }
+  StartTally(*quest);
+  quest->IsAutoRestartMode = true;
+  Platform::Current().neverSleeps = true;
+  ScreenSaverModalController::Raise();
+  BattleCommon::BattleController->StartAutoRestartModeFromPauseMenu();
+  ResumeBattle();
+}
+
+}  // namespace velden

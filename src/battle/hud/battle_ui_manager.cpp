@@ -1,0 +1,211 @@
+#include "battle/hud/battle_ui_manager.h"
+
+#include "battle/flow/battle_controller.h"
+#include "battle/hud/battle_menu.h"
+#include "battle/hud/head_menu.h"
+#include "battle/hud/memory_stone_button.h"
+#include "battle/hud/memory_stone_timelines.h"
+#include "battle/hud/pause_screen.h"
+#include "battle/hud/skill_detail.h"
+#include "battle/hud/skill_panel.h"
+#include "battle/hud/target_select.h"
+#include "battle/staging/battle_resource_controller.h"
+#include "battle/staging/battle_screen.h"
+#include "battle/staging/time_scale_controller.h"
+#include "battle/units/battle_unit.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "models/battle/battle_flow_controller.h"
+
+namespace velden {
+namespace {
+
+using HudPrefab = BattleResourceController::PREFAB_TYPE;
+
+template <class T>
+T* HudPart(GameObject& hud, const char* path) {
+  return hud.Find(path)->Get<T>();
+}
+
+}  // namespace
+
+BattleUIManager& BattleUIManager::Current() { return *BattleScreen::Current()->Get<BattleUIManager>(); }
+
+void BattleUIManager::ShowAttribute(AtlasImage& icon, EnumAttribute attribute) {
+  String name = GetCommonAtlasSpriteName(CMN_SPRITE_TYPE::ATTRIBUTE, static_cast<int>(attribute));
+  icon.gameObject().SetActive(!name.IsNullOrEmpty());
+  if (!name.IsNullOrEmpty()) icon.SetSpriteName(name);
+}
+
+void BattleUIManager::Init() {
+  const auto& resources = *Get<BattleResourceController>();
+  GameObject& hud = *Templates::Create(*resources.GetPrefabResourse(HudPrefab::UI_BATTLE));
+  _UIHeadMenu = HudPart<UIBattleHeadMenuController>(hud, "SafeAreaPanel/CanvasNavi");
+  _SkillSelectController = HudPart<Package037Controller>(hud, "SafeAreaPanel/SkillSelect");
+  _TargetSelectController = HudPart<Package042Controller>(hud, "SafeAreaPanel/TargetSelect");
+  _MemoryStoneController = HudPart<UIBattleMemoryStoneController>(hud, "SafeAreaPanel/BtnMemoryStone");
+  _UIActiveSkillDetailController = HudPart<UIBattleActiveSkillDetailController>(hud, "SafeAreaPanel/SkillInfoWindow");
+  _UIMemoryStoneDetailController = HudPart<UIBattleMemoryStoneDetailController>(hud, "SafeAreaPanel/StoneInfoWindow");
+  _UIMenu = HudPart<UIBattleMenuController>(hud, "CanvasBattleMenuModal");
+  _UIPause = Templates::Create<UIBattlePauseController>(*resources.GetPrefabResourse(HudPrefab::UI_SCREEN_PAUSE));
+  _UIPause->gameObject().SetActive(false);
+
+  _UIHeadMenu->Init();
+  _SkillSelectController->Init();
+  _TargetSelectController->Init();
+  _MemoryStoneController->Init();
+  _UIActiveSkillDetailController->Init();
+  _UIMenu->Init();
+  _UIPause->Init();
+  CreateMemoryStoneTimelines(hud);
+}
+
+void BattleUIManager::CreateMemoryStoneTimelines(GameObject& hud) {
+  auto prefab = [this](HudPrefab type) { return Get<BattleResourceController>()->GetPrefabResourse(type); };
+  if (auto stone = prefab(HudPrefab::MEMORY_STONE_START), timeline = prefab(HudPrefab::MEMORY_STONE_START_TIMELINE);
+      stone && timeline) {
+    _UIMemoryStoneStart = Templates::Create<UIBattleMemoryStoneStartTimelineController>(*timeline);
+    _UIMemoryStoneStart->Init(*Templates::Create(*stone), *HudPart<RawImage>(hud, "MemoryStoneScene"));
+  }
+  if (auto effect = prefab(HudPrefab::MEMORY_STONE_FIELD), timeline = prefab(HudPrefab::MEMORY_STONE_FIELD_TIMELINE);
+      effect && timeline) {
+    _UIMemoryStoneField = Templates::Create<UIBattleMemoryStoneFieldTimelineController>(*timeline);
+    _UIMemoryStoneField->Init(*Templates::Create(*effect));
+  }
+}
+
+// The unit of the two cues is the conductor's acting one, into which the choice is written.
+void BattleUIManager::On(const cue::SkillSelect&) {
+  _SkillSelectController->SetDisp(true);
+  _SkillSelectController->SetUnitData(*BattleCommon::BattleController->ActionUnit());
+  _MemoryStoneController->SetRaised(0);
+  if (_MemoryStoneController->gameObject().activeSelf()) return;  // back from the targets
+  SetMemoryStoneDisp(true);
+  _MemoryStoneController->SetupMemoryStone(BattleCommon::MemoryStoneEffectPlayer);
+}
+
+void BattleUIManager::On(const cue::TargetSelect&) {
+  BaseBattleUnit& unit = *BattleCommon::BattleController->ActionUnit();
+  _TargetSelectController->SetActiveSkill(unit, *unit.SelectActiveSkill);
+  _SkillSelectController->SetDisp(false);
+  _MemoryStoneController->SetRaised(_TargetSelectController->ExtraHeight());
+}
+
+void BattleUIManager::On(const cue::Controls& controls) { _UIHeadMenu->SetupDispMenu(controls); }
+
+void BattleUIManager::On(const cue::OpenPause& pause) {
+  if (pause.closesMenu) _UIMenu->CloseMenu(/*isAauto=*/false);
+  _UIPause->OpenPause();
+}
+
+void BattleUIManager::On(const cue::Moment& moment) {
+  switch (moment.kind) {
+    using enum cue::Moment::Kind;
+    case WAVE_BEGINS:
+    case ACTION_BEGINS:
+      _UIHeadMenu->Enable();
+      break;
+    case TARGET_CHOSEN:
+      CloseSkillDetaile();
+      break;
+    case TARGET_CANCELED:
+      CloseSkillTargetSelect();
+      break;
+    case CHOICE_END:
+    case CHOICE_BY_LAP:
+    case WAVE_GONE:
+      DisableCockpit();
+      break;
+    case WAVE_ENDS:
+      DisableHeadMenu();
+      break;
+    case PARTY_DOWN:
+    case TIME_UP:
+    case ENEMIES_DOWN:
+    case BOSS_DEFEAT:
+    case RETIRING:
+    case FAILED_RESULT:
+      DisableAllUI();
+      break;
+    default:
+      break;
+  }
+}
+
+void BattleUIManager::On(const cue::ActionMoment& moment) {
+  using enum cue::ActionMoment::Kind;
+  if (moment.kind == FIELD_RESTORED) _UIHeadMenu->Enable();
+  if (_UIMemoryStoneStart && moment.kind == STONE_START) _UIMemoryStoneStart->PlayMemoryStoneStartTimeline();
+  if (_UIMemoryStoneStart && moment.kind == STONE_START_END) _UIMemoryStoneStart->StopMemoryStoneStartTimeline();
+  if (_UIMemoryStoneField && moment.kind == STONE_FIELD)
+    _UIMemoryStoneField->PlayMemoryStoneFieldTimeline(*BattleCommon::FlowController->GetUnitPos(moment.unit->PosNo));
+  if (_UIMemoryStoneField && moment.kind == STONE_FIELD_END) _UIMemoryStoneField->StopMemoryStoneFieldTimeline();
+}
+
+bool BattleUIManager::IsBusy(Lane lane) const {
+  if (lane == Lane::BANNER) return _UIMemoryStoneStart && _UIMemoryStoneStart->IsPlaying();
+  if (lane != Lane::TIMELINE) return false;
+  using StartState = UIBattleMemoryStoneStartTimelineController::STATE;
+  return (_UIMemoryStoneStart && _UIMemoryStoneStart->State == StartState::PLAY) ||
+         (_UIMemoryStoneField && _UIMemoryStoneField->IsPlaying());
+}
+
+void BattleUIManager::OpenMenu() const {
+  BattleTimeScaleController::SetOriginResolutionAndFps();
+  _UIMenu->OpenMenu();
+}
+
+void BattleUIManager::ClosePause() const { _UIPause->ClosePause(); }
+
+void BattleUIManager::SetSkillDetaile(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill,
+                                      bool isLongPress) const {
+  _UIActiveSkillDetailController->SetActiveSkill(skill, unit, isLongPress);
+}
+void BattleUIManager::CloseSkillDetaile() const { _UIActiveSkillDetailController->Close(); }
+
+void BattleUIManager::SetMemoryStoneDetaile(const BattleMemoryStoneEffect& stone) const {
+  _UIMemoryStoneDetailController->SetMemoryStone(stone);
+}
+void BattleUIManager::ClosetMemoryStoneDetaile() const { _UIMemoryStoneDetailController->Close(); }
+
+void BattleUIManager::UpdateSkillSelectMemolyStoneUse(bool isUse) const {
+  if (_SkillSelectController->IsDisp()) _SkillSelectController->UpdateMemolyStoneUse(isUse);
+}
+
+void BattleUIManager::SetMemoryStoneTutorialCallback() const {
+  Ptr<UIBattleMemoryStoneController> stone = _MemoryStoneController;
+  Action<> tap = Guard(stone.get(), [stone] { stone->ButtonListnerOnClickMemoryStone(); });
+  TutorialManager::Instance()->SetFadeBackBtnActionList(List<Action<>>{tap});
+}
+
+void BattleUIManager::CloseSkillTargetSelect() const {
+  _TargetSelectController->Disable();
+  _SkillSelectController->SetDisp(false);
+}
+
+void BattleUIManager::SetMemoryStoneDisp(bool isDisp) const { _MemoryStoneController->gameObject().SetActive(isDisp); }
+
+void BattleUIManager::DisableCockpit() const {
+  CloseSkillTargetSelect();
+  SetMemoryStoneDisp(false);
+  CloseSkillDetaile();
+  ClosetMemoryStoneDetaile();
+}
+
+void BattleUIManager::DisableHeadMenu() const {
+  _UIHeadMenu->Disable();
+  _UIMenu->CloseMenu(/*isAauto=*/false);
+}
+
+void BattleUIManager::DisableControls() const {
+  DisableCockpit();
+  DisableHeadMenu();
+}
+
+// A retire may come in the middle of the stone's performance.
+void BattleUIManager::DisableAllUI() const {
+  DisableControls();
+  if (_UIMemoryStoneStart) _UIMemoryStoneStart->StopMemoryStoneStartTimeline();
+  if (_UIMemoryStoneField) _UIMemoryStoneField->StopMemoryStoneFieldTimeline();
+}
+
+}  // namespace velden

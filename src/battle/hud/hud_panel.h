@@ -1,0 +1,18 @@
+// Brings a panel of the battle in and out through its animator's "In" and "Out". It takes no touch once it is going,
+// and is switched off when it has gone.
+#pragma once
+#include "engine/objects/component.h"
+
+namespace velden {
+
+class HudPanel : public Component {
+ public:
+  void SetDisp(bool isDisp);
+  bool IsDisp() const { return _isDisp; }
+  void Update() override;
+
+ private:
+  bool _isDisp = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,260 @@
+#include <gmock/gmock.h>
+
+#include "battle/hud/accessory_skill_modal.h"
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/skill_button.h"
+#include "battle/skills/active_skill.h"
+#include "battle/skills/memory_stone.h"
+#include "battle/testing/battle_stage.h"
+#include "battle/units/skill_choice.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/input/slider.h"
+#include "master/raid/guardian_dragons.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+
+class BattleHud : public BattleStage {
+ protected:
+  using STATE = Package038Controller::STATE;
+
+  void BeginQuest() {
+    SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
+    BeginByHand();
+  }
+  void BeginByHand() {
+    play = &Begin({.autoType = AUTO_TYPE::NONE});
+    ASSERT_TRUE(play->RunToChoice());
+    stage.Wait(1);
+  }
+  BattleActiveSkillBase& SkillIn(int slotNo) const {
+    return **std::ranges::find(play->Actor().BattleActiveSkillList, slotNo, [](auto& skill) { return skill->SlotNo; });
+  }
+  Package038Controller& Slot(int index) {
+    return stage.Get<Package038Controller>(Format("_ActiveSkillControllerList{0}", index));
+  }
+  void Tap(const Stage::Target& target) {
+    stage.Tap(target);
+    stage.Wait(0.6);
+  }
+  void Refill() {
+    Tap("_FightBtn");
+    Tap("_ReturnBtn");
+  }
+  BATTLE_PHASE Phase() const { return play->battle.PhaseStatus(); }
+
+  QuestPlay* play = nullptr;
+};
+
+TEST_F(BattleHud, AHinderedSkillSaysWhyAndIsNotChosen) {
+  BeginQuest();
+  play->Actor().ParamNowSkillPoint = 60;
+  SkillIn(0).BaseSp = 61;
+  SkillIn(1).InitUseCount(3);
+  SkillIn(1).Count = 0;
+  SkillIn(2).RemainingCoolTimeTurn = 2;
+  SkillIn(3).IsSkillBlock = true;
+  Refill();
+  Look("battle_skills_hindered");
+  EXPECT_EQ(stage.TextOf("_ActiveSkillControllerList1/_skillCountText"), "0/3");
+  EXPECT_EQ(stage.TextOf("_ActiveSkillControllerList2/_skillCoolTimeTxt"), "2");
+  EXPECT_TRUE(stage.IsShown("_ActiveSkillControllerList3/_SealedObj"));
+  for (int i = 0; i < 4; ++i) {
+    EXPECT_EQ(Slot(i).State, STATE::NOT_USE) << i;
+    Tap(Slot(i));
+    EXPECT_EQ(Phase(), BATTLE_PHASE::SKILL_SELECT) << i;
+  }
+}
+
+TEST_F(BattleHud, PagesGoRoundAndAreKept) {
+  BeginQuest();
+  EXPECT_FALSE(stage.IsShown("_nextSkillBtn"));
+  BattleActiveSkillBase& moved = SkillIn(2);
+  moved.SlotNo = 5;
+  Refill();
+  EXPECT_EQ(Slot(2).State, STATE::DISABLE);
+  Look("battle_skill_pages");
+  Tap("_preSkillBtn");
+  Refill();
+  EXPECT_EQ(Slot(0).activeSkill(), nullptr);
+  EXPECT_EQ(Slot(1).activeSkill(), &moved);
+  Tap("_nextSkillBtn");
+  EXPECT_EQ(Slot(1).activeSkill(), &SkillIn(1));
+}
+
+TEST_F(BattleHud, AHeldButtonShowsTheSpLeftUntilTheFingerSlidesOff) {
+  BeginQuest();
+  BaseBattleUnit& unit = play->Actor();
+  SkillIn(1).BaseSp = 30;
+  ASSERT_EQ(SkillIn(1).GetBattleConsumeSp(&unit), 30u);
+  unit.ParamNowSkillPoint = 50;
+  auto spOf = [&](const char* bar) {
+    return stage.Get<Slider>(bar).Value() * static_cast<float>(unit.ParamMaxSkillPoint());
+  };
+  struct Case {
+    int limitBreak, after, normalBar, limitBreakBar, limitBreakBack;
+  };
+  for (Case one : {Case{0, 20, 20, 0, 0}, Case{20, 40, 40, 0, 0}, Case{40, 60, 50, 10, 40}}) {
+    unit.ParamNowLimitBreakSkillPoint = one.limitBreak;
+    stage.Press(Slot(1));
+    stage.Wait(0.8);
+    EXPECT_EQ(stage.TextOf("_SpAfterTxt"), ToText(one.after));
+    EXPECT_NEAR(spOf("SkillInfoWindow/_SpSlider"), one.normalBar, 0.01);
+    EXPECT_NEAR(spOf("SkillInfoWindow/_SpLimitBreakSlider"), one.limitBreakBar, 0.01);
+    EXPECT_NEAR(spOf("SkillInfoWindow/_SpLimitBreakBackSlider"), one.limitBreakBack, 0.01);
+    stage.Move({0, 400}, 5);
+    stage.Wait(0.3);
+    EXPECT_FALSE(stage.IsShown("SkillInfoWindow"));
+    stage.Move({0, -400}, 5);
+    stage.Release();
+    stage.Step(2);
+    EXPECT_EQ(Phase(), BATTLE_PHASE::SKILL_SELECT);
+  }
+}
+
+TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
+  BeginQuest();
+  BaseBattleUnit& unit = play->Actor();
+  BattleActiveSkillBase& skill = SkillIn(1);
+  skill.HitAndCritDisp = "会心が出やすい";
+  skill.InitUseCount(3);
+  skill.AddPower = 20;
+  BattleUIManager& hud = BattleUIManager::Current();
+  hud.SetSkillDetaile(unit, skill, /*isLongPress=*/true);
+  Look("battle_skill_detail");
+  EXPECT_EQ(stage.TextOf("_SkillPowerText"), ToText(skill.Power + 20));
+  EXPECT_TRUE(stage.IsShown("_SkillOptionTextList1"));
+  EXPECT_FALSE(stage.IsShown("_SkillOptionToggle"));
+  hud.CloseSkillDetaile();
+  hud.SetMemoryStoneDetaile(*BattleCommon::MemoryStoneEffectPlayer);
+  Look("battle_stone_detail");
+  hud.ClosetMemoryStoneDetaile();
+
+  unit.ParamNowSkillPoint = 100;
+  Tap(Slot(1));
+  Look("battle_target_long_detail");
+  Tap("_SkillOptionToggle");
+  EXPECT_TRUE(stage.IsShown("_SkillOptionTextList0"));
+  EXPECT_FALSE(stage.IsShown("_SkillOptionTextList1"));
+}
+
+TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
+  using Totals = UIBattlePotentialAndAceessorySkillModalController;
+  BeginQuest();
+  Templates::Create<Totals>(Totals::PREFAB)
+      ->Set(play->Actor().TagInfo, /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
+  Look("battle_tag_totals");
+  EXPECT_EQ(stage.TextOf("_skillListText"), "なし");
+  play->battle.OnBackKey();
+  stage.Wait(0.5);
+  EXPECT_FALSE(stage.IsShown("_skillListText"));
+  EXPECT_FALSE(play->battle.IsMenu());
+  play->battle.OnBackKey();
+  EXPECT_TRUE(play->battle.IsMenu());
+}
+
+TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
+  BeginQuest();
+  BaseBattleUnit& unit = play->Actor();
+  QuestPlay::Units().EnemyList[0]->SetDeadStatus();
+  Tap("_FightBtn");
+  Look("battle_target_down");
+  Tap("_enemyCard0/_Button");
+  EXPECT_EQ(Phase(), BATTLE_PHASE::TARGET_SELECT);
+  Tap("_ReturnBtn");
+
+  unit.ParamNowSkillPoint = 100;
+  SkillIn(1).Target = EnumBattleSkillTarget::ENEMY_ONE_LEFT;  // reaches nobody
+  Refill();
+  EXPECT_TRUE(stage.IsShown("_ActiveSkillControllerList1/_AlertObj"));
+  Tap(Slot(1));
+  stage.ExpectLog(LogKind::WARNING, "未対応のターゲット");
+  EXPECT_EQ(stage.TextOf("_AleratTxt"), "この相手は選択できません。");
+  Look("battle_target_nobody");
+  Tap("_playerCard0/_Button");
+  Tap("_ReturnBtn");
+
+  SkillIn(1).Target = EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL;
+  Tap(Slot(1));
+  Look("battle_target_everybody");
+  stage.Tap("_AllUnitBtn");
+  EXPECT_EQ(unit.SelectActiveSkill, &SkillIn(1));
+  EXPECT_EQ(unit.SelectTargetNo, AllTargetsNo);
+}
+
+TEST_F(BattleHud, TheMenuSaysThatThereAreNoMissionsOnlyWhereThereAreNone) {
+  BeginQuest();
+  auto& missions = QuestManager::Current()->CurrentMissionData;
+  ASSERT_TRUE(missions[0]);
+  missions[2] = nullptr;
+  Tap("_menuBtn");
+  EXPECT_FALSE(stage.IsShown("_missionNothingAlert"));
+  Tap("_backBtn");
+  missions[0] = missions[1] = nullptr;
+  Tap("_menuBtn");
+  EXPECT_TRUE(stage.IsShown("_missionNothingAlert"));
+}
+
+TEST_F(BattleHud, ClosingTheMenuResumesTheBattleAlsoWithoutAKeptQuest) {
+  BeginQuest();
+  Tap("_menuBtn");
+  EXPECT_EQ(stage.world.timeScale, 0);
+  QuestManager::Current()->gameObject().SetParent(nullptr);
+  ASSERT_FALSE(QuestManager::Current());
+  Tap("_backBtn");
+  EXPECT_GT(stage.world.timeScale, 0);
+  EXPECT_FALSE(play->battle.IsMenu());
+}
+
+TEST_F(BattleHud, AnArenasMenuHasItsMissionsAndRules) {
+  auto quests = AllBattleQuests();
+  for (const PlayQuest& quest : quests) {
+    if (quest.category != EnumQuestCategory::BATTLE_ARENA_QUEST) continue;
+    SetQuest(quest.category, quest.id);
+    BeginByHand();
+    if (QuestManager::Current()->CurrentQuestRuleDataLst.Count() > 0) break;
+  }
+  Tap("_menuBtn");
+  Tap("闘技ミッション");
+  Look("battle_menu_arena");
+  EXPECT_THAT(stage.Texts(),
+              Contains(QuestManager::Current()->BattleArenaMissionDisplayDataList[0]->DisplayName.str()));
+  Tap("特別ルール");
+  Look("battle_menu_rules");
+}
+
+TEST_F(BattleHud, ARetreatBreaksOffTheStonesPerformance) {
+  BeginQuest();
+  BattleCommon::MemoryStoneEffectPlayer->Amount = QuestPlay::Units()._memoryStoneMaxPoint;
+  Tap("_StoneButton");
+  Tap("_FightBtn");
+  Tap("_enemyCard0/_Button");
+  EXPECT_TRUE(stage.IsShown("MemoryStoneScene"));
+  Tap("_menuBtn");
+  Tap("_retireBtn");
+  Tap("_retirePopOkBtn");
+  EXPECT_EQ(Phase(), BATTLE_PHASE::RETIRE);
+  EXPECT_FALSE(stage.IsShown("MemoryStoneScene"));
+}
+
+TEST_F(BattleHud, ARaidShowsBothParties) {
+  SetRaid(MasterRaidGuardianDragon::Instance().Records().begin()->Id, /*level=*/1, /*hp=*/200000, /*isSolo=*/false);
+  LendParty(DrawParty(/*seed=*/3, /*level=*/30));
+  BeginByHand();
+  Look("battle_raid_skill_choice");
+  EXPECT_EQ(stage.IsShown("_RaidFriendUnitControllerList2"), play->Actor().IsPlayer());
+  EXPECT_EQ(stage.IsShown("_NormalPartyUnitControllerList2"), !play->Actor().IsPlayer());
+
+  play->Actor().ParamNowSkillPoint = 100;
+  SkillIn(1).Target = EnumBattleSkillTarget::PLAYER_ONE;
+  Tap(Slot(1));
+  Look("battle_raid_target_choice");
+  BaseBattleUnit& unit = play->Actor();
+  stage.Tap("_friendCard1/_Button");
+  EXPECT_EQ(unit.SelectTargetNo, QuestPlay::Units().FriendList[1]->UnitNo);
+}
+
+}  // namespace
+}  // namespace velden

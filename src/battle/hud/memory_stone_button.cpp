@@ -1,0 +1,100 @@
+#include "battle/hud/memory_stone_button.h"
+
+#include "battle/flow/battle_controller.h"
+#include "battle/flow/tutorial_manager.h"
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/hud_panel.h"
+#include "battle/skills/memory_stone.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "sound/players/audio_request.h"
+#include "sound/se.h"
+
+namespace velden {
+
+void UIBattleMemoryStoneController::Init() {
+  for (Animator* animator : {_UseAnimator.get(), _FullGaugeInEffect->Get<Animator>(),
+                             _FullGaugeLoopEffect->Get<Animator>(), _ActivateEffect->Get<Animator>()})
+    SetUnscaledTimeAnimator(animator);
+  OnClick(_StoneButton, &UIBattleMemoryStoneController::ButtonListnerOnClickMemoryStone);
+  _StoneButton->onDisablePointerDownEvent.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
+  _StoneButton->onLongPressStart.Add([this] {
+    PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+    BattleUIManager::Current().SetMemoryStoneDetaile(*Owner);
+  });
+  for (Event<>* end : {&_StoneButton->onLongPressUpEvent, &_StoneButton->onCancelEvent})
+    end->Add([] { BattleUIManager::Current().ClosetMemoryStoneDetaile(); });
+}
+
+void UIBattleMemoryStoneController::SetupMemoryStone(BattleMemoryStoneEffect* stone) {
+  Owner = stone && !stone->DispName.IsNullOrEmpty() ? stone : nullptr;
+  _StoneButton->IsDisable = !Owner;
+  if (!Owner) {
+    Log::Warning("記憶石が設定されていません");
+    _UseAnimator->Play("Wait");
+    return;
+  }
+  float ratio =
+      static_cast<float>(Owner->Amount) / static_cast<float>(BattleCommon::UnitController->_memoryStoneMaxPoint);
+  _FullGaugeInEffect->SetActive(_ImgGauge->fillAmount != 0 && Owner->IsFullAmount());
+  _ImgGauge->fillAmount = 1 - ratio;
+  ShowArming();
+
+  bool isReady = Owner->IsStoneEnable();
+  if (isReady && _isSeRequest && BattleCommon::UiCommonRequest)
+    BattleCommon::UiCommonRequest->Request(AudioRequestDef::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
+  _isSeRequest = !isReady;
+  if (isReady)
+    _UseAnimator->Play(Owner->IsExecutionRequest ? "UseStay" : "FullGuageIn");
+  else
+    _UseAnimator->Play(Owner->IsNotUsed() ? "Exist" : "Desable");
+}
+
+void UIBattleMemoryStoneController::ShowArming() const {
+  bool isReady = Owner->IsStoneEnable(), isArmed = isReady && Owner->IsExecutionRequest;
+  _FullGaugeLoopEffect->SetActive(isReady && !isArmed);
+  _ActivateEffect->SetActive(isArmed);
+  if (isReady)
+    _captionText->text = isArmed ? "発動！" : "使用可能";
+  else
+    _captionText->text = Owner->IsNotUsed() ? Owner->DispName : String("使用済み");
+}
+
+void UIBattleMemoryStoneController::ButtonListnerOnClickMemoryStone() {
+  double now = World::Current().unscaledTime;
+  if (!Owner || now < _nextTapTime) return;
+  const auto& tutorial = BattleCommon::BattleController->TutorialManager;
+  if (tutorial && tutorial->MemoryStoneCheckExistEvent() && Owner->IsExecutionRequest) return;
+  if (!Owner->IsStoneEnable()) {
+    PlaySe(Se::SND_SYSTEM_NG);
+    return;
+  }
+  bool isArmed = Owner->IsExecutionRequest = !Owner->IsExecutionRequest;
+  BattleUIManager::Current().UpdateSkillSelectMemolyStoneUse(isArmed);
+  ShowArming();
+  _UseAnimator->Play(isArmed ? "Use" : "Loop");
+  PlaySe(isArmed ? Se::SND_SYSTEM_BTL_MEMORYSTONE_KETTEI : Se::SND_SYSTEM_BTL_MEMORYSTONE_CANCEL);
+  _nextTapTime = now + BUTTON_WAIT_TIME;
+}
+
+void UIBattleMemoryStoneController::SetRaised(float height) const {
+  _StoneButton->transform().anchoredPosition = {0, height};
+}
+
+void UIBattleMemoryStoneDetailController::SetMemoryStone(const BattleMemoryStoneEffect& stone) const {
+  _stoneNameTxt->text = stone.DispName;
+  _stoneInfoText->text = stone.DescriptionText;
+  Get<HudPanel>()->SetDisp(true);
+}
+
+void UIBattleMemoryStoneDetailController::Close() const {
+  if (Get<HudPanel>()->IsDisp()) PlaySe(Se::SND_SYSTEM_CANCEL);
+  Get<HudPanel>()->SetDisp(false);
+}
+
+VELDEN_COMPONENT(UIBattleMemoryStoneController)
+VELDEN_COMPONENT(UIBattleMemoryStoneDetailController)
+
+}  // namespace velden

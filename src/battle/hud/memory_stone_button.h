@@ -1,0 +1,46 @@
+// The memory stone's button with its charge, and the window that explains the stone while the button is held.
+#pragma once
+#include "battle/hud/long_press_button.h"
+#include "battle/hud/unscaled_time.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class BattleMemoryStoneEffect;
+
+// Its template is UI/Battle/Prefab/BtnMemoryStone.
+class UIBattleMemoryStoneController : public UIBattleUnscaledTimeBehaviour {
+ public:
+  static constexpr float BUTTON_WAIT_TIME = 0.8f;  // seconds of real time in which no second tap counts
+
+  void Init();
+  void SetupMemoryStone(BattleMemoryStoneEffect* stone);
+  void ButtonListnerOnClickMemoryStone();  // arms a full stone, or disarms it
+  void SetRaised(float height) const;      // above its place, to make room below
+
+ private:
+  void ShowArming() const;
+
+  Layout<Animator> _UseAnimator{this, "_UseAnimator"};
+  Layout<BattleLongPressButton> _StoneButton{this, "_StoneButton"};
+  Layout<Image> _ImgGauge{this, "_ImgGauge"};  // covers what is not charged
+  Layout<GameObject> _FullGaugeInEffect{this, "_FullGaugeInEffect"};
+  Layout<GameObject> _FullGaugeLoopEffect{this, "_FullGaugeLoopEffect"}, _ActivateEffect{this, "_ActivateEffect"};
+  Layout<TextElement> _captionText{this, "_captionText"};
+  BattleMemoryStoneEffect* Owner = nullptr;
+  double _nextTapTime = 0;
+  bool _isSeRequest = true;  // the sound of a full charge is yet to be played
+};
+
+// Its template is UI/Battle/Prefab/MemoryStoneInfoWindow.
+class UIBattleMemoryStoneDetailController : public Component {
+ public:
+  void SetMemoryStone(const BattleMemoryStoneEffect& stone) const;
+  void Close() const;
+
+ private:
+  Layout<TextElement> _stoneNameTxt{this, "_stoneNameTxt"}, _stoneInfoText{this, "_stoneInfoText"};
+};
+
+}  // namespace velden

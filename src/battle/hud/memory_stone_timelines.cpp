@@ -1,0 +1,93 @@
+#include "battle/hud/memory_stone_timelines.h"
+
+#include "boot/eco_performance_manager.h"
+#include "engine/draw/texture.h"
+#include "engine/motion/camera.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/image.h"
+#include "frame/resources/render_textures.h"
+#include "models/timeline/phase_controller.h"
+#include "models/timeline/timeline_define.h"
+
+namespace velden {
+namespace {
+
+void PutOn(GameObject& effect, GameObject& parent) {
+  effect.SetParent(&parent);
+  effect.transform.SetPosition({});
+  effect.transform.rotation = {};
+}
+
+}  // namespace
+
+void UIBattleMemoryStoneStartTimelineController::Init(GameObject& stoneModel, RawImage& image) {
+  effectObj = &stoneModel;
+  rawImage = &image;
+  PhaseController& phase = *Get<PhaseController>();
+  phase.Init();
+  phase.SetTimelineEvent(TimelineDefine::MEMORY_STONE_MESSAGE_EVENT_NAME,
+                         Guard(this, [this] { State = STATE::MESSAGE_PLAY; }));
+  phase.SetBinding(0, effectObj);
+  PutOn(stoneModel, *MemoryStonePos);
+  stoneModel.SetActive(false);
+
+  constexpr int DepthBits = 24;
+  auto eco = EcoPerforManceManager::Instance();
+  renderingCamera->targetTexture = RenderTextures::CreateRenderTexture("MemoryStoneStart", eco->ScreenResolutionWidth(),
+                                                                       eco->ScreenResolutionHeight(), DepthBits,
+                                                                       RenderTextures::DefaultTextureOption());
+  image.texture = renderingCamera->targetTexture;
+  ShowScene(false);
+}
+
+void UIBattleMemoryStoneStartTimelineController::ShowScene(bool isShown) const {
+  renderingCamera->gameObject().SetActive(isShown);
+  rawImage->gameObject().SetActive(isShown);
+}
+
+void UIBattleMemoryStoneStartTimelineController::PlayMemoryStoneStartTimeline() {
+  ShowScene(true);
+  Get<PhaseController>()->Restart();
+  State = STATE::PLAY;
+}
+
+void UIBattleMemoryStoneStartTimelineController::StopMemoryStoneStartTimeline() {
+  if (std::exchange(State, STATE::WAIT) == STATE::WAIT) return;
+  Get<PhaseController>()->ResetTimeline();
+  effectObj->SetActive(false);
+  ShowScene(false);
+}
+
+void UIBattleMemoryStoneStartTimelineController::Update() {
+  if (IsPlaying() && Get<PhaseController>()->IsNextPhase) State = STATE::END;
+}
+
+void UIBattleMemoryStoneFieldTimelineController::Init(GameObject& effect) {
+  effectObj = &effect;
+  Get<PhaseController>()->Init();
+  Get<PhaseController>()->SetBinding(0, effectObj);
+  StopMemoryStoneFieldTimeline();
+}
+
+void UIBattleMemoryStoneFieldTimelineController::PlayMemoryStoneFieldTimeline(GameObject& parent) {
+  PutOn(*effectObj, parent);
+  Get<PhaseController>()->Restart();
+  _isPlaying = true;
+}
+
+// The effect comes back here: the unit's place may go with its wave.
+void UIBattleMemoryStoneFieldTimelineController::StopMemoryStoneFieldTimeline() {
+  _isPlaying = false;
+  Get<PhaseController>()->ResetTimeline();
+  effectObj->SetActive(false);
+  PutOn(*effectObj, gameObject());
+}
+
+void UIBattleMemoryStoneFieldTimelineController::Update() {
+  if (Get<PhaseController>()->IsNextPhase) _isPlaying = false;
+}
+
+VELDEN_COMPONENT(UIBattleMemoryStoneStartTimelineController)
+VELDEN_COMPONENT(UIBattleMemoryStoneFieldTimelineController)
+
+}  // namespace velden

@@ -1,0 +1,44 @@
+// The two performances of a memory stone that is used: it breaks before the field, and then shines on the acting unit.
+#pragma once
+#include "engine/motion/camera.h"
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+class RawImage;
+
+// A scene apart from the field, which its own camera draws into an image of the interface.
+class UIBattleMemoryStoneStartTimelineController : public Component {
+ public:
+  enum class STATE { WAIT, PLAY, MESSAGE_PLAY, END };
+  STATE State = STATE::WAIT;
+
+  void Init(GameObject& stoneModel, RawImage& image);
+  void PlayMemoryStoneStartTimeline();
+  void StopMemoryStoneStartTimeline();
+  bool IsPlaying() const { return State == STATE::PLAY || State == STATE::MESSAGE_PLAY; }
+  void Update() override;
+
+ private:
+  void ShowScene(bool isShown) const;
+
+  Layout<Camera> renderingCamera{this, "renderingCamera"};
+  Layout<GameObject> MemoryStonePos{this, "MemoryStonePos"};
+  Ptr<RawImage> rawImage;
+  Ptr<GameObject> effectObj;
+};
+
+class UIBattleMemoryStoneFieldTimelineController : public Component {
+ public:
+  void Init(GameObject& effect);
+  void PlayMemoryStoneFieldTimeline(GameObject& parent);
+  void StopMemoryStoneFieldTimeline();
+  bool IsPlaying() const { return _isPlaying; }
+  void Update() override;
+
+ private:
+  Ptr<GameObject> effectObj;
+  bool _isPlaying = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,20 @@
+// Covers the battle from the moment the app goes to the background until the player goes on. Its template is
+// UI/Battle/Prefab/ScreenPause.
+#pragma once
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+class UIBattlePauseController : public Component {
+ public:
+  void Init() { OnClick(_closePouseButton, &UIBattlePauseController::OnClosePause); }
+  void OpenPause();
+  void ClosePause();
+
+ private:
+  void OnClosePause();
+
+  Layout<Button> _closePouseButton{this, "_closePouseButton"};
+};
+
+}  // namespace velden

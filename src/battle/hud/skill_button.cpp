@@ -1,0 +1,70 @@
+#include "battle/hud/skill_button.h"
+
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/skills/active_skill.h"
+#include "battle/units/battle_unit_controller.h"
+#include "battle/units/skill_choice.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
+
+namespace velden {
+namespace {
+
+constexpr Color LackingColor = theme::Hex(0xFF6A5C), UnusablePlateColor = theme::Hex(0x7C8090);
+
+}  // namespace
+
+void Package038Controller::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit) {
+  _activeSkill = skill;
+  State = !skill ? STATE::DISABLE : CanChooseByHand(unit, *skill) ? STATE::ENABLE : STATE::NOT_USE;
+  _Button->IsDisable = !skill;
+  _SkillCategoryIcon->gameObject().SetActive(skill != nullptr);
+  _ActiveMemolyStoneObj->SetActive(false);
+  if (!skill) return;
+
+  SkillHindrances hindrances = GetSkillHindrances(unit, *skill);
+  bool takesAllSp =
+      skill->CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK);
+  _ActiveSkillNameTxt->text = skill->DisplayName;
+  _SpNumberTxt->text = takesAllSp ? ToText(unit.GetNowSkillPoint()) : ToText(skill->GetBattleConsumeSp(&unit));
+  _SpNumberTxt->color = hindrances.lacksSp ? LackingColor : theme::Cream;
+  _SkillIcon->SetSpriteName(skill->GetSkillIconAtlasSpriteName());
+  BattleUIManager::ShowAttribute(*_AttribureIcon, skill->Attribute);
+  ShowCategory(*skill);
+  ShowLimits(*skill);
+  _SealedObj->SetActive(hindrances.isSealed);
+  _AlertObj->SetActive(!hindrances.isCooling &&
+                       BattleCommon::UnitController->GetCanTargetUnitListFromActiveSkillBase(unit, *skill).IsEmpty());
+
+  bool isUsable = State == STATE::ENABLE;
+  _SkillCategoryIcon->color = _SkillIcon->color = isUsable ? theme::Hex(0xFFFFFF) : UnusablePlateColor;
+  _ActiveSkillNameTxt->color = isUsable ? theme::Cream : theme::Hex(0xB4B8C4);
+}
+
+void Package038Controller::ShowCategory(const BattleActiveSkillBase& skill) const {
+  using enum BattleSprites::SPRITE_BATTLE;
+  auto* ofTavrin = dynamic_cast<const BattleActiveSkillTavrin*>(&skill);
+  bool needsChange = ofTavrin && ofTavrin->StateChangeSkillType == EnumBattleMetamorphose::META_ONLY;
+  auto category = needsChange ? SKL_CATEGORY_TAVRIN_STATE : SKL_CATEGORY_TAVRIN;
+  if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::TAG) category = SKL_CATEGORY_TAG;
+  if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::RIDER) category = SKL_CATEGORY_RIDER;
+  _SkillCategoryIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(category));
+  _StateChangeIconObj->SetActive(needsChange);
+}
+
+void Package038Controller::ShowLimits(const BattleActiveSkillBase& skill) const {
+  _skillCountText->gameObject().SetActive(skill.EnableUseCount());
+  _skillCountText->text = Format("{0}/{1}", skill.Count, skill.MaxCount);
+  _skillCountText->color = skill.CheckUseCount() ? theme::Cream : LackingColor;
+  _skillCoolTimeObj->SetActive(!skill.CheckUseCoolTimeSkill() && !skill.IsSkillBlock);
+  _skillCoolTimeTxt->text = ToText(skill.RemainingCoolTimeTurn);
+}
+
+void Package038Controller::UpdateMemolyStoneUse(bool isUse) const {
+  _ActiveMemolyStoneObj->SetActive(isUse && State == STATE::ENABLE &&
+                                   _activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE);
+}
+
+VELDEN_COMPONENT(Package038Controller)
+
+}  // namespace velden

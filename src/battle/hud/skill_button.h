@@ -1,0 +1,42 @@
+// The button of one skill: what it is, what it costs, and why it can't be used. Its template is
+// UI/Battle/Prefab/Package038.
+#pragma once
+#include "battle/hud/long_press_button.h"
+#include "battle/hud/unscaled_time.h"
+#include "engine/ui/text_element.h"
+#include "frame/sprites/atlas_image.h"
+
+namespace velden {
+
+class BaseBattleUnit;
+class BattleActiveSkillBase;
+
+class Package038Controller : public UIBattleUnscaledTimeBehaviour {
+ public:
+  enum class STATE { DISABLE, ENABLE, NOT_USE };  // an empty slot, usable, only shown
+  STATE State = STATE::DISABLE;
+
+  void SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit);  // null: an empty slot
+  void UpdateMemolyStoneUse(bool isUse) const;
+  BattleActiveSkillBase* activeSkill() const { return _activeSkill; }
+  BattleLongPressButton& button() const { return *_Button; }
+
+  void Created() override { SetUnscaledTimeAnimator(_ButtonAnimator); }
+
+ private:
+  void ShowCategory(const BattleActiveSkillBase& skill) const;
+  void ShowLimits(const BattleActiveSkillBase& skill) const;
+
+  Layout<BattleLongPressButton> _Button{this, "_Button"};
+  Layout<Animator> _ButtonAnimator{this, "_ButtonAnimator"};
+  Layout<TextElement> _ActiveSkillNameTxt{this, "_ActiveSkillNameTxt"}, _SpNumberTxt{this, "_SpNumberTxt"};
+  Layout<AtlasImage> _SkillCategoryIcon{this, "_SkillCategoryIcon"};  // the plate that all else lies on
+  Layout<AtlasImage> _SkillIcon{this, "_SkillIcon"}, _AttribureIcon{this, "_AttribureIcon"};
+  Layout<GameObject> _StateChangeIconObj{this, "_StateChangeIconObj"}, _SealedObj{this, "_SealedObj"};
+  Layout<GameObject> _AlertObj{this, "_AlertObj"}, _ActiveMemolyStoneObj{this, "_ActiveMemolyStoneObj"};
+  Layout<TextElement> _skillCountText{this, "_skillCountText"}, _skillCoolTimeTxt{this, "_skillCoolTimeTxt"};
+  Layout<GameObject> _skillCoolTimeObj{this, "_skillCoolTimeObj"};
+  BattleActiveSkillBase* _activeSkill = nullptr;
+};
+
+}  // namespace velden

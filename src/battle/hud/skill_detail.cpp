@@ -1,0 +1,126 @@
+#include "battle/hud/skill_detail.h"
+
+#include "battle/core/rounding.h"
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/hud_panel.h"
+#include "battle/skills/active_effect.h"
+#include "battle/skills/active_skill.h"
+#include "battle/skills/tuning_assets.h"
+#include "battle/texts/kind_names.h"
+#include "battle/units/battle_unit_controller.h"
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+// Null: the skill has a cost of its own.
+const BattleActiveSkillEffectBeforeDamagePackage* AllSpPackageOf(const BattleActiveSkillBase& skill) {
+  if (!skill.ActiveEffect) return nullptr;
+  for (const auto& package : skill.ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)
+    if (package.ActiveSkillEffect == EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK)
+      return &package;
+  return nullptr;
+}
+
+void DropLastLineFeed(TextElement& line) {
+  std::string_view words = line.text->view();
+  if (words.ends_with('\n')) line.text = String(std::string(words.substr(0, words.size() - 1)));
+}
+
+bool HasWords(const TextElement& line) { return !line.text->IsNullOrEmpty(); }
+
+}  // namespace
+
+void UIBattleActiveSkillDetailController::Init() {
+  _SkillOptionToggle->onValueChanged.Add([this](bool isOn) {
+    PlaySe(isOn ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_CANCEL);
+    ShowMoreEffects(isOn);
+  });
+}
+
+void UIBattleActiveSkillDetailController::SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit,
+                                                         bool isLongPress) {
+  _isLongPress = isLongPress;
+  Get<HudPanel>()->SetDisp(true);
+  _SkillNameTxt->text = skill.DisplayName;
+  _SkillIcon->SetSpriteName(skill.GetSkillIconAtlasSpriteName());
+  _SkillBaseInfoText->text = skill.GetActiveSkillBaseInfo();
+  ShowPower(skill, unit);
+
+  bool isDamage = skill.SkillTypeMain == EnumBattleSkillType::DAMAGE;
+  _AttributeBase->SetActive(isDamage);
+  if (isDamage) {
+    BattleUIManager::ShowAttribute(*_AttributeIcon, skill.Attribute);
+    _AttributeText->text = GetAttibuteName(skill.Attribute);
+  }
+  ShowEffects(skill);
+  ShowSp(skill, unit);
+  _skillCountBase->SetActive(skill.EnableUseCount());
+  _skillCountTxt->text = Format("{0}/{1}", skill.Count, skill.MaxCount);
+  _skillCoolTimeBase->SetActive(skill.EnableUseCoolTime());
+  _skillCoolTimeTxt->text = Format("{0}ターン", skill.MaxCoolTimeTurn);
+}
+
+void UIBattleActiveSkillDetailController::ShowPower(const BattleActiveSkillBase& skill,
+                                                    const BaseBattleUnit& unit) const {
+  _SkillPowerText->text = ToText(skill.TotalPower());
+  _SkillPowerText->color =
+      skill.AddPower >= 1 ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DEFAULT_COLOR_BLACK;
+  _SkillSpNumText->text = ToText(skill.GetBattleConsumeSp(&unit));
+
+  const auto* allSp = AllSpPackageOf(skill);
+  const auto& coefs = BattleCommon::UnitController->_powerCoefAsset;
+  if (!allSp || !coefs) return;
+  int sp = unit.GetNowSkillPoint();
+  float coef = coefs->GetPowerCoefEx(static_cast<int>(allSp->EffectSelectType) - 1, sp);
+  _SkillPowerText->text = ToText(RoundUp(coef * static_cast<float>(sp)));
+  _SkillSpNumText->text = ToText(sp);
+}
+
+void UIBattleActiveSkillDetailController::ShowEffects(const BattleActiveSkillBase& skill) const {
+  auto lines = List<Ptr<TextElement>>::Empty();
+  for (const auto& line : _SkillOptionTextList) lines.Add(line);
+  _SkillConditionText->text = "";  // a skill without a condition writes none
+  skill.GetSkillEffectInfoOnly(_SkillConditionText, lines);
+
+  DropLastLineFeed(*_SkillConditionText);
+  for (const auto& line : lines) DropLastLineFeed(*line);
+  _conditionObj->SetActive(HasWords(*_SkillConditionText));
+  ShowMoreEffects(true);
+  _SkillOptionToggle->gameObject().SetActive(!_isLongPress && HasWords(*lines[1]));
+  _SkillOptionToggle->SetIsOnWithoutNotify(true);
+}
+
+void UIBattleActiveSkillDetailController::ShowMoreEffects(bool isUnfolded) const {
+  for (int i = 1; i < _SkillOptionTextList.Count(); ++i)
+    _SkillOptionTextList[i]->gameObject().SetActive(isUnfolded && HasWords(*_SkillOptionTextList[i]));
+  _SkillOptionToggle->Get<Animator>()->Play(isUnfolded ? "Unfolded" : "Folded");
+}
+
+// The cost is taken from the SP above the maximum first.
+void UIBattleActiveSkillDetailController::ShowSp(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
+  int held = unit.GetNowSkillPoint(), limitBreak = unit.ParamNowLimitBreakSkillPoint;
+  int cost = static_cast<int>(skill.GetBattleConsumeSp(&unit));
+  int after = AllSpPackageOf(skill) ? 0 : held - cost;
+  _SpBeforeTxt->text = ToText(held);
+  _SpAfterTxt->text = ToText(after);
+
+  auto share = [&](int sp) {
+    return static_cast<float>(sp) / static_cast<float>(std::max(unit.ParamMaxSkillPoint(), 1));
+  };
+  _SpSlider->SetValue(share(std::min(after, unit.ParamNowSkillPoint)));
+  _SpBackSlider->SetValue(share(unit.ParamNowSkillPoint));
+  _SpLimitBreakSlider->SetValue(share(after - unit.ParamNowSkillPoint));
+  _SpLimitBreakBackSlider->SetValue(share(limitBreak >= cost ? limitBreak : 0));
+}
+
+void UIBattleActiveSkillDetailController::Close() const {
+  if (Get<HudPanel>()->IsDisp() && _isLongPress) PlaySe(Se::SND_SYSTEM_CANCEL);
+  Get<HudPanel>()->SetDisp(false);
+}
+
+VELDEN_COMPONENT(UIBattleActiveSkillDetailController)
+
+}  // namespace velden

@@ -1,0 +1,132 @@
+#include "battle/hud/skill_panel.h"
+
+#include "battle/flow/battle_controller.h"
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/hud_panel.h"
+#include "battle/skills/active_skill.h"
+#include "battle/skills/memory_stone.h"
+#include "battle/units/battle_unit_controller.h"
+#include "battle/units/skill_choice.h"
+#include "engine/objects/templates.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+constexpr float PageChangeTime = 0.35f;  // of the turn's animation: the old page has gone
+
+BattleActiveSkillBase* SkillInSlot(const BaseBattleUnit& unit, int slotNo) {
+  for (const auto& skill : unit.BattleActiveSkillList)
+    if (skill->SlotNo == slotNo && skill.get() != unit.BattleActiveSkillFight) return skill.get();
+  return nullptr;
+}
+
+void FillMemberPanels(const Layouts<Package055Controller>& panels, const UnitList& side, const BaseBattleUnit& actor) {
+  int filled = 0;
+  for (BaseBattleUnit* member : side) {
+    if (member == &actor) continue;
+    panels[filled]->gameObject().SetActive(true);
+    panels[filled++]->SetUnit(member);
+  }
+  for (int i = filled; i < panels.Count(); ++i) panels[i]->gameObject().SetActive(false);
+}
+
+}  // namespace
+
+void Package037Controller::Init() {
+  SetUnscaledTimeAnimator(_FightBtn->Get<Animator>());
+  SetUnscaledTimeAnimator(_skillPageChangeAnimator);
+  Listen(*_FightBtn, [this] { return _actionUnit->BattleActiveSkillFight; });
+  for (const auto& slot : _ActiveSkillControllerList) Listen(slot->button(), [slot] { return slot->activeSkill(); });
+  OnClick(_nextSkillBtn, [this] { return TurnPage(1); });
+  OnClick(_preSkillBtn, [this] { return TurnPage(-1); });
+}
+
+// `skill` gives null where a page has been turned under the finger.
+void Package037Controller::Listen(BattleLongPressButton& button, const Func<BattleActiveSkillBase*>& skill) {
+  Animator* look = button.Get<Animator>();
+  button.onPointerDownEvent.Add([look] { look->Play("Pressed"); });
+  button.onPointerExitEvent.Add([look] { look->Play("Wait"); });
+  button.onPointerUpEvent.Add([look] { look->Play("Wait"); });
+  button.onDisablePointerDownEvent.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
+  button.onClickEvent.Add([this, skill] { OnClickEvent(*skill()); });
+  button.onLongPressStart.Add([this, look, skill] {
+    if (!skill() || !IsDisp()) return;
+    look->Play("LongPress");
+    PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+    BattleUIManager::Current().SetSkillDetaile(*_actionUnit, *skill(), /*isLongPress=*/true);
+  });
+  auto onButtonUpEvent = [this, look] {
+    look->Play("Wait");
+    if (!IsDisp()) return;  // the detail is now that of the target's choice
+    BattleUIManager::Current().CloseSkillDetaile();
+    BattleUIManager::Current().ClosetMemoryStoneDetaile();
+  };
+  for (Event<>* end : {&button.onLongPressUpEvent, &button.onCancelEvent, &button.onDisablePointerUpEvent})
+    end->Add(onButtonUpEvent);
+}
+
+void Package037Controller::OnClickEvent(BattleActiveSkillBase& skill) {
+  if (!IsDisp()) return;  // a second finger, lifted after the choice
+  if (!CanChooseByHand(*_actionUnit, skill)) {
+    PlaySe(Se::SND_SYSTEM_NG);
+    return;
+  }
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  BattleCommon::BattleController->OnActiveSkillSelectButtonClicked();
+  _actionUnit->SelectActiveSkill = &skill;
+}
+
+void Package037Controller::SetDisp(bool isDisp) const { Get<HudPanel>()->SetDisp(isDisp); }
+bool Package037Controller::IsDisp() const { return Get<HudPanel>()->IsDisp(); }
+
+void Package037Controller::SetUnitData(BaseBattleUnit& unit) {
+  _actionUnit = &unit;
+  SetUnit(&unit);
+  _face->Init(unit);
+  _unitNameText->text = unit.UnitName;
+
+  int highestSlot = 0;
+  for (const auto& skill : unit.BattleActiveSkillList) highestSlot = std::max(highestSlot, skill->SlotNo);
+  _maxSkillPageNum = highestSlot / MAX_SKILL_NUM + 1;
+  _nextSkillBtn->gameObject().SetActive(_maxSkillPageNum > 1);
+  _preSkillBtn->gameObject().SetActive(_maxSkillPageNum > 1);
+  UpdatePage();
+
+  const BattleUnitController& units = *BattleCommon::UnitController;
+  FillMemberPanels(_NormalPartyUnitControllerList, UnitList(units.PlayerList), unit);
+  FillMemberPanels(_RaidFriendUnitControllerList, UnitList(units.FriendList), unit);
+}
+
+int& Package037Controller::PageIdx() { return _skillPageIdxDic.at(_actionUnit->UnitNo); }
+
+void Package037Controller::UpdatePage() {
+  for (int i = 0; i < MAX_SKILL_NUM; ++i)
+    _ActiveSkillControllerList[i]->SetupActiveSkill(SkillInSlot(*_actionUnit, PageIdx() * MAX_SKILL_NUM + i),
+                                                    *_actionUnit);
+  const BattleMemoryStoneEffect* stone = BattleCommon::MemoryStoneEffectPlayer;
+  UpdateMemolyStoneUse(stone && stone->IsExecutionRequest);
+}
+
+Task Package037Controller::TurnPage(int step) {
+  if (!_skillPageChangeAnimator->IsIn("Wait")) co_return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  PlaySe(Se::SND_SYSTEM_PANEL_SWITCH_02);
+  PageIdx() = (PageIdx() + step + _maxSkillPageNum) % _maxSkillPageNum;
+  _skillPageChangeAnimator->Play(step > 0 ? "Right" : "Left");
+  for (const auto& slot : _ActiveSkillControllerList) slot->SetupActiveSkill(nullptr, *_actionUnit);
+  co_await Until([this] {
+    AnimatorState turn = _skillPageChangeAnimator->CurrentState();
+    return turn.IsName("Wait") || turn.normalizedTime >= PageChangeTime;
+  });
+  UpdatePage();
+}
+
+void Package037Controller::UpdateMemolyStoneUse(bool isUse) const {
+  _ActiveMemolyStoneObj->SetActive(isUse);
+  for (const auto& slot : _ActiveSkillControllerList) slot->UpdateMemolyStoneUse(isUse);
+}
+
+VELDEN_COMPONENT(Package037Controller)
+
+}  // namespace velden

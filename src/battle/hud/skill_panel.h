@@ -1,0 +1,45 @@
+// The choice of a skill: the acting unit with its pages of skills and its plain attack, and the rest of its side.
+// Its template is UI/Battle/Prefab/Package037.
+#pragma once
+#include "battle/core/fixed_list.h"
+#include "battle/gauges/unit_status.h"
+#include "battle/hud/skill_button.h"
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+class Package037Controller : public UIBattleBaseUnitStatusController {
+ public:
+  static constexpr int MAX_SKILL_NUM = 4, MAX_SIDE_GAUGE_NUM = 3;  // of a page, of a list of members
+
+  void Init();
+  void SetDisp(bool isDisp) const;
+  bool IsDisp() const;
+  void SetUnitData(BaseBattleUnit& unit);
+  void UpdateMemolyStoneUse(bool isUse) const;
+
+ private:
+  void Listen(BattleLongPressButton& button, const Func<BattleActiveSkillBase*>& skill);
+  void OnClickEvent(BattleActiveSkillBase& skill);
+  int& PageIdx();
+  Task TurnPage(int step);
+  void UpdatePage();
+
+  Layouts<Package038Controller> _ActiveSkillControllerList{this, "_ActiveSkillControllerList", MAX_SKILL_NUM};
+  Layout<BattleLongPressButton> _FightBtn{this, "_FightBtn"};
+  Layout<GameObject> _ActiveMemolyStoneObj{this, "_ActiveMemolyStoneObj"};
+  Layout<Btn068Controller> _face{this, "_face"};
+  Layout<TextElement> _unitNameText{this, "_unitNameText"};
+  Layouts<Package055Controller> _NormalPartyUnitControllerList{this, "_NormalPartyUnitControllerList",
+                                                               MAX_SIDE_GAUGE_NUM};
+  Layouts<Package055Controller> _RaidFriendUnitControllerList{this, "_RaidFriendUnitControllerList",
+                                                              MAX_SIDE_GAUGE_NUM};
+  Layout<Button> _nextSkillBtn{this, "_nextSkillBtn"}, _preSkillBtn{this, "_preSkillBtn"};
+  Layout<Animator> _skillPageChangeAnimator{this, "_skillPageChangeAnimator"};
+
+  BaseBattleUnit* _actionUnit = nullptr;
+  std::array<int, UnitNoCount> _skillPageIdxDic{};  // the page that each unit was left on
+  int _maxSkillPageNum = 1;
+};
+
+}  // namespace velden

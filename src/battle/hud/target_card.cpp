@@ -1,0 +1,46 @@
+#include "battle/hud/target_card.h"
+
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/units/battle_unit.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
+#include "master/enums/characters.h"
+
+namespace velden {
+
+void Package041Controller::SetupDispData() {
+  UIBattleBaseUnitStatusController::SetupDispData();
+  if (!OwnerUnit) return;
+  const BaseBattleUnit& unit = *OwnerUnit;
+  SetWeakTypeIcon(unit, EnumAttribute::FIRE);
+  _UnitNameText->text = unit.IsMonsterOnly() ? unit.UnitName : unit.RiderName;
+  _face->Init(unit);
+  _DownIconObj->SetActive(unit.IsDead());
+  _Button->gameObject().SetActive(!unit.IsVanish());
+  _Button->onClick.Clear();
+}
+
+void Package041Controller::SetUnitEx(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute) {
+  SetUnit(&unit);
+  SetWeakTypeIcon(unit, attribute);
+  _DisableObj->SetActive(!isCanTarget);
+  _selectableGlow->SetActive(isCanTarget);
+}
+
+void Package041Controller::SetWeakTypeIcon(const BaseBattleUnit& unit, EnumAttribute attribute) const {
+  ATTRIBUTE_WEAK_TYPE kind = unit.AttributeResistance.GetAttributeWeakType(attribute, unit.GetAttributeRank(attribute));
+  bool isMarked = kind != ATTRIBUTE_WEAK_TYPE::DEFAULT && !unit.IsDeadOrVanish();
+  _weakMark->SetActive(isMarked);
+  if (!isMarked) return;
+  using enum BattleSprites::SPRITE_BATTLE;
+  bool isWeak = kind == ATTRIBUTE_WEAK_TYPE::WEAK;
+  BattleUIManager::ShowAttribute(*_WeakAttributeIcon, attribute);
+  _WeakTypeIcon->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(isWeak ? WEAK : RESIST));
+  _WeakTypeIcon->Get<Animator>()->Play(isWeak ? "Weak" : "Resist");
+  _weakText->text = isWeak ? "弱点" : "耐性";
+  _weakText->color = isWeak ? theme::Amber : theme::Hex(0x9CCBF7);
+}
+
+VELDEN_COMPONENT(Package041Controller)
+
+}  // namespace velden

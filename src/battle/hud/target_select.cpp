@@ -1,0 +1,133 @@
+#include "battle/hud/target_select.h"
+
+#include "battle/flow/battle_controller.h"
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/hud/hud_panel.h"
+#include "battle/hud/target_card.h"
+#include "battle/skills/active_skill.h"
+#include "battle/units/battle_unit_controller.h"
+#include "battle/units/skill_choice.h"
+#include "engine/objects/log.h"
+#include "engine/objects/templates.h"
+#include "frame/resources/message.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+const String& CoverNameOf(const BaseBattleUnit& unit) {
+  return unit.IsMonsterOnly() ? unit.TavrinName : unit.RiderName;
+}
+
+}  // namespace
+
+void UIBattleActiveSkillTargetController::Init() {
+  OnClick(_AllUnitBtn, [this] { Confirm(AllTargetsNo); });
+  OnClick(_RandomUnitBtn, [this] { Confirm(AllTargetsNo); });
+}
+
+void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill) {
+  using enum EnumBattleSkillTarget;
+  using TARGET_TYPE = BattleActiveSkillBase::TARGET_TYPE;
+  _ActionUnit = &unit;
+  _SelectSkill = &skill;
+  const BattleUnitController& units = *BattleCommon::UnitController;
+  UnitList canTarget = units.GetCanTargetUnitListFromActiveSkillBase(unit, skill);
+
+  bool isAll = skill.Target == ENEMY_ALL || skill.Target == PLAYER_ALL || skill.Target == ENEMY_AND_PLAYER_ALL;
+  bool isRandom = skill.Target == ENEMY_RANDOM || skill.Target == PLAYER_RANDOM;
+  bool isSingle = !isAll && !isRandom;
+  if (isSingle && skill.Target != SELF && skill.Target != ENEMY_ONE && skill.Target != PLAYER_ONE)
+    Log::Warning("未対応のターゲットが設定されました。 " + String(NameOf(skill.Target)));
+
+  bool hasTarget = !canTarget.IsEmpty();
+  _AllUnitBtn->gameObject().SetActive(hasTarget && isAll);
+  _RandomUnitBtn->gameObject().SetActive(hasTarget && isRandom);
+  _promptObj->SetActive(hasTarget && isSingle);
+  _AlertObj->SetActive(!hasTarget);
+  if (!hasTarget) _AleratTxt->text = GetAlertText();
+
+  bool isBoth = skill.GetTargetType() == TARGET_TYPE::ALL;
+  bool isAtEnemies = (skill.GetTargetType() == TARGET_TYPE::ENEMY) == unit.IsPlayerOrFriend();
+  _rowCount = 0;
+  SetupUnitInfo(_enemyCards, isBoth || isAtEnemies ? UnitList(units.EnemyList) : UnitList(), canTarget, isSingle);
+  SetupUnitInfo(_playerCards, isBoth || !isAtEnemies ? UnitList(units.PlayerList) : UnitList(), canTarget, isSingle);
+  SetupUnitInfo(_friendCards, isBoth || !isAtEnemies ? UnitList(units.FriendList) : UnitList(), canTarget, isSingle);
+}
+
+void UIBattleActiveSkillTargetController::SetupUnitInfo(const Cards& cards, const UnitList& side,
+                                                        const UnitList& canTarget, bool isSingle) {
+  cards[0]->gameObject().parent()->SetActive(!side.IsEmpty());
+  if (!side.IsEmpty()) ++_rowCount;
+  for (int i = 0; i < MAX_TARGET_NUM; ++i) {
+    const BaseBattleUnit* target = i < side.Count() ? side[i] : nullptr;
+    auto* enemy = dynamic_cast<const UnitEnemy*>(target);
+    bool isShown = target && !(enemy && enemy->IsDead() && enemy->IsVanishEnemy);
+    cards[i]->SetDisp(isShown);
+    if (!isShown) continue;
+    cards[i]->SetUnitEx(*target, std::ranges::count(canTarget, target) > 0, _SelectSkill->Attribute);
+    int targetNo = isSingle ? target->UnitNo : AllTargetsNo;
+    cards[i]->AddTargetSelectButtonListener([this, targetNo] { Confirm(targetNo); });
+  }
+}
+
+void UIBattleActiveSkillTargetController::Confirm(int targetNo) const {
+  if (!Get<HudPanel>()->IsDisp()) return;
+  if (std::ranges::count(GetTargetChoices(*_ActionUnit, *_SelectSkill), targetNo) == 0) {
+    if (targetNo != AllTargetsNo) PlaySe(Se::SND_SYSTEM_NG);
+    return;
+  }
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _ActionUnit->SelectActiveSkill = _SelectSkill;
+  _ActionUnit->SelectTargetNo = targetNo;
+  BattleCommon::BattleController->OnTargetSelectButtonClicked();
+}
+
+String UIBattleActiveSkillTargetController::GetAlertText() const {
+  const BaseBattleUnit* coverer = nullptr;
+  UnitList covered;
+  for (BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList) {
+    if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVER_GRANT))
+      coverer = unit;
+    else if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVERED))
+      covered.Add(unit);
+  }
+  if (!coverer || !_SelectSkill->CheckActiveEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT))
+    return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::TARGET_ALERT_DEF);
+  String coveredName = covered.IsEmpty() ? String("") : CoverNameOf(*covered[0]) + (covered.Count() > 1 ? "達" : "");
+  return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::TARGET_ALERT_COVER, CoverNameOf(*coverer),
+                      coveredName);
+}
+
+void Package042Controller::Init() {
+  _SkillTargetController->Init();
+  OnClick(_ReturnBtn, [this] { OnTargetCancelClicked(); });
+}
+
+void Package042Controller::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill) {
+  if (Get<HudPanel>()->IsDisp()) return;
+  Get<HudPanel>()->SetDisp(true);
+  _SkillTargetController->SetActiveSkill(unit, skill);
+  BattleUIManager::Current().SetSkillDetaile(unit, skill, /*isLongPress=*/false);
+  BattleCommon::BattleController->BackKeyEventAdd(this, Guard(this, [this] { OnTargetCancelClicked(); }));
+}
+
+void Package042Controller::Disable() const {
+  Get<HudPanel>()->SetDisp(false);
+  BattleCommon::BattleController->BackKeyEventDelete(this);
+}
+
+float Package042Controller::ExtraHeight() const {
+  return static_cast<float>(_SkillTargetController->RowCount() - 1) * _rowPitch;
+}
+
+void Package042Controller::OnTargetCancelClicked() const {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  BattleUIManager::Current().CloseSkillDetaile();
+  BattleCommon::BattleController->OnTargetSelectButtonCanceled();
+}
+
+VELDEN_COMPONENT(UIBattleActiveSkillTargetController)
+VELDEN_COMPONENT(Package042Controller)
+
+}  // namespace velden

@@ -1,0 +1,54 @@
+// The choice of a target: a row of cards for each side that the skill concerns, and the way back to the skills.
+// Its template is UI/Battle/Prefab/Package042.
+#pragma once
+#include "battle/core/fixed_list.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class BattleActiveSkillBase;
+class Package041Controller;
+
+// The rows. It writes the choice into the acting unit, and tells the conductor.
+class UIBattleActiveSkillTargetController : public Component {
+ public:
+  static constexpr int MAX_TARGET_NUM = 3;  // of a row
+
+  void Init();
+  void SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill);
+  int RowCount() const { return _rowCount; }
+
+ private:
+  using Cards = Layouts<Package041Controller>;
+  void SetupUnitInfo(const Cards& cards, const UnitList& side, const UnitList& canTarget, bool isSingle);
+  void Confirm(int targetNo) const;
+  String GetAlertText() const;
+
+  Cards _enemyCards{this, "_enemyCard", MAX_TARGET_NUM}, _playerCards{this, "_playerCard", MAX_TARGET_NUM};
+  Cards _friendCards{this, "_friendCard", MAX_TARGET_NUM};
+  Layout<Button> _AllUnitBtn{this, "_AllUnitBtn"}, _RandomUnitBtn{this, "_RandomUnitBtn"};
+  Layout<GameObject> _promptObj{this, "_promptObj"}, _AlertObj{this, "_AlertObj"};
+  Layout<TextElement> _AleratTxt{this, "_AleratTxt"};
+  BaseBattleUnit* _ActionUnit = nullptr;
+  BattleActiveSkillBase* _SelectSkill = nullptr;
+  int _rowCount = 0;
+};
+
+// Their frame, with the return button and the back key.
+class Package042Controller : public Component {
+ public:
+  void Init();
+  void SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill);  // opens it, with the skill's detail
+  void Disable() const;
+  float ExtraHeight() const;  // of the rows beyond the first
+
+ private:
+  void OnTargetCancelClicked() const;
+
+  Layout<UIBattleActiveSkillTargetController> _SkillTargetController{this, "_SkillTargetController"};
+  Layout<Button> _ReturnBtn{this, "_ReturnBtn"};
+  Setting<float> _rowPitch{this, "_rowPitch"};
+};
+
+}  // namespace velden

@@ -1,0 +1,188 @@
+// A seasoned player fights by touches: by hand, automatically, with the memory stone, and not to the end.
+#include <gmock/gmock.h>
+
+#include "battle/flow/battle_controller.h"
+#include "battle/hud/skill_button.h"
+#include "battle/rules/mission_controller.h"
+#include "battle/skills/active_skill.h"
+#include "battle/skills/memory_stone.h"
+#include "battle/units/battle_unit_controller.h"
+#include "battle/units/skill_choice.h"
+#include "client/testing/quest_ways.h"
+#include "storage/local_records.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+
+class BattleHudRoad : public QuestWays {
+ protected:
+  static constexpr auto Quest = "第1章_バトルクエスト_2_N";
+
+  void SetUp() override {
+    StartAs(SeasonedPlayer);
+    ShowBattles();
+    ArriveAtHome();
+    TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
+    StartOpenedQuest();
+    ASSERT_TRUE(WaitForChoice());
+  }
+  static BattleController& Battle() { return *BattleCommon::BattleController; }
+  static BaseBattleUnit& Actor() { return *Battle().ActionUnit(); }
+  static bool IsDecided() { return Battle().PhaseStatus() == BATTLE_PHASE::CLEAR || Battle().Ending(); }
+
+  bool WaitForChoice() {  // false: the battle was decided first
+    WaitUntil([&] { return IsTouchable("_FightBtn") || (BattleCommon::BattleController && IsDecided()); }, 120);
+    return !IsDecided();
+  }
+  // The dearest attack that can be used, or else the plain one.
+  void TouchStrongestAttack() {
+    Package038Controller* best = nullptr;
+    for (auto* button : app->stage.Find("SkillSelect").GetInChildren<Package038Controller>()) {
+      BattleActiveSkillBase* skill = button->activeSkill();
+      if (button->State != Package038Controller::STATE::ENABLE || skill->SkillTypeMain != EnumBattleSkillType::DAMAGE)
+        continue;
+      if (!best || skill->BaseSp > best->activeSkill()->BaseSp) best = button;
+    }
+    Touch(best ? best->gameObject().name.str().c_str() : "_FightBtn");
+  }
+  void TouchLastEnemy() {
+    WaitFor("_ReturnBtn");
+    const auto& enemies = BattleCommon::UnitController->EnemyList;
+    int index = enemies.Count() - 1;
+    while (enemies[index]->IsDeadOrVanish()) --index;
+    int expectedNo =
+        IsTouchable("_AllUnitBtn") || IsTouchable("_RandomUnitBtn") ? AllTargetsNo : enemies[index]->UnitNo;
+    Touch(Format("_enemyCard{0}/_Button", index).str().c_str());
+    EXPECT_EQ(Actor().SelectTargetNo, expectedNo);
+  }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+};
+
+TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
+  std::uint32_t exp = OnServer().exp;
+  Look("battle_skill_choice");
+  app->stage.Press("_ActiveSkillControllerList1");
+  app->stage.Wait(0.8);
+  EXPECT_EQ(app->stage.TextOf("_SkillNameTxt"), app->stage.TextOf("_ActiveSkillControllerList1/_ActiveSkillNameTxt"));
+  app->stage.Release();
+  app->stage.Wait(0.3);
+  EXPECT_FALSE(app->stage.IsShown("SkillInfoWindow"));
+  EXPECT_EQ(Battle().PhaseStatus(), BATTLE_PHASE::SKILL_SELECT);
+
+  TouchStrongestAttack();
+  WaitFor("_ReturnBtn");
+  app->stage.Wait(1);
+  Look("battle_target_choice");
+  app->stage.PressBack();
+  EXPECT_EQ(Actor().SelectActiveSkill, nullptr);
+
+  std::set<const BaseBattleUnit*> firstEnemies;
+  while (WaitForChoice()) {
+    firstEnemies.insert(BattleCommon::UnitController->EnemyList[0]);
+    TouchStrongestAttack();
+    TouchLastEnemy();
+  }
+  EXPECT_GT(firstEnemies.size(), 1u);  // one for each wave
+  EXPECT_EQ(Battle().PhaseStatus(), BATTLE_PHASE::CLEAR);
+  WaitUntil([&] { return BattleCommon::IsViewBusy(Lane::BANNER) || Battle().Ending(); });
+  app->stage.Wait(0.7);
+  EXPECT_FALSE(app->stage.IsShown("_menuBtn"));
+  float speed = std::exchange(app->stage.world.timeScale, 0);
+  Look("battle_victory");
+  app->stage.world.timeScale = speed;
+  WaitForScene("QuestResult");
+  EXPECT_GT(OnServer().exp, exp);
+}
+
+TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
+  Touch("_autoBtn");
+  EXPECT_TRUE(app->stage.IsShown("_attackAutoObj"));
+  Touch("_speedBtn");
+  EXPECT_EQ(app->stage.world.timeScale, 2);
+  EXPECT_EQ(UserLocalData::Load()->AutoType, static_cast<int>(AUTO_TYPE::AUTO_ATTACK));
+  const BaseBattleUnit* first = &Actor();
+  Touch("_FightBtn");
+  TouchLastEnemy();
+
+  WaitUntil([&] {
+    return &Actor() != first && Actor().IsPlayer() && Battle().PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_PRE;
+  });
+  EXPECT_EQ(Actor().SelectActiveSkill, Actor().BattleActiveSkillFight);
+  Touch("_autoBtn");
+  EXPECT_TRUE(app->stage.IsShown("_skillAutoObj"));
+  float speed = std::exchange(app->stage.world.timeScale, 0);
+  Look("battle_automatic");
+  app->stage.world.timeScale = speed;
+  Touch("_autoBtn");
+  EXPECT_FALSE(Battle().IsAutoMode());
+  ASSERT_TRUE(WaitForChoice());
+
+  std::uint32_t exp = OnServer().exp;
+  app->stage.PressBack();
+  WaitFor("_retireBtn");
+  EXPECT_EQ(app->stage.world.timeScale, 0);
+  Look("battle_menu");
+  Touch("設定");
+  Look("battle_menu_settings");
+
+  app->stage.Pause();  // the pause takes the menu's place
+  app->stage.Resume();
+  Look("battle_pause");
+  EXPECT_FALSE(Battle().IsMenu());
+  EXPECT_EQ(app->stage.world.timeScale, 0);
+  Touch("バトルに戻る");
+  EXPECT_EQ(app->stage.world.timeScale, 2);
+
+  Touch("_menuBtn");
+  Touch("_retireBtn");
+  Look("battle_retire");
+  app->stage.PressBack();  // closes only the question
+  EXPECT_TRUE(Battle().IsMenu());
+  Touch("_retireBtn");
+  Touch("リタイアする");
+  WaitForScene("QuestStorySelect");
+  EXPECT_EQ(CallsOf("api/quest/battle/retire"), 1);
+  EXPECT_FALSE(OnServer().run);
+  EXPECT_EQ(OnServer().exp, exp);
+  EXPECT_EQ(app->stage.world.timeScale, 1);
+}
+
+TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
+  BattleMemoryStoneEffect& stone = *BattleCommon::MemoryStoneEffectPlayer;
+  Touch("_StoneButton");
+  EXPECT_FALSE(stone.IsExecutionRequest);
+  app->stage.Press("_StoneButton");
+  app->stage.Wait(0.8);
+  EXPECT_THAT(Texts(), Contains("攻撃時にダメージアップ効果"));
+  app->stage.Release();
+
+  stone.Amount = BattleCommon::UnitController->_memoryStoneMaxPoint - 1;  // as after a long fight
+  Touch("_FightBtn");
+  TouchLastEnemy();
+  ASSERT_TRUE(WaitForChoice());
+  EXPECT_EQ(app->stage.TextOf("_captionText"), "使用可能");
+  Touch("_StoneButton");
+  Touch("_StoneButton");  // too soon to disarm it
+  EXPECT_TRUE(stone.IsExecutionRequest);
+  app->stage.Wait(0.5);
+  Look("battle_stone_armed");
+
+  Touch("_FightBtn");
+  TouchLastEnemy();
+  WaitUntil([&] { return app->stage.IsShown("MemoryStoneScene"); });
+  app->stage.Wait(1.1);
+  float speed = std::exchange(app->stage.world.timeScale, 0);
+  Look("battle_stone_start");
+  app->stage.world.timeScale = speed;
+  WaitUntil([&] { return stone.IsExecution; });
+  EXPECT_FALSE(app->stage.IsShown("MemoryStoneScene"));
+  EXPECT_EQ(BattleCommon::MissionController->MemoryStoneUseNum, 1u);
+  ASSERT_TRUE(WaitForChoice());
+  EXPECT_EQ(app->stage.TextOf("_captionText"), "使用済み");
+}
+
+}  // namespace
+}  // namespace velden

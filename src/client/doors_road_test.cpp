@@ -1,0 +1,78 @@
+// Every button of home, header and footer: it leads somewhere and back, or leaves the player where they are.
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "client/testing/road.h"
+#include "engine/ui/input/selectable.h"
+#include "frame/scenes/fade.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+
+namespace velden {
+namespace {
+
+class DoorsRoad : public Road {
+ protected:
+  DoorsRoad() {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+  }
+  static String SceneName() { return World::Current().activeScene().name; }
+
+  std::set<std::string> TouchableButtons() const {
+    std::set<std::string> names;
+    for (auto& root : app->stage.world.roots())
+      for (auto* button : root->GetInChildren<Selectable>())
+        if (IsTouchable(button->gameObject().name.str().c_str())) names.insert(button->gameObject().name.str());
+    return names;
+  }
+
+  // Comes back by the back key, to the scene's own button `landmark`.
+  void TryDoor(const std::string& door, const char* landmark) {
+    SCOPED_TRACE(door);
+    String scene = SceneName();
+    Touch(door.c_str());
+    for (int presses = 0;; ++presses) {
+      app->stage.Wait(0.5);
+      WaitUntil([] { return FadeInOut::Instance()->IsFadeNone(); });
+      WaitUntil([this] { return !TouchableButtons().empty(); });
+      if (SceneName() == scene && IsTouchable(landmark)) break;
+      ASSERT_LT(presses, 6) << "no way back from " << SceneName().view();
+      app->stage.PressBack();
+    }
+    EXPECT_TRUE(HeaderController::Instance()->IsShown());
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  }
+};
+
+TEST_F(DoorsRoad, OfHome) {
+  WaitFor("banner_gacha");
+  auto doors = TouchableButtons();
+  EXPECT_THAT(doors, testing::IsSupersetOf({"_orbButton", "_specialPassButton", "_groupRankingButton", "_shopButton"}));
+  doors.erase("banner_gacha");
+  TryDoor("banner_gacha", "_presentButton");  // before the strip moves on
+  for (auto& door : doors) ASSERT_NO_FATAL_FAILURE(TryDoor(door, "_presentButton"));
+}
+
+TEST_F(DoorsRoad, OfTheOpenedFooter) {
+  Touch("_presentButton");
+  auto openFooter = [this] {
+    WaitFor("_backButton");
+    if (!IsTouchable("_closeButton")) Touch("_humburgerButton");
+    WaitFor("_closeButton");
+    app->stage.Wait(0.5);
+  };
+  for (const char* door : {"_questButton", "_partyButton", "_buildupButton", "_gachaButton", "_shopButton",
+                           "_battleArenaButton", "_dodevoDidivaDisasterButton"}) {
+    openFooter();
+    ASSERT_NO_FATAL_FAILURE(TryDoor(door, "_backButton"));
+  }
+  openFooter();
+  EXPECT_FALSE(app->stage.IsShown("_towerRaidButton")) << "no tower is open";
+  Touch("_homeButton");
+  SettleAtHome();
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,61 @@
+#include "roster/accessories/total_effect_modal.h"
+
+#include "api/box/accessories.h"
+#include "api/party/party.h"
+#include "api/tower/raid.h"
+#include "battle/skills/accessory_skill.h"
+#include "frame/helpers/utility.h"
+#include "master/accessories/accessories.h"
+#include "master/accessories/accessory_passives.h"
+#include "roster/owned.h"
+#include "roster/roster.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+// `passiveOf` gives the id of a slot's passive skill.
+template <class Tag>
+String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto passiveOf) {
+  if (tag.AccessoryArray.IsNull()) return "";
+  auto skills = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
+  for (const auto& slot : tag.AccessoryArray) {
+    if (!Utility::CheckExistIDValue(slot->AccessoryId)) continue;
+    auto frame = MasterAccessorySlotFrame::Instance().Get(slot->SlotNo);
+    if (isReleaseLevelCheckEnable && (!frame || tag.Rider->Level < frame->Level)) continue;
+    String id = passiveOf(*slot);
+    if (!Utility::CheckExistIDValue(id)) continue;
+    if (auto skill = MasterAccessoryPassiveSkill::Instance().Get(id)) skills.Add(skill);
+  }
+  String text;
+  BattleAccessorySkill(skills).GetAccessorySkillInfo(text);
+  return text;
+}
+
+}  // namespace
+
+void AccessoryTotalEffectModalController::Set(const Ref<CommonPartyTag>& tagInfo, bool /*isParamDisp*/,
+                                              bool isReleaseLevelCheckEnable) {
+  OpenWith(GetSkillListText(tagInfo, isReleaseLevelCheckEnable));
+}
+
+void AccessoryTotalEffectModalController::Set(const Ref<CommonRaidPartyTag>& tagInfo, bool /*isParamDisp*/) {
+  OpenWith(TotalSkillTextOf(*tagInfo, /*isReleaseLevelCheckEnable=*/true,
+                            [](const CommonRaidPartyAccessory& slot) { return slot.PassiveSkill; }));
+}
+
+String AccessoryTotalEffectModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
+                                                             bool isReleaseLevelCheckEnable) const {
+  return TotalSkillTextOf(*tagInfo, isReleaseLevelCheckEnable, [](const auto& slot) {
+    auto accessory = Owned::Accessory(slot.AccessoryId);
+    return accessory ? accessory->PassiveSkill : String();
+  });
+}
+
+void AccessoryTotalEffectModalController::OpenWith(const String& skillList) {
+  _skillListText->text = skillList.IsNullOrEmpty() ? String("なし") : skillList;
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+}  // namespace velden
