@@ -147,7 +147,8 @@ Picture Departure(const Cast& cast) {
   for (auto [id, at] : {std::pair{"005_001", vec3(-1.1, 0, -1.6)}, {"001_001", vec3(.9, 0, .6)}}) {
     const Looks &looks = cast.riders.at(id), &mount = cast.beasts.at(looks.Text("mount"));
     Model rider = Rider(looks), tavrin = Beast(mount, Variant::TAVRIN);
-    mat4 seat = AddSaddled(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")), Standing(at, -58));
+    mat4 seat =
+        AddSaddled(studio, cast, tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")), Standing(at, -58));
     studio.Add(rider, Posed(rider, cast.RiderMotions().PoseOf("seated")), seat);
   }
   return Framed(studio.Draw({Up * 1.6f, 4.8f, {0, 3}, 1.5f}, Still));

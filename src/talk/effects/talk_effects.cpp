@@ -30,7 +30,8 @@ void TalkParticles::Simulate() {
   using From = ParticleSystem::From;
   for (auto& system : _particleSystems) {
     for (float time = 0; time < _maxDuration; time += Step)
-      system->Simulate(std::min(Step, _maxDuration - time), time ? From::NOW : From::START, ParticleSystem::Reach::ALONE);
+      system->Simulate(std::min(Step, _maxDuration - time), time ? From::NOW : From::START,
+                       ParticleSystem::Reach::ALONE);
     if (!system->IsStopped()) system->Play(ParticleSystem::Reach::ALONE);
   }
 }

@@ -10,10 +10,10 @@
 #include "master/system/resource_images.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "talk/effects/effect_loader.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_profiler.h"
 #include "talk/script/script_file.h"
-#include "talk/effects/effect_loader.h"
 #include "talk/text/flow_tags.h"
 
 namespace velden {

@@ -11,9 +11,9 @@
 #include "sound/audio_common_system.h"
 #include "sound/players/audio_request.h"
 #include "sound/players/audio_stream_request.h"
+#include "talk/effects/effect_loader.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/player/talk_script_manager.h"
-#include "talk/effects/effect_loader.h"
 #include "talk/view/talk_script_view.h"
 
 namespace velden {

@@ -51,7 +51,7 @@ class BaseTalkScriptTagAnim : public std::enable_shared_from_this<BaseTalkScript
   static GameObject* FindInAllChildren(std::string_view joint, const GameObject& Parent);  // null: there is none
 
  protected:
-  void StartAnimProcess();                                                                 // joins the anim list
+  void StartAnimProcess();  // joins the anim list
 
   TalkScriptManager* const _player;  // owns the tag, the view and the variables
   TalkScriptView* const _view;

@@ -134,7 +134,9 @@ VELDEN_TALK_FUNCTION(TalkTagAnimBgVibStart)
 struct BgVibStopArgs {
   static constexpr auto Form = "<bgBivStop>";
 };
-void TalkTagAnimBgVibStop(const BgVibStopArgs&, TalkScriptManager& player) { player.View->backGroundAnim->Play("Wait"); }
+void TalkTagAnimBgVibStop(const BgVibStopArgs&, TalkScriptManager& player) {
+  player.View->backGroundAnim->Play("Wait");
+}
 VELDEN_TALK_FUNCTION(TalkTagAnimBgVibStop)
 
 struct LightArgs {

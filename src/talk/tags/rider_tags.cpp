@@ -56,7 +56,9 @@ bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t p
 
 // Men's personalities follow women's.
 std::int32_t ShiftedPersonality(std::int32_t type) {
-  return type > 0 && type <= ModelDefine::RIDER_GENDER_PERSONALITY_MAX ? type + ModelDefine::RIDER_GENDER_PERSONALITY_MAX : 0;
+  return type > 0 && type <= ModelDefine::RIDER_GENDER_PERSONALITY_MAX
+             ? type + ModelDefine::RIDER_GENDER_PERSONALITY_MAX
+             : 0;
 }
 
 struct CharaInArgs {
@@ -90,7 +92,8 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
     if (auto* rider = _charaModel->Get<RiderModelController>()) rider->SetVisible(true);
     if (auto* motion = _charaModel->Get<RiderTalkMotionManager>()) {
       bool isMale = EnumRiderGender(row->Gender) == EnumRiderGender::MALE;
-      ApplyPose(*motion, _args.Pose, isMale ? ShiftedPersonality(_args.CharacterType) : std::clamp(_args.CharacterType, 0, LastPersonality));
+      ApplyPose(*motion, _args.Pose,
+                isMale ? ShiftedPersonality(_args.CharacterType) : std::clamp(_args.CharacterType, 0, LastPersonality));
     }
     ApplyFace(*_stand->anchor, _args);
     if (auto* parts = _charaModel->Get<RiderStateChangeInfo>()) parts->ChangeState(_args.PartsIndex);

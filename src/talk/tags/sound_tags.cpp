@@ -50,7 +50,9 @@ struct SeArgs {
   static constexpr auto Form = "<se, 1>", Sound = "se";
   std::int32_t SoundID = 0;
 };
-void TalkTagAnimSe(const SeArgs& args, TalkScriptManager& player) { RequestOn(player.Variables.seRequest, args.SoundID); }
+void TalkTagAnimSe(const SeArgs& args, TalkScriptManager& player) {
+  RequestOn(player.Variables.seRequest, args.SoundID);
+}
 VELDEN_TALK_FUNCTION(TalkTagAnimSe)
 
 struct SpSeArgs {
@@ -68,7 +70,8 @@ struct ChapterSoundArgs {
   std::int32_t VoiceID = 0;
 };
 void TalkTagAnimChapterLimitedSound(const ChapterSoundArgs& args, TalkScriptManager& player) {
-  RequestOn(player.Variables.chapterLimitedSoundList.FindById(args.ChapterName.Replace("_demo_srqr", "")), args.VoiceID);
+  RequestOn(player.Variables.chapterLimitedSoundList.FindById(args.ChapterName.Replace("_demo_srqr", "")),
+            args.VoiceID);
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimChapterLimitedSound)
 

@@ -26,7 +26,8 @@ class StoryTest : public TalkStage {
 
   static std::vector<String> Paths() {
     std::vector<String> paths{Sampler};
-    for (const auto& scenario : MasterQuestScenario::Instance().FilterAll([](auto&) { return true; })) paths.push_back(scenario->ResourcePath);
+    for (const auto& scenario : MasterQuestScenario::Instance().FilterAll([](auto&) { return true; }))
+      paths.push_back(scenario->ResourcePath);
     return paths;
   }
 
@@ -51,9 +52,12 @@ class StoryTest : public TalkStage {
       if (WaitsForTouch()) atSpeech();
       if (Popup::IsOpenPopup() || View().selectBlock->activeInHierarchy() || stage.IsShown(*View().prepButton)) {
         stage.Wait(0.6);
-        if (Popup::IsOpenPopup()) stage.Tap("OK");
-        else if (View().selectBlock->activeInHierarchy()) stage.Tap(*View().selection[0]);
-        else if (stage.IsShown(*View().prepButton)) stage.Tap(*View().prepButton);
+        if (Popup::IsOpenPopup())
+          stage.Tap("OK");
+        else if (View().selectBlock->activeInHierarchy())
+          stage.Tap(*View().selection[0]);
+        else if (stage.IsShown(*View().prepButton))
+          stage.Tap(*View().prepButton);
         stage.Wait(0.6);
       } else {
         Touch();
@@ -64,7 +68,8 @@ class StoryTest : public TalkStage {
 
   // Where a bone of the figure at a position is drawn, in the canvas' units from the lower left.
   Vector2 OnScreen(const TalkStand& stand, const char* bone) const {
-    Vector3 seen = stand.camera->Get<Camera>()->WorldToViewport(stand.anchor->FindDeep(bone)->transform.WorldPosition());
+    Vector3 seen =
+        stand.camera->Get<Camera>()->WorldToViewport(stand.anchor->FindDeep(bone)->transform.WorldPosition());
     const Transform& picture = stand.panel->rawImage->transform();
     Rect rect = picture.LocalRect();
     return Interface::ToScreen(picture, {rect.x + seen.x * rect.width, rect.y + seen.y * rect.height});
@@ -91,7 +96,8 @@ TEST_F(StoryTest, TheEffectsOfFiguresAreDeclared) {
       EXPECT_FALSE(preset.TalkEffectParameters.empty()) << path.view() << ":" << tag.line;
       for (const TalkEffectParameter& effect : preset.TalkEffectParameters) {
         String entry = Format("<effect,{0}>", TalkEffectFileHandle::TemplatePathOf(effect));
-        EXPECT_TRUE(std::ranges::count(script.resources, entry.view(), &ScriptItem::text)) << path.view() << ":" << tag.line;
+        EXPECT_TRUE(std::ranges::count(script.resources, entry.view(), &ScriptItem::text))
+            << path.view() << ":" << tag.line;
       }
     }
   }

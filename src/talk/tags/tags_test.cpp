@@ -36,8 +36,8 @@ class TalkTagsTest : public TalkStage {
 
 TEST_F(TalkTagsTest, AnEntryReplacesWhoStoodThereAndAnyoneOutTakesWhateverIsShown) {
   Open(Cast,
-        "<charaIn,aoi,0,1,1><touch><monsterIn,homura(タヴリン),0,2,1><touch><anyoneOut,0,1,1><touch>"
-        "<charaIn,ren,0><silhouetteIn,SilhouetteRider/si_006/si_006,0><anyoneOut,0><touch><charaIn,ren,0>");
+       "<charaIn,aoi,0,1,1><touch><monsterIn,homura(タヴリン),0,2,1><touch><anyoneOut,0,1,1><touch>"
+       "<charaIn,ren,0><silhouetteIn,SilhouetteRider/si_006/si_006,0><anyoneOut,0><touch><charaIn,ren,0>");
   EXPECT_EQ(OnLeft(), "pl_001_001");
   EXPECT_TRUE(IsFilming() && Left().panelAnim->IsIn("Stay"));
   Next();
@@ -56,7 +56,8 @@ TEST_F(TalkTagsTest, AnExitThatDoesNotWaitIsSeenUntilAnEntryCutsItShort) {
   Open(Cast, "<charaIn,aoi,0,1,1><charaOut,0,1,0.1,0><touch><charaIn,ren,0,1,1>");
   stage.Step(5);
   EXPECT_TRUE(Left().panelAnim->IsIn("Out_Fade") && IsFilming());
-  Vector3 seen = Left().camera->Get<Camera>()->WorldToViewport(Left().anchor->FindDeep("_j004")->transform.WorldPosition());
+  Vector3 seen =
+      Left().camera->Get<Camera>()->WorldToViewport(Left().anchor->FindDeep("_j004")->transform.WorldPosition());
   EXPECT_TRUE((Rect{0, 0, 1, 1}).Contains({seen.x, seen.y}));
   Next();
   stage.Wait(4);
@@ -110,7 +111,8 @@ TEST_F(TalkTagsTest, NoArgumentHoldsAScriptForEver) {
   for (const char* tail : {"", ",", ",9,9,9,9,9,9,9,9,9", ",0,0,0", ",0,1,0", ",-7,-7,-7,-7,-7,-7,-7,-7", ",aoi,0,1,0",
                            ",aoi,0,0,1,1,99999999999,99,99,99,99,99,99999999999,1,99", ",homura(タヴリン),0,9,-1"})
     for (const TagKind* kind : AllTagKinds()) {
-      const std::string_view others[] = {"touch", "choice", "prologue", "epilogue", "levelUp", "title", "wait", "talkHeader"};
+      const std::string_view others[] = {"touch",   "choice", "prologue", "epilogue",
+                                         "levelUp", "title",  "wait",     "talkHeader"};
       if (!std::ranges::count(others, kind->Keyword())) body += Format("<{0}{1}>", kind->Keyword(), tail);
     }
   Play(Header(Cast) + body);
@@ -161,8 +163,8 @@ TEST_F(TalkTagsTest, TheNoticeOfTrustWaitsForItsButtonAndNeverGoesBelowZero) {
 
 TEST_F(TalkTagsTest, AFiguresEffectIsMadeOnceAndStoppedOrRemoved) {
   Open(String(Cast) + "<effect,Effect/ef_talk/ef_heart>",
-        "<charaIn,aoi,0><characterEffectStart,0,4><monsterEffectStart,0,4><characterEffectStart,0,5>"
-        "<characterEffectStart,0,4x><touch><characterEffectStop,0,4,1><touch><characterEffectStop,0,4>");
+       "<charaIn,aoi,0><characterEffectStart,0,4><monsterEffectStart,0,4><characterEffectStart,0,5>"
+       "<characterEffectStart,0,4x><touch><characterEffectStop,0,4,1><touch><characterEffectStop,0,4>");
   ASSERT_EQ(Left().anchor->GetInChildren<TalkEffectController>().size(), 1u);
   GameObject& effect = OfLeft<TalkEffectController>().gameObject();
   EXPECT_EQ(effect.parent()->name, "_j004");
@@ -184,8 +186,8 @@ TEST_F(TalkTagsTest, AModelsOwnPresetHidesItsFamilys) {
 
 TEST_F(TalkTagsTest, OneStopReachesAllScreenEffectsOfItsId) {
   Open("<bgEffect,ef_snow><bgEffect,ef_ash>",
-        "<bgEffectStart,ef_snow><bgEffectStart,ef_snow><bgEffectStart,ef_ash,1><bgEffectStop,ef_snow,2><touch>"
-        "<bgEffectStop,ef_snow>");
+       "<bgEffectStart,ef_snow><bgEffectStart,ef_snow><bgEffectStart,ef_ash,1><bgEffectStop,ef_snow,2><touch>"
+       "<bgEffectStop,ef_snow>");
   auto systems = View().BgEffectCanvasObject->GetInChildren<ParticleSystem>();
   ASSERT_EQ(systems.size(), 3u);
   EXPECT_GT(systems[0]->Particles().size(), 100u);
@@ -195,10 +197,11 @@ TEST_F(TalkTagsTest, OneStopReachesAllScreenEffectsOfItsId) {
 }
 
 TEST_F(TalkTagsTest, SoundsGoToTheirOwnPlayers) {
-  Open("<sound,bgm,bgm><sound,env,env><sound,character_voice,001_001>"
-        "<sound,chapterLimited,Talk/mainstory_000_002_0030><sound,chapterLimitedFade,Talk/mainstory_000_002_0030>",
-        "<BGMFadeIn,20,500><ENVFadeIn,11><charaVoice,001_001,1><chapterLimitedSound,snd_mainstory_00_002_demo_srqr,1>"
-        "<touch><BGMFadeOut,1><ENVFadeOut,-1><touch><chapterLimitedSoundFadeIn,x_demo_sp,10>");
+  Open(
+      "<sound,bgm,bgm><sound,env,env><sound,character_voice,001_001>"
+      "<sound,chapterLimited,Talk/mainstory_000_002_0030><sound,chapterLimitedFade,Talk/mainstory_000_002_0030>",
+      "<BGMFadeIn,20,500><ENVFadeIn,11><charaVoice,001_001,1><chapterLimitedSound,snd_mainstory_00_002_demo_srqr,1>"
+      "<touch><BGMFadeOut,1><ENVFadeOut,-1><touch><chapterLimitedSoundFadeIn,x_demo_sp,10>");
   TalkScriptVariables& sounds = Variables();
   EXPECT_TRUE(sounds.bgmRequest->CheckRequest(20) && sounds.envRequest->CheckRequest(11));
   EXPECT_TRUE(sounds.characterVoiceList.FindById("001_001")->CheckRequest(1));

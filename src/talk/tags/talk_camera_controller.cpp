@@ -44,7 +44,8 @@ std::shared_ptr<RenderTarget> TalkScriptCameraController::GetRenderTexture() {
     auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(Utility_TEXTURE_OPTION::NUM));
     option[static_cast<int>(Utility_TEXTURE_OPTION::IGNORE_TERMINAL_SPEC)] = true;
     option[static_cast<int>(Utility_TEXTURE_OPTION::EXTERNAL)] = true;  // the player outlives the scenes
-    _texture = _camera->targetTexture = RenderTextures::CreateRenderTexture("CharaTexture", Size, Size, DepthBits, option);
+    _texture = _camera->targetTexture =
+        RenderTextures::CreateRenderTexture("CharaTexture", Size, Size, DepthBits, option);
     _camera->SetEnabled(false);
   }
   return _texture;

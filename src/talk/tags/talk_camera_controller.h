@@ -7,7 +7,6 @@
 
 namespace velden {
 
-
 // Models stand at x = 0 in the world, one above the other.
 class TalkScriptCameraController : public Component {
  public:

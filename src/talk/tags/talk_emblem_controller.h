@@ -5,7 +5,6 @@
 
 namespace velden {
 
-
 class TalkEmblemController : public Component {
  public:
   void Set(const String& id);  // an unknown id shows nothing
