@@ -35,9 +35,11 @@ class ContentScripts : public TalkStage {
   // Presses what even automatic reading waits for.
   void Answer(int pick) {
     if (Popup::IsOpenPopup()) return PressAtMiddleOf(*Popup::state->popupList[0]->FindDeep("_button1"));
-    if (View().prepButtonAnim->IsActive() && View().prepButtonAnim->IsIn("Stay")) PressAtMiddleOf(View().prepButton->gameObject());
+    if (View().prepButtonAnim->IsActive() && View().prepButtonAnim->IsIn("Stay"))
+      PressAtMiddleOf(View().prepButton->gameObject());
     auto answers = View().selectBlock->GetInChildren<Button>();
-    if (!answers.empty() && View().selectBlock->Get<CanvasGroup>()->blocksRaycasts) PressAtMiddleOf(answers[pick % answers.size()]->gameObject());
+    if (!answers.empty() && View().selectBlock->Get<CanvasGroup>()->blocksRaycasts)
+      PressAtMiddleOf(answers[pick % answers.size()]->gameObject());
   }
 
   template <class Act>
@@ -68,12 +70,14 @@ TEST_F(ContentScripts, AreThereForEveryScenarioAndUseEveryTag) {
   std::vector<std::string> paths = ScriptsIn();
   for (const std::string& path : paths) {
     std::string text = Content::Read(path + std::string(ScriptEnding)).value();
-    for (const ScriptFault& fault : CheckTalkScript(text)) ADD_FAILURE() << path << ":" << fault.line << ": " << fault.what.view();
+    for (const ScriptFault& fault : CheckTalkScript(text))
+      ADD_FAILURE() << path << ":" << fault.line << ": " << fault.what.view();
     for (const String& item : TalkScriptUtility::SplitTags(text))
       if (item.StartsWith("<")) keywords.insert(TalkScriptUtility::SplitParameters(item.view()).front().str());
   }
   FillFromContent<MasterQuestScenario>();
-  for (auto& scenario : MasterQuestScenario::Instance().Records()) EXPECT_THAT(paths, testing::Contains(scenario.ResourcePath.str()));
+  for (auto& scenario : MasterQuestScenario::Instance().Records())
+    EXPECT_THAT(paths, testing::Contains(scenario.ResourcePath.str()));
   EXPECT_EQ(AllTagKinds().size(), 67u);
   for (const TagKind* kind : AllTagKinds()) EXPECT_TRUE(keywords.contains(std::string(kind->Keyword()))) << kind->form;
 }

@@ -35,8 +35,8 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     _view->prepButton->label->text = _buttonText;
     _view->prepButton->onClick.Clear();
     _view->prepButton->onClick.Add([this, alive = weak_from_this()] {
- if (!alive.expired() && _animState == ANIM_STATE::WAIT) _isClickedButton = true;
-});
+      if (!alive.expired() && _animState == ANIM_STATE::WAIT) _isClickedButton = true;
+    });
 
     Ref<Sprite> background = _variables->BackGrourndSpritsList.FindById(_args.Bg);
     _view->prepBg->sprite = background ? background : _variables->prologueEpilogueBg;
