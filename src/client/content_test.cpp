@@ -69,6 +69,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   std::erase(scenes, "scenes/Battle/ScenarioQuest");
   std::erase(scenes, "scenes/Quest/QuestStorySelect");
   std::erase(scenes, "scenes/Home/LoginBonus");
+  std::erase(scenes, "scenes/Battle/ScenarioQuest");
   for (auto& path : scenes) {  // each begins to play
     Game game;
     LoadMessages();
