@@ -4,9 +4,9 @@
 #include "api/friend/friend_calls.h"
 #include "api/quest/battle_end.h"
 #include "api/quest/battle_logs.h"
+#include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
 #include "api/quest/quest_request.h"
-#include "api/quest/battle_start.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_logs.h"
@@ -275,7 +275,10 @@ TEST_F(ResumeRoad, TheTutorialAsksNothing) {
 
   logInAsBeginner();  // the servers reject its battle
   app->server.On("api/raid/progress", {.status = 400, .body = R"({"code": 40001, "action": 3})"});
-  Reply("tutorial/quest/battle/start", OutputTutorialQuestBattleStart{.BlockListArray = OnServer().run->blocks, .MissionInfo = New<CommonQuestMissionInfo>(), .UniqueId = "again", .TutorialStep = 10200});
+  Reply("tutorial/quest/battle/start", OutputTutorialQuestBattleStart{.BlockListArray = OnServer().run->blocks,
+                                                                      .MissionInfo = New<CommonQuestMissionInfo>(),
+                                                                      .UniqueId = "again",
+                                                                      .TutorialStep = 10200});
   passTheTitle();
   EXPECT_EQ(Sent<InputTutorialQuestBattleStart>()->MasterQuestId, Quest);
   EXPECT_EQ(QuestManager::Current()->QuestUniqueId, "again");
