@@ -104,7 +104,10 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
 TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   ArriveAtHome();
   OnServer().comment = "<size=999>大</size>";
-  OpenMenu();
+  BreakCall("user/emblem");
+  Touch("CanvasHeader/_emblemCtrl");  // without its page of emblems, the menu is the usual one
+  Touch("OK");
+  WaitFor("_userProfileButton");
   BreakCall("user/profile");
   Touch("_userProfileButton");
   Touch("OK");
@@ -118,14 +121,16 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   BreakCall("user/set/name");
   Change("_userNameEditButton", "ソラ");
   Touch("OK");
-  app->stage.Wait(0.5);
-  EXPECT_EQ(app->stage.TextOf("_userNameText"), "カザミ");
 
-  BreakCall("user/emblem");
-  Touch("_titleEditButton");
-  Touch("OK");
+  // Each touch comes in the first frame that takes one, and its request tells of its own failure.
+  for (int tries = 2; tries <= 3; ++tries) {
+    Touch("_titleEditButton");
+    Touch("OK");
+    EXPECT_EQ(CallsOf("api/user/emblem"), tries);
+  }
   MendCall("user/emblem");
   app->stage.Wait(0.5);
+  EXPECT_EQ(app->stage.TextOf("_userNameText"), "カザミ");
   EXPECT_FALSE(app->stage.IsShown("_sortButton"));
 
   BreakCall("user/set/emblem");
@@ -135,6 +140,8 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   Touch("OK");
   WaitFor("_changeBtn");
   EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "駆け出しの旅人");
+  Touch("閉じる");
+  WaitFor("_userNameEditButton");
 }
 
 TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {

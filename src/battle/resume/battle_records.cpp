@@ -11,6 +11,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "net/codec/fields.h"
+#include "engine/ui/player_text.h"
 
 namespace velden {
 namespace {
@@ -25,7 +26,7 @@ Ref<Row> NewLogRow(const BaseBattleUnit& unit) {
   row->MstRiderId = unit.RiderRecord ? unit.RiderRecord->Id : "";
   row->MstTavrinId = unit.TavrinRecord ? unit.TavrinRecord->Id : "";
   row->EnemyId = unit.IsEnemy() ? AsEnemy(unit)->EnemyId : "";
-  row->UnitName = unit.UnitName.IsNull() ? "" : unit.UnitName;
+  row->UnitName = AsWritten(unit.UnitName);
   return row;
 }
 

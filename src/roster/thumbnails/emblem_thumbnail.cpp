@@ -14,7 +14,6 @@ void EmblemThumbnailController::Set(const String& id, bool isCloseDetail) {
   if (id == "") return;
   _emblemId = id;
   SetIsCloseDetail(isCloseDetail);
-  SetIsClickDetail(true);
   auto emblem = MasterItemEmblem::Instance().Get(id);
   _emblemText->text = emblem ? emblem->DisplayName : String("");
   RequestLook();
@@ -28,6 +27,7 @@ EmblemThumbnailController::Look EmblemThumbnailController::FindLook() const {
 
 void EmblemThumbnailController::CompleteLook(const Look& look) {
   SetFocus(false, false);
+  SetIsClickDetail(true);  // also in a list whose other rewards take no tap
   IconThumbnailController::CompleteLook(look);
   if (!_isCloseDetail || !_longPressButton) return;
   _longPressButton->onClickEvent.Clear();
