@@ -17,7 +17,7 @@ String DeedKey(Deed deed, const String& conditionId, Period period) {
 }
 
 void CountDeed(Player& player, Deed deed, const String& conditionId, std::uint32_t times) {
-  for (Period period : {Period::EVER, Period::DAY, Period::WEEK})
+  for (Period period : {Period::EVER, Period::DAY, Period::WEEK, Period::MONTH})
     player.AddCount(DeedKey(deed, conditionId, period), period, times);
 }
 

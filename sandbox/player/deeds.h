@@ -20,7 +20,7 @@ void NoteLogin(Player& player);                                     // once a da
 void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std::uint32_t times);  // a scene: no party
 void NotePurchase(Player& player, EnumShopCategory category, const String& shopId, std::uint32_t times = 1);
 
-// Of this day, this week, or ever. `conditionId` is the row of a deed that has a table, else None.
+// Of this day, week or month, or ever. `conditionId` is the row of a deed that has a table, else None.
 std::uint32_t DeedCount(const Player& player, Deed deed, const String& conditionId, Period period);
 
 }  // namespace sandbox

@@ -48,7 +48,10 @@ std::uint32_t GoalOf(MissionType type, const String& id) {
 }
 
 Period PeriodOf(MissionType type) {
-  return type == MissionType::DAILY ? Period::DAY : type == MissionType::WEEKLY ? Period::WEEK : Period::EVER;
+  using enum MissionType;
+  if (type == DAILY) return Period::DAY;
+  if (type == WEEKLY) return Period::WEEK;
+  return type == LIMITED ? Period::MONTH : Period::EVER;
 }
 
 String ReceivedKey(MissionType type, const String& id) { return Format("mission/{0}/{1}", NameOf(type), id); }
@@ -97,13 +100,16 @@ MissionList AllOfTable(const Player& player, MissionType type) {
   return MissionViews<Rewards>(player, type, Missions::Instance().FilterAll([](auto&) { return true; }));
 }
 
+// Between the dates of its row a term runs anew in every month, as the events do.
 Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
+  Window month = Current(PeriodOf(MissionType::LIMITED));
   auto terms = Array<Ref<CommonGameMissionTerm>>::Empty();
   for (auto& term : MasterGameMissionLimitedTerm::Instance().Records()) {
-    if (!Window{term.Start, term.End}.Contains(Now())) continue;
+    Window run{std::max<std::uint64_t>(term.Start, month.start), std::min<std::uint64_t>(term.End, month.end)};
+    if (!run.Contains(Now())) continue;
     auto rows = MasterGameMissionLimited::Instance().FilterAll(
         [&](auto& mission) { return mission.MasterGameMissionLimitedTermId == term.Id; });
-    Append(terms, {term.Id, term.Start, term.End, term.ButtonPriority,
+    Append(terms, {term.Id, run.start, run.end, term.ButtonPriority,
                    MissionViews<MasterGameMissionRewardLimited>(player, MissionType::LIMITED, rows)});
   }
   terms.Sort([](auto& a, auto& b) { return a->ButtonPriority < b->ButtonPriority; });

@@ -2,8 +2,10 @@
 
 #include "api/box/presents.h"
 #include "api/mission/game_mission_request.h"
+#include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
 #include "home/missions/mission_info.h"
+#include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
 
@@ -47,6 +49,35 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
   Pass(6 * sandbox::Day);
   List();
   EXPECT_EQ(Of(weekly, "quests").ValueNow, 0u);
+}
+
+TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
+  auto& terms = state.LimitedMissionList->LimitedMissionInfoList;
+  LogIn(SeasonedPlayer());
+  EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
+  EXPECT_EQ(Receive(LIMITED, "nest_login"), 100002);
+  List();
+  EXPECT_TRUE(Of(terms[3]->GameMissionListArray, "journey_quests").IsClear);
+  std::uint64_t end = terms[0]->End;
+  ASSERT_LE(end - terms[0]->Start, 31 * sandbox::Day);
+
+  Pass(end + 1 - sandbox::Now());
+  LogIn(SandboxPlayer(player));
+  List();
+  EXPECT_EQ(terms[0]->Start, end + 1);
+  EXPECT_EQ(Of(terms[3]->GameMissionListArray, "journey_quests").ValueNow, 0u);
+  EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
+}
+
+TEST_F(MissionRules, AllOfATermAreReceivedAtOnce) {
+  LogIn(SeasonedPlayer());
+  server.game.Change([](SandboxPlayer& who) {
+    sandbox::Ask<OutputGameMissionReceiveAll>(
+        who, InputGameMissionReceiveAll{.GameMissionType = sandbox::Number(LIMITED), .TermId = "journey"});
+  });
+  EXPECT_EQ(Receive(LIMITED, "journey_quests"), 100002);
+  EXPECT_EQ(Receive(LIMITED, "journey_logins"), 100001);
+  EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
 }
 
 TEST_F(MissionRules, AMissionWaitsForTheOneBeforeIt) {

@@ -24,13 +24,23 @@ class CityBlessingRoad : public Road {
   }
   static String Blessing() { return VeldenManager::state->partyList[0]->TagListArray[0]->CityBless; }
   // TODO: go through the party's screen, once it opens this one.
-  void Open() {
+  BlessSelectController* Create() {
     GlobalMenuController::Instance()->Close();
     auto* screen = Templates::Create<BlessSelectController>(BlessSelectController::PREFAB);
     DrawWithUICamera(screen->gameObject());
     screen->SortingOrder = 150;
     screen->CurrentCityBless = Blessing();
     screen->OnDestroyAction = [this](bool isConfirmed) { endings.push_back(isConfirmed); };
+    return screen;
+  }
+  void Open() {
+    Create();
+    WaitFor("_btn086");
+  }
+  void ReadExplanation() {
+    Touch("_btnNextPage");
+    app->stage.Wait(0.5);
+    app->stage.PressBack();
     WaitFor("_btn086");
   }
   GameObject& City(int index) const { return *FindShown(app->stage.world, "CityButton")[index]; }
@@ -90,9 +100,35 @@ TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
   EXPECT_THAT(endings, ElementsAre(false));
 }
 
+TEST_F(CityBlessingRoad, BlessingsAreExplainedAndTagsMayBeEmptyOrMissing) {
+  constexpr int Announced = 1, Explained = 2;
+  VeldenManager::state->contentRelease["加護"] = Announced;
+  Create();
+  ReadExplanation();
+  WaitUntil([&] { return VeldenManager::state->contentRelease["加護"] == Explained; });
+  Touch("_btn086");
+  ReadExplanation();
+  EXPECT_EQ(CallsOf("api/content/view"), 1);
+  app->stage.PressBack();
+  WaitForEnd();
+
+  Create()->PartySetNo = 4;
+  WaitFor("_btn086");
+  app->stage.Tap(City(1));
+  Look("bless_empty_tag");
+  EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterText"), "-");
+  EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterDiffText"), "（+90）");
+  app->stage.PressBack();
+  WaitForEnd();
+
+  Create()->TagOrder = 9;
+  WaitUntil([&] { return endings.size() == 3; });
+  WaitForEnd();
+  EXPECT_THAT(endings, ElementsAre(false, false, false));
+}
+
 TEST_F(CityBlessingRoad, ARefusalLeavesTheOldOne) {
-  constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
-  app->server.On("api/party/set/city_bless", {.status = 400, .body = Error});
+  BreakCall("party/set/city_bless");
   Open();
   app->stage.Tap(City(0));
   Touch("_okButton");

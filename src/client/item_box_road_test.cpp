@@ -4,6 +4,14 @@
 #include "client/testing/road.h"
 #include "engine/assets/content.h"
 #include "frame/lists/table_view_cell.h"
+#include "master/accessories/accessories.h"
+#include "master/items/currencies.h"
+#include "master/items/emblems.h"
+#include "master/items/item_kinds.h"
+#include "master/items/materials.h"
+#include "master/items/tower_items.h"
+#include "master/quests/event_points.h"
+#include "master/testing/links.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -11,6 +19,23 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsSupersetOf;
+
+void ExpectPicture(const String& path) { EXPECT_TRUE(Content::Read(path.str() + ".png")) << path.view(); }
+
+template <class... Items>
+void ExpectPicturesOfRows() {
+  auto expect = [](auto& row) {
+    if (!NamesNothing(row.ThumbnailId)) ExpectPicture(row.ThumbnailId);
+  };
+  (std::ranges::for_each(Items::Instance().Records(), expect), ...);
+}
+
+TEST(ItemPictures, AreThereAlsoForWhatTheSeasonedPlayerDoesNotHold) {
+  World world;
+  FillAllFromContent();
+  ExpectPicturesOfRows<MasterItemOrb, MasterItemZuvePoint, MasterEventPoint, MasterItemFake, MasterAccessory,
+                       MasterItemAccessoryPouchExpansion, MasterItemTowerBless, MasterItemTowerRegularTagUp>();
+}
 
 class ItemBoxRoad : public Road {
  protected:
@@ -48,13 +73,12 @@ TEST_F(ItemBoxRoad, EveryPageShowsItsItemsWithTheirPictures) {
     EXPECT_EQ(app->stage.IsShown("_sortButton"), page != "Buildup" && page != "Stones") << page;
     EXPECT_EQ(app->stage.IsShown("_blockFilter"), page.ends_with("Gems") || page == "Scales") << page;
   }
-  for (auto& item : app->server.game.player.items) {  // also those that are scrolled out of view
-    String picture = ResourceCommon::GetItemPath(item->type, item->id);
-    EXPECT_TRUE(Content::Read(picture.str() + ".png")) << item->id.view() << ": " << picture.view();
-  }
+  for (auto& item : app->server.game.player.items)  // also those that are scrolled out of view
+    ExpectPicture(ResourceCommon::GetItemPath(item->type, item->id));
   EXPECT_THAT(Amounts(), testing::Each("×10"));
   app->stage.Hold(app->stage.Get<TableViewCell>("_itemBoxAwakeListController"), 1.5);
   WaitFor("閉じる");
+  Look("item_box_detail");
 }
 
 TEST_F(ItemBoxRoad, ASortStaysWithinItsGroupsAndIsKeptWithItsFilters) {

@@ -152,5 +152,21 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
 }
 
+TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  Touch("_staminaButton");  // any window below it
+  WaitFor("_orbUseButton");
+  int closings = 0;
+  auto pack = Pack(EnumShopPurchaseExpansionType::LOGIN_BONUS, "orb_delivery", {});
+  Create<LoginBonusBuylModalController>()->Set(400, pack, [&] { ++closings; });
+  WaitFor("ショップへ");
+  app->stage.Wait(0.5);
+  Touch("ショップへ");  // TODO: close the shop's window here, once there is one.
+  app->stage.Get<Button>("LoginBonusBuylModal/_buttonClose").onClick.Invoke();
+  WaitUntil([&] { return closings == 1; });
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+}
+
 }  // namespace
 }  // namespace velden

@@ -4,7 +4,7 @@
 #include "api/mission/missions.h"
 #include "api/quest/quest_list.h"
 #include "api/user/resource.h"
-#include "client/testing/road.h"
+#include "client/testing/quest_ways.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/utility.h"
 #include "frame/lists/sort_filter_manager.h"
@@ -15,8 +15,12 @@
 #include "home/menu/global_menu.h"
 #include "home/missions/mission_info.h"
 #include "home/missions/mission_manager.h"
+#include "home/missions/mission_view.h"
+#include "master/quests/quest_families.h"
+#include "quest/lists/category_select.h"
 #include "quest/quest_manager.h"
 #include "sandbox/rules/missions.h"
+#include "sandbox/rules/settlement.h"
 
 namespace velden {
 namespace {
@@ -25,7 +29,7 @@ using testing::Contains;
 using testing::IsSupersetOf;
 using testing::Not;
 
-class MissionsRoad : public Road {
+class MissionsRoad : public QuestWays {
  protected:
   using enum EnumGameMissionType;
 
@@ -54,6 +58,29 @@ class MissionsRoad : public Road {
     WaitFor("期間限定");
     app->stage.Step(2);
     app->stage.Tap(*Row(index).FindDeep(button));
+  }
+  void Challenge(int index, const char* title) {  // a row of the shown list, which is dragged into view
+    constexpr int RowsInView = 3, MostDrags = 12, Frames = 6;
+    auto& list = app->stage.Get<GameMissionVerticalViewController>("_verticalController");
+    app->stage.Step(2);
+    for (int drag = 0; drag < MostDrags && list.GetDataIndex() + RowsInView <= index; ++drag) {
+      app->stage.Press(list);
+      app->stage.Move({0, 200}, Frames);
+      app->stage.Step(Frames);
+      app->stage.Release();
+      list.Get<ScrollRect>()->StopMovement();
+    }
+    app->stage.Wait(0.5);
+    ASSERT_EQ(TitleOf(index), title);
+    TouchRow(index, "_informationBtn");
+    Touch("挑戦する");
+  }
+  void BackToMissions() {
+    for (int press = 0; press < 6 && app->stage.world.activeScene().name != "GameMission"; ++press) {
+      app->stage.PressBack();
+      app->stage.Wait(1.5);
+    }
+    WaitFor("期間限定");
   }
   void Confirm() {
     Touch("OK");
@@ -115,7 +142,7 @@ TEST_F(MissionsRoad, TheFifthTermIsReachedAlsoWhenAnotherHasEnded) {
   StartAtMissions();
   Touch("期間限定");
   Look("missions_limited");
-  EXPECT_THAT(Texts(), IsSupersetOf({"風見祭のお楽しみ", "NEW"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"風見祭のお楽しみ", "NEW", "あと9日", "2026/09/01 05:00 ～ 10/01 04:59 まで"}));
   EXPECT_TRUE(app->stage.IsShown("_rightBadge/_bgObject"));
   Touch("_limitedToggleRight");
   Touch("すくすく");
@@ -158,10 +185,71 @@ TEST_F(MissionsRoad, ScrollingAndNewMarksAreRememberedAndAChallengeLeadsToItsQue
   WaitFor("挑戦する");
   Look("mission_detail");
   Touch("挑戦する");
-  WaitUntil([] { return static_cast<bool>(QuestManager::Current()); });
-  EXPECT_EQ(QuestManager::Current()->QuestListTabType, EnumQuestListTabType::EVENT);
-  EXPECT_THAT(QuestManager::Current()->QuestNodeId.str(), testing::StartsWith("kazami"));
-  EXPECT_FALSE(QuestManager::Current()->IsForceQuestDetailDisp);
+  WaitForList();
+  Look("mission_jump_group");
+  EXPECT_TRUE(app->stage.IsShown("NodeSelect"));
+  EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
+}
+
+TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
+  StartAtMissions();
+  Challenge(2, "修練を1回クリア");
+  WaitForList();
+  Look("mission_jump_daily");
+  EXPECT_EQ(app->stage.Get<QuestEventSelectController>("CategorySelect").DisplayTabType, EnumQuestListTabType::DAILY);
+  BackToMissions();
+
+  Touch("ウィークリー");
+  Challenge(0, "クエストを30回クリア");
+  WaitForScene("QuestStorySelect");
+  WaitFor("チャレンジ");
+  BackToMissions();
+
+  Challenge(4, "いいねを1回贈る");
+  WaitForScene("Menu");
+  app->stage.Wait(2);
+  EXPECT_THAT(Texts(), Contains("フレンド"));
+  EXPECT_FALSE(IsTouchable("_helpButton")) << "the friends stand in place of the menu";
+}
+
+TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
+  StartAtMissions();
+  TouchRow(0, "_receiveBtn");
+  Confirm();
+  int fetches = CallsOf("api/user/resource");
+  Touch("期間限定");
+  Challenge(5, "ミオの羽あつめ");
+  WaitForList();
+  Look("mission_jump_node");
+  EXPECT_GT(CallsOf("api/user/resource"), fetches);
+  EXPECT_TRUE(app->stage.IsShown("QuestSelect"));
+  EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
+
+  Touch("_missionButton");
+  WaitFor("期間限定");
+  EXPECT_THAT(Texts(), Contains("風見祭のお楽しみ"));
+
+  Touch("龍天災");
+  Challenge(3, "レンと竜のうろこ");
+  WaitUntil([] { return QuestManager::Current()->QuestId == "dragon_awake_shed"; });
+  EXPECT_EQ(QuestManager::Current()->QuestCategory, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST);
+  EXPECT_EQ(QuestManager::Current()->QuestNodeId, "dragon_awake");
+}
+
+TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    sandbox::SetBeginnerMissionsReceived(player, 28);
+    for (const char* id : {"第1章_バトルクエスト_1_H", "第1章_バトルクエスト_2_H"})
+      sandbox::Settle(player, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(id),
+                      {.party = player.parties[0]});
+  });
+  EnterHome();
+  Touch("挑戦する");
+  WaitForScene("QuestStorySelect");
+  WaitUntil([&] { return app->stage.IsShown("BattleQuestDetail"); });
+  Look("mission_jump_quest");
+  EXPECT_EQ(QuestManager::Current()->QuestId, "第1章_バトルクエスト_3_H");
 }
 
 TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceived) {

@@ -48,13 +48,6 @@ class PresentBoxRoad : public Road {
     Touch("閉じる");
     WaitFor("受け取り履歴");
   }
-  void Break(const std::string& call) {
-    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
-    app->server.On("api/" + call, {.status = 400, .body = Error});
-  }
-  void Mend(const std::string& call) {
-    app->server.On("api/" + call, [this](const FakeCall& sent) { return app->server.Answer(sent); });
-  }
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String Count() const { return app->stage.TextOf("_bannerNumText/value"); }
@@ -139,31 +132,31 @@ TEST_F(PresentBoxRoad, WhatHasNoRoomStays) {
 
 TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   StartWith({{STAMINA, "stamina_stew", 1}, {STAMINA, "stamina_bread", 3}, {GACHA_TICKET, "gacha_ticket", 1}});
-  Break("box/present/list");
+  BreakCall("box/present/list");
   Touch("_presentButton");
   Touch("OK");
-  Mend("box/present/list");
+  MendCall("box/present/list");
   Touch("_backButton");
   OpenBox();
   ReceiveFirst();
   Close();
 
-  Break("box/present/list/open");
+  BreakCall("box/present/list/open");
   TouchFirst();
   Touch("OK");
   app->stage.Wait(1);
   EXPECT_THAT(Texts(), Not(Contains("以下のプレゼントを受け取りました。"))) << "the last result is still cached";
   EXPECT_EQ(Count(), "2");
   EXPECT_EQ(OnServer().presents.Count(), 2);
-  Mend("box/present/list/open");
+  MendCall("box/present/list/open");
 
-  Break("user/resource");  // the present has been received all the same, and isn't offered again
+  BreakCall("user/resource");  // the present has been received all the same, and isn't offered again
   TouchFirst();
   Touch("OK");
   Close();
   EXPECT_EQ(Count(), "1");
   EXPECT_EQ(OnServer().AmountOf(STAMINA, "stamina_bread"), 23u);
-  Mend("user/resource");
+  MendCall("user/resource");
 
   app->server.On("api/box/present/list/open", [this](const FakeCall& sent) {  // done, but the answer is lost
     app->server.Answer(sent);
@@ -171,7 +164,7 @@ TEST_F(PresentBoxRoad, AFailedRequestShowsNothingAsReceived) {
   });
   TouchFirst();
   WaitFor("リトライ");
-  Mend("box/present/list/open");
+  MendCall("box/present/list/open");
   Touch("リトライ");
   Close();
   EXPECT_EQ(Count(), "0");

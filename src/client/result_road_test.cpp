@@ -120,7 +120,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
   Touch("_btnSkip");
   WaitUntil([&] { return app->stage.IsShown("_tapHint"); });
   Look("result_egg");
-  EXPECT_THAT(Texts(), IsSupersetOf({"イワオ", "SSR"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"イワオ", "4"}));
   Touch("_btnSkip");
   Touch("_okButton");
 

@@ -2,8 +2,12 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
+#include "engine/app/finder.h"
+#include "engine/ui/text_element.h"
 #include "frame/state/velden_manager.h"
-#include "home/stamina/orb_total_modal.h"
+#include "master/enums/items.h"
+#include "master/items/tickets.h"
+#include "master/testing/fill_table.h"
 
 namespace velden {
 namespace {
@@ -18,10 +22,6 @@ class StaminaRoad : public Road {
     ArriveAtHome();
     Touch("_staminaButton");
     WaitFor("_orbUseButton");
-  }
-  void Refuse(const std::string& call) {
-    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
-    app->server.On("api/" + call, {.status = 400, .body = Error});
   }
   String Text(const char* name) const { return app->stage.TextOf(name); }
   static std::uint32_t Stamina() { return VeldenManager::state->questStaminaNow; }
@@ -58,8 +58,8 @@ TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
   EXPECT_EQ(Text("_orbAmountText"), orbsAfter);
 
   app->stage.PressBack();
-  WaitFor("_staminaButton");
-  Templates::Create<OrbTotalCountModalController>(OrbTotalCountModalController::PREFAB)->Set();
+  OpenMenu();
+  Touch("_billingHistoryButton");
   WaitFor("有効期限");
   Look("orb_totals");
   EXPECT_EQ(Text("_blockChargeCount/value"), "5000");
@@ -73,10 +73,33 @@ TEST_F(StaminaRoad, WithEmptyPocketsOrbsAreOffered) {
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
 }
 
+TEST_F(StaminaRoad, AnItemWithATermIsListedOnlyWhileItIsHeldAndGood) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  FillTable<MasterItemStamina>(R"(
+Id            | DisplayName  | SortNo | Effect | Description                      | End        | ThumbnailId
+stamina_bread | 旅人のパン   | 4      | 30     | スタミナを30回復する。           | 2100-01-01 | UI/Item/stamina_bread
+stale         | 古いパン     | 3      | 30     | スタミナを30回復する。           | 2020-01-01 | UI/Item/stamina_bread
+not_held      | 祭りのパン   | 2      | 30     | スタミナを30回復する。           | 2037-01-01 | UI/Item/stamina_bread
+stamina_stew  | 祭りのスープ | 1      | 60     | スタミナを60回復する、\n祭りの味。 | 2037-01-01 | UI/Item/stamina_stew)");
+  VeldenManager::state->itemDict[EnumItemType::STAMINA]["stale"] = 1;
+  Touch("_staminaButton");
+  WaitFor("_orbUseButton");
+  Look("stamina_list_with_term");
+  std::vector<std::string> names;
+  for (auto name : FindShown(app->stage.world, "RecoveryLine/_nameText"))
+    names.push_back(name->Get<TextElement>()->text.value.str());
+  EXPECT_THAT(names, testing::ElementsAre("オーブ", "祭りのスープ", "旅人のパン"));
+  EXPECT_EQ(FindShown(app->stage.world, "RecoveryLine/_termObj").size(), 1u);
+  Touch("_itemUseButton");
+  WaitFor("回復する");
+  Look("stamina_item_use_with_term");
+}
+
 TEST_F(StaminaRoad, ARefusalMayBeTriedAgainAndAFailedRefreshIsNotPaidTwice) {
   OpenList();
   std::uint32_t before = Stamina();
-  Refuse("user/stamina_item_use");
+  BreakCall("user/stamina_item_use");
   Touch("_itemUseButton");
   Touch("回復する");
   Touch("OK");
@@ -84,7 +107,7 @@ TEST_F(StaminaRoad, ARefusalMayBeTriedAgainAndAFailedRefreshIsNotPaidTwice) {
   EXPECT_EQ(Stamina(), before);
   Touch("キャンセル");
 
-  Refuse("user/resource");
+  BreakCall("user/resource");
   Touch("_orbUseButton");
   Touch("回復する");
   Touch("OK");

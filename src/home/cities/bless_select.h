@@ -26,6 +26,7 @@ class BlessSelectController : public VeldenBaseController {
   Action<bool> OnDestroyAction;  // true: it was confirmed, whatever the servers said
 
   bool IsSetup = false;
+  String ChosenCity() const;  // "なし": none
   void Setup() override;
   void UpdateLoading() override {}  // Init ends it
 
@@ -33,7 +34,6 @@ class BlessSelectController : public VeldenBaseController {
   void GenerateCityBlessList();
   Task Load();
   void Init();
-  String ChosenCity() const;
   void OnCityButtonClick(std::int32_t index) const;
   void OnCityButtonLongPress(std::int32_t index) const;
   void ShowRiderList(bool isShown) const;

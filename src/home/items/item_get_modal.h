@@ -24,7 +24,7 @@ class ItemDetailController : public Component {
 
 class ItemGetModalController : public VeldenModalBaseController {
  public:
-  static constexpr auto PREFAB = "UI/Common/Prefab/ItemGetModal";
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/ItemGetModal";
   enum class MODAL_TYPE { BUILDUP, GAME_MISSION };
 
   // `isNext`: its button says that more follows.

@@ -67,6 +67,7 @@ Task LoginBonusManager::CheckExpiredLoginBonus(std::int32_t order, Action<> clos
   if (expired.empty()) co_return;
   Ref<ShopItem> pack = PackOfBonus(expired.front()->Id);
   if (pack && pack->PurchaseStock != 0) {
+    TouchBlock block;
     Ptr<LoginBonusBuylModalController> modal = co_await LoadAndCreate<LoginBonusBuylModalController>();
     modal->Set(order, pack, closeAction);
   } else if (closeAction) {

@@ -6,6 +6,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/missions/mission_detail_modal.h"
 #include "master/missions/clear_condition_tables.h"
+#include "master/quests/disaster_quests.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/disaster/disaster_common.h"
 #include "net/settings.h"
@@ -34,7 +35,9 @@ String EventNodeOfGroup(const String& nodeGroupId) {
 void PointAt(QuestManager& quest, const ClearPlace& place) {
   using enum ClearPlace::Kind;
   quest.QuestCategory = place.category;
-  quest.QuestId = place.kind == QUEST ? place.id : place.kind == NODE ? "クエストID_ノード指定" : "クエストID";
+  quest.QuestId = place.kind == QUEST  ? place.id
+                  : place.kind == NODE ? "クエストID_ノード指定"
+                                       : WebViewManager::NO_QUEST;
   quest.IsForceQuestDetailDisp = place.kind == QUEST;
   if (place.kind == QUEST || place.kind == NODE) {
     quest.QuestNodeId = place.kind == NODE ? place.id : VeldenManager::GetNodeIdFromMaster(place.category, place.id);
@@ -67,7 +70,14 @@ Task GameMissionDetailModalController::ToTargetQuest(Ptr<Component> owner,
 
   bool isDisaster = place->category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   String scene = isDisaster ? "DodevoDidivaDisaster" : "QuestStorySelect";
+  // A disaster's quests are loaded only in some scenes, and the quest's row names its node.
+  auto& disasterQuests = MasterQuestDodevoDidivaDisasterQuest::Instance();
+  bool lacksQuests = isDisaster && disasterQuests.Count() == 0;
+  if (lacksQuests)
+    co_await WebRequestManager::ParallelMasterLoad(
+        owner, WebRequestManager::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest>());
   PointAt(*QuestManager::KeepFor({"GameMission", scene}), *place);
+  if (lacksQuests) disasterQuests.Release();
   ExSceneManager::LoadScene(owner, scene, FadeInOut::FADE_TIME::SUPER_SHORT, true);
 }
 

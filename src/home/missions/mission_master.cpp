@@ -1,7 +1,10 @@
 #include "home/missions/mission_master.h"
 
+#include "api/mission/missions.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/missions/mission_info.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/missions.h"
 
@@ -37,6 +40,15 @@ MissionMaster MissionMasterOf(EnumGameMissionType type, const String& id) {
   if (type == LIMITED) return MasterIn<MasterGameMissionLimited>(id);
   if (type == BEGINNER) return MasterIn<MasterGameMissionBeginner>(id);
   return {};
+}
+
+TermSpan SpanOfTerm(const String& termId) {
+  auto row = MasterGameMissionLimitedTerm::Instance().Get(termId);
+  if (!row) return {};
+  TermSpan span{row->Start, row->End};
+  for (auto& term : VeldenManager::state->LimitedMissionList->LimitedMissionInfoList)
+    if (term->Id == termId) span = {std::max(span.start, term->Start), std::min(span.end, term->End)};
+  return span;
 }
 
 String MissionTitle(const String& name) {

@@ -16,6 +16,12 @@ struct MissionMaster {  // a column that its table lacks stays empty, as do all 
 };
 MissionMaster MissionMasterOf(EnumGameMissionType type, const String& id);
 
+struct TermSpan {
+  std::uint64_t start = 0, end = 0;
+};
+// The dates of a limited term's row. Where the servers open it later or close it sooner, theirs hold.
+TermSpan SpanOfTerm(const String& termId);
+
 String MissionTitle(const String& name);  // more than 20 characters become 19 and "…"
 String RemainingTimeTextFormat(std::int64_t seconds);
 String TermSpanText(std::uint64_t start, std::uint64_t end);

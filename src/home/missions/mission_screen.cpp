@@ -36,7 +36,7 @@ void GameMissionMainController::FirstFrame() {
   _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTabBtn(index); }));
   _limitedBlock->onSelected = [this](int idx) { OnTermSelected(idx); };
   OfferFilters();
-  _sortBlock->Bind(_regularMissions, [this] { SetupBanner(); });
+  _sortBlock->Bind(_regularMissions, [this] { SetupBanner(); });  // which also shows the first tab
 
   EnumGameMissionType first = _manager->DefaultMissionType;
   if (first == LIMITED)

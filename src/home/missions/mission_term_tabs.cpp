@@ -81,7 +81,8 @@ void MissionTermTabs::UpdateLimitedTabBtn() {
 void MissionTermTabs::UpdateLimitedMissionInfo() const {
   auto term = TermRowAt(_limitedTabIdx);
   _limitedMissionDisplayName->text = term ? MissionTitle(term->Name) : "";
-  _limitedMissionSpan->text = term ? TermSpanText(term->Start, term->End) : "";
+  TermSpan span = term ? SpanOfTerm(term->Id) : TermSpan{};
+  _limitedMissionSpan->text = term ? TermSpanText(span.start, span.end) : "";
 }
 
 }  // namespace velden

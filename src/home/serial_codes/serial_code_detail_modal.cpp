@@ -81,6 +81,7 @@ void SerialCodeMissionDetailModalController::OnClickedChallengeButton() {
   if (!IsModalOpen()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   GlobalMenuController::EraseStack(1);
+  RemoveCloseButtonAction();  // it would take the list's way back
   ModalClose();
   auto jump = static_cast<Jump>(_mstRecord->JumpSceneType);
   if (jump < Jump::STORY_QUEST_TOP || jump > Jump::BUILDUP_BREED) return;

@@ -38,6 +38,7 @@ class ChapterSelectController : public Component {
   // ---- the list that opens at once (first_view.cpp). True: one has opened.
   bool OpenFirstView(bool isFromLink);
   bool OpenTabOfSceneParameter();
+  void OpenTab(EnumQuestListTabType tab);
   bool ReopenStory(const QuestManager& context);
   bool ReopenNode(const QuestManager& context, bool isFromLink);
   static bool TakeLink();

@@ -41,10 +41,14 @@ bool ChapterSelectController::OpenTabOfSceneParameter() {
   if (param < Param::QUEST_TOP || param > Param::QUEST_CHALLENGE) return false;
   auto tab = static_cast<EnumQuestListTabType>(std::exchange(param, Param::NONE));  // they are numbered alike
   if (tab == EnumQuestListTabType::STORY) return false;
+  OpenTab(tab);
+  return true;
+}
+
+void ChapterSelectController::OpenTab(EnumQuestListTabType tab) {
   auto* categories = _categorySelectUI->Get<QuestEventSelectController>();
   categories->Set(tab, /*isCreateBanner=*/true, _isFromDisaster);
   categories->RequestOpenEnd();
-  return true;
 }
 
 bool ChapterSelectController::ReopenStory(const QuestManager& context) {
@@ -69,6 +73,10 @@ bool ChapterSelectController::ReopenNode(const QuestManager& context, bool isFro
   using enum EnumQuestCategory;
   EnumQuestListTabType tab = context.QuestListTabType;
   if (tab < EnumQuestListTabType::EVENT || tab > EnumQuestListTabType::CHALLENGE) return false;
+  if (tab != EnumQuestListTabType::EVENT && context.QuestNodeId.IsNullOrEmpty()) {  // a mission names only the tab
+    OpenTab(tab);
+    return true;
+  }
   auto category =
       VeldenManager::GetCategoryInfoFromNodeId(tab, context.QuestCategory, context.QuestNodeId, /*isOpenCheck=*/false);
   auto node = category ? category->GetQuestNodeInfoFormNodeId(context.QuestCategory, context.QuestNodeId) : nullptr;

@@ -131,7 +131,7 @@ TEST_F(ThumbnailsTest, ARiderWhomTheBookLacksIsAQuestionMark) {
   VeldenManager::state->riderListNoBox.Add(entry);
   rider.SetBookRider(entry);
   Load(rider);
-  EXPECT_EQ(stage.TextOf("_rarityText"), "SR");
+  EXPECT_EQ(stage.TextOf("_rarityText"), "3");
   EXPECT_TRUE(stage.IsShown("_iconImg"));
 }
 

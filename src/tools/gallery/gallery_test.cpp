@@ -24,6 +24,8 @@ class GalleryTest : public testing::Test {
   void ReturnTo(GameObject& tab) {
     if (!IsReached(tab)) ++covers;
     for (int i = 0; i < 100 && !IsReached(tab); ++i) {
+      for (auto back : FindShown(stage.world, "BlessBack"))  // the other buttons of its screen only lead further in
+        if (IsReached(*back)) stage.Tap(*back);
       for (Button* button : stage.world.FindAll<Button>())
         if (!IsReached(tab) && IsReached(button->gameObject())) stage.Tap(*button);
       stage.Wait(0.2);
@@ -91,6 +93,25 @@ TEST_F(GalleryTest, TheOldOptionScreenLeadsToItsPages) {
   touch("DecideButton");
   touch("CloseButton");
   EXPECT_THAT(stage.TextOf("PlayerName").str(), testing::HasSubstr("さま"));
+}
+
+TEST_F(GalleryTest, ABlessingIsChosenWithoutTheServers) {
+  auto touch = [&](const char* target) {
+    stage.Tap(target);
+    stage.Wait(1);
+  };
+  touch("加護");
+  touch("加護を選ぶ");
+  stage.Tap(*FindShown(stage.world, "CityButton")[0]);
+  stage.Wait(1);
+  stage.Look("gallery_blessing_chosen");
+  String promised = stage.TextOf("_paramRow0/_afterText");
+  EXPECT_NE(stage.TextOf("_paramRow0/_nowText"), promised);
+  touch("_okButton");
+  touch("加護を選ぶ");
+  EXPECT_EQ(stage.TextOf("_paramRow0/_nowText"), promised);
+  touch("BlessBack");
+  EXPECT_FALSE(stage.IsShown("BlessSelect"));
 }
 
 TEST_F(GalleryTest, WidgetsSayWhatHappensToThem) {

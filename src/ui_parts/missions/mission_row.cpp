@@ -6,7 +6,6 @@
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "home/missions/mission_detail_modal.h"
 #include "home/missions/mission_screen.h"
-#include "master/missions/campaign_missions.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -16,10 +15,7 @@ VELDEN_COMPONENT(Package071Controller)
 namespace {
 
 std::int64_t EndTimeOf(EnumGameMissionType type, const MissionMaster& master) {
-  if (type == EnumGameMissionType::LIMITED) {
-    auto term = MasterGameMissionLimitedTerm::Instance().Get(master.TermId);
-    return term ? term->End : 0;
-  }
+  if (type == EnumGameMissionType::LIMITED) return static_cast<std::int64_t>(SpanOfTerm(master.TermId).end);
   auto manager = DontDestroyObjectManager::Instance()->Get<GameMissionManager>();
   if (!manager) return 0;
   return type == EnumGameMissionType::DAILY ? manager->DailyEndTime : manager->WeeklyEndTime;

@@ -54,8 +54,9 @@ void UiParts047Controller::Set2(std::uint32_t amount) const {
 }
 
 void UiParts044Controller::Setup(std::uint32_t progress, std::uint32_t progressMax, std::uint32_t sliderMin) {
-  _completeIcon->SetActive(progress == progressMax);
-  _progressBlock->SetActive(progress != progressMax);
+  bool showsMark = progress == progressMax && !_keepsNumbers;
+  _completeIcon->SetActive(showsMark);
+  _progressBlock->SetActive(!showsMark);
   _progressText->text = ToText(progress);
   _progressMaxText->text = ToText(progressMax);
   _slider->minValue = static_cast<float>(sliderMin);

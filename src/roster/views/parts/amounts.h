@@ -42,6 +42,7 @@ class UiParts044Controller : public Component {
   Layout<TextElement> _progressText{this, "_progressText"}, _progressMaxText{this, "_progressMaxText"};
   Layout<GameObject> _progressBlock{this, "_progressBlock"}, _completeIcon{this, "_completeIcon"};
   Layout<Slider> _slider{this, "_slider"};
+  Setting<bool> _keepsNumbers{this, "_keepsNumbers", false};  // also at the goal, where the mark would replace them
 };
 
 // LimitedOrbRow: orbs that expire together.

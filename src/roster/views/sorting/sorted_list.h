@@ -8,10 +8,13 @@
 //   _riders.Set(riders);                                        // again after each refresh
 //   _sortBar->Bind(_riders, [this] { _grid->Set(_riders.Shown()); });
 #pragma once
+#include <algorithm>
+#include <numeric>
 #include <tuple>
 
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "engine/values/dictionary.h"
 #include "frame/lists/sort_filter_manager.h"
 #include "roster/views/sorting/sort_types.h"
 
@@ -60,10 +63,11 @@ class SortedList : public SortAndFilter {
   using SortAndFilter::SortAndFilter;
 
   // ---- what it offers, in the order of the modal
+  // The smaller key first; equal ones keep their order. A sort asks once for each shown item's key.
   template <class Key>
-  void SortBy(SortType type, Key key) {  // the smaller key first; equal ones keep their order
+  void SortBy(SortType type, Key key) {
     _sortTypeList.Add(type);
-    _orders.emplace_back([key](const T& a, const T& b) { return key(a) < key(b); });
+    _orders.emplace_back([key](const List<T>& items) { return SortedByKey(items, key); });
   }
   void FilterBy(const String& label, Func<bool, const T&> accepts, FilterOptions options = {}) {
     _defaultFilter.Add(New<PartySortModalController_FilterInfo>(label, options.isOnByDefault));
@@ -74,14 +78,16 @@ class SortedList : public SortAndFilter {
   // ---- its items
   void Set(const Sequence<T>& items) {  // what is gone is no longer selected
     _items = List<T>(typename List<T>::Items(items.data(), items.dataEnd()));
-    _selectedIds.RemoveAll([this](const String& id) { return !Find(id); });
+    if (_selectedIds.Count() == 0) return;
+    Dictionary<String, int> places = PlacesById();
+    _selectedIds.RemoveAll([&](const String& id) { return !places.Find(id); });
   }
   List<T> Shown() const {
     List<T> shown(_items.ToArray());
     Filters chosen = GetFilterList();
     shown.RemoveAll([&](const T& item) { return !Passes(item, chosen); });
-    if (int index = _sortTypeList.IndexOf(GetSortType()); index >= 0) shown.Sort(_orders[index]);
-    return shown;
+    int index = _sortTypeList.IndexOf(GetSortType());
+    return index < 0 ? shown : _orders[index](shown);
   }
 
   // ---- the selection, also of items that a filter hides
@@ -93,7 +99,9 @@ class SortedList : public SortAndFilter {
   bool IsSelected(const T& item) const { return _selectedIds.Contains(_idOf(item)); }
   List<T> Selected() const {  // in the order of their choosing
     auto selected = List<T>::Empty();
-    for (const String& id : _selectedIds) selected.Add(*Find(id));
+    if (_selectedIds.Count() == 0) return selected;
+    Dictionary<String, int> places = PlacesById();
+    for (const String& id : _selectedIds) selected.Add(_items[places[id]]);
     return selected;
   }
 
@@ -103,20 +111,37 @@ class SortedList : public SortAndFilter {
     int kind;
   };
 
-  const T* Find(const String& id) const {
-    return _items.Find([&](const T& item) { return _idOf(item) == id; });
+  template <class Key>
+  static List<T> SortedByKey(const List<T>& items, const Key& key) {
+    std::vector<std::remove_cvref_t<std::invoke_result_t<const Key&, const T&>>> keys;
+    keys.reserve(items.Count());
+    for (const T& item : items) keys.push_back(key(item));
+    std::vector<int> places(keys.size());
+    std::iota(places.begin(), places.end(), 0);
+    std::ranges::stable_sort(places, [&](int a, int b) { return keys[a] < keys[b]; });
+
+    auto sorted = List<T>::Empty();
+    for (int place : places) sorted.Add(items[place]);
+    return sorted;
+  }
+
+  Dictionary<String, int> PlacesById() const {
+    auto places = Dictionary<String, int>::Empty();
+    for (int i = 0; i < _items.Count(); ++i) places[_idOf(_items[i])] = i;
+    return places;
   }
   bool Passes(const T& item, const Filters& chosen) const {
     std::uint32_t askedKinds = 0, passedKinds = 0;
     for (int i = 0; i < chosen.Count(); ++i) {
-      if (!chosen[i]->Value) continue;
-      askedKinds |= 1u << _filters[i].kind;
-      if (_filters[i].accepts(item)) passedKinds |= 1u << _filters[i].kind;
+      std::uint32_t kind = 1u << _filters[i].kind;
+      if (!chosen[i]->Value || (passedKinds & kind)) continue;
+      askedKinds |= kind;
+      if (_filters[i].accepts(item)) passedKinds |= kind;
     }
     return passedKinds == askedKinds;
   }
 
-  std::vector<Func<bool, const T&, const T&>> _orders;
+  std::vector<Func<List<T>, const List<T>&>> _orders;
   std::vector<Filter> _filters;
   Func<String, const T&> _idOf;
   List<T> _items = List<T>::Empty();

@@ -93,5 +93,25 @@ TEST_F(SortedListTest, TheSelectionFollowsItsIdsThroughARefresh) {
   EXPECT_THAT(levels, ElementsAre(8, 2));
 }
 
+TEST_F(SortedListTest, ALongListAsksOnceForEachKeyAndKeepsTheOrderOfEqualOnes) {
+  constexpr int Count = 2000, Levels = 7;
+  auto beasts = List<Beast>::Empty();
+  for (int i = 0; i < Count; ++i) beasts.Add({ToText(i), i % Levels, 3, false});
+  int asked = 0;
+  list.emplace(SortOffer{SortFilterManager::TYPE::SELECT_TAVRIN, SORT_LEVEL});
+  list->SortBy(SORT_LEVEL, [&](auto& beast) {
+    ++asked;
+    return Descending(beast.level);
+  });
+  list->Set(beasts);
+
+  List<Beast> sorted = list->Shown();
+  EXPECT_EQ(asked, Count);
+  ASSERT_EQ(sorted.Count(), Count);
+  EXPECT_EQ(sorted[0].id, "6");
+  EXPECT_EQ(sorted[1].id, "13");
+  EXPECT_EQ(sorted[Count - 1].id, "1995");
+}
+
 }  // namespace
 }  // namespace velden
