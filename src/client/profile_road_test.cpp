@@ -3,8 +3,10 @@
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/input_field.h"
+#include "frame/helpers/utility.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/state/velden_manager.h"
+#include "home/emblems/emblem_list.h"
 #include "home/menu/header.h"
 
 namespace velden {
@@ -198,6 +200,16 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
   WaitFor("_sortButton");
   EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"嵐を駆ける者", "星見の案内人"}));
   EXPECT_EQ(app->stage.TextOf("_totalAmountTxt/value"), ToText(OnServer().emblems.Count()));
+}
+
+TEST_F(ProfileRoad, TheEmblemsOfAnotherPlayerAreOnlyShown) {
+  ArriveAtHome();
+  auto* list = Templates::Create<EmblemListController>(*Utility::ResourceLoad<TemplateFile>(EmblemListController::PREFAB));
+  list->Set(OnServer().id, "storm_rider");
+  TouchEmblem("千里の旅人");
+  EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "嵐を駆ける者");
+  EXPECT_EQ(NewMarks(), 0);
+  EXPECT_FALSE(app->stage.IsShown("_changeBtn") || app->stage.IsShown("_selectedObj"));
 }
 
 TEST_F(ProfileRoad, NewEmblemsAreAnnouncedAtHome) {

@@ -28,7 +28,9 @@ EmblemThumbnailController::Look EmblemThumbnailController::FindLook() const {
 void EmblemThumbnailController::CompleteLook(const Look& look) {
   SetFocus(false, false);
   SetIsClickDetail(true);  // also in a list whose other rewards take no tap
-  IconThumbnailController::CompleteLook(look);
+  SetRarityBg(look.rarity);
+  HideRarityIcon();
+  SetDetailModal(true);
   if (!_isCloseDetail || !_longPressButton) return;
   _longPressButton->onClickEvent.Clear();
   if (OnThumbnailClicked) _longPressButton->onClickEvent.Add(OnThumbnailClicked);
