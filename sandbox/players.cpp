@@ -12,6 +12,7 @@
 #include "master/items/tickets.h"
 #include "master/items/tower_items.h"
 #include "master/party_skills/party_skills.h"
+#include "master/quests/orders.h"
 #include "master/riders/rider_items.h"
 #include "master/riders/rider_true_limit_break.h"
 #include "master/riders/rider_trust.h"
@@ -25,6 +26,7 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/login_bonuses.h"
 #include "sandbox/rules/missions.h"
+#include "sandbox/rules/orders.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/user.h"
 #include "sandbox/server_side.h"
@@ -185,6 +187,9 @@ SandboxPlayer SeasonedPlayer() {
   player.TakeStamina(player.Stamina().amount - player.Stamina().max);
 
   SetBeginnerMissionsReceived(player, BeginnerMissions);
+  PlaceOrders(player, {{Number(EnumOrderType::JUST), EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N"},
+                       {Number(EnumOrderType::JUST), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_1_N"},
+                       {Number(EnumOrderType::HARD), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N"}});
   player.AddCount(LoginToday, Period::DAY);
   GivePlenty(player);
   for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})

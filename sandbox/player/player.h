@@ -99,6 +99,15 @@ struct BattleRun {  // from a battle's start until it is given up or its result 
   Array<Ref<CommonQuestBattleBlock>> blocks;
   Ref<OutputQuestBattleEnd> result;  // null: it is still being fought
 };
+struct Order {
+  std::uint32_t type = 0;  // EnumOrderType
+  EnumQuestCategory category{};
+  String questId = None;  // none: it asks for all the others
+  std::uint32_t goal = 0, clears = 0;
+  std::uint32_t rate = 0;   // of drops, Kurel and proficiency, per 10,000
+  std::uint32_t level = 0;  // the player's when it was placed, which decides its rewards
+  bool isReceived = false;
+};
 struct Counter {
   String key;
   std::uint32_t count = 0;
@@ -145,6 +154,9 @@ struct Player {
   Records<ClearedQuest> quests = Records<ClearedQuest>::Empty();
   Ref<BattleRun> run;
   String scenario = None;  // the quest whose scene has been started
+  Records<Order> orders = Records<Order>::Empty();
+  std::uint64_t ordersAt = 0;                                  // when they were placed
+  std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;  // EnumOrderDifficulty
   Records<Counter> counters = Records<Counter>::Empty();
   std::uint32_t seed = 1, lastNumber = 0;
 

@@ -12,6 +12,7 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/events.h"
+#include "sandbox/rules/orders.h"
 #include "sandbox/rules/settlement.h"
 
 namespace velden::sandbox {
@@ -28,7 +29,7 @@ Ref<QuestRow> QuestOfType(std::uint32_t category, const String& id, EnumQuestTyp
 void PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays) {
   Require(player.IsOpen(quest), "このクエストには、いまは挑戦できません。");
   TakePlays(player, quest.Category, *QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId), plays);
-  player.TakeStamina(StaminaCostOf(quest) * plays);
+  player.TakeStamina(StaminaForPlays(player, quest, plays));
   player.Take({{EnumItemType::QUEST_TICKET, quest.MasterItemQuestTicketId, quest.QuestTicketCost * plays}});
 }
 

@@ -11,6 +11,7 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/events.h"
+#include "sandbox/rules/orders.h"
 #include "sandbox/rules/user.h"
 
 namespace velden::sandbox {
@@ -55,20 +56,23 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
   return drops;
 }
 
-// The drops of all plays, one entry for each item, with what events add.
-void RewardDrops(Player& player, const QuestRow& quest, const Win& win, OutputQuestBattleEnd& out) {
+// The drops of all plays, one entry for each item, with what events and an order add.
+void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
+                 OutputQuestBattleEnd& out) {
   constexpr std::uint64_t Whole = 10000;
   TagEffects effects = win.party ? EventEffectsOn(player, *win.party, quest) : TagEffects::Empty();
-  Rewards random, added;
+  Rewards random, added, ordered;
   for (std::uint32_t play = 0; play < win.times; ++play) {
     for (const Item& drop : DrawDrops(player, quest)) {
       std::uint64_t raised = drop.amount * (Whole + IncreaseOf(effects, drop));
       random.Add(drop.type, drop.id, static_cast<std::uint32_t>((raised + Whole - 1) / Whole));
+      if (play < order.plays) ordered.Add(drop.type, drop.id, order.ExtraOn(drop.amount));
     }
     for (const Item& drop : AddedDrops(effects, quest)) added.Add(drop.type, drop.id, drop.amount);
   }
   Reward(player, ItemsOf(random.Items()), out.RewardInfo->RewardRandomListArray, out);
   Reward(player, ItemsOf(added.Items()), out.RewardInfo->RewardAdditionalListArray, out);
+  Reward(player, ItemsOf(ordered.Items()), out.RewardInfo->OrderRewardRandomListArray, out);
   for (auto& drop : out.RewardInfo->RewardRandomListArray) {
     drop->Value = IncreaseOf(effects, ItemOf(*drop));
     drop->IsSpecial = drop->Value > 0;
@@ -89,7 +93,8 @@ void RewardMissions(Player& player, const QuestRow& quest, const CommonQuestMiss
   reward(states.CompleteState, rewards->MasterQuestMissionCompleteRewardId);
 }
 
-void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, OutputQuestBattleEnd& out) {
+void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
+                      OutputQuestBattleEnd& out) {
   using Gain = CommonQuestTavrinProficiencyInfo;
   std::uint32_t limitBefore = CommonProficiencyLimit(player);
   auto& gains = out.TavrinProficiencyInfoArray;
@@ -104,7 +109,10 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, Out
   for (auto& gain : gains) {
     const String& kind = gain->MasterTavrinCategoryId;
     gain->BeforeExp = ProficiencyView(player, kind).Exp;
-    GiveProficiency(player, kind, quest.TavrinProficiencyExp * gain->TavrinCount * win.times);
+    std::uint32_t ofAPlay = quest.TavrinProficiencyExp * gain->TavrinCount;
+    GiveProficiency(player, kind, ofAPlay * win.times + order.ExtraOn(ofAPlay * order.plays));
+    gain->OrderEffect = order.rate;
+    gain->OrderRemainNum = order.plays ? order.clearsDue - order.plays + 1 : 0;  // with the last of these plays
     gain->AfterExp = ProficiencyView(player, kind).Exp;
     gain->BeforeLevel = PartyCommon::CalcTavrinProficiencyLevel(kind, gain->BeforeExp);
     gain->AfterLevel = PartyCommon::CalcTavrinProficiencyLevel(kind, gain->AfterExp);
@@ -121,7 +129,7 @@ Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& que
   return MissionStates(quest, achieved, achieved);
 }
 
-// TODO: the arena's score, ranking and season pass; what orders and passes add; the shop's releases.
+// TODO: the arena's score, ranking and season pass; what passes add; the shop's releases.
 Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win) {
   Ref<void> blank = BlankRecord(*FindApiCall(InputQuestBattleEnd::Endpoint)->output);
   auto& out = *static_cast<OutputQuestBattleEnd*>(blank.get());
@@ -149,9 +157,11 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   if (out.IsFirstClear)
     Reward(player, ItemsOf(QuestFamily::Of(quest.Category).GetRewardFix(quest.MasterRewardFirstClearId)),
            rewards.RewardFirstListArray, out);
-  RewardDrops(player, quest, win, out);
+  OrderBonus order = AdvanceOrder(player, quest, win.times);
+  RewardDrops(player, quest, win, order, out);
   rewards.KurelAmount = quest.KurelRewardAmount * win.times;
-  player.Give({Kurel(rewards.KurelAmount)});
+  rewards.OrderKurelAmount = order.ExtraOn(quest.KurelRewardAmount * order.plays);
+  player.Give({Kurel(rewards.KurelAmount + rewards.OrderKurelAmount)});
 
   auto before = UserParamOf(player);
   *out.AddUserParam = {before->Level, before->Amount, before->MaxAmount, before->LevelExp};
@@ -161,7 +171,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   out.IsLevelUp = out.UserParam->Level > before->Level;
 
   out.IsSendPresent = player.presents.Count() > presentsBefore;
-  RaiseProficiency(player, quest, win, out);
+  RaiseProficiency(player, quest, win, order, out);
   return New<OutputQuestBattleEnd>(out);
 }
 

@@ -8,6 +8,7 @@
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/missions.h"
+#include "sandbox/rules/orders.h"
 
 namespace velden::sandbox {
 namespace {
@@ -61,7 +62,6 @@ Ref<CommonAllWordCheckResult> CheckWords(const String& text, EnumConfig shortest
   return New<CommonAllWordCheckResult>(errors, String(checked));
 }
 
-// TODO: the orders' summary, once there are rules for them.
 VELDEN_RULE(UserResource) {
   StaminaState stamina = player.Stamina();
   if (in.Header)
@@ -74,6 +74,7 @@ VELDEN_RULE(UserResource) {
                              .MaxCombatPower = static_cast<std::int32_t>(player.bestPower)});
   if (in.Header) out.HeaderArray[0]->ZuvePointValue = ZuvePointBonus(player);
   if (in.GameMissionInfo) out.GameMissionInfo = MissionSummary(player);
+  if (in.QuestOrder) out.QuestOrderInfo = OrderSummary(player);
   if (in.BoxRider) {
     out.BoxRiderArray = {RiderViews(player)};
     out.BoxRiderStockTavrinsArray = StockViews(player);

@@ -16,7 +16,7 @@
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/quests.h"
 #include "net/web_request_manager.h"
-#include "quest/auto_reward_modal_controller.h"
+#include "quest/laps/reward_modal.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "sound/audio.h"
@@ -108,7 +108,7 @@ Task LoadingController::OnFinishedLoading() {
 Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData) {
   constexpr std::int32_t Order = 500;
   auto file = New<Ref<TemplateFile>>();
-  co_await Utility::ResourceLoadCoroutine<TemplateFile>("UI/Common/Prefab/AutoRewardModal",
+  co_await Utility::ResourceLoadCoroutine<TemplateFile>(AutoRewardModalController::PREFAB,
                                                         [file](Ref<TemplateFile> loaded) { *file = loaded; });
   auto confirm = Guard(this, [this, localData] {
     FinishedLoadingProcess();

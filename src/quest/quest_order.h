@@ -49,6 +49,7 @@ struct QuestOrder {
   List<Ref<CommonAllItem>> itemList = List<Ref<CommonAllItem>>::Empty();
 
   bool IsClear() const { return clearNum >= targetClearNum; }
+  bool IsCompleteOrder() const { return orderType == static_cast<std::uint32_t>(EnumOrderType::COMPLETE); }
 
   static Ref<QuestOrder> GetOrderFromQuestID(const String& questId, std::uint32_t category);  // null: none
   static bool IsClearQuestOrder(const String& questId, std::uint32_t category);               // or it has none

@@ -36,8 +36,7 @@ List<Ref<QuestOrder>> CheckedOrders(const OutputOrderList& answer) {
     if (!record) continue;
     CheckWhole(record, {"RewardListArray"});
     Ref<QuestOrder> order = QuestOrderOf(*record);
-    if (static_cast<QuestOrder::EnumOrderType>(order->orderType) != QuestOrder::EnumOrderType::COMPLETE)
-      order->orderIdx = number++;
+    if (!order->IsCompleteOrder()) order->orderIdx = number++;
     orders.Add(order);
   }
   return orders;
@@ -62,6 +61,10 @@ Ref<RequestTask> QuestOrderRequest::OrderListRequest() const {
 Ref<RequestTask> QuestOrderRequest::OrderReceiveRequest(const String& questId) const {
   return MakeRequest<OutputOrderRecieve>(
       InputOrderRecieve{questId}, [](const auto&) { Log::Debug("オーダー報酬付与完了！！！！！！！！！！！！！！"); });
+}
+
+Ref<RequestTask> QuestOrderRequest::OrderDifficultyRequest(std::uint32_t difficulty) const {
+  return MakeRequest<OutputOrderDifficulty>(InputOrderDifficulty{difficulty}, [](const auto&) {});
 }
 
 }  // namespace velden

@@ -136,6 +136,7 @@ Task BattleQuestDetailController::CheckComplete() {
 // The skip's window needs the QuestManager, which the party cards make.
 void BattleQuestDetailController::SetReady(bool isReady) {
   _isReady = isReady;
+  _autoRestartToggle->interactable = isReady;
   _skipButton->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = isReady;
 }
 

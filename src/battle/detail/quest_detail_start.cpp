@@ -1,6 +1,7 @@
 // From a quest's detail into its battle, or past it by a skip.
 #include "api/party/party.h"
 #include "api/quest/quest_request.h"
+#include "battle/core/battle_common.h"
 #include "battle/detail/cost_panel.h"
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/quest_start.h"
@@ -18,6 +19,7 @@
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "net/web_request_manager.h"
+#include "quest/laps/lap_count_modal.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
 #include "roster/party/party_common.h"
@@ -39,9 +41,16 @@ void BattleQuestDetailController::SetUpRepeats() {
   _skipButton->UpdateDisp();
 }
 
-// TODO: show the help once, then AutoLapNumberPopup, whose OK runs CheckStrength. Until then it stays a single run.
 void BattleQuestDetailController::OnAutoRestartToggled(bool isSingleRun) {
-  if (!isSingleRun) _autoRestartToggle->SetIsOnWithoutNotify(true);
+  if (isSingleRun) {
+    ShowAutoLapHelpOnce();
+    return;
+  }
+  auto start = [this] {
+    BattleCommon::AutoRestartNum() = 0;
+    if (PassStartChecks()) CheckStrength();
+  };
+  AskForLaps(this, {.order = OrderOfModals(), .ok = start, .cancel = [this] { _autoRestartToggle->SetIsOn(true); }});
 }
 
 void BattleQuestDetailController::OnClickedStartButton() {

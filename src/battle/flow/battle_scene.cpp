@@ -19,6 +19,7 @@
 #include "master/tavrins/tavrins.h"
 #include "modes/tower/tower_common.h"
 #include "net/web_request_manager.h"
+#include "quest/laps/screen_saver.h"
 #include "quest/quest_manager.h"
 
 namespace velden {
@@ -42,6 +43,16 @@ Refresh RefreshAfterRetire(const QuestManager& quest) {
   Refresh lists = quest.IsRaidBattle() ? Refresh() : Refresh().Then(QuestRequest::QuestListRequest());
   return lists.Resources(
       {.Header = true, .BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
+}
+
+bool IsDefeat(BATTLE_PHASE phase) {
+  using enum BATTLE_PHASE;
+  return phase == FAIL || phase == FAIL_TURN_OVER || phase == RAID_FAIL || phase == RAID_TURN_OVER;
+}
+
+void EndAutoLap() {
+  if (auto overlay = ScreenSaverModalController::Kept())
+    overlay->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL, /*isManualEnd=*/false);
 }
 
 }  // namespace
@@ -68,6 +79,7 @@ Task BattleScene::Load() {
     if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
     co_await _controller->Init(/*isStored=*/true);
     if (!BattleCommon::View) LoadingDisp::HideTipsLoading();
+    if (_quest->IsAutoRestartMode) ScreenSaverModalController::Raise();
     _state = State::FIGHTING;
   } catch (const std::exception&) {
     GiveUp();
@@ -84,6 +96,7 @@ void BattleScene::Update() {
     GiveUp();
     return;
   }
+  if (_quest->IsAutoRestartMode && IsDefeat(_controller->PhaseStatus())) EndAutoLap();
   if (const auto& ending = _controller->Ending()) {
     _state = State::OVER;
     StartTask(ending->retireId ? RetireRequest(*ending->retireId) : EndRequest(ending->isUseScreenShot));

@@ -2,7 +2,7 @@
 #include "battle/flow/battle_controller.h"
 #include "battle/rules/mission_controller.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
-#include "quest/auto_reward_modal_controller.h"
+#include "quest/laps/reward_modal.h"
 #include "quest/quest_manager.h"
 #include "sound/se.h"
 #include "storage/local_records.h"

@@ -16,6 +16,7 @@
 #include "quest/laps/screen_saver.h"
 #include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
+#include "sound/se.h"
 
 namespace velden {
 
@@ -31,9 +32,13 @@ void UIBattleMenuController::OnAutoRestartToggled(bool isOn) {
       if (modal) modal->OnCancelButtonClickedBackKey();
     });
   };
+  auto start = [this] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    CloseMenu(/*isAauto=*/true);
+  };
   AskForLaps(this, {.buttonLabel = "Auto周回",
                     .order = _retirePopBase->Get<Canvas>()->sortingOrder + 1,
-                    .ok = [this] { CloseMenu(/*isAauto=*/true); },
+                    .ok = start,
                     .cancel = [this] { _autoQuestRestartToggle->SetIsOn(true); },
                     .closed = [this] { BattleCommon::BattleController->BackKeyEventDelete(&autoLapPopup); },
                     .opened = onOpened});

@@ -170,7 +170,7 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
   co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
   SwitchDrawUnderButton(true);
   if (_tutorialClass) _tutorialClass->OnPageSettled(page);
-  UpdateAutoQuestRestart();
+  co_await UpdateAutoQuestRestart();
 }
 
 Task BattleResultController::StageExperience() {

@@ -99,7 +99,8 @@ class BattleResultController : public ContentReleaseBase {
 
   // ---- auto laps and the tutorial (result_hooks.cpp)
   void SetupAutoQuestRestart();
-  void UpdateAutoQuestRestart();
+  void OnAutoRestartToggled(bool isSingleRun);
+  Task UpdateAutoQuestRestart();
   void CountAutoLap();
   void StopAutoLap();
   bool IsScreenSaverShown() const;

@@ -79,9 +79,9 @@ Task BattleResultController::OnOKButtonClicked() {
     _tutorialClass->OnLastPageConfirmed();
   } else {  // on to the story that follows
     StopAutoLap();
+    if (_questManager->AutoRewardConfirmWait) co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });
     StartTask(OnQuestListBackButtonClicked());
   }
-  co_return;
 }
 
 // The screen takes no touches until every feature that has opened is announced.

@@ -1,26 +1,97 @@
 // Where auto laps and the tutorial take part in the result.
+#include "battle/core/battle_common.h"
 #include "battle/result/battle_result_controller.h"
+#include "engine/platform/platform.h"
+#include "frame/helpers/define.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "quest/laps/lap_count_modal.h"
+#include "quest/laps/screen_saver.h"
+#include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
+#include "storage/records/quest_records.h"
+#include "ui_parts/quest/restart_button.h"
 
 namespace velden {
 
-// TODO: without a tutorial hook, the toggle opens the help and the modal for the number of laps. Set up or end the
-// overlay "ScreenSaverModal" and the tally, and stop where the laps are used up.
+using ScreenSaver = ScreenSaverModalController;
+
 void BattleResultController::SetupAutoQuestRestart() {
-  _autoQuestRestartToggle->SetIsOnWithoutNotify(!_questManager->IsAutoRestartMode);
+  bool isAuto = _questManager->IsAutoRestartMode;
+  _autoQuestRestartToggle->SetIsOnWithoutNotify(!isAuto);
+  if (!_tutorialClass)
+    _autoQuestRestartToggle->onValueChanged.Add(Guard(this, [this](bool isOn) { OnAutoRestartToggled(isOn); }));
+  if (!isAuto) {
+    StopAutoLap();
+    return;
+  }
+
+  Platform::Current().neverSleeps = true;
+  bool hasCountedLaps = IsScreenSaverShown();
+  if (auto overlay = ScreenSaver::Show()) overlay->AutoToggleButton = _autoQuestRestartToggle.get();
+  const VeldenState& player = *VeldenManager::state;
+  AutoQuestRestartLocalData tally;
+  tally.Load();
+  tally.AfterLv = player.level;
+  tally.AfterStamina = player.questStaminaNow;
+  tally.AfterMaxStamina = player.questStaminaMax;
+  tally.IsStopByMyself =
+      hasCountedLaps && player.AutoLapRemainNum < 1 && player.AutoLapNumLimit != Common::Define::AUTO_LAP_UNLIMITED;
+  tally.Save(/*autoUpdate=*/true);
+  if (tally.IsStopByMyself) StopAutoLap();
 }
 
-// A page's buttons have come on.
-// TODO: under the overlay press OK, else restart in the next frame, else end the laps: the quest can't be repeated.
-void BattleResultController::UpdateAutoQuestRestart() {}
+void BattleResultController::OnAutoRestartToggled(bool isSingleRun) {
+  if (isSingleRun) {
+    ShowAutoLapHelpOnce();
+    return;
+  }
+  auto restart = [this] {
+    BattleCommon::AutoRestartNum() = 0;
+    StartTask(OnClickedRestartButton());
+  };
+  AskForLaps(this, {.arenaCostLabel = "チケット", .ok = restart, .cancel = [this] {
+                      _autoQuestRestartToggle->SetIsOn(true);
+                    }});
+}
 
-// TODO: without the overlay start a new tally, else count the lap in it; save it.
-void BattleResultController::CountAutoLap() {}
+// A page's buttons have come on: the laps press them, unless the player is stopping the laps.
+Task BattleResultController::UpdateAutoQuestRestart() {
+  auto isLapping = [this] {
+    return _questManager->IsAutoRestartMode && IsScreenSaverShown() && !ScreenSaver::Kept()->IsStopping();
+  };
+  if (!isLapping()) co_return;
+  if (_okButton->interactable) {
+    GlobalMenuController::EraseStack(1);  // the page's way on
+    StartTask(OnOKButtonClicked());
+  } else if (_restartButton->button()->interactable) {
+    co_await NextFrame();
+    if (!isLapping()) co_return;
+    ScreenSaver::Kept()->SetEnableCloseButton(false);
+    co_await OnClickedRestartButton();
+  } else {
+    ScreenSaver::Kept()->RequestEndScreenSaver(ScreenSaver::END_TYPE_NO_RESTART_QUEST, /*isManualEnd=*/false);
+  }
+}
 
-// TODO: ask the overlay to end. The story that follows a disaster's quest waits until the summary is closed.
-void BattleResultController::StopAutoLap() { _autoQuestRestartToggle->SetIsOn(true); }
+void BattleResultController::CountAutoLap() {
+  if (!IsScreenSaverShown()) {
+    StartTally(*_questManager);
+    return;
+  }
+  AutoQuestRestartLocalData tally;
+  tally.Load();
+  ++tally.OrbitNum;
+  tally.Save(/*autoUpdate=*/true);
+}
 
-bool BattleResultController::IsScreenSaverShown() const { return false; }  // TODO: ask the kept overlay.
+void BattleResultController::StopAutoLap() {
+  if (auto overlay = ScreenSaver::Kept())
+    overlay->RequestEndScreenSaver(ScreenSaver::END_TYPE_NORMAL, /*isManualEnd=*/false);
+  _autoQuestRestartToggle->SetIsOn(true);
+}
+
+bool BattleResultController::IsScreenSaverShown() const { return bool(ScreenSaver::Kept()); }
 
 // TODO: the hook of the tutorial's step, for the prologue's five quests and the two clears of the first chapter.
 auto BattleResultController::CreateTutorialClass() -> std::unique_ptr<TutorialClassBase> { return nullptr; }

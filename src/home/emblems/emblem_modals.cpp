@@ -4,7 +4,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/menu/menu_manager.h"
 #include "master/items/emblems.h"
-#include "quest/auto_reward_modal_controller.h"
+#include "quest/laps/reward_modal.h"
 #include "quest/quest_manager.h"
 #include "sound/se.h"
 

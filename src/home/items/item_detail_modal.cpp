@@ -8,7 +8,7 @@
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "master/tavrins/tavrins.h"
-#include "quest/auto_reward_modal_controller.h"
+#include "quest/laps/reward_modal.h"
 #include "quest/quest_manager.h"
 #include "roster/roster.h"
 #include "sound/se.h"

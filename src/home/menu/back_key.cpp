@@ -9,6 +9,7 @@
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/raid/raid_result_controllers.h"
+#include "quest/quest_manager.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -34,6 +35,7 @@ bool ResultTakesBackKey(const char* objectName) {
 }
 
 bool IsBackKeyHeldBack() {
+  if (auto quest = QuestManager::Current(); quest && quest->IsDispAutoRewardModal) return true;  // it has its own
   auto tutorial = TutorialManager::Instance();
   bool isWebViewOpen = WebViewManager::CheckInstance() && WebViewManager::Instance()->IsWebViewOpen();
   return Popup::IsOpenPopup() || isWebViewOpen || !tutorial->IsEndTutorial() || tutorial->CheckEndForceOperation() ||

@@ -118,7 +118,7 @@ void HeaderController::UpdateFrame() {
   UpdateStamina();
   if (!std::exchange(headerState->_isDispUpdate, false)) return;
   UpdateKurel();
-  UpdateExpGauge();
+  ShowLevel(*_degreeText, *_degreeSlider);
   UpdateOrb();
   UpdateNPoint();
   UpdateEmblem();
@@ -133,10 +133,10 @@ void HeaderController::SetStaminaRecoverInterval() {
   headerState->_questStaminaRecoverOverTimeInterval = secondsOf(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT);
 }
 
-void HeaderController::UpdateStamina() {
+std::uint64_t HeaderController::RecoverStamina() {
   std::uint64_t interval = headerState->_questStaminaRecoverTimeInterval;
   std::uint64_t overInterval = headerState->_questStaminaRecoverOverTimeInterval;
-  if (!interval || !overInterval) return;
+  if (!interval || !overInterval) return 0;
 
   VeldenState& state = *VeldenManager::state;
   std::uint64_t now = Utility::GetServerTimeNow(), amount = state.questStaminaLastNow, max = state.questStaminaMax;
@@ -149,12 +149,21 @@ void HeaderController::UpdateStamina() {
   }
   amount = std::min<std::uint64_t>(amount + passed / interval, std::numeric_limits<std::uint32_t>::max());
   state.questStaminaNow = static_cast<std::uint32_t>(amount);
+  return interval - passed % interval;
+}
 
-  StaminaShown shown{amount, max, interval - passed % interval};
-  if (std::exchange(_staminaShown, shown) == shown) return;
+String HeaderController::StaminaText() {
+  const VeldenState& state = *VeldenManager::state;
+  return Format("{0}/{1}", UiUtility::GetStaminaString(state.questStaminaNow, state.questStaminaMax),
+                state.questStaminaMax);
+}
+
+void HeaderController::UpdateStamina() {
+  std::uint64_t secondsToNext = RecoverStamina();
+  StaminaShown shown{VeldenManager::state->questStaminaNow, VeldenManager::state->questStaminaMax, secondsToNext};
+  if (!secondsToNext || std::exchange(_staminaShown, shown) == shown) return;
   _staminaRecoverTimeText->text = GetRestTimeString(shown.secondsToNext);
-  _staminaValueText->text =
-      Format("{0}/{1}", UiUtility::GetStaminaString(state.questStaminaNow, state.questStaminaMax), max);
+  _staminaValueText->text = StaminaText();
 }
 
 String HeaderController::GetRestTimeString(std::uint64_t time) { return Format("{0}:{1:D2}", time / 60, time % 60); }
@@ -186,13 +195,13 @@ void HeaderController::SetLevelNextExp() {
 }
 
 // A level without a row, or without a next one, shows a full gauge.
-void HeaderController::UpdateExpGauge() {
+void HeaderController::ShowLevel(TextElement& level, Slider& gauge) {
   SetLevelNextExp();
   std::uint32_t start = headerState->_expCurrentLevelStart, span = headerState->_expNext - start;
   std::uint32_t gained = std::max(VeldenManager::state->exp, start) - start;
-  _degreeText->text = Format("Lv.{0}", VeldenManager::state->level);
-  _degreeSlider->maxValue = static_cast<float>(span ? span : 1);
-  _degreeSlider->SetValue(static_cast<float>(span ? gained : 1));
+  level.text = Format("Lv.{0}", VeldenManager::state->level);
+  gauge.maxValue = static_cast<float>(span ? span : 1);
+  gauge.SetValue(static_cast<float>(span ? gained : 1));
 }
 
 void HeaderController::UpdateEmblem() {

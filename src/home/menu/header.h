@@ -32,6 +32,11 @@ class HeaderController : public VeldenBaseController {
   static void SetStaminaRecoverInterval();
   static void SetLevelNextExp();
 
+  // For the overlay of an auto lap, too.
+  static std::uint64_t RecoverStamina();  // gives the seconds to the next point; 0 while it stands still
+  static String StaminaText();            // "52/100"
+  static void ShowLevel(TextElement& level, Slider& gauge);
+
   static std::int32_t& RenderOrder();  // its modals open above this; 200 again in each scene
   void SwitchingButton(const String& sceneName);
 
@@ -49,7 +54,6 @@ class HeaderController : public VeldenBaseController {
   void AdjastHierarchyObject();
   void UpdateStamina();
   void UpdateKurel();
-  void UpdateExpGauge();
   void UpdateOrb();
   void UpdateEmblem();
   void OnClickedStaminaButton();

@@ -6,9 +6,13 @@
 
 namespace velden {
 
+LapBudget LapBudget::InStamina(const CurrentQuestCost& cost) {
+  return {Stamina, cost.QuestStaminaNow(), cost.QuestStaminaCost, cost.OrderCompRestNum,
+          cost.QuestStaminaCostOrderExclude};
+}
+
 LapBudget LapBudget::Of(const CurrentQuestCost& cost) {
-  LapBudget stamina{Stamina, cost.QuestStaminaNow(), cost.QuestStaminaCost, cost.OrderCompRestNum,
-                    cost.QuestStaminaCostOrderExclude};
+  LapBudget stamina = InStamina(cost);
   LapBudget tickets{"チケット", cost.TicketNow(), cost.TicketCost};  // no order makes them cheaper
   return tickets.MostPlays() < stamina.MostPlays() ? tickets : stamina;
 }

@@ -14,6 +14,7 @@ struct LapBudget {
   std::uint32_t orderCompRestNum = 0;  // plays until the order is done
   std::uint32_t costOrderExclude = 0;  // of each play after those
 
+  static LapBudget InStamina(const CurrentQuestCost& cost);
   static LapBudget Of(const CurrentQuestCost& cost);  // in whichever allows fewer plays
   std::uint32_t MostPlays() const;                    // UINT32_MAX where a play is free
   std::int64_t After(std::uint32_t plays) const;      // what is left; may be negative

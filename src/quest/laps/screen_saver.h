@@ -1,10 +1,74 @@
-// The overlay that lies over battles and their results while an auto lap runs.
+// The overlay that lies over battles and their results while an auto lap runs: the lap, what is left, the rewards so
+// far, and a button that stops the laps when it is held. One lives through a whole run.
 #pragma once
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/slider.h"
+#include "engine/ui/input/toggle.h"
+#include "frame/input/long_press.h"
+#include "frame/sprites/atlas_image.h"
 
 namespace velden {
 
-struct ScreenSaverModalController {
-  static void Raise() {}  // TODO: show the overlay, the kept one or a new one.
+class AutoRewardModalController;
+class QuestManager;
+class QuestOrderGauge;
+struct QuestRow;
+
+void KeepThroughLaps(GameObject& object, const String& name);  // in the scenes of battles and their results
+
+class ScreenSaverModalController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Auto/Prefab/ScreenSaverModal";
+  static constexpr std::uint32_t REMAIN_ORBIT_NUM_LIMIT = 999, ORBIT_NUM_LIMIT = 999;
+  enum EndType { END_TYPE_NORMAL, END_TYPE_NO_RESTART_QUEST };
+
+  Action<> OnCloseAction;        // when the summary at the end has gone
+  Ptr<Toggle> AutoToggleButton;  // switched back on at the end
+
+  static Ptr<ScreenSaverModalController> Kept();  // null: no run has one
+  static Ptr<ScreenSaverModalController> Show();  // the kept one or a new one, Set; null: its template is missing
+  static void Raise();                            // a lap begins: Show and UpdateDisp
+
+  void Set();
+  void UpdateDisp();
+  void SetEnableCloseButton(bool isEnable);
+  bool IsStopping() const { return _closeStep != CLOSE_STEP::NONE; }
+  void RequestEndScreenSaver(EndType endType, bool isManualEnd);
+
+  void Created() override;
+  void Update() override;
+
+ private:
+  enum class CLOSE_STEP { NONE, START, WAITING, ENDED };
+
+  void SetUpStopButton();
+  void SetGauge(float amount);
+  void CheckBackKey();
+  void UpdateStatus();
+  void UpdateCloseStep();
+  void UpdateLoadDispData() const;
+  std::uint32_t PayableLaps() const;
+  void OnClickCheckRewardButton();
+  Ptr<AutoRewardModalController> OpenSummary(std::int32_t order) const;
+  void EndAutoMode();
+
+  Layout<LongPressButton> _longPressButton{this, "_longPressButton"};
+  Layout<Animator> _longPressGageAnimator{this, "_longPressButton"};
+  Layout<AtlasImage> _fillAtlasImage{this, "_fillAtlasImage"}, _iconAtlasImage{this, "_iconAtlasImage"};
+  Layout<AtlasImage> _shainFrontAtlasImage{this, "_shainFrontAtlasImage"};
+  Layout<TextElement> _orbitNumText{this, "_orbitNumText"}, _remainOrbitNumText{this, "_remainOrbitNumText"};
+  Layout<TextElement> _levelText{this, "_levelText"}, _staminaText{this, "_staminaText"};
+  Layout<TextElement> _staminaRecoverTimeText{this, "_staminaRecoverTimeText"};
+  Layout<Slider> _expSlider{this, "_expSlider"};
+  Layout<Button> _checkRewardButton{this, "_checkRewardButton"};
+  Layout<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
+
+  Ptr<QuestManager> _questManager;
+  Ref<QuestRow> _quest;  // blank where the tables lack it
+  CLOSE_STEP _closeStep = CLOSE_STEP::NONE;
+  std::array<std::uint64_t, 3> _statusShown{};  // stamina, seconds to its next point, experience
+  bool _isBackKeyPopup = false, _isGone = false;
 };
 
 }  // namespace velden

@@ -23,7 +23,7 @@ struct AutoQuestRestartCheckLocalData {
   bool IsHelpChecked{};
 };
 
-// The tally of an auto lap: what its plays have brought so far. Its rules are in quest/auto_quest_restart.cpp.
+// The tally of an auto lap: what its plays have brought so far. Its rules are in quest/laps/tally.cpp.
 struct AutoQuestRestartLocalData {
   static constexpr auto SAVE_DATA_NAME = "auto_quest_restart.dat";
   using EnumRewardType = AutoQuestRestartLocalData_EnumRewardType;
@@ -60,10 +60,12 @@ struct AutoQuestRestartLocalData {
   bool IsStopByMyself{};
   std::uint32_t SpecialPassKurelAmount{};
 
+  bool IsAutoQuestRestart() const;    // a run is recorded
   bool IsAutoQuestDataExist() const;  // there is something to show
   void Reset() { *this = {}; }
   void StartAutoQuestRestart(EnumQuestListTabType tabType, EnumQuestCategory category, const String& nodeId,
                              const String& questId);  // a new run, in its first lap
+  void EndAutoQuestRestart();                         // saves the last values, then resets
   void Load();
   void Save(bool autoUpdate) const;  // `autoUpdate`: an open summary of the rewards shows the new state
   void AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type);

@@ -1,13 +1,15 @@
-// The tally of an auto lap.
+#include "quest/laps/tally.h"
+
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/shared/shared.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/season_pass_info.h"
-#include "quest/auto_reward_modal_controller.h"
+#include "quest/laps/reward_modal.h"
+#include "quest/quest_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_records.h"
 
@@ -21,6 +23,29 @@ void DropNil(List<Ref<Record>>& list) {
 }
 
 }  // namespace
+
+void StartTally(const QuestManager& quest) {
+  AutoQuestRestartLocalData tally;
+  tally.StartAutoQuestRestart(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId);
+  tally.Save(/*autoUpdate=*/true);
+}
+
+void NameQuestIn(AutoQuestRestartLocalData& tally, const QuestRow& quest) {
+  tally.QuestNameText = quest.DisplayName;
+  tally.DifficultyText = DifficultyTextOf(quest);
+  if (quest.Category != EnumQuestCategory::STORY_QUEST) return;
+  if (auto chapter = QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId))
+    tally.NodeNameText = chapter->DisplayName;
+}
+
+String DifficultyTextOf(const QuestRow& quest) {
+  constexpr const char* Leagues[] = {"", "初級", "中級", "上級"};
+  auto difficulty = static_cast<std::size_t>(quest.QuestDifficulty);
+  if (quest.Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) return "";
+  if (difficulty == 0 || difficulty >= std::size(Leagues)) return "";
+  return (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST ? Leagues
+                                                                  : QuestManager::DIFFICULTY_TEXT)[difficulty];
+}
 
 void AutoQuestRestartLocalData::Load() {
   LoadLocal(*this);
@@ -48,17 +73,28 @@ void AutoQuestRestartLocalData::StartAutoQuestRestart(EnumQuestListTabType tabTy
   AutoLapNumLimit = player.AutoLapNumLimit;
 }
 
+void AutoQuestRestartLocalData::EndAutoQuestRestart() {
+  const VeldenState& player = *VeldenManager::state;
+  Ptr<QuestManager> quest = QuestManager::Current();
+  std::uint32_t cost = quest && quest->CurrentCmnDispData ? quest->CurrentCmnDispData->StaminaCost : 0;
+  AfterLv = player.level;
+  AfterStamina = player.questStaminaNow - std::min(cost, player.questStaminaNow);
+  AfterMaxStamina = player.questStaminaMax;
+  Save(/*autoUpdate=*/false);
+  Reset();
+}
+
+bool AutoQuestRestartLocalData::IsAutoQuestRestart() const { return Utility::CheckExistIDValue(QuestId); }
+
 bool AutoQuestRestartLocalData::IsAutoQuestDataExist() const {
-  bool isRecorded = NodeId != "なし" && QuestId != "なし";
   bool hasRewards = GetKurel || GetRewardDic.Count() > 0 || GetBattleArenaScoreRewardList.Count() > 0;
-  return (isRecorded && hasRewards) || TavrinProficiencyInfoList.Count() > 0 || SeasonPassKurelAmount ||
+  return (IsAutoQuestRestart() && hasRewards) || TavrinProficiencyInfoList.Count() > 0 || SeasonPassKurelAmount ||
          SeasonPassAllExp;
 }
 
 void AutoQuestRestartLocalData::Save(bool autoUpdate) const {
   SaveLocal(*this);
-  if (!autoUpdate || !DontDestroyObjectManager::CheckInstance()) return;
-  if (auto modal = DontDestroyObjectManager::Instance()->Get<AutoRewardModalController>())
+  if (auto modal = autoUpdate ? AutoRewardModalController::Kept() : nullptr)
     modal->UpdateRefreshData(New<AutoQuestRestartLocalData>(*this));
 }
 

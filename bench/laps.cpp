@@ -1,0 +1,86 @@
+// The whole client against the sandbox, without drawing: a hundred auto laps with their battles on the screen shall
+// leave the memory and the number of objects where ten left them. It fails where they don't.
+#include <mimalloc.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <fstream>
+
+#include "client/testing/lap_ways.h"
+#include "sandbox/player/player.h"
+
+namespace velden {
+namespace {
+
+struct Held {
+  double megabytes = 0, resident = 0;  // in use of what the main thread has allocated; of the whole process
+  int objects = 0;
+};
+
+constexpr double Megabyte = 1 << 20;
+
+double MegabytesInUse() {
+  std::size_t bytes = 0;
+  auto add = [](const mi_heap_t*, const mi_heap_area_t*, void* block, std::size_t size, void* sum) {
+    if (block) *static_cast<std::size_t*>(sum) += size;
+    return true;
+  };
+  mi_collect(/*force=*/true);
+  mi_heap_visit_blocks(mi_heap_get_default(), /*visit_all_blocks=*/true, add, &bytes);
+  return static_cast<double>(bytes) / Megabyte;
+}
+
+double ResidentMegabytes() {
+  long pages = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> pages >> resident;
+  return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / Megabyte;
+}
+
+int ObjectsIn(const GameObject& object) {
+  int count = 1;
+  for (auto& child : object.children()) count += ObjectsIn(*child);
+  return count;
+}
+
+class LapsBench : public LapWays {
+ public:
+  bool isSteady = false;
+
+  void TestBody() override {
+    constexpr double Slack = 1.02;  // battles differ, and the sandbox's player grows
+    StartOnDetail(/*stamina=*/900);
+    ShowBattles();
+    Log::SetEnabled(false);  // as in a release; the stage would keep every line
+    Touch("AUTO周回");
+    Touch("_decideButton");
+    Held early = After(10);
+    for (int laps : {25, 50}) After(laps);
+    Held late = After(100);
+    isSteady = early.megabytes > 0 && late.objects <= early.objects && late.megabytes <= early.megabytes * Slack;
+    std::printf("%s\n", isSteady ? "steady" : "the laps leak");
+  }
+
+ private:
+  // When the next lap begins. The calls that the servers remember for tests do not count.
+  Held After(int laps) {
+    while (_lap <= laps) WaitForLap(++_lap);
+    std::exchange(app->server.calls, {});
+    Held held{MegabytesInUse(), ResidentMegabytes()};
+    for (auto& root : app->stage.world.roots()) held.objects += ObjectsIn(*root);
+    std::printf("after %3d laps: %.2f MB in use, %.0f MB resident, %d objects\n", laps, held.megabytes, held.resident,
+                held.objects);
+    std::fflush(stdout);
+    return held;
+  }
+
+  int _lap = 0;
+};
+
+}  // namespace
+}  // namespace velden
+
+int main() {
+  velden::LapsBench bench;
+  bench.TestBody();
+  return bench.isSteady ? 0 : 1;
+}

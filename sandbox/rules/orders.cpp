@@ -1,0 +1,211 @@
+#include "sandbox/rules/orders.h"
+
+#include "api/order/order_calls.h"
+#include "api/quest/quest_list.h"
+#include "api/shared/shared.h"
+#include "engine/objects/random.h"
+#include "master/battle/blocks.h"
+#include "master/quests/orders.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/missions.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr std::uint32_t WholeRate = 10000;
+
+bool IsOfToday(const Player& player) { return Current(Period::DAY).Contains(player.ordersAt); }
+bool IsForAll(const Order& order) { return order.type == Number(EnumOrderType::COMPLETE); }
+bool IsFulfilled(const Order& order) { return order.clears >= order.goal; }
+
+// The day's lots are its own, so that looking at the orders changes no drop.
+Random LotsOfToday() {
+  Random lots;
+  lots.Seed(static_cast<std::uint32_t>(Current(Period::DAY).start / Day));
+  return lots;
+}
+
+template <class Row>
+Row DrawByWeight(Random& lots, const std::vector<Row>& rows) {
+  std::uint32_t total = 0;
+  for (auto& row : rows) total += row.Weight;
+  std::uint32_t lot = (lots.Next() >> 8) % total;
+  for (auto& row : rows) {
+    if (lot < row.Weight) return row;
+    lot -= row.Weight;
+  }
+  return rows.back();
+}
+
+std::int64_t RecommendedPower(const QuestRow& quest) {
+  auto waves = MasterBattleBlockSet::Instance().GetList(quest.MasterBattleBlockSetId);
+  return waves[waves.Count() - 1]->RecomCombatPower;
+}
+
+// Battles that the player can repeat today for stamina alone.
+Records<QuestRow> OrderableQuests(const Player& player) {
+  using enum EnumQuestCategory;
+  auto quests = Records<QuestRow>::Empty();
+  for (auto category : {STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST})
+    for (auto& node : QuestFamily::Of(category).GetNodes())
+      for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node->Id)) {
+        bool isDenied = std::ranges::any_of(MasterOrderDenyQuestList::Instance().Records(), [&](auto& denied) {
+          return denied.TargetQuestType == Number(category) && denied.TargetQuestId == quest->Id;
+        });
+        if (quest->QuestType == EnumQuestType::BATTLE && !isDenied && !node->IsPlayCount &&
+            !IsId(quest->MasterItemQuestTicketId) && player.IsOpen(*quest))
+          quests.Add(quest);
+      }
+  return quests;
+}
+
+bool Suits(const Player& player, EnumOrderType type, const QuestRow& quest) {
+  if (type == EnumOrderType::EVENT) return quest.Category == EnumQuestCategory::EVENT_QUEST;
+  return type == EnumOrderType::HARD || player.HasCleared(quest.Category, quest.Id) == (type == EnumOrderType::JUST);
+}
+
+// For each kind that is drawn, the quest nearest to a share of the hardest one that the player has cleared.
+std::vector<OrderedQuest> DrawQuests(const Player& player) {
+  Random lots = LotsOfToday();
+  Records<QuestRow> quests = OrderableQuests(player);
+  std::int64_t proven = 0;
+  for (auto& quest : quests)
+    if (player.HasCleared(quest->Category, quest->Id)) proven = std::max(proven, RecommendedPower(*quest));
+  proven = proven * MasterOrderDifficultyToPowerRate::Instance().Get(player.nextOrderDifficulty)->PowerRate / 100;
+
+  std::vector<MasterOrderOrderTypeLotRecord> kinds;
+  for (auto& kind : MasterOrderOrderTypeLot::Instance().Records())
+    if (kind.OrderType != Number(EnumOrderType::COMPLETE)) kinds.push_back(kind);
+  std::vector<OrderedQuest> drawn;
+  while (!kinds.empty() && drawn.size() < MasterOrderOrderTypeLotNum::Instance().Records()[0]->LotNum) {
+    std::uint32_t type = DrawByWeight(lots, kinds).OrderType;
+    std::erase_if(kinds, [&](auto& kind) { return kind.OrderType == type; });
+    auto shares = MasterOrderPowerRate::Instance().GetList(type);
+    std::int64_t power = proven * shares[lots.Range(0, shares.Count())]->PowerRate / 100;
+    auto distance = [&](auto& quest) { return std::abs(RecommendedPower(*quest) - power); };
+    Ref<QuestRow> nearest;
+    for (auto& quest : quests)
+      if (Suits(player, static_cast<EnumOrderType>(type), *quest) && (!nearest || distance(quest) < distance(nearest)))
+        nearest = quest;
+    if (!nearest) continue;
+    drawn.push_back({type, nearest->Category, nearest->Id});
+    quests.RemoveAll([&](auto& quest) { return quest->Id == nearest->Id; });  // an order is received by this id
+  }
+  return drawn;
+}
+
+Records<Order> TodaysOrders(Player& player) {
+  const String& opener = MasterOrderReleaseGameMission::Instance().Records()[0]->BegginerGameMissionId;
+  if (!HasReceivedMission(player, EnumGameMissionType::BEGINNER, opener)) return Records<Order>::Empty();
+  if (!IsOfToday(player)) PlaceOrders(player, DrawQuests(player));
+  return player.orders;
+}
+
+Items RewardsOf(const Player& player, const Order& order) {
+  Items items;
+  auto reward = MasterOrderReward::Instance().Get(order.type, player.orderDifficulty);
+  for (auto& band : MasterOrderRewardItem::Instance().GetList(reward->OrderRewardItem))
+    if (band.Start <= order.level && order.level <= band.End)
+      for (auto& item : MasterOrderRewardItemSet::Instance().GetList(band.OrderRewardItemSet))
+        items.push_back(ItemOf(item));
+  return items;
+}
+
+Array<Ref<CommonAllItem>> RewardViews(const Items& items) {
+  auto views = Array<Ref<CommonAllItem>>::Empty();
+  for (auto& item : items) Append(views, {.ItemType = Number(item.type), .ItemId = item.id, .Amount = item.amount});
+  return views;
+}
+
+}  // namespace
+
+void PlaceOrders(Player& player, const std::vector<OrderedQuest>& quests) {
+  Random lots = LotsOfToday();
+  std::uint32_t difficulty = player.orderDifficulty = player.nextOrderDifficulty;
+  player.ordersAt = Now();
+  player.orders = Records<Order>::Empty();
+  for (auto& [type, category, id] : quests) {
+    auto rates = MasterOrderRewardRateLotTable::Instance().GetList(
+        MasterOrderRewardRate::Instance().Get(type, difficulty)->LotTable);
+    Append(player.orders, {.type = type,
+                           .category = category,
+                           .questId = id,
+                           .goal = MasterOrderClearNumLimit::Instance().Get(type, difficulty)->Limit,
+                           .rate = DrawByWeight(lots, std::vector(rates.begin(), rates.end())).Rate * 100,
+                           .level = player.Level()});
+  }
+  if (quests.empty()) return;
+  Append(player.orders, {.type = Number(EnumOrderType::COMPLETE),
+                         .goal = static_cast<std::uint32_t>(quests.size()),
+                         .level = player.Level()});
+}
+
+Ref<Order> OpenOrderOn(const Player& player, const QuestRow& quest) {
+  auto order = IsOfToday(player) ? FindBy(player.orders, &Order::questId, quest.Id) : nullptr;
+  return order && order->category == quest.Category && !IsFulfilled(*order) ? order : nullptr;
+}
+
+std::uint32_t StaminaForPlays(const Player& player, const QuestRow& quest, std::uint32_t plays) {
+  auto order = OpenOrderOn(player, quest);
+  std::uint32_t cheap = order ? std::min(plays, order->goal - order->clears) : 0, cost = StaminaCostOf(quest);
+  return cheap * (cost < 2 ? cost : cost / 2) + (plays - cheap) * cost;
+}
+
+std::uint32_t OrderBonus::ExtraOn(std::uint32_t amount) const {
+  if (rate <= WholeRate) return 0;
+  return static_cast<std::uint32_t>((std::uint64_t{amount} * (rate - WholeRate) + WholeRate - 1) / WholeRate);
+}
+
+OrderBonus AdvanceOrder(Player& player, const QuestRow& quest, std::uint32_t wins) {
+  auto order = OpenOrderOn(player, quest);
+  if (!order) return {};
+  std::uint32_t due = order->goal - order->clears, plays = std::min(wins, due);
+  order->clears += plays;
+  if (IsFulfilled(*order)) {
+    NoteDeed(player, Deed::QUEST_ORDER_CLEAR);
+    for (auto& other : player.orders) other->clears += IsForAll(*other);
+  }
+  return {plays, due, order->rate};
+}
+
+Ref<CommonQuestOrderHomeInfo> OrderSummary(Player& player) {
+  auto summary = New<CommonQuestOrderHomeInfo>();
+  for (auto& order : TodaysOrders(player)) {
+    summary->ReceivableOrderNum += IsFulfilled(*order) && !order->isReceived;
+    summary->ExistNotClearOrder |= !IsFulfilled(*order);
+  }
+  return summary;
+}
+
+VELDEN_RULE(OrderList) {
+  for (auto& order : TodaysOrders(player))
+    Append(out.OrdersArray, {.OrderType = order->type,
+                             .ClearNum = order->clears,
+                             .TargetClearNum = order->goal,
+                             .TargetQuest = order->questId,
+                             .TargetQuestCategory = Number(order->category),
+                             .IsReceived = order->isReceived,
+                             .RandomRewardRate = order->rate,
+                             .ProficiencyRate = order->rate,
+                             .KurelRate = order->rate,
+                             .RewardListArray = RewardViews(RewardsOf(player, *order))});
+  out.Difficulty = player.orderDifficulty;
+}
+
+VELDEN_RULE(OrderRecieve) {
+  auto order = FindBy(TodaysOrders(player), &Order::questId, in.QuestId);
+  Require(order && IsFulfilled(*order), "このオーダーは、まだ達成されていません。");
+  Require(!std::exchange(order->isReceived, true), "この報酬は受け取り済みです。");
+  Items rewards = RewardsOf(player, *order);
+  player.Give(rewards);
+  out.RewardListArray = RewardViews(rewards);
+}
+
+VELDEN_RULE(OrderDifficulty) {
+  Require(in.Difficulty > 0 && in.Difficulty < Number(EnumOrderDifficulty::MAX), "難易度が正しくありません。");
+  TodaysOrders(player);  // these keep the one that they had
+  player.nextOrderDifficulty = in.Difficulty;
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,34 @@
+// The day's orders: clear a quest so many times. Until then its plays cost half the stamina, and bring more.
+#pragma once
+#include "master/quests/quest_families.h"
+#include "sandbox/player/player.h"
+
+namespace velden {
+
+struct CommonQuestOrderHomeInfo;
+
+namespace sandbox {
+
+Ref<Order> OpenOrderOn(const Player& player, const QuestRow& quest);  // today's, and not yet fulfilled; null: none
+std::uint32_t StaminaForPlays(const Player& player, const QuestRow& quest, std::uint32_t plays);
+
+struct OrderBonus {
+  std::uint32_t plays = 0;      // that have counted for the order
+  std::uint32_t clearsDue = 0;  // before them
+  std::uint32_t rate = 0;       // per 10,000
+
+  std::uint32_t ExtraOn(std::uint32_t amount) const;  // what it adds to an amount, rounded up
+};
+OrderBonus AdvanceOrder(Player& player, const QuestRow& quest, std::uint32_t wins);
+
+Ref<CommonQuestOrderHomeInfo> OrderSummary(Player& player);
+
+struct OrderedQuest {
+  std::uint32_t orderType = 0;  // EnumOrderType
+  EnumQuestCategory category{};
+  String id;
+};
+void PlaceOrders(Player& player, const std::vector<OrderedQuest>& quests);  // today's, with the one for all of them
+
+}  // namespace sandbox
+}  // namespace velden

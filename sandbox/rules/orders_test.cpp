@@ -1,0 +1,58 @@
+#include "sandbox/rules/orders.h"
+
+#include <set>
+
+#include "api/order/quest_order_request.h"
+#include "api/quest/battle_rewards.h"
+#include "quest/quest_order.h"
+#include "sandbox/rules/missions.h"
+#include "sandbox/rules/settlement.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+using OrderRules = SandboxTest;
+
+TEST_F(OrderRules, OnlyThePlaysThatAnOrderStillNeedsAreCheaperAndRicher) {
+  using namespace sandbox;
+  LogIn(SeasonedPlayer());
+  String id = player.orders[0]->questId;
+  EXPECT_EQ(RefusalOf(QuestOrderRequest().OrderReceiveRequest(id)), 400);
+  server.game.Change([&](Player& who) {
+    const Order& order = *who.orders[0];
+    auto quest = QuestFamily::Of(order.category).GetQuest(id);
+    EXPECT_EQ(StaminaForPlays(who, *quest, 5), 3 * (quest->StaminaCost / 2) + 2 * quest->StaminaCost);
+    auto settled = Settle(who, *quest, {.times = 5, .party = who.parties[0]});
+    EXPECT_EQ(settled->RewardInfo->OrderKurelAmount, 3 * quest->KurelRewardAmount * (order.rate - 10000) / 10000);
+    EXPECT_EQ(Settle(who, *quest, {.party = who.parties[0]})->RewardInfo->OrderKurelAmount, 0u);
+    EXPECT_EQ(DeedCount(who, Deed::QUEST_ORDER_CLEAR, None, Period::WEEK), 1u);
+  });
+  EXPECT_EQ(RefusalOf(QuestOrderRequest().OrderReceiveRequest(id)), 0);
+  EXPECT_EQ(RefusalOf(QuestOrderRequest().OrderReceiveRequest(id)), 400);
+  EXPECT_EQ(RefusalOf(QuestOrderRequest().OrderReceiveRequest(None)), 400) << "the others are still open";
+}
+
+TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
+  LogIn(SeasonedPlayer());
+  ASSERT_TRUE(Send({QuestOrderRequest().OrderDifficultyRequest(3), QuestOrderRequest().OrderListRequest()}));
+  EXPECT_EQ(state.questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::NORMAL);
+  std::set<std::string> everOrdered;
+  for (int day = 0; day < 7; ++day) {
+    Pass(sandbox::Day);
+    ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
+    EXPECT_EQ(state.questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::HARD);
+    std::set<std::string> ids;
+    for (auto& order : state.questOrderList) ids.insert(order->questId.str());
+    EXPECT_EQ(ids.size(), 4u);
+    everOrdered.merge(ids);
+  }
+  EXPECT_GT(everOrdered.size(), 4u);
+
+  server.game.Change([](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, 22); });
+  ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
+  EXPECT_EQ(state.questOrderList.Count(), 0) << "a beginner's mission opens them";
+}
+
+}  // namespace
+}  // namespace velden

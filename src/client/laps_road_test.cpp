@@ -1,0 +1,240 @@
+// Auto laps: how they are set up, each way in which they end, and what their summary tells.
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_rewards.h"
+#include "api/shared/shared.h"
+#include "battle/flow/battle_scene.h"
+#include "boot/web_view_manager.h"
+#include "client/testing/lap_ways.h"
+#include "engine/objects/templates.h"
+#include "engine/platform/platform.h"
+#include "frame/state/velden_manager.h"
+#include "master/passes/season_passes.h"
+#include "quest/laps/reward_modal.h"
+#include "quest/laps/screen_saver.h"
+#include "quest/quest_manager.h"
+#include "sandbox/player/progress.h"
+#include "storage/local_record.h"
+#include "storage/records/quest_records.h"
+#include "ui_parts/quest/reward_rows.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class LapsRoad : public LapWays {
+ protected:
+  static constexpr auto Summary = "Auto周回 獲得報酬", CloseSummary = "AutoRewardModal/_buttonClose";
+  static constexpr std::uint32_t Cost = 5;
+
+  void StartLaps() {
+    Touch("AUTO周回");
+    Touch("_decideButton");
+  }
+  void WaitForSummary() {
+    WaitUntil([&] { return app->stage.IsShown(Summary); }, 600);
+  }
+  void ExpectLapsOver() {
+    EXPECT_FALSE(ScreenSaverModalController::Kept());
+    EXPECT_FALSE(QuestManager::Current()->IsAutoRestartMode);
+    EXPECT_FALSE(Platform::Current().neverSleeps);
+    EXPECT_FALSE(LoadLocal<AutoQuestRestartLocalData>()->IsAutoQuestDataExist());
+  }
+
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  std::uint32_t Clears() { return sandbox::FindClear(OnServer(), EnumQuestCategory::STORY_QUEST, LapQuest)->clears; }
+  std::uint32_t Kurel() { return OnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
+  std::string KurelShown() const {  // in the summary's first row
+    auto rows = AutoRewardModalController::Kept()->gameObject().GetInChildren<Package069Controller>();
+    return rows.at(0)->gameObject().FindDeep("_amountText")->Get<TextElement>()->text.value.str();
+  }
+  String TextOf(const char* target) const { return app->stage.TextOf(target); }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+};
+
+TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
+  StartOnDetail(3 * Cost + 2);
+  std::uint32_t clears = Clears(), kurel = Kurel();
+  Touch("AUTO周回");
+  WaitFor("_decideButton");
+  Look("laps_count");
+  EXPECT_EQ(TextOf("_maxCountText"), "3");
+  EXPECT_EQ(TextOf("AutoLapModal/_staminaAfterText"), "2");
+  Touch("_decideButton");
+
+  WaitForLap(1);
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと2周可能");
+  EXPECT_TRUE(Platform::Current().neverSleeps);
+  WaitForLap(3);
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
+  WaitForSummary();
+  Touch("いいえ");  // to more stamina
+  Look("laps_summary");
+  ExpectLapsOver();
+  EXPECT_EQ(Clears(), clears + 3);
+  EXPECT_EQ(OnServer().stamina, 2u);
+  EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "Normal", "タヴリン熟練度", "クレル報酬"}));
+  EXPECT_THAT(KurelShown(), HasSubstr(ToText(Kurel() - kurel).str()));
+
+  app->stage.PressBack();  // closes the summary, and doesn't leave the result
+  WaitFor("クエスト一覧");
+  app->stage.Wait(1);
+  EXPECT_EQ(app->stage.world.activeScene().name, "QuestResult");
+}
+
+TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {
+  StartOnDetail(60, "第1章_バトルクエスト_2_N");
+  SaveLocal(AutoQuestRestartCheckLocalData{});
+  Touch("AUTO周回");
+  WaitUntil([] { return WebViewManager::Instance()->IsWebViewOpen(); });
+  Touch("閉じる");
+  Touch("キャンセル");
+  Touch("AUTO周回");
+  WaitFor("_decideButton");
+  Look("laps_count_order");
+  EXPECT_EQ(TextOf("_nowCountText"), "3");
+  String after = TextOf("AutoLapModal/_staminaAfterText");
+  Touch("_decideButton");
+
+  WaitForLap(2);
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周で終了");
+  EXPECT_EQ(TextOf("_questOrderGauge/_progressText"), "1");
+  Look("laps_overlay");
+  WaitForSummary();
+  ExpectLapsOver();
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
+  EXPECT_EQ(ToText(OnServer().stamina), after);
+  Touch(CloseSummary);
+  PageThroughResult();
+  Touch("_questOrderButton");
+  WaitForScene("QuestOrder");
+}
+
+TEST_F(LapsRoad, OnlyHoldingTheButtonStopsThem) {
+  StartOnDetail(80);
+  StartLaps();
+  WaitForLap(1);
+  Touch("獲得報酬を確認");
+  WaitForSummary();
+  WaitForLap(2);  // the summary stays, and follows the laps
+  app->stage.Wait(0.2);
+  EXPECT_THAT(Texts(), Contains("クレル報酬"));
+  Touch(CloseSummary);
+
+  WaitForLap(3);
+  Ptr<BattleScene> battle;
+  for (auto& root : app->stage.world.roots())
+    for (auto* scene : root->GetInChildren<BattleScene>()) battle = scene;
+  battle->SetEnabled(false);  // without a screen it would be over at once
+  WaitFor("_longPressButton");
+  app->stage.Hold("_longPressButton", 0.7);
+  EXPECT_FALSE(ScreenSaverModalController::Kept()->IsStopping());
+  app->stage.PressBack();
+  Touch("OK");
+  WaitFor("_longPressButton");
+  app->stage.Hold("_longPressButton", 1.2);
+  WaitForSummary();
+  ExpectLapsOver();
+  Touch(CloseSummary);
+  battle->SetEnabled(true);
+  FightBattle();
+  PageThroughResult();
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
+}
+
+TEST_F(LapsRoad, TheyBeginOnAResultTooAndARefusedStartEndsThem) {
+  StartOnDetail(80);
+  StartOpenedQuest();
+  FightBattle();
+  PageThroughResult();
+  std::uint32_t kurel = Kurel();
+  Touch("_autoQuestRestartToggle");
+  Touch("_decideButton");
+  WaitForLap(1);
+  BreakCall("quest/battle/start");
+  Touch("OK");
+  WaitForSummary();
+  ExpectLapsOver();
+  EXPECT_THAT(KurelShown(), HasSubstr(ToText(Kurel() - kurel).str()));
+  Touch(CloseSummary);
+  WaitFor("クエスト一覧");
+}
+
+TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
+  StartOnDetail(80);
+  ShowBattles();
+  StartOpenedQuest();
+  Touch("_menuBtn");
+  Touch("_autoQuestRestartToggle");
+  Touch("_plusButton");
+  Touch("_decideButton");
+  WaitForLap(1);
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周で終了");
+  WaitForLap(2);
+  WaitFor("獲得報酬を確認");
+  Look("laps_over_battle");
+  WaitForSummary();
+  ExpectLapsOver();
+  EXPECT_EQ(OnServer().stamina, 80 - 2 * Cost);
+}
+
+TEST_F(LapsRoad, ALostBattleEndsThem) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    for (auto& rider : player.riders) rider->level = 1;
+    for (auto& tavrin : player.tavrins) tavrin->level = 1;
+    for (int i : {1, 2}) *player.parties[0]->tags[i] = {};
+  });
+  ArriveAtHome();
+  SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+  TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
+  StartLaps();
+  Touch("はい");  // though the party is weak
+  WaitForLap(1);
+  WaitUntil([&] { return CallsOf("api/quest/battle/retire") == 1; }, 600);
+  ExpectLapsOver();
+  EXPECT_FALSE(AutoRewardModalController::Kept()) << "nothing was gained";
+}
+
+TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
+  StartOnDetail(80);
+  StartLaps();
+  WaitForLap(2);
+  Start();
+  Touch("画面をタッチしてスタート");
+  WaitForSummary();
+  EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
+  Touch("_buttonClose");
+  WaitUntil([] { return !LoadLocal<AutoQuestRestartLocalData>()->IsAutoQuestDataExist(); });
+}
+
+TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
+  using enum AutoQuestRestartLocalData::EnumRewardType;
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto tally = New<AutoQuestRestartLocalData>(
+      AutoQuestRestartLocalData{.DifficultyText = "初級",
+                                .QuestNameText = "闘技大会",
+                                .IsOverflowItem = true,
+                                .SeasonPassBeforeLevel = 1,
+                                .SeasonPassAfterLevel = 2,
+                                .SeasonPassAllExp = 120,
+                                .SeasonPassKurelAmount = 500,
+                                .SeasonPassId = MasterSeasonPassPass::Instance().Records()[0]->Id,
+                                .SeasonPassCurrentExp = 20});
+  CommonQuestRewardListContent snack{static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 3};
+  tally->AddGetReward(snack, SEASON_PASS_PREMIUM);
+  tally->AddGetReward(snack, ORDER_RANDOM);
+  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {}, 300);
+  WaitForSummary();
+  Look("laps_summary_arena");
+  EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP", "シーズンパスクレル報酬", "シーズンパス報酬"}));
+  EXPECT_THAT(Texts(), Not(Contains("ランダムドロップ報酬")));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,140 @@
+// Quest orders: from the list to the quest and back for the reward, and servers that fail meanwhile.
+#include <gmock/gmock.h>
+
+#include "client/testing/road.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/first_view.h"
+#include "master/quests/quest_families.h"
+#include "quest/orders/order_list.h"
+#include "sandbox/rules/orders.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::IsSupersetOf;
+
+class OrdersRoad : public Road {
+ protected:
+  // The first order lacks `lacking` clears; so many of the others are fulfilled.
+  void OpenOrders(std::uint32_t lacking, int othersFulfilled) {
+    StartAs(SeasonedPlayer);
+    app->server.game.Change([=](SandboxPlayer& player) {
+      for (int i = 0; i <= othersFulfilled; ++i) {
+        const sandbox::Order& order = *player.orders[i];
+        sandbox::AdvanceOrder(player, *QuestFamily::Of(order.category).GetQuest(order.questId),
+                              order.goal - (i == 0 ? lacking : 0));
+      }
+    });
+    ArriveAtHome();
+    ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+    EXPECT_EQ(VeldenManager::state->ReceivableOrderNum > 0, lacking == 0 || othersFulfilled > 0);
+    Touch("_questOrderButton");
+    WaitFor("遊び方");
+  }
+
+  void DismissError() {
+    Touch("OK");
+    app->stage.Wait(0.5);  // the run ends when its popup has closed
+  }
+
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  std::uint32_t Kurel() { return OnServer().AmountOf(EnumItemType::CURRENCY, "クレル"); }
+  static std::uint32_t KurelShown() { return VeldenManager::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
+  bool ShowsReceived() const { return app->stage.IsShown("アイテム獲得"); }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+};
+
+TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
+  OpenOrders(/*lacking=*/1, /*othersFulfilled=*/0);
+  Look("orders_list");
+  EXPECT_THAT(Texts(), IsSupersetOf({"オーダー1", "メインクエスト", "コンプリート報酬", "オーダーを3種類クリア"}));
+  EXPECT_FALSE(IsTouchable("一括受け取り"));
+
+  Touch("詳細");
+  WaitFor("クエストへ");
+  Look("orders_detail");
+  EXPECT_THAT(Texts(), Contains("以下のクエストを3回クリアする。"));
+  app->stage.PressBack();
+  Touch("詳細");
+  Touch("クエストへ");
+  StartOpenedQuest();
+  FightBattle();
+  PageThroughResult();
+  Look("orders_result");
+  EXPECT_EQ(VeldenManager::state->questStaminaNow, OnServer().stamina);
+  EXPECT_EQ(KurelShown(), Kurel());
+
+  Touch("_questOrderButton");
+  std::uint32_t kurel = Kurel();
+  Touch("受け取る");
+  WaitUntil([&] { return ShowsReceived(); });
+  EXPECT_EQ(Kurel(), kurel + 500);
+  EXPECT_EQ(KurelShown(), Kurel());
+  Touch("_buttonClose");
+  WaitFor("遊び方");
+  EXPECT_THAT(Texts(), Contains("受け取り済み"));
+  EXPECT_FALSE(IsTouchable("一括受け取り"));
+  app->stage.PressBack();
+  SettleAtHome();
+  EXPECT_EQ(VeldenManager::state->ReceivableOrderNum, 0u);
+}
+
+TEST_F(OrdersRoad, ReceivingAllShowsOnlyWhatTheServerHasGiven) {
+  OpenOrders(/*lacking=*/0, /*othersFulfilled=*/2);
+  Look("orders_fulfilled");
+  std::uint32_t kurel = Kurel();
+  BreakCall("order/recieve");
+  Touch("一括受け取り");
+  DismissError();
+  WaitFor("一括受け取り");
+  EXPECT_FALSE(ShowsReceived());
+
+  // Two of the four get through.
+  int calls = 0;
+  app->server.On("api/order/recieve", [&](const FakeCall& sent) {
+    return ++calls <= 2 ? app->server.Answer(sent)
+                        : FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "", "message": "", "action": 3})"};
+  });
+  Touch("一括受け取り");
+  DismissError();
+  WaitUntil([&] { return ShowsReceived(); });
+  EXPECT_EQ(Kurel(), kurel + 1000);
+  EXPECT_THAT(Texts(), Contains(testing::ContainsRegex("1,?000$")));
+  Touch("_buttonClose");
+  WaitFor("一括受け取り");
+  Look("orders_partly_received");
+
+  MendCall("order/recieve");
+  Touch("一括受け取り");
+  Touch("_buttonClose");
+  EXPECT_TRUE(OnServer().orders.All([](auto& order) { return order->isReceived; }));
+  EXPECT_EQ(KurelShown(), kurel + 1500);
+}
+
+TEST_F(OrdersRoad, AListThatHasShrunkLosesItsRowsAndADifficultyIsSavedOnlyByTheServer) {
+  OpenOrders(/*lacking=*/0, /*othersFulfilled=*/0);
+  app->server.On("api/order/list", [this](const FakeCall& sent) {
+    OnServer().orders.Clear();
+    return app->server.Answer(sent);
+  });
+  Touch("受け取る");
+  Touch("_buttonClose");
+  WaitFor("遊び方");
+  EXPECT_THAT(Texts(), Contains("いまはオーダーがありません"));
+  EXPECT_FALSE(app->stage.IsShown("コンプリート報酬"));
+
+  app->stage.Find("遊び方").GetInParents<QuestOrderListController>()->OnClickChangeDifficultButton();
+  Touch("_nextToggle2");
+  Look("orders_difficulty");
+  BreakCall("order/difficulty");
+  Touch("保存");
+  DismissError();
+  MendCall("order/difficulty");
+  Touch("保存");
+  WaitUntil([&] { return OnServer().nextOrderDifficulty == 3 && IsTouchable("閉じる"); });
+  EXPECT_FALSE(IsTouchable("保存"));
+}
+
+}  // namespace
+}  // namespace velden

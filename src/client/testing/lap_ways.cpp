@@ -1,0 +1,25 @@
+#include "client/testing/lap_ways.h"
+
+#include "battle/detail/quest_detail.h"
+#include "quest/laps/screen_saver.h"
+#include "storage/local_record.h"
+#include "storage/records/quest_records.h"
+
+namespace velden {
+
+void LapWays::StartOnDetail(std::uint32_t stamina, const char* questId) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([stamina](SandboxPlayer& player) { player.stamina = stamina; });
+  ArriveAtHome();
+  SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
+  TouchQuest(EnumQuestCategory::STORY_QUEST, questId);
+  WaitFor("AUTO周回");
+  WaitUntil([&] { return app->stage.Find("AUTO周回").GetInParents<BattleQuestDetailController>()->IsReady(); });
+}
+
+void LapWays::WaitForLap(int number) {
+  String text = Format("{0}周目", number);
+  WaitUntil([&] { return ScreenSaverModalController::Kept() && app->stage.TextOf("_orbitNumText") == text; }, 600);
+}
+
+}  // namespace velden

@@ -1,0 +1,16 @@
+// For roads and benchmarks that repeat a quest by auto laps.
+#pragma once
+#include "client/testing/quest_ways.h"
+
+namespace velden {
+
+class LapWays : public QuestWays {
+ protected:
+  static constexpr auto LapQuest = "第1章_バトルクエスト_1_N";
+
+  // A seasoned player with this much stamina, who has read the help, on the detail of a story quest.
+  void StartOnDetail(std::uint32_t stamina, const char* questId = LapQuest);
+  void WaitForLap(int number);  // until the overlay tells of it, and the battle has begun
+};
+
+}  // namespace velden

@@ -1,0 +1,100 @@
+#include "quest/laps/repeat_count_modal.h"
+
+#include "api/quest/quest_list.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/input/input_locks.h"
+#include "frame/screens/ui_utility.h"
+#include "home/menu/global_menu.h"
+#include "master/enums/quests.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/quest_order.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestOrderGauge)
+
+void QuestOrderGauge::Show() const {
+  const QuestManager& quest = *QuestManager::Current();
+  auto order = QuestOrder::GetOrderFromQuestID(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
+  gameObject().SetActive(bool(order));
+  if (!order) return;
+  _orderDescription->text = Format("【達成条件】クエストを{0}回クリア", order->targetClearNum);
+  _progressBarCtrl->Setup(order->clearNum, order->targetClearNum);
+}
+
+void RepeatCountModal::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_decideButton, &RepeatCountModal::Decide);
+  _untileStaminaEmpty->onValueChanged.Add(Guard(this, [this](bool) {
+    PlaySe(Se::SND_SYSTEM_CHECKMARK);
+    Redraw();
+  }));
+}
+
+void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower,
+                            std::uint32_t limit) {
+  _budget = budget;
+  _combatPower = combatPower;
+  _decideButton->label->text = buttonLabel;
+  _typeLabel->text = budget.costTypeLabel;
+  SetMaxCount(limit);
+  _selector->Set(1, _maxCount, _maxCount, [this](std::uint32_t) { return OnCountChanged(); });
+  _questOrderGauge->Show();
+
+  const QuestManager& quest = *QuestManager::Current();
+  auto needed = QuestManager::GetOrderCompRestNum(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
+  if (needed && needed <= _maxCount && budget.MostPlays()) {
+    _untileStaminaEmpty->SetIsOnWithoutNotify(false);
+    _selector->UpdateParameter(needed, /*isMinusEnabled=*/needed > 1, /*isPlusEnabled=*/needed < _maxCount);
+  }
+  Redraw();
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  ModalOpen();
+}
+
+void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
+  const QuestManager& quest = *QuestManager::Current();
+  std::uint32_t most = std::min(_budget.cost ? _budget.MostPlays() : 1, limit);
+  auto node = quest.CurrentNode();
+  bool countsPlays = node && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST && !quest.IsFreePlay();
+  String limitedBy = _budget.costTypeLabel;
+  if (countsPlays && node->NodeInfo->PlayCount && node->NodeInfo->PlayCount < most) {
+    most = node->NodeInfo->PlayCount;
+    if (limitedBy == LapBudget::Stamina) limitedBy = "受注可能回数";
+  }
+  _untilEmptyLabel->text = limitedBy + "がなくなるまで周回";
+  _maxCount = std::max(most, 1u);
+}
+
+void RepeatCountModal::Redraw() const {
+  _selector->gameObject().GetOrAdd<CanvasGroup>()->alpha = IsUntilEmpty() ? 0.45f : 1;
+  ShowOutcome();
+}
+
+Task RepeatCountModal::OnCountChanged() {
+  _untileStaminaEmpty->SetIsOnWithoutNotify(false);
+  Redraw();
+  co_return;
+}
+
+void RepeatCountModal::ShowCost(std::int64_t after, std::uint32_t cap) const {
+  constexpr Color Short{1, 0.25f, 0.2f, 1}, Enough{1, 0.85f, 0.25f, 1};
+  _staminaBeforeText->text = UiUtility::GetStaminaString(_budget.held, cap);
+  _staminaAfterText->text = UiUtility::GetStaminaString(after);
+  _staminaAfterText->color = after < 0 ? Short : Enough;
+  _decideButton->interactable = after >= 0 && _combatPower;
+}
+
+// Its way back goes first: the callback may open another modal.
+Task RepeatCountModal::Decide() {
+  TouchBlock block;
+  GlobalMenuController::EraseStack(1);
+  ModalClose();
+  OnDecided();
+  co_await Until([this] { return IsModalClose(); });
+}
+
+}  // namespace velden

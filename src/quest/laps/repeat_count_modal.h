@@ -1,0 +1,52 @@
+// What the windows for the number of laps and of skips share: a count, "until it runs out", the quest's order, and
+// what is left afterwards. Their templates begin as UI/Auto/Prefab/RepeatCountModal.
+#pragma once
+#include "engine/ui/input/toggle.h"
+#include "frame/screens/modal.h"
+#include "quest/laps/lap_budget.h"
+#include "roster/views/parts/amounts.h"
+#include "ui_parts/recovery/quantity_selector.h"
+
+namespace velden {
+
+// How far the current quest's order has come. Its template is UI/Auto/Prefab/OrderGauge.
+class QuestOrderGauge : public Component {
+ public:
+  void Show() const;  // hides itself where there is no order
+
+ private:
+  Layout<TextElement> _orderDescription{this, "_orderDescription"};
+  Layout<UiParts044Controller> _progressBarCtrl{this, "_progressBarCtrl"};
+};
+
+class RepeatCountModal : public VeldenModalBaseController {
+ public:
+  void Initialize() override;
+
+ protected:
+  // `limit`: no more than this, whatever the budget allows.
+  void Open(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower, std::uint32_t limit);
+  std::uint32_t Count() const { return IsUntilEmpty() ? _maxCount : _selector->NowCount; }
+  bool IsUntilEmpty() const { return _untileStaminaEmpty->IsOn(); }
+  void ShowCost(std::int64_t after, std::uint32_t cap) const;  // and whether it can be paid
+  virtual void ShowOutcome() const = 0;
+  virtual void OnDecided() = 0;
+
+  Layout<Button> _decideButton{this, "_decideButton"};
+  LapBudget _budget;
+
+ private:
+  void SetMaxCount(std::uint32_t limit);
+  void Redraw() const;
+  Task OnCountChanged();
+  Task Decide();
+
+  Layout<TextElement> _typeLabel{this, "_typeLabel"}, _untilEmptyLabel{this, "_untileStaminaEmpty"};
+  Layout<TextElement> _staminaBeforeText{this, "_staminaBeforeText"}, _staminaAfterText{this, "_staminaAfterText"};
+  Layout<QuestOrderGauge> _questOrderGauge{this, "_questOrderGauge"};
+  Layout<Package072Controller> _selector{this, "_selector"};
+  Layout<Toggle> _untileStaminaEmpty{this, "_untileStaminaEmpty"};
+  std::uint32_t _maxCount = 1, _combatPower = 0;
+};
+
+}  // namespace velden

@@ -1,0 +1,126 @@
+#include "quest/laps/reward_panels.h"
+
+#include "api/quest/battle_rewards.h"
+#include "economy/rewards.h"
+#include "engine/objects/templates.h"
+#include "frame/state/velden_manager.h"
+#include "master/passes/season_passes.h"
+#include "master/system/constants.h"
+#include "modes/arena/season_pass_info.h"
+#include "roster/party/party_common.h"
+#include "storage/records/quest_records.h"
+#include "ui_parts/party/proficiency_result.h"
+#include "ui_parts/quest/reward_rows.h"
+#include "ui_parts/quest/season_pass_progress.h"
+
+namespace velden {
+namespace {
+
+class RewardPanels {
+ public:
+  RewardPanels(const AutoQuestRestartLocalData& tally, GameObject& list) : _tally(tally), _list(list) {}
+
+  void AddAll() const {
+    using enum Kind;
+    AddSeasonPassProgress();
+    AddKurel("シーズンパスクレル報酬", _tally.SeasonPassKurelAmount, {});
+    AddSeasonPassRewards();
+    AddThumbnails("撃破報酬", DEFEAT);
+    AddProficiency();
+    AddKurel("クレル報酬", _tally.GetKurel,
+             {.orderKurelAmount = _tally.OrderKurelAmount, .specialPassKurelAmount = _tally.SpecialPassKurelAmount});
+    AddDrops("ランダムドロップ報酬", RANDOM_DROP, ORDER_RANDOM, SPECIAL_PASS_RANDOM);
+    AddDrops("追加ドロップ報酬", ADD_DROP, ORDER_ADD, SPECIAL_PASS_ADD);
+    AddThumbnails("初回クリア報酬", FIRST_CLEAR);
+    AddThumbnails("ミッションコンプリート報酬", MISSION_COMPLETE);
+    AddThumbnails("ミッション1クリア報酬", MISSION_1_CLEAR);
+    AddThumbnails("ミッション2クリア報酬", MISSION_2_CLEAR);
+    AddThumbnails("ミッション3クリア報酬", MISSION_3_CLEAR);
+    for (auto& reached : _tally.GetBattleArenaScoreRewardList) {
+      Rewards rewards;
+      if (!reached->RewardListArray.IsNull()) rewards.AddAll(reached->RewardListArray);
+      AddPanel(Format("ハイスコア合計{0}pt達成報酬", reached->Score)).Set(rewards, {.isAutoResult = true});
+    }
+  }
+
+ private:
+  using Kind = AutoQuestRestartLocalData::EnumRewardType;
+  using Contents = QuestRewardLists::Contents;
+
+  Contents Gained(Kind kind) const {
+    return _tally.GetRewardDic.ContainsKey(kind) ? _tally.GetRewardDic[kind] : Contents::Empty();
+  }
+  template <class Part>
+  Part& AddTitled(const char* path, const String& title) const {
+    auto* part = Templates::Create<Part>(path, &_list);
+    part->SetTitle(title);
+    return *part;
+  }
+  Package070Controller& AddPanel(const String& title) const {
+    return AddTitled<Package070Controller>("UI/Parts/Prefab/RewardList", title);
+  }
+  Package069Controller& AddRow(const String& title) const {
+    return AddTitled<Package069Controller>("UI/Parts/Prefab/RewardRow", title);
+  }
+
+  void AddSeasonPassProgress() const {
+    if (_tally.SeasonPassId.IsNullOrEmpty() || !_tally.SeasonPassAllExp) return;
+    auto pass = MasterSeasonPassPass::Instance().Get(_tally.SeasonPassId);
+    auto level = pass ? MasterSeasonPassExp::Instance().Get(pass->ExpTable, _tally.SeasonPassAfterLevel) : nullptr;
+    auto* block = Templates::Create<Package157Controller>(Package157Controller::PREFAB, &_list);
+    block->Set({.level = _tally.SeasonPassAfterLevel,
+                .levelExp = level ? level->ExpAmount : 0,
+                .currentExp = _tally.SeasonPassCurrentExp,
+                .gainedExp = _tally.SeasonPassAllExp,
+                .isPremium = VeldenManager::state->seasonPassInfo->IsPremium});
+    block->SetLevelUpObj(_tally.SeasonPassBeforeLevel < _tally.SeasonPassAfterLevel);
+  }
+
+  void AddSeasonPassRewards() const {
+    auto rewards = Contents::Empty();
+    rewards.AddRange(Gained(Kind::SEASON_PASS_PREMIUM));
+    int premiumCount = rewards.Count();
+    rewards.AddRange(Gained(Kind::SEASON_PASS_NORMAL));
+    if (rewards.Count()) AddPanel("シーズンパス報酬").SetSeasonPassReward(rewards, premiumCount);
+  }
+
+  void AddProficiency() const {
+    auto& gains = _tally.TavrinProficiencyInfoList;
+    auto add = [&] { return Templates::Create<Package118Controller>("UI/Parts/Prefab/ProficiencyResult", &_list); };
+    if (!gains.Count()) return;
+    add()->Set(gains, /*isAutoResult=*/true);
+    if (PartyCommon::IsExistTavrinTrueLimitBreakResultData(gains, /*releaseNow=*/true))
+      add()->SetTrueLimitBreak(gains, /*isAutoResult=*/true);
+  }
+
+  void AddKurel(const char* title, std::uint32_t amount, RewardRowOptions bonuses) const {
+    if (!amount) return;
+    auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
+    bonuses.isAutoResult = true;
+    if (kurel) AddRow(title).Set(EnumItemType::CURRENCY, kurel->ValueText, amount, bonuses);
+  }
+
+  // What an order or a pass has added shows only beside drops of the plain kind.
+  void AddDrops(const char* title, Kind plain, Kind ofOrder, Kind ofPass) const {
+    if (!Gained(plain).Count()) return;
+    Package069Controller& row = AddRow(title);
+    for (Kind kind : {plain, ofOrder, ofPass})
+      for (auto& drop : Gained(kind))
+        row.Set(static_cast<EnumItemType>(drop->ItemType), drop->ItemId, drop->Amount,
+                {.isOrder = kind == ofOrder, .isAutoResult = true, .isSpecialPass = kind == ofPass});
+  }
+
+  void AddThumbnails(const char* title, Kind kind) const {
+    QuestRewardLists lists{.rewardList = Gained(kind), .isDefeatReward = kind == Kind::DEFEAT};
+    if (lists.rewardList.Count()) AddPanel(title).Set(lists, {.isAutoResult = true});
+  }
+
+  const AutoQuestRestartLocalData& _tally;
+  GameObject& _list;
+};
+
+}  // namespace
+
+void AddRewardPanels(const AutoQuestRestartLocalData& tally, GameObject& list) { RewardPanels(tally, list).AddAll(); }
+
+}  // namespace velden

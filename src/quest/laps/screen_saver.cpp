@@ -1,0 +1,257 @@
+#include "quest/laps/screen_saver.h"
+
+#include "api/quest/quest_list.h"
+#include "battle/core/battle_common.h"
+#include "battle/flow/battle_controller.h"
+#include "boot/eco_performance_manager.h"
+#include "engine/objects/templates.h"
+#include "engine/platform/platform.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/header.h"
+#include "master/quests/quest_families.h"
+#include "quest/laps/repeat_count_modal.h"
+#include "quest/laps/reward_modal.h"
+#include "quest/laps/tally.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "sound/se.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/records/quest_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ScreenSaverModalController)
+
+void KeepThroughLaps(GameObject& object, const String& name) {
+  object.name = name;
+  DontDestroyObjectManager::Instance()->Set(object, Array<String>{"Battle", "QuestResult", "BattleArenaResult"});
+}
+
+Ptr<ScreenSaverModalController> ScreenSaverModalController::Kept() {
+  if (!DontDestroyObjectManager::CheckInstance()) return nullptr;
+  for (auto* overlay : DontDestroyObjectManager::Instance()->GetAll<ScreenSaverModalController>())
+    if (!overlay->_isGone) return overlay;
+  return nullptr;
+}
+
+Ptr<ScreenSaverModalController> ScreenSaverModalController::Show() {
+  Ptr<ScreenSaverModalController> overlay = Kept();
+  if (!overlay) {
+    auto file = Utility::ResourceLoad<TemplateFile>(PREFAB, ResLifeSpanSetting::BATTLE_RESIDENT);
+    if (!file) {
+      Log::Debug("うまく読み込めていません");
+      return nullptr;
+    }
+    overlay = Templates::Create<ScreenSaverModalController>(*file);
+    KeepThroughLaps(overlay->gameObject(), "ScreenSaverModal");
+  }
+  overlay->Set();
+  return overlay;
+}
+
+void ScreenSaverModalController::Raise() {
+  if (auto overlay = Show()) overlay->UpdateDisp();
+}
+
+void ScreenSaverModalController::Created() {
+  constexpr int CHARA_SPRITE_LIMIT = 3;
+  SetUpStopButton();
+  OnClick(_checkRewardButton, &ScreenSaverModalController::OnClickCheckRewardButton);
+  int picture = World::Current().random.Range(1, CHARA_SPRITE_LIMIT + 1);
+  _fillAtlasImage->SetSpriteName(Format("img_guage0{0}", picture));
+  _iconAtlasImage->SetSpriteName(Format("img_auto0{0}", picture));
+  _shainFrontAtlasImage->SetSpriteName(Format("img_auto0{0}", picture));
+}
+
+// ---- what it shows
+
+void ScreenSaverModalController::Set() {
+  _questManager = QuestManager::Current();
+  _quest = QuestFamily::Of(_questManager->QuestCategory).GetQuest(_questManager->QuestId);
+  if (!_quest) _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestDifficulty = {}});
+  UpdateLoadDispData();
+  HeaderController::SetStaminaRecoverInterval();
+  EcoPerforManceManager::Instance()->SetEcoMode(true);
+  SetEnableCloseButton(true);
+  _questOrderGauge->Show();
+  UpdateStatus();
+}
+
+void ScreenSaverModalController::UpdateLoadDispData() const {
+  AutoQuestRestartLocalData tally;
+  tally.Load();
+  NameQuestIn(tally, *_quest);
+  tally.Save(/*autoUpdate=*/true);
+}
+
+// By stamina, tickets and the node's plays. The running lap is among them: its cost shows only with its result.
+std::uint32_t ScreenSaverModalController::PayableLaps() const {
+  auto cost = _questManager->GetCurrentQuestCost();
+  std::uint32_t laps = LapBudget::InStamina(*cost).MostPlays();
+  auto node = _questManager->CurrentNode();
+  if (Utility::CheckExistIDValue(cost->TicketId))
+    laps = std::min(laps, cost->TicketCost ? cost->TicketNow() / cost->TicketCost : 0);
+  else if (node && node->IsPlayCountQuest() && !_questManager->IsFreePlay())
+    laps = std::min(laps, node->NodeInfo->PlayCount);
+  if (laps != UINT32_MAX) return laps;
+  Log::Error("スタミナエラー：通常クエストに挑戦する際の消費スタミナが0です。");
+  return 0;
+}
+
+void ScreenSaverModalController::UpdateDisp() {
+  AutoQuestRestartLocalData tally;
+  tally.Load();
+  std::uint32_t lap = std::min(tally.OrbitNum, ORBIT_NUM_LIMIT);
+  _orbitNumText->text = Format("{0}{1}周目", lap, lap < tally.OrbitNum ? "+" : "");
+
+  VeldenState& state = *VeldenManager::state;
+  std::uint32_t remaining = std::max(PayableLaps(), 1u) - 1 + _questManager->IsResumPreUseItemQuest;
+  if (state.AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED) {
+    _remainOrbitNumText->text = Format("あと{0}{1}周可能", std::min(remaining, REMAIN_ORBIT_NUM_LIMIT),
+                                       remaining > REMAIN_ORBIT_NUM_LIMIT ? "+" : "");
+    return;
+  }
+  remaining = std::min(remaining, state.AutoLapNumLimit - std::min(lap, state.AutoLapNumLimit));
+  state.AutoLapRemainNum = static_cast<std::int32_t>(remaining);
+  _remainOrbitNumText->text = Format("あと{0}周で終了", remaining);
+}
+
+void ScreenSaverModalController::Update() {
+  if (!_questManager || _isGone) return;
+  CheckBackKey();
+  UpdateStatus();
+  UpdateCloseStep();
+}
+
+// Once in a second, and when a lap has been settled.
+void ScreenSaverModalController::UpdateStatus() {
+  const VeldenState& state = *VeldenManager::state;
+  std::uint64_t secondsToNext = HeaderController::RecoverStamina();
+  decltype(_statusShown) status{state.questStaminaNow, secondsToNext, state.exp};
+  if (std::exchange(_statusShown, status) == status) return;
+  _staminaRecoverTimeText->text = HeaderController::GetRestTimeString(secondsToNext);
+  _staminaText->text = HeaderController::StaminaText();
+  HeaderController::ShowLevel(*_levelText, *_expSlider);
+  _questOrderGauge->Show();
+}
+
+// ---- its controls
+
+void ScreenSaverModalController::CheckBackKey() {
+  if (!Popup::IsOpenPopup()) _isBackKeyPopup = false;
+  if (!Utility::CheckBackKeyDown() || _isBackKeyPopup || AutoRewardModalController::Kept() ||
+      TouchInvalidController::IsShow() || _longPressButton->IsDownd || IsStopping())
+    return;
+  _isBackKeyPopup = true;
+  SetGauge(0);
+  Popup::GeneratePopupOk("", "この状態時、Backキー操作によって\n直近で使用した画面には戻りません。", [] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    Popup::DestroyPopup();
+  });
+}
+
+void ScreenSaverModalController::OnClickCheckRewardButton() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!AutoRewardModalController::Kept()) OpenSummary(AutoRewardModalController::HIGH_DISP_ORDER);
+}
+
+Ptr<AutoRewardModalController> ScreenSaverModalController::OpenSummary(std::int32_t order) const {
+  auto* summary = Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB);
+  summary->Set(*_quest, order);
+  return summary;
+}
+
+void ScreenSaverModalController::SetUpStopButton() {
+  constexpr float GaugeInARepeat = 0.2f;
+  auto on = [this](Event<>& event, Action<> action) {
+    event.Add(Guard(this, [this, action] {
+      if (!IsStopping() && !_isBackKeyPopup) action();
+    }));
+  };
+  auto empties = [this](std::int32_t sound) {
+    return [this, sound] {
+      PlaySe(sound);
+      SetGauge(0);
+    };
+  };
+  LongPressButton& button = *_longPressButton;
+  on(button.onPointerDownEvent, empties(Se::SND_SYSTEM_CURSOR));
+  on(button.onPointerUpEvent, empties(Se::SND_SYSTEM_CANCEL));
+  on(button.onCancelEvent, [this] { SetGauge(0); });
+  on(button.onLongPressStart, [this] { SetGauge(0); });
+  on(button.onLongPress, [this] { SetGauge(_fillAtlasImage->fillAmount + GaugeInARepeat); });
+  on(button.onLongPressEnd, [this] { _closeStep = CLOSE_STEP::START; });
+  button.SetLongClickEndCheck([this] { return _fillAtlasImage->fillAmount >= 1; });
+}
+
+void ScreenSaverModalController::SetGauge(float amount) {
+  _fillAtlasImage->fillAmount = _longPressButton->IsDisable ? 0 : std::min(amount, 1.f);
+}
+
+void ScreenSaverModalController::SetEnableCloseButton(bool isEnable) {
+  _longPressButton->IsDisable = !isEnable;
+  SetGauge(0);
+}
+
+// ---- the end
+
+void ScreenSaverModalController::UpdateCloseStep() {
+  if (_closeStep == CLOSE_STEP::START) {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    _longPressGageAnimator->SetTrigger("GuageMax");
+    _closeStep = CLOSE_STEP::WAITING;
+  } else if (_closeStep == CLOSE_STEP::WAITING && _longPressGageAnimator->IsIn("Wait")) {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    RequestEndScreenSaver(END_TYPE_NORMAL, /*isManualEnd=*/true);
+  }
+}
+
+void ScreenSaverModalController::RequestEndScreenSaver(EndType endType, bool isManualEnd) {
+  using Summary = AutoRewardModalController;
+  if (std::exchange(_closeStep, CLOSE_STEP::ENDED) == CLOSE_STEP::ENDED) return;
+  if (auto toggle = std::exchange(AutoToggleButton, nullptr)) toggle->SetIsOn(true);
+
+  auto tally = New<AutoQuestRestartLocalData>();
+  tally->Load();
+  if (tally->IsAutoQuestDataExist()) {
+    Ptr<Summary> summary = Summary::Kept();
+    if (summary) {
+      summary->SetOrderLayer(Summary::LOWER_DISP_ORDER);
+      summary->Rebuild(New<AutoQuestRestartLocalData>(*tally));
+    } else {
+      summary = OpenSummary(isManualEnd ? Summary::HIGH_DISP_ORDER : Summary::LOWER_DISP_ORDER);
+    }
+    summary->OnDestroyAction = OnCloseAction;
+    _questManager->AutoRewardConfirmWait = true;
+  }
+  tally->EndAutoQuestRestart();
+  tally->Save(/*autoUpdate=*/false);
+
+  if (endType == END_TYPE_NORMAL) {
+    EndAutoMode();
+    return;
+  }
+  Popup::GeneratePopupOk("", "再戦できないクエストのため、\nAuto周回を停止しました。", Guard(this, [this] {
+                           PlaySe(Se::SND_SYSTEM_CURSOR);
+                           Popup::DestroyPopup();
+                           EndAutoMode();
+                         }));
+}
+
+void ScreenSaverModalController::EndAutoMode() {
+  EcoPerforManceManager::Instance()->SetEcoMode(false);
+  if (World::Current().activeScene().name == "Battle" && BattleCommon::BattleController)
+    BattleCommon::BattleController->EndAutoRestartMode();
+  _questManager->IsAutoRestartMode = false;
+  Platform::Current().neverSleeps = false;
+  _isGone = true;
+  gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,101 @@
+#include "quest/orders/order_detail.h"
+
+#include "api/quest/quest_list.h"
+#include "boot/web_view_manager.h"
+#include "economy/rewards.h"
+#include "frame/helpers/define.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/quests/quest_families.h"
+#include "quest/laps/tally.h"
+#include "quest/orders/order_view.h"
+#include "quest/quest_manager.h"
+#include "roster/views/parts/amounts.h"
+#include "roster/views/parts/reward_list.h"
+#include "sound/se.h"
+#include "ui_parts/quest/order_row.h"
+#include "ui_parts/quest/quest_banners.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestOrderDetailController)
+
+void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String& headLineText) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _order = order;
+  _questInfo = GetQuestData(*order);
+  if (!_questInfo) _questInfo = New<QuestOrder::QuestInfo>();
+  GlobalMenuController::PushBackFunc(
+      [self = Ptr<QuestOrderDetailController>(this)] { return OnClickBackButton(self); });
+  OnClick(_toQuestButton, &QuestOrderDetailController::OnClickToQuestButton);
+
+  _headLineText->text = headLineText;
+  _descriptionText->text = Format("以下のクエストを{0}回クリアする。", order->targetClearNum);
+  ShowQuest();
+  _dropBonusText->text = OrderRateText(order->dropBonusRate);
+  _proficiencyText->text = OrderRateText(order->proficiencyRate);
+  _progressBar->Setup(order->clearNum, order->targetClearNum);
+  Rewards rewards;
+  rewards.AddAll(order->itemList);
+  _rewardList->SetTitle("達成報酬");
+  _rewardList->Set(rewards, {.isClickDetail = true});
+  if (int look = OrderLookOf(*order); look > 0) _orderBg->SetSpriteName(Format("questorder_detail_0{0}_bg", look));
+}
+
+void QuestOrderDetailController::ShowQuest() const {
+  using enum Common_Define_CampaignType;
+  const QuestOrder::QuestInfo& quest = *_questInfo;
+  auto category = static_cast<EnumQuestCategory>(_order->questCategory);
+  auto node = VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, quest.nodeId),
+                                                        category, quest.nodeId, false);
+  bool savesStamina = VeldenManager::IsCampaignQuestStamina(node, _order->questId);
+  _questBanner->Set(
+      {.displayQuestInfo = quest.commonQuestInfo ? quest.commonQuestInfo : New<CommonQuestInfo>(_order->questId),
+       .category = category,
+       .chapterName = quest.displayNodeName,
+       .questName = quest.displayQuestName,
+       .staminaCost = quest.staminaCost,
+       .combatPower = quest.recomCombatPower,
+       .mstConditionId = quest.conditionId,
+       .campaignType = savesStamina ? CAMPAIGN_TYPE_QUEST_STAMINA : CAMPAIGN_TYPE_NONE,
+       .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, _order->questId)});
+  _questBanner->SetRecomCombatPowerTextColor({1, 1, 1, 1});
+  _questBanner->SetOrderIconVisible(false);
+  _questBanner->button().SetEnabled(false);
+  _questBanner->RequestBannerAnime("Stay", /*isPlaySE=*/false);
+
+  String difficulty =
+      DifficultyTextOf({.Category = category, .QuestDifficulty = static_cast<EnumQuestDifficulty>(quest.difficulty)});
+  _difficultyText->text = difficulty;
+  _difficultyObj->SetActive(!difficulty.IsNullOrEmpty());
+}
+
+void QuestOrderDetailController::OnClickToQuestButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (std::exchange(_isToQuestButtonClicked, true)) return;
+  auto category = static_cast<EnumQuestCategory>(_order->questCategory);
+  const char* scene = "QuestStorySelect";
+  if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
+    scene = "BattleArena";
+  } else if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
+    scene = "DodevoDidivaDisaster";
+  } else {
+    Ptr<QuestManager> quest = QuestManager::KeepFor({scene});
+    quest->QuestListTabType = VeldenManager::GetTabTypeFromNodeId(category, _questInfo->nodeId);
+    quest->QuestCategory = category;
+    quest->QuestNodeId = _questInfo->nodeId;
+    quest->QuestId = _order->questId;
+    quest->IsForceQuestDetailDisp = true;
+    WebViewManager::Instance()->IsSkipPerformanceJump = true;
+  }
+  ExSceneManager::LoadScene(this, scene, FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+Task QuestOrderDetailController::OnClickBackButton(Ptr<QuestOrderDetailController> detail) {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (detail) detail->gameObject().Destroy();
+  co_return;
+}
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+// One order: its quest, bonuses, progress and rewards, and the way to that quest.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/sprites/atlas_image.h"
+#include "quest/quest_order.h"
+
+namespace velden {
+
+class Package013Controller;
+class Package070Controller;
+class UiParts044Controller;
+
+class QuestOrderDetailController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/CommonMenu/Prefab/QuestOrderDetail";
+  void Set(const Ref<QuestOrder>& order, const String& headLineText);
+
+ private:
+  void ShowQuest() const;
+  void OnClickToQuestButton();
+  static Task OnClickBackButton(Ptr<QuestOrderDetailController> detail);
+
+  Layout<AtlasImage> _orderBg{this, "_orderBg"};
+  Layout<TextElement> _headLineText{this, "_headLineText"}, _descriptionText{this, "_descriptionText"};
+  Layout<Package013Controller> _questBanner{this, "_questBanner"};
+  Layout<GameObject> _difficultyObj{this, "_difficultyObj"};
+  Layout<TextElement> _difficultyText{this, "_difficultyObj"};
+  Layout<TextElement> _dropBonusText{this, "_dropBonusText"}, _proficiencyText{this, "_proficiencyText"};
+  Layout<UiParts044Controller> _progressBar{this, "_progressBar"};
+  Layout<Package070Controller> _rewardList{this, "_rewardList"};
+  Layout<Button> _toQuestButton{this, "_toQuestButton"};
+
+  Ref<QuestOrder> _order;
+  Ref<QuestOrder::QuestInfo> _questInfo;  // blank where the order names no quest
+  bool _isToQuestButtonClicked = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,51 @@
+#include "quest/orders/order_difficulty_modal.h"
+
+#include "api/order/quest_order_request.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/screens/spend.h"
+#include "frame/state/velden_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestOrderDifficultyModalController)
+
+void QuestOrderDifficultyModalController::Set(std::int32_t order) {
+  constexpr std::int32_t LowestOrder = 501;
+  const VeldenState& state = *VeldenManager::state;
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  SetUsualCloseAction();
+  Get<Canvas>()->sortingOrder = std::max(order + 1, LowestOrder);
+  OnClick(_saveButton, &QuestOrderDifficultyModalController::ChangeDifficulty);
+  for (int i = 0; i < DifficultyCount; ++i) {
+    auto difficulty = static_cast<Difficulty>(i + 1);
+    _todayToggle[i]->SetIsOnWithoutNotify(difficulty == state.questOrderDifficulty);
+    _nextToggle[i]->SetIsOnWithoutNotify(difficulty == state.questOrderSelectedDifficulty);
+    _nextToggle[i]->onValueChanged.Add(Guard(this, [this, difficulty](bool isOn) {
+      if (!isOn) return;
+      PlaySe(Se::SND_SYSTEM_CURSOR);
+      Select(difficulty);
+    }));
+  }
+  Select(state.questOrderSelectedDifficulty);
+  ModalOpen();
+}
+
+void QuestOrderDifficultyModalController::Select(Difficulty difficulty) {
+  selectedDifficulty = difficulty;
+  bool isChanged = difficulty != VeldenManager::state->questOrderSelectedDifficulty;
+  _explanationText->Get<CanvasGroup>()->alpha = isChanged ? 1 : 0;  // it keeps its room
+  _saveButton->interactable = isChanged;
+}
+
+// The choice counts as saved only once the server has it.
+Task QuestOrderDifficultyModalController::ChangeDifficulty() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  auto save = QuestOrderRequest().OrderDifficultyRequest(static_cast<std::uint32_t>(selectedDifficulty));
+  if (!co_await Spend(this, {save})) co_return;
+  VeldenManager::state->questOrderSelectedDifficulty = selectedDifficulty;
+  Select(selectedDifficulty);
+}
+
+}  // namespace velden

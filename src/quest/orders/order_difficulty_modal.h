@@ -1,0 +1,27 @@
+// Shows how hard today's orders are, and lets the player choose for the next ones.
+#pragma once
+#include "engine/ui/input/toggle.h"
+#include "frame/screens/modal.h"
+#include "quest/quest_order.h"
+
+namespace velden {
+
+class QuestOrderDifficultyModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/CommonMenu/Prefab/QuestOrderDifficultyModal";
+  void Set(std::int32_t order);  // it opens above that
+
+ private:
+  using Difficulty = QuestOrder::EnumQuestOrderDifficulty;
+  static constexpr int DifficultyCount = 3;
+  void Select(Difficulty difficulty);
+  Task ChangeDifficulty();
+
+  Layouts<Toggle> _todayToggle{this, "_todayToggle", DifficultyCount},
+      _nextToggle{this, "_nextToggle", DifficultyCount};
+  Layout<GameObject> _explanationText{this, "_explanationText"};
+  Layout<Button> _saveButton{this, "_saveButton"};
+  Difficulty selectedDifficulty{};
+};
+
+}  // namespace velden

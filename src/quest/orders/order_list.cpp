@@ -1,0 +1,119 @@
+#include "quest/orders/order_list.h"
+
+#include "api/order/quest_order_request.h"
+#include "api/user/user_request.h"
+#include "battle/result/after_play.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "home/items/item_get_modal.h"
+#include "home/tutorial/first_view.h"
+#include "quest/orders/order_detail.h"
+#include "quest/orders/order_difficulty_modal.h"
+#include "quest/orders/order_view.h"
+#include "sound/se.h"
+#include "ui_parts/quest/order_row.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(QuestOrderListController)
+
+void QuestOrderListController::Set() {
+  constexpr auto Explanation = EnumTutorialFirstViewScene::QUEST_ORDER;
+  constexpr std::int32_t ExplanationOrder = 300;
+  _changeDifficultyButton->gameObject().SetActive(false);
+  OnClick(_changeDifficultyButton, &QuestOrderListController::OnClickChangeDifficultButton);
+  OnClick(_allReceiveButton, &QuestOrderListController::AllRewardGetAction);
+  OnClick(_howToButton, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation, {}, ExplanationOrder);
+  });
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, {}, ExplanationOrder);
+  SetUiDisp();
+}
+
+void QuestOrderListController::Update() {
+  DateTime now = DateTime::Now();
+  if (std::exchange(_secondShown, now.unixSeconds) != now.unixSeconds) _updateTimeText->text = OrderUpdateTimeText(now);
+}
+
+void QuestOrderListController::SetUiDisp() {
+  ShowDifficulty();
+  UpdateQuestOrderDisp();
+}
+
+void QuestOrderListController::ShowDifficulty() const {
+  constexpr const char* Names[] = {"やさしい", "ふつう", "むずかしい"};
+  auto number = static_cast<int>(VeldenManager::state->questOrderDifficulty);
+  bool isKnown = number >= 1 && number <= std::ssize(Names);
+  _changeDifficultyText->text = isKnown ? Format("<size=36>難易度</size>\n{0}", Names[number - 1]) : "値不正";
+  if (isKnown) _changeDifficultyImage->SetSpriteName(Format("questorder_difficulty0{0}_btnoff", number));
+}
+
+// As many rows as there are orders now: a new day may have brought fewer.
+void QuestOrderListController::UpdateQuestOrderDisp() {
+  const Orders& orders = VeldenManager::state->questOrderList;
+  SortClearOrder(orders);
+  int count = orders.Count() == 1 && orders[0]->IsCompleteOrder() ? 0 : orders.Count();
+  _emptyNotice->SetActive(count == 0);
+  _allReceiveButton->interactable = count > 0 && ReceivableOrders().Count() > 0;
+  while (std::ssize(_controllerList) < count) {
+    Ptr<Package120Controller> row = _rowPrefab.Create(_rowParent.get());
+    row->onReceive = Guard(this, [this, row] { StartTask(Receive({row->GetOrderData()})); });
+    row->onDetail = Guard(this, [this, row] { StartTask(OpenDetail(row->GetOrderData(), row->HeadLineText())); });
+    _controllerList.push_back(row);
+  }
+  for (int i = 0; i < std::ssize(_controllerList); ++i) {
+    _controllerList[i]->gameObject().SetActive(i < count);
+    if (i < count) _controllerList[i]->Set(orders[i], GetQuestData(*orders[i]));
+  }
+}
+
+auto QuestOrderListController::ReceivableOrders() -> Orders {
+  auto receivable = Orders::Empty();
+  for (auto& order : VeldenManager::state->questOrderList)
+    if (order->IsClear() && !order->isReceive) receivable.Add(order);
+  return receivable;
+}
+
+Task QuestOrderListController::AllRewardGetAction() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Log::Debug("オーダー報酬まとめて受取中！！！！！！！！！");
+  co_await Receive(ReceivableOrders());
+}
+
+// Each order is a call of its own. Where one fails, those before it have been received, and only they are shown.
+Task QuestOrderListController::Receive(Orders orders) {
+  LoadingHold loading;
+  Rewards rewards;
+  int received = 0;
+  for (Ref<QuestOrder> order : orders) {
+    if (!co_await Spend(this, {QuestOrderRequest().OrderReceiveRequest(order->questId)})) break;
+    order->isReceive = true;
+    rewards.AddAll(order->itemList);
+    ++received;
+  }
+  if (received && !IsPipelineLeaving()) {
+    Refresh belongings = Refresh::AfterReceiving().Then(UserRequest().UserProfileRequest());
+    co_await SendAction(this, {QuestOrderRequest().OrderListRequest()}, belongings).IgnoringResult();
+  }
+  if (IsPipelineLeaving()) co_return;
+  UpdateQuestOrderDisp();
+  loading.Release();
+  co_await ShowReceived(rewards);
+}
+
+Task QuestOrderListController::OpenDetail(Ref<QuestOrder> order, String headLineText) {
+  SubScreen<QuestOrderDetailController> detail(QuestOrderDetailController::PREFAB, {.opener = &gameObject()});
+  detail->Set(order, headLineText);
+  co_await detail.Closed();
+}
+
+void QuestOrderListController::OnClickChangeDifficultButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Set(500);
+}
+
+}  // namespace velden

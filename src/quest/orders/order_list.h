@@ -1,0 +1,42 @@
+// The list of today's orders, from which their rewards are received.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "frame/sprites/atlas_image.h"
+
+namespace velden {
+
+class Package120Controller;
+struct QuestOrder;
+
+class QuestOrderListController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/CommonMenu/Prefab/UICanvasQuestOrderList";
+
+  void Set();
+  void OnClickChangeDifficultButton();  // its button is hidden
+
+  void Update() override;
+
+ private:
+  using Orders = List<Ref<QuestOrder>>;
+  void SetUiDisp();
+  void ShowDifficulty() const;
+  void UpdateQuestOrderDisp();
+  static Orders ReceivableOrders();
+  Task AllRewardGetAction();
+  Task Receive(Orders orders);
+  Task OpenDetail(Ref<QuestOrder> order, String headLineText);
+
+  Layout<Button> _changeDifficultyButton{this, "_changeDifficultyButton"}, _howToButton{this, "_howToButton"};
+  Layout<AtlasImage> _changeDifficultyImage{this, "_changeDifficultyImage"};
+  Layout<TextElement> _changeDifficultyText{this, "_changeDifficultyText"}, _updateTimeText{this, "_updateTimeText"};
+  Layout<Button> _allReceiveButton{this, "_allReceiveButton"};
+  Layout<GameObject> _rowParent{this, "_rowParent"}, _emptyNotice{this, "_emptyNotice"};
+  Template<Package120Controller> _rowPrefab{this, "_rowPrefab", "UI/CommonMenu/Prefab/QuestOrderRow"};
+
+  std::vector<Ptr<Package120Controller>> _controllerList;
+  std::int64_t _secondShown = 0;
+};
+
+}  // namespace velden

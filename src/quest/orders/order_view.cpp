@@ -1,0 +1,64 @@
+#include "quest/orders/order_view.h"
+
+#include <algorithm>
+
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/battle/blocks.h"
+#include "master/quests/quest_families.h"
+#include "quest/quest_nodes.h"
+
+namespace velden {
+namespace {
+
+QuestOrder::EnumOrderQuestCategory OrderCategoryOf(EnumQuestCategory category) {
+  using enum QuestOrder::EnumOrderQuestCategory;
+  if (category == EnumQuestCategory::STORY_QUEST) return MAIN;
+  if (category == EnumQuestCategory::EVENT_QUEST) return EVENT;
+  return category == EnumQuestCategory::CHALLENGE_QUEST ? EXTRA : NONE;
+}
+
+}  // namespace
+
+void SortClearOrder(const List<Ref<QuestOrder>>& orders) {
+  std::ranges::stable_sort(orders.data(), orders.dataEnd(), {}, [](const Ref<QuestOrder>& order) {
+    bool isInProgress = !order->isReceive && !order->IsClear();
+    return std::tuple(order->isReceive, order->IsCompleteOrder(), isInProgress);
+  });
+}
+
+Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
+  if (!Utility::CheckExistIDValue(order.questId)) return nullptr;
+  auto category = static_cast<EnumQuestCategory>(order.questCategory);
+  auto info = New<QuestOrder::QuestInfo>(
+      QuestOrder::QuestInfo{.questCategory = OrderCategoryOf(category), .conditionId = QuestRow::None});
+  const QuestFamily& family = QuestFamily::Of(category);
+  if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || !family.HasQuest(order.questId)) return info;
+
+  auto quest = family.GetQuest(order.questId);
+  auto waves = MasterBattleBlockSet::Instance().GetList(quest->MasterBattleBlockSetId);
+  info->chapterId = quest->MasterQuestNodeId;
+  info->difficulty = static_cast<std::uint32_t>(quest->QuestDifficulty);
+  info->displayQuestName = quest->DisplayName;
+  info->questType =
+      category == EnumQuestCategory::BATTLE_ARENA_QUEST ? 0 : static_cast<std::uint32_t>(quest->QuestType);
+  info->staminaCost = quest->StaminaCost;
+  info->recomCombatPower = waves.Count() ? waves[waves.Count() - 1]->RecomCombatPower : 0;
+  if (auto node = family.GetNode(quest->MasterQuestNodeId)) {
+    info->nodeId = node->Id;
+    info->displayNodeName = node->DisplayName;
+    info->commonQuestInfo =
+        VeldenManager::GetQuestInfoFromNodeIdQuestId(TabOf(category), category, node->Id, quest->Id);
+  }
+  return info;
+}
+
+String OrderRateText(std::uint32_t rate) { return Format("{0}倍", static_cast<float>(rate) / 10000); }
+
+String OrderUpdateTimeText(DateTime now) {
+  constexpr std::int64_t Day = 24 * 60 * 60;
+  std::int64_t left = (now.AtHour(5).unixSeconds - now.unixSeconds + Day) % Day;
+  return Format("更新まで {0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60);
+}
+
+}  // namespace velden

@@ -1,0 +1,17 @@
+// The player's orders as their screens need them.
+#pragma once
+#include "quest/quest_order.h"
+
+namespace velden {
+
+struct DateTime;
+
+// Those that can be received, those in progress, the one for completing all, then those received.
+void SortClearOrder(const List<Ref<QuestOrder>>& orders);
+
+Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order);  // null: it names no quest
+
+String OrderRateText(std::uint32_t rate);  // "1.5倍"
+String OrderUpdateTimeText(DateTime now);  // until five in the morning
+
+}  // namespace velden

@@ -1,0 +1,32 @@
+// How far an auto lap has brought the arena's season pass.
+#pragma once
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+#include "frame/sprites/atlas_image.h"
+
+namespace velden {
+
+class Package157Controller : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Auto/Prefab/SeasonPassProgress";
+  static constexpr auto SPRITE_NAME_NORMAL = "img_battle_arena_seasonPass_emblem0",
+                        SPRITE_NAME_PREMIUM = "img_battle_arena_seasonPass_emblem1";
+  struct Progress {
+    std::uint32_t level = 0;
+    std::uint32_t levelExp = 0, currentExp = 0;  // what the level takes, and how much of that is there
+    std::uint32_t gainedExp = 0;
+    bool isPremium = false;
+  };
+
+  void Set(const Progress& progress) const;
+  void SetLevelUpObj(bool isShown) const { _levelUpObj->SetActive(isShown); }
+
+ private:
+  Layout<TextElement> _levelText{this, "_levelText"}, _getAllExpText{this, "_getAllExpText"};
+  Layout<TextElement> _nextExpText{this, "_nextExpText"};
+  Layout<Slider> _expBar{this, "_expBar"};
+  Layout<GameObject> _levelUpObj{this, "_levelUpObj"};
+  Layout<AtlasImage> _emblemImage{this, "_emblemImage"};
+};
+
+}  // namespace velden
