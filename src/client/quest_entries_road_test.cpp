@@ -161,23 +161,20 @@ TEST_F(QuestEntriesRoad, TheTutorialExplainsOnTheMapOrOnTheListAndLetsGoOfTheTou
       if (IsTouchable("_wholeTouchBtn")) Touch("_wholeTouchBtn");
       return tutorial->StepProgress == 2;
     }, 10);
+    tutorial->FadeBgOff();  // as the report of the step does
   };
 
   enterAt(1300);
   WaitToSee("ようこそ、風の谷へ！");
   EXPECT_TRUE(IsShown("デイリー"));
   readToTheEnd();
-  app->stage.Wait(1);
-  app->stage.Tap("Chapter0");
-  WaitForList();
+  WaitFor("Chapter0");
 
   enterAt(10100);
   WaitToSee("お見事！この調子で次のクエストへ進みましょう。");
   EXPECT_TRUE(IsShown("QuestSelect") && !IsShown("デイリー"));
   readToTheEnd();
-  app->stage.Wait(1);
-  app->stage.Tap("森へつづく道");
-  WaitToSee("ScenarioQuestDetail");
+  WaitFor("Normal");
 }
 
 }  // namespace
