@@ -26,7 +26,9 @@ class QuestEntriesRoad : public QuestWays {
  protected:
   using enum EnumQuestCategory;
 
-  static void LoadQuests() { ExSceneManager::LoadScene(nullptr, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT); }
+  static void LoadQuests() {
+    ExSceneManager::LoadScene(nullptr, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
+  }
   static void Remember(EnumQuestCategory category, const String& questId) {
     auto context = QuestManager::KeepFor({"QuestStorySelect"});
     context->QuestCategory = category;
@@ -157,10 +159,12 @@ TEST_F(QuestEntriesRoad, TheTutorialExplainsOnTheMapOrOnTheListAndLetsGoOfTheTou
     LoadQuests();
   };
   auto readToTheEnd = [&] {
-    WaitUntil([&] {
-      if (IsTouchable("_wholeTouchBtn")) Touch("_wholeTouchBtn");
-      return tutorial->StepProgress == 2;
-    }, 10);
+    WaitUntil(
+        [&] {
+          if (IsTouchable("_wholeTouchBtn")) Touch("_wholeTouchBtn");
+          return tutorial->StepProgress == 2;
+        },
+        10);
     tutorial->FadeBgOff();  // as the report of the step does
   };
 
