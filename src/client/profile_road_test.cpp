@@ -204,7 +204,8 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
 
 TEST_F(ProfileRoad, TheEmblemsOfAnotherPlayerAreOnlyShown) {
   ArriveAtHome();
-  auto* list = Templates::Create<EmblemListController>(*Utility::ResourceLoad<TemplateFile>(EmblemListController::PREFAB));
+  auto* list =
+      Templates::Create<EmblemListController>(*Utility::ResourceLoad<TemplateFile>(EmblemListController::PREFAB));
   list->Set(OnServer().id, "storm_rider");
   TouchEmblem("千里の旅人");
   EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "嵐を駆ける者");

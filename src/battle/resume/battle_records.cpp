@@ -8,10 +8,10 @@
 #include "battle/rules/turn_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit_controller.h"
+#include "engine/ui/player_text.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "net/codec/fields.h"
-#include "engine/ui/player_text.h"
 
 namespace velden {
 namespace {
