@@ -206,6 +206,7 @@ TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
   WaitForLap(2);
   Start();
   Touch("画面をタッチしてスタート");
+  Touch("はい");  // the battle is resumed after the summary
   WaitForSummary();
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
   Touch("_buttonClose");

@@ -9,6 +9,8 @@
 #include "battle/rules/mission_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/units/battle_unit_controller.h"
+#include "engine/assets/shipped_preload.h"
+#include "engine/assets/sprite_atlas.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
@@ -72,7 +74,12 @@ Task BattleScene::Load() {
   try {
     _controller = std::make_unique<BattleController>(_quest, nullptr);
     _controller->SetupTutorial();
+    std::vector<Started> pictures;
+    if (hasScreen)
+      pictures = {StartTask(PreloadShipped("UI/Battle/Atlas/SpriteAtlas", Asset::Of<SpriteAtlas>())),
+                  StartTask(PreloadShipped("UI/Battle/Image/tag_panel", Asset::Of<Sprite>()))};
     co_await WebRequestManager::ParallelMasterLoad(this, BattleTableLoads(*_quest));
+    for (Started& picture : pictures) co_await picture;
     if (hasScreen) BattleScreen::Open();
     _controller->ChooseBattleSetting();
     if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
