@@ -4,9 +4,8 @@
 #include "api/quest/battle_start.h"
 #include "battle/result/battle_result_controller.h"
 #include "battle/result/player_exp.h"
+#include "battle/result/reward_shelves.h"
 #include "economy/item_info.h"
-#include "engine/ui/input/scroll_rect.h"
-#include "frame/helpers/children.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
@@ -93,18 +92,9 @@ Task BattleResultController::ShowClearedMissions() {
 }
 
 Package070Controller& BattleResultController::AddRewardBlock(const String& title) const {
-  auto* block = Templates::Create<Package070Controller>("UI/Parts/Prefab/RewardList", _rewardAddTrans.get());
-  block->SetTitle(title);
-  return *block;
-}
-
-// The page is as high as its blocks, and scrolls where there are many.
-void BattleResultController::FitRewardPage() const {
-  constexpr float MostHeight = 1060;
-  LayoutController::Rebuild(transform());
-  float wanted = _rewardAddTrans->Get<LayoutGroup>()->Wanted(LayoutController::HEIGHT).preferred;
-  _rewardScroll->minHeight = _rewardScroll->preferredHeight = std::min(wanted, MostHeight);
-  _rewardScroll->Get<ScrollRect>()->SetVerticalNormalizedPosition(1);
+  auto& block = _rewardShelves->Add<Package070Controller>("UI/QuestCommon/Prefab/RewardListTile");
+  block.SetTitle(title);
+  return block;
 }
 
 void BattleResultController::SetResultPage02() const {
@@ -129,7 +119,7 @@ void BattleResultController::SetResultPage02() const {
 
 void BattleResultController::SetResultPage03() const {
   const QuestManager& quest = *_questManager;
-  DestroyChildren(*_rewardAddTrans);
+  _rewardShelves->Clear();
   if (quest.EnemyDefeatRewardList.Count())
     AddRewardBlock("撃破報酬")
         .Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true},
@@ -137,10 +127,10 @@ void BattleResultController::SetResultPage03() const {
   AddEventDrops();
 
   if (quest.GetKurel) {
-    auto* row = Templates::Create<Package069Controller>("UI/Parts/Prefab/RewardRow", _rewardAddTrans.get());
+    auto& row = _rewardShelves->Add<Package069Controller>("UI/QuestCommon/Prefab/KurelTile");
     auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
-    row->SetTitle("クレル報酬");
-    row->Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel,
+    row.SetTitle("クレル報酬");
+    row.Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel,
              {.isClickDetail = true,
               .orderKurelAmount = quest.OrderKurelAmount,
               .specialPassKurelAmount = quest.SpecialPassKurelAmount});
@@ -164,15 +154,15 @@ void BattleResultController::AddEventDrops() const {
     if (!effect->ActivateCount) continue;
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& listed : effect->ItemInfoList) items.Add(DroppedAmountOf(listed, quest.AdditionalRewardList));
-    auto* block = Templates::Create<Package108Controller>("UI/Parts/Prefab/AddDropBlock", _rewardAddTrans.get());
-    block->SetActiveState(true);
-    block->SetTitle("特性：" + effect->DisplayName);
-    block->Set(items, {.isClickDetail = true,
+    auto& block = _rewardShelves->Add<Package108Controller>("UI/QuestCommon/Prefab/AddDropTile");
+    block.SetActiveState(true);
+    block.SetTitle("特性：" + effect->DisplayName);
+    block.Set(items, {.isClickDetail = true,
                        .rate = effect->ActivateCount,
                        .orderRewardList = quest.OrderAdditionalRewardList,
                        .specialPassRewardList = quest.SpecialPassAdditionalRewardList});
-    block->SpecialEffectId = effect->AddDropId;
-    block->SpecialEffectDisplayName = effect->DisplayName;
+    block.SpecialEffectId = effect->AddDropId;
+    block.SpecialEffectDisplayName = effect->DisplayName;
   }
 }
 
