@@ -7,6 +7,7 @@
 #include "frame/state/velden_manager.h"
 #include "master/quests/orders.h"
 #include "master/quests/challenge_quests.h"
+#include "master/quests/quest_rows.h"
 #include "master/system/user.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
@@ -167,6 +168,9 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   Fight(EVENT_QUEST, "kazami_hunt_normal");
   WaitFor(Cover);
   // Two effects name the feathers, and the servers may list them more than once.
+  auto ofTheWind = QuestFamily::Of(EVENT_QUEST).GetRewardAddDrop("kazami")[2];
+  ofTheWind->ItemType = static_cast<std::uint32_t>(EnumItemType::EVENT_POINT);
+  SetRowText(ofTheWind->ItemId, "kazami_feather");
   auto added = QuestManager::Current()->AdditionalRewardList;
   auto addedFeathers = *added.Find([](auto& drop) { return drop->ItemId == "kazami_feather"; });
   std::uint32_t amount = addedFeathers->Amount;
@@ -176,13 +180,18 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   EXPECT_THAT(Texts(), IsSupersetOf({"特性：祭りのおすそわけ", "特性：追い風の恵み"}));
   EXPECT_THAT(Texts(), Contains(HasSubstr(Format("×{0}", amount + 100).str())).Times(2));
   EXPECT_EQ(addedFeathers->Amount, amount);
-  EXPECT_EQ(bread(), breadBefore + 2);  // one is the order's
+  std::uint32_t orderedBread = (*QuestManager::Current()->OrderAdditionalRewardList.Find([](auto& drop) {
+    return drop->ItemId == "stamina_bread";
+  }))->Amount;
+  EXPECT_EQ(bread(), breadBefore + 1 + orderedBread);
+  EXPECT_THAT(Texts(), Contains(Format("×{0}", orderedBread).str()).Times(1));
+  EXPECT_THAT(Texts(), Contains("スタミナ半減中！"));
   auto feathers = QuestManager::Current()->RandomRewardList[0];
   EXPECT_TRUE(feathers->IsSpecial);
   EXPECT_THAT(Texts(), Contains(HasSubstr(ToText(feathers->Amount).str())));
 
   Touch("スキップ");  // a mission is left
-  WaitFor("OK");
+  Look("skip_locked");
   EXPECT_THAT(Texts(), Contains(HasSubstr("クエストスキップを利用するには")));
   Touch("OK");
 
@@ -241,8 +250,7 @@ TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {
   MasterQuestChallengeQuest::Instance().Get(Vault)->StaminaCost = 900;
   FightBattle();
   Touch("もう一度挑戦");
-  WaitFor("はい");
-  EXPECT_THAT(Texts(), Contains("スタミナ不足"));
+  WaitUntil([&] { return app->stage.IsShown("スタミナ不足"); });
   Touch("はい");
   WaitFor("_itemUseButton");
   Touch("閉じる");
@@ -278,7 +286,7 @@ TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
   EXPECT_THAT(Texts(), Contains(HasSubstr("ヨルが　おきあがり")));
   PageThroughResult();
   Touch("もう一度挑戦");
-  app->stage.Wait(1);
+  Look("result_no_ticket");
   EXPECT_TRUE(app->stage.world.FindAll<QuestTicketNothingModalController>().size());
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
 }
@@ -296,8 +304,7 @@ TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
   EXPECT_EQ(TextOf("_questSkipNumMaxText"), "0");
   EXPECT_FALSE(IsTouchable("スキップ"));
   Touch("もう一度挑戦");
-  WaitFor("はい");
-  EXPECT_THAT(Texts(), Contains("受注可能回数不足"));
+  WaitUntil([&] { return app->stage.IsShown("受注可能回数不足"); });
   Touch("はい");
   WaitUntil([&] { return app->stage.IsShown("受注可能回数についての注意") && IsTouchable("閉じる"); });
   app->stage.PressBack();  // closes the modal, not the result
@@ -311,9 +318,9 @@ TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
 TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
   StartWith([](SandboxPlayer&) {});
   *VeldenManager::state->questSkipInfo = {.IsInfinity = true, .InfinityEndAt = 1'791'000'000};
-  VeldenManager::SetContentRelease("デイリークエスト", 0);  // not yet announced
   Fight(STORY_QUEST, Normal1);
   WaitForScene("QuestResult");
+  VeldenManager::SetContentRelease("デイリークエスト", 0);  // not yet announced
   WaitUntil([&] {
     if (IsTouchable("_okButton")) app->stage.Tap("_okButton");
     return IsTouchable("はい");

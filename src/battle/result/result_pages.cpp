@@ -29,12 +29,23 @@ EnumQuestMissionState StateOfMission(const QuestManager& quest, int index) {
       std::array{info.Mission1State, info.Mission2State, info.Mission3State}[index]);
 }
 
+bool IsOfItem(const CommonQuestRewardListContent& drop, const ItemInfo& item) {
+  return static_cast<EnumItemType>(drop.ItemType) == item.Type && drop.ItemId == item.MstId;
+}
+
+// What an order or a pass has added to an effect's own items.
+QuestGains::Rewards ExtrasOn(const List<Ref<ItemInfo>>& items, const QuestGains::Rewards& extras) {
+  auto own = QuestGains::Rewards::Empty();
+  for (auto& extra : extras)
+    if (items.Any([&](auto& item) { return IsOfItem(*extra, *item); })) own.Add(extra);
+  return own;
+}
+
 // All that came of an effect's item; what the effect lists where nothing did.
 Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rewards& dropped) {
   std::uint32_t amount = 0;
   for (auto& drop : dropped)
-    if (static_cast<EnumItemType>(drop->ItemType) == listed->Type && drop->ItemId == listed->MstId)
-      amount += drop->Amount;
+    if (IsOfItem(*drop, *listed)) amount += drop->Amount;
   return amount ? New<ItemInfo>(listed->Type, listed->MstId, amount) : listed;
 }
 
@@ -159,8 +170,8 @@ void BattleResultController::AddEventDrops() const {
     block.SetTitle("特性：" + effect->DisplayName);
     block.Set(items, {.isClickDetail = true,
                        .rate = effect->ActivateCount,
-                       .orderRewardList = quest.OrderAdditionalRewardList,
-                       .specialPassRewardList = quest.SpecialPassAdditionalRewardList});
+                       .orderRewardList = ExtrasOn(items, quest.OrderAdditionalRewardList),
+                       .specialPassRewardList = ExtrasOn(items, quest.SpecialPassAdditionalRewardList)});
     block.SpecialEffectId = effect->AddDropId;
     block.SpecialEffectDisplayName = effect->DisplayName;
   }
