@@ -66,8 +66,10 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   }
   std::erase(scenes, "scenes/Loading/Loading");  // these need downloaded tables: the roads look at them
   std::erase(scenes, "scenes/Home/Home");
+  std::erase(scenes, "scenes/Battle/ScenarioQuest");
   std::erase(scenes, "scenes/Quest/QuestStorySelect");
   std::erase(scenes, "scenes/Home/LoginBonus");
+  std::erase(scenes, "scenes/Battle/ScenarioQuest");
   for (auto& path : scenes) {  // each begins to play
     Game game;
     LoadMessages();

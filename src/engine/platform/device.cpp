@@ -1,6 +1,5 @@
 #include "engine/platform/device.h"
 
-#include <malloc.h>
 #include <sys/statvfs.h>
 #include <unistd.h>
 
@@ -68,8 +67,9 @@ Device Device::Find() {
 }
 
 std::int64_t AllocatedBytes() {
-  struct mallinfo2 heap = mallinfo2();
-  return static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
+  std::int64_t pages = 0, resident = 0, ofFiles = 0;  // asked of the system, so that any allocator will do
+  std::ifstream("/proc/self/statm") >> pages >> resident >> ofFiles;
+  return (resident - ofFiles) * sysconf(_SC_PAGESIZE);
 }
 
 DiskSpace DiskSpace::At(const String& path) {

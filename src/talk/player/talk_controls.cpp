@@ -47,7 +47,7 @@ void TalkScriptManager::EndForceAuto() {
   if (!std::exchange(_isForceAuto, false)) return;
   View->ShowForcedAuto(false);
   if (!_savedIsAuto) SetAuto(false);
-  EcoPerforManceManager::Instance()->SetSavedFrameRate();
+  if (auto eco = EcoPerforManceManager::Instance()) eco->SetSavedFrameRate();
 }
 
 // Not during a fade. A script that stays under the cover can be skipped too: it might stay there for ever.

@@ -34,7 +34,9 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     if (_view->prepArrowAnim) _view->prepArrowAnim->SetBool("TouchWait", false);
     _view->prepButton->label->text = _buttonText;
     _view->prepButton->onClick.Clear();
-    _view->prepButton->onClick.Add([view = _view] { view->OnClickedTouch(); });
+    _view->prepButton->onClick.Add([this, alive = weak_from_this()] {
+      if (!alive.expired() && _animState == ANIM_STATE::WAIT) _isClickedButton = true;
+    });
 
     Ref<Sprite> background = _variables->BackGrourndSpritsList.FindById(_args.Bg);
     _view->prepBg->sprite = background ? background : _variables->prologueEpilogueBg;
@@ -43,7 +45,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     _animState = ANIM_STATE::FADE_IN;
   }
 
-  // The button and the background both count as a touch; only a page that waits for its button takes it as a press.
+  // A touch on the background shows all lines; once they are shown, it works like the button.
   void DoUpdateTagProcess() override {
     switch (_animState) {
       case ANIM_STATE::FADE_IN:
@@ -62,7 +64,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
           _timer += _variables->deltaTime;
         break;
       case ANIM_STATE::WAIT:
-        if (!_view->TouchTrigger) return;
+        if (!_isClickedButton && !_view->TouchTrigger) return;
         _animState = ANIM_STATE::FADE_OUT;
         return PlayCover("Out");
       case ANIM_STATE::FADE_OUT:
@@ -125,6 +127,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
   ANIM_STATE _animState{};
   int _line = 0;
   float _timer = 0;
+  bool _isClickedButton = false;
 };
 
 class TalkTagAnimPrologue : public TalkPage {

@@ -149,6 +149,7 @@ TEST_F(TalkTextTest, APageShowsItsLinesAndWaitsForItsButtonInAutoModeToo) {
   stage.Tap("シナリオ開始");
   WaitUntil([this] { return !View().prepCanvas->IsActive(); });
   EXPECT_TRUE(View().fullScreenAnim->IsIn("Wait"));
+  EXPECT_TRUE(Variables().isAuto) << "the button is no touch";
 
   WaitUntil([this] { return stage.IsShown("一") && View().fullScreenAnim->IsIn("Wait"); });
   stage.Step(2);

@@ -93,6 +93,7 @@ void TalkScriptView::On() {
 void TalkScriptView::Off() {
   isViewOn = false;
   SetLight(false);
+  for (TalkStand& stand : _stands) stand.camera->StopCamera();
   for (GameObject* part :
        {talkSceneUIObject.get(), charaBGCanvas.get(), &talkCamera->gameObject(), &prepCanvas->gameObject()})
     part->SetActive(false);

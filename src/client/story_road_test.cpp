@@ -1,0 +1,124 @@
+// A player reads a scenario quest: from its detail to its reward, once more, and with servers and files that fail.
+#include <gmock/gmock.h>
+
+#include "client/testing/quest_ways.h"
+#include "frame/state/velden_manager.h"
+#include "quest/quest_manager.h"
+#include "talk/text/flow_tags.h"
+
+namespace velden {
+namespace {
+
+class StoryRoad : public QuestWays {
+ protected:
+  static constexpr auto Story = "rider_story_suzu_1";
+
+  void SetUp() override {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+    TouchQuest(EnumQuestCategory::EVENT_QUEST, Story);
+  }
+
+  static TalkScriptManager& Player() { return *TalkScriptManager::Instance(); }
+  static bool IsPlaying() { return TalkScriptManager::CheckInstance() && Player().State() == TalkScriptState::RUNNING; }
+  static bool WaitsForTouch() {
+    return IsPlaying() && dynamic_cast<TalkTagAnimTouchWait*>(Player().Variables.currentProcessingTag.get());
+  }
+  bool IsRead() const { return app->server.game.player.HasCleared(EnumQuestCategory::EVENT_QUEST, Story); }
+
+  // Touches lines and pages away.
+  void ReadUntil(const Func<bool>& condition) {
+    WaitUntil([&] {
+      if (condition()) return true;
+      if (!IsPlaying()) return false;
+      app->stage.PressAt({540, 1500});
+      app->stage.Release();
+      return false;
+    });
+  }
+  void LookAfterTheTouch(const char* name) {
+    app->stage.Wait(1);  // its sparkle fades
+    Look(name);
+  }
+  void StartAndSkip() {
+    Touch("ストーリーを読む");
+    ReadUntil(WaitsForTouch);
+    Touch("skipButton");
+    Touch("_button1");
+  }
+  void LeaveTheResult() {
+    WaitUntil([this] {
+      for (const char* target : {"閉じる", "_okButton"})
+        if (IsTouchable(target)) app->stage.Tap(target);
+      return IsTouchable("クエスト一覧");
+    });
+    Look("talk_reward");
+    Touch("クエスト一覧");
+    WaitForScene("QuestStorySelect");
+  }
+};
+
+TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  Touch("ストーリーを読む");
+  ReadUntil([] { return WaitsForTouch() && Player().Variables.logList.size() >= 2; });
+  EXPECT_EQ(app->stage.world.activeScene().name, "ScenarioQuest");
+  LookAfterTheTouch("talk_dialogue");
+  ReadUntil([this] { return IsTouchable("selection1"); });
+  LookAfterTheTouch("talk_choice");
+
+  Touch("ログ");
+  WaitFor("閉じる");
+  EXPECT_NEAR(Player().View->dialogScroll->NormalizedPosition().y, 0, 0.01) << "the newest line is in sight";
+  LookAfterTheTouch("talk_backlog");
+  Touch("閉じる");
+  Touch("selection1");
+  EXPECT_FALSE(IsRead());
+
+  ReadUntil([this] { return IsRead(); });
+  EXPECT_FALSE(QuestManager::Current()->IsStorySkip);
+  LeaveTheResult();
+  EXPECT_FALSE(TalkScriptManager::CheckInstance());
+  EXPECT_GT(VeldenManager::GetOrbTotalNum(), orbs);
+
+  orbs = VeldenManager::GetOrbTotalNum();
+  WaitForList();
+  Touch("Quest0");
+  StartAndSkip();
+  EXPECT_TRUE(QuestManager::Current()->IsStorySkip);
+  WaitForScene("QuestStorySelect");
+  EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
+}
+
+TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
+  BreakCall("quest/scenario/end");
+  StartAndSkip();
+  Touch("OK");
+  WaitFor("もどる");
+  Look("talk_end_failed");
+  EXPECT_FALSE(IsRead());
+
+  MendCall("quest/scenario/end");
+  BreakCall("observation/list");
+  Touch("リトライ");
+  WaitUntil([this] { return IsRead(); });
+  Touch("OK");
+  MendCall("observation/list");
+  LeaveTheResult();
+  EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
+}
+
+TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
+  Touch("ストーリーを読む");
+  WaitUntil([] { return QuestManager::Current() && !QuestManager::Current()->ScenarioResourcePath.IsNullOrEmpty(); });
+  QuestManager::Current()->ScenarioResourcePath += "_lost";
+  WaitUntil([this] { return app->stage.IsShown("シナリオを読み込めませんでした。"); });
+  Touch("OK");
+  WaitForScene("QuestStorySelect");
+  EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
+  EXPECT_FALSE(IsRead());
+}
+
+}  // namespace
+}  // namespace velden

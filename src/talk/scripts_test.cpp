@@ -1,0 +1,106 @@
+// Every script of the content is sound, and plays to its end by touch, automatically and by skipping.
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "engine/assets/content.h"
+#include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
+#include "master/quests/quest_scenarios.h"
+#include "master/testing/fill_table.h"
+#include "talk/player/talk_scene_data.h"
+#include "talk/script/script_file.h"
+#include "talk/testing/talk_stage.h"
+
+namespace velden {
+namespace {
+
+constexpr std::string_view ScriptEnding = ".talk";
+constexpr double LongestScene = 600;
+
+std::vector<std::string> ScriptsIn(const std::string& folder = "Talk") {
+  std::vector<std::string> paths;
+  for (const std::string& name : Content::Names(folder)) {
+    std::string path = folder + "/" + name;
+    if (name.ends_with(ScriptEnding))
+      paths.push_back(path.substr(0, path.size() - ScriptEnding.size()));
+    else if (name.find('.') == name.npos)
+      std::ranges::copy(ScriptsIn(path), std::back_inserter(paths));
+  }
+  return paths;
+}
+
+class ContentScripts : public TalkStage {
+ protected:
+  // Presses what even automatic reading waits for.
+  void Answer(int pick) {
+    if (Popup::IsOpenPopup()) return PressAtMiddleOf(*Popup::state->popupList[0]->FindDeep("_button1"));
+    if (View().prepButtonAnim->IsActive() && View().prepButtonAnim->IsIn("Stay"))
+      PressAtMiddleOf(View().prepButton->gameObject());
+    auto answers = View().selectBlock->GetInChildren<Button>();
+    if (!answers.empty() && View().selectBlock->Get<CanvasGroup>()->blocksRaycasts)
+      PressAtMiddleOf(answers[pick % answers.size()]->gameObject());
+  }
+
+  template <class Act>
+  void PlayEach(Act act) {
+    for (const std::string& path : ScriptsIn()) {
+      SCOPED_TRACE(path);
+      player->InitializeTalkScript();
+      PlayFile(path);
+      for (double end = stage.world.time + LongestScene; ends.empty() && stage.world.time < end;) {
+        act();
+        stage.Step(2, 0.1);
+      }
+      ASSERT_THAT(ends, testing::ElementsAre(TalkEnd::PLAYED));
+    }
+    EXPECT_THAT(stage.Logged(LogKind::WARNING), testing::IsEmpty());
+    EXPECT_THAT(stage.Logged(LogKind::ERROR), testing::IsEmpty());
+  }
+
+ private:
+  void PressAtMiddleOf(GameObject& button) {
+    stage.PressAt(stage.MiddleOf(button));
+    stage.Release();
+  }
+};
+
+TEST_F(ContentScripts, AreThereForEveryScenarioAndUseEveryTag) {
+  std::set<std::string> keywords;
+  std::vector<std::string> paths = ScriptsIn();
+  for (const std::string& path : paths) {
+    std::string text = Content::Read(path + std::string(ScriptEnding)).value();
+    for (const ScriptFault& fault : CheckTalkScript(text))
+      ADD_FAILURE() << path << ":" << fault.line << ": " << fault.what.view();
+    for (const String& item : TalkScriptUtility::SplitTags(text))
+      if (item.StartsWith("<")) keywords.insert(TalkScriptUtility::SplitParameters(item.view()).front().str());
+  }
+  FillFromContent<MasterQuestScenario>();
+  for (auto& scenario : MasterQuestScenario::Instance().Records())
+    EXPECT_THAT(paths, testing::Contains(scenario.ResourcePath.str()));
+  EXPECT_EQ(AllTagKinds().size(), 67u);
+  for (const TagKind* kind : AllTagKinds()) EXPECT_TRUE(keywords.contains(std::string(kind->Keyword()))) << kind->form;
+}
+
+TEST_F(ContentScripts, PlayByTouch) {
+  PlayEach([this] {
+    Answer(0);
+    Touch();
+  });
+}
+
+TEST_F(ContentScripts, PlayAutomatically) {
+  VeldenManager::state->talkData->IsAuto = true;
+  PlayEach([this] { Answer(1); });
+}
+
+TEST_F(ContentScripts, CanBeSkipped) {
+  PlayEach([this] {
+    Answer(0);
+    if (!Variables().isSkip && !Text().IsNullOrEmpty() && !Popup::IsOpenPopup()) stage.PressBack();
+    if (player->IsStateEnd()) EXPECT_TRUE(Variables().isSkip);
+  });
+}
+
+}  // namespace
+}  // namespace velden
