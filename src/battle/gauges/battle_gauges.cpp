@@ -11,6 +11,7 @@
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/battle_timelines.h"
 #include "battle/units/battle_unit_controller.h"
+#include "frame/resources/resource_loading.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -55,6 +56,13 @@ void BattleGauges::Init() {
 }
 
 void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _UIUnitSituation->SelectUnit(unit.UnitNo); }
+
+// A unit's face comes with its models, so that no frame of the fight has to load it.
+void BattleGauges::On(const cue::UnitModelGenerate& generate) {
+  ++_faceLoads;
+  Action<Ref<Sprite>> loaded = Guard(this, [this](const Ref<Sprite>&) { --_faceLoads; });
+  ResourceLoading::GetSprite(Btn068Controller::FacePathOf(*generate.unit), loaded);
+}
 
 void BattleGauges::On(const cue::Gauges& gauges) {
   _ui->gauges->SetDamageDisp(UnitsInShot(gauges.camera), DispType::DEFAULT);
@@ -250,6 +258,7 @@ void BattleGauges::DisableAllUI() {
 }
 
 bool BattleGauges::IsBusy(Lane lane) const {
+  if (lane == Lane::LOADING) return _faceLoads > 0;
   if (lane == Lane::GAUGE) return !_ui->gauges->CheckAnimationEnd() || !_ui->numbers->CheckDamageNumberAnimationEnd();
   if (lane == Lane::POP) return !_ui->playerPops->IsPopAnimationEnd() || !_ui->enemyPops->IsPopAnimationEnd();
   return lane == Lane::BANNER && !_ui->order->CheckUnitAnimationEnd();

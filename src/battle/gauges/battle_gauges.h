@@ -12,6 +12,7 @@ class UIBattleUnitSituationController;
 
 class BattleGauges : public ScreenPart<BattleGauges> {
  public:
+  void On(const cue::UnitModelGenerate& generate);
   void On(const cue::Gauges& gauges);
   void On(const cue::TurnGauges& gauges);
   void On(const cue::DamageShot& shot);
@@ -46,6 +47,7 @@ class BattleGauges : public ScreenPart<BattleGauges> {
   Ptr<UIBattleUnitSituationController> _UIUnitSituation;
   Ptr<UIBattleStatusCheckManager> _UIStatusCheck;
   std::vector<cue::PassivePop> _heldPops;
+  int _faceLoads = 0;  // under way
 };
 
 }  // namespace velden

@@ -37,6 +37,7 @@ void Spread(std::span<float> places, float reach) {
 }  // namespace
 
 VELDEN_COMPONENT(Package045Controller)
+VELDEN_COMPONENT(Package064Controller)
 VELDEN_COMPONENT(UIBattleDamageGaugeManager)
 VELDEN_COMPONENT(UIBattleStatusAndDamageGaugeManager)
 
@@ -100,6 +101,11 @@ void Package045Controller::Update() {
       std::lerp(back.fillAmount.value, _bars->_HpSlider->fillAmount.value, std::min(2 * step / timeLeft, 1.0f));
 }
 
+void Package064Controller::Created() {
+  for (auto* gauge : gameObject().GetInChildren<Package045Controller>(/*inactiveToo=*/true))
+    gauge->AddGaugeOffset = _gaugeOffset;
+}
+
 std::optional<float> UIBattleDamageGaugeManager::Place(bool isOverHeads, float lowest, float highest) {
   FixedList<std::pair<float, Transform*>, MAX_UNIT_NUM> row;
   std::optional<float> height;
@@ -107,7 +113,7 @@ std::optional<float> UIBattleDamageGaugeManager::Place(bool isOverHeads, float l
     if (!gauge->gameObject().activeSelf()) continue;
     Vector2 place = gauge->transform().anchoredPosition;
     if (auto spot = BattleScreen::SpotOf(*gauge->OwnerUnit)) {
-      place = Interface::FromScreen(transform(), isOverHeads ? spot->head : spot->feet);
+      place = Interface::FromScreen(transform(), isOverHeads ? spot->head : spot->feet) + gauge->AddGaugeOffset;
       height = isOverHeads ? std::max(height.value_or(place.y), place.y) : std::min(height.value_or(place.y), place.y);
     }
     row.Add({place.x, &gauge->transform()});

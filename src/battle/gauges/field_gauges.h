@@ -22,6 +22,7 @@ class Package045Controller : public UIBattleBaseUnitStatusController {
   void Update() override;
 
   Layout<UIBattlePassiveSkillPopManager> _turnPops{this, "_turnPops"};
+  Vector2 AddGaugeOffset;  // from its place at its unit
 
  private:
   Layout<Btn068Controller> _UnitIcon{this, "_UnitIcon"};
@@ -41,6 +42,15 @@ class UIBattleDamageGaugeManager : public Component {
 
  private:
   float _height = 0;  // as its units were last seen
+};
+
+// Gives the gauges below it one offset.
+class Package064Controller : public Component {
+ public:
+  void Created() override;
+
+ private:
+  Setting<Vector2> _gaugeOffset{this, "_gaugeOffset"};
 };
 
 // All three sides. A unit's gauge is that of its UnitNo.

@@ -11,6 +11,11 @@ namespace velden {
 VELDEN_COMPONENT(Btn068Controller)
 VELDEN_COMPONENT(Icon012Controller)
 
+String Btn068Controller::FacePathOf(const BaseBattleUnit& unit) {
+  return unit.IsMonsterOnly() ? ResourceCommon::GetTavrinFacePath(unit.TavrinCategoryRecord)
+                              : ResourceCommon::GetRiderFaceIconPath(unit.RiderCategoryRecord);
+}
+
 void Btn068Controller::ShowFace(const BaseBattleUnit& unit) {
   if (std::exchange(_unit, &unit) == &unit) return;
   enemyNumImage->gameObject().SetActive(unit.IsEnemy());
@@ -21,8 +26,7 @@ void Btn068Controller::ShowFace(const BaseBattleUnit& unit) {
     _plate->SetSpriteName(unit.IsPlayer() ? "base_timeline_player" : "base_timeline_friend");
   }
   _faceImage->gameObject().SetActive(false);
-  _face.Load(_faceImage, unit.IsMonsterOnly() ? ResourceCommon::GetTavrinFacePath(unit.TavrinCategoryRecord)
-                                              : ResourceCommon::GetRiderFaceIconPath(unit.RiderCategoryRecord));
+  _face.Load(_faceImage, FacePathOf(unit));
 }
 
 void Btn068Controller::Init(const BaseBattleUnit& unit) {

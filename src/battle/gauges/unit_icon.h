@@ -11,6 +11,7 @@ class BaseBattleUnit;
 // Its template is UI/Battle/Prefab/Btn068, of any size. An enemy has its letter in a corner.
 class Btn068Controller : public Component {
  public:
+  static String FacePathOf(const BaseBattleUnit& unit);
   void Init(const BaseBattleUnit& unit);      // with the marks of one that is down, stopped or changed
   void ShowFace(const BaseBattleUnit& unit);  // without them
 

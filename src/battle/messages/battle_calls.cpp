@@ -46,6 +46,7 @@ BattleCalls::BossEnd BattleCalls::EndOfBoss() {
 
 void BattleCalls::Init() {
   _ui = Templates::Create<UIBattleRoundCallManager>("UI/Battle/Prefab/BattleCalls");
+  _calls = _ui->gameObject().GetInChildren<UIBattleCall>(/*inactiveToo=*/true);
   _ui->title->Init();
 }
 
@@ -129,7 +130,7 @@ void BattleCalls::SetupBossDefeat() const {
 }
 
 void BattleCalls::DisableRoundCall() const {
-  for (UIBattleCall* call : _ui->gameObject().GetInChildren<UIBattleCall>()) call->Disable();
+  for (UIBattleCall* call : _calls) call->Disable();
 }
 
 void BattleCalls::Update() {
@@ -144,7 +145,7 @@ bool BattleCalls::IsBusy(Lane lane) const {
     return call == _ui->turnStart.get() && call->IsKept() ? call->State == UIBattleCall::STATE::IN
                                                           : !call->CheckAnimationEnd();
   };
-  return _ui->title->IsPlaying() || std::ranges::any_of(_ui->gameObject().GetInChildren<UIBattleCall>(), isPlaying);
+  return _ui->title->IsPlaying() || std::ranges::any_of(_calls, isPlaying);
 }
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 
 namespace velden {
 
+class UIBattleCall;
 class UIBattleRoundCallManager;
 
 class BattleCalls : public ScreenPart<BattleCalls> {
@@ -26,6 +27,7 @@ class BattleCalls : public ScreenPart<BattleCalls> {
   void DisableRoundCall() const;
 
   Ptr<UIBattleRoundCallManager> _ui;
+  std::vector<UIBattleCall*> _calls;
 };
 
 }  // namespace velden

@@ -41,6 +41,16 @@ std::vector<std::string> Columns(const Shape& shape) {
   return columns;
 }
 
+TEST_F(MeshEffectsTest, ATextsGradientBeginsAtItsPivotUnlessItIsOffset) {
+  auto* effect = New<NewTextGradation>(R"({"effectGradient": {"0": "#000000", "1": "#c80000"}})");
+  Shape shape = Quad({50, 0, 50, 20});
+  effect->ModifyMesh(shape);
+  EXPECT_THAT(Columns(shape), ElementsAre("50 0 100-255", "100 1 200-255"));
+  effect->offSet = 0.5f;
+  effect->ModifyMesh(shape);
+  EXPECT_THAT(Columns(shape), ElementsAre("50 0 0-255", "100 1 100-255"));
+}
+
 TEST_F(MeshEffectsTest, AStripHasAnEdgeAtEachColor) {
   auto* effect = New<NewImageGradation>(R"({"effectGradient": {"0": "#000000", "0.25": "#ff0000", "1": "#000000"}})");
   Shape shape = Quad({0, 0, 100, 20});
