@@ -5,8 +5,8 @@
 #include "client/testing/quest_ways.h"
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
-#include "master/quests/orders.h"
 #include "master/quests/challenge_quests.h"
+#include "master/quests/orders.h"
 #include "master/quests/quest_rows.h"
 #include "master/system/user.h"
 #include "master/tavrins/tavrins.h"
@@ -161,7 +161,8 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   StartWith([](SandboxPlayer& player) {
     for (auto* id : {"kazami_story_1", "kazami_story_2", "kazami_story_3"})
       player.quests.Add(New<sandbox::ClearedQuest>(EVENT_QUEST, id, 1u));
-    sandbox::PlaceOrders(player, {{static_cast<std::uint32_t>(EnumOrderType::EVENT), EVENT_QUEST, "kazami_hunt_normal"}});
+    sandbox::PlaceOrders(player,
+                         {{static_cast<std::uint32_t>(EnumOrderType::EVENT), EVENT_QUEST, "kazami_hunt_normal"}});
   });
   auto bread = [&] { return OnServer().AmountOf(EnumItemType::STAMINA, "stamina_bread"); };
   std::uint32_t breadBefore = bread();
@@ -181,8 +182,8 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   EXPECT_THAT(Texts(), Contains(HasSubstr(Format("×{0}", amount + 100).str())).Times(2));
   EXPECT_EQ(addedFeathers->Amount, amount);
   std::uint32_t orderedBread = (*QuestManager::Current()->OrderAdditionalRewardList.Find([](auto& drop) {
-    return drop->ItemId == "stamina_bread";
-  }))->Amount;
+                                 return drop->ItemId == "stamina_bread";
+                               }))->Amount;
   EXPECT_EQ(bread(), breadBefore + 1 + orderedBread);
   EXPECT_THAT(Texts(), Contains(Format("×{0}", orderedBread).str()).Times(1));
   EXPECT_THAT(Texts(), Contains("スタミナ半減中！"));

@@ -142,9 +142,9 @@ void BattleResultController::SetResultPage03() const {
     auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
     row.SetTitle("クレル報酬");
     row.Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel,
-             {.isClickDetail = true,
-              .orderKurelAmount = quest.OrderKurelAmount,
-              .specialPassKurelAmount = quest.SpecialPassKurelAmount});
+            {.isClickDetail = true,
+             .orderKurelAmount = quest.OrderKurelAmount,
+             .specialPassKurelAmount = quest.SpecialPassKurelAmount});
   }
 
   QuestGains::Rewards drops = QuestGains::Rewards::Empty();
@@ -169,9 +169,9 @@ void BattleResultController::AddEventDrops() const {
     block.SetActiveState(true);
     block.SetTitle("特性：" + effect->DisplayName);
     block.Set(items, {.isClickDetail = true,
-                       .rate = effect->ActivateCount,
-                       .orderRewardList = ExtrasOn(items, quest.OrderAdditionalRewardList),
-                       .specialPassRewardList = ExtrasOn(items, quest.SpecialPassAdditionalRewardList)});
+                      .rate = effect->ActivateCount,
+                      .orderRewardList = ExtrasOn(items, quest.OrderAdditionalRewardList),
+                      .specialPassRewardList = ExtrasOn(items, quest.SpecialPassAdditionalRewardList)});
     block.SpecialEffectId = effect->AddDropId;
     block.SpecialEffectDisplayName = effect->DisplayName;
   }
