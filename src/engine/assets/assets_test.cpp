@@ -90,7 +90,7 @@ TEST_F(AssetsTest, LoadingBesideTheFramesEndsOnTheMainThread) {
   auto first = opening->result->LoadAssetAsync("Zeta", Asset::Of<TextAsset>());
   auto second = opening->result->LoadAssetAsync("Zeta", Asset::Of<TextAsset>());
   EXPECT_EQ(first, second);  // it is read once
-  opening = nullptr;  // the bundle goes while its asset is under way
+  opening = nullptr;         // the bundle goes while its asset is under way
   Worker::Finish();
   world.Frame(0.1);
   EXPECT_TRUE(first->isDone && second->isDone);
