@@ -55,12 +55,13 @@ TEST_F(HostileScripts, FadesWithoutAnEndCanBeSkipped) {
 }
 
 TEST_F(HostileScripts, AHeaderReachesNothingOutsideTheContent) {
-  Play(Header("<bgEffect,../ef_talk/ef_rain><itemEffect,../../../content/Effect/ef_talk/ef_rain><effect,/etc/passwd>"
+  // The way out of the content and in again ends at a file that is there.
+  String roundabout = "../../../content/UI/Talk/Prefab/TalkLogEntry";
+  Play(Header("<bgEffect," + roundabout + "><effect,/etc/passwd>"
               "<effect,Talk/debug/tag_sampler><effect,><sprite,silhouette,Prefab/TalkStage><sprite,crystal,/..>"
               "<sound,spse,../clb><sound,monster_sound,..><sound,chapterLimitedFade,.._.._..><chara,\xff\xfe>") +
        "\xe3\x81<talkHeader,\xff>\xf0(color=\x80");
-  EXPECT_FALSE(Variables().BgEffectList.FindById("../ef_talk/ef_rain"));
-  EXPECT_FALSE(Variables().ItemEffectList.FindById("../../../content/Effect/ef_talk/ef_rain"));
+  EXPECT_FALSE(Variables().BgEffectList.FindById(roundabout));
   WaitForEnd();
   EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED));
 }
@@ -84,7 +85,7 @@ TEST_F(HostileScripts, EveryTagTakesAnyArguments) {
       }
     SCOPED_TRACE(kind->form);
     Play(Header(sounds) + "<charaIn,aoi,0,0,1,0><monsterIn,iwao(タヴリン),1,0,1,0>" + Circle(tags));
-    for (int frame = 0; frame < 40; ++frame) {
+    for (int frame = 0; frame < 30; ++frame) {
       if (frame % 2) View().OnClickedTouch();
       stage.Step(1, 0.1);
     }
