@@ -4,7 +4,7 @@
 #include "client/testing/quest_ways.h"
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
-#include "master/enums/quests.h"
+#include "api/quest/quest_list.h"
 #include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
 #include "storage/records/mode_records.h"

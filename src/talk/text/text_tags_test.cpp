@@ -131,7 +131,6 @@ TEST_F(TalkTextTest, ShowsEachWindowAndTheTitle) {
   stage.Wait(1);
   EXPECT_TRUE(stage.IsShown("titleText"));
   EXPECT_EQ(stage.TextOf("titleText"), "風読みのスズ");
-  stage.Look("talk_title");
   for (const char* name : {"talk_window_jagged", "talk_window_cloud", "talk_window_info"}) {
     WaitForTouch();
     stage.Look(name);
