@@ -1,10 +1,10 @@
 // A player reads a scenario quest: from its detail to its reward, once more, and with servers and files that fail.
 #include <gmock/gmock.h>
 
+#include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
-#include "api/quest/quest_list.h"
 #include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
 #include "storage/records/mode_records.h"

@@ -57,7 +57,8 @@ TEST_F(HostileScripts, FadesWithoutAnEndCanBeSkipped) {
 TEST_F(HostileScripts, AHeaderReachesNothingOutsideTheContent) {
   // The way out of the content and in again ends at a file that is there.
   String roundabout = "../../../content/UI/Talk/Prefab/TalkLogEntry";
-  Play(Header("<bgEffect," + roundabout + "><effect,/etc/passwd>"
+  Play(Header("<bgEffect," + roundabout +
+              "><effect,/etc/passwd>"
               "<effect,Talk/debug/tag_sampler><effect,><sprite,silhouette,Prefab/TalkStage><sprite,crystal,/..>"
               "<sound,spse,../clb><sound,monster_sound,..><sound,chapterLimitedFade,.._.._..><chara,\xff\xfe>") +
        "\xe3\x81<talkHeader,\xff>\xf0(color=\x80");
@@ -68,8 +69,7 @@ TEST_F(HostileScripts, AHeaderReachesNothingOutsideTheContent) {
 
 TEST_F(HostileScripts, EveryTagTakesAnyArguments) {
   // What one script has loaded stays for those that follow.
-  Play(Header("<chara,aoi><monster,iwao(タヴリン)><sprite,[BreedBG]><sprite,2d,map><bgEffect,ef_rain>") +
-       "<touch>");
+  Play(Header("<chara,aoi><monster,iwao(タヴリン)><sprite,[BreedBG]><sprite,2d,map><bgEffect,ef_rain>") + "<touch>");
   player->ForceQuitTalk("");
   WaitForEnd();
   String sounds = "<sound,bgm,bgm><sound,se,se><sound,env,env>";

@@ -50,7 +50,8 @@ void TalkScriptManager::EndForceAuto() {
   if (auto eco = EcoPerforManceManager::Instance()) eco->SetSavedFrameRate();
 }
 
-// Not during a fade, unless the script has been fading for long: like one that stays under the cover, it may never stop.
+// Not during a fade, unless the script has been fading for long: like one that stays under the cover, it may never
+// stop.
 void TalkScriptManager::OnClickedSkipButton() {
   constexpr float LongestFade = 5;
   if (Variables.isSkip || _state != TalkScriptState::RUNNING) return;
