@@ -104,8 +104,10 @@ VELDEN_RULE(QuestList) {
   for (auto& difficulty : MasterQuestCommissionDifficulty::Instance().Records())
     Append(out.CommissionStateListArray, {difficulty.Id, !IsDifficultyOpen(player, difficulty.Id)});
 
-  out.BattleArenaNodeListArray = NodeViews(player, BATTLE_ARENA_QUEST);
-  out.DodevoDidivaDisasterNodeListArray = NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST);
+  auto none = Array<Ref<CommonQuestCommonNode>>::Empty();
+  out.BattleArenaNodeListArray = IsWithheld(player, "闘技場") ? none : NodeViews(player, BATTLE_ARENA_QUEST);
+  out.DodevoDidivaDisasterNodeListArray =
+      IsWithheld(player, "龍天災") ? none : NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST);
 }
 
 VELDEN_RULE(CampaignList) {

@@ -95,7 +95,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
       kind->exp =
           kind->category == "hayate" ? 0 : PartyCommon::CalcTavrinProficiencyRequriedExp(kind->category, 10) - 10;
   });
-  VeldenManager::SetContentRelease("龍天災", 0);  // not yet announced
+  VeldenManager::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
   Fight(STORY_QUEST, Hard2);
   Touch(Cover);
   Touch("_okButton");
@@ -126,8 +126,8 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
 
   WaitUntil([&] { return app->stage.IsShown("クエスト一覧") && !app->stage.IsShown(Cover); });
   app->stage.PressBack();  // counts for nothing before an announcement
-  WaitUntil([&] { return app->stage.IsShown("龍天災が開放されました"); });
-  Touch("OK");
+  WaitUntil([&] { return app->stage.IsShown("チャレンジクエストが開放されました"); });
+  Touch("いいえ");
   WaitFor("クエスト一覧");
   EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 0);
 }
