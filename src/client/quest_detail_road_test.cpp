@@ -18,6 +18,7 @@
 #include "engine/ui/image.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/daily_quests.h"
+#include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "master/testing/fill_table.h"
 #include "quest/quest_manager.h"
@@ -42,7 +43,7 @@ class QuestDetailRoad : public QuestWays {
   static constexpr auto HardQuest = "第1章_バトルクエスト_1_H";
 
   void SetUp() override {
-    StartAs(SeasonedPlayer);
+    StartAs(makePlayer);
     ArriveAtHome();
   }
   static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const String& questId) {
@@ -63,6 +64,11 @@ class QuestDetailRoad : public QuestWays {
     WaitUntil([&] { return detail->IsReady(); });
     WaitToRead("出撃準備");
   }
+  template <class SomeTable>
+  void LoadTable() {  // as the list's scene does
+    Started load = HeaderController::Instance()->StartTask(std::move(*MasterLoading::MstDataLoads<SomeTable>().begin()));
+    WaitUntil([&] { return load.IsOver(); });
+  }
   void WaitToRead(const char* button) {
     WaitFor(button);
     app->stage.Wait(0.3);
@@ -78,6 +84,12 @@ class QuestDetailRoad : public QuestWays {
 
   Ptr<BattleQuestDetailController> detail;
   int closings = 0;
+  SandboxPlayer (*makePlayer)() = SeasonedPlayer;
+};
+
+class DisasterDetailRoad : public QuestDetailRoad {
+ protected:
+  DisasterDetailRoad() { makePlayer = PlayerWithAllModes; }
 };
 
 TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
@@ -121,6 +133,9 @@ TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) 
   EXPECT_EQ(TextOf("_specialPassText"),
             "タヴリン熟練度が<color=#007eff>1.5</color>倍\nドロップ報酬＆クレル報酬が<color=#007eff>2</color>倍");
   Look("quest_detail_bonuses");
+  app->stage.Drag("Notes", {0, 200});
+  app->stage.Wait(1);
+  Look("quest_detail_pass");
 
   auto card = app->stage.Get<HorizontalScrollView>("_partyScroll").GetCurrentNodeObject();
   EXPECT_EQ(card->FindDeep("_partySkillLevelText")->Get<TextElement>()->text.value, "Lv1");
@@ -137,8 +152,8 @@ TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) 
   WaitToRead("出撃準備");
   EXPECT_EQ(QuestManager::Current()->QuestId, Ordered);
   Touch("_detailBackButton");
-  app->stage.Wait(3);
-  std::cout << "SCENE " << app->stage.world.activeScene().name.str() << std::endl;
+  WaitForList();
+  EXPECT_EQ(app->stage.world.activeScene().name, "QuestStorySelect");
 }
 
 TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
@@ -253,9 +268,7 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
 }
 
 TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
-  Started load = HeaderController::Instance()->StartTask(
-      std::move(*MasterLoading::MstDataLoads<MasterQuestCommissionStatement>().begin()));
-  WaitUntil([&] { return load.IsOver(); });
+  LoadTable<MasterQuestCommissionStatement>();
   Open(COMMISSION_QUEST, "lost_slime");
   EXPECT_FALSE(app->stage.IsShown("_questDiffcultyObj"));
   Look("quest_detail_commission");
@@ -276,6 +289,28 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   EXPECT_TRUE(app->stage.IsShown("_addDropNewsOff"));
   EXPECT_TRUE(app->stage.IsShown("_disableMask"));
   Look("quest_detail_event_out_of_reach");
+}
+
+TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) {
+  LoadTable<MasterQuestDodevoDidivaDisasterMissionReward>();
+  CommonQuestCommonNode& node = *NodeOf(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed")->NodeInfo;
+  node.PrepareDate = 1;
+  node.StartDate = node.EndDate - 1;
+  Open(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed");
+  EXPECT_FALSE(app->stage.IsShown("_questDiffcultyObj"));
+  Look("quest_detail_disaster");
+  BreakCall("quest/battle/start");  // so that the player stays
+  Touch("バトル開始");
+  Touch("OK");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  Touch("_detailBackButton");
+  WaitUntil([&] { return closings == 1; });
+  app->stage.Step();
+
+  Open(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1");
+  Touch("バトル開始");
+  WaitFor("OK");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了")));
 }
 
 TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
