@@ -100,7 +100,7 @@ TEST_F(OrdersRoad, ReceivingAllShowsOnlyWhatTheServerHasGiven) {
   DismissError();
   WaitUntil([&] { return ShowsReceived(); });
   EXPECT_EQ(Kurel(), kurel + 1000);
-  EXPECT_THAT(Texts(), Contains(testing::ContainsRegex("1,?000$")));
+  WaitUntil([&] { return app->stage.IsShown("×1000"); });  // the amount comes with its picture
   Touch("_buttonClose");
   WaitFor("一括受け取り");
   Look("orders_partly_received");
