@@ -292,6 +292,7 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
 }
 
 TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) {
+  LoadTable<MasterQuestDodevoDidivaDisasterMission>();
   LoadTable<MasterQuestDodevoDidivaDisasterMissionReward>();
   CommonQuestCommonNode& node = *NodeOf(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed")->NodeInfo;
   node.PrepareDate = 1;
@@ -309,7 +310,8 @@ TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) 
 
   Open(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1");
   Touch("バトル開始");
-  WaitFor("OK");
+  WaitToRead("OK");
+  Look("quest_period_ended");
   EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了")));
 }
 
