@@ -7,15 +7,15 @@
 #include "battle/detail/scenario_detail.h"
 #include "client/testing/quest_ways.h"
 #include "economy/special_pass_common.h"
+#include "engine/ui/image.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
+#include "home/tutorial/first_view.h"
+#include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "master/items/tickets.h"
 #include "master/loading.h"
-#include "master/arena/arena_quests.h"
-#include "home/tutorial/first_view.h"
-#include "engine/ui/image.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/daily_quests.h"
 #include "master/quests/disaster_quests.h"
@@ -66,7 +66,8 @@ class QuestDetailRoad : public QuestWays {
   }
   template <class SomeTable>
   void LoadTable() {  // as the list's scene does
-    Started load = HeaderController::Instance()->StartTask(std::move(*MasterLoading::MstDataLoads<SomeTable>().begin()));
+    Started load =
+        HeaderController::Instance()->StartTask(std::move(*MasterLoading::MstDataLoads<SomeTable>().begin()));
     WaitUntil([&] { return load.IsOver(); });
   }
   void WaitToRead(const char* button) {

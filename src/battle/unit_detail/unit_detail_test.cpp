@@ -121,7 +121,9 @@ TEST_F(UnitSituation, ListsStatusesAndEventEffectsAndEachUnitFromItsTop) {
   EXPECT_TRUE(stage.IsShown("conditionErrText"));
   Look("unit_event_effect");
 
-  auto scrolled = [&] { return Rows<UiParts030Controller>().at(0)->gameObject().parent()->transform.anchoredPosition.y; };
+  auto scrolled = [&] {
+    return Rows<UiParts030Controller>().at(0)->gameObject().parent()->transform.anchoredPosition.y;
+  };
   stage.Drag("PassiveScrollObj", {0, 200});
   stage.Wait(1);
   ASSERT_GT(scrolled(), 1);
