@@ -79,10 +79,14 @@ TEST_F(BattleHud, CardsStandInTheOrderOfTheirUnits) {
     SkillIn(1).Target = target;
     Tap(Slot(1));
     stage.Wait(1);
-    UnitList side = target == ENEMY_ONE ? UnitList(QuestPlay::Units().EnemyList) : UnitList(QuestPlay::Units().PlayerList);
+    UnitList side =
+        target == ENEMY_ONE ? UnitList(QuestPlay::Units().EnemyList) : UnitList(QuestPlay::Units().PlayerList);
     auto unitX = [&](int i) { return BattleScreen::SpotOf(*side[i]).value().center.x; };
-    auto cardX = [&](int i) { return stage.MiddleOf(Format(target == ENEMY_ONE ? "_enemyCard{0}" : "_playerCard{0}", i)).x; };
-    for (int i = 1; i < side.Count(); ++i) EXPECT_EQ(cardX(i - 1) < cardX(i), unitX(i - 1) < unitX(i)) << NameOf(target).str();
+    auto cardX = [&](int i) {
+      return stage.MiddleOf(Format(target == ENEMY_ONE ? "_enemyCard{0}" : "_playerCard{0}", i)).x;
+    };
+    for (int i = 1; i < side.Count(); ++i)
+      EXPECT_EQ(cardX(i - 1) < cardX(i), unitX(i - 1) < unitX(i)) << NameOf(target).str();
     Tap("_ReturnBtn");
   }
 }

@@ -40,11 +40,13 @@ String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto pas
 
 void AccessoryTotalEffectModalController::Set(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp,
                                               bool isReleaseLevelCheckEnable) {
-  OpenWith(isParamDisp ? PartyCommon::GetAccessoryTotalParam(tagInfo, isReleaseLevelCheckEnable) : nullptr, GetSkillListText(tagInfo, isReleaseLevelCheckEnable));
+  OpenWith(isParamDisp ? PartyCommon::GetAccessoryTotalParam(tagInfo, isReleaseLevelCheckEnable) : nullptr,
+           GetSkillListText(tagInfo, isReleaseLevelCheckEnable));
 }
 
 void AccessoryTotalEffectModalController::Set(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp) {
-  OpenWith(isParamDisp ? TowerCommon::GetRaidSupportTagAccessoryTotalParam(tagInfo) : nullptr, TotalSkillTextOf(*tagInfo, /*isReleaseLevelCheckEnable=*/true,
+  OpenWith(isParamDisp ? TowerCommon::GetRaidSupportTagAccessoryTotalParam(tagInfo) : nullptr,
+           TotalSkillTextOf(*tagInfo, /*isReleaseLevelCheckEnable=*/true,
                             [](const CommonRaidPartyAccessory& slot) { return slot.PassiveSkill; }));
 }
 
