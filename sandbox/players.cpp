@@ -136,6 +136,12 @@ void PlayStoryOnNormal(Player& player) {
         Settle(player, *quest, {.missions = 0b111, .party = player.parties[0]});
 }
 
+void MarkReleasesAsSeen(Player& player) {
+  constexpr std::uint32_t DetailsSeen = 2;
+  player.contentViews.Clear();
+  for (auto& content : ReleasedContents(player)) Append(player.contentViews, {content->ContentReleaseId, DetailsSeen});
+}
+
 }  // namespace
 }  // namespace velden::sandbox
 
@@ -166,7 +172,7 @@ SandboxPlayer NewPlayer() {
 
 SandboxPlayer SeasonedPlayer() {
   using namespace sandbox;
-  constexpr std::uint32_t DetailsSeen = 2, FilledSets = 3, BeginnerMissions = 40;
+  constexpr std::uint32_t FilledSets = 3, BeginnerMissions = 40;
   ServerSide side;
   Player player = NewPlayer();
   player.name = "カザミ";
@@ -176,7 +182,7 @@ SandboxPlayer SeasonedPlayer() {
   GiveRoster(player);
   FillParties(player, FilledSets);
   PlayStoryOnNormal(player);
-  for (auto& content : ReleasedContents(player)) Append(player.contentViews, {content->ContentReleaseId, DetailsSeen});
+  MarkReleasesAsSeen(player);
   while (player.Level() < MiddleLevel) player.GiveExp(MasterUserLevelExp::Instance().Get(player.Level())->Exp / 2);
   player.TakeStamina(player.Stamina().amount - player.Stamina().max);
 
@@ -190,12 +196,19 @@ SandboxPlayer SeasonedPlayer() {
     player.Give({{EnumItemType::EMBLEM, id}});
   for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.comment = "風の谷から来ました。よろしくお願いします！";
-  for (auto& emblem : player.emblems) emblem->IsChecked = true;
   player.SendPresent({{EnumItemType::ACCESSORY, "ember_ring"}, {EnumItemType::TAVRIN_EGG, "★5_yoru"}},
                      "観測隊からの届け物です。");
   player.SendPresent({{EnumItemType::STAMINA, "stamina_bread", 3}, Kurel(10'000)}, "風見祭の記念品です。");
   player.SendPresent({{EnumItemType::RIDER, "rider_suzu"}, Orbs(100)}, "旅の応援です。");
   NoteBestPower(player);
+  return player;
+}
+
+SandboxPlayer PlayerWithAllModes() {
+  SandboxPlayer player = SeasonedPlayer();
+  sandbox::ServerSide side;
+  player.previewsModes = true;
+  sandbox::MarkReleasesAsSeen(player);
   return player;
 }
 

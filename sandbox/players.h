@@ -11,6 +11,7 @@ SandboxPlayer NewPlayer();  // just registered
 // accessories and presents. The last rider is still to be drawn, and every other quest still to be cleared. Today's
 // login bonuses have been had and the beginner's missions are done; other missions wait to be received.
 SandboxPlayer SeasonedPlayer();
+SandboxPlayer PlayerWithAllModes();  // the same, but also with the modes that have no screens yet
 
 // ---- the device, in the folders of the current Platform (device.cpp)
 

@@ -9,6 +9,7 @@
 #include "master/quests/story_quests.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/settlement.h"
 
 namespace velden::sandbox {
 namespace {
@@ -104,14 +105,19 @@ VELDEN_RULE(QuestList) {
   for (auto& difficulty : MasterQuestCommissionDifficulty::Instance().Records())
     Append(out.CommissionStateListArray, {difficulty.Id, !IsDifficultyOpen(player, difficulty.Id)});
 
-  out.BattleArenaNodeListArray = NodeViews(player, BATTLE_ARENA_QUEST);
-  out.DodevoDidivaDisasterNodeListArray = NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST);
+  auto none = Array<Ref<CommonQuestCommonNode>>::Empty();
+  out.BattleArenaNodeListArray = IsWithheld(player, "闘技場") ? none : NodeViews(player, BATTLE_ARENA_QUEST);
+  out.DodevoDidivaDisasterNodeListArray =
+      IsWithheld(player, "龍天災") ? none : NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST);
 }
 
 VELDEN_RULE(CampaignList) {
   Window month = Current(Period::MONTH);
   Append(out.QuestStaminaListArray, {Number(EnumCampaignQuestTargetIdType::QUEST_NODE),
                                      Number(EnumQuestCategory::EVENT_QUEST), HalfStaminaNode, month.start, month.end});
+  Append(out.QuestProficiencyExpListArray,
+         {Number(EnumCampaignQuestTargetIdType::QUEST_NODE), Number(EnumQuestCategory::CHALLENGE_QUEST),
+          ProficiencyCampaignNode, ProficiencyCampaignRate, month.start, month.end});
 }
 
 VELDEN_RULE(QuestBuildupAdd) {

@@ -65,7 +65,7 @@ TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
       EXPECT_TRUE(Listed(STORY_QUEST, row->Id)->IsClear);
     }
   EXPECT_TRUE(state.contentRelease.ContainsKey("加護"));
-  EXPECT_FALSE(state.contentRelease.ContainsKey("闘技場"));
+  EXPECT_FALSE(state.contentRelease.ContainsKey("チャレンジクエスト"));
   EXPECT_EQ(state.exp, 100u);
   EXPECT_EQ(state.level, 3u);
   EXPECT_EQ(state.questStaminaNow, 60u - 16 + 61 + 62);
@@ -119,7 +119,7 @@ TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {
 }
 
 TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
-  LogIn(SeasonedPlayer());
+  LogIn(PlayerWithAllModes());
   const std::pair<EnumQuestCategory, const char*> firsts[] = {
       {EVENT_QUEST, "kazami_story_1"},          {DAILY_QUEST, "daily_book_normal"},
       {CHALLENGE_QUEST, "ruins_fire_1"},        {COMMISSION_QUEST, "lost_slime"},
@@ -135,9 +135,17 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
   EXPECT_FALSE(state.IsMasterError);
 }
 
-TEST_F(QuestRules, ASeasonedPlayerFindsTheModesOpen) {
+TEST_F(QuestRules, ModesWithoutScreensAreNeitherReleasedNorHeld) {
   LogIn(SeasonedPlayer());
-  for (const char* key : {"闘技場", "龍天災", "vude"}) EXPECT_TRUE(VeldenManager::ContentCheck(key)) << key;
+  for (const char* key : {"闘技場", "龍天災", "vude", "観測隊"})
+    EXPECT_FALSE(state.contentRelease.ContainsKey(key)) << key;
+  EXPECT_FALSE(BattleArenaCommon::IsOpenBattleArena());
+  EXPECT_FALSE(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster());
+}
+
+TEST_F(QuestRules, ATestMayOpenThoseModes) {
+  LogIn(PlayerWithAllModes());
+  for (const char* key : {"闘技場", "龍天災", "vude", "観測隊"}) EXPECT_TRUE(VeldenManager::ContentCheck(key)) << key;
   EXPECT_TRUE(BattleArenaCommon::IsChallenge());
   EXPECT_TRUE(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster());
 }

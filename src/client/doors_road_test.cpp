@@ -63,13 +63,14 @@ TEST_F(DoorsRoad, OfTheOpenedFooter) {
     WaitFor("_closeButton");
     app->stage.Wait(0.5);
   };
-  for (const char* door : {"_questButton", "_partyButton", "_buildupButton", "_gachaButton", "_shopButton",
-                           "_battleArenaButton", "_dodevoDidivaDisasterButton"}) {
+  for (const char* door : {"_questButton", "_partyButton", "_buildupButton", "_gachaButton", "_shopButton"}) {
     openFooter();
     ASSERT_NO_FATAL_FAILURE(TryDoor(door, "_backButton"));
   }
   openFooter();
-  EXPECT_FALSE(app->stage.IsShown("_towerRaidButton")) << "no tower is open";
+  Look("footer_without_modes");
+  for (const char* mode : {"_battleArenaButton", "_dodevoDidivaDisasterButton", "_towerRaidButton"})
+    EXPECT_FALSE(app->stage.IsShown(mode)) << mode;
   Touch("_homeButton");
   SettleAtHome();
 }

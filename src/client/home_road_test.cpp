@@ -255,8 +255,6 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
   WaitFor("受け取り履歴");
   *VeldenManager::state->GameMissionInfo = {{waiting(DAILY, 2), waiting(BEGINNER, 5), waiting(LIMITED, 1)},
                                             {New<CommonGameMissionRecord>("初心者用ミッション1")}};
-  VeldenManager::state->dodevoDidivaDisasterQuestList.Clear();
-  VeldenManager::state->battleArenaQuestList.Clear();
   Touch("_backButton");
   WaitFor("初心者\nミッションへ");
   Look("home_beginner_guide");
@@ -287,7 +285,7 @@ TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {
 }
 
 TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
-  StartAs(SeasonedPlayer);
+  StartAs(PlayerWithAllModes);
   HoldDisasters(/*loopStep=*/0);
   ArriveAtHome();
   EXPECT_EQ(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), "眠らぬ竜の目覚め");

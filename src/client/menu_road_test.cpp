@@ -132,6 +132,12 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
   EXPECT_TRUE(NotificationManager::Instance()->EnableRemotePush());
   EXPECT_FALSE(LoadLocal<OptionLocalData>()->IsMuteBGM);
   EXPECT_FALSE(IsTouchable("_changeDefaultButton"));
+
+  Touch("_soundMuteSettingToggle0");
+  Touch("_demoCutToggle");
+  Stop();  // with changes that were not saved
+  Start();
+  EXPECT_FALSE(LoadLocal<OptionLocalData>()->IsMuteBGM);
 }
 
 }  // namespace

@@ -58,6 +58,10 @@ TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   app->stage.PressBack();
   Touch("詳細");
   Touch("クエストへ");
+  Touch("_detailBackButton");
+  WaitForScene("QuestOrder");
+  Touch("詳細");
+  Touch("クエストへ");
   StartOpenedQuest();
   FightBattle();
   PageThroughResult();
@@ -100,7 +104,7 @@ TEST_F(OrdersRoad, ReceivingAllShowsOnlyWhatTheServerHasGiven) {
   DismissError();
   WaitUntil([&] { return ShowsReceived(); });
   EXPECT_EQ(Kurel(), kurel + 1000);
-  EXPECT_THAT(Texts(), Contains(testing::ContainsRegex("1,?000$")));
+  WaitUntil([&] { return app->stage.IsShown("×1000"); });  // the amount comes with its picture
   Touch("_buttonClose");
   WaitFor("一括受け取り");
   Look("orders_partly_received");

@@ -3,8 +3,10 @@
 #include "client/testing/road.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/input/input_field.h"
+#include "frame/helpers/utility.h"
 #include "frame/lists/table_view_cell.h"
 #include "frame/state/velden_manager.h"
+#include "home/emblems/emblem_list.h"
 #include "home/menu/header.h"
 
 namespace velden {
@@ -104,7 +106,10 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
 TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   ArriveAtHome();
   OnServer().comment = "<size=999>大</size>";
-  OpenMenu();
+  BreakCall("user/emblem");
+  Touch("CanvasHeader/_emblemCtrl");  // without its page of emblems, the menu is the usual one
+  Touch("OK");
+  WaitFor("_userProfileButton");
   BreakCall("user/profile");
   Touch("_userProfileButton");
   Touch("OK");
@@ -118,14 +123,16 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   BreakCall("user/set/name");
   Change("_userNameEditButton", "ソラ");
   Touch("OK");
-  app->stage.Wait(0.5);
-  EXPECT_EQ(app->stage.TextOf("_userNameText"), "カザミ");
 
-  BreakCall("user/emblem");
-  Touch("_titleEditButton");
-  Touch("OK");
+  // Each touch comes in the first frame that takes one, and its request tells of its own failure.
+  for (int tries = 2; tries <= 3; ++tries) {
+    Touch("_titleEditButton");
+    Touch("OK");
+    EXPECT_EQ(CallsOf("api/user/emblem"), tries);
+  }
   MendCall("user/emblem");
   app->stage.Wait(0.5);
+  EXPECT_EQ(app->stage.TextOf("_userNameText"), "カザミ");
   EXPECT_FALSE(app->stage.IsShown("_sortButton"));
 
   BreakCall("user/set/emblem");
@@ -135,6 +142,8 @@ TEST_F(ProfileRoad, FailuresChangeNothingAndMarkupIsShownAsWritten) {
   Touch("OK");
   WaitFor("_changeBtn");
   EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "駆け出しの旅人");
+  Touch("閉じる");
+  WaitFor("_userNameEditButton");
 }
 
 TEST_F(ProfileRoad, AnEmblemIsChosenFromTheHeader) {
@@ -191,6 +200,17 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
   WaitFor("_sortButton");
   EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"嵐を駆ける者", "星見の案内人"}));
   EXPECT_EQ(app->stage.TextOf("_totalAmountTxt/value"), ToText(OnServer().emblems.Count()));
+}
+
+TEST_F(ProfileRoad, TheEmblemsOfAnotherPlayerAreOnlyShown) {
+  ArriveAtHome();
+  auto* list =
+      Templates::Create<EmblemListController>(*Utility::ResourceLoad<TemplateFile>(EmblemListController::PREFAB));
+  list->Set(OnServer().id, "storm_rider");
+  TouchEmblem("千里の旅人");
+  EXPECT_EQ(app->stage.TextOf("_equipEmblemCtrl"), "嵐を駆ける者");
+  EXPECT_EQ(NewMarks(), 0);
+  EXPECT_FALSE(app->stage.IsShown("_changeBtn") || app->stage.IsShown("_selectedObj"));
 }
 
 TEST_F(ProfileRoad, NewEmblemsAreAnnouncedAtHome) {

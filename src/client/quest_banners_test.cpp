@@ -10,6 +10,7 @@
 #include "quest/lists/seen_marks.h"
 #include "quest/quest_nodes.h"
 #include "quest/quest_order.h"
+#include "ui_parts/quest/node_banners.h"
 
 namespace velden {
 namespace {
@@ -91,6 +92,17 @@ TEST_F(QuestBannersTest, AQuestThatWasAwaitedCountsAsJustOpenedOnce) {
   EXPECT_TRUE(SeenQuests(node).IsInOwnPeriod(quest));
   EXPECT_TRUE(SeenQuests(node).TakeAwaited(quest));
   EXPECT_FALSE(SeenQuests(node).TakeAwaited(quest));
+}
+
+TEST_F(QuestBannersTest, AnEventThatThePlayerIsNotInIsLockedUntilAndAfterItsEnd) {
+  auto& banner = *Templates::Create<UiParts034Controller>(UiParts034Controller::PREFAB);
+  for (auto [now, text] : {std::pair(3000, "まだこのクエストは受注することができません"),
+                           {3001, "このクエスト・イベントは終了しました"}}) {
+    game.SetServerTime(now);
+    banner.SetStateLock(/*endAt=*/3000, "UI/QuestCommon/Atlas/banner_daily");
+    EXPECT_EQ(TextIn(banner, "_blockLockText").text.value, text);
+    EXPECT_FALSE(banner.button().interactable || Shows(banner, "_timeObj"));
+  }
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "quest/story_release_notices.h"
 #include "sandbox/player/progress.h"
 #include "storage/local_save_manager.h"
+#include "ui_parts/quest/map_buttons.h"
 
 namespace velden {
 namespace {
@@ -68,6 +69,7 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
   Begin();
   OpenQuestMap();
   Look("quest_map");
+  for (const char* mode : {"闘技場", "龍天災", "塔", "Storm"}) EXPECT_FALSE(app->stage.IsShown(mode)) << mode;
   OpenChapter(2);
   Look("quest_list_hard");
   EXPECT_THAT(Texts(), IsSupersetOf({"森の番人たち", "5500", "NEW"}));
@@ -170,7 +172,11 @@ TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
   LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
   VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
   Touch("クエスト");
+  auto size = [&] { return app->stage.Get<Btn040Controller>("Chapter2").transform().scale.x; };
+  WaitUntil([&] { return app->stage.IsShown("ChapterGlow"); });
+  EXPECT_EQ(size(), 0);
   WaitFor("OK");
+  EXPECT_EQ(size(), 1);
   Look("quest_chapter_released");
   EXPECT_THAT(Texts(), Contains("第2章が解放されました。"));
   Touch("OK");
@@ -250,7 +256,8 @@ TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToThe
 }
 
 TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
-  Begin();
+  StartAs(PlayerWithAllModes);
+  ArriveAtHome();
   VeldenManager::state->mainStoryQuestList.Clear();
   VeldenManager::state->questListGetTotalCombatPower = VeldenManager::state->maxTotalCombatPower;
   TowerCommon::state->TowerList.Add("hoshimi");
@@ -285,6 +292,22 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   EXPECT_EQ(Books()->NodeInfo->PlayCount, 1u);
   EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+}
+
+TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
+  Begin(PlayOutTheBooks);
+  Books()->NodeInfo->AddValue = VeldenManager::GetOrbTotalNum() + 20;
+  auto* modal = Templates::Create<QuestLimitEntrusController>(QuestLimitEntrusController::PREFAB);
+  for (const char* answer : {"いいえ", "はい"}) {
+    modal->Setup(Books(), {});
+    WaitToRead(answer);
+    EXPECT_THAT(Texts(), Contains("オーブが【20】不足しています。\n購入しますか?"));
+    Look("quest_limit_entrust_shortage");
+    Touch(answer);
+    WaitFor("_partyButton");  // TODO: close the shop's window, once there is one.
+    EXPECT_FALSE(modal->gameObject().activeSelf());
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  }
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "battle/rules/turn_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/units/battle_unit_controller.h"
+#include "engine/ui/player_text.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "net/codec/fields.h"
@@ -25,7 +26,7 @@ Ref<Row> NewLogRow(const BaseBattleUnit& unit) {
   row->MstRiderId = unit.RiderRecord ? unit.RiderRecord->Id : "";
   row->MstTavrinId = unit.TavrinRecord ? unit.TavrinRecord->Id : "";
   row->EnemyId = unit.IsEnemy() ? AsEnemy(unit)->EnemyId : "";
-  row->UnitName = unit.UnitName.IsNull() ? "" : unit.UnitName;
+  row->UnitName = AsWritten(unit.UnitName);
   return row;
 }
 

@@ -1,8 +1,6 @@
 // From the touch on the title to the scene "Loading".
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
-#include "api/quest/quest_request.h"
-#include "api/tower/raid_request.h"
 #include "boot/analytics.h"
 #include "boot/eco_performance_manager.h"
 #include "boot/fps_count_checker.h"
@@ -82,19 +80,7 @@ Task TitleSceneController::LoginCoroutine() {
   co_await MeasureDevice();
   co_await LoadTexts();
   co_await UserWarningMessageCoroutine();
-
-  QuestRequest quest;
-  RaidRequest raid;
-  bool isAnswered =
-      co_await WebRequestManager::OrderExecute(this, {quest.QuestProgressRequest(), raid.RaidProgressRequest()});
-  LoadingDisp::HideMiniLoading();
-  if (!isAnswered && !WebRequestManager::state->IsTutorialQuestRestart) co_return StopLogin();
-
-  // TODO: resume or retire the open battle, show or end its result, or restart the tutorial's (QuestRequest).
-  bool isBattleOpen =
-      !isAnswered || static_cast<bool>(quest.progressState()) || static_cast<bool>(raid.progressState());
-  if (!isBattleOpen && TutorialManager::Instance()->IsEndTutorial() && !isCreateAccount) co_await NoticeCoroutine();
-  ToLoading();
+  co_await AskForOpenBattle(isCreateAccount);
 }
 
 // The player stays here, and can touch again.

@@ -3,6 +3,7 @@
 //   title_scene_controller.cpp   what stands there before the touch
 //   title_login.cpp              the login sequence
 //   title_notices.cpp            what the player is told on the way
+//   title_open_battle.cpp        a battle or a result that was left open
 #pragma once
 #include "boot/title/terms_of_service_modal_controller.h"
 #include "boot/title/title_menu_modal_controller.h"
@@ -11,6 +12,9 @@
 #include "storage/download/data_download_controller.h"
 
 namespace velden {
+
+enum class QuestRequest_RETIRE_TYPE_ID : std::int32_t;
+struct RequestTask;
 
 VELDEN_ENUM(TitleSceneController_NoticeState, NOTICE_INIT, NOTICE_WAIT, NOTICE_END)
 
@@ -56,6 +60,19 @@ class TitleSceneController : public VeldenBaseController {
   void NoticeWebViewClosed();
   void SaveNoticeDispSkipCache();
   void DeleteNoticeDispSkipCache();
+
+  // A battle that was left open.
+  enum class Afterwards { RETURN_TO_THE_QUEST, DROP_THE_QUEST };
+  Task AskForOpenBattle(bool isCreateAccount);
+  TaskOf<bool> RequestRaidResource();  // false: an error leads away from here
+  void OfferResume(bool isRaid);
+  void OfferResult(bool isRaid);
+  Task QuestRetire(QuestRequest_RETIRE_TYPE_ID reason, bool isRaid);
+  Task QuestResult(bool isRaid);
+  Task QuestResultEnd(bool isRaid);
+  Task TutorialQuestRestart();
+  Task SendAndLoad(Ref<RequestTask> call, Afterwards afterwards);
+  static void DestroyQuestManagers();
 
   Layout<ExButton> _exButton{this, "_exButton"};
   Layout<Button> _titleMenuButton{this, "_titleMenuButton"};

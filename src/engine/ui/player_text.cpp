@@ -26,6 +26,8 @@ String PlainText(const String& written) {
   return written.Contains("<") ? written.Replace("<", "<\u2060") : written;
 }
 
+String AsWritten(const String& shown) { return shown.IsNull() ? "" : shown.Replace("<\u2060", "<"); }
+
 bool IsBlankText(const String& text) {
   for (std::string_view rest = text.view(); !rest.empty();)
     if (!IsWhiteSpaceCharacter(TakeCharacter(rest))) return false;

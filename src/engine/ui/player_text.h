@@ -9,6 +9,7 @@ namespace velden {
 
 // The same to the eye, but nothing in it is taken for a tag. For showing only: never store or send it.
 String PlainText(const String& written);
+String AsWritten(const String& shown);  // the way back, for a text that was put together for showing
 
 bool IsBlankText(const String& text);            // nothing, or white space of any script
 bool IsOtherSymbolOrNumber(char32_t character);  // Unicode's So and No, such as ♪ and ①

@@ -13,6 +13,7 @@ TEST(PlayerText, IsShownAsWrittenAlsoBetweenTags) {
     StyledText shown = ReadTags(sentence.view(), {});
     EXPECT_EQ(shown.chars, WithoutTags(written, {}).chars) << written;
     EXPECT_EQ(shown.styles.size(), 1u) << written;
+    EXPECT_EQ(AsWritten(PlainText(written)), written);
   }
 }
 

@@ -147,11 +147,27 @@ void PopupController::ClosePopup(Action<> destroyAction) {
   StartTask(WaitClosed(std::move(destroyAction)));
 }
 
+// The animation lets touches through once the window is out of sight.
+void PopupController::LateUpdate() {
+  if (_isClose && _options.isErrorPop) gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = true;
+}
+
+// An error covers the screen a little longer, unseen: until the failed requests have ended, they would break off any
+// that a touch began.
 Task PopupController::WaitClosed(Action<> destroyAction) {
+  constexpr int FramesToEndRequests = 2;
   while (!_windowAnimator->IsIn("Wait")) co_await NextFrame();
   _listRemoveAction();
-  gameObject().Destroy();
+  if (_options.isErrorPop)
+    StartTask(DestroyAfter(FramesToEndRequests));
+  else
+    gameObject().Destroy();
   if (destroyAction) destroyAction();
+}
+
+Task PopupController::DestroyAfter(int frames) {
+  co_await NextFrame(frames);
+  gameObject().Destroy();
 }
 
 }  // namespace velden

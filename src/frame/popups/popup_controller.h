@@ -23,6 +23,7 @@ class PopupController : public Component {
 
   void FirstFrame() override;
   void Update() override;
+  void LateUpdate() override;
 
  private:
   struct Choice {
@@ -39,6 +40,7 @@ class PopupController : public Component {
   void ShowButtons(bool visible);
   Task ShowButtonsLater();
   Task WaitClosed(Action<> destroyAction);
+  Task DestroyAfter(int frames);
 
   Layout<Animator> _windowAnimator{this, "_windowAnimator"};
   Layout<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};

@@ -157,6 +157,8 @@ Task MenuController::OpenEmblems() {
   SubScreen<EmblemListController> list(EmblemListController::PREFAB);
   list->SetMyList();
   co_await list.Closed();
+  // Its close button leaves the scene, so the collection has not come: the menu goes on as the usual one.
+  if (auto kept = MenuManager::Kept()) kept->IsDirectEmblemPage = false;
 }
 
 Task MenuController::OpenFriendList() {

@@ -1,4 +1,5 @@
 // The options' screen: the panels of sound, battle and notices, with one button to save them and one to reset them.
+#include "boot/eco_performance_manager.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
 #include "home/notification_manager.h"
@@ -28,9 +29,9 @@ class OptionSettingController : public Component {
                                 _pushNotificationSettingCtrl->IsSettingChange();
   }
 
-  // What was only tried out is taken back.
+  // What was only tried out is taken back. When the game ends, it has gone with the managers, and was never stored.
   void Destroyed() override {
-    if (!_isShown) return;
+    if (!_isShown || !EcoPerforManceManager::CheckInstance()) return;
     if (_soundSettingCtrl->IsSettingChange()) _soundSettingCtrl->ResetSetting();
     if (_battleSettingCtrl->IsSettingChange()) _battleSettingCtrl->ResetSetting();
   }

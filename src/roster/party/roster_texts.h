@@ -10,6 +10,7 @@ class TextElement;
 
 struct RosterTexts {
   static String GetRiderName(const String& displayName, const String& byName);
+  // For showing: the nickname in it is a PlainText.
   static String GetTavrinName(const String& displayName, const String& byName, const String& nickName);
 
   static String GetIncrementalString(std::int32_t param, bool bracket, bool dispZero);  // "+5%", "（-5%）"

@@ -14,7 +14,6 @@ void EmblemThumbnailController::Set(const String& id, bool isCloseDetail) {
   if (id == "") return;
   _emblemId = id;
   SetIsCloseDetail(isCloseDetail);
-  SetIsClickDetail(true);
   auto emblem = MasterItemEmblem::Instance().Get(id);
   _emblemText->text = emblem ? emblem->DisplayName : String("");
   RequestLook();
@@ -28,7 +27,10 @@ EmblemThumbnailController::Look EmblemThumbnailController::FindLook() const {
 
 void EmblemThumbnailController::CompleteLook(const Look& look) {
   SetFocus(false, false);
-  IconThumbnailController::CompleteLook(look);
+  SetIsClickDetail(true);  // also in a list whose other rewards take no tap
+  SetRarityBg(look.rarity);
+  HideRarityIcon();
+  SetDetailModal(true);
   if (!_isCloseDetail || !_longPressButton) return;
   _longPressButton->onClickEvent.Clear();
   if (OnThumbnailClicked) _longPressButton->onClickEvent.Add(OnThumbnailClicked);

@@ -8,7 +8,9 @@
 #include "home/ranking/ranking_reward_info.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/event_points.h"
+#include "master/quests/quest_families.h"
 #include "master/testing/links.h"
+#include "modes/arena/season_pass_slot.h"
 #include "quest/limited_time_passive_skill.h"
 #include "roster/views/parts/amounts.h"
 #include "roster/views/parts/counters.h"
@@ -64,6 +66,42 @@ TEST_F(SharedPartsTest, QuestRewardsCarryTheirMarks) {
             New<LimitedTimePassiveSkillPointIncreaseInfo>("1", 5000u)});
   EXPECT_THAT(Marked(list, "_specialEffectController"), ElementsAre(true, false));
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"×38", "50%増量", "×25"}));
+}
+
+TEST_F(SharedPartsTest, MissionsAndSeasonPassesFillTheList) {
+  auto& list = Create<Package070Controller>("RewardList");
+  list.SetMissionReward(EnumQuestCategory::STORY_QUEST, "kurel_300", /*isClickDetail=*/false);
+  EXPECT_EQ(Marked(list, "_getObj").size(), 1u);
+  EXPECT_THAT(stage.Texts(), Contains("×300"));
+  list.SetMissionReward(EnumQuestCategory::BATTLE_ARENA_QUEST, "kurel_300", /*isClickDetail=*/false);
+  stage.Step();
+  EXPECT_TRUE(Marked(list, "_getObj").empty());
+
+  list.SetSeasonPassReward(List<Ref<CommonQuestRewardListContent>>{Reward(ORB, "1", 50), Reward(ORB, "1", 5)}, 1);
+  EXPECT_EQ(Marked(list, "_getObj").size(), 2u);
+  EXPECT_EQ(list.gameObject().GetInChildren<Package125Controller>().size(), 1u);
+}
+
+TEST_F(SharedPartsTest, AnEmblemHasNoStarAndAlwaysTakesATap) {
+  auto& list = Create<Package070Controller>("RewardList");
+  list.Set({.rewardList = {Reward(EMBLEM, "tamer", 1)}}, {.isClickDetail = false});
+  EXPECT_THAT(Marked(list, "_blockRarity"), ElementsAre(false));
+  stage.Tap(*list.gameObject().GetInChildren<UiParts038Controller>().front());
+  EXPECT_TRUE(stage.world.Find("ThumbnailDetailModal"));
+}
+
+TEST_F(SharedPartsTest, AMaterialRowBeginsAnewWithEverySet) {
+  auto& row = Create<Package091Controller>("MaterialRow");
+  CommonAllItem bread{static_cast<std::uint32_t>(STAMINA), "stamina_bread", 20};
+  int added = 0;
+  row.OnPlusButtonClicked = [&] { row.SetAmount(++added); };
+  row.Set(bread);
+  row.SetMinusButtonInteractable(true);
+  row.Set(bread);
+  EXPECT_FALSE(stage.Get<Button>("_minusButton").interactable);
+  stage.Step();
+  stage.Tap("_plusButton");
+  EXPECT_EQ(stage.TextOf("_itemAmountText"), "1");
 }
 
 TEST_F(SharedPartsTest, ARankShowsTenRewardsAtMost) {

@@ -3,7 +3,6 @@
 #include "api/party/party.h"
 #include "api/tower/raid.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/player_text.h"
 #include "engine/ui/text_element.h"
 #include "frame/helpers/utility.h"
 #include "master/riders/riders.h"
@@ -62,7 +61,7 @@ void UiParts116Controller::ShowTavrin(const Member& tavrin) {
   _tavrinLvText->text = Format("Lv.{0}", tavrin.level);
   _tavrinProficiencyLvText->text = tavrin.bond;
   _tavrinNameText->text =
-      category ? PlainText(PartyCommon::GetTavrinName(category->DisplayName, category->ByName, tavrin.nickName)) : "";
+      category ? PartyCommon::GetTavrinName(category->DisplayName, category->ByName, tavrin.nickName) : "";
 }
 
 }  // namespace velden

@@ -1,0 +1,193 @@
+// The whole client against the sandbox: an automatic battle at 720 x 1280 and 30 frames a second, from its loading to
+// its last frame, and for comparison the bare stage of bench/stage.cpp. Times are given by the clock and, since that
+// means little on a busy machine, in processor time.
+//
+//   bench_battle_screen [N]   draws only every Nth frame of the battle; 0 draws none, for a profile
+#include <epoxy/gl.h>
+#include <sys/resource.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <numeric>
+
+#include "battle/flow/battle_controller.h"
+#include "boot/velden_initialize.h"
+#include "client/testing/quest_ways.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/window.h"
+#include "engine/motion/scenery.h"
+#include "engine/objects/templates.h"
+#include "engine/platform/worker.h"
+#include "engine/ui/canvas.h"
+#include "frame/popups/loading_disp.h"
+#include "models/devscenes/battle_preview_controller.h"
+
+namespace velden {
+namespace {
+
+constexpr int Width = 720, Height = 1280;
+constexpr double FrameSeconds = 1.0 / 30;
+
+double Milliseconds(clockid_t clock) {
+  timespec now{};
+  clock_gettime(clock, &now);
+  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+// The times of one kind of work, in milliseconds.
+struct Series {
+  template <class Work>
+  void Measure(Work work) {
+    double clockBefore = Milliseconds(CLOCK_MONOTONIC), processorBefore = Milliseconds(processorClock);
+    work();
+    processor.push_back(Milliseconds(processorClock) - processorBefore);
+    clock.push_back(Milliseconds(CLOCK_MONOTONIC) - clockBefore);
+  }
+  clockid_t processorClock = CLOCK_PROCESS_CPUTIME_ID;  // all threads, the software renderer's too
+  std::vector<double> clock = {}, processor = {};
+};
+
+double Sum(const std::vector<double>& times) { return std::reduce(times.begin(), times.end()); }
+double Mean(const std::vector<double>& times) { return Sum(times) / static_cast<double>(times.size()); }
+
+struct Display {
+  void Draw() {
+    painter.Draw(Width, Height);
+    glFinish();
+  }
+  Window window{{.title = "bench", .width = Width, .height = Height}};
+  Renderer renderer;
+  ScreenPainter painter{renderer};
+};
+
+class BattleBench : public QuestWays {
+ public:
+  BattleBench(Display& display, int drawEvery) : _display(display), _drawEvery(drawEvery) {}
+
+  void TestBody() override {
+    ShowBattles();
+    StartAs(SeasonedPlayer);
+    Interface::SetScreenSize(Width, Height);
+    ArriveAtHome();
+    if (_drawEvery) _display.Draw();  // a player has seen home, with its rider and tavrin
+    TouchQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
+    StartOpenedQuest();
+    Load();
+    Fight();
+  }
+
+  Series loading, moving{CLOCK_THREAD_CPUTIME_ID}, drawn;  // frame by frame; `drawn` includes the moving
+  std::vector<BATTLE_PHASE> phases;                        // of `moving`
+
+ private:
+  static BattleController* Battle() { return BattleCommon::BattleController; }
+
+  // In real time, as the workers read beside the frames.
+  void Load() {
+    while (!Battle() || Battle()->PhaseStatus() <= BATTLE_PHASE::LOAD_WAIT || LoadingDisp::IsShowTipsLoading())
+      loading.Measure([this] {
+        app->stage.Step(1, loading.clock.empty() ? FrameSeconds : loading.clock.back() / 1000);
+        if (_drawEvery)
+          _display.Draw();
+        else
+          Worker::Finish();
+      });
+  }
+
+  void Fight() {
+    BattleController::Settings settings = Battle()->settings();
+    settings.AutoType = AUTO_TYPE::AUTO_SKILL;
+    Battle()->SetSettings(settings);
+    auto move = [this] { moving.Measure([this] { app->stage.Step(1, FrameSeconds); }); };
+    for (int frame = 0; !Battle()->Ending(); ++frame) {
+      phases.push_back(Battle()->PhaseStatus());
+      if (_drawEvery && frame % _drawEvery == 0) {
+        drawn.Measure([&] {
+          move();
+          _display.Draw();
+        });
+      } else {
+        move();
+        Worker::Finish();
+      }
+    }
+  }
+
+  Display& _display;
+  int _drawEvery;
+};
+
+Series BareStage(Display& display) {
+  constexpr int WarmFrames = 30, Frames = 100;
+  World world;
+  Interface::SetScreenSize(Width, Height);
+  Templates::ServeScenes(world);
+  VeldenInitialize::Launch("BattlePreview");
+  auto isStaged = [&] {
+    auto preview = world.FindOne<BattlePreviewController>();
+    return preview && !preview->IsLoading() && world.FindOne<BattleFlowController>()->IsEnd();
+  };
+  while (!isStaged()) {
+    Worker::Finish();
+    world.Frame(FrameSeconds);
+  }
+  auto frame = [&] {
+    world.Frame(FrameSeconds);
+    display.Draw();
+  };
+  for (int i = 0; i < WarmFrames; ++i) frame();
+  Series frames;
+  for (int i = 0; i < Frames; ++i) frames.Measure(frame);
+  return frames;
+}
+
+void Tell(const char* what, double clock, double processor, const char* goal = "") {
+  std::printf("%-34s %8.2f %10.2f   %s\n", what, clock, processor, goal);
+}
+
+void TellSlowest(const BattleBench& bench) {
+  constexpr int Count = 5;
+  std::vector<std::size_t> frames(bench.phases.size());
+  std::iota(frames.begin(), frames.end(), 0);
+  std::ranges::sort(frames, std::greater(), [&](std::size_t frame) { return bench.moving.processor[frame]; });
+  for (int place = 0; place < Count; ++place) {
+    std::size_t frame = frames[place];
+    Tell(Format("  {0}, {1}", frame, NameOf(bench.phases[frame])).str().c_str(), bench.moving.clock[frame],
+         bench.moving.processor[frame]);
+  }
+}
+
+Series MeasureBattle(Display& display, int drawEvery) {
+  BattleBench bench(display, drawEvery);
+  bench.TestBody();
+  rusage usage{};
+  getrusage(RUSAGE_SELF, &usage);
+  std::printf("%s; %zu frames of loading, %zu of battle\n", String(display.renderer.DeviceName()).str().c_str(),
+              bench.loading.clock.size(), bench.phases.size());
+  std::printf("memory at its peak, the sandbox included: %ld MB; the goal is 500\n", usage.ru_maxrss / 1024);
+  std::printf("%-34s %8s %10s   %s\n", "milliseconds", "clock", "processor", "goal");
+  Tell("loading", Sum(bench.loading.clock), Sum(bench.loading.processor), "1000");
+  Tell("a frame without drawing, mean", Mean(bench.moving.clock), Mean(bench.moving.processor), "2");
+  Tell("  the worst", std::ranges::max(bench.moving.clock), std::ranges::max(bench.moving.processor), "16");
+  TellSlowest(bench);
+  return bench.drawn;
+}
+
+}  // namespace
+}  // namespace velden
+
+int main(int count, char** arguments) {
+  using namespace velden;
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
+  static auto* display = new Display;  // its context stays current
+  int drawEvery = count > 1 ? std::atoi(arguments[1]) : 1;
+  Series battle = MeasureBattle(*display, drawEvery);
+  if (!drawEvery) return 0;
+  Series bare = BareStage(*display);
+  Tell("a drawn frame, mean", Mean(battle.clock), Mean(battle.processor), "33");
+  Tell("  the worst", std::ranges::max(battle.clock), std::ranges::max(battle.processor));
+  Tell("a frame of the bare stage", Mean(bare.clock), Mean(bare.processor));
+  Tell("the battle's to that, times", Mean(battle.clock) / Mean(bare.clock),
+       Mean(battle.processor) / Mean(bare.processor), "1.3");
+}

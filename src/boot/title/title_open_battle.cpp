@@ -1,0 +1,220 @@
+// A battle or its result that the servers still hold open: it is taken up again, or closed.
+#include "api/party/party.h"
+#include "api/party/party_request.h"
+#include "api/quest/progress.h"
+#include "api/quest/quest_request.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_request.h"
+#include "api/tower/tower_calls.h"
+#include "api/tower/tower_request.h"
+#include "battle/result/after_play.h"
+#include "battle/resume/battle_interruption_manager.h"
+#include "boot/title/title_scene_controller.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/resources/message.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "home/friends/friend_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/enums/quests.h"
+#include "master/ranking/combat_power.h"
+#include "master/riders/riders.h"
+#include "master/tower/towers.h"
+#include "modes/tower/tower_common.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+using ResumeCheck = BattleInterruptionManager::CHECK_RESULT;
+using SystemText = Message::BATTLE_SYS_MSG;
+
+String TextOf(SystemText key) { return Message::Get(Message::SHEET::BATTLE_SYS, key); }
+
+QuestRequest::RETIRE_TYPE_ID RetireReasonOf(ResumeCheck result) {
+  using Reason = QuestRequest::RETIRE_TYPE_ID;
+  switch (result) {
+    case ResumeCheck::NONE:
+      return Reason::MISSING_DATA;
+    case ResumeCheck::VERSION_ERR:
+      return Reason::VERSION_ERR;
+    case ResumeCheck::UNIQUE_ID_ERR:
+      return Reason::UNIQUE_ID_ERR;
+    case ResumeCheck::INVALID_DATA:
+      return Reason::INVALID_DATA;
+    default:
+      return Reason::TITLE;
+  }
+}
+
+// A quest and a raid may both be open, each with a manager. The one that is not dealt with waits for the next login.
+Ptr<QuestManager> KeepOnlyManagerOf(bool isRaid) {
+  Ptr<QuestManager> kept;
+  for (QuestManager* quest : DontDestroyObjectManager::Instance()->GetAll<QuestManager>()) {
+    if ((quest->RaidProgressState != EnumRaidProgressState::NONE) == isRaid)
+      kept = quest;
+    else
+      quest->gameObject().Destroy();
+  }
+  return kept;
+}
+
+// What a popup's button does: it sounds, closes the popup and goes on.
+Action<> Choice(Component* owner, std::int32_t sound, Action<> then) {
+  return Guard(owner, [sound, then] {
+    PlaySe(sound);
+    Popup::DestroyPopup();
+    then();
+  });
+}
+
+}  // namespace
+
+void TitleSceneController::DestroyQuestManagers() {
+  for (QuestManager* quest : DontDestroyObjectManager::Instance()->GetAll<QuestManager>())
+    quest->gameObject().Destroy();
+}
+
+// An offer stays open after this has ended: the start area blocks all touches for as long as it waits for the login.
+Task TitleSceneController::AskForOpenBattle(bool isCreateAccount) {
+  DestroyQuestManagers();  // of a login that got only half of its answers
+  QuestRequest quest;
+  RaidRequest raid;
+  List<Ref<RequestTask>> calls{quest.QuestProgressRequest(), raid.RaidProgressRequest()};
+  bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
+  LoadingDisp::HideMiniLoading();
+  if (!isAnswered) {
+    StopLogin();
+    if (WebRequestManager::state->IsTutorialQuestRestart) co_await TutorialQuestRestart();
+    co_return;
+  }
+
+  bool isRaidFought = raid.progressState() == EnumRaidProgressState::IN_PROGRESS;
+  bool isRaidAtResult = raid.progressState() == EnumRaidProgressState::IN_RESULT;
+  if (isRaidFought || isRaidAtResult) {
+    if (!co_await RequestRaidResource()) co_return;
+  }
+
+  bool isPastTutorial = TutorialManager::Instance()->IsEndTutorial();
+  if (isRaidFought || quest.progressState() == EnumQuestProgressState::IN_PROGRESS) {
+    if (isPastTutorial)
+      OfferResume(isRaidFought);
+    else
+      ToLoading();
+  } else if (isRaidAtResult || quest.progressState() == EnumQuestProgressState::IN_RESULT) {
+    if (isPastTutorial) {
+      OfferResult(isRaidAtResult);
+    } else {
+      PlaySe(Se::SND_SYSTEM_CANCEL);
+      co_await QuestResultEnd(isRaidAtResult);
+    }
+  } else {
+    if (isPastTutorial && !isCreateAccount) co_await NoticeCoroutine();
+    ToLoading();
+  }
+}
+
+// Failures are left to the pipeline's popups.
+TaskOf<bool> TitleSceneController::RequestRaidResource() {
+  auto leadsAway = [](bool isAnswered) { return !isAnswered && IsPipelineLeaving(); };
+  co_await WebRequestManager::ParallelMasterLoad(
+      this, MasterLoading::MstDataLoads<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
+  if (leadsAway(co_await FriendManager::Instance()->FollowUserDataLoad())) co_return false;
+  List<Ref<RequestTask>> lists{PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerListRequest()};
+  if (leadsAway(co_await WebRequestManager::OrderExecute(this, lists))) co_return false;
+  if (!TowerCommon::state->TowerList.Count()) co_return true;
+
+  String tower = TowerCommon::state->TowerList[0];
+  List<Ref<RequestTask>> resources{
+      TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RegularTag = true}),
+      RaidRequest::RaidResourceRequest(
+          {.MasterTowerId = tower, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
+  co_return !leadsAway(co_await WebRequestManager::OrderExecute(this, resources));
+}
+
+// ---- the offers
+
+void TitleSceneController::OfferResume(bool isRaid) {
+  Ptr<QuestManager> quest = KeepOnlyManagerOf(isRaid);
+  ResumeCheck result = ResumeCheck::NONE;
+  if (quest)
+    result = BattleInterruptionManager::Instance()->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId);
+  auto retire = [this, result, isRaid] { StartTask(QuestRetire(RetireReasonOf(result), isRaid)); };
+
+  if (result != ResumeCheck::SUCCSES) {
+    bool isMissing = result == ResumeCheck::NONE;
+    Popup::GeneratePopupOk(
+        TextOf(isMissing ? SystemText::INTERRUPTION_ERR_TITLE_NODATA : SystemText::INTERRUPTION_ERR_TITLE),
+        TextOf(isMissing ? SystemText::INTERRUPTION_ERR_INFO_NODATA : SystemText::INTERRUPTION_ERR_INFO),
+        Choice(this, Se::SND_SYSTEM_KETTEI, retire));
+    return;
+  }
+  auto resume = [this, quest, isRaid] {
+    if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) quest->IsResumPreUseItemQuest = true;
+    TowerCommon::state->IsFromProgress = isRaid;
+    ToLoading();
+  };
+  Popup::GeneratePopupYesNo(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE),
+                            TextOf(SystemText::INTERRUPTION_SUCCSES_INFO), Choice(this, Se::SND_SYSTEM_KETTEI, resume),
+                            Choice(this, Se::SND_SYSTEM_CANCEL, retire));
+}
+
+void TitleSceneController::OfferResult(bool isRaid) {
+  KeepOnlyManagerOf(isRaid);
+  auto show = [this, isRaid] {
+    TowerCommon::state->IsFromProgress = isRaid;
+    TowerCommon::state->IsFromBattle = true;
+    StartTask(QuestResult(isRaid));
+  };
+  auto close = [this, isRaid] { StartTask(QuestResultEnd(isRaid)); };
+  Popup::GeneratePopupYesNo(TextOf(SystemText::IN_RESULT_TITLE), TextOf(SystemText::IN_RESULT_INFO),
+                            Choice(this, Se::SND_SYSTEM_KETTEI, show), Choice(this, Se::SND_SYSTEM_CANCEL, close));
+}
+
+// ---- what the servers are told
+
+Task TitleSceneController::QuestRetire(QuestRequest::RETIRE_TYPE_ID reason, bool isRaid) {
+  auto store = BattleInterruptionManager::Instance();
+  BattleReport report{.resume = store->InterruptionData()};
+  auto call = isRaid ? RaidRequest::BattleRetireRequest(reason, report)
+                     : QuestRequest::QuestBattleRetireRequest(reason, report);
+  store->DeleteInterruptionData();
+  return SendAndLoad(call, Afterwards::DROP_THE_QUEST);
+}
+
+Task TitleSceneController::QuestResult(bool isRaid) {
+  return SendAndLoad(isRaid ? RaidRequest::BattleResultRequest() : QuestRequest::QuestBattleResultRequest(),
+                     Afterwards::RETURN_TO_THE_QUEST);
+}
+
+Task TitleSceneController::QuestResultEnd(bool isRaid) {
+  return SendAndLoad(isRaid ? RaidRequest::BattleResultEndRequest() : QuestRequest::QuestBattleResultEndRequest(),
+                     Afterwards::DROP_THE_QUEST);
+}
+
+Task TitleSceneController::TutorialQuestRestart() {
+  Ptr<QuestManager> quest = QuestManager::Current();
+  if (!quest) {
+    ToLoading();
+    co_return;
+  }
+  co_await SendAndLoad(
+      QuestRequest::TutorialBattleQuestStartRequest(quest->QuestCategory, quest->QuestId, /*isAuto=*/false),
+      Afterwards::RETURN_TO_THE_QUEST);
+}
+
+// The game goes on also after a failure, but without the quest: there would be nothing to show of it.
+Task TitleSceneController::SendAndLoad(Ref<RequestTask> call, Afterwards afterwards) {
+  TouchBlock block;
+  List<Ref<RequestTask>> calls{call};
+  bool isAnswered = co_await WebRequestManager::OrderExecute(this, calls);
+  block.Release();
+  if (!isAnswered || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();
+  if (isAnswered || !IsPipelineLeaving()) ToLoading();
+}
+
+}  // namespace velden

@@ -1,0 +1,185 @@
+// The ways into the quest scene other than the footer's: announcements, other scenes and the tutorial's steps.
+#include <gmock/gmock.h>
+
+#include "client/testing/quest_ways.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/tutorial_overlay.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "modes/disaster/disaster_common.h"
+#include "quest/lists/category_select.h"
+#include "quest/map/world_map.h"
+#include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/story_release_notices.h"
+#include "sound/audio.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+class QuestEntriesRoad : public QuestWays {
+ protected:
+  using enum EnumQuestCategory;
+
+  static void LoadQuests() {
+    ExSceneManager::LoadScene(nullptr, "QuestStorySelect", FadeInOut::FADE_TIME::SUPER_SHORT);
+  }
+  static void Remember(EnumQuestCategory category, const String& questId) {
+    auto context = QuestManager::KeepFor({"QuestStorySelect"});
+    context->QuestCategory = category;
+    context->QuestId = questId;
+    context->QuestNodeId = VeldenManager::GetNodeIdFromMaster(category, questId);
+    context->QuestListTabType = TabOf(category);
+  }
+  void WaitToSee(const char* target) {
+    WaitUntil([=, this] { return app->stage.IsShown(target); }, 10);
+  }
+  void Back() {
+    app->stage.PressBack();
+    app->stage.Wait(0.6);
+  }
+  bool IsShown(const char* target) const { return app->stage.IsShown(target); }
+};
+
+TEST_F(QuestEntriesRoad, TheEventsAreAnnouncedThenExplainedOnce) {
+  StartAs(SeasonedPlayer);
+  auto& views = app->server.game.player.contentViews;
+  views.RemoveAll([](auto& view) { return view->ContentReleaseId == "イベントクエスト"; });
+  EnterHome();
+  Touch("はい");
+  WaitToSee("期間限定のクエスト");
+  Look("quest_events_explained");
+  Touch("とじる");
+  WaitUntil([] { return VeldenManager::state->contentRelease["イベントクエスト"] == 2; });
+  EXPECT_EQ(CallsOf("api/content"), 2);
+  EXPECT_EQ(ExSceneManager::state->ExtendParam, ExSceneManager::EX_PARAM::NONE);
+
+  WaitUntil([&] { return !IsShown("_skipButton") && IsTouchable("Category0"); });
+  auto& carousel = app->stage.Get<HorizontalScrollView>("_carousel");
+  int before = carousel.GetCurrentIndex();
+  app->stage.Wait(5);
+  EXPECT_EQ(carousel.GetCurrentIndex(), before + 1) << "it moves on by itself";
+
+  Back();
+  OpenCategories(EVENT_QUEST);
+  EXPECT_FALSE(IsShown("期間限定のクエスト"));
+}
+
+TEST_F(QuestEntriesRoad, TheMapFliesToItsChaptersAreaAndFollowsTheStrip) {
+  StartAs(PlayerWithAllModes);
+  ArriveAtHome();
+  Touch("クエスト");
+  WaitToSee("WorldMap");
+  auto& map = app->stage.Get<WorldMap>("WorldMap");
+  AudioCommonSystem::Asked().Clear();
+  app->stage.Wait(0.5);
+  EXPECT_TRUE(map.IsMoving() && TouchInvalidController::IsShow());
+  EXPECT_FALSE(IsShown("風の谷カゼノ") || IsShown("Storm"));
+  WaitFor("デイリー");
+  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 101"));
+  EXPECT_TRUE(IsShown("風の谷カゼノ") && IsShown("Storm"));
+
+  for (int shift = 0; shift < 2; ++shift) {
+    Touch("Btn017");
+    app->stage.Wait(0.6);
+  }
+  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 7"));
+  EXPECT_TRUE(map.IsMoving());
+  EXPECT_TRUE(IsShown("_areaThumbnailList1") && !IsShown("_areaThumbnailList0"));
+  Touch("Btn016");
+  app->stage.Wait(1);
+  Look("quest_map_with_modes");
+}
+
+TEST_F(QuestEntriesRoad, ADifficultyIsGoneToWhileAnotherWaits) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
+  Touch("クエスト");
+  Touch("はい");
+  WaitForList();
+  EXPECT_TRUE(IsShown("草原のぷるり"));
+
+  Touch("_homeButton");
+  SettleAtHome();
+  Touch("クエスト");
+  WaitFor("いいえ");
+  app->stage.Wait(0.3);
+  EXPECT_THAT(app->stage.Texts(), Contains(HasSubstr("第2章の\n「Hard」")));
+  Touch("いいえ");
+  OpenChapter(1);
+}
+
+TEST_F(QuestEntriesRoad, AListOpenedFromTheDisasterLeavesTheWayBackToTheHistory) {
+  StartAs(PlayerWithAllModes);
+  ArriveAtHome();
+  Remember(EVENT_QUEST, "kazami_hunt_normal");
+  DodevoDidivaDisasterCommon::state->IsBackupQuest = true;
+  LoadQuests();
+  WaitForScene("QuestStorySelect");
+  ExSceneManager::state->BeforeSceneName = "DodevoDidivaDisaster";  // TODO: come from that scene, once there is one.
+  WaitForList();
+  EXPECT_TRUE(IsShown("羽を追いかけて"));
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  EXPECT_FALSE(DodevoDidivaDisasterCommon::state->IsBackupQuest);
+}
+
+TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  OpenQuestMap();
+  auto node = VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::EVENT, EVENT_QUEST, "kazami_hunt", false);
+  node->NodeInfo->ShopId = node->NodeInfo->GachaId = "kazami";
+  GoToQuest(EVENT_QUEST, "kazami_hunt_normal");
+  Look("quest_shop_and_gacha");
+  // TODO: go through the shop's window and the gacha's scene, once there are such.
+  Touch("QuestSelect/_shopButton");
+  EXPECT_THAT(app->stage.Logged(LogKind::WARNING), Contains(HasSubstr("EXCHANGE")));
+  Touch("QuestSelect/_gachaButton");
+  ASSERT_TRUE(QuestManager::Current());
+  EXPECT_EQ(QuestManager::Current()->QuestNodeId, "kazami_hunt");
+}
+
+// The servers know no steps yet: the client is put at each.
+TEST_F(QuestEntriesRoad, TheTutorialExplainsOnTheMapOrOnTheListAndLetsGoOfTheTouches) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto tutorial = TutorialManager::Instance();
+  Started overlay = tutorial->StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
+  WaitUntil([&] { return overlay.IsOver(); });
+  auto enterAt = [&](std::uint32_t step) {
+    VeldenManager::state->TutorialStep = step;
+    tutorial->StepProgress = 1;
+    LoadQuests();
+  };
+  auto readToTheEnd = [&] {
+    WaitUntil(
+        [&] {
+          if (IsTouchable("_wholeTouchBtn")) Touch("_wholeTouchBtn");
+          return tutorial->StepProgress == 2;
+        },
+        10);
+    tutorial->FadeBgOff();  // as the report of the step does
+  };
+
+  enterAt(1300);
+  WaitToSee("ようこそ、風の谷へ！");
+  EXPECT_TRUE(IsShown("デイリー"));
+  readToTheEnd();
+  WaitFor("Chapter0");
+
+  enterAt(10100);
+  WaitToSee("お見事！この調子で次のクエストへ進みましょう。");
+  EXPECT_TRUE(IsShown("QuestSelect") && !IsShown("デイリー"));
+  readToTheEnd();
+  WaitFor("Normal");
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,294 @@
+// The app is killed in a battle or on its result, and started again.
+#include <gmock/gmock.h>
+
+#include "api/friend/friend_calls.h"
+#include "api/quest/battle_end.h"
+#include "api/quest/battle_logs.h"
+#include "api/quest/battle_start.h"
+#include "api/quest/progress.h"
+#include "api/quest/quest_request.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
+#include "api/tower/raid_logs.h"
+#include "api/tower/tower_calls.h"
+#include "api/tutorial/tutorial_quests.h"
+#include "battle/flow/battle_controller.h"
+#include "battle/resume/battle_interruption_manager.h"
+#include "battle/rules/mission_controller.h"
+#include "battle/rules/turn_controller.h"
+#include "battle/units/battle_unit_controller.h"
+#include "client/testing/quest_ways.h"
+#include "frame/popups/loading_disp.h"
+#include "modes/tower/tower_common.h"
+#include "net/api_registry.h"
+#include "quest/quest_manager.h"
+#include "sandbox/blank_record.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+using Reason = QuestRequest::RETIRE_TYPE_ID;
+using testing::ElementsAre;
+
+class ResumeRoad : public QuestWays {
+ protected:
+  static constexpr auto Quest = "第1章_バトルクエスト_2_N", TitlePrompt = "画面をタッチしてスタート";
+  static constexpr auto File = BattleCommon::INTERRUPTION_DATA_NAME;
+
+  void EnterBattle() {
+    ArriveAtHome();
+    TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
+    StartOpenedQuest();
+  }
+  void EnterFirstChoice() {
+    EnterBattle();
+    WaitUntil([] { return Battle() && Battle()->PhaseStatus() == BATTLE_PHASE::SKILL_SELECT; });
+  }
+  void KillAndTouchTheTitle() {
+    Start();
+    Touch(TitlePrompt);
+  }
+  static BattleController* Battle() { return BattleCommon::BattleController; }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  bool Says(const char* text) const {
+    return std::ranges::any_of(app->stage.Texts(), [&](auto& shown) { return shown.find(text) != shown.npos; });
+  }
+  template <class Input>
+  Ref<Input> Sent() const {
+    auto call = std::ranges::find(app->server.calls, "api/" + std::string(Input::Endpoint), &FakeCall::path);
+    Ref<Input> input;
+    if (call != app->server.calls.end()) DecodeValue(*FindApiCall(Input::Endpoint)->input, call->body, &input);
+    return input;
+  }
+  template <class Output>
+  void Reply(const std::string& endpoint, const Output& answer) {
+    const Codec& codec = *FindApiCall(endpoint)->output;
+    Ref<void> record = New<Output>(answer);
+    FillBlanks(codec, &record);
+    app->server.On("api/" + endpoint, {.body = EncodeValue(codec, &record)});
+  }
+
+  // Who is to act, and each unit's HP and SP.
+  static std::vector<int> Standing() {
+    std::vector<int> standing{BattleCommon::TurnController->Turn, Battle()->ActionUnit()->UnitNo};
+    for (const BaseBattleUnit* unit : BattleCommon::UnitController->AllUnitList)
+      standing.insert(standing.end(), {unit->ParamNowHp, unit->ParamNowSkillPoint});
+    return standing;
+  }
+  void AttackPlainly() {
+    Touch("_FightBtn");
+    WaitFor("_ReturnBtn");
+    const auto& enemies = BattleCommon::UnitController->EnemyList;
+    int index = 0;
+    while (enemies[index]->IsDeadOrVanish()) ++index;
+    Touch(Format("_enemyCard{0}/_Button", index).str().c_str());
+  }
+};
+
+TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
+  ShowBattles();
+  StartAs(SeasonedPlayer);
+  EnterFirstChoice();
+  std::uint32_t exp = OnServer().exp;
+  auto atFirst = Standing();
+  AttackPlainly();
+  WaitFor("_FightBtn");
+  auto beforeTheChoice = Standing();
+  ASSERT_NE(beforeTheChoice, atFirst);
+
+  KillAndTouchTheTitle();
+  WaitFor("はい");
+  Look("title_resume_offer");
+  Touch("はい");
+  WaitFor("_FightBtn");
+  EXPECT_EQ(Standing(), beforeTheChoice);
+  EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
+  Look("battle_resumed");
+
+  // A choice that was made is played without being asked again.
+  AttackPlainly();
+  WaitUntil([] { return Battle()->PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_PRE; });
+  KillAndTouchTheTitle();
+  Touch("はい");
+  WaitFor("_FightBtn");
+  EXPECT_NE(Standing(), beforeTheChoice);
+
+  Touch("_autoBtn");
+  Touch("_autoBtn");
+  AttackPlainly();
+  WaitUntil([] { return World::Current().activeScene().name == "QuestResult"; }, 300);
+  PageThroughResult();
+  Touch("クエスト一覧");
+  WaitForScene("QuestStorySelect");
+  WaitForList();
+  EXPECT_EQ(CallsOf("api/quest/battle/start") + CallsOf("api/quest/battle/retire"), 0);
+  EXPECT_GT(OnServer().exp, exp);
+  EXPECT_FALSE(OnServer().run);
+  EXPECT_EQ(LocalSaveManager::Load(File), "");
+}
+
+TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason) {
+  StartAs(SeasonedPlayer);
+  EnterFirstChoice();
+  Ref<sandbox::BattleRun> run = OnServer().run;
+  std::string stored = LocalSaveManager::Load(File);
+  auto turn = static_cast<std::uint32_t>(BattleCommon::TurnController->Turn);
+  auto changed = [&](auto change) {
+    auto data = Decode<BattleInterruptionData>(stored);
+    change(*data);
+    return Encode(data);
+  };
+  auto store = BattleInterruptionManager::Instance();
+  ++store->InterruptionData()->QuestUniqueIdNumber;
+  store->SaveInterruptionData();
+  struct Case {
+    std::string file;
+    const char *text, *button;
+    Reason reason;
+  } cases[] = {
+      {stored, "再開しますか", "いいえ", Reason::TITLE},
+      {"", "中断データがない", "OK", Reason::MISSING_DATA},
+      {"\xC1", "壊れている", "OK", Reason::VERSION_ERR},
+      {LocalSaveManager::Load(File), "壊れている", "OK", Reason::UNIQUE_ID_ERR},
+      {changed([](auto& data) { data.WaveNum ^= 4; }), "壊れている", "OK", Reason::INVALID_DATA},
+  };
+  for (const Case& each : cases) {
+    SCOPED_TRACE(NameOf(each.reason).str());
+    OnServer().run = run;
+    if (!each.file.empty()) LocalSaveManager::Save(File, each.file);
+    KillAndTouchTheTitle();
+    WaitUntil([&] { return Says(each.text); });
+    Touch(each.button);
+    WaitForScene("Home");
+    auto log = Sent<InputQuestBattleRetire>()->LogData;
+    EXPECT_EQ(log->RetireType, static_cast<std::uint32_t>(each.reason));
+    EXPECT_EQ(log->RetireTune, each.reason == Reason::TITLE ? turn : 0);
+    EXPECT_FALSE(OnServer().run);
+    EXPECT_EQ(LocalSaveManager::Load(File), "");
+  }
+}
+
+TEST_F(ResumeRoad, AResultIsOfferedUntilItIsSeenOrDeclinedAndPaysOnce) {
+  StartAs(SeasonedPlayer);
+  EnterBattle();
+  FightBattle();
+  WaitForScene("QuestResult");
+  std::uint32_t exp = OnServer().exp;
+  Ref<sandbox::BattleRun> run = OnServer().run;
+
+  // The first login gets only one of its two answers, the second not the result.
+  Start();
+  BreakCall("raid/progress");
+  Touch(TitlePrompt);
+  Touch("OK");
+  app->stage.Wait(0.5);
+  MendCall("raid/progress");
+  BreakCall("quest/battle/result");
+  Touch(TitlePrompt);
+  WaitFor("はい");
+  Look("title_result_offer");
+  Touch("はい");
+  Touch("OK");
+  WaitForScene("Home");
+
+  KillAndTouchTheTitle();
+  Touch("はい");
+  WaitForScene("QuestResult");
+  EXPECT_EQ(QuestManager::Current()->QuestId, Quest);
+  app->stage.Wait(3);
+  Look("result_after_a_restart");
+  PageThroughResult();
+  Touch("クエスト一覧");
+  WaitForScene("QuestStorySelect");
+  WaitForList();
+  EXPECT_FALSE(OnServer().run);
+
+  OnServer().run = run;
+  KillAndTouchTheTitle();
+  Touch("いいえ");
+  WaitForScene("Home");
+  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
+  EXPECT_FALSE(OnServer().run);
+  EXPECT_EQ(OnServer().exp, exp);
+}
+
+// The sandbox has no raids: their answers are dictated.
+TEST_F(ResumeRoad, AnOpenRaidGetsItsResourcesAndGoesBeforeAQuestsResult) {
+  StartAs(SeasonedPlayer);
+  EnterBattle();
+  FightBattle();
+  WaitForScene("QuestResult");
+  auto store = BattleInterruptionManager::Instance();
+  store->InitData("", "raid_7");
+  store->SetBaseParam({.questUniqueIdNumber = GetQuestStringNumber("raid_7"), .turnNum = 3}, MissionCounters{});
+  store->SaveInterruptionData();
+
+  auto declineRaid = [&](EnumRaidProgressState state) {
+    Start();
+    Reply("raid/progress", OutputRaidProgress{.QuestState = static_cast<std::uint32_t>(state),
+                                              .MasterTowerId = "hoshimi",
+                                              .RaidBattleType = 1,
+                                              .UniqueId = "raid_7"});
+    Reply("friend/follows", OutputFriendFollows{});
+    Reply("tower/list", OutputTowerList{{"hoshimi"}});
+    Reply("tower/resource", OutputTowerResource{});
+    Reply("raid/resource", OutputRaidResource{});
+    Reply("raid/battle/retire", OutputRaidBattleRetire{});
+    Reply("raid/battle/result_end", OutputRaidBattleResultEnd{});
+    Touch(TitlePrompt);
+    Touch("いいえ");
+    MendCall("tower/list");
+    WaitForScene("Home");
+    EXPECT_EQ(CallsOf("api/quest/battle"), 0);
+  };
+  declineRaid(EnumRaidProgressState::IN_PROGRESS);
+  EXPECT_EQ(CallsOf("api/friend/follows"), 1);
+  auto tower = Sent<InputTowerResource>();
+  EXPECT_THAT((std::array{tower->Stamina, tower->Floor, tower->RentalParty, tower->RegularTag}),
+              ElementsAre(false, true, false, true));
+  auto raid = Sent<InputRaidResource>();
+  EXPECT_EQ(raid->MasterTowerId, "hoshimi");
+  EXPECT_TRUE(raid->Group && raid->RaidBoss && raid->SoloRaidBoss && !raid->Stamina);
+  EXPECT_EQ(Sent<InputRaidBattleRetire>()->LogData->RetireTurn, 3u);
+
+  declineRaid(EnumRaidProgressState::IN_RESULT);
+  EXPECT_EQ(CallsOf("api/raid/battle/result_end"), 1);
+  EXPECT_TRUE(OnServer().run);  // the quest's result waits
+}
+
+TEST_F(ResumeRoad, TheTutorialAsksNothing) {
+  StartAs(SeasonedPlayer);
+  EnterBattle();
+  auto logInAsBeginner = [&] {
+    OnServer().tutorialStep = 10200;
+    Start();
+  };
+  auto passTheTitle = [&] {
+    Touch(TitlePrompt);
+    WaitForScene("Loading");
+  };
+  logInAsBeginner();
+  passTheTitle();
+  EXPECT_EQ(QuestManager::Current()->QuestId, Quest);
+  EXPECT_EQ(CallsOf("api/quest/battle") + CallsOf("api/tutorial/quest"), 0);
+
+  logInAsBeginner();  // the servers reject its battle
+  app->server.On("api/raid/progress", {.status = 400, .body = R"({"code": 40001, "action": 3})"});
+  Reply("tutorial/quest/battle/start", OutputTutorialQuestBattleStart{.BlockListArray = OnServer().run->blocks,
+                                                                      .MissionInfo = New<CommonQuestMissionInfo>(),
+                                                                      .UniqueId = "again",
+                                                                      .TutorialStep = 10200});
+  passTheTitle();
+  EXPECT_EQ(Sent<InputTutorialQuestBattleStart>()->MasterQuestId, Quest);
+  EXPECT_EQ(QuestManager::Current()->QuestUniqueId, "again");
+
+  OnServer().run->result = New<OutputQuestBattleEnd>();
+  logInAsBeginner();
+  passTheTitle();
+  EXPECT_FALSE(OnServer().run);
+  EXPECT_FALSE(QuestManager::Current());
+}
+
+}  // namespace
+}  // namespace velden
