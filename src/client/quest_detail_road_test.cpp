@@ -225,7 +225,7 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   TurnPage("_partyScroll");
   Touch("報酬");
   EXPECT_TRUE(app->stage.IsShown("_addDropNewsOn"));
-  EXPECT_EQ(TextOf("_enableTitleText"), "特性：祭りのおすそわけ");
+  EXPECT_TRUE(app->stage.IsShown("特性：祭りのおすそわけ"));
   app->stage.Drag("_rewardPage", {0, 200});
   Look("quest_detail_event_rewards");
 
