@@ -122,15 +122,10 @@ TEST_F(LapsRoad, TheyEndWithTheTickets) {
   WaitForLap(2);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
   WaitForSummary();
-  app->stage.Wait(1);
-  Look("laps_no_tickets");
+  WaitUntil([&] { return app->stage.IsShown("チケット不足"); });
   ExpectLapsOver();
   EXPECT_EQ(keys(OnServer()), 0u);
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 2);
-
-  app->stage.PressBack();
-  app->stage.Wait(1);
-  Look("laps_no_tickets_2");
 }
 
 TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
@@ -325,6 +320,7 @@ TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
   WaitForLap(2);
   Start();
   Touch("画面をタッチしてスタート");
+  Touch("はい");  // the battle is resumed after the summary
   WaitForSummary();
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
   Touch("_buttonClose");
@@ -335,6 +331,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   using enum AutoQuestRestartLocalData::EnumRewardType;
   StartAs(SeasonedPlayer);
   ArriveAtHome();
+  QuestManager::KeepFor({"Home"});
   auto tally = New<AutoQuestRestartLocalData>(
       AutoQuestRestartLocalData{.DifficultyText = "初級",
                                 .QuestNameText = "闘技大会",
@@ -353,6 +350,17 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   Look("laps_summary_arena");
   EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP", "シーズンパスクレル報酬", "シーズンパス報酬"}));
   EXPECT_THAT(Texts(), Not(Contains("ランダムドロップ報酬")));
+
+  // The back key closes a reward's detail, and leaves the summary.
+  WaitFor(CloseSummary);
+  auto summary = app->stage.Find(Summary).GetInParents<AutoRewardModalController>();
+  app->stage.Hold("RewardRow/_allThumbnailController", 1);
+  WaitUntil([&] { return summary->ItemDetailModal && !IsTouchable(CloseSummary); });
+  app->stage.Wait(0.5);
+  Look("laps_summary_item");
+  app->stage.PressBack();
+  app->stage.Wait(1);
+  EXPECT_TRUE(IsTouchable(CloseSummary));
 }
 
 }  // namespace
