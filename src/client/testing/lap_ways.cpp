@@ -8,7 +8,8 @@
 namespace velden {
 
 void LapWays::StartOnDetail(std::uint32_t stamina, const char* questId) {
-  StartOnDetail(EnumQuestCategory::STORY_QUEST, questId, [stamina](SandboxPlayer& player) { player.stamina = stamina; });
+  StartOnDetail(EnumQuestCategory::STORY_QUEST, questId,
+                [stamina](SandboxPlayer& player) { player.stamina = stamina; });
 }
 
 void LapWays::StartOnDetail(EnumQuestCategory category, const char* questId,

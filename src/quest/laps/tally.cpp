@@ -110,7 +110,9 @@ void AutoQuestRestartLocalData::Save(bool autoUpdate) const {
 }
 
 void AutoQuestRestartLocalData::Delete() { LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath()); }
-void AutoQuestRestartCheckLocalData::Delete() { LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath()); }
+void AutoQuestRestartCheckLocalData::Delete() {
+  LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath());
+}
 
 void AutoQuestRestartLocalData::Show() const {
   auto show = [](const char* label, const auto& value) { Log::Error(Format("{0} : {1}", label, value)); };
