@@ -56,7 +56,7 @@ class UIBattleActionOrderController : public UIBattleUnscaledTimeBehaviour {
 
   void SetDisp(bool isDisp);
   void SetupActionOrder(const cue::TurnNumbers& numbers);  // the entries come in one after another
-  void UpdateActionUnit() { _isStale = true; }  // those who have acted or fallen leave, by the frame's end
+  void UpdateActionUnit() { _isStale = true; }             // those who have acted or fallen leave, by the frame's end
   void UpdateCanNotActionUnit() const;
   void ClearActionOrder();
   bool CheckUnitAnimationEnd() const;

@@ -107,13 +107,15 @@ void BattleGauges::On(const cue::BlockedHit& blocked) {
       .SetupDamageNumber(BattleUnitAttackResultInfo{.hitResult = HIT_RESULT::GUARD});
 }
 
-void BattleGauges::SetTextDamageResultInfo(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay) {
+void BattleGauges::SetTextDamageResultInfo(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text,
+                                           float delay) {
   _ui->gauges->Show(unit);
   _ui->numbers->GetNewDamageController(unit, {.delay = delay}).SetupDamageNumber(text);
 }
 
 void BattleGauges::On(const cue::RankText& rank) {
-  SetTextDamageResultInfo(*rank.unit, {rank.isUp ? TextType::RANKUP : TextType::RANKDOWN, static_cast<std::uint32_t>(rank.parameter)});
+  SetTextDamageResultInfo(
+      *rank.unit, {rank.isUp ? TextType::RANKUP : TextType::RANKDOWN, static_cast<std::uint32_t>(rank.parameter)});
   _ui->gauges->UpdateUnitStatusIcons();
 }
 
@@ -121,8 +123,9 @@ void BattleGauges::On(const cue::PackageEffect& effect) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto kind = effect.package->ActiveSkillEffect;
   if (kind == RANK_UP || kind == RANK_DOWN)
-    SetTextDamageResultInfo(*effect.unit, {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, effect.package->EffectSelectType},
-             effect.delay);
+    SetTextDamageResultInfo(*effect.unit,
+                            {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, effect.package->EffectSelectType},
+                            effect.delay);
 }
 
 void BattleGauges::On(const cue::AnomalyBegun& begun) {

@@ -44,7 +44,8 @@ constexpr NumberStyle Anomaly{.motion = "Strike", .color = 0xF0C8FF, .isWord = t
 }  // namespace
 
 void Package046Controller::Show(const NumberStyle& style, const String& text) {
-  for (GameObject* mark : {_WeakTypeObj.get(), _CriticalObj.get(), &_SpecialAttackUpText->gameObject(), &_AnomalyImage->gameObject()})
+  for (GameObject* mark :
+       {_WeakTypeObj.get(), _CriticalObj.get(), &_SpecialAttackUpText->gameObject(), &_AnomalyImage->gameObject()})
     mark->SetActive(false);
   _DamageNumTxt->gameObject().SetActive(!style.isWord);
   _BuffTxt->gameObject().SetActive(style.isWord);

@@ -92,8 +92,8 @@ void Package045Controller::StartStunGage() {
 }
 
 bool Package045Controller::CheckAnimationEnd() const {
-  return !IsActive() || (CheckGaugeAnimationEnd() &&
-                         _bars->_BuffIconManager->IsEndStunGage() && _turnPops->IsPopTurnAnimationEnd());
+  return !IsActive() ||
+         (CheckGaugeAnimationEnd() && _bars->_BuffIconManager->IsEndStunGage() && _turnPops->IsPopTurnAnimationEnd());
 }
 
 void Package045Controller::Update() {

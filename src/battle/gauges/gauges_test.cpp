@@ -288,7 +288,8 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
 TEST_F(GaugesTest, APassiveThatBringsItsOwnerBackHasAnIcon) {
   BeginByHand();
   using enum EnumBattleEffectPassiveSkillEffect;
-  for (int index = 0; auto [effect, icon] : {std::pair{RESURRECTION_ONLY_ONCE, "icon_buff_04"}, {ZOMBIE, "icon_buff_16"}}) {
+  for (int index = 0;
+       auto [effect, icon] : {std::pair{RESURRECTION_ONLY_ONCE, "icon_buff_04"}, {ZOMBIE, "icon_buff_16"}}) {
     BaseBattleUnit& unit = Enemy(index++);
     Arena::AddPassive(unit, {.effect = effect});
     ShowCue(cue::StatusIcons{});

@@ -57,9 +57,7 @@ void UIBattlePassiveSkillPopManager::EntrySpecialSkillPop(const BaseBattleUnit& 
 }
 
 bool UIBattlePassiveSkillPopManager::AreAllIn(STATE state) const {
-  auto rests = [state](const Pop& pop) {
-    return pop.CurrentState == STATE::DISABLE || pop.CurrentState == state;
-  };
+  auto rests = [state](const Pop& pop) { return pop.CurrentState == STATE::DISABLE || pop.CurrentState == state; };
   return _PassiveWaitList.empty() && _SpecialWaitList.empty() && std::ranges::all_of(_PopPlayList, rests);
 }
 

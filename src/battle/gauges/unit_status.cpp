@@ -49,9 +49,7 @@ void UnitBars::SetStatusAnomalyIcon(const BaseBattleUnit& unit) {
   if (subAnomaly) _StatusAnomalyIcon->SetSpriteName(subAnomaly->IconName);
 }
 
-void UnitBars::SetStateChangeIcon(const BaseBattleUnit& unit) {
-  _StateChangeIconObj->SetActive(unit.IsStateChange());
-}
+void UnitBars::SetStateChangeIcon(const BaseBattleUnit& unit) { _StateChangeIconObj->SetActive(unit.IsStateChange()); }
 
 void UIBattleBaseUnitStatusController::SetUnit(const BaseBattleUnit* unit) {
   OwnerUnit = unit;
