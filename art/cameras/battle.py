@@ -91,15 +91,15 @@ def last_fall(side, turn, cameras):
 
 
 def victory(number, *views):
-    """Views are (around, above, distance) of a point between rider and tavrin."""
+    """Views are (around, above, distance) of a point between rider and tavrin, and that point's height."""
     seconds, keys = WIN_SECONDS[number], 12
     position, rotation = {"ease": "LINEAR"}, {"ease": "LINEAR"}
     for key in range(keys + 1):
         part = 1 - (1 - key / keys) ** 2
-        around, above, distance = (a + (b - a) * part for a, b in zip(*views))
+        around, above, distance, height = (a + (b - a) * part for a, b in zip(*views))
         x, y, z = offset(around, above, distance)
         time = f"{seconds * key / keys:.3f}"
-        position[time], rotation[time] = [x + 0.05, y + 0.95, z], [0, round(above, 2), round(180 + around, 2)]
+        position[time], rotation[time] = [x + 0.05, y + height, z], [0, round(above, 2), round(180 + around, 2)]
     tracks = [curves("../AnimationCameraParent/AnimationCamera", seconds, position=position, rotation=rotation)]
     if number == 2:
         tracks.append({"name": "CameraOffset", "clips": [{"duration": seconds, "cameraOffset": {}}]})
@@ -117,9 +117,10 @@ def victories(beasts):
     lens = {"active": False, "components": camera(fieldOfView=50)}
     return {"AnimationCameraParent": {"components": {"CameraOffset": {}, "BattleResultCameraOffset": {"_offsetData": rows}},
                                       "children": {"AnimationCamera": lens}},
-            "WinCameraTimeline1": victory(0, (36, 3, 4.6), (18, 7, 5.4)),
-            "WinCameraTimeline2": victory(1, (-22, 14, 5.8), (-2, 7, 5.4)),
-            "WinCameraTimeline3": victory(2, (24, 0, 3.8), (8, 8, 5.8))}
+            "WinCameraTimeline1": victory(0, (36, 3, 4.6, 0.95), (18, 7, 5.4, 0.95)),
+            "WinCameraTimeline2": victory(1, (-22, 14, 5.8, 0.95), (-2, 7, 5.4, 0.95)),
+            # The last picture stays behind the result, whose panels cover the lower half.
+            "WinCameraTimeline3": victory(2, (24, 0, 3.8, 0.95), (8, 9, 6.8, 0.15))}
 
 
 def tag_view(beasts):

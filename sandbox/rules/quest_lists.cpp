@@ -9,6 +9,7 @@
 #include "master/quests/story_quests.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/settlement.h"
 
 namespace velden::sandbox {
 namespace {
@@ -114,6 +115,9 @@ VELDEN_RULE(CampaignList) {
   Window month = Current(Period::MONTH);
   Append(out.QuestStaminaListArray, {Number(EnumCampaignQuestTargetIdType::QUEST_NODE),
                                      Number(EnumQuestCategory::EVENT_QUEST), HalfStaminaNode, month.start, month.end});
+  Append(out.QuestProficiencyExpListArray,
+         {Number(EnumCampaignQuestTargetIdType::QUEST_NODE), Number(EnumQuestCategory::CHALLENGE_QUEST),
+          ProficiencyCampaignNode, ProficiencyCampaignRate, month.start, month.end});
 }
 
 VELDEN_RULE(QuestBuildupAdd) {

@@ -18,6 +18,7 @@ namespace velden::sandbox {
 namespace {
 
 constexpr int MissionCount = 3;
+constexpr std::uint32_t Whole = 10000;  // of rates
 
 std::uint32_t MissionBitsOf(const QuestRow& quest) {
   std::uint32_t bits = 0;
@@ -59,20 +60,23 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
 // The drops of all plays, one entry for each item, with what events and an order add.
 void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
                  OutputQuestBattleEnd& out) {
-  constexpr std::uint64_t Whole = 10000;
   TagEffects effects = win.party ? EventEffectsOn(player, *win.party, quest) : TagEffects::Empty();
-  Rewards random, added, ordered;
+  Rewards random, added, ordered, orderedAdded;
   for (std::uint32_t play = 0; play < win.times; ++play) {
     for (const Item& drop : DrawDrops(player, quest)) {
-      std::uint64_t raised = drop.amount * (Whole + IncreaseOf(effects, drop));
+      std::uint64_t raised = std::uint64_t{drop.amount} * (Whole + IncreaseOf(effects, drop));
       random.Add(drop.type, drop.id, static_cast<std::uint32_t>((raised + Whole - 1) / Whole));
       if (play < order.plays) ordered.Add(drop.type, drop.id, order.ExtraOn(drop.amount));
     }
-    for (const Item& drop : AddedDrops(effects, quest)) added.Add(drop.type, drop.id, drop.amount);
+    for (const Item& drop : AddedDrops(effects, quest)) {
+      added.Add(drop.type, drop.id, drop.amount);
+      if (play < order.plays) orderedAdded.Add(drop.type, drop.id, order.ExtraOn(drop.amount));
+    }
   }
   Reward(player, ItemsOf(random.Items()), out.RewardInfo->RewardRandomListArray, out);
   Reward(player, ItemsOf(added.Items()), out.RewardInfo->RewardAdditionalListArray, out);
   Reward(player, ItemsOf(ordered.Items()), out.RewardInfo->OrderRewardRandomListArray, out);
+  Reward(player, ItemsOf(orderedAdded.Items()), out.RewardInfo->OrderRewardAdditionalListArray, out);
   for (auto& drop : out.RewardInfo->RewardRandomListArray) {
     drop->Value = IncreaseOf(effects, ItemOf(*drop));
     drop->IsSpecial = drop->Value > 0;
@@ -103,13 +107,17 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     String kind =
         PartyCommon::GetTavrinProficiencyCategoryId(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
     auto found = FindBy(gains, &Gain::MasterTavrinCategoryId, kind);
-    Gain& gain = found ? *found : Append(gains, {.MasterTavrinCategoryId = kind, .SpecialPassEffect = 10000});
+    Gain& gain = found ? *found : Append(gains, {.MasterTavrinCategoryId = kind, .SpecialPassEffect = Whole});
     gain.TavrinCount += win.standing.IsNull() || win.standing.Contains(tag->tavrin);
   }
   for (auto& gain : gains) {
     const String& kind = gain->MasterTavrinCategoryId;
     gain->BeforeExp = ProficiencyView(player, kind).Exp;
     std::uint32_t ofAPlay = quest.TavrinProficiencyExp * gain->TavrinCount;
+    if (quest.Category == EnumQuestCategory::CHALLENGE_QUEST && quest.MasterQuestNodeId == ProficiencyCampaignNode) {
+      gain->CampaignEffect = ProficiencyCampaignRate;
+      ofAPlay = ofAPlay * ProficiencyCampaignRate / Whole;
+    }
     GiveProficiency(player, kind, ofAPlay * win.times + order.ExtraOn(ofAPlay * order.plays));
     gain->OrderEffect = order.rate;
     gain->OrderRemainNum = order.plays ? order.clearsDue - order.plays + 1 : 0;  // with the last of these plays

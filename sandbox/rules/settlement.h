@@ -7,6 +7,10 @@
 
 namespace velden::sandbox {
 
+// The campaign that raises the tavrins' proficiency: a challenge's node, and the rate per 10,000.
+inline constexpr auto ProficiencyCampaignNode = "ruins_silence";
+inline constexpr std::uint32_t ProficiencyCampaignRate = 15000;
+
 struct Win {
   std::uint32_t times = 1;
   std::uint32_t missions = 0;  // a bit for each that the client says was achieved

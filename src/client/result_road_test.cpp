@@ -3,10 +3,20 @@
 
 #include "api/quest/battle_rewards.h"
 #include "client/testing/quest_ways.h"
+#include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
+#include "master/quests/challenge_quests.h"
+#include "master/quests/orders.h"
+#include "master/quests/quest_rows.h"
 #include "master/system/user.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
 #include "quest/quest_manager.h"
+#include "quest/quest_skip_info.h"
+#include "quest/tickets/ticket_modals.h"
 #include "roster/party/party_common.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/rules/orders.h"
 
 namespace velden {
 namespace {
@@ -21,7 +31,22 @@ class ResultRoad : public QuestWays {
   using enum EnumQuestCategory;
   static constexpr auto Hard1 = "第1章_バトルクエスト_1_H", Hard2 = "第1章_バトルクエスト_2_H";
   static constexpr auto Cover = "BattleResult(Clone)/_skipButton";
-  static constexpr auto Normal1 = "第1章_バトルクエスト_1_N";
+  static constexpr auto Normal1 = "第1章_バトルクエスト_1_N", Vault = "ruins_silence_vault";
+
+  static void NearNextLevel(SandboxPlayer& player) {
+    std::uint32_t next = 0;
+    for (std::uint32_t level = 1; level <= player.Level(); ++level)
+      next += MasterUserLevelExp::Instance().Get(level)->Exp;
+    player.exp = next - 25;
+  }
+  static void Weaken(SandboxPlayer& player) {
+    for (auto& rider : player.riders) rider->level = 1;
+    for (auto& tavrin : player.tavrins) tavrin->level = 1;
+    for (int i : {1, 2}) *player.parties[0]->tags[i] = {};
+  }
+  static void Master(SandboxPlayer& player, EnumQuestCategory category, const char* questId) {
+    player.quests.Add(New<sandbox::ClearedQuest>(category, questId, 1u, 0b111u));
+  }
 
   void StartWith(const std::function<void(SandboxPlayer&)>& change) {
     StartAs(SeasonedPlayer);
@@ -33,6 +58,11 @@ class ResultRoad : public QuestWays {
     StartOpenedQuest();
     FightBattle();
   }
+  void Skip(EnumQuestCategory category, const char* questId) {
+    TouchQuest(category, questId);
+    Touch("スキップ");
+    Touch("_decideButton");
+  }
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   String TextOf(const char* target) const { return app->stage.TextOf(target); }
@@ -41,12 +71,7 @@ class ResultRoad : public QuestWays {
 };
 
 TEST_F(ResultRoad, AFirstClearLevelsUpAndOpensTheNextQuest) {
-  StartWith([](SandboxPlayer& player) {
-    std::uint32_t next = 0;
-    for (std::uint32_t level = 1; level <= player.Level(); ++level)
-      next += MasterUserLevelExp::Instance().Get(level)->Exp;
-    player.exp = next - 25;
-  });
+  StartWith(NearNextLevel);
   std::uint32_t exp = OnServer().exp;
   Fight(STORY_QUEST, Hard1);
 
@@ -136,17 +161,40 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   StartWith([](SandboxPlayer& player) {
     for (auto* id : {"kazami_story_1", "kazami_story_2", "kazami_story_3"})
       player.quests.Add(New<sandbox::ClearedQuest>(EVENT_QUEST, id, 1u));
+    sandbox::PlaceOrders(player,
+                         {{static_cast<std::uint32_t>(EnumOrderType::EVENT), EVENT_QUEST, "kazami_hunt_normal"}});
   });
   auto bread = [&] { return OnServer().AmountOf(EnumItemType::STAMINA, "stamina_bread"); };
   std::uint32_t breadBefore = bread();
   Fight(EVENT_QUEST, "kazami_hunt_normal");
+  WaitFor(Cover);
+  // Two effects name the feathers, and the servers may list them more than once.
+  auto ofTheWind = QuestFamily::Of(EVENT_QUEST).GetRewardAddDrop("kazami")[2];
+  ofTheWind->ItemType = static_cast<std::uint32_t>(EnumItemType::EVENT_POINT);
+  SetRowText(ofTheWind->ItemId, "kazami_feather");
+  auto added = QuestManager::Current()->AdditionalRewardList;
+  auto addedFeathers = *added.Find([](auto& drop) { return drop->ItemId == "kazami_feather"; });
+  std::uint32_t amount = addedFeathers->Amount;
+  added.Add(New<CommonQuestRewardListContent>(addedFeathers->ItemType, "kazami_feather", 100u));
   PageThroughResult();
   Look("result_event_drops");
-  EXPECT_THAT(Texts(), Contains("特性：祭りのおすそわけ"));
-  EXPECT_EQ(bread(), breadBefore + 1);
+  EXPECT_THAT(Texts(), IsSupersetOf({"特性：祭りのおすそわけ", "特性：追い風の恵み"}));
+  EXPECT_THAT(Texts(), Contains(HasSubstr(Format("×{0}", amount + 100).str())).Times(2));
+  EXPECT_EQ(addedFeathers->Amount, amount);
+  std::uint32_t orderedBread = (*QuestManager::Current()->OrderAdditionalRewardList.Find([](auto& drop) {
+                                 return drop->ItemId == "stamina_bread";
+                               }))->Amount;
+  EXPECT_EQ(bread(), breadBefore + 1 + orderedBread);
+  EXPECT_THAT(Texts(), Contains(Format("×{0}", orderedBread).str()).Times(1));
+  EXPECT_THAT(Texts(), Contains("スタミナ半減中！"));
   auto feathers = QuestManager::Current()->RandomRewardList[0];
   EXPECT_TRUE(feathers->IsSpecial);
   EXPECT_THAT(Texts(), Contains(HasSubstr(ToText(feathers->Amount).str())));
+
+  Touch("スキップ");  // a mission is left
+  Look("skip_locked");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("クエストスキップを利用するには")));
+  Touch("OK");
 
   BreakCall("quest/battle/start");
   Touch("もう一度挑戦");
@@ -162,9 +210,7 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
 
 TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   StartWith([](SandboxPlayer& player) {
-    for (auto& rider : player.riders) rider->level = 1;
-    for (auto& tavrin : player.tavrins) tavrin->level = 1;
-    for (int i : {1, 2}) *player.parties[0]->tags[i] = {};
+    Weaken(player);
     player.TakeStamina(player.Stamina().amount - 15);
   });
   Fight(STORY_QUEST, Hard1);
@@ -197,6 +243,96 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   EXPECT_EQ(OnServer().stamina, stamina - 10);
 }
 
+TEST_F(ResultRoad, ALostTicketQuestOffersStaminaWhereOnlyThatIsShort) {
+  StartWith(Weaken);
+  TouchQuest(CHALLENGE_QUEST, Vault);
+  StartOpenedQuest();
+  WaitForScene("Battle");
+  MasterQuestChallengeQuest::Instance().Get(Vault)->StaminaCost = 900;
+  FightBattle();
+  Touch("もう一度挑戦");
+  WaitUntil([&] { return app->stage.IsShown("スタミナ不足"); });
+  Touch("はい");
+  WaitFor("_itemUseButton");
+  Touch("閉じる");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+
+  Touch("クエスト一覧");
+  WaitForList();
+}
+
+TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
+  StartWith([](SandboxPlayer& player) {
+    NearNextLevel(player);
+    Master(player, CHALLENGE_QUEST, Vault);
+    constexpr auto Ticket = EnumItemType::QUEST_TICKET;
+    player.Take({{Ticket, "ruins_key", player.AmountOf(Ticket, "ruins_key") - 1}});
+  });
+  Skip(CHALLENGE_QUEST, Vault);
+  WaitUntil([&] { return app->stage.IsShown("_lvupPopup"); });
+  EXPECT_EQ(TextOf("_newLvText"), "31");
+  SetRowText(MasterTavrinCategory::Instance().Get("yoru")->UiDisplayType, "shake");
+  QuestManager::Current()->NewEggIdRandomRewardList = {"★5_yoru"};
+  app->stage.Wait(3);
+  Touch(Cover);
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("タヴリン熟練度") && IsTouchable("_okButton"); });
+  Look("result_proficiency_campaign");
+  EXPECT_EQ(TextOf("_proficiencyEffectText"), "期間限定！タヴリン熟練度が<color=#007eff>1.5</color>倍");
+  EXPECT_THAT(Texts(), Contains("+120"));
+
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("_tapHint"); });
+  Look("result_shaking_egg");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("ヨルが　おきあがり")));
+  PageThroughResult();
+  Touch("もう一度挑戦");
+  Look("result_no_ticket");
+  EXPECT_TRUE(app->stage.world.FindAll<QuestTicketNothingModalController>().size());
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 0);
+}
+
+TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
+  constexpr auto Daily = "daily_book_normal";
+  StartWith([](SandboxPlayer& player) {
+    Master(player, DAILY_QUEST, Daily);
+    auto node = QuestFamily::Of(DAILY_QUEST).GetNode("daily_book");
+    sandbox::TakePlays(player, DAILY_QUEST, *node, sandbox::PlaysOf(player, DAILY_QUEST, *node).left - 1);
+    player.AddCount("skips", sandbox::Period::DAY, 29);
+  });
+  Skip(DAILY_QUEST, Daily);
+  PageThroughResult();
+  EXPECT_EQ(TextOf("_questSkipNumMaxText"), "0");
+  EXPECT_FALSE(IsTouchable("スキップ"));
+  Touch("もう一度挑戦");
+  WaitUntil([&] { return app->stage.IsShown("受注可能回数不足"); });
+  Touch("はい");
+  WaitUntil([&] { return app->stage.IsShown("受注可能回数についての注意") && IsTouchable("閉じる"); });
+  app->stage.PressBack();  // closes the modal, not the result
+  app->stage.Wait(1);
+  EXPECT_EQ(Scene(), "QuestResult");
+  EXPECT_FALSE(app->stage.IsShown("受注可能回数についての注意"));
+  app->stage.PressBack();
+  WaitForList();
+}
+
+TEST_F(ResultRoad, AReleaseLeadsToItsSceneOnceTheResultIsReported) {
+  StartWith([](SandboxPlayer&) {});
+  *VeldenManager::state->questSkipInfo = {.IsInfinity = true, .InfinityEndAt = 1'791'000'000};
+  Fight(STORY_QUEST, Normal1);
+  WaitForScene("QuestResult");
+  VeldenManager::SetContentRelease("デイリークエスト", 0);  // not yet announced
+  WaitUntil([&] {
+    if (IsTouchable("_okButton")) app->stage.Tap("_okButton");
+    return IsTouchable("はい");
+  });
+  EXPECT_EQ(TextOf("_limitText"), "10/3");
+  Touch("はい");
+  WaitForScene("QuestStorySelect");
+  WaitUntil([&] { return !FadeInOut::Instance()->IsFading(); });
+  EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 1);
+}
+
 TEST_F(ResultRoad, TheBattlesLastPictureStaysBehindIt) {
   StartWith([](SandboxPlayer&) {});
   ShowBattles();
@@ -204,7 +340,9 @@ TEST_F(ResultRoad, TheBattlesLastPictureStaysBehindIt) {
   WaitFor("_okButton");
   EXPECT_TRUE(app->stage.IsShown("ScreenShotBg"));
   EXPECT_FALSE(app->stage.IsShown("_generalBGObj"));
+  Look("result_after_battle");
   PageThroughResult();
+  Look("result_after_battle_drops");
   Touch("もう一度挑戦");
   WaitForScene("Battle");
   EXPECT_FALSE(app->stage.IsShown("ScreenShotBg"));

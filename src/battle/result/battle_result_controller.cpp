@@ -7,7 +7,7 @@
 #include "battle/result/egg_discovery.h"
 #include "battle/result/player_exp.h"
 #include "battle/result/quest_skip.h"
-#include "engine/ui/layout.h"
+#include "battle/result/reward_shelves.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
@@ -17,7 +17,6 @@
 #include "master/tavrins/tavrins.h"
 #include "quest/quest_manager.h"
 #include "roster/party/party_common.h"
-#include "roster/views/parts/reward_cell.h"
 #include "roster/views/proficiency_popups.h"
 #include "sound/se.h"
 #include "ui_parts/party/proficiency_result.h"
@@ -30,15 +29,6 @@ namespace velden {
 VELDEN_COMPONENT(BattleResultController)
 
 namespace {
-
-// In the order of the page.
-void CollectRewardCells(GameObject& object, Staging::Pieces& cells) {
-  if (!object.activeSelf()) return;
-  if (object.Get<UiParts038Controller>() || object.Get<UIParts022Controller>())
-    cells.push_back(&object);
-  else
-    for (auto& child : object.children()) CollectRewardCells(*child, cells);
-}
 
 bool HasBecomeFreeToTransfer(const CommonQuestTavrinProficiencyInfo& gain) {
   if (!Utility::CheckExistIDValue(gain.MasterTavrinCategoryId)) return false;
@@ -150,7 +140,7 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
   bool isOfRewards = page >= RESULT_PAGE_2;
   _resultPageObj->SetActive(page == RESULT_PAGE_1);
   _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_1 && !isOfRewards);
-  _rewardPageObj->SetActive(isOfRewards);
+  _rewardShelves->gameObject().SetActive(isOfRewards);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
 
   if (page == RESULT_PAGE_1) {
@@ -216,9 +206,8 @@ Task BattleResultController::StageTrueLimitBreak() {
 }
 
 Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
-  FitRewardPage();
-  Staging::Pieces cells;
-  CollectRewardCells(*_rewardAddTrans, cells);
+  _rewardShelves->Arrange();
+  Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);
   co_await _staging->Play(_resultPageAnimator);
   for (auto& eggs : newEggLists) co_await DiscoveryEggAnim(eggs);

@@ -14,12 +14,12 @@
 
 namespace velden {
 
-class LayoutElement;
 class Package070Controller;
 class Package118Controller;
 class QuestSkipButtonController;
 class ResultExpGauge;
 class ResultLevelUpPopup;
+class RewardShelves;
 class UiParts021Controller;
 class UiParts037Controller;
 struct QuestRow;
@@ -74,7 +74,6 @@ class BattleResultController : public ContentReleaseBase {
   void SetResultPage02() const;
   void SetResultPage03() const;
   void AddEventDrops() const;
-  void FitRewardPage() const;
   Package070Controller& AddRewardBlock(const String& title) const;
 
   // ---- the buttons under them (result_buttons.cpp)
@@ -120,8 +119,7 @@ class BattleResultController : public ContentReleaseBase {
   Layouts<UiParts037Controller> _missionCtrl{this, "_missionCtrl", 3};
   Layout<ResultLevelUpPopup> _lvupPopup{this, "_lvupPopup"};
   Layout<Package118Controller> _tavrinProficiencyResultController{this, "_tavrinProficiencyResultController"};
-  Layout<GameObject> _rewardPageObj{this, "_rewardPageObj"}, _rewardAddTrans{this, "_rewardAddTrans"};
-  Layout<LayoutElement> _rewardScroll{this, "_rewardScroll"};
+  Layout<RewardShelves> _rewardShelves{this, "_rewardShelves"};
 
   Layout<Button> _okButton{this, "_okButton"}, _questListBackButton{this, "_questListBackButton"};
   Layout<Button> _questOrderButton{this, "_questOrderButton"};

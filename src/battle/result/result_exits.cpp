@@ -80,7 +80,7 @@ Task BattleResultController::OnQuestOrderButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await QuestResultEnd()) co_return;
   ExSceneManager::state->SceneNameHistoryList.Clear();
-  Leave("QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT);
+  Leave("QuestOrder", FadeInOut::FADE_TIME::ULTRA_SHORT, RestoreScreenShotTexture);
 }
 
 Task BattleResultController::ContentReleaseSceneChange() {

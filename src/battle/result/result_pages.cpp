@@ -4,9 +4,8 @@
 #include "api/quest/battle_start.h"
 #include "battle/result/battle_result_controller.h"
 #include "battle/result/player_exp.h"
+#include "battle/result/reward_shelves.h"
 #include "economy/item_info.h"
-#include "engine/ui/input/scroll_rect.h"
-#include "frame/helpers/children.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/quests/quest_families.h"
@@ -30,12 +29,23 @@ EnumQuestMissionState StateOfMission(const QuestManager& quest, int index) {
       std::array{info.Mission1State, info.Mission2State, info.Mission3State}[index]);
 }
 
+bool IsOfItem(const CommonQuestRewardListContent& drop, const ItemInfo& item) {
+  return static_cast<EnumItemType>(drop.ItemType) == item.Type && drop.ItemId == item.MstId;
+}
+
+// What an order or a pass has added to an effect's own items.
+QuestGains::Rewards ExtrasOn(const List<Ref<ItemInfo>>& items, const QuestGains::Rewards& extras) {
+  auto own = QuestGains::Rewards::Empty();
+  for (auto& extra : extras)
+    if (items.Any([&](auto& item) { return IsOfItem(*extra, *item); })) own.Add(extra);
+  return own;
+}
+
 // All that came of an effect's item; what the effect lists where nothing did.
 Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rewards& dropped) {
   std::uint32_t amount = 0;
   for (auto& drop : dropped)
-    if (static_cast<EnumItemType>(drop->ItemType) == listed->Type && drop->ItemId == listed->MstId)
-      amount += drop->Amount;
+    if (IsOfItem(*drop, *listed)) amount += drop->Amount;
   return amount ? New<ItemInfo>(listed->Type, listed->MstId, amount) : listed;
 }
 
@@ -93,18 +103,9 @@ Task BattleResultController::ShowClearedMissions() {
 }
 
 Package070Controller& BattleResultController::AddRewardBlock(const String& title) const {
-  auto* block = Templates::Create<Package070Controller>("UI/Parts/Prefab/RewardList", _rewardAddTrans.get());
-  block->SetTitle(title);
-  return *block;
-}
-
-// The page is as high as its blocks, and scrolls where there are many.
-void BattleResultController::FitRewardPage() const {
-  constexpr float MostHeight = 1060;
-  LayoutController::Rebuild(transform());
-  float wanted = _rewardAddTrans->Get<LayoutGroup>()->Wanted(LayoutController::HEIGHT).preferred;
-  _rewardScroll->minHeight = _rewardScroll->preferredHeight = std::min(wanted, MostHeight);
-  _rewardScroll->Get<ScrollRect>()->SetVerticalNormalizedPosition(1);
+  auto& block = _rewardShelves->Add<Package070Controller>("UI/QuestCommon/Prefab/RewardListTile");
+  block.SetTitle(title);
+  return block;
 }
 
 void BattleResultController::SetResultPage02() const {
@@ -129,7 +130,7 @@ void BattleResultController::SetResultPage02() const {
 
 void BattleResultController::SetResultPage03() const {
   const QuestManager& quest = *_questManager;
-  DestroyChildren(*_rewardAddTrans);
+  _rewardShelves->Clear();
   if (quest.EnemyDefeatRewardList.Count())
     AddRewardBlock("撃破報酬")
         .Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true},
@@ -137,13 +138,13 @@ void BattleResultController::SetResultPage03() const {
   AddEventDrops();
 
   if (quest.GetKurel) {
-    auto* row = Templates::Create<Package069Controller>("UI/Parts/Prefab/RewardRow", _rewardAddTrans.get());
+    auto& row = _rewardShelves->Add<Package069Controller>("UI/QuestCommon/Prefab/KurelTile");
     auto kurel = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID));
-    row->SetTitle("クレル報酬");
-    row->Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel,
-             {.isClickDetail = true,
-              .orderKurelAmount = quest.OrderKurelAmount,
-              .specialPassKurelAmount = quest.SpecialPassKurelAmount});
+    row.SetTitle("クレル報酬");
+    row.Set(EnumItemType::CURRENCY, kurel->ValueText, quest.GetKurel,
+            {.isClickDetail = true,
+             .orderKurelAmount = quest.OrderKurelAmount,
+             .specialPassKurelAmount = quest.SpecialPassKurelAmount});
   }
 
   QuestGains::Rewards drops = QuestGains::Rewards::Empty();
@@ -164,15 +165,15 @@ void BattleResultController::AddEventDrops() const {
     if (!effect->ActivateCount) continue;
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& listed : effect->ItemInfoList) items.Add(DroppedAmountOf(listed, quest.AdditionalRewardList));
-    auto* block = Templates::Create<Package108Controller>("UI/Parts/Prefab/AddDropBlock", _rewardAddTrans.get());
-    block->SetActiveState(true);
-    block->SetTitle("特性：" + effect->DisplayName);
-    block->Set(items, {.isClickDetail = true,
-                       .rate = effect->ActivateCount,
-                       .orderRewardList = quest.OrderAdditionalRewardList,
-                       .specialPassRewardList = quest.SpecialPassAdditionalRewardList});
-    block->SpecialEffectId = effect->AddDropId;
-    block->SpecialEffectDisplayName = effect->DisplayName;
+    auto& block = _rewardShelves->Add<Package108Controller>("UI/QuestCommon/Prefab/AddDropTile");
+    block.SetActiveState(true);
+    block.SetTitle("特性：" + effect->DisplayName);
+    block.Set(items, {.isClickDetail = true,
+                      .rate = effect->ActivateCount,
+                      .orderRewardList = ExtrasOn(items, quest.OrderAdditionalRewardList),
+                      .specialPassRewardList = ExtrasOn(items, quest.SpecialPassAdditionalRewardList)});
+    block.SpecialEffectId = effect->AddDropId;
+    block.SpecialEffectDisplayName = effect->DisplayName;
   }
 }
 

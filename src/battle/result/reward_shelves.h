@@ -1,0 +1,29 @@
+// A result's page of rewards: titled tiles, as many side by side as fit.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/layout.h"
+#include "frame/screens/staging.h"
+
+namespace velden {
+
+// Its template is UI/QuestCommon/Prefab/RewardShelves.
+class RewardShelves : public Component {
+ public:
+  void Clear();
+  template <class Tile>
+  Tile& Add(const char* prefab) {
+    Tile* tile = Templates::Create<Tile>(prefab, _rewardAddTrans.get());
+    _tiles.push_back(&tile->gameObject());
+    return *tile;
+  }
+
+  void Arrange() const;           // once, when the tiles are filled
+  Staging::Pieces Cells() const;  // the rewards, in the order of the page
+
+ private:
+  Layout<GameObject> _rewardAddTrans{this, "_rewardAddTrans"};
+  Layout<LayoutElement> _rewardScroll{this, "_rewardScroll"};
+  std::vector<Ptr<GameObject>> _tiles;
+};
+
+}  // namespace velden
