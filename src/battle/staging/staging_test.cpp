@@ -203,8 +203,8 @@ TEST_F(StagingTest, AMissingModelHoldsNoBattleUp) {
 TEST_F(StagingTest, BuildsThatEndWithoutModelsHoldNoBattleUp) {
   frameSeconds = 1.0 / 10;
   GrownContent content(home.folder());
-  for (const char* model : {"Monster/mo_9998/Model/mo_9998_D", "Monster/mo_9998/Model/mo_9998_E",
-                            "Rider/pl_498_001/Model/pl_498_001"})
+  for (const char* model :
+       {"Monster/mo_9998/Model/mo_9998_D", "Monster/mo_9998/Model/mo_9998_E", "Rider/pl_498_001/Model/pl_498_001"})
     content.Add(std::string(model) + ".json", R"({"position": [0, 0, 0]})");
   for (auto& category : MasterTavrinCategory::Instance().Records()) SetRowText(category.ResourceId, "9998");
   for (bool hasRiders : {true, false}) {
