@@ -21,6 +21,7 @@
 #include "engine/platform/worker.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
 #include "models/devscenes/battle_preview_controller.h"
 
 namespace velden {
@@ -72,7 +73,10 @@ class BattleBench : public QuestWays {
     ArriveAtHome();
     if (_drawEvery) _display.Draw();  // a player has seen home, with its rider and tavrin
     TouchQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
-    StartOpenedQuest();
+    WaitFor("_staminaStartButton");
+    app->stage.Wait(1);
+    Touch("_staminaStartButton");
+    if (Popup::IsOpenPopup()) Touch("はい");
     Load();
     Fight();
   }
@@ -83,9 +87,10 @@ class BattleBench : public QuestWays {
  private:
   static BattleController* Battle() { return BattleCommon::BattleController; }
 
-  // In real time, as the workers read beside the frames.
+  // From the frame that makes the scene, and in real time, as the workers read beside the frames.
   void Load() {
-    while (!Battle() || Battle()->PhaseStatus() <= BATTLE_PHASE::LOAD_WAIT || LoadingDisp::IsShowTipsLoading())
+    while (!Battle() || Battle()->PhaseStatus() <= BATTLE_PHASE::LOAD_WAIT || LoadingDisp::IsShowTipsLoading()) {
+      if (World::Current().activeScene().name != "Battle") loading = {};
       loading.Measure([this] {
         app->stage.Step(1, loading.clock.empty() ? FrameSeconds : loading.clock.back() / 1000);
         if (_drawEvery)
@@ -93,6 +98,7 @@ class BattleBench : public QuestWays {
         else
           Worker::Finish();
       });
+    }
   }
 
   void Fight() {
@@ -168,6 +174,7 @@ Series MeasureBattle(Display& display, int drawEvery) {
   std::printf("memory at its peak, the sandbox included: %ld MB; the goal is 500\n", usage.ru_maxrss / 1024);
   std::printf("%-34s %8s %10s   %s\n", "milliseconds", "clock", "processor", "goal");
   Tell("loading", Sum(bench.loading.clock), Sum(bench.loading.processor), "1000");
+  Tell("  its longest frame", std::ranges::max(bench.loading.clock), std::ranges::max(bench.loading.processor));
   Tell("a frame without drawing, mean", Mean(bench.moving.clock), Mean(bench.moving.processor), "2");
   Tell("  the worst", std::ranges::max(bench.moving.clock), std::ranges::max(bench.moving.processor), "16");
   TellSlowest(bench);

@@ -6,9 +6,12 @@
 #include "battle/rules/mission_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/memory_stone.h"
+#include "battle/staging/battle_screen.h"
 #include "battle/units/battle_unit_controller.h"
 #include "battle/units/skill_choice.h"
 #include "client/testing/quest_ways.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "storage/local_records.h"
 
 namespace velden {
@@ -57,6 +60,17 @@ class BattleHudRoad : public QuestWays {
     Touch(Format("_enemyCard{0}/_Button", index).str().c_str());
     EXPECT_EQ(Actor().SelectTargetNo, expectedNo);
   }
+  // Names what is drawn over an enemy's middle; empty: nothing.
+  std::string WhatCoversTheEnemies() {
+    for (const BaseBattleUnit* enemy : BattleCommon::UnitController->EnemyList)
+      for (const Graphic* graphic : World::Current().FindAll<Graphic>()) {
+        const Transform& place = graphic->gameObject().transform;
+        Vector2 middle = Interface::FromScreen(place, BattleScreen::SpotOf(*enemy).value().center);
+        if (graphic->color->a > 0 && place.LocalRect().Contains(middle) && app->stage.IsShown(*graphic))
+          return graphic->gameObject().Path().str();
+      }
+    return "";
+  }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
 };
@@ -64,9 +78,11 @@ class BattleHudRoad : public QuestWays {
 TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   std::uint32_t exp = OnServer().exp;
   Look("battle_skill_choice");
+  EXPECT_EQ(WhatCoversTheEnemies(), "");
   app->stage.Press("_ActiveSkillControllerList1");
   app->stage.Wait(0.8);
   EXPECT_EQ(app->stage.TextOf("_SkillNameTxt"), app->stage.TextOf("_ActiveSkillControllerList1/_ActiveSkillNameTxt"));
+  EXPECT_EQ(WhatCoversTheEnemies(), "");
   app->stage.Release();
   app->stage.Wait(0.3);
   EXPECT_FALSE(app->stage.IsShown("SkillInfoWindow"));
@@ -76,6 +92,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   WaitFor("_ReturnBtn");
   app->stage.Wait(1);
   Look("battle_target_choice");
+  EXPECT_EQ(WhatCoversTheEnemies(), "");
   app->stage.PressBack();
   EXPECT_EQ(Actor().SelectActiveSkill, nullptr);
 

@@ -13,7 +13,10 @@
 #include "quest/laps/reward_modal.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/quest_manager.h"
+#include "quest/quest_nodes.h"
+#include "quest/quest_order.h"
 #include "sandbox/player/progress.h"
+#include "sandbox/rules/orders.h"
 #include "storage/local_record.h"
 #include "storage/records/quest_records.h"
 #include "ui_parts/quest/reward_rows.h"
@@ -43,6 +46,15 @@ class LapsRoad : public LapWays {
     EXPECT_FALSE(QuestManager::Current()->IsAutoRestartMode);
     EXPECT_FALSE(Platform::Current().neverSleeps);
     EXPECT_FALSE(LoadLocal<AutoQuestRestartLocalData>()->IsAutoQuestDataExist());
+  }
+
+  // Without a screen it would be over at once.
+  Ptr<BattleScene> HoldBattle() {
+    Ptr<BattleScene> battle;
+    for (auto& root : app->stage.world.roots())
+      for (auto* scene : root->GetInChildren<BattleScene>()) battle = scene;
+    battle->SetEnabled(false);
+    return battle;
   }
 
   SandboxPlayer& OnServer() { return app->server.game.player; }
@@ -84,11 +96,116 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   WaitFor("クエスト一覧");
   app->stage.Wait(1);
   EXPECT_EQ(app->stage.world.activeScene().name, "QuestResult");
+
+  AutoQuestRestartLocalData().EndAutoQuestRestart();
+  EXPECT_EQ(LoadLocal<AutoQuestRestartLocalData>()->AfterStamina, 0u) << "a lap costs more than is left";
+}
+
+TEST_F(LapsRoad, TheyEndWithTheTickets) {
+  auto keys = [](SandboxPlayer& player) { return player.AmountOf(EnumItemType::QUEST_TICKET, "ruins_key"); };
+  StartOnDetail(EnumQuestCategory::CHALLENGE_QUEST, "ruins_silence_vault", [&](SandboxPlayer& player) {
+    player.Take({{EnumItemType::QUEST_TICKET, "ruins_key", keys(player) - 2}});
+    player.quests.Add(New<sandbox::ClearedQuest>(EnumQuestCategory::CHALLENGE_QUEST, "ruins_silence_vault", 1u));
+    for (auto& rider : player.riders) rider->level = rider->maxLevel;
+    for (auto& tavrin : player.tavrins) tavrin->level = tavrin->maxLevel;
+  });
+  Touch("AUTO周回");
+  WaitFor("_decideButton");
+  Look("laps_count_tickets");
+  EXPECT_THAT(Texts(), Contains("チケットがなくなるまで周回"));
+  EXPECT_EQ(TextOf("_maxCountText"), "2");
+  EXPECT_EQ(TextOf("AutoLapModal/_staminaAfterText"), "0");
+  Touch("_decideButton");
+
+  WaitForLap(1);
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周可能");
+  WaitForLap(2);
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
+  WaitForSummary();
+  WaitUntil([&] { return app->stage.IsShown("チケット不足"); });
+  ExpectLapsOver();
+  EXPECT_EQ(keys(OnServer()), 0u);
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 2);
+}
+
+TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
+  constexpr auto Daily = EnumQuestCategory::DAILY_QUEST;
+  constexpr std::uint32_t HalvedCost = 4;
+  StartOnDetail(Daily, "daily_book_normal", [](SandboxPlayer& player) {
+    auto node = QuestFamily::Of(Daily).GetNode("daily_book");
+    sandbox::TakePlays(player, Daily, *node, sandbox::PlaysOf(player, Daily, *node).left - 2);
+    sandbox::PlaceOrders(player, {{player.orders[0]->type, Daily, "daily_book_normal"}});
+    player.stamina = 60;
+  });
+  Touch("AUTO周回");
+  WaitFor("_decideButton");
+  Look("laps_count_plays");
+  EXPECT_THAT(Texts(), IsSupersetOf({"受注可能回数がなくなるまで周回", "【達成条件】クエストを3回クリア"}));
+  EXPECT_EQ(TextOf("_maxCountText"), "2");
+  EXPECT_EQ(TextOf("AutoLapModal/_staminaAfterText"), ToText(60 - 2 * HalvedCost));
+  Touch("_decideButton");
+
+  WaitForLap(1);
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周可能");
+  WaitForLap(2);
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
+  WaitForSummary();
+  WaitFor("いいえ");
+  EXPECT_THAT(Texts(), Contains("受注可能回数不足"));
+  Touch("いいえ");
+  ExpectLapsOver();
+  EXPECT_EQ(OnServer().stamina, 60 - 2 * HalvedCost);
+  EXPECT_THAT(Texts(), Contains("初回クリア報酬"));
+}
+
+TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGoneEndsThem) {
+  StartOnDetail(60, "第1章_バトルクエスト_2_N");
+  StartLaps();  // the order's three
+  WaitForLap(1);
+  Ptr<BattleScene> battle = HoldBattle();
+  auto showLap = [](std::uint32_t lap) {
+    auto tally = LoadLocal<AutoQuestRestartLocalData>();
+    tally->OrbitNum = lap;
+    SaveLocal(tally);
+    ScreenSaverModalController::Kept()->UpdateDisp();
+  };
+  showLap(1000);
+  EXPECT_EQ(TextOf("_orbitNumText"), "999+周目");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周で終了");
+  showLap(1);
+
+  EXPECT_TRUE(app->stage.IsShown("_questOrderGauge"));
+  VeldenManager::state->questOrderList.Clear();
+  app->stage.Wait(1.1);
+  EXPECT_FALSE(app->stage.IsShown("_questOrderGauge"));
+
+  battle->SetEnabled(true);
+  WaitForScene("QuestResult");
+  QuestManager::Current()->CurrentNode()->CommonQuestInfos.Clear();
+  WaitUntil([&] { return app->stage.IsShown("再戦できないクエストのため、\nAuto周回を停止しました。"); });
+  Touch("OK");
+  WaitFor(CloseSummary);
+  ExpectLapsOver();
+  Touch(CloseSummary);
+  WaitFor("クエスト一覧");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+}
+
+TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
+  StartOnDetail(80);
+  VeldenManager::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
+  StartLaps();
+  WaitUntil([&] { return app->stage.IsShown("チャレンジクエストが開放されました"); }, 600);
+  Touch("いいえ");
+  Touch(CloseSummary);
+  WaitFor("クエスト一覧");
+  ExpectLapsOver();
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
 }
 
 TEST_F(LapsRoad, TheHelpComesOnceAndAnOrderChoosesTheNumberOfLaps) {
   StartOnDetail(60, "第1章_バトルクエスト_2_N");
-  SaveLocal(AutoQuestRestartCheckLocalData{});
+  AutoQuestRestartCheckLocalData::Delete();
   Touch("AUTO周回");
   WaitUntil([] { return WebViewManager::Instance()->IsWebViewOpen(); });
   Touch("閉じる");
@@ -126,10 +243,7 @@ TEST_F(LapsRoad, OnlyHoldingTheButtonStopsThem) {
   Touch(CloseSummary);
 
   WaitForLap(3);
-  Ptr<BattleScene> battle;
-  for (auto& root : app->stage.world.roots())
-    for (auto* scene : root->GetInChildren<BattleScene>()) battle = scene;
-  battle->SetEnabled(false);  // without a screen it would be over at once
+  Ptr<BattleScene> battle = HoldBattle();
   WaitFor("_longPressButton");
   app->stage.Hold("_longPressButton", 0.7);
   EXPECT_FALSE(ScreenSaverModalController::Kept()->IsStopping());
@@ -206,6 +320,7 @@ TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
   WaitForLap(2);
   Start();
   Touch("画面をタッチしてスタート");
+  Touch("はい");  // the battle is resumed after the summary
   WaitForSummary();
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
   Touch("_buttonClose");
@@ -216,6 +331,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   using enum AutoQuestRestartLocalData::EnumRewardType;
   StartAs(SeasonedPlayer);
   ArriveAtHome();
+  QuestManager::KeepFor({"Home"});
   auto tally = New<AutoQuestRestartLocalData>(
       AutoQuestRestartLocalData{.DifficultyText = "初級",
                                 .QuestNameText = "闘技大会",
@@ -234,6 +350,17 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   Look("laps_summary_arena");
   EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP", "シーズンパスクレル報酬", "シーズンパス報酬"}));
   EXPECT_THAT(Texts(), Not(Contains("ランダムドロップ報酬")));
+
+  // The back key closes a reward's detail, and leaves the summary.
+  WaitFor(CloseSummary);
+  auto summary = app->stage.Find(Summary).GetInParents<AutoRewardModalController>();
+  app->stage.Hold("RewardRow/_allThumbnailController", 1);
+  WaitUntil([&] { return summary->ItemDetailModal && !IsTouchable(CloseSummary); });
+  app->stage.Wait(0.5);
+  Look("laps_summary_item");
+  app->stage.PressBack();
+  app->stage.Wait(1);
+  EXPECT_TRUE(IsTouchable(CloseSummary));
 }
 
 }  // namespace

@@ -58,6 +58,10 @@ TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   app->stage.PressBack();
   Touch("詳細");
   Touch("クエストへ");
+  Touch("_detailBackButton");
+  WaitForScene("QuestOrder");
+  Touch("詳細");
+  Touch("クエストへ");
   StartOpenedQuest();
   FightBattle();
   PageThroughResult();

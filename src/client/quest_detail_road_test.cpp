@@ -1,17 +1,24 @@
 // A seasoned player looks at quests before starting them: parties, enemies, rewards, and all that can stop a start.
 #include <gmock/gmock.h>
 
+#include "api/home/home.h"
+#include "api/party/party.h"
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/scenario_detail.h"
-#include "client/testing/road.h"
+#include "client/testing/quest_ways.h"
+#include "economy/special_pass_common.h"
+#include "engine/ui/image.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
+#include "home/tutorial/first_view.h"
+#include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "master/items/tickets.h"
 #include "master/loading.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/daily_quests.h"
+#include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "master/testing/fill_table.h"
 #include "quest/quest_manager.h"
@@ -20,6 +27,7 @@
 #include "quest/recovery/recovery_list_modal.h"
 #include "quest/tickets/ticket_modals.h"
 #include "storage/local_records.h"
+#include "ui_parts/party/combat_power_icon.h"
 
 namespace velden {
 namespace {
@@ -27,14 +35,15 @@ namespace {
 using testing::Contains;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
+using testing::Not;
 
-class QuestDetailRoad : public Road {
+class QuestDetailRoad : public QuestWays {
  protected:
   using enum EnumQuestCategory;
   static constexpr auto HardQuest = "第1章_バトルクエスト_1_H";
 
   void SetUp() override {
-    StartAs(SeasonedPlayer);
+    StartAs(makePlayer);
     ArriveAtHome();
   }
   static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const String& questId) {
@@ -55,6 +64,12 @@ class QuestDetailRoad : public Road {
     WaitUntil([&] { return detail->IsReady(); });
     WaitToRead("出撃準備");
   }
+  template <class SomeTable>
+  void LoadTable() {  // as the list's scene does
+    Started load =
+        HeaderController::Instance()->StartTask(std::move(*MasterLoading::MstDataLoads<SomeTable>().begin()));
+    WaitUntil([&] { return load.IsOver(); });
+  }
   void WaitToRead(const char* button) {
     WaitFor(button);
     app->stage.Wait(0.3);
@@ -70,6 +85,12 @@ class QuestDetailRoad : public Road {
 
   Ptr<BattleQuestDetailController> detail;
   int closings = 0;
+  SandboxPlayer (*makePlayer)() = SeasonedPlayer;
+};
+
+class DisasterDetailRoad : public QuestDetailRoad {
+ protected:
+  DisasterDetailRoad() { makePlayer = PlayerWithAllModes; }
 };
 
 TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
@@ -98,6 +119,42 @@ TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
   EXPECT_EQ(OnServer().run->partySetNo, 2u);
   EXPECT_EQ(OnServer().Stamina().amount, stamina - 10);
   EXPECT_FALSE(QuestManager::Current()->IsAutoRestartMode);
+}
+
+TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) {
+  constexpr auto Ordered = "第1章_バトルクエスト_2_N";
+  Ref<CommonPartyInfo> party = VeldenManager::GetParty();
+  party->PartySkill = "morning_wind";
+  party->TagListArray[0]->Rider->Level = 35;  // has learned a skill that needs the recommended power
+  SpecialPassCommon::state->specialPassEffects->ProficiencyRate = 5000;
+  SpecialPassCommon::state->specialPassEffects->RewardRate = 10000;
+  ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+  TouchQuest(STORY_QUEST, Ordered);
+  WaitToRead("出撃準備");
+  EXPECT_EQ(TextOf("_specialPassText"),
+            "タヴリン熟練度が<color=#007eff>1.5</color>倍\nドロップ報酬＆クレル報酬が<color=#007eff>2</color>倍");
+  Look("quest_detail_bonuses");
+  app->stage.Drag("Notes", {0, 200});
+  app->stage.Wait(1);
+  Look("quest_detail_pass");
+
+  auto card = app->stage.Get<HorizontalScrollView>("_partyScroll").GetCurrentNodeObject();
+  EXPECT_EQ(card->FindDeep("_partySkillLevelText")->Get<TextElement>()->text.value, "Lv1");
+  auto* icon = card->GetInChildren<UiParts104Controller>().at(0);
+  auto looksOfIcon = [&] { return icon->gameObject().GetInChildren<Image>().size(); };
+  EXPECT_GT(looksOfIcon(), 0u);
+  icon->SetupTagData(party->TagListArray[1]);
+  icon->DispIcon(/*isOverCombatPower=*/true);
+  EXPECT_EQ(looksOfIcon(), 0u) << "the second tag has no such skill";
+
+  Touch("_orderButton");
+  WaitFor("遊び方");
+  app->stage.PressBack();
+  WaitToRead("出撃準備");
+  EXPECT_EQ(QuestManager::Current()->QuestId, Ordered);
+  Touch("_detailBackButton");
+  WaitForList();
+  EXPECT_EQ(app->stage.world.activeScene().name, "QuestStorySelect");
 }
 
 TEST_F(QuestDetailRoad, EnemiesAreLeafedThroughAndTheScreenIsUsedAgain) {
@@ -212,9 +269,7 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
 }
 
 TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
-  Started load = HeaderController::Instance()->StartTask(
-      std::move(*MasterLoading::MstDataLoads<MasterQuestCommissionStatement>().begin()));
-  WaitUntil([&] { return load.IsOver(); });
+  LoadTable<MasterQuestCommissionStatement>();
   Open(COMMISSION_QUEST, "lost_slime");
   EXPECT_FALSE(app->stage.IsShown("_questDiffcultyObj"));
   Look("quest_detail_commission");
@@ -235,6 +290,30 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   EXPECT_TRUE(app->stage.IsShown("_addDropNewsOff"));
   EXPECT_TRUE(app->stage.IsShown("_disableMask"));
   Look("quest_detail_event_out_of_reach");
+}
+
+TEST_F(DisasterDetailRoad, WhileItIsAnnouncedOnlyAQuestThatPreparesForItStarts) {
+  LoadTable<MasterQuestDodevoDidivaDisasterMission>();
+  LoadTable<MasterQuestDodevoDidivaDisasterMissionReward>();
+  CommonQuestCommonNode& node = *NodeOf(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed")->NodeInfo;
+  node.PrepareDate = 1;
+  node.StartDate = node.EndDate - 1;
+  Open(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_shed");
+  EXPECT_FALSE(app->stage.IsShown("_questDiffcultyObj"));
+  Look("quest_detail_disaster");
+  BreakCall("quest/battle/start");  // so that the player stays
+  Touch("バトル開始");
+  Touch("OK");
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+  Touch("_detailBackButton");
+  WaitUntil([&] { return closings == 1; });
+  app->stage.Step();
+
+  Open(DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake_1");
+  Touch("バトル開始");
+  WaitToRead("OK");
+  Look("quest_period_ended");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("開催期間が終了")));
 }
 
 TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
@@ -300,6 +379,23 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   WaitToRead("閉じる");
   EXPECT_THAT(Texts(), Contains(HasSubstr("追加上限に達したため")));
   Look("plays_at_their_limit");
+}
+
+TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
+  auto node = New<QuestNodeInfo>();
+  node->QuestCategory = BATTLE_ARENA_QUEST;
+  node->NodeInfo->Id = "first_wind";
+  node->NodeInfo->PlayMax = node->NodeInfo->AddMax = 5;
+  MasterQuestBattleArenaNode::Instance().Get("first_wind")->AddOrbEnable = 1;
+  OpenPlayCountRecovery(node, {}, {});
+  WaitToRead("閉じる");
+  EXPECT_THAT(Texts(), IsSupersetOf({"闘技大会挑戦回数　追加", "挑戦可能回数", "闘技大会挑戦回数についての注意"}));
+  EXPECT_THAT(Texts(), Not(Contains(HasSubstr("オーブ"))));
+  Look("challenges_ways");
+  Touch("_itemUseButton");
+  WaitToRead("追加する");
+  EXPECT_THAT(Texts(), Contains("所持挑戦券"));
+  Look("challenges_for_tickets");
 }
 
 TEST_F(QuestDetailRoad, TicketsAreUsedOnlyByTheDecideButton) {

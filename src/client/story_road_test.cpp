@@ -1,9 +1,13 @@
 // A player reads a scenario quest: from its detail to its reward, once more, and with servers and files that fail.
 #include <gmock/gmock.h>
 
+#include "api/quest/quest_list.h"
 #include "client/testing/quest_ways.h"
+#include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
+#include "modes/tower/tower_common.h"
 #include "quest/quest_manager.h"
+#include "storage/records/mode_records.h"
 #include "talk/text/flow_tags.h"
 
 namespace velden {
@@ -44,6 +48,8 @@ class StoryRoad : public QuestWays {
     Touch("ストーリーを読む");
     ReadUntil(WaitsForTouch);
     Touch("skipButton");
+    WaitFor("キャンセル");
+    Look("talk_skip");
     Touch("_button1");
   }
   void LeaveTheResult() {
@@ -107,6 +113,33 @@ TEST_F(StoryRoad, AnEndThatFailsCanBeSentAgainButNotTwice) {
   MendCall("observation/list");
   LeaveTheResult();
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 2);
+}
+
+TEST_F(StoryRoad, ATowersScenarioIsNotReportedAndKeepsItsMusic) {
+  Touch("ストーリーを読む");
+  WaitUntil([] { return QuestManager::Current() && !QuestManager::Current()->ScenarioResourcePath.IsNullOrEmpty(); });
+  QuestManager::Current()->QuestId = "なし";
+  QuestManager::Current()->QuestListTabType = EnumQuestListTabType::TOWER;
+  TowerLocalData noted = TowerLocalData::Load();
+  noted.TowerTalkScriptId = "another tower";
+  noted.Save();
+  ReadUntil(WaitsForTouch);
+  EXPECT_TRUE(Player().IsContinuationAudioStream);
+  Touch("skipButton");
+  Touch("_button1");
+  WaitUntil([] { return !TalkScriptManager::CheckInstance(); });
+  EXPECT_EQ(TowerLocalData::Load().TowerTalkScriptId, TowerCommon::TowerNodeId());
+  EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
+}
+
+TEST_F(StoryRoad, WhatTheDownloadsLackDoesNotStopAScript) {
+  bool isPlayed = false;
+  Player().StartTalkScript(
+      "<header><resources><sprite,silhouette,../x><sprite,crystal,x><bgEffect,x><effect,/x><sound,spse,clb9>"
+      "<sound,character_voice,x></resources></header><silhouetteIn,../x><bgEffectStart,x>おわり",
+      [&](TalkEnd end) { isPlayed = end == TalkEnd::PLAYED; });
+  WaitUntil([&] { return isPlayed; });
+  EXPECT_FALSE(Popup::IsOpenPopup());
 }
 
 TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {

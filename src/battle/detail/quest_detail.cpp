@@ -40,6 +40,12 @@ struct DetailOrder {
 };
 constinit Global<DetailOrder> detailOrder;
 
+// False after a return from the orders: they have left the history, and a step back would leave the quests.
+bool LeadsBackToOrders() {
+  const List<String>& history = ExSceneManager::state->SceneNameHistoryList;
+  return history.Count() > 0 && history[history.Count() - 1] == "QuestOrder";
+}
+
 }  // namespace
 
 BattleQuestDetailController::BattleQuestDetailController() = default;
@@ -194,7 +200,7 @@ Task BattleQuestDetailController::OnBackButton(Ptr<BattleQuestDetailController> 
   if (!detail) co_return;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   AudioCommonSystem::DestroyCollaboSoftCallRequest();
-  if (detail->_isBackLoadScene)
+  if (detail->_isBackLoadScene && LeadsBackToOrders())
     ExSceneManager::LoadBackScene(detail);
   else
     detail->Close();

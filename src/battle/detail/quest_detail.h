@@ -34,7 +34,8 @@ class BattleQuestDetailController : public Component {
   BattleQuestDetailController();
   ~BattleQuestDetailController() override;
 
-  // Either record shows the cost in tickets; both may be null. `isBackLoadScene`: back leads to the scene before.
+  // Either record shows the cost in tickets; both may be null. `isBackLoadScene`: back leads to the orders, if the
+  // player has come from there.
   void Set(const Ref<QuestNodeInfo>& questNodeInfo, std::int32_t index,
            const Ref<MasterItemQuestTicketRecord>& ticketRecord, Action<> closeAction,
            const Ref<MasterItemMiscRecord>& subjugationRequestRecord = nullptr, bool isBackLoadScene = false);

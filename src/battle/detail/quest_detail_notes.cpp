@@ -79,7 +79,7 @@ void BattleQuestDetailController::ShowSpecialPass() const {
   if (raisesRewards && _quest->QuestTicketCost == 0)
     text += Format("ドロップ報酬＆クレル報酬が<color=#007eff>{0}</color>倍",
                    SpecialPassCommon::GetActiveRewardUpRateForDisp());
-  _specialPassText->text = text;
+  _specialPassText->text = text.Trim();  // a single line stands in the middle
 }
 
 void BattleQuestDetailController::ShowAddDropNews() const {

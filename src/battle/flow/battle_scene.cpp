@@ -9,6 +9,8 @@
 #include "battle/rules/mission_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/units/battle_unit_controller.h"
+#include "engine/assets/shipped_preload.h"
+#include "engine/assets/sprite_atlas.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
@@ -50,6 +52,15 @@ bool IsDefeat(BATTLE_PHASE phase) {
   return phase == FAIL || phase == FAIL_TURN_OVER || phase == RAID_FAIL || phase == RAID_TURN_OVER;
 }
 
+// Those that the screen's templates name, and that would else be decoded in the frame that first shows them.
+std::vector<Started> PreloadPictures(Component& owner) {
+  std::vector<Started> loads{owner.StartTask(PreloadShipped("UI/Battle/Image/tag_panel", Asset::Of<Sprite>()))};
+  for (const char* folder : {"Battle", "Party", "QuestCommon"})
+    loads.push_back(
+        owner.StartTask(PreloadShipped(Format("UI/{0}/Atlas/SpriteAtlas", folder), Asset::Of<SpriteAtlas>())));
+  return loads;
+}
+
 void EndAutoLap() {
   if (auto overlay = ScreenSaverModalController::Kept())
     overlay->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL, /*isManualEnd=*/false);
@@ -72,7 +83,10 @@ Task BattleScene::Load() {
   try {
     _controller = std::make_unique<BattleController>(_quest, nullptr);
     _controller->SetupTutorial();
+    std::vector<Started> pictures;
+    if (hasScreen) pictures = PreloadPictures(*this);
     co_await WebRequestManager::ParallelMasterLoad(this, BattleTableLoads(*_quest));
+    for (Started& picture : pictures) co_await picture;
     if (hasScreen) BattleScreen::Open();
     _controller->ChooseBattleSetting();
     if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();

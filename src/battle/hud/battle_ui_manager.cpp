@@ -73,8 +73,14 @@ void BattleUIManager::CreateMemoryStoneTimelines(GameObject& hud) {
   }
 }
 
-// The unit of the two cues is the conductor's acting one, into which the choice is written.
+// The skills come in with their shot. Only on the way back from the targets do they not wait for it.
 void BattleUIManager::On(const cue::SkillSelect&) {
+  if (_MemoryStoneController->gameObject().activeSelf()) SetupSkillSelect();
+}
+
+// The choice is written into the conductor's acting unit.
+void BattleUIManager::SetupSkillSelect() const {
+  if (_SkillSelectController->IsDisp()) return;
   _SkillSelectController->SetDisp(true);
   _SkillSelectController->SetUnitData(*BattleCommon::BattleController->ActionUnit());
   _MemoryStoneController->SetRaised(0);
@@ -103,6 +109,9 @@ void BattleUIManager::On(const cue::Moment& moment) {
     case WAVE_BEGINS:
     case ACTION_BEGINS:
       _UIHeadMenu->Enable();
+      break;
+    case COMMAND_SHOWN:
+      SetupSkillSelect();
       break;
     case TARGET_CHOSEN:
       CloseSkillDetaile();

@@ -48,6 +48,7 @@ class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, 
 
  private:
   void CreateMemoryStoneTimelines(GameObject& hud);
+  void SetupSkillSelect() const;
   void CloseSkillTargetSelect() const;
   void SetMemoryStoneDisp(bool isDisp) const;
   void DisableCockpit() const;

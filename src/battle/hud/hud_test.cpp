@@ -3,13 +3,17 @@
 #include "battle/hud/accessory_skill_modal.h"
 #include "battle/hud/battle_ui_manager.h"
 #include "battle/hud/skill_button.h"
+#include "battle/skills/active_effect.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/memory_stone.h"
+#include "battle/staging/battle_screen.h"
 #include "battle/testing/battle_stage.h"
 #include "battle/units/skill_choice.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/input/slider.h"
 #include "master/raid/guardian_dragons.h"
+#include "sound/audio.h"
+#include "sound/se.h"
 
 namespace velden {
 namespace {
@@ -27,7 +31,8 @@ class BattleHud : public BattleStage {
   void BeginByHand() {
     play = &Begin({.autoType = AUTO_TYPE::NONE});
     ASSERT_TRUE(play->RunToChoice());
-    stage.Wait(1);
+    stage.WaitUntil([&] { return stage.IsShown("_FightBtn"); });
+    stage.Wait(0.3);
   }
   BattleActiveSkillBase& SkillIn(int slotNo) const {
     return **std::ranges::find(play->Actor().BattleActiveSkillList, slotNo, [](auto& skill) { return skill->SlotNo; });
@@ -43,10 +48,116 @@ class BattleHud : public BattleStage {
     Tap("_FightBtn");
     Tap("_ReturnBtn");
   }
+  BattleActiveSkillBase& GiveEffect(int slotNo, const char* effectId) const {
+    BattleActiveSkillBase& skill = SkillIn(slotNo);
+    skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>(*MasterBattleActiveEffect::Instance().Get(effectId));
+    return skill;
+  }
   BATTLE_PHASE Phase() const { return play->battle.PhaseStatus(); }
 
   QuestPlay* play = nullptr;
 };
+
+TEST_F(BattleHud, TheSkillsWaitForTheirShotButNotOnTheWayBackFromTheTargets) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
+  play = &Begin({.autoType = AUTO_TYPE::NONE});
+  ASSERT_TRUE(play->RunToChoice());
+  stage.WaitUntil([&] { return stage.IsShown("_FightBtn") || stage.IsShown("_StoneButton"); });
+  EXPECT_FALSE(BattleCommon::IsViewBusy(Lane::CAMERA));
+  stage.Wait(0.3);
+  Tap("_FightBtn");
+  stage.Tap("_ReturnBtn");
+  stage.WaitUntil([&] { return stage.IsShown("_FightBtn"); });
+  EXPECT_TRUE(BattleCommon::IsViewBusy(Lane::CAMERA));
+}
+
+TEST_F(BattleHud, CardsStandInTheOrderOfTheirUnits) {
+  using enum EnumBattleSkillTarget;
+  BeginQuest();
+  play->Actor().ParamNowSkillPoint = 100;
+  for (auto target : {PLAYER_ONE, ENEMY_AND_PLAYER_ALL, ENEMY_ONE}) {
+    SkillIn(1).Target = target;
+    Tap(Slot(1));
+    stage.Wait(1);
+    UnitList side =
+        target == ENEMY_ONE ? UnitList(QuestPlay::Units().EnemyList) : UnitList(QuestPlay::Units().PlayerList);
+    auto unitX = [&](int i) { return BattleScreen::SpotOf(*side[i]).value().center.x; };
+    auto cardX = [&](int i) {
+      return stage.MiddleOf(Format(target == ENEMY_ONE ? "_enemyCard{0}" : "_playerCard{0}", i)).x;
+    };
+    for (int i = 1; i < side.Count(); ++i)
+      EXPECT_EQ(cardX(i - 1) < cardX(i), unitX(i - 1) < unitX(i)) << NameOf(target).str();
+    Tap("_ReturnBtn");
+  }
+}
+
+TEST_F(BattleHud, ASkillThatTakesAllSpShowsWhatItWouldTakeAndGive) {
+  BeginQuest();
+  play->Actor().ParamNowSkillPoint = 45;
+  play->Actor().ParamNowLimitBreakSkillPoint = 6;
+  GiveEffect(1, "all_sp").BaseSp = 1;
+  Refill();
+  EXPECT_EQ(stage.TextOf("_ActiveSkillControllerList1/_SpNumberTxt"), "51");
+  Tap(Slot(1));
+  EXPECT_EQ(stage.TextOf("_SkillPowerText"), "179");  // 3.5 times 51, rounded up
+  EXPECT_EQ(stage.TextOf("_SkillSpNumText"), "51");
+  EXPECT_EQ(stage.TextOf("_SpAfterTxt"), "0");
+  EXPECT_EQ(stage.Get<Slider>("SkillInfoWindow/_SpSlider").Value(), 0);
+  EXPECT_EQ(stage.Get<Slider>("SkillInfoWindow/_SpLimitBreakSlider").Value(), 0);
+}
+
+TEST_F(BattleHud, ACoverThatReachesNobodySaysWhoCoversWhom) {
+  BeginQuest();
+  play->Actor().ParamNowSkillPoint = 100;
+  GiveEffect(1, "cover").Target = EnumBattleSkillTarget::PLAYER_ONE;
+  const auto& party = QuestPlay::Units().PlayerList;
+  party[1]->SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
+  for (int i : {0, 2})
+    party[i]->SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = party[1]->UnitNo});
+  Tap(Slot(1));
+  Look("battle_target_covered");
+  EXPECT_EQ(stage.TextOf("_AleratTxt"), "レンがアオイ達をかばっているため、\n選択できません。");
+}
+
+TEST_F(BattleHud, EachTouchHasItsSound) {
+  BeginQuest();
+  SkillIn(3).IsSkillBlock = true;
+  const std::pair<const char*, int> touches[] = {{"_ActiveSkillControllerList3", Se::SND_SYSTEM_NG},
+                                                 {"_FightBtn", Se::SND_SYSTEM_KETTEI},
+                                                 {"_ReturnBtn", Se::SND_SYSTEM_CANCEL},
+                                                 {"_StoneButton", Se::SND_SYSTEM_NG},
+                                                 {"_autoBtn", Se::SND_SYSTEM_CURSOR},
+                                                 {"_menuBtn", Se::SND_SYSTEM_WINDOW_OPEN},
+                                                 {"設定", Se::SND_SYSTEM_UNDERCURSOR},
+                                                 {"_retireBtn", Se::SND_SYSTEM_INFOMENU},
+                                                 {"_retirePopCancelBtn", Se::SND_SYSTEM_CANCEL}};
+  Ptr<AudioRequest> player = AudioCommonSystem::GetSeSystemRequest();
+  for (auto [button, sound] : touches) {
+    player->StopRequest(sound);
+    stage.Wait(0.6);
+    ASSERT_FALSE(player->CheckRequest(sound)) << button;
+    stage.Tap(button);
+    EXPECT_TRUE(player->CheckRequest(sound)) << button;
+  }
+}
+
+TEST_F(BattleHud, TheMenuRestoresTheDefaultSettings) {
+  BeginQuest();
+  Tap("_menuBtn");
+  Tap("設定");
+  auto& restore = stage.Get<Button>("_changeDefaultButton");
+  auto& resolution = stage.Get<Slider>("_resolutionSlider");
+  stage.Drag("_resolutionSlider/handle", {-400, 0});
+  float lowest = resolution.Value();
+  stage.Step();
+  EXPECT_TRUE(restore.interactable);
+  Tap(restore);
+  EXPECT_GT(resolution.Value(), lowest);
+  EXPECT_FALSE(restore.interactable);
+  Tap("_backBtn");
+  Tap("_menuBtn");
+  EXPECT_FALSE(restore.interactable);  // they were saved
+}
 
 TEST_F(BattleHud, AHinderedSkillSaysWhyAndIsNotChosen) {
   BeginQuest();
@@ -147,12 +258,22 @@ TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
       ->Set(play->Actor().TagInfo, /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
   Look("battle_tag_totals");
   EXPECT_EQ(stage.TextOf("_skillListText"), "なし");
+  EXPECT_FALSE(stage.IsShown("_powerText"));
   play->battle.OnBackKey();
   stage.Wait(0.5);
   EXPECT_FALSE(stage.IsShown("_skillListText"));
   EXPECT_FALSE(play->battle.IsMenu());
   play->battle.OnBackKey();
   EXPECT_TRUE(play->battle.IsMenu());
+}
+
+TEST_F(BattleHud, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
+  using Totals = AccessoryTotalEffectModalController;
+  BeginQuest();
+  Templates::Create<Totals>(Totals::PREFAB)
+      ->Set(play->Actor().TagInfo, /*isParamDisp=*/true, /*isReleaseLevelCheckEnable=*/true);
+  Look("accessory_totals");
+  EXPECT_EQ(stage.TextOf("_powerText"), "0");
 }
 
 TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {

@@ -10,6 +10,7 @@
 #include "battle/units/battle_unit_controller.h"
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/layout.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -43,6 +44,8 @@ void UIBattleActiveSkillDetailController::Init() {
 void UIBattleActiveSkillDetailController::SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit,
                                                          bool isLongPress) {
   _isLongPress = isLongPress;
+  // The enemies stand high above the skills, and low in the shot of the targets.
+  Get<ColumnLayout>()->childAlignment = isLongPress ? ChildAlignment::LOWER_CENTER : ChildAlignment::UPPER_CENTER;
   Get<HudPanel>()->SetDisp(true);
   _SkillNameTxt->text = skill.DisplayName;
   _SkillIcon->SetSpriteName(skill.GetSkillIconAtlasSpriteName());

@@ -53,6 +53,9 @@ void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, B
   SetupUnitInfo(_enemyCards, isBoth || isAtEnemies ? UnitList(units.EnemyList) : UnitList(), canTarget, isSingle);
   SetupUnitInfo(_playerCards, isBoth || !isAtEnemies ? UnitList(units.PlayerList) : UnitList(), canTarget, isSingle);
   SetupUnitInfo(_friendCards, isBoth || !isAtEnemies ? UnitList(units.FriendList) : UnitList(), canTarget, isSingle);
+  // The cards stand as their units do: the allies are seen from in front, but from behind in the shot of both sides.
+  for (const Cards* cards : {&_playerCards, &_friendCards})
+    for (const auto& card : *cards) card->gameObject().SetSiblingIndex(isBoth ? MAX_TARGET_NUM : 0);
 }
 
 void UIBattleActiveSkillTargetController::SetupUnitInfo(const Cards& cards, const UnitList& side,

@@ -18,6 +18,7 @@
 #include "models/battle/battle_flow_controller.h"
 #include "quest/quest_manager.h"
 #include "sound/audio.h"
+#include "sound/data/audio_tables.h"
 #include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
@@ -73,6 +74,18 @@ Task BattleStageController::GenerateStage() {
   int music = GetBGMRequestNo(CurrentBlockIndex());
   co_await LoadBgm(GetBgmRequestTableName(music));
   PlayBgm(music);
+  ReadComingMusic();
+}
+
+// Now, and not in the frame of the wave or the victory that asks for it.
+void BattleStageController::ReadComingMusic() {
+  auto read = [this](int number) {
+    const auto& table = PlayerOf(number)->LoadAsset();
+    if (auto row = table ? table->GetRequestParams(number) : nullptr) row->clip.Get();
+  };
+  for (int block = CurrentBlockIndex() + 1; block < BattleCommon::QuestManager->BlockList.Count(); ++block)
+    read(GetBGMRequestNo(block));
+  read(WinMusic);
 }
 
 Task BattleStageController::CreateStage(String name) {

@@ -29,6 +29,7 @@ class BattleStageController : public ScreenPart<BattleStageController> {
   void MatchBackground() const;
   Task LoadBgm(String tablePath);
   void PlayBgm(int requestNo);
+  void ReadComingMusic();
   Ptr<AudioStreamRequest> PlayerOf(int requestNo);
 
   Ptr<GameObject> _stageObj;

@@ -1,18 +1,23 @@
 // What is seen and heard of single moments. scripts/album Staging makes their strips.
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "api/quest/battle_start.h"
 #include "battle/skills/active_skill.h"
+#include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/battle_stage_controller.h"
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/battle_stage.h"
 #include "boot/eco_performance_manager.h"
+#include "engine/assets/content.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/worker.h"
 #include "engine/ui/input/dropdown.h"
 #include "frame/helpers/define.h"
+#include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "models/assembly/stage_settings.h"
@@ -24,6 +29,28 @@ namespace {
 using testing::Contains;
 using testing::ElementsAre;
 using testing::EndsWith;
+
+// The content, with a few files more.
+class GrownContent {
+ public:
+  explicit GrownContent(const std::filesystem::path& folder) {
+    for (auto& entry : std::filesystem::recursive_directory_iterator(_root)) {
+      std::filesystem::path link = folder / "content" / entry.path().lexically_relative(_root);
+      create_directories(link.parent_path());
+      if (!entry.is_directory()) create_symlink(absolute(entry.path()), link);
+    }
+    create_directory_symlink(absolute(Content::BuildFolder()), folder / "build");
+    Content::SetRoot(folder / "content");
+  }
+  ~GrownContent() { Content::SetRoot(_root); }
+  void Add(const std::string& path, const char* text) const {
+    create_directories((Content::Root() / path).parent_path());
+    std::ofstream(Content::Root() / path) << text;
+  }
+
+ private:
+  std::filesystem::path _root = Content::Root();
+};
 
 class StagingTest : public BattleStage {
  protected:
@@ -169,8 +196,81 @@ TEST_F(StagingTest, AMissingModelHoldsNoBattleUp) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
   ASSERT_EQ(QuestPlay::Units().PlayerList[0]->MoResId, "9999");
-  QuestPlay::Units().PlayerList[1]->Figure->MonsterModelObj->Destroy();  // as if none had been built
   EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
+}
+
+// A model's file without its settings gives not even a placeholder.
+TEST_F(StagingTest, BuildsThatEndWithoutModelsHoldNoBattleUp) {
+  frameSeconds = 1.0 / 10;
+  GrownContent content(home.folder());
+  for (const char* model :
+       {"Monster/mo_9998/Model/mo_9998_D", "Monster/mo_9998/Model/mo_9998_E", "Rider/pl_498_001/Model/pl_498_001"})
+    content.Add(std::string(model) + ".json", R"({"position": [0, 0, 0]})");
+  for (auto& category : MasterTavrinCategory::Instance().Records()) SetRowText(category.ResourceId, "9998");
+  for (bool hasRiders : {true, false}) {
+    if (!hasRiders)
+      for (auto& rider : MasterRiderResource::Instance().Records()) SetRowText(rider.ResourceId, "498_001");
+    SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
+    QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE, .speed = SPEED_TYPE::SPEED_MAX});
+    play.RunToChoice();
+    const BaseBattleUnit& actor = play.Actor();
+    ASSERT_FALSE(actor.Figure->MonsterModelObj);
+    ASSERT_EQ(bool(actor.Figure->RiderModelObj), hasRiders);
+    Use(play, *actor.BattleActiveSkillTagList.at(0));
+    EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
+  }
+  EXPECT_THAT(stage.Logged(LogKind::ERROR), testing::IsSupersetOf({"モンスターを生成できませんでした\n9998",
+                                                                   "ライダーを生成できませんでした\n498_001"}));
+}
+
+TEST_F(StagingTest, AHitSoundsByWhatCameOfIt) {
+  using enum HIT_RESULT;
+  using EnumBattleSkillType::DAMAGE, EnumBattleSkillType::HEAL;
+  using Weakness = ATTRIBUTE_WEAK_TYPE;
+  struct Case {
+    BattleUnitAttackResultInfo hit;
+    std::vector<int> sounds;
+  };
+  const Case cases[] = {
+      {{.skillTypeMain = DAMAGE, .hitResult = HIT}, {10000}},
+      {{.skillTypeMain = DAMAGE, .hitResult = HIT, .weakType = Weakness::RESIST}, {10004}},
+      {{.skillTypeMain = DAMAGE, .hitResult = HIT | CRITICAL, .weakType = Weakness::RESIST}, {10001, 10004}},
+      {{.skillTypeMain = DAMAGE, .skillAttr = EnumAttribute::ICE, .hitResult = HIT, .weakType = Weakness::WEAK},
+       {10005, 10013}},
+      {{.skillTypeMain = DAMAGE, .skillAttr = EnumAttribute::ICE, .hitResult = AVOID}, {10003}},
+      {{.skillTypeMain = DAMAGE, .hitResult = GUARD}, {10002}},
+      {{.skillTypeMain = HEAL, .hitResult = HIT | CRITICAL}, {10130}},
+      {{.skillTypeMain = HEAL}, {10003}},
+  };
+  BeginByHand();
+  const BaseBattleUnit& enemy = *QuestPlay::Units().EnemyList[0];
+  for (const Case& one : cases) {
+    TakeSounds();
+    BattleScreen::Current()->Get<BattleEffectController>()->On(cue::Hit{.unit = &enemy, .record = &one.hit});
+    stage.Step(3, 0.1);
+    std::vector<int> heard;
+    for (const std::string& sound : TakeSounds())
+      if (int number = std::stoi(sound.substr(sound.rfind(' '))); number / 1000 == 10) heard.push_back(number);
+    EXPECT_EQ(heard, one.sounds);
+  }
+}
+
+TEST_F(StagingTest, ATavrinCallsOnlyWhileThePlayerChoosesItsSkill) {
+  QuestPlay& play = BeginByHand();
+  auto callsWithin = [&](int seconds) {
+    TakeSounds();
+    stage.Step(seconds * 10, 0.1);
+    return std::ranges::count_if(TakeSounds(), [](const std::string& sound) { return sound.ends_with(" 6180"); });
+  };
+  EXPECT_GE(callsWithin(9), 1);
+  play.battle.SetPause();
+  EXPECT_EQ(callsWithin(9), 0);
+  play.battle.EndPause();
+  play.Actor().SelectActiveSkill = play.Actor().BattleActiveSkillFight;
+  play.battle.OnActiveSkillSelectButtonClicked();
+  play.RunTo(BATTLE_PHASE::TARGET_SELECT);
+  play.Step();
+  EXPECT_EQ(callsWithin(9), 0);
 }
 
 TEST_F(StagingTest, ADisastersBossLeavesInASceneOfItsOwn) {
@@ -193,7 +293,14 @@ TEST_F(StagingTest, ARaidWithFriendsIsLostInSmoke) {
   SetRaid("ember_guardian", /*level=*/30, /*hp=*/50000, /*isSolo=*/false);
   LendParty(DrawParty(/*seed=*/2, /*level=*/3));
   QuestPlay& play = Begin();
-  Film("raid", 0.6, [&] { play.RunTo(BATTLE_PHASE::ACTION_END); });
+  Film("raid", 0.6, [&] {
+    play.RunUntil([&] {  // the boss roars and is called in sight
+      auto boss = BattleScreen::SpotOf(*QuestPlay::Units().EnemyList[0]);
+      EXPECT_TRUE(boss && boss->center.x > 0 && boss->center.x < Album::Width && boss->head.y < Album::Height);
+      return HasFailure() || play.battle.PhaseStatus() == BATTLE_PHASE::RAID_TURN_START;
+    });
+    play.RunTo(BATTLE_PHASE::ACTION_END);
+  });
   frameSeconds = 1.0 / 10;
   ASSERT_TRUE(play.RunTo(BATTLE_PHASE::RAID_FAIL));
   Film("raid_lost", 0.6, [&] { play.Finish(); });

@@ -4,10 +4,10 @@
 #include "battle/units/battle_unit.h"
 #include "engine/objects/log.h"
 #include "frame/helpers/motion_define.h"
-#include "frame/resources/resource_loading.h"
 #include "master/riders/riders.h"
 #include "models/assembly/model_define.h"
 #include "models/assembly/rider_model_setting_controller.h"
+#include "models/timeline/action_loading.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_setting_asset.h"
@@ -114,8 +114,7 @@ void UnitFigure::TimelineObjectSetting(const String& timelinePath, Ptr<TimelineC
           .phaseController->EndTimeSetting(MONSTER_RIDE_TIMELINE_END_OFFSET);
   };
   ++_loads;
-  ResourceLoading::ResourceLoad<TimelineSettingAsset>(timelinePath, Guard(this, build),
-                                                      ResLifeSpanSetting::BATTLE_RESIDENT);
+  LoadAction(timelinePath, ResLifeSpanSetting::BATTLE_RESIDENT, Guard(this, build));
 }
 
 Ptr<TimelineCreateInfo> UnitFigure::GetSkillTimeline(const BattleActiveSkillBase* skill) const {

@@ -37,6 +37,12 @@ void TextColorSetting(TextElement& text, int percent) {
                              : Define::PARAM_DEFAULT_COLOR_BLACK;
 }
 
+// The next unit's rows are shown from their top.
+void ClearList(GameObject& content) {
+  DestroyChildren(content);
+  content.transform.anchoredPosition = {};
+}
+
 }  // namespace
 
 void UiParts032Controller::SetUp(const BattleIcons::StatusIconData& statusIconData) const {
@@ -155,7 +161,7 @@ void Package059Controller::SetUpPassivePanel() const {
   bool hasTotals = Utility::CheckAppVersion("1.01.00", Common::Define::CHECK_APP_VERSION::EQUAL_AND_OVER);
   AccessoryTotalButton->gameObject().SetActive(hasTotals && _unit->IsPlayerOrFriend());
 
-  DestroyChildren(*PassiveListParent);
+  ClearList(*PassiveListParent);
   bool isEmpty = _unit->SpecialEffect.EffectList.empty() && _unit->PassiveSkillList.empty();
   NonPassiveObj->SetActive(isEmpty);
   PassiveScrollObj->SetActive(!isEmpty);
@@ -169,7 +175,7 @@ void Package059Controller::SetUpPassivePanel() const {
 }
 
 void Package059Controller::SetUpStatusList() const {
-  DestroyChildren(*statusListParent);
+  ClearList(*statusListParent);
   auto statuses = BattleIcons::GetActiveStatusIconDataList(*_unit);
   NonStatusObj->SetActive(statuses.empty());
   StatusScrollObj->SetActive(!statuses.empty());

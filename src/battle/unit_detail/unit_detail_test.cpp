@@ -9,6 +9,8 @@
 #include "engine/ui/theme.h"
 #include "frame/helpers/define.h"
 #include "frame/resources/message.h"
+#include "master/quests/event_effects.h"
+#include "master/raid/guardian_dragons.h"
 
 namespace velden {
 namespace {
@@ -67,6 +69,87 @@ TEST_F(UnitDetail, AnEnemyKeepsItsNumbersToItselfOnTheTabLastShown) {
   EXPECT_FALSE(stage.IsShown("AccessoryTotalButton"));
   EXPECT_EQ(Rows().size(), enemy.PassiveSkillList.size());
   Look("unit_enemy");
+}
+
+// As the player reaches it: from the status check of a choice.
+class UnitSituation : public BattleStage {
+ protected:
+  QuestPlay& BeginByHand() {
+    QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
+    EXPECT_TRUE(play.RunToChoice());
+    stage.Wait(2);
+    return play;
+  }
+  void OpenCard(const String& card) {
+    stage.Tap("_statusCheckButton");
+    stage.Tap((card + "/_ShowStatusButton").str().c_str());
+  }
+  void OpenTab(const char* label) {
+    stage.Tap(label);
+    stage.Wait(0.6);
+  }
+  template <class Row>
+  std::vector<Row*> Rows() {
+    return stage.Find("unitDetail").GetInChildren<Row>();
+  }
+};
+
+TEST_F(UnitSituation, ListsStatusesAndEventEffectsAndEachUnitFromItsTop) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
+  BeginByHand();
+  BaseBattleUnit& hero = *QuestPlay::Units().PlayerList[1];
+  hero.ParamRankUp(EnumParameterType::ATTACK, 2, 3);
+  hero.SkillStatus.SetupForce(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 2);
+  hero.SpecialEffect.EffectList.push_back({.category = EnumEventSpecialEffectCategory::DAMAGE_UP,
+                                           .iconType = PASSIVE_ICON_TYPE::RIDER,
+                                           .DisplayName = "風見の力",
+                                           .EffectId = "kazami_strength",
+                                           .Value = 1500,
+                                           .Start = 1'790'000'000,
+                                           .End = 1'800'000'000});
+  hero.PassiveSkillList[0]->IsActive = false;
+  OpenCard("_PlayerUnitController1");
+
+  OpenTab("状態");
+  EXPECT_EQ(Rows<UiParts032Controller>().size(), BattleIcons::GetActiveStatusIconDataList(hero).size());
+  EXPECT_THAT(stage.Texts(), testing::Contains(testing::HasSubstr("3ターン")));
+  Look("unit_statuses");
+
+  OpenTab("特性");
+  ASSERT_EQ(Rows<UiParts030Controller>().size(), hero.PassiveSkillList.size() + 1);
+  EXPECT_THAT(stage.Texts(), testing::IsSupersetOf({"風見の力", "期間"}));
+  EXPECT_TRUE(stage.IsShown("conditionErrText"));
+  Look("unit_event_effect");
+
+  auto scrolled = [&] {
+    return Rows<UiParts030Controller>().at(0)->gameObject().parent()->transform.anchoredPosition.y;
+  };
+  stage.Drag("PassiveScrollObj", {0, 200});
+  stage.Wait(1);
+  ASSERT_GT(scrolled(), 1);
+  stage.Tap("unitToggleList0");
+  stage.Wait(1);
+  EXPECT_NEAR(scrolled(), 0, 1);
+
+  stage.Tap("AccessoryTotalButton");
+  stage.Wait(1);
+  Look("unit_totals");
+  stage.Tap("閉じる");
+  stage.Wait(1);
+  OpenTab("状態");
+  stage.Tap("unitToggleList3");
+  Look("unit_without_statuses");
+}
+
+TEST_F(UnitSituation, ARaidBossTellsItsHp) {
+  SetRaid(MasterRaidGuardianDragon::Instance().Records().begin()->Id, /*level=*/1, /*hp=*/200000, /*isSolo=*/false);
+  LendParty(DrawParty(/*seed=*/3, /*level=*/30));
+  BeginByHand();
+  OpenCard("_EnemyUnitController1");
+  const BaseBattleUnit& boss = *QuestPlay::Units().EnemyList[0];
+  EXPECT_EQ(stage.TextOf("HpTextRaidBoss/value"), Format("{0}/{1}", boss.ParamNowHp, boss.ParamMaxHp()));
+  EXPECT_FALSE(stage.IsShown("BlockStatus2"));
+  Look("unit_raid_boss");
 }
 
 }  // namespace

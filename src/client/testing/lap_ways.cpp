@@ -8,11 +8,17 @@
 namespace velden {
 
 void LapWays::StartOnDetail(std::uint32_t stamina, const char* questId) {
+  StartOnDetail(EnumQuestCategory::STORY_QUEST, questId,
+                [stamina](SandboxPlayer& player) { player.stamina = stamina; });
+}
+
+void LapWays::StartOnDetail(EnumQuestCategory category, const char* questId,
+                            const std::function<void(SandboxPlayer&)>& change) {
   StartAs(SeasonedPlayer);
-  app->server.game.Change([stamina](SandboxPlayer& player) { player.stamina = stamina; });
+  app->server.game.Change(change);
   ArriveAtHome();
   SaveLocal(AutoQuestRestartCheckLocalData{.IsHelpChecked = true});
-  TouchQuest(EnumQuestCategory::STORY_QUEST, questId);
+  TouchQuest(category, questId);
   WaitFor("AUTO周回");
   WaitUntil([&] { return app->stage.Find("AUTO周回").GetInParents<BattleQuestDetailController>()->IsReady(); });
 }

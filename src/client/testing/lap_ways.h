@@ -10,6 +10,9 @@ class LapWays : public QuestWays {
 
   // A seasoned player with this much stamina, who has read the help, on the detail of a story quest.
   void StartOnDetail(std::uint32_t stamina, const char* questId = LapQuest);
+  // The same on any quest's, for a player who is changed first.
+  void StartOnDetail(EnumQuestCategory category, const char* questId,
+                     const std::function<void(SandboxPlayer&)>& change);
   void WaitForLap(int number);  // until the overlay tells of it, and the battle has begun
 };
 

@@ -21,7 +21,10 @@ struct AssetBundle::File {
   struct Entry {
     std::string name, kind;
     std::uint64_t at, stored, size, sum;
-    Asset loaded;  // of the main thread
+    // Of the main thread:
+    Asset loaded;
+    Ref<Loading<Asset>> underWay = {};  // shared by all who ask for the same type meanwhile
+    const void* typeUnderWay = nullptr;
   };
   std::string place;
   std::optional<std::string> bytes;  // none: the place is a file's,
@@ -164,15 +167,19 @@ Asset AssetBundle::LoadAsset(const String& name, Asset::Type type) const {
 }
 
 Ref<Loading<Asset>> AssetBundle::LoadAssetAsync(const String& name, Asset::Type type) const {
-  auto loading = New<Loading<Asset>>();
   File::Entry* entry = _file->Find(name);
+  if (entry && entry->underWay && entry->typeUnderWay == type.mark) return entry->underWay;
+  auto loading = New<Loading<Asset>>();
   loading->isDone = !entry || entry->loaded.Is(type);
   if (loading->isDone) {
     if (entry) loading->result = entry->loaded;
     return loading;
   }
+  entry->underWay = loading;
+  entry->typeUnderWay = type.mark;
   Worker::Run([file = _file, entry, type] { return file->Make(*entry, type); },
               [file = _file, entry, type, loading](Asset asset) {
+                if (entry->underWay == loading) entry->underWay = nullptr;
                 if (!entry->loaded.Is(type)) entry->loaded = asset;  // another request was faster
                 loading->result = entry->loaded;
                 loading->isDone = true;

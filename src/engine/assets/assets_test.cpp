@@ -89,7 +89,8 @@ TEST_F(AssetsTest, LoadingBesideTheFramesEndsOnTheMainThread) {
   ASSERT_TRUE(opening->isDone);
   auto first = opening->result->LoadAssetAsync("Zeta", Asset::Of<TextAsset>());
   auto second = opening->result->LoadAssetAsync("Zeta", Asset::Of<TextAsset>());
-  opening = nullptr;  // the bundle goes while its asset is under way
+  EXPECT_EQ(first, second);  // it is read once
+  opening = nullptr;         // the bundle goes while its asset is under way
   Worker::Finish();
   world.Frame(0.1);
   EXPECT_TRUE(first->isDone && second->isDone);

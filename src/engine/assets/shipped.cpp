@@ -3,9 +3,11 @@
 #include <charconv>
 
 #include "engine/assets/content.h"
+#include "engine/assets/shipped_preload.h"
 #include "engine/assets/sprite_atlas.h"
 #include "engine/draw/texture.h"
 #include "engine/objects/world.h"
+#include "engine/platform/worker.h"
 
 namespace velden {
 
@@ -99,6 +101,21 @@ Asset MakeAsset(FoundAsset& found, Asset::Type type) {
                                              : Asset(New<Sprite>(std::move(sprites.front())));
   return asset.Is(type) ? asset : Asset();
 }
+
+// From any thread.
+Asset ReadShipped(std::string_view path, Asset::Type type, std::vector<std::string>& problems) {
+  std::size_t slash = path.rfind('/');
+  std::string_view folder = slash == std::string_view::npos ? "" : path.substr(0, slash);
+  Asset made;
+  for (FoundAsset& found : FindAssets(folder, path.substr(slash + 1), problems)) {
+    try {
+      if (Asset asset = MakeAsset(found, type)) made = asset;
+    } catch (const std::exception& error) {
+      problems.push_back(found.source.place + ": " + error.what());
+    }
+  }
+  return made;
+}
 }  // namespace
 
 std::vector<AssetSource> Shipped::Sources(std::string_view folder, std::string_view name,
@@ -116,21 +133,23 @@ Asset Shipped::Load(const String& path, Asset::Type type) {
   std::string key = path.ToLower().str();
   if (auto known = loaded.find(key); known != loaded.end() && known->second.Is(type)) return known->second;
 
-  std::size_t slash = path.view().rfind('/');
   std::vector<std::string> problems;
-  std::string_view folder = slash == std::string_view::npos ? "" : path.view().substr(0, slash);
-  for (FoundAsset& found : FindAssets(folder, path.view().substr(slash + 1), problems)) {
-    try {
-      if (Asset asset = MakeAsset(found, type)) loaded[key] = asset;
-    } catch (const std::exception& error) {
-      problems.push_back(found.source.place + ": " + error.what());
-    }
-  }
+  Asset made = ReadShipped(path.view(), type, problems);
   for (auto& problem : problems) Log::Error(problem);
-  auto made = loaded.find(key);
-  if (made != loaded.end() && made->second.Is(type)) return made->second;
+  if (made) return loaded[key] = made;
   if (problems.empty()) Log::Error(Format("there is no such asset as \"{0}\"", path));
   return {};
+}
+
+Task PreloadShipped(String path, Asset::Type type) {
+  std::string key = path.ToLower().str();
+  if (LoadedOf(type).contains(key)) co_return;
+  auto read = [path = path.str(), type] {
+    std::vector<std::string> problems;
+    Asset made = ReadShipped(path, type, problems);
+    return problems.empty() ? made : Asset();
+  };
+  if (Asset made = co_await Worker::Run(read)) LoadedOf(type).try_emplace(key, made);
 }
 
 void Shipped::SharePictures() { shippedAssets->sharesPictures = true; }

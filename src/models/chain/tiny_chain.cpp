@@ -52,7 +52,7 @@ void TinyChain::DefaultUpdateGatherParam() noexcept {
 
 void TinyChain::ParallelUpdateGatherParam() noexcept {
   DefaultUpdateGatherParam();
-  _gatherWaitEvent.store(EventState::Start, std::memory_order_release);
+  _gatherWaitEvent.store(EventState::Start);  // in full order, or notify_one may miss a worker that just fell asleep
   _gatherWaitEvent.notify_one();
 }
 

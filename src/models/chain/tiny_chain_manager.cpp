@@ -77,6 +77,20 @@ void TinyChainManager::EndUpdate() {
   for (TinyChain* chain : _objList) chain->ParallelUpdateUpdateParam();
 }
 
+void TinyChainManager_ThreadInfo::Event::Set() {
+  {
+    std::lock_guard lock(_mutex);
+    _isSet = true;
+  }
+  _changed.notify_one();
+}
+
+void TinyChainManager_ThreadInfo::Event::Wait() {
+  std::unique_lock lock(_mutex);
+  _changed.wait(lock, [this] { return _isSet; });
+  _isSet = false;
+}
+
 TinyChainManager_ThreadInfo::TinyChainManager_ThreadInfo(TinyChainManager& manager)
     : _manager(manager), _ThreadHandle([this] { MainProc(); }) {}
 
@@ -89,10 +103,10 @@ TinyChainManager_ThreadInfo::~TinyChainManager_ThreadInfo() {
 void TinyChainManager_ThreadInfo::MainProc() {
   Worker::PreferThisThread();
   for (;;) {
-    _StartEvent.acquire();
+    _StartEvent.Wait();
     if (_Exit) return;
     _manager.ThreadProc();
-    _WaitEvent.release();
+    _WaitEvent.Set();
   }
 }
 

@@ -1,8 +1,9 @@
 // Runs every chain once a frame, after all animation, with the help of up to two threads.
 #pragma once
 #include <atomic>
+#include <condition_variable>
 #include <memory>
-#include <semaphore>
+#include <mutex>
 #include <thread>
 #include <vector>
 
@@ -18,13 +19,25 @@ class TinyChainManager_ThreadInfo {
  public:
   explicit TinyChainManager_ThreadInfo(TinyChainManager& manager);
   ~TinyChainManager_ThreadInfo();  // waits for the thread to end
-  void TaskStart() { _StartEvent.release(); }
-  void TaskEndWait() { _WaitEvent.acquire(); }
+  void TaskStart() { _StartEvent.Set(); }
+  void TaskEndWait() { _WaitEvent.Wait(); }
 
  private:
+  // Not a std::binary_semaphore: that of libstdc++ 12 can sleep through its release, which freezes the game.
+  class Event {
+   public:
+    void Set();
+    void Wait();  // and resets it
+
+   private:
+    std::mutex _mutex;
+    std::condition_variable _changed;
+    bool _isSet = false;
+  };
+
   void MainProc();
   TinyChainManager& _manager;
-  std::binary_semaphore _StartEvent{0}, _WaitEvent{0};
+  Event _StartEvent, _WaitEvent;
   bool _Exit = false;  // written before the last start
   std::thread _ThreadHandle;
 };

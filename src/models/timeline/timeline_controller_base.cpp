@@ -4,8 +4,8 @@
 
 #include "engine/objects/world.h"
 #include "engine/space/model_asset.h"
-#include "frame/resources/resource_loading.h"
 #include "models/character/rider_weapon_manager.h"
+#include "models/timeline/action_loading.h"
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/timeline_create_info.h"
 #include "models/timeline/timeline_setting_asset.h"
@@ -51,7 +51,7 @@ void TimelineControllerBase::LoadTimelines(const std::vector<String>& paths, std
       }
       if (--*left == 0 && onFinish) onFinish();
     };
-    ResourceLoading::ResourceLoad<TimelineSettingAsset>(paths[index], Guard(this, arrive), resLifeSpanFlag);
+    LoadAction(paths[index], resLifeSpanFlag, Guard(this, arrive));
   }
 }
 

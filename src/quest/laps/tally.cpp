@@ -3,6 +3,7 @@
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/shared/shared.h"
+#include "engine/objects/log.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "master/items/item_set.h"
@@ -11,6 +12,7 @@
 #include "quest/laps/reward_modal.h"
 #include "quest/quest_manager.h"
 #include "storage/local_record.h"
+#include "storage/local_save_manager.h"
 #include "storage/records/quest_records.h"
 
 namespace velden {
@@ -20,6 +22,15 @@ template <class Record>
 void DropNil(List<Ref<Record>>& list) {
   if (list.IsNull()) list = List<Ref<Record>>::Empty();
   list.RemoveAll([](auto& entry) { return !entry; });
+}
+
+template <class Items>
+void ShowItems(const Items& items) {
+  if (items.IsNull()) return;
+  for (auto& item : items) {
+    Log::Error(Format("[id : {0}]", item->ItemId));
+    Log::Error(Format("[amount : {0}]", item->Amount));
+  }
 }
 
 }  // namespace
@@ -96,6 +107,50 @@ void AutoQuestRestartLocalData::Save(bool autoUpdate) const {
   SaveLocal(*this);
   if (auto modal = autoUpdate ? AutoRewardModalController::Kept() : nullptr)
     modal->UpdateRefreshData(New<AutoQuestRestartLocalData>(*this));
+}
+
+void AutoQuestRestartLocalData::Delete() { LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath()); }
+void AutoQuestRestartCheckLocalData::Delete() {
+  LocalSaveManager::Delete(SAVE_DATA_NAME, LocalSaveManager::SavePath());
+}
+
+void AutoQuestRestartLocalData::Show() const {
+  auto show = [](const char* label, const auto& value) { Log::Error(Format("{0} : {1}", label, value)); };
+  show("tab type", static_cast<std::int32_t>(TabType));
+  show("category", static_cast<std::int32_t>(Category));
+  show("node id", NodeId);
+  show("quest id", QuestId);
+  show("node name", NodeNameText);
+  show("quest name", QuestNameText);
+  show("difficulty", DifficultyText);
+  show("orbit num", OrbitNum);
+  show("lap limit", AutoLapNumLimit);
+  show("stop by myself", IsStopByMyself);
+  show("overflow item", IsOverflowItem);
+  show("before lv", BeforeLv);
+  show("after lv", AfterLv);
+  show("before stamina", BeforeStamina);
+  show("after stamina", AfterStamina);
+  show("before max stamina", BeforeMaxStamina);
+  show("after max stamina", AfterMaxStamina);
+  show("kurel", GetKurel);
+  show("order kurel", OrderKurelAmount);
+  show("special pass kurel", SpecialPassKurelAmount);
+  show("season pass id", SeasonPassId);
+  show("season pass before lv", SeasonPassBeforeLevel);
+  show("season pass after lv", SeasonPassAfterLevel);
+  show("season pass current exp", SeasonPassCurrentExp);
+  show("season pass all exp", SeasonPassAllExp);
+  show("season pass kurel", SeasonPassKurelAmount);
+  for (auto& kind : GetRewardDic) {
+    Log::Error(Format("<<報酬タイプ : {0}>>", NameOf(kind.Key)));
+    ShowItems(kind.Value);
+  }
+  for (auto& reached : GetBattleArenaScoreRewardList) {
+    Log::Error(Format("<<合計ハイスコア{0}pt達成報酬>>", reached->Score));
+    ShowItems(reached->RewardListArray);
+  }
+  Log::Error("******************* 以上 ******************");
 }
 
 void AutoQuestRestartLocalData::AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type) {

@@ -2,12 +2,16 @@
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
+#include "api/shared/shared.h"
 #include "api/tower/raid.h"
 #include "battle/skills/accessory_skill.h"
+#include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
+#include "modes/tower/tower_common.h"
 #include "roster/owned.h"
+#include "roster/party/party_common.h"
 #include "roster/roster.h"
 #include "sound/se.h"
 
@@ -34,13 +38,15 @@ String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto pas
 
 }  // namespace
 
-void AccessoryTotalEffectModalController::Set(const Ref<CommonPartyTag>& tagInfo, bool /*isParamDisp*/,
+void AccessoryTotalEffectModalController::Set(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp,
                                               bool isReleaseLevelCheckEnable) {
-  OpenWith(GetSkillListText(tagInfo, isReleaseLevelCheckEnable));
+  OpenWith(isParamDisp ? PartyCommon::GetAccessoryTotalParam(tagInfo, isReleaseLevelCheckEnable) : nullptr,
+           GetSkillListText(tagInfo, isReleaseLevelCheckEnable));
 }
 
-void AccessoryTotalEffectModalController::Set(const Ref<CommonRaidPartyTag>& tagInfo, bool /*isParamDisp*/) {
-  OpenWith(TotalSkillTextOf(*tagInfo, /*isReleaseLevelCheckEnable=*/true,
+void AccessoryTotalEffectModalController::Set(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp) {
+  OpenWith(isParamDisp ? TowerCommon::GetRaidSupportTagAccessoryTotalParam(tagInfo) : nullptr,
+           TotalSkillTextOf(*tagInfo, /*isReleaseLevelCheckEnable=*/true,
                             [](const CommonRaidPartyAccessory& slot) { return slot.PassiveSkill; }));
 }
 
@@ -52,10 +58,14 @@ String AccessoryTotalEffectModalController::GetSkillListText(const Ref<CommonPar
   });
 }
 
-void AccessoryTotalEffectModalController::OpenWith(const String& skillList) {
+void AccessoryTotalEffectModalController::OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList) {
+  _paramController->gameObject().SetActive(bool(stats));
+  if (stats) _paramController->Set(*stats, nullptr, {.isPassiveSkillBlank = true});
   _skillListText->text = skillList.IsNullOrEmpty() ? String("なし") : skillList;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
+
+VELDEN_COMPONENT(AccessoryTotalEffectModalController)
 
 }  // namespace velden

@@ -1,8 +1,8 @@
 // What the accessories of one tag give together.
-// TODO: the panel of their summed stats, for `isParamDisp`, and a template for screens outside the battle.
 #pragma once
 #include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
+#include "ui_parts/party/accessory_stats.h"
 
 namespace velden {
 
@@ -11,14 +11,17 @@ struct CommonRaidPartyTag;
 
 class AccessoryTotalEffectModalController : public VeldenModalBaseController {
  public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryTotalEffectModal";
+
   void Set(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp, bool isReleaseLevelCheckEnable);
   void Set(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp);  // only the slots that are released count
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
   virtual String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool isReleaseLevelCheckEnable) const;
-  void OpenWith(const String& skillList);
+  void OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList);  // null: no stats are shown
 
+  Layout<UiParts071Controller> _paramController{this, "_paramController"};
   Layout<TextElement> _skillListText{this, "_skillListText"};
 };
 

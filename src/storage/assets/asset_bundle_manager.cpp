@@ -217,6 +217,7 @@ Array<String> AssetBundleManager::GetDependencies(const String& name) {
   return manifest ? manifest->GetAllDependencies(name) : Array<String>::Empty();
 }
 
+// The cut also keeps ".." out of a bundle's path: talk scripts name assets freely.
 String AssetBundleManager::RemapVariantName(const String& name) { return name.view().substr(0, name.view().find('.')); }
 
 bool AssetBundleManager::IsAwaited(const String& name) {

@@ -21,6 +21,8 @@ VELDEN_ENUM(AutoQuestRestartLocalData_EnumRewardType, FIRST_CLEAR, MISSION_COMPL
 struct AutoQuestRestartCheckLocalData {
   static constexpr auto SAVE_DATA_NAME = "auto_quest_restart_check.dat";
   bool IsHelpChecked{};
+
+  static void Delete();
 };
 
 // The tally of an auto lap: what its plays have brought so far. Its rules are in quest/laps/tally.cpp.
@@ -68,6 +70,8 @@ struct AutoQuestRestartLocalData {
   void EndAutoQuestRestart();                         // saves the last values, then resets
   void Load();
   void Save(bool autoUpdate) const;  // `autoUpdate`: an open summary of the rewards shows the new state
+  static void Delete();
+  void Show() const;  // in the error log, for debugging
   void AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type);
   void AddGetReward(const CommonQuestMissionInfo& missionInfo);  // of the missions that this play achieved
   void AddGetBattleArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent);

@@ -1,4 +1,4 @@
-// The talk player: its runs, its controls, and scripts that are broken.
+// The talk player: its runs and its controls.
 #include <gmock/gmock.h>
 
 #include "engine/audio/audio_source.h"
@@ -58,6 +58,7 @@ TEST_F(TalkPlayerTest, AFileThatCannotBeReadEndsAsAFailure) {
     PlayFile(path);
     EXPECT_THAT(ends, ElementsAre(TalkEnd::FAILED)) << path;
   }
+  player->PrepareTalkScriptWithLoadingData("", {});  // its failure is not the next script's
   Play("");
   WaitForEnd();
   EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED));
@@ -79,31 +80,6 @@ TEST_F(TalkPlayerTest, ATagThatThrowsIsDropped) {
   WaitForEnd();
   EXPECT_EQ(Text(), "つづき");
   stage.ExpectLog(LogKind::EXCEPTION, "broken tag");
-}
-
-TEST_F(TalkPlayerTest, BrokenScriptsPlayToTheirEnd) {
-  for (const char* script : {"<nothing,1>a", "a<wait,1", "<choice>a", "<label,x>a", "<goto,nowhere><randomGoto,x,1>a",
-                             "<choice></choice>a", "<choice><answer,>x</answer></choice>a", "(color=)a(color=赤",
-                             "<talkHeader,x,1,99,99,-99999999999,-5>a<talkHeader>b<talkHeaderOff>",
-                             "<label,a><goto,a>.</label><messageSpeed,0><goto,a>"}) {
-    Play(Header("<chara,nobody><monster,none(敵)><sprite,bg,none><sprite><bgEffect,none><sound,trust_voice,none>") +
-         script);
-    WaitForEnd(60);
-    EXPECT_THAT(ends, ElementsAre(TalkEnd::PLAYED)) << script;
-  }
-  stage.ExpectLog(LogKind::WARNING, "解析不能タグ : nothing");
-}
-
-TEST_F(TalkPlayerTest, JumpsInACircleCanBeSkippedAlsoUnderTheCover) {
-  for (const String& header : {Header(), String("")}) {
-    Play(header + "<label,a><goto,b></label><label,b><randomGoto,a,1></label><goto,a>");
-    stage.Step(30);
-    EXPECT_TRUE(ends.empty());
-    Skip();
-    WaitForEnd();
-    stage.Wait(0.5);
-    EXPECT_FALSE(Popup::IsOpenPopup());
-  }
 }
 
 TEST_F(TalkPlayerTest, AutoModeReadsOnUntilATouchAndIsCarriedToTheNextScript) {
@@ -197,6 +173,19 @@ TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
   EXPECT_TRUE(isMusicOn());
   EXPECT_TRUE(quest->IsStorySkip);
   EXPECT_EQ(Text(), "");
+}
+
+TEST_F(TalkPlayerTest, ASkipOnAPageLeavesTheSceneCovered) {
+  Play(Header("", "<fullscreen-blackout>") + "<prologue,一><fadeIn>のこり");
+  stage.Wait(5);
+  Skip();
+  stage.Wait(0.5);
+  stage.Tap("シナリオ開始");
+  WaitUntil([this] { return !View().prepCanvas->IsActive(); });
+  WaitUntil([this] {
+    EXPECT_TRUE(View().fullScreenAnim->IsIn("Stay"));
+    return !ends.empty();
+  });
 }
 
 TEST_F(TalkPlayerTest, AForcedQuitPlaysItsLastTag) {

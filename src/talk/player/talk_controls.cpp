@@ -50,10 +50,12 @@ void TalkScriptManager::EndForceAuto() {
   if (auto eco = EcoPerforManceManager::Instance()) eco->SetSavedFrameRate();
 }
 
-// Not during a fade. A script that stays under the cover can be skipped too: it might stay there for ever.
+// Not during a fade, unless the script has been fading for long: like one that stays under the cover, it may never
+// stop.
 void TalkScriptManager::OnClickedSkipButton() {
+  constexpr float LongestFade = 5;
   if (Variables.isSkip || _state != TalkScriptState::RUNNING) return;
-  if (!View->fullScreenAnim->IsIn("Wait") && !View->fullScreenAnim->IsIn("Stay")) return;
+  if (View->IsFading() && _fadingTime < LongestFade) return;
   PauseForMenu();
   auto cancel = [this] {
     CloseSkipConfirmation();
@@ -79,7 +81,11 @@ void TalkScriptManager::OnClickedSkipCheckButton() {
   ResumeFromMenu();
   Variables.timeScale = Variables.animTimeScale = 1;
   Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::InterruptEnd);
-  Variables.talkScript.Replace(ReadScriptBlock(View->fullScreenAnim->IsIn("Stay") ? "" : "<fadeOut, 0.25>"));
+  if (View->IsFading()) {
+    Call(Variables.currentProcessingTag, &BaseTalkScriptTagAnim::FinishTagProcess);
+    View->CoverInBlack();
+  }
+  Variables.talkScript.Replace(ReadScriptBlock("<fadeOut, 0.25>"));
   _analyzer.StopAllSound();
   Variables.isSkip = true;
   if (auto quest = QuestManager::Current()) quest->IsStorySkip = true;

@@ -127,6 +127,8 @@ void TalkScriptManager::PrepareTalkScript(const String& text, Action<TalkEnd> ca
   Variables.InitPhase();
   View->InitPhase();
   _state = TalkScriptState::LOAD_RESOURCE;
+  _end = TalkEnd::PLAYED;
+  _fadingTime = 0;
   _isLogDisp = false;
   _charaId = "";
 }
@@ -251,7 +253,9 @@ void TalkScriptManager::StartStep() {
 void TalkScriptManager::RunningStep() {
   if (Utility::CheckBackKeyDown() && !_isLogDisp && !Popup::IsOpenPopup()) OnClickedSkipButton();
   if (_state != TalkScriptState::RUNNING) return;
-  Variables.deltaTime = gameObject().world().deltaTime * Variables.timeScale;
+  float frameTime = gameObject().world().deltaTime;
+  _fadingTime = std::max(0.f, _fadingTime + (View->IsFading() ? frameTime : -frameTime));
+  Variables.deltaTime = frameTime * Variables.timeScale;
   UpdateAnimProcess(&BaseTalkScriptTagAnim::DoUpdateAnimProcess);
   if (TagStep() && _analyzer.AnalyzeScript()) _state = TalkScriptState::END;
 }
@@ -276,14 +280,13 @@ bool TalkScriptManager::TagStep() {
 void TalkScriptManager::EndStep() {
   EndForceAuto();
   Variables.timeScale = Variables.animTimeScale = 1;
-  TalkEnd end = std::exchange(_end, TalkEnd::PLAYED);
-  if (end == TalkEnd::PLAYED) VeldenManager::state->talkData->IsAuto = Variables.isAuto;
+  if (_end == TalkEnd::PLAYED) VeldenManager::state->talkData->IsAuto = Variables.isAuto;
   CloseSkipConfirmation();
   _analyzer.StopTrustVoiceRequest();
   _analyzer.StopAllSound();
   _state = TalkScriptState::STOP;
   _isStart = false;
-  if (auto callback = std::exchange(_finishCallBack, {})) callback(end);
+  if (auto callback = std::exchange(_finishCallBack, {})) callback(_end);
 }
 
 void TalkScriptManager::Call(TalkTagPtr tag, TagCall call) {

@@ -114,6 +114,7 @@ class TalkScriptManager : public Component {
 
   bool _isLogDisp = false;
   Ptr<GameObject> _skipConfirmation;
+  float _fadingTime = 0;  // seconds; it runs down again between fades
   bool _isForceAuto = false, _savedIsAuto = false;
   PauseBgmOnMenuState _pauseBgmState = PauseBgmOnMenuState::IGNORE;
 };

@@ -1,5 +1,6 @@
 // The analyzer's loads of what a script's header names, and the end of the talk's sounds.
 #include <algorithm>
+#include <set>
 
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
@@ -68,9 +69,10 @@ Action<T> TalkScriptAnalyzer::Queued(const String& queueId, Action<T> take) {
 
 void TalkScriptAnalyzer::LoadResources(const std::vector<ScriptItem>& entries) {
   std::vector<String> effects;
+  std::set<std::string_view> seen;
   for (const ScriptItem& entry : entries) {
     std::vector<String> arguments = entry.Arguments();
-    if (arguments.empty()) continue;
+    if (arguments.empty() || !seen.insert(entry.text).second) continue;
     const String &first = arguments[0], second = arguments.size() > 1 ? arguments[1] : String();
     std::string_view kind = entry.keyword;
     if (kind == "sound" && !second.IsNull()) LoadSound(first, second);

@@ -70,13 +70,22 @@ class ScriptCheck {
   void CheckTag(const ScriptItem& item, const TagKind& kind) {
     std::vector<String> arguments = item.Arguments(kind.keepsInnerSpaces);
     if (item.keyword == "choice") {
-      if (arguments.empty()) Add(item, "<choice> has no answers");
+      CheckAnswers(item, arguments.size() / 2);
     } else if (item.text.find('<', 1) != item.text.npos) {
       Add(item, "\"<\" is not closed");
     }
     if (kind.sound && !_sounds.contains(kind.sound)) Add(item, Format("the header lacks <sound,{0},...>", kind.sound));
     for (std::size_t i = 0; i < arguments.size(); ++i)
       if (const ArgumentKind* argument = kind.ArgumentAt(i)) CheckResource(item, argument->resource, arguments[i]);
+  }
+
+  void CheckAnswers(const ScriptItem& choice, std::size_t readCount) {
+    std::size_t writtenCount = String(choice.text).Split("<answer").Length() - 1;
+    if (writtenCount > readCount)
+      Add(choice, "an <answer> is not closed, or has no label");
+    else if (readCount == 0)
+      Add(choice, "<choice> has no answers");
+    if (readCount > MAX_ANSWER_NUM) Add(choice, Format("<choice> shows only {0} answers", MAX_ANSWER_NUM));
   }
 
   void CheckResource(const ScriptItem& item, TalkResource resource, const String& id) {

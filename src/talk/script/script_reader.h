@@ -7,6 +7,8 @@
 
 namespace velden {
 
+constexpr int MAX_ANSWER_NUM = 3;  // of a choice
+
 // A run of text, a tag, or a whole choice block. Its views point into its ScriptBlock.
 struct ScriptItem {
   std::string_view text;     // as it was written

@@ -43,6 +43,14 @@ TEST(ScriptReader, TakesHeaderAndLabelsOutOfTheBody) {
   EXPECT_TRUE(script.faults.empty());
 }
 
+TEST(ScriptReader, AnswersThatWouldNotBeShownAreFaults) {
+  std::string label = "<label,a>A</label>\n", answer = "<answer,a>x</answer>";
+  EXPECT_THAT(FaultsOf(label + "<choice><answer,a>x" + answer + "</choice>"),
+              ElementsAre("2: an <answer> is not closed, or has no label"));
+  EXPECT_THAT(FaultsOf(label + "<choice>" + answer + answer + answer + answer + "</choice>"),
+              ElementsAre("2: <choice> shows only 3 answers"));
+}
+
 TEST(ScriptReader, SplitsArguments) {
   auto block =
       ReadScriptBlock("< touch><emblemIn, a b ,,c><choice><answer, l 1>は い</answer><answer, >no</answer></choice>");

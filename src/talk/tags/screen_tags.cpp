@@ -51,6 +51,8 @@ VELDEN_TALK_TAG(TalkTagAnimFadeIn)
 
 class TalkTagAnimFadeOut : public TalkFadeTag {
   void DoStart() override {
+    // A skip does not uncover the scene to fade it out again.
+    if (_variables->isSkip && _view->fullScreenAnim->IsIn("Stay")) return FinishTagProcess();
     Play({"Out", "VarloOut", "Stay"});
     if (_view->IsTextWindowWait()) return;
     _view->LogAndClearText();

@@ -25,8 +25,8 @@ TalkTagPtr ChooseTouchWait(const TouchArgs&, TalkScriptManager& player) {
 }
 VELDEN_TALK_FUNCTION(ChooseTouchWait)
 
-Ref<const ScriptBlock> BodyOfLabel(const TalkScriptVariables& variables,
-                                   const String& name) {  // null: missing or empty
+// Null: it is missing or empty.
+Ref<const ScriptBlock> BodyOfLabel(const TalkScriptVariables& variables, const String& name) {
   auto found = variables.labelScriptList.find(name);
   return found == variables.labelScriptList.end() || found->second->items.empty() ? nullptr : found->second;
 }
@@ -75,8 +75,6 @@ struct ChoiceArgs {
   Rest<ChoiceAnswer> Answers;
 };
 class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
-  static constexpr int MAX_ANSWER_NUM = 3;
-
   void DoStart() override {
     const std::vector<ChoiceAnswer>& answers = _args.Answers.groups;
     if (answers.empty()) return FinishTagProcess();

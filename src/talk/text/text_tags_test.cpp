@@ -6,6 +6,7 @@
 #include "frame/state/velden_manager.h"
 #include "talk/player/talk_scene_data.h"
 #include "talk/testing/talk_stage.h"
+#include "talk/text/talk_text.h"
 
 namespace velden {
 namespace {
@@ -136,6 +137,32 @@ TEST_F(TalkTextTest, ShowsEachWindowAndTheTitle) {
     Touch();
   }
   WaitForEnd();
+}
+
+TEST_F(TalkTextTest, TheShakeVariantHasItsOwnWindowsAndArrow) {
+  player->FileName = "Talk/clb_001_01";
+  Play(Header() + "<talkHeader,アオイ,1,1,1,44,0,#FFFFFF,#E8623C>ゆれる窓。<touch><talkHeader,,0,0,3>語り。<touch>");
+  for (const char* window : {"StyleShake", "StyleShake2"}) {
+    WaitForTouch();
+    stage.Wait(0.5);
+    EXPECT_TRUE(stage.IsShown(window) && stage.IsShown("arrowShakeAnim")) << window;
+    EXPECT_FALSE(stage.IsShown("arrowAnim"));
+    EXPECT_EQ(View().talkText->color.value, (Color{1, 1, 1, 1}));
+    stage.Look(std::string("talk_window_") + window);
+    Touch();
+  }
+  WaitForEnd();
+}
+
+TEST_F(TalkTextTest, ATalkTextShowsWhatIsTypedByATime) {
+  auto* typist = stage.world.Create<TalkText>("Line");
+  typist->text = String("あいう");
+  typist->textSpeed = 0.1f;
+  typist->startTime = 1.f;
+  for (auto [time, shown] : {std::pair{1.f, ""}, {1.2f, "あい"}, {0.5f, "あい"}, {9.f, "あいう"}}) {
+    typist->DrawText(time);
+    EXPECT_EQ(typist->Get<TextElement>()->text->view(), shown) << time;
+  }
 }
 
 TEST_F(TalkTextTest, APageShowsItsLinesAndWaitsForItsButtonInAutoModeToo) {

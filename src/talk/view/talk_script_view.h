@@ -55,6 +55,7 @@ class TalkScriptView : public Component {
   void PauseFaces();
   void ResumeFaces();
   void CoverInBlack();
+  bool IsFading() const { return !fullScreenAnim->IsIn("Wait") && !fullScreenAnim->IsIn("Stay"); }
   struct SoundStop {
     bool keepsStreams;
   };

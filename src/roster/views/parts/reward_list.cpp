@@ -38,7 +38,10 @@ UiParts038Controller& Package070Controller::CreateThumbnail(const Row& item, Rew
 }
 
 void Package070Controller::CreatePremiumThumbnail(const CommonQuestRewardListContent& item) const {
-  if (auto* grid = _thumbAddTransform->Get<GridLayoutGroup>()) grid->spacing->y = SPACING_Y;
+  if (auto* grid = _thumbAddTransform->Get<GridLayoutGroup>()) {  // room for the label above it
+    grid->spacing->y = SPACING_Y;
+    grid->padding->top = SPACING_Y / 2;
+  }
   _package125PrefabObj.Create(_thumbAddTransform.get())
       ->SetSeasonPassThumb(static_cast<EnumItemType>(item.ItemType), item.ItemId, item.Amount);
 }

@@ -1,0 +1,37 @@
+#include "models/timeline/action_loading.h"
+
+#include <set>
+
+#include "engine/motion/timeline_clips.h"
+#include "frame/resources/resource_loading.h"
+#include "models/timeline/timeline_setting_asset.h"
+
+namespace velden {
+namespace {
+
+std::set<std::string_view> MotionFilesOf(const Ref<TimelineSettingAsset>& action) {
+  std::set<std::string_view> files;
+  if (!action || !action->motTimelineAsset) return files;
+  for (const TimelineTrack& track : action->motTimelineAsset->tracks)
+    for (const TimelineClip& clip : track.clips)
+      if (auto* motion = clip.As<MotionClipAsset>(); motion && !motion->clip)
+        files.insert(motion->path.view().substr(0, motion->path.view().find('#')));
+  return files;
+}
+
+}  // namespace
+
+void LoadAction(const String& path, std::uint64_t resLifeSpanFlag, Action<Ref<TimelineSettingAsset>> finished) {
+  auto loadMotions = [resLifeSpanFlag, finished](Ref<TimelineSettingAsset> action) {
+    std::set<std::string_view> files = MotionFilesOf(action);
+    if (files.empty()) finished(action);
+    auto left = New<std::size_t>(files.size());
+    auto arrive = [left, action, finished](Ref<const MotionClips>) {
+      if (--*left == 0) finished(action);
+    };
+    for (std::string_view file : files) ResourceLoading::ResourceLoad<const MotionClips>(file, arrive, resLifeSpanFlag);
+  };
+  ResourceLoading::ResourceLoad<TimelineSettingAsset>(path, loadMotions, resLifeSpanFlag);
+}
+
+}  // namespace velden
