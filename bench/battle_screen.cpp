@@ -18,6 +18,7 @@
 #include "engine/draw/window.h"
 #include "engine/motion/scenery.h"
 #include "engine/objects/templates.h"
+#include "engine/platform/allocator.h"
 #include "engine/platform/worker.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
@@ -186,6 +187,7 @@ Series MeasureBattle(Display& display, int drawEvery) {
 
 int main(int count, char** arguments) {
   using namespace velden;
+  KeepFreedMemoryAWhile();  // as the client does
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   static auto* display = new Display;  // its context stays current
   int drawEvery = count > 1 ? std::atoi(arguments[1]) : 1;

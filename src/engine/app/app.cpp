@@ -13,6 +13,7 @@
 #include "engine/motion/scenery.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "engine/platform/allocator.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/text_input.h"
@@ -39,6 +40,7 @@ WindowSettings WindowFor(const AppSettings& settings) {
 }
 
 int RunFrames(const AppSettings& settings) {
+  KeepFreedMemoryAWhile();
   Window window(WindowFor(settings));
   Renderer renderer;
   ScreenPainter painter(renderer);
