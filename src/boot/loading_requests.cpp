@@ -15,6 +15,7 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
 #include "boot/adjust_sdk_manager.h"
 #include "boot/loading_controller.h"
@@ -43,17 +44,7 @@ Calls LoginBonusCalls() { return {LoginBonusRequest().ReceiveRequest()}; }
 Calls PartySkillCalls() { return {PartySkillRequest().ListRequest()}; }
 Calls OrderCalls() { return {QuestOrderRequest().OrderListRequest()}; }
 
-Calls ResourceCalls() {
-  return {UserRequest().UserResourceRequest({.Header = true,
-                                             .BoxRider = true,
-                                             .BoxItem = true,
-                                             .BoxEgg = true,
-                                             .BoxCityBless = true,
-                                             .BoxEmblem = true,
-                                             .GameMissionInfo = true,
-                                             .NewPresent = true,
-                                             .TavrinProficiency = true})};
-}
+Calls ResourceCalls() { return {UserRequest().UserResourceRequest(RewardParts)}; }
 
 Calls ListCalls() {
   ShopRequest shop;

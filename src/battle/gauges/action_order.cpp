@@ -14,7 +14,7 @@ VELDEN_COMPONENT(WaveCounter)
 VELDEN_COMPONENT(Package039Controller)
 VELDEN_COMPONENT(UIBattleActionOrderController)
 
-void WaveCounter::Show(const cue::TurnNumbers& numbers) const {
+void WaveCounter::UpdateTurnNum(const cue::TurnNumbers& numbers) const {
   bool isExtra = numbers.blockType == EnumBattleBlockType::RANDOM;
   _normalWaveObj->SetActive(!isExtra);
   _extraWaveObj->SetActive(isExtra);
@@ -27,25 +27,26 @@ Package039Controller::Pose Package039Controller::PoseAt(int place) {
   return {.position = {92 + 84 * static_cast<float>(place), -12}};
 }
 
-void Package039Controller::SetUnit(const BaseBattleUnit& unit, int place, float delay) {
+void Package039Controller::SetUnit(const BaseBattleUnit& unit, int place) {
   Owner = &unit;
   _posNo = place;
   gameObject().SetActive(true);
   _icon->Init(unit);
   _friendText->SetActive(unit.PartyType == PARTY_TYPE::FRIEND);
-  Pose goal = PoseAt(place);
+}
+
+void Package039Controller::PlayInAnimation(float delay) {
+  Pose goal = PoseAt(_posNo);
   Apply({.position = goal.position + Vector2{90, 0}, .scale = goal.scale, .alpha = 0});
   Go(STATE::MOVE_APPER, goal, delay);
 }
 
-void Package039Controller::MoveTo(int place) {
+void Package039Controller::PlayMoveAnimation(int place) {
   if (std::exchange(_posNo, place) != place) Go(STATE::MOVE, PoseAt(place));
 }
 
-void Package039Controller::Leave() {
-  bool hasFallen = Owner->IsDeadOrVanish();
-  Vector2 way = hasFallen ? Vector2{0, -70} : Vector2{-110, 0};
-  Go(hasFallen ? STATE::DYING : STATE::ACTION_END, {.position = _now.position + way, .scale = _now.scale, .alpha = 0});
+void Package039Controller::Leave(STATE state, Vector2 way) {
+  Go(state, {.position = _now.position + way, .scale = _now.scale, .alpha = 0});
 }
 
 void Package039Controller::Disable() {
@@ -93,7 +94,7 @@ void UIBattleActionOrderController::SetDisp(bool isDisp) { _timelineBase->SetAct
 void UIBattleActionOrderController::SetupActionOrder(const cue::TurnNumbers& numbers) {
   ClearActionOrder();
   SetDisp(true);
-  _counter->Show(numbers);
+  _counter->UpdateTurnNum(numbers);
   Arrange();
 }
 
@@ -115,12 +116,14 @@ void UIBattleActionOrderController::Arrange() {
   for (const auto& entry : _tagPointerController) {
     if (!entry->IsInOrder()) continue;
     auto place = static_cast<int>(std::ranges::find(order, entry->Owner->UnitNo) - order.begin());
-    if (place >= std::min(order.Count(), MAX_TAG_NUM)) {
-      entry->Leave();
-      continue;
+    if (place < std::min(order.Count(), MAX_TAG_NUM)) {
+      entry->PlayMoveAnimation(place);
+      isTaken[place] = true;
+    } else if (entry->Owner->IsDeadOrVanish()) {
+      entry->PlayDieAnimation();
+    } else {
+      entry->PlayActionEndAnimation();
     }
-    entry->MoveTo(place);
-    isTaken[place] = true;
   }
   float delay = 0;
   for (int place = 0; place < std::min(order.Count(), MAX_TAG_NUM); ++place) {
@@ -130,7 +133,8 @@ void UIBattleActionOrderController::Arrange() {
       return std::pair(a->IsInOrder(), bool(a->Owner)) < std::pair(b->IsInOrder(), bool(b->Owner));
     };
     const auto& entry = *std::min_element(_tagPointerController.begin(), _tagPointerController.end(), isOfLessUse);
-    entry->SetUnit(*units.GetBattleUnit(order[place]), place, delay);
+    entry->SetUnit(*units.GetBattleUnit(order[place]), place);
+    entry->PlayInAnimation(delay);
     delay += Stagger;
   }
   _myTurnAnimator->gameObject().SetActive(!order.IsEmpty());

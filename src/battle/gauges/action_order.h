@@ -8,7 +8,7 @@ namespace velden {
 // "1/3", or the mark of an extra wave. The turn's call has one too.
 class WaveCounter : public Component {
  public:
-  void Show(const cue::TurnNumbers& numbers) const;
+  void UpdateTurnNum(const cue::TurnNumbers& numbers) const;
 
  private:
   Layout<TextElement> _turnNumText{this, "_turnNumText"}, _waveNumText{this, "_waveNumText"};
@@ -22,9 +22,11 @@ class Package039Controller : public Component {
   STATE State = STATE::DISABLE;
   const BaseBattleUnit* Owner = nullptr;
 
-  void SetUnit(const BaseBattleUnit& unit, int place, float delay);  // it comes in after so many seconds
-  void MoveTo(int place);
-  void Leave();
+  void SetUnit(const BaseBattleUnit& unit, int place);
+  void PlayInAnimation(float delay);  // seconds
+  void PlayMoveAnimation(int place);
+  void PlayActionEndAnimation() { Leave(STATE::ACTION_END, {-110, 0}); }
+  void PlayDieAnimation() { Leave(STATE::DYING, {0, -70}); }
   void Disable();
   void CheckCanNotAction() const;
   bool IsInOrder() const { return State == STATE::WAIT || State == STATE::MOVE_APPER || State == STATE::MOVE; }
@@ -38,6 +40,7 @@ class Package039Controller : public Component {
   };
   static Pose PoseAt(int place);
   void Go(STATE state, Pose goal, float delay = 0);
+  void Leave(STATE state, Vector2 way);
   void Apply(const Pose& pose);
 
   Layout<Btn068Controller> _icon{this, "_icon"};
@@ -53,7 +56,7 @@ class UIBattleActionOrderController : public UIBattleUnscaledTimeBehaviour {
 
   void SetDisp(bool isDisp);
   void SetupActionOrder(const cue::TurnNumbers& numbers);  // the entries come in one after another
-  void FollowOrder() { _isStale = true; }                  // those who have acted or fallen leave, by the frame's end
+  void UpdateActionUnit() { _isStale = true; }             // those who have acted or fallen leave, by the frame's end
   void UpdateCanNotActionUnit() const;
   void ClearActionOrder();
   bool CheckUnitAnimationEnd() const;

@@ -86,16 +86,14 @@ void BattleGauges::On(const cue::Timeline&) {
 }
 
 void BattleGauges::On(const cue::Hit& hit) {
-  _ui->gauges->Show(*hit.unit).ShowChange(hit.before, hit.after);
+  _ui->gauges->Show(*hit.unit).SetAttackResultInfo(hit);
   _ui->numbers->GetNewDamageController(*hit.unit, {.isPosRandom = hit.record->attackCount != 0})
       .SetupDamageNumber(*hit.record);
   UpdateRaidTotalDamage();
 }
 
 void BattleGauges::On(const cue::GaugeChange& change) {
-  Package045Controller& gauge = _ui->gauges->Show(*change.unit);
-  gauge.ShowChange(change.before, change.after);
-  if (change.record->Type == BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_SP) gauge.SetSpGaugeRecover();
+  _ui->gauges->Show(*change.unit).SetSkillEffectDamageResultInfo(change);
   _ui->numbers->GetNewDamageController(*change.unit, {}).SetupDamageNumber(*change.record);
   UpdateRaidTotalDamage();
 }
@@ -109,13 +107,15 @@ void BattleGauges::On(const cue::BlockedHit& blocked) {
       .SetupDamageNumber(BattleUnitAttackResultInfo{.hitResult = HIT_RESULT::GUARD});
 }
 
-void BattleGauges::ShowText(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay) {
+void BattleGauges::SetTextDamageResultInfo(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text,
+                                           float delay) {
   _ui->gauges->Show(unit);
   _ui->numbers->GetNewDamageController(unit, {.delay = delay}).SetupDamageNumber(text);
 }
 
 void BattleGauges::On(const cue::RankText& rank) {
-  ShowText(*rank.unit, {rank.isUp ? TextType::RANKUP : TextType::RANKDOWN, static_cast<std::uint32_t>(rank.parameter)});
+  SetTextDamageResultInfo(
+      *rank.unit, {rank.isUp ? TextType::RANKUP : TextType::RANKDOWN, static_cast<std::uint32_t>(rank.parameter)});
   _ui->gauges->UpdateUnitStatusIcons();
 }
 
@@ -123,12 +123,13 @@ void BattleGauges::On(const cue::PackageEffect& effect) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto kind = effect.package->ActiveSkillEffect;
   if (kind == RANK_UP || kind == RANK_DOWN)
-    ShowText(*effect.unit, {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, effect.package->EffectSelectType},
-             effect.delay);
+    SetTextDamageResultInfo(*effect.unit,
+                            {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, effect.package->EffectSelectType},
+                            effect.delay);
 }
 
 void BattleGauges::On(const cue::AnomalyBegun& begun) {
-  ShowText(*begun.unit, {TextType::ANOMALY, static_cast<std::uint32_t>(begun.anomaly)});
+  SetTextDamageResultInfo(*begun.unit, {TextType::ANOMALY, static_cast<std::uint32_t>(begun.anomaly)});
 }
 
 void BattleGauges::On(const cue::StatusIcons&) {
@@ -172,7 +173,7 @@ void BattleGauges::On(const cue::Moment& moment) {
       break;
     case ACTION_BEGINS:
     case NEXT_UNIT:
-      _ui->order->FollowOrder();
+      _ui->order->UpdateActionUnit();
       _ui->order->UpdateCanNotActionUnit();
       break;
     case COMMAND_SHOWN:
@@ -222,7 +223,7 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
       _ui->gauges->StartStunGages();
       break;
     case FALLEN_LEAVE:
-      _ui->order->FollowOrder();
+      _ui->order->UpdateActionUnit();
       break;
     default:
       break;
@@ -236,7 +237,7 @@ void BattleGauges::UpdateRaidTotalDamage() const {
 
 void BattleGauges::DisableDamageGauge() {
   _ui->gauges->DisableAll();
-  _ui->numbers->Clear();
+  _ui->numbers->ForceDeleteDamageNumber();
   _ui->statusButton->gameObject().SetActive(false);
 }
 

@@ -36,7 +36,7 @@ class BattleGauges : public ScreenPart<BattleGauges> {
   void ShowUnitStatus(const BaseBattleUnit& unit);  // opens its detail
 
  private:
-  void ShowText(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay = 0);
+  void SetTextDamageResultInfo(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay = 0);
   void UpdateRaidTotalDamage() const;
   void ReleasePops(cue::PassivePop::When when);
   void DisableDamageGauge();

@@ -44,8 +44,8 @@ constexpr NumberStyle Anomaly{.motion = "Strike", .color = 0xF0C8FF, .isWord = t
 }  // namespace
 
 void Package046Controller::Show(const NumberStyle& style, const String& text) {
-  for (GameObject* mark : {_WeakTypeObj.get(), _CriticalObj.get(), &_SpecialAttackUpText->gameObject(),
-                           &_WeakBackImage->gameObject(), &_AnomalyImage->gameObject()})
+  for (GameObject* mark :
+       {_WeakTypeObj.get(), _CriticalObj.get(), &_SpecialAttackUpText->gameObject(), &_AnomalyImage->gameObject()})
     mark->SetActive(false);
   _DamageNumTxt->gameObject().SetActive(!style.isWord);
   _BuffTxt->gameObject().SetActive(style.isWord);
@@ -57,6 +57,7 @@ void Package046Controller::Show(const NumberStyle& style, const String& text) {
   _motion = style.motion;
   _extent = Vector2{shown.PreferredWidth() + 16, style.isWord ? WordHeight : NumberHeight} * style.scale;
   _marksWidth = 0;
+  ShowPlate(ATTRIBUTE_WEAK_TYPE::DEFAULT, shown.PreferredWidth());  // an effect behind it may be of its own color
 }
 
 void Package046Controller::ShowMark(GameObject& mark, float width) {
@@ -67,12 +68,11 @@ void Package046Controller::ShowMark(GameObject& mark, float width) {
   _extent.x = std::max(_extent.x, _marksWidth * scale);
 }
 
-void Package046Controller::ShowPlate(ATTRIBUTE_WEAK_TYPE weakType) {
+void Package046Controller::ShowPlate(ATTRIBUTE_WEAK_TYPE weakType, float textWidth) {
   using enum BattleSprites::SPRITE_BATTLE;
   constexpr std::array ByWeakType{DMG_BACK_DEF, DMG_BACK_WEAK, DMG_BACK_RESIST};
-  _WeakBackImage->gameObject().SetActive(true);
   _WeakBackImage->SetSpriteName(BattleSprites::GetBattleAtlasSpriteName(ByWeakType.at(SlotOf(weakType))));
-  _WeakBackImage->transform().sizeDelta.x = _DamageNumTxt->PreferredWidth() + 150;
+  _WeakBackImage->transform().sizeDelta.x = textWidth + 150;
 }
 
 void Package046Controller::ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute,
@@ -103,7 +103,7 @@ void Package046Controller::SetupDamageNumber(const BattleUnitAttackResultInfo& i
     Show(styles::Invalid, "無効");
   } else if (info.isHit()) {
     ShowDamage(info.damage, info.weakType, info.skillAttr, info.specialAtk);
-    ShowPlate(info.weakType);
+    ShowPlate(info.weakType, _DamageNumTxt->PreferredWidth());
   } else {
     Show(styles::Miss, "MISS");
   }
@@ -115,9 +115,7 @@ void Package046Controller::SetupDamageNumber(const BattleUnitSkillEffectDamageRe
   if (info.Type == RECOVER_HP) Show(styles::Recovery, ToText(info.Value));
   if (info.Type == RECOVER_SP) Show(styles::RecoverySp, Format("SP+{0}", info.Value));
   if (info.Type == DAMAGE_SP) Show(styles::DownSp, Format("SP-{0}", info.Value));
-  if (info.Type != DAMAGE_HP) return;
-  ShowDamage(info.Value, info.WeakType, info.Attribute, info.SpecialAtkRate);
-  ShowPlate(ATTRIBUTE_WEAK_TYPE::DEFAULT);
+  if (info.Type == DAMAGE_HP) ShowDamage(info.Value, info.WeakType, info.Attribute, info.SpecialAtkRate);
 }
 
 void Package046Controller::SetupDamageNumber(const BattleUnitTextDamageResultInfo& info) {
@@ -172,12 +170,12 @@ void DamageNumbers::Release(const Number& number) {
   _spare.push_back(number.shown);
 }
 
-void DamageNumbers::Clear() {
+void DamageNumbers::ForceDeleteDamageNumber() {
   for (const Number& number : _DamageNumberList) Release(number);
   _DamageNumberList.clear();
 }
 
-void DamageNumbers::Update() {
+void DamageNumbers::CheckDeleateDamageNumber() {
   for (auto number = _DamageNumberList.begin(); number != _DamageNumberList.end();) {
     number->delay -= World::Current().deltaTime;
     bool hasEnded = number->hasBegun && number->shown->CheckAnimationEnd();

@@ -24,7 +24,7 @@ class Package046Controller : public Component {
  private:
   void Show(const NumberStyle& style, const String& text);
   void ShowDamage(int damage, ATTRIBUTE_WEAK_TYPE weakType, EnumAttribute attribute, float specialRate);
-  void ShowPlate(ATTRIBUTE_WEAK_TYPE weakType);
+  void ShowPlate(ATTRIBUTE_WEAK_TYPE weakType, float textWidth);
   void ShowMark(GameObject& mark, float width);
 
   Layout<TextElement> _DamageNumTxt{this, "_DamageNumTxt"}, _BuffTxt{this, "_BuffTxt"};
@@ -48,11 +48,11 @@ class DamageNumbers : public Component {
   };
   // The caller sets it up.
   Package046Controller& GetNewDamageController(const BaseBattleUnit& unit, Entrance entrance);
-  void Clear();
+  void ForceDeleteDamageNumber();
   bool CheckDamageNumberAnimationEnd() const { return _DamageNumberList.empty(); }
 
   void Created() override;
-  void Update() override;
+  void Update() override { CheckDeleateDamageNumber(); }
   void FollowUnits();
 
  private:
@@ -66,6 +66,7 @@ class DamageNumbers : public Component {
     bool hasBegun = false;
   };
   Package046Controller* Make();
+  void CheckDeleateDamageNumber();
   void Release(const Number& number);
 
   Template<Package046Controller> _template{this, "_template", "UI/Battle/Prefab/Package046"};

@@ -69,10 +69,19 @@ void Package045Controller::SetButtonEnable(bool isEnable, bool isOverUnit) {
   _ShowStatusButton->transform().Stretch(0, 0, isOverUnit ? 0 : -more, isOverUnit ? -more : 0);
 }
 
-void Package045Controller::ShowChange(const cue::GaugeValues& before, const cue::GaugeValues& after) {
+void Package045Controller::SetAttackResultInfo(const cue::Hit& hit) {
   _bars->ShowValues(*OwnerUnit);
-  if (after.hp >= before.hp) return;
-  float lost = static_cast<float>(before.hp) / static_cast<float>(OwnerUnit->ParamMaxHp());
+  if (hit.after.hp < hit.before.hp) SetHpGaugeDamage(hit.before.hp);
+}
+
+void Package045Controller::SetSkillEffectDamageResultInfo(const cue::GaugeChange& change) {
+  _bars->ShowValues(*OwnerUnit);
+  if (change.after.hp < change.before.hp) SetHpGaugeDamage(change.before.hp);
+  if (change.record->Type == BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_SP) SetSpGaugeRecover();
+}
+
+void Package045Controller::SetHpGaugeDamage(int hpBefore) {
+  float lost = static_cast<float>(hpBefore) / static_cast<float>(OwnerUnit->ParamMaxHp());
   _bars->_HpBackSlider->fillAmount = std::max<float>(_bars->_HpBackSlider->fillAmount, lost);
   _HpAnimTimer = 0;
 }
@@ -83,13 +92,17 @@ void Package045Controller::StartStunGage() {
 }
 
 bool Package045Controller::CheckAnimationEnd() const {
-  return !IsActive() || (_HpAnimTimer >= GAUGE_MOVE_SEC && _SpAnimTimer >= SP_GAUGE_MOVE_SEC &&
-                         _bars->_BuffIconManager->IsEndStunGage() && _turnPops->IsPopAnimationEnd());
+  return !IsActive() ||
+         (CheckGaugeAnimationEnd() && _bars->_BuffIconManager->IsEndStunGage() && _turnPops->IsPopTurnAnimationEnd());
+}
+
+void Package045Controller::Update() {
+  UIBattleBaseUnitStatusController::Update();
+  UpdateGauge();
 }
 
 // What was lost stays lit for a moment, then drains.
-void Package045Controller::Update() {
-  UIBattleBaseUnitStatusController::Update();
+void Package045Controller::UpdateGauge() {
   float step = World::Current().deltaTime;
   if (_SpAnimTimer < SP_GAUGE_MOVE_SEC) _SpAnimTimer += step;
   if (_HpAnimTimer >= GAUGE_MOVE_SEC) return;

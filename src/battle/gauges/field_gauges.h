@@ -15,8 +15,9 @@ class Package045Controller : public UIBattleBaseUnitStatusController {
   void Disable() { gameObject().SetActive(false); }
   void SetupDispData() override;
   void SetButtonEnable(bool isEnable, bool isOverUnit);
-  void ShowChange(const cue::GaugeValues& before, const cue::GaugeValues& after);
-  void SetSpGaugeRecover() { _SpAnimTimer = 0; }  // the gauge stays a while, for the new SP to be read
+  // These show a record that the conductor has applied to the unit.
+  void SetAttackResultInfo(const cue::Hit& hit);
+  void SetSkillEffectDamageResultInfo(const cue::GaugeChange& change);
   void StartStunGage();
   bool CheckAnimationEnd() const;  // with its stun gauge and its pops
   void Update() override;
@@ -25,6 +26,11 @@ class Package045Controller : public UIBattleBaseUnitStatusController {
   Vector2 AddGaugeOffset;  // from its place at its unit
 
  private:
+  void SetHpGaugeDamage(int hpBefore);
+  void SetSpGaugeRecover() { _SpAnimTimer = 0; }  // the gauge stays a while, for the new SP to be read
+  void UpdateGauge();
+  bool CheckGaugeAnimationEnd() const { return _HpAnimTimer >= GAUGE_MOVE_SEC && _SpAnimTimer >= SP_GAUGE_MOVE_SEC; }
+
   Layout<Btn068Controller> _UnitIcon{this, "_UnitIcon"};
   Layout<GameObject> _GaugeBackNormalObj{this, "_GaugeBackNormalObj"}, _GaugeBackBossObj{this, "_GaugeBackBossObj"};
   float _HpAnimTimer = GAUGE_MOVE_SEC, _SpAnimTimer = SP_GAUGE_MOVE_SEC;

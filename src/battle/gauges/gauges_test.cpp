@@ -7,14 +7,18 @@
 #include "battle/gauges/action_order.h"
 #include "battle/gauges/damage_number.h"
 #include "battle/gauges/field_gauges.h"
+#include "battle/gauges/mesh_wrap_rect.h"
 #include "battle/gauges/total_damage.h"
 #include "battle/rules/mission_controller.h"
 #include "battle/skills/active_skill.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/staging/battle_screen.h"
+#include "battle/staging/unit_figure.h"
+#include "battle/testing/arena.h"
 #include "battle/testing/battle_stage.h"
 #include "engine/assets/shipped.h"
 #include "engine/assets/sprite_atlas.h"
+#include "engine/motion/camera.h"
 
 namespace velden {
 namespace {
@@ -101,6 +105,20 @@ TEST_F(GaugesTest, AWholeTurnKeepsItsGaugesApartAndItsOrderTrue) {
   Watch("gauges_turn", 1, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
 }
 
+TEST_F(GaugesTest, AilmentsHurtAndHinderInPlainSight) {
+  QuestPlay& play = BeginByHand();
+  const auto& party = QuestPlay::Units().PlayerList;
+  party[0]->AnomalyState.Execution(EnumBattleAnomaly::POISON);
+  party[2]->AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  Enemy(0).AnomalyState.Execution(EnumBattleAnomaly::BURN);
+  Enemy(1).AnomalyState.Execution(EnumBattleAnomaly::BLAST);
+  int hp = party[0]->ParamNowHp;
+  Watch("gauges_ailments", 1.2, [&] {
+    while (play.battle.PhaseStatus() != BATTLE_PHASE::TURN_END) play.Advance();
+  });
+  EXPECT_LT(party[0]->ParamNowHp, hp);
+}
+
 TEST_F(GaugesTest, ARaidShowsBothPartiesAndCountsItsDamage) {
   SetRaid("ember_guardian", /*level=*/30, /*hp=*/500000, /*isSolo=*/false);
   LendParty(DrawParty(/*seed=*/2, /*level=*/30));
@@ -132,6 +150,36 @@ TEST_F(GaugesTest, AHitShowsItsNumberAndDrainsTheGauge) {
   EXPECT_THAT(TextsIn(GaugeOf(target)), Contains(std::to_string(target.HpRate()) + "%"));
   EXPECT_NEAR(stage.MiddleOf("_DamageNumTxt").x, BattleScreen::SpotOf(target)->center.x, 2);
   Look("battle_hit");
+}
+
+TEST_F(GaugesTest, WhatWasLostDrainsInASecondOfTheBattlesTime) {
+  BeginByHand();
+  BaseBattleUnit& unit = Enemy();
+  auto fill = [&](const char* bar) { return GaugeOf(unit).FindDeep(bar)->Get<Image>()->fillAmount.value; };
+  Strike(unit, {.damage = unit.ParamMaxHp() / 2, .hitResult = HIT_RESULT::HIT});
+  stage.world.timeScale = 0;
+  stage.Step(90);
+  EXPECT_NEAR(fill("_HpSlider"), 0.5, 0.001);
+  EXPECT_EQ(fill("_HpBackSlider"), 1);
+  stage.world.timeScale = 1;
+  stage.Wait(0.6);
+  EXPECT_THAT(fill("_HpBackSlider"), testing::AllOf(testing::Gt(0.55), testing::Lt(0.95)));
+  stage.Wait(0.45);
+  EXPECT_EQ(fill("_HpBackSlider"), fill("_HpSlider"));
+}
+
+TEST_F(GaugesTest, TheWrapOfAFigureIsWhereItIsSeen) {
+  BeginByHand();
+  MeshWrapRectBuilder wrap;
+  wrap.Build(Enemy().Figure->MonsterModelObj.get(), *Camera::Main());
+  UnitSpot spot = BattleScreen::SpotOf(Enemy()).value();
+  Vector2 center = Interface::FromScreen(stage.Find("_numbers").transform, spot.center);
+  float height = (spot.head.y - spot.feet.y) * MeshWrapRectBuilder::ScreenSize.y / Album::Height;
+  EXPECT_NEAR(wrap.Rect.x + wrap.Rect.width / 2, center.x, wrap.Rect.width / 4);
+  EXPECT_NEAR(wrap.Rect.y + wrap.Rect.height / 2, center.y, wrap.Rect.height / 4);
+  EXPECT_THAT(wrap.Rect.height / height, testing::AllOf(testing::Gt(0.8), testing::Lt(2.5)));
+  wrap.Build(nullptr, *Camera::Main());
+  EXPECT_EQ(wrap.Rect.height, 0);
 }
 
 TEST_F(GaugesTest, EachResultHasItsWordsAndNoneCoversAnother) {
@@ -237,6 +285,20 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
   }
 }
 
+TEST_F(GaugesTest, APassiveThatBringsItsOwnerBackHasAnIcon) {
+  BeginByHand();
+  using enum EnumBattleEffectPassiveSkillEffect;
+  for (int index = 0;
+       auto [effect, icon] : {std::pair{RESURRECTION_ONLY_ONCE, "icon_buff_04"}, {ZOMBIE, "icon_buff_16"}}) {
+    BaseBattleUnit& unit = Enemy(index++);
+    Arena::AddPassive(unit, {.effect = effect});
+    ShowCue(cue::StatusIcons{});
+    EXPECT_THAT(IconsOf(unit), ElementsAre(icon));
+    EXPECT_TRUE(Shipped::Load<SpriteAtlas>("UI/Battle/Atlas/SpriteAtlas")->GetSprite(icon));
+    EXPECT_FALSE(BattleIcons::GetActiveStatusIconDataList(unit).at(0).IconInfoMessage.IsNullOrEmpty());
+  }
+}
+
 TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
   BeginByHand();
   BaseBattleUnit& unit = Enemy();
@@ -326,11 +388,13 @@ TEST_F(GaugesTest, AtAChoiceThePlayerLooksTheUnitsOver) {
   stage.Tap("unitToggleList0");
   EXPECT_EQ(stage.TextOf("RiderNameText"), QuestPlay::Units().PlayerList[0]->RiderName);
   EXPECT_EQ(stage.TextOf("activationTowerBlessEffectText"), "守護竜戦の与ダメージ＋12.5％");
+  stage.Wait(1);
   Look("battle_unit_situation");
   play.battle.OnBackKey();
   EXPECT_FALSE(stage.IsShown("unitDetail"));
 
   stage.Tap("_statusCheckButton");
+  stage.Wait(1);
   Look("battle_status_check");
   stage.Tap("_PlayerUnitController1/_ShowStatusButton");
   EXPECT_EQ(stage.TextOf("RiderNameText"), QuestPlay::Units().PlayerList[1]->RiderName);

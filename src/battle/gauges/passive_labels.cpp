@@ -56,10 +56,8 @@ void UIBattlePassiveSkillPopManager::EntrySpecialSkillPop(const BaseBattleUnit& 
   _SpecialWaitList.push_back({&unit, effect});
 }
 
-bool UIBattlePassiveSkillPopManager::IsPopAnimationEnd() const {
-  auto rests = [](const Pop& pop) {
-    return pop.CurrentState == STATE::DISABLE || pop.CurrentState == STATE::TURN_WAIT;
-  };
+bool UIBattlePassiveSkillPopManager::AreAllIn(STATE state) const {
+  auto rests = [state](const Pop& pop) { return pop.CurrentState == STATE::DISABLE || pop.CurrentState == state; };
   return _PassiveWaitList.empty() && _SpecialWaitList.empty() && std::ranges::all_of(_PopPlayList, rests);
 }
 

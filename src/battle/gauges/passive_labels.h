@@ -44,7 +44,8 @@ class UIBattlePassiveSkillPopManager : public Component {
 
   void EntryPassiveSkillPop(const BaseBattleUnit& unit, const BattlePassiveSkill& skill);  // unless it is waiting
   void EntrySpecialSkillPop(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect);
-  bool IsPopAnimationEnd() const;  // nothing waits, and all labels have gone or come to rest
+  bool IsPopAnimationEnd() const { return AreAllIn(STATE::DISABLE); }
+  bool IsPopTurnAnimationEnd() const { return AreAllIn(STATE::TURN_WAIT); }
   void DisableAllPop();
   void Update() override;
 
@@ -66,6 +67,7 @@ class UIBattlePassiveSkillPopManager : public Component {
     const BaseBattleUnit* Unit;
     BattleUnitSpecialEffect::SpecialEffect SpecialSkill;
   };
+  bool AreAllIn(STATE state) const;  // nothing waits, and each label is in this state or gone
   void LetOutNext();
   void ChangeNextPopType(Pop& pop) const;
   void Move(Pop& pop) const;

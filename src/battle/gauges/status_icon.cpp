@@ -38,7 +38,10 @@ void UIBattleStatusIconController::ClearStatusIcon() {
 
 void UIBattleStatusIconController::Update() {
   UIBattleUnscaledTimeBehaviour::Update();
-  if (!_isStunFilling) return;
+  if (_isStunFilling) UpdateStunGage();
+}
+
+void UIBattleStatusIconController::UpdateStunGage() {
   float filled = _CurrentStunSlider->fillAmount + World::Current().deltaTime * addStunValue;
   _CurrentStunSlider->fillAmount = std::min(filled, _stunTarget);
   _isStunFilling = filled < _stunTarget;

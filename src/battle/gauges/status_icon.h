@@ -23,6 +23,8 @@ class UIBattleStatusIconController : public UIBattleUnscaledTimeBehaviour {
   void Update() override;
 
  private:
+  void UpdateStunGage();
+
   Layout<AtlasImage> _StatusIcon{this, "_StatusIcon"}, _RankNumIcon{this, "_RankNumIcon"};
   Layout<GameObject> _stunGauge{this, "_stunGauge"};
   Layout<Image> _CurrentStunSlider{this, "_CurrentStunSlider"};

@@ -11,7 +11,7 @@ namespace velden {
 VELDEN_COMPONENT(UIBattleTotalDamageController)
 
 void UIBattleTotalDamageController::Created() {
-  _addDamageAnimation->onEvent.Add(Guard(this, [this](const String&) { _countTime = 0; }));
+  _addDamageAnimation->onEvent.Add(Guard(this, [this](const String&) { OnAnimationEvent(); }));
 }
 
 void UIBattleTotalDamageController::Setup(std::uint32_t total) {
@@ -30,7 +30,10 @@ void UIBattleTotalDamageController::SetCurrentTotalDamage(std::uint32_t currentT
   _dispTotalValue = std::exchange(_currentTotalValue, currentTotalValue);
   _countTime.reset();
   SetDispTotalDamage(_dispTotalValue);
-  if (_currentTotalValue < _dispTotalValue) return;
+  if (_dispTotalValue < _currentTotalValue) ShowRecordAnimation();
+}
+
+void UIBattleTotalDamageController::ShowRecordAnimation() {
   if (BattleCommon::UiTowerRequest)
     BattleCommon::UiTowerRequest->Request(AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_PTCOUNT_START);
   _addDamageAnimation->Play("Record");

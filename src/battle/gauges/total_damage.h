@@ -17,6 +17,8 @@ class UIBattleTotalDamageController : public Component {
 
  private:
   void SetDispTotalDamage(std::uint32_t totalDamage);
+  void ShowRecordAnimation();
+  void OnAnimationEvent() { _countTime = 0; }
 
   Layout<TextElement> _totalValueText{this, "_totalValueText"};
   Layout<Animator> _addDamageAnimation{this, "_addDamageAnimation"};

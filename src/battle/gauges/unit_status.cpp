@@ -32,7 +32,7 @@ void UnitBars::ShowValues(const BaseBattleUnit& unit) {
   _SpNumText->text = ToText(unit.GetNowSkillPoint());
 }
 
-void UnitBars::ShowIcons(const BaseBattleUnit& unit) {
+void UnitBars::SetAnomalyIcon(const BaseBattleUnit& unit) {
   AnomalyType anomaly = unit.AnomalyState.GetCurrentAnomalyType();
   _BlastIconController->gameObject().SetActive(anomaly == AnomalyType::BLAST);
   _AnomalyIcon->gameObject().SetActive(anomaly != AnomalyType::BLAST && anomaly != AnomalyType::NONE);
@@ -41,13 +41,15 @@ void UnitBars::ShowIcons(const BaseBattleUnit& unit) {
   else if (anomaly != AnomalyType::NONE)
     _AnomalyIcon->SetSpriteName(
         BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY, static_cast<int>(anomaly)));
+}
 
+void UnitBars::SetStatusAnomalyIcon(const BaseBattleUnit& unit) {
   auto subAnomaly = BattleIcons::GetActiveSubAnomalyIconData(unit);
   _StatusAnomalyIcon->gameObject().SetActive(subAnomaly.has_value());
   if (subAnomaly) _StatusAnomalyIcon->SetSpriteName(subAnomaly->IconName);
-  _BuffIconManager->SetBuffIcon(unit);
-  _StateChangeIconObj->SetActive(unit.IsStateChange());
 }
+
+void UnitBars::SetStateChangeIcon(const BaseBattleUnit& unit) { _StateChangeIconObj->SetActive(unit.IsStateChange()); }
 
 void UIBattleBaseUnitStatusController::SetUnit(const BaseBattleUnit* unit) {
   OwnerUnit = unit;
@@ -65,7 +67,11 @@ void UIBattleBaseUnitStatusController::SetupDispData() {
 }
 
 void UIBattleBaseUnitStatusController::UpdateStatusIcons() {
-  if (OwnerUnit) _bars->ShowIcons(*OwnerUnit);
+  if (!OwnerUnit) return;
+  _bars->SetAnomalyIcon(*OwnerUnit);
+  _bars->SetStatusAnomalyIcon(*OwnerUnit);
+  _bars->_BuffIconManager->SetBuffIcon(*OwnerUnit);
+  _bars->SetStateChangeIcon(*OwnerUnit);
 }
 
 void UIBattleBaseUnitStatusController::ButtonListnerOnClickShowStatus() {

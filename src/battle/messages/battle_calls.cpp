@@ -7,7 +7,6 @@
 #include "master/enums/quests.h"
 #include "master/quests/disaster_quests.h"
 #include "quest/quest_manager.h"
-#include "sound/audio.h"
 
 namespace velden {
 
@@ -18,9 +17,10 @@ class UIBattleRoundCallManager : public Component {
   Layout<UIBattleCallRaidBossBattleController> raidBoss{this, "_raidBattleBossBattleController"};
   Layout<UIBattleCallDragonBossBattleController> dragonBoss{this, "_dragonQuestBossBattleController"};
   Layout<UIBattleCallDragonQuestClearController> dragonClear{this, "_dragonQuestClearController"};
-  Call boss{this, "_BossBattleController"}, turnOver{this, "_TurnOverController"};
+  Layout<UIBattleCallBossBattleController> boss{this, "_BossBattleController"};
+  Layout<UIBattleWipeAnimationController> wipe{this, "_UIWipeAnimation"};
   Call whiteFade{this, "_UIDragonBattleCallWhiteFade"}, blackFade{this, "_UIDragonBattleCallBlackFade"};
-  Call wipe{this, "_UIWipeAnimation"}, tagFade{this, "_UIBattleTagSkillFade"};
+  Call turnOver{this, "_TurnOverController"}, tagFade{this, "_UIBattleTagSkillFade"};
   Layout<UIBattleTitleController> title{this, "_UITitle"};
 };
 VELDEN_COMPONENT(UIBattleRoundCallManager)
@@ -28,11 +28,6 @@ VELDEN_COMPONENT(UIBattleRoundCallManager)
 namespace {
 
 using Title = UIBattleTitleController::PERFORMANCE_TYPE;
-using CallSound = AudioRequestDef::SndBtlUi;
-
-void PlayCallSound(int reqNo) {
-  if (BattleCommon::UiCommonRequest) BattleCommon::UiCommonRequest->Request(reqNo);
-}
 
 }  // namespace
 
@@ -82,12 +77,10 @@ void BattleCalls::On(const cue::Moment& moment) {
       _ui->turnOver->PlayAndKeep();
       break;
     case WIPE_IN:
-      _ui->wipe->PlayAndKeep();
-      PlayCallSound(CallSound::SND_BTL_UI_WAVE_CHANGE_IN);
+      _ui->wipe->StartWipeAnimation();
       break;
     case WIPE_OUT:
-      _ui->wipe->Leave();
-      PlayCallSound(CallSound::SND_BTL_UI_WAVE_CHANGE);
+      _ui->wipe->EndWipeAnimation();
       break;
     case PERFORMANCE_STOP:
       _ui->tagFade->Disable();
@@ -116,8 +109,7 @@ void BattleCalls::SetupCallBossWave() const {
   } else if (BattleCommon::IsRaidBattle()) {
     _ui->raidBoss->SetupBossBattle();
   } else {
-    _ui->boss->Play();
-    PlayCallSound(CallSound::SND_BTL_UI_WARNING);
+    _ui->boss->SetupBossBattle();
   }
 }
 

@@ -50,6 +50,10 @@ void BattleMessageController::CloseMessageWindow() {
   _window->frame->SetActive(false);
 }
 
+void BattleMessageController::PlayMessageWindow() {
+  if (SetupNewMessage()) _currentState = STATE::PLAY;
+}
+
 bool BattleMessageController::SetupNewMessage() {
   constexpr float FramePadding = 56;
   if (_messageList.IsNullOrEmpty()) return false;
@@ -68,7 +72,7 @@ bool BattleMessageController::SetupNewMessage() {
   _lineHeight = TextLayout::PreferredHeight(Interface::TextFont(), "あ", style, text.transform().Size().x);
   _lineCount = std::max(static_cast<int>(std::lround(text.PreferredHeight() / _lineHeight)), 1);
   _scrolledLines = 0;
-  _timer = 0;
+  _scrollTime = _dispTimer = 0;
   text.transform().sizeDelta.y = text.PreferredHeight();
   text.transform().anchoredPosition.y = 0;
   _window->frame->transform.sizeDelta.y =
@@ -79,16 +83,15 @@ bool BattleMessageController::SetupNewMessage() {
 // A long page scrolls by its lines as they are laid out, so that one without line feeds ends too.
 void BattleMessageController::LateUpdate() {
   if (_currentState != STATE::PLAY) {
-    if (SetupNewMessage()) _currentState = STATE::PLAY;
-    return;
-  }
-  _timer += World::Current().deltaTime;
-  if (_lineCount - _scrolledLines > MES_MAX_LINE) {
-    if (_timer <= MES_SCR_TIME) return;
-    _timer = 0;
+    PlayMessageWindow();
+  } else if (!CheckScrollEnd()) {
+    _scrollTime += World::Current().deltaTime;
+    if (_scrollTime <= MES_SCR_TIME) return;
+    _scrollTime = 0;
     _window->text->transform().anchoredPosition.y = _lineHeight * static_cast<float>(++_scrolledLines);
-  } else if (_timer > MES_DISP_TIME && !SetupNewMessage()) {
-    _currentState = STATE::END;
+  } else {
+    _dispTimer += World::Current().deltaTime;
+    if (_dispTimer > MES_DISP_TIME && !SetupNewMessage()) _currentState = STATE::END;
   }
 }
 

@@ -30,14 +30,17 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
 
  private:
   enum class STATE { WAIT, PLAY, END };  // closed; showing pages; open after the last
+  void PlayMessageWindow();
   bool SetupNewMessage();
+  int GetMessageLineNum() const { return _lineCount - _scrolledLines; }
+  bool CheckScrollEnd() const { return GetMessageLineNum() <= MES_MAX_LINE; }
   void AnnounceEscape(const BaseBattleUnit& boss);
 
   Ptr<MessageWindow> _window;
   STATE _currentState = STATE::WAIT;
   String _messageList = "";
   int _lineCount = 0, _scrolledLines = 0;
-  float _lineHeight = 0, _timer = 0;
+  float _lineHeight = 0, _scrollTime = 0, _dispTimer = 0;
 };
 
 }  // namespace velden

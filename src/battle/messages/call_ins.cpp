@@ -12,11 +12,16 @@
 namespace velden {
 namespace {
 
+using CallSound = AudioRequestDef::SndBtlUi;
 using TowerSound = AudioRequestDef::SndBtlTowerUi;
 using DisasterSound = AudioRequestDef::SndBtlRyutensaiUi;
 
 bool IsSoloRaid() {
   return BattleCommon::QuestManager->GetBattleCategory() == QuestManager::BATTLE_CATEGORY::SOLO_RAID_BATTLE;
+}
+
+void PlayCallSound(int reqNo) {
+  if (BattleCommon::UiCommonRequest) BattleCommon::UiCommonRequest->Request(reqNo);
 }
 
 Task PlayDisasterSound(float delay, int reqNo) {
@@ -28,13 +33,11 @@ Task PlayDisasterSound(float delay, int reqNo) {
 
 VELDEN_COMPONENT(UIBattleCall)
 VELDEN_COMPONENT(UIBattleCallTurnStartController)
+VELDEN_COMPONENT(UIBattleCallBossBattleController)
+VELDEN_COMPONENT(UIBattleWipeAnimationController)
 VELDEN_COMPONENT(UIBattleCallRaidBossBattleController)
 VELDEN_COMPONENT(UIBattleCallDragonBossBattleController)
 VELDEN_COMPONENT(UIBattleCallDragonQuestClearController)
-
-void UIBattleCall::Created() {
-  if (isUnscaledTime) SetUnscaledTimeAnimator(Get<Animator>());
-}
 
 void UIBattleCall::Begin(bool isKept) {
   gameObject().SetActive(true);
@@ -75,8 +78,8 @@ void UIBattleCallTurnStartController::SetupTurnStart(const cue::TurnCall& call) 
     PlayAndKeep();
   else
     Play();
-  _counter->Show(call.numbers);
-  if (BattleCommon::UiCommonRequest) BattleCommon::UiCommonRequest->Request(AudioRequestDef::SndBtlUi::SND_BTL_UI_TURN);
+  _counter->UpdateTurnNum(call.numbers);
+  PlayCallSound(CallSound::SND_BTL_UI_TURN);
 
   bool isRaid = BattleCommon::IsRaidBattle();
   int remaining = BattleCommon::JudgeController->GetRemainingTurn();
@@ -88,6 +91,23 @@ void UIBattleCallTurnStartController::SetupTurnStart(const cue::TurnCall& call) 
   _LoseConditionBaseObj->SetActive(!condition.IsNullOrEmpty());
   _LoseConditionTitleText->text = isRaid ? "守護竜撤退条件" : "失敗条件";
   _LoseConditionText->text = condition;
+}
+
+void UIBattleCallBossBattleController::SetupBossBattle() {
+  Play();
+  PlayCallSound(CallSound::SND_BTL_UI_WARNING);
+}
+
+void UIBattleWipeAnimationController::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }
+
+void UIBattleWipeAnimationController::StartWipeAnimation() {
+  PlayAndKeep();
+  PlayCallSound(CallSound::SND_BTL_UI_WAVE_CHANGE_IN);
+}
+
+void UIBattleWipeAnimationController::EndWipeAnimation() {
+  Leave();
+  PlayCallSound(CallSound::SND_BTL_UI_WAVE_CHANGE);
 }
 
 bool UIBattleCallNamedBossController::PlayWithName() {

@@ -10,7 +10,6 @@ class UIBattleCall : public UIBattleUnscaledTimeBehaviour {
   enum class STATE { DISABLE, IN, STAY, KEEP, OUT };
   STATE State = STATE::DISABLE;
   Setting<float> IN_ANIM_WAIT_TIME{this, "waitTime", 0};
-  Setting<bool> isUnscaledTime{this, "isUnscaledTime", false};
 
   void Play() { Begin(/*isKept=*/false); }
   void PlayAndKeep() { Begin(/*isKept=*/true); }  // until Leave or Disable
@@ -19,7 +18,6 @@ class UIBattleCall : public UIBattleUnscaledTimeBehaviour {
   bool CheckAnimationEnd() const { return State == STATE::DISABLE || State == STATE::KEEP; }
   bool IsKept() const { return _isKept; }
 
-  void Created() override;
   void Update() override;
 
  protected:
@@ -43,6 +41,19 @@ class UIBattleCallTurnStartController : public UIBattleCall {
       _LoseConditionText{this, "_LoseConditionText"};
   Layout<AtlasImage> _turnOverCountBaseImage{this, "_turnOverCountBaseImage"};
   Layout<TextElement> _TurnOverCount{this, "_TurnOverCount"};
+};
+
+class UIBattleCallBossBattleController : public UIBattleCall {
+ public:
+  void SetupBossBattle();
+};
+
+// It covers the screen between two waves, at one pace whatever the battle's speed.
+class UIBattleWipeAnimationController : public UIBattleCall {
+ public:
+  void StartWipeAnimation();
+  void EndWipeAnimation();
+  void Created() override;
 };
 
 // The calls of the two great bosses show its name.

@@ -2,7 +2,12 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/battle_start.h"
+#include "api/tower/raid.h"
+#include "battle/messages/battle_calls.h"
 #include "battle/messages/battle_message_controller.h"
+#include "battle/messages/call_ins.h"
+#include "battle/rules/judge_controller.h"
+#include "battle/rules/turn_controller.h"
 #include "battle/skills/active_effect.h"
 #include "battle/skills/active_skill.h"
 #include "battle/staging/battle_screen.h"
@@ -14,12 +19,15 @@
 #include "frame/resources/message.h"
 #include "master/battle/blocks.h"
 #include "master/quests/disaster_quests.h"
+#include "modes/tower/tower_common.h"
+#include "sound/audio.h"
 
 namespace velden {
 namespace {
 
 using testing::AllOf;
 using testing::Contains;
+using testing::ElementsAre;
 using testing::EndsWith;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
@@ -43,6 +51,26 @@ class MessagesTest : public BattleStage {
     double begun = stage.world.time;
     stage.WaitUntil([lane] { return !BattleCommon::IsViewBusy(lane); }, 30);
     return stage.world.time - begun;
+  }
+  // The sounds that this player is asked for while `act` runs and its banner is up.
+  std::vector<int> SoundsOf(const Component& player, const std::function<void()>& act) {
+    AudioCommonSystem::Asked().Clear();
+    act();
+    SecondsBusy(Lane::BANNER);
+    std::vector<int> numbers;
+    std::string name = player.gameObject().name.str() + " ";
+    for (const String& sound : AudioCommonSystem::Asked())
+      if (sound.view().starts_with(name)) numbers.push_back(std::atoi(sound.str().c_str() + name.size()));
+    return numbers;
+  }
+  std::vector<int> SoundsOf(const Component& player, cue::Moment moment) {
+    return SoundsOf(player, [&] { ShowCue(moment); });
+  }
+  QuestPlay& BeginADisaster() {
+    auto quests = AllBattleQuests();
+    auto disaster = std::ranges::find(quests, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, &PlayQuest::category);
+    SetQuest(disaster->category, disaster->id);
+    return BeginAnEasyWin();
   }
   // All that can be read while the battle is played to its end.
   std::vector<std::string> ReadAlong(QuestPlay& play, const std::string& film) {
@@ -116,24 +144,32 @@ TEST_F(MessagesTest, EveryAilmentAndLostTurnHasItsLine) {
               HasSubstr("衝撃"));
 }
 
-// Every quest and raid of the content, some by hand. A package may have nothing to say; all other lines must.
+// Every quest and raid of the content, some by hand. Only the memory stone's lines go before they have been read.
 TEST(BattleLinesTest, WhateverWholeBattlesBringHasItsWords) {
   struct Reader : SlowView {
     using SlowView::SlowView;
+    bool IsBusy(Lane lane) const override {
+      if (lane == Lane::MESSAGE) unread.clear();
+      return false;
+    }
     void Show(const Cue& shown) override {
+      if (auto* moment = std::get_if<cue::Moment>(&shown); moment && moment->kind == cue::Moment::MESSAGE_END)
+        EXPECT_EQ(std::exchange(unread, ""), "");
       auto read = [this](const auto& line) {
         if constexpr (requires { TextOf(line); }) {
           std::string text = TextOf(line).str();
           ++lineCount;
-          if (text.empty() && std::is_same_v<decltype(line), const cue::PackageLine&>) return;
+          unread = text;
           EXPECT_THAT(text,
                       AllOf(EndsWith("\n"), Not(HasSubstr("{")), Not(HasSubstr("><")), Not(testing::StartsWith("は"))))
               << typeid(line).name();
         }
       };
       std::visit(read, static_cast<const AnyCue&>(shown));
+      if (auto* line = std::get_if<cue::UnitLine>(&shown); line && !line->unit) unread.clear();
     }
     int lineCount = 0;
+    mutable std::string unread;  // until the conductor asks whether the window is busy
   };
   ContentGame game;
   BattleTrial::LoadContent();
@@ -164,6 +200,74 @@ TEST_F(MessagesTest, ATurnsCallStaysTwoSecondsAndTheLastOneUntilTheEnd) {
   EXPECT_THAT(stage.Texts(), Not(Contains("TURN OVER")));
 }
 
+TEST_F(MessagesTest, ATurnsCallCountsTheLastTurnsDown) {
+  BeginByHand();
+  int& turn = BattleCommon::TurnController->Turn;
+  int limit = turn + BattleCommon::JudgeController->GetRemainingTurn();
+  for (auto [left, isCounted] : {std::pair{5, false}, {4, true}, {0, true}, {-1, false}}) {
+    turn = limit - left;
+    ShowCue(cue::TurnCall{{.turn = turn}});
+    stage.Wait(0.4);
+    ASSERT_EQ(stage.IsShown("_TurnOverCount"), isCounted) << left;
+    if (isCounted) EXPECT_EQ(stage.TextOf("_TurnOverCount"), ToText(left));
+    EXPECT_FALSE(stage.IsShown("_LoseConditionText"));
+  }
+  ShowCue(cue::TurnCall{{.turn = 1}});
+  stage.Wait(0.4);
+  EXPECT_EQ(stage.TextOf("_LoseConditionTitleText"), "失敗条件");
+  EXPECT_EQ(stage.TextOf("_LoseConditionText"), QuestManager::Current()->GetCurrentLoseConditionText());
+}
+
+TEST_F(MessagesTest, EachCallHasItsSound) {
+  BeginByHand();
+  const Component& player = *BattleCommon::UiCommonRequest;
+  EXPECT_THAT(SoundsOf(player, [] { ShowCue(cue::TurnCall{}); }), ElementsAre(12000));
+  EXPECT_THAT(SoundsOf(player, {cue::Moment::BOSS_WAVE}), ElementsAre(12001));
+  EXPECT_THAT(SoundsOf(player, {cue::Moment::WIPE_IN}), ElementsAre(12005));
+  EXPECT_THAT(SoundsOf(player, {cue::Moment::WIPE_OUT}), ElementsAre(12003));
+}
+
+TEST_F(MessagesTest, ARaidHasItsOwnCallAndNamesTheFriendsParty) {
+  frameSeconds = 0.1;
+  for (bool isSolo : {true, false}) {
+    SetRaid("ember_guardian", /*level=*/30, /*hp=*/500000, isSolo);
+    if (!isSolo) {
+      LendParty(DrawParty(/*seed=*/2, /*level=*/30));
+      TowerCommon::GetRaidSupportParty()->PartyName = "<b>隊";
+    }
+    Begin({.autoType = AUTO_TYPE::NONE}).RunToChoice();
+    EXPECT_THAT(SoundsOf(*BattleCommon::UiTowerRequest, {cue::Moment::BOSS_WAVE}),
+                isSolo ? ElementsAre(13030, 13031) : ElementsAre(13000, 13001));
+  }
+  Window().EntryMessage(GetTagColorName(*QuestPlay::Units().FriendList[0]));
+  stage.Step(2);
+  EXPECT_THAT(stage.Texts(), Contains(PlainText("<b>隊").str()));
+  Window().EntryMessage(GetTagColorName(*QuestPlay::Units().PlayerList[0]));
+  SecondsBusy(Lane::MESSAGE);
+  EXPECT_FALSE(stage.IsShown("FriendName"));
+}
+
+TEST_F(MessagesTest, ADisastersCallsSoundInOrderAndOneBossEscapesInTheDark) {
+  QuestPlay& play = BeginADisaster();
+  play.RunUntil([this] { return bool(stage.world.FindOne<UIBattleCallDragonBossBattleController>()); });
+  const Component& player = *BattleCommon::UiDragonQuestRequest;
+  EXPECT_THAT(SoundsOf(player, [] {}), ElementsAre(13000, 13001));
+
+  const BaseBattleUnit& boss = *QuestPlay::Units().EnemyList[0];
+  auto& calls = *BattleScreen::Current()->Get<BattleCalls>();
+  auto defeat = [&] { calls.On(cue::Moment{cue::Moment::BOSS_DEFEAT, &boss}); };
+  QuestManager::Current()->BattleMonsterDownMotionType = EnumBattleMonsterDownMotion::SUBJUGATION;
+  EXPECT_THAT(SoundsOf(player, defeat), ElementsAre(13002));
+  QuestManager::Current()->BattleMonsterDownMotionType = EnumBattleMonsterDownMotion::ESCAPE;
+  for (bool isDark : {false, true}) {
+    QuestManager::Current()->CollaboID = isDark ? "clb001" : "なし";
+    defeat();
+    SecondsBusy(Lane::BANNER);
+    EXPECT_EQ(stage.IsShown("_UIDragonBattleCallBlackFade"), isDark);
+    EXPECT_EQ(stage.IsShown("_UIDragonBattleCallWhiteFade"), !isDark);
+  }
+}
+
 TEST_F(MessagesTest, AQuestIsCalledFromItsStartToItsClear) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_2_N");
   EXPECT_THAT(ReadAlong(BeginAnEasyWin(), "calls_quest"),
@@ -171,11 +275,8 @@ TEST_F(MessagesTest, AQuestIsCalledFromItsStartToItsClear) {
 }
 
 TEST_F(MessagesTest, ADisastersBossIsSlainOrEscapes) {
-  auto quests = AllBattleQuests();
-  auto disaster = std::ranges::find(quests, EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, &PlayQuest::category);
   for (auto motion : {EnumBattleMonsterDownMotion::SUBJUGATION, EnumBattleMonsterDownMotion::ESCAPE}) {
-    SetQuest(disaster->category, disaster->id);
-    QuestPlay& play = BeginAnEasyWin();
+    QuestPlay& play = BeginADisaster();
     QuestManager::Current()->BattleMonsterDownMotionType = motion;
     bool isSlain = motion == EnumBattleMonsterDownMotion::SUBJUGATION;
     EXPECT_THAT(ReadAlong(play, isSlain ? "calls_slain" : "calls_escape"),

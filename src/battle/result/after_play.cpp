@@ -3,6 +3,7 @@
 #include "api/observation/observation_requests.h"
 #include "api/order/quest_order_request.h"
 #include "api/quest/quest_request.h"
+#include "api/user/reward_parts.h"
 #include "economy/shop_common.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
@@ -31,16 +32,7 @@ Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const
   if (QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(category)))
     lists.Add(QuestOrderRequest().OrderListRequest());
   ShopCommon::ShopAppendRequestCanReceiveLevelUp(lists);
-  Refresh refresh = first.Then(QuestRequest::QuestListRequest())
-                        .Resources({.Header = true,
-                                    .BoxRider = true,
-                                    .BoxItem = true,
-                                    .BoxEgg = true,
-                                    .BoxCityBless = true,
-                                    .BoxEmblem = true,
-                                    .GameMissionInfo = true,
-                                    .NewPresent = true,
-                                    .TavrinProficiency = true});
+  Refresh refresh = first.Then(QuestRequest::QuestListRequest()).Resources(RewardParts);
   for (auto& request : lists) refresh = refresh.Then(request);
   return refresh;
 }

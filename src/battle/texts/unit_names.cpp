@@ -38,6 +38,10 @@ String GetSkillOwnerColorName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type
   return "";
 }
 
+static String GetPartyColorName(const BaseBattleUnit& unit) {
+  return GetColorMassage(unit, (unit.IsMonsterOnly() ? PlainText(unit.UnitName) : unit.RiderName) + "達");
+}
+
 String GetDamageEventOwnerColorName(const BaseBattleUnit* actionUnit, const UnitList& targetList) {
   if (targetList.IsEmpty()) return "";
   const BaseBattleUnit* named = targetList[0];
@@ -45,7 +49,7 @@ String GetDamageEventOwnerColorName(const BaseBattleUnit* actionUnit, const Unit
   for (const BaseBattleUnit* preferred :
        std::array<const BaseBattleUnit*, 2>{actionUnit, BattleBlockController::GetBossUnit()})
     if (std::ranges::count(targetList, preferred) > 0) named = preferred;
-  return GetColorMassage(*named, (named->IsMonsterOnly() ? PlainText(named->UnitName) : named->RiderName) + "達");
+  return GetPartyColorName(*named);
 }
 
 String GetSkillTypeName(ACTIVE_SKILL_TYPE type, bool isMonsterOnly) {

@@ -1,5 +1,6 @@
 #include "frame/scenes/ex_scene_manager.h"
 
+#include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
 #include "boot/analytics.h"
 #include "economy/special_pass_common.h"
@@ -114,16 +115,7 @@ Task FetchResources(Ptr<Component> owner) {
   LoadingHold loading;
   TouchBlock block;
   InputUserResource parts{.NewPresent = true};
-  if (ExSceneManager::state->BeforeSceneName == "GameMission")
-    parts = {.Header = true,
-             .BoxRider = true,
-             .BoxItem = true,
-             .BoxEgg = true,
-             .BoxCityBless = true,
-             .BoxEmblem = true,
-             .GameMissionInfo = true,
-             .NewPresent = true,
-             .TavrinProficiency = true};
+  if (ExSceneManager::state->BeforeSceneName == "GameMission") parts = RewardParts;
   co_await WebRequestManager::OrderExecute(owner, {UserRequest().UserResourceRequest(parts)}).IgnoringResult();
 }
 

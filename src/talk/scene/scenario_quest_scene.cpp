@@ -7,6 +7,7 @@
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "api/shared/refresh.h"
+#include "api/user/reward_parts.h"
 #include "battle/result/after_play.h"
 #include "battle/result/battle_result_controller.h"
 #include "battle/result/disaster_tables.h"
@@ -45,15 +46,7 @@ void DestroyTalkPlayer() {
 Refresh RefreshAfterReading() {
   return Refresh()
       .Then(QuestRequest::QuestListRequest())
-      .Resources({.Header = true,
-                  .BoxRider = true,
-                  .BoxItem = true,
-                  .BoxEgg = true,
-                  .BoxCityBless = true,
-                  .BoxEmblem = true,
-                  .GameMissionInfo = true,
-                  .NewPresent = true,
-                  .TavrinProficiency = true})
+      .Resources(RewardParts)
       .Then(ObservationRequest().ObservationListRequest())
       .Then(QuestRequest::EventPointTotalListRequest());
 }

@@ -1,0 +1,33 @@
+// A scene that shows one screen before the home's stage, between header and footer. It stays covered until `Load` ends.
+#pragma once
+#include "engine/objects/templates.h"
+#include "frame/screens/controller.h"
+#include "frame/screens/ui_camera.h"
+
+namespace velden {
+
+class HomeStageScene : public VeldenBaseController {
+ public:
+  void Setup() override;
+  void UpdateLoading() override {}  // the end of Load ends it
+  void Kill() override;
+
+ protected:
+  virtual Task Load() = 0;  // fetches what the screen shows, and makes it with CreateScreen
+
+  // Loads the stage and the screen's template side by side. Null where the template can't be loaded.
+  template <class Screen>
+  TaskOf<Screen*> CreateScreen(String path) {
+    Ref<TemplateFile> file = co_await LoadWithStage(path);
+    if (!file) co_return nullptr;
+    auto* screen = Templates::Create<Screen>(*file);
+    DrawWithUICamera(screen->gameObject());
+    co_return screen;
+  }
+
+ private:
+  Task LoadAndFadeIn();
+  TaskOf<Ref<TemplateFile>> LoadWithStage(String path);
+};
+
+}  // namespace velden
