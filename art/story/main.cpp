@@ -91,11 +91,20 @@ Picture Framed(Picture still) {
   return screen;
 }
 
-Picture Shadowed(Picture figure, vec3 color) {
+// A pale rim parts the shape from a night's background.
+Picture Shadowed(const Picture& figure, vec3 color) {
+  constexpr float RimWidth = .003f;
+  Picture shadow(figure.width, figure.height);
   for (int y = 0; y < figure.height; ++y)
-    for (int x = 0; x < figure.width; ++x)
-      figure.At(x, y) = vec4(color * (1.25f - .6f * y / figure.height), 1) * figure.At(x, y).a;
-  return figure;
+    for (int x = 0; x < figure.width; ++x) {
+      vec2 uv = (vec2(x, y) + .5f) / vec2(figure.width, figure.height);
+      float inside = 1;
+      for (vec2 way : {vec2(1, 0), vec2(-1, 0), vec2(0, 1), vec2(0, -1)})
+        inside = std::min(inside, figure.Sample(uv + way * RimWidth).a);
+      vec3 tone = mix(Hex(0x9C94DC), color * (1.25f - .6f * uv.y), inside);
+      shadow.At(x, y) = vec4(tone, 1) * figure.pixels[y * figure.width + x].a;
+    }
+  return shadow;
 }
 
 mat4 Standing(vec3 at, float turn) { return rotate(translate(mat4(1), at), radians(turn), Up); }

@@ -8,6 +8,7 @@
 #include "engine/assets/content.h"
 #include "engine/assets/pack/packer.h"
 #include "engine/assets/shipped.h"
+#include "engine/assets/shipped_preload.h"
 #include "engine/assets/sprite_atlas.h"
 #include "engine/draw/texture.h"
 #include "engine/objects/templates.h"
@@ -96,6 +97,22 @@ TEST_F(AssetsTest, LoadingBesideTheFramesEndsOnTheMainThread) {
   EXPECT_TRUE(first->isDone && second->isDone);
   EXPECT_EQ(first->result.As<TextAsset>()->text.view().size(), 5000u);
   EXPECT_EQ(first->result.As<TextAsset>(), second->result.As<TextAsset>());
+}
+
+TEST_F(AssetsTest, APreloadedPictureIsNotReadAgain) {
+  WritePicture("UI/Shop/Atlas/icon.png", 5, 30, 100);
+  Write("UI/Shop/Broken.png", "no picture");
+  auto* owner = world.Create<Component>("Owner");
+  Started atlas = owner->StartTask(PreloadShipped("UI/Shop/Atlas/SpriteAtlas", Asset::Of<SpriteAtlas>()));
+  Started broken = owner->StartTask(PreloadShipped("UI/Shop/Broken", Asset::Of<Sprite>()));
+  Worker::Finish();
+  world.Frame(0.1);
+  ASSERT_TRUE(atlas.IsOver() && broken.IsOver());
+  fs::remove_all(content / "UI/Shop/Atlas");
+  EXPECT_EQ(Shipped::GetSprite("UI/Shop/Atlas/icon")->height, 30);
+  EXPECT_THAT(heard, IsEmpty());
+  Shipped::GetSprite("UI/Shop/Broken");
+  EXPECT_THAT(heard, Contains(HasSubstr("Broken.png")));
 }
 
 // A screen goes on while a newer set is downloaded.

@@ -48,12 +48,20 @@ class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
   void DoUpdateAnimProcess() override {
     constexpr std::int32_t ChainSteps = 100;
     if (_isPostureStabe) return TalkEntryTag::DoUpdateAnimProcess();
-    if (!_charaModel || _charaModel->parent() != _stand->anchor) return FinishAnimProcess();
+    if (!_charaModel || _charaModel->parent() != _stand->anchor) {
+      ReleasePanel();
+      return FinishAnimProcess();
+    }
     if (_motion && !_motion->GetAnimState("TalkWait")) return;
     if (_args.IsUseEffect) TalkScriptCreateEffect(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
     TalkStageUtility::ChainStable(_charaModel, ChainSteps);
     StartFilming();
     _isPostureStabe = true;
+    ReleasePanel();
+  }
+
+  // A later tag may have given the panel a speed of its own.
+  void ReleasePanel() const {
     if (Panel().speed == 0) SetPanelSpeed();
   }
 

@@ -5,10 +5,6 @@
 
 namespace velden {
 
-bool HasPlayedThrough(Animator& animator, std::string_view state) {
-  return animator.IsIn(state) && animator.CurrentState().normalizedTime >= 1;
-}
-
 bool IsPlayingState(Animator& animator, std::string_view state) {
   return animator.IsIn(state) && animator.CurrentState().normalizedTime < 1;
 }

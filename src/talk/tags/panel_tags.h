@@ -4,7 +4,6 @@
 
 namespace velden {
 
-bool HasPlayedThrough(Animator& animator, std::string_view state);
 bool IsPlayingState(Animator& animator, std::string_view state);  // in it, and not yet through
 
 template <class T>

@@ -68,7 +68,6 @@ void TalkTagAnimItemImage(const ItemImageArgs& args, TalkScriptManager& player) 
   image.sprite = player.Variables.ItemSpritsList.FindById(args.Item);
   if (image.sprite) image.gameObject().parent()->transform.SetSize({image.sprite->width, image.sprite->height});
   player.View->PlayItemAnim(args.AnimType == ITEM_ANIM_TYPE::NORMAL ? "In" : "", TalkScriptView::ITEM_TYPE::BASIC);
-  image.SetEnabled(bool(image.sprite));
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimItemImage)
 

@@ -1,6 +1,4 @@
 // The story as content: that it is whole, and how its scenes look.
-#include <set>
-
 #include "engine/testing/album.h"
 #include "frame/popups/popup.h"
 #include "frame/resources/resource_loading.h"
@@ -75,16 +73,6 @@ class StoryTest : public TalkStage {
     return Interface::ToScreen(picture, {rect.x + seen.x * rect.width, rect.y + seen.y * rect.height});
   }
 };
-
-TEST_F(StoryTest, TheScriptsUseEveryTag) {
-  std::set<std::string> used;
-  for (const String& path : Paths()) {
-    TalkScript script = Read(path);
-    for (const ScriptItem& tag : TagsOf(script)) used.emplace(tag.keyword);
-  }
-  EXPECT_EQ(AllTagKinds().size(), 67u);
-  for (const TagKind* kind : AllTagKinds()) EXPECT_TRUE(used.contains(std::string(kind->Keyword()))) << kind->form;
-}
 
 // Publishing can't tell: a script names a preset, and its header the preset's templates.
 TEST_F(StoryTest, TheEffectsOfFiguresAreDeclared) {

@@ -1,5 +1,6 @@
 #include "engine/space/particle_system.h"
 #include "frame/popups/popup.h"
+#include "models/assembly/rider_model_setting_controller.h"
 #include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
 #include "sound/players/audio_request.h"
@@ -71,6 +72,71 @@ TEST_F(TalkTagsTest, AMissingRiderEmptiesThePositionAndAMissingMonsterDoesNot) {
   Next();
   EXPECT_EQ(OnLeft(), "");
   stage.ExpectLog(LogKind::WARNING, "キャラクターのリソース読み込みができませんでした");
+}
+
+TEST_F(TalkTagsTest, AMonsterThatMovesOnBeforeItHasSettledLeavesNoFrozenPanel) {
+  Play(Header(Cast) + "<monsterIn,homura(タヴリン),0><monsterIn,homura(タヴリン),1><charaVibrate,0>");
+  WaitForEnd(5);
+}
+
+TEST_F(TalkTagsTest, ACameraTakesTheModelsPresetThenItsBodysThenTheGenericOne) {
+  Open(Cast, "<charaIn,aoi,0>");
+  stage.Step(2);
+  TalkScriptCameraController& camera = *Left().camera;
+  camera.Profiler = New<TalkScriptProfiler>(*player->Profile);
+  auto preset = [&](float fieldOfView) {
+    CameraSetting setting = camera.Profiler->RiderGeneric;
+    setting.resourceID = "pl_own";
+    setting.physical = "FEMALE_M";
+    setting.fieldOfView = fieldOfView;
+    return setting;
+  };
+  camera.Profiler->ridersCameraSetting = {preset(31)};
+  camera.Profiler->ridersPhysicalCameraSetting = {preset(32)};
+  camera.Profiler->RiderGeneric = preset(33);
+  camera.Profiler->MonsterGeneric = preset(34);
+
+  using enum EnumRiderHeight;
+  const std::tuple<const char*, EnumRiderHeight, float> cases[] = {{"pl_own", FEMALE_M, 31},
+                                                                   {"pl_other", FEMALE_M_HEEL_B, 32},
+                                                                   {"pl_other", MALE_L, 33},
+                                                                   {"mo_other_E", FEMALE_M, 34}};
+  for (auto [id, height, fieldOfView] : cases) {
+    OfLeft<RiderModelSettingController>().RiderHeightType = height;
+    camera.SetupCamera(id, *Left().anchor->Child(0));
+    camera.UpdateCamera();
+    EXPECT_EQ(camera.Get<Camera>()->fieldOfView, fieldOfView);
+  }
+}
+
+TEST_F(TalkTagsTest, LoopsGoOnBesideTheScriptUntilTheyAreStopped) {
+  Open(Cast,
+       "<charaIn,aoi,0><charaVibrate,0,1><bgBivStart,1><vignette,1,#FF0000,1><touch>"
+       "<charaVibrate,0,2><bgBivStop><vignette,2,#00FF00>");
+  stage.Wait(2);
+  EXPECT_TRUE(Left().panelAnim->IsIn("VibrationLoop"));
+  EXPECT_TRUE(View().backGroundAnim->IsIn("VibrationLoop"));
+  EXPECT_TRUE(View().vignetteAnimtor->IsIn("StayLoop"));
+  Next();
+  EXPECT_TRUE(Left().panelAnim->IsIn("Stay"));
+  EXPECT_TRUE(View().backGroundAnim->IsIn("Wait"));
+  EXPECT_TRUE(View().vignetteAnimtor->IsIn("Out"));
+  EXPECT_EQ(View().vignetteImage1->color.value, (Color{1, 0, 0, 1}));
+}
+
+TEST_F(TalkTagsTest, TheItemFrameShowsAnItemOrAnEmblemAndNeverAnEmptyPicture) {
+  Open("<sprite,item,leaf>", "<image,leaf><touch><emblemIn, kazami ><touch><image,nothing><touch><imageOff>");
+  stage.Wait(1);
+  EXPECT_TRUE(View().itemImage->enabled() && stage.IsShown(*View().itemImage));
+  Next();
+  stage.Wait(1);
+  EXPECT_TRUE(stage.IsShown("風見祭の主役"));
+  EXPECT_FALSE(View().itemImage->enabled());
+  Next();
+  EXPECT_FALSE(stage.IsShown("風見祭の主役"));
+  EXPECT_FALSE(View().itemImage->enabled());
+  Next();
+  EXPECT_FALSE(View().itemImage->enabled());
 }
 
 TEST_F(TalkTagsTest, PosesAreNumberedByMoodAndPersonality) {
@@ -215,6 +281,15 @@ TEST_F(TalkTagsTest, SoundsGoToTheirOwnPlayers) {
   Next();
   EXPECT_TRUE(sounds.spBgmRequest->CheckRequest(10));
   EXPECT_FALSE(sounds.chapterLimitedFadeSoundRequest->CheckRequest(10));
+}
+
+TEST_F(TalkTagsTest, ARandomJumpStopsTheTrustVoice) {
+  Open("<sound,trust_voice,001>", "<trustVoice,001,1><touch><randomGoto>");
+  stage.Step(2);
+  EXPECT_TRUE(Variables().trustVoiceList.FindById("001")->CheckRequest(1));
+  Next();
+  stage.Wait(0.15);
+  EXPECT_FALSE(Variables().trustVoiceList.FindById("001")->CheckRequest(1));
 }
 
 }  // namespace

@@ -163,7 +163,7 @@ void TalkScriptView::SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, co
 }
 
 void TalkScriptView::PlayItemAnim(const String& animName, ITEM_TYPE itemType) {
-  itemImage->SetEnabled(itemType == ITEM_TYPE::BASIC);
+  itemImage->SetEnabled(itemType == ITEM_TYPE::BASIC && itemImage->sprite);
   if (itemType == ITEM_TYPE::EMBLEM)
     talkEmblemController->Visble();
   else
