@@ -26,8 +26,8 @@ def with_table(camera, *rows):
 
 
 def over_the_shoulder(home):
-    """So close that the tag fills the width, and its neighbors are cut off."""
-    camera = virtual_camera(follow=home, followOffset=[0.15, 3.5, -4], lookAt=home, lookOffset=[0.1, 0.9, 2.1], fieldOfView=66)
+    """So close that the tag fills the width, and so high that antlers don't hide its target."""
+    camera = virtual_camera(follow=home, followOffset=[0.15, 4.3, -3.7], lookAt=home, lookOffset=[0.1, 0.9, 2.3], fieldOfView=66)
     return with_table(camera, ("MANUAL", ANY, [1.5, 6.5, -7.5], [0.1, 1.8, 3]), ("BIG", ANY, [0.6, 4.4, -5], [0.1, 1.1, 2.3]),
                       (ANY, "mo_0104_E", [0.15, 3.6, -4.6], [0.1, 1, 2.5]))
 
