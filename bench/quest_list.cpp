@@ -32,6 +32,7 @@ Ref<QuestNodeInfo> LongNode() {
 
 void Open(benchmark::State& state) {
   ContentGame game;
+  Log::SetEnabled(false);
   game.SetParty(game.DrawParty(1, 30));
   Interface::SetScreenSize(1080, 2400);
   auto node = LongNode();

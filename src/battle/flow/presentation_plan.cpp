@@ -91,9 +91,10 @@ void BattleActiveSkillPerformData::SetActiveEffectPackageEvent(BaseBattleUnit& a
     ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? DelayOfHit(target.AttackCount) : 0});
     BattleActiveSkillEffectProcess::AfterDamageExecution(package, unit, attackUnit, target.AttackCount);
   }
-  for (const BattleTargetUnitInfo& target : InvalidUnitList) ShowBlockedHit(UnitOfTarget(target), target.AttackCount);
+  auto showBlocked = [this](auto& target) { ShowBlockedHit(UnitOfTarget(target), IsDelay ? target.AttackCount : 0); };
+  for (const BattleTargetUnitInfo& target : InvalidUnitList) showBlocked(target);
   for (const BattleTargetUnitInfo& target : IneffectiveUnitList)
-    if (ShowsAsBlocked(package, UnitOfTarget(target))) ShowBlockedHit(UnitOfTarget(target), target.AttackCount);
+    if (ShowsAsBlocked(package, UnitOfTarget(target))) showBlocked(target);
 }
 
 void BattleActiveSkillPerformController::SetupActiveEffectData(const BaseBattleUnit& actionUnit) {

@@ -14,11 +14,11 @@ void BattleTimeScaleController::SetOriginResolutionAndFps() {
 
 void BattleTimeScaleController::ChangeTimeScale() const {
   float& scale = World::Current().timeScale;
-  if (_isHalted || _isAutoLapMode) {
-    scale = _isHalted ? TIME_SCALE_PAUSE : TIME_SCALE_AUTO_LAP;
+  if (_isHalted) {
+    scale = TIME_SCALE_PAUSE;
     return;
   }
-  scale = TIME_SCALE_OF_SPEED[SlotOf(SpeedType)];
+  scale = _isAutoLapMode ? TIME_SCALE_AUTO_LAP : TIME_SCALE_OF_SPEED[SlotOf(SpeedType)];
   if (SpeedType != SPEED_TYPE::SPEED_MAX) return;
   auto eco = EcoPerforManceManager::Instance();
   eco->SetResolution(Common::Define::ScreenResolution::LOW, /*isSave=*/false, /*isSaveBefore=*/false);

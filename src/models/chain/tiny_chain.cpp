@@ -1,5 +1,7 @@
 #include "models/chain/tiny_chain.h"
 
+#include <thread>
+
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "models/chain/bone_mesh.h"
@@ -52,13 +54,12 @@ void TinyChain::DefaultUpdateGatherParam() noexcept {
 
 void TinyChain::ParallelUpdateGatherParam() noexcept {
   DefaultUpdateGatherParam();
-  _gatherWaitEvent.store(EventState::Start);  // in full order, or notify_one may miss a worker that just fell asleep
-  _gatherWaitEvent.notify_one();
+  _gatherWaitEvent = EventState::Start;
 }
 
 void TinyChain::ParallelUpdate() noexcept {
-  _gatherWaitEvent.wait(EventState::Wait, std::memory_order_acquire);
-  _gatherWaitEvent.store(EventState::Wait, std::memory_order_relaxed);
+  // The wait is microseconds long. A worker has been seen to sleep in std::atomic::wait for ever.
+  while (_gatherWaitEvent.exchange(EventState::Wait) == EventState::Wait) std::this_thread::yield();
   DefaultUpdate();
 }
 
