@@ -32,7 +32,7 @@ std::string ScriptOf(int lines) {
 class TalkBench : public TalkStage {
  public:
   void TestBody() override {
-    for (int lines : {10'000, 100'000}) {
+    for (int lines : {10'000, 20'000, 40'000, 100'000}) {
       std::string script = ScriptOf(lines);
       std::vector<double> times;
       for (int round = 0; round < 9; ++round) times.push_back(Milliseconds([&] { ReadTalkScript(script); }));

@@ -42,7 +42,8 @@ void ApplyFace(const GameObject& anchor, const auto& args) {
 
 // The personality 0 is the rider's own. False: the rider was in that pose already.
 bool ApplyPose(RiderTalkMotionManager& motion, std::int32_t pose, std::int32_t personality) {
-  if (pose >= FirstSpecialPose) {
+  constexpr std::int32_t PoseLimit = 10'000;  // far above every pose: what is higher counts as none
+  if (pose >= FirstSpecialPose && pose < PoseLimit) {
     motion.SetSpecialMotion(RiderTalkMotionManager::SPECIAL_MOTION_INDEX(pose - FirstSpecialPose));
     return true;
   }
