@@ -3,20 +3,12 @@
 // servers' own work is counted too.
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 
+#include "bench/processor_time.h"
 #include "client/testing/road.h"
 
 namespace velden {
 namespace {
-
-// Of processor time, on all threads: what else the machine does must not count.
-template <class Work>
-double Milliseconds(Work work) {
-  std::clock_t start = std::clock();
-  work();
-  return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
-}
 
 class HomeBench : public Road {
  public:

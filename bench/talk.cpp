@@ -1,20 +1,12 @@
 // Reading long talk scripts, and the frames of a story's scene and of jumps in a circle, without drawing.
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 
+#include "bench/processor_time.h"
 #include "talk/testing/talk_stage.h"
 
 namespace velden {
 namespace {
-
-// Of processor time: what else the machine does must not count.
-template <class Work>
-double Milliseconds(Work work) {
-  std::clock_t start = std::clock();
-  work();
-  return 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
-}
 
 std::string ScriptOf(int lines) {
   std::string script = "<header><resources><chara,aoi></resources></header>";

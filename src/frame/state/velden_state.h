@@ -144,8 +144,6 @@ struct VeldenState {
   std::uint32_t ReceivableOrderNum = 0;
   std::uint32_t AutoLapNumLimit = 1;
   std::int32_t AutoLapRemainNum = 0;
-  std::uint32_t AutoLapStaminaCost = 0;
-  std::uint32_t AutoLapStaminaNow = 0;
   std::uint32_t AutoLapStaminaMax = 0;
   bool initTrackingTargetQuest = false;
   bool trackingTargetQuestClear = false;
