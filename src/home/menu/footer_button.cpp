@@ -17,8 +17,8 @@
 #include "modes/tower/tower_common.h"
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
-#include "sound/audio.h"
 #include "roster/party/party_shortcut.h"
+#include "sound/audio.h"
 #include "sound/se.h"
 
 namespace velden {

@@ -8,7 +8,8 @@ namespace {
 char32_t InHiragana(char32_t letter) { return letter >= U'ァ' && letter <= U'ヶ' ? letter - U'ァ' + U'ぁ' : letter; }
 
 char32_t PlainKana(char32_t letter) {
-  constexpr std::u32string_view Marked = U"ぁぃぅぇぉっゃゅょゎゕゖゔがぎぐげござじずぜぞだぢづでどばびぶべぼぱぴぷぺぽ";
+  constexpr std::u32string_view Marked =
+      U"ぁぃぅぇぉっゃゅょゎゕゖゔがぎぐげござじずぜぞだぢづでどばびぶべぼぱぴぷぺぽ";
   constexpr std::u32string_view Plain = U"あいうえおつやゆよわかけうかきくけこさしすせそたちつてとはひふへほはひふへほ";
   static_assert(Marked.size() == Plain.size());
   std::size_t at = Marked.find(letter);
