@@ -2,7 +2,7 @@
 
 #include "api/box/accessories.h"
 #include "api/shared/shared.h"
-#include "economy/shop_item.h"
+#include "economy/shop/shop_item.h"
 #include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
