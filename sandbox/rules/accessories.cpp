@@ -37,7 +37,8 @@ AccessoryMaterials TakeAccessoryMaterials(Player& player, const Array<Ref<Common
       player.accessories.Remove(FindBy(player.accessories, &Accessory::id, item.id));
       continue;
     }
-    Require(item.type == ACCESSORY_LEVEL_UP_ITEM || item.type == ACCESSORY_PASSIVE_CHANGE, "そのアイテムは選べません。");
+    Require(item.type == ACCESSORY_LEVEL_UP_ITEM || item.type == ACCESSORY_PASSIVE_CHANGE,
+            "そのアイテムは選べません。");
     player.Take({item});
     materials.items.push_back(AccessoryMaterials::ItemOf(item.type, item.id));
     materials.items.back().ConsumeAmount = item.amount;
@@ -68,7 +69,8 @@ VELDEN_RULE(BoxAccessorySet) {
     Require(change->SlotNo >= 1 && change->SlotNo <= Define(EnumDefine::ACCESSORY_SLOT_MAX), "その枠はありません。");
     tag.accessories.RemoveAll([&](auto& slot) { return slot->SlotNo == change->SlotNo; });
     if (!IsId(change->AccessoryId)) continue;
-    std::uint32_t category = MasterAccessory::Instance().Get(AccessoryOf(player, change->AccessoryId).masterId)->Category;
+    std::uint32_t category =
+        MasterAccessory::Instance().Get(AccessoryOf(player, change->AccessoryId).masterId)->Category;
     EnumAccessoryCategory taken = AccessorySlots::CategoryOf(change->SlotNo);
     Require(taken == EnumAccessoryCategory::NONE || Number(taken) == category, "その枠には装備できません。");
     TakeAccessoryOff(party, change->AccessoryId);
@@ -84,11 +86,13 @@ VELDEN_RULE(BoxAccessoryLevelup) {
   constexpr std::uint32_t ByAccessories = 2;
   bool isByAccessories = in.LevelUpType == ByAccessories;
   EnumItemType type = isByAccessories ? EnumItemType::ACCESSORY : EnumItemType::ACCESSORY_LEVEL_UP_ITEM;
-  Require(in.MaterialInfosArray.All([&](auto& item) { return item->ItemType == Number(type); }), "その素材は使えません。");
+  Require(in.MaterialInfosArray.All([&](auto& item) { return item->ItemType == Number(type); }),
+          "その素材は使えません。");
   std::uint32_t before = TotalCombatPower(player);
-  AccessoryMaterials materials = TakeAccessoryMaterials(
-      player, in.MaterialInfosArray,
-      Define(isByAccessories ? EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX : EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
+  AccessoryMaterials materials =
+      TakeAccessoryMaterials(player, in.MaterialInfosArray,
+                             Define(isByAccessories ? EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX
+                                                    : EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
 
   Accessory& target = AccessoryOf(player, in.AccessoryId);
   auto view = Owned::Accessory(target.id);
@@ -106,7 +110,8 @@ VELDEN_RULE(BoxAccessorySkillBulk) {
   Accessory& target = AccessoryOf(player, in.AccessoryId);
   auto view = Owned::Accessory(target.id);
   Item batch = ItemOf(*in.MaterialInfo), held = ItemOf(*AccessorySkillRanks::ChangeItemOf(*view));
-  Require(AccessorySkillRanks::TableOf(*view).Count() && in.CandidateSkillIdListArray.Count(), "変化できる特性がありません。");
+  Require(AccessorySkillRanks::TableOf(*view).Count() && in.CandidateSkillIdListArray.Count(),
+          "変化できる特性がありません。");
   Require(batch.type == held.type && batch.id == held.id, "その変異薬は使えません。");
   Require(batch.amount >= 1 && batch.amount <= std::min(held.amount, AccessorySkillRanks::MAX_USEITEM_COUNT),
           "選んだ数が正しくありません。");
@@ -124,7 +129,8 @@ VELDEN_RULE(BoxAccessorySkillBulk) {
 }
 
 VELDEN_RULE(BoxAccessorySell) {
-  player.Give({Kurel(TakeAccessoryMaterials(player, in.SellListArray, Define(EnumDefine::ACCESSORY_SELL_MAX)).SalePrice())});
+  player.Give(
+      {Kurel(TakeAccessoryMaterials(player, in.SellListArray, Define(EnumDefine::ACCESSORY_SELL_MAX)).SalePrice())});
 }
 
 }  // namespace velden::sandbox

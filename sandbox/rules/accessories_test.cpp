@@ -22,7 +22,8 @@ class AccessoryRules : public SandboxTest {
     return New<CommonAllItem>(static_cast<std::uint32_t>(type), id, amount);
   }
   Ref<RequestTask> Equip(const String& id, std::uint32_t tag, std::uint32_t slot, std::uint32_t setNo = 1) const {
-    return accessories.AccessorySetRequest({New<CommonBoxAccessorySlot>(id, slot)}, EnumPartyType::QUEST, setNo, tag, {});
+    return accessories.AccessorySetRequest({New<CommonBoxAccessorySlot>(id, slot)}, EnumPartyType::QUEST, setNo, tag,
+                                           {});
   }
   String Worn(int tag, int slot, int setNo = 1) const {
     return state.partyList[setNo - 1]->TagListArray[tag - 1]->AccessoryArray[slot - 1]->AccessoryId;
@@ -41,7 +42,8 @@ TEST_F(AccessoryRules, AnAccessoryHasOnePlaceInEachPartyUntilItIsSold) {
   EXPECT_EQ(Worn(1, 1, 2), fang);
 
   std::uint32_t before = Kurel();
-  ASSERT_TRUE(Send({accessories.AccessorySellRequest({Some(ACCESSORY, fang), Some(ACCESSORY_PASSIVE_CHANGE, "elixir_2", 3)})}));
+  ASSERT_TRUE(
+      Send({accessories.AccessorySellRequest({Some(ACCESSORY, fang), Some(ACCESSORY_PASSIVE_CHANGE, "elixir_2", 3)})}));
   Reload();
   EXPECT_EQ(Kurel(), before + 900 + 3 * 100);
   EXPECT_EQ(Worn(3, 1), "なし");
@@ -79,7 +81,8 @@ TEST_F(AccessoryRules, ALevelUpSucceedsAsOftenAsItsRateSays) {
 TEST_F(AccessoryRules, ABatchEndsAtTheFirstAcceptedSkill) {
   String fang = IdOf("wolf_fang");
   auto draw = [&](const char* item) {
-    return accessories.AccessorySkillLotteryRequest(fang, {"attack_3", "attack_4"}, Some(ACCESSORY_PASSIVE_CHANGE, item, 99));
+    return accessories.AccessorySkillLotteryRequest(fang, {"attack_3", "attack_4"},
+                                                    Some(ACCESSORY_PASSIVE_CHANGE, item, 99));
   };
   EXPECT_EQ(RefusalOf(draw("elixir_5")), 400);
   ASSERT_TRUE(Send({draw("elixir_3")}));

@@ -79,7 +79,8 @@ Ref<CommonPartyTag> AccessoryTagPlace::Tag() const { return Party()->TagListArra
 TaskOf<bool> AccessoryActions::Equip(Ptr<Component> owner, AccessoryTagPlace place,
                                      List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::SetType setType) {
   if (changes.Count() == 0) co_return true;
-  auto call = AccessoryRequest().AccessorySetRequest(changes, place.PartyType, place.PartySetNo, place.TagOrder, setType);
+  auto call =
+      AccessoryRequest().AccessorySetRequest(changes, place.PartyType, place.PartySetNo, place.TagOrder, setType);
   co_return co_await SpendAndNote(owner, call, RefreshOfAccessories({}).Parties(place.PartyType), [place, changes] {
     for (auto& change : changes) NoteEquipped(*place.Party(), place.TagOrder, *change);
   });
@@ -101,7 +102,8 @@ TaskOf<Ref<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ptr<Component> 
   AccessoryRequest request;
   String id = target->AccessoryId;
   std::int64_t cost = AccessoryLevelupStep(*target).CalcRequiredKurelAmount(materials);
-  auto call = request.AccessoryLevelupRequest(materials.accessories.Count() > 0 ? ByAccessories : ByItems, id, materials.AsItems());
+  auto call = request.AccessoryLevelupRequest(materials.accessories.Count() > 0 ? ByAccessories : ByItems, id,
+                                              materials.AsItems());
   bool isDone = co_await SpendAndNote(owner, call, RefreshAfterLosing(materials), [request, id, materials, cost] {
     NoteLost(materials, -cost);
     auto accessory = Owned::Accessory(id);
@@ -110,23 +112,27 @@ TaskOf<Ref<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ptr<Component> 
   co_return isDone ? request.LevelupResult() : nullptr;
 }
 
-TaskOf<Ref<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
+TaskOf<Ref<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ptr<Component> owner,
+                                                                       Ref<CommonBoxAccessory> target,
                                                                        std::uint32_t itemCount) {
   AccessoryRequest request;
   auto item = AccessorySkillRanks::ChangeItemOf(*target);
   item->Amount = itemCount;
-  auto call = request.AccessorySkillLotteryRequest(target->AccessoryId, AccessorySkillRanks::CandidatesOf(*target), item);
-  bool isDone = co_await SpendAndNote(owner, call, RefreshOfAccessories({.Header = true, .BoxCityBless = true}), [request, item] {
-    auto& answer = *request.SkillLotteryResult();
-    NoteItemChange(EnumItemType::ACCESSORY_PASSIVE_CHANGE, item->ItemId, answer.Remaining - std::int64_t{item->Amount});
-    if (auto accessory = Owned::Accessory(answer.Accessory->AccessoryId)) *accessory = *answer.Accessory;
-  });
+  auto call =
+      request.AccessorySkillLotteryRequest(target->AccessoryId, AccessorySkillRanks::CandidatesOf(*target), item);
+  bool isDone =
+      co_await SpendAndNote(owner, call, RefreshOfAccessories({.Header = true, .BoxCityBless = true}), [request, item] {
+        auto& answer = *request.SkillLotteryResult();
+        NoteItemChange(EnumItemType::ACCESSORY_PASSIVE_CHANGE, item->ItemId,
+                       answer.Remaining - std::int64_t{item->Amount});
+        if (auto accessory = Owned::Accessory(answer.Accessory->AccessoryId)) *accessory = *answer.Accessory;
+      });
   co_return isDone ? request.SkillLotteryResult() : nullptr;
 }
 
 TaskOf<bool> AccessoryActions::Sell(Ptr<Component> owner, AccessoryMaterials materials) {
-  return SpendAndNote(owner, AccessoryRequest().AccessorySellRequest(materials.AsItems()), RefreshAfterLosing(materials),
-                      [materials] { NoteLost(materials, materials.SalePrice()); });
+  return SpendAndNote(owner, AccessoryRequest().AccessorySellRequest(materials.AsItems()),
+                      RefreshAfterLosing(materials), [materials] { NoteLost(materials, materials.SalePrice()); });
 }
 
 String AccessoryActions::KurelId() {

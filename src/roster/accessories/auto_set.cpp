@@ -58,7 +58,9 @@ class AutoSetPool {
  private:
   using Place = std::vector<RankedAccessory>::iterator;
 
-  Place BestOf(EnumAccessoryCategory category) { return std::ranges::find(_left, category, &RankedAccessory::category); }
+  Place BestOf(EnumAccessoryCategory category) {
+    return std::ranges::find(_left, category, &RankedAccessory::category);
+  }
 
   // Among the strongest, the categories take turns.
   Place BestInTurn(int turn) {
@@ -97,13 +99,14 @@ EnumAccessoryCategory AccessorySlots::CategoryOf(std::uint32_t slotNo) {
 }
 
 bool AccessorySlots::IsLocked(const Ref<CommonPartyTag>& tag, std::uint32_t slotNo) {
-  return UnitStats::IsTagSetting(tag) && !UnitStats::IsAccessorySlotReleased(*tag, {.AccessoryId = "", .SlotNo = slotNo});
+  return UnitStats::IsTagSetting(tag) &&
+         !UnitStats::IsAccessorySlotReleased(*tag, {.AccessoryId = "", .SlotNo = slotNo});
 }
 
 std::uint32_t AccessorySlots::WearerOf(const CommonBoxAccessory& accessory, const CommonPartyInfo& party) {
   if (accessory.EquipedPartyArray.IsNull()) return 0;
-  auto* place =
-      accessory.EquipedPartyArray.Find([&](auto& place) { return place->Type == party.Type && place->SetNo == party.SetNo; });
+  auto* place = accessory.EquipedPartyArray.Find(
+      [&](auto& place) { return place->Type == party.Type && place->SetNo == party.SetNo; });
   return place ? (*place)->Order : 0;
 }
 
@@ -128,7 +131,8 @@ auto AccessoryAutoSet::ChangesOfParty(const CommonPartyInfo& party) -> List<Chan
 }
 
 bool AccessoryAutoSet::HasCandidate(const CommonPartyInfo& party, std::uint32_t tagOrder) {
-  return VeldenManager::state->accessoryList.Any([&](auto& accessory) { return IsFreeForTag(*accessory, party, tagOrder); });
+  return VeldenManager::state->accessoryList.Any(
+      [&](auto& accessory) { return IsFreeForTag(*accessory, party, tagOrder); });
 }
 
 std::uint32_t AccessoryAutoSet::GetTotalParam(const Ref<CommonBoxAccessory>& accessoryInfo) {

@@ -64,13 +64,15 @@ bool AccessoryMaterials::HasEquipped() const {
 
 bool AccessoryMaterials::HasRare() const {
   constexpr std::uint32_t ATTENTION_RARITY = 4;
-  return accessories.Any([](auto& accessory) { return AccessoryCommon::KindOf(*accessory)->Rarity >= ATTENTION_RARITY; });
+  return accessories.Any(
+      [](auto& accessory) { return AccessoryCommon::KindOf(*accessory)->Rarity >= ATTENTION_RARITY; });
 }
 
 List<Ref<CommonAllItem>> AccessoryMaterials::AsItems() const {
   auto sent = List<Ref<CommonAllItem>>::Empty();
   auto add = [&](EnumItemType type, const String& id, std::uint32_t amount) {
-    sent.Add(New<CommonAllItem>(CommonAllItem{.ItemType = static_cast<std::uint32_t>(type), .ItemId = id, .Amount = amount}));
+    sent.Add(New<CommonAllItem>(
+        CommonAllItem{.ItemType = static_cast<std::uint32_t>(type), .ItemId = id, .Amount = amount}));
   };
   for (auto& accessory : accessories) add(EnumItemType::ACCESSORY, accessory->AccessoryId, 1);
   for (auto& item : items)

@@ -39,7 +39,8 @@ Array<String> AccessorySkillRanks::CandidatesOf(const CommonBoxAccessory& access
 Ref<CommonAllItem> AccessorySkillRanks::ChangeItemOf(const CommonBoxAccessory& accessory) {
   constexpr EnumItemType Type = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
   std::uint32_t rarity = AccessoryCommon::KindOf(accessory)->Rarity;
-  String id = MasterItemAccessoryPassiveChange::Instance().Filter([&](auto& item) { return item.Rarity == rarity; })->Id;
+  String id =
+      MasterItemAccessoryPassiveChange::Instance().Filter([&](auto& item) { return item.Rarity == rarity; })->Id;
   return New<CommonAllItem>(CommonAllItem{
       .ItemType = static_cast<std::uint32_t>(Type), .ItemId = id, .Amount = VeldenManager::GetItemAmount(Type, id)});
 }
