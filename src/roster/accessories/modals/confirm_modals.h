@@ -1,0 +1,76 @@
+// The windows that show what a level up, a sale or a change of skill uses up, and ask.
+//
+//   if (!co_await ConfirmIn<AccessorySellConfirmModalController>(materials)) co_return;
+#pragma once
+#include "frame/screens/modal.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/thumbnails/all_thumbnail.h"
+#include "frame/thumbnails/thumbnail_list.h"
+#include "roster/accessories/materials.h"
+#include "roster/views/parts/amounts.h"
+
+namespace velden {
+
+class AccessoryConfirmModal : public VeldenModalBaseController {
+ public:
+  Action<bool> OnFinishAction;  // once it has closed: whether by OK
+
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ protected:
+  void OpenWithSound();
+
+ private:
+  static Task Close(Ptr<AccessoryConfirmModal> modal);
+  void OnOkButtonClicked();
+
+  Layout<Button> _okButton{this, "_okButton"};
+  bool _isOk = false;
+};
+
+template <class Modal>
+TaskOf<bool> ConfirmIn(AccessoryMaterials materials) {
+  auto isOk = New<bool>(false);
+  SubScreen<Modal> modal(Modal::PREFAB);
+  modal->OnFinishAction = [isOk](bool answer) { *isOk = answer; };
+  modal->Init(materials);
+  co_await modal.Closed();
+  co_return *isOk;
+}
+
+// It warns of rare accessories among the materials.
+class AccessoryLevelupConfirmModalController : public AccessoryConfirmModal {
+ public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryLevelupConfirmModal";
+  void Init(const AccessoryMaterials& materials);
+
+ private:
+  Layout<ThumbnailVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Layout<GameObject> _alertTextObj{this, "_alertTextObj"};
+};
+
+// The same, with the Kurel that the sale brings.
+class AccessorySellConfirmModalController : public AccessoryLevelupConfirmModalController {
+ public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySellConfirmModal";
+  void Init(const AccessoryMaterials& materials);
+
+ private:
+  Layout<UiParts047Controller> _itemAmountController{this, "_itemAmountController"};
+};
+
+// One material, an accessory or else an item, and all skills that the target may draw.
+class AccessorySkillChangeConfirmModalController : public AccessoryConfirmModal {
+ public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillChangeConfirmModal";
+  void Init(const CommonBoxAccessory& targetAcsInfo, const Ref<CommonBoxAccessory>& acsInfo, const Ref<CommonAllItem>& item,
+            Action<> action);  // `action` runs once OK has closed it
+
+ private:
+  Layout<AllThumbnailController> _materialThumbnail{this, "_materialThumbnail"};
+  Layout<GameObject> _attentionText{this, "_attentionText"};
+  Layout<TextElement> _skillListText{this, "_skillListText"};
+};
+
+}  // namespace velden
