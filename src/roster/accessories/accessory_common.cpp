@@ -1,7 +1,7 @@
 #include "roster/accessories/accessory_common.h"
 
 #include "api/box/accessories.h"
-#include "economy/shop_item.h"
+#include "economy/shop/shop_item.h"
 #include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
