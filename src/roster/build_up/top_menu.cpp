@@ -4,13 +4,13 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/observation/observation_manager.h"
 #include "roster/owned.h"
+#include "roster/party/party_shortcut.h"
 #include "roster/party/party_skill_new_state_manager.h"
 #include "roster/portraits.h"
 #include "sound/se.h"
@@ -159,7 +159,7 @@ Task BuildupTopController::OnPartySkillButtonClicked(bool isSoundEnable) {
 // ---- entries that another scene has asked for
 
 Task BuildupTopController::OpenRequestedEntry() {
-  _isShortcut = bool(DontDestroyObjectManager::Instance()->Get<PartyShortcutManager>());
+  _isShortcut = bool(PartyShortcutManager::Find());
   if (_isShortcut)
     co_await OpenByShortcut();
   else
@@ -171,7 +171,7 @@ Task BuildupTopController::OpenRequestedEntry() {
 // The shortcut stays where it is: the screens read it again.
 Task BuildupTopController::OpenByShortcut() {
   using enum PartyShortcutManager::ShortcutType;
-  auto shortcut = DontDestroyObjectManager::Instance()->Get<PartyShortcutManager>();
+  auto shortcut = PartyShortcutManager::Find();
   PartyShortcutManager::ShortcutType type = shortcut->Type;
   if (!shortcut->PartyInfo) {
     if (type == PARTY_SKILL) co_await OnPartySkillButtonClicked(false);

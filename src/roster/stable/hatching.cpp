@@ -1,7 +1,5 @@
 #include "roster/stable/hatching.h"
 
-#include <charconv>
-
 #include "engine/objects/templates.h"
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
@@ -21,12 +19,6 @@ namespace {
 
 constexpr auto VoiceTable = "Sound/se/home/em_lvup_vo/em_lvup_vo_srqr";
 constexpr float VoiceSeconds = 1.7f, HoldSeconds = 1;
-
-std::int32_t VoiceNumberOf(std::string_view resourceId) {  // 0: it is no number
-  std::int32_t number = 0;
-  const char* end = resourceId.data() + resourceId.size();
-  return std::from_chars(resourceId.data(), end, number).ptr == end ? number : 0;
-}
 
 template <class Born>
 Task PerformWith(String tavrinCategoryId) {
@@ -55,8 +47,8 @@ Task TavrinBornBase::Perform(String tavrinCategoryId) {
 
 void TavrinBornBase::Setup(const String& tavrinCategoryId) {
   auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
-  if (!_audioRequest) _audioRequest = World::Current().Create("SoundObj", &gameObject())->Add<AudioRequest>();
-  _voiceReqNo = VoiceNumberOf(category->ResourceId.view());
+  if (!_audioRequest) _audioRequest = gameObject().NewChild("SoundObj")->Add<AudioRequest>();
+  if (!TryParse(category->ResourceId.view(), _voiceReqNo)) _voiceReqNo = 0;
   _nameText->text = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, "");
   StopTimelines();
   Hide();
