@@ -5,6 +5,7 @@
 #include "home/menu/global_menu.h"
 #include "home/screen/total_power_modal.h"
 #include "master/tavrins/tavrins.h"
+#include "models/timeline/phase_controller.h"
 #include "roster/party/table_lookups.h"
 #include "roster/portraits.h"
 
