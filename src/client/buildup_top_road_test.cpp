@@ -24,6 +24,7 @@ TEST_F(BuildupTopRoad, ALockedEntryTellsItsCondition) {
   EXPECT_FALSE(app->stage.IsShown("_tavrinTransferLockButton"));
   Touch("_observationLockButton");
   WaitFor("OK");
+  Look("buildup_locked");
   EXPECT_THAT(app->stage.Texts(), Contains(HasSubstr("をクリアで解放")));
   Touch("OK");
 

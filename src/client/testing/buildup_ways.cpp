@@ -1,6 +1,7 @@
 #include "client/testing/buildup_ways.h"
 
 #include "engine/testing/album.h"
+#include "engine/ui/canvas.h"
 
 namespace velden {
 
@@ -21,11 +22,14 @@ void BuildupWays::SkipPerformance() {
 }
 
 void BuildupWays::Film(const std::string& name, const Func<bool>& isOver) {
+  Vector2 size = Interface::ScreenSize();
+  Interface::SetScreenSize(Album::Width, Album::Height);
   int frame = 0;
   WaitUntil([&] {
     if (frame++ % 12 == 0) Album::Take("frames/" + name + "." + std::to_string(1000 + frame).substr(1));
     return isOver();
   });
+  Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
 }  // namespace velden

@@ -3,6 +3,7 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
+#include "home/menu/render_atlas.h"
 #include "home/screen/total_power_modal.h"
 #include "master/tavrins/tavrins.h"
 #include "models/timeline/phase_controller.h"
