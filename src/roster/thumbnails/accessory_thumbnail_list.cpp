@@ -30,20 +30,23 @@ bool IsAtHighestLevel(const Ref<CommonBoxAccessory>& accessory) {
 }
 }  // namespace
 
-void AccessoryVerticalViewController::SetInfoList(std::int32_t count, Func<AccessoryControllData, std::int32_t> itemAt) {
+void AccessoryVerticalViewController::SetInfoList(std::int32_t count,
+                                                  Func<AccessoryControllData, std::int32_t> itemAt) {
   _itemAt = std::move(itemAt);
   Refill(count);
 }
 
 void AccessoryVerticalViewController::UpdateItemDisp() const {
-  ForEachThumbnail<AccessoryThumbnailController>([this](auto& thumbnail, int index) { UpdateItemData(thumbnail, index); });
+  ForEachThumbnail<AccessoryThumbnailController>(
+      [this](auto& thumbnail, int index) { UpdateItemData(thumbnail, index); });
 }
 
 void AccessoryVerticalViewController::ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) {
   UpdateItemData(static_cast<AccessoryThumbnailController&>(thumbnail), index);
 }
 
-void AccessoryVerticalViewController::UpdateItemData(AccessoryThumbnailController& thumbnail, std::int32_t index) const {
+void AccessoryVerticalViewController::UpdateItemData(AccessoryThumbnailController& thumbnail,
+                                                     std::int32_t index) const {
   AccessoryControllData item = _itemAt(index);
   thumbnail.OnThumbnailClicked = item._onThumbnailClicked;
   thumbnail.OnBuildupButtonClicked = item._onLevelupButtonClicked;
@@ -80,8 +83,11 @@ void AccessoryThumbnailListController::OfferSortsAndFilters() {
   sortBy(SORT_LEVEL, [](auto& accessory, auto&) { return accessory.Level; });
   sortBy(SORT_RARITY, [](auto&, auto& kind) { return kind.Rarity; });
   sortBy(SORT_CP, [](auto& accessory, auto&) { return accessory.CombatPower; });
-  for (auto [type, column] : {std::pair(SORT_HP, &Stats::Vitality), {SORT_ATK, &Stats::Attack}, {SORT_DEF, &Stats::Defense},
-                            {SORT_INT, &Stats::Intelligence}, {SORT_SPD, &Stats::Speed}})
+  for (auto [type, column] : {std::pair(SORT_HP, &Stats::Vitality),
+                              {SORT_ATK, &Stats::Attack},
+                              {SORT_DEF, &Stats::Defense},
+                              {SORT_INT, &Stats::Intelligence},
+                              {SORT_SPD, &Stats::Speed}})
     sortBy(type, [stat = column](auto& accessory, auto& kind) {
       auto row = MasterAccessoryParameterTable::Instance().Get(kind.ParameterTable, accessory.Level);
       return row ? (*row).*stat : 0;
@@ -134,7 +140,8 @@ void AccessoryThumbnailListController::RestoreSelection() {
   int before = _selectIdList.Count();
   _selectIdList.RemoveAll([this](const String& id) {
     int index = IndexOf(id);
-    return index < 0 || (!_isMultiSelect && LevelMaxSelectDisable && IsAtHighestLevel(_accessoryList[index]->accessoryInfo));
+    return index < 0 ||
+           (!_isMultiSelect && LevelMaxSelectDisable && IsAtHighestLevel(_accessoryList[index]->accessoryInfo));
   });
   if (before == 0) return;
   ShowSelection();

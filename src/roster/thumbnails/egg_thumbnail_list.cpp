@@ -43,7 +43,8 @@ void EggThumbnailDataListController::ShowThumbnail(ThumbnailBaseController& base
   auto text = SortTexts::OfTavrin(HatchlingOf(egg, _sortInfo.riderInfo), _sortInfo, TowerId);
   thumbnail.SetMainInfo(true, text.value_or(Format("×{0}", egg.Amount)));
 
-  auto skills = PartyCommon::GetAllTavrinPassiveSkillList(egg.MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
+  auto skills =
+      PartyCommon::GetAllTavrinPassiveSkillList(egg.MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
   thumbnail.SetTagPassiveSkillIcon(IsAnyListed(RiderAllTagPassiveSkillIdList, skills), false);
   WirePresses(thumbnail, index, Guard(this, [this, index] {
                 PartyManager::FindOrCreate().eggDetailList = _eggDetailList;

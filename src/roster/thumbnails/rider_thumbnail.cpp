@@ -19,7 +19,8 @@ void RiderThumbnailController::Set(const String& masterRiderId, const Category& 
 }
 
 void RiderThumbnailController::SetCategory(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
-  Request(LOAD_TYPE::TYPE_CATEGORY_ID, riderCategoryRecord ? riderCategoryRecord->Id : String(""), riderCategoryRecord, options);
+  Request(LOAD_TYPE::TYPE_CATEGORY_ID, riderCategoryRecord ? riderCategoryRecord->Id : String(""), riderCategoryRecord,
+          options);
 }
 
 void RiderThumbnailController::SetByResourceId(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
@@ -115,8 +116,8 @@ void RiderThumbnailController::SetExtendIcon(EXTEND_ICON_TYPE type) const {
 }
 
 void RiderThumbnailController::UpdateLimitedTimePassiveSkill() const {
-  SetLimitedTimePassiveSkill(
-                  _isLimitedTimePassiveSkillDisp && LimitedTimePassiveSkill::GetAllTargetRiderIdList().Contains(_id));
+  SetLimitedTimePassiveSkill(_isLimitedTimePassiveSkillDisp &&
+                             LimitedTimePassiveSkill::GetAllTargetRiderIdList().Contains(_id));
 }
 
 void RiderThumbnailController::OpenDetailModal() {

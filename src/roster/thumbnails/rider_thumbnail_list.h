@@ -1,6 +1,7 @@
 // The scrolling grid of riders. It shows them in the order given; its owner sorts and filters.
 //
-//   "_riderList": {"template": "UI/Thumbnail/Prefab/RiderThumbnailList", "with": {"empty": "該当するライダーがいません"}}
+//   "_riderList": {"template": "UI/Thumbnail/Prefab/RiderThumbnailList", "with": {"empty":
+//   "該当するライダーがいません"}}
 //
 //   _riderList->OnThumbnailClick = Guard(this, [this](int index) { Choose(index); });
 //   _riderList->SetSortInfo(_riders.GetSortType());
@@ -27,7 +28,7 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   Action<std::int32_t> OnThumbnailLongPressEnd;  // the profile is about to open
   Action<std::int32_t> OnSideButtonCallback;     // the profile has paged to this index
   POTENTIAL_DISP_TYPE PotentialDispType = POTENTIAL_DISP_TYPE::NONE;
-  String TowerId = "";  // in a tower, whose rated stats are shown
+  String TowerId = "";                                           // in a tower, whose rated stats are shown
   void SetSortInfo(SortType sortType) { _sortType = sortType; }  // whose value stands under each thumbnail
   // Riders that are in use: gray, with this text, or with the edit badge for "編成中".
   void SetSettingRiderList(const List<String>& settingRiderList, const String& settingRiderInfoText);

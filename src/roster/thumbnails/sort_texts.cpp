@@ -90,7 +90,8 @@ std::optional<String> SortTexts::OfTavrin(const Ref<TavrinInfo>& tavrin, const T
     return PowerText(PartyCommon::GetCombatPower(*stats));
   }
   if (auto stat = PlaceInRun(sort.sortType, SORT_HPSCALE)) {
-    auto stats = isInTower ? TowerCommon::GetTowerRaidTavrinParam(towerId, tavrin->Tavrin, tavrin->Level) : tavrin->Param;
+    auto stats =
+        isInTower ? TowerCommon::GetTowerRaidTavrinParam(towerId, tavrin->Tavrin, tavrin->Level) : tavrin->Param;
     return ScaleText(*stats, *stat);
   }
   if (auto element = PlaceInRun(sort.sortType, SORT_FIREREG)) {

@@ -90,7 +90,8 @@ void TavrinThumbnailListController::SetSortNumText(const TavrinThumbnailControll
   if (!Utility::CheckExistIDValue(tavrin->MasterTavrinCategoryId)) return;
   if (_sortInfo.sortType == SortType::SORT_TAVRIN_PROFICIENCY)
     return ShowProficiencyOf(tavrin->MasterTavrinCategoryId, thumbnail);
-  thumbnail.SetMainInfo(true, SortTexts::OfTavrin(tavrin, _sortInfo, TowerId).value_or(Format("Lv.{0}", tavrin->Level)));
+  thumbnail.SetMainInfo(true,
+                        SortTexts::OfTavrin(tavrin, _sortInfo, TowerId).value_or(Format("Lv.{0}", tavrin->Level)));
 }
 
 void TavrinThumbnailListController::UpdatePassiveSkillLimitedTime() const {

@@ -55,7 +55,8 @@ void TavrinThumbnails::ShowTagPassiveSkill(const TavrinThumbnailController& thum
   if (IsAnyListed(RiderUsableTagPassiveSkillIdList,
                   PartyCommon::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, true, Tag)))
     thumbnail.SetCommonIcon(TavrinIcon::TAG_PASSIVE_SKILL, true);
-  else if (IsAnyListed(RiderAllTagPassiveSkillIdList, PartyCommon::GetAllTavrinPassiveSkillList(tavrin.Tavrin, false, Tag)))
+  else if (IsAnyListed(RiderAllTagPassiveSkillIdList,
+                       PartyCommon::GetAllTavrinPassiveSkillList(tavrin.Tavrin, false, Tag)))
     thumbnail.SetCommonIcon(TavrinIcon::TAG_PASSIVE_SKILL, false);
 }
 
