@@ -43,9 +43,11 @@ TEST_F(BuildupTopRoad, Shows) {
   ArriveAtHome();
   OpenBuildup();
   auto menu = GlobalMenuController::Instance();
-  Started s = menu->StartTask(BuildupBreedActionController::Perform(BuildupBreedType::LEVELUP, {.riderId = "rider_aoi"}, {}));
+  Started s =
+      menu->StartTask(BuildupBreedActionController::Perform(BuildupBreedType::LEVELUP, {.riderId = "rider_aoi"}, {}));
   Film("show1", [&] { return s.IsOver(); });
-  s = menu->StartTask(BuildupBreedActionController::Perform(BuildupBreedType::LIMIT_BREAK, {.tavrinCategoryId = "yoru"}, {}));
+  s = menu->StartTask(
+      BuildupBreedActionController::Perform(BuildupBreedType::LIMIT_BREAK, {.tavrinCategoryId = "yoru"}, {}));
   Film("show3", [&] { return s.IsOver(); });
   s = menu->StartTask(TavrinBornBase::Perform("homura"));
   Film("show2", [&] { return s.IsOver(); });

@@ -78,8 +78,8 @@ Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, st
   co_await SendRosterAction(owner, call);
 }
 
-TaskOf<bool> RosterActions::MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId, List<std::uint32_t> slotNoList,
-                                       String towerId) {
+TaskOf<bool> RosterActions::MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId,
+                                               List<std::uint32_t> slotNoList, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId) || slotNoList.IsNull()) co_return false;
   auto call = TavrinRequest().TavrinSendStableRequest(riderCategoryId, slotNoList.ToArray());
   Refresh refresh = Refresh().RidersOf(riderCategoryId).Parties(EnumPartyType::QUEST);
@@ -87,14 +87,14 @@ TaskOf<bool> RosterActions::MoveToTavrinStable(Ptr<Component> owner, String ride
 }
 
 TaskOf<bool> RosterActions::MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
-                                      std::uint32_t slotNo, String towerId) {
+                                              std::uint32_t slotNo, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
   auto call = TavrinRequest().TavrinSetStockRequest(riderCategoryId, tavrinId, slotNo);
   co_return co_await Spend(owner, {call}, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
 }
 
-TaskOf<bool> RosterActions::HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
-                             String towerId) {
+TaskOf<bool> RosterActions::HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId,
+                                     std::uint32_t slotNo, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
   EggRequest eggs;
   auto call = ByTutorial(eggs, &EggRequest::EggHatchRequest, &EggRequest::TutorialEggHatchRequest, riderCategoryId,

@@ -18,11 +18,11 @@ struct RosterActions {
 
   // These go through Spend, and answer as it does. Inside a tower, `towerId` brings its regular tags up to date too.
   static TaskOf<bool> MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId, List<std::uint32_t> slotNoList,
-                                 String towerId = "");
-  static TaskOf<bool> MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
-                                String towerId = "");
+                                         String towerId = "");
+  static TaskOf<bool> MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
+                                        std::uint32_t slotNo, String towerId = "");
   static TaskOf<bool> HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
-                       String towerId = "");
+                               String towerId = "");
 };
 
 }  // namespace velden
