@@ -1,7 +1,7 @@
 // From a link of the app's own scheme to the scene that it names: "varnholt-r://quest/event?nodeid=N1&id=Q1".
 #include "api/quest/quest_list.h"
 #include "boot/web_view_manager.h"
-#include "economy/shop_common.h"
+#include "economy/shop/shop_common.h"
 #include "engine/platform/platform.h"
 #include "engine/web/url.h"
 #include "frame/helpers/define.h"

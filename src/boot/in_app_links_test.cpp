@@ -2,8 +2,8 @@
 
 #include "api/quest/quest_list.h"
 #include "boot/web_view_manager.h"
-#include "economy/shop_common.h"
-#include "economy/shop_info.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_info.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
 #include "frame/scenes/ex_scene_manager.h"

@@ -1,6 +1,6 @@
 // The rewards of a level-up pack, level by level.
 #pragma once
-#include "economy/shop_item.h"
+#include "economy/shop/shop_item.h"
 #include "frame/screens/modal.h"
 
 namespace velden {

@@ -11,7 +11,7 @@
 #include "api/tutorial/tutorial_quests.h"
 #include "api/user/profile.h"
 #include "boot/adjust_sdk_manager.h"
-#include "economy/shop_release_manager.h"
+#include "economy/shop/shop_release_manager.h"
 #include "engine/platform/platform.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/arena/arena_quests.h"

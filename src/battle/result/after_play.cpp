@@ -4,7 +4,7 @@
 #include "api/order/quest_order_request.h"
 #include "api/quest/quest_request.h"
 #include "api/user/reward_parts.h"
-#include "economy/shop_common.h"
+#include "economy/shop/shop_common.h"
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 

@@ -1,6 +1,6 @@
 #include "home/login_bonus/login_bonus_manager.h"
 
-#include "economy/shop_common.h"
+#include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/ui_camera.h"

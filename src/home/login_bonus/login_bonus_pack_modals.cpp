@@ -2,8 +2,8 @@
 
 #include "api/shop/shop.h"
 #include "economy/level_up_list_modal.h"
-#include "economy/shop_common.h"
-#include "economy/shop_info.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_info.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "frame/helpers/utility.h"

@@ -1,7 +1,7 @@
 #include "home/menu/global_menu.h"
 
-#include "economy/shop_common.h"
-#include "economy/shop_state_manager.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"

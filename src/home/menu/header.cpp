@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "economy/item_totals.h"
-#include "economy/shop_common.h"
+#include "economy/shop/shop_common.h"
 #include "economy/zuve_point_main_modal.h"
 #include "economy/zuve_points.h"
 #include "frame/helpers/utility.h"

@@ -3,7 +3,7 @@
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/scenario_detail.h"
 #include "boot/web_view_manager.h"
-#include "economy/shop_common.h"
+#include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/scenes/ex_scene_manager.h"

@@ -2,7 +2,7 @@
 
 #include "api/quest/quest_request.h"
 #include "boot/web_view_manager.h"
-#include "economy/shop_common.h"
+#include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/popup.h"

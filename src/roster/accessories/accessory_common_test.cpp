@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "api/box/accessories.h"
-#include "economy/shop_item.h"
+#include "economy/shop/shop_item.h"
 #include "frame/testing/game.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"

@@ -1,5 +1,5 @@
 // What the buttons of a recovery line open.
-#include "economy/shop_common.h"
+#include "economy/shop/shop_common.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"

@@ -1,8 +1,8 @@
 #include "ui_parts/shop/item_lines.h"
 
 #include "api/shared/shared.h"
-#include "economy/shop_common.h"
-#include "economy/shop_item.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_item.h"
 #include "home/items/item_box_pages.h"
 
 namespace velden {

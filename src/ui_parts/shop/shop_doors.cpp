@@ -1,7 +1,7 @@
 #include "ui_parts/shop/shop_doors.h"
 
-#include "economy/shop_info.h"
-#include "economy/shop_state_manager.h"
+#include "economy/shop/shop_info.h"
+#include "economy/shop/shop_state_manager.h"
 #include "engine/objects/templates.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"

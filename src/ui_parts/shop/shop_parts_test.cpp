@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "api/shared/shared.h"
-#include "economy/shop_info.h"
-#include "economy/shop_item.h"
+#include "economy/shop/shop_info.h"
+#include "economy/shop/shop_item.h"
 #include "frame/helpers/utility.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"

@@ -1,4 +1,4 @@
-#include "economy/shop_release_manager.h"
+#include "economy/shop/shop_release_manager.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "economy/shop_release_manager.h"
+#include "economy/shop/shop_release_manager.h"
 
 #include "api/quest/battle_rewards.h"
 #include "storage/local_record.h"

@@ -1,6 +1,6 @@
-#include "economy/shop_common.h"
+#include "economy/shop/shop_common.h"
 
-#include "economy/shop_info.h"
+#include "economy/shop/shop_info.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
