@@ -46,7 +46,7 @@ std::optional<Vector2> PixelThatReaches(const ElementRow& row, const Element& el
 
 bool IsMainButton(const GameObject& object) {
   auto* image = object.Get<Image>();
-  return image && image->sprite.value && image->sprite.value == Shipped::FindSprite("UI/Common/Atlas/button");
+  return image && image->sprite == Shipped::GetSprite("UI/Common/Atlas/button");
 }
 
 // Without digits, so that a button stays the same while its numbers change.

@@ -22,7 +22,7 @@ constexpr double WalkFrame = 1.0 / 30;
 constexpr double LongestWait = 120;  // seconds
 constexpr int LongestStay = 250;     // touches among the same controls
 
-constexpr const char* MissingWays[] = {"there is no scene", "the sandbox has no rule", "the sandbox can't answer"};
+constexpr const char* MissingWays[] = {"the sandbox has no rule", "the sandbox can't answer"};
 
 enum class Mishap { NONE, REFUSED, BROKEN, BUSY, UNHEARD, ANSWER_LOST, ANSWER_CUT, SILENCE };
 constexpr const char* MishapNames[] = {"",          "is refused",       "breaks the servers", "meets a busy gateway",

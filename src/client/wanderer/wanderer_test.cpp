@@ -16,8 +16,12 @@ namespace {
 
 using testing::HasSubstr;
 
-TEST(Wanderer, MeetsNoFaultAsASeasonedPlayer) { EXPECT_EQ(Wander({.seed = 1, .touches = 150}).TellFaults(), ""); }
-TEST(Wanderer, MeetsNoFaultAsANewPlayer) { EXPECT_EQ(Wander({.seed = 2, .touches = 80}).TellFaults(), ""); }
+void ExpectNoFault(const WalkPlan& plan) {
+  Walk walk = Wander(plan);
+  EXPECT_TRUE(walk.faults.empty()) << walk.TellFaults();
+}
+TEST(Wanderer, MeetsNoFaultAsASeasonedPlayer) { ExpectNoFault({.seed = 1, .touches = 150}); }
+TEST(Wanderer, MeetsNoFaultAsANewPlayer) { ExpectNoFault({.seed = 2, .touches = 80}); }
 
 TEST(Wanderer, PlaysTheSameAgain) {
   WalkPlan plan{.seed = 3, .touches = 60};
@@ -62,15 +66,16 @@ TEST(Wanderer, FindsAWrongHeaderAndATextThatDoesNotFit) {
   EXPECT_THAT(faults, HasSubstr("doesn't fit"));
 }
 
+Task BuyStaminaTwice(Ptr<Component> owner) {
+  UserRequest user;
+  List<Ref<RequestTask>> calls{user.UserStaminaBuyRequest(1), user.UserStaminaBuyRequest(1)};
+  EXPECT_TRUE(co_await WebRequestManager::OrderExecute(owner, calls));
+}
+
 TEST(Wanderer, FindsASecondPayment) {
   auto buyTwice = [](Stage& stage) {
-    auto header = HeaderController::Instance();
-    auto buy = [](Ptr<Component> owner) -> Task {
-      UserRequest user;
-      List<Ref<RequestTask>> calls{user.UserStaminaBuyRequest(1), user.UserStaminaBuyRequest(1)};
-      EXPECT_TRUE(co_await WebRequestManager::OrderExecute(owner, calls));
-    };
-    header->StartTask(buy(header.get()));
+    Component* header = HeaderController::Instance().get();
+    header->StartTask(BuyStaminaTwice(header));
     stage.Wait(1);
   };
   EXPECT_THAT(FaultsAfter(buyTwice), HasSubstr("paid twice for one confirmation: api/user/stamina"));
