@@ -13,7 +13,7 @@ bool IsBlankCall(std::string_view endpoint) {
       "like/last_likes",    // the sandbox knows no other players
       "like/liked_users",
       "game_mission/google_play/sync_list",  // no mission is an achievement of the platform
-      "raid/progress",  // it starts no raids, so none is open
+      "raid/progress",                       // it starts no raids, so none is open
 
       // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
       "gacha/list",

@@ -29,7 +29,8 @@ std::size_t Curiosity::Choose(const std::vector<std::string>& choices, Random& r
     double appeal = best > 0 ? std::min(PromiseOf(choice) / best, 1.0) : 1;
     sums.push_back(sum += share * (std::pow(appeal, Sharpness) + Whim));
   }
-  auto chosen = std::min<std::size_t>(std::ranges::lower_bound(sums, sum * random.Value()) - sums.begin(), sums.size() - 1);
+  auto chosen =
+      std::min<std::size_t>(std::ranges::lower_bound(sums, sum * random.Value()) - sums.begin(), sums.size() - 1);
   _last = choices[chosen];
   return chosen;
 }

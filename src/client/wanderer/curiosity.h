@@ -13,7 +13,7 @@ class Curiosity {
   // One of the names. Each call also teaches where the choice before it has led.
   std::size_t Choose(const std::vector<std::string>& choices, Random& random);
   void Insist(const std::string& choice) { _last = choice; }  // it was taken without asking
-  void Interrupt() { _last.clear(); }  // the next choices don't follow from the last one
+  void Interrupt() { _last.clear(); }                         // the next choices don't follow from the last one
 
  private:
   double PromiseOf(const std::string& choice) const;

@@ -17,7 +17,9 @@
 namespace velden {
 namespace {
 
-bool TakesTaps(const GameObject& object) { return object.Get<PointerDownHandler>() || object.Get<PointerClickHandler>(); }
+bool TakesTaps(const GameObject& object) {
+  return object.Get<PointerDownHandler>() || object.Get<PointerClickHandler>();
+}
 bool TakesDrags(const GameObject& object) {
   auto* handler = object.Get<DragHandler>();
   return handler && handler->TakesDrags();
@@ -54,7 +56,8 @@ std::string NameOf(const GameObject& object) {
   std::string caption;
   for (const TextElement* text : object.GetInChildren<TextElement>())
     if (caption.empty() && !text->text->IsNullOrEmpty()) caption = text->text->str();
-  std::erase_if(caption, [](char letter) { return std::isdigit(static_cast<unsigned char>(letter)) || letter == '\n'; });
+  std::erase_if(caption,
+                [](char letter) { return std::isdigit(static_cast<unsigned char>(letter)) || letter == '\n'; });
   bool isCaption = !caption.empty() && caption.size() < 48;
   return object.Path().str() + (isCaption ? " " + caption : "");
 }

@@ -25,7 +25,7 @@ constexpr int LongestStay = 250;     // touches among the same controls
 constexpr const char* MissingWays[] = {"the sandbox has no rule", "the sandbox can't answer"};
 
 enum class Mishap { NONE, REFUSED, BROKEN, BUSY, UNHEARD, ANSWER_LOST, ANSWER_CUT, SILENCE };
-constexpr const char* MishapNames[] = {"",          "is refused",       "breaks the servers", "meets a busy gateway",
+constexpr const char* MishapNames[] = {"",           "is refused",       "breaks the servers",  "meets a busy gateway",
                                        "is unheard", "loses its answer", "gets half an answer", "times out"};
 
 class Wanderer : public Road {
@@ -97,7 +97,8 @@ class Wanderer : public Road {
     VeldenInitialize::state->isDebugBuild = true;  // keeps the log on
     Log::OnMessage().Add([this](LogKind, const String& text) {
       auto isTold = [&](const char* words) { return text.Contains(words); };
-      if (TellsOfMissingContent(text.view()) || std::ranges::any_of(MissingWays, isTold)) _missing.push_back(text.str());
+      if (TellsOfMissingContent(text.view()) || std::ranges::any_of(MissingWays, isTold))
+        _missing.push_back(text.str());
     });
     Interface::SetScreenSize(Album::Width, Chance(2) ? Album::Height : Album::TallHeight);
     app->server.OnOthers([this](const FakeCall& call) { return Answer(call); });
@@ -140,7 +141,8 @@ class Wanderer : public Road {
     if (isStruck) Note(call.path + " " + MishapNames[static_cast<int>(mishap)]);
     switch (mishap) {
       case Mishap::REFUSED:
-        return {.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
+        return {.status = 400,
+                .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
       case Mishap::BROKEN:
         return {.status = 500};
       case Mishap::BUSY:
@@ -223,7 +225,12 @@ class Wanderer : public Road {
     app->stage.Release();
   }
   void Type() {
-    constexpr const char* Texts[] = {"", "たびびと", "<b>A</b>", "{0}%s\\n", "19900101", "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW",
+    constexpr const char* Texts[] = {"",
+                                     "たびびと",
+                                     "<b>A</b>",
+                                     "{0}%s\\n",
+                                     "19900101",
+                                     "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW",
                                      "風見の谷の空をわたる竜騎たちの長いながい旅のおはなし"};
     const char* text = Texts[_random.Range(0, static_cast<int>(std::size(Texts)))];
     Note(Format("type \"{0}\"", text).str());

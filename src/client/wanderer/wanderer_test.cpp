@@ -53,7 +53,10 @@ TEST(Wanderer, FindsAnExceptionAndAMissingRow) {
 }
 
 TEST(Wanderer, FindsThatNothingCanBeTouched) {
-  auto block = [](Stage& stage) { stage.world.atEnd.push_back([] { InputDispatcher::SetEnabled(false); }); stage.Step(); };
+  auto block = [](Stage& stage) {
+    stage.world.atEnd.push_back([] { InputDispatcher::SetEnabled(false); });
+    stage.Step();
+  };
   EXPECT_THAT(FaultsAfter(block), HasSubstr("nothing can be touched for two minutes in Home"));
 }
 

@@ -184,7 +184,8 @@ class LayoutJudge {
     CheckCharacters(text, faults);
     bool fits = !layout.IsTruncated() && ink.width <= room.width + Slack && ink.height <= room.height + Slack;
     auto* field = element.object->GetInParents<InputField>();
-    if (field && field->textComponent.get() == &text && field->lineType == InputLineType::SINGLE_LINE) return;  // scrolls
+    if (field && field->textComponent.get() == &text && field->lineType == InputLineType::SINGLE_LINE)
+      return;  // scrolls
     if (fits)
       CheckOnScreen(element, seen, faults);
     else if (!IsOverlapMeant(element))
