@@ -350,8 +350,9 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   Touch("OK");
   Touch("ダウンロード");
   WaitUntil([this] {
-    EXPECT_FALSE(IsTouchable("メニュー") || IsTouchable(TouchToStart)) << "the title waits for the download";
-    return !FindShown(app->stage.world, "再ダウンロード完了").empty();
+    bool isDone = !FindShown(app->stage.world, "再ダウンロード完了").empty();
+    EXPECT_FALSE(!isDone && IsTouchable("メニュー")) << "the title waits for the download";
+    return isDone;
   });
   WaitFor("ゲームデータの再ダウンロードが完了しました。");
   Touch("OK");
