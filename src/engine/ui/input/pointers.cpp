@@ -2,8 +2,8 @@
 
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
-#include "engine/ui/input/selectable.h"
 #include "engine/ui/input/ignores_clicks.h"
+#include "engine/ui/input/selectable.h"
 
 namespace velden {
 namespace {
