@@ -192,7 +192,7 @@ void UiParts027Controller::ShowPartySkillPage() {
   std::uint32_t page = _partyOptions.effectPageIndex;
   _partySkillEffectPageCount = pages.Count();
   auto record =
-      page < _partySkillEffectPageCount ? RowOf<MasterBattlePassiveSkillParty>(pages[page].PassiveSkillParty) : nullptr;
+      page < _partySkillEffectPageCount ? RowOf<MasterBattlePassiveSkillParty>(pages[page]->PassiveSkillParty) : nullptr;
   if (!record) return gameObject().SetActive(false);
   _partySkillEffectChangeButton->gameObject().SetActive(_partySkillEffectPageCount > 1 &&
                                                         _partyOptions.enableEffectPage);
