@@ -89,8 +89,8 @@ void UiParts027Controller::SetKind(PassiveSkillType type, TagPassiveSkillType ta
   PassiveSprites sprites = SpritesOf(type, tagType);
   _atlasSkillType->SetSpriteName(sprites.kindMark);
   _atlasSkillIcon->SetSpriteName(sprites.icon);
-  bool needsPower = type == PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL ||
-                    type == PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL;
+  bool needsPower =
+      type == PassiveKind::RIDER_COMBAT_POWER_PASSIVE_SKILL || type == PassiveKind::TAVRIN_COMBAT_POWER_PASSIVE_SKILL;
   _combatPowerIconObj->SetActive(needsPower);
   _exPassiveSkillCombatInfoObj->SetActive(needsPower);
   _exPassiveSkillTagInfoObj->SetActive(type == PassiveKind::TAG_PASSIVE_SKILL && tagType != TagPassiveKind::ENABLE);
@@ -191,8 +191,8 @@ void UiParts027Controller::ShowPartySkillPage() {
   auto pages = GroupOf<MasterBattlePassiveSkillPartySet>(_setSkillId);
   std::uint32_t page = _partyOptions.effectPageIndex;
   _partySkillEffectPageCount = pages.Count();
-  auto record =
-      page < _partySkillEffectPageCount ? RowOf<MasterBattlePassiveSkillParty>(pages[page]->PassiveSkillParty) : nullptr;
+  auto record = page < _partySkillEffectPageCount ? RowOf<MasterBattlePassiveSkillParty>(pages[page]->PassiveSkillParty)
+                                                  : nullptr;
   if (!record) return gameObject().SetActive(false);
   _partySkillEffectChangeButton->gameObject().SetActive(_partySkillEffectPageCount > 1 &&
                                                         _partyOptions.enableEffectPage);

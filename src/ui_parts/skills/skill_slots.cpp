@@ -33,7 +33,8 @@ void FillSlots(const SkillSlots& rows, const Tag& tag) {
   set(SkillSlot::RIDER, RIDER, tag.Rider->SelectedActiveSkill);
   set(SkillSlot::TAVRIN_1, TAVRIN, tag.Tavrin->SelectedActiveSkill1);
   set(SkillSlot::TAVRIN_2, TAVRIN, tag.Tavrin->SelectedActiveSkill2);
-  for (std::uint32_t slotNo = 1; slotNo <= FreeSlotCount; ++slotNo) set(freeSlot(slotNo), NONE, "なし", /*isLock=*/true);
+  for (std::uint32_t slotNo = 1; slotNo <= FreeSlotCount; ++slotNo)
+    set(freeSlot(slotNo), NONE, "なし", /*isLock=*/true);
   if (tag.FreeSkillListArray.IsNullOrEmpty()) return;
   for (auto& free : tag.FreeSkillListArray)
     if (free->SlotNo >= 1 && free->SlotNo <= FreeSlotCount)
