@@ -55,7 +55,8 @@ class BuildupStepsRoad : public StepWays {
     std::vector<std::string> values;
     for (auto* row : app->stage.Find("_parameterCanvas").GetInChildren<StatChangeRow>()) {
       GameObject* text = row->gameObject().FindDeep(name);
-      values.push_back(app->stage.TextOf(text->activeSelf() ? *text : *row->gameObject().FindDeep("_currentText")).str());
+      values.push_back(
+          app->stage.TextOf(text->activeSelf() ? *text : *row->gameObject().FindDeep("_currentText")).str());
     }
     return values;
   }

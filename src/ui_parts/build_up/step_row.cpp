@@ -21,12 +21,8 @@ struct StepLook {
   bool showsGains;
 };
 constexpr StepLook StepLooks[] = {  // by BuildupBreedType
-    {"Lv", theme::Navy, true},
-    {"上限Lv", theme::DarkAmber, false},
-    {"上限Lv", theme::Violet, false},
-    {"潜在Lv", theme::Jade, true},
-    {"信頼度", theme::Crimson, true},
-    {"熟練度Lv", theme::DarkGold, false}};
+    {"Lv", theme::Navy, true},     {"上限Lv", theme::DarkAmber, false}, {"上限Lv", theme::Violet, false},
+    {"潜在Lv", theme::Jade, true}, {"信頼度", theme::Crimson, true},    {"熟練度Lv", theme::DarkGold, false}};
 
 const StepLook& LookOf(const BuildupStep& step) { return StepLooks[static_cast<int>(step.Type)]; }
 

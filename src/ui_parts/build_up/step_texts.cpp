@@ -44,7 +44,8 @@ SkillPreview ActivePreview(const String& id) {
   if (!row) return {};
   String icon;
   Skill::GetSkillIconAtlasSpriteName(*row, icon);
-  return {.name = row->DisplayName, .iconPath = "UI/Battle/Atlas/" + icon, .isActive = true, .attribute = row->Attribute};
+  return {
+      .name = row->DisplayName, .iconPath = "UI/Battle/Atlas/" + icon, .isActive = true, .attribute = row->Attribute};
 }
 
 template <class Skills>

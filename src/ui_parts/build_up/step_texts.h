@@ -8,9 +8,9 @@ namespace velden {
 
 struct BuildupStep;
 
-String LevelTextOf(const BuildupStep& step);                    // "41", or the range that it opens
+String LevelTextOf(const BuildupStep& step);                     // "41", or the range that it opens
 String GainTextOf(const BuildupStep& step, std::uint32_t gain);  // "+12"; a tavrin's "+3%"; "-" for none
-String LockReasonOf(const BuildupStep& step);                   // empty unless a cap locks it
+String LockReasonOf(const BuildupStep& step);                    // empty unless a cap locks it
 
 struct SkillPreview {
   String name, iconPath;

@@ -42,8 +42,10 @@ BuildupItem CommonItemOf(ItemType type, std::uint32_t rarity) {
 
 template <class Row>
 void AddExtraCosts(BuildupStep& step, const Row& row, std::uint32_t sortNumber) {
-  step.Costs.push_back({{static_cast<ItemType>(row.ItemType1), row.ItemId1}, row.Amount1, Bit::LIMIT_BREAK_1, sortNumber});
-  step.Costs.push_back({{static_cast<ItemType>(row.ItemType2), row.ItemId2}, row.Amount2, Bit::LIMIT_BREAK_2, sortNumber});
+  step.Costs.push_back(
+      {{static_cast<ItemType>(row.ItemType1), row.ItemId1}, row.Amount1, Bit::LIMIT_BREAK_1, sortNumber});
+  step.Costs.push_back(
+      {{static_cast<ItemType>(row.ItemType2), row.ItemId2}, row.Amount2, Bit::LIMIT_BREAK_2, sortNumber});
 }
 
 CommonAllParameter Difference(CommonAllParameter after, const CommonAllParameter& before) {
@@ -112,8 +114,7 @@ BuildupLadder LevelLadder(const Growing& unit, const String& costsId, const Stri
                      .Gains = Difference(unit.StatsAt(level), unit.StatsAt(level - 1))};
     for (auto& reward : GroupOf<LevelRewards>(rewardsId))
       if (reward.Level == level && !step.Reward)
-        step.Reward = New<CommonAllItem>(
-            reward.ItemType, reward.ItemId, reward.Amount);
+        step.Reward = New<CommonAllItem>(reward.ItemType, reward.ItemId, reward.Amount);
     steps.push_back(std::move(step));
   }
   return BuildupLadder(std::move(steps), {}, {BuildupItem{}, item, kurel});
@@ -138,13 +139,13 @@ class CapSteps {
 
   template <class Row>
   void Add(const Row& row, const Gems& gems, std::uint32_t gemAmount) {
-    BuildupStep step{.Type = LIMIT_BREAK,
-                     .UnitId = _unit.id,
-                     .IsTavrin = _unit.isTavrin,
-                     .Level = row.MaxLv,
-                     .Status = StatusOf(row.MaxLv),
-                     .Costs = {{gems.own, gemAmount, Bit::GEM, 1, gems.common},
-                               {KurelItem(), row.KurelAmount, Bit::KUREL, 2}}};
+    BuildupStep step{
+        .Type = LIMIT_BREAK,
+        .UnitId = _unit.id,
+        .IsTavrin = _unit.isTavrin,
+        .Level = row.MaxLv,
+        .Status = StatusOf(row.MaxLv),
+        .Costs = {{gems.own, gemAmount, Bit::GEM, 1, gems.common}, {KurelItem(), row.KurelAmount, Bit::KUREL, 2}}};
     AddExtraCosts(step, row, 3);
     _steps.push_back(std::move(step));
   }
@@ -335,9 +336,9 @@ BuildupLadder RiderLadder(BuildupBreedType type, const Ref<RiderInfo>& rider) {
   auto record = MasterRider::Instance().Get(rider->Rider);
   switch (type) {
     case LEVELUP:
-      return LevelLadder<MasterRiderLevelExp, MasterRiderLevelReward>(
-          Growing::Of(rider), record->MasterRiderLevelExpId, record->MasterRiderLevelRewardId,
-          EnumDefine::ITEM_RIDER_LEVEL_UP_ID);
+      return LevelLadder<MasterRiderLevelExp, MasterRiderLevelReward>(Growing::Of(rider), record->MasterRiderLevelExpId,
+                                                                      record->MasterRiderLevelRewardId,
+                                                                      EnumDefine::ITEM_RIDER_LEVEL_UP_ID);
     case LIMIT_BREAK:
       return RiderLimitBreakLadder(rider, *record);
     case TRUE_LIMIT_BREAK:
@@ -355,17 +356,17 @@ BuildupLadder TavrinLadder(BuildupBreedType type, const Ref<TavrinInfo>& tavrin)
   auto record = MasterTavrin::Instance().Get(tavrin->Tavrin);
   if (type == LIMIT_BREAK) return TavrinLimitBreakLadder(tavrin, *record);
   if (type != LEVELUP) return {};
-  return LevelLadder<MasterTavrinLevelExp, MasterTavrinLevelReward>(
-      Growing::Of(tavrin), record->MasterTavrinLevelExpId, record->MasterTavrinLevelRewardId,
-      EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID);
+  return LevelLadder<MasterTavrinLevelExp, MasterTavrinLevelReward>(Growing::Of(tavrin), record->MasterTavrinLevelExpId,
+                                                                    record->MasterTavrinLevelRewardId,
+                                                                    EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID);
 }
 
 BuildupLadder ProficiencyLadder(const String& tavrinCategoryId) {
   String capsId = MasterTavrinCategory::Instance().Get(tavrinCategoryId)->MasterTavrinProficiencyLimitBreakId;
   std::vector<BuildupStep> steps;
   std::uint32_t below = PartyCommon::GetTavrinProficiencyMaxLevel();
-  for (auto* row : GroupOrderedBy<MasterTavrinProficiencyLimitBreak>(capsId,
-                                                                     &MasterTavrinProficiencyLimitBreakRecord::MaxLv)) {
+  for (auto* row :
+       GroupOrderedBy<MasterTavrinProficiencyLimitBreak>(capsId, &MasterTavrinProficiencyLimitBreakRecord::MaxLv)) {
     steps.push_back({.Type = PROFICIENCY_LIMIT_BREAK,
                      .UnitId = tavrinCategoryId,
                      .Level = row->MaxLv,
@@ -391,7 +392,8 @@ List<Ref<RiderInfo>> RidersSharingTrust(const RiderInfo& rider) {
   for (auto& other : VeldenManager::state->riderList) {
     const String& otherCategory = other->MasterRiderCategoryId;
     String otherTrustCategory = PartyCommon::GetRiderTrustCategoryId(otherCategory);
-    bool shares = otherTrustCategory == trustCategory || otherTrustCategory == category || otherCategory == trustCategory;
+    bool shares =
+        otherTrustCategory == trustCategory || otherTrustCategory == category || otherCategory == trustCategory;
     if (shares && !sharing.Any([&](auto& taken) { return taken->MasterRiderCategoryId == otherCategory; }))
       sharing.Add(other);
   }

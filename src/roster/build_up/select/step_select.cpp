@@ -92,7 +92,8 @@ void BuildupBreedLevelBreakSelectController::SetParam(BuildupBreedType type) {
   _itemTableController->Set(_ladder, Guard(this, [this](int index) { OnItemClicked(index); }));
   if (type == BuildupBreedType::TRUST && !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))
     _itemTableController->SetScrollEnable(false);
-  if (texts.explanation) ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation, {}, ExplanationLayer);
+  if (texts.explanation)
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation, {}, ExplanationLayer);
 }
 
 void BuildupBreedLevelBreakSelectController::MakeLadder() {

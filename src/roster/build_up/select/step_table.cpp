@@ -49,7 +49,8 @@ void BuildupBreedTableDetailVerticalViewController::SetScrollPosition(int index)
 void BuildupBreedTableDetailVerticalViewController::NameRowsForTutorial() {
   int number = 0;
   for (int i = _cellList.Count() - 1; i >= 0; --i)
-    if (_cellList[i]->gameObject().activeSelf()) _cellList[i]->gameObject().name = Format("BuiltupItem_{0:D2}", number++);
+    if (_cellList[i]->gameObject().activeSelf())
+      _cellList[i]->gameObject().name = Format("BuiltupItem_{0:D2}", number++);
 }
 
 void BuildupBreedTableDetailVerticalViewController::UpdateParam(const BuildupLadder& ladder) {
