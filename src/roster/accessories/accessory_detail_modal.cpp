@@ -1,6 +1,7 @@
 #include "roster/accessories/accessory_detail_modal.h"
 
 #include "api/box/accessories.h"
+#include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "home/menu/global_menu.h"
 #include "master/accessories/accessories.h"

@@ -19,15 +19,15 @@ void UIAccessorySpriteBaseController::SetMaterialSprite(std::span<const Ref<Spri
   for (int i = 0; i < _multiImages.Count() && i < std::ssize(sprites); ++i) _multiImages[i]->sprite = sprites[i];
 }
 
-Task UIAccessorySpriteBaseController::Play(Staging& staging, bool isMultiMaterial,
+Task UIAccessorySpriteBaseController::Play(Ptr<Staging> staging, bool isMultiMaterial,
                                            BuildupAccessoryActionController_ACTION_TYPE type) {
   constexpr const char* Outcomes[] = {"Acce03_Success", "Acce04_Failure", "Acce05_SkillFix"};
   gameObject().SetActive(true);
   PlaySe(Se::SND_SYSTEM_ITEM_USE);
-  co_await staging.Play(Get<Animator>(), isMultiMaterial ? "Acce02_03_Acce_Item" : "Acce02_02_Item");
+  co_await staging->Play(Get<Animator>(), isMultiMaterial ? "Acce02_03_Acce_Item" : "Acce02_02_Item");
   bool isFailure = type == decltype(type)::LEVEL_UP_FAILURE;
-  if (!staging.IsSkipped()) PlaySe(isFailure ? Se::SND_SYSTEM_NG : Se::SND_SYSTEM_SKILL_LEVUP);
-  co_await staging.Play(Get<Animator>(), Outcomes[static_cast<int>(type)]);
+  if (!staging->IsSkipped()) PlaySe(isFailure ? Se::SND_SYSTEM_NG : Se::SND_SYSTEM_SKILL_LEVUP);
+  co_await staging->Play(Get<Animator>(), Outcomes[static_cast<int>(type)]);
 }
 
 Task BuildupAccessoryActionController::Perform(Show show) {
@@ -41,7 +41,7 @@ Task BuildupAccessoryActionController::Play(Show show) {
   _staging->BeginUnskippable();
   co_await LoadPictures(show);
   _staging->Begin();
-  co_await _spriteAnimController->Play(*_staging, show.materialItemPathList.Count() != 1, show.type);
+  co_await _spriteAnimController->Play(_staging, show.materialItemPathList.Count() != 1, show.type);
 
   _skipHint->SetActive(false);
   _staging->BeginUnskippable();

@@ -12,7 +12,7 @@ class UIAccessorySpriteBaseController : public Component {
  public:
   void SetTargetAccessorySprite(const Ref<Sprite>& sprite) const { _targetImage->sprite = sprite; }
   void SetMaterialSprite(std::span<const Ref<Sprite>> sprites) const;
-  Task Play(Staging& staging, bool isMultiMaterial, BuildupAccessoryActionController_ACTION_TYPE type);
+  Task Play(Ptr<Staging> staging, bool isMultiMaterial, BuildupAccessoryActionController_ACTION_TYPE type);
 
  private:
   Layout<Image> _targetImage{this, "_targetImage"}, _singleImage{this, "_singleImage"};
