@@ -45,7 +45,7 @@ void AccessorySkillTable::Set(const CommonBoxAccessory& accessory) {
 // A rank that would lie below the view comes to its lower edge.
 Task AccessorySkillTable::SetScrollPosition(std::int32_t rank) {
   auto* scroll = Get<ScrollRect>();
-  if (scroll->content->transform.Size().y == 0) co_await NextFrame();  // the rows are yet to be laid out
+  co_await NextFrame(2);  // the rows get their sizes
   auto* column = scroll->content->Get<LinearLayoutGroup>();
   float view = transform().Size().y, content = scroll->content->transform.Size().y, gap = column->spacing;
   float step = _rankObjectList[0]->transform().Size().y + gap;
