@@ -1,5 +1,6 @@
 #include "roster/testing/list_stage.h"
 
+#include "frame/resources/message.h"
 #include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
@@ -12,6 +13,9 @@ ListStage::ListStage() {
   player = SeasonedPlayer();
   ShowRosterToClient(player);
   VeldenManager::state->TutorialStep = player.tutorialStep;
+  auto* loader = canvas->Add<Component>();
+  Started sheets = loader->StartTask(velden::Message::LoadMessageAssets(loader));
+  WaitUntil([&] { return sheets.IsOver(); });
   body = Templates::Create("UI/Kit/Screen", canvas)->FindDeep("Body");
 }
 
