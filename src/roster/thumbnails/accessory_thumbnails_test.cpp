@@ -136,7 +136,7 @@ TEST_F(AccessoryThumbnailsTest, ATagChoosesOneAmongThoseThatItDoesNotWear) {
   EXPECT_THAT(reports, ElementsAre("なし 0", "lullaby_bell 7"));
   stage.Look("thumbnails_accessories");
 
-  ChooseInModal({"戦闘力"});
+  ChooseInModal({"戦力"});
   EXPECT_THAT(Shown(2), ElementsAre("なし 0", "ember_ring 10"));
   EXPECT_TRUE(At("lullaby_bell 7").IsFocus && Shows(At("lullaby_bell 7"), "_blockNumSortPower"));
   stage.Look("thumbnails_accessories_by_power");
