@@ -77,9 +77,10 @@ void Measure(ListStage& stage, const char* name, std::initializer_list<SortType>
   double filtering = choose(*keys.begin(), true), sorting = 0;
   for (SortType key : keys) sorting = std::max(sorting, choose(key, false));
   std::vector<double> frames = ScrollFrames(stage, *list.grid);
-  std::printf("%4d %-12s open %5.1f ms (%5.1f the first time)  slowest sort %5.1f  filter %5.1f  scroll %.2f (99%%: %.2f)\n",
-              list.grid->Count(), name, Median(openings), openings.front(), sorting, filtering, Median(frames),
-              frames[frames.size() * 99 / 100]);
+  std::printf(
+      "%4d %-12s open %5.1f ms (%5.1f the first time)  slowest sort %5.1f  filter %5.1f  scroll %.2f (99%%: %.2f)\n",
+      list.grid->Count(), name, Median(openings), openings.front(), sorting, filtering, Median(frames),
+      frames[frames.size() * 99 / 100]);
 }
 
 void MeasureLists() {

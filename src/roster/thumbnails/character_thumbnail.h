@@ -1,4 +1,5 @@
-// What the thumbnails of riders, tavrins and eggs share: the attribute, the marks of limited times, and the way to a profile.
+// What the thumbnails of riders, tavrins and eggs share: the attribute, the marks of limited times, and the way to a
+// profile.
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
 
@@ -13,7 +14,7 @@ class CharacterThumbnail : public Base {
   void SetLimitedTimePassiveSkill(bool disp) const { ShowLimitedMark(*_limitedTimePassiveSkillObject, disp); }
 
  protected:
-  void ShowAttribute(std::uint32_t attribute) const;  // an EnumAttribute; it is seen only with the rarity
+  void ShowAttribute(std::uint32_t attribute) const;   // an EnumAttribute; it is seen only with the rarity
   static CharacterProfileController* CreateProfile();  // null: a view of details is open already
 
  private:

@@ -30,7 +30,9 @@ using enum SortType;
 class ThumbnailListsTest : public testing::Test {
  protected:
   RiderThumbnailListController& Riders() { return stage.Create<RiderThumbnailListController>("RiderThumbnailList"); }
-  TavrinThumbnailListController& Tavrins() { return stage.Create<TavrinThumbnailListController>("TavrinThumbnailList"); }
+  TavrinThumbnailListController& Tavrins() {
+    return stage.Create<TavrinThumbnailListController>("TavrinThumbnailList");
+  }
   void Load(const ThumbnailGrid& grid) {
     stage.Step(2);
     stage.WaitUntil([&] { return grid.IsLoaded(); });
@@ -193,12 +195,12 @@ TEST_F(ThumbnailListsTest, TavrinsShowTheirValuesAndTagSkills) {
   auto homura = Owned::Tavrin("aoi", "★3_homura");
   auto power = PartyCommon::GetTagCombatPower(PartyCommon::CreatePartyTagInfo(1, aoi, homura), true, true);
   auto& list = Tavrins();
-  for (auto& [key, text] : std::initializer_list<std::pair<SortType, String>>{
-           {SORT_LEVEL, "Lv.30"},
-           {SORT_TAGCP, Format("戦{0}", power)},
-           {SORT_DEFSCALE, Format("防+{0}%", homura->Param->Defense)},
-           {SORT_THUNDERREG, "耐雷:0%"},
-           {SORT_TAVRIN_PROFICIENCY, ""}}) {
+  for (auto& [key, text] :
+       std::initializer_list<std::pair<SortType, String>>{{SORT_LEVEL, "Lv.30"},
+                                                          {SORT_TAGCP, Format("戦{0}", power)},
+                                                          {SORT_DEFSCALE, Format("防+{0}%", homura->Param->Defense)},
+                                                          {SORT_THUNDERREG, "耐雷:0%"},
+                                                          {SORT_TAVRIN_PROFICIENCY, ""}}) {
     list.SetSortInfo(1, aoi, key);
     list.SetTavrinList({homura}, false, true);
     EXPECT_EQ(TextOf(*list.ThumbnailAt(0)), text.str());
