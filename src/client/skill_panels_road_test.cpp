@@ -109,6 +109,7 @@ TEST_F(SkillPanelsRoad, ActiveSkillsShowTheirFactsAndMarks) {
   row->UseLimit = 3;
   row->NextUseTurn = 2;
   auto& chosen = Active();
+  chosen.gameObject().name = "Chosen";
   chosen.SetTagSkill("homura_tag", /*isAllInfo=*/false);
   chosen.DispSelectFrame(true);
   chosen.DispSettingFrame(true);
@@ -122,10 +123,10 @@ TEST_F(SkillPanelsRoad, ActiveSkillsShowTheirFactsAndMarks) {
   Active().SetRiderSkill("aoi_spark_dance", /*isAllInfo=*/false);
   Active().SetRemoveContent(true);
   Look("active_skill_panels");
-  EXPECT_EQ(TextOf("_attributeText"), "火属性");
-  EXPECT_EQ(TextOf("_consumeSpText"), ToText(row->ConsumeSp));
+  EXPECT_EQ(TextOf("Chosen/_attributeText"), "火属性");
+  EXPECT_EQ(TextOf("Chosen/_consumeSpText"), ToText(row->ConsumeSp));
   EXPECT_EQ(TextOf("_skillCountText"), "1バトルの使用回数：3回まで");
-  EXPECT_EQ(TextOf("_skillCoolTimeText"), "使用間隔：2ターン");
+  EXPECT_EQ(TextOf("Chosen/_skillCoolTimeText"), "使用間隔：2ターン");
   EXPECT_EQ(TextOf("Locked/_acquiredProvisoText"), "Lv.30で修得");
   EXPECT_FALSE(IsShown("Locked/_powerObj"));
 }
@@ -146,6 +147,8 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   }
 
   // Filled with skill after skill, its button still opens one modal, of the last.
+  field.Get<LayoutElement>()->preferredWidth = 200;
+  LayoutController::Rebuild(body->transform);
   String longSkill;
   for (auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) {
     panel.SetTavrinSkill(row.Id, /*isAllInfo=*/false);
@@ -163,6 +166,7 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   ASSERT_EQ(std::ssize(modals), 1);
   Ptr<UiParts026ModalController> modal = modals[0];
   EXPECT_EQ(modal->Get<Canvas>()->sortingOrder, 312);
+  EXPECT_FALSE(IsShown("_skillBannerCtrl/_detailButton"));
   EXPECT_GT(TextOf("_skillBannerCtrl/_effectText").Length(), field.text->Length());
   EXPECT_EQ(TextOf("_skillBannerCtrl/_acquiredProvisoText"), "Lv.45で修得");
   app->stage.PressBack();

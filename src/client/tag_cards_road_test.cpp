@@ -99,8 +99,7 @@ TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
   app->stage.Wait(0.5);
   app->stage.Hold("_controllers1/_tavrinLongPressButton", 2);
   Touch("_controllers0/_cityBlessLockButton");
-  WaitFor("OK");
-  EXPECT_TRUE(IsShown("解放条件"));
+  WaitUntil([&] { return IsShown("解放条件"); }, 10);
   EXPECT_THAT(heard, ElementsAre("rider 2-3", "tavrin 2-1", "rider 2-2", "skill 2-3", "held 2-1"));
 }
 
@@ -167,8 +166,7 @@ TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
   EXPECT_NE(TagAt(1)->Tavrin->NickName, "あかいほのおのきつね");
 
   RenameTo("a<b");
-  WaitFor("OK");
-  EXPECT_TRUE(IsShown("禁則文字の使用"));
+  WaitUntil([&] { return IsShown("禁則文字の使用"); }, 10);
   EXPECT_EQ(TextOf("_tavrinController/_nameText"), "a*b");
 }
 
@@ -182,6 +180,7 @@ TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
   trust.gameObject().name = "TrustPanel";
   trust.SetTrust(RiderAt(1));
   auto& nobody = Lay<Package054Controller>("RiderDetailPanel");
+  nobody.gameObject().name = "Nobody";
   nobody.Set(nullptr, RiderAt(0));
   WaitUntil([&] { return panel.IsDone() && trust.IsDone() && nobody.IsDone(); }, 10);
   Look("rider_panels");
@@ -191,7 +190,7 @@ TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
   EXPECT_EQ(TextOf("TrustPanel/_hpText/value"), Format("+{0}", bonus->Vitality));
 
   panel.Set(RiderAt(0), nullptr);
-  EXPECT_EQ(ColorOf("_atkText/value"), ColorOf("TrustPanel/_atkText/value"));
+  EXPECT_EQ(ColorOf("RiderDetailPanel/_atkText/value"), ColorOf("TrustPanel/_atkText/value"));
   nobody.Set(nullptr, nullptr);
   EXPECT_TRUE(IsShown("選択されていません"));
 }
@@ -243,7 +242,9 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
   support->TagListArray = {tag};
   support->PartyName = "<b>ソラ";
 
-  Lay<Package130Controller>("RaidPartyPlate").Set(VeldenManager::state->partyList[0]);
+  auto& own = Lay<Package130Controller>("RaidPartyPlate");
+  own.gameObject().name = "Own";
+  own.Set(VeldenManager::state->partyList[0]);
   auto& plate = Lay<Package130Controller>("RaidPartyPlate");
   plate.gameObject().name = "Support";
   int clicks = 0, infos = 0;
@@ -254,7 +255,7 @@ TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
   Lay<Package130Controller>("RaidPartyPlate").Set(nullptr, /*showsSpecialEffects=*/true);
   Look("raid_party_plates");
   EXPECT_TRUE(IsShown("Support/_typeController0/_riderAttrIcon/_shine"));  // the tower favors water
-  EXPECT_FALSE(IsShown("_typeController0/_tavrinRollIcon/_shine"));
+  EXPECT_FALSE(IsShown("Own/_typeController0/_tavrinRollIcon/_shine"));
   EXPECT_FALSE(IsShown("Support/_typeController1"));
   EXPECT_TRUE(IsShown("_blockNoEncountObj"));
   EXPECT_NE(TextOf("Support/_partyNameText"), "<b>ソラ");
