@@ -147,7 +147,7 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   }
 
   // Filled with skill after skill, its button still opens one modal, of the last.
-  field.Get<LayoutElement>()->preferredWidth = 200;
+  field.Get<LayoutElement>()->minWidth = field.Get<LayoutElement>()->preferredWidth = 200;  // makes texts long
   LayoutController::Rebuild(body->transform);
   String longSkill;
   for (auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) {
