@@ -138,9 +138,10 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   struct Case {
     String text, shown;
   };
-  for (const auto& [text, shown] : std::initializer_list<Case>{{"一\n二", "一\n二"},
-                                                               {"一\n二\n三", "一\n二"},
-                                                               {"一\n" + Full + "\n三", "一\nあいうえおかきくけこさしすせそたちつてとな..."}}) {
+  for (const auto& [text, shown] :
+       std::initializer_list<Case>{{"一\n二", "一\n二"},
+                                   {"一\n二\n三", "一\n二"},
+                                   {"一\n" + Full + "\n三", "一\nあいうえおかきくけこさしすせそたちつてとな..."}}) {
     field.text = text;
     EXPECT_EQ(SkillPanel::SetAbbreviated(field, 2), text != shown);
     EXPECT_EQ(field.text.value, shown);
