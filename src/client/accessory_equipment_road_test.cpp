@@ -19,8 +19,8 @@ class AccessoryEquipmentRoad : public AccessoryWays {
 
   void OpenEquipment(const std::vector<Piece>& pieces) {  // of the first tag
     StartWith(pieces, [](SandboxPlayer& player) { player.parties[0]->name = "<b>風</b>の隊"; });
-    Touch("_partyButton");
-    Touch("_accessoryEquipmentButtonPage1");
+    OpenPartyEditor();
+    TouchOnTagCard(1, "_accessoryEquipmentButtonPage1");
     WaitFor("Btn017");
     app->stage.Wait(0.5);
   }

@@ -55,7 +55,7 @@ TEST_F(AccessoryRoad, TheSeasonedPlayerLooksAround) {
   BackTo("決定");
   BackTo("_sellButton");
   Touch("_sellButton");
-  for (int i : {0, 5, 8, 20}) Choose(OnServer().accessories[i]->id);
+  for (int i : {4, 5, 8, 20}) Choose(OnServer().accessories[i]->id);
   Look("accessory_sell");
   BackTo("_skillChangeButton");
   BackTo("_accessoryButton");
@@ -205,7 +205,7 @@ TEST_F(AccessoryRoad, ASkillIsChangedUntilItIsTheBest) {
     int left = static_cast<int>(OnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));
     EXPECT_EQ(app->stage.TextOf("_costNum/value"), ToText(held - left));
     EXPECT_EQ(app->stage.TextOf("_returnNum/value"), ToText(std::min(held, 99) - (held - left)));
-    BackTo("_skillListButton");
+    BackTo("_btn086");
   }
   Look("accessory_skill_top");
   EXPECT_EQ(TextOnTop("_cantChangeText"), "最上位の特性に達しました");
@@ -234,7 +234,7 @@ TEST_F(AccessoryRoad, TheLastItemIsSpentOnceWhateverFails) {
   WaitOutShow();
   Look("accessory_skill_unchanged");
   EXPECT_TRUE(Reads("装飾品特性 変化なし"));
-  BackTo("_skillListButton");
+  BackTo("_btn086");
   app->stage.Step(3);
   EXPECT_EQ(TextOnTop("_cantChangeText"), "★3秘石変異薬がありません");
   EXPECT_FALSE(IsTouchable("_changeBtn"));

@@ -1,6 +1,7 @@
 #include "client/testing/accessory_ways.h"
 
 #include "api/box/accessories.h"
+#include "engine/testing/layout_faults.h"
 #include "frame/popups/popup.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/accessories/accessories.h"
@@ -28,7 +29,7 @@ void AccessoryWays::OpenAccessoryMenu(const char* button) {
 }
 
 GameObject& AccessoryWays::InGrid(const String& accessoryId) {
-  WaitFor("_sortButton");
+  WaitUntil([this] { return WhyNoTouch(OnTop("_sortButton")).IsNull(); });
   auto& list = *OnTop("_sortBar").GetInParents<AccessoryThumbnailListController>();
   int index = list.Shown().FindIndex([&](auto& entry) { return entry->accessoryInfo->AccessoryId == accessoryId; });
   WaitUntil([&] { return list.Grid().ThumbnailAt(index) && list.Grid().IsLoaded(); }, 5);

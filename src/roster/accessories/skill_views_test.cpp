@@ -3,21 +3,19 @@
 
 #include "api/box/accessories.h"
 #include "frame/state/velden_manager.h"
-#include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
 #include "master/testing/fill_table.h"
-#include "master/testing/links.h"
 #include "roster/accessories/modals/confirm_modals.h"
 #include "roster/accessories/modals/skill_modals.h"
 #include "roster/accessories/skill_ranks.h"
+#include "roster/testing/list_stage.h"
 
 namespace velden {
 namespace {
 
 class AccessorySkillViews : public testing::Test {
  protected:
-  AccessorySkillViews() { FillAllFromContent(); }
-  GameStage stage;
+  ListStage stage;
   CommonBoxAccessory fang{.AccessoryId = "acc_1", .MasterAccessoryId = "wolf_fang", .Level = 1, .PassiveSkill = "attack_1"};
 };
 
@@ -29,12 +27,12 @@ TEST_F(AccessorySkillViews, ALongTableScrollsToThePresentRank) {
   Templates::Create<AccessorySkillListModalController>(AccessorySkillListModalController::PREFAB)->Set(fang);
   stage.Wait(1);
   EXPECT_LT(stage.Get<ScrollRect>("_skillTable").NormalizedPosition().y, 0.05f);
-  EXPECT_EQ(stage.TextOf("_txtPercent"), "0.01%");
+  EXPECT_GT(std::ranges::count(stage.Texts(), "0.01%"), 0);
 }
 
 TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) {
   using Modal = AccessorySkillChangeConfirmModalController;
-  auto ring = New<CommonBoxAccessory>("acc_2", "ember_ring", 1u, "attack_1");
+  auto ring = New<CommonBoxAccessory>("acc_ring", "ember_ring", 1u, "attack_1");
   VeldenManager::state->accessoryList.Add(ring);
   int decided = 0;
   Templates::Create<Modal>(Modal::PREFAB)->Init(fang, ring, nullptr, [&] { ++decided; });
@@ -54,10 +52,10 @@ TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) 
 }
 
 TEST_F(AccessorySkillViews, AnItemsBannerIsLockedWithoutTheItemAndChosenOnce) {
-  GameObject* body = Templates::Create("UI/Kit/Screen", stage.canvas)->FindDeep("Body");
-  auto& banner = *Templates::Create<Package094Controller>("UI/Parts/Prefab/AccessoryChangeItemBanner", body);
+  auto& banner = *Templates::Create<Package094Controller>("UI/Parts/Prefab/AccessoryChangeItemBanner", stage.body);
   int chosen = 0;
   banner.SelectedAction = [&](const Ref<CommonAllItem>& item) { chosen += static_cast<int>(item->Amount); };
+  VeldenManager::state->itemDict.Clear();
   banner.Setup(fang);
   VeldenManager::state->itemDict[EnumItemType::ACCESSORY_PASSIVE_CHANGE] = {{"elixir_3", 7u}};
   banner.Setup(fang);

@@ -49,6 +49,7 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
   List<Ref<CommonAllItem>> itemList = materials.AsItems();
   int rows = (itemList.Count() + InARow - 1) / InARow;
   _verticalViewController->Get<LayoutElement>()->preferredHeight = std::min(static_cast<float>(rows) * RowHeight, TallestList);
+  LayoutController::Rebuild(transform());  // the list needs its size
   _verticalViewController->SetInfoList(itemList, /*resetScrollPostion=*/true);
   _alertTextObj->SetActive(materials.HasRare());
   OpenWithSound();
