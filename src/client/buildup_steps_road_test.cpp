@@ -144,13 +144,13 @@ TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {
   StartWith([](SandboxPlayer& player) { player.riders[0]->maxLevel = 60; });
   OpenByMenu("ライダー強化");
   Touch("_trueLimitBreakToggle");
-  CloseExplanation();
+  Touch("とじる");
   TouchStep(65);
   Look("steps_true_limit_break");
   EXPECT_THAT(Raise("真・限界突破する"), Contains("限界突破上限Lv\n60 → 65"));
   EXPECT_EQ(Aoi().trueBreaks, 1u);
   Touch("_btn086");
-  CloseExplanation();
+  Touch("とじる");
 
   Touch("_limitBreakToggle");
   TouchStep(62);
@@ -188,7 +188,7 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
     Leave(player, RIDER_COMMON_SCALE, "rider_common_scale_3", 14);
   });
   OpenByMenu("潜在能力");
-  CloseExplanation();
+  Touch("とじる");
   TouchStep(5);
   EXPECT_FALSE(IsTouchable("開花する")) << "28 scales are needed";
   TouchStep(4);

@@ -37,6 +37,9 @@ void BuildupBreedTableDetailVerticalViewController::Set(const BuildupLadder& lad
 
 // With that row at the bottom of what is seen.
 void BuildupBreedTableDetailVerticalViewController::SetScrollPosition(int index) {
+  GameObject* root = &gameObject();
+  while (root->parent()) root = root->parent();
+  LayoutController::Rebuild(root->transform);  // the table's height depends on what else its screen shows
   UpdateItemSize();
   ResetScrollBarValue();
   Transform& content = _scrollRect().content->transform;
