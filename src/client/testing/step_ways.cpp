@@ -13,7 +13,7 @@ void StepWays::TouchStep(std::uint32_t level) {
   GameObject& table = stage.Find("_itemTableController");
   for (int turns = 0; turns < 200; ++turns) {
     // The rows in sight say which way the wanted one lies: the highest is at the top.
-    float middle = stage.MiddleOf(table).y, reach = table.transform.Size().y / 2 - 10;
+    float middle = stage.MiddleOf(table).y, reach = table.transform.Size().y / 2 - 80;
     bool isAbove = true;
     for (auto* row : table.GetInChildren<Package021Controller>()) {
       if (!row->IsActive() || std::abs(stage.MiddleOf(*row).y - middle) > reach) continue;

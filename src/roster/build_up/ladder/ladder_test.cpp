@@ -185,10 +185,7 @@ TEST_F(Ladders, TrustAboveItsFirstLimitComesWithADateAndMayAddAVoice) {
       ren  | aoi  | なし     |
       suzu | aoi  | なし     |
       gaku | なし | standard | 2037-01-01)");
-  FillTable<MasterConfig>(Format("Id | Value | ValueText\n{0} | 5 |\n{1} | 0 | common_trust_gift",
-                                 static_cast<int>(EnumConfig::TRUST_LEVEL_1ST_LIMIT),
-                                 static_cast<int>(EnumConfig::COMMON_TRUST_GIFT_ID))
-                              .str());
+  MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::TRUST_LEVEL_1ST_LIMIT))->Value = 5;
   FillTable<MasterRiderTalk>("Id | RiderCategoryId | TrustLv\na | aoi | 5\nb | aoi | 7\nc | ren | 8");
   auto ren = AddRider("ren"), gaku = AddRider("gaku");
   AddRider("suzu");
