@@ -57,7 +57,7 @@ void Package021Controller::SetLevel(const BuildupStep& step) const {
 void Package021Controller::SetGains(const BuildupStep& step) const {
   const char* opens = LookOf(step).opens;
   _blockGainsObj->SetActive(!opens);
-  _opensText->gameObject().SetActive(opens != nullptr);
+  _opensText->gameObject().SetActive(opens && !LockReasonOf(step).Contains("\n"));  // a long reason needs its room
   if (opens) _opensText->text = Format(opens, step.Level);
   int index = 0;
   for (std::uint32_t gain : FiveStatsOf(step.Gains)) _paramTexts[index++]->text = GainTextOf(step, gain);

@@ -2,6 +2,7 @@
 
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
+#include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
@@ -29,6 +30,7 @@ class Ladders : public testing::Test {
   Ladders() {
     stage.world.startedAt = 1'790'000'000'000;
     state.serverTimestamp = 1'790'000'000;
+    state.localTimestamp = Utility::GetLocalTimeNow();
     FillAllFromContent();
     aoi = AddRider("aoi");
     Hold(CURRENCY, "クレル", 9'000'000);
