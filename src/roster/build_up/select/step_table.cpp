@@ -65,6 +65,11 @@ void BuildupBreedTableDetailVerticalViewController::UpdateParam(const BuildupLad
   UpdateItemDataList();
 }
 
+void BuildupBreedTableDetailVerticalViewController::SetScrollEnable(bool isEnable) {
+  _scrollRect().SetEnabled(isEnable);
+  _scrollRect().verticalScrollbar->interactable = isEnable;
+}
+
 void BuildupBreedTableDetailVerticalViewController::ComponentCheck(GameObject& cell) {
   cell.GetOrAdd<BuildupBreedTableDetailView>();
 }

@@ -21,7 +21,6 @@ void TrustRiderThumbVerticalViewController::ShowThumbnail(ThumbnailBaseControlle
 }
 
 void CanvasTrustRiderThumbModalController::SetRiderList(const List<Ref<RiderInfo>>& riderInfoList) {
-  LayoutController::Rebuild(transform());  // the grid is centered by its width
   _verticalViewController->SetInfoList(riderInfoList);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
