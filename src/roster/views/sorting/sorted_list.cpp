@@ -98,13 +98,18 @@ Task SortBar::OnFilterAndSortButtonClicked() {
 }
 
 void SortBar::Redraw() const {
+  Refresh();
+  if (_redraw) _redraw();
+}
+
+void SortBar::Refresh() const {
+  if (!_list) return;
   bool isOn = _list->IsOnFilter();
   _blockSort->SetActive(_list->HasSortTypes());
   _textSort->text = PartySortModalController::GetSortTypeText(_list->GetSortType());
   _blockFilter->SetActive(_list->HasFilters());
   _textFilter->text = isOn ? "ON" : "OFF";
   _textFilterTitle->color = _textFilter->color = isOn ? OnFilterColor : OffFilterColor;
-  if (_redraw) _redraw();
 }
 
 }  // namespace velden

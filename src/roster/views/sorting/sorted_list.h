@@ -177,6 +177,7 @@ class SortBar : public Component {
 
   // Calls `redraw` now and whenever the modal has closed. The list must live as long as it is bound.
   void Bind(const SortAndFilter& list, Action<> redraw);
+  void Refresh() const;  // its own texts, after another list has changed the setting that they share
   void Created() override { OnClick(_sortButton, &SortBar::OnFilterAndSortButtonClicked); }
 
  private:
