@@ -87,7 +87,7 @@ void PartyEditBaseController::Act(Task action) {
 void PartyEditBaseController::OnScrollChangedCallback(int nowIndex, int beforeIndex) {
   using enum HorizontalScrollView::SLIDE_STATE;
   if (nowIndex == _currentIndex) return;
-  PlaySe(Se::SND_SYSTEM_SLIDE);
+  PlaySe(Se::SND_SYSTEM_PAPER);
   if (_scrollView->State != TOUCHING && _scrollView->State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
   _currentIndex = nowIndex;
   SetPartyName();

@@ -127,7 +127,9 @@ Task PartyEditBaseController::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _scrollView->SetEnabled(false);
   SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
-  menu->Set(TagAt(setNo, order), _copyFromPartyIndex);
+  menu->TagInfo = TagAt(setNo, order);
+  menu->CopyFromPartyIndex = _copyFromPartyIndex;
+  menu->Set();
   co_await menu.Closed();
   _scrollView->SetEnabled(true);
 }

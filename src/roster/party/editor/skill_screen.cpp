@@ -89,7 +89,7 @@ void PartyRiderSkillController::UpdateSelectFrame() const {
 // The banner above the chosen one comes to the top.
 void PartyRiderSkillController::AdjustScrollPosition() const {
   auto chosen = std::ranges::find(_skillBannerList, _pending.In(DispSkillSlotType), &SkillBanner::skill);
-  LayoutRebuild::Rebuild(transform());
+  LayoutController::Rebuild(transform());
   _scrollRect->StopMovement();
   if (chosen == _skillBannerList.end() || chosen == _skillBannerList.begin())
     return _scrollRect->SetVerticalNormalizedPosition(1);

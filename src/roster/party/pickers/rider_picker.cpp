@@ -1,6 +1,5 @@
 #include "roster/party/pickers/rider_picker.h"
 
-#include "engine/ui/input/scroll_rect.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
@@ -143,11 +142,11 @@ void PartyRiderListController::StartTutorialOfStep() {
 }
 
 void PartyRiderListController::StartTrustLevelUpTutorial() {
-  Ptr<ScrollRect> scroll = _riderThumbnailListController->gameObject().GetInChildren<ScrollRect>().front();
-  scroll->SetEnabled(false);
+  _riderThumbnailListController->SetScrollEnable(false);
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->ExistsTutorialController()) StartTask(UiUtility::SetTutorialPrefab(/*tutorialNot=*/true));
-  tutorial->StartStepProgressNotTutorial(TrustOperation, Guard(this, [scroll] { scroll->SetEnabled(true); }),
+  auto letScroll = Guard(this, [this] { _riderThumbnailListController->SetScrollEnable(true); });
+  tutorial->StartStepProgressNotTutorial(TrustOperation, letScroll,
                                          /*isProgressUpdate=*/true);
 }
 

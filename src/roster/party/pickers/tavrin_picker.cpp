@@ -53,9 +53,9 @@ void PartyTavrinListController::Setup() {
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
   card.IsTavrinRenameEnable = true;
 
-  auto handOver = PartyManager::Keep();
-  handOver->partyInfo = _beforeTagInfo;
-  handOver->selectedRiderInfo = SelectedRiderInfo;
+  PartyManager& handOver = PartyManager::FindOrCreate();
+  handOver.partyInfo = _beforeTagInfo;
+  handOver.selectedRiderInfo = SelectedRiderInfo;
   StartTask(Load());
 }
 
@@ -167,7 +167,7 @@ Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
   co_await Utility::ParallelGetSprite(this, paths, [&icons](Array<Ref<Sprite>> loaded) { icons = loaded; });
   block.Release();
 
-  if (_voice) _voice->Request(AudioRequestDef::SndVoBtl::SND_VO_BTL_CALL_TAGMAKE);
+  if (_voice) _voice->Request(AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_TAGMAKE);
   const char* prefab = FormationPrefabOf(*kind);
   if (!prefab) co_return;
   SubScreen<TagFormationController> formation(prefab);

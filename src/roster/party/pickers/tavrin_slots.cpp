@@ -1,7 +1,6 @@
 #include "roster/party/pickers/tavrin_slots.h"
 
 #include "api/party/party.h"
-#include "api/shared/shared.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -17,17 +16,6 @@
 
 namespace velden {
 namespace {
-
-Ref<TavrinInfo> BlankSlot(std::uint32_t slotNo) {
-  return New<TavrinInfo>(TavrinInfo{.SlotNo = slotNo,
-                                    .NickName = "なし",
-                                    .MasterRiderCategoryId = "なし",
-                                    .MasterTavrinCategoryId = "なし",
-                                    .Tavrin = "なし",
-                                    .LearnedActiveSkillsList = List<String>::Empty(),
-                                    .LearnedTagSkillsList = List<String>::Empty(),
-                                    .Param = New<CommonAllParameter>()});
-}
 
 String StableTitleOf(const RiderInfo& rider) {
   auto category = MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId);
@@ -80,7 +68,7 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
 
 void TavrinSlotsScreen::GenerateTavrinList() {
   _tavrinList.Clear();
-  for (std::uint32_t slotNo = 1; slotNo <= TAVRIN_SLOT_MAX; ++slotNo) _tavrinList.Add(BlankSlot(slotNo));
+  for (std::uint32_t slotNo = 1; slotNo <= TAVRIN_SLOT_MAX; ++slotNo) _tavrinList.Add(TavrinThumbnailMapController::BlankSlot(slotNo));
   if (auto* stock = VeldenManager::state->tavrinDict.Find(_riderInfo->MasterRiderCategoryId))
     for (auto& tavrin : *stock)
       if (tavrin->SlotNo >= 1 && tavrin->SlotNo <= TAVRIN_SLOT_MAX) _tavrinList[tavrin->SlotNo - 1] = tavrin;
