@@ -40,6 +40,7 @@ class PartyRiderListController : public PartyScreen {
   TagSelectedCallback SelectCallback, HomeTagSelectCallback;
   bool IsShortCut = false;  // the back key is the opener's
 
+  const List<Ref<RiderInfo>>& ShownRiders() const { return _riderList; }
   void Initialize() override { _okButton->interactable = false; }
   void Setup() override;
 
