@@ -48,7 +48,7 @@ class PartyRoad : public PartyWays {
     }
     return lines;
   }
-  std::string ShownPower() const { return app->stage.TextOf("_combatPower/_numText").Replace(",", "").str(); }
+  std::string ShownPower() const { return app->stage.TextOf("_combatPowerText").Replace(",", "").str(); }
   static std::string PowerOf(int setNo) {
     return std::to_string(PartyCommon::GetCombatPower(Cached(setNo).TagListArray));
   }

@@ -23,7 +23,7 @@ void PartyEditBaseController::Setup() {
 }
 
 String PartyEditBaseController::TowerId() const {
-  return _partyEditType == PartyEditType::RAID ? TowerCommon::state->TowerNodeId : "";
+  return _partyEditType == PartyEditType::RAID ? TowerCommon::TowerNodeId() : "";
 }
 
 Task PartyEditBaseController::GenerateCards() {

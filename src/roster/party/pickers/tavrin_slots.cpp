@@ -136,7 +136,7 @@ void TavrinSlotsScreen::Select(int index) {
 }
 
 bool TavrinSlotsScreen::IsLoading() const {
-  bool waitsForRider = _blockRider->activeSelf() && !_riderThumbnailController->IsDone();
+  bool waitsForRider = _blockRider->activeSelf() && !_riderThumbnailController->IsDone;
   return waitsForRider || !_tavrinThumbnailMapController->IsDone();
 }
 
