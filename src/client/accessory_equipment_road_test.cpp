@@ -19,8 +19,8 @@ class AccessoryEquipmentRoad : public AccessoryWays {
 
   void OpenEquipment(const std::vector<Piece>& pieces) {  // of the first tag
     StartWith(pieces, [](SandboxPlayer& player) { player.parties[0]->name = "<b>風</b>の隊"; });
-    OpenPartyEditor();
-    TouchOnTagCard(1, "_accessoryEquipmentButtonPage1");
+    Touch("_partyButton");
+    Touch("_accessoryEquipmentButtonPage1");
     WaitFor("Btn017");
     app->stage.Wait(0.5);
   }
@@ -74,7 +74,7 @@ TEST_F(AccessoryEquipmentRoad, AnAccessoryIsEquippedMovedAndTakenOff) {
 
   OpenDetail(Slot(2, AttackSlot));
   Look("accessory_detail");
-  Touch("_buildupButton");
+  app->stage.Tap("ThumbnailDetailModal/_buildupButton");
   WaitFor("強化する");
   app->stage.PressBack();
   Equip(2, AttackSlot, "なし");

@@ -1,7 +1,7 @@
 #include "client/testing/accessory_ways.h"
 
 #include "api/box/accessories.h"
-#include "engine/testing/layout_faults.h"
+#include "engine/app/finder.h"
 #include "frame/popups/popup.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/accessories/accessories.h"
