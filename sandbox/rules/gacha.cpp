@@ -4,6 +4,8 @@
 #include "api/gacha/gacha_calls.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "economy/gacha/draw_options.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
@@ -51,6 +53,12 @@ Item PriceOf(const GachaOptionRow& option) {
   return {static_cast<EnumItemType>(option.PaymentType), option.PaymentId, option.Price};
 }
 
+std::uint32_t ZuvePointsOf(const Player& player, const GachaOptionRow& option) {
+  if (PriceOf(option).type != EnumItemType::ORB) return 0;
+  VeldenManager::state->zuvePointValue = static_cast<float>(ZuvePointBonus(player));
+  return UiUtility::GetZuvePointFromOrb(static_cast<float>(option.Price));
+}
+
 bool IsUnlocked(const Player& player, const MasterGachaRecord& gacha) {
   if (gacha.DisplayCondition != Number(EnumUserConditionType::QUEST)) return true;
   auto condition = MasterUserConditionQuest::Instance().Get(gacha.DisplayConditionParam);
@@ -78,7 +86,7 @@ Ref<CommonGachaInfo> BannerView(const Player& player, const MasterGachaRecord& g
                            .Price = option.Price,
                            .PlayedCount = played,
                            .CommentText = option.CommentText,
-                           .ZuvePoint = ZuvePointsFor(player, {PriceOf(option)})});
+                           .ZuvePoint = ZuvePointsOf(player, option)});
   };
 
   auto options = OptionsOf(gacha);

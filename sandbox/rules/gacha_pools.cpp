@@ -116,7 +116,7 @@ Ref<CommonGachaProbParam> RatesOf(const Player& player, const MasterGachaRecord&
   auto& frames = rates->AppendixArray = Array<Ref<CommonGachaProbAppendixFrameDetail>>::Empty();
   for (auto& [ofOption, frame, item, percent] : BonusChances()) {
     if (paramId != ofOption) continue;
-    if (std::cmp_less(frames.Count(), frame)) Append(frames, {frame});
+    if (std::cmp_less(frames.Count(), frame)) Append(frames, {.FrameIndex = frame});
     Append(frames[frame - 1]->ItemsArray, {item.id, Number(item.type), item.amount, percent * Percent});
   }
   return rates;

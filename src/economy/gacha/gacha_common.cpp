@@ -2,6 +2,7 @@
 
 #include "api/gacha/gacha.h"
 #include "economy/gacha/top/gacha_top.h"
+#include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/screens/spend.h"

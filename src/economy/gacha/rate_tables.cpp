@@ -2,6 +2,7 @@
 #include "api/gacha/gacha.h"
 #include "economy/gacha/draw_options.h"
 #include "economy/gacha/gacha_common.h"
+#include "engine/objects/log.h"
 
 namespace velden {
 namespace {

@@ -1,5 +1,6 @@
 #include "economy/gacha/still_picture.h"
 
+#include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"

@@ -3,6 +3,7 @@
 #include "api/box/items.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/rider_pictures.h"
+#include "engine/objects/log.h"
 #include "frame/thumbnails/all_thumbnail.h"
 #include "master/enums/items.h"
 #include "sound/se.h"
