@@ -26,11 +26,6 @@ namespace {
 
 constexpr auto PresentationScene = "GachaPerformance";
 
-bool HasErrorLedToTitle() {
-  return WebRequestManager::state->IsNetworkError &&
-         WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE;
-}
-
 void ClosePopup() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   Popup::DestroyPopup();
@@ -97,7 +92,6 @@ Task GachaDrawFlow::OnYesClicked(Ref<GachaButtonData> option) {
 
 // What has been drawn is shown also where the refresh fails.
 Task GachaDrawFlow::LoadSceneResuest(String sceneName) {
-  if (HasErrorLedToTitle()) co_return;
   LoadingHold loading;
   TouchBlock block;
   if (OnLeaving) OnLeaving();
@@ -105,10 +99,10 @@ Task GachaDrawFlow::LoadSceneResuest(String sceneName) {
     auto calls = List<Ref<RequestTask>>::Empty();
     Refresh refresh = Refresh::AfterDraw();
     for (auto& call : refresh.requests()) calls.Add(call);
-    if (!co_await WebRequestManager::ParallelExecute(this, calls) && HasErrorLedToTitle()) co_return;
+    co_await WebRequestManager::ParallelExecute(this, calls).IgnoringResult();
   }
   if (sceneName == PresentationScene) GachaScreenshot(*Get<Canvas>());
-  co_await NextFrame();
+  co_await NextFrame();  // where an error has led to the title, the scene ends here
 
   loading.Release();
   block.Release();
