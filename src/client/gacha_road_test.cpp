@@ -138,7 +138,7 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   EXPECT_THAT(Texts(), IsSupersetOf({"合計：20.0000%", "14.0000%", "6.0000%", "★4ピックアップライダー"}));
   Touch("★4以上確定");
   EXPECT_THAT(Texts(), Contains("合計：95.0000%"));
-  Touch("_toggleArray/おまけ");
+  Touch("おまけ");
   Look("gacha_rates_bonus");
   EXPECT_THAT(Texts(), IsSupersetOf({"2枠目", "修練の書×20", "30.0000%"}));
   app->stage.PressBack();
@@ -246,6 +246,12 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   EXPECT_EQ(RidersDrawn(), 10u);
   EXPECT_EQ(VeldenManager::GetItemAmount(RIDER_GEM, "rider_aoi"), gems + aoi * 10);
   EXPECT_THAT(Texts(), Not(Contains("引き直しガチャ"))) << "it is used up";
+
+  Touch("Btn016");  // four banners are too few for a ring: this is a copy
+  app->stage.Step();
+  WaitForGachaTop();
+  Look("gacha_top_copy");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_travel");
 }
 
 TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {

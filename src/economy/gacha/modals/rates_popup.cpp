@@ -31,7 +31,9 @@ GachaProbPopupController::E_RATE_GENRE CheckTabGenre(const String& label) {
 void LabelTab(TabBar& tabs, int index, const String& label) {
   GameObject& tab = tabs.Tab(index).gameObject();
   tab.SetActive(!label.IsNull());
-  if (!label.IsNull()) ComponentOfPart<TextElement>(&tab)->text = label;
+  if (label.IsNull()) return;
+  tab.name = label;
+  ComponentOfPart<TextElement>(&tab)->text = label;
 }
 
 String StarsOf(std::uint32_t rarityId) { return "★" + MasterRiderRarity::Instance().Get(rarityId)->DisplayName; }
