@@ -159,7 +159,7 @@ struct Player {
   Records<ClearedQuest> quests = Records<ClearedQuest>::Empty();
   Ref<BattleRun> run;
   Ref<GachaDraw> heldDraw;  // of a redraw, until it is kept
-  String scenario = None;  // the quest whose scene has been started
+  String scenario = None;   // the quest whose scene has been started
   Records<Order> orders = Records<Order>::Empty();
   std::uint64_t ordersAt = 0;                                  // when they were placed
   std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;  // EnumOrderDifficulty

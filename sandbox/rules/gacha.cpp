@@ -126,8 +126,9 @@ Ref<GachaDraw> PayAndDraw(Player& player, const String& gachaId, const String& p
   auto gacha = MasterGacha::Instance().Get(gachaId);
   auto banner = BannerView(player, *gacha);
   auto offer = FindBy(banner->ParamsArray, &CommonGachaParam::GachaParamId, paramId);
-  Require(offer && banner->IsEnable && IsOffered(player, *gacha) && isRedraw == (TypeOf(*gacha) == EnumGachaType::RETRY),
-          "このガチャは引けません。");
+  Require(
+      offer && banner->IsEnable && IsOffered(player, *gacha) && isRedraw == (TypeOf(*gacha) == EnumGachaType::RETRY),
+      "このガチャは引けません。");
   auto option = GachaOptionRow::Of(*gacha, paramId);
   Require(!option->LimitNum || offer->PlayedCount < option->LimitNum, "引ける回数の上限に達しています。");
   PayAndEarnZuve(player, {PriceOf(*option)});

@@ -4,10 +4,10 @@
 #include "api/gacha/gacha_calls.h"
 #include "api/gacha/gacha_request.h"
 #include "economy/gacha/draw_options.h"
+#include "sandbox/rule.h"
 #include "sandbox/rules/gacha_pools.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
-#include "sandbox/rule.h"
 
 namespace velden::sandbox {
 namespace {
@@ -58,7 +58,8 @@ TEST_F(GachaRules, DrawsComeAtThePublishedRates) {
 
       for (int i = 0; i < Draws; ++i) {
         auto draw = DrawFrom(drawing, gacha.Id, *RatesOf(drawing, gacha, rates->GachaParamId));
-        for (int place = 0; place < draw->riders.Count(); ++place) ++seen[tableOfPlace[place] + draw->riders[place].str()];
+        for (int place = 0; place < draw->riders.Count(); ++place)
+          ++seen[tableOfPlace[place] + draw->riders[place].str()];
         for (int frame = 0; frame < draw->bonuses.Count(); ++frame)
           ++seen[bonusKey(frame + 1, draw->bonuses[frame]->id, draw->bonuses[frame]->amount)];
       }
@@ -85,7 +86,8 @@ TEST_F(GachaRules, StepsGoInOrderAndEndAfterTheirRounds) {
   EXPECT_NE(Draw("gacha_steps", "gacha_steps_3"), 0);
   for (std::uint32_t round = 0; round < 3; ++round) {
     EXPECT_EQ(Listed("gacha_steps")->LoopCount, round);
-    for (const char* step : {"gacha_steps_1", "gacha_steps_2", "gacha_steps_3"}) EXPECT_EQ(Draw("gacha_steps", step), 0);
+    for (const char* step : {"gacha_steps_1", "gacha_steps_2", "gacha_steps_3"})
+      EXPECT_EQ(Draw("gacha_steps", step), 0);
   }
   EXPECT_FALSE(FindBy(state.GachaList, &CommonGachaInfo::MasterGachaId, "gacha_steps")) << "the last answer removes it";
   EXPECT_NE(Draw("gacha_steps", "gacha_steps_1"), 0);
@@ -99,9 +101,9 @@ TEST_F(GachaRules, WhatIsNotOfferedIsRefused) {
   poor.items.Clear();
   LogIn(poor);
   EXPECT_FALSE(Listed("gacha_steps")->IsEnable);
-  const std::pair<const char*, const char*> draws[] = {{"gacha_travel", "gacha_travel_1"},  // no orbs
-                                                       {"gacha_travel", "gacha_first_1"},   // another banner's option
-                                                       {"gacha_first", "gacha_first_1"},    // the tutorial's
+  const std::pair<const char*, const char*> draws[] = {{"gacha_travel", "gacha_travel_1"},    // no orbs
+                                                       {"gacha_travel", "gacha_first_1"},     // another banner's option
+                                                       {"gacha_first", "gacha_first_1"},      // the tutorial's
                                                        {"gacha_choice", "gacha_choice_10"}};  // a redraw's
   for (auto [gacha, option] : draws) EXPECT_NE(Draw(gacha, option), 0) << option;
   EXPECT_NE(RefusalOf(GachaRequest().GachaRetryDecideRequest()), 0);

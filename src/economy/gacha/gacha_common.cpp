@@ -142,7 +142,8 @@ bool GachaCommon::CheckGachaBonusItem(const String& gachaId) {
 // ---- calls
 
 TaskOf<bool> GachaCommon::GachaExecuteRequest(Ptr<Component> owner) {
-  if (TutorialManager::Instance()->IsEndTutorial()) co_return co_await Spend(owner, {GachaRequest.GachaExecuteRequest()});
+  if (TutorialManager::Instance()->IsEndTutorial())
+    co_return co_await Spend(owner, {GachaRequest.GachaExecuteRequest()});
   co_return co_await Spend(owner, {GachaRequest.TutorialGachaExecuteRequest()}, Refresh::AfterDraw());
 }
 

@@ -1,4 +1,5 @@
-// The gacha's model. One lives through the scenes "Gacha", "GachaPerformance" and "GachaResult", and ends with any other.
+// The gacha's model. One lives through the scenes "Gacha", "GachaPerformance" and "GachaResult", and ends with any
+// other.
 #pragma once
 #include "api/gacha/gacha_request.h"
 #include "economy/gacha/gacha_data.h"

@@ -1,8 +1,9 @@
 // The gacha's model and windows with what the content doesn't have. The roads play the rest.
+#include "api/gacha/gacha.h"
+
 #include <gmock/gmock.h>
 
 #include "api/box/items.h"
-#include "api/gacha/gacha.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/modals/confirm_popup.h"
 #include "economy/gacha/modals/rates_popup.h"
@@ -32,8 +33,8 @@ class GachaTest : public testing::Test {
     auto offers = List<Ref<CommonGachaParam>>::Empty();
     for (auto& option : options) offers.Add(New<CommonGachaParam>(option));
     state.GachaList.Clear();
-    state.GachaList.Add(
-        New<CommonGachaInfo>(CommonGachaInfo{.MasterGachaId = gachaId, .LoopCount = rounds, .ParamsArray = offers.ToArray()}));
+    state.GachaList.Add(New<CommonGachaInfo>(
+        CommonGachaInfo{.MasterGachaId = gachaId, .LoopCount = rounds, .ParamsArray = offers.ToArray()}));
   }
   void HoldOrbs(std::uint32_t free, std::uint32_t paid) {
     auto orbs = Dictionary<String, std::uint32_t>::Empty();
@@ -66,7 +67,8 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
   EXPECT_EQ(buttons[0]->_bulloonYellowText + buttons[0]->_bulloonYellowText2, "1回限定！");
   EXPECT_TRUE(buttons[1]->_isShow);
 
-  Offer("gacha_steps", {{.GachaParamId = "gacha_steps_3", .Price = 7, .PlayedCount = 2, .StepNo = 3, .MaxStepNo = 3}}, 1);
+  Offer("gacha_steps", {{.GachaParamId = "gacha_steps_3", .Price = 7, .PlayedCount = 2, .StepNo = 3, .MaxStepNo = 3}},
+        1);
   buttons = gacha->GetCurrentGachaButtonDataList();
   ASSERT_EQ(buttons.Count(), 1);
   EXPECT_EQ(buttons[0]->_gachaParamId, "gacha_steps_3");
@@ -115,7 +117,8 @@ TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
     return New<CommonGachaProbTableDetail>("id", name, 1u, rarities);
   };
   auto options = List<Ref<CommonGachaProbParam>>::Empty();
-  for (const char* id : {"gacha_travel_1", "gacha_travel_10", "gacha_travel_ticket", "gacha_kazami_daily", "gacha_kazami_10"}) {
+  for (const char* id :
+       {"gacha_travel_1", "gacha_travel_10", "gacha_travel_ticket", "gacha_kazami_daily", "gacha_kazami_10"}) {
     Array<Ref<CommonGachaProbTableDetail>> tables{table("3から", 10000), table("確定", 20000 + options.Count())};
     options.Add(New<CommonGachaProbParam>(id, tables, Array<Ref<CommonGachaProbAppendixFrameDetail>>::Empty()));
   }
@@ -137,8 +140,8 @@ TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
 
 TEST_F(GachaTest, OfMoreThanNineBonusesTheFirstNineAreShown) {
   for (std::uint32_t amount = 1; amount <= 11; ++amount)
-    gacha->GachaBonusResultList.Add(New<CommonBoxConvertParams>("rider_book", static_cast<std::uint32_t>(MISC), amount, false,
-                                                                Array<Ref<CommonBoxConvertContent>>::Empty()));
+    gacha->GachaBonusResultList.Add(New<CommonBoxConvertParams>("rider_book", static_cast<std::uint32_t>(MISC), amount,
+                                                                false, Array<Ref<CommonBoxConvertContent>>::Empty()));
   Templates::Create<GachaBonusItemPopup>(GachaBonusItemPopup::PREFAB)->RequestOpen();
   stage.ExpectLog(LogKind::ERROR, "おまけ表示行数足りません");
   stage.Wait(0.5);

@@ -17,7 +17,8 @@ bool ShowRarityGlow(GameObject& block, std::uint32_t rarity) {
   bool glows = rarity == 4 || rarity == 5;
   DestroyChildren(block);
   block.SetActive(glows);
-  if (glows) Templates::Create(rarity == 5 ? "UI/Parts/Prefab/GachaEffect200" : "UI/Parts/Prefab/GachaEffect201", &block);
+  if (glows)
+    Templates::Create(rarity == 5 ? "UI/Parts/Prefab/GachaEffect200" : "UI/Parts/Prefab/GachaEffect201", &block);
   return glows;
 }
 
@@ -92,7 +93,8 @@ void Package074Controller::End() {
 void Package074Controller::ShowDrawn() {
   if (static_cast<EnumItemType>(_data->ItemType) != EnumItemType::RIDER)
     return ShowItem(_data->ItemType, _data->ItemId, _data->Amount);
-  auto category = MasterRiderCategory::Instance().Get(MasterRider::Instance().Get(_data->ItemId)->MasterRiderCategoryId);
+  auto category =
+      MasterRiderCategory::Instance().Get(MasterRider::Instance().Get(_data->ItemId)->MasterRiderCategoryId);
   auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", _blockThumb.get());
   rider->Set(_data->ItemId, category, {.isGachaNoBoxRider = true, .isBtnBackEnable = true});
   rider->HideInfoBlock();

@@ -177,7 +177,10 @@ void GachaProbPopupController::AddRarityRows(const CommonGachaProbRarityDetail& 
   for (auto& prize : prizes)
     _rateRow.Create(&label->gameObject())
         ->Set(MasterRider::Instance().Get(prize->ItemId)->DisplayName, GetProbText(prize->Prob),
-              {.isPickup = prize->IsPickup, .isOwned = prize->IsOwned, .isProbChanged = anyOwned, .isAllOwned = allOwned});
+              {.isPickup = prize->IsPickup,
+               .isOwned = prize->IsOwned,
+               .isProbChanged = anyOwned,
+               .isAllOwned = allOwned});
 }
 
 }  // namespace velden

@@ -9,7 +9,9 @@
 namespace velden {
 namespace {
 
-bool IsResting(const HorizontalScrollView& carousel) { return carousel.State == HorizontalScrollView::SLIDE_STATE::STOP; }
+bool IsResting(const HorizontalScrollView& carousel) {
+  return carousel.State == HorizontalScrollView::SLIDE_STATE::STOP;
+}
 
 void SetTouchable(const HorizontalScrollView& carousel, bool isTouchable) {
   carousel.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = isTouchable;
@@ -58,7 +60,8 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
     carousel->isLoop = carousel->_isDragable = false;
     carousel->ScrollButtonActive(false);
   }
-  carousel->SetOnChangedCallback(Guard(this, [this, carousel](std::int32_t, std::int32_t) { ScrollBanner(*carousel); }));
+  carousel->SetOnChangedCallback(
+      Guard(this, [this, carousel](std::int32_t, std::int32_t) { ScrollBanner(*carousel); }));
   carousel->ReloadNodeContent(_gachaCommon->CurrentBannerIndex);
 }
 

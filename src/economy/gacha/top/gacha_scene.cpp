@@ -32,8 +32,8 @@ class GachaSceneController : public VeldenBaseController {
         this,
         WebRequestManager::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>()));
     // After a failure, which the player has been shown, the banners are those that were listed last.
-    auto list =
-        ByTutorial(_gachaCommon->GachaRequest, &GachaRequest::GachaListRequest, &GachaRequest::TutorialGachaListRequest);
+    auto list = ByTutorial(_gachaCommon->GachaRequest, &GachaRequest::GachaListRequest,
+                           &GachaRequest::TutorialGachaListRequest);
     co_await WebRequestManager::OrderExecute(this, {list}).IgnoringResult();
     co_await tables;
 
@@ -52,7 +52,8 @@ class GachaSceneController : public VeldenBaseController {
       DrawWithUICamera(*Templates::Create(*file));
     else
       FadeInOut::Instance()->ForceIn();  // the footer leads away
-    GlobalMenuController::PushBackFunc([scene = Ptr<GachaSceneController>(this)] { return OnBackButtonClicked(scene); });
+    GlobalMenuController::PushBackFunc(
+        [scene = Ptr<GachaSceneController>(this)] { return OnBackButtonClicked(scene); });
     State = CONTROLLER_STATE::IDLE;
   }
 

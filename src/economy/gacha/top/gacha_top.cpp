@@ -116,7 +116,8 @@ void GachaController::OnGachaButtonClicked(int index) {
 
 void GachaController::ChangeEnableButton(bool flg) {
   _isUpdateButton = !flg;
-  for (auto* info : {&_charaInfoButton, &_emissionRateInfoButton, &_gachaDetailButton, &_bonusItemInfoButton, &_howToBtn})
+  for (auto* info :
+       {&_charaInfoButton, &_emissionRateInfoButton, &_gachaDetailButton, &_bonusItemInfoButton, &_howToBtn})
     (*info)->interactable = flg;
   bool canDraw = flg && !_gachaCommon->GetCurrentGachaLock();
   for (int i = 0; i < _gachaButtonList.Count(); ++i)
