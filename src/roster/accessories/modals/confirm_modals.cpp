@@ -2,11 +2,10 @@
 
 #include "api/box/accessories.h"
 #include "engine/ui/layout.h"
-#include "home/menu/global_menu.h"
 #include "master/enums/items.h"
 #include "roster/accessories/accessory_actions.h"
 #include "roster/accessories/skill_ranks.h"
-#include "sound/se.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 
@@ -14,45 +13,24 @@ VELDEN_COMPONENT(AccessoryLevelupConfirmModalController)
 VELDEN_COMPONENT(AccessorySellConfirmModalController)
 VELDEN_COMPONENT(AccessorySkillChangeConfirmModalController)
 
-void AccessoryConfirmModal::Initialize() {
-  OnClick(_okButton, &AccessoryConfirmModal::OnOkButtonClicked);
-  SetCloseButtonAction([modal = Ptr<AccessoryConfirmModal>(this)] { return Close(modal); });
-}
-
-void AccessoryConfirmModal::OpenWithSound() {
-  PlaySe(Se::SND_SYSTEM_INFOMENU);
-  ModalOpen();
-}
-
-void AccessoryConfirmModal::OnOkButtonClicked() {
-  PlaySe(Se::SND_SYSTEM_KETTEI);
-  _isOk = true;
-  _buttonClose->onClick.Invoke();
-}
-
-// As a way back it runs behind the touch blocker, which holds the back key too, until the modal has gone.
-Task AccessoryConfirmModal::Close(Ptr<AccessoryConfirmModal> modal) {
-  if (!modal) co_return;
-  if (!modal->_isOk) PlaySe(Se::SND_SYSTEM_CANCEL);
-  modal->ModalClose();
-  while (modal && modal->IsActive()) co_await NextFrame();
-}
-
-void AccessoryConfirmModal::OnModalCloseAction() {
-  if (OnFinishAction) OnFinishAction(_isOk);
-  VeldenModalBaseController::OnModalCloseAction();
-}
-
 void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& materials) {
   constexpr int InARow = 5;
-  constexpr float RowHeight = 188, TallestList = 3.5f * RowHeight;
+  constexpr float Step = 188, TallestList = 3.5f * Step;  // from thumbnail to thumbnail
   List<Ref<CommonAllItem>> itemList = materials.AsItems();
-  int rows = (itemList.Count() + InARow - 1) / InARow;
-  _verticalViewController->Get<LayoutElement>()->preferredHeight = std::min(static_cast<float>(rows) * RowHeight, TallestList);
+  auto* room = _verticalViewController->Get<LayoutElement>();
+  room->preferredWidth = Step * static_cast<float>(std::min(itemList.Count(), InARow));
+  room->preferredHeight = std::min(Step * static_cast<float>((itemList.Count() + InARow - 1) / InARow), TallestList);
   LayoutController::Rebuild(transform());  // the list needs its size
   _verticalViewController->SetInfoList(itemList, /*resetScrollPostion=*/true);
+
+  String amounts = "";
+  for (auto& item : materials.items)
+    if (item.ConsumeAmount > 0)
+      amounts = Format("{0}{1}{2} ×{3}", amounts, amounts.IsNullOrEmpty() ? "" : "\n", ResourceCommon::GetItemName(item.ItemType, item.ItemId), item.ConsumeAmount);
+  _itemAmountsText->text = amounts;
+  _itemAmountsText->gameObject().SetActive(!amounts.IsNullOrEmpty());
   _alertTextObj->SetActive(materials.HasRare());
-  OpenWithSound();
+  Open();
 }
 
 void AccessorySellConfirmModalController::Init(const AccessoryMaterials& materials) {
@@ -65,7 +43,6 @@ void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& 
                                                       const Ref<CommonBoxAccessory>& acsInfo,
                                                       const Ref<CommonAllItem>& item, Action<> action) {
   if (!acsInfo && !item) {
-    GlobalMenuController::EraseStack(1);
     ModalClose();
     return;
   }
@@ -81,7 +58,7 @@ void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& 
   OnFinishAction = [action](bool isOk) {
     if (isOk && action) action();
   };
-  OpenWithSound();
+  Open();
 }
 
 }  // namespace velden

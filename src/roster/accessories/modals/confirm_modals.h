@@ -1,9 +1,6 @@
 // The windows that show what a level up, a sale or a change of skill uses up, and ask.
-//
-//   if (!co_await ConfirmIn<AccessorySellConfirmModalController>(materials)) co_return;
 #pragma once
-#include "frame/screens/modal.h"
-#include "frame/screens/sub_screen.h"
+#include "frame/screens/confirm_modal.h"
 #include "frame/thumbnails/all_thumbnail.h"
 #include "frame/thumbnails/thumbnail_list.h"
 #include "roster/accessories/materials.h"
@@ -11,42 +8,15 @@
 
 namespace velden {
 
-class AccessoryConfirmModal : public VeldenModalBaseController {
- public:
-  Action<bool> OnFinishAction;  // once it has closed: whether by OK
-
-  void Initialize() override;
-  void OnModalCloseAction() override;
-
- protected:
-  void OpenWithSound();
-
- private:
-  static Task Close(Ptr<AccessoryConfirmModal> modal);
-  void OnOkButtonClicked();
-
-  Layout<Button> _okButton{this, "_okButton"};
-  bool _isOk = false;
-};
-
-template <class Modal>
-TaskOf<bool> ConfirmIn(AccessoryMaterials materials) {
-  auto isOk = New<bool>(false);
-  SubScreen<Modal> modal(Modal::PREFAB);
-  modal->OnFinishAction = [isOk](bool answer) { *isOk = answer; };
-  modal->Init(materials);
-  co_await modal.Closed();
-  co_return *isOk;
-}
-
 // It warns of rare accessories among the materials.
-class AccessoryLevelupConfirmModalController : public AccessoryConfirmModal {
+class AccessoryLevelupConfirmModalController : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryLevelupConfirmModal";
   void Init(const AccessoryMaterials& materials);
 
  private:
   Layout<ThumbnailVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Layout<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
   Layout<GameObject> _alertTextObj{this, "_alertTextObj"};
 };
 
@@ -61,7 +31,7 @@ class AccessorySellConfirmModalController : public AccessoryLevelupConfirmModalC
 };
 
 // One material, an accessory or else an item, and all skills that the target may draw.
-class AccessorySkillChangeConfirmModalController : public AccessoryConfirmModal {
+class AccessorySkillChangeConfirmModalController : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillChangeConfirmModal";
   void Init(const CommonBoxAccessory& targetAcsInfo, const Ref<CommonBoxAccessory>& acsInfo, const Ref<CommonAllItem>& item,

@@ -11,7 +11,8 @@ class AccessoryEquipmentSlot : public Component {
     for (int i = 0; i < _captions.Count(); ++i) _captions[i]->SetActive(i == static_cast<int>(info._category));
 
     const AccessoryControllData& data = info._controllData;
-    _thumbnail->OnThumbnailClicked = data._onThumbnailClicked;
+    bool isClosed = info._isSlotLock && !data._accessoryInfo;  // a locked slot can only be emptied
+    _thumbnail->OnThumbnailClicked = isClosed ? nullptr : data._onThumbnailClicked;
     _thumbnail->OnBuildupButtonClicked = data._onLevelupButtonClicked;
     _thumbnail->OnSkillChangeButtonClicked = data._onSkillChangeButtonClicked;
     _thumbnail->OnChangeProtectAction = data._onChangeProtectAction;

@@ -41,8 +41,9 @@ void AccessorySellController::UpdateSelectInfo() const {
 }
 
 Task AccessorySellController::OnSellButtonClicked() {
+  using Modal = AccessorySellConfirmModalController;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await ConfirmIn<AccessorySellConfirmModalController>(_picker->materials())) co_return;
+  if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials())) co_return;
   if (_picker->materials().HasEquipped() &&
       !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n売却してよろしいですか？"))
     co_return;
