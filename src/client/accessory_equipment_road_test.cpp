@@ -159,6 +159,13 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedAndThePresentFits) {
 TEST_F(AccessoryPouchRoad, AFullPouchLeadsToTheMenuWhichEnlargesItToo) {
   StartWithFullPouch();
   TryToReceive();
+  Touch("閉じる");
+  WaitFor("一括受け取り");
+  OpenDetail(app->stage.Find("_allThumbnail"));
+  Look("accessory_detail_of_a_reward");
+  EXPECT_FALSE(Reads("保護") || Reads("強化"));
+  Touch("閉じる");
+  Touch("一括受け取り");
   Touch("装飾品へ");
   WaitFor("_skillChangeButton");
   Touch("_buttonPlus");

@@ -57,6 +57,10 @@ TEST_F(AccessoryRoad, TheSeasonedPlayerLooksAround) {
   Touch("_sellButton");
   for (int i : {4, 5, 8, 20}) Choose(OnServer().accessories[i]->id);
   Look("accessory_sell");
+  for (int i : {9, 12, 13}) Choose(OnServer().accessories[i]->id);
+  Touch("売却する");
+  Look("accessory_sell_confirm_many");
+  BackTo("売却する");
   BackTo("_skillChangeButton");
   BackTo("_accessoryButton");
 }
@@ -113,6 +117,7 @@ TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
   Touch("強化する");
   Look("accessory_levelup_confirm");
   EXPECT_TRUE(app->stage.IsShown("_alertTextObj"));
+  EXPECT_TRUE(IsTouchable("AccessoryThumbnail")) << "the materials are in view";
   Touch("_okButton");
   Touch("いいえ");
   Confirm("強化する");

@@ -18,7 +18,9 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
   constexpr float Step = 188, TallestList = 3.5f * Step;  // from thumbnail to thumbnail
   List<Ref<CommonAllItem>> itemList = materials.AsItems();
   auto* room = _verticalViewController->Get<LayoutElement>();
-  room->preferredWidth = Step * static_cast<float>(std::min(itemList.Count(), InARow));
+  int columns = std::min(itemList.Count(), InARow);
+  _verticalViewController->SetColumns(columns);
+  room->preferredWidth = Step * static_cast<float>(columns);
   room->preferredHeight = std::min(Step * static_cast<float>((itemList.Count() + InARow - 1) / InARow), TallestList);
   LayoutController::Rebuild(transform());  // the list needs its size
   _verticalViewController->SetInfoList(itemList, /*resetScrollPostion=*/true);
