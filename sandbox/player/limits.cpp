@@ -25,10 +25,10 @@ std::uint32_t MaxAmountIn(const String& id) {
 }
 
 std::uint32_t PouchSize(const Player& player) {
-  std::uint32_t size = Define(EnumDefine::ACCESSORY_AMOUNT_MAX);
+  std::uint32_t added = 0;
   for (auto& cloth : MasterItemAccessoryPouchExpansion::Instance().Records())
-    size += cloth.ExpandAmount * player.AmountOf(EnumItemType::ACCESSORY_POUCH_EXPANSION, cloth.Id);
-  return std::min(size, Define(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
+    added += cloth.ExpandAmount * player.AmountOf(EnumItemType::ACCESSORY_POUCH_EXPANSION, cloth.Id);
+  return Define(EnumDefine::ACCESSORY_AMOUNT_MAX) + std::min(added, Define(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
 }
 
 std::uint32_t HoldingLimit(EnumItemType type, const String& id) {

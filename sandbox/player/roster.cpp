@@ -34,12 +34,20 @@ Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setN
 
 Tag& TagOf(const Party& party, std::uint32_t order) { return *party.tags[std::int64_t{order} - 1]; }
 
+Ref<Tavrin> TavrinInSlot(const Player& player, const String& owner, std::uint32_t slot) {
+  auto* found = player.tavrins.Find([&](auto& tavrin) { return tavrin->owner == owner && tavrin->slot == slot; });
+  return found ? *found : nullptr;
+}
+
+std::uint32_t FreeSlotOf(const Player& player, const String& owner) {
+  for (std::uint32_t slot = 1; slot <= StockSlots; ++slot)
+    if (!TavrinInSlot(player, owner, slot)) return slot;
+  return 0;
+}
+
 Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId) {
-  constexpr std::uint32_t StockSlots = 10;
   auto rarity = MasterTavrinRarity::Instance().Get(MasterTavrin::Instance().Get(tavrinId)->MasterTavrinRarityId);
-  std::uint32_t slot = 1;
-  while (player.tavrins.Any([&](auto& tavrin) { return tavrin->owner == owner && tavrin->slot == slot; })) ++slot;
-  if (slot > StockSlots) slot = 0;
+  std::uint32_t slot = FreeSlotOf(player, owner);
   return Append(player.tavrins, {.owner = owner, .id = tavrinId, .slot = slot, .maxLevel = rarity->InitMaxLevel});
 }
 

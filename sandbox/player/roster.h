@@ -22,6 +22,9 @@ Ref<Tavrin> FindTavrin(const Player& player, const String& owner, const String& 
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo);
 Tag& TagOf(const Party& party, std::uint32_t order);
 
+constexpr std::uint32_t StockSlots = 10;
+Ref<Tavrin> TavrinInSlot(const Player& player, const String& owner, std::uint32_t slot);
+std::uint32_t FreeSlotOf(const Player& player, const String& owner);             // the first; 0: the stock is full
 Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId);  // into the first free slot, if any
 
 // ---- proficiency, by a category that has one of its own

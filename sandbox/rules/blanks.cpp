@@ -12,7 +12,8 @@ bool IsBlankCall(std::string_view endpoint) {
       "user/message/read",  // the sandbox sends no warnings
       "like/last_likes",    // the sandbox knows no other players
       "like/liked_users",
-      "raid/progress",  // it starts no raids, so none is open
+      "game_mission/google_play/sync_list",  // no mission is an achievement of the platform
+      "raid/progress",                       // it starts no raids, so none is open
 
       // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
       "gacha/list",

@@ -1,10 +1,11 @@
-// For developers: how long something takes, by its name.
+// For developers: how long something takes, by its name and by the world's clock, which ticks once a frame.
 //
 //   StopWatch.StartStopWatch("MasterLoad");
 //   Log::Debug(ToText(StopWatch.EndStopWatch("MasterLoad")));
 #pragma once
-#include <chrono>
+#include <cmath>
 
+#include "engine/objects/world.h"
 #include "engine/values/dictionary.h"
 #include "engine/values/string.h"
 
@@ -13,21 +14,19 @@ namespace velden {
 class EcoPerformanceStopWatch {
  public:
   void StartStopWatch(const String& name) {  // a running watch is not restarted
-    if (!_stopWatchList.ContainsKey(name)) _stopWatchList.Add(name, Clock::now());
+    if (!_stopWatchList.ContainsKey(name)) _stopWatchList.Add(name, World::Current().unscaledTime);
   }
 
   std::int64_t EndStopWatch(const String& name) {  // in units of 100 nanoseconds; 0: it wasn't started
-    using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
-    const Clock::time_point* start = _stopWatchList.Find(name);
+    const double* start = _stopWatchList.Find(name);
     if (!start) return 0;
-    std::int64_t ticks = std::chrono::duration_cast<Ticks>(Clock::now() - *start).count();
+    std::int64_t ticks = std::llround((World::Current().unscaledTime - *start) * 1e7);
     _stopWatchList.Remove(name);
     return ticks;
   }
 
  private:
-  using Clock = std::chrono::steady_clock;
-  Dictionary<String, Clock::time_point> _stopWatchList = Dictionary<String, Clock::time_point>::Empty();
+  Dictionary<String, double> _stopWatchList = Dictionary<String, double>::Empty();
 };
 
 }  // namespace velden

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <thread>
-
 #include "boot/eco_performance_manager.h"
 #include "boot/fps_count_checker.h"
 #include "boot/terminal_spec_checker.h"
@@ -47,9 +45,9 @@ class EcoPerformanceTest : public testing::Test, protected Game {
 TEST_F(EcoPerformanceTest, TimesByName) {
   EcoPerformanceStopWatch& watch = eco->StopWatch;
   watch.StartStopWatch("load");
-  std::this_thread::sleep_for(std::chrono::milliseconds(2));
+  world.Frame(0.002);
   watch.StartStopWatch("load");
-  EXPECT_GE(watch.EndStopWatch("load"), 20'000);
+  EXPECT_EQ(watch.EndStopWatch("load"), 20'000);
   EXPECT_EQ(watch.EndStopWatch("load"), 0);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/assets/content.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
+#include "engine/platform/workers_in_step.h"
 #include "engine/ui/input/selectable.h"
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
@@ -42,6 +43,7 @@ Road::~Road() {
 }
 
 Road::App::App(const fs::path& device) : server(Published()) {
+  KeepWorkersInStep();
   AppPaths& paths = Platform::Current().paths;
   paths = {(device / "data").string(), (device / "cache").string(), (Published() / "shipped").string()};
   setenv("VELDEN_RESOURCE_URL", server.Url("DLData/Production").c_str(), 1);

@@ -5,6 +5,7 @@
 
 #include "engine/assets/content.h"
 #include "engine/objects/template_layers.h"
+#include "engine/objects/template_watch.h"
 #include "engine/objects/world.h"
 #include "engine/space/model_asset.h"
 #include "engine/ui/layout.h"
@@ -184,6 +185,9 @@ void TemplateBuilder::Place(GameObject& object, const Layers& layers) {
 void TemplateBuilder::Build(GameObject& object, Layers layers, int depth) {
   if (depth > DeepestTemplate || ++_objects > MostTemplateObjects) throw BrokenTemplate("contains itself");
   AddFilesBelow(layers, object);
+  if (auto& watchers = OnTemplateUsed(); !watchers.IsEmpty())
+    for (const Layer& layer : layers)
+      if (layer.root == &object) watchers.Invoke(layer.file->path, object);
   for (auto& [type, settings] : ComponentsOf(layers, object)) {
     const ComponentType* known = FindComponentType(type);
     if (!known) {
@@ -237,9 +241,12 @@ void TemplateBuilder::SetField(const Made& made, const std::string& key, const J
 
 struct TemplateCache {
   std::unordered_map<std::string, TemplateFile> files;
+  Event<const String&, GameObject&> onUsed;
 };
 constinit Global<TemplateCache> templateCache;
 }  // namespace
+
+Event<const String&, GameObject&>& OnTemplateUsed() { return templateCache->onUsed; }
 
 GameObject* Templates::Make(TemplateFile file, GameObject* parent, Prepare* prepare) {
   String name = file.path.Substring(file.path.LastIndexOf("/") + 1);

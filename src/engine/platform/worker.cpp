@@ -5,11 +5,13 @@
 
 #include <condition_variable>
 #include <deque>
+#include <map>
 #include <mutex>
 #include <thread>
 #include <vector>
 
 #include "engine/objects/world.h"
+#include "engine/platform/workers_in_step.h"
 #include "engine/web/arrivals.h"
 
 namespace velden {
@@ -33,7 +35,7 @@ class WorkerThreads {
     while (static_cast<int>(_threads.size()) < Worker::ThreadCount()) _threads.emplace_back([this] { Work(); });
     {
       std::lock_guard lock(_mutex);
-      _jobs.push_back({std::move(work), std::move(then)});
+      _jobs.push_back({std::move(work), std::move(then), _started++, _world.frame});
       ++_unfinished;
     }
     _wake.notify_one();
@@ -42,12 +44,33 @@ class WorkerThreads {
     std::unique_lock lock(_mutex);
     _finished.wait(lock, [this] { return !_unfinished; });
   }
+  void KeepInStep() {
+    if (!std::exchange(_isInStep, true)) _world.atInput.push_back([this] { HandOverInOrder(); });
+  }
 
  private:
   struct Job {
     Action<> work;
     Action<std::exception_ptr> then;
+    int number = 0, frame = 0;  // of its start
+    std::exception_ptr error = {};
   };
+
+  void HandOverInOrder() {
+    Finish();
+    while (std::optional<Job> job = TakeNextDue()) {
+      try {
+        job->then(job->error);
+      } catch (...) {
+        LogCaught("callback");
+      }
+    }
+  }
+  std::optional<Job> TakeNextDue() {
+    std::lock_guard lock(_mutex);
+    if (_done.empty() || _done.begin()->second.frame == _world.frame) return {};
+    return std::move(_done.extract(_done.begin()).mapped());
+  }
 
   void Work() {
     for (;;) {
@@ -59,14 +82,18 @@ class WorkerThreads {
         job = std::move(_jobs.front());
         _jobs.pop_front();
       }
-      std::exception_ptr error;
       try {
         job.work();
       } catch (...) {
-        error = std::current_exception();
+        job.error = std::current_exception();
       }
       // The whole job goes back: what it holds is let go on the main thread.
-      _world.Post([job = std::move(job), error] { job.then(error); });
+      if (_isInStep) {
+        std::lock_guard lock(_mutex);
+        _done.emplace(job.number, std::move(job));
+      } else {
+        _world.Post([job = std::move(job)] { job.then(job.error); });
+      }
       AnnounceArrival();
       {
         std::lock_guard lock(_mutex);
@@ -80,8 +107,9 @@ class WorkerThreads {
   std::mutex _mutex;
   std::condition_variable _wake, _finished;
   std::deque<Job> _jobs;
-  int _unfinished = 0;
-  bool _isEnding = false;
+  std::map<int, Job> _done;  // while it is kept in step
+  int _started = 0, _unfinished = 0;
+  bool _isEnding = false, _isInStep = false;
   std::vector<std::thread> _threads;
 };
 constinit Global<WorkerThreads> workerThreads;
@@ -94,5 +122,6 @@ void Worker::Start(Action<> work, Action<std::exception_ptr> then) {
 int Worker::ThreadCount() { return std::max(1, static_cast<int>(std::thread::hardware_concurrency()) / 2); }
 void Worker::PreferThisThread() { setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), -20); }
 void Worker::Finish() { workerThreads->Finish(); }
+void KeepWorkersInStep() { workerThreads->KeepInStep(); }
 
 }  // namespace velden

@@ -9,6 +9,7 @@
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/elements.h"
+#include "engine/ui/input/input_field.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/input/selectable.h"
 #include "engine/ui/may_overlap.h"
@@ -182,6 +183,9 @@ class LayoutJudge {
     if (seen.IsEmpty()) return;
     CheckCharacters(text, faults);
     bool fits = !layout.IsTruncated() && ink.width <= room.width + Slack && ink.height <= room.height + Slack;
+    auto* field = element.object->GetInParents<InputField>();
+    if (field && field->textComponent.get() == &text && field->lineType == InputLineType::SINGLE_LINE)
+      return;  // scrolls
     if (fits)
       CheckOnScreen(element, seen, faults);
     else if (!IsOverlapMeant(element))
@@ -227,6 +231,12 @@ Faults ScreenFaults() {
   Faults faults;
   LayoutJudge().JudgeScreen(faults);
   return faults;
+}
+
+bool TellsOfMissingContent(std::string_view logged) {
+  constexpr const char* Words[] = {"there is no sprite", "there is no such asset", "there is no template",
+                                   "メッセージが存在しません"};
+  return std::ranges::any_of(Words, [&](const char* words) { return logged.find(words) != logged.npos; });
 }
 
 }  // namespace velden

@@ -17,4 +17,6 @@ std::vector<std::string> TemplateFaults(const GameObject& root);
 // backdrop of a modal does.
 std::vector<std::string> ScreenFaults();
 
+bool TellsOfMissingContent(std::string_view logged);  // a sprite, an asset, a template or a message
+
 }  // namespace velden

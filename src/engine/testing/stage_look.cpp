@@ -8,6 +8,7 @@
 #include "engine/platform/worker.h"
 #include "engine/testing/album.h"
 #include "engine/testing/layout_faults.h"
+#include "engine/testing/rest.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/elements.h"
@@ -15,10 +16,6 @@
 
 namespace velden {
 namespace {
-
-// How the log tells of content that is missing.
-constexpr const char* MissingContent[] = {"there is no sprite", "there is no such asset", "there is no template",
-                                          "メッセージが存在しません"};
 
 bool IsLooping(const GameObject& object) {
   auto* animator = object.GetInParents<Animator>();
@@ -46,20 +43,21 @@ std::vector<float> PoseOfScreen(const World& world) {
   return pose;
 }
 
-// What never rests is judged as it is after a while.
-void WaitForRest(Stage& stage) {
-  constexpr int StillFrames = 6, MostFrames = 150;
+}  // namespace
+
+bool WaitForRest(Stage& stage, int mostFrames, double secondsPerFrame) {
+  constexpr int StillFrames = 6;
   std::vector<float> before;
-  for (int frame = 0, still = 0; frame < MostFrames && still < StillFrames; ++frame) {
+  int still = 0;
+  for (int frame = 0; frame < mostFrames && still < StillFrames; ++frame) {
     Worker::Finish();
-    stage.Step();
+    stage.Step(1, secondsPerFrame);
     std::vector<float> pose = PoseOfScreen(stage.world);
     still = !pose.empty() && pose == before ? still + 1 : 0;
     before = std::move(pose);
   }
+  return still == StillFrames;
 }
-
-}  // namespace
 
 void Stage::Look(const std::string& name, std::source_location where) {
   struct Shape {
@@ -70,7 +68,7 @@ void Stage::Look(const std::string& name, std::source_location where) {
   std::map<std::string, std::string> faults;  // with the shapes in which they show
   for (Shape shape : {Shape{" [9:16]", "", Album::Height}, Shape{" [9:20]", ".tall", Album::TallHeight}}) {
     Interface::SetScreenSize(Album::Width, shape.height);
-    WaitForRest(*this);
+    WaitForRest(*this);  // what never rests is judged as it is after a while
     for (const std::string& fault : ScreenFaults())
       if (std::string& shapes = faults[fault]; !shapes.ends_with(shape.label)) shapes += shape.label;
     Album::Take(name + shape.ending);
@@ -79,8 +77,7 @@ void Stage::Look(const std::string& name, std::source_location where) {
   Step();
 
   std::erase_if(_log, [&](const Message& message) {
-    auto isTold = [&](const char* words) { return message.text.find(words) != std::string::npos; };
-    bool isMissing = std::ranges::any_of(MissingContent, isTold);
+    bool isMissing = TellsOfMissingContent(message.text);
     if (isMissing) faults.try_emplace(message.text);
     return isMissing;
   });

@@ -85,6 +85,7 @@ void CountEggs(EggThumbnailController& thumbnail, const String& mstId, std::uint
 void FillAccessory(AccessoryThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,
                    const AllThumbnailOptions& options) {
   thumbnail.Set(mstId, options.isAccessoryLvMax, AccessoryThumbnailController::MENU_TYPE::NONE);
+  thumbnail.SetEquipment(false, false);
   if (options.isAmountDisp) {
     thumbnail.HideInfoBlock();
     thumbnail.SetAmount(amount);
@@ -195,7 +196,7 @@ void AllThumbnailController::CreateThumbnailTagFromResourceId(
   if (!HasArt(masterRiderCategory)) {
     created = Create(_tavrinThumbnailPrefab);
     auto* thumbnail = created->GetOrAdd<TavrinThumbnailController>();
-    thumbnail->SetByResourceId(tavrinCategoryRecord, false);
+    thumbnail->SetByResourceId(tavrinCategoryRecord);
     thumbnail->HideInfomation();
   } else if (!HasArt(tavrinCategoryRecord)) {
     created = Create(_riderThumbnailPrefab);

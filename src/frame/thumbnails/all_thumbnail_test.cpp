@@ -94,9 +94,9 @@ TEST_F(AllThumbnailTest, EachKindHasItsOwn) {
   owned->EquipedPartyArray = Array<Ref<CommonPartyEquipedPartyAccessory>>::OfLength(1);
   VeldenManager::state->accessoryList.Add(owned);
   set(ACCESSORY, "own_1", 1, {.isAmountDisp = false});
-  EXPECT_TRUE(stage.IsShown("_anotherEquipmentObj"));
+  EXPECT_TRUE(stage.IsShown("_equipmentAnotherObj"));
   set(ACCESSORY, "ring", 3);
-  EXPECT_FALSE(stage.IsShown("_anotherEquipmentObj"));
+  EXPECT_FALSE(stage.IsShown("_equipmentAnotherObj"));
   EXPECT_EQ(stage.TextOf("_itemAmount"), "×3");
 }
 

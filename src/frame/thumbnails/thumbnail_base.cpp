@@ -99,9 +99,7 @@ void ThumbnailBaseController::Enabled() { SetDisable(_disable); }
 void ThumbnailBaseController::Disabled() { ResetLoading(); }
 
 // The hold animation decides how long a press must last.
-void ThumbnailBaseController::SetDetailModal(bool isEventClear) {
-  if (!_longPressButton || _isCloseDetail) return;
-  if (isEventClear) ResetLongPressListener();
+void ThumbnailBaseController::AnimatePresses() {
   LongPressButton& button = *_longPressButton;
   Ptr<Animator> animator = gameObject().GetOrAdd<Animator>();
   button.SetLongClickEndCheck([animator] {
@@ -110,24 +108,32 @@ void ThumbnailBaseController::SetDetailModal(bool isEventClear) {
     return state.normalizedTime >= 1 && state.IsName("TumbLongPress");
   });
   auto trigger = [this, animator](const char* name) { return Guard(this, [=] { animator->SetTrigger(name); }); };
-  auto open = Guard(this, [this] { OpenDetailModal(); });
   button.onLongPressStart.Add(trigger("LongPress"));
   button.onPointerDownEvent.Add(Guard(this, [animator] {
     if (!animator->IsIn("Wait")) return;
     animator->ResetTriggers();
     animator->SetTrigger("Tap");
   }));
-  button.onPointerUpEvent.Add(trigger("Leave"));
-  button.onCancelEvent.Add(trigger("Leave"));
-  button.onLongPressEnd.Add(Guard(this, [this, animator] {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    animator->SetTrigger("Leave");
-    OpenDetailModal();
-  }));
+  for (Event<>* event : {&button.onPointerUpEvent, &button.onCancelEvent, &button.onLongPressEnd})
+    event->Add(trigger("Leave"));
+}
+
+void ThumbnailBaseController::SetDetailModal(bool isEventClear) {
+  if (!_longPressButton || _isCloseDetail) return;
+  if (isEventClear) ResetLongPressListener();
+  AnimatePresses();
+  LongPressButton& button = *_longPressButton;
+  if (!_openByHold)
+    _openByHold = Guard(this, [this] {
+      PlaySe(Se::SND_SYSTEM_CURSOR);
+      OpenDetailModal();
+    });
+  button.onLongPressEnd.Remove(_openByHold);  // of an earlier load
+  button.onLongPressEnd.Add(_openByHold);
   if (_isClickDetail) {
     button.onCancelEvent.Clear();
     button.onClickEvent.Clear();
-    button.onClickEvent.Add(open);
+    button.onClickEvent.Add(Guard(this, [this] { OpenDetailModal(); }));
   }
   if (!_isLongPressDetail) ResetLongPressListener();
 }

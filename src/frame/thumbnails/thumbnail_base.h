@@ -60,6 +60,8 @@ class ThumbnailBaseController : public Component {
   void SetIsClickDetail(bool b) { _isClickDetail = b; }
   void SetIsLongPressDetail(bool b) { _isLongPressDetail = b; }
   void SetDetailModal(bool isEventClear);
+  void AnimatePresses();  // without opening anything; SetDetailModal does this too
+  Ptr<LongPressButton> GetButton() const { return _longPressButton ? &*_longPressButton : nullptr; }
   void ResetLongPressListener() const;
   void SetLongPressButtonEnable(bool b) const;
   void DetailOpenAction() const;
@@ -97,6 +99,7 @@ class ThumbnailBaseController : public Component {
   void SetBg(const String& spriteName) const;
   static void SetInfo(const Optional<TextElement>& info, bool disp, const String& text);
   Started _coroutine;
+  Action<> _openByHold;
   bool _disable = false;
 };
 

@@ -17,6 +17,7 @@
 #include "modes/tower/tower_common.h"
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
+#include "roster/party/party_shortcut.h"
 #include "sound/audio.h"
 #include "sound/se.h"
 
@@ -46,7 +47,7 @@ Task FooterButtonController::OnFooterButtonClicked() {
   if (World::Current().activeScene().name == "Gacha")
     if (auto gacha = kept->Get<GachaCommon>()) gacha->StopGachaAudio();
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  kept->DestroyObject("PartyShortcutManager");
+  PartyShortcutManager::Discard();
 
   // The change runs on the footer: this button may be gone from sight by then.
   Ptr<Component> footer = gameObject().GetInParents<Canvas>();

@@ -3,6 +3,7 @@
 #include "engine/motion/scenery.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/image.h"
 
 namespace velden {
 
@@ -19,6 +20,7 @@ void RenderAtlas::SetSprite(const String& name) {
 
 void RenderAtlas::SetSprite(const Ref<Sprite>& sprite) {
   if (auto* renderer = Get<SpriteRenderer>()) renderer->sprite = sprite;
+  if (auto* image = Get<Image>()) image->sprite = sprite;
 }
 
 void RenderAtlas::SetSpriteBase(const Ref<SpriteAtlas>& from, const String& name) {

@@ -3,7 +3,7 @@
 
 namespace velden {
 
-// Gives the sprite renderer beside it a sprite, by name from its atlas or as it is.
+// Gives the sprite renderer or the image beside it a sprite, by name from its atlas or as it is.
 class RenderAtlas : public Component {
  public:
   AtlasField atlas{this, "atlas"};

@@ -2,14 +2,14 @@
 
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
-#include "roster/party/party_rider_list.h"
+#include "roster/party/pickers/rider_picker.h"
 
 namespace velden {
 
 Task PickFavoriteTag(Ptr<GameObject> opener, std::int32_t openerOrder) {
   SubScreen<UICanvasSetupController> background("UI/Party/Prefab/PartyBg");
   SubScreen<PartyRiderListController> picker(PartyRiderListController::PREFAB, {.opener = opener, .hidesHeader = true});
-  picker->Mode = PartyRiderListController::MODE::TAG_SELECT_HOME;
+  picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_HOME;
   picker->SortingOrder = openerOrder + 2;
   co_await picker.Closed();
 }

@@ -1,6 +1,7 @@
 #include "roster/accessories/accessory_common.h"
 
 #include "api/box/accessories.h"
+#include "api/shared/shared.h"
 #include "economy/shop/shop_item.h"
 #include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
@@ -27,9 +28,20 @@ String AccessoryCommon::GetMasterAccessoryId(const String& accessoryId) {
 }
 
 std::uint32_t AccessoryCommon::GetAccessoryLevelMax(const Ref<CommonBoxAccessory>& accessoryInfo) {
-  auto kind = MasterAccessory::Instance().Get(accessoryInfo->MasterAccessoryId);
+  auto kind = KindOf(*accessoryInfo);
   if (!kind) return 0;
   return HighestOf<MasterAccessoryParameterTable>(kind->ParameterTable, &MasterAccessoryParameterTableRecord::Lv);
+}
+
+Ref<MasterAccessoryRecord> AccessoryCommon::KindOf(const CommonBoxAccessory& accessory) {
+  return MasterAccessory::Instance().Get(accessory.MasterAccessoryId);
+}
+
+CommonAllParameter AccessoryCommon::ParamOf(const CommonBoxAccessory& accessory, std::uint32_t level) {
+  auto kind = KindOf(accessory);
+  auto row = kind ? MasterAccessoryParameterTable::Instance().Get(kind->ParameterTable, level) : nullptr;
+  if (!row) return {};
+  return {row->Vitality, row->Attack, row->Defense, row->Intelligence, row->Speed};
 }
 
 std::int32_t AccessoryCommon::GetAccessoryAmount() { return VeldenManager::state->accessoryList.Count(); }

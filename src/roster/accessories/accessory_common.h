@@ -6,13 +6,18 @@
 namespace velden {
 
 struct AccessoryData;
+struct CommonAllParameter;
 struct CommonBoxAccessory;
+struct MasterAccessoryRecord;
 struct ShopItemData;
 
 struct AccessoryCommon {
   static bool IsPossessionAccessory(const String& accessoryId);   // one's own id, not that of its kind
   static String GetMasterAccessoryId(const String& accessoryId);  // of either; empty for an own id that is not owned
   static std::uint32_t GetAccessoryLevelMax(const Ref<CommonBoxAccessory>& accessoryInfo);
+  static Ref<MasterAccessoryRecord> KindOf(const CommonBoxAccessory& accessory);
+  // Its five stats at that level; zeros where the tables have none.
+  static CommonAllParameter ParamOf(const CommonBoxAccessory& accessory, std::uint32_t level);
 
   static std::int32_t GetAccessoryAmount();
   static std::int32_t GetAccessoryPoachCapacity();

@@ -10,6 +10,7 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "frame/helpers/utility.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "net/log_records.h"
 #include "roster/owned.h"
@@ -77,28 +78,28 @@ Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, st
   co_await SendRosterAction(owner, call);
 }
 
-Task RosterActions::MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId, List<std::uint32_t> slotNoList,
-                                       String towerId) {
-  if (!Owned::RiderOfCategory(riderCategoryId) || slotNoList.IsNull()) co_return;
+TaskOf<bool> RosterActions::MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId,
+                                               List<std::uint32_t> slotNoList, String towerId) {
+  if (!Owned::RiderOfCategory(riderCategoryId) || slotNoList.IsNull()) co_return false;
   auto call = TavrinRequest().TavrinSendStableRequest(riderCategoryId, slotNoList.ToArray());
   Refresh refresh = Refresh().RidersOf(riderCategoryId).Parties(EnumPartyType::QUEST);
-  co_await SendRosterAction(owner, call, WithRegularTags(refresh, towerId));
+  co_return co_await Spend(owner, {call}, WithRegularTags(refresh, towerId));
 }
 
-Task RosterActions::MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
-                                      std::uint32_t slotNo, String towerId) {
-  if (!Owned::RiderOfCategory(riderCategoryId)) co_return;
+TaskOf<bool> RosterActions::MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
+                                              std::uint32_t slotNo, String towerId) {
+  if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
   auto call = TavrinRequest().TavrinSetStockRequest(riderCategoryId, tavrinId, slotNo);
-  co_await SendRosterAction(owner, call, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
+  co_return co_await Spend(owner, {call}, WithRegularTags(Refresh().RidersOf(riderCategoryId), towerId));
 }
 
-Task RosterActions::HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
-                             String towerId) {
-  if (!Owned::RiderOfCategory(riderCategoryId)) co_return;
+TaskOf<bool> RosterActions::HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId,
+                                     std::uint32_t slotNo, String towerId) {
+  if (!Owned::RiderOfCategory(riderCategoryId)) co_return false;
   EggRequest eggs;
   auto call = ByTutorial(eggs, &EggRequest::EggHatchRequest, &EggRequest::TutorialEggHatchRequest, riderCategoryId,
                          tavrinId, slotNo, HatchLocation());
-  co_await SendRosterAction(owner, call, WithRegularTags(Refresh::AfterEggHatch(riderCategoryId), towerId));
+  co_return co_await Spend(owner, {call}, WithRegularTags(Refresh::AfterEggHatch(riderCategoryId), towerId));
 }
 
 }  // namespace velden

@@ -16,13 +16,13 @@ struct RosterActions {
   static Task ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
                               String cityBlessId);
 
-  // Inside a tower, `towerId` brings its regular tags up to date too.
-  static Task MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId, List<std::uint32_t> slotNoList,
-                                 String towerId = "");
-  static Task MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
-                                String towerId = "");
-  static Task HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
-                       String towerId = "");
+  // These go through Spend, and answer as it does. Inside a tower, `towerId` brings its regular tags up to date too.
+  static TaskOf<bool> MoveToTavrinStable(Ptr<Component> owner, String riderCategoryId, List<std::uint32_t> slotNoList,
+                                         String towerId = "");
+  static TaskOf<bool> MoveToTavrinStock(Ptr<Component> owner, String riderCategoryId, String tavrinId,
+                                        std::uint32_t slotNo, String towerId = "");
+  static TaskOf<bool> HatchEgg(Ptr<Component> owner, String riderCategoryId, String tavrinId, std::uint32_t slotNo,
+                               String towerId = "");
 };
 
 }  // namespace velden

@@ -113,9 +113,9 @@ TEST_F(RosterActionsTest, SendsNothingThatCannotBeOrAlreadyIs) {
   for (auto [setNo, order] : {std::pair(0u, 1u), {2u, 1u}, {1u, 0u}, {1u, 3u}})
     EXPECT_THAT(ChangeTag(setNo, order, "なし", "なし"), IsEmpty());
   EXPECT_THAT(Sent(PartyCommon::ChangeCityBless(screen, EnumPartyType::QUEST, 1, 1, "なし")), IsEmpty());
-  EXPECT_THAT(Sent(PartyCommon::MoveToTavrinStable(screen, "aoi", nullptr)), IsEmpty());
-  EXPECT_THAT(Sent(PartyCommon::MoveToTavrinStock(screen, "mio", "★3_homura", 1)), IsEmpty());
-  EXPECT_THAT(Sent(PartyCommon::HatchEgg(screen, "mio", "★3_homura", 1)), IsEmpty());
+  EXPECT_THAT(Sent(PartyCommon::MoveToTavrinStable(screen, "aoi", nullptr).IgnoringResult()), IsEmpty());
+  EXPECT_THAT(Sent(PartyCommon::MoveToTavrinStock(screen, "mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
+  EXPECT_THAT(Sent(PartyCommon::HatchEgg(screen, "mio", "★3_homura", 1).IgnoringResult()), IsEmpty());
 }
 
 TEST_F(RosterActionsTest, ChangesATagThroughTheTutorialWhileThatLasts) {
@@ -138,12 +138,12 @@ TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
   AnswerWith("user/resource", OutputUserResource{});
   AnswerWith("tower/resource", OutputTowerResource{});
   EXPECT_THAT(
-      Sent(PartyCommon::MoveToTavrinStable(screen, "aoi", {1u}, "tower")),
+      Sent(PartyCommon::MoveToTavrinStable(screen, "aoi", {1u}, "tower").IgnoringResult()),
       ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "tower/resource"));
 
   for (auto [before, location] : {std::pair("Home", 3u), {"QuestStorySelect", 5u}, {"BattleArena", 6u}}) {
     ExSceneManager::state->BeforeSceneName = before;
-    EXPECT_THAT(Sent(PartyCommon::HatchEgg(screen, "aoi", "★3_homura", 1)),
+    EXPECT_THAT(Sent(PartyCommon::HatchEgg(screen, "aoi", "★3_homura", 1).IgnoringResult()),
                 ElementsAre("box/egg/hatch", "box/rider/info_by_categories", "user/resource"));
     EXPECT_EQ(Decode<InputBoxEggHatch>(server.calls[0].body)->Location, location);
   }

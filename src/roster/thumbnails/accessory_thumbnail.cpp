@@ -3,29 +3,123 @@
 #include "api/box/accessories.h"
 #include "engine/objects/templates.h"
 #include "master/accessories/accessories.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/accessories/accessory_detail_modal.h"
 #include "roster/owned.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(AccessoryThumbnailController)
 
-void AccessoryThumbnailController::Set(const String& accessoryId, bool, MENU_TYPE) {
-  auto owned = Owned::Accessory(accessoryId);
-  _masterId = owned ? owned->MasterAccessoryId : accessoryId;
-  SetMainInfo(true, Format("Lv.{0}", owned ? owned->Level : 1));
-  SetEquipment(false, false);
-  RequestLook();
+namespace {
+// An accessory that nobody owns, to be looked at.
+Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isLvMax) {
+  auto kind = RowOf<MasterAccessory>(masterId);
+  if (!kind) return nullptr;
+  auto sample = New<CommonBoxAccessory>(masterId, masterId, 1u, kind->DefaultPassiveSkill);
+  if (isLvMax) sample->Level = AccessoryCommon::GetAccessoryLevelMax(sample);
+  return sample;
+}
+}  // namespace
+
+void AccessoryThumbnailController::Set(const String& accessoryId, bool isLvMax, MENU_TYPE menuType) {
+  bool isOwned = AccessoryCommon::IsPossessionAccessory(accessoryId);
+  Set(isOwned ? Owned::Accessory(accessoryId) : SampleOfKind(accessoryId, isLvMax), menuType);
+  _isDispLevelMax = isLvMax;
 }
 
-void AccessoryThumbnailController::SetEquipment(bool equipment, bool another) const {
-  if (_equipmentObj) _equipmentObj->SetActive(equipment && !another);
-  if (_anotherEquipmentObj) _anotherEquipmentObj->SetActive(equipment && another);
+void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType) {
+  _menuType = menuType;
+  _isDispLevelMax = false;
+  SetFocus(false, false);
+  SetPlus(false);
+  SetSlotLock(false, 0);
+  if (_longPressButton) {
+    _longPressButton->onClickEvent.Clear();
+    _longPressButton->onClickEvent.Add(Guard(this, [this] {
+      if (OnThumbnailClicked) OnThumbnailClicked();
+    }));
+  }
+  auto kind = accessoryInfo ? RowOf<MasterAccessory>(accessoryInfo->MasterAccessoryId) : nullptr;
+  _accessoryInfo = kind ? accessoryInfo : nullptr;
+  _emptySlot->SetActive(!kind);
+  if (!kind) return ShowEmptySlot();
+
+  ShowBg();
+  ShowRarity(kind->Rarity, ToText(kind->Rarity));
+  SetMainInfo(true, Format("Lv.{0}", accessoryInfo->Level));
+  _passiveSkillController->Set(accessoryInfo->PassiveSkill);
+  _protectionObj->SetActive(accessoryInfo->IsProtect);
+  if (_backupIconPath.IsNull() || kind->ThumbnailId != _backupIconPath) {
+    _backupIconPath = String();
+    return RequestLook();
+  }
+  _iconImg->gameObject().SetActive(true);
+  SetDetailModal(true);
+  ShowWithoutLoading();
+}
+
+void AccessoryThumbnailController::ShowEmptySlot() {
+  HideBg();
+  _iconImg->gameObject().SetActive(false);
+  HideRarityIcon();
+  SetMainInfo(false, "");
+  _passiveSkillController->Clear();
+  _protectionObj->SetActive(false);
+  ResetLongPressListener();
+  ShowWithoutLoading();
 }
 
 AccessoryThumbnailController::Look AccessoryThumbnailController::FindLook() const {
-  auto accessory = MasterAccessory::Instance().Get(_masterId);
-  if (!accessory) return {};
-  return {{{_iconImg, accessory->ThumbnailId}}, accessory->Rarity, Format("{0}", accessory->Rarity)};
+  auto kind = MasterAccessory::Instance().Get(_accessoryInfo->MasterAccessoryId);
+  return kind ? Look{{{_iconImg, kind->ThumbnailId}}} : Look{};
+}
+
+void AccessoryThumbnailController::CompleteLook(const Look& look) {
+  if (!look.pictures.empty()) _backupIconPath = look.pictures.front().second;
+  SetDetailModal(true);
+}
+
+void AccessoryThumbnailController::SetPlus(bool plus) {
+  IsPlus = plus;
+  _plusObject->SetActive(plus);
+}
+
+void AccessoryThumbnailController::SetDispRemove(bool disp) {
+  IsDispRemove = disp;
+  _removeObj->SetActive(disp);
+}
+
+void AccessoryThumbnailController::SetSlotLock(bool lockStatus, std::uint32_t unlockLevel) {
+  IsSlotLock = lockStatus;
+  _lockObject->SetActive(lockStatus);
+  _unlockText->text = unlockLevel ? Format("Lv.{0}で解放", unlockLevel) : String("");
+}
+
+void AccessoryThumbnailController::SetEquipment(bool equipment, bool another) const {
+  _equipmentObj->SetActive(equipment && !another);
+  _equipmentAnotherObj->SetActive(equipment && another);
+}
+
+void AccessoryThumbnailController::SetCombatPowerMark(bool disp) const {
+  _blockNum->SetActive(!disp);
+  _blockNumSortPower->SetActive(disp);
+}
+
+void AccessoryThumbnailController::OpenDetailModal() {
+  if (!_accessoryInfo) return;
+  GameObject* modal = CreateDetailView(AccessoryDetailModalController::PREFAB, Se::SND_SYSTEM_INFOMENU);
+  if (!modal) return;
+  modal->GetOrAdd<AccessoryDetailModalController>()->Set(_accessoryInfo,
+                                                         {.order = CanvasOrder(),
+                                                          .buildupAction = OnBuildupButtonClicked,
+                                                          .skillChangeAction = OnSkillChangeButtonClicked,
+                                                          .changeProtectAction = OnChangeProtectAction,
+                                                          .action = Guard(this, [this] { DetailCloseAction(); }),
+                                                          .isDispLvMax = _isDispLevelMax,
+                                                          .menuType = _menuType});
 }
 
 }  // namespace velden

@@ -1,24 +1,58 @@
+// The thumbnail of an accessory, or of an empty slot. A long press opens the accessory's details.
+// Its template is UI/Thumbnail/Prefab/AccessoryThumbnail.
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
 #include "roster/accessories/accessory_data.h"
+#include "roster/thumbnails/accessory_skill_names.h"
 
 namespace velden {
 
 class AccessoryThumbnailController : public AmountThumbnailController {
  public:
   using MENU_TYPE = Accessory_MENU_TYPE;
-  // An owned one by its own id, any other by its master id.
-  void Set(const String& accessoryId, bool isLvMax, MENU_TYPE menuType);
-  void SetEquipment(bool equipment, bool another) const;  // on this tag, or on another
+
+  Action<> OnThumbnailClicked;  // also of an empty or locked slot
+  // For the detail modal, which has only the buttons whose actions are set.
+  Action<> OnBuildupButtonClicked, OnSkillChangeButtonClicked;
+  Action<bool> OnChangeProtectAction;
+  bool IsDispRemove = false, IsPlus = false, IsSlotLock = false;  // as they were last set
+
+  // Both clear the focus, the plus and the lock, and show the level. Null, or the kind "なし": an empty slot.
+  void Set(const Ref<CommonBoxAccessory>& accessoryInfo, MENU_TYPE menuType);
+  void Set(const String& accessoryId, bool isLvMax, MENU_TYPE menuType);  // an owned one's id, or that of a kind
+
+  void SetPlus(bool plus);        // of an empty slot
+  void SetDispRemove(bool disp);  // the entry that empties a slot
+  void SetDispPassiveSkill(bool disp) const { _passiveSkillNameObj->SetActive(disp); }
+  void SetSlotLock(bool lockStatus, std::uint32_t unlockLevel);  // level 0: it doesn't say when it opens
+  void SetEquipment(bool equipment, bool another) const;         // on this tag, or on another
+  void SetCombatPowerMark(bool disp) const;                      // it counts for the total combat power
   void SetAmount(std::uint32_t amount) const { ShowAmount(amount); }
+
+  void OpenDetailModal() override;
+  void Created() override { Hide(); }
 
  protected:
   Look FindLook() const override;
+  void CompleteLook(const Look& look) override;
 
  private:
-  String _masterId;
-  Optional<GameObject> _equipmentObj{this, "_equipmentObj"};
-  Optional<GameObject> _anotherEquipmentObj{this, "_anotherEquipmentObj"};
+  void ShowEmptySlot();
+
+  Ref<CommonBoxAccessory> _accessoryInfo;
+  MENU_TYPE _menuType{};
+  String _backupIconPath;  // of the picture that it holds
+  bool _isDispLevelMax = false;
+
+  Layout<GameObject> _plusObject{this, "_plusObject"}, _removeObj{this, "_removeObj"};
+  Layout<GameObject> _lockObject{this, "_lockObject"};
+  Layout<TextElement> _unlockText{this, "_unlockText"};
+  Layout<GameObject> _equipmentObj{this, "_equipmentObj"}, _equipmentAnotherObj{this, "_equipmentAnotherObj"};
+  Layout<GameObject> _protectionObj{this, "_protectionObj"};
+  Layout<GameObject> _passiveSkillNameObj{this, "_passiveSkillNameObj"};
+  Layout<AccessoryThumbnailPassiveSkillController> _passiveSkillController{this, "_passiveSkillController"};
+  Layout<GameObject> _blockNum{this, "_blockNum"}, _blockNumSortPower{this, "_blockNumSortPower"};
+  Layout<GameObject> _emptySlot{this, "_emptySlot"};
 };
 
 }  // namespace velden

@@ -3,40 +3,98 @@
 #include "engine/objects/templates.h"
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
+#include "quest/limited_time_passive_skill.h"
+#include "roster/views/character_profile.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(EggThumbnailController)
 
-void EggThumbnailController::Set(const String&, const String& masterTavrinCategoryId,
-                                 std::uint32_t masterTavrinRarityId, std::uint32_t num, EggThumbnailOptions options) {
+namespace {
+Ref<MasterTavrinUiDisplayTypeRecord> DisplayOfEgg(const Ref<MasterTavrinCategoryRecord>& category) {
+  return category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
+}
+bool IsWhistle(std::uint32_t hatchEffectType) {
+  return static_cast<EnumTavrinEggHatchEffectType>(hatchEffectType) == EnumTavrinEggHatchEffectType::SHAKE;
+}
+}  // namespace
+
+void EggThumbnailController::Set(const String& masterTavrinId, const String& masterTavrinCategoryId) {
+  _mstId = masterTavrinId;
   _mstCatId = masterTavrinCategoryId;
+  RequestLook();
+}
+
+void EggThumbnailController::Set(const String& mstTavrinId, const String& masterTavrinCategoryId,
+                                 std::uint32_t masterTavrinRarityId, std::uint32_t num, EggThumbnailOptions options) {
   _rarityId = masterTavrinRarityId;
-  auto category = MasterTavrinCategory::Instance().Get(masterTavrinCategoryId);
-  auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
+  _options = options;
+  auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Get(masterTavrinCategoryId));
   bool isHidden = num == 0 || (options.isAutoResult && !options.isAmountDisp);
   SetMainInfo(!isHidden && !options.isNoInfo, Format("×{0}", num));
   if (isHidden)
     SetAmount(false, 0, false, 0);
   else if (options.isNoInfo)
     SetAmount(true, num, options.isDispType, display ? display->EggHatchEffectType : 0);
-  RequestLook();
+  Set(mstTavrinId, masterTavrinCategoryId);
 }
 
 void EggThumbnailController::SetAmount(bool disp, std::uint32_t amount, bool isDispType, std::uint32_t nameType) const {
-  bool isWhistle = nameType == static_cast<std::uint32_t>(EnumTavrinEggHatchEffectType::SHAKE);
-  ShowAmount(disp ? amount : 0, !isDispType ? "×" : isWhistle ? "呼び笛×" : "タマゴ×");
+  ShowAmount(disp ? amount : 0, !isDispType ? "×" : IsWhistle(nameType) ? "呼び笛×" : "タマゴ×");
 }
 
 EggThumbnailController::Look EggThumbnailController::FindLook() const {
+  using enum EnumTavrinTagDisplayType;
   auto category = MasterTavrinCategory::Instance().Get(_mstCatId);
-  if (!category) return {};
+  auto display = DisplayOfEgg(category);
+  auto type = display ? static_cast<EnumTavrinTagDisplayType>(display->TagDisplayType) : NONE;
+  bool isMini = type == SHAKE_SMALL;
+  bool isVariant = isMini || type == SHAKE || (display && IsWhistle(display->EggHatchEffectType));
+
+  String none;
+  String egg = category ? ResourceCommon::GetTavrinEggIconPath(category) : none;
+  String tavrin = category ? ResourceCommon::GetTavrinIconPath(category) : none;
   auto rarity = _rarityId ? MasterTavrinRarity::Instance().Get(_rarityId) : nullptr;
-  return {{{_iconImg, ResourceCommon::GetTavrinEggIconPath(category)},
-           {_tavrinImg, ResourceCommon::GetTavrinIconPath(category)}},
+  return {{{_iconImg, isVariant ? none : egg},
+           {_varsatileNormalEggImg, isVariant ? egg : none},
+           {_tavrinImg, isVariant ? none : tavrin},
+           {_varsatileNormalTavrinImg, isVariant && !isMini ? tavrin : none},
+           {_varsatileMiniTavrinImg, isMini ? tavrin : none}},
           _rarityId,
           rarity ? rarity->DisplayName : String("")};
+}
+
+void EggThumbnailController::CompleteLook(const Look& look) {
+  ShowRarity(look.rarity, look.rarityText);
+  UpdateLimitedTimePassiveSkill();
+  SetDetailModal(false);
+}
+
+void EggThumbnailController::SetTagPassiveSkillIcon(bool disp, bool usable) const {
+  _tagPassiveSkillIcon->gameObject().SetActive(disp);
+  if (disp) _tagPassiveSkillIcon->SetSpriteName(usable ? "ico_tokusei_info01" : "ico_tokusei_info02");
+}
+
+void EggThumbnailController::UpdateLimitedTimePassiveSkill() const {
+  if (!_mstId.IsNull())
+    SetLimitedTimePassiveSkill(LimitedTimePassiveSkill::GetAllTargetTavrinIdList().Contains(_mstId));
+}
+
+void EggThumbnailController::OpenDetailModal() {
+  using enum CharacterProfileController::PROFILE_TYPE;
+  CharacterProfileController* profile = CreateProfile();
+  if (!profile) return;
+  auto type = PROFILE_EGG_TAVRIN;
+  if (_options.isNoBox && !_options.riderEgg)
+    type = _options.isLvMax ? PROFILE_NO_BOX_TAVRIN_LVMAX : PROFILE_NO_BOX_TAVRIN;
+  profile->EggInit(_mstId, std::max(_options.sortingOrder, CanvasOrder()), _index, type, OnClickedProfileSideBtn);
+  if (OnProfileOpenAction) OnProfileOpenAction();
+  profile->OnFinishAction = [finished = OnFinishAction, self = Ptr<EggThumbnailController>(this)] {
+    if (finished) finished();
+    if (self) self->DetailCloseAction();
+  };
+  DetailOpenAction();
 }
 
 }  // namespace velden

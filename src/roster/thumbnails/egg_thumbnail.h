@@ -1,32 +1,54 @@
+// The thumbnail of a kind of egg, with the tavrin that hatches from it. A long press opens that tavrin's profile.
+// Its template is UI/Thumbnail/Prefab/EggThumbnail.
 #pragma once
-#include "frame/thumbnails/icon_thumbnail.h"
+#include "roster/thumbnails/character_thumbnail.h"
 
 namespace velden {
 
 struct EggThumbnailOptions {
-  bool isNoInfo = false, isNoBox = false, isLvMax = false;
-  std::int32_t sortingOrder = 300;
-  bool riderEgg = false;
-  bool isDispType = false;  // says what hatches it: an egg, or a whistle
-  bool isAutoResult = false;
+  bool isNoInfo = false;                  // the number stands as an amount, not as the main info
+  bool isNoBox = false, isLvMax = false;  // the player doesn't own it; its profile shows it fully grown
+  std::int32_t sortingOrder = 300;        // of its profile
+  bool riderEgg = false;                  // its profile is that of an owned egg in any case
+  bool isDispType = false;                // says what hatches it: an egg, or a whistle
+  bool isAutoResult = false;              // shows no number, unless `isAmountDisp`
   bool isAmountDisp = false;
 };
 
-class EggThumbnailController : public AmountThumbnailController {
+class EggThumbnailController : public CharacterThumbnail<AmountThumbnailController> {
  public:
-  Action<> OnProfileOpenAction, OnFinishAction;
+  Action<std::int32_t> OnClickedProfileSideBtn;  // the profile has paged to a neighbor
+  Action<> OnProfileOpenAction, OnFinishAction;  // the profile opens; it has closed
+
+  void Set(const String& masterTavrinId, const String& masterTavrinCategoryId);  // rarity and number stay
   void Set(const String& mstTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId,
            std::uint32_t num, EggThumbnailOptions options);
   // `nameType` is an EnumTavrinEggHatchEffectType.
   void SetAmount(bool disp, std::uint32_t amount, bool isDispType, std::uint32_t nameType) const;
 
+  void SetIndex(std::int32_t idx) { _index = idx; }  // in PartyManager's list of eggs
+  void SetClickedSideBtn(Action<std::int32_t> action) { OnClickedProfileSideBtn = std::move(action); }
+  void SetTagPassiveSkillIcon(bool disp, bool usable) const;
+  void UpdateLimitedTimePassiveSkill() const;
+
+  void OpenDetailModal() override;
+
  protected:
   Look FindLook() const override;
+  void CompleteLook(const Look& look) override;
 
  private:
-  String _mstCatId;
+  String _mstId, _mstCatId;
   std::uint32_t _rarityId = 0;
+  std::int32_t _index = -1;
+  EggThumbnailOptions _options;
+
+  // The plain egg is `_iconImg`. The variants serve tavrins that are called by a whistle, or stand beside their rider.
   Layout<AtlasImage> _tavrinImg{this, "_tavrinImg"};
+  Layout<AtlasImage> _varsatileNormalEggImg{this, "_varsatileNormalEggImg"};
+  Layout<AtlasImage> _varsatileNormalTavrinImg{this, "_varsatileNormalTavrinImg"};
+  Layout<AtlasImage> _varsatileMiniTavrinImg{this, "_varsatileMiniTavrinImg"};
+  Layout<AtlasImage> _tagPassiveSkillIcon{this, "_tagPassiveSkillIcon"};
 };
 
 }  // namespace velden

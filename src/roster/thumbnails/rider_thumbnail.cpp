@@ -7,7 +7,6 @@
 #include "quest/limited_time_passive_skill.h"
 #include "roster/roster.h"
 #include "roster/views/character_profile.h"
-#include "sound/se.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -20,7 +19,8 @@ void RiderThumbnailController::Set(const String& masterRiderId, const Category& 
 }
 
 void RiderThumbnailController::SetCategory(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
-  Request(LOAD_TYPE::TYPE_CATEGORY_ID, riderCategoryRecord->Id, riderCategoryRecord, options);
+  Request(LOAD_TYPE::TYPE_CATEGORY_ID, riderCategoryRecord ? riderCategoryRecord->Id : String(""), riderCategoryRecord,
+          options);
 }
 
 void RiderThumbnailController::SetByResourceId(const Category& riderCategoryRecord, RiderThumbnailOptions options) {
@@ -46,7 +46,7 @@ void RiderThumbnailController::Request(LOAD_TYPE loadType, const String& id, con
 }
 
 RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
-  if (_id.IsNullOrEmpty()) return {};
+  if (_id.IsNullOrEmpty()) return {{{_iconImg, String()}}};
   Look look{{{_iconImg, _category ? ResourceCommon::GetRiderIconPath(_category) : String()}}};
   if (_loadType != LOAD_TYPE::TYPE_ID && _loadType != LOAD_TYPE::TYPE_BOOK_INFO) return look;
   auto rider = MasterRider::Instance().Get(_id);
@@ -116,20 +116,13 @@ void RiderThumbnailController::SetExtendIcon(EXTEND_ICON_TYPE type) const {
 }
 
 void RiderThumbnailController::UpdateLimitedTimePassiveSkill() const {
-  ShowLimitedMark(*_limitedTimePassiveSkillObject,
-                  _isLimitedTimePassiveSkillDisp && LimitedTimePassiveSkill::GetAllTargetRiderIdList().Contains(_id));
-}
-
-void RiderThumbnailController::ShowLimitedMark(GameObject& mark, bool disp) {
-  mark.parent()->SetActive(disp);
-  if (!disp) return;
-  for (auto& sibling : mark.parent()->children()) sibling->SetActive(sibling.get() == &mark);
+  SetLimitedTimePassiveSkill(_isLimitedTimePassiveSkillDisp &&
+                             LimitedTimePassiveSkill::GetAllTargetRiderIdList().Contains(_id));
 }
 
 void RiderThumbnailController::OpenDetailModal() {
-  GameObject* view = CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
-  if (!view) return;
-  auto* profile = view->GetOrAdd<CharacterProfileController>();
+  CharacterProfileController* profile = CreateProfile();
+  if (!profile) return;
   RiderProfileOptions shown{.sort = std::max(_options.sortingOrder, CanvasOrder()),
                             .isList = _isList,
                             .idx = _index,

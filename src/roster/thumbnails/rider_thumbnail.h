@@ -1,6 +1,6 @@
 // The thumbnail of a rider, with its marks. A long press opens the rider's profile.
 #pragma once
-#include "frame/thumbnails/icon_thumbnail.h"
+#include "roster/thumbnails/character_thumbnail.h"
 
 namespace velden {
 
@@ -17,7 +17,7 @@ struct RiderThumbnailOptions {
   bool isBtnBackEnable = false, isForceResourceUnload = false;
 };
 
-class RiderThumbnailController : public IconThumbnailController {
+class RiderThumbnailController : public CharacterThumbnail<IconThumbnailController> {
  public:
   enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_RESOURCE_ID, TYPE_BOOK_INFO };
   enum class EXTEND_ICON_TYPE { NONE, FLOWER1, FLOWER2 };
@@ -40,7 +40,6 @@ class RiderThumbnailController : public IconThumbnailController {
 
   void SetExtendIcon(EXTEND_ICON_TYPE type) const;
   void SetEditBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
-  void SetLimitedTimeItem(bool disp) const { ShowLimitedMark(*_limitedTimeItemObject, disp); }
   void UpdateLimitedTimePassiveSkill() const;
   void SetForceLimitedTimePassiveSkillDisp(bool isDisp) { _isLimitedTimePassiveSkillDisp = isDisp; }  // after Set
 
@@ -53,7 +52,6 @@ class RiderThumbnailController : public IconThumbnailController {
  private:
   void Request(LOAD_TYPE loadType, const String& id, const Category& category, RiderThumbnailOptions options);
   void CompleteBookLook(const Look& look);
-  static void ShowLimitedMark(GameObject& mark, bool disp);
 
   LOAD_TYPE _loadType = LOAD_TYPE::TYPE_ID;
   String _id;  // of the rider, its category or its resources, by `_loadType`
@@ -63,9 +61,6 @@ class RiderThumbnailController : public IconThumbnailController {
   bool _forceHideInfo = false, _isLimitedTimePassiveSkillDisp = false, _isList = false;
   std::int32_t _index = -1;
 
-  // These two share a parent, and show one at a time.
-  Layout<GameObject> _limitedTimeItemObject{this, "_limitedTimeItemObject"};
-  Layout<GameObject> _limitedTimePassiveSkillObject{this, "_limitedTimePassiveSkillObject"};
   Layout<GameObject> _editBadgeObject{this, "_editBadgeObject"};
   Layout<GameObject> _blockFlowerIcon1{this, "_blockFlowerIcon1"}, _blockFlowerIcon2{this, "_blockFlowerIcon2"};
 };

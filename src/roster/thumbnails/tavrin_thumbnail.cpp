@@ -1,16 +1,83 @@
 #include "roster/thumbnails/tavrin_thumbnail.h"
 
 #include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
+#include "quest/limited_time_passive_skill.h"
+#include "roster/roster.h"
+#include "roster/views/character_profile.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(TavrinThumbnailController)
 
-void TavrinThumbnailController::SetByResourceId(const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord, bool) {
-  _category = tavrinCategoryRecord;
+void TavrinThumbnailController::Set(const String& masterTavrinId, const String& masterTavrinCategoryId,
+                                    std::uint32_t masterTavrinRarityId) {
+  _rarityId = masterTavrinRarityId;
+  _tavrinId = masterTavrinId;
+  _isBook = false;
+  SetSubInfo(false, "");
+  if (Utility::CheckExistIDValue(masterTavrinCategoryId)) {
+    Request(LOAD_TYPE::TYPE_ID, MasterTavrinCategory::Instance().Get(masterTavrinCategoryId));
+    _isLimitedTimePassiveSkillDisp = _rarityId != 0 && !_tavrinId.IsNullOrEmpty();
+    return;
+  }
+  SetMainInfo(false, "");
+  HideRarityIcon();
+  _iconImg->gameObject().SetActive(false);
+  _isLimitedTimePassiveSkillDisp = false;
+  SetLimitedTimePassiveSkill(false);
+  ShowWithoutLoading();
+}
+
+void TavrinThumbnailController::SetCategory(const Category& masterTavrinCategoryRecord) {
+  _rarityId = 0;
+  _tavrinId = "";
+  _isBook = false;
+  Request(LOAD_TYPE::TYPE_CATEGORY_ID, masterTavrinCategoryRecord);
+}
+
+void TavrinThumbnailController::SetByResourceId(const Category& tavrinCategoryRecord) {
+  Request(LOAD_TYPE::TYPE_RESOURCE_ID, tavrinCategoryRecord);
+}
+
+void TavrinThumbnailController::SetTavrinBook(const Ref<TavrinInfo>& tavrinInfo) {
+  _rarityId = tavrinInfo->Rarity;
+  _isBook = true;
+  Request(LOAD_TYPE::TYPE_BOOK_INFO, MasterTavrinCategory::Instance().Get(tavrinInfo->MasterTavrinCategoryId));
+}
+
+void TavrinThumbnailController::Request(LOAD_TYPE loadType, const Category& category) {
+  _loadType = loadType;
+  _category = category;
+  _isLimitedTimePassiveSkillDisp = false;
+  SetMainInfo(false, "");
   RequestLook();
+}
+
+TavrinThumbnailController::Look TavrinThumbnailController::FindLook() const {
+  auto rarity = _rarityId ? MasterTavrinRarity::Instance().Get(_rarityId) : nullptr;
+  return {{{_iconImg, _category ? ResourceCommon::GetTavrinIconPath(_category) : String()}},
+          _rarityId,
+          rarity ? rarity->DisplayName : String("")};
+}
+
+void TavrinThumbnailController::CompleteLook(const Look& look) {
+  bool isBookEntry = _loadType == LOAD_TYPE::TYPE_BOOK_INFO;
+  auto isThisOne = [this](auto& tavrin) { return _category && tavrin->MasterTavrinCategoryId == _category->Id; };
+  if (isBookEntry && !VeldenManager::state->tavrinListBook.Any(isThisOne)) {
+    _iconImg->gameObject().SetActive(false);
+    SetDisable(false);
+  }
+  ShowRarity(look.rarity, look.rarityText);
+  if (look.rarity == 0 && isBookEntry)
+    SetHatenaBg();
+  else if (look.rarity == 0 && _loadType != LOAD_TYPE::TYPE_CATEGORY_ID)
+    SetTavrinBg();
+  if (_isLimitedTimePassiveSkillDisp) UpdateLimitedTimePassiveSkill();
+  SetDetailModal(false);
 }
 
 void TavrinThumbnailController::HideInfomation() const {
@@ -19,8 +86,46 @@ void TavrinThumbnailController::HideInfomation() const {
   HideBg();
 }
 
-TavrinThumbnailController::Look TavrinThumbnailController::FindLook() const {
-  return {{{_iconImg, _category ? ResourceCommon::GetTavrinIconPath(_category) : String()}}};
+void TavrinThumbnailController::ShowInfomation() const {
+  ShowRarityIcon();
+  ShowInfoBlock();
+  ShowBg();
+}
+
+void TavrinThumbnailController::SetPlus(bool plus) {
+  IsPlus = plus;
+  if (!_plusObject) return;
+  SetTavrinBg();
+  _plusObject->SetActive(plus);
+}
+
+void TavrinThumbnailController::SetCommonIcon(CommonIconType type, bool usable) const {
+  _commonIcon->gameObject().SetActive(type != CommonIconType::NONE);
+  if (type == CommonIconType::TAG_PASSIVE_SKILL)
+    _commonIcon->SetSpriteName(usable ? "ico_tokusei_info01" : "ico_tokusei_info02");
+  else if (type == CommonIconType::TRANSFER_FREE)
+    _commonIcon->SetSpriteName("ico_transfer_free");
+}
+
+void TavrinThumbnailController::SetTavrinProficiencyLevel(bool disp, std::uint32_t level,
+                                                          std::uint32_t levelMax) const {
+  _tavrinProficiencyObj->SetActive(disp);
+  if (disp) _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(level, levelMax);
+}
+
+void TavrinThumbnailController::UpdateLimitedTimePassiveSkill() const {
+  SetLimitedTimePassiveSkill(_isLimitedTimePassiveSkillDisp &&
+                             LimitedTimePassiveSkill::GetAllTargetTavrinIdList().Contains(_tavrinId));
+}
+
+void TavrinThumbnailController::OpenDetailModal() {
+  CharacterProfileController* profile = CreateProfile();
+  if (!profile) return;
+  if (_isBook)
+    profile->BookTavrinInit(CanvasOrder(), _index, OnClickedProfileSideBtn);
+  else
+    profile->TavrinInit(CanvasOrder(), _index, OnClickedProfileSideBtn);
+  profile->OnFinishAction = Guard(this, [this] { DetailCloseAction(); });
 }
 
 }  // namespace velden

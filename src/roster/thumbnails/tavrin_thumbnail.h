@@ -1,20 +1,64 @@
+// The thumbnail of a tavrin, with its marks. A long press opens the tavrin's profile.
+// Its template is UI/Thumbnail/Prefab/TavrinThumbnail.
 #pragma once
-#include "frame/thumbnails/icon_thumbnail.h"
+#include "roster/thumbnails/character_thumbnail.h"
+#include "ui_parts/party/proficiency_level.h"
 
 namespace velden {
 
 struct MasterTavrinCategoryRecord;
+struct TavrinInfo;
 
-class TavrinThumbnailController : public IconThumbnailController {
+class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailController> {
  public:
-  void SetByResourceId(const Ref<MasterTavrinCategoryRecord>& tavrinCategoryRecord, bool blank);
-  void HideInfomation() const;
+  enum class LOAD_TYPE { TYPE_ID, TYPE_CATEGORY_ID, TYPE_RESOURCE_ID, TYPE_BOOK_INFO };
+  enum class CommonIconType { NONE, TAG_PASSIVE_SKILL, TRANSFER_FREE };
+  using Category = Ref<MasterTavrinCategoryRecord>;
+
+  Action<std::int32_t> OnClickedProfileSideBtn;  // the profile has paged to a neighbor
+  bool IsPlus = false;
+
+  // Each hides the main info: set that afterwards. With the category "なし" it is an empty slot, and done at once.
+  void Set(const String& masterTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId);
+  void SetCategory(const Category& masterTavrinCategoryRecord);  // without a rarity
+  void SetByResourceId(const Category& tavrinCategoryRecord);
+  void SetTavrinBook(const Ref<TavrinInfo>& tavrinInfo);  // with a Rarity of 0 it is a question mark
+
+  // The profile finds the tavrin by this index alone: in PartyManager's list, or in the picture book's.
+  void SetIndex(std::int32_t idx) { _index = idx; }
+  void SetClickedSideBtn(Action<std::int32_t> action) { OnClickedProfileSideBtn = std::move(action); }
+
+  void HideInfomation() const;  // the rarity, the info block and the background
+  void ShowInfomation() const;
+  void SetPlus(bool plus);  // of an empty slot, whose background it sets too
+  void SetEditBadge(bool disp) const { _editBadgeObject->SetActive(disp); }
+  void SetCommonIcon(CommonIconType type, bool usable = false) const;  // `usable`: both have learned the tag's skill
+  void SetTavrinProficiencyLevel(bool disp, std::uint32_t level = 0, std::uint32_t levelMax = 0) const;
+  void UpdateLimitedTimePassiveSkill() const;
+  void SetOrderInfo(bool) override {}
+  void SetSpecialPassInfo(bool) override {}
+
+  void OpenDetailModal() override;
 
  protected:
   Look FindLook() const override;
+  void CompleteLook(const Look& look) override;
 
  private:
-  Ref<MasterTavrinCategoryRecord> _category;
+  void Request(LOAD_TYPE loadType, const Category& category);
+
+  LOAD_TYPE _loadType = LOAD_TYPE::TYPE_ID;
+  Category _category;
+  String _tavrinId = "";
+  std::uint32_t _rarityId = 0;
+  std::int32_t _index = -1;
+  bool _isBook = false, _isLimitedTimePassiveSkillDisp = false;
+
+  Optional<GameObject> _plusObject{this, "_plusObject"};
+  Layout<AtlasImage> _commonIcon{this, "_commonIcon"};
+  Layout<GameObject> _editBadgeObject{this, "_editBadgeObject"};
+  Layout<GameObject> _tavrinProficiencyObj{this, "_tavrinProficiencyObj"};
+  Layout<UiParts097Controller> _tavrinProficiencyLevelController{this, "_tavrinProficiencyLevelController"};
 };
 
 }  // namespace velden

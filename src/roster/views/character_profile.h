@@ -19,11 +19,26 @@ struct RiderProfileOptions {
 
 class CharacterProfileController : public VeldenBaseController {
  public:
+  enum class PROFILE_TYPE {
+    PROFILE_RIDER,
+    PROFILE_TAVRIN,
+    PROFILE_EGG_TAVRIN,
+    PROFILE_NO_BOX_RIDER,
+    PROFILE_GACHA_PICKUP_RIDER,
+    PROFILE_NO_BOX_TAVRIN,
+    PROFILE_NO_BOX_TAVRIN_LVMAX,
+    PROFILE_BOOK_RIDER,
+    PROFILE_BOOK_TAVRIN
+  };
   Action<> OnFinishAction;
   void RiderInit(const String& /*mstRiderId*/, const RiderProfileOptions&) {}
   void GachaPickupRiderInit(const String& /*mstRiderId*/, const RiderProfileOptions&) {}
   void GachaNoBoxRiderInit(const String& /*mstRiderId*/, const RiderProfileOptions&) {}
   void BookRiderInit(const String& /*mstRiderId*/, const RiderProfileOptions&) {}
+  void TavrinInit(std::int32_t /*sort*/, std::int32_t /*idx*/, const Action<std::int32_t>& /*action*/) {}
+  void BookTavrinInit(std::int32_t /*sort*/, std::int32_t /*idx*/, const Action<std::int32_t>& /*action*/) {}
+  void EggInit(const String& /*mstId*/, std::int32_t /*sort*/, std::int32_t /*idx*/, PROFILE_TYPE,
+               const Action<std::int32_t>& /*action*/) {}
 };
 
 class CharacterProfileMemoryStoneController : public VeldenBaseController {

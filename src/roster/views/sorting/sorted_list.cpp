@@ -1,6 +1,7 @@
 #include "roster/views/sorting/sorted_list.h"
 
 #include "frame/screens/sub_screen.h"
+#include "roster/roster.h"
 #include "roster/views/sorting/sort_modal.h"
 
 namespace velden {
@@ -8,7 +9,7 @@ namespace velden {
 VELDEN_COMPONENT(SortBar)
 
 SortType SortAndFilter::GetSortType() const {
-  auto stored = SortFilterManager::Instance()->GetSettingData(_offer.type);
+  auto stored = CurrentSetting();
   SortType type = stored ? static_cast<SortType>(stored->_sortType) : _offer.defSortType;
   return _sortTypeList.Contains(type) ? type : _offer.defSortType;
 }
@@ -16,7 +17,7 @@ SortType SortAndFilter::GetSortType() const {
 SortAndFilter::Filters SortAndFilter::GetFilterList() const {
   auto filters = Filters::Empty();
   for (auto& filter : _defaultFilter) filters.Add(New<PartySortModalController::FilterInfo>(*filter));
-  auto stored = SortFilterManager::Instance()->GetSettingData(_offer.type);
+  auto stored = CurrentSetting();
   return stored ? stored->GetFilterList(filters) : filters;
 }
 
@@ -25,11 +26,43 @@ bool SortAndFilter::IsOnFilter() const {
 }
 
 void SortAndFilter::SaveSortAndFilter(SortType sortType, const Filters& filterList) const {
-  auto stored = SortFilterManager::Instance()->GetSettingData(_offer.type);
-  auto setting = stored ? New<SortFilterSettingData>(*stored) : New<SortFilterSettingData>();  // keeps its tavrin
-  setting->_sortType = static_cast<std::int32_t>(sortType);
-  setting->SetFilterList(filterList);
-  SortFilterManager::Instance()->SetSettingData(_offer.type, setting);
+  ChangeSetting([&](SortFilterSettingData& setting) {
+    setting._sortType = static_cast<std::int32_t>(sortType);
+    setting.SetFilterList(filterList);
+  });
+}
+
+Ref<TavrinInfo> SortAndFilter::GetTavrinFilter() const {
+  auto stored = CurrentSetting();
+  return stored ? stored->GetFilterTavrinInfo() : nullptr;
+}
+
+void SortAndFilter::SaveTavrinFilter(const Ref<TavrinInfo>& tavrin) const {
+  ChangeSetting([&](SortFilterSettingData& setting) {
+    setting._sortType = static_cast<std::int32_t>(GetSortType());
+    setting.SetFilterList(GetFilterList());
+    setting.SetFilterTavrinInfo(tavrin);
+  });
+}
+
+void SortAndFilter::StopStoring(bool keepsChoice) {
+  auto stored = keepsChoice ? CurrentSetting() : nullptr;
+  _unstored = stored ? New<SortFilterSettingData>(*stored) : New<SortFilterSettingData>();
+}
+
+Ref<SortFilterSettingData> SortAndFilter::CurrentSetting() const {
+  return _unstored ? _unstored : SortFilterManager::Instance()->GetSettingData(_offer.type);
+}
+
+// The manager saves only a setting that differs from the one it holds, so a copy is changed.
+void SortAndFilter::ChangeSetting(const Action<SortFilterSettingData&>& change) const {
+  auto current = CurrentSetting();
+  auto changed = current ? New<SortFilterSettingData>(*current) : New<SortFilterSettingData>();
+  change(*changed);
+  if (_unstored)
+    *_unstored = *changed;
+  else
+    SortFilterManager::Instance()->SetSettingData(_offer.type, changed);
 }
 
 Task SortAndFilter::OpenModalOf(SortAndFilter list) {
@@ -65,13 +98,18 @@ Task SortBar::OnFilterAndSortButtonClicked() {
 }
 
 void SortBar::Redraw() const {
+  Refresh();
+  if (_redraw) _redraw();
+}
+
+void SortBar::Refresh() const {
+  if (!_list) return;
   bool isOn = _list->IsOnFilter();
   _blockSort->SetActive(_list->HasSortTypes());
   _textSort->text = PartySortModalController::GetSortTypeText(_list->GetSortType());
   _blockFilter->SetActive(_list->HasFilters());
   _textFilter->text = isOn ? "ON" : "OFF";
   _textFilterTitle->color = _textFilter->color = isOn ? OnFilterColor : OffFilterColor;
-  if (_redraw) _redraw();
 }
 
 }  // namespace velden

@@ -30,6 +30,7 @@ struct SortOffer {
 struct FilterOptions {
   int kind = 0;  // an item must pass one of the filters that are on, of every kind
   bool isOnByDefault = false;
+  bool gathers = false;  // before the sort, its items are put together, behind those of its kind's earlier filters
 };
 
 // The player's choice among the sort keys and filters of one list.
@@ -44,6 +45,10 @@ class SortAndFilter {
   bool HasSortTypes() const { return _sortTypeList.Count() > 0; }
   bool HasFilters() const { return _defaultFilter.Count() > 0; }
   void SaveSortAndFilter(SortType sortType, const Filters& filterList) const;
+  Ref<TavrinInfo> GetTavrinFilter() const;  // of lists of riders; null: none
+  void SaveTavrinFilter(const Ref<TavrinInfo>& tavrin) const;
+  // From now on choices last only as long as this list. It goes on from the stored one, or from the default.
+  void StopStoring(bool keepsChoice);
   Task OpenModal() const { return OpenModalOf(*this); }  // ends when the player has closed it, with the choice saved
 
  protected:
@@ -53,6 +58,10 @@ class SortAndFilter {
 
  private:
   static Task OpenModalOf(SortAndFilter list);
+  Ref<SortFilterSettingData> CurrentSetting() const;  // null: none yet
+  void ChangeSetting(const Action<SortFilterSettingData&>& change) const;
+
+  Ref<SortFilterSettingData> _unstored;
 };
 
 constexpr std::int64_t Descending(std::int64_t value) { return -value; }
@@ -71,7 +80,7 @@ class SortedList : public SortAndFilter {
   }
   void FilterBy(const String& label, Func<bool, const T&> accepts, FilterOptions options = {}) {
     _defaultFilter.Add(New<PartySortModalController_FilterInfo>(label, options.isOnByDefault));
-    _filters.push_back({std::move(accepts), options.kind});
+    _filters.push_back({std::move(accepts), options.kind, options.gathers});
   }
   void IdentifyBy(Func<String, const T&> idOf) { _idOf = std::move(idOf); }
 
@@ -86,6 +95,7 @@ class SortedList : public SortAndFilter {
     List<T> shown(_items.ToArray());
     Filters chosen = GetFilterList();
     shown.RemoveAll([&](const T& item) { return !Passes(item, chosen); });
+    Gather(shown, chosen);
     int index = _sortTypeList.IndexOf(GetSortType());
     return index < 0 ? shown : _orders[index](shown);
   }
@@ -109,6 +119,7 @@ class SortedList : public SortAndFilter {
   struct Filter {
     Func<bool, const T&> accepts;
     int kind;
+    bool gathers;
   };
 
   template <class Key>
@@ -141,6 +152,15 @@ class SortedList : public SortAndFilter {
     return passedKinds == askedKinds;
   }
 
+  void Gather(const List<T>& items, const Filters& chosen) const {
+    T* rest = items.data();
+    for (int i = 0; i < chosen.Count(); ++i) {
+      if (i > 0 && _filters[i].kind != _filters[i - 1].kind) rest = items.data();
+      if (chosen[i]->Value && _filters[i].gathers)
+        rest = std::stable_partition(rest, items.dataEnd(), [&](const T& item) { return _filters[i].accepts(item); });
+    }
+  }
+
   std::vector<Func<List<T>, const List<T>&>> _orders;
   std::vector<Filter> _filters;
   Func<String, const T&> _idOf;
@@ -157,6 +177,7 @@ class SortBar : public Component {
 
   // Calls `redraw` now and whenever the modal has closed. The list must live as long as it is bound.
   void Bind(const SortAndFilter& list, Action<> redraw);
+  void Refresh() const;  // its own texts, after another list has changed the setting that they share
   void Created() override { OnClick(_sortButton, &SortBar::OnFilterAndSortButtonClicked); }
 
  private:

@@ -1,0 +1,96 @@
+#include "api/box/accessories.h"
+
+#include "api/box/accessory_calls.h"
+#include "api/box/accessory_request.h"
+#include "api/shared/shared.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+class AccessoryRules : public SandboxTest {
+ protected:
+  using enum EnumItemType;
+  AccessoryRules() { LogIn(SeasonedPlayer()); }
+
+  String IdOf(const char* masterId, int nth = 0) const {
+    for (auto& accessory : state.accessoryList)
+      if (accessory->MasterAccessoryId == masterId && nth-- == 0) return accessory->AccessoryId;
+    return "";
+  }
+  static Ref<CommonAllItem> Some(EnumItemType type, const String& id, std::uint32_t amount = 1) {
+    return New<CommonAllItem>(static_cast<std::uint32_t>(type), id, amount);
+  }
+  Ref<RequestTask> Equip(const String& id, std::uint32_t tag, std::uint32_t slot, std::uint32_t setNo = 1) const {
+    return accessories.AccessorySetRequest({New<CommonBoxAccessorySlot>(id, slot)}, EnumPartyType::QUEST, setNo, tag,
+                                           {});
+  }
+  String Worn(int tag, int slot, int setNo = 1) const {
+    return state.partyList[setNo - 1]->TagListArray[tag - 1]->AccessoryArray[slot - 1]->AccessoryId;
+  }
+  std::uint32_t Kurel() const { return player.AmountOf(CURRENCY, "クレル"); }
+  AccessoryRequest accessories;
+};
+
+TEST_F(AccessoryRules, AnAccessoryHasOnePlaceInEachPartyUntilItIsSold) {
+  String fang = IdOf("wolf_fang");
+  ASSERT_TRUE(Send({Equip(fang, 1, 2), Equip(fang, 1, 1, 2), Equip(fang, 3, 1)}));
+  EXPECT_EQ(RefusalOf(Equip(fang, 1, 3)), 400) << "a slot for defence";
+  Reload();
+  EXPECT_EQ(Worn(1, 2), "なし");
+  EXPECT_EQ(Worn(3, 1), fang);
+  EXPECT_EQ(Worn(1, 1, 2), fang);
+
+  std::uint32_t before = Kurel();
+  ASSERT_TRUE(
+      Send({accessories.AccessorySellRequest({Some(ACCESSORY, fang), Some(ACCESSORY_PASSIVE_CHANGE, "elixir_2", 3)})}));
+  Reload();
+  EXPECT_EQ(Kurel(), before + 900 + 3 * 100);
+  EXPECT_EQ(Worn(3, 1), "なし");
+  EXPECT_EQ(Worn(1, 1, 2), "なし");
+}
+
+TEST_F(AccessoryRules, WhatIsProtectedOrNamedTwiceIsNeitherSoldNorUsedUp) {
+  String kept = IdOf("red_scarf"), other = IdOf("red_scarf", 1), ring = IdOf("ember_ring");
+  int owned = player.accessories.Count();
+  ASSERT_TRUE(Send({accessories.AccessoryProtectRequest(kept, 0)}));
+  for (auto& call : {accessories.AccessorySellRequest({Some(ACCESSORY, other), Some(ACCESSORY, kept)}),
+                     accessories.AccessorySellRequest({Some(ACCESSORY, other), Some(ACCESSORY, other)}),
+                     accessories.AccessorySellRequest({Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small", 51)}),
+                     accessories.AccessoryLevelupRequest(2, ring, {Some(ACCESSORY, kept)}),
+                     accessories.AccessoryLevelupRequest(2, ring, {Some(ACCESSORY, ring)}),
+                     accessories.AccessoryLevelupRequest(1, ring, {Some(ACCESSORY, other)})})
+    EXPECT_EQ(RefusalOf(call), 400);
+  EXPECT_EQ(player.accessories.Count(), owned);
+}
+
+TEST_F(AccessoryRules, ALevelUpSucceedsAsOftenAsItsRateSays) {
+  String ring = IdOf("ember_ring");
+  std::uint32_t before = Kurel();
+  int successes = 0;
+  for (int i = 0; i < 60; ++i) {  // 50 of 250: 20%
+    sandbox::FindBy(player.accessories, &sandbox::Accessory::id, ring)->level = 1;
+    ASSERT_TRUE(Send({accessories.AccessoryLevelupRequest(1, ring, {Some(ACCESSORY_LEVEL_UP_ITEM, "polish_small")})}));
+    successes += accessories.LevelupResult()->IsSuccess;
+    EXPECT_EQ(accessories.LevelupResult()->AfterLevel, accessories.LevelupResult()->IsSuccess ? 2u : 1u);
+  }
+  EXPECT_NEAR(successes, 12, 8);
+  EXPECT_EQ(Kurel(), before - 60 * 250);
+}
+
+TEST_F(AccessoryRules, ABatchEndsAtTheFirstAcceptedSkill) {
+  String fang = IdOf("wolf_fang");
+  auto draw = [&](const char* item) {
+    return accessories.AccessorySkillLotteryRequest(fang, {"attack_3", "attack_4"},
+                                                    Some(ACCESSORY_PASSIVE_CHANGE, item, 99));
+  };
+  EXPECT_EQ(RefusalOf(draw("elixir_5")), 400);
+  ASSERT_TRUE(Send({draw("elixir_3")}));
+  auto& answer = *accessories.SkillLotteryResult();
+  EXPECT_TRUE(answer.Accessory->PassiveSkill == "attack_3" || answer.Accessory->PassiveSkill == "attack_4");
+  EXPECT_GT(answer.Remaining, 0);
+  EXPECT_EQ(player.AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"), 1u + answer.Remaining);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,22 @@
+// For roads that lead through the scene "Buildup", by touches:
+//
+//   class LevelupRoad : public BuildupWays {};
+//   StartAs(SeasonedPlayer);
+//   ArriveAtHome();
+//   OpenBuildupEntry("_trustBuildupButton");
+#pragma once
+#include "client/testing/road.h"
+
+namespace velden {
+
+class BuildupWays : public Road {
+ protected:
+  void OpenBuildup();                         // from any screen with the footer, to the top menu
+  void OpenBuildupEntry(const char* button);  // the same, and on into that entry
+  void SkipPerformance();                     // waits for a build-up's show, skips it, and waits until it has gone
+
+  // Waits like WaitUntil, and leaves a strip of frames in the album.
+  void Film(const std::string& name, const Func<bool>& isOver);
+};
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+// What the wanderer chooses: above all what it hasn't tried, then what has led to such things.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/objects/random.h"
+
+namespace velden {
+
+class Curiosity {
+ public:
+  // One of the names. Each call also teaches where the choice before it has led.
+  std::size_t Choose(const std::vector<std::string>& choices, Random& random);
+  void Insist(const std::string& choice) { _last = choice; }  // it was taken without asking
+  void Interrupt() { _last.clear(); }                         // the next choices don't follow from the last one
+
+ private:
+  double PromiseOf(const std::string& choice) const;
+
+  std::map<std::string, double> _promises;  // 0 to 1, of those that were tried
+  std::string _last;
+};
+
+}  // namespace velden

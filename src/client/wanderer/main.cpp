@@ -1,0 +1,19 @@
+// wander SEED TOUCHES: one long walk (wanderer.h). The steps go to standard error, with the game's log.
+#include <cstdio>
+#include <cstdlib>
+
+#include "client/wanderer/wanderer.h"
+
+int main(int count, char** arguments) {
+  if (count != 3) {
+    std::fprintf(stderr, "wander SEED TOUCHES\n");
+    return 2;
+  }
+  velden::Walk walk = velden::Wander({static_cast<std::uint32_t>(std::atol(arguments[1])), std::atoi(arguments[2])});
+  std::printf("%s", walk.TellFaults().c_str());
+  std::printf("touches: %d\nscreens seen: %zu\nnever seen (%zu):", walk.touches, walk.seenScreens.size(),
+              walk.unseenScreens.size());
+  for (const std::string& screen : walk.unseenScreens) std::printf(" %s", screen.c_str());
+  std::printf("\nfaults: %zu\n", walk.faults.size());
+  return !walk.faults.empty();
+}

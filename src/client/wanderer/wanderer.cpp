@@ -1,0 +1,314 @@
+#include "client/wanderer/wanderer.h"
+
+#include "battle/flow/battle_scene.h"
+#include "boot/velden_initialize.h"
+#include "client/testing/road.h"
+#include "client/wanderer/curiosity.h"
+#include "client/wanderer/ledger.h"
+#include "client/wanderer/sight.h"
+#include "engine/platform/platform.h"
+#include "engine/testing/album.h"
+#include "engine/testing/layout_faults.h"
+#include "engine/testing/rest.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/input/input_field.h"
+#include "frame/state/velden_manager.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr double WalkFrame = 1.0 / 30;
+constexpr double LongestWait = 120;  // seconds
+constexpr int LongestStay = 250;     // touches among the same controls
+
+constexpr const char* MissingWays[] = {"the sandbox has no rule", "the sandbox can't answer"};
+
+enum class Mishap { NONE, REFUSED, BROKEN, BUSY, UNHEARD, ANSWER_LOST, ANSWER_CUT, SILENCE };
+constexpr const char* MishapNames[] = {"",           "is refused",       "breaks the servers",  "meets a busy gateway",
+                                       "is unheard", "loses its answer", "gets half an answer", "times out"};
+
+class Wanderer : public Road {
+ public:
+  explicit Wanderer(const WalkPlan& plan) : _plan(plan) {
+    _random.Seed(plan.seed);
+    _walk.seed = plan.seed;
+    expectsMasterError = true;  // it is told as a fault
+    ShowBattles();
+  }
+
+  Walk Go() {
+    Begin();
+    while (_walk.touches < _plan.touches) {
+      if (_plan.beforeTouch) _plan.beforeTouch(app->stage);
+      std::vector<Touchable> touchables = WaitForTouchables();
+      if (touchables.empty() || HasStayedTooLong(touchables))
+        Restart("is started again");
+      else
+        Act(touchables);
+      Linger();
+      Inspect();
+      LetChancePlay();
+    }
+    TakeLog();
+    Stop();
+    _walk.seenScreens = _screens.seen();
+    _walk.unseenScreens = _screens.unseen();
+    return std::move(_walk);
+  }
+
+ private:
+  void TestBody() override {}
+  bool IsSeasoned() const { return _plan.seed % 2; }
+  bool Chance(int oneIn) { return _random.Range(0, oneIn) == 0; }
+  const String& SceneName() const { return app->stage.world.activeScene().name; }
+  void Pass(int frames) { app->stage.Step(frames, WalkFrame); }
+
+  void Note(const std::string& step) {
+    _walk.steps.push_back(Format("{0} [{1}] {2}", _walk.touches, SceneName(), step).str());
+    Log::Debug("wanderer: " + _walk.steps.back());
+  }
+  void Fault(const std::string& what) {
+    if (std::ranges::count(_walk.faults, what, &WalkFault::what)) return;
+    _walk.faults.push_back({what, _walk.steps.size()});
+    Album::Take(Format("wander-{0}-{1}", _plan.seed, _walk.faults.size()).str());
+  }
+
+  // ---- the app's life
+
+  void Begin() {
+    Switch([this] {
+      ChangeDevice();
+      player = {};
+      if (IsSeasoned())
+        StartAs(SeasonedPlayer);
+      else
+        Start();
+    });
+    _account = app->server.game.player.id;
+  }
+  void Restart(const char* why) {
+    Note(Format("the app {0}", why).str());
+    Switch([this] { Start(); });
+  }
+  void Switch(const Action<>& start) {
+    if (app) TakeLog();
+    start();
+    VeldenInitialize::state->isDebugBuild = true;  // keeps the log on
+    Log::OnMessage().Add([this](LogKind, const String& text) {
+      auto isTold = [&](const char* words) { return text.Contains(words); };
+      if (TellsOfMissingContent(text.view()) || std::ranges::any_of(MissingWays, isTold))
+        _missing.push_back(text.str());
+    });
+    Interface::SetScreenSize(Album::Width, Chance(2) ? Album::Height : Album::TallHeight);
+    app->server.OnOthers([this](const FakeCall& call) { return Answer(call); });
+    _screens.Watch();
+    _ledger.NoteRestart();
+    _curiosity.Interrupt();
+    _mishap = Mishap::NONE;
+    _stay = 0;
+  }
+
+  void LetChancePlay() {
+    if (IsSeasoned() && app->server.game.player.id != _account) {
+      Note("the account is gone: the walk begins anew");
+      Begin();
+    } else if (Platform::Current().hasQuit) {
+      Restart("has quit");
+    } else if (Chance(300)) {
+      Restart("is killed");
+    } else if (Chance(120)) {
+      Pause();
+    } else if (_mishap == Mishap::NONE && Chance(40)) {
+      _mishap = static_cast<Mishap>(_random.Range(1, static_cast<int>(std::size(MishapNames))));
+      _callsBeforeMishap = _random.Range(0, 4);
+    }
+  }
+  void Pause() {
+    constexpr std::int64_t Hour = 60 * 60 * 1000;
+    int hours = Chance(3) ? _random.Range(1, 60) : 0;
+    Note(Format("the app is paused for {0} hours", hours).str());
+    app->stage.Pause();
+    app->stage.world.startedAt += hours * Hour;
+    app->stage.Resume();
+  }
+
+  // ---- the network
+
+  FakeAnswer Answer(const FakeCall& call) {
+    bool isStruck = _mishap != Mishap::NONE && !call.path.starts_with("api/kpi/") && _callsBeforeMishap-- == 0;
+    Mishap mishap = isStruck ? std::exchange(_mishap, Mishap::NONE) : Mishap::NONE;
+    if (isStruck) Note(call.path + " " + MishapNames[static_cast<int>(mishap)]);
+    switch (mishap) {
+      case Mishap::REFUSED:
+        return {.status = 400,
+                .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
+      case Mishap::BROKEN:
+        return {.status = 500};
+      case Mishap::BUSY:
+        return {.status = 504};
+      case Mishap::UNHEARD:
+        return {.fault = FakeAnswer::DROPPED};
+      default:
+        break;
+    }
+    FakeAnswer answer = _ledger.Answer(app->server, call, /*willArrive=*/!isStruck);
+    if (mishap == Mishap::ANSWER_LOST) answer.fault = FakeAnswer::DROPPED;
+    if (mishap == Mishap::ANSWER_CUT) answer.fault = FakeAnswer::CUT_SHORT;
+    if (mishap == Mishap::SILENCE) answer.fault = FakeAnswer::SILENT;
+    if (answer.status != 200) Note(call.path + " is refused by the rules: " + answer.body);
+    return answer;
+  }
+
+  // ---- touching
+
+  std::vector<Touchable> WaitForTouchables() {
+    for (double waited = 0; waited < LongestWait; waited += 4 * WalkFrame) {
+      if (auto found = FindTouchables(); !found.empty()) return found;
+      if (Platform::Current().hasQuit) return {};
+      Pass(4);
+    }
+    Fault(Format("nothing can be touched for two minutes in {0}", SceneName()).str());
+    return {};
+  }
+
+  // A story goes on under the same controls, and so does a battle that plays itself.
+  bool HasStayedTooLong(const std::vector<Touchable>& touchables) {
+    std::set<std::string> controls;
+    for (const Touchable& touchable : touchables) controls.insert(touchable.object->Path().str());
+    bool goesOn = SceneName() == "ScenarioQuest" || IsWatchingBattle();
+    _stay = std::exchange(_controls, controls) == controls && !goesOn ? _stay + 1 : 0;
+    if (_stay == LongestStay) Fault(Format("nothing leads away from {0}", *controls.rbegin()).str());
+    return _stay == LongestStay;
+  }
+
+  // Now and then it does what the screen is for: curiosity alone would seldom confirm anything twice.
+  void Act(const std::vector<Touchable>& touchables) {
+    ++_walk.touches;
+    if (!WebRequestManager::state->IsDisplayPopup) _ledger.NoteConfirmation();  // a retry confirms nothing anew
+    auto wayOn = std::ranges::find_if(touchables, [](const Touchable& each) {
+      return each.isMainButton || each.name.ends_with("画面をタッチしてスタート");
+    });
+    if (wayOn != touchables.end() && Chance(4)) {
+      _curiosity.Insist(wayOn->name);
+      return Use(*wayOn);
+    }
+
+    std::vector<std::string> choices;
+    for (const Touchable& touchable : touchables) choices.push_back(touchable.name);
+    choices.push_back("back from " + choices.back());
+    std::size_t chosen = _curiosity.Choose(choices, _random);
+    if (chosen < touchables.size()) return Use(touchables[chosen]);
+    Note("back");
+    app->stage.PressBack();
+  }
+
+  void Use(const Touchable& touchable) {
+    if (touchable.takesDrags && (!touchable.takesTaps || Chance(2))) return Drag(touchable);
+    bool isHeld = Chance(5), isDouble = !isHeld && Chance(6);
+    Note((isHeld ? "hold " : isDouble ? "tap twice " : "tap ") + touchable.name);
+    Press(touchable.pixel, isHeld ? 36 : 0);
+    if (isDouble) Press(touchable.pixel, 0);
+    if (auto* field = touchable.object ? touchable.object->Get<InputField>() : nullptr; field && field->IsFocused())
+      Type();
+  }
+  void Press(Vector2 pixel, int frames) {
+    app->stage.PressAt(pixel);
+    Pass(frames);
+    app->stage.Release();
+  }
+  void Drag(const Touchable& touchable) {
+    Note("drag " + touchable.name);
+    float x = _random.Range(-400.f, 400.f), y = _random.Range(-400.f, 700.f);
+    app->stage.PressAt(touchable.pixel);
+    app->stage.Move({x, y}, _random.Range(2, 10));
+    app->stage.Release();
+  }
+  void Type() {
+    constexpr const char* Texts[] = {"",
+                                     "たびびと",
+                                     "<b>A</b>",
+                                     "{0}%s\\n",
+                                     "19900101",
+                                     "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW",
+                                     "風見の谷の空をわたる竜騎たちの長いながい旅のおはなし"};
+    const char* text = Texts[_random.Range(0, static_cast<int>(std::size(Texts)))];
+    Note(Format("type \"{0}\"", text).str());
+    app->stage.PressKey(KeyCode::SELECT_ALL);
+    app->stage.PressKey(KeyCode::BACKSPACE);
+    app->stage.Type(text);
+    if (!Chance(4)) app->stage.PressKey(KeyCode::ENTER);
+  }
+
+  // ---- between touches
+
+  static bool IsWatchingBattle() {
+    const BattleController* battle = BattleCommon::BattleController;
+    return battle && battle->IsAutoMode() && !battle->Ending();
+  }
+
+  // Mostly until the screen rests; sometimes the next touch comes in the middle of what the last one began.
+  void Linger() {
+    if (IsWatchingBattle() && Chance(3)) {
+      Note("watch");
+      for (int second = 0; second < 90 && IsWatchingBattle(); ++second) Pass(30);
+    }
+    _isAtRest = false;
+    if (Chance(5))
+      Pass(_random.Range(0, 10));
+    else
+      _isAtRest = WaitForRest(app->stage, 40, WalkFrame) && !FindTouchables().empty();
+  }
+
+  void Inspect() {
+    _screens.NoteShown();
+    if (_isAtRest) {
+      for (const std::string& fault : ScreenFaults()) Fault(fault);
+      _ledger.CheckHeader(app->stage, app->server.game);
+    }
+    TakeLog();
+    if (!VeldenManager::state->IsMasterError) return;
+    Fault(Format("a table or a row is missing in {0}", SceneName()).str());
+    Restart("is started again");
+  }
+
+  void TakeLog() {
+    for (const std::string& exception : app->stage.Logged(LogKind::EXCEPTION)) {
+      app->stage.ExpectLog(LogKind::EXCEPTION, exception);
+      Fault(exception);
+    }
+    for (const std::string& fault : std::exchange(_missing, {})) Fault(fault);
+    for (const std::string& fault : std::exchange(_ledger.faults, {})) Fault(fault);
+  }
+
+  const WalkPlan& _plan;
+  Walk _walk;
+  Random _random;
+  Curiosity _curiosity;
+  ScreenList _screens;
+  Ledger _ledger;
+  String _account;
+  Mishap _mishap = Mishap::NONE;
+  int _callsBeforeMishap = 0;
+  std::set<std::string> _controls;  // at the last touch
+  int _stay = 0;
+  bool _isAtRest = false;
+  std::vector<std::string> _missing;
+};
+
+}  // namespace
+
+std::string Walk::TellFaults() const {
+  constexpr std::size_t LastSteps = 12;
+  std::string text;
+  for (const WalkFault& fault : faults) {
+    text += Format("seed {0}: {1}\n", seed, fault.what).str();
+    for (std::size_t i = fault.step - std::min(fault.step, LastSteps); i < fault.step; ++i)
+      text += "    " + steps[i] + "\n";
+  }
+  return text;
+}
+
+Walk Wander(const WalkPlan& plan) { return Wanderer(plan).Go(); }
+
+}  // namespace velden

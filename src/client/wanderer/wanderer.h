@@ -1,0 +1,42 @@
+// A seeded player who touches, holds and drags whatever can be reached, presses back and taps twice, while requests
+// fail or lose their answers, days turn, and the app is paused, killed and started again. The same seed plays the same.
+//
+// Faults are: a logged exception, missing content, the master error, a layout fault on a screen at rest, two minutes
+// with nothing to touch, a screen that can't be left, two payments for one confirmation, and a header that differs
+// from the servers' player after a refresh.
+#pragma once
+#include <cstdint>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/values/callback.h"
+
+namespace velden {
+
+class Stage;
+
+struct WalkPlan {
+  std::uint32_t seed = 0;  // an odd one begins as a seasoned player, an even one on a new device
+  int touches = 0;
+  Action<Stage&> beforeTouch = {};  // for tests that plant faults
+};
+
+struct WalkFault {
+  std::string what;
+  std::size_t step;  // how many of the walk's steps came before it
+};
+
+struct Walk {
+  std::uint32_t seed = 0;
+  int touches = 0;
+  std::vector<std::string> steps;
+  std::vector<WalkFault> faults;  // each kind once
+  std::set<std::string> seenScreens, unseenScreens;
+
+  std::string TellFaults() const;  // with the seed, and the last steps before each
+};
+
+Walk Wander(const WalkPlan& plan);
+
+}  // namespace velden

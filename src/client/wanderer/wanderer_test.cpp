@@ -1,0 +1,88 @@
+#include "client/wanderer/wanderer.h"
+
+#include <gmock/gmock.h>
+
+#include "api/user/user_request.h"
+#include "engine/app/finder.h"
+#include "engine/testing/stage.h"
+#include "engine/ui/text_element.h"
+#include "engine/ui/touches.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/header.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+using testing::HasSubstr;
+
+void ExpectNoFault(const WalkPlan& plan) {
+  Walk walk = Wander(plan);
+  EXPECT_TRUE(walk.faults.empty()) << walk.TellFaults();
+}
+TEST(Wanderer, MeetsNoFaultAsASeasonedPlayer) { ExpectNoFault({.seed = 1, .touches = 150}); }
+TEST(Wanderer, MeetsNoFaultAsANewPlayer) { ExpectNoFault({.seed = 2, .touches = 80}); }
+
+TEST(Wanderer, PlaysTheSameAgain) {
+  WalkPlan plan{.seed = 3, .touches = 60};
+  Walk first = Wander(plan);
+  EXPECT_GT(first.seenScreens.size(), 5);
+  EXPECT_EQ(Wander(plan).steps, first.steps);
+}
+
+// Walks on a little from the first moment at home, where the fault is planted.
+std::string FaultsAfter(const Action<Stage&>& plant) {
+  bool isPlanted = false;
+  auto atHome = [&](Stage& stage) {
+    auto footer = FindShown(stage.world, "_partyButton");
+    if (isPlanted || footer.empty() || !WhyNoTouch(*footer.front()).IsNull()) return;
+    isPlanted = true;
+    plant(stage);
+  };
+  return Wander({.seed = 1, .touches = 25, .beforeTouch = atHome}).TellFaults();
+}
+
+TEST(Wanderer, FindsAnExceptionAndAMissingRow) {
+  std::string faults = FaultsAfter([](Stage& stage) {
+    stage.world.Post([] { throw std::runtime_error("planted"); });
+    VeldenManager::state->IsMasterError = true;
+  });
+  EXPECT_THAT(faults, HasSubstr("seed 1: callback: planted"));
+  EXPECT_THAT(faults, HasSubstr("a table or a row is missing"));
+  EXPECT_THAT(faults, HasSubstr("[Title] ")) << "the last steps are told";
+}
+
+TEST(Wanderer, FindsThatNothingCanBeTouched) {
+  auto block = [](Stage& stage) {
+    stage.world.atEnd.push_back([] { InputDispatcher::SetEnabled(false); });
+    stage.Step();
+  };
+  EXPECT_THAT(FaultsAfter(block), HasSubstr("nothing can be touched for two minutes in Home"));
+}
+
+TEST(Wanderer, FindsAWrongHeaderAndATextThatDoesNotFit) {
+  std::string faults = FaultsAfter([](Stage& stage) {
+    TextElement* orbs = &stage.Get<TextElement>("_orbValueText");
+    stage.world.atEnd.push_back(Guard(orbs, [orbs] { orbs->text = std::string(80, '8'); }));
+  });
+  EXPECT_THAT(faults, HasSubstr("the header's _orbValueText shows 888"));
+  EXPECT_THAT(faults, HasSubstr("doesn't fit"));
+}
+
+Task BuyStaminaTwice(Ptr<Component> owner) {
+  UserRequest user;
+  List<Ref<RequestTask>> calls{user.UserStaminaBuyRequest(1), user.UserStaminaBuyRequest(1)};
+  EXPECT_TRUE(co_await WebRequestManager::OrderExecute(owner, calls));
+}
+
+TEST(Wanderer, FindsASecondPayment) {
+  auto buyTwice = [](Stage& stage) {
+    Component* header = HeaderController::Instance().get();
+    header->StartTask(BuyStaminaTwice(header));
+    stage.Wait(1);
+  };
+  EXPECT_THAT(FaultsAfter(buyTwice), HasSubstr("paid twice for one confirmation: api/user/stamina"));
+}
+
+}  // namespace
+}  // namespace velden

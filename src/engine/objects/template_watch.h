@@ -1,0 +1,13 @@
+// For tools that want to know which templates are in use.
+#pragma once
+#include "engine/values/callback.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+class GameObject;
+
+// Tells the path of each file that an object begins as, before the object is built.
+Event<const String&, GameObject&>& OnTemplateUsed();
+
+}  // namespace velden

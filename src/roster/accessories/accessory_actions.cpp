@@ -1,0 +1,144 @@
+#include "roster/accessories/accessory_actions.h"
+
+#include "api/box/accessories.h"
+#include "api/box/accessory_calls.h"
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "frame/screens/spend.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/system/constants.h"
+#include "roster/accessories/skill_ranks.h"
+#include "roster/owned.h"
+
+namespace velden {
+namespace {
+
+Refresh RefreshOfAccessories(InputUserResource parts) {
+  parts.BoxItem = parts.GameMissionInfo = parts.NewPresent = parts.BoxEmblem = true;
+  return Refresh().Resources(parts);
+}
+
+Refresh RefreshAfterLosing(const AccessoryMaterials& materials) {
+  Refresh refresh = RefreshOfAccessories({.Header = true});
+  return materials.HasEquipped() ? refresh.Parties(EnumPartyType::QUEST) : refresh;
+}
+
+// `note` runs once the call has been answered, before the refresh is sent.
+TaskOf<bool> SpendAndNote(Ptr<Component> owner, Ref<RequestTask> call, Refresh refresh, Action<> note) {
+  call->Callback = [read = call->Callback, note](const std::string& answer) {
+    read(answer);
+    note();
+  };
+  return Spend(owner, {call}, refresh);
+}
+
+void NoteItemChange(EnumItemType type, const String& id, std::int64_t change) {
+  auto* items = VeldenManager::state->itemDict.Find(type);
+  if (std::uint32_t* held = items ? items->Find(id) : nullptr)
+    *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, UINT32_MAX));
+}
+
+void NoteLost(const AccessoryMaterials& materials, std::int64_t kurelChange) {
+  for (auto& accessory : materials.accessories)
+    VeldenManager::state->accessoryList.Remove(Owned::Accessory(accessory->AccessoryId));
+  for (auto& item : materials.items) NoteItemChange(item.ItemType, item.ItemId, -std::int64_t{item.ConsumeAmount});
+  NoteItemChange(EnumItemType::CURRENCY, AccessoryActions::KurelId(), kurelChange);
+}
+
+// `order` 0: no tag of this party wears it.
+void NoteWearer(const String& accessoryId, const CommonPartyInfo& party, std::uint32_t order) {
+  auto accessory = Owned::Accessory(accessoryId);
+  if (!accessory) return;
+  auto places = List<Ref<CommonPartyEquipedPartyAccessory>>::Empty();
+  if (!accessory->EquipedPartyArray.IsNull()) places.AddRange(accessory->EquipedPartyArray);
+  places.RemoveAll([&](auto& place) { return place->Type == party.Type && place->SetNo == party.SetNo; });
+  if (order != 0) places.Add(New<CommonPartyEquipedPartyAccessory>(party.SetNo, party.Type, order));
+  accessory->EquipedPartyArray = places.ToArray();
+}
+
+void NoteEquipped(const CommonPartyInfo& party, std::uint32_t tagOrder, const CommonBoxAccessorySlot& change) {
+  for (auto& tag : party.TagListArray)
+    for (auto& slot : tag->AccessoryArray) {
+      if (tag->Order == tagOrder && slot->SlotNo == change.SlotNo)
+        NoteWearer(std::exchange(slot->AccessoryId, change.AccessoryId), party, 0);
+      else if (slot->AccessoryId == change.AccessoryId)
+        slot->AccessoryId = "なし";
+    }
+  NoteWearer(change.AccessoryId, party, tagOrder);
+}
+
+}  // namespace
+
+Ref<CommonPartyInfo> AccessoryTagPlace::Party() const {
+  return VeldenManager::GetPartyList(PartyType)[std::int64_t{PartySetNo} - 1];
+}
+
+Ref<CommonPartyTag> AccessoryTagPlace::Tag() const { return Party()->TagListArray[std::int64_t{TagOrder} - 1]; }
+
+TaskOf<bool> AccessoryActions::Equip(Ptr<Component> owner, AccessoryTagPlace place,
+                                     List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::SetType setType) {
+  if (changes.Count() == 0) co_return true;
+  auto call =
+      AccessoryRequest().AccessorySetRequest(changes, place.PartyType, place.PartySetNo, place.TagOrder, setType);
+  co_return co_await SpendAndNote(owner, call, RefreshOfAccessories({}).Parties(place.PartyType), [place, changes] {
+    for (auto& change : changes) NoteEquipped(*place.Party(), place.TagOrder, *change);
+  });
+}
+
+TaskOf<bool> AccessoryActions::Protect(Ptr<Component> owner, String accessoryId, bool isProtect,
+                                       Accessory::MENU_TYPE menuType) {
+  auto location = static_cast<std::uint32_t>(menuType);
+  auto call = isProtect ? AccessoryRequest().AccessoryProtectRequest(accessoryId, location)
+                        : AccessoryRequest().AccessoryUnprotectRequest(accessoryId, location);
+  return SpendAndNote(owner, call, RefreshOfAccessories({.Header = true}), [accessoryId, isProtect] {
+    if (auto accessory = Owned::Accessory(accessoryId)) accessory->IsProtect = isProtect;
+  });
+}
+
+TaskOf<Ref<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
+                                                                 AccessoryMaterials materials) {
+  constexpr std::uint32_t ByItems = 1, ByAccessories = 2;
+  AccessoryRequest request;
+  String id = target->AccessoryId;
+  std::int64_t cost = AccessoryLevelupStep(*target).CalcRequiredKurelAmount(materials);
+  auto call = request.AccessoryLevelupRequest(materials.accessories.Count() > 0 ? ByAccessories : ByItems, id,
+                                              materials.AsItems());
+  bool isDone = co_await SpendAndNote(owner, call, RefreshAfterLosing(materials), [request, id, materials, cost] {
+    NoteLost(materials, -cost);
+    auto accessory = Owned::Accessory(id);
+    if (accessory && request.LevelupResult()->IsSuccess) accessory->Level = request.LevelupResult()->AfterLevel;
+  });
+  co_return isDone ? request.LevelupResult() : nullptr;
+}
+
+TaskOf<Ref<OutputBoxAccessorySkillBulk>> AccessoryActions::ChangeSkill(Ptr<Component> owner,
+                                                                       Ref<CommonBoxAccessory> target,
+                                                                       std::uint32_t itemCount) {
+  AccessoryRequest request;
+  auto item = AccessorySkillRanks::ChangeItemOf(*target);
+  item->Amount = itemCount;
+  auto call =
+      request.AccessorySkillLotteryRequest(target->AccessoryId, AccessorySkillRanks::CandidatesOf(*target), item);
+  bool isDone =
+      co_await SpendAndNote(owner, call, RefreshOfAccessories({.Header = true, .BoxCityBless = true}), [request, item] {
+        auto& answer = *request.SkillLotteryResult();
+        NoteItemChange(EnumItemType::ACCESSORY_PASSIVE_CHANGE, item->ItemId,
+                       answer.Remaining - std::int64_t{item->Amount});
+        if (auto accessory = Owned::Accessory(answer.Accessory->AccessoryId)) *accessory = *answer.Accessory;
+      });
+  co_return isDone ? request.SkillLotteryResult() : nullptr;
+}
+
+TaskOf<bool> AccessoryActions::Sell(Ptr<Component> owner, AccessoryMaterials materials) {
+  return SpendAndNote(owner, AccessoryRequest().AccessorySellRequest(materials.AsItems()),
+                      RefreshAfterLosing(materials), [materials] { NoteLost(materials, materials.SalePrice()); });
+}
+
+String AccessoryActions::KurelId() {
+  return MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_KUREL_ID))->ValueText;
+}
+
+std::uint32_t AccessoryActions::HeldKurel() { return VeldenManager::GetItemAmount(EnumItemType::CURRENCY, KurelId()); }
+
+}  // namespace velden

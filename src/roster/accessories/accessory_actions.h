@@ -1,0 +1,39 @@
+// What the player does with accessories, as requests behind the mini indicator. What the servers have done is written
+// into the caches as soon as they say so: where only the refresh fails, nothing that is gone is offered again.
+#pragma once
+#include "api/box/accessory_request.h"
+#include "engine/objects/ptr.h"
+#include "engine/objects/task.h"
+#include "roster/accessories/materials.h"
+
+namespace velden {
+
+class Component;
+struct CommonPartyInfo;
+struct CommonPartyTag;
+
+struct AccessoryTagPlace {  // the tag that is being equipped
+  EnumPartyType PartyType{};
+  std::uint32_t PartySetNo = 0, TagOrder = 0;  // from 1
+
+  Ref<CommonPartyInfo> Party() const;
+  Ref<CommonPartyTag> Tag() const;
+};
+
+// False or null: it failed, and the player has been told.
+struct AccessoryActions {
+  // Without changes nothing is sent.
+  static TaskOf<bool> Equip(Ptr<Component> owner, AccessoryTagPlace place, List<Ref<CommonBoxAccessorySlot>> changes,
+                            AccessoryRequest::SetType setType);
+  static TaskOf<bool> Protect(Ptr<Component> owner, String accessoryId, bool isProtect, Accessory::MENU_TYPE menuType);
+  static TaskOf<Ref<OutputBoxAccessoryLevelup>> Levelup(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
+                                                        AccessoryMaterials materials);
+  static TaskOf<Ref<OutputBoxAccessorySkillBulk>> ChangeSkill(Ptr<Component> owner, Ref<CommonBoxAccessory> target,
+                                                              std::uint32_t itemCount);
+  static TaskOf<bool> Sell(Ptr<Component> owner, AccessoryMaterials materials);
+
+  static String KurelId();
+  static std::uint32_t HeldKurel();
+};
+
+}  // namespace velden

@@ -1,0 +1,14 @@
+// The door to the accessory screens, in the scene "Buildup".
+#pragma once
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+// Shows the menu, or by a party's shortcut that tag's equipment. It is over when its object has gone.
+class AccessoryController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/Accessory";
+  void Init();
+};
+
+}  // namespace velden

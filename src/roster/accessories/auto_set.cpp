@@ -1,0 +1,147 @@
+#include "roster/accessories/auto_set.h"
+
+#include "api/box/accessories.h"
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/accessories/accessories.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/party/unit_stats.h"
+
+namespace velden {
+namespace {
+
+struct RankedAccessory {
+  explicit RankedAccessory(const Ref<CommonBoxAccessory>& accessory)
+      : id(accessory->AccessoryId), total(AccessoryAutoSet::GetTotalParam(accessory)) {
+    if (auto kind = AccessoryCommon::KindOf(*accessory)) category = static_cast<EnumAccessoryCategory>(kind->Category);
+  }
+  bool operator<(const RankedAccessory& other) const {
+    return total != other.total ? total > other.total : id.view() < other.id.view();
+  }
+
+  String id;
+  std::uint32_t total;
+  EnumAccessoryCategory category{};
+};
+
+// The accessories that are still to be given out, strongest first. Slots that it no longer reaches keep what they hold.
+class AutoSetPool {
+ public:
+  using Changes = AccessoryAutoSet::Changes;
+
+  explicit AutoSetPool(auto isCandidate) {
+    for (auto& accessory : VeldenManager::state->accessoryList)
+      if (isCandidate(*accessory)) _left.emplace_back(accessory);
+    std::sort(_left.begin(), _left.end());
+  }
+
+  void FillCategorySlots(const Ref<CommonPartyTag>& tag, const Changes& changes) {
+    for (auto& slot : tag->AccessoryArray) {
+      if (_left.empty()) return;
+      EnumAccessoryCategory category = AccessorySlots::CategoryOf(slot->SlotNo);
+      if (category == EnumAccessoryCategory::NONE) continue;
+      Give(AccessorySlots::IsLocked(tag, slot->SlotNo) ? _left.end() : BestOf(category), *slot, changes);
+    }
+  }
+
+  void FillFreeSlots(const Ref<CommonPartyTag>& tag, const Changes& changes) {
+    int turn = 0;
+    for (auto& slot : tag->AccessoryArray) {
+      if (_left.empty()) return;
+      if (AccessorySlots::CategoryOf(slot->SlotNo) != EnumAccessoryCategory::NONE) continue;
+      Give(AccessorySlots::IsLocked(tag, slot->SlotNo) ? _left.end() : BestInTurn(turn++), *slot, changes);
+    }
+  }
+
+ private:
+  using Place = std::vector<RankedAccessory>::iterator;
+
+  Place BestOf(EnumAccessoryCategory category) {
+    return std::ranges::find(_left, category, &RankedAccessory::category);
+  }
+
+  // Among the strongest, the categories take turns.
+  Place BestInTurn(int turn) {
+    using enum EnumAccessoryCategory;
+    constexpr EnumAccessoryCategory Rotation[] = {ATTACK, DEFENCE, SMART, SPEED};
+    for (std::size_t i = 0; i < std::size(Rotation); ++i) {
+      Place best = BestOf(Rotation[(turn + i) % std::size(Rotation)]);
+      if (best != _left.end() && best->total == _left.front().total) return best;
+    }
+    return _left.end();
+  }
+
+  void Give(Place chosen, const CommonBoxAccessorySlot& slot, const Changes& changes) {
+    if (chosen == _left.end()) {
+      if (Utility::CheckExistIDValue(slot.AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>("なし", slot.SlotNo));
+      return;
+    }
+    if (chosen->id != slot.AccessoryId) changes.Add(New<CommonBoxAccessorySlot>(chosen->id, slot.SlotNo));
+    _left.erase(chosen);
+  }
+
+  std::vector<RankedAccessory> _left;
+};
+
+bool IsFreeForTag(const CommonBoxAccessory& accessory, const CommonPartyInfo& party, std::uint32_t tagOrder) {
+  std::uint32_t wearer = AccessorySlots::WearerOf(accessory, party);
+  return wearer == 0 || wearer == tagOrder;
+}
+
+}  // namespace
+
+EnumAccessoryCategory AccessorySlots::CategoryOf(std::uint32_t slotNo) {
+  auto slot = MasterAccessorySlotFrame::Instance().Get(slotNo);
+  auto frame = slot ? MasterAccessoryFrame::Instance().Get(slot->Frame) : nullptr;
+  return frame ? static_cast<EnumAccessoryCategory>(frame->Category) : EnumAccessoryCategory::NONE;
+}
+
+bool AccessorySlots::IsLocked(const Ref<CommonPartyTag>& tag, std::uint32_t slotNo) {
+  return UnitStats::IsTagSetting(tag) &&
+         !UnitStats::IsAccessorySlotReleased(*tag, {.AccessoryId = "", .SlotNo = slotNo});
+}
+
+std::uint32_t AccessorySlots::WearerOf(const CommonBoxAccessory& accessory, const CommonPartyInfo& party) {
+  if (accessory.EquipedPartyArray.IsNull()) return 0;
+  auto* place = accessory.EquipedPartyArray.Find(
+      [&](auto& place) { return place->Type == party.Type && place->SetNo == party.SetNo; });
+  return place ? (*place)->Order : 0;
+}
+
+auto AccessoryAutoSet::ChangesOfTag(const CommonPartyInfo& party, std::uint32_t tagOrder) -> Changes {
+  AutoSetPool pool([&](auto& accessory) { return IsFreeForTag(accessory, party, tagOrder); });
+  auto& tag = party.TagListArray[std::int64_t{tagOrder} - 1];
+  auto changes = Changes::Empty();
+  pool.FillCategorySlots(tag, changes);
+  pool.FillFreeSlots(tag, changes);
+  return changes;
+}
+
+auto AccessoryAutoSet::ChangesOfParty(const CommonPartyInfo& party) -> List<Changes> {
+  AutoSetPool pool([](auto&) { return true; });
+  auto changes = List<Changes>::Empty();
+  for (int i = 0; i < party.TagListArray.Count(); ++i) {
+    changes.Add(Changes::Empty());
+    pool.FillCategorySlots(party.TagListArray[i], changes[i]);
+  }
+  for (int i = 0; i < party.TagListArray.Count(); ++i) pool.FillFreeSlots(party.TagListArray[i], changes[i]);
+  return changes;
+}
+
+bool AccessoryAutoSet::HasCandidate(const CommonPartyInfo& party, std::uint32_t tagOrder) {
+  return VeldenManager::state->accessoryList.Any(
+      [&](auto& accessory) { return IsFreeForTag(*accessory, party, tagOrder); });
+}
+
+std::uint32_t AccessoryAutoSet::GetTotalParam(const Ref<CommonBoxAccessory>& accessoryInfo) {
+  CommonAllParameter stats = AccessoryCommon::ParamOf(*accessoryInfo, accessoryInfo->Level);
+  return stats.Vitality + stats.Attack + stats.Defense + stats.Intelligence + stats.Speed;
+}
+
+bool AccessoryAutoSet::CompareAccessory(const Ref<CommonBoxAccessory>& a, const Ref<CommonBoxAccessory>& b) {
+  return RankedAccessory(a) < RankedAccessory(b);
+}
+
+}  // namespace velden

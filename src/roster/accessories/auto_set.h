@@ -1,0 +1,33 @@
+// Chooses the strongest accessories for the slots of a tag or of a whole party. It sends nothing.
+#pragma once
+#include "engine/values/containers.h"
+
+namespace velden {
+
+enum class EnumAccessoryCategory : std::int32_t;
+struct CommonBoxAccessory;
+struct CommonBoxAccessorySlot;
+struct CommonPartyInfo;
+struct CommonPartyTag;
+
+struct AccessorySlots {
+  static EnumAccessoryCategory CategoryOf(std::uint32_t slotNo);  // that it takes; NONE: any
+  // By its rider's level. A tag that lacks its rider or its tavrin has no locked slots.
+  static bool IsLocked(const Ref<CommonPartyTag>& tag, std::uint32_t slotNo);
+  // The tag of this party that wears it, from 1; 0: none.
+  static std::uint32_t WearerOf(const CommonBoxAccessory& accessory, const CommonPartyInfo& party);
+};
+
+struct AccessoryAutoSet {
+  using Changes = List<Ref<CommonBoxAccessorySlot>>;  // only the slots that change; "なし" empties one
+
+  static Changes ChangesOfTag(const CommonPartyInfo& party, std::uint32_t tagOrder);  // the other tags keep theirs
+  static List<Changes> ChangesOfParty(const CommonPartyInfo& party);                  // for each tag, in order
+  static bool HasCandidate(const CommonPartyInfo& party, std::uint32_t tagOrder);
+
+  static std::uint32_t GetTotalParam(const Ref<CommonBoxAccessory>& accessoryInfo);  // its five stats, summed
+  // Whether `a` goes first: the larger total, then the smaller id.
+  static bool CompareAccessory(const Ref<CommonBoxAccessory>& a, const Ref<CommonBoxAccessory>& b);
+};
+
+}  // namespace velden

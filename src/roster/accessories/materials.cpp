@@ -1,0 +1,112 @@
+#include "roster/accessories/materials.h"
+
+#include "api/box/accessories.h"
+#include "api/shared/shared.h"
+#include "frame/state/velden_manager.h"
+#include "master/accessories/accessories.h"
+#include "master/accessories/accessory_growth.h"
+#include "master/enums/items.h"
+#include "master/items/materials.h"
+#include "roster/accessories/accessory_common.h"
+
+namespace velden {
+
+AccessoryItemParam AccessoryMaterials::ItemOf(EnumItemType type, const String& id) {
+  AccessoryItemParam item{.ItemType = type, .ItemId = id, .Amount = VeldenManager::GetItemAmount(type, id)};
+  auto copy = [&](const auto& row) {
+    if (!row) return;
+    item.SalePrice = row->SalePrice;
+    item.SortNumber = row->SortNumber;
+    if constexpr (requires { row->Exp; }) item.Exp = row->Exp;
+  };
+  if (type == EnumItemType::ACCESSORY_LEVEL_UP_ITEM)
+    copy(MasterItemAccessoryLevelUp::Instance().Get(id));
+  else
+    copy(MasterItemAccessoryPassiveChange::Instance().Get(id));
+  return item;
+}
+
+std::vector<AccessoryItemParam> AccessoryMaterials::HeldItems(EnumItemType type) {
+  std::vector<AccessoryItemParam> held;
+  if (auto* amounts = VeldenManager::state->itemDict.Find(type))
+    for (auto& [id, amount] : *amounts)
+      if (amount > 0) held.push_back(ItemOf(type, id));
+  std::ranges::stable_sort(held, {}, &AccessoryItemParam::SortNumber);
+  return held;
+}
+
+std::int32_t AccessoryMaterials::Amount() const {
+  std::uint32_t pieces = 0;
+  for (auto& item : items) pieces += item.ConsumeAmount;
+  return accessories.Count() + static_cast<std::int32_t>(pieces);
+}
+
+std::int32_t AccessoryMaterials::Exp() const {
+  std::uint32_t exp = 0;
+  for (auto& accessory : accessories) {
+    String table = AccessoryCommon::KindOf(*accessory)->MaterialExpTable;
+    exp += MasterAccessoryMaterialExpTable::Instance().Get(table, accessory->Level)->Exp;
+  }
+  for (auto& item : items) exp += item.Exp * item.ConsumeAmount;
+  return static_cast<std::int32_t>(exp);
+}
+
+std::uint32_t AccessoryMaterials::SalePrice() const {
+  std::uint32_t price = 0;
+  for (auto& accessory : accessories) price += AccessoryCommon::KindOf(*accessory)->SalePrice;
+  for (auto& item : items) price += item.SalePrice * item.ConsumeAmount;
+  return price;
+}
+
+bool AccessoryMaterials::HasEquipped() const {
+  return accessories.Any([](auto& accessory) { return !accessory->EquipedPartyArray.IsNullOrEmpty(); });
+}
+
+bool AccessoryMaterials::HasRare() const {
+  constexpr std::uint32_t ATTENTION_RARITY = 4;
+  return accessories.Any(
+      [](auto& accessory) { return AccessoryCommon::KindOf(*accessory)->Rarity >= ATTENTION_RARITY; });
+}
+
+List<Ref<CommonAllItem>> AccessoryMaterials::AsItems() const {
+  auto sent = List<Ref<CommonAllItem>>::Empty();
+  auto add = [&](EnumItemType type, const String& id, std::uint32_t amount) {
+    sent.Add(New<CommonAllItem>(
+        CommonAllItem{.ItemType = static_cast<std::uint32_t>(type), .ItemId = id, .Amount = amount}));
+  };
+  for (auto& accessory : accessories) add(EnumItemType::ACCESSORY, accessory->AccessoryId, 1);
+  for (auto& item : items)
+    if (item.ConsumeAmount > 0) add(item.ItemType, item.ItemId, item.ConsumeAmount);
+  return sent;
+}
+
+std::int32_t AccessoryMaterials::RoomFor(const AccessoryItemParam& item, std::int32_t amountMax) const {
+  return static_cast<std::int32_t>(std::min<std::int64_t>(item.Amount - item.ConsumeAmount, amountMax - Amount()));
+}
+
+AccessoryLevelupStep::AccessoryLevelupStep(const CommonBoxAccessory& target) {
+  auto step = MasterAccessoryExpTable::Instance().Get(AccessoryCommon::KindOf(target)->ExpTable, target.Level + 1);
+  _requiredExpMax = static_cast<std::int32_t>(step->MaxExp);
+  _kurel = step->Kurel;
+}
+
+// In single precision, as players know it: 53 of 100 is 52%.
+std::int32_t AccessoryLevelupStep::CalcLevelupRate(const AccessoryMaterials& materials) const {
+  std::int32_t exp = materials.Exp();
+  if (exp >= _requiredExpMax) return 100;
+  float part = static_cast<float>(exp) / static_cast<float>(_requiredExpMax);
+  return static_cast<std::int32_t>(part * 100.f);
+}
+
+std::uint32_t AccessoryLevelupStep::CalcRequiredKurelAmount(const AccessoryMaterials& materials) const {
+  return _kurel * static_cast<std::uint32_t>(materials.Amount());
+}
+
+std::int32_t AccessoryLevelupStep::GetItemAddMaxAmount(const AccessoryMaterials& materials,
+                                                       const AccessoryItemParam& item, std::int32_t amountMax) const {
+  auto exp = static_cast<std::int32_t>(item.Exp);
+  std::int32_t needed = exp == 0 ? 0 : (exp + _requiredExpMax - materials.Exp() - 1) / exp;
+  return std::min(needed, materials.RoomFor(item, amountMax));
+}
+
+}  // namespace velden

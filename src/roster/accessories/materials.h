@@ -1,0 +1,47 @@
+// The accessories and items that the player has chosen to use up or to sell, and what they are worth.
+#pragma once
+#include "engine/values/containers.h"
+#include "roster/accessories/accessory_data.h"
+
+namespace velden {
+
+struct CommonAllItem;
+
+struct AccessoryMaterials {
+  List<Ref<CommonBoxAccessory>> accessories = List<Ref<CommonBoxAccessory>>::Empty();  // in the order of choosing
+  std::vector<AccessoryItemParam> items;                                               // chosen or not
+
+  static AccessoryItemParam ItemOf(EnumItemType type, const String& id);  // a level-up item or a skill's change item
+  // What the player holds of a type of item, by sort number and with none chosen.
+  static std::vector<AccessoryItemParam> HeldItems(EnumItemType type);
+
+  std::int32_t Amount() const;  // an accessory and a piece of an item count the same
+  std::int32_t Exp() const;
+  std::uint32_t SalePrice() const;
+  bool HasEquipped() const;
+  bool HasRare() const;                      // an accessory that the player is warned of losing
+  List<Ref<CommonAllItem>> AsItems() const;  // as they are sent
+
+  // How many more pieces of an item may be chosen, where `amountMax` is the most of all materials together.
+  std::int32_t RoomFor(const AccessoryItemParam& item, std::int32_t amountMax) const;
+};
+
+// The step from an accessory's level to the next.
+class AccessoryLevelupStep {
+ public:
+  AccessoryLevelupStep() = default;
+  explicit AccessoryLevelupStep(const CommonBoxAccessory& target);  // it is below its highest level
+  AccessoryLevelupStep(std::int32_t requiredExp, std::uint32_t kurel) : _requiredExpMax(requiredExp), _kurel(kurel) {}
+
+  std::int32_t CalcLevelupRate(const AccessoryMaterials& materials) const;  // in percent
+  std::uint32_t CalcRequiredKurelAmount(const AccessoryMaterials& materials) const;
+  // As RoomFor, but no more than make the step certain.
+  std::int32_t GetItemAddMaxAmount(const AccessoryMaterials& materials, const AccessoryItemParam& item,
+                                   std::int32_t amountMax) const;
+
+ private:
+  std::int32_t _requiredExpMax = 0;
+  std::uint32_t _kurel = 0;  // for each material
+};
+
+}  // namespace velden

@@ -1,0 +1,53 @@
+#include "roster/accessories/skill_ranks.h"
+
+#include "api/box/accessories.h"
+#include "api/shared/shared.h"
+#include "frame/state/velden_manager.h"
+#include "master/accessories/accessories.h"
+#include "master/enums/items.h"
+#include "master/items/materials.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+Rows<MasterAccessoryPassiveRandomTableRecord> AccessorySkillRanks::TableOf(const CommonBoxAccessory& accessory) {
+  return GroupOf<MasterAccessoryPassiveRandomTable>(AccessoryCommon::KindOf(accessory)->PassiveRandomTable);
+}
+
+std::int32_t AccessorySkillRanks::RankOf(const CommonBoxAccessory& accessory) {
+  auto table = TableOf(accessory);
+  std::int32_t rank = table.Count();
+  for (auto& row : table) {
+    --rank;
+    if (row.PassiveSkill == accessory.PassiveSkill) return rank;
+  }
+  return table.Count();
+}
+
+Array<String> AccessorySkillRanks::CandidatesOf(const CommonBoxAccessory& accessory) {
+  auto table = TableOf(accessory);
+  auto own = std::ranges::find(table, accessory.PassiveSkill, &MasterAccessoryPassiveRandomTableRecord::PassiveSkill);
+  std::uint32_t ownWeight = own == table.end() ? 0 : own->Weight;
+  bool hasSkill = Utility::CheckExistIDValue(accessory.PassiveSkill);
+  auto candidates = List<String>::Empty();
+  for (auto& row : table)
+    if (!hasSkill || row.Weight < ownWeight) candidates.Add(row.PassiveSkill);
+  return candidates.ToArray();
+}
+
+Ref<CommonAllItem> AccessorySkillRanks::ChangeItemOf(const CommonBoxAccessory& accessory) {
+  constexpr EnumItemType Type = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
+  std::uint32_t rarity = AccessoryCommon::KindOf(accessory)->Rarity;
+  String id =
+      MasterItemAccessoryPassiveChange::Instance().Filter([&](auto& item) { return item.Rarity == rarity; })->Id;
+  return New<CommonAllItem>(CommonAllItem{
+      .ItemType = static_cast<std::uint32_t>(Type), .ItemId = id, .Amount = VeldenManager::GetItemAmount(Type, id)});
+}
+
+String AccessorySkillRanks::NameOf(const String& passiveSkill) {
+  auto skill = RowOf<MasterAccessoryPassiveSkill>(passiveSkill);
+  return skill ? skill->DisplayName : String("なし");
+}
+
+}  // namespace velden

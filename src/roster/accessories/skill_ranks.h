@@ -1,0 +1,22 @@
+// The passive skills that an accessory may draw, ranked, and the item that draws them.
+#pragma once
+#include "master/accessories/accessory_passives.h"
+
+namespace velden {
+
+struct CommonAllItem;
+struct CommonBoxAccessory;
+
+struct AccessorySkillRanks {
+  static constexpr std::int32_t RANK_TOP = 0;
+  static constexpr std::uint32_t MAX_USEITEM_COUNT = 99;  // in one batch
+
+  static Rows<MasterAccessoryPassiveRandomTableRecord> TableOf(const CommonBoxAccessory& accessory);  // best last
+  static std::int32_t RankOf(const CommonBoxAccessory& accessory);  // without a skill of its table: below them all
+  // The skills that are rarer than its own; all, where it has none.
+  static Array<String> CandidatesOf(const CommonBoxAccessory& accessory);
+  static Ref<CommonAllItem> ChangeItemOf(const CommonBoxAccessory& accessory);  // with the amount that is held
+  static String NameOf(const String& passiveSkill);
+};
+
+}  // namespace velden

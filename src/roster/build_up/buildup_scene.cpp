@@ -1,0 +1,43 @@
+// The scene "Buildup": the ranch and the top menu. It stays covered until the menu, or the entry asked for, is ready.
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/fade.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "roster/build_up/top_menu.h"
+
+namespace velden {
+
+class BuildupSceneController : public VeldenBaseController {
+ public:
+  bool IsSetup = false;
+
+  void Setup() override {
+    GlobalMenuController::Instance()->Close();
+    HeaderController::Instance()->Off();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    StartTask(LoadAndFadeIn());
+  }
+  void UpdateLoading() override {}  // the end of LoadAndFadeIn ends it
+
+ private:
+  Task LoadAndFadeIn() {
+    LoadingHold loading;
+    List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupTopController::PREFAB};
+    co_await Utility::ParallelResourceLoad<TemplateFile>(this, paths, [this](Array<Ref<TemplateFile>> files) {
+      if (files[0]) Templates::Create(*files[0]);
+      if (files[1]) _buildupTopController = Templates::Create<BuildupTopController>(*files[1]);
+    });
+    co_await Until([this] { return !_buildupTopController || _buildupTopController->IsSetup; });
+
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+    IsSetup = true;
+    State = CONTROLLER_STATE::IDLE;
+  }
+
+  Ptr<BuildupTopController> _buildupTopController;
+};
+VELDEN_COMPONENT(BuildupSceneController)
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+#include "roster/build_up/result/levelup_detail.h"
+
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/riders/riders.h"
+#include "roster/build_up/result/levelup_modals.h"
+#include "roster/party/table_lookups.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+Task ShowSkillGetModals(std::vector<NewSkills> kinds) {
+  for (const NewSkills& skills : kinds) {
+    SubScreen<BuildupBreedSkillGetModalController> modal(BuildupBreedSkillGetModalController::PREFAB);
+    modal->Init(skills);
+    co_await modal.Closed();
+  }
+}
+
+}  // namespace
+
+Task BuildupBreedLevelupDetailController::DispRiderLevelupDetail(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel,
+                                                                 std::uint32_t afterLevel, std::uint32_t beforeCityRank,
+                                                                 std::uint32_t afterCityRank) {
+  co_await ShowSkillGetModals(NewSkills::OfRider(riderInfo->Rider, beforeLevel, afterLevel));
+  auto category = RowOf<MasterRiderCategory>(riderInfo->MasterRiderCategoryId);
+  if (category && VeldenManager::CityReleaseCheck(category->MasterCityId))
+    co_await CreateBlessLevelupModal(category->MasterCityId, beforeCityRank, afterCityRank);
+}
+
+Task BuildupBreedLevelupDetailController::DispTavrinLevelupDetail(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel,
+                                                                  std::uint32_t afterLevel) {
+  return ShowSkillGetModals(NewSkills::OfTavrin(tavrinInfo->Tavrin, beforeLevel, afterLevel));
+}
+
+Task BuildupBreedLevelupDetailController::CreateBlessLevelupModal(String cityId, std::uint32_t beforeRank,
+                                                                  std::uint32_t afterRank) {
+  if (!Utility::CheckExistIDValue(cityId) || beforeRank == afterRank) co_return;
+  SubScreen<BuildupBreedBlessLevelupModalController> modal(BuildupBreedBlessLevelupModalController::PREFAB);
+  modal->Init(cityId, beforeRank, afterRank);
+  co_await modal.Closed();
+}
+
+}  // namespace velden

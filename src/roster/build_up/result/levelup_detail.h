@@ -1,0 +1,19 @@
+// The modals that follow a level-up, one after another: the skills that were learned, then the city's blessing where
+// it has risen. Each task ends when the last one has closed, and at once where there is none.
+#pragma once
+#include "engine/objects/task.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct RiderInfo;
+struct TavrinInfo;
+
+struct BuildupBreedLevelupDetailController {
+  static Task DispRiderLevelupDetail(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel,
+                                     std::uint32_t beforeCityRank, std::uint32_t afterCityRank);
+  static Task DispTavrinLevelupDetail(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel);
+  static Task CreateBlessLevelupModal(String cityId, std::uint32_t beforeRank, std::uint32_t afterRank);
+};
+
+}  // namespace velden

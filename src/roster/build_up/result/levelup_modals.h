@@ -1,0 +1,39 @@
+// The two modals of a level-up: the skills of one kind that were learned, and a blessing before and after its rise.
+#pragma once
+#include "engine/objects/templates.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/modal.h"
+#include "frame/sprites/latest_sprite.h"
+#include "roster/build_up/result/new_skills.h"
+
+namespace velden {
+
+class BuildupBreedSkillGetModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedSkillGetModal";
+  void Init(const NewSkills& skillList);
+
+ private:
+  void AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill) const;
+
+  Layout<TextElement> _headlineText{this, "_headlineText"};
+  Layout<GameObject> _contentObj{this, "_contentObj"};
+};
+
+class BuildupBreedBlessLevelupModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedBlessLevelupModal";
+  void Init(const String& cityId, std::uint32_t beforeRank, std::uint32_t afterRank);
+
+ private:
+  static constexpr int StatCount = 5;
+
+  Layout<TextElement> _beforeRankText{this, "_beforeRankText"}, _afterRankText{this, "_afterRankText"};
+  Layout<TextElement> _cityText{this, "_cityText"};
+  Layout<AtlasImage> _cityIconImage{this, "_cityIconImage"};
+  // HP, attack, defense, intelligence, speed.
+  Layouts<TextElement> _beforeTexts{this, "_beforeTexts", StatCount}, _afterTexts{this, "_afterTexts", StatCount};
+  LatestSprite _cityIcon;
+};
+
+}  // namespace velden

@@ -1,0 +1,141 @@
+#include "roster/build_up/result/performance.h"
+
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/render_atlas.h"
+#include "home/screen/total_power_modal.h"
+#include "master/tavrins/tavrins.h"
+#include "models/timeline/phase_controller.h"
+#include "roster/party/table_lookups.h"
+#include "roster/portraits.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BuildupBreedActionController)
+
+namespace {
+
+String PortraitOf(const BuildupTarget& target) {
+  if (!target.riderId.IsNullOrEmpty()) return Portraits::OfRider(target.riderId);
+  if (!target.tavrinId.IsNullOrEmpty()) return Portraits::OfTavrin(target.tavrinId);
+  return target.tavrinCategoryId.IsNullOrEmpty() ? "" : Portraits::OfTavrinCategory(target.tavrinCategoryId);
+}
+
+EnumTavrinLevelUpEffectType LevelUpEffectOf(const String& tavrinId) {
+  auto tavrin = RowOf<MasterTavrin>(tavrinId);
+  auto category = tavrin ? RowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId) : nullptr;
+  auto display = category ? RowOf<MasterTavrinUiDisplayType>(category->UiDisplayType) : nullptr;
+  return static_cast<EnumTavrinLevelUpEffectType>(display ? display->LevelUpEffectType : 0);
+}
+
+}  // namespace
+
+Task BuildupBreedActionController::Perform(BuildupBreedType type, BuildupTarget target, Action<> onBuildupAction) {
+  GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);  // as the sub-screen shall give it back
+  SubScreen<BuildupBreedActionController> performance(PREFAB);
+  performance->OnBuildupAction = onBuildupAction;
+  performance->Init(type, target);
+  while (!performance->IsEnd()) co_await NextFrame();
+}
+
+void BuildupBreedActionController::Init(BuildupBreedType type, const BuildupTarget& target) {
+  _buildupBreedType = type;
+  Show show = ShowOf(target);
+  String portraitPath = PortraitOf(target);
+  if (show.spriteAnim && !portraitPath.IsNullOrEmpty()) {
+    StartTask(Play(show, portraitPath));
+    return;
+  }
+  End();
+  if (OnBuildupAction) OnBuildupAction();
+}
+
+BuildupBreedActionController::Show BuildupBreedActionController::ShowOf(const BuildupTarget& target) const {
+  constexpr auto None = BuildupLevelUpType::NONE;
+  switch (_buildupBreedType) {
+    case BuildupBreedType::LIMIT_BREAK:
+      return {.spriteAnim = &_limitBreakSpriteAnim, .effect = &_limitBreakEffect};
+    case BuildupBreedType::TRUE_LIMIT_BREAK:
+      return {.spriteAnim = &_trueLimitBreakSpriteAnim, .effect = &_limitBreakEffect};
+    case BuildupBreedType::PROFICIENCY_LIMIT_BREAK:
+      return {.spriteAnim = &_proficiencyLimitBreakSpriteAnim, .effect = &_limitBreakEffect};
+    case BuildupBreedType::POTENTIAL:
+      return {&_potentialLevelupSpriteAnim, None, _potentialLevelupTextAnim.get(), &_potentialLevelupTextEffect};
+    case BuildupBreedType::TRUST:
+      return {&_trustupSpriteAnim, None, _trustupTextAnim.get(), &_trustupTextEffect};
+    case BuildupBreedType::LEVELUP:
+      break;
+  }
+  auto levelUp = [this](const SpriteAnim& spriteAnim, BuildupLevelUpType levelUpType) {
+    return Show{&spriteAnim, levelUpType, _levelupTextAnim.get(), &_levelupTextEffect};
+  };
+  if (!target.riderId.IsNullOrEmpty()) return levelUp(_levelupRiderSpriteAnim, None);
+  switch (LevelUpEffectOf(target.tavrinId)) {
+    case EnumTavrinLevelUpEffectType::NORMAL:
+      return levelUp(_levelupTavrinSpriteAnim, BuildupLevelUpType::NORMAL);
+    case EnumTavrinLevelUpEffectType::SHAKE:
+      return levelUp(_levelupVersatileTavrinSpriteAnim, BuildupLevelUpType::SHAKE);
+    default:
+      return {};
+  }
+}
+
+Task BuildupBreedActionController::Play(Show show, String portraitPath) {
+  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
+  co_await Utility::GetSpriteCoroutine(portraitPath,
+                                       Guard(this, [this](Ref<Sprite> sprite) { _portrait->SetSprite(sprite); }));
+  co_await PlaySpriteAnim(show);
+
+  State = STATE::TEXT_ANIM_WAIT;
+  _staging->BeginUnskippable();
+  _result->SetActive(true);
+  co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
+  co_await PlayResult(show);
+
+  State = STATE::END_WAIT;
+  co_await _staging->Wait(TEXT_ANIM_END_WAIT_TIME);
+  co_await _staging->Play(_bg->Get<Animator>(), "Out");
+  End();
+}
+
+Task BuildupBreedActionController::PlaySpriteAnim(Show show) {
+  Ptr<UIBuildupSpriteBaseController> spriteAnim = show.spriteAnim->Create(_spriteAnimParent.get());
+  spriteAnim->SetType(_buildupBreedType, show.levelUpType);
+  spriteAnim->SetSprite(_portrait->sprite);
+  spriteAnim->Init();
+  State = STATE::SPRITE_ANIM_PLAY;
+  _staging->Begin();
+  while (spriteAnim->State == UIBuildupSpriteBaseController::STATE::PLAY && !_staging->IsSkipped())
+    co_await NextFrame();
+  spriteAnim->Close();
+}
+
+Task BuildupBreedActionController::PlayResult(Show show) {
+  State = STATE::TEXT_ANIM_PLAY;
+  try {
+    if (OnBuildupAction) OnBuildupAction();
+  } catch (...) {
+    LogCaught("build-up action");  // the show must end all the same: it covers the screen
+  }
+  CreateEffect(show);
+  if (!show.textAnim) co_return;
+
+  const VeldenState& state = *VeldenManager::state;
+  auto totalPower = TotalPowerModalController::Open(_totalPowerParent.get(), state.beforeTotalCombatPower,
+                                                    state.afterTotalCombatPower, state.maxTotalCombatPower, {});
+  show.textAnim->gameObject().SetActive(true);
+  co_await _staging->Play(show.textAnim, "In");
+  while (totalPower && totalPower->IsAnimation()) co_await NextFrame();
+}
+
+void BuildupBreedActionController::CreateEffect(const Show& show) const { show.effect->Create(_effectParent.get()); }
+
+void BuildupBreedActionController::End() {
+  _bg->SetActive(false);
+  _staging->End();
+  GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
+  State = STATE::END;
+}
+
+}  // namespace velden

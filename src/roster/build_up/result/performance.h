@@ -1,0 +1,72 @@
+// The show of a build-up that the servers have accepted: light gathers around the figure, and a flash reveals the
+// result. A tap skips only the gathering.
+//
+//   co_await BuildupBreedActionController::Perform(BuildupBreedType::LEVELUP, {.riderId = id}, [this] { Redraw(); });
+#pragma once
+#include "engine/objects/templates.h"
+#include "frame/screens/staging.h"
+#include "frame/sprites/atlas_image.h"
+#include "frame/sprites/buildup_sprite.h"
+
+namespace velden {
+
+VELDEN_ENUM(BuildupBreedActionController_STATE, SETUP, SPRITE_ANIM_PLAY, TEXT_ANIM_WAIT, TEXT_ANIM_PLAY, END_WAIT, END)
+
+struct BuildupTarget {  // exactly one of them
+  String riderId = {}, tavrinId = {}, tavrinCategoryId = {};
+};
+
+class BuildupBreedActionController : public Component {
+ public:
+  using STATE = BuildupBreedActionController_STATE;
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedAction";
+
+  // The whole of it: made, played and closed. The back key is on afterwards.
+  static Task Perform(BuildupBreedType type, BuildupTarget target, Action<> onBuildupAction);
+
+  Action<> OnBuildupAction;  // as the result appears; at once where there is nothing to show
+  STATE State = STATE::SETUP;
+  void Init(BuildupBreedType type, const BuildupTarget& target);
+  bool IsEnd() const { return State == STATE::END; }
+  void Close() { gameObject().Destroy(); }
+
+ private:
+  using SpriteAnim = Template<UIBuildupSpriteBaseController>;
+  struct Show {
+    const SpriteAnim* spriteAnim = nullptr;  // null: none
+    BuildupLevelUpType levelUpType = BuildupLevelUpType::NONE;
+    Animator* textAnim = nullptr;  // null: neither a text nor the combat power
+    const Template<GameObject>* effect = nullptr;
+  };
+  Show ShowOf(const BuildupTarget& target) const;
+  Task Play(Show show, String portraitPath);
+  Task PlaySpriteAnim(Show show);
+  Task PlayResult(Show show);
+  void CreateEffect(const Show& show) const;
+  void End();
+
+  Layout<GameObject> _bg{this, "_bg"}, _result{this, "_result"};
+  Layout<GameObject> _spriteAnimParent{this, "_spriteAnimParent"}, _effectParent{this, "_effectParent"};
+  Layout<GameObject> _totalPowerParent{this, "_totalPowerParent"};
+  Layout<AtlasImage> _portrait{this, "_portrait"};
+  Layout<Staging> _staging{this, "_staging"};
+  SpriteAnim _levelupRiderSpriteAnim{this, "_levelupRiderSpriteAnim"};
+  SpriteAnim _levelupTavrinSpriteAnim{this, "_levelupTavrinSpriteAnim"};
+  SpriteAnim _levelupVersatileTavrinSpriteAnim{this, "_levelupVersatileTavrinSpriteAnim"};
+  SpriteAnim _limitBreakSpriteAnim{this, "_limitBreakSpriteAnim"};
+  SpriteAnim _trueLimitBreakSpriteAnim{this, "_trueLimitBreakSpriteAnim"};
+  SpriteAnim _potentialLevelupSpriteAnim{this, "_potentialLevelupSpriteAnim"};
+  SpriteAnim _trustupSpriteAnim{this, "_trustupSpriteAnim"};
+  SpriteAnim _proficiencyLimitBreakSpriteAnim{this, "_proficiencyLimitBreakSpriteAnim"};
+  Layout<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _trustupTextAnim{this, "_trustupTextAnim"};
+  Layout<Animator> _potentialLevelupTextAnim{this, "_potentialLevelupTextAnim"};
+  Template<GameObject> _levelupTextEffect{this, "_levelupTextEffect"}, _trustupTextEffect{this, "_trustupTextEffect"};
+  Template<GameObject> _limitBreakEffect{this, "_limitBreakEffect"};
+  Template<GameObject> _potentialLevelupTextEffect{this, "_potentialLevelupTextEffect"};
+  Setting<float> TEXT_ANIM_WAIT_TIME{this, "TEXT_ANIM_WAIT_TIME", 0};  // seconds, as the next
+  Setting<float> TEXT_ANIM_END_WAIT_TIME{this, "TEXT_ANIM_END_WAIT_TIME", 0};
+
+  BuildupBreedType _buildupBreedType = BuildupBreedType::LEVELUP;
+};
+
+}  // namespace velden

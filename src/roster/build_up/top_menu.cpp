@@ -1,0 +1,210 @@
+#include "roster/build_up/top_menu.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "modes/observation/observation_manager.h"
+#include "roster/owned.h"
+#include "roster/party/party_shortcut.h"
+#include "roster/party/party_skill_new_state_manager.h"
+#include "roster/portraits.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BuildupTopController)
+
+namespace {
+
+constexpr auto ObservationContent = "観測隊", TransferContent = "タヴリン譲渡";
+
+struct EntryScreen : SubScreenBase {
+  EntryScreen(const String& path, GameObject& menu) : SubScreenBase(path, {.opener = &menu}) {}
+  using SubScreenBase::_object;
+};
+
+void SetEntryNewMark(const Button& entry, bool isNew) {
+  if (GameObject* mark = entry.gameObject().Find("BlockInfo/UiParts021")) mark->SetActive(isNew);
+}
+
+}  // namespace
+
+void BuildupTopController::Setup() {
+  BindButtons();
+  _longPressScroll->SetVerticalNormalizedPosition(1);
+  SetLock(*_observationButton, *_observationLockButton, ObservationContent);
+  SetLock(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
+  UpdateObservationNewMark();
+  UpdatePartySkillNewMark();
+  ShowFavoriteTag();
+  StartTutorial();
+  StartTask(OpenRequestedEntry());
+}
+
+void BuildupTopController::BindButtons() {
+  const std::pair<Button*, BuildupBreedType> breeds[] = {
+      {_breedBuildupButton.get(), BuildupBreedType::LEVELUP},
+      {_trueLimitBreakButton.get(), BuildupBreedType::TRUE_LIMIT_BREAK},
+      {_riderPotentialButton.get(), BuildupBreedType::POTENTIAL},
+      {_trustBuildupButton.get(), BuildupBreedType::TRUST}};
+  for (auto& breed : breeds)
+    OnClick(breed.first, [this, type = breed.second] { return OnBuildupButtonClicked(type, true); });
+  OnClick(_observationButton, [this] { return OnObservationTeamButtonClicked(true); });
+  OnClick(_tavrinTransferButton, [this] { return OnTavrinTransferButtonClicked(true); });
+  OnClick(_tavrinProficiencyButton, [this] { return OnTavrinProficiencyButtonClicked(true); });
+  OnClick(_accessoryButton, [this] { return OnAccessoryButtonClicked(true); });
+  OnClick(_partySkillButton, [this] { return OnPartySkillButtonClicked(true); });
+}
+
+void BuildupTopController::SetLock(Button& entry, Button& lock, const String& contentReleaseId) {
+  bool isReleased = VeldenManager::ContentCheck(contentReleaseId);
+  entry.interactable = isReleased;
+  lock.gameObject().SetActive(!isReleased);
+  OnClick(&lock, [contentReleaseId] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    Popup::GeneratePopupOk("解放条件", VeldenManager::GetContentReleaseCondition(contentReleaseId), [] {
+      PlaySe(Se::SND_SYSTEM_KETTEI);
+      Popup::DestroyPopup();
+    });
+  });
+}
+
+void BuildupTopController::ShowFavoriteTag() {
+  const VeldenManager::FavoriteTag& favorite = *VeldenManager::state->favoriteTag;
+  if (Utility::CheckExistIDValue(favorite.RiderCategoryId))
+    _riderSprite.Load(_riderImage, Portraits::OfRiderCategory(favorite.RiderCategoryId));
+  if (Utility::CheckExistIDValue(favorite.TavrinId))
+    _tavrinSprite.Load(_tavrinImage, Portraits::OfTavrin(favorite.TavrinId));
+}
+
+void BuildupTopController::UpdateObservationNewMark() const {
+  SetEntryNewMark(*_observationButton, ObservationManager::Instance()->IsEnableUserOperationNow());
+}
+
+void BuildupTopController::UpdatePartySkillNewMark() const {
+  auto partySkills = PartySkillNewStateManager::Instance();
+  partySkills->UpdatePartySkillOpenState();
+  SetEntryNewMark(*_partySkillButton, partySkills->IsNew());
+}
+
+void BuildupTopController::StartTutorial() const {
+  auto tutorial = TutorialManager::Instance();
+  for (std::uint32_t step : {11300, 11400, 11500, 11600})
+    if (step == tutorial->GetTutorialStep())
+      tutorial->StartStepProgress(step, /*isTouchOk=*/false, {}, /*isProgressUpdate=*/true);
+}
+
+// ---- the entries
+
+Task BuildupTopController::Open(Entry entry, bool isSoundEnable) {
+  if (isSoundEnable) PlaySe(Se::SND_SYSTEM_CURSOR);
+  bool isLoaded = false;
+  {
+    TouchBlock block;
+    co_await Utility::ResourceLoadCoroutine<TemplateFile>(entry.path,
+                                                          [&](Ref<TemplateFile> file) { isLoaded = bool(file); });
+  }
+  IsSetup = true;
+  if (!isLoaded) {
+    Log::Debug(entry.name + "のプレハブが正常にロードできませんでした.");
+    co_return;
+  }
+
+  {
+    EntryScreen screen(entry.path, gameObject());
+    if (entry.start) entry.start(*screen._object);
+    co_await NextFrame(2);  // a screen may push its way back on its first frame
+    if (std::exchange(_isShortcut, false))
+      co_await Until([&] { return !screen._object; });
+    else
+      co_await screen.Closed();
+  }
+  UpdateObservationNewMark();
+  UpdatePartySkillNewMark();
+}
+
+Task BuildupTopController::OnBuildupButtonClicked(BuildupBreedType, bool isSoundEnable) {
+  // TODO: hand `_riderIdDirect` to the BuildupBreedController, and Init it with the mode of the breed type.
+  return Open({"UI/Buildup/Prefab/BuildupBreed", "強化"}, isSoundEnable);
+}
+
+Task BuildupTopController::OnObservationTeamButtonClicked(bool isSoundEnable) {
+  return Open({"UI/ObservationTeam/Prefab/ObservationTop", "観測隊"}, isSoundEnable);
+}
+
+Task BuildupTopController::OnTavrinTransferButtonClicked(bool isSoundEnable) {
+  return Open({"UI/Buildup/Prefab/TavrinTransferRiderList", "タヴリン譲渡"}, isSoundEnable);
+}
+
+Task BuildupTopController::OnTavrinProficiencyButtonClicked(bool isSoundEnable) {
+  // TODO: start it with TavrinProficiencyController::Init.
+  return Open({"UI/Buildup/Prefab/TavrinProficiency", "タヴリン熟練度"}, isSoundEnable);
+}
+
+Task BuildupTopController::OnAccessoryButtonClicked(bool isSoundEnable) {
+  // TODO: start it with AccessoryController::Init.
+  return Open({"UI/Accessory/Prefab/Accessory", "装飾品"}, isSoundEnable);
+}
+
+Task BuildupTopController::OnPartySkillButtonClicked(bool isSoundEnable) {
+  // TODO: start it with BuildupCharacteristicAcquiredController::Open.
+  return Open({"UI/Buildup/Prefab/BuildupCharacteristicAcquired", "パーティ特性"}, isSoundEnable);
+}
+
+// ---- entries that another scene has asked for
+
+Task BuildupTopController::OpenRequestedEntry() {
+  _isShortcut = bool(PartyShortcutManager::Find());
+  if (_isShortcut)
+    co_await OpenByShortcut();
+  else
+    co_await OpenByExtendParam();
+  _isShortcut = false;
+  IsSetup = true;
+}
+
+// The shortcut stays where it is: the screens read it again.
+Task BuildupTopController::OpenByShortcut() {
+  using enum PartyShortcutManager::ShortcutType;
+  auto shortcut = PartyShortcutManager::Find();
+  PartyShortcutManager::ShortcutType type = shortcut->Type;
+  if (!shortcut->PartyInfo) {
+    if (type == PARTY_SKILL) co_await OnPartySkillButtonClicked(false);
+  } else if (type == BUILDUP_RIDR || type == BUILDUP_TAVRIN) {
+    co_await OnBuildupButtonClicked(BuildupBreedType::LEVELUP, false);
+  } else if (type == BUILDUP_TRUST) {
+    co_await OnBuildupButtonClicked(BuildupBreedType::TRUST, false);
+  } else if (type == BUILDUP_RIDER_POTENTIAL) {
+    co_await OnBuildupButtonClicked(BuildupBreedType::POTENTIAL, false);
+  } else if (type == ACCESSORY_EQUIPMENT) {
+    co_await OnAccessoryButtonClicked(false);
+  }
+}
+
+Task BuildupTopController::OpenByExtendParam() {
+  using enum ExSceneManager_EX_PARAM;
+  SceneChangeState& change = *ExSceneManager::state;
+  auto take = [&](ExSceneManager::EX_PARAM param) {
+    bool isAsked = change.ExtendParam == param;
+    if (isAsked) change.ExtendParam = NONE;
+    return isAsked;
+  };
+  if (take(BUILDUP_BREED)) {
+    String riderId = std::exchange(change.ExtendParamDetail, "");
+    if (!riderId.IsNullOrEmpty() && Owned::Rider(riderId)) _riderIdDirect = riderId;
+    co_await OnBuildupButtonClicked(BuildupBreedType::LEVELUP, false);
+  } else if (take(BUILDUP_OBSERVATION)) {
+    if (VeldenManager::ContentCheck(ObservationContent)) co_await OnObservationTeamButtonClicked(false);
+  } else if (take(BUILDUP_TAVRIN_TRANSFER)) {
+    if (VeldenManager::ContentCheck(TransferContent)) co_await OnTavrinTransferButtonClicked(false);
+  } else if (take(BUILDUP_ACCESSORY)) {
+    co_await OnAccessoryButtonClicked(false);
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,62 @@
+// The top menu of the scene "Buildup": nine entries, each of which opens its screen in the menu's place. Another scene
+// asks for one at once with a PartyShortcutManager, or with the extend parameter of the change of scene.
+#pragma once
+#include "frame/input/long_press.h"
+#include "frame/screens/controller.h"
+#include "frame/sprites/buildup_sprite.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+class BuildupTopController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupTop";
+  bool IsSetup = false;  // also the entry that was asked for is open
+
+  void Setup() override;
+
+  // Each ends when its screen has gone.
+  Task OnBuildupButtonClicked(BuildupBreedType type, bool isSoundEnable);
+  Task OnObservationTeamButtonClicked(bool isSoundEnable);
+  Task OnTavrinTransferButtonClicked(bool isSoundEnable);
+  Task OnTavrinProficiencyButtonClicked(bool isSoundEnable);
+  Task OnAccessoryButtonClicked(bool isSoundEnable);
+  Task OnPartySkillButtonClicked(bool isSoundEnable);
+
+ private:
+  struct Entry {
+    String path;
+    String name;                     // for the log
+    Action<GameObject&> start = {};  // gets the screen as soon as it is made
+  };
+  Task Open(Entry entry, bool isSoundEnable);
+  Task OpenRequestedEntry();
+  Task OpenByShortcut();
+  Task OpenByExtendParam();
+
+  void BindButtons();
+  void SetLock(Button& entry, Button& lock, const String& contentReleaseId);
+  void ShowFavoriteTag();
+  void UpdateObservationNewMark() const;
+  void UpdatePartySkillNewMark() const;
+  void StartTutorial() const;
+
+  Layout<Button> _breedBuildupButton{this, "_breedBuildupButton"};
+  Layout<Button> _trueLimitBreakButton{this, "_trueLimitBreakButton"};
+  Layout<Button> _riderPotentialButton{this, "_riderPotentialButton"};
+  Layout<Button> _trustBuildupButton{this, "_trustBuildupButton"};
+  Layout<Button> _observationButton{this, "_observationButton"};
+  Layout<Button> _tavrinTransferButton{this, "_tavrinTransferButton"};
+  Layout<Button> _tavrinProficiencyButton{this, "_tavrinProficiencyButton"};
+  Layout<Button> _accessoryButton{this, "_accessoryButton"}, _partySkillButton{this, "_partySkillButton"};
+  Layout<Button> _observationLockButton{this, "_observationLockButton"};
+  Layout<Button> _tavrinTransferLockButton{this, "_tavrinTransferLockButton"};
+  Layout<LongPressScroll> _longPressScroll{this, "_longPressScroll"};
+  Layout<AtlasImage> _riderImage{this, "_riderImage"}, _tavrinImage{this, "_tavrinImage"};
+  LatestSprite _riderSprite, _tavrinSprite;
+
+  String _riderIdDirect = "";
+  bool _isShortcut = false;  // the way back from its entry leads to the scene that asked
+};
+
+}  // namespace velden

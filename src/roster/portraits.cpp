@@ -1,0 +1,29 @@
+#include "roster/portraits.h"
+
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+String Portraits::OfRider(const String& riderId) {
+  auto rider = MasterRider::Instance().Get(riderId);
+  return rider ? OfRiderCategory(rider->MasterRiderCategoryId) : "";
+}
+
+String Portraits::OfRiderCategory(const String& riderCategoryId) {
+  auto category = MasterRiderCategory::Instance().Get(riderCategoryId);
+  return category ? ResourceCommon::GetRiderFull2DPath(category->ResourceId, category->MasterRiderColorId) : "";
+}
+
+String Portraits::OfTavrin(const String& tavrinId) {
+  auto tavrin = MasterTavrin::Instance().Get(tavrinId);
+  return tavrin ? OfTavrinCategory(tavrin->MasterTavrinCategoryId) : "";
+}
+
+String Portraits::OfTavrinCategory(const String& tavrinCategoryId) {
+  auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
+  return category ? ResourceCommon::GetTavrinFull2DPath(category->ResourceId, category->MasterTavrinColorId) : "";
+}
+
+}  // namespace velden

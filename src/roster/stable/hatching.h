@@ -1,0 +1,62 @@
+// The show of an egg that hatches: a timeline of pictures, one of sounds, and the tavrin's first cry. A tap ends it.
+//
+//   co_await TavrinBornBase::Perform(tavrinCategoryId);
+#pragma once
+#include "engine/motion/timeline_player.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/staging.h"
+#include "home/menu/render_atlas.h"
+
+namespace velden {
+
+class AudioRequest;
+struct MasterTavrinCategoryRecord;
+
+class TavrinBornBase : public Component {
+ public:
+  enum class State { IDLE, INITIALIZING, INITIALIZED, PLAYING, WAIT_END, END };
+
+  // The whole of the show that the kind's display type names. It ends at once where that names none.
+  static Task Perform(String tavrinCategoryId);
+
+  virtual void Setup(const String& tavrinCategoryId);  // of a kind that has a row
+  bool IsReady() const { return _state > State::INITIALIZING; }
+  void Play();  // once it is ready
+  bool IsEndPlay() const { return _state != State::PLAYING && _state != State::WAIT_END; }
+  virtual void Close();
+  void Show() const { _canvasGroup->alpha = 1; }
+  void Hide() const { _canvasGroup->alpha = 0; }
+
+ private:
+  Task Load(Ref<MasterTavrinCategoryRecord> category);
+  Task PlayToEnd();
+  void StopTimelines() const;
+
+  Layout<TimelinePlayer> _playableDirector{this, "_playableDirector"};
+  Layout<TimelinePlayer> _playableDirectorSound{this, "_playableDirectorSound"};
+  Layout<RenderAtlas> _tavrinRenderAtlas{this, "_tavrinRenderAtlas"}, _eggRenderAtlas{this, "_eggRenderAtlas"};
+  Layout<TextElement> _nameText{this, "_nameText"};
+  Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
+  Layout<Staging> _staging{this, "_staging"};
+
+  Ptr<AudioRequest> _audioRequest;  // of the voice
+  std::int32_t _voiceReqNo = 0;
+  State _state = State::IDLE;
+};
+
+// The egg rocks and cracks. The back key is off from Setup to Close.
+class TavrinBornController : public TavrinBornBase {
+ public:
+  static constexpr auto PREFAB = "UI/Party/Prefab/TavrinBornAnim";
+  void Setup(const String& tavrinCategoryId) override;
+  void Close() override;
+};
+
+// The egg shakes and leaps.
+class VersatileBornController : public TavrinBornBase {
+ public:
+  static constexpr auto PREFAB = "UI/Party/Prefab/VersatileBornAnim";
+};
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+#include "roster/thumbnails/accessory_skill_names.h"
+
+#include "battle/skills/accessory_skill.h"
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "master/accessories/accessory_passives.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryThumbnailPassiveSkillController)
+
+void AccessoryThumbnailPassiveSkillController::Set(const String& passiveSkill) {
+  if (passiveSkill == _passiveSkill) return;
+  _passiveSkill = passiveSkill;
+  _passiveSkillNameList.Clear();
+  if (auto skill = RowOf<MasterAccessoryPassiveSkill>(passiveSkill))
+    BattleAccessorySkill::GetAccessorySkillShortInfo(*skill, _passiveSkillNameList);
+  Restart();
+}
+
+void AccessoryThumbnailPassiveSkillController::Clear() { Set("なし"); }
+
+void AccessoryThumbnailPassiveSkillController::Restart() {
+  _rotation.Stop();
+  int count = _passiveSkillNameList.Count();
+  _passiveSkillNameText->text = count > 0 ? _passiveSkillNameList[0] : String("");
+  if (!IsActive()) return;
+  gameObject().GetOrAdd<Animator>()->Play(count > 0 ? "Stay" : "Wait");
+  if (count > 1) _rotation = StartTask(Rotate());
+}
+
+Task AccessoryThumbnailPassiveSkillController::Rotate() {
+  Animator& animator = *Get<Animator>();
+  for (int index = 1;; index = (index + 1) % _passiveSkillNameList.Count()) {
+    co_await Seconds(_textDispTime);
+    animator.Play("Out");
+    while (!animator.IsIn("Wait")) co_await NextFrame();
+    _passiveSkillNameText->text = _passiveSkillNameList[index];
+    animator.Play("In");
+    while (!animator.IsIn("Stay")) co_await NextFrame();
+  }
+}
+
+}  // namespace velden

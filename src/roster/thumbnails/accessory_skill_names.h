@@ -1,0 +1,26 @@
+// The short names of an accessory's passive effects on its thumbnail. Several take turns.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "engine/values/containers.h"
+
+namespace velden {
+
+// The animator beside it fades a name in and out.
+class AccessoryThumbnailPassiveSkillController : public Component {
+ public:
+  void Set(const String& passiveSkill);  // "なし": nothing is shown
+  void Clear();
+  void Enabled() override { Restart(); }
+
+ private:
+  void Restart();
+  Task Rotate();
+
+  Layout<TextElement> _passiveSkillNameText{this, "_passiveSkillNameText"};
+  Setting<float> _textDispTime{this, "_textDispTime", 1};  // seconds that a name stays
+  String _passiveSkill = "なし";
+  List<String> _passiveSkillNameList = List<String>::Empty();
+  Started _rotation;
+};
+
+}  // namespace velden

@@ -1,0 +1,257 @@
+#include "roster/thumbnails/accessory_thumbnail_list.h"
+
+#include "api/box/accessories.h"
+#include "api/party/party.h"
+#include "master/accessories/accessories.h"
+#include "master/accessories/accessory_growth.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/party/table_lookups.h"
+#include "roster/thumbnails/accessory_thumbnail.h"
+#include "roster/thumbnails/sort_texts.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryVerticalViewController)
+VELDEN_COMPONENT(AccessoryThumbnailListController)
+
+namespace {
+Ref<AccessoryData> RemoveEntry() {
+  return New<AccessoryData>(New<CommonBoxAccessory>(
+      CommonBoxAccessory{.AccessoryId = "なし",
+                         .MasterAccessoryId = "なし",
+                         .PassiveSkill = "なし",
+                         .EquipedPartyArray = Array<Ref<CommonPartyEquipedPartyAccessory>>::OfLength(0)}));
+}
+
+bool IsAtHighestLevel(const Ref<CommonBoxAccessory>& accessory) {
+  return Utility::CheckExistIDValue(accessory->MasterAccessoryId) &&
+         accessory->Level == AccessoryCommon::GetAccessoryLevelMax(accessory);
+}
+}  // namespace
+
+void AccessoryVerticalViewController::SetInfoList(std::int32_t count,
+                                                  Func<AccessoryControllData, std::int32_t> itemAt) {
+  _itemAt = std::move(itemAt);
+  Refill(count);
+}
+
+void AccessoryVerticalViewController::UpdateItemDisp() const {
+  ForEachThumbnail<AccessoryThumbnailController>(
+      [this](auto& thumbnail, int index) { UpdateItemData(thumbnail, index); });
+}
+
+void AccessoryVerticalViewController::ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) {
+  UpdateItemData(static_cast<AccessoryThumbnailController&>(thumbnail), index);
+}
+
+void AccessoryVerticalViewController::UpdateItemData(AccessoryThumbnailController& thumbnail,
+                                                     std::int32_t index) const {
+  AccessoryControllData item = _itemAt(index);
+  thumbnail.OnThumbnailClicked = item._onThumbnailClicked;
+  thumbnail.OnBuildupButtonClicked = item._onLevelupButtonClicked;
+  thumbnail.OnSkillChangeButtonClicked = item._onSkillChangeButtonClicked;
+  thumbnail.OnChangeProtectAction = item._onChangeProtectAction;
+  thumbnail.Set(item._accessoryInfo, item._menuType);
+  if (!item._isDispRemove && !item._infoText.IsNullOrEmpty()) thumbnail.SetMainInfo(true, item._infoText);
+  thumbnail.SetDispRemove(item._isDispRemove);
+  thumbnail.SetEquipment(item._isEquipment || item._isEquipmentAnother, item._isEquipmentAnother);
+  thumbnail.SetCombatPowerMark(item._isCombatPowerOn);
+  thumbnail.SetDisable(item.LooksDisabled());
+  thumbnail.SetFocus(item._isFocus, item._isMultiSelect);
+}
+
+void AccessoryThumbnailListController::Init(const List<Ref<AccessoryData>>& list) {
+  if (!_accessories.HasSortTypes()) OfferSortsAndFilters();
+  _selectIdList.Clear();
+  _accessories.Set(list);
+  _sortBar->Bind(_accessories, Guard(this, [this] { OnSortChanged(); }));
+}
+
+// Equal values keep the order of the table's SortNumber.
+void AccessoryThumbnailListController::OfferSortsAndFilters() {
+  using enum SortType;
+  using Kind = MasterAccessoryRecord;
+  using Stats = MasterAccessoryParameterTableRecord;
+  auto sortBy = [this](SortType type, Func<std::int64_t, const CommonBoxAccessory&, const Kind&> valueOf) {
+    _accessories.SortBy(type, [valueOf](const Ref<AccessoryData>& entry) {
+      auto kind = RowOf<MasterAccessory>(entry->accessoryInfo->MasterAccessoryId);
+      return kind ? std::pair(Descending(valueOf(*entry->accessoryInfo, *kind)), kind->SortNumber)
+                  : std::pair<std::int64_t, std::uint32_t>();
+    });
+  };
+  sortBy(SORT_LEVEL, [](auto& accessory, auto&) { return accessory.Level; });
+  sortBy(SORT_RARITY, [](auto&, auto& kind) { return kind.Rarity; });
+  sortBy(SORT_CP, [](auto& accessory, auto&) { return accessory.CombatPower; });
+  for (auto [type, column] : {std::pair(SORT_HP, &Stats::Vitality),
+                              {SORT_ATK, &Stats::Attack},
+                              {SORT_DEF, &Stats::Defense},
+                              {SORT_INT, &Stats::Intelligence},
+                              {SORT_SPD, &Stats::Speed}})
+    sortBy(type, [stat = column](auto& accessory, auto& kind) {
+      auto row = MasterAccessoryParameterTable::Instance().Get(kind.ParameterTable, accessory.Level);
+      return row ? (*row).*stat : 0;
+    });
+  sortBy(SORT_CREATE_AT, [](auto& accessory, auto&) { return accessory.CreateAt; });
+
+  std::uint32_t lowest = UINT32_MAX, highest = 0;
+  for (const Kind& kind : MasterAccessory::Instance().Records()) {
+    if (kind.Id == "なし" || kind.Rarity == 0) continue;
+    lowest = std::min(lowest, kind.Rarity);
+    highest = std::max(highest, kind.Rarity);
+  }
+  if (highest == 0) return;
+  _accessories.FilterBy("総戦力に含む", [](auto& entry) { return entry->isTotalCombatPower; }, {.kind = 1});
+  for (std::uint32_t rarity = highest; rarity >= lowest; --rarity) {
+    auto row = MasterAccessoryRarity::Instance().Get(rarity);
+    if (!row) continue;
+    _accessories.FilterBy("★" + row->DisplayName, [rarity](auto& entry) {
+      auto kind = RowOf<MasterAccessory>(entry->accessoryInfo->MasterAccessoryId);
+      return kind && kind->Rarity == rarity;
+    });
+  }
+}
+
+void AccessoryThumbnailListController::OnSortChanged() {
+  ApplySortAndFilter();
+  _verticalViewController->ResetScrollBarPos();
+  RestoreSelection();
+}
+
+void AccessoryThumbnailListController::UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool restoreFocus,
+                                                           bool resetScrollPos) {
+  if (!restoreFocus) _selectIdList.Clear();
+  _accessories.Set(list);
+  _sortBar->Refresh();
+  ApplySortAndFilter();
+  if (resetScrollPos) _verticalViewController->ResetScrollBarPos();
+  RestoreSelection();
+}
+
+void AccessoryThumbnailListController::ApplySortAndFilter() {
+  _currentSortType = _accessories.GetSortType();
+  _accessoryList = _accessories.Shown();
+  if (RemoveSlotEnable) _accessoryList.Insert(0, RemoveEntry());
+  _verticalViewController->SetInfoList(_accessoryList.Count(), [this](int index) { return ItemAt(index); });
+}
+
+// What is no longer shown leaves the choice, and so does a single accessory that can't be raised any further.
+void AccessoryThumbnailListController::RestoreSelection() {
+  int before = _selectIdList.Count();
+  _selectIdList.RemoveAll([this](const String& id) {
+    int index = IndexOf(id);
+    return index < 0 ||
+           (!_isMultiSelect && LevelMaxSelectDisable && IsAtHighestLevel(_accessoryList[index]->accessoryInfo));
+  });
+  if (before == 0) return;
+  ShowSelection();
+  if (_selectIdList.Count() != before) ReportSelection();
+}
+
+AccessoryControllData AccessoryThumbnailListController::ItemAt(std::int32_t index) {
+  const AccessoryData& entry = *_accessoryList[index];
+  const Ref<CommonBoxAccessory>& accessory = entry.accessoryInfo;
+  String id = accessory->AccessoryId;
+  AccessoryControllData item{
+      ._accessoryInfo = accessory,
+      ._menuType = MenuType,
+      ._isFocus = _selectIdList.Contains(id),
+      ._isMultiSelect = _isMultiSelect,
+      ._isDispRemove = RemoveSlotEnable && accessory->MasterAccessoryId == "なし",
+      ._isCombatPowerOn = entry.isTotalCombatPower && _currentSortType == SortType::SORT_CP,
+      ._infoText = SortTexts::OfAccessory(*accessory, _currentSortType).value_or(Format("Lv.{0}", accessory->Level)),
+      ._disableAll = _disableAll,
+      ._onThumbnailClicked = Guard(this, [this, index] { OnThumbnailClicked(index); })};
+  MarkEquipment(item);
+  item._disable = item._isEquipment || (EquipmentSelectDisable && item._isEquipmentAnother) ||
+                  (LevelMaxSelectDisable && IsAtHighestLevel(accessory)) ||
+                  (ProtectSelectDisable && accessory->IsProtect);
+
+  // By id: the list may be sorted anew while the detail modal is open.
+  if (OnLevelupAction) item._onLevelupButtonClicked = [action = OnLevelupAction, id] { action(id); };
+  if (OnSkillChangeAction) item._onSkillChangeButtonClicked = [action = OnSkillChangeAction, id] { action(id); };
+  if (OnChangeProtectAction)
+    item._onChangeProtectAction = Guard(this, [this, id](bool isProtect) { OnProtectChanged(id, isProtect); });
+  return item;
+}
+
+void AccessoryThumbnailListController::MarkEquipment(AccessoryControllData& item) const {
+  auto& places = item._accessoryInfo->EquipedPartyArray;
+  if (places.IsNullOrEmpty()) return;
+  if (MenuType != Accessory::MENU_TYPE::EQUIPMENT) {
+    item._isEquipmentAnother = true;
+    return;
+  }
+  auto* place = places.Find([this](auto& place) {
+    return static_cast<EnumPartyType>(place->Type) == PartyType && place->SetNo == PartySetNo;
+  });
+  item._isEquipment = place && (*place)->Order == TagOrder;
+  item._isEquipmentAnother = place && (*place)->Order != TagOrder;
+}
+
+void AccessoryThumbnailListController::OnThumbnailClicked(std::int32_t index) {
+  if (index >= _accessoryList.Count()) return;
+  AccessoryControllData item = ItemAt(index);
+  if (item.LooksDisabled() || (item._isFocus && !_isMultiSelect)) return;
+  const String& id = item._accessoryInfo->AccessoryId;
+  PlaySe(item._isFocus ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
+  if (!_isMultiSelect) _selectIdList.Clear();
+  if (!_selectIdList.Remove(id)) _selectIdList.Add(id);
+  ShowSelection();
+  ReportSelection();
+}
+
+void AccessoryThumbnailListController::OnProtectChanged(const String& accessoryId, bool isProtect) {
+  if (isProtect && ProtectSelectDisable && _selectIdList.Remove(accessoryId)) {
+    ShowSelection();
+    ReportSelection();
+  }
+  if (OnChangeProtectAction) OnChangeProtectAction(isProtect);
+}
+
+std::int32_t AccessoryThumbnailListController::IndexOf(const String& accessoryId) const {
+  for (int index = 0; index < _accessoryList.Count(); ++index)
+    if (_accessoryList[index]->accessoryInfo->AccessoryId == accessoryId) return index;
+  return -1;
+}
+
+auto AccessoryThumbnailListController::Selected() const -> Accessories {
+  auto selected = Accessories::Empty();
+  for (const String& id : _selectIdList) selected.Add(_accessoryList[IndexOf(id)]->accessoryInfo);
+  return selected;
+}
+
+void AccessoryThumbnailListController::ShowSelection() const { _verticalViewController->UpdateItemDisp(); }
+
+void AccessoryThumbnailListController::ReportSelection() const {
+  Accessories selected = Selected();
+  if (_isMultiSelect && OnChangeSelectList) OnChangeSelectList(selected);
+  if (!_isMultiSelect && OnChangeSelect) OnChangeSelect(selected.Count() > 0 ? selected[0] : nullptr);
+}
+
+void AccessoryThumbnailListController::SetDisable(bool disable) {
+  _disableAll = disable;
+  ShowSelection();
+}
+
+void AccessoryThumbnailListController::ReleaseSelectedFocus() {
+  _selectIdList.Clear();
+  ShowSelection();
+}
+
+void AccessoryThumbnailListController::Clear() {
+  _verticalViewController->ClearInfo();
+  _accessoryList = List<Ref<AccessoryData>>::Empty();
+  _accessories.Set(_accessoryList);
+  _selectIdList.Clear();
+  _isMultiSelect = _disableAll = false;
+  PartyType = EnumPartyType::NONE;
+  PartySetNo = TagOrder = 0;
+  MenuType = Accessory::MENU_TYPE::NONE;
+  OnChangeSelect = nullptr;
+  OnChangeSelectList = nullptr;
+  OnLevelupAction = OnSkillChangeAction = nullptr;
+  OnChangeProtectAction = nullptr;
+}
+
+}  // namespace velden

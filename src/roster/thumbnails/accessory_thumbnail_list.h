@@ -1,0 +1,87 @@
+// The player's accessories to choose from, one or several. Unlike the other lists it sorts and filters by itself, with
+// a SortBar above its grid; all accessory screens share that setting.
+//
+//   "_list": {"template": "UI/Thumbnail/Prefab/AccessoryThumbnailList"}
+//
+//   _list->MenuType = Accessory::MENU_TYPE::SELL;
+//   _list->SetMultiSelect(true);
+//   _list->OnChangeSelectList = Guard(this, [this](const auto& chosen) { ShowPrice(chosen); });
+//   _list->Init(AccessoryCommon::CreateAccessoryDataList());
+#pragma once
+#include "roster/accessories/accessory_data.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+#include "roster/views/sorting/sorted_list.h"
+
+namespace velden {
+
+class AccessoryThumbnailController;
+enum class EnumPartyType : std::int32_t;
+
+// The grid of an AccessoryThumbnailListController, which says what each place shows.
+class AccessoryVerticalViewController : public ThumbnailGrid {
+ public:
+  void SetInfoList(std::int32_t count, Func<AccessoryControllData, std::int32_t> itemAt);
+  void UpdateItemDisp() const;  // the same accessories, with other marks
+  void ClearInfo() { DestroyCells(); }
+
+ private:
+  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+  void UpdateItemData(AccessoryThumbnailController& thumbnail, std::int32_t index) const;
+  Func<AccessoryControllData, std::int32_t> _itemAt;
+};
+
+class AccessoryThumbnailListController : public Component {
+ public:
+  using Accessories = List<Ref<CommonBoxAccessory>>;
+
+  // ---- set before Init
+  Accessory::MENU_TYPE MenuType{};
+  EnumPartyType PartyType{};  // these three name the tag that is being equipped, for EQUIPMENT
+  std::uint32_t PartySetNo = 0, TagOrder = 0;
+  bool RemoveSlotEnable = false;  // the first entry empties the slot: an accessory whose ids are "なし"
+  // Who can't be chosen. Clear leaves these, and the one above, as they are.
+  bool LevelMaxSelectDisable = false, EquipmentSelectDisable = false, ProtectSelectDisable = false;
+  void SetMultiSelect(bool isMultiSelect) { _isMultiSelect = isMultiSelect; }
+
+  Action<Ref<CommonBoxAccessory>> OnChangeSelect;  // of a single choice; null: none any more
+  Action<const Accessories&> OnChangeSelectList;   // of several, in the order of their choosing
+  // From an accessory's detail modal, which has only the buttons whose actions are set. They get its id.
+  Action<const String&> OnLevelupAction, OnSkillChangeAction;
+  Action<bool> OnChangeProtectAction;  // a protected one has left the choice by then, if it must
+
+  void Init(const List<Ref<AccessoryData>>& list);  // from the top, with nothing chosen
+  // After a request. With `restoreFocus` the choice stays, and is reported where it has lost an accessory; without, it
+  // is dropped silently.
+  void UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool restoreFocus, bool resetScrollPos);
+  void SetDisable(bool disable);  // nothing more can be chosen; what is chosen can still be taken out
+  void ReleaseSelectedFocus();    // forgets the choice, without reporting it
+  void Clear();                   // for its next use: the entries, the actions, the menu and the tag
+
+  Accessories Selected() const;  // in the order of their choosing
+  const List<Ref<AccessoryData>>& Shown() const { return _accessoryList; }
+  ThumbnailGrid& Grid() const { return *_verticalViewController; }
+
+ private:
+  void OfferSortsAndFilters();
+  void ApplySortAndFilter();
+  void OnSortChanged();
+  void RestoreSelection();
+  AccessoryControllData ItemAt(std::int32_t index);
+  void MarkEquipment(AccessoryControllData& item) const;
+  void OnThumbnailClicked(std::int32_t index);
+  void OnProtectChanged(const String& accessoryId, bool isProtect);
+  void ReportSelection() const;
+  std::int32_t IndexOf(const String& accessoryId) const;
+  void ShowSelection() const;
+
+  Layout<AccessoryVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Layout<SortBar> _sortBar{this, "_sortBar"};
+  SortedList<Ref<AccessoryData>> _accessories{
+      {.type = SortFilterManager::TYPE::SELECT_ACCESSORY, .defSortType = SortType::SORT_RARITY}};
+  List<Ref<AccessoryData>> _accessoryList = List<Ref<AccessoryData>>::Empty();  // as shown
+  List<String> _selectIdList = List<String>::Empty();
+  SortType _currentSortType = SortType::SORT_RARITY;
+  bool _isMultiSelect = false, _disableAll = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,24 @@
+#include "roster/thumbnails/character_thumbnail.h"
+
+#include "roster/views/character_profile.h"
+#include "sound/se.h"
+
+namespace velden {
+
+template <class Base>
+CharacterProfileController* CharacterThumbnail<Base>::CreateProfile() {
+  GameObject* view = Base::CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
+  return view ? view->GetOrAdd<CharacterProfileController>() : nullptr;
+}
+
+template <class Base>
+void CharacterThumbnail<Base>::ShowLimitedMark(GameObject& mark, bool disp) {
+  mark.parent()->SetActive(disp);
+  if (!disp) return;
+  for (auto& sibling : mark.parent()->children()) sibling->SetActive(sibling.get() == &mark);
+}
+
+template class CharacterThumbnail<IconThumbnailController>;
+template class CharacterThumbnail<AmountThumbnailController>;
+
+}  // namespace velden

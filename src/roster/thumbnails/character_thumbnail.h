@@ -1,0 +1,29 @@
+// What the thumbnails of riders, tavrins and eggs share: the marks of limited times, and the way to a profile.
+#pragma once
+#include "frame/thumbnails/icon_thumbnail.h"
+
+namespace velden {
+
+class CharacterProfileController;
+
+template <class Base>
+class CharacterThumbnail : public Base {
+ public:
+  void SetLimitedTimeItem(bool disp) const { ShowLimitedMark(*_limitedTimeItemObject, disp); }
+  void SetLimitedTimePassiveSkill(bool disp) const { ShowLimitedMark(*_limitedTimePassiveSkillObject, disp); }
+
+ protected:
+  static CharacterProfileController* CreateProfile();  // null: a view of details is open already
+
+ private:
+  static void ShowLimitedMark(GameObject& mark, bool disp);
+
+  // These two share a parent, and show one at a time.
+  Layout<GameObject> _limitedTimeItemObject{this, "_limitedTimeItemObject"};
+  Layout<GameObject> _limitedTimePassiveSkillObject{this, "_limitedTimePassiveSkillObject"};
+};
+
+extern template class CharacterThumbnail<IconThumbnailController>;
+extern template class CharacterThumbnail<AmountThumbnailController>;
+
+}  // namespace velden

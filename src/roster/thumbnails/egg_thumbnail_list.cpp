@@ -1,0 +1,59 @@
+#include "roster/thumbnails/egg_thumbnail_list.h"
+
+#include "master/enums/skills.h"
+#include "roster/party/party_common.h"
+#include "roster/party/party_manager.h"
+#include "roster/thumbnails/egg_thumbnail.h"
+#include "roster/thumbnails/id_lists.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(EggThumbnailDataListController)
+
+Ref<TavrinInfo> EggThumbnailDataListController::HatchlingOf(const EggDetailInfo& egg, const Ref<RiderInfo>& riderInfo) {
+  return New<TavrinInfo>(TavrinInfo{.SlotNo = 1,
+                                    .NickName = "なし",
+                                    .MasterRiderCategoryId = riderInfo ? riderInfo->MasterRiderCategoryId : "なし",
+                                    .MasterTavrinCategoryId = egg.MasterTavrinCategoryId,
+                                    .Rarity = egg.Rarity,
+                                    .Tavrin = egg.MasterTavrinId,
+                                    .Level = 1,
+                                    .LearnedActiveSkillsList = List<String>::Empty(),
+                                    .LearnedTagSkillsList = List<String>::Empty(),
+                                    .Param = PartyCommon::GetTavrinParam(egg.MasterTavrinId, 1, false)});
+}
+
+void EggThumbnailDataListController::SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo,
+                                                 SortType sortType) {
+  _sortInfo = {order, riderInfo, sortType};
+}
+
+void EggThumbnailDataListController::SetEggDetailList(const List<Ref<EggDetailInfo>>& eggDetailList) {
+  _eggDetailList = List<Ref<EggDetailInfo>>(eggDetailList.ToArray());
+  Refill(_eggDetailList.Count());
+}
+
+void EggThumbnailDataListController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
+  auto& thumbnail = static_cast<EggThumbnailController&>(base);
+  const EggDetailInfo& egg = *_eggDetailList[index];
+  thumbnail.Set(egg.MasterTavrinId, egg.MasterTavrinCategoryId, egg.Rarity, egg.Amount,
+                {.riderEgg = RiderEgg, .isAmountDisp = true});
+  thumbnail.SetIndex(index);
+  thumbnail.SetClickedSideBtn(OnClickedProfileSideBtn);
+  auto text = SortTexts::OfTavrin(HatchlingOf(egg, _sortInfo.riderInfo), _sortInfo, TowerId);
+  thumbnail.SetMainInfo(true, text.value_or(Format("×{0}", egg.Amount)));
+
+  auto skills =
+      PartyCommon::GetAllTavrinPassiveSkillList(egg.MasterTavrinId, false, EnumBattlePassiveSkillTypeTavrin::TAG);
+  thumbnail.SetTagPassiveSkillIcon(IsAnyListed(RiderAllTagPassiveSkillIdList, skills), false);
+  WirePresses(thumbnail, index, Guard(this, [this, index] {
+                PartyManager::FindOrCreate().eggDetailList = _eggDetailList;
+                if (OnThumbnailLongPressStart) OnThumbnailLongPressStart(index);
+              }));
+}
+
+void EggThumbnailDataListController::UpdatePassiveSkillLimitedTime() const {
+  ForEachThumbnail<EggThumbnailController>([](auto& thumbnail, int) { thumbnail.UpdateLimitedTimePassiveSkill(); });
+}
+
+}  // namespace velden

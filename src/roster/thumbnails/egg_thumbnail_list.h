@@ -1,0 +1,37 @@
+// The scrolling grid of eggs. It shows them in the order given; its owner sorts and filters.
+//
+//   "_eggList": {"template": "UI/Thumbnail/Prefab/EggThumbnailList", "with": {"empty": "タマゴがありません"}}
+#pragma once
+#include "roster/roster.h"
+#include "roster/thumbnails/sort_texts.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+#include "roster/thumbnails/thumbnail_presses.h"
+
+namespace velden {
+
+// SetFocus and ScrollTo are the grid's.
+class EggThumbnailDataListController : public ThumbnailGrid, public ThumbnailPresses {
+ public:
+  // The tavrin that would hatch from the egg for this rider, which may be null: at level 1, with its stats.
+  static Ref<TavrinInfo> HatchlingOf(const EggDetailInfo& egg, const Ref<RiderInfo>& riderInfo);
+
+  // ---- set before a fill, and kept for the later ones
+  Action<std::int32_t> OnThumbnailLongPressStart;  // the profile is about to open, and PartyManager has the list
+  Action<std::int32_t> OnClickedProfileSideBtn;    // the profile has paged to this index
+  List<String> RiderAllTagPassiveSkillIdList;      // marks the eggs that share one of these; null: none
+  bool RiderEgg = false;
+  String TowerId = "";  // in a tower, whose rated stats are shown
+  // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAGCP only.
+  void SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType);
+
+  void SetEggDetailList(const List<Ref<EggDetailInfo>>& eggDetailList);  // clears the focus
+  void UpdatePassiveSkillLimitedTime() const;
+
+ private:
+  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+
+  List<Ref<EggDetailInfo>> _eggDetailList;
+  TagSortInfo _sortInfo;
+};
+
+}  // namespace velden

@@ -1,0 +1,148 @@
+#include "roster/thumbnails/rider_thumbnail_list.h"
+
+#include "engine/ui/canvas.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/riders/riders.h"
+#include "roster/party/party_common.h"
+#include "roster/party/party_manager.h"
+#include "roster/party/table_lookups.h"
+#include "roster/thumbnails/id_lists.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "roster/thumbnails/sort_texts.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(RiderThumbnailListController)
+
+void RiderThumbnailListController::SetSettingRiderList(const List<String>& settingRiderList,
+                                                       const String& settingRiderInfoText) {
+  _settingRiderList = settingRiderList;
+  _settingRiderInfoText = settingRiderInfoText;
+}
+
+void RiderThumbnailListController::SetRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex,
+                                                const String& currentRiderId, bool isPotential) {
+  _isCategory = false;
+  _isPotential = _showsPotentialMarks = isPotential;
+  _currentRiderId = currentRiderId;
+  _editIdList = _isDispEdit ? PartyCommon::GetEditRiderIdList() : nullptr;
+  Fill(riderList, focusIndex);
+}
+
+void RiderThumbnailListController::SetCategoryRiderList(const List<Ref<RiderInfo>>& riderList,
+                                                        std::int32_t focusIndex) {
+  if (IsActive() && !_loadingHold) _loadingHold.emplace();
+  _isCategory = true;
+  _isPotential = _showsPotentialMarks = false;
+  _editIdList = _isDispEdit ? PartyCommon::GetEditRiderCategoryIdList() : nullptr;
+  Fill(riderList, focusIndex);
+  ScrollTo(focusIndex);
+}
+
+void RiderThumbnailListController::Fill(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex) {
+  IsDone = false;
+  SetOpacity(0);
+  _riderList = List<Ref<RiderInfo>>(riderList.ToArray());
+  Refill(_riderList.Count());
+  SetFocus(focusIndex, true);
+}
+
+void RiderThumbnailListController::Update() {
+  ThumbnailGrid::Update();
+  if (IsDone || _riderList.IsNull() || !IsLoaded()) return;
+  IsDone = true;
+  ForceSetupEnd();
+}
+
+void RiderThumbnailListController::ForceSetupEnd() {
+  SetOpacity(1);
+  _loadingHold.reset();
+  if (LoadingDisp::IsShowMiniLoading()) LoadingDisp::HideMiniLoading();  // its owner's
+}
+
+void RiderThumbnailListController::SetOpacity(float opacity) {
+  ScrollRect& scroll = _scrollRect();
+  scroll.content->GetOrAdd<CanvasGroup>()->alpha = opacity;
+  if (scroll.verticalScrollbar) scroll.verticalScrollbar->gameObject().GetOrAdd<CanvasGroup>()->alpha = opacity;
+}
+
+void RiderThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
+  auto& thumbnail = static_cast<RiderThumbnailController&>(base);
+  if (_isCategory)
+    ShowCategory(thumbnail, index);
+  else
+    ShowRider(thumbnail, index);
+  ShowPotential(thumbnail, index);
+
+  const RiderInfo& rider = *_riderList[index];
+  if (!Utility::CheckExistIDValue(rider.Rider)) return thumbnail.SetMainInfo(false, "");
+  std::optional<String> text = SortTexts::OfRider(rider, _sortType, TowerId);
+  if (!text && (_isCategory || _isPotential))
+    text = SortTexts::OfRider(rider, _isCategory ? SortType::SORT_TRUST_LEVEL : SortType::SORT_POTENTIAL_LEVEL, "");
+  thumbnail.SetMainInfo(true, text ? *text : Format("Lv.{0}", rider.Level));
+}
+
+void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail, std::int32_t index) {
+  const String& id = _riderList[index]->Rider;
+  auto rider = RowOf<MasterRider>(id);
+  thumbnail.Set(rider ? id : String(""), rider ? RowOf<MasterRiderCategory>(rider->MasterRiderCategoryId) : nullptr);
+  thumbnail.SetThumbType(true, index, OnSideButtonCallback);
+  if (!TutorialManager::Instance()->IsEndTutorial())  // its steps find a thumbnail by this name
+    thumbnail.gameObject().name = Format("RiderThumbnail_{0}{1}", index < 10 ? "0" : "", index);
+
+  bool isCurrent = id == _currentRiderId && id != "なし";
+  bool isInUse = !isCurrent && IsListed(_settingRiderList, id);
+  bool isBadgeText = _settingRiderInfoText == "編成中";
+  thumbnail.SetEditBadge(isCurrent || (isInUse && isBadgeText) || IsListed(_editIdList, id));
+  if (isInUse && !isBadgeText)
+    thumbnail.SetSubInfo(true, _settingRiderInfoText);
+  else
+    thumbnail.SetSubInfo(isCurrent, isCurrent ? "はずす" : "");
+  thumbnail.SetDisable(isInUse || IsListed(_grayscaleRiderList, id));
+
+  WirePresses(thumbnail, index, Guard(this, [this, index] {
+                PartyManager::FindOrCreate().sortedRiderList = _riderList;
+                if (OnThumbnailLongPressEnd) OnThumbnailLongPressEnd(index);
+              }));
+}
+
+void RiderThumbnailListController::ShowCategory(RiderThumbnailController& thumbnail, std::int32_t index) const {
+  const String& id = _riderList[index]->MasterRiderCategoryId;
+  thumbnail.SetCategory(RowOf<MasterRiderCategory>(id));
+  thumbnail.UpdateLimitedTimePassiveSkill();
+  thumbnail.SetEditBadge(IsListed(_editIdList, id));
+  thumbnail.SetSubInfo(false, "");
+  thumbnail.SetDisable(IsListed(_grayscaleRiderList, id));
+  WireClick(thumbnail, index);
+}
+
+void RiderThumbnailListController::ShowPotential(const RiderThumbnailController& thumbnail, std::int32_t index) const {
+  using Flower = RiderThumbnailController::EXTEND_ICON_TYPE;
+  using enum POTENTIAL_DISP_TYPE;
+  POTENTIAL_DISP_TYPE type = _showsPotentialMarks ? PotentialDispType : NONE;
+  Flower flower = Flower::NONE;
+  if (type == HAVE_RIDER_SCALE && PartyCommon::CanRiderPotentialLevelupUseRiderScale(_riderList[index]))
+    flower = Flower::FLOWER1;
+  if (type == HAVE_SCALE && PartyCommon::CanRiderPotentialLevelup(_riderList[index])) flower = Flower::FLOWER2;
+  thumbnail.SetExtendIcon(flower);
+}
+
+void RiderThumbnailListController::ChangePotentialDisp(POTENTIAL_DISP_TYPE type) {
+  if (_riderList.IsNull() || _isCategory) return;
+  PotentialDispType = type;
+  _showsPotentialMarks = true;
+  ForEachThumbnail<RiderThumbnailController>([this](auto& thumbnail, int index) { ShowPotential(thumbnail, index); });
+}
+
+void RiderThumbnailListController::UpdatePassiveSkillLimitedTime() const {
+  ForEachThumbnail<RiderThumbnailController>([](auto& thumbnail, int) { thumbnail.UpdateLimitedTimePassiveSkill(); });
+}
+
+void RiderThumbnailListController::Clear() {
+  DestroyCells();
+  _settingRiderList = nullptr;
+  PotentialDispType = POTENTIAL_DISP_TYPE::NONE;
+  OnThumbnailClick = OnThumbnailLongPress = OnThumbnailLongPressEnd = nullptr;
+}
+
+}  // namespace velden

@@ -1,0 +1,72 @@
+// The scrolling grid of riders. It shows them in the order given; its owner sorts and filters.
+//
+//   "_riderList": {"template": "UI/Thumbnail/Prefab/RiderThumbnailList", "with": {"empty":
+//   "該当するライダーがいません"}}
+//
+//   _riderList->OnThumbnailClick = Guard(this, [this](int index) { Choose(index); });
+//   _riderList->SetSortInfo(_riders.GetSortType());
+//   _riderList->SetRiderList(_riders.Shown(), selectedIndex);
+#pragma once
+#include <optional>
+
+#include "frame/popups/loading_disp.h"
+#include "roster/roster.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+#include "roster/thumbnails/thumbnail_presses.h"
+#include "roster/views/sorting/sort_types.h"
+
+namespace velden {
+
+class RiderThumbnailController;
+
+// SetFocus, ScrollTo and the like are the grid's.
+class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPresses {
+ public:
+  enum class POTENTIAL_DISP_TYPE { NONE, HAVE_RIDER_SCALE, HAVE_SCALE };
+
+  // ---- set before a fill, and kept for the later ones
+  Action<std::int32_t> OnThumbnailLongPressEnd;  // the profile is about to open
+  Action<std::int32_t> OnSideButtonCallback;     // the profile has paged to this index
+  POTENTIAL_DISP_TYPE PotentialDispType = POTENTIAL_DISP_TYPE::NONE;
+  String TowerId = "";                                           // in a tower, whose rated stats are shown
+  void SetSortInfo(SortType sortType) { _sortType = sortType; }  // whose value stands under each thumbnail
+  // Riders that are in use: gray, with this text, or with the edit badge for "編成中".
+  void SetSettingRiderList(const List<String>& settingRiderList, const String& settingRiderInfoText);
+  // Rider ids, or category ids for SetCategoryRiderList.
+  void SetGrayscaleRiderList(const List<String>& grayscaleRiderList) { _grayscaleRiderList = grayscaleRiderList; }
+  void SetDispEdit(bool disp) { _isDispEdit = disp; }  // marks the riders of all parties
+
+  // ---- the fills. The grid is hidden until the pictures in view have come; then the mini loading indicator goes.
+  // `currentRiderId` stands in the slot that is being edited, and is marked "はずす".
+  void SetRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1,
+                    const String& currentRiderId = "なし", bool isPotential = false);
+  // Without rarities and profiles, scrolled to the focus. Touches are blocked until it is shown.
+  void SetCategoryRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1);
+  bool IsDone = false;  // the last fill is shown
+
+  void ForceSetupEnd();                                // shows the grid at once
+  void ChangePotentialDisp(POTENTIAL_DISP_TYPE type);  // of a list that SetRiderList has filled
+  void UpdatePassiveSkillLimitedTime() const;
+  void Clear();
+
+  void Update() override;
+  void Disabled() override { _loadingHold.reset(); }
+
+ private:
+  void Fill(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex);
+  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+  void ShowRider(RiderThumbnailController& thumbnail, std::int32_t index);
+  void ShowCategory(RiderThumbnailController& thumbnail, std::int32_t index) const;
+  void ShowPotential(const RiderThumbnailController& thumbnail, std::int32_t index) const;
+  void SetOpacity(float opacity);
+
+  List<Ref<RiderInfo>> _riderList;  // null before the first fill
+  List<String> _settingRiderList, _grayscaleRiderList;
+  List<String> _editIdList;  // who stands in a party: riders, or their categories
+  String _settingRiderInfoText = "", _currentRiderId;
+  SortType _sortType{};
+  bool _isDispEdit = false, _isCategory = false, _isPotential = false, _showsPotentialMarks = false;
+  std::optional<LoadingHold> _loadingHold;
+};
+
+}  // namespace velden

@@ -1,0 +1,101 @@
+#include "roster/thumbnails/tavrin_thumbnail_list.h"
+
+#include "master/tavrins/tavrins.h"
+#include "roster/party/party_common.h"
+#include "roster/party/table_lookups.h"
+#include "roster/thumbnails/id_lists.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TavrinThumbnailListController)
+
+namespace {
+void ShowProficiencyOf(const String& categoryId, const TavrinThumbnailController& thumbnail) {
+  String shared = PartyCommon::GetTavrinProficiencyCategoryId(categoryId);
+  thumbnail.SetMainInfo(true, "");
+  thumbnail.SetTavrinProficiencyLevel(true, PartyCommon::GetTavrinProficiencyLevel(categoryId),
+                                      PartyCommon::GetTavrinProficiencyLimitLevel(shared));
+}
+}  // namespace
+
+void TavrinThumbnailListController::SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo,
+                                                SortType sortType) {
+  _sortInfo = {order, riderInfo, sortType};
+}
+
+void TavrinThumbnailListController::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool isCloseDetail,
+                                                  bool isDispSortNum) {
+  _entries = Entries::TAVRINS;
+  _isCloseDetail = isCloseDetail;
+  _isDispSortNum = isDispSortNum;
+  KeepTavrins(tavrinList);
+  Refill(_tavrinList.Count());
+}
+
+void TavrinThumbnailListController::SetCategoryTavrinList(const List<Ref<TavrinInfo>>& tavrinList) {
+  _entries = Entries::CATEGORIES;
+  KeepTavrins(tavrinList);
+  if (_isDispEdit) _editIdList = PartyCommon::GetEditTavrinCategoryIdList(false);
+  Refill(_tavrinList.Count());
+}
+
+void TavrinThumbnailListController::SetTavrinProficiencyList(
+    const List<Ref<TavrinProficiencyInfo>>& tavrinProficiencyList) {
+  _entries = Entries::PROFICIENCIES;
+  _tavrinProficiencyList = List<Ref<TavrinProficiencyInfo>>(tavrinProficiencyList.ToArray());
+  _editIdList = _isDispEdit ? PartyCommon::GetEditTavrinCategoryIdList(true) : nullptr;
+  Refill(_tavrinProficiencyList.Count());
+}
+
+void TavrinThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
+  auto& thumbnail = static_cast<TavrinThumbnailController&>(base);
+  if (_entries == Entries::PROFICIENCIES) {
+    const TavrinProficiencyInfo& proficiency = *_tavrinProficiencyList[index];
+    ShowCategory(thumbnail, index, proficiency.MasterTavrinCategoryId);
+    ShowTransferFree(thumbnail, proficiency.MasterTavrinCategoryId);
+    if (auto text = SortTexts::OfProficiency(proficiency, _sortInfo.sortType))
+      thumbnail.SetMainInfo(true, *text);
+    else
+      ShowProficiencyOf(proficiency.MasterTavrinCategoryId, thumbnail);
+    return;
+  }
+  const Ref<TavrinInfo>& tavrin = _tavrinList[index];
+  if (_entries == Entries::CATEGORIES) {
+    ShowCategory(thumbnail, index, tavrin->MasterTavrinCategoryId);
+    ShowTransferFree(thumbnail, PartyCommon::GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId));
+    SetSortNumText(thumbnail, tavrin);
+  } else {
+    ShowTavrin(thumbnail, index, _isCloseDetail);
+    thumbnail.SetDisable(IsListed(_grayscaleTavrinList, tavrin->Tavrin));
+    if (_isDispSortNum) SetSortNumText(thumbnail, tavrin);
+  }
+}
+
+void TavrinThumbnailListController::ShowCategory(TavrinThumbnailController& thumbnail, std::int32_t index,
+                                                 const String& categoryId) const {
+  thumbnail.SetPlus(false);
+  thumbnail.SetCategory(RowOf<MasterTavrinCategory>(categoryId));
+  thumbnail.UpdateLimitedTimePassiveSkill();
+  thumbnail.SetSubInfo(false, "");
+  thumbnail.SetTavrinProficiencyLevel(false);
+  thumbnail.SetDisable(IsListed(_grayscaleTavrinList, categoryId));
+  thumbnail.SetEditBadge(IsListed(_editIdList, categoryId));
+  thumbnail.SetIndex(index);
+  thumbnail.SetIsCloseDetail(true);
+  WireClick(thumbnail, index);
+}
+
+void TavrinThumbnailListController::SetSortNumText(const TavrinThumbnailController& thumbnail,
+                                                   const Ref<TavrinInfo>& tavrin) const {
+  if (!Utility::CheckExistIDValue(tavrin->MasterTavrinCategoryId)) return;
+  if (_sortInfo.sortType == SortType::SORT_TAVRIN_PROFICIENCY)
+    return ShowProficiencyOf(tavrin->MasterTavrinCategoryId, thumbnail);
+  thumbnail.SetMainInfo(true,
+                        SortTexts::OfTavrin(tavrin, _sortInfo, TowerId).value_or(Format("Lv.{0}", tavrin->Level)));
+}
+
+void TavrinThumbnailListController::UpdatePassiveSkillLimitedTime() const {
+  ForEachThumbnail<TavrinThumbnailController>([](auto& thumbnail, int) { thumbnail.UpdateLimitedTimePassiveSkill(); });
+}
+
+}  // namespace velden

@@ -1,0 +1,43 @@
+// The scrolling grid of tavrins, or of their kinds. It shows them in the order given; its owner sorts and filters.
+//
+//   "_tavrinList": {"template": "UI/Thumbnail/Prefab/TavrinThumbnailList", "with": {"empty": "タヴリンがいません"}}
+#pragma once
+#include "roster/thumbnails/sort_texts.h"
+#include "roster/thumbnails/tavrin_thumbnails.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+
+namespace velden {
+
+// SetFocus and ScrollTo are the grid's; the actions, CommonIconType and SetDispEdit are in tavrin_thumbnails.h.
+class TavrinThumbnailListController : public ThumbnailGrid, public TavrinThumbnails {
+ public:
+  // ---- set before a fill, and kept for the later ones
+  String TowerId = "";  // in a tower, whose rated stats are shown
+  // The key whose value stands under each thumbnail. The tag's order and rider matter for SORT_TAGCP only.
+  void SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo, SortType sortType);
+  // Tavrin ids for SetTavrinList, else category ids.
+  void SetGrayscaleTavrinList(const List<String>& grayscaleTavrinList) { _grayscaleTavrinList = grayscaleTavrinList; }
+
+  // ---- the fills; each clears the focus
+  // With `isCloseDetail` a long press opens NO profile. Without `isDispSortNum` nothing stands under the thumbnails.
+  void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool isCloseDetail, bool isDispSortNum);
+  // These two show kinds, without rarities and profiles.
+  void SetCategoryTavrinList(const List<Ref<TavrinInfo>>& tavrinList);
+  void SetTavrinProficiencyList(const List<Ref<TavrinProficiencyInfo>>& tavrinProficiencyList);
+
+  void UpdatePassiveSkillLimitedTime() const;
+
+ private:
+  enum class Entries { TAVRINS, CATEGORIES, PROFICIENCIES };
+  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+  void ShowCategory(TavrinThumbnailController& thumbnail, std::int32_t index, const String& categoryId) const;
+  void SetSortNumText(const TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin) const;
+
+  Entries _entries = Entries::TAVRINS;
+  List<Ref<TavrinProficiencyInfo>> _tavrinProficiencyList;
+  List<String> _grayscaleTavrinList;
+  TagSortInfo _sortInfo;
+  bool _isCloseDetail = false, _isDispSortNum = false;
+};
+
+}  // namespace velden

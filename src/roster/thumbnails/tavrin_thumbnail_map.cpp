@@ -1,0 +1,94 @@
+#include "roster/thumbnails/tavrin_thumbnail_map.h"
+
+#include "api/shared/shared.h"
+#include "frame/helpers/utility.h"
+#include "roster/thumbnails/id_lists.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TavrinThumbnailMapController)
+
+namespace {
+bool IsBlankSlot(const TavrinInfo& tavrin) { return !Utility::CheckExistIDValue(tavrin.MasterTavrinCategoryId); }
+}  // namespace
+
+Ref<TavrinInfo> TavrinThumbnailMapController::BlankSlot(std::uint32_t slotNo) {
+  return New<TavrinInfo>(TavrinInfo{.SlotNo = slotNo,
+                                    .NickName = "なし",
+                                    .MasterRiderCategoryId = "なし",
+                                    .MasterTavrinCategoryId = "なし",
+                                    .Tavrin = "なし",
+                                    .LearnedActiveSkillsList = List<String>::Empty(),
+                                    .LearnedTagSkillsList = List<String>::Empty(),
+                                    .Param = New<CommonAllParameter>()});
+}
+
+void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool isCloseDetail) {
+  KeepTavrins(tavrinList);
+  int count = _tavrinList.Count();
+  while (std::ssize(_blockTavrins) < count) {
+    _blockTavrins.push_back(_thumbnailPrefab.Create(&gameObject()));
+    _blockTavrins.back()->gameObject().name = Format("TavrinSlot{0}", std::ssize(_blockTavrins) - 1);
+  }
+  for (int index = 0; index < std::ssize(_blockTavrins); ++index) {
+    TavrinThumbnailController& thumbnail = *_blockTavrins[index];
+    thumbnail.gameObject().SetActive(index < count);
+    if (index >= count) continue;
+    const TavrinInfo& tavrin = *_tavrinList[index];
+    ShowTavrin(thumbnail, index, isCloseDetail);
+    thumbnail.SetFocus(false, false);
+    thumbnail.SetMainInfo(!IsBlankSlot(tavrin), Format("Lv.{0}", tavrin.Level));
+    Duty duty = DutyOf(tavrin);
+    thumbnail.SetDisable(duty != Duty::NONE);
+    if (duty == Duty::PARTY) thumbnail.SetEditBadge(true);
+    if (duty == Duty::OBSERVATION) thumbnail.SetSubInfo(true, "観測隊設定中");
+    if (duty == Duty::HOME) thumbnail.SetSubInfo(true, "ホーム設定中");
+  }
+}
+
+// An empty slot has none, also where the tag or the home has no tavrin either.
+auto TavrinThumbnailMapController::DutyOf(const TavrinInfo& tavrin) const -> Duty {
+  const String& id = tavrin.Tavrin;
+  if (IsBlankSlot(tavrin)) return Duty::NONE;
+  if ((CurrentTavrinInfo && CurrentTavrinInfo->Tavrin == id) || IsListed(PartySettingTavrinIdList, id))
+    return Duty::PARTY;
+  if (IsListed(ObservationTavrinIdList, id)) return Duty::OBSERVATION;
+  return id == FavoriteTavrinId ? Duty::HOME : Duty::NONE;
+}
+
+bool TavrinThumbnailMapController::IsDone() const {
+  for (int index = 0; index < _tavrinList.Count(); ++index)
+    if (!_blockTavrins[index]->IsDone) return false;
+  return true;
+}
+
+Ptr<TavrinThumbnailController> TavrinThumbnailMapController::ThumbnailAt(std::int32_t index) const {
+  return index >= 0 && index < _tavrinList.Count() ? _blockTavrins[index] : nullptr;
+}
+
+void TavrinThumbnailMapController::SetFocus(std::int32_t index, bool focus, bool multi) const {
+  auto thumbnail = ThumbnailAt(index);
+  if (!thumbnail) return;
+  if (ProcType == PROC_TYPE::PROC_TYPE_PARTY_EDIT)
+    for (auto& other : _blockTavrins) other->SetFocus(false, multi);
+  thumbnail->SetFocus(focus, multi);
+}
+
+void TavrinThumbnailMapController::SetPlus(std::int32_t index, bool plus) const {
+  if (auto thumbnail = ThumbnailAt(index)) thumbnail->SetPlus(plus);
+}
+
+bool TavrinThumbnailMapController::SelectDisable() const {
+  return _tavrinList.All([this](auto& tavrin) { return IsBlankSlot(*tavrin) || DutyOf(*tavrin) != Duty::NONE; });
+}
+
+void TavrinThumbnailMapController::FirstBlankThumbnailClicked() const {
+  for (int index = 0; index < _tavrinList.Count() && OnThumbnailClick; ++index)
+    if (IsBlankSlot(*_tavrinList[index])) return OnThumbnailClick(index);
+}
+
+void TavrinThumbnailMapController::UpdatePassiveSkillLimitedTime() const {
+  for (auto& thumbnail : _blockTavrins) thumbnail->UpdateLimitedTimePassiveSkill();
+}
+
+}  // namespace velden

@@ -1,0 +1,43 @@
+// The slots of one rider's tavrins, the empty ones too: a small grid that doesn't scroll.
+//
+//   "_tavrinMap": {"template": "UI/Thumbnail/Prefab/TavrinThumbnailMap", "with": {"cell": [180, 180]}}
+#pragma once
+#include "engine/objects/templates.h"
+#include "roster/thumbnails/tavrin_thumbnails.h"
+
+namespace velden {
+
+// The actions, CommonIconType, the rider's tag skills and SetDispEdit are in tavrin_thumbnails.h.
+class TavrinThumbnailMapController : public Component, public TavrinThumbnails {
+ public:
+  enum class PROC_TYPE { PROC_TYPE_PARTY_EDIT, PROC_TYPE_STRENGTHEN };  // one focus at a time; each slot by itself
+  static Ref<TavrinInfo> BlankSlot(std::uint32_t slotNo = 0);           // the entry of an empty slot
+
+  // ---- set before a fill: who is busy, and therefore gray
+  PROC_TYPE ProcType{};
+  Ref<TavrinInfo> CurrentTavrinInfo;  // of the tag that is being edited
+  String FavoriteTavrinId = "";       // shown at home
+  List<String> ObservationTavrinIdList, PartySettingTavrinIdList;
+
+  // It has a slot for each entry: pad the rider's tavrins with BlankSlot. `isCloseDetail`: no profile opens.
+  void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool isCloseDetail = false);
+  bool IsDone() const;  // every slot shows its picture
+
+  // Nothing for an index outside the grid.
+  void SetFocus(std::int32_t index, bool focus, bool multi = false) const;
+  void SetPlus(std::int32_t index, bool plus) const;
+  Ptr<TavrinThumbnailController> ThumbnailAt(std::int32_t index) const;
+
+  bool SelectDisable() const;               // every slot is empty or busy
+  void FirstBlankThumbnailClicked() const;  // as a tap on the first empty slot, if there is one
+  void UpdatePassiveSkillLimitedTime() const;
+
+ private:
+  enum class Duty { NONE, PARTY, OBSERVATION, HOME };
+  Duty DutyOf(const TavrinInfo& tavrin) const;
+
+  Template<TavrinThumbnailController> _thumbnailPrefab{this, "_thumbnailPrefab", "UI/Thumbnail/Prefab/TavrinThumbnail"};
+  std::vector<Ptr<TavrinThumbnailController>> _blockTavrins;  // those past the entries are hidden
+};
+
+}  // namespace velden

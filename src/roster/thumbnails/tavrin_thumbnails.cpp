@@ -1,0 +1,63 @@
+#include "roster/thumbnails/tavrin_thumbnails.h"
+
+#include "frame/helpers/utility.h"
+#include "master/enums/skills.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/party/party_manager.h"
+#include "roster/thumbnails/id_lists.h"
+
+namespace velden {
+
+namespace {
+using TavrinIcon = TavrinThumbnailController::CommonIconType;
+}
+
+void TavrinThumbnails::SetDispEdit(bool disp, const String& targetEditRiderCategoryId) {
+  _isDispEdit = disp;
+  _targetEditRiderCategoryId = targetEditRiderCategoryId;
+}
+
+void TavrinThumbnails::KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList) {
+  _tavrinList = List<Ref<TavrinInfo>>(tavrinList.ToArray());
+  _editIdList = _isDispEdit ? PartyCommon::GetEditTavrinIdList(_targetEditRiderCategoryId) : nullptr;
+}
+
+void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index, bool isCloseDetail) const {
+  const TavrinInfo& tavrin = *_tavrinList[index];
+  bool isBlank = !Utility::CheckExistIDValue(tavrin.MasterTavrinCategoryId);
+  thumbnail.SetPlus(false);
+  thumbnail.Set(tavrin.Tavrin, tavrin.MasterTavrinCategoryId, tavrin.Rarity);
+  thumbnail.SetTavrinProficiencyLevel(false);
+  thumbnail.SetEditBadge(!isBlank && IsListed(_editIdList, tavrin.Tavrin));
+  thumbnail.SetCommonIcon(TavrinIcon::NONE);
+  if (!isBlank && CommonIconType == TavrinIcon::TRANSFER_FREE)
+    ShowTransferFree(thumbnail, PartyCommon::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
+  if (!isBlank && CommonIconType == TavrinIcon::TAG_PASSIVE_SKILL) ShowTagPassiveSkill(thumbnail, tavrin);
+
+  thumbnail.SetIndex(index);
+  thumbnail.SetClickedSideBtn(OnClickedProfileSideBtn);
+  thumbnail.SetIsCloseDetail(isCloseDetail);
+  WirePresses(thumbnail, index, [tavrins = _tavrinList, ended = OnThumbnailLongPressEnd, index] {
+    PartyManager::FindOrCreate().tavrinList = tavrins;
+    if (ended) ended(index);
+  });
+}
+
+void TavrinThumbnails::ShowTransferFree(const TavrinThumbnailController& thumbnail,
+                                        const String& proficiencyCategoryId) const {
+  auto proficiency = CommonIconType == TavrinIcon::TRANSFER_FREE ? Owned::Proficiency(proficiencyCategoryId) : nullptr;
+  thumbnail.SetCommonIcon(proficiency && proficiency->IsTransferFree ? TavrinIcon::TRANSFER_FREE : TavrinIcon::NONE);
+}
+
+void TavrinThumbnails::ShowTagPassiveSkill(const TavrinThumbnailController& thumbnail, const TavrinInfo& tavrin) const {
+  constexpr auto Tag = EnumBattlePassiveSkillTypeTavrin::TAG;
+  if (IsAnyListed(RiderUsableTagPassiveSkillIdList,
+                  PartyCommon::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, true, Tag)))
+    thumbnail.SetCommonIcon(TavrinIcon::TAG_PASSIVE_SKILL, true);
+  else if (IsAnyListed(RiderAllTagPassiveSkillIdList,
+                       PartyCommon::GetAllTavrinPassiveSkillList(tavrin.Tavrin, false, Tag)))
+    thumbnail.SetCommonIcon(TavrinIcon::TAG_PASSIVE_SKILL, false);
+}
+
+}  // namespace velden

@@ -1,0 +1,35 @@
+// What the scrolling list of tavrins and the grid of a rider's slots share: their marks and their presses.
+#pragma once
+#include "roster/roster.h"
+#include "roster/thumbnails/tavrin_thumbnail.h"
+#include "roster/thumbnails/thumbnail_presses.h"
+
+namespace velden {
+
+// All of it is set before a fill, and kept for the later ones.
+struct TavrinThumbnails : ThumbnailPresses {
+  Action<std::int32_t> OnThumbnailLongPressEnd;  // the profile is about to open, and PartyManager has the list
+  Action<std::int32_t> OnClickedProfileSideBtn;  // the profile has paged to this index
+  TavrinThumbnailController::CommonIconType CommonIconType{};  // the one that the thumbnails may show
+  // For TAG_PASSIVE_SKILL: the rider's tag skills, and those that it has learned. Null: no such mark.
+  List<String> RiderAllTagPassiveSkillIdList, RiderUsableTagPassiveSkillIdList;
+
+  // Marks the tavrins that this rider rides in some party.
+  void SetDispEdit(bool disp, const String& targetEditRiderCategoryId = "");
+
+ protected:
+  void KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList);
+  // The entry's picture, its common icon and its presses. The texts and other marks are cleared.
+  void ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index, bool isCloseDetail) const;
+  void ShowTransferFree(const TavrinThumbnailController& thumbnail, const String& proficiencyCategoryId) const;
+
+  List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();
+  List<String> _editIdList;  // who stands in a party: tavrins, or their categories
+  bool _isDispEdit = false;
+
+ private:
+  void ShowTagPassiveSkill(const TavrinThumbnailController& thumbnail, const TavrinInfo& tavrin) const;
+  String _targetEditRiderCategoryId = "";
+};
+
+}  // namespace velden

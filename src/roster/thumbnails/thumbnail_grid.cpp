@@ -1,0 +1,110 @@
+#include "roster/thumbnails/thumbnail_grid.h"
+
+#include "frame/thumbnails/thumbnail_base.h"
+
+namespace velden {
+
+namespace {
+// Holds its thumbnail, so that a press swells the thumbnail around its middle.
+class ThumbnailCell : public TableViewCell {
+ public:
+  Ptr<ThumbnailBaseController> thumbnail;
+};
+}  // namespace
+
+ThumbnailGrid::ThumbnailGrid() {
+  constexpr float Gap = 20, Margin = 16, Reach = 240;  // a row that is about to come into view loads already
+  _spacingHeight = Gap;
+  _spacingWidth = Gap;
+  _padding = Padding{.top = Margin, .bottom = Margin};
+  _visibleRectPadding = Padding{.top = Reach, .bottom = Reach};
+}
+
+void ThumbnailGrid::Refill(std::int32_t count) {
+  _count = count;
+  _isFocused.assign(static_cast<std::size_t>(count), false);
+  UpdateItemSize();
+  Transform& content = _scrollRect().content->transform;
+  float end = std::max(content.Size().y - transform().Size().y, 0.0f);
+  content.anchoredPosition.y = std::min(content.anchoredPosition.y, end);
+  UpdateItemDataList();
+}
+
+void ThumbnailGrid::DestroyCells() {
+  for (const Ptr<TableViewCell>& cell : _cellList)
+    if (cell) cell->gameObject().Destroy();
+  _cellList.Clear();
+  Refill(0);
+}
+
+void ThumbnailGrid::SetFocus(std::int32_t index, bool focus) {
+  if (index < 0 || index >= _count) return;
+  _isFocused[index] = focus;
+  if (auto thumbnail = ThumbnailAt(index)) thumbnail->SetFocus(focus, false);
+}
+
+void ThumbnailGrid::ResetScrollBarPos() {
+  _scrollRect().StopMovement();
+  _scrollRect().content->transform.anchoredPosition.y = 0;
+  OnScrollPosChanged({});
+}
+
+void ThumbnailGrid::ScrollTo(std::int32_t index) {
+  if (index < 0 || index >= _count) return;
+  FinishLayout();
+  float above = static_cast<float>(index / std::max(_Column.value, 1)) * (_thumbHeight + _spacingHeight);
+  float below = above + _padding->top + _thumbHeight + _padding->bottom;
+  float& scrolled = _scrollRect().content->transform.anchoredPosition.y;
+  scrolled = std::min(std::max(scrolled, below - transform().Size().y), above);
+  _scrollRect().StopMovement();
+  OnScrollPosChanged({});
+}
+
+// A screen that was created in this frame has no sizes yet.
+void ThumbnailGrid::FinishLayout() {
+  GameObject* root = &gameObject();
+  while (root->parent()) root = root->parent();
+  LayoutController::Rebuild(root->transform);
+  UpdateItemSize();
+}
+
+void ThumbnailGrid::SetScrollEnable(bool isEnabled) {
+  ScrollRect& scroll = _scrollRect();
+  scroll.SetEnabled(isEnabled);
+  if (scroll.verticalScrollbar) scroll.verticalScrollbar->interactable = isEnabled;
+}
+
+bool ThumbnailGrid::IsLoaded() const {
+  bool isLoaded = true;
+  ForEachThumbnail<ThumbnailBaseController>([&](auto& thumbnail, int) { isLoaded &= !thumbnail.isLoading(); });
+  return isLoaded;
+}
+
+Ptr<ThumbnailBaseController> ThumbnailGrid::ThumbnailAt(std::int32_t index) const {
+  Ptr<ThumbnailBaseController> found;
+  ForEachThumbnail<ThumbnailBaseController>([&](auto& thumbnail, int place) {
+    if (place == index) found = &thumbnail;
+  });
+  return found;
+}
+
+ThumbnailBaseController& ThumbnailGrid::ThumbnailOf(const TableViewCell& cell) {
+  return *static_cast<const ThumbnailCell&>(cell).thumbnail;
+}
+
+void ThumbnailGrid::ComponentCheck(GameObject& cell) {
+  cell.name = "Cell";
+  GameObject* thumbnail = _thumbnailPrefab.Create(&cell);
+  thumbnail->transform.Stretch();
+  cell.Add<ThumbnailCell>()->thumbnail = thumbnail->Get<ThumbnailBaseController>();
+}
+
+TableViewCell* ThumbnailGrid::CellOf(GameObject& object) const { return object.Get<ThumbnailCell>(); }
+
+void ThumbnailGrid::ShowItem(TableViewCell& cell) {
+  ThumbnailBaseController& thumbnail = ThumbnailOf(cell);
+  thumbnail.SetFocus(_isFocused[cell._dataIndex], false);
+  ShowThumbnail(thumbnail, cell._dataIndex);
+}
+
+}  // namespace velden

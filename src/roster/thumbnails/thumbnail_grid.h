@@ -1,0 +1,55 @@
+// The scrolling grid under every list of riders, tavrins, eggs and accessories.
+#pragma once
+#include <vector>
+
+#include "frame/lists/vertical_view.h"
+
+namespace velden {
+
+class ThumbnailBaseController;
+
+// It has only as many thumbnails as can be seen, and asks the derived list to fill one whenever an entry comes into
+// view. Its template begins as UI/Thumbnail/Prefab/ThumbnailGrid: a kit's List (`empty`) with `columns` (4) of
+// `cell` (216) units, 20 apart and centered.
+class ThumbnailGrid : public VerticalList {
+ public:
+  ThumbnailGrid();
+  std::int32_t Count() const { return _count; }
+  void SetFocus(std::int32_t index, bool focus);  // nothing for an index outside the list; a fill clears all
+  void ResetScrollBarPos();                       // to the top; a fill by itself stays where the list is
+  void ScrollTo(std::int32_t index);              // no further than it takes to see that entry
+  void SetScrollEnable(bool isEnabled);           // false: the player can't move it
+  bool IsLoaded() const;                          // every thumbnail in view has its picture
+
+  Ptr<ThumbnailBaseController> ThumbnailAt(std::int32_t index) const;  // null: it is out of view
+
+ protected:
+  // The thumbnail has shown another entry before: set all that it has, but the focus.
+  virtual void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) = 0;
+  void Refill(std::int32_t count);  // the entries have changed
+  void DestroyCells();
+
+  template <class Thumbnail, class Function>
+  void ForEachThumbnail(Function function) const {  // (thumbnail, index) of those in view
+    for (const Ptr<TableViewCell>& cell : _cellList)
+      if (cell && cell->_dataIndex >= 0 && cell->_dataIndex < _count)
+        function(static_cast<Thumbnail&>(ThumbnailOf(*cell)), cell->_dataIndex);
+  }
+
+ private:
+  static ThumbnailBaseController& ThumbnailOf(const TableViewCell& cell);
+  void FinishLayout();
+  float CellHeightAtIndex(std::int32_t) override { return _thumbHeight; }
+  float CellWidthAtIndex(std::int32_t) override { return _thumbWidth; }
+  void ComponentCheck(GameObject& cell) override;
+  std::int32_t ItemCount() const override { return _count; }
+  TableViewCell* CellOf(GameObject& object) const override;
+  void ShowItem(TableViewCell& cell) override;
+
+  Template<GameObject> _thumbnailPrefab{this, "_thumbnailPrefab"};
+  Setting<float> _thumbHeight{this, "_thumbHeight", 216}, _thumbWidth{this, "_thumbWidth", 216};
+  std::int32_t _count = 0;
+  std::vector<bool> _isFocused;
+};
+
+}  // namespace velden

@@ -1,0 +1,26 @@
+#include "roster/thumbnails/thumbnail_presses.h"
+
+#include "frame/thumbnails/thumbnail_base.h"
+
+namespace velden {
+
+void ThumbnailPresses::WireClick(ThumbnailBaseController& thumbnail, std::int32_t index) const {
+  thumbnail.ResetLongPressListener();
+  LongPressButton& button = *thumbnail.GetButton();
+  button.SetLongClickEndCheck({});
+  button.onClickEvent.Clear();
+  if (OnThumbnailClick) button.onClickEvent.Add([click = OnThumbnailClick, index] { click(index); });
+}
+
+void ThumbnailPresses::WirePresses(ThumbnailBaseController& thumbnail, std::int32_t index,
+                                   Action<> beforeProfile) const {
+  WireClick(thumbnail, index);
+  Event<>& ended = thumbnail.GetButton()->onLongPressEnd;
+  if (OnThumbnailLongPress) {
+    thumbnail.AnimatePresses();
+    ended.Add([pressed = OnThumbnailLongPress, index] { pressed(index); });
+  }
+  ended.Add(std::move(beforeProfile));
+}
+
+}  // namespace velden

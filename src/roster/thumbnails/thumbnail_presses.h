@@ -1,0 +1,23 @@
+// How the lists of riders, tavrins and eggs report presses on their thumbnails.
+#pragma once
+#include <cstdint>
+
+#include "engine/values/callback.h"
+
+namespace velden {
+
+class ThumbnailBaseController;
+
+// Each is told the index of the entry. Set them before the list is filled.
+struct ThumbnailPresses {
+  Action<std::int32_t> OnThumbnailClick;
+  Action<std::int32_t> OnThumbnailLongPress;  // a long press has ended, also where it opens no profile
+
+ protected:
+  // These replace what the thumbnail's button did before.
+  void WireClick(ThumbnailBaseController& thumbnail, std::int32_t index) const;
+  // `beforeProfile` runs at the end of a long press, before the thumbnail opens its profile.
+  void WirePresses(ThumbnailBaseController& thumbnail, std::int32_t index, Action<> beforeProfile) const;
+};
+
+}  // namespace velden

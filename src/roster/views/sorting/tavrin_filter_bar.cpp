@@ -1,0 +1,33 @@
+#include "roster/views/sorting/tavrin_filter_bar.h"
+
+#include "master/tavrins/tavrins.h"
+#include "roster/party/roster_texts.h"
+#include "roster/party/table_lookups.h"
+#include "roster/roster.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TavrinFilterBar)
+
+void TavrinFilterBar::Bind(const SortAndFilter& list, Action<> redraw) {
+  _list = &list;
+  _redraw = std::move(redraw);
+  ShowFilter();
+}
+
+Task TavrinFilterBar::OnTavrinFilterButtonClicked() {
+  co_return;  // TODO: the tavrin filter modal.
+}
+
+void TavrinFilterBar::ShowFilter() const {
+  Ref<TavrinInfo> tavrin = _list->GetTavrinFilter();
+  auto category = tavrin ? OptionalRowOf<MasterTavrinCategory>(tavrin->MasterTavrinCategoryId) : nullptr;
+  _tavrinFilterText->text = "OFF";
+  if (category)
+    _tavrinFilterText->text =
+        Format("★{0} {1}", tavrin->Rarity, RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""));
+  _tavrinFilterTitleText->color = category ? SortBar::OnFilterColor : SortBar::OffFilterColor;
+  _tavrinFilterText->color = _tavrinFilterTitleText->color;
+}
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+// Shows to which tavrin's riders a list is narrowed, and opens the modal that chooses it. Its template is
+// UI/Sorting/Prefab/TavrinFilterBar.
+#pragma once
+#include "roster/views/sorting/sorted_list.h"
+
+namespace velden {
+
+class TavrinFilterBar : public Component {
+ public:
+  // Calls `redraw` whenever the player has decided. The list must live as long as it is bound.
+  void Bind(const SortAndFilter& list, Action<> redraw);
+  void Created() override { OnClick(_tavrinFilterButton, &TavrinFilterBar::OnTavrinFilterButtonClicked); }
+
+ private:
+  Task OnTavrinFilterButtonClicked();
+  void ShowFilter() const;
+
+  Layout<Button> _tavrinFilterButton{this, "_tavrinFilterButton"};
+  Layout<TextElement> _tavrinFilterTitleText{this, "_tavrinFilterTitleText"};
+  Layout<TextElement> _tavrinFilterText{this, "_tavrinFilterText"};
+  const SortAndFilter* _list = nullptr;
+  Action<> _redraw;
+};
+
+}  // namespace velden

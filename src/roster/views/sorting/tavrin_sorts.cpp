@@ -1,0 +1,136 @@
+#include "roster/views/sorting/tavrin_sorts.h"
+
+#include <limits>
+
+#include "api/party/party.h"
+#include "frame/helpers/utility.h"
+#include "master/battle/resistances.h"
+#include "master/tavrins/tavrins.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/party_common.h"
+#include "roster/views/sorting/roster_keys.h"
+
+namespace velden {
+namespace {
+
+using TavrinRef = Ref<TavrinInfo>;
+using EggRef = Ref<EggDetailInfo>;
+
+const String& TavrinIdOf(const TavrinRef& tavrin) { return tavrin->Tavrin; }
+const String& TavrinIdOf(const EggRef& egg) { return egg->MasterTavrinId; }
+
+template <class T>
+Ref<MasterTavrinCategoryRecord> TavrinCategoryOf(const T& item) {
+  return roster_keys::RowOrBlank<MasterTavrinCategory>(item->MasterTavrinCategoryId);
+}
+
+// Those without a row come last.
+std::uint32_t DamageRateOf(const String& tavrinId, String MasterTavrinRecord::* resistance) {
+  auto tavrin = MasterTavrin::Instance().Get(tavrinId);
+  auto grade = tavrin ? MasterBattleAttributeResistance::Instance().Get((*tavrin).*resistance) : nullptr;
+  return grade ? grade->Rate : std::numeric_limits<std::uint32_t>::max();
+}
+
+Ref<CommonAllParameter> TavrinStatsIn(const String& towerId, const TavrinRef& tavrin) {
+  if (!Utility::CheckExistIDValue(towerId)) return tavrin->Param;
+  return TowerCommon::GetTowerRaidTavrinParam(towerId, tavrin->Tavrin, tavrin->Level);
+}
+
+// Without blessing, accessories and the tower's bonus.
+std::uint32_t BarePowerOf(const TagToBe& tag, const TavrinRef& tavrin) {
+  auto formed = PartyCommon::CreatePartyTagInfo(tag.order, tag.rider, tavrin);
+  if (!Utility::CheckExistIDValue(tag.towerId))
+    return PartyCommon::GetTagCombatPower(formed, /*isExcludeCityBless=*/true, /*isExcludeAccessory=*/true);
+  return PartyCommon::GetCombatPower(*TowerCommon::GetRaidTagParam(tag.towerId, formed, /*isExcludeCityBless=*/true,
+                                                                   /*isExcludeAccessory=*/true,
+                                                                   /*isExcludeRegularTagBonus=*/true));
+}
+
+// What follows the keys of a list's own: the stats, the resistances and the name, and the filters that all have.
+template <class T, class StatsOf>
+void OfferCommonChoices(SortedList<T>& list, StatsOf statsOf) {
+  using enum SortType;
+  using Row = MasterTavrinRecord;
+  roster_keys::SortByStats(list, SORT_HPSCALE, statsOf);
+  for (auto [type, column] : {std::pair(SORT_FIREREG, &Row::ResistFire), std::pair(SORT_WATERREG, &Row::ResistWater),
+                              std::pair(SORT_THUNDERREG, &Row::ResistThunder), std::pair(SORT_ICEREG, &Row::ResistIce),
+                              std::pair(SORT_DRAGONREG, &Row::ResistDragon)})
+    list.SortBy(type, [resistance = column](const T& item) {
+      return std::tuple(DamageRateOf(TavrinIdOf(item), resistance), TavrinCategoryOf(item)->SortNumber,
+                        Descending(item->Rarity));
+    });
+  list.SortBy(SORT_NAME, [](const T& item) {
+    return std::tuple(roster_keys::NameKey(*TavrinCategoryOf(item)), Descending(item->Rarity));
+  });
+
+  roster_keys::FilterByRarity<MasterTavrinRarity>(list, /*above=*/0);
+  roster_keys::FilterByRoleAndAttribute(list, TavrinCategoryOf<T>);
+  list.IdentifyBy([](const T& item) { return TavrinIdOf(item); });
+}
+
+template <class T>
+void FilterByLimitBreaks(SortedList<T>& list) {
+  list.FilterBy(
+      "Lv71以上限界突破解放",
+      [](const T& item) { return PartyCommon::IsReleaseTavrinLimitBreakCategoryTavrinFilter(TavrinIdOf(item)); },
+      {.kind = roster_keys::SINGLE});
+  list.FilterBy("限界突破の上限Lv99",
+                [](const T& item) { return PartyCommon::IsTavrinTrueLimitBreakUpperTarget(TavrinIdOf(item)); },
+                {.kind = roster_keys::SINGLE + 1});
+}
+
+SortedList<TavrinRef> SortedByLevelOrRarity(SortFilterManager::TYPE type) {
+  SortedList<TavrinRef> list({.type = type, .defSortType = SortType::SORT_RARITY});
+  list.SortBy(SortType::SORT_LEVEL,
+              [](auto& tavrin) { return std::tuple(Descending(tavrin->Level), Descending(tavrin->Rarity)); });
+  list.SortBy(SortType::SORT_RARITY,
+              [](auto& tavrin) { return std::tuple(Descending(tavrin->Rarity), Descending(tavrin->Level)); });
+  return list;
+}
+
+}  // namespace
+
+SortedList<TavrinRef> SortedTransferTavrins() {
+  auto list = SortedByLevelOrRarity(SortFilterManager::TYPE::SELECT_TAVRIN_TRANSFER);
+  OfferCommonChoices(list, [](const TavrinRef& tavrin) { return tavrin->Param; });
+  return list;
+}
+
+SortedList<TavrinRef> SortedStableTavrins(const TagToBe& tag) {
+  auto list = SortedByLevelOrRarity(SortFilterManager::TYPE::SELECT_TAVRIN);
+  list.SortBy(SortType::SORT_TAGCP, [tag](const TavrinRef& tavrin) { return Descending(BarePowerOf(tag, tavrin)); });
+  OfferCommonChoices(list, [tag](const TavrinRef& tavrin) { return TavrinStatsIn(tag.towerId, tavrin); });
+  FilterByLimitBreaks(list);
+  return list;
+}
+
+SortedList<EggRef> SortedEggs(const TagToBe& tag) {
+  auto hatched = [tag](const EggRef& egg) { return TavrinOfEgg(*egg, *tag.rider, /*slotNo=*/0); };
+  SortedList<EggRef> list({.type = SortFilterManager::TYPE::SELECT_TAVRIN_EGG, .defSortType = SortType::SORT_RARITY});
+  list.SortBy(SortType::SORT_EGGCNT, [](const EggRef& egg) {
+    return std::tuple(Descending(egg->Amount), Descending(egg->Rarity), TavrinCategoryOf(egg)->SortNumber);
+  });
+  list.SortBy(SortType::SORT_RARITY, [](const EggRef& egg) {
+    return std::tuple(Descending(egg->Rarity), Descending(egg->Amount), TavrinCategoryOf(egg)->SortNumber);
+  });
+  list.SortBy(SortType::SORT_TAGCP, [=](const EggRef& egg) { return Descending(BarePowerOf(tag, hatched(egg))); });
+  OfferCommonChoices(list, [=](const EggRef& egg) { return TavrinStatsIn(tag.towerId, hatched(egg)); });
+  FilterByLimitBreaks(list);
+  return list;
+}
+
+TavrinRef TavrinOfEgg(const EggDetailInfo& egg, const RiderInfo& rider, std::uint32_t slotNo) {
+  return New<TavrinInfo>(
+      TavrinInfo{.SlotNo = slotNo,
+                 .NickName = "",
+                 .MasterRiderCategoryId = rider.MasterRiderCategoryId,
+                 .MasterTavrinCategoryId = egg.MasterTavrinCategoryId,
+                 .Rarity = egg.Rarity,
+                 .Tavrin = egg.MasterTavrinId,
+                 .Level = 1,
+                 .LearnedActiveSkillsList = List<String>::Empty(),
+                 .LearnedTagSkillsList = List<String>::Empty(),
+                 .Param = PartyCommon::GetTavrinParam(egg.MasterTavrinId, 1, /*excludeProficiency=*/false)});
+}
+
+}  // namespace velden

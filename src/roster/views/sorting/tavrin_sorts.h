@@ -1,0 +1,22 @@
+// Tavrins and eggs as their lists sort and filter them. Make a list once the tables are loaded; it selects by the id
+// of the tavrin.
+#pragma once
+#include "roster/roster.h"
+#include "roster/views/sorting/sorted_list.h"
+
+namespace velden {
+
+struct TagToBe {  // for which a tavrin is being looked for
+  Ref<RiderInfo> rider;
+  std::uint32_t order = 0;
+  String towerId = "";  // with one, stats and combat power are those in that tower
+};
+
+SortedList<Ref<TavrinInfo>> SortedTransferTavrins();
+SortedList<Ref<TavrinInfo>> SortedStableTavrins(const TagToBe& tag);
+SortedList<Ref<EggDetailInfo>> SortedEggs(const TagToBe& tag);
+
+// What would hatch into this slot of the rider's stock: at level 1, without skills.
+Ref<TavrinInfo> TavrinOfEgg(const EggDetailInfo& egg, const RiderInfo& rider, std::uint32_t slotNo);
+
+}  // namespace velden
