@@ -1,6 +1,7 @@
 #include "economy/shop/shop_age_modals.h"
 
 #include "api/shop/shop_request.h"
+#include "economy/shop/spending_limit.h"
 #include "engine/ui/layout.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/popup.h"
@@ -27,15 +28,6 @@ std::vector<std::uint32_t> NumbersFromTo(std::uint32_t first, std::uint32_t last
 }
 
 }  // namespace
-
-int SpendingLimit::AgeAt(DateTime now, std::uint32_t year, std::uint32_t month) {
-  DateTime::Parts today = now.Local();
-  return today.year - static_cast<int>(year) - (today.month < static_cast<int>(month) ? 1 : 0);
-}
-
-std::uint32_t SpendingLimit::OfAge(int age) {
-  return age < 16 ? CASH_AMOUNT_LIMIT1 : age < 20 ? CASH_AMOUNT_LIMIT2 : 0;
-}
 
 // ---- the picker
 

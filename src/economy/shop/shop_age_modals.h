@@ -7,14 +7,6 @@
 
 namespace velden {
 
-struct DateTime;
-
-struct SpendingLimit {
-  static constexpr std::uint32_t CASH_AMOUNT_LIMIT1 = 5000, CASH_AMOUNT_LIMIT2 = 30000;  // yen: under 16, under 20
-  static int AgeAt(DateTime now, std::uint32_t year, std::uint32_t month);  // a year more from the month's first day
-  static std::uint32_t OfAge(int age);                                      // 0: none
-};
-
 // One of many years, or of the months.
 class ShopAgeApprovalSelectModalController : public ShopModal {
  public:

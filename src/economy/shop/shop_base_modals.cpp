@@ -6,7 +6,7 @@
 #include "economy/shop/shop_state_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
-#include "home/notifications/notification_manager.h"
+#include "home/notification_manager.h"
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
 #include "roster/accessories/accessory_max_modal.h"

@@ -6,7 +6,7 @@
 #include "economy/shop/shop_state_manager.h"
 #include "engine/platform/platform.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
+#include "frame/popups/questions.h"
 #include "frame/state/velden_manager.h"
 #include "net/web_request_manager.h"
 #include "storage/local_record.h"
@@ -76,10 +76,8 @@ Task ShopPurchaseMoneyController::AskStore() {
   Platform::Current().store.Purchase(_item->ProductId, [hasAnswered] { *hasAnswered = true; });
   while (!*hasAnswered) co_await NextFrame();
   loading.Release();
-  Popup::GeneratePopupOk("確認", "この端末のストアでは\n商品を販売していません。\n料金は発生していません。", [] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-  });
+  co_await TellAndWait("確認", "この端末のストアでは\n商品を販売していません。\n料金は発生していません。",
+ Se::SND_SYSTEM_KETTEI, {});
 }
 
 }  // namespace velden

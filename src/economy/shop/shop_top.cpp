@@ -15,6 +15,7 @@
 #include "home/screen/offer_wall_notice.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "net/log_request.h"
+#include "roster/portraits.h"
 #include "ui_parts/shop/shop_doors.h"
 
 namespace velden {
@@ -22,7 +23,7 @@ namespace velden {
 class ShopTopController : public VeldenBaseController {
  public:
   void Set();
-  void ForcedShopDisp() { StartTask(_offerWall->RequestOfferWall(EnumOfferWallDisplayLocationType::SHOP)); }
+  void ForcedShopDisp() { StartTask(gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::SHOP)); }
   bool IsDone = false;
 
  private:
@@ -52,8 +53,9 @@ class ShopTopController : public VeldenBaseController {
   Task OpenScreen(std::uint32_t idx);
 
   Layout<GameObject> _visiblePart{this, "_visiblePart"}, _lvupCanReceiveObject{this, "_lvupCanReceiveObject"};
+  Layout<Image> _keeperImage{this, "_keeperImage"};
+  Setting<String> _keeperId{this, "_keeperId"};  // the rider behind the counter
   Layouts<Btn067Controller> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
-  Layout<OfferWallNotice> _offerWall{this, "_offerWall"};
   Template<ShopMainModalController> _shopMainModalPrefab{this, "_shopMainModalPrefab", ShopMainModalController::PREFAB};
   Array<Ref<Sprite>> _buttonIconSpriteList;  // each heads the corner that its button opens
   bool _buttonNewState[BUTTON_MAX] = {};
@@ -73,6 +75,7 @@ Task ShopTopController::WaitLoad() {
   for (const Door& door : Doors) icons.Add(ShopMainModalController::IconOf(door.mode));
   co_await Utility::ParallelGetSprite(
       this, icons, Guard(this, [this](Array<Ref<Sprite>> sprites) { _buttonIconSpriteList = sprites; }));
+  Utility::GetSprite(_keeperImage, Portraits::OfRider(_keeperId));
   RefreshNewState();
   for (std::uint32_t idx = 0; idx < BUTTON_MAX; ++idx) {
     Btn067Controller& button = *_itemButtonList[static_cast<int>(idx)];
