@@ -5,6 +5,7 @@
 #include "economy/shop/shop_item.h"
 #include "economy/shop/shop_list_view.h"
 #include "economy/shop/shop_purchase_money.h"
+#include "engine/ui/input/button.h"
 #include "frame/kit/tab_bar.h"
 #include "ui_parts/social/count_badge.h"
 

@@ -1,6 +1,7 @@
 // One offer in a shop's list, with its price, its stock and its buy button.
 #pragma once
 #include "economy/shop/shop_item.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
 #include "frame/sprites/latest_sprite.h"
 #include "ui_parts/shop/exchange_thumbnail.h"
