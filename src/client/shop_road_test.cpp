@@ -45,10 +45,10 @@ class ShopRoad : public ShopWays {
     Touch("ShopAgeApprovalSettingModal/_confirmButton");
     WaitFor("設定する");
   }
-  void LoseAnswers(const std::string& endpoint) {  // the servers do it all the same
-    app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
+  void SpoilPurchaseAnswers(const FakeAnswer& spoiled) {  // the servers sell all the same
+    app->server.On("api/shop/purchase/item", [this, spoiled](const FakeCall& sent) {
       app->server.Answer(sent);
-      return FakeAnswer{.fault = FakeAnswer::DROPPED};
+      return spoiled;
     });
   }
 
@@ -122,6 +122,7 @@ TEST_F(ShopRoad, TheMarkGoesWhenAllIsSeenAndTheGiftIsTaken) {
   CloseFinish();
   EXPECT_FALSE(IsMarked("_daylyToggle"));
   CloseCorner();
+  Look("shop_top_seen");
   EXPECT_FALSE(IsMarked("_itemButtonList2"));
   EXPECT_TRUE(IsMarked("_itemButtonList4"));
 }
@@ -236,7 +237,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
 
   app->server.game.Change([](SandboxPlayer& player) { player.birthYear = 0; });
   TouchOffer("オーブ100個");
-  Touch("タイトルへ");
+  Touch("タイトル");
   WaitForScene("Title");
   EXPECT_FALSE(ShopPurchaseMoneyController::IsAlreadyAgeChecked());
 }
@@ -271,7 +272,7 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
   EXPECT_THAT(Texts(), Not(Contains("以下の商品を購入しました。")));
   expectBought(1);
 
-  LoseAnswers("shop/purchase/item");
+  SpoilPurchaseAnswers({.fault = FakeAnswer::DROPPED});
   TouchOffer("みがき粉");
   Touch("_btnConfirm");
   WaitFor("リトライ");
@@ -288,11 +289,10 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
   EXPECT_EQ(StockOf("みがき粉"), "今日あと2個");
   MendCall("user/resource");
 
-  LoseAnswers("shop/purchase/item");
+  SpoilPurchaseAnswers({.status = 500, .body = R"({"code": 500, "name": "エラー", "message": "", "action": 3})"});
   TouchOffer("みがき粉");
   Touch("_btnConfirm");
-  WaitFor("リトライ");
-  TouchInFront("キャンセル");
+  Touch("OK");
   WaitForOffers();
   expectBought(4);
   EXPECT_EQ(StockOf("みがき粉"), "今日あと1個");
