@@ -8,7 +8,6 @@
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/disaster/disaster_common.h"
-#include "master/enums/shops.h"
 #include "quest/lists/category_select.h"
 #include "quest/map/world_map.h"
 #include "quest/quest_manager.h"
@@ -136,11 +135,9 @@ TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {
   ArriveAtHome();
   OpenQuestMap();
   auto node = VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::EVENT, EVENT_QUEST, "kazami_hunt", false);
-  node->NodeInfo->ShopCategoryId = static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE);
-  node->NodeInfo->ShopId = node->NodeInfo->GachaId = "kazami";
+  node->NodeInfo->GachaId = "gacha_travel";
   GoToQuest(EVENT_QUEST, "kazami_hunt_normal");
   Look("quest_shop_and_gacha");
-  // TODO: go through the gacha's scene, once there is one.
   Touch("QuestSelect/_shopButton");
   WaitFor("ShopMainModal/_buttonClose");
   EXPECT_TRUE(IsShown("ガチャチケット"));
