@@ -289,7 +289,7 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
   EXPECT_EQ(StockOf("みがき粉"), "今日あと2個");
   MendCall("user/resource");
 
-  SpoilPurchaseAnswers({.status = 500, .body = R"({"code": 500, "name": "エラー", "message": "", "action": 3})"});
+  SpoilPurchaseAnswers({.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "", "action": 3})"});
   TouchOffer("みがき粉");
   Touch("_btnConfirm");
   Touch("OK");

@@ -8,22 +8,22 @@
 #include "economy/shop/shop_state_manager.h"
 #include "economy/shop/spending_limit.h"
 #include "engine/platform/platform.h"
-#include "frame/helpers/utility.h"
-#include "frame/state/velden_manager.h"
-#include "frame/testing/game_stage.h"
+#include "frame/testing/game.h"
 #include "master/enums/items.h"
 #include "master/testing/links.h"
 #include "storage/local_record.h"
-#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
 
-class ShopListTest : public testing::Test {
+class ShopListTest : public testing::Test, protected Game {
  protected:
   using enum EnumShopCategory;
   static constexpr auto All = ShopCommon::ALL_SHOP_ID;
-  ShopListTest() { FillAllFromContent(); }
+  ShopListTest() {
+ FillAllFromContent();
+ SetServerTime(now);
+}
 
   ShopInfo& Open(EnumShopCategory category, const char* shopId, std::vector<ShopCatalog> entries) {
     auto shop = New<ShopInfo>(static_cast<std::uint32_t>(category), shopId);
@@ -43,9 +43,7 @@ class ShopListTest : public testing::Test {
     return ids;
   }
 
-  GameStage stage;
-  VeldenState& state = *VeldenManager::state;
-  std::uint64_t now = Utility::GetServerTimeNow();
+  std::uint64_t now = 1'790'000'000;
 };
 
 TEST_F(ShopListTest, ListsWhatIsOpenWithTheSoldOutLast) {
@@ -112,7 +110,7 @@ TEST_F(ShopListTest, AShopIsNewUntilSeenAndAgainWithMoreStockOrANewPeriod) {
     EXPECT_EQ(marks.AllCheckConfirmState(), isNew) << stock;
   }
   daily.StartDate = now + 1;
-  stage.Wait(2);
+  SetServerTime(now + 2);
   EXPECT_TRUE(marks.CheckConfirmState(DAILY, All));
 }
 
