@@ -1,5 +1,6 @@
-// The roster's lists with 500 riders, 2,000 tavrins and 2,000 accessories, up to the list of what to draw. To open, sort or filter is
-// the work of the longest frame until the list shows its pictures; a scrolling frame moves it by a fast flick's way.
+// The roster's lists with 500 riders, 2,000 tavrins and 2,000 accessories, up to the list of what to draw. To open,
+// sort or filter is the work of the longest frame until the list shows its pictures, that of the workers included. A
+// scrolling frame moves the list as a fast flick does.
 #include <algorithm>
 #include <cstdio>
 
