@@ -5,6 +5,8 @@
 #include "frame/screens/modal.h"
 #include "frame/sprites/latest_sprite.h"
 #include "roster/build_up/result/new_skills.h"
+#include "ui_parts/skills/active_skill_panel.h"
+#include "ui_parts/skills/passive_skill_panel.h"
 
 namespace velden {
 
@@ -18,6 +20,8 @@ class BuildupBreedSkillGetModalController : public VeldenModalBaseController {
 
   Layout<TextElement> _headlineText{this, "_headlineText"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
+  Template<UiParts026Controller> _activeSkillPrefab{this, "_activeSkillPrefab", UiParts026Controller::PREFAB};
+  Template<UiParts027Controller> _passiveSkillPrefab{this, "_passiveSkillPrefab", UiParts027Controller::PREFAB};
 };
 
 class BuildupBreedBlessLevelupModalController : public VeldenModalBaseController {
