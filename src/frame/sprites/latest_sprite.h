@@ -8,6 +8,7 @@ class LatestSprite {
  public:
   // Switches the image on when the sprite has come, and calls `shown`.
   void Load(Ptr<AtlasImage> image, const String& path, Action<> shown = {});
+  void Cancel() { ++*_requests; }  // what is still loading is not shown
 
  private:
   Ref<int> _requests = New<int>(0);

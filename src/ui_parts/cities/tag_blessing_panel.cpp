@@ -7,7 +7,6 @@
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "modes/tower/tower_common.h"
-#include "quest/limited_time_passive_skill.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 
@@ -29,10 +28,6 @@ Color ColorOfChange(std::uint32_t before, std::uint32_t after, Color unchanged) 
 
 }  // namespace
 
-std::array<std::uint32_t, 5> FiveStatsOf(const CommonAllParameter& param) {
-  return {param.Vitality, param.Attack, param.Defense, param.Intelligence, param.Speed};
-}
-
 void Package052Controller::Set(EnumPartyType partyType, std::uint32_t partySetNo, std::uint32_t tagOrder) {
   IsDone = false;
   auto party = VeldenManager::GetPartyList(partyType)[partySetNo - 1];
@@ -46,14 +41,12 @@ void Package052Controller::Set(EnumPartyType partyType, std::uint32_t partySetNo
   _characterEmptyObj->SetActive(!isSet);
   if (isSet) _tagProfileController->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
   _characterRider->Set(isSet ? _tagInfo->Rider->CategoryId : "なし", isSet ? _tagInfo->Tavrin->CategoryId : "なし");
-  _characterRider->SetLimitedTimePassiveSkill(
-      isSet && LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(_tagInfo->Rider->RiderId),
-      isSet && LimitedTimePassiveSkill::GetTargetTavrinIdList().Contains(_tagInfo->Tavrin->TavrinId));
+  _characterRider->SetLimitedTimeMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
   StartTask(WaitForPictures());
 }
 
 Task Package052Controller::WaitForPictures() {
-  while (!_characterRider->IsDone) co_await NextFrame();
+  while (!_characterRider->IsDone()) co_await NextFrame();
   IsDone = true;
 }
 

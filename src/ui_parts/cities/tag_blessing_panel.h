@@ -3,16 +3,13 @@
 #include <array>
 
 #include "engine/ui/canvas.h"
+#include "ui_parts/party/stat_texts.h"
 #include "ui_parts/party/tag_profile.h"
 
 namespace velden {
 
 enum class EnumPartyType : std::int32_t;
-struct CommonAllParameter;
 struct CommonPartyTag;
-
-// Vitality, attack, defense, intelligence, speed.
-std::array<std::uint32_t, 5> FiveStatsOf(const CommonAllParameter& param);
 
 // One value: as it is, and after an arrow as it would be. In brackets, the blessing's share of each.
 class BlessParamRow : public Component {

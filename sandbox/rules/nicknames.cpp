@@ -1,0 +1,17 @@
+// The names that the player gives his tavrins.
+#include "api/box/tavrin_calls.h"
+#include "api/shared/shared.h"
+#include "master/system/constants.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rules/user.h"
+
+namespace velden::sandbox {
+
+VELDEN_RULE(BoxRiderTavrinSetName) {
+  auto tavrin = FindTavrin(player, in.RiderCategoryId, in.TavrinId);
+  Require(tavrin != nullptr, "タヴリンが見つかりません。");
+  out.CheckResult = CheckWords(in.NickName, EnumConfig::TAVRIN_NAME_LENGTH_MIN, EnumConfig::TAVRIN_NAME_LENGTH_MAX);
+  tavrin->nickName = out.CheckResult->Checked;
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,11 @@
+#include "ui_parts/party/combat_power_number.h"
+
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts024Controller)
+
+void UiParts024Controller::Set(std::uint32_t number) const { _combatPowerText->text = ToText(number); }
+
+}  // namespace velden

@@ -1,0 +1,91 @@
+#include "ui_parts/party/party_tag_card.h"
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "master/riders/rider_trust.h"
+#include "master/system/constants.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/party_common.h"
+#include "roster/party/table_lookups.h"
+#include "ui_parts/party/button_actions.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package098Controller)
+
+void Package098Controller::Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrder) {
+  _tagInfo = tagInfo;
+  _orderText->text = ToText(tagOrder);
+  _blockTagInfo->SetActive(!IsEmpty(tagInfo));
+  _blockEmpty->SetActive(IsEmpty(tagInfo));
+  if (IsEmpty(tagInfo)) return SetEmpty(tagOrder);
+  SetTagImage(/*riderBlackFade=*/false);
+  UpdateProfile();
+  ShowCurrentPage();
+}
+
+void Package098Controller::SetEmpty(std::uint32_t tagOrder) const {
+  _emptyTagText->text = Format("タッグ{0}：未設定", tagOrder);
+  _cityBlessButtonEmpty->Set(_tagInfo ? _tagInfo->CityBless : "なし");
+  _accessoryEquipmentButtonEmpty->label->text = _tagInfo ? AccessoriesOfAllSlots() : "";
+}
+
+void Package098Controller::DispChange() {
+  _pageIndex = (_pageIndex + 1) % _page.Count();
+  ShowCurrentPage();
+}
+
+void Package098Controller::UpdateProfile() const {
+  if (_tagInfo) _tagProfileController->SetPartyEdit(_tagInfo);
+}
+
+void Package098Controller::ShowCurrentPage() const {
+  if (IsEmpty(_tagInfo)) return;
+  auto page = static_cast<PAGE>(_pageIndex);
+  ShowPage(page);
+  String accessoriesOfOpenSlots = Format("{0}/{1}", PartyCommon::GetAccessoryValidEquipmentNum(_tagInfo),
+                                         PartyCommon::GetAccessoryReleasedSlotMax(_tagInfo));
+  switch (page) {
+    case PAGE::SKILL:
+      _skillControllerList.Fill(*_tagInfo);
+      _cityBlessButton->Set(_tagInfo->CityBless);
+      _accessoryEquipmentButtonPage1->label->text = accessoriesOfOpenSlots;
+      return;
+    case PAGE::TAG_PARAM:
+      return SetTagParamPage();
+    case PAGE::ACCESSORY:
+      return SetAccessoryPage(accessoriesOfOpenSlots);
+  }
+}
+
+void Package098Controller::SetTagParamPage() const {
+  constexpr std::uint32_t BaseMaxSp = 100;
+  bool isInTower = Utility::CheckExistIDValue(TowerId);
+  auto param = isInTower ? TowerCommon::GetRaidTagParam(TowerId, _tagInfo) : PartyCommon::GetTagParam(_tagInfo);
+  _stats.Set(PartyCommon::GetCombatPower(*param), *param);
+  SetTypes(_tagInfo->Rider->CategoryId, _tagInfo->Tavrin->CategoryId);
+  SetResistances(_tagInfo->Tavrin->TavrinId);
+
+  auto bonuses = PartyCommon::GetPotentialAndAccessorySpTotalSkill(_tagInfo);
+  auto bonusOf = [&](EnumRiderPotentialSkillType type) { return bonuses[static_cast<std::uint32_t>(type)]; };
+  std::uint32_t initSp = ConstantOf<MasterConfig>(isInTower ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
+  _initSpText->text = ToText(initSp + bonusOf(EnumRiderPotentialSkillType::INITIAL_SP_ADD));
+  _maxSpText->text = ToText(BaseMaxSp + bonusOf(EnumRiderPotentialSkillType::MAX_SP_ADD));
+}
+
+void Package098Controller::SetActiveSkillButtonClickedAction(Action<> action) const {
+  ReplaceAction(_skillEditButton->onClick, std::move(action));
+}
+
+void Package098Controller::SetActiveSkillButtonClickedAction(Common::Define::ActiveSkillSlotType type,
+                                                             Action<> action) const {
+  _skillControllerList[static_cast<int>(type)]->SetSelectButtonClickedAction(std::move(action));
+}
+
+void Package098Controller::SetActiveSkillSelectMode(bool isIndividual) const {
+  _skillEditButton->gameObject().SetActive(!isIndividual);
+  for (auto& row : _skillControllerList) row->SetSelectButtonEnable(isIndividual);
+}
+
+}  // namespace velden

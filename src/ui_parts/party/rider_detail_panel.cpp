@@ -1,0 +1,119 @@
+#include "ui_parts/party/rider_detail_panel.h"
+
+#include "api/box/riders.h"
+#include "api/shared/shared.h"
+#include "engine/objects/templates.h"
+#include "master/cities/cities.h"
+#include "master/riders/riders.h"
+#include "modes/tower/tower_common.h"
+#include "roster/party/party_common.h"
+#include "roster/party/table_lookups.h"
+#include "roster/roster.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package054Controller)
+
+namespace {
+
+bool IsRealRider(const Ref<RiderInfo>& info) { return info && Utility::CheckExistIDValue(info->MasterRiderCategoryId); }
+
+}  // namespace
+
+void Package054Controller::Created() { _backupTextColor = _stats._cpText->color; }
+
+void Package054Controller::Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool riderParamBlank,
+                               bool isNoBoxRider) {
+  _isNoBoxRider = isNoBoxRider;
+  _package100Ctrl->gameObject().SetActive(IsRealRider(info));
+  _proofAttr->SetActive(IsRealRider(info));
+  if (!IsRealRider(info)) return ClearValue(IsRealRider(beforeInfo));
+
+  _package100Ctrl->SetTowerBonus(TowerId);
+  if (!isNoBoxRider) info->Param = PartyCommon::GetRiderParam(info->Rider, info->Level);
+  SetRider(info, /*isNameOnly=*/riderParamBlank);
+  _characterRider->SetLimitedTimeMarks(riderParamBlank ? "なし" : info->Rider, "なし");
+  if (riderParamBlank) return _stats.SetBlank();
+  auto param = ParamOf(*info);
+  _stats.Set(PowerOf(*info, *param), *param);
+  if (IsRealRider(beforeInfo)) ColorStats(*info, *beforeInfo);
+}
+
+void Package054Controller::SetTrust(const Ref<RiderInfo>& info) {
+  _proofAttr->SetActive(false);
+  _package100Ctrl->gameObject().SetActive(IsRealRider(info));
+  if (!IsRealRider(info)) return ClearValue(/*partyRemove=*/false);
+
+  SetRider(info, /*isNameOnly=*/true);
+  _stats.SetBlank();
+  auto bonuses = FiveStatsOf(*PartyCommon::GetRiderTrustParam(info->MasterRiderCategoryId, info->Trust));
+  for (std::size_t stat = 0; stat < bonuses.size(); ++stat) _stats.stats[stat]->text = Format("+{0}", bonuses[stat]);
+}
+
+void Package054Controller::Clear() {
+  ClearValue(/*partyRemove=*/false);
+  _package100Ctrl->gameObject().SetActive(false);
+  _proofAttr->SetActive(false);
+  _unselectedObj->SetActive(false);
+}
+
+void Package054Controller::ClearValue(bool partyRemove) {
+  _isCityIconLoading = false;
+  _characterRider->Set("なし", "なし");
+  _tagProfileController->Hide();
+  _parameterCanvas->SetActive(false);
+  _trustCityInfo->SetActive(false);
+  _unselectedObj->SetActive(true);
+  _unselectedText->text = partyRemove ? "選択中のライダーを外します" : "選択されていません";
+}
+
+// All but the numbers of the stats.
+void Package054Controller::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
+  _parameterCanvas->SetActive(true);
+  _trustCityInfo->SetActive(true);
+  _unselectedObj->SetActive(false);
+  _package100Ctrl->Set(info->MasterRiderCategoryId, "");
+  _package100Ctrl->SetTavrinNonActive();
+  _tagProfileController->Set(info, nullptr);
+  _tagProfileController->SetRiderNameOnly(isNameOnly);
+  _characterRider->Set(info->MasterRiderCategoryId, "なし");
+  _characterRider->SetRarityBg(info->Rarity);
+  _trustLvNumText->text = ToText(info->Trust);
+  _stats._cpText->color = _backupTextColor;
+  for (auto& text : _stats.stats) text->color = _backupTextColor;
+  SetCity(*info);
+}
+
+void Package054Controller::SetCity(const RiderInfo& info) {
+  auto category = RowOf<MasterRiderCategory>(info.MasterRiderCategoryId);
+  auto city = category ? OptionalRowOf<MasterCity>(category->MasterCityId) : nullptr;
+  _cityNameText->text = city ? city->DisplayName : "";
+  _isCityIconLoading = city && city->Id != "なし";
+  _cityInfoImage->gameObject().SetActive(false);
+  if (!_isCityIconLoading) return _cityIcon.Cancel();
+  _cityIcon.Load(_cityInfoImage, ResourceCommon::GetCityIconPath(city->ResourceId),
+                 Guard(this, [this] { _isCityIconLoading = false; }));
+}
+
+Ref<CommonAllParameter> Package054Controller::ParamOf(const RiderInfo& info) const {
+  if (_isNoBoxRider) return PartyCommon::GetNoBoxRiderParam(info.Rider, info.Level, info.Trust, info.PotentialLevel);
+  if (Utility::CheckExistIDValue(TowerId))
+    return TowerCommon::GetTowerRaidRiderParam(TowerId, info.Rider, info.Level, info.Trust, info.PotentialLevel);
+  return PartyCommon::GetRiderParam(info.Rider, info.Level);
+}
+
+std::uint32_t Package054Controller::PowerOf(const RiderInfo& info, const CommonAllParameter& param) const {
+  if (Utility::CheckExistIDValue(TowerId) || !info.CombatPower) return PartyCommon::GetCombatPower(param);
+  return info.CombatPower->RiderCombatPower;
+}
+
+void Package054Controller::ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const {
+  auto param = ParamOf(info), beforeParam = ParamOf(beforeInfo);
+  PartyCommon::DispDiffText(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param), _backupTextColor);
+  auto now = FiveStatsOf(*param), before = FiveStatsOf(*beforeParam);
+  for (std::size_t stat = 0; stat < now.size(); ++stat)
+    PartyCommon::DispDiffText(_stats.stats[stat], before[stat], now[stat], _backupTextColor);
+}
+
+}  // namespace velden

@@ -1,0 +1,58 @@
+// The tag card renames its tavrin.
+#include "api/box/tavrin_request.h"
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/owned.h"
+#include "roster/roster.h"
+#include "roster/views/name_change_modal.h"
+#include "sound/se.h"
+#include "ui_parts/party/tag_card.h"
+
+namespace velden {
+namespace {
+
+void StoreNickName(const CommonPartyTag& renamed, const String& name) {
+  const String &owner = renamed.Rider->CategoryId, &tavrinId = renamed.Tavrin->TavrinId;
+  if (auto tavrin = Owned::Tavrin(owner, tavrinId)) tavrin->NickName = name;
+  for (auto& party : VeldenManager::state->partyList)
+    for (auto& tag : party->TagListArray)
+      if (tag->Rider->CategoryId == owner && tag->Tavrin->TavrinId == tavrinId) tag->Tavrin->NickName = name;
+  renamed.Tavrin->NickName = name;
+}
+
+// As it is shown, without its by-name.
+String OwnNameOf(const CommonPartyTavrin& tavrin) {
+  auto category = MasterTavrinCategory::Instance().Get(tavrin.CategoryId);
+  return tavrin.NickName.IsNullOrEmpty() && category ? category->DisplayName : tavrin.NickName;
+}
+
+}  // namespace
+
+Task Package011Controller::OpenRename() {
+  Ref<CommonPartyTag> tag = _tagInfo;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  String name;
+  SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
+  modal->Mode = PartyNameChangeController::MODE::TAVRIN;
+  modal->InputedName = OwnNameOf(*tag->Tavrin);
+  modal->OnChangeAction = [&name](const String& entered) { name = entered; };
+  co_await modal.Closed();
+  if (!name.IsNull()) co_await Rename(tag, name);
+}
+
+Task Package011Controller::Rename(Ref<CommonPartyTag> tag, String name) {
+  TavrinRequest request;
+  auto call = request.TavrinSetNameRequest(tag->Rider->CategoryId, tag->Tavrin->TavrinId, name);
+  if (!co_await Spend(this, {call})) co_return;
+  auto result = request.AllWordCheckResult();
+  StoreNickName(*tag, result->Checked);
+  UpdateProfile();
+  if (OnTavrinNameChangeAction) OnTavrinNameChangeAction();
+  if (result->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+}
+
+}  // namespace velden

@@ -1,0 +1,104 @@
+#include "ui_parts/party/tag_image.h"
+
+#include "engine/objects/templates.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "quest/limited_time_passive_skill.h"
+#include "roster/party/table_lookups.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts012Controller)
+
+namespace {
+
+// Marks that share a parent are seen one at a time.
+void ShowMarkAlone(GameObject* mark, bool disp) {
+  if (!mark) return;
+  mark->parent()->SetActive(disp);
+  if (!disp) return;
+  for (auto& sibling : mark->parent()->children()) sibling->SetActive(false);
+  mark->SetActive(true);
+}
+
+}  // namespace
+
+void UiParts012Controller::Set(const String& masterRiderCategoryId, const String& masterTavrinCategoryId,
+                               bool riderBlackFade) {
+  auto rider = RowOf<MasterRiderCategory>(masterRiderCategoryId);
+  auto tavrin = RowOf<MasterTavrinCategory>(masterTavrinCategoryId);
+  gameObject().SetActive(rider || tavrin);
+  _riderImageBlock->SetActive(true);
+  _tavrinFaceBlock->SetActive(false);
+  _riderBlackFadeImage->SetActive(rider && riderBlackFade);
+  if (!rider) _riderImage->gameObject().SetActive(false);
+  _tavrinLongPressButton->SetActive(tavrin != nullptr);
+
+  std::vector<Picture> pictures;
+  if (rider) pictures.push_back({_riderImage, ResourceCommon::GetRiderFaceIconPath(rider)});
+  if (tavrin) pictures.push_back({_tavrinImage, ResourceCommon::GetTavrinIconPath(tavrin)});
+  Load(pictures);
+}
+
+void UiParts012Controller::SetTavrinOnly(const String& masterTavrinCategoryId, bool dispEgg, std::uint32_t level) {
+  auto tavrin = RowOf<MasterTavrinCategory>(masterTavrinCategoryId);
+  gameObject().SetActive(true);
+  _riderImageBlock->SetActive(false);
+  _tavrinLongPressButton->SetActive(false);
+  _tavrinFaceBlock->SetActive(true);
+  if (!tavrin) _tavrinFaceImg->gameObject().SetActive(false);
+  if (!tavrin || !dispEgg) _tavrinFaceEggImg->gameObject().SetActive(false);
+  if (_proficiencyLevel) {
+    _proficiencyLevel->gameObject().SetActive(level != 0);
+    _proficiencyLevel->SetTavrinProficiencyLevel(level);
+  }
+
+  std::vector<Picture> pictures;
+  if (tavrin) pictures.push_back({_tavrinFaceImg, ResourceCommon::GetTavrinFacePath(tavrin)});
+  if (tavrin && dispEgg) pictures.push_back({_tavrinFaceEggImg, ResourceCommon::GetTavrinEggIconPath(tavrin)});
+  Load(pictures);
+}
+
+// No task waits here: the pictures arrive also while the part is switched off.
+void UiParts012Controller::Load(const std::vector<Picture>& pictures) {
+  int fill = ++_fillCount;
+  _picturesLoading = static_cast<int>(pictures.size());
+  if (pictures.empty()) Show();
+  for (const Picture& picture : pictures)
+    Utility::GetSprite(picture.path, Guard(this, [this, fill, image = picture.image](Ref<Sprite> sprite) {
+                         if (fill != _fillCount) return;
+                         image->SetSprite(sprite);
+                         image->gameObject().SetActive(sprite != nullptr);
+                         if (--_picturesLoading == 0) Show();
+                       }));
+}
+
+void UiParts012Controller::SetRarityBg(std::uint32_t riderRarity) const {
+  bool hasBackground = riderRarity >= 3 && riderRarity <= 6;
+  if (hasBackground) _riderRarityImage->SetSpriteName(Format("bg_rare{0:D2}", riderRarity));
+  _riderRarityImage->gameObject().SetActive(hasBackground);
+}
+
+void UiParts012Controller::SetLimitedTimePassiveSkill(bool disp) const {
+  ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp);
+}
+
+void UiParts012Controller::SetLimitedTimePassiveSkilTagTavrin(bool disp) const {
+  ShowMarkAlone(_limitedTimePassiveSkillTagTavrinObject.get(), disp);
+}
+
+void UiParts012Controller::SetLimitedTimePassiveSkilTavrin(bool disp) const {
+  ShowMarkAlone(_limitedTimePassiveSkillTavrinObject.get(), disp);
+}
+
+void UiParts012Controller::SetLimitedTimeMarks(const String& riderId, const String& tavrinId) const {
+  SetLimitedTimePassiveSkill(Utility::CheckExistIDValue(riderId) &&
+                             LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(riderId));
+  bool isTavrinTarget =
+      Utility::CheckExistIDValue(tavrinId) && LimitedTimePassiveSkill::GetTargetTavrinIdList().Contains(tavrinId);
+  SetLimitedTimePassiveSkilTagTavrin(isTavrinTarget);
+  SetLimitedTimePassiveSkilTavrin(isTavrinTarget);
+}
+
+}  // namespace velden

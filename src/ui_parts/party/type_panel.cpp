@@ -1,0 +1,93 @@
+#include "ui_parts/party/type_panel.h"
+
+#include "engine/objects/templates.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "master/tower/towers.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TypeIcon)
+VELDEN_COMPONENT(Package100Controller)
+VELDEN_COMPONENT(Package169Controller)
+
+namespace {
+
+constexpr const char* AttributeWords[] = {"", "無", "火", "水", "雷", "氷", "龍"};
+constexpr const char* RoleWords[] = {"", "攻撃", "防御", "回復", "支援"};
+
+String TypeWord(std::span<const char* const> words, std::uint32_t number) {
+  return number < words.size() ? words[number] : "";
+}
+
+}  // namespace
+
+void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const {
+  bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > ATTR_BOUNS_RATE;
+  if (isKnown) _icon->SetSpriteName(spriteName);
+  _icon->gameObject().SetActive(isKnown);
+  if (_wordText) _wordText->text = word;
+  if (_bonusText) {
+    _bonusText->gameObject().SetActive(hasBonus);
+    if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - ATTR_BOUNS_RATE + 99) / 100);
+  }
+  if (_shine) _shine->SetActive(hasBonus);
+}
+
+void TagTypes::SetBonusParam(std::uint32_t attrType, std::uint32_t attrRate, std::uint32_t rollType,
+                             std::uint32_t rollRate) {
+  _attrBonusType = attrType;
+  _attrBonusRate = attrRate;
+  _rollBonusType = rollType;
+  _rollBonusRate = rollRate;
+}
+
+void TagTypes::SetTowerBonus(const String& towerId) {
+  auto tower = RowOf<MasterTower>(towerId);
+  if (auto rates = tower ? RowOf<MasterTowerAbilityRate>(tower->MasterTowerAbilityRateId) : nullptr)
+    SetBonusParam(rates->AttributeId, rates->AttributeRate, rates->RoleType, rates->RoleRate);
+}
+
+// False: the category is unknown.
+template <class Categories>
+bool TagTypes::SetSide(const String& categoryId, const TypeIcon& attrIcon, const TypeIcon& rollIcon) const {
+  auto category = RowOf<Categories>(categoryId);
+  attrIcon.gameObject().SetActive(category != nullptr);
+  rollIcon.gameObject().SetActive(category != nullptr);
+  if (!category) return !Utility::CheckExistIDValue(categoryId);
+  std::uint32_t attribute = category->Attribute, role = category->RoleType;
+  attrIcon.Set(Format("icon_type_attribute_0{0}", attribute), TypeWord(AttributeWords, attribute),
+               attribute == _attrBonusType ? _attrBonusRate : 0);
+  rollIcon.Set(Format("icon_type_0{0}", role), TypeWord(RoleWords, role), role == _rollBonusType ? _rollBonusRate : 0);
+  return true;
+}
+
+void TagTypes::SetTypes(const String& riderCat, const String& tavrinCat) const {
+  _riderBlock->SetActive(Utility::CheckExistIDValue(riderCat));
+  bool isRiderSound = SetSide<MasterRiderCategory>(riderCat, *_riderAttrIcon, *_riderRollIcon);
+  bool isTavrinSound = SetSide<MasterTavrinCategory>(tavrinCat, *_tavrinAttrIcon, *_tavrinRollIcon);
+  bool isBlank = riderCat.IsNullOrEmpty() && tavrinCat.IsNullOrEmpty();
+  _canvasGrp->alpha = isRiderSound && isTavrinSound && !isBlank ? 1 : 0;
+}
+
+void Package100Controller::Set(const String& riderCat, const String& tavrinCat) const {
+  SetTypes(riderCat, tavrinCat);
+  _tavrinBlock->SetActive(true);
+  _tavrinBlank->SetActive(!Utility::CheckExistIDValue(tavrinCat));
+}
+
+void Package100Controller::SetTavrinNonActive() const {
+  _tavrinBlock->SetActive(false);
+  _tavrinBlank->SetActive(false);
+}
+
+void Package169Controller::Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCat,
+                               const String& tavrinCat) const {
+  SetTypes(riderCat, tavrinCat);
+  _tavrinBlock->SetActive(Utility::CheckExistIDValue(tavrinCat));
+  _riderLevelText->text = ToText(riderLevel);
+  _tavrinLevelText->text = ToText(tavrinLevel);
+}
+
+}  // namespace velden

@@ -1,0 +1,63 @@
+// The attributes and roles of a tag's rider and tavrin, and the bonus that a tower grants to them.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "engine/ui/text_element.h"
+#include "frame/sprites/atlas_image.h"
+
+namespace velden {
+
+// One attribute or role. Its template says whether it has a word, and tells a bonus as a rate or by shining.
+class TypeIcon : public Component {
+ public:
+  static constexpr std::uint32_t ATTR_BOUNS_RATE = 10000;  // no bonus
+  void Set(const String& spriteName, const String& word, std::uint32_t bonusRate) const;
+
+ private:
+  Layout<AtlasImage> _icon{this, "_icon"};
+  Optional<TextElement> _wordText{this, "_wordText"}, _bonusText{this, "_bonusText"};
+  Optional<GameObject> _shine{this, "_shine"};
+};
+
+// The four icons and the bonus in force.
+class TagTypes : public Component {
+ public:
+  // Both take effect with the next fill. Rates are per 10,000.
+  void SetBonusParam(std::uint32_t attrType, std::uint32_t attrRate, std::uint32_t rollType, std::uint32_t rollRate);
+  void SetTowerBonus(const String& towerId);  // no tower, or one without rates, changes nothing
+
+ protected:
+  // Fills the sides that are set. The panel is invisible where both are empty texts, or a category is unknown.
+  void SetTypes(const String& riderCat, const String& tavrinCat) const;
+
+  Layout<GameObject> _riderBlock{this, "_riderBlock"}, _tavrinBlock{this, "_tavrinBlock"};
+
+ private:
+  template <class Categories>
+  bool SetSide(const String& categoryId, const TypeIcon& attrIcon, const TypeIcon& rollIcon) const;
+
+  Layout<CanvasGroup> _canvasGrp{this, "_canvasGrp"};
+  Layout<TypeIcon> _riderAttrIcon{this, "_riderAttrIcon"}, _riderRollIcon{this, "_riderRollIcon"};
+  Layout<TypeIcon> _tavrinAttrIcon{this, "_tavrinAttrIcon"}, _tavrinRollIcon{this, "_tavrinRollIcon"};
+  std::uint32_t _attrBonusType = 0, _attrBonusRate = 0, _rollBonusType = 0, _rollBonusRate = 0;
+};
+
+// With words and rates. Its template is UI/Parts/Prefab/TypePanel: 290 by 96, a line for each side.
+class Package100Controller : public TagTypes {
+ public:
+  void Set(const String& riderCat, const String& tavrinCat) const;  // a missing side is "" or "なし"
+  void SetTavrinNonActive() const;                                  // not even the line of a missing tavrin
+
+ private:
+  Layout<GameObject> _tavrinBlank{this, "_tavrinBlank"};
+};
+
+// With levels, on a raid's party plate. Its template is UI/Parts/Prefab/TypeIndicator.
+class Package169Controller : public TagTypes {
+ public:
+  void Set(std::uint32_t riderLevel, std::uint32_t tavrinLevel, const String& riderCat, const String& tavrinCat) const;
+
+ private:
+  Layout<TextElement> _riderLevelText{this, "_riderLevelText"}, _tavrinLevelText{this, "_tavrinLevelText"};
+};
+
+}  // namespace velden

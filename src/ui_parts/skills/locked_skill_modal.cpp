@@ -1,0 +1,30 @@
+#include "ui_parts/skills/locked_skill_modal.h"
+
+#include "engine/objects/templates.h"
+#include "home/menu/global_menu.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(LockedSkillModalController)
+
+void LockedSkillModalController::Set(DispType type, Action<> moveAction) {
+  bool canMove = type == DispType::NORMAL && moveAction;
+  _warningText->SetActive(!canMove);
+  _moveBuildupButton->interactable = canMove;
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _moveAction = std::move(moveAction);
+  OnClick(_moveBuildupButton, &LockedSkillModalController::OnOkButtonClicked);
+  SetUsualCloseAction();
+  ModalOpen();
+}
+
+// Its way back goes first, since the action may push one of its own.
+void LockedSkillModalController::OnOkButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (GlobalMenuController::CheckInstance()) GlobalMenuController::EraseStack(1);
+  gameObject().Destroy();
+  _moveAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,53 @@
+#include "ui_parts/skills/tag_skill_panel.h"
+
+#include "api/party/party.h"
+#include "api/tower/raid.h"
+#include "engine/objects/templates.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package155Controller)
+
+void Package155Controller::Set(const Ref<CommonPartyTag>& tagInfo) const {
+  _characterTag->Set(tagInfo->Rider->CategoryId, tagInfo->Tavrin->CategoryId);
+  _characterTag->SetRarityBg(tagInfo->Rider->RarityId);
+  _characterTag->SetLimitedTimeMarks(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
+  _tagProfileController->Set(tagInfo);
+  _skillControllerList.Fill(*tagInfo);
+}
+
+void Package155Controller::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
+  auto rider = RowOf<MasterRider>(tagInfo->Rider->RiderId);
+  auto tavrin = RowOf<MasterTavrin>(tagInfo->Tavrin->TavrinId);
+  _characterTag->Set(rider ? rider->MasterRiderCategoryId : "なし", tavrin ? tavrin->MasterTavrinCategoryId : "なし");
+  _characterTag->SetRarityBg(rider ? rider->MasterRiderRarityId : 0);
+  _tagProfileController->Set(tagInfo);
+  _skillControllerList.Fill(*tagInfo);
+}
+
+void Package155Controller::SetSkill(SlotType slotType, EnumBattleActiveSkillType skillType, const String& skillId,
+                                    bool isLock) const {
+  _skillControllerList[static_cast<int>(slotType)]->Set(slotType, skillType, skillId, isLock);
+}
+
+void Package155Controller::SetFocus(SlotType slotType) const {
+  for (int slot = 0; slot < _skillControllerList.Count(); ++slot)
+    _skillControllerList[slot]->SetFocus(SlotType{slot} == slotType);
+}
+
+void Package155Controller::SetActiveButtonEnable(bool isEnable) const {
+  for (auto& row : _skillControllerList) row->SetSelectButtonEnable(isEnable);
+}
+
+void Package155Controller::SetActiveButtonClickedAction(const Action<SlotType>& action) const {
+  for (int slot = 0; slot < _skillControllerList.Count(); ++slot) {
+    Action<> forSlot;
+    if (action) forSlot = [action, slot] { action(SlotType{slot}); };
+    _skillControllerList[slot]->SetSelectButtonClickedAction(forSlot);
+  }
+}
+
+}  // namespace velden
