@@ -16,7 +16,7 @@ void PartyEggBirthModalController::Initialize() {
 
 void PartyEggBirthModalController::Set(const TavrinInfo& info, std::uint32_t num) {
   _eggThumbnailController->Set(info.Tavrin, info.MasterTavrinCategoryId, info.Rarity, 0, {.isAmountDisp = true});
-  _eggThumbnailController->SetLongPressEnable(false);
+  _eggThumbnailController->SetLongPressButtonEnable(false);
   _numText->text = Format("所持数：{0}", num);
 
   String text = "タマゴを孵化させます\n以下のタマゴを1個消費しますか？";

@@ -3,8 +3,6 @@
 #include "api/box/tavrin_request.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
-#include "home/tutorial/tutorial_manager.h"
 #include "master/enums/skills.h"
 #include "net/web_request_manager.h"
 #include "roster/party/party_common.h"
@@ -32,18 +30,17 @@ std::int32_t Resort(List<T>& shown, const SortedList<T>& all, std::int32_t index
 }  // namespace
 
 void PartyEggTavrinStorageController::Initialize() {
-  GlobalMenuController::PushBackFunc([screen = Ptr(this)] { return OnBackButtonClicked(screen); });
+  PushWayBack([this] { Finish(/*update=*/false, /*isHatchEgg=*/false); });
 }
 
 void PartyEggTavrinStorageController::Setup() {
-  if (SortingOrder != -1) Get<Canvas>()->sortingOrder = SortingOrder + 1;
+  BeginSetup();
   Package011Controller& card = *_tagInfoController;
   card.TowerId = TowerId;
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
   card.SetRiderButtonEnable(false);
   _beforeTagInfo = PartyCommon::CreatePartyTagInfo(TagOrder, SelectedRiderInfo, nullptr);
   ShowTab(MODE::EGG);
-  _blockEgg->SetActive(false);  // until it is known which eggs the rider can hatch
   StartTask(GetList());
 }
 
@@ -62,7 +59,6 @@ void PartyEggTavrinStorageController::Init(const List<Ref<TavrinInfo>>& stable) 
   _tavrinStableListBase->Set(stable);
   _eggDetailListBase = SortedEggs(tag);
   _eggDetailListBase->Set(EggDetailInfo::CreateList(SelectedRiderInfo->MasterRiderCategoryId, stable));
-  _blockEgg->SetActive(true);
   SetUpEggList();
 
   _tabs->onSelected.Add(Guard(this, [this](int index) {
@@ -70,9 +66,9 @@ void PartyEggTavrinStorageController::Init(const List<Ref<TavrinInfo>>& stable) 
     ShowTab(static_cast<MODE>(index));
   }));
   OnClick(_okButton, &PartyEggTavrinStorageController::OnOkButtonClicked);
-  StartTutorial();
-  IsSetup = true;
-  State = CONTROLLER_STATE::IDLE;
+  EndSetup();
+  if (IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER))
+    StartTutorial({[this] { OnEggThumbnailDataClicked(0); }, [this] { _okButton->onClick.Invoke(); }});
 }
 
 void PartyEggTavrinStorageController::SetUpEggList() {
@@ -96,15 +92,6 @@ void PartyEggTavrinStorageController::SetUpTavrinList() {
       SelectedRiderInfo->Rider, SelectedRiderInfo->Level, /*isOverrideEnable=*/true, TagPassive);
   list.TowerId = TowerId;
   _stableSortBar->Bind(*_tavrinStableListBase, Guard(this, [this] { ApplyToSortStable(); }));
-}
-
-void PartyEggTavrinStorageController::StartTutorial() {
-  constexpr std::uint32_t HatchingStep = 11400;
-  auto tutorial = TutorialManager::Instance();
-  if (tutorial->GetTutorialStep() != HatchingStep) return;
-  tutorial->SetFadeBackBtnActionList(
-      {Guard(this, [this] { OnEggThumbnailDataClicked(0); }), Guard(this, [this] { _okButton->onClick.Invoke(); })});
-  tutorial->StartStepProgress(HatchingStep, /*isTouchOk=*/false, {}, /*isProgressUpdate=*/true);
 }
 
 // ---- the two lists
@@ -176,7 +163,6 @@ Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
   if (!co_await PartyCommon::MoveToTavrinStock(this, SelectedRiderInfo->MasterRiderCategoryId, tavrin->Tavrin,
                                                SelectedSlotNo, TowerId))
     co_return;
-  GlobalMenuController::EraseStack(1);
   Finish(/*update=*/true, /*isHatchEgg=*/false);
 }
 
@@ -195,19 +181,12 @@ Task PartyEggTavrinStorageController::TavrinBorn(Ref<EggDetailInfo> egg) {
                                       SelectedSlotNo, TowerId))
     co_return;
   co_await TavrinBornBase::Perform(egg->MasterTavrinCategoryId);
-  GlobalMenuController::EraseStack(1);
   Finish(/*update=*/true, /*isHatchEgg=*/true);
 }
 
-Task PartyEggTavrinStorageController::OnBackButtonClicked(Ptr<PartyEggTavrinStorageController> screen) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (screen) screen->Finish(/*update=*/false, /*isHatchEgg=*/false);
-  co_return;
-}
-
 void PartyEggTavrinStorageController::Finish(bool update, bool isHatchEgg) {
+  Close(update);
   if (OnDestroyAction) OnDestroyAction(update, isHatchEgg);
-  gameObject().Destroy();
 }
 
 }  // namespace velden

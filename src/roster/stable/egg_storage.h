@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "frame/kit/tab_bar.h"
-#include "frame/screens/controller.h"
+#include "roster/party/party_screen.h"
 #include "roster/thumbnails/egg_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/views/sorting/sorted_list.h"
@@ -12,21 +12,18 @@
 
 namespace velden {
 
-class PartyEggTavrinStorageController : public VeldenBaseController {
+class PartyEggTavrinStorageController : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEggTavrinStorage";
 
-  std::int32_t SortingOrder = -1;  // its canvas lies one above this; -1: as its template says
   std::uint32_t PartySetNo = 0, TagOrder = 0;
   Ref<RiderInfo> SelectedRiderInfo;
   std::uint32_t SelectedSlotNo = 0;
   String TowerId = "";
-  Action<bool, bool> OnDestroyAction;  // as it destroys itself: the slot was filled; by an egg
-  bool IsSetup = false;
+  Action<bool, bool> OnDestroyAction;  // in place of the base's: the slot was filled; by an egg
 
   void Initialize() override;
   void Setup() override;
-  void UpdateLoading() override {}  // the end of Init ends it
 
  private:
   enum class MODE { EGG, STABLE };  // in the order of the tabs
@@ -35,7 +32,6 @@ class PartyEggTavrinStorageController : public VeldenBaseController {
   void Init(const List<Ref<TavrinInfo>>& stable);
   void SetUpEggList();
   void SetUpTavrinList();
-  void StartTutorial();
 
   void ShowTab(MODE mode);
   void ApplyToSortEgg();
@@ -49,7 +45,6 @@ class PartyEggTavrinStorageController : public VeldenBaseController {
   Task TakeOutOfStable(Ref<TavrinInfo> tavrin);
   Task OnEggBirthConfirm(Ref<EggDetailInfo> egg);
   Task TavrinBorn(Ref<EggDetailInfo> egg);
-  static Task OnBackButtonClicked(Ptr<PartyEggTavrinStorageController> screen);
   void Finish(bool update, bool isHatchEgg);
 
   Layout<Package011Controller> _tagInfoController{this, "_tagInfoController"};

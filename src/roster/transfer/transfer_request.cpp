@@ -68,7 +68,7 @@ Task TavrinTransferRiderListController::TavrinTransfer(bool hasDstRiderTavrin) {
     text = "譲渡が完了しました。";
   }
   co_await TellAndWait("確認", text, Se::SND_SYSTEM_CANCEL, options);
-  FinishAsTransferred();
+  Close(/*isUpdated=*/true);
 }
 
 }  // namespace velden

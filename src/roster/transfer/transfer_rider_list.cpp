@@ -1,5 +1,6 @@
 #include "roster/transfer/transfer_rider_list.h"
 
+#include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/content_release_popups.h"
 #include "master/enums/items.h"
@@ -47,7 +48,7 @@ void TavrinTransferRiderListController::Init() {
     ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), Content, /*isNoCheck=*/true);
   });
   if (IsSource()) ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), Content);
-  State = CONTROLLER_STATE::IDLE;
+  EndSetup();
 }
 
 String TavrinTransferRiderListController::ObstacleOf(const RiderInfo& rider) const {
@@ -91,7 +92,9 @@ Task TavrinTransferRiderListController::OnDecideButtonClicked() {
 Task TavrinTransferRiderListController::GenerateTavrinSelect() {
   SubScreen<TavrinTransferTavrinListController> tavrins(TavrinTransferTavrinListController::PREFAB,
                                                         {.opener = &gameObject()});
-  if (co_await WaitForNext(tavrins)) {
+  Ref<bool> isTransferred = HandOnTo(*tavrins);
+  co_await tavrins.Closed();
+  if (*isTransferred) {
     ReadTickets();
     ShowTickets();
     SelectSrcRiderInfo = nullptr;

@@ -43,6 +43,7 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
   Layout<TextElement> _guidText{this, "_guidText"};
   Layout<Button> _btn086{this, "_btn086"};  // help
+  Layout<CanvasGroup> _aleartNoSelection{this, "_aleartNoSelection"};  // the notice of an empty list
 
   std::optional<SortedRiders> _riderListBase;
   List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown

@@ -1,17 +1,15 @@
 #include "roster/transfer/transfer_screen.h"
 
-#include "home/menu/global_menu.h"
 #include "master/enums/items.h"
 #include "roster/transfer/transfer_rules.h"
-#include "sound/se.h"
 
 namespace velden {
 
 void TavrinTransferScreen::Initialize() {
   AnnounceNoChoice();
-  _aleartNoSelection->alpha = 0;
   OnClick(_decideButton, &TavrinTransferScreen::OnDecideButtonClicked);
-  GlobalMenuController::PushBackFunc([screen = Ptr(this)] { return OnBackButtonClicked(screen); });
+  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  BeginSetup();
 }
 
 void TavrinTransferScreen::ShowTickets() const {
@@ -30,20 +28,12 @@ void TavrinTransferScreen::AnnounceNoChoice() const {
   _decideButton->interactable = false;
 }
 
-Task TavrinTransferScreen::OnBackButtonClicked(Ptr<TavrinTransferScreen> screen) {
-  PlaySe(Se::SND_SYSTEM_CANCEL);
-  if (screen) screen->Finish(/*update=*/false);
-  co_return;
-}
-
-void TavrinTransferScreen::FinishAsTransferred() {
-  GlobalMenuController::EraseStack(1);
-  Finish(/*update=*/true);
-}
-
-void TavrinTransferScreen::Finish(bool update) {
-  if (OnDestroyAction) OnDestroyAction(update);
-  gameObject().Destroy();
+Ref<bool> TavrinTransferScreen::HandOnTo(TavrinTransferScreen& next) const {
+  auto isTransferred = New<bool>(false);
+  next.TicketAmount = TicketAmount;
+  next.SelectSrcRiderInfo = SelectSrcRiderInfo;
+  next.OnDestroyAction = [isTransferred](bool update) { *isTransferred = update; };
+  return isTransferred;
 }
 
 }  // namespace velden

@@ -3,6 +3,7 @@
 #include "api/box/tavrin_request.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "master/tavrins/tavrins.h"
 #include "net/web_request_manager.h"
@@ -38,10 +39,11 @@ List<Ref<TavrinInfo>> TavrinTransferTavrinListController::GenerateTavrinListBase
   if (auto* stock = VeldenManager::state->tavrinDict.Find(SelectSrcRiderInfo->MasterRiderCategoryId))
     tavrins.AddRange(*stock);
   tavrins.AddRange(stable);
-  std::ranges::stable_sort(tavrins.data(), tavrins.dataEnd(), {}, [](const Ref<TavrinInfo>& tavrin) {
+  auto sortNumber = [](const Ref<TavrinInfo>& tavrin) {
     auto category = MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId);
     return category ? category->SortNumber : 0;
-  });
+  };
+  tavrins.Sort([&](auto& a, auto& b) { return sortNumber(a) < sortNumber(b); });
   return tavrins;
 }
 
@@ -58,8 +60,7 @@ void TavrinTransferTavrinListController::Init(const List<Ref<TavrinInfo>>& tavri
   list.CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
   list.OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
   _sortBar->Bind(*_tavrinListBase, Guard(this, [this] { ApplySortAndFilter(); }));
-  _aleartNoSelection->alpha = 1;
-  State = CONTROLLER_STATE::IDLE;
+  EndSetup();
 }
 
 String TavrinTransferTavrinListController::ObstacleOf(const TavrinInfo& tavrin) const {
@@ -103,7 +104,9 @@ Task TavrinTransferTavrinListController::GenerateRiderSelect() {
                                                       {.opener = &gameObject()});
   riders->Mode = TavrinTransferRiderListController::SelectMode::SELECT_DST_RIDER;
   riders->SelectTavrinInfo = _selectTavrinInfo;
-  if (co_await WaitForNext(riders)) FinishAsTransferred();
+  Ref<bool> isTransferred = HandOnTo(*riders);
+  co_await riders.Closed();
+  if (*isTransferred) Close(/*isUpdated=*/true);
 }
 
 }  // namespace velden
