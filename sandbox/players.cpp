@@ -128,6 +128,47 @@ void GiveRoster(Player& player) {
   Append(player.partySkills, {MasterPartySkillTree::Instance().Records()[0]->Id, 1});
 }
 
+// Growth of every kind, so that lists have something to sort. The first two riders stay at the middle level, and so do
+// the tavrins that stand in parties.
+void VaryRoster(Player& player) {
+  RiderOf(player, "rider_suzu") = {.id = "rider_suzu", .level = 38, .maxLevel = 50, .trust = 6};
+  RiderOf(player, "rider_gaku") = {.id = "rider_gaku", .level = 50, .maxLevel = 50, .trust = 3, .potential = 2};
+  RiderOf(player, "rider_mio") = {.id = "rider_mio", .level = 61, .maxLevel = 63, .trust = 2, .potential = 4};
+
+  auto raise = [&](const char* owner, const char* id, std::uint32_t level, const char* nickName = "") -> Tavrin& {
+    Tavrin& tavrin = AddTavrin(player, owner, id);
+    tavrin.level = level;
+    tavrin.maxLevel = std::max(tavrin.maxLevel, level);
+    tavrin.nickName = nickName;
+    return tavrin;
+  };
+  raise("aoi", "★4_hayate", 12, "はやまる");
+  raise("aoi", "★4_iwao", 7).slot = 0;
+  raise("suzu", "★3_homura", 40, "ぽかぽか");
+  raise("suzu", "★5_hikari", 1);
+  raise("gaku", "★3_shizuku", 43);
+  raise("mio", "★3_homura", 18).slot = 0;
+  raise("mio", "★4_hayate", 25, "<b>風</b>").slot = 0;
+}
+
+// Beside the new ones of every kind.
+void GiveRaisedAccessories(Player& player) {
+  auto raise = [&](const char* kind, std::uint32_t level, const char* skill) -> Accessory& {
+    player.Give({{EnumItemType::ACCESSORY, kind}});
+    Accessory& accessory = *player.accessories[player.accessories.Count() - 1];
+    accessory.level = level;
+    accessory.passiveSkill = skill;
+    accessory.createdAt -= level * 3600;
+    return accessory;
+  };
+  raise("ember_ring", 10, "ember_4").isProtected = true;
+  raise("lullaby_bell", 7, "lullaby_3").isProtected = true;
+  raise("golem_shard", 5, "stone_3");
+  raise("gale_boots", 3, "speed_2");
+  raise("wolf_fang", 6, "attack_3");
+  raise("feather_pin", 2, "speed_2");
+}
+
 void PlayStoryOnNormal(Player& player) {
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
   for (auto& chapter : story.GetNodes())
@@ -192,6 +233,8 @@ SandboxPlayer SeasonedPlayer() {
                        {Number(EnumOrderType::HARD), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N"}});
   player.AddCount(LoginToday, Period::DAY);
   GivePlenty(player);
+  VaryRoster(player);
+  GiveRaisedAccessories(player);
   for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})
     player.Give({{EnumItemType::EMBLEM, id}});
   for (auto& emblem : player.emblems) emblem->IsChecked = true;

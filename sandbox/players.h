@@ -7,9 +7,9 @@
 namespace velden {
 
 SandboxPlayer NewPlayer();  // just registered
-// Past the tutorial and through the story on Normal, with full parties at a middle level, plenty of every item, eggs,
-// accessories and presents. The last rider is still to be drawn, and every other quest still to be cleared. Today's
-// login bonuses have been had and the beginner's missions are done; other missions wait to be received.
+// Past the tutorial and through the story on Normal, with full parties of a middle level and above, plenty of every
+// item, eggs, accessories and presents. The last rider is still to be drawn, and every other quest still to be cleared.
+// Today's login bonuses have been had and the beginner's missions are done; other missions wait to be received.
 SandboxPlayer SeasonedPlayer();
 SandboxPlayer PlayerWithAllModes();  // the same, but also with the modes that have no screens yet
 

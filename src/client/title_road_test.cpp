@@ -7,6 +7,7 @@
 #include "api/account/stored_account.h"
 #include "boot/eco_performance_manager.h"
 #include "client/testing/road.h"
+#include "engine/app/finder.h"
 #include "engine/audio/audio_source.h"
 #include "engine/audio/audio_system.h"
 #include "engine/platform/platform.h"
@@ -348,6 +349,11 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   Touch("データ再ダウンロード");
   Touch("OK");
   Touch("ダウンロード");
+  WaitUntil([this] {
+    bool isDone = !FindShown(app->stage.world, "再ダウンロード完了").empty();
+    EXPECT_FALSE(!isDone && IsTouchable("メニュー")) << "the title waits for the download";
+    return isDone;
+  });
   WaitFor("ゲームデータの再ダウンロードが完了しました。");
   Touch("OK");
   EXPECT_TRUE(LoadAccount());

@@ -88,11 +88,9 @@ void RedownloadController::OnModalCloseAction() {
   _isOk ? StartDownload() : gameObject().Destroy();
 }
 
-// The window stays, unseen, until the download has ended.
+// The window stays, unseen, until the download has ended, and keeps touches from the title.
 void RedownloadController::StartDownload() {
-  auto* look = gameObject().GetOrAdd<CanvasGroup>();
-  look->alpha = 0;
-  look->blocksRaycasts = false;
+  _titleCover->SetActive(true);
   _dlController = World::Current().Find("DataDownloadController")->Get<DataDownloadController>();
   _dlController->StateReset();
   _dlController->Init(New<DataDownloadPluginNormal>(), false);

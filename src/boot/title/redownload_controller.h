@@ -24,6 +24,7 @@ class RedownloadController : public VeldenModalBaseController {
   Task DlFinishCheckCoroutine();
 
   Layout<Button> _okButton{this, "_okButton"};
+  Layout<GameObject> _titleCover{this, "_titleCover"};
   Action<bool> _destroyAction;
   Ptr<DataDownloadController> _dlController;
   bool _isOk = false;

@@ -2,6 +2,7 @@
 
 #include "engine/motion/animator.h"
 #include "engine/objects/templates.h"
+#include "engine/ui/input/ignores_clicks.h"
 #include "home/menu/global_menu.h"
 #include "sound/se.h"
 
@@ -17,7 +18,12 @@ Animator* VeldenModalBaseController::OwnAnimator(GameObject& home) {
 void VeldenModalBaseController::ModalOpen() {
   if (_modalState == STATE::CLOSE) _modalRequest = REQUEST::OPEN;
 }
-void VeldenModalBaseController::ModalClose() { _modalRequest = REQUEST::CLOSE; }
+
+// What was chosen stands: the second half of a double tap must not choose again while the window fades.
+void VeldenModalBaseController::ModalClose() {
+  _modalRequest = REQUEST::CLOSE;
+  if (_modalState != STATE::CLOSE) gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(true);
+}
 
 void VeldenModalBaseController::OnModalCloseAction() { gameObject().Destroy(); }
 
@@ -45,6 +51,7 @@ void VeldenModalBaseController::UpdateFrame() {
       return;
     case STATE::CLOSING:
       if (!_windowAnimator->IsIn("Wait")) return;
+      gameObject().GetOrAdd<IgnoresClicks>()->SetEnabled(false);
       return CallThenEnter(&VeldenModalBaseController::OnModalCloseAction, STATE::CLOSE);
     case STATE::CLOSE:
       switch (std::exchange(_modalRequest, REQUEST::NONE)) {

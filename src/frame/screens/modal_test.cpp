@@ -48,6 +48,23 @@ TEST_F(ModalTest, OpensAndClosesWithItsWindow) {
   }
 }
 
+TEST_F(ModalTest, TakesNoClickWhileItClosesAndAgainOnceItOpens) {
+  auto& modal = *Templates::Create<Modal>("UI/Kit/Modal");
+  int clicks = 0;
+  stage.Get<Button>("_buttonClose").onClick.Add([&] {
+    ++clicks;
+    modal.ModalClose();
+  });
+  for (int round : {1, 2}) {
+    modal.ModalOpen();
+    stage.WaitUntil([&] { return modal.IsModalOpen(); });
+    stage.Tap("_buttonClose");
+    stage.Tap("_buttonClose");
+    EXPECT_EQ(clicks, round);
+    stage.WaitUntil([&] { return modal.IsModalClose(); });
+  }
+}
+
 TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
   for (bool hasMenu : {false, true}) {
     if (hasMenu) GlobalMenuController::Instance();

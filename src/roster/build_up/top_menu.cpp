@@ -9,6 +9,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/observation/observation_manager.h"
+#include "roster/build_up/select/breed_screen.h"
 #include "roster/owned.h"
 #include "roster/party/party_shortcut.h"
 #include "roster/party/party_skill_new_state_manager.h"
@@ -129,9 +130,18 @@ Task BuildupTopController::Open(Entry entry, bool isSoundEnable) {
   UpdatePartySkillNewMark();
 }
 
-Task BuildupTopController::OnBuildupButtonClicked(BuildupBreedType, bool isSoundEnable) {
-  // TODO: hand `_riderIdDirect` to the BuildupBreedController, and Init it with the mode of the breed type.
-  return Open({"UI/Buildup/Prefab/BuildupBreed", "強化"}, isSoundEnable);
+Task BuildupTopController::OnBuildupButtonClicked(BuildupBreedType type, bool isSoundEnable) {
+  using enum PartyRiderListController::SelectMode;
+  auto mode = type == BuildupBreedType::TRUE_LIMIT_BREAK ? BUILDUP_TRUE_LIMIT_BREAK
+              : type == BuildupBreedType::POTENTIAL      ? BUILDUP_POTENTIAL
+              : type == BuildupBreedType::TRUST          ? BUILDUP_TRUST
+                                                         : BUILDUP_BREED;
+  auto start = [this, mode](GameObject& screen) {
+    auto* breed = screen.Get<BuildupBreedController>();
+    if (mode == BUILDUP_BREED) breed->RiderIdDirect = std::exchange(_riderIdDirect, "");
+    breed->Init(mode);
+  };
+  return Open({BuildupBreedController::PREFAB, "強化", start}, isSoundEnable);
 }
 
 Task BuildupTopController::OnObservationTeamButtonClicked(bool isSoundEnable) {

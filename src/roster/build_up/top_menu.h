@@ -1,6 +1,7 @@
 // The top menu of the scene "Buildup": nine entries, each of which opens its screen in the menu's place. Another scene
 // asks for one at once with a PartyShortcutManager, or with the extend parameter of the change of scene.
 #pragma once
+#include "engine/ui/input/button.h"
 #include "frame/input/long_press.h"
 #include "frame/screens/controller.h"
 #include "frame/sprites/buildup_sprite.h"

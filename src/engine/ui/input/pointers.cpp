@@ -2,6 +2,7 @@
 
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/input/ignores_clicks.h"
 #include "engine/ui/input/selectable.h"
 
 namespace velden {
@@ -133,7 +134,8 @@ void Pointers::Drag(Pointer& pointer) {
 void Pointers::Release(Pointer& pointer) {
   PointerEvent& event = pointer.event;
   Send(event.pressed, &PointerUpHandler::OnPointerUp, event);
-  if (pointer.clickable && FindHandler<PointerClickHandler>(event.hit.get()) == pointer.clickable)
+  if (pointer.clickable && FindHandler<PointerClickHandler>(event.hit.get()) == pointer.clickable &&
+      !FindHandler<IgnoresClicks>(pointer.clickable.get()))
     Send(pointer.clickable, &PointerClickHandler::OnPointerClick, event);
   LetGo(pointer);
 }

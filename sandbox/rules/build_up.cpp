@@ -1,0 +1,159 @@
+// Raising riders and tavrins: levels, limit breaks, potential and trust. Each pays its way up the ladder that the
+// client shows, and is refused where that step can't be chosen.
+#include "api/box/rider_calls.h"
+#include "api/box/tavrin_calls.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "master/riders/riders.h"
+#include "master/system/tutorial.h"
+#include "roster/build_up/ladder/ladders.h"
+#include "roster/party/party_common.h"
+#include "roster/roster.h"
+#include "sandbox/player/climb.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+BuildupLadder LadderOf(BuildupBreedType type, const Player& player, const Rider& rider) {
+  return RiderLadder(type, RiderInfo::Create(RiderView(player, rider)));
+}
+BuildupLadder LadderOf(BuildupBreedType type, const Tavrin& tavrin) {
+  return TavrinLadder(type, TavrinInfo::Create(New<CommonBoxTavrin>(TavrinView(tavrin))));
+}
+
+Tavrin& TavrinToRaise(const Player& player, const String& owner, const String& tavrinId) {
+  Ref<Tavrin> tavrin = FindTavrin(player, owner, tavrinId);
+  Require(static_cast<bool>(tavrin), "そのタヴリンは仲間にいません。");
+  return *tavrin;
+}
+
+// Gives the rewards of the levels on the way.
+Array<Ref<CommonAllItem>> RaiseLevel(Player& player, const BuildupLadder& ladder, std::uint32_t& level,
+                                     std::uint32_t atLevel) {
+  Climb(player, ladder, atLevel);
+  auto rewards = Array<Ref<CommonAllItem>>::Empty();
+  while (level < atLevel) {
+    int index = ladder.IndexOf(++level);
+    if (index == BuildupLadder::NoStep || !ladder.Steps()[index].Reward) continue;
+    player.Give({ItemOf(Append(rewards, *ladder.Steps()[index].Reward))});
+  }
+  return rewards;
+}
+
+template <class From, class To>
+void CopyCombatPower(const From& from, To& to) {
+  to.MaxTotalCombatPower = from.MaxTotalCombatPower;
+  to.TotalCombatPower = from.TotalCombatPower;
+  to.PreTotalCombatPower = from.PreTotalCombatPower;
+}
+
+}  // namespace
+
+// ---- riders
+
+VELDEN_RULE(BoxRiderLevelup) {
+  std::uint32_t power = TotalCombatPower(player);
+  Rider& rider = RiderOf(player, in.MasterRiderId);
+  out.RewardItemsArray =
+      RaiseLevel(player, LadderOf(BuildupBreedType::LEVELUP, player, rider), rider.level, in.AtLevel);
+  NoteDeed(player, Deed::LEVELUP_RIDER);
+
+  out.Rider = RiderView(player, rider);
+  String city = MasterRiderCategory::Instance().Get(CategoryOf(rider))->MasterCityId;
+  auto bless = FindBy(CityViews(player), &CommonBoxCityBless::MasterCityId, city);
+  out.CityBless = bless ? bless : New<CommonBoxCityBless>(CommonBoxCityBless{.MasterCityId = None});
+  TellCombatPower(player, power, out);
+}
+
+VELDEN_RULE(BoxRiderLimitBreak) {
+  Rider& rider = RiderOf(player, in.MasterRiderId);
+  Climb(player, LadderOf(BuildupBreedType::LIMIT_BREAK, player, rider), rider.maxLevel + in.BreakCount);
+  rider.maxLevel += in.BreakCount;
+  out.Rider = RiderView(player, rider);
+}
+
+VELDEN_RULE(BoxRiderTrueLimitBreak) {
+  Rider& rider = RiderOf(player, in.MasterRiderId);
+  BuildupLadder ladder = LadderOf(BuildupBreedType::TRUE_LIMIT_BREAK, player, rider);
+  auto step = std::ranges::find(ladder.Steps(), in.TrueBreakCount, &BuildupStep::TrueBreakCount);
+  Climb(player, ladder, step == ladder.Steps().end() ? 0 : step->Level);
+  rider.trueBreaks = in.TrueBreakCount;
+  out.Rider = RiderView(player, rider);
+}
+
+VELDEN_RULE(BoxRiderPotentialLevelup) {
+  std::uint32_t power = TotalCombatPower(player);
+  Rider& rider = RiderOf(player, in.MasterRiderId);
+  Climb(player, LadderOf(BuildupBreedType::POTENTIAL, player, rider), in.AtPotentialLevel);
+  rider.potential = in.AtPotentialLevel;
+  out.Rider = RiderView(player, rider);
+  TellCombatPower(player, power, out);
+}
+
+VELDEN_RULE(BoxRiderTrustLevelup) {
+  std::uint32_t power = TotalCombatPower(player);
+  Rider& asked = RiderOfCategory(player, in.MasterRiderCategoryId);
+  Climb(player, LadderOf(BuildupBreedType::TRUST, player, asked), in.AtLevel);
+  String person = PartyCommon::GetRiderTrustCategoryId(in.MasterRiderCategoryId);
+  for (auto& rider : player.riders)
+    if (PartyCommon::GetRiderTrustCategoryId(CategoryOf(*rider)) == person) rider->trust = in.AtLevel;
+  TellCombatPower(player, power, out);
+}
+
+VELDEN_RULE(BoxRiderInfoByCategories) {
+  auto riders = RiderViews(player);
+  for (const String& category : in.MasterRiderCategoryIdListArray) {
+    auto& found = Append(out.BoxRiderCategoriesArray, {category, Array<Ref<CommonBoxRider>>::Empty()});
+    for (auto& rider : riders)
+      if (rider->MasterRiderCategoryId == category) Append(found.RidersArray, *rider);
+  }
+}
+
+// ---- tavrins
+
+VELDEN_RULE(BoxRiderTavrinLevelup) {
+  std::uint32_t power = TotalCombatPower(player);
+  Tavrin& tavrin = TavrinToRaise(player, in.MasterRiderCategoryId, in.MasterTavrinId);
+  out.RewardItemsArray = RaiseLevel(player, LadderOf(BuildupBreedType::LEVELUP, tavrin), tavrin.level, in.AtLevel);
+  NoteDeed(player, Deed::LEVELUP_TAVRIN);
+  *out.Tavrin = TavrinView(tavrin);
+  TellCombatPower(player, power, out);
+}
+
+VELDEN_RULE(BoxRiderTavrinLimitBreak) {
+  Tavrin& tavrin = TavrinToRaise(player, in.MasterRiderCategoryId, in.MasterTavrinId);
+  Climb(player, LadderOf(BuildupBreedType::LIMIT_BREAK, tavrin), tavrin.maxLevel + in.BreakCount);
+  tavrin.maxLevel += in.BreakCount;
+  *out.Tavrin = TavrinView(tavrin);
+}
+
+// ---- their twins in the tutorial
+
+VELDEN_RULE(TutorialBoxRiderLevelup) {
+  auto done = Ask<OutputBoxRiderLevelup>(player, InputBoxRiderLevelup{in.MasterRiderId, in.AtLevel});
+  if (player.tutorialStep == Number(EnumTutorialStep::LEVEL_UP_SCENE))
+    player.tutorialStep = Number(EnumTutorialStep::LEVEL_UP_RIDER);
+  out = {done->Rider, done->CityBless, player.tutorialStep, done->RewardItemsArray};
+  CopyCombatPower(*done, out);
+}
+
+VELDEN_RULE(TutorialBoxRiderTavrinLevelup) {
+  auto done = Ask<OutputBoxRiderTavrinLevelup>(
+      player, InputBoxRiderTavrinLevelup{in.MasterRiderCategoryId, in.MasterTavrinId, in.AtLevel});
+  if (player.tutorialStep == Number(EnumTutorialStep::TAVRIN_EGG_HATCH))
+    player.tutorialStep = Number(EnumTutorialStep::LEVEL_UP_TAVRIN);
+  out = {done->Tavrin, player.tutorialStep, done->RewardItemsArray};
+  CopyCombatPower(*done, out);
+}
+
+VELDEN_RULE(TutorialForcedOperationBoxRiderTrustLevelup) {
+  auto done = Ask<OutputBoxRiderTrustLevelup>(player, InputBoxRiderTrustLevelup{in.MasterRiderCategoryId, in.AtLevel});
+  std::uint32_t operation = Number(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
+  if (!player.forcedOperations.Contains(operation)) player.forcedOperations.Add(operation);
+  out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
+  CopyCombatPower(*done, out);
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,69 @@
+#include "api/box/rider_request.h"
+#include "api/box/tavrin_request.h"
+#include "api/shared/shared.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/server_side.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden {
+namespace {
+
+class BuildupRules : public SandboxTest {
+ protected:
+  using enum EnumItemType;
+  std::uint32_t Deeds(sandbox::Deed deed) {
+    sandbox::ServerSide side;
+    return DeedCount(player, deed, sandbox::None, sandbox::Period::EVER);
+  }
+  RiderRequest riders;
+  TavrinRequest tavrins;
+};
+
+TEST_F(BuildupRules, ANewPlayerPaysForLevelsGetsTheirRewardsAndAdvancesHisMissions) {
+  LogIn(NewPlayer());
+  server.game.Change([](SandboxPlayer& player) { player.Give({sandbox::Kurel(2'000)}); });
+  ASSERT_TRUE(Send({riders.RiderLevelupRequest("rider_aoi", 10)}));
+  EXPECT_EQ(player.riders[0]->level, 10u);
+  EXPECT_EQ(player.AmountOf(MISC, "rider_book"), 30u - 12);
+  EXPECT_EQ(player.AmountOf(CURRENCY, "クレル"), 5'000u - 4'300 + 1'000);
+  ASSERT_EQ(riders.RewardItemsArray().Count(), 1);
+  EXPECT_GT(state.afterTotalCombatPower, state.beforeTotalCombatPower);
+
+  ASSERT_TRUE(Send({tavrins.TavrinLevelupRequest("aoi", "★3_homura", 3)}));
+  EXPECT_EQ(player.AmountOf(MISC, "tavrin_snack"), 28u);
+  EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_RIDER), 1u);
+  EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_TAVRIN), 1u);
+}
+
+TEST_F(BuildupRules, AStepThatIsReachedLockedOrTooDearIsRefusedAndCostsNothing) {
+  LogIn(NewPlayer());
+  const Ref<RequestTask> refused[] = {riders.RiderLevelupRequest("rider_aoi", 1),
+                                      riders.RiderLevelupRequest("rider_aoi", 20),
+                                      riders.RiderLevelupRequest("rider_aoi", 41),
+                                      riders.RiderLevelupRequest("rider_mio", 2),
+                                      riders.RiderLimitBreakRequest("rider_aoi", 0),
+                                      riders.RiderLimitBreakRequest("rider_aoi", 1),
+                                      riders.RiderLimitBreakRequest("rider_aoi", 0xFFFFFFFF),
+                                      riders.RiderTrueLimitBreakRequest("rider_aoi", 1),
+                                      riders.RiderTrueLimitBreakRequest("rider_aoi", 9),
+                                      riders.RiderPotentialLevelupRequest("rider_aoi", 2),
+                                      riders.RiderTrustLevelupRequest("aoi", 2),
+                                      tavrins.TavrinLevelupRequest("ren", "★3_homura", 2),
+                                      tavrins.TavrinLimitBreakRequest("aoi", "★3_homura", 1)};
+  for (auto& call : refused) EXPECT_EQ(RefusalOf(call), 400) << &call - refused;
+  EXPECT_EQ(player.AmountOf(CURRENCY, "クレル"), 3'000u);
+  EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_TAVRIN_RIDER), 0u);
+}
+
+TEST_F(BuildupRules, TheTutorialsLevelUpsEndTheirSteps) {
+  LogIn(NewPlayer());
+  player.tutorialStep = 11300;
+  ASSERT_TRUE(Send({riders.TutorialRiderLevelupRequest("rider_aoi", 2)}));
+  EXPECT_EQ(player.tutorialStep, 11400u);
+  player.tutorialStep = 11500;
+  ASSERT_TRUE(Send({tavrins.TutorialTavrinLevelupRequest("aoi", "★3_homura", 2)}));
+  EXPECT_EQ(player.tutorialStep, 11600u);
+}
+
+}  // namespace
+}  // namespace velden

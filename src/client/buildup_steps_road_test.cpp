@@ -1,0 +1,282 @@
+// A seasoned player raises a rider and a tavrin in every way: with plenty, with too little, and with failing servers.
+#include <gmock/gmock.h>
+
+#include "api/party/party.h"
+#include "client/testing/step_ways.h"
+#include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/riders/riders.h"
+#include "master/system/tutorial.h"
+#include "master/testing/fill_table.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/server_side.h"
+#include "ui_parts/build_up/buildup_menu_modal.h"
+#include "ui_parts/build_up/stat_panels.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class BuildupStepsRoad : public StepWays {
+ protected:
+  using enum EnumItemType;
+
+  void StartWith(const std::function<void(SandboxPlayer&)>& change = [](SandboxPlayer&) {}) {
+    StartAs(SeasonedPlayer);
+    app->server.game.Change([&](SandboxPlayer& player) {
+      sandbox::Rider& aoi = *player.riders[0];
+      aoi = {.id = aoi.id, .level = 30, .maxLevel = 40};
+      player.tavrins[0]->level = 30;
+      player.tavrins[0]->maxLevel = 40;
+      change(player);
+    });
+    ArriveAtHome();
+  }
+  static void Leave(SandboxPlayer& player, EnumItemType type, const char* id, std::uint32_t amount) {
+    player.Take({{type, id, player.AmountOf(type, id) - amount}});
+  }
+  void OpenByMenu(const char* door) {
+    auto* menu = Templates::Create<CanvasBuildupMenuModalController>(CanvasBuildupMenuModalController::PREFAB);
+    menu->TagInfo = VeldenManager::state->partyList[0]->TagListArray[0];
+    menu->Set();
+    WaitFor(door);
+    Look("buildup_menu");
+    Touch(door);
+  }
+
+  // The numbers of the panel: as they will be, or as they are.
+  std::vector<std::string> PanelValues(const char* name) const {
+    std::vector<std::string> values;
+    for (auto* row : app->stage.Find("_parameterCanvas").GetInChildren<StatChangeRow>()) {
+      GameObject* text = row->gameObject().FindDeep(name);
+      values.push_back(
+          app->stage.TextOf(text->activeSelf() ? *text : *row->gameObject().FindDeep("_currentText")).str());
+    }
+    return values;
+  }
+  std::vector<std::string> Promised() const { return PanelValues("_afterText"); }
+  std::vector<std::string> Present() const { return PanelValues("_currentText"); }
+  std::string Slot(int slot) const {
+    auto textOf = [&](const char* name) { return app->stage.TextOf(Format("_haveItemList{0}/{1}", slot, name)); };
+    return Format("{0} of {1}", textOf("_needText"), textOf("_numText")).str();
+  }
+
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  sandbox::Rider& Aoi() { return *OnServer().riders[0]; }
+  sandbox::Tavrin& Homura() { return *OnServer().tavrins[0]; }
+  std::uint32_t Held(EnumItemType type, const char* id) {
+    EXPECT_EQ(VeldenManager::GetItemAmount(type, id), OnServer().AmountOf(type, id)) << id;
+    return OnServer().AmountOf(type, id);
+  }
+};
+
+TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
+  StartWith([](SandboxPlayer& player) {
+    player.riders[0]->level = 8;
+    Leave(player, RIDER_GEM, "rider_aoi", 3);
+  });
+  std::uint32_t books = Held(MISC, "rider_book"), kurel = Held(CURRENCY, "クレル");
+  OpenByMenu("ライダー強化");
+  WaitForSteps();
+  Look("steps_rider_level");
+  EXPECT_FALSE(IsTouchable("強化する"));
+  TouchStep(41);
+  EXPECT_FALSE(IsTouchable("強化する")) << "it lies above the cap";
+
+  TouchStep(10);
+  Look("steps_rider_level_chosen");
+  EXPECT_EQ(Slot(1), Format("4 of {0}", books).str());
+  EXPECT_EQ(Slot(2), Format("1850 of {0}", kurel).str());
+  auto before = Present(), promised = Promised();
+  EXPECT_NE(promised, before);
+  Touch("強化する");
+  WaitFor("OK");
+  Look("steps_confirm_level");
+  EXPECT_THAT(Texts(), IsSupersetOf({ToText(books - 4).str(), ToText(kurel - 1850).str()}));
+  app->stage.PressBack();
+  WaitFor("強化する");
+  EXPECT_EQ(CallsOf("api/box/rider/levelup"), 0);
+
+  EXPECT_THAT(Raise("強化する"), Contains("クレル")) << "the reward of level 10";
+  EXPECT_EQ(Aoi().level, 10u);
+  EXPECT_EQ(Present(), promised);
+  EXPECT_EQ(Held(MISC, "rider_book"), books - 4);
+  EXPECT_EQ(Held(CURRENCY, "クレル"), kurel - 1850 + 1000);
+  EXPECT_EQ(VeldenManager::state->partyList[0]->TagListArray[0]->Rider->Level, 10u);
+  EXPECT_FALSE(IsTouchable("強化する"));
+  Look("steps_rider_level_done");
+
+  Touch("_limitBreakToggle");
+  TouchStep(45);
+  Look("steps_rider_cap");
+  EXPECT_EQ(Slot(0), "2 of 100");
+  EXPECT_EQ(Slot(1), "3 of 3");
+  Touch("限界突破する");
+  WaitFor("OK");
+  Look("steps_confirm_cap");
+  EXPECT_THAT(Texts(), Contains("宝珠不足分は、★3ライダー汎用宝珠から使用しています。"));
+  Touch("キャンセル");
+  Raise("限界突破する");
+  EXPECT_EQ(Aoi().maxLevel, 45u);
+  EXPECT_EQ(Held(RIDER_GEM, "rider_aoi"), 0u);
+  EXPECT_EQ(Held(RIDER_COMMON_GEM, "rider_common_gem_3"), 98u);
+  EXPECT_EQ(Held(MISC, "rider_book"), books - 14);
+
+  Touch("_levelupToggle");
+  TouchStep(45);
+  promised = Promised();
+  Raise("強化する");
+  EXPECT_EQ(Aoi().level, 45u);
+  EXPECT_EQ(Present(), promised);
+
+  app->stage.PressBack();
+  WaitForScene("Home");
+}
+
+TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {
+  StartWith([](SandboxPlayer& player) { player.riders[0]->maxLevel = 60; });
+  OpenByMenu("ライダー強化");
+  Touch("_trueLimitBreakToggle");
+  CloseExplanation();
+  TouchStep(65);
+  Look("steps_true_limit_break");
+  EXPECT_THAT(Raise("真・限界突破する"), Contains("限界突破上限Lv\n60 → 65"));
+  EXPECT_EQ(Aoi().trueBreaks, 1u);
+  Touch("_btn086");
+  CloseExplanation();
+
+  Touch("_limitBreakToggle");
+  TouchStep(62);
+  Look("steps_true_caps");
+  Raise("限界突破する");
+  EXPECT_EQ(Aoi().maxLevel, 62u);
+  EXPECT_EQ(Held(RIDER_TRUE_GEM, "rider_aoi"), 46u);
+}
+
+TEST_F(BuildupStepsRoad, ATavrinRisesAndBreaksItsCap) {
+  StartWith([](SandboxPlayer& player) { player.tavrins[0]->nickName = "<b>ほむ"; });
+  std::uint32_t snacks = Held(MISC, "tavrin_snack");
+  OpenByMenu("タヴリン強化");
+  TouchStep(40);
+  Look("steps_tavrin_level");
+  EXPECT_FALSE(app->stage.IsShown("_trueLimitBreakToggle"));
+  auto promised = Promised();
+  std::uint32_t needed = std::stoul(Slot(1));
+  Raise("強化する");
+  EXPECT_EQ(Homura().level, 40u);
+  EXPECT_EQ(Present(), promised);
+  EXPECT_EQ(Held(MISC, "tavrin_snack"), snacks - needed);
+
+  Touch("_limitBreakToggle");
+  TouchStep(43);
+  Look("steps_tavrin_cap");
+  Raise("限界突破する");
+  EXPECT_EQ(Homura().maxLevel, 43u);
+  EXPECT_EQ(Held(TAVRIN_GEM, "★3_homura"), 47u);
+}
+
+TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
+  StartWith([](SandboxPlayer& player) {
+    Leave(player, RIDER_SCALE, "rider_aoi", 5);
+    Leave(player, RIDER_COMMON_SCALE, "rider_common_scale_3", 14);
+  });
+  OpenByMenu("潜在能力");
+  CloseExplanation();
+  TouchStep(5);
+  EXPECT_FALSE(IsTouchable("開花する")) << "28 scales are needed";
+  TouchStep(4);
+  Look("steps_potential");
+  EXPECT_THAT(Texts(), IsSupersetOf({"素材不足", "初期SPアップ"}));
+  auto promised = Promised();
+  Raise("開花する");
+  EXPECT_EQ(Aoi().potential, 4u);
+  EXPECT_EQ(Present(), promised);
+  EXPECT_EQ(Held(RIDER_SCALE, "rider_aoi"), 0u);
+  EXPECT_EQ(Held(RIDER_COMMON_SCALE, "rider_common_scale_3"), 1u);
+  Look("steps_potential_done");
+}
+
+TEST_F(BuildupStepsRoad, TrustCostsWhatItsConfirmationLists) {
+  StartWith();
+  std::uint32_t books = Held(MISC, "rider_book");
+  SetRowText(MasterRiderCategory::Instance().Get("ren")->TrustReferenceCategory, "aoi");
+  OpenByMenu("信頼度");
+  TouchStep(7);
+  Look("steps_trust");
+  Touch("_btn023");
+  WaitFor("閉じる");
+  Look("steps_trust_riders");
+  Touch("閉じる");
+
+  auto promised = Promised();
+  Touch("贈り物を贈る");
+  WaitFor("OK");
+  Look("steps_confirm_trust");
+  EXPECT_THAT(Texts(), IsSupersetOf({"×13", "×27", "×27000"}));
+  Touch("キャンセル");
+  Raise("贈り物を贈る");
+  EXPECT_EQ(Aoi().trust, 7u);
+  EXPECT_EQ(Present(), promised);
+  EXPECT_EQ(Held(MISC, "rider_book"), books - 13);
+  EXPECT_EQ(Held(TRUST_GIFT, "aoi"), 23u);
+}
+
+TEST_F(BuildupStepsRoad, AFailureLeavesEveryWayOpenAndNothingIsPaidTwice) {
+  StartWith();
+  OpenByMenu("ライダー強化");
+  Touch("_limitBreakToggle");
+  TouchStep(42);
+  BreakCall("box/rider/limit_break");
+  Touch("限界突破する");
+  Touch("_okButton");
+  WaitUntil([&] { return Popup::IsOpenPopup(); });
+  Touch("OK");
+  WaitFor("限界突破する");
+  EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
+  EXPECT_EQ(Aoi().maxLevel, 40u);
+
+  app->server.On("api/box/rider/limit_break", [this](const FakeCall& sent) {  // done, but the answer is lost
+    app->server.Answer(sent);
+    return FakeAnswer{.fault = FakeAnswer::DROPPED};
+  });
+  Touch("限界突破する");
+  WaitFor("_okButton");
+  Vector2 ok = app->stage.MiddleOf("_okButton");
+  for (int tap = 0; tap < 3; ++tap) {
+    app->stage.PressAt(ok);
+    app->stage.Release();
+  }
+  WaitFor("リトライ");
+  MendCall("box/rider/limit_break");
+  Touch("リトライ");
+  SkipPerformance();
+  EXPECT_EQ(Aoi().maxLevel, 42u);
+  EXPECT_EQ(Held(RIDER_GEM, "rider_aoi"), 48u);
+  app->stage.PressBack();
+  WaitForScene("Home");
+}
+
+TEST_F(BuildupStepsRoad, TrustIsNotOfferedAgainWhenOnlyTheRefreshFails) {
+  StartWith();
+  OpenByMenu("信頼度");
+  TouchStep(2);
+  BreakCall("user/resource");
+  Touch("贈り物を贈る");
+  Touch("_okButton");
+  WaitUntil([&] { return Popup::IsOpenPopup(); });
+  Touch("OK");
+  SkipPerformance();
+  EXPECT_EQ(Aoi().trust, 2u);
+  TouchStep(2);
+  EXPECT_FALSE(IsTouchable("贈り物を贈る"));
+}
+
+}  // namespace
+}  // namespace velden

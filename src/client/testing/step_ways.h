@@ -1,0 +1,19 @@
+// For roads that raise a rider or a tavrin on the screen of steps, by touches:
+//
+//   TouchStep(35);
+//   Raise("強化する");
+#pragma once
+#include "client/testing/buildup_ways.h"
+
+namespace velden {
+
+class StepWays : public BuildupWays {
+ protected:
+  void WaitForSteps();
+  void TouchStep(std::uint32_t level);  // scrolls to the row that reaches this level, cap or ceiling
+  // Decides, confirms, and closes all that follows. Gives what those windows said.
+  std::vector<std::string> Raise(const char* decideButton);
+  void CloseExplanation();  // waits for its pages
+};
+
+}  // namespace velden

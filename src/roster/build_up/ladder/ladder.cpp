@@ -1,0 +1,73 @@
+#include "roster/build_up/ladder/ladder.h"
+
+#include <algorithm>
+
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+BuildupLadder::BuildupLadder(std::vector<BuildupStep> steps, BuildupMaterials materials, Slots slots)
+    : _steps(std::move(steps)), _materials(std::move(materials)), _slots(std::move(slots)) {
+  std::ranges::reverse(_steps);
+  for (BuildupStep& step : _steps) {
+    for (const BuildupCost& cost : step.Costs) {
+      _materials.AddItemDict(cost.common, cost.sortNumber - 1, true);
+      _materials.AddItemDict(cost.item, cost.sortNumber);
+    }
+    std::erase_if(step.Costs, [](auto& cost) { return !cost.item.IsSet() || cost.amount == 0; });
+  }
+  LockWhatIsShort();
+}
+
+std::uint32_t BuildupLadder::Pay(const BuildupStep& step) {
+  std::uint32_t shortage = 0;
+  for (const BuildupCost& cost : step.Costs)
+    if (!_materials.Consume(cost.item, cost.amount, cost.common))
+      shortage |= static_cast<std::uint32_t>(cost.shortageBit);
+  return shortage;
+}
+
+void BuildupLadder::LockWhatIsShort() {
+  _materials.UpdateItemAmount();
+  bool isShort = false;
+  for (auto step = _steps.rbegin(); step != _steps.rend(); ++step) {
+    if (step->Status != BuildupBreedStatus::SELECTABLE) continue;
+    step->ItemShortageFlag = Pay(*step);
+    isShort = isShort || step->ItemShortageFlag != 0;
+    if (isShort) step->Status = BuildupBreedStatus::LOCK_ITEM_SHORTAGE;
+  }
+  _materials.ClearItemConsumeAmount();
+}
+
+int BuildupLadder::IndexOf(std::uint32_t level) const {
+  auto found = std::ranges::find(_steps, level, &BuildupStep::Level);
+  return found == _steps.end() ? NoStep : static_cast<int>(found - _steps.begin());
+}
+
+int BuildupLadder::GetNextSelectableIndex() const {
+  int count = static_cast<int>(_steps.size());
+  for (int i = 0; i < count; ++i) {
+    if (_steps[i].Status == BuildupBreedStatus::SELECTABLE) return i;
+    if (_steps[i].Status == BuildupBreedStatus::MASTERED) return std::max(i - 1, 0);
+  }
+  return count - 1;
+}
+
+bool BuildupLadder::Choose(int index) {
+  auto isSelectable = [this](int i) {
+    return i >= 0 && i < std::ssize(_steps) && _steps[i].Status == BuildupBreedStatus::SELECTABLE;
+  };
+  if (index == _selectIndex || !isSelectable(index)) return false;
+  _selectIndex = index;
+  _materials.ClearItemConsumeAmount();
+  for (int i = index; isSelectable(i); ++i) Pay(_steps[i]);
+  return true;
+}
+
+String BuildupLadder::UsedCommonItemName() const {
+  for (auto& item : _materials.GetConsumeItemList())
+    if (item.IsCommon) return ResourceCommon::GetItemName(item.ItemType, item.ItemId);
+  return "";
+}
+
+}  // namespace velden

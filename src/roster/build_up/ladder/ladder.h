@@ -1,0 +1,83 @@
+// Every build-up is a ladder of steps. The player chooses one, and pays for all steps from where he stands up to it.
+//
+//   BuildupLadder ladder = RiderLadder(BuildupBreedType::LEVELUP, rider);  // ladders.h
+//   if (ladder.Choose(index)) Confirm(ladder.Materials().GetConsumeItemList());
+//
+// A ladder is judged by what the player has when it is made: after a build-up, make it again.
+#pragma once
+#include <array>
+
+#include "api/shared/shared.h"
+#include "roster/build_up/breed_types.h"
+#include "roster/build_up/ladder/materials.h"
+
+namespace velden {
+
+struct MasterRiderPotentialEffectRecord;
+
+struct BuildupCost {
+  BuildupItem item;
+  std::uint32_t amount = 0;
+  BuildupBreedItemType shortageBit{};
+  std::uint32_t sortNumber = 0;
+  BuildupItem common = {};  // makes up for what is missing of the item, and is listed before it
+};
+
+struct BuildupStep {
+  BuildupBreedType Type{};
+  String UnitId = {};  // the master id of the rider or the tavrin; of proficiency, the tavrin's category
+  bool IsTavrin = false;
+  std::uint32_t Level = 0;       // the level, cap or ceiling that it reaches
+  std::uint32_t StartLevel = 0;  // the first one that it opens, where it opens several
+  BuildupBreedStatus Status = BuildupBreedStatus::SELECTABLE;
+  std::vector<BuildupCost> Costs = {};
+  std::uint32_t ItemShortageFlag = 0;  // BuildupBreedItemType: what is short on the way up to it
+
+  // What it brings.
+  CommonAllParameter Gains = {};
+  Ref<CommonAllItem> Reward = {};
+  Ref<MasterRiderPotentialEffectRecord> PotentialEffect = {};
+  bool IsAddSpecialVoice = false;
+
+  // Of a true limit break.
+  std::uint32_t TrueBreakCount = 0, NeedLimitLv = 0;
+
+  bool IsShortOf(const BuildupCost& cost) const {
+    return ItemShortageFlag & static_cast<std::uint32_t>(cost.shortageBit);
+  }
+};
+
+class BuildupLadder {
+ public:
+  static constexpr int ITEM_NUM = 3, NoStep = -1;
+  using Slots = std::array<BuildupItem, ITEM_NUM>;
+
+  BuildupLadder() = default;
+  // `steps` rise, and are SELECTABLE unless they are reached or locked; those that can't be paid are locked here.
+  // `materials` may name some in advance, for their order or for a slot.
+  explicit BuildupLadder(std::vector<BuildupStep> steps, BuildupMaterials materials = {}, Slots slots = {});
+
+  const std::vector<BuildupStep>& Steps() const { return _steps; }  // the highest first
+  int IndexOf(std::uint32_t level) const;                           // NoStep: none reaches it
+  int GetNextSelectableIndex() const;                               // where its table opens; NoStep: it is empty
+
+  // False, and nothing changes: the step is not selectable, or is the chosen one already.
+  bool Choose(int index);
+  int ChosenIndex() const { return _selectIndex; }
+  const BuildupStep* Chosen() const { return _selectIndex == NoStep ? nullptr : &_steps[_selectIndex]; }
+
+  const BuildupMaterials& Materials() const { return _materials; }  // with what the chosen step consumes
+  const BuildupBreedItemParam* MaterialInSlot(int slot) const { return _materials.Find(_slots.at(slot)); }
+  String UsedCommonItemName() const;  // empty: the choice consumes no common material
+
+ private:
+  std::uint32_t Pay(const BuildupStep& step);  // gives the bits of what is short
+  void LockWhatIsShort();
+
+  std::vector<BuildupStep> _steps;
+  BuildupMaterials _materials;
+  Slots _slots;
+  int _selectIndex = NoStep;
+};
+
+}  // namespace velden

@@ -1,0 +1,403 @@
+#include "roster/build_up/ladder/ladders.h"
+
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/riders/rider_growth.h"
+#include "master/riders/rider_items.h"
+#include "master/riders/rider_talk.h"
+#include "master/riders/rider_trust.h"
+#include "master/riders/riders.h"
+#include "master/system/constants.h"
+#include "master/tavrins/tavrin_growth.h"
+#include "master/tavrins/tavrin_proficiency.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/party_common.h"
+#include "roster/party/stat_math.h"
+#include "roster/party/true_limit_break_stages.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+using enum BuildupBreedStatus;
+using enum BuildupBreedType;
+using Bit = BuildupBreedItemType;
+using ItemType = EnumItemType;
+
+// ---- what the kinds share
+
+template <class Constants, class Name>
+BuildupItem NamedItem(ItemType type, Name name) {
+  auto row = Constants::Instance().Get(static_cast<std::uint32_t>(name));
+  return {type, row ? row->ValueText : String()};
+}
+
+BuildupItem KurelItem() { return NamedItem<MasterDefine>(ItemType::CURRENCY, EnumDefine::ITEM_KUREL_ID); }
+
+template <class CommonItems>
+BuildupItem CommonItemOf(ItemType type, std::uint32_t rarity) {
+  auto row = CommonItems::Instance().Filter([&](auto& item) { return item.Rarity == rarity; });
+  return {type, row ? row->Id : String()};
+}
+
+template <class Row>
+void AddExtraCosts(BuildupStep& step, const Row& row, std::uint32_t sortNumber) {
+  step.Costs.push_back(
+      {{static_cast<ItemType>(row.ItemType1), row.ItemId1}, row.Amount1, Bit::LIMIT_BREAK_1, sortNumber});
+  step.Costs.push_back(
+      {{static_cast<ItemType>(row.ItemType2), row.ItemId2}, row.Amount2, Bit::LIMIT_BREAK_2, sortNumber});
+}
+
+CommonAllParameter Difference(CommonAllParameter after, const CommonAllParameter& before) {
+  for (auto& kind : stat_math::StatKinds) after.*kind.value -= before.*kind.value;
+  return after;
+}
+
+// A rider or a tavrin, as far as levels and limit breaks go.
+struct Growing {
+  String id;
+  bool isTavrin = false;
+  std::uint32_t level = 0, cap = 0;
+  std::uint32_t normalCap = 0;  // the last one without true limit breaks
+  std::uint32_t ceiling = 0;    // the last cap that can be reached now
+  std::uint32_t top = 0;        // the last one with all true limit breaks that are open
+
+  static Growing Of(const Ref<RiderInfo>& rider) {
+    return {.id = rider->Rider,
+            .level = rider->Level,
+            .cap = rider->MaxLevel,
+            .normalCap = PartyCommon::GetRiderLimitBreakMaxLevel(rider->Rider),
+            .ceiling = PartyCommon::GetRiderLimitBreakLimitLevel(rider),
+            .top = PartyCommon::GetRiderTrueLimitBreakMaxLevel(rider->Rider)};
+  }
+  static Growing Of(const Ref<TavrinInfo>& tavrin) {
+    return {.id = tavrin->Tavrin,
+            .isTavrin = true,
+            .level = tavrin->Level,
+            .cap = tavrin->MaxLevel,
+            .normalCap = PartyCommon::GetTavrinLimitBreakMaxLevel(tavrin->Tavrin),
+            .ceiling = PartyCommon::GetTavrinLimitBreakLimitLevel(tavrin),
+            .top = PartyCommon::GetTavrinTrueLimitBreakMaxLevel(tavrin->Tavrin)};
+  }
+
+  CommonAllParameter StatsAt(std::uint32_t atLevel) const {
+    if (isTavrin) return *PartyCommon::GetTavrinParam(id, atLevel, /*excludeProficiency=*/false);
+    return *PartyCommon::GetRiderParam(id, atLevel, /*excludeTrust=*/true);
+  }
+};
+
+// ---- levels
+
+BuildupBreedStatus StatusOfLevel(const Growing& unit, std::uint32_t level) {
+  if (level <= unit.level) return MASTERED;
+  if (level > unit.ceiling) return LOCK_TRUE_LIMIT_BREAK;
+  return level > unit.cap ? LOCK_LIMIT_BREAK : SELECTABLE;
+}
+
+template <class LevelCosts, class LevelRewards>
+BuildupLadder LevelLadder(const Growing& unit, const String& costsId, const String& rewardsId, EnumDefine itemName) {
+  BuildupItem item = NamedItem<MasterDefine>(ItemType::MISC, itemName), kurel = KurelItem();
+  std::vector<BuildupStep> steps;
+  for (std::uint32_t level = 2; level <= unit.top; ++level) {
+    auto row = LevelCosts::Instance().Get(costsId, level);
+    if (!row) {
+      Log::Debug(Format("Generate{0}LevelupParam Data LevelDataNotFoundError-{0}Id=[{1}] Level=[{2}] ",
+                        unit.isTavrin ? "Tavrin" : "Rider", unit.id, level));
+      continue;
+    }
+    BuildupStep step{.Type = LEVELUP,
+                     .UnitId = unit.id,
+                     .IsTavrin = unit.isTavrin,
+                     .Level = level,
+                     .Status = StatusOfLevel(unit, level),
+                     .Costs = {{item, row->BuildupAmount, Bit::BUILDUP, 0}, {kurel, row->KurelAmount, Bit::KUREL, 1}},
+                     .Gains = Difference(unit.StatsAt(level), unit.StatsAt(level - 1))};
+    for (auto& reward : GroupOf<LevelRewards>(rewardsId))
+      if (reward.Level == level && !step.Reward)
+        step.Reward = New<CommonAllItem>(reward.ItemType, reward.ItemId, reward.Amount);
+    steps.push_back(std::move(step));
+  }
+  return BuildupLadder(std::move(steps), {}, {BuildupItem{}, item, kurel});
+}
+
+// ---- limit breaks
+
+struct Gems {
+  BuildupItem own, common;
+};
+
+// The steps of a unit's limit breaks, while they are gathered.
+class CapSteps {
+ public:
+  CapSteps(const Growing& unit, std::initializer_list<Gems> kinds) : _unit(unit) {
+    for (const Gems& gems : kinds) {
+      _materials.AddItemDict(gems.common, 0, true);
+      _materials.AddItemDict(gems.own, 1);
+    }
+    _materials.AddItemDict(KurelItem(), 2);
+  }
+
+  template <class Row>
+  void Add(const Row& row, const Gems& gems, std::uint32_t gemAmount) {
+    BuildupStep step{
+        .Type = LIMIT_BREAK,
+        .UnitId = _unit.id,
+        .IsTavrin = _unit.isTavrin,
+        .Level = row.MaxLv,
+        .Status = StatusOf(row.MaxLv),
+        .Costs = {{gems.own, gemAmount, Bit::GEM, 1, gems.common}, {KurelItem(), row.KurelAmount, Bit::KUREL, 2}}};
+    AddExtraCosts(step, row, 3);
+    _steps.push_back(std::move(step));
+  }
+
+  BuildupLadder Ladder(const Gems& shown) const {
+    return BuildupLadder(_steps, _materials, {shown.common, shown.own, KurelItem()});
+  }
+
+ private:
+  BuildupBreedStatus StatusOf(std::uint32_t cap) const {
+    if (cap > _unit.ceiling) return LOCK_TRUE_LIMIT_BREAK;
+    return cap <= _unit.cap ? MASTERED : SELECTABLE;
+  }
+
+  Growing _unit;
+  BuildupMaterials _materials;
+  std::vector<BuildupStep> _steps;
+};
+
+// The rows of the caps above `after` and up to `last`, rising.
+template <class Caps>
+auto CapRows(const String& id, std::uint32_t after, std::uint32_t last) {
+  auto rows = GroupOrderedBy<Caps>(id, &Caps::Record::MaxLv);
+  std::erase_if(rows, [&](auto* row) { return row->MaxLv <= after || row->MaxLv > last; });
+  return rows;
+}
+
+BuildupLadder RiderLimitBreakLadder(const Ref<RiderInfo>& rider, const MasterRiderRecord& record) {
+  using enum EnumItemType;
+  Growing unit = Growing::Of(rider);
+  std::uint32_t rarity = record.MasterRiderRarityId;
+  Gems normal{{RIDER_GEM, unit.id}, CommonItemOf<MasterRiderCommonGem>(RIDER_COMMON_GEM, rarity)};
+  Gems truly{{RIDER_TRUE_GEM, unit.id},
+             CommonItemOf<MasterRiderTrueLimitBreakCommonGem>(RIDER_TRUE_COMMON_GEM, rarity)};
+  Gems secret{{RIDER_SECRET_GEM, unit.id}, CommonItemOf<MasterRiderSecretCommonGem>(RIDER_SECRET_COMMON_GEM, rarity)};
+  Gems phantom{{RIDER_PHANTOM_GEM, unit.id},
+               CommonItemOf<MasterRiderPhantomCommonGem>(RIDER_PHANTOM_COMMON_GEM, rarity)};
+
+  CapSteps steps(unit, {normal, truly, secret, phantom});
+  std::uint32_t firstCap = MasterRiderRarity::Instance().Get(rider->Rarity)->InitMaxLevel;
+  for (auto* row : CapRows<MasterRiderLimitBreak>(record.MasterRiderLimitBreakId, firstCap, unit.normalCap))
+    steps.Add(*row, normal, row->GemAmount);
+  if (!PartyCommon::IsRiderTrueLimitBreakTarget(unit.id)) return steps.Ladder(normal);
+
+  Gems shown = normal;
+  String laterCaps = RowOf<MasterRiderTrueLimitBreakInfo>(unit.id)->MasterRiderTrueLimitBreakAfterTableId;
+  for (auto* row : CapRows<MasterRiderTrueLimitBreakAfterTable>(laterCaps, unit.normalCap, unit.top)) {
+    auto [gems, amount] = row->PhantomGemAmount  ? std::pair(phantom, row->PhantomGemAmount)
+                          : row->SecretGemAmount ? std::pair(secret, row->SecretGemAmount)
+                                                 : std::pair(truly, row->GemAmount);
+    steps.Add(*row, gems, amount);
+    if (row->MaxLv == unit.ceiling) shown = gems;
+  }
+  return steps.Ladder(shown);
+}
+
+BuildupLadder TavrinLimitBreakLadder(const Ref<TavrinInfo>& tavrin, const MasterTavrinRecord& record) {
+  using enum EnumItemType;
+  Growing unit = Growing::Of(tavrin);
+  std::uint32_t rarity = record.MasterTavrinRarityId;
+  Gems normal{{TAVRIN_GEM, unit.id}, CommonItemOf<MasterTavrinCommonGem>(TAVRIN_COMMON_GEM, rarity)};
+  Gems truly{{TAVRIN_TRUE_GEM, unit.id},
+             CommonItemOf<MasterTavrinTrueLimitBreakCommonGem>(TAVRIN_TRUE_COMMON_GEM, rarity)};
+
+  CapSteps steps(unit, {normal, truly});
+  std::uint32_t firstCap = MasterTavrinRarity::Instance().Get(tavrin->Rarity)->InitMaxLevel;
+  for (auto* row : CapRows<MasterTavrinLimitBreak>(record.MasterTavrinLimitBreakId, firstCap, unit.normalCap))
+    steps.Add(*row, normal, row->GemAmount);
+  if (PartyCommon::IsTavrinTrueLimitBreakTarget(unit.id)) {
+    String laterCaps = RowOf<MasterTavrinTrueLimitBreakInfo>(unit.id)->MasterTavrinTrueLimitBreakAfterTableId;
+    for (auto* row : CapRows<MasterTavrinTrueLimitBreakAfterTable>(laterCaps, unit.normalCap, unit.top))
+      steps.Add(*row, truly, row->GemAmount);
+  }
+  return steps.Ladder(PartyCommon::IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(tavrin) ? truly : normal);
+}
+
+BuildupLadder TrueLimitBreakLadder(const RiderInfo& rider) {
+  auto stages = TrueLimitBreakStages::OfRider(rider.Rider);
+  if (!stages.HasFirst()) return {};
+  auto baseRow = MasterRiderTrueLimitBreakBaseItem::Instance().Get(rider.Rarity);
+  BuildupItem base{static_cast<ItemType>(baseRow->ItemType), baseRow->ItemId}, kurel = KurelItem();
+
+  std::vector<BuildupStep> steps;
+  std::uint32_t beforeLimitLv = PartyCommon::GetRiderLimitBreakMaxLevel(rider.Rider);
+  for (const String& stage : {stages.first, stages.upper}) {
+    if (stage.IsNull()) continue;
+    for (auto& row : GroupOf<MasterRiderTrueLimitBreakCondition>(stage)) {
+      BuildupStep step{.Type = TRUE_LIMIT_BREAK,
+                       .UnitId = rider.Rider,
+                       .Level = row.LimitLv,
+                       .StartLevel = std::exchange(beforeLimitLv, row.LimitLv) + 1,
+                       .Costs = {{base, row.BaseAmount, Bit::BASE, 0}, {kurel, row.KurelAmount, Bit::KUREL, 1}},
+                       .TrueBreakCount = row.TrueBreakCount,
+                       .NeedLimitLv = row.NeedLimitLv};
+      AddExtraCosts(step, row, 2);
+      if (row.NeedLimitLv > rider.MaxLevel)
+        step.Status = LOCK_TRUE_LIMIT_BREAK;
+      else if (rider.TrueBreakCount >= row.TrueBreakCount)
+        step.Status = MASTERED;
+      steps.push_back(std::move(step));
+    }
+  }
+  return BuildupLadder(std::move(steps), {}, {BuildupItem{}, base, kurel});
+}
+
+// ---- potential and trust
+
+BuildupLadder PotentialLadder(const RiderInfo& rider, const MasterRiderRecord& record) {
+  BuildupItem own{ItemType::RIDER_SCALE, rider.Rider};
+  BuildupItem common = CommonItemOf<MasterRiderCommonScale>(ItemType::RIDER_COMMON_SCALE, record.MasterRiderRarityId);
+  auto& table = MasterRiderPotentialTable::Instance();
+  std::uint32_t top = Highest(table.Records(), &MasterRiderPotentialTableRecord::Level);
+
+  std::vector<BuildupStep> steps;
+  for (std::uint32_t level = 2; level <= top; ++level) {
+    auto row = table.Get(level);
+    if (!row) continue;
+    auto effects = GroupOf<MasterRiderPotentialEffect>(row->Effect);
+    steps.push_back({.Type = POTENTIAL,
+                     .UnitId = rider.Rider,
+                     .Level = level,
+                     .Status = level <= rider.PotentialLevel ? MASTERED : SELECTABLE,
+                     .Costs = {{own, row->ScaleAmount, Bit::BUILDUP, 1, common}},
+                     .Gains = Difference(stat_math::StatsOf(row), stat_math::StatsOf(table.Get(level - 1))),
+                     .PotentialEffect = effects.Count() > 0 ? effects[0] : nullptr});
+  }
+  return BuildupLadder(std::move(steps), {}, {BuildupItem{}, common, own});
+}
+
+bool AddsSpecialVoice(const String& trustCategoryId, std::uint32_t trustLevel) {
+  auto isHeardThere = [&](auto& talk) { return talk.RiderCategoryId == trustCategoryId && talk.TrustLv == trustLevel; };
+  return trustLevel > ConstantOf<MasterConfig>(EnumConfig::TRUST_LEVEL_1ST_LIMIT) &&
+         std::ranges::any_of(MasterRiderTalk::Instance().Records(), isHeardThere);
+}
+
+BuildupLadder TrustLadder(const RiderInfo& rider) {
+  constexpr std::uint32_t GiftSortNumber = 11, KurelSortNumber = 12;
+  String category = PartyCommon::GetRiderTrustCategoryId(rider.MasterRiderCategoryId);
+  std::uint32_t top = PartyCommon::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId);
+  BuildupItem gift{ItemType::TRUST_GIFT, category}, firstFixItem;
+  BuildupItem commonGift = NamedItem<MasterConfig>(ItemType::COMMON_TRUST_GIFT, EnumConfig::COMMON_TRUST_GIFT_ID);
+
+  std::vector<BuildupStep> steps;
+  String trustId = RowOf<MasterRiderCategory>(category)->TrustId;
+  for (auto* row : GroupOrderedBy<MasterRiderTrust>(trustId, &MasterRiderTrustRecord::TrustLevel)) {
+    if (row->TrustLevel < 2 || row->TrustLevel > top) continue;
+    BuildupStep step{.Type = TRUST,
+                     .UnitId = rider.Rider,
+                     .Level = row->TrustLevel,
+                     .Status = row->TrustLevel <= rider.Trust ? MASTERED : SELECTABLE,
+                     .Gains = stat_math::StatsOf(*row),
+                     .IsAddSpecialVoice = AddsSpecialVoice(category, row->TrustLevel)};
+    std::uint32_t gifts = 0;
+    for (auto& fix : GroupOf<MasterRiderTrustFix>(row->LevelUpFixTable)) {
+      BuildupItem item{static_cast<ItemType>(fix.ItemType), fix.ItemId};
+      if (!firstFixItem.IsSet()) firstFixItem = item;
+      step.Costs.push_back({item, fix.Amount, Bit::BUILDUP, fix.Num});
+      gifts += fix.GiftItemAmount;
+    }
+    step.Costs.push_back({gift, gifts, Bit::TRUST_GIFT, GiftSortNumber, commonGift});
+    step.Costs.push_back({KurelItem(), row->LevelUpKurel, Bit::KUREL, KurelSortNumber});
+    steps.push_back(std::move(step));
+  }
+  bool showsGifts = PartyCommon::IsRiderTrustLimitReleaseTarget(rider.MasterRiderCategoryId);
+  return BuildupLadder(std::move(steps), {},
+                       showsGifts ? BuildupLadder::Slots{firstFixItem, commonGift, gift}
+                                  : BuildupLadder::Slots{BuildupItem{}, BuildupItem{}, firstFixItem});
+}
+
+// ---- proficiency
+
+bool IsDifferentTavrinLimitBreakItem(const BuildupStep& one, const BuildupStep& other) {
+  return !std::ranges::equal(one.Costs, other.Costs, {}, &BuildupCost::item, &BuildupCost::item);
+}
+
+// The highest level at which an open step may start: one level above the cap for each step that is reached, or that
+// costs the same materials as the next one.
+std::uint32_t LastOpenStart(const std::vector<BuildupStep>& steps, std::uint32_t cap) {
+  auto next = std::ranges::find(steps, cap + 1, &BuildupStep::StartLevel);
+  if (next == steps.end()) return cap;
+  auto counts = [&](auto& step) { return step.Level <= cap || !IsDifferentTavrinLimitBreakItem(step, *next); };
+  return cap + static_cast<std::uint32_t>(std::ranges::count_if(steps, counts));
+}
+
+}  // namespace
+
+BuildupLadder RiderLadder(BuildupBreedType type, const Ref<RiderInfo>& rider) {
+  auto record = MasterRider::Instance().Get(rider->Rider);
+  switch (type) {
+    case LEVELUP:
+      return LevelLadder<MasterRiderLevelExp, MasterRiderLevelReward>(Growing::Of(rider), record->MasterRiderLevelExpId,
+                                                                      record->MasterRiderLevelRewardId,
+                                                                      EnumDefine::ITEM_RIDER_LEVEL_UP_ID);
+    case LIMIT_BREAK:
+      return RiderLimitBreakLadder(rider, *record);
+    case TRUE_LIMIT_BREAK:
+      return TrueLimitBreakLadder(*rider);
+    case POTENTIAL:
+      return PotentialLadder(*rider, *record);
+    case TRUST:
+      return TrustLadder(*rider);
+    default:
+      return {};
+  }
+}
+
+BuildupLadder TavrinLadder(BuildupBreedType type, const Ref<TavrinInfo>& tavrin) {
+  auto record = MasterTavrin::Instance().Get(tavrin->Tavrin);
+  if (type == LIMIT_BREAK) return TavrinLimitBreakLadder(tavrin, *record);
+  if (type != LEVELUP) return {};
+  return LevelLadder<MasterTavrinLevelExp, MasterTavrinLevelReward>(Growing::Of(tavrin), record->MasterTavrinLevelExpId,
+                                                                    record->MasterTavrinLevelRewardId,
+                                                                    EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID);
+}
+
+BuildupLadder ProficiencyLadder(const String& tavrinCategoryId) {
+  String capsId = MasterTavrinCategory::Instance().Get(tavrinCategoryId)->MasterTavrinProficiencyLimitBreakId;
+  std::vector<BuildupStep> steps;
+  std::uint32_t below = PartyCommon::GetTavrinProficiencyMaxLevel();
+  for (auto* row :
+       GroupOrderedBy<MasterTavrinProficiencyLimitBreak>(capsId, &MasterTavrinProficiencyLimitBreakRecord::MaxLv)) {
+    steps.push_back({.Type = PROFICIENCY_LIMIT_BREAK,
+                     .UnitId = tavrinCategoryId,
+                     .Level = row->MaxLv,
+                     .StartLevel = std::exchange(below, row->MaxLv) + 1});
+    AddExtraCosts(steps.back(), *row, 0);
+  }
+
+  std::uint32_t cap = PartyCommon::GetTavrinProficiencyLimitLevel(tavrinCategoryId);
+  std::uint32_t lastOpenStart = LastOpenStart(steps, cap);
+  for (BuildupStep& step : steps) {
+    if (step.StartLevel > lastOpenStart)
+      step.Status = LOCK_PROFICIENCY_LIMIT_BREAK;
+    else if (step.Level <= cap)
+      step.Status = MASTERED;
+  }
+  return BuildupLadder(std::move(steps));
+}
+
+List<Ref<RiderInfo>> RidersSharingTrust(const RiderInfo& rider) {
+  const String& category = rider.MasterRiderCategoryId;
+  String trustCategory = PartyCommon::GetRiderTrustCategoryId(category);
+  auto sharing = List<Ref<RiderInfo>>::Empty();
+  for (auto& other : VeldenManager::state->riderList) {
+    const String& otherCategory = other->MasterRiderCategoryId;
+    String otherTrustCategory = PartyCommon::GetRiderTrustCategoryId(otherCategory);
+    bool shares =
+        otherTrustCategory == trustCategory || otherTrustCategory == category || otherCategory == trustCategory;
+    if (shares && !sharing.Any([&](auto& taken) { return taken->MasterRiderCategoryId == otherCategory; }))
+      sharing.Add(other);
+  }
+  return sharing;
+}
+
+}  // namespace velden

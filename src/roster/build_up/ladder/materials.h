@@ -1,0 +1,46 @@
+// The materials of a build-up: what the player holds of each, and what the chosen step would consume.
+#pragma once
+#include <vector>
+
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumItemType : std::int32_t;
+
+struct BuildupItem {
+  EnumItemType ItemType{};
+  String ItemId;  // of a rider's or tavrin's own gems and scales: its master id
+
+  bool IsSet() const;
+  bool operator==(const BuildupItem&) const = default;
+};
+
+struct BuildupBreedItemParam {
+  EnumItemType ItemType{};
+  String ItemId;
+  std::uint32_t Amount = 0;  // held
+  std::uint32_t ConsumeAmount = 0;
+  std::uint32_t SortNumber = 0;
+  bool IsCommon = false;  // it makes up for what is missing of another
+};
+using BuildupItemList = std::vector<BuildupBreedItemParam>;
+
+class BuildupMaterials {
+ public:
+  // Nothing where the item is not set, or is there already.
+  void AddItemDict(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon = false);
+  void UpdateItemAmount();  // from what the player holds now; nothing is consumed
+  void ClearItemConsumeAmount();
+
+  // Uses up `own` first, and takes the rest from `common`, if there is one. False: more is consumed than is held.
+  bool Consume(const BuildupItem& own, std::uint32_t amount, const BuildupItem& common = {});
+
+  const BuildupBreedItemParam* Find(const BuildupItem& item) const;  // null: no material of this build-up
+  BuildupItemList GetConsumeItemList() const;                        // by sort number, then as they were added
+
+ private:
+  BuildupItemList _items;
+};
+
+}  // namespace velden

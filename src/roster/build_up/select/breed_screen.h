@@ -1,0 +1,29 @@
+// The way into a build-up: the list of riders, or the steps of the tag that a party screen has asked for. It is over
+// when its object has gone.
+#pragma once
+#include "engine/objects/templates.h"
+#include "roster/party/pickers/rider_picker.h"
+
+namespace velden {
+
+class BuildupBreedLevelBreakSelectController;
+class PartyShortcutManager;
+
+class BuildupBreedController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreed";
+  String RiderIdDirect = "なし";  // before Init: the rider whom the list chooses at once
+
+  void Init(PartyRiderListController::SelectMode mode);
+  void Update() override;
+
+ private:
+  void OpenByShortcut(const PartyShortcutManager& shortcut, PartyRiderListController::SelectMode mode);
+  void OpenRiderList(PartyRiderListController::SelectMode mode, bool isShortcut);
+
+  Template<PartyRiderListController> _riderSelectObj{this, "_riderSelectObj"};
+  Template<BuildupBreedLevelBreakSelectController> _levelBreakSelectController{this, "_levelBreakSelectController"};
+  Ptr<GameObject> _screen;
+};
+
+}  // namespace velden

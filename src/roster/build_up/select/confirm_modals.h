@@ -1,0 +1,18 @@
+// The windows that list what a build-up consumes, and ask.
+//
+//   if (!co_await ConfirmBuildup(type, ladder.Materials().GetConsumeItemList())) co_return;
+#pragma once
+#include "engine/objects/task.h"
+#include "roster/build_up/breed_types.h"
+#include "roster/build_up/ladder/materials.h"
+
+namespace velden {
+
+// Of a level up. An empty `text` keeps its question. With `allCost` it shows the last item's cost alone, and a warning,
+// as for the change of an accessory's skill.
+TaskOf<bool> ConfirmLevelup(BuildupItemList itemList, String text = "", bool allCost = false);
+
+// Of the other kinds. `useCommonItemName` names the material that makes up for missing ones, if any does.
+TaskOf<bool> ConfirmBuildup(BuildupBreedType type, BuildupItemList itemList, String useCommonItemName = "");
+
+}  // namespace velden

@@ -1,0 +1,201 @@
+// A build-up from its confirmation to the last window of its result.
+#include <charconv>
+
+#include "api/box/rider_request.h"
+#include "api/box/tavrin_request.h"
+#include "api/party/party.h"
+#include "api/tutorial/tutorial_twin.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/spend.h"
+#include "home/city_bless_info.h"
+#include "home/items/item_get_modal.h"
+#include "home/menu/global_menu.h"
+#include "master/riders/riders.h"
+#include "master/system/tutorial.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/build_up/ladder/ladders.h"
+#include "roster/build_up/result/levelup_detail.h"
+#include "roster/build_up/result/performance.h"
+#include "roster/build_up/select/confirm_modals.h"
+#include "roster/build_up/select/step_select.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/roster.h"
+#include "sound/players/audio_request.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+// The back key comes on again however its task ends.
+struct BackKeyOff {
+  BackKeyOff() { GlobalMenuController::Instance()->SetCheckBackKeyEnable(false); }
+  ~BackKeyOff() {
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
+  }
+};
+
+Refresh ItemsAndAchievements(bool withEggs) {
+  InputUserResource parts{.BoxItem = true, .BoxEgg = withEggs};
+  parts.GameMissionInfo = parts.NewPresent = parts.BoxEmblem = true;
+  return Refresh().Resources(parts);
+}
+
+std::uint32_t HomeCityRank(const RiderInfo& rider) {
+  auto bless = Owned::CityBless(MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId)->MasterCityId);
+  return bless ? bless->Rank : 0;
+}
+
+Task ShowLevelRewards(Array<Ref<CommonAllItem>> items) {
+  Rewards rewards;
+  rewards.AddAll(items);
+  return ShowReceived(rewards, {.type = ItemGetModalController::MODAL_TYPE::BUILDUP});
+}
+
+// A person's first edition speaks from the person's table, any other from its own.
+String RiderVoicePath(const String& resourceId) {
+  std::string_view id = resourceId.view();
+  if (id.size() < 7 || id.substr(4, 3) == "001") id = id.substr(0, 3);
+  return Format("Sound/voice/pl/vo{0}/snd_plvo{0}_srqr", String(id));
+}
+
+}  // namespace
+
+Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  BuildupItemList items = _ladder.Materials().GetConsumeItemList();
+  TaskOf<bool> confirm = _buildupType == BuildupBreedType::LEVELUP
+                             ? ConfirmLevelup(items)
+                             : ConfirmBuildup(_buildupType, items, _ladder.UsedCommonItemName());
+  if (!co_await std::move(confirm)) co_return;
+
+  BuildupStep step = *_ladder.Chosen();
+  if (step.IsTavrin && step.Type == BuildupBreedType::LEVELUP)
+    co_await TavrinLevelup(step);
+  else if (step.IsTavrin)
+    co_await TavrinLimitBreak(step);
+  else if (step.Type == BuildupBreedType::LEVELUP)
+    co_await RiderLevelup(step);
+  else if (step.Type == BuildupBreedType::LIMIT_BREAK)
+    co_await RiderLimitBreak(step);
+  else if (step.Type == BuildupBreedType::TRUE_LIMIT_BREAK)
+    co_await RiderTrueLimitBreak(step);
+  else if (step.Type == BuildupBreedType::POTENTIAL)
+    co_await RiderPotentialLevelup(step);
+  else
+    co_await RiderTrustLevelup(step);
+}
+
+// ---- what all kinds share
+
+// After a failure the step stays chosen, and can be tried again.
+TaskOf<bool> BuildupBreedLevelBreakSelectController::BuildupAction(Ref<RequestTask> call, Refresh refresh) {
+  BackKeyOff backKeyOff;
+  if (!co_await Spend(this, {call}, refresh)) co_return false;
+  _buildupButton->interactable = false;
+  FindTargetsAgain();
+  BuildupTarget target;
+  if (_tavrinInfo)
+    target.tavrinId = _tavrinInfo->Tavrin;
+  else
+    target.riderId = _riderInfo->Rider;
+  co_await BuildupBreedActionController::Perform(_buildupType, target, Guard(this, [this] { OnBuildupAction(); }));
+  co_return true;
+}
+
+void BuildupBreedLevelBreakSelectController::FindTargetsAgain() {
+  if (auto rider = Owned::Rider(_riderInfo->Rider)) _riderInfo = rider;
+  if (_tavrinInfo)
+    if (auto tavrin = Owned::Tavrin(_riderInfo->MasterRiderCategoryId, _tavrinInfo->Tavrin)) _tavrinInfo = tavrin;
+
+  // Trust comes only with the refresh. Where that has failed, the step must not be offered again all the same.
+  if (_buildupType == BuildupBreedType::TRUST)
+    for (auto& rider : RidersSharingTrust(*_riderInfo)) rider->Trust = std::max(rider->Trust, _ladder.Chosen()->Level);
+}
+
+void BuildupBreedLevelBreakSelectController::OnBuildupAction() {
+  PlaySe(Se::SND_SYSTEM_LB_HANKO);
+  PlayVoice();
+  MakeLadder();
+  _itemTableController->UpdateParam(_ladder);
+}
+
+void BuildupBreedLevelBreakSelectController::LoadVoices() {
+  _audioRequest = gameObject().GetOrAdd<AudioRequest>();
+  StartTask(_audioRequest->LoadCoroutine(
+      _tavrinInfo ? "Sound/se/home/em_lvup_vo/em_lvup_vo_srqr"
+                  : RiderVoicePath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
+}
+
+void BuildupBreedLevelBreakSelectController::PlayVoice() const {
+  constexpr std::int32_t Levelup = 1500, LimitBreak = 1501, Trust = 1502;
+  constexpr std::int32_t RiderVoices[] = {Levelup, LimitBreak, LimitBreak, Levelup, Trust};  // by BuildupBreedType
+  if (!_tavrinInfo) return _audioRequest->Request(RiderVoices[static_cast<int>(_buildupType)]);
+
+  String resourceId = MasterTavrinCategory::Instance().Get(_tavrinInfo->MasterTavrinCategoryId)->ResourceId;
+  std::string_view digits = resourceId.view();
+  std::int32_t cry = 0;
+  auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), cry);
+  if (error == std::errc() && end == digits.data() + digits.size()) _audioRequest->Request(cry);
+}
+
+// ---- the seven kinds
+
+Task BuildupBreedLevelBreakSelectController::RiderLevelup(BuildupStep step) {
+  std::uint32_t beforeLevel = _riderInfo->Level, beforeCityRank = HomeCityRank(*_riderInfo);
+  RiderRequest riders;
+  auto call = ByTutorial(riders, &RiderRequest::RiderLevelupRequest, &RiderRequest::TutorialRiderLevelupRequest,
+                         step.UnitId, step.Level);
+  if (!co_await BuildupAction(call, Refresh::AfterRiderLevelup())) co_return;
+  co_await BuildupBreedLevelupDetailController::DispRiderLevelupDetail(_riderInfo, beforeLevel, _riderInfo->Level,
+                                                                       beforeCityRank, HomeCityRank(*_riderInfo));
+  co_await ShowLevelRewards(riders.RewardItemsArray());
+  TutorialLevelupNext();
+}
+
+Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
+  std::uint32_t beforeLevel = _tavrinInfo->Level;
+  String owner = _riderInfo->MasterRiderCategoryId;
+  TavrinRequest tavrins;
+  auto call = ByTutorial(tavrins, &TavrinRequest::TavrinLevelupRequest, &TavrinRequest::TutorialTavrinLevelupRequest,
+                         owner, step.UnitId, step.Level);
+  if (!co_await BuildupAction(call, Refresh::AfterTavrinLevelup(owner))) co_return;
+  co_await BuildupBreedLevelupDetailController::DispTavrinLevelupDetail(_tavrinInfo, beforeLevel, _tavrinInfo->Level);
+  co_await ShowLevelRewards(tavrins.RewardItemsArray());
+  TutorialLevelupNext();
+}
+
+Task BuildupBreedLevelBreakSelectController::RiderLimitBreak(BuildupStep step) {
+  auto call = RiderRequest().RiderLimitBreakRequest(step.UnitId, step.Level - _riderInfo->MaxLevel);
+  return BuildupAction(call, Refresh::AfterRiderLevelup()).IgnoringResult();
+}
+
+Task BuildupBreedLevelBreakSelectController::TavrinLimitBreak(BuildupStep step) {
+  auto call = TavrinRequest().TavrinLimitBreakRequest(_riderInfo->MasterRiderCategoryId, step.UnitId,
+                                                      step.Level - _tavrinInfo->MaxLevel);
+  return BuildupAction(call, ItemsAndAchievements(/*withEggs=*/true).Parties(EnumPartyType::QUEST)).IgnoringResult();
+}
+
+Task BuildupBreedLevelBreakSelectController::RiderTrueLimitBreak(BuildupStep step) {
+  std::uint32_t before = PartyCommon::GetRiderLimitBreakLimitLevel(_riderInfo);
+  auto call = RiderRequest().RiderTrueLimitBreakRequest(step.UnitId, step.TrueBreakCount);
+  if (!co_await BuildupAction(call, ItemsAndAchievements(/*withEggs=*/false))) co_return;
+  co_await TellAndWait("限界突破上限Lv上昇 ", Format("限界突破上限Lv\n{0} → {1}", before, step.Level),
+                       Se::SND_SYSTEM_CANCEL);
+}
+
+Task BuildupBreedLevelBreakSelectController::RiderPotentialLevelup(BuildupStep step) {
+  auto call = RiderRequest().RiderPotentialLevelupRequest(step.UnitId, step.Level);
+  return BuildupAction(call, Refresh::AfterRiderLevelup()).IgnoringResult();
+}
+
+Task BuildupBreedLevelBreakSelectController::RiderTrustLevelup(BuildupStep step) {
+  bool isFirst = !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
+  const String& category = _riderInfo->MasterRiderCategoryId;
+  auto call = isFirst ? RiderRequest().TutorialRiderTrustLevelupRequest(category, step.Level)
+                      : RiderRequest().RiderTrustLevelupRequest(category, step.Level);
+  if (!co_await BuildupAction(call, Refresh::AfterTrustLevelup())) co_return;
+  if (isFirst) StartTrustLevelUpEndTutorial();
+}
+
+}  // namespace velden

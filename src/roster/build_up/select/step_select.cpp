@@ -1,0 +1,177 @@
+#include "roster/build_up/select/step_select.h"
+
+#include "api/tutorial/tutorial_twin.h"
+#include "frame/screens/sub_screen.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/first_view.h"
+#include "master/system/tutorial.h"
+#include "roster/build_up/ladder/ladders.h"
+#include "roster/build_up/select/trust_riders_modal.h"
+#include "roster/party/party_common.h"
+#include "roster/roster.h"
+#include "sound/players/audio_request.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BuildupBreedLevelBreakSelectController)
+
+namespace {
+
+constexpr std::int32_t ExplanationLayer = 300;
+
+struct BreedTexts {
+  const char *title, *guide, *decide;
+  std::optional<EnumTutorialFirstViewScene> explanation = {};
+};
+
+const BreedTexts& TextsOf(BuildupBreedType type) {
+  static constexpr BreedTexts ByType[] = {
+      {"強化", "強化するLvを選択してください", "強化する"},
+      {"限界突破", "限界突破する上限Lvを選択してください", "限界突破する"},
+      {"真・限界突破", "真・限界突破する上限Lvを選択してください", "真・限界突破する",
+       EnumTutorialFirstViewScene::TRUE_LIMIT_BREAK},
+      {"潜在能力", "開花するLvを選択してください", "開花する", EnumTutorialFirstViewScene::POTENTIAL_LEVEL_UP},
+      {"信頼度", "信頼度をアップするLvを選択してください", "贈り物を贈る"}};
+  return ByType[static_cast<int>(type)];
+}
+
+bool IsEnableTrustRiderList(const RiderInfo& rider) {
+  return RidersSharingTrust(rider).Any(
+      [&](auto& other) { return other->MasterRiderCategoryId != rider.MasterRiderCategoryId; });
+}
+
+}  // namespace
+
+void BuildupBreedLevelBreakSelectController::Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo,
+                                                  BuildupBreedType build, bool isShortcut) {
+  _riderInfo = riderInfo;
+  _tavrinInfo = tavrinInfo;
+  LoadVoices();
+  SetUpTabs(build);
+  OnClick(_btn086, [this] { OnHowToButtonClicked(); });
+  OnClick(_buildupButton, [this] {
+    if (_buildup.IsOver() && _ladder.Chosen()) _buildup = StartTask(OnDecideButtonClicked());
+  });
+  _riderInfoTrustController->Btn023OnClickedAction = Guard(this, [this] {
+    if (_buildup.IsOver()) _buildup = StartTask(OpenTrustRiderThumbModal());
+  });
+  if (!isShortcut)
+    GlobalMenuController::PushBackFunc(
+        [screen = Ptr<BuildupBreedLevelBreakSelectController>(this)] { return OnBackButtonClicked(screen); });
+  SetParam(build);
+  StartTutorial();
+}
+
+void BuildupBreedLevelBreakSelectController::SetUpTabs(BuildupBreedType build) {
+  bool hasTabs = build <= BuildupBreedType::TRUE_LIMIT_BREAK;
+  _tabs->gameObject().SetActive(hasTabs);
+  if (!hasTabs) return;
+  Toggle& trueLimitBreak = _tabs->Tab(static_cast<int>(BuildupBreedType::TRUE_LIMIT_BREAK));
+  trueLimitBreak.gameObject().SetActive(!_tavrinInfo);
+  trueLimitBreak.interactable = PartyCommon::IsRiderTrueLimitBreakTarget(_riderInfo->Rider);
+  trueLimitBreak.gameObject().Find("Lock")->SetActive(!trueLimitBreak.interactable);
+  _tabs->Select(static_cast<int>(build));
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    if (tab == static_cast<int>(_buildupType)) return;
+    if (!_buildup.IsOver()) return _tabs->Select(static_cast<int>(_buildupType));
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    SetParam(static_cast<BuildupBreedType>(tab));
+  }));
+}
+
+void BuildupBreedLevelBreakSelectController::SetParam(BuildupBreedType type) {
+  _buildupType = type;
+  const BreedTexts& texts = TextsOf(type);
+  _titleText->text = texts.title;
+  _guidText->text = texts.guide;
+  _buildupButton->label->text = texts.decide;
+  _btn086->gameObject().SetActive(texts.explanation.has_value());
+
+  MakeLadder();
+  _itemTableController->Set(_ladder, Guard(this, [this](int index) { OnItemClicked(index); }));
+  if (type == BuildupBreedType::TRUST && !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))
+    _itemTableController->SetScrollEnable(false);
+  if (texts.explanation)
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation, {}, ExplanationLayer);
+}
+
+void BuildupBreedLevelBreakSelectController::MakeLadder() {
+  _ladder = _tavrinInfo ? TavrinLadder(_buildupType, _tavrinInfo) : RiderLadder(_buildupType, _riderInfo);
+  DispPanel();
+  DispItems();
+}
+
+void BuildupBreedLevelBreakSelectController::DispPanel() {
+  auto showsIf = [](auto& panel, bool isShown) {
+    panel->gameObject().SetActive(isShown);
+    return isShown;
+  };
+  bool isPotential = _buildupType == BuildupBreedType::POTENTIAL, isTrust = _buildupType == BuildupBreedType::TRUST;
+  if (showsIf(_tavrinInfoController, bool(_tavrinInfo))) _tavrinInfoController->Set(_riderInfo, _tavrinInfo);
+  if (showsIf(_riderInfoController, !_tavrinInfo && !isPotential && !isTrust)) _riderInfoController->Set(_riderInfo);
+  if (showsIf(_riderInfoPotentialController, isPotential)) _riderInfoPotentialController->Set(_riderInfo);
+  if (showsIf(_riderInfoTrustController, isTrust)) {
+    _riderInfoTrustController->Set(_riderInfo);
+    _riderInfoTrustController->SetBtn023Enable(IsEnableTrustRiderList(*_riderInfo));
+  }
+}
+
+void BuildupBreedLevelBreakSelectController::DispItems() {
+  for (int slot = 0; slot < BuildupLadder::ITEM_NUM; ++slot) {
+    const BuildupBreedItemParam* item = _ladder.MaterialInSlot(slot);
+    _haveItemList[slot]->gameObject().SetActive(item != nullptr);
+    _haveItemList[slot]->DispHaveItem(item);
+  }
+  _buildupButton->interactable = _ladder.Chosen() != nullptr;
+}
+
+void BuildupBreedLevelBreakSelectController::OnItemClicked(int index) {
+  if (!_buildup.IsOver() || !_ladder.Choose(index)) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _itemTableController->UpdateParam(_ladder);
+  DispItems();
+  DispChoice();
+}
+
+void BuildupBreedLevelBreakSelectController::DispChoice() {
+  std::uint32_t level = _ladder.Chosen()->Level;
+  switch (_buildupType) {
+    case BuildupBreedType::LEVELUP:
+      return _tavrinInfo ? _tavrinInfoController->SetTavrinLevel(level) : _riderInfoController->SetRiderLevel(level);
+    case BuildupBreedType::LIMIT_BREAK:
+      return _tavrinInfo ? _tavrinInfoController->SetTavrinMaxLevel(level)
+                         : _riderInfoController->SetRiderMaxLevel(level);
+    case BuildupBreedType::POTENTIAL:
+      return _riderInfoPotentialController->SetAfterLevel(level);
+    case BuildupBreedType::TRUST:
+      return _riderInfoTrustController->SetAfterLevel(level);
+    default:
+      return;
+  }
+}
+
+void BuildupBreedLevelBreakSelectController::OnHowToButtonClicked() const {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  ContentFirstViewTutorial::ContentViewTutorialExec(*TextsOf(_buildupType).explanation, {}, ExplanationLayer);
+}
+
+Task BuildupBreedLevelBreakSelectController::OpenTrustRiderThumbModal() {
+  SubScreen<CanvasTrustRiderThumbModalController> modal(CanvasTrustRiderThumbModalController::PREFAB);
+  modal->SetRiderList(RidersSharingTrust(*_riderInfo));
+  co_await modal.Closed();
+}
+
+Task BuildupBreedLevelBreakSelectController::OnBackButtonClicked(Ptr<BuildupBreedLevelBreakSelectController> screen) {
+  if (!screen) co_return;
+  screen->_audioRequest->Unload();
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  screen->Clear(true);
+}
+
+void BuildupBreedLevelBreakSelectController::Clear(bool flag) {
+  if (OnFinishAction) OnFinishAction(flag);
+  gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,80 @@
+// The screen on which one rider or tavrin is raised: the player chooses a step of a ladder, confirms its costs, and is
+// shown the result. It is over when its object has gone.
+//
+//   SubScreen<BuildupBreedLevelBreakSelectController> steps(BuildupBreedLevelBreakSelectController::PREFAB, {…});
+//   steps->Init(rider, nullptr, BuildupBreedType::TRUST);
+//   co_await steps.Closed();  // look the rider up again: a refresh may have replaced him
+#pragma once
+#include "frame/kit/tab_bar.h"
+#include "roster/build_up/select/material_slot.h"
+#include "roster/build_up/select/step_table.h"
+#include "ui_parts/build_up/stat_panels.h"
+
+namespace velden {
+
+class AudioRequest;
+class Refresh;
+struct RequestTask;
+
+class BuildupBreedLevelBreakSelectController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedLevelBreakSelect";
+  Action<bool> OnFinishAction;  // it is being left; true: something may have changed
+
+  // For the tavrin, or without one for the rider. With `isShortcut` it adds no way back of its own.
+  void Init(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo, BuildupBreedType build,
+            bool isShortcut = false);
+  void Clear(bool flag);
+
+ private:
+  // What is shown: step_select.cpp
+  void SetUpTabs(BuildupBreedType build);
+  void SetParam(BuildupBreedType type);
+  void MakeLadder();
+  void DispPanel();
+  void DispChoice();
+  void DispItems();
+  void OnItemClicked(int index);
+  void OnHowToButtonClicked() const;
+  Task OpenTrustRiderThumbModal();
+  static Task OnBackButtonClicked(Ptr<BuildupBreedLevelBreakSelectController> screen);
+
+  // The build-up itself: step_actions.cpp
+  Task OnDecideButtonClicked();
+  Task RiderLevelup(BuildupStep step);
+  Task TavrinLevelup(BuildupStep step);
+  Task RiderLimitBreak(BuildupStep step);
+  Task TavrinLimitBreak(BuildupStep step);
+  Task RiderTrueLimitBreak(BuildupStep step);
+  Task RiderPotentialLevelup(BuildupStep step);
+  Task RiderTrustLevelup(BuildupStep step);
+  TaskOf<bool> BuildupAction(Ref<RequestTask> call, Refresh refresh);  // false: nothing was raised
+  void FindTargetsAgain();
+  void OnBuildupAction();
+  void LoadVoices();
+  void PlayVoice() const;
+
+  // The tutorial's guides: step_tutorial.cpp
+  void StartTutorial();
+  void TutorialLevelupNext();
+  void StartTrustLevelUpEndTutorial();
+
+  Layout<TextElement> _titleText{this, "_titleText"}, _guidText{this, "_guidText"};
+  Layout<Package010Controller> _riderInfoController{this, "_riderInfoController"};
+  Layout<Package051Controller> _tavrinInfoController{this, "_tavrinInfoController"};
+  Layout<Package053Controller> _riderInfoTrustController{this, "_riderInfoTrustController"};
+  Layout<Package156Controller> _riderInfoPotentialController{this, "_riderInfoPotentialController"};
+  Layout<TabBar> _tabs{this, "_tabs"};  // numbered as the first three kinds are
+  Layout<BuildupBreedTableDetailVerticalViewController> _itemTableController{this, "_itemTableController"};
+  Layouts<BuildupMaterialSlot> _haveItemList{this, "_haveItemList", BuildupLadder::ITEM_NUM};
+  Layout<Button> _buildupButton{this, "_buildupButton"}, _btn086{this, "_btn086"};  // decide, and how to
+  Ptr<AudioRequest> _audioRequest;
+
+  Ref<RiderInfo> _riderInfo;
+  Ref<TavrinInfo> _tavrinInfo;  // null: the rider is raised
+  BuildupBreedType _buildupType = BuildupBreedType::LEVELUP;
+  BuildupLadder _ladder;
+  Started _buildup;  // from the decide button until its last window has closed
+};
+
+}  // namespace velden

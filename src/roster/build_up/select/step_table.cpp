@@ -1,0 +1,69 @@
+#include "roster/build_up/select/step_table.h"
+
+#include "api/tutorial/tutorial_twin.h"
+#include "frame/input/long_press.h"
+#include "master/system/tutorial.h"
+#include "ui_parts/build_up/step_row.h"
+
+namespace velden {
+
+class BuildupBreedTableDetailView : public TableViewCellBase<BuildupBreedTableDetailData> {
+  void UpdateItemData(const BuildupBreedTableDetailData& data) override {
+    auto* row = Get<Package021Controller>();
+    row->Set(data._step);
+    row->SetSelected(data._isFocus);
+    _action = data._action;
+  }
+  void Initialize() override {
+    Get<LongPressButton>()->onClickEvent.Add(Guard(this, [this] { Action<>{_action}(); }));  // it may refill the row
+  }
+
+  Action<> _action;
+};
+VELDEN_COMPONENT(BuildupBreedTableDetailView)
+VELDEN_COMPONENT(BuildupBreedTableDetailVerticalViewController)
+
+void BuildupBreedTableDetailVerticalViewController::Set(const BuildupLadder& ladder, Action<int> action) {
+  _itemDataList.Clear();
+  for (const BuildupStep& step : ladder.Steps())
+    _itemDataList.Add({._step = step, ._action = [action, index = _itemDataList.Count()] { action(index); }});
+
+  auto isOf = [&](BuildupBreedType type) { return _itemDataList.Count() > 0 && _itemDataList[0]._step.Type == type; };
+  bool isFirstTrust = isOf(BuildupBreedType::TRUST) && !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
+  SetScrollPosition(isFirstTrust ? _itemDataList.Count() - 1 : ladder.GetNextSelectableIndex());
+  if (isFirstTrust || (IsInTutorial() && (isOf(BuildupBreedType::LEVELUP) || isOf(BuildupBreedType::TRUST))))
+    NameRowsForTutorial();
+}
+
+// With that row at the bottom of what is seen.
+void BuildupBreedTableDetailVerticalViewController::SetScrollPosition(int index) {
+  UpdateItemSize();
+  ResetScrollBarValue();
+  Transform& content = _scrollRect().content->transform;
+  float hidden = content.Size().y - transform().Size().y;
+  float below = (CellHeightAtIndex(0) + _spacingHeight) * static_cast<float>(_itemDataList.Count() - 1 - index);
+  if (index != BuildupLadder::NoStep) content.anchoredPosition.y += std::max(hidden - below, 0.0f);
+  UpdateItemDataList();
+}
+
+void BuildupBreedTableDetailVerticalViewController::NameRowsForTutorial() {
+  int number = 0;
+  for (int i = _cellList.Count() - 1; i >= 0; --i)
+    if (_cellList[i]->gameObject().activeSelf())
+      _cellList[i]->gameObject().name = Format("BuiltupItem_{0:D2}", number++);
+}
+
+void BuildupBreedTableDetailVerticalViewController::UpdateParam(const BuildupLadder& ladder) {
+  if (_itemDataList.Count() != std::ssize(ladder.Steps())) return;
+  for (int i = 0; i < _itemDataList.Count(); ++i) {
+    _itemDataList[i]._step = ladder.Steps()[i];
+    _itemDataList[i]._isFocus = i == ladder.ChosenIndex();
+  }
+  UpdateItemDataList();
+}
+
+void BuildupBreedTableDetailVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<BuildupBreedTableDetailView>();
+}
+
+}  // namespace velden

@@ -1,0 +1,29 @@
+// The scrolling table of a ladder's steps, the highest at the top. Its template is UI/Buildup/Prefab/StepTable.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "roster/build_up/ladder/ladder.h"
+
+namespace velden {
+
+struct BuildupBreedTableDetailData {
+  BuildupStep _step;
+  bool _isFocus = false;
+  Action<> _action;  // of a tap
+};
+
+class BuildupBreedTableDetailVerticalViewController : public VerticalViewController<BuildupBreedTableDetailData> {
+ public:
+  // Opens at the ladder's next step. `action` gets the index of a row that is tapped.
+  void Set(const BuildupLadder& ladder, Action<int> action);
+  // After a choice or a build-up: shows the steps and the chosen one as they are now, and stays where it is scrolled.
+  // Nothing changes where their number differs.
+  void UpdateParam(const BuildupLadder& ladder);
+  void SetScrollEnable(bool isEnable) { _scrollRect().SetEnabled(isEnable); }
+
+ private:
+  void SetScrollPosition(int index);
+  void NameRowsForTutorial();
+  void ComponentCheck(GameObject& cell) override;
+};
+
+}  // namespace velden

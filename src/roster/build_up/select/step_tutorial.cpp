@@ -1,0 +1,38 @@
+// The guides that the tutorial plays on the build-up screen.
+#include "api/tutorial/tutorial_steps.h"
+#include "frame/screens/tutorial_overlay.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/system/tutorial.h"
+#include "roster/build_up/select/step_select.h"
+
+namespace velden {
+
+void BuildupBreedLevelBreakSelectController::StartTutorial() {
+  using enum EnumTutorialStep;
+  auto tutorial = TutorialManager::Instance();
+  auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
+  bool isAboutRider = step == LEVEL_UP_SCENE || step == LEVEL_UP_RIDER;
+  if (!isAboutRider && step != TAVRIN_EGG_HATCH && step != LEVEL_UP_TAVRIN) return;
+  tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, {}, /*isProgressUpdate=*/true);
+  if (isAboutRider) _itemTableController->SetScrollEnable(false);
+}
+
+void BuildupBreedLevelBreakSelectController::TutorialLevelupNext() {
+  constexpr std::int32_t AfterLevelup = 4;
+  auto tutorial = TutorialManager::Instance();
+  auto awaited = _tavrinInfo ? EnumTutorialStep::LEVEL_UP_TAVRIN : EnumTutorialStep::LEVEL_UP_RIDER;
+  if (static_cast<EnumTutorialStep>(tutorial->GetTutorialStep()) != awaited) return;
+  tutorial->StepProgress = AfterLevelup;
+  StartTutorial();
+}
+
+void BuildupBreedLevelBreakSelectController::StartTrustLevelUpEndTutorial() {
+  auto tutorial = TutorialManager::Instance();
+  if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
+  _itemTableController->SetScrollEnable(true);
+  tutorial->StartStepProgressNotTutorial(
+      static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP),
+      [] { TutorialManager::Instance()->IsEndForceOperation = false; }, /*isProgressUpdate=*/true);
+}
+
+}  // namespace velden

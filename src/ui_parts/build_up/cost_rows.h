@@ -1,0 +1,36 @@
+// A material in the window that confirms a build-up.
+#pragma once
+#include "roster/views/parts/reward_cell.h"
+
+namespace velden {
+
+struct CostRowOptions {
+  bool dispMulti = true, isClickDetail = false;
+  bool minusDisp = false;  // what is left may be below zero
+};
+
+// What is consumed of it, and what the player holds before and after.
+class Package097Controller : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/CostRow";
+  void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, std::uint32_t beforeAmount,
+           std::uint32_t afterAmount, CostRowOptions options = {});
+
+ private:
+  Layout<UIParts022Controller> _uiParts022Controller{this, "_uiParts022Controller"};
+  Layout<TextElement> _nameText{this, "_nameText"};
+  Layout<TextElement> _beforeText{this, "_beforeText"}, _afterText{this, "_afterText"};
+};
+
+// Only what is consumed of it.
+class Package097AccessoryController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/WholeCostRow";
+  void Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount);
+
+ private:
+  Layout<AllThumbnailController> _itemThumb{this, "_itemThumb"};
+  Layout<TextElement> _nameText{this, "_nameText"}, _beforeText{this, "_beforeText"};
+};
+
+}  // namespace velden
