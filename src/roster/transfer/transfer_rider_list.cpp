@@ -92,7 +92,7 @@ Task TavrinTransferRiderListController::OnDecideButtonClicked() {
 Task TavrinTransferRiderListController::GenerateTavrinSelect() {
   SubScreen<TavrinTransferTavrinListController> tavrins(TavrinTransferTavrinListController::PREFAB,
                                                         {.opener = &gameObject()});
-  Ref<bool> isTransferred = HandOnTo(*tavrins);
+  Ref<bool> isTransferred = tavrins->TakeOverFrom(*this);
   co_await tavrins.Closed();
   if (*isTransferred) {
     ReadTickets();

@@ -28,11 +28,11 @@ void TavrinTransferScreen::AnnounceNoChoice() const {
   _decideButton->interactable = false;
 }
 
-Ref<bool> TavrinTransferScreen::HandOnTo(TavrinTransferScreen& next) const {
+Ref<bool> TavrinTransferScreen::TakeOverFrom(const TavrinTransferScreen& opener) {
   auto isTransferred = New<bool>(false);
-  next.TicketAmount = TicketAmount;
-  next.SelectSrcRiderInfo = SelectSrcRiderInfo;
-  next.OnDestroyAction = [isTransferred](bool update) { *isTransferred = update; };
+  TicketAmount = opener.TicketAmount;
+  SelectSrcRiderInfo = opener.SelectSrcRiderInfo;
+  OnDestroyAction = [isTransferred](bool update) { *isTransferred = update; };
   return isTransferred;
 }
 

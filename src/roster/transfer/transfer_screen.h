@@ -11,10 +11,11 @@ namespace velden {
 // Its OnDestroyAction is told whether a tavrin was transferred.
 class TavrinTransferScreen : public PartyScreen {
  public:
-  // Set by the opener, before the first frame.
   std::uint32_t TicketAmount = 0;
   Ref<RiderInfo> SelectSrcRiderInfo;
 
+  // Takes these two from its opener, before its first frame. The result turns true once a tavrin was transferred.
+  Ref<bool> TakeOverFrom(const TavrinTransferScreen& opener);
   void Initialize() override;
 
  protected:
@@ -22,9 +23,6 @@ class TavrinTransferScreen : public PartyScreen {
   void ShowTickets() const;
   void Announce(const String& obstacle) const;  // empty: the choice can be decided on
   void AnnounceNoChoice() const;
-  // Gives the next screen the giver and the tickets. The result turns true once a tavrin was transferred there.
-  Ref<bool> HandOnTo(TavrinTransferScreen& next) const;
-
   Layout<SortBar> _sortBar{this, "_sortBar"};
   std::int32_t _selectIndex = -1;
 

@@ -104,7 +104,7 @@ Task TavrinTransferTavrinListController::GenerateRiderSelect() {
                                                       {.opener = &gameObject()});
   riders->Mode = TavrinTransferRiderListController::SelectMode::SELECT_DST_RIDER;
   riders->SelectTavrinInfo = _selectTavrinInfo;
-  Ref<bool> isTransferred = HandOnTo(*riders);
+  Ref<bool> isTransferred = riders->TakeOverFrom(*this);
   co_await riders.Closed();
   if (*isTransferred) Close(/*isUpdated=*/true);
 }

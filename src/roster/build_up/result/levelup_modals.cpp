@@ -45,6 +45,11 @@ void BuildupBreedSkillGetModalController::Init(const NewSkills& skillList) {
   ModalOpen();
 }
 
+void BuildupBreedSkillGetModalController::LateUpdate() {
+  constexpr float MostHeight = 1200;
+  _scroll->preferredHeight = std::min(_contentObj->transform.Size().y, MostHeight);
+}
+
 void BuildupBreedSkillGetModalController::AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill) const {
   auto active = [this] { return _activeSkillPrefab.Create(_contentObj.get()); };
   switch (kind) {
