@@ -29,7 +29,6 @@ class StatChangeRow : public Component {
 
 class BuildupStatPanel : public Component {
  public:
-  ~BuildupStatPanel() override;
   bool IsDone() const;  // its picture has come, or it shows nobody
   virtual void Clear();
 
