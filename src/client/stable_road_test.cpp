@@ -167,7 +167,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   ChooseInGrid(Riders, "譲渡元のライダーは選べません");
   Look("transfer_receivers");
   EXPECT_FALSE(IsTouchable("決定"));
-  Filter({"ミナモの街"});
+  Filter({"ミナモ"});
   EXPECT_EQ(CountIn(Riders), 3);
   ChooseInGrid(Riders, "レン");
 
