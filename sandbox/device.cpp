@@ -87,6 +87,7 @@ void MarkNoticesAsSeen() {
       for (auto& page :
            {QuestHelpPage::OfNode(category, node->Id), QuestHelpPage::OfGroup(category, node->MasterQuestNodeGroupId)})
         if (page.Exists()) HelpFirstView::MarkAsShown(page.path);
+  LocalSaveManager::Save(PartySkillNewAppearData::SAVE_DATA_NAME, Encode(New<PartySkillNewAppearData>(sandbox::Now())));
   SpecialPassLocalData passes;
   passes.Reset();
   passes.SetHomeSceneFirstTransition();

@@ -117,7 +117,9 @@ VELDEN_RULE(PartySetBulk) {
   Party& party = PartyOf(player, in.Party->Type, in.Party->SetNo);
   for (auto& sent : in.Party->TagListArray) {
     Tag& tag = TagOf(party, sent->Order);
+    auto worn = tag.accessories;  // also of a tag that is emptied: the client goes on to set those that differ
     SetMembers(player, tag, sent->Rider->RiderId, sent->Tavrin->TavrinId);
+    tag.accessories = worn;
     SetSkills(tag, {.RiderActiveSkillId = sent->Rider->SelectedActiveSkill,
                     .TavrinActiveSkill1Id = sent->Tavrin->SelectedActiveSkill1,
                     .TavrinActiveSkill2Id = sent->Tavrin->SelectedActiveSkill2,

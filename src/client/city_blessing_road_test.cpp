@@ -2,39 +2,27 @@
 #include <gmock/gmock.h>
 
 #include "api/party/party.h"
-#include "client/testing/road.h"
+#include "client/testing/party_ways.h"
 #include "engine/app/finder.h"
 #include "frame/popups/popup.h"
-#include "frame/screens/ui_camera.h"
 #include "frame/state/velden_manager.h"
-#include "home/cities/bless_select.h"
 #include "home/menu/global_menu.h"
 
 namespace velden {
 namespace {
 
-using testing::ElementsAre;
 using testing::IsSupersetOf;
 
-class CityBlessingRoad : public Road {
+class CityBlessingRoad : public PartyWays {
  protected:
   void SetUp() override {
     StartAs(SeasonedPlayer);
     ArriveAtHome();
+    OpenPartyEditor();
   }
   static String Blessing() { return VeldenManager::state->partyList[0]->TagListArray[0]->CityBless; }
-  // TODO: go through the party's screen, once it opens this one.
-  BlessSelectController* Create() {
-    GlobalMenuController::Instance()->Close();
-    auto* screen = Templates::Create<BlessSelectController>(BlessSelectController::PREFAB);
-    DrawWithUICamera(screen->gameObject());
-    screen->SortingOrder = 150;
-    screen->CurrentCityBless = Blessing();
-    screen->OnDestroyAction = [this](bool isConfirmed) { endings.push_back(isConfirmed); };
-    return screen;
-  }
   void Open() {
-    Create();
+    TouchOnTagCard(1, "_cityBlessButton");
     WaitFor("_btn086");
   }
   void ReadExplanation() {
@@ -45,10 +33,9 @@ class CityBlessingRoad : public Road {
   }
   GameObject& City(int index) const { return *FindShown(app->stage.world, "CityButton")[index]; }
   void WaitForEnd() {
-    WaitUntil([&] { return FindShown(app->stage.world, "BlessSelect").empty(); });
+    WaitForPartyEditor();
     EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
   }
-  std::vector<bool> endings;
 };
 
 TEST_F(CityBlessingRoad, OneIsChosenAndTakenOffAgain) {
@@ -75,7 +62,6 @@ TEST_F(CityBlessingRoad, OneIsChosenAndTakenOffAgain) {
   Touch("_okButton");
   WaitForEnd();
   EXPECT_EQ(Blessing(), "なし");
-  EXPECT_THAT(endings, ElementsAre(true, true));
 }
 
 TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
@@ -97,13 +83,12 @@ TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
   WaitUntil([] { return !Popup::IsOpenPopup(); });
   app->stage.PressBack();
   WaitForEnd();
-  EXPECT_THAT(endings, ElementsAre(false));
 }
 
-TEST_F(CityBlessingRoad, BlessingsAreExplainedAndTagsMayBeEmptyOrMissing) {
+TEST_F(CityBlessingRoad, BlessingsAreExplainedAndATagMayBeEmpty) {
   constexpr int Announced = 1, Explained = 2;
   VeldenManager::state->contentRelease["加護"] = Announced;
-  Create();
+  TouchOnTagCard(1, "_cityBlessButton");
   ReadExplanation();
   WaitUntil([&] { return VeldenManager::state->contentRelease["加護"] == Explained; });
   Touch("_btn086");
@@ -112,7 +97,8 @@ TEST_F(CityBlessingRoad, BlessingsAreExplainedAndTagsMayBeEmptyOrMissing) {
   app->stage.PressBack();
   WaitForEnd();
 
-  Create()->PartySetNo = 4;
+  ShowParty(4);
+  TouchOnTagCard(1, "_cityBlessButtonEmpty");
   WaitFor("_btn086");
   app->stage.Tap(City(1));
   Look("bless_empty_tag");
@@ -120,11 +106,6 @@ TEST_F(CityBlessingRoad, BlessingsAreExplainedAndTagsMayBeEmptyOrMissing) {
   EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterDiffText"), "（+120）");
   app->stage.PressBack();
   WaitForEnd();
-
-  Create()->TagOrder = 9;
-  WaitUntil([&] { return endings.size() == 3; });
-  WaitForEnd();
-  EXPECT_THAT(endings, ElementsAre(false, false, false));
 }
 
 TEST_F(CityBlessingRoad, ARefusalLeavesTheOldOne) {

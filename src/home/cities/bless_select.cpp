@@ -33,15 +33,10 @@ std::vector<const MasterCityRecord*> CitiesOfMap() {
   return cities;
 }
 
-bool IsTagOfParty(EnumPartyType type, std::int64_t setNo, std::int64_t order) {
-  auto parties = VeldenManager::GetPartyList(type);
-  return setNo >= 1 && setNo <= parties.Count() && order >= 1 && order <= parties[setNo - 1]->TagListArray.Count();
-}
-
 }  // namespace
 
 void BlessSelectController::Setup() {
-  if (!IsTagOfParty(PartyType, PartySetNo, TagOrder)) return End(/*isConfirmed=*/false);
+  if (!PartyCommon::FindTag(PartyType, PartySetNo, TagOrder)) return End(/*isConfirmed=*/false);
   Get<CanvasGroup>()->alpha = 0;
   if (SortingOrder != -1) Get<Canvas>()->sortingOrder = SortingOrder;
   GenerateCityBlessList();

@@ -8,8 +8,11 @@ namespace velden {
 
 class PartyCharacteristicNewListModalController : public VeldenModalBaseController {
  public:
-  // TODO: the header, the rows of party skill cards at this sorting order, the close button and the global menu's part.
-  void Open(std::int32_t /*order*/, const List<Ref<PartySkillInfo>>& /*skills*/) { ModalOpen(); }
+  // TODO: the header, the rows of party skill cards at this sorting order and the global menu's part.
+  void Open(std::int32_t /*order*/, const List<Ref<PartySkillInfo>>& /*skills*/) {
+    SetUsualCloseAction();
+    ModalOpen();
+  }
 
   void OnModalCloseAction() override {
     PartySkill::ClosedCheckNewAppear();

@@ -26,6 +26,13 @@ String SkillOrNone(const List<String>& learned, int index) { return index < lear
 
 }  // namespace
 
+Ref<CommonPartyTag> PartyRecords::FindTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order) {
+  auto parties = VeldenManager::GetPartyList(type);
+  if (setNo < 1 || setNo > static_cast<std::uint32_t>(parties.Count())) return nullptr;
+  auto& tags = parties[setNo - 1]->TagListArray;
+  return order >= 1 && order <= static_cast<std::uint32_t>(tags.Count()) ? tags[order - 1] : nullptr;
+}
+
 List<String> PartyRecords::GetEditRiderIdList() {
   auto ids = List<String>::Empty();
   ForEachQuestTag([&](auto& tag) { AddIdOnce(ids, tag.Rider->RiderId); });

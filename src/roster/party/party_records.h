@@ -6,6 +6,7 @@
 
 namespace velden {
 
+enum class EnumPartyType : std::int32_t;
 struct CommonPartyRider;
 struct CommonPartyTag;
 struct CommonPartyTavrin;
@@ -15,6 +16,8 @@ struct RiderInfo;
 struct TavrinInfo;
 
 struct PartyRecords {
+  static Ref<CommonPartyTag> FindTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order);  // null: no such one
+
   // Each id once, in the order of the parties.
   static List<String> GetEditRiderIdList();
   static List<String> GetEditRiderCategoryIdList();

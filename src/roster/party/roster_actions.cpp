@@ -14,17 +14,11 @@
 #include "frame/state/velden_manager.h"
 #include "net/log_records.h"
 #include "roster/owned.h"
+#include "roster/party/party_records.h"
 #include "roster/roster.h"
 
 namespace velden {
 namespace {
-
-Ref<CommonPartyTag> StoredTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order) {  // null: no such place
-  auto parties = VeldenManager::GetPartyList(type);
-  if (setNo < 1 || setNo > static_cast<std::uint32_t>(parties.Count())) return nullptr;
-  auto& tags = parties[setNo - 1]->TagListArray;
-  return order >= 1 && order <= static_cast<std::uint32_t>(tags.Count()) ? tags[order - 1] : nullptr;
-}
 
 bool CanFormTag(const String& riderId, const String& tavrinId) {
   if (riderId == "なし") return tavrinId == "なし";
@@ -61,7 +55,7 @@ Task SendRosterAction(Ptr<Component> owner, Ref<RequestTask> call, Refresh refre
 
 Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
                               String riderId, String tavrinId) {
-  auto tag = StoredTag(type, setNo, order);
+  auto tag = PartyRecords::FindTag(type, setNo, order);
   if (!tag || (tag->Rider->RiderId == riderId && tag->Tavrin->TavrinId == tavrinId)) co_return;
   if (!CanFormTag(riderId, tavrinId)) co_return;
   PartyRequest parties;
@@ -72,7 +66,7 @@ Task RosterActions::ChangeTag(Ptr<Component> owner, EnumPartyType type, std::uin
 
 Task RosterActions::ChangeCityBless(Ptr<Component> owner, EnumPartyType type, std::uint32_t setNo, std::uint32_t order,
                                     String cityBlessId) {
-  auto tag = StoredTag(type, setNo, order);
+  auto tag = PartyRecords::FindTag(type, setNo, order);
   if (!tag || tag->CityBless == cityBlessId) co_return;
   auto call = PartyRequest().PartySetCityBlessRequest({static_cast<std::uint32_t>(type), setNo, order, cityBlessId});
   co_await SendRosterAction(owner, call);

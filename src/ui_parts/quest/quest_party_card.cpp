@@ -117,7 +117,6 @@ void Package161Controller::SetQuestInfo(EnumQuestListTabType questListTabType, E
 
 void Package161Controller::OnClickedPartyEditButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (!ExSceneManager::Exists("Party")) return;  // TODO: the party editor. Till then no list may reopen this detail.
   VeldenManager::state->partySetNo = _partyInfo->SetNo;
   if (auto quest = QuestManager::Current()) quest->IsForceQuestDetailDisp = true;
   ExSceneManager::LoadScene(this, "Party", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);

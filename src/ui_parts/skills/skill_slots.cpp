@@ -43,10 +43,12 @@ void FillSlots(const SkillSlots& rows, const Tag& tag) {
 
 }  // namespace
 
+String SlotNameOf(SkillSlot slotType) { return SlotNames.at(static_cast<std::size_t>(slotType)); }
+
 void UiParts128Controller::Set(SkillSlot slotType, EnumBattleActiveSkillType skillType, const String& skillId,
                                bool isLock) const {
   bool isSet = Utility::CheckExistIDValue(skillId);
-  String slotName = SlotNames.at(static_cast<std::size_t>(slotType));
+  String slotName = SlotNameOf(slotType);
   _skillTypeIconObj->SetActive(!isSet && slotType < SkillSlot::FREE_1);
   _txtSlot->gameObject().SetActive(!isSet);
   _txtSlot->text = slotName;

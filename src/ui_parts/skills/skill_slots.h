@@ -37,4 +37,6 @@ class SkillSlots : public Layouts<UiParts128Controller> {
   void Fill(const CommonRaidPartyTag& tag) const;
 };
 
+String SlotNameOf(Common::Define::ActiveSkillSlotType slotType);  // "タッグ技"
+
 }  // namespace velden

@@ -1,12 +1,20 @@
 // The screen on which the player picks a rider, and from which he goes on to a tavrin or to the rider's build-up. It is
 // over when its object has gone.
 #pragma once
-#include "frame/screens/controller.h"
+#include <optional>
+
+#include "api/party/party.h"
+#include "roster/party/party_screen.h"
+#include "roster/party/pickers/tag_selected.h"
+#include "roster/thumbnails/rider_thumbnail_list.h"
+#include "roster/views/sorting/rider_sorts.h"
+#include "roster/views/sorting/tavrin_filter_bar.h"
+#include "ui_parts/build_up/stat_panels.h"
+#include "ui_parts/party/rider_detail_panel.h"
 
 namespace velden {
 
-// TODO: the screen itself.
-class PartyRiderListController : public VeldenBaseController {
+class PartyRiderListController : public PartyScreen {
  public:
   enum class SelectMode {
     PARTY_EDIT,
@@ -21,12 +29,65 @@ class PartyRiderListController : public VeldenBaseController {
 
   // Before its first frame.
   SelectMode Mode = SelectMode::PARTY_EDIT;
-  std::int32_t SortingOrder = -1;  // its canvas lies one above this; -1: as its template says
-  String RiderIdDirect = "なし";   // chosen at once
-  bool IsShortCut = false;
-  Action<bool> OnDestroyAction;  // true: a choice was carried out
+  EnumPartyType PartyType = EnumPartyType::QUEST;
+  std::uint32_t PartySetNo = 0, TagOrder = 0;  // or a team's number and its member's
+  String CurrentRiderId = "なし";              // in that tag now; choosing him empties it
+  List<String> SettingRiderList;               // these stand elsewhere, and can't be chosen
+  String RiderSettingText = "編成中";          // their label
+  List<String> GrayScaleRiderList;             // these can't be chosen either
+  String RiderIdDirect = "なし";               // chosen at once
+  String TowerId = "";                         // of a raid party
+  TagSelectedCallback SelectCallback, HomeTagSelectCallback;
+  bool IsShortCut = false;  // the back key is the opener's
 
-  bool IsSetup = false;
+  const List<Ref<RiderInfo>>& ShownRiders() const { return _riderList; }
+  void Initialize() override { _okButton->interactable = false; }
+  void Setup() override;
+
+ private:
+  void SetupGuides();
+  void SetupFilterAndSort();
+  void SetupGrid();
+  List<Ref<RiderInfo>> BaseList() const;
+  Task Load();
+  void Init();
+  void StartTutorialOfStep();
+  void StartTrustLevelUpTutorial();
+
+  bool IsBuildup() const;
+  Ref<RiderInfo> SelectedRider() const;  // null: none
+  int IndexOfRider(const String& riderId) const;
+  void Select(int index, const Ref<RiderInfo>& baseInfo);
+  void ApplyToSortAndFilter();
+  void OnSortOrFilterChanged();
+  void UpdateRiderInfoDisp(const Ref<RiderInfo>& info, const Ref<RiderInfo>& baseInfo) const;
+  void UpdateRiderListDisp();
+  void AdjustRiderListScroll(int index) const;
+  void OnThumbnailClicked(int index);
+  void OnPotentialDispChangeButtonClicked() const;
+
+  void OnOkButtonClicked();
+  Task EmptyTag();
+  Task GenerateTavrinSelect(Ref<RiderInfo> rider);
+  Task OpenBuildup(Ref<RiderInfo> rider);
+  void OnNextScreenFinishAction(bool updated);
+
+  std::optional<SortedRiders> _riders;
+  List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
+  int _selectIndex = -1;
+  Ref<RiderInfo> _startupRider;  // the tag's own, with whom the panel compares
+  bool _isTrustTutorial = false;
+  Started _decision;
+
+  Layout<TextElement> _titleText{this, "_titleText"}, _guidText{this, "_guidText"};
+  Layout<GameObject> _potentialGuide1{this, "_potentialGuide1"}, _potentialGuide2{this, "_potentialGuide2"};
+  Layout<Button> _okButton{this, "_okButton"}, _btn086{this, "_btn086"};
+  Layout<Button> _potentialDispChangeButton{this, "_potentialDispChangeButton"};
+  Layout<Package054Controller> _riderInfoController{this, "_riderInfoController"};
+  Layout<Package156Controller> _potentialInfoController{this, "_potentialInfoController"};
+  Layout<RiderThumbnailListController> _riderThumbnailListController{this, "_riderThumbnailListController"};
+  Layout<SortBar> _sortBar{this, "_sortBar"};
+  Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
 };
 
 }  // namespace velden

@@ -1,9 +1,10 @@
 #include "roster/views/sorting/tavrin_filter_bar.h"
 
+#include "frame/screens/sub_screen.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/party/roster_texts.h"
 #include "roster/party/table_lookups.h"
-#include "roster/roster.h"
+#include "roster/views/sorting/tavrin_filter_modal.h"
 
 namespace velden {
 
@@ -16,7 +17,15 @@ void TavrinFilterBar::Bind(const SortAndFilter& list, Action<> redraw) {
 }
 
 Task TavrinFilterBar::OnTavrinFilterButtonClicked() {
-  co_return;  // TODO: the tavrin filter modal.
+  if (!_list) co_return;
+  SubScreen<PartyRiderTavrinFilterController> modal(PartyRiderTavrinFilterController::PREFAB);
+  modal->OnConfirmAction = Guard(this, [this](const Ref<TavrinInfo>& tavrin) {
+    _list->SaveTavrinFilter(tavrin);
+    ShowFilter();
+    _redraw();
+  });
+  modal->Init(_list->GetTavrinFilter());
+  co_await modal.Closed();
 }
 
 void TavrinFilterBar::ShowFilter() const {

@@ -1,0 +1,388 @@
+// A seasoned player forms, copies, renames and fills parties, sets their skills, and takes one into battle.
+#include <gmock/gmock.h>
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "battle/core/battle_common.h"
+#include "battle/skills/active_skill.h"
+#include "battle/units/battle_unit_controller.h"
+#include "battle/units/unit_player.h"
+#include "client/testing/party_ways.h"
+#include "engine/app/finder.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/player_text.h"
+#include "frame/input/input_locks.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "roster/party/party_common.h"
+#include "roster/party/party_shortcut.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+
+class PartyRoad : public PartyWays {
+ protected:
+  void SetUp() override {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+  }
+  sandbox::Party& Stored(int setNo) { return *app->server.game.player.parties[setNo - 1]; }
+  static const CommonPartyInfo& Cached(int setNo) { return *VeldenManager::state->partyList[setNo - 1]; }
+
+  // All that a party holds on the servers, a line for each tag.
+  std::vector<std::string> Contents(int setNo) {
+    std::vector<std::string> lines{Stored(setNo).partySkill.str()};
+    for (auto& tag : Stored(setNo).tags) {
+      String line = String::Join(" ", {tag->rider, tag->tavrin, tag->riderSkill, tag->tavrinSkill1, tag->tavrinSkill2,
+                                       tag->tagSkill, tag->cityBless});
+      for (auto& skill : tag->freeSkills) line += " " + skill->SkillId;
+      auto worn = tag->accessories.ToArray();
+      worn.Sort([](auto& a, auto& b) { return a->SlotNo < b->SlotNo; });
+      for (auto& slot : worn) line += Format(" {0}:{1}", slot->SlotNo, slot->AccessoryId);
+      lines.push_back(line.str());
+    }
+    return lines;
+  }
+  std::string ShownPower() const { return app->stage.TextOf("_combatPowerText").Replace(",", "").str(); }
+  static std::string PowerOf(int setNo) {
+    return std::to_string(PartyCommon::GetCombatPower(Cached(setNo).TagListArray));
+  }
+
+  void EditAutomatically() {
+    Touch("_autoEditButton");
+    Touch("はい");
+  }
+  void Paste() {
+    Touch("PartyEdit/_pasteButton");
+    Touch("PartyPasteModal/_pasteButton");
+    WaitUntil([&] { return FindShown(app->stage.world, "PartyPasteModal").empty(); });
+  }
+  void Rename(const char* name) {
+    Touch("_nameChangeButton");
+    WaitFor("_inputField");
+    Write("_inputField", name);
+    Touch("_changeButton");
+  }
+  void TouchBanner(int index) {
+    WaitFor("タッグ技");
+    auto banners = FindShown(app->stage.world, "_scrollRect/_skillBannerButton");
+    app->stage.Get<ScrollRect>("PartyRiderSkill/_scrollRect").SetVerticalNormalizedPosition(index < 2 ? 1 : 0);
+    app->stage.Step();
+    app->stage.Tap(*banners[index]);
+  }
+  void ExpectAtRest() {
+    WaitForPartyEditor();
+    app->stage.Step(2);
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+    EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
+    EXPECT_FALSE(TouchInvalidController::IsShow());
+  }
+};
+
+TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
+  OpenPartyEditor();
+  Look("party_edit");
+  Touch("_dispChangeButton");
+  Look("party_edit_stats");
+  ShowParty(4);
+  EXPECT_EQ(VeldenManager::state->partySetNo, 3u) << "an empty party is passed over";
+  EXPECT_FALSE(IsTouchable("_copyButton"));
+  Look("party_edit_empty");
+
+  TouchOnTagCard(1, "_emptyButton");
+  TouchRider("rider_suzu");
+  Look("party_rider_picker");
+  Touch("PartyRiderList/_okButton");
+  TouchTavrinSlot(1);
+  Look("party_tavrin_picker");
+  Touch("PartyTavrinList/_okButton");
+  WaitUntil([&] { return app->stage.IsShown("属性耐性"); });
+  app->stage.PressBack();
+  app->stage.Wait(1);
+  Look("party_tag_formed");
+  CloseTagFormation();
+  ExpectAtRest();
+  EXPECT_EQ(Stored(4).tags[0]->rider, "rider_suzu");
+  EXPECT_EQ(Stored(4).tags[0]->tavrin, "★4_iwao");
+  EXPECT_EQ(ShownPower(), PowerOf(4));
+  EXPECT_EQ(VeldenManager::state->partySetNo, 4u);
+
+  TouchOnTagCard(2, "_emptyButton");
+  TouchRider("rider_suzu");
+  EXPECT_FALSE(IsTouchable("PartyRiderList/_okButton")) << "she stands in the first tag";
+  app->stage.PressBack();
+
+  TouchOnTagCard(1, "_tavrinLongPressButton");
+  TouchTavrinSlot(1);
+  EXPECT_FALSE(IsTouchable("PartyTavrinList/_okButton")) << "it is the tag's own";
+  TouchTavrinSlot(0);
+  Touch("PartyTavrinList/_okButton");
+  CloseTagFormation();
+  EXPECT_EQ(Stored(4).tags[0]->tavrin, "★4_hayate");
+
+  TouchOnTagCard(1, "_riderLongPressButton");
+  TouchRider("rider_suzu");
+  Touch("PartyRiderList/_okButton");
+  ExpectAtRest();
+  EXPECT_EQ(Stored(4).tags[0]->rider, "なし");
+  EXPECT_EQ(ShownPower(), "0");
+}
+
+TEST_F(PartyRoad, APartyIsFilledAutomaticallyCopiedAndRenamed) {
+  OpenPartyEditor();
+  std::uint32_t before = PartyCommon::GetCombatPower(Cached(1).TagListArray);
+  Touch("_autoEditButton");
+  Look("party_auto_question");
+  Touch("はい");
+  WaitUntil([&] { return CallsOf("api/box/accessory/set") == 3; });
+  ExpectAtRest();
+  EXPECT_EQ(Stored(1).tags[0]->rider, "rider_mio");
+  EXPECT_EQ(Stored(1).partySkill, "morning_wind");
+  EXPECT_GT(PartyCommon::GetCombatPower(Cached(1).TagListArray), before);
+  EXPECT_EQ(ShownPower(), PowerOf(1));
+
+  EXPECT_FALSE(IsTouchable("_pasteButton"));
+  Touch("_copyButton");
+  Look("party_edit_filled");
+  EXPECT_TRUE(app->stage.IsShown("コピー元"));
+  ShowParty(4);
+  Touch("_pasteButton");
+  Look("party_paste");
+  app->stage.PressBack();
+  Paste();
+  ExpectAtRest();
+  EXPECT_EQ(Contents(4), Contents(1));
+  EXPECT_EQ(ShownPower(), PowerOf(1));
+
+  int accessoryCalls = CallsOf("api/box/accessory/set"), refreshes = CallsOf("api/user/resource");
+  Paste();
+  ExpectAtRest();
+  EXPECT_EQ(CallsOf("api/party/set/bulk"), 3);
+  EXPECT_EQ(CallsOf("api/box/accessory/set"), accessoryCalls) << "they are the same already";
+  EXPECT_EQ(CallsOf("api/user/resource"), refreshes);
+
+  Rename("風の精鋭");
+  WaitUntil([&] { return app->stage.TextOf("_partyNameText") == "風の精鋭"; });
+  EXPECT_EQ(Stored(4).name, "風の精鋭");
+
+  Start();
+  ArriveAtHome();
+  OpenPartyEditor();
+  EXPECT_EQ(app->stage.TextOf("_partyNameText"), "風の精鋭");
+}
+
+TEST_F(PartyRoad, SkillsAreSetAndTheBattleHasWhatTheEditorShowed) {
+  TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_H");
+  Touch("_partyEditButton");
+  ShowParty(4);
+  FormTag(1, "rider_mio", 0);
+  EditAutomatically();
+  WaitUntil([&] { return CallsOf("api/box/accessory/set") == 3; });
+
+  TouchOnTagCard(1, "_skillEditButton");
+  WaitFor("ライダー技");
+  EXPECT_FALSE(IsTouchable("_skillSetButton"));
+  Touch("_skillSlotButtonList/ライダー技");
+  TouchBanner(1);
+  Look("party_skills");
+  Touch("_skillSlotButtonList/自由技枠１");
+  EXPECT_THAT(app->stage.Texts(), Contains("タッグ技で選択中です"));
+  Look("party_skills_free_slot");
+  Touch("_skillSetButton");
+  ExpectAtRest();
+  EXPECT_EQ(Stored(4).tags[0]->riderSkill, "mio_pure_sound");
+
+  Touch("_dispChangeButton");
+  app->stage.Step();
+  String attack = app->stage.TextOf(OnTagCard(1, "_atkText")), hp = app->stage.TextOf(OnTagCard(1, "_hpText"));
+  app->stage.PressBack();
+  StartOpenedQuest();
+  WaitUntil([] { return BattleCommon::UnitController && BattleCommon::UnitController->PlayerList.Count() == 3; });
+  UnitPlayer& leader = *BattleCommon::UnitController->PlayerList[0];
+  EXPECT_EQ(app->server.game.player.run->partySetNo, 4u);
+  EXPECT_EQ(ToText(leader.GetBaseParam(BASE_PARAM_TYPE::ATK)->GetParamBase()), attack);
+  EXPECT_EQ(ToText(leader.GetBaseParam(BASE_PARAM_TYPE::MAXHP)->GetParamBase()), hp);
+  EXPECT_TRUE(std::ranges::any_of(leader.BattleActiveSkillList, [](auto& skill) { return skill->Id == "mio_pure_sound"; }));
+}
+
+TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {
+  OpenPartyEditor();
+  Touch("_copyButton");
+  TouchOnTagCard(2, "_skillEditButton");
+  Touch("自由技枠２/_lockIconObj");
+  Touch("LockedSkillModal/_okButton");
+  WaitForScene("Buildup");
+  WaitFor("_backButton");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  WaitFor("_skillSlotButtonList/タッグ技");
+  EXPECT_THAT(app->stage.Texts(), Contains("レン"));
+  EXPECT_FALSE(PartyShortcutManager::Find());
+  app->stage.PressBack();
+  ExpectAtRest();
+  EXPECT_TRUE(app->stage.IsShown("コピー元"));
+
+  app->stage.Hold(OnTagCard(1, "_riderLongPressButton"), 1.5);
+  WaitFor("BuildupMenuModal/_buttonClose");
+  app->stage.PressBack();
+  ShowParty(2);
+  ExpectAtRest();
+}
+
+TEST_F(PartyRoad, TheJumpToABlessingOpensThatOfTheFirstTag) {
+  ExSceneManager::LoadScene(nullptr, "Party", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+  ExSceneManager::state->ExtendParam = ExSceneManager::EX_PARAM::PARTY_BLESS;
+  WaitFor("BlessSelect/_btn086");
+  EXPECT_THAT(app->stage.Texts(), Contains("パーティ1：タッグ1"));
+  app->stage.PressBack();
+  ExpectAtRest();
+}
+
+TEST_F(PartyRoad, SortAndFiltersAreRememberedAfterARestart) {
+  OpenPartyEditor();
+  TouchOnTagCard(1, "_riderLongPressButton");
+  EXPECT_THAT(ListedRiders(), ElementsAre("rider_mio", "rider_gaku", "rider_suzu", "rider_aoi", "rider_ren"));
+  TouchRider("rider_gaku");
+  Touch("_sortButton");
+  Touch("五十音順");
+  Touch("Window/★4");
+  Touch("Window/★3");
+  Touch("_buttonClose");
+  EXPECT_THAT(ListedRiders(), ElementsAre("rider_aoi", "rider_gaku", "rider_suzu", "rider_ren"));
+  EXPECT_TRUE(IsTouchable("_okButton"));
+
+  Touch("_tavrinFilterButton");
+  WaitFor("_decideButton");
+  app->stage.Tap(*FindShown(app->stage.world, "TavrinFilterModal/TavrinThumbnail")[2]);
+  Look("party_tavrin_filter");
+  Touch("_decideButton");
+  EXPECT_THAT(ListedRiders(), ElementsAre("rider_aoi", "rider_suzu", "rider_ren"));
+  EXPECT_FALSE(IsTouchable("_okButton")) << "the chosen rider is no longer listed";
+
+  Start();
+  ArriveAtHome();
+  OpenPartyEditor();
+  TouchOnTagCard(1, "_riderLongPressButton");
+  EXPECT_THAT(ListedRiders(), ElementsAre("rider_aoi", "rider_suzu", "rider_ren"));
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"五十音順", "ON", "★4 ハヤテ"}));
+  Look("party_rider_picker_filtered");
+  for (const char* ending : {"TavrinFilterModal/_buttonClose", "_decideButton"}) {
+    EXPECT_EQ(ListedRiders().size(), 3u);
+    Touch("_tavrinFilterButton");
+    Touch("_resetButton");
+    Touch(ending);
+  }
+  EXPECT_EQ(ListedRiders().size(), 4u);
+}
+
+TEST_F(PartyRoad, TavrinsThatAreNotInUseGoToTheStable) {
+  OpenPartyEditor();
+  TouchOnTagCard(1, "_tavrinLongPressButton");
+  Touch("_btn083");
+  TouchTavrinSlot(0);
+  EXPECT_FALSE(IsTouchable("_sendButton"));
+  TouchTavrinSlot(1);
+  TouchTavrinSlot(2);
+  Look("party_send_to_stable");
+  BreakCall("box/rider/tavrin/send_stable");
+  Touch("_sendButton");
+  Touch("OK");
+  MendCall("box/rider/tavrin/send_stable");
+  Touch("_sendButton");
+  WaitUntil([&] { return app->stage.IsShown("預けられるタヴリンが居ません"); });
+  EXPECT_EQ(VeldenManager::state->tavrinDict.At("aoi").Count(), 1);
+  app->stage.PressBack();
+  WaitFor("_btn083");
+  app->stage.PressBack();
+  ExpectAtRest();
+}
+
+TEST_F(PartyRoad, TheFavoriteTagIsChosenFromTheMenu) {
+  VeldenManager::state->favoriteTag->RiderCategoryId = "なし";
+  OpenMenu();
+  Touch("_favoriteTagButton");
+  WaitFor("_tavrinFilterButton");
+  EXPECT_FALSE(IsTouchable("PartyRiderList/_okButton")) << "nobody is the favorite";
+  TouchRider("rider_mio");
+  Look("party_favorite_rider");
+  Touch("PartyRiderList/_okButton");
+  TouchTavrinSlot(5);
+  TouchTavrinSlot(1);
+  Look("party_favorite_tavrin");
+  BreakCall("user/set/favorite_tag");
+  Touch("PartyTavrinList/_okButton");
+  Touch("OK");
+  EXPECT_EQ(VeldenManager::state->favoriteTag->RiderCategoryId, "なし");
+  MendCall("user/set/favorite_tag");
+  Touch("PartyTavrinList/_okButton");
+  WaitUntil([&] { return app->stage.IsShown("変更完了"); });
+  Touch("OK");
+  WaitFor("_helpButton");
+  EXPECT_EQ(app->server.game.player.favoriteRider, "mio");
+  EXPECT_EQ(VeldenManager::state->favoriteTag->TavrinId, "★5_yoru");
+  EXPECT_TRUE(VeldenManager::state->IsGreetingFlg);
+}
+
+TEST_F(PartyRoad, RefusedRequestsChangeNothingAndLeaveAWayOn) {
+  OpenPartyEditor();
+  EditAutomatically();
+  WaitUntil([&] { return CallsOf("api/box/accessory/set") == 3; });
+  Touch("_copyButton");
+  ShowParty(4);
+  auto empty = Contents(4);
+  for (const char* call : {"party/set/bulk", "party/set/party", "party/set/tag"}) BreakCall(call);
+
+  EditAutomatically();
+  Touch("OK");
+  ExpectAtRest();
+  Paste();
+  Touch("OK");
+  ExpectAtRest();
+  EXPECT_EQ(CallsOf("api/box/accessory/set"), 3);
+  Rename("届かない名前");
+  Touch("OK");
+  ExpectAtRest();
+  EXPECT_EQ(app->stage.TextOf("_partyNameText"), "パーティ4");
+
+  TouchOnTagCard(1, "_emptyButton");
+  TouchRider("rider_aoi");
+  Touch("PartyRiderList/_okButton");
+  TouchTavrinSlot(0);
+  Touch("PartyTavrinList/_okButton");
+  Touch("OK");
+  WaitFor("PartyTavrinList/_okButton");
+  EXPECT_FALSE(app->stage.IsShown("タッグ結成！"));
+  app->stage.PressBack();
+  WaitFor("PartyRiderList/_okButton");
+  app->stage.PressBack();
+  ExpectAtRest();
+  EXPECT_EQ(Contents(4), empty);
+  EXPECT_EQ(VeldenManager::state->partySetNo, 3u);
+
+  MendCall("party/set/bulk");
+  BreakCall("box/accessory/set");
+  EditAutomatically();
+  Touch("OK");
+  ExpectAtRest();
+  EXPECT_NE(ShownPower(), "0") << "the party itself was taken";
+  EXPECT_EQ(ShownPower(), PowerOf(4));
+}
+
+TEST_F(PartyRoad, NamesAreNeverMarkup) {
+  VeldenManager::state->partyList[0]->Name = "<b>風</b>";
+  OpenPartyEditor();
+  EXPECT_EQ(app->stage.TextOf("_partyNameText"), PlainText("<b>風</b>"));
+  Touch("_copyButton");
+  ShowParty(2);
+  Touch("_pasteButton");
+  WaitFor("PartyPasteModal/_pasteButton");
+  EXPECT_EQ(app->stage.TextOf("_copyFromPartyNameText"), PlainText("<b>風</b>"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,171 @@
+// The editor's cards and buttons. The ways to its other screens are in editor_ways.cpp.
+#include "roster/party/editor/editor_base.h"
+
+#include "api/box/accessory_request.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/staging.h"
+#include "frame/state/velden_manager.h"
+#include "modes/tower/tower_common.h"
+#include "roster/accessories/auto_set.h"
+#include "roster/party/party_skill.h"
+#include "sound/se.h"
+
+namespace velden {
+
+void PartyEditBaseController::Setup() {
+  BeginSetup();
+  SetupSub();
+  UpdatePartyList();
+  StartTask(GenerateCards());
+}
+
+String PartyEditBaseController::TowerId() const {
+  return _partyEditType == PartyEditType::RAID ? TowerCommon::TowerNodeId() : "";
+}
+
+Task PartyEditBaseController::GenerateCards() {
+  LoadingHold loading;
+  GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
+  for (auto& party : _partyList) {
+    auto* card = Templates::Create<Package012Controller>(Package012Controller::PREFAB, content);
+    card->TowerId = TowerId();
+    card->Set(party);
+    _partySetControllerList.Add(card);
+  }
+  for (auto& card : _partySetControllerList)
+    while (!card->IsDone()) co_await NextFrame();
+
+  InitPre();
+  SetPartyName();
+  SetCombatPower();
+  SetPartySkill();
+  SetupButton();
+  EndSetup();
+  loading.Release();
+  InitPost();
+}
+
+void PartyEditBaseController::SetupButton() {
+  for (auto& card : _partySetControllerList) SetupCardButtons(*card);
+  OnClick(_dispChangeButton, [this] { OnDispChangeButtonClicked(); });
+  OnClick(_autoEditButton, [this] { Act(OnAutoEditButtonClicked()); });
+  OnClick(_howToButton, [this] { Act(OnHowToButtonClicked()); });
+  for (Button* button : {_partySkillButton.get(), _partySkillNotSetButton.get()})
+    OnClick(button, [this] { OnPartySkillChangeButtonAction(/*isShortcut=*/false); });
+  SetupButtonSub();
+}
+
+void PartyEditBaseController::SetupCardButtons(const Package012Controller& card) {
+  using Self = PartyEditBaseController;
+  using Number = std::uint32_t;
+  auto call = [this](void (Self::*handler)(Number, Number)) -> Package012Controller::TagAction {
+    return Guard(this, [this, handler](Number setNo, Number order) { (this->*handler)(setNo, order); });
+  };
+  auto start = [this](Task (Self::*action)(Number, Number)) -> Package012Controller::TagAction {
+    return Guard(this, [this, action](Number setNo, Number order) { Act((this->*action)(setNo, order)); });
+  };
+  card.SetRiderButtonClickedAction(call(&Self::OnClickedRiderButton));
+  card.SetTavrinButtonClickedAction(call(&Self::OnClickedTavrinButton));
+  card.SetRiderButtonLongPressAction(start(&Self::OpenBuildupMenu));
+  card.SetTavrinButtonLongPressAction(start(&Self::OpenBuildupMenu));
+  card.SetActiveSkillButtonClickedAction(Guard(this, [this](Number setNo, Number order, SlotType slot) {
+    OnClickedActiveSkillButton(setNo, order, slot, /*isShortcut=*/false);
+  }));
+  card.SetPassiveSkillButtonClickedAction(start(&Self::OpenPassiveSkillList));
+  if (VeldenManager::ContentCheck("加護")) card.SetCityBlessButtonClickedAction(call(&Self::OnClickedCityBlessButton));
+  card.SetAccessoryEquipmentButtonClickedAction(call(&Self::OnClickedAccessoryEquipmentButton));
+  card.SetAccessoryTotalEffectButtonClickedAction(start(&Self::OpenAccessoryTotalEffect));
+}
+
+void PartyEditBaseController::Act(Task action) {
+  if (_action.IsOver()) _action = StartTask(std::move(action));
+}
+
+void PartyEditBaseController::OnScrollChangedCallback(int nowIndex, int beforeIndex) {
+  using enum HorizontalScrollView::SLIDE_STATE;
+  if (nowIndex == _currentIndex) return;
+  PlaySe(Se::SND_SYSTEM_PAPER);
+  if (_scrollView->State != TOUCHING && _scrollView->State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
+  _currentIndex = nowIndex;
+  SetPartyName();
+  SetCombatPower();
+  SetPartySkill();
+  OnScrollChangedCallbackSub(nowIndex, beforeIndex);
+}
+
+void PartyEditBaseController::SetPartySkill() {
+  const String& treeId = GetCurrentPartyInfo()->PartySkill;
+  Ref<PartySkillInfo> skill;
+  if (Utility::CheckExistIDValue(treeId))
+    skill = PartySkill::CreatePartySkillInfo(treeId, PartySkill::GetPartySkillLevel(treeId), /*withConditions=*/false);
+  _partySkillButton->gameObject().SetActive(static_cast<bool>(skill));
+  _partySkillNotSetButton->gameObject().SetActive(!skill);
+  if (!skill) return;
+  _partySkillNameText->text = skill->DisplayName;
+  _partySkillLvText->text = Format("Lv.{0}", skill->Level);
+}
+
+void PartyEditBaseController::OnNextScreenDestroyAction(bool update) {
+  UpdatePartyList();  // also without a choice: a tavrin may have been renamed, or a refresh have replaced the parties
+  RefillCards();
+  OnNextScreenDestroyActionSub(update);
+}
+
+void PartyEditBaseController::RefillCards() {
+  for (int i = 0; i < std::min(_partyList.Count(), _partySetControllerList.Count()); ++i)
+    _partySetControllerList[i]->Set(_partyList[i]);
+  SetCombatPower();
+  SetPartySkill();
+}
+
+void PartyEditBaseController::OnDispChangeButtonClicked() const {
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  for (auto& card : _partySetControllerList) card->DispChange();
+}
+
+Task PartyEditBaseController::OnHowToButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  co_await UntilClosed([kind = GetHowToType()](Action<> closed) {
+    ContentFirstViewTutorial::ContentViewTutorialExec(kind, closed, /*layer=*/300);
+  });
+}
+
+// ---- filling a whole party
+
+Task PartyEditBaseController::OnAutoEditButtonClicked() {
+  constexpr auto Question =
+      "自動編成では、\n所持しているライダーとタヴリンから\n戦力を基準にパーティを編成します。\n\n"
+      "現在設定されているパーティを解散して、\nパーティを自動編成しますか？";
+  if (!co_await AskYesNo("自動編成", Question)) co_return;
+  LoadingHold loading;
+  co_await AutoEditPartyRequest();
+}
+
+Task PartyEditBaseController::AccessoryAutoSet() {
+  const Ref<CommonPartyInfo>& party = GetCurrentPartyInfo();
+  return SendWithAccessories(List<Ref<RequestTask>>::Empty(), party, velden::AccessoryAutoSet::ChangesOfParty(*party),
+                             AccessoryRequest::SetType::PARTY_EDIT_AUTO);
+}
+
+Task PartyEditBaseController::SendWithAccessories(List<Ref<RequestTask>> calls, Ref<CommonPartyInfo> party,
+                                                  AccessoryChanges changes, AccessoryRequest::SetType setType) {
+  auto type = static_cast<EnumPartyType>(party->Type);
+  int ownCalls = calls.Count();
+  for (int i = 0; i < changes.Count(); ++i)
+    if (changes[i].Count() > 0)
+      calls.Add(AccessoryRequest().AccessorySetRequest(changes[i], type, party->SetNo, i + 1, setType));
+  if (calls.Count() == 0) co_return;
+
+  Refresh refresh;
+  if (calls.Count() > ownCalls)
+    refresh =
+        Refresh()
+            .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true, .Accessory = true})
+            .Parties(type);
+  co_await Spend(this, calls, refresh).IgnoringResult();
+}
+
+}  // namespace velden

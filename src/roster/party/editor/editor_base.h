@@ -1,0 +1,94 @@
+// What the editors of quest and raid parties share: a carousel of parties, and the ways from a tag to the screens that
+// change it. Set numbers and orders count from 1.
+#pragma once
+#include "api/party/party.h"
+#include "frame/lists/horizontal_scroll_view.h"
+#include "home/tutorial/first_view.h"
+#include "roster/party/editor/party_plans.h"
+#include "roster/party/party_screen.h"
+#include "ui_parts/party/combat_power_number.h"
+#include "ui_parts/party/party_set_panel.h"
+
+namespace velden {
+
+enum class AccessoryRequest_SetType : std::int32_t;
+struct RequestTask;
+
+class PartyEditBaseController : public PartyScreen, public PartyPlans {
+ public:
+  enum class PartyEditType { QUEST, RAID };
+  using SlotType = Common::Define::ActiveSkillSlotType;
+
+  void Setup() override;
+  const Ref<CommonPartyInfo>& GetCurrentPartyInfo() const { return _partyList[_currentIndex]; }
+
+  // A shortcut makes no sound.
+  void OnClickedRiderButton(std::uint32_t setNo, std::uint32_t order);
+  void OnClickedTavrinButton(std::uint32_t setNo, std::uint32_t order);
+  void OnClickedCityBlessButton(std::uint32_t setNo, std::uint32_t order);
+  void OnClickedActiveSkillButton(std::uint32_t setNo, std::uint32_t order, SlotType slotType, bool isShortcut);
+  void OnPartySkillChangeButtonAction(bool isShortcut);
+
+ protected:
+  virtual void UpdatePartyList() {}  // from the caches
+  virtual void SetupSub() {}
+  virtual void InitPre() {}
+  virtual void InitPost() {}
+  virtual void SetupButtonSub() {}
+  virtual void SetCombatPower() {}
+  virtual void SetPartyName() {}
+  virtual void SetPartySkill();
+  virtual void OnScrollChangedCallbackSub(int /*nowIndex*/, int /*beforeIndex*/) {}
+  virtual void OnNextScreenDestroyActionSub(bool /*update*/) {}
+  virtual EnumTutorialFirstViewScene GetHowToType() const { return EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT; }
+  virtual Task AutoEditPartyRequest() { co_return; }
+
+  void OnScrollChangedCallback(int nowIndex, int beforeIndex);
+  void OnNextScreenDestroyAction(bool update);
+  void RefillCards();        // also the combat power and the party skill
+  void Act(Task action);     // one at a time: nothing while another is under way
+  Task AccessoryAutoSet();   // of the party shown
+  // Sends `calls` and then the changes of accessories, if any, with their refresh. It stops at the first failure.
+  Task SendWithAccessories(List<Ref<RequestTask>> calls, Ref<CommonPartyInfo> party, AccessoryChanges changes,
+                           AccessoryRequest_SetType setType);
+
+  List<Ref<CommonPartyInfo>> _partyList = List<Ref<CommonPartyInfo>>::Empty();
+  int _currentIndex = 0;
+  std::uint32_t _editPartySetNo = 0;  // whose screen is open
+  PartyEditType _partyEditType = PartyEditType::QUEST;
+  int _copyFromPartyIndex = -1;
+
+  Layout<UiParts024Controller> _combatPower{this, "_combatPower"};
+  Layout<TextElement> _partyNameText{this, "_partyNameText"};
+  Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
+
+ private:
+  Task GenerateCards();
+  void SetupButton();
+  void SetupCardButtons(const Package012Controller& card);
+  String TowerId() const;
+  const Ref<CommonPartyTag>& TagAt(std::uint32_t setNo, std::uint32_t order) const;
+  List<String> RidersInUse(std::uint32_t setNo, std::uint32_t order) const;
+  template <class Screen>
+  Task Visit(std::uint32_t setNo, Action<Screen&> prepare);
+  template <class Screen>
+  void EditTag(std::uint32_t setNo, std::uint32_t order, Action<Screen&> prepare);
+
+  Task OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order);
+  Task OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order);
+  Task OpenBuildupMenu(std::uint32_t setNo, std::uint32_t order);
+  void OnClickedAccessoryEquipmentButton(std::uint32_t setNo, std::uint32_t order);
+  void OnDispChangeButtonClicked() const;
+  Task OnHowToButtonClicked();
+  Task OnAutoEditButtonClicked();
+
+  List<Ptr<Package012Controller>> _partySetControllerList = List<Ptr<Package012Controller>>::Empty();
+  Started _action;
+
+  Layout<Button> _dispChangeButton{this, "_dispChangeButton"}, _autoEditButton{this, "_autoEditButton"};
+  Layout<Button> _howToButton{this, "_howToButton"};
+  Layout<Button> _partySkillButton{this, "_partySkillButton"}, _partySkillNotSetButton{this, "_partySkillNotSetButton"};
+  Layout<TextElement> _partySkillNameText{this, "_partySkillNameText"}, _partySkillLvText{this, "_partySkillLvText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,175 @@
+#include "roster/party/editor/party_plans.h"
+
+#include <array>
+
+#include "api/box/riders.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/city_bless_info.h"
+#include "master/enums/skills.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/party/party_skill.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+using FreeSkillArray = Array<Ref<CommonPartyFreeSkill>>;
+
+// The skills that are still to be given out, by EnumBattleActiveSkillType: the tag's, the rider's, the tavrin's.
+class SkillPiles {
+ public:
+  SkillPiles(const RiderInfo& rider, const TavrinInfo& tavrin)
+      : _piles{List<String>(tavrin.LearnedTagSkillsList.ToArray()),
+               List<String>(rider.LearnedActiveSkillsList.ToArray()),
+               List<String>(tavrin.LearnedActiveSkillsList.ToArray())} {}
+
+  String TakeNewest(EnumBattleActiveSkillType type) const {
+    const List<String>& pile = _piles[static_cast<std::size_t>(type)];
+    if (pile.Count() == 0) return "なし";
+    String id = pile[pile.Count() - 1];
+    pile.RemoveAt(pile.Count() - 1);
+    return id;
+  }
+
+  // The piles take turns; an empty one is passed over.
+  FreeSkillArray DealFreeSlots(std::uint32_t slots) const {
+    auto dealt = List<Ref<CommonPartyFreeSkill>>::Empty();
+    std::size_t turn = 0;
+    for (std::uint32_t slotNo = 1; slotNo <= slots; ++slotNo) {
+      auto skill = New<CommonPartyFreeSkill>(slotNo, static_cast<std::uint32_t>(EnumBattleActiveSkillType::NONE), "なし");
+      for (std::size_t tried = 0; tried < _piles.size(); ++tried) {
+        std::size_t pile = turn++ % _piles.size();
+        if (_piles[pile].Count() == 0) continue;
+        skill->SkillType = static_cast<std::uint32_t>(pile);
+        skill->SkillId = TakeNewest(static_cast<EnumBattleActiveSkillType>(pile));
+        break;
+      }
+      dealt.Add(skill);
+    }
+    return dealt.ToArray();
+  }
+
+ private:
+  std::array<List<String>, 3> _piles;
+};
+
+InputPartySetBulk EmptyParty(std::uint32_t userAction, std::uint32_t type, std::uint32_t setNo) {
+  auto tags = Array<Ref<CommonPartyAutoSetTag>>::OfLength(Common::Define::PARTY_TAG_MAX);
+  for (std::uint32_t order = 1; auto& tag : tags)
+    tag = New<CommonPartyAutoSetTag>(
+        CommonPartyAutoSetTag{.Order = order++,
+                              .Rider = New<CommonPartyAutoSetRider>("なし", "なし"),
+                              .Tavrin = New<CommonPartyAutoSetTavrin>("なし", "なし", "なし"),
+                              .TagActiveSkill = "なし",
+                              .CityBless = "なし",
+                              .FreeSkillListArray = FreeSkillArray::Empty(),
+                              .TagPassiveSkillListArray = Array<String>::Empty()});
+  CommonPartyAutoSetInfo party{
+      .SetNo = setNo, .Type = type, .TagListArray = tags, .MemoryStone = "", .PartySkill = "なし"};
+  return {.Party = New<CommonPartyAutoSetInfo>(party), .UserAction = userAction};
+}
+
+Ref<TavrinInfo> TavrinOfRider(const Ref<RiderInfo>& rider, const String& tavrinId) {
+  return rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tavrinId) : nullptr;
+}
+
+Array<String> TagPassivesOf(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) {
+  if (!tavrin) return Array<String>::Empty();
+  return PartyCommon::GetUsableTagPassiveSkillList(PartyCommon::CreatePartyTagInfo(order, rider, tavrin)).ToArray();
+}
+
+void FillWithNewestSkills(CommonPartyAutoSetTag& tag, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) {
+  using enum EnumBattleActiveSkillType;
+  SkillPiles piles(*rider, *tavrin);
+  *tag.Rider = {rider->Rider, piles.TakeNewest(RIDER)};
+  tag.Tavrin->TavrinId = tavrin->Tavrin;
+  tag.Tavrin->SelectedActiveSkill1 = piles.TakeNewest(TAVRIN);
+  tag.Tavrin->SelectedActiveSkill2 = piles.TakeNewest(TAVRIN);
+  tag.TagActiveSkill = piles.TakeNewest(TAG);
+  tag.TagPassiveSkillListArray = TagPassivesOf(tag.Order, rider, tavrin);
+  tag.FreeSkillListArray = piles.DealFreeSlots(PartyCommon::GetRiderPotentialFreeSkillNum(rider->PotentialLevel));
+}
+
+Array<Ref<CommonBoxAccessorySlot>> SlotsByNumber(const CommonPartyTag& tag) {
+  auto slots = List<Ref<CommonBoxAccessorySlot>>(tag.AccessoryArray).ToArray();
+  slots.Sort([](auto& a, auto& b) { return a->SlotNo < b->SlotNo; });
+  return slots;
+}
+
+}  // namespace
+
+std::vector<PartyPlans::AutoEditTagInfo> PartyPlans::ChooseStrongestTags() {
+  auto riders = VeldenManager::state->riderList.ToArray();
+  riders.Sort([](auto& a, auto& b) { return a->CombatPower->BestTagCombatPower > b->CombatPower->BestTagCombatPower; });
+
+  std::vector<AutoEditTagInfo> tags;
+  auto takenCategories = List<String>::Empty();
+  for (auto& rider : riders) {
+    const String& tavrinId = rider->CombatPower->BestTavrin;
+    if (!Utility::CheckExistIDValue(tavrinId) || takenCategories.Contains(rider->MasterRiderCategoryId)) continue;
+    takenCategories.Add(rider->MasterRiderCategoryId);
+    tags.push_back({rider->Rider, tavrinId});
+    if (std::ssize(tags) == Common::Define::PARTY_TAG_MAX) break;
+  }
+  return tags;
+}
+
+InputPartySetBulk PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType partyType, std::uint32_t partySetNo,
+                                                        const std::vector<AutoEditTagInfo>& tagInfoList) {
+  auto input = EmptyParty(InputPartySetBulk::AUTO_EDIT, static_cast<std::uint32_t>(partyType), partySetNo);
+  String cityBless = GetBestCityBlessId();
+  auto& tags = input.Party->TagListArray;
+  for (int i = 0; i < std::min<int>(tags.Count(), static_cast<int>(tagInfoList.size())); ++i) {
+    Ref<RiderInfo> rider = Owned::Rider(tagInfoList[i].RiderId);
+    Ref<TavrinInfo> tavrin = TavrinOfRider(rider, tagInfoList[i].TavrinId);
+    if (!tavrin) continue;
+    FillWithNewestSkills(*tags[i], rider, tavrin);
+    tags[i]->CityBless = cityBless;
+  }
+  input.Party->PartySkill = PartySkill::GetAutoEditPartySkill();
+  return input;
+}
+
+String PartyPlans::GetBestCityBlessId() {
+  if (!VeldenManager::ContentCheck("加護")) return "なし";
+  Ref<CityBlessInfo> best;
+  for (auto& city : VeldenManager::state->cityBlessList)
+    if (city->IsActive && (!best || city->CombatPower > best->CombatPower)) best = city;
+  return best ? best->MasterCityId : "なし";
+}
+
+InputPartySetBulk PartyPlans::CopyOf(const CommonPartyInfo& source, const CommonPartyInfo& destination) {
+  auto input = EmptyParty(InputPartySetBulk::PASTE, destination.Type, destination.SetNo);
+  input.Party->PartySkill = source.PartySkill;
+  for (int i = 0; i < std::min(input.Party->TagListArray.Count(), source.TagListArray.Count()); ++i) {
+    const CommonPartyTag& from = *source.TagListArray[i];
+    CommonPartyAutoSetTag& tag = *input.Party->TagListArray[i];
+    *tag.Rider = {from.Rider->RiderId, from.Rider->SelectedActiveSkill};
+    *tag.Tavrin = {from.Tavrin->TavrinId, from.Tavrin->SelectedActiveSkill1, from.Tavrin->SelectedActiveSkill2};
+    tag.TagActiveSkill = from.TagActiveSkill;
+    tag.CityBless = from.CityBless;
+    tag.FreeSkillListArray = List<Ref<CommonPartyFreeSkill>>(from.FreeSkillListArray).ToArray();
+    for (auto& skill : tag.FreeSkillListArray) skill = New<CommonPartyFreeSkill>(*skill);
+    Ref<RiderInfo> rider = Owned::Rider(from.Rider->RiderId);
+    tag.TagPassiveSkillListArray = TagPassivesOf(tag.Order, rider, TavrinOfRider(rider, from.Tavrin->TavrinId));
+  }
+  return input;
+}
+
+PartyPlans::AccessoryChanges PartyPlans::AccessoryDifferences(const CommonPartyInfo& source,
+                                                              const CommonPartyInfo& destination) {
+  auto changes = AccessoryChanges::Empty();
+  for (int i = 0; i < std::min(source.TagListArray.Count(), destination.TagListArray.Count()); ++i) {
+    auto wanted = SlotsByNumber(*source.TagListArray[i]), held = SlotsByNumber(*destination.TagListArray[i]);
+    changes.Add(List<Ref<CommonBoxAccessorySlot>>::Empty());
+    for (int at = 0; at < std::min(wanted.Count(), held.Count()); ++at)
+      if (wanted[at]->AccessoryId != held[at]->AccessoryId || wanted[at]->SlotNo != held[at]->SlotNo)
+        changes[i].Add(New<CommonBoxAccessorySlot>(*wanted[at]));
+  }
+  return changes;
+}
+
+}  // namespace velden

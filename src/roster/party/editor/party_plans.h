@@ -1,0 +1,29 @@
+// What is asked of the servers to fill a whole party, automatically or as the copy of another. Nothing is sent here.
+#pragma once
+#include <vector>
+
+#include "api/party/party.h"
+#include "api/party/party_calls.h"
+
+namespace velden {
+
+struct PartyPlans {
+  struct AutoEditTagInfo {
+    String RiderId, TavrinId;
+  };
+  // The slots that change, for each tag of the party in its order.
+  using AccessoryChanges = List<List<Ref<CommonBoxAccessorySlot>>>;
+
+  // ---- automatic editing
+  static std::vector<AutoEditTagInfo> ChooseStrongestTags();  // by the servers' figures; one rider of a category
+  // With the newest skills. A tag whose rider or tavrin the player doesn't own stays empty.
+  static InputPartySetBulk GeneratePartyAutoEditInfo(EnumPartyType partyType, std::uint32_t partySetNo,
+                                                     const std::vector<AutoEditTagInfo>& tagInfoList);
+  static String GetBestCityBlessId();  // "なし": none is active
+
+  // ---- copying
+  static InputPartySetBulk CopyOf(const CommonPartyInfo& source, const CommonPartyInfo& destination);
+  static AccessoryChanges AccessoryDifferences(const CommonPartyInfo& source, const CommonPartyInfo& destination);
+};
+
+}  // namespace velden

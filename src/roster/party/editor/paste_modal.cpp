@@ -1,0 +1,38 @@
+#include "roster/party/editor/paste_modal.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/player_text.h"
+#include "home/menu/global_menu.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyPasteModalController)
+
+void PartyPasteModalController::Set(const String& copyFromPartyName, const String& copyToPartyName) {
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  _copyFromPartyNameText->text = PlainText(copyFromPartyName);
+  _copyToPartyNameText->text = PlainText(copyToPartyName);
+  OnClick(_pasteButton, &PartyPasteModalController::OnPasteButtonClicked);
+  SetCloseButtonAction([modal = Ptr<PartyPasteModalController>(this)] { return modal->Close(); });
+  ModalOpen();
+}
+
+void PartyPasteModalController::OnModalOpenAction() {
+  if (OpenCallBack) OpenCallBack();
+}
+
+void PartyPasteModalController::OnPasteButtonClicked() {
+  if (std::exchange(_isPaste, true)) return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (PasteCallBack) PasteCallBack();
+  GlobalMenuController::Instance()->BackButtonExecute();
+}
+
+Task PartyPasteModalController::Close() {
+  if (!_isPaste) PlaySe(Se::SND_SYSTEM_CANCEL);
+  ModalClose();
+  while (!IsModalClose()) co_await NextFrame();
+}
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+// Asks whether one party shall be pasted over another.
+#pragma once
+#include "engine/ui/text_element.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+class PartyPasteModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Party/Prefab/PartyPasteModal";
+
+  Action<> OpenCallBack;
+  Action<> PasteCallBack;  // once, before it closes
+  void Set(const String& copyFromPartyName, const String& copyToPartyName);  // and opens it
+
+  void OnModalOpenAction() override;
+
+ private:
+  void OnPasteButtonClicked();
+  Task Close();
+
+  Layout<TextElement> _copyFromPartyNameText{this, "_copyFromPartyNameText"};
+  Layout<TextElement> _copyToPartyNameText{this, "_copyToPartyNameText"};
+  Layout<Button> _pasteButton{this, "_pasteButton"};
+  bool _isPaste = false;
+};
+
+}  // namespace velden

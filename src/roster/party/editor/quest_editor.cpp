@@ -1,0 +1,206 @@
+#include "roster/party/editor/quest_editor.h"
+
+#include "api/box/accessory_request.h"
+#include "api/party/party_request.h"
+#include "api/shared/shared.h"
+#include "engine/ui/player_text.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "roster/party/editor/paste_modal.h"
+#include "roster/party/party_common.h"
+#include "roster/party/party_shortcut.h"
+#include "roster/party/party_skill.h"
+#include "roster/views/name_change_modal.h"
+#include "sound/se.h"
+#include "storage/local_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyEditController)
+
+namespace {
+
+void ChooseForQuests(std::uint32_t setNo) {
+  auto stored = UserLocalData::Load();
+  VeldenManager::state->partySetNo = setNo;
+  UserLocalData::Save(stored);
+}
+
+}  // namespace
+
+void PartyEditController::UpdatePartyList() {
+  _partyList = List<Ref<CommonPartyInfo>>(VeldenManager::state->partyList.ToArray());
+}
+
+void PartyEditController::InitPre() {
+  std::uint32_t& chosen = VeldenManager::state->partySetNo;
+  if (chosen != 0 && chosen <= static_cast<std::uint32_t>(_partyList.Count())) _currentIndex = static_cast<int>(chosen) - 1;
+  _scrollView->ReloadNodeContent(_currentIndex);
+  _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int before) { OnScrollChangedCallback(now, before); }));
+  if (CurrentCombatPower() == 0) chosen = UserLocalData::Load()->PartySetNo;
+  _copyFromPartyIndex = -1;
+}
+
+void PartyEditController::InitPost() {
+  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE)) StartTutorial({[this] { OnClickedRiderButton(1, 3); }});
+  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) StartTutorial({[this] { OnClickedTavrinButton(1, 1); }});
+  StartTutorialOfCompletion();
+
+  if (ReturnFromShortcut()) return;
+  if (auto& jump = ExSceneManager::state->ExtendParam; jump == ExSceneManager::EX_PARAM::PARTY_BLESS) {
+    jump = ExSceneManager::EX_PARAM::NONE;
+    OpenFirstCityBless();
+  } else if (TutorialManager::Instance()->IsEndTutorial()) {
+    ShowNews();
+  }
+}
+
+void PartyEditController::StartTutorialOfCompletion() {
+  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_COMPLETE) ||
+      IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_COMPLETE_2))
+    StartTutorial();
+}
+
+bool PartyEditController::ReturnFromShortcut() {
+  using enum PartyShortcutManager::BackScreenType;
+  Ptr<PartyShortcutManager> shortcut = PartyShortcutManager::Find();
+  if (!shortcut) return false;
+  _copyFromPartyIndex = shortcut->CopyFromPartyIndex;  // first: the screen that reopens hands it on again
+
+  if (const Ref<CommonPartyTag>& left = shortcut->PartyInfo; left && shortcut->BackScreen == PARTY_ACTIVE_SKILL) {
+    int place = GetCurrentPartyInfo()->TagListArray.FindIndex([&](auto& tag) {
+      return tag->Rider->RiderId == left->Rider->RiderId && tag->Tavrin->TavrinId == left->Tavrin->TavrinId;
+    });
+    if (place >= 0) OnClickedActiveSkillButton(_currentIndex + 1, place + 1, SlotType::TAG, /*isShortcut=*/true);
+  }
+  if (shortcut->BackScreen == PARTY_SKILL_CHANGE) OnPartySkillChangeButtonAction(/*isShortcut=*/true);
+  PartyShortcutManager::Discard();
+  return true;
+}
+
+void PartyEditController::OpenFirstCityBless() {
+  std::uint32_t setNo = VeldenManager::state->partySetNo;
+  if (!IsPartySetting(static_cast<int>(setNo) - 1)) return;
+  OnClickedCityBlessButton(setNo, _partyList[setNo - 1]->TagListArray.FindIndex(PartyCommon::IsTagSetting) + 1);
+}
+
+void PartyEditController::ShowNews() const {
+  if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
+    return ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType(), {}, /*layer=*/300);
+  if (auto modal = Utility::ResourceLoad<TemplateFile>("UI/Party/Prefab/PartyCharacteristicNewListModal"))
+    PartySkill::CheckNewAppearModal(NextSortingOrder(), *modal);
+}
+
+void PartyEditController::SetupButtonSub() {
+  OnClick(_nameChangeButton, [this] { Act(OnNameChangeButtonClicked()); });
+  OnClick(_pasteButton, [this] { Act(OnPasteButtonClicked()); });
+  OnClick(_copyButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    _copyFromPartyIndex = _currentIndex;
+  });
+  UpdatePartyCopyAndPasteButton();
+}
+
+std::uint32_t PartyEditController::CurrentCombatPower() const {
+  return PartyCommon::GetCombatPower(GetCurrentPartyInfo()->TagListArray);
+}
+
+void PartyEditController::SetCombatPower() { _combatPower->Set(CurrentCombatPower()); }
+void PartyEditController::SetPartyName() { _partyNameText->text = PlainText(GetCurrentPartyInfo()->Name); }
+
+bool PartyEditController::IsPartySetting(int partyIndex) const {
+  return partyIndex >= 0 && partyIndex < _partyList.Count() &&
+         _partyList[partyIndex]->TagListArray.Any(PartyCommon::IsTagSetting);
+}
+
+void PartyEditController::OnScrollChangedCallbackSub(int nowIndex, int) {
+  if (CurrentCombatPower() != 0) ChooseForQuests(nowIndex + 1);
+}
+
+void PartyEditController::OnNextScreenDestroyActionSub(bool update) {
+  UpdatePartyCopyAndPasteButton();
+  if (!update) return;
+  ChooseForQuests(_editPartySetNo);
+  StartTutorialOfCompletion();
+}
+
+// A party that the servers have not taken gets no accessories, and is not chosen.
+Task PartyEditController::AutoEditPartyRequest() {
+  std::uint32_t setNo = _currentIndex + 1;
+  InputPartySetBulk party = GeneratePartyAutoEditInfo(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
+  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(party)})) {
+    UpdatePartyList();
+    co_await AccessoryAutoSet();
+    ChooseForQuests(setNo);
+  }
+  UpdatePartyList();
+  RefillCards();
+}
+
+// ---- copying
+
+void PartyEditController::UpdatePartyCopyAndPasteButton() const {
+  bool rests = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
+  bool showsSource = _copyFromPartyIndex == _currentIndex;
+  bool hasSource = _copyFromPartyIndex >= 0 && _copyFromPartyIndex < _partyList.Count();
+  _copyButton->interactable = rests && !showsSource && IsPartySetting(_currentIndex);
+  _pasteButton->interactable = rests && !showsSource && hasSource;
+  _copyFromMark->SetActive(showsSource);
+}
+
+Task PartyEditController::OnPasteButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  int from = _copyFromPartyIndex, to = _currentIndex;
+  auto isConfirmed = New<bool>(false);
+  SubScreen<PartyPasteModalController> modal(PartyPasteModalController::PREFAB);
+  modal->PasteCallBack = [isConfirmed] { *isConfirmed = true; };
+  modal->Set(_partyList[from]->Name, _partyList[to]->Name);
+  co_await modal.Closed();
+  if (*isConfirmed) co_await PartyCopyAndPasteRequest(from, to);
+}
+
+Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyToIndex) {
+  for (auto [index, role] : {std::pair(copyFromIndex, "コピー元"), std::pair(copyToIndex, "コピー先")}) {
+    if (index >= 0 && index < _partyList.Count()) continue;
+    Log::Error(Format("パーティコピー：{0}のパーティIndex不正[{1}]", role, index));
+    co_return;
+  }
+  Ref<CommonPartyInfo> source = _partyList[copyFromIndex], destination = _partyList[copyToIndex];
+  List<Ref<RequestTask>> calls{PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination))};
+  co_await SendWithAccessories(calls, destination, AccessoryDifferences(*source, *destination),
+                               AccessoryRequest::SetType::PARTY_COPY);
+  UpdatePartyList();
+  RefillCards();
+  bool wasAnswered = _partyList[copyToIndex] != destination;  // an answer replaces the cached party
+  if (wasAnswered) ChooseForQuests(destination->SetNo);
+}
+
+// ---- renaming
+
+Task PartyEditController::OnNameChangeButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  int index = _currentIndex;
+  auto entered = New<String>();
+  SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
+  modal->InputedName = _partyList[index]->Name;
+  modal->OnChangeAction = [entered](const String& name) { *entered = name; };
+  co_await modal.Closed();
+  if (!entered->IsNull()) co_await PartyNameChangeRequest(index, *entered);
+}
+
+Task PartyEditController::PartyNameChangeRequest(int index, String name) {
+  Ref<CommonPartyInfo> party = _partyList[index];
+  PartyRequest request;
+  auto call = request.PartySetPartyRequest(party->Type, party->SetNo, name, party->MemoryStone, party->PartySkill);
+  if (!co_await Spend(this, {call})) co_return;
+  const auto& check = request.AllWordCheckResult();
+  party->Name = check->Checked;
+  SetPartyName();
+  if (!check->ErrorsArray.IsNullOrEmpty()) PartyNameChangeController::GenerateNGWordModal();
+}
+
+}  // namespace velden

@@ -1,0 +1,42 @@
+// The editor of the quest parties. It also renames and copies them, and the one that it shows goes on the next quest.
+#pragma once
+#include "roster/party/editor/editor_base.h"
+
+namespace velden {
+
+class PartyEditController : public PartyEditBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Party/Prefab/PartyEdit";
+
+  void UpdateFrame() override { UpdatePartyCopyAndPasteButton(); }
+  bool IsPartySetting(int partyIndex) const;  // it has a whole tag
+
+ private:
+  void UpdatePartyList() override;
+  void InitPre() override;
+  void InitPost() override;
+  void SetupButtonSub() override;
+  void SetCombatPower() override;
+  void SetPartyName() override;
+  void OnScrollChangedCallbackSub(int nowIndex, int beforeIndex) override;
+  void OnNextScreenDestroyActionSub(bool update) override;
+  Task AutoEditPartyRequest() override;
+
+  void StartTutorialOfCompletion();
+  bool ReturnFromShortcut();  // false: there was none
+  void OpenFirstCityBless();
+  void ShowNews() const;
+  std::uint32_t CurrentCombatPower() const;
+
+  void UpdatePartyCopyAndPasteButton() const;
+  Task OnPasteButtonClicked();
+  Task PartyCopyAndPasteRequest(int copyFromIndex, int copyToIndex);
+  Task OnNameChangeButtonClicked();
+  Task PartyNameChangeRequest(int index, String name);
+
+  Layout<Button> _nameChangeButton{this, "_nameChangeButton"};
+  Layout<Button> _copyButton{this, "_copyButton"}, _pasteButton{this, "_pasteButton"};
+  Layout<GameObject> _copyFromMark{this, "_copyFromMark"};
+};
+
+}  // namespace velden

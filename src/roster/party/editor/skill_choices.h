@@ -1,0 +1,42 @@
+// The active skills of a tag, slot by slot: as they are stored, or as the player is choosing them.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "api/party/party.h"
+#include "api/party/party_calls.h"
+#include "frame/helpers/define.h"
+#include "master/enums/skills.h"
+
+namespace velden {
+
+class SkillChoices {
+ public:
+  using Slot = Common::Define::ActiveSkillSlotType;
+  static constexpr int SlotCount = static_cast<int>(Slot::NUM);
+
+  struct Skill {
+    EnumBattleActiveSkillType type = EnumBattleActiveSkillType::NONE;
+    String id = "なし";
+    bool operator==(const Skill&) const = default;
+  };
+
+  SkillChoices() = default;
+  explicit SkillChoices(const CommonPartyTag& tag);
+
+  // What the tag has learned for a slot. The last one is always that which empties it.
+  static std::vector<Skill> Offered(const CommonPartyTag& tag, Slot slot);
+
+  bool IsLocked(Slot slot) const;  // a free one that the rider's potential has not opened
+  Skill In(Slot slot) const;
+  void Choose(Slot slot, const Skill& skill);                              // nothing for a locked one
+  std::optional<Slot> OtherSlotWith(const Skill& skill, Slot slot) const;  // a skill may stand in only one
+  bool IsSameAs(const SkillChoices& other) const;
+
+  InputPartySetActiveSkills changeActiveSkills;  // its party and tag are the sender's to fill in
+
+ private:
+  CommonPartyFreeSkill* FreeSkillIn(Slot slot) const;  // null: locked
+};
+
+}  // namespace velden

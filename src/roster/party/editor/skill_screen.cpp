@@ -1,0 +1,163 @@
+#include "roster/party/editor/skill_screen.h"
+
+#include "api/party/party_request.h"
+#include "engine/ui/layout.h"
+#include "frame/helpers/children.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "roster/owned.h"
+#include "roster/party/party_records.h"
+#include "roster/party/party_shortcut.h"
+#include "sound/se.h"
+#include "ui_parts/skills/locked_skill_modal.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyRiderSkillController)
+
+void PartyRiderSkillController::Setup() {
+  _tagInfo = PartyRecords::FindTag(PartyType, PartySetNo, TagOrder);
+  if (!_tagInfo) return Close(/*isUpdated=*/false);
+  BeginSetup();
+  _saved = SkillChoices(*_tagInfo);
+  _pending = SkillChoices(*_tagInfo);
+  StartTask(WaitTagInfoWindow());
+}
+
+Task PartyRiderSkillController::WaitTagInfoWindow() {
+  LoadingHold loading;
+  _tagInfoController->Set(_tagInfo);
+  _tagInfoController->SetFocus(DispSkillSlotType);
+  _tagInfoController->SetActiveButtonEnable(IsExtendSelect);
+  while (!_tagInfoController->IsDone()) co_await NextFrame();
+  Init();
+}
+
+void PartyRiderSkillController::Init() {
+  PushWayBack([this] { Close(/*isUpdated=*/true); });
+  _tagInfoController->SetActiveButtonClickedAction(Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
+  for (int slot = 0; slot < SkillChoices::SlotCount; ++slot) AddSkillSlotButton(Slot(slot));
+  _skillSlotButtonList->Select(static_cast<int>(DispSkillSlotType));
+  _skillSlotButtonList->onSelected.Add(Guard(this, [this](int slot) { OnSkillSlotButtonClicked(Slot(slot)); }));
+  OnClick(_skillSetButton, &PartyRiderSkillController::OnSkillSetButtonClicked);
+  ChangeSkillListDisp(DispSkillSlotType);
+  EndSetup();
+}
+
+void PartyRiderSkillController::AddSkillSlotButton(Slot slot) {
+  Toggle& tab = _skillSlotButtonList->AddTab(SlotNameOf(slot));
+  tab.interactable = !_saved.IsLocked(slot);
+  GameObject* lock = tab.gameObject().Find("_lockIconObj");
+  lock->SetActive(_saved.IsLocked(slot));
+  OnClick(lock->Get<Button>(), &PartyRiderSkillController::OnLockButtonClicked);
+}
+
+void PartyRiderSkillController::ChangeSkillListDisp(Slot slot) {
+  DispSkillSlotType = slot;
+  DestroyChildren(*_scrollRect->content);
+  _skillBannerList.clear();
+  for (auto& skill : SkillChoices::Offered(*_tagInfo, slot)) AddBanner(skill);
+  UpdateSelectFrame();
+  AdjustScrollPosition();
+}
+
+void PartyRiderSkillController::AddBanner(const SkillChoices::Skill& skill) {
+  auto* panel = Templates::Create<UiParts026Controller>(UiParts026Controller::PREFAB, _scrollRect->content.get());
+  if (skill.id == "なし")
+    panel->SetRemoveContent(true);
+  else
+    panel->SetSkill(skill.type, skill.id, /*isAllInfo=*/false);
+  panel->DispSettingFrame(skill == _saved.In(DispSkillSlotType));
+  std::optional<Slot> holder = _pending.OtherSlotWith(skill, DispSkillSlotType);
+  panel->DispNotSelectFilter(holder.has_value(), holder ? SlotNameOf(*holder) + "で選択中です" : "");
+  panel->SetSkillBannerButtonClickedAction(
+      Guard(this, [this, index = _skillBannerList.size()] { OnSkillBannerButtonClicked(index); }));
+  _skillBannerList.push_back({skill, holder.has_value(), panel});
+}
+
+void PartyRiderSkillController::UpdateSelectFrame() const {
+  for (auto& banner : _skillBannerList) {
+    bool isSelect = banner.skill == _pending.In(DispSkillSlotType);
+    banner.bannerCtrl->DispSelectFrame(isSelect);
+    banner.bannerCtrl->ChangeSettingText(isSelect);
+  }
+  _skillSetButton->interactable = !_pending.IsSameAs(_saved);
+}
+
+// The banner above the chosen one comes to the top.
+void PartyRiderSkillController::AdjustScrollPosition() const {
+  auto chosen = std::ranges::find(_skillBannerList, _pending.In(DispSkillSlotType), &SkillBanner::skill);
+  LayoutController::Rebuild(transform());
+  _scrollRect->StopMovement();
+  if (chosen == _skillBannerList.end() || chosen == _skillBannerList.begin())
+    return _scrollRect->SetVerticalNormalizedPosition(1);
+  if (chosen + 1 == _skillBannerList.end()) return _scrollRect->SetVerticalNormalizedPosition(0);
+
+  const auto& column = *_scrollRect->content->Get<ColumnLayout>();
+  float top = column.padding->top;
+  for (auto banner = _skillBannerList.begin(); banner + 1 != chosen; ++banner)
+    top += banner->bannerCtrl->transform().Size().y + column.spacing;
+  float travel = _scrollRect->content->transform.Size().y - _scrollRect->transform().Size().y;
+  _scrollRect->SetVerticalNormalizedPosition(travel > 0 ? std::clamp(1 - top / travel, 0.0f, 1.0f) : 1);
+}
+
+void PartyRiderSkillController::OnSkillSlotButtonClicked(Slot slot) {
+  if (slot == DispSkillSlotType) return;
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  ChangeSkillListDisp(slot);
+  _tagInfoController->SetFocus(slot);
+}
+
+void PartyRiderSkillController::OnActiveSkillButtonClicked(Slot slot) const {
+  if (!_saved.IsLocked(slot)) _skillSlotButtonList->Select(static_cast<int>(slot));
+}
+
+// A second tap on the chosen skill empties the slot.
+void PartyRiderSkillController::OnSkillBannerButtonClicked(std::size_t index) {
+  if (index >= _skillBannerList.size() || _skillBannerList[index].isNotSelect) return;
+  SkillChoices::Skill skill = _skillBannerList[index].skill;
+  if (skill == _pending.In(DispSkillSlotType)) {
+    if (index + 1 == _skillBannerList.size()) return;
+    skill = _skillBannerList.back().skill;
+  }
+  _pending.Choose(DispSkillSlotType, skill);
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _tagInfoController->SetSkill(DispSkillSlotType, skill.type, skill.id, /*isLock=*/false);
+  UpdateSelectFrame();
+}
+
+Task PartyRiderSkillController::OnSkillSetButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  return ChangeSkillRequest();
+}
+
+// After a failure the editor shows the skills as they still are.
+Task PartyRiderSkillController::ChangeSkillRequest() {
+  InputPartySetActiveSkills& input = _pending.changeActiveSkills;
+  input.PartyType = static_cast<std::uint32_t>(PartyType);
+  input.PartySetNo = PartySetNo;
+  input.TagOrder = TagOrder;
+  co_await Spend(this, {PartyRequest().PartySetActiveSkillsRequest(input)}).IgnoringResult();
+  Close(/*isUpdated=*/true);
+}
+
+Task PartyRiderSkillController::OnLockButtonClicked() {
+  if (!Owned::Rider(_tagInfo->Rider->RiderId)) co_return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<LockedSkillModalController> modal(LockedSkillModalController::PREFAB);
+  modal->Set(LockedSkillModalController::DispType::NORMAL, Guard(this, [this] { OnMoveBuildupPotentialAction(); }));
+  co_await modal.Closed();
+}
+
+void PartyRiderSkillController::OnMoveBuildupPotentialAction() {
+  auto shortcut = PartyShortcutManager::Keep({"Buildup", "Tower", "Raid"});
+  shortcut->Type = PartyShortcutManager::ShortcutType::BUILDUP_RIDER_POTENTIAL;
+  shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_ACTIVE_SKILL;
+  shortcut->PartyInfo = _tagInfo;
+  shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
+  ExSceneManager::LoadScene(this, "Buildup", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+}  // namespace velden

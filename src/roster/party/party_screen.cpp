@@ -1,0 +1,59 @@
+#include "roster/party/party_screen.h"
+
+#include "engine/ui/canvas.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+Task GoBackWithSound(Action<> back) {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  back();
+  co_return;
+}
+
+}  // namespace
+
+void PartyScreen::BeginSetup() {
+  Get<CanvasGroup>()->alpha = 0;
+  Get<CanvasGroup>()->blocksRaycasts = false;
+  if (SortingOrder == -1)
+    SortingOrder = Get<Canvas>()->sortingOrder;
+  else
+    Get<Canvas>()->sortingOrder = SortingOrder + 1;
+}
+
+void PartyScreen::EndSetup() {
+  IsSetup = true;
+  State = CONTROLLER_STATE::IDLE;
+  Get<CanvasGroup>()->alpha = 1;
+  Get<CanvasGroup>()->blocksRaycasts = true;
+}
+
+void PartyScreen::PushWayBack(Action<> back) {
+  if (_backDepth < 0) _backDepth = GlobalMenuController::BackKeyDepth();
+  GlobalMenuController::PushBackFunc([back = Action<>(Guard(this, back))] { return GoBackWithSound(back); });
+}
+
+void PartyScreen::Close(bool isUpdated) {
+  if (gameObject().IsDoomed()) return;
+  if (_backDepth >= 0) GlobalMenuController::EraseStack(GlobalMenuController::BackKeyDepth() - _backDepth);
+  gameObject().Destroy();
+  if (OnDestroyAction) OnDestroyAction(isUpdated);
+}
+
+bool PartyScreen::IsAtTutorialStep(EnumTutorialStep step) {
+  return TutorialManager::Instance()->GetTutorialStep() == static_cast<std::uint32_t>(step);
+}
+
+void PartyScreen::StartTutorial(std::initializer_list<Action<>> actions) {
+  auto tutorial = TutorialManager::Instance();
+  auto guarded = List<Action<>>::Empty();
+  for (const Action<>& action : actions) guarded.Add(Guard(this, action));
+  if (guarded.Count() > 0) tutorial->SetFadeBackBtnActionList(guarded);
+  tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, {}, /*isProgressUpdate=*/true);
+}
+
+}  // namespace velden

@@ -1,0 +1,113 @@
+#include "roster/party/pickers/tag_formation.h"
+
+#include "api/party/party.h"
+#include "frame/helpers/define.h"
+#include "frame/sprites/atlas_image.h"
+#include "home/menu/global_menu.h"
+#include "master/battle/active_skills.h"
+#include "master/battle/passive_skills.h"
+#include "master/battle/resistances.h"
+#include "master/enums/characters.h"
+#include "master/tavrins/tavrins.h"
+#include "models/timeline/phase_controller.h"
+#include "roster/party/party_common.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TagFormationController)
+VELDEN_COMPONENT(TagTolerantController)
+
+namespace {
+
+template <class SkillTable>
+EnumAttribute AttributeOfSkill(const String& skillId) {
+  auto skill = OptionalRowOf<SkillTable>(skillId);
+  return skill ? static_cast<EnumAttribute>(skill->Attribute) : EnumAttribute::NONE;
+}
+
+void ShowResistance(GameObject& cell, std::uint32_t rate) {
+  constexpr auto Normal = static_cast<std::uint32_t>(Common::Define::RATE_10000);
+  auto* text = cell.FindDeep("cellText")->Get<TextElement>();
+  text->text = PartyCommon::GetResistanceParamString(rate);
+  text->color = PartyCommon::GetResistanceParamColor(rate);
+  GameObject* arrow = cell.FindDeep("cellAllow");
+  arrow->SetActive(rate != Normal);
+  arrow->Get<AtlasImage>()->SetSpriteName(rate < Normal ? "ico_tolerant_positive" : "ico_tolerant_negative");
+}
+
+}  // namespace
+
+void TagFormationController::Init() {
+  _phaseController = _spriteTimeline->GetOrAdd<PhaseController>();
+  _phaseController->Init();
+  _phaseController->ResetEndTime();
+  _phaseController->Restart();
+  _phaseController->SetTimeUpdateMode(/*isUnscaledTime=*/true);
+  _tagTolerant->gameObject().SetActive(false);
+  State = STATE::PLAY;
+  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
+}
+
+void TagFormationController::ShowTolerance(std::uint32_t order, const Ref<RiderInfo>& rider,
+                                           const Ref<TavrinInfo>& tavrin) const {
+  _tagTolerant->gameObject().SetActive(true);
+  _tagTolerant->Set(order, rider, tavrin);
+}
+
+void TagFormationController::Update() {
+  if (State == STATE::PLAY && _phaseController->IsNextPhase) State = STATE::END;
+}
+
+void TagFormationController::Close() { gameObject().Destroy(); }
+
+void TagTolerantController::Set(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) const {
+  Ref<CommonPartyTag> tag = PartyCommon::CreatePartyTagInfo(order, rider, tavrin);
+  SetResistanceParam(tag->Tavrin->TavrinId);
+  SetCharacteristicParam(tag);
+  InitAttribute(*tag);
+}
+
+void TagTolerantController::SetResistanceParam(const String& tavrinId) const {
+  auto tavrin = MasterTavrin::Instance().Get(tavrinId);
+  if (!tavrin) return;
+  int cell = 0;
+  for (const String& gradeId :
+       {tavrin->ResistFire, tavrin->ResistWater, tavrin->ResistThunder, tavrin->ResistIce, tavrin->ResistDragon}) {
+    if (auto grade = MasterBattleAttributeResistance::Instance().Get(gradeId))
+      ShowResistance(*_resistanceCells[cell], grade->Rate);
+    ++cell;
+  }
+}
+
+void TagTolerantController::SetCharacteristicParam(const Ref<CommonPartyTag>& tag) const {
+  List<String> skills = PartyCommon::GetUsableTagPassiveSkillList(tag);
+  _txtTagNone->SetActive(skills.Count() == 0);
+  _characteristic->SetActive(skills.Count() > 0);
+  for (int i = 0; i < std::min(skills.Count(), CHARACTERISTIC_NUM_MAX); ++i) {
+    auto skill = OptionalRowOf<MasterBattlePassiveSkillTag>(skills[i]);
+    GameObject* line = Templates::Create("UI/Party/Prefab/TagPassiveLine", _characteristic.get());
+    line->FindDeep("TxtName")->Get<TextElement>()->text = skill ? skill->DisplayName : "";
+  }
+}
+
+void TagTolerantController::InitAttribute(const CommonPartyTag& tag) const {
+  List<EnumAttribute> covered{AttributeOfSkill<MasterBattleActiveSkillTag>(tag.TagActiveSkill),
+                              AttributeOfSkill<MasterBattleActiveSkillRider>(tag.Rider->SelectedActiveSkill),
+                              AttributeOfSkill<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill1),
+                              AttributeOfSkill<MasterBattleActiveSkillTavrin>(tag.Tavrin->SelectedActiveSkill2)};
+  for (int i = 0; i < _visibleSwitchCells.Count(); ++i) {
+    bool isLit = covered.Contains(static_cast<EnumAttribute>(i + 1));
+    _visibleSwitchCells[i]->Find("cellEnable")->SetActive(isLit);
+    _visibleSwitchCells[i]->Find("cellDisable")->SetActive(!isLit);
+  }
+}
+
+void TagTolerantController::Close() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
+  gameObject().GetInParents<TagFormationController>()->Close();
+}
+
+}  // namespace velden

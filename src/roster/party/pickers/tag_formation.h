@@ -1,0 +1,58 @@
+// The short show of a rider and a tavrin becoming a tag, and the panel in it that tells what the tag brings.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+class PhaseController;
+struct CommonPartyTag;
+struct RiderInfo;
+struct TavrinInfo;
+
+// Its button ends the whole show.
+class TagTolerantController : public Component {
+ public:
+  static constexpr int CHARACTERISTIC_NUM_MAX = 5;
+
+  void Set(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) const;
+  void Close();
+  void Created() override { OnClick(_closeButton, &TagTolerantController::Close); }
+
+ private:
+  void SetResistanceParam(const String& tavrinId) const;
+  void SetCharacteristicParam(const Ref<CommonPartyTag>& tag) const;
+  void InitAttribute(const CommonPartyTag& tag) const;
+
+  Layouts<GameObject> _visibleSwitchCells{this, "_visibleSwitchCells", 6};  // by EnumAttribute, from NORMAL
+  Layouts<GameObject> _resistanceCells{this, "_resistanceCells", 5};        // from FIRE
+  Layout<Button> _closeButton{this, "_closeButton"};
+  Layout<GameObject> _characteristic{this, "_characteristic"}, _txtTagNone{this, "_txtTagNone"};
+};
+
+class TagFormationController : public Component {
+ public:
+  enum class STATE { SETUP, PLAY, END };
+  static constexpr auto PREFAB = "UI/Party/Prefab/TagFormation";
+  static constexpr auto VERSATILE_PREFAB = "UI/Party/Prefab/VersatileTagFormation";  // the tavrin shakes
+
+  STATE State = STATE::SETUP;
+
+  void SetRiderSprite(const Ref<Sprite>& sprite) const { _rider->sprite = sprite; }
+  void SetTavrinSprite(const Ref<Sprite>& sprite) const { _tavrin->sprite = sprite; }
+  void SetTavrinHeadSprite(const Ref<Sprite>& sprite) const { _tavrinHead->sprite = sprite; }
+  void Init();  // the back key is off until it is closed
+  void ShowTolerance(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) const;
+  void Close();
+  void Update() override;
+
+ private:
+  Ptr<PhaseController> _phaseController;
+  Layout<GameObject> _spriteTimeline{this, "SpriteTimeline"};
+  Layout<Image> _rider{this, "_rider"}, _tavrin{this, "_tavrin"}, _tavrinHead{this, "_tavrinHead"};
+  Layout<TagTolerantController> _tagTolerant{this, "TagTolerant"};
+};
+
+}  // namespace velden

@@ -1,0 +1,192 @@
+#include "roster/party/pickers/tavrin_picker.h"
+
+#include "api/user/user_request.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/party_common.h"
+#include "roster/party/party_manager.h"
+#include "roster/party/pickers/tag_formation.h"
+#include "sound/players/audio_request.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyTavrinListController)
+
+namespace {
+
+// A person's first edition, "004_001", has the person's voices, those of "004".
+String VoiceBankOf(const String& resourceId) {
+  std::string_view id = resourceId.view();
+  bool isFirstEdition = id.size() >= 7 && id.substr(4, 3) == "001";
+  return Format("Sound/voice/pl/vo{0}/snd_plvo{0}_srqr", String(isFirstEdition ? id.substr(0, 3) : id));
+}
+
+const char* FormationPrefabOf(const MasterTavrinCategoryRecord& category) {  // null: it has none
+  using enum EnumTavrinTagSetEffectType;
+  auto display = MasterTavrinUiDisplayType::Instance().Get(category.UiDisplayType);
+  auto effect = display ? static_cast<EnumTavrinTagSetEffectType>(display->TagSetEffectType) : NONE;
+  if (effect == NONE || effect == NORMAL) return TagFormationController::PREFAB;
+  return effect == SHAKE ? TagFormationController::VERSATILE_PREFAB : nullptr;
+}
+
+}  // namespace
+
+void PartyTavrinListController::Setup() {
+  if (!SelectedRiderInfo) return Close(/*isUpdated=*/false);
+  BeginSetup();
+  _beforeTagInfo = MenuType == MENU_TYPE::PARTY ? CachedTag() : nullptr;
+  if (!_beforeTagInfo || !CurrentTavrinInfo)
+    _beforeTagInfo =
+        PartyCommon::CreatePartyTagInfo(_beforeTagInfo ? _beforeTagInfo->Order : 0, SelectedRiderInfo, nullptr);
+
+  Package011Controller& card = *_tavrinInfoController;
+  card.TowerId = TowerId;
+  card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
+  card.IsTavrinRenameEnable = true;
+
+  PartyManager& handOver = PartyManager::FindOrCreate();
+  handOver.partyInfo = _beforeTagInfo;
+  handOver.selectedRiderInfo = SelectedRiderInfo;
+  StartTask(Load());
+}
+
+Ref<CommonPartyTag> PartyTavrinListController::CachedTag() const {
+  return PartyCommon::FindTag(PartyType, PartySetNo, TagOrder);
+}
+
+Task PartyTavrinListController::Load() {
+  LoadingHold loading;
+  bool isForHome = MenuType == MENU_TYPE::HOME_TAG, isGeneral = MenuType == MENU_TYPE::GENERAL;
+  Options options{
+      .guide = isForHome ? "ホーム画面に表示するタヴリンを選択してください" : "タッグを組むタヴリンを選択してください",
+      .offersStable = MenuType == MENU_TYPE::PARTY,
+      .fillsBlanks = !isForHome,
+      .marksPartyUse = isGeneral,
+      .graysObservers = isGeneral,
+      .current = CurrentTavrinInfo};
+  Started slots = StartTask(OpenSlots(SelectedRiderInfo, options));
+  if (auto rider = MasterRider::Instance().Get(SelectedRiderInfo->Rider); rider && MenuType == MENU_TYPE::PARTY) {
+    _voice = gameObject().GetOrAdd<AudioRequest>();
+    co_await _voice->LoadCoroutine(VoiceBankOf(rider->ResourceId));
+  }
+  co_await slots;
+  while (IsLoading()) co_await NextFrame();
+  loading.Release();
+  Init();
+}
+
+void PartyTavrinListController::Init() {
+  OnClick(_okButton, &PartyTavrinListController::OnOkButtonClicked);
+  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  EndSetup();
+
+  auto guideToSlot = [this](int index) {
+    StartTutorial({[this, index] { OnTagThumbnailClicked(index); }, [this] { OnOkButtonClicked(); }});
+  };
+  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE)) guideToSlot(0);
+  if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2)) guideToSlot(1);
+}
+
+void PartyTavrinListController::OnModeChanged() { _tavrinInfoController->Set(_beforeTagInfo, _beforeTagInfo); }
+
+void PartyTavrinListController::OnTagThumbnailClicked(int index) {
+  if (!IsBlank(*_tavrinList[index])) {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    Choose(index);
+  } else if (MenuType != MENU_TYPE::HOME_TAG && _visit.IsOver()) {
+    _visit = StartTask(FillSlot(index));
+  }
+}
+
+void PartyTavrinListController::Choose(int index) {
+  const Ref<TavrinInfo>& tavrin = _tavrinList[index];
+  bool isCurrent = CurrentTavrinInfo && CurrentTavrinInfo->Tavrin == tavrin->Tavrin;
+  Select(index);
+  _okButton->interactable = !isCurrent && !(MenuType == MENU_TYPE::GENERAL && IsObserving(*tavrin));
+  _tavrinInfoController->Set(PartyCommon::CreatePartyTagInfo(TagOrder, _riderInfo, tavrin), _beforeTagInfo);
+}
+
+Task PartyTavrinListController::FillSlot(int index) {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Select(-1);
+  _okButton->interactable = false;
+  StorageVisit visit = co_await GenerateTavrinStable(_tavrinList[index]->SlotNo);
+  OnModeChanged();
+  if (!visit.update || !visit.isHatchEgg || IsBlank(*_tavrinList[index])) co_return;
+  if (!co_await AskYesNo("確認", "タッグに設定しますか？")) co_return;
+  Choose(index);
+  OnOkButtonClicked();
+}
+
+void PartyTavrinListController::OnOkButtonClicked() {
+  if (_selectIndex < 0 || !_decision.IsOver()) return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Ref<TavrinInfo> tavrin = _tavrinList[_selectIndex];
+  if (MenuType == MENU_TYPE::PARTY)
+    _decision = StartTask(TagFormation(tavrin));
+  else if (MenuType == MENU_TYPE::HOME_TAG)
+    _decision = StartTask(ChangeFavoritTag(_riderInfo->MasterRiderCategoryId, tavrin->Tavrin));
+  else if (SelectCallback)
+    SelectCallback(PartySetNo, TagOrder, _riderInfo, tavrin, this,
+                   Guard(this, [this] { OnTagFormationFinishAction(); }));
+  else
+    OnTagFormationFinishAction();
+}
+
+// After a failure the screen stays as it is.
+Task PartyTavrinListController::TagFormation(Ref<TavrinInfo> tavrin) {
+  if (!co_await TagFormationRequest(tavrin)) co_return;
+  co_await TagFormationAnim(tavrin);
+  OnTagFormationFinishAction();
+}
+
+TaskOf<bool> PartyTavrinListController::TagFormationRequest(Ref<TavrinInfo> tavrin) {
+  LoadingHold loading;
+  co_await PartyCommon::ChangeTag(this, PartyType, PartySetNo, TagOrder, _riderInfo->Rider, tavrin->Tavrin);
+  Ref<CommonPartyTag> tag = CachedTag();
+  co_return tag && tag->Rider->RiderId == _riderInfo->Rider && tag->Tavrin->TavrinId == tavrin->Tavrin;
+}
+
+Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
+  auto rider = MasterRiderCategory::Instance().Get(_riderInfo->MasterRiderCategoryId);
+  auto kind = MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId);
+  if (!rider || !kind) co_return;
+  List<String> paths{ResourceCommon::GetRiderIconPath(rider), ResourceCommon::GetTavrinIconPath(kind),
+                     ResourceCommon::GetRideOnTavrinIconPath(kind)};
+  Array<Ref<Sprite>> icons;
+  TouchBlock block;
+  co_await Utility::ParallelGetSprite(this, paths, [&icons](Array<Ref<Sprite>> loaded) { icons = loaded; });
+  block.Release();
+
+  if (_voice) _voice->Request(AudioRequestDef::SndBtlRiderVoice::SND_VO_BTL_CALL_TAGMAKE);
+  const char* prefab = FormationPrefabOf(*kind);
+  if (!prefab) co_return;
+  SubScreen<TagFormationController> formation(prefab);
+  formation->SetRiderSprite(icons[0]);
+  formation->SetTavrinSprite(icons[1]);
+  formation->SetTavrinHeadSprite(icons[2]);
+  formation->Init();
+  formation->ShowTolerance(TagOrder, _riderInfo, tavrin);
+  co_await formation.Closed();
+}
+
+Task PartyTavrinListController::ChangeFavoritTag(String riderCategoryId, String tavrinId) {
+  auto call = UserRequest().UserSetFavoriteTagRequest(riderCategoryId, tavrinId);
+  if (!co_await Spend(this, {call}, Refresh().Resources({.GameMissionInfo = true}))) co_return;
+  auto& favorite = *VeldenManager::state->favoriteTag;
+  if (favorite.RiderCategoryId != riderCategoryId) VeldenManager::state->IsGreetingFlg = true;
+  favorite = {riderCategoryId, tavrinId};
+  co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
+  Close(/*isUpdated=*/true);
+}
+
+}  // namespace velden

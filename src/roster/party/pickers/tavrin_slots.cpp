@@ -1,0 +1,213 @@
+#include "roster/party/pickers/tavrin_slots.h"
+
+#include "api/party/party.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/skills.h"
+#include "master/riders/riders.h"
+#include "modes/observation/observation_manager.h"
+#include "roster/party/party_common.h"
+#include "roster/stable/egg_storage.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+namespace {
+
+String StableTitleOf(const RiderInfo& rider) {
+  auto category = MasterRiderCategory::Instance().Get(rider.MasterRiderCategoryId);
+  if (category) return PartyCommon::GetRiderName(category->DisplayName, category->ByName) + "\nの預り所";
+  Log::Error("not found riderCategory Data !!!");
+  return "預り所";
+}
+
+}  // namespace
+
+Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
+  LoadingHold loading;
+  _riderInfo = rider;
+  _options = options;
+  FindTavrinsInUse();
+
+  auto& grid = *_tavrinThumbnailMapController;
+  grid.ProcType = TavrinThumbnailMapController::PROC_TYPE::PROC_TYPE_STRENGTHEN;
+  grid.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
+  grid.CurrentTavrinInfo = options.current;
+  grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
+  grid.OnThumbnailLongPressEnd = Guard(this, [this](int index) { OnThumbnailClickedForDetail(index); });
+  grid.OnClickedProfileSideBtn = grid.OnThumbnailLongPressEnd;
+  grid.SetDispEdit(options.marksPartyUse, rider->MasterRiderCategoryId);
+  _tavrinInfoController->OnTavrinNameChangeAction = Guard(this, [this] { GenerateTavrinList(); });
+  OnClick(_btn083, &TavrinSlotsScreen::OnBtn083Clicked);
+  OnClick(_btn084, &TavrinSlotsScreen::OnBtn084Clicked);
+  OnClick(_sendButton, &TavrinSlotsScreen::OnMoveToStableOkButtonClicked);
+  ChangeMode(MODE::TAG);
+
+  auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
+  _riderImage->gameObject().SetActive(false);
+  if (!category) co_return;
+  co_await Utility::GetSpriteCoroutine(ResourceCommon::GetRiderIconPath(category),
+                                       Guard(this, [this](Ref<Sprite> icon) { _riderImage->sprite = icon; }));
+  _riderImage->gameObject().SetActive(true);
+}
+
+void TavrinSlotsScreen::FindTavrinsInUse() {
+  const String& category = _riderInfo->MasterRiderCategoryId;
+  const auto& favorite = *VeldenManager::state->favoriteTag;
+  _favoriteTavrinId = favorite.RiderCategoryId == category ? favorite.TavrinId : "";
+  _partySettingTavrinIdList = PartyCommon::GetEditTavrinIdList(category);
+  _observationTavrinIdList = List<String>::Empty();
+  ObservationManager::DelegateAllTeamMate([&](int, int, const Ref<SimpleTagInfo>& member) {
+    if (member->IsValidId() && member->RiderInfo->MasterRiderCategoryId == category)
+      _observationTavrinIdList.Add(member->MonsterId);
+  });
+}
+
+void TavrinSlotsScreen::GenerateTavrinList() {
+  _tavrinList.Clear();
+  for (std::uint32_t slotNo = 1; slotNo <= TAVRIN_SLOT_MAX; ++slotNo) _tavrinList.Add(TavrinThumbnailMapController::BlankSlot(slotNo));
+  if (auto* stock = VeldenManager::state->tavrinDict.Find(_riderInfo->MasterRiderCategoryId))
+    for (auto& tavrin : *stock)
+      if (tavrin->SlotNo >= 1 && tavrin->SlotNo <= TAVRIN_SLOT_MAX) _tavrinList[tavrin->SlotNo - 1] = tavrin;
+}
+
+void TavrinSlotsScreen::RefreshSlots() {
+  bool isSending = _mode == MODE::STABLE;
+  _selectIndex = -1;
+  _selectIndexList.Clear();
+  GenerateTavrinList();
+  ShowRider();
+  ShowSlots();
+  ChangeButton(!isSending && _options.offersStable);
+
+  _okButton->gameObject().SetActive(!isSending);
+  _sendButton->gameObject().SetActive(isSending);
+  _okButton->interactable = _sendButton->interactable = false;
+  _aleartNoSelectionObj->SetActive(isSending && _tavrinList.All([](auto& entry) { return IsBlank(*entry); }));
+  _guidText->text = _options.guide;
+  if (isSending)
+    _guidText->text = _tavrinThumbnailMapController->SelectDisable() ? "預けられるタヴリンが居ません"
+                                                                     : "タヴリン預り所に送るタヴリンを選択してください";
+}
+
+void TavrinSlotsScreen::ShowRider() const {
+  _riderThumbnailController->Set(_riderInfo->Rider,
+                                 MasterRiderCategory::Instance().Get(_riderInfo->MasterRiderCategoryId));
+  _riderThumbnailController->SetMainInfo(true, Format("Lv.{0}", _riderInfo->Level));
+}
+
+void TavrinSlotsScreen::ShowSlots() const {
+  bool isSending = _mode == MODE::STABLE;
+  auto& grid = *_tavrinThumbnailMapController;
+  grid.FavoriteTavrinId = isSending ? _favoriteTavrinId : "";
+  grid.PartySettingTavrinIdList = isSending ? _partySettingTavrinIdList : nullptr;
+  grid.ObservationTavrinIdList = isSending || _options.graysObservers ? _observationTavrinIdList : nullptr;
+  grid.RiderUsableTagPassiveSkillIdList = PartyCommon::GetLearnedRiderPassiveSkillList(
+      _riderInfo->Rider, _riderInfo->Level, /*isOverrideEnable=*/true, EnumBattlePassiveSkillTypeRider::TAG);
+  grid.SetTavrinList(_tavrinList, /*isCloseDetail=*/false);
+  for (int i = 0; i < _tavrinList.Count(); ++i)
+    if (IsBlank(*_tavrinList[i])) grid.SetPlus(i, !isSending && _options.fillsBlanks);
+}
+
+void TavrinSlotsScreen::ChangeButton(bool disp) const {
+  bool isFull = !_tavrinList.Any([](auto& entry) { return IsBlank(*entry); });
+  _btn083->gameObject().SetActive(disp);
+  _btn083Eft->SetActive(isFull);
+  _btn084->gameObject().SetActive(disp);
+  _btn084->interactable = !isFull;
+  _btn084ImgPickup->SetActive(!isFull);
+  _btn084ImgMax->SetActive(isFull);
+}
+
+void TavrinSlotsScreen::ChangeMode(MODE mode) {
+  _mode = mode;
+  _blockRider->SetActive(mode == MODE::TAG);
+  _blockStable->SetActive(mode == MODE::STABLE);
+  RefreshSlots();
+  OnModeChanged();
+}
+
+void TavrinSlotsScreen::Select(int index) {
+  _tavrinThumbnailMapController->SetFocus(std::exchange(_selectIndex, index), /*focus=*/false, /*multi=*/false);
+  _tavrinThumbnailMapController->SetFocus(index, /*focus=*/true, /*multi=*/false);
+}
+
+bool TavrinSlotsScreen::IsLoading() const {
+  bool waitsForRider = _blockRider->activeSelf() && !_riderThumbnailController->IsDone;
+  return waitsForRider || !_tavrinThumbnailMapController->IsDone();
+}
+
+void TavrinSlotsScreen::OnThumbnailClicked(int index) {
+  if (index < 0 || index >= _tavrinList.Count() || IsLoading()) return;
+  _mode == MODE::TAG ? OnTagThumbnailClicked(index) : OnStableThumbnailClicked(index);
+}
+
+void TavrinSlotsScreen::OnThumbnailClickedForDetail(int index) {
+  if (_mode == MODE::TAG) OnThumbnailClicked(index);
+}
+
+TaskOf<TavrinSlotsScreen::StorageVisit> TavrinSlotsScreen::GenerateTavrinStable(std::uint32_t slotNo) {
+  auto visit = New<StorageVisit>();
+  SubScreen<PartyEggTavrinStorageController> storage(PartyEggTavrinStorageController::PREFAB,
+                                                     {.opener = &gameObject()});
+  storage->SortingOrder = SortingOrder + 3;
+  storage->PartySetNo = PartySetNo;
+  storage->TagOrder = TagOrder;
+  storage->SelectedRiderInfo = _riderInfo;
+  storage->SelectedSlotNo = slotNo;
+  storage->TowerId = TowerId;
+  storage->OnDestroyAction = [visit](bool update, bool isHatchEgg) { *visit = {update, isHatchEgg}; };
+  co_await storage.Closed();
+  if (visit->update) RefreshSlots();
+  co_return *visit;
+}
+
+// ---- sending to the stable
+
+void TavrinSlotsScreen::OnBtn083Clicked() {
+  if (_mode == MODE::STABLE) return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _riderNameText->text = StableTitleOf(*_riderInfo);
+  ChangeMode(MODE::STABLE);
+  PushWayBack([this] { ChangeMode(MODE::TAG); });
+}
+
+void TavrinSlotsScreen::OnStableThumbnailClicked(int index) {
+  const TavrinInfo& entry = *_tavrinList[index];
+  bool isCurrent = _options.current && _options.current->Tavrin == entry.Tavrin;
+  if (IsBlank(entry) || isCurrent || entry.Tavrin == _favoriteTavrinId ||
+      _partySettingTavrinIdList.Contains(entry.Tavrin) || IsObserving(entry))
+    return;
+
+  bool wasPicked = _selectIndexList.Remove(index);
+  if (!wasPicked) _selectIndexList.Add(index);
+  PlaySe(wasPicked ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
+  _tavrinThumbnailMapController->SetFocus(index, !wasPicked, /*multi=*/true);
+  _sendButton->interactable = _selectIndexList.Count() > 0;
+}
+
+Task TavrinSlotsScreen::OnMoveToStableOkButtonClicked() {
+  constexpr auto Warning =
+      "選択したタヴリンのいずれかがパーティに設定されています。\nタヴリンを預けると、そのタヴリンとライダーのタッグが\n"
+      "全てのパーティから外れます。\n（ライダーのレアリティが違う場合も外れます）";
+  if (_selectIndexList.Count() == 0) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  PlaySe(Se::SND_SYSTEM_TAVRIN_LEAVE);
+  auto tavrins = List<Ref<TavrinInfo>>::Empty();
+  for (int index : _selectIndexList) tavrins.Add(_tavrinList[index]);
+  if (PartyCommon::IsPartyTagSetting(_riderInfo, tavrins) && !co_await AskYesNo("確認", Warning)) co_return;
+  co_await MoveToStable(tavrins);
+}
+
+Task TavrinSlotsScreen::MoveToStable(List<Ref<TavrinInfo>> tavrins) {
+  auto slotNos = List<std::uint32_t>::Empty();
+  for (auto& tavrin : tavrins) slotNos.Add(tavrin->SlotNo);
+  LoadingHold loading;
+  if (co_await PartyCommon::MoveToTavrinStable(this, _riderInfo->MasterRiderCategoryId, slotNos, TowerId))
+    RefreshSlots();
+}
+
+}  // namespace velden

@@ -1,0 +1,77 @@
+#include "roster/views/sorting/tavrin_filter_modal.h"
+
+#include <set>
+
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/views/sorting/roster_keys.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyRiderTavrinFilterController)
+
+namespace {
+
+auto FilterIdentityOf(const TavrinInfo& tavrin) {
+  return std::tuple(tavrin.Tavrin.view(), tavrin.MasterTavrinCategoryId.view(), tavrin.Rarity);
+}
+
+auto FilterOrderOf(const TavrinInfo& tavrin) {
+  return std::pair(Descending(tavrin.Rarity),
+                   roster_keys::RowOrBlank<MasterTavrinCategory>(tavrin.MasterTavrinCategoryId)->SortNumber);
+}
+
+}  // namespace
+
+void PartyRiderTavrinFilterController::Init(const Ref<TavrinInfo>& current) {
+  GenerateTavrinList(current);
+  auto& list = *_tavrinThumbnailListController;
+  list.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
+  list.SetTavrinList(_tavrinList, /*isCloseDetail=*/true, /*isDispSortNum=*/false);
+  list.SetFocus(_selectIndex, true);
+  OnClick(_decideButton, &PartyRiderTavrinFilterController::OnDecideButtonClicked);
+  OnClick(_resetButton, &PartyRiderTavrinFilterController::OnResetButtonClicked);
+  SetUsualCloseAction();
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+void PartyRiderTavrinFilterController::GenerateTavrinList(const Ref<TavrinInfo>& current) {
+  std::set<decltype(FilterIdentityOf({}))> met;
+  for (auto& [riderCategory, stock] : VeldenManager::state->tavrinDict)
+    for (auto& tavrin : stock)
+      if (met.insert(FilterIdentityOf(*tavrin)).second)
+        _tavrinList.Add(New<TavrinInfo>(TavrinInfo{.MasterTavrinCategoryId = tavrin->MasterTavrinCategoryId,
+                                                   .Rarity = tavrin->Rarity,
+                                                   .Tavrin = tavrin->Tavrin}));
+  _tavrinList.Sort([](auto& a, auto& b) { return FilterOrderOf(*a) < FilterOrderOf(*b); });
+  if (current)
+    _selectIndex =
+        _tavrinList.FindIndex([&](auto& tavrin) { return FilterIdentityOf(*tavrin) == FilterIdentityOf(*current); });
+}
+
+void PartyRiderTavrinFilterController::Select(int index) {
+  _tavrinThumbnailListController->SetFocus(std::exchange(_selectIndex, index), false);
+  _tavrinThumbnailListController->SetFocus(index, true);
+}
+
+void PartyRiderTavrinFilterController::OnThumbnailClicked(int index) {
+  if (index < 0 || index >= _tavrinList.Count() || index == _selectIndex) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Select(index);
+}
+
+void PartyRiderTavrinFilterController::OnDecideButtonClicked() {
+  if (!IsModalOpen()) return;
+  if (OnConfirmAction) OnConfirmAction(_selectIndex < 0 ? nullptr : _tavrinList[_selectIndex]);
+  GlobalMenuController::Instance()->BackButtonExecute();
+}
+
+void PartyRiderTavrinFilterController::OnResetButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_RESET);
+  Select(-1);
+}
+
+}  // namespace velden

@@ -1,0 +1,29 @@
+// The modal in which the player narrows a list of riders to those who have one tavrin.
+#pragma once
+#include "frame/screens/modal.h"
+#include "roster/roster.h"
+#include "roster/thumbnails/tavrin_thumbnail_list.h"
+
+namespace velden {
+
+class PartyRiderTavrinFilterController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Sorting/Prefab/TavrinFilterModal";
+
+  Action<const Ref<TavrinInfo>&> OnConfirmAction;  // null: no filter. Not called when it is only closed.
+  void Init(const Ref<TavrinInfo>& current);
+
+ private:
+  void GenerateTavrinList(const Ref<TavrinInfo>& current);
+  void Select(int index);
+  void OnThumbnailClicked(int index);
+  void OnDecideButtonClicked();
+  void OnResetButtonClicked();
+
+  Layout<TavrinThumbnailListController> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
+  Layout<Button> _decideButton{this, "_decideButton"}, _resetButton{this, "_resetButton"};
+  List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // only their ids and rarity
+  int _selectIndex = -1;
+};
+
+}  // namespace velden
