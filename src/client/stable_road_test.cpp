@@ -26,10 +26,14 @@ class StableRoad : public StepWays {
     app->server.game.Change(change);
     ArriveAtHome();
   }
+  void Answer(const char* button) {  // and waits until the window has gone
+    Touch(button);
+    app->stage.Wait(0.4);
+  }
   void Filter(std::initializer_list<const char*> switches) {
     Touch("_sortButton");
     for (const char* label : switches) Touch(Format("Window/{0}", label).str().c_str());
-    Touch("OK");
+    Answer("OK");
     WaitFor("_sortButton");
   }
   void ChooseGift(const char* rider, const char* tavrin) {
@@ -39,7 +43,7 @@ class StableRoad : public StepWays {
   }
 
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
-  int CountIn(const char* grid) const { return app->stage.Get<ThumbnailGrid>(grid).Count(); }
+  int CountIn(const char* grid) const { return GridNamed(grid).Count(); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t EggsOf(const char* id) { return OnServer().AmountOf(EnumItemType::TAVRIN_EGG, id); }
   std::uint32_t Tickets() { return OnServer().AmountOf(EnumItemType::CURRENCY, "tavrin_feather"); }
@@ -64,7 +68,7 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
   Look("egg_confirmation");
   EXPECT_THAT(Texts(), Contains("アオイの\nタヴリンとしてタマゴを孵化させます\n以下のタマゴを1個消費しますか？"));
   EXPECT_THAT(Texts(), Contains("所持数：2"));
-  Touch("いいえ");
+  Answer("いいえ");
   Touch("孵化する");
   EXPECT_EQ(CallsOf("api/box/egg/hatch"), 0);
 
@@ -98,7 +102,7 @@ TEST_F(StableRoad, AFailedHatchLeavesTheWayBackOpenAndAFailedRefreshCostsOneEgg)
     ChooseInGrid(Eggs, "ヨル");
     Touch("孵化する");
     Touch("はい");
-    Touch("OK");
+    Answer("OK");
   };
   BreakCall("box/egg/hatch");
   hatch();
@@ -139,7 +143,7 @@ TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
   EXPECT_EQ(CountIn(Stable), 2);
   BreakCall("box/rider/tavrin/set_stock");
   Touch("引き出す");
-  Touch("OK");
+  Answer("OK");
   MendCall("box/rider/tavrin/set_stock");
   Touch("引き出す");
   WaitFor("_btn083");
@@ -156,7 +160,8 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   Look("transfer_givers");
   int everybody = CountIn(Riders);
   Touch("_btn086");
-  CloseExplanation();
+  WaitUntil([this] { return app->stage.IsShown("タヴリンを託す"); });
+  Answer("_buttonClose");
 
   ChooseGift("アオイ", "ホームタッグ設定中です");
   Look("transfer_tavrins");
@@ -174,7 +179,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   for (const char* broken : {"box/rider/tavrin/stable", "box/rider/tavrin/transplant"}) {
     BreakCall(broken);
     Touch("決定");
-    Touch("OK");
+    Answer("OK");
     WaitFor("決定");
     EXPECT_EQ(Tickets(), tickets);
     MendCall(broken);
@@ -207,11 +212,11 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsNothingMoves)
   WaitFor("いいえ");
   Look("transfer_exchange");
   EXPECT_THAT(Texts(), Contains("・同じタヴリンを所持している為、交換となります。"));
-  Touch("いいえ");
+  Answer("いいえ");
   Touch("決定");
   BreakCall("party/list");
   Touch("はい");
-  Touch("OK");
+  Answer("OK");
   WaitUntil([this] { return std::ranges::count(Texts(), "入れ替えが完了しました。") > 0; });
   Touch("閉じる");
   EXPECT_EQ(CallsOf("api/box/rider/tavrin/transplant"), 1);

@@ -1,5 +1,6 @@
 #include "client/testing/buildup_ways.h"
 
+#include "engine/app/finder.h"
 #include "engine/testing/album.h"
 #include "engine/ui/canvas.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
@@ -24,10 +25,14 @@ void BuildupWays::OpenTargets(const char* riderName) {
   WaitFor("_btn083");
 }
 
+ThumbnailGrid& BuildupWays::GridNamed(const char* grid) const {
+  return app->stage.Get<ThumbnailGrid>(*FindShown(app->stage.world, grid).back());
+}
+
 void BuildupWays::ChooseInGrid(const char* grid, const std::string& text) {
-  WaitFor(grid);
+  WaitUntil([&] { return IsTouchable(grid) && GridNamed(grid).Count() > 0; });
   Stage& stage = app->stage;
-  auto& thumbnails = stage.Get<ThumbnailGrid>(grid);
+  auto& thumbnails = GridNamed(grid);
   for (int i = 0; i < thumbnails.Count(); ++i) {
     thumbnails.ScrollTo(i);
     WaitUntil([&] { return thumbnails.IsLoaded() && IsTouchable(grid); });
