@@ -59,6 +59,7 @@ class AccessoryThumbnailListController : public Component {
 
   Accessories Selected() const;  // in the order of their choosing
   const List<Ref<AccessoryData>>& Shown() const { return _accessoryList; }
+  const SortAndFilter& Setting() const { return _accessories; }
   ThumbnailGrid& Grid() const { return *_verticalViewController; }
 
  private:

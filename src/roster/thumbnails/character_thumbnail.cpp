@@ -2,6 +2,7 @@
 
 #include "roster/views/character_profile.h"
 #include "sound/se.h"
+#include "ui_parts/party/attribute_icon.h"
 
 namespace velden {
 
@@ -9,6 +10,12 @@ template <class Base>
 CharacterProfileController* CharacterThumbnail<Base>::CreateProfile() {
   GameObject* view = Base::CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
   return view ? view->GetOrAdd<CharacterProfileController>() : nullptr;
+}
+
+template <class Base>
+void CharacterThumbnail<Base>::ShowAttribute(std::uint32_t attribute) const {
+  if (attribute == 0) return _attributeIcon->gameObject().SetActive(false);
+  ShowAttributeIcon(*_attributeIcon, static_cast<EnumAttribute>(attribute));
 }
 
 template <class Base>

@@ -1,4 +1,5 @@
-// What the thumbnails of riders, tavrins and eggs share: the marks of limited times, and the way to a profile.
+// What the thumbnails of riders, tavrins and eggs share: the attribute, the marks of limited times, and the way to a
+// profile.
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
 
@@ -13,11 +14,13 @@ class CharacterThumbnail : public Base {
   void SetLimitedTimePassiveSkill(bool disp) const { ShowLimitedMark(*_limitedTimePassiveSkillObject, disp); }
 
  protected:
+  void ShowAttribute(std::uint32_t attribute) const;   // an EnumAttribute; it is seen only with the rarity
   static CharacterProfileController* CreateProfile();  // null: a view of details is open already
 
  private:
   static void ShowLimitedMark(GameObject& mark, bool disp);
 
+  Layout<AtlasImage> _attributeIcon{this, "_attributeIcon"};
   // These two share a parent, and show one at a time.
   Layout<GameObject> _limitedTimeItemObject{this, "_limitedTimeItemObject"};
   Layout<GameObject> _limitedTimePassiveSkillObject{this, "_limitedTimePassiveSkillObject"};

@@ -66,7 +66,9 @@ EggThumbnailController::Look EggThumbnailController::FindLook() const {
 }
 
 void EggThumbnailController::CompleteLook(const Look& look) {
+  auto category = MasterTavrinCategory::Instance().Get(_mstCatId);
   ShowRarity(look.rarity, look.rarityText);
+  ShowAttribute(category ? category->Attribute : 0);
   UpdateLimitedTimePassiveSkill();
   SetDetailModal(false);
 }

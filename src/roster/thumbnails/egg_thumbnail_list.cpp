@@ -5,23 +5,11 @@
 #include "roster/party/party_manager.h"
 #include "roster/thumbnails/egg_thumbnail.h"
 #include "roster/thumbnails/id_lists.h"
+#include "roster/views/sorting/tavrin_sorts.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(EggThumbnailDataListController)
-
-Ref<TavrinInfo> EggThumbnailDataListController::HatchlingOf(const EggDetailInfo& egg, const Ref<RiderInfo>& riderInfo) {
-  return New<TavrinInfo>(TavrinInfo{.SlotNo = 1,
-                                    .NickName = "なし",
-                                    .MasterRiderCategoryId = riderInfo ? riderInfo->MasterRiderCategoryId : "なし",
-                                    .MasterTavrinCategoryId = egg.MasterTavrinCategoryId,
-                                    .Rarity = egg.Rarity,
-                                    .Tavrin = egg.MasterTavrinId,
-                                    .Level = 1,
-                                    .LearnedActiveSkillsList = List<String>::Empty(),
-                                    .LearnedTagSkillsList = List<String>::Empty(),
-                                    .Param = PartyCommon::GetTavrinParam(egg.MasterTavrinId, 1, false)});
-}
 
 void EggThumbnailDataListController::SetSortInfo(std::uint32_t order, const Ref<RiderInfo>& riderInfo,
                                                  SortType sortType) {
@@ -40,7 +28,8 @@ void EggThumbnailDataListController::ShowThumbnail(ThumbnailBaseController& base
                 {.riderEgg = RiderEgg, .isAmountDisp = true});
   thumbnail.SetIndex(index);
   thumbnail.SetClickedSideBtn(OnClickedProfileSideBtn);
-  auto text = SortTexts::OfTavrin(HatchlingOf(egg, _sortInfo.riderInfo), _sortInfo, TowerId);
+  auto hatchling = TavrinOfEgg(egg, _sortInfo.riderInfo ? *_sortInfo.riderInfo : RiderInfo(), 1);
+  auto text = SortTexts::OfTavrin(hatchling, _sortInfo, TowerId);
   thumbnail.SetMainInfo(true, text.value_or(Format("×{0}", egg.Amount)));
 
   auto skills =

@@ -12,9 +12,6 @@ namespace velden {
 // SetFocus and ScrollTo are the grid's.
 class EggThumbnailDataListController : public ThumbnailGrid, public ThumbnailPresses {
  public:
-  // The tavrin that would hatch from the egg for this rider, which may be null: at level 1, with its stats.
-  static Ref<TavrinInfo> HatchlingOf(const EggDetailInfo& egg, const Ref<RiderInfo>& riderInfo);
-
   // ---- set before a fill, and kept for the later ones
   Action<std::int32_t> OnThumbnailLongPressStart;  // the profile is about to open, and PartyManager has the list
   Action<std::int32_t> OnClickedProfileSideBtn;    // the profile has paged to this index

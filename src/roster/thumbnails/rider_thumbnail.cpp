@@ -58,6 +58,7 @@ RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
 }
 
 void RiderThumbnailController::CompleteLook(const Look& look) {
+  ShowAttribute(_category ? _category->Attribute : 0);
   switch (_loadType) {
     case LOAD_TYPE::TYPE_ID:
       ShowRarity(_forceHideInfo ? 0 : look.rarity, look.rarityText);

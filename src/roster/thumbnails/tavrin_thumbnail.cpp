@@ -72,6 +72,7 @@ void TavrinThumbnailController::CompleteLook(const Look& look) {
     SetDisable(false);
   }
   ShowRarity(look.rarity, look.rarityText);
+  ShowAttribute(_category ? _category->Attribute : 0);
   if (look.rarity == 0 && isBookEntry)
     SetHatenaBg();
   else if (look.rarity == 0 && _loadType != LOAD_TYPE::TYPE_CATEGORY_ID)

@@ -25,6 +25,7 @@ void UiParts132Controller::SetEventCategoryList(const List<EnumEventSpecialEffec
 void Package130Controller::SetDefaultNormalDisp() const {
   _blockNormalObj->SetActive(true);
   _blockPartyObj->SetActive(true);
+  _blockPower->SetActive(true);
   for (GameObject* block :
        {_blockRemoveObj.get(), _blockNoEncountObj.get(), _blockNoSetObj.get(), _partyNameSubObj.get()})
     block->SetActive(false);
@@ -65,7 +66,7 @@ void Package130Controller::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool
     _blockNoEncountObj->SetActive(!hasMetAny);
     _blockNoSetObj->SetActive(hasMetAny);
     _partyNameText->text = "";
-    _combatPowewrText->text = "";
+    _blockPower->SetActive(false);
     return;
   }
   _partyNameText->text = PlainText(party->PartyName);

@@ -50,7 +50,7 @@ class Package130Controller : public Component {
   Layouts<UiParts132Controller> _specialEffect{this, "_specialEffect", TagCount};
   Layouts<Package169Controller> _typeController{this, "_typeController", TagCount};
   Layout<GameObject> _blockNormalObj{this, "_blockNormalObj"}, _blockRemoveObj{this, "_blockRemoveObj"};
-  Layout<GameObject> _blockPartyObj{this, "_blockPartyObj"};
+  Layout<GameObject> _blockPartyObj{this, "_blockPartyObj"}, _blockPower{this, "_blockPower"};
   Layout<GameObject> _blockNoEncountObj{this, "_blockNoEncountObj"}, _blockNoSetObj{this, "_blockNoSetObj"};
   Layout<SelectionMarks> _selectionMarks{this, "_selectionMarks"};
 };

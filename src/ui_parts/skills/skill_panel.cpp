@@ -49,8 +49,9 @@ void SkillPanel::SetCondition(const String& condition) const {
 bool SkillPanel::SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE keptMarks, int lineLimit,
                                bool isAllInfo) const {
   TextElement& field = *_effectText;
-  field.gameObject().SetActive(!effect.IsNullOrEmpty());
-  if (effect.IsNullOrEmpty()) return false;
+  bool hasEffect = !effect.IsNullOrEmpty() && effect != "なし";
+  field.gameObject().SetActive(hasEffect);
+  if (!hasEffect) return false;
 
   // A line's last letter is never moved to the next, so the lines are measured against a field one letter narrower.
   Vector2 size = field.transform().Size();

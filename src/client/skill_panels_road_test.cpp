@@ -1,0 +1,229 @@
+// The panels of a tag's skill slots and of single skills, with their modals.
+#include <gmock/gmock.h>
+
+#include "api/quest/events.h"
+#include "client/testing/parts_road.h"
+#include "engine/ui/layout.h"
+#include "master/battle/active_skills.h"
+#include "master/battle/passive_skills.h"
+#include "master/enums/items.h"
+#include "master/enums/skills.h"
+#include "master/quests/event_effects.h"
+#include "quest/limited_time_passive_skill.h"
+#include "ui_parts/skills/active_skill_panel.h"
+#include "ui_parts/skills/locked_skill_modal.h"
+#include "ui_parts/skills/passive_skill_panel.h"
+#include "ui_parts/skills/tag_skill_panel.h"
+
+namespace velden {
+namespace {
+
+using Slot = Common::Define::ActiveSkillSlotType;
+using PassiveType = Common::Define::PassiveSkillType;
+
+class SkillPanelsRoad : public PartsRoad {
+ protected:
+  UiParts026Controller& Active() { return Lay<UiParts026Controller>("ActiveSkillPanel"); }
+  UiParts027Controller& Passive() { return Lay<UiParts027Controller>("PassiveSkillPanel"); }
+  float HeightOf(const Component& panel) const {
+    LayoutController::Rebuild(body->transform);
+    return panel.transform().Size().y;
+  }
+};
+
+TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
+  auto tag = CopyOf(TagAt(0));
+  tag->Tavrin->SelectedActiveSkill2 = "なし";
+  auto free = [](std::uint32_t slotNo, const char* skillId) {
+    return New<CommonPartyFreeSkill>(CommonPartyFreeSkill{slotNo, 1, skillId});
+  };
+  // The servers' slots 0, 5 and -1 don't exist.
+  tag->FreeSkillListArray = {free(2, "aoi_fighting_spirit"), free(1, "なし"), free(0, "aoi_spark_dance"),
+                             free(5, "aoi_spark_dance"), free(~0u, "aoi_spark_dance")};
+  auto& panel = Lay<Package155Controller>("TagSkillPanel");
+  std::vector<Slot> pressed;
+  panel.Set(tag);
+  panel.SetFocus(Slot::RIDER);
+  panel.SetActiveButtonClickedAction([&](Slot slot) { pressed.push_back(slot); });
+  Look("tag_skill_panel");
+  EXPECT_EQ(TextOf("_skillControllerList3/_txtSlot"), "タヴリン技２");
+  EXPECT_TRUE(IsShown("_skillControllerList3/_skillTypeIconObj"));
+  EXPECT_FALSE(IsShown("_skillControllerList4/_skillTypeIconObj"));
+  EXPECT_EQ(TextOf("_skillControllerList5/_txtSkillName"), "闘志の声");
+  EXPECT_TRUE(IsShown("_skillControllerList5/_atlasSkillIcon"));
+  EXPECT_EQ(app->stage.Get<AtlasImage>("_skillControllerList0/_atlasAttributeIcon").spriteName(), "icon_attribute_02");
+  EXPECT_EQ(TextOf("_skillControllerList6/_txtLock"), "自由技枠３");
+
+  Touch("_skillControllerList7");
+  panel.SetActiveButtonEnable(false);
+  app->stage.PressAt(app->stage.MiddleOf("_skillControllerList1"));
+  app->stage.Release();
+  EXPECT_THAT(pressed, testing::ElementsAre(Slot::FREE_4));
+}
+
+TEST_F(SkillPanelsRoad, ALockedSlotLeadsToBuildUpOnlyWhereItCan) {
+  int moves = 0;
+  auto open = [&](LockedSkillModalController::DispType type) {
+    Ptr modal = Templates::Create<LockedSkillModalController>(LockedSkillModalController::PREFAB);
+    modal->Set(type, [&] { ++moves; });
+    WaitFor("_buttonClose");
+    return modal;
+  };
+  auto modal = open(LockedSkillModalController::DispType::ITEM_SHORTAGE);
+  Look("locked_skill_slot");
+  EXPECT_FALSE(IsTouchable("_moveBuildupButton"));
+  app->stage.PressBack();
+  WaitUntil([&] { return !modal; }, 5);
+
+  modal = open(LockedSkillModalController::DispType::NORMAL);
+  EXPECT_FALSE(IsShown("_warningText"));
+  Touch("_moveBuildupButton");
+  WaitUntil([&] { return !modal; }, 5);
+  EXPECT_EQ(moves, 1);
+}
+
+TEST_F(SkillPanelsRoad, EverySkillFitsTheHeightThatListsGiveIt) {
+  auto& active = Active();
+  auto checkActive = [&]<class Skills>(EnumBattleActiveSkillType type, Skills& skills) {
+    for (auto& row : skills.Records()) {
+      active.SetSkill(type, row.Id, /*isAllInfo=*/false);
+      EXPECT_LE(HeightOf(active), 330) << row.Id.str();
+    }
+  };
+  checkActive(EnumBattleActiveSkillType::TAG, MasterBattleActiveSkillTag::Instance());
+  checkActive(EnumBattleActiveSkillType::RIDER, MasterBattleActiveSkillRider::Instance());
+  checkActive(EnumBattleActiveSkillType::TAVRIN, MasterBattleActiveSkillTavrin::Instance());
+  active.SetRiderSkill("なし", /*isAllInfo=*/false);
+  EXPECT_FALSE(IsShown(active));
+
+  auto& passive = Passive();
+  for (auto& row : MasterBattlePassiveSkillPartySet::Instance().Records()) {
+    passive.SetPassiveSkillParty(row.Id, 1, 1, {.effectPageIndex = row.Number - 1});
+    EXPECT_TRUE(IsShown(passive));
+    EXPECT_LE(HeightOf(passive), 251) << row.Id.str();
+  }
+}
+
+TEST_F(SkillPanelsRoad, ActiveSkillsShowTheirFactsAndMarks) {
+  auto row = MasterBattleActiveSkillTag::Instance().Get("homura_tag");
+  row->UseLimit = 3;
+  row->NextUseTurn = 2;
+  auto& chosen = Active();
+  chosen.gameObject().name = "Chosen";
+  chosen.SetTagSkill("homura_tag", /*isAllInfo=*/false);
+  chosen.DispSelectFrame(true);
+  chosen.DispSettingFrame(true);
+  auto& locked = Active();
+  locked.gameObject().name = "Locked";
+  locked.SetRiderSkill("aoi_fighting_spirit", /*isAllInfo=*/false);
+  locked.DispSkillLock(true, 30);
+  auto& taken = Active();
+  taken.SetTavrinSkill(TagAt(0)->Tavrin->SelectedActiveSkill1, /*isAllInfo=*/false);
+  taken.DispNotSelectFilter(true, "ほかの枠に設定中");
+  Active().SetRiderSkill("aoi_spark_dance", /*isAllInfo=*/false);
+  Active().SetRemoveContent(true);
+  Look("active_skill_panels");
+  EXPECT_EQ(TextOf("Chosen/_attributeText"), "火属性");
+  EXPECT_EQ(TextOf("Chosen/_consumeSpText"), ToText(row->ConsumeSp));
+  EXPECT_EQ(TextOf("_skillCountText"), "1バトルの使用回数：3回まで");
+  EXPECT_EQ(TextOf("Chosen/_skillCoolTimeText"), "使用間隔：2ターン");
+  EXPECT_EQ(TextOf("Locked/_acquiredProvisoText"), "Lv.30で修得");
+  EXPECT_FALSE(IsShown("Locked/_powerObj"));
+}
+
+TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
+  auto& panel = Active();
+  TextElement& field = *panel.gameObject().FindDeep("_effectText")->Get<TextElement>();
+  const String Full = "あいうえおかきくけこさしすせそたちつてとなに";
+  struct Case {
+    String text, shown;
+  };
+  for (const auto& [text, shown] :
+       std::initializer_list<Case>{{"一\n二", "一\n二"},
+                                   {"一\n二\n三", "一\n二"},
+                                   {"一\n" + Full + "\n三", "一\nあいうえおかきくけこさしすせそたちつてとな..."}}) {
+    field.text = text;
+    EXPECT_EQ(SkillPanel::SetAbbreviated(field, 2), text != shown);
+    EXPECT_EQ(field.text.value, shown);
+  }
+
+  // Filled with skill after skill, its button still opens one modal, of the last.
+  field.Get<LayoutElement>()->minWidth = field.Get<LayoutElement>()->preferredWidth = 200;  // makes texts long
+  LayoutController::Rebuild(body->transform);
+  String longSkill;
+  for (auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) {
+    panel.SetTavrinSkill(row.Id, /*isAllInfo=*/false);
+    if (IsShown("_detailButton")) longSkill = row.Id;
+  }
+  ASSERT_FALSE(longSkill.IsNull());
+  panel.SetTavrinSkill(longSkill, /*isAllInfo=*/false);
+  panel.DispSkillLock(true, 45);
+  panel.SortingOrder = 310;
+  Look("active_skill_shortened");
+  Touch("_detailButton");
+  WaitFor("_buttonClose");
+  Look("active_skill_detail");
+  auto modals = app->stage.world.FindAll<UiParts026ModalController>();
+  ASSERT_EQ(std::ssize(modals), 1);
+  Ptr<UiParts026ModalController> modal = modals[0];
+  EXPECT_EQ(modal->Get<Canvas>()->sortingOrder, 312);
+  EXPECT_FALSE(IsShown("_skillBannerCtrl/_detailButton"));
+  EXPECT_GT(TextOf("_skillBannerCtrl/_effectText").Length(), field.text->Length());
+  EXPECT_EQ(TextOf("_skillBannerCtrl/_acquiredProvisoText"), "Lv.45で修得");
+  app->stage.PressBack();
+  WaitUntil([&] { return !modal; }, 5);
+}
+
+TEST_F(SkillPanelsRoad, PassiveSkillsShowTheirKindsAndPartySkillsTheirPages) {
+  auto& party = Passive();
+  party.gameObject().name = "Party";
+  party.SetPassiveSkillParty("morning_wind_3", 3, 5, EnumItemType::RIDER, "rider_aoi", {.enableEffectPage = true});
+  party.SetSelected(true, true);
+  party.GetPartySkillDetailButton()->gameObject().SetActive(true);
+
+  auto effect = New<LimitedTimePassiveSkillInfo>();
+  effect->SelectType = EnumEventTargetTypeRiderOrTavrin::TAVRIN_EGG;
+  effect->EffectContent = New<CommonEventSpecialeffectContent>(CommonEventSpecialeffectContent{
+      .Id = "なし", .DisplayName = "祭りの熱気", .TargetId = "なし", .StartAt = 1'790'000'000, .EndAt = 1'791'000'000});
+  auto& limited = Passive();
+  limited.gameObject().name = "Limited";
+  limited.SetPassiveSkillLimitedTime(effect, /*isAllInfo=*/false);
+  Passive().SetPassiveSkillTag(Common::Define::TagPassiveSkillType::RIDER, "bond_homura", /*isAllInfo=*/false);
+  Passive().SetPassiveSkillRiderCombatPower("composure", /*isAllInfo=*/false);
+  auto& locked = Passive();
+  locked.SetPassiveSkillTavrin(MasterBattlePassiveSkillTavrin::Instance().Records()[0]->Id, /*isAllInfo=*/false);
+  locked.DispOverride(true);
+  locked.DispSkillLock(true, 50);
+  Passive().SetPassiveSkillRemove(/*isEnableBtn=*/false);
+  Look("passive_skill_panels");
+  EXPECT_EQ(TextOf("Party/_partyPassiveSkillLvText"), "Lv.3/5");
+  EXPECT_EQ(TextOf("Limited/_provisoLabelText"), "期間");
+
+  String firstEffect = TextOf("Party/_effectText");
+  Touch("Party/_partySkillEffectChangeButton");
+  EXPECT_NE(TextOf("Party/_effectText"), firstEffect);
+  EXPECT_TRUE(IsShown("設定中"));
+  EXPECT_TRUE(IsShown("Party/_detailPartySkillButton"));
+  Touch("Party/_partySkillEffectChangeButton");
+  EXPECT_EQ(party.GetBeforePartySkillEffectPageIndex(), 0u);
+  party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.enableEffectPage = true});
+  EXPECT_FALSE(IsShown("Party/_partySkillEffectChangeButton"));
+  party.SetPassiveSkillParty("morning_wind_1", 1, 5, {.effectPageIndex = 1});
+  EXPECT_FALSE(IsShown(party));
+
+  limited.SetPassiveSkillRider(MasterBattlePassiveSkillRider::Instance().Records()[0]->Id, /*isAllInfo=*/false);
+  EXPECT_EQ(limited.gameObject().FindDeep("_provisoLabelText")->Get<TextElement>()->text.value, "条件");
+  EXPECT_FALSE(IsShown("Limited/_limitedTimeIconObj"));
+
+  auto* modal = Templates::Create<UiParts027ModalController>(UiParts027ModalController::PREFAB);
+  modal->PassiveSkillType = PassiveType::PARTY_PASSIVE_SKILL;
+  modal->PassiveSkillId = "morning_wind_3";
+  modal->PartySkillEffectPageIndex = 1;
+  WaitFor("_buttonClose");
+  Look("passive_skill_detail");
+  EXPECT_NE(TextOf("_passiveSkillBannerCtrl/_effectText"), firstEffect);
+  EXPECT_FALSE(IsShown("_passiveSkillBannerCtrl/_partySkillEffectChangeButton"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,273 @@
+// The cards and panels of tags and riders, filled with the seasoned player's roster.
+#include <gmock/gmock.h>
+
+#include "api/shared/shared.h"
+#include "api/tower/raid.h"
+#include "client/testing/parts_road.h"
+#include "master/testing/links.h"
+#include "modes/tower/tower_common.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/roster.h"
+#include "sandbox/player/roster.h"
+#include "ui_parts/party/combat_power_number.h"
+#include "ui_parts/party/party_set_panel.h"
+#include "ui_parts/party/rider_detail_panel.h"
+#include "ui_parts/party/tag_card.h"
+#include "ui_parts/raid/raid_party_plate.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+
+class TagCardsRoad : public PartsRoad {
+ protected:
+  static Ref<RiderInfo> RiderAt(int index) { return Owned::Rider(TagAt(index)->Rider->RiderId); }
+  static Ref<TavrinInfo> TavrinAt(int index) {
+    return Owned::Tavrin(TagAt(index)->Rider->CategoryId, TagAt(index)->Tavrin->TavrinId);
+  }
+  static Ref<CommonPartyTag> EmptyTag(std::uint32_t order) {
+    auto tag = CopyOf(TagAt(0));
+    tag->Order = order;
+    tag->Rider->CategoryId = tag->Rider->RiderId = tag->Tavrin->CategoryId = tag->Tavrin->TavrinId = "なし";
+    tag->AccessoryArray = decltype(tag->AccessoryArray)::Empty();
+    return tag;
+  }
+  void RenameTo(const std::string& name) {
+    Touch("_tavrinRenameButton");
+    Write("_inputField", name);
+    Touch("_changeButton");
+  }
+};
+
+TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
+  auto party = VeldenManager::state->partyList[0];
+  Lay<UiParts024Controller>("CombatPowerNumber").Set(PartyCommon::GetCombatPower(party->TagListArray));
+  auto& panel = Lay<Package012Controller>("PartySetPanel");
+  panel.Set(party);
+  WaitUntil([&] { return panel.IsDone(); });
+  Look("party_cards_skills");
+  EXPECT_EQ(TextOf("_controllers0/_skillControllerList0/_txtSkillName"), "炎の二重奏");
+
+  panel.DispChange();
+  Look("party_cards_stats");
+  EXPECT_EQ(TextOf("_controllers1/_cpText/value"), ToText(PartyCommon::GetTagCombatPower(TagAt(1))));
+  EXPECT_EQ(TextOf("_controllers0/_riderAttrIcon/_wordText"), "火");
+
+  panel.DispChange();
+  auto bare = CopyOf(TagAt(1));
+  bare->AccessoryArray = decltype(bare->AccessoryArray)::Empty();
+  auto other = New<CommonPartyInfo>(*party);
+  other->TagListArray = {TagAt(0), bare, EmptyTag(3)};
+  panel.Set(other);
+  Look("party_cards_accessories");
+  EXPECT_FALSE(app->stage.Get<Button>("_controllers1/_accessoryTotalEffectButton").interactable);
+  EXPECT_EQ(TextOf("_controllers1/_accessoryEquipmentButtonPage3"),
+            Format("0/{0}", PartyCommon::GetAccessoryReleasedSlotMax(bare)));
+  EXPECT_EQ(TextOf("_controllers2/_emptyTagText"), "タッグ3：未設定");
+  EXPECT_EQ(TextOf("_accessoryEquipmentButtonEmpty"), Format("0/{0}", PartyCommon::GetAccessorySlotMax()));
+  panel.DispChange();
+  EXPECT_TRUE(IsShown("_controllers0/_skillEditButton"));
+}
+
+TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
+  auto party = New<CommonPartyInfo>(*VeldenManager::state->partyList[1]);
+  party->TagListArray = {TagAt(2), TagAt(0), EmptyTag(2)};
+  auto& panel = Lay<Package012Controller>("PartySetPanel");
+  VeldenManager::state->contentRelease.Remove("加護");
+  panel.Set(party);
+  std::vector<std::string> heard;
+  auto hear = [&](const char* what) {
+    return [&, what](std::uint32_t setNo, std::uint32_t order) {
+      heard.push_back(Format("{0} {1}-{2}", what, setNo, order).str());
+    };
+  };
+  panel.SetRiderButtonClickedAction(hear("replaced"));
+  panel.SetRiderButtonClickedAction(hear("rider"));
+  panel.SetTavrinButtonClickedAction(hear("tavrin"));
+  panel.SetTavrinButtonLongPressAction(hear("held"));
+  panel.SetCityBlessButtonClickedAction(hear("blessing"));
+  panel.SetActiveSkillButtonClickedAction([&](auto setNo, auto order, auto) { hear("skill")(setNo, order); });
+  Look("party_cards_blessing_locked");
+
+  Touch("_controllers0/_riderLongPressButton");
+  Touch("_controllers1/_tavrinLongPressButton");
+  Touch("_controllers2/_emptyButton");
+  Touch("_controllers0/_skillEditButton");
+  app->stage.Hold("_controllers0/_tavrinLongPressButton", 0.6);  // let go before the animation's end
+  app->stage.Wait(0.5);
+  app->stage.Hold("_controllers1/_tavrinLongPressButton", 2);
+  Touch("_controllers0/_cityBlessLockButton");
+  WaitUntil([&] { return IsShown("解放条件"); }, 10);
+  EXPECT_THAT(heard, ElementsAre("rider 2-3", "tavrin 2-1", "rider 2-2", "skill 2-3", "held 2-1"));
+}
+
+TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
+  std::array cards{&Lay<Package011Controller>("TagCard"), &Lay<Package011Controller>("TagCard"),
+                   &Lay<Package011Controller>("TagCard")};
+  for (std::uint32_t page = 0; page < 3; ++page) {
+    cards[page]->gameObject().name = Format("Card{0}", page);
+    cards[page]->PageIndex = page;
+    cards[page]->Set(TagAt(static_cast<int>(page)), nullptr);
+  }
+  Look("tag_card_pages");
+  EXPECT_EQ(TextOf("Card0/_skillInfo0/_txtName"), "炎の二重奏");
+  EXPECT_EQ(TextOf("Card1/_parText0"), "");
+  cards[2]->DispChange();
+  EXPECT_TRUE(IsShown("Card2/_skillInfo0"));
+
+  auto weaker = CopyOf(TagAt(0));
+  weaker->Tavrin->Level = 1;
+  cards[0]->IsTavrinRenameEnable = true;
+  cards[0]->Set(TagAt(0), weaker);
+  cards[1]->SetTavrinOnly(TavrinAt(1), 12);
+  cards[2]->SetForRiderParamBlank(RiderAt(2), TavrinAt(2));
+  Look("tag_card_modes");
+  EXPECT_EQ(ColorOf("Card0/_parText1"), Common::Define::PARAM_UP_COLOR);
+  EXPECT_EQ(TextOf("Card1/_cpText/value"), "-");
+  EXPECT_EQ(TextOf("Card1/_hpText/value"), Format("+{0}%", TavrinAt(1)->Param->Vitality));
+  EXPECT_FALSE(IsShown("Card2/_riderController/_levelText"));
+
+  cards[0]->Set(EmptyTag(1), nullptr);
+  cards[1]->Set(TagAt(1), TagAt(1));  // a card that showed a tavrin alone shows tags again
+  cards[2]->SetForRiderParamBlank(RiderAt(2), nullptr);
+  Look("tag_card_empty");
+  EXPECT_TRUE(IsShown("Card1/_riderImage"));
+  EXPECT_EQ(ColorOf("Card1/_parText1"), ColorOf("Card1/_hpText/value"));
+  EXPECT_EQ(TextOf("Card2/_numText0"), "---");
+}
+
+TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
+  VeldenManager::state->partyList[1]->TagListArray[2] = CopyOf(TagAt(0));
+  auto& card = Lay<Package011Controller>("TagCard");
+  int changes = 0;
+  card.IsTavrinRenameEnable = true;
+  card.OnTavrinNameChangeAction = [&] { ++changes; };
+  card.Set(CopyOf(TagAt(0)), TagAt(0));
+  String before = TavrinAt(0)->NickName;
+
+  BreakCall("box/rider/tavrin/set_name");
+  RenameTo("ポチ");
+  Touch("OK");
+  WaitFor("_tavrinRenameButton");
+  EXPECT_EQ(TavrinAt(0)->NickName, before);
+  EXPECT_EQ(changes, 0);
+
+  MendCall("box/rider/tavrin/set_name");
+  RenameTo("あかいほのおのきつね");
+  WaitUntil([&] { return changes == 1; }, 10);
+  Look("tag_card_renamed");
+  EXPECT_EQ(TextOf("_tavrinController/_nameText"), "あかいほのおのきつね");
+  for (const String& name :
+       {TavrinAt(0)->NickName, TagAt(0)->Tavrin->NickName, TagAt(2, 1)->Tavrin->NickName,
+        sandbox::FindTavrin(app->server.game.player, TagAt(0)->Rider->CategoryId, TavrinAt(0)->Tavrin)->nickName})
+    EXPECT_EQ(name, "あかいほのおのきつね");
+  EXPECT_NE(TagAt(1)->Tavrin->NickName, "あかいほのおのきつね");
+
+  RenameTo("a<b");
+  WaitUntil([&] { return IsShown("禁則文字の使用"); }, 10);
+  EXPECT_EQ(TextOf("_tavrinController/_nameText"), "a*b");
+}
+
+TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
+  auto weaker = RiderInfo::Create(RiderAt(0));
+  weaker->Level = 1;
+  auto& panel = Lay<Package054Controller>("RiderDetailPanel");
+  panel.Set(weaker, RiderAt(0));
+  EXPECT_EQ(ColorOf("_atkText/value"), Common::Define::PARAM_DOWN_COLOR);
+  auto& trust = Lay<Package054Controller>("RiderDetailPanel");
+  trust.gameObject().name = "TrustPanel";
+  trust.SetTrust(RiderAt(1));
+  auto& nobody = Lay<Package054Controller>("RiderDetailPanel");
+  nobody.gameObject().name = "Nobody";
+  nobody.Set(nullptr, RiderAt(0));
+  WaitUntil([&] { return panel.IsDone() && trust.IsDone() && nobody.IsDone(); }, 10);
+  Look("rider_panels");
+  EXPECT_TRUE(IsShown("選択中のライダーを外します"));
+  EXPECT_EQ(TextOf("TrustPanel/_cpText/value"), "-");
+  auto bonus = PartyCommon::GetRiderTrustParam(RiderAt(1)->MasterRiderCategoryId, RiderAt(1)->Trust);
+  EXPECT_EQ(TextOf("TrustPanel/_hpText/value"), Format("+{0}", bonus->Vitality));
+
+  panel.Set(RiderAt(0), nullptr);
+  EXPECT_EQ(ColorOf("RiderDetailPanel/_atkText/value"), ColorOf("TrustPanel/_atkText/value"));
+  nobody.Set(nullptr, nullptr);
+  EXPECT_TRUE(IsShown("選択されていません"));
+}
+
+TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
+  auto& profile = Lay<UiParts019Controller>("TagProfile");
+  auto tavrin = TavrinInfo::Create(TavrinAt(0));
+  tavrin->NickName = "<size=99>";
+  profile.Set(RiderAt(0), tavrin);
+  EXPECT_NE(TextOf("_tavrinController/_nameText"), "<size=99>");
+  profile.SetChangeRiderMaxLevel(60, 60, 70);
+  EXPECT_EQ(TextOf("_riderController/_levelText"), "Lv.60/<size=28>60</size>→<color=#007eff>70</color>");
+  profile.SetChangeTavrinLevel(1, 10, 0);
+  EXPECT_EQ(TextOf("_tavrinController/_levelText"), "Lv.<size=28>1</size>→<color=#007eff>10</color>");
+  Lay<UiParts019Controller>("TagProfile").SetRiderTrust(RiderAt(1));
+  Lay<UiParts019Controller>("TagProfile").SetRiderPotential(RiderAt(2));
+  body->Add<Image>()->color = Color{1, 1, 1, 1};
+
+  // The last fill holds, whichever picture comes last.
+  auto& image = Lay<UiParts012Controller>("TagImage");
+  image.Set("gaku", "iwao");
+  image.Set("aoi", "なし");
+  image.SetLimitedTimePassiveSkill(true);
+
+  auto& types = Lay<Package100Controller>("TypePanel");
+  types.SetBonusParam(2, 10000, 0, 0);
+  types.Set("aoi", "shizuku");
+  EXPECT_FALSE(IsShown("_riderAttrIcon/_bonusText"));
+  types.SetBonusParam(2, 10001, 0, 0);
+  types.Set("aoi", "shizuku");
+  Look("tag_profiles");
+  EXPECT_EQ(TextOf("_riderAttrIcon/_bonusText"), "+1%");
+  EXPECT_FALSE(IsShown("_tavrinAttrIcon/_bonusText"));
+  EXPECT_FALSE(IsShown("_tavrinImage"));
+  EXPECT_THAT(app->stage.Get<AtlasImage>("_riderImage").spriteName().str(), testing::HasSubstr("pl_001"));
+  types.Set("", "");
+  EXPECT_FALSE(IsShown(types));
+}
+
+TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {
+  FillAllFromContent();
+  TowerCommon::state->TowerList.Add("hoshimi");
+  auto support = New<CommonRaidRentalPartyInfo>();
+  auto tag = New<CommonRaidPartyTag>();
+  tag->Rider = New<CommonRaidPartyRider>(CommonRaidPartyRider{"rider_ren", 40, 3, "ren_water_arrow", 2});
+  tag->Tavrin = New<CommonRaidPartyTavrin>(CommonRaidPartyTavrin{"★3_shizuku", 35, 5, "なし", "なし"});
+  tag->CityBless = New<CommonRaidPartyCityBless>(CommonRaidPartyCityBless{"なし", 0});
+  tag->AccessoryArray = decltype(tag->AccessoryArray)::Empty();
+  support->TagListArray = {tag};
+  support->PartyName = "<b>ソラ";
+
+  auto& own = Lay<Package130Controller>("RaidPartyPlate");
+  own.gameObject().name = "Own";
+  own.Set(VeldenManager::state->partyList[0]);
+  auto& plate = Lay<Package130Controller>("RaidPartyPlate");
+  plate.gameObject().name = "Support";
+  int clicks = 0, infos = 0;
+  plate.SetClickedAction([&] { ++clicks; });
+  plate.SetInformationButtonClickedAction([&] { ++infos; });
+  plate.Set(support, /*showsSpecialEffects=*/true);
+  plate.SetSelected(true, true);
+  Lay<Package130Controller>("RaidPartyPlate").Set(nullptr, /*showsSpecialEffects=*/true);
+  Look("raid_party_plates");
+  EXPECT_TRUE(IsShown("Support/_typeController0/_riderAttrIcon/_shine"));  // the tower favors water
+  EXPECT_FALSE(IsShown("Own/_typeController0/_tavrinRollIcon/_shine"));
+  EXPECT_FALSE(IsShown("Support/_typeController1"));
+  EXPECT_TRUE(IsShown("_blockNoEncountObj"));
+  EXPECT_NE(TextOf("Support/_partyNameText"), "<b>ソラ");
+  Touch("Support/_informationButton");
+  Touch("Support");
+  EXPECT_EQ(std::pair(clicks, infos), std::pair(1, 1));
+
+  tag->Rider->Level = 41;
+  plate.Set(support, /*showsSpecialEffects=*/false);
+  EXPECT_EQ(TextOf("Support/_riderLevelText"), "41");
+  EXPECT_FALSE(IsShown("設定中"));
+}
+
+}  // namespace
+}  // namespace velden

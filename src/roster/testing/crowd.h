@@ -1,0 +1,19 @@
+// For tests and benchmarks: a player with far more riders, tavrins and accessories than the content has.
+//
+//   StartAs(SeasonedPlayer);
+//   ArriveAtHome();
+//   Crowd(app->server.game.player);
+#pragma once
+#include "sandbox/player/player.h"
+
+namespace velden {
+
+inline constexpr int CrowdRiders = 500, CrowdTavrins = 2000, CrowdAccessories = 2000;
+
+// Adds numbered copies of the riders and tavrins to the loaded tables, the client's and the servers', and fills the
+// player's roster up to the numbers above, with eggs of every kind. The client has all but the eggs at once.
+void Crowd(SandboxPlayer& player);
+
+void ShowRosterToClient(const SandboxPlayer& player);  // as a refresh would, without a server
+
+}  // namespace velden
