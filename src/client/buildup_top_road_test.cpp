@@ -108,7 +108,8 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
   WaitForSteps();
   app->stage.PressBack();
   WaitFor("_btn083");
-  EXPECT_THAT(Texts(), Contains("Lv.50"));
+  Look("buildup_target_raised");
+  EXPECT_THAT(Texts(), IsSupersetOf({"Lv.50", "Lv.50/50"}));
   EXPECT_FALSE(IsTouchable("決定"));
 }
 

@@ -188,7 +188,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   WaitFor("閉じる");
   Look("transfer_done");
   EXPECT_THAT(Texts(), Contains("譲渡が完了しました。"));
-  Touch("閉じる");
+  Answer("閉じる");
   WaitFor("_sortButton");
   EXPECT_EQ(SlotOf("aoi", "★4_iwao"), -1);
   EXPECT_TRUE(Owned::Tavrin("ren", "★4_iwao"));
@@ -218,7 +218,7 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsNothingMoves)
   Touch("はい");
   Answer("OK");
   WaitUntil([this] { return std::ranges::count(Texts(), "入れ替えが完了しました。") > 0; });
-  Touch("閉じる");
+  Answer("閉じる");
   EXPECT_EQ(CallsOf("api/box/rider/tavrin/transplant"), 1);
   EXPECT_EQ(sandbox::TavrinInSlot(OnServer(), "aoi", 3)->level, 25u);
   EXPECT_EQ(SlotOf("mio", "★4_hayate"), 0);
