@@ -16,6 +16,7 @@
 #include "sandbox/server_side.h"
 #include "storage/download/download_lists.h"
 #include "storage/download/download_settings.h"
+#include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 #include "storage/records/help_first_view.h"
 #include "storage/records/home_records.h"
@@ -87,7 +88,7 @@ void MarkNoticesAsSeen() {
       for (auto& page :
            {QuestHelpPage::OfNode(category, node->Id), QuestHelpPage::OfGroup(category, node->MasterQuestNodeGroupId)})
         if (page.Exists()) HelpFirstView::MarkAsShown(page.path);
-  LocalSaveManager::Save(PartySkillNewAppearData::SAVE_DATA_NAME, Encode(New<PartySkillNewAppearData>(sandbox::Now())));
+  SaveLocal(PartySkillNewAppearData{sandbox::Now()});
   SpecialPassLocalData passes;
   passes.Reset();
   passes.SetHomeSceneFirstTransition();

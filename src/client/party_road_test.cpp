@@ -207,7 +207,8 @@ TEST_F(PartyRoad, SkillsAreSetAndTheBattleHasWhatTheEditorShowed) {
   EXPECT_EQ(app->server.game.player.run->partySetNo, 4u);
   EXPECT_EQ(ToText(leader.GetBaseParam(BASE_PARAM_TYPE::ATK)->GetParamBase()), attack);
   EXPECT_EQ(ToText(leader.GetBaseParam(BASE_PARAM_TYPE::MAXHP)->GetParamBase()), hp);
-  EXPECT_TRUE(std::ranges::any_of(leader.BattleActiveSkillList, [](auto& skill) { return skill->Id == "mio_pure_sound"; }));
+  EXPECT_TRUE(
+      std::ranges::any_of(leader.BattleActiveSkillList, [](auto& skill) { return skill->Id == "mio_pure_sound"; }));
 }
 
 TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {

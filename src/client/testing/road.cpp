@@ -115,7 +115,13 @@ bool Road::IsTouchable(const char* target) const {
   return true;
 }
 void Road::WaitFor(const char* target) {
-  WaitUntil([&] { return IsTouchable(target); });
+  try {
+    WaitUntil([&] { return IsTouchable(target); });
+  } catch (const std::runtime_error&) {
+    auto found = FindShown(app->stage.world, target);
+    String why = found.empty() ? "it is not there" : WhyNoTouch(*found.front());
+    throw std::runtime_error(Format("\"{0}\" takes no touch: {1}", target, why.IsNull() ? "it is gray" : why).str());
+  }
 }
 void Road::Touch(const char* target) {
   WaitFor(target);

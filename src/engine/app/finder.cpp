@@ -8,10 +8,16 @@
 namespace velden {
 namespace {
 
+// What was made from a bundle's template is called "FOLDER: NAME".
+bool IsNamed(const GameObject& object, std::string_view name) {
+  std::string_view own = object.name.view();
+  return own == name || (own.ends_with(name) && own.substr(0, own.size() - name.size()).ends_with(": "));
+}
+
 // Its name ends the path, and the names before it stand above it in this order.
 bool IsAt(const GameObject& object, std::string_view path) {
   std::size_t slash = path.rfind('/');
-  if (object.name.view() != path.substr(slash == path.npos ? 0 : slash + 1)) return false;
+  if (!IsNamed(object, path.substr(slash == path.npos ? 0 : slash + 1))) return false;
   if (slash == path.npos) return true;
   for (const GameObject* above = object.parent(); above; above = above->parent())
     if (IsAt(*above, path.substr(0, slash))) return true;

@@ -16,7 +16,8 @@ struct RiderInfo;
 struct TavrinInfo;
 
 struct PartyRecords {
-  static Ref<CommonPartyTag> FindTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order);  // null: no such one
+  static Ref<CommonPartyTag> FindTag(EnumPartyType type, std::uint32_t setNo,
+                                     std::uint32_t order);  // null: no such one
 
   // Each id once, in the order of the parties.
   static List<String> GetEditRiderIdList();

@@ -1,5 +1,5 @@
-// The base of the full screens that edit a party or pick for a tag. Each is opened as a SubScreen, stays unseen until it
-// is ready, and destroys itself when it is over. Their templates begin as UI/Party/Prefab/PartyScreen.
+// The base of the full screens that edit a party or pick for a tag. Each is opened as a SubScreen, stays unseen until
+// it is ready, and destroys itself when it is over. Their templates begin as UI/Party/Prefab/PartyScreen.
 #pragma once
 #include "api/tutorial/tutorial_steps.h"
 #include "frame/screens/controller.h"

@@ -163,7 +163,8 @@ Task PartyEditBaseController::SendWithAccessories(List<Ref<RequestTask>> calls, 
   if (calls.Count() > ownCalls)
     refresh =
         Refresh()
-            .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true, .Accessory = true})
+            .Resources(
+                {.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true, .Accessory = true})
             .Parties(type);
   co_await Spend(this, calls, refresh).IgnoringResult();
 }

@@ -45,9 +45,9 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
 
   void OnScrollChangedCallback(int nowIndex, int beforeIndex);
   void OnNextScreenDestroyAction(bool update);
-  void RefillCards();        // also the combat power and the party skill
-  void Act(Task action);     // one at a time: nothing while another is under way
-  Task AccessoryAutoSet();   // of the party shown
+  void RefillCards();       // also the combat power and the party skill
+  void Act(Task action);    // one at a time: nothing while another is under way
+  Task AccessoryAutoSet();  // of the party shown
   // Sends `calls` and then the changes of accessories, if any, with their refresh. It stops at the first failure.
   Task SendWithAccessories(List<Ref<RequestTask>> calls, Ref<CommonPartyInfo> party, AccessoryChanges changes,
                            AccessoryRequest_SetType setType);

@@ -39,7 +39,8 @@ class SkillPiles {
     auto dealt = List<Ref<CommonPartyFreeSkill>>::Empty();
     std::size_t turn = 0;
     for (std::uint32_t slotNo = 1; slotNo <= slots; ++slotNo) {
-      auto skill = New<CommonPartyFreeSkill>(slotNo, static_cast<std::uint32_t>(EnumBattleActiveSkillType::NONE), "なし");
+      auto skill =
+          New<CommonPartyFreeSkill>(slotNo, static_cast<std::uint32_t>(EnumBattleActiveSkillType::NONE), "なし");
       for (std::size_t tried = 0; tried < _piles.size(); ++tried) {
         std::size_t pile = turn++ % _piles.size();
         if (_piles[pile].Count() == 0) continue;

@@ -10,7 +10,7 @@ class PartyPasteModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyPasteModal";
 
   Action<> OpenCallBack;
-  Action<> PasteCallBack;  // once, before it closes
+  Action<> PasteCallBack;                                                    // once, before it closes
   void Set(const String& copyFromPartyName, const String& copyToPartyName);  // and opens it
 
   void OnModalOpenAction() override;

@@ -38,7 +38,8 @@ void PartyEditController::UpdatePartyList() {
 
 void PartyEditController::InitPre() {
   std::uint32_t& chosen = VeldenManager::state->partySetNo;
-  if (chosen != 0 && chosen <= static_cast<std::uint32_t>(_partyList.Count())) _currentIndex = static_cast<int>(chosen) - 1;
+  if (chosen != 0 && chosen <= static_cast<std::uint32_t>(_partyList.Count()))
+    _currentIndex = static_cast<int>(chosen) - 1;
   _scrollView->ReloadNodeContent(_currentIndex);
   _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int before) { OnScrollChangedCallback(now, before); }));
   if (CurrentCombatPower() == 0) chosen = UserLocalData::Load()->PartySetNo;

@@ -37,7 +37,8 @@ Task PartyRiderSkillController::WaitTagInfoWindow() {
 
 void PartyRiderSkillController::Init() {
   PushWayBack([this] { Close(/*isUpdated=*/true); });
-  _tagInfoController->SetActiveButtonClickedAction(Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
+  _tagInfoController->SetActiveButtonClickedAction(
+      Guard(this, [this](Slot slot) { OnActiveSkillButtonClicked(slot); }));
   for (int slot = 0; slot < SkillChoices::SlotCount; ++slot) AddSkillSlotButton(Slot(slot));
   _skillSlotButtonList->Select(static_cast<int>(DispSkillSlotType));
   _skillSlotButtonList->onSelected.Add(Guard(this, [this](int slot) { OnSkillSlotButtonClicked(Slot(slot)); }));

@@ -85,7 +85,8 @@ void PartyRiderListController::SetupGrid() {
   grid.SetSettingRiderList(SettingRiderList, RiderSettingText);
   grid.SetGrayscaleRiderList(GrayScaleRiderList);
   grid.SetDispEdit(IsBuildup());
-  grid.PotentialDispType = Mode == SelectMode::BUILDUP_POTENTIAL ? PotentialMark::HAVE_RIDER_SCALE : PotentialMark::NONE;
+  grid.PotentialDispType =
+      Mode == SelectMode::BUILDUP_POTENTIAL ? PotentialMark::HAVE_RIDER_SCALE : PotentialMark::NONE;
   grid.TowerId = TowerId;
 }
 

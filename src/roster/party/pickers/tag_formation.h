@@ -1,9 +1,9 @@
 // The short show of a rider and a tavrin becoming a tag, and the panel in it that tells what the tag brings.
 #pragma once
+#include "engine/objects/templates.h"
 #include "engine/ui/image.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
-#include "engine/objects/templates.h"
 
 namespace velden {
 

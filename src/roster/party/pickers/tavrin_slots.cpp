@@ -68,7 +68,8 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
 
 void TavrinSlotsScreen::GenerateTavrinList() {
   _tavrinList.Clear();
-  for (std::uint32_t slotNo = 1; slotNo <= TAVRIN_SLOT_MAX; ++slotNo) _tavrinList.Add(TavrinThumbnailMapController::BlankSlot(slotNo));
+  for (std::uint32_t slotNo = 1; slotNo <= TAVRIN_SLOT_MAX; ++slotNo)
+    _tavrinList.Add(TavrinThumbnailMapController::BlankSlot(slotNo));
   if (auto* stock = VeldenManager::state->tavrinDict.Find(_riderInfo->MasterRiderCategoryId))
     for (auto& tavrin : *stock)
       if (tavrin->SlotNo >= 1 && tavrin->SlotNo <= TAVRIN_SLOT_MAX) _tavrinList[tavrin->SlotNo - 1] = tavrin;

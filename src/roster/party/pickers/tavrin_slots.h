@@ -1,5 +1,5 @@
-// What the screens share that show one rider's ten tavrin slots: the grid, the way to eggs and stable for an empty slot,
-// and the mode in which tavrins are sent to the stable. Their templates begin as UI/Party/Prefab/TavrinSlots.
+// What the screens share that show one rider's ten tavrin slots: the grid, the way to eggs and stable for an empty
+// slot, and the mode in which tavrins are sent to the stable. Their templates begin as UI/Party/Prefab/TavrinSlots.
 //
 // A screen calls BeginSetup, awaits OpenSlots, pushes its way back and calls EndSetup. It binds `_okButton` itself.
 #pragma once
@@ -37,8 +37,8 @@ class TavrinSlotsScreen : public PartyScreen {
 
   Task OpenSlots(Ref<RiderInfo> rider, Options options);  // ends when the rider's picture has come
   void GenerateTavrinList();                              // from the caches; the selection stays
-  void RefreshSlots();  // the same, shows rider and slots as they are now, and selects nothing
-  void Select(int index);                                  // moves the focus; -1: none
+  void RefreshSlots();     // the same, shows rider and slots as they are now, and selects nothing
+  void Select(int index);  // moves the focus; -1: none
   bool IsLoading() const;
   static bool IsBlank(const TavrinInfo& entry) { return entry.MasterTavrinCategoryId == "なし"; }
   bool IsObserving(const TavrinInfo& entry) const { return _observationTavrinIdList.Contains(entry.Tavrin); }
