@@ -1,7 +1,9 @@
 // Tavrins hatch, go to the stable and come back, and change their riders; also with servers that fail.
 #include <gmock/gmock.h>
 
-#include "client/testing/step_ways.h"
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "client/testing/buildup_ways.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "roster/owned.h"
@@ -16,7 +18,7 @@ using testing::HasSubstr;
 using testing::Not;
 
 // Aoi has Homura (at home and in parties), Shizuku and Hayate in her slots, and Iwao in her stable.
-class StableRoad : public StepWays {
+class StableRoad : public BuildupWays {
  protected:
   static constexpr auto Eggs = "_eggThumbnailDataListController", Stable = "_tavrinThumbnailListController";
   static constexpr auto Riders = "_riderThumbnailList", Tavrins = "_tavrinThumbnailList";
@@ -225,6 +227,34 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsNothingMoves)
 
   ChooseGift("アオイ", "タヴリン譲渡チケットがありません");
   EXPECT_FALSE(IsTouchable("決定"));
+}
+
+TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheStable) {
+  StartWith([](SandboxPlayer& player) {
+    String own = sandbox::TavrinInSlot(player, "gaku", 1)->id;
+    while (sandbox::FreeSlotOf(player, "gaku")) sandbox::AddTavrin(player, "gaku", own);  // there are only six kinds
+    sandbox::FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, "タヴリン譲渡")->ViewRelease = 1;
+  });
+  OpenBuildupEntry("_tavrinTransferButton");
+  WaitUntil([this] { return app->stage.IsShown("タヴリンを託す"); });
+  Answer("_buttonClose");
+  ChooseGift("アオイ", "はやまる");
+  Touch("決定");
+  ChooseInGrid(Riders, "ガク");
+  Touch("決定");
+  WaitUntil([this] { return app->stage.IsShown("ガクのタヴリン枠がいっぱいの為、\nガクの預り所に送りました。"); });
+  EXPECT_EQ(SlotOf("gaku", "★4_hayate"), 0);
+  Answer("閉じる");
+
+  ChooseGift("レン", "シズク");
+  Touch("決定");
+  WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。"); });
+  Answer("はい");
+  ChooseInGrid(Riders, "スズ");
+  Touch("決定");
+  Answer("閉じる");
+  for (auto& party : VeldenManager::state->partyList)
+    EXPECT_FALSE(party->TagListArray.Any([](auto& tag) { return tag->Rider->RiderId == "rider_ren"; }));
 }
 
 }  // namespace
