@@ -204,7 +204,8 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
 }
 
 TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsNothingMoves) {
-  StartWith([this](SandboxPlayer& player) { player.Take({{EnumItemType::CURRENCY, "tavrin_feather", Tickets() - 1}}); });
+  StartWith(
+      [this](SandboxPlayer& player) { player.Take({{EnumItemType::CURRENCY, "tavrin_feather", Tickets() - 1}}); });
   OpenBuildupEntry("_tavrinTransferButton");
   ChooseGift("ミオ", "風");
   EXPECT_THAT(Texts(), Not(Contains(HasSubstr("<b>")))) << "a nickname is no markup";

@@ -42,7 +42,7 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   Layout<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
   Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
   Layout<TextElement> _guidText{this, "_guidText"};
-  Layout<Button> _btn086{this, "_btn086"};  // help
+  Layout<Button> _btn086{this, "_btn086"};                             // help
   Layout<CanvasGroup> _aleartNoSelection{this, "_aleartNoSelection"};  // the notice of an empty list
 
   std::optional<SortedRiders> _riderListBase;
