@@ -127,7 +127,7 @@ VELDEN_RULE(QuestBuildupAdd) {
   Require(in.IsItem || node->AddOrbEnable != Number(EnumBooleanList::ENUM_NG), "オーブでは回復できません。");
   AddPlays(player, category, *node, in.Count);
   PayAndEarnZuve(player, {in.IsItem ? Item{EnumItemType::BUILDUP_ADD_ITEM, node->TargetBuildupItemId, in.Count}
-                         : Orbs(PlaysOf(player, category, *node).price * in.Count)});
+                                    : Orbs(PlaysOf(player, category, *node).price * in.Count)});
 }
 
 VELDEN_RULE(EventPointTotalList) {

@@ -106,7 +106,9 @@ Sale BoughtPack(const Player& player, const Input& in) {
   Refuse("そのパックは購入していません。");
 }
 
-String ReceivedUpToKey(const Sale& pack) { return pack.Key() + "/level"; }  // counts up to the level at the last receive
+String ReceivedUpToKey(const Sale& pack) {
+  return pack.Key() + "/level";
+}  // counts up to the level at the last receive
 
 Rows<MasterShopMoneyPlayerLevelRewardRecord> LevelsOf(const Sale& pack) {
   auto group = MasterShopMoneyPlayerLevelGroup::Instance().Get(pack.offer.ExpansionMaster);
@@ -157,10 +159,12 @@ VELDEN_RULE(ShopPurchaseAgeConfirm) {
 VELDEN_RULE(ShopPurchaseCheck) {
   constexpr std::int32_t NoBirthDate = 130107;
   if (!player.birthYear)
-    throw Refusal{{.code = NoBirthDate, .name = "エラー", .message = "年齢確認が必要です。", .action = Refusal::TO_TITLE}};
+    throw Refusal{
+        {.code = NoBirthDate, .name = "エラー", .message = "年齢確認が必要です。", .action = Refusal::TO_TITLE}};
   auto [status, sale] = Choose(player, in.ShopCategoryId, in.ShopId, in.CatalogId, 1);
   if (status == PurchaseStatus::OK) {
-    std::uint32_t limit = SpendingLimit::OfAge(SpendingLimit::AgeAt(DateTime::Now(), player.birthYear, player.birthMonth));
+    std::uint32_t limit =
+        SpendingLimit::OfAge(SpendingLimit::AgeAt(DateTime::Now(), player.birthYear, player.birthMonth));
     if (sale.offer.ProductId != in.ProductId)
       status = PurchaseStatus::INVALID;
     else if (limit && sale.offer.RealMoney > limit)

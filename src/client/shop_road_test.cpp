@@ -338,7 +338,8 @@ TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {
   EXPECT_EQ(StockOf("ガチャチケット"), "今月あと2個");
   CloseCorner();
 
-  for (auto [shop, look] : {std::pair{"kazami", "shop_exchange_event"}, {"Ver40a_竜騎レア素材交換所", "shop_exchange_rare"}}) {
+  for (auto [shop, look] :
+       {std::pair{"kazami", "shop_exchange_event"}, {"Ver40a_竜騎レア素材交換所", "shop_exchange_rare"}}) {
     OpenByLink(Format("varnholt-r://shop/exchange?id={0}", shop).str().c_str());
     Look(look);
     CloseCorner();

@@ -136,8 +136,8 @@ void ShopAgeApprovalSettingModalController::OpenPicker(SELECT_MODE mode) {
   picker->OnNextScreenSelectAction =
       Guard(this, [this, mode](std::int32_t selected) { OnNextScreenSelectAction(mode, selected); });
   if (mode == SELECT_MODE::YEAR)
-    picker->Set(Order(), AgeHeader, "生まれた年を選択してください", "年", NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax),
-                _year ? _year : _yearDefault);
+    picker->Set(Order(), AgeHeader, "生まれた年を選択してください", "年",
+                NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax), _year ? _year : _yearDefault);
   else
     picker->Set(Order(), AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12), _month ? _month : 1);
 }

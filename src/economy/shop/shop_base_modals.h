@@ -70,7 +70,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
 
   Template<GameObject> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopBaseFinishModalController
   Template<GameObject> _accessoryMaxModalPrefab{this, "_accessoryMaxModalPrefab",
-                                                                 "UI/Accessory/Prefab/AccessoryMaxModal"};
+                                                "UI/Accessory/Prefab/AccessoryMaxModal"};
   Layout<Package072Controller> _sliderController{this, "_sliderController"};
   Layout<TextElement> _headText{this, "_headText"};
   std::uint32_t _exParam = 0;

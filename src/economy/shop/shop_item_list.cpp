@@ -156,7 +156,8 @@ void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
 
 void ShopMainShopListController::OpenConfirmation(const char* prefab, const String& headerText,
                                                   const Ref<ShopItem>& item) {
-  Ptr<ShopBaseConfirmationModalController> modal = Templates::Create(prefab)->Get<ShopBaseConfirmationModalController>();
+  Ptr<ShopBaseConfirmationModalController> modal =
+      Templates::Create(prefab)->Get<ShopBaseConfirmationModalController>();
   modal->OnRefreshAction = GetRefreshShopListAction();
   modal->Set(Order(), headerText, item);
 }
@@ -170,12 +171,11 @@ void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {
 // The packs are the first offer; who is among them already goes on to the orbs.
 void ShopMainShopListController::OpenOrbShop() {
   bool isAmongPacks = _shopMode == SHOP_MODE::LUXURY;
-  StartTask(
-      ShopCommon::CreateDialog(this, Order(), isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
-                               {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(Reload({})); }),
-                                .shopCategoryId = isAmongPacks ? EnumShopCategory::ORB : EnumShopCategory::LUXURY,
-                                .shopId = ShopCommon::ALL_SHOP_ID,
-                                .noLinkShopModal = isAmongPacks}));
+  StartTask(ShopCommon::CreateDialog(this, Order(), isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
+                                     {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(Reload({})); }),
+                                      .shopCategoryId = isAmongPacks ? EnumShopCategory::ORB : EnumShopCategory::LUXURY,
+                                      .shopId = ShopCommon::ALL_SHOP_ID,
+                                      .noLinkShopModal = isAmongPacks}));
 }
 
 Action<std::uint32_t> ShopMainShopListController::ReloadLevelUpItemAction() {

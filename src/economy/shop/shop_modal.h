@@ -19,8 +19,8 @@ class ShopModal : public VeldenModalBaseController {
   std::int32_t Order() const;
   void SetOrderAbove(std::int32_t order) const;
   void OpenWith(std::int32_t se);
-  void CloseByItself();  // without a sound; its way back must be the top one
-  virtual void OnCanceled() {}  // by the back key or the close button
+  void CloseByItself();                              // without a sound; its way back must be the top one
+  virtual void OnCanceled() {}                       // by the back key or the close button
   void BindSpecifiedCommercial(Ptr<Button> button);  // it shows the seller's legal notice
 
  private:

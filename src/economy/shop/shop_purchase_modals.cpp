@@ -42,7 +42,8 @@ void ShopPurchaseConfirmationModalController::CalcPointAndOrb(std::uint32_t amou
 
   _icon.Load(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
   _chargeOrbText->SetActive(price.IsOrbs() && price.ItemId != ShopConsumeItem::AnyOrbsId);
-  _titleOrbText->text = "所持" + (price.IsOrbs() ? "オーブ" : ResourceCommon::GetItemName(price.ItemType, price.ItemId));
+  _titleOrbText->text =
+      "所持" + (price.IsOrbs() ? "オーブ" : ResourceCommon::GetItemName(price.ItemType, price.ItemId));
   std::uint32_t held = ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true);
   _orbNumText->text = ToText(held);
   _orbDiffNumText->text = ToText(held - total);

@@ -77,7 +77,7 @@ Task ShopPurchaseMoneyController::AskStore() {
   while (!*hasAnswered) co_await NextFrame();
   loading.Release();
   co_await TellAndWait("確認", "この端末のストアでは\n商品を販売していません。\n料金は発生していません。",
- Se::SND_SYSTEM_KETTEI, {});
+                       Se::SND_SYSTEM_KETTEI, {});
 }
 
 }  // namespace velden

@@ -1,7 +1,8 @@
 // The shops' lists, marks and texts, without screens.
+#include "api/shop/shop.h"
+
 #include <gmock/gmock.h>
 
-#include "api/shop/shop.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_item.h"
@@ -21,9 +22,9 @@ class ShopListTest : public testing::Test, protected Game {
   using enum EnumShopCategory;
   static constexpr auto All = ShopCommon::ALL_SHOP_ID;
   ShopListTest() {
- FillAllFromContent();
- SetServerTime(now);
-}
+    FillAllFromContent();
+    SetServerTime(now);
+  }
 
   ShopInfo& Open(EnumShopCategory category, const char* shopId, std::vector<ShopCatalog> entries) {
     auto shop = New<ShopInfo>(static_cast<std::uint32_t>(category), shopId);

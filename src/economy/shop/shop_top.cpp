@@ -23,7 +23,9 @@ namespace velden {
 class ShopTopController : public VeldenBaseController {
  public:
   void Set();
-  void ForcedShopDisp() { StartTask(gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::SHOP)); }
+  void ForcedShopDisp() {
+    StartTask(gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::SHOP));
+  }
   bool IsDone = false;
 
  private:

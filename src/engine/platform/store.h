@@ -19,8 +19,8 @@ class Store {
     String productId;
     std::uint32_t yen = 0;
   };
-  void RequestProducts(std::vector<Listing> listings);  // it is ready in a later frame
-  const StoreProduct* Find(const String& productId) const;  // null: no price is known
+  void RequestProducts(std::vector<Listing> listings);         // it is ready in a later frame
+  const StoreProduct* Find(const String& productId) const;     // null: no price is known
   void Purchase(const String& productId, Action<> onNotSold);  // answers in a later frame
 
   bool isReady = false;

@@ -29,11 +29,12 @@ Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location
   _offerId = offer->OfferWallId;
   _offerJumpScheme = "";
   _offerWallBrowseStartTime = Utility::GetServerTimeNow();
-  WebViewOptions options{.openedCallback = [] { ChangeNoticeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK); },
-                         .closedCallback = Guard(this, [this] { OfferWallClosedCallback(); }),
-                         .isEnableURLScheme = true,
-                         .urlAddParam = _offerId,
-                         .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
+  WebViewOptions options{
+      .openedCallback = [] { ChangeNoticeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK); },
+      .closedCallback = Guard(this, [this] { OfferWallClosedCallback(); }),
+      .isEnableURLScheme = true,
+      .urlAddParam = _offerId,
+      .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
   if (!options.jumpText.IsNullOrEmpty())
     options.jumpCallback = Guard(this, [this, offer] { StartTask(OfferWallJumpCallback(offer->RedirectPath)); });
   WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title, options);

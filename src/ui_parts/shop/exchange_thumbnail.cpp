@@ -30,8 +30,8 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, POSSESSION_DISP_T
   _possessionDispType = possessionDispType;
   while (std::ssize(_costs) < std::min(shopItem->ConsumeItemList.Count(), MostCosts)) {
     GameObject* cost = _itemThumbnailPrefab.Create(_contentObj.get());
-    _costs.push_back({cost, cost->Find("Thumbnail")->Get<ItemThumbnailBaseController>(),
-                      cost->Find("Held")->Get<TextElement>()});
+    _costs.push_back(
+        {cost, cost->Find("Thumbnail")->Get<ItemThumbnailBaseController>(), cost->Find("Held")->Get<TextElement>()});
   }
   ItemAmountUpdate(1);
 }
