@@ -69,6 +69,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   }
   std::erase(scenes, "scenes/Loading/Loading");  // these need downloaded tables: the roads look at them
   std::erase(scenes, "scenes/Home/Home");
+  std::erase(scenes, "scenes/Gacha/Gacha");
   std::erase(scenes, "scenes/Battle/ScenarioQuest");
   std::erase(scenes, "scenes/Quest/QuestStorySelect");
   std::erase(scenes, "scenes/Home/LoginBonus");
