@@ -145,6 +145,9 @@ TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {
   Touch("QuestSelect/_gachaButton");
   ASSERT_TRUE(QuestManager::Current());
   EXPECT_EQ(QuestManager::Current()->QuestNodeId, "kazami_hunt");
+  WaitFor("チケットガチャ");  // of the banner that the node names
+  app->stage.PressBack();
+  WaitForScene("QuestStorySelect");
 }
 
 // The servers know no steps yet: the client is put at each.
