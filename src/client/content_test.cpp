@@ -55,10 +55,14 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
       continue;
     (*path.begin() == "scenes" ? scenes : parts).push_back(path.replace_extension().string());
   }
+  std::erase(parts, "UI/Gacha/Prefab/Gacha");  // it loads its stage and fades in
   // These begin by themselves with the tables or the servers: the roads look at them.
   for (const char* path : {"UI/Menu/Prefab/Menu", "UI/Menu/Prefab/OptionSetting", "UI/Menu/Prefab/UserProfileMain",
                            "scenes/Menu/Menu", "scenes/Menu/OptionSetting", "scenes/Title/NameInput"})
     EXPECT_EQ(std::erase(parts, path) + std::erase(scenes, path), 1u) << path;
+  for (const char* path : {"UI/Party/Prefab/PartyEggTavrinStorage", "UI/Buildup/Prefab/TavrinTransferRiderList",
+                           "UI/Buildup/Prefab/TavrinTransferTavrinList"})  // and these with a rider from their opener
+    EXPECT_EQ(std::erase(parts, path), 1u) << path;
   {
     World world;
     LoadMessages();
@@ -66,6 +70,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   }
   std::erase(scenes, "scenes/Loading/Loading");  // these need downloaded tables: the roads look at them
   std::erase(scenes, "scenes/Home/Home");
+  std::erase(scenes, "scenes/Gacha/Gacha");
   std::erase(scenes, "scenes/Battle/ScenarioQuest");
   std::erase(scenes, "scenes/Quest/QuestStorySelect");
   std::erase(scenes, "scenes/Home/LoginBonus");
