@@ -131,7 +131,7 @@ class AccessoryPouchRoad : public AccessoryWays {
     WaitFor("ポーチを拡張");
   }
   void BuyFirstOffer() {
-    Touch("_buyButton");
+    Touch("_confirmButton");
     Touch("_btnConfirm");
     WaitUntil([this] { return app->stage.IsShown("_accessoryPoachExpansionInfoText"); });
     Touch("閉じる");
@@ -179,7 +179,7 @@ TEST_F(AccessoryPouchRoad, AFullPouchLeadsToTheMenuWhichEnlargesItToo) {
 TEST_F(AccessoryPouchRoad, TheLargestPouchSaysSo) {
   StartWithFullPouch(40);
   OpenAccessoryMenu("_buttonPlus");
-  WaitFor("閉じる");
+  Look("accessory_pouch_largest");
   EXPECT_TRUE(Reads("装飾品ポーチの拡張上限に達しているため\n拡張することができません。\nポーチの上限は500までです。"));
 }
 
