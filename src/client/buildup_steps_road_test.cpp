@@ -13,6 +13,7 @@
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/server_side.h"
+#include "storage/local_save_manager.h"
 #include "ui_parts/build_up/buildup_menu_modal.h"
 #include "ui_parts/build_up/stat_panels.h"
 
@@ -41,6 +42,7 @@ class BuildupStepsRoad : public StepWays {
   static void Leave(SandboxPlayer& player, EnumItemType type, const char* id, std::uint32_t amount) {
     player.Take({{type, id, player.AmountOf(type, id) - amount}});
   }
+  static void ForgetExplanations() { LocalSaveManager::Delete("contentFirstViewTutorial.dat"); }
   void OpenByMenu(const char* door) {
     auto* menu = Templates::Create<CanvasBuildupMenuModalController>(CanvasBuildupMenuModalController::PREFAB);
     menu->TagInfo = VeldenManager::state->partyList[0]->TagListArray[0];
@@ -142,15 +144,16 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
 
 TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {
   StartWith([](SandboxPlayer& player) { player.riders[0]->maxLevel = 60; });
+  ForgetExplanations();
   OpenByMenu("ライダー強化");
   Touch("_trueLimitBreakToggle");
-  CloseExplanation();
+  Touch("とじる");
   TouchStep(65);
   Look("steps_true_limit_break");
   EXPECT_THAT(Raise("真・限界突破する"), Contains("限界突破上限Lv\n60 → 65"));
   EXPECT_EQ(Aoi().trueBreaks, 1u);
   Touch("_btn086");
-  CloseExplanation();
+  Touch("とじる");
 
   Touch("_limitBreakToggle");
   TouchStep(62);
@@ -187,8 +190,9 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
     Leave(player, RIDER_SCALE, "rider_aoi", 5);
     Leave(player, RIDER_COMMON_SCALE, "rider_common_scale_3", 14);
   });
+  ForgetExplanations();
   OpenByMenu("潜在能力");
-  CloseExplanation();
+  Touch("とじる");
   TouchStep(5);
   EXPECT_FALSE(IsTouchable("開花する")) << "28 scales are needed";
   TouchStep(4);

@@ -13,13 +13,16 @@ void StepWays::TouchStep(std::uint32_t level) {
   GameObject& table = stage.Find("_itemTableController");
   for (int turns = 0; turns < 200; ++turns) {
     // The rows in sight say which way the wanted one lies: the highest is at the top.
-    float middle = stage.MiddleOf(table).y, reach = table.transform.Size().y / 2 - 10;
+    float middle = stage.MiddleOf(table).y, reach = table.transform.Size().y / 2 - 80;
     bool isAbove = true;
     for (auto* row : table.GetInChildren<Package021Controller>()) {
       if (!row->IsActive() || std::abs(stage.MiddleOf(*row).y - middle) > reach) continue;
       std::string text = stage.TextOf(*row->gameObject().FindDeep("_levelText")).str();
       auto reached = std::stoul(text.substr(text.find_last_not_of("0123456789") + 1));
-      if (reached == level) return stage.Tap(*row->gameObject().FindDeep("_medalImage"));
+      if (reached == level) {
+        stage.Tap(*row->gameObject().FindDeep("_medalImage"));
+        return stage.Wait(0.6);
+      }
       isAbove = reached < level;
     }
     table.Get<ScrollRect>()->content->transform.anchoredPosition.y += isAbove ? -reach / 2 : reach / 2;
@@ -40,15 +43,6 @@ std::vector<std::string> StepWays::Raise(const char* decideButton) {
     std::ranges::copy(app->stage.Texts(), std::back_inserter(said));
     Touch(IsTouchable("OK") ? "OK" : "閉じる");
   }
-}
-
-void StepWays::CloseExplanation() {
-  WaitUntil([this] { return IsTouchable("閉じる") || IsTouchable("次へ"); });
-  while (!IsTouchable("閉じる")) {
-    Touch("次へ");
-    app->stage.Wait(0.5);
-  }
-  Touch("閉じる");
 }
 
 }  // namespace velden

@@ -13,7 +13,6 @@ class StepWays : public BuildupWays {
   void TouchStep(std::uint32_t level);  // scrolls to the row that reaches this level, cap or ceiling
   // Decides, confirms, and closes all that follows. Gives what those windows said.
   std::vector<std::string> Raise(const char* decideButton);
-  void CloseExplanation();  // waits for its pages
 };
 
 }  // namespace velden

@@ -18,11 +18,15 @@ namespace {
 struct StepLook {
   const char* caption;
   Color color;
-  bool showsGains;
+  const char* opens = nullptr;  // null: it raises stats
 };
 constexpr StepLook StepLooks[] = {  // by BuildupBreedType
-    {"Lv", theme::Navy, true},     {"上限Lv", theme::DarkAmber, false}, {"上限Lv", theme::Violet, false},
-    {"潜在Lv", theme::Jade, true}, {"信頼度", theme::Crimson, true},    {"熟練度Lv", theme::DarkGold, false}};
+    {"Lv", theme::Navy},
+    {"上限Lv", theme::DarkAmber, "Lv{0}まで強化できる"},
+    {"上限Lv", theme::Violet, "Lv{0}まで限界突破できる"},
+    {"潜在Lv", theme::Jade},
+    {"信頼度", theme::Crimson},
+    {"熟練度Lv", theme::DarkGold, "熟練度がLv{0}まで上がる"}};
 
 const StepLook& LookOf(const BuildupStep& step) { return StepLooks[static_cast<int>(step.Type)]; }
 
@@ -55,7 +59,10 @@ void Package021Controller::SetLevel(const BuildupStep& step) const {
 }
 
 void Package021Controller::SetGains(const BuildupStep& step) const {
-  _blockGainsObj->SetActive(LookOf(step).showsGains);
+  const char* opens = LookOf(step).opens;
+  _blockGainsObj->SetActive(!opens);
+  _opensText->gameObject().SetActive(opens && !LockReasonOf(step).Contains("\n"));  // a long reason needs its room
+  if (opens) _opensText->text = Format(opens, step.Level);
   int index = 0;
   for (std::uint32_t gain : FiveStatsOf(step.Gains)) _paramTexts[index++]->text = GainTextOf(step, gain);
 }

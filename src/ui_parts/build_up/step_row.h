@@ -23,6 +23,7 @@ class Package021Controller : public Component {
   void SetStatus(const BuildupStep& step) const;
 
   Layout<TextElement> _kindText{this, "_kindText"}, _levelText{this, "_levelText"};
+  Layout<TextElement> _opensText{this, "_opensText"};  // in place of the gains
   Layout<Image> _medalImage{this, "_medalImage"};
   Layout<GameObject> _blockGainsObj{this, "_blockGainsObj"}, _blockNotesObj{this, "_blockNotesObj"};
   Layouts<TextElement> _paramTexts{this, "_paramTexts", 5};

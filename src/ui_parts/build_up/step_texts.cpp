@@ -76,8 +76,8 @@ SkillPreview PassivePreview(const NewSkills::Skill& skill, const char* icon, con
 String LevelTextOf(const BuildupStep& step) {
   if (step.Type == BuildupBreedType::TRUE_LIMIT_BREAK) return Format("{0}～{1}", step.StartLevel, step.Level);
   if (step.Type != BuildupBreedType::PROFICIENCY_LIMIT_BREAK) return ToText(step.Level);
-  if (step.StartLevel == step.Level) return Format(" {0,2}", step.Level);
-  return Format(" {0,2} ～ {1,2}", step.StartLevel, step.Level);
+  auto aligned = [](std::uint32_t level) { return Format(level < 10 ? "  {0}" : " {0}", level); };
+  return step.StartLevel == step.Level ? aligned(step.Level) : aligned(step.StartLevel) + " ～" + aligned(step.Level);
 }
 
 String GainTextOf(const BuildupStep& step, std::uint32_t gain) {

@@ -2,6 +2,7 @@
 
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
+#include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"
 #include "frame/testing/game_stage.h"
 #include "master/enums/items.h"
@@ -29,6 +30,7 @@ class Ladders : public testing::Test {
   Ladders() {
     stage.world.startedAt = 1'790'000'000'000;
     state.serverTimestamp = 1'790'000'000;
+    state.localTimestamp = Utility::GetLocalTimeNow();
     FillAllFromContent();
     aoi = AddRider("aoi");
     Hold(CURRENCY, "クレル", 9'000'000);
@@ -185,10 +187,7 @@ TEST_F(Ladders, TrustAboveItsFirstLimitComesWithADateAndMayAddAVoice) {
       ren  | aoi  | なし     |
       suzu | aoi  | なし     |
       gaku | なし | standard | 2037-01-01)");
-  FillTable<MasterConfig>(Format("Id | Value | ValueText\n{0} | 5 |\n{1} | 0 | common_trust_gift",
-                                 static_cast<int>(EnumConfig::TRUST_LEVEL_1ST_LIMIT),
-                                 static_cast<int>(EnumConfig::COMMON_TRUST_GIFT_ID))
-                              .str());
+  MasterConfig::Instance().Get(static_cast<std::uint32_t>(EnumConfig::TRUST_LEVEL_1ST_LIMIT))->Value = 5;
   FillTable<MasterRiderTalk>("Id | RiderCategoryId | TrustLv\na | aoi | 5\nb | aoi | 7\nc | ren | 8");
   auto ren = AddRider("ren"), gaku = AddRider("gaku");
   AddRider("suzu");

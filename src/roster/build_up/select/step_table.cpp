@@ -37,6 +37,9 @@ void BuildupBreedTableDetailVerticalViewController::Set(const BuildupLadder& lad
 
 // With that row at the bottom of what is seen.
 void BuildupBreedTableDetailVerticalViewController::SetScrollPosition(int index) {
+  GameObject* root = &gameObject();
+  while (root->parent()) root = root->parent();
+  LayoutController::Rebuild(root->transform);  // the table's height depends on what else its screen shows
   UpdateItemSize();
   ResetScrollBarValue();
   Transform& content = _scrollRect().content->transform;
@@ -60,6 +63,11 @@ void BuildupBreedTableDetailVerticalViewController::UpdateParam(const BuildupLad
     _itemDataList[i]._isFocus = i == ladder.ChosenIndex();
   }
   UpdateItemDataList();
+}
+
+void BuildupBreedTableDetailVerticalViewController::SetScrollEnable(bool isEnable) {
+  _scrollRect().SetEnabled(isEnable);
+  _scrollRect().verticalScrollbar->interactable = isEnable;
 }
 
 void BuildupBreedTableDetailVerticalViewController::ComponentCheck(GameObject& cell) {

@@ -18,7 +18,7 @@ class BuildupBreedTableDetailVerticalViewController : public VerticalViewControl
   // After a choice or a build-up: shows the steps and the chosen one as they are now, and stays where it is scrolled.
   // Nothing changes where their number differs.
   void UpdateParam(const BuildupLadder& ladder);
-  void SetScrollEnable(bool isEnable) { _scrollRect().SetEnabled(isEnable); }
+  void SetScrollEnable(bool isEnable);
 
  private:
   void SetScrollPosition(int index);

@@ -7,25 +7,17 @@
 
 namespace velden {
 
-class TrustRiderThumbViewCell : public TableViewCellBase<Ref<RiderInfo>> {
-  void UpdateItemData(const Ref<RiderInfo>& rider) override {
-    auto* thumbnail = Get<RiderThumbnailController>();
-    thumbnail->ResetLoading();
-    thumbnail->SetCategory(MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId),
-                           {.isBtnBackEnable = true});
-  }
-};
-VELDEN_COMPONENT(TrustRiderThumbViewCell)
 VELDEN_COMPONENT(TrustRiderThumbVerticalViewController)
 VELDEN_COMPONENT(CanvasTrustRiderThumbModalController)
 
 void TrustRiderThumbVerticalViewController::SetInfoList(const List<Ref<RiderInfo>>& infoList) {
-  _itemDataList = infoList;
-  ShowFromIndex(0);
+  _infoList = infoList;
+  Refill(infoList.Count());
 }
 
-void TrustRiderThumbVerticalViewController::ComponentCheck(GameObject& cell) {
-  cell.GetOrAdd<TrustRiderThumbViewCell>();
+void TrustRiderThumbVerticalViewController::ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) {
+  auto category = MasterRiderCategory::Instance().Get(_infoList[index]->MasterRiderCategoryId);
+  static_cast<RiderThumbnailController&>(thumbnail).SetCategory(category, {.isBtnBackEnable = true});
 }
 
 void CanvasTrustRiderThumbModalController::SetRiderList(const List<Ref<RiderInfo>>& riderInfoList) {

@@ -1,18 +1,19 @@
 // The window that shows which riders share one trust.
 #pragma once
-#include "frame/lists/vertical_view.h"
 #include "frame/screens/modal.h"
+#include "roster/thumbnails/thumbnail_grid.h"
 
 namespace velden {
 
 struct RiderInfo;
 
-class TrustRiderThumbVerticalViewController : public VerticalViewController<Ref<RiderInfo>> {
+class TrustRiderThumbVerticalViewController : public ThumbnailGrid {
  public:
-  void SetInfoList(const List<Ref<RiderInfo>>& infoList);  // from the top
+  void SetInfoList(const List<Ref<RiderInfo>>& infoList);
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+  List<Ref<RiderInfo>> _infoList;
 };
 
 class CanvasTrustRiderThumbModalController : public VeldenModalBaseController {
