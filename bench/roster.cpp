@@ -4,7 +4,14 @@
 #include <cstdio>
 
 #include "bench/processor_time.h"
+#include "frame/helpers/define.h"
+#include "frame/state/velden_manager.h"
+#include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"
+#include "roster/accessories/auto_set.h"
+#include "roster/owned.h"
+#include "roster/party/editor/party_plans.h"
+#include "roster/party/party_records.h"
 #include "roster/testing/list_stage.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
 #include "roster/thumbnails/egg_thumbnail_list.h"
@@ -83,6 +90,33 @@ void Measure(ListStage& stage, const char* name, std::initializer_list<SortType>
       frames[frames.size() * 99 / 100]);
 }
 
+// All that the client works out for it: tags, skills, blessing, party skill and accessories.
+void MeasureAutomaticParty() {
+  constexpr int Rounds = 9;
+  CommonPartyInfo party{.TagListArray = Array<Ref<CommonPartyTag>>::OfLength(Common::Define::PARTY_TAG_MAX)};
+  int changedSlots = 0;
+  auto edit = [&] {
+    auto tags = PartyPlans::ChooseStrongestTags();
+    PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType::QUEST, 1, tags);
+    for (std::uint32_t i = 0; i < tags.size(); ++i) {  // as the answer brings them
+      Ref<RiderInfo> rider = Owned::Rider(tags[i].RiderId);
+      auto slots = List<Ref<CommonBoxAccessorySlot>>::Empty();
+      for (auto& slot : MasterAccessorySlotFrame::Instance().Records())
+        slots.Add(New<CommonBoxAccessorySlot>("なし", slot.SlotNo));
+      party.TagListArray[i] =
+          PartyRecords::CreatePartyTagInfo(i + 1, rider, Owned::Tavrin(rider->MasterRiderCategoryId, tags[i].TavrinId));
+      party.TagListArray[i]->AccessoryArray = slots.ToArray();
+    }
+    changedSlots = 0;
+    for (auto& changes : AccessoryAutoSet::ChangesOfParty(party)) changedSlots += changes.Count();
+  };
+  std::vector<double> times;
+  for (int round = 0; round < Rounds; ++round) times.push_back(Milliseconds(edit));
+  std::printf("The automatic party, of %d riders and %d accessories: %.1f ms for %d slots (the goal: 50 ms)\n",
+              VeldenManager::state->riderList.Count(), VeldenManager::state->accessoryList.Count(), Median(times),
+              changedSlots);
+}
+
 void MeasureLists() {
   ListStage stage;
   Crowd(stage.player);
@@ -125,6 +159,7 @@ void MeasureLists() {
     return ListUnderTest{&list->Grid(), &list->Setting(),
                          [=] { list->Init(AccessoryCommon::CreateAccessoryDataList()); }};
   });
+  MeasureAutomaticParty();
 }
 
 }  // namespace
