@@ -108,6 +108,11 @@ struct Order {
   std::uint32_t level = 0;  // the player's when it was placed, which decides its rewards
   bool isReceived = false;
 };
+struct GachaDraw {
+  String gachaId, paramId;
+  List<String> riders = List<String>::Empty();
+  Records<Item> bonuses = Records<Item>::Empty();
+};
 struct Counter {
   String key;
   std::uint32_t count = 0;
@@ -153,7 +158,8 @@ struct Player {
   // play
   Records<ClearedQuest> quests = Records<ClearedQuest>::Empty();
   Ref<BattleRun> run;
-  String scenario = None;  // the quest whose scene has been started
+  Ref<GachaDraw> heldDraw;  // of a redraw, until it is kept
+  String scenario = None;   // the quest whose scene has been started
   Records<Order> orders = Records<Order>::Empty();
   std::uint64_t ordersAt = 0;                                  // when they were placed
   std::uint32_t orderDifficulty = 2, nextOrderDifficulty = 2;  // EnumOrderDifficulty

@@ -8,6 +8,7 @@
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/players.h"
+#include "sandbox/rules/gacha_pools.h"
 #include "sandbox/rules/user.h"
 #include "storage/local_save_manager.h"
 
@@ -37,6 +38,7 @@ VELDEN_RULE(UserLogin) {
     throw Refusal{{10001, "認証エラー", "アカウントが見つかりません。", Refusal::TO_TITLE, {}}};
   out.AccessToken = player.token = LocalSaveManager::CreatePassword(32);
   NoteLogin(player);
+  KeepHeldDraw(player);
   out.UserId = player.id;
   out.GameId = GameId;
   out.PlayerName = player.name;

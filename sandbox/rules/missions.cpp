@@ -41,6 +41,7 @@ std::uint32_t GoalOf(MissionType type, const String& id) {
       {LIMITED, "nest_level_ups", 5},
       {BEGINNER, "初心者用ミッション39", 3},
       {ZUVE_POINT, "zuve_quests", 10},
+      {ZUVE_POINT, "zuve_draws", 30},
   };
   for (auto& line : Goals)
     if (line.type == type && line.id == id.view()) return line.goal;

@@ -135,7 +135,8 @@ TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {
   ArriveAtHome();
   OpenQuestMap();
   auto node = VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::EVENT, EVENT_QUEST, "kazami_hunt", false);
-  node->NodeInfo->ShopId = node->NodeInfo->GachaId = "kazami";
+  node->NodeInfo->ShopId = "kazami";
+  node->NodeInfo->GachaId = "gacha_travel";
   GoToQuest(EVENT_QUEST, "kazami_hunt_normal");
   Look("quest_shop_and_gacha");
   // TODO: go through the shop's window and the gacha's scene, once there are such.

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/quest/events.h"
+#include "api/tower/raid.h"
 #include "client/testing/parts_road.h"
 #include "engine/ui/layout.h"
 #include "master/battle/active_skills.h"
@@ -11,6 +12,7 @@
 #include "master/quests/event_effects.h"
 #include "quest/limited_time_passive_skill.h"
 #include "ui_parts/skills/active_skill_panel.h"
+#include "ui_parts/skills/active_skill_summary.h"
 #include "ui_parts/skills/locked_skill_modal.h"
 #include "ui_parts/skills/passive_skill_panel.h"
 #include "ui_parts/skills/tag_skill_panel.h"
@@ -59,6 +61,17 @@ TEST_F(SkillPanelsRoad, SlotsOpenAsTheTagListsThem) {
   app->stage.PressAt(app->stage.MiddleOf("_skillControllerList1"));
   app->stage.Release();
   EXPECT_THAT(pressed, testing::ElementsAre(Slot::FREE_4));
+
+  // A friend's tag is read from its record alone.
+  auto friends = New<CommonRaidPartyTag>();
+  friends->Rider = New<CommonRaidPartyRider>(CommonRaidPartyRider{"rider_ren", 40, 7, "ren_water_arrow", 2});
+  friends->Tavrin = New<CommonRaidPartyTavrin>(CommonRaidPartyTavrin{"★3_shizuku", 35, 5, "なし", "なし"});
+  friends->TagActiveSkill = "shizuku_tag";
+  panel.Set(friends);
+  EXPECT_EQ(TextOf("_riderController/_levelText"), "Lv.40");
+  EXPECT_EQ(TextOf("_trustLevelText"), "7");
+  EXPECT_EQ(TextOf("_skillControllerList1/_txtSkillName"), "水の矢");
+  EXPECT_TRUE(IsShown("_skillControllerList5/_objLock"));
 }
 
 TEST_F(SkillPanelsRoad, ALockedSlotLeadsToBuildUpOnlyWhereItCan) {
@@ -168,7 +181,8 @@ TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {
   Ptr<UiParts026ModalController> modal = modals[0];
   EXPECT_EQ(modal->Get<Canvas>()->sortingOrder, 312);
   EXPECT_FALSE(IsShown("_skillBannerCtrl/_detailButton"));
-  EXPECT_GT(TextOf("_skillBannerCtrl/_effectText").Length(), field.text->Length());
+  EXPECT_EQ(TextOf("_skillBannerCtrl/_effectText").Replace("\n", ""),
+            ActiveSkillSummary::WithTexts(EnumBattleActiveSkillType::TAVRIN, longSkill)->effectText.Replace("\n", ""));
   EXPECT_EQ(TextOf("_skillBannerCtrl/_acquiredProvisoText"), "Lv.45で修得");
   app->stage.PressBack();
   WaitUntil([&] { return !modal; }, 5);

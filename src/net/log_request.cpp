@@ -1,6 +1,6 @@
 #include "net/log_request.h"
 
-#include "economy/gacha_common.h"
+#include "economy/gacha/gacha_common.h"
 #include "engine/objects/world.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "net/request_task.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "economy/gacha_common.h"
+#include "economy/gacha/gacha_common.h"
 #include "engine/testing/stage.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "net/api_registry.h"

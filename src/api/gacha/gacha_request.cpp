@@ -10,7 +10,7 @@
 #include "api/tutorial/tutorial_twin.h"
 #include "api/user/item_store.h"
 #include "api/user/resource.h"
-#include "economy/gacha_common.h"
+#include "economy/gacha/gacha_common.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"

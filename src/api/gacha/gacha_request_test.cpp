@@ -6,7 +6,7 @@
 #include "api/gacha/gacha_calls.h"
 #include "api/testing/box_game.h"
 #include "api/user/resource.h"
-#include "economy/gacha_common.h"
+#include "economy/gacha/gacha_common.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/enums/items.h"

@@ -11,7 +11,7 @@
 #include "api/shared/shared.h"
 #include "api/user/item_store.h"
 #include "api/user/user_request.h"
-#include "economy/gacha_common.h"
+#include "economy/gacha/gacha_common.h"
 #include "frame/scenes/dont_destroy_object_manager.h"
 #include "frame/state/velden_manager.h"
 #include "home/city_bless_info.h"

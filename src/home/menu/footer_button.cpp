@@ -7,7 +7,7 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "boot/web_view_manager.h"
-#include "economy/gacha_common.h"
+#include "economy/gacha/gacha_common.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/dont_destroy_object_manager.h"

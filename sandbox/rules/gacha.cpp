@@ -1,0 +1,259 @@
+// The gacha: banners with their limits and steps, draws, and redraws that are held until the player keeps them.
+#include <algorithm>
+
+#include "api/gacha/gacha_calls.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "economy/gacha/draw_options.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/gacha/gacha_effects.h"
+#include "master/riders/riders.h"
+#include "master/system/tutorial.h"
+#include "master/system/user.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/player/stored_player.h"
+#include "sandbox/player/zuve.h"
+#include "sandbox/rules/gacha_pools.h"
+#include "sandbox/rules/missions.h"
+#include "sandbox/rules/user.h"
+
+namespace velden::sandbox {
+namespace {
+
+using Step = EnumTutorialStep;
+
+EnumGachaType TypeOf(const MasterGachaRecord& gacha) { return static_cast<EnumGachaType>(gacha.Type); }
+bool IsInTutorial(const Player& player) { return player.tutorialStep != Number(Step::TUTORIAL_COMPLETE); }
+
+std::vector<Ref<GachaOptionRow>> OptionsOf(const MasterGachaRecord& gacha) {
+  std::vector<Ref<GachaOptionRow>> options;
+  for (const String& id : OptionColumnsOf(gacha))
+    if (IsId(id)) options.push_back(GachaOptionRow::Of(gacha, id));
+  return options;
+}
+
+// ---- banners
+
+struct Tally {  // of an option's draws, or of all steps of a banner
+  String key;
+  Period period;
+};
+Tally TallyOf(const MasterGachaRecord& gacha, const GachaOptionRow& option) {
+  String key = "gacha/" + (TypeOf(gacha) == EnumGachaType::STEP ? gacha.Id : option.Id);
+  if (option.LimitReset == EnumGachaLimitReset::DAY) return {key, Period::DAY};
+  return {key, option.LimitReset == EnumGachaLimitReset::WEEK ? Period::WEEK : TermOf(gacha)};
+}
+std::uint32_t DrawsOf(const Player& player, const MasterGachaRecord& gacha, const GachaOptionRow& option) {
+  Tally tally = TallyOf(gacha, option);
+  return player.Count(tally.key, tally.period);
+}
+
+Item PriceOf(const GachaOptionRow& option) {
+  return {static_cast<EnumItemType>(option.PaymentType), option.PaymentId, option.Price};
+}
+
+std::uint32_t ZuvePointsOf(const Player& player, const GachaOptionRow& option) {
+  if (PriceOf(option).type != EnumItemType::ORB) return 0;
+  VeldenManager::state->zuvePointValue = static_cast<float>(ZuvePointBonus(player));
+  return UiUtility::GetZuvePointFromOrb(static_cast<float>(option.Price));
+}
+
+bool IsUnlocked(const Player& player, const MasterGachaRecord& gacha) {
+  if (gacha.DisplayCondition != Number(EnumUserConditionType::QUEST)) return true;
+  auto condition = MasterUserConditionQuest::Instance().Get(gacha.DisplayConditionParam);
+  return player.HasCleared(static_cast<EnumQuestCategory>(condition->QuestCategory), condition->QuestId);
+}
+
+// The tutorial offers only the banner of the step that was reached last, and nobody else gets those.
+bool IsOffered(const Player& player, const MasterGachaRecord& gacha) {
+  String due;
+  bool isOfTutorial = false;
+  for (auto& row : MasterTutorialGacha::Instance().Records()) {
+    if (row.TutorialStep <= player.tutorialStep) due = row.MasterGachaId;
+    if (row.MasterGachaId == gacha.Id) isOfTutorial = true;
+  }
+  if (IsInTutorial(player)) return gacha.Id == due;
+  return !isOfTutorial && (gacha.DisplayWhenLocked || IsUnlocked(player, gacha));
+}
+
+// One that is used up for the rest of its term has no options. The tutorial's keep theirs: its guide still needs them.
+Ref<CommonGachaInfo> BannerView(const Player& player, const MasterGachaRecord& gacha) {
+  Window term = Current(TermOf(gacha));
+  auto offers = Records<CommonGachaParam>::Empty();
+  auto offer = [&](const GachaOptionRow& option, std::uint32_t played) -> CommonGachaParam& {
+    return Append(offers, {.GachaParamId = option.Id,
+                           .Price = option.Price,
+                           .PlayedCount = played,
+                           .CommentText = option.CommentText,
+                           .ZuvePoint = ZuvePointsOf(player, option)});
+  };
+
+  auto options = OptionsOf(gacha);
+  std::uint32_t rounds = 0;
+  bool isUsedUp = true;
+  if (TypeOf(gacha) == EnumGachaType::STEP) {
+    std::uint32_t steps = options.size(), draws = DrawsOf(player, gacha, *options[0]), done = draws % steps;
+    CommonGachaParam& next = offer(*options[done], done);
+    next.StepNo = done + 1;
+    next.MaxStepNo = steps;
+    rounds = draws / steps;
+    isUsedUp = gacha.LoopNum && rounds >= gacha.LoopNum;
+  } else {
+    for (auto& option : options) {
+      std::uint32_t played = offer(*option, DrawsOf(player, gacha, *option)).PlayedCount;
+      bool isRenewed = option->LimitReset != EnumGachaLimitReset::NONE;
+      if (!option->LimitNum || played < option->LimitNum || isRenewed) isUsedUp = false;
+    }
+  }
+  if (isUsedUp && !IsInTutorial(player)) offers.Clear();
+  return New<CommonGachaInfo>(gacha.Id, gacha.Type, rounds, offers.ToArray(), term.start - 1, term.end + 1,
+                              IsUnlocked(player, gacha));
+}
+
+Array<Ref<CommonGachaInfo>> BannerViews(const Player& player) {
+  auto gachas = MasterGacha::Instance().FilterAll([&](auto& gacha) { return IsOffered(player, gacha); });
+  gachas.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
+  auto banners = Records<CommonGachaInfo>::Empty();
+  for (auto& gacha : gachas)
+    if (auto banner = BannerView(player, *gacha); banner->ParamsArray.Count() > 0) banners.Add(banner);
+  return banners.ToArray();
+}
+
+// ---- draws
+
+Ref<GachaDraw> PayAndDraw(Player& player, const String& gachaId, const String& paramId, bool isRedraw) {
+  auto gacha = MasterGacha::Instance().Get(gachaId);
+  auto banner = BannerView(player, *gacha);
+  auto offer = FindBy(banner->ParamsArray, &CommonGachaParam::GachaParamId, paramId);
+  Require(
+      offer && banner->IsEnable && IsOffered(player, *gacha) && isRedraw == (TypeOf(*gacha) == EnumGachaType::RETRY),
+      "このガチャは引けません。");
+  auto option = GachaOptionRow::Of(*gacha, paramId);
+  Require(!option->LimitNum || offer->PlayedCount < option->LimitNum, "引ける回数の上限に達しています。");
+  PayAndEarnZuve(player, {PriceOf(*option)});
+  return DrawFrom(player, gachaId, *RatesOf(player, *gacha, paramId));
+}
+
+std::uint32_t EffectScoreOf(const MasterGachaRecord& gacha, const MasterRiderRecord& rider) {
+  std::uint32_t isPickup = IsPickupOf(gacha, rider.Id);
+  for (auto& row : MasterGachaEffectScore::Instance().Records())
+    if (row.RiderRarityId == rider.MasterRiderRarityId && row.IsPickup == isPickup) return row.Score;
+  return 0;
+}
+
+// A rider who is owned already comes as gems, and one of five stars with a scale too.
+CommonGachaConvertParams GiveDrawnRider(Player& player, const MasterGachaRecord& gacha, const String& riderId) {
+  auto rider = MasterRider::Instance().Get(riderId);
+  auto received = player.Give({{EnumItemType::RIDER, riderId}})[0];
+  CommonGachaConvertParams result{.ItemId = riderId,
+                                  .ItemType = received->ItemType,
+                                  .ConvertItemId = None,
+                                  .Amount = 1,
+                                  .IsNew = received->IsNew,
+                                  .EffectScore = EffectScoreOf(gacha, *rider)};
+  if (received->ConvertContentListArray.IsNullOrEmpty()) return result;
+  auto& gems = *received->ConvertContentListArray[0];
+  result.ConvertItemId = gems.ItemId;
+  result.ConvertItemType = gems.ItemType;
+  result.ConvertAmount = gems.Amount;
+  result.ConvertScaleAmount = rider->MasterRiderRarityId == 5 ? 1 : 0;
+  player.Give({{EnumItemType::RIDER_SCALE, riderId, result.ConvertScaleAmount}});
+  return result;
+}
+
+template <class Output>
+void KeepDraw(Player& player, const GachaDraw& draw, Output& out) {
+  auto gacha = MasterGacha::Instance().Get(draw.gachaId);
+  for (const String& rider : draw.riders) Append(out.ResultArray, GiveDrawnRider(player, *gacha, rider));
+  Items bonuses;
+  for (auto& bonus : draw.bonuses) bonuses.push_back(*bonus);
+  out.AppendixArray = player.Give(bonuses);
+  Tally tally = TallyOf(*gacha, *GachaOptionRow::Of(*gacha, draw.paramId));
+  player.AddCount(tally.key, tally.period);
+  NoteDeed(player, Deed::GACHA_EXECUTE, draw.riders.Count());
+}
+
+template <class Output>
+void DecideHeldDraw(Player& player, Output& out) {
+  Require(player.heldDraw != nullptr, "確定できるガチャの結果がありません。");
+  KeepDraw(player, *std::exchange(player.heldDraw, nullptr), out);
+}
+
+template <class Output>  // as it would be if it were kept
+void ShowHeldDraw(const Player& player, Output& out) {
+  Player copy = CopyOf(player);
+  DecideHeldDraw(copy, out);
+}
+
+// In place of the one held before. That of another banner is kept first.
+template <class Input, class Output>
+void HoldDraw(Player& player, const Input& in, Output& out) {
+  if (player.heldDraw && player.heldDraw->gachaId != in.MasterGachaId) KeepHeldDraw(player);
+  player.heldDraw = PayAndDraw(player, in.MasterGachaId, in.GachaParamId, /*isRedraw=*/true);
+  ShowHeldDraw(player, out);
+  if (player.tutorialStep == Number(Step::GACHA_SCENE_10REN)) player.tutorialStep = Number(Step::GACHA_RESULT_10REN);
+  out.TutorialStep = player.tutorialStep;
+}
+
+void RequireStep(bool isDue) { Require(isDue, "チュートリアルの進行が一致しません。"); }
+
+}  // namespace
+
+// The tutorial shows its undecided result again instead.
+void KeepHeldDraw(Player& player) {
+  OutputGachaRetryDecide kept;
+  if (player.heldDraw && !IsInTutorial(player)) DecideHeldDraw(player, kept);
+}
+
+VELDEN_RULE(GachaList) { out.ResultArray = BannerViews(player); }
+VELDEN_RULE(TutorialGachaList) { out.ResultArray = BannerViews(player); }
+
+VELDEN_RULE(GachaProbDetail) {
+  auto gacha = MasterGacha::Instance().Get(in.MasterGachaId);
+  CommonGachaProb& rates = Append(out.ResultArray, {.MasterGachaId = gacha->Id, .GachaType = gacha->Type});
+  for (auto& option : OptionsOf(*gacha)) Append(rates.ParamArray, *RatesOf(player, *gacha, option->Id));
+}
+
+VELDEN_RULE(GachaExecute) {
+  std::uint32_t power = TotalCombatPower(player);
+  KeepDraw(player, *PayAndDraw(player, in.MasterGachaId, in.GachaParamId, /*isRedraw=*/false), out);
+  TellCombatPower(player, power, out);
+  for (auto& result : out.ResultArray)
+    if (result->IsNew) Append(out.UpdateRidersArray, *RiderView(player, RiderOf(player, result->ItemId)));
+  out.UpdateItems = ItemsView(player);
+  out.GachaInfo = BannerView(player, *MasterGacha::Instance().Get(in.MasterGachaId));
+  out.ZuvePointValue = ZuvePointBonus(player);
+}
+
+VELDEN_RULE(TutorialGachaExecute) {
+  std::uint32_t power = TotalCombatPower(player);
+  if (player.tutorialStep == Number(Step::GACHA_SCENE)) {
+    KeepDraw(player, *PayAndDraw(player, in.MasterGachaId, in.GachaParamId, /*isRedraw=*/false), out);
+    out.TutorialStep = player.tutorialStep = Number(Step::GACHA_TUTORIAL_COMPLETE);
+  } else {
+    RequireStep(player.tutorialStep == Number(Step::GACHA_SCENE_10REN));
+    HoldDraw(player, in, out);
+  }
+  TellCombatPower(player, power, out);
+}
+
+VELDEN_RULE(GachaRetryExecute) { HoldDraw(player, in, out); }
+
+VELDEN_RULE(GachaRetryDecide) {
+  RequireStep(!IsInTutorial(player));
+  DecideHeldDraw(player, out);
+}
+
+VELDEN_RULE(TutorialGachaRetryDecide) {
+  RequireStep(player.tutorialStep == Number(Step::GACHA_RESULT_10REN));
+  DecideHeldDraw(player, out);
+  out.TutorialStep = player.tutorialStep = Number(Step::GACHA_TUTORIAL_COMPLETE_10REN);
+}
+
+VELDEN_RULE(TutorialGachaRetryResult) {
+  ShowHeldDraw(player, out);
+  out.MasterGachaId = player.heldDraw->gachaId;
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,137 @@
+#include "sandbox/rules/gacha_pools.h"
+
+#include <algorithm>
+
+#include "economy/gacha/draw_options.h"
+#include "master/riders/riders.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr std::uint32_t Percent = Certain / 100;
+
+struct Pool {
+  const char *id, *name;
+  std::vector<std::pair<std::uint32_t, std::uint32_t>> ratesByRarity;
+  std::uint32_t pickupPercent = 70;  // of a rarity's rate, where it has both pick-ups and others
+};
+const Pool Usual{"usual", "★3から★5", {{5, 5 * Percent}, {4, 20 * Percent}, {3, 75 * Percent}}};
+const Pool FourStars{"four_stars", "★4以上確定", {{5, 5 * Percent}, {4, 95 * Percent}}};
+const Pool FiveStars{"five_stars", "★5確定", {{5, Certain}}};
+const Pool FirstFriend{"first_friend", "★4確定", {{4, Certain}}, 100};
+
+// The last of ten draws is a sure one.
+const Pool& PoolOfLastDraw(const GachaOptionRow& option) {
+  if (option.Id == "gacha_first_1") return FirstFriend;
+  if (option.Id == "gacha_steps_3") return FiveStars;
+  return option.LotNum >= 10 ? FourStars : Usual;
+}
+
+struct BonusChance {
+  const char* paramId;
+  std::uint32_t frame;
+  Item item;
+  std::uint32_t percent;
+};
+std::vector<BonusChance> BonusChances() {
+  using enum EnumItemType;
+  return {
+      {"gacha_kazami_10", 1, {EVENT_POINT, "kazami_feather", 10}, 100},
+      {"gacha_kazami_10", 2, {TAVRIN_EGG, "★4_hayate", 1}, 10},
+      {"gacha_kazami_10", 2, {MISC, "rider_book", 20}, 30},
+      {"gacha_kazami_10", 2, {MISC, "rider_book", 5}, 60},
+      {"gacha_steps_2", 1, {GACHA_TICKET, "gacha_ticket", 1}, 100},
+      {"gacha_steps_3", 1, {GACHA_TICKET, "gacha_ticket", 2}, 100},
+      {"gacha_hoshimi_10", 1, {TAVRIN_EGG, "★5_yoru", 1}, 5},
+      {"gacha_hoshimi_10", 1, {MISC, "tavrin_snack", 10}, 95},
+  };
+}
+
+// The riders share the rate evenly; the first takes what can't be divided.
+void AddGroup(CommonGachaProbTableDetail& table, const Player& player, const std::vector<String>& riders,
+              CommonGachaProbRarityDetail group) {
+  if (!group.Prob) return;
+  std::uint32_t count = riders.size(), rest = group.Prob % count;
+  for (const String& id : riders)
+    Append(group.PrizeDetailsArray, {.ItemId = id,
+                                     .ItemType = Number(EnumItemType::RIDER),
+                                     .Prob = group.Prob / count + std::exchange(rest, 0),
+                                     .IsPickup = group.IsPickup,
+                                     .IsOwned = FindBy(player.riders, &Rider::id, id) != nullptr});
+  Append(table.RarityDetailsArray, group);
+}
+
+CommonGachaProbTableDetail TableOfPool(const Player& player, const MasterGachaRecord& gacha, const Pool& pool,
+                                       std::uint32_t draws) {
+  CommonGachaProbTableDetail table{.TableId = pool.id, .TableName = pool.name, .LotNum = draws};
+  for (auto [rarity, rate] : pool.ratesByRarity) {
+    std::vector<String> pickups, others;
+    for (auto& rider : MasterRider::Instance().Records())
+      if (!rider.EnemyFlag && rider.MasterRiderRarityId == rarity)
+        (IsPickupOf(gacha, rider.Id) ? pickups : others).push_back(rider.Id);
+    std::uint32_t ofPickups = pickups.empty() ? 0 : others.empty() ? rate : rate / 100 * pool.pickupPercent;
+    AddGroup(table, player, pickups, {.RarityId = rarity, .Prob = ofPickups, .IsPickup = true});
+    AddGroup(table, player, others, {.RarityId = rarity, .Prob = rate - ofPickups});
+  }
+  return table;
+}
+
+template <class Chance>
+const Chance& PickOne(Player& player, const Sequence<Ref<Chance>>& chances) {
+  std::uint32_t total = 0;
+  for (auto& chance : chances) total += chance->Prob;
+  // Two small draws are even, where one of a million would favor the first chances.
+  std::uint64_t thousands = player.Draw(1000), units = player.Draw(1000);
+  std::uint64_t drawn = (thousands * 1000 + units) * total / Certain;
+  for (auto& chance : chances) {
+    if (drawn < chance->Prob) return *chance;
+    drawn -= chance->Prob;
+  }
+  Refuse("このガチャは引けません。");
+}
+
+}  // namespace
+
+bool IsPickupOf(const MasterGachaRecord& gacha, const String& riderId) {
+  const String pickupIds[] = {gacha.PickupRider1, gacha.PickupRider2, gacha.PickupRider3, gacha.PickupRider4,
+                              gacha.PickupRider5};
+  return std::ranges::count(pickupIds, riderId) > 0;
+}
+
+Period TermOf(const MasterGachaRecord& gacha) {
+  if (gacha.Id == "gacha_kazami" || gacha.Id == "gacha_steps") return Period::MONTH;
+  return gacha.Id == "gacha_hoshimi" ? Period::WEEK : Period::EVER;
+}
+
+Ref<CommonGachaProbParam> RatesOf(const Player& player, const MasterGachaRecord& gacha, const String& paramId) {
+  auto option = GachaOptionRow::Of(gacha, paramId);
+  auto rates = New<CommonGachaProbParam>(paramId);
+  const Pool& last = PoolOfLastDraw(*option);
+  std::uint32_t sureDraws = &last == &Usual ? 0 : 1;
+  if (option->LotNum > sureDraws)
+    Append(rates->DetailsArray, TableOfPool(player, gacha, Usual, option->LotNum - sureDraws));
+  if (sureDraws) Append(rates->DetailsArray, TableOfPool(player, gacha, last, sureDraws));
+
+  auto& frames = rates->AppendixArray = Array<Ref<CommonGachaProbAppendixFrameDetail>>::Empty();
+  for (auto& [ofOption, frame, item, percent] : BonusChances()) {
+    if (paramId != ofOption) continue;
+    if (std::cmp_less(frames.Count(), frame)) Append(frames, {.FrameIndex = frame});
+    Append(frames[frame - 1]->ItemsArray, {item.id, Number(item.type), item.amount, percent * Percent});
+  }
+  return rates;
+}
+
+Ref<GachaDraw> DrawFrom(Player& player, const String& gachaId, const CommonGachaProbParam& rates) {
+  auto draw = New<GachaDraw>(gachaId, rates.GachaParamId);
+  for (auto& table : rates.DetailsArray) {
+    for (std::uint32_t i = 0; i < table->LotNum; ++i) {
+      auto& group = PickOne(player, table->RarityDetailsArray);
+      draw->riders.Add(PickOne(player, group.PrizeDetailsArray).ItemId);
+    }
+  }
+  for (auto& frame : rates.AppendixArray) Append(draw->bonuses, ItemOf(PickOne(player, frame->ItemsArray)));
+  return draw;
+}
+
+}  // namespace velden::sandbox

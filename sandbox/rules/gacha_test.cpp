@@ -1,0 +1,127 @@
+#include <cmath>
+#include <map>
+
+#include "api/gacha/gacha_calls.h"
+#include "api/gacha/gacha_request.h"
+#include "economy/gacha/draw_options.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/gacha_pools.h"
+#include "sandbox/server_side.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden::sandbox {
+namespace {
+
+class GachaRules : public SandboxTest {
+ protected:
+  int Draw(const char* gachaId, const char* paramId) {
+    return RefusalOf(GachaRequest{gachaId, paramId}.GachaExecuteRequest());
+  }
+  Ref<CommonGachaInfo> Listed(const char* gachaId) {
+    EXPECT_TRUE(Send({GachaRequest().GachaListRequest()}));
+    return FindBy(state.GachaList, &CommonGachaInfo::MasterGachaId, gachaId);
+  }
+};
+
+// Every prize of every table and frame comes within five standard deviations of its published rate.
+TEST_F(GachaRules, DrawsComeAtThePublishedRates) {
+  constexpr int Draws = 4000;
+  Player drawing = SeasonedPlayer();
+  ServerSide side;
+  for (auto& gacha : MasterGacha::Instance().Records()) {
+    auto published = Ask<OutputGachaProbDetail>(drawing, InputGachaProbDetail{gacha.Id});
+    for (auto& rates : published->ResultArray[0]->ParamArray) {
+      SCOPED_TRACE(rates->GachaParamId.str());
+      auto bonusKey = [](int frame, const String& id, std::uint32_t amount) {
+        return Format("frame {0} {1} {2}", frame, id, amount).str();
+      };
+      std::vector<std::string> tableOfPlace;
+      std::map<std::string, double> expected, seen;
+      for (auto& table : rates->DetailsArray) {
+        tableOfPlace.insert(tableOfPlace.end(), table->LotNum, table->TableId.str());
+        std::uint32_t total = 0;
+        for (auto& group : table->RarityDetailsArray) {
+          std::uint32_t ofGroup = 0;
+          for (auto& prize : group->PrizeDetailsArray) {
+            ofGroup += prize->Prob;
+            expected[(table->TableId + prize->ItemId).str()] = 1.0 * Draws * table->LotNum * prize->Prob / Certain;
+          }
+          EXPECT_EQ(ofGroup, group->Prob);
+          total += ofGroup;
+        }
+        EXPECT_EQ(total, Certain);
+      }
+      for (auto& frame : rates->AppendixArray)
+        for (auto& item : frame->ItemsArray)
+          expected[bonusKey(frame->FrameIndex, item->ItemId, item->Amount)] = 1.0 * Draws * item->Prob / Certain;
+      ASSERT_EQ(tableOfPlace.size(), GachaOptionRow::Of(gacha, rates->GachaParamId)->LotNum);
+
+      for (int i = 0; i < Draws; ++i) {
+        auto draw = DrawFrom(drawing, gacha.Id, *RatesOf(drawing, gacha, rates->GachaParamId));
+        for (int place = 0; place < draw->riders.Count(); ++place)
+          ++seen[tableOfPlace[place] + draw->riders[place].str()];
+        for (int frame = 0; frame < draw->bonuses.Count(); ++frame)
+          ++seen[bonusKey(frame + 1, draw->bonuses[frame]->id, draw->bonuses[frame]->amount)];
+      }
+      EXPECT_EQ(seen.size(), expected.size());
+      for (auto& [prize, count] : expected) EXPECT_NEAR(seen[prize], count, 5 * std::sqrt(count)) << prize;
+    }
+  }
+}
+
+TEST_F(GachaRules, TheDailyDrawTakesPaidOrbsOnceADay) {
+  LogIn(SeasonedPlayer());
+  std::uint32_t free = player.AmountOf(EnumItemType::ORB, "1"), paid = player.AmountOf(EnumItemType::ORB, "2");
+  EXPECT_EQ(Draw("gacha_kazami", "gacha_kazami_daily"), 0);
+  EXPECT_NE(Draw("gacha_kazami", "gacha_kazami_daily"), 0);
+  EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "1"), free);
+  EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), paid - 10);
+  Pass(Day);
+  EXPECT_EQ(Listed("gacha_kazami")->ParamsArray[0]->PlayedCount, 0u);
+  EXPECT_EQ(Draw("gacha_kazami", "gacha_kazami_daily"), 0);
+}
+
+TEST_F(GachaRules, StepsGoInOrderAndEndAfterTheirRounds) {
+  LogIn(SeasonedPlayer());
+  EXPECT_NE(Draw("gacha_steps", "gacha_steps_3"), 0);
+  for (std::uint32_t round = 0; round < 3; ++round) {
+    EXPECT_EQ(Listed("gacha_steps")->LoopCount, round);
+    for (const char* step : {"gacha_steps_1", "gacha_steps_2", "gacha_steps_3"})
+      EXPECT_EQ(Draw("gacha_steps", step), 0);
+  }
+  EXPECT_FALSE(FindBy(state.GachaList, &CommonGachaInfo::MasterGachaId, "gacha_steps")) << "the last answer removes it";
+  EXPECT_NE(Draw("gacha_steps", "gacha_steps_1"), 0);
+  Pass(30 * Day);
+  EXPECT_TRUE(Listed("gacha_steps"));
+}
+
+TEST_F(GachaRules, WhatIsNotOfferedIsRefused) {
+  Player poor = SeasonedPlayer();
+  poor.quests.Clear();
+  poor.items.Clear();
+  LogIn(poor);
+  EXPECT_FALSE(Listed("gacha_steps")->IsEnable);
+  const std::pair<const char*, const char*> draws[] = {{"gacha_travel", "gacha_travel_1"},    // no orbs
+                                                       {"gacha_travel", "gacha_first_1"},     // another banner's option
+                                                       {"gacha_first", "gacha_first_1"},      // the tutorial's
+                                                       {"gacha_choice", "gacha_choice_10"}};  // a redraw's
+  for (auto [gacha, option] : draws) EXPECT_NE(Draw(gacha, option), 0) << option;
+  EXPECT_NE(RefusalOf(GachaRequest().GachaRetryDecideRequest()), 0);
+}
+
+TEST_F(GachaRules, TheTutorialsFirstDrawBringsANewRiderOnce) {
+  Player beginner = NewPlayer();
+  beginner.tutorialStep = 10600;
+  LogIn(beginner);
+  ASSERT_TRUE(Listed("gacha_first"));
+  EXPECT_EQ(state.GachaList.Count(), 1);
+  GachaRequest first{"gacha_first", "gacha_first_1"};
+  EXPECT_EQ(RefusalOf(first.TutorialGachaExecuteRequest()), 0);
+  EXPECT_EQ(state.TutorialStep, 10700u);
+  EXPECT_TRUE(FindBy(player.riders, &Rider::id, "rider_suzu"));
+  EXPECT_NE(RefusalOf(first.TutorialGachaExecuteRequest()), 0);
+  EXPECT_TRUE(Listed("gacha_first"));
+}
+
+}  // namespace
+}  // namespace velden::sandbox

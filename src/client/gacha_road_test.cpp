@@ -1,0 +1,405 @@
+// A player browses the gacha's banners, draws, draws again, and never pays twice.
+#include <gmock/gmock.h>
+
+#include "api/gacha/gacha.h"
+#include "client/testing/gacha_ways.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/holdings.h"
+#include "frame/input/input_locks.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "sandbox/player/deeds.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class GachaRoad : public GachaWays {
+ protected:
+  using enum EnumItemType;
+  static constexpr auto DrawAgain = "_drawButton/_gachaExButton";
+
+  void StartAt(const char* gachaId, const std::function<void(SandboxPlayer&)>& change = {}) {
+    StartAs(SeasonedPlayer);
+    if (change) app->server.game.Change(change);
+    ArriveAtHome();
+    OpenGacha();
+    TurnToBanner(gachaId);
+    orbs = FreeOrbs();
+  }
+  void StartInTutorial(std::uint32_t step) {
+    StartAs(NewPlayer);
+    app->server.game.Change([&](SandboxPlayer& player) { player.tutorialStep = step; });
+    Touch("画面をタッチしてスタート");
+  }
+  void WaitForText(const char* text) {
+    WaitUntil([&] { return std::ranges::count(Texts(), text) > 0; }, 3);
+  }
+  void BackToTop() {
+    Touch("TOPに戻る");
+    WaitForGachaTop();
+  }
+  void Close() {
+    Touch("閉じる");
+    WaitForGachaTop();
+    app->stage.Wait(0.3);
+  }
+  void DropAnswersOf(const std::string& endpoint) {  // the servers do it, but nobody hears of that
+    app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
+      app->server.Answer(sent);
+      return FakeAnswer{.fault = FakeAnswer::DROPPED};
+    });
+  }
+  void ExpectOneTenDraw() {
+    EXPECT_EQ(FreeOrbs(), orbs - 500);
+    EXPECT_EQ(RidersDrawn(), 10u);
+    EXPECT_EQ(HeldOrbs::Now().free, static_cast<int>(FreeOrbs()));
+    EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
+    for (auto& rider : OnServer().riders)
+      EXPECT_EQ(VeldenManager::GetItemAmount(RIDER_GEM, rider->id), OnServer().AmountOf(RIDER_GEM, rider->id));
+  }
+
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  std::uint32_t FreeOrbs() { return OnServer().AmountOf(ORB, "1"); }
+  std::uint32_t RidersDrawn() {
+    return DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, sandbox::None, sandbox::Period::EVER);
+  }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  static std::vector<std::string> Results() {
+    std::vector<std::string> riders;
+    for (auto& result : GachaCommon::FindOrCreate()->GachaResultList) riders.push_back(result->ItemId.str());
+    return riders;
+  }
+
+  std::uint32_t orbs = 0;  // at the start
+};
+
+TEST_F(GachaRoad, TheCarouselsMoveTogether) {
+  StartAt("gacha_kazami");
+  Look("gacha_top");
+  EXPECT_THAT(Texts(), IsSupersetOf({"おみくじ", "10連ガチャ", "有償", "終了まで9日"}));
+  WaitForText("残り1回");
+
+  app->stage.Drag("_mainBannerScrollView", {-700, 0}, 40);
+  EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
+  WaitForGachaTop();
+  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_hoshimi");
+  Look("gacha_top_hoshimi");
+  EXPECT_FALSE(app->stage.IsShown("_gachaDetailButton"));
+
+  Touch("_bannerScrollView/gacha_steps");
+  app->stage.Step();
+  WaitForGachaTop();
+  Look("gacha_top_steps");
+  EXPECT_EQ(app->stage.TextOf("_stepCountText"), "1");
+  EXPECT_NEAR(app->stage.MiddleOf("_mainBannerScrollView/gacha_steps").x, 540, 1);
+  TurnToBanner("gacha_travel");
+  Look("gacha_top_travel");
+  EXPECT_NEAR(app->stage.MiddleOf("_bannerScrollView/gacha_travel").x, 540, 1);
+  app->stage.PressBack();
+  SettleAtHome();
+}
+
+TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
+  StartAt("gacha_kazami");
+  Touch("注目ライダー");
+  WaitFor("閉じる");
+  Look("gacha_pickups");
+  EXPECT_THAT(Texts(), IsSupersetOf({"スズ", "アオイ", "ミオ"}));
+  EXPECT_EQ(std::ranges::count(Texts(), "PICK UP"), 2);
+  EXPECT_FALSE(HeaderController::Instance()->IsShown());
+  Touch("パーティ特性");
+  Look("gacha_party_skills");
+  Close();
+  EXPECT_TRUE(HeaderController::Instance()->IsShown());
+
+  for (auto [button, look] : {std::pair("おまけ", "gacha_bonus_items"), {"詳細", "gacha_detail"}}) {
+    Touch(button);
+    WaitFor("閉じる");
+    Look(look);
+    Close();
+  }
+  Touch("遊び方");
+  Close();
+  EXPECT_EQ(CallsOf("api/kpi/quest_web_how_to"), 2);
+
+  BreakCall("gacha/prob_detail");
+  Touch("提供割合");
+  Touch("OK");
+  MendCall("gacha/prob_detail");
+  Touch("提供割合");
+  Touch("10連");
+  Look("gacha_rates");
+  EXPECT_THAT(Texts(), IsSupersetOf({"合計：20.0000%", "14.0000%", "6.0000%", "★4ピックアップライダー"}));
+  Touch("★4以上確定");
+  EXPECT_THAT(Texts(), Contains("合計：95.0000%"));
+  Touch("おまけ");
+  Look("gacha_rates_bonus");
+  EXPECT_THAT(Texts(), IsSupersetOf({"2枠目", "修練の書×20", "30.0000%"}));
+  app->stage.PressBack();
+  WaitForGachaTop();
+  EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
+}
+
+TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
+  StartAt("gacha_travel", [](SandboxPlayer& player) {
+    player.Take({{GACHA_TICKET, "gacha_ticket", player.AmountOf(GACHA_TICKET, "gacha_ticket") - 1}});
+  });
+  TouchDrawButton(0);
+  WaitFor("ガチャを引く");
+  Look("gacha_confirm");
+  EXPECT_THAT(Texts(), Contains("オーブ50個で\n1回ガチャを引きますか？"));
+  String promised = app->stage.TextOf("_zuvePointNum");
+  Touch("ガチャを引く");
+  PassPresentation();
+  SettleResult();
+  Look("gacha_result_single");
+  EXPECT_EQ(FreeOrbs(), orbs - 50);
+  EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, "通常")), promised);
+  EXPECT_EQ(Results().size(), 1u);
+  EXPECT_EQ(CallsOf("api/kpi/effect_gacha"), 1);
+
+  BackToTop();
+  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_travel");
+  Draw(2);
+  SettleResult();
+  EXPECT_EQ(OnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), 0u);
+  EXPECT_FALSE(IsTouchable(DrawAgain)) << "the last ticket is spent";
+  app->stage.PressBack();
+  WaitForGachaTop();
+  EXPECT_FALSE(IsTouchable("_drawButton2/_gachaExButton"));
+}
+
+TEST_F(GachaRoad, TenDrawsBringABonusAndRaiseTheZuveRate) {
+  StartAt("gacha_kazami", [](SandboxPlayer& player) { NoteDeed(player, sandbox::Deed::GACHA_EXECUTE, 15); });
+  Draw(1);
+  WaitFor("閉じる");
+  Look("gacha_bonus");
+  EXPECT_EQ(OnServer().AmountOf(EVENT_POINT, "kazami_feather"), 10u);
+  SettleResult();
+  Look("gacha_result");
+  EXPECT_EQ(Results().size(), 10u);
+
+  Touch(DrawAgain);
+  WaitForText("オーブ500個で\nガチャをもう一度引きますか？");
+  Touch("ガチャを引く");
+  PassPresentation();
+  Touch("_staging");
+  Touch("閉じる");
+  WaitUntil([this] { return app->stage.IsShown("_NowRate"); });
+  Look("gacha_zuve_rate_up");
+  SettleResult();
+  Look("gacha_result_rate_up");
+  EXPECT_EQ(app->stage.TextOf("_showText"), "50→55獲得(11％増量)");
+  EXPECT_EQ(FreeOrbs(), orbs - 1000);
+}
+
+TEST_F(GachaRoad, StepsFollowEachOther) {
+  StartAt("gacha_steps");
+  Draw(0);
+  SettleResult();
+  Look("gacha_result_steps");
+  EXPECT_EQ(app->stage.TextOf("_stepCountText"), "2");
+  Touch("提供割合");
+  WaitFor("閉じる");
+  EXPECT_THAT(Texts(), Contains("★4以上確定")) << "the second step's";
+  Touch("閉じる");
+  for (const char* next : {"次のステップ", "初めのステップ"}) {
+    Touch(DrawAgain);
+    Touch("ガチャを引く");
+    PassPresentation();
+    SettleResult();
+    EXPECT_THAT(Texts(), Contains(next));
+  }
+  EXPECT_EQ(FreeOrbs(), orbs - 100 - 400 - 500);
+}
+
+TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
+  StartAt("gacha_choice");
+  Look("gacha_top_redraw");
+  Draw(0);
+  SettleResult();
+  Look("gacha_result_redraw");
+  auto first = Results();
+  app->stage.PressBack();
+  app->stage.Wait(0.5);
+  Touch("引き直す");
+  Touch("ガチャを引く");
+  PassPresentation();
+  SettleResult();
+  EXPECT_NE(Results(), first);
+  EXPECT_EQ(RidersDrawn(), 0u);
+
+  BreakCall("gacha/retry/decide");
+  Touch("確定");
+  Touch("OK");
+  MendCall("gacha/retry/decide");
+  auto aoi = static_cast<std::uint32_t>(std::ranges::count(Results(), "rider_aoi"));
+  std::uint32_t gems = OnServer().AmountOf(RIDER_GEM, "rider_aoi");
+  Touch("確定");
+  WaitForGachaTop();
+  EXPECT_EQ(RidersDrawn(), 10u);
+  EXPECT_EQ(VeldenManager::GetItemAmount(RIDER_GEM, "rider_aoi"), gems + aoi * 10);
+  EXPECT_THAT(Texts(), Not(Contains("引き直しガチャ"))) << "it is used up";
+
+  Touch("Btn016");  // four banners are too few for a ring: this is a copy
+  app->stage.Step();
+  WaitForGachaTop();
+  Look("gacha_top_copy");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_travel");
+}
+
+TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {
+  StartAt("gacha_kazami", [](SandboxPlayer& player) {
+    player.Take({{ORB, "2", player.AmountOf(ORB, "2")}, sandbox::Orbs(player.AmountOf(ORB, "1") - 499)});
+    player.quests.RemoveAll([](auto& quest) { return quest->id == "第2章_バトルクエスト_3_N"; });
+  });
+  TouchDrawButton(0);
+  WaitForText("有償オーブが不足しています。\nオーブを購入しますか？");
+  Touch("いいえ");
+  TurnToBanner("gacha_steps");
+  Look("gacha_top_locked");
+  EXPECT_THAT(app->stage.TextOf("gacha_steps/TxtLock").str(), testing::EndsWith(" Normal\nをクリアで解放"));
+  EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
+
+  TurnToBanner("gacha_travel");
+  TouchDrawButton(1);
+  Touch("はい");
+  app->stage.Wait(1);
+  EXPECT_EQ(CallsOf("api/gacha/execute"), 0);
+}
+
+TEST_F(GachaRoad, WithoutBannersOrRatesThereIsAWayOn) {
+  StartAt("gacha_kazami");
+  app->server.On("api/gacha/prob_detail", {.body = "\x91\x90"});
+  Touch("提供割合");
+  WaitFor("閉じる");
+  Look("gacha_no_rates");
+  Close();
+  app->stage.PressBack();
+  SettleAtHome();
+
+  app->server.On("api/gacha/list", {.body = "\x91\x90"});
+  Touch("_gachaButton");
+  WaitForScene("Gacha");
+  WaitFor("_backButton");
+  Look("gacha_none");
+  EXPECT_THAT(Texts(), Contains("開催中のガチャはありません"));
+  Touch("_backButton");
+  SettleAtHome();
+}
+
+// ---- nothing is paid twice, and nothing paid is lost
+
+TEST_F(GachaRoad, TapsOnAndOnPayOnce) {
+  StartAt("gacha_travel");
+  TouchDrawButton(1);
+  auto tapAt = [this](Vector2 place) {
+    app->stage.PressAt(place);
+    app->stage.Release();
+  };
+  tapAt(app->stage.MiddleOf("_drawButton0/_gachaExButton"));
+  WaitFor("ガチャを引く");
+  app->stage.Wait(0.3);
+  Vector2 yes = app->stage.MiddleOf("_btn011");
+  WaitUntil([&] {
+    tapAt(yes);
+    return app->stage.world.activeScene().name != "Gacha";
+  });
+  PassPresentation();
+  SettleResult();
+  EXPECT_EQ(CallsOf("api/gacha/execute"), 1);
+  ExpectOneTenDraw();
+}
+
+TEST_F(GachaRoad, ALostAnswerIsAskedForAgain) {
+  StartAt("gacha_travel");
+  DropAnswersOf("gacha/execute");
+  TouchDrawButton(1);
+  Touch("ガチャを引く");
+  WaitFor("リトライ");
+  Look("gacha_answer_lost");
+  MendCall("gacha/execute");
+  Touch("リトライ");
+  PassPresentation();
+  SettleResult();
+  ExpectOneTenDraw();
+}
+
+TEST_F(GachaRoad, ARefusedDrawCanBeTriedAgainAndAFailedRefreshHidesNoResult) {
+  StartAt("gacha_travel");
+  BreakCall("gacha/execute");
+  TouchDrawButton(1);
+  Touch("ガチャを引く");
+  Touch("OK");
+  WaitFor("ガチャを引く");
+  EXPECT_FALSE(TouchInvalidController::IsShow());
+  EXPECT_EQ(FreeOrbs(), orbs);
+  MendCall("gacha/execute");
+  Touch("ガチャを引く");
+  PassPresentation();
+  SettleResult();
+  ExpectOneTenDraw();
+
+  BreakCall("user/resource");
+  Touch(DrawAgain);
+  Touch("ガチャを引く");
+  Touch("OK");
+  PassPresentation();
+  SettleResult();
+  EXPECT_EQ(FreeOrbs(), orbs - 1000);
+}
+
+TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
+  StartAt("gacha_travel");
+  TouchDrawButton(1);
+  Touch("ガチャを引く");
+  WaitForScene("GachaPerformance");
+  Start();
+  ArriveAtHome();
+  ExpectOneTenDraw();
+
+  OpenGacha();
+  TurnToBanner("gacha_choice");
+  TouchDrawButton(0);
+  Touch("ガチャを引く");
+  WaitForScene("GachaPerformance");
+  Start();
+  ArriveAtHome();
+  EXPECT_EQ(RidersDrawn(), 20u) << "the undecided redraw has been kept";
+}
+
+// ---- the tutorial
+
+TEST_F(GachaRoad, TheTutorialsTenDrawsOutliveARestart) {
+  expectsMasterError = true;  // TODO: go through the guides of these steps, once they have their rows.
+  StartInTutorial(11900);
+  WaitForGachaTop();
+  Look("gacha_tutorial");
+  Draw(0);
+  SettleResult();
+  auto drawn = Results();
+
+  Start();
+  Touch("画面をタッチしてスタート");
+  WaitForScene("GachaResult");
+  SettleResult();
+  EXPECT_EQ(Results(), drawn);
+  Touch("引き直す");
+  Touch("ガチャを引く");
+  PassPresentation();
+  SettleResult();
+  Touch("確定");
+  WaitForScene("Gacha");
+  EXPECT_EQ(TutorialManager::Instance()->GetTutorialStep(), 12000u);
+  EXPECT_EQ(RidersDrawn(), 10u);
+  EXPECT_GT(VeldenManager::state->riderList.Count(), 2);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,46 @@
+#include "client/testing/gacha_ways.h"
+
+#include "economy/gacha/gacha_common.h"
+
+namespace velden {
+
+void GachaWays::OpenGacha() {
+  Touch("_gachaButton");
+  WaitForGachaTop();
+}
+
+void GachaWays::WaitForGachaTop() {
+  WaitForScene("Gacha");
+  WaitFor("_emissionRateInfoButton");
+}
+
+void GachaWays::TurnToBanner(const char* gachaId) {
+  for (int turns = 0; GachaCommon::FindOrCreate()->GetCurrentGachaId() != gachaId; ++turns) {
+    ASSERT_LT(turns, 10) << gachaId << " is not offered";
+    Touch("Btn017");
+    app->stage.Step();
+    WaitForGachaTop();
+  }
+}
+
+void GachaWays::TouchDrawButton(int index) { Touch(Format("_drawButton{0}/_gachaExButton", index).str().c_str()); }
+
+void GachaWays::Draw(int index) {
+  TouchDrawButton(index);
+  Touch("ガチャを引く");
+  PassPresentation();
+}
+
+void GachaWays::PassPresentation() {
+  WaitForScene("GachaPerformance");
+  WaitForScene("GachaResult");  // TODO: touch the presentation's skip button, once there is one.
+}
+
+void GachaWays::SettleResult() {
+  WaitUntil([this] {
+    if (IsTouchable("閉じる")) Touch("閉じる");
+    return IsTouchable("_btn018");
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,113 @@
+#include "economy/gacha/draw_flow.h"
+
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/still_picture.h"
+#include "economy/shop/shop_common.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/ui_utility.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/enums/items.h"
+#include "master/enums/shops.h"
+#include "master/gacha/gacha_banners.h"
+#include "master/items/tickets.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaDrawFlow)
+
+namespace {
+
+constexpr auto PresentationScene = "GachaPerformance";
+
+void ClosePopup() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  Popup::DestroyPopup();
+}
+
+}  // namespace
+
+void GachaDrawFlow::Created() { _gachaCommon = GachaCommon::FindOrCreate(); }
+
+String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
+  const String& name = option._buttonName;
+  String price, question = name + "を引きますか？";
+  if (option._paymentType == EnumItemType::GACHA_TICKET) {
+    price = Format("{0}{1}枚で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
+                   option._paymentNum);
+  } else if (option._paymentType == EnumItemType::ORB) {
+    price = Format("オーブ{0}個で\n", option._paymentNum);
+    if (_isResult && name == "引き直す") question = "ガチャを引き直しますか？";
+    if (_isResult && name == "再挑戦") question = "ガチャをもう一度引きますか？";
+  } else {
+    return "";
+  }
+  return option._paymentNum > 0 ? price + question : question;
+}
+
+void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
+  if (IsAsking() || Popup::IsOpenPopup()) return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _gachaCommon->GachaRequest = {option->_gachaId, option->_gachaParamId};
+  _gachaCommon->GachaResultButtonData = option;
+
+  std::uint32_t zuvePoint = 0, rate = 0;
+  if (option->_paymentType == EnumItemType::ORB) {
+    zuvePoint = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
+    rate = _gachaCommon->LastZuvePointRate = UiUtility::GetAddZuvePointRate();
+  }
+  String shortage;
+  if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
+    return Popup::GeneratePopupYesNo("", shortage, Guard(this, [this] { OpenShop(); }), ClosePopup);
+
+  auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnYesClicked(option); };
+  _question = StartTask(GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
+                                                        option->_paymentNum, zuvePoint, draw, rate));
+}
+
+void GachaDrawFlow::OpenShop() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Popup::DestroyPopup();
+  StartTask(ShopCommon::CreateDialog(this, Get<Canvas>()->sortingOrder, ShopCommon::SHOP_MODE::LUXURY,
+                                     {.OnDestroyActionCallBack = OnShopClosed,
+                                      .shopCategoryId = EnumShopCategory::LUXURY,
+                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+}
+
+// After a failure the question is still open, and can be answered again.
+Task GachaDrawFlow::OnYesClicked(Ref<GachaButtonData> option) {
+  if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
+  _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
+  auto type = static_cast<EnumGachaType>(MasterGacha::Instance().Get(option->_gachaId)->Type);
+  TaskOf<bool> draw = type == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(this)
+                                                   : _gachaCommon->GachaExecuteRequest(this);
+  if (co_await draw) co_await LoadSceneResuest(PresentationScene);
+}
+
+// What has been drawn is shown also where the refresh fails.
+Task GachaDrawFlow::LoadSceneResuest(String sceneName) {
+  LoadingHold loading;
+  TouchBlock block;
+  if (OnLeaving) OnLeaving();
+  if (_isResult && TutorialManager::Instance()->IsEndTutorial()) {
+    auto calls = List<Ref<RequestTask>>::Empty();
+    Refresh refresh = Refresh::AfterDraw();
+    for (auto& call : refresh.requests()) calls.Add(call);
+    co_await WebRequestManager::ParallelExecute(this, calls).IgnoringResult();
+  }
+  if (sceneName == PresentationScene) GachaScreenshot(*Get<Canvas>());
+  co_await NextFrame();  // where an error has led to the title, the scene ends here
+
+  loading.Release();
+  block.Release();
+  ExSceneManager::state->IsNotFade = true;
+  ExSceneManager::LoadScene(this, sceneName, ExSceneManager::FADE_TIME::SUPER_SHORT);
+}
+
+}  // namespace velden

@@ -1,0 +1,31 @@
+// The way from a pressed draw button to the presentation, on the top screen and on the result's: the question, the
+// offer of orbs where they are short, the call, and the change of scene. It lies beside the screen's controller.
+#pragma once
+#include "economy/gacha/gacha_data.h"
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+class GachaCommon;
+
+class GachaDrawFlow : public Component {
+ public:
+  Action<> OnShopClosed, OnLeaving;
+
+  void GeneratePopupYesNo(Ref<GachaButtonData> option);  // does nothing while one is open
+  bool IsAsking() const { return !_question.IsOver(); }
+  Task LoadSceneResuest(String sceneName);
+
+  void Created() override;
+
+ private:
+  String TitleOf(const GachaButtonData& option) const;
+  Task OnYesClicked(Ref<GachaButtonData> option);
+  void OpenShop();
+
+  Setting<bool> _isResult{this, "_isResult", false};  // on the result screen
+  Ptr<GachaCommon> _gachaCommon;
+  Started _question;
+};
+
+}  // namespace velden

@@ -1,0 +1,190 @@
+// A banner's draw buttons: what they say and cost, and when they are locked.
+#include "economy/gacha/draw_options.h"
+
+#include "api/gacha/gacha.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/holdings.h"
+#include "economy/zuve/draw_confirmation.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/quests/quest_families.h"
+#include "master/system/user.h"
+#include "quest/quest_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+constexpr int MostButtons = 3;
+
+template <class Options>
+Ref<GachaOptionRow> OptionIn(const String& paramId) {
+  auto row = Options::Instance().Get(paramId);
+  if (!row) return nullptr;
+  auto option = New<GachaOptionRow>(row->Id, row->DisplayName, row->ProvisionRateName, row->CommentText, row->LotNum,
+                                    row->PaymentType, row->PaymentId, row->Price);
+  if constexpr (requires { row->LimitNum; }) option->LimitNum = row->LimitNum;
+  if constexpr (requires { row->LimitReset; }) option->LimitReset = static_cast<EnumGachaLimitReset>(row->LimitReset);
+  return option;
+}
+
+bool IsStepUp(const MasterGachaRecord& gacha) { return static_cast<EnumGachaType>(gacha.Type) == EnumGachaType::STEP; }
+
+void TakeOptionRow(GachaButtonData& button, const MasterGachaRecord& gacha) {
+  auto option = GachaOptionRow::Of(gacha, button._gachaParamId);
+  if (!option) return;
+  button._buttonName = option->DisplayName;
+  button._paymentType = static_cast<EnumItemType>(option->PaymentType);
+  button._paymentId = option->PaymentId;
+  button._limitCount = option->LimitNum;
+}
+
+// What the servers say of the option, and the counts of its balloon.
+void TakeOffer(GachaButtonData& button, const MasterGachaRecord& gacha, const CommonGachaInfo& banner,
+               const CommonGachaParam& offer) {
+  button._getZuvePoint = offer.ZuvePoint;
+  button._paymentNum = offer.Price;
+  button._playedCount = offer.PlayedCount;
+  button._bulloonText = offer.CommentText;
+  button._isShow = button._limitCount < 1 || button._playedCount < button._limitCount;
+
+  std::int64_t left = 0;
+  button._bulloonYellowText = "";
+  if (IsStepUp(gacha) && gacha.LoopNum) {
+    button._bulloonYellowText = Format("{0}周限定！", gacha.LoopNum);
+    left = (std::int64_t{gacha.LoopNum} - banner.LoopCount) * offer.MaxStepNo - offer.PlayedCount;
+  } else if (button._limitCount > 0) {
+    button._bulloonYellowText = Format("{0}回限定！", button._limitCount);
+    left = button._limitCount - button._playedCount;
+  }
+  button._bulloonYellowText2 = left > 0 ? Format("残り{0}回", left) : "";
+}
+
+String NameOfQuest(const MasterUserConditionQuestRecord& condition) {
+  auto category = static_cast<EnumQuestCategory>(condition.QuestCategory);
+  if (category < EnumQuestCategory::STORY_QUEST || category > EnumQuestCategory::COMMISSION_QUEST) return "";
+  const QuestFamily& family = QuestFamily::Of(category);
+  auto quest = family.GetQuest(condition.QuestId);
+  if (!quest) return "";
+  if (category != EnumQuestCategory::STORY_QUEST) return quest->DisplayName;
+
+  String name = family.GetNode(quest->MasterQuestNodeId)->DisplayName + " " + quest->DisplayName;
+  auto difficulty = static_cast<std::size_t>(quest->QuestDifficulty);
+  if (difficulty == 0 || difficulty >= std::size(QuestManager::DIFFICULTY_TEXT)) return name;
+  return name + " " + QuestManager::DIFFICULTY_TEXT[difficulty];
+}
+
+}  // namespace
+
+Ref<GachaOptionRow> GachaOptionRow::Of(const MasterGachaRecord& gacha, const String& paramId) {
+  switch (static_cast<EnumGachaType>(gacha.Type)) {
+    case EnumGachaType::NORMAL:
+      return OptionIn<MasterGachaParamNormal>(paramId);
+    case EnumGachaType::STEP:
+      return OptionIn<MasterGachaParamStep>(paramId);
+    case EnumGachaType::RETRY:
+      return OptionIn<MasterGachaParamRetry>(paramId);
+    default:
+      Log::Error("Gacha Type Not Found !!!");
+      return nullptr;
+  }
+}
+
+std::array<String, 10> OptionColumnsOf(const MasterGachaRecord& gacha) {
+  return {gacha.Gacha1, gacha.Gacha2, gacha.Gacha3, gacha.Gacha4, gacha.Gacha5,
+          gacha.Gacha6, gacha.Gacha7, gacha.Gacha8, gacha.Gacha9, gacha.Gacha10};
+}
+
+List<Ref<GachaButtonData>> GachaCommon::GetGachaButtonDataList(std::int32_t index) {
+  auto buttons = List<Ref<GachaButtonData>>::Empty();
+  auto banner = BannerAt(index);
+  auto gacha = banner ? GetMasterGacha(index) : nullptr;
+  if (!gacha || banner->ParamsArray.IsNullOrEmpty()) return buttons;
+
+  auto& offers = banner->ParamsArray;
+  auto columns = OptionColumnsOf(*gacha);
+  for (int i = 0; i < std::ssize(columns) && buttons.Count() < MostButtons; ++i) {
+    if (columns[i].IsNullOrEmpty() || columns[i] == "なし") continue;
+    if (IsStepUp(*gacha) && offers[0]->StepNo != i + 1u) continue;
+    auto button = New<GachaButtonData>(gacha->Id, columns[i], gacha->DisplayName);
+    TakeOptionRow(*button, *gacha);
+    TakeOffer(*button, *gacha, *banner, *offers[std::min(i, offers.Count() - 1)]);
+    buttons.Add(button);
+  }
+  return buttons;
+}
+
+Ref<GachaButtonData> GachaCommon::GetGachaResultButtonData() {
+  GachaButtonData& button = *GachaResultButtonData;
+  auto* listed = VeldenManager::state->GachaList.Find([&](auto& one) { return one->MasterGachaId == button._gachaId; });
+  if (!listed || (*listed)->ParamsArray.IsNullOrEmpty()) {
+    button._isEnable = button._isShow = false;
+    button._bulloonText = button._bulloonYellowText = button._bulloonYellowText2 = "";
+    return GachaResultButtonData;
+  }
+
+  auto gacha = MasterGacha::Instance().Get(button._gachaId);
+  auto type = static_cast<EnumGachaType>(gacha->Type);
+  auto& offers = (*listed)->ParamsArray;
+  auto* same = offers.Find([&](auto& offer) { return offer->GachaParamId == button._gachaParamId; });
+  const CommonGachaParam& offer = same && type != EnumGachaType::STEP ? **same : *offers[0];
+
+  bool isTutorialRedraw =
+      type == EnumGachaType::RETRY &&
+      VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN);
+  if (type == EnumGachaType::STEP || isTutorialRedraw) {
+    if (type == EnumGachaType::STEP || button._gachaParamId.IsNullOrEmpty()) button._gachaParamId = offer.GachaParamId;
+    TakeOptionRow(button, *gacha);
+    GachaRequest = {button._gachaId, button._gachaParamId};
+  }
+  TakeOffer(button, *gacha, **listed, offer);
+  if (type == EnumGachaType::STEP)
+    button._buttonName = offer.StepNo == 1 ? "初めのステップ" : "次のステップ";
+  else
+    button._buttonName = type == EnumGachaType::RETRY ? "引き直す" : "再挑戦";
+  return GachaResultButtonData;
+}
+
+bool GachaCommon::GetGachaLock(std::int32_t index) {
+  auto& banners = VeldenManager::state->GachaList;
+  if (index >= banners.Count()) return true;
+  if (banners[index]->IsEnable) return false;
+  return static_cast<EnumUserConditionType>(GetMasterGacha(index)->DisplayCondition) == EnumUserConditionType::QUEST;
+}
+
+String GachaCommon::GetGachaLockMessage(std::int32_t index) {
+  if (index >= VeldenManager::state->GachaList.Count() || !GetGachaLock(index)) return "";
+  auto condition = MasterUserConditionQuest::Instance().Get(GetMasterGacha(index)->DisplayConditionParam);
+  return (condition ? NameOfQuest(*condition) : "") + "\nをクリアで解放";
+}
+
+bool GachaCommon::CheckUseNum(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum,
+                              String& popupMessage) {
+  if (paymentType != EnumItemType::ORB) {
+    Log::Warning(UnsupportedPaymentWarning);
+    return true;
+  }
+  if (HeldOrbs::Now().AvailableFor(paymentId) >= paymentNum) return true;
+  popupMessage = String(paymentId == "2" ? "有償" : "") + "オーブが不足しています。\nオーブを購入しますか？";
+  return false;
+}
+
+bool GachaCommon::CulcUseOrb(String& freeNumText, String& paidNumText, std::int32_t useNum) {
+  HeldOrbs held = HeldOrbs::Now();
+  std::int32_t owed = std::max(useNum - held.free, 0);
+  freeNumText = Format("{0}→{1}", held.free, std::max(held.free - useNum, 0));
+  paidNumText = Format("{0}→{1}", held.paid, std::max(held.paid - owed, 0));
+  return owed <= held.paid;
+}
+
+Task GachaCommon::GeneratePopupYesNo(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
+                                     std::int32_t zuvePoint, Func<Task> draw, std::uint32_t zuvePointRate) {
+  SubScreen<ZuveModalController> modal(ZuveModalController::PREFAB);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  modal->Set(itemType, itemId, titleText, amount, zuvePoint, draw, zuvePointRate);
+  co_await modal.Closed();
+}
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+// The draw options of a banner, whichever table its type keeps them in.
+#pragma once
+#include <array>
+
+#include "master/gacha/gacha_banners.h"
+
+namespace velden {
+
+struct GachaOptionRow {
+  String Id, DisplayName, ProvisionRateName, CommentText;
+  std::uint32_t LotNum = 0;
+  std::uint32_t PaymentType = 0;  // EnumItemType
+  String PaymentId;
+  std::uint32_t Price = 0;
+  std::uint32_t LimitNum = 0;  // 0: no limit
+  EnumGachaLimitReset LimitReset = EnumGachaLimitReset::NONE;
+
+  static Ref<GachaOptionRow> Of(const MasterGachaRecord& gacha, const String& paramId);  // null: none
+};
+
+std::array<String, 10> OptionColumnsOf(const MasterGachaRecord& gacha);  // the unused ones too
+
+}  // namespace velden

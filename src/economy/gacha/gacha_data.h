@@ -1,0 +1,60 @@
+// What the gacha's model makes of a banner for its screens: draw options, featured riders and items, and rates.
+#pragma once
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+enum class EnumItemType : std::int32_t;
+struct CommonGachaProbAppendixItemDetail;
+struct CommonGachaProbRarityDetail;
+
+struct GachaButtonData {  // one draw option
+  String _gachaId = "", _gachaParamId = "";
+  String _gachaName = "", _buttonName = "";
+  EnumItemType _paymentType{};
+  String _paymentId = "";  // of orbs: "1" takes any, "2" only paid ones
+  std::int32_t _paymentNum = 0, _getZuvePoint = 0;
+  std::int32_t _playedCount = 0, _limitCount = 0;  // a limit of 0: none
+  bool _isEnable = false;                          // the player can pay; the screens set it
+  bool _isShow = false;                            // it is not used up
+  String _bulloonText = "";                        // the servers' comment
+  String _bulloonYellowText = "";                  // "3回限定！"
+  String _bulloonYellowText2 = "";                 // "残り2回"
+};
+
+struct GachaPickupRiderData {
+  bool isPickup = false;  // its rate is raised; false: it is only featured
+  String riderId;
+};
+struct GachaPickupRiderInfo {  // a row of a list
+  List<GachaPickupRiderData> RiderInfoIdList;
+};
+
+struct GachaBonusItemData {
+  EnumItemType ItemType{};
+  String ItemId;
+};
+struct GachaBounsInfo {  // a row of a list
+  List<GachaBonusItemData> BounsInfoList;
+};
+
+struct GachaProbData {  // one table of rates
+  String _gachaId, _gachaParamId, _lotTableId;
+  String _tabName, _messageText;
+  Array<Ref<CommonGachaProbRarityDetail>> _rarityDetailArray;
+};
+struct GachaAppendixData {  // one frame of the bonus
+  std::uint32_t FrameIndex = 0;
+  String MessageText;
+  Array<Ref<CommonGachaProbAppendixItemDetail>> ItemsArray;
+};
+struct GachaProbTabData {  // all rates of one draw option
+  String GachaId, GachaParamId, TabName;
+  List<GachaProbData> GachaProbDataList = List<GachaProbData>::Empty();
+  List<GachaAppendixData> GachaAppendixDataList = List<GachaAppendixData>::Empty();
+};
+
+inline bool IsGachaIdNone(const String& id) { return id.IsNullOrEmpty() || id == "なし" || id == "無し"; }
+
+}  // namespace velden

@@ -1,0 +1,199 @@
+// The gacha's model and windows with what the content doesn't have. The roads play the rest.
+#include "api/gacha/gacha.h"
+
+#include <gmock/gmock.h>
+
+#include "api/box/items.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/modals/confirm_popup.h"
+#include "economy/gacha/modals/rates_popup.h"
+#include "economy/gacha/result/result_popups.h"
+#include "economy/gacha/top/how_to_page.h"
+#include "engine/ui/theme.h"
+#include "frame/state/velden_manager.h"
+#include "frame/testing/game_stage.h"
+#include "master/enums/items.h"
+#include "master/gacha/gacha_banners.h"
+#include "master/testing/links.h"
+#include "ui_parts/gacha/result_card.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class GachaTest : public testing::Test {
+ protected:
+  using enum EnumItemType;
+  GachaTest() { FillAllFromContent(); }
+
+  void Offer(const char* gachaId, std::initializer_list<CommonGachaParam> options, std::uint32_t rounds = 0) {
+    auto offers = List<Ref<CommonGachaParam>>::Empty();
+    for (auto& option : options) offers.Add(New<CommonGachaParam>(option));
+    state.GachaList.Clear();
+    state.GachaList.Add(New<CommonGachaInfo>(
+        CommonGachaInfo{.MasterGachaId = gachaId, .LoopCount = rounds, .ParamsArray = offers.ToArray()}));
+  }
+  void HoldOrbs(std::uint32_t free, std::uint32_t paid) {
+    auto orbs = Dictionary<String, std::uint32_t>::Empty();
+    orbs.Add("1--1", free);
+    orbs.Add("1--2", paid);
+    state.itemDict.Clear();
+    state.itemDict.Add(ORB, orbs);
+  }
+
+  GameStage stage{"Gacha"};
+  VeldenState& state = *VeldenManager::state;
+  Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
+};
+
+TEST_F(GachaTest, WithoutBannersEveryLookupHasItsDefault) {
+  EXPECT_EQ(gacha->GetCurrentGachaId(), "");
+  stage.ExpectLog(LogKind::WARNING, "ガチャリストの上限を超えています");
+  EXPECT_EQ(gacha->GetCurrentGachaType(), EnumGachaType::NONE);
+  EXPECT_EQ(gacha->GetCurrentGachaButtonDataList().Count(), 0);
+  EXPECT_EQ(gacha->GetCurrentStepUpCountText(), "");
+  EXPECT_EQ(gacha->GetCurrentPickupRiderId(), "");
+  EXPECT_TRUE(gacha->GetCurrentGachaLock());
+}
+
+TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
+  Offer("gacha_kazami", {{.GachaParamId = "gacha_kazami_daily", .Price = 10, .PlayedCount = 1}});
+  auto buttons = gacha->GetCurrentGachaButtonDataList();
+  ASSERT_EQ(buttons.Count(), 2);
+  EXPECT_FALSE(buttons[0]->_isShow);
+  EXPECT_EQ(buttons[0]->_bulloonYellowText + buttons[0]->_bulloonYellowText2, "1回限定！");
+  EXPECT_TRUE(buttons[1]->_isShow);
+
+  Offer("gacha_steps", {{.GachaParamId = "gacha_steps_3", .Price = 7, .PlayedCount = 2, .StepNo = 3, .MaxStepNo = 3}},
+        1);
+  buttons = gacha->GetCurrentGachaButtonDataList();
+  ASSERT_EQ(buttons.Count(), 1);
+  EXPECT_EQ(buttons[0]->_gachaParamId, "gacha_steps_3");
+  EXPECT_EQ(buttons[0]->_paymentNum, 7);
+  EXPECT_EQ(buttons[0]->_bulloonYellowText + buttons[0]->_bulloonYellowText2, "3周限定！残り4回");
+
+  gacha->GachaResultButtonData = buttons[0];
+  state.GachaList.Clear();
+  EXPECT_FALSE(gacha->GetGachaResultButtonData()->_isShow) << "its banner has ended";
+}
+
+TEST_F(GachaTest, FreeOrbsAreSpentFirst) {
+  HoldOrbs(10, 5);
+  const struct {
+    int use;
+    const char* texts;
+    bool suffices;
+  } cases[] = {{10, "10→0 5→5", true}, {12, "10→0 5→3", true}, {20, "10→0 5→0", false}};
+  for (auto [use, texts, suffices] : cases) {
+    String free, paid, message;
+    EXPECT_EQ(GachaCommon::CulcUseOrb(free, paid, use), suffices);
+    EXPECT_EQ(free + " " + paid, texts);
+    EXPECT_EQ(GachaCommon::CheckUseNum(ORB, "1", use, message), suffices);
+    EXPECT_FALSE(GachaCommon::CheckUseNum(ORB, "2", use, message));
+  }
+}
+
+TEST_F(GachaTest, TheHowToPageIsThatOfItsGroupOrTower) {
+  MasterGachaRecord row = *MasterGacha::Instance().Get("gacha_kazami");
+  row.WebviewInitialDisplayPage = 2;
+  EXPECT_EQ(GachaHowToPage::Of(row).path, "event_group/1?P=2");
+  row.NodeAndGroupId = "rider_story";
+  EXPECT_EQ(GachaHowToPage::Of(row).path, "") << "it has no pictures";
+  row.NodeAndGroupCategory = 0;
+  EXPECT_FALSE(GachaHowToPage::IsOffered(row));
+  row.TowerId = "hoshimi";
+  EXPECT_TRUE(GachaHowToPage::IsOffered(row));
+  EXPECT_EQ(GachaHowToPage::Of(row).path, "tower/1?P=2");
+}
+
+TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
+  auto prize = [](const char* id, bool isOwned) { return New<CommonGachaProbPrizeDetail>(id, 2u, 1u, false, isOwned); };
+  auto table = [&](const char* name, std::uint32_t prob) {
+    Array<Ref<CommonGachaProbPrizeDetail>> prizes{prize("rider_mio", true), prize("rider_kuro", false)};
+    Array<Ref<CommonGachaProbRarityDetail>> rarities{New<CommonGachaProbRarityDetail>(5u, prob, false, prizes)};
+    return New<CommonGachaProbTableDetail>("id", name, 1u, rarities);
+  };
+  auto options = List<Ref<CommonGachaProbParam>>::Empty();
+  for (const char* id :
+       {"gacha_travel_1", "gacha_travel_10", "gacha_travel_ticket", "gacha_kazami_daily", "gacha_kazami_10"}) {
+    Array<Ref<CommonGachaProbTableDetail>> tables{table("3から", 10000), table("確定", 20000 + options.Count())};
+    options.Add(New<CommonGachaProbParam>(id, tables, Array<Ref<CommonGachaProbAppendixFrameDetail>>::Empty()));
+  }
+  gacha->GachaProbList.Add(New<CommonGachaProb>("gacha_travel", 1u, options.ToArray()));
+  EXPECT_EQ(gacha->GetGachaProbDataList("gacha_travel").Count(), 2);
+
+  Templates::Create<GachaProbPopupController>(GachaProbPopupController::PREFAB)->Set("gacha_travel", "gacha_kazami_10");
+  stage.Step(2);
+  EXPECT_FALSE(stage.IsShown("_rightButton"));
+  stage.Tap("確定");
+  EXPECT_THAT(stage.Texts(), IsSupersetOf({"おみくじ", "合計：2.0004%", "0.0001%"}));
+  stage.Tap("_leftButton");
+  stage.Step();
+  EXPECT_THAT(stage.Texts(), IsSupersetOf({"チケット", "合計：2.0000%"}));
+  EXPECT_FALSE(stage.IsShown("_leftButton"));
+  EXPECT_EQ(stage.Get<TextElement>("ミオ").color.value, theme::Hex(0x989898));
+  EXPECT_NE(stage.Get<TextElement>("クロ").color.value, theme::Hex(0x989898));
+}
+
+TEST_F(GachaTest, OfMoreThanNineBonusesTheFirstNineAreShown) {
+  for (std::uint32_t amount = 1; amount <= 11; ++amount)
+    gacha->GachaBonusResultList.Add(New<CommonBoxConvertParams>("rider_book", static_cast<std::uint32_t>(MISC), amount,
+                                                                false, Array<Ref<CommonBoxConvertContent>>::Empty()));
+  Templates::Create<GachaBonusItemPopup>(GachaBonusItemPopup::PREFAB)->RequestOpen();
+  stage.ExpectLog(LogKind::ERROR, "おまけ表示行数足りません");
+  stage.Wait(0.5);
+  stage.Look("gacha_nine_bonuses");
+  EXPECT_THAT(stage.Texts(), IsSupersetOf({"×1", "×9"}));
+  EXPECT_THAT(stage.Texts(), Not(Contains("×10")));
+}
+
+TEST_F(GachaTest, AnOwnedRiderTurnsIntoGemsWithSoundsUnlessItIsSkipped) {
+  auto* card = Templates::Create<Package074Controller>("UI/Parts/Prefab/GachaResultCard", stage.canvas);
+  auto result = New<CommonGachaConvertParams>("rider_mio", 2u, "rider_mio", 4u, 1u, 10u, 2u);
+  for (bool isSkip : {false, true}) {
+    stage.TakeSounds();
+    card->Set(result, /*isShowHoldings=*/true, isSkip);
+    stage.WaitUntil([&] { return !card->IsLoading(); });
+    if (!isSkip) card->RequestInAnimation();
+    stage.WaitUntil([&] { return card->IsEndUpdate(); });
+    stage.Wait(0.3);
+    EXPECT_THAT(stage.Texts(), IsSupersetOf({"×10", "x2"}));
+    EXPECT_TRUE(stage.IsShown("_blockEffect"));
+    EXPECT_EQ(stage.TakeSounds().size(), isSkip ? 0u : 4u);
+  }
+}
+
+Task CountYes(Ref<int> count) {
+  ++*count;
+  co_return;
+}
+
+TEST_F(GachaTest, ConfirmPopupsGrowWithTheirQuestionAndCloseNewestFirst) {
+  auto yeses = New<int>(0);
+  GachaConfirmPopup::GeneratePopupYesNo({.popTitle = "一つ目", .popText = "引きますか？"});
+  stage.Wait(0.2);
+  GachaConfirmPopup::GeneratePopupYesNo({.popTitle = "ガチャ確認",
+                                         .popText = "オーブ12個で\n1回ガチャを\n引きますか？",
+                                         .warningText = "無償オーブから使います。",
+                                         .yesFuncAfter = [yeses] { return CountYes(yeses); },
+                                         .chargeOrbText = "5→3",
+                                         .freeOrbText = "10→0"});
+  stage.Wait(0.2);
+  GameObject& newest = *stage.world.roots().back();
+  EXPECT_EQ(newest.Find("Window")->transform.Size().y, 870);
+  stage.Look("gacha_confirm_orbs");
+  stage.Tap(*newest.FindDeep("_yesButton"));
+  stage.Wait(0.2);
+  EXPECT_EQ(*yeses, 1);
+  GachaConfirmPopup::DestroyPopup();
+  stage.Step();
+  EXPECT_EQ(stage.TextOf("_titleText"), "一つ目");
+  GachaConfirmPopup::DestroyPopup();
+  GachaConfirmPopup::DestroyPopup();
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,52 @@
+#include "economy/gacha/holdings.h"
+
+#include <algorithm>
+
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "roster/views/parts/amounts.h"
+
+namespace velden {
+
+HeldOrbs HeldOrbs::Now() {
+  HeldOrbs held;
+  if (auto* orbs = VeldenManager::state->itemDict.Find(EnumItemType::ORB)) {
+    for (auto& [id, amount] : *orbs) {
+      if (id.EndsWith("--1")) held.free = amount;
+      if (id.EndsWith("--2")) held.paid = amount;
+    }
+  }
+  return held;
+}
+
+std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options) {
+  using enum EnumItemType;
+  std::vector<GachaHolding> holdings;
+  auto add = [&](EnumItemType type, const String& id, std::int32_t amount) {
+    auto isSame = [&](const GachaHolding& held) { return held._itemType == type && held._itemId == id; };
+    if (std::ranges::none_of(holdings, isSame)) holdings.push_back({type, id, amount});
+  };
+  HeldOrbs orbs = HeldOrbs::Now();
+  for (auto& option : options) {
+    const String& id = option->_paymentId;
+    if (option->_paymentType == GACHA_TICKET) {
+      add(GACHA_TICKET, id, VeldenManager::GetItemAmount(GACHA_TICKET, id));
+    } else if (option->_paymentType == ORB) {
+      if (id == "1" || id == "2") add(ORB, "2", orbs.paid);
+      if (id == "1") add(ORB, "1", orbs.free);
+    } else {
+      Log::Warning(UnsupportedPaymentWarning);
+    }
+  }
+  return holdings;
+}
+
+void ShowHoldings(const Layouts<UiParts047Controller>& displays, const std::vector<GachaHolding>& holdings) {
+  for (int i = 0; i < displays.Count(); ++i) {
+    displays[i]->SetActive(i < std::ssize(holdings));
+    if (i >= std::ssize(holdings)) continue;
+    displays[i]->Set(holdings[i]._itemType, holdings[i]._itemId, holdings[i]._amount, /*isShowTypeText=*/true);
+  }
+}
+
+}  // namespace velden

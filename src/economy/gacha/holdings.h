@@ -1,0 +1,32 @@
+// What the player holds of that which draws cost.
+#pragma once
+#include <vector>
+
+#include "economy/gacha/gacha_data.h"
+
+namespace velden {
+
+class UiParts047Controller;
+template <class T>
+class Layouts;
+
+inline constexpr auto UnsupportedPaymentWarning = "指定アイテムタイプの読み込みが対応していません";
+
+struct HeldOrbs {
+  std::int32_t free = 0, paid = 0;
+
+  static HeldOrbs Now();  // where there are some of both platforms, those listed last count
+  std::int32_t AvailableFor(const String& paymentId) const { return paymentId == "1" ? free + paid : paid; }
+};
+
+struct GachaHolding {
+  EnumItemType _itemType{};
+  String _itemId;
+  std::int32_t _amount = 0;
+};
+
+// Of all that these options spend, each once. Paid orbs stand before free ones.
+std::vector<GachaHolding> HoldingsFor(const List<Ref<GachaButtonData>>& options);
+void ShowHoldings(const Layouts<UiParts047Controller>& displays, const std::vector<GachaHolding>& holdings);
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// A question about a draw that shows the paid and the free orbs before and after it (GachaCommon::CulcUseOrb).
+// Neither button closes it: its callbacks call DestroyPopup.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "frame/input/ex_button.h"
+#include "frame/screens/controller.h"
+
+namespace velden {
+
+struct GachaConfirmation {
+  String popTitle = "", popText = "", warningText = "";
+  Func<Task> yesFunc = {}, yesFuncAfter = {};  // the first runs behind the touch blocker
+  Action<> noFunc = {};
+  String chargeOrbText = "", freeOrbText = "";
+  String yesText = "はい", noText = "いいえ";
+};
+
+struct GachaConfirmPopup {
+  static void GeneratePopupYesNo(const GachaConfirmation& confirmation);
+  static void DestroyPopup();  // the newest, if there is any
+};
+
+class GachaConfirmPopupController : public VeldenBaseController {
+ public:
+  void GeneratePopupYesNo(const GachaConfirmation& confirmation);
+
+ private:
+  Layout<TextElement> _labelText{this, "_titleText"}, _description{this, "_description"};
+  Layout<TextElement> _descriptionWarning{this, "_descriptionWarning"};
+  Layout<GameObject> _base{this, "Window"};
+  Layout<TextElement> _chargeOrbNumText{this, "_chargeOrbNumText"}, _freeOrbNumText{this, "_freeOrbNumText"};
+  Layout<ExButton> _yesButton{this, "_yesButton"};
+  Layout<TextElement> _yesText{this, "_yesText"};
+  Layout<Button> _noButton{this, "_noButton"};
+};
+
+}  // namespace velden

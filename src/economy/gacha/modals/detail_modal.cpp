@@ -1,0 +1,18 @@
+#include "economy/gacha/modals/detail_modal.h"
+
+#include "engine/objects/templates.h"
+#include "master/gacha/gacha_banners.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaDetailModalController)
+
+void GachaDetailModalController::Set(const MasterGachaDetailRecord& record) {
+  _detailText->text = record.TextResource;
+  bool hasPicture = !record.ImageResourceId.IsNullOrEmpty() && record.ImageResourceId != "なし";
+  _blockBanner->SetActive(hasPicture);
+  if (hasPicture) _banner.Load(_bannerImage, record.ImageResourceId);
+  ModalOpen();
+}
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+// A banner's description, under its picture where it has one.
+#pragma once
+#include "frame/screens/modal.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+struct MasterGachaDetailRecord;
+
+class GachaDetailModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaDetailModal";
+  void Set(const MasterGachaDetailRecord& record);
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<GameObject> _blockBanner{this, "_blockBanner"};  // keeps the picture's room while it loads
+  Layout<AtlasImage> _bannerImage{this, "_bannerImage"};
+  Layout<TextElement> _detailText{this, "_detailText"};
+  LatestSprite _banner;
+};
+
+}  // namespace velden

@@ -1,0 +1,91 @@
+#include "economy/gacha/modals/featured_modals.h"
+
+#include "economy/gacha/gacha_common.h"
+#include "engine/ui/canvas.h"
+#include "sound/se.h"
+#include "ui_parts/gacha/featured_rows.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaPickupRiderVerticalViewController)
+VELDEN_COMPONENT(GachaBounsVerticalViewController)
+VELDEN_COMPONENT(GachaPickupRiderThumbnailModal)
+VELDEN_COMPONENT(GachaBonusItemThumbnailModalController)
+
+namespace {
+
+template <class Row, class Part>
+class GachaRowCell : public TableViewCellBase<Row> {
+  void UpdateItemData(const Row& row) override {
+    auto* part = this->template Get<Part>();
+    if (!part) return;
+    part->ResetLoading();
+    part->SetInfo(row);
+  }
+};
+using GachaPickupRiderVerticalViewCell = GachaRowCell<GachaPickupRiderInfo, Package159RidersController>;
+using GachaBounsVerticalViewCell = GachaRowCell<GachaBounsInfo, Package159BounsController>;
+
+}  // namespace
+
+template <class Row, class Entry>
+void GachaRowsViewController<Row, Entry>::Set(const List<Entry>& entries) {
+  this->_itemDataList.Clear();
+  auto row = List<Entry>::Empty();
+  for (int i = 0; i < entries.Count(); ++i) {
+    if (i % FeaturedRowLength == 0) {
+      row = List<Entry>::Empty();
+      this->_itemDataList.Add({row});
+    }
+    row.Add(entries[i]);
+  }
+  this->template Get<LayoutElement>()->preferredHeight = std::max(this->LinesSize(), this->CellHeightAtIndex(0));
+  this->ResetScrollBarValue();
+  this->UpdateItemDataList();
+}
+
+void GachaPickupRiderVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<GachaPickupRiderVerticalViewCell>();
+}
+
+void GachaBounsVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<GachaBounsVerticalViewCell>(); }
+
+void GachaPickupRiderThumbnailModal::Set() {
+  auto riders = GachaCommon::FindOrCreate()->GetCurrentGachaPickupRiderList();
+  _pickupRiderVerticalViewCtrl->Set(riders);
+  _RateText->text = "ピックアップ・通常の注目ライダーの\n 登場確率は、【提供割合】をご確認ください。";
+  SetPartySkills(riders);
+  ChangeDisp(DispType::PICKUP_RIDER);
+  _blockTab->onSelected.Add(Guard(this, [this](int tab) {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ChangeDisp(static_cast<DispType>(tab));
+  }));
+  ModalOpen();
+}
+
+void GachaPickupRiderThumbnailModal::SetPartySkills(const List<GachaPickupRiderData>& riders) {
+  auto riderIds = List<String>::Empty();
+  for (auto& rider : riders) riderIds.Add(rider.riderId);
+  auto skills = PartySkill::CreatePickupRiderPartySkillList(riderIds);
+  _blockTab->gameObject().SetActive(skills.Count() > 0);
+  if (skills.Count() == 0) return;
+
+  auto& list = *_partySkillVerticalViewController;
+  list.ClearInfo();
+  list.SetInfo(/*footerDisp=*/false);
+  for (int i = 0; i < skills.Count(); ++i)
+    list.AddInfo({.Index = i, .SkillInfo = skills[i], .baseOrder = Get<Canvas>()->sortingOrder, .FooterDisp = false});
+  list.UpdateView();
+}
+
+void GachaPickupRiderThumbnailModal::ChangeDisp(DispType type) const {
+  _blockPickupRider->SetActive(type == DispType::PICKUP_RIDER);
+  _blockPartyPassiveSkill->SetActive(type == DispType::PARTY_PASSIVE_SKILL);
+}
+
+void GachaBonusItemThumbnailModalController::Set() {
+  _GachaBounsVerticalViewCtrl->Set(GachaCommon::FindOrCreate()->GetCurrentGachaBonusItemList());
+  ModalOpen();
+}
+
+}  // namespace velden

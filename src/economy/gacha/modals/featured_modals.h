@@ -1,0 +1,57 @@
+// What the current banner features, in rows of four: its riders with their party skills, and its bonus items.
+#pragma once
+#include "economy/gacha/gacha_data.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/lists/vertical_view.h"
+#include "frame/screens/modal.h"
+#include "roster/party_skills/new_list_view.h"
+
+namespace velden {
+
+// As high as its rows, so that it stands in the middle of its window.
+template <class Row, class Entry>
+class GachaRowsViewController : public VerticalViewController<Row> {
+ public:
+  void Set(const List<Entry>& entries);
+};
+
+class GachaPickupRiderVerticalViewController
+    : public GachaRowsViewController<GachaPickupRiderInfo, GachaPickupRiderData> {
+  void ComponentCheck(GameObject& cell) override;
+};
+
+class GachaBounsVerticalViewController : public GachaRowsViewController<GachaBounsInfo, GachaBonusItemData> {
+  void ComponentCheck(GameObject& cell) override;
+};
+
+class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPickupRiderThumbnailModal";
+  enum class DispType { PICKUP_RIDER, PARTY_PASSIVE_SKILL };
+  void Set();
+  void ChangeDisp(DispType type) const;
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  void SetPartySkills(const List<GachaPickupRiderData>& riders);
+
+  Layout<GachaPickupRiderVerticalViewController> _pickupRiderVerticalViewCtrl{this, "_pickupRiderVerticalViewCtrl"};
+  Layout<PartyCharacteristicNewListVerticalViewController> _partySkillVerticalViewController{
+      this, "_partySkillVerticalViewController"};
+  Layout<TextElement> _RateText{this, "_RateText"};
+  Layout<GameObject> _blockPickupRider{this, "_blockPickupRider"};
+  Layout<GameObject> _blockPartyPassiveSkill{this, "_blockPartyPassiveSkill"};
+  Layout<TabBar> _blockTab{this, "_blockTab"};
+};
+
+class GachaBonusItemThumbnailModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaBonusItemThumbnailModal";
+  void Set();
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<GachaBounsVerticalViewController> _GachaBounsVerticalViewCtrl{this, "_GachaBounsVerticalViewCtrl"};
+};
+
+}  // namespace velden

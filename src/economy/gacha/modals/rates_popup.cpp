@@ -1,0 +1,186 @@
+#include "economy/gacha/modals/rates_popup.h"
+
+#include <cstdio>
+
+#include "api/gacha/gacha.h"
+#include "economy/gacha/gacha_common.h"
+#include "frame/helpers/children.h"
+#include "home/menu/global_menu.h"
+#include "master/enums/items.h"
+#include "master/gacha/gacha_banners.h"
+#include "master/riders/riders.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaProbPopupController)
+
+namespace {
+
+constexpr auto BonusLabel = "おまけ";
+
+GachaProbPopupController::E_RATE_GENRE CheckTabGenre(const String& label) {
+  using enum GachaProbPopupController::E_RATE_GENRE;
+  if (label.IsNull()) return NONE;
+  if (label.Contains("から")) return MULTIPLE;
+  if (label.Contains("確定")) return SURE;
+  return label.Contains(BonusLabel) ? OMAKE : NONE;
+}
+
+void LabelTab(TabBar& tabs, int index, const String& label) {
+  GameObject& tab = tabs.Tab(index).gameObject();
+  tab.SetActive(!label.IsNull());
+  if (label.IsNull()) return;
+  tab.name = label;
+  ComponentOfPart<TextElement>(&tab)->text = label;
+}
+
+String StarsOf(std::uint32_t rarityId) { return "★" + MasterRiderRarity::Instance().Get(rarityId)->DisplayName; }
+
+struct LabelData {
+  std::uint32_t RarityId = 0, PickupPercent = 0, NormalPercent = 0;
+};
+
+}  // namespace
+
+String GachaProbPopupController::GetProbText(std::uint32_t prob) {
+  char text[24];
+  std::snprintf(text, sizeof text, "%u.%04u%%", prob / 10000, prob % 10000);
+  return std::string(text);
+}
+
+void GachaProbPopupController::Initialize() {
+  OnClick(_backButton, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+  OnClick(_leftButton, [this] { TurnPage(-1); });
+  OnClick(_rightButton, [this] { TurnPage(1); });
+  _toggleArray->onSelected.Add(Guard(this, [this](int index) { OnTabSelected(index); }));
+  _underToggleArray->onSelected.Add(Guard(this, [this](int index) { OnUnderTabSelected(index); }));
+}
+
+void GachaProbPopupController::Set(const String& gachaId, const String& gachaParamId) {
+  _gachaNameText->text = MasterGacha::Instance().Get(gachaId)->DisplayName;
+  _dataList = GachaCommon::FindOrCreate()->GetGachaProbTabDataList(gachaId);
+  bool hasRates = _dataList.Count() > 0;
+  _blockOptions->SetActive(hasRates);
+  _noRatesNotice->SetActive(!hasRates);
+  if (!hasRates) return;
+  ShowOption(std::max(0, _dataList.FindIndex([&](auto& option) { return option.GachaParamId == gachaParamId; })));
+}
+
+void GachaProbPopupController::ShowOption(int dataIndex) {
+  _dataIndex = dataIndex;
+  SetupUnderTab();
+  SetupTab();
+  SetProbData();
+}
+
+void GachaProbPopupController::SetupUnderTab() {
+  for (int i = 0; i < OptionsPerPage; ++i) {
+    int option = FirstOfPage() + i;
+    LabelTab(*_underToggleArray, i, option < _dataList.Count() ? _dataList[option].TabName : String());
+  }
+  _underToggleArray->Select(_dataIndex % OptionsPerPage);
+  _leftButton->gameObject().SetActive(FirstOfPage() > 0);
+  _rightButton->gameObject().SetActive(FirstOfPage() + OptionsPerPage < _dataList.Count());
+}
+
+void GachaProbPopupController::SetupTab() {
+  const GachaProbTabData& option = _dataList[_dataIndex];
+  int tables = std::min(option.GachaProbDataList.Count(), TableTabs);
+  _tabLabels = {};
+  for (int i = 0; i < tables; ++i) _tabLabels[i] = option.GachaProbDataList[i]._tabName;
+  if (tables + 1 < TableTabs && option.GachaAppendixDataList.Count() > 0) _tabLabels[tables + 1] = BonusLabel;
+  for (int i = 0; i < TableTabs; ++i) LabelTab(*_toggleArray, i, _tabLabels[i]);
+
+  auto ofSameKind = std::ranges::find(_tabLabels, _rateGenre, CheckTabGenre);
+  bool keepsKind = _rateGenre != E_RATE_GENRE::NONE && ofSameKind != _tabLabels.end();
+  _tabIndex = keepsKind ? ofSameKind - _tabLabels.begin() : 0;
+  _rateGenre = CheckTabGenre(_tabLabels[_tabIndex]);
+  _toggleArray->Select(_tabIndex);
+}
+
+void GachaProbPopupController::OnTabSelected(int index) {
+  if (index == _tabIndex) return;
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  _tabIndex = index;
+  _rateGenre = CheckTabGenre(_tabLabels[index]);
+  SetProbData();
+}
+
+void GachaProbPopupController::OnUnderTabSelected(int index) {
+  if (FirstOfPage() + index == _dataIndex) return;
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  ShowOption(FirstOfPage() + index);
+}
+
+void GachaProbPopupController::TurnPage(int pages) {
+  ShowOption(std::clamp(FirstOfPage() + pages * OptionsPerPage, 0, _dataList.Count() - 1));
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+}
+
+void GachaProbPopupController::SetProbData() {
+  ShowMessage("");
+  DestroyChildren(*_contentObj);
+  const GachaProbTabData& option = _dataList[_dataIndex];
+  if (_tabLabels[_tabIndex] == BonusLabel) {
+    AddBonusRows(option.GachaAppendixDataList);
+  } else if (_tabIndex < option.GachaProbDataList.Count()) {
+    const GachaProbData& table = option.GachaProbDataList[_tabIndex];
+    ShowMessage(table._messageText);
+    AddSummaryRows(table);
+    for (int i = 0; i < table._rarityDetailArray.Count(); ++i) AddRarityRows(*table._rarityDetailArray[i], i == 0);
+  } else {
+    Log::Warning(Format("指定されたインデックス：{0}がガチャ提供割合リストの上限を超えています！！！", _tabIndex));
+  }
+  _scrollRect->StopMovement();
+  _scrollRect->content->transform.anchoredPosition.y = 0;
+}
+
+void GachaProbPopupController::ShowMessage(const String& message) const {
+  _messageBlock->SetActive(!message.IsNullOrEmpty());
+  _messageText->text = message;
+}
+
+void GachaProbPopupController::AddBonusRows(const List<GachaAppendixData>& frames) {
+  for (int i = 0; i < frames.Count(); ++i) {
+    if (i == 0) ShowMessage(frames[i].MessageText);
+    Package073Controller* label = _tableLabel.Create(_contentObj.get());
+    label->Set(Format("{0}枠目", frames[i].FrameIndex), /*isTopLabelDisp=*/i == 0);
+    for (auto& item : frames[i].ItemsArray) {
+      String name = ResourceCommon::GetItemName(static_cast<EnumItemType>(item->ItemType), item->ItemId);
+      _rateRow.Create(&label->gameObject())->Set(Format("{0}×{1}", name, item->Amount), GetProbText(item->Prob));
+    }
+  }
+}
+
+void GachaProbPopupController::AddSummaryRows(const GachaProbData& table) {
+  std::vector<LabelData> labelList;
+  for (auto& rarity : table._rarityDetailArray) {
+    auto label = std::ranges::find(labelList, rarity->RarityId, &LabelData::RarityId);
+    if (label == labelList.end()) label = labelList.insert(label, {rarity->RarityId});
+    (rarity->IsPickup ? label->PickupPercent : label->NormalPercent) = rarity->Prob;
+  }
+  auto unlessNone = [](std::uint32_t prob) { return prob ? GetProbText(prob) : ""; };
+  GameObject* summary = _rarityLabel.Create(_contentObj.get());
+  for (auto [rarityId, pickup, normal] : labelList)
+    _summaryRow.Create(summary)->Set(StarsOf(rarityId), "合計：" + GetProbText(pickup + normal), unlessNone(pickup),
+                                     unlessNone(normal));
+}
+
+void GachaProbPopupController::AddRarityRows(const CommonGachaProbRarityDetail& rarity, bool isFirst) {
+  Package073Controller* label = _tableLabel.Create(_contentObj.get());
+  label->Set(StarsOf(rarity.RarityId) + (rarity.IsPickup ? "ピックアップ" : "") + "ライダー", isFirst);
+  auto& prizes = rarity.PrizeDetailsArray;
+  auto isOwned = [](auto& prize) { return prize->IsOwned; };
+  bool anyOwned = prizes.Any(isOwned), allOwned = prizes.All(isOwned);
+  for (auto& prize : prizes)
+    _rateRow.Create(&label->gameObject())
+        ->Set(MasterRider::Instance().Get(prize->ItemId)->DisplayName, GetProbText(prize->Prob),
+              {.isPickup = prize->IsPickup,
+               .isOwned = prize->IsOwned,
+               .isProbChanged = anyOwned,
+               .isAllOwned = allOwned});
+}
+
+}  // namespace velden

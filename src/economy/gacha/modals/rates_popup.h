@@ -1,0 +1,56 @@
+// A banner's published rates: a tab for each draw option, three on a page, and under them one for each of the option's
+// tables and for its bonus. It is opened as a SubScreen, once GachaCommon has fetched the rates.
+#pragma once
+#include "economy/gacha/gacha_data.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/kit/tab_bar.h"
+#include "frame/screens/controller.h"
+#include "ui_parts/gacha/rate_lines.h"
+
+namespace velden {
+
+class GachaProbPopupController : public VeldenBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaProbPopup";
+  enum class E_RATE_GENRE { NONE = -1, MULTIPLE, SURE, OMAKE };
+
+  void Set(const String& gachaId, const String& gachaParamId);  // with that option selected, or else the first
+  static String GetProbText(std::uint32_t prob);                // of 1,000,000: "3.0000%"
+  void Initialize() override;
+
+ private:
+  static constexpr int OptionsPerPage = 3, TableTabs = 4;
+
+  void ShowOption(int dataIndex);
+  void SetupUnderTab();
+  void SetupTab();
+  void SetProbData();
+  void AddBonusRows(const List<GachaAppendixData>& frames);
+  void AddSummaryRows(const GachaProbData& table);
+  void AddRarityRows(const CommonGachaProbRarityDetail& rarity, bool isFirst);
+  void ShowMessage(const String& message) const;
+  void OnTabSelected(int index);
+  void OnUnderTabSelected(int index);
+  void TurnPage(int pages);
+  int FirstOfPage() const { return _dataIndex - _dataIndex % OptionsPerPage; }
+
+  Layout<TabBar> _toggleArray{this, "_toggleArray"}, _underToggleArray{this, "_underToggleArray"};
+  Layout<TextElement> _gachaNameText{this, "_gachaNameText"}, _messageText{this, "_messageText"};
+  Layout<GameObject> _messageBlock{this, "_messageBlock"}, _contentObj{this, "_contentObj"};
+  Layout<GameObject> _blockOptions{this, "_blockOptions"}, _noRatesNotice{this, "_noRatesNotice"};
+  Layout<Button> _backButton{this, "_closeButton"};
+  Layout<Button> _leftButton{this, "_leftButton"}, _rightButton{this, "_rightButton"};
+  Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
+  Template<GameObject> _rarityLabel{this, "_rarityLabel", "UI/Parts/Prefab/GachaRarityLabel"};
+  Template<UiParts111Controller> _summaryRow{this, "_summaryRow", "UI/Parts/Prefab/GachaRateSummary"};
+  Template<Package073Controller> _tableLabel{this, "_tableLabel", "UI/Parts/Prefab/GachaRateLabel"};
+  Template<UiParts050Controller> _rateRow{this, "_rateRow", "UI/Parts/Prefab/GachaRateRow"};
+
+  List<GachaProbTabData> _dataList = List<GachaProbTabData>::Empty();
+  std::array<String, TableTabs> _tabLabels;  // null: that tab is hidden
+  int _dataIndex = 0, _tabIndex = 0;
+  E_RATE_GENRE _rateGenre = E_RATE_GENRE::NONE;  // the kind of table stays from one option to the next
+};
+
+}  // namespace velden

@@ -1,0 +1,61 @@
+#include "economy/gacha/result/result_popups.h"
+
+#include "api/box/items.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/rider_pictures.h"
+#include "engine/objects/log.h"
+#include "frame/thumbnails/all_thumbnail.h"
+#include "master/enums/items.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+#include "ui_parts/gacha/result_card.h"
+
+namespace velden {
+
+class BonusItemData : public Component {  // a cell of the popup
+ public:
+  // What it was turned into is shown with the amount that was drawn.
+  void Set(const CommonBoxConvertParams& result) {
+    using enum EnumItemType;
+    auto* converted = result.ConvertContentListArray.Find([](auto& content) { return content->ItemType != 0; });
+    auto type = static_cast<EnumItemType>(converted ? (*converted)->ItemType : result.ItemType);
+    const String& id = converted ? (*converted)->ItemId : result.ItemId;
+    _allThumbnailController->SetFitted(type, id, result.Amount,
+                                       {.isNoBox = true, .isDispType = type == TAVRIN_EGG || type == TAVRIN_GEM});
+    _nameText->text = ResourceCommon::GetItemName(type, id);
+    if (type != RIDER_COMMON_GEM) ShowRarityGlow(*_effectObject, CheckRarity(type, id));
+    _newImage->SetActive(result.IsNew);
+  }
+
+ private:
+  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<GameObject> _effectObject{this, "_effectObject"}, _newImage{this, "_newImage"};
+  Layout<TextElement> _nameText{this, "_nameText"};
+};
+
+VELDEN_COMPONENT(BonusItemData)
+VELDEN_COMPONENT(GachaBonusItemPopup)
+VELDEN_COMPONENT(GachaZuvePointRateUpPopup)
+
+void GachaBonusItemPopup::RequestOpen() {
+  auto results = GachaCommon::FindOrCreate()->GachaBonusResultList;
+  if (results.Count() > BONUS_ITEM_MAX) Log::Error("おまけ表示行数足りません");
+  for (int i = 0; i < std::min(results.Count(), BONUS_ITEM_MAX); ++i) {
+    GameObject* row = _blockOmakeList[i / (BONUS_ITEM_MAX / BOUNS_LIST_MAX)];
+    row->SetActive(true);
+    _cell.Create(row)->Get<BonusItemData>()->Set(*results[i]);
+  }
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_LOGIN_BONUS);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+void GachaZuvePointRateUpPopup::Set(std::uint32_t last, std::uint32_t now, std::uint32_t point) {
+  _lastRate->text = Format("{0}%", last);
+  _NowRate->text = Format("{0}%", now);
+  _zuvePoint->text = ToText(point);
+  ModalOpen();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+}
+
+}  // namespace velden

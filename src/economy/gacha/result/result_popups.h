@@ -1,0 +1,30 @@
+// The windows that may follow a draw's cards: its bonus items, and a rise of the zuve points' rate.
+#pragma once
+#include "engine/objects/templates.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+class GachaBonusItemPopup : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaBonusItemPopup";
+  static constexpr int BONUS_ITEM_MAX = 9, BOUNS_LIST_MAX = 3;
+  void RequestOpen();  // with the first nine of GachaCommon's bonus results
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layouts<GameObject> _blockOmakeList{this, "_blockOmakeList", BOUNS_LIST_MAX};
+  Template<GameObject> _cell{this, "_cell", "UI/Gacha/Prefab/BonusItemCell"};
+};
+
+class GachaZuvePointRateUpPopup : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaZuvePointRateUpPopup";
+  void Set(std::uint32_t last, std::uint32_t now, std::uint32_t point);  // the rates in percent
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<TextElement> _lastRate{this, "_lastRate"}, _NowRate{this, "_NowRate"}, _zuvePoint{this, "_zuvePoint"};
+};
+
+}  // namespace velden

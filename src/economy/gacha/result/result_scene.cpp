@@ -1,0 +1,54 @@
+// The scene "GachaResult": reports the presentation that was watched, and shows the result screen.
+#include "api/tutorial/tutorial_steps.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/result/result_screen.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+class GachaResultSceneController : public VeldenBaseController {
+ public:
+  void Setup() override {
+    HeaderController::Instance()->Off();
+    GlobalMenuController::Instance()->Wait();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
+    if (!gacha->EffectGachaLogData.GachaId.IsNull() && !gacha->EffectGachaLogData.GachaPrmId.IsNull())
+      WebRequestManager::LogOrderExecute({LogRequest::KpiEffectGahca()});
+    StartTask(Load(gacha));
+  }
+  void UpdateLoading() override {}  // Load ends it
+
+ private:
+  Task Load(Ptr<GachaCommon> gacha) {
+    TouchBlock block;
+    // The app may have been started anew with the tutorial's ten draws undecided.
+    if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN)) {
+      bool isFetched = co_await gacha->TutorialGachaRetryResultRequest(this);
+      if (isFetched && !gacha->GachaResultButtonData)
+        gacha->GachaResultButtonData = New<GachaButtonData>(gacha->RetryGachaId);
+    }
+    Ref<TemplateFile> file;
+    co_await Utility::ResourceLoadCoroutine<TemplateFile>(GachaResultController::PREFAB,
+                                                          [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    if (!file || !gacha->GachaResultButtonData) {  // there is nothing to show: the title begins again
+      ExSceneManager::state->IsNotFade = true;
+      ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+      co_return;
+    }
+    DrawWithUICamera(*Templates::Create(*file));
+    co_await NextFrame();
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
+    State = CONTROLLER_STATE::IDLE;
+  }
+};
+VELDEN_COMPONENT(GachaResultSceneController)
+
+}  // namespace velden

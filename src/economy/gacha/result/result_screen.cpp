@@ -1,0 +1,225 @@
+#include "economy/gacha/result/result_screen.h"
+
+#include <algorithm>
+
+#include "api/gacha/gacha.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/holdings.h"
+#include "economy/gacha/modals/rates_popup.h"
+#include "economy/gacha/result/result_popups.h"
+#include "economy/gacha/rider_pictures.h"
+#include "economy/zuve_points.h"
+#include "frame/scenes/fade.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/screen/total_power_modal.h"
+#include "master/enums/items.h"
+#include "master/gacha/gacha_banners.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(NewsZuveController)
+VELDEN_COMPONENT(GachaResultController)
+
+namespace {
+
+EnumTutorialStep TutorialStepNow() { return static_cast<EnumTutorialStep>(VeldenManager::state->TutorialStep); }
+
+EnumGachaType TypeOfBanner(const GachaButtonData& option) {
+  return static_cast<EnumGachaType>(MasterGacha::Instance().Get(option._gachaId)->Type);
+}
+
+}  // namespace
+
+void NewsZuveController::Set(const GachaButtonData& data) const {
+  _showText->text = Format("{0}→{1}獲得({2}％増量)", UiUtility::GetZuvePointDefaultFromOrb(data._paymentNum),
+                           UiUtility::GetZuvePointFromOrb(data._paymentNum), UiUtility::GetAddZuvePointRate());
+}
+
+void GachaResultController::Created() {
+  _gachaCommon = GachaCommon::FindOrCreate();
+  auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
+  flow->OnShopClosed = Guard(this, [this] { SetupParts047(); });
+  OnClick(&_gachaButton->button(), [this, flow] { flow->GeneratePopupYesNo(_option); });
+  OnClick(_btn015, &GachaResultController::OnBonusItemBtn);
+  OnClick(_probBtn, &GachaResultController::SetGachaProb);
+  if (_gachaCommon->GachaResultButtonData) StartTask(Show());
+}
+
+bool GachaResultController::IsRedraw() const { return TypeOfBanner(*_option) == EnumGachaType::RETRY; }
+
+Task GachaResultController::Show() {
+  co_await NextFrame();  // all parts have been created
+  UpdateInit();
+  co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
+  co_await OpenCards();
+  if (_gachaCommon->GachaBonusResultList.Count() > 0) co_await OnBonusItemBtn();
+  _gachaCommon->IsZuveRateUp = false;
+  if (!IsRedraw()) {  // its result is not yet the player's
+    co_await ShowCombatPower();
+    co_await ShowZuvePointRateUp();
+  }
+  UpdateEnd();
+}
+
+void GachaResultController::UpdateInit() {
+  _option = _gachaCommon->GetGachaResultButtonData();
+  _gachaCommon->SelectBanner(_option->_gachaId);  // the list may have changed with the draw
+  _gachaCommon->CurrentGachaMasterId = _option->_gachaId;
+  SetupGachaButton();
+  SetupLeftButton();
+  SetupParts047();
+  _btn015->gameObject().SetActive(_gachaCommon->GachaBonusResultList.Count() > 0);
+
+  bool showsSteps = TypeOfBanner(*_option) == EnumGachaType::STEP && _option->_isShow;
+  _probBtn->gameObject().SetActive(showsSteps);
+  _blockStepCount->SetActive(showsSteps);
+  if (showsSteps) {
+    _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
+    _stepMaxCountText->text = ToText(_gachaCommon->GetCurrentMaxStepUpNo());
+  }
+  for (Button* button : {&_gachaButton->button(), _btn018.get(), _btn015.get(), _probBtn.get()})
+    button->interactable = false;
+
+  UiUtility::CreateRiderListNoBox(_gachaCommon->GetGachaResultRiderList(), /*isLvMax=*/false);
+  int count = std::min(_gachaCommon->GachaResultList.Count(), GACHA_REWARD_DISP_MAX);
+  _blockGachaItemList2->SetActive(count == 1);
+  _blockGachaItemList->SetActive(count != 1);
+  for (int i = 0; i < GACHA_REWARD_DISP_MAX; ++i) {
+    _packge074ControllerList[i]->gameObject().SetActive(i < count);
+    if (i < count) _cards.push_back(count == 1 ? _package074ControllerSingle.get() : _packge074ControllerList[i]);
+  }
+}
+
+void GachaResultController::SetupGachaButton() {
+  using enum EnumTutorialStep;
+  _gachaButton->SetButtonData(_option);
+  EnumTutorialStep step = TutorialStepNow();
+  if (step == TUTORIAL_COMPLETE) _option->_isEnable = _gachaButton->CheckExecuteEnable();
+  if (step == GACHA_SCENE || step == GACHA_TUTORIAL_COMPLETE) _option->_isEnable = _option->_isShow = false;
+  if (step == GACHA_RESULT_10REN) _option->_isEnable = _option->_isShow = true;
+  _gachaButton->gameObject().SetActive(_option->_isShow);
+}
+
+void GachaResultController::SetupLeftButton() {
+  _btn018->label->text = IsRedraw() ? "確定" : "TOPに戻る";
+  PushWayBack();
+  if (IsRedraw())
+    OnClick(_btn018, &GachaResultController::OnGachaRetryDecideClicked);
+  else
+    OnClick(_btn018, [] { GlobalMenuController::Instance()->BackButtonExecute(); });
+}
+
+void GachaResultController::SetupParts047() const {
+  ShowHoldings(_uiParts047Controller, _option->_isShow ? HoldingsFor({_option}) : std::vector<GachaHolding>());
+}
+
+// ---- the cards and what follows them
+
+// Of equally rare riders a new one is shown.
+void GachaResultController::ShowRarestRider() {
+  Ref<CommonGachaConvertParams> rarest;
+  auto rank = [](auto& result) { return std::pair(CheckRarity(EnumItemType::RIDER, result->ItemId), result->IsNew); };
+  for (auto& result : _gachaCommon->GachaResultList) {
+    bool isRider = static_cast<EnumItemType>(result->ItemType) == EnumItemType::RIDER;
+    if (isRider && (!rarest || rank(result) > rank(rarest))) rarest = result;
+  }
+  if (!rarest) return;
+  _rarestNameText->text = RiderNameWithStars(rarest->ItemId);
+  _rarest.Load(_rarestImage, RiderPortraitPath(rarest->ItemId), Guard(this, [this] { _blockRarest->SetActive(true); }));
+}
+
+void GachaResultController::SetCards(bool isSkip) const {
+  for (int i = 0; i < std::ssize(_cards); ++i)
+    _cards[i]->Set(_gachaCommon->GachaResultList[i], /*isShowHoldings=*/!IsRedraw(), isSkip);
+}
+
+// A tap gives them their last look at once.
+Task GachaResultController::OpenCards() {
+  _staging->Begin();
+  ShowRarestRider();
+  SetCards(/*isSkip=*/false);
+  auto isSkipped = [this] { return _staging->IsSkipped() || _gachaCommon->IsResultSkip; };
+  auto haveEnded = [this] { return std::ranges::all_of(_cards, [](auto& card) { return card->IsEndUpdate(); }); };
+  while (std::ranges::any_of(_cards, [](auto& card) { return card->IsLoading(); })) co_await NextFrame();
+  for (auto& card : _cards) card->RequestInAnimation();
+  while (!haveEnded() && !isSkipped()) co_await NextFrame();
+  _gachaCommon->IsResultSkip = false;
+  if (!haveEnded()) SetCards(/*isSkip=*/true);
+  while (!haveEnded()) co_await NextFrame();
+  _staging->End();
+}
+
+Task GachaResultController::ShowCombatPower() {
+  const VeldenState& state = *VeldenManager::state;
+  if (state.beforeTotalCombatPower >= state.afterTotalCombatPower) co_return;
+  co_await UntilClosed([this, &state](Action<> closed) {
+    TotalPowerModalController::Open(&gameObject(), state.beforeTotalCombatPower, state.afterTotalCombatPower,
+                                    state.maxTotalCombatPower, closed);
+  });
+}
+
+// Only where one more draw would bring points.
+Task GachaResultController::ShowZuvePointRateUp() {
+  std::uint32_t last = _gachaCommon->LastZuvePointRate, now = UiUtility::GetAddZuvePointRate();
+  _gachaCommon->IsZuveRateUp = last < now && _option->_isEnable && _option->_isShow &&
+                               _option->_paymentType == EnumItemType::ORB && _option->_paymentNum != 0;
+  if (!_gachaCommon->IsZuveRateUp) co_return;
+  auto points = ZuvePointCommon::GetZuvePointAmountInfo();
+  SubScreen<GachaZuvePointRateUpPopup> popup(GachaZuvePointRateUpPopup::PREFAB);
+  popup->Set(last, now, points ? points->TotalAmount : 0);
+  co_await popup.Closed();
+}
+
+void GachaResultController::UpdateEnd() {
+  for (auto& card : _cards) card->SetLongPressEnable(true);
+  for (Button* button : {_btn018.get(), _btn015.get(), _probBtn.get()}) button->interactable = true;
+  _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
+  _newsZuve->gameObject().SetActive(_gachaCommon->IsZuveRateUp);
+  if (_gachaCommon->IsZuveRateUp) _newsZuve->Set(*_option);
+}
+
+// ---- buttons
+
+void GachaResultController::PushWayBack() {
+  GlobalMenuController::PushBackFunc([screen = Ptr<GachaResultController>(this)] { return OnBackKey(screen); });
+}
+
+// A redraw's result has to be kept or drawn again: the back key would leave it behind.
+Task GachaResultController::OnBackKey(Ptr<GachaResultController> screen) {
+  screen->PushWayBack();
+  if (screen->IsRedraw()) co_return;
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  screen->StopTasks();
+  screen->StartTask(screen->Get<GachaDrawFlow>()->LoadSceneResuest("Gacha"));
+}
+
+Task GachaResultController::OnGachaRetryDecideClicked() {
+  auto* flow = Get<GachaDrawFlow>();
+  if (flow->IsAsking()) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  TaskOf<bool> decision = TutorialStepNow() == EnumTutorialStep::GACHA_RESULT_10REN
+                              ? _gachaCommon->TutorialGachaRetryDecideRequest(this)
+                              : _gachaCommon->GachaRetryDecideRequest(this);
+  if (co_await decision) co_await flow->LoadSceneResuest("Gacha");
+}
+
+Task GachaResultController::OnBonusItemBtn() {
+  SubScreen<GachaBonusItemPopup> popup(GachaBonusItemPopup::PREFAB);
+  popup->RequestOpen();
+  co_await popup.Closed();
+}
+
+Task GachaResultController::SetGachaProb() {
+  if (!co_await _gachaCommon->GachaProbDetailRequest(this, _option->_gachaId)) co_return;
+  SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB, {.opener = &gameObject()});
+  popup->Set(_option->_gachaId, _option->_gachaParamId);
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  co_await popup.Closed();
+}
+
+}  // namespace velden

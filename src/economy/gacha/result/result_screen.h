@@ -1,0 +1,70 @@
+// The screen that ends every draw: its cards open, popups tell what else has come, and the player draws again, keeps a
+// redraw's result or goes back.
+#pragma once
+#include "economy/gacha/draw_flow.h"
+#include "frame/screens/staging.h"
+#include "roster/views/parts/amounts.h"
+#include "ui_parts/gacha/draw_button.h"
+#include "ui_parts/gacha/result_card.h"
+
+namespace velden {
+
+// Beside the button that draws again: the zuve points of that draw, without and with the bonus.
+class NewsZuveController : public Component {
+ public:
+  void Set(const GachaButtonData& data) const;
+
+ private:
+  Layout<TextElement> _showText{this, "_showText"};
+};
+
+class GachaResultController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaResult";
+  static constexpr int GACHA_REWARD_DISP_MAX = 10, PARTS047_DISP_MAX = 3;
+  void Created() override;
+
+ private:
+  Task Show();
+  void UpdateInit();
+  void SetupGachaButton();
+  void SetupLeftButton();
+  void SetupParts047() const;
+  void ShowRarestRider();
+  Task OpenCards();
+  void SetCards(bool isSkip) const;
+  Task ShowCombatPower();
+  Task ShowZuvePointRateUp();
+  void UpdateEnd();
+
+  static Task OnBackKey(Ptr<GachaResultController> screen);
+  void PushWayBack();
+  Task OnGachaRetryDecideClicked();
+  Task OnBonusItemBtn();
+  Task SetGachaProb();
+  bool IsRedraw() const;
+
+  Layout<GameObject> _blockGachaItemList{this, "_blockGachaItemList"};
+  Layouts<Package074Controller> _packge074ControllerList{this, "_card", GACHA_REWARD_DISP_MAX};
+  Layout<Package074Controller> _package074ControllerSingle{this, "_singleCard"};
+  Layout<GameObject> _blockGachaItemList2{this, "_blockGachaItemList2"};
+  Layout<GameObject> _blockRarest{this, "_blockRarest"};
+  Layout<AtlasImage> _rarestImage{this, "_rarestImage"};
+  Layout<TextElement> _rarestNameText{this, "_rarestNameText"};
+  Layouts<UiParts047Controller> _uiParts047Controller{this, "_uiParts047Controller", PARTS047_DISP_MAX};
+  Layout<GameObject> _blockStepCount{this, "_blockStepCount"};
+  Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
+  Layout<NewsZuveController> _newsZuve{this, "_newsZuve"};
+  Layout<Button> _btn018{this, "_btn018"};  // back, or keep
+  Layout<Button> _btn015{this, "_btn015"};  // the bonus items
+  Layout<Button> _probBtn{this, "_probBtn"};
+  Layout<Btn071Controller> _gachaButton{this, "_drawButton"};
+  Layout<Staging> _staging{this, "_staging"};
+
+  Ptr<GachaCommon> _gachaCommon;
+  Ref<GachaButtonData> _option;
+  std::vector<Ptr<Package074Controller>> _cards;  // one for each result
+  LatestSprite _rarest;
+};
+
+}  // namespace velden

@@ -1,0 +1,56 @@
+#include "economy/gacha/still_picture.h"
+
+#include "engine/draw/texture.h"
+#include "engine/motion/camera.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "models/render/screen_shot_camera.h"
+
+namespace velden {
+
+class GachaScreenShotBg : public Component {  // owns the texture
+ public:
+  void Show(const std::shared_ptr<RenderTarget>& texture) { _picture->texture = _texture = texture; }
+  void Destroyed() override {
+    if (_texture) Utility::DestroyRenderTexture(_texture);
+  }
+
+ private:
+  Layout<RawImage> _picture{this, "ScreenShotBg"};
+  std::shared_ptr<RenderTarget> _texture;
+};
+VELDEN_COMPONENT(GachaScreenShotBg)
+
+void GachaScreenshot(Canvas& screen) {
+  auto kept = DontDestroyObjectManager::Instance();
+  if (kept->gameObject().Find("ScreenShotCamera")) return Log::Error("a ScreenShotCamera is still kept");
+  auto file = Utility::ResourceLoad<TemplateFile>("UI/Gacha/Prefab/GachaScreenShotBg");
+  if (!file || !Camera::Main()) return;
+
+  auto option = Utility::TextureOption::OfLength(static_cast<int>(Utility::TEXTURE_OPTION::NUM));
+  option[static_cast<int>(Utility::TEXTURE_OPTION::EXTERNAL)] = true;
+  Vector2 size = Interface::ScreenSize();
+  auto texture = Utility::CreateRenderTexture("GachaScreenShot", size.x, size.y, /*depth=*/24, option);
+  ScreenShotCameraController& camera = ScreenShotCameraController::CreateLike(*Camera::Main());
+  Ptr<Camera> usual = std::exchange(screen.worldCamera, camera.Get<Camera>());
+  camera.RequestScreenShot(texture, /*setUpdate=*/false);
+  camera.gameObject().SetActive(false);  // it would draw the picture again, without the screen
+  screen.worldCamera = usual;
+
+  auto* background = Templates::Create<GachaScreenShotBg>(*file);
+  background->gameObject().name = "GachaScreenShotBg";
+  background->Show(texture);
+  for (GameObject* object : {&camera.gameObject(), &background->gameObject()})
+    kept->Set(*object, List<String>{"GachaPerformance"});
+}
+
+void DestroyGachaScreenshot() {
+  auto kept = DontDestroyObjectManager::Instance();
+  for (const char* name : {"GachaScreenShotBg", "ScreenShotCamera"})
+    if (kept->gameObject().Find(name)) kept->DestroyObject(name);
+}
+
+}  // namespace velden

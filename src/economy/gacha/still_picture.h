@@ -1,0 +1,11 @@
+// A still picture of the screen on which a draw was made. It covers the scene "GachaPerformance" while that loads.
+#pragma once
+
+namespace velden {
+
+class Canvas;
+
+void GachaScreenshot(Canvas& screen);  // with the stage behind it
+void DestroyGachaScreenshot();         // with its texture; the end of the presentation's scene does that too
+
+}  // namespace velden

@@ -1,0 +1,46 @@
+#include "economy/gacha/top/banner_node.h"
+
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/rider_pictures.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaBannerNode)
+
+Task GachaBannerNode::Set(std::int32_t index) {
+  _nameText->text = GachaCommon::GetGachaName(index);
+  List<String> paths{_isMain ? GachaCommon::GetGachaMainBannerPath(index) : GachaCommon::GetGachaTopBannerPath(index)};
+  String featured = "";
+  for (auto& rider : GachaCommon::GetGachaPickupRiderList(index)) {
+    if (paths.Count() > _figures.Count()) break;
+    paths.Add(_isMain ? RiderPortraitPath(rider.riderId) : RiderBustPath(rider.riderId));
+    featured = featured + (featured.IsNullOrEmpty() ? "" : "　") + RiderNameWithStars(rider.riderId);
+  }
+  ArrangeFigures(paths.Count() - 1);
+  if (_isMain) {
+    _featuredText->text = featured;
+    _blockLock->SetActive(GachaCommon::GetGachaLock(index));
+    _lockText->text = GachaCommon::GetGachaLockMessage(index);
+  }
+
+  auto show = [this](Array<Ref<Sprite>> sprites) {
+    _banner->sprite = sprites[0];
+    for (int i = 1; i < sprites.Length(); ++i) _figures[i - 1]->sprite = sprites[i];
+  };
+  co_await Utility::ParallelGetSprite(this, paths, show);
+}
+
+// The template places three riders. Two stand side by side.
+void GachaBannerNode::ArrangeFigures(int count) const {
+  constexpr float PairOffset = 170;
+  for (int i = 0; i < _figures.Count(); ++i) _figures[i]->gameObject().SetActive(i < count);
+  if (count != 2) return;
+  Transform &first = _figures[0]->transform(), &second = _figures[1]->transform();
+  first.anchoredPosition.x = PairOffset;
+  second.anchoredPosition = {-PairOffset, first.anchoredPosition.y};
+  second.SetSize(first.Size());
+}
+
+}  // namespace velden

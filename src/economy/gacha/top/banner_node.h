@@ -1,0 +1,28 @@
+// A page of the top screen's two carousels: a banner's scenery, its name, and its first featured riders before it.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+
+namespace velden {
+
+class GachaBannerNode : public Component {
+ public:
+  Task Set(std::int32_t index);  // of the gacha list; it ends when the pictures have come
+  void SetFade(bool isFaded) const { _fade->SetActive(isFaded); }
+  Ref<Sprite> sprite() const { return _banner->sprite; }
+  Button& button() const { return *Get<Button>(); }
+
+ private:
+  void ArrangeFigures(int count) const;
+
+  Setting<bool> _isMain{this, "_isMain", false};  // else it is one of the strip, which shows only a face
+  Layout<Image> _banner{this, "ImgBanner"};
+  Layouts<Image> _figures{this, "_figure"};  // the foremost first
+  Layout<TextElement> _nameText{this, "_nameText"};
+  Layout<GameObject> _fade{this, "Fade"};
+  Optional<TextElement> _featuredText{this, "_featuredText"};
+  Optional<GameObject> _blockLock{this, "BlockLock"};
+  Optional<TextElement> _lockText{this, "TxtLock"};
+};
+
+}  // namespace velden

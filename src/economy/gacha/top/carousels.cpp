@@ -1,0 +1,147 @@
+// The top screen's strip of banners and its main carousel. The one that is touched leads, and the other follows.
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/top/banner_node.h"
+#include "economy/gacha/top/gacha_top.h"
+#include "engine/ui/canvas.h"
+#include "frame/state/velden_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+namespace {
+
+bool IsResting(const HorizontalScrollView& carousel) {
+  return carousel.State == HorizontalScrollView::SLIDE_STATE::STOP;
+}
+
+void SetTouchable(const HorizontalScrollView& carousel, bool isTouchable) {
+  carousel.gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = isTouchable;
+}
+
+struct NodeInView {
+  GachaBannerNode& node;
+  std::int32_t index;
+  bool isNeighbor;  // it shows another banner than the current one
+};
+
+// The current node comes last: without a loop it also stands for the neighbors.
+std::array<NodeInView, 3> NodesInView(const HorizontalScrollView& carousel) {
+  auto view = [&](const Ptr<GameObject>& node, std::int32_t index) {
+    return NodeInView{*node->Get<GachaBannerNode>(), index, index != carousel.GetCurrentIndex()};
+  };
+  return {view(carousel.GetLeftNodeObject(), carousel.GetLeftIndex()),
+          view(carousel.GetRightNodeObject(), carousel.GetRightIndex()),
+          view(carousel.GetCurrentNodeObject(), carousel.GetCurrentIndex())};
+}
+
+}  // namespace
+
+Task GachaController::SetupBanner() {
+  StopAudio();
+  Started strip = StartTask(FillCarousel(_bannerScrollView, _imgBannerPrefab.file));
+  co_await FillCarousel(_mainBannerScrollView, _imgTitleBannerPrefab.file);
+  co_await strip;
+  ChangeBanner();
+  RestCarousels();
+}
+
+Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node) {
+  int count = VeldenManager::state->GachaList.Count();
+  std::vector<Started> loads;
+  for (int i = 0; i < count; ++i) {
+    auto* banner = Templates::Create<GachaBannerNode>(node, carousel->gameObject().Find(carousel->CONTENT_PATH));
+    banner->gameObject().name = GachaCommon::GetGachaId(i);
+    OnClick(&banner->button(), [this, carousel, i] { OnNodeTapped(*carousel, i); });
+    loads.push_back(StartTask(banner->Set(i)));
+  }
+  for (Started& load : loads) co_await load;
+
+  if (count == 1) {
+    carousel->dispNum = 1;
+    carousel->isLoop = carousel->_isDragable = false;
+    carousel->ScrollButtonActive(false);
+  }
+  carousel->SetOnChangedCallback(
+      Guard(this, [this, carousel](std::int32_t, std::int32_t) { ScrollBanner(*carousel); }));
+  carousel->ReloadNodeContent(_gachaCommon->CurrentBannerIndex);
+}
+
+void GachaController::OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index) {
+  if (&carousel == _mainBannerScrollView.get()) return OnBannerTapped();
+  if (index == carousel.GetCurrentIndex()) return;
+  index == carousel.GetRightIndex() ? _bannerScrollView->RightShift() : _bannerScrollView->LeftShift();
+}
+
+void GachaController::ScrollBanner(HorizontalScrollView& carousel) {
+  IsSetupBanner = false;
+  _changedBy = &carousel;
+  FollowCarousel(carousel);
+  PlaySe(Se::SND_SYSTEM_PAPER);
+  SetMainNodeFade(true);
+  SetSubNodeFade(true);
+}
+
+void GachaController::UpdateCarousels() {
+  HorizontalScrollView &strip = *_bannerScrollView, &main = *_mainBannerScrollView;
+  if (!IsResting(strip) || !IsResting(main)) {
+    if (!_changedBy && LoadingState != STATE_LOADING_END) {
+      CancelTimelineLoad();
+      _isReloadTimeline = true;
+    }
+    return FollowCarousel(IsResting(strip) ? main : strip);
+  }
+  if (!_isUpdateButton) return;
+
+  // The follower has not seen the leader's last step.
+  std::int32_t node = (_changedBy ? *_changedBy : main).GetCurrentNodeIndex();
+  strip.SetCurrentNode(node);
+  main.SetCurrentNode(node);
+  _changedBy = nullptr;
+  if (node != _shownNode)
+    ChangeBanner();
+  else if (_isReloadTimeline && ShowTimelineUnlessLocked())
+    RestartTimeline(0);
+  RestCarousels();
+}
+
+void GachaController::FollowCarousel(HorizontalScrollView& leader) {
+  if (!_isUpdateButton) {
+    ChangeEnableButton(false);
+    UpdateRemainTimeText(false);
+  }
+  HorizontalScrollView& follower = &leader == _bannerScrollView.get() ? *_mainBannerScrollView : *_bannerScrollView;
+  SetTouchable(follower, false);
+  follower.CulcPositionNodeRate(leader.GetNodeRate(), leader.GetCurrentNodeIndex());
+}
+
+void GachaController::RestCarousels() {
+  IsSetupBanner = true;
+  _isReloadTimeline = false;
+  ChangeEnableButton(true);
+  UpdateRemainTimeText(true);
+  SetMainNodeFade(false);
+  SetSubNodeFade(false);
+  SetTouchable(*_bannerScrollView, true);
+  SetTouchable(*_mainBannerScrollView, true);
+}
+
+void GachaController::ChangeBanner() {
+  CancelTimelineLoad();
+  StopAudio();
+  _shownNode = _mainBannerScrollView->GetCurrentNodeIndex();
+  _gachaCommon->CurrentBannerIndex = _mainBannerScrollView->GetCurrentIndex();
+  SetupDisp();
+  LoadTimeline();
+}
+
+void GachaController::SetMainNodeFade(bool isNoFade) const {
+  for (auto [node, index, isNeighbor] : NodesInView(*_mainBannerScrollView)) {
+    node.SetFade((isNeighbor && !isNoFade) || GachaCommon::GetGachaLock(index));
+    if (!isNoFade) node.button().interactable = !isNeighbor;
+  }
+}
+
+void GachaController::SetSubNodeFade(bool isNoFade) const {
+  for (auto [node, index, isNeighbor] : NodesInView(*_bannerScrollView)) node.SetFade(isNeighbor && !isNoFade);
+}
+
+}  // namespace velden

@@ -1,0 +1,71 @@
+// The scene "Gacha": fetches the banners, and shows the top screen.
+#include "api/tutorial/tutorial_twin.h"
+#include "boot/web_view_manager.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/top/gacha_top.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/ui_camera.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "master/quests/disaster_quests.h"
+#include "net/web_request_manager.h"
+#include "sound/se.h"
+
+namespace velden {
+
+class GachaSceneController : public VeldenBaseController {
+ public:
+  void Setup() override {
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    _gachaCommon = GachaCommon::FindOrCreate();
+    StartTask(Load());
+  }
+  void UpdateLoading() override {}  // Load ends it
+  // The disasters' nodes stay: home and the footer read them too.
+  void Kill() override { MasterQuestDodevoDidivaDisasterQuest::Instance().Release(); }
+
+ private:
+  Task Load() {
+    TouchBlock block;
+    Started tables = StartTask(WebRequestManager::ParallelMasterLoad(
+        this,
+        WebRequestManager::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>()));
+    // After a failure, which the player has been shown, the banners are those that were listed last.
+    auto list = ByTutorial(_gachaCommon->GachaRequest, &GachaRequest::GachaListRequest,
+                           &GachaRequest::TutorialGachaListRequest);
+    co_await WebRequestManager::OrderExecute(this, {list}).IgnoringResult();
+    co_await tables;
+
+    HeaderController::Instance()->On();
+    GlobalMenuController::Instance()->Close();
+    if (auto web = WebViewManager::Instance(); !web->SchemeJumpGachaID.IsNullOrEmpty()) {
+      _gachaCommon->CurrentGachaMasterId = web->SchemeJumpGachaID;
+      web->ResetSchemeJumpGachaID();
+    }
+    _gachaCommon->SelectBanner(_gachaCommon->CurrentGachaMasterId);
+
+    Ref<TemplateFile> file;
+    co_await Utility::ResourceLoadCoroutine<TemplateFile>(GachaController::PREFAB,
+                                                          [&file](Ref<TemplateFile> loaded) { file = loaded; });
+    if (file)
+      DrawWithUICamera(*Templates::Create(*file));
+    else
+      FadeInOut::Instance()->ForceIn();  // the footer leads away
+    GlobalMenuController::PushBackFunc(
+        [scene = Ptr<GachaSceneController>(this)] { return OnBackButtonClicked(scene); });
+    State = CONTROLLER_STATE::IDLE;
+  }
+
+  static Task OnBackButtonClicked(Ptr<GachaSceneController> scene) {
+    scene->_gachaCommon->StopGachaAudio();
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    ExSceneManager::LoadBackScene(scene);
+    co_return;
+  }
+
+  Ptr<GachaCommon> _gachaCommon;
+};
+VELDEN_COMPONENT(GachaSceneController)
+
+}  // namespace velden

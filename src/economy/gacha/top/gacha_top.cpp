@@ -1,0 +1,135 @@
+#include "economy/gacha/top/gacha_top.h"
+
+#include "api/tutorial/tutorial_steps.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/holdings.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/fade.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/gacha/gacha_banners.h"
+#include "models/assembly/stage_model_create.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaController)
+
+void GachaController::Created() {
+  _gachaCommon = GachaCommon::FindOrCreate();
+  _gachaCommon->GachaController = this;
+  auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
+  flow->OnShopClosed = Guard(this, [this] { DispUpdate(); });
+  flow->OnLeaving = Guard(this, [this] { StopAudio(); });
+  for (int i = 0; i < _gachaButton.Count(); ++i)
+    OnClick(&_gachaButton[i]->button(), [this, i] { OnGachaButtonClicked(i); });
+  for (Button* arrow : {_Btn016.get(), _Btn017.get()}) OnClick(arrow, [] { PlaySe(Se::SND_SYSTEM_CURSOR); });
+  SetupInfoButtons();
+  StartTask(Open());
+}
+
+void GachaController::Destroyed() {
+  if (VeldenManager::state->StageObject == _stageObject) VeldenManager::state->StageObject = nullptr;
+}
+
+// The scene stays covered until this has ended.
+Task GachaController::Open() {
+  LoadingHold loading;
+  auto stage = StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
+  co_await Until([stage] { return stage->IsCompleted(); });
+  VeldenManager::state->StageObject = _stageObject = stage->ModelObj();
+
+  bool hasBanners = VeldenManager::state->GachaList.Count() > 0;
+  _blockBanners->SetActive(hasBanners);
+  _noGachaNotice->SetActive(!hasBanners);
+  if (hasBanners) co_await SetupBanner();
+  _hasBanners = hasBanners;
+
+  loading.Release();
+  auto fade = FadeInOut::Instance();
+  if (fade->IsFadeOutEnd()) fade->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  StartTutorialGuide();
+}
+
+// The guide of a draw goes on to its next part each time; the one after the draw has only one.
+void GachaController::StartTutorialGuide() const {
+  using enum EnumTutorialStep;
+  auto tutorial = TutorialManager::Instance();
+  auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
+  bool isBeforeDraw = step == GACHA_SCENE || step == GACHA_SCENE_10REN;
+  if (isBeforeDraw || step == GACHA_TUTORIAL_COMPLETE || step == GACHA_TUTORIAL_COMPLETE_10REN)
+    tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, {}, isBeforeDraw);
+}
+
+void GachaController::Update() {
+  _bannerTapTimer += World::Current().deltaTime;
+  if (_hasBanners) UpdateCarousels();
+}
+
+void GachaController::SetupDisp() {
+  _gachaCommon->CurrentGachaMasterId = _gachaCommon->GetCurrentGachaId();
+  ShowInfoButtons();
+  SetupGachaButton();
+  SetupGachaItem();
+  UpdateRemainTimeText(true);
+  IsSetupBanner = true;
+}
+
+void GachaController::DispUpdate() {
+  if (!_hasBanners) return;
+  SetupGachaButton();
+  SetupGachaItem();
+}
+
+void GachaController::SetupGachaButton() {
+  constexpr float SpacingByCount[] = {0, 0, 30, 14};
+  _gachaButtonList = _gachaCommon->GetCurrentGachaButtonDataList();
+  _gachaButtonHorizontalLayoutGroup->spacing = SpacingByCount[_gachaButtonList.Count()];
+  for (int i = 0; i < _gachaButton.Count(); ++i) {
+    Btn071Controller& face = *_gachaButton[i];
+    face.gameObject().SetActive(i < _gachaButtonList.Count());
+    if (i >= _gachaButtonList.Count()) continue;
+    face.SetButtonData(_gachaButtonList[i]);
+    _gachaButtonList[i]->_isEnable = face.CheckExecuteEnable();
+  }
+  ChangeEnableButton(!_isUpdateButton);
+}
+
+void GachaController::SetupGachaItem() {
+  bool isStepUp = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP;
+  _blockStepItem->SetActive(isStepUp);
+  _stepCountText->text = ToText(_gachaCommon->GetCurrentStepUpNo());
+  _stepMaxCountText->text = ToText(_gachaCommon->GetCurrentMaxStepUpNo());
+  ShowHoldings(_uiParts047Controller, HoldingsFor(_gachaButtonList));
+}
+
+void GachaController::OnGachaButtonClicked(int index) {
+  auto* flow = Get<GachaDrawFlow>();
+  if (IsGachaModalOpen() || flow->IsAsking()) return;
+  flow->GeneratePopupYesNo(_gachaButtonList[index]);
+
+  bool isCenter = index * 2 + 1 == _gachaButtonList.Count();
+  auto step = static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
+  if (isCenter && step == EnumTutorialStep::GACHA_SCENE) StartTutorialGuide();
+}
+
+void GachaController::ChangeEnableButton(bool flg) {
+  _isUpdateButton = !flg;
+  for (auto* info :
+       {&_charaInfoButton, &_emissionRateInfoButton, &_gachaDetailButton, &_bonusItemInfoButton, &_howToBtn})
+    (*info)->interactable = flg;
+  bool canDraw = flg && !_gachaCommon->GetCurrentGachaLock();
+  for (int i = 0; i < _gachaButtonList.Count(); ++i)
+    _gachaButton[i]->button().interactable = canDraw && _gachaButtonList[i]->_isEnable && _gachaButtonList[i]->_isShow;
+}
+
+// The last day's time stands over the buttons too.
+void GachaController::UpdateRemainTimeText(bool isActive) const {
+  String left = UiUtility::CnvEndRemainTimeString(_gachaCommon->GetCurrentEndDate());
+  _timeLimitText->text = _timeLimitTextUnder->text = "終了まで" + left;
+  _timeLimitObj->SetActive(isActive && !left.IsNullOrEmpty());
+  _timeLimitUnderObj->SetActive(isActive && (left.Contains("分") || left.Contains("時間")));
+}
+
+}  // namespace velden

@@ -1,0 +1,110 @@
+// The gacha's top screen: two carousels of banners that move together, the current banner's draw buttons, and what
+// there is to know about it.
+#pragma once
+#include "economy/gacha/draw_flow.h"
+#include "economy/gacha/staging/top_timeline.h"
+#include "engine/ui/layout.h"
+#include "frame/lists/horizontal_scroll_view.h"
+#include "roster/views/parts/amounts.h"
+#include "ui_parts/gacha/draw_button.h"
+
+namespace velden {
+
+class GachaBannerNode;
+
+class GachaController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/Gacha";
+  static constexpr float RELOAD_DELAY_TIME = 4, BANNER_TAP_INTERVAL = 0.5f;  // seconds
+  enum class TimelineLoadState { STATE_LOADING_START, STATE_LOADING, STATE_LOADING_END };
+
+  Layout<GachaTopTimeLineController> GachaTopTimelineController{this, "GachaTopTimelineController"};
+  TimelineLoadState LoadingState = TimelineLoadState::STATE_LOADING_START;  // of the introduction
+  bool IsSetupBanner = false;                                               // all shows the current banner
+
+  void DispUpdate();  // the player's holdings have changed
+  void StopAudio() const { GachaTopTimelineController->StopTimeLine(); }
+
+  void Created() override;
+  void Update() override;
+  void Destroyed() override;
+
+ private:
+  using enum TimelineLoadState;
+
+  // ---- gacha_top.cpp
+  Task Open();
+  void SetupDisp();
+  void SetupGachaButton();
+  void SetupGachaItem();
+  void OnGachaButtonClicked(int index);
+  void ChangeEnableButton(bool flg);
+  void UpdateRemainTimeText(bool isActive) const;
+  void StartTutorialGuide() const;
+
+  // ---- carousels.cpp
+  Task SetupBanner();
+  Task FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node);
+  void OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index);
+  void ScrollBanner(HorizontalScrollView& carousel);
+  void UpdateCarousels();
+  void FollowCarousel(HorizontalScrollView& leader);
+  void RestCarousels();
+  void ChangeBanner();
+  void SetMainNodeFade(bool isNoFade) const;
+  void SetSubNodeFade(bool isNoFade) const;
+
+  // ---- introduction.cpp
+  void OnBannerTapped();
+  void PutTimelineIntoBanner();
+  bool ShowTimelineUnlessLocked();
+  void LoadTimeline();
+  void CancelTimelineLoad();
+  void RestartTimeline(float delayTime);
+  Task TimelineReload(float delayTime);
+  void HideTimeline() const;
+  void ResumeTimeline();
+  void ReloadTimelineIfCancelled();
+
+  // ---- information.cpp
+  void SetupInfoButtons();
+  void ShowInfoButtons() const;
+  bool IsGachaModalOpen() const { return !_info.IsOver(); }
+  template <class Modal>
+  Task ShowFeatured();
+  Task SetGachaDetail();
+  Task SetGachaProb();
+  Task OpenWebView();
+  static void ChangeButtonEnable(bool flg);
+
+  Layout<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};
+  Layout<HorizontalScrollView> _mainBannerScrollView{this, "_mainBannerScrollView"};
+  Template<GameObject> _imgBannerPrefab{this, "_imgBannerPrefab", "UI/Gacha/Prefab/TopBanner"};
+  Template<GameObject> _imgTitleBannerPrefab{this, "_imgTitleBannerPrefab", "UI/Gacha/Prefab/MainBanner"};
+  Layout<Button> _Btn016{this, "Btn016"}, _Btn017{this, "Btn017"};
+  Layout<GameObject> _blockBanners{this, "_blockBanners"}, _noGachaNotice{this, "_noGachaNotice"};
+
+  Layouts<Btn071Controller> _gachaButton{this, "_drawButton", 3};
+  Layout<RowLayout> _gachaButtonHorizontalLayoutGroup{this, "_gachaButtonHorizontalLayoutGroup"};
+  Layouts<UiParts047Controller> _uiParts047Controller{this, "_uiParts047Controller", 3};
+  Layout<GameObject> _blockStepItem{this, "_blockStepItem"};
+  Layout<TextElement> _stepCountText{this, "_stepCountText"}, _stepMaxCountText{this, "_stepMaxCountText"};
+  Layout<GameObject> _timeLimitObj{this, "_timeLimitObj"}, _timeLimitUnderObj{this, "_timeLimitUnderObj"};
+  Layout<TextElement> _timeLimitText{this, "_timeLimitText"}, _timeLimitTextUnder{this, "_timeLimitTextUnder"};
+  Layout<Button> _charaInfoButton{this, "_charaInfoButton"}, _emissionRateInfoButton{this, "_emissionRateInfoButton"};
+  Layout<Button> _gachaDetailButton{this, "_gachaDetailButton"}, _bonusItemInfoButton{this, "_bonusItemInfoButton"};
+  Layout<Button> _howToBtn{this, "_howToBtn"};
+
+  Ptr<GachaCommon> _gachaCommon;
+  Ptr<GameObject> _stageObject;
+  List<Ref<GachaButtonData>> _gachaButtonList = List<Ref<GachaButtonData>>::Empty();
+  bool _hasBanners = false;              // the carousels are filled
+  Ptr<HorizontalScrollView> _changedBy;  // the carousel whose change of node is not yet applied
+  std::int32_t _shownNode = 0;           // of the carousels, which may hold copies of a banner
+  bool _isUpdateButton = false;          // the buttons are off while a carousel moves
+  bool _isReloadTimeline = false;        // a touch has cut the introduction's load off
+  float _bannerTapTimer = BANNER_TAP_INTERVAL;
+  Started _timelineTask, _info;
+};
+
+}  // namespace velden

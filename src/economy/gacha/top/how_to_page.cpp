@@ -1,0 +1,92 @@
+#include "economy/gacha/top/how_to_page.h"
+
+#include "boot/web_view_manager.h"
+#include "frame/helpers/utility.h"
+#include "master/gacha/gacha_banners.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+#include "master/tower/towers.h"
+#include "modes/arena/battle_arena_common.h"
+#include "modes/disaster/disaster_common.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+using Owner = EnumQuestNodeAndGroupCategory;
+using HowToKind = LogRequest::HOWTO_CATEGORY;
+
+struct PageFolder {
+  Owner owner;
+  const char* name;
+  HowToKind kind;
+  EnumQuestCategory category;
+};
+constexpr PageFolder PageFolders[] = {
+    {Owner::NONE, "tower", HowToKind::TOWER, EnumQuestCategory::NONE},
+    {Owner::EVENT_NODE, "event", HowToKind::NODE, EnumQuestCategory::EVENT_QUEST},
+    {Owner::DAILY_NODE, "daily", HowToKind::NODE, EnumQuestCategory::DAILY_QUEST},
+    {Owner::CHALLENGE_NODE, "challenge", HowToKind::NODE, EnumQuestCategory::CHALLENGE_QUEST},
+    {Owner::COMMISSION_NODE, "commission", HowToKind::NODE, EnumQuestCategory::COMMISSION_QUEST},
+    {Owner::BATTLE_ARENA_NODE, "battlearena", HowToKind::NODE, EnumQuestCategory::BATTLE_ARENA_QUEST},
+    {Owner::EVENT_NODE_GROUP, "event_group", HowToKind::NODE_GROUP, EnumQuestCategory::EVENT_QUEST},
+    {Owner::DAILY_NODE_GROUP, "daily_group", HowToKind::NODE_GROUP, EnumQuestCategory::DAILY_QUEST},
+    {Owner::CHALLENGE_NODE_GROUP, "challenge_group", HowToKind::NODE_GROUP, EnumQuestCategory::CHALLENGE_QUEST},
+    {Owner::DRAGON_HEAVEN_DISASTER_NODE, "dragonheavendisaster", HowToKind::NODE,
+     EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST},
+};
+
+template <class Row>
+std::array<String, 5> PicturesOf(const Row& row) {
+  if constexpr (requires { row.PopImagePaths; })
+    return row.PopImagePaths;
+  else
+    return {row.PopImagePath1, row.PopImagePath2, row.PopImagePath3, row.PopImagePath4, row.PopImagePath5};
+}
+
+// Only a row with a picture has a page.
+template <class Row>
+GachaHowToPage PageOf(const Ref<Row>& row, const PageFolder& folder, const MasterGachaRecord& gacha) {
+  if (!row || std::ranges::all_of(PicturesOf(*row), &String::IsNullOrEmpty)) return {};
+  return {Format("{0}/{1}?P={2}", folder.name, row->RecordSerialNo, gacha.WebviewInitialDisplayPage), folder.kind,
+          folder.category, row->Id};
+}
+
+}  // namespace
+
+bool GachaHowToPage::IsOffered(const MasterGachaRecord& gacha) {
+  auto owner = static_cast<Owner>(gacha.NodeAndGroupCategory);
+  if ((owner == Owner::NONE ? gacha.TowerId : gacha.NodeAndGroupId) == "なし") return false;
+  if (owner == Owner::DRAGON_HEAVEN_DISASTER_NODE) return DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster();
+  return owner != Owner::BATTLE_ARENA_NODE || BattleArenaCommon::IsOpenOnlyBattleArena();
+}
+
+GachaHowToPage GachaHowToPage::Of(const MasterGachaRecord& gacha) {
+  auto* folder = std::ranges::find(PageFolders, static_cast<Owner>(gacha.NodeAndGroupCategory), &PageFolder::owner);
+  if (folder == std::end(PageFolders)) return {};
+  if (folder->kind == HowToKind::TOWER) return PageOf(MasterTower::Instance().Get(gacha.TowerId), *folder, gacha);
+  const QuestFamily& family = QuestFamily::Of(folder->category);
+  if (folder->kind == HowToKind::NODE) return PageOf(family.GetNode(gacha.NodeAndGroupId), *folder, gacha);
+  return PageOf(family.GetNodeGroup(gacha.NodeAndGroupId), *folder, gacha);
+}
+
+Task GachaHowToPage::Show(GachaHowToPage page) {
+  Log::Debug("Gacha HowTo Path = " + page.path);
+  if (page.path.IsNullOrEmpty()) co_return;
+  auto web = WebViewManager::Instance();
+  web->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方", {.urlAddParam = page.path});
+  std::int64_t openedAt = Utility::GetServerTimeNow();
+  page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::OPEN, 0);
+  co_await Until([web] { return !web->IsWebViewOpen(); });
+  std::int64_t seconds = static_cast<std::int64_t>(Utility::GetServerTimeNow()) - openedAt;
+  page.KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING::CLOSE, std::max<std::int64_t>(seconds, 0));
+}
+
+void GachaHowToPage::KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING doing, std::int64_t seconds) const {
+  if (_kpiQuestCategory == EnumQuestCategory::NONE) return;
+  WebRequestManager::LogOrderExecute({LogRequest::KpiHowToButtonDisp(
+      _kpiHowtoCategory, LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST, _kpiId,
+      static_cast<std::uint32_t>(_kpiQuestCategory), LogRequest::LOCATION_HOWTO::GACHA, doing, seconds)});
+}
+
+}  // namespace velden

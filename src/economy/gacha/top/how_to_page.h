@@ -1,0 +1,25 @@
+// The web page that explains the quests or the tower that a banner belongs to, and the log of its reading.
+#pragma once
+#include "engine/objects/task.h"
+#include "master/enums/quests.h"
+#include "net/log_request.h"
+
+namespace velden {
+
+struct MasterGachaRecord;
+
+struct GachaHowToPage {
+  String path = "";  // "event/12?P=1"; empty: there is no page
+  LogRequest::HOWTO_CATEGORY _kpiHowtoCategory{};
+  EnumQuestCategory _kpiQuestCategory{};  // none: a tower's page, whose reading is not logged
+  String _kpiId = "";
+
+  static bool IsOffered(const MasterGachaRecord& gacha);  // the banner has a button for it now
+  static GachaHowToPage Of(const MasterGachaRecord& gacha);
+  static Task Show(GachaHowToPage page);  // until it is closed
+
+ private:
+  void KpiExecuteHowtoMenu(LogRequest::HOWTO_DOING doing, std::int64_t seconds) const;
+};
+
+}  // namespace velden

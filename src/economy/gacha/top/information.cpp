@@ -1,0 +1,93 @@
+// The top screen's five information buttons. One of their windows is open at a time.
+#include "api/tutorial/tutorial_steps.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/modals/detail_modal.h"
+#include "economy/gacha/modals/featured_modals.h"
+#include "economy/gacha/modals/rates_popup.h"
+#include "economy/gacha/top/gacha_top.h"
+#include "economy/gacha/top/how_to_page.h"
+#include "frame/screens/sub_screen.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/gacha/gacha_banners.h"
+#include "sound/se.h"
+
+namespace velden {
+
+// In the tutorial's draws the back button serves only to close a modal.
+void GachaController::ChangeButtonEnable(bool flg) {
+  auto step = static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
+  if (step == EnumTutorialStep::GACHA_SCENE || step == EnumTutorialStep::GACHA_SCENE_10REN)
+    GlobalMenuController::Instance()->ChangeButtonEnable(GlobalMenuController::BUTTON_TYPE::TYPE_BACK, flg);
+}
+
+// The featured riders or the bonus items. A profile opened from there has a stage of its own.
+template <class Modal>
+Task GachaController::ShowFeatured() {
+  SubScreen<Modal> modal(Modal::PREFAB, {.hidesHeader = true});
+  if (_stageObject) _stageObject->SetActive(false);
+  ChangeButtonEnable(true);
+  if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
+  modal->Set();
+  HideTimeline();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  co_await modal.Closed();
+
+  ResumeTimeline();
+  ChangeButtonEnable(false);
+  if (_stageObject) _stageObject->SetActive(true);
+}
+
+void GachaController::SetupInfoButtons() {
+  auto bind = [this](const Layout<Button>& button, Task (GachaController::*open)()) {
+    OnClick(button, [this, open] {
+      if (!IsGachaModalOpen() && !Get<GachaDrawFlow>()->IsAsking()) _info = StartTask((this->*open)());
+    });
+  };
+  bind(_charaInfoButton, &GachaController::ShowFeatured<GachaPickupRiderThumbnailModal>);
+  bind(_emissionRateInfoButton, &GachaController::SetGachaProb);
+  bind(_gachaDetailButton, &GachaController::SetGachaDetail);
+  bind(_bonusItemInfoButton, &GachaController::ShowFeatured<GachaBonusItemThumbnailModalController>);
+  bind(_howToBtn, &GachaController::OpenWebView);
+}
+
+void GachaController::ShowInfoButtons() const {
+  auto gacha = GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerIndex);
+  _gachaDetailButton->gameObject().SetActive(MasterGachaDetail::Instance().ContainsKey(gacha->Id));
+  _bonusItemInfoButton->gameObject().SetActive(GachaCommon::CheckGachaBonusItem(gacha->Id));
+  _howToBtn->gameObject().SetActive(GachaHowToPage::IsOffered(*gacha));
+}
+
+Task GachaController::SetGachaDetail() {
+  if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
+  SubScreen<GachaDetailModalController> modal(GachaDetailModalController::PREFAB);
+  modal->Set(*MasterGachaDetail::Instance().Get(_gachaCommon->GetCurrentGachaId()));
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  co_await modal.Closed();
+  ReloadTimelineIfCancelled();
+}
+
+Task GachaController::SetGachaProb() {
+  String gachaId = _gachaCommon->GetCurrentGachaId();
+  if (!co_await _gachaCommon->GachaProbDetailRequest(this, gachaId)) co_return;
+  if (LoadingState != STATE_LOADING_END) CancelTimelineLoad();
+  bool showsStep = _gachaCommon->GetCurrentGachaType() == EnumGachaType::STEP && _gachaButtonList.Count() > 0;
+
+  SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB,
+                                            {.opener = &gameObject(), .hidesFooter = true});
+  popup->Set(gachaId, showsStep ? _gachaButtonList[0]->_gachaParamId : "");
+  HideTimeline();
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  ChangeButtonEnable(true);
+  co_await popup.Closed();
+
+  ResumeTimeline();
+  ChangeButtonEnable(false);
+  ReloadTimelineIfCancelled();
+}
+
+Task GachaController::OpenWebView() {
+  return GachaHowToPage::Show(GachaHowToPage::Of(*GachaCommon::GetMasterGacha(_gachaCommon->CurrentBannerIndex)));
+}
+
+}  // namespace velden

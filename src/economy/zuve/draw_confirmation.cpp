@@ -1,0 +1,43 @@
+#include "economy/zuve/draw_confirmation.h"
+
+#include "economy/gacha/holdings.h"
+#include "engine/objects/templates.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ZuveModalController)
+
+void ZuveModalController::Initialize() {
+  SetUsualCloseAction();
+  OnClick(_btn011, &ZuveModalController::OnDecideButtonClicked);
+}
+
+void ZuveModalController::Set(EnumItemType itemType, const String& itemId, const String& title, std::int32_t useNum,
+                              std::int32_t getZuvePoint, CoroutineDelegate draw, std::uint32_t zuvePointRate) {
+  _btn011Coroutine = std::move(draw);
+  _titleText->text = title;
+  _blockZuvePoint->SetActive(getZuvePoint > 0);
+  _zuvePointNum->text = ToText(getZuvePoint);
+  _zuvePointRateNum->text = zuvePointRate ? Format("({0}％増量)", zuvePointRate) : "";
+
+  bool isOrb = itemType == EnumItemType::ORB;
+  std::int32_t held = isOrb ? HeldOrbs::Now().AvailableFor(itemId) : VeldenManager::GetItemAmount(itemType, itemId);
+  _paidName->SetActive(isOrb && itemId == "2");
+  _itemName->text = isOrb ? "オーブ" : ResourceCommon::GetItemName(itemType, itemId);
+  _itemNum->text = ToText(held);
+  _afterItemNum->text = ToText(held - useNum);
+  _itemImage->gameObject().SetActive(false);
+  _icon.Load(_itemImage, ResourceCommon::GetItemPath(itemType, itemId));
+  ModalOpen();
+}
+
+Task ZuveModalController::OnDecideButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  co_await _btn011Coroutine();
+}
+
+}  // namespace velden

@@ -1,0 +1,34 @@
+// The question before a draw: what it leaves of the orbs or tickets, and the zuve points that it brings.
+#pragma once
+#include "engine/objects/game_object.h"
+#include "frame/screens/modal.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+enum class EnumItemType : std::int32_t;
+
+class ZuveModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaZuveModal";
+
+  // The modal stays open while `draw` runs, and its button takes no second press meanwhile.
+  void Set(EnumItemType itemType, const String& itemId, const String& title, std::int32_t useNum,
+           std::int32_t getZuvePoint, CoroutineDelegate draw, std::uint32_t zuvePointRate);
+  void Initialize() override;
+
+ private:
+  Task OnDecideButtonClicked();
+
+  Layout<TextElement> _titleText{this, "_questionText"};
+  Layout<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _paidName{this, "_paidName"};
+  Layout<TextElement> _zuvePointNum{this, "_zuvePointNum"}, _zuvePointRateNum{this, "_zuvePointRateNum"};
+  Layout<TextElement> _itemName{this, "_itemName"};
+  Layout<TextElement> _itemNum{this, "_itemNum"}, _afterItemNum{this, "_afterItemNum"};  // of orbs too
+  Layout<AtlasImage> _itemImage{this, "_itemImage"};
+  Layout<Button> _btn011{this, "_btn011"};
+  CoroutineDelegate _btn011Coroutine;
+  LatestSprite _icon;
+};
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// A gacha's draw button: its name, its price, and a balloon in which comment and limit take turns. Its template is
+// UI/Parts/Prefab/GachaDrawButton. The screen binds the click.
+#pragma once
+#include "economy/gacha/gacha_data.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/input/button.h"
+#include "frame/sprites/latest_sprite.h"
+
+namespace velden {
+
+class Btn071Controller : public Component {
+ public:
+  static constexpr float TEXT_ANIM_DISP_TIME = 1;  // seconds
+  enum class DispType { NORMAL, REMAIN };          // the comment; the limit with what is left of it
+
+  void SetButtonData(const Ref<GachaButtonData>& data);
+  bool CheckExecuteEnable() const;  // the tickets suffice; orbs are counted at the click
+  Button& button() const { return *_button; }
+
+ private:
+  void SetBalloon();
+  void ShowBalloon(DispType type) const;
+  Task TurnBalloon();
+  void SetName() const;
+
+  Layout<Button> _button{this, "_gachaExButton"};
+  Layout<TextElement> _nameText{this, "_nameText"}, _freeCenterText{this, "_freeCenterText"};
+  Layout<AtlasImage> _paymentIconImage{this, "_paymentIconImage"};
+  Layout<TextElement> _paymentItemNameText{this, "_paymentItemNameText"}, _paymentNumText{this, "_paymentNumText"};
+  Layout<Animator> _newsBg{this, "_newsBg"};
+  Layout<TextElement> _newsText{this, "_newsText"}, _yellowText{this, "_yellowText"};
+  Layout<GameObject> _blockYellow{this, "_blockYellow"}, _badgeController{this, "_badgeController"};
+
+  Ref<GachaButtonData> _data;
+  Started _turning;
+  LatestSprite _icon;
+};
+
+}  // namespace velden

@@ -1,0 +1,32 @@
+// Rows of up to four things that a gacha features, each with its name. Their templates lie in UI/Parts/Prefab.
+#pragma once
+#include "economy/gacha/gacha_data.h"
+#include "engine/objects/fields.h"
+
+namespace velden {
+
+inline constexpr int FeaturedRowLength = 4;
+
+// GachaBonusRow
+class Package159BounsController : public Component {
+ public:
+  void SetInfo(const GachaBounsInfo& info) const;
+  void CloseAllDisp() const;
+  void ResetLoading() const;
+
+ private:
+  Layouts<GameObject> _blockObject{this, "_blockObject", FeaturedRowLength};
+};
+
+// GachaRiderRow
+class Package159RidersController : public Component {
+ public:
+  void SetInfo(const GachaPickupRiderInfo& info) const;
+  void CloseAllDisp() const;
+  void ResetLoading() const;
+
+ private:
+  Layouts<GameObject> _blockObject{this, "_blockObject", FeaturedRowLength};
+};
+
+}  // namespace velden

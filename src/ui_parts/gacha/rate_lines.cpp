@@ -1,0 +1,38 @@
+#include "ui_parts/gacha/rate_lines.h"
+
+#include "engine/objects/templates.h"
+#include "engine/ui/theme.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package073Controller)
+VELDEN_COMPONENT(UiParts050Controller)
+VELDEN_COMPONENT(UiParts111Controller)
+
+void Package073Controller::Set(const String& labelName, bool isTopLabelDisp) const {
+  _topLabelText->SetActive(isTopLabelDisp);
+  _labelText->text = labelName;
+}
+
+void UiParts050Controller::Set(const String& name, const String& prob, GachaPrizeMarks marks) const {
+  _nameText->text = name;
+  _probText->text = prob;
+  _pickupObj->SetActive(marks.isPickup);
+  _ownedObj->SetActive(marks.isOwned);
+  if (!marks.isOwned) return;
+  Color gray = theme::Hex(0x989898);
+  _nameText->color = gray;
+  if (marks.isProbChanged && !marks.isAllOwned) _probText->color = gray;
+}
+
+void UiParts111Controller::Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,
+                               const String& normalPercent) const {
+  _toalRarityText->text = totalRarity;
+  _totalPercentText->text = totalPercent;
+  _pickupBlock->SetActive(!pickupPercent.IsNullOrEmpty());
+  _pickupPercentText->text = pickupPercent;
+  _normalBlock->SetActive(!normalPercent.IsNullOrEmpty());
+  _normalPercentText->text = normalPercent;
+}
+
+}  // namespace velden

@@ -1,0 +1,45 @@
+// The lines of a gacha's rates. Each is filled once. Their templates lie in UI/Parts/Prefab.
+#pragma once
+#include "engine/objects/fields.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+// GachaRateLabel: the label of a group of prizes, whose rows become its children.
+class Package073Controller : public Component {
+ public:
+  void Set(const String& labelName, bool isTopLabelDisp) const;  // the first group stands under a heading
+
+ private:
+  Layout<GameObject> _topLabelText{this, "_topLabelText"};
+  Layout<TextElement> _labelText{this, "_labelText"};
+};
+
+struct GachaPrizeMarks {
+  bool isPickup = false, isOwned = false;
+  bool isProbChanged = false, isAllOwned = false;  // some prizes of its group are owned; all are
+};
+
+// GachaRateRow: one prize.
+class UiParts050Controller : public Component {
+ public:
+  void Set(const String& name, const String& prob, GachaPrizeMarks marks = {}) const;
+
+ private:
+  Layout<TextElement> _nameText{this, "_nameText"}, _probText{this, "_probText"};
+  Layout<GameObject> _pickupObj{this, "_pickupObj"}, _ownedObj{this, "_ownedObj"};
+};
+
+// GachaRateSummary: one rarity. An empty rate is hidden with its label.
+class UiParts111Controller : public Component {
+ public:
+  void Set(const String& totalRarity, const String& totalPercent, const String& pickupPercent,
+           const String& normalPercent) const;
+
+ private:
+  Layout<TextElement> _toalRarityText{this, "_toalRarityText"}, _totalPercentText{this, "_totalPercentText"};
+  Layout<GameObject> _pickupBlock{this, "_pickupBlock"}, _normalBlock{this, "_normalBlock"};
+  Layout<TextElement> _pickupPercentText{this, "_pickupPercentText"}, _normalPercentText{this, "_normalPercentText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,49 @@
+// A card of a gacha's result: the prize enters, and turns into what the servers have made of it. Its template is
+// UI/Parts/Prefab/GachaResultCard.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "roster/thumbnails/item_thumbnail.h"
+
+namespace velden {
+
+struct CommonGachaConvertParams;
+
+// Puts the glow of five or four stars into `block`, and hides that for any other rarity. True: it glows.
+bool ShowRarityGlow(GameObject& block, std::uint32_t rarity);
+
+class Package074Controller : public Component {
+ public:
+  // With `isSkip` it takes its last look at once; else it waits for RequestInAnimation.
+  void Set(const Ref<CommonGachaConvertParams>& data, bool isShowHoldings, bool isSkip);
+  bool IsLoading() const { return _thumbnailController && _thumbnailController->isLoading(); }
+  void RequestInAnimation();  // nothing while it loads
+  bool IsEndUpdate() const { return _hasEnded; }
+  void SetLongPressEnable(bool flg) const;
+
+ private:
+  Task Enter();
+  Task Change();
+  Task Skip();
+  void End();
+  Task PlayUntil(String state, float part);
+  void ShowDrawn();
+  void ShowConverted();
+  void ShowItem(std::uint32_t type, const String& id, std::uint32_t amount);
+  void TakeThumbnail(ThumbnailBaseController& thumbnail);
+  void ShowScales() const;
+  std::uint32_t ShownRarity() const;
+  void SetEffect(bool isCallSe) const;
+
+  Layout<Animator> _animator{this, "_animator"};
+  Layout<GameObject> _blockThumb{this, "_blockThumb"}, _blockEffect{this, "_blockEffect"};
+  Layout<GameObject> _itemNewObj{this, "_itemNewObj"}, _icnPotentialThumb{this, "_icnPotentialThumb"};
+  Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<TextElement> _potentialNum{this, "_potentialNum"};
+
+  Ref<CommonGachaConvertParams> _data;
+  Ptr<ThumbnailBaseController> _thumbnailController;
+  bool _isShowHoldings = true, _hasEnded = true;
+};
+
+}  // namespace velden
