@@ -11,6 +11,7 @@
 #include "roster/accessories/auto_set.h"
 #include "roster/owned.h"
 #include "roster/party/editor/party_plans.h"
+#include "roster/party/editor/quest_editor.h"
 #include "roster/party/party_records.h"
 #include "roster/testing/list_stage.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
@@ -19,6 +20,8 @@
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/views/sorting/rider_sorts.h"
 #include "roster/views/sorting/tavrin_sorts.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/server_side.h"
 
 namespace velden {
 namespace {
@@ -117,6 +120,29 @@ void MeasureAutomaticParty() {
               changedSlots);
 }
 
+void MeasurePartyEditor(ListStage& stage) {
+  constexpr int Frames = 200;
+  auto parties = List<Ref<CommonPartyInfo>>::Empty();
+  {
+    sandbox::ServerSide side;
+    for (auto& party : stage.player.parties)
+      if (party->type == static_cast<std::uint32_t>(EnumPartyType::QUEST))
+        parties.Add(sandbox::PartyView(stage.player, *party));
+  }
+  VeldenManager::state->partyList = parties;
+  ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT);
+  for (auto& child : stage.body->children()) child->Destroy();
+  stage.Step();
+
+  double opening = Milliseconds([&] {
+    auto* editor = Templates::Create<PartyEditController>(PartyEditController::PREFAB);
+    while (!editor->IsSetup) stage.Step();
+  });
+  std::vector<double> frames;
+  for (int frame = 0; frame < Frames; ++frame) frames.push_back(Milliseconds([&] { stage.Step(); }));
+  std::printf("The editor of %d parties: %.1f ms to open, %.2f ms a frame\n", parties.Count(), opening, Median(frames));
+}
+
 void MeasureLists() {
   ListStage stage;
   Crowd(stage.player);
@@ -160,6 +186,7 @@ void MeasureLists() {
                          [=] { list->Init(AccessoryCommon::CreateAccessoryDataList()); }};
   });
   MeasureAutomaticParty();
+  MeasurePartyEditor(stage);
 }
 
 }  // namespace
