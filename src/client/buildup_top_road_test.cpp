@@ -1,36 +1,44 @@
-// The build-up scene's top menu, and the shows that the screens behind it play.
+// The build-up scene: its top menu, the entries that other scenes ask for, and the way from a rider to a level-up.
 #include <gmock/gmock.h>
 
-#include "client/testing/buildup_ways.h"
+#include "client/testing/step_ways.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
-#include "roster/build_up/result/levelup_detail.h"
-#include "roster/build_up/result/performance.h"
-#include "roster/stable/hatching.h"
+#include "sandbox/player/roster.h"
 
 namespace velden {
 namespace {
 
 using testing::Contains;
 using testing::HasSubstr;
+using testing::IsSupersetOf;
 
-class BuildupTopRoad : public BuildupWays {};
+class BuildupTopRoad : public StepWays {
+ protected:
+  void JumpTo(ExSceneManager::EX_PARAM entry, const char* detail = "") {
+    ExSceneManager::LoadScene(nullptr, "Buildup", ExSceneManager::FADE_TIME::ULTRA_SHORT, /*isHistorySave=*/true);
+    ExSceneManager::state->ExtendParam = entry;
+    ExSceneManager::state->ExtendParamDetail = detail;
+    app->stage.Wait(0.5);
+  }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+};
 
-TEST_F(BuildupTopRoad, ALockedEntryTellsItsCondition) {
+TEST_F(BuildupTopRoad, ALockedEntryTellsItsConditionAndAnOpenOneComesBack) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   OpenBuildup();
   Look("buildup_top");
-  EXPECT_FALSE(app->stage.IsShown("_tavrinTransferLockButton"));
   Touch("_observationLockButton");
   WaitFor("OK");
   Look("buildup_locked");
-  EXPECT_THAT(app->stage.Texts(), Contains(HasSubstr("をクリアで解放")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("をクリアで解放")));
   Touch("OK");
 
-  Touch("_partySkillButton");
-  WaitUntil([this] { return !app->stage.IsShown("_breedBuildupButton"); });
-  app->stage.Wait(0.5);
+  Touch("_tavrinTransferButton");
+  WaitFor("_sortButton");
+  EXPECT_FALSE(app->stage.IsShown("_breedBuildupButton"));
   app->stage.PressBack();
   WaitFor("_breedBuildupButton");
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
@@ -38,19 +46,71 @@ TEST_F(BuildupTopRoad, ALockedEntryTellsItsCondition) {
   WaitForScene("Home");
 }
 
-TEST_F(BuildupTopRoad, Shows) {
+TEST_F(BuildupTopRoad, AnotherSceneAsksForAnEntry) {
+  using enum ExSceneManager_EX_PARAM;
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  OpenBuildup();
-  auto menu = GlobalMenuController::Instance();
-  Started s =
-      menu->StartTask(BuildupBreedActionController::Perform(BuildupBreedType::LEVELUP, {.riderId = "rider_aoi"}, {}));
-  Film("show1", [&] { return s.IsOver(); });
-  s = menu->StartTask(
-      BuildupBreedActionController::Perform(BuildupBreedType::LIMIT_BREAK, {.tavrinCategoryId = "yoru"}, {}));
-  Film("show3", [&] { return s.IsOver(); });
-  s = menu->StartTask(TavrinBornBase::Perform("homura"));
-  Film("show2", [&] { return s.IsOver(); });
+  JumpTo(BUILDUP_OBSERVATION);  // locked
+  WaitFor("_breedBuildupButton");
+  EXPECT_EQ(ExSceneManager::state->ExtendParam, NONE);
+
+  JumpTo(BUILDUP_TAVRIN_TRANSFER);
+  WaitFor("_sortButton");
+  EXPECT_THAT(Texts(), Contains("タヴリンを譲り渡すライダーを選択してください"));
+
+  JumpTo(BUILDUP_BREED, "rider_gaku");
+  WaitUntil([this] { return IsTouchable("決定") || IsTouchable("_btn083"); });
+  EXPECT_THAT(Texts(), Contains(HasSubstr("ガク")));
+  EXPECT_EQ(ExSceneManager::state->ExtendParamDetail, "");
+}
+
+TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    sandbox::RiderOf(player, "rider_aoi").maxLevel = 50;
+    sandbox::RiderOf(player, "rider_suzu").level = 50;  // of the same city
+  });
+  ArriveAtHome();
+  OpenTargets("アオイ");
+  EXPECT_FALSE(IsTouchable("決定"));
+  TouchSlot(3);
+  Look("buildup_target_tavrin");
+  EXPECT_THAT(Texts(), Contains(HasSubstr("はやまる")));
+  Touch("_riderThumbnailController");
+  Look("buildup_target_rider");
+  Touch("決定");
+
+  TouchStep(50);
+  Touch("強化する");
+  Touch("_okButton");
+  Film("levelup", [this] { return app->stage.IsShown("_afterPowerText"); });
+  app->stage.Wait(0.5);
+  EXPECT_THAT(Texts(), Contains("レベルアップ！"));
+  EXPECT_EQ(app->stage.TextOf("_afterPowerText"), ToText(app->server.game.player.bestPower));
+  int depth = GlobalMenuController::BackKeyDepth();
+  app->stage.PressBack();
+  Touch("_staging");  // the result can't be skipped
+  app->stage.Wait(0.5);
+  EXPECT_TRUE(app->stage.IsShown("_afterPowerText"));
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), depth);
+
+  const std::pair<const char*, const char*> modals[] = {{"ライダー技修得", "levelup_skills"},
+                                                        {"ライダー特性修得", "levelup_passives"},
+                                                        {"加護レベルアップ", "levelup_blessing"}};
+  for (auto [title, look] : modals) {
+    WaitUntil([&, title = title] { return std::ranges::count(Texts(), title) > 0; });
+    Look(look);
+    if (look == modals[2].second) EXPECT_THAT(Texts(), IsSupersetOf({"加護Lv.3", "加護Lv.4", "+60", "+80"}));
+    Touch("閉じる");
+  }
+  WaitUntil([this] { return IsTouchable("OK") || IsTouchable("_itemTableController"); });
+  if (IsTouchable("OK")) Touch("OK");
+  WaitForSteps();
+  app->stage.PressBack();
+  WaitFor("_btn083");
+  Look("buildup_target_raised");
+  EXPECT_THAT(Texts(), IsSupersetOf({"Lv.50", "Lv.50/50"}));
+  EXPECT_FALSE(IsTouchable("決定"));
 }
 
 }  // namespace

@@ -59,6 +59,9 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   for (const char* path : {"UI/Menu/Prefab/Menu", "UI/Menu/Prefab/OptionSetting", "UI/Menu/Prefab/UserProfileMain",
                            "scenes/Menu/Menu", "scenes/Menu/OptionSetting", "scenes/Title/NameInput"})
     EXPECT_EQ(std::erase(parts, path) + std::erase(scenes, path), 1u) << path;
+  for (const char* path : {"UI/Party/Prefab/PartyEggTavrinStorage", "UI/Buildup/Prefab/TavrinTransferRiderList",
+                           "UI/Buildup/Prefab/TavrinTransferTavrinList"})  // and these with a rider from their opener
+    EXPECT_EQ(std::erase(parts, path), 1u) << path;
   {
     World world;
     LoadMessages();

@@ -9,11 +9,19 @@
 
 namespace velden {
 
+class ThumbnailGrid;
+
 class BuildupWays : public Road {
  protected:
   void OpenBuildup();                         // from any screen with the footer, to the top menu
   void OpenBuildupEntry(const char* button);  // the same, and on into that entry
+  void OpenTargets(const char* riderName);    // the same, through "強化" to that rider and its slots
   void SkipPerformance();                     // waits for a build-up's show, skips it, and waits until it has gone
+
+  ThumbnailGrid& GridNamed(const char* grid) const;  // that of the screen opened last
+  // Touches the thumbnails of a scrolling grid in turn, until the screen shows this text.
+  void ChooseInGrid(const char* grid, const std::string& text);
+  void TouchSlot(int slotNo);  // of a rider's ten
 
   // Waits like WaitUntil, and leaves a strip of frames in the album.
   void Film(const std::string& name, const Func<bool>& isOver);

@@ -26,6 +26,13 @@ fs::path NewFolder() {
   return mkdtemp(name.data());
 }
 
+// A screen that another has opened over it stays in the scene, with the same names.
+GameObject* FirstInReach(const World& world, const char* target) {
+  for (GameObject* found : FindShown(world, target))
+    if (WhyNoTouch(*found).IsNull()) return found;
+  return nullptr;
+}
+
 // What scripts/publish has packed.
 fs::path Published() { return fs::absolute(Content::BuildFolder() / "published"); }
 
@@ -101,9 +108,9 @@ void Road::WaitUntil(const Func<bool>& condition, double atMost, std::source_loc
       atMost, where);
 }
 bool Road::IsTouchable(const char* target) const {
-  auto found = FindShown(app->stage.world, target);
-  if (found.empty() || !WhyNoTouch(*found.front()).IsNull()) return false;
-  for (GameObject* object = found.front(); object; object = object->parent())
+  GameObject* found = FirstInReach(app->stage.world, target);
+  if (!found) return false;
+  for (GameObject* object = found; object; object = object->parent())
     if (auto* control = object->Get<Selectable>()) return control->IsInteractable();
   return true;
 }
@@ -118,7 +125,7 @@ void Road::WaitFor(const char* target) {
 }
 void Road::Touch(const char* target) {
   WaitFor(target);
-  app->stage.Tap(*FindShown(app->stage.world, target).front());
+  app->stage.Tap(*FirstInReach(app->stage.world, target));
 }
 void Road::WaitForScene(const char* scene) {
   WaitUntil([&] { return app->stage.world.activeScene().name == scene; });

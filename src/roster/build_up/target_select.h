@@ -4,17 +4,36 @@
 //   targets->Init(rider);
 //   co_await targets.Closed();
 #pragma once
-#include "engine/objects/component.h"
-#include "roster/roster.h"
+#include "roster/party/pickers/tavrin_slots.h"
+#include "ui_parts/party/rider_detail_panel.h"
 
 namespace velden {
 
-// TODO: the screen itself.
-class BuildupTavrinSelectController : public Component {
+class BuildupTavrinSelectController : public TavrinSlotsScreen {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupTavrinSelect";
-  Action<bool> OnFinishAction;  // as it destroys itself; true: something was raised
-  void Init(const Ref<RiderInfo>&) {}
+  Action<bool> OnFinishAction;  // as it destroys itself; true: something may have been raised
+
+  void Init(const Ref<RiderInfo>& riderInfo);
+
+ private:
+  Task Open(Ref<RiderInfo> riderInfo);
+  void Clear();
+  void GuideToRider();
+  void GuideToEggs();
+
+  void OnModeChanged() override { SelectNothing(); }
+  void SelectNothing();
+  void ShowRiderPanel(bool isShown) const;  // or the tag card
+  void OnRiderThumbnailClicked();
+  void OnTagThumbnailClicked(int index) override;
+  Task FillSlot(std::uint32_t slotNo);
+  void OnOkButtonClicked();
+  Task OpenSteps(Ref<TavrinInfo> tavrin);  // null: those of the rider
+
+  Layout<Package054Controller> _riderInfoController{this, "_riderInfoController"};
+  bool _selectRider = false, _updateFlag = false;
+  Started _nextScreen;
 };
 
 }  // namespace velden

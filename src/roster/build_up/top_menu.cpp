@@ -14,6 +14,7 @@
 #include "roster/party/party_shortcut.h"
 #include "roster/party/party_skill_new_state_manager.h"
 #include "roster/portraits.h"
+#include "roster/transfer/transfer_rider_list.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -148,7 +149,7 @@ Task BuildupTopController::OnObservationTeamButtonClicked(bool isSoundEnable) {
 }
 
 Task BuildupTopController::OnTavrinTransferButtonClicked(bool isSoundEnable) {
-  return Open({"UI/Buildup/Prefab/TavrinTransferRiderList", "タヴリン譲渡"}, isSoundEnable);
+  return Open({TavrinTransferRiderListController::PREFAB, "タヴリン譲渡"}, isSoundEnable);
 }
 
 Task BuildupTopController::OnTavrinProficiencyButtonClicked(bool isSoundEnable) {

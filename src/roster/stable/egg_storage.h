@@ -1,22 +1,69 @@
 // The screen that fills one slot of a rider's stock: with an egg that hatches, or with a tavrin from the stable. Open
 // it as a SubScreen, and set its inputs before its first frame.
 #pragma once
-#include "frame/screens/controller.h"
-#include "roster/roster.h"
+#include <optional>
+
+#include "frame/kit/tab_bar.h"
+#include "roster/party/party_screen.h"
+#include "roster/thumbnails/egg_thumbnail_list.h"
+#include "roster/thumbnails/tavrin_thumbnail_list.h"
+#include "roster/views/sorting/sorted_list.h"
+#include "ui_parts/party/tag_card.h"
 
 namespace velden {
 
-// TODO: the screen itself.
-class PartyEggTavrinStorageController : public VeldenBaseController {
+class PartyEggTavrinStorageController : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEggTavrinStorage";
 
-  std::int32_t SortingOrder = -1;  // its canvas lies one above this; -1: as its template says
   std::uint32_t PartySetNo = 0, TagOrder = 0;
   Ref<RiderInfo> SelectedRiderInfo;
   std::uint32_t SelectedSlotNo = 0;
   String TowerId = "";
-  Action<bool, bool> OnDestroyAction;  // as it destroys itself: the slot was filled; by an egg
+  Action<bool, bool> OnDestroyAction;  // in place of the base's: the slot was filled; by an egg
+
+  void Initialize() override;
+  void Setup() override;
+
+ private:
+  enum class MODE { EGG, STABLE };  // in the order of the tabs
+
+  Task GetList();
+  void Init(const List<Ref<TavrinInfo>>& stable);
+  void SetUpEggList();
+  void SetUpTavrinList();
+
+  void ShowTab(MODE mode);
+  void ApplyToSortEgg();
+  void ApplyToSortStable();
+  void OnEggThumbnailDataClicked(std::int32_t index);
+  void OnTavrinThumbnailClicked(std::int32_t index);
+  void Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin);
+  void Select(std::int32_t index);  // of the open tab; -1: none
+
+  Task OnOkButtonClicked();
+  Task TakeOutOfStable(Ref<TavrinInfo> tavrin);
+  Task OnEggBirthConfirm(Ref<EggDetailInfo> egg);
+  Task TavrinBorn(Ref<EggDetailInfo> egg);
+  void Finish(bool update, bool isHatchEgg);
+
+  Layout<Package011Controller> _tagInfoController{this, "_tagInfoController"};
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<GameObject> _blockEgg{this, "_blockEgg"}, _blockStable{this, "_blockStable"};
+  Layout<SortBar> _eggSortBar{this, "_eggSortBar"}, _stableSortBar{this, "_stableSortBar"};
+  Layout<EggThumbnailDataListController> _eggThumbnailDataListController{this, "_eggThumbnailDataListController"};
+  Layout<TavrinThumbnailListController> _tavrinThumbnailListController{this, "_tavrinThumbnailListController"};
+  Layout<TextElement> _guidText{this, "_guidText"};
+  Layout<Button> _okButton{this, "_okButton"};
+
+  MODE _mode = MODE::EGG;
+  std::optional<SortedList<Ref<EggDetailInfo>>> _eggDetailListBase;
+  std::optional<SortedList<Ref<TavrinInfo>>> _tavrinStableListBase;
+  List<Ref<EggDetailInfo>> _eggDetailList = List<Ref<EggDetailInfo>>::Empty();  // as shown, and the next too
+  List<Ref<TavrinInfo>> _tavrinStableList = List<Ref<TavrinInfo>>::Empty();
+  bool _isGenerateStableList = false;
+  std::int32_t _selectIndex = -1;
+  Ref<CommonPartyTag> _beforeTagInfo;  // the rider alone
 };
 
 }  // namespace velden

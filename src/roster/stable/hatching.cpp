@@ -22,7 +22,8 @@ constexpr float VoiceSeconds = 1.7f, HoldSeconds = 1;
 
 template <class Born>
 Task PerformWith(String tavrinCategoryId) {
-  SubScreen<Born> born(Born::PREFAB);
+  SubScreen<Born> born(Born::PREFAB);  // gives the back key back, however it ends
+  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
   born->Setup(tavrinCategoryId);
   while (!born->IsReady()) co_await NextFrame();
   born->Play();
@@ -112,16 +113,6 @@ void TavrinBornBase::StopTimelines() const {
 void TavrinBornBase::Close() {
   if (_audioRequest) _audioRequest->Unload();
   gameObject().Destroy();
-}
-
-void TavrinBornController::Setup(const String& tavrinCategoryId) {
-  TavrinBornBase::Setup(tavrinCategoryId);
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);
-}
-
-void TavrinBornController::Close() {
-  GlobalMenuController::Instance()->SetCheckBackKeyEnable(true);
-  TavrinBornBase::Close();
 }
 
 }  // namespace velden

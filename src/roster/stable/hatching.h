@@ -17,14 +17,15 @@ class TavrinBornBase : public Component {
  public:
   enum class State { IDLE, INITIALIZING, INITIALIZED, PLAYING, WAIT_END, END };
 
-  // The whole of the show that the kind's display type names. It ends at once where that names none.
+  // The whole of the show that the kind's display type names, without the back key. It ends at once where that
+  // names none.
   static Task Perform(String tavrinCategoryId);
 
-  virtual void Setup(const String& tavrinCategoryId);  // of a kind that has a row
+  void Setup(const String& tavrinCategoryId);  // of a kind that has a row
   bool IsReady() const { return _state > State::INITIALIZING; }
   void Play();  // once it is ready
   bool IsEndPlay() const { return _state != State::PLAYING && _state != State::WAIT_END; }
-  virtual void Close();
+  void Close();
   void Show() const { _canvasGroup->alpha = 1; }
   void Hide() const { _canvasGroup->alpha = 0; }
 
@@ -45,12 +46,10 @@ class TavrinBornBase : public Component {
   State _state = State::IDLE;
 };
 
-// The egg rocks and cracks. The back key is off from Setup to Close.
+// The egg rocks and cracks.
 class TavrinBornController : public TavrinBornBase {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/TavrinBornAnim";
-  void Setup(const String& tavrinCategoryId) override;
-  void Close() override;
 };
 
 // The egg shakes and leaps.

@@ -2,6 +2,7 @@
 
 #include "api/shared/shared.h"
 #include "master/cities/cities.h"
+#include "master/enums/skills.h"
 #include "roster/party/party_common.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
@@ -10,6 +11,29 @@ namespace velden {
 
 VELDEN_COMPONENT(BuildupBreedSkillGetModalController)
 VELDEN_COMPONENT(BuildupBreedBlessLevelupModalController)
+
+namespace {
+
+constexpr bool IsAllInfo = false;
+using TagSkillOwner = UiParts027Controller::TagPassiveSkillType;
+
+void ShowRiderPassive(UiParts027Controller& panel, const NewSkills::Skill& skill) {
+  using enum EnumBattlePassiveSkillTypeRider;
+  auto type = static_cast<EnumBattlePassiveSkillTypeRider>(skill.passiveSkillType);
+  if (type == COMBAT_POWER) panel.SetPassiveSkillRiderCombatPower(skill.id, IsAllInfo);
+  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::RIDER, skill.id, IsAllInfo);
+  if (type == NORMAL) panel.SetPassiveSkillRider(skill.id, IsAllInfo);
+}
+
+void ShowTavrinPassive(UiParts027Controller& panel, const NewSkills::Skill& skill) {
+  using enum EnumBattlePassiveSkillTypeTavrin;
+  auto type = static_cast<EnumBattlePassiveSkillTypeTavrin>(skill.passiveSkillType);
+  if (type == COMBAT_POWER) panel.SetPassiveSkillTavrinCombatPower(skill.id, IsAllInfo);
+  if (type == TAG) panel.SetPassiveSkillTag(TagSkillOwner::TAVRIN, skill.id, IsAllInfo);
+  if (type == NORMAL) panel.SetPassiveSkillTavrin(skill.id, IsAllInfo);
+}
+
+}  // namespace
 
 void BuildupBreedSkillGetModalController::Init(const NewSkills& skillList) {
   constexpr const char* Headlines[] = {"ライダー技修得", "ライダー特性修得", "タヴリン技修得", "タッグ技修得",
@@ -21,8 +45,25 @@ void BuildupBreedSkillGetModalController::Init(const NewSkills& skillList) {
   ModalOpen();
 }
 
-void BuildupBreedSkillGetModalController::AddRow(NewSkills::Kind, const NewSkills::Skill&) const {
-  // TODO: an active or a passive skill panel under `_contentObj`.
+void BuildupBreedSkillGetModalController::LateUpdate() {
+  constexpr float MostHeight = 1200;
+  _scroll->preferredHeight = std::min(_contentObj->transform.Size().y, MostHeight);
+}
+
+void BuildupBreedSkillGetModalController::AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill) const {
+  auto active = [this] { return _activeSkillPrefab.Create(_contentObj.get()); };
+  switch (kind) {
+    case NewSkills::Kind::RIDER_ACTIVE:
+      return active()->SetRiderSkill(skill.id, IsAllInfo);
+    case NewSkills::Kind::TAVRIN_ACTIVE:
+      return active()->SetTavrinSkill(skill.id, IsAllInfo);
+    case NewSkills::Kind::TAG:
+      return active()->SetTagSkill(skill.id, IsAllInfo);
+    case NewSkills::Kind::RIDER_PASSIVE:
+      return ShowRiderPassive(*_passiveSkillPrefab.Create(_contentObj.get()), skill);
+    case NewSkills::Kind::TAVRIN_PASSIVE:
+      return ShowTavrinPassive(*_passiveSkillPrefab.Create(_contentObj.get()), skill);
+  }
 }
 
 void BuildupBreedBlessLevelupModalController::Init(const String& cityId, std::uint32_t beforeRank,

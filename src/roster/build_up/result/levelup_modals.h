@@ -1,10 +1,13 @@
 // The two modals of a level-up: the skills of one kind that were learned, and a blessing before and after its rise.
 #pragma once
 #include "engine/objects/templates.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/text_element.h"
 #include "frame/screens/modal.h"
 #include "frame/sprites/latest_sprite.h"
 #include "roster/build_up/result/new_skills.h"
+#include "ui_parts/skills/active_skill_panel.h"
+#include "ui_parts/skills/passive_skill_panel.h"
 
 namespace velden {
 
@@ -12,12 +15,16 @@ class BuildupBreedSkillGetModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedSkillGetModal";
   void Init(const NewSkills& skillList);
+  void LateUpdate() override;  // the window is as high as its rows, until they have to scroll
 
  private:
   void AddRow(NewSkills::Kind kind, const NewSkills::Skill& skill) const;
 
   Layout<TextElement> _headlineText{this, "_headlineText"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
+  Layout<LayoutElement> _scroll{this, "_scroll"};
+  Template<UiParts026Controller> _activeSkillPrefab{this, "_activeSkillPrefab", UiParts026Controller::PREFAB};
+  Template<UiParts027Controller> _passiveSkillPrefab{this, "_passiveSkillPrefab", UiParts027Controller::PREFAB};
 };
 
 class BuildupBreedBlessLevelupModalController : public VeldenModalBaseController {

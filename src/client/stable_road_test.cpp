@@ -1,0 +1,262 @@
+// Tavrins hatch, go to the stable and come back, and change their riders; also with servers that fail.
+#include <gmock/gmock.h>
+
+#include "api/party/party.h"
+#include "api/shared/shared.h"
+#include "client/testing/buildup_ways.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "roster/owned.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+#include "sandbox/player/roster.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+// Aoi has Homura (at home and in parties), Shizuku and Hayate in her slots, and Iwao in her stable.
+class StableRoad : public BuildupWays {
+ protected:
+  static constexpr auto Eggs = "_eggThumbnailDataListController", Stable = "_tavrinThumbnailListController";
+  static constexpr auto Riders = "_riderThumbnailList", Tavrins = "_tavrinThumbnailList";
+
+  void StartWith(const std::function<void(SandboxPlayer&)>& change = [](SandboxPlayer&) {}) {
+    StartAs(SeasonedPlayer);
+    app->server.game.Change(change);
+    ArriveAtHome();
+  }
+  void Answer(const char* button) {  // and waits until the window has gone
+    Touch(button);
+    app->stage.Wait(0.4);
+  }
+  void Filter(std::initializer_list<const char*> switches) {
+    Touch("_sortButton");
+    for (const char* label : switches) Touch(Format("Window/{0}", label).str().c_str());
+    Answer("OK");
+    WaitFor("_sortButton");
+  }
+  void ChooseGift(const char* rider, const char* tavrin) {
+    ChooseInGrid(Riders, rider);
+    Touch("決定");
+    ChooseInGrid(Tavrins, tavrin);
+  }
+
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  int CountIn(const char* grid) const { return GridNamed(grid).Count(); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  std::uint32_t EggsOf(const char* id) { return OnServer().AmountOf(EnumItemType::TAVRIN_EGG, id); }
+  std::uint32_t Tickets() { return OnServer().AmountOf(EnumItemType::CURRENCY, "tavrin_feather"); }
+  int SlotOf(const char* rider, const char* id) {  // 0: the stable; -1: the rider has no such tavrin
+    auto tavrin = sandbox::FindTavrin(OnServer(), rider, id);
+    return tavrin ? static_cast<int>(tavrin->slot) : -1;
+  }
+};
+
+TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
+  StartWith();
+  OpenTargets("アオイ");
+  TouchSlot(7);
+  WaitFor(Eggs);
+  Look("eggs");
+  EXPECT_EQ(CountIn(Eggs), 2) << "she has the other four";
+  EXPECT_FALSE(IsTouchable("孵化する"));
+  ChooseInGrid(Eggs, "ヨル");
+  Look("eggs_chosen");
+  Touch("孵化する");
+  WaitFor("はい");
+  Look("egg_confirmation");
+  EXPECT_THAT(Texts(), Contains("アオイの\nタヴリンとしてタマゴを孵化させます\n以下のタマゴを1個消費しますか？"));
+  EXPECT_THAT(Texts(), Contains("所持数：2"));
+  Answer("いいえ");
+  Touch("孵化する");
+  EXPECT_EQ(CallsOf("api/box/egg/hatch"), 0);
+
+  Touch("はい");
+  Film("hatching", [this] { return app->stage.IsShown("Born/_nameText"); });
+  app->stage.PressBack();
+  app->stage.Wait(0.5);
+  EXPECT_EQ(app->stage.TextOf("Born/_nameText"), "ヨル");
+  WaitFor("_btn083");
+  EXPECT_EQ(SlotOf("aoi", "★5_yoru"), 7);
+  EXPECT_EQ(EggsOf("★5_yoru"), 1u);
+  TouchSlot(7);
+  EXPECT_THAT(Texts(), Contains(HasSubstr("ヨル")));
+
+  Touch("_btn084");
+  WaitFor(Eggs);
+  EXPECT_EQ(CountIn(Eggs), 1);
+  ChooseInGrid(Eggs, "ヒカリ");
+  Filter({"★3"});
+  Look("eggs_none");
+  EXPECT_FALSE(IsTouchable("孵化する"));
+  Filter({"★5"});
+  EXPECT_EQ(CountIn(Eggs), 1);
+}
+
+TEST_F(StableRoad, AFailedHatchLeavesTheWayBackOpenAndAFailedRefreshCostsOneEgg) {
+  StartWith();
+  OpenTargets("アオイ");
+  auto hatch = [this] {
+    Touch("_btn084");
+    ChooseInGrid(Eggs, "ヨル");
+    Touch("孵化する");
+    Touch("はい");
+    Answer("OK");
+  };
+  BreakCall("box/egg/hatch");
+  hatch();
+  WaitFor("孵化する");
+  EXPECT_EQ(EggsOf("★5_yoru"), 2u);
+  app->stage.Wait(0.5);
+  app->stage.PressBack();
+  WaitFor("_btn083");
+  MendCall("box/egg/hatch");
+
+  BreakCall("user/resource");
+  hatch();
+  WaitUntil([this] { return app->stage.IsShown("Nest"); });
+  Touch("_staging");
+  WaitUntil([this] { return IsTouchable("_btn083"); }, 0.5);
+  EXPECT_EQ(EggsOf("★5_yoru"), 1u);
+  EXPECT_TRUE(Owned::Tavrin("aoi", "★5_yoru"));
+  EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
+}
+
+TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
+  StartWith();
+  OpenTargets("アオイ");
+  Touch("_btn083");
+  TouchSlot(1);
+  EXPECT_FALSE(IsTouchable("_sendButton"));
+  TouchSlot(3);
+  Look("buildup_target_sending");
+  Touch("_sendButton");
+  WaitUntil([] { return !Owned::Tavrin("aoi", "★4_hayate"); });
+  EXPECT_EQ(SlotOf("aoi", "★4_hayate"), 0);
+  Touch("_backButton");
+
+  Touch("_btn084");
+  Touch("預り所");
+  ChooseInGrid(Stable, "イワオ");
+  Look("stable");
+  EXPECT_EQ(CountIn(Stable), 2);
+  BreakCall("box/rider/tavrin/set_stock");
+  Touch("引き出す");
+  Answer("OK");
+  MendCall("box/rider/tavrin/set_stock");
+  Touch("引き出す");
+  WaitFor("_btn083");
+  EXPECT_EQ(SlotOf("aoi", "★4_iwao"), 3);
+  TouchSlot(3);
+  EXPECT_THAT(Texts(), Contains(HasSubstr("イワオ")));
+}
+
+TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
+  StartWith();
+  std::uint32_t tickets = Tickets();
+  OpenBuildupEntry("_tavrinTransferButton");
+  WaitFor(Riders);
+  Look("transfer_givers");
+  int everybody = CountIn(Riders);
+  Touch("_btn086");
+  WaitUntil([this] { return app->stage.IsShown("タヴリンを託す"); });
+  Answer("_buttonClose");
+
+  ChooseGift("アオイ", "ホームタッグ設定中です");
+  Look("transfer_tavrins");
+  EXPECT_FALSE(IsTouchable("決定"));
+  EXPECT_EQ(CountIn(Tavrins), 4);
+  ChooseInGrid(Tavrins, "イワオ");
+  Touch("決定");
+  ChooseInGrid(Riders, "譲渡元のライダーは選べません");
+  Look("transfer_receivers");
+  EXPECT_FALSE(IsTouchable("決定"));
+  Filter({"ミナモ"});
+  EXPECT_EQ(CountIn(Riders), 3);
+  ChooseInGrid(Riders, "レン");
+
+  for (const char* broken : {"box/rider/tavrin/stable", "box/rider/tavrin/transplant"}) {
+    BreakCall(broken);
+    Touch("決定");
+    Answer("OK");
+    WaitFor("決定");
+    EXPECT_EQ(Tickets(), tickets);
+    MendCall(broken);
+  }
+  Touch("決定");
+  WaitFor("閉じる");
+  Look("transfer_done");
+  EXPECT_THAT(Texts(), Contains("譲渡が完了しました。"));
+  Answer("閉じる");
+  WaitFor("_sortButton");
+  EXPECT_EQ(SlotOf("aoi", "★4_iwao"), -1);
+  EXPECT_TRUE(Owned::Tavrin("ren", "★4_iwao"));
+  EXPECT_EQ(Tickets(), tickets - 1);
+  EXPECT_THAT(Texts(), Contains(ToText(tickets - 1).str()));
+  EXPECT_EQ(CountIn(Riders), everybody) << "the receivers' filter isn't kept";
+  EXPECT_FALSE(IsTouchable("決定"));
+  app->stage.PressBack();
+  WaitFor("_breedBuildupButton");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+}
+
+TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsNothingMoves) {
+  StartWith(
+      [this](SandboxPlayer& player) { player.Take({{EnumItemType::CURRENCY, "tavrin_feather", Tickets() - 1}}); });
+  OpenBuildupEntry("_tavrinTransferButton");
+  ChooseGift("ミオ", "風");
+  EXPECT_THAT(Texts(), Not(Contains(HasSubstr("<b>")))) << "a nickname is no markup";
+  Touch("決定");
+  ChooseInGrid(Riders, "アオイ");
+  Touch("決定");
+  WaitFor("いいえ");
+  Look("transfer_exchange");
+  EXPECT_THAT(Texts(), Contains("・同じタヴリンを所持している為、交換となります。"));
+  Answer("いいえ");
+  Touch("決定");
+  BreakCall("party/list");
+  Touch("はい");
+  Answer("OK");
+  WaitUntil([this] { return std::ranges::count(Texts(), "入れ替えが完了しました。") > 0; });
+  Answer("閉じる");
+  EXPECT_EQ(CallsOf("api/box/rider/tavrin/transplant"), 1);
+  EXPECT_EQ(sandbox::TavrinInSlot(OnServer(), "aoi", 3)->level, 25u);
+  EXPECT_EQ(SlotOf("mio", "★4_hayate"), 0);
+
+  ChooseGift("アオイ", "タヴリン譲渡チケットがありません");
+  EXPECT_FALSE(IsTouchable("決定"));
+}
+
+TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheStable) {
+  StartWith([](SandboxPlayer& player) {
+    String own = sandbox::TavrinInSlot(player, "gaku", 1)->id;
+    while (sandbox::FreeSlotOf(player, "gaku")) sandbox::AddTavrin(player, "gaku", own);  // there are only six kinds
+    sandbox::FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, "タヴリン譲渡")->ViewRelease = 1;
+  });
+  OpenBuildupEntry("_tavrinTransferButton");
+  WaitUntil([this] { return app->stage.IsShown("タヴリンを託す"); });
+  Answer("_buttonClose");
+  ChooseGift("アオイ", "はやまる");
+  Touch("決定");
+  ChooseInGrid(Riders, "ガク");
+  Touch("決定");
+  WaitUntil([this] { return app->stage.IsShown("ガクのタヴリン枠がいっぱいの為、\nガクの預り所に送りました。"); });
+  EXPECT_EQ(SlotOf("gaku", "★4_hayate"), 0);
+  Answer("閉じる");
+
+  ChooseGift("レン", "シズク");
+  Touch("決定");
+  WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。"); });
+  Answer("はい");
+  ChooseInGrid(Riders, "スズ");
+  Touch("決定");
+  Answer("閉じる");
+  for (auto& party : VeldenManager::state->partyList)
+    EXPECT_FALSE(party->TagListArray.Any([](auto& tag) { return tag->Rider->RiderId == "rider_ren"; }));
+}
+
+}  // namespace
+}  // namespace velden

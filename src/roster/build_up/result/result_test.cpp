@@ -1,0 +1,110 @@
+#include <gmock/gmock.h>
+
+#include "frame/testing/game_stage.h"
+#include "home/menu/global_menu.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "master/testing/links.h"
+#include "roster/build_up/result/new_skills.h"
+#include "roster/build_up/result/performance.h"
+#include "roster/stable/hatching.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Not;
+
+class GrowthShows : public testing::Test {
+ protected:
+  GrowthShows() { FillAllFromContent(); }
+
+  static void SetEffectTypes(std::uint32_t type) {  // of Homura
+    auto display = MasterTavrinUiDisplayType::Instance().Get("standard");
+    display->EggHatchEffectType = display->LevelUpEffectType = type;
+  }
+  Started Perform(BuildupBreedType type, const BuildupTarget& target) {
+    return screen->StartTask(BuildupBreedActionController::Perform(type, target, [this] { ++refreshes; }));
+  }
+
+  GameStage stage;
+  Component* screen = stage.world.Create<Component>("Screen");
+  int refreshes = 0;
+};
+
+TEST_F(GrowthShows, NewSkillsAreThoseAboveTheOldLevelUpToTheNewOne) {
+  auto idsOf = [](const NewSkills& kind) {
+    std::vector<std::string> ids;
+    for (auto& skill : kind.skills) ids.push_back(skill.id.str());
+    return ids;
+  };
+  auto kinds = NewSkills::OfRider("rider_aoi", 30, 45);
+  ASSERT_EQ(kinds.size(), 2u);
+  EXPECT_THAT(idsOf(kinds[0]), ElementsAre("aoi_crimson_stance", "aoi_layered_slash"));
+  EXPECT_THAT(idsOf(kinds[1]), ElementsAre("composure", "attack_up_2"));
+  EXPECT_TRUE(NewSkills::OfRider("rider_aoi", 30, 31).empty());
+}
+
+TEST_F(GrowthShows, EveryKindRefreshesOnceAndGivesTheBackKeyBack) {
+  using enum BuildupBreedType;
+  SetEffectTypes(2);
+  const BuildupTarget rider{.riderId = "rider_aoi"};
+  const std::tuple<BuildupBreedType, BuildupTarget, const char*> cases[] = {
+      {LEVELUP, {.tavrinId = "★3_homura"}, "レベルアップ！"},
+      {LIMIT_BREAK, rider, "限界突破！"},
+      {TRUE_LIMIT_BREAK, rider, "限界突破！"},
+      {POTENTIAL, rider, "潜在能力 開花！"},
+      {TRUST, rider, "信頼度アップ！"},
+      {PROFICIENCY_LIMIT_BREAK, {.tavrinCategoryId = "yoru"}, "限界突破！"}};
+  for (auto& [type, target, caption] : cases) {
+    SCOPED_TRACE(caption);
+    refreshes = 0;
+    Started show = Perform(type, target);
+    stage.WaitUntil([&] { return stage.IsShown("Sigil"); });
+    stage.Wait(1);
+    EXPECT_EQ(refreshes, 0);
+    EXPECT_FALSE(GlobalMenuController::IsCheckBackKeyEnable());
+    stage.Wait(1.2);
+    EXPECT_THAT(stage.Texts(), Contains(caption));
+    EXPECT_EQ(stage.IsShown("_afterPowerText"), std::string(caption) != "限界突破！");
+    stage.WaitUntil([&] { return show.IsOver(); });
+    EXPECT_EQ(refreshes, 1);
+    EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
+  }
+}
+
+TEST_F(GrowthShows, WithoutAnAnimationTheScreenIsRefreshedAllTheSame) {
+  SetEffectTypes(3);
+  EXPECT_TRUE(Perform(BuildupBreedType::LEVELUP, {.tavrinId = "★3_homura"}).IsOver());
+  EXPECT_EQ(refreshes, 1);
+
+  EXPECT_TRUE(screen->StartTask(TavrinBornBase::Perform("homura")).IsOver());
+  stage.ExpectLog(LogKind::ERROR, "孵化演出の定義が不正です。");
+}
+
+TEST_F(GrowthShows, AHatchlingCriesAsItAppearsUnlessItIsSkippedBefore) {
+  for (std::uint32_t type : {1, 2}) {
+    SetEffectTypes(type);
+    Started show = screen->StartTask(TavrinBornBase::Perform("homura"));
+    stage.WaitUntil([&] { return stage.IsShown("Nest"); });
+    stage.Wait(1.5);
+    EXPECT_THAT(stage.TakeSounds(), Not(Contains("SoundObj 1")));
+    stage.Wait(0.3);
+    EXPECT_THAT(stage.TakeSounds(), Contains("SoundObj 1"));
+    stage.Wait(2);
+    EXPECT_FALSE(show.IsOver()) << "it holds for a second after its timeline";
+    stage.WaitUntil([&] { return show.IsOver(); });
+    stage.Step();
+  }
+
+  Started show = screen->StartTask(TavrinBornBase::Perform("homura"));
+  stage.WaitUntil([&] { return stage.IsShown("Nest"); });
+  stage.Tap("_staging");
+  stage.Step(3);
+  EXPECT_TRUE(show.IsOver());
+  EXPECT_THAT(stage.TakeSounds(), Not(Contains("SoundObj 1")));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,127 @@
+#include "roster/build_up/target_select.h"
+
+#include "frame/screens/sub_screen.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "roster/build_up/select/step_select.h"
+#include "roster/owned.h"
+#include "roster/party/party_manager.h"
+#include "roster/party/party_records.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BuildupTavrinSelectController)
+
+void BuildupTavrinSelectController::Init(const Ref<RiderInfo>& riderInfo) {
+  BeginSetup();
+  _tavrinInfoController->IsExcludeCityBless = _tavrinInfoController->IsExcludeAccessory = true;
+  _tavrinInfoController->IsTavrinRenameEnable = true;
+  PartyManager& handOver = PartyManager::FindOrCreate();
+  handOver.partyInfo = nullptr;
+  handOver.selectedRiderInfo = riderInfo;
+
+  OnClick(_riderThumbnailController->GetButton(), &BuildupTavrinSelectController::OnRiderThumbnailClicked);
+  OnClick(_okButton, &BuildupTavrinSelectController::OnOkButtonClicked);
+  PushWayBack([this] { Clear(); });
+  StartTask(Open(riderInfo));
+}
+
+Task BuildupTavrinSelectController::Open(Ref<RiderInfo> riderInfo) {
+  co_await OpenSlots(riderInfo, {.guide = "強化・限界突破するライダー・タヴリンを選択してください"});
+  EndSetup();
+  using enum EnumTutorialStep;
+  if (IsAtTutorialStep(LEVEL_UP_SCENE) || IsAtTutorialStep(LEVEL_UP_RIDER) || IsAtTutorialStep(LEVEL_UP_TAVRIN))
+    GuideToRider();
+  if (IsAtTutorialStep(TAVRIN_EGG_HATCH)) GuideToEggs();
+}
+
+void BuildupTavrinSelectController::Clear() {
+  OnDestroyAction = OnFinishAction;
+  Close(_updateFlag);
+}
+
+void BuildupTavrinSelectController::GuideToRider() {
+  StartTutorial({[this] { OnRiderThumbnailClicked(); }, [this] { OnOkButtonClicked(); }});
+}
+
+void BuildupTavrinSelectController::GuideToEggs() {
+  StartTutorial({[this] { OnTagThumbnailClicked(1); }});
+}
+
+// ---- the choice
+
+void BuildupTavrinSelectController::SelectNothing() {
+  Select(-1);
+  _selectRider = false;
+  _okButton->interactable = false;
+  _riderThumbnailController->SetFocus(/*focus=*/false, /*multi=*/false);
+  ShowRiderPanel(true);
+}
+
+void BuildupTavrinSelectController::ShowRiderPanel(bool isShown) const {
+  _riderInfoController->gameObject().SetActive(isShown);
+  _tavrinInfoController->gameObject().SetActive(!isShown);
+  if (isShown) _riderInfoController->Set(_riderInfo, nullptr);
+}
+
+void BuildupTavrinSelectController::OnRiderThumbnailClicked() {
+  if (_mode == MODE::STABLE || _selectRider || IsLoading()) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SelectNothing();
+  _selectRider = true;
+  _okButton->interactable = true;
+  _riderThumbnailController->SetFocus(/*focus=*/true, /*multi=*/false);
+}
+
+void BuildupTavrinSelectController::OnTagThumbnailClicked(int index) {
+  if (index == _selectIndex || !_nextScreen.IsOver()) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SelectNothing();
+  Ref<TavrinInfo> tavrin = _tavrinList[index];
+  if (IsBlank(*tavrin)) {
+    _nextScreen = StartTask(FillSlot(tavrin->SlotNo));
+    return;
+  }
+  Select(index);
+  _okButton->interactable = true;
+  ShowRiderPanel(false);
+  auto tag = PartyRecords::CreatePartyTagInfo(0, _riderInfo, tavrin);
+  _tavrinInfoController->Set(tag, tag);
+}
+
+// ---- the screens that it leads to
+
+Task BuildupTavrinSelectController::FillSlot(std::uint32_t slotNo) {
+  co_await GenerateTavrinStable(slotNo).IgnoringResult();
+  if (!IsAtTutorialStep(EnumTutorialStep::TAVRIN_EGG_HATCH)) co_return;
+  TutorialManager::Instance()->StepProgress = 3;
+  GuideToEggs();
+}
+
+void BuildupTavrinSelectController::OnOkButtonClicked() {
+  if (_mode == MODE::STABLE || (!_selectRider && _selectIndex < 0) || !_nextScreen.IsOver()) return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _okButton->interactable = false;
+  _nextScreen = StartTask(OpenSteps(_selectRider ? nullptr : _tavrinList[_selectIndex]));
+}
+
+Task BuildupTavrinSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {
+  using Steps = BuildupBreedLevelBreakSelectController;
+  auto updated = New<bool>(false);
+  SubScreen<Steps> steps(Steps::PREFAB, {.opener = &gameObject()});
+  steps->OnFinishAction = [updated](bool isUpdated) { *updated = isUpdated; };
+  steps->Init(_riderInfo, tavrin, BuildupBreedType::LEVELUP);
+  co_await steps.Closed();
+
+  if (*updated) {
+    _updateFlag = true;
+    if (Ref<RiderInfo> owned = Owned::Rider(_riderInfo->Rider)) _riderInfo = owned;
+    RefreshSlots();
+  }
+  SelectNothing();
+  if (!*updated || !IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER)) co_return;
+  TutorialManager::Instance()->StepProgress = 4;
+  StartTutorial({[this] { OnTagThumbnailClicked(1); }, [this] { OnOkButtonClicked(); }});
+}
+
+}  // namespace velden

@@ -1,0 +1,43 @@
+#include "roster/stable/egg_birth_modal.h"
+
+#include "engine/objects/templates.h"
+#include "master/riders/riders.h"
+#include "roster/party/roster_texts.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyEggBirthModalController)
+
+void PartyEggBirthModalController::Initialize() {
+  OnClick(_yesButton, &PartyEggBirthModalController::OnYesButtonClicked);
+  SetUsualCloseAction();
+}
+
+void PartyEggBirthModalController::Set(const TavrinInfo& info, std::uint32_t num) {
+  _eggThumbnailController->Set(info.Tavrin, info.MasterTavrinCategoryId, info.Rarity, 0, {.isAmountDisp = true});
+  _eggThumbnailController->SetLongPressButtonEnable(false);
+  _numText->text = Format("所持数：{0}", num);
+
+  String text = "タマゴを孵化させます\n以下のタマゴを1個消費しますか？";
+  if (auto rider = MasterRiderCategory::Instance().Get(info.MasterRiderCategoryId))
+    text = RosterTexts::GetRiderName(rider->DisplayName, rider->ByName) + "の\nタヴリンとして" + text;
+  else
+    Log::Error("not found riderCategory Data !!!");
+  _mainText->text = text;
+  ModalOpen();
+}
+
+void PartyEggBirthModalController::OnYesButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _isYes = true;
+  _closing.emplace();
+  ModalClose();
+}
+
+void PartyEggBirthModalController::OnModalCloseAction() {
+  if (_isYes && OnYesAction) OnYesAction();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+}  // namespace velden

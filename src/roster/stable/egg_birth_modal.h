@@ -1,0 +1,32 @@
+// Asks whether one egg shall hatch for a rider. Open it as a SubScreen.
+#pragma once
+#include <optional>
+
+#include "engine/ui/text_element.h"
+#include "frame/input/input_locks.h"
+#include "frame/screens/modal.h"
+#include "roster/roster.h"
+#include "roster/thumbnails/egg_thumbnail.h"
+
+namespace velden {
+
+class PartyEggBirthModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Party/Prefab/PartyEggBirthModal";
+  Action<> OnYesAction;  // once it has closed
+
+  void Set(const TavrinInfo& info, std::uint32_t num);  // the tavrin that would hatch, and the eggs that are held
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  void OnYesButtonClicked();
+
+  Layout<TextElement> _mainText{this, "_mainText"}, _numText{this, "_numText"};
+  Layout<EggThumbnailController> _eggThumbnailController{this, "_eggThumbnailController"};
+  Layout<Button> _yesButton{this, "_yesButton"};
+  bool _isYes = false;
+  std::optional<TouchBlock> _closing;
+};
+
+}  // namespace velden

@@ -1,0 +1,192 @@
+#include "roster/stable/egg_storage.h"
+
+#include "api/box/tavrin_request.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/sub_screen.h"
+#include "master/enums/skills.h"
+#include "net/web_request_manager.h"
+#include "roster/party/party_common.h"
+#include "roster/stable/egg_birth_modal.h"
+#include "roster/stable/hatching.h"
+#include "roster/views/sorting/tavrin_sorts.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyEggTavrinStorageController)
+
+namespace {
+
+constexpr auto TagPassive = EnumBattlePassiveSkillTypeRider::TAG;
+
+// Shows the list anew. Gives the new index of the entry that was at `index`; -1: none, or a filter hides it now.
+template <class T>
+std::int32_t Resort(List<T>& shown, const SortedList<T>& all, std::int32_t index) {
+  T selected = index < 0 ? nullptr : shown[index];
+  shown = all.Shown();
+  return shown.IndexOf(selected);
+}
+
+}  // namespace
+
+void PartyEggTavrinStorageController::Initialize() {
+  PushWayBack([this] { Finish(/*update=*/false, /*isHatchEgg=*/false); });
+}
+
+void PartyEggTavrinStorageController::Setup() {
+  BeginSetup();
+  Package011Controller& card = *_tagInfoController;
+  card.TowerId = TowerId;
+  card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
+  card.SetRiderButtonEnable(false);
+  _beforeTagInfo = PartyCommon::CreatePartyTagInfo(TagOrder, SelectedRiderInfo, nullptr);
+  ShowTab(MODE::EGG);
+  StartTask(GetList());
+}
+
+// After a failure, which the player has been shown, the stable is empty.
+Task PartyEggTavrinStorageController::GetList() {
+  LoadingHold loading;
+  TavrinRequest request;
+  auto call = request.TavrinStableRequest(SelectedRiderInfo->MasterRiderCategoryId);
+  co_await WebRequestManager::ParallelExecute(this, {call}).IgnoringResult();
+  Init(request.TavrinStableList());
+}
+
+void PartyEggTavrinStorageController::Init(const List<Ref<TavrinInfo>>& stable) {
+  TagToBe tag{SelectedRiderInfo, TagOrder, TowerId};
+  _tavrinStableListBase = SortedStableTavrins(tag);
+  _tavrinStableListBase->Set(stable);
+  _eggDetailListBase = SortedEggs(tag);
+  _eggDetailListBase->Set(EggDetailInfo::CreateList(SelectedRiderInfo->MasterRiderCategoryId, stable));
+  SetUpEggList();
+
+  _tabs->onSelected.Add(Guard(this, [this](int index) {
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ShowTab(static_cast<MODE>(index));
+  }));
+  OnClick(_okButton, &PartyEggTavrinStorageController::OnOkButtonClicked);
+  EndSetup();
+  if (IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER))
+    StartTutorial({[this] { OnEggThumbnailDataClicked(0); }, [this] { _okButton->onClick.Invoke(); }});
+}
+
+void PartyEggTavrinStorageController::SetUpEggList() {
+  EggThumbnailDataListController& list = *_eggThumbnailDataListController;
+  list.OnThumbnailClick = list.OnClickedProfileSideBtn = list.OnThumbnailLongPressStart =
+      Guard(this, [this](std::int32_t index) { OnEggThumbnailDataClicked(index); });
+  list.RiderAllTagPassiveSkillIdList =
+      PartyCommon::GetAllRiderPassiveSkillList(SelectedRiderInfo->Rider, /*isOverrideEnable=*/false, TagPassive);
+  list.RiderEgg = true;
+  list.TowerId = TowerId;
+  _eggSortBar->Bind(*_eggDetailListBase, Guard(this, [this] { ApplyToSortEgg(); }));
+}
+
+void PartyEggTavrinStorageController::SetUpTavrinList() {
+  TavrinThumbnailListController& list = *_tavrinThumbnailListController;
+  list.OnThumbnailClick = list.OnClickedProfileSideBtn = list.OnThumbnailLongPressEnd =
+      Guard(this, [this](std::int32_t index) { OnTavrinThumbnailClicked(index); });
+  list.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
+  list.RiderAllTagPassiveSkillIdList = _eggThumbnailDataListController->RiderAllTagPassiveSkillIdList;
+  list.RiderUsableTagPassiveSkillIdList = PartyCommon::GetLearnedRiderPassiveSkillList(
+      SelectedRiderInfo->Rider, SelectedRiderInfo->Level, /*isOverrideEnable=*/true, TagPassive);
+  list.TowerId = TowerId;
+  _stableSortBar->Bind(*_tavrinStableListBase, Guard(this, [this] { ApplyToSortStable(); }));
+}
+
+// ---- the two lists
+
+void PartyEggTavrinStorageController::ShowTab(MODE mode) {
+  Select(-1);
+  _mode = mode;
+  bool isEgg = mode == MODE::EGG;
+  _blockEgg->SetActive(isEgg);
+  _blockStable->SetActive(!isEgg);
+  _okButton->label->text = isEgg ? "孵化する" : "引き出す";
+  _guidText->text =
+      isEgg ? "孵化させるタヴリンタマゴを選択してください" : "タヴリン預り所から出すタヴリンを選択してください";
+  _tagInfoController->Set(_beforeTagInfo, _beforeTagInfo);
+  if (!isEgg && !std::exchange(_isGenerateStableList, true)) SetUpTavrinList();
+}
+
+void PartyEggTavrinStorageController::ApplyToSortEgg() {
+  std::int32_t index = Resort(_eggDetailList, *_eggDetailListBase, _selectIndex);
+  _eggThumbnailDataListController->SetSortInfo(TagOrder, SelectedRiderInfo, _eggDetailListBase->GetSortType());
+  _eggThumbnailDataListController->SetEggDetailList(_eggDetailList);
+  Select(index);
+}
+
+void PartyEggTavrinStorageController::ApplyToSortStable() {
+  std::int32_t index = Resort(_tavrinStableList, *_tavrinStableListBase, _selectIndex);
+  _tavrinThumbnailListController->SetSortInfo(TagOrder, SelectedRiderInfo, _tavrinStableListBase->GetSortType());
+  _tavrinThumbnailListController->SetTavrinList(_tavrinStableList, /*isCloseDetail=*/false, /*isDispSortNum=*/true);
+  Select(index);
+}
+
+void PartyEggTavrinStorageController::OnEggThumbnailDataClicked(std::int32_t index) {
+  if (_mode == MODE::EGG && index >= 0 && index < _eggDetailList.Count())
+    Choose(index, TavrinOfEgg(*_eggDetailList[index], *SelectedRiderInfo, SelectedSlotNo));
+}
+
+void PartyEggTavrinStorageController::OnTavrinThumbnailClicked(std::int32_t index) {
+  if (_mode == MODE::STABLE && index >= 0 && index < _tavrinStableList.Count()) Choose(index, _tavrinStableList[index]);
+}
+
+void PartyEggTavrinStorageController::Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin) {
+  if (index == _selectIndex) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Select(index);
+  _tagInfoController->Set(PartyCommon::CreatePartyTagInfo(TagOrder, SelectedRiderInfo, tavrin), _beforeTagInfo);
+}
+
+void PartyEggTavrinStorageController::Select(std::int32_t index) {
+  ThumbnailGrid* grid = _eggThumbnailDataListController.get();
+  if (_mode == MODE::STABLE) grid = _tavrinThumbnailListController.get();
+  grid->SetFocus(std::exchange(_selectIndex, index), false);
+  grid->SetFocus(index, true);
+  _okButton->interactable = index >= 0;
+}
+
+// ---- the ways out
+
+Task PartyEggTavrinStorageController::OnOkButtonClicked() {
+  if (_selectIndex < 0) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (_mode == MODE::EGG)
+    co_await OnEggBirthConfirm(_eggDetailList[_selectIndex]);
+  else
+    co_await TakeOutOfStable(_tavrinStableList[_selectIndex]);
+}
+
+Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
+  PlaySe(Se::SND_SYSTEM_TAVRIN_TAKEOUT);
+  if (!co_await PartyCommon::MoveToTavrinStock(this, SelectedRiderInfo->MasterRiderCategoryId, tavrin->Tavrin,
+                                               SelectedSlotNo, TowerId))
+    co_return;
+  Finish(/*update=*/true, /*isHatchEgg=*/false);
+}
+
+Task PartyEggTavrinStorageController::OnEggBirthConfirm(Ref<EggDetailInfo> egg) {
+  auto isYes = New<bool>(false);
+  SubScreen<PartyEggBirthModalController> modal(PartyEggBirthModalController::PREFAB);
+  modal->OnYesAction = [isYes] { *isYes = true; };
+  modal->Set(*TavrinOfEgg(*egg, *SelectedRiderInfo, SelectedSlotNo), egg->Amount);
+  co_await modal.Closed();
+  if (*isYes) co_await TavrinBorn(egg);
+}
+
+// While the request runs, its touch block holds the back key back.
+Task PartyEggTavrinStorageController::TavrinBorn(Ref<EggDetailInfo> egg) {
+  if (!co_await PartyCommon::HatchEgg(this, SelectedRiderInfo->MasterRiderCategoryId, egg->MasterTavrinId,
+                                      SelectedSlotNo, TowerId))
+    co_return;
+  co_await TavrinBornBase::Perform(egg->MasterTavrinCategoryId);
+  Finish(/*update=*/true, /*isHatchEgg=*/true);
+}
+
+void PartyEggTavrinStorageController::Finish(bool update, bool isHatchEgg) {
+  Close(update);
+  if (OnDestroyAction) OnDestroyAction(update, isHatchEgg);
+}
+
+}  // namespace velden

@@ -1,0 +1,52 @@
+// The first and the last screen of a transfer: the choice of the rider who gives, and of the one who receives.
+#pragma once
+#include <optional>
+
+#include "roster/thumbnails/rider_thumbnail_list.h"
+#include "roster/transfer/transfer_screen.h"
+#include "roster/views/sorting/rider_sorts.h"
+#include "roster/views/sorting/tavrin_filter_bar.h"
+#include "ui_parts/party/rider_detail_panel.h"
+
+namespace velden {
+
+class TavrinTransferRiderListController : public TavrinTransferScreen {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinTransferRiderList";
+  enum class SelectMode { SELECT_SRC_RIDER, SELECT_DST_RIDER };
+
+  SelectMode Mode = SelectMode::SELECT_SRC_RIDER;
+  Ref<TavrinInfo> SelectTavrinInfo;  // for which a receiver is chosen
+  Ref<RiderInfo> SelectDstRiderInfo;
+
+  void Setup() override;
+
+ private:
+  bool IsSource() const { return Mode == SelectMode::SELECT_SRC_RIDER; }
+  Ref<RiderInfo>& ChosenRider() { return IsSource() ? SelectSrcRiderInfo : SelectDstRiderInfo; }
+  String ObstacleOf(const RiderInfo& rider) const;
+
+  void Init();
+  void ReadTickets();
+  void ApplySortAndFilter();
+  void OnThumbnailClicked(std::int32_t index);
+  void Select(std::int32_t index);  // -1: nobody
+  Task OnDecideButtonClicked() override;
+  Task GenerateTavrinSelect();
+
+  // transfer_request.cpp
+  Task CheckTavrinTransfer();
+  Task TavrinTransfer(bool hasDstRiderTavrin);
+
+  Layout<Package054Controller> _riderInfoController{this, "_riderInfoController"};
+  Layout<RiderThumbnailListController> _riderThumbnailList{this, "_riderThumbnailList"};
+  Layout<TavrinFilterBar> _tavrinFilterBar{this, "_tavrinFilterBar"};
+  Layout<TextElement> _guidText{this, "_guidText"};
+  Layout<Button> _btn086{this, "_btn086"};                             // help
+  Layout<CanvasGroup> _aleartNoSelection{this, "_aleartNoSelection"};  // the notice of an empty list
+
+  std::optional<SortedRiders> _riderListBase;
+  List<Ref<RiderInfo>> _riderList = List<Ref<RiderInfo>>::Empty();  // as shown
+};
+
+}  // namespace velden

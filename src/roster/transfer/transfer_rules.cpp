@@ -1,0 +1,57 @@
+#include "roster/transfer/transfer_rules.h"
+
+#include "frame/state/velden_manager.h"
+#include "master/system/constants.h"
+#include "modes/observation/observation_manager.h"
+#include "roster/owned.h"
+#include "roster/party/unit_stats.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+bool IsFavoriteTag(const String& riderCategoryId, const String& tavrinId) {
+  const VeldenManager::FavoriteTag& favorite = *VeldenManager::state->favoriteTag;
+  return favorite.RiderCategoryId == riderCategoryId && favorite.TavrinId == tavrinId;
+}
+
+bool IsObservationTag(const String& riderCategoryId, const String& tavrinId) {
+  bool isFound = false;
+  ObservationManager::DelegateAllTeamMate([&](int, int, const Ref<SimpleTagInfo>& member) {
+    isFound |= member->MonsterInfo && member->RiderInfo->MasterRiderCategoryId == riderCategoryId &&
+               member->MonsterInfo->Tavrin == tavrinId;
+  });
+  return isFound;
+}
+
+bool IsLackOfTicketsTavrin(const TavrinInfo& tavrin, std::uint32_t ticketAmount) {
+  if (ticketAmount > 0) return false;
+  auto proficiency = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin.MasterTavrinCategoryId));
+  return !proficiency || !proficiency->IsTransferFree;
+}
+
+String WhyNotParted(const String& riderCategoryId, const String& tavrinId) {
+  if (IsFavoriteTag(riderCategoryId, tavrinId)) return "ホームタッグ設定中です";
+  return IsObservationTag(riderCategoryId, tavrinId) ? "観測隊設定中です" : "";
+}
+
+}  // namespace
+
+String TransferRules::TicketId() {
+  auto row = MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::ITEM_TAVRIN_TRANSPLANT_ID));
+  return row ? row->ValueText : "";
+}
+
+String TransferRules::WhyNotGiven(const String& riderCategoryId, const TavrinInfo& tavrin, std::uint32_t ticketAmount) {
+  if (String reason = WhyNotParted(riderCategoryId, tavrin.Tavrin); !reason.IsNullOrEmpty()) return reason;
+  return IsLackOfTicketsTavrin(tavrin, ticketAmount) ? "タヴリン譲渡チケットがありません" : "";
+}
+
+// A rider who has the same tavrin would have to give that one in exchange.
+String TransferRules::WhyNotReceived(const String& riderCategoryId, const String& giverCategoryId,
+                                     const TavrinInfo& tavrin) {
+  if (riderCategoryId == giverCategoryId) return "譲渡元のライダーは選べません";
+  return WhyNotParted(riderCategoryId, tavrin.Tavrin);
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+#include "roster/transfer/transfer_screen.h"
+
+#include "master/enums/items.h"
+#include "roster/transfer/transfer_rules.h"
+
+namespace velden {
+
+void TavrinTransferScreen::Initialize() {
+  AnnounceNoChoice();
+  OnClick(_decideButton, &TavrinTransferScreen::OnDecideButtonClicked);
+  PushWayBack([this] { Close(/*isUpdated=*/false); });
+  BeginSetup();
+}
+
+void TavrinTransferScreen::ShowTickets() const {
+  _ticketController->Set(EnumItemType::CURRENCY, TransferRules::TicketId(), static_cast<std::int32_t>(TicketAmount),
+                         /*isShowTypeText=*/false);
+}
+
+void TavrinTransferScreen::Announce(const String& obstacle) const {
+  _announceText->text = obstacle;
+  _announceObj->SetActive(!obstacle.IsNullOrEmpty());
+  _decideButton->interactable = obstacle.IsNullOrEmpty();
+}
+
+void TavrinTransferScreen::AnnounceNoChoice() const {
+  Announce("");
+  _decideButton->interactable = false;
+}
+
+Ref<bool> TavrinTransferScreen::TakeOverFrom(const TavrinTransferScreen& opener) {
+  auto isTransferred = New<bool>(false);
+  TicketAmount = opener.TicketAmount;
+  SelectSrcRiderInfo = opener.SelectSrcRiderInfo;
+  OnDestroyAction = [isTransferred](bool update) { *isTransferred = update; };
+  return isTransferred;
+}
+
+}  // namespace velden

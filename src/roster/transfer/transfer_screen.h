@@ -1,0 +1,36 @@
+// What the screens of a tavrin's transfer share. They open one from another: the riders who could give, that rider's
+// tavrins, the riders who could receive. Their templates begin as UI/Buildup/Prefab/TavrinTransferScreen.
+#pragma once
+#include "roster/party/party_screen.h"
+#include "roster/roster.h"
+#include "roster/views/parts/amounts.h"
+#include "roster/views/sorting/sorted_list.h"
+
+namespace velden {
+
+// Its OnDestroyAction is told whether a tavrin was transferred.
+class TavrinTransferScreen : public PartyScreen {
+ public:
+  std::uint32_t TicketAmount = 0;
+  Ref<RiderInfo> SelectSrcRiderInfo;
+
+  // Takes these two from its opener, before its first frame. The result turns true once a tavrin was transferred.
+  Ref<bool> TakeOverFrom(const TavrinTransferScreen& opener);
+  void Initialize() override;
+
+ protected:
+  virtual Task OnDecideButtonClicked() = 0;
+  void ShowTickets() const;
+  void Announce(const String& obstacle) const;  // empty: the choice can be decided on
+  void AnnounceNoChoice() const;
+  Layout<SortBar> _sortBar{this, "_sortBar"};
+  std::int32_t _selectIndex = -1;
+
+ private:
+  Layout<UiParts047Controller> _ticketController{this, "_ticketController"};
+  Layout<GameObject> _announceObj{this, "_announceObj"};  // covers the guide
+  Layout<TextElement> _announceText{this, "_announceObj"};
+  Layout<Button> _decideButton{this, "_decideButton"};
+};
+
+}  // namespace velden

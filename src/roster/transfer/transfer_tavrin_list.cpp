@@ -1,0 +1,112 @@
+#include "roster/transfer/transfer_tavrin_list.h"
+
+#include "api/box/tavrin_request.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "master/tavrins/tavrins.h"
+#include "net/web_request_manager.h"
+#include "roster/party/party_records.h"
+#include "roster/transfer/transfer_rider_list.h"
+#include "roster/transfer/transfer_rules.h"
+#include "roster/views/sorting/tavrin_sorts.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TavrinTransferTavrinListController)
+
+void TavrinTransferTavrinListController::Setup() {
+  ShowTickets();
+  _tagInfoController->SetRiderButtonEnable(false);
+  Select(-1);
+  StartTask(GetStableList());
+}
+
+// After a failure, which the player has been shown, the list has the stock alone.
+Task TavrinTransferTavrinListController::GetStableList() {
+  LoadingHold loading;
+  TavrinRequest request;
+  auto call = request.TavrinStableRequest(SelectSrcRiderInfo->MasterRiderCategoryId);
+  co_await WebRequestManager::ParallelExecute(this, {call}).IgnoringResult();
+  Init(GenerateTavrinListBase(request.TavrinStableList()));
+}
+
+List<Ref<TavrinInfo>> TavrinTransferTavrinListController::GenerateTavrinListBase(
+    const List<Ref<TavrinInfo>>& stable) const {
+  auto tavrins = List<Ref<TavrinInfo>>::Empty();
+  if (auto* stock = VeldenManager::state->tavrinDict.Find(SelectSrcRiderInfo->MasterRiderCategoryId))
+    tavrins.AddRange(*stock);
+  tavrins.AddRange(stable);
+  auto sortNumber = [](const Ref<TavrinInfo>& tavrin) {
+    auto category = MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId);
+    return category ? category->SortNumber : 0;
+  };
+  tavrins.Sort([&](auto& a, auto& b) { return sortNumber(a) < sortNumber(b); });
+  return tavrins;
+}
+
+void TavrinTransferTavrinListController::Init(const List<Ref<TavrinInfo>>& tavrins) {
+  _tavrinListBase = SortedTransferTavrins();
+  _tavrinListBase->Set(tavrins);
+  auto grayed = List<String>::Empty();
+  for (auto& tavrin : tavrins)
+    if (!ObstacleOf(*tavrin).IsNullOrEmpty()) grayed.Add(tavrin->Tavrin);
+
+  TavrinThumbnailListController& list = *_tavrinThumbnailList;
+  list.SetGrayscaleTavrinList(grayed);
+  list.SetDispEdit(true, SelectSrcRiderInfo->MasterRiderCategoryId);
+  list.CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
+  list.OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
+  _sortBar->Bind(*_tavrinListBase, Guard(this, [this] { ApplySortAndFilter(); }));
+  EndSetup();
+}
+
+String TavrinTransferTavrinListController::ObstacleOf(const TavrinInfo& tavrin) const {
+  return TransferRules::WhyNotGiven(SelectSrcRiderInfo->MasterRiderCategoryId, tavrin, TicketAmount);
+}
+
+// The chosen tavrin stays chosen, unless a filter hides it.
+void TavrinTransferTavrinListController::ApplySortAndFilter() {
+  _tavrinList = _tavrinListBase->Shown();
+  _tavrinThumbnailList->SetSortInfo(0, SelectSrcRiderInfo, _tavrinListBase->GetSortType());
+  _tavrinThumbnailList->SetTavrinList(_tavrinList, /*isCloseDetail=*/true, /*isDispSortNum=*/true);
+  Select(_tavrinList.IndexOf(_selectTavrinInfo));
+}
+
+void TavrinTransferTavrinListController::OnThumbnailClicked(std::int32_t index) {
+  if (index < 0 || index >= _tavrinList.Count() || index == _selectIndex) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Select(index);
+}
+
+void TavrinTransferTavrinListController::Select(std::int32_t index) {
+  _tavrinThumbnailList->SetFocus(std::exchange(_selectIndex, index), false);
+  _tavrinThumbnailList->SetFocus(index, true);
+  _selectTavrinInfo = index < 0 ? nullptr : _tavrinList[index];
+  _tagInfoController->SetForRiderParamBlank(SelectSrcRiderInfo, _selectTavrinInfo);
+  if (_selectTavrinInfo)
+    Announce(ObstacleOf(*_selectTavrinInfo));
+  else
+    AnnounceNoChoice();
+}
+
+Task TavrinTransferTavrinListController::OnDecideButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (PartyRecords::IsPartyTagSetting(SelectSrcRiderInfo, {_selectTavrinInfo}))
+    if (!co_await AskYesNo("確認", "編成中のパーティからは外れます。")) co_return;
+  co_await GenerateRiderSelect();
+}
+
+Task TavrinTransferTavrinListController::GenerateRiderSelect() {
+  SubScreen<TavrinTransferRiderListController> riders(TavrinTransferRiderListController::PREFAB,
+                                                      {.opener = &gameObject()});
+  riders->Mode = TavrinTransferRiderListController::SelectMode::SELECT_DST_RIDER;
+  riders->SelectTavrinInfo = _selectTavrinInfo;
+  Ref<bool> isTransferred = riders->TakeOverFrom(*this);
+  co_await riders.Closed();
+  if (*isTransferred) Close(/*isUpdated=*/true);
+}
+
+}  // namespace velden

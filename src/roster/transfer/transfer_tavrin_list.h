@@ -1,0 +1,35 @@
+// The second screen of a transfer: the choice of the tavrin, from the giver's stock and stable.
+#pragma once
+#include <optional>
+
+#include "roster/thumbnails/tavrin_thumbnail_list.h"
+#include "roster/transfer/transfer_screen.h"
+#include "ui_parts/party/tag_card.h"
+
+namespace velden {
+
+class TavrinTransferTavrinListController : public TavrinTransferScreen {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinTransferTavrinList";
+  void Setup() override;
+
+ private:
+  String ObstacleOf(const TavrinInfo& tavrin) const;
+  Task GetStableList();
+  List<Ref<TavrinInfo>> GenerateTavrinListBase(const List<Ref<TavrinInfo>>& stable) const;
+  void Init(const List<Ref<TavrinInfo>>& tavrins);
+  void ApplySortAndFilter();
+  void OnThumbnailClicked(std::int32_t index);
+  void Select(std::int32_t index);  // -1: none
+  Task OnDecideButtonClicked() override;
+  Task GenerateRiderSelect();
+
+  Layout<Package011Controller> _tagInfoController{this, "_tagInfoController"};
+  Layout<TavrinThumbnailListController> _tavrinThumbnailList{this, "_tavrinThumbnailList"};
+
+  std::optional<SortedList<Ref<TavrinInfo>>> _tavrinListBase;
+  List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // as shown
+  Ref<TavrinInfo> _selectTavrinInfo;
+};
+
+}  // namespace velden
