@@ -20,6 +20,8 @@
 #include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
 #include "roster/party/pickers/rider_picker.h"
+#include "storage/local_records.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -204,7 +206,7 @@ TEST_F(PartyRoad, SkillsAreSetAndTheBattleHasWhatTheEditorShowed) {
 
   Touch("_dispChangeButton");
   app->stage.Step();
-  String attack = app->stage.TextOf(OnTagCard(1, "_atkText")), hp = app->stage.TextOf(OnTagCard(1, "_hpText"));
+  String attack = app->stage.TextOf(*OnTagCard(1, "_atkText").Find("value")), hp = app->stage.TextOf(*OnTagCard(1, "_hpText").Find("value"));
   app->stage.PressBack();
   StartOpenedQuest();
   WaitUntil([] { return BattleCommon::UnitController && BattleCommon::UnitController->PlayerList.Count() == 3; });
@@ -275,6 +277,24 @@ TEST_F(PartyRoad, TheRiderPickerServesEachBuildup) {
     Touch("_homeButton");
     SettleAtHome();
   }
+}
+
+TEST_F(PartyRoad, TheFirstVisitIsExplainedAndASwipeChoosesTheNextParty) {
+  LocalSaveManager::Delete("contentFirstViewTutorial.dat");
+  Touch("_partyButton");
+  WaitUntil([&] { return app->stage.IsShown("_btnNextPage"); });
+  WaitUntil([&] {
+    if (IsTouchable("_btnNextPage")) app->stage.Tap("_btnNextPage");
+    app->stage.PressBack();
+    app->stage.Wait(0.5);
+    return IsTouchable("_autoEditButton");
+  });
+
+  app->stage.Drag(OnTagCard(3, "_riderLongPressButton"), {-600, 0});
+  WaitFor("_copyButton");
+  ExpectAtRest();
+  EXPECT_EQ(app->stage.TextOf("_partyNameText"), "パーティ2");
+  EXPECT_EQ(UserLocalData::Load()->PartySetNo, 2u);
 }
 
 TEST_F(PartyRoad, TheJumpToABlessingOpensThatOfTheFirstTag) {
@@ -349,7 +369,11 @@ TEST_F(PartyRoad, AHatchedTavrinJoinsTheTagAtOnce) {
   OpenPartyEditor();
   TouchOnTagCard(1, "_tavrinLongPressButton");
   Touch("_btn084");
-  GTEST_SKIP();
+  WaitFor("_eggThumbnailDataListController");
+  app->stage.Wait(0.2);
+  app->stage.Tap(app->stage.Get<ThumbnailGrid>("_eggThumbnailDataListController").ThumbnailAt(0)->gameObject());
+  Touch("孵化する");
+  Touch("はい");
   WaitUntil([&] { return app->stage.IsShown("タッグに設定しますか？"); });
   Touch("はい");
   CloseTagFormation();
