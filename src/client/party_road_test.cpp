@@ -14,6 +14,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
+#include "frame/thumbnails/thumbnail_base.h"
 #include "home/menu/global_menu.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
