@@ -207,7 +207,8 @@ TEST_F(PartyRoad, SkillsAreSetAndTheBattleHasWhatTheEditorShowed) {
 
   Touch("_dispChangeButton");
   app->stage.Step();
-  String attack = app->stage.TextOf(*OnTagCard(1, "_atkText").Find("value")), hp = app->stage.TextOf(*OnTagCard(1, "_hpText").Find("value"));
+  String attack = app->stage.TextOf(*OnTagCard(1, "_atkText").Find("value"));
+  String hp = app->stage.TextOf(*OnTagCard(1, "_hpText").Find("value"));
   app->stage.PressBack();
   StartOpenedQuest();
   WaitUntil([] { return BattleCommon::UnitController && BattleCommon::UnitController->PlayerList.Count() == 3; });
@@ -283,13 +284,9 @@ TEST_F(PartyRoad, TheRiderPickerServesEachBuildup) {
 TEST_F(PartyRoad, TheFirstVisitIsExplainedAndASwipeChoosesTheNextParty) {
   LocalSaveManager::Delete("contentFirstViewTutorial.dat");
   Touch("_partyButton");
-  WaitUntil([&] { return app->stage.IsShown("_btnNextPage"); });
-  WaitUntil([&] {
-    if (IsTouchable("_btnNextPage")) app->stage.Tap("_btnNextPage");
-    app->stage.PressBack();
-    app->stage.Wait(0.5);
-    return IsTouchable("_autoEditButton");
-  });
+  WaitUntil([&] { return app->stage.IsShown("スキルを選ぶ"); });
+  app->stage.Wait(1);
+  app->stage.PressBack();
 
   app->stage.Drag(OnTagCard(3, "_riderLongPressButton"), {-600, 0});
   WaitFor("_copyButton");
