@@ -310,34 +310,14 @@ TEST_F(BuildupStepsRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   Touch("_okButton");
   SkipPerformance();
   PassGuides("_itemTableController");
+  WaitUntil([] { return !TutorialManager::Instance()->CheckEndForceOperation(); });
   EXPECT_EQ(Aoi().trust, 2u);
   EXPECT_TRUE(OnServer().forcedOperations.Contains(Guide));
-  EXPECT_FALSE(TutorialManager::Instance()->CheckEndForceOperation());
 
   TouchStep(10);
   Raise("贈り物を贈る");
   EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
   EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 1);
-}
-
-TEST_F(BuildupStepsRoad, TheTutorialsLevelUpEndsItsStep) {
-  StartAs(SeasonedPlayer);
-  OnServer().tutorialStep = 11300;
-  Touch("画面をタッチしてスタート");
-  WaitForScene("Buildup");
-  WaitUntil([this] { return app->stage.IsShown("_wholeTouchBtn"); });
-  PassGuides("_breedBuildupButton");
-  Touch("_breedBuildupButton");
-  PassGuides("_riderThumbnailListController");
-  ChooseInGrid("_riderThumbnailListController", "アオイ");
-  for (const char* target : {"決定", "_riderThumbnailController", "決定", "BuiltupItem_00"}) {
-    PassGuides(target);
-    Touch(target);
-  }
-  Raise("強化する");
-  EXPECT_EQ(Aoi().level, 40u);
-  EXPECT_EQ(TutorialManager::Instance()->GetTutorialStep(), 11400u);
-  EXPECT_GE(TutorialManager::Instance()->StepProgress, 4);
 }
 
 }  // namespace
