@@ -1,9 +1,12 @@
-// The roster's lists with 500 riders, 2,000 tavrins and 2,000 accessories, without drawing. To open, sort or filter is
-// the work of the longest frame until the list shows its pictures; a scrolling frame moves it by a fast flick's way.
+// The roster's lists with 500 riders, 2,000 tavrins and 2,000 accessories, up to the list of what to draw. To open,
+// sort or filter is the work of the longest frame until the list shows its pictures, that of the workers included. A
+// scrolling frame moves the list as a fast flick does.
 #include <algorithm>
 #include <cstdio>
 
 #include "bench/processor_time.h"
+#include "engine/draw/draw_list.h"
+#include "engine/ui/canvas.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/testing/list_stage.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
@@ -29,13 +32,19 @@ double Median(std::vector<double> times) {
   return times[times.size() / 2];
 }
 
+void Frame(ListStage& stage) {
+  static DrawList drawn;
+  stage.Step();
+  Interface::Draw(drawn, 1080, 1920);
+}
+
 // `work` happens in the first frame.
 double LongestFrame(ListStage& stage, const ListUnderTest& list, const Action<>& work) {
   double longest = Milliseconds([&] {
     work();
-    stage.Step();
+    Frame(stage);
   });
-  do longest = std::max(longest, Milliseconds([&] { stage.Step(); }));
+  do longest = std::max(longest, Milliseconds([&] { Frame(stage); }));
   while (!list.grid->IsLoaded());
   return longest;
 }
@@ -47,7 +56,7 @@ std::vector<double> ScrollFrames(ListStage& stage, ThumbnailGrid& grid) {
   grid.ResetScrollBarPos();
   for (int frame = 0; frame < Frames; ++frame) {
     grid._scrollRect().content->transform.anchoredPosition.y += Flick;
-    frames.push_back(Milliseconds([&] { stage.Step(); }));
+    frames.push_back(Milliseconds([&] { Frame(stage); }));
   }
   std::ranges::sort(frames);
   return frames;
