@@ -135,13 +135,13 @@ TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {
   ArriveAtHome();
   OpenQuestMap();
   auto node = VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::EVENT, EVENT_QUEST, "kazami_hunt", false);
-  node->NodeInfo->ShopId = "kazami";
   node->NodeInfo->GachaId = "gacha_travel";
   GoToQuest(EVENT_QUEST, "kazami_hunt_normal");
   Look("quest_shop_and_gacha");
-  // TODO: go through the shop's window, once there is one.
   Touch("QuestSelect/_shopButton");
-  EXPECT_THAT(app->stage.Logged(LogKind::WARNING), Contains(HasSubstr("EXCHANGE")));
+  WaitFor("ShopMainModal/_buttonClose");
+  EXPECT_TRUE(IsShown("ガチャチケット"));
+  Touch("ShopMainModal/_buttonClose");
   Touch("QuestSelect/_gachaButton");
   ASSERT_TRUE(QuestManager::Current());
   EXPECT_EQ(QuestManager::Current()->QuestNodeId, "kazami_hunt");
