@@ -1,15 +1,17 @@
 // The roster's lists with 500 riders, 2,000 tavrins and 2,000 accessories, up to the list of what to draw. To open,
 // sort or filter is the work of the longest frame until the list shows its pictures, that of the workers included. A
 // scrolling frame moves the list as a fast flick does.
+#include "sandbox/player/roster.h"
+
 #include <algorithm>
 #include <cstdio>
 
 #include "bench/processor_time.h"
+#include "engine/draw/draw_list.h"
+#include "engine/ui/canvas.h"
 #include "frame/helpers/define.h"
 #include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
-#include "engine/draw/draw_list.h"
-#include "engine/ui/canvas.h"
 #include "roster/accessories/accessory_common.h"
 #include "roster/accessories/auto_set.h"
 #include "roster/owned.h"
@@ -23,7 +25,6 @@
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/views/sorting/rider_sorts.h"
 #include "roster/views/sorting/tavrin_sorts.h"
-#include "sandbox/player/roster.h"
 #include "sandbox/server_side.h"
 
 namespace velden {

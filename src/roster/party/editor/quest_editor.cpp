@@ -185,7 +185,8 @@ Task PartyEditController::OnNameChangeButtonClicked() {
   int index = _currentIndex;
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->InputedName = _partyList[index]->Name;
-  modal->OnChangeAction = Guard(this, [=, this](const String& name) { StartTask(PartyNameChangeRequest(index, name)); });
+  modal->OnChangeAction =
+      Guard(this, [=, this](const String& name) { StartTask(PartyNameChangeRequest(index, name)); });
   co_await modal.Closed();
 }
 
