@@ -1,6 +1,7 @@
 // A seasoned player goes shopping: with Kurel, orbs and money, with empty pockets, and with servers that fail.
 #include <gmock/gmock.h>
 
+#include "api/home/home.h"
 #include "boot/web_view_manager.h"
 #include "client/testing/shop_ways.h"
 #include "economy/shop/shop_purchase_modals.h"
@@ -346,6 +347,33 @@ TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {
   }
   OpenByLink("varnholt-r://shop/orb");
   EXPECT_TRUE(CanBuy("オーブ100個"));
+}
+
+TEST_F(ShopRoad, AListFromYesterdayIsFetchedAgainAndAFailureLeavesAWayOut) {
+  EnterShop();
+  app->stage.world.startedAt += sandbox::Day * 1000;
+  BreakCall("shop/list");
+  Touch("期間限定ショップ");
+  Touch("OK");
+  WaitToRead("いまは商品がありません");
+  Look("shop_empty");
+  CloseCorner();
+  MendCall("shop/list");
+  OpenCorner("期間限定ショップ");
+  EXPECT_EQ(StockOf("修練の書"), "今日あと3個");
+}
+
+TEST_F(ShopRoad, ANoticeIsShownAndReportedOnce) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto& notices = VeldenManager::state->_offerWallList;
+  notices.Add(New<OutputOfferWallList_ScheduleClass>(
+      "kazami", static_cast<std::uint32_t>(EnumOfferWallDisplayLocationType::SHOP), "お知らせ", 0u, 1ull << 32));
+  Touch("ショップ");
+  TouchInFront("閉じる");
+  WaitUntil([&] { return notices.Count() == 0; });
+  WaitFor("期間限定ショップ");
+  EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
 }
 
 TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {
