@@ -99,7 +99,10 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
 }
 
 TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
-  StartWith({{"acc_ring", "ember_ring", 2}, {"acc_boots", "gale_boots"}, {"acc_fang", "wolf_fang"}, {"acc_pin", "feather_pin"}},
+  StartWith({{"acc_ring", "ember_ring", 2},
+             {"acc_boots", "gale_boots"},
+             {"acc_fang", "wolf_fang"},
+             {"acc_pin", "feather_pin"}},
             [](SandboxPlayer& player) { WearOnFirstTag(player, "acc_boots"); });
   OpenFor("_levelupButton", "acc_ring");
   WaitFor("強化する");
@@ -133,10 +136,12 @@ TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
 }
 
 TEST_F(AccessoryRoad, ALevelUpThatFailsCostsItsMaterialAndTheLastKurel) {
-  StartWith({{"acc_ring", "ember_ring", 9}, {"acc_scarf", "red_scarf"}, {"acc_pin", "feather_pin"}}, [](SandboxPlayer& player) {
-    player.Take({{ACCESSORY_LEVEL_UP_ITEM, "polish_small", 100}, {ACCESSORY_LEVEL_UP_ITEM, "polish_large", 100}});
-    player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 2250)});
-  });
+  StartWith(
+      {{"acc_ring", "ember_ring", 9}, {"acc_scarf", "red_scarf"}, {"acc_pin", "feather_pin"}},
+      [](SandboxPlayer& player) {
+        player.Take({{ACCESSORY_LEVEL_UP_ITEM, "polish_small", 100}, {ACCESSORY_LEVEL_UP_ITEM, "polish_large", 100}});
+        player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 2250)});
+      });
   OpenFor("_levelupButton", "acc_ring");
   WaitUntil([this] { return Reads("強化アイテムがありません"); });
   app->stage.Wait(0.3);

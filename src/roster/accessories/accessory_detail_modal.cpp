@@ -16,9 +16,11 @@ namespace velden {
 
 VELDEN_COMPONENT(AccessoryDetailModalController)
 
-void AccessoryDetailModalController::Set(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options) {
+void AccessoryDetailModalController::Set(const Ref<CommonBoxAccessory>& accessoryInfo,
+                                         const AccessoryDetailOptions& options) {
   constexpr std::int32_t ModalOrder = 300;
-  if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal) quest->AutoRewardModal->AccessoryDetailModal = this;
+  if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
+    quest->AutoRewardModal->AccessoryDetailModal = this;
   _closeAction = options.action;
   if (options.order >= ModalOrder) Get<Canvas>()->sortingOrder = options.order + 1;
 
@@ -39,19 +41,24 @@ void AccessoryDetailModalController::ShowThumbnail(const Ref<CommonBoxAccessory>
   _thumbnailController->SetDispPassiveSkill(false);
 }
 
-void AccessoryDetailModalController::SetMoveButtons(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options) {
+void AccessoryDetailModalController::SetMoveButtons(const Ref<CommonBoxAccessory>& accessoryInfo,
+                                                    const AccessoryDetailOptions& options) {
   _blockInfoText->SetActive(options.isDispLvMax);
   _btnSet->SetActive(!options.isDispLvMax && (options.buildupAction || options.skillChangeAction));
-  _buildupButton->interactable = options.buildupAction && accessoryInfo->Level < AccessoryCommon::GetAccessoryLevelMax(accessoryInfo);
+  _buildupButton->interactable =
+      options.buildupAction && accessoryInfo->Level < AccessoryCommon::GetAccessoryLevelMax(accessoryInfo);
   _passiveChangeButton->interactable =
-      options.skillChangeAction && Utility::CheckExistIDValue(AccessoryCommon::KindOf(*accessoryInfo)->PassiveRandomTable);
+      options.skillChangeAction &&
+      Utility::CheckExistIDValue(AccessoryCommon::KindOf(*accessoryInfo)->PassiveRandomTable);
   OnClick(_buildupButton, [this, move = options.buildupAction] { OnMoveButtonClicked(move); });
   OnClick(_passiveChangeButton, [this, move = options.skillChangeAction] { OnMoveButtonClicked(move); });
 }
 
-void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& accessory, const AccessoryDetailOptions& options) {
+void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& accessory,
+                                                   const AccessoryDetailOptions& options) {
   String id = accessory.AccessoryId;
-  _protection->gameObject().SetActive(options.menuType != Accessory::MENU_TYPE::NONE && AccessoryCommon::IsPossessionAccessory(id));
+  _protection->gameObject().SetActive(options.menuType != Accessory::MENU_TYPE::NONE &&
+                                      AccessoryCommon::IsPossessionAccessory(id));
   _protection->Set(accessory, options.menuType);
   _protection->OnChangeProtectAction = Guard(this, [this, id, changed = options.changeProtectAction](bool isProtect) {
     ShowThumbnail(Owned::Accessory(id));

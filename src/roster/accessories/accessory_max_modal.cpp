@@ -28,7 +28,8 @@ void AccessoryMaxModalController::Set(std::int32_t order) {
 // After a purchase this window goes at once. Its way back lies below that of the offers, so it ends when they close.
 Task AccessoryMaxModalController::OnExpansionButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await AccessoryExpansionModalController::Open(_canvas->sortingOrder, Guard(this, [this] { _window->SetActive(false); }));
+  co_await AccessoryExpansionModalController::Open(_canvas->sortingOrder,
+                                                   Guard(this, [this] { _window->SetActive(false); }));
   if (_window->activeSelf()) co_return;
   GlobalMenuController::EraseStack(1);
   OnModalCloseAction();

@@ -28,7 +28,8 @@ class AccessoryAutoSetTest : public testing::Test, protected Game {
       speed   | 4        | stats)");
     FillTable<MasterAccessoryParameterTable>("Id | Lv | Attack\nstats | 1 | 10\nstats | 2 | 20\nstats | 3 | 30");
     FillTable<MasterAccessoryFrame>("Frame | Category\nany | 0\nattack | 1\ndefence | 2");
-    FillTable<MasterAccessorySlotFrame>("SlotNo | Frame | Level\n1 | any | 1\n2 | attack | 1\n3 | any | 1\n4 | defence | 40");
+    FillTable<MasterAccessorySlotFrame>(
+        "SlotNo | Frame | Level\n1 | any | 1\n2 | attack | 1\n3 | any | 1\n4 | defence | 40");
     party.TagListArray = {TagOfLevel30(1), TagOfLevel30(2)};
   }
   static Ref<CommonPartyTag> TagOfLevel30(std::uint32_t order) {
@@ -119,8 +120,10 @@ TEST(AccessorySkillRanks, RanksGoByPlaceAndCandidatesByWeight) {
     int rank;
     std::vector<String> candidates;
   };
-  for (auto& [skill, rank, candidates] : std::vector<Case>{
-           {"own", 2, {"rare", "top"}}, {"top", 0, {}}, {"なし", 4, {"rare", "own", "same", "top"}}, {"foreign", 4, {}}}) {
+  for (auto& [skill, rank, candidates] : std::vector<Case>{{"own", 2, {"rare", "top"}},
+                                                           {"top", 0, {}},
+                                                           {"なし", 4, {"rare", "own", "same", "top"}},
+                                                           {"foreign", 4, {}}}) {
     CommonBoxAccessory ring{.MasterAccessoryId = "ring", .PassiveSkill = skill};
     auto found = AccessorySkillRanks::CandidatesOf(ring);
     EXPECT_EQ(AccessorySkillRanks::RankOf(ring), rank) << skill;

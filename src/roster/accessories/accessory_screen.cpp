@@ -22,7 +22,8 @@ Screen* CreateAccessoryScreen(GameObject& parent) {
 void AccessoryController::Init() {
   auto shortcut = PartyShortcutManager::Find();
   if (shortcut && shortcut->PartyInfo && shortcut->Type == PartyShortcutManager::ShortcutType::ACCESSORY_EQUIPMENT)
-    CreateAccessoryScreen<AccessoryEquipmentController>(gameObject())->Init({shortcut->PartyType, shortcut->PartySetNo, shortcut->TagOrder});
+    CreateAccessoryScreen<AccessoryEquipmentController>(gameObject())
+        ->Init({shortcut->PartyType, shortcut->PartySetNo, shortcut->TagOrder});
   else
     CreateAccessoryScreen<AccessoryMenuController>(gameObject())->Init();
 }

@@ -16,7 +16,8 @@ namespace {
 class AccessorySkillViews : public testing::Test {
  protected:
   ListStage stage;
-  CommonBoxAccessory fang{.AccessoryId = "acc_1", .MasterAccessoryId = "wolf_fang", .Level = 1, .PassiveSkill = "attack_1"};
+  CommonBoxAccessory fang{
+      .AccessoryId = "acc_1", .MasterAccessoryId = "wolf_fang", .Level = 1, .PassiveSkill = "attack_1"};
 };
 
 TEST_F(AccessorySkillViews, ALongTableScrollsToThePresentRank) {
@@ -43,7 +44,9 @@ TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) 
   stage.Wait(1);
   EXPECT_EQ(decided, 0);
 
-  Templates::Create<Modal>(Modal::PREFAB)->Init(fang, nullptr, AccessorySkillRanks::ChangeItemOf(fang), [&] { ++decided; });
+  Templates::Create<Modal>(Modal::PREFAB)->Init(fang, nullptr, AccessorySkillRanks::ChangeItemOf(fang), [&] {
+    ++decided;
+  });
   stage.Wait(1);
   EXPECT_FALSE(stage.IsShown("_attentionText"));
   stage.Tap("OK");

@@ -25,7 +25,8 @@ void UiParts066Controller::ShowPouch() const {
   SetPossessionAmount(AccessoryCommon::GetAccessoryAmount(), AccessoryCommon::GetAccessoryPoachCapacity());
 }
 
-void UiParts066Controller::ShowCount(TextElement& nowText, TextElement& maxText, std::int32_t now, std::int32_t max) const {
+void UiParts066Controller::ShowCount(TextElement& nowText, TextElement& maxText, std::int32_t now,
+                                     std::int32_t max) const {
   nowText.text = ToText(now);
   nowText.color = now < max ? _usualColor.value : _maximumColor.value;
   maxText.text = ToText(max);

@@ -14,9 +14,11 @@ namespace velden {
 
 VELDEN_COMPONENT(Package090Controller)
 
-void ShowAccessoryStats(const UiParts071Controller& stats, const Ref<CommonBoxAccessory>& accessory, bool isLevelupDiffDisp) {
+void ShowAccessoryStats(const UiParts071Controller& stats, const Ref<CommonBoxAccessory>& accessory,
+                        bool isLevelupDiffDisp) {
   bool showsNext = isLevelupDiffDisp && accessory->Level < AccessoryCommon::GetAccessoryLevelMax(accessory);
-  CommonAllParameter next = showsNext ? AccessoryCommon::ParamOf(*accessory, accessory->Level + 1) : CommonAllParameter{};
+  CommonAllParameter next =
+      showsNext ? AccessoryCommon::ParamOf(*accessory, accessory->Level + 1) : CommonAllParameter{};
   stats.Set(AccessoryCommon::ParamOf(*accessory, accessory->Level), showsNext ? &next : nullptr,
             {.passiveSkillId = accessory->PassiveSkill,
              .passiveRandomTableId = AccessoryCommon::KindOf(*accessory)->PassiveRandomTable});

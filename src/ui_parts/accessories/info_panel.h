@@ -35,6 +35,7 @@ class Package090Controller : public Component {
 };
 
 // Its stats at its level, and its passive skill. `isLevelupDiffDisp`: beside those of the next level, if it has one.
-void ShowAccessoryStats(const UiParts071Controller& stats, const Ref<CommonBoxAccessory>& accessory, bool isLevelupDiffDisp);
+void ShowAccessoryStats(const UiParts071Controller& stats, const Ref<CommonBoxAccessory>& accessory,
+                        bool isLevelupDiffDisp);
 
 }  // namespace velden

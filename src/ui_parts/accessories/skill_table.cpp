@@ -31,7 +31,8 @@ void UiParts129Controller::UpdateInfo(std::int32_t thisRank, std::int32_t nowRan
 
 void AccessorySkillTable::Set(const CommonBoxAccessory& accessory) {
   auto table = AccessorySkillRanks::TableOf(accessory);
-  while (std::ssize(_rankObjectList) < table.Count()) _rankObjectList.push_back(_rowPrefab.Create(Get<ScrollRect>()->content.get()));
+  while (std::ssize(_rankObjectList) < table.Count())
+    _rankObjectList.push_back(_rowPrefab.Create(Get<ScrollRect>()->content.get()));
   for (int i = 0; i < std::ssize(_rankObjectList); ++i) _rankObjectList[i]->gameObject().SetActive(i < table.Count());
 
   std::int32_t nowRank = AccessorySkillRanks::RankOf(accessory), rank = table.Count();
@@ -50,7 +51,8 @@ Task AccessorySkillTable::SetScrollPosition(std::int32_t rank) {
   float view = transform().Size().y, content = scroll->content->transform.Size().y, gap = column->spacing;
   float step = _rankObjectList[0]->transform().Size().y + gap;
   float bottom = step * static_cast<float>(rank + 1) + column->padding.value.top - 0.2f * gap;
-  scroll->SetVerticalNormalizedPosition(content > view ? std::clamp(1 - (bottom - view) / (content - view), 0.f, 1.f) : 1);
+  scroll->SetVerticalNormalizedPosition(content > view ? std::clamp(1 - (bottom - view) / (content - view), 0.f, 1.f)
+                                                       : 1);
 }
 
 void Package094Controller::Created() { OnClick(_itemBannerBtn, &Package094Controller::OnBannerClicked); }

@@ -15,7 +15,8 @@ namespace velden {
 VELDEN_COMPONENT(Package096Controller)
 
 void Package096Controller::Set(const AccessoryTagPlace& place) const {
-  String partyName = place.PartyType == EnumPartyType::TOWER ? String("守護竜戦パーティ") : PlainText(place.Party()->Name);
+  String partyName =
+      place.PartyType == EnumPartyType::TOWER ? String("守護竜戦パーティ") : PlainText(place.Party()->Name);
   _tagProfileText->text = Format("{0}：タッグ{1}", partyName, place.TagOrder);
 
   Ref<CommonPartyTag> tag = place.Tag();
@@ -23,7 +24,8 @@ void Package096Controller::Set(const AccessoryTagPlace& place) const {
   _tagProfileController->gameObject().SetActive(bool(rider));
   if (rider) _tagProfileController->Set(rider, nullptr);
   _characterTag->Set(rider ? rider->MasterRiderCategoryId : String("なし"), "なし");
-  _characterTag->SetLimitedTimePassiveSkill(rider && LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(rider->Rider));
+  _characterTag->SetLimitedTimePassiveSkill(rider &&
+                                            LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(rider->Rider));
   _characterEmptyObj->SetActive(!rider);
 
   _paramController->Set(*PartyCommon::GetAccessoryTotalParam(tag, PartyCommon::IsTagSetting(tag)), nullptr,

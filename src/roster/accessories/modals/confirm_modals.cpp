@@ -28,7 +28,8 @@ void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& mate
   String amounts = "";
   for (auto& item : materials.items)
     if (item.ConsumeAmount > 0)
-      amounts = Format("{0}{1}{2} ×{3}", amounts, amounts.IsNullOrEmpty() ? "" : "\n", ResourceCommon::GetItemName(item.ItemType, item.ItemId), item.ConsumeAmount);
+      amounts = Format("{0}{1}{2} ×{3}", amounts, amounts.IsNullOrEmpty() ? "" : "\n",
+                       ResourceCommon::GetItemName(item.ItemType, item.ItemId), item.ConsumeAmount);
   _itemAmountsText->text = amounts;
   _itemAmountsText->gameObject().SetActive(!amounts.IsNullOrEmpty());
   _alertTextObj->SetActive(materials.HasRare());
@@ -55,7 +56,8 @@ void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& 
   _attentionText->SetActive(acsInfo && AccessoryMaterials{.accessories = {acsInfo}, .items = {}}.HasRare());
 
   String skills = "";
-  for (auto& row : AccessorySkillRanks::TableOf(targetAcsInfo)) skills = skills + AccessorySkillRanks::NameOf(row.PassiveSkill) + "\n";
+  for (auto& row : AccessorySkillRanks::TableOf(targetAcsInfo))
+    skills = skills + AccessorySkillRanks::NameOf(row.PassiveSkill) + "\n";
   _skillListText->text = skills;
   OnFinishAction = [action](bool isOk) {
     if (isOk && action) action();

@@ -34,7 +34,8 @@ class AccessorySellConfirmModalController : public AccessoryLevelupConfirmModalC
 class AccessorySkillChangeConfirmModalController : public ConfirmModal {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillChangeConfirmModal";
-  void Init(const CommonBoxAccessory& targetAcsInfo, const Ref<CommonBoxAccessory>& acsInfo, const Ref<CommonAllItem>& item,
+  void Init(const CommonBoxAccessory& targetAcsInfo, const Ref<CommonBoxAccessory>& acsInfo,
+            const Ref<CommonAllItem>& item,
             Action<> action);  // `action` runs once OK has closed it
 
  private:

@@ -27,7 +27,8 @@ Task AccessoryExpansionModalController::WaitDispDone(std::int32_t order) {
   BindSpecifiedCommercial(_btnSpecifiedCommercial);
   co_await NextFrame();  // the list gets its size
   GenerateList();
-  if (ShopCommon::CheckListResetData(_itemList)) co_await ShopCommon::ShopListRequest(this, static_cast<std::uint32_t>(PouchShop));
+  if (ShopCommon::CheckListResetData(_itemList))
+    co_await ShopCommon::ShopListRequest(this, static_cast<std::uint32_t>(PouchShop));
   OnRefreshDisplay();
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
@@ -39,7 +40,10 @@ void AccessoryExpansionModalController::GenerateList() const {
 void AccessoryExpansionModalController::OnRefreshDisplay() {
   auto showOrbs = [](const UiParts040Controller& row, const String& id) {
     row.Show();
-    row.Set(EnumItemType::ORB, id, static_cast<std::int32_t>(ShopCommon::GetUserMaterialCount(EnumItemType::ORB, id, /*freeOrbsummary=*/false)), "");
+    row.Set(
+        EnumItemType::ORB, id,
+        static_cast<std::int32_t>(ShopCommon::GetUserMaterialCount(EnumItemType::ORB, id, /*freeOrbsummary=*/false)),
+        "");
   };
   showOrbs(*_paidOrbs, ShopConsumeItem::PaidOrbsId);
   showOrbs(*_freeOrbs, ShopConsumeItem::AnyOrbsId);
@@ -49,18 +53,20 @@ void AccessoryExpansionModalController::OnRefreshDisplay() {
   GenerateList();
   _shopList->ClearInfo();
   for (std::uint32_t idx = 0; auto& item : _itemList)
-    _shopList->AddInfo({.idx = idx++,
-                        .shopItem = item,
-                        .remainingTime = true,
-                        .OnItemDetailButtonClickAction = [](std::uint32_t) {},
-                        .OnItemBuyButtonClickAction = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })});
+    _shopList->AddInfo(
+        {.idx = idx++,
+         .shopItem = item,
+         .remainingTime = true,
+         .OnItemDetailButtonClickAction = [](std::uint32_t) {},
+         .OnItemBuyButtonClickAction = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })});
   _shopList->UpdateView(ShopCommon::SHOP_MODE::LIMITED, /*isScrollPosRest=*/false);
 }
 
 void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (ShopCommon::CheckBeforeOrbBuy(*_itemList[idx], Guard(this, [this] { OpenOrbShop(); }))) return;
-  auto* confirmation = Templates::Create<ShopPurchaseConfirmationModalController>(ShopPurchaseConfirmationModalController::PREFAB);
+  auto* confirmation =
+      Templates::Create<ShopPurchaseConfirmationModalController>(ShopPurchaseConfirmationModalController::PREFAB);
   confirmation->OnRefreshAction = Guard(this, [this] { OnRefreshDisplay(); });
   confirmation->OnDestroyAction = Guard(this, [this](bool isBought) {
     if (isBought && OnExpansionAction) std::exchange(OnExpansionAction, nullptr)();
@@ -69,10 +75,11 @@ void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx
 }
 
 void AccessoryExpansionModalController::OpenOrbShop() {
-  StartTask(ShopCommon::CreateDialog(this, Order(), ShopCommon::SHOP_MODE::LUXURY,
-                                     {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(ReloadOrbBuyCallBack()); }),
-                                      .shopCategoryId = EnumShopCategory::LUXURY,
-                                      .shopId = ShopCommon::ALL_SHOP_ID}));
+  StartTask(
+      ShopCommon::CreateDialog(this, Order(), ShopCommon::SHOP_MODE::LUXURY,
+                               {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(ReloadOrbBuyCallBack()); }),
+                                .shopCategoryId = EnumShopCategory::LUXURY,
+                                .shopId = ShopCommon::ALL_SHOP_ID}));
 }
 
 Task AccessoryExpansionModalController::ReloadOrbBuyCallBack() {

@@ -54,10 +54,11 @@ Task BuildupAccessoryActionController::Play(Show show) {
 Task BuildupAccessoryActionController::LoadPictures(Show show) {
   List<String> paths{show.targetAccessoryPath};
   paths.AddRange(show.materialItemPathList);
-  co_await Utility::ParallelGetSprite(this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
-    _spriteAnimController->SetTargetAccessorySprite(sprites[0]);
-    _spriteAnimController->SetMaterialSprite({sprites.data() + 1, sprites.dataEnd()});
-  }));
+  co_await Utility::ParallelGetSprite(
+      this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
+        _spriteAnimController->SetTargetAccessorySprite(sprites[0]);
+        _spriteAnimController->SetMaterialSprite({sprites.data() + 1, sprites.dataEnd()});
+      }));
 }
 
 Task BuildupAccessoryActionController::ShowResult(ACTION_TYPE type) {
@@ -69,8 +70,8 @@ Task BuildupAccessoryActionController::ShowResult(ACTION_TYPE type) {
 
   Ptr<TotalPowerModalController> power;
   if (const VeldenState& state = *VeldenManager::state; !isSkillChange)
-    power = TotalPowerModalController::Open(_powerPlace.get(), state.beforeTotalCombatPower, state.afterTotalCombatPower,
-                                            state.maxTotalCombatPower, {});
+    power = TotalPowerModalController::Open(_powerPlace.get(), state.beforeTotalCombatPower,
+                                            state.afterTotalCombatPower, state.maxTotalCombatPower, {});
   co_await _staging->Play(text);
   while (power && power->IsAnimation()) co_await NextFrame();
 }

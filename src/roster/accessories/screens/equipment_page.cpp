@@ -35,7 +35,8 @@ void AccessoryEquipmentListController::SetEquipmentInfo(std::vector<EquipmentInf
     return info._category == EnumAccessoryCategory::NONE ? EnumAccessoryCategory::MAX : info._category;
   });
   while (_slots.size() < equipmentInfoList.size()) _slots.push_back(_slotPrefab.Create(&gameObject()));
-  for (std::size_t i = 0; i < equipmentInfoList.size(); ++i) _slots[i]->Get<AccessoryEquipmentSlot>()->Set(equipmentInfoList[i]);
+  for (std::size_t i = 0; i < equipmentInfoList.size(); ++i)
+    _slots[i]->Get<AccessoryEquipmentSlot>()->Set(equipmentInfoList[i]);
 }
 
 }  // namespace velden

@@ -23,7 +23,8 @@ void AccessoryEquipmentController::Init(const AccessoryTagPlace& place) {
   for (int i = 0; i < place.Party()->TagListArray.Count(); ++i)
     _equipmentListControllerList.push_back(_pagePrefab.Create(_scrollContent.get()));
   _scrollView->ReloadNodeContent(static_cast<std::int32_t>(place.TagOrder) - 1);
-  _scrollView->SetOnChangedCallback(Guard(this, [this](std::int32_t nowIndex, std::int32_t) { OnScrollChangedCallback(nowIndex); }));
+  _scrollView->SetOnChangedCallback(
+      Guard(this, [this](std::int32_t nowIndex, std::int32_t) { OnScrollChangedCallback(nowIndex); }));
   OnClick(_totalEffectButton, &AccessoryEquipmentController::OnTotalEffectButtonClicked);
   OnClick(_resetButton, &AccessoryEquipmentController::OnResetButtonClicked);
   OnClick(_autoSetButton, &AccessoryEquipmentController::OnAutoSetButtonClicked);
@@ -41,19 +42,24 @@ void AccessoryEquipmentController::Update() {
   _autoSetButton->interactable = isStill && AccessoryAutoSet::HasCandidate(*_place.Party(), _place.TagOrder);
 }
 
-auto AccessoryEquipmentController::GenerateEquipmentInfo(const AccessoryTagPlace& place, std::uint32_t slotNo) -> EquipmentInfo {
+auto AccessoryEquipmentController::GenerateEquipmentInfo(const AccessoryTagPlace& place, std::uint32_t slotNo)
+    -> EquipmentInfo {
   Ref<CommonPartyTag> tag = place.Tag();
   auto* slot = tag->AccessoryArray.Find([&](auto& slot) { return slot->SlotNo == slotNo; });
   String id = slot ? (*slot)->AccessoryId : String("なし");
 
   AccessoryControllData data;
   data._accessoryInfo = Utility::CheckExistIDValue(id) ? Owned::Accessory(id) : nullptr;
-  data._onThumbnailClicked = Guard(this, [this, chosen = AccessorySelectController::Slot{place, slotNo, bool(data._accessoryInfo)}] {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    StartTask(Visit(AccessorySelectController::Open(&gameObject(), AccessorySelectController::SelectMode::EQUIPMENT, chosen)));
-  });
-  data._onLevelupButtonClicked = Guard(this, [this, id] { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
-  data._onSkillChangeButtonClicked = Guard(this, [this, id] { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
+  data._onThumbnailClicked =
+      Guard(this, [this, chosen = AccessorySelectController::Slot{place, slotNo, bool(data._accessoryInfo)}] {
+        PlaySe(Se::SND_SYSTEM_CURSOR);
+        StartTask(Visit(
+            AccessorySelectController::Open(&gameObject(), AccessorySelectController::SelectMode::EQUIPMENT, chosen)));
+      });
+  data._onLevelupButtonClicked =
+      Guard(this, [this, id] { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
+  data._onSkillChangeButtonClicked =
+      Guard(this, [this, id] { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
   data._onChangeProtectAction = Guard(this, [this](bool) { Redraw(); });
 
   return {._controllData = data,
@@ -107,8 +113,9 @@ Task AccessoryEquipmentController::OnResetButtonClicked() {
 
 Task AccessoryEquipmentController::OnAutoSetButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (!co_await AskYesNo("自動装備",
-                         "装飾品を能力値上昇の高い順に\n自動で装備します。\n\n現在装備している装飾品を外して、\n自動で装備しますか？"))
+  if (!co_await AskYesNo(
+          "自動装備",
+          "装飾品を能力値上昇の高い順に\n自動で装備します。\n\n現在装備している装飾品を外して、\n自動で装備しますか？"))
     co_return;
   co_await Send(AccessoryAutoSet::ChangesOfTag(*_place.Party(), _place.TagOrder), AccessoryRequest::SetType::AUTO,
                 Se::SND_SYSTEM_LB_ORNAMENT_ON);

@@ -26,7 +26,8 @@ bool CanBeRaised(const Ref<CommonBoxAccessory>& accessory) {
 
 String PictureOfFirstMaterial(const AccessoryMaterials& materials) {
   Ref<CommonAllItem> first = materials.AsItems()[0];
-  return ResourceCommon::GetItemPath(static_cast<EnumItemType>(first->ItemType), AccessoryCommon::GetMasterAccessoryId(first->ItemId));
+  return ResourceCommon::GetItemPath(static_cast<EnumItemType>(first->ItemType),
+                                     AccessoryCommon::GetMasterAccessoryId(first->ItemId));
 }
 
 }  // namespace
@@ -42,8 +43,10 @@ Task AccessoryLevelupController::Open(Ptr<GameObject> opener, String accessoryId
 void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
   TargetAccessoryInfo = target;
   _step = AccessoryLevelupStep(*target);
-  _selectAccessoryAmountMax = static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
-  _selectItemAmountMax = static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
+  _selectAccessoryAmountMax =
+      static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
+  _selectItemAmountMax =
+      static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
   _amountController->SetDisp(/*select=*/true, /*possession=*/false);
   _accessoryInfoController->OnChangeProtectAction = Guard(this, [this](bool) { _picker->UpdateAccessoryList(); });
   ShowTarget();
@@ -52,7 +55,8 @@ void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
     return _step.GetItemAddMaxAmount(_picker->materials(), item, _selectItemAmountMax);
   };
   auto isFull = [this] {
-    return _picker->materials().Amount() >= _selectAccessoryAmountMax || _step.CalcLevelupRate(_picker->materials()) >= 100;
+    return _picker->materials().Amount() >= _selectAccessoryAmountMax ||
+           _step.CalcLevelupRate(_picker->materials()) >= 100;
   };
   _picker->Init({.menuType = Accessory::MENU_TYPE::LEVELUP,
                  .exceptAccessoryId = target->AccessoryId,
@@ -76,7 +80,8 @@ void AccessoryLevelupController::UpdateSelectInfo() const {
   _amountController->SetSelectAmount(materials.Amount(), _selectAccessoryAmountMax);
   SetLevelupRateInfo();
   SetKurelInfo();
-  _levelupButton->interactable = materials.Amount() > 0 && AccessoryActions::HeldKurel() >= _step.CalcRequiredKurelAmount(materials);
+  _levelupButton->interactable =
+      materials.Amount() > 0 && AccessoryActions::HeldKurel() >= _step.CalcRequiredKurelAmount(materials);
 }
 
 void AccessoryLevelupController::SetLevelupRateInfo() const {
@@ -129,10 +134,11 @@ Task AccessoryLevelupController::AccessoryLevelup() {
   Log::Debug(Format("Accessory levelup result : {0}", result->IsSuccess ? "成功" : "失敗"));
 
   TargetAccessoryInfo = Owned::Accessory(targetId);
-  Performance::Show show{.type = result->IsSuccess ? Performance::ACTION_TYPE::LEVEL_UP_SUCCESS : Performance::ACTION_TYPE::LEVEL_UP_FAILURE,
-                    .targetAccessoryPath = targetPicture,
-                    .materialItemPathList = {materialPicture},
-                    .OnBuildupAction = Guard(this, [this] { ShowTarget(); })};
+  Performance::Show show{.type = result->IsSuccess ? Performance::ACTION_TYPE::LEVEL_UP_SUCCESS
+                                                   : Performance::ACTION_TYPE::LEVEL_UP_FAILURE,
+                         .targetAccessoryPath = targetPicture,
+                         .materialItemPathList = {materialPicture},
+                         .OnBuildupAction = Guard(this, [this] { ShowTarget(); })};
   co_await Performance::Perform(show);
 
   if (!CanBeRaised(TargetAccessoryInfo)) {

@@ -52,7 +52,8 @@ void AccessoryMaterialPicker::ResetSelect() {
 
 void AccessoryMaterialPicker::GenerateItemList() {
   auto& items = _materials.items;
-  for (EnumItemType type : _rules.itemTypes) std::ranges::copy(AccessoryMaterials::HeldItems(type), std::back_inserter(items));
+  for (EnumItemType type : _rules.itemTypes)
+    std::ranges::copy(AccessoryMaterials::HeldItems(type), std::back_inserter(items));
 
   while (_itemControllerList.size() < items.size()) {
     Package091Controller* row = _itemPrefab.Create(_itemContentObj.get());

@@ -18,7 +18,7 @@ class AccessoryMaterialPicker : public Component {
     String exceptAccessoryId = "";  // it is not listed
     std::vector<EnumItemType> itemTypes;
     Func<std::int32_t, const AccessoryItemParam&> GetItemAddMaxAmount;
-    Func<bool> IsFull;                        // no further accessory may be chosen
+    Func<bool> IsFull;                              // no further accessory may be chosen
     Func<TaskOf<bool>, TabMode> MaySwitchTab = {};  // none: always
     Action<> OnChanged;
   };
@@ -26,7 +26,7 @@ class AccessoryMaterialPicker : public Component {
   void Init(Rules rules, TabMode tabMode);
   void Refill();  // from the caches, with nothing chosen
   void ResetSelect();
-  void AddFirstItem();  // one piece, if it may be added; without a sound
+  void AddFirstItem();               // one piece, if it may be added; without a sound
   void UpdateAccessoryList() const;  // after a protection has changed: the choice stays
 
   const AccessoryMaterials& materials() const { return _materials; }

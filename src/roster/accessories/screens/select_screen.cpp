@@ -79,8 +79,10 @@ void AccessorySelectController::InitEquipment() {
   grid.PartyType = _slot.place.PartyType;
   grid.PartySetNo = _slot.place.PartySetNo;
   grid.TagOrder = _slot.place.TagOrder;
-  grid.OnLevelupAction = Guard(this, [this](const String& id) { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
-  grid.OnSkillChangeAction = Guard(this, [this](const String& id) { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
+  grid.OnLevelupAction =
+      Guard(this, [this](const String& id) { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
+  grid.OnSkillChangeAction = Guard(
+      this, [this](const String& id) { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
 
   _categoriesObj->SetActive(true);
   std::uint32_t category = 0;
@@ -110,7 +112,8 @@ void AccessorySelectController::OnChangeSelect(const Ref<CommonBoxAccessory>& ac
 
 void AccessorySelectController::ShowChosen() const {
   _accessoryInfoController->Set(_selectAccessoryInfo, /*isLevelupDiffDisp=*/false, LookOf(Mode).menuType);
-  _accessoryInfoController->SetUnselectedText(_selectAccessoryInfo ? "この枠の装飾品を外します" : "装飾品が選択されていません");
+  _accessoryInfoController->SetUnselectedText(_selectAccessoryInfo ? "この枠の装飾品を外します"
+                                                                   : "装飾品が選択されていません");
   _accessoryInfoController->SetEquipedAnother(OtherWearer());
   _decideButton->interactable = bool(_selectAccessoryInfo);
 }
@@ -132,16 +135,19 @@ Task AccessorySelectController::Visit(Task screen) {
 Task AccessorySelectController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (Mode == SelectMode::EQUIPMENT) return Equip();
-  auto* open = Mode == SelectMode::LEVELUP ? &AccessoryLevelupController::Open : &AccessoryCharacteristicController::Open;
+  auto* open =
+      Mode == SelectMode::LEVELUP ? &AccessoryLevelupController::Open : &AccessoryCharacteristicController::Open;
   return Visit(open(&gameObject(), _selectAccessoryInfo->AccessoryId));
 }
 
 Task AccessorySelectController::Equip() {
   std::uint32_t wearer = OtherWearer();
-  if (wearer != 0 && !co_await AskYesNo("確認", Format("タッグ{0}で装備中です。\n\n付け替えて装備しますか？", wearer))) co_return;
+  if (wearer != 0 && !co_await AskYesNo("確認", Format("タッグ{0}で装備中です。\n\n付け替えて装備しますか？", wearer)))
+    co_return;
   auto change = New<CommonBoxAccessorySlot>(_selectAccessoryInfo->AccessoryId, _slot.SlotNo);
   if (!co_await AccessoryActions::Equip(this, _slot.place, {change}, AccessoryRequest::SetType::NORMAL)) co_return;
-  PlaySe(Utility::CheckExistIDValue(change->AccessoryId) ? Se::SND_SYSTEM_LB_ORNAMENT_ON : Se::SND_SYSTEM_LB_ORNAMENT_OFF);
+  PlaySe(Utility::CheckExistIDValue(change->AccessoryId) ? Se::SND_SYSTEM_LB_ORNAMENT_ON
+                                                         : Se::SND_SYSTEM_LB_ORNAMENT_OFF);
   gameObject().Destroy();
 }
 

@@ -20,7 +20,9 @@ Task AccessorySellController::Open(Ptr<GameObject> opener) {
 
 void AccessorySellController::Init() {
   _selectMaterialAmountMax = static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_SELL_MAX));
-  auto roomFor = [this](const AccessoryItemParam& item) { return _picker->materials().RoomFor(item, _selectMaterialAmountMax); };
+  auto roomFor = [this](const AccessoryItemParam& item) {
+    return _picker->materials().RoomFor(item, _selectMaterialAmountMax);
+  };
   _picker->Init({.menuType = Accessory::MENU_TYPE::SELL,
                  .itemTypes = {EnumItemType::ACCESSORY_LEVEL_UP_ITEM, EnumItemType::ACCESSORY_PASSIVE_CHANGE},
                  .GetItemAddMaxAmount = roomFor,
@@ -32,7 +34,8 @@ void AccessorySellController::Init() {
 
 void AccessorySellController::UpdateSelectInfo() const {
   const AccessoryMaterials& materials = _picker->materials();
-  _amountController->SetDisp(/*select=*/true, /*possession=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
+  _amountController->SetDisp(/*select=*/true,
+                             /*possession=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
   _amountController->SetSelectAmount(materials.Amount(), _selectMaterialAmountMax);
   _amountController->ShowPouch();
   _itemAmountController->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(),
@@ -49,7 +52,8 @@ Task AccessorySellController::OnSellButtonClicked() {
     co_return;
   if (!co_await AccessoryActions::Sell(this, _picker->materials())) co_return;
   _picker->Refill();
-  co_await TellAndWait("", "売却しました。", Se::SND_SYSTEM_CANCEL, {.okText = "閉じる", .openSe = Se::SND_SYSTEM_MONEY});
+  co_await TellAndWait("", "売却しました。", Se::SND_SYSTEM_CANCEL,
+                       {.okText = "閉じる", .openSe = Se::SND_SYSTEM_MONEY});
 }
 
 }  // namespace velden

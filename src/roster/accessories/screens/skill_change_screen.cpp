@@ -84,11 +84,12 @@ Task AccessoryCharacteristicController::RequestSkillLottery(std::uint32_t itemUs
   if (!result) co_return;
   _acsInfo = result->Accessory;
 
-  Performance::Show show{.type = Performance::ACTION_TYPE::SKILL_CHANGE,
-                         .targetAccessoryPath = ResourceCommon::GetItemPath(EnumItemType::ACCESSORY, _acsInfo->MasterAccessoryId),
-                         .materialItemPathList = {ResourceCommon::GetItemPath(ChangeItemType, _passiveChangeItemInfo->ItemId)},
-                         .isSkipTextAnim = _acsInfo->PassiveSkill == oldSkill,
-                         .OnBuildupAction = Guard(this, [this] { UpdatePassiveChangeItemInfo(); })};
+  Performance::Show show{
+      .type = Performance::ACTION_TYPE::SKILL_CHANGE,
+      .targetAccessoryPath = ResourceCommon::GetItemPath(EnumItemType::ACCESSORY, _acsInfo->MasterAccessoryId),
+      .materialItemPathList = {ResourceCommon::GetItemPath(ChangeItemType, _passiveChangeItemInfo->ItemId)},
+      .isSkipTextAnim = _acsInfo->PassiveSkill == oldSkill,
+      .OnBuildupAction = Guard(this, [this] { UpdatePassiveChangeItemInfo(); })};
   co_await Performance::Perform(show);
 
   SubScreen<AccessorySkillReplaceController> modal(AccessorySkillReplaceController::PREFAB);
