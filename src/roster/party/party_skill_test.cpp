@@ -18,7 +18,7 @@
 #include "master/enums/items.h"
 #include "master/party_skills/party_skills.h"
 #include "master/testing/fill_table.h"
-#include "roster/party/party_characteristic_new_list_modal.h"
+#include "roster/party_skills/new_list_modal.h"
 #include "roster/party/party_skill_new_state_manager.h"
 #include "roster/roster.h"
 #include "storage/local_record.h"
