@@ -1,6 +1,7 @@
 // A seasoned player learns party skills, gives one to a party and fights with it; also with failing servers.
 #include <gmock/gmock.h>
 
+#include "api/party/party.h"
 #include "battle/core/battle_common.h"
 #include "battle/skills/passive_skill.h"
 #include "battle/units/battle_unit_controller.h"
@@ -11,7 +12,8 @@
 #include "home/menu/global_menu.h"
 #include "roster/party/party_skill.h"
 #include "roster/party/party_skill_new_state_manager.h"
-#include "storage/local_save_manager.h"
+#include "storage/local_record.h"
+#include "storage/records/home_records.h"
 #include "ui_parts/skills/party_skill_card.h"
 
 namespace velden {
@@ -122,10 +124,12 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   EXPECT_EQ(StoredSkill(), "rain_shelter");
   EXPECT_EQ(app->stage.TextOf("_partySkillNameText"), "雨やどり");
 
+  Touch("_dispChangeButton");
+  app->stage.Wait(0.3);
   TouchOnTagCard(1, "_passiveSkillButton");
   WaitFor("PartyCharacteristicListModal/_buttonClose");
   Look("party_passive_list");
-  EXPECT_EQ(app->stage.TextOf("PartyCharacteristicListModal/_nameText"), "雨やどり");
+  EXPECT_EQ(app->stage.TextOf(*app->stage.Find("PartyCharacteristicListModal").FindDeep("_nameText")), "雨やどり");
   Touch("PartyCharacteristicListModal/_buttonClose");
 
   WaitForPartyEditor();
@@ -140,7 +144,7 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
 
 TEST_F(PartySkillsRoad, NothingIsLearnedWithoutNotesOrAfterAFailureAndNothingIsPaidTwice) {
   StartWithNotes(15);
-  LocalSaveManager::Delete("partyskillnewappear.dat");
+  SaveLocal(PartySkillNewAppearData{});
   OpenLearning();
   WaitFor("PartyCharacteristicNewListModal/_buttonClose");
   Look("party_skill_notice");
@@ -218,6 +222,28 @@ TEST_F(PartySkillsRoad, TheSetScreenRaisesInTheListOfLevelsAndGivesTheEditorBack
   WaitForPartyEditor();
   EXPECT_EQ(StoredSkill(), before);
   EXPECT_EQ(VeldenManager::state->partyList[0]->PartySkill, before);
+}
+
+TEST_F(PartySkillsRoad, ElevenLevelsToLearnMakeTwoPagesAndNothingLearnedAnEmptyOne) {
+  StartWithNotes(0);
+  auto& trees = VeldenManager::state->partySkillListInfoList;
+  trees.Clear();
+  for (int i = 0; i < 10; ++i) trees.Add(New<PartySkillListInfo>("first_step", 0u, 1u));
+  trees.Add(New<PartySkillListInfo>("star_chart", 0u, 1u));
+  OpenLearning();
+  auto canTurn = [&](const char* button) { return app->stage.Get<Button>(button).interactable.value; };
+
+  Touch("_lastPageButton");
+  EXPECT_FALSE(Row("_verticalAcquireController", "星の道標").FindDeep("_useItemInfoObject")->activeSelf());
+  EXPECT_EQ(app->stage.TextOf("_nowPageText"), "2");
+  EXPECT_TRUE(canTurn("_prevPageButton") && !canTurn("_nextPageButton"));
+  EXPECT_FALSE(app->stage.IsShown("はじめの一歩"));
+
+  Touch("修得済");
+  Look("party_skill_none_learned");
+  EXPECT_TRUE(app->stage.IsShown("修得済のパーティ特性はありません"));
+  EXPECT_EQ(app->stage.TextOf("_allPageText"), "1");
+  EXPECT_FALSE(canTurn("_prevPageButton") || canTurn("_nextPageButton"));
 }
 
 }  // namespace

@@ -2,13 +2,14 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/buildup_ways.h"
-#include "frame/state/velden_manager.h"
+#include "engine/ui/input/toggle.h"
 #include "home/menu/global_menu.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "roster/party/party_common.h"
 #include "roster/proficiency/level_bonuses.h"
 #include "roster/owned.h"
+#include "roster/roster.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "sandbox/player/roster.h"
 #include "ui_parts/build_up/step_row.h"
@@ -118,8 +119,7 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   Touch("OK");
   MendCall("user/resource");
   SkipPerformance();
-  WaitFor("閉じる");
-  EXPECT_THAT(app->stage.Texts(), Contains("熟練度上限 Lv\n20 → 25"));
+  WaitUntil([&] { return app->stage.IsShown("熟練度上限 Lv\n20 → 25"); }, 5);
   Touch("閉じる");
   ChooseStep("25");
   EXPECT_FALSE(app->stage.Get<Button>("TavrinProficiencyLevelBonus/_buildupButton").interactable);
