@@ -53,6 +53,7 @@ class BuildupStepsRoad : public StepWays {
   void OpenByList(const char* entry) {
     OpenBuildupEntry(entry);
     ChooseInGrid("_riderThumbnailListController", "アオイ");
+    Look(Format("steps_riders{0}", entry).str());
     Touch("決定");
   }
   void PassGuides(const char* untilTouchable) {
@@ -182,6 +183,8 @@ TEST_F(BuildupStepsRoad, ATavrinRisesAndBreaksItsCap) {
   StartWith([](SandboxPlayer& player) { player.tavrins[0]->nickName = "<b>ほむ"; });
   std::uint32_t snacks = Held(MISC, "tavrin_snack");
   OpenByMenu("タヴリン強化");
+  TouchStep(20);
+  Look("steps_tavrin_long_skill");
   TouchStep(40);
   Look("steps_tavrin_level");
   EXPECT_FALSE(app->stage.IsShown("_trueLimitBreakToggle"));
@@ -225,6 +228,9 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
   EXPECT_EQ(Held(RIDER_SCALE, "rider_aoi"), 0u);
   EXPECT_EQ(Held(RIDER_COMMON_SCALE, "rider_common_scale_3"), 1u);
   Look("steps_potential_done");
+  app->stage.PressBack();
+  WaitFor("表示切替");
+  Look("steps_potential_riders_after");
 }
 
 TEST_F(BuildupStepsRoad, TrustCostsWhatItsConfirmationLists) {
@@ -282,6 +288,8 @@ TEST_F(BuildupStepsRoad, ALongListOfMaterialsScrollsAboveItsButtons) {
     row->Amount1 = 1;
   }
   OpenByMenu("ライダー強化");
+  TouchStep(50);
+  Look("steps_rider_level_locked_skill");
   TouchStep(70);
   Look("steps_rider_level_beyond");
   Touch("_limitBreakToggle");
