@@ -280,7 +280,9 @@ TEST_F(BuildupStepsRoad, TrustAboveItsFirstLimitAddsAVoice) {
 
 TEST_F(BuildupStepsRoad, ALongListOfMaterialsScrollsAboveItsButtons) {
   StartWith();
-  for (auto [cap, type, id] : {std::tuple(41u, MISC, "tavrin_snack"), {42u, TRUST_GIFT, "aoi"}, {43u, TRUST_GIFT, "ren"},
+  for (auto [cap, type, id] : {std::tuple(41u, MISC, "tavrin_snack"),
+                               {42u, TRUST_GIFT, "aoi"},
+                               {43u, TRUST_GIFT, "ren"},
                                {44u, RIDER_SCALE, "rider_aoi"}}) {
     auto row = MasterRiderLimitBreak::Instance().Get("stars_3", cap);
     row->ItemType1 = static_cast<std::uint32_t>(type);
