@@ -155,7 +155,8 @@ void MeasurePartyEditor(ListStage& stage) {
   });
   std::vector<double> frames;
   for (int frame = 0; frame < Frames; ++frame) frames.push_back(Milliseconds([&] { stage.Step(); }));
-  std::printf("The editor of %d parties: %.1f ms to open, %.1f ms in its longest frame; then %.2f ms a frame\n", parties.Count(), opening, longest, Median(frames));
+  std::printf("The editor of %d parties: %.1f ms to open, %.1f ms in its longest frame; then %.2f ms a frame\n",
+              parties.Count(), opening, longest, Median(frames));
 }
 
 void MeasureLists() {

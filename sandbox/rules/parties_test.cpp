@@ -62,11 +62,12 @@ TEST_F(PartyRules, AFreeSlotMustBeOpenAndTakesNoSkillThatStandsElsewhere) {
   List<String> learned = PartyCommon::GetLearnedRiderActiveSkillList("rider_mio", 61);
   auto inFreeSlot = [&](std::uint32_t slotNo, const String& id) {
     constexpr auto OfRider = static_cast<std::uint32_t>(EnumBattleActiveSkillType::RIDER);
-    return parties.PartySetActiveSkillsRequest({.PartyType = Quest,
-                                                .PartySetNo = 1,
-                                                .TagOrder = 1,
-                                                .RiderActiveSkillId = learned[0],
-                                                .FreeSkillListArray = {New<CommonPartyFreeSkill>(slotNo, OfRider, id)}});
+    return parties.PartySetActiveSkillsRequest(
+        {.PartyType = Quest,
+         .PartySetNo = 1,
+         .TagOrder = 1,
+         .RiderActiveSkillId = learned[0],
+         .FreeSkillListArray = {New<CommonPartyFreeSkill>(slotNo, OfRider, id)}});
   };
   EXPECT_GE(RefusalOf(inFreeSlot(2, learned[1])), 400);
   EXPECT_GE(RefusalOf(inFreeSlot(1, learned[0])), 400);
