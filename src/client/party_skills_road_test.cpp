@@ -25,7 +25,8 @@ class PartySkillsRoad : public PartyWays {
  protected:
   void StartWithNotes(std::uint32_t amount) {
     StartAs(SeasonedPlayer);
-    app->server.game.Change([&](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, Note, Notes() - amount}}); });
+    app->server.game.Change(
+        [&](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, Note, Notes() - amount}}); });
     ArriveAtHome();
   }
   void OpenLearning() {

@@ -1,17 +1,16 @@
 // The screen on which party skills are learned: a tab of the next levels, and one of what has been learned.
 #pragma once
+#include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
+#include "frame/kit/tab_bar.h"
 #include "roster/party/party_screen.h"
 #include "roster/party/party_skill.h"
 #include "roster/party_skills/learn_flow.h"
-#include "engine/ui/input/button.h"
 #include "roster/party_skills/learn_lists.h"
 #include "roster/party_skills/pager.h"
-#include "frame/kit/tab_bar.h"
 #include "roster/views/parts/amounts.h"
 
 namespace velden {
-
 
 class BuildupCharacteristicAcquiredController : public PartyScreen {
  public:

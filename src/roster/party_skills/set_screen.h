@@ -1,16 +1,15 @@
 // The screen on which a party is given one of the party skills that the player has learned.
 #pragma once
 #include "api/party/party.h"
+#include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "roster/party/party_screen.h"
 #include "roster/party/party_skill.h"
-#include "engine/ui/input/button.h"
-#include "roster/party_skills/set_list.h"
 #include "roster/party_skills/pager.h"
+#include "roster/party_skills/set_list.h"
 #include "ui_parts/skills/passive_skill_panel.h"
 
 namespace velden {
-
 
 class PartyCharacteristicSetController : public PartyScreen {
  public:

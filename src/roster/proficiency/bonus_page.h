@@ -1,15 +1,15 @@
 // One kind's proficiency: a tab with the bonuses of its levels, and one on which its cap is bought beyond that of all
 // kinds. OnDestroyAction hears whether a cap was bought.
 #pragma once
-#include "engine/ui/text_element.h"
-#include "roster/build_up/ladder/ladder.h"
-#include "roster/party/party_screen.h"
-#include "roster/build_up/select/step_table.h"
-#include "roster/build_up/select/material_slot.h"
 #include "engine/ui/input/button.h"
-#include "ui_parts/build_up/proficiency_panels.h"
+#include "engine/ui/text_element.h"
 #include "frame/kit/tab_bar.h"
+#include "roster/build_up/ladder/ladder.h"
+#include "roster/build_up/select/material_slot.h"
+#include "roster/build_up/select/step_table.h"
+#include "roster/party/party_screen.h"
 #include "roster/proficiency/bonus_table.h"
+#include "ui_parts/build_up/proficiency_panels.h"
 
 namespace velden {
 

@@ -27,7 +27,8 @@ Ref<MasterTavrinCategoryRecord> KindOf(const ProficiencyRef& info) {
 void ExplainProficiencyOnce() {
   using enum EnumTutorialFirstViewScene;
   bool isFirstVisit = !ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(TAVRIN_PROFICIENCY);
-  if (isFirstVisit) ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(TAVRIN_PROFICIENCY_CAP_RELEASE);
+  if (isFirstVisit)
+    ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(TAVRIN_PROFICIENCY_CAP_RELEASE);
   ContentFirstViewTutorial::ContentFirstViewTutorialExec(
       isFirstVisit ? TAVRIN_PROFICIENCY : TAVRIN_PROFICIENCY_CAP_RELEASE, {}, ProficiencyHelpLayer);
 }
@@ -46,18 +47,18 @@ SortedList<ProficiencyRef> SortedProficiencies() {
   auto type = static_cast<std::int32_t>(SORT_FIREREG);
   for (auto rate :
        {&Resist::ResistFire, &Resist::ResistWater, &Resist::ResistThunder, &Resist::ResistIce, &Resist::ResistDragon})
-    list.SortBy(static_cast<SortType>(type++), [rate](const ProficiencyRef& info) { return (*info->ResistParam).*rate; });
+    list.SortBy(static_cast<SortType>(type++),
+                [rate](const ProficiencyRef& info) { return (*info->ResistParam).*rate; });
   list.SortBy(SORT_NAME, [](const ProficiencyRef& info) {
     return std::tuple(roster_keys::NameKey(*KindOf(info)), KindOf(info)->SortNumber);
   });
 
   roster_keys::FilterByRoleAndAttribute(list, KindOf);
-  list.FilterBy(
-      "Lv71以上限界突破解放",
-      [](const ProficiencyRef& info) {
-        return PartyCommon::IsReleaseTavrinLimitBreakCategory(info, /*proficencyJudge=*/true);
-      },
-      {.kind = roster_keys::SINGLE});
+  list.FilterBy("Lv71以上限界突破解放",
+                [](const ProficiencyRef& info) {
+                  return PartyCommon::IsReleaseTavrinLimitBreakCategory(info, /*proficencyJudge=*/true);
+                },
+                {.kind = roster_keys::SINGLE});
   return list;
 }
 

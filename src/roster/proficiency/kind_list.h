@@ -2,12 +2,11 @@
 #pragma once
 #include "roster/party/party_screen.h"
 #include "roster/roster.h"
+#include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/views/sorting/sorted_list.h"
 #include "ui_parts/build_up/proficiency_panels.h"
-#include "roster/thumbnails/tavrin_thumbnail_list.h"
 
 namespace velden {
-
 
 SortedList<Ref<TavrinProficiencyInfo>> SortedProficiencies();  // it selects by the category
 

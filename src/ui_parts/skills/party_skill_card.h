@@ -1,9 +1,9 @@
 // One level of a party skill as a card: its effect, its conditions, and the button that learns it.
 #pragma once
 #include "engine/objects/templates.h"
-#include "ui_parts/skills/passive_skill_panel.h"
 #include "roster/thumbnails/item_thumbnail.h"
 #include "roster/thumbnails/rider_thumbnail.h"
+#include "ui_parts/skills/passive_skill_panel.h"
 
 namespace velden {
 

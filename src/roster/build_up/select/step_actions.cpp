@@ -121,8 +121,7 @@ void BuildupBreedLevelBreakSelectController::OnBuildupAction() {
 void BuildupBreedLevelBreakSelectController::LoadVoices() {
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
   StartTask(_audioRequest->LoadCoroutine(
-      _tavrinInfo ? TavrinCries::BANK
-                  : RiderVoicePath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
+      _tavrinInfo ? TavrinCries::BANK : RiderVoicePath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
 }
 
 void BuildupBreedLevelBreakSelectController::PlayVoice() const {
