@@ -83,7 +83,7 @@ void GiveEach(Player& player, EnumItemType type, std::uint32_t amount) {
 
 void GivePlenty(Player& player) {
   using enum EnumItemType;
-  player.Give({Orbs(30'000), {ORB, "2", 5'000}});
+  player.Give({Orbs(30'000), {ORB, "2", 5'000}, {ZUVE_POINT, "通常", 3'000}});
   GiveEach<MasterItemCurrency>(player, CURRENCY, 5'000'000);
   GiveEach<MasterItemMisc>(player, MISC, 5'000);
   GiveEach<MasterItemStamina>(player, STAMINA, 20);

@@ -131,6 +131,7 @@ struct Player {
   String name = "リーダー", comment = "";
   bool hasAgreed = true;  // to the terms as they are now
   std::uint64_t createdAt = 0;
+  std::uint32_t birthYear = 0, birthMonth = 0;  // 0: the shop has not asked yet
   std::uint32_t tutorialStep = 0;
   List<std::uint32_t> forcedOperations = List<std::uint32_t>::Empty();
   Records<CommonAllContentRelease> contentViews = Records<CommonAllContentRelease>::Empty();

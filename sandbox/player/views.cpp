@@ -10,6 +10,7 @@
 #include "master/enums/skills.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "roster/accessories/accessory_common.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/roster.h"
@@ -125,8 +126,7 @@ CommonBoxRiderTavrin StockView(const Player& player, const String& owner) {
 CommonBoxAccessory AccessoryView(const Player& player, const Accessory& accessory) {
   auto stats = MasterAccessoryParameterTable::Instance().Get(
       MasterAccessory::Instance().Get(accessory.masterId)->ParameterTable, accessory.level);
-  std::uint32_t power = PartyCommon::GetCombatPower(
-      CommonAllParameter{stats->Vitality, stats->Attack, stats->Defense, stats->Intelligence, stats->Speed});
+  std::uint32_t power = AccessoryCommon::GetCombatPower(*stats);
   CommonBoxAccessory view{accessory.id,          accessory.masterId,
                           accessory.level,       accessory.passiveSkill,
                           accessory.isProtected, power,

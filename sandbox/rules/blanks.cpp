@@ -17,9 +17,6 @@ bool IsBlankCall(std::string_view endpoint) {
 
       // TODO: the title, the loading scene and a battle's end ask for these; each goes when its feature has rules.
       "observation/list",
-      "shop/detail",
-      "shop/list",
-      "shop/player_level_up/list_can_receive",
       "special_pass/info",
       "tower/list",
   };

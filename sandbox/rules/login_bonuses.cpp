@@ -131,6 +131,11 @@ std::uint32_t PlaceOf(const CommonLoginBonusInfo& bonus) {
 
 void StartShopLoginBonus(Player& player, const String& id) { player.AddCount(BoughtKey(id)); }
 
+std::uint64_t ShopLoginBonusEnd(const Player& player, const String& id) {
+  std::uint64_t bought = TimeOfCount(player, BoughtKey(id));
+  return bought ? DaysFrom(bought, MasterLoginBonusShop::Instance().Get(id)->MaxDays).end + Day + 1 : 0;
+}
+
 VELDEN_RULE(LoginBonusReceive) {
   using enum EnumLoginBonusCategory;
   if (player.Count(LoginToday, Period::DAY)) return;

@@ -8,6 +8,7 @@
 #include "master/quests/event_points.h"
 #include "master/quests/story_quests.h"
 #include "sandbox/player/progress.h"
+#include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
 
@@ -125,8 +126,8 @@ VELDEN_RULE(QuestBuildupAdd) {
   auto node = QuestFamily::Of(category).GetNode(in.NodeId);
   Require(in.IsItem || node->AddOrbEnable != Number(EnumBooleanList::ENUM_NG), "オーブでは回復できません。");
   AddPlays(player, category, *node, in.Count);
-  player.Take({in.IsItem ? Item{EnumItemType::BUILDUP_ADD_ITEM, node->TargetBuildupItemId, in.Count}
-                         : Orbs(PlaysOf(player, category, *node).price * in.Count)});
+  PayAndEarnZuve(player, {in.IsItem ? Item{EnumItemType::BUILDUP_ADD_ITEM, node->TargetBuildupItemId, in.Count}
+                                    : Orbs(PlaysOf(player, category, *node).price * in.Count)});
 }
 
 VELDEN_RULE(EventPointTotalList) {

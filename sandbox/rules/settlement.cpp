@@ -12,6 +12,7 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/events.h"
 #include "sandbox/rules/orders.h"
+#include "sandbox/rules/shops.h"
 #include "sandbox/rules/user.h"
 
 namespace velden::sandbox {
@@ -137,7 +138,7 @@ Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& que
   return MissionStates(quest, achieved, achieved);
 }
 
-// TODO: the arena's score, ranking and season pass; what passes add; the shop's releases.
+// TODO: the arena's score, ranking and season pass; what passes add.
 Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win) {
   Ref<void> blank = BlankRecord(*FindApiCall(InputQuestBattleEnd::Endpoint)->output);
   auto& out = *static_cast<OutputQuestBattleEnd*>(blank.get());
@@ -150,6 +151,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   auto found = FindClear(player, quest.Category, quest.Id);
   ClearedQuest& clear = found ? *found : Append(player.quests, {quest.Category, quest.Id});
   out.IsFirstClear = !found;
+  if (out.IsFirstClear) out.ShopReleaseCatalogListArray = ShopReleasesOf(quest);
   clear.clears += win.times;
   NoteWin(player, quest, win.party, win.times);
   int presentsBefore = player.presents.Count();

@@ -7,6 +7,7 @@
 #include "master/items/tickets.h"
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/roster.h"
+#include "sandbox/player/zuve.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/orders.h"
 
@@ -94,9 +95,9 @@ VELDEN_RULE(UserStaminaBuy) {
   Require(in.Amount > 0, "回復する回数が正しくありません。");
   for (std::uint32_t i = 0; i < in.Amount; ++i) {
     RequireRoomForStamina(player);
-    player.Take({Orbs(Config(EnumConfig::STAMINA_BUY_VALUE))});
     player.GiveStamina(player.Stamina().max);
   }
+  PayAndEarnZuve(player, {Orbs(Config(EnumConfig::STAMINA_BUY_VALUE) * in.Amount)});
   out.UserParam = UserParamOf(player);
 }
 

@@ -228,7 +228,7 @@ void WebViewManager::OpenShop() {
                                           ResetShopJump();
                                         }),
        .shopCategoryId = SchemeJumpShopCategory,
-       .shopId = shopId,
+       .shopId = SchemeJumpShopID,
        .jumpLabelId = SchemeJumpShopLabelID}));
 }
 

@@ -106,6 +106,9 @@ TEST_F(InAppLinksTest, AShopThatIsOpenOpensWhereThePlayerIs) {
   Follow("varnholt-r://shop/exchange?id=bazaar");
   EXPECT_EQ(stage.Scene(), "Home");
   EXPECT_THAT(stage.TakeSounds(), Contains("snapshot TYPE_LB_OTHERWINDOW_VO_DUCK"));
+  stage.Wait(1);
+  stage.Tap("閉じる");
+  stage.Wait(1);
   EXPECT_EQ(manager->SchemeJumpShopID, WebViewManager::ALL_SHOP_ID) << "the window has closed, and nothing is left";
   VeldenManager::state->shopList.Clear();
   Follow("varnholt-r://shop/exchange?id=bazaar");

@@ -19,6 +19,7 @@
 #include "api/user/user_request.h"
 #include "boot/adjust_sdk_manager.h"
 #include "boot/loading_controller.h"
+#include "economy/shop/shop_common.h"
 #include "economy/shop/shop_release_manager.h"
 #include "economy/shop/shop_state_manager.h"
 #include "frame/helpers/define.h"
@@ -92,6 +93,7 @@ TaskOf<bool> LoadingController::Initialize() {
   VeldenState& state = *VeldenManager::state;
   state._loginBonusManager->Set(state.loginBonusInfoList, state.expiredLoginBonusInfoList);
   AdjustSDKManager::Instance()->SetupPurchaseTokenDictionary();
+  ShopCommon::RequestProductPrices();
   HomeBannerInitialize();
   VeldenManager::SetupOfferWall();
   VeldenManager::InitTrackingTargetQuestInStory();

@@ -3,6 +3,8 @@
 
 #include "api/party/party.h"
 #include "client/testing/step_ways.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/lists/horizontal_scroll_view.h"
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
@@ -10,11 +12,7 @@
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "master/testing/fill_table.h"
-#include "sandbox/player/deeds.h"
-#include "sandbox/player/roster.h"
-#include "sandbox/server_side.h"
 #include "storage/local_save_manager.h"
-#include "ui_parts/build_up/buildup_menu_modal.h"
 #include "ui_parts/build_up/stat_panels.h"
 
 namespace velden {
@@ -22,7 +20,6 @@ namespace {
 
 using testing::Contains;
 using testing::IsSupersetOf;
-using testing::Not;
 
 class BuildupStepsRoad : public StepWays {
  protected:
@@ -44,18 +41,30 @@ class BuildupStepsRoad : public StepWays {
   }
   static void ForgetExplanations() { LocalSaveManager::Delete("contentFirstViewTutorial.dat"); }
   void OpenByMenu(const char* door) {
-    auto* menu = Templates::Create<CanvasBuildupMenuModalController>(CanvasBuildupMenuModalController::PREFAB);
-    menu->TagInfo = VeldenManager::state->partyList[0]->TagListArray[0];
-    menu->Set();
+    Touch("_partyButton");
+    WaitFor("_autoEditButton");
+    auto party = app->stage.Get<HorizontalScrollView>("PartyEdit/_scrollView").GetCurrentNodeObject();
+    app->stage.Hold(*party->FindDeep("_controllers0")->FindDeep("_riderLongPressButton"), 1);
     WaitFor(door);
     Look("buildup_menu");
     Touch(door);
+  }
+  void OpenByList(const char* entry) {
+    OpenBuildupEntry(entry);
+    ChooseInGrid("_riderThumbnailListController", "アオイ");
+    Touch("決定");
+  }
+  void PassGuides(const char* untilTouchable) {
+    WaitUntil([&] {
+      if (IsTouchable("_wholeTouchBtn")) app->stage.Tap("_wholeTouchBtn");
+      return IsTouchable(untilTouchable);
+    });
   }
 
   // The numbers of the panel: as they will be, or as they are.
   std::vector<std::string> PanelValues(const char* name) const {
     std::vector<std::string> values;
-    for (auto* row : app->stage.Find("_parameterCanvas").GetInChildren<StatChangeRow>()) {
+    for (auto* row : app->stage.Find("BuildupBreedLevelBreakSelect/_parameterCanvas").GetInChildren<StatChangeRow>()) {
       GameObject* text = row->gameObject().FindDeep(name);
       values.push_back(
           app->stage.TextOf(text->activeSelf() ? *text : *row->gameObject().FindDeep("_currentText")).str());
@@ -85,7 +94,9 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
     Leave(player, RIDER_GEM, "rider_aoi", 3);
   });
   std::uint32_t books = Held(MISC, "rider_book"), kurel = Held(CURRENCY, "クレル");
-  OpenByMenu("ライダー強化");
+  OpenTargets("アオイ");
+  Touch("_riderThumbnailController");
+  Touch("決定");
   WaitForSteps();
   Look("steps_rider_level");
   EXPECT_FALSE(IsTouchable("強化する"));
@@ -138,15 +149,18 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   EXPECT_EQ(Aoi().level, 45u);
   EXPECT_EQ(Present(), promised);
 
-  app->stage.PressBack();
-  WaitForScene("Home");
+  for (const char* screenBefore : {"_btn083", "_tavrinFilterButton", "_breedBuildupButton"}) {
+    app->stage.PressBack();
+    WaitFor(screenBefore);
+    app->stage.Wait(0.3);
+  }
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
 }
 
 TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {
   StartWith([](SandboxPlayer& player) { player.riders[0]->maxLevel = 60; });
   ForgetExplanations();
-  OpenByMenu("ライダー強化");
-  Touch("_trueLimitBreakToggle");
+  OpenByList("_trueLimitBreakButton");
   Touch("とじる");
   TouchStep(65);
   Look("steps_true_limit_break");
@@ -191,7 +205,7 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
     Leave(player, RIDER_COMMON_SCALE, "rider_common_scale_3", 14);
   });
   ForgetExplanations();
-  OpenByMenu("潜在能力");
+  OpenByList("_riderPotentialButton");
   Touch("とじる");
   TouchStep(5);
   EXPECT_FALSE(IsTouchable("開花する")) << "28 scales are needed";
@@ -211,7 +225,7 @@ TEST_F(BuildupStepsRoad, TrustCostsWhatItsConfirmationLists) {
   StartWith();
   std::uint32_t books = Held(MISC, "rider_book");
   SetRowText(MasterRiderCategory::Instance().Get("ren")->TrustReferenceCategory, "aoi");
-  OpenByMenu("信頼度");
+  OpenByList("_trustBuildupButton");
   TouchStep(7);
   Look("steps_trust");
   Touch("_btn023");
@@ -264,7 +278,7 @@ TEST_F(BuildupStepsRoad, AFailureLeavesEveryWayOpenAndNothingIsPaidTwice) {
   EXPECT_EQ(Aoi().maxLevel, 42u);
   EXPECT_EQ(Held(RIDER_GEM, "rider_aoi"), 48u);
   app->stage.PressBack();
-  WaitForScene("Home");
+  WaitForScene("Party");
 }
 
 TEST_F(BuildupStepsRoad, TrustIsNotOfferedAgainWhenOnlyTheRefreshFails) {
@@ -280,6 +294,30 @@ TEST_F(BuildupStepsRoad, TrustIsNotOfferedAgainWhenOnlyTheRefreshFails) {
   EXPECT_EQ(Aoi().trust, 2u);
   TouchStep(2);
   EXPECT_FALSE(IsTouchable("贈り物を贈る"));
+}
+
+TEST_F(BuildupStepsRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
+  static constexpr auto Guide = static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
+  StartWith([](SandboxPlayer& player) { player.forcedOperations.Remove(Guide); });
+  OpenByMenu("信頼度");
+  WaitUntil([this] { return app->stage.IsShown("_riderThumbnailListController"); });
+  PassGuides("_riderThumbnailListController");
+  ChooseInGrid("_riderThumbnailListController", "アオイ");
+  Touch("決定");
+  Touch("BuiltupItem_00");
+  EXPECT_FALSE(app->stage.Get<ScrollRect>("_itemTableController").enabled());
+  Touch("贈り物を贈る");
+  Touch("_okButton");
+  SkipPerformance();
+  PassGuides("_itemTableController");
+  WaitUntil([] { return !TutorialManager::Instance()->CheckEndForceOperation(); });
+  EXPECT_EQ(Aoi().trust, 2u);
+  EXPECT_TRUE(OnServer().forcedOperations.Contains(Guide));
+
+  TouchStep(10);
+  Raise("贈り物を贈る");
+  EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
+  EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 1);
 }
 
 }  // namespace

@@ -55,6 +55,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
       continue;
     (*path.begin() == "scenes" ? scenes : parts).push_back(path.replace_extension().string());
   }
+  std::erase(parts, "UI/Gacha/Prefab/Gacha");  // it loads its stage and fades in
   // These begin by themselves with the tables or the servers: the roads look at them.
   for (const char* path : {"UI/Menu/Prefab/Menu", "UI/Menu/Prefab/OptionSetting", "UI/Menu/Prefab/UserProfileMain",
                            "scenes/Menu/Menu", "scenes/Menu/OptionSetting", "scenes/Title/NameInput"})
@@ -69,6 +70,7 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
   }
   std::erase(scenes, "scenes/Loading/Loading");  // these need downloaded tables: the roads look at them
   std::erase(scenes, "scenes/Home/Home");
+  std::erase(scenes, "scenes/Gacha/Gacha");
   std::erase(scenes, "scenes/Battle/ScenarioQuest");
   std::erase(scenes, "scenes/Quest/QuestStorySelect");
   std::erase(scenes, "scenes/Home/LoginBonus");

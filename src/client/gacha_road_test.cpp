@@ -6,6 +6,7 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "frame/input/input_locks.h"
+#include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
@@ -39,6 +40,10 @@ class GachaRoad : public GachaWays {
   }
   void WaitForText(const char* text) {
     WaitUntil([&] { return std::ranges::count(Texts(), text) > 0; }, 3);
+  }
+  void TapAt(Vector2 place) {  // whatever lies there
+    app->stage.PressAt(place);
+    app->stage.Release();
   }
   void BackToTop() {
     Touch("TOPに戻る");
@@ -163,6 +168,9 @@ TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
   EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, "通常")), promised);
   EXPECT_EQ(Results().size(), 1u);
   EXPECT_EQ(CallsOf("api/kpi/effect_gacha"), 1);
+  app->stage.Hold("_singleCard/_blockThumb", 1.2);
+  WaitForText("アイテム詳細");
+  Touch("閉じる");
 
   BackToTop();
   EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_travel");
@@ -299,16 +307,12 @@ TEST_F(GachaRoad, WithoutBannersOrRatesThereIsAWayOn) {
 TEST_F(GachaRoad, TapsOnAndOnPayOnce) {
   StartAt("gacha_travel");
   TouchDrawButton(1);
-  auto tapAt = [this](Vector2 place) {
-    app->stage.PressAt(place);
-    app->stage.Release();
-  };
-  tapAt(app->stage.MiddleOf("_drawButton0/_gachaExButton"));
+  TapAt(app->stage.MiddleOf("_drawButton0/_gachaExButton"));
   WaitFor("ガチャを引く");
   app->stage.Wait(0.3);
   Vector2 yes = app->stage.MiddleOf("_btn011");
   WaitUntil([&] {
-    tapAt(yes);
+    TapAt(yes);
     return app->stage.world.activeScene().name != "Gacha";
   });
   PassPresentation();
@@ -375,6 +379,22 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
 }
 
 // ---- the tutorial
+
+TEST_F(GachaRoad, TheTutorialsFirstDrawIsGuidedAndCannotBeRepeated) {
+  StartInTutorial(10600);
+  WaitForScene("Gacha");
+  WaitForText("新しい仲間を迎えましょう。");
+  TutorialOverlay::DeleteTutorialPrefab();  // TODO: follow the guide, once its rows point at the buttons.
+  Draw(0);
+  SettleResult();
+  Look("gacha_result_tutorial");
+  EXPECT_THAT(Texts(), IsSupersetOf({"★4 スズ", "NEW"}));
+  EXPECT_FALSE(app->stage.IsShown("_drawButton"));
+  BackToTop();
+  EXPECT_EQ(TutorialManager::Instance()->GetTutorialStep(), 10700u);
+  EXPECT_EQ(VeldenManager::state->riderList.Count(), 3);
+  EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
+}
 
 TEST_F(GachaRoad, TheTutorialsTenDrawsOutliveARestart) {
   expectsMasterError = true;  // TODO: go through the guides of these steps, once they have their rows.

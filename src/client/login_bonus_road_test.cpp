@@ -162,7 +162,9 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   Create<LoginBonusBuylModalController>()->Set(400, pack, [&] { ++closings; });
   WaitFor("ショップへ");
   app->stage.Wait(0.5);
-  Touch("ショップへ");  // TODO: close the shop's window here, once there is one.
+  Touch("ショップへ");
+  Touch("ShopMainModal/_buttonClose");
+  WaitUntil([&] { return GlobalMenuController::BackKeyDepth() == 1; });
   app->stage.Get<Button>("LoginBonusBuylModal/_buttonClose").onClick.Invoke();
   WaitUntil([&] { return closings == 1; });
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);

@@ -135,16 +135,19 @@ TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {
   ArriveAtHome();
   OpenQuestMap();
   auto node = VeldenManager::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::EVENT, EVENT_QUEST, "kazami_hunt", false);
-  node->NodeInfo->ShopId = "kazami";
   node->NodeInfo->GachaId = "gacha_travel";
   GoToQuest(EVENT_QUEST, "kazami_hunt_normal");
   Look("quest_shop_and_gacha");
-  // TODO: go through the shop's window and the gacha's scene, once there are such.
   Touch("QuestSelect/_shopButton");
-  EXPECT_THAT(app->stage.Logged(LogKind::WARNING), Contains(HasSubstr("EXCHANGE")));
+  WaitFor("ShopMainModal/_buttonClose");
+  EXPECT_TRUE(IsShown("ガチャチケット"));
+  Touch("ShopMainModal/_buttonClose");
   Touch("QuestSelect/_gachaButton");
   ASSERT_TRUE(QuestManager::Current());
   EXPECT_EQ(QuestManager::Current()->QuestNodeId, "kazami_hunt");
+  WaitFor("チケットガチャ");  // of the banner that the node names
+  app->stage.PressBack();
+  WaitForScene("QuestStorySelect");
 }
 
 // The servers know no steps yet: the client is put at each.

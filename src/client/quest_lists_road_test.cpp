@@ -304,7 +304,8 @@ TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
     EXPECT_THAT(Texts(), Contains("オーブが【20】不足しています。\n購入しますか?"));
     Look("quest_limit_entrust_shortage");
     Touch(answer);
-    WaitFor("_partyButton");  // TODO: close the shop's window, once there is one.
+    if (answer == std::string_view("はい")) Touch("ShopMainModal/_buttonClose");
+    WaitFor("_partyButton");
     EXPECT_FALSE(modal->gameObject().activeSelf());
     EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
   }

@@ -66,7 +66,7 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
   if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
     return Popup::GeneratePopupYesNo("", shortage, Guard(this, [this] { OpenShop(); }), ClosePopup);
 
-  auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnYesClicked(option); };
+  auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
   _question = StartTask(GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
                                                         option->_paymentNum, zuvePoint, draw, rate));
 }
@@ -81,7 +81,7 @@ void GachaDrawFlow::OpenShop() {
 }
 
 // After a failure the question is still open, and can be answered again.
-Task GachaDrawFlow::OnYesClicked(Ref<GachaButtonData> option) {
+Task GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   auto type = static_cast<EnumGachaType>(MasterGacha::Instance().Get(option->_gachaId)->Type);

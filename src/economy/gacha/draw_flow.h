@@ -20,7 +20,7 @@ class GachaDrawFlow : public Component {
 
  private:
   String TitleOf(const GachaButtonData& option) const;
-  Task OnYesClicked(Ref<GachaButtonData> option);
+  Task OnExecuteYesClicked(Ref<GachaButtonData> option);
   void OpenShop();
 
   Setting<bool> _isResult{this, "_isResult", false};  // on the result screen

@@ -1,10 +1,21 @@
 #include "economy/shop/shop_common.h"
 
+#include <charconv>
+
+#include "api/box/accessories.h"
+#include "api/box/eggs.h"
+#include "api/shop/shop_request.h"
+#include "economy/item_totals.h"
 #include "economy/shop/shop_info.h"
+#include "economy/shop/shop_item.h"
 #include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/enums/items.h"
+#include "roster/owned.h"
+#include "roster/roster.h"
+#include "storage/assets/resource_common.h"
 #include "ui_parts/shop/item_lines.h"
 
 namespace velden {
@@ -16,22 +27,101 @@ Ref<ShopInfo> ShopCommon::GetValidShopInfo(const Ref<ShopInfo>& shopInfo) {
   return isOpen ? shopInfo : nullptr;
 }
 
-Ref<ShopInfo> ShopCommon::GetShopInfo(EnumShopCategory category, const String& shopId) {
-  auto* shop = VeldenManager::state->shopList.Find([&](const Ref<ShopInfo>& shop) {
-    return shop->ShopCategoryId == static_cast<std::uint32_t>(category) &&
-           (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && GetValidShopInfo(shop);
-  });
-  return shop ? *shop : nullptr;
+bool ShopCommon::GetValidShopCatalog(const Ref<ShopCatalog>& shopCatalog) {
+  return shopCatalog && (!shopCatalog->StartDate || shopCatalog->StartDate < Utility::GetServerTimeNow());
 }
 
-std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool isAllOrbs) {
-  if (itemType != EnumItemType::ORB) return VeldenManager::GetItemAmount(itemType, itemId);
-  return isAllOrbs ? VeldenManager::GetOrbTotalNum() : VeldenManager::GetOrbNum(/*free=*/itemId != "2");
+Ref<ShopInfo> ShopCommon::GetShopInfo(EnumShopCategory category, const String& shopId) {
+  Shops shops = GetShopInfoList(category, shopId);
+  return shops.Count() > 0 ? shops[0] : nullptr;
+}
+
+ShopCommon::Shops ShopCommon::GetShopInfoList(EnumShopCategory category, const String& shopId) {
+  return AddShopInfoList(Shops::Empty(), category, shopId);
+}
+
+ShopCommon::Shops ShopCommon::AddShopInfoList(const Shops& list, EnumShopCategory category, const String& shopId) {
+  for (auto& shop : VeldenManager::state->shopList)
+    if (shop->ShopCategoryId == static_cast<std::uint32_t>(category) &&
+        (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && GetValidShopInfo(shop))
+      list.Add(shop);
+  return list;
+}
+
+ShopCommon::Shops ShopCommon::AddShopInfoListAtOnce(const Shops& list, EnumShopCategory category,
+                                                    const String& shopId) {
+  if (auto shop = GetShopInfo(category, shopId)) list.Add(shop);
+  return list;
+}
+
+std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool freeOrbsummary) {
+  const VeldenState& state = *VeldenManager::state;
+  if (state.itemDict.Count() == 0) return 0;
+  switch (itemType) {
+    case EnumItemType::ORB:
+      if (itemId != ShopConsumeItem::AnyOrbsId) return VeldenManager::GetOrbNum(/*free=*/false);
+      return freeOrbsummary ? TotalOf(itemType) : VeldenManager::GetOrbNum(/*free=*/true);
+    case EnumItemType::RIDER:
+      return Owned::Rider(itemId) ? 1 : 0;
+    case EnumItemType::TAVRIN_EGG:
+      return GetTavrinEggAmount(itemId);
+    case EnumItemType::ACCESSORY:
+      return static_cast<std::uint32_t>(std::count_if(state.accessoryList.data(), state.accessoryList.dataEnd(),
+                                                      [&](auto& owned) { return owned->MasterAccessoryId == itemId; }));
+    case EnumItemType::ZUVE_POINT:
+      return TotalOf(itemType);
+    default:
+      return VeldenManager::GetItemAmount(itemType, itemId);
+  }
+}
+
+std::uint32_t ShopCommon::GetTavrinEggAmount(const String& itemId) {
+  for (auto& nest : VeldenManager::state->eggList)
+    for (auto& egg : nest->EggsArray)
+      if (egg->MasterTavrinId == itemId) return egg->Amount;
+  return 0;
+}
+
+bool ShopCommon::IsItemAmountEnough(const ShopItem& shopItem, std::uint32_t amountmag) {
+  return shopItem.ConsumeItemList.All([amountmag](auto& cost) {
+    return cost->IsMoney() || GetUserMaterialCount(cost->ItemType, cost->ItemId, /*freeOrbsummary=*/true) >=
+                                  std::uint64_t{amountmag} * cost->Amount;
+  });
+}
+
+std::uint32_t ShopCommon::GetAvailableExchangeCount(const ShopItem& shopItem) {
+  std::uint32_t count = MAX_STOCK;
+  for (auto& cost : shopItem.ConsumeItemList) {
+    if (cost->IsMoney()) continue;
+    std::uint32_t held = GetUserMaterialCount(cost->ItemType, cost->ItemId, /*freeOrbsummary=*/true);
+    count = std::min(count, cost->Amount ? held / cost->Amount : shopItem.PurchaseStock);
+  }
+  return count;
+}
+
+String ShopCommon::GetItemDescription(EnumItemType itemType, const String& itemId) {
+  return ResourceCommon::GetItemDescription(itemType, itemId);
+}
+
+// A text without a number stays as the store wrote it.
+String ShopCommon::CnvRealMoneyString(const String& currencyCode, const String& priceString) {
+  if (currencyCode != "JPY" || priceString.IsNullOrEmpty()) return priceString;
+  String number = priceString;
+  for (const char* sign : {"\\", "¥", "￥", ",", " "}) number = number.Replace(sign, "");
+  std::string_view digits = number.view();
+  std::int64_t yen = 0;
+  bool isNumber = std::from_chars(digits.data(), digits.data() + digits.size(), yen).ec == std::errc();
+  return isNumber ? Format("￥{0}", yen) : priceString;
+}
+
+String ShopCommon::CnvEndRemainTimeString(std::uint64_t endDate) {
+  bool isOver = endDate != 0 && endDate <= Utility::GetServerTimeNow();
+  return isOver ? "0秒" : UiUtility::CnvEndRemainTimeString(endDate);
 }
 
 void ShopCommon::SetOverrapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId) {
   if (itemType != EnumItemType::ORB) return;
-  bool isPaid = itemId != "1";
+  bool isPaid = itemId != ShopConsumeItem::AnyOrbsId;
   for (auto* thumbnail : icon.GetInChildren<ThumbnailBaseController>()) {
     GameObject& owner = thumbnail->gameObject();
     auto labels = owner.GetInChildren<UiParts061Controller>();
@@ -42,11 +132,13 @@ void ShopCommon::SetOverrapOrbChargeLabel(GameObject& icon, EnumItemType itemTyp
   }
 }
 
-// TODO: open the shop's modal for this mode. Until then the close callback runs at once.
-Task ShopCommon::CreateDialog(Ptr<Component>, std::int32_t, SHOP_MODE shopMode, ShopDialogOptions options) {
-  Log::Warning(Format("there is no shop window yet for {0}", NameOf(shopMode)));
-  if (options.OnDestroyActionCallBack) options.OnDestroyActionCallBack();
-  co_return;
+bool ShopCommon::IsCanReceiveLevelUp() {
+  return VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Count() > 0;
+}
+
+void ShopCommon::ShopAppendRequestCanReceiveLevelUp(const List<Ref<RequestTask>>& requests) {
+  if (!requests.IsNull() && VeldenManager::state->shopPlayerLevelUpCanReceiveInfo->PurchasedListArray.Count() > 0)
+    requests.Add(ShopRequest().ShopPlayerLevelUpListCanReceive());
 }
 
 }  // namespace velden

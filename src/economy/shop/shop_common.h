@@ -8,10 +8,14 @@ namespace velden {
 
 enum class EnumShopCategory : std::int32_t;
 enum class EnumItemType : std::int32_t;
+enum class LogRequest_SHOP_TRANSITION : std::int32_t;
 class GameObject;
 struct RequestTask;
+struct ShopCatalog;
 struct ShopInfo;
 struct ShopItem;
+
+using ShopItemList = List<Ref<ShopItem>>;
 
 VELDEN_ENUM(ShopCommon_SHOP_MODE, ORB, LIMITED, LUXURY, EXCHANGE, ZUVE, GEM, NONE)
 
@@ -19,35 +23,62 @@ struct ShopDialogOptions {
   Action<> OnDestroyActionCallBack = {};
   EnumShopCategory shopCategoryId{};
   String shopId = "";
-  bool canReceiveOnly = false;
+  bool canReceiveOnly = false;  // only the level-up packs whose rewards wait
   Action<> OnReceivedCloseActionCallBack = {};
   String jumpLabelId = "なし";
-  Action<> OnChildForceCloseActionCallBack = {};
+  Action<> OnChildForceCloseActionCallBack = {};  // makes it the child of another shop's modal
   bool noLinkShopModal = false;
 };
 
 struct ShopCommon {
   using SHOP_MODE = ShopCommon_SHOP_MODE;
   static constexpr auto ALL_SHOP_ID = "all_shop_id";
+  static constexpr std::uint32_t MAX_STOCK = 99999;  // stands for no limit
 
-  // The first open one; of any id where it is empty. Null: none.
-  static Ref<ShopInfo> GetShopInfo(EnumShopCategory category, const String& shopId);
+  // ---- the open shops; an empty id stands for any
   static Ref<ShopInfo> GetValidShopInfo(const Ref<ShopInfo>& shopInfo);  // null: it is closed
+  static bool GetValidShopCatalog(const Ref<ShopCatalog>& shopCatalog);
+  static Ref<ShopInfo> GetShopInfo(EnumShopCategory category, const String& shopId);  // the first; null: none
+  using Shops = List<Ref<ShopInfo>>;
+  static Shops GetShopInfoList(EnumShopCategory category, const String& shopId);
+  static Shops AddShopInfoList(const Shops& list, EnumShopCategory category, const String& shopId);
+  static Shops AddShopInfoListAtOnce(const Shops& list, EnumShopCategory category, const String& shopId);  // the first
+  static String GetLimitedShopId(EnumShopCategory) { return ALL_SHOP_ID; }
 
-  static bool IsCanReceiveLevelUp() { return false; }  // TODO: a level-up pack has a reward to be received.
-  // TODO: append the call of the level-up shop while its purchases wait to be received.
-  static void ShopAppendRequestCanReceiveLevelUp(const List<Ref<RequestTask>>&) {}
+  // ---- lists (shop_lists.cpp)
+  // Refills `itemList` with what one shop sells, or all of the category, and with `mergeList`, in the order shown.
+  static void SetShopItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
+                              const ShopItemList& mergeList = {}, bool canReceiveOnly = false);
+  // Some item's stock has been reset, or its sale has ended, since the list was fetched. NONE: of any category.
+  static bool CheckListResetData(const ShopItemList& itemList, EnumShopCategory shopCategoryId = {});
+  static void RequestProductPrices();  // of the platform's store, once the tables are there
+  static bool IsProductPriceReady();
 
-  // TODO: add what the shops of this category sell.
-  static void SetShopItemList(const List<Ref<ShopItem>>&, EnumShopCategory, const String& /*shopId*/) {}
+  // ---- what the player holds. Orbs "2" are the paid ones; "1" the free ones, or with `freeOrbsummary` all.
+  static std::uint32_t GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool freeOrbsummary);
+  static std::uint32_t GetTavrinEggAmount(const String& itemId);
+  static bool IsItemAmountEnough(const ShopItem& shopItem, std::uint32_t amountmag);
+  static std::uint32_t GetAvailableExchangeCount(const ShopItem& shopItem);  // by the price alone, not by the stock
+
+  // ---- texts and marks
+  static String GetItemDescription(EnumItemType itemType, const String& itemId);
+  static String CnvRealMoneyString(const String& currencyCode, const String& priceString);
+  static String CnvEndRemainTimeString(std::uint64_t endDate);
   // Says on an orb's thumbnail, or on the one that `icon` holds, whether it is paid or free. It then opens no details.
   static void SetOverrapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId);
-  // TODO: write the price as its currency wants it.
-  static String CnvRealMoneyString(const String& /*currencyCode*/, const String& price) { return price; }
-  // Without `isAllOrbs`, orbs count by their id: "1" free, "2" paid.
-  static std::uint32_t GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool isAllOrbs);
 
-  // The shop's window over the present screen, above `order`.
+  // ---- level-up packs
+  static bool IsCanReceiveLevelUp();
+  static void ShopAppendRequestCanReceiveLevelUp(const List<Ref<RequestTask>>& requests);  // where one was bought
+
+  // ---- requests and windows (shop_dialogs.cpp). After a failure the caches are as they were.
+  static void KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition);
+  static Task ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategoryId);
+  // Sends `lists` and fetches the player's belongings, behind the mini indicator.
+  static Task ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists = {}, bool showErrorDialog = true);
+  // True: the player lacks the orbs for one, and is being asked whether to buy some. `openOrbShop` follows a yes.
+  static bool CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop);
+  // The shop's window over the present screen, above `order`. Nothing while another call is still opening one.
   static Task CreateDialog(Ptr<Component> owner, std::int32_t order, SHOP_MODE shopMode, ShopDialogOptions options);
 };
 

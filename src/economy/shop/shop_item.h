@@ -1,5 +1,4 @@
-// What a shop's screens show of one thing that it sells.
-// TODO: its period, its labels and the rest of its catalog's row.
+// What a shop's screens show of one thing that it sells. Times are Unix seconds; 0: no limit.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
@@ -8,6 +7,8 @@
 namespace velden {
 
 enum class EnumItemType : std::int32_t;
+struct CommonAllItem;
+struct CommonBoxGemMedal;
 
 struct ShopItemData {  // one row of what a purchase gives
   EnumItemType ItemType{};
@@ -17,25 +18,67 @@ struct ShopItemData {  // one row of what a purchase gives
 };
 
 struct ShopConsumeItem {  // one row of a price
+  static constexpr auto MoneyId = "現金", AnyOrbsId = "1", PaidOrbsId = "2";
+
   EnumItemType ItemType{};
   String ItemId = "";
   std::uint32_t Amount{};
   bool Cash{};  // real money
+
+  bool IsFree() const { return !Cash && Amount == 0; }
+  bool IsMoney() const { return ItemType == EnumItemType{} && ItemId == MoneyId; }
+  bool IsOrbs() const;
+  bool IsPaidOrbs() const { return IsOrbs() && ItemId == PaidOrbsId; }
+  bool IsKurel() const;
 };
 
 struct ShopItem {
-  std::uint32_t ShopCategoryId{};  // an EnumShopCategory
-  String ShopId = "", CatalogId = "";
-  String DisplayName = "", ThumbnailId = "";
-  EnumShopPurchaseExpansionType ExpansionType{};
-  String ExpansionMaster = "";  // the id of its login bonus or its level-up rewards
-  List<Ref<ShopItemData>> DetailList = List<Ref<ShopItemData>>::Empty();
-  List<Ref<ShopConsumeItem>> ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
-  String CurrencyCode = "", RealMoneyDisplayPrice = "";
-  std::uint32_t PurchaseStock{};
-  bool IsBuyed{}, IsCanReceive{};
+  static constexpr auto None = "なし";
 
+  // From the servers' list.
+  std::uint32_t ShopCategoryId{};  // an EnumShopCategory
+  String ShopId = "";
+  std::uint64_t ShopStartDate{}, ShopEndDate{};
+  String CatalogId = "";
+  std::uint32_t ResetTiming{};  // an EnumShopResetTiming
+  std::uint64_t ResetDate{}, EndDate{};
+  std::uint32_t PurchaseStock{};  // purchases left
+  bool IsLock{};
+
+  // From the catalog's row.
+  String DisplayName = "ショップセット商品(仮)", Description = None;
+  std::uint32_t AmountOfStock{};  // 0: no limit
+  String ThumbnailId = "UI/Common/Atlas/item_orb";
+  String ProductId = None;
+  EnumShopPurchaseExpansionType ExpansionType{};
+  String ExpansionMaster = None;  // the id of its login bonus or its level-up rewards
+  bool IsPickup{};
+  List<Ref<ShopConsumeItem>> ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
+  List<Ref<ShopItemData>> DetailList = List<Ref<ShopItemData>>::Empty();
+  bool HasDetailDescription{};
+  bool IsBuyed{}, IsCanReceive{};  // of a level-up pack
+
+  // From the store.
+  String CurrencyCode = "", RealMoneyPrice = "", RealMoneyDisplayPrice = "";
+  bool IsInvalid{};  // it knows no price: lists drop the item
+
+  std::uint32_t SortNumber{};
+  bool IsLabelDisplay{};  // the first of its label: the heading stands above it
+  String LabelId = None, LabelDisplayName = None;
+  std::uint32_t LabelSortNumber{};
+
+  EnumShopCategory Category() const { return static_cast<EnumShopCategory>(ShopCategoryId); }
+  bool HasExpansion() const { return ExpansionMaster != None; }
   bool HasLoginBonus() const { return ExpansionType == EnumShopPurchaseExpansionType::LOGIN_BONUS; }
+  bool HasLevelUpRewards() const { return ExpansionType == EnumShopPurchaseExpansionType::PLAYER_LEVEL_UP; }
+  // The first row of its price. An item without any can't be bought.
+  bool HasPrice() const { return ConsumeItemList.Count() > 0; }
+  ShopConsumeItem Price() const { return HasPrice() ? *ConsumeItemList[0] : ShopConsumeItem(); }
+  bool IsFreeToTake() const { return HasPrice() && Price().IsFree() && PurchaseStock != 0; }
+
+  // A copy that holds what a purchase, or a conversion of gems, has given.
+  static Ref<ShopItem> CreateItemChange(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray);
+  static Ref<ShopItem> CreateItemChange(const Ref<ShopItem>& shopItem, const Array<Ref<CommonBoxGemMedal>>& itemArray);
 };
 
 }  // namespace velden

@@ -1,8 +1,8 @@
-// How the last purchase went: the answers write it, the shop's screens read it.
-// TODO: the marks of what is new in each shop, with their file "shopstate.dat", and the popup of a refusal.
+// Which shops have something new for the player, and how the last purchase went: the answers write that, the shop's
+// screens read it.
 #pragma once
-#include "engine/values/containers.h"
-#include "engine/values/string.h"
+#include "engine/objects/task.h"
+#include "storage/records/shop_records.h"
 
 namespace velden {
 
@@ -12,9 +12,15 @@ struct CommonShopRewardItems;
 
 class ShopStateManager {
  public:
-  void Initialize() {}                                 // TODO: read the marks of what is new.
-  bool AllCheckConfirmState() const { return false; }  // TODO: some shop has goods that the player has not seen.
-  bool CheckConfirmState(EnumShopCategory, const String&) const { return false; }  // TODO: the same of one shop.
+  ShopStateManager();
+  void Initialize();     // reads what the player has seen
+  static void Delete();  // the file only
+
+  // New is what the player hasn't seen, a stock that has grown, and a gift that can still be taken. Exchange shops are
+  // asked one by one, other categories with ALL_SHOP_ID; LUXURY stands for ORB_LUXURY too.
+  bool CheckConfirmState(EnumShopCategory shopCategory, const String& shopId) const;
+  bool AllCheckConfirmState() const;
+  void UpdateConfirmState(EnumShopCategory shopCategory, const String& shopId);  // the player sees it now
 
   String CurrentPrepareUuid = "";  // of the purchase that the server has allowed
 
@@ -27,6 +33,9 @@ class ShopStateManager {
     _lastCheckCancelTime = checkCancelTime;
   }
   void ClearLastCheckError() { SetLastCheckError(0, 0); }
+  void OpenLastError();  // its popup, whose OK clears it
+  bool IsOpenLastError = false;
+  static Task ShowLastError();  // the same, until the popup has been answered
 
   // What a purchase gave, and what an exchange of gems gave. Null: nothing.
   const Ref<CommonShopRewardItems>& GetResultRewardInfo() const { return _resultRewardInfo; }
@@ -37,6 +46,12 @@ class ShopStateManager {
   void ClearResultRewardGemInfo() { _rewardGemItems = nullptr; }
 
  private:
+  using Snapshot = ShopStateData::ShopStateShopCategoryData;
+  Ref<Snapshot> FindSnapshot(EnumShopCategory category, const String& shopId) const;  // null: an unseen exchange shop
+  bool IsNew(EnumShopCategory category, const String& shopId) const;
+  void SaveState(EnumShopCategory category, const String& shopId);
+
+  ShopStateData _stateData;
   std::uint64_t _lastCheckResultCause = 0;
   std::uint64_t _lastCheckCancelTime = 0;
   Ref<CommonShopRewardItems> _resultRewardInfo;

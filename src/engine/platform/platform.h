@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/platform/device.h"
 #include "engine/platform/services.h"
+#include "engine/platform/store.h"
 
 namespace velden {
 
@@ -18,6 +19,7 @@ struct Platform {
   CrashReports crashReports;
   Attribution attribution;
   GameServices gameServices;
+  Store store;
   StoreReview storeReview;
   StoragePermission storagePermission;
 

@@ -26,6 +26,7 @@
 #include "home/menu/global_menu.h"
 #include "home/ranking/group_ranking_modals.h"
 #include "home/screen/home_controller.h"
+#include "home/screen/offer_wall_notice.h"
 #include "home/screen/total_power_view.h"
 #include "master/system/constants.h"
 #include "modes/tower/tower_common.h"
@@ -214,8 +215,9 @@ bool HomeController::ShowExpiredLoginBonus() {
 }
 
 bool HomeController::ShowOfferWall() {
-  if (!VeldenManager::GetOfferWall(_offerWallIndex, EnumOfferWallDisplayLocationType::HOME)) return false;
-  StartTask(RequestOfferWall());
+  std::int32_t index = 0;
+  if (!VeldenManager::GetOfferWall(index, EnumOfferWallDisplayLocationType::HOME)) return false;
+  StartTask(gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::HOME, GoOn()));
   return true;
 }
 

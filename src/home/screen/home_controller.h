@@ -113,12 +113,6 @@ class HomeController : public ContentReleaseBase {
   Task LikeLogModalOpen();
   Action<> GoOn();  // OnModalClosed, as a callback
 
-  // ---- the offer wall (home_offer_wall.cpp)
-  Task RequestOfferWall();
-  void OfferWallClosedCallback();
-  Task OfferWallJumpCallback(String jumpScheme);
-  Task OfferWallReadCoroutine(String offer_id, String scheme);
-
   template <class Modal>
   static Modal* CreateModal(const String& path) {  // null: the template is missing
     auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
@@ -152,9 +146,6 @@ class HomeController : public ContentReleaseBase {
   BEGINNER_MISSION_SHOWTYPE _beginnerMissionShowtype{};
   std::uint32_t _newPresentNum = 0;
   bool _isSpecialClick = false;  // the open page is a banner's, which may have sent a present
-  std::int32_t _offerWallIndex = 0;
-  String _offerId = "", _offerJumpScheme = "";
-  std::uint64_t _offerWallBrowseStartTime = 0;
 };
 
 }  // namespace velden

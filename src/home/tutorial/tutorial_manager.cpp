@@ -96,7 +96,11 @@ Task TutorialManager::StartStepProgressWaitNotTutorial(std::uint32_t id, Action<
     co_return;
   }
   Log::Debug(Format("_tutorialController.StartIntroduction : {0}", id));
-  _tutorialController->StartIntroduction(id, std::move(finishCallBack), isProgressUpdate);
+  auto finish = [this, finishCallBack] {
+    FadeBgOff();  // no report of a step follows, which would take the cover away
+    if (finishCallBack) finishCallBack();
+  };
+  _tutorialController->StartIntroduction(id, Guard(this, finish), isProgressUpdate);
 }
 
 // ---- reports

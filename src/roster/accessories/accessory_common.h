@@ -9,11 +9,13 @@ struct AccessoryData;
 struct CommonAllParameter;
 struct CommonBoxAccessory;
 struct MasterAccessoryRecord;
+struct MasterAccessoryParameterTableRecord;
 struct ShopItemData;
 
 struct AccessoryCommon {
   static bool IsPossessionAccessory(const String& accessoryId);   // one's own id, not that of its kind
   static String GetMasterAccessoryId(const String& accessoryId);  // of either; empty for an own id that is not owned
+  static std::uint32_t GetCombatPower(const MasterAccessoryParameterTableRecord& stats);  // not weighted as a tag's
   static std::uint32_t GetAccessoryLevelMax(const Ref<CommonBoxAccessory>& accessoryInfo);
   static Ref<MasterAccessoryRecord> KindOf(const CommonBoxAccessory& accessory);
   // Its five stats at that level; zeros where the tables have none.

@@ -3,7 +3,9 @@
 #include "api/box/box_cache.h"
 #include "frame/state/velden_manager.h"
 #include "master/accessories/accessories.h"
+#include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
+#include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "roster/accessories/accessory_common.h"
@@ -53,9 +55,27 @@ void AddKinds(String Units::Record::* category) {
   });
 }
 
+// The highest level of a unit is looked up under the unit's own id.
+template <class Units, class Levels>
+void AddLevels(String Units::Record::* levelsId) {
+  using Record = typename Levels::Record;
+  auto rows = List<Ref<void>>::Empty();
+  for (const Record& row : Levels::Instance().Records()) rows.Add(New<Record>(row));
+  for (auto& unit : Units::Instance().Records()) {
+    if (Levels::Instance().ContainsKey(unit.Id)) continue;
+    for (Record row : Levels::Instance().GetListOrNone(unit.*levelsId)) {
+      row.Id = unit.Id;
+      rows.Add(New<Record>(row));
+    }
+  }
+  FillTable(Levels::Instance(), rows.ToArray());
+}
+
 void AddCrowdRows() {
   AddKinds<MasterRider, MasterRiderCategory>(&MasterRiderRecord::MasterRiderCategoryId);
   AddKinds<MasterTavrin, MasterTavrinCategory>(&MasterTavrinRecord::MasterTavrinCategoryId);
+  AddLevels<MasterRider, MasterRiderLevelEffect>(&MasterRiderRecord::MasterRiderLevelEffectId);
+  AddLevels<MasterTavrin, MasterTavrinLevelEffect>(&MasterTavrinRecord::MasterTavrinLevelEffectId);
 }
 
 void AddRidersAndTavrins(SandboxPlayer& player) {

@@ -16,7 +16,7 @@ class ListStage : public GameStage {
   }
 
   static List<Ref<RiderInfo>> AllRiders();
-  static List<Ref<TavrinInfo>> AllTavrins();  // of all stocks
+  static List<Ref<TavrinInfo>> AllTavrins();  // of all stocks; a few more are in the stable
   List<Ref<EggDetailInfo>> AllEggs() const;
 
   SandboxPlayer player;

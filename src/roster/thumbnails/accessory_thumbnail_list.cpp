@@ -193,6 +193,7 @@ void AccessoryThumbnailListController::OnThumbnailClicked(std::int32_t index) {
   if (index >= _accessoryList.Count()) return;
   AccessoryControllData item = ItemAt(index);
   if (item.LooksDisabled() || (item._isFocus && !_isMultiSelect)) return;
+  if (EquipmentSelectDisable && item._isEquipmentAnother) return;
   const String& id = item._accessoryInfo->AccessoryId;
   PlaySe(item._isFocus ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
   if (!_isMultiSelect) _selectIdList.Clear();

@@ -139,6 +139,8 @@ TEST_F(AccessoryThumbnailsTest, ATagChoosesOneAmongThoseThatItDoesNotWear) {
   ChooseInModal({"戦力"});
   EXPECT_THAT(Shown(2), ElementsAre("なし 0", "ember_ring 10"));
   EXPECT_TRUE(At("lullaby_bell 7").IsFocus && Shows(At("lullaby_bell 7"), "_blockNumSortPower"));
+  EXPECT_EQ(stage.TextOf(*At("ember_ring 10").gameObject().FindDeep("_mainInfoText")),
+            Format("戦{0}", Own("ember_ring 10")->CombatPower));
   stage.Look("thumbnails_accessories_by_power");
   ChooseInModal({"★4", "★2"});
   EXPECT_EQ(list->Shown().Count(), 12);

@@ -11,6 +11,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "modes/tower/tower_common.h"
+#include "roster/accessories/accessory_common.h"
 #include "roster/party/party_common.h"
 #include "roster/party/table_lookups.h"
 #include "roster/roster.h"
@@ -119,7 +120,7 @@ std::optional<String> SortTexts::OfAccessory(const CommonBoxAccessory& accessory
   auto row = kind ? MasterAccessoryParameterTable::Instance().Get(kind->ParameterTable, accessory.Level) : nullptr;
   if (!row) return "";
   if (stat) return Format("{0}{1}", StatLabels[*stat], StatAt(*row, *stat));
-  return PowerText(row->Vitality + 2 * (row->Attack + row->Defense + row->Speed + row->Intelligence));
+  return PowerText(AccessoryCommon::GetCombatPower(*row));
 }
 
 }  // namespace velden

@@ -21,7 +21,7 @@ class ThumbnailGrid : public VerticalList {
   void SetScrollEnable(bool isEnabled);           // false: the player can't move it
   bool IsLoaded() const;                          // every thumbnail in view has its picture
 
-  Ptr<ThumbnailBaseController> ThumbnailAt(std::int32_t index) const;  // null: it is out of view
+  Ptr<ThumbnailBaseController> ThumbnailAt(std::int32_t index) const;  // null: it is well out of view
 
  protected:
   // The thumbnail has shown another entry before: set all that it has, but the focus.

@@ -7,8 +7,6 @@ namespace velden {
 
 VELDEN_COMPONENT(Package072Controller)
 
-namespace {
-
 const char* WordOfPeriod(EnumShopResetTiming timing) {
   switch (timing) {
     case EnumShopResetTiming::DAY:
@@ -21,8 +19,6 @@ const char* WordOfPeriod(EnumShopResetTiming timing) {
       return "";
   }
 }
-
-}  // namespace
 
 void Package072Controller::Created() {
   OnClick(_minusButton, &Package072Controller::OnMinus);

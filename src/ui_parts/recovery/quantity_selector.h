@@ -8,6 +8,8 @@ namespace velden {
 
 enum class EnumShopResetTiming : std::int32_t;
 
+const char* WordOfPeriod(EnumShopResetTiming timing);  // "今日"; empty for a stock that doesn't come back
+
 class Package072Controller : public Component {
  public:
   using DelegateMethod = Func<Task, std::uint32_t>;  // started on the selector with each new count

@@ -27,7 +27,7 @@ void Package062Controller::Set(const List<Ref<ShopItemData>>& itemList, std::uin
                                bool isLvMax) {
   ShowThumbnails(itemList.Count());
   for (int i = 0; auto& item : itemList) Fill(i++, item->ItemType, item->ItemId, amount * item->Amount, isLvMax);
-  if (!titleText.IsNull()) _titleText->text = titleText;
+  if (_titleText && !titleText.IsNull()) _titleText->text = titleText;
 }
 
 void Package062Controller::ShowThumbnails(int count) {

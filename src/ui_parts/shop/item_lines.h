@@ -31,7 +31,7 @@ class Package062Controller : public Component {
   void ShowThumbnails(int count);
   void Fill(int index, EnumItemType itemType, const String& itemId, std::uint32_t itemAmount, bool isLvMax) const;
 
-  Layout<TextElement> _titleText{this, "_titleText"};
+  Optional<TextElement> _titleText{this, "_titleText"};
   Layout<GameObject> _contentObj{this, "_contentObj"};
   Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
   List<Ptr<AllThumbnailController>> _controllerList = List<Ptr<AllThumbnailController>>::Empty();

@@ -56,12 +56,12 @@ Task GachaResultController::Show() {
   co_await NextFrame();  // all parts have been created
   UpdateInit();
   co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
-  co_await OpenCards();
+  co_await UpdateOpen();
   if (_gachaCommon->GachaBonusResultList.Count() > 0) co_await OnBonusItemBtn();
   _gachaCommon->IsZuveRateUp = false;
   if (!IsRedraw()) {  // its result is not yet the player's
-    co_await ShowCombatPower();
-    co_await ShowZuvePointRateUp();
+    co_await UpdateCombatPowerPopup();
+    co_await UpdateZuvePointRateUpPopup();
   }
   UpdateEnd();
 }
@@ -139,7 +139,7 @@ void GachaResultController::SetCards(bool isSkip) const {
 }
 
 // A tap gives them their last look at once.
-Task GachaResultController::OpenCards() {
+Task GachaResultController::UpdateOpen() {
   _staging->Begin();
   ShowRarestRider();
   SetCards(/*isSkip=*/false);
@@ -154,7 +154,7 @@ Task GachaResultController::OpenCards() {
   _staging->End();
 }
 
-Task GachaResultController::ShowCombatPower() {
+Task GachaResultController::UpdateCombatPowerPopup() {
   const VeldenState& state = *VeldenManager::state;
   if (state.beforeTotalCombatPower >= state.afterTotalCombatPower) co_return;
   co_await UntilClosed([this, &state](Action<> closed) {
@@ -164,7 +164,7 @@ Task GachaResultController::ShowCombatPower() {
 }
 
 // Only where one more draw would bring points.
-Task GachaResultController::ShowZuvePointRateUp() {
+Task GachaResultController::UpdateZuvePointRateUpPopup() {
   std::uint32_t last = _gachaCommon->LastZuvePointRate, now = UiUtility::GetAddZuvePointRate();
   _gachaCommon->IsZuveRateUp = last < now && _option->_isEnable && _option->_isShow &&
                                _option->_paymentType == EnumItemType::ORB && _option->_paymentNum != 0;
@@ -186,11 +186,11 @@ void GachaResultController::UpdateEnd() {
 // ---- buttons
 
 void GachaResultController::PushWayBack() {
-  GlobalMenuController::PushBackFunc([screen = Ptr<GachaResultController>(this)] { return OnBackKey(screen); });
+  GlobalMenuController::PushBackFunc([screen = Ptr<GachaResultController>(this)] { return OnOKBtnClicked(screen); });
 }
 
 // A redraw's result has to be kept or drawn again: the back key would leave it behind.
-Task GachaResultController::OnBackKey(Ptr<GachaResultController> screen) {
+Task GachaResultController::OnOKBtnClicked(Ptr<GachaResultController> screen) {
   screen->PushWayBack();
   if (screen->IsRedraw()) co_return;
   PlaySe(Se::SND_SYSTEM_CANCEL);

@@ -31,13 +31,13 @@ class GachaResultController : public Component {
   void SetupLeftButton();
   void SetupParts047() const;
   void ShowRarestRider();
-  Task OpenCards();
+  Task UpdateOpen();
   void SetCards(bool isSkip) const;
-  Task ShowCombatPower();
-  Task ShowZuvePointRateUp();
+  Task UpdateCombatPowerPopup();
+  Task UpdateZuvePointRateUpPopup();
   void UpdateEnd();
 
-  static Task OnBackKey(Ptr<GachaResultController> screen);
+  static Task OnOKBtnClicked(Ptr<GachaResultController> screen);
   void PushWayBack();
   Task OnGachaRetryDecideClicked();
   Task OnBonusItemBtn();

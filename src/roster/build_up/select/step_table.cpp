@@ -49,11 +49,15 @@ void BuildupBreedTableDetailVerticalViewController::SetScrollPosition(int index)
   UpdateItemDataList();
 }
 
+// From the lowest row in sight upward.
 void BuildupBreedTableDetailVerticalViewController::NameRowsForTutorial() {
+  float bottom = _scrollRect().content->transform.anchoredPosition.y + transform().Size().y;
   int number = 0;
-  for (int i = _cellList.Count() - 1; i >= 0; --i)
-    if (_cellList[i]->gameObject().activeSelf())
-      _cellList[i]->gameObject().name = Format("BuiltupItem_{0:D2}", number++);
+  for (int i = _cellList.Count() - 1; i >= 0; --i) {
+    TableViewCell& cell = *_cellList[i];
+    if (cell.gameObject().activeSelf() && cell._height() / 2 - cell._topLeft().y < bottom)
+      cell.gameObject().name = Format("BuiltupItem_{0:D2}", number++);
+  }
 }
 
 void BuildupBreedTableDetailVerticalViewController::UpdateParam(const BuildupLadder& ladder) {

@@ -1,4 +1,5 @@
-// An announcement that the servers want seen once: its page, and the report of how it was left.
+#include "home/screen/offer_wall_notice.h"
+
 #include "api/home/home.h"
 #include "api/home/home_requests.h"
 #include "boot/web_view_manager.h"
@@ -8,30 +9,39 @@
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
 #include "home/screen/home_banners.h"
-#include "home/screen/home_controller.h"
 #include "net/web_request_manager.h"
+#include "sound/audio_common_system.h"
 
 namespace velden {
+namespace {
 
-Task HomeController::RequestOfferWall() {
+void ChangeNoticeSnapShot(AudioMixerManager::SNAPSHOT_TYPE type) {
+  if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) mixer->ChangeSnapShot(type, 1);
+}
+
+}  // namespace
+
+Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location, Action<> onClosed) {
   co_await Until([] { return FadeInOut::Instance()->IsFadeNone(); });
-  auto offer = VeldenManager::GetOfferWall(_offerWallIndex, EnumOfferWallDisplayLocationType::HOME);
+  auto offer = VeldenManager::GetOfferWall(_offerWallIndex, location);
   if (!offer) co_return;
+  _onClosed = onClosed;
   _offerId = offer->OfferWallId;
   _offerJumpScheme = "";
   _offerWallBrowseStartTime = Utility::GetServerTimeNow();
-  WebViewOptions options{.openedCallback = [] { DuckVoices(); },
-                         .closedCallback = Guard(this, [this] { OfferWallClosedCallback(); }),
-                         .isEnableURLScheme = true,
-                         .urlAddParam = _offerId,
-                         .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
+  WebViewOptions options{
+      .openedCallback = [] { ChangeNoticeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK); },
+      .closedCallback = Guard(this, [this] { OfferWallClosedCallback(); }),
+      .isEnableURLScheme = true,
+      .urlAddParam = _offerId,
+      .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
   if (!options.jumpText.IsNullOrEmpty())
     options.jumpCallback = Guard(this, [this, offer] { StartTask(OfferWallJumpCallback(offer->RedirectPath)); });
   WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title, options);
 }
 
 // A second press sends no second report: that would mark the next offer as read.
-Task HomeController::OfferWallJumpCallback(String jumpScheme) {
+Task OfferWallNotice::OfferWallJumpCallback(String jumpScheme) {
   if (std::exchange(_offerJumpScheme, jumpScheme).IsNullOrEmpty())
     co_await OfferWallReadCoroutine(_offerId, jumpScheme);
   String link = InAppLinkOf(jumpScheme);
@@ -39,14 +49,14 @@ Task HomeController::OfferWallJumpCallback(String jumpScheme) {
   WebViewManager::RequestURLSchemeInApplication(link);
 }
 
-void HomeController::OfferWallClosedCallback() {
-  RestoreVoices();
+void OfferWallNotice::OfferWallClosedCallback() {
+  ChangeNoticeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_COM_BASE);
   if (_offerJumpScheme.IsNullOrEmpty()) StartTask(OfferWallReadCoroutine(_offerId, ""));
-  OnModalClosed();
+  if (_onClosed) _onClosed();
 }
 
 // The player has read it, also where the report fails.
-Task HomeController::OfferWallReadCoroutine(String offer_id, String scheme) {
+Task OfferWallNotice::OfferWallReadCoroutine(String offer_id, String scheme) {
   auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _offerWallBrowseStartTime);
   TouchBlock block;
   LoadingHold loading;

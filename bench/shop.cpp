@@ -1,0 +1,57 @@
+// An exchange shop of 1,000 offers opens: all work from the touch until its rows show, with the frames' draw lists.
+#include <benchmark/benchmark.h>
+
+#include "battle/testing/quest_play.h"
+#include "economy/shop/shop_info.h"
+#include "economy/shop/shop_main_modal.h"
+#include "engine/draw/draw_list.h"
+#include "frame/state/velden_manager.h"
+#include "master/shop/exchange_shops.h"
+#include "master/testing/fill_table.h"
+
+namespace velden {
+namespace {
+
+constexpr int Offers = 1000, FramesOfThumbnails = 3;
+
+void OpenLargeShop() {
+  std::string rows = "ShopId | CatalogId | SortNumber | ItemConsumeGroup | ItemDistributeGroup | AmountOfStock";
+  auto shop = New<ShopInfo>(static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE), "kazami");
+  for (int i = 0; i < Offers; ++i) {
+    rows += Format("\nkazami | offer_{0} | {1} | hoshimi_set | kazami_books | 5", i, i * 7 % Offers).str();
+    shop->CatalogsArray.Add(New<ShopCatalog>(ShopCatalog{.CatalogId = Format("offer_{0}", i), .Stock = i % 6u}));
+  }
+  FillTable<MasterShopExchangeItem>(rows);
+  VeldenManager::state->shopList.Add(shop);
+}
+
+void Open(benchmark::State& state) {
+  ContentGame game;
+  Log::SetEnabled(false);
+  Interface::SetScreenSize(1080, 2400);
+  OpenLargeShop();
+  DrawList drawing;
+  auto frame = [&] {
+    game.world.Frame(1.0 / 60);
+    drawing = {};
+    Interface::Draw(drawing, 1080, 2400);
+  };
+  for (auto _ : state) {
+    auto* modal = Templates::Create<ShopMainModalController>(ShopMainModalController::PREFAB);
+    modal->Set(0, ShopCommon::SHOP_MODE::EXCHANGE, EnumShopCategory::EXCHANGE, "kazami", {});
+    while (!modal->IsDone()) frame();
+    for (int i = 0; i < FramesOfThumbnails; ++i) frame();
+
+    state.PauseTiming();
+    state.counters["cells"] = static_cast<double>(modal->gameObject().GetInChildren<TableViewCell>().size());
+    modal->gameObject().Destroy();
+    frame();
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(Open)->Unit(benchmark::kMillisecond)->Iterations(30);
+
+}  // namespace
+}  // namespace velden
+
+BENCHMARK_MAIN();

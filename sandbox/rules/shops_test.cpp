@@ -1,0 +1,93 @@
+#include "sandbox/rules/shops.h"
+
+#include "api/quest/battle_rewards.h"
+#include "api/shop/shop.h"
+#include "api/shop/shop_request.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_info.h"
+#include "economy/shop/shop_item.h"
+#include "economy/shop/shop_state_manager.h"
+#include "sandbox/rules/settlement.h"
+#include "sandbox/server_side.h"
+#include "sandbox/testing/sandbox_test.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+namespace {
+
+class ShopRulesTest : public SandboxTest {
+ protected:
+  using enum EnumShopCategory;
+  using Status = EnumShopPurchaseCheckStatus;
+  ShopRulesTest() { LogIn(SeasonedPlayer()); }
+
+  Status Buy(EnumShopCategory category, const char* shopId, const char* catalogId, std::uint32_t amount = 1) {
+    if (!Send({ShopRequest().ShopPurchaseItem(static_cast<std::uint32_t>(category), shopId, catalogId, amount)}))
+      return Status::NONE;
+    auto& outcome = *state._shopStateManager;
+    return outcome.HasLastCheckError() ? static_cast<Status>(outcome.GetLastCheckError()) : Status::OK;
+  }
+};
+
+TEST_F(ShopRulesTest, EveryOfferHasGoodsWithNamesAndAPrice) {
+  ShopCommon::RequestProductPrices();
+  ASSERT_TRUE(Send({ShopRequest().ShopListRequest(0)}));
+  for (auto category :
+       {EXCHANGE, DAILY, WEEKLY, MONTHLY, LUXURY, ZUVE, ORB, GEM_MEDAL, ORB_LUXURY, ACCESSORY_POUCH_EXPANSION}) {
+    auto items = ShopItemList::Empty();
+    ShopCommon::SetShopItemList(items, category, ShopCommon::ALL_SHOP_ID);
+    EXPECT_GE(items.Count(), 2) << NameOf(category).view();
+    for (auto& item : items) {
+      EXPECT_TRUE(item->HasPrice() && item->DetailList.Count() > 0) << item->CatalogId.view();
+      for (auto& row : item->DetailList)
+        EXPECT_FALSE(ResourceCommon::GetItemName(row->ItemType, row->ItemId).IsNullOrEmpty()) << row->ItemId.view();
+    }
+  }
+}
+
+TEST_F(ShopRulesTest, AStockComesBackInItsOwnPeriodAndARefusalCostsNothing) {
+  std::uint32_t kurel = player.AmountOf(EnumItemType::CURRENCY, "クレル");
+  EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish", 6), Status::INVALID);
+  EXPECT_EQ(Buy(WEEKLY, "weekly", "gone"), Status::CATALOG_CLOSED);
+  EXPECT_EQ(Buy(DAILY, "weekly", "weekly_polish"), Status::SHOP_CLOSED);
+  EXPECT_EQ(Buy(ORB, "orb", "orb_100"), Status::NONE) << "it costs money";
+  EXPECT_EQ(Buy(ZUVE, "zuve", "zuve_egg"), Status::NONE) << "too few points";
+  EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish", 5), Status::OK);
+  EXPECT_EQ(player.AmountOf(EnumItemType::CURRENCY, "クレル"), kurel - 15000);
+  Pass(sandbox::Day);
+  EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish"), Status::INVALID);
+  Pass(6 * sandbox::Day);
+  EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish"), Status::OK);
+}
+
+TEST_F(ShopRulesTest, AQuestReleasesAnOfferOnce) {
+  EXPECT_EQ(Buy(EXCHANGE, "タヴリン交換所", "egg_shizuku"), Status::INVALID);
+  server.game.Change([](SandboxPlayer& who) {
+    auto quest = QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuestsOfNode("タヴリン獲得クエスト")[0];
+    for (int released : {1, 0})
+      EXPECT_EQ(sandbox::Settle(who, *quest, {.party = who.parties[0]})->ShopReleaseCatalogListArray.Count(), released);
+  });
+  EXPECT_EQ(Buy(EXCHANGE, "タヴリン交換所", "egg_shizuku"), Status::OK);
+}
+
+TEST_F(ShopRulesTest, PacksPayEachLevelOnceAndAreSoldAgainWhenTheirBonusHasEnded) {
+  ShopRequest shop;
+  auto receive = [&] { return Send({shop.ShopPlayerLevelUpReceiveReward(10, "orb_pack", "growth_pack")}); };
+  EXPECT_FALSE(receive());
+  ASSERT_EQ(Buy(ORB_LUXURY, "orb_pack", "growth_pack"), Status::OK);
+  std::uint32_t books = player.AmountOf(EnumItemType::MISC, "rider_book");
+  EXPECT_TRUE(receive());
+  EXPECT_FALSE(receive());
+  EXPECT_EQ(player.AmountOf(EnumItemType::MISC, "rider_book"), books + 40);
+  ASSERT_TRUE(Send({shop.ShopPlayerLevelUpDetail(10, "orb_pack", "growth_pack")}));
+  EXPECT_EQ(shop.LevelUpDetailInfo()->AlreadyReceivedListArray.Count(), 4);
+
+  EXPECT_EQ(Buy(ORB_LUXURY, "orb_pack", "orb_delivery"), Status::OK);
+  Pass(7 * sandbox::Day);
+  EXPECT_EQ(Buy(ORB_LUXURY, "orb_pack", "orb_delivery"), Status::INVALID);
+  Pass(sandbox::Day);
+  EXPECT_EQ(Buy(ORB_LUXURY, "orb_pack", "orb_delivery"), Status::OK);
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,394 @@
+// A seasoned player goes shopping: with Kurel, orbs and money, with empty pockets, and with servers that fail.
+#include <gmock/gmock.h>
+
+#include "api/home/home.h"
+#include "boot/web_view_manager.h"
+#include "client/testing/shop_ways.h"
+#include "economy/shop/shop_purchase_modals.h"
+#include "economy/shop/shop_purchase_money.h"
+#include "economy/shop/shop_state_manager.h"
+#include "engine/platform/platform.h"
+#include "engine/ui/input/toggle.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "sandbox/player/limits.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class ShopRoad : public ShopWays {
+ protected:
+  using enum EnumItemType;
+
+  void EnterShop(const std::function<void(SandboxPlayer&)>& change = {}) {
+    StartAs(SeasonedPlayer);
+    if (change) app->server.game.Change(change);
+    ArriveAtHome();
+    OpenShop();
+  }
+  void OpenByLink(const char* link) {
+    WebViewManager::RequestURLSchemeInApplication(link);
+    WaitForOffers();
+  }
+  void EnterBirth(const char* year) {
+    Touch("_yearButton");
+    WaitFor("ShopAgeApprovalSelectModal/_confirmButton");
+    app->stage.Get<Toggle>(*app->stage.Find(year).parent()).SetIsOn(true);
+    TouchInFront("決定");
+    Touch("_monthButton");
+    Touch("3月");
+    TouchInFront("決定");
+    Touch("ShopAgeApprovalSettingModal/_confirmButton");
+    WaitFor("設定する");
+  }
+  void SpoilPurchaseAnswers(const FakeAnswer& spoiled) {  // the servers sell all the same
+    app->server.On("api/shop/purchase/item", [this, spoiled](const FakeCall& sent) {
+      app->server.Answer(sent);
+      return spoiled;
+    });
+  }
+
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  String StockOf(const char* name) { return TextIn(Offer(name), "_remainingNumBlockText"); }
+  bool IsMarked(const String& button) const { return app->stage.IsShown(button + "/_imgExclamation"); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  std::uint32_t Kurel() { return OnServer().AmountOf(CURRENCY, "クレル"); }
+  static std::uint32_t Held(EnumItemType type, const char* id) { return VeldenManager::GetItemAmount(type, id); }
+};
+
+TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
+  EnterShop();
+  Look("shop_top");
+  EXPECT_TRUE(IsMarked("_itemButtonList2"));
+  OpenCorner("期間限定ショップ");
+  Look("shop_daily");
+  EXPECT_THAT(Texts(), Contains(testing::StartsWith("更新まで")));
+  std::uint32_t kurel = Kurel(), books = Held(MISC, "rider_book");
+
+  TouchOffer("修練の書");
+  Touch("_plusButton");
+  Look("shop_confirm_kurel");
+  EXPECT_THAT(Texts(), IsSupersetOf({"所持クレル", "×10", "(今日あと3個)"}));
+  EXPECT_EQ(app->stage.TextOf("_orbDiffNumText"), ToText(kurel - 2000));
+  ConfirmPurchase();
+  Look("shop_finish");
+  EXPECT_THAT(Texts(), IsSupersetOf({"以下の商品を購入しました。", "×10"}));
+  CloseFinish();
+  EXPECT_EQ(StockOf("修練の書"), "今日あと1個");
+
+  TouchOffer("修練の書");
+  ConfirmPurchase();
+  app->stage.PressBack();
+  WaitForOffers();
+  EXPECT_EQ(StockOf("修練の書"), "在庫なし");
+  EXPECT_FALSE(CanBuy("修練の書"));
+  Look("shop_sold_out");
+  EXPECT_EQ(Kurel(), kurel - 3000);
+  EXPECT_EQ(Held(CURRENCY, "クレル"), kurel - 3000);
+  EXPECT_EQ(Held(MISC, "rider_book"), books + 15);
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+
+  StartDaysLater(1);
+  ArriveAtHome();
+  OpenShop();
+  OpenCorner("期間限定ショップ");
+  EXPECT_EQ(StockOf("修練の書"), "今日あと3個");
+}
+
+TEST_F(ShopRoad, TheMarkGoesWhenAllIsSeenAndTheGiftIsTaken) {
+  EnterShop();
+  OpenCorner("期間限定ショップ");
+  EXPECT_TRUE(IsMarked("_daylyToggle"));
+  Touch("ウィークリー");
+  Look("shop_weekly");
+  EXPECT_FALSE(IsMarked("_weeklyToggle"));
+  EXPECT_TRUE(IsMarked("_monthlyToggle"));
+  Touch("マンスリー");
+  TouchOffer("★4ガク");
+  ConfirmPurchase();
+  Look("shop_finish_converted");
+  EXPECT_THAT(Texts(), Contains("入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。"));
+  CloseFinish();
+
+  Touch("デイリー");
+  TouchOffer("クレル");
+  WaitFor("_btnConfirm");
+  Look("shop_confirm_free");
+  ConfirmPurchase();
+  CloseFinish();
+  EXPECT_FALSE(IsMarked("_daylyToggle"));
+  CloseCorner();
+  Look("shop_top_seen");
+  EXPECT_FALSE(IsMarked("_itemButtonList2"));
+  EXPECT_TRUE(IsMarked("_itemButtonList4"));
+}
+
+TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
+  EnterShop();
+  OpenCorner("豪華パック");
+  Look("shop_luxury");
+  std::uint32_t points = Held(ZUVE_POINT, "通常"), freeOrbs = VeldenManager::GetOrbNum(/*free=*/true);
+  TouchOffer("毎日オーブ便", "_detailInfomationButton");
+  Touch("LoginBonusBeforeDetailModal/_buttonClose");
+  TouchOffer("毎日オーブ便");
+  WaitFor("_btnConfirm");
+  Look("shop_confirm_pack");
+  EXPECT_EQ(app->stage.TextOf("_maxCountText"), "1");
+  std::uint32_t promised = std::stoul(app->stage.TextOf("_zuvePointNumText").str());
+  ConfirmPurchase();
+  Look("shop_finish_pack");
+  EXPECT_THAT(Texts(), Contains("ログインボーナス効果は購入日の翌日から発動します。"));
+  CloseFinish();
+  EXPECT_EQ(Held(ZUVE_POINT, "通常"), points + promised);
+  EXPECT_EQ(VeldenManager::GetOrbNum(/*free=*/false), 4500u);
+  EXPECT_EQ(VeldenManager::GetOrbNum(/*free=*/true), freeOrbs + 100);
+  EXPECT_EQ(StockOf("毎日オーブ便"), "あと2回");
+  EXPECT_FALSE(CanBuy("毎日オーブ便")) << "its bonus is running";
+
+  Touch("_shortCutButton1");
+  TouchOffer("旅人の成長パック");
+  ConfirmPurchase();
+  CloseFinish();
+  EXPECT_TRUE(Offer("旅人の成長パック").FindDeep("_getGuideObject")->activeSelf());
+  Look("shop_luxury_bought");
+  Touch("報酬受け取り");
+  WaitUntil([] { return GlobalMenuController::BackKeyDepth() == 2; });
+  InFront("確認する");
+  Look("shop_receive_only");
+  app->stage.PressBack();
+  WaitFor("報酬受け取り");
+  CloseCorner();
+  EXPECT_TRUE(app->stage.IsShown("_lvupCanReceiveObject"));
+}
+
+TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {
+  EnterShop([](SandboxPlayer& player) {
+    player.Take({{ORB, "1", player.AmountOf(ORB, "1") + player.AmountOf(ORB, "2") - 5},
+                 {CURRENCY, "クレル", player.AmountOf(CURRENCY, "クレル") - 999}});
+  });
+  OpenCorner("期間限定ショップ");
+  EXPECT_FALSE(CanBuy("修練の書"));
+  TouchOffer("旅人のパン");
+  WaitToRead("オーブが不足しています。\nオーブを購入しますか？");
+  Look("shop_too_few_orbs");
+  Touch("はい");
+  InFront("_orbLinkButton");
+  app->stage.Tap(*Offer("風見祭パック").FindDeep("_confirmButton"));
+  WaitToRead("有償オーブが不足しています。\nオーブを購入しますか？");
+  Touch("いいえ");
+
+  TouchInFront("_orbLinkButton");
+  TouchInFront("_luxuryLinkButton");  // back to its parent
+  TouchInFront("_orbLinkButton");
+  InFront("_luxuryLinkButton");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 3);
+  TouchInFront("閉じる");
+  WaitFor("ウィークリー");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(CallsOf("api/shop/purchase"), 0);
+}
+
+TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
+  EnterShop();
+  OpenCorner("オーブ購入");
+  Look("shop_orbs");
+  TouchOffer("オーブ8000個");
+  TouchInFront("決定");
+  WaitToRead("生まれた年/月を選択してください");
+  Touch("OK");
+  Touch("_yearButton");
+  WaitFor("2006年");
+  Look("shop_age_years");
+  Touch("ShopAgeApprovalSelectModal/_buttonClose");
+  WaitFor("_yearButton");
+  EXPECT_EQ(app->stage.TextOf("_yearText"), "");
+  TouchInFront("キャンセル");
+  TouchOffer("オーブ8000個");
+  EXPECT_EQ(CallsOf("api/shop/purchase"), 0);
+
+  BreakCall("shop/purchase/age_confirm");
+  EnterBirth("2012年");
+  Look("shop_age_confirm");
+  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("現在14歳で\n１ヶ月当たりの課金上限額は5000円")));
+  Touch("設定する");
+  Touch("OK");
+  WaitFor("_yearButton");
+  Look("shop_age_setting");
+  EXPECT_FALSE(ShopPurchaseMoneyController::IsAlreadyAgeChecked());
+  MendCall("shop/purchase/age_confirm");
+  TouchInFront("決定");
+  Touch("設定する");
+  WaitToRead("購入限度額を超えているため、\n2026/10/01 05:00まで購入できません。");
+  Look("shop_age_limit");
+  Touch("OK");
+
+  std::uint32_t orbs = VeldenManager::GetOrbTotalNum();
+  TouchOffer("オーブ100個");
+  WaitFor("OK");
+  Look("shop_store_sells_nothing");
+  Touch("OK");
+  EXPECT_THAT(Platform::Current().store.requested, ElementsAre("velden.orb_100"));
+  EXPECT_EQ(VeldenManager::GetOrbTotalNum(), orbs);
+  EXPECT_EQ(OnServer().birthYear, 2012u);
+
+  app->server.game.Change([](SandboxPlayer& player) { player.birthYear = 0; });
+  TouchOffer("オーブ100個");
+  Touch("タイトル");
+  WaitForScene("Title");
+  EXPECT_FALSE(ShopPurchaseMoneyController::IsAlreadyAgeChecked());
+}
+
+TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
+  EnterShop();
+  OpenCorner("期間限定ショップ");
+  std::uint32_t kurel = Kurel(), polish = Held(ACCESSORY_LEVEL_UP_ITEM, "polish_small");
+  auto expectBought = [&](std::uint32_t times) {
+    EXPECT_EQ(Kurel(), kurel - 800 * times);
+    EXPECT_EQ(Held(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), polish + 3 * times);
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  };
+  auto tapTwice = [&](Stage::Target target) {
+    Vector2 place = app->stage.MiddleOf(target);
+    for (int tap = 0; tap < 2; ++tap) {
+      app->stage.PressAt(place);
+      app->stage.Release();
+    }
+  };
+  tapTwice(*Offer("みがき粉").FindDeep("_confirmButton"));
+  WaitFor("_btnConfirm");
+  tapTwice("_btnConfirm");
+  CloseFinish();
+  expectBought(1);
+
+  BreakCall("shop/purchase/item");
+  TouchOffer("みがき粉");
+  Touch("_btnConfirm");
+  Touch("OK");
+  WaitForOffers();
+  EXPECT_THAT(Texts(), Not(Contains("以下の商品を購入しました。")));
+  expectBought(1);
+
+  SpoilPurchaseAnswers({.fault = FakeAnswer::DROPPED});
+  TouchOffer("みがき粉");
+  Touch("_btnConfirm");
+  WaitFor("リトライ");
+  MendCall("shop/purchase/item");
+  Touch("リトライ");
+  CloseFinish();
+  expectBought(2);
+
+  BreakCall("user/resource");  // it has been bought all the same
+  TouchOffer("みがき粉");
+  Touch("_btnConfirm");
+  Touch("OK");
+  CloseFinish();
+  EXPECT_EQ(StockOf("みがき粉"), "今日あと2個");
+  MendCall("user/resource");
+
+  SpoilPurchaseAnswers({.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "", "action": 3})"});
+  TouchOffer("みがき粉");
+  Touch("_btnConfirm");
+  Touch("OK");
+  WaitForOffers();
+  expectBought(4);
+  EXPECT_EQ(StockOf("みがき粉"), "今日あと1個");
+}
+
+TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
+  EnterShop([](SandboxPlayer& player) {
+    player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")},
+                 {STAMINA, "stamina_bread", sandbox::RoomFor(player, STAMINA, "stamina_bread")}});
+  });
+  OpenCorner("期間限定ショップ");
+  std::uint32_t kurel = Kurel();
+  TouchOffer("旅人のパン");
+  Touch("_btnConfirm");
+  WaitToRead("所持数限界に達しているため、\n商品を交換することができません。");
+  Touch("OK");
+  TouchOffer("★1赤いマフラー");
+  Touch("_btnConfirm");
+  WaitFor("アクセサリーへ");
+  CloseFinish();
+  EXPECT_EQ(Kurel(), kurel);
+  EXPECT_FALSE(VeldenManager::state->_shopStateManager->HasLastCheckError()) << "a conversion would read it";
+
+  auto offers = ShopItemList::Empty();
+  ShopCommon::SetShopItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::ALL_SHOP_ID);
+  using Confirmation = ShopPurchaseConfirmationModalController;
+  Templates::Create<Confirmation>(Confirmation::PREFAB)->Set(400, "以下の商品を購入しますか？", offers[0]);
+  ConfirmPurchase();
+  Look("shop_finish_pouch");
+  EXPECT_THAT(Texts(), Contains("「装飾品袋のつぎ布」を1個購入したことにより\n装飾品ポーチの容量が10増えました。"));
+}
+
+TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {
+  EnterShop();
+  OpenCorner("Zuveポイント交換所");
+  Look("shop_zuve");
+  TouchOffer("ガチャチケット");
+  WaitFor("_btnConfirm");
+  Look("shop_confirm_exchange");
+  ConfirmPurchase();
+  CloseFinish();
+  EXPECT_EQ(Held(ZUVE_POINT, "通常"), 2800u);
+  EXPECT_EQ(StockOf("ガチャチケット"), "今月あと2個");
+  CloseCorner();
+
+  for (auto [shop, look] :
+       {std::pair{"kazami", "shop_exchange_event"}, {"Ver40a_竜騎レア素材交換所", "shop_exchange_rare"}}) {
+    OpenByLink(Format("varnholt-r://shop/exchange?id={0}", shop).str().c_str());
+    Look(look);
+    CloseCorner();
+  }
+  OpenByLink("varnholt-r://shop/orb");
+  EXPECT_TRUE(CanBuy("オーブ100個"));
+}
+
+TEST_F(ShopRoad, AListFromYesterdayIsFetchedAgainAndAFailureLeavesAWayOut) {
+  EnterShop();
+  app->stage.world.startedAt += sandbox::Day * 1000;
+  BreakCall("shop/list");
+  Touch("期間限定ショップ");
+  Touch("OK");
+  WaitToRead("いまは商品がありません");
+  Look("shop_empty");
+  CloseCorner();
+  MendCall("shop/list");
+  OpenCorner("期間限定ショップ");
+  EXPECT_EQ(StockOf("修練の書"), "今日あと3個");
+}
+
+TEST_F(ShopRoad, ANoticeIsShownAndReportedOnce) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto& notices = VeldenManager::state->_offerWallList;
+  notices.Add(New<OutputOfferWallList_ScheduleClass>(
+      "kazami", static_cast<std::uint32_t>(EnumOfferWallDisplayLocationType::SHOP), "お知らせ", 0u, 1ull << 32));
+  Touch("ショップ");
+  TouchInFront("閉じる");
+  WaitUntil([&] { return notices.Count() == 0; });
+  WaitFor("期間限定ショップ");
+  EXPECT_EQ(CallsOf("api/offer_wall/read"), 1);
+}
+
+TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto* opener = app->stage.world.Create<Component>("Opener");
+  Started opening = opener->StartTask(ShopCommon::CreateDialog(opener, 0, ShopCommon::SHOP_MODE::ORB, {}));
+  WaitUntil([&] { return !FindShown(app->stage.world, "ShopMainModal").empty(); });
+  ASSERT_FALSE(opening.IsOver());
+  opener->gameObject().Destroy();
+  TouchInFront("閉じる");
+  Touch("_orbButton");
+  WaitForOffers();
+  EXPECT_TRUE(CanBuy("オーブ100個"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,79 @@
+// For roads: the way into the shop and to its offers.
+#pragma once
+#include "client/testing/road.h"
+#include "economy/shop/shop_list_view.h"
+#include "engine/app/finder.h"
+#include "ui_parts/shop/shop_cells.h"
+
+namespace velden {
+
+class ShopWays : public Road {
+ protected:
+  // Windows lie over windows here: of several elements with one name, these take the one that a touch reaches.
+  GameObject& InFront(const char* target, std::source_location where = std::source_location::current()) {
+    GameObject* reached = nullptr;
+    auto isReached = [&] {
+      for (GameObject* found : FindShown(app->stage.world, target))
+        if (WhyNoTouch(*found).IsNull()) reached = found;
+      return reached != nullptr;
+    };
+    WaitUntil(isReached, 60, where);
+    return *reached;
+  }
+  void TouchInFront(const char* target, std::source_location where = std::source_location::current()) {
+    app->stage.Tap(InFront(target, where));
+  }
+  void WaitToRead(const char* text, std::source_location where = std::source_location::current()) {
+    WaitUntil([&] { return std::ranges::count(app->stage.Texts(), text) > 0; }, 10, where);
+  }
+
+  void OpenShop() {  // from any screen with the footer
+    Touch("ショップ");
+    WaitFor("期間限定ショップ");
+  }
+  void OpenCorner(const char* door) {  // of the top; not the two that have screens of their own
+    Touch(door);
+    WaitForOffers();
+  }
+  void WaitForOffers() { InFront("ShopMainModal/_btnSpecifiedCommercial"); }
+  void CloseCorner() {
+    TouchInFront("ShopMainModal/_buttonClose");
+    WaitFor("_itemButtonList0");
+  }
+
+  // The cell of the topmost list that bears this name; the list is scrolled to it.
+  GameObject& Offer(const char* name) {
+    ShopMainModalVerticalViewController* list = nullptr;
+    for (auto& root : app->stage.world.roots())
+      for (auto* found : root->GetInChildren<ShopMainModalVerticalViewController>()) list = found;
+    for (int row = 0; list && row < list->GetItemListCount(); ++row) {
+      list->SetScrollShopPosition(row);
+      for (auto* cell : list->gameObject().GetInChildren<TableViewCell>())
+        if (cell->_dataIndex == row && TextIn(cell->gameObject(), "_itemNameText") == name) {
+          app->stage.Step(2);
+          return cell->gameObject();
+        }
+    }
+    throw std::runtime_error(Format("no offer is named {0}", name).str());
+  }
+  void TouchOffer(const char* name, const char* button = "_confirmButton") {
+    WaitForOffers();
+    app->stage.Tap(*Offer(name).FindDeep(button));
+  }
+  static String TextIn(GameObject& cell, const char* element) {  // empty while it is hidden
+    GameObject* found = cell.FindDeep(element);
+    return found->activeSelf() ? found->Get<TextElement>()->text.value : "";
+  }
+  bool CanBuy(const char* name) { return Offer(name).FindDeep("_confirmButton")->Get<Button>()->interactable; }
+
+  void ConfirmPurchase() {  // up to the list of what it gave
+    Touch("_btnConfirm");
+    InFront("閉じる");
+  }
+  void CloseFinish() {
+    TouchInFront("閉じる");
+    WaitForOffers();
+  }
+};
+
+}  // namespace velden

@@ -1,0 +1,181 @@
+#include "economy/shop/shop_age_modals.h"
+
+#include "api/shop/shop_request.h"
+#include "economy/shop/spending_limit.h"
+#include "engine/ui/layout.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/popup.h"
+#include "frame/screens/spend.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopAgeApprovalSelectModalController)
+VELDEN_COMPONENT(ShopAgeApprovalConfirmModalController)
+VELDEN_COMPONENT(ShopAgeApprovalSettingModalController)
+
+namespace {
+
+constexpr auto AgeHeader = "年齢確認";
+
+DateTime ServerDate() { return Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow()); }
+
+std::vector<std::uint32_t> NumbersFromTo(std::uint32_t first, std::uint32_t last) {
+  std::vector<std::uint32_t> numbers;
+  for (std::uint32_t number = first; number <= last; ++number) numbers.push_back(number);
+  return numbers;
+}
+
+}  // namespace
+
+// ---- the picker
+
+void ShopAgeApprovalSelectModalController::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_confirmButton, [this] {
+    _isConfirm = true;
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    CloseByItself();
+  });
+}
+
+void ShopAgeApprovalSelectModalController::Set(std::int32_t order, const String& headerText, const String& confirmText,
+                                               const String& unitText, const std::vector<std::uint32_t>& displayList,
+                                               std::uint32_t defaultValue) {
+  SetOrderAbove(order);
+  _titleText->text = headerText;
+  _confirmText->text = confirmText;
+  _selectList = displayList;
+  for (std::uint32_t index = 0; std::uint32_t value : displayList) {
+    UiParts055Controller* choice = _selectPrefab.Create(&_contentObj->gameObject());
+    choice->OnValueChangeAction = Guard(this, [this](std::uint32_t idx, bool) { _selectIdx = idx; });
+    choice->Set(index++, _contentObj, value, unitText, value == defaultValue);
+  }
+  SetCenterItem(_selectIdx);
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+void ShopAgeApprovalSelectModalController::SetCenterItem(std::uint32_t index) const {
+  LayoutController::Rebuild(transform());
+  float view = _scrollRect->transform().Size().y, whole = _scrollRect->content->transform.Size().y;
+  if (whole <= view) return;
+  float middle = (static_cast<float>(index) + 0.5f) / static_cast<float>(_selectList.size()) * whole;
+  _scrollRect->SetVerticalNormalizedPosition(std::clamp(1 - (middle - view / 2) / (whole - view), 0.0f, 1.0f));
+}
+
+void ShopAgeApprovalSelectModalController::OnModalCloseAction() {
+  if (OnNextScreenSelectAction)
+    OnNextScreenSelectAction(_isConfirm ? static_cast<std::int32_t>(_selectList.at(_selectIdx)) : -1);
+  ShopModal::OnModalCloseAction();
+}
+
+// ---- the confirmation
+
+void ShopAgeApprovalConfirmModalController::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_confirmButton, &ShopAgeApprovalConfirmModalController::AgeSettingRequest);
+}
+
+void ShopAgeApprovalConfirmModalController::Set(std::int32_t order, const String& headerText, std::uint32_t year,
+                                                std::uint32_t month) {
+  SetOrderAbove(order);
+  _year = year;
+  _month = month;
+  _titleText->text = headerText;
+  _yearText->text = ToText(year);
+  _monthText->text = ToText(month);
+  int age = SpendingLimit::AgeAt(ServerDate(), year, month);
+  std::uint32_t limit = SpendingLimit::OfAge(age);
+  _limitDetailText->text = Format(
+      "入力いただいた年によると現在{0}歳で\n１ヶ月当たりの課金上限額は{1}となります。\n\n"
+      "一度設定されると変更できません\n上記内容で設定しますか？\n",
+      age, limit ? Format("{0}円", limit) : "制限なし");
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+Task ShopAgeApprovalConfirmModalController::AgeSettingRequest() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _isConfirm = co_await Spend(this, {ShopRequest().ShopPurchaseAgeConfirm(_year, _month)});
+  if (!_isConfirm) PlaySe(Se::SND_SYSTEM_CANCEL);
+  CloseByItself();
+}
+
+void ShopAgeApprovalConfirmModalController::OnModalCloseAction() {
+  if (OnConfirmAction) OnConfirmAction(_isConfirm);
+  ShopModal::OnModalCloseAction();
+}
+
+// ---- the two fields
+
+void ShopAgeApprovalSettingModalController::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_yearButton, [this] { OpenPicker(SELECT_MODE::YEAR); });
+  OnClick(_monthButton, [this] { OpenPicker(SELECT_MODE::MONTH); });
+  OnClick(_confirmButton, &ShopAgeApprovalSettingModalController::OnConfirmButtonClicked);
+}
+
+void ShopAgeApprovalSettingModalController::Set(std::int32_t order, const String& headerText) {
+  auto thisYear = static_cast<std::uint32_t>(ServerDate().Local().year);
+  _yearSelectMax = thisYear - 1;
+  _yearDefault = thisYear - 20;
+  SetOrderAbove(order);
+  _titleText->text = headerText;
+  _yearText->text = _monthText->text = "";
+  _limitUnder16Text->text = Format("月額{0}円まで", SpendingLimit::CASH_AMOUNT_LIMIT1);
+  _limit16Between20Text->text = Format("月額{0}円まで", SpendingLimit::CASH_AMOUNT_LIMIT2);
+  WebRequestManager::LogOrderExecute({LogRequest::KpiBirthday(LogRequest::BIRTHDAY_STEP::OPEN)});
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+void ShopAgeApprovalSettingModalController::OpenPicker(SELECT_MODE mode) {
+  using Picker = ShopAgeApprovalSelectModalController;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  auto* picker = Templates::Create<Picker>(Picker::PREFAB);
+  picker->OnNextScreenSelectAction =
+      Guard(this, [this, mode](std::int32_t selected) { OnNextScreenSelectAction(mode, selected); });
+  if (mode == SELECT_MODE::YEAR)
+    picker->Set(Order(), AgeHeader, "生まれた年を選択してください", "年",
+                NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax), _year ? _year : _yearDefault);
+  else
+    picker->Set(Order(), AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12), _month ? _month : 1);
+}
+
+void ShopAgeApprovalSettingModalController::OnNextScreenSelectAction(SELECT_MODE mode, std::int32_t selected) {
+  if (selected < 0) return;
+  bool isYear = mode == SELECT_MODE::YEAR;
+  (isYear ? _year : _month) = static_cast<std::uint32_t>(selected);
+  (isYear ? _yearText : _monthText)->text = ToText(selected);
+}
+
+void ShopAgeApprovalSettingModalController::OnConfirmButtonClicked() {
+  using Confirmation = ShopAgeApprovalConfirmModalController;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!_year || !_month) {
+    Popup::GeneratePopupOk("入力エラー", "生まれた年/月を選択してください", [] {
+      PlaySe(Se::SND_SYSTEM_KETTEI);
+      Popup::DestroyPopup();
+    });
+    return;
+  }
+  auto* modal = Templates::Create<Confirmation>(Confirmation::PREFAB);
+  modal->OnConfirmAction = Guard(this, [this](bool result) { OnNextScreenDestroyAction(result); });
+  modal->Set(Order(), AgeHeader, _year, _month);
+}
+
+void ShopAgeApprovalSettingModalController::OnNextScreenDestroyAction(bool result) {
+  _isConfirm = result;
+  if (result) CloseByItself();
+}
+
+void ShopAgeApprovalSettingModalController::OnCanceled() {
+  WebRequestManager::LogOrderExecute({LogRequest::KpiBirthday(LogRequest::BIRTHDAY_STEP::CANCEL)});
+}
+
+void ShopAgeApprovalSettingModalController::OnModalCloseAction() {
+  if (OnDestroyAction) OnDestroyAction(_isConfirm, _isConfirm ? _year : 0, _isConfirm ? _month : 0);
+  ShopModal::OnModalCloseAction();
+}
+
+}  // namespace velden

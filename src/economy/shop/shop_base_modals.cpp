@@ -1,0 +1,185 @@
+#include "economy/shop/shop_base_modals.h"
+
+#include "api/shop/shop.h"
+#include "api/shop/shop_request.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_state_manager.h"
+#include "frame/screens/spend.h"
+#include "frame/state/velden_manager.h"
+#include "home/notification_manager.h"
+#include "master/enums/items.h"
+#include "net/web_request_manager.h"
+#include "roster/accessories/accessory_max_modal.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopItemBonusInfoController)
+
+namespace {
+
+ShopStateManager& Outcome() { return *VeldenManager::state->_shopStateManager; }
+
+// A row that only shows: the servers give none.
+Ref<ShopItemData> GetFakeItem(const ShopItem& item) {
+  auto* row = item.DetailList.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; });
+  return row ? *row : nullptr;
+}
+
+}  // namespace
+
+void ShopBaseFinishModalController::Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item,
+                                        std::uint32_t amount, bool changeRiderGem) {
+  SetOrderAbove(order);
+  _itemNameText->text = item->DisplayName;
+  _headText->text = headerText;
+  bool isPack = !changeRiderGem && item->HasExpansion();
+  String note = "";
+  if (changeRiderGem) note = "入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。";
+  if (isPack && item->HasLoginBonus()) note = "ログインボーナス効果は購入日の翌日から発動します。";
+  _headSubText->text = note;
+  _headSubText->gameObject().SetActive(!note.IsNullOrEmpty());
+  if (_headSubSpecialText) _headSubSpecialText->gameObject().SetActive(isPack && item->HasLevelUpRewards());
+  WaitDispDoneSub(*item, amount);
+  OpenWith(Se::SND_SYSTEM_MONEY);
+}
+
+void ShopBaseFinishModalController::OnModalCloseAction() {
+  if (OnDestroyAction) OnDestroyAction();
+  ShopModal::OnModalCloseAction();
+}
+
+void ShopBaseConfirmationModalController::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_btnConfirm, &ShopBaseConfirmationModalController::OnConfirmButtonClicked);
+}
+
+void ShopBaseConfirmationModalController::Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item,
+                                              std::uint32_t exParam) {
+  _item = item;
+  _exParam = exParam;
+  SetOrderAbove(order);
+  _headText->text = headerText;
+  bool isOneAtATime = item->PurchaseStock && item->HasExpansion() && item->HasLoginBonus();
+  _sliderController->Set(
+      1, isOneAtATime ? 1 : item->PurchaseStock, ShopCommon::GetAvailableExchangeCount(*item),
+      [this](std::uint32_t amount) { return OnQuantityChanged(amount); },
+      static_cast<EnumShopResetTiming>(item->ResetTiming));
+  WaitDispDoneSub(*item);
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+Task ShopBaseConfirmationModalController::OnQuantityChanged(std::uint32_t amount) {
+  UpdateDispItem(amount);
+  co_return;
+}
+
+Task ShopBaseConfirmationModalController::OnConfirmButtonClicked() {
+  if (_isConfirm) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  co_await ShopItemRequest(_sliderController->NowCount);
+}
+
+bool ShopBaseConfirmationModalController::IsGemConversion() const {
+  return _item->Category() == EnumShopCategory::GEM_MEDAL && _exParam == CONVERT_GEMS;
+}
+
+Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t confirmAmount) {
+  ShopConsumeItem gems = _item->Price();
+  Ref<RequestTask> call =
+      IsGemConversion()
+          ? ShopRequest().ShopGemMedalExchange(gems.ItemType, gems.ItemId, confirmAmount)
+          : ShopRequest().ShopPurchaseItem(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, confirmAmount);
+  if (!call) co_return;
+  Outcome().ClearLastCheckError();  // a conversion's answer leaves an earlier refusal standing
+  if (!co_await Spend(this, {call})) {
+    co_await GiveUp();
+    co_return;
+  }
+
+  _isConfirm = true;
+  if (Outcome().HasLastCheckError()) {
+    co_await ShowRefusal();
+    co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
+    OnNextConfirmAction();
+  } else {
+    co_await ShopCommon::ReloadResources(this, ChangedLists());
+    if (_item->Category() == EnumShopCategory::ZUVE)
+      NotificationManager::Instance()->DeleteNotificationLimitedZuvePoint();
+    OpenFinishModal(confirmAmount);
+  }
+  if (OnRefreshAction) OnRefreshAction();
+}
+
+// The servers may have done it though their answer was lost, so the opener shows what they have now. Where they still
+// can't be reached, the same purchase goes out under the same signature, and is not paid again.
+Task ShopBaseConfirmationModalController::GiveUp() {
+  if (WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE) co_return;
+  co_await ShopCommon::ReloadResources(this, ChangedLists(), /*showErrorDialog=*/false);
+  CloseByItself();
+  if (OnRefreshAction) OnRefreshAction();
+}
+
+Task ShopBaseConfirmationModalController::ShowRefusal() {
+  bool isOnlyAccessories = _item->DetailList.All([](auto& row) { return row->ItemType == EnumItemType::ACCESSORY; });
+  auto cause = static_cast<EnumShopPurchaseCheckStatus>(Outcome().GetLastCheckError());
+  if (!isOnlyAccessories || cause != EnumShopPurchaseCheckStatus::BUY_AMOUNT_LIMIT_OVER) {
+    co_await ShopStateManager::ShowLastError();
+    co_return;
+  }
+  Outcome().ClearLastCheckError();
+  Ptr<AccessoryMaxModalController> pouchFull = _accessoryMaxModalPrefab.Create()->Get<AccessoryMaxModalController>();
+  pouchFull->Set(Order());
+  while (pouchFull) co_await NextFrame();
+}
+
+List<Ref<RequestTask>> ShopBaseConfirmationModalController::ChangedLists() const {
+  using enum EnumShopCategory;
+  auto lists = List<Ref<RequestTask>>::Empty();
+  if (IsGemConversion()) return lists;
+  EnumShopCategory category = _item->Category();
+  if (category != ZUVE && category != ACCESSORY_POUCH_EXPANSION && category != GEM_MEDAL)
+    lists.Add(ShopRequest().ShopPlayerLevelUpListCanReceive());
+  lists.Add(ShopRequest().ShopListRequest(_item->ShopCategoryId));
+  return lists;
+}
+
+Ref<ShopItem> ShopBaseConfirmationModalController::ObtainedItems() const {
+  if (IsGemConversion()) return ShopItem::CreateItemChange(_item, Outcome().GetResultRewardGemInfo());
+  auto obtained = ShopItem::CreateItemChange(_item, Outcome().GetResultRewardInfo()->ItemsArray);
+  if (auto fake = GetFakeItem(*_item); fake && !GetFakeItem(*obtained)) obtained->DetailList.Add(fake);
+  return obtained;
+}
+
+void ShopBaseConfirmationModalController::OpenFinishModal(std::uint32_t confirmAmount) {
+  constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品を交換しました。",
+                                     "以下のメダルに変換しました。"};
+  bool changeRiderGem = !IsGemConversion() && Outcome().GetResultRewardInfo()->IsConvertRiderGem;
+  Ptr<ShopBaseFinishModalController> finish = _confirmFinishPrefab.Create()->Get<ShopBaseFinishModalController>();
+  finish->OnDestroyAction = Guard(this, [this] { OnNextConfirmAction(); });
+  finish->Set(Order(), Headers[static_cast<int>(_confirmationModalType)], ObtainedItems(), confirmAmount,
+              changeRiderGem);
+}
+
+void ShopBaseConfirmationModalController::OnNextConfirmAction() { CloseByItself(); }
+
+void ShopBaseConfirmationModalController::OnModalCloseAction() {
+  if (OnDestroyAction) OnDestroyAction(_isConfirm);
+  ShopModal::OnModalCloseAction();
+}
+
+void ShopItemBonusInfoController::Created() {
+  OnClick(_cancelButton, [this] { CloseWith(Se::SND_SYSTEM_CANCEL); });
+  OnClick(_okButton, [this] { CloseWith(Se::SND_SYSTEM_KETTEI); });
+}
+
+void ShopItemBonusInfoController::Init(std::int32_t order, const String& bonusId) {
+  Get<Canvas>()->sortingOrder = order + 1;
+  _text->text = "ログインボーナス:" + bonusId;
+}
+
+void ShopItemBonusInfoController::CloseWith(std::int32_t se) {
+  PlaySe(se);
+  gameObject().Destroy();
+}
+
+}  // namespace velden

@@ -1,0 +1,93 @@
+// The two modals of every purchase or exchange within the game's currencies: the confirmation, which sends it, and the
+// one that lists what it gave. Derived modals only show the goods.
+//
+//   auto* modal = Templates::Create<ShopPurchaseConfirmationModalController>(…::PREFAB);
+//   modal->OnRefreshAction = Guard(this, [this] { Redraw(); });
+//   modal->Set(order, "以下の商品を購入しますか？", item);
+#pragma once
+#include "economy/shop/shop_item.h"
+#include "economy/shop/shop_modal.h"
+#include "engine/objects/templates.h"
+#include "ui_parts/recovery/quantity_selector.h"
+
+namespace velden {
+
+struct RequestTask;
+
+class ShopBaseFinishModalController : public ShopModal {
+ public:
+  Action<> OnDestroyAction;
+
+  // `item` holds what was received. `changeRiderGem`: a rider was owned already, and became these items.
+  void Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
+           bool changeRiderGem);
+  void OnModalCloseAction() override;
+
+ protected:
+  virtual void WaitDispDoneSub(const ShopItem&, std::uint32_t /*amount*/) {}
+
+ private:
+  Layout<TextElement> _headText{this, "_headText"}, _headSubText{this, "_headSubText"};
+  Optional<TextElement> _headSubSpecialText{this, "_headSubSpecialText"};  // where a level-up pack's rewards are
+  Layout<TextElement> _itemNameText{this, "_itemNameText"};
+};
+
+class ShopBaseConfirmationModalController : public ShopModal {
+ public:
+  enum class CONFIRMATION_MODAL_TYPE {
+    CONFIRMATION_MODAL_TYPE_PURCHASE,
+    CONFIRMATION_MODAL_TYPE_EXCHANGE,
+    CONFIRMATION_MODAL_TYPE_GEM_MEDAL,
+  };
+  static constexpr std::uint32_t CONVERT_GEMS = 1;  // as `exParam` of an item of GEM_MEDAL, whose price is the gems
+
+  Action<> OnRefreshAction;      // the caches have changed: the opener builds its list anew
+  Action<bool> OnDestroyAction;  // true: the servers have answered the request, with the goods or with a refusal
+
+  void Set(std::int32_t order, const String& headerText, const Ref<ShopItem>& item, std::uint32_t exParam = 0);
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ protected:
+  virtual void WaitDispDoneSub(const ShopItem&) {}          // shows one of it
+  virtual void UpdateDispItem(std::uint32_t /*amount*/) {}  // the player has chosen another quantity
+
+  Ref<ShopItem> _item;
+  CONFIRMATION_MODAL_TYPE _confirmationModalType{};
+  Layout<Button> _btnConfirm{this, "_btnConfirm"};
+
+ private:
+  Task OnQuantityChanged(std::uint32_t amount);
+  Task OnConfirmButtonClicked();
+  Task ShopItemRequest(std::uint32_t confirmAmount);
+  Task ShowRefusal();
+  Task GiveUp();
+  void OpenFinishModal(std::uint32_t confirmAmount);
+  Ref<ShopItem> ObtainedItems() const;
+  List<Ref<RequestTask>> ChangedLists() const;
+  bool IsGemConversion() const;
+  void OnNextConfirmAction();
+
+  Template<GameObject> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopBaseFinishModalController
+  Template<GameObject> _accessoryMaxModalPrefab{this, "_accessoryMaxModalPrefab",
+                                                "UI/Accessory/Prefab/AccessoryMaxModal"};
+  Layout<Package072Controller> _sliderController{this, "_sliderController"};
+  Layout<TextElement> _headText{this, "_headText"};
+  std::uint32_t _exParam = 0;
+  bool _isConfirm = false;
+};
+
+// Names a pack's login bonus. No screen opens it yet.
+class ShopItemBonusInfoController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Shop/Prefab/ShopItemBonusInfo";
+  void Init(std::int32_t order, const String& bonusId);
+  void Created() override;
+
+ private:
+  void CloseWith(std::int32_t se);
+  Layout<TextElement> _text{this, "_text"};
+  Layout<Button> _cancelButton{this, "_cancelButton"}, _okButton{this, "_okButton"};
+};
+
+}  // namespace velden

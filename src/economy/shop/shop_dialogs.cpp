@@ -1,0 +1,91 @@
+// The requests that the shops' screens share, and the ways into a shop's window.
+#include "api/shared/refresh.h"
+#include "api/shop/shop_request.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_item.h"
+#include "economy/shop/shop_main_modal.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/popup.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+namespace {
+
+struct ShopDialogState {
+  Ref<TemplateFile> _dialogPrefab;
+  bool _dialogUseFlag = false;
+};
+constinit Global<ShopDialogState> shopDialog;
+
+struct DialogUse {  // goes with its task, however that ends
+  DialogUse() { shopDialog->_dialogUseFlag = true; }
+  ~DialogUse() { shopDialog->_dialogUseFlag = false; }
+};
+
+}  // namespace
+
+void ShopCommon::KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition) {
+  WebRequestManager::LogOrderExecute({LogRequest::KpiShopTransition(shopTransition)});
+}
+
+Task ShopCommon::ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategoryId) {
+  LoadingHold loading;
+  co_await WebRequestManager::OrderExecute(owner, {ShopRequest().ShopListRequest(shopCategoryId)}).IgnoringResult();
+}
+
+Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists, bool showErrorDialog) {
+  LoadingHold loading;
+  TouchBlock block;
+  auto calls = List<Ref<RequestTask>>::Empty();
+  if (!lists.IsNull()) calls.AddRange(lists);
+  Refresh belongings = Refresh::AfterReceiving();
+  for (auto& call : belongings.requests()) calls.Add(call);
+  co_await WebRequestManager::OrderExecute(owner, calls, {}, showErrorDialog).IgnoringResult();
+}
+
+bool ShopCommon::CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop) {
+  ShopConsumeItem price = shopItem.Price();
+  if (!price.IsOrbs() || GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true) >= price.Amount)
+    return false;
+  auto yes = [openOrbShop] {
+    Popup::DestroyPopup();
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    openOrbShop();
+  };
+  auto no = [] {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    Popup::DestroyPopup();
+  };
+  Popup::GeneratePopupYesNo(
+      "", Format("{0}オーブが不足しています。\nオーブを購入しますか？", price.IsPaidOrbs() ? "有償" : ""), yes, no);
+  return true;
+}
+
+Task ShopCommon::CreateDialog(Ptr<Component>, std::int32_t order, SHOP_MODE shopMode, ShopDialogOptions options) {
+  if (shopDialog->_dialogUseFlag) co_return;
+  DialogUse use;
+  TouchBlock block;
+  std::optional<LoadingHold> loading;
+  if (shopMode == SHOP_MODE::ORB || shopMode == SHOP_MODE::LUXURY) loading.emplace();
+  if (!shopDialog->_dialogPrefab)
+    co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+        ShopMainModalController::PREFAB, [](Ref<TemplateFile> file) { shopDialog->_dialogPrefab = file; });
+  if (!shopDialog->_dialogPrefab) {
+    if (options.OnDestroyActionCallBack) options.OnDestroyActionCallBack();
+    co_return;
+  }
+
+  Ptr<ShopMainModalController> modal = Templates::Create<ShopMainModalController>(*shopDialog->_dialogPrefab);
+  modal->OnDestroyAction = options.OnDestroyActionCallBack;
+  if (options.canReceiveOnly) modal->OnReceivedCloseAction = options.OnReceivedCloseActionCallBack;
+  modal->OnChildForceCloseAction = options.OnChildForceCloseActionCallBack;
+  modal->IsChildShopModal = static_cast<bool>(options.OnChildForceCloseActionCallBack);
+  modal->IsNoLinkShopModal = options.noLinkShopModal;
+  modal->Set(order, shopMode, options.shopCategoryId, options.shopId,
+             {.canReceiveOnly = options.canReceiveOnly, .jumpLabelId = options.jumpLabelId});
+  while (modal && !modal->IsDone()) co_await NextFrame();
+}
+
+}  // namespace velden

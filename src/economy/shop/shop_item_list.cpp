@@ -1,0 +1,192 @@
+#include "economy/shop/shop_item_list.h"
+
+#include "api/shop/shop_request.h"
+#include "economy/exchange/exchange_modals.h"
+#include "economy/level_up_list_modal.h"
+#include "economy/shop/shop_purchase_modals.h"
+#include "economy/shop/shop_state_manager.h"
+#include "frame/screens/ui_utility.h"
+#include "frame/state/velden_manager.h"
+#include "home/login_bonus/login_bonus_pack_modals.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopMainShopListController)
+
+void ShopMainShopListController::Set(SHOP_MODE mode, const ShopItemList& itemList, EnumShopCategory shopCategoryId,
+                                     const String& shopId, const String& jumpLabelId) {
+  _shopMode = mode;
+  _itemList = itemList;
+  _shopCategoryId = shopCategoryId;
+  _shopId = shopId;
+  _tabs->gameObject().SetActive(mode == SHOP_MODE::LIMITED);
+  ShowList(/*isScrollPosRest=*/true);
+  ShowContents(jumpLabelId);
+}
+
+void ShopMainShopListController::Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList) {
+  int tab = shopCategoryId == EnumShopCategory::MONTHLY ? 2 : shopCategoryId == EnumShopCategory::WEEKLY ? 1 : 0;
+  _itemSubList = itemSubList;
+  _tabs->Select(tab);
+  _tabs->onSelected.Add(Guard(this, [this](int chosen) { ChangeStateButton(chosen); }));
+  Set(SHOP_MODE::LIMITED, itemSubList[tab], _shopLimitedCategory[tab], ShopCommon::ALL_SHOP_ID, ShopItem::None);
+}
+
+void ShopMainShopListController::ChangeStateButton(int tab) {
+  if (_shopLimitedCategory[tab] == _shopCategoryId) return;
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  _shopCategoryId = _shopLimitedCategory[tab];
+  _itemList = _itemSubList[tab];
+  ShowList(/*isScrollPosRest=*/true);
+}
+
+void ShopMainShopListController::OnRefreshShopList() {
+  if (_shopMode == SHOP_MODE::NONE) return;
+  if (OnRefreshAction) OnRefreshAction();
+  ShowList(/*isScrollPosRest=*/false);
+}
+
+Action<> ShopMainShopListController::GetRefreshShopListAction() {
+  return Guard(this, [this] { OnRefreshShopList(); });
+}
+
+// ---- what is shown
+
+void ShopMainShopListController::ShowList(bool isScrollPosRest) {
+  SetUpdateConfirmState();
+  SetHeaderRemainText();
+  SetupJumbShortCutArea();
+  LayoutController::Rebuild(gameObject().GetInParents<Canvas>()->transform());  // the list needs its height
+  UpdateItem(isScrollPosRest);
+}
+
+void ShopMainShopListController::SetUpdateConfirmState() const {
+  using enum EnumShopCategory;
+  ShopStateManager& marks = *VeldenManager::state->_shopStateManager;
+  const EnumShopCategory byMode[] = {ORB, _shopCategoryId, LUXURY, _shopCategoryId, ZUVE, GEM_MEDAL, NONE};
+  marks.UpdateConfirmState(byMode[static_cast<int>(_shopMode)],
+                           _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::ALL_SHOP_ID);
+  if (_shopMode != SHOP_MODE::LIMITED) return;
+  for (int tab = 0; EnumShopCategory category : _shopLimitedCategory)
+    _tabBadges[tab++]->Set(marks.CheckConfirmState(category, ShopCommon::ALL_SHOP_ID), 0);
+}
+
+void ShopMainShopListController::SetHeaderRemainText() const {
+  bool ends = _shopCategoryId == EnumShopCategory::EXCHANGE;
+  bool resets = std::ranges::count(_shopLimitedCategory, _shopCategoryId) > 0;
+  String left = "";
+  if (_itemList.Count() > 0 && (ends || resets))
+    left = UiUtility::CnvEndRemainTimeString(ends ? _itemList[0]->ShopEndDate : _itemList[0]->ResetDate);
+  _remainingTimeBlock->SetActive(!left.IsNullOrEmpty());
+  _remainingTimeText->text = (ends ? "終了まで" : "更新まで") + left;
+}
+
+void ShopMainShopListController::SetupJumbShortCutArea() {
+  int used = 0;
+  for (auto& item : _itemList) {
+    if (_shopMode != SHOP_MODE::LUXURY || used == _buttonShortCutArrayList.Count()) break;
+    if (!item->IsLabelDisplay) continue;
+    Button* button = _buttonShortCutArrayList[used++];
+    button->gameObject().SetActive(true);
+    button->label->text = item->LabelDisplayName;
+    button->gameObject().Find("Badge")->Get<UiParts021Controller>()->Set(item->IsFreeToTake(), 0);
+    button->onClick.Clear();
+    OnClick(button, [this, label = item->LabelId] { OnJumpShortCutButton(label); });
+  }
+  _shortCutBlock->SetActive(used > 0);
+  while (used < _buttonShortCutArrayList.Count()) _buttonShortCutArrayList[used++]->gameObject().SetActive(false);
+}
+
+void ShopMainShopListController::UpdateItem(bool isScrollPosRest) {
+  int rowsBefore = _verticalController->GetItemListCount();
+  ShopItemInfo row{.shopItem = nullptr,
+                   .remainingTime = _shopMode != SHOP_MODE::LIMITED,
+                   .shopMode = _shopMode,
+                   .OnItemDetailButtonClickAction = Guard(this, [this](std::uint32_t i) { OnDetailButtonClicked(i); }),
+                   .OnItemBuyButtonClickAction = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })};
+  _verticalController->ClearInfo();
+  for (auto& item : _itemList) {
+    row.shopItem = item;
+    _verticalController->AddInfo(row);
+    ++row.idx;
+  }
+  bool havePacksChanged = _shopMode == SHOP_MODE::LUXURY && rowsBefore != _itemList.Count();
+  _verticalController->UpdateView(_shopMode, isScrollPosRest || havePacksChanged);
+}
+
+void ShopMainShopListController::ShowContents(const String& jumpLabelId) const {
+  int first = _itemList.FindIndex(
+      [this](auto& item) { return item->ShopId == RecommendShopId && item->Category() == RecommendShopCategoryId; });
+  if (_shopMode == SHOP_MODE::LUXURY && jumpLabelId != ShopItem::None) first = IndexOfLabel(jumpLabelId);
+  if (first > 0) _verticalController->SetScrollShopPosition(first);
+}
+
+int ShopMainShopListController::IndexOfLabel(const String& labelId) const {
+  return std::max(0, _itemList.FindIndex([&](auto& item) { return item->IsLabelDisplay && item->LabelId == labelId; }));
+}
+
+void ShopMainShopListController::OnJumpShortCutButton(const String& jumpLabelId) const {
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  _verticalController->SetScrollShopPosition(IndexOfLabel(jumpLabelId));
+}
+
+// ---- buying
+
+std::int32_t ShopMainShopListController::Order() const { return gameObject().GetInParents<Canvas>()->sortingOrder; }
+
+void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Ref<ShopItem> item = _itemList[idx];
+  if (item->HasLevelUpRewards() && item->IsBuyed) {
+    LvupListModalController::Open(Order(), item, ReloadLevelUpItemAction());
+    return;
+  }
+  if (ShopCommon::CheckBeforeOrbBuy(*item, Guard(this, [this] { OpenOrbShop(); }))) return;
+
+  bool sellsPacks = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY;
+  if (sellsPacks && item->Category() != EnumShopCategory::ORB_LUXURY) {
+    _purchaseMoneyController->OnRefreshAction = GetRefreshShopListAction();
+    _purchaseMoneyController->Set(Order(), item);
+  } else if (sellsPacks || _shopMode == SHOP_MODE::LIMITED) {
+    OpenConfirmation(ShopPurchaseConfirmationModalController::PREFAB, "以下の商品を購入しますか？", item);
+  } else {
+    OpenConfirmation(ShopExchangeConfirmationModalController::PREFAB, "以下のアイテムと交換しますか？", item);
+  }
+}
+
+void ShopMainShopListController::OpenConfirmation(const char* prefab, const String& headerText,
+                                                  const Ref<ShopItem>& item) {
+  Ptr<ShopBaseConfirmationModalController> modal =
+      Templates::Create(prefab)->Get<ShopBaseConfirmationModalController>();
+  modal->OnRefreshAction = GetRefreshShopListAction();
+  modal->Set(Order(), headerText, item);
+}
+
+void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  Templates::Create<LoginBonusBeforeDetailModalController>(LoginBonusBeforeDetailModalController::PREFAB)
+      ->Set(Order(), _itemList[idx], ReloadLevelUpItemAction());
+}
+
+// The packs are the first offer; who is among them already goes on to the orbs.
+void ShopMainShopListController::OpenOrbShop() {
+  bool isAmongPacks = _shopMode == SHOP_MODE::LUXURY;
+  StartTask(ShopCommon::CreateDialog(this, Order(), isAmongPacks ? SHOP_MODE::ORB : SHOP_MODE::LUXURY,
+                                     {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(Reload({})); }),
+                                      .shopCategoryId = isAmongPacks ? EnumShopCategory::ORB : EnumShopCategory::LUXURY,
+                                      .shopId = ShopCommon::ALL_SHOP_ID,
+                                      .noLinkShopModal = isAmongPacks}));
+}
+
+Action<std::uint32_t> ShopMainShopListController::ReloadLevelUpItemAction() {
+  return Guard(this, [this](std::uint32_t shopCategoryId) {
+    StartTask(Reload({ShopRequest().ShopPlayerLevelUpListCanReceive(), ShopRequest().ShopListRequest(shopCategoryId)}));
+  });
+}
+
+Task ShopMainShopListController::Reload(List<Ref<RequestTask>> lists) {
+  co_await ShopCommon::ReloadResources(this, lists);
+  OnRefreshShopList();
+}
+
+}  // namespace velden

@@ -1,0 +1,67 @@
+// The offers inside the shop's modal: their tabs and shortcuts, and where each buy button leads.
+#pragma once
+#include <array>
+
+#include "economy/shop/shop_item.h"
+#include "economy/shop/shop_list_view.h"
+#include "economy/shop/shop_purchase_money.h"
+#include "engine/ui/input/button.h"
+#include "frame/kit/tab_bar.h"
+#include "ui_parts/social/count_badge.h"
+
+namespace velden {
+
+class ShopMainShopListController : public Component {
+ public:
+  using SHOP_MODE = ShopCommon::SHOP_MODE;
+  static constexpr std::array _shopLimitedCategory{EnumShopCategory::DAILY, EnumShopCategory::WEEKLY,
+                                                   EnumShopCategory::MONTHLY};  // by tab
+  using SubLists = std::array<ShopItemList, _shopLimitedCategory.size()>;
+
+  Action<> OnRefreshAction;  // the modal refills its lists in place
+
+  // The list opens at the first item of this shop.
+  String RecommendShopId = "";
+  EnumShopCategory RecommendShopCategoryId{};
+
+  void Set(SHOP_MODE mode, const ShopItemList& itemList, EnumShopCategory shopCategoryId, const String& shopId,
+           const String& jumpLabelId);
+  void Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList);  // of the mode LIMITED
+  void OnRefreshShopList();
+  Action<> GetRefreshShopListAction();
+
+ private:
+  void ShowList(bool isScrollPosRest);
+  void SetUpdateConfirmState() const;
+  void SetHeaderRemainText() const;
+  void SetupJumbShortCutArea();
+  void UpdateItem(bool isScrollPosRest);
+  void ShowContents(const String& jumpLabelId) const;
+  void ChangeStateButton(int tab);
+  void OnJumpShortCutButton(const String& jumpLabelId) const;
+  int IndexOfLabel(const String& labelId) const;
+
+  void OnConfirmButtonClicked(std::uint32_t idx);
+  void OnDetailButtonClicked(std::uint32_t idx);
+  void OpenConfirmation(const char* prefab, const String& headerText, const Ref<ShopItem>& item);
+  void OpenOrbShop();
+  Task Reload(List<Ref<RequestTask>> lists);
+  Action<std::uint32_t> ReloadLevelUpItemAction();
+  std::int32_t Order() const;
+
+  Layout<ShopMainModalVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<ShopPurchaseMoneyController> _purchaseMoneyController{this, "_purchaseMoneyController"};
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layouts<UiParts021Controller> _tabBadges{this, "_tabBadge", 3};
+  Layout<GameObject> _remainingTimeBlock{this, "_remainingTimeBlock"}, _shortCutBlock{this, "_shortCutBlock"};
+  Layout<TextElement> _remainingTimeText{this, "_remainingTimeText"};
+  Layouts<Button> _buttonShortCutArrayList{this, "_shortCutButton"};  // each with its label and a badge
+
+  SHOP_MODE _shopMode = SHOP_MODE::NONE;
+  EnumShopCategory _shopCategoryId = EnumShopCategory::DAILY;
+  String _shopId;
+  ShopItemList _itemList;  // the modal's own; in the mode LIMITED that of the open tab
+  SubLists _itemSubList;
+};
+
+}  // namespace velden

@@ -1,0 +1,54 @@
+#include "economy/shop/shop_list_view.h"
+
+#include "economy/shop/shop_item.h"
+#include "ui_parts/shop/shop_cells.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopMainModalVerticalViewController)
+
+namespace {
+
+class ShopMainModalVerticalViewCell : public TableViewCellBase<ShopItemInfo> {
+  void UpdateItemData(const ShopItemInfo& itemData) override {
+    auto* cell = Get<UiParts04xController>();
+    if (!cell) return;
+    cell->OnItemBuyButtonClickAction = itemData.OnItemBuyButtonClickAction;
+    cell->OnItemDetailButtonClickAction = itemData.OnItemDetailButtonClickAction;
+    cell->ResetLoading(itemData.shopItem->IsLabelDisplay);
+    cell->Set(itemData.idx, itemData.shopItem, itemData.remainingTime);
+  }
+};
+
+}  // namespace
+
+void ShopMainModalVerticalViewController::UpdateView(ShopCommon::SHOP_MODE shopMode, bool isScrollPosRest) {
+  using enum ShopCommon::SHOP_MODE;
+  _shopMode = shopMode;
+  bool isExchange = shopMode == EXCHANGE || shopMode == ZUVE || shopMode == GEM;
+  _baseCellPrefabBase.file = (isExchange ? _baseCellPrefabBaseExchange : _baseCellPrefabBaseLimited).file;
+  if (isScrollPosRest)
+    SetScrollShopPosition(0);
+  else
+    UpdateItemDataList();
+}
+
+void ShopMainModalVerticalViewController::SetScrollShopPosition(int nextSelectableIndex) {
+  _scrollRect().StopMovement();
+  ShowFromIndex(nextSelectableIndex);
+}
+
+float ShopMainModalVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+  using enum ShopCommon::SHOP_MODE;
+  if (_shopMode == LIMITED) return ITEM_SIZE_HEIGHT_LIMITED;
+  if (_shopMode == ZUVE) return ITEM_SIZE_HEIGHT_ZUVE;
+  if (_shopMode == EXCHANGE || _shopMode == GEM) return ITEM_SIZE_HEIGHT_EXCHANGE;
+  bool hasLabel = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].shopItem->IsLabelDisplay;
+  return hasLabel ? ITEM_SIZE_HEIGHT_ORB_LUXURY_LABEL : ITEM_SIZE_HEIGHT_ORB_LUXURY;
+}
+
+void ShopMainModalVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<ShopMainModalVerticalViewCell>();
+}
+
+}  // namespace velden

@@ -1,0 +1,37 @@
+// The scrolling list of a shop's offers.
+#pragma once
+#include "economy/shop/shop_common.h"
+#include "frame/lists/vertical_view.h"
+
+namespace velden {
+
+struct ShopItemInfo {  // one row
+  std::uint32_t idx = 0;
+  Ref<ShopItem> shopItem;
+  bool remainingTime = false;  // it says how long it is on sale
+  ShopCommon::SHOP_MODE shopMode{};
+  Action<std::uint32_t> OnItemDetailButtonClickAction, OnItemBuyButtonClickAction;  // with its idx
+};
+
+class ShopMainModalVerticalViewController : public VerticalViewController<ShopItemInfo> {
+ public:
+  static constexpr float ITEM_SIZE_HEIGHT_ORB_LUXURY = 284, ITEM_SIZE_HEIGHT_ORB_LUXURY_LABEL = 429,
+                         ITEM_SIZE_HEIGHT_LIMITED = 284, ITEM_SIZE_HEIGHT_EXCHANGE = 323, ITEM_SIZE_HEIGHT_ZUVE = 300;
+
+  void ClearInfo() { _itemDataList.Clear(); }
+  void AddInfo(ShopItemInfo item) { _itemDataList.Add(std::move(item)); }
+  int GetItemListCount() const { return _itemDataList.Count(); }
+  void UpdateView(ShopCommon::SHOP_MODE shopMode, bool isScrollPosRest);
+  void SetScrollShopPosition(int nextSelectableIndex);  // that row comes to the top, as far as the list scrolls
+
+ private:
+  float CellHeightAtIndex(std::int32_t index) override;
+  void ComponentCheck(GameObject& cell) override;
+
+  Template<GameObject> _baseCellPrefabBaseLimited{this, "_baseCellPrefabBaseLimited", "UI/Parts/Prefab/ShopItemCell"};
+  Template<GameObject> _baseCellPrefabBaseExchange{this, "_baseCellPrefabBaseExchange",
+                                                   "UI/Parts/Prefab/ShopExchangeCell"};
+  ShopCommon::SHOP_MODE _shopMode = ShopCommon::SHOP_MODE::NONE;
+};
+
+}  // namespace velden

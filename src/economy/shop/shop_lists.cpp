@@ -1,0 +1,201 @@
+// The one builder of all shop lists: from the servers' entries, the category's tables and the store's prices.
+#include <unordered_map>
+
+#include "api/shop/shop.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_info.h"
+#include "economy/shop/shop_item.h"
+#include "economy/special_pass_common.h"
+#include "engine/platform/platform.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/enums/items.h"
+#include "master/shop/money_shops.h"
+#include "master/shop/shop_offers.h"
+#include "master/shop/shops.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+namespace {
+
+using PriceKind = ShopCategoryTables::Price;
+
+void SetLabel(ShopItem& item, const String& labelId) {
+  auto label = MasterShopLabel::Instance().Get(labelId);
+  if (!label) return;
+  item.LabelId = label->Id;
+  item.LabelDisplayName = label->DisplayName;
+  item.LabelSortNumber = label->SortNumber;
+}
+
+void SetLevelUpMarks(ShopItem& item) {
+  auto isThisPack = [&](auto& pack) {
+    return pack->ShopCategory == item.ShopCategoryId && pack->ShopId == item.ShopId &&
+           pack->CatalogId == item.CatalogId;
+  };
+  const ShopPlayerLevelUpListCanReceiveInfo& packs = *VeldenManager::state->shopPlayerLevelUpCanReceiveInfo;
+  item.IsBuyed = item.HasLevelUpRewards() && packs.PurchasedListArray.Any(isThisPack);
+  item.IsCanReceive = item.IsBuyed && packs.CanReceiveListArray.Any(isThisPack);
+}
+
+// A level-up pack that was bought stays listed for its rewards, also when the store no longer sells it.
+void SetMoneyPrice(ShopItem& item, const ShopOffer& offer) {
+  item.ProductId = offer.ProductId;
+  item.CurrencyCode = "JPY";
+  auto price = New<ShopConsumeItem>(EnumItemType::NONE, ShopConsumeItem::MoneyId, offer.RealMoney, /*Cash=*/true);
+  item.ConsumeItemList.Add(price);
+  if (item.IsBuyed) {
+    item.RealMoneyPrice = item.RealMoneyDisplayPrice = ToText(offer.RealMoney);
+  } else if (const StoreProduct* product = Platform::Current().store.Find(item.ProductId)) {
+    price->Amount = static_cast<std::uint32_t>(product->price);
+    item.CurrencyCode = product->currencyCode;
+    item.RealMoneyPrice = ToText(product->price);
+    item.RealMoneyDisplayPrice = product->priceText;
+  } else {
+    Log::Debug(Format("invalid shop item productInfo={0}", item.ProductId));
+    item.IsInvalid = true;
+  }
+}
+
+void SetPrice(ShopItem& item, const ShopOffer& offer, PriceKind kind) {
+  if (kind == PriceKind::MONEY) SetMoneyPrice(item, offer);
+  if (kind == PriceKind::PAID_ORBS) {
+    item.ConsumeItemList.Add(New<ShopConsumeItem>(EnumItemType::ORB, ShopConsumeItem::PaidOrbsId, offer.OrbAmount));
+    if (item.HasExpansion()) item.ResetTiming = 0;
+  }
+  for (auto& cost : offer.costs) {
+    std::uint32_t amount = cost.ItemAmount;
+    if (kind == PriceKind::ZUVE_POINTS) amount = SpecialPassCommon::CalcZuvePointConsumeAmount(amount);
+    item.ConsumeItemList.Add(New<ShopConsumeItem>(static_cast<EnumItemType>(cost.ItemType), cost.ItemId, amount));
+  }
+}
+
+void SetShopItemName(ShopItem& item) {
+  if (item.DetailList.Count() == 1)
+    item.DisplayName = ResourceCommon::GetItemName(item.DetailList[0]->ItemType, item.DetailList[0]->ItemId);
+}
+
+void SetShopItem(ShopItem& item, const ShopOffer& offer, const ShopCategoryTables& tables) {
+  item.ThumbnailId = offer.ResourcePath;
+  item.DisplayName = offer.DisplayName;
+  item.Description = offer.Explain;
+  item.AmountOfStock = offer.AmountOfStock;
+  item.IsPickup = offer.UritaiFlag == 1;
+  item.SortNumber = offer.SortNumber;
+  for (auto& row : offer.contents)
+    item.DetailList.Add(New<ShopItemData>(static_cast<EnumItemType>(row.ItemType), row.ItemId, row.ItemAmount));
+  if (tables.SellsPacks()) {
+    item.ExpansionType = offer.ExpansionType;
+    item.ExpansionMaster = offer.ExpansionMaster;
+    item.HasDetailDescription = item.HasExpansion();
+  } else {
+    SetShopItemName(item);
+  }
+  if (tables.hasLabels) {
+    SetLabel(item, offer.MasterShopLabelId);
+    SetLevelUpMarks(item);
+  }
+  SetPrice(item, offer, tables.price);
+}
+
+// An entry without a row keeps the values of a new item.
+void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
+  auto* tables = ShopCategoryTables::Of(static_cast<EnumShopCategory>(shop.ShopCategoryId));
+  std::vector<ShopOffer> offers;
+  if (tables && shop.CatalogsArray.Count() > 0) offers = tables->OffersOf(shop.ShopId);
+  std::unordered_map<std::string_view, const ShopOffer*> offerById(offers.size());
+  for (const ShopOffer& offer : offers) offerById.emplace(offer.CatalogId.view(), &offer);
+
+  const ShopItem blank{.ShopCategoryId = shop.ShopCategoryId,
+                       .ShopId = shop.ShopId,
+                       .ShopStartDate = shop.StartDate,
+                       .ShopEndDate = shop.EndDate};
+  for (auto& entry : shop.CatalogsArray) {
+    if (!ShopCommon::GetValidShopCatalog(entry)) continue;
+    auto item = New<ShopItem>(blank);
+    item->ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
+    item->DetailList = List<Ref<ShopItemData>>::Empty();
+    item->CatalogId = entry->CatalogId;
+    item->ResetTiming = entry->ResetTiming;
+    item->ResetDate = entry->ResetDate;
+    item->EndDate = entry->EndDate;
+    item->IsLock = entry->IsLock;
+    if (auto found = offerById.find(entry->CatalogId.view()); found != offerById.end())
+      SetShopItem(*item, *found->second, *tables);
+    item->PurchaseStock = item->AmountOfStock ? entry->Stock : ShopCommon::MAX_STOCK;
+    items.Add(item);
+  }
+}
+
+void DropInvalidItems(const ShopItemList& items) {
+  for (auto& item : items) {
+    if (!item->IsInvalid) continue;
+    Log::Warning(Format("invalid shop item ShopCategoryId={0}", item->ShopCategoryId));
+    Log::Warning(Format("invalid shop item ShopId        ={0}", item->ShopId));
+    Log::Warning(Format("invalid shop item CatalogId     ={0}", item->CatalogId));
+  }
+  items.RemoveAll([](auto& item) { return item->IsInvalid; });
+}
+
+bool IsSoldOut(const ShopItem& item) { return item.AmountOfStock && !item.HasLoginBonus() && !item.PurchaseStock; }
+
+// Rewards that wait come first, what is sold out last.
+void SetShopItemListGeneral(const ShopItemList& items, bool canReceiveOnly) {
+  if (canReceiveOnly) items.RemoveAll([](auto& item) { return !item->IsCanReceive; });
+  auto placeOf = [](const ShopItem& item) {
+    return std::pair(item.IsCanReceive ? 0 : IsSoldOut(item) ? 2 : 1, item.SortNumber);
+  };
+  items.Sort([&](auto& a, auto& b) { return placeOf(*a) < placeOf(*b); });
+}
+
+// Label by label, each with what is sold out last. An item whose label has no row follows them all.
+void SetShopItemListLabel(const ShopItemList& items) {
+  auto labels = MasterShopLabel::Instance().FilterAll([](auto&) { return true; });
+  labels.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
+  auto placeOf = [&](const ShopItem& item) {
+    int label = labels.FindIndex([&](auto& row) { return row->Id == item.LabelId; });
+    return std::tuple(label < 0 ? labels.Count() : label, IsSoldOut(item), item.SortNumber);
+  };
+  items.Sort([&](auto& a, auto& b) { return placeOf(*a) < placeOf(*b); });
+
+  for (int i = 0; i < items.Count(); ++i) {
+    ShopItem& item = *items[i];
+    bool isFirst = i == 0 || items[i - 1]->LabelId != item.LabelId;
+    item.IsLabelDisplay = isFirst && item.LabelId != ShopItem::None;
+    if (isFirst && !item.IsLabelDisplay) Log::Debug("ShopCommon#SetShopItemListLabel LabelId Empty Found!!!");
+  }
+}
+
+}  // namespace
+
+void ShopCommon::SetShopItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
+                                 const ShopItemList& mergeList, bool canReceiveOnly) {
+  itemList.Clear();
+  for (auto& shop : GetShopInfoList(category, ""))
+    if (shopId == ALL_SHOP_ID || shop->ShopId == shopId) AddItemsOfShop(itemList, *shop);
+  if (!mergeList.IsNull()) itemList.AddRange(mergeList);
+  DropInvalidItems(itemList);
+  if (category == EnumShopCategory::LUXURY && !canReceiveOnly)
+    SetShopItemListLabel(itemList);
+  else
+    SetShopItemListGeneral(itemList, canReceiveOnly);
+}
+
+bool ShopCommon::CheckListResetData(const ShopItemList& itemList, EnumShopCategory shopCategoryId) {
+  auto hasPassed = [now = Utility::GetServerTimeNow()](std::uint64_t date) { return date != 0 && date <= now; };
+  return itemList.Any([&](auto& item) {
+    return (shopCategoryId == EnumShopCategory::NONE || item->Category() == shopCategoryId) && item->AmountOfStock &&
+           (hasPassed(item->ResetDate) || hasPassed(item->EndDate));
+  });
+}
+
+void ShopCommon::RequestProductPrices() {
+  std::vector<Store::Listing> listings;
+  for (auto& row : MasterShopMoneyItem::Instance().Records())
+    if (row.CatalogId != ShopItem::None) listings.push_back({row.AndroidProductId, row.RealMoney});
+  Platform::Current().store.RequestProducts(std::move(listings));
+}
+
+bool ShopCommon::IsProductPriceReady() { return Platform::Current().store.isReady; }
+
+}  // namespace velden

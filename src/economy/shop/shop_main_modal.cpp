@@ -1,0 +1,237 @@
+#include "economy/shop/shop_main_modal.h"
+
+#include "api/shop/shop_request.h"
+#include "economy/special_pass_common.h"
+#include "economy/zuve_point_main_modal.h"
+#include "economy/zuve_points.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
+#include "home/menu/global_menu.h"
+#include "master/enums/items.h"
+#include "master/shop/shops.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopMainModalController)
+
+namespace {
+
+constexpr struct {
+  const char *title, *icon;
+} ModeLooks[] = {
+    {"オーブ購入", "UI/Common/Atlas/item_orb"},
+    {"期間限定ショップ", "UI/Shop/Atlas/ico_limited_time"},
+    {"豪華パック", "UI/Shop/Atlas/ico_luxury_pack"},
+    {"交換所", "UI/Shop/Atlas/ico_exchange"},
+    {"Zuveポイント交換所", "UI/Shop/Atlas/ico_zuve_exchange"},
+    {"宝珠変換/メダル交換所", "UI/Shop/Atlas/ico_shop_medal"},
+    {"", "UI/Shop/Atlas/ico_exchange"},
+};
+
+void SetHeaderMaterial(const UiParts040Controller& row, EnumItemType itemType, const String& itemId) {
+  std::uint32_t held = ShopCommon::GetUserMaterialCount(itemType, itemId, /*freeOrbsummary=*/false);
+  row.Show();
+  row.Set(itemType, itemId, static_cast<std::int32_t>(held), "");
+}
+
+}  // namespace
+
+const char* ShopMainModalController::TitleOf(SHOP_MODE mode) { return ModeLooks[static_cast<int>(mode)].title; }
+const char* ShopMainModalController::IconOf(SHOP_MODE mode) { return ModeLooks[static_cast<int>(mode)].icon; }
+
+void ShopMainModalController::Initialize() {
+  using Transition = LogRequest::SHOP_TRANSITION;
+  OnClick(_buttonClose, [this] { _childBackClose = false; });
+  ShopModal::Initialize();
+  BindSpecifiedCommercial(_btnSpecifiedCommercial);
+  OnClick(_zuvePointButton, &ShopMainModalController::OnClickedNPointButton);
+  OnClick(_receiveButton, &ShopMainModalController::OnClickedReceiveButton);
+  OnClick(_orbLinkButton,
+          [this] { return FollowLink(SHOP_MODE::ORB, EnumShopCategory::ORB, Transition::LUXURY_TO_ORB); });
+  OnClick(_luxuryLinkButton,
+          [this] { return FollowLink(SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, Transition::ORB_TO_LUXURY); });
+}
+
+void ShopMainModalController::SetHeaderSprite(const Ref<Sprite>& headerSprite) {
+  _headerImage->SetSprite(headerSprite);
+  _headerSpriteSet = static_cast<bool>(headerSprite);
+}
+
+void ShopMainModalController::Set(std::int32_t order, SHOP_MODE mode, EnumShopCategory shopCategoryId,
+                                  const String& shopId, Options options) {
+  if (Order() <= order) SetOrderAbove(order);
+  _shopMode = mode;
+  _shopCategoryId = shopCategoryId;
+  _shopId = shopId;
+  _options = std::move(options);
+  _titleText->text = TitleOf(mode);
+  _opening = StartTask(WaitDispDone());
+}
+
+Task ShopMainModalController::WaitDispDone() {
+  TouchBlock block;
+  std::optional<LoadingHold> loading;
+  if (_options.openHideLoading) loading.emplace();
+  co_await NextFrame();
+  ItemList().OnRefreshAction = Guard(this, [this] { OnRefreshDisplay(); });
+  if (!_headerSpriteSet) StartTask(LoadPicture(_headerImage, IconOf(_shopMode)));
+  co_await LoadPicture(
+      _bgImage, _shopMode == SHOP_MODE::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
+  GenerateList();
+  co_await CheckAllListResetData();
+  co_await InitBannerDisplay();
+
+  InitSpecialPassDisplay();
+  InitHeaderDisplay();
+  InitFooterDisplay();
+  if (_options.canReceiveOnly) _receiveAlertText->text = "";
+  if (_shopMode == SHOP_MODE::LIMITED)
+    ItemList().Set(_shopCategoryId, _itemSubList);
+  else
+    ItemList().Set(_shopMode, _itemList, _shopCategoryId, _shopId, _options.jumpLabelId);
+  OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
+  loading.reset();
+  if (OnOpenAction) OnOpenAction();
+}
+
+Task ShopMainModalController::LoadPicture(Ptr<AtlasImage> image, String path) {
+  co_await Utility::GetSpriteCoroutine(path, Guard(this, [image](Ref<Sprite> sprite) { image->SetSprite(sprite); }));
+}
+
+void ShopMainModalController::GenerateList() {
+  if (_shopMode == SHOP_MODE::LUXURY) {
+    auto forOrbs = ShopItemList::Empty();
+    ShopCommon::SetShopItemList(forOrbs, EnumShopCategory::ORB_LUXURY, ShopCommon::ALL_SHOP_ID, {},
+                                _options.canReceiveOnly);
+    ShopCommon::SetShopItemList(_itemList, _shopCategoryId, _shopId, forOrbs, _options.canReceiveOnly);
+  } else if (_shopMode == SHOP_MODE::LIMITED) {
+    for (int tab = 0; EnumShopCategory category : ShopMainShopListController::_shopLimitedCategory)
+      ShopCommon::SetShopItemList(_itemSubList[tab++], category, ShopCommon::GetLimitedShopId(category));
+  } else {
+    ShopCommon::SetShopItemList(_itemList, _shopCategoryId, _shopId);
+  }
+}
+
+// After a failure, which the player has been shown, the shop opens as it was last seen.
+Task ShopMainModalController::CheckAllListResetData() {
+  auto stale = List<Ref<RequestTask>>::Empty();
+  auto fetch = [&](EnumShopCategory category) {
+    stale.Add(ShopRequest().ShopListRequest(static_cast<std::uint32_t>(category)));
+  };
+  if (_shopMode == SHOP_MODE::LIMITED) {
+    auto isStale = [](auto& items) { return items.Count() == 0 || ShopCommon::CheckListResetData(items); };
+    if (std::ranges::any_of(_itemSubList, isStale))
+      std::ranges::for_each(ShopMainShopListController::_shopLimitedCategory, fetch);
+  } else if (_shopMode == SHOP_MODE::LUXURY) {
+    for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY})
+      if (ShopCommon::CheckListResetData(_itemList, category)) fetch(category);
+  } else if (ShopCommon::CheckListResetData(_itemList)) {
+    fetch(_shopCategoryId);
+  }
+  if (stale.Count() == 0) co_return;
+  LoadingHold loading;
+  co_await WebRequestManager::OrderExecute(this, stale).IgnoringResult();
+  GenerateList();
+}
+
+// A shop without a row keeps the template's banner.
+Task ShopMainModalController::InitBannerDisplay() {
+  bool hasBanner = _shopMode == SHOP_MODE::EXCHANGE || _shopMode == SHOP_MODE::GEM;
+  _bannerImage->gameObject().SetActive(hasBanner);
+  _bgImage->gameObject().SetActive(!hasBanner);
+  if (!hasBanner) co_return;
+  String path;
+  for (auto& shop : MasterShop::Instance().GetListOrNone(static_cast<std::uint32_t>(_shopCategoryId)))
+    if (path.IsNull() && (_shopMode == SHOP_MODE::GEM || shop.ShopId == _shopId)) path = shop.ResourcePath;
+  if (!path.IsNullOrEmpty()) co_await LoadPicture(_bannerImage, path);
+}
+
+void ShopMainModalController::InitHeaderDisplay() const {
+  bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
+  bool takesOrbs = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY || _shopMode == SHOP_MODE::LIMITED;
+  _materialBlock->SetActive(takesPoints || takesOrbs);
+  _zuvePointButton->gameObject().SetActive(takesPoints);
+  if (takesPoints)
+    SetHeaderMaterial(*_materialController1, EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL);
+  if (!takesOrbs) return;
+  SetHeaderMaterial(*_materialController1, EnumItemType::ORB, ShopConsumeItem::PaidOrbsId);
+  SetHeaderMaterial(*_materialController2, EnumItemType::ORB, ShopConsumeItem::AnyOrbsId);
+  if (_shopMode == SHOP_MODE::LIMITED) SetHeaderMaterial(*_materialController3, EnumItemType::CURRENCY, "クレル");
+}
+
+void ShopMainModalController::InitSpecialPassDisplay() const {
+  UiParts143Controller& strip = *_specialPassInfoController;
+  bool takesPoints = _shopMode == SHOP_MODE::ZUVE && _shopCategoryId != EnumShopCategory::NONE;
+  bool isActive = takesPoints && SpecialPassCommon::IsActiveZuvePointDiscount();
+  bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass();
+  strip.gameObject().SetActive(isActive || isOnSale);
+  if (isActive) strip.SetZuvePointDiscountRate(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp());
+  if (isOnSale) strip.SetSpecialPassPromotion(Order(), ItemList().GetRefreshShopListAction(), {});
+}
+
+void ShopMainModalController::InitFooterDisplay() const {
+  bool showsAllPacks = _shopMode == SHOP_MODE::LUXURY && !_options.canReceiveOnly;
+  _footerTextBlock->SetActive(_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LIMITED ||
+                              _shopMode == SHOP_MODE::LUXURY);
+  _luxuryLinkButton->gameObject().SetActive(_shopMode == SHOP_MODE::ORB && !IsNoLinkShopModal);
+  _orbLinkButton->gameObject().SetActive(showsAllPacks && !IsNoLinkShopModal);
+  _receiveButton->gameObject().SetActive(showsAllPacks && ShopCommon::IsCanReceiveLevelUp());
+}
+
+void ShopMainModalController::OnRefreshDisplay() {
+  GenerateList();
+  InitHeaderDisplay();
+  InitSpecialPassDisplay();
+  InitFooterDisplay();
+  if (!_options.canReceiveOnly) return;
+  if (OnReceivedCloseAction) OnReceivedCloseAction();
+  if (ShopCommon::IsCanReceiveLevelUp()) return;
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  CloseByItself();
+}
+
+Task ShopMainModalController::OnClickedReceiveButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  return ShopCommon::CreateDialog(this, Order(), SHOP_MODE::LUXURY,
+                                  {.shopCategoryId = EnumShopCategory::LUXURY,
+                                   .shopId = ShopCommon::ALL_SHOP_ID,
+                                   .canReceiveOnly = true,
+                                   .OnReceivedCloseActionCallBack = ItemList().GetRefreshShopListAction()});
+}
+
+// A child's link leads back to its parent, so there is never a third window.
+Task ShopMainModalController::FollowLink(SHOP_MODE mode, EnumShopCategory category,
+                                         LogRequest_SHOP_TRANSITION transition) {
+  ShopCommon::KpiLogShopTransition(transition);
+  PlaySe(IsChildShopModal ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
+  if (IsChildShopModal) {
+    _childBackClose = true;
+    CloseByItself();
+    co_return;
+  }
+  ShopDialogOptions child{.OnDestroyActionCallBack = ItemList().GetRefreshShopListAction(),
+                          .shopCategoryId = category,
+                          .shopId = ShopCommon::ALL_SHOP_ID,
+                          .OnChildForceCloseActionCallBack = Guard(this, [this] { CloseByItself(); })};
+  co_await ShopCommon::CreateDialog(this, Order(), mode, child);
+}
+
+void ShopMainModalController::OnClickedNPointButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _zuvePointMainModalPrefab.Create(gameObject().parent())
+      ->GetOrAdd<ZuvePointMainModalController>()
+      ->Set(Order(), /*isInfoButtonEnabled=*/false, ItemList().GetRefreshShopListAction());
+}
+
+void ShopMainModalController::OnModalCloseAction() {
+  bool sellsForMoney = _shopMode == SHOP_MODE::ORB || (_shopMode == SHOP_MODE::LUXURY && !_options.canReceiveOnly);
+  if (sellsForMoney && !IsChildShopModal && GlobalMenuController::CheckInstance())
+    GlobalMenuController::Instance()->UpdateShopNewInfo();
+  const Action<>& report = IsChildShopModal && !_childBackClose ? OnChildForceCloseAction : OnDestroyAction;
+  if (report) report();
+  ShopModal::OnModalCloseAction();
+}
+
+}  // namespace velden

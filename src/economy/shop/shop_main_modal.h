@@ -1,0 +1,76 @@
+// The one window of every shop: what the player holds, a banner, the offers, and the links between orbs and packs.
+// Screens outside the shop open it with ShopCommon::CreateDialog.
+#pragma once
+#include "economy/shop/shop_item_list.h"
+#include "economy/shop/shop_modal.h"
+#include "ui_parts/shop/shop_headers.h"
+
+namespace velden {
+
+class ShopMainModalController : public ShopModal {
+ public:
+  using SHOP_MODE = ShopCommon::SHOP_MODE;
+  static constexpr auto PREFAB = "UI/Shop/Prefab/ShopMainModal";
+  static const char* TitleOf(SHOP_MODE mode);
+  static const char* IconOf(SHOP_MODE mode);
+
+  Action<> OnDestroyAction;  // of a child: only when it goes back to its parent
+  Action<> OnOpenAction;
+  Action<> OnReceivedCloseAction;    // with canReceiveOnly, after each refresh
+  Action<> OnChildForceCloseAction;  // a child's close button closes its parent too
+  bool IsChildShopModal = false, IsNoLinkShopModal = false;
+
+  struct Options {
+    bool openHideLoading = false;  // the mini indicator shows until it opens
+    bool canReceiveOnly = false;
+    String jumpLabelId = ShopItem::None;
+  };
+  void SetHeaderSprite(const Ref<Sprite>& headerSprite);  // before Set, in place of the mode's icon
+  void Set(std::int32_t order, SHOP_MODE mode, EnumShopCategory shopCategoryId, const String& shopId, Options options);
+  bool IsDone() const { return _opening.IsOver(); }
+  ShopMainShopListController& ItemList() const { return *_shopMainShopListController; }
+
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  Task WaitDispDone();
+  void GenerateList();
+  Task CheckAllListResetData();
+  Task InitBannerDisplay();
+  Task LoadPicture(Ptr<AtlasImage> image, String path);
+  void InitHeaderDisplay() const;
+  void InitSpecialPassDisplay() const;
+  void InitFooterDisplay() const;
+  void OnRefreshDisplay();
+
+  Task OnClickedReceiveButton();
+  Task FollowLink(SHOP_MODE mode, EnumShopCategory category, LogRequest_SHOP_TRANSITION transition);
+  void OnClickedNPointButton();
+
+  Layout<ShopMainShopListController> _shopMainShopListController{this, "_shopMainShopListController"};
+  Layout<TextElement> _titleText{this, "_titleText"};
+  Layout<AtlasImage> _headerImage{this, "_headerImage"}, _bgImage{this, "_bgImage"}, _bannerImage{this, "_bannerImage"};
+  Layout<GameObject> _materialBlock{this, "_materialBlock"}, _footerTextBlock{this, "_footerTextBlock"};
+  Layout<UiParts040Controller> _materialController1{this, "_materialController1"};
+  Layout<UiParts040Controller> _materialController2{this, "_materialController2"};
+  Layout<UiParts040Controller> _materialController3{this, "_materialController3"};
+  Layout<Button> _zuvePointButton{this, "_zuvePointButton"};
+  Layout<UiParts143Controller> _specialPassInfoController{this, "_specialPassInfoController"};
+  Layout<Button> _receiveButton{this, "_receiveButton"}, _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
+  Layout<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
+  Layout<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
+  Template<GameObject> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab"};
+
+  SHOP_MODE _shopMode = SHOP_MODE::LIMITED;
+  EnumShopCategory _shopCategoryId{};
+  String _shopId;
+  Options _options;
+  ShopItemList _itemList = ShopItemList::Empty();
+  ShopMainShopListController::SubLists _itemSubList{ShopItemList::Empty(), ShopItemList::Empty(),
+                                                    ShopItemList::Empty()};
+  bool _headerSpriteSet = false, _childBackClose = true;
+  Started _opening;
+};
+
+}  // namespace velden

@@ -1,0 +1,32 @@
+// The base of the shop's modals, which the player closes or which close by themselves when their work is done.
+#pragma once
+#include <optional>
+
+#include "frame/input/input_locks.h"
+#include "frame/screens/modal.h"
+#include "sound/se.h"
+
+namespace velden {
+
+// No touch counts while it opens or closes, so that a double tap neither opens two nor answers one twice.
+class ShopModal : public VeldenModalBaseController {
+ public:
+  void Initialize() override;  // pushes its way back
+  void OnModalOpenAction() override;
+  void Kill() override { _block.reset(); }
+
+ protected:
+  std::int32_t Order() const;
+  void SetOrderAbove(std::int32_t order) const;
+  void OpenWith(std::int32_t se);
+  void CloseByItself();                              // without a sound; its way back must be the top one
+  virtual void OnCanceled() {}                       // by the back key or the close button
+  void BindSpecifiedCommercial(Ptr<Button> button);  // it shows the seller's legal notice
+
+ private:
+  static Task Close(Ptr<ShopModal> modal);
+  std::optional<TouchBlock> _block;
+  bool _isClosing = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,75 @@
+#include "economy/shop/shop_purchase_modals.h"
+
+#include "economy/shop/shop_common.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/items.h"
+#include "roster/accessories/accessory_common.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopPurchaseConfirmationModalController)
+VELDEN_COMPONENT(ShopPurchaseFinishModalController)
+
+void ShopPurchaseConfirmationModalController::Initialize() {
+  ShopBaseConfirmationModalController::Initialize();
+  _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_PURCHASE;
+  BindSpecifiedCommercial(_btnSpecifiedCommercial);
+}
+
+void ShopPurchaseConfirmationModalController::WaitDispDoneSub(const ShopItem& item) {
+  _itemListController->SetOverrapOrbLabel(true);
+  _itemListController->Set(item.DetailList, 1, item.DisplayName, /*isLvMax=*/true);
+  CalcPointAndOrb(1);
+}
+
+void ShopPurchaseConfirmationModalController::UpdateDispItem(std::uint32_t amount) {
+  _itemListController->Set(_item->DetailList, amount, {}, /*isLvMax=*/true);
+  CalcPointAndOrb(amount);
+}
+
+void ShopPurchaseConfirmationModalController::CalcPointAndOrb(std::uint32_t amount) {
+  ShopConsumeItem price = _item->Price();
+  std::int64_t total = std::int64_t{amount} * price.Amount;
+  _freeText->SetActive(price.IsFree());
+  _orbPointBlock->SetActive(!price.IsFree());
+
+  std::uint32_t points = price.IsOrbs() ? UiUtility::GetZuvePointFromOrb(static_cast<float>(total)) : 0;
+  std::uint32_t rate = UiUtility::GetAddZuvePointRate();
+  _zuvePointBlock->SetActive(points > 0);
+  _zuvePointNumText->text = rate ? Format("{0} ({1}％増量)", points, rate) : ToText(points);
+  if (price.IsFree()) return;
+
+  _icon.Load(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
+  _chargeOrbText->SetActive(price.IsOrbs() && price.ItemId != ShopConsumeItem::AnyOrbsId);
+  _titleOrbText->text =
+      "所持" + (price.IsOrbs() ? "オーブ" : ResourceCommon::GetItemName(price.ItemType, price.ItemId));
+  std::uint32_t held = ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true);
+  _orbNumText->text = ToText(held);
+  _orbDiffNumText->text = ToText(held - total);
+}
+
+void ShopPurchaseFinishModalController::WaitDispDoneSub(const ShopItem& item, std::uint32_t) {
+  const auto& rows = item.DetailList;
+  bool isPouch = rows.Count() == 1 && rows[0]->ItemType == EnumItemType::ACCESSORY_POUCH_EXPANSION;
+  _commonBlockObject->SetActive(!isPouch);
+  _accessoryPoachExpansionBlockObject->SetActive(isPouch);
+  if (isPouch) {
+    ShowPouch(*rows[0]);
+  } else {
+    _itemListController->SetOverrapOrbLabel(true);
+    _itemListController->Set(rows, 1, {}, /*isLvMax=*/false);
+  }
+}
+
+void ShopPurchaseFinishModalController::ShowPouch(const ShopItemData& expansion) const {
+  std::int32_t before = AccessoryCommon::GetBeforeAccessoryPoachCapacity(expansion);
+  std::int32_t capacity = AccessoryCommon::GetAccessoryPoachCapacity();
+  _itemThumbnailController->Set(expansion.ItemType, expansion.ItemId, expansion.Amount);
+  _accessoryPoachExpansionInfoText->text =
+      Format("「{0}」を{1}個購入したことにより\n装飾品ポーチの容量が{2}増えました。",
+             ResourceCommon::GetItemName(expansion.ItemType, expansion.ItemId), expansion.Amount, capacity - before);
+  _accessoryPoachCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(), capacity, before);
+}
+
+}  // namespace velden

@@ -1,0 +1,47 @@
+// A purchase with orbs or Kurel, or of a gift: what it holds and costs, and then what it gave.
+#pragma once
+#include "economy/shop/shop_base_modals.h"
+#include "frame/sprites/latest_sprite.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "ui_parts/accessories/pouch_capacity.h"
+#include "ui_parts/shop/item_lines.h"
+
+namespace velden {
+
+class ShopPurchaseConfirmationModalController : public ShopBaseConfirmationModalController {
+ public:
+  static constexpr auto PREFAB = "UI/Shop/Prefab/ShopPurchaseConfirmationModal";
+  void Initialize() override;
+
+ private:
+  void WaitDispDoneSub(const ShopItem& item) override;
+  void UpdateDispItem(std::uint32_t amount) override;
+  void CalcPointAndOrb(std::uint32_t amount);
+
+  Layout<Package062Controller> _itemListController{this, "_itemListController"};
+  Layout<GameObject> _orbPointBlock{this, "_orbPointBlock"}, _zuvePointBlock{this, "_zuvePointBlock"};
+  Layout<TextElement> _zuvePointNumText{this, "_zuvePointNumText"}, _titleOrbText{this, "_titleOrbText"};
+  Layout<AtlasImage> _consumeItemIcon{this, "_consumeItemIcon"};
+  Layout<GameObject> _chargeOrbText{this, "_chargeOrbText"}, _freeText{this, "_freeText"};
+  Layout<TextElement> _orbNumText{this, "_orbNumText"}, _orbDiffNumText{this, "_orbDiffNumText"};
+  Layout<Button> _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
+  LatestSprite _icon;
+};
+
+class ShopPurchaseFinishModalController : public ShopBaseFinishModalController {
+ public:
+  static constexpr auto PREFAB = "UI/Shop/Prefab/ShopPurchaseFinishModal";
+
+ private:
+  void WaitDispDoneSub(const ShopItem& item, std::uint32_t amount) override;
+  void ShowPouch(const ShopItemData& expansion) const;
+
+  Layout<Package062Controller> _itemListController{this, "_itemListController"};
+  Layout<ItemThumbnailBaseController> _itemThumbnailController{this, "_itemThumbnailController"};
+  Layout<UiParts093Controller> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
+  Layout<GameObject> _commonBlockObject{this, "_commonBlockObject"};
+  Layout<GameObject> _accessoryPoachExpansionBlockObject{this, "_accessoryPoachExpansionBlockObject"};
+  Layout<TextElement> _accessoryPoachExpansionInfoText{this, "_accessoryPoachExpansionInfoText"};
+};
+
+}  // namespace velden

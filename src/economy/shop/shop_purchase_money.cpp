@@ -1,0 +1,83 @@
+#include "economy/shop/shop_purchase_money.h"
+
+#include "api/shop/shop_request.h"
+#include "economy/shop/shop_age_modals.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_state_manager.h"
+#include "engine/platform/platform.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
+#include "frame/state/velden_manager.h"
+#include "net/web_request_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopPurchaseMoneyController)
+
+bool ShopPurchaseMoneyController::IsAlreadyAgeChecked() { return LoadLocal<ShopPurchaseAgeConfirmData>()->Year != 0; }
+
+void ShopPurchaseMoneyController::Set(std::int32_t order, const Ref<ShopItem>& item) {
+  _item = item;
+  if (IsAlreadyAgeChecked())
+    StartTask(PurchaseFlow());
+  else
+    AgeCheckFlow(order);
+}
+
+void ShopPurchaseMoneyController::AgeCheckFlow(std::int32_t order) {
+  using Modal = ShopAgeApprovalSettingModalController;
+  auto* modal = Templates::Create<Modal>(Modal::PREFAB);
+  modal->OnDestroyAction = Guard(this, [this](bool result, std::uint32_t year, std::uint32_t month) {
+    OnAgeApprovalDestory(result, year, month);
+  });
+  modal->Set(order, "年齢確認");
+}
+
+void ShopPurchaseMoneyController::OnAgeApprovalDestory(bool result, std::uint32_t year, std::uint32_t month) {
+  if (!result) return;
+  SaveLocal(ShopPurchaseAgeConfirmData{year, month});
+  StartTask(PurchaseFlow());
+}
+
+Task ShopPurchaseMoneyController::PurchaseFlow() {
+  if (!co_await PurchaseCheckFlow()) {
+    Log::Debug(Format("PurchaseCheckFlow-PurchaseFlow PurchaseCheck NetworkError=[{0}]", _item->ProductId));
+  } else if (VeldenManager::state->_shopStateManager->HasLastCheckError()) {
+    co_await ShopStateManager::ShowLastError();
+    co_await ShopCommon::ShopListRequest(this, _item->ShopCategoryId);
+    if (OnRefreshAction) OnRefreshAction();
+  } else {
+    co_await AskStore();
+  }
+}
+
+TaskOf<bool> ShopPurchaseMoneyController::PurchaseCheckFlow() {
+  LoadingHold loading;
+  TouchBlock block;
+  Log::Debug(Format("PurchaseCheckFlow-ShopPurchaseCheck=[{0}]", _item->ProductId));
+  auto check = ShopRequest().ShopPurchaseCheck(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, _item->ProductId,
+                                               _item->RealMoneyPrice, _item->CurrencyCode);
+  co_return co_await WebRequestManager::OrderExecute(this, {check}, PurchaseCheckErrorFlow());
+}
+
+// On the way to the title. Where the servers lack the birth date, the next purchase asks for it again.
+Task ShopPurchaseMoneyController::PurchaseCheckErrorFlow() {
+  constexpr std::int32_t SHOP_MONEY_MBAAS_PREPARE_BIRTHDAY_ERROR = 130107;
+  if (WebRequestManager::state->IsNetworkErrorCode == SHOP_MONEY_MBAAS_PREPARE_BIRTHDAY_ERROR)
+    LocalSaveManager::Delete(ShopPurchaseAgeConfirmData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+  co_return;
+}
+
+Task ShopPurchaseMoneyController::AskStore() {
+  LoadingHold loading;
+  auto hasAnswered = New<bool>(false);
+  Platform::Current().store.Purchase(_item->ProductId, [hasAnswered] { *hasAnswered = true; });
+  while (!*hasAnswered) co_await NextFrame();
+  loading.Release();
+  co_await TellAndWait("確認", "この端末のストアでは\n商品を販売していません。\n料金は発生していません。",
+                       Se::SND_SYSTEM_KETTEI, {});
+}
+
+}  // namespace velden

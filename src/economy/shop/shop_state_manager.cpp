@@ -1,0 +1,176 @@
+#include "economy/shop/shop_state_manager.h"
+
+#include <map>
+
+#include "api/shop/shop.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_info.h"
+#include "economy/shop/shop_item.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/popup.h"
+#include "frame/state/velden_manager.h"
+#include "sound/se.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+
+namespace velden {
+namespace {
+
+using SeenShop = ShopStateData::ShopStateShopCategoryData;
+using SeenItem = ShopStateData::ShopStateShopCategoryItemData;
+constexpr int CategoryRecords = 12, MostRowsOfACategory = 100;
+
+Ref<SeenShop> NothingSeen() { return New<SeenShop>(0u, "", List<Ref<SeenItem>>::Empty()); }
+
+ShopStateData FreshStateData() {
+  ShopStateData data{List<Ref<SeenShop>>::Empty(), List<Ref<SeenShop>>::Empty()};
+  for (int i = 0; i < CategoryRecords; ++i) data.ShopCategoryDataList.Add(NothingSeen());
+  return data;
+}
+
+bool AreWhole(const List<Ref<SeenShop>>& shops) {
+  return !shops.IsNull() && shops.All([](auto& shop) {
+    return shop && !shop->ItemDataList.IsNull() && !shop->ItemDataList.Contains(nullptr);
+  });
+}
+
+bool HasNewMark(EnumShopCategory category) {
+  using enum EnumShopCategory;
+  return category > NONE && category < MAX && category != TAVRIN && category != ACCESSORY_POUCH_EXPANSION;
+}
+
+bool IsLimitedTime(EnumShopCategory category) {
+  using enum EnumShopCategory;
+  return category == DAILY || category == WEEKLY || category == MONTHLY;
+}
+
+ShopItemList ItemsOnSale(EnumShopCategory category, const String& shopId) {
+  auto items = ShopItemList::Empty();
+  ShopCommon::SetShopItemList(items, category, shopId);
+  return items;
+}
+
+String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time) {
+  using enum EnumShopPurchaseCheckStatus;
+  switch (cause) {
+    case AGE_LIMIT:
+      return Format("購入限度額を超えているため、\n{0}まで購入できません。",
+                    Utility::UnixTimeConvertToDateTime(time).ToString("yyyy/MM/dd HH:mm"));
+    case ORB_LIMIT:
+      return "所持数限界に達しているため、\n商品を購入することができません。";
+    case CATALOG_CLOSED:
+      return "商品の期限が切れています。";
+    case SHOP_CLOSED:
+      return "ショップが既に終了しています。";
+    case INVALID:
+      return "現在、この商品は購入することができません。";
+    case BUY_AMOUNT_LIMIT_OVER:
+      return "所持数限界に達しているため、\n商品を交換することができません。";
+    default:
+      return "未知のエラーが発生しました。";
+  }
+}
+
+}  // namespace
+
+ShopStateManager::ShopStateManager() : _stateData(FreshStateData()) {}
+
+void ShopStateManager::Initialize() {
+  _stateData = FreshStateData();
+  auto file = LoadLocal<ShopStateData>();
+  const auto& categories = file->ShopCategoryDataList;
+  if (!AreWhole(categories) || !AreWhole(file->ExchangeCategoryDataList) || categories.Count() > CategoryRecords)
+    return;
+  _stateData.ExchangeCategoryDataList = file->ExchangeCategoryDataList;
+  bool wasDamaged = false;
+  for (int i = 0; i < categories.Count(); ++i) {
+    _stateData.ShopCategoryDataList[i] = categories[i];
+    if (categories[i]->ItemDataList.Count() <= MostRowsOfACategory) continue;
+    categories[i]->ItemDataList.Clear();
+    wasDamaged = true;
+  }
+  if (wasDamaged) SaveLocal(_stateData);
+}
+
+void ShopStateManager::Delete() {
+  LocalSaveManager::Delete(ShopStateData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
+}
+
+bool ShopStateManager::CheckConfirmState(EnumShopCategory shopCategory, const String& shopId) const {
+  if (!HasNewMark(shopCategory)) return false;
+  return IsNew(shopCategory, shopId) ||
+         (shopCategory == EnumShopCategory::LUXURY && IsNew(EnumShopCategory::ORB_LUXURY, shopId));
+}
+
+bool ShopStateManager::AllCheckConfirmState() const {
+  using enum EnumShopCategory;
+  for (auto& shop : ShopCommon::GetShopInfoList(EXCHANGE, ""))
+    if (CheckConfirmState(EXCHANGE, shop->ShopId)) return true;
+  for (EnumShopCategory category : {DAILY, WEEKLY, MONTHLY, LUXURY, ZUVE, ORB, GEM_MEDAL})
+    if (CheckConfirmState(category, ShopCommon::ALL_SHOP_ID)) return true;
+  return false;
+}
+
+void ShopStateManager::UpdateConfirmState(EnumShopCategory shopCategory, const String& shopId) {
+  if (!HasNewMark(shopCategory)) return;
+  SaveState(shopCategory, shopId);
+  if (shopCategory == EnumShopCategory::LUXURY) SaveState(EnumShopCategory::ORB_LUXURY, shopId);
+  SaveLocal(_stateData);
+}
+
+Ref<SeenShop> ShopStateManager::FindSnapshot(EnumShopCategory category, const String& shopId) const {
+  auto number = static_cast<std::uint32_t>(category);
+  if (category != EnumShopCategory::EXCHANGE) return _stateData.ShopCategoryDataList[number - 1];
+  auto* found = _stateData.ExchangeCategoryDataList.Find(
+      [&](auto& shop) { return shop->ShopCategoryId == number && shop->ShopId == shopId; });
+  return found ? *found : nullptr;
+}
+
+bool ShopStateManager::IsNew(EnumShopCategory category, const String& shopId) const {
+  Ref<SeenShop> seen = FindSnapshot(category, shopId);
+  if (!seen) return true;
+  ShopItemList items = ItemsOnSale(category, shopId);
+  bool hasGifts = IsLimitedTime(category) || category == EnumShopCategory::ORB_LUXURY;
+  if (hasGifts && items.Any([](auto& item) { return item->IsFreeToTake(); })) return true;
+
+  std::map<std::pair<std::string_view, std::string_view>, std::uint32_t> seenStock;
+  for (auto& row : seen->ItemDataList)
+    seenStock.emplace(std::pair(row->CatalogId.view(), row->ShopId.view()), row->PurchaseStock);
+  return items.Any([&](auto& item) {
+    auto found = seenStock.find({item->CatalogId.view(), item->ShopId.view()});
+    bool wasSeenInItsPeriod = item->ShopStartDate <= seen->SaveTime && seen->SaveTime < item->ShopEndDate;
+    return found == seenStock.end() || found->second < item->PurchaseStock ||
+           (IsLimitedTime(category) && !wasSeenInItsPeriod);
+  });
+}
+
+void ShopStateManager::SaveState(EnumShopCategory category, const String& shopId) {
+  Ref<SeenShop> seen = FindSnapshot(category, shopId);
+  if (!seen) {
+    seen = NothingSeen();
+    _stateData.ExchangeCategoryDataList.Add(seen);
+  }
+  *seen = {static_cast<std::uint32_t>(category), shopId, List<Ref<SeenItem>>::Empty(), Utility::GetServerTimeNow()};
+  for (auto& item : ItemsOnSale(category, shopId))
+    seen->ItemDataList.Add(New<SeenItem>(item->ShopId, item->CatalogId, item->PurchaseStock));
+}
+
+void ShopStateManager::OpenLastError() {
+  if (!HasLastCheckError()) return;
+  IsOpenLastError = true;
+  auto cause = static_cast<EnumShopPurchaseCheckStatus>(GetLastCheckError());
+  Popup::GeneratePopupOk("確認", RefusalText(cause, _lastCheckCancelTime), [] {
+    PlaySe(Se::SND_SYSTEM_KETTEI);
+    ShopStateManager& manager = *VeldenManager::state->_shopStateManager;
+    manager.ClearLastCheckError();
+    manager.IsOpenLastError = false;
+    Popup::DestroyPopup();
+  });
+}
+
+Task ShopStateManager::ShowLastError() {
+  VeldenManager::state->_shopStateManager->OpenLastError();
+  while (VeldenManager::state->_shopStateManager->IsOpenLastError) co_await NextFrame();
+}
+
+}  // namespace velden

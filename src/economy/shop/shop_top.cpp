@@ -1,0 +1,170 @@
+// The scene "Shop" and its top: six doors, each with a mark for what is new behind it.
+#include "api/home/home.h"
+#include "economy/exchange/exchange_list.h"
+#include "economy/exchange/gem_menu.h"
+#include "economy/shop/shop_info.h"
+#include "economy/shop/shop_main_modal.h"
+#include "economy/shop/shop_state_manager.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/fade.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/screens/ui_camera.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "home/screen/offer_wall_notice.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "net/log_request.h"
+#include "roster/portraits.h"
+#include "ui_parts/shop/shop_doors.h"
+
+namespace velden {
+
+class ShopTopController : public VeldenBaseController {
+ public:
+  void Set();
+  void ForcedShopDisp() {
+    StartTask(gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::SHOP));
+  }
+  bool IsDone = false;
+
+ private:
+  using SHOP_MODE = ShopCommon::SHOP_MODE;
+  using Transition = LogRequest::SHOP_TRANSITION;
+  enum BUTTON_TYPE { ORB, LUXURY, LIMITED, EXCHANGE, ZUVE, GEM, BUTTON_MAX };
+  struct Door {
+    SHOP_MODE mode;
+    EnumShopCategory category;
+    Transition transition;
+  };
+  static constexpr Door Doors[BUTTON_MAX] = {
+      {SHOP_MODE::ORB, EnumShopCategory::ORB, Transition::ORB},
+      {SHOP_MODE::LUXURY, EnumShopCategory::LUXURY, Transition::LUXURY},
+      {SHOP_MODE::LIMITED, EnumShopCategory::DAILY, Transition::LIMITED},
+      {SHOP_MODE::EXCHANGE, EnumShopCategory::EXCHANGE, Transition::EXCHANGE},
+      {SHOP_MODE::ZUVE, EnumShopCategory::ZUVE, Transition::ZUVE},
+      {SHOP_MODE::GEM, EnumShopCategory::GEM_MEDAL, Transition::GEM},
+  };
+
+  Task WaitLoad();
+  void RefreshNewState();
+  void OnUpdateDisplay(std::uint32_t idx) const;
+  void OnButtonClick(std::uint32_t idx);
+  void OpenMainModal(std::uint32_t idx);
+  template <class Screen>
+  Task OpenScreen(std::uint32_t idx);
+
+  Layout<GameObject> _visiblePart{this, "_visiblePart"}, _lvupCanReceiveObject{this, "_lvupCanReceiveObject"};
+  Layout<Image> _keeperImage{this, "_keeperImage"};
+  Setting<String> _keeperId{this, "_keeperId"};  // the rider behind the counter
+  Layouts<Btn067Controller> _itemButtonList{this, "_itemButtonList", BUTTON_MAX};
+  Template<ShopMainModalController> _shopMainModalPrefab{this, "_shopMainModalPrefab", ShopMainModalController::PREFAB};
+  Array<Ref<Sprite>> _buttonIconSpriteList;  // each heads the corner that its button opens
+  bool _buttonNewState[BUTTON_MAX] = {};
+  Started _openScreen;
+};
+VELDEN_COMPONENT(ShopTopController)
+
+void ShopTopController::Set() {
+  PlaySe(Se::SND_SYSTEM_LB_SHOP_OPEN);
+  StartTask(WaitLoad());
+  if (TutorialManager::Instance()->IsEndTutorial()) ForcedShopDisp();
+}
+
+Task ShopTopController::WaitLoad() {
+  Get<CanvasGroup>()->alpha = 0;
+  auto icons = List<String>::Empty();
+  for (const Door& door : Doors) icons.Add(ShopMainModalController::IconOf(door.mode));
+  co_await Utility::ParallelGetSprite(
+      this, icons, Guard(this, [this](Array<Ref<Sprite>> sprites) { _buttonIconSpriteList = sprites; }));
+  Utility::GetSprite(_keeperImage, Portraits::OfRider(_keeperId));
+  RefreshNewState();
+  for (std::uint32_t idx = 0; idx < BUTTON_MAX; ++idx) {
+    Btn067Controller& button = *_itemButtonList[static_cast<int>(idx)];
+    button.OnButtonClickAction = Guard(this, [this](std::uint32_t door) { OnButtonClick(door); });
+    button.OnUpdateDisplayAction = Guard(this, [this](std::uint32_t door) { OnUpdateDisplay(door); });
+    button.Set(idx, nullptr, ShopMainModalController::TitleOf(Doors[idx].mode), {.newDisp = _buttonNewState[idx]});
+  }
+  Get<CanvasGroup>()->alpha = 1;
+  IsDone = true;
+}
+
+void ShopTopController::RefreshNewState() {
+  using Category = EnumShopCategory;
+  auto isNew = [](Category category, const String& shopId = ShopCommon::ALL_SHOP_ID) {
+    return VeldenManager::state->_shopStateManager->CheckConfirmState(category, shopId);
+  };
+  bool hasPrices = ShopCommon::IsProductPriceReady();
+  _buttonNewState[ORB] = hasPrices && isNew(Category::ORB);
+  _buttonNewState[LUXURY] = hasPrices && isNew(Category::LUXURY);
+  _buttonNewState[LIMITED] = isNew(Category::DAILY) || isNew(Category::WEEKLY) || isNew(Category::MONTHLY);
+  _buttonNewState[ZUVE] = isNew(Category::ZUVE);
+  _buttonNewState[GEM] = isNew(Category::GEM_MEDAL);
+  _buttonNewState[EXCHANGE] =
+      _buttonNewState[GEM] || ShopCommon::GetShopInfoList(Category::EXCHANGE, "").Any([&](auto& shop) {
+        return isNew(Category::EXCHANGE, shop->ShopId);
+      });
+  GlobalMenuController::Instance()->UpdateShopNewInfo();
+}
+
+void ShopTopController::OnUpdateDisplay(std::uint32_t idx) const {
+  _itemButtonList[static_cast<int>(idx)]->UpdateDisplay({.newDisp = _buttonNewState[idx]});
+  if (idx == LUXURY) _lvupCanReceiveObject->SetActive(ShopCommon::IsCanReceiveLevelUp());
+}
+
+void ShopTopController::OnButtonClick(std::uint32_t idx) {
+  if (!_openScreen.IsOver()) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (idx == EXCHANGE)
+    _openScreen = StartTask(OpenScreen<ShopExchangeListController>(idx));
+  else if (idx == GEM)
+    _openScreen = StartTask(OpenScreen<ShopGemMenuController>(idx));
+  else
+    OpenMainModal(idx);
+  ShopCommon::KpiLogShopTransition(Doors[idx].transition);
+}
+
+void ShopTopController::OpenMainModal(std::uint32_t idx) {
+  ShopMainModalController* modal = _shopMainModalPrefab.Create();
+  modal->SetHeaderSprite(_buttonIconSpriteList[idx]);
+  modal->OnDestroyAction = Guard(this, [this] { RefreshNewState(); });
+  modal->Set(Get<Canvas>()->sortingOrder, Doors[idx].mode, Doors[idx].category, ShopCommon::ALL_SHOP_ID,
+             {.openHideLoading = idx == ORB || idx == LUXURY});
+}
+
+template <class Screen>
+Task ShopTopController::OpenScreen(std::uint32_t idx) {
+  SubScreen<Screen> screen(Screen::PREFAB, {.opener = _visiblePart});
+  screen->SetHeaderSprite(_buttonIconSpriteList[idx]);
+  if constexpr (requires { screen->OnDestroyAction; })
+    screen->OnDestroyAction = Guard(this, [this] { RefreshNewState(); });
+  screen->Set(Get<Canvas>()->sortingOrder);
+  co_await screen.Closed();
+  RefreshNewState();
+}
+
+class ShopSceneController : public VeldenBaseController {
+  void Setup() override {
+    HeaderController::Instance()->Off();
+    GlobalMenuController::Instance()->Close();
+    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    auto load = Utility::ResourceLoadCoroutine<TemplateFile>(
+        "UI/Shop/Prefab/ShopTop", Guard(this, [this](Ref<TemplateFile> file) { _shopTopPrefab = file; }));
+    StartTask(WaitCoroutines(Tasks(std::move(load)), [this] { Init(); }));
+  }
+  void UpdateLoading() override {}
+
+  void Init() {
+    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+    State = CONTROLLER_STATE::IDLE;
+    if (!_shopTopPrefab) return;
+    auto* top = Templates::Create<ShopTopController>(*_shopTopPrefab);
+    DrawWithUICamera(top->gameObject());
+    top->Set();
+  }
+
+  Ref<TemplateFile> _shopTopPrefab;
+};
+VELDEN_COMPONENT(ShopSceneController)
+
+}  // namespace velden

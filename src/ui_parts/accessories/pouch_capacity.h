@@ -1,0 +1,22 @@
+// How many accessories the pouch holds and may hold. Its template is UI/Parts/Prefab/PouchCapacity.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class UiParts093Controller : public Component {
+ public:
+  Action<> OnPlusButtonClicked;  // without it there is no plus button
+
+  // With a `beforeCapacity` it shows how the pouch has grown.
+  void SetAccessoryCapacity(std::int32_t amount, std::int32_t capacity, std::int32_t beforeCapacity = -1);
+  void Show() const { gameObject().SetActive(true); }
+  void Hide() const { gameObject().SetActive(false); }
+
+ private:
+  Layout<TextElement> _textNum{this, "_textNum"};
+  Layout<Button> _buttonPlus{this, "_buttonPlus"};
+};
+
+}  // namespace velden

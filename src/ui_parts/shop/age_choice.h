@@ -1,0 +1,18 @@
+// One year or month in the picker of the age question. Its template is UI/Parts/Prefab/AgeChoice.
+#pragma once
+#include "engine/ui/input/toggle.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class UiParts055Controller : public Component {
+ public:
+  Action<std::uint32_t, bool> OnValueChangeAction;  // with its idx, when it is switched on
+  void Set(std::uint32_t idx, Ptr<ToggleGroup> group, std::uint32_t selectedValue, const String& unitText,
+           bool selected);
+
+ private:
+  Layout<TextElement> _selectedText{this, "_selectedText"};
+};
+
+}  // namespace velden
