@@ -30,7 +30,7 @@ def omen(level):
     rung = {**group({"Bloom": bloom(level, BELL_AT), "Waves": waves}), "active": False}
     heard = [(RING, "toll", level.index), (1.9, "cutin")] + [(RING + 0.1, "sparkle")] * level.is_high
     return sequence(DISH, [curves(DISH, moved), track("Rung", control("Canvas/Rung", RING, DISH)), sounds(*heard)],
-                    {"Canvas": canvas(5, {"Omen": bell, "Rung": rung})})
+                    {"Canvas": canvas(5, {"Rung": rung, "Omen": bell})})
 
 
 def constellation(first, each):
@@ -39,7 +39,7 @@ def constellation(first, each):
     for index, (here, following) in enumerate(zip(BIRD, BIRD[1:] + BIRD[:1])):
         at, way = first + index * each, (following[0] - here[0], following[1] - here[1])
         length = round(math.hypot(*way))
-        line = {**veil("#ffffffc0"), "rect": {"anchor": "center", "size": [length, 5], "position": [length / 2, 0]}}
+        line = {**veil("white"), "rect": {"anchor": "center", "size": [length, 7], "position": [length / 2, 0]}}
         parts[f"Line{index}"] = group({"Stroke": line}, here)
         parts[f"Star{index}"] = picture("twinkle", 130 if index % 3 == 0 else 84, at=here)
         moved[f"Line{index}"] = {"rotation": round(math.degrees(math.atan2(way[1], way[0])), 1),
@@ -105,7 +105,7 @@ def premium():
         "Canvas/Sun/Bird": {"scale": keys((0.9, (1, 1)), (1.2, (1.12, 0.86)), (1.5, (0.94, 1.1)), (1.8, (1.12, 0.86)), (2.1, (1, 1)))},
         "Canvas/Dark": {"alpha": keys((0, 1), (0.35, 0), (seconds - 0.3, 0), (seconds - 0.03, 1))}}
     sun = group({"Glow": picture("glow", 3600, "#ff8a3c"), "Rays": flat("prism_rays", "white", size=2800, spin=25),
-                 "Halo": picture("prism_ring", 1350), "Core": picture("blob", 1150, "#e0601c"), "Light": flat("glow", "#ffc040", size=1100),
+                 "Halo": picture("prism_ring", 1350), "Core": picture("blob", 1400, "#30186c"), "Light": flat("glow", "#ff9020", size=1100),
                  "Dial": flat("dial", gold.light, size=960, spin=-30), "Bird": group(stars)})
     places = [(0.7, (0, 100)), (1.15, (-330, 640)), (1.45, (340, -520)), (1.75, (300, 700)), (2, (-320, -600))]
     fireworks = {f"Firework{index}": {**bloom(gold, at, delay), "scale": [0.45 if index else 1] * 3} for index, (delay, at) in enumerate(places)}

@@ -167,8 +167,8 @@ TEST_F(GachaStagingRoad, ARiderWithoutModelPicturesOrVoiceHoldsNothingUp) {
 TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
   OpenBanner("gacha_kazami");
   app->stage.Wait(9);
-  EXPECT_FALSE(IsOn("_safeAreaPanel"));
-  WaitUntil([&] { return IsOn("_safeAreaPanel"); }, 3);
+  EXPECT_FALSE(IsOn("Film"));
+  WaitUntil([&] { return IsOn("Film"); }, 3);
   Film("draw_g_introduction", [&] { return Intro()._count() == 1; });
   app->stage.Wait(1.5);
   Look("gacha_introduction");
@@ -180,7 +180,7 @@ TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
   EXPECT_EQ(Gacha().GetCurrentPickupRiderId(), "rider_mio");
   WaitUntil([&] { return Intro().IsEndOrStopTimeline(); }, 8);
   app->stage.Step(2);
-  EXPECT_FALSE(IsOn("_safeAreaPanel"));
+  EXPECT_FALSE(IsOn("Film"));
   EXPECT_FALSE(IsOn("TimelineCamera"));
   EXPECT_EQ(Intro()._count(), 0);
 }
@@ -195,7 +195,7 @@ TEST_F(GachaStagingRoad, ABannerWithoutPickUpsIntroducesNobody) {
   app->stage.Wait(11);
   Touch("_mainBannerScrollView/gacha_hoshimi");
   app->stage.Wait(1);
-  EXPECT_FALSE(IsOn("_safeAreaPanel"));
+  EXPECT_FALSE(IsOn("Film"));
   EXPECT_EQ(Figures(), 0) << "those of the banner before are gone";
 }
 

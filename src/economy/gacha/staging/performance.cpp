@@ -19,13 +19,12 @@ void GachaPerformanceTimelineController::GoToResult(Component& from) {
 }
 
 void GachaPerformanceTimelineController::FirstFrame() {
-  Init();
   LoadingDisp::ShowMiniLoading();
   ChangeState(STATE_LOAD);
   StartTask(LoadResource());
 }
 
-void GachaPerformanceTimelineController::Init() {
+void GachaPerformanceTimelineController::Created() {
   _btn015->gameObject().SetActive(false);
   _btn015->interactable = _skipCollision->interactable = false;
   OnClick(_btn015, &GachaPerformanceTimelineController::AllSkip);

@@ -28,6 +28,7 @@ class GachaPerformanceTimelineController : public Component {
 
   static void GoToResult(Component& from);
 
+  void Created() override;
   void FirstFrame() override;
   void Update() override;
   void Destroyed() override;
@@ -53,7 +54,6 @@ class GachaPerformanceTimelineController : public Component {
   };
 
   // ---- performance.cpp: states, taps and skips
-  void Init();
   void ChangeState(STATE_TYPE state);
   void UpdateTapLoop();
   void UpdateSecondCheck();

@@ -1,6 +1,8 @@
 // One rider's part of the presentation: the skill showcase, and the card with its motion, voice and jingle.
 #include "economy/gacha/staging/performance.h"
+#include "engine/draw/sprite.h"
 #include "engine/objects/log.h"
+#include "engine/space/material.h"
 #include "master/riders/riders.h"
 #include "models/character/rider_weapon_manager.h"
 #include "models/timeline/rider_timeline_controller.h"
@@ -10,6 +12,15 @@
 namespace velden {
 
 using GachaSe = AudioRequestDef::SndSpliteGacha;
+
+static void ShowPicture(MeshRenderer& quad, const Ref<Sprite>& sprite) {
+  quad.SetEnabled(bool(sprite));
+  if (!sprite) return;
+  Material::TextureSlot& slot = quad.OwnMaterial()->TextureAt();
+  slot.texture = sprite->texture;
+  slot.offset = {sprite->uv.x, sprite->uv.y};
+  slot.scale = {sprite->uv.width, sprite->uv.height};
+}
 
 void GachaPerformanceTimelineController::PlayRiderwazaTimeline() {
   Entry().Showcase.model.SetActive(true);
@@ -44,6 +55,7 @@ void GachaPerformanceTimelineController::PlayRiderResultTimeline() {
     model->transform.SetPosition({});
     model->SetActive(true);
   }
+  if (entry.ResultType == PerformType::TYPE_HIGH) ShowPicture(*_result05CityImage, entry.CityImage);
   if (!entry.MotionStart) return;
   _isVoiceSeSkip = _isVoiceSe = false;
   if (entry.ResultType == PerformType::TYPE_HIGH) _voiceDelay = StartTask(DelayVoice());

@@ -2,8 +2,6 @@
 #include "economy/gacha/staging/performance.h"
 #include "economy/gacha/staging/timeline_event.h"
 #include "economy/gacha/still_picture.h"
-#include "engine/draw/sprite.h"
-#include "engine/space/material.h"
 #include "frame/popups/loading_disp.h"
 #include "master/riders/riders.h"
 #include "sound/audio.h"
@@ -44,15 +42,6 @@ void ChooseEffects(TimelinePlayer& set, std::span<const EffectTracks> effects, P
   for (const EffectTracks& tracks : effects)
     for (int level = 0; level < std::ssize(tracks); ++level)
       set.Mute(TrackOf(set, tracks[level]), level != LevelOf(type));
-}
-
-void ShowPicture(MeshRenderer& quad, const Ref<Sprite>& sprite) {
-  quad.SetEnabled(bool(sprite));
-  if (!sprite) return;
-  Material::TextureSlot& slot = quad.OwnMaterial()->TextureAt();
-  slot.texture = sprite->texture;
-  slot.offset = {sprite->uv.x, sprite->uv.y};
-  slot.scale = {sprite->uv.width, sprite->uv.height};
 }
 
 }  // namespace
@@ -147,7 +136,6 @@ void GachaPerformanceTimelineController::SetupRiderResult() {
   _riderResultTrans = _result[level]->Find("Rider");
   _resultNameText[level]->text = entry.Rider->DisplayName;
   if (entry.RiderImage) entry.RiderImage->SetActive(true);
-  if (entry.ResultType == PerformType::TYPE_HIGH) ShowPicture(*_result05CityImage, entry.CityImage);
 
   GachaTimelineEvent& event = GachaTimelineEvent::Of(set, ClipOf(set, "05_RiderResult_Playable", EventClip));
   event.playAction = Guard(this, [this] { PlayRiderResultTimeline(); });
