@@ -136,14 +136,15 @@ def first_set():
     children["Dusk"] = canvas(3, {"Shade": veil(NIGHT), "Stars": flat(
         "twinkle", "#d0dcff", (0, 500), bursts=[[0, 30]], rate=20, duration=FOREVER, shape="BOX", box=[1100, 1400, 0], size=[12, 36], lifetime=[1, 2.4],
         sizeCurve=TWINKLING)})
-    children["Front"] = canvas(7, {
+    children["Greeting"] = canvas(7, {
         "_tapPrompt": prompt, "_tapRipple": {**group({"Ring": ripple, "Gathering": gathering}), "active": False},
-        "Arrival": flat("blob", "white", look={"isAdditive": False}, size=5000, lifetime=0.5, alphaCurve=FADING), "Dark": veil(NIGHT)})
-    tracks.append(track("Dusk", control("Dusk", 0, PREMIUM)))
+        "Arrival": flat("blob", "white", look={"isAdditive": False}, size=5000, lifetime=0.5, alphaCurve=FADING)})
+    children["Front"] = canvas(7, {"Dark": veil(NIGHT)})
+    tracks += [track("Dusk", control("Dusk", 0, PREMIUM)), track("Greeting", control("Greeting", 0, DISH))]
     tracks.append(curves(END, {
         "Camera": {"position": keys((0, (0, 1.6, 11)), (1.8, (0, 1.6, 11)), (PREMIUM, (0, 2.4, 8.5))),
                    "rotation": keys((0, (0, -6, 180)), (1.7, (0, -6, 180)), (3, (0, -24, 180)), (5.3, (0, -27, 180)), (PREMIUM, (0, -2, 180)))},
         "Dusk/Shade": {"alpha": keys((1.8, 0.45), (3, 0.6), (5.4, 0.6), (PREMIUM, 0.4))},
-        "Front/_tapPrompt/Words": {"alpha": keys((0, 1), (LOOP / 2, 0.6), (LOOP, 1))},
+        "Greeting/_tapPrompt/Words": {"alpha": keys((0, 1), (LOOP / 2, 0.6), (LOOP, 1))},
         "Front/Dark": {"alpha": keys((PREMIUM - 0.25, 0), (PREMIUM - 0.03, 1), (PREMIUM + 0.03, 1), (PREMIUM + 0.05, 0))}}))
     return sequence(END, tracks, children)

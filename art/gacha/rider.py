@@ -36,7 +36,7 @@ def impact(level):
     ring = ("prism_ring", "white") if level.is_high else ("ring", level.light)
     return {"Waves": spatial(*ring, (0, 0.08, 0), FLOOR, bursts=[[0.14 * index, 1] for index in range(level.index + 1)], size=8, lifetime=0.7,
                              sizeCurve=SPREADING, alphaCurve=FADING),
-            "Flash": spatial("glow", level.light, (0, 0.5, 0), {"towardCamera": 2}, size=6, lifetime=0.35, alphaCurve=FADING),
+            "Canvas": canvas(12, {"Flash": flat("glow", level.light, (0, -380), size=2000, lifetime=0.35, alphaCurve=FADING)}),
             **in_colors("Sparks", level, lambda color, count: spatial(
                 "twinkle", color, bursts=[[0, (30 + 25 * level.index) // count]], shape="CONE", angle=55, speed=[3, 8], drag=2.5, size=[0.15, 0.45],
                 lifetime=[0.6, 1], sizeCurve=TWINKLING))}
@@ -70,15 +70,15 @@ def glitter(level):
 def card(level):
     seconds, count = END + 0.3 - CARD, level.index + 3
     pops = [NAMED - CARD - 0.3 - 0.15 * (count - 1 - index) for index in range(count)]
-    stars = {f"Star{index}": picture("star", 124, at=((index - (count - 1) / 2) * 124, 112)) for index in range(count)}
+    stars = {f"Star{index}": picture("star", 124, at=((index - (count - 1) / 2) * 124, 68)) for index in range(count)}
     moved = {f"Canvas/Plate/Star{index}": {"scale": keys((at - 0.1, 3), (at, 0.85), (at + 0.12, 1)), "alpha": keys((at - 0.1, 0), (at - 0.03, 1)),
                                             "rotation": keys((at - 0.1, -70), (at, 0))} for index, at in enumerate(pops)}
     name = f"_resultNameText{level.index}"
     moved |= {"Canvas/Plate/Ribbon": {"scale": keys((0.3, (0, 1)), (0.6, (1, 1)), ease="OUT")},
               f"Canvas/Plate/{name}": {"alpha": keys((0.45, 0), (0.7, 1)), "scale": keys((0.45, 1.5), (0.75, 1), ease="OUT")}}
-    ribbon = group({"Band": picture("band", (1200, 190), level.dark + "e8"), "Light": picture("glow", (1000, 190), level.color + "b0"),
-                    "Top": picture("band", (1100, 5), level.light, (0, 95)), "Bottom": picture("band", (1100, 5), level.light, (0, -95))})
-    plate = group({"Ribbon": ribbon, name: text("", 104, (860, 140), (0, -14), color="white", outline=8, outlineColor=level.dark), **stars}, (0, -690))
+    ribbon = group({"Band": picture("band", (1400, 290), level.dark + "e8"), "Light": picture("glow", (1000, 200), level.color + "90", (0, -50)),
+                    "Top": picture("band", (1100, 5), level.light, (0, 145)), "Bottom": picture("band", (1100, 5), level.light, (0, -145))})
+    plate = group({"Ribbon": ribbon, name: text("", 104, (860, 140), (0, -62), color="white", outline=8, outlineColor=level.dark), **stars}, (0, -750))
     children = {**gloom(level), "Rider": {"position": [0, 0, -0.2], "rotation": [0, -14, 0]}}
     front, heard = {"Plate": plate}, [(0, "sparkle"), *((at, "star", index) for index, at in enumerate(pops))]
     if level.is_high:
@@ -89,7 +89,7 @@ def card(level):
         front["Cutin"] = cutin_band(level)
         moved |= {"Window": {"scale": keys((0.6, 0), (1.2, 1), ease="OUT")},
                   "Canvas/Cutin": {"rotation": 9, "scale": keys((0, (1, 1)), (0.78, (1, 1)), (0.95, (1, 0)))},
-                  "Canvas/Cutin/Band/_resultRiderCutin": {"position": keys((0, (700, -130)), (0.25, (50, -130)), (0.95, (-50, -130)), ease="OUT")}}
+                  "Canvas/Cutin/Band/_resultRiderCutin": {"position": keys((0, (700, -210)), (0.25, (50, -210)), (0.95, (-50, -210)), ease="OUT")}}
         heard.append((0.05, "cutin"))
     return sequence(seconds, [curves(seconds, moved), sounds(*heard)], {**children, "Canvas": canvas(13, front)})
 
