@@ -4,6 +4,8 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/staging/opening_pattern.h"
 #include "economy/gacha/staging/performance.h"
+#include "engine/assets/shipped_preload.h"
+#include "engine/draw/sprite.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "frame/popups/loading_disp.h"
@@ -21,7 +23,9 @@
 namespace velden {
 
 Task GachaPerformanceTimelineController::LoadResource() {
-  Started sounds = StartTask(LoadVoiceData());
+  std::vector<Started> parallelLoads{StartTask(LoadVoiceData())};
+  for (const char* atlas : {"Effect/Gacha/Atlas/SpriteAtlas", "Effect/Common/Atlas/SpriteAtlas"})
+    parallelLoads.push_back(StartTask(PreloadShipped(atlas, Asset::Of<SpriteAtlas>())));
   co_await LoadStage();
 
   float effectScore = 0;
@@ -34,7 +38,7 @@ Task GachaPerformanceTimelineController::LoadResource() {
     co_await LoadEntry(entry, result->IsNew);
     effectScore += static_cast<float>(result->EffectScore) / 100;
   }
-  co_await sounds;
+  for (Started& load : parallelLoads) co_await load;
 
   if (_secondTimelineList.empty()) {
     LoadingDisp::HideMiniLoading();
@@ -94,6 +98,7 @@ Task GachaPerformanceTimelineController::LoadMotions(Ref<SecondTimelineData> ent
 Task GachaPerformanceTimelineController::LoadCardPictures(Ref<SecondTimelineData> entry) {
   auto category = MasterRiderCategory::Instance().Get(entry->Rider->MasterRiderCategoryId);
   if (!category) co_return;
+  co_await PreloadPortrait(category);
   auto placeCutin = [this, entry](Ref<TemplateFile> file) {
     if (!file) return Log::Error("カットインイメージ読み込み失敗！！！");
     entry->RiderImage = Templates::Create(*file, _resultRiderCutin.get());

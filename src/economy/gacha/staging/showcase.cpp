@@ -3,6 +3,8 @@
 #include "battle/skills/active_skill.h"
 #include "battle/staging/unit_figure.h"
 #include "economy/gacha/gacha_data.h"
+#include "engine/assets/shipped_preload.h"
+#include "engine/draw/sprite.h"
 #include "engine/objects/log.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/riders.h"
@@ -11,6 +13,7 @@
 #include "models/timeline/phase_controller.h"
 #include "models/timeline/timeline_create_info.h"
 #include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 namespace {
@@ -69,6 +72,11 @@ Ptr<TimelineCreateInfo> RiderShowcase::CreateTimeline(bool isMute) const {
   if (!_skill->timeline || !model.ModelObj()) return nullptr;
   return TimelineObjCreater::CreateTimelineObj(_skill->timeline,
                                                {.rider = model.ModelObj(), .attr = _skill->attribute, .isMute = isMute});
+}
+
+Task PreloadPortrait(Ref<MasterRiderCategoryRecord> category) {
+  String folder = ResourceCommon::GetRiderFull2DPath(category->ResourceId, category->MasterRiderColorId, /*isFolder=*/true);
+  return PreloadShipped(folder + "/SpriteAtlas", Asset::Of<SpriteAtlas>());
 }
 
 bool IsSkillNearItsEnd(const TimelineCreateInfo& skill, double seconds) {

@@ -1,11 +1,13 @@
 // A rider's model with the skill that it shows off, in the presentation of a draw and on the top screen.
 #pragma once
+#include "engine/objects/task.h"
 #include "models/assembly/model_handle.h"
 
 namespace velden {
 
 class TimelineCreateInfo;
 enum class EnumSkillAttributeChange : std::int32_t;
+struct MasterRiderCategoryRecord;
 struct MasterRiderRecord;
 struct TimelineSettingAsset;
 
@@ -49,6 +51,9 @@ class RiderShowcase {
   };
   Ref<Skill> _skill = New<Skill>();
 };
+
+// Reads on a worker the picture that the rider's cut-in and illustration would else read when they are first shown.
+Task PreloadPortrait(Ref<MasterRiderCategoryRecord> category);
 
 bool IsSkillNearItsEnd(const TimelineCreateInfo& skill, double seconds);
 

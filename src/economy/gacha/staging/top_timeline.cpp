@@ -3,6 +3,8 @@
 #include "boot/eco_performance_manager.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
+#include "engine/assets/shipped_preload.h"
+#include "engine/draw/sprite.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
@@ -68,6 +70,7 @@ Task GachaTopTimeLineController::ReloadPickupData() {
 Task GachaTopTimeLineController::LoadPickupData() {
   Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
   co_await Until([gacha] { return gacha->GachaController && gacha->GachaController->IsSetupBanner; });
+  co_await PreloadShipped("Effect/Gacha/Atlas/SpriteAtlas", Asset::Of<SpriteAtlas>());
   auto pickups = gacha->GetCurrentGachaPickupRiderList();
   if (pickups.IsNull()) co_return;
   for (const GachaPickupRiderData& pickup : pickups) {
@@ -82,6 +85,7 @@ Task GachaTopTimeLineController::LoadRider(Ref<PickupRiderData> data) {
   data->showcase.Load(data->rider);
   co_await Until([data] { return data->showcase.IsCompleted(); });
 
+  co_await PreloadPortrait(data->category);
   Ref<TemplateFile> illustration;
   co_await Utility::ResourceLoadCoroutine<TemplateFile>(
       ResourceCommon::GetRiderGachaPrefabPath(data->category, "top_pl_" + data->rider->ResourceId),
