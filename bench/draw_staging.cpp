@@ -26,7 +26,8 @@ class DrawStagingBench : public GachaWays {
     TurnToBanner("gacha_travel");
     TouchDrawButton(1);
     Touch("ガチャを引く");
-    Measure("the draw and the change of scene", [this] { return app->stage.world.activeScene().name == "GachaPerformance"; });
+    Measure("the draw and the change of scene",
+            [this] { return app->stage.world.activeScene().name == "GachaPerformance"; });
 
     // The heaviest case: all six riders, and those of five stars new.
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();

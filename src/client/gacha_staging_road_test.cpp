@@ -71,12 +71,15 @@ class GachaStagingRoad : public GachaWays {
     return object.activeSelf() && (object.name == name || std::ranges::any_of(object.children(), isOnBelow));
   }
   int Figures() const { return static_cast<int>(Models().size()); }
-  std::vector<RiderTimelineController*> Models() const { return app->stage.world.FindAll<RiderTimelineController>(/*inactiveToo=*/true); }
+  std::vector<RiderTimelineController*> Models() const {
+    return app->stage.world.FindAll<RiderTimelineController>(/*inactiveToo=*/true);
+  }
   static GachaCommon& Gacha() { return *GachaCommon::FindOrCreate(); }
   static int Heard(const char* request) {
- int times = 0;
- for (const String& asked : AudioCommonSystem::Asked()) times += asked == request;
- return times; }
+    int times = 0;
+    for (const String& asked : AudioCommonSystem::Asked()) times += asked == request;
+    return times;
+  }
   static GachaTopTimeLineController& Intro() { return *Gacha().GachaController->GachaTopTimelineController; }
 
   std::vector<std::string> seen;

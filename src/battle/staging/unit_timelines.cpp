@@ -48,7 +48,8 @@ String UnitFigure::GetRiderSkillPath(const String& motion, const String& resourc
 }
 
 EnumSkillAttributeChange UnitFigure::GetRiderSkillAttribute(const BattleActiveSkillBase& skill) {
-  return IsSharedByRiders(skill.Motion) ? TimelineObjCreater::AttributeChangeOf(skill.Attribute) : skill.AttributeChange;
+  return IsSharedByRiders(skill.Motion) ? TimelineObjCreater::AttributeChangeOf(skill.Attribute)
+                                        : skill.AttributeChange;
 }
 
 void UnitFigure::TimelineAssetLoad() {

@@ -22,7 +22,6 @@ class BuildupWays : public Road {
   // Touches the thumbnails of a scrolling grid in turn, until the screen shows this text.
   void ChooseInGrid(const char* grid, const std::string& text);
   void TouchSlot(int slotNo);  // of a rider's ten
-
 };
 
 }  // namespace velden

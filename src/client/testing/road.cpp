@@ -6,12 +6,12 @@
 
 #include "battle/flow/battle_scene.h"
 #include "boot/velden_initialize.h"
-#include "engine/testing/album.h"
 #include "engine/app/finder.h"
 #include "engine/assets/content.h"
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/platform/workers_in_step.h"
+#include "engine/testing/album.h"
 #include "engine/ui/input/selectable.h"
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"

@@ -34,7 +34,14 @@ class GachaPerformanceTimelineController : public Component {
   void Destroyed() override;
 
  private:
-  enum class STATE_TYPE { STATE_NONE, STATE_LOAD, STATE_FIRST_SET, STATE_TAP_LOOP, STATE_SECOND_SET, STATE_SECOND_CHECK };
+  enum class STATE_TYPE {
+    STATE_NONE,
+    STATE_LOAD,
+    STATE_FIRST_SET,
+    STATE_TAP_LOOP,
+    STATE_SECOND_SET,
+    STATE_SECOND_CHECK
+  };
   using enum STATE_TYPE;
 
   struct SecondTimelineData {  // one result

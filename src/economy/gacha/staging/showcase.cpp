@@ -70,12 +70,13 @@ void RiderShowcase::Load(const Ref<MasterRiderRecord>& rider) {
 
 Ptr<TimelineCreateInfo> RiderShowcase::CreateTimeline(bool isMute) const {
   if (!_skill->timeline || !model.ModelObj()) return nullptr;
-  return TimelineObjCreater::CreateTimelineObj(_skill->timeline,
-                                               {.rider = model.ModelObj(), .attr = _skill->attribute, .isMute = isMute});
+  return TimelineObjCreater::CreateTimelineObj(
+      _skill->timeline, {.rider = model.ModelObj(), .attr = _skill->attribute, .isMute = isMute});
 }
 
 Task PreloadPortrait(Ref<MasterRiderCategoryRecord> category) {
-  String folder = ResourceCommon::GetRiderFull2DPath(category->ResourceId, category->MasterRiderColorId, /*isFolder=*/true);
+  String folder =
+      ResourceCommon::GetRiderFull2DPath(category->ResourceId, category->MasterRiderColorId, /*isFolder=*/true);
   return PreloadShipped(folder + "/SpriteAtlas", Asset::Of<SpriteAtlas>());
 }
 

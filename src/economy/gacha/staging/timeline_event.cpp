@@ -33,7 +33,7 @@ class GachaTimelineEventPlayableBehaviour : public ClipBehaviour {
   void Pause() {
     if (std::exchange(_isPlaying, false)) Call(&GachaTimelineEvent::pauseAction);
   }
-  void Call(Action<> GachaTimelineEvent::*callback) const {
+  void Call(Action<> GachaTimelineEvent::* callback) const {
     auto* events = player().Get<GachaTimelineEvents>();
     if (!events) return;
     if (Action<> action = events->byClip[&clip()].*callback) action();

@@ -136,7 +136,8 @@ void GachaTopTimeLineController::FilmSkill(const PickupRiderData& data) {
   data.showcase.model.ModelObj()->SetParent(_studio.get());
   data.showcase.model.SetActive(true);
 
-  if (!_film) _film = Utility::CreateRenderTexture("SkillMovie", 288, 512, /*depth=*/24, Utility::DefaultTextureOption());
+  if (!_film)
+    _film = Utility::CreateRenderTexture("SkillMovie", 288, 512, /*depth=*/24, Utility::DefaultTextureOption());
   _rawImage->texture = _film;
   if (Ptr<GameObject> camera = _timelineCreateInfo->CreateCameraObj) camera->Get<Camera>()->targetTexture = _film;
 }
