@@ -6,7 +6,7 @@
 #include "master/riders/riders.h"
 #include "quest/limited_time_passive_skill.h"
 #include "roster/roster.h"
-#include "roster/views/character_profile.h"
+#include "roster/profiles/character_profile.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -18,7 +18,7 @@
 #include "roster/thumbnails/rider_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
-#include "roster/views/character_profile.h"
+#include "roster/profiles/character_profile.h"
 
 namespace velden {
 namespace {
