@@ -3,9 +3,7 @@
 
 #include "client/testing/buildup_ways.h"
 #include "client/testing/gacha_ways.h"
-#include "engine/app/finder.h"
 #include "engine/motion/camera.h"
-#include "engine/ui/input/slider.h"
 #include "frame/input/input_locks.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
@@ -324,7 +322,7 @@ TEST_F(PickupProfileRoad, AFeaturedRiderIsShownAtHisBest) {
   Touch("注目ライダー");
   WaitFor("閉じる");
   Settle();
-  HoldUntilOpen(app->stage.Find("RiderThumbnail"));
+  HoldUntilOpen(app->stage.Find("Thumbnail"));
   Look("character_pickup");
   for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLock);
   Press("_tab4Toggle");

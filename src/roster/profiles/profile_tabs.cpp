@@ -2,6 +2,7 @@
 #include "api/party/party.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
 #include "roster/profiles/profile_parts.h"
@@ -79,14 +80,18 @@ void CharacterProfileController::TavrinDetailSet() const {
   }
   auto tag = PartyCommon::CreatePartyTagInfo(0, rider, _tavrinInfo);
   const Ref<CommonPartyTag>& edited = _partyManager->partyInfo;
+  bool isCompared = edited && edited->Rider && rider == _partyManager->selectedRiderInfo;
   card.IsExcludeCityBless = true;
   card.IsExcludeAccessory = true;
-  card.Set(tag, edited && edited->Rider ? edited : tag);
+  card.Set(tag, isCompared ? edited : tag);
 }
 
 Ref<RiderInfo> CharacterProfileController::SelectedRider() const {
   if (!_partyManager || (_profileType != PROFILE_TAVRIN && _profileType != PROFILE_EGG_TAVRIN)) return nullptr;
   const Ref<RiderInfo>& rider = _partyManager->selectedRiderInfo;
+  // A list of several riders' tavrins selects no rider: each is shown with its own.
+  if (_profileType == PROFILE_TAVRIN && (!rider || rider->MasterRiderCategoryId != _tavrinInfo->MasterRiderCategoryId))
+    return Owned::RiderOfCategory(_tavrinInfo->MasterRiderCategoryId);
   return rider && !rider->Rider.IsNullOrEmpty() ? rider : nullptr;
 }
 
