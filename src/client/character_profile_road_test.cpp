@@ -156,7 +156,7 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   auto& window = *Part("_talkWindowAnim").Get<Animator>();
   app->stage.Tap(*buttons[4]);
   app->stage.Wait(0.4);
-  EXPECT_TRUE(voice.CheckRequest(41));
+  EXPECT_TRUE(voice.CheckRequest(53));
   TapModel();
   EXPECT_EQ(TextOf("_talkWindowText"), "初めての配達はね、宛先をまちがえたの。");
   TapModel();
@@ -169,7 +169,7 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   app->stage.Wait(0.3);
   Touch("_tab1Toggle");
   app->stage.Wait(0.15);
-  EXPECT_FALSE(voice.CheckRequest(41));
+  EXPECT_FALSE(voice.CheckRequest(53));
   Press("_tab4Toggle");
   EXPECT_TRUE(window.IsIn("Wait"));
   EXPECT_TRUE(Part("_charaTexture").activeSelf());
