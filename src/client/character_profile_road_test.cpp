@@ -146,9 +146,9 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   StartWith();
   OpenRider("スズ");
   Press("_tab4Toggle");
-  EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "5/7") << "her trust is 6";
+  EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "5/8") << "her trust is 6";
   auto buttons = Part("_voiceObjListContent").GetInChildren<Btn065Controller>();
-  ASSERT_EQ(buttons.size(), 7u);
+  ASSERT_EQ(buttons.size(), 8u);
   EXPECT_EQ(app->stage.TextOf(*buttons[4]), "初めての配…");
   EXPECT_FALSE(buttons[5]->Get<Button>()->interactable);
 
@@ -172,7 +172,7 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   EXPECT_FALSE(voice.CheckRequest(53));
   Press("_tab4Toggle");
   EXPECT_TRUE(window.IsIn("Wait"));
-  EXPECT_TRUE(Part("_charaTexture").activeSelf());
+  EXPECT_TRUE(Part("_modelView").activeSelf());
 }
 
 TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
@@ -213,9 +213,10 @@ TEST_F(CharacterProfileRoad, AModelThatFailsHoldsNobodyUp) {
   OpenRider("アオイ");
   SetRowText(MasterRiderResource::Instance().Get("aoi")->ResourceId, "099_001");
   Press("_tab3Toggle");
+  EXPECT_TRUE(Part("_riderPosObj").GetInChildren<RiderTimelineController>().empty());
   Press("_tab4Toggle");
   Press("_rightButton");
-  EXPECT_TRUE(Part("_charaTexture").activeSelf());
+  EXPECT_TRUE(Part("_modelView").activeSelf());
   Back();
   ExpectClosed();
 }
@@ -269,7 +270,7 @@ TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {
   EXPECT_FALSE(GlobalMenuController::Instance()->IsShown());
   Press("_closeButton");
   EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
-  EXPECT_TRUE(Part("_charaTexture").activeSelf());
+  EXPECT_TRUE(Part("_modelView").activeSelf());
   Press("_leftButton");
   Press("_tab4Toggle");
   Look("book_rider_voices");
@@ -322,7 +323,7 @@ TEST_F(PickupProfileRoad, AFeaturedRiderIsShownAtHisBest) {
   Touch("注目ライダー");
   WaitFor("閉じる");
   Settle();
-  HoldUntilOpen(app->stage.Find("Thumbnail"));
+  HoldUntilOpen(app->stage.Find("_blockObject0/Thumbnail"));
   Look("character_pickup");
   for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLock);
   Press("_tab4Toggle");

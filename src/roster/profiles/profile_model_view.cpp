@@ -78,6 +78,20 @@ void ProfileModelView::CreateCharaTexture() {
   _charaTexture->texture = _texture;
 }
 
+// The dais is a picture behind the model's, laid where the camera sees the ground under the model.
+void ProfileModelView::LateUpdate() {
+  constexpr float RiderDais = 1.3f, TavrinDais = 2.2f, Flatness = 0.24f;  // meters across; its height by its width
+  if (!_modelView->activeSelf()) return;
+  Vector3 ground = _camera->WorldToViewport({0, _tavrinObj ? TavrinHeight : RiderHeight, 0});
+  Vector2 view = _charaTexture->transform().Size();
+  Transform& disc = _dais->children().front()->transform;
+  float width = (_tavrinObj ? TavrinDais : RiderDais) * view.y / (2 * _camera->ViewAt(ground.z).y);
+  float scale = width / disc.Size().x;
+  _dais->transform.anchoredPosition = {(ground.x - 0.5f) * view.x, (ground.y - 0.5f) * view.y};
+  _dais->transform.scale = {scale, scale * Flatness, 1};
+  disc.rotation = Quaternion::FromEuler({0, 0, -(_tavrinObj ? _monsterPosObj : _riderPosObj)->transform.rotation.ToEuler().y});
+}
+
 void ProfileModelView::Destroyed() {
   if (_texture) RenderTextures::DestroyRenderTexture(_texture);
   bundles.UnloadAll();
@@ -127,7 +141,7 @@ void ProfileModelView::Hide() {
   for (const Ptr<GameObject>& model : {_riderObj, _riderVoiceObj, _tavrinObj})
     if (model) model->SetActive(false);
   _camera->SetEnabled(false);
-  _charaTexture->gameObject().SetActive(false);
+  _modelView->SetActive(false);
 }
 
 void ProfileModelView::DestroyModels() {
@@ -140,8 +154,8 @@ void ProfileModelView::Reveal(GameObject& model) {
   constexpr float TalkingOffset = -50;  // leaves room for the talk window
   model.SetActive(true);
   _camera->SetEnabled(true);
-  _charaTexture->gameObject().SetActive(true);
-  _charaTexture->transform().anchoredPosition = {0, &model == _riderVoiceObj.get() ? TalkingOffset : 0};
+  _modelView->SetActive(true);
+  _modelView->transform.anchoredPosition = {0, &model == _riderVoiceObj.get() ? TalkingOffset : 0};
 }
 
 void ProfileModelView::ShowRider(const Ref<MasterRiderRecord>& rider) {
@@ -229,7 +243,6 @@ TaskOf<Ptr<GameObject>> ProfileModelView::Place(Ref<ModelHandle> handle, Ptr<Gam
     Log::Error(Format("Model create is failed {0}", name));
     co_return nullptr;
   }
-  anchor->SetActive(true);
   anchor->transform.rotation = {};
   model->SetParent(anchor.get());
   model->transform.SetPosition({0, height, 0});

@@ -33,6 +33,7 @@ class ProfileModelView : public Component {
   void DestroyModels();
   void ResetViewCtrl();
 
+  void LateUpdate() override;
   void Destroyed() override;
 
  private:
@@ -51,6 +52,7 @@ class ProfileModelView : public Component {
   void Reveal(GameObject& model);
 
   Layout<Camera> _camera{this, "_camera"};
+  Layout<GameObject> _modelView{this, "_modelView"}, _dais{this, "_dais"};
   Layout<RawImage> _charaTexture{this, "_charaTexture"};
   Layout<GameObject> _riderPosObj{this, "_riderPosObj"}, _monsterPosObj{this, "_monsterPosObj"};
   Layout<TouchOperation> _touch3dCharaOpe{this, "_touch3dCharaOpe"};
