@@ -213,7 +213,7 @@ TEST_F(CharacterProfileRoad, AModelThatFailsHoldsNobodyUp) {
   OpenRider("アオイ");
   SetRowText(MasterRiderResource::Instance().Get("aoi")->ResourceId, "099_001");
   Press("_tab3Toggle");
-  EXPECT_TRUE(Part("_riderPosObj").GetInChildren<RiderTimelineController>().empty());
+  EXPECT_TRUE(Part("_riderPosObj").FindDeep("Placeholder"));
   Press("_tab4Toggle");
   Press("_rightButton");
   EXPECT_TRUE(Part("_modelView").activeSelf());
