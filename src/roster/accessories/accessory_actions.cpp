@@ -43,9 +43,11 @@ void NoteItemChange(EnumItemType type, const String& id, std::int64_t change) {
 void NoteTakenOff(const String& accessoryId) {
   for (EnumPartyType type : {EnumPartyType::QUEST, EnumPartyType::TOWER})
     for (auto& party : VeldenManager::GetPartyList(type))
-      for (auto& tag : party->TagListArray)
+      for (auto& tag : party->TagListArray) {
+        if (tag->AccessoryArray.IsNull()) continue;
         for (auto& slot : tag->AccessoryArray)
           if (slot->AccessoryId == accessoryId) slot->AccessoryId = "なし";
+      }
 }
 
 void NoteLost(const AccessoryMaterials& materials, std::int64_t kurelChange) {
