@@ -190,8 +190,10 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   Press("_tab4Toggle");
   Look("character_tavrin_model");
   TapModel();
-  EXPECT_TRUE(Part("_monsterPosObj").GetInChildren<MonsterTimelineController>().at(0)->CheckMotion(
-      MonsterTimelineController::MONSTER_MOTION_ID::WIN));
+  EXPECT_TRUE(Part("_monsterPosObj")
+                  .GetInChildren<MonsterTimelineController>()
+                  .at(0)
+                  ->CheckMotion(MonsterTimelineController::MONSTER_MOTION_ID::WIN));
   Back();
   ExpectClosed();
 

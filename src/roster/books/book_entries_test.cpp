@@ -27,7 +27,8 @@ TEST(BookEntriesTest, ReleasedRidersAreListedInOrderAtTheirRarest) {
     state.riderList.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = "last", .Rarity = rarity, .Rider = id}));
 
   std::vector<std::string> listed;
-  for (auto& rider : BookEntries::CreateRideList()) listed.push_back(Format("{0}:{1}", rider->Rider, rider->Rarity).str());
+  for (auto& rider : BookEntries::CreateRideList())
+    listed.push_back(Format("{0}:{1}", rider->Rider, rider->Rarity).str());
   EXPECT_THAT(listed, testing::ElementsAre("first_3:0", "last_5:5"));
   EXPECT_EQ(state.riderListNoBox.Count(), 1);
 }

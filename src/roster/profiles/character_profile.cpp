@@ -75,7 +75,8 @@ void CharacterProfileController::BookTavrinInit(std::int32_t sort, std::int32_t 
 void CharacterProfileController::EggInit(const String& mstId, std::int32_t sort, std::int32_t idx,
                                          PROFILE_TYPE profileType, const Action<std::int32_t>& action) {
   bool isLvMax = profileType == PROFILE_NO_BOX_TAVRIN_LVMAX;
-  InitAs(profileType, "", {.sort = sort, .idx = idx, .sideCallBack = action, .isBtnBackEnable = true, .isLvMax = isLvMax});
+  InitAs(profileType, "",
+         {.sort = sort, .idx = idx, .sideCallBack = action, .isBtnBackEnable = true, .isLvMax = isLvMax});
   _tavrinId = mstId;
 }
 

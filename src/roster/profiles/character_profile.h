@@ -57,8 +57,8 @@ class CharacterProfileController : public ProfileFrame {
   void InitAs(PROFILE_TYPE type, const String& riderId, const RiderProfileOptions& options);
   bool IsRider() const;
   bool IsPreview() const;  // the player need not own it
-  bool RiderSetup();  // false: there is none to show
-  bool TavrinSetup();  // the same
+  bool RiderSetup();       // false: there is none to show
+  bool TavrinSetup();      // the same
   List<Ref<TavrinInfo>> ListedTavrins() const;
   void SetupPaging(std::int32_t count) const;
   void TakeRider(const Ref<RiderInfo>& info);

@@ -58,7 +58,8 @@ void ProfileBundles::AddWpnPathLst(const MasterRiderRecord& rider) {
   const String& weapon = rider.WeaponId;
   if (weapon.Length() < 3) return;
   String type = weapon.Substring(0, 3);
-  AddPaths({Format("Weapon/{0}/{1}/Model/{2}", type, weapon, weapon.Replace(type.view(), ModelDefine::GetMainWeaponId(type).view())),
+  AddPaths({Format("Weapon/{0}/{1}/Model/{2}", type, weapon,
+                   weapon.Replace(type.view(), ModelDefine::GetMainWeaponId(type).view())),
             Format("Sound/SrqrSetting/Weapon/{0}/{1}/{1}", type, weapon)});
 }
 

@@ -89,7 +89,8 @@ void ProfileModelView::LateUpdate() {
   float scale = width / disc.Size().x;
   _dais->transform.anchoredPosition = {(ground.x - 0.5f) * view.x, (ground.y - 0.5f) * view.y};
   _dais->transform.scale = {scale, scale * Flatness, 1};
-  disc.rotation = Quaternion::FromEuler({0, 0, -(_tavrinObj ? _monsterPosObj : _riderPosObj)->transform.rotation.ToEuler().y});
+  disc.rotation =
+      Quaternion::FromEuler({0, 0, -(_tavrinObj ? _monsterPosObj : _riderPosObj)->transform.rotation.ToEuler().y});
 }
 
 void ProfileModelView::Destroyed() {

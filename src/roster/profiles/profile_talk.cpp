@@ -38,7 +38,8 @@ Task ProfileTalk::SetupVoiceRider() {
   DestroyChildren(*_VoicePos);
   _lines.clear();
   _voicePlayIndex = 0;
-  _charaVoiceAudio = _VoicePos->NewChild(RiderVoiceId(_mstRider->ResourceId) + "VoiceObject")->Add<AudioStreamRequest>();
+  _charaVoiceAudio =
+      _VoicePos->NewChild(RiderVoiceId(_mstRider->ResourceId) + "VoiceObject")->Add<AudioStreamRequest>();
   co_await _charaVoiceAudio->LoadCoroutine(CreateeRiderVoicePath(_mstRider->ResourceId));
 }
 
@@ -81,7 +82,8 @@ void ProfileTalk::AddVoiceButton(const Talk& talk, bool isLocked, bool isSample)
   String title;
   bool isSpoken = false;
   for (auto& line : MasterRiderTalkVoice::Instance().GetListOrNone(talk->Voice)) {
-    if (title.IsNull()) title = line.Text.Length() > TitleLetters ? line.Text.Substring(0, TitleLetters) + "…" : line.Text;
+    if (title.IsNull())
+      title = line.Text.Length() > TitleLetters ? line.Text.Substring(0, TitleLetters) + "…" : line.Text;
     isSpoken |= line.VoiceId != 0;
   }
   Btn065Controller* entry = _btn065Prefab.Create(&*_voiceObjListContent);
