@@ -435,7 +435,10 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
   StartAt("gacha_travel");
   TouchDrawButton(1);
   Touch("ガチャを引く");
-  WaitForScene("GachaPerformance");
+  WaitFor("_btn015");
+  app->stage.Step(2);
+  Touch("_skipCollision");
+  app->stage.Wait(12);  // the riders are entering
   Start();
   ArriveAtHome();
   ExpectOneTenDraw();
