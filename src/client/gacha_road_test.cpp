@@ -6,6 +6,7 @@
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
+#include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
@@ -152,6 +153,29 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   app->stage.PressBack();
   WaitForGachaTop();
   EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
+}
+
+TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
+  using enum GachaController::TimelineLoadState;
+  StartAt("gacha_kazami");
+  Ptr<GachaController> top = GachaCommon::FindOrCreate()->GachaController;
+  WaitUntil([&] { return top->LoadingState == STATE_LOADING_END; });
+  for (const char* window : {"注目ライダー", "提供割合"}) {
+    Touch(window);
+    WaitFor("閉じる");
+    EXPECT_FALSE(app->stage.IsShown("GachaTopTimelineController")) << window;
+    Close();
+    WaitUntil([this] { return app->stage.IsShown("Film"); }, 1.5);
+  }
+
+  TurnToBanner("gacha_hoshimi");
+  ASSERT_EQ(top->LoadingState, STATE_LOADING);
+  Touch("注目ライダー");
+  Close();
+  app->stage.Wait(GachaController::RELOAD_DELAY_TIME - 1);
+  EXPECT_EQ(top->LoadingState, STATE_LOADING_START) << "the load that was cut off waits";
+  WaitUntil([this] { return app->stage.IsShown("Film"); }, 5);
+  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentPickupRiderId(), "rider_kuro");
 }
 
 TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
