@@ -23,6 +23,7 @@
 #include "net/web_request_manager.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/quest_manager.h"
+#include "battle/flow/tutorial_manager.h"
 
 namespace velden {
 namespace {
@@ -76,6 +77,10 @@ void BattleScene::Created() {
 
 void BattleScene::FirstFrame() {
   _quest = QuestManager::Current();
+  if (!_quest && BattleTutorialManager::IsPrologueStep()) {
+    _quest = QuestManager::CreateFor(Array<String>::Empty());
+    _quest->gameObject().name = "tmpQuestManager";
+  }
   if (_quest) StartTask(Load());
 }
 
@@ -113,7 +118,10 @@ void BattleScene::Update() {
   if (_quest->IsAutoRestartMode && IsDefeat(_controller->PhaseStatus())) EndAutoLap();
   if (const auto& ending = _controller->Ending()) {
     _state = State::OVER;
-    StartTask(ending->retireId ? RetireRequest(*ending->retireId) : EndRequest(ending->isUseScreenShot));
+    if (BattleTutorialManager::IsPrologueStep())
+      StartTask(PlayPrologueAgain());
+    else
+      StartTask(ending->retireId ? RetireRequest(*ending->retireId) : EndRequest(ending->isUseScreenShot));
   }
 }
 
@@ -121,8 +129,16 @@ void BattleScene::Update() {
 void BattleScene::GiveUp() {
   LogCaught("the battle");
   _state = State::OVER;
+  if (_controller && _controller->IsTutorial()) _controller->TutorialManager->ReleaseTouches();
   LoadingDisp::HideTipsLoading();
   LeaveForTheTitle();
+}
+
+// The servers know of no such battle, so there is nothing to retire from.
+Task BattleScene::PlayPrologueAgain() {
+  _controller->InterruptionDataDelete();
+  co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
+  ExSceneManager::LoadScene(this, "Battle", SceneFade);
 }
 
 void BattleScene::LeaveForTheTitle() {

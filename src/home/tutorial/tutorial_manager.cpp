@@ -52,6 +52,10 @@ void TutorialManager::StartStepProgress(std::uint32_t tutorialStep, bool isTouch
   StartTask(StartStepProgressWait(tutorialStep, isTouchOk, std::move(finishCallBack), isProgressUpdate));
 }
 
+void TutorialManager::StartGuide(Action<> finishCallBack) {
+  StartStepProgress(GetTutorialStep(), /*isTouchOk=*/false, std::move(finishCallBack), /*isProgressUpdate=*/true);
+}
+
 void TutorialManager::StartStepProgressNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate) {
   StartTask(StartStepProgressWaitNotTutorial(id, std::move(finishCallBack), isProgressUpdate));
 }
@@ -71,7 +75,9 @@ Task TutorialManager::WaitForOverlay() {
 Task TutorialManager::StartStepProgressWait(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
                                             bool isProgressUpdate) {
   Log::Debug(Format("StartStepProgressWait : {0}", tutorialStep));
+  TouchBlock block;
   co_await WaitForOverlay();
+  block.Release();
   if (!_tutorialController) {
     Log::Error("_tutorialController is null");
     if (finishCallBack) finishCallBack();
@@ -96,11 +102,7 @@ Task TutorialManager::StartStepProgressWaitNotTutorial(std::uint32_t id, Action<
     co_return;
   }
   Log::Debug(Format("_tutorialController.StartIntroduction : {0}", id));
-  auto finish = [this, finishCallBack] {
-    FadeBgOff();  // no report of a step follows, which would take the cover away
-    if (finishCallBack) finishCallBack();
-  };
-  _tutorialController->StartIntroduction(id, Guard(this, finish), isProgressUpdate);
+  _tutorialController->StartIntroduction(id, std::move(finishCallBack), isProgressUpdate);
 }
 
 // ---- reports

@@ -98,7 +98,7 @@ void BuildupTopController::StartTutorial() const {
   auto tutorial = TutorialManager::Instance();
   for (std::uint32_t step : {11300, 11400, 11500, 11600})
     if (step == tutorial->GetTutorialStep())
-      tutorial->StartStepProgress(step, /*isTouchOk=*/false, {}, /*isProgressUpdate=*/true);
+      tutorial->StartGuide();
 }
 
 // ---- the entries

@@ -1,7 +1,7 @@
 #include "roster/thumbnails/rider_thumbnail_list.h"
 
 #include "engine/ui/canvas.h"
-#include "home/tutorial/tutorial_manager.h"
+#include "api/tutorial/tutorial_twin.h"
 #include "master/riders/riders.h"
 #include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
@@ -9,6 +9,7 @@
 #include "roster/thumbnails/id_lists.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/sort_texts.h"
+#include "master/system/tutorial.h"
 
 namespace velden {
 
@@ -87,7 +88,7 @@ void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail
   auto rider = RowOf<MasterRider>(id);
   thumbnail.Set(rider ? id : String(""), rider ? RowOf<MasterRiderCategory>(rider->MasterRiderCategoryId) : nullptr);
   thumbnail.SetThumbType(true, index, OnSideButtonCallback);
-  if (!TutorialManager::Instance()->IsEndTutorial())  // its steps find a thumbnail by this name
+  if (IsInTutorial() || !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))  // the guides find it by this name
     thumbnail.gameObject().name = Format("RiderThumbnail_{0}{1}", index < 10 ? "0" : "", index);
 
   bool isCurrent = id == _currentRiderId && id != "なし";
