@@ -1,13 +1,23 @@
 // The roster's lists with 500 riders, 2,000 tavrins and 2,000 accessories, up to the list of what to draw. To open,
 // sort or filter is the work of the longest frame until the list shows its pictures, that of the workers included. A
 // scrolling frame moves the list as a fast flick does.
+#include "sandbox/player/roster.h"
+
 #include <algorithm>
 #include <cstdio>
 
 #include "bench/processor_time.h"
 #include "engine/draw/draw_list.h"
 #include "engine/ui/canvas.h"
+#include "frame/helpers/define.h"
+#include "frame/state/velden_manager.h"
+#include "master/accessories/accessories.h"
 #include "roster/accessories/accessory_common.h"
+#include "roster/accessories/auto_set.h"
+#include "roster/owned.h"
+#include "roster/party/editor/party_plans.h"
+#include "roster/party/editor/quest_editor.h"
+#include "roster/party/party_records.h"
 #include "roster/testing/list_stage.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
 #include "roster/thumbnails/egg_thumbnail_list.h"
@@ -15,6 +25,7 @@
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/views/sorting/rider_sorts.h"
 #include "roster/views/sorting/tavrin_sorts.h"
+#include "sandbox/server_side.h"
 
 namespace velden {
 namespace {
@@ -92,6 +103,56 @@ void Measure(ListStage& stage, const char* name, std::initializer_list<SortType>
       frames[frames.size() * 99 / 100]);
 }
 
+// All that the client works out for it: tags, skills, blessing, party skill and accessories.
+void MeasureAutomaticParty() {
+  constexpr int Rounds = 9;
+  CommonPartyInfo party{.TagListArray = Array<Ref<CommonPartyTag>>::OfLength(Common::Define::PARTY_TAG_MAX)};
+  int changedSlots = 0;
+  auto edit = [&] {
+    auto tags = PartyPlans::ChooseStrongestTags();
+    PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType::QUEST, 1, tags);
+    for (std::uint32_t i = 0; i < tags.size(); ++i) {  // as the answer brings them
+      Ref<RiderInfo> rider = Owned::Rider(tags[i].RiderId);
+      auto slots = List<Ref<CommonBoxAccessorySlot>>::Empty();
+      for (auto& slot : MasterAccessorySlotFrame::Instance().Records())
+        slots.Add(New<CommonBoxAccessorySlot>("なし", slot.SlotNo));
+      party.TagListArray[i] =
+          PartyRecords::CreatePartyTagInfo(i + 1, rider, Owned::Tavrin(rider->MasterRiderCategoryId, tags[i].TavrinId));
+      party.TagListArray[i]->AccessoryArray = slots.ToArray();
+    }
+    changedSlots = 0;
+    for (auto& changes : AccessoryAutoSet::ChangesOfParty(party)) changedSlots += changes.Count();
+  };
+  std::vector<double> times;
+  for (int round = 0; round < Rounds; ++round) times.push_back(Milliseconds(edit));
+  std::printf("The automatic party, of %d riders and %d accessories: %.1f ms for %d slots (the goal: 50 ms)\n",
+              VeldenManager::state->riderList.Count(), VeldenManager::state->accessoryList.Count(), Median(times),
+              changedSlots);
+}
+
+void MeasurePartyEditor(ListStage& stage) {
+  constexpr int Frames = 200;
+  auto parties = List<Ref<CommonPartyInfo>>::Empty();
+  {
+    sandbox::ServerSide side;
+    for (auto& party : stage.player.parties)
+      if (party->type == static_cast<std::uint32_t>(EnumPartyType::QUEST))
+        parties.Add(sandbox::PartyView(stage.player, *party));
+  }
+  VeldenManager::state->partyList = parties;
+  ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT);
+  for (auto& child : stage.body->children()) child->Destroy();
+  stage.Step();
+
+  double opening = Milliseconds([&] {
+    auto* editor = Templates::Create<PartyEditController>(PartyEditController::PREFAB);
+    while (!editor->IsSetup) stage.Step();
+  });
+  std::vector<double> frames;
+  for (int frame = 0; frame < Frames; ++frame) frames.push_back(Milliseconds([&] { stage.Step(); }));
+  std::printf("The editor of %d parties: %.1f ms to open, %.2f ms a frame\n", parties.Count(), opening, Median(frames));
+}
+
 void MeasureLists() {
   ListStage stage;
   Crowd(stage.player);
@@ -134,6 +195,8 @@ void MeasureLists() {
     return ListUnderTest{&list->Grid(), &list->Setting(),
                          [=] { list->Init(AccessoryCommon::CreateAccessoryDataList()); }};
   });
+  MeasureAutomaticParty();
+  MeasurePartyEditor(stage);
 }
 
 }  // namespace

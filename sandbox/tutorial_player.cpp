@@ -36,12 +36,12 @@ void PlayTutorialStep(Player& player) {
     case STORY_1_3_START:
       return play(InputTutorialQuestScenarioEnd{player.scenario, Story});
     case STORY_1_1_CLEAR:
-      return play(InputTutorialQuestBattleStart{"第1章_バトルクエスト_1_N", Story, 1});
+      return play(InputTutorialQuestBattleStart{"第1章_バトルクエスト_1_N", Story, 1, /*IsAutoPlay=*/false, nullptr});
     case PARTY_EDIT_TO_QUEST:
-      return play(InputTutorialQuestBattleStart{"第1章_バトルクエスト_2_N", Story, 1});
+      return play(InputTutorialQuestBattleStart{"第1章_バトルクエスト_2_N", Story, 1, /*IsAutoPlay=*/false, nullptr});
     case STORY_1_2_START:
     case STORY_1_4_START:
-      play(InputTutorialQuestBattleEnd{1, 1, 1});
+      play(InputTutorialQuestBattleEnd{.MissionClear1 = 1, .MissionClear2 = 1, .MissionClear3 = 1});
       return play(InputQuestBattleResultEnd{});
     case GACHA_SCENE:
       return play(InputTutorialGachaExecute{"gacha_first", "gacha_first_1", step});

@@ -2,6 +2,7 @@
 #include "api/box/tavrin_calls.h"
 #include "api/party/party_calls.h"
 #include "api/party/party_skills.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "master/enums/skills.h"
 #include "master/party_skills/party_skills.h"
 #include "roster/owned.h"
@@ -99,6 +100,15 @@ VELDEN_RULE(PartySetTag) {
   if (auto other = FindBy(party.tags, &Tag::rider, in.RiderId); other && IsId(in.RiderId)) std::swap(*other, tag);
   SetMembers(player, tag, in.RiderId, in.TavrinId);
   out.Party = PartyView(player, party);
+}
+
+VELDEN_RULE(TutorialPartySetTag) {
+  using enum EnumTutorialStep;
+  InputPartySetTag tag{in.PartyType, in.PartySetNo, in.TagOrder, in.RiderId, in.TavrinId, nullptr};
+  out.Party = Ask<OutputPartySetTag>(player, tag)->Party;
+  if (player.tutorialStep == Number(PARTY_EDIT_SCENE)) player.tutorialStep = Number(PARTY_EDIT_COMPLETE);
+  if (player.tutorialStep == Number(PARTY_EDIT_SCENE_2)) player.tutorialStep = Number(PARTY_EDIT_COMPLETE_2);
+  out.TutorialStep = player.tutorialStep;
 }
 
 VELDEN_RULE(PartySetActiveSkills) {

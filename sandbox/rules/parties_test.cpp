@@ -55,6 +55,17 @@ TEST_F(PartyRules, EveryEditIsKept) {
   EXPECT_EQ(TagAt(3).Rider->RiderId, "なし");
 }
 
+TEST_F(PartyRules, ATagFormedInTheTutorialEndsItsStep) {
+  SandboxPlayer player = NewPlayer();
+  player.tutorialStep = 10800;
+  LogIn(player);
+  for (const char* rider : {"なし", "rider_ren"}) {
+    ASSERT_TRUE(Send({parties.TutorialPartySetTagRequest(Quest, 1, 2, rider, "なし")}));
+    EXPECT_EQ(TagAt(2).Rider->RiderId, rider);
+    EXPECT_EQ(state.TutorialStep, 10900u);
+  }
+}
+
 TEST_F(PartyRules, WhatThePlayerLacksIsRefused) {
   LogIn(NewPlayer());
   const Ref<RequestTask> edits[] = {

@@ -1,10 +1,9 @@
 // The player's way through the tutorial, and through the operations that introduce a feature. The twins of draws,
-// level-ups and hatching stand beside their ordinary rules.
+// tags, level-ups and hatching stand beside their ordinary rules.
 #include "master/system/tutorial.h"
 
 #include <algorithm>
 
-#include "api/party/party_calls.h"
 #include "api/quest/scenario.h"
 #include "api/tutorial/tutorial_calls.h"
 #include "api/tutorial/tutorial_quests.h"
@@ -117,15 +116,6 @@ VELDEN_RULE(TutorialQuestBattleEnd) {
          end->ContentReleaseListArray, end->IsLevelUp, end->UserParam, end->AddUserParam,
          end->ShopReleaseCatalogListArray, step, end->NewEggIdsArray, end->TavrinProficiencyInfoArray,
          end->TavrinProficiencyLimitLevel};
-}
-
-VELDEN_RULE(TutorialPartySetTag) {
-  using enum EnumTutorialStep;
-  InputPartySetTag tag{in.PartyType, in.PartySetNo, in.TagOrder, in.RiderId, in.TavrinId, nullptr};
-  out.Party = Ask<OutputPartySetTag>(player, tag)->Party;
-  if (player.tutorialStep == Number(PARTY_EDIT_SCENE) || player.tutorialStep == Number(PARTY_EDIT_SCENE_2))
-    player.tutorialStep = StepAfter(player.tutorialStep);
-  out.TutorialStep = player.tutorialStep;
 }
 
 }  // namespace velden::sandbox

@@ -14,9 +14,15 @@
 #include "frame/input/input_locks.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
+#include "frame/thumbnails/thumbnail_base.h"
 #include "home/menu/global_menu.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
 #include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
+#include "roster/party/pickers/rider_picker.h"
+#include "storage/local_records.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -70,10 +76,10 @@ class PartyRoad : public PartyWays {
   }
   void TouchBanner(int index) {
     WaitFor("タッグ技");
-    auto banners = FindShown(app->stage.world, "_scrollRect/_skillBannerButton");
+    auto banners = FindShown(app->stage.world, "_scrollRect/ActiveSkillPanel");
     app->stage.Get<ScrollRect>("PartyRiderSkill/_scrollRect").SetVerticalNormalizedPosition(index < 2 ? 1 : 0);
     app->stage.Step();
-    app->stage.Tap(*banners[index]);
+    app->stage.Tap(*banners.at(index));
   }
   void ExpectAtRest() {
     WaitForPartyEditor();
@@ -121,7 +127,9 @@ TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
   TouchTavrinSlot(1);
   EXPECT_FALSE(IsTouchable("PartyTavrinList/_okButton")) << "it is the tag's own";
   TouchTavrinSlot(0);
+  SetRowText(MasterTavrinCategory::Instance().Get("hayate")->UiDisplayType, "shake");
   Touch("PartyTavrinList/_okButton");
+  WaitUntil([&] { return app->stage.IsShown("VersatileTagFormation"); });
   CloseTagFormation();
   EXPECT_EQ(Stored(4).tags[0]->tavrin, "★4_hayate");
 
@@ -199,14 +207,18 @@ TEST_F(PartyRoad, SkillsAreSetAndTheBattleHasWhatTheEditorShowed) {
 
   Touch("_dispChangeButton");
   app->stage.Step();
-  String attack = app->stage.TextOf(OnTagCard(1, "_atkText")), hp = app->stage.TextOf(OnTagCard(1, "_hpText"));
+  String attack = app->stage.TextOf(*OnTagCard(1, "_atkText").Find("value"));
+  String hp = app->stage.TextOf(*OnTagCard(1, "_hpText").Find("value"));
   app->stage.PressBack();
   StartOpenedQuest();
   WaitUntil([] { return BattleCommon::UnitController && BattleCommon::UnitController->PlayerList.Count() == 3; });
   UnitPlayer& leader = *BattleCommon::UnitController->PlayerList[0];
   EXPECT_EQ(app->server.game.player.run->partySetNo, 4u);
-  EXPECT_EQ(ToText(leader.GetBaseParam(BASE_PARAM_TYPE::ATK)->GetParamBase()), attack);
-  EXPECT_EQ(ToText(leader.GetBaseParam(BASE_PARAM_TYPE::MAXHP)->GetParamBase()), hp);
+  for (auto [type, shown] : {std::pair(BASE_PARAM_TYPE::ATK, attack), std::pair(BASE_PARAM_TYPE::MAXHP, hp)}) {
+    BattleUnitParam stat = *leader.GetBaseParam(type);
+    stat.ResetParam();  // without what its passive skills add
+    EXPECT_EQ(std::to_string(stat.GetParam()), shown.str());
+  }
   EXPECT_TRUE(
       std::ranges::any_of(leader.BattleActiveSkillList, [](auto& skill) { return skill->Id == "mio_pure_sound"; }));
 }
@@ -216,7 +228,7 @@ TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {
   Touch("_copyButton");
   TouchOnTagCard(2, "_skillEditButton");
   Touch("自由技枠２/_lockIconObj");
-  Touch("LockedSkillModal/_okButton");
+  Touch("_moveBuildupButton");
   WaitForScene("Buildup");
   WaitFor("_backButton");
   app->stage.Wait(1);
@@ -233,6 +245,54 @@ TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {
   app->stage.PressBack();
   ShowParty(2);
   ExpectAtRest();
+}
+
+TEST_F(PartyRoad, AccessoriesAreReachedFromACardAndTheEditorComesBack) {
+  OpenPartyEditor();
+  ShowParty(2);
+  TouchOnTagCard(3, "_accessoryEquipmentButtonPage1");
+  WaitForScene("Buildup");
+  auto shortcut = PartyShortcutManager::Find();
+  EXPECT_EQ(std::pair(shortcut->PartySetNo, shortcut->TagOrder), std::pair(2u, 3u));
+  WaitFor("_partyButton");
+  app->stage.Wait(1);
+  app->stage.PressBack();
+  ExpectAtRest();
+  EXPECT_EQ(app->stage.TextOf("_partyNameText"), "パーティ2");
+  EXPECT_FALSE(PartyShortcutManager::Find());
+}
+
+TEST_F(PartyRoad, TheRiderPickerServesEachBuildup) {
+  for (auto [entry, look] : {std::pair("_trustBuildupButton", "party_picker_trust"),
+                             std::pair("_riderPotentialButton", "party_picker_potential")}) {
+    Touch("_buildupButton");
+    Touch(entry);
+    TouchRider("rider_suzu");
+    Look(look);
+    Touch("PartyRiderList/_okButton");
+    WaitUntil([&] { return app->stage.IsShown("_parameterCanvas"); });
+    app->stage.Wait(1);
+    app->stage.PressBack();
+    WaitFor("PartyRiderList/_okButton");
+    app->stage.PressBack();
+    WaitFor(entry);
+    Touch("_homeButton");
+    SettleAtHome();
+  }
+}
+
+TEST_F(PartyRoad, TheFirstVisitIsExplainedAndASwipeChoosesTheNextParty) {
+  LocalSaveManager::Delete("contentFirstViewTutorial.dat");
+  Touch("_partyButton");
+  WaitUntil([&] { return app->stage.IsShown("スキルを選ぶ"); });
+  app->stage.Wait(1);
+  app->stage.PressBack();
+
+  app->stage.Drag(OnTagCard(3, "_riderLongPressButton"), {-600, 0});
+  WaitFor("_copyButton");
+  ExpectAtRest();
+  EXPECT_EQ(app->stage.TextOf("_partyNameText"), "パーティ2");
+  EXPECT_EQ(UserLocalData::Load()->PartySetNo, 2u);
 }
 
 TEST_F(PartyRoad, TheJumpToABlessingOpensThatOfTheFirstTag) {
@@ -259,7 +319,7 @@ TEST_F(PartyRoad, SortAndFiltersAreRememberedAfterARestart) {
 
   Touch("_tavrinFilterButton");
   WaitFor("_decideButton");
-  app->stage.Tap(*FindShown(app->stage.world, "TavrinFilterModal/TavrinThumbnail")[2]);
+  app->stage.Tap(*FindShown(app->stage.world, "TavrinFilterModal/TavrinThumbnail").at(2));
   Look("party_tavrin_filter");
   Touch("_decideButton");
   EXPECT_THAT(ListedRiders(), ElementsAre("rider_aoi", "rider_suzu", "rider_ren"));
@@ -301,6 +361,48 @@ TEST_F(PartyRoad, TavrinsThatAreNotInUseGoToTheStable) {
   WaitFor("_btn083");
   app->stage.PressBack();
   ExpectAtRest();
+}
+
+TEST_F(PartyRoad, AHatchedTavrinJoinsTheTagAtOnce) {
+  OpenPartyEditor();
+  TouchOnTagCard(1, "_tavrinLongPressButton");
+  Touch("_btn084");
+  WaitFor("_eggThumbnailDataListController");
+  app->stage.Wait(0.2);
+  app->stage.Tap(app->stage.Get<ThumbnailGrid>("_eggThumbnailDataListController").ThumbnailAt(0)->gameObject());
+  Touch("孵化する");
+  Touch("はい");
+  WaitUntil([&] { return app->stage.IsShown("タッグに設定しますか？"); });
+  Touch("はい");
+  CloseTagFormation();
+  ExpectAtRest();
+  EXPECT_EQ(Cached(1).TagListArray[0]->Tavrin->Level, 1u);
+  EXPECT_EQ(Stored(1).tags[0]->tavrin, VeldenManager::state->tavrinDict.At("aoi")[3]->Tavrin);
+}
+
+TEST_F(PartyRoad, APickerHandsItsTagToAnOpenerThatKeepsItsOwn) {
+  OpenPartyEditor();
+  std::vector<std::string> handed;
+  for (const char* rider : {"rider_aoi", "rider_gaku"}) {
+    auto* picker = Templates::Create<PartyRiderListController>(PartyRiderListController::PREFAB);
+    picker->Mode = PartyRiderListController::SelectMode::TAG_SELECT_GENERAL;
+    picker->SortingOrder = 110;
+    picker->TagOrder = 2;
+    picker->CurrentRiderId = "rider_aoi";
+    picker->SelectCallback = [&](auto, auto order, auto& chosen, auto& tavrin, auto, Action<> end) {
+      handed.push_back(Format("{0} {1} {2}", order, chosen ? chosen->Rider : "-", tavrin ? tavrin->Tavrin : "-").str());
+      end();
+    };
+    TouchRider(rider);
+    Touch("PartyRiderList/_okButton");
+    if (String(rider) != "rider_aoi") {
+      TouchTavrinSlot(0);
+      Touch("PartyTavrinList/_okButton");
+    }
+    ExpectAtRest();
+  }
+  EXPECT_THAT(handed, ElementsAre("2 - -", "2 rider_gaku ★4_iwao"));
+  EXPECT_EQ(CallsOf("api/party/set"), 0);
 }
 
 TEST_F(PartyRoad, TheFavoriteTagIsChosenFromTheMenu) {

@@ -15,6 +15,7 @@
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "talk/scene/scenario_quest_scene.h"
+#include "api/quest/quest_list.h"
 
 namespace velden {
 

@@ -113,6 +113,12 @@ void Package161Controller::SetQuestInfo(EnumQuestListTabType questListTabType, E
   quest->QuestCategory = questCategory;
   quest->QuestNodeId = questNodeId;
   quest->QuestId = questId;
+  _partyEditButton->interactable = true;
+}
+
+void Package161Controller::Created() {
+  _partyEditButton->interactable = false;  // until the quest is noted, to which the editor leads back
+  OnClick(_partyEditButton, &Package161Controller::OnClickedPartyEditButton);
 }
 
 void Package161Controller::OnClickedPartyEditButton() {

@@ -21,7 +21,7 @@ class Package161Controller : public Component {
   void SetQuestInfo(EnumQuestListTabType questListTabType, EnumQuestCategory questCategory, const String& questNodeId,
                     const String& questId, std::uint32_t recomCombatPower) const;
 
-  void Created() override { OnClick(_partyEditButton, &Package161Controller::OnClickedPartyEditButton); }
+  void Created() override;
 
  private:
   int MemberCount() const;

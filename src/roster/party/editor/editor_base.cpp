@@ -19,7 +19,10 @@ void PartyEditBaseController::Setup() {
   BeginSetup();
   SetupSub();
   UpdatePartyList();
-  StartTask(GenerateCards());
+  if (_partyList.Count() == 0)
+    IsSetup = true;  // it stays unseen, and the footer leads away
+  else
+    StartTask(GenerateCards());
 }
 
 String PartyEditBaseController::TowerId() const {

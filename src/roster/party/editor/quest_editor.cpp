@@ -156,12 +156,10 @@ void PartyEditController::UpdatePartyCopyAndPasteButton() const {
 Task PartyEditController::OnPasteButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   int from = _copyFromPartyIndex, to = _currentIndex;
-  auto isConfirmed = New<bool>(false);
   SubScreen<PartyPasteModalController> modal(PartyPasteModalController::PREFAB);
-  modal->PasteCallBack = [isConfirmed] { *isConfirmed = true; };
+  modal->PasteCallBack = Guard(this, [=, this] { StartTask(PartyCopyAndPasteRequest(from, to)); });
   modal->Set(_partyList[from]->Name, _partyList[to]->Name);
   co_await modal.Closed();
-  if (*isConfirmed) co_await PartyCopyAndPasteRequest(from, to);
 }
 
 Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyToIndex) {
@@ -185,12 +183,11 @@ Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyTo
 Task PartyEditController::OnNameChangeButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   int index = _currentIndex;
-  auto entered = New<String>();
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->InputedName = _partyList[index]->Name;
-  modal->OnChangeAction = [entered](const String& name) { *entered = name; };
+  modal->OnChangeAction =
+      Guard(this, [=, this](const String& name) { StartTask(PartyNameChangeRequest(index, name)); });
   co_await modal.Closed();
-  if (!entered->IsNull()) co_await PartyNameChangeRequest(index, *entered);
 }
 
 Task PartyEditController::PartyNameChangeRequest(int index, String name) {

@@ -1,11 +1,13 @@
 #include "roster/party/pickers/rider_picker.h"
 
+#include "api/tutorial/tutorial_twin.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/first_view.h"
 #include "home/tutorial/tutorial_manager.h"
+#include "master/system/tutorial.h"
 #include "roster/build_up/select/step_select.h"
 #include "roster/build_up/target_select.h"
 #include "roster/owned.h"
@@ -21,7 +23,7 @@ namespace {
 
 using SelectMode = PartyRiderListController::SelectMode;
 using PotentialMark = RiderThumbnailListController::POTENTIAL_DISP_TYPE;
-constexpr std::uint32_t TrustOperation = 2;  // the forced operation that explains trust
+constexpr auto TrustOperation = EnumTutorialForcedOperation::TRUST_LEVEL_UP;
 
 struct RiderPickerMode {
   SortedRiders::Use use;
@@ -48,8 +50,7 @@ bool IsListedIn(const List<String>& ids, const String& id) { return !ids.IsNull(
 void PartyRiderListController::Setup() {
   BeginSetup();
   if (Mode != SelectMode::PARTY_EDIT) TowerId = "";
-  _isTrustTutorial =
-      Mode == SelectMode::BUILDUP_TRUST && !VeldenManager::state->CompleteForcedOperationList.Contains(TrustOperation);
+  _isTrustTutorial = Mode == SelectMode::BUILDUP_TRUST && !HasCompleted(TrustOperation);
   SetupGuides();
   SetupGrid();
   SetupFilterAndSort();
@@ -63,7 +64,7 @@ void PartyRiderListController::SetupGuides() {
   bool isPotential = Mode == SelectMode::BUILDUP_POTENTIAL;
   _titleText->text = TraitsOf(Mode).title;
   _guidText->text = TraitsOf(Mode).guide;
-  _guidText->gameObject().SetActive(!isPotential);
+  _guidText->gameObject().parent()->SetActive(!isPotential);  // with its plate
   _potentialGuide1->SetActive(isPotential);
   _potentialGuide2->SetActive(false);
   _potentialDispChangeButton->gameObject().SetActive(isPotential);
@@ -119,7 +120,10 @@ void PartyRiderListController::Init() {
   OnClick(_potentialDispChangeButton, [this] { OnPotentialDispChangeButtonClicked(); });
   if (!IsShortCut) PushWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
-  _isTrustTutorial ? StartTrustLevelUpTutorial() : StartTutorialOfStep();
+  if (_isTrustTutorial)
+    StartTrustLevelUpTutorial();
+  else
+    StartTutorialOfStep();
 
   if (int direct = IndexOfRider(std::exchange(RiderIdDirect, "なし")); direct >= 0) {
     Select(direct, nullptr);
@@ -152,7 +156,7 @@ void PartyRiderListController::StartTrustLevelUpTutorial() {
     _riderThumbnailListController->SetScrollEnable(true);
   });
   tutorial->StepProgress = 1;
-  tutorial->StartStepProgressNotTutorial(TrustOperation, letScroll,
+  tutorial->StartStepProgressNotTutorial(static_cast<std::uint32_t>(TrustOperation), letScroll,
                                          /*isProgressUpdate=*/true);
 }
 
@@ -303,7 +307,11 @@ Task PartyRiderListController::OpenBuildup(Ref<RiderInfo> rider) {
 }
 
 void PartyRiderListController::OnNextScreenFinishAction(bool updated) {
-  if (!IsBuildup()) return updated ? Close(/*isUpdated=*/true) : AdjustRiderListScroll(_selectIndex);
+  if (!IsBuildup()) {
+    AdjustRiderListScroll(_selectIndex);
+    if (updated) Close(/*isUpdated=*/true);
+    return;
+  }
 
   if (updated && Mode != SelectMode::BUILDUP_POTENTIAL) {
     _riders->Set(BaseList());

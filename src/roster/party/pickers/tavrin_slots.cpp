@@ -143,7 +143,10 @@ bool TavrinSlotsScreen::IsLoading() const {
 
 void TavrinSlotsScreen::OnThumbnailClicked(int index) {
   if (index < 0 || index >= _tavrinList.Count() || IsLoading()) return;
-  _mode == MODE::TAG ? OnTagThumbnailClicked(index) : OnStableThumbnailClicked(index);
+  if (_mode == MODE::TAG)
+    OnTagThumbnailClicked(index);
+  else
+    OnStableThumbnailClicked(index);
 }
 
 void TavrinSlotsScreen::OnThumbnailClickedForDetail(int index) {

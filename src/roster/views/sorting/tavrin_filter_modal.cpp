@@ -64,7 +64,7 @@ void PartyRiderTavrinFilterController::OnThumbnailClicked(int index) {
 }
 
 void PartyRiderTavrinFilterController::OnDecideButtonClicked() {
-  if (!IsModalOpen()) return;
+  if (std::exchange(_isDecided, true)) return;
   if (OnConfirmAction) OnConfirmAction(_selectIndex < 0 ? nullptr : _tavrinList[_selectIndex]);
   GlobalMenuController::Instance()->BackButtonExecute();
 }

@@ -24,6 +24,7 @@ class PartyRiderTavrinFilterController : public VeldenModalBaseController {
   Layout<Button> _decideButton{this, "_decideButton"}, _resetButton{this, "_resetButton"};
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();  // only their ids and rarity
   int _selectIndex = -1;
+  bool _isDecided = false;
 };
 
 }  // namespace velden
