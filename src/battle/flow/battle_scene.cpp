@@ -77,10 +77,7 @@ void BattleScene::Created() {
 
 void BattleScene::FirstFrame() {
   _quest = QuestManager::Current();
-  if (!_quest && BattleTutorialManager::IsPrologueStep()) {
-    _quest = QuestManager::CreateFor(Array<String>::Empty());
-    _quest->gameObject().name = "tmpQuestManager";
-  }
+  if (BattleTutorialManager::IsPrologueStep()) _quest = TutorialManager::PrologueQuest();
   if (_quest) StartTask(Load());
 }
 

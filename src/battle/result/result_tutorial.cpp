@@ -67,7 +67,7 @@ void BattleResultController::SetTutorialData() {
   if (!prologue) return;
 
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
-  QuestManager& quest = *QuestManager::KeepFor(Array<String>::Empty());
+  QuestManager& quest = *TutorialManager::PrologueQuest();
   quest.ResultParamClear();
   quest.QuestListTabType = EnumQuestListTabType::STORY;
   quest.QuestCategory = EnumQuestCategory::STORY_QUEST;

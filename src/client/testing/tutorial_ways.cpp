@@ -6,6 +6,15 @@
 #include "master/system/tutorial.h"
 
 namespace velden {
+namespace {
+
+String ShownTexts(const Stage& stage) {
+  std::string all;
+  for (const std::string& text : stage.Texts()) all += "[" + text + "]";
+  return all;
+}
+
+}  // namespace
 
 void TutorialWays::StartAt(std::uint32_t step) {
   StartAs([step] { return PlayerAt(step); });
@@ -27,7 +36,7 @@ void TutorialWays::FollowToGuide(const char* explanationId) {
 }
 
 void TutorialWays::FollowUntil(const Func<bool>& isThere) {
-  constexpr double MostSecondsOfAStep = 240;
+  constexpr double MostSecondsOfAStep = 100;
   Stage& stage = app->stage;
   std::uint32_t step = Step();
   double since = stage.world.unscaledTime;
@@ -35,12 +44,15 @@ void TutorialWays::FollowUntil(const Func<bool>& isThere) {
     if (std::exchange(step, Step()) != Step()) since = stage.world.unscaledTime;
     if (stage.world.unscaledTime - since > MostSecondsOfAStep)
       throw std::runtime_error(Format("step {0} has no way on in \"{1}\", which shows {2}", step,
-                                      stage.world.activeScene().name, String(testing::PrintToString(stage.Texts())))
+                                      stage.world.activeScene().name, ShownTexts(stage))
                                    .str());
-    if (auto* guide = WaitingGuide(); guide && !TouchInvalidController::IsShow())
+    if (auto* guide = WaitingGuide(); guide && !TouchInvalidController::IsShow()) {
+      double before = stage.world.unscaledTime;
       FollowGuide(*guide);
-    else
+      since += (stage.world.unscaledTime - before) * 0.9;
+    } else {
       TouchWhatLeadsOn();
+    }
     stage.Step(3, 1.0 / 30);
   }
   if (mayReplay) return;
@@ -56,16 +68,17 @@ void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
   EXPECT_EQ(hole.transform.Size().x > 0, !guide.TargetObjectName.IsNullOrEmpty()) << name << ": its frame";
   EXPECT_EQ(isTouchAnywhere, guide.TapType != 2) << name << ": its touch";
   if (looksAtGuides) Look(name);
+  stage.Step(2);  // the frame follows its target back into the shape of this screen
   stage.PressAt(stage.MiddleOf(hole));
   stage.Release();
 }
 
 void TutorialWays::TouchWhatLeadsOn() {
   if (TouchInvalidController::IsShow()) return;
-  if (IsTouchable("NameInput/_inputField")) Write("NameInput/_inputField", "カザミ");
+  if (IsTouchable("_inputField") && !IsTouchable("_changeButton")) Write("_inputField", "カザミ");
   for (const char* target :
        {"同意する", "ダウンロード", "はい", "OK", "決定", "閉じる", "確定", "TOPに戻る", "クエスト一覧", "_FightBtn",
-        "_enemyCard0/_selectableGlow", "_enemyCard1/_selectableGlow", "_enemyCard2/_selectableGlow", "skipButton",
+        "_enemyCard0/_selectableGlow", "_enemyCard1/_selectableGlow", "_enemyCard2/_selectableGlow", "スキップ",
         "_btnSkip", "_skipButton", "_staging", "TagTolerant/_closeButton"}) {
     if (!IsTouchable(target)) continue;
     Touch(target);

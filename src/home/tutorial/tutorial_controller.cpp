@@ -258,8 +258,8 @@ void TutorialController::Update() {
     Enter(STATE_STAY);
     CallBack();
   }
-  if (_state == STATE_WAIT && _targetTouchBtn->IsActive() && !(_spObject && IsInSight(*_spObject)))
-    _wholeTouchBtn->gameObject().SetActive(true);  // the target has gone
+  if (_state == STATE_WAIT && _targetTouchBtn->IsActive())  // any touch will do for a target that has gone
+    _wholeTouchBtn->gameObject().SetActive(!_spObject || !_spObject->activeInHierarchy() || !IsInSight(*_spObject));
   if (_state == STATE_IN || _state == STATE_WAIT) AdjustPos();
 }
 

@@ -11,6 +11,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_controller.h"
 #include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
 
 namespace velden {
 
@@ -21,6 +22,10 @@ std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::s
 bool TutorialManager::LocksMenusIn(const String& sceneName) {
   return sceneName == "Gacha" &&
          VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_SCENE_10REN);
+}
+
+Ptr<QuestManager> TutorialManager::PrologueQuest() {
+  return QuestManager::KeepFor({"ScenarioQuest", "Battle", "QuestResult"});
 }
 
 // ---- the overlay

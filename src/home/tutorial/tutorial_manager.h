@@ -10,6 +10,7 @@
 
 namespace velden {
 
+class QuestManager;
 class TutorialController;
 
 class TutorialManager : public SingletonSceneComponent<TutorialManager> {
@@ -19,6 +20,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   bool IsEndTutorial() const { return GetTutorialStep() == TUTORIAL_COMPLETE; }
   String NextSceneName() const;                       // of the step that the player is at
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
+  static Ptr<QuestManager> PrologueQuest();  // the one context of the prologue's scenes; made where there is none
 
   // Reports the step as done; then, unless `NoChangeScene`, the scene of the next one is loaded.
   void GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action = {},

@@ -36,8 +36,8 @@ bool TutorialManager::IsUnguided() const {
   if (IsEndTutorial() || !_tutorialController || IsOverlayBusy()) return false;
   if (!GlobalMenuController::CheckInstance() || !GlobalMenuController::Instance()->IsShown()) return false;
   if (World::Current().activeScene().name == "GachaResult") return false;
-  auto homeButtons = FindShown(World::Current(), "Bar/_homeButton");
-  return std::ranges::any_of(homeButtons, [](GameObject* button) { return WhyNoTouch(*button).IsNull(); });
+  auto footerButtons = FindShown(World::Current(), "Bar/_shopButton");
+  return std::ranges::any_of(footerButtons, [](GameObject* button) { return WhyNoTouch(*button).IsNull(); });
 }
 
 // Between two guides the menus take no touch. Where none follows, as after a dismissed error, the step begins again.

@@ -42,7 +42,7 @@ void ScenarioQuestSceneController::SetTutorialData() {
 
   _tutorialScenario = found;
   if (found->IsOfPrologue()) {
-    _questManager = QuestManager::KeepFor(Array<String>::Empty());
+    _questManager = TutorialManager::PrologueQuest();
     _questManager->QuestListTabType = EnumQuestListTabType::STORY;
     _questManager->QuestNodeId = "序章";
   } else if (!_questManager) {
