@@ -122,11 +122,11 @@ TEST_F(PresentBoxRoad, WhatHasNoRoomStays) {
   EXPECT_EQ(Held(STAMINA, "stamina_bread"), 999u);
   Close();
   TouchFirst();
-  WaitFor("アクセサリーへ");
+  WaitFor("装飾品へ");
   Look("present_pouch_full");
   Close();
   Touch("一括受け取り");
-  WaitFor("アクセサリーへ");
+  WaitFor("装飾品へ");
   EXPECT_EQ(OnServer().presents.Count(), 1);
 }
 

@@ -312,7 +312,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   Touch("OK");
   TouchOffer("★1赤いマフラー");
   Touch("_btnConfirm");
-  WaitFor("アクセサリーへ");
+  WaitFor("装飾品へ");
   CloseFinish();
   EXPECT_EQ(Kurel(), kurel);
   EXPECT_FALSE(VeldenManager::state->_shopStateManager->HasLastCheckError()) << "a conversion would read it";

@@ -1,38 +1,42 @@
 #include "frame/popups/questions.h"
 
-#include <optional>
-
+#include "frame/input/input_locks.h"
 #include "sound/se.h"
 
 namespace velden {
 namespace {
 
-using PopupAnswer = Ref<std::optional<bool>>;
+struct PopupAnswer {
+  bool isGiven = false, isYes = false, hasClosed = false;
+};
 
-Action<> AnsweringButton(const PopupAnswer& answer, bool isYes, std::int32_t se) {
+Action<> AnsweringButton(const Ref<PopupAnswer>& answer, bool isYes, std::int32_t se) {
   return [answer, isYes, se] {
     PlaySe(se);
-    Popup::DestroyPopup([answer, isYes] { *answer = isYes; });
+    *answer = {.isGiven = true, .isYes = isYes};
+    Popup::DestroyPopup([answer] { answer->hasClosed = true; });
   };
 }
 
 // A popup that is taken away unanswered counts as no.
-TaskOf<bool> AwaitedAnswer(PopupAnswer answer) {
-  while (!answer->has_value() && Popup::IsOpenPopup()) co_await NextFrame();
-  co_return answer->value_or(false);
+TaskOf<bool> AwaitedAnswer(Ref<PopupAnswer> answer) {
+  while (!answer->isGiven && Popup::IsOpenPopup()) co_await NextFrame();
+  TouchBlock block;  // a closing popup lets touches through, which could change what was agreed to
+  while (!answer->hasClosed && Popup::IsOpenPopup()) co_await NextFrame();
+  co_return answer->isYes;
 }
 
 }  // namespace
 
 TaskOf<bool> AskYesNo(String title, String message, PopupOptions options) {
-  auto answer = New<std::optional<bool>>();
+  auto answer = New<PopupAnswer>();
   Popup::GeneratePopupYesNo(title, message, AnsweringButton(answer, /*isYes=*/true, Se::SND_SYSTEM_KETTEI),
                             AnsweringButton(answer, /*isYes=*/false, Se::SND_SYSTEM_CANCEL), options);
   co_return co_await AwaitedAnswer(answer);
 }
 
 Task TellAndWait(String title, String message, std::int32_t closeSe, PopupOptions options) {
-  auto answer = New<std::optional<bool>>();
+  auto answer = New<PopupAnswer>();
   Popup::GeneratePopupOk(title, message, AnsweringButton(answer, /*isYes=*/true, closeSe), options);
   co_await AwaitedAnswer(answer).IgnoringResult();
 }

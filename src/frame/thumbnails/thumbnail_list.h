@@ -8,6 +8,7 @@ namespace velden {
 class ThumbnailVerticalViewController : public VerticalViewController<Ref<CommonAllItem>> {
  public:
   void SetInfoList(const List<Ref<CommonAllItem>>& infoList, bool resetScrollPostion);
+  void SetColumns(std::int32_t columns) { _Column = columns; }  // from the next fill on
   void UpdateItemDisp();
   void ClearInfo() const { _itemDataList.Clear(); }  // still shown until it is filled anew
 

@@ -11,6 +11,7 @@
 #include "quest/laps/screen_saver.h"
 #include "quest/laps/tally.h"
 #include "quest/quest_manager.h"
+#include "roster/accessories/accessory_detail_modal.h"
 #include "sound/se.h"
 #include "storage/records/quest_records.h"
 
@@ -95,8 +96,7 @@ void AutoRewardModalController::OnBackKey() {
     std::exchange(detail, nullptr)->CloseItemDetailModal();
     return true;
   };
-  // TODO: an accessory's detail closes between these two.
-  if (!closes(ItemDetailModal) && !closes(EmblemDetailModal)) OnCloseButtonClicked();
+  if (!closes(ItemDetailModal) && !closes(AccessoryDetailModal) && !closes(EmblemDetailModal)) OnCloseButtonClicked();
 }
 
 void AutoRewardModalController::OnCloseButtonClicked() {

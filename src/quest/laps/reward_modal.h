@@ -6,6 +6,7 @@
 
 namespace velden {
 
+class AccessoryDetailModalController;
 class EmblemDetailModalController;
 class ItemDetailModalController;
 class QuestManager;
@@ -20,6 +21,7 @@ class AutoRewardModalController : public VeldenModalBaseController {
 
   // A detail that one of its thumbnails has opened; the back key closes that first.
   Ptr<ItemDetailModalController> ItemDetailModal;
+  Ptr<AccessoryDetailModalController> AccessoryDetailModal;
   Ptr<EmblemDetailModalController> EmblemDetailModal;
   Action<> OnDestroyAction;
 

@@ -1,24 +1,45 @@
 // The details of one accessory, opened by a long press on its thumbnail.
-// TODO: the modal itself, with its template.
 #pragma once
-#include "frame/screens/controller.h"
-#include "roster/accessories/accessory_data.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/modal.h"
+#include "roster/thumbnails/accessory_thumbnail.h"
+#include "ui_parts/accessories/protection_toggle.h"
+#include "ui_parts/party/accessory_stats.h"
 
 namespace velden {
 
 struct AccessoryDetailOptions {
   std::int32_t order = 0;                               // of the opener's canvas
-  Action<> buildupAction = {}, skillChangeAction = {};  // unset: no such button
+  Action<> buildupAction = {}, skillChangeAction = {};  // they close it; without either it has no such buttons
   Action<bool> changeProtectAction = {};
   Action<> action = {};  // it has closed
   bool isDispLvMax = false;
-  Accessory::MENU_TYPE menuType{};
+  Accessory::MENU_TYPE menuType{};  // NONE: it can't be protected here
 };
 
-class AccessoryDetailModalController : public VeldenBaseController {
+class AccessoryDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/AccessoryDetailModal";
-  void Set(const Ref<CommonBoxAccessory>& /*accessoryInfo*/, const AccessoryDetailOptions&) {}
+  void Set(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options);
+  void CloseItemDetailModal() { CloseWithSound(); }
+
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalCloseAction() override;
+
+ private:
+  void ShowThumbnail(const Ref<CommonBoxAccessory>& accessoryInfo) const;
+  void SetMoveButtons(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options);
+  void SetProtection(const CommonBoxAccessory& accessory, const AccessoryDetailOptions& options);
+  void OnMoveButtonClicked(const Action<>& move);
+
+  Layout<TextElement> _nameText{this, "_nameText"}, _descriptionText{this, "_descriptionText"};
+  Layout<AccessoryThumbnailController> _thumbnailController{this, "_thumbnailController"};
+  Layout<UiParts071Controller> _paramController{this, "_paramController"};
+  Layout<Button> _buildupButton{this, "_buildupButton"}, _passiveChangeButton{this, "_passiveChangeButton"};
+  Layout<GameObject> _btnSet{this, "_btnSet"}, _blockInfoText{this, "_blockInfoText"};
+  Layout<AccessoryProtectionToggle> _protection{this, "_protection"};
+  Action<> _closeAction;
 };
 
 }  // namespace velden

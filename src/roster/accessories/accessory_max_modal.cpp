@@ -2,7 +2,9 @@
 
 #include "engine/objects/templates.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "home/menu/global_menu.h"
 #include "roster/accessories/accessory_common.h"
+#include "roster/accessories/modals/expansion_modal.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -23,8 +25,15 @@ void AccessoryMaxModalController::Set(std::int32_t order) {
   ModalOpen();
 }
 
-// TODO: open AccessoryExpansionModalController, with the shop's offers, above this one; a purchase closes both.
-void AccessoryMaxModalController::OnExpansionButtonClicked() { PlaySe(Se::SND_SYSTEM_CURSOR); }
+// After a purchase this window goes at once. Its way back lies below that of the offers, so it ends when they close.
+Task AccessoryMaxModalController::OnExpansionButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  co_await AccessoryExpansionModalController::Open(_canvas->sortingOrder,
+                                                   Guard(this, [this] { _window->SetActive(false); }));
+  if (_window->activeSelf()) co_return;
+  GlobalMenuController::EraseStack(1);
+  OnModalCloseAction();
+}
 
 void AccessoryMaxModalController::OnMoveToAccessoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);

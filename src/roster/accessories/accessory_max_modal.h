@@ -15,10 +15,11 @@ class AccessoryMaxModalController : public VeldenModalBaseController {
   void OnModalCloseAction() override;
 
  private:
-  void OnExpansionButtonClicked();
+  Task OnExpansionButtonClicked();
   void OnMoveToAccessoryButtonClicked();
 
   Layout<Canvas> _canvas{this, "_canvas"};
+  Layout<GameObject> _window{this, "Window"};
   Layout<Button> _expansionButton{this, "_expansionButton"}, _moveToAccessoryButton{this, "_moveToAccessoryButton"};
 };
 

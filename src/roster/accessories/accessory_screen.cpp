@@ -1,12 +1,31 @@
 #include "roster/accessories/accessory_screen.h"
 
-#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "roster/accessories/screens/equipment_screen.h"
+#include "roster/accessories/screens/menu_screen.h"
+#include "roster/party/party_shortcut.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(AccessoryController)
 
-// TODO: show the menu or the equipment.
-void AccessoryController::Init() {}
+namespace {
+
+template <class Screen>
+Screen* CreateAccessoryScreen(GameObject& parent) {
+  auto file = Utility::ResourceLoad<TemplateFile>(Screen::PREFAB);
+  return Templates::Create<Screen>(file ? *file : TemplateFile{Screen::PREFAB, {}}, &parent);
+}
+
+}  // namespace
+
+void AccessoryController::Init() {
+  auto shortcut = PartyShortcutManager::Find();
+  if (shortcut && shortcut->PartyInfo && shortcut->Type == PartyShortcutManager::ShortcutType::ACCESSORY_EQUIPMENT)
+    CreateAccessoryScreen<AccessoryEquipmentController>(gameObject())
+        ->Init({shortcut->PartyType, shortcut->PartySetNo, shortcut->TagOrder});
+  else
+    CreateAccessoryScreen<AccessoryMenuController>(gameObject())->Init();
+}
 
 }  // namespace velden

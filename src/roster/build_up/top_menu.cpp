@@ -9,6 +9,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/observation/observation_manager.h"
+#include "roster/accessories/accessory_screen.h"
 #include "roster/build_up/select/breed_screen.h"
 #include "roster/owned.h"
 #include "roster/party/party_shortcut.h"
@@ -158,8 +159,8 @@ Task BuildupTopController::OnTavrinProficiencyButtonClicked(bool isSoundEnable) 
 }
 
 Task BuildupTopController::OnAccessoryButtonClicked(bool isSoundEnable) {
-  // TODO: start it with AccessoryController::Init.
-  return Open({"UI/Accessory/Prefab/Accessory", "装飾品"}, isSoundEnable);
+  auto start = [](GameObject& screen) { screen.Get<AccessoryController>()->Init(); };
+  return Open({AccessoryController::PREFAB, "装飾品", start}, isSoundEnable);
 }
 
 Task BuildupTopController::OnPartySkillButtonClicked(bool isSoundEnable) {

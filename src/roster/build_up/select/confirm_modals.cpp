@@ -1,58 +1,30 @@
 #include "roster/build_up/select/confirm_modals.h"
 
-#include "frame/screens/modal.h"
-#include "frame/screens/sub_screen.h"
-#include "home/menu/global_menu.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/layout.h"
+#include "frame/screens/confirm_modal.h"
 #include "sound/se.h"
 #include "ui_parts/build_up/cost_rows.h"
 
 namespace velden {
 
-class BuildupCostModal : public VeldenModalBaseController {
- public:
-  Action<bool> OnFinishAction;  // once it has closed; true: by its OK button
-
-  void OnModalCloseAction() override {
-    if (OnFinishAction) OnFinishAction(_isOk);
-    VeldenModalBaseController::OnModalCloseAction();
-  }
-
+class BuildupCostModal : public ConfirmModal {
  protected:
   void AddRows(const BuildupItemList& itemList) {
+    constexpr float MaxHeight = 1000;  // a longer list scrolls
+    _scroll->gameObject().SetActive(!itemList.empty());
     for (auto& item : itemList)
-      _itemPrefab.Create(_contentObj.get())
+      _itemPrefab.Create(_scroll->content.get())
           ->Set(item.ItemType, item.ItemId, item.ConsumeAmount, item.Amount, item.Amount - item.ConsumeAmount);
-  }
-  void Open() {
-    PlaySe(Se::SND_SYSTEM_INFOMENU);
-    OnClick(_okButton, &BuildupCostModal::OnOkButtonClicked);
-    SetCloseButtonAction([modal = Ptr<BuildupCostModal>(this)] { return Close(modal); });
-    ModalOpen();
+    LayoutController::Rebuild(transform());
+    _scroll->Get<LayoutElement>()->preferredHeight = std::min(_scroll->content->transform.Size().y, MaxHeight);
   }
 
   Layout<TextElement> _confirmText{this, "_confirmText"};
 
  private:
-  void OnOkButtonClicked() {
-    if (_isClosing) return;
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    _isOk = true;
-    GlobalMenuController::Instance()->BackButtonExecute();
-  }
-
-  // A way back runs behind the touch blocker, so nothing is pressed until the window has gone.
-  static Task Close(Ptr<BuildupCostModal> modal) {
-    if (!modal) co_return;
-    modal->_isClosing = true;
-    if (!modal->_isOk) PlaySe(Se::SND_SYSTEM_CANCEL);
-    modal->ModalClose();
-    while (modal) co_await NextFrame();
-  }
-
-  Layout<Button> _okButton{this, "_okButton"};
-  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Layout<ScrollRect> _scroll{this, "_scroll"};
   Template<Package097Controller> _itemPrefab{this, "_itemPrefab", Package097Controller::PREFAB};
-  bool _isOk = false, _isClosing = false;
 };
 
 class BuildupBreedLevelupConfirmController : public BuildupCostModal {
@@ -103,20 +75,6 @@ class BuildupConfirmModalController : public BuildupCostModal {
 
 VELDEN_COMPONENT(BuildupBreedLevelupConfirmController)
 VELDEN_COMPONENT(BuildupConfirmModalController)
-
-namespace {
-
-template <class Modal, class... Arguments>
-TaskOf<bool> AnswerOf(String path, Arguments... arguments) {
-  auto isOk = New<bool>(false);
-  SubScreen<Modal> modal(path);
-  modal->OnFinishAction = [isOk](bool flag) { *isOk = flag; };
-  modal->Init(arguments...);
-  co_await modal.Closed();
-  co_return *isOk;
-}
-
-}  // namespace
 
 TaskOf<bool> ConfirmLevelup(BuildupItemList itemList, String text, bool allCost) {
   return AnswerOf<BuildupBreedLevelupConfirmController>("UI/Buildup/Prefab/BuildupBreedLevelupConfirm", itemList, text,

@@ -1,0 +1,187 @@
+// A seasoned player equips a party's tags, by hand and automatically, and enlarges a full pouch.
+#include <gmock/gmock.h>
+
+#include "api/party/party.h"
+#include "client/testing/accessory_ways.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "roster/thumbnails/accessory_thumbnail.h"
+#include "sound/audio.h"
+
+namespace velden {
+namespace {
+
+using testing::UnorderedElementsAre;
+
+class AccessoryEquipmentRoad : public AccessoryWays {
+ protected:
+  enum Place { AttackSlot, DefenceSlot, SmartSlot, SpeedSlot, FirstFreeSlot };  // as a page shows them
+
+  void OpenEquipment(const std::vector<Piece>& pieces) {  // of the first tag
+    StartWith(pieces, [](SandboxPlayer& player) { player.parties[0]->name = "<b>風</b>の隊"; });
+    Touch("_partyButton");
+    Touch("_accessoryEquipmentButtonPage1");
+    WaitFor("Btn017");
+    app->stage.Wait(0.5);
+  }
+  GameObject& Slot(int order, Place place) {
+    WaitFor("自動装備");
+    app->stage.Wait(0.3);
+    return *app->stage.Find("_scrollView/Content").Child(order - 1)->Child(place)->Find("_thumbnail");
+  }
+  void Equip(int order, Place place, const String& accessoryId) {
+    app->stage.Tap(Slot(order, place));
+    Choose(accessoryId);
+    Touch("決定");
+  }
+  std::vector<std::string> WornBy(int order) {
+    std::vector<std::string> worn;
+    for (auto& slot : OnServer().parties[0]->tags[order - 1]->accessories)
+      worn.push_back(Format("{0}:{1}", slot->SlotNo, slot->AccessoryId).str());
+    return worn;
+  }
+  void Answer(const char* button) {
+    Touch(button);
+    Touch("はい");
+    app->stage.Wait(1);
+  }
+};
+
+TEST_F(AccessoryEquipmentRoad, AnAccessoryIsEquippedMovedAndTakenOff) {
+  OpenEquipment({{"acc_ring", "ember_ring", 3}, {"acc_fang", "wolf_fang"}, {"acc_bell", "lullaby_bell"}});
+  Look("accessory_equipment_empty");
+  EXPECT_FALSE(IsTouchable("全て外す") || IsTouchable("合計効果"));
+  Equip(1, AttackSlot, "acc_ring");
+  Equip(1, FirstFreeSlot, "acc_bell");
+  WaitFor("全て外す");
+  Look("accessory_equipment");
+  EXPECT_THAT(WornBy(1), UnorderedElementsAre("2:acc_ring", "1:acc_bell"));
+  Touch("合計効果");
+  Look("accessory_total_effect");
+  Touch("閉じる");
+
+  Touch("Btn017");
+  app->stage.Tap(Slot(2, AttackSlot));
+  Choose("acc_ring");
+  Look("accessory_select_for_slot");
+  EXPECT_TRUE(Reads("タッグ1で装備中"));
+  Touch("決定");
+  Touch("はい");
+  WaitFor("全て外す");
+  EXPECT_THAT(WornBy(1), UnorderedElementsAre("1:acc_bell"));
+  EXPECT_THAT(WornBy(2), UnorderedElementsAre("2:acc_ring"));
+  EXPECT_EQ(TextOnTop("_atkText"), "+150");
+
+  OpenDetail(Slot(2, AttackSlot));
+  Look("accessory_detail");
+  app->stage.Tap("ThumbnailDetailModal/_buildupButton");
+  WaitFor("強化する");
+  app->stage.PressBack();
+  Equip(2, AttackSlot, "なし");
+  WaitFor("自動装備");
+  EXPECT_THAT(WornBy(2), testing::IsEmpty());
+  app->stage.PressBack();
+  WaitForScene("Party");
+}
+
+TEST_F(AccessoryEquipmentRoad, TheStrongestAreSetAndAllAreTakenOff) {
+  OpenEquipment({{"acc_fang", "wolf_fang"}, {"acc_shard", "golem_shard", 5}, {"acc_ring", "ember_ring"}});
+  Answer("自動装備");
+  EXPECT_THAT(WornBy(1), UnorderedElementsAre("2:acc_ring", "1:acc_shard"));
+  Answer("自動装備");
+  EXPECT_EQ(CallsOf("api/box/accessory/set"), 1) << "nothing was left to change";
+  Answer("全て外す");
+  EXPECT_THAT(WornBy(1), testing::IsEmpty());
+  EXPECT_EQ(TextOnTop("_powerText"), "0");
+}
+
+TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHidesNothing) {
+  OpenEquipment({{"acc_ring", "ember_ring"}});
+  BreakCall("box/accessory/set");
+  AudioCommonSystem::Asked().Clear();
+  Answer("自動装備");
+  CloseError();
+  Equip(1, AttackSlot, "acc_ring");
+  CloseError();
+  EXPECT_TRUE(IsTouchable("決定")) << "the choice stays open";
+  EXPECT_FALSE(AudioCommonSystem::Asked().Contains("SeSystemRequest 115"));
+
+  MendCall("box/accessory/set");
+  BreakCall("user/resource");
+  Touch("決定");
+  CloseError();
+  WaitFor("全て外す");
+  EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 115"));
+  EXPECT_EQ(TextOnTop("_atkText"), "+90");
+}
+
+class AccessoryPouchRoad : public AccessoryWays {
+ protected:
+  using enum EnumItemType;
+  void StartWithFullPouch(std::uint32_t cloths = 0) {
+    StartWith({}, [&](SandboxPlayer& player) {
+      player.Give({{ACCESSORY, "red_scarf", 100}, {ACCESSORY_POUCH_EXPANSION, "pouch_cloth", cloths}});
+      player.presents.Clear();
+      player.SendPresent({{ACCESSORY, "ember_ring"}}, "おくりものです。");
+    });
+  }
+  void TryToReceive() {
+    Touch("_presentButton");
+    Touch("一括受け取り");
+    WaitFor("ポーチを拡張");
+  }
+  void BuyFirstOffer() {
+    Touch("_confirmButton");
+    Touch("_btnConfirm");
+    WaitUntil([this] { return app->stage.IsShown("_accessoryPoachExpansionInfoText"); });
+    Touch("閉じる");
+    app->stage.Wait(1);
+  }
+};
+
+TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedAndThePresentFits) {
+  StartWithFullPouch();
+  TryToReceive();
+  Look("accessory_pouch_full");
+  Touch("ポーチを拡張");
+  Look("accessory_pouch_expansion");
+  BuyFirstOffer();
+  EXPECT_TRUE(Reads("100/110"));
+  EXPECT_FALSE(Reads("ポーチを拡張"));
+  app->stage.PressBack();
+  WaitFor("一括受け取り");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  Touch("一括受け取り");
+  Touch("閉じる");
+  EXPECT_EQ(OnServer().accessories.Count(), 101);
+}
+
+TEST_F(AccessoryPouchRoad, AFullPouchLeadsToTheMenuWhichEnlargesItToo) {
+  StartWithFullPouch();
+  TryToReceive();
+  Touch("閉じる");
+  WaitFor("一括受け取り");
+  OpenDetail(app->stage.Find("_allThumbnail"));
+  Look("accessory_detail_of_a_reward");
+  EXPECT_FALSE(Reads("保護") || Reads("強化"));
+  Touch("閉じる");
+  Touch("一括受け取り");
+  Touch("装飾品へ");
+  WaitFor("_skillChangeButton");
+  Touch("_buttonPlus");
+  BuyFirstOffer();
+  app->stage.PressBack();
+  WaitFor("_skillChangeButton");
+  app->stage.Step(3);
+  EXPECT_TRUE(Reads("100/110"));
+}
+
+TEST_F(AccessoryPouchRoad, TheLargestPouchSaysSo) {
+  StartWithFullPouch(40);
+  OpenAccessoryMenu("_buttonPlus");
+  Look("accessory_pouch_largest");
+  EXPECT_TRUE(Reads("装飾品ポーチの拡張上限に達しているため\n拡張することができません。\nポーチの上限は500までです。"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,319 @@
+// A seasoned player raises, changes, protects and sells accessories, also with servers that fail.
+#include "api/party/party.h"
+#include "client/testing/accessory_ways.h"
+#include "engine/ui/input/toggle.h"
+#include "frame/state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+class AccessoryRoad : public AccessoryWays {
+ protected:
+  using enum EnumItemType;
+
+  void OpenFor(const char* menuButton, const String& accessoryId) {
+    OpenAccessoryMenu(menuButton);
+    Choose(accessoryId);
+    Touch("決定");
+  }
+  void Confirm(const char* button) {
+    Touch(button);
+    Touch("_okButton");
+  }
+  void TouchInRow(int row, const char* button) {
+    app->stage.Wait(0.3);
+    app->stage.Tap(*OnTop("_blockItemObj").FindDeep("content")->Child(row)->FindDeep(button));
+  }
+  void TouchAccessoryTab() { app->stage.Tap(*OnTop("_tabs").Find("装飾品")); }
+  void BackTo(const char* target) {
+    app->stage.PressBack();
+    WaitFor(target);
+  }
+  std::uint32_t Kurel() { return OnServer().AmountOf(CURRENCY, "クレル"); }
+  static void WearOnFirstTag(SandboxPlayer& player, const char* id) {
+    player.parties[0]->tags[0]->accessories.Add(New<CommonBoxAccessorySlot>(id, 1u));
+  }
+};
+
+TEST_F(AccessoryRoad, TheSeasonedPlayerLooksAround) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  OpenAccessoryMenu();
+  Look("accessory_menu");
+  EXPECT_TRUE(Reads("24/100"));
+  Touch("_levelupButton");
+  Look("accessory_select_none");
+  EXPECT_FALSE(IsTouchable("決定"));
+  Choose(OnServer().accessories[19]->id);
+  Look("accessory_select");
+  Touch("決定");
+  WaitFor("強化する");
+  Look("accessory_levelup_items");
+  Touch("_btn086");
+  Look("accessory_help");
+  BackTo("強化する");
+  BackTo("決定");
+  BackTo("_sellButton");
+  Touch("_sellButton");
+  for (int i : {4, 5, 8, 20}) Choose(OnServer().accessories[i]->id);
+  Look("accessory_sell");
+  for (int i : {9, 12, 13}) Choose(OnServer().accessories[i]->id);
+  Touch("売却する");
+  Look("accessory_sell_confirm_many");
+  BackTo("売却する");
+  BackTo("_skillChangeButton");
+  BackTo("_accessoryButton");
+}
+
+TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
+  StartWith({{"acc_pin", "feather_pin", 2}});
+  std::uint32_t kurel = Kurel();
+  OpenFor("_levelupButton", "acc_pin");
+  WaitFor("強化する");
+  EXPECT_EQ(TextOnTop("_rateText"), "25%") << "one piece is put in";
+  TouchInRow(0, "_maxButton");
+  EXPECT_TRUE(app->stage.IsShown("_rateMaxText"));
+  EXPECT_EQ(TextOnTop("_costText"), "800");
+  EXPECT_EQ(TextOnTop("_kurelAfterText"), ToText(kurel - 800));
+  Touch("強化する");
+  Look("accessory_levelup_confirm_items");
+  Touch("_okButton");
+  WaitUntil([this] { return app->stage.IsShown("_staging"); });
+  app->stage.PressBack();
+  Film("accessory_levelup", [this] { return !app->stage.IsShown("_staging"); });
+  EXPECT_EQ(OnServer("acc_pin")->level, 3u);
+  EXPECT_EQ(Kurel(), kurel - 800);
+  EXPECT_EQ(OnServer().AmountOf(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), 96u);
+  EXPECT_EQ(TextOnTop("_levelText"), "Lv.3 / 4");
+  EXPECT_EQ(TextOnTop("_rateText"), "16%");
+
+  TouchInRow(0, "_resetButton");
+  EXPECT_FALSE(IsTouchable("強化する"));
+  TouchInRow(1, "_plusButton");
+  Confirm("強化する");
+  WaitOutShow();
+  WaitUntil([this] { return Reads("装飾品が選択されていません"); });
+  EXPECT_EQ(OnServer("acc_pin")->level, 4u);
+  EXPECT_FALSE(IsTouchable("決定"));
+  BackTo("_sellButton");
+}
+
+TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
+  StartWith({{"acc_ring", "ember_ring", 2},
+             {"acc_boots", "gale_boots"},
+             {"acc_fang", "wolf_fang"},
+             {"acc_pin", "feather_pin"}},
+            [](SandboxPlayer& player) { WearOnFirstTag(player, "acc_boots"); });
+  OpenFor("_levelupButton", "acc_ring");
+  WaitFor("強化する");
+  TouchAccessoryTab();
+  Look("accessory_levelup_other_tab");
+  Touch("いいえ");
+  WaitFor("_plusButton");
+  EXPECT_EQ(TextOnTop("_rateText"), "10%");
+  TouchAccessoryTab();
+  Touch("はい");
+  for (const char* id : {"acc_boots", "acc_fang", "acc_pin"}) Choose(id);
+  Look("accessory_levelup_accessories");
+  EXPECT_EQ(TextOnTop("_nowSelectAmountText"), "2") << "at 100% no more can be chosen";
+
+  Touch("強化する");
+  Look("accessory_levelup_confirm");
+  EXPECT_TRUE(app->stage.IsShown("_alertTextObj"));
+  EXPECT_TRUE(IsTouchable("AccessoryThumbnail")) << "the materials are in view";
+  Touch("_okButton");
+  Touch("いいえ");
+  Confirm("強化する");
+  Touch("はい");
+  WaitOutShow();
+  EXPECT_EQ(CallsOf("api/box/accessory/levelup"), 1);
+  EXPECT_EQ(OnServer("acc_ring")->level, 3u);
+  EXPECT_EQ(OnServer().accessories.Count(), 2);
+  EXPECT_EQ(VeldenManager::state->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
+  BackTo("決定");
+  EXPECT_EQ(TextOnTop("_levelText"), "Lv.3 / 10");
+  EXPECT_EQ(TextOnTop("_nowPossessionAmountText"), "2");
+}
+
+TEST_F(AccessoryRoad, ALevelUpThatFailsCostsItsMaterialAndTheLastKurel) {
+  StartWith(
+      {{"acc_ring", "ember_ring", 9}, {"acc_scarf", "red_scarf"}, {"acc_pin", "feather_pin"}},
+      [](SandboxPlayer& player) {
+        player.Take({{ACCESSORY_LEVEL_UP_ITEM, "polish_small", 100}, {ACCESSORY_LEVEL_UP_ITEM, "polish_large", 100}});
+        player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 2250)});
+      });
+  OpenFor("_levelupButton", "acc_ring");
+  WaitUntil([this] { return Reads("強化アイテムがありません"); });
+  app->stage.Wait(0.3);
+  TouchAccessoryTab();
+  Choose("acc_scarf");
+  EXPECT_EQ(TextOnTop("_rateText"), "0%");
+  Confirm("強化する");
+  Film("accessory_levelup_failure", [this] { return Reads("強化失敗…") && Reads("総戦力"); });
+  WaitUntil([this] { return !app->stage.IsShown("_staging"); });
+  EXPECT_EQ(OnServer("acc_ring")->level, 9u);
+  EXPECT_FALSE(OnServer("acc_scarf"));
+  Choose("acc_pin");
+  Look("accessory_levelup_short");
+  EXPECT_TRUE(app->stage.IsShown("_costShortageText"));
+  EXPECT_FALSE(IsTouchable("強化する"));
+}
+
+TEST_F(AccessoryRoad, ALevelUpIsPaidOnceWhateverFails) {
+  StartWith({{"acc_pin", "feather_pin"}, {"acc_fang", "wolf_fang"}});
+  std::uint32_t kurel = Kurel();
+  OpenFor("_levelupButton", "acc_pin");
+  WaitFor("強化する");
+  TouchInRow(0, "_minusButton");
+  TouchAccessoryTab();
+  Choose("acc_fang");
+  BreakCall("box/accessory/levelup");
+  Confirm("強化する");
+  CloseError();
+  EXPECT_EQ(TextOnTop("_nowSelectAmountText"), "1");
+  BackTo("決定");
+
+  MendCall("box/accessory/levelup");
+  BreakCall("user/resource");
+  Touch("決定");
+  WaitFor("強化する");
+  TouchInRow(0, "_minusButton");
+  TouchAccessoryTab();
+  Choose("acc_fang");
+  Confirm("強化する");
+  CloseError();
+  WaitOutShow();
+  app->stage.Wait(0.3);
+  EXPECT_EQ(TextOnTop("_levelText"), "Lv.2 / 4");
+  EXPECT_EQ(TextOnTop("_kurelNowText"), ToText(kurel - 100));
+  EXPECT_TRUE(Reads("選べる装飾品がありません"));
+  EXPECT_FALSE(IsTouchable("強化する"));
+  BackTo("決定");
+}
+
+TEST_F(AccessoryRoad, ASkillIsChangedUntilItIsTheBest) {
+  StartWith({{"acc_fang", "wolf_fang"}, {"acc_scarf", "red_scarf"}});
+  OpenAccessoryMenu("_skillChangeButton");
+  Choose("acc_fang");
+  Touch("_skillListButton");
+  Look("accessory_skill_list");
+  EXPECT_TRUE(Reads("5.00%") && Reads("30.00%") && !Reads("50.00%"));
+  BackTo("決定");
+  Touch("決定");
+  WaitFor("_changeBtn");
+  app->stage.Drag(*OnTop("_sliderController").FindDeep("handle"), {900, 0});
+  EXPECT_EQ(TextOnTop("_nowCountText"), "99");
+  Look("accessory_skill_change");
+
+  for (int batch = 0; batch < 3 && OnServer("acc_fang")->passiveSkill != "attack_4"; ++batch) {
+    int held = static_cast<int>(OnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));
+    Touch("_changeBtn");
+    if (batch == 0) Look("accessory_skill_confirm");
+    Touch("_okButton");
+    Film("accessory_skill_change", [this] { return IsTouchable("OK") && Reads("装飾品特性が変化しました"); });
+    if (batch == 0) Look("accessory_skill_changed");
+    int left = static_cast<int>(OnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));
+    EXPECT_EQ(app->stage.TextOf("_costNum/value"), ToText(held - left));
+    EXPECT_EQ(app->stage.TextOf("_returnNum/value"), ToText(std::min(held, 99) - (held - left)));
+    BackTo("_btn086");
+  }
+  Look("accessory_skill_top");
+  EXPECT_EQ(TextOnTop("_cantChangeText"), "最上位の特性に達しました");
+  EXPECT_FALSE(IsTouchable("_changeBtn"));
+  BackTo("決定");
+  EXPECT_EQ(TextOnTop("_passiveSkillText"), "強打の極意");
+}
+
+TEST_F(AccessoryRoad, TheLastItemIsSpentOnceWhateverFails) {
+  StartWith({{"acc_fang", "wolf_fang"}}, [](SandboxPlayer& player) {
+    player.accessories[0]->passiveSkill = "attack_3";
+    player.Take({{ACCESSORY_PASSIVE_CHANGE, "elixir_3", 99}});
+    player.seed = 1;
+  });
+  OpenFor("_skillChangeButton", "acc_fang");
+  BreakCall("box/accessory/skill_bulk");
+  Confirm("_changeBtn");
+  CloseError();
+  BackTo("決定");
+
+  MendCall("box/accessory/skill_bulk");
+  BreakCall("user/resource");
+  Touch("決定");
+  Confirm("_changeBtn");
+  CloseError();
+  WaitOutShow();
+  Look("accessory_skill_unchanged");
+  EXPECT_TRUE(Reads("装飾品特性 変化なし"));
+  BackTo("_btn086");
+  app->stage.Step(3);
+  EXPECT_EQ(TextOnTop("_cantChangeText"), "★3秘石変異薬がありません");
+  EXPECT_FALSE(IsTouchable("_changeBtn"));
+}
+
+TEST_F(AccessoryRoad, WhatIsProtectedLeavesTheSale) {
+  StartWith({{"acc_ring", "ember_ring"}, {"acc_fang", "wolf_fang"}, {"acc_scarf", "red_scarf"}},
+            [](SandboxPlayer& player) { WearOnFirstTag(player, "acc_fang"); });
+  std::uint32_t kurel = Kurel();
+  OpenAccessoryMenu("_sellButton");
+  Choose("acc_ring");
+  Choose("acc_fang");
+  EXPECT_EQ(TextOnTop("_textNum"), "3400");
+
+  OpenDetail(InGrid("acc_ring"));
+  BreakCall("box/accessory/protect");
+  Touch("_protectionToggle");
+  CloseError();
+  EXPECT_FALSE(app->stage.Get<Toggle>("_protectionToggle").IsOn());
+  MendCall("box/accessory/protect");
+  Touch("_protectionToggle");
+  WaitUntil([this] { return Reads("保護しました"); });
+  Look("accessory_detail_protected");
+  EXPECT_TRUE(OnServer("acc_ring")->isProtected);
+  BackTo("売却する");
+  Choose("acc_ring");
+  EXPECT_EQ(TextOnTop("_textNum"), "900");
+
+  Touch("アイテム");
+  TouchInRow(1, "_maxButton");
+  Look("accessory_sell_items");
+  EXPECT_EQ(TextOnTop("_nowSelectAmountText"), "50");
+  Touch("売却する");
+  Look("accessory_sell_confirm");
+  EXPECT_FALSE(app->stage.IsShown("_alertTextObj"));
+  Touch("_okButton");
+  Touch("はい");
+  Touch("閉じる");
+  EXPECT_EQ(Kurel(), kurel + 900 + 49 * 100);
+  EXPECT_EQ(OnServer().accessories.Count(), 2);
+  app->stage.Wait(0.5);
+  BackTo("_skillChangeButton");
+  app->stage.Step(3);
+  EXPECT_TRUE(Reads("2/100"));
+}
+
+TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
+  StartWith({{"acc_fang", "wolf_fang"}});
+  OpenAccessoryMenu("_sellButton");
+  Choose("acc_fang");
+  BreakCall("box/accessory/sell");
+  Confirm("売却する");
+  CloseError();
+  EXPECT_FALSE(Reads("売却しました。"));
+  EXPECT_EQ(TextOnTop("_nowSelectAmountText"), "1");
+  BackTo("_skillChangeButton");
+
+  MendCall("box/accessory/sell");
+  BreakCall("user/resource");
+  Touch("_sellButton");
+  Choose("acc_fang");
+  Confirm("売却する");
+  CloseError();
+  Touch("閉じる");
+  app->stage.Wait(0.5);
+  EXPECT_EQ(TextOnTop("_nowPossessionAmountText"), "0");
+  EXPECT_FALSE(IsTouchable("売却する"));
+  EXPECT_EQ(VeldenManager::GetItemAmount(CURRENCY, "クレル"), Kurel());
+}
+
+}  // namespace
+}  // namespace velden

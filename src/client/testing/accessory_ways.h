@@ -1,0 +1,32 @@
+// For roads through the accessory screens, by touches.
+#pragma once
+#include "client/testing/buildup_ways.h"
+
+namespace velden {
+
+class AccessoryWays : public BuildupWays {
+ protected:
+  struct Piece {
+    const char *id, *kind;  // the id begins with "acc_"
+    std::uint32_t level = 1;
+  };
+  // At home, as the seasoned player with these accessories in place of his own.
+  void StartWith(const std::vector<Piece>& pieces, const std::function<void(SandboxPlayer&)>& change = {});
+  void OpenAccessoryMenu(const char* button = nullptr);  // and on through one of its buttons
+
+  GameObject& InGrid(const String& accessoryId);  // of the screen on top, once it takes touches
+  void Choose(const String& accessoryId) { app->stage.Tap(InGrid(accessoryId)); }
+  void OpenDetail(GameObject& thumbnail);
+  void WaitOutShow();  // skips the pictures of a level up or a change of skill, and waits for the rest
+  void CloseError();
+
+  // What the screen on top shows: those below it are only faded out.
+  GameObject& OnTop(const char* name);
+  String TextOnTop(const char* name) { return app->stage.TextOf(OnTop(name)); }
+  bool Reads(const char* text) const;
+
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  Ref<sandbox::Accessory> OnServer(const String& accessoryId);
+};
+
+}  // namespace velden

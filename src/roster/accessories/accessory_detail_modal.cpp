@@ -1,0 +1,83 @@
+#include "roster/accessories/accessory_detail_modal.h"
+
+#include "api/box/accessories.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "home/menu/global_menu.h"
+#include "master/accessories/accessories.h"
+#include "quest/laps/reward_modal.h"
+#include "quest/quest_manager.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/owned.h"
+#include "sound/se.h"
+#include "ui_parts/accessories/info_panel.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryDetailModalController)
+
+void AccessoryDetailModalController::Set(const Ref<CommonBoxAccessory>& accessoryInfo,
+                                         const AccessoryDetailOptions& options) {
+  constexpr std::int32_t ModalOrder = 300;
+  if (auto quest = QuestManager::Current(); quest && quest->AutoRewardModal)
+    quest->AutoRewardModal->AccessoryDetailModal = this;
+  _closeAction = options.action;
+  if (options.order >= ModalOrder) Get<Canvas>()->sortingOrder = options.order + 1;
+
+  auto kind = AccessoryCommon::KindOf(*accessoryInfo);
+  _nameText->text = kind->DisplayName;
+  _descriptionText->text = kind->Description;
+  ShowThumbnail(accessoryInfo);
+  ShowAccessoryStats(*_paramController, accessoryInfo, /*isLevelupDiffDisp=*/false);
+  SetMoveButtons(accessoryInfo, options);
+  SetProtection(*accessoryInfo, options);
+  ModalOpen();
+}
+
+void AccessoryDetailModalController::ShowThumbnail(const Ref<CommonBoxAccessory>& accessoryInfo) const {
+  _thumbnailController->Set(accessoryInfo, Accessory::MENU_TYPE::NONE);
+  _thumbnailController->ShowInfoBlock();
+  _thumbnailController->SetLongPressButtonEnable(false);
+  _thumbnailController->SetDispPassiveSkill(false);
+}
+
+void AccessoryDetailModalController::SetMoveButtons(const Ref<CommonBoxAccessory>& accessoryInfo,
+                                                    const AccessoryDetailOptions& options) {
+  _blockInfoText->SetActive(options.isDispLvMax);
+  _btnSet->SetActive(!options.isDispLvMax && (options.buildupAction || options.skillChangeAction));
+  _buildupButton->interactable =
+      options.buildupAction && accessoryInfo->Level < AccessoryCommon::GetAccessoryLevelMax(accessoryInfo);
+  _passiveChangeButton->interactable =
+      options.skillChangeAction &&
+      Utility::CheckExistIDValue(AccessoryCommon::KindOf(*accessoryInfo)->PassiveRandomTable);
+  OnClick(_buildupButton, [this, move = options.buildupAction] { OnMoveButtonClicked(move); });
+  OnClick(_passiveChangeButton, [this, move = options.skillChangeAction] { OnMoveButtonClicked(move); });
+}
+
+void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& accessory,
+                                                   const AccessoryDetailOptions& options) {
+  String id = accessory.AccessoryId;
+  _protection->gameObject().SetActive(options.menuType != Accessory::MENU_TYPE::NONE &&
+                                      AccessoryCommon::IsPossessionAccessory(id));
+  _protection->Set(accessory, options.menuType);
+  _protection->OnChangeProtectAction = Guard(this, [this, id, changed = options.changeProtectAction](bool isProtect) {
+    ShowThumbnail(Owned::Accessory(id));
+    if (changed) changed(isProtect);
+  });
+}
+
+// It goes at once, without its animation.
+void AccessoryDetailModalController::OnMoveButtonClicked(const Action<>& move) {
+  if (gameObject().IsDoomed()) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  GlobalMenuController::EraseStack(1);
+  OnModalCloseAction();
+  move();
+}
+
+void AccessoryDetailModalController::OnModalCloseAction() {
+  VeldenModalBaseController::OnModalCloseAction();
+  if (_closeAction) _closeAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,68 @@
+#include "roster/accessories/modals/confirm_modals.h"
+
+#include "api/box/accessories.h"
+#include "engine/ui/layout.h"
+#include "master/enums/items.h"
+#include "roster/accessories/accessory_actions.h"
+#include "roster/accessories/skill_ranks.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryLevelupConfirmModalController)
+VELDEN_COMPONENT(AccessorySellConfirmModalController)
+VELDEN_COMPONENT(AccessorySkillChangeConfirmModalController)
+
+void AccessoryLevelupConfirmModalController::Init(const AccessoryMaterials& materials) {
+  constexpr int InARow = 5;
+  constexpr float Step = 188, TallestList = 3.5f * Step;  // from thumbnail to thumbnail
+  List<Ref<CommonAllItem>> itemList = materials.AsItems();
+  auto* room = _verticalViewController->Get<LayoutElement>();
+  int columns = std::min(itemList.Count(), InARow);
+  _verticalViewController->SetColumns(columns);
+  room->preferredWidth = Step * static_cast<float>(columns);
+  room->preferredHeight = std::min(Step * static_cast<float>((itemList.Count() + InARow - 1) / InARow), TallestList);
+  LayoutController::Rebuild(transform());  // the list needs its size
+  _verticalViewController->SetInfoList(itemList, /*resetScrollPostion=*/true);
+
+  String amounts = "";
+  for (auto& item : materials.items)
+    if (item.ConsumeAmount > 0)
+      amounts = Format("{0}{1}{2} ×{3}", amounts, amounts.IsNullOrEmpty() ? "" : "\n",
+                       ResourceCommon::GetItemName(item.ItemType, item.ItemId), item.ConsumeAmount);
+  _itemAmountsText->text = amounts;
+  _itemAmountsText->gameObject().SetActive(!amounts.IsNullOrEmpty());
+  _alertTextObj->SetActive(materials.HasRare());
+  Open();
+}
+
+void AccessorySellConfirmModalController::Init(const AccessoryMaterials& materials) {
+  _itemAmountController->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(),
+                             static_cast<std::int32_t>(materials.SalePrice()), /*isShowTypeText=*/false);
+  AccessoryLevelupConfirmModalController::Init(materials);
+}
+
+void AccessorySkillChangeConfirmModalController::Init(const CommonBoxAccessory& targetAcsInfo,
+                                                      const Ref<CommonBoxAccessory>& acsInfo,
+                                                      const Ref<CommonAllItem>& item, Action<> action) {
+  if (!acsInfo && !item) {
+    ModalClose();
+    return;
+  }
+  if (acsInfo)
+    _materialThumbnail->Set(EnumItemType::ACCESSORY, acsInfo->AccessoryId, 1, {.isAmountDisp = false});
+  else
+    _materialThumbnail->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, 1);
+  _attentionText->SetActive(acsInfo && AccessoryMaterials{.accessories = {acsInfo}, .items = {}}.HasRare());
+
+  String skills = "";
+  for (auto& row : AccessorySkillRanks::TableOf(targetAcsInfo))
+    skills = skills + AccessorySkillRanks::NameOf(row.PassiveSkill) + "\n";
+  _skillListText->text = skills;
+  OnFinishAction = [action](bool isOk) {
+    if (isOk && action) action();
+  };
+  Open();
+}
+
+}  // namespace velden

@@ -1,0 +1,47 @@
+// The windows that show what a level up, a sale or a change of skill uses up, and ask.
+#pragma once
+#include "frame/screens/confirm_modal.h"
+#include "frame/thumbnails/all_thumbnail.h"
+#include "frame/thumbnails/thumbnail_list.h"
+#include "roster/accessories/materials.h"
+#include "roster/views/parts/amounts.h"
+
+namespace velden {
+
+// It warns of rare accessories among the materials.
+class AccessoryLevelupConfirmModalController : public ConfirmModal {
+ public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryLevelupConfirmModal";
+  void Init(const AccessoryMaterials& materials);
+
+ private:
+  Layout<ThumbnailVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Layout<TextElement> _itemAmountsText{this, "_itemAmountsText"};  // their thumbnails say none
+  Layout<GameObject> _alertTextObj{this, "_alertTextObj"};
+};
+
+// The same, with the Kurel that the sale brings.
+class AccessorySellConfirmModalController : public AccessoryLevelupConfirmModalController {
+ public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySellConfirmModal";
+  void Init(const AccessoryMaterials& materials);
+
+ private:
+  Layout<UiParts047Controller> _itemAmountController{this, "_itemAmountController"};
+};
+
+// One material, an accessory or else an item, and all skills that the target may draw.
+class AccessorySkillChangeConfirmModalController : public ConfirmModal {
+ public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillChangeConfirmModal";
+  void Init(const CommonBoxAccessory& targetAcsInfo, const Ref<CommonBoxAccessory>& acsInfo,
+            const Ref<CommonAllItem>& item,
+            Action<> action);  // `action` runs once OK has closed it
+
+ private:
+  Layout<AllThumbnailController> _materialThumbnail{this, "_materialThumbnail"};
+  Layout<GameObject> _attentionText{this, "_attentionText"};
+  Layout<TextElement> _skillListText{this, "_skillListText"};
+};
+
+}  // namespace velden

@@ -1,0 +1,32 @@
+// The shop's offers that enlarge the pouch, under the player's orbs and the pouch as it is.
+#pragma once
+#include "economy/shop/shop_list_view.h"
+#include "economy/shop/shop_modal.h"
+#include "ui_parts/accessories/pouch_capacity.h"
+#include "ui_parts/shop/shop_headers.h"
+
+namespace velden {
+
+class AccessoryExpansionModalController : public ShopModal {
+ public:
+  // Above a canvas of this order, until it has closed. `onExpansionAction` is called after the first purchase.
+  static Task Open(std::int32_t order, Action<> onExpansionAction = {});
+
+ private:
+  Task WaitDispDone(std::int32_t order);
+  void GenerateList() const;
+  void OnRefreshDisplay();
+  void OnConfirmButtonClicked(std::uint32_t idx);
+  void OpenOrbShop();
+  Task ReloadOrbBuyCallBack();
+
+  Layout<UiParts040Controller> _paidOrbs{this, "_paidOrbs"}, _freeOrbs{this, "_freeOrbs"};
+  Layout<UiParts093Controller> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
+  Layout<ShopMainModalVerticalViewController> _shopList{this, "_shopList"};
+  Layout<Button> _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
+
+  ShopItemList _itemList = ShopItemList::Empty();
+  Action<> OnExpansionAction;
+};
+
+}  // namespace velden

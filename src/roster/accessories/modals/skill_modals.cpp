@@ -1,0 +1,49 @@
+#include "roster/accessories/modals/skill_modals.h"
+
+#include "api/box/accessories.h"
+#include "api/box/accessory_calls.h"
+#include "api/shared/shared.h"
+#include "roster/accessories/skill_ranks.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessorySkillListModalController)
+VELDEN_COMPONENT(AccessorySkillReplaceController)
+
+void AccessorySkillListModalController::Set(const CommonBoxAccessory& accessory) {
+  _skillTable->Set(accessory);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void AccessorySkillReplaceController::Initialize() {
+  SetCloseButtonAction([modal = Ptr<AccessorySkillReplaceController>(this)] { return CloseByOk(modal); });
+}
+
+void AccessorySkillReplaceController::Init(const OutputBoxAccessorySkillBulk& skillBulkResult, const String& oldSkill,
+                                           const CommonAllItem& costItem, std::uint32_t costNum) {
+  const String& newSkill = skillBulkResult.Accessory->PassiveSkill;
+  bool isChange = newSkill != oldSkill;
+  if (isChange) PlaySe(Se::SND_SYSTEM_LB_RANKUP);
+  _headText->text = isChange ? "装飾品特性が変化しました" : "装飾品特性 変化なし";
+  _oldSkillText->text = AccessorySkillRanks::NameOf(oldSkill);
+  _newSkillText->text = AccessorySkillRanks::NameOf(newSkill);
+  _skillNewObj->SetActive(isChange);
+  _arrowObj->SetActive(isChange);
+
+  _itemThumb->Set(static_cast<EnumItemType>(costItem.ItemType), costItem.ItemId, 0);
+  _costNum->text = ToText(static_cast<std::int32_t>(costNum) - skillBulkResult.Remaining);
+  _returnNum->text = ToText(skillBulkResult.Remaining);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+Task AccessorySkillReplaceController::CloseByOk(Ptr<AccessorySkillReplaceController> modal) {
+  if (!modal) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  modal->ModalClose();
+  while (modal && modal->IsActive()) co_await NextFrame();
+}
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+// The windows of an accessory's passive skill: which ones it may draw, and what a batch has brought.
+#pragma once
+#include "frame/screens/modal.h"
+#include "ui_parts/accessories/skill_table.h"
+
+namespace velden {
+
+struct OutputBoxAccessorySkillBulk;
+
+class AccessorySkillListModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillListModal";
+  void Set(const CommonBoxAccessory& accessory);
+  void Initialize() override { SetUsualCloseAction(); }
+
+ private:
+  Layout<AccessorySkillTable> _skillTable{this, "_skillTable"};
+};
+
+class AccessorySkillReplaceController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillReplaceModal";
+  // `costNum` is the size of the batch that was sent.
+  void Init(const OutputBoxAccessorySkillBulk& skillBulkResult, const String& oldSkill, const CommonAllItem& costItem,
+            std::uint32_t costNum);
+  void Initialize() override;
+
+ private:
+  static Task CloseByOk(Ptr<AccessorySkillReplaceController> modal);
+
+  Layout<TextElement> _headText{this, "_headText"};
+  Layout<TextElement> _oldSkillText{this, "_oldSkillText"}, _newSkillText{this, "_newSkillText"};
+  Layout<GameObject> _skillNewObj{this, "_skillNewObj"}, _arrowObj{this, "_arrowObj"};
+  Layout<AllThumbnailController> _itemThumb{this, "_itemThumb"};
+  Layout<TextElement> _costNum{this, "_costNum"}, _returnNum{this, "_returnNum"};
+};
+
+}  // namespace velden

@@ -1,0 +1,79 @@
+#include "roster/accessories/screens/buildup_action.h"
+
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/screen/total_power_modal.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UIAccessorySpriteBaseController)
+VELDEN_COMPONENT(BuildupAccessoryActionController)
+
+void UIAccessorySpriteBaseController::SetMaterialSprite(std::span<const Ref<Sprite>> sprites) const {
+  if (sprites.empty()) return;
+  _singleImage->sprite = sprites[0];
+  for (int i = 0; i < _multiImages.Count() && i < std::ssize(sprites); ++i) _multiImages[i]->sprite = sprites[i];
+}
+
+Task UIAccessorySpriteBaseController::Play(Ptr<Staging> staging, bool isMultiMaterial,
+                                           BuildupAccessoryActionController_ACTION_TYPE type) {
+  constexpr const char* Outcomes[] = {"Acce03_Success", "Acce04_Failure", "Acce05_SkillFix"};
+  gameObject().SetActive(true);
+  PlaySe(Se::SND_SYSTEM_ITEM_USE);
+  co_await staging->Play(Get<Animator>(), isMultiMaterial ? "Acce02_03_Acce_Item" : "Acce02_02_Item");
+  bool isFailure = type == decltype(type)::LEVEL_UP_FAILURE;
+  if (!staging->IsSkipped()) PlaySe(isFailure ? Se::SND_SYSTEM_NG : Se::SND_SYSTEM_SKILL_LEVUP);
+  co_await staging->Play(Get<Animator>(), Outcomes[static_cast<int>(type)]);
+}
+
+Task BuildupAccessoryActionController::Perform(Show show) {
+  if (show.targetAccessoryPath.IsNullOrEmpty() || show.materialItemPathList.IsNullOrEmpty()) co_return;
+  SubScreen<BuildupAccessoryActionController> action("UI/Accessory/Prefab/BuildupAccessoryAction");
+  GlobalMenuController::Instance()->SetCheckBackKeyEnable(false);  // the sub-screen's end gives it back
+  co_await action->Play(show);
+}
+
+Task BuildupAccessoryActionController::Play(Show show) {
+  _staging->BeginUnskippable();
+  co_await LoadPictures(show);
+  _staging->Begin();
+  co_await _spriteAnimController->Play(_staging, show.materialItemPathList.Count() != 1, show.type);
+
+  _skipHint->SetActive(false);
+  _staging->BeginUnskippable();
+  if (!show.isSkipTextAnim) co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
+  if (show.OnBuildupAction) show.OnBuildupAction();
+  if (!show.isSkipTextAnim) co_await ShowResult(show.type);
+  co_await _staging->Wait(TEXT_ANIM_END_WAIT_TIME);
+}
+
+Task BuildupAccessoryActionController::LoadPictures(Show show) {
+  List<String> paths{show.targetAccessoryPath};
+  paths.AddRange(show.materialItemPathList);
+  co_await Utility::ParallelGetSprite(
+      this, paths, Guard(this, [this](Array<Ref<Sprite>> sprites) {
+        _spriteAnimController->SetTargetAccessorySprite(sprites[0]);
+        _spriteAnimController->SetMaterialSprite({sprites.data() + 1, sprites.dataEnd()});
+      }));
+}
+
+Task BuildupAccessoryActionController::ShowResult(ACTION_TYPE type) {
+  bool isFailure = type == ACTION_TYPE::LEVEL_UP_FAILURE, isSkillChange = type == ACTION_TYPE::SKILL_CHANGE;
+  PlaySe(isFailure ? Se::SND_SYSTEM_LB_HANKO_FAILURE : Se::SND_SYSTEM_LB_HANKO);
+  Ptr<Animator> text = isFailure ? _levelupFailureTextAnim : isSkillChange ? _skillChangeTextAnim : _levelupTextAnim;
+  text->gameObject().SetActive(true);
+  _effectObj->SetActive(!isFailure);
+
+  Ptr<TotalPowerModalController> power;
+  if (const VeldenState& state = *VeldenManager::state; !isSkillChange)
+    power = TotalPowerModalController::Open(_powerPlace.get(), state.beforeTotalCombatPower,
+                                            state.afterTotalCombatPower, state.maxTotalCombatPower, {});
+  co_await _staging->Play(text);
+  while (power && power->IsAnimation()) co_await NextFrame();
+}
+
+}  // namespace velden

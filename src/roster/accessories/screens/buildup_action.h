@@ -1,0 +1,50 @@
+// The show after a level up or a change of skill: the materials melt into the accessory, then the result comes in.
+#pragma once
+#include "engine/ui/image.h"
+#include "frame/screens/staging.h"
+
+namespace velden {
+
+VELDEN_ENUM(BuildupAccessoryActionController_ACTION_TYPE, LEVEL_UP_SUCCESS, LEVEL_UP_FAILURE, SKILL_CHANGE)
+
+// The pictures, and the animation that moves them.
+class UIAccessorySpriteBaseController : public Component {
+ public:
+  void SetTargetAccessorySprite(const Ref<Sprite>& sprite) const { _targetImage->sprite = sprite; }
+  void SetMaterialSprite(std::span<const Ref<Sprite>> sprites) const;
+  Task Play(Ptr<Staging> staging, bool isMultiMaterial, BuildupAccessoryActionController_ACTION_TYPE type);
+
+ private:
+  Layout<Image> _targetImage{this, "_targetImage"}, _singleImage{this, "_singleImage"};
+  Layouts<Image> _multiImages{this, "_multiImage"};
+};
+
+class BuildupAccessoryActionController : public Component {
+ public:
+  using ACTION_TYPE = BuildupAccessoryActionController_ACTION_TYPE;
+  struct Show {
+    ACTION_TYPE type{};
+    String targetAccessoryPath;
+    List<String> materialItemPathList;
+    bool isSkipTextAnim = false;
+    Action<> OnBuildupAction = {};  // as the result comes in: the screen below may redraw
+  };
+
+  // The back key is off meanwhile. Without pictures nothing plays, and nobody is called back.
+  static Task Perform(Show show);
+
+ private:
+  Task Play(Show show);
+  Task LoadPictures(Show show);
+  Task ShowResult(ACTION_TYPE type);
+
+  Layout<Staging> _staging{this, "_staging"};
+  Layout<GameObject> _skipHint{this, "_skipHint"}, _effectObj{this, "_effectObj"}, _powerPlace{this, "_powerPlace"};
+  Layout<UIAccessorySpriteBaseController> _spriteAnimController{this, "_spriteAnimController"};
+  Layout<Animator> _levelupTextAnim{this, "_levelupTextAnim"}, _skillChangeTextAnim{this, "_skillChangeTextAnim"};
+  Layout<Animator> _levelupFailureTextAnim{this, "_levelupFailureTextAnim"};
+  Setting<float> TEXT_ANIM_WAIT_TIME{this, "TEXT_ANIM_WAIT_TIME", 0.1f};
+  Setting<float> TEXT_ANIM_END_WAIT_TIME{this, "TEXT_ANIM_END_WAIT_TIME", 0.5f};
+};
+
+}  // namespace velden

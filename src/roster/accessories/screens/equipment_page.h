@@ -1,0 +1,28 @@
+// The accessory slots of one tag: a page of the equipment screen.
+#pragma once
+#include "engine/objects/templates.h"
+#include "roster/accessories/accessory_data.h"
+
+namespace velden {
+
+enum class EnumAccessoryCategory : std::int32_t;
+
+class AccessoryEquipmentListController : public Component {
+ public:
+  struct EquipmentInfo {
+    AccessoryControllData _controllData;
+    EnumAccessoryCategory _category{};
+    bool _isDispPlus = false;  // the servers list it as empty
+    bool _isSlotLock = false;
+    std::uint32_t _unlockLevel = 0;
+  };
+
+  // Given by slot number; shown by category, the free slots last.
+  void SetEquipmentInfo(std::vector<EquipmentInfo> equipmentInfoList);
+
+ private:
+  std::vector<Ptr<GameObject>> _slots;
+  Template<GameObject> _slotPrefab{this, "_slotPrefab", "UI/Accessory/Prefab/AccessorySlot"};
+};
+
+}  // namespace velden

@@ -1,0 +1,131 @@
+#include "roster/accessories/screens/equipment_screen.h"
+
+#include "api/party/party.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
+#include "master/accessories/accessories.h"
+#include "roster/accessories/auto_set.h"
+#include "roster/accessories/screens/levelup_screen.h"
+#include "roster/accessories/screens/select_screen.h"
+#include "roster/accessories/screens/skill_change_screen.h"
+#include "roster/accessories/total_effect_modal.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryEquipmentController)
+
+void AccessoryEquipmentController::Init(const AccessoryTagPlace& place) {
+  _place = place;
+  for (int i = 0; i < place.Party()->TagListArray.Count(); ++i)
+    _equipmentListControllerList.push_back(_pagePrefab.Create(_scrollContent.get()));
+  _scrollView->ReloadNodeContent(static_cast<std::int32_t>(place.TagOrder) - 1);
+  _scrollView->SetOnChangedCallback(
+      Guard(this, [this](std::int32_t nowIndex, std::int32_t) { OnScrollChangedCallback(nowIndex); }));
+  OnClick(_totalEffectButton, &AccessoryEquipmentController::OnTotalEffectButtonClicked);
+  OnClick(_resetButton, &AccessoryEquipmentController::OnResetButtonClicked);
+  OnClick(_autoSetButton, &AccessoryEquipmentController::OnAutoSetButtonClicked);
+  Redraw();
+}
+
+void AccessoryEquipmentController::Update() {
+  if (_equipmentListControllerList.empty()) return;
+  bool isStill = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
+  Ref<CommonPartyTag> tag = _place.Tag();
+  std::uint32_t worn = PartyCommon::GetAccessoryEquipmentNum(tag);
+  std::uint32_t effective = PartyCommon::IsTagSetting(tag) ? PartyCommon::GetAccessoryValidEquipmentNum(tag) : worn;
+  _totalEffectButton->interactable = isStill && effective > 0;
+  _resetButton->interactable = isStill && worn > 0;
+  _autoSetButton->interactable = isStill && AccessoryAutoSet::HasCandidate(*_place.Party(), _place.TagOrder);
+}
+
+auto AccessoryEquipmentController::GenerateEquipmentInfo(const AccessoryTagPlace& place, std::uint32_t slotNo)
+    -> EquipmentInfo {
+  Ref<CommonPartyTag> tag = place.Tag();
+  auto* slot = tag->AccessoryArray.Find([&](auto& slot) { return slot->SlotNo == slotNo; });
+  String id = slot ? (*slot)->AccessoryId : String("なし");
+
+  AccessoryControllData data;
+  data._accessoryInfo = Utility::CheckExistIDValue(id) ? Owned::Accessory(id) : nullptr;
+  data._onThumbnailClicked =
+      Guard(this, [this, chosen = AccessorySelectController::Slot{place, slotNo, bool(data._accessoryInfo)}] {
+        PlaySe(Se::SND_SYSTEM_CURSOR);
+        StartTask(Visit(
+            AccessorySelectController::Open(&gameObject(), AccessorySelectController::SelectMode::EQUIPMENT, chosen)));
+      });
+  data._onLevelupButtonClicked =
+      Guard(this, [this, id] { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
+  data._onSkillChangeButtonClicked =
+      Guard(this, [this, id] { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
+  data._onChangeProtectAction = Guard(this, [this](bool) { Redraw(); });
+
+  return {._controllData = data,
+          ._category = AccessorySlots::CategoryOf(slotNo),
+          ._isDispPlus = slot && !Utility::CheckExistIDValue(id),
+          ._isSlotLock = AccessorySlots::IsLocked(tag, slotNo),
+          ._unlockLevel = MasterAccessorySlotFrame::Instance().Get(slotNo)->Level};
+}
+
+void AccessoryEquipmentController::Redraw() {
+  AccessoryTagPlace place{_place.PartyType, _place.PartySetNo};
+  for (auto& page : _equipmentListControllerList) {
+    ++place.TagOrder;
+    std::vector<EquipmentInfo> slots;
+    for (std::uint32_t slotNo = 1; slotNo <= PartyCommon::GetAccessorySlotMax(); ++slotNo)
+      slots.push_back(GenerateEquipmentInfo(place, slotNo));
+    page->SetEquipmentInfo(std::move(slots));
+  }
+  _equipmentTotalInfoController->Set(_place);
+}
+
+Task AccessoryEquipmentController::Visit(Task screen) {
+  co_await std::move(screen);
+  Redraw();
+}
+
+void AccessoryEquipmentController::OnScrollChangedCallback(std::int32_t nowIndex) {
+  using enum HorizontalScrollView::SLIDE_STATE;
+  auto tagOrder = static_cast<std::uint32_t>(nowIndex + 1);
+  if (std::exchange(_place.TagOrder, tagOrder) == tagOrder) return;
+  PlaySe(Se::SND_SYSTEM_PAPER);
+  if (_scrollView->State != TOUCHING && _scrollView->State != FLICK_MOVE) PlaySe(Se::SND_SYSTEM_CURSOR);
+  _equipmentTotalInfoController->Set(_place);
+}
+
+Task AccessoryEquipmentController::OnTotalEffectButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
+  modal->Set(_place.Tag(), /*isParamDisp=*/false, PartyCommon::IsTagSetting(_place.Tag()));
+  co_await modal.Closed();
+}
+
+Task AccessoryEquipmentController::OnResetButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (!co_await AskYesNo("全て外す", "装飾品を全て外しますか？")) co_return;
+  auto changes = AccessoryAutoSet::Changes::Empty();
+  for (auto& slot : _place.Tag()->AccessoryArray)
+    if (Utility::CheckExistIDValue(slot->AccessoryId)) changes.Add(New<CommonBoxAccessorySlot>("なし", slot->SlotNo));
+  co_await Send(changes, AccessoryRequest::SetType::RESET, Se::SND_SYSTEM_LB_ORNAMENT_OFF);
+}
+
+Task AccessoryEquipmentController::OnAutoSetButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  if (!co_await AskYesNo(
+          "自動装備",
+          "装飾品を能力値上昇の高い順に\n自動で装備します。\n\n現在装備している装飾品を外して、\n自動で装備しますか？"))
+    co_return;
+  co_await Send(AccessoryAutoSet::ChangesOfTag(*_place.Party(), _place.TagOrder), AccessoryRequest::SetType::AUTO,
+                Se::SND_SYSTEM_LB_ORNAMENT_ON);
+}
+
+Task AccessoryEquipmentController::Send(List<Ref<CommonBoxAccessorySlot>> changes, AccessoryRequest::SetType setType,
+                                        std::int32_t doneSe) {
+  if (!co_await AccessoryActions::Equip(this, _place, changes, setType)) co_return;
+  PlaySe(doneSe);
+  Redraw();
+}
+
+}  // namespace velden

@@ -1,0 +1,24 @@
+// The help button of an accessory screen. It also has the screen explain itself the first time that it is seen.
+#include "engine/objects/templates.h"
+#include "engine/ui/input/button.h"
+#include "home/tutorial/first_view.h"
+#include "sound/se.h"
+
+namespace velden {
+
+class AccessoryHelpButton : public Component {
+  static constexpr std::int32_t Layer = 300;
+
+  void FirstFrame() override {
+    OnClick(Get<Button>(), [this] {
+      PlaySe(Se::SND_SYSTEM_CURSOR);
+      ContentFirstViewTutorial::ContentViewTutorialExec(_kind.value, {}, Layer);
+    });
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(_kind.value, {}, Layer);
+  }
+
+  Setting<EnumTutorialFirstViewScene> _kind{this, "kind"};
+};
+VELDEN_COMPONENT(AccessoryHelpButton)
+
+}  // namespace velden

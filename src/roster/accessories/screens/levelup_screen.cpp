@@ -1,0 +1,153 @@
+#include "roster/accessories/screens/levelup_screen.h"
+
+#include "api/box/accessories.h"
+#include "api/box/accessory_calls.h"
+#include "frame/popups/questions.h"
+#include "master/enums/items.h"
+#include "master/system/constants.h"
+#include "roster/accessories/accessory_actions.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/accessories/modals/confirm_modals.h"
+#include "roster/accessories/screens/buildup_action.h"
+#include "roster/owned.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryLevelupController)
+
+namespace {
+
+bool CanBeRaised(const Ref<CommonBoxAccessory>& accessory) {
+  return accessory && accessory->Level < AccessoryCommon::GetAccessoryLevelMax(accessory);
+}
+
+String PictureOfFirstMaterial(const AccessoryMaterials& materials) {
+  Ref<CommonAllItem> first = materials.AsItems()[0];
+  return ResourceCommon::GetItemPath(static_cast<EnumItemType>(first->ItemType),
+                                     AccessoryCommon::GetMasterAccessoryId(first->ItemId));
+}
+
+}  // namespace
+
+Task AccessoryLevelupController::Open(Ptr<GameObject> opener, String accessoryId) {
+  auto target = Owned::Accessory(accessoryId);
+  if (!CanBeRaised(target)) co_return;
+  SubScreen<AccessoryLevelupController> screen("UI/Accessory/Prefab/AccessoryLevelup", {.opener = opener});
+  screen->Init(target);
+  co_await screen.Closed();
+}
+
+void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
+  TargetAccessoryInfo = target;
+  _step = AccessoryLevelupStep(*target);
+  _selectAccessoryAmountMax =
+      static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_LEVEL_UP_MATERIAL_MAX));
+  _selectItemAmountMax =
+      static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_LEVEL_UP_ITEM_MATERIAL_MAX));
+  _amountController->SetDisp(/*select=*/true, /*possession=*/false);
+  _accessoryInfoController->OnChangeProtectAction = Guard(this, [this](bool) { _picker->UpdateAccessoryList(); });
+  ShowTarget();
+
+  auto roomFor = [this](const AccessoryItemParam& item) {
+    return _step.GetItemAddMaxAmount(_picker->materials(), item, _selectItemAmountMax);
+  };
+  auto isFull = [this] {
+    return _picker->materials().Amount() >= _selectAccessoryAmountMax ||
+           _step.CalcLevelupRate(_picker->materials()) >= 100;
+  };
+  _picker->Init({.menuType = Accessory::MENU_TYPE::LEVELUP,
+                 .exceptAccessoryId = target->AccessoryId,
+                 .itemTypes = {EnumItemType::ACCESSORY_LEVEL_UP_ITEM},
+                 .GetItemAddMaxAmount = roomFor,
+                 .IsFull = isFull,
+                 .MaySwitchTab = [this](TabMode tabMode) { return MaySwitchTab(tabMode); },
+                 .OnChanged = [this] { UpdateSelectInfo(); }},
+                TabMode::ITEM);
+  _picker->AddFirstItem();
+  OnClick(_levelupButton, &AccessoryLevelupController::OnLevelupButtonClicked);
+}
+
+void AccessoryLevelupController::ShowTarget() const {
+  _accessoryInfoController->Set(TargetAccessoryInfo, /*isLevelupDiffDisp=*/true, Accessory::MENU_TYPE::LEVELUP);
+}
+
+void AccessoryLevelupController::UpdateSelectInfo() const {
+  const AccessoryMaterials& materials = _picker->materials();
+  _amountController->gameObject().SetActive(_picker->tabMode() == TabMode::ACCESSORY);
+  _amountController->SetSelectAmount(materials.Amount(), _selectAccessoryAmountMax);
+  SetLevelupRateInfo();
+  SetKurelInfo();
+  _levelupButton->interactable =
+      materials.Amount() > 0 && AccessoryActions::HeldKurel() >= _step.CalcRequiredKurelAmount(materials);
+}
+
+void AccessoryLevelupController::SetLevelupRateInfo() const {
+  std::int32_t rate = _step.CalcLevelupRate(_picker->materials());
+  _levelNowText->text = ToText(TargetAccessoryInfo->Level);
+  _levelNextText->text = ToText(TargetAccessoryInfo->Level + 1);
+  _rateText->text = Format("{0}%", rate);
+  _rateText->gameObject().SetActive(rate < 100);
+  _rateMaxText->SetActive(rate >= 100);
+  _rateGauge->SetValue(static_cast<float>(rate) / 100);
+}
+
+void AccessoryLevelupController::SetKurelInfo() const {
+  std::uint32_t held = AccessoryActions::HeldKurel(), cost = _step.CalcRequiredKurelAmount(_picker->materials());
+  _kurelNowText->text = ToText(held);
+  _kurelAfterText->text = ToText(held - std::min(held, cost));
+  _costText->text = ToText(cost);
+  _costShortageText->text = ToText(cost);
+  _costText->gameObject().SetActive(cost <= held);
+  _costShortageText->gameObject().SetActive(cost > held);
+}
+
+TaskOf<bool> AccessoryLevelupController::MaySwitchTab(TabMode tabMode) {
+  if (_picker->materials().Amount() == 0) co_return true;
+  String question = Format(
+      "装飾品の強化では、\n装飾品と強化アイテムを同時に素材として\n利用することができません。\n\n"
+      "現在の素材選択内容を取り消して、\n{0}\nへ遷移しますか？",
+      tabMode == TabMode::ACCESSORY ? "装飾品" : "強化アイテム");
+  if (!co_await AskYesNo("装飾品と強化アイテムの同時使用不可", question)) co_return false;
+  _picker->ResetSelect();
+  co_return true;
+}
+
+Task AccessoryLevelupController::OnLevelupButtonClicked() {
+  using Modal = AccessoryLevelupConfirmModalController;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials())) co_return;
+  if (_picker->materials().HasEquipped() &&
+      !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n素材として消費してよろしいですか？"))
+    co_return;
+  co_await AccessoryLevelup();
+}
+
+Task AccessoryLevelupController::AccessoryLevelup() {
+  using Performance = BuildupAccessoryActionController;
+  String targetId = TargetAccessoryInfo->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
+  String targetPicture = ResourceCommon::GetItemPath(EnumItemType::ACCESSORY, TargetAccessoryInfo->MasterAccessoryId);
+  auto result = co_await AccessoryActions::Levelup(this, TargetAccessoryInfo, _picker->materials());
+  if (!result) co_return;
+  Log::Debug(Format("Accessory levelup result : {0}", result->IsSuccess ? "成功" : "失敗"));
+
+  TargetAccessoryInfo = Owned::Accessory(targetId);
+  Performance::Show show{.type = result->IsSuccess ? Performance::ACTION_TYPE::LEVEL_UP_SUCCESS
+                                                   : Performance::ACTION_TYPE::LEVEL_UP_FAILURE,
+                         .targetAccessoryPath = targetPicture,
+                         .materialItemPathList = {materialPicture},
+                         .OnBuildupAction = Guard(this, [this] { ShowTarget(); })};
+  co_await Performance::Perform(show);
+
+  if (!CanBeRaised(TargetAccessoryInfo)) {
+    gameObject().Destroy();
+    co_return;
+  }
+  _step = AccessoryLevelupStep(*TargetAccessoryInfo);
+  _picker->Refill();
+  if (_picker->tabMode() == TabMode::ITEM) _picker->AddFirstItem();
+}
+
+}  // namespace velden

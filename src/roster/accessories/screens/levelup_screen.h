@@ -1,0 +1,42 @@
+// Raises one accessory, a level at a time, with other accessories or with items. It closes at the highest level.
+#pragma once
+#include "roster/accessories/screens/material_picker.h"
+#include "ui_parts/accessories/counts.h"
+#include "ui_parts/accessories/info_panel.h"
+
+namespace velden {
+
+class AccessoryLevelupController : public Component {
+ public:
+  // In place of `opener`, until it has closed. Nothing opens for an accessory that is gone, or at its highest level.
+  static Task Open(Ptr<GameObject> opener, String accessoryId);
+
+ private:
+  using TabMode = AccessoryMaterialPicker::TabMode;
+
+  void Init(const Ref<CommonBoxAccessory>& target);
+  void ShowTarget() const;
+  void UpdateSelectInfo() const;
+  void SetLevelupRateInfo() const;
+  void SetKurelInfo() const;
+  TaskOf<bool> MaySwitchTab(TabMode tabMode);
+  Task OnLevelupButtonClicked();
+  Task AccessoryLevelup();
+
+  Layout<Package090Controller> _accessoryInfoController{this, "_accessoryInfoController"};
+  Layout<AccessoryMaterialPicker> _picker{this, "_picker"};
+  Layout<UiParts066Controller> _amountController{this, "_amountController"};
+  Layout<TextElement> _levelNowText{this, "_levelNowText"}, _levelNextText{this, "_levelNextText"};
+  Layout<TextElement> _rateText{this, "_rateText"};
+  Layout<GameObject> _rateMaxText{this, "_rateMaxText"};
+  Layout<Slider> _rateGauge{this, "_rateGauge"};
+  Layout<TextElement> _costText{this, "_costText"}, _costShortageText{this, "_costShortageText"};
+  Layout<TextElement> _kurelNowText{this, "_kurelNowText"}, _kurelAfterText{this, "_kurelAfterText"};
+  Layout<Button> _levelupButton{this, "_levelupButton"};
+
+  Ref<CommonBoxAccessory> TargetAccessoryInfo;
+  AccessoryLevelupStep _step;
+  std::int32_t _selectAccessoryAmountMax = 0, _selectItemAmountMax = 0;
+};
+
+}  // namespace velden

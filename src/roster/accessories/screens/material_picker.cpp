@@ -1,0 +1,125 @@
+#include "roster/accessories/screens/material_picker.h"
+
+#include "api/box/accessories.h"
+#include "roster/accessories/accessory_common.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryMaterialPicker)
+
+void AccessoryMaterialPicker::Init(Rules rules, TabMode tabMode) {
+  _rules = std::move(rules);
+  _accessoryList->SetMultiSelect(true);
+  _accessoryList->ProtectSelectDisable = true;
+  _accessoryList->MenuType = _rules.menuType;
+  _accessoryList->OnChangeSelectList = Guard(this, [this](const List<Ref<CommonBoxAccessory>>& chosen) {
+    _materials.accessories = chosen;
+    UpdateSelectInfo();
+  });
+  _accessoryList->OnChangeProtectAction = Guard(this, [this](bool) { UpdateAccessoryList(); });
+  _accessoryList->Init(ListedAccessories());
+
+  SwitchTab(tabMode);
+  _tabs->onSelected.Add(Guard(this, [this](int tab) { StartTask(OnTabSelected(static_cast<TabMode>(tab))); }));
+  GenerateItemList();
+  UpdateSelectInfo();
+}
+
+List<Ref<AccessoryData>> AccessoryMaterialPicker::ListedAccessories() const {
+  auto listed = AccessoryCommon::CreateAccessoryDataList();
+  listed.RemoveAll([this](auto& data) { return data->accessoryInfo->AccessoryId == _rules.exceptAccessoryId; });
+  return listed;
+}
+
+void AccessoryMaterialPicker::UpdateAccessoryList() const {
+  _accessoryList->UpdateAccessoryList(ListedAccessories(), /*restoreFocus=*/true, /*resetScrollPos=*/false);
+}
+
+void AccessoryMaterialPicker::Refill() {
+  _materials = {};
+  _accessoryList->UpdateAccessoryList(ListedAccessories(), /*restoreFocus=*/false, /*resetScrollPos=*/true);
+  GenerateItemList();
+  UpdateSelectInfo();
+}
+
+void AccessoryMaterialPicker::ResetSelect() {
+  _accessoryList->ReleaseSelectedFocus();
+  _materials.accessories = List<Ref<CommonBoxAccessory>>::Empty();
+  for (auto& item : _materials.items) item.ConsumeAmount = 0;
+  UpdateSelectInfo();
+}
+
+void AccessoryMaterialPicker::GenerateItemList() {
+  auto& items = _materials.items;
+  for (EnumItemType type : _rules.itemTypes)
+    std::ranges::copy(AccessoryMaterials::HeldItems(type), std::back_inserter(items));
+
+  while (_itemControllerList.size() < items.size()) {
+    Package091Controller* row = _itemPrefab.Create(_itemContentObj.get());
+    auto changing = [this, index = _itemControllerList.size()](std::int64_t by, std::int32_t se) {
+      return Guard(this, [this, index, by, se] { ChangeItem(index, by, se); });
+    };
+    row->OnResetButtonClicked = changing(INT32_MIN, Se::SND_SYSTEM_RESET);
+    row->OnMinusButtonClicked = changing(-1, Se::SND_SYSTEM_CURSOR);
+    row->OnPlusButtonClicked = changing(1, Se::SND_SYSTEM_CURSOR);
+    row->OnMaxButtonClicked = changing(INT32_MAX, Se::SND_SYSTEM_UNDERCURSOR);
+    _itemControllerList.push_back(row);
+  }
+  for (std::size_t i = 0; i < _itemControllerList.size(); ++i) {
+    _itemControllerList[i]->gameObject().SetActive(i < items.size());
+    if (i < items.size()) _itemControllerList[i]->Set(items[i]);
+  }
+}
+
+// By as much of `by` as may be.
+void AccessoryMaterialPicker::ChangeItem(std::size_t index, std::int64_t by, std::int32_t se) {
+  AccessoryItemParam& item = _materials.items.at(index);
+  by = std::clamp<std::int64_t>(by, -std::int64_t{item.ConsumeAmount}, std::max(_rules.GetItemAddMaxAmount(item), 0));
+  if (by == 0) return;
+  PlaySe(se);
+  item.ConsumeAmount = static_cast<std::uint32_t>(item.ConsumeAmount + by);
+  UpdateSelectInfo();
+}
+
+void AccessoryMaterialPicker::AddFirstItem() {
+  if (_materials.items.empty() || _rules.GetItemAddMaxAmount(_materials.items[0]) <= 0) return;
+  ++_materials.items[0].ConsumeAmount;
+  UpdateSelectInfo();
+}
+
+void AccessoryMaterialPicker::UpdateSelectInfo() {
+  _accessoryList->SetDisable(_rules.IsFull());
+  for (std::size_t i = 0; i < _materials.items.size(); ++i) {
+    const AccessoryItemParam& item = _materials.items[i];
+    const Package091Controller& row = *_itemControllerList[i];
+    bool hasRoom = _rules.GetItemAddMaxAmount(item) > 0;
+    row.SetAmount(item.ConsumeAmount);
+    row.SetResetButtonInteractable(item.ConsumeAmount > 0);
+    row.SetMinusButtonInteractable(item.ConsumeAmount > 0);
+    row.SetPlusButtonInteractable(hasRoom);
+    row.SetMaxButtonInteractable(hasRoom);
+  }
+  _rules.OnChanged();
+}
+
+Task AccessoryMaterialPicker::OnTabSelected(TabMode tabMode) {
+  if (tabMode == _tabMode) co_return;
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  if (_rules.MaySwitchTab && !co_await _rules.MaySwitchTab(tabMode)) tabMode = _tabMode;
+  SwitchTab(tabMode);
+  _rules.OnChanged();
+}
+
+void AccessoryMaterialPicker::SwitchTab(TabMode tabMode) {
+  _tabMode = tabMode;
+  _tabs->Select(static_cast<int>(tabMode));
+  auto show = [](CanvasGroup& block, bool isShown) {
+    block.alpha = isShown ? 1 : 0;
+    block.blocksRaycasts = isShown;
+  };
+  show(*_blockAccessoryObj, tabMode == TabMode::ACCESSORY);
+  show(*_blockItemObj, tabMode == TabMode::ITEM);
+}
+
+}  // namespace velden

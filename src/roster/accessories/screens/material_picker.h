@@ -1,0 +1,55 @@
+// Two tabs to choose materials from: the grid of accessories, and rows of items. Its template is
+// UI/Accessory/Prefab/AccessoryMaterialPicker.
+#pragma once
+#include "engine/ui/canvas.h"
+#include "frame/kit/tab_bar.h"
+#include "roster/accessories/materials.h"
+#include "roster/thumbnails/accessory_thumbnail_list.h"
+#include "roster/views/parts/counters.h"
+
+namespace velden {
+
+// Protected accessories can't be chosen; equipped ones can.
+class AccessoryMaterialPicker : public Component {
+ public:
+  enum class TabMode { ACCESSORY, ITEM };
+  struct Rules {
+    Accessory::MENU_TYPE menuType{};
+    String exceptAccessoryId = "";  // it is not listed
+    std::vector<EnumItemType> itemTypes;
+    Func<std::int32_t, const AccessoryItemParam&> GetItemAddMaxAmount;
+    Func<bool> IsFull;                              // no further accessory may be chosen
+    Func<TaskOf<bool>, TabMode> MaySwitchTab = {};  // none: always
+    Action<> OnChanged;
+  };
+
+  void Init(Rules rules, TabMode tabMode);
+  void Refill();  // from the caches, with nothing chosen
+  void ResetSelect();
+  void AddFirstItem();               // one piece, if it may be added; without a sound
+  void UpdateAccessoryList() const;  // after a protection has changed: the choice stays
+
+  const AccessoryMaterials& materials() const { return _materials; }
+  TabMode tabMode() const { return _tabMode; }
+
+ private:
+  List<Ref<AccessoryData>> ListedAccessories() const;
+  void GenerateItemList();
+  void ChangeItem(std::size_t index, std::int64_t by, std::int32_t se);
+  void UpdateSelectInfo();
+  Task OnTabSelected(TabMode tabMode);
+  void SwitchTab(TabMode tabMode);
+
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<CanvasGroup> _blockAccessoryObj{this, "_blockAccessoryObj"}, _blockItemObj{this, "_blockItemObj"};
+  Layout<AccessoryThumbnailListController> _accessoryList{this, "_accessoryThumbnailListController"};
+  Layout<GameObject> _itemContentObj{this, "_itemContentObj"};  // its list shows a notice while no row is shown
+  Template<Package091Controller> _itemPrefab{this, "_itemPrefab", "UI/Parts/Prefab/MaterialRow"};
+
+  Rules _rules;
+  TabMode _tabMode{};
+  AccessoryMaterials _materials;
+  std::vector<Ptr<Package091Controller>> _itemControllerList;  // spare ones are hidden
+};
+
+}  // namespace velden

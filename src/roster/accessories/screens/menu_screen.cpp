@@ -1,0 +1,43 @@
+#include "roster/accessories/screens/menu_screen.h"
+
+#include "frame/popups/questions.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/accessories/modals/expansion_modal.h"
+#include "roster/accessories/screens/select_screen.h"
+#include "roster/accessories/screens/sell_screen.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryMenuController)
+
+void AccessoryMenuController::Init() {
+  using Select = AccessorySelectController;
+  OnClick(_levelupButton, [this] { return Visit(Select::Open(&gameObject(), Select::SelectMode::LEVELUP)); });
+  OnClick(_skillChangeButton, [this] { return Visit(Select::Open(&gameObject(), Select::SelectMode::SKILL_CHANGE)); });
+  OnClick(_sellButton, [this] { return Visit(AccessorySellController::Open(&gameObject())); });
+  _accessoryPoachCapacityController->OnPlusButtonClicked = Guard(this, [this] { StartTask(Visit(ExpandPouch())); });
+  ShowPouch();
+}
+
+Task AccessoryMenuController::Visit(Task screen) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  co_await std::move(screen);
+  ShowPouch();
+}
+
+Task AccessoryMenuController::ExpandPouch() {
+  std::int32_t most = AccessoryCommon::GetAccessoryPoachMaxCapacity();
+  if (AccessoryCommon::GetAccessoryPoachCapacity() < most) return AccessoryExpansionModalController::Open(300);
+  return TellAndWait(
+      "装飾品ポーチ　拡張",
+      Format("装飾品ポーチの拡張上限に達しているため\n拡張することができません。\nポーチの上限は{0}までです。", most),
+      Se::SND_SYSTEM_KETTEI);
+}
+
+void AccessoryMenuController::ShowPouch() const {
+  _accessoryPoachCapacityController->SetAccessoryCapacity(AccessoryCommon::GetAccessoryAmount(),
+                                                          AccessoryCommon::GetAccessoryPoachCapacity(), -1);
+}
+
+}  // namespace velden

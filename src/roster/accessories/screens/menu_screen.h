@@ -1,0 +1,23 @@
+// The accessories' menu: level up, skill change and sale, and how full the pouch is.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "ui_parts/accessories/pouch_capacity.h"
+
+namespace velden {
+
+class AccessoryMenuController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryMenu";
+  void Init();
+
+ private:
+  Task Visit(Task screen);
+  Task ExpandPouch();
+  void ShowPouch() const;
+
+  Layout<Button> _levelupButton{this, "_levelupButton"}, _skillChangeButton{this, "_skillChangeButton"};
+  Layout<Button> _sellButton{this, "_sellButton"};
+  Layout<UiParts093Controller> _accessoryPoachCapacityController{this, "_accessoryPoachCapacityController"};
+};
+
+}  // namespace velden

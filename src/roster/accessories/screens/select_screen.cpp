@@ -1,0 +1,154 @@
+#include "roster/accessories/screens/select_screen.h"
+
+#include "api/box/accessories.h"
+#include "api/party/party.h"
+#include "frame/helpers/utility.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/sub_screen.h"
+#include "master/accessories/accessories.h"
+#include "roster/accessories/accessory_common.h"
+#include "roster/accessories/auto_set.h"
+#include "roster/accessories/screens/levelup_screen.h"
+#include "roster/accessories/screens/skill_change_screen.h"
+#include "roster/owned.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessorySelectController)
+
+namespace {
+
+struct SelectModeLook {
+  Accessory::MENU_TYPE menuType;
+  const char *title, *guide, *empty;
+};
+
+const SelectModeLook& LookOf(AccessorySelectController::SelectMode mode) {
+  using enum Accessory::MENU_TYPE;
+  static constexpr SelectModeLook Looks[] = {
+      {EQUIPMENT, "装飾品 装備", "装備する装飾品を選択してください", "表示可能な装飾品がありません"},
+      {LEVELUP, "装飾品 強化", "強化する装飾品を選択してください", "強化可能な装飾品がありません"},
+      {SKILL_CHANGE, "装飾品 特性変化", "特性変化する装飾品を選択してください", "特性変化可能な装飾品がありません"}};
+  return Looks[static_cast<int>(mode)];
+}
+
+bool SlotTakes(std::uint32_t slotNo, std::uint32_t category) {
+  EnumAccessoryCategory taken = AccessorySlots::CategoryOf(slotNo);
+  return taken == EnumAccessoryCategory::NONE || static_cast<std::uint32_t>(taken) == category;
+}
+
+}  // namespace
+
+Task AccessorySelectController::Open(Ptr<GameObject> opener, SelectMode mode, Slot slot) {
+  SubScreen<AccessorySelectController> screen("UI/Accessory/Prefab/AccessorySelect", {.opener = opener});
+  screen->Init(mode, slot);
+  co_await screen.Closed();
+}
+
+void AccessorySelectController::Init(SelectMode mode, const Slot& slot) {
+  Mode = mode;
+  _slot = slot;
+  const SelectModeLook& look = LookOf(mode);
+  _titleText->text = look.title;
+  _guideText->text = look.guide;
+  _alertNoSelectionAccessoryText->text = look.empty;
+  _amountController->SetDisp(/*select=*/false, /*possession=*/true);
+  _amountController->ShowPouch();
+  _accessoryInfoController->SetSkillListButtonEnable(mode == SelectMode::SKILL_CHANGE);
+  _accessoryInfoController->OnChangeProtectAction = Guard(this, [this](bool) { Reread(); });
+
+  AccessoryThumbnailListController& grid = *_thumbnailListController;
+  grid.MenuType = look.menuType;
+  grid.LevelMaxSelectDisable = mode == SelectMode::LEVELUP;
+  grid.OnChangeSelect = Guard(this, [this](const Ref<CommonBoxAccessory>& accessory) { OnChangeSelect(accessory); });
+  grid.OnChangeProtectAction = Guard(this, [this](bool) {
+    Reread();
+    ShowChosen();
+  });
+  if (mode == SelectMode::EQUIPMENT) InitEquipment();
+  grid.Init(ListedAccessories());
+
+  OnChangeSelect(nullptr);
+  OnClick(_decideButton, &AccessorySelectController::OnDecideButtonClicked);
+}
+
+void AccessorySelectController::InitEquipment() {
+  AccessoryThumbnailListController& grid = *_thumbnailListController;
+  grid.RemoveSlotEnable = _slot.isFilled;
+  grid.PartyType = _slot.place.PartyType;
+  grid.PartySetNo = _slot.place.PartySetNo;
+  grid.TagOrder = _slot.place.TagOrder;
+  grid.OnLevelupAction =
+      Guard(this, [this](const String& id) { StartTask(Visit(AccessoryLevelupController::Open(&gameObject(), id))); });
+  grid.OnSkillChangeAction = Guard(
+      this, [this](const String& id) { StartTask(Visit(AccessoryCharacteristicController::Open(&gameObject(), id))); });
+
+  _categoriesObj->SetActive(true);
+  std::uint32_t category = 0;
+  for (auto& icon : _equippedIconControllerList) icon->SetEnable(SlotTakes(_slot.SlotNo, ++category));
+}
+
+List<Ref<AccessoryData>> AccessorySelectController::ListedAccessories() const {
+  auto listed = AccessoryCommon::CreateAccessoryDataList();
+  listed.RemoveAll([this](auto& data) {
+    auto kind = AccessoryCommon::KindOf(*data->accessoryInfo);
+    if (Mode == SelectMode::SKILL_CHANGE) return !Utility::CheckExistIDValue(kind->PassiveRandomTable);
+    return Mode == SelectMode::EQUIPMENT && !SlotTakes(_slot.SlotNo, kind->Category);
+  });
+  return listed;
+}
+
+std::uint32_t AccessorySelectController::OtherWearer() const {
+  if (Mode != SelectMode::EQUIPMENT || !_selectAccessoryInfo) return 0;
+  std::uint32_t wearer = AccessorySlots::WearerOf(*_selectAccessoryInfo, *_slot.place.Party());
+  return wearer == _slot.place.TagOrder ? 0 : wearer;
+}
+
+void AccessorySelectController::OnChangeSelect(const Ref<CommonBoxAccessory>& accessory) {
+  _selectAccessoryInfo = accessory;
+  ShowChosen();
+}
+
+void AccessorySelectController::ShowChosen() const {
+  _accessoryInfoController->Set(_selectAccessoryInfo, /*isLevelupDiffDisp=*/false, LookOf(Mode).menuType);
+  _accessoryInfoController->SetUnselectedText(_selectAccessoryInfo ? "この枠の装飾品を外します"
+                                                                   : "装飾品が選択されていません");
+  _accessoryInfoController->SetEquipedAnother(OtherWearer());
+  _decideButton->interactable = bool(_selectAccessoryInfo);
+}
+
+// A refresh has replaced the accessories' records.
+void AccessorySelectController::Reread() {
+  if (_selectAccessoryInfo && Utility::CheckExistIDValue(_selectAccessoryInfo->AccessoryId))
+    _selectAccessoryInfo = Owned::Accessory(_selectAccessoryInfo->AccessoryId);
+  _thumbnailListController->UpdateAccessoryList(ListedAccessories(), /*restoreFocus=*/true, /*resetScrollPos=*/false);
+  _amountController->ShowPouch();
+}
+
+Task AccessorySelectController::Visit(Task screen) {
+  co_await std::move(screen);
+  Reread();
+  ShowChosen();
+}
+
+Task AccessorySelectController::OnDecideButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (Mode == SelectMode::EQUIPMENT) return Equip();
+  auto* open =
+      Mode == SelectMode::LEVELUP ? &AccessoryLevelupController::Open : &AccessoryCharacteristicController::Open;
+  return Visit(open(&gameObject(), _selectAccessoryInfo->AccessoryId));
+}
+
+Task AccessorySelectController::Equip() {
+  std::uint32_t wearer = OtherWearer();
+  if (wearer != 0 && !co_await AskYesNo("確認", Format("タッグ{0}で装備中です。\n\n付け替えて装備しますか？", wearer)))
+    co_return;
+  auto change = New<CommonBoxAccessorySlot>(_selectAccessoryInfo->AccessoryId, _slot.SlotNo);
+  if (!co_await AccessoryActions::Equip(this, _slot.place, {change}, AccessoryRequest::SetType::NORMAL)) co_return;
+  PlaySe(Utility::CheckExistIDValue(change->AccessoryId) ? Se::SND_SYSTEM_LB_ORNAMENT_ON
+                                                         : Se::SND_SYSTEM_LB_ORNAMENT_OFF);
+  gameObject().Destroy();
+}
+
+}  // namespace velden

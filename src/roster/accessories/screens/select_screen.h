@@ -1,0 +1,48 @@
+// Picks one accessory: for a slot of a tag, to raise it, or to change its skill.
+#pragma once
+#include "roster/accessories/accessory_actions.h"
+#include "roster/thumbnails/accessory_thumbnail_list.h"
+#include "ui_parts/accessories/counts.h"
+#include "ui_parts/accessories/info_panel.h"
+
+namespace velden {
+
+class AccessorySelectController : public Component {
+ public:
+  enum class SelectMode { EQUIPMENT, LEVELUP, SKILL_CHANGE };
+  struct Slot {
+    AccessoryTagPlace place;
+    std::uint32_t SlotNo;
+    bool isFilled;  // then it may be emptied too
+  };
+
+  // In place of `opener`, until it has closed. Only EQUIPMENT reads `slot`; it closes once that has been changed.
+  static Task Open(Ptr<GameObject> opener, SelectMode mode, Slot slot = {});
+
+ private:
+  void Init(SelectMode mode, const Slot& slot);
+  void InitEquipment();
+  List<Ref<AccessoryData>> ListedAccessories() const;
+  std::uint32_t OtherWearer() const;  // the other tag of this party that wears the chosen one; 0: none
+  void OnChangeSelect(const Ref<CommonBoxAccessory>& accessory);
+  void ShowChosen() const;
+  void Reread();
+  Task Visit(Task screen);
+  Task OnDecideButtonClicked();
+  Task Equip();
+
+  Layout<TextElement> _titleText{this, "_titleText"}, _guideText{this, "_guideText"};
+  Layout<TextElement> _alertNoSelectionAccessoryText{this, "_alertNoSelectionAccessoryText"};
+  Layout<Package090Controller> _accessoryInfoController{this, "_accessoryInfoController"};
+  Layout<AccessoryThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
+  Layout<UiParts066Controller> _amountController{this, "_amountController"};
+  Layout<GameObject> _categoriesObj{this, "_categoriesObj"};
+  Layouts<UiParts083Controller> _equippedIconControllerList{this, "_equippedIcon"};  // from ATTACK on
+  Layout<Button> _decideButton{this, "_decideButton"};
+
+  SelectMode Mode{};
+  Slot _slot{};
+  Ref<CommonBoxAccessory> _selectAccessoryInfo;  // its id is "なし" for the entry that empties the slot
+};
+
+}  // namespace velden

@@ -1,0 +1,59 @@
+#include "roster/accessories/screens/sell_screen.h"
+
+#include "frame/popups/questions.h"
+#include "master/enums/items.h"
+#include "master/system/constants.h"
+#include "roster/accessories/accessory_actions.h"
+#include "roster/accessories/modals/confirm_modals.h"
+#include "roster/party/table_lookups.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessorySellController)
+
+Task AccessorySellController::Open(Ptr<GameObject> opener) {
+  SubScreen<AccessorySellController> screen("UI/Accessory/Prefab/AccessorySell", {.opener = opener});
+  screen->Init();
+  co_await screen.Closed();
+}
+
+void AccessorySellController::Init() {
+  _selectMaterialAmountMax = static_cast<std::int32_t>(ConstantOf<MasterDefine>(EnumDefine::ACCESSORY_SELL_MAX));
+  auto roomFor = [this](const AccessoryItemParam& item) {
+    return _picker->materials().RoomFor(item, _selectMaterialAmountMax);
+  };
+  _picker->Init({.menuType = Accessory::MENU_TYPE::SELL,
+                 .itemTypes = {EnumItemType::ACCESSORY_LEVEL_UP_ITEM, EnumItemType::ACCESSORY_PASSIVE_CHANGE},
+                 .GetItemAddMaxAmount = roomFor,
+                 .IsFull = [this] { return _picker->materials().Amount() >= _selectMaterialAmountMax; },
+                 .OnChanged = [this] { UpdateSelectInfo(); }},
+                AccessoryMaterialPicker::TabMode::ACCESSORY);
+  OnClick(_sellButton, &AccessorySellController::OnSellButtonClicked);
+}
+
+void AccessorySellController::UpdateSelectInfo() const {
+  const AccessoryMaterials& materials = _picker->materials();
+  _amountController->SetDisp(/*select=*/true,
+                             /*possession=*/_picker->tabMode() == AccessoryMaterialPicker::TabMode::ACCESSORY);
+  _amountController->SetSelectAmount(materials.Amount(), _selectMaterialAmountMax);
+  _amountController->ShowPouch();
+  _itemAmountController->Set(EnumItemType::CURRENCY, AccessoryActions::KurelId(),
+                             static_cast<std::int32_t>(materials.SalePrice()), /*isShowTypeText=*/false);
+  _sellButton->interactable = materials.Amount() > 0;
+}
+
+Task AccessorySellController::OnSellButtonClicked() {
+  using Modal = AccessorySellConfirmModalController;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials())) co_return;
+  if (_picker->materials().HasEquipped() &&
+      !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n売却してよろしいですか？"))
+    co_return;
+  if (!co_await AccessoryActions::Sell(this, _picker->materials())) co_return;
+  _picker->Refill();
+  co_await TellAndWait("", "売却しました。", Se::SND_SYSTEM_CANCEL,
+                       {.okText = "閉じる", .openSe = Se::SND_SYSTEM_MONEY});
+}
+
+}  // namespace velden

@@ -1,0 +1,25 @@
+// Turns accessories, and the items that improve them, into Kurel.
+#pragma once
+#include "roster/accessories/screens/material_picker.h"
+#include "roster/views/parts/amounts.h"
+#include "ui_parts/accessories/counts.h"
+
+namespace velden {
+
+class AccessorySellController : public Component {
+ public:
+  static Task Open(Ptr<GameObject> opener);  // in its place, until it has closed
+
+ private:
+  void Init();
+  void UpdateSelectInfo() const;
+  Task OnSellButtonClicked();
+
+  Layout<AccessoryMaterialPicker> _picker{this, "_picker"};
+  Layout<UiParts066Controller> _amountController{this, "_amountController"};
+  Layout<UiParts047Controller> _itemAmountController{this, "_itemAmountController"};
+  Layout<Button> _sellButton{this, "_sellButton"};
+  std::int32_t _selectMaterialAmountMax = 0;
+};
+
+}  // namespace velden

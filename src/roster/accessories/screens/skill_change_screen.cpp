@@ -1,0 +1,101 @@
+#include "roster/accessories/screens/skill_change_screen.h"
+
+#include "api/box/accessories.h"
+#include "api/box/accessory_calls.h"
+#include "api/shared/shared.h"
+#include "frame/screens/sub_screen.h"
+#include "master/enums/items.h"
+#include "roster/accessories/accessory_actions.h"
+#include "roster/accessories/modals/skill_modals.h"
+#include "roster/accessories/screens/buildup_action.h"
+#include "roster/accessories/skill_ranks.h"
+#include "roster/build_up/select/confirm_modals.h"
+#include "roster/owned.h"
+#include "sound/se.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(AccessoryCharacteristicController)
+
+namespace {
+constexpr EnumItemType ChangeItemType = EnumItemType::ACCESSORY_PASSIVE_CHANGE;
+}
+
+Task AccessoryCharacteristicController::Open(Ptr<GameObject> opener, String accessoryId) {
+  auto accessory = Owned::Accessory(accessoryId);
+  if (!accessory) co_return;
+  SubScreen<AccessoryCharacteristicController> screen("UI/Accessory/Prefab/AccessorySkillChange", {.opener = opener});
+  screen->Setup(accessory);
+  co_await screen.Closed();
+}
+
+void AccessoryCharacteristicController::Setup(const Ref<CommonBoxAccessory>& accessoryInfo) {
+  _acsInfo = accessoryInfo;
+  _accessoryInfoController->SetSkillListButtonEnable(true);
+  _package072Ctrl->Set(1, 1, 1, {});
+  OnClick(_changeBtn, &AccessoryCharacteristicController::OnClickedChangeBtn);
+  Redraw();
+  _allthumbnailCtrl->Set(ChangeItemType, _passiveChangeItemInfo->ItemId, 0);
+}
+
+void AccessoryCharacteristicController::Redraw() {
+  UpdatePassiveChangeItemInfo();
+  _skillTable->Set(*_acsInfo);
+  _accessoryInfoController->Set(_acsInfo, /*isLevelupDiffDisp=*/false, Accessory::MENU_TYPE::SKILL_CHANGE);
+
+  bool isTop = AccessorySkillRanks::RankOf(*_acsInfo) == AccessorySkillRanks::RANK_TOP;
+  bool canChange = !isTop && _passiveChangeItemInfo->Amount > 0;
+  _changeBtn->interactable = canChange;
+  _package072Ctrl->gameObject().SetActive(canChange);
+  _cantChangeText->gameObject().SetActive(!canChange);
+  String itemName = ResourceCommon::GetItemName(ChangeItemType, _passiveChangeItemInfo->ItemId);
+  _itemNameText->text = itemName;
+  _cantChangeText->text = isTop ? String("最上位の特性に達しました") : itemName + "がありません";
+  if (canChange) UpdateSliderInfo();
+}
+
+void AccessoryCharacteristicController::UpdatePassiveChangeItemInfo() {
+  _passiveChangeItemInfo = AccessorySkillRanks::ChangeItemOf(*_acsInfo);
+  _itemNumText->text = ToText(_passiveChangeItemInfo->Amount);
+}
+
+// The batch keeps its size as far as the items last.
+void AccessoryCharacteristicController::UpdateSliderInfo() const {
+  std::uint32_t most = std::min(_passiveChangeItemInfo->Amount, AccessorySkillRanks::MAX_USEITEM_COUNT);
+  std::uint32_t count = std::min(_package072Ctrl->NowCount, most);
+  _package072Ctrl->UpdateParameter(count, most, /*isMinusEnabled=*/count > 1, /*isPlusEnabled=*/count < most);
+}
+
+Task AccessoryCharacteristicController::OnClickedChangeBtn() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  BuildupBreedItemParam batch{.ItemType = ChangeItemType,
+                              .ItemId = _passiveChangeItemInfo->ItemId,
+                              .Amount = _passiveChangeItemInfo->Amount,
+                              .ConsumeAmount = _package072Ctrl->NowCount};
+  if (co_await ConfirmLevelup({batch}, "以下の素材を消費して特性変化しますか？", /*allCost=*/true))
+    co_await RequestSkillLottery(batch.ConsumeAmount);
+}
+
+Task AccessoryCharacteristicController::RequestSkillLottery(std::uint32_t itemUseCount) {
+  using Performance = BuildupAccessoryActionController;
+  String oldSkill = _acsInfo->PassiveSkill;
+  auto result = co_await AccessoryActions::ChangeSkill(this, _acsInfo, itemUseCount);
+  if (!result) co_return;
+  _acsInfo = result->Accessory;
+
+  Performance::Show show{
+      .type = Performance::ACTION_TYPE::SKILL_CHANGE,
+      .targetAccessoryPath = ResourceCommon::GetItemPath(EnumItemType::ACCESSORY, _acsInfo->MasterAccessoryId),
+      .materialItemPathList = {ResourceCommon::GetItemPath(ChangeItemType, _passiveChangeItemInfo->ItemId)},
+      .isSkipTextAnim = _acsInfo->PassiveSkill == oldSkill,
+      .OnBuildupAction = Guard(this, [this] { UpdatePassiveChangeItemInfo(); })};
+  co_await Performance::Perform(show);
+
+  SubScreen<AccessorySkillReplaceController> modal(AccessorySkillReplaceController::PREFAB);
+  modal->Init(*result, oldSkill, *_passiveChangeItemInfo, itemUseCount);
+  co_await modal.Closed();
+  Redraw();
+}
+
+}  // namespace velden

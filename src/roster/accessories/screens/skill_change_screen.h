@@ -1,0 +1,34 @@
+// Draws an accessory's passive skill anew with a batch of items, of which the unused ones come back.
+#pragma once
+#include "ui_parts/accessories/info_panel.h"
+#include "ui_parts/accessories/skill_table.h"
+#include "ui_parts/recovery/quantity_selector.h"
+
+namespace velden {
+
+class AccessoryCharacteristicController : public Component {
+ public:
+  // In place of `opener`, until it has closed. Nothing opens for an accessory that is gone.
+  static Task Open(Ptr<GameObject> opener, String accessoryId);
+
+ private:
+  void Setup(const Ref<CommonBoxAccessory>& accessoryInfo);
+  void Redraw();
+  void UpdatePassiveChangeItemInfo();
+  void UpdateSliderInfo() const;
+  Task OnClickedChangeBtn();
+  Task RequestSkillLottery(std::uint32_t itemUseCount);
+
+  Layout<Package090Controller> _accessoryInfoController{this, "_accessoryInfoController"};
+  Layout<AccessorySkillTable> _skillTable{this, "_skillTable"};
+  Layout<AllThumbnailController> _allthumbnailCtrl{this, "_allthumbnailCtrl"};
+  Layout<TextElement> _itemNameText{this, "_itemNameText"}, _itemNumText{this, "_itemNumText"};
+  Layout<Package072Controller> _package072Ctrl{this, "_package072Ctrl"};  // it keeps the size of the batch
+  Layout<TextElement> _cantChangeText{this, "_cantChangeText"};
+  Layout<Button> _changeBtn{this, "_changeBtn"};
+
+  Ref<CommonBoxAccessory> _acsInfo;
+  Ref<CommonAllItem> _passiveChangeItemInfo;  // with the amount that is held
+};
+
+}  // namespace velden

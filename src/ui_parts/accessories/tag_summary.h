@@ -1,0 +1,23 @@
+// The tag that is being equipped: its party, its rider, and what its accessories add. Its template is
+// UI/Parts/Prefab/AccessoryTagSummary.
+#pragma once
+#include "ui_parts/party/accessory_stats.h"
+#include "ui_parts/party/tag_profile.h"
+
+namespace velden {
+
+struct AccessoryTagPlace;
+
+class Package096Controller : public Component {
+ public:
+  void Set(const AccessoryTagPlace& place) const;
+
+ private:
+  Layout<TextElement> _tagProfileText{this, "_tagProfileText"};
+  Layout<UiParts019Controller> _tagProfileController{this, "_tagProfileController"};
+  Layout<UiParts012Controller> _characterTag{this, "_characterTag"};
+  Layout<GameObject> _characterEmptyObj{this, "_characterEmptyObj"};
+  Layout<UiParts071Controller> _paramController{this, "_paramController"};
+};
+
+}  // namespace velden
