@@ -36,7 +36,7 @@ void TutorialWays::FollowToGuide(const char* explanationId) {
 }
 
 void TutorialWays::FollowUntil(const Func<bool>& isThere) {
-  constexpr double MostSecondsOfAStep = 100;
+  constexpr double MostSecondsOfAStep = 300;
   Stage& stage = app->stage;
   std::uint32_t step = Step();
   double since = stage.world.unscaledTime;
@@ -46,13 +46,10 @@ void TutorialWays::FollowUntil(const Func<bool>& isThere) {
       throw std::runtime_error(Format("step {0} has no way on in \"{1}\", which shows {2}", step,
                                       stage.world.activeScene().name, ShownTexts(stage))
                                    .str());
-    if (auto* guide = WaitingGuide(); guide && !TouchInvalidController::IsShow()) {
-      double before = stage.world.unscaledTime;
+    if (auto* guide = WaitingGuide(); guide && !TouchInvalidController::IsShow())
       FollowGuide(*guide);
-      since += (stage.world.unscaledTime - before) * 0.9;
-    } else {
+    else
       TouchWhatLeadsOn();
-    }
     stage.Step(3, 1.0 / 30);
   }
   if (mayReplay) return;
@@ -77,7 +74,7 @@ void TutorialWays::TouchWhatLeadsOn() {
   if (TouchInvalidController::IsShow()) return;
   if (IsTouchable("_inputField") && !IsTouchable("_changeButton")) Write("_inputField", "カザミ");
   for (const char* target :
-       {"同意する", "ダウンロード", "はい", "OK", "決定", "閉じる", "確定", "TOPに戻る", "クエスト一覧", "_FightBtn",
+       {"同意する", "ダウンロード", "リトライ", "はい", "OK", "決定", "孵化する", "いいえ", "閉じる", "確定", "TOPに戻る", "クエスト一覧", "_FightBtn",
         "_enemyCard0/_selectableGlow", "_enemyCard1/_selectableGlow", "_enemyCard2/_selectableGlow", "スキップ",
         "_btnSkip", "_skipButton", "_staging", "TagTolerant/_closeButton"}) {
     if (!IsTouchable(target)) continue;

@@ -1,19 +1,19 @@
 // For roads: a player who does what the tutorial's guides say, skips the stories, and fights with the plain attack.
 #pragma once
-#include <map>
-
-#include "client/testing/road.h"
+#include "client/testing/quest_ways.h"
 
 namespace velden {
 
 struct MasterTutorialExplanationRecord;
 
-class TutorialWays : public Road {
+class TutorialWays : public QuestWays {
  protected:
   TutorialWays() { ShowBattles(); }  // the guides point at their screen
 
   void StartAt(std::uint32_t step);  // and past the title
-  std::uint32_t Step() const { return app->server.game.player.tutorialStep; }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  std::uint32_t Step() { return OnServer().tutorialStep; }
+  String Scene() const { return app->stage.world.activeScene().name; }
 
   // Fails where a guide's target is missing, and, unless `mayReplay`, where a step has to begin again.
   void FollowUntil(const Func<bool>& isThere);
