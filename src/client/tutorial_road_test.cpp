@@ -10,6 +10,7 @@
 #include "home/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
 #include "roster/roster.h"
+#include "sandbox/player/deeds.h"
 
 namespace velden {
 namespace {
@@ -143,7 +144,7 @@ TEST_F(TutorialRoad, TheTenDrawsOutliveARestartAndCanBeDrawnAgain) {
   EXPECT_NE(nextResult(), drawn);
   FollowToGuide("to_home_again");
   EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
-  EXPECT_GT(OnServer().riders.Count(), 3);
+  EXPECT_EQ(DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, sandbox::None, sandbox::Period::EVER), 11u);
 }
 
 // ---- the later lessons
@@ -153,7 +154,10 @@ TEST_F(TutorialRoad, TheMemoryStoneIsTaughtInItsBattle) {
   StartAt(Complete);
   FollowUntil([this] { return IsTouchable("_partyButton"); });
   SettleAtHome();
-  TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N");
+  Touch("クエスト");
+  WaitFor("Chapter0");
+  OpenChapter(1);
+  Touch("Quest4");
   StartOpenedQuest();
   FollowUntil([this] { return Scene() == "QuestResult"; });
   EXPECT_THAT(guides, ElementsAre("stone_command", "stone_target", "stone_attack", "stone_used"));

@@ -23,7 +23,7 @@ struct BattleTutorialScript {
   std::vector<BattleTutorialManager::Hook> hooks = {};  // of the explanations, by StepProgress from 1
   const char* blockSetId = nullptr;                     // of the prologue's battles
   const char* block = nullptr;
-  const char* forcedAttacker = nullptr;  // tavrins of this name always aim at the rider below
+  const char* forcedAttacker = nullptr;  // tavrins of this name, with any letter after it, always aim at the rider below
   const char* forcedTarget = nullptr;
 };
 
@@ -177,7 +177,7 @@ bool BattleTutorialManager::MemoryStoneCheckIsNotUse() const {
 // ---- the enemies' aim
 
 bool BattleTutorialManager::SkillSelectPreCheckForceTargetSelect(const BaseBattleUnit& actionUnit) const {
-  return _script->forcedAttacker && actionUnit.TavrinName == _script->forcedAttacker;
+  return _script->forcedAttacker && actionUnit.TavrinName.StartsWith(_script->forcedAttacker);
 }
 
 void BattleTutorialManager::SkillSelectPreForceTargetSelectEvent(BaseBattleUnit& actionUnit) const {

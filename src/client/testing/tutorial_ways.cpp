@@ -50,7 +50,7 @@ void TutorialWays::FollowUntil(const Func<bool>& isThere) {
       FollowGuide(*guide);
     else
       TouchWhatLeadsOn();
-    stage.Step(3, 1.0 / 30);
+    stage.Step(2, 1.0 / 15);
   }
   if (mayReplay) return;
   for (const std::string& line : stage.Logged(LogKind::DEBUG)) EXPECT_FALSE(line.starts_with("ReplayStep")) << line;
@@ -75,7 +75,7 @@ void TutorialWays::TouchWhatLeadsOn() {
   if (IsTouchable("_inputField") && !IsTouchable("_changeButton")) Write("_inputField", "カザミ");
   for (const char* target :
        {"同意する", "ダウンロード", "リトライ", "はい", "OK", "決定", "孵化する", "いいえ", "閉じる", "確定", "TOPに戻る", "クエスト一覧", "_FightBtn",
-        "_enemyCard0/_selectableGlow", "_enemyCard1/_selectableGlow", "_enemyCard2/_selectableGlow", "スキップ",
+        "_enemyCard0/_selectableGlow", "_enemyCard1/_selectableGlow", "_enemyCard2/_selectableGlow", "シナリオ開始", "スキップ",
         "_btnSkip", "_skipButton", "_staging", "TagTolerant/_closeButton"}) {
     if (!IsTouchable(target)) continue;
     Touch(target);
