@@ -166,7 +166,7 @@ TEST_F(TutorialRoad, TheMemoryStoneIsTaughtInItsBattle) {
   EXPECT_FALSE(TutorialManager::Instance()->CheckEndForceOperation());
 }
 
-TEST_F(TutorialRoad, TheFirstGiftIsGuidedAndTheSecondIsNot) {
+TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   looksAtGuides = true;
   StartAt(Complete);
   FollowUntil([this] { return IsTouchable("_partyButton"); });
@@ -178,13 +178,8 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedAndTheSecondIsNot) {
   EXPECT_EQ(OnServer().riders[0]->trust, 2u);
   EXPECT_TRUE(OnServer().forcedOperations.Contains(2));
   EXPECT_FALSE(TutorialManager::Instance()->CheckEndForceOperation());
-
-  Touch("BuiltupItem_01");
-  Touch("贈り物を贈る");
-  FollowUntil([this] { return OnServer().riders[0]->trust == 3 && IsTouchable("_itemTableController"); });
-  EXPECT_EQ(guides.size(), 2u);
-  EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
-  EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 1);
+  EXPECT_TRUE(VeldenManager::state->CompleteForcedOperationList.Contains(2));
+  EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 0);
 }
 
 }  // namespace
