@@ -57,7 +57,8 @@ Ref<Output> StartGuidedQuest(Player& player, const Input& in) {
 }
 
 std::uint32_t EndGuidedQuest(Player& player) {
-  RequireDue(std::ranges::any_of(GuidedQuests, [&](auto& quest) { return StepAfter(quest.step) == player.tutorialStep; }));
+  RequireDue(
+      std::ranges::any_of(GuidedQuests, [&](auto& quest) { return StepAfter(quest.step) == player.tutorialStep; }));
   return player.tutorialStep = StepAfter(player.tutorialStep);
 }
 
@@ -93,8 +94,14 @@ VELDEN_RULE(TutorialQuestScenarioStart) {
 VELDEN_RULE(TutorialQuestScenarioEnd) {
   std::uint32_t step = EndGuidedQuest(player);
   auto end = Ask<OutputQuestScenarioEnd>(player, InputQuestScenarioEnd{in.MasterQuestId, in.QuestCategory});
-  out = {end->RewardInfo,    end->ContentReleaseListArray, end->ShopReleaseCatalogListArray, end->MasterNodeId,
-         end->MasterQuestId, end->QuestCategory, end->TabEnum, step};
+  out = {end->RewardInfo,
+         end->ContentReleaseListArray,
+         end->ShopReleaseCatalogListArray,
+         end->MasterNodeId,
+         end->MasterQuestId,
+         end->QuestCategory,
+         end->TabEnum,
+         step};
 }
 
 VELDEN_RULE(TutorialQuestBattleStart) {
@@ -112,9 +119,20 @@ VELDEN_RULE(TutorialQuestBattleEnd) {
                                                                    .AliveTavrinListArray = in.AliveTavrinListArray,
                                                                    .DefeatEnemyListArray = in.DefeatEnemyListArray,
                                                                    .LogData = in.LogData});
-  out = {end->RewardInfo, end->MissionInfo, end->MasterNodeId, end->MasterQuestId, end->QuestCategory, end->TabEnum,
-         end->ContentReleaseListArray, end->IsLevelUp, end->UserParam, end->AddUserParam,
-         end->ShopReleaseCatalogListArray, step, end->NewEggIdsArray, end->TavrinProficiencyInfoArray,
+  out = {end->RewardInfo,
+         end->MissionInfo,
+         end->MasterNodeId,
+         end->MasterQuestId,
+         end->QuestCategory,
+         end->TabEnum,
+         end->ContentReleaseListArray,
+         end->IsLevelUp,
+         end->UserParam,
+         end->AddUserParam,
+         end->ShopReleaseCatalogListArray,
+         step,
+         end->NewEggIdsArray,
+         end->TavrinProficiencyInfoArray,
          end->TavrinProficiencyLimitLevel};
 }
 

@@ -79,7 +79,8 @@ TEST_F(TutorialBattleRoad, ALostPrologueBattleIsPlayedAgain) {
   for (UnitPlayer* unit : Units().PlayerList) unit->SetupBaseParams(/*maxHP=*/1, 100, /*atk=*/1, 1, 1);
   for (UnitPlayer* unit : Units().PlayerList) unit->UpdateNowHpWithMaxHp();
   FollowTo(400);
-  EXPECT_THAT(guides, testing::ElementsAre("first_command", "first_target", "first_command", "first_target", "first_win"));
+  EXPECT_THAT(guides,
+              testing::ElementsAre("first_command", "first_target", "first_command", "first_target", "first_win"));
   EXPECT_EQ(CallsOf("api/quest/battle"), 0);
 }
 

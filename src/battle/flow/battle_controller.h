@@ -333,7 +333,7 @@ class BattleController {
   BattleActiveSkillEffectPackage _halfPackage;
   PassiveChange _passiveChange{};  // the one being shown
   bool _riderMyTurnVoiceRequest = false;
-  bool _isChoiceHeld = false;  // the player has chosen, and the tutorial's explanation has yet to end
+  bool _isChoiceHeld = false;         // the player has chosen, and the tutorial's explanation has yet to end
   bool _isLastBlockUnlisted = false;  // its defeated enemies are yet to be listed
   std::optional<BattleEnding> _ending;
 

@@ -4,6 +4,7 @@
 #include "api/shared/refresh.h"
 #include "api/tower/raid_request.h"
 #include "battle/flow/battle_tables.h"
+#include "battle/flow/tutorial_manager.h"
 #include "battle/result/after_play.h"
 #include "battle/result/failed_result.h"
 #include "battle/rules/mission_controller.h"
@@ -23,7 +24,6 @@
 #include "net/web_request_manager.h"
 #include "quest/laps/screen_saver.h"
 #include "quest/quest_manager.h"
-#include "battle/flow/tutorial_manager.h"
 
 namespace velden {
 namespace {

@@ -23,7 +23,8 @@ struct BattleTutorialScript {
   std::vector<BattleTutorialManager::Hook> hooks = {};  // of the explanations, by StepProgress from 1
   const char* blockSetId = nullptr;                     // of the prologue's battles
   const char* block = nullptr;
-  const char* forcedAttacker = nullptr;  // tavrins of this name, with any letter after it, always aim at the rider below
+  const char* forcedAttacker =
+      nullptr;  // tavrins of this name, with any letter after it, always aim at the rider below
   const char* forcedTarget = nullptr;
 };
 

@@ -18,15 +18,15 @@ namespace {
 
 Ref<CommonPartyTag> CreateDefaultCommonPartyTag(std::uint32_t index) {
   constexpr auto None = "なし";
-  return New<CommonPartyTag>(CommonPartyTag{
-      .Order = index,
-      .Rider = New<CommonPartyRider>(CommonPartyRider{.RiderId = "", .SelectedActiveSkill = None}),
-      .Tavrin = New<CommonPartyTavrin>(CommonPartyTavrin{
-          .NickName = "", .TavrinId = "", .SelectedActiveSkill1 = None, .SelectedActiveSkill2 = None}),
-      .TagActiveSkill = None,
-      .CityBless = None,
-      .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty(),
-      .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty()});
+  return New<CommonPartyTag>(
+      CommonPartyTag{.Order = index,
+                     .Rider = New<CommonPartyRider>(CommonPartyRider{.RiderId = "", .SelectedActiveSkill = None}),
+                     .Tavrin = New<CommonPartyTavrin>(CommonPartyTavrin{
+                         .NickName = "", .TavrinId = "", .SelectedActiveSkill1 = None, .SelectedActiveSkill2 = None}),
+                     .TagActiveSkill = None,
+                     .CityBless = None,
+                     .FreeSkillListArray = Array<Ref<CommonPartyFreeSkill>>::Empty(),
+                     .AccessoryArray = Array<Ref<CommonBoxAccessorySlot>>::Empty()});
 }
 
 // The battle works out the stats from the ids and levels.
@@ -58,14 +58,14 @@ Ref<CommonPartyTag> CreateTutorialTag(std::uint32_t index, const String& tagId) 
 void CreateTutorialParty(const String& partyName) {
   auto row = MasterTutorialIntroductionParty::Instance().Get(partyName);
   VeldenState& state = *VeldenManager::state;
-  state.partyList.Add(New<CommonPartyInfo>(CommonPartyInfo{
-      .SetNo = 1,
-      .Name = "TutorialParty",
-      .TagListArray = {CreateTutorialTag(0, row->MasterTutorialOnlyTag1),
-                       CreateTutorialTag(1, row->MasterTutorialOnlyTag2),
-                       CreateTutorialTag(2, row->MasterTutorialOnlyTag3)},
-      .MemoryStone = "なし",
-      .PartySkill = "なし"}));
+  state.partyList.Add(
+      New<CommonPartyInfo>(CommonPartyInfo{.SetNo = 1,
+                                           .Name = "TutorialParty",
+                                           .TagListArray = {CreateTutorialTag(0, row->MasterTutorialOnlyTag1),
+                                                            CreateTutorialTag(1, row->MasterTutorialOnlyTag2),
+                                                            CreateTutorialTag(2, row->MasterTutorialOnlyTag3)},
+                                           .MemoryStone = "なし",
+                                           .PartySkill = "なし"}));
   state.partySetNo = static_cast<std::uint32_t>(state.partyList.Count());
 }
 

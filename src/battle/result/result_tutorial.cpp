@@ -9,11 +9,11 @@
 #include "frame/helpers/utility.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/tutorial/tutorial_manager.h"
+#include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "quest/quest_manager.h"
 #include "sound/audio.h"
-#include "master/items/item_set.h"
 
 namespace velden {
 namespace {
@@ -31,7 +31,9 @@ constexpr PrologueResult PrologueResults[] = {
     {EnumTutorialStep::STORY_0_5_START, "序章_シナリオクエスト_第三話"},
 };
 
-EnumTutorialStep StepOfResult() { return static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep()); }
+EnumTutorialStep StepOfResult() {
+  return static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
+}
 
 const PrologueResult* FindPrologueResult() {
   auto* found = std::ranges::find(PrologueResults, StepOfResult(), &PrologueResult::step);

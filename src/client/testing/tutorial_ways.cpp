@@ -73,10 +73,28 @@ void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
 void TutorialWays::TouchWhatLeadsOn() {
   if (TouchInvalidController::IsShow()) return;
   if (IsTouchable("_inputField") && !IsTouchable("_changeButton")) Write("_inputField", "カザミ");
-  for (const char* target :
-       {"同意する", "ダウンロード", "リトライ", "はい", "OK", "決定", "孵化する", "いいえ", "閉じる", "確定", "TOPに戻る", "クエスト一覧", "_FightBtn",
-        "_enemyCard0/_selectableGlow", "_enemyCard1/_selectableGlow", "_enemyCard2/_selectableGlow", "シナリオ開始", "スキップ",
-        "_btnSkip", "_skipButton", "_staging", "TagTolerant/_closeButton"}) {
+  for (const char* target : {"同意する",
+                             "ダウンロード",
+                             "リトライ",
+                             "はい",
+                             "OK",
+                             "決定",
+                             "孵化する",
+                             "いいえ",
+                             "閉じる",
+                             "確定",
+                             "TOPに戻る",
+                             "クエスト一覧",
+                             "_FightBtn",
+                             "_enemyCard0/_selectableGlow",
+                             "_enemyCard1/_selectableGlow",
+                             "_enemyCard2/_selectableGlow",
+                             "シナリオ開始",
+                             "スキップ",
+                             "_btnSkip",
+                             "_skipButton",
+                             "_staging",
+                             "TagTolerant/_closeButton"}) {
     if (!IsTouchable(target)) continue;
     Touch(target);
     return;

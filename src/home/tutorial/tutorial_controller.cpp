@@ -1,7 +1,7 @@
 #include "home/tutorial/tutorial_controller.h"
 
-#include "engine/ui/canvas.h"
 #include "engine/app/finder.h"
+#include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/ex_button.h"
 #include "frame/input/long_press.h"

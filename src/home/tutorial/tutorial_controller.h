@@ -69,10 +69,10 @@ class TutorialController : public Component {
   std::int32_t _explaIdx = 0;
   Action<> _callBack;
   bool _isFinishTouchOk = false, _isProgressUpdate = false;
-  bool _isTouchOk = false;  // a touch anywhere goes on
+  bool _isTouchOk = false;                                // a touch anywhere goes on
   bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation
   Ptr<GameObject> _spObject;                              // the target
-  Action<> _touchAction;  // what the awaited touch does, beside going on
+  Action<> _touchAction;                                  // what the awaited touch does, beside going on
   float _secondsWithoutTarget = 0;
   List<Action<>> _onClickedActionList = List<Action<>>::Empty();
   Ptr<AudioRequest> _seRequest;

@@ -5,8 +5,8 @@
 
 #include "api/tutorial/tutorial_request.h"
 #include "engine/values/containers.h"
-#include "frame/scenes/singleton.h"
 #include "frame/input/input_locks.h"
+#include "frame/scenes/singleton.h"
 
 namespace velden {
 

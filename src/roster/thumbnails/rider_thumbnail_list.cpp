@@ -1,15 +1,15 @@
 #include "roster/thumbnails/rider_thumbnail_list.h"
 
-#include "engine/ui/canvas.h"
 #include "api/tutorial/tutorial_twin.h"
+#include "engine/ui/canvas.h"
 #include "master/riders/riders.h"
+#include "master/system/tutorial.h"
 #include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
 #include "roster/party/table_lookups.h"
 #include "roster/thumbnails/id_lists.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "roster/thumbnails/sort_texts.h"
-#include "master/system/tutorial.h"
 
 namespace velden {
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "api/observation/observation_requests.h"
+#include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "api/shared/refresh.h"
 #include "api/tutorial/tutorial_steps.h"
@@ -15,7 +16,6 @@
 #include "net/web_request_manager.h"
 #include "quest/quest_manager.h"
 #include "talk/scene/scenario_quest_scene.h"
-#include "api/quest/quest_list.h"
 
 namespace velden {
 
