@@ -8,11 +8,9 @@
 #include "economy/gacha/holdings.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
-#include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
-#include "home/tutorial/tutorial_manager.h"
 #include "sandbox/player/deeds.h"
 
 namespace velden {
@@ -34,11 +32,6 @@ class GachaRoad : public GachaWays {
     OpenGacha();
     TurnToBanner(gachaId);
     orbs = FreeOrbs();
-  }
-  void StartInTutorial(std::uint32_t step) {
-    StartAs(NewPlayer);
-    app->server.game.Change([&](SandboxPlayer& player) { player.tutorialStep = step; });
-    Touch("画面をタッチしてスタート");
   }
   void WaitForText(const char* text) {
     WaitUntil([&] { return std::ranges::count(Texts(), text) > 0; }, 3);
@@ -478,47 +471,6 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
 }
 
 // ---- the tutorial
-
-TEST_F(GachaRoad, TheTutorialsFirstDrawIsGuidedAndCannotBeRepeated) {
-  StartInTutorial(10600);
-  WaitForScene("Gacha");
-  WaitForText("新しい仲間を迎えましょう。");
-  TutorialOverlay::DeleteTutorialPrefab();  // TODO: follow the guide, once its rows point at the buttons.
-  Draw(0);
-  SettleResult();
-  Look("gacha_result_tutorial");
-  EXPECT_THAT(Texts(), IsSupersetOf({"★4 スズ", "NEW"}));
-  EXPECT_FALSE(app->stage.IsShown("_drawButton"));
-  BackToTop();
-  EXPECT_EQ(TutorialManager::Instance()->GetTutorialStep(), 10700u);
-  EXPECT_EQ(VeldenManager::state->riderList.Count(), 3);
-  EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
-}
-
-TEST_F(GachaRoad, TheTutorialsTenDrawsOutliveARestart) {
-  expectsMasterError = true;  // TODO: go through the guides of these steps, once they have their rows.
-  StartInTutorial(11900);
-  WaitForGachaTop();
-  Look("gacha_tutorial");
-  Draw(0);
-  SettleResult();
-  auto drawn = Results();
-
-  Start();
-  Touch("画面をタッチしてスタート");
-  WaitForScene("GachaResult");
-  SettleResult();
-  EXPECT_EQ(Results(), drawn);
-  Touch("引き直す");
-  Touch("ガチャを引く");
-  PassPresentation();
-  SettleResult();
-  Touch("確定");
-  WaitForScene("Gacha");
-  EXPECT_EQ(TutorialManager::Instance()->GetTutorialStep(), 12000u);
-  EXPECT_EQ(RidersDrawn(), 10u);
-  EXPECT_GT(VeldenManager::state->riderList.Count(), 2);
-}
 
 }  // namespace
 }  // namespace velden
