@@ -220,6 +220,7 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMastered
   BreakCall("party/list");
   Touch("はい");
   Answer("OK");
+  MendCall("party/list");
   WaitUntil([this] { return std::ranges::count(Texts(), "入れ替えが完了しました。") > 0; });
   Answer("閉じる");
   EXPECT_EQ(CallsOf("api/box/rider/tavrin/transplant"), 1);
