@@ -113,7 +113,7 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t confirmA
 // The servers may have done it though their answer was lost, so the opener shows what they have now. Where they still
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
 Task ShopBaseConfirmationModalController::GiveUp() {
-  if (WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE) co_return;
+  if (IsLeavingForTitle()) co_return;
   co_await ShopCommon::ReloadResources(this, ChangedLists(), /*showErrorDialog=*/false);
   CloseByItself();
   if (OnRefreshAction) OnRefreshAction();

@@ -4,6 +4,7 @@
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_item.h"
 #include "home/items/item_box_pages.h"
+#include "master/items/item_set.h"
 
 namespace velden {
 
@@ -21,6 +22,12 @@ void Package062Controller::Set(const ItemBoxItem& itemBox) {
   ShowThumbnails(itemBox.list.Count());
   for (int i = 0; auto& item : itemBox.list) Fill(i++, item.ItemType, item.ItemId, item.Amount, true);
   _titleText->text = itemBox.title;
+}
+
+void Package062Controller::Set(const List<Ref<ItemSetRecord>>& presents) {
+  ShowThumbnails(presents.Count());
+  for (int i = 0; auto& item : presents)
+    Fill(i++, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*isLvMax=*/false);
 }
 
 void Package062Controller::Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText,

@@ -7,6 +7,7 @@ namespace velden {
 
 struct CommonAllItem;
 struct ItemBoxItem;
+struct ItemSetRecord;
 struct ShopItemData;
 
 // Its template is UI/Parts/Prefab/OrbChargeLabel.
@@ -24,6 +25,7 @@ class Package062Controller : public Component {
  public:
   void SetOverrapOrbLabel(bool overrapOrbLabel) { _overrapOrbLabel = overrapOrbLabel; }  // from the next fill on
   void Set(const ItemBoxItem& itemBox);
+  void Set(const List<Ref<ItemSetRecord>>& presents);
   // What `amount` purchases bring. A null title stays as it is.
   void Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText, bool isLvMax);
 
