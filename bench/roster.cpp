@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <thread>
 
 #include "bench/processor_time.h"
 #include "engine/draw/draw_list.h"
@@ -144,13 +145,18 @@ void MeasurePartyEditor(ListStage& stage) {
   for (auto& child : stage.body->children()) child->Destroy();
   stage.Step();
 
+  double longest = 0;
   double opening = Milliseconds([&] {
     auto* editor = Templates::Create<PartyEditController>(PartyEditController::PREFAB);
-    while (!editor->IsSetup) stage.Step();
+    while (!editor->IsSetup) {
+      longest = std::max(longest, Milliseconds([&] { stage.Step(); }));
+      std::this_thread::sleep_for(std::chrono::milliseconds(16));  // workers decode the atlases meanwhile
+    }
   });
   std::vector<double> frames;
   for (int frame = 0; frame < Frames; ++frame) frames.push_back(Milliseconds([&] { stage.Step(); }));
-  std::printf("The editor of %d parties: %.1f ms to open, %.2f ms a frame\n", parties.Count(), opening, Median(frames));
+  std::printf("The editor of %d parties: %.1f ms to open, %.1f ms in its longest frame; then %.2f ms a frame\n",
+              parties.Count(), opening, longest, Median(frames));
 }
 
 void MeasureLists() {

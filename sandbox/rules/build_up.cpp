@@ -156,4 +156,15 @@ VELDEN_RULE(TutorialForcedOperationBoxRiderTrustLevelup) {
   CopyCombatPower(*done, out);
 }
 
+VELDEN_RULE(BoxRiderTavrinProficiencyLimitBreak) {
+  const String& category = in.MasterTavrinCategoryId;
+  Require(PartyCommon::GetTavrinProficiencyCategoryId(category) == category, "そのタヴリンの熟練度はありません。");
+  std::uint32_t limit = ProficiencyView(player, category).LimitLevel;
+  Require(limit >= PartyCommon::GetTavrinProficiencyMaxLevel(), "熟練度Lvの上限は、まだ解放できません。");
+  Climb(player, ProficiencyLadder(category), limit + in.BreakCount);
+  auto held = FindBy(player.proficiencies, &Proficiency::category, category);
+  (held ? *held : Append(player.proficiencies, {category})).boughtLimit = limit + in.BreakCount;
+  *out.TavrinProficiency = ProficiencyView(player, category);
+}
+
 }  // namespace velden::sandbox

@@ -1,4 +1,6 @@
 // Parties, and what they may be given.
+#include <set>
+
 #include "api/box/tavrin_calls.h"
 #include "api/party/party_calls.h"
 #include "api/party/party_skills.h"
@@ -41,17 +43,29 @@ String ChosenSkill(const Tag& tag, EnumBattleActiveSkillType type, const String&
   return Chosen(id, isLearned, "その技はまだ覚えていません。");
 }
 
+std::uint32_t FreeSkillSlotsOf(const Tag& tag) {
+  Ref<RiderInfo> rider = Owned::Rider(tag.rider);
+  return rider ? PartyCommon::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
+}
+
 void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
   using enum EnumBattleActiveSkillType;
-  tag.riderSkill = ChosenSkill(tag, RIDER, skills.RiderActiveSkillId);
-  tag.tavrinSkill1 = ChosenSkill(tag, TAVRIN, skills.TavrinActiveSkill1Id);
-  tag.tavrinSkill2 = ChosenSkill(tag, TAVRIN, skills.TavrinActiveSkill2Id);
-  tag.tagSkill = ChosenSkill(tag, TAG, skills.TagActiveSkillId);
+  std::set<std::pair<EnumBattleActiveSkillType, std::string>> taken;
+  auto take = [&](EnumBattleActiveSkillType type, const String& id) {
+    Require(!IsId(id) || taken.emplace(type, id.str()).second, "同じ技は重ねてセットできません。");
+    return ChosenSkill(tag, type, id);
+  };
+  tag.riderSkill = take(RIDER, skills.RiderActiveSkillId);
+  tag.tavrinSkill1 = take(TAVRIN, skills.TavrinActiveSkill1Id);
+  tag.tavrinSkill2 = take(TAVRIN, skills.TavrinActiveSkill2Id);
+  tag.tagSkill = take(TAG, skills.TagActiveSkillId);
   tag.freeSkills.Clear();
   if (skills.FreeSkillListArray.IsNull()) return;
-  for (auto& free : skills.FreeSkillListArray)
+  for (auto& free : skills.FreeSkillListArray) {
+    Require(free->SlotNo >= 1 && free->SlotNo <= FreeSkillSlotsOf(tag), "その自由技枠はまだ解放されていません。");
     Append(tag.freeSkills, {free->SlotNo, free->SkillType,
-                            ChosenSkill(tag, static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId)});
+                            take(static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId)});
+  }
 }
 
 // Who is new in the tag begins with the first skills learned. Blessing and accessories stay until it is emptied.

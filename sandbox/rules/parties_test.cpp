@@ -1,4 +1,5 @@
 #include "api/party/party_calls.h"
+#include "master/enums/skills.h"
 #include "roster/party/party_common.h"
 #include "sandbox/testing/sandbox_test.h"
 
@@ -53,6 +54,25 @@ TEST_F(PartyRules, EveryEditIsKept) {
       {BulkTag(1, "rider_aoi", "★3_homura"), BulkTag(2, "rider_mio", "★5_hikari"), BulkTag(3, "なし", "なし")})}));
   EXPECT_EQ(TagAt(2).Tavrin->TavrinId, "★5_hikari");
   EXPECT_EQ(TagAt(3).Rider->RiderId, "なし");
+}
+
+TEST_F(PartyRules, AFreeSlotMustBeOpenAndTakesNoSkillThatStandsElsewhere) {
+  LogIn(SeasonedPlayer());
+  ASSERT_TRUE(Send({parties.PartySetTagRequest(Quest, 1, 1, "rider_mio", "★5_hikari")}));
+  List<String> learned = PartyCommon::GetLearnedRiderActiveSkillList("rider_mio", 61);
+  auto inFreeSlot = [&](std::uint32_t slotNo, const String& id) {
+    constexpr auto OfRider = static_cast<std::uint32_t>(EnumBattleActiveSkillType::RIDER);
+    return parties.PartySetActiveSkillsRequest(
+        {.PartyType = Quest,
+         .PartySetNo = 1,
+         .TagOrder = 1,
+         .RiderActiveSkillId = learned[0],
+         .FreeSkillListArray = {New<CommonPartyFreeSkill>(slotNo, OfRider, id)}});
+  };
+  EXPECT_GE(RefusalOf(inFreeSlot(2, learned[1])), 400);
+  EXPECT_GE(RefusalOf(inFreeSlot(1, learned[0])), 400);
+  ASSERT_TRUE(Send({inFreeSlot(1, learned[1])}));
+  EXPECT_EQ(TagAt(1).FreeSkillListArray[0]->SkillId, learned[1]);
 }
 
 TEST_F(PartyRules, ATagFormedInTheTutorialEndsItsStep) {

@@ -9,6 +9,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/tutorial_manager.h"
+#include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
 #include "master/testing/fill_table.h"
@@ -52,6 +53,7 @@ class BuildupStepsRoad : public StepWays {
   void OpenByList(const char* entry) {
     OpenBuildupEntry(entry);
     ChooseInGrid("_riderThumbnailListController", "アオイ");
+    Look(Format("steps_riders{0}", entry).str());
     Touch("決定");
   }
   void PassGuides(const char* untilTouchable) {
@@ -181,6 +183,8 @@ TEST_F(BuildupStepsRoad, ATavrinRisesAndBreaksItsCap) {
   StartWith([](SandboxPlayer& player) { player.tavrins[0]->nickName = "<b>ほむ"; });
   std::uint32_t snacks = Held(MISC, "tavrin_snack");
   OpenByMenu("タヴリン強化");
+  TouchStep(20);
+  Look("steps_tavrin_long_skill");
   TouchStep(40);
   Look("steps_tavrin_level");
   EXPECT_FALSE(app->stage.IsShown("_trueLimitBreakToggle"));
@@ -205,7 +209,12 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
     Leave(player, RIDER_COMMON_SCALE, "rider_common_scale_3", 14);
   });
   ForgetExplanations();
-  OpenByList("_riderPotentialButton");
+  OpenBuildupEntry("_riderPotentialButton");
+  ChooseInGrid("_riderThumbnailListController", "アオイ");
+  Look("steps_potential_riders");
+  Touch("表示切替");
+  Look("steps_potential_riders_common");
+  Touch("決定");
   Touch("とじる");
   TouchStep(5);
   EXPECT_FALSE(IsTouchable("開花する")) << "28 scales are needed";
@@ -219,6 +228,9 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
   EXPECT_EQ(Held(RIDER_SCALE, "rider_aoi"), 0u);
   EXPECT_EQ(Held(RIDER_COMMON_SCALE, "rider_common_scale_3"), 1u);
   Look("steps_potential_done");
+  app->stage.PressBack();
+  WaitFor("表示切替");
+  Look("steps_potential_riders_after");
 }
 
 TEST_F(BuildupStepsRoad, TrustCostsWhatItsConfirmationLists) {
@@ -244,6 +256,52 @@ TEST_F(BuildupStepsRoad, TrustCostsWhatItsConfirmationLists) {
   EXPECT_EQ(Present(), promised);
   EXPECT_EQ(Held(MISC, "rider_book"), books - 13);
   EXPECT_EQ(Held(TRUST_GIFT, "aoi"), 23u);
+}
+
+TEST_F(BuildupStepsRoad, TrustAboveItsFirstLimitAddsAVoice) {
+  StartWith([](SandboxPlayer& player) {
+    player.riders[0]->trust = 13;
+    Leave(player, TRUST_GIFT, "aoi", 20);
+    Leave(player, COMMON_TRUST_GIFT, "common_trust_gift", 10);
+  });
+  OpenByMenu("信頼度");
+  TouchStep(15);
+  Look("steps_trust_voice");
+  EXPECT_EQ(std::ranges::count(Texts(), "特別なボイス"), 1);
+  Touch("贈り物を贈る");
+  WaitFor("OK");
+  Look("steps_confirm_common_gift");
+  EXPECT_THAT(Texts(), Contains("不足分は、みんなへの花束から使用しています。"));
+  Touch("キャンセル");
+  Raise("贈り物を贈る");
+  EXPECT_EQ(Aoi().trust, 15u);
+  EXPECT_EQ(Held(COMMON_TRUST_GIFT, "common_trust_gift"), 1u);
+}
+
+TEST_F(BuildupStepsRoad, ALongListOfMaterialsScrollsAboveItsButtons) {
+  StartWith();
+  for (auto [cap, type, id] : {std::tuple(41u, MISC, "tavrin_snack"),
+                               {42u, TRUST_GIFT, "aoi"},
+                               {43u, TRUST_GIFT, "ren"},
+                               {44u, RIDER_SCALE, "rider_aoi"}}) {
+    auto row = MasterRiderLimitBreak::Instance().Get("stars_3", cap);
+    row->ItemType1 = static_cast<std::uint32_t>(type);
+    SetRowText(row->ItemId1, id);
+    row->Amount1 = 1;
+  }
+  OpenByMenu("ライダー強化");
+  TouchStep(50);
+  Look("steps_rider_level_locked_skill");
+  TouchStep(70);
+  Look("steps_rider_level_beyond");
+  Touch("_limitBreakToggle");
+  TouchStep(45);
+  Touch("限界突破する");
+  WaitFor("OK");
+  Look("steps_confirm_many");
+  Touch("OK");
+  SkipPerformance();
+  EXPECT_EQ(Aoi().maxLevel, 45u);
 }
 
 TEST_F(BuildupStepsRoad, AFailureLeavesEveryWayOpenAndNothingIsPaidTwice) {

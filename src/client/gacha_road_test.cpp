@@ -159,13 +159,14 @@ TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
   WaitFor("ガチャを引く");
   Look("gacha_confirm");
   EXPECT_THAT(Texts(), Contains("オーブ50個で\n1回ガチャを引きますか？"));
+  std::uint32_t zuvePoints = OnServer().AmountOf(ZUVE_POINT, "通常");
   String promised = app->stage.TextOf("_zuvePointNum");
   Touch("ガチャを引く");
   PassPresentation();
   SettleResult();
   Look("gacha_result_single");
   EXPECT_EQ(FreeOrbs(), orbs - 50);
-  EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, "通常")), promised);
+  EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, "通常") - zuvePoints), promised);
   EXPECT_EQ(Results().size(), 1u);
   EXPECT_EQ(CallsOf("api/kpi/effect_gacha"), 1);
   app->stage.Hold("_singleCard/_blockThumb", 1.2);

@@ -12,6 +12,7 @@
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/player_text.h"
 #include "frame/input/input_locks.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
@@ -21,6 +22,7 @@
 #include "roster/party/party_common.h"
 #include "roster/party/party_shortcut.h"
 #include "roster/party/pickers/rider_picker.h"
+#include "sound/players/audio_request.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
@@ -474,6 +476,37 @@ TEST_F(PartyRoad, RefusedRequestsChangeNothingAndLeaveAWayOn) {
   ExpectAtRest();
   EXPECT_NE(ShownPower(), "0") << "the party itself was taken";
   EXPECT_EQ(ShownPower(), PowerOf(4));
+}
+
+TEST_F(PartyRoad, AccessoriesThatWereSetBeforeAFailureAreShown) {
+  OpenPartyEditor();
+  app->server.On("api/box/accessory/set", [this](const FakeCall& sent) {
+    constexpr auto Error = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})";
+    FakeAnswer refusal{.status = 400, .body = Error};
+    return Stored(1).tags[0]->accessories.Count() == 0 ? app->server.Answer(sent) : refusal;
+  });
+  EditAutomatically();
+  Touch("OK");
+  ExpectAtRest();
+  ASSERT_EQ(Stored(1).tags[0]->accessories.Count(), 4);
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"4/4", "0/3"}));
+  EXPECT_EQ(ShownPower(), PowerOf(1));
+
+  for (int page = 0; page < 2; ++page) Touch("_dispChangeButton");
+  Look("party_edit_accessories");
+}
+
+TEST_F(PartyRoad, ARidersVoicesAreKeptOnlyWhileHisTavrinIsPicked) {
+  OpenPartyEditor();
+  TouchOnTagCard(1, "_tavrinLongPressButton");
+  WaitFor("_btn083");
+  auto voices = app->stage.Get<AudioRequest>("PartyTavrinList").GetAudioResource();
+  ASSERT_TRUE(voices);
+  String bundle = ResourceLoading::GetBundleName(voices->path);
+  EXPECT_TRUE(ResourceLoading::AssetBundleLoaded(bundle));
+  app->stage.PressBack();
+  ExpectAtRest();
+  EXPECT_FALSE(ResourceLoading::AssetBundleLoaded(bundle));
 }
 
 TEST_F(PartyRoad, NamesAreNeverMarkup) {

@@ -11,8 +11,8 @@ class GachaWays : public Road {
   void TurnToBanner(const char* gachaId);  // by the right arrow
   void TouchDrawButton(int index);         // of the top screen, from the left
   void Draw(int index);                    // with the confirmation and the presentation, until the result's scene
-  void PassPresentation();
-  void SettleResult();  // closes the popups that follow the cards
+  void PassPresentation();                 // by its skip button
+  void SettleResult();                     // closes the popups that follow the cards
 };
 
 }  // namespace velden

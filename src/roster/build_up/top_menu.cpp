@@ -14,7 +14,9 @@
 #include "roster/owned.h"
 #include "roster/party/party_shortcut.h"
 #include "roster/party/party_skill_new_state_manager.h"
+#include "roster/party_skills/learn_screen.h"
 #include "roster/portraits.h"
+#include "roster/proficiency/kind_list.h"
 #include "roster/transfer/transfer_rider_list.h"
 #include "sound/se.h"
 
@@ -154,8 +156,8 @@ Task BuildupTopController::OnTavrinTransferButtonClicked(bool isSoundEnable) {
 }
 
 Task BuildupTopController::OnTavrinProficiencyButtonClicked(bool isSoundEnable) {
-  // TODO: start it with TavrinProficiencyController::Init.
-  return Open({"UI/Buildup/Prefab/TavrinProficiency", "タヴリン熟練度"}, isSoundEnable);
+  auto start = [](GameObject& screen) { screen.Get<TavrinProficiencyController>()->Init(); };
+  return Open({TavrinProficiencyController::PREFAB, "タヴリン熟練度", start}, isSoundEnable);
 }
 
 Task BuildupTopController::OnAccessoryButtonClicked(bool isSoundEnable) {
@@ -164,8 +166,8 @@ Task BuildupTopController::OnAccessoryButtonClicked(bool isSoundEnable) {
 }
 
 Task BuildupTopController::OnPartySkillButtonClicked(bool isSoundEnable) {
-  // TODO: start it with BuildupCharacteristicAcquiredController::Open.
-  return Open({"UI/Buildup/Prefab/BuildupCharacteristicAcquired", "パーティ特性"}, isSoundEnable);
+  auto start = [](GameObject& screen) { screen.Get<BuildupCharacteristicAcquiredController>()->Open(); };
+  return Open({BuildupCharacteristicAcquiredController::PREFAB, "パーティ特性", start}, isSoundEnable);
 }
 
 // ---- entries that another scene has asked for

@@ -48,8 +48,6 @@ void Package021Controller::Set(const BuildupStep& step) {
   SetPotentialEffect(step);
   _trustAddSpecialVoiceObj->SetActive(step.IsAddSpecialVoice);
   SetStatus(step);
-  _blockNotesObj->SetActive(step.IsAddSpecialVoice || _blockEffectObj->activeSelf() ||
-                            _blockPotentialEffectObj->activeSelf() || _blockLockObj->activeSelf());
 }
 
 void Package021Controller::SetLevel(const BuildupStep& step) const {

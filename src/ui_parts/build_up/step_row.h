@@ -25,7 +25,7 @@ class Package021Controller : public Component {
   Layout<TextElement> _kindText{this, "_kindText"}, _levelText{this, "_levelText"};
   Layout<TextElement> _opensText{this, "_opensText"};  // in place of the gains
   Layout<Image> _medalImage{this, "_medalImage"};
-  Layout<GameObject> _blockGainsObj{this, "_blockGainsObj"}, _blockNotesObj{this, "_blockNotesObj"};
+  Layout<GameObject> _blockGainsObj{this, "_blockGainsObj"};
   Layouts<TextElement> _paramTexts{this, "_paramTexts", 5};
 
   Layouts<ItemAmountController> _baseItemControllerArray{this, "_baseItemControllerArray", 4};

@@ -176,7 +176,7 @@ TEST_F(Ladders, TrustCostsEveryRowOfAStep) {
   Hold(TRUST_GIFT, "aoi", 7);
   Hold(COMMON_TRUST_GIFT, "common_trust_gift", 12);
   BuildupLadder ladder = RiderLadder(TRUST, aoi);
-  EXPECT_EQ(Runs(ladder), "2-4 done, 5-7 open, 8-10 short");
+  EXPECT_EQ(Runs(ladder), "2-4 done, 5-7 open, 8-20 short");
   EXPECT_EQ(StepOf(ladder, 8).ItemShortageFlag, 0x80u);
   EXPECT_THAT(CostOf(ladder, 7), ElementsAre("rider_book 13", "common_trust_gift 11", "aoi 7", "クレル 18000"));
 }

@@ -1,5 +1,7 @@
 #include "roster/build_up/select/confirm_modals.h"
 
+#include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/layout.h"
 #include "frame/screens/confirm_modal.h"
 #include "sound/se.h"
 #include "ui_parts/build_up/cost_rows.h"
@@ -9,15 +11,19 @@ namespace velden {
 class BuildupCostModal : public ConfirmModal {
  protected:
   void AddRows(const BuildupItemList& itemList) {
+    constexpr float MaxHeight = 1000;  // a longer list scrolls
+    _scroll->gameObject().SetActive(!itemList.empty());
     for (auto& item : itemList)
-      _itemPrefab.Create(_contentObj.get())
+      _itemPrefab.Create(_scroll->content.get())
           ->Set(item.ItemType, item.ItemId, item.ConsumeAmount, item.Amount, item.Amount - item.ConsumeAmount);
+    LayoutController::Rebuild(transform());
+    _scroll->Get<LayoutElement>()->preferredHeight = std::min(_scroll->content->transform.Size().y, MaxHeight);
   }
 
   Layout<TextElement> _confirmText{this, "_confirmText"};
 
  private:
-  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Layout<ScrollRect> _scroll{this, "_scroll"};
   Template<Package097Controller> _itemPrefab{this, "_itemPrefab", Package097Controller::PREFAB};
 };
 
@@ -25,6 +31,7 @@ class BuildupBreedLevelupConfirmController : public BuildupCostModal {
  public:
   void Init(const BuildupItemList& itemList, const String& text, bool allCost) {
     if (!text.IsNullOrEmpty()) _confirmText->text = text;
+    if (allCost) _titleText->text = "特性変化の確認";
     _attentionObj->SetActive(allCost);
     _package097AccessoryCtrl->gameObject().SetActive(allCost && !itemList.empty());
     if (!allCost)
@@ -36,6 +43,7 @@ class BuildupBreedLevelupConfirmController : public BuildupCostModal {
 
  private:
   Layout<Package097AccessoryController> _package097AccessoryCtrl{this, "_package097AccessoryCtrl"};
+  Layout<TextElement> _titleText{this, "_titleText"};
   Layout<GameObject> _attentionObj{this, "_attentionObj"};
 };
 

@@ -2,18 +2,30 @@
 #include "roster/party/editor/editor_base.h"
 
 #include "api/box/accessory_request.h"
+#include "api/shared/refresh.h"
+#include "engine/assets/shipped_preload.h"
+#include "engine/assets/sprite_atlas.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/screens/spend.h"
 #include "frame/screens/staging.h"
 #include "frame/state/velden_manager.h"
 #include "modes/tower/tower_common.h"
+#include "net/web_request_manager.h"
 #include "roster/accessories/auto_set.h"
 #include "roster/party/party_skill.h"
 #include "sound/se.h"
 
 namespace velden {
+namespace {
+
+Refresh RefreshAfterAccessories(EnumPartyType type) {
+  return Refresh()
+      .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true, .Accessory = true})
+      .Parties(type);
+}
+
+}  // namespace
 
 void PartyEditBaseController::Setup() {
   BeginSetup();
@@ -31,6 +43,11 @@ String PartyEditBaseController::TowerId() const {
 
 Task PartyEditBaseController::GenerateCards() {
   LoadingHold loading;
+  std::vector<Started> atlases;  // the cards' template would decode them one after another, in one frame
+  for (const char* folder : {"Battle", "Party", "Bless"})
+    atlases.push_back(StartTask(PreloadShipped(Format("UI/{0}/Atlas/SpriteAtlas", folder), Asset::Of<SpriteAtlas>())));
+  for (Started& atlas : atlases) co_await atlas;
+
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
   for (auto& party : _partyList) {
     auto* card = Templates::Create<Package012Controller>(Package012Controller::PREFAB, content);
@@ -149,27 +166,27 @@ Task PartyEditBaseController::OnAutoEditButtonClicked() {
 
 Task PartyEditBaseController::AccessoryAutoSet() {
   const Ref<CommonPartyInfo>& party = GetCurrentPartyInfo();
-  return SendWithAccessories(List<Ref<RequestTask>>::Empty(), party, velden::AccessoryAutoSet::ChangesOfParty(*party),
-                             AccessoryRequest::SetType::PARTY_EDIT_AUTO);
+  return SetAccessories(party, velden::AccessoryAutoSet::ChangesOfParty(*party),
+                        AccessoryRequest::SetType::PARTY_EDIT_AUTO);
 }
 
-Task PartyEditBaseController::SendWithAccessories(List<Ref<RequestTask>> calls, Ref<CommonPartyInfo> party,
-                                                  AccessoryChanges changes, AccessoryRequest::SetType setType) {
+// The answers to these calls carry nothing: only the refresh tells the caches. A run that breaks off may have changed
+// some tags already, so the refresh is then asked for by itself, without a second error popup.
+Task PartyEditBaseController::SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes,
+                                             AccessoryRequest::SetType setType) {
   auto type = static_cast<EnumPartyType>(party->Type);
-  int ownCalls = calls.Count();
+  auto calls = List<Ref<RequestTask>>::Empty();
   for (int i = 0; i < changes.Count(); ++i)
     if (changes[i].Count() > 0)
       calls.Add(AccessoryRequest().AccessorySetRequest(changes[i], type, party->SetNo, i + 1, setType));
   if (calls.Count() == 0) co_return;
 
-  Refresh refresh;
-  if (calls.Count() > ownCalls)
-    refresh =
-        Refresh()
-            .Resources(
-                {.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true, .Accessory = true})
-            .Parties(type);
-  co_await Spend(this, calls, refresh).IgnoringResult();
+  LoadingHold loading;
+  if (co_await SendAction(this, calls, RefreshAfterAccessories(type)) == ActionOutcome::DONE) co_return;
+  loading.Release();
+  LoadingHold loadingAgain;  // the error popup has taken the indicator away
+  List<Ref<RequestTask>> refresh(RefreshAfterAccessories(type).requests());
+  co_await WebRequestManager::OrderExecute(this, refresh, {}, /*showErrorDialog=*/false).IgnoringResult();
 }
 
 }  // namespace velden

@@ -12,7 +12,6 @@
 namespace velden {
 
 enum class AccessoryRequest_SetType : std::int32_t;
-struct RequestTask;
 
 class PartyEditBaseController : public PartyScreen, public PartyPlans {
  public:
@@ -48,9 +47,8 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   void RefillCards();       // also the combat power and the party skill
   void Act(Task action);    // one at a time: nothing while another is under way
   Task AccessoryAutoSet();  // of the party shown
-  // Sends `calls` and then the changes of accessories, if any, with their refresh. It stops at the first failure.
-  Task SendWithAccessories(List<Ref<RequestTask>> calls, Ref<CommonPartyInfo> party, AccessoryChanges changes,
-                           AccessoryRequest_SetType setType);
+  // Sends the changes, if any, and refreshes the caches. It stops at the first failure.
+  Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, AccessoryRequest_SetType setType);
 
   List<Ref<CommonPartyInfo>> _partyList = List<Ref<CommonPartyInfo>>::Empty();
   int _currentIndex = 0;

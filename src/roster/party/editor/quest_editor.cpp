@@ -5,6 +5,7 @@
 #include "api/shared/shared.h"
 #include "engine/ui/player_text.h"
 #include "frame/helpers/utility.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
@@ -169,13 +170,14 @@ Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyTo
     co_return;
   }
   Ref<CommonPartyInfo> source = _partyList[copyFromIndex], destination = _partyList[copyToIndex];
-  List<Ref<RequestTask>> calls{PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination))};
-  co_await SendWithAccessories(calls, destination, AccessoryDifferences(*source, *destination),
-                               AccessoryRequest::SetType::PARTY_COPY);
+  AccessoryChanges accessories = AccessoryDifferences(*source, *destination);
+  LoadingHold loading;
+  if (co_await Spend(this, {PartyRequest().PartySetAllTagRequest(CopyOf(*source, *destination))})) {
+    co_await SetAccessories(destination, accessories, AccessoryRequest::SetType::PARTY_COPY);
+    ChooseForQuests(destination->SetNo);
+  }
   UpdatePartyList();
   RefillCards();
-  bool wasAnswered = _partyList[copyToIndex] != destination;  // an answer replaces the cached party
-  if (wasAnswered) ChooseForQuests(destination->SetNo);
 }
 
 // ---- renaming

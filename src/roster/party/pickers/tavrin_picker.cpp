@@ -59,6 +59,11 @@ void PartyTavrinListController::Setup() {
   StartTask(Load());
 }
 
+void PartyTavrinListController::Destroyed() {
+  if (_voice) _voice->Unload();
+  TavrinSlotsScreen::Destroyed();
+}
+
 Ref<CommonPartyTag> PartyTavrinListController::CachedTag() const {
   return PartyCommon::FindTag(PartyType, PartySetNo, TagOrder);
 }

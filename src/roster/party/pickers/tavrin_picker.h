@@ -22,6 +22,7 @@ class PartyTavrinListController : public TavrinSlotsScreen {
   TagSelectedCallback SelectCallback;  // of GENERAL
 
   void Setup() override;
+  void Destroyed() override;
 
  private:
   Ref<CommonPartyTag> CachedTag() const;  // null: the party has no such place
@@ -39,7 +40,7 @@ class PartyTavrinListController : public TavrinSlotsScreen {
   void OnTagFormationFinishAction() { Close(/*isUpdated=*/true); }
 
   Ref<CommonPartyTag> _beforeTagInfo;  // what the card compares with
-  Ptr<AudioRequest> _voice;            // goes with this screen, and the rider's voices with it
+  Ptr<AudioRequest> _voice;            // holds the rider's voices; null outside a party
   Started _visit, _decision;
 };
 
