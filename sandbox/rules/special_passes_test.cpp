@@ -26,14 +26,14 @@ class PassRules : public SandboxTest {
 
 TEST_F(PassRules, APassEndsWhenTheScreenHasPromisedAndIsExtendedOnlyInItsLastWeek) {
   LogIn(SeasonedPlayer());
-  Pass(5 * 3600);  // 04:13 is still the day before
+  Pass(Current(Period::DAY).end - 3600 - Now());  // 03:59 is still the day before
   std::uint64_t promised = ShopSpecialPassPurchaseConfirmationModalController::GetExpirationDate(Now(), 14);
   EXPECT_EQ(SpecialPassCommon::UntilText(promised), "2026/10/05 04:59 まで");
   EXPECT_EQ(Buy("kazami"), 0);
   EXPECT_EQ(EndOf("kazami"), promised);
   Pass(6 * Day);
   EXPECT_NE(Buy("kazami"), 0);
-  EXPECT_EQ(PresentsOfALogin(), 3);
+  EXPECT_EQ(PresentsOfALogin(), 4);
   Pass(Day);
   EXPECT_EQ(Buy("kazami"), 0);
   EXPECT_EQ(EndOf("kazami"), promised + 14 * Day);

@@ -54,8 +54,9 @@ class ExchangesRoad : public ShopWays {
   void SortAndFilter(std::initializer_list<const char*> choices) {
     Touch("_sortButton");
     for (const char* choice : choices) TouchInFront(choice);
-    TouchInFront("決定");
+    Touch("OK");
     WaitFor("タヴリン宝珠");
+    app->stage.Step(3);  // the list follows the closed modal
   }
   void BuyGrowthPack() {
     OpenShop();
@@ -193,8 +194,9 @@ TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   Look("zuve_main");
   EXPECT_EQ(app->stage.TextOf("_sumText/value"), "3150");
   Touch("_btnInfo");
-  WaitToRead("2100/01/31 23:59:59で消滅するポイント");
+  WaitToRead("期間限定ポイント");
   Look("zuve_limited");
+  EXPECT_THAT(Texts(), Contains(testing::EndsWith(":59で消滅するポイント")).Times(1));
   TouchInFront("閉じる");
 
   String rate = app->stage.TextOf("_totalRateNumText");

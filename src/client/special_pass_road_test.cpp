@@ -36,7 +36,9 @@ class SpecialPassRoad : public ShopWays {
       if (cell->_dataIndex == place) app->stage.Tap(*cell->gameObject().FindDeep(button));
   }
   void ArriveDaysLater(int days) {  // up to the offer
+    SpecialPassLocalData remembered = Remembered();
     StartDaysLater(days);
+    remembered.Save();  // the new start has marked all notices as seen
     EnterHome();
     WaitFor("_orbPurchaseButton");
   }
@@ -67,7 +69,8 @@ TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
   WaitToRead("購入完了");
   app->stage.Wait(0.4);
   app->stage.PressBack();  // too early
-  InFront("閉じる");
+  WaitFor("閉じる");
+  EXPECT_THAT(Texts(), Contains("購入完了"));
   Look("pass_complete");
   app->stage.PressBack();
   WaitFor("_activeEffectButton");
@@ -117,7 +120,7 @@ TEST_F(SpecialPassRoad, TooFewPaidOrbsLeadToThePacks) {
   Touch("購入する");
   Touch("OK");
   WaitToRead("購入完了");
-  TouchInFront("閉じる");
+  Touch("閉じる");
   TouchOnCard(Traveler);  // the card is stale, but the servers sell no second one
   Touch("購入する");
   Touch("OK");
@@ -128,6 +131,7 @@ TEST_F(SpecialPassRoad, TooFewPaidOrbsLeadToThePacks) {
 
 TEST_F(SpecialPassRoad, AnOfferClosesOnlyAfterAPurchase) {
   StartAs(SeasonedPlayer);
+  ArriveAtHome();
   ArriveDaysLater(31);
   Look("pass_promotion");
   EXPECT_THAT(Texts(), IsSupersetOf({"特派パス販売中！", "旅人のパス"}));
@@ -155,7 +159,7 @@ TEST_F(SpecialPassRoad, AnOfferClosesOnlyAfterAPurchase) {
   Look("pass_extend");
   Touch("購入する");
   WaitToRead("購入完了");
-  TouchInFront("閉じる");
+  Touch("閉じる");
   WaitFor("_partyButton");
   EXPECT_EQ(OnServer().passes[0]->end, end + 30 * sandbox::Day);
   EXPECT_EQ(Remembered().AdditionalPurchasePopDisplayedList.Count(), 0);

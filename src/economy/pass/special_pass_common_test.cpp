@@ -136,8 +136,12 @@ TEST(SpecialPassSaleTest, OpensOneModalAlsoAfterACreationWasCutOff) {
   EXPECT_TRUE(open().IsOver());
   stage.WaitUntil([&] { return first.IsOver(); });
   EXPECT_TRUE(SpecialPassCommon::state->_specialPassSalePrefab);
-  EXPECT_EQ(closed, 1);
+  stage.Wait(1);
   EXPECT_FALSE(TouchInvalidController::IsShow());
+  stage.Tap("閉じる");
+  stage.Wait(1);
+  EXPECT_EQ(closed, 1);
+  EXPECT_FALSE(stage.IsShown("特派パス"));
 }
 
 }  // namespace

@@ -5,11 +5,16 @@
 #include "economy/shop/shop_item.h"
 #include "home/items/item_box_pages.h"
 #include "master/items/item_set.h"
+#include "economy/item_rarity.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/table_lookups.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(UiParts061Controller)
 VELDEN_COMPONENT(Package062Controller)
+VELDEN_COMPONENT(UiParts056Controller)
 VELDEN_COMPONENT(Package095Controller)
 
 void UiParts061Controller::Set(bool charge, const String& text) const {
@@ -47,6 +52,15 @@ void Package062Controller::Fill(int index, EnumItemType itemType, const String& 
   AllThumbnailController& thumbnail = *_controllerList[index];
   thumbnail.SetFitted(itemType, itemId, itemAmount, {.isNoBox = true, .isLvMax = isLvMax});
   if (_overrapOrbLabel) ShopCommon::SetOverrapOrbChargeLabel(thumbnail.gameObject(), itemType, itemId);
+}
+
+void UiParts056Controller::Set(const ShopItemData& itemData) const {
+  _allThumbnailController->SetFitted(itemData.ItemType, itemData.ItemId, 0);
+  _textName->text = ResourceCommon::GetItemName(itemData.ItemType, itemData.ItemId);
+  if (auto tavrin = OptionalRowOf<MasterTavrin>(itemData.ItemId))
+    _textNum->text = Format("{0:D2}", tavrin->MasterTavrinRarityId);
+  if (itemData.ItemType == EnumItemType::TAVRIN_COMMON_GEM)
+    _textNum->text = Format("{0:D2}", RarityOfItem(itemData.ItemType, itemData.ItemId).id);
 }
 
 void Package095Controller::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {

@@ -40,6 +40,17 @@ class Package062Controller : public Component {
   bool _overrapOrbLabel = false;
 };
 
+// An item with its name, and the rarity of a tavrin's. Its template is UI/Parts/Prefab/ItemRarityLine; no screen shows
+// it yet.
+class UiParts056Controller : public Component {
+ public:
+  void Set(const ShopItemData& itemData) const;
+
+ private:
+  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
+};
+
 // One player level of a level-up pack. Its template is UI/Parts/Prefab/LevelUpRewardRow.
 class Package095Controller : public Component {
  public:
