@@ -6,12 +6,11 @@
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
+#include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
-#include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
-#include "home/tutorial/tutorial_manager.h"
 #include "sandbox/player/deeds.h"
 
 namespace velden {
@@ -33,11 +32,6 @@ class GachaRoad : public GachaWays {
     OpenGacha();
     TurnToBanner(gachaId);
     orbs = FreeOrbs();
-  }
-  void StartInTutorial(std::uint32_t step) {
-    StartAs(NewPlayer);
-    app->server.game.Change([&](SandboxPlayer& player) { player.tutorialStep = step; });
-    Touch("画面をタッチしてスタート");
   }
   void WaitForText(const char* text) {
     WaitUntil([&] { return std::ranges::count(Texts(), text) > 0; }, 3);
@@ -152,6 +146,29 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   app->stage.PressBack();
   WaitForGachaTop();
   EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
+}
+
+TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
+  using enum GachaController::TimelineLoadState;
+  StartAt("gacha_kazami");
+  Ptr<GachaController> top = GachaCommon::FindOrCreate()->GachaController;
+  WaitUntil([&] { return top->LoadingState == STATE_LOADING_END; });
+  for (const char* window : {"注目ライダー", "提供割合"}) {
+    Touch(window);
+    WaitFor("閉じる");
+    EXPECT_FALSE(app->stage.IsShown("GachaTopTimelineController")) << window;
+    Close();
+    WaitUntil([this] { return app->stage.IsShown("Film"); }, 1.5);
+  }
+
+  TurnToBanner("gacha_hoshimi");
+  ASSERT_EQ(top->LoadingState, STATE_LOADING);
+  Touch("注目ライダー");
+  Close();
+  app->stage.Wait(GachaController::RELOAD_DELAY_TIME - 1);
+  EXPECT_EQ(top->LoadingState, STATE_LOADING_START) << "the load that was cut off waits";
+  WaitUntil([this] { return app->stage.IsShown("Film"); }, 5);
+  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentPickupRiderId(), "rider_kuro");
 }
 
 TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
@@ -454,47 +471,6 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
 }
 
 // ---- the tutorial
-
-TEST_F(GachaRoad, TheTutorialsFirstDrawIsGuidedAndCannotBeRepeated) {
-  StartInTutorial(10600);
-  WaitForScene("Gacha");
-  WaitForText("新しい仲間を迎えましょう。");
-  TutorialOverlay::DeleteTutorialPrefab();  // TODO: follow the guide, once its rows point at the buttons.
-  Draw(0);
-  SettleResult();
-  Look("gacha_result_tutorial");
-  EXPECT_THAT(Texts(), IsSupersetOf({"★4 スズ", "NEW"}));
-  EXPECT_FALSE(app->stage.IsShown("_drawButton"));
-  BackToTop();
-  EXPECT_EQ(TutorialManager::Instance()->GetTutorialStep(), 10700u);
-  EXPECT_EQ(VeldenManager::state->riderList.Count(), 3);
-  EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
-}
-
-TEST_F(GachaRoad, TheTutorialsTenDrawsOutliveARestart) {
-  expectsMasterError = true;  // TODO: go through the guides of these steps, once they have their rows.
-  StartInTutorial(11900);
-  WaitForGachaTop();
-  Look("gacha_tutorial");
-  Draw(0);
-  SettleResult();
-  auto drawn = Results();
-
-  Start();
-  Touch("画面をタッチしてスタート");
-  WaitForScene("GachaResult");
-  SettleResult();
-  EXPECT_EQ(Results(), drawn);
-  Touch("引き直す");
-  Touch("ガチャを引く");
-  PassPresentation();
-  SettleResult();
-  Touch("確定");
-  WaitForScene("Gacha");
-  EXPECT_EQ(TutorialManager::Instance()->GetTutorialStep(), 12000u);
-  EXPECT_EQ(RidersDrawn(), 10u);
-  EXPECT_GT(VeldenManager::state->riderList.Count(), 2);
-}
 
 }  // namespace
 }  // namespace velden

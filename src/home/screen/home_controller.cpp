@@ -19,7 +19,6 @@
 #include "home/screen/home_banners.h"
 #include "home/screen/rider_talk.h"
 #include "home/screen/total_power_view.h"
-#include "home/screen/tutorial_class.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/disaster/disaster_common.h"
@@ -73,8 +72,7 @@ void HomeController::Start() {
   if (TutorialManager::Instance()->IsEndTutorial()) {
     ForcedHomeDisp();
   } else {
-    _tutorialClass = TutorialClassBase::CreateOfStep(gameObject(), TutorialManager::Instance()->GetTutorialStep());
-    if (_tutorialClass) _tutorialClass->SetTutorialData();
+    StartTask(PlayTutorialStep());
   }
   FadeInOut::Instance()->FadeoutStartAction =
       Guard(this, [this](std::int32_t time) { _riderTalk->FadeOutAction(time); });

@@ -1,4 +1,4 @@
-// Where auto laps and the tutorial take part in the result.
+// Where auto laps take part in the result.
 #include "battle/core/battle_common.h"
 #include "battle/result/battle_result_controller.h"
 #include "engine/platform/platform.h"
@@ -19,7 +19,7 @@ using ScreenSaver = ScreenSaverModalController;
 void BattleResultController::SetupAutoQuestRestart() {
   bool isAuto = _questManager->IsAutoRestartMode;
   _autoQuestRestartToggle->SetIsOnWithoutNotify(!isAuto);
-  if (!_tutorialClass)
+  if (!_isTutorial)
     _autoQuestRestartToggle->onValueChanged.Add(Guard(this, [this](bool isOn) { OnAutoRestartToggled(isOn); }));
   if (!isAuto) {
     StopAutoLap();
@@ -92,8 +92,5 @@ void BattleResultController::StopAutoLap() {
 }
 
 bool BattleResultController::IsScreenSaverShown() const { return bool(ScreenSaver::Kept()); }
-
-// TODO: the hook of the tutorial's step, for the prologue's five quests and the two clears of the first chapter.
-auto BattleResultController::CreateTutorialClass() -> std::unique_ptr<TutorialClassBase> { return nullptr; }
 
 }  // namespace velden
