@@ -4,6 +4,7 @@
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
+#include "engine/ui/canvas.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "home/notification_manager.h"
@@ -158,6 +159,7 @@ void ShopBaseConfirmationModalController::OpenFinishModal(std::uint32_t confirmA
   finish->OnDestroyAction = Guard(this, [this] { OnNextConfirmAction(); });
   finish->Set(Order(), Headers[static_cast<int>(_confirmationModalType)], ObtainedItems(), confirmAmount,
               changeRiderGem);
+  _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
 }
 
 void ShopBaseConfirmationModalController::OnNextConfirmAction() { CloseByItself(); }
