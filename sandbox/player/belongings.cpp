@@ -1,16 +1,16 @@
 // Giving and taking: items, stamina and experience.
 #include "api/box/items.h"
 #include "api/box/presents.h"
+#include "economy/zuve/zuve_points.h"
 #include "master/accessories/accessories.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "master/system/user.h"
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/limits.h"
+#include "sandbox/player/paid_orbs.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
-#include "sandbox/player/paid_orbs.h"
-#include "economy/zuve/zuve_points.h"
 
 namespace velden::sandbox {
 namespace {

@@ -148,7 +148,7 @@ struct Player {
   // belongings
   std::uint32_t exp = 0, stamina = 0;
   std::uint64_t staminaAt = 0;
-  Records<Item> items = Records<Item>::Empty();  // of all countable types, and eggs
+  Records<Item> items = Records<Item>::Empty();             // of all countable types, and eggs
   Records<OrbBatch> paidOrbs = Records<OrbBatch>::Empty();  // as they came, also those that have been spent
   Records<SpecialPass> passes = Records<SpecialPass>::Empty();
   Records<CommonBoxEmblem> emblems = Records<CommonBoxEmblem>::Empty();

@@ -1,11 +1,11 @@
 #include "sandbox/player/zuve.h"
 
+#include "economy/pass/special_pass_common.h"
 #include "economy/zuve/zuve_points.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
-#include "sandbox/rules/missions.h"
 #include "sandbox/player/passes.h"
-#include "economy/pass/special_pass_common.h"
+#include "sandbox/rules/missions.h"
 
 namespace velden::sandbox {
 

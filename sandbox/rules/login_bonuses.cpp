@@ -8,9 +8,9 @@
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/system/user.h"
 #include "roster/party/table_lookups.h"
-#include "sandbox/rule.h"
-#include "sandbox/player/passes.h"
 #include "sandbox/player/paid_orbs.h"
+#include "sandbox/player/passes.h"
+#include "sandbox/rule.h"
 
 namespace velden::sandbox {
 namespace {

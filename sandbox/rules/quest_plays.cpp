@@ -8,13 +8,13 @@
 #include "master/rows_or_none.h"
 #include "net/api_registry.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/passes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/events.h"
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/settlement.h"
-#include "sandbox/player/passes.h"
 
 namespace velden::sandbox {
 namespace {

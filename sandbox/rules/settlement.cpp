@@ -8,13 +8,13 @@
 #include "roster/party/party_common.h"
 #include "sandbox/blank_record.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/passes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/events.h"
 #include "sandbox/rules/orders.h"
 #include "sandbox/rules/shops.h"
 #include "sandbox/rules/user.h"
-#include "sandbox/player/passes.h"
 
 namespace velden::sandbox {
 namespace {
@@ -115,7 +115,8 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     String kind =
         PartyCommon::GetTavrinProficiencyCategoryId(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
     auto found = FindBy(gains, &Gain::MasterTavrinCategoryId, kind);
-    Gain& gain = found ? *found : Append(gains, {.MasterTavrinCategoryId = kind, .SpecialPassEffect = Whole + passRate});
+    Gain& gain =
+        found ? *found : Append(gains, {.MasterTavrinCategoryId = kind, .SpecialPassEffect = Whole + passRate});
     gain.TavrinCount += win.standing.IsNull() || win.standing.Contains(tag->tavrin);
   }
   for (auto& gain : gains) {

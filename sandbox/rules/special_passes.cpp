@@ -38,7 +38,8 @@ CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPas
 }
 
 void SendPresentsOf(Player& player, const SpecialPassCommon::Contents& contents) {
-  player.SendPresent(ItemsOf(SpecialPassCommon::PresentsOf(contents)), ConfigText(EnumConfig::PRESENT_SPECIAL_PASS_MESSAGE));
+  player.SendPresent(ItemsOf(SpecialPassCommon::PresentsOf(contents)),
+                     ConfigText(EnumConfig::PRESENT_SPECIAL_PASS_MESSAGE));
 }
 
 }  // namespace
@@ -59,8 +60,7 @@ CommonSpecialPassEffects PassEffects(const Player& player) {
 
 void SendPassPresents(Player& player) {
   SendPresentsOf(player, SpecialPassCommon::GetSpecialPassDefaultEffectContents());
-  for (auto& pass : RunningPasses(player))
-    SendPresentsOf(player, SpecialPassCommon::ContentsOfPass(pass->id));
+  for (auto& pass : RunningPasses(player)) SendPresentsOf(player, SpecialPassCommon::ContentsOfPass(pass->id));
 }
 
 std::uint32_t ExtraAtRate(std::uint32_t amount, std::uint32_t rate) {

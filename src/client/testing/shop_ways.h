@@ -69,7 +69,8 @@ class ShopWays : public Road {
   void SpoilAnswers(const std::string& endpoint) {  // as BreakCall, but the servers do it all the same
     app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
       app->server.Answer(sent);
-      return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
+      return FakeAnswer{.status = 400,
+                        .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
     });
   }
 

@@ -20,8 +20,9 @@ namespace {
 bool IsCapFullyReleased(const ItemBoxItemDetail& gem) {
   auto row = MasterRider::Instance().Get(gem.ItemId);
   auto rider = Owned::Rider(gem.ItemId);
-  return row && rider && std::ranges::all_of(GroupOf<MasterRiderLimitBreak>(row->MasterRiderLimitBreakId),
-                                             [&](auto& step) { return step.MaxLv <= rider->MaxLevel; });
+  return row && rider &&
+         std::ranges::all_of(GroupOf<MasterRiderLimitBreak>(row->MasterRiderLimitBreakId),
+                             [&](auto& step) { return step.MaxLv <= rider->MaxLevel; });
 }
 
 }  // namespace

@@ -39,8 +39,9 @@ class ShopGemListController : public ShopScreen {
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<SortBar> _sortBar{this, "_sortBar"};
   Layout<ShopGemListSelectController> _shopGemListSelectController{this, "_shopGemListSelectController"};
-  SortedItems _pageItemList[2] = {SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_RIDER, SortType::SORT_RARITY}),
-                                  SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_TAVRIN, SortType::SORT_RARITY})};
+  SortedItems _pageItemList[2] = {
+      SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_RIDER, SortType::SORT_RARITY}),
+      SortedItems({SortFilterManager::TYPE::SELECT_CHANGE_GEM_TAVRIN, SortType::SORT_RARITY})};
   PAGE_LIST_TYPE _pageListType = PAGE_LIST_RIDER_GEM;
 };
 

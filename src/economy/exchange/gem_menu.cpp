@@ -2,12 +2,12 @@
 
 #include "economy/exchange/gem_list.h"
 #include "economy/shop/shop_state_manager.h"
+#include "engine/motion/animator.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/first_view.h"
 #include "master/enums/shops.h"
 #include "sound/se.h"
-#include "engine/motion/animator.h"
 
 namespace velden {
 

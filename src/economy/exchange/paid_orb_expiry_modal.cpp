@@ -23,7 +23,9 @@ void ChargeOrbTimeLimitVerticalViewController::UpdateView(const OutputBoxPaidOrb
   ShowFromIndex(0);
 }
 
-void ChargeOrbTimeLimitVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<ChargeOrbTimeLimitVerticalViewCell>(); }
+void ChargeOrbTimeLimitVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<ChargeOrbTimeLimitVerticalViewCell>();
+}
 
 VELDEN_COMPONENT(ChargeOrbTimeLimitVerticalViewController)
 VELDEN_COMPONENT(ChargeOrbTimeLimitModalController)
@@ -57,7 +59,8 @@ Task ChargeOrbTimeLimitModalController::DataLoad(std::int32_t pageNo) {
 
 void ChargeOrbTimeLimitModalController::OnFinishedLoading(std::int32_t pageNo, const OutputBoxPaidOrbList& page) {
   const CommonAllPageInfo& pageInfo = *page.PageInfo;
-  std::int64_t pages = pageInfo.PerPage > 0 ? (std::int64_t{pageInfo.Count} + pageInfo.PerPage - 1) / pageInfo.PerPage : 1;
+  std::int64_t pages =
+      pageInfo.PerPage > 0 ? (std::int64_t{pageInfo.Count} + pageInfo.PerPage - 1) / pageInfo.PerPage : 1;
   _lastPage = static_cast<std::int32_t>(std::max<std::int64_t>(pages, 1));
   _prevPage = pageInfo.Prev;
   _nextPage = pageInfo.Next;

@@ -6,14 +6,14 @@
 #include "api/home/home_calls.h"
 #include "api/shared/refill.h"
 #include "economy/pass/special_pass_main_modal.h"
+#include "economy/shop/shop_common.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
+#include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/records/shop_records.h"
-#include "economy/shop/shop_common.h"
-#include "master/enums/items.h"
 
 namespace velden {
 
@@ -38,7 +38,8 @@ Ref<MasterSpecialPassEffectContentsRecord> FirstEffect(const PassContents& conte
 }
 
 bool IsOnSaleWith(const CommonSpecialPassOnSales& sale, EnumSpecialPassEffectType type) {
-  return Utility::CheckInTime(sale.StartAt, sale.EndAt) && FirstEffect(SpecialPassCommon::ContentsOfPass(sale.SpecialPassId), type);
+  return Utility::CheckInTime(sale.StartAt, sale.EndAt) &&
+         FirstEffect(SpecialPassCommon::ContentsOfPass(sale.SpecialPassId), type);
 }
 
 // Held by the task that creates the sale modal, so that the flag is cleared also when that task is cut off.
@@ -94,8 +95,7 @@ bool SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass() {
 
 bool SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass() {
   return state->onSaleSpecialPassesList.Any([](auto& sale) {
-    return !FindActive(sale->SpecialPassId) &&
-           IsOnSaleWith(*sale, EnumSpecialPassEffectType::QUEST_SKIP_NUM_ADD);
+    return !FindActive(sale->SpecialPassId) && IsOnSaleWith(*sale, EnumSpecialPassEffectType::QUEST_SKIP_NUM_ADD);
   });
 }
 
@@ -129,7 +129,8 @@ List<Ref<ItemSetRecord>> SpecialPassCommon::PresentsOf(const Contents& contents)
 
 List<Ref<ItemSetRecord>> SpecialPassCommon::GetActiveEveryDayPresentList() {
   auto presents = List<Ref<ItemSetRecord>>::Empty();
-  for (auto& active : state->activeSpecialPassesList) presents.AddRange(PresentsOf(ContentsOfPass(active->SpecialPassId)));
+  for (auto& active : state->activeSpecialPassesList)
+    presents.AddRange(PresentsOf(ContentsOfPass(active->SpecialPassId)));
   presents.AddRange(PresentsOf(GetSpecialPassDefaultEffectContents()));
   return presents;
 }

@@ -42,7 +42,9 @@ void SpecialPassVerticalViewController::UpdateView(const List<SpecialPassSaleDat
   UpdateItemDataList();
 }
 
-void SpecialPassVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<SpecialPassVerticalViewCell>(); }
+void SpecialPassVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<SpecialPassVerticalViewCell>();
+}
 
 void ShopSpecialPassMainModalController::Initialize() {
   SpecialPassSeller::Initialize();
@@ -105,8 +107,9 @@ void ShopSpecialPassMainModalController::OnPassesFetched() {
 
 Task ShopSpecialPassMainModalController::OnExchangeShopButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(this, Order(), ShopCommon::SHOP_MODE::EXCHANGE,
-                                  {.shopCategoryId = EnumShopCategory::EXCHANGE, .shopId = "Ver40a_竜騎レア素材交換所"});
+  return ShopCommon::CreateDialog(
+      this, Order(), ShopCommon::SHOP_MODE::EXCHANGE,
+      {.shopCategoryId = EnumShopCategory::EXCHANGE, .shopId = "Ver40a_竜騎レア素材交換所"});
 }
 
 }  // namespace velden

@@ -39,8 +39,7 @@ struct BackKeyOff {  // goes with its task, however that ends
 std::uint64_t ShopSpecialPassPurchaseConfirmationModalController::GetExpirationDate(std::uint64_t baseDate,
                                                                                     std::uint32_t validTermOfDay) {
   constexpr int DayBegins = Common::Define::DATE_LINE_HOUR;
-  DateTime morningAfter =
-      Utility::UnixTimeConvertToDateTime(baseDate + validTermOfDay * OneDay - DayBegins * OneHour);
+  DateTime morningAfter = Utility::UnixTimeConvertToDateTime(baseDate + validTermOfDay * OneDay - DayBegins * OneHour);
   return Utility::DateTimeConvertToUnixTime(morningAfter.AtHour(DayBegins)) - 1;
 }
 

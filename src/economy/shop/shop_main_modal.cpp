@@ -147,8 +147,7 @@ void ShopMainModalController::InitHeaderDisplay() const {
   bool takesOrbs = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY || _shopMode == SHOP_MODE::LIMITED;
   _materialBlock->SetActive(takesPoints || takesOrbs);
   _zuvePointButton->gameObject().SetActive(takesPoints);
-  if (takesPoints)
-    _materialController1->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL);
+  if (takesPoints) _materialController1->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL);
   if (!takesOrbs) return;
   _materialController1->ShowHeld(EnumItemType::ORB, ShopConsumeItem::PaidOrbsId);
   _materialController2->ShowHeld(EnumItemType::ORB, ShopConsumeItem::AnyOrbsId);

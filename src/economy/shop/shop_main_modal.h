@@ -62,7 +62,8 @@ class ShopMainModalController : public ShopModal {
   Layout<Button> _receiveButton{this, "_receiveButton"}, _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
   Layout<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
   Layout<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
-  Template<ZuvePointMainModalController> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab", "UI/Common/Prefab/ZuvePointMainModal"};
+  Template<ZuvePointMainModalController> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab",
+                                                                   "UI/Common/Prefab/ZuvePointMainModal"};
 
   SHOP_MODE _shopMode = SHOP_MODE::LIMITED;
   EnumShopCategory _shopCategoryId{};

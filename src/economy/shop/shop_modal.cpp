@@ -16,7 +16,8 @@ void ShopModal::SetOrderAbove(std::int32_t order) const { Get<Canvas>()->sorting
 void ShopModal::RaiseAbove(std::int32_t order) const { SetOrderAbove(std::max(order, Order() - 1)); }
 
 bool ShopModal::IsLeavingForTitle() {
-  return WebRequestManager::state->IsNetworkError && WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE;
+  return WebRequestManager::state->IsNetworkError &&
+         WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE;
 }
 
 void ShopModal::OpenWith(std::int32_t se) {

@@ -1,9 +1,9 @@
 #include "home/stamina/orb_total_modal.h"
 
+#include "engine/ui/canvas.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "sound/se.h"
-#include "engine/ui/canvas.h"
 
 namespace velden {
 

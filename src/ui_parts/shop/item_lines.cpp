@@ -1,11 +1,11 @@
 #include "ui_parts/shop/item_lines.h"
 
 #include "api/shared/shared.h"
+#include "economy/item_rarity.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_item.h"
 #include "home/items/item_box_pages.h"
 #include "master/items/item_set.h"
-#include "economy/item_rarity.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/party/table_lookups.h"
 #include "storage/assets/resource_common.h"

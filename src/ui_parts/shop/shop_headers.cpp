@@ -1,9 +1,9 @@
 #include "ui_parts/shop/shop_headers.h"
 
 #include "economy/pass/special_pass_common.h"
+#include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "sound/se.h"
-#include "economy/shop/shop_common.h"
 
 namespace velden {
 
