@@ -157,7 +157,8 @@ void VaryRoster(Player& player) {
   raise("mio", "★4_hayate", 25, "<b>風</b>").slot = 0;
 }
 
-// Enough kinds to open the last common cap, and one that has reached it and can buy its own. None is in the first party.
+// Enough kinds to open the last common cap, and one that has reached it and can buy its own. None is in the first
+// party.
 void MasterSomeKinds(Player& player) {
   for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}}) {
     player.proficiencies.RemoveAll([id = kind](auto& held) { return held->category == id; });

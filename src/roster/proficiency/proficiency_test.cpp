@@ -46,11 +46,19 @@ TEST(ProficiencyTest, KindsAreSortedByEachKeyAndEqualOnesKeepTheirOrder) {
     return ids;
   };
   using enum SortType;
-  const std::pair<SortType, const char*> cases[] = {
-      {SORT_TAVRIN_PROFICIENCY, "cab"}, {SORT_ID, "abc"},       {SORT_HPSCALE, "bac"},    {SORT_ATKSCALE, "cab"},
-      {SORT_DEFSCALE, "cba"},           {SORT_INTSCALE, "abc"}, {SORT_SPDSCALE, "bca"},   {SORT_FIREREG, "bca"},
-      {SORT_WATERREG, "acb"},           {SORT_ICEREG, "cab"},   {SORT_THUNDERREG, "abc"}, {SORT_DRAGONREG, "cba"},
-      {SORT_NAME, "bac"}};
+  const std::pair<SortType, const char*> cases[] = {{SORT_TAVRIN_PROFICIENCY, "cab"},
+                                                    {SORT_ID, "abc"},
+                                                    {SORT_HPSCALE, "bac"},
+                                                    {SORT_ATKSCALE, "cab"},
+                                                    {SORT_DEFSCALE, "cba"},
+                                                    {SORT_INTSCALE, "abc"},
+                                                    {SORT_SPDSCALE, "bca"},
+                                                    {SORT_FIREREG, "bca"},
+                                                    {SORT_WATERREG, "acb"},
+                                                    {SORT_ICEREG, "cab"},
+                                                    {SORT_THUNDERREG, "abc"},
+                                                    {SORT_DRAGONREG, "cba"},
+                                                    {SORT_NAME, "bac"}};
   for (auto [sort, order] : cases) EXPECT_EQ(shown(sort), order) << static_cast<int>(sort);
   EXPECT_EQ(shown(SORT_ID, {"タイプ・攻撃", "タイプ・防御"}), "bac") << "in the order of the roles";
 }
