@@ -1,5 +1,7 @@
 #include "roster/thumbnails/character_thumbnail.h"
 
+#include "frame/helpers/define.h"
+#include "net/web_request_manager.h"
 #include "roster/profiles/character_profile.h"
 #include "sound/se.h"
 #include "ui_parts/party/attribute_icon.h"
@@ -8,6 +10,8 @@ namespace velden {
 
 template <class Base>
 CharacterProfileController* CharacterThumbnail<Base>::CreateProfile() {
+  // The shipped set lacks tables that a profile reads.
+  if (WebRequestManager::state->_mstLoadType == Common_Define_LoadType::STREAMING) return nullptr;
   GameObject* view = Base::CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
   return view ? view->GetOrAdd<CharacterProfileController>() : nullptr;
 }
