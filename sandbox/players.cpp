@@ -22,6 +22,7 @@
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
+#include "roster/party/party_common.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/login_bonuses.h"
@@ -83,7 +84,12 @@ void GiveEach(Player& player, EnumItemType type, std::uint32_t amount) {
 
 void GivePlenty(Player& player) {
   using enum EnumItemType;
-  player.Give({Orbs(30'000), {ORB, "2", 5'000}, {ZUVE_POINT, "通常", 3'000}});
+  player.Give({Orbs(30'000), {ZUVE_POINT, "通常", 3'000}});
+  for (std::uint64_t daysAgo = 55; std::uint32_t orbs : {120, 600, 120, 1200, 120, 120, 600, 120, 1200, 80, 600, 120}) {
+    player.Give({{ORB, "2", orbs}});  // 5,000 in all
+    player.paidOrbs[player.paidOrbs.Count() - 1]->end -= daysAgo * Day;
+    daysAgo -= 5;
+  }
   GiveEach<MasterItemCurrency>(player, CURRENCY, 5'000'000);
   GiveEach<MasterItemMisc>(player, MISC, 5'000);
   GiveEach<MasterItemStamina>(player, STAMINA, 20);
@@ -149,6 +155,15 @@ void VaryRoster(Player& player) {
   raise("gaku", "★3_shizuku", 43);
   raise("mio", "★3_homura", 18).slot = 0;
   raise("mio", "★4_hayate", 25, "<b>風</b>").slot = 0;
+}
+
+// Enough kinds to open the last common cap, and one that has reached it and can buy its own. None is in the first
+// party.
+void MasterSomeKinds(Player& player) {
+  for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}}) {
+    player.proficiencies.RemoveAll([id = kind](auto& held) { return held->category == id; });
+    Append(player.proficiencies, {kind, PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level)});
+  }
 }
 
 // Beside the new ones of every kind.
@@ -234,6 +249,7 @@ SandboxPlayer SeasonedPlayer() {
   player.AddCount(LoginToday, Period::DAY);
   GivePlenty(player);
   VaryRoster(player);
+  MasterSomeKinds(player);
   GiveRaisedAccessories(player);
   for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})
     player.Give({{EnumItemType::EMBLEM, id}});

@@ -6,7 +6,7 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
 #include "boot/web_view_manager.h"
-#include "economy/special_pass_common.h"
+#include "economy/pass/special_pass_common.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"

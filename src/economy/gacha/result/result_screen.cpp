@@ -9,7 +9,7 @@
 #include "economy/gacha/modals/rates_popup.h"
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/rider_pictures.h"
-#include "economy/zuve_points.h"
+#include "economy/zuve/zuve_points.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
