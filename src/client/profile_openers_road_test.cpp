@@ -31,7 +31,9 @@ class OverOpener : public InProfile<Ways> {
   // Opens the thumbnail's profile, does `inside`, looks at the last tab's model, and goes back.
   void Visit(GameObject& thumbnail, const std::string& look, const std::function<void()>& inside = {}) {
     this->Settle();
-    auto bars = [] { return std::pair(HeaderController::Instance()->IsShown(), GlobalMenuController::Instance()->IsShown()); };
+    auto bars = [] {
+      return std::pair(HeaderController::Instance()->IsShown(), GlobalMenuController::Instance()->IsShown());
+    };
     auto before = bars();
     EXPECT_TRUE(WhyNoTouch(thumbnail).IsNull()) << WhyNoTouch(thumbnail).str();
     ASSERT_NO_FATAL_FAILURE(this->HoldUntilOpen(thumbnail));
