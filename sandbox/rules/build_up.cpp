@@ -133,8 +133,10 @@ VELDEN_RULE(BoxRiderTavrinLimitBreak) {
 
 VELDEN_RULE(TutorialBoxRiderLevelup) {
   auto done = Ask<OutputBoxRiderLevelup>(player, InputBoxRiderLevelup{in.MasterRiderId, in.AtLevel});
-  if (player.tutorialStep == Number(EnumTutorialStep::LEVEL_UP_SCENE))
+  if (player.tutorialStep == Number(EnumTutorialStep::LEVEL_UP_SCENE)) {
     player.tutorialStep = Number(EnumTutorialStep::LEVEL_UP_RIDER);
+    player.Give({Kurel(1000)});  // the guide points at the highest level that can be paid, and the tavrin's is next
+  }
   out = {done->Rider, done->CityBless, player.tutorialStep, done->RewardItemsArray};
   CopyCombatPower(*done, out);
 }

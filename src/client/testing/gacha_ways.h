@@ -1,10 +1,10 @@
 // For roads: the ways through the gacha's screens, by touches.
 #pragma once
-#include "client/testing/road.h"
+#include "client/testing/shop_ways.h"
 
 namespace velden {
 
-class GachaWays : public Road {
+class GachaWays : public ShopWays {
  protected:
   void OpenGacha();                        // from home
   void WaitForGachaTop();                  // until its carousels rest
