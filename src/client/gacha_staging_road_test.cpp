@@ -123,8 +123,7 @@ TEST_F(GachaStagingRoad, TapsHurryEveryStepAndLeaveNoRiderOut) {
   OpenBanner("gacha_travel");
   Present({{"rider_kuro", true}, {"rider_ren"}, {"rider_gaku"}}, 9);
   double seconds = 0;
-  for (; !Watch() && seconds < 30; seconds += 2.0 / 60)
-  {
+  for (; !Watch() && seconds < 30; seconds += 2.0 / 60) {
     EXPECT_FALSE(IsOn("Spotlight") && IsOn("Plate")) << "a skipped showcase takes its light along";
     IsTouchable("_skipCollision") ? TapScreen() : app->stage.Step(2);
   }
