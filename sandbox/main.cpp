@@ -35,16 +35,18 @@ void SetClock(velden::World& world) {
 void BringPlayer(velden::GameServers& game, const std::filesystem::path& published) {
   using namespace velden;
   std::string who = getenv("VELDEN_PLAYER") ? getenv("VELDEN_PLAYER") : "";
-  if (who != "" && who != "new" && who != "seasoned") throw std::runtime_error("VELDEN_PLAYER is new or seasoned");
+  auto step = static_cast<std::uint32_t>(std::atoi(who.c_str()));
+  if (who != "" && who != "new" && who != "seasoned" && !step)
+    throw std::runtime_error("VELDEN_PLAYER is new, seasoned or a step of the tutorial");
   AppPaths& paths = Platform::Current().paths = AppPaths::Find();
   std::filesystem::create_directories(paths.persistent.str());
   game.KeepPlayerIn(paths.persistent + "/sandbox_player.json");
-  if (who != "seasoned" || !game.player.id.IsNullOrEmpty()) return;
+  if (who == "" || who == "new" || !game.player.id.IsNullOrEmpty()) return;
   game.Change([&](SandboxPlayer& player) {
-    player = SeasonedPlayer();
+    player = step ? PlayerAt(step) : SeasonedPlayer();
     PutAccountOnDevice(player);
     PutDataOnDevice(published);
-    MarkNoticesAsSeen();
+    if (!step) MarkNoticesAsSeen();
   });
 }
 

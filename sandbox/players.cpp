@@ -83,7 +83,12 @@ void GiveEach(Player& player, EnumItemType type, std::uint32_t amount) {
 
 void GivePlenty(Player& player) {
   using enum EnumItemType;
-  player.Give({Orbs(30'000), {ORB, "2", 5'000}, {ZUVE_POINT, "通常", 3'000}});
+  player.Give({Orbs(30'000), {ZUVE_POINT, "通常", 3'000}});
+  for (std::uint64_t daysAgo = 55; std::uint32_t orbs : {120, 600, 120, 1200, 120, 120, 600, 120, 1200, 80, 600, 120}) {
+    player.Give({{ORB, "2", orbs}});  // 5,000 in all
+    player.paidOrbs[player.paidOrbs.Count() - 1]->end -= daysAgo * Day;
+    daysAgo -= 5;
+  }
   GiveEach<MasterItemCurrency>(player, CURRENCY, 5'000'000);
   GiveEach<MasterItemMisc>(player, MISC, 5'000);
   GiveEach<MasterItemStamina>(player, STAMINA, 20);

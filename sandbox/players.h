@@ -6,7 +6,8 @@
 
 namespace velden {
 
-SandboxPlayer NewPlayer();  // just registered
+SandboxPlayer NewPlayer();                           // just registered
+SandboxPlayer PlayerAt(std::uint32_t tutorialStep);  // who has followed the guides so far; throws where it is no step
 // Past the tutorial and through the story on Normal, with full parties of a middle level and above, plenty of every
 // item, eggs, accessories and presents. The last rider is still to be drawn, and every other quest still to be cleared.
 // Today's login bonuses have been had and the beginner's missions are done; other missions wait to be received.

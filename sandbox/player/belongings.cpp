@@ -1,12 +1,14 @@
 // Giving and taking: items, stamina and experience.
 #include "api/box/items.h"
 #include "api/box/presents.h"
+#include "economy/zuve/zuve_points.h"
 #include "master/accessories/accessories.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "master/system/user.h"
 #include "master/tavrins/tavrins.h"
 #include "sandbox/player/limits.h"
+#include "sandbox/player/paid_orbs.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 
@@ -37,7 +39,9 @@ std::uint32_t SendOverflow(Player& player, const Item& gift) {
 void AddHeld(Player& player, const Item& gift) {
   Item* held = FindHeld(player, gift.type, gift.id);
   if (!held) held = &Append(player.items, {gift.type, HeldId(gift.type, gift.id), 0});
-  held->amount += SendOverflow(player, gift);
+  std::uint32_t fitting = SendOverflow(player, gift);
+  held->amount += fitting;
+  if (held->id == PaidOrbs && fitting) Append(player.paidOrbs, {fitting, Now() + PaidOrbsKeep});
 }
 
 // Gives what is still owed.
@@ -46,6 +50,14 @@ std::uint32_t TakeHeld(Player& player, const Item& price) {
   std::uint32_t taken = held ? std::min(held->amount, price.amount) : 0;
   if (held) held->amount -= taken;
   return price.amount - taken;
+}
+
+// Zuve points that expire are spent before the ordinary ones. Gives what is still owed.
+std::uint32_t TakeLimitedPoints(Player& player, std::uint32_t owed) {
+  for (auto& pool : player.items)
+    if (pool->type == EnumItemType::ZUVE_POINT && ZuvePointCommon::IsLimited(pool->id))
+      owed = TakeHeld(player, {pool->type, pool->id, owed});
+  return owed;
 }
 
 void GiveRider(Player& player, const Item& gift, CommonBoxConvertParams& received) {
@@ -100,7 +112,8 @@ Array<Ref<CommonBoxConvertParams>> Player::Give(const Items& gifts) {
 void Player::Take(const Items& price) {
   for (const Item& item : price) {
     if (item.type == EnumItemType::NONE) continue;
-    std::uint32_t owed = TakeHeld(*this, item);
+    std::uint32_t owed = item.type == EnumItemType::ZUVE_POINT ? TakeLimitedPoints(*this, item.amount) : item.amount;
+    owed = TakeHeld(*this, {item.type, item.id, owed});
     if (item.type == EnumItemType::ORB) owed = TakeHeld(*this, {item.type, PaidOrbs, owed});
     Require(!owed, item.type == EnumItemType::ORB ? "オーブが足りません。" : "アイテムが足りません。");
   }

@@ -113,6 +113,14 @@ struct GachaDraw {
   List<String> riders = List<String>::Empty();
   Records<Item> bonuses = Records<Item>::Empty();
 };
+struct SpecialPass {
+  String id;
+  std::uint64_t end = 0;
+};
+struct OrbBatch {
+  std::uint32_t amount = 0;
+  std::uint64_t end = 0;
+};
 struct Counter {
   String key;
   std::uint32_t count = 0;
@@ -140,7 +148,9 @@ struct Player {
   // belongings
   std::uint32_t exp = 0, stamina = 0;
   std::uint64_t staminaAt = 0;
-  Records<Item> items = Records<Item>::Empty();  // of all countable types, and eggs
+  Records<Item> items = Records<Item>::Empty();             // of all countable types, and eggs
+  Records<OrbBatch> paidOrbs = Records<OrbBatch>::Empty();  // as they came, also those that have been spent
+  Records<SpecialPass> passes = Records<SpecialPass>::Empty();
   Records<CommonBoxEmblem> emblems = Records<CommonBoxEmblem>::Empty();
   String emblem = None;  // the one worn
   Records<CommonBoxPresent> presents = Records<CommonBoxPresent>::Empty();

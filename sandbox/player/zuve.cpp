@@ -1,8 +1,10 @@
 #include "sandbox/player/zuve.h"
 
-#include "economy/zuve_points.h"
+#include "economy/pass/special_pass_common.h"
+#include "economy/zuve/zuve_points.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
+#include "sandbox/player/passes.h"
 #include "sandbox/rules/missions.h"
 
 namespace velden::sandbox {
@@ -16,7 +18,8 @@ void PayAndEarnZuve(Player& player, const Items& price) {
                     UiUtility::GetZuvePointFromOrb(static_cast<float>(paid.amount))}});
 }
 
-// TODO: the discount, once the sandbox sells passes.
-std::uint32_t ZuvePriceFor(const Player&, std::uint32_t points) { return points; }
+std::uint32_t ZuvePriceFor(const Player& player, std::uint32_t points) {
+  return SpecialPassCommon::Discounted(points, PassEffects(player).ZuvePointDiscountRate);
+}
 
 }  // namespace velden::sandbox

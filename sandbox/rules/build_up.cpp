@@ -133,8 +133,10 @@ VELDEN_RULE(BoxRiderTavrinLimitBreak) {
 
 VELDEN_RULE(TutorialBoxRiderLevelup) {
   auto done = Ask<OutputBoxRiderLevelup>(player, InputBoxRiderLevelup{in.MasterRiderId, in.AtLevel});
-  if (player.tutorialStep == Number(EnumTutorialStep::LEVEL_UP_SCENE))
+  if (player.tutorialStep == Number(EnumTutorialStep::LEVEL_UP_SCENE)) {
     player.tutorialStep = Number(EnumTutorialStep::LEVEL_UP_RIDER);
+    player.Give({Kurel(1000)});  // the guide points at the highest level that can be paid, and the tavrin's is next
+  }
   out = {done->Rider, done->CityBless, player.tutorialStep, done->RewardItemsArray};
   CopyCombatPower(*done, out);
 }
@@ -154,6 +156,17 @@ VELDEN_RULE(TutorialForcedOperationBoxRiderTrustLevelup) {
   if (!player.forcedOperations.Contains(operation)) player.forcedOperations.Add(operation);
   out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
   CopyCombatPower(*done, out);
+}
+
+VELDEN_RULE(BoxRiderTavrinProficiencyLimitBreak) {
+  const String& category = in.MasterTavrinCategoryId;
+  Require(PartyCommon::GetTavrinProficiencyCategoryId(category) == category, "そのタヴリンの熟練度はありません。");
+  std::uint32_t limit = ProficiencyView(player, category).LimitLevel;
+  Require(limit >= PartyCommon::GetTavrinProficiencyMaxLevel(), "熟練度Lvの上限は、まだ解放できません。");
+  Climb(player, ProficiencyLadder(category), limit + in.BreakCount);
+  auto held = FindBy(player.proficiencies, &Proficiency::category, category);
+  (held ? *held : Append(player.proficiencies, {category})).boughtLimit = limit + in.BreakCount;
+  *out.TavrinProficiency = ProficiencyView(player, category);
 }
 
 }  // namespace velden::sandbox

@@ -65,5 +65,11 @@ TEST_F(BuildupRules, TheTutorialsLevelUpsEndTheirSteps) {
   EXPECT_EQ(player.tutorialStep, 11600u);
 }
 
+TEST_F(BuildupRules, NoProficiencyCapIsSoldBelowTheLastOneOfAllKinds) {
+  LogIn(SeasonedPlayer());
+  for (std::uint32_t count : {0u, 5u, 15u})
+    EXPECT_EQ(RefusalOf(tavrins.TavrinProficiencyLimitBreakLimitBreak("homura", count)), 400) << count;
+}
+
 }  // namespace
 }  // namespace velden

@@ -8,6 +8,8 @@
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/system/user.h"
 #include "roster/party/table_lookups.h"
+#include "sandbox/player/paid_orbs.h"
+#include "sandbox/player/passes.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -143,6 +145,8 @@ VELDEN_RULE(LoginBonusReceive) {
   if (lastLogin && Now() >= lastLogin + DaysAwayToComeBack * Day) player.AddCount(CameBack);
   player.AddCount(LoginToday, Period::DAY);
   player.AddCount(LoginDays);
+  SendPassPresents(player);
+  ExpirePaidOrbs(player);
 
   BonusList& granted = out.Info->ReceivedListArray;
   granted = BonusList::Empty();

@@ -155,16 +155,19 @@ void ReceiveMission(Player& player, MissionType type, const String& id, Array<Re
 Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
   auto groups = Array<Ref<CommonGameMissionZuveGroup>>::Empty();
   for (auto& row : MasterZuvePointGameMissionGroup::Instance().Records()) {
-    if (!Window{row.StartDate, row.EndDate}.Contains(Now())) continue;
+    Window run{row.StartDate, row.EndDate};
+    if (!run.Contains(Now())) continue;
+    Period period = row.Id == "zuve_monthly" ? Period::MONTH : Period::EVER;
+    if (period == Period::MONTH) run = Current(period);
     auto missions = Array<Ref<CommonGameMissionZuvePointRecord>>::Empty();
     for (auto& mission : MasterGameMissionZuvePoint::Instance().Records()) {
       if (mission.MasterZuvePointGameMissionGroupId != row.Id) continue;
-      auto progress = ProgressOf(player, mission.ConditionType, mission.ConditionId, Period::EVER,
+      auto progress = ProgressOf(player, mission.ConditionType, mission.ConditionId, period,
                                  GoalOf(MissionType::ZUVE_POINT, mission.Id));
       Append(missions,
              {mission.Id, progress.now, progress.goal, progress.IsClear(), progress.IsClear(), mission.RewardValue});
     }
-    Append(groups, {row.Id, row.StartDate, row.EndDate, missions});
+    Append(groups, {row.Id, run.start, run.end, missions});
   }
   return groups;
 }

@@ -8,6 +8,7 @@
 #include "master/rows_or_none.h"
 #include "net/api_registry.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/passes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
@@ -18,7 +19,7 @@
 namespace velden::sandbox {
 namespace {
 
-constexpr std::uint32_t SkipsInADay = 30, ExtraWavePercent = 20;
+constexpr std::uint32_t ExtraWavePercent = 20;
 
 Ref<QuestRow> QuestOfType(std::uint32_t category, const String& id, EnumQuestType type) {
   const QuestFamily& family = QuestFamily::Of(category);
@@ -144,14 +145,20 @@ VELDEN_RULE(QuestBattleResultEnd) {
 
 // ---- skips
 
-VELDEN_RULE(QuestSkipInfo) { out = {SkipsInADay - player.Count("skips", Period::DAY), SkipsInADay}; }
+VELDEN_RULE(QuestSkipInfo) {
+  CommonSpecialPassEffects passes = PassEffects(player);
+  std::uint32_t used = std::min(player.Count("skips", Period::DAY), passes.MaxSkipCount);
+  out = {passes.MaxSkipCount - used, passes.MaxSkipCount, passes.IsSkipInfinity, passes.InfinityEndAt};
+}
 
 VELDEN_RULE(QuestBattleSkip) {
   auto quest = QuestOfType(in.QuestCategory, in.MasterQuestId, EnumQuestType::BATTLE);
   Require(player.HasCleared(quest->Category, quest->Id), "クリアしていないクエストはスキップできません。");
   Require(!IsId(quest->MasterQuestMissionIds[0]) || MissionsOf(player, *quest)->CompleteState,
           "ミッションをすべてクリアしていないクエストはスキップできません。");
-  Require(in.SkipCount > 0 && in.SkipCount <= SkipsInADay - player.Count("skips", Period::DAY),
+  constexpr std::uint32_t MostAtOnce = 9999;
+  auto ration = Ask<OutputQuestSkipInfo>(player, InputQuestSkipInfo{});
+  Require(in.SkipCount > 0 && in.SkipCount <= (ration->IsInfinity ? MostAtOnce : ration->SkipCount),
           "スキップできる回数が足りません。");
   player.AddCount("skips", Period::DAY, in.SkipCount);
   PayForPlays(player, *quest, in.SkipCount);

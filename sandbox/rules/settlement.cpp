@@ -8,6 +8,7 @@
 #include "roster/party/party_common.h"
 #include "sandbox/blank_record.h"
 #include "sandbox/player/deeds.h"
+#include "sandbox/player/passes.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/events.h"
@@ -58,19 +59,22 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
   return drops;
 }
 
-// The drops of all plays, one entry for each item, with what events and an order add.
+// The drops of all plays, one entry for each item, with what events, an order and passes add.
 void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
                  OutputQuestBattleEnd& out) {
   TagEffects effects = win.party ? EventEffectsOn(player, *win.party, quest) : TagEffects::Empty();
-  Rewards random, added, ordered, orderedAdded;
+  std::uint32_t passRate = PassEffects(player).RewardRate;
+  Rewards random, added, ordered, orderedAdded, byPass, addedByPass;
   for (std::uint32_t play = 0; play < win.times; ++play) {
     for (const Item& drop : DrawDrops(player, quest)) {
       std::uint64_t raised = std::uint64_t{drop.amount} * (Whole + IncreaseOf(effects, drop));
       random.Add(drop.type, drop.id, static_cast<std::uint32_t>((raised + Whole - 1) / Whole));
+      byPass.Add(drop.type, drop.id, ExtraAtRate(drop.amount, passRate));
       if (play < order.plays) ordered.Add(drop.type, drop.id, order.ExtraOn(drop.amount));
     }
     for (const Item& drop : AddedDrops(effects, quest)) {
       added.Add(drop.type, drop.id, drop.amount);
+      addedByPass.Add(drop.type, drop.id, ExtraAtRate(drop.amount, passRate));
       if (play < order.plays) orderedAdded.Add(drop.type, drop.id, order.ExtraOn(drop.amount));
     }
   }
@@ -78,6 +82,8 @@ void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const Or
   Reward(player, ItemsOf(added.Items()), out.RewardInfo->RewardAdditionalListArray, out);
   Reward(player, ItemsOf(ordered.Items()), out.RewardInfo->OrderRewardRandomListArray, out);
   Reward(player, ItemsOf(orderedAdded.Items()), out.RewardInfo->OrderRewardAdditionalListArray, out);
+  Reward(player, ItemsOf(byPass.Items()), out.RewardInfo->SpecialPassRewardRandomListArray, out);
+  Reward(player, ItemsOf(addedByPass.Items()), out.RewardInfo->SpecialPassRewardAdditionalListArray, out);
   for (auto& drop : out.RewardInfo->RewardRandomListArray) {
     drop->Value = IncreaseOf(effects, ItemOf(*drop));
     drop->IsSpecial = drop->Value > 0;
@@ -102,13 +108,15 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
                       OutputQuestBattleEnd& out) {
   using Gain = CommonQuestTavrinProficiencyInfo;
   std::uint32_t limitBefore = CommonProficiencyLimit(player);
+  std::uint32_t passRate = PassEffects(player).ProficiencyRate;
   auto& gains = out.TavrinProficiencyInfoArray;
   for (auto& tag : win.party ? win.party->tags : Records<Tag>::Empty()) {
     if (!IsId(tag->tavrin)) continue;
     String kind =
         PartyCommon::GetTavrinProficiencyCategoryId(MasterTavrin::Instance().Get(tag->tavrin)->MasterTavrinCategoryId);
     auto found = FindBy(gains, &Gain::MasterTavrinCategoryId, kind);
-    Gain& gain = found ? *found : Append(gains, {.MasterTavrinCategoryId = kind, .SpecialPassEffect = Whole});
+    Gain& gain =
+        found ? *found : Append(gains, {.MasterTavrinCategoryId = kind, .SpecialPassEffect = Whole + passRate});
     gain.TavrinCount += win.standing.IsNull() || win.standing.Contains(tag->tavrin);
   }
   for (auto& gain : gains) {
@@ -119,6 +127,7 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
       gain->CampaignEffect = ProficiencyCampaignRate;
       ofAPlay = ofAPlay * ProficiencyCampaignRate / Whole;
     }
+    ofAPlay += ExtraAtRate(ofAPlay, passRate);
     GiveProficiency(player, kind, ofAPlay * win.times + order.ExtraOn(ofAPlay * order.plays));
     gain->OrderEffect = order.rate;
     gain->OrderRemainNum = order.plays ? order.clearsDue - order.plays + 1 : 0;  // with the last of these plays
@@ -138,7 +147,7 @@ Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& que
   return MissionStates(quest, achieved, achieved);
 }
 
-// TODO: the arena's score, ranking and season pass; what passes add.
+// TODO: the arena's score, ranking and season pass.
 Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win) {
   Ref<void> blank = BlankRecord(*FindApiCall(InputQuestBattleEnd::Endpoint)->output);
   auto& out = *static_cast<OutputQuestBattleEnd*>(blank.get());
@@ -171,7 +180,8 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   RewardDrops(player, quest, win, order, out);
   rewards.KurelAmount = quest.KurelRewardAmount * win.times;
   rewards.OrderKurelAmount = order.ExtraOn(quest.KurelRewardAmount * order.plays);
-  player.Give({Kurel(rewards.KurelAmount + rewards.OrderKurelAmount)});
+  rewards.SpecialPassKurelAmount = ExtraAtRate(rewards.KurelAmount, PassEffects(player).RewardRate);
+  player.Give({Kurel(rewards.KurelAmount + rewards.OrderKurelAmount + rewards.SpecialPassKurelAmount)});
 
   auto before = UserParamOf(player);
   *out.AddUserParam = {before->Level, before->Amount, before->MaxAmount, before->LevelExp};

@@ -1,22 +1,80 @@
-// The player's way through the tutorial, and through the operations that introduce a feature.
+// The player's way through the tutorial, and through the operations that introduce a feature. The twins of draws,
+// tags, level-ups and hatching stand beside their ordinary rules.
 #include "master/system/tutorial.h"
 
 #include <algorithm>
 
+#include "api/quest/scenario.h"
 #include "api/tutorial/tutorial_calls.h"
+#include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/settlement.h"
 
 namespace velden::sandbox {
+namespace {
+
+struct StepOfQuest {
+  std::uint32_t step;
+  const char* questId;
+};
+
+// The prologue's quests are cleared by the report of their step.
+constexpr StepOfQuest PrologueQuests[] = {{100, "序章_シナリオクエスト_第一話"},
+                                          {300, "序章_バトルクエスト_1_N"},
+                                          {500, "序章_シナリオクエスト_第二話"},
+                                          {700, "序章_バトルクエスト_2_N"},
+                                          {900, "序章_シナリオクエスト_第三話"}};
+// The others are started at their step, and ended at the next.
+constexpr StepOfQuest GuidedQuests[] = {{1300, "第1章_シナリオクエスト_第一話"},
+                                        {10100, "第1章_バトルクエスト_1_N"},
+                                        {10300, "第1章_シナリオクエスト_第二話"},
+                                        {11000, "第1章_バトルクエスト_2_N"}};
+constexpr std::uint32_t ReportedSteps[] = {10500, 10700, 10900, 11200, 11600, 11800, 12000, 12100};  // and to 1200
+
+std::uint32_t StepAfter(std::uint32_t step) {
+  for (auto& member : MembersOf(EnumTutorialStep{}))
+    if (std::cmp_greater(member.value, step)) return static_cast<std::uint32_t>(member.value);
+  return step;
+}
+
+// The title's login tells the client where the player stands.
+void RequireDue(bool isDue) {
+  constexpr std::int32_t StepInvalid = 10006;
+  if (!isDue) throw Refusal{{StepInvalid, "エラー", "チュートリアルの進行が一致しません。", Refusal::TO_TITLE, {}}};
+}
+
+// A start that is repeated, after a restart or a defeat, keeps the step and costs nothing.
+template <class Output, class Input>
+Ref<Output> StartGuidedQuest(Player& player, const Input& in) {
+  auto* quest = std::ranges::find_if(GuidedQuests, [&](auto& guided) { return in.MasterQuestId == guided.questId; });
+  RequireDue(quest != std::end(GuidedQuests));
+  bool isRepeated = player.tutorialStep == StepAfter(quest->step);
+  RequireDue(isRepeated || player.tutorialStep == quest->step);
+  if (isRepeated) player.GiveStamina(QuestFamily::Of(in.QuestCategory).GetQuest(in.MasterQuestId)->StaminaCost);
+  player.tutorialStep = StepAfter(quest->step);
+  return Ask<Output>(player, in);
+}
+
+std::uint32_t EndGuidedQuest(Player& player) {
+  RequireDue(
+      std::ranges::any_of(GuidedQuests, [&](auto& quest) { return StepAfter(quest.step) == player.tutorialStep; }));
+  return player.tutorialStep = StepAfter(player.tutorialStep);
+}
+
+}  // namespace
 
 // A report of a step that is over changes nothing.
-// TODO: refuse the steps that only a quest, a draw or a level-up ends, once those calls have their rules.
 VELDEN_RULE(TutorialStep) {
-  Require(in.TutorialStep <= player.tutorialStep, "チュートリアルの進行が一致しません。");
-  if (in.TutorialStep == player.tutorialStep) {
-    auto steps = MembersOf(EnumTutorialStep{});
-    auto next = std::ranges::find_if(steps, [&](auto& step) { return std::cmp_greater(step.value, in.TutorialStep); });
-    if (next != steps.end()) player.tutorialStep = static_cast<std::uint32_t>(next->value);
+  std::uint32_t step = player.tutorialStep;
+  RequireDue(in.TutorialStep <= step);
+  if (in.TutorialStep == step) {
+    RequireDue(step <= Number(EnumTutorialStep::DL_COMPLETE) || std::ranges::count(ReportedSteps, step));
+    if (auto* quest = std::ranges::find(PrologueQuests, step, &StepOfQuest::step); quest != std::end(PrologueQuests))
+      Settle(player, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(quest->questId), {});
+    if (step == Number(EnumTutorialStep::BACK_TO_HOME))  // for the lesson on trust
+      player.Give({{EnumItemType::TRUST_GIFT, "aoi", 5}, Kurel(3000)});
+    player.tutorialStep = StepAfter(step);
   }
   out.TutorialStep = player.tutorialStep;
 }
@@ -25,6 +83,57 @@ VELDEN_RULE(TutorialForcedOperation) {
   std::uint32_t id = MasterTutorialForcedOperation::Instance().Get(in.ForcedOperationId)->Id;
   if (!player.forcedOperations.Contains(id)) player.forcedOperations.Add(id);
   out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
+}
+
+VELDEN_RULE(TutorialQuestScenarioStart) {
+  InputQuestScenarioStart start{in.MasterQuestId, in.QuestCategory};
+  out.IsOk = StartGuidedQuest<OutputQuestScenarioStart>(player, start)->IsOk;
+  out.TutorialStep = player.tutorialStep;
+}
+
+VELDEN_RULE(TutorialQuestScenarioEnd) {
+  std::uint32_t step = EndGuidedQuest(player);
+  auto end = Ask<OutputQuestScenarioEnd>(player, InputQuestScenarioEnd{in.MasterQuestId, in.QuestCategory});
+  out = {end->RewardInfo,
+         end->ContentReleaseListArray,
+         end->ShopReleaseCatalogListArray,
+         end->MasterNodeId,
+         end->MasterQuestId,
+         end->QuestCategory,
+         end->TabEnum,
+         step};
+}
+
+VELDEN_RULE(TutorialQuestBattleStart) {
+  auto start = StartGuidedQuest<OutputQuestBattleStart>(
+      player, InputQuestBattleStart{in.MasterQuestId, in.QuestCategory, in.PartySetNo, in.IsAutoPlay, in.LogData});
+  out = {start->BlockListArray, start->SpecialeffectTagListArray, start->MissionInfo, start->UniqueId,
+         player.tutorialStep};
+}
+
+VELDEN_RULE(TutorialQuestBattleEnd) {
+  std::uint32_t step = EndGuidedQuest(player);
+  auto end = Ask<OutputQuestBattleEnd>(player, InputQuestBattleEnd{.MissionClear1 = in.MissionClear1,
+                                                                   .MissionClear2 = in.MissionClear2,
+                                                                   .MissionClear3 = in.MissionClear3,
+                                                                   .AliveTavrinListArray = in.AliveTavrinListArray,
+                                                                   .DefeatEnemyListArray = in.DefeatEnemyListArray,
+                                                                   .LogData = in.LogData});
+  out = {end->RewardInfo,
+         end->MissionInfo,
+         end->MasterNodeId,
+         end->MasterQuestId,
+         end->QuestCategory,
+         end->TabEnum,
+         end->ContentReleaseListArray,
+         end->IsLevelUp,
+         end->UserParam,
+         end->AddUserParam,
+         end->ShopReleaseCatalogListArray,
+         step,
+         end->NewEggIdsArray,
+         end->TavrinProficiencyInfoArray,
+         end->TavrinProficiencyLimitLevel};
 }
 
 }  // namespace velden::sandbox

@@ -126,24 +126,13 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
 // ---- the next scene
 
 void LoadingController::Enter(const String& scene, bool isHistorySave) {
-  if (!ExSceneManager::Exists(scene)) {
-    TellThatTheSceneIsMissing();
+  if (!ExSceneManager::Exists(scene)) {  // the arena's and the raid's, which the sandbox never leads to
+    Log::Warning("There is no scene " + scene);
+    LeaveForTheTitle();
     return;
   }
   ExSceneManager::state->IsNotFade = true;
   ExSceneManager::LoadScene(this, scene, LoadingFade, isHistorySave);
-}
-
-// TODO: the scenes of the tutorial's steps and the result scenes. This popup goes once they all exist.
-void LoadingController::TellThatTheSceneIsMissing() {
-  LoadingDisp::HideTipsLoading();
-  auto toTitle = [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup(Guard(this, [this] { LeaveForTheTitle(); }));
-  };
-  String part = TutorialManager::Instance()->IsEndTutorial() ? "この先の画面" : "チュートリアル";
-  Popup::GeneratePopupOk("準備中", part + "はまだ準備中です。\nタイトルに戻ります。", Guard(this, toTitle),
-                         {.okText = "タイトル"});
 }
 
 void LoadingController::LeaveForTheTitle() {
@@ -211,10 +200,6 @@ Task LoadingController::AskAboutLostQuest() {
 Task LoadingController::TutorialQuestRestart(bool isBattle) {
   constexpr auto Story = EnumQuestCategory::STORY_QUEST;
   String scene = isBattle ? "Battle" : "ScenarioQuest", questId = LatestStoryQuestId();
-  if (!ExSceneManager::Exists(scene)) {  // no quest is started that can't be played
-    TellThatTheSceneIsMissing();
-    co_return;
-  }
   Ptr<QuestManager> quest = QuestManager::CreateFor({scene, "QuestResult"});
   UserLocalData::Save(UserLocalData::Load());
   if (questId.IsNull()) {

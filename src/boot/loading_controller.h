@@ -28,7 +28,6 @@ class LoadingController : public Component {
   Task AskAboutLostQuest();
   Task TutorialQuestRestart(bool isBattle);
   void Enter(const String& scene, bool isHistorySave = false);
-  void TellThatTheSceneIsMissing();
   void LeaveForTheTitle();
   TaskOf<bool> AskToRetry(String message);  // false: the player has left for the title
 

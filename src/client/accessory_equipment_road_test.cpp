@@ -2,9 +2,16 @@
 #include <gmock/gmock.h>
 
 #include "api/party/party.h"
+#include "api/shop/shop.h"
 #include "client/testing/accessory_ways.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_info.h"
+#include "economy/shop/shop_purchase_modals.h"
+#include "engine/app/finder.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
+#include "master/accessories/accessories.h"
+#include "roster/accessories/screens/equipment_page.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 #include "sound/audio.h"
 
@@ -115,6 +122,17 @@ TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHide
   EXPECT_EQ(TextOnTop("_atkText"), "+90");
 }
 
+TEST_F(AccessoryEquipmentRoad, APageHasRoomForThreeSlotsOfEachCategory) {
+  OpenEquipment({});
+  std::vector<AccessoryEquipmentListController::EquipmentInfo> slots;
+  for (int i = 0; i < 15; ++i)
+    slots.push_back({._controllData = {}, ._category = static_cast<EnumAccessoryCategory>(i % 5), ._isDispPlus = true});
+  GameObject& page = *app->stage.Find("_scrollView/Content").Child(0);
+  page.Get<AccessoryEquipmentListController>()->SetEquipmentInfo(slots);
+  Look("accessory_equipment_crowded");
+  for (int i = 0; i < 15; ++i) EXPECT_TRUE(WhyNoTouch(*page.Child(i)->Find("_thumbnail")).IsNull()) << i;
+}
+
 class AccessoryPouchRoad : public AccessoryWays {
  protected:
   using enum EnumItemType;
@@ -132,6 +150,9 @@ class AccessoryPouchRoad : public AccessoryWays {
   }
   void BuyFirstOffer() {
     Touch("_confirmButton");
+    ConfirmOffer();
+  }
+  void ConfirmOffer() {
     Touch("_btnConfirm");
     WaitUntil([this] { return app->stage.IsShown("_accessoryPoachExpansionInfoText"); });
     Touch("閉じる");
@@ -156,6 +177,30 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedAndThePresentFits) {
   EXPECT_EQ(OnServer().accessories.Count(), 101);
 }
 
+TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedFromTheShop) {
+  StartWithFullPouch();
+  Touch("ショップ");
+  Touch("期間限定ショップ");
+  WaitFor("_confirmButton");
+  int depth = GlobalMenuController::BackKeyDepth();
+  auto offers = ShopItemList::Empty();
+  ShopCommon::SetShopItemList(offers, EnumShopCategory::DAILY, ShopCommon::ALL_SHOP_ID);
+  auto scarf = *offers.Find([](auto& offer) { return offer->CatalogId == "daily_scarf"; });
+  auto buyScarf = [&] {
+    using Confirmation = ShopPurchaseConfirmationModalController;
+    Templates::Create<Confirmation>(Confirmation::PREFAB)->Set(400, "以下の商品を購入しますか？", scarf);
+    Touch("_btnConfirm");
+  };
+  buyScarf();
+  Touch("ポーチを拡張");
+  BuyFirstOffer();
+  app->stage.PressBack();
+  app->stage.Wait(1.5);
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), depth);
+  buyScarf();
+  WaitUntil([this] { return OnServer().accessories.Count() == 101; }, 5);
+}
+
 TEST_F(AccessoryPouchRoad, AFullPouchLeadsToTheMenuWhichEnlargesItToo) {
   StartWithFullPouch();
   TryToReceive();
@@ -174,6 +219,59 @@ TEST_F(AccessoryPouchRoad, AFullPouchLeadsToTheMenuWhichEnlargesItToo) {
   WaitFor("_skillChangeButton");
   app->stage.Step(3);
   EXPECT_TRUE(Reads("100/110"));
+}
+
+TEST_F(AccessoryPouchRoad, TooFewOrbsLeadToTheOrbShopAndBackToWhatIsHeldThen) {
+  StartWith({}, [](SandboxPlayer& player) {
+    player.Take({{ORB, "1", player.AmountOf(ORB, "1")}});
+    player.Take({{ORB, "2", player.AmountOf(ORB, "2") - 49}});
+  });
+  OpenAccessoryMenu("_buttonPlus");
+  auto touchOrbOffer = [this] {
+    WaitFor("_confirmButton");
+    app->stage.Tap(*OnTop("_shopList").FindDeep("content")->Child(1)->FindDeep("_confirmButton"));
+  };
+  touchOrbOffer();
+  WaitFor("いいえ");
+  WaitUntil([this] { return Reads("オーブが不足しています。\nオーブを購入しますか？"); }, 5);
+  Touch("はい");
+  WaitFor("ShopMainModal/_buttonClose");
+  Look("accessory_pouch_orb_shop");
+  app->server.game.Change([](SandboxPlayer& player) { player.Give({sandbox::Orbs(1)}); });
+  app->stage.PressBack();
+  app->stage.Wait(1);
+
+  touchOrbOffer();  // with just the price
+  ConfirmOffer();
+  EXPECT_TRUE(Reads("0/110"));
+  EXPECT_EQ(OnServer().AmountOf(ORB, "1") + OnServer().AmountOf(ORB, "2"), 0u);
+}
+
+TEST_F(AccessoryPouchRoad, OffersPastTheirResetAreFetchedAgain) {
+  StartWith({});
+  OpenAccessoryMenu();
+  auto& offer = *ShopCommon::GetShopInfo(EnumShopCategory::ACCESSORY_POUCH_EXPANSION, "pouch")->CatalogsArray[0];
+  offer.Stock = 3;
+  offer.ResetDate = 1;
+  auto expectOffers = [this](const char* stock) {
+    WaitFor("_confirmButton");
+    EXPECT_TRUE(Reads(stock)) << stock;
+    app->stage.PressBack();
+    WaitFor("_buttonPlus");
+  };
+
+  BreakCall("shop/list");
+  Touch("_buttonPlus");
+  CloseError();
+  expectOffers("あと3個");
+
+  MendCall("shop/list");
+  int calls = CallsOf("api/shop/list");
+  for (int visit = 0; visit < 2; ++visit) {
+    Touch("_buttonPlus");
+    expectOffers("あと10個");
+  }
+  EXPECT_EQ(CallsOf("api/shop/list"), calls + 1);
 }
 
 TEST_F(AccessoryPouchRoad, TheLargestPouchSaysSo) {

@@ -3,6 +3,7 @@
 #include "client/testing/accessory_ways.h"
 #include "engine/ui/input/toggle.h"
 #include "frame/state/velden_manager.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -209,6 +210,7 @@ TEST_F(AccessoryRoad, ASkillIsChangedUntilItIsTheBest) {
     int held = static_cast<int>(OnServer().AmountOf(ACCESSORY_PASSIVE_CHANGE, "elixir_3"));
     Touch("_changeBtn");
     if (batch == 0) Look("accessory_skill_confirm");
+    WaitUntil([this] { return Reads("特性変化の確認"); }, 5);
     Touch("_okButton");
     Film("accessory_skill_change", [this] { return IsTouchable("OK") && Reads("装飾品特性が変化しました"); });
     if (batch == 0) Look("accessory_skill_changed");
@@ -292,11 +294,12 @@ TEST_F(AccessoryRoad, WhatIsProtectedLeavesTheSale) {
 }
 
 TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
-  StartWith({{"acc_fang", "wolf_fang"}});
+  StartWith({{"acc_fang", "wolf_fang"}}, [](SandboxPlayer& player) { WearOnFirstTag(player, "acc_fang"); });
   OpenAccessoryMenu("_sellButton");
   Choose("acc_fang");
   BreakCall("box/accessory/sell");
   Confirm("売却する");
+  Touch("はい");
   CloseError();
   EXPECT_FALSE(Reads("売却しました。"));
   EXPECT_EQ(TextOnTop("_nowSelectAmountText"), "1");
@@ -307,12 +310,43 @@ TEST_F(AccessoryRoad, ASaleIsMadeOnceWhateverFails) {
   Touch("_sellButton");
   Choose("acc_fang");
   Confirm("売却する");
+  Touch("はい");
   CloseError();
   Touch("閉じる");
   app->stage.Wait(0.5);
   EXPECT_EQ(TextOnTop("_nowPossessionAmountText"), "0");
   EXPECT_FALSE(IsTouchable("売却する"));
   EXPECT_EQ(VeldenManager::GetItemAmount(CURRENCY, "クレル"), Kurel());
+  EXPECT_EQ(VeldenManager::state->partyList[0]->TagListArray[0]->AccessoryArray[0]->AccessoryId, "なし");
+}
+
+TEST_F(AccessoryRoad, AScreenExplainsItselfOnce) {
+  StartWith({{"acc_fang", "wolf_fang"}});
+  LocalSaveManager::Delete("contentFirstViewTutorial.dat");
+  OpenFor("_skillChangeButton", "acc_fang");
+  WaitFor("とじる");
+  WaitUntil([this] { return Reads("特性を変える"); }, 5);
+  Touch("とじる");
+  WaitFor("_changeBtn");
+  BackTo("決定");
+  Touch("決定");
+  app->stage.Wait(1);
+  EXPECT_TRUE(IsTouchable("_changeBtn"));
+}
+
+TEST_F(AccessoryRoad, ThePanelProtectsTheChosenOneWhichStaysChosen) {
+  StartWith({{"acc_fang", "wolf_fang"}, {"acc_ring", "ember_ring"}});
+  OpenAccessoryMenu("_levelupButton");
+  Choose("acc_fang");
+  for (bool isProtected : {true, false}) {
+    Touch("_protectionToggle");
+    WaitUntil([&] { return Reads(isProtected ? "保護しました" : "解除しました"); });
+    app->stage.Wait(0.4);
+    EXPECT_EQ(OnServer("acc_fang")->isProtected, isProtected);
+    EXPECT_EQ(InGrid("acc_fang").FindDeep("_protectionObj")->activeSelf(), isProtected);
+    EXPECT_TRUE(IsTouchable("決定"));
+  }
+  Film("accessory_protection", [this] { return !Reads("解除しました"); });
 }
 
 }  // namespace

@@ -8,10 +8,8 @@
 #include "frame/popups/popup.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
-#include "home/tutorial/tutorial_manager.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/riders.h"
-#include "master/system/tutorial.h"
 #include "master/testing/fill_table.h"
 #include "storage/local_save_manager.h"
 #include "ui_parts/build_up/stat_panels.h"
@@ -56,13 +54,6 @@ class BuildupStepsRoad : public StepWays {
     Look(Format("steps_riders{0}", entry).str());
     Touch("決定");
   }
-  void PassGuides(const char* untilTouchable) {
-    WaitUntil([&] {
-      if (IsTouchable("_wholeTouchBtn")) app->stage.Tap("_wholeTouchBtn");
-      return IsTouchable(untilTouchable);
-    });
-  }
-
   // The numbers of the panel: as they will be, or as they are.
   std::vector<std::string> PanelValues(const char* name) const {
     std::vector<std::string> values;
@@ -352,30 +343,6 @@ TEST_F(BuildupStepsRoad, TrustIsNotOfferedAgainWhenOnlyTheRefreshFails) {
   EXPECT_EQ(Aoi().trust, 2u);
   TouchStep(2);
   EXPECT_FALSE(IsTouchable("贈り物を贈る"));
-}
-
-TEST_F(BuildupStepsRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
-  static constexpr auto Guide = static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
-  StartWith([](SandboxPlayer& player) { player.forcedOperations.Remove(Guide); });
-  OpenByMenu("信頼度");
-  WaitUntil([this] { return app->stage.IsShown("_riderThumbnailListController"); });
-  PassGuides("_riderThumbnailListController");
-  ChooseInGrid("_riderThumbnailListController", "アオイ");
-  Touch("決定");
-  Touch("BuiltupItem_00");
-  EXPECT_FALSE(app->stage.Get<ScrollRect>("_itemTableController").enabled());
-  Touch("贈り物を贈る");
-  Touch("_okButton");
-  SkipPerformance();
-  PassGuides("_itemTableController");
-  WaitUntil([] { return !TutorialManager::Instance()->CheckEndForceOperation(); });
-  EXPECT_EQ(Aoi().trust, 2u);
-  EXPECT_TRUE(OnServer().forcedOperations.Contains(Guide));
-
-  TouchStep(10);
-  Raise("贈り物を贈る");
-  EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
-  EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 1);
 }
 
 }  // namespace

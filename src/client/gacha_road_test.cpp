@@ -2,15 +2,15 @@
 #include <gmock/gmock.h>
 
 #include "api/gacha/gacha.h"
+#include "boot/web_view_manager.h"
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
+#include "economy/gacha/top/gacha_top.h"
 #include "frame/input/input_locks.h"
-#include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
-#include "home/tutorial/tutorial_manager.h"
 #include "sandbox/player/deeds.h"
 
 namespace velden {
@@ -32,11 +32,6 @@ class GachaRoad : public GachaWays {
     OpenGacha();
     TurnToBanner(gachaId);
     orbs = FreeOrbs();
-  }
-  void StartInTutorial(std::uint32_t step) {
-    StartAs(NewPlayer);
-    app->server.game.Change([&](SandboxPlayer& player) { player.tutorialStep = step; });
-    Touch("画面をタッチしてスタート");
   }
   void WaitForText(const char* text) {
     WaitUntil([&] { return std::ranges::count(Texts(), text) > 0; }, 3);
@@ -60,9 +55,9 @@ class GachaRoad : public GachaWays {
       return FakeAnswer{.fault = FakeAnswer::DROPPED};
     });
   }
-  void ExpectOneTenDraw() {
+  void ExpectOneTenDraw(std::uint32_t ridersDrawn = 10) {
     EXPECT_EQ(FreeOrbs(), orbs - 500);
-    EXPECT_EQ(RidersDrawn(), 10u);
+    EXPECT_EQ(RidersDrawn(), ridersDrawn);
     EXPECT_EQ(HeldOrbs::Now().free, static_cast<int>(FreeOrbs()));
     EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
     for (auto& rider : OnServer().riders)
@@ -118,8 +113,10 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   EXPECT_THAT(Texts(), IsSupersetOf({"スズ", "アオイ", "ミオ"}));
   EXPECT_EQ(std::ranges::count(Texts(), "PICK UP"), 2);
   EXPECT_FALSE(HeaderController::Instance()->IsShown());
+  Vector2 tabs = app->stage.MiddleOf("_blockTab");
   Touch("パーティ特性");
   Look("gacha_party_skills");
+  EXPECT_NEAR(app->stage.MiddleOf("_blockTab").y, tabs.y, 1) << "the tabs stay under the finger";
   Close();
   EXPECT_TRUE(HeaderController::Instance()->IsShown());
 
@@ -151,6 +148,29 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
 }
 
+TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
+  using enum GachaController::TimelineLoadState;
+  StartAt("gacha_kazami");
+  Ptr<GachaController> top = GachaCommon::FindOrCreate()->GachaController;
+  WaitUntil([&] { return top->LoadingState == STATE_LOADING_END; });
+  for (const char* window : {"注目ライダー", "提供割合"}) {
+    Touch(window);
+    WaitFor("閉じる");
+    EXPECT_FALSE(app->stage.IsShown("GachaTopTimelineController")) << window;
+    Close();
+    WaitUntil([this] { return app->stage.IsShown("Film"); }, 1.5);
+  }
+
+  TurnToBanner("gacha_hoshimi");
+  ASSERT_EQ(top->LoadingState, STATE_LOADING);
+  Touch("注目ライダー");
+  Close();
+  app->stage.Wait(GachaController::RELOAD_DELAY_TIME - 1);
+  EXPECT_EQ(top->LoadingState, STATE_LOADING_START) << "the load that was cut off waits";
+  WaitUntil([this] { return app->stage.IsShown("Film"); }, 5);
+  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentPickupRiderId(), "rider_kuro");
+}
+
 TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
   StartAt("gacha_travel", [](SandboxPlayer& player) {
     player.Take({{GACHA_TICKET, "gacha_ticket", player.AmountOf(GACHA_TICKET, "gacha_ticket") - 1}});
@@ -159,13 +179,14 @@ TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
   WaitFor("ガチャを引く");
   Look("gacha_confirm");
   EXPECT_THAT(Texts(), Contains("オーブ50個で\n1回ガチャを引きますか？"));
+  std::uint32_t zuvePoints = OnServer().AmountOf(ZUVE_POINT, "通常");
   String promised = app->stage.TextOf("_zuvePointNum");
   Touch("ガチャを引く");
   PassPresentation();
   SettleResult();
   Look("gacha_result_single");
   EXPECT_EQ(FreeOrbs(), orbs - 50);
-  EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, "通常")), promised);
+  EXPECT_EQ(ToText(OnServer().AmountOf(ZUVE_POINT, "通常") - zuvePoints), promised);
   EXPECT_EQ(Results().size(), 1u);
   EXPECT_EQ(CallsOf("api/kpi/effect_gacha"), 1);
   app->stage.Hold("_singleCard/_blockThumb", 1.2);
@@ -215,6 +236,7 @@ TEST_F(GachaRoad, StepsFollowEachOther) {
   EXPECT_EQ(app->stage.TextOf("_stepCountText"), "2");
   Touch("提供割合");
   WaitFor("閉じる");
+  Look("gacha_rates_from_result");
   EXPECT_THAT(Texts(), Contains("★4以上確定")) << "the second step's";
   Touch("閉じる");
   for (const char* next : {"次のステップ", "初めのステップ"}) {
@@ -278,8 +300,50 @@ TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {
   TurnToBanner("gacha_travel");
   TouchDrawButton(1);
   Touch("はい");
-  app->stage.Wait(1);
+  WaitForOffers();
+  Look("gacha_shop");
+  EXPECT_THAT(Texts(), Contains("豪華パック"));
+  EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
+  app->stage.PressBack();
+  WaitForGachaTop();
   EXPECT_EQ(CallsOf("api/gacha/execute"), 0);
+  app->stage.PressBack();
+  SettleAtHome();
+}
+
+TEST_F(GachaRoad, TheResultShowsWhatAVisitToTheShopHasLeft) {
+  StartAt("gacha_travel", [](SandboxPlayer& player) {
+    player.Take({{ORB, "2", player.AmountOf(ORB, "2") - 499}, sandbox::Orbs(player.AmountOf(ORB, "1") - 500)});
+  });
+  Draw(1);
+  SettleResult();
+  Touch(DrawAgain);
+  Touch("はい");
+  WaitForOffers();
+  Look("gacha_result_shop");
+  TouchOffer("修練パック");
+  ConfirmPurchase();
+  CloseFinish();
+  TouchInFront("ShopMainModal/_buttonClose");
+  WaitFor("TOPに戻る");
+  ASSERT_LT(OnServer().AmountOf(ORB, "2"), 499u);
+  EXPECT_THAT(Texts(), Contains(std::to_string(OnServer().AmountOf(ORB, "2"))));
+  EXPECT_FALSE(HeaderController::Instance()->IsShown() || GlobalMenuController::Instance()->IsShown());
+  app->stage.PressBack();
+  WaitForGachaTop();
+}
+
+TEST_F(GachaRoad, ALinkLeadsToItsBannerWhoseLastDayIsMarked) {
+  StartAs(SeasonedPlayer);
+  StartDaysLater(6);
+  ArriveAtHome();
+  WebViewManager::RequestURLSchemeInApplication("varnholt-r://gacha?id=gacha_hoshimi");
+  WaitForGachaTop();
+  Look("gacha_top_last_day");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentGachaId(), "gacha_hoshimi");
+  EXPECT_TRUE(app->stage.IsShown("_timeLimitUnderObj"));
+  TurnToBanner("gacha_steps");
+  EXPECT_FALSE(app->stage.IsShown("_timeLimitUnderObj"));
 }
 
 TEST_F(GachaRoad, WithoutBannersOrRatesThereIsAWayOn) {
@@ -319,6 +383,31 @@ TEST_F(GachaRoad, TapsOnAndOnPayOnce) {
   SettleResult();
   EXPECT_EQ(CallsOf("api/gacha/execute"), 1);
   ExpectOneTenDraw();
+}
+
+TEST_F(GachaRoad, TheResultIsLeftOnceHoweverOftenItIsAskedTo) {
+  StartAt("gacha_choice");
+  Draw(0);
+  SettleResult();
+  Vector2 keep = app->stage.MiddleOf("_btn018");
+  WaitUntil([&] {
+    TapAt(keep);
+    return app->stage.world.activeScene().name != "GachaResult";
+  });
+  WaitForGachaTop();
+  EXPECT_EQ(CallsOf("api/gacha/retry/decide"), 1);
+
+  Draw(1);
+  int lists = CallsOf("api/gacha/list");
+  WaitUntil([&] {  // from before its cards open
+    app->stage.PressBack();
+    return app->stage.world.activeScene().name != "GachaResult";
+  });
+  WaitForGachaTop();
+  EXPECT_EQ(CallsOf("api/gacha/list"), lists + 2) << "on leaving, and on arriving";
+  ExpectOneTenDraw(/*ridersDrawn=*/20);
+  app->stage.PressBack();
+  SettleAtHome();
 }
 
 TEST_F(GachaRoad, ALostAnswerIsAskedForAgain) {
@@ -363,7 +452,10 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
   StartAt("gacha_travel");
   TouchDrawButton(1);
   Touch("ガチャを引く");
-  WaitForScene("GachaPerformance");
+  WaitFor("_btn015");
+  app->stage.Step(2);
+  Touch("_skipCollision");
+  app->stage.Wait(12);  // the riders are entering
   Start();
   ArriveAtHome();
   ExpectOneTenDraw();
@@ -379,47 +471,6 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
 }
 
 // ---- the tutorial
-
-TEST_F(GachaRoad, TheTutorialsFirstDrawIsGuidedAndCannotBeRepeated) {
-  StartInTutorial(10600);
-  WaitForScene("Gacha");
-  WaitForText("新しい仲間を迎えましょう。");
-  TutorialOverlay::DeleteTutorialPrefab();  // TODO: follow the guide, once its rows point at the buttons.
-  Draw(0);
-  SettleResult();
-  Look("gacha_result_tutorial");
-  EXPECT_THAT(Texts(), IsSupersetOf({"★4 スズ", "NEW"}));
-  EXPECT_FALSE(app->stage.IsShown("_drawButton"));
-  BackToTop();
-  EXPECT_EQ(TutorialManager::Instance()->GetTutorialStep(), 10700u);
-  EXPECT_EQ(VeldenManager::state->riderList.Count(), 3);
-  EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
-}
-
-TEST_F(GachaRoad, TheTutorialsTenDrawsOutliveARestart) {
-  expectsMasterError = true;  // TODO: go through the guides of these steps, once they have their rows.
-  StartInTutorial(11900);
-  WaitForGachaTop();
-  Look("gacha_tutorial");
-  Draw(0);
-  SettleResult();
-  auto drawn = Results();
-
-  Start();
-  Touch("画面をタッチしてスタート");
-  WaitForScene("GachaResult");
-  SettleResult();
-  EXPECT_EQ(Results(), drawn);
-  Touch("引き直す");
-  Touch("ガチャを引く");
-  PassPresentation();
-  SettleResult();
-  Touch("確定");
-  WaitForScene("Gacha");
-  EXPECT_EQ(TutorialManager::Instance()->GetTutorialStep(), 12000u);
-  EXPECT_EQ(RidersDrawn(), 10u);
-  EXPECT_GT(VeldenManager::state->riderList.Count(), 2);
-}
 
 }  // namespace
 }  // namespace velden

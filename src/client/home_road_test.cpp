@@ -8,7 +8,7 @@
 #include "api/shared/shared.h"
 #include "api/user/resource.h"
 #include "client/testing/road.h"
-#include "economy/special_pass_common.h"
+#include "economy/pass/special_pass_common.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "frame/helpers/find_object.h"
@@ -118,14 +118,15 @@ TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
   EXPECT_NE(firstLines[1], firstLines[2]);
 }
 
-TEST_F(HomeRoad, TheFirstArrivalOnADeviceHasItsGreeting) {
+TEST_F(HomeRoad, TheFirstArrivalOnADeviceShowsThePasses) {
   StartAs(SeasonedPlayer);
   StartDaysLater(1);
   LocalSaveManager::Delete(SpecialPassLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
   WaitFor("画面をタッチしてスタート");
   ASSERT_TRUE(SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition);
-  ArriveAtHome();
-  WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); }, 3);
+  EnterHome();
+  WaitFor("_activeEffectButton");
+  SettleAtHome();
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition);
 }
 

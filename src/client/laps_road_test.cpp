@@ -9,6 +9,7 @@
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
 #include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
 #include "master/passes/season_passes.h"
 #include "quest/laps/reward_modal.h"
 #include "quest/laps/screen_saver.h"
@@ -361,6 +362,27 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   app->stage.PressBack();
   app->stage.Wait(1);
   EXPECT_TRUE(IsTouchable(CloseSummary));
+}
+
+TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  QuestManager::KeepFor({"Home"});
+  auto tally = New<AutoQuestRestartLocalData>(AutoQuestRestartLocalData{.QuestNameText = "草原のぷるり"});
+  tally->AddGetReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1},
+                      AutoQuestRestartLocalData::EnumRewardType::RANDOM_DROP);
+  Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {}, 300);
+  WaitFor(CloseSummary);
+  app->stage.Wait(0.5);
+  app->stage.Hold("AutoRewardModal/AccessoryThumbnail", 1);
+  WaitFor("ThumbnailDetailModal/_buttonClose");
+  app->stage.PressBack();
+  app->stage.Wait(1);
+  EXPECT_FALSE(app->stage.IsShown("ThumbnailDetailModal"));
+  EXPECT_TRUE(IsTouchable(CloseSummary));
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
+  app->stage.PressBack();
+  WaitUntil([&] { return !app->stage.IsShown(Summary); }, 5);
 }
 
 }  // namespace

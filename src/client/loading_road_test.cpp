@@ -9,7 +9,6 @@
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/tutorial/content_release_popups.h"
-#include "home/tutorial/tutorial_manager.h"
 #include "master/loading.h"
 #include "master/riders/riders.h"
 #include "master/system/home.h"
@@ -114,11 +113,7 @@ TEST_F(LoadingRoad, ADamagedTableLeadsBackToTheTitle) {
 
 TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
   for (std::uint32_t step : {1200u, 1300u}) {
-    StartAs([step] {
-      SandboxPlayer beginner = NewPlayer();
-      beginner.tutorialStep = step;
-      return beginner;
-    });
+    StartAs([step] { return PlayerAt(step); });
     Touch(TitlePrompt);
     WaitUntil([] {
       return AudioCommonSystem::CheckBgmCommonRequest() && !LoadingDisp::IsShowTipsLoading() &&
@@ -129,28 +124,6 @@ TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
     EXPECT_EQ(CallsOf("api/login_bonus") + CallsOf("api/offer_wall"), 0);
   }
   WaitForScene("Home");
-
-  bool isReported = false;
-  TutorialManager::Instance()->GoNextStepRequest(1300, /*NoChangeScene=*/true, [&] { isReported = true; });
-  WaitUntil([&] { return isReported; });
-  EXPECT_EQ(VeldenManager::state->TutorialStep, 10000);
-}
-
-// TODO: once the tutorial has its hooks, this road plays them.
-TEST_F(LoadingRoad, ANewPlayerIsToldThatTheTutorialIsMissing) {
-  Start();
-  Touch(TitlePrompt);
-  Touch("同意する");
-  Touch("ダウンロード");
-  for (int visit = 0; visit < 2; ++visit) {
-    WaitFor("タイトル");
-    Look("loading_scene_missing");
-    EXPECT_EQ(Scene(), "ScenarioQuest");
-    EXPECT_TRUE(app->stage.IsShown("準備中"));
-    EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
-    Touch("タイトル");
-    Touch(TitlePrompt);
-  }
 }
 
 TEST_F(LoadingRoad, AReleaseIsAnnouncedAndExplainedOnce) {

@@ -6,7 +6,7 @@
 #include "battle/detail/quest_detail.h"
 #include "battle/detail/scenario_detail.h"
 #include "client/testing/quest_ways.h"
-#include "economy/special_pass_common.h"
+#include "economy/pass/special_pass_common.h"
 #include "engine/ui/image.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"

@@ -3,10 +3,8 @@
 
 #include "client/testing/quest_ways.h"
 #include "frame/scenes/ex_scene_manager.h"
-#include "frame/screens/tutorial_overlay.h"
 #include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
-#include "home/tutorial/tutorial_manager.h"
 #include "modes/disaster/disaster_common.h"
 #include "quest/lists/category_select.h"
 #include "quest/map/world_map.h"
@@ -148,41 +146,6 @@ TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {
   WaitFor("チケットガチャ");  // of the banner that the node names
   app->stage.PressBack();
   WaitForScene("QuestStorySelect");
-}
-
-// The servers know no steps yet: the client is put at each.
-TEST_F(QuestEntriesRoad, TheTutorialExplainsOnTheMapOrOnTheListAndLetsGoOfTheTouches) {
-  StartAs(SeasonedPlayer);
-  ArriveAtHome();
-  auto tutorial = TutorialManager::Instance();
-  Started overlay = tutorial->StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
-  WaitUntil([&] { return overlay.IsOver(); });
-  auto enterAt = [&](std::uint32_t step) {
-    VeldenManager::state->TutorialStep = step;
-    tutorial->StepProgress = 1;
-    LoadQuests();
-  };
-  auto readToTheEnd = [&] {
-    WaitUntil(
-        [&] {
-          if (IsTouchable("_wholeTouchBtn")) Touch("_wholeTouchBtn");
-          return tutorial->StepProgress == 2;
-        },
-        10);
-    tutorial->FadeBgOff();  // as the report of the step does
-  };
-
-  enterAt(1300);
-  WaitToSee("ようこそ、風の谷へ！");
-  EXPECT_TRUE(IsShown("デイリー"));
-  readToTheEnd();
-  WaitFor("Chapter0");
-
-  enterAt(10100);
-  WaitToSee("お見事！この調子で次のクエストへ進みましょう。");
-  EXPECT_TRUE(IsShown("QuestSelect") && !IsShown("デイリー"));
-  readToTheEnd();
-  WaitFor("Normal");
 }
 
 }  // namespace

@@ -303,7 +303,9 @@ TEST_F(ResultRoad, TheLastPlayAndTheLastSkipAreSpent) {
   Skip(DAILY_QUEST, Daily);
   PageThroughResult();
   EXPECT_EQ(TextOf("_questSkipNumMaxText"), "0");
-  EXPECT_FALSE(IsTouchable("スキップ"));
+  Touch("スキップ");  // leads to the pass that brings more
+  WaitFor("_activeEffectButton");
+  Touch("閉じる");
   Touch("もう一度挑戦");
   WaitUntil([&] { return app->stage.IsShown("受注可能回数不足"); });
   Touch("はい");

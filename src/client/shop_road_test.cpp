@@ -299,6 +299,44 @@ TEST_F(ShopRoad, NothingIsPaidTwiceAndNothingPaidIsLost) {
   EXPECT_EQ(StockOf("みがき粉"), "今日あと1個");
 }
 
+TEST_F(ShopRoad, WhatWasBoughtShowsThoughItsRefreshHasFailed) {
+  EnterShop();
+  OpenCorner("期間限定ショップ");
+  std::uint32_t books = Held(MISC, "rider_book");
+  for (bool isMendedInTime : {true, false}) {
+    BreakCall("shop/list");
+    TouchOffer("修練の書");
+    Touch("_btnConfirm");
+    WaitFor("OK");
+    if (isMendedInTime) MendCall("shop/list");
+    Touch("OK");
+    CloseFinish();
+    EXPECT_EQ(Held(MISC, "rider_book"), books += 5);
+    EXPECT_EQ(Held(CURRENCY, "クレル"), Kurel());
+    EXPECT_EQ(StockOf("修練の書"), "今日あと2個") << "the second time it is the list that was last seen";
+  }
+}
+
+TEST_F(ShopRoad, ALinkOpensAtItsLabelOrTabAndEveryPackShowsAllItsGoods) {
+  EnterShop();
+  OpenByLink("varnholt-r://shop/special?label=growth");
+  InFront("育成をたすける品");
+  EXPECT_TRUE(app->stage.IsShown("旅人の成長パック"));
+  EXPECT_FALSE(app->stage.IsShown("今週のおくりもの"));
+  GameObject& row = *Offer("今週の冒険パック").FindDeep("_itemListBlockObject");
+  Look("shop_luxury_long_row");
+  auto goods = row.GetInChildren<AllThumbnailController>();
+  ASSERT_EQ(goods.size(), 4u);
+  auto rightOf = [](Transform& part) { return part.ToWorld({part.Size().x * (1 - part.pivot.x), 0, 0}).x; };
+  EXPECT_LE(rightOf(goods.back()->transform()), rightOf(row.transform));
+  CloseCorner();
+
+  OpenByLink("varnholt-r://shop/limited?type=monthly");
+  EXPECT_TRUE(CanBuy("★4ガク"));
+  EXPECT_FALSE(IsMarked("_monthlyToggle"));
+  EXPECT_TRUE(IsMarked("_weeklyToggle"));
+}
+
 TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   EnterShop([](SandboxPlayer& player) {
     player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf")},

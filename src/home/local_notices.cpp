@@ -1,5 +1,5 @@
 // The notices that the game schedules on the phone by itself.
-#include "economy/zuve_points.h"
+#include "economy/zuve/zuve_points.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"

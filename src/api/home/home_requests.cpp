@@ -4,7 +4,7 @@
 #include "api/home/home_calls.h"
 #include "api/shared/refill.h"
 #include "api/shared/shared.h"
-#include "economy/special_pass_common.h"
+#include "economy/pass/special_pass_common.h"
 #include "frame/state/velden_manager.h"
 #include "home/login_bonus/login_bonus_info.h"
 #include "net/answer_check.h"
@@ -51,10 +51,7 @@ Ref<RequestTask> SpecialPassRequest::SpecialPassInfoRequest() const {
 }
 Ref<RequestTask> SpecialPassRequest::SpecialPassBuyRequest(const String& specialPassId) const {
   return MakeRequest<OutputSpecialPassBuy>(InputSpecialPassBuy{specialPassId}, [](const auto&) {
-    SpecialPassLocalData& local = *SpecialPassCommon::state->LocalData;
-    if (local.IsPurchased) return;
-    local.IsPurchased = true;
-    local.Save();
+    SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
   });
 }
 

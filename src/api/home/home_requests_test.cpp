@@ -5,7 +5,7 @@
 #include "api/home/title_banner_request.h"
 #include "api/shared/shared.h"
 #include "api/testing/answers.h"
-#include "economy/special_pass_common.h"
+#include "economy/pass/special_pass_common.h"
 #include "frame/testing/game.h"
 #include "home/login_bonus/login_bonus_info.h"
 #include "storage/local_record.h"

@@ -1,7 +1,7 @@
 // What a quest's detail says beside its tabs: conditions, the client of a commission, the order, and bonuses.
 #include "api/user/resource.h"
 #include "battle/detail/quest_detail.h"
-#include "economy/special_pass_common.h"
+#include "economy/pass/special_pass_common.h"
 #include "frame/state/velden_manager.h"
 #include "master/battle/blocks.h"
 #include "master/quests/commission_quests.h"

@@ -104,6 +104,7 @@ class BattleController {
   void OnBackKey();
 
  private:
+  friend class BattleTutorialManager;
   struct Parts;
   struct PhaseLine;
   struct BackKeyEvent {
@@ -130,7 +131,6 @@ class BattleController {
 
   // ---- the load
   void SetupQuest();
-  void SetupEnvironment(bool isStored);
   void BuildUnits();
   void BuildEnemies();
   void PhaseLoadWait();
@@ -333,6 +333,7 @@ class BattleController {
   BattleActiveSkillEffectPackage _halfPackage;
   PassiveChange _passiveChange{};  // the one being shown
   bool _riderMyTurnVoiceRequest = false;
+  bool _isChoiceHeld = false;         // the player has chosen, and the tutorial's explanation has yet to end
   bool _isLastBlockUnlisted = false;  // its defeated enemies are yet to be listed
   std::optional<BattleEnding> _ending;
 

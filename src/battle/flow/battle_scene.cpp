@@ -4,6 +4,7 @@
 #include "api/shared/refresh.h"
 #include "api/tower/raid_request.h"
 #include "battle/flow/battle_tables.h"
+#include "battle/flow/tutorial_manager.h"
 #include "battle/result/after_play.h"
 #include "battle/result/failed_result.h"
 #include "battle/rules/mission_controller.h"
@@ -76,6 +77,7 @@ void BattleScene::Created() {
 
 void BattleScene::FirstFrame() {
   _quest = QuestManager::Current();
+  if (BattleTutorialManager::IsPrologueStep()) _quest = TutorialManager::PrologueQuest();
   if (_quest) StartTask(Load());
 }
 
@@ -113,7 +115,10 @@ void BattleScene::Update() {
   if (_quest->IsAutoRestartMode && IsDefeat(_controller->PhaseStatus())) EndAutoLap();
   if (const auto& ending = _controller->Ending()) {
     _state = State::OVER;
-    StartTask(ending->retireId ? RetireRequest(*ending->retireId) : EndRequest(ending->isUseScreenShot));
+    if (BattleTutorialManager::IsPrologueStep())
+      StartTask(PlayPrologueAgain());
+    else
+      StartTask(ending->retireId ? RetireRequest(*ending->retireId) : EndRequest(ending->isUseScreenShot));
   }
 }
 
@@ -121,8 +126,16 @@ void BattleScene::Update() {
 void BattleScene::GiveUp() {
   LogCaught("the battle");
   _state = State::OVER;
+  if (_controller && _controller->IsTutorial()) _controller->TutorialManager->ReleaseTouches();
   LoadingDisp::HideTipsLoading();
   LeaveForTheTitle();
+}
+
+// The servers know of no such battle, so there is nothing to retire from.
+Task BattleScene::PlayPrologueAgain() {
+  _controller->InterruptionDataDelete();
+  co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
+  ExSceneManager::LoadScene(this, "Battle", SceneFade);
 }
 
 void BattleScene::LeaveForTheTitle() {

@@ -26,6 +26,7 @@ class BattleScene : public Component {
   Task Load();
   Task EndRequest(bool isUseScreenShot);
   Task RetireRequest(QuestRequest_RETIRE_TYPE_ID retireId);
+  Task PlayPrologueAgain();              // after a defeat
   bool Conclude(ActionOutcome outcome);  // false: the way leads to the title
   void GiveUp();
   void LeaveForTheTitle();

@@ -203,10 +203,10 @@ bool BattleController::ChooseByLottery(AUTO_TYPE autoType) {
   BaseBattleUnit* target = unit.LotteryAttackSkill(autoType);
   if (!target) return false;
   EnumBattleSkillTarget kind = unit.SelectActiveSkill->Target;
+  if (kind == EnumBattleSkillTarget::ENEMY_ONE || kind == EnumBattleSkillTarget::PLAYER_ONE)
+    unit.SelectTargetNo = target->UnitNo;
   if (IsTutorial() && TutorialManager->SkillSelectPreCheckForceTargetSelect(unit))
     TutorialManager->SkillSelectPreForceTargetSelectEvent(unit);
-  else if (kind == EnumBattleSkillTarget::ENEMY_ONE || kind == EnumBattleSkillTarget::PLAYER_ONE)
-    unit.SelectTargetNo = target->UnitNo;
   return true;
 }
 
@@ -271,15 +271,15 @@ void BattleController::PhaseTargetSelectEnd() {
 // A tap on a panel that is already sliding out counts for nothing.
 void BattleController::OnActiveSkillSelectButtonClicked() {
   if (_phaseStatus != BATTLE_PHASE::SKILL_SELECT) return;
-  if (IsTutorial() && TutorialManager->SkillSelectCheckPlayEvent()) return;
-  RequestPhase(BATTLE_PHASE::TARGET_SELECT);
+  _isChoiceHeld = IsTutorial() && TutorialManager->SkillSelectCheckPlayEvent();
+  if (!_isChoiceHeld) RequestPhase(BATTLE_PHASE::TARGET_SELECT);
 }
 
 void BattleController::OnTargetSelectButtonClicked() {
   if (_phaseStatus != BATTLE_PHASE::TARGET_SELECT) return;
   Show(cue::Moment::TARGET_CHOSEN);
-  if (IsTutorial() && TutorialManager->TargetSelectCheckPlayEvent()) return;
-  RequestPhase(BATTLE_PHASE::TARGET_SELECT_END);
+  _isChoiceHeld = IsTutorial() && TutorialManager->TargetSelectCheckPlayEvent();
+  if (!_isChoiceHeld) RequestPhase(BATTLE_PHASE::TARGET_SELECT_END);
 }
 
 void BattleController::OnTargetSelectButtonCanceled() {

@@ -202,6 +202,7 @@ void BattleController::SetEnding(const BattleEnding& ending) {
   SetupPlayStyleOnce();
   InterruptionDataUpdate();
   _ending = ending;
+  if (IsTutorial()) TutorialManager->ReleaseTouches();
 }
 
 BattleReport BattleController::Report() const {

@@ -66,7 +66,7 @@ void BattleController::SetupTutorial() {
       _questManager->QuestId != BattleTutorialManager::MEMORYSTONE_QUEST_ID)
     return;
   TutorialManager = std::make_unique<BattleTutorialManager>(*this);
-  if (!TutorialManager->Init(&QuestManager())) TutorialManager.reset();
+  if (!TutorialManager->Init(QuestManager())) TutorialManager.reset();
   BattleCommon::IsTutorial = IsTutorial();
   if (IsTutorial()) _questManager->IsAutoRestartMode = false;
 }
@@ -78,8 +78,9 @@ Task BattleController::Init(bool isStored) {
   co_await _parts->damageCalc.LoadLimitSettingAsset();
   co_await Units().LoadPowerCoefAsset();
   if (velden::TutorialManager::Instance()->IsEndTutorial()) _parts->memoryStone.Setup();
-  SetupEnvironment(isStored);
+  if (isStored) SetupInterruption();
   BuildUnits();
+  if (IsTutorial()) TutorialManager->Setup();
   RequestPhase(BATTLE_PHASE::LOAD_WAIT);
 }
 
@@ -96,11 +97,6 @@ void BattleController::SetupQuest() {
     Missions().LocalNotSuccesMissionNum = quest.CurrentMissionData.Length();
   _parts->questRule.SetupQuestRuleEffectValues();
   _parts->towerBless.SetupQuestTowerBlessEffectValues();
-}
-
-void BattleController::SetupEnvironment(bool isStored) {
-  if (IsTutorial()) TutorialManager->Setup();
-  if (isStored) SetupInterruption();
 }
 
 void BattleController::BuildUnits() {

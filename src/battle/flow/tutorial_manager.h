@@ -1,36 +1,63 @@
 // Directs a tutorial battle: the conductor tells it where the battle stands, and asks whether it may go on.
 #pragma once
+#include <optional>
+
+#include "engine/objects/ptr.h"
+#include "frame/input/input_locks.h"
 
 namespace velden {
 
 class BaseBattleUnit;
 class BattleController;
 class QuestManager;
+struct BattleTutorialScript;
 
-// TODO: the scripts of the tutorial's battles and of the memory stone's lesson. Until then Init declines every battle.
 class BattleTutorialManager {
  public:
   static constexpr auto MEMORYSTONE_QUEST_ID = "第1章_バトルクエスト_3_N";
 
-  explicit BattleTutorialManager(BattleController&) {}
-  bool Init(QuestManager*) { return false; }  // false: this is an ordinary battle
-  void Setup() {}
+  // The moments at which an explanation may begin.
+  enum class Hook { NONE, COMMAND, SITUATION, TARGET, DAMAGE, VICTORY, STONE_ATTACK, STONE_USED };
 
-  bool SkillSelectPreCheckForceTargetSelect(const BaseBattleUnit&) const { return false; }
-  void SkillSelectPreForceTargetSelectEvent(BaseBattleUnit&) {}
-  void SkillSelectEvent() {}
-  bool SkillSelectCheckPlayEvent() const { return false; }  // true: it takes the tap
-  void TargetSelectEvent() {}
-  bool TargetSelectCheckPlayEvent() const { return false; }
-  void DamageActionEvent(const BaseBattleUnit&) {}
-  bool DamageActionCheckEndEvent() const { return true; }
-  bool MemoryStoneCheckExistEvent() const { return false; }  // this is the stone's lesson
-  bool MemoryStoneCheckIsNotUse() const { return false; }    // and none of its explanations is running
-  void MemoryStoneEvent1() {}
-  void MemoryStoneEvent2() {}
-  void ClearDeadActionEvent() {}
-  bool ClearDeadActionCheckEndEvent() const { return true; }
-  void ClearEvent() {}  // it asks for the end request itself
+  explicit BattleTutorialManager(BattleController& battleController) : _battleController(battleController) {}
+  BattleTutorialManager(const BattleTutorialManager&) = delete;
+  ~BattleTutorialManager();
+  const Ref<Life>& life() const { return _life; }
+
+  static bool IsPrologueStep();           // its battle has a fixed party and block, and no quest on the servers
+  bool Init(QuestManager& questManager);  // false: this is an ordinary battle
+  void Setup() const;                     // once the units are built
+
+  bool SkillSelectPreCheckForceTargetSelect(const BaseBattleUnit& actionUnit) const;
+  void SkillSelectPreForceTargetSelectEvent(BaseBattleUnit& actionUnit) const;
+  void SkillSelectEvent();
+  bool SkillSelectCheckPlayEvent() const;  // true: the explanation's end moves the battle on, not the tap
+  void TargetSelectEvent();
+  bool TargetSelectCheckPlayEvent() const;
+  void DamageActionEvent(const BaseBattleUnit& actionUnit);
+  bool DamageActionCheckEndEvent() const { return _running != Hook::DAMAGE; }
+  bool MemoryStoneCheckExistEvent() const;  // this is the stone's lesson
+  bool MemoryStoneCheckIsNotUse() const;    // and none of its explanations of the stone's use is running
+  void MemoryStoneEvent1() { Explain(Hook::STONE_ATTACK); }
+  void MemoryStoneEvent2() { Explain(Hook::STONE_USED); }
+  void ClearDeadActionEvent();
+  bool ClearDeadActionCheckEndEvent() const { return _running != Hook::VICTORY; }
+  void ClearEvent();  // it asks for the end request itself
+
+  void ReleaseTouches() { _block.reset(); }  // no explanation will come any more
+
+ private:
+  Hook NextHook() const;
+  bool Explain(Hook hook);  // false: it is not due
+  void OnExplained();
+  void GoOnFromChoice(Hook hook);
+  void EndTutorial();
+
+  Ref<Life> _life = New<Life>();
+  BattleController& _battleController;
+  const BattleTutorialScript* _script = nullptr;
+  Hook _running = Hook::NONE;
+  std::optional<TouchBlock> _block;  // between two explanations
 };
 
 }  // namespace velden

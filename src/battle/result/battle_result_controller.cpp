@@ -45,8 +45,7 @@ BattleResultController::~BattleResultController() = default;
 void BattleResultController::Setup() {
   State = CONTROLLER_STATE::IDLE;
   gameObject().name = "BattleResult(Clone)";  // the back key finds it by this name
-  _tutorialClass = CreateTutorialClass();
-  if (_tutorialClass) _tutorialClass->SetTutorialData();
+  SetTutorialData();
   _questManager = QuestManager::Current();
   if (!_questManager) return;
   _generalBGObj->SetActive(!DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera"));
@@ -54,7 +53,7 @@ void BattleResultController::Setup() {
   // OK and the way back to the list do what the back key does.
   auto goBack = [] { GlobalMenuController::Instance()->BackButtonExecute(); };
   OnClick(_questListBackButton, goBack);
-  if (_tutorialClass)
+  if (_isTutorial)
     OnClick(_okButton, &BattleResultController::OnOKButtonClicked);
   else
     OnClick(_okButton, goBack);
@@ -159,7 +158,7 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
 
   co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
   SwitchDrawUnderButton(true);
-  if (_tutorialClass) _tutorialClass->OnPageSettled(page);
+  ExplainPage();
   co_await UpdateAutoQuestRestart();
 }
 

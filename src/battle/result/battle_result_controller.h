@@ -1,6 +1,5 @@
 // The screen that tells what a quest has brought, page after page, and leads on.
 #pragma once
-#include <memory>
 #include <optional>
 
 #include "battle/result/replay_cost.h"
@@ -35,21 +34,12 @@ class BattleResultController : public ContentReleaseBase {
     RESULT_PAGE_3,  // drops
   };
 
-  // How a step of the tutorial steers the screen.
-  class TutorialClassBase {
-   public:
-    virtual ~TutorialClassBase() = default;
-    virtual void SetTutorialData() = 0;                // before the result is read
-    virtual void OnPageSettled(RESULT_PAGE page) = 0;  // its buttons have come on
-    virtual void OnLastPageConfirmed() = 0;
-  };
-
   BattleResultController();
   ~BattleResultController() override;
 
   bool IsResultPage(RESULT_PAGE page) const;  // it has something to show
   bool IsBackKeyAction() const;
-  void TutorialQuestEnd() { StartTask(OnQuestListBackButtonClicked()); }
+  static bool IsPrologueStep();  // the tutorial stands at a result that the screen makes up by itself
 
   void Setup() override;
   void UpdateFrame() override;
@@ -94,16 +84,21 @@ class BattleResultController : public ContentReleaseBase {
   Task OnClickedRestartButton();
   Task QuestRestart();
   Task OnClickedQuestSkipButton(std::uint32_t num);
+  static void RestoreScreenShotTexture();
   void Leave(const char* scene, FadeInOut::FADE_TIME fade, Action<> fadeOutEndEvent = {});
 
-  // ---- auto laps and the tutorial (result_hooks.cpp)
+  // ---- auto laps (result_laps.cpp)
   void SetupAutoQuestRestart();
   void OnAutoRestartToggled(bool isSingleRun);
   Task UpdateAutoQuestRestart();
   void CountAutoLap();
   void StopAutoLap();
   bool IsScreenSaverShown() const;
-  std::unique_ptr<TutorialClassBase> CreateTutorialClass();
+
+  // ---- the tutorial (result_tutorial.cpp)
+  void SetTutorialData();  // before the result is read
+  void ExplainPage() const;
+  void EndTutorialResult();
 
   Layout<CanvasGroup> _canvasGroup{this, "_canvasGroup"};
   Layout<Staging> _staging{this, "_skipButton"};
@@ -136,7 +131,7 @@ class BattleResultController : public ContentReleaseBase {
   RESULT_PAGE _page = RESULT_PAGE_1;
   bool _isResultEnded = false;  // the servers know that the result has been seen
   LatestSprite _stampSprite, _riderSprite, _tavrinSprite;
-  std::unique_ptr<TutorialClassBase> _tutorialClass;
+  bool _isTutorial = false;  // OK is the only button
 };
 
 }  // namespace velden

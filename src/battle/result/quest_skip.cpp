@@ -5,7 +5,7 @@
 #include "api/quest/quest_request.h"
 #include "battle/messages/battle_title.h"
 #include "battle/result/after_play.h"
-#include "economy/special_pass_common.h"
+#include "economy/pass/special_pass_common.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/helpers/utility.h"

@@ -29,12 +29,12 @@ void BattleResultController::SwitchDrawUnderButton(bool isOn) {
   else
     _staging->Begin();
   bool leadsToStory = _page == RESULT_PAGE_3 && !_afterPlayQuestId.IsNull();
-  bool isLastPage = !_tutorialClass && !FirstPageFrom(_page + 1) && !leadsToStory;
+  bool isLastPage = !_isTutorial && !FirstPageFrom(_page + 1) && !leadsToStory;
   SwitchControl(*_okButton, !isLastPage, isOn);
   SwitchControl(*_questListBackButton, isLastPage, isOn);
   SwitchRestartButtons(isLastPage && _questManager->IsEnableQuestResultRestart(), isOn);
   SwitchOrderButton(isLastPage, isOn);
-  if (!isOn || _tutorialClass) return;
+  if (!isOn || _isTutorial) return;
 
   GlobalMenuController::PushBackFunc([self = Ptr<BattleResultController>(this), isLastPage] {
     return isLastPage ? self->OnQuestListBackButtonClicked() : self->OnOKButtonClicked();
@@ -73,10 +73,10 @@ Task BattleResultController::OnOKButtonClicked() {
   if (auto next = FirstPageFrom(_page + 1)) {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     StartTask(ShowPage(*next));
-  } else if (_tutorialClass) {
+  } else if (_isTutorial) {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     _okButton->interactable = false;
-    _tutorialClass->OnLastPageConfirmed();
+    EndTutorialResult();
   } else {  // on to the story that follows
     StopAutoLap();
     if (_questManager->AutoRewardConfirmWait) co_await Until([this] { return !_questManager->AutoRewardConfirmWait; });

@@ -23,15 +23,15 @@ namespace {
 
 constexpr auto ExitFade = FadeInOut::FADE_TIME::SUPER_SHORT;
 
+}  // namespace
+
 // The texture with the battle's last picture goes with the scene again.
-void RestoreScreenShotTexture() {
+void BattleResultController::RestoreScreenShotTexture() {
   GameObject* kept = DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera");
   Camera* camera = kept ? kept->Get<Camera>() : nullptr;
   if (camera && camera->targetTexture)
     Utility::ChangeRenderTextureOption(camera->targetTexture, Utility::DefaultTextureOption());
 }
-
-}  // namespace
 
 // Another failure doesn't hold the player here. Stories and skips leave no result on the servers.
 TaskOf<bool> BattleResultController::QuestResultEnd() {

@@ -32,7 +32,7 @@ class QuestResultSceneController : public VeldenBaseController {
     Ptr<QuestManager> quest = QuestManager::Current();
     _isOfDisaster = quest && quest->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
     if (_isOfDisaster) co_await WebRequestManager::ParallelMasterLoad(this, DisasterResultTables::Loads());
-    if (quest) {
+    if (quest || BattleResultController::IsPrologueStep()) {
       Ref<TemplateFile> file;
       co_await Utility::ResourceLoadCoroutine<TemplateFile>(BattleResultController::PREFAB,
                                                             [&file](Ref<TemplateFile> loaded) { file = loaded; });

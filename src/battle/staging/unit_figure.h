@@ -42,6 +42,8 @@ struct UnitFigure : Component {
   Ptr<TimelineCreateInfo> GetDemoTimeline(PLAY_TIMELINE_TYPE type) const { return DemoTimelineList[SlotOf(type)]; }
   static String GetMonsterMotionId(const String& motionId);
   static String GetRiderMotionId(const String& motionId);
+  static String GetRiderSkillPath(const String& motion, const String& resourceId, bool isFemale);
+  static EnumSkillAttributeChange GetRiderSkillAttribute(const BattleActiveSkillBase& skill);  // of its effects
   void SetupSkillTransform();  // the rider of staged scenes leaves the saddle
 
  private:
@@ -54,7 +56,6 @@ struct UnitFigure : Component {
 
   void TimelineAssetLoad();
   void TimelineAssetLoadDodevoDidiva();
-  String GetRiderSkillPath(const String& motion) const;
   void TimelineObjectSetting(const String& timelinePath, Ptr<TimelineCreateInfo>& target,
                              EnumSkillAttributeChange attribute, int lv = 0);
 

@@ -38,15 +38,18 @@ String UnitFigure::GetRiderMotionId(const String& motionId) {
   return motionId == NoMotion ? "1000" : LastLetters(motionId, 4);
 }
 
-String UnitFigure::GetRiderSkillPath(const String& motion) const {
+String UnitFigure::GetRiderSkillPath(const String& motion, const String& resourceId, bool isFemale) {
   String folder = Format("{0}/{1}", MotionDefine::GetTimelineWeaponTypeId(motion), GetRiderMotionId(motion));
   if (IsSharedByRiders(motion))
     return Format("Rider/Rider_Common/com/data/timeline/waza/{0}/tl_pl_{1}", folder, motion);
-  if (!ModelDefine::IsMergeRider(Owner->PlResId))
-    return Format("Rider/pl_{0}/data/timeline/waza/{1}/tl_{2}", Owner->PlResId.Split("_")[0], folder, motion);
-  auto* rider = RiderModelObj ? RiderModelObj->Get<RiderModelSettingController>() : nullptr;
-  bool isFemale = rider && rider->RiderGender == EnumRiderGender::FEMALE;
+  if (!ModelDefine::IsMergeRider(resourceId))
+    return Format("Rider/pl_{0}/data/timeline/waza/{1}/tl_{2}", resourceId.Split("_")[0], folder, motion);
   return Format("Rider/Rider_Common/{0}/data/timeline/btl/{1}/tl_{2}", isFemale ? "f" : "m", folder, motion);
+}
+
+EnumSkillAttributeChange UnitFigure::GetRiderSkillAttribute(const BattleActiveSkillBase& skill) {
+  return IsSharedByRiders(skill.Motion) ? TimelineObjCreater::AttributeChangeOf(skill.Attribute)
+                                        : skill.AttributeChange;
 }
 
 void UnitFigure::TimelineAssetLoad() {
@@ -58,10 +61,10 @@ void UnitFigure::TimelineAssetLoad() {
   };
   for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillTagList)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "t_4101"), skill->AttributeChange);
+  auto* rider = RiderModelObj ? RiderModelObj->Get<RiderModelSettingController>() : nullptr;
+  bool isFemale = rider && rider->RiderGender == EnumRiderGender::FEMALE;
   for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillRiderList)
-    load(skill, GetRiderSkillPath(skill->Motion),
-         IsSharedByRiders(skill->Motion) ? TimelineObjCreater::AttributeChangeOf(skill->Attribute)
-                                         : skill->AttributeChange);
+    load(skill, GetRiderSkillPath(skill->Motion, Owner->PlResId, isFemale), GetRiderSkillAttribute(*skill));
   for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillTavrinList)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "m_1011"), skill->AttributeChange);
 

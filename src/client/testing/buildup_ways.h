@@ -22,9 +22,6 @@ class BuildupWays : public Road {
   // Touches the thumbnails of a scrolling grid in turn, until the screen shows this text.
   void ChooseInGrid(const char* grid, const std::string& text);
   void TouchSlot(int slotNo);  // of a rider's ten
-
-  // Waits like WaitUntil, and leaves a strip of frames in the album.
-  void Film(const std::string& name, const Func<bool>& isOver);
 };
 
 }  // namespace velden

@@ -33,7 +33,8 @@ void GachaWays::Draw(int index) {
 
 void GachaWays::PassPresentation() {
   WaitForScene("GachaPerformance");
-  WaitForScene("GachaResult");  // TODO: touch the presentation's skip button, once there is one.
+  Touch("_btn015");
+  WaitForScene("GachaResult");
 }
 
 void GachaWays::SettleResult() {

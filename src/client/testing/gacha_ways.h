@@ -1,18 +1,18 @@
 // For roads: the ways through the gacha's screens, by touches.
 #pragma once
-#include "client/testing/road.h"
+#include "client/testing/shop_ways.h"
 
 namespace velden {
 
-class GachaWays : public Road {
+class GachaWays : public ShopWays {
  protected:
   void OpenGacha();                        // from home
   void WaitForGachaTop();                  // until its carousels rest
   void TurnToBanner(const char* gachaId);  // by the right arrow
   void TouchDrawButton(int index);         // of the top screen, from the left
   void Draw(int index);                    // with the confirmation and the presentation, until the result's scene
-  void PassPresentation();
-  void SettleResult();  // closes the popups that follow the cards
+  void PassPresentation();                 // by its skip button
+  void SettleResult();                     // closes the popups that follow the cards
 };
 
 }  // namespace velden

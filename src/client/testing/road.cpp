@@ -11,6 +11,7 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/worker.h"
 #include "engine/platform/workers_in_step.h"
+#include "engine/testing/album.h"
 #include "engine/ui/input/selectable.h"
 #include "frame/scenes/fade.h"
 #include "frame/state/velden_manager.h"
@@ -176,6 +177,17 @@ void Road::FightBattle() {
   if (!battle->IsAutoMode()) settings.AutoType = AUTO_TYPE::AUTO_SKILL;
   battle->SetSettings(settings);
   WaitUntil([&] { return !battle || battle->Ending(); }, 600);
+}
+
+void Road::Film(const std::string& name, const Func<bool>& isOver) {
+  Vector2 size = Interface::ScreenSize();
+  Interface::SetScreenSize(Album::Width, Album::Height);
+  int frame = 0;
+  WaitUntil([&] {
+    if (frame++ % 12 == 0) Album::Take("frames/" + name + "." + std::to_string(1000 + frame).substr(1));
+    return isOver();
+  });
+  Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
 void Road::Write(const char* field, const std::string& text) {

@@ -59,6 +59,8 @@ class Road : public testing::Test {
   void Look(const std::string& name, std::source_location where = std::source_location::current()) {
     app->stage.Look(name, where);  // judges the screen's layout, and takes its picture for scripts/album
   }
+  // Waits like WaitUntil, and leaves a strip of frames in the album.
+  void Film(const std::string& name, const Func<bool>& isOver);
 
   void Write(const char* field, const std::string& text);  // in place of what stands in it; then the edit ends
 

@@ -66,6 +66,14 @@ class ShopWays : public Road {
   }
   bool CanBuy(const char* name) { return Offer(name).FindDeep("_confirmButton")->Get<Button>()->interactable; }
 
+  void SpoilAnswers(const std::string& endpoint) {  // as BreakCall, but the servers do it all the same
+    app->server.On("api/" + endpoint, [this](const FakeCall& sent) {
+      app->server.Answer(sent);
+      return FakeAnswer{.status = 400,
+                        .body = R"({"code": 1, "name": "エラー", "message": "混み合っています。", "action": 3})"};
+    });
+  }
+
   void ConfirmPurchase() {  // up to the list of what it gave
     Touch("_btnConfirm");
     InFront("閉じる");

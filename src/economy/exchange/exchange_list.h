@@ -1,18 +1,31 @@
-// The banners of all exchange shops, opened from the shop's top.
+// The banners of all exchange shops and of the medals' shop, opened from the shop's top.
 #pragma once
-#include "engine/objects/component.h"
+#include "economy/exchange/shop_screen.h"
+#include "engine/objects/templates.h"
 
 namespace velden {
 
-struct Sprite;
+class UiParts043Controller;
 
-// TODO: the banners, each opening its shop, and the template's body. Until then it says that it is being prepared.
-class ShopExchangeListController : public Component {
+class ShopExchangeListController : public ShopScreen {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeList";
   Action<> OnDestroyAction;  // a shop's modal has closed
-  void SetHeaderSprite(const Ref<Sprite>&) {}
-  void Set(std::int32_t /*order*/) {}
+  void Set(std::int32_t order);
+
+ private:
+  Task WaitLoad();
+  String BannerPathOf(const ShopInfo& shop) const;
+  void SetBannerList(const Array<Ref<Sprite>>& spriteList);
+  void OnClickBanner(std::int32_t modalNo);
+  void OnDestroyActionCallBack() const;
+
+  Layout<GameObject> _listContentTransform{this, "_listContentTransform"};
+  Template<UiParts043Controller> _bannerPrefab{this, "_bannerPrefab", "UI/Parts/Prefab/ExchangeShopBanner"};
+  Setting<String> _defaultBannerResourcePath{this, "_defaultBannerResourcePath",
+                                             "UI/ExchangeBanner/100/Atlas/exchange_sample_010"};
+  ShopCommon::Shops _shopInfoList;
+  std::vector<Ptr<UiParts043Controller>> _uiParts043ControllerList;
 };
 
 }  // namespace velden

@@ -1,24 +1,42 @@
 #include "economy/exchange/exchange_modals.h"
 
+#include "economy/pass/special_pass_common.h"
 #include "ui_parts/shop/exchange_thumbnail.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(ShopExchangeConfirmationModalController)
+VELDEN_COMPONENT(ShopExchangeFinishModalController)
 
 void ShopExchangeConfirmationModalController::Initialize() {
   ShopBaseConfirmationModalController::Initialize();
   _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_EXCHANGE;
 }
 
+void ShopExchangeConfirmationModalController::SetConversion(std::int32_t order, const String& headerText,
+                                                            const Ref<ShopItem>& item) {
+  _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_GEM_MEDAL;
+  _titleText->text = "変換確認";
+  _btnConfirm->label->text = "変換する";
+  Set(order, headerText, item, CONVERT_GEMS);
+}
+
 void ShopExchangeConfirmationModalController::WaitDispDoneSub(const ShopItem& item) {
   _itemNameText->text = item.DisplayName;
   Get<ShopExchangeThumbnail>()->Set(_item,
                                     ShopExchangeThumbnail::POSSESSION_DISP_TYPE_ENUM::POSSESSION_DISP_TYPE_NORMAL);
+  bool isDiscounted = item.Category() == EnumShopCategory::ZUVE && SpecialPassCommon::IsActiveZuvePointDiscount();
+  _specialPassInfoController->gameObject().SetActive(isDiscounted);
+  if (isDiscounted)
+    _specialPassInfoController->SetZuvePointDiscountRate(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp());
 }
 
 void ShopExchangeConfirmationModalController::UpdateDispItem(std::uint32_t amount) {
   Get<ShopExchangeThumbnail>()->ItemAmountUpdate(amount);
+}
+
+void ShopExchangeFinishModalController::WaitDispDoneSub(const ShopItem& item, std::uint32_t) {
+  _itemListController->Set(item.DetailList, 1, {}, /*isLvMax=*/false);
 }
 
 }  // namespace velden

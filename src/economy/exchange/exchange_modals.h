@@ -1,22 +1,29 @@
-// An exchange for items, points or medals: what it gives and takes, and then what it gave.
+// An exchange for items, points or medals, or a conversion of gems: what it gives and takes, and then what it gave.
 #pragma once
 #include "economy/shop/shop_base_modals.h"
+#include "ui_parts/shop/item_lines.h"
+#include "ui_parts/shop/shop_headers.h"
 
 namespace velden {
 
-// TODO: the form for a conversion of gems, and the note of a pass's discount.
 class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModalController {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeConfirmationModal";
+  void SetConversion(std::int32_t order, const String& headerText, const Ref<ShopItem>& item);  // in place of Set
   void Initialize() override;
 
  private:
   void WaitDispDoneSub(const ShopItem& item) override;
   void UpdateDispItem(std::uint32_t amount) override;
 
-  Layout<TextElement> _itemNameText{this, "_itemNameText"};
+  Layout<TextElement> _titleText{this, "_titleText"}, _itemNameText{this, "_itemNameText"};
+  Layout<UiParts143Controller> _specialPassInfoController{this, "_specialPassInfoController"};
 };
 
-// TODO: ShopExchangeFinishModalController. Until then the template names a purchase's finish modal.
+class ShopExchangeFinishModalController : public ShopBaseFinishModalController {
+  void WaitDispDoneSub(const ShopItem& item, std::uint32_t amount) override;
+
+  Layout<Package062Controller> _itemListController{this, "_itemListController"};
+};
 
 }  // namespace velden

@@ -1,17 +1,25 @@
 // The choice between turning gems into medals and spending these, opened from the shop's top.
 #pragma once
-#include "engine/objects/component.h"
+#include "economy/exchange/shop_screen.h"
+#include "engine/ui/input/button.h"
+#include "ui_parts/social/count_badge.h"
 
 namespace velden {
 
-struct Sprite;
-
-// TODO: its two buttons, and the template's body. Until then it says that it is being prepared.
-class ShopGemMenuController : public Component {
+class ShopGemMenuController : public ShopScreen {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopGemMenu";
-  void SetHeaderSprite(const Ref<Sprite>&) {}
-  void Set(std::int32_t /*order*/) {}
+  void Set(std::int32_t order);
+
+ private:
+  Task OnClickGemChangeButton();
+  void OnClickGemExchangeButton();
+  void RefreshNewState() const;
+
+  Layout<GameObject> _visiblePart{this, "_visiblePart"};
+  Layout<Button> _gemChangeButton{this, "_gemChangeButton"}, _gemExchangeButton{this, "_gemExchangeButton"};
+  Layout<Button> _btnQuestion{this, "_btnQuestion"};
+  Layout<UiParts021Controller> _gemExchangeNewCtrl{this, "_gemExchangeNewCtrl"};
 };
 
 }  // namespace velden

@@ -4,6 +4,7 @@
 #include "api/shop/shop_request.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_state_manager.h"
+#include "engine/ui/canvas.h"
 #include "frame/screens/spend.h"
 #include "frame/state/velden_manager.h"
 #include "home/notification_manager.h"
@@ -113,7 +114,7 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t confirmA
 // The servers may have done it though their answer was lost, so the opener shows what they have now. Where they still
 // can't be reached, the same purchase goes out under the same signature, and is not paid again.
 Task ShopBaseConfirmationModalController::GiveUp() {
-  if (WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE) co_return;
+  if (IsLeavingForTitle()) co_return;
   co_await ShopCommon::ReloadResources(this, ChangedLists(), /*showErrorDialog=*/false);
   CloseByItself();
   if (OnRefreshAction) OnRefreshAction();
@@ -158,6 +159,7 @@ void ShopBaseConfirmationModalController::OpenFinishModal(std::uint32_t confirmA
   finish->OnDestroyAction = Guard(this, [this] { OnNextConfirmAction(); });
   finish->Set(Order(), Headers[static_cast<int>(_confirmationModalType)], ObtainedItems(), confirmAmount,
               changeRiderGem);
+  _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
 }
 
 void ShopBaseConfirmationModalController::OnNextConfirmAction() { CloseByItself(); }

@@ -73,6 +73,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
                                                 "UI/Accessory/Prefab/AccessoryMaxModal"};
   Layout<Package072Controller> _sliderController{this, "_sliderController"};
   Layout<TextElement> _headText{this, "_headText"};
+  Layout<GameObject> _window{this, "Window"};
   std::uint32_t _exParam = 0;
   bool _isConfirm = false;
 };

@@ -74,7 +74,8 @@ struct ShopCommon {
   // ---- requests and windows (shop_dialogs.cpp). After a failure the caches are as they were.
   static void KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition);
   static Task ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategoryId);
-  // Sends `lists` and fetches the player's belongings, behind the mini indicator.
+  // Sends `lists` and fetches the player's belongings, behind the mini indicator. After an error that was
+  // shown, it tries once more in silence.
   static Task ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists = {}, bool showErrorDialog = true);
   // True: the player lacks the orbs for one, and is being asked whether to buy some. `openOrbShop` follows a yes.
   static bool CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop);

@@ -24,6 +24,14 @@ struct DialogUse {  // goes with its task, however that ends
   ~DialogUse() { shopDialog->_dialogUseFlag = false; }
 };
 
+List<Ref<RequestTask>> WithBelongings(const List<Ref<RequestTask>>& lists) {
+  auto calls = List<Ref<RequestTask>>::Empty();
+  if (!lists.IsNull()) calls.AddRange(lists);
+  Refresh belongings = Refresh::AfterReceiving();
+  for (auto& call : belongings.requests()) calls.Add(call);
+  return calls;
+}
+
 }  // namespace
 
 void ShopCommon::KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition) {
@@ -38,11 +46,13 @@ Task ShopCommon::ShopListRequest(Ptr<Component> owner, std::uint32_t shopCategor
 Task ShopCommon::ReloadResources(Ptr<Component> owner, List<Ref<RequestTask>> lists, bool showErrorDialog) {
   LoadingHold loading;
   TouchBlock block;
-  auto calls = List<Ref<RequestTask>>::Empty();
-  if (!lists.IsNull()) calls.AddRange(lists);
-  Refresh belongings = Refresh::AfterReceiving();
-  for (auto& call : belongings.requests()) calls.Add(call);
-  co_await WebRequestManager::OrderExecute(owner, calls, {}, showErrorDialog).IgnoringResult();
+  if (co_await WebRequestManager::OrderExecute(owner, WithBelongings(lists), {}, showErrorDialog)) co_return;
+  bool goesToTitle = WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE;
+  if (!showErrorDialog || goesToTitle) co_return;
+
+  // What was paid for must show. Each goes by itself, since a run ends at its first failure.
+  for (auto& call : WithBelongings(lists))
+    co_await WebRequestManager::OrderExecute(owner, {call}, {}, /*showErrorDialog=*/false).IgnoringResult();
 }
 
 bool ShopCommon::CheckBeforeOrbBuy(const ShopItem& shopItem, Action<> openOrbShop) {

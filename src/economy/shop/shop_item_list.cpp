@@ -2,7 +2,7 @@
 
 #include "api/shop/shop_request.h"
 #include "economy/exchange/exchange_modals.h"
-#include "economy/level_up_list_modal.h"
+#include "economy/exchange/level_up_list_modal.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_state_manager.h"
 #include "frame/screens/ui_utility.h"

@@ -2,10 +2,10 @@
 #include <unordered_map>
 
 #include "api/shop/shop.h"
+#include "economy/pass/special_pass_common.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_info.h"
 #include "economy/shop/shop_item.h"
-#include "economy/special_pass_common.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"

@@ -1,9 +1,9 @@
 #include "economy/shop/shop_main_modal.h"
 
 #include "api/shop/shop_request.h"
-#include "economy/special_pass_common.h"
-#include "economy/zuve_point_main_modal.h"
-#include "economy/zuve_points.h"
+#include "economy/pass/special_pass_common.h"
+#include "economy/zuve/zuve_point_main_modal.h"
+#include "economy/zuve/zuve_points.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "home/menu/global_menu.h"
@@ -30,12 +30,6 @@ constexpr struct {
     {"", "UI/Shop/Atlas/ico_exchange"},
 };
 
-void SetHeaderMaterial(const UiParts040Controller& row, EnumItemType itemType, const String& itemId) {
-  std::uint32_t held = ShopCommon::GetUserMaterialCount(itemType, itemId, /*freeOrbsummary=*/false);
-  row.Show();
-  row.Set(itemType, itemId, static_cast<std::int32_t>(held), "");
-}
-
 }  // namespace
 
 const char* ShopMainModalController::TitleOf(SHOP_MODE mode) { return ModeLooks[static_cast<int>(mode)].title; }
@@ -61,7 +55,7 @@ void ShopMainModalController::SetHeaderSprite(const Ref<Sprite>& headerSprite) {
 
 void ShopMainModalController::Set(std::int32_t order, SHOP_MODE mode, EnumShopCategory shopCategoryId,
                                   const String& shopId, Options options) {
-  if (Order() <= order) SetOrderAbove(order);
+  RaiseAbove(order);
   _shopMode = mode;
   _shopCategoryId = shopCategoryId;
   _shopId = shopId;
@@ -153,12 +147,11 @@ void ShopMainModalController::InitHeaderDisplay() const {
   bool takesOrbs = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY || _shopMode == SHOP_MODE::LIMITED;
   _materialBlock->SetActive(takesPoints || takesOrbs);
   _zuvePointButton->gameObject().SetActive(takesPoints);
-  if (takesPoints)
-    SetHeaderMaterial(*_materialController1, EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL);
+  if (takesPoints) _materialController1->ShowHeld(EnumItemType::ZUVE_POINT, ZuvePointCommon::ZUVE_POINT_ID_NORMAL);
   if (!takesOrbs) return;
-  SetHeaderMaterial(*_materialController1, EnumItemType::ORB, ShopConsumeItem::PaidOrbsId);
-  SetHeaderMaterial(*_materialController2, EnumItemType::ORB, ShopConsumeItem::AnyOrbsId);
-  if (_shopMode == SHOP_MODE::LIMITED) SetHeaderMaterial(*_materialController3, EnumItemType::CURRENCY, "クレル");
+  _materialController1->ShowHeld(EnumItemType::ORB, ShopConsumeItem::PaidOrbsId);
+  _materialController2->ShowHeld(EnumItemType::ORB, ShopConsumeItem::AnyOrbsId);
+  if (_shopMode == SHOP_MODE::LIMITED) _materialController3->ShowHeld(EnumItemType::CURRENCY, "クレル");
 }
 
 void ShopMainModalController::InitSpecialPassDisplay() const {
@@ -221,8 +214,7 @@ Task ShopMainModalController::FollowLink(SHOP_MODE mode, EnumShopCategory catego
 void ShopMainModalController::OnClickedNPointButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _zuvePointMainModalPrefab.Create(gameObject().parent())
-      ->GetOrAdd<ZuvePointMainModalController>()
-      ->Set(Order(), /*isInfoButtonEnabled=*/false, ItemList().GetRefreshShopListAction());
+      ->Set(Order(), /*offersExchange=*/false, ItemList().GetRefreshShopListAction());
 }
 
 void ShopMainModalController::OnModalCloseAction() {

@@ -7,6 +7,8 @@
 
 namespace velden {
 
+class ZuvePointMainModalController;
+
 class ShopMainModalController : public ShopModal {
  public:
   using SHOP_MODE = ShopCommon::SHOP_MODE;
@@ -60,7 +62,8 @@ class ShopMainModalController : public ShopModal {
   Layout<Button> _receiveButton{this, "_receiveButton"}, _btnSpecifiedCommercial{this, "_btnSpecifiedCommercial"};
   Layout<Button> _orbLinkButton{this, "_orbLinkButton"}, _luxuryLinkButton{this, "_luxuryLinkButton"};
   Layout<TextElement> _receiveAlertText{this, "_receiveAlertText"};  // the list shows it while it is empty
-  Template<GameObject> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab"};
+  Template<ZuvePointMainModalController> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab",
+                                                                   "UI/Common/Prefab/ZuvePointMainModal"};
 
   SHOP_MODE _shopMode = SHOP_MODE::LIMITED;
   EnumShopCategory _shopCategoryId{};

@@ -115,6 +115,16 @@ TEST_F(ShopListTest, AShopIsNewUntilSeenAndAgainWithMoreStockOrANewPeriod) {
   EXPECT_TRUE(marks.CheckConfirmState(DAILY, All));
 }
 
+TEST_F(ShopListTest, AListIsStaleWhenALimitedStockHasResetOrEnded) {
+  Open(EXCHANGE, "kazami",
+       {{.CatalogId = "kazami_kurel", .ResetDate = now}, {.CatalogId = "kazami_books", .EndDate = now + 1}});
+  ShopItemList items = ListOf(EXCHANGE);
+  EXPECT_FALSE(ShopCommon::CheckListResetData(items)) << "Kurel has no limit";
+  SetServerTime(now + 1);
+  EXPECT_TRUE(ShopCommon::CheckListResetData(items));
+  EXPECT_FALSE(ShopCommon::CheckListResetData(items, LUXURY));
+}
+
 TEST_F(ShopListTest, ADamagedFileOfMarksCountsAsNothingSeen) {
   std::vector<ShopCatalog> entries;
   for (int i = 0; i < 101; ++i) entries.push_back(Entry(ToText(i)));

@@ -3,7 +3,7 @@
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
 #include "boot/analytics.h"
-#include "economy/special_pass_common.h"
+#include "economy/pass/special_pass_common.h"
 #include "engine/platform/platform.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"

@@ -2,7 +2,7 @@
 
 #include "api/box/eggs.h"
 #include "economy/item_totals.h"
-#include "economy/zuve_points.h"
+#include "economy/zuve/zuve_points.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/state/velden_manager.h"

@@ -1,7 +1,7 @@
 #include "home/login_bonus/login_bonus_pack_modals.h"
 
 #include "api/shop/shop.h"
-#include "economy/level_up_list_modal.h"
+#include "economy/exchange/level_up_list_modal.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_info.h"
 #include "engine/ui/canvas.h"

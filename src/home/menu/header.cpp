@@ -4,8 +4,8 @@
 
 #include "economy/item_totals.h"
 #include "economy/shop/shop_common.h"
-#include "economy/zuve_point_main_modal.h"
-#include "economy/zuve_points.h"
+#include "economy/zuve/zuve_point_main_modal.h"
+#include "economy/zuve/zuve_points.h"
 #include "frame/helpers/utility.h"
 #include "frame/screens/ui_utility.h"
 #include "frame/state/velden_manager.h"
@@ -251,7 +251,7 @@ void HeaderController::OnClickedNPointButton() {
   if (headerState->_isOpenModal) return;
   BeginModal(LogRequest_HOME_TRANSITION::NEKOPOINT);
   auto* modal = _zuvePointMainModalPrefab.Create(gameObject().parent());
-  modal->Set(RenderOrder(), /*isInfoButtonEnabled=*/true, OnHeaderModalClosed);
+  modal->Set(RenderOrder(), /*offersExchange=*/true, OnHeaderModalClosed);
 }
 
 void HeaderController::OnClickedOrbButton() {

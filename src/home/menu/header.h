@@ -75,7 +75,8 @@ class HeaderController : public VeldenBaseController {
   Layout<UiParts073Controller> _emblemCtrl{this, "_emblemCtrl"};
   Template<StaminaItemListModalController> _staminaRecoverModalPrefab{this, "_staminaRecoverModalPrefab",
                                                                       "UI/Stamina/Prefab/StaminaItemListModal"};
-  Template<ZuvePointMainModalController> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab"};
+  Template<ZuvePointMainModalController> _zuvePointMainModalPrefab{this, "_zuvePointMainModalPrefab",
+                                                                   "UI/Common/Prefab/ZuvePointMainModal"};
 
   struct StaminaShown {
     std::uint64_t amount = 0, max = 0, secondsToNext = 0;

@@ -8,10 +8,10 @@
 #include "api/user/user_request.h"
 #include "boot/adjust_sdk_manager.h"
 #include "boot/in_app_review.h"
-#include "economy/special_pass_common.h"
-#include "economy/special_pass_promotion_modal.h"
-#include "economy/zuve_point_expiry.h"
-#include "economy/zuve_point_time_limit_modal.h"
+#include "economy/pass/special_pass_common.h"
+#include "economy/pass/special_pass_promotion_modal.h"
+#include "economy/zuve/zuve_point_expiry.h"
+#include "economy/zuve/zuve_point_time_limit_modal.h"
 #include "engine/objects/world.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/input_locks.h"
@@ -160,8 +160,7 @@ bool HomeController::ShowSpecialPassOffers() {
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) {
-    // TODO: no callback once the sale modal has its list. It shows nothing yet, so the rider greets in its place.
-    StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, {}, [goOn = GoOn()](bool) { goOn(); }));
+    StartTask(SpecialPassCommon::CreateSaleDialog(ModalOrder, {}, {}));
     seen.SetHomeSceneFirstTransition();
     return true;
   }
@@ -181,9 +180,7 @@ Task HomeController::SpecialPassPopDisp(Passes additional, Passes expired) {
   SpecialPassState& passes = *SpecialPassCommon::state;
   for (auto pass : additional) {
     if (co_await Promote(pass, SpecialPassCommon::PopType::ADDITIONAL_PURCHASE)) continue;
-    auto* active =
-        passes.activeSpecialPassesList.Find([&](auto& own) { return own->SpecialPassId == pass->SpecialPassId; });
-    if (active) passes.LocalData->SetAdditionalPurchasePopDisplayed(*active);
+    passes.LocalData->SetAdditionalPurchasePopDisplayed(SpecialPassCommon::FindActive(pass->SpecialPassId));
   }
   for (auto pass : expired) {
     if (co_await Promote(pass, SpecialPassCommon::PopType::SALE)) continue;
@@ -204,6 +201,7 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
   modal->OnDestroyAction = [isBought](bool isPurchased) { *isBought = isPurchased; };
   modal->Set(ModalOrder, pass, type);
   co_await Until([modal] { return !modal; });
+  if (*isBought) ShowSpecialPassState(/*isNew=*/false);
   co_return *isBought;
 }
 

@@ -6,7 +6,7 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
 #include "boot/web_view_manager.h"
-#include "economy/special_pass_common.h"
+#include "economy/pass/special_pass_common.h"
 #include "engine/objects/world.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
@@ -19,7 +19,6 @@
 #include "home/screen/home_banners.h"
 #include "home/screen/rider_talk.h"
 #include "home/screen/total_power_view.h"
-#include "home/screen/tutorial_class.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/disaster/disaster_common.h"
@@ -73,8 +72,7 @@ void HomeController::Start() {
   if (TutorialManager::Instance()->IsEndTutorial()) {
     ForcedHomeDisp();
   } else {
-    _tutorialClass = TutorialClassBase::CreateOfStep(gameObject(), TutorialManager::Instance()->GetTutorialStep());
-    if (_tutorialClass) _tutorialClass->SetTutorialData();
+    StartTask(PlayTutorialStep());
   }
   FadeInOut::Instance()->FadeoutStartAction =
       Guard(this, [this](std::int32_t time) { _riderTalk->FadeOutAction(time); });

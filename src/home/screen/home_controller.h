@@ -18,7 +18,6 @@ namespace velden {
 
 class AudioStreamRequest;
 class GameMissionDetailModalController;
-class TutorialClassBase;
 enum class FadeInOut_FADE_TIME : std::int32_t;
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
 enum class SpecialPassCommon_PopType : std::int32_t;
@@ -86,6 +85,8 @@ class HomeController : public ContentReleaseBase {
   void BeginnerMissionAllClearCallBack();
   static void MarkBeginnerMissionChecked();
 
+  Task PlayTutorialStep();  // in place of the arrival (home_tutorial.cpp)
+
   // ---- the arrival (home_arrival.cpp). Each Show… is one notice; false: it is not due.
   void ForcedHomeDisp();
   void OnModalClosed();
@@ -142,7 +143,6 @@ class HomeController : public ContentReleaseBase {
 
   Ptr<AudioStreamRequest> _seStreamRequest;  // jingles
   Ptr<GameMissionDetailModalController> _beginnerMissionModalCtrl;
-  Ptr<TutorialClassBase> _tutorialClass;
   BEGINNER_MISSION_SHOWTYPE _beginnerMissionShowtype{};
   std::uint32_t _newPresentNum = 0;
   bool _isSpecialClick = false;  // the open page is a banner's, which may have sent a present

@@ -12,9 +12,7 @@
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
 #include "models/assembly/model_define.h"
-#include "models/character/facial_manager.h"
 #include "models/character/motion_managers.h"
-#include "models/character/state_change_info.h"
 #include "roster/owned.h"
 #include "roster/roster.h"
 #include "sound/players/audio_stream_request.h"
@@ -27,12 +25,6 @@ namespace {
 
 constexpr auto VoiceFolder = "Sound/voice/pl_str/vo";
 
-// The tables count eyes and mouths from 2; below that the face follows the motion.
-template <class Cell>
-Cell FaceCellOf(std::uint32_t value) {
-  return value < 2 ? Cell::NONE : static_cast<Cell>(value - 2);
-}
-
 }  // namespace
 
 // ---- setting up
@@ -42,17 +34,12 @@ void HomeRiderTalk::SetRiderObj(Ptr<GameObject> rider) {
   _isMotionDelay = true;
   if (!rider) return;
   _riderMotionManager = rider->Get<RiderHomeMotionManager>();
-  _stateChangeInfo = rider->Get<RiderStateChangeInfo>();
-  auto faces = rider->GetInChildren<FacialManager>();
-  _faceMgr.assign(faces.begin(), faces.end());
+  _face = RiderTalkFace(*rider);
 }
 
-// A person's first edition, "004_001", has the person's voices, those of "004".
 Task HomeRiderTalk::Prepare(String riderResourceId) {
   String person = std::string(riderResourceId.view().substr(0, 3));
-  bool isFirstEdition = riderResourceId.view().size() >= 7 && riderResourceId.view().substr(4, 3) == "001";
-  _charaVoiceAudio = co_await LoadVoice(
-      person, Format("{0}{1}/snd_plvo{1}_str_stqr", VoiceFolder, isFirstEdition ? person : riderResourceId));
+  _charaVoiceAudio = co_await LoadVoice(person, CreateeRiderVoicePath(riderResourceId));
   InitConversation();
   co_await LoadLimitedVoice(riderResourceId);
   co_await LoadLimitedVoice(person);
@@ -82,7 +69,7 @@ void HomeRiderTalk::InitConversation() {
   _isMergeRider = ModelDefine::IsMergeRider(category->ResourceId);
   _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->IsGreetingFlg);
   _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
-  SetRiderParts(_mstRiderTalkInit);
+  _face.SetRiderParts(_mstRiderTalkInit);
   OnClick(_riderTap, &HomeRiderTalk::OnclickedRiderTouch);
   if (auto greeting = _choice.FirstGreeting()) {
     Take(*greeting);
@@ -197,7 +184,7 @@ void HomeRiderTalk::Begin(const RiderTalk& talk) {
 void HomeRiderTalk::BeginLine() {
   Line line = _mstRiderTalkVoiceList[_convIndex];
   _talkWindowText->text = "";
-  SetRiderParts(MasterRiderTalkMotion::Instance().Get(line->Motion));
+  _face.SetRiderParts(MasterRiderTalkMotion::Instance().Get(line->Motion));
   RequestVoice(line->Id, static_cast<std::int32_t>(line->VoiceId));
   SetRiderLipSyncing(true);
   _talkTimer = 0;
@@ -224,7 +211,7 @@ void HomeRiderTalk::CloseWindow() {
   _talkWindowAnim->SetTrigger("Out");
   _convState = _choice.HasLimitedGreeting() ? CONV_STATE::STATE_NEXT_GREET : CONV_STATE::NONE;
   if (_riderMotionManager) _riderMotionManager->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
-  SetRiderParts(_mstRiderTalkInit);
+  _face.SetRiderParts(_mstRiderTalkInit);
   _isMotionChange = false;  // a pose that is struck now would never end
 }
 
@@ -259,20 +246,7 @@ void HomeRiderTalk::FadeOutAction(std::int32_t time) {
 
 void HomeRiderTalk::SetRiderLipSyncing(bool start) {
   _isLipStop = !start;
-  for (auto& face : _faceMgr) start ? face->StartLipSyncing() : face->StopLipSyncing();
-}
-
-template <class Face>
-void HomeRiderTalk::SetRiderParts(const Ref<Face>& face) {
-  if (!face) return;
-  for (auto& manager : _faceMgr) {
-    manager->SetEyeDirection(static_cast<FacialManager::EYE_DIRECTION>(face->MotionEyeDirection));
-    manager->SetEyeID(FaceCellOf<FacialManager::EYE>(face->MotionEye));
-    manager->SetMouthID(FaceCellOf<FacialManager::MOUTH>(face->MotionMouse));
-    manager->IsBlink = true;
-  }
-  auto parts = MasterRiderTalkParts::Instance().Get(face->MotionParts);
-  if (parts && !parts->PartsStr.IsNullOrEmpty() && _stateChangeInfo) _stateChangeInfo->ChangeState(parts->PartsStr);
+  _face.SetRiderLipSyncing(start);
 }
 
 // A pose begins a frame after it was asked for, and not before the rider has finished arriving.

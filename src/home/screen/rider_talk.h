@@ -7,13 +7,12 @@
 #include "engine/ui/text_element.h"
 #include "engine/values/dictionary.h"
 #include "home/screen/talk_choice.h"
+#include "models/character/talk_face.h"
 
 namespace velden {
 
 class AudioStreamRequest;
-class FacialManager;
 class RiderHomeMotionManager;
-class StateChangeInfo;
 struct MasterRiderTalkInitFaceRecord;
 struct MasterRiderTalkVoiceRecord;
 
@@ -61,8 +60,6 @@ class HomeRiderTalk : public Component {
   Ptr<AudioStreamRequest> VoiceBank() const;  // of the line that was last spoken; null: none
   void UpdateRiderVoiceCheck();
   void SetRiderLipSyncing(bool start);
-  template <class Face>
-  void SetRiderParts(const Ref<Face>& face);
   void UpdateRiderMotionChange();
 
   Layout<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
@@ -72,8 +69,7 @@ class HomeRiderTalk : public Component {
 
   Ptr<GameObject> _riderObj;
   Ptr<RiderHomeMotionManager> _riderMotionManager;
-  Ptr<StateChangeInfo> _stateChangeInfo;
-  std::vector<Ptr<FacialManager>> _faceMgr;
+  RiderTalkFace _face;
   Ref<MasterRiderTalkInitFaceRecord> _mstRiderTalkInit;
 
   RiderTalkChoice _choice;

@@ -1,5 +1,6 @@
 #include "home/stamina/orb_total_modal.h"
 
+#include "engine/ui/canvas.h"
 #include "frame/state/velden_manager.h"
 #include "master/enums/items.h"
 #include "sound/se.h"
@@ -38,7 +39,7 @@ void OrbTotalCountModalController::Set() {
 
 void OrbTotalCountModalController::OnTimeLimitButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _chargeOrbTimeLimitModalController.Create();
+  _chargeOrbTimeLimitModalController.Create()->Get<Canvas>()->sortingOrder = Get<Canvas>()->sortingOrder + 1;
 }
 
 }  // namespace velden

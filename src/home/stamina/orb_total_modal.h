@@ -1,6 +1,6 @@
 // The player's orbs: paid, free and in all.
 #pragma once
-#include "economy/paid_orb_expiry_modal.h"
+#include "economy/exchange/paid_orb_expiry_modal.h"
 #include "engine/objects/templates.h"
 
 namespace velden {
@@ -17,8 +17,8 @@ class OrbTotalCountModalController : public VeldenModalBaseController {
   Layout<TextElement> _blockChargeCount{this, "_blockChargeCount"}, _blockNoChargeCount{this, "_blockNoChargeCount"};
   Layout<TextElement> _blockTotalCount{this, "_blockTotalCount"};
   Layout<Button> _btn015{this, "_btn015"};
-  Template<ChargeOrbTimeLimitModalController> _chargeOrbTimeLimitModalController{this,
-                                                                                 "_chargeOrbTimeLimitModalController"};
+  Template<ChargeOrbTimeLimitModalController> _chargeOrbTimeLimitModalController{
+      this, "_chargeOrbTimeLimitModalController", ChargeOrbTimeLimitModalController::PREFAB};
 };
 
 }  // namespace velden

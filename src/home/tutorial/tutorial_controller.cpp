@@ -1,7 +1,7 @@
 #include "home/tutorial/tutorial_controller.h"
 
+#include "engine/app/finder.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/find_object.h"
 #include "frame/helpers/utility.h"
 #include "frame/input/ex_button.h"
 #include "frame/input/long_press.h"
@@ -32,15 +32,39 @@ bool IsAtRest(Animator& block) { return block.IsIn("Stay") || block.IsIn("Wait")
 bool IsOnShow(Animator& block) { return block.IsIn("Stay") || block.IsIn("In"); }
 bool IsInBattleScene() { return World::Current().activeScene().name == "Battle"; }
 
-Event<>* ClickEventOf(const GameObject& target) {  // null: it is neither a plain nor a long-press button
-  if (auto* button = target.Get<Button>()) return &button->onClick;
-  if (auto* button = target.Get<LongPressButton>()) return &button->onClickEvent;
+// Its own, or that of the first button below it. Null: there is none that can be pressed.
+Event<>* ClickEventOf(const GameObject& target) {
+  if (!target.activeInHierarchy()) return nullptr;
+  if (auto* button = target.Get<Button>()) return button->IsInteractable() ? &button->onClick : nullptr;
+  if (auto* button = target.Get<ExButton>()) return button->IsInteractable() ? &button->onClickEvent : nullptr;
+  if (auto* button = target.Get<LongPressButton>()) return button->IsDisable ? nullptr : &button->onClickEvent;
+  for (auto& child : target.children())
+    if (Event<>* click = ClickEventOf(*child)) return click;
+  return nullptr;
+}
+
+// A screen that has opened another stays in the scene, unseen, and a carousel keeps pages beside the screen.
+bool IsInSight(const GameObject& object) {
+  for (const GameObject* above = &object; above; above = above->parent())
+    if (auto* group = above->Get<CanvasGroup>(); group && group->alpha.value <= 0) return false;
+  Vector2 middle = Interface::ToScreen(object.transform, object.transform.LocalRect().Center());
+  Vector2 screen = Interface::ScreenSize();
+  return middle.x >= 0 && middle.y >= 0 && middle.x <= screen.x && middle.y <= screen.y;
+}
+
+GameObject* FindTarget(const MasterTutorialExplanationRecord& row) {
+  if (row.TargetObjectName.IsNullOrEmpty()) return nullptr;
+  for (GameObject* object : FindShown(World::Current(), row.TargetObjectName))
+    if (IsInSight(*object)) return object;
   return nullptr;
 }
 
 }  // namespace
 
-void TutorialController::Created() { OnClick(_wholeTouchBtn, &TutorialController::OnClickedWholeBtn); }
+void TutorialController::Created() {
+  for (Button* button : {_wholeTouchBtn.get(), _wholeBackTouchBtn.get(), _targetTouchBtn.get()})
+    OnClick(button, &TutorialController::OnTouched);
+}
 
 // The overlay lies switched off most of the time, which ends its tasks: the manager loads for it.
 void TutorialController::Enabled() {
@@ -55,7 +79,6 @@ Task TutorialController::LoadVoices() {
 }
 
 void TutorialController::Destroyed() {
-  UnbindTarget();
   if (IsSeLoad) Utility::AssetBundleUnload(Utility::GetBundleName(TutorialVoices));
 }
 
@@ -72,7 +95,7 @@ void TutorialController::StartIntroduction(std::uint32_t id, Action<> finishCall
 }
 
 void TutorialController::StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate) {
-  UnbindTarget();
+  DropTouches();
   _callBack = std::move(finishCallBack);
   _isProgressUpdate = isProgressUpdate;
   _frameAnimSkip = false;
@@ -90,10 +113,15 @@ void TutorialController::StartGroup(const String& progressId, Action<> finishCal
     return;
   }
   _frameBlockAnimator->gameObject().SetActive(true);
-  _wholeTouchBtn->gameObject().SetActive(true);
+  _spObject = nullptr;
+  AdjustPos();
   _FadeBg->SetActive(true);
-  Enter(STATE_IN);
-  UpdateDisp();
+  Enter(STATE_OUT);
+  ShowOnceTargetIsReady();
+}
+
+const MasterTutorialExplanationRecord* TutorialController::Waiting() const {
+  return _state == STATE_WAIT ? &Explanation() : nullptr;
 }
 
 void TutorialController::Enter(ENUM_STATE state) {
@@ -110,19 +138,27 @@ void TutorialController::CallBack() {
 
 // ---- one explanation
 
+// The touch before may have opened the target's screen, which takes a moment.
+void TutorialController::ShowOnceTargetIsReady() {
+  constexpr float MostSeconds = 3;
+  const MasterTutorialExplanationRecord& row = Explanation();
+  _spObject = FindTarget(row);
+  bool isReady = _spObject && (row.TapType != TouchTheTarget || HasBackgroundAction() || ClickEventOf(*_spObject));
+  _secondsWithoutTarget += World::Current().unscaledDeltaTime;
+  if (!isReady && !row.TargetObjectName.IsNullOrEmpty() && _secondsWithoutTarget < MostSeconds) return;
+  _secondsWithoutTarget = 0;
+  _isTouchOk = row.TapType != TouchTheTarget || !isReady;
+  Enter(STATE_IN);
+  UpdateDisp();
+}
+
 void TutorialController::UpdateDisp() {
-  _commentAnimSkip = _isTouchDone = false;
+  _commentAnimSkip = false;
   ShowFrame();
   ShowComment();
-  _isTouchOk = Explanation().TapType != TouchTheTarget || !_spObject;
-  if (_isTouchOk) _wholeTouchBtn->gameObject().SetActive(true);
-  BindBackground();
-  if (!_isTouchOk && !BindTarget()) EndStepProgress();
 }
 
 void TutorialController::ShowFrame() {
-  const String& name = Explanation().TargetObjectName;
-  _spObject = name.IsNullOrEmpty() ? nullptr : FindActiveObject(name.view());
   AdjustPos();
   bool staysInPlace = std::exchange(_frameAnimSkip, false);
   if (!_spObject) {
@@ -178,36 +214,30 @@ void TutorialController::AdjustPos() {
   }
 }
 
-bool TutorialController::BindTarget() {
-  if (Event<>* click = ClickEventOf(*_spObject)) {
-    _targetListener = Guard(this, [this] { IsLastExplanation() ? OnClickedSpObjectBtn() : ToNext(); });
-    click->Add(_targetListener);
-    return true;
+bool TutorialController::HasBackgroundAction() const {
+  return Explanation().TapType == TouchTheTarget && !_onClickedActionList.IsNull() && _onClickedActionList.Count() > 0;
+}
+
+void TutorialController::BindTouches() {
+  Button* button = _wholeTouchBtn.get();
+  Action<> action;
+  if (HasBackgroundAction()) {
+    button = _wholeBackTouchBtn.get();
+    action = _onClickedActionList[0];
+    _onClickedActionList.RemoveAt(0);
+  } else if (!_isTouchOk) {
+    button = _targetTouchBtn.get();
+    action = [this] {
+      if (Event<>* click = _spObject ? ClickEventOf(*_spObject) : nullptr) click->Invoke();
+    };
   }
-  auto* button = _spObject->Get<ExButton>();
-  if (!button || !IsLastExplanation()) return false;
-  button->_getCroutineAfter = [self = Ptr<TutorialController>(this)] { return self->OnClickedSpObjectBtnCoroutine(); };
-  return true;
+  _touchAction = action;
+  button->gameObject().SetActive(true);
 }
 
-void TutorialController::UnbindTarget() {
-  Action<> listener = std::exchange(_targetListener, {});
-  if (!_spObject) return;
-  if (Event<>* click = ClickEventOf(*_spObject))
-    click->Remove(listener);
-  else if (auto* button = _spObject->Get<ExButton>())
-    button->_getCroutineAfter = {};
-}
-
-void TutorialController::BindBackground() {
-  bool hasAction =
-      Explanation().TapType == TouchTheTarget && !_onClickedActionList.IsNull() && _onClickedActionList.Count() > 0;
-  _wholeBackTouchBtn->gameObject().SetActive(hasAction);
-  _wholeBackTouchBtn->onClick.Clear();
-  if (!hasAction) return;
-  _wholeBackTouchBtn->onClick.Add(_onClickedActionList[0]);
-  _onClickedActionList.RemoveAt(0);
-  OnClick(_wholeBackTouchBtn, [this] { IsLastExplanation() ? OnClickedSpObjectBtn() : ToNext(); });
+void TutorialController::DropTouches() const {
+  for (Button* button : {_wholeTouchBtn.get(), _wholeBackTouchBtn.get(), _targetTouchBtn.get()})
+    button->gameObject().SetActive(false);
 }
 
 // ---- from one to the next
@@ -219,39 +249,30 @@ bool TutorialController::HaveBlocksLeft() const {
 
 void TutorialController::Update() {
   if (_state == STATE_IN && IsAtRest(*_frameBlockAnimator) && IsAtRest(*_tutorialCommentBlockAnimator)) {
-    if (!_isTouchOk) _wholeTouchBtn->gameObject().SetActive(false);
+    BindTouches();
     Enter(STATE_WAIT);
   } else if (_state == STATE_OUT && HaveBlocksLeft()) {
-    Enter(STATE_IN);
-    UpdateDisp();
+    ShowOnceTargetIsReady();
   } else if (_state == STATE_END2 && HaveBlocksLeft()) {
     _frameBlockAnimator->gameObject().SetActive(false);
     Enter(STATE_STAY);
     CallBack();
   }
+  if (_state == STATE_WAIT && _targetTouchBtn->IsActive())  // any touch will do for a target that has gone
+    _wholeTouchBtn->gameObject().SetActive(!_spObject || !_spObject->activeInHierarchy() || !IsInSight(*_spObject));
   if (_state == STATE_IN || _state == STATE_WAIT) AdjustPos();
 }
 
-void TutorialController::OnClickedWholeBtn() {
-  if (!_isTouchOk || _state != STATE_WAIT || _isTouchDone) return;
-  _isTouchDone = true;
-  _isTouchOk = false;
-  ToNext();
-}
-
-void TutorialController::OnClickedSpObjectBtn() {
-  if (_state == STATE_WAIT && !std::exchange(_isTouchDone, true)) EndStepProgress();
-}
-
-Task TutorialController::OnClickedSpObjectBtnCoroutine() {
-  OnClickedSpObjectBtn();
-  co_return;
+void TutorialController::OnTouched() {
+  if (_state != STATE_WAIT) return;
+  DropTouches();
+  Action<> action = std::exchange(_touchAction, {});
+  if (!action || !IsLastExplanation()) PlaySe(Se::SND_SYSTEM_NEXTPAGE);
+  if (action) action();
+  if (_state == STATE_WAIT) ToNext();
 }
 
 void TutorialController::ToNext() {
-  if (_state != STATE_WAIT) return;
-  PlaySe(Se::SND_SYSTEM_NEXTPAGE);
-  UnbindTarget();
   if (IsLastExplanation()) {
     EndStepProgress();
     return;
@@ -279,9 +300,7 @@ void TutorialController::EndStepProgress() {
   if (IsInBattleScene()) AudioCommonSystem::GetAudioMixerManager()->ChangeTempSnapShot(0.25f);
   if (_isProgressUpdate) ++manager->StepProgress;
   Log::Debug(Format("EndStepProgress after : {0}", manager->StepProgress));
-  UnbindTarget();
-  _wholeBackTouchBtn->gameObject().SetActive(false);
-  _isTouchOk = false;
+  FadeBgOff();
 
   if (_isFinishTouchOk) {
     gameObject().SetActive(false);
@@ -289,7 +308,6 @@ void TutorialController::EndStepProgress() {
     CallBack();
     return;
   }
-  _wholeTouchBtn->gameObject().SetActive(false);
   _frameAnimSkip = !_frameBlockAnimator->IsActive();
   _commentAnimSkip = !_tutorialCommentBlockAnimator->IsActive();
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
@@ -301,9 +319,7 @@ void TutorialController::EndStepProgress() {
 void TutorialController::AnimationReset() {
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
     if (block->IsActive()) Retrigger(*block, "Wait");
-  UnbindTarget();
-  _wholeTouchBtn->gameObject().SetActive(false);
-  _wholeBackTouchBtn->gameObject().SetActive(false);
+  DropTouches();
   FadeBgOff();
   Enter(STATE_STAY);
 }

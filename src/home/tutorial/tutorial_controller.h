@@ -25,6 +25,7 @@ class TutorialController : public Component {
   void StartTutorial(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack, bool isProgressUpdate);
   void StartIntroduction(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
   bool IsCanStart() const { return _state == STATE_STAY; }
+  const MasterTutorialExplanationRecord* Waiting() const;  // the explanation that waits for a touch, or null
   bool IsSeLoaded() const { return IsSeLoad; }
   void AnimationReset();
   void FadeBgOff() { _FadeBg->SetActive(false); }
@@ -37,19 +38,18 @@ class TutorialController : public Component {
 
  private:
   void StartGroup(const String& progressId, Action<> finishCallBack, bool isProgressUpdate);
+  void ShowOnceTargetIsReady();
   void UpdateDisp();
   void ShowFrame();
   void ShowComment();
-  bool BindTarget();  // false: it takes no touch
-  void BindBackground();
-  void UnbindTarget();
+  bool HasBackgroundAction() const;
+  void BindTouches();
+  void DropTouches() const;
   void AdjustPos();
   void Enter(ENUM_STATE state);
   bool HaveBlocksLeft() const;
-  void OnClickedWholeBtn();
+  void OnTouched();
   void ToNext();
-  void OnClickedSpObjectBtn();
-  Task OnClickedSpObjectBtnCoroutine();
   void EndStepProgress();
   void CallBack();
   Task LoadVoices();
@@ -60,6 +60,7 @@ class TutorialController : public Component {
   Layout<Animator> _tutorialCommentBlockAnimator{this, "_tutorialCommentBlockAnimator"};
   Layout<TextElement> _tutorialText{this, "_tutorialText"};
   Layout<Button> _wholeTouchBtn{this, "_wholeTouchBtn"}, _wholeBackTouchBtn{this, "_wholeBackTouchBtn"};
+  Layout<Button> _targetTouchBtn{this, "_targetTouchBtn"};  // passes taps on to the target, but no drags or holds
   Layout<GameObject> _unMaskObject{this, "_unMaskObject"}, _FadeBg{this, "_FadeBg"};
 
   ENUM_STATE _state = STATE_STAY;
@@ -68,10 +69,11 @@ class TutorialController : public Component {
   std::int32_t _explaIdx = 0;
   Action<> _callBack;
   bool _isFinishTouchOk = false, _isProgressUpdate = false;
-  bool _isTouchOk = false, _isTouchDone = false;          // a touch anywhere goes on; one has been taken
+  bool _isTouchOk = false;                                // a touch anywhere goes on
   bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation
   Ptr<GameObject> _spObject;                              // the target
-  Action<> _targetListener;
+  Action<> _touchAction;                                  // what the awaited touch does, beside going on
+  float _secondsWithoutTarget = 0;
   List<Action<>> _onClickedActionList = List<Action<>>::Empty();
   Ptr<AudioRequest> _seRequest;
   bool IsSeLoad = false;

@@ -11,6 +11,7 @@
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_controller.h"
 #include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
 
 namespace velden {
 
@@ -21,6 +22,10 @@ std::uint32_t TutorialManager::GetTutorialStep() const { return VeldenManager::s
 bool TutorialManager::LocksMenusIn(const String& sceneName) {
   return sceneName == "Gacha" &&
          VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_SCENE_10REN);
+}
+
+Ptr<QuestManager> TutorialManager::PrologueQuest() {
+  return QuestManager::KeepFor({"ScenarioQuest", "Battle", "QuestResult"});
 }
 
 // ---- the overlay
@@ -52,6 +57,10 @@ void TutorialManager::StartStepProgress(std::uint32_t tutorialStep, bool isTouch
   StartTask(StartStepProgressWait(tutorialStep, isTouchOk, std::move(finishCallBack), isProgressUpdate));
 }
 
+void TutorialManager::StartGuide(Action<> finishCallBack) {
+  StartStepProgress(GetTutorialStep(), /*isTouchOk=*/false, std::move(finishCallBack), /*isProgressUpdate=*/true);
+}
+
 void TutorialManager::StartStepProgressNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate) {
   StartTask(StartStepProgressWaitNotTutorial(id, std::move(finishCallBack), isProgressUpdate));
 }
@@ -71,7 +80,9 @@ Task TutorialManager::WaitForOverlay() {
 Task TutorialManager::StartStepProgressWait(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack,
                                             bool isProgressUpdate) {
   Log::Debug(Format("StartStepProgressWait : {0}", tutorialStep));
+  TouchBlock block;
   co_await WaitForOverlay();
+  block.Release();
   if (!_tutorialController) {
     Log::Error("_tutorialController is null");
     if (finishCallBack) finishCallBack();
@@ -96,11 +107,7 @@ Task TutorialManager::StartStepProgressWaitNotTutorial(std::uint32_t id, Action<
     co_return;
   }
   Log::Debug(Format("_tutorialController.StartIntroduction : {0}", id));
-  auto finish = [this, finishCallBack] {
-    FadeBgOff();  // no report of a step follows, which would take the cover away
-    if (finishCallBack) finishCallBack();
-  };
-  _tutorialController->StartIntroduction(id, Guard(this, finish), isProgressUpdate);
+  _tutorialController->StartIntroduction(id, std::move(finishCallBack), isProgressUpdate);
 }
 
 // ---- reports

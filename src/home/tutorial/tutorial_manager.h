@@ -1,12 +1,16 @@
 // Where the player stands in the tutorial. The server knows the steps; the client reports them, and plays their
 // explanations on the overlay. Afterwards the overlay serves the forced operations that introduce a feature.
 #pragma once
+#include <optional>
+
 #include "api/tutorial/tutorial_request.h"
 #include "engine/values/containers.h"
+#include "frame/input/input_locks.h"
 #include "frame/scenes/singleton.h"
 
 namespace velden {
 
+class QuestManager;
 class TutorialController;
 
 class TutorialManager : public SingletonSceneComponent<TutorialManager> {
@@ -16,17 +20,22 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   bool IsEndTutorial() const { return GetTutorialStep() == TUTORIAL_COMPLETE; }
   String NextSceneName() const;                       // of the step that the player is at
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
+  static Ptr<QuestManager> PrologueQuest();  // the one context of the prologue's scenes; made where there is none
 
   // Reports the step as done; then, unless `NoChangeScene`, the scene of the next one is loaded.
   void GoNextStepRequest(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action = {},
                          Action<> errorAction = {});
   void EndForcedOperationRequest(std::uint32_t id, Action<> action);  // `action` follows a failure too
+  // For scenes that have no control left: reports the current step, and after a failure offers to do so again.
+  void FinishStep(Action<> action);
+  TaskOf<bool> AskToSendAgain();  // false: the player is on the way to the title
 
   // Play the group of explanations that StepProgress names, of a step or of a forced operation. With `isTouchOk` the
   // overlay goes at once, without its closing animation; with `isProgressUpdate` the next start plays the next group.
   // The callback also follows where there is nothing to show.
   void StartStepProgress(std::uint32_t tutorialStep, bool isTouchOk, Action<> finishCallBack, bool isProgressUpdate);
   void StartStepProgressNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
+  void StartGuide(Action<> finishCallBack = {});  // the usual start: the next group of the current step
 
   TutorialRequest Request;
   std::int32_t StepProgress = 1;
@@ -43,6 +52,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   bool CheckEndForceOperation() const { return IsEndForceOperation; }
 
   void Init() override { gameObject().KeepAcrossScenes(); }
+  void LateUpdate() override;
 
  private:
   Task GoNextStep(std::uint32_t tutorialStep, bool NoChangeScene, Action<> action, Action<> errorAction);
@@ -53,7 +63,13 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   Task StartStepProgressWaitNotTutorial(std::uint32_t id, Action<> finishCallBack, bool isProgressUpdate);
   Task WaitForOverlay();
   bool IsOverlayBusy() const;
+  Task OfferToFinishStep(Action<> action);
+  bool IsUnguided() const;
+  void ReplayStep();
+
   Ptr<TutorialController> _tutorialController;
+  std::optional<TouchBlock> _unguidedBlock;
+  float _unguidedSeconds = 0;
 };
 
 }  // namespace velden

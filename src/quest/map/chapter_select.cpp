@@ -59,8 +59,8 @@ void ChapterSelectController::Begin() {
 
 int ChapterSelectController::GetChapterScrollIndex(bool isChapterNotifyCheck) const {
   int last = _displayChapterNodeInfoList.Count() - 1;
-  int index = isChapterNotifyCheck ? last - 1 : std::min(UserLocalData::Load()->ScrollChapterIndex, last);
-  return std::max(index, 0);
+  int wanted = _tutorialStep ? last : UserLocalData::Load()->ScrollChapterIndex;  // the guides point at the newest
+  return std::max(isChapterNotifyCheck ? last - 1 : std::min(wanted, last), 0);
 }
 
 std::uint32_t ChapterSelectController::AreaOf(int chapterIndex) const {

@@ -39,9 +39,22 @@ void NoteItemChange(EnumItemType type, const String& id, std::int64_t change) {
     *held = static_cast<std::uint32_t>(std::clamp<std::int64_t>(*held + change, 0, UINT32_MAX));
 }
 
+// Also off the tower's party, which the refresh leaves out.
+void NoteTakenOff(const String& accessoryId) {
+  for (EnumPartyType type : {EnumPartyType::QUEST, EnumPartyType::TOWER})
+    for (auto& party : VeldenManager::GetPartyList(type))
+      for (auto& tag : party->TagListArray) {
+        if (tag->AccessoryArray.IsNull()) continue;
+        for (auto& slot : tag->AccessoryArray)
+          if (slot->AccessoryId == accessoryId) slot->AccessoryId = "なし";
+      }
+}
+
 void NoteLost(const AccessoryMaterials& materials, std::int64_t kurelChange) {
-  for (auto& accessory : materials.accessories)
+  for (auto& accessory : materials.accessories) {
+    NoteTakenOff(accessory->AccessoryId);
     VeldenManager::state->accessoryList.Remove(Owned::Accessory(accessory->AccessoryId));
+  }
   for (auto& item : materials.items) NoteItemChange(item.ItemType, item.ItemId, -std::int64_t{item.ConsumeAmount});
   NoteItemChange(EnumItemType::CURRENCY, AccessoryActions::KurelId(), kurelChange);
 }

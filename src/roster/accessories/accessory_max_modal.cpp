@@ -28,8 +28,11 @@ void AccessoryMaxModalController::Set(std::int32_t order) {
 // After a purchase this window goes at once. Its way back lies below that of the offers, so it ends when they close.
 Task AccessoryMaxModalController::OnExpansionButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await AccessoryExpansionModalController::Open(_canvas->sortingOrder,
-                                                   Guard(this, [this] { _window->SetActive(false); }));
+  auto vanish = [this] {
+    _window->SetActive(false);
+    _bg->SetActive(false);
+  };
+  co_await AccessoryExpansionModalController::Open(_canvas->sortingOrder, Guard(this, vanish));
   if (_window->activeSelf()) co_return;
   GlobalMenuController::EraseStack(1);
   OnModalCloseAction();

@@ -19,7 +19,7 @@ class AccessoryMaxModalController : public VeldenModalBaseController {
   void OnMoveToAccessoryButtonClicked();
 
   Layout<Canvas> _canvas{this, "_canvas"};
-  Layout<GameObject> _window{this, "Window"};
+  Layout<GameObject> _window{this, "Window"}, _bg{this, "_bg"};
   Layout<Button> _expansionButton{this, "_expansionButton"}, _moveToAccessoryButton{this, "_moveToAccessoryButton"};
 };
 

@@ -120,8 +120,8 @@ Task BuildupTavrinSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {
   }
   SelectNothing();
   if (!*updated || !IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER)) co_return;
-  TutorialManager::Instance()->StepProgress = 4;
-  StartTutorial({[this] { OnTagThumbnailClicked(1); }, [this] { OnOkButtonClicked(); }});
+  TutorialManager::Instance()->StepProgress = 5;  // the steps' screen has played the fourth
+  GuideToEggs();
 }
 
 }  // namespace velden

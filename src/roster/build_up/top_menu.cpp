@@ -14,7 +14,9 @@
 #include "roster/owned.h"
 #include "roster/party/party_shortcut.h"
 #include "roster/party/party_skill_new_state_manager.h"
+#include "roster/party_skills/learn_screen.h"
 #include "roster/portraits.h"
+#include "roster/proficiency/kind_list.h"
 #include "roster/transfer/transfer_rider_list.h"
 #include "sound/se.h"
 
@@ -98,8 +100,7 @@ void BuildupTopController::UpdatePartySkillNewMark() const {
 void BuildupTopController::StartTutorial() const {
   auto tutorial = TutorialManager::Instance();
   for (std::uint32_t step : {11300, 11400, 11500, 11600})
-    if (step == tutorial->GetTutorialStep())
-      tutorial->StartStepProgress(step, /*isTouchOk=*/false, {}, /*isProgressUpdate=*/true);
+    if (step == tutorial->GetTutorialStep()) tutorial->StartGuide();
 }
 
 // ---- the entries
@@ -157,8 +158,8 @@ Task BuildupTopController::OnTavrinTransferButtonClicked(bool isSoundEnable) {
 }
 
 Task BuildupTopController::OnTavrinProficiencyButtonClicked(bool isSoundEnable) {
-  // TODO: start it with TavrinProficiencyController::Init.
-  return Open({"UI/Buildup/Prefab/TavrinProficiency", "タヴリン熟練度"}, isSoundEnable);
+  auto start = [](GameObject& screen) { screen.Get<TavrinProficiencyController>()->Init(); };
+  return Open({TavrinProficiencyController::PREFAB, "タヴリン熟練度", start}, isSoundEnable);
 }
 
 Task BuildupTopController::OnAccessoryButtonClicked(bool isSoundEnable) {
@@ -167,8 +168,8 @@ Task BuildupTopController::OnAccessoryButtonClicked(bool isSoundEnable) {
 }
 
 Task BuildupTopController::OnPartySkillButtonClicked(bool isSoundEnable) {
-  // TODO: start it with BuildupCharacteristicAcquiredController::Open.
-  return Open({"UI/Buildup/Prefab/BuildupCharacteristicAcquired", "パーティ特性"}, isSoundEnable);
+  auto start = [](GameObject& screen) { screen.Get<BuildupCharacteristicAcquiredController>()->Open(); };
+  return Open({BuildupCharacteristicAcquiredController::PREFAB, "パーティ特性", start}, isSoundEnable);
 }
 
 // ---- entries that another scene has asked for

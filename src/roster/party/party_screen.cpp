@@ -53,7 +53,7 @@ void PartyScreen::StartTutorial(std::initializer_list<Action<>> actions) {
   auto guarded = List<Action<>>::Empty();
   for (const Action<>& action : actions) guarded.Add(Guard(this, action));
   if (guarded.Count() > 0) tutorial->SetFadeBackBtnActionList(guarded);
-  tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, {}, /*isProgressUpdate=*/true);
+  tutorial->StartGuide();
 }
 
 }  // namespace velden

@@ -8,9 +8,10 @@
 #include "master/enums/items.h"
 #include "master/highest.h"
 #include "master/party_skills/party_skills.h"
+#include "master/system/constants.h"
 #include "roster/owned.h"
-#include "roster/party/party_characteristic_new_list_modal.h"
 #include "roster/party/table_lookups.h"
+#include "roster/party_skills/new_list_modal.h"
 #include "roster/roster.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
@@ -164,6 +165,14 @@ List<Ref<PartySkillInfo>> PartySkill::CreateNewAppearSkillList(std::uint64_t las
   trees.Sort([](auto& a, auto& b) { return a->startDate > b->startDate; });
   while (trees.Count() > std::max(latestCnt, 0)) trees.RemoveAt(trees.Count() - 1);
   return SkillsOfTrees(trees, CreateNextLevel);
+}
+
+String PartySkill::GetLearnItemId() {
+  return MasterDefine::Instance().Get(static_cast<std::uint32_t>(EnumDefine::PARTY_SKILL_LEARN_ITEM_ID))->ValueText;
+}
+
+std::uint32_t PartySkill::GetLearnItemAmount() {
+  return VeldenManager::GetItemAmount(EnumItemType::MISC, GetLearnItemId());
 }
 
 void PartySkill::CheckNewAppearModal(std::int32_t order, const TemplateFile& modalTemplate) {

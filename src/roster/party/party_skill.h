@@ -20,6 +20,8 @@ struct PartySkillConditionInfo {
   std::uint32_t ConditionAmount{};
   std::uint32_t NowAmount{};
   std::uint32_t UseSkillStoneAmount{};  // the learning items that stand in for it
+
+  bool IsMet() const { return NowAmount >= ConditionAmount; }
 };
 
 struct PartySkillInfo {  // one tree at one level
@@ -42,6 +44,10 @@ struct PartySkill {
   static std::uint32_t GetPartySkillMaxLevel(const String& treeId);
   static bool IsPartySkillMaxLevel(const String& treeId, std::uint32_t level);
   static List<Ref<PartySkillListInfo>> GetStartedPartySkillListInfoList(std::uint64_t threshold = 0);  // 0: by now
+
+  // The item, of the kind MISC, that pays for conditions which don't hold.
+  static String GetLearnItemId();
+  static std::uint32_t GetLearnItemAmount();
 
   // Null for level 0, and for a level that the tables don't have.
   static Ref<PartySkillInfo> CreatePartySkillInfo(const String& treeId, std::uint32_t level, bool withConditions);

@@ -1,18 +1,24 @@
 #include "roster/party_skills/new_list_view.h"
 
-#include "roster/views/parts/small_parts.h"
+#include "ui_parts/skills/party_skill_card.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(PartyCharacteristicNewListVerticalViewController)
 
-// TODO: the party skill's card, Package158Controller, as the cell of UI/Gacha/Prefab/GachaPickupRiderThumbnailModal
-// too. Until then a row says its name and level.
 class PartyCharacteristicNewListVerticalViewCell : public TableViewCellBase<PartyCharacteristicNewListInfo> {
   void UpdateItemData(const PartyCharacteristicNewListInfo& item) override {
-    Get<UiParts052Controller>()->Set(item.SkillInfo->DisplayName, Format("Lv.{0}", item.SkillInfo->Level));
+    if (auto* card = Get<Package158Controller>()) card->Set(item.baseOrder, *item.SkillInfo);
   }
 };
+
+void PartyCharacteristicNewListVerticalViewController::Set(const List<Ref<PartySkillInfo>>& skills,
+                                                           std::int32_t baseOrder) {
+  _itemDataList.Clear();
+  for (auto& skill : skills) _itemDataList.Add({skill, baseOrder});
+  ResetScrollBarValue();
+  UpdateItemDataList();
+}
 
 void PartyCharacteristicNewListVerticalViewController::ComponentCheck(GameObject& cell) {
   cell.GetOrAdd<PartyCharacteristicNewListVerticalViewCell>();

@@ -6,18 +6,13 @@
 namespace velden {
 
 struct PartyCharacteristicNewListInfo {
-  std::int32_t Index = 0;
   Ref<PartySkillInfo> SkillInfo;
   std::int32_t baseOrder = 0;
-  bool FooterDisp = true;
 };
 
 class PartyCharacteristicNewListVerticalViewController : public VerticalViewController<PartyCharacteristicNewListInfo> {
  public:
-  void ClearInfo() { _itemDataList.Clear(); }
-  void AddInfo(const PartyCharacteristicNewListInfo& item) { _itemDataList.Add(item); }
-  void SetInfo(bool /*footerDisp*/) {}  // TODO: keep the footer's flag.
-  void UpdateView() { UpdateItemDataList(); }
+  void Set(const List<Ref<PartySkillInfo>>& skills, std::int32_t baseOrder);  // that of the canvas it lies on
 
  private:
   void ComponentCheck(GameObject& cell) override;

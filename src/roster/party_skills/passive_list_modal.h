@@ -1,20 +1,30 @@
 // The modal that lists the passive skills of a tag and of its party.
 #pragma once
 #include "api/party/party.h"
+#include "engine/objects/templates.h"
 #include "frame/screens/modal.h"
 
 namespace velden {
 
+class UiParts027Controller;
+
 class PartyCharacteristicListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicListModal";
-  Action<bool> OnDestroyAction;
+  std::int32_t SortingOrder = -1;  // its canvas lies one above; -1: as its template says
+  Action<bool> OnDestroyAction;    // with true, when it has closed
 
-  // TODO: the list of skills, and OnDestroyAction with true when it has closed.
-  void Set(const Ref<CommonPartyTag>&, const String& /*partySkillTreeId*/) {
-    SetUsualCloseAction();
-    ModalOpen();
-  }
+  void Set(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);  // a friend's tag has no tree
+  void Initialize() override { SetUsualCloseAction(); }
+  void OnModalCloseAction() override;
+
+ private:
+  void CreatePassiveSkillList(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);
+  UiParts027Controller& AddPanel();
+
+  Layout<GameObject> _passiveSkillListContentTransform{this, "_passiveSkillListContentTransform"};
+  Layout<GameObject> _emptyNotice{this, "_emptyNotice"};
+  std::vector<Ptr<GameObject>> _panels;
 };
 
 }  // namespace velden

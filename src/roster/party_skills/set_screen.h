@@ -1,16 +1,48 @@
-// The screen on which a party is given its party skill.
+// The screen on which a party is given one of the party skills that the player has learned.
 #pragma once
 #include "api/party/party.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
 #include "roster/party/party_screen.h"
+#include "roster/party/party_skill.h"
+#include "roster/party_skills/pager.h"
+#include "roster/party_skills/set_list.h"
+#include "ui_parts/skills/passive_skill_panel.h"
 
 namespace velden {
 
-// TODO: the screen itself.
 class PartyCharacteristicSetController : public PartyScreen {
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicSet";
+  static constexpr int PAGE_DISP_COUNT = 30;
   std::int32_t CopyFromPartyIndex = -1;  // the editor's, for its return from the build-up
-  void Open(std::int32_t /*order*/, EnumPartyType, std::uint32_t /*partyNo*/) {}
+
+  void Open(std::int32_t order, EnumPartyType partyType, std::uint32_t partyNo);  // parties count from 1
+
+ private:
+  Ref<CommonPartyInfo> EditedParty() const;
+  void SetPageInfoData();
+  void GenerateList();
+  void ShowSelected() const;
+  void OnFocusAction(const String& treeId);
+  Task OnDetailAction(Ref<PartySkillInfo> info);
+  void OnAcquireFlowCallBack(bool updated);
+  Task OnSkillSetButtonClicked();
+  void OnSkillLearnButtonClicked();
+
+  Layout<TextElement> _headerText{this, "_headerText"};
+  Layout<UiParts027Controller> _headerPanel{this, "_headerPanel"};
+  Layout<GameObject> _noSkillNotice{this, "_noSkillNotice"};
+  Layout<PartyCharacteristicSetVerticalViewController> _verticalController{this, "_verticalController"};
+  Layout<SkillPager> _pager{this, "_pager"};
+  Layout<Button> _btnHelp{this, "_btnHelp"};
+  Layout<Button> _skillSetButton{this, "_skillSetButton"}, _skillLearnButton{this, "_skillLearnButton"};
+
+  EnumPartyType _selectedPartyType{};
+  std::int32_t _selectedPartyIndex = 0;
+  String _beforePartySkill, _afterPartySkill;  // the party's, and the one selected; "なし": none
+  List<Ref<PartySkillInfo>> _skills;
+  Started _detail;
 };
 
 }  // namespace velden

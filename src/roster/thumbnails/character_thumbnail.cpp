@@ -1,6 +1,6 @@
 #include "roster/thumbnails/character_thumbnail.h"
 
-#include "roster/views/character_profile.h"
+#include "roster/profiles/character_profile.h"
 #include "sound/se.h"
 #include "ui_parts/party/attribute_icon.h"
 

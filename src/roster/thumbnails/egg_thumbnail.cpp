@@ -4,7 +4,7 @@
 #include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
 #include "quest/limited_time_passive_skill.h"
-#include "roster/views/character_profile.h"
+#include "roster/profiles/character_profile.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

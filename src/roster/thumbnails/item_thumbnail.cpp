@@ -5,7 +5,7 @@
 #include "engine/objects/templates.h"
 #include "home/items/item_detail_modal.h"
 #include "home/tutorial/tutorial_manager.h"
-#include "roster/views/character_profile.h"
+#include "roster/profiles/memory_stone_profile.h"
 #include "sound/se.h"
 #include "storage/assets/resource_common.h"
 

@@ -5,8 +5,8 @@
 #include "home/menu/global_menu.h"
 #include "master/riders/riders.h"
 #include "quest/limited_time_passive_skill.h"
+#include "roster/profiles/character_profile.h"
 #include "roster/roster.h"
-#include "roster/views/character_profile.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {

@@ -1,8 +1,9 @@
 #include "roster/thumbnails/rider_thumbnail_list.h"
 
+#include "api/tutorial/tutorial_twin.h"
 #include "engine/ui/canvas.h"
-#include "home/tutorial/tutorial_manager.h"
 #include "master/riders/riders.h"
+#include "master/system/tutorial.h"
 #include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
 #include "roster/party/table_lookups.h"
@@ -72,6 +73,8 @@ void RiderThumbnailListController::ShowThumbnail(ThumbnailBaseController& base, 
   else
     ShowRider(thumbnail, index);
   ShowPotential(thumbnail, index);
+  if (IsInTutorial() || !HasCompleted(EnumTutorialForcedOperation::TRUST_LEVEL_UP))  // the guides find it by this name
+    thumbnail.gameObject().name = Format("RiderThumbnail_{0}{1}", index < 10 ? "0" : "", index);
 
   const RiderInfo& rider = *_riderList[index];
   if (!Utility::CheckExistIDValue(rider.Rider)) return thumbnail.SetMainInfo(false, "");
@@ -86,8 +89,6 @@ void RiderThumbnailListController::ShowRider(RiderThumbnailController& thumbnail
   auto rider = RowOf<MasterRider>(id);
   thumbnail.Set(rider ? id : String(""), rider ? RowOf<MasterRiderCategory>(rider->MasterRiderCategoryId) : nullptr);
   thumbnail.SetThumbType(true, index, OnSideButtonCallback);
-  if (!TutorialManager::Instance()->IsEndTutorial())  // its steps find a thumbnail by this name
-    thumbnail.gameObject().name = Format("RiderThumbnail_{0}{1}", index < 10 ? "0" : "", index);
 
   bool isCurrent = id == _currentRiderId && id != "なし";
   bool isInUse = !isCurrent && IsListed(_settingRiderList, id);

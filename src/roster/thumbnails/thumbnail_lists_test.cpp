@@ -14,12 +14,12 @@
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
+#include "roster/profiles/character_profile.h"
 #include "roster/testing/list_stage.h"
 #include "roster/thumbnails/egg_thumbnail_list.h"
 #include "roster/thumbnails/rider_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
-#include "roster/views/character_profile.h"
 
 namespace velden {
 namespace {

@@ -1,6 +1,6 @@
 // The icon, name and description of any item: most have them in their own table, those of a character's items are made
 // from the character's.
-#include "economy/zuve_points.h"
+#include "economy/zuve/zuve_points.h"
 #include "engine/objects/log.h"
 #include "frame/helpers/define.h"
 #include "frame/helpers/utility.h"

@@ -26,7 +26,7 @@ struct SpecialPassLocalData {
   List<Ref<CommonSpecialPassActives>> ExpiredSpecialPassesList;
   List<Ref<CommonSpecialPassOnSales>> DisplayedOnSaleSpecialPassList;
 
-  // In economy/special_pass_local_data.cpp.
+  // In economy/pass/special_pass_local_data.cpp.
   void Reset();
   void Load();
   void Save() const;
@@ -47,6 +47,8 @@ struct SpecialPassLocalData {
   void SetAdditionalPurchasePopDisplayed(const Ref<CommonSpecialPassActives>& displayedInfo);
   void SetExpiredPromotionPopDisplayed(const String& specialPassId);
   void SetPromotionPopDisplayed();
+  void UpdateDisplayedOnSaleSpecialPass(const Sales& salesList);  // the sale modal lists these
+  void SetSpecialPassPurchased();
 };
 
 struct ShopPurchaseAgeConfirmData {

@@ -1,28 +1,92 @@
-// Where the tutorial takes part in the scene "ScenarioQuest".
+// Where the tutorial takes part in the scene "ScenarioQuest": five of its steps play a fixed scenario.
+#include <algorithm>
+
+#include "api/observation/observation_requests.h"
+#include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
+#include "api/shared/refresh.h"
+#include "api/tutorial/tutorial_steps.h"
+#include "api/user/reward_parts.h"
+#include "battle/result/after_play.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "sound/se.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/enums/quests.h"
+#include "net/log_records.h"
+#include "net/log_request.h"
+#include "net/web_request_manager.h"
+#include "quest/quest_manager.h"
 #include "talk/scene/scenario_quest_scene.h"
 
 namespace velden {
 
-// TODO: the hooks of the steps 100, 500, 900, 10000 and 10400, which play a fixed scenario and report the step, and of
-// 200, 600 and 1000, which leave it to the result screen.
-auto ScenarioQuestSceneController::CreateTutorialClass(std::uint32_t) -> std::unique_ptr<TutorialClassBase> {
-  return nullptr;
+struct ScenarioQuestSceneController::TutorialScenario {
+  EnumTutorialStep step;
+  const char* questId;
+  const char* script;
+
+  bool IsOfPrologue() const { return step < EnumTutorialStep::DL_COMPLETE; }
+};
+
+void ScenarioQuestSceneController::SetTutorialData() {
+  using enum EnumTutorialStep;
+  static constexpr TutorialScenario Scenarios[] = {
+      {ACCOUNT_REGIST, "序章_シナリオクエスト_第一話", "Talk/story/100/mainstory_000_000_0010"},
+      {STORY_0_2_RESULT, "序章_シナリオクエスト_第二話", "Talk/story/100/mainstory_000_000_0020"},
+      {STORY_0_4_RESULT, "序章_シナリオクエスト_第三話", "Talk/story/100/mainstory_000_000_0030"},
+      {STORY_1_1_START, "第1章_シナリオクエスト_第一話", "Talk/story/100/mainstory_000_001_0010"},
+      {STORY_1_3_START, "第1章_シナリオクエスト_第二話", "Talk/story/100/mainstory_000_001_0020"},
+  };
+  auto step = static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
+  auto* found = std::ranges::find(Scenarios, step, &TutorialScenario::step);
+  if (found == std::end(Scenarios)) return;
+
+  _tutorialScenario = found;
+  if (found->IsOfPrologue()) {
+    _questManager = TutorialManager::PrologueQuest();
+    _questManager->QuestListTabType = EnumQuestListTabType::STORY;
+    _questManager->QuestNodeId = "序章";
+  } else if (!_questManager) {
+    _questManager = QuestManager::CreateFor({"ScenarioQuest", "QuestResult"});
+  }
+  _questManager->QuestCategory = EnumQuestCategory::STORY_QUEST;
+  _questManager->QuestId = found->questId;
+  _questManager->ScenarioResourcePath = found->script;
 }
 
-// TODO: this popup goes once every step has its hook.
-void ScenarioQuestSceneController::TellThatTheTutorialIsMissing() {
-  LoadingDisp::HideTipsLoading();
-  auto toTitle = [this] {
-    PlaySe(Se::SND_SYSTEM_KETTEI);
-    Popup::DestroyPopup();
-    ExSceneManager::LoadScene(this, "MaintenanceCheck", FadeInOut::FADE_TIME::SUPER_SHORT);
-  };
-  Popup::GeneratePopupOk("準備中", "チュートリアルはまだ準備中です。\nタイトルに戻ります。", Guard(this, toTitle),
-                         {.okText = "タイトル"});
+void ScenarioQuestSceneController::FinishedTutorialScript() {
+  if (!_tutorialScenario->IsOfPrologue()) {
+    StartTask(TutorialEndRequest());
+    return;
+  }
+  DestroyTalkPlayer();
+  TutorialManager::Instance()->FinishStep(Guard(this, [this] { KpiLogRequest(); }));
+}
+
+Task ScenarioQuestSceneController::TutorialEndRequest() {
+  auto tutorial = TutorialManager::Instance();
+  for (;;) {
+    LoadingHold loading;
+    auto end = QuestRequest::TutorialScenarioQuestEndRequest(_questManager->QuestCategory, _questManager->QuestId);
+    Refresh refresh = Refresh()
+                          .Then(QuestRequest::QuestListRequest())
+                          .Resources(RewardParts)
+                          .Then(ObservationRequest().ObservationListRequest());
+    ActionOutcome outcome = co_await SendAction(this, {end}, refresh);
+    loading.Release();
+    if (outcome != ActionOutcome::DONE && IsPipelineLeaving()) co_return;
+    if (outcome != ActionOutcome::FAILED) break;
+    if (!co_await tutorial->AskToSendAgain()) co_return;
+  }
+
+  tutorial->StepProgress = 1;
+  KpiLogRequest();
+  co_await ShowRewardsOrEnd();
+}
+
+void ScenarioQuestSceneController::KpiLogRequest() const {
+  if (!_questManager) return;
+  WebRequestManager::LogOrderExecute(
+      {LogRequest::KpiTutorialStory({_questManager->QuestId, _questManager->IsStoryAuto, _questManager->IsStorySkip})});
 }
 
 }  // namespace velden

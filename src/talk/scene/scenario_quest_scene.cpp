@@ -1,8 +1,5 @@
 #include "talk/scene/scenario_quest_scene.h"
 
-#include <algorithm>
-#include <array>
-
 #include "api/observation/observation_requests.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
@@ -34,15 +31,6 @@ namespace {
 constexpr std::uint32_t FirstStepWithMenus = 1200;
 constexpr auto ScenarioExitFade = FadeInOut::FADE_TIME::SUPER_SHORT;
 
-bool IsStepWithScript(std::uint32_t step) {
-  return std::ranges::count(std::array{100u, 500u, 900u, 10000u, 10400u}, step);
-}
-bool IsStepWithResult(std::uint32_t step) { return std::ranges::count(std::array{200u, 600u, 1000u}, step); }
-
-void DestroyTalkPlayer() {
-  if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
-}
-
 Refresh RefreshAfterReading() {
   return Refresh()
       .Then(QuestRequest::QuestListRequest())
@@ -62,18 +50,14 @@ void ScenarioQuestSceneController::Setup() {
     HeaderController::Instance()->Off();
   }
   _questManager = QuestManager::Current();
-  if (IsStepWithScript(step) || IsStepWithResult(step)) {
-    _tutorialClass = CreateTutorialClass(step);
-    if (!_tutorialClass) return TellThatTheTutorialIsMissing();
-    _tutorialClass->SetTutorialData();
-  }
+  SetTutorialData();
   if (_questManager) _questManager->IsStoryAuto = _questManager->IsStorySkip = 0;
 
-  if (IsStepWithResult(step)) {
+  if (BattleResultController::IsPrologueStep()) {
     LoadingDisp::HideTipsLoading();
     StartTask(ShowResult());
-  } else if (_tutorialClass) {
-    Play([this] { _tutorialClass->FinishedTalkScript(); }, /*keepsStreams=*/false);
+  } else if (_tutorialScenario) {
+    Play([this] { FinishedTutorialScript(); }, /*keepsStreams=*/false);
   } else if (_questManager && _questManager->QuestId == "なし") {
     Play([this] { FinishedTalkScriptWithoutRequest(); }, /*keepsStreams=*/true);
   } else {
@@ -84,6 +68,10 @@ void ScenarioQuestSceneController::Setup() {
 void ScenarioQuestSceneController::Kill() {
   if (_hasDisasterTables) DisasterResultTables::Release();
   DestroyTalkPlayer();
+}
+
+void ScenarioQuestSceneController::DestroyTalkPlayer() {
+  if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
 }
 
 void ScenarioQuestSceneController::Play(Action<> finished, bool keepsStreams) {
@@ -103,7 +91,7 @@ void ScenarioQuestSceneController::TellThatTheScriptFailed() {
   auto leave = [this] {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     Popup::DestroyPopup();
-    if (_tutorialClass)
+    if (_tutorialScenario)
       ExSceneManager::LoadScene(this, "MaintenanceCheck", ScenarioExitFade);
     else
       ToEnd();
@@ -132,6 +120,10 @@ Task ScenarioQuestSceneController::EndRequest() {
 
   _hasDisasterTables = IsOfDisaster();
   if (_hasDisasterTables) co_await WebRequestManager::ParallelMasterLoad(this, DisasterResultTables::Loads());
+  co_await ShowRewardsOrEnd();
+}
+
+Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
   if (_questManager->FirstRewardList.Count() > 0) {
     co_await ShowResult();
   } else {

@@ -2,7 +2,7 @@
 
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_item.h"
-#include "economy/zuve_points.h"
+#include "economy/zuve/zuve_points.h"
 #include "frame/helpers/define.h"
 #include "master/enums/items.h"
 #include "roster/thumbnails/item_thumbnail.h"

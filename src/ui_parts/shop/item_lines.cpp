@@ -1,14 +1,20 @@
 #include "ui_parts/shop/item_lines.h"
 
 #include "api/shared/shared.h"
+#include "economy/item_rarity.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_item.h"
 #include "home/items/item_box_pages.h"
+#include "master/items/item_set.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/table_lookups.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(UiParts061Controller)
 VELDEN_COMPONENT(Package062Controller)
+VELDEN_COMPONENT(UiParts056Controller)
 VELDEN_COMPONENT(Package095Controller)
 
 void UiParts061Controller::Set(bool charge, const String& text) const {
@@ -21,6 +27,12 @@ void Package062Controller::Set(const ItemBoxItem& itemBox) {
   ShowThumbnails(itemBox.list.Count());
   for (int i = 0; auto& item : itemBox.list) Fill(i++, item.ItemType, item.ItemId, item.Amount, true);
   _titleText->text = itemBox.title;
+}
+
+void Package062Controller::Set(const List<Ref<ItemSetRecord>>& presents) {
+  ShowThumbnails(presents.Count());
+  for (int i = 0; auto& item : presents)
+    Fill(i++, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*isLvMax=*/false);
 }
 
 void Package062Controller::Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText,
@@ -40,6 +52,15 @@ void Package062Controller::Fill(int index, EnumItemType itemType, const String& 
   AllThumbnailController& thumbnail = *_controllerList[index];
   thumbnail.SetFitted(itemType, itemId, itemAmount, {.isNoBox = true, .isLvMax = isLvMax});
   if (_overrapOrbLabel) ShopCommon::SetOverrapOrbChargeLabel(thumbnail.gameObject(), itemType, itemId);
+}
+
+void UiParts056Controller::Set(const ShopItemData& itemData) const {
+  _allThumbnailController->SetFitted(itemData.ItemType, itemData.ItemId, 0);
+  _textName->text = ResourceCommon::GetItemName(itemData.ItemType, itemData.ItemId);
+  if (auto tavrin = OptionalRowOf<MasterTavrin>(itemData.ItemId))
+    _textNum->text = Format("{0:D2}", tavrin->MasterTavrinRarityId);
+  if (itemData.ItemType == EnumItemType::TAVRIN_COMMON_GEM)
+    _textNum->text = Format("{0:D2}", RarityOfItem(itemData.ItemType, itemData.ItemId).id);
 }
 
 void Package095Controller::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>& itemArray, Marks marks) {

@@ -7,6 +7,7 @@ namespace velden {
 
 struct CommonAllItem;
 struct ItemBoxItem;
+struct ItemSetRecord;
 struct ShopItemData;
 
 // Its template is UI/Parts/Prefab/OrbChargeLabel.
@@ -24,6 +25,7 @@ class Package062Controller : public Component {
  public:
   void SetOverrapOrbLabel(bool overrapOrbLabel) { _overrapOrbLabel = overrapOrbLabel; }  // from the next fill on
   void Set(const ItemBoxItem& itemBox);
+  void Set(const List<Ref<ItemSetRecord>>& presents);
   // What `amount` purchases bring. A null title stays as it is.
   void Set(const List<Ref<ShopItemData>>& itemList, std::uint32_t amount, const String& titleText, bool isLvMax);
 
@@ -36,6 +38,17 @@ class Package062Controller : public Component {
   Template<AllThumbnailController> _childPrefab{this, "_childPrefab"};
   List<Ptr<AllThumbnailController>> _controllerList = List<Ptr<AllThumbnailController>>::Empty();
   bool _overrapOrbLabel = false;
+};
+
+// An item with its name, and the rarity of a tavrin's. Its template is UI/Parts/Prefab/ItemRarityLine; no screen shows
+// it yet.
+class UiParts056Controller : public Component {
+ public:
+  void Set(const ShopItemData& itemData) const;
+
+ private:
+  Layout<AllThumbnailController> _allThumbnailController{this, "_allThumbnailController"};
+  Layout<TextElement> _textName{this, "_textName"}, _textNum{this, "_textNum"};
 };
 
 // One player level of a level-up pack. Its template is UI/Parts/Prefab/LevelUpRewardRow.

@@ -135,7 +135,14 @@ void UiParts041Controller::SetSingleItemDisplay() const {
                                : ShopCommon::GetItemDescription(goods.ItemType, goods.ItemId);
 }
 
+// A long row shrinks: for a pack that costs money it is the only list of the goods.
 void UiParts041Controller::SetMultiItemDisplay() const {
+  constexpr float PlaceWidth = 140;
+  float places = _shopItem->HasDetailDescription ? 2 : 3;
+  float needed = std::max(places, static_cast<float>(_shopItem->DetailList.Count()));
+  Transform& row = _itemListBlockObject->gameObject().Find("_contentObj")->transform;
+  row.sizeDelta.x = needed * PlaceWidth;
+  row.scale = {places / needed, places / needed, 1};
   _itemListBlockObject->SetOverrapOrbLabel(true);
   _itemListBlockObject->Set(_shopItem->DetailList, 1, {}, /*isLvMax=*/false);
 }

@@ -1,6 +1,7 @@
 #include "ui_parts/shop/shop_headers.h"
 
-#include "economy/special_pass_common.h"
+#include "economy/pass/special_pass_common.h"
+#include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "sound/se.h"
 
@@ -23,6 +24,12 @@ void UiParts040Controller::Set(EnumItemType itemType, const String& itemId, std:
     _txtInfomation->gameObject().SetActive(true);
   }
   _partsController->Set(itemType, itemId, itemAmount, true);
+}
+
+void UiParts040Controller::ShowHeld(EnumItemType itemType, const String& itemId) const {
+  std::uint32_t held = ShopCommon::GetUserMaterialCount(itemType, itemId, /*freeOrbsummary=*/false);
+  Show();
+  Set(itemType, itemId, static_cast<std::int32_t>(held), "");
 }
 
 void UiParts143Controller::SetZuvePointDiscountRate(float rate) const {

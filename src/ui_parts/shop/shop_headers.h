@@ -11,6 +11,7 @@ class UiParts040Controller : public VeldenBaseController {
   Action<> OnDetailButtonClick;
 
   void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, const String& infomation) const;
+  void ShowHeld(EnumItemType itemType, const String& itemId) const;  // free and paid orbs apart
   void Show() const { gameObject().SetActive(true); }
   void Hide() const { gameObject().SetActive(false); }
   void Initialize() override;

@@ -70,12 +70,7 @@ void GachaPickupRiderThumbnailModal::SetPartySkills(const List<GachaPickupRiderD
   _blockTab->gameObject().SetActive(skills.Count() > 0);
   if (skills.Count() == 0) return;
 
-  auto& list = *_partySkillVerticalViewController;
-  list.ClearInfo();
-  list.SetInfo(/*footerDisp=*/false);
-  for (int i = 0; i < skills.Count(); ++i)
-    list.AddInfo({.Index = i, .SkillInfo = skills[i], .baseOrder = Get<Canvas>()->sortingOrder, .FooterDisp = false});
-  list.UpdateView();
+  _partySkillVerticalViewController->Set(skills, Get<Canvas>()->sortingOrder);
 }
 
 void GachaPickupRiderThumbnailModal::ChangeDisp(DispType type) const {

@@ -13,6 +13,7 @@ namespace velden {
 class GachaProbPopupController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaProbPopup";
+  static constexpr auto PREFAB_WITHOUT_HEADER = "UI/Gacha/Prefab/GachaResultProbPopup";
   enum class E_RATE_GENRE { NONE = -1, MULTIPLE, SURE, OMAKE };
 
   void Set(const String& gachaId, const String& gachaParamId);  // with that option selected, or else the first

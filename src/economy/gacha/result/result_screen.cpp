@@ -9,7 +9,7 @@
 #include "economy/gacha/modals/rates_popup.h"
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/rider_pictures.h"
-#include "economy/zuve_points.h"
+#include "economy/zuve/zuve_points.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
@@ -216,7 +216,7 @@ Task GachaResultController::OnBonusItemBtn() {
 
 Task GachaResultController::SetGachaProb() {
   if (!co_await _gachaCommon->GachaProbDetailRequest(this, _option->_gachaId)) co_return;
-  SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB, {.opener = &gameObject()});
+  SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB_WITHOUT_HEADER, {.opener = &gameObject()});
   popup->Set(_option->_gachaId, _option->_gachaParamId);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await popup.Closed();

@@ -1,24 +1,52 @@
 // The scene "GachaPerformance", which presents a draw's results before the result screen.
 #include "economy/gacha/gacha_common.h"
+#include "economy/gacha/staging/performance.h"
 #include "engine/objects/templates.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
 #include "frame/scenes/ex_scene_manager.h"
 #include "frame/screens/controller.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
+#include "storage/assets/res_life_span_setting.h"
 
 namespace velden {
 
 class GachaPerformanceSceneController : public VeldenBaseController {
  public:
   void Setup() override {
-    GachaCommon::FindOrCreate();
+    LoadingDisp::ShowMiniLoading(/*isTouchInvalid=*/true);
+    _gachaCommon = GachaCommon::FindOrCreate();
     HeaderController::Instance()->Off();
     GlobalMenuController::Instance()->Wait();
-    // TODO: create the GachaPerformanceTimelineController, which plays the presentation, calls DestroyGachaScreenshot
-    // once its first set is loaded, and goes on to the result.
-    ExSceneManager::LoadScene(this, "GachaResult", ExSceneManager::FADE_TIME::SUPER_SHORT);
+    StartTask(WaitCoroutines(Tasks(CreatePresentation()), [this] { Init(); }));
   }
+  void UpdateLoading() override {}  // Init ends it
+
+ private:
+  Task CreatePresentation() {
+    using Presentation = GachaPerformanceTimelineController;
+    Ref<TemplateFile> file;
+    co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
+        Presentation::PREFAB, [&file](Ref<TemplateFile> loaded) { file = loaded; }, ResLifeSpanSetting::TEMPORARY);
+    if (file) _gachaCommon->GachaPerformanceTimelineController = Templates::Create<Presentation>(*file, &gameObject());
+  }
+
+  void Init() {
+    LoadingDisp::HideMiniLoading();
+    State = CONTROLLER_STATE::IDLE;
+    if (!_gachaCommon->GachaPerformanceTimelineController) GachaPerformanceTimelineController::GoToResult(*this);
+  }
+
+  Ptr<GachaCommon> _gachaCommon;
 };
 VELDEN_COMPONENT(GachaPerformanceSceneController)
+
+// In place of the controller above, it leaves the presentation out.
+class GachaPerformanceController : public VeldenBaseController {
+ public:
+  void Setup() override { ExSceneManager::LoadScene(this, "GachaResult", ExSceneManager::FADE_TIME::SUPER_SHORT); }
+};
+VELDEN_COMPONENT(GachaPerformanceController)
 
 }  // namespace velden

@@ -68,7 +68,10 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
 void GachaController::OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index) {
   if (&carousel == _mainBannerScrollView.get()) return OnBannerTapped();
   if (index == carousel.GetCurrentIndex()) return;
-  index == carousel.GetRightIndex() ? _bannerScrollView->RightShift() : _bannerScrollView->LeftShift();
+  if (index == carousel.GetRightIndex())
+    _bannerScrollView->RightShift();
+  else
+    _bannerScrollView->LeftShift();
 }
 
 void GachaController::ScrollBanner(HorizontalScrollView& carousel) {

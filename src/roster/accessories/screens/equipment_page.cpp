@@ -1,5 +1,6 @@
 #include "roster/accessories/screens/equipment_page.h"
 
+#include "engine/ui/layout.h"
 #include "master/accessories/accessories.h"
 #include "roster/thumbnails/accessory_thumbnail.h"
 
@@ -11,7 +12,7 @@ class AccessoryEquipmentSlot : public Component {
     for (int i = 0; i < _captions.Count(); ++i) _captions[i]->SetActive(i == static_cast<int>(info._category));
 
     const AccessoryControllData& data = info._controllData;
-    bool isClosed = info._isSlotLock && !data._accessoryInfo;  // a locked slot can only be emptied
+    bool isClosed = info._isSlotLock && !data._accessoryInfo;  // what a locked slot holds can still come off
     _thumbnail->OnThumbnailClicked = isClosed ? nullptr : data._onThumbnailClicked;
     _thumbnail->OnBuildupButtonClicked = data._onLevelupButtonClicked;
     _thumbnail->OnSkillChangeButtonClicked = data._onSkillChangeButtonClicked;
@@ -37,6 +38,12 @@ void AccessoryEquipmentListController::SetEquipmentInfo(std::vector<EquipmentInf
   while (_slots.size() < equipmentInfoList.size()) _slots.push_back(_slotPrefab.Create(&gameObject()));
   for (std::size_t i = 0; i < equipmentInfoList.size(); ++i)
     _slots[i]->Get<AccessoryEquipmentSlot>()->Set(equipmentInfoList[i]);
+
+  constexpr std::size_t FitAtFullSize = 9;  // more go four to a row, and smaller
+  bool isCrowded = equipmentInfoList.size() > FitAtFullSize;
+  float scale = isCrowded ? 0.68f : 1;
+  Get<GridLayoutGroup>()->constraintCount = isCrowded ? 4 : 3;
+  transform().scale = {scale, scale, 1};
 }
 
 }  // namespace velden

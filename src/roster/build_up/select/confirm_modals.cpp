@@ -31,6 +31,7 @@ class BuildupBreedLevelupConfirmController : public BuildupCostModal {
  public:
   void Init(const BuildupItemList& itemList, const String& text, bool allCost) {
     if (!text.IsNullOrEmpty()) _confirmText->text = text;
+    if (allCost) _titleText->text = "特性変化の確認";
     _attentionObj->SetActive(allCost);
     _package097AccessoryCtrl->gameObject().SetActive(allCost && !itemList.empty());
     if (!allCost)
@@ -42,6 +43,7 @@ class BuildupBreedLevelupConfirmController : public BuildupCostModal {
 
  private:
   Layout<Package097AccessoryController> _package097AccessoryCtrl{this, "_package097AccessoryCtrl"};
+  Layout<TextElement> _titleText{this, "_titleText"};
   Layout<GameObject> _attentionObj{this, "_attentionObj"};
 };
 

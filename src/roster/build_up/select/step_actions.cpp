@@ -1,6 +1,4 @@
 // A build-up from its confirmation to the last window of its result.
-#include <charconv>
-
 #include "api/box/rider_request.h"
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
@@ -12,10 +10,10 @@
 #include "home/menu/global_menu.h"
 #include "master/riders/riders.h"
 #include "master/system/tutorial.h"
-#include "master/tavrins/tavrins.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/result/levelup_detail.h"
 #include "roster/build_up/result/performance.h"
+#include "roster/build_up/result/tavrin_cries.h"
 #include "roster/build_up/select/confirm_modals.h"
 #include "roster/build_up/select/step_select.h"
 #include "roster/owned.h"
@@ -123,20 +121,14 @@ void BuildupBreedLevelBreakSelectController::OnBuildupAction() {
 void BuildupBreedLevelBreakSelectController::LoadVoices() {
   _audioRequest = gameObject().GetOrAdd<AudioRequest>();
   StartTask(_audioRequest->LoadCoroutine(
-      _tavrinInfo ? "Sound/se/home/em_lvup_vo/em_lvup_vo_srqr"
-                  : RiderVoicePath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
+      _tavrinInfo ? TavrinCries::BANK : RiderVoicePath(MasterRider::Instance().Get(_riderInfo->Rider)->ResourceId)));
 }
 
 void BuildupBreedLevelBreakSelectController::PlayVoice() const {
   constexpr std::int32_t Levelup = 1500, LimitBreak = 1501, Trust = 1502;
   constexpr std::int32_t RiderVoices[] = {Levelup, LimitBreak, LimitBreak, Levelup, Trust};  // by BuildupBreedType
   if (!_tavrinInfo) return _audioRequest->Request(RiderVoices[static_cast<int>(_buildupType)]);
-
-  String resourceId = MasterTavrinCategory::Instance().Get(_tavrinInfo->MasterTavrinCategoryId)->ResourceId;
-  std::string_view digits = resourceId.view();
-  std::int32_t cry = 0;
-  auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), cry);
-  if (error == std::errc() && end == digits.data() + digits.size()) _audioRequest->Request(cry);
+  TavrinCries::Play(*_audioRequest, _tavrinInfo->MasterTavrinCategoryId);
 }
 
 // ---- the seven kinds

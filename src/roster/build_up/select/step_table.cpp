@@ -35,20 +35,6 @@ void BuildupBreedTableDetailVerticalViewController::Set(const BuildupLadder& lad
     NameRowsForTutorial();
 }
 
-// With that row at the bottom of what is seen.
-void BuildupBreedTableDetailVerticalViewController::SetScrollPosition(int index) {
-  GameObject* root = &gameObject();
-  while (root->parent()) root = root->parent();
-  LayoutController::Rebuild(root->transform);  // the table's height depends on what else its screen shows
-  UpdateItemSize();
-  ResetScrollBarValue();
-  Transform& content = _scrollRect().content->transform;
-  float hidden = content.Size().y - transform().Size().y;
-  float below = (CellHeightAtIndex(0) + _spacingHeight) * static_cast<float>(_itemDataList.Count() - 1 - index);
-  if (index != BuildupLadder::NoStep) content.anchoredPosition.y += std::max(hidden - below, 0.0f);
-  UpdateItemDataList();
-}
-
 // From the lowest row in sight upward.
 void BuildupBreedTableDetailVerticalViewController::NameRowsForTutorial() {
   float bottom = _scrollRect().content->transform.anchoredPosition.y + transform().Size().y;

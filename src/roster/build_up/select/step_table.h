@@ -1,7 +1,7 @@
 // The scrolling table of a ladder's steps, the highest at the top. Its template is UI/Buildup/Prefab/StepTable.
 #pragma once
-#include "frame/lists/vertical_view.h"
 #include "roster/build_up/ladder/ladder.h"
+#include "roster/build_up/select/rising_table.h"
 
 namespace velden {
 
@@ -11,7 +11,7 @@ struct BuildupBreedTableDetailData {
   Action<> _action;  // of a tap
 };
 
-class BuildupBreedTableDetailVerticalViewController : public VerticalViewController<BuildupBreedTableDetailData> {
+class BuildupBreedTableDetailVerticalViewController : public RisingTable<BuildupBreedTableDetailData> {
  public:
   // Opens at the ladder's next step. `action` gets the index of a row that is tapped.
   void Set(const BuildupLadder& ladder, Action<int> action);
@@ -21,7 +21,6 @@ class BuildupBreedTableDetailVerticalViewController : public VerticalViewControl
   void SetScrollEnable(bool isEnable);
 
  private:
-  void SetScrollPosition(int index);
   void NameRowsForTutorial();
   void ComponentCheck(GameObject& cell) override;
 };

@@ -13,7 +13,7 @@ void BuildupBreedLevelBreakSelectController::StartTutorial() {
   auto step = static_cast<EnumTutorialStep>(tutorial->GetTutorialStep());
   bool isAboutRider = step == LEVEL_UP_SCENE || step == LEVEL_UP_RIDER;
   if (!isAboutRider && step != TAVRIN_EGG_HATCH && step != LEVEL_UP_TAVRIN) return;
-  tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, {}, /*isProgressUpdate=*/true);
+  tutorial->StartGuide();
   if (isAboutRider) _itemTableController->SetScrollEnable(false);
 }
 
@@ -30,6 +30,7 @@ void BuildupBreedLevelBreakSelectController::StartTrustLevelUpEndTutorial() {
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
   _itemTableController->SetScrollEnable(true);
+  tutorial->StepProgress = 2;
   tutorial->StartStepProgressNotTutorial(
       static_cast<std::uint32_t>(EnumTutorialForcedOperation::TRUST_LEVEL_UP),
       [] { TutorialManager::Instance()->IsEndForceOperation = false; }, /*isProgressUpdate=*/true);

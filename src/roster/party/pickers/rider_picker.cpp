@@ -149,7 +149,12 @@ void PartyRiderListController::StartTrustLevelUpTutorial() {
   _riderThumbnailListController->SetScrollEnable(false);
   auto tutorial = TutorialManager::Instance();
   if (!tutorial->ExistsTutorialController()) StartTask(UiUtility::SetTutorialPrefab(/*tutorialNot=*/true));
-  auto letScroll = Guard(this, [this] { _riderThumbnailListController->SetScrollEnable(true); });
+  // The guide's second part follows the gift. Until then the player is free again, and may leave.
+  auto letScroll = Guard(this, [this] {
+    TutorialManager::Instance()->IsEndForceOperation = false;
+    _riderThumbnailListController->SetScrollEnable(true);
+  });
+  tutorial->StepProgress = 1;
   tutorial->StartStepProgressNotTutorial(static_cast<std::uint32_t>(TrustOperation), letScroll,
                                          /*isProgressUpdate=*/true);
 }

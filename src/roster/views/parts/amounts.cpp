@@ -1,6 +1,6 @@
 #include "roster/views/parts/amounts.h"
 
-#include "economy/zuve_points.h"
+#include "economy/zuve/zuve_points.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/theme.h"
 #include "frame/helpers/utility.h"

@@ -1,0 +1,27 @@
+// Learning a party skill's next level: free where its conditions hold, else for learning items.
+#include "master/party_skills/party_skills.h"
+
+#include "api/party/party_skills.h"
+#include "roster/party/party_skill.h"
+#include "sandbox/player/roster.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+
+VELDEN_RULE(PartySkillLearn) {
+  const String& id = in.MasterPartySkillTreeId;
+  Require(MasterPartySkillTree::Instance().Get(id)->StartDate < Now(), "そのパーティ特性は、まだ修得できません。");
+  auto known = FindBy(player.partySkills, &LearnedPartySkill::id, id);
+  LearnedPartySkill& skill = known ? *known : Append(player.partySkills, {id, 0});
+  Require(in.AtLevel == skill.level + 1 && in.AtLevel <= PartySkill::GetPartySkillMaxLevel(id),
+          "そのLvは修得できません。");
+
+  auto level = PartySkill::CreatePartySkillInfo(id, in.AtLevel, /*withConditions=*/true);
+  if (!level->Judgment) {
+    Require(in.ItemUse, "修得条件を満たしていません。");
+    player.Take({{EnumItemType::MISC, PartySkill::GetLearnItemId(), level->AllUseSkillStoneAmount}});
+  }
+  skill.level = in.AtLevel;
+}
+
+}  // namespace velden::sandbox

@@ -1,0 +1,92 @@
+// Selling special passes, and their effects. A pass ends with a game day, and can be extended in its last days.
+#include "master/passes/special_passes.h"
+
+#include "api/home/home_calls.h"
+#include "economy/pass/special_pass_common.h"
+#include "sandbox/player/passes.h"
+#include "sandbox/player/zuve.h"
+#include "sandbox/rule.h"
+
+namespace velden::sandbox {
+namespace {
+
+constexpr std::uint32_t DaysToExtend = 7;
+constexpr std::uint32_t LimitedPassStock = 2;  // in a month
+
+Records<SpecialPass> RunningPasses(const Player& player) {
+  Records<SpecialPass> running(player.passes.ToArray());
+  running.RemoveAll([](auto& pass) { return pass->end < Now(); });
+  return running;
+}
+
+String PassSalesKey(const String& id) { return "pass/" + id; }
+
+CommonSpecialPassOnSales SaleOfPass(const Player& player, const MasterSpecialPassPassRecord& row) {
+  bool isLimited = row.UiType == Number(EnumSpecialPassUiType::LIMITD);
+  Window sale = Current(isLimited ? Period::MONTH : Period::EVER);
+  std::uint32_t stock = isLimited ? LimitedPassStock - player.Count(PassSalesKey(row.Id), Period::MONTH) : 0;
+  auto held = FindBy(RunningPasses(player), &SpecialPass::id, row.Id);
+  auto daysLeft = static_cast<std::uint32_t>(held ? (held->end + 1 - Current(Period::DAY).start) / Day : 0);
+  std::uint32_t daysToWait = daysLeft > DaysToExtend ? daysLeft - DaysToExtend : 0;
+  return {.SpecialPassId = row.Id,
+          .Stock = stock,
+          .IsStockLimit = isLimited,
+          .CanBuy = !daysToWait && (!isLimited || stock > 0),
+          .StartAt = sale.start,
+          .EndAt = sale.end,
+          .NextCanBuyDay = daysToWait};
+}
+
+void SendPresentsOf(Player& player, const SpecialPassCommon::Contents& contents) {
+  player.SendPresent(ItemsOf(SpecialPassCommon::PresentsOf(contents)),
+                     ConfigText(EnumConfig::PRESENT_SPECIAL_PASS_MESSAGE));
+}
+
+}  // namespace
+
+CommonSpecialPassEffects PassEffects(const Player& player) {
+  auto sum = SpecialPassCommon::EffectsOf(SpecialPassCommon::GetSpecialPassDefaultEffectContents());
+  for (auto& pass : RunningPasses(player)) {
+    auto own = SpecialPassCommon::EffectsOf(SpecialPassCommon::ContentsOfPass(pass->id));
+    sum.RewardRate += own.RewardRate;
+    sum.ProficiencyRate += own.ProficiencyRate;
+    sum.ZuvePointDiscountRate += own.ZuvePointDiscountRate;
+    sum.MaxSkipCount += own.MaxSkipCount;
+    sum.IsSkipInfinity |= own.IsSkipInfinity;
+    if (own.IsSkipInfinity) sum.InfinityEndAt = std::max(sum.InfinityEndAt, pass->end);
+  }
+  return sum;
+}
+
+void SendPassPresents(Player& player) {
+  SendPresentsOf(player, SpecialPassCommon::GetSpecialPassDefaultEffectContents());
+  for (auto& pass : RunningPasses(player)) SendPresentsOf(player, SpecialPassCommon::ContentsOfPass(pass->id));
+}
+
+std::uint32_t ExtraAtRate(std::uint32_t amount, std::uint32_t rate) {
+  constexpr std::uint64_t PerTenThousand = 10000;
+  return static_cast<std::uint32_t>((std::uint64_t{amount} * rate + PerTenThousand - 1) / PerTenThousand);
+}
+
+VELDEN_RULE(SpecialPassInfo) {
+  for (auto& pass : RunningPasses(player)) Append(out.ActiveSpecialPassesArray, {pass->id, pass->end});
+  for (auto& row : MasterSpecialPassPass::Instance().Records())
+    Append(out.OnSaleSpecialPassesArray, SaleOfPass(player, row));
+  *out.SpecialPassEffects = PassEffects(player);
+}
+
+// The day of the purchase is a new pass's first, and brings its presents.
+VELDEN_RULE(SpecialPassBuy) {
+  auto row = MasterSpecialPassPass::Instance().Get(in.SpecialPassId);
+  Require(SaleOfPass(player, *row).CanBuy, "このパスは、いまは購入できません。");
+  PayAndEarnZuve(player, {{EnumItemType::ORB, ToText(row->PaymentId), row->PaymentAmountNum}});
+  player.AddCount(PassSalesKey(row->Id), Period::MONTH);
+  player.passes = RunningPasses(player);
+  if (!FindBy(player.passes, &SpecialPass::id, row->Id)) {
+    Append(player.passes, {row->Id, Current(Period::DAY).start - 1});
+    SendPresentsOf(player, SpecialPassCommon::ContentsOfPass(row->Id));
+  }
+  FindBy(player.passes, &SpecialPass::id, row->Id)->end += row->ValidTermOfDay * Day;
+}
+
+}  // namespace velden::sandbox

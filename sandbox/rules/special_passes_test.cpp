@@ -1,0 +1,58 @@
+#include "api/home/home.h"
+#include "api/home/home_requests.h"
+#include "economy/pass/special_pass_common.h"
+#include "economy/pass/special_pass_purchase_modals.h"
+#include "sandbox/player/paid_orbs.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden::sandbox {
+namespace {
+
+class PassRules : public SandboxTest {
+ protected:
+  int Buy(const char* id) { return RefusalOf(SpecialPassRequest().SpecialPassBuyRequest(id)); }
+  std::uint64_t EndOf(const char* id) {  // 0: it doesn't run
+    EXPECT_TRUE(Send({SpecialPassRequest().SpecialPassInfoRequest()}));
+    auto held = SpecialPassCommon::FindActive(id);
+    return held ? held->End : 0;
+  }
+  int PresentsOfALogin() {
+    int before = player.presents.Count();
+    EXPECT_TRUE(Send({LoginBonusRequest().ReceiveRequest()}));
+    return static_cast<int>(std::count_if(player.presents.data() + before, player.presents.dataEnd(),
+                                          [](auto& present) { return present->Message.StartsWith("特派パス"); }));
+  }
+};
+
+TEST_F(PassRules, APassEndsWhenTheScreenHasPromisedAndIsExtendedOnlyInItsLastWeek) {
+  LogIn(SeasonedPlayer());
+  Pass(Current(Period::DAY).end - 3600 - Now());  // 03:59 is still the day before
+  std::uint64_t promised = ShopSpecialPassPurchaseConfirmationModalController::GetExpirationDate(Now(), 14);
+  EXPECT_EQ(SpecialPassCommon::UntilText(promised), "2026/10/05 04:59 まで");
+  EXPECT_EQ(Buy("kazami"), 0);
+  EXPECT_EQ(EndOf("kazami"), promised);
+  Pass(6 * Day);
+  EXPECT_NE(Buy("kazami"), 0);
+  EXPECT_EQ(PresentsOfALogin(), 4);
+  Pass(Day);
+  EXPECT_EQ(Buy("kazami"), 0);
+  EXPECT_EQ(EndOf("kazami"), promised + 14 * Day);
+  EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 5000u - 2 * 900);
+  Pass(21 * Day);
+  EXPECT_EQ(EndOf("kazami"), 0u);
+  EXPECT_EQ(PresentsOfALogin(), 0);
+}
+
+TEST_F(PassRules, PaidOrbsAreSpentOldestFirstAndTheRestExpires) {
+  LogIn(SeasonedPlayer());
+  EXPECT_EQ(Buy("kazami"), 0);  // three batches, and 60 of the fourth's 1,200
+  Pass(PaidOrbsKeep - 41 * Day);
+  PresentsOfALogin();
+  EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 4100u);
+  Pass(2 * Day);
+  PresentsOfALogin();
+  EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 4100u - 1140);
+}
+
+}  // namespace
+}  // namespace velden::sandbox

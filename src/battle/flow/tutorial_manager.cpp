@@ -1,0 +1,213 @@
+#include "battle/flow/tutorial_manager.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "api/tutorial/tutorial_steps.h"
+#include "battle/flow/battle_controller.h"
+#include "battle/flow/tutorial_party.h"
+#include "battle/hud/battle_ui_manager.h"
+#include "battle/skills/memory_stone.h"
+#include "battle/units/battle_unit_controller.h"
+#include "battle/units/skill_choice.h"
+#include "frame/screens/tutorial_overlay.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/system/tutorial.h"
+#include "quest/quest_manager.h"
+
+namespace velden {
+
+struct BattleTutorialScript {
+  EnumTutorialStep step{};
+  std::vector<BattleTutorialManager::Hook> hooks = {};  // of the explanations, by StepProgress from 1
+  const char* blockSetId = nullptr;                     // of the prologue's battles
+  const char* block = nullptr;
+  const char* forcedAttacker =
+      nullptr;  // tavrins of this name, with any letter after it, always aim at the rider below
+  const char* forcedTarget = nullptr;
+};
+
+namespace {
+
+using enum BattleTutorialManager::Hook;
+
+const BattleTutorialScript TutorialScripts[] = {
+    {.step = EnumTutorialStep::STORY_0_1_RESULT,
+     .hooks = {COMMAND, TARGET, VICTORY},
+     .blockSetId = "バトルクエスト0-1_N",
+     .block = "バトルクエスト0-1_N_1"},
+    {.step = EnumTutorialStep::STORY_0_3_RESULT,
+     .hooks = {COMMAND, TARGET, COMMAND, TARGET, DAMAGE, COMMAND, TARGET, VICTORY},
+     .blockSetId = "バトルクエスト0-2_N",
+     .block = "バトルクエスト0-2_N_1",
+     .forcedAttacker = "ぷるり",
+     .forcedTarget = "アオイ"},
+    {.step = EnumTutorialStep::STORY_1_2_START,
+     .hooks = {COMMAND, TARGET, SITUATION, SITUATION, COMMAND, TARGET, VICTORY}},
+    {.step = EnumTutorialStep::STORY_1_4_START},
+};
+const BattleTutorialScript MemoryStoneLesson{.hooks = {COMMAND, TARGET, STONE_ATTACK, STONE_USED}};
+constexpr auto FORCED_OPERATION_ID = static_cast<std::uint32_t>(EnumTutorialForcedOperation::MEMORY_STONE);
+
+const BattleTutorialScript* ScriptOfStep() {
+  auto step = static_cast<EnumTutorialStep>(TutorialManager::Instance()->GetTutorialStep());
+  auto* found = std::ranges::find(TutorialScripts, step, &BattleTutorialScript::step);
+  return found == std::end(TutorialScripts) ? nullptr : found;
+}
+
+}  // namespace
+
+BattleTutorialManager::~BattleTutorialManager() {
+  _life->over = true;
+  if (MemoryStoneCheckExistEvent() && TutorialManager::CheckInstance())  // also a lesson that was lost
+    TutorialManager::Instance()->IsEndForceOperation = false;
+}
+
+bool BattleTutorialManager::IsPrologueStep() {
+  const BattleTutorialScript* script = ScriptOfStep();
+  return script && script->block;
+}
+
+bool BattleTutorialManager::Init(QuestManager& questManager) {
+  auto tutorial = TutorialManager::Instance();
+  _script = ScriptOfStep();
+  if (!_script && questManager.QuestId == MEMORYSTONE_QUEST_ID &&
+      !VeldenManager::state->CompleteForcedOperationList.Contains(FORCED_OPERATION_ID)) {
+    _script = &MemoryStoneLesson;
+    if (!tutorial->ExistsTutorialController())
+      tutorial->StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
+  }
+  if (!_script) return false;
+
+  tutorial->StepProgress = 1;
+  if (!_script->hooks.empty()) _block.emplace();
+  if (_script->block) {
+    CreateTutorialParty("初期タッグ");
+    SetBlockInfo(questManager, _script->blockSetId, _script->block);
+  }
+  return true;
+}
+
+// The stone and every skill can be used at once.
+void BattleTutorialManager::Setup() const {
+  if (!MemoryStoneCheckExistEvent()) return;
+  constexpr int LessonSp = 100;
+  const BattleUnitController& units = *BattleCommon::UnitController;
+  BattleCommon::MemoryStoneEffectPlayer->Amount = units._memoryStoneMaxPoint;
+  for (BaseBattleUnit* unit : units.AllUnitList)
+    if (unit->IsPlayerOrFriend()) unit->SkillPointAdd(LessonSp, /*isLimitBreak=*/false);
+}
+
+// ---- the explanations
+
+auto BattleTutorialManager::NextHook() const -> Hook {
+  int index = TutorialManager::Instance()->StepProgress - 1;
+  return index >= 0 && index < std::ssize(_script->hooks) ? _script->hooks[index] : Hook::NONE;
+}
+
+bool BattleTutorialManager::Explain(Hook hook) {
+  if (_running != Hook::NONE || NextHook() != hook) return false;
+  _running = hook;
+  _block.reset();
+  auto tutorial = TutorialManager::Instance();
+  Action<> callBack = Guard(this, [this] { OnExplained(); });
+  if (!MemoryStoneCheckExistEvent()) {
+    tutorial->StartStepProgress(tutorial->GetTutorialStep(), /*isTouchOk=*/false, callBack, /*isProgressUpdate=*/true);
+    return true;
+  }
+  if (hook == COMMAND && BattleCommon::View) BattleUIManager::Current().SetMemoryStoneTutorialCallback();
+  tutorial->StartStepProgressNotTutorial(FORCED_OPERATION_ID, callBack, /*isProgressUpdate=*/true);
+  return true;
+}
+
+void BattleTutorialManager::OnExplained() {
+  Hook hook = std::exchange(_running, Hook::NONE);
+  if (!TutorialManager::Instance()->ExistsTutorialController()) return;  // nothing was shown, and nothing will be
+  if (hook == SITUATION) SkillSelectEvent();
+  if (hook == DAMAGE) _block.emplace();
+  if (hook == COMMAND || hook == TARGET) GoOnFromChoice(hook);
+}
+
+// Where the explanation has ended without the choice that it asked for, the player makes it by hand.
+void BattleTutorialManager::GoOnFromChoice(Hook hook) {
+  BattleController& battle = _battleController;
+  if (MemoryStoneCheckExistEvent()) {  // the player's own taps have moved the battle on
+    if (hook == COMMAND && battle.PhaseStatus() == BATTLE_PHASE::TARGET_SELECT) TargetSelectEvent();
+    return;
+  }
+  if (!std::exchange(battle._isChoiceHeld, false)) return;
+  battle.RequestPhase(hook == COMMAND ? BATTLE_PHASE::TARGET_SELECT : BATTLE_PHASE::TARGET_SELECT_END);
+  if (NextHook() != VICTORY) _block.emplace();
+}
+
+// The battle waits for the player at the next two. Whatever the script expected, touches are let through.
+void BattleTutorialManager::SkillSelectEvent() {
+  _block.reset();
+  if (!Explain(COMMAND)) Explain(SITUATION);
+}
+
+void BattleTutorialManager::TargetSelectEvent() {
+  _block.reset();
+  Explain(TARGET);
+}
+
+bool BattleTutorialManager::SkillSelectCheckPlayEvent() const {
+  return _running == COMMAND && !MemoryStoneCheckExistEvent();
+}
+
+bool BattleTutorialManager::TargetSelectCheckPlayEvent() const {
+  return _running == TARGET && !MemoryStoneCheckExistEvent();
+}
+
+void BattleTutorialManager::DamageActionEvent(const BaseBattleUnit& actionUnit) {
+  if (actionUnit.IsEnemy()) Explain(DAMAGE);
+}
+
+void BattleTutorialManager::ClearDeadActionEvent() {
+  _block.reset();
+  if (Explain(VICTORY)) TutorialManager::Instance()->FadeBgOff();
+}
+
+bool BattleTutorialManager::MemoryStoneCheckExistEvent() const { return _script == &MemoryStoneLesson; }
+
+bool BattleTutorialManager::MemoryStoneCheckIsNotUse() const {
+  return MemoryStoneCheckExistEvent() && _running != STONE_ATTACK && _running != STONE_USED;
+}
+
+// ---- the enemies' aim
+
+bool BattleTutorialManager::SkillSelectPreCheckForceTargetSelect(const BaseBattleUnit& actionUnit) const {
+  return _script->forcedAttacker && actionUnit.TavrinName.StartsWith(_script->forcedAttacker);
+}
+
+void BattleTutorialManager::SkillSelectPreForceTargetSelectEvent(BaseBattleUnit& actionUnit) const {
+  for (BaseBattleUnit* unit : BattleCommon::UnitController->PlayerAndEnemyList) {
+    if (unit->RiderName != _script->forcedTarget || unit->IsDead()) continue;
+    actionUnit.SelectTargetNo = unit->UnitNo;
+    return;
+  }
+}
+
+// ---- the end
+
+void BattleTutorialManager::ClearEvent() {
+  auto tutorial = TutorialManager::Instance();
+  if (_script->block) {
+    ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
+    EndTutorial();
+  } else if (MemoryStoneCheckExistEvent()) {
+    tutorial->IsEndForceOperation = false;
+    tutorial->EndForcedOperationRequest(FORCED_OPERATION_ID,
+                                        Guard(this, [this] { _battleController.SetBattleEndReqest(); }));
+  } else {
+    _battleController.SetBattleEndReqest();
+  }
+}
+
+void BattleTutorialManager::EndTutorial() {
+  _battleController.InterruptionDataDelete();
+  TutorialManager::Instance()->FinishStep(Guard(this, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); }));
+}
+
+}  // namespace velden

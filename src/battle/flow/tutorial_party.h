@@ -1,0 +1,12 @@
+// The fixed party and the one wave of the prologue's battles. Where the tables lack a row, these throw.
+#pragma once
+#include "engine/values/string.h"
+
+namespace velden {
+
+class QuestManager;
+
+void CreateTutorialParty(const String& partyName);  // it becomes the player's current party
+void SetBlockInfo(QuestManager& quest, const String& id, const String& block);
+
+}  // namespace velden

@@ -1,0 +1,341 @@
+// A seasoned player looks at riders, tavrins, eggs and memory stones: from long presses, and in the picture books.
+#include <gmock/gmock.h>
+
+#include "client/testing/buildup_ways.h"
+#include "client/testing/gacha_ways.h"
+#include "engine/motion/camera.h"
+#include "frame/input/input_locks.h"
+#include "frame/state/velden_manager.h"
+#include "frame/thumbnails/thumbnail_base.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "master/riders/riders.h"
+#include "master/testing/fill_table.h"
+#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/rider_timeline_controller.h"
+#include "roster/profiles/profile_skills.h"
+#include "roster/thumbnails/tavrin_thumbnail_map.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+#include "sound/players/audio_stream_request.h"
+#include "ui_parts/party/voice_button.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+template <class Ways>
+class InProfile : public Ways {
+ protected:
+  using Ways::app;
+  static constexpr auto Profile = "ThumbnailDetailModal";
+
+  void Settle() {
+    app->stage.Step(3);
+    this->WaitUntil([] { return !TouchInvalidController::IsShow(); });
+    app->stage.Wait(0.3);
+  }
+  void Press(const char* name) {
+    this->Touch(Format("{0}/{1}", Profile, name).str().c_str());
+    Settle();
+  }
+  void Back() {
+    app->stage.PressBack();
+    Settle();
+  }
+  void HoldUntilOpen(GameObject& thumbnail) {
+    Settle();
+    _depth = GlobalMenuController::BackKeyDepth();
+    app->stage.Hold(thumbnail, 1.2);
+    Settle();
+    ASSERT_TRUE(IsOpen());
+  }
+  void ExpectClosed() {
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), _depth);
+  }
+  bool IsOpen() { return app->stage.world.Find(Profile) != nullptr; }
+  GameObject& Part(const char* name) { return *app->stage.world.Find(Profile)->FindDeep(name); }
+  std::string TextOf(const char* name) { return Part(name).template Get<TextElement>()->text->str(); }
+  std::string Name() { return Part("_headBlock").FindDeep("_nameText")->template Get<TextElement>()->text->str(); }
+  std::vector<std::string> Texts() { return app->stage.Texts(); }
+  std::vector<SkillPanel*> Skills() { return Part("_shadeScrlListContent").template GetInChildren<SkillPanel>(); }
+  void TapModel() {
+    app->stage.Tap(Part("_touch3dCharaOpe"));
+    app->stage.Step(2);
+  }
+  int _depth = 0;
+};
+
+class CharacterProfileRoad : public InProfile<BuildupWays> {
+ protected:
+  void StartWith(const std::function<void(SandboxPlayer&)>& change = {}) {
+    StartAs(SeasonedPlayer);
+    if (change) app->server.game.Change(change);
+    ArriveAtHome();
+  }
+  GameObject& Entry(const char* grid, int index) {
+    WaitFor(grid);
+    Settle();
+    return GridNamed(grid).ThumbnailAt(index)->gameObject();
+  }
+  void OpenRider(const char* name) {
+    OpenBuildupEntry("_breedBuildupButton");
+    HoldUntilOpen(Entry("_riderThumbnailListController", 0));
+    for (int page = 0; page < 6 && Name() != name; ++page) Press("_rightButton");
+    ASSERT_EQ(Name(), name);
+  }
+  void OpenBooks() {
+    OpenMenu();
+    Touch("_pictureBookButton");
+    WaitFor("_riderBookBtn");
+  }
+  void TapEntry(int index) {
+    GameObject& entry = Entry("_verticalController", index);
+    _depth = GlobalMenuController::BackKeyDepth();
+    app->stage.PressAt(app->stage.MiddleOf(entry));
+    app->stage.Release();
+    Settle();
+  }
+};
+
+TEST_F(CharacterProfileRoad, ARidersSkillsAndModel) {
+  StartWith();
+  OpenRider("アオイ");
+  Look("character_rider_skills");
+  ASSERT_FALSE(Skills().empty());
+  for (SkillPanel* skill : Skills()) EXPECT_EQ(skill->IsLock, skill->UnlockLv > 30);
+  Press("_tab2Toggle");
+  Look("character_rider_passives");
+  EXPECT_FALSE(Skills().front()->IsLock);
+  EXPECT_TRUE(Skills().back()->IsLock);
+
+  Press("_tab3Toggle");
+  Look("character_rider_model");
+  EXPECT_THAT(TextOf("_profileText"), HasSubstr("見習いライダー"));
+  EXPECT_FALSE(Part("_illustButton").activeSelf()) << "she has three stars";
+  auto& motions = *Part("_riderPosObj").GetInChildren<RiderTimelineController>().at(0);
+  TapModel();
+  EXPECT_TRUE(motions.CheckMotion(RiderTimelineController::RIDER_MOTION_ID::ATTACK));
+  Film("character_attack", [&] { return motions.CheckMotion(RiderTimelineController::RIDER_MOTION_ID::WAIT); });
+
+  Camera& camera = *Part("_camera").Get<Camera>();
+  app->stage.Drag(Part("_touch3dCharaOpe"), {-320, 0}, 20);
+  EXPECT_NEAR(Part("_riderPosObj").transform.rotation.ToEuler().y, 40, 5);
+  app->stage.Drag(Part("_scaleSlider"), {400, 0});
+  EXPECT_EQ(camera.fieldOfView.value, 10);
+  Press("_moveTab");
+  app->stage.Drag(Part("_touch3dCharaOpe"), {0, -200}, 20);
+  EXPECT_GT(camera.lensShift->y, 0.1);
+  Look("character_rider_close");
+
+  Press("_leftButton");
+  EXPECT_NE(Name(), "アオイ");
+  EXPECT_EQ(camera.fieldOfView.value, 20);
+  EXPECT_EQ(camera.lensShift->y, 0);
+  EXPECT_EQ(TextOf("_flickText"), "フリック：回転");
+  EXPECT_EQ(Part("_riderPosObj").GetInChildren<RiderTimelineController>(true).size(), 1u);
+  Back();
+  ExpectClosed();
+  WaitFor("_riderThumbnailListController");
+}
+
+TEST_F(CharacterProfileRoad, TrustOpensTalks) {
+  StartWith();
+  OpenRider("スズ");
+  Press("_tab4Toggle");
+  EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "5/8") << "her trust is 6";
+  auto buttons = Part("_voiceObjListContent").GetInChildren<Btn065Controller>();
+  ASSERT_EQ(buttons.size(), 8u);
+  EXPECT_EQ(app->stage.TextOf(*buttons[4]), "初めての配…");
+  EXPECT_FALSE(buttons[5]->Get<Button>()->interactable);
+
+  auto& voice = *Part("_VoicePos").GetInChildren<AudioStreamRequest>().at(0);
+  auto& window = *Part("_talkWindowAnim").Get<Animator>();
+  app->stage.Tap(*buttons[4]);
+  app->stage.Wait(0.4);
+  EXPECT_TRUE(voice.CheckRequest(53));
+  TapModel();
+  EXPECT_EQ(TextOf("_talkWindowText"), "初めての配達はね、宛先をまちがえたの。");
+  TapModel();
+  app->stage.Wait(1.5);
+  EXPECT_EQ(TextOf("_talkWindowText"), "そこのおばあちゃん、今ではいちばんのお得意さま！");
+  Look("character_rider_talk");
+  WaitUntil([&] { return window.IsIn("Wait"); }, 6);
+
+  app->stage.Tap(*buttons[4]);
+  app->stage.Wait(0.3);
+  Touch("_tab1Toggle");
+  app->stage.Wait(0.15);
+  EXPECT_FALSE(voice.CheckRequest(53));
+  Press("_tab4Toggle");
+  EXPECT_TRUE(window.IsIn("Wait"));
+  EXPECT_TRUE(Part("_modelView").activeSelf());
+}
+
+TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
+  StartWith();
+  OpenTargets("アオイ");
+  Settle();
+  auto& slots = app->stage.Get<TavrinThumbnailMapController>("_tavrinThumbnailMapController");
+  HoldUntilOpen(slots.ThumbnailAt(0)->gameObject());
+  EXPECT_EQ(Name(), "ホムラ");
+  Press("_leftButton");
+  EXPECT_EQ(Name(), "ハヤテ");
+  Look("character_tavrin_tag_skills");
+  Press("_tab3Toggle");
+  Look("character_tavrin_passives");
+  Press("_tab4Toggle");
+  Look("character_tavrin_model");
+  TapModel();
+  EXPECT_TRUE(Part("_monsterPosObj")
+                  .GetInChildren<MonsterTimelineController>()
+                  .at(0)
+                  ->CheckMotion(MonsterTimelineController::MONSTER_MOTION_ID::WIN));
+  Back();
+  ExpectClosed();
+
+  TouchSlot(7);
+  HoldUntilOpen(Entry("_eggThumbnailDataListController", 0));
+  std::string first = Name();
+  Press("_rightButton");
+  EXPECT_NE(Name(), first);
+  Press("_tab2Toggle");
+  Look("character_egg");
+  EXPECT_FALSE(Skills().front()->IsLock);
+  EXPECT_TRUE(Skills().back()->IsLock);
+  Press("_btnBack");
+  ExpectClosed();
+}
+
+TEST_F(CharacterProfileRoad, AModelThatFailsHoldsNobodyUp) {
+  StartWith();
+  OpenRider("アオイ");
+  SetRowText(MasterRiderResource::Instance().Get("aoi")->ResourceId, "099_001");
+  Press("_tab3Toggle");
+  EXPECT_TRUE(Part("_riderPosObj").FindDeep("Placeholder"));
+  Press("_tab4Toggle");
+  Press("_rightButton");
+  EXPECT_TRUE(Part("_modelView").activeSelf());
+  Back();
+  ExpectClosed();
+}
+
+TEST_F(CharacterProfileRoad, APresentIsPreviewedOverTheHeader) {
+  StartWith([](SandboxPlayer& player) {
+    player.presents.Clear();
+    player.SendPresent({{EnumItemType::TAVRIN_EGG, "★5_yoru"}}, "おくりものです。");
+  });
+  Touch("_presentButton");
+  WaitFor("受け取り履歴");
+  HoldUntilOpen(app->stage.Find("_verticalController/_allThumbnail"));
+  EXPECT_FALSE(HeaderController::Instance()->IsShown());
+  EXPECT_FALSE(Part("_charaChangeBtnBlock").activeSelf());
+  Look("character_egg_preview");
+  Press("_tab4Toggle");
+  Look("character_egg_preview_model");
+  Press("_btnBack");
+  ExpectClosed();
+  EXPECT_TRUE(HeaderController::Instance()->IsShown());
+  EXPECT_TRUE(VeldenManager::state->StageObject->activeSelf());
+}
+
+TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {
+  StartWith();
+  OpenBooks();
+  Look("books");
+  Touch("_riderBookBtn");
+  TapEntry(5);
+  EXPECT_FALSE(IsOpen()) << "he has not been met";
+  EXPECT_THAT(Texts(), Contains("5/6"));
+  Look("book_riders");
+  TapEntry(0);
+  EXPECT_THAT(Texts(), Not(Contains("ライダー技")));
+  Press("_leftButton");
+  EXPECT_EQ(Name(), "ミオ");
+  Look("book_rider");
+
+  Press("_illustButton");
+  Look("character_illustration");
+  Transform& picture = Part("_illustImage").transform;
+  float restingX = picture.Position().x;
+  app->stage.Drag(Part("_touchImageOpe"), {200, 0});
+  EXPECT_GT(picture.Position().x, restingX + 50);
+  Press("_posResetBtn");
+  EXPECT_EQ(picture.Position().x, restingX);
+  Press("_uiInvisibleBtn");
+  Press("_illustCancelButton");
+  Press("_uiInvisibleBtn");
+  Back();
+  EXPECT_FALSE(GlobalMenuController::Instance()->IsShown());
+  Press("_closeButton");
+  EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
+  EXPECT_TRUE(Part("_modelView").activeSelf());
+  Press("_leftButton");
+  Press("_tab4Toggle");
+  Look("book_rider_voices");
+  Back();
+  ExpectClosed();
+  Back();
+  WaitFor("_riderBookBtn");
+  Back();
+  WaitForScene("Menu");
+}
+
+TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
+  StartWith([](SandboxPlayer& player) { player.Take({{EnumItemType::MEMORY_STONE, "stone_forest", 10}}); });
+  OpenBooks();
+  Touch("_tavrinBookBtn");
+  Entry("_verticalController", 0);
+  Look("book_tavrins");
+  TapEntry(4);
+  EXPECT_EQ(Name(), "ヒカリ");
+  EXPECT_FALSE(Part("_tabBtnsBlock").activeSelf());
+  Look("book_tavrin");
+  Back();
+  Back();
+
+  Touch("_memoryStoneBookBtn");
+  TapEntry(1);
+  EXPECT_FALSE(IsOpen());
+  Look("book_stones");
+  TapEntry(0);
+  Look("book_stone");
+  Press("_rightButton");
+  EXPECT_EQ(TextOf("_nameText"), "竜の子守歌の記憶");
+  Press("_storyDispButton");
+  Look("book_stone_story");
+  EXPECT_THAT(TextOf("_storyText"), HasSubstr("おやすみ"));
+  Back();
+  Press("_rightButton");
+  EXPECT_EQ(TextOf("_nameText"), "風の谷の記憶");
+  Back();
+  ExpectClosed();
+}
+
+class PickupProfileRoad : public InProfile<GachaWays> {};
+
+TEST_F(PickupProfileRoad, AFeaturedRiderIsShownAtHisBest) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  OpenGacha();
+  TurnToBanner("gacha_kazami");
+  Touch("注目ライダー");
+  WaitFor("閉じる");
+  Settle();
+  HoldUntilOpen(app->stage.Find("_blockObject0/Thumbnail"));
+  Look("character_pickup");
+  for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLock);
+  Press("_tab4Toggle");
+  EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "1/1");
+  Look("character_pickup_voice");
+  Press("_btnBack");
+  ExpectClosed();
+  Touch("閉じる");
+  WaitForGachaTop();
+}
+
+}  // namespace
+}  // namespace velden

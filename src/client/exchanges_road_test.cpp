@@ -1,0 +1,270 @@
+// A seasoned player exchanges items and gems, receives a pack's rewards, and looks after points and paid orbs.
+#include <gmock/gmock.h>
+
+#include "client/testing/shop_ways.h"
+#include "economy/exchange/gem_list.h"
+#include "economy/shop/shop_state_manager.h"
+#include "economy/zuve/zuve_point_expiry.h"
+#include "frame/state/velden_manager.h"
+#include "frame/thumbnails/thumbnail_base.h"
+#include "home/menu/global_menu.h"
+#include "home/stamina/orb_total_modal.h"
+#include "master/missions/campaign_missions.h"
+#include "sandbox/player/roster.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class ExchangesRoad : public ShopWays {
+ protected:
+  using enum EnumItemType;
+
+  void Arrive(const std::function<void(SandboxPlayer&)>& change = {}) {
+    StartAs(SeasonedPlayer);
+    if (change) app->server.game.Change(change);
+    ArriveAtHome();
+  }
+  void OpenGems() {
+    OpenShop();
+    Touch("_itemButtonList5");
+    WaitFor("_gemChangeButton");
+    Look("gem_menu");
+    Touch("_gemChangeButton");
+    WaitFor("_sortButton");
+  }
+  ShopGemListSelectController& Grid() {
+    return app->stage.Get<ShopGemListSelectController>("_shopGemListSelectController");
+  }
+  std::vector<std::string> Gems() {
+    std::vector<std::string> ids;
+    for (int i = 0; i < Grid().Count(); ++i) ids.push_back(Grid().GemAt(i).ItemId.str());
+    return ids;
+  }
+  void TouchGem(int index) {
+    WaitFor("_sortButton");
+    WaitUntil([this] { return Grid().IsLoaded(); });
+    app->stage.Tap(Grid().ThumbnailAt(index)->gameObject());
+    WaitFor("変換する");
+  }
+  void SortAndFilter(std::initializer_list<const char*> choices) {
+    Touch("_sortButton");
+    for (const char* choice : choices) TouchInFront(choice);
+    Touch("OK");
+    WaitFor("タヴリン宝珠");
+    app->stage.Step(3);  // the list follows the closed modal
+  }
+  void BuyGrowthPack() {
+    OpenShop();
+    OpenCorner("豪華パック");
+    TouchOffer("旅人の成長パック");
+    ConfirmPurchase();
+    CloseFinish();
+  }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  std::uint32_t OnServer(EnumItemType type, const char* id) { return app->server.game.player.AmountOf(type, id); }
+  static std::uint32_t Held(EnumItemType type, const char* id) { return VeldenManager::GetItemAmount(type, id); }
+};
+
+TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndLosesItsMark) {
+  Arrive();
+  OpenShop();
+  Touch("_itemButtonList3");
+  InFront("ExchangeShopBanner");
+  Look("exchange_banners");
+  auto banners = FindShown(app->stage.world, "ExchangeShopBanner");
+  ASSERT_EQ(banners.size(), 5u);
+  GameObject& medals = *banners[4];
+  app->stage.Tap(medals);
+  TouchOffer("クレル");
+  Touch("_plusButton");
+  Look("exchange_confirm");
+  std::uint32_t kurel = OnServer(CURRENCY, "クレル");
+  ConfirmPurchase();
+  EXPECT_THAT(Texts(), Contains("以下の商品を交換しました。"));
+  Look("exchange_finish");
+  CloseFinish();
+  EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), 498u);
+  EXPECT_EQ(OnServer(CURRENCY, "クレル"), kurel + 2000);
+  TouchInFront("ShopMainModal/_buttonClose");
+  InFront("ExchangeShopBanner");
+  EXPECT_FALSE(medals.FindDeep("_UiParts021")->activeSelf());
+  EXPECT_TRUE(banners[0]->FindDeep("_UiParts021")->activeSelf());
+  app->stage.Tap(*banners[0]);
+  WaitForOffers();
+  Offer("ガチャチケット");
+  TouchInFront("ShopMainModal/_buttonClose");
+  InFront("ExchangeShopBanner");
+  app->stage.PressBack();
+  WaitFor("_itemButtonList0");
+}
+
+TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
+  Arrive([](SandboxPlayer& player) {
+    player.Give({{RIDER_GEM, "rider_ren", 9}});
+    player.Take({{RIDER_GEM, "rider_mio", 48}});
+    sandbox::RiderOf(player, "rider_mio").maxLevel = 200;
+  });
+  OpenGems();
+  Look("gem_list");
+  SortAndFilter({"所持数"});
+  EXPECT_EQ(Gems().front(), "rider_ren");
+  EXPECT_EQ(Gems().back(), "rider_mio");
+  SortAndFilter({"Lv上限 全解放"});
+  EXPECT_THAT(Gems(), ElementsAre("rider_mio"));
+
+  VeldenManager::state->_shopStateManager->SetLastCheckError(9, 0);  // as after a full pouch
+  TouchGem(0);
+  Touch("_plusButton");
+  Look("gem_confirm");
+  ConfirmPurchase();
+  EXPECT_THAT(Texts(), Contains("以下のメダルに変換しました。"));
+  Look("gem_finish");
+  TouchInFront("閉じる");
+  WaitFor("_sortButton");
+  EXPECT_EQ(OnServer(RIDER_GEM, "rider_mio"), 0u);
+  EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), 520u);
+  EXPECT_THAT(Texts(), Contains("変換できる宝珠がありません"));
+
+  Touch("タヴリン宝珠");  // it has its own filters
+  BreakCall("gem_medal/exchange");
+  TouchGem(0);
+  Touch("変換する");
+  Touch("OK");
+  WaitFor("_sortButton");
+  EXPECT_EQ(OnServer(GEM_MEDAL, "gem_medal"), 520u);
+  Look("gem_list_tavrins");
+  app->stage.PressBack();
+  Touch("_gemExchangeButton");
+  WaitForOffers();
+  TouchInFront("ShopMainModal/_buttonClose");
+  WaitFor("_gemChangeButton");
+  EXPECT_FALSE(app->stage.IsShown("_gemExchangeButton/_imgExclamation"));
+}
+
+TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
+  Arrive();
+  BuyGrowthPack();
+  std::uint32_t tickets = OnServer(GACHA_TICKET, "gacha_ticket");
+  Touch("報酬受け取り");
+  WaitUntil([] { return GlobalMenuController::BackKeyDepth() == 2; });
+  TouchInFront("確認する");
+  WaitFor("受け取る");
+  Look("level_up_list");
+  Touch("受け取る");
+  WaitToRead("以下のアイテムを入手しました。");
+  Look("level_up_received");
+  TouchInFront("閉じる");
+  WaitToRead("以下のLVアップ特典報酬を全て受け取りました");
+  Look("level_up_complete");
+  TouchInFront("閉じる");
+  InFront("_orbLinkButton");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_FALSE(app->stage.IsShown("報酬受け取り"));
+  EXPECT_EQ(Held(GACHA_TICKET, "gacha_ticket"), tickets + 5);
+
+  TouchOffer("旅人の成長パック", "_lvupConfirmButton");
+  WaitToRead("受け取り済み");
+  EXPECT_FALSE(app->stage.IsShown("受け取る"));
+}
+
+TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
+  Arrive();
+  BuyGrowthPack();
+  std::uint32_t tickets = OnServer(GACHA_TICKET, "gacha_ticket");
+  BreakCall("shop/player_level_up/detail");
+  SpoilAnswers("shop/player_level_up/receive_reward");
+  TouchOffer("旅人の成長パック", "_lvupConfirmButton");
+  Touch("OK");
+  Touch("受け取る");
+  Touch("OK");
+  InFront("_orbLinkButton");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(Held(GACHA_TICKET, "gacha_ticket"), tickets + 5);
+}
+
+TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
+  Arrive([](SandboxPlayer& player) { player.Give({{ZUVE_POINT, "zuve_kazami", 150}}); });
+  Touch("_npointButton");
+  WaitFor("交換所へ");
+  Look("zuve_main");
+  EXPECT_EQ(app->stage.TextOf("_sumText/value"), "3150");
+  Touch("_btnInfo");
+  WaitToRead("期間限定ポイント");
+  Look("zuve_limited");
+  EXPECT_THAT(Texts(), Contains(testing::EndsWith(":59で消滅するポイント")).Times(1));
+  TouchInFront("閉じる");
+
+  String rate = app->stage.TextOf("_totalRateNumText");
+  TouchInFront("_shopButton");
+  TouchOffer("修練パック");
+  ConfirmPurchase();
+  CloseFinish();
+  TouchInFront("ShopMainModal/_buttonClose");
+  WaitFor("交換所へ");
+  EXPECT_NE(app->stage.TextOf("_totalRateNumText"), rate);
+
+  Touch("交換所へ");
+  TouchOffer("ガチャチケット");
+  ConfirmPurchase();
+  CloseFinish();
+  EXPECT_EQ(OnServer(ZUVE_POINT, "zuve_kazami"), 0u);
+  BreakCall("game_mission/zuve_point_list");
+  Touch("_zuvePointButton");
+  Touch("OK");
+  InFront("_btn086");
+  EXPECT_FALSE(IsTouchable("交換所へ"));
+  TouchInFront("閉じる");
+  WaitForOffers();
+  TouchInFront("ShopMainModal/_buttonClose");
+  WaitFor("交換所へ");
+  EXPECT_FALSE(app->stage.IsShown("_btnInfo"));
+  TouchInFront("閉じる");
+  WaitFor("_npointButton");
+}
+
+TEST_F(ExchangesRoad, PointsThatVanishSoonAreWarnedOfOnce) {
+  Arrive([](SandboxPlayer& player) { player.Give({{ZUVE_POINT, "zuve_kazami", 150}}); });
+  OpenShop();
+  MasterZuvePointGameMissionGroup::Instance().Get("zuve_kazami")->PointEndDate = sandbox::Now() + 2 * sandbox::Day;
+  app->stage.PressBack();
+  WaitFor("交換所へ");
+  Look("zuve_expiry");
+  Touch("交換所へ");
+  WaitForOffers();
+  TouchInFront("ShopMainModal/_buttonClose");
+  WaitFor("_partyButton");
+  EXPECT_FALSE(ZuvePointExpiry::CheckZuveLimitDataSave(ZuvePointExpiry::SearchZuvePointLimitList()));
+}
+
+TEST_F(ExchangesRoad, PaidOrbsAreListedPageByPage) {
+  Arrive();
+  Templates::Create<OrbTotalCountModalController>(OrbTotalCountModalController::PREFAB)->Set();
+  BreakCall("box/paid_orb/list");
+  Touch("有効期限");
+  Touch("OK");
+  WaitFor("有効期限");
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  MendCall("box/paid_orb/list");
+  Touch("有効期限");
+  WaitFor("次へ");
+  Look("paid_orbs");
+  EXPECT_FALSE(IsTouchable("前へ"));
+  EXPECT_THAT(Texts(), IsSupersetOf({"1 / 2", "1200個"}));
+  Touch("最後");
+  WaitFor("前へ");
+  EXPECT_FALSE(IsTouchable("次へ"));
+  EXPECT_THAT(Texts(), Not(Contains("1200個")));
+  BreakCall("box/paid_orb/list");
+  Touch("前へ");
+  Touch("OK");
+  WaitFor("前へ");
+  EXPECT_THAT(Texts(), Contains("2 / 2"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,206 @@
+// A player watches a draw's presentation, taps through it or skips it, and sees the pick-up riders introduced.
+#include <gmock/gmock.h>
+
+#include "api/gacha/gacha.h"
+#include "client/testing/gacha_ways.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/top/gacha_top.h"
+#include "master/gacha/gacha_banners.h"
+#include "master/gacha/gacha_effects.h"
+#include "master/riders/riders.h"
+#include "master/testing/fill_table.h"
+#include "models/timeline/rider_timeline_controller.h"
+#include "sound/audio_common_system.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+
+class GachaStagingRoad : public GachaWays {
+ protected:
+  struct Drawn {
+    const char* rider;
+    bool isNew = false;
+  };
+
+  void OpenBanner(const char* gachaId) {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+    OpenGacha();
+    TurnToBanner(gachaId);
+  }
+  // Draws, and has these riders presented in place of the servers', with that pattern of the opening.
+  void Present(const std::vector<Drawn>& riders, int pattern) {
+    FillTable<MasterGachaEffectProb>(Format("Id | ScoreMax | Effect{0}\nall | 1000 | 10000", pattern).str());
+    TouchDrawButton(0);
+    Touch("ガチャを引く");
+    WaitForScene("GachaPerformance");
+    auto results = Gacha().GachaResultList;
+    CommonGachaConvertParams result = *results[0];
+    results.Clear();
+    for (const Drawn& drawn : riders) {
+      result.ItemId = drawn.rider;
+      result.IsNew = drawn.isNew;
+      results.Add(New<CommonGachaConvertParams>(result));
+    }
+    WaitFor("_btn015");
+    app->stage.Step(2);
+  }
+  void TapScreen() { app->stage.Tap("_skipCollision"); }
+
+  // Notes what is shown, in order, until the presentation has ended.
+  bool Watch() {
+    if (!Gacha().GachaPerformanceTimelineController) return true;
+    auto note = [this](const std::string& what) {
+      if (seen.empty() || seen.back() != what) seen.push_back(what);
+    };
+    for (const char* part : {"_dish0", "_dish1", "_dish2", "_kanpai0", "_kanpai1", "_kanpai2"})
+      if (IsOn(part)) note(part);
+    if (IsOn("Sun") && !IsOn("Circle")) note("premium");
+    if (IsOn("TimelineCamera") && !IsOn("Plate") && !IsOn("Circle")) note("showcase");
+    if (IsOn("Plate")) note(app->stage.Get<TextElement>("Plate").text->str());
+    return false;
+  }
+  bool IsOn(const char* name) const {
+    return std::ranges::any_of(app->stage.world.roots(), [name](auto& root) { return IsOnBelow(*root, name); });
+  }
+  static bool IsOnBelow(const GameObject& object, const char* name) {
+    auto isOnBelow = [name](auto& child) { return IsOnBelow(*child, name); };
+    return object.activeSelf() && (object.name == name || std::ranges::any_of(object.children(), isOnBelow));
+  }
+  int Figures() const { return static_cast<int>(Models().size()); }
+  std::vector<RiderTimelineController*> Models() const {
+    return app->stage.world.FindAll<RiderTimelineController>(/*inactiveToo=*/true);
+  }
+  static GachaCommon& Gacha() { return *GachaCommon::FindOrCreate(); }
+  static int Heard(const char* request) {
+    int times = 0;
+    for (const String& asked : AudioCommonSystem::Asked()) times += asked == request;
+    return times;
+  }
+  static GachaTopTimeLineController& Intro() { return *Gacha().GachaController->GachaTopTimelineController; }
+
+  std::vector<std::string> seen;
+};
+
+TEST_F(GachaStagingRoad, EveryRiderEntersInTurnAndOnlyANewOneOfFiveStarsShowsASkill) {
+  OpenBanner("gacha_travel");
+  Present({{"rider_aoi"}, {"rider_suzu", true}, {"rider_mio", true}, {"rider_kuro"}}, 9);
+  EXPECT_EQ(Figures(), 5);
+  EXPECT_FALSE(IsOn("GachaScreenShotBg"));
+  app->stage.Wait(8);
+  Look("draw_bell");
+  EXPECT_TRUE(IsOn("_tap2")) << "the bell waits for its tap";
+
+  TapScreen();
+  Film("draw_a_opening", [&] { return Watch() || IsOn("_kanpai0"); });
+  Film("draw_b_riders", [&] { return Watch() || IsOn("_kanpai2"); });
+  EXPECT_EQ(Figures(), 3) << "those who have been shown are gone";
+  EXPECT_EQ(Gacha().EffectGachaLogData.EffectPaternId, 9u);
+  Film("draw_c_five_stars", [&] { return Watch() || seen.back() == "クロ"; });
+  EXPECT_EQ(Heard("GachaVoiceObject 501"), 1);
+  EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_NONE);
+  Film("draw_d_last", [&] { return Watch(); });
+  EXPECT_THAT(seen, ElementsAre("_dish2", "premium", "_kanpai0", "アオイ", "_kanpai1", "スズ", "_kanpai2", "showcase",
+                                "ミオ", "_kanpai2", "クロ"));
+  WaitForScene("GachaResult");
+  EXPECT_EQ(Figures(), 0);
+}
+
+TEST_F(GachaStagingRoad, TapsHurryEveryStepAndLeaveNoRiderOut) {
+  OpenBanner("gacha_travel");
+  Present({{"rider_kuro", true}, {"rider_ren"}, {"rider_gaku"}}, 9);
+  double seconds = 0;
+  for (; !Watch() && seconds < 30; seconds += 2.0 / 60)
+    IsTouchable("_skipCollision") ? TapScreen() : app->stage.Step(2);
+  EXPECT_LT(seconds, 4);
+  EXPECT_THAT(seen, IsSupersetOf({"クロ", "レン", "ガク"}));
+  EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_SKIP);
+}
+
+TEST_F(GachaStagingRoad, AShowcaseOutlastsUnevenFramesAndATapEndsTheFanfare) {
+  OpenBanner("gacha_travel");
+  Present({{"rider_kuro", true}}, 2);
+  TapScreen();
+  Film("draw_e_raised", [&] { return Watch() || IsOn("TimelineCamera"); });
+  double seconds = 0;
+  for (int frame = 0; !IsOn("Plate") && seconds < 10; ++frame) {
+    double length = frame % 2 ? 0.05 : 0.01;
+    app->stage.Step(1, length);
+    seconds += length;
+  }
+  EXPECT_NEAR(seconds, 2.6, 0.3);
+
+  app->stage.Wait(3.2);
+  Look("draw_card");
+  EXPECT_TRUE(IsOn("Plate"));
+  TapScreen();
+  WaitUntil([&] { return Watch(); }, 0.8);
+}
+
+TEST_F(GachaStagingRoad, SkippingAllIsLoggedAfterTapsToo) {
+  OpenBanner("gacha_travel");
+  Present({{"rider_aoi"}}, 1);
+  TapScreen();
+  app->stage.Step(5);
+  TapScreen();
+  app->stage.Step(2);
+  EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_SKIP);
+  Film("draw_f_plain", [&] { return IsOn("_kanpai0"); });
+  Touch("_btn015");
+  EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_ALL_SKIP);
+  WaitForScene("GachaResult");
+  SettleResult();
+}
+
+TEST_F(GachaStagingRoad, ARiderWithoutModelPicturesOrVoiceHoldsNothingUp) {
+  OpenBanner("gacha_travel");
+  SetRowText(MasterRider::Instance().Get("rider_mio")->ResourceId, "099_009");
+  Present({{"rider_mio", true}, {"rider_aoi"}}, 1);
+  app->stage.ExpectLog(LogKind::ERROR, "カットインイメージ読み込み失敗");
+  Models().front()->gameObject().Destroy();
+  TapScreen();
+  WaitUntil([&] { return Watch(); }, 30);
+  app->stage.ExpectLog(LogKind::ERROR, "SND_PLVO_GACHA_PL099_009 : ボイス定義がありません");
+  EXPECT_THAT(seen, IsSupersetOf({"ミオ", "アオイ"}));
+}
+
+TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
+  OpenBanner("gacha_kazami");
+  app->stage.Wait(9);
+  EXPECT_FALSE(IsOn("Film"));
+  WaitUntil([&] { return IsOn("Film"); }, 3);
+  Film("draw_g_introduction", [&] { return Intro()._count() == 1; });
+  app->stage.Wait(1.5);
+  Look("gacha_introduction");
+  EXPECT_EQ(Gacha().GetCurrentPickupRiderId(), "rider_aoi");
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"アオイ", "まっすぐな炎の一撃！", "火", "攻撃"}));
+
+  Touch("_mainBannerScrollView/gacha_kazami");
+  app->stage.Step(2);
+  EXPECT_EQ(Gacha().GetCurrentPickupRiderId(), "rider_mio");
+  WaitUntil([&] { return Intro().IsEndOrStopTimeline(); }, 8);
+  app->stage.Step(2);
+  EXPECT_FALSE(IsOn("Film"));
+  EXPECT_FALSE(IsOn("TimelineCamera"));
+  EXPECT_EQ(Intro()._count(), 0);
+}
+
+TEST_F(GachaStagingRoad, ABannerWithoutPickUpsIntroducesNobody) {
+  OpenBanner("gacha_kazami");
+  WaitUntil([&] { return Figures() > 0; });
+  auto row = MasterGacha::Instance().Get("gacha_hoshimi");
+  for (String* rider : {&row->PickupRider1, &row->PickupRider2, &row->HotRider1, &row->HotRider2, &row->HotRider3})
+    SetRowText(*rider, "なし");
+  TurnToBanner("gacha_hoshimi");
+  app->stage.Wait(11);
+  Touch("_mainBannerScrollView/gacha_hoshimi");
+  app->stage.Wait(1);
+  EXPECT_FALSE(IsOn("Film"));
+  EXPECT_EQ(Figures(), 0) << "those of the banner before are gone";
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,251 @@
+// A seasoned player learns party skills, gives one to a party and fights with it; also with failing servers.
+#include <gmock/gmock.h>
+
+#include "api/party/party.h"
+#include "battle/core/battle_common.h"
+#include "battle/skills/passive_skill.h"
+#include "battle/units/battle_unit_controller.h"
+#include "battle/units/unit_player.h"
+#include "client/testing/party_ways.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "roster/party/party_skill.h"
+#include "roster/party/party_skill_new_state_manager.h"
+#include "storage/local_record.h"
+#include "storage/records/home_records.h"
+#include "ui_parts/skills/party_skill_card.h"
+
+namespace velden {
+namespace {
+
+using testing::IsSupersetOf;
+
+class PartySkillsRoad : public PartyWays {
+ protected:
+  void StartWithNotes(std::uint32_t amount) {
+    StartAs(SeasonedPlayer);
+    app->server.game.Change(
+        [&](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, Note, Notes() - amount}}); });
+    ArriveAtHome();
+  }
+  void OpenLearning() {
+    Touch("_buildupButton");
+    WaitFor("_breedBuildupButton");
+    Touch("_partySkillButton");
+  }
+  void OpenSetScreen() {
+    WaitForPartyEditor();
+    Touch(IsTouchable("PartyEdit/_partySkillButton") ? "PartyEdit/_partySkillButton" : "_partySkillNotSetButton");
+    WaitFor("_skillLearnButton");
+  }
+
+  // The row of a list that shows this text, scrolled into the middle.
+  GameObject& Row(const char* list, const char* text) {
+    WaitFor(list);
+    Stage& stage = app->stage;
+    GameObject& view = stage.Find(list);
+    GameObject& content = *view.Get<ScrollRect>()->content;
+    content.transform.anchoredPosition.y = 0;
+    for (int turns = 0; turns < 100; ++turns) {
+      stage.Step(2);
+      for (auto* label : content.GetInChildren<TextElement>()) {
+        if (!label->IsActive() || label->text.value != text) continue;
+        GameObject* row = &label->gameObject();
+        while (row->parent() != &content) row = row->parent();
+        if (std::abs(stage.MiddleOf(*row).y - stage.MiddleOf(view).y) * 2 <=
+            view.transform.Size().y - row->transform.Size().y + 2)
+          return *row;
+      }
+      content.transform.anchoredPosition.y += 100;
+    }
+    throw std::runtime_error(std::string("no row shows ") + text);
+  }
+  void TouchInRow(const char* list, const char* text, const char* button) {
+    app->stage.Tap(*Row(list, text).FindDeep(button));
+  }
+  void Learn(const char* name) { TouchInRow("_verticalAcquireController", name, "_executeButton"); }
+  void PassShowAndResult() {
+    Touch("PartySkillLearnShow/_staging");
+    Touch("PartySkillResultModal/_buttonClose");
+  }
+
+  std::uint32_t Notes() const { return app->server.game.player.AmountOf(EnumItemType::MISC, Note); }
+  std::uint32_t StoredLevel(const char* tree) const {
+    for (auto& skill : app->server.game.player.partySkills)
+      if (skill->id == tree) return skill->level;
+    return 0;
+  }
+  String StoredSkill() const { return app->server.game.player.parties[0]->partySkill; }
+
+  static constexpr auto Note = "party_skill_note";
+  static constexpr auto Levels = "PartySkillLevelsModal/_verticalController";
+  static constexpr auto Choices = "PartyCharacteristicSet/_verticalController";
+};
+
+TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
+  StartWithNotes(16);
+  OpenPartyEditor();
+  OpenSetScreen();
+  Touch("_skillLearnButton");
+  WaitFor("_verticalAcquireController");
+  Look("party_skill_learn");
+  EXPECT_FALSE(PartySkillNewStateManager::Instance()->IsNew());
+
+  // Its first level's condition holds, its second takes notes.
+  Learn("雨やどり");
+  PassShowAndResult();
+  EXPECT_EQ(Notes(), 16u);
+  WaitFor("Lv.2習得");
+  Look("party_skill_next_level");
+  Touch("Lv.2習得");
+  WaitFor("_confirmButton");
+  Look("party_skill_confirm");
+  EXPECT_EQ(app->stage.TextOf("_afterText"), "8");
+  Touch("_confirmButton");
+  WaitUntil([&] { return app->stage.IsShown("特性修得！"); });
+  EXPECT_FALSE(GlobalMenuController::IsCheckBackKeyEnable());
+  Look("party_skill_show");
+  WaitFor("PartySkillResultModal/_buttonClose");
+  Look("party_skill_result");
+  app->stage.PressBack();
+  Touch("修得済");
+  Look("party_skill_learned");
+  EXPECT_EQ(StoredLevel("rain_shelter"), 2u);
+  EXPECT_EQ(Notes(), 8u);
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"修得済のパーティ特性一覧です", "雨やどり", "Lv.2/2", "8"}));
+
+  app->stage.PressBack();
+  WaitFor("_skillLearnButton");
+  app->stage.Tap(Row(Choices, "雨やどり"));
+  app->stage.Wait(0.6);
+  Look("party_skill_set");
+  Touch("_skillSetButton");
+  WaitForPartyEditor();
+  EXPECT_EQ(StoredSkill(), "rain_shelter");
+  EXPECT_EQ(app->stage.TextOf("_partySkillNameText"), "雨やどり");
+
+  Touch("_dispChangeButton");
+  app->stage.Wait(0.3);
+  TouchOnTagCard(1, "_passiveSkillButton");
+  WaitFor("PartyCharacteristicListModal/_buttonClose");
+  Look("party_passive_list");
+  EXPECT_EQ(app->stage.TextOf(*app->stage.Find("PartyCharacteristicListModal").FindDeep("_nameText")), "雨やどり");
+  Touch("PartyCharacteristicListModal/_buttonClose");
+
+  WaitForPartyEditor();
+  TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
+  StartOpenedQuest();
+  WaitUntil([] { return BattleCommon::UnitController && BattleCommon::UnitController->PlayerList.Count() > 0; });
+  for (const UnitPlayer* unit : BattleCommon::UnitController->PlayerList) {
+    EXPECT_EQ(unit->PassiveSkillList.at(0)->DisplayName, "雨やどり");
+    EXPECT_EQ(unit->PassiveSkillList.at(0)->PartySkillLv, 2u);
+  }
+}
+
+TEST_F(PartySkillsRoad, NothingIsLearnedWithoutNotesOrAfterAFailureAndNothingIsPaidTwice) {
+  StartWithNotes(15);
+  SaveLocal(PartySkillNewAppearData{});
+  OpenLearning();
+  WaitFor("PartyCharacteristicNewListModal/_buttonClose");
+  Look("party_skill_notice");
+  Touch("PartyCharacteristicNewListModal/_buttonClose");
+
+  Learn("星の道標");
+  WaitFor("_confirmButton");
+  Look("party_skill_five_conditions");
+  BreakCall("party_skill/learn");
+  Touch("_confirmButton");
+  Touch("OK");
+  WaitFor("_verticalAcquireController");
+  EXPECT_EQ(PartySkill::GetPartySkillLevel("star_chart"), 0u);
+  EXPECT_FALSE(app->stage.IsShown("PartySkillLearnShow"));
+  MendCall("party_skill/learn");
+
+  // Only the refresh fails: the level counts, and is not offered again.
+  BreakCall("user/resource");
+  Learn("星の道標");
+  Touch("_confirmButton");
+  Touch("OK");
+  MendCall("user/resource");
+  PassShowAndResult();
+  Touch("PartySkillNextLevelModal/_buttonClose");
+  EXPECT_EQ(Notes(), 0u);
+  EXPECT_EQ(StoredLevel("star_chart"), 1u);
+
+  int calls = CallsOf("party_skill/learn");
+  Learn("星の道標");
+  WaitFor("キャンセル");
+  Look("party_skill_shortage");
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"Lv.2/2", "特性修得の巻紙が足りません"}));
+  EXPECT_FALSE(app->stage.Get<Button>("_confirmButton").interactable);
+  Touch("キャンセル");
+  WaitFor("_verticalAcquireController");
+  app->stage.PressBack();
+  WaitFor("_partySkillButton");
+  EXPECT_EQ(CallsOf("party_skill/learn"), calls);
+}
+
+TEST_F(PartySkillsRoad, TheSetScreenRaisesInTheListOfLevelsAndGivesTheEditorBackAfterAFailure) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.partySkills.Add(New<sandbox::LearnedPartySkill>("first_step", 1u));  // it has no conditions
+  });
+  ArriveAtHome();
+  OpenPartyEditor();
+  String before = StoredSkill();
+  OpenSetScreen();
+  EXPECT_FALSE(app->stage.Get<Button>("_skillSetButton").interactable);
+
+  TouchInRow(Choices, "朝の風", "_detailPartySkillButton");
+  EXPECT_TRUE(Row(Levels, "Lv.1/3").FindDeep("_doneObject")->activeSelf());
+  Look("party_skill_levels");
+  EXPECT_EQ(app->stage.TextOf(*Row(Levels, "Lv.3/3").FindDeep("_lockText")), "Lv.2修得で解放");
+  TouchInRow(Levels, "Lv.2/3", "_executeButton");
+  PassShowAndResult();
+  Touch("PartySkillNextLevelModal/_buttonClose");
+  EXPECT_FALSE(Row(Levels, "Lv.3/3").FindDeep("_lockObject")->activeSelf());
+  Touch("PartySkillLevelsModal/_buttonClose");
+  Row(Choices, "Lv.2/3");
+
+  auto choose = [&] {
+    app->stage.Tap(Row(Choices, "はじめの一歩"));
+    app->stage.Wait(0.6);
+  };
+  choose();
+  EXPECT_EQ(app->stage.TextOf("_headerPanel/_nameText"), "はじめの一歩");
+  choose();
+  EXPECT_TRUE(app->stage.IsShown("パーティ特性なし"));
+  choose();
+  BreakCall("party/set/party");
+  Touch("_skillSetButton");
+  Touch("OK");
+  WaitForPartyEditor();
+  EXPECT_EQ(StoredSkill(), before);
+  EXPECT_EQ(VeldenManager::state->partyList[0]->PartySkill, before);
+}
+
+TEST_F(PartySkillsRoad, ElevenLevelsToLearnMakeTwoPagesAndNothingLearnedAnEmptyOne) {
+  StartWithNotes(0);
+  auto& trees = VeldenManager::state->partySkillListInfoList;
+  trees.Clear();
+  for (int i = 0; i < 10; ++i) trees.Add(New<PartySkillListInfo>("first_step", 0u, 1u));
+  trees.Add(New<PartySkillListInfo>("star_chart", 0u, 1u));
+  OpenLearning();
+  auto canTurn = [&](const char* button) { return app->stage.Get<Button>(button).interactable.value; };
+
+  Touch("_lastPageButton");
+  EXPECT_FALSE(Row("_verticalAcquireController", "星の道標").FindDeep("_useItemInfoObject")->activeSelf());
+  EXPECT_EQ(app->stage.TextOf("_nowPageText"), "2");
+  EXPECT_TRUE(canTurn("_prevPageButton") && !canTurn("_nextPageButton"));
+  EXPECT_FALSE(app->stage.IsShown("はじめの一歩"));
+
+  Touch("修得済");
+  Look("party_skill_none_learned");
+  EXPECT_TRUE(app->stage.IsShown("修得済のパーティ特性はありません"));
+  EXPECT_EQ(app->stage.TextOf("_allPageText"), "1");
+  EXPECT_FALSE(canTurn("_prevPageButton") || canTurn("_nextPageButton"));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,145 @@
+// A seasoned player looks at the proficiency of his tavrins, and buys a higher cap for one; also with failing servers.
+#include <gmock/gmock.h>
+
+#include "client/testing/buildup_ways.h"
+#include "engine/ui/input/toggle.h"
+#include "home/menu/global_menu.h"
+#include "master/tavrins/tavrins.h"
+#include "master/testing/fill_table.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/proficiency/level_bonuses.h"
+#include "roster/roster.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+#include "sandbox/player/roster.h"
+#include "ui_parts/build_up/step_row.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::IsSupersetOf;
+
+class ProficiencyRoad : public BuildupWays {
+ protected:
+  // Each kind a little beyond its level.
+  void OpenWith(std::initializer_list<std::pair<const char*, std::uint32_t>> levels) {
+    StartAs(SeasonedPlayer);
+    app->server.game.Change([&](SandboxPlayer& player) {
+      player.proficiencies.Clear();
+      for (auto [kind, level] : levels)
+        player.proficiencies.Add(
+            New<sandbox::Proficiency>(kind, PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level) + 1'000));
+    });
+    ArriveAtHome();
+    OpenBuildupEntry("_tavrinProficiencyButton");
+    WaitFor(Grid);
+  }
+  void ChooseStep(const char* level) {
+    WaitFor("_limitBreakTableController");
+    for (auto* row : app->stage.Find("_limitBreakTableController").GetInChildren<Package021Controller>())
+      if (row->IsActive() && app->stage.TextOf(*row->gameObject().FindDeep("_levelText")).view().ends_with(level))
+        app->stage.Tap(*row->gameObject().FindDeep("_medalImage"));
+    app->stage.Wait(0.6);
+  }
+  void Release() {
+    Touch("解放する");
+    Touch("_okButton");
+  }
+  std::uint32_t Stones() const { return app->server.game.player.AmountOf(EnumItemType::MISC, "heart_stone"); }
+
+  static constexpr auto Grid = "_thumbnailListController";
+};
+
+TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) {
+  OpenWith({{"hayate", 10}, {"shizuku", 8}});
+  Look("proficiency_unselected");
+  EXPECT_THAT(app->stage.Texts(),
+              IsSupersetOf({"熟練度Lv上限 : 10", "Lv上限 解放条件：2種の熟練度をLv10にする(あと1種)"}));
+  EXPECT_FALSE(app->stage.Get<Button>("_decideButton").interactable);
+  ChooseInGrid(Grid, "シズク");
+  Look("proficiency_list");
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"+2%", "+1%", "3050"}));
+
+  SetRowText(MasterTavrinCategory::Instance().Get("homura")->ProficiencyReferenceCategory, "shizuku");
+  Touch("決定");
+  WaitFor("_confirmTableController");
+  Look("proficiency_levels");
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"タヴリン2種の熟練度Lvを10にする(あと1種)", "譲渡無料"}));
+  EXPECT_FALSE(app->stage.Get<Toggle>("_limitBreakToggle").interactable);
+
+  LevelBonuses rows = GenerateLevelBonusParamList(*Owned::Proficiency("shizuku"));
+  auto row = [&](std::uint32_t level) { return rows.at(30 - level); };
+  EXPECT_EQ(row(8).Status, TavrinProficiencyStatus::MASTERED);
+  EXPECT_EQ(row(10).Status, TavrinProficiencyStatus::SELECTABLE);
+  EXPECT_EQ(std::pair(row(20).LockLimitLevel1, row(20).LockLimitLevel2), std::pair(15u, 20u));
+  EXPECT_EQ(row(25).LockLimitLevelLimitBreakCondition, 20u);
+  EXPECT_EQ(row(26).LockLimitLevelLimitBreakCondition, 25u);
+  EXPECT_EQ(GetNextConfirmSelectableIndex(rows), 30 - 9);
+
+  Touch("_btn023");
+  WaitFor("閉じる");
+  Look("proficiency_sharing");
+  EXPECT_EQ(GridNamed("_verticalViewController").Count(), 2);
+  Touch("閉じる");
+  WaitFor("_confirmTableController");
+  app->stage.PressBack();
+
+  // A filter that hides the selected kind ends the selection.
+  Touch("_sortButton");
+  Touch("Window/タイプ・攻撃");
+  Touch("OK");
+  WaitUntil([&] { return GridNamed(Grid).Count() == 2; }, 5);
+  EXPECT_FALSE(app->stage.Get<Button>("TavrinProficiency/_decideButton").interactable);
+}
+
+TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
+  OpenWith({{"homura", 20}, {"shizuku", 17}, {"hayate", 15}, {"iwao", 15}});
+  std::uint32_t stones = Stones();
+  EXPECT_THAT(app->stage.Texts(), Contains("熟練度Lv上限 : 最大30"));
+  ChooseInGrid(Grid, "ホムラ");
+  EXPECT_TRUE(app->stage.IsShown("_levelMaxObj"));
+  Touch("決定");
+  WaitFor("_confirmTableController");
+  Look("proficiency_levels_at_cap");
+  Touch("_limitBreakToggle");
+  ChooseStep("25");
+  Look("proficiency_release");
+
+  BreakCall("box/rider/tavrin/proficiency_limit_break");
+  Release();
+  Touch("OK");
+  WaitFor("解放する");
+  EXPECT_TRUE(GlobalMenuController::IsCheckBackKeyEnable());
+  EXPECT_EQ(Stones(), stones);
+  MendCall("box/rider/tavrin/proficiency_limit_break");
+
+  BreakCall("user/resource");
+  Release();
+  Touch("OK");
+  MendCall("user/resource");
+  SkipPerformance();
+  WaitUntil([&] { return app->stage.IsShown("熟練度上限 Lv\n20 → 25"); }, 5);
+  Touch("閉じる");
+  ChooseStep("25");
+  EXPECT_FALSE(app->stage.Get<Button>("TavrinProficiencyLevelBonus/_buildupButton").interactable);
+  EXPECT_EQ(Stones(), stones - 5);
+
+  ChooseStep("30");
+  Touch("解放する");
+  WaitFor("_okButton");
+  Look("proficiency_confirm");
+  Touch("_okButton");
+  SkipPerformance();
+  Touch("閉じる");
+  EXPECT_EQ(Stones(), stones - 15);
+  EXPECT_EQ(app->server.game.player.proficiencies[0]->boughtLimit, 30u);
+
+  WaitFor("_limitBreakTableController");
+  app->stage.PressBack();
+  WaitFor(Grid);
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"ホムラ", "次のLvまで"}));
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,169 @@
+// A seasoned player buys special passes, enjoys their effects, and is offered them again.
+#include <gmock/gmock.h>
+
+#include "api/quest/battle_rewards.h"
+#include "client/testing/shop_ways.h"
+#include "economy/pass/special_pass_main_modal.h"
+#include "frame/state/velden_manager.h"
+#include "master/quests/quest_families.h"
+#include "quest/quest_skip_info.h"
+#include "sandbox/rules/settlement.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+namespace {
+
+using testing::Contains;
+using testing::IsSupersetOf;
+
+class SpecialPassRoad : public ShopWays {
+ protected:
+  using enum EnumItemType;
+  static constexpr int Festival = 1, Traveler = 2;  // their places in the list
+
+  void OpenSale(const std::function<void(SandboxPlayer&)>& change = {}) {
+    StartAs(SeasonedPlayer);
+    if (change) app->server.game.Change(change);
+    ArriveAtHome();
+    Touch("_specialPassButton");
+  }
+  void TouchOnCard(int place, const char* button = "_purchaseButton0") {
+    WaitFor("_activeEffectButton");
+    auto& list = app->stage.Get<SpecialPassVerticalViewController>("_verticalViewController");
+    list.SetScrollPosition(place);
+    app->stage.Step(2);
+    for (auto* cell : list.gameObject().GetInChildren<TableViewCell>())
+      if (cell->_dataIndex == place) app->stage.Tap(*cell->gameObject().FindDeep(button));
+  }
+  void ArriveDaysLater(int days) {  // up to the offer
+    SpecialPassLocalData remembered = Remembered();
+    StartDaysLater(days);
+    remembered.Save();  // the new start has marked all notices as seen
+    EnterHome();
+    WaitFor("_orbPurchaseButton");
+  }
+  std::vector<std::string> Texts() const { return app->stage.Texts(); }
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  static SpecialPassLocalData& Remembered() { return *SpecialPassCommon::state->LocalData; }
+};
+
+TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
+  OpenSale();
+  WaitFor("_activeEffectButton");
+  Look("pass_sale");
+  EXPECT_FALSE(Remembered().IsNewSalesSpecialPass(SpecialPassCommon::state->onSaleSpecialPassesList));
+  TouchOnCard(Festival, "_detailButton");
+  WaitToRead("パスの期間中、毎日プレゼントボックスに届きます。");
+  Look("pass_presents");
+  TouchInFront("閉じる");
+  TouchOnCard(Festival);
+  WaitFor("購入する");
+  Look("pass_confirm");
+  EXPECT_THAT(Texts(), IsSupersetOf({"2026/10/05 04:59 まで", "4100"}));
+  std::uint32_t promised = std::stoul(app->stage.TextOf("_zuvePointAmountText").str());
+  Vector2 buy = app->stage.MiddleOf("購入する");
+  for (int taps = 0; taps < 2; ++taps) {
+    app->stage.PressAt(buy);
+    app->stage.Release();
+  }
+  WaitToRead("購入完了");
+  app->stage.Wait(0.4);
+  app->stage.PressBack();  // too early
+  WaitFor("閉じる");
+  EXPECT_THAT(Texts(), Contains("購入完了"));
+  Look("pass_complete");
+  app->stage.PressBack();
+  WaitFor("_activeEffectButton");
+  EXPECT_EQ(CallsOf("api/special_pass/buy"), 1);
+  EXPECT_EQ(OnServer().AmountOf(ORB, "2"), 4100u);
+  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常"), 3000 + promised);
+  EXPECT_THAT(Texts(), IsSupersetOf({"2026/10/05 04:59 まで", "7日後に追加購入可能", "あと1個"}));
+  Look("pass_sale_bought");
+  Touch("_activeEffectButton");
+  WaitToRead("冒険の特典");
+  Look("pass_effects");
+  TouchInFront("閉じる");
+  Touch("_exchangeShopButton");
+  WaitForOffers();
+  TouchInFront("ShopMainModal/_buttonClose");
+  WaitFor("_activeEffectButton");
+  TouchInFront("閉じる");
+  EXPECT_TRUE(VeldenManager::state->questSkipInfo->IsInfinityCheck());
+
+  OpenShop();
+  OpenCorner("Zuveポイント交換所");
+  TouchOffer("ガチャチケット");
+  WaitFor("_btnConfirm");
+  Look("pass_discount");
+  ConfirmPurchase();
+  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常"), 3000 + promised - 180);
+
+  app->server.game.Change([](SandboxPlayer& player) {
+    auto quest = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第2章_バトルクエスト_1_N");
+    auto won = sandbox::Settle(player, *quest, {.times = 2, .party = player.parties[0]});
+    EXPECT_EQ(won->RewardInfo->SpecialPassKurelAmount, quest->KurelRewardAmount);
+    EXPECT_GT(won->RewardInfo->SpecialPassRewardRandomListArray.Count(), 0);
+    EXPECT_EQ(won->TavrinProficiencyInfoArray[0]->SpecialPassEffect, 15000u);
+  });
+}
+
+TEST_F(SpecialPassRoad, TooFewPaidOrbsLeadToThePacks) {
+  OpenSale([](SandboxPlayer& player) { player.Take({{ORB, "2", 5000 - 899}}); });
+  TouchOnCard(Festival);
+  WaitToRead("有償オーブが不足しています。\nオーブを購入しますか？");
+  Touch("はい");
+  InFront("_orbLinkButton");
+  TouchInFront("ShopMainModal/_buttonClose");
+
+  TouchOnCard(Traveler);  // it takes free orbs, and is bought though the refresh fails
+  BreakCall("special_pass/info");
+  Touch("購入する");
+  Touch("OK");
+  WaitToRead("購入完了");
+  Touch("閉じる");
+  TouchOnCard(Traveler);  // the card is stale, but the servers sell no second one
+  Touch("購入する");
+  Touch("OK");
+  WaitFor("_activeEffectButton");
+  EXPECT_EQ(OnServer().AmountOf(ORB, "2"), 899u);
+  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常") / 10, 305u) << "for 500 orbs";
+}
+
+TEST_F(SpecialPassRoad, AnOfferClosesOnlyAfterAPurchase) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  ArriveDaysLater(31);
+  Look("pass_promotion");
+  EXPECT_THAT(Texts(), IsSupersetOf({"特派パス販売中！", "旅人のパス"}));
+  BreakCall("special_pass/buy");
+  Touch("_purchaseButton0");
+  Touch("購入する");
+  Touch("OK");
+  WaitFor("_orbPurchaseButton");
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(Remembered().IsPurchased);
+
+  SpoilAnswers("special_pass/buy");
+  Touch("_purchaseButton0");
+  Touch("購入する");
+  Touch("OK");
+  WaitFor("_partyButton");
+  EXPECT_TRUE(Remembered().IsPurchased);
+  ASSERT_EQ(OnServer().passes.Count(), 1);
+  std::uint64_t end = OnServer().passes[0]->end;
+
+  ArriveDaysLater(28);
+  EXPECT_THAT(Texts(), Contains("特派パス継続購入受付中！"));
+  Touch("追加購入");
+  WaitFor("購入する");
+  Look("pass_extend");
+  Touch("購入する");
+  WaitToRead("購入完了");
+  Touch("閉じる");
+  WaitFor("_partyButton");
+  EXPECT_EQ(OnServer().passes[0]->end, end + 30 * sandbox::Day);
+  EXPECT_EQ(Remembered().AdditionalPurchasePopDisplayedList.Count(), 0);
+}
+
+}  // namespace
+}  // namespace velden

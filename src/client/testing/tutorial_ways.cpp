@@ -1,0 +1,104 @@
+#include "client/testing/tutorial_ways.h"
+
+#include "engine/app/finder.h"
+#include "frame/input/input_locks.h"
+#include "home/tutorial/tutorial_controller.h"
+#include "master/system/tutorial.h"
+
+namespace velden {
+namespace {
+
+String ShownTexts(const Stage& stage) {
+  std::string all;
+  for (const std::string& text : stage.Texts()) all += "[" + text + "]";
+  return all;
+}
+
+}  // namespace
+
+void TutorialWays::StartAt(std::uint32_t step) {
+  StartAs([step] { return PlayerAt(step); });
+  Touch("画面をタッチしてスタート");
+}
+
+const MasterTutorialExplanationRecord* TutorialWays::WaitingGuide() {
+  for (auto& root : World::Current().roots())
+    if (auto* overlay = root->Get<TutorialController>()) return overlay->Waiting();
+  return nullptr;
+}
+
+void TutorialWays::FollowTo(std::uint32_t step) {
+  FollowUntil([=, this] { return Step() >= step; });
+}
+
+void TutorialWays::FollowToGuide(const char* explanationId) {
+  FollowUntil([=] { return WaitingGuide() && WaitingGuide()->Id == explanationId; });
+}
+
+void TutorialWays::FollowUntil(const Func<bool>& isThere) {
+  constexpr double MostSecondsOfAStep = 300;
+  Stage& stage = app->stage;
+  std::uint32_t step = Step();
+  double since = stage.world.unscaledTime;
+  while (!isThere()) {
+    if (std::exchange(step, Step()) != Step()) since = stage.world.unscaledTime;
+    if (stage.world.unscaledTime - since > MostSecondsOfAStep)
+      throw std::runtime_error(Format("step {0} has no way on in \"{1}\", which shows {2}", step,
+                                      stage.world.activeScene().name, ShownTexts(stage))
+                                   .str());
+    if (auto* guide = WaitingGuide(); guide && !TouchInvalidController::IsShow())
+      FollowGuide(*guide);
+    else
+      TouchWhatLeadsOn();
+    stage.Step(2, 1.0 / 15);
+  }
+  if (mayReplay) return;
+  for (const std::string& line : stage.Logged(LogKind::DEBUG)) EXPECT_FALSE(line.starts_with("ReplayStep")) << line;
+}
+
+void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
+  Stage& stage = app->stage;
+  std::string name = Format("tutorial_{0:D6}_{1}_{2}", Step(), guide.Id, guide.Number).str();
+  if (guide.Number == 1) guides.push_back(guide.Id.str());
+  GameObject& hole = stage.Find("_unMaskObject");
+  bool isTouchAnywhere = !FindShown(stage.world, "_wholeTouchBtn").empty();
+  EXPECT_EQ(hole.transform.Size().x > 0, !guide.TargetObjectName.IsNullOrEmpty()) << name << ": its frame";
+  EXPECT_EQ(isTouchAnywhere, guide.TapType != 2) << name << ": its touch";
+  if (looksAtGuides) Look(name);
+  stage.Step(2);  // the frame follows its target back into the shape of this screen
+  stage.PressAt(stage.MiddleOf(hole));
+  stage.Release();
+}
+
+void TutorialWays::TouchWhatLeadsOn() {
+  if (TouchInvalidController::IsShow()) return;
+  if (IsTouchable("_inputField") && !IsTouchable("_changeButton")) Write("_inputField", "カザミ");
+  for (const char* target : {"同意する",
+                             "ダウンロード",
+                             "リトライ",
+                             "はい",
+                             "OK",
+                             "決定",
+                             "孵化する",
+                             "いいえ",
+                             "閉じる",
+                             "確定",
+                             "TOPに戻る",
+                             "クエスト一覧",
+                             "_FightBtn",
+                             "_enemyCard0/_selectableGlow",
+                             "_enemyCard1/_selectableGlow",
+                             "_enemyCard2/_selectableGlow",
+                             "シナリオ開始",
+                             "スキップ",
+                             "_btnSkip",
+                             "_skipButton",
+                             "_staging",
+                             "TagTolerant/_closeButton"}) {
+    if (!IsTouchable(target)) continue;
+    Touch(target);
+    return;
+  }
+}
+
+}  // namespace velden

@@ -1,0 +1,33 @@
+// For roads: a player who does what the tutorial's guides say, skips the stories, and fights with the plain attack.
+#pragma once
+#include "client/testing/quest_ways.h"
+
+namespace velden {
+
+struct MasterTutorialExplanationRecord;
+
+class TutorialWays : public QuestWays {
+ protected:
+  TutorialWays() { ShowBattles(); }  // the guides point at their screen
+
+  void StartAt(std::uint32_t step);  // and past the title
+  SandboxPlayer& OnServer() { return app->server.game.player; }
+  std::uint32_t Step() { return OnServer().tutorialStep; }
+  String Scene() const { return app->stage.world.activeScene().name; }
+
+  // Fails where a guide's target is missing, and, unless `mayReplay`, where a step has to begin again.
+  void FollowUntil(const Func<bool>& isThere);
+  void FollowTo(std::uint32_t step);
+  void FollowToGuide(const char* explanationId);  // which then waits for its first touch
+  bool mayReplay = false;
+  bool looksAtGuides = false;
+
+  static const MasterTutorialExplanationRecord* WaitingGuide();
+  std::vector<std::string> guides;  // the ids of the groups that were followed, in their order
+
+ private:
+  void FollowGuide(const MasterTutorialExplanationRecord& guide);
+  void TouchWhatLeadsOn();
+};
+
+}  // namespace velden

@@ -1,0 +1,186 @@
+// A new player's first hour: whole, from every step after a restart, and the two lessons that come later.
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "api/gacha/gacha.h"
+#include "client/testing/tutorial_ways.h"
+#include "economy/gacha/gacha_common.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/system/tutorial.h"
+#include "roster/roster.h"
+#include "sandbox/player/deeds.h"
+
+namespace velden {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsSupersetOf;
+
+constexpr std::uint32_t Complete = TutorialManager::TUTORIAL_COMPLETE;
+
+class TutorialRoad : public TutorialWays {};
+
+TEST_F(TutorialRoad, LeadsFromAFreshDeviceToAFreeHome) {
+  looksAtGuides = true;
+  Start();
+  Touch("画面をタッチしてスタート");
+  FollowTo(1300);
+  EXPECT_EQ(CallsOf("api/kpi/tutorial_story"), 3);
+  EXPECT_EQ(CallsOf("api/quest/battle") + CallsOf("api/quest/scenario") + CallsOf("api/tutorial/quest"), 0);
+  EXPECT_EQ(OnServer().AmountOf(EnumItemType::ORB, "1"), 50u);  // as the three results have shown
+  FollowTo(Complete);
+  FollowUntil([this] { return IsTouchable("_partyButton"); });
+  SettleAtHome();
+  Look("tutorial_free_home");
+
+  std::set<std::string> followed(guides.begin(), guides.end());
+  for (auto& step : MasterTutorialIntroductionForcedOperation::Instance().Records())
+    for (auto& group : MasterTutorialForcedOperationProgress::Instance().GetList(step.ForcedOperationProgress))
+      EXPECT_TRUE(followed.contains(group.Explanation.str()) || group.Explanation == "buildup_again")  // for restarts
+          << group.Explanation.str();
+  std::vector<std::string> party;
+  for (auto& tag : OnServer().parties[0]->tags) party.push_back((tag->rider + " " + tag->tavrin).str());
+  EXPECT_THAT(party, ElementsAre("rider_aoi ★4_hayate", "rider_ren ★3_shizuku", "rider_suzu ★4_hayate"));
+  EXPECT_GT(OnServer().riders[0]->level, 1u);
+  EXPECT_EQ(OnServer().name, "カザミ");
+  EXPECT_EQ(OnServer().quests.Count(), 9);
+  EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
+  OpenMenu();
+}
+
+// ---- restarts
+
+struct Restart {
+  std::uint32_t step;
+  const char* scene;
+  const char* firstGuide = "";
+};
+void PrintTo(const Restart& restart, std::ostream* out) { *out << restart.step; }
+
+class TutorialRestart : public TutorialWays, public testing::WithParamInterface<Restart> {};
+
+TEST_P(TutorialRestart, GoesOnInTheSceneOfItsStep) {
+  auto [step, scene, firstGuide] = GetParam();
+  StartAt(step);
+  std::uint32_t stamina = OnServer().stamina;
+  FollowUntil([this] { return Scene() != "Title" && Scene() != "Loading"; });
+  EXPECT_EQ(Scene(), scene);
+  EXPECT_EQ(OnServer().stamina, stamina);
+  FollowTo(step + 1);
+  EXPECT_EQ(guides.empty() ? "" : guides.front(), firstGuide);
+}
+
+const Restart Restarts[] = {
+    {100, "ScenarioQuest"},
+    {200, "ScenarioQuest", "first_rewards"},
+    {300, "Battle", "first_command"},
+    {400, "QuestResult", "first_exp"},
+    {500, "ScenarioQuest"},
+    {600, "ScenarioQuest", "second_rewards"},
+    {700, "Battle", "skill_ren"},
+    {800, "QuestResult", "second_exp"},
+    {900, "ScenarioQuest"},
+    {1000, "ScenarioQuest", "third_rewards"},
+    {1100, "MovieDataLoad"},
+    {1200, "NameInput"},
+    {1300, "Home", "home_welcome"},
+    {10000, "ScenarioQuest"},
+    {10100, "QuestStorySelect", "list_battle"},
+    {10200, "Battle", "field_command"},
+    {10300, "QuestStorySelect", "list_story"},
+    {10400, "ScenarioQuest"},
+    {10500, "QuestStorySelect", "to_gacha"},
+    {10600, "Gacha", "gacha_draw"},
+    {10700, "Gacha", "to_party"},
+    {10800, "Party", "party_place"},
+    {10900, "Party", "to_quest"},
+    {11000, "QuestStorySelect", "map_again"},
+    {11100, "Battle"},
+    {11200, "QuestStorySelect", "to_buildup"},
+    {11300, "Buildup", "buildup_top"},
+    {11400, "Buildup", "buildup_again"},
+    {11500, "Buildup", "buildup_again"},
+    {11600, "Buildup", "buildup_again"},
+    {11700, "Party", "partner_place"},
+    {11800, "Party", "to_home"},
+    {11900, "Gacha", "ten_draws"},
+    {11901, "GachaResult"},
+    {12000, "Gacha", "to_home_again"},
+    {12100, "Home", "farewell"},
+};
+INSTANTIATE_TEST_SUITE_P(AtStep, TutorialRestart, testing::ValuesIn(Restarts), testing::PrintToStringParamName());
+
+// ---- the draws
+
+TEST_F(TutorialRoad, TheFirstDrawCannotBeRepeated) {
+  StartAt(10600);
+  FollowUntil([this] { return IsTouchable("TOPに戻る"); });
+  Look("gacha_result_tutorial");
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"★4 スズ", "NEW"}));
+  EXPECT_FALSE(app->stage.IsShown("_drawButton"));
+  FollowToGuide("to_party");
+  EXPECT_EQ(VeldenManager::state->riderList.Count(), 3);
+  EXPECT_FALSE(app->stage.Get<Button>("_drawButton0/_gachaExButton").IsInteractable());
+}
+
+TEST_F(TutorialRoad, TheTenDrawsOutliveARestartAndCanBeDrawnAgain) {
+  auto nextResult = [this] {
+    FollowUntil([this] { return Scene() != "GachaResult"; });
+    FollowUntil([this] { return Scene() == "GachaResult" && IsTouchable("確定"); });
+    std::vector<std::string> riders;
+    for (auto& result : GachaCommon::FindOrCreate()->GachaResultList) riders.push_back(result->ItemId.str());
+    return riders;
+  };
+  StartAt(11900);
+  auto drawn = nextResult();
+  Start();
+  Touch("画面をタッチしてスタート");
+  EXPECT_EQ(nextResult(), drawn);
+  Touch("引き直す");
+  Touch("ガチャを引く");
+  WaitForScene("GachaPerformance");
+  EXPECT_NE(nextResult(), drawn);
+  FollowToGuide("to_home_again");
+  EXPECT_EQ(VeldenManager::state->riderList.Count(), OnServer().riders.Count());
+  EXPECT_EQ(DeedCount(OnServer(), sandbox::Deed::GACHA_EXECUTE, sandbox::None, sandbox::Period::EVER), 11u);
+}
+
+// ---- the later lessons
+
+TEST_F(TutorialRoad, TheMemoryStoneIsTaughtInItsBattle) {
+  looksAtGuides = true;
+  StartAt(Complete);
+  FollowUntil([this] { return IsTouchable("_partyButton"); });
+  SettleAtHome();
+  Touch("クエスト");
+  WaitFor("Chapter0");
+  OpenChapter(1);
+  Touch("Quest4");
+  StartOpenedQuest();
+  FollowUntil([this] { return Scene() == "QuestResult"; });
+  EXPECT_THAT(guides, ElementsAre("stone_command", "stone_target", "stone_attack", "stone_used"));
+  EXPECT_TRUE(OnServer().forcedOperations.Contains(1));
+  EXPECT_TRUE(OnServer().HasCleared(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_3_N"));
+  EXPECT_FALSE(TutorialManager::Instance()->CheckEndForceOperation());
+}
+
+TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
+  looksAtGuides = true;
+  StartAt(Complete);
+  FollowUntil([this] { return IsTouchable("_partyButton"); });
+  SettleAtHome();
+  Touch("_buildupButton");
+  Touch("_trustBuildupButton");
+  FollowUntil([this] { return guides.size() == 2 && IsTouchable("_itemTableController"); });
+  EXPECT_THAT(guides, ElementsAre("trust_gift", "trust_raised"));
+  EXPECT_EQ(OnServer().riders[0]->trust, 2u);
+  EXPECT_TRUE(OnServer().forcedOperations.Contains(2));
+  EXPECT_FALSE(TutorialManager::Instance()->CheckEndForceOperation());
+  EXPECT_TRUE(VeldenManager::state->CompleteForcedOperationList.Contains(2));
+  EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 0);
+}
+
+}  // namespace
+}  // namespace velden

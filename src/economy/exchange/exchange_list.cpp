@@ -1,0 +1,57 @@
+#include "economy/exchange/exchange_list.h"
+
+#include "economy/shop/shop_info.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/canvas.h"
+#include "frame/helpers/utility.h"
+#include "master/enums/shops.h"
+#include "master/shop/shops.h"
+#include "sound/se.h"
+#include "ui_parts/shop/shop_doors.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopExchangeListController)
+
+void ShopExchangeListController::Set(std::int32_t order) {
+  Begin(order);
+  StartTask(WaitLoad());
+}
+
+Task ShopExchangeListController::WaitLoad() {
+  _shopInfoList = ShopCommon::AddShopInfoListAtOnce(ShopCommon::GetShopInfoList(EnumShopCategory::EXCHANGE, ""),
+                                                    EnumShopCategory::GEM_MEDAL, "");
+  auto paths = List<String>::Empty();
+  for (auto& shop : _shopInfoList) paths.Add(BannerPathOf(*shop));
+  co_await Utility::ParallelGetSprite(this, paths,
+                                      Guard(this, [this](Array<Ref<Sprite>> sprites) { SetBannerList(sprites); }));
+  Get<Animator>()->SetTrigger("In");
+}
+
+String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {
+  for (auto& row : MasterShop::Instance().GetListOrNone(shop.ShopCategoryId))
+    if (row.ShopId == shop.ShopId && !row.ResourcePath.IsNullOrEmpty()) return row.ResourcePath;
+  return _defaultBannerResourcePath;
+}
+
+void ShopExchangeListController::SetBannerList(const Array<Ref<Sprite>>& spriteList) {
+  for (int i = 0; i < _shopInfoList.Count(); ++i) {
+    auto& banner = *_uiParts043ControllerList.emplace_back(_bannerPrefab.Create(_listContentTransform.get()));
+    banner.OnClickBannerAction = Guard(this, [this](std::int32_t modalNo) { OnClickBanner(modalNo); });
+    banner.Set(i, _shopInfoList[i], spriteList[i]);
+  }
+}
+
+void ShopExchangeListController::OnClickBanner(std::int32_t modalNo) {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  const ShopInfo& shop = *_shopInfoList[modalNo];
+  OpenShop(static_cast<EnumShopCategory>(shop.ShopCategoryId), shop.ShopId,
+           Guard(this, [this] { OnDestroyActionCallBack(); }));
+}
+
+void ShopExchangeListController::OnDestroyActionCallBack() const {
+  for (auto& banner : _uiParts043ControllerList) banner->RefreshNewState();
+  if (OnDestroyAction) OnDestroyAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,120 @@
+#include "economy/exchange/gem_list.h"
+
+#include "economy/exchange/exchange_modals.h"
+#include "economy/exchange/gem_rates.h"
+#include "master/riders/rider_growth.h"
+#include "master/riders/riders.h"
+#include "roster/owned.h"
+#include "roster/party/table_lookups.h"
+#include "roster/roster.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopGemListSelectController)
+VELDEN_COMPONENT(ShopGemListController)
+
+namespace {
+
+bool IsCapFullyReleased(const ItemBoxItemDetail& gem) {
+  auto row = MasterRider::Instance().Get(gem.ItemId);
+  auto rider = Owned::Rider(gem.ItemId);
+  return row && rider &&
+         std::ranges::all_of(GroupOf<MasterRiderLimitBreak>(row->MasterRiderLimitBreakId),
+                             [&](auto& step) { return step.MaxLv <= rider->MaxLevel; });
+}
+
+}  // namespace
+
+void ShopGemListSelectController::Set(const List<ItemBoxItemDetail>& gems) {
+  _gems = gems;
+  Refill(gems.Count());
+}
+
+void ShopGemListSelectController::ShowThumbnail(ThumbnailBaseController& base, std::int32_t index) {
+  auto& thumbnail = static_cast<ItemThumbnailBaseController&>(base);
+  thumbnail.SetIsCloseDetail(true);
+  thumbnail.Set(_gems[index].ItemType, _gems[index].ItemId, _gems[index].Amount);
+  WireClick(thumbnail, index);
+  thumbnail.AnimatePresses();
+}
+
+void ShopGemListController::Init(std::int32_t order) {
+  PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
+  Begin(order);
+  OfferSortsAndFilters();
+  GenerateListBase2();
+  _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));
+  _shopGemListSelectController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClick(index); });
+  ShowPage();
+  Get<Animator>()->SetTrigger("In");
+}
+
+void ShopGemListController::OfferSortsAndFilters() {
+  for (SortedItems& gems : _pageItemList) {
+    OfferItemSorts(gems, {SortType::SORT_RARITY, SortType::SORT_ITEMCNT, SortType::SORT_ID});
+    OfferRarityFilters(gems, {"★5宝珠", "★4宝珠", "★3宝珠"});
+  }
+  _pageItemList[PAGE_LIST_RIDER_GEM].FilterBy("Lv上限 全解放", IsCapFullyReleased, {.kind = 1});
+}
+
+void ShopGemListController::GenerateListBase2() {
+  auto riderGems = List<ItemBoxItemDetail>::Empty(), tavrinGems = List<ItemBoxItemDetail>::Empty();
+  for (auto& page : GenerateListBase())
+    for (const ItemBoxItem& section : page)
+      for (const ItemBoxItemDetail& item : section.list)
+        if (MedalsForGem(item.ItemType, item.ItemId))
+          (item.ItemType == EnumItemType::RIDER_GEM ? riderGems : tavrinGems).Add(item);
+  _pageItemList[PAGE_LIST_RIDER_GEM].Set(riderGems);
+  _pageItemList[PAGE_LIST_TAVRIN_GEM].Set(tavrinGems);
+}
+
+void ShopGemListController::OnTabButtonClicked(PAGE_LIST_TYPE page) {
+  if (std::exchange(_pageListType, page) == page) return;
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  ShowPage();
+}
+
+void ShopGemListController::ShowPage() {
+  _sortBar->Bind(_pageItemList[_pageListType], [this] {
+    _shopGemListSelectController->Set(_pageItemList[_pageListType].Shown());
+    _shopGemListSelectController->ResetScrollBarPos();
+  });
+}
+
+void ShopGemListController::OnRefreshList() {
+  GenerateListBase2();
+  _shopGemListSelectController->Set(_pageItemList[_pageListType].Shown());
+}
+
+void ShopGemListController::OnThumbnailClick(std::int32_t index) {
+  constexpr std::int32_t AboveTheFooter = 300;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  const ItemBoxItemDetail& gem = _shopGemListSelectController->GemAt(index);
+  Ref<ShopItem> offer = CnvGemItemToGemMedalChangeData(gem.ItemType, gem.ItemId);
+  if (!offer) return;
+  auto* modal =
+      Templates::Create<ShopExchangeConfirmationModalController>(ShopExchangeConfirmationModalController::PREFAB);
+  modal->OnRefreshAction = Guard(this, [this] { OnRefreshList(); });
+  modal->SetConversion(AboveTheFooter, "以下のメダルに変換しますか？", offer);
+}
+
+Ref<ShopItem> ShopGemListController::CnvGemItemToGemMedalChangeData(EnumItemType itemType, const String& itemId) {
+  constexpr std::uint32_t MostAtOnce = 999;
+  std::optional<ItemInfo> medals = MedalsForGem(itemType, itemId);
+  if (!medals) return nullptr;
+  auto offer = New<ShopItem>(ShopItem{.ShopCategoryId = static_cast<std::uint32_t>(EnumShopCategory::GEM_MEDAL),
+                                      .ShopId = ShopCommon::ALL_SHOP_ID,
+                                      .PurchaseStock = MostAtOnce,
+                                      .DisplayName = ResourceCommon::GetItemName(medals->Type, medals->MstId),
+                                      .Description = "",
+                                      .AmountOfStock = 1,
+                                      .ThumbnailId = ResourceCommon::GetItemPath(medals->Type, medals->MstId),
+                                      .ProductId = ""});
+  offer->DetailList.Add(New<ShopItemData>(medals->Type, medals->MstId, medals->Amount));
+  offer->ConsumeItemList.Add(New<ShopConsumeItem>(itemType, itemId, 1u));
+  return offer;
+}
+
+}  // namespace velden

@@ -1,0 +1,48 @@
+#include "economy/exchange/gem_menu.h"
+
+#include "economy/exchange/gem_list.h"
+#include "economy/shop/shop_state_manager.h"
+#include "engine/motion/animator.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/first_view.h"
+#include "master/enums/shops.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopGemMenuController)
+
+void ShopGemMenuController::Set(std::int32_t order) {
+  constexpr std::int32_t HelpLayer = 300;
+  Begin(order);
+  OnClick(_gemChangeButton, &ShopGemMenuController::OnClickGemChangeButton);
+  OnClick(_gemExchangeButton, &ShopGemMenuController::OnClickGemExchangeButton);
+  OnClick(_btnQuestion, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::GEM_CONVERT, {}, HelpLayer);
+  });
+  RefreshNewState();
+  Get<Animator>()->SetTrigger("In");
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::GEM_CONVERT, {}, HelpLayer);
+}
+
+void ShopGemMenuController::RefreshNewState() const {
+  const ShopStateManager& marks = *VeldenManager::state->_shopStateManager;
+  _gemExchangeNewCtrl->Set(marks.CheckConfirmState(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID), 0);
+}
+
+Task ShopGemMenuController::OnClickGemChangeButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  SubScreen<ShopGemListController> list(ShopGemListController::PREFAB, {.opener = _visiblePart});
+  list->Init(Order());
+  co_await list.Closed();
+  RefreshNewState();
+}
+
+void ShopGemMenuController::OnClickGemExchangeButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  OpenShop(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID, Guard(this, [this] { RefreshNewState(); }));
+}
+
+}  // namespace velden

@@ -1,0 +1,28 @@
+#include "economy/exchange/gem_rates.h"
+
+#include "master/riders/rider_items.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrin_true_limit_break.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+namespace {
+
+template <class Owners, class Rates>
+std::optional<ItemInfo> MedalsByRate(const String& masterId) {
+  auto owner = OptionalRowOf<Owners>(masterId);
+  auto rate = owner ? RowOf<Rates>(owner->GemMedalExchange) : nullptr;
+  if (!rate) return std::nullopt;
+  return ItemInfo(EnumItemType::GEM_MEDAL, rate->MasterGemMedalId, rate->Amount);
+}
+
+}  // namespace
+
+std::optional<ItemInfo> MedalsForGem(EnumItemType itemType, const String& masterId) {
+  if (itemType == EnumItemType::RIDER_GEM) return MedalsByRate<MasterRider, MasterRiderGemMedalExchange>(masterId);
+  if (itemType == EnumItemType::TAVRIN_GEM) return MedalsByRate<MasterTavrin, MasterTavrinGemMedalExchange>(masterId);
+  return std::nullopt;
+}
+
+}  // namespace velden

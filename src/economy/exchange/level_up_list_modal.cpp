@@ -1,0 +1,129 @@
+#include "economy/exchange/level_up_list_modal.h"
+
+#include "api/shared/shared.h"
+#include "api/shop/shop.h"
+#include "api/shop/shop_request.h"
+#include "economy/shop/shop_info.h"
+#include "economy/shop/shop_purchase_modals.h"
+#include "frame/lists/vertical_view.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/spend.h"
+#include "master/enums/items.h"
+#include "master/rows_or_none.h"
+#include "master/shop/money_shops.h"
+#include "net/web_request_manager.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(LvupListModalController)
+
+namespace {
+
+Array<Ref<CommonAllItem>> ItemsOfLevel(const MasterShopMoneyPlayerLevelRewardRecord& level) {
+  using ItemSets = MasterShopMoneyPlayerLevelItemSet;
+  auto items = List<Ref<CommonAllItem>>::Empty();
+  for (auto* row : GroupOrderedBy<ItemSets>(level.ItemSetId, &ItemSets::Record::SortNumber))
+    items.Add(New<CommonAllItem>(row->ItemType, row->ItemId, row->ItemAmount));
+  return items.ToArray();
+}
+
+}  // namespace
+
+void LvupListModalController::Open(std::int32_t order, const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction) {
+  auto* modal = Templates::Create<LvupListModalController>(PREFAB);
+  modal->SetOrderAbove(order);
+  modal->_targetItem = pack;
+  modal->_receiveAction = std::move(receiveAction);
+  modal->StartTask(modal->WaitDispDone());
+}
+
+void LvupListModalController::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_receiveButton, &LvupListModalController::OnReceiveButton);
+}
+
+// After a failure, which the player has been shown, the levels are listed without their marks.
+Task LvupListModalController::WaitDispDone() {
+  LoadingHold loading;
+  const ShopItem& pack = *_targetItem;
+  ShopRequest request;
+  bool hasDetail = false;
+  if (pack.IsBuyed) {
+    hasDetail = co_await WebRequestManager::OrderExecute(
+        this, {request.ShopPlayerLevelUpDetail(pack.ShopCategoryId, pack.ShopId, pack.CatalogId)});
+    if (IsLeavingForTitle()) co_return;
+  }
+  _receiveButton->gameObject().SetActive(pack.IsBuyed && pack.IsCanReceive);
+  GenerateRewardItemList(hasDetail ? *request.LevelUpDetailInfo() : ShopPlayerLevelUpDetailInfo());
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+void LvupListModalController::GenerateRewardItemList(const ShopPlayerLevelUpDetailInfo& detailInfo) {
+  auto group = MasterShopMoneyPlayerLevelGroup::Instance().Get(_targetItem->ExpansionMaster);
+  if (!group) return;
+  auto levels = RowsOrNone<MasterShopMoneyPlayerLevelReward>(group->RewardId);
+  levels.Sort([](auto& a, auto& b) { return a->Level > b->Level; });
+  _allComplete = levels.Count() > 0;
+  int lowestWaiting = 0;
+  for (int i = 0; i < levels.Count(); ++i) {
+    std::uint32_t level = levels[i]->Level;
+    Package095Controller::Marks marks{.isBuyed = _targetItem->IsBuyed,
+                                      .isGet = detailInfo.CanReceiveListArray.Contains(level),
+                                      .isReceived = detailInfo.AlreadyReceivedListArray.Contains(level)};
+    if (marks.isGet) lowestWaiting = i;
+    _allComplete &= marks.isGet || marks.isReceived;
+    _listItemPrefab.Create(_scrollRect->content.get())->Set(level, ItemsOfLevel(*levels[i]), marks);
+  }
+  SetCenterItem(lowestWaiting, levels.Count());
+}
+
+void LvupListModalController::SetCenterItem(int index, int rows) const {
+  LayoutController::Rebuild(gameObject().transform);
+  auto& content = _scrollRect->content->transform;
+  LayoutController::Rebuild(content);
+  float viewHeight = _scrollRect->gameObject().transform.Size().y, contentHeight = content.Size().y;
+  if (contentHeight <= viewHeight) return;
+  float middle = (static_cast<float>(index) + 0.5f) / static_cast<float>(rows) * contentHeight;
+  content.anchoredPosition.y = std::clamp(middle - viewHeight / 2, 0.0f, contentHeight - viewHeight);
+}
+
+Task LvupListModalController::OnReceiveButton() {
+  if (std::exchange(_isSent, true)) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  const ShopItem& pack = *_targetItem;
+  ShopRequest request;
+  if (co_await Spend(this, {request.ShopPlayerLevelUpReceiveReward(pack.ShopCategoryId, pack.ShopId, pack.CatalogId)}))
+    ShowFinish("以下のアイテムを入手しました。", request.RewardItems()->ItemsArray,
+               request.RewardItems()->IsConvertRiderGem, &LvupListModalController::OnReceiveLevelUpItem);
+  else if (!IsLeavingForTitle())
+    OnReceiveAfterAction();  // the servers may have given them though their answer was lost
+}
+
+void LvupListModalController::ShowFinish(const String& headerText, const Array<Ref<CommonAllItem>>& items,
+                                         bool changeRiderGem, void (LvupListModalController::*then)()) {
+  Ref<ShopItem> obtained = ShopItem::CreateItemChange(_targetItem, items);
+  obtained->ExpansionMaster = ShopItem::None;
+  auto* finish = Templates::Create<ShopPurchaseFinishModalController>(ShopPurchaseFinishModalController::PREFAB);
+  finish->OnDestroyAction = Guard(this, [this, then] { (this->*then)(); });
+  finish->Set(Order(), headerText, obtained, 1, changeRiderGem);
+}
+
+void LvupListModalController::OnReceiveLevelUpItem() {
+  if (!_allComplete) {
+    OnReceiveAfterAction();
+    return;
+  }
+  auto picture = List<Ref<CommonAllItem>>::Empty();
+  if (auto* fake = _targetItem->DetailList.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; }))
+    picture.Add(New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::FAKE), (*fake)->ItemId, 0u));
+  ShowFinish("以下のLVアップ特典報酬を全て受け取りました", picture.ToArray(), /*changeRiderGem=*/false,
+             &LvupListModalController::OnReceiveAfterAction);
+}
+
+void LvupListModalController::OnReceiveAfterAction() {
+  CloseByItself();
+  if (_receiveAction) _receiveAction(_targetItem->ShopCategoryId);
+}
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+// The rewards of a level-up pack, from the highest level down, and receiving those that wait.
+#pragma once
+#include "economy/shop/shop_item.h"
+#include "economy/shop/shop_modal.h"
+#include "engine/objects/templates.h"
+
+namespace velden {
+
+class Package095Controller;
+class ScrollRect;
+struct ShopPlayerLevelUpDetailInfo;
+
+class LvupListModalController : public ShopModal {
+ public:
+  static constexpr auto PREFAB = "UI/Shop/Prefab/LvupListModal";
+
+  // `receiveAction` gets the pack's shop category, when rewards were received or may have been.
+  static void Open(std::int32_t order, const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction);
+  void Initialize() override;
+
+ private:
+  Task WaitDispDone();
+  void GenerateRewardItemList(const ShopPlayerLevelUpDetailInfo& detailInfo);
+  void SetCenterItem(int index, int rows) const;
+  Task OnReceiveButton();
+  void ShowFinish(const String& headerText, const Array<Ref<CommonAllItem>>& items, bool changeRiderGem,
+                  void (LvupListModalController::*then)());
+  void OnReceiveLevelUpItem();
+  void OnReceiveAfterAction();
+
+  Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
+  Layout<Button> _receiveButton{this, "_receiveButton"};
+  Template<Package095Controller> _listItemPrefab{this, "_listItemPrefab", "UI/Parts/Prefab/LevelUpRewardRow"};
+  Action<std::uint32_t> _receiveAction;
+  Ref<ShopItem> _targetItem;
+  bool _allComplete = false;  // once what waits has been received
+  bool _isSent = false;
+};
+
+}  // namespace velden

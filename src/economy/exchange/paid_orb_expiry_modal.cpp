@@ -1,0 +1,73 @@
+#include "economy/exchange/paid_orb_expiry_modal.h"
+
+#include "api/box/paid_orbs.h"
+#include "api/shared/shared.h"
+#include "frame/popups/loading_disp.h"
+#include "net/request_task.h"
+#include "net/web_request_manager.h"
+#include "roster/views/parts/amounts.h"
+
+namespace velden {
+
+class ChargeOrbTimeLimitVerticalViewCell : public TableViewCellBase<ChargeOrbTimeLimitInfo> {
+  void UpdateItemData(const ChargeOrbTimeLimitInfo& row) override {
+    Get<UiParts065Controller>()->Set(row.time, row.count, row.colorType);
+  }
+};
+
+void ChargeOrbTimeLimitVerticalViewController::UpdateView(const OutputBoxPaidOrbList& page) {
+  _itemDataList.Clear();
+  for (auto& orbs : page.PaidOrbsArray)
+    if (std::cmp_less(_itemDataList.Count(), page.PageInfo->Count))
+      _itemDataList.Add({orbs->ExpiredAt, static_cast<std::int32_t>(orbs->Amount), _itemDataList.Count()});
+  ShowFromIndex(0);
+}
+
+void ChargeOrbTimeLimitVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<ChargeOrbTimeLimitVerticalViewCell>();
+}
+
+VELDEN_COMPONENT(ChargeOrbTimeLimitVerticalViewController)
+VELDEN_COMPONENT(ChargeOrbTimeLimitModalController)
+
+void ChargeOrbTimeLimitModalController::Setup() {
+  OnClick(_Btn013, [this] { return TurnTo(_prevPage, Se::SND_SYSTEM_CURSOR); });
+  OnClick(_Btn014, [this] { return TurnTo(_nextPage, Se::SND_SYSTEM_CURSOR); });
+  OnClick(_Btn075, [this] { return TurnTo(DEFAULT_PAGE_NO, Se::SND_SYSTEM_RESET); });
+  OnClick(_Btn076, [this] { return TurnTo(_lastPage, Se::SND_SYSTEM_RESET); });
+  StartTask(DataLoad(DEFAULT_PAGE_NO));
+}
+
+Task ChargeOrbTimeLimitModalController::TurnTo(std::int32_t pageNo, std::int32_t se) {
+  PlaySe(se);
+  return DataLoad(pageNo);
+}
+
+// After a failure the page stays as it is; without any page the modal goes.
+Task ChargeOrbTimeLimitModalController::DataLoad(std::int32_t pageNo) {
+  LoadingHold loading;
+  auto list = MakeRequest<OutputBoxPaidOrbList>(
+      InputBoxPaidOrbList{static_cast<std::uint32_t>(pageNo)},
+      Guard(this, [this, pageNo](const auto& answer) { OnFinishedLoading(pageNo, *answer); }));
+  bool hasCome = co_await WebRequestManager::OrderExecute(this, {list});
+  if (!IsModalClose() || IsLeavingForTitle()) co_return;
+  if (hasCome)
+    OpenWith(Se::SND_SYSTEM_INFOMENU);
+  else
+    CloseByItself();
+}
+
+void ChargeOrbTimeLimitModalController::OnFinishedLoading(std::int32_t pageNo, const OutputBoxPaidOrbList& page) {
+  const CommonAllPageInfo& pageInfo = *page.PageInfo;
+  std::int64_t pages =
+      pageInfo.PerPage > 0 ? (std::int64_t{pageInfo.Count} + pageInfo.PerPage - 1) / pageInfo.PerPage : 1;
+  _lastPage = static_cast<std::int32_t>(std::max<std::int64_t>(pages, 1));
+  _prevPage = pageInfo.Prev;
+  _nextPage = pageInfo.Next;
+  _Btn013->interactable = _Btn075->interactable = pageNo != DEFAULT_PAGE_NO;
+  _Btn014->interactable = _Btn076->interactable = pageNo != _lastPage;
+  _pageText->text = Format("{0} / {1}", pageNo, _lastPage);
+  _verticalController->UpdateView(page);
+}
+
+}  // namespace velden

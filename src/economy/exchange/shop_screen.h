@@ -1,0 +1,24 @@
+// The base of the screens that lie over the shop's top. Each is opened as a SubScreen, and is gone after the back key.
+#pragma once
+#include "economy/shop/shop_common.h"
+#include "engine/objects/component.h"
+
+namespace velden {
+
+struct Sprite;
+
+class ShopScreen : public Component {
+ public:
+  void SetHeaderSprite(const Ref<Sprite>& headerSprite) { _headerSprite = headerSprite; }  // of the shops it opens
+
+ protected:
+  void Begin(std::int32_t order);  // lies above `order`, and pushes its way back
+  std::int32_t Order() const;
+  void OpenShop(EnumShopCategory category, const String& shopId, Action<> onClosed) const;  // exchanges and medals
+
+ private:
+  static Task OnBackButton(Ptr<ShopScreen> screen);
+  Ref<Sprite> _headerSprite;
+};
+
+}  // namespace velden

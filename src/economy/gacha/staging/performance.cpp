@@ -1,0 +1,161 @@
+#include "economy/gacha/staging/performance.h"
+
+#include "economy/gacha/gacha_common.h"
+#include "engine/objects/templates.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/fade.h"
+#include "models/timeline/rider_timeline_controller.h"
+#include "sound/audio.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(GachaPerformanceTimelineController)
+
+void GachaPerformanceTimelineController::GoToResult(Component& from) {
+  ExSceneManager::state->IsNotFade = true;
+  ExSceneManager::LoadScene(&from, "GachaResult", ExSceneManager::FADE_TIME::SUPER_SHORT);
+}
+
+void GachaPerformanceTimelineController::FirstFrame() {
+  LoadingDisp::ShowMiniLoading();
+  ChangeState(STATE_LOAD);
+  StartTask(LoadResource());
+}
+
+void GachaPerformanceTimelineController::Created() {
+  _btn015->gameObject().SetActive(false);
+  _btn015->interactable = _skipCollision->interactable = false;
+  OnClick(_btn015, &GachaPerformanceTimelineController::AllSkip);
+  OnClick(_skipCollision, &GachaPerformanceTimelineController::OnWindowTap);
+}
+
+void GachaPerformanceTimelineController::Destroyed() {
+  for (int index = 0; auto& entry : _secondTimelineList) {
+    entry->DestroyData();
+    Log::Debug(Format("ガチャデータ削除完了{0}", index++));
+  }
+}
+
+void GachaPerformanceTimelineController::ChangeState(STATE_TYPE state) {
+  _updateState = state;
+  _isSkip = false;
+}
+
+void GachaPerformanceTimelineController::Update() {
+  switch (_updateState) {
+    case STATE_NONE:
+    case STATE_LOAD:  // LoadResource ends it
+      break;
+    case STATE_FIRST_SET:
+      UpdateFirstSet();
+      ChangeState(STATE_SECOND_SET);
+      break;
+    case STATE_SECOND_SET:
+      UpdateSecondSet();
+      ChangeState(_isTap ? STATE_TAP_LOOP : STATE_SECOND_CHECK);
+      break;
+    case STATE_TAP_LOOP:
+      UpdateTapLoop();
+      break;
+    case STATE_SECOND_CHECK:
+      UpdateSecondCheck();
+      break;
+  }
+}
+
+void GachaPerformanceTimelineController::UpdateTapLoop() {
+  constexpr float TAP_END_FRAME = 13.0f / 15;
+  double& time = _gachaAllPlayableDirector->time;
+  if (!_hasRung) {
+    if (time >= TAP_END_FRAME) time = _tapStartFrame;
+  } else if (time >= _secondStartFrame) {
+    _isTap = false;
+    ChangeState(STATE_SECOND_CHECK);
+  }
+}
+
+void GachaPerformanceTimelineController::UpdateSecondCheck() {
+  constexpr float GACHA_SECOND_CHANGE_OFFSET = 2.0f / 15;
+  if (!IsEndTimeline() || _gachaAllPlayableDirector->time < _secondEndFrame) return;
+  if (_GachaSeAudio->CheckRequest(_seReqNo)) _GachaSeAudio->StopRequest(_seReqNo);
+  if (_charaVoiceAudio->CheckRequest(_reqNo)) _charaVoiceAudio->StopRequest(_reqNo);
+  if (_timelineIndex + 1 >= _secondTimelineList.size()) return End();
+
+  _cardMotion.Stop();
+  _voiceDelay.Stop();
+  Entry().DestroyData();
+  ++_timelineIndex;
+  _gachaAllPlayableDirector->time = _secondStartFrame + GACHA_SECOND_CHANGE_OFFSET;
+  _gachaAllPlayableDirector->Pause();
+  ChangeState(STATE_SECOND_SET);
+}
+
+bool GachaPerformanceTimelineController::IsEndTimeline() const {
+  if (!_secondTimelineList.at(_timelineIndex)->MotionEnd) return false;
+  return _isVoiceSeSkip || (!_GachaSeAudio->CheckRequest(_seReqNo) && !_charaVoiceAudio->CheckRequest(_reqNo));
+}
+
+void GachaPerformanceTimelineController::CheckSkip(SkipType type) {
+  if (std::exchange(_isSkip, false) && _gachaAllPlayableDirector->time < SkipFrame(type)) Skip(type);
+}
+
+void GachaPerformanceTimelineController::Skip(SkipType type) {
+  using enum SkipType;
+  Log::Debug(String(NameOf(type)).Replace("TYPE_", "") + "_SKIP");
+  if (type == TYPE_TAP && !_hasRung) return RingBell();
+
+  if (type == TYPE_KANPAI) {
+    _isTap = false;  // the tap may have come in the second set's very first frame
+    ChangeState(STATE_SECOND_SET);
+  } else if (type == TYPE_WAZA) {
+    constexpr auto AfterShowcase = AudioRequestDef::SndSpliteGacha::SND_SPLT_GACHA_AFTER_UNIQUEDEMO;
+    if (_GachaSeAudio->CheckRequest(AfterShowcase)) _GachaSeAudio->StopRequest(AfterShowcase);
+  } else if (type == TYPE_RESULT) {
+    SkipCardEntrance();
+  } else if (type == TYPE_NEXT) {
+    _isVoiceSeSkip = Entry().MotionEnd = true;
+    _isVoiceSe = false;
+  }
+  _gachaAllPlayableDirector->time = SkipFrame(type);
+  std::uint32_t& logged = GachaCommon::FindOrCreate()->EffectGachaLogData.SkipType;
+  if (logged != EffectGachaLog::TYPE_ALL_SKIP) logged = EffectGachaLog::TYPE_SKIP;
+}
+
+// The loop plays to its end before the bell swings; the ripple answers the finger at once.
+void GachaPerformanceTimelineController::RingBell() {
+  _hasRung = true;
+  PlaySe(Se::SND_SYSTEM_GC_BELL_TAP);
+  _tapPrompt->SetActive(false);
+  _tapRipple->SetActive(true);
+}
+
+void GachaPerformanceTimelineController::SkipCardEntrance() {
+  SecondTimelineData& entry = Entry();
+  if (entry.ResultType == PerformType::TYPE_HIGH) {
+    if (!_charaVoiceAudio->CheckRequest(_reqNo)) _isVoiceSe = true;
+    _isVoiceSeSkip = true;
+  }
+  PlayRarityJingle();
+  if (!entry.RiderMotionManager || !std::exchange(entry.MotionStart, false)) return;
+  entry.RiderMotionManager->SetMotion(RiderTimelineController::RIDER_MOTION_ID::WAIT);
+  entry.MotionEnd = true;
+}
+
+void GachaPerformanceTimelineController::AllSkip() {
+  GachaCommon::FindOrCreate()->EffectGachaLogData.SkipType = EffectGachaLog::TYPE_ALL_SKIP;
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  Log::Debug("AllSkip");
+  _gachaAllPlayableDirector->Stop();
+  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  End();
+}
+
+void GachaPerformanceTimelineController::End() {
+  ChangeState(STATE_NONE);
+  _btn015->interactable = _skipCollision->interactable = false;
+  GoToResult(*this);
+}
+
+}  // namespace velden

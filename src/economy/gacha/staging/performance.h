@@ -1,0 +1,142 @@
+// Presents the results of a draw, then goes on to the scene "GachaResult". art/gacha makes its template and timelines.
+//
+// The "all" timeline plays two sets. The first is the opening: the omen ("Tap", a bell that the player rings), the
+// stars that answer ("Dish") and sometimes the premium dawn. The second is played once for each rider: a star lands
+// ("Kanpai"), a new rider of five stars shows a skill ("Riderwaza"), and the card tells name and stars.
+#pragma once
+#include <array>
+
+#include "economy/gacha/staging/showcase.h"
+#include "engine/motion/timeline_player.h"
+#include "engine/space/mesh_renderer.h"
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class AudioStreamRequest;
+class RiderTimelineController;
+struct Sprite;
+
+class GachaPerformanceTimelineController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPerformanceTimelineController";
+  static constexpr int PERFORMANCE_RIDER_MAX = 10;  // the result screen alone shows any more
+  enum class PerformType : std::uint32_t { TYPE_NONE, TYPE_LOW, TYPE_MIDDLE, TYPE_HIGH, TYPE_MAX };
+  VELDEN_ENUM_IN(SkipType, TYPE_NONE, TYPE_TAP, TYPE_DISH, TYPE_KANPAI, TYPE_WAZA, TYPE_RESULT, TYPE_NEXT, TYPE_PREMIUM,
+                 TYPE_MAX)
+
+  static void GoToResult(Component& from);
+
+  void Created() override;
+  void FirstFrame() override;
+  void Update() override;
+  void Destroyed() override;
+
+ private:
+  enum class STATE_TYPE {
+    STATE_NONE,
+    STATE_LOAD,
+    STATE_FIRST_SET,
+    STATE_TAP_LOOP,
+    STATE_SECOND_SET,
+    STATE_SECOND_CHECK
+  };
+  using enum STATE_TYPE;
+
+  struct SecondTimelineData {  // one result
+    Ref<MasterRiderRecord> Rider;
+    std::uint32_t Rarity = 0;
+    PerformType ResultType{};  // of the landing and the card
+    HiddenRider GeneralModel;  // on the card
+    Ptr<RiderTimelineController> RiderMotionManager;
+    RiderShowcase Showcase;
+    Ptr<TimelineCreateInfo> CreateInfo;  // null: no showcase
+    Ptr<GameObject> RiderImage;          // the cut-in, and the home city, of five stars
+    Ref<Sprite> CityImage;
+    bool MotionStart = true;  // the card's motion is still to come
+    bool MotionEnd = false;
+
+    void DestroyData();
+  };
+
+  // ---- performance.cpp: states, taps and skips
+  void ChangeState(STATE_TYPE state);
+  void UpdateTapLoop();
+  void UpdateSecondCheck();
+  bool IsEndTimeline() const;
+  void OnWindowTap() { _isSkip = true; }
+  void CheckSkip(SkipType type);
+  void Skip(SkipType type);
+  void RingBell();
+  void SkipCardEntrance();
+  void AllSkip();
+  void End();
+  double& SkipFrame(SkipType type) { return _skipFrameList.at(static_cast<std::size_t>(type)); }
+  SecondTimelineData& Entry() { return *_secondTimelineList.at(_timelineIndex); }  // whose part is playing
+
+  // ---- performance_loading.cpp
+  Task LoadResource();
+  Task LoadStage();
+  Task LoadVoiceData();
+  Task LoadEntry(Ref<SecondTimelineData> entry, bool isNew);
+  Task LoadMotions(Ref<SecondTimelineData> entry);
+  Task LoadCardPictures(Ref<SecondTimelineData> entry);
+  void SetPerformanceType(float effectScore);
+
+  // ---- performance_sets.cpp: fits the timelines to the draw
+  void PlaceSecondSet();
+  void UpdateFirstSet();
+  void UpdateSecondSet();
+  void SetupRiderwaza();
+  void SetupRiderResult();
+  void SetSkip(const TimelinePlayer& set, const TimelineClip& clip, SkipType type, double target);
+
+  // ---- performance_rider.cpp: what the second set calls
+  void PlayRiderwazaTimeline();
+  void CheckEndRiderwazaTimeline();
+  void EndRiderwazaTimeline();
+  void JumpRiderResultTimeline();
+  void PlayRiderResultTimeline();
+  Task PlayCardMotion();
+  Task DelayVoice();
+  void StarSeCall();
+  void PlayRarityJingle();
+  void GachaSeCall(std::int32_t reqNo);
+
+  Layout<TimelinePlayer> _gachaAllPlayableDirector{this, "_gachaAllPlayableDirector"};
+  Layout<TimelinePlayer> _gachaFirstPlayableDirector{this, "_gachaFirstPlayableDirector"};
+  Layout<TimelinePlayer> _gachaSecondPlayableDirector{this, "_gachaSecondPlayableDirector"};
+  // The sequences, and the cards' names: low, middle and high.
+  Layouts<GameObject> _tap{this, "_tap", 3}, _dish{this, "_dish", 3};
+  Layouts<GameObject> _kanpai{this, "_kanpai", 3}, _result{this, "_result", 3};
+  Layouts<TextElement> _resultNameText{this, "_resultNameText", 3};
+  Layout<GameObject> _resultRiderCutin{this, "_resultRiderCutin"};
+  Layout<MeshRenderer> _result05CityImage{this, "_result05CityImage"};
+  Layout<GameObject> _tapPrompt{this, "_tapPrompt"}, _tapRipple{this, "_tapRipple"};  // before and after the tap
+  Layout<Button> _btn015{this, "_btn015"};                                            // skips all
+  Layout<Button> _skipCollision{this, "_skipCollision"};                              // the whole screen
+
+  PerformType _tapType{}, _dishType{};
+  bool _isPremium = false;
+  std::vector<Ref<SecondTimelineData>> _secondTimelineList;
+  std::size_t _timelineIndex = 0;
+
+  // Seconds of the all timeline.
+  double _secondStartFrame = 0, _secondEndFrame = 0, _premiumStartFrame = 0, _tapStartFrame = 0;
+  double _riderwazaStartFrame = 0, _riderFadeFrame = 0, _riderResultStartFrame = 0;
+  std::array<double, static_cast<std::size_t>(SkipType::TYPE_MAX)> _skipFrameList{};  // where each skip leads
+
+  STATE_TYPE _updateState = STATE_NONE;  // also after the end
+  bool _isSkip = false;                  // a tap is waiting for a clip that takes it
+  bool _isTap = true;                    // the opening has not ended
+  bool _hasRung = false;
+  bool _isVoiceSe = false;      // the voice is to begin
+  bool _isVoiceSeSkip = false;  // voice and jingle hold nothing up
+  std::int32_t _reqNo = -1, _seReqNo = -1;
+  Ptr<AudioStreamRequest> _charaVoiceAudio, _GachaSeAudio;
+  Ptr<GameObject> _riderResultTrans;
+  Started _cardMotion, _voiceDelay;
+};
+
+}  // namespace velden

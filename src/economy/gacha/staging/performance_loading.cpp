@@ -1,0 +1,136 @@
+// What the presentation loads before it begins. Files are read on workers, and figures are assembled one after the
+// other, so that no frame is long. What fails is left out.
+#include "api/gacha/gacha.h"
+#include "economy/gacha/gacha_common.h"
+#include "economy/gacha/staging/opening_pattern.h"
+#include "economy/gacha/staging/performance.h"
+#include "engine/assets/shipped_preload.h"
+#include "engine/draw/sprite.h"
+#include "engine/objects/templates.h"
+#include "engine/objects/world.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/resources/resource_loading.h"
+#include "master/cities/cities.h"
+#include "master/gacha/gacha_effects.h"
+#include "master/riders/riders.h"
+#include "models/assembly/stage_model_create.h"
+#include "models/timeline/rider_timeline_controller.h"
+#include "models/timeline/timeline_create_info.h"
+#include "sound/players/audio_stream_request.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+Task GachaPerformanceTimelineController::LoadResource() {
+  std::vector<Started> parallelLoads{StartTask(LoadVoiceData())};
+  for (const char* atlas : {"Effect/Gacha/Atlas/SpriteAtlas", "Effect/Common/Atlas/SpriteAtlas"})
+    parallelLoads.push_back(StartTask(PreloadShipped(atlas, Asset::Of<SpriteAtlas>())));
+  co_await LoadStage();
+
+  float effectScore = 0;
+  for (Ref<CommonGachaConvertParams> result : GachaCommon::FindOrCreate()->GachaResultList) {
+    if (_secondTimelineList.size() == PERFORMANCE_RIDER_MAX) break;
+    auto rider = MasterRider::Instance().Get(result->ItemId);
+    if (!rider) continue;
+    auto entry = _secondTimelineList.emplace_back(New<SecondTimelineData>());
+    entry->Rider = rider;
+    co_await LoadEntry(entry, result->IsNew);
+    effectScore += static_cast<float>(result->EffectScore) / 100;
+  }
+  for (Started& load : parallelLoads) co_await load;
+
+  if (_secondTimelineList.empty()) {
+    LoadingDisp::HideMiniLoading();
+    End();
+    co_return;
+  }
+  SetPerformanceType(effectScore);
+  PlaceSecondSet();
+  ChangeState(STATE_FIRST_SET);
+}
+
+Task GachaPerformanceTimelineController::LoadStage() {
+  auto stage = StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::GACHA, "st_007_001_D"});
+  co_await Until([stage] { return stage->IsCompleted(); });
+  if (stage->ModelObj()) stage->ModelObj()->SetParent(gameObject().Find("Gacha_all/Gacha_Second/Gacha_04_Riderwaza"));
+}
+
+Task GachaPerformanceTimelineController::LoadVoiceData() {
+  _charaVoiceAudio = World::Current().Create<AudioStreamRequest>("GachaVoiceObject");
+  _GachaSeAudio = World::Current().Create<AudioStreamRequest>("GachaSeObject");
+  co_await _charaVoiceAudio->LoadCoroutine("Sound/voice/pl_str/gacha/snd_plvo_gacha_str_stqr",
+                                           ResLifeSpanSetting::TEMPORARY);
+  co_await _GachaSeAudio->LoadCoroutine("Sound/se/splite_str/gacha/snd_splite_gacha_stqr",
+                                        ResLifeSpanSetting::TEMPORARY);
+}
+
+Task GachaPerformanceTimelineController::LoadEntry(Ref<SecondTimelineData> entry, bool isNew) {
+  using enum PerformType;
+  entry->Rarity = entry->Rider->MasterRiderRarityId;
+  entry->ResultType = entry->Rarity == 5 ? TYPE_HIGH : entry->Rarity == 4 ? TYPE_MIDDLE : TYPE_LOW;
+  entry->GeneralModel.Create(entry->Rider);
+  co_await Until([entry] { return entry->GeneralModel.IsCompleted(); });
+  co_await LoadMotions(entry);
+  if (entry->ResultType != TYPE_HIGH) co_return;
+
+  if (isNew) {
+    entry->Showcase.Load(entry->Rider);
+    co_await Until([entry] { return entry->Showcase.IsCompleted(); });
+    entry->CreateInfo = entry->Showcase.CreateTimeline(/*isMute=*/false);
+  }
+  co_await LoadCardPictures(entry);
+}
+
+Task GachaPerformanceTimelineController::LoadMotions(Ref<SecondTimelineData> entry) {
+  Ptr<GameObject> model = entry->GeneralModel.ModelObj();
+  entry->RiderMotionManager = model ? model->Get<RiderTimelineController>() : nullptr;
+  if (!entry->RiderMotionManager) {
+    Log::Error("RiderMotionManager == null！！！");
+    co_return;
+  }
+  auto isLoaded = New<bool>(false);
+  entry->RiderMotionManager->LoadTimelineAsset(/*isPlayer=*/true, [isLoaded] { *isLoaded = true; });
+  co_await Until([isLoaded] { return *isLoaded; });
+  Log::Debug("ライダーモーションタイムライン読み込み完了！！！");
+}
+
+Task GachaPerformanceTimelineController::LoadCardPictures(Ref<SecondTimelineData> entry) {
+  auto category = MasterRiderCategory::Instance().Get(entry->Rider->MasterRiderCategoryId);
+  if (!category) co_return;
+  co_await PreloadPortrait(category);
+  auto placeCutin = [this, entry](Ref<TemplateFile> file) {
+    if (!file) return Log::Error("カットインイメージ読み込み失敗！！！");
+    entry->RiderImage = Templates::Create(*file, _resultRiderCutin.get());
+    entry->RiderImage->SetActive(false);
+  };
+  co_await ResourceLoading::ResourceLoadCoroutine<TemplateFile>(
+      ResourceCommon::GetRiderGachaPrefabPath(category, "result_pl_" + entry->Rider->ResourceId),
+      Guard(this, placeCutin), ResLifeSpanSetting::TEMPORARY);
+
+  if (auto city = MasterCity::Instance().Get(category->MasterCityId))
+    co_await ResourceLoading::GetSpriteCoroutine(
+        Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg_low", city->ResourceId),
+        [entry](Ref<Sprite> sprite) { entry->CityImage = sprite; }, ResLifeSpanSetting::TEMPORARY,
+        /*useKariSprite=*/false);
+  if (!entry->CityImage) Log::Error("都市イメージ読み込み失敗！！！");
+}
+
+void GachaPerformanceTimelineController::SetPerformanceType(float effectScore) {
+  auto pattern = ChooseOpeningPattern(effectScore, World::Current().random.Value());
+  if (!pattern) return;
+  _tapType = static_cast<PerformType>(pattern->Omen);
+  _dishType = static_cast<PerformType>(pattern->Food);
+  _isPremium = pattern->Premiere != 0;
+  GachaCommon::FindOrCreate()->EffectGachaLogData.EffectPaternId = pattern->GachaEffectPatternId;
+}
+
+void GachaPerformanceTimelineController::SecondTimelineData::DestroyData() {
+  if (CreateInfo) CreateInfo->DestroyTimeline(/*isDestroyModel=*/false);
+  if (RiderMotionManager) RiderMotionManager->DestroyTimelineObject();
+  if (RiderImage) RiderImage->Destroy();
+  Showcase.model.Destroy();
+  GeneralModel.Destroy();
+}
+
+}  // namespace velden

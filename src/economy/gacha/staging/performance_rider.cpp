@@ -1,0 +1,120 @@
+// One rider's part of the presentation: the skill showcase, and the card with its motion, voice and jingle.
+#include "economy/gacha/staging/performance.h"
+#include "engine/draw/sprite.h"
+#include "engine/objects/log.h"
+#include "engine/space/material.h"
+#include "master/riders/riders.h"
+#include "models/character/rider_weapon_manager.h"
+#include "models/timeline/rider_timeline_controller.h"
+#include "models/timeline/timeline_create_info.h"
+#include "sound/audio.h"
+
+namespace velden {
+
+using GachaSe = AudioRequestDef::SndSpliteGacha;
+
+static void ShowPicture(MeshRenderer& quad, const Ref<Sprite>& sprite) {
+  quad.SetEnabled(bool(sprite));
+  if (!sprite) return;
+  Material::TextureSlot& slot = quad.OwnMaterial()->TextureAt();
+  slot.texture = sprite->texture;
+  slot.offset = {sprite->uv.x, sprite->uv.y};
+  slot.scale = {sprite->uv.width, sprite->uv.height};
+}
+
+void GachaPerformanceTimelineController::PlayRiderwazaTimeline() {
+  Entry().Showcase.model.SetActive(true);
+  Entry().CreateInfo->Play();
+}
+
+// The all timeline stands still while the skill plays, and fades out over its end.
+void GachaPerformanceTimelineController::CheckEndRiderwazaTimeline() {
+  constexpr double HoldOffset = 1.0 / 12, FadeSeconds = 7.0 / 15;
+  double& time = _gachaAllPlayableDirector->time;
+  if (time >= _riderFadeFrame) return;
+  bool isEnding = IsSkillNearItsEnd(*Entry().CreateInfo, FadeSeconds);
+  time = isEnding ? _riderFadeFrame : _riderwazaStartFrame + HoldOffset;
+  if (isEnding && !_GachaSeAudio->CheckRequest(GachaSe::SND_SPLT_GACHA_AFTER_UNIQUEDEMO))
+    _GachaSeAudio->Request(GachaSe::SND_SPLT_GACHA_AFTER_UNIQUEDEMO);
+}
+
+void GachaPerformanceTimelineController::EndRiderwazaTimeline() {
+  if (Entry().CreateInfo) Entry().CreateInfo->Stop();
+}
+
+void GachaPerformanceTimelineController::JumpRiderResultTimeline() {
+  _gachaAllPlayableDirector->time = _riderResultStartFrame;
+}
+
+void GachaPerformanceTimelineController::PlayRiderResultTimeline() {
+  SecondTimelineData& entry = Entry();
+  entry.Showcase.model.SetActive(false);
+  if (entry.CreateInfo) entry.CreateInfo->DeleteCreateObject();
+  if (Ptr<GameObject> model = entry.GeneralModel.ModelObj()) {
+    model->SetParent(_riderResultTrans.get());
+    model->transform.SetPosition({});
+    model->SetActive(true);
+  }
+  if (entry.ResultType == PerformType::TYPE_HIGH) ShowPicture(*_result05CityImage, entry.CityImage);
+  if (!entry.MotionStart) return;
+  _isVoiceSeSkip = _isVoiceSe = false;
+  if (entry.ResultType == PerformType::TYPE_HIGH) _voiceDelay = StartTask(DelayVoice());
+  if (entry.RiderMotionManager)
+    _cardMotion = StartTask(PlayCardMotion());
+  else
+    entry.MotionEnd = true;
+}
+
+Task GachaPerformanceTimelineController::PlayCardMotion() {
+  using enum RiderTimelineController::RIDER_MOTION_ID;
+  using Weapon = Common::Define::WEAPON_TYPE;
+  constexpr float BOWGUN_ATTACK_DELAY = 1;
+  SecondTimelineData& entry = Entry();
+  Ptr<RiderTimelineController> motions = entry.RiderMotionManager;
+  Weapon weapon = motions->Get<RiderWeaponManager>()->GetWeaponType();
+  if (weapon == Weapon::HEAVY_BOWGUN || weapon == Weapon::LIGHT_BOWGUN) {
+    motions->SetMotion(WAIT);
+    co_await Seconds(BOWGUN_ATTACK_DELAY);
+  }
+  if (!std::exchange(entry.MotionStart, false)) co_return;
+  entry.MotionEnd = false;
+  motions->SetMotion(ATTACK, Guard(this, [motions, &entry] {
+                       entry.MotionEnd = true;
+                       motions->SetMotion(WAIT);
+                     }));
+}
+
+Task GachaPerformanceTimelineController::DelayVoice() {
+  constexpr float RIDER_VOICE_DELAY_FRAME = 2.25f;
+  co_await Seconds(RIDER_VOICE_DELAY_FRAME);
+  if (!_isVoiceSeSkip) _isVoiceSe = true;
+}
+
+// The all timeline waits before the card's fade until motion, voice and jingle are over, or the player taps.
+void GachaPerformanceTimelineController::StarSeCall() {
+  if (std::exchange(_isVoiceSe, false)) {
+    String name = "SND_PLVO_GACHA_PL" + Entry().Rider->ResourceId;
+    _reqNo = AudioRequestDef::SndPlvoGachaStr::Find(name.view());
+    if (_reqNo < 0)
+      Log::Error(name + " : ボイス定義がありません！！！");
+    else if (!_charaVoiceAudio->CheckRequest(_reqNo))
+      _charaVoiceAudio->Request(_reqNo);
+  }
+  double& time = _gachaAllPlayableDirector->time;
+  if (IsEndTimeline() || time < SkipFrame(SkipType::TYPE_NEXT)) return;
+  time = SkipFrame(SkipType::TYPE_NEXT);
+  if (std::exchange(_isSkip, false)) Skip(SkipType::TYPE_NEXT);
+}
+
+void GachaPerformanceTimelineController::PlayRarityJingle() {
+  if (Entry().Rarity == 3) GachaSeCall(GachaSe::SND_SPLT_GACHA_RIDER_03);
+  if (Entry().Rarity == 4) GachaSeCall(GachaSe::SND_SPLT_GACHA_RIDER_04);
+  if (Entry().Rarity == 5) GachaSeCall(GachaSe::SND_SPLT_GACHA_RIDER_05);
+}
+
+void GachaPerformanceTimelineController::GachaSeCall(std::int32_t reqNo) {
+  _seReqNo = reqNo;
+  if (!_GachaSeAudio->CheckRequest(reqNo)) _GachaSeAudio->Request(reqNo);
+}
+
+}  // namespace velden

@@ -1,0 +1,87 @@
+#include "economy/gacha/staging/showcase.h"
+
+#include "battle/skills/active_skill.h"
+#include "battle/staging/unit_figure.h"
+#include "economy/gacha/gacha_data.h"
+#include "engine/assets/shipped_preload.h"
+#include "engine/draw/sprite.h"
+#include "engine/objects/log.h"
+#include "master/riders/rider_skill_trees.h"
+#include "master/riders/riders.h"
+#include "models/assembly/rider_model_create.h"
+#include "models/timeline/action_loading.h"
+#include "models/timeline/phase_controller.h"
+#include "models/timeline/timeline_create_info.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+namespace {
+
+String AppealSkillIdOf(const MasterRiderRecord& rider) {
+  if (!IsGachaIdNone(rider.GachaAppealSkill)) return rider.GachaAppealSkill;
+  auto tree = MasterRiderActiveSkillTree::Instance().GetList(rider.MasterRiderActiveSkillTreeId);
+  if (tree.Count() == 0) return nullptr;
+  return tree[std::max(tree.Count() - 2, 0)]->MasterRiderActiveSkillActionId;
+}
+
+}  // namespace
+
+ShowcaseSkill ShowcaseSkill::Of(const MasterRiderRecord& rider) {
+  String skillId = AppealSkillIdOf(rider);
+  auto row = skillId.IsNull() ? nullptr : MasterBattleActiveSkillRider::Instance().Get(skillId);
+  if (!row) return {};
+  BattleActiveSkillRider skill(*row);
+  bool isFemale = static_cast<EnumRiderGender>(rider.Gender) == EnumRiderGender::FEMALE;
+  return {UnitFigure::GetRiderSkillPath(skill.Motion, rider.ResourceId, isFemale),
+          UnitFigure::GetRiderSkillAttribute(skill)};
+}
+
+void HiddenRider::Create(const Ref<MasterRiderRecord>& rider) {
+  _handle =
+      RiderModelCreate::CreateModel({rider, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE, ResLifeSpanSetting::TEMPORARY});
+  _handle->SetCompletedAction([](Ptr<GameObject> model) {
+    if (model) model->SetActive(false);
+  });
+}
+
+void HiddenRider::SetActive(bool isShown) const {
+  if (Ptr<GameObject> model = ModelObj()) model->SetActive(isShown);
+}
+
+void HiddenRider::Destroy() {
+  if (!_handle) return;
+  std::exchange(_handle, nullptr)->SetCompletedAction([](Ptr<GameObject> model) {
+    if (model) model->Destroy();
+  });
+}
+
+void RiderShowcase::Load(const Ref<MasterRiderRecord>& rider) {
+  ShowcaseSkill shown = ShowcaseSkill::Of(*rider);
+  if (shown.path.IsNull()) return;
+  model.Create(rider);
+  *_skill = {.attribute = shown.attribute, .isLoading = true};
+  LoadAction(shown.path, ResLifeSpanSetting::TEMPORARY, [skill = _skill, shown](Ref<TimelineSettingAsset> timeline) {
+    if (!timeline) Log::Error(shown.path + " load failed !!!");
+    skill->timeline = timeline;
+    skill->isLoading = false;
+  });
+}
+
+Ptr<TimelineCreateInfo> RiderShowcase::CreateTimeline(bool isMute) const {
+  if (!_skill->timeline || !model.ModelObj()) return nullptr;
+  return TimelineObjCreater::CreateTimelineObj(
+      _skill->timeline, {.rider = model.ModelObj(), .attr = _skill->attribute, .isMute = isMute});
+}
+
+Task PreloadPortrait(Ref<MasterRiderCategoryRecord> category) {
+  String folder =
+      ResourceCommon::GetRiderFull2DPath(category->ResourceId, category->MasterRiderColorId, /*isFolder=*/true);
+  return PreloadShipped(folder + "/SpriteAtlas", Asset::Of<SpriteAtlas>());
+}
+
+bool IsSkillNearItsEnd(const TimelineCreateInfo& skill, double seconds) {
+  return skill.GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController->EndBeforeCheck(seconds);
+}
+
+}  // namespace velden

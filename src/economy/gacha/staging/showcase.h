@@ -1,0 +1,60 @@
+// A rider's model with the skill that it shows off, in the presentation of a draw and on the top screen.
+#pragma once
+#include "engine/objects/task.h"
+#include "models/assembly/model_handle.h"
+
+namespace velden {
+
+class TimelineCreateInfo;
+enum class EnumSkillAttributeChange : std::int32_t;
+struct MasterRiderCategoryRecord;
+struct MasterRiderRecord;
+struct TimelineSettingAsset;
+
+struct ShowcaseSkill {
+  String path;  // of its timeline; null: the rider has no skill
+  EnumSkillAttributeChange attribute{};
+
+  static ShowcaseSkill Of(const MasterRiderRecord& rider);
+};
+
+// A battle model that is hidden as soon as it is built, and destroyed with this object, even where it comes later.
+class HiddenRider {
+ public:
+  HiddenRider() = default;
+  HiddenRider(const HiddenRider&) = delete;
+  ~HiddenRider() { Destroy(); }
+
+  void Create(const Ref<MasterRiderRecord>& rider);
+  bool IsCompleted() const { return !_handle || _handle->IsCompleted(); }  // with a model, or with none
+  Ptr<GameObject> ModelObj() const { return _handle ? _handle->ModelObj() : nullptr; }
+  void SetActive(bool isShown) const;
+  void Destroy();
+
+ private:
+  Ref<ModelHandle> _handle;
+};
+
+class RiderShowcase {
+ public:
+  HiddenRider model;
+
+  void Load(const Ref<MasterRiderRecord>& rider);  // logs what is missing
+  bool IsCompleted() const { return !_skill->isLoading && model.IsCompleted(); }
+  Ptr<TimelineCreateInfo> CreateTimeline(bool isMute) const;  // stopped; null: the model or the skill is missing
+
+ private:
+  struct Skill {
+    Ref<TimelineSettingAsset> timeline;
+    EnumSkillAttributeChange attribute{};
+    bool isLoading = false;
+  };
+  Ref<Skill> _skill = New<Skill>();
+};
+
+// Reads on a worker the picture that the rider's cut-in and illustration would else read when they are first shown.
+Task PreloadPortrait(Ref<MasterRiderCategoryRecord> category);
+
+bool IsSkillNearItsEnd(const TimelineCreateInfo& skill, double seconds);
+
+}  // namespace velden

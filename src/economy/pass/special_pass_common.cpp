@@ -1,0 +1,183 @@
+#include "economy/pass/special_pass_common.h"
+
+#include <cmath>
+
+#include "api/home/home.h"
+#include "api/home/home_calls.h"
+#include "api/shared/refill.h"
+#include "economy/pass/special_pass_main_modal.h"
+#include "economy/shop/shop_common.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/input/input_locks.h"
+#include "master/enums/items.h"
+#include "master/passes/special_passes.h"
+#include "storage/assets/res_life_span_setting.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+
+namespace {
+
+using PassContents = SpecialPassCommon::Contents;
+
+const CommonSpecialPassEffects& EffectsInForce() { return *SpecialPassCommon::state->specialPassEffects; }
+
+template <class SomeTable>
+List<Ref<typename SomeTable::Record>> RowsByIdx(const String& id) {
+  auto& table = SomeTable::Instance();
+  if (!Utility::CheckExistIDValue(id) || !table.ContainsKey(id)) return List<Ref<typename SomeTable::Record>>::Empty();
+  auto rows = table.FindAll(id, [](auto&) { return true; });
+  rows.Sort([](auto& a, auto& b) { return a->Idx < b->Idx; });
+  return rows;
+}
+
+Ref<MasterSpecialPassEffectContentsRecord> FirstEffect(const PassContents& contents, EnumSpecialPassEffectType type) {
+  auto* found = contents.Find([type](auto& effect) { return effect->EffectType == static_cast<std::uint32_t>(type); });
+  return found ? *found : nullptr;
+}
+
+bool IsOnSaleWith(const CommonSpecialPassOnSales& sale, EnumSpecialPassEffectType type) {
+  return Utility::CheckInTime(sale.StartAt, sale.EndAt) &&
+         FirstEffect(SpecialPassCommon::ContentsOfPass(sale.SpecialPassId), type);
+}
+
+// Held by the task that creates the sale modal, so that the flag is cleared also when that task is cut off.
+struct SaleDialogUse {
+  SaleDialogUse() { SpecialPassCommon::state->_dialogUseFlag = true; }
+  SaleDialogUse(const SaleDialogUse&) = delete;
+  ~SaleDialogUse() { SpecialPassCommon::state->_dialogUseFlag = false; }
+};
+
+}  // namespace
+
+constinit Global<SpecialPassState> SpecialPassCommon::state;
+
+SpecialPassState::SpecialPassState()
+    : specialPassEffects(New<CommonSpecialPassEffects>()),
+      activeSpecialPassesList(List<Ref<CommonSpecialPassActives>>::Empty()),
+      onSaleSpecialPassesList(List<Ref<CommonSpecialPassOnSales>>::Empty()),
+      LocalData(New<SpecialPassLocalData>()) {
+  LocalData->Reset();
+}
+
+void SpecialPassCommon::Init() { state->LocalData->Load(); }
+
+void SpecialPassCommon::SetSpecialPassInfo(const OutputSpecialPassInfo& info) {
+  *state->specialPassEffects = *info.SpecialPassEffects;
+  Refill(state->activeSpecialPassesList, info.ActiveSpecialPassesArray);
+  Refill(state->onSaleSpecialPassesList, info.OnSaleSpecialPassesArray);
+  state->LocalData->Update(state->onSaleSpecialPassesList, state->activeSpecialPassesList);
+}
+
+Task SpecialPassCommon::CreateSaleDialog(std::int32_t order, Action<> onRefresh, Action<bool> onDestroy) {
+  if (state->_dialogUseFlag) co_return;
+  TouchBlock block;
+  SaleDialogUse use;
+  if (!state->_specialPassSalePrefab)
+    co_await Utility::ResourceLoadCoroutine<TemplateFile>(
+        "UI/Shop/Prefab/ShopSpecialPassMainModal", [](Ref<TemplateFile> file) { state->_specialPassSalePrefab = file; },
+        ResLifeSpanSetting::GENERALLY);
+  if (!state->_specialPassSalePrefab) {  // the opener must not wait for a modal that never comes
+    if (onDestroy) onDestroy(false);
+    co_return;
+  }
+  auto* modal = Templates::Create<ShopSpecialPassMainModalController>(*state->_specialPassSalePrefab);
+  modal->OnRefreshAction = onRefresh;
+  modal->OnDestroyAction = onDestroy;
+  modal->Set(order);
+}
+
+bool SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass() {
+  return state->onSaleSpecialPassesList.Any(
+      [](auto& sale) { return IsOnSaleWith(*sale, EnumSpecialPassEffectType::ZUVE_POINT_SHOP_DISCOUNT); });
+}
+
+bool SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass() {
+  return state->onSaleSpecialPassesList.Any([](auto& sale) {
+    return !FindActive(sale->SpecialPassId) && IsOnSaleWith(*sale, EnumSpecialPassEffectType::QUEST_SKIP_NUM_ADD);
+  });
+}
+
+PassContents SpecialPassCommon::GetSpecialPassDefaultEffectContents() {
+  auto row = MasterSpecialPassDefaultEffect::Instance().Get("デフォルト効果");
+  return row ? RowsByIdx<MasterSpecialPassEffectContents>(row->SpecialPassEffect) : PassContents::Empty();
+}
+
+PassContents SpecialPassCommon::ContentsOfPass(const String& passId) {
+  auto pass = MasterSpecialPassPass::Instance().Get(passId);
+  return pass ? RowsByIdx<MasterSpecialPassEffectContents>(pass->SpecialPassEffect) : PassContents::Empty();
+}
+
+CommonSpecialPassEffects SpecialPassCommon::EffectsOf(const Contents& contents) {
+  using enum EnumSpecialPassEffectType;
+  auto valueOf = [&](EnumSpecialPassEffectType type) {
+    auto effect = FirstEffect(contents, type);
+    return effect ? effect->EffectValue : 0;
+  };
+  return {.RewardRate = valueOf(REWARD_UP),
+          .ProficiencyRate = valueOf(PROFICIENCY_UP),
+          .ZuvePointDiscountRate = valueOf(ZUVE_POINT_SHOP_DISCOUNT),
+          .MaxSkipCount = valueOf(QUEST_SKIP_NUM_ADD),
+          .IsSkipInfinity = valueOf(QUEST_SKIP_NO_LIMIT) != 0};
+}
+
+List<Ref<ItemSetRecord>> SpecialPassCommon::PresentsOf(const Contents& contents) {
+  auto effect = FirstEffect(contents, EnumSpecialPassEffectType::EVERY_DAY_PRESENT);
+  return RowsByIdx<MasterSpecialPassRewardItem>(effect ? effect->RewardItem : "");
+}
+
+List<Ref<ItemSetRecord>> SpecialPassCommon::GetActiveEveryDayPresentList() {
+  auto presents = List<Ref<ItemSetRecord>>::Empty();
+  for (auto& active : state->activeSpecialPassesList)
+    presents.AddRange(PresentsOf(ContentsOfPass(active->SpecialPassId)));
+  presents.AddRange(PresentsOf(GetSpecialPassDefaultEffectContents()));
+  return presents;
+}
+
+Ref<CommonSpecialPassActives> SpecialPassCommon::FindActive(const String& passId) {
+  auto* found = state->activeSpecialPassesList.Find([&](auto& active) { return active->SpecialPassId == passId; });
+  return found ? *found : nullptr;
+}
+
+std::uint32_t SpecialPassCommon::OrbsFor(const MasterSpecialPassPassRecord& pass) {
+  return ShopCommon::GetUserMaterialCount(EnumItemType::ORB, ToText(pass.PaymentId), /*freeOrbsummary=*/true);
+}
+
+String SpecialPassCommon::UntilText(std::uint64_t end) {
+  return Utility::UnixTimeConvertToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + " まで";
+}
+
+float SpecialPassCommon::CnvRewardUpRateForDisp(std::uint32_t value) {
+  return (Common::Define::RATE_10000 + static_cast<float>(value)) / Common::Define::RATE_10000;
+}
+float SpecialPassCommon::CnvZuvePointDiscountForDisp(std::uint32_t value) {
+  return static_cast<float>(value * 100) / Common::Define::RATE_10000;
+}
+
+bool SpecialPassCommon::IsActiveRewardUp() { return IsRewardUp(EffectsInForce().RewardRate); }
+bool SpecialPassCommon::IsActiveProficiencyUp() { return IsProficiencyUp(EffectsInForce().ProficiencyRate); }
+bool SpecialPassCommon::IsActiveZuvePointDiscount() {
+  return IsZuvePointDiscount(EffectsInForce().ZuvePointDiscountRate);
+}
+float SpecialPassCommon::GetActiveRewardUpRateForDisp() { return CnvRewardUpRateForDisp(EffectsInForce().RewardRate); }
+float SpecialPassCommon::GetActiveProficiencyUpRateForDisp() {
+  return CnvProficiencyUpRateForDisp(EffectsInForce().ProficiencyRate);
+}
+float SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp() {
+  return CnvZuvePointDiscountForDisp(EffectsInForce().ZuvePointDiscountRate);
+}
+
+std::uint32_t SpecialPassCommon::CalcZuvePointConsumeAmount(std::uint32_t baseAmount) {
+  return Discounted(baseAmount, EffectsInForce().ZuvePointDiscountRate);
+}
+
+std::uint32_t SpecialPassCommon::Discounted(std::uint32_t baseAmount, std::uint32_t discountRate) {
+  constexpr float Whole = Common::Define::RATE_10000;
+  if (!IsZuvePointDiscount(discountRate)) return baseAmount;
+  auto discount = static_cast<float>(discountRate);
+  if (discount >= Whole) return 1;
+  return static_cast<std::uint32_t>(std::ceil((Whole - discount) * static_cast<float>(baseAmount) / Whole));
+}
+
+}  // namespace velden

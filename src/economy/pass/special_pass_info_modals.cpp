@@ -1,0 +1,25 @@
+#include "economy/pass/special_pass_info_modals.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopSpecialPassInfoModalController)
+VELDEN_COMPONENT(ShopSpecialPassPresentInfoModalController)
+
+void ShopSpecialPassInfoModalController::Set(std::int32_t order) {
+  RaiseAbove(order);
+  _effectInfoController->Set(*SpecialPassCommon::state->specialPassEffects,
+                             SpecialPassCommon::GetActiveEveryDayPresentList());
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+void ShopSpecialPassPresentInfoModalController::Set(std::int32_t order, const PassPresents& presentList) {
+  RaiseAbove(order);
+  _content->Set(presentList);
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+void ShopSpecialPassPresentInfoModalController::OnCanceled() {
+  if (OnCloseAction) OnCloseAction();
+}
+
+}  // namespace velden

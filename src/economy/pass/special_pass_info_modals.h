@@ -1,0 +1,26 @@
+// What passes give: all that is in force now, and the daily presents of one pass.
+#pragma once
+#include "economy/shop/shop_modal.h"
+#include "ui_parts/pass/pass_panels.h"
+
+namespace velden {
+
+class ShopSpecialPassInfoModalController : public ShopModal {
+ public:
+  void Set(std::int32_t order);
+
+ private:
+  Layout<Package173Controller> _effectInfoController{this, "_effectInfoController"};
+};
+
+class ShopSpecialPassPresentInfoModalController : public ShopModal {
+ public:
+  Action<> OnCloseAction;  // as it begins to close
+  void Set(std::int32_t order, const PassPresents& presentList);
+
+ private:
+  void OnCanceled() override;
+  Layout<Package062Controller> _content{this, "_content"};
+};
+
+}  // namespace velden

@@ -1,0 +1,115 @@
+#include "economy/pass/special_pass_main_modal.h"
+
+#include "api/home/home.h"
+#include "economy/pass/special_pass_info_modals.h"
+#include "economy/shop/shop_common.h"
+#include "frame/helpers/utility.h"
+#include "home/tutorial/first_view.h"
+#include "master/enums/shops.h"
+#include "master/passes/special_passes.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SpecialPassVerticalViewController)
+VELDEN_COMPONENT(ShopSpecialPassMainModalController)
+
+namespace {
+
+using SaleListType = SpecialPassCommon::SaleListType;
+
+class SpecialPassVerticalViewCell : public TableViewCellBase<SpecialPassSaleData> {
+  void UpdateItemData(const SpecialPassSaleData& entry) override {
+    auto* card = Get<Package172Controller>();
+    if (!card) return;
+    if (entry._saleStatusType == SaleListType::SALE)
+      card->SetSpecialPassSale(entry._order, entry._saleInfo, entry._onPurchaseAction);
+    else if (entry._saleStatusType == SaleListType::ACTIVE)
+      card->SetSpecialPassActive(entry._order, *entry._activeInfo);
+    else
+      card->SetSpecialPassDefault(entry._order);
+  }
+};
+
+// A card can't be made of a pass that the tables don't know.
+bool HasPassRow(const String& passId) { return MasterSpecialPassPass::Instance().ContainsKey(passId); }
+std::uint32_t SortNoOf(const String& passId) { return MasterSpecialPassPass::Instance().Get(passId)->SortNo; }
+
+}  // namespace
+
+void SpecialPassVerticalViewController::UpdateView(const List<SpecialPassSaleData>& cards) {
+  _itemDataList = cards;
+  UpdateItemDataList();
+}
+
+void SpecialPassVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<SpecialPassVerticalViewCell>();
+}
+
+void ShopSpecialPassMainModalController::Initialize() {
+  SpecialPassSeller::Initialize();
+  OnClick(_exchangeShopButton, &ShopSpecialPassMainModalController::OnExchangeShopButtonClicked);
+  OnClick(_activeEffectButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    _specialPassInfoModalPrefab.Create()->Set(Order());
+  });
+}
+
+void ShopSpecialPassMainModalController::Set(std::int32_t order) {
+  RaiseAbove(order);
+  SetupDisp();
+  SpecialPassCommon::state->LocalData->UpdateDisplayedOnSaleSpecialPass(OpenSales());
+  OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::SPECIAL_PASS, {}, Order() + 1);
+}
+
+auto ShopSpecialPassMainModalController::OpenSales() -> Sales {
+  auto sales = Sales::Empty();
+  for (auto& sale : SpecialPassCommon::state->onSaleSpecialPassesList)
+    if (Utility::CheckInTime(sale->StartAt, sale->EndAt) && HasPassRow(sale->SpecialPassId)) sales.Add(sale);
+  sales.Sort([](auto& a, auto& b) { return SortNoOf(a->SpecialPassId) > SortNoOf(b->SpecialPassId); });
+  return sales;
+}
+
+void ShopSpecialPassMainModalController::SetupDisp() {
+  Sales sales = OpenSales();
+  bool hasPass = SpecialPassCommon::state->activeSpecialPassesList.Count() > 0;
+  _blockTitle01->SetActive(!hasPass);
+  _blockTitle02->SetActive(hasPass);
+  ShowOrbs(/*withFreeOrbs=*/sales.Any([](auto& sale) { return TakesFreeOrbs(*sale); }));
+  LayoutController::Rebuild(gameObject().transform);  // the list needs its height
+  _verticalViewController->UpdateView(GenerateSaleData(sales));
+}
+
+// What everybody has, then what can be bought, and last what is sold out or held only.
+List<SpecialPassSaleData> ShopSpecialPassMainModalController::GenerateSaleData(const Sales& sales) {
+  List<SpecialPassSaleData> cards{{._order = Order()}};
+  auto rest = List<SpecialPassSaleData>::Empty();
+  for (auto& sale : sales) {
+    bool isSoldOut = sale->IsStockLimit && !sale->Stock;
+    (isSoldOut ? rest : cards)
+        .Add({Order(), SortNoOf(sale->SpecialPassId), SaleListType::SALE, sale, nullptr, PurchaseActionOf(sale)});
+  }
+  for (auto& held : SpecialPassCommon::state->activeSpecialPassesList) {
+    bool isListed = sales.Any([&](auto& sale) { return sale->SpecialPassId == held->SpecialPassId; });
+    if (!isListed && HasPassRow(held->SpecialPassId))
+      rest.Add({Order(), SortNoOf(held->SpecialPassId), SaleListType::ACTIVE, nullptr, held});
+  }
+  rest.Sort([](auto& a, auto& b) { return a._sortNo > b._sortNo; });
+  cards.AddRange(rest);
+  return cards;
+}
+
+void ShopSpecialPassMainModalController::OnPassesFetched() {
+  SetupDisp();
+  if (OnRefreshAction) OnRefreshAction();
+}
+
+Task ShopSpecialPassMainModalController::OnExchangeShopButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  return ShopCommon::CreateDialog(
+      this, Order(), ShopCommon::SHOP_MODE::EXCHANGE,
+      {.shopCategoryId = EnumShopCategory::EXCHANGE, .shopId = "Ver40a_竜騎レア素材交換所"});
+}
+
+}  // namespace velden

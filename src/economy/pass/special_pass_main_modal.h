@@ -1,0 +1,52 @@
+// The passes on sale and those that the player has. SpecialPassCommon::CreateSaleDialog opens it.
+#pragma once
+#include "economy/pass/special_pass_common.h"
+#include "economy/pass/special_pass_seller.h"
+#include "frame/lists/vertical_view.h"
+
+namespace velden {
+
+class ShopSpecialPassInfoModalController;
+
+struct SpecialPassSaleData {  // one card
+  std::int32_t _order = 0;
+  std::uint32_t _sortNo = 0;
+  SpecialPassCommon::SaleListType _saleStatusType{};
+  Ref<CommonSpecialPassOnSales> _saleInfo = nullptr;
+  Ref<CommonSpecialPassActives> _activeInfo = nullptr;
+  Action<> _onPurchaseAction = {};
+};
+
+class SpecialPassVerticalViewController : public VerticalViewController<SpecialPassSaleData> {
+ public:
+  void UpdateView(const List<SpecialPassSaleData>& cards);  // it stays where it is
+  void SetScrollPosition(int nextSelectableIndex) { ShowFromIndex(nextSelectableIndex); }
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+class ShopSpecialPassMainModalController : public SpecialPassSeller {
+ public:
+  Action<> OnRefreshAction;  // after each purchase
+
+  void Set(std::int32_t order);
+  void Initialize() override;
+
+ private:
+  using Sales = List<Ref<CommonSpecialPassOnSales>>;
+  static Sales OpenSales();
+  List<SpecialPassSaleData> GenerateSaleData(const Sales& sales);
+  void SetupDisp() override;
+  void OnPassesFetched() override;
+  Task OnExchangeShopButtonClicked();
+
+  Layout<GameObject> _blockTitle01{this, "_blockTitle01"},
+      _blockTitle02{this, "_blockTitle02"};  // without, with a pass
+  Layout<Button> _activeEffectButton{this, "_activeEffectButton"}, _exchangeShopButton{this, "_exchangeShopButton"};
+  Layout<SpecialPassVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+  Template<ShopSpecialPassInfoModalController> _specialPassInfoModalPrefab{this, "_specialPassInfoModalPrefab",
+                                                                           "UI/Shop/Prefab/ShopSpecialPassInfoModal"};
+};
+
+}  // namespace velden

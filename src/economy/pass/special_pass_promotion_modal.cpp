@@ -1,0 +1,33 @@
+#include "economy/pass/special_pass_promotion_modal.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(SpecialPassPromotionModalController)
+
+void SpecialPassPromotionModalController::Initialize() {
+  SpecialPassSeller::Initialize();
+  OnClick(_orbPurchaseButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    return OpenOrbShop();
+  });
+}
+
+void SpecialPassPromotionModalController::Set(std::int32_t order, const Ref<CommonSpecialPassOnSales>& salesInfo,
+                                              SpecialPassCommon::PopType popType) {
+  bool isExtension = popType == SpecialPassCommon::PopType::ADDITIONAL_PURCHASE;
+  RaiseAbove(order);
+  _specialPassSalesInfo = salesInfo;
+  _titleText->text = isExtension ? "特派パス継続購入受付中！" : "特派パス販売中！";
+  _descriptionText->text = isExtension ? "特派パスの有効期限が近づいています。\n特典効果を延長しましょう！"
+                                       : "特派パスの特典効果で効率UPしましょう！";
+  SetupDisp();
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+void SpecialPassPromotionModalController::SetupDisp() {
+  ShowOrbs(/*withFreeOrbs=*/TakesFreeOrbs(*_specialPassSalesInfo));
+  _specialPassInfoController->SetSpecialPassSale(Order(), _specialPassSalesInfo,
+                                                 PurchaseActionOf(_specialPassSalesInfo));
+}
+
+}  // namespace velden

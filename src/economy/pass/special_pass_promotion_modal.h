@@ -1,0 +1,23 @@
+// Offers one special pass when the player comes home. It closes by itself after a purchase.
+#pragma once
+#include "economy/pass/special_pass_seller.h"
+#include "ui_parts/pass/pass_panels.h"
+
+namespace velden {
+
+class SpecialPassPromotionModalController : public SpecialPassSeller {
+ public:
+  void Set(std::int32_t order, const Ref<CommonSpecialPassOnSales>& salesInfo, SpecialPassCommon::PopType popType);
+  void Initialize() override;
+
+ private:
+  void SetupDisp() override;
+  void OnPurchaseClosed() override { CloseByItself(); }
+
+  Layout<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};
+  Layout<Package172Controller> _specialPassInfoController{this, "_specialPassInfoController"};
+  Layout<Button> _orbPurchaseButton{this, "_orbPurchaseButton"};
+  Ref<CommonSpecialPassOnSales> _specialPassSalesInfo;
+};
+
+}  // namespace velden

@@ -1,0 +1,155 @@
+#include "economy/pass/special_pass_purchase_modals.h"
+
+#include "api/home/home.h"
+#include "api/home/home_requests.h"
+#include "api/quest/quest_request.h"
+#include "economy/pass/special_pass_common.h"
+#include "economy/shop/shop_common.h"
+#include "frame/helpers/define.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/ui_utility.h"
+#include "home/menu/global_menu.h"
+#include "master/enums/items.h"
+#include "master/passes/special_passes.h"
+#include "sound/players/audio_stream_request.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ShopSpecialPassPurchaseCompleteModalController)
+VELDEN_COMPONENT(ShopSpecialPassPurchaseConfirmationModalController)
+
+namespace {
+
+constexpr std::uint64_t OneHour = 3600, OneDay = 24 * OneHour;
+
+struct BackKeyOff {  // goes with its task, however that ends
+  BackKeyOff() { Enable(false); }
+  ~BackKeyOff() { Enable(true); }
+  static void Enable(bool isEnabled) {
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->SetCheckBackKeyEnable(isEnabled);
+  }
+};
+
+}  // namespace
+
+// ---- the question
+
+std::uint64_t ShopSpecialPassPurchaseConfirmationModalController::GetExpirationDate(std::uint64_t baseDate,
+                                                                                    std::uint32_t validTermOfDay) {
+  constexpr int DayBegins = Common::Define::DATE_LINE_HOUR;
+  DateTime morningAfter = Utility::UnixTimeConvertToDateTime(baseDate + validTermOfDay * OneDay - DayBegins * OneHour);
+  return Utility::DateTimeConvertToUnixTime(morningAfter.AtHour(DayBegins)) - 1;
+}
+
+void ShopSpecialPassPurchaseConfirmationModalController::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_purchaseButton, &ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked);
+}
+
+void ShopSpecialPassPurchaseConfirmationModalController::Set(std::int32_t order,
+                                                             const Ref<MasterSpecialPassPassRecord>& pass) {
+  RaiseAbove(order);
+  _pass = pass;
+  _specialPassNameText->text = pass->DisplayName;
+  ShowTerm();
+  ShowPrice();
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+std::uint64_t ShopSpecialPassPurchaseConfirmationModalController::HeldUntil() const {
+  auto held = SpecialPassCommon::FindActive(_pass->Id);
+  return held ? held->End : 0;
+}
+
+void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
+  std::uint64_t end = HeldUntil();
+  std::uint32_t days = _pass->ValidTermOfDay;
+  _blockExpirationDate->SetActive(end == 0);
+  _blockExpirationDateExt->SetActive(end != 0);
+  if (end) {
+    _expirationDateTextBefore->text = SpecialPassCommon::UntilText(end);
+    _expirationDateTextAfter->text = SpecialPassCommon::UntilText(end + days * OneDay);
+  } else {
+    _expirationDateText->text = SpecialPassCommon::UntilText(GetExpirationDate(Utility::GetServerTimeNow(), days));
+    _attentionText->text = Format("※購入日も含めた{0}日間になります", days);
+  }
+}
+
+void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
+  std::uint32_t points = UiUtility::GetZuvePointFromOrb(static_cast<float>(_pass->PaymentAmountNum));
+  std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
+  _blockZuvePoint->SetActive(points != 0);
+  _zuvePointAmountText->text = bonus ? Format("{0} ({1}％増量)", points, bonus) : ToText(points);
+
+  std::int64_t have = SpecialPassCommon::OrbsFor(*_pass);
+  _chargeOrbText->SetActive(static_cast<EnumOrbType>(_pass->PaymentId) == EnumOrbType::PAY);
+  _orbNumText->text = ToText(have);
+  _orbDiffNumText->text = ToText(have - _pass->PaymentAmountNum);
+}
+
+Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked() {
+  if (std::exchange(_isSent, true)) co_return;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Refresh effects = Refresh()
+                        .Resources({.Header = true, .BoxItem = true, .GameMissionInfo = true, .NewPresent = true})
+                        .Then(SpecialPassRequest().SpecialPassInfoRequest())
+                        .Then(QuestRequest::QuestSkipInfoRequest());
+  _purchaseFlag = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects);
+  if (IsLeavingForTitle()) co_return;
+  if (_purchaseFlag) {
+    PlaySe(Se::SND_SYSTEM_MONEY);
+    auto* complete = _purchaseCompleteModalPrefab.Create();
+    complete->OnDestroyAction = Guard(this, [this] { CloseByItself(); });
+    complete->Set(Order(), *_pass);
+  } else {
+    co_await GiveUp();
+  }
+  if (OnRefreshAction) OnRefreshAction();
+}
+
+// The servers may have sold it though their answer was lost: then the pass ends later than it did.
+Task ShopSpecialPassPurchaseConfirmationModalController::GiveUp() {
+  std::uint64_t endBefore = HeldUntil();
+  List<Ref<RequestTask>> effects{SpecialPassRequest().SpecialPassInfoRequest(), QuestRequest::QuestSkipInfoRequest()};
+  co_await ShopCommon::ReloadResources(this, effects, /*showErrorDialog=*/false);
+  _purchaseFlag = HeldUntil() > endBefore;
+  if (_purchaseFlag) SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
+  CloseByItself();
+}
+
+void ShopSpecialPassPurchaseConfirmationModalController::OnModalCloseAction() {
+  if (OnDestroyAction) OnDestroyAction(_purchaseFlag);
+  ShopModal::OnModalCloseAction();
+}
+
+// ---- the fanfare
+
+void ShopSpecialPassPurchaseCompleteModalController::Set(std::int32_t order, const MasterSpecialPassPassRecord& pass) {
+  RaiseAbove(order);
+  _specialPassNameText->text = pass.DisplayName;
+  StartTask(Celebrate());
+}
+
+Task ShopSpecialPassPurchaseCompleteModalController::Celebrate() {
+  BackKeyOff backKeyOff;
+  _buttonClose->interactable = false;
+  auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
+  {
+    TouchBlock block;
+    co_await jingles->LoadCoroutine("Sound/se/jingle_str/snd_jingle_str_stqr");
+  }
+  _purchaseCompleteAnimator->SetTrigger("In");
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+  jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLESPECIALPASS_GET);
+  while (!_purchaseCompleteAnimator->IsIn("Stay")) co_await NextFrame();
+  _buttonClose->interactable = true;
+}
+
+void ShopSpecialPassPurchaseCompleteModalController::OnModalCloseAction() {
+  if (OnDestroyAction) OnDestroyAction();
+  ShopModal::OnModalCloseAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,60 @@
+// Buying a special pass: the question with its price and its last day, and the fanfare after it.
+#pragma once
+#include "economy/shop/shop_modal.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+struct MasterSpecialPassPassRecord;
+
+// It can't be closed until its animation rests.
+class ShopSpecialPassPurchaseCompleteModalController : public ShopModal {
+ public:
+  Action<> OnDestroyAction;
+  void Set(std::int32_t order, const MasterSpecialPassPassRecord& pass);
+  void OnModalCloseAction() override;
+
+ private:
+  Task Celebrate();
+
+  Layout<TextElement> _specialPassNameText{this, "_specialPassNameText"};
+  Layout<Animator> _purchaseCompleteAnimator{this, "_purchaseCompleteAnimator"};
+};
+
+class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
+ public:
+  Action<> OnRefreshAction;      // the purchase was sent, and passes and orbs have been fetched as far as possible
+  Action<bool> OnDestroyAction;  // true: the pass was bought
+
+  // Of a pass bought at `baseDate`: the end of its last game day.
+  static std::uint64_t GetExpirationDate(std::uint64_t baseDate, std::uint32_t validTermOfDay);
+
+  void Set(std::int32_t order, const Ref<MasterSpecialPassPassRecord>& pass);
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  void ShowTerm() const;
+  void ShowPrice() const;
+  std::uint64_t HeldUntil() const;  // 0: the player doesn't have this pass
+  Task OnPurchaseButtonClicked();
+  Task GiveUp();
+
+  Layout<TextElement> _specialPassNameText{this, "_specialPassNameText"};
+  Layout<GameObject> _blockExpirationDate{this, "_blockExpirationDate"};
+  Layout<TextElement> _expirationDateText{this, "_expirationDateText"}, _attentionText{this, "_attentionText"};
+  Layout<GameObject> _blockExpirationDateExt{this, "_blockExpirationDateExt"};
+  Layout<TextElement> _expirationDateTextBefore{this, "_expirationDateTextBefore"};
+  Layout<TextElement> _expirationDateTextAfter{this, "_expirationDateTextAfter"};
+  Layout<GameObject> _blockZuvePoint{this, "_blockZuvePoint"}, _chargeOrbText{this, "_chargeOrbText"};
+  Layout<TextElement> _zuvePointAmountText{this, "_zuvePointAmountText"};
+  Layout<TextElement> _orbNumText{this, "_orbNumText"}, _orbDiffNumText{this, "_orbDiffNumText"};
+  Layout<Button> _purchaseButton{this, "_purchaseButton"};
+  Template<ShopSpecialPassPurchaseCompleteModalController> _purchaseCompleteModalPrefab{
+      this, "_purchaseCompleteModalPrefab", "UI/Shop/Prefab/ShopSpecialPassPurchaseCompleteModal"};
+  Ref<MasterSpecialPassPassRecord> _pass;
+  bool _isSent = false, _purchaseFlag = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,68 @@
+#include "economy/pass/special_pass_seller.h"
+
+#include "api/home/home.h"
+#include "economy/pass/special_pass_purchase_modals.h"
+#include "economy/shop/shop_common.h"
+#include "economy/shop/shop_item.h"
+#include "home/tutorial/first_view.h"
+#include "master/enums/items.h"
+#include "master/passes/special_passes.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+void SpecialPassSeller::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_howToButton, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SPECIAL_PASS, {}, Order() + 1);
+  });
+}
+
+void SpecialPassSeller::OnModalCloseAction() {
+  if (OnDestroyAction) OnDestroyAction(_specialPassPurchaseFlag);
+  ShopModal::OnModalCloseAction();
+}
+
+bool SpecialPassSeller::TakesFreeOrbs(const CommonSpecialPassOnSales& info) {
+  auto pass = RowOf<MasterSpecialPassPass>(info.SpecialPassId);
+  return pass && static_cast<EnumOrbType>(pass->PaymentId) == EnumOrbType::FREE;
+}
+
+void SpecialPassSeller::ShowOrbs(bool withFreeOrbs) const {
+  _materialController1->ShowHeld(EnumItemType::ORB, ShopConsumeItem::PaidOrbsId);
+  if (withFreeOrbs)
+    _materialController2->ShowHeld(EnumItemType::ORB, ShopConsumeItem::AnyOrbsId);
+  else
+    _materialController2->Hide();
+}
+
+Action<> SpecialPassSeller::PurchaseActionOf(const Ref<CommonSpecialPassOnSales>& info) {
+  return Guard(this, [this, info] { OnSpecialPassPurchaseAction(*info); });
+}
+
+void SpecialPassSeller::OnSpecialPassPurchaseAction(const CommonSpecialPassOnSales& info) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  auto pass = MasterSpecialPassPass::Instance().Get(info.SpecialPassId);
+  if (!pass) return;
+  ShopItem priced;
+  priced.ConsumeItemList.Add(New<ShopConsumeItem>(EnumItemType::ORB, ToText(pass->PaymentId), pass->PaymentAmountNum));
+  if (ShopCommon::CheckBeforeOrbBuy(priced, Guard(this, [this] { StartTask(OpenOrbShop()); }))) return;
+
+  auto* confirmation = _purchaseConfirmationPrefab.Create();
+  confirmation->OnRefreshAction = Guard(this, [this] { OnPassesFetched(); });
+  confirmation->OnDestroyAction = Guard(this, [this](bool isPurchase) {
+    _specialPassPurchaseFlag |= isPurchase;
+    if (isPurchase) OnPurchaseClosed();
+  });
+  confirmation->Set(Order(), pass);
+}
+
+Task SpecialPassSeller::OpenOrbShop() {
+  return ShopCommon::CreateDialog(this, Order(), ShopCommon::SHOP_MODE::LUXURY,
+                                  {.OnDestroyActionCallBack = Guard(this, [this] { SetupDisp(); }),
+                                   .shopCategoryId = EnumShopCategory::LUXURY,
+                                   .shopId = ShopCommon::ALL_SHOP_ID});
+}
+
+}  // namespace velden

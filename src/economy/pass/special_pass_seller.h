@@ -1,0 +1,40 @@
+// The base of the two modals that sell special passes: the player's orbs, the help, and the way to a purchase.
+#pragma once
+#include "economy/shop/shop_modal.h"
+#include "engine/objects/templates.h"
+#include "ui_parts/shop/shop_headers.h"
+
+namespace velden {
+
+class ShopSpecialPassPurchaseConfirmationModalController;
+struct CommonSpecialPassOnSales;
+
+class SpecialPassSeller : public ShopModal {
+ public:
+  Action<bool> OnDestroyAction;  // true: a pass was bought
+
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ protected:
+  virtual void SetupDisp() = 0;       // again, when the orb shop has closed
+  virtual void OnPassesFetched() {}   // after a purchase was sent
+  virtual void OnPurchaseClosed() {}  // the modals of one that succeeded have gone
+
+  static bool TakesFreeOrbs(const CommonSpecialPassOnSales& info);
+  void ShowOrbs(bool withFreeOrbs) const;
+  Action<> PurchaseActionOf(const Ref<CommonSpecialPassOnSales>& info);  // for its card's button
+  Task OpenOrbShop();
+
+ private:
+  void OnSpecialPassPurchaseAction(const CommonSpecialPassOnSales& info);
+
+  Layout<UiParts040Controller> _materialController1{this, "_materialController1"};
+  Layout<UiParts040Controller> _materialController2{this, "_materialController2"};
+  Layout<Button> _howToButton{this, "_howToButton"};
+  Template<ShopSpecialPassPurchaseConfirmationModalController> _purchaseConfirmationPrefab{
+      this, "_purchaseConfirmationPrefab", "UI/Shop/Prefab/ShopSpecialPassPurchaseConfirmationModal"};
+  bool _specialPassPurchaseFlag = false;
+};
+
+}  // namespace velden

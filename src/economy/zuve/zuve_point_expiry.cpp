@@ -1,0 +1,47 @@
+#include "economy/zuve/zuve_point_expiry.h"
+
+#include "frame/helpers/utility.h"
+#include "storage/local_record.h"
+#include "storage/records/shop_records.h"
+
+namespace velden {
+
+namespace {
+
+ZuvePointLimitLocalData LoadWarnings() {
+  ZuvePointLimitLocalData warned;
+  LoadLocal(warned);
+  if (warned.ZuvePointLimitData.IsNull()) warned.ZuvePointLimitData = Dictionary<String, std::uint32_t>::Empty();
+  return warned;
+}
+
+bool LacksAny(const ZuvePointLimitLocalData& warned, const ZuvePointExpiry::Pools& pools) {
+  return pools.Any([&](auto& pool) {
+    auto* endDate = warned.ZuvePointLimitData.Find(pool->ZuvePointId);
+    return !endDate || *endDate != pool->PointEndDate;
+  });
+}
+
+}  // namespace
+
+ZuvePointExpiry::Pools ZuvePointExpiry::SearchZuvePointLimitList() {
+  Pools pools = ZuvePointCommon::GetZuvePointDateList();
+  if (pools.IsNull()) return Pools::Empty();
+  std::uint64_t now = Utility::GetServerTimeNow();
+  pools.RemoveAll([now](auto& pool) {
+    bool endsSoon = now < pool->PointEndDate && pool->PointEndDate <= now + LIMIT_NEKOMODAL_DAY * 86400;
+    return !endsSoon || pool->Amount == 0 || !ZuvePointCommon::IsLimited(pool->ZuvePointId);
+  });
+  return pools;
+}
+
+bool ZuvePointExpiry::CheckZuveLimitDataSave(const Pools& pools) { return LacksAny(LoadWarnings(), pools); }
+
+void ZuvePointExpiry::UpdateZuveLimitDataSave(const Pools& pools) {
+  ZuvePointLimitLocalData warned = LoadWarnings();
+  if (!LacksAny(warned, pools)) return;
+  for (auto& pool : pools) warned.ZuvePointLimitData[pool->ZuvePointId] = pool->PointEndDate;
+  SaveLocal(warned);
+}
+
+}  // namespace velden

@@ -1,0 +1,16 @@
+// Which zuve points are about to expire, and whether the player has been warned. Each end date is warned of once.
+#pragma once
+#include "economy/zuve/zuve_points.h"
+
+namespace velden {
+
+struct ZuvePointExpiry {
+  static constexpr int LIMIT_NEKOMODAL_DAY = 3;  // how long before the end the warning comes
+  using Pools = List<Ref<ZuvePointDateInfo>>;
+
+  static Pools SearchZuvePointLimitList();                  // the limited pools whose points vanish that soon
+  static bool CheckZuveLimitDataSave(const Pools& pools);   // true: one of them has not been warned of
+  static void UpdateZuveLimitDataSave(const Pools& pools);  // the player has seen their warning
+};
+
+}  // namespace velden

@@ -1,0 +1,96 @@
+#include "economy/zuve/zuve_point_main_modal.h"
+
+#include "api/mission/game_mission_request.h"
+#include "economy/shop/shop_common.h"
+#include "economy/zuve/zuve_point_time_limit_modal.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/ui_utility.h"
+#include "home/menu/header.h"
+#include "home/tutorial/first_view.h"
+#include "master/enums/shops.h"
+#include "master/missions/player_conditions.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ZuvePointMainModalController)
+
+void ZuvePointMainModalController::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_btnConfirm, &ZuvePointMainModalController::OnConfirmButtonClicked);
+  OnClick(_btnInfo, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    _zuveLimitedTimePointModalPrefab.Create()->Set(Order());
+  });
+  OnClick(_btn086, [this] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT, {}, Order() + 1);
+  });
+}
+
+void ZuvePointMainModalController::Set(std::int32_t order, bool offersExchange, const Action<>& closedAction) {
+  RaiseAbove(order);
+  _btnConfirm->gameObject().SetActive(offersExchange);
+  _destroyAction = closedAction;
+  StartTask(WaitDispDone());
+}
+
+Task ZuvePointMainModalController::WaitDispDone() {
+  TouchBlock block;
+  co_await WebRequestManager::ParallelMasterLoad(
+      this,
+      WebRequestManager::MstDataLoads<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
+  co_await CreateUI();
+  if (IsLeavingForTitle()) co_return;
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT, {}, Order() + 1);
+}
+
+// After a failure, which the player has been shown, the missions are listed as they were last seen.
+Task ZuvePointMainModalController::CreateUI() {
+  LoadingHold loading;
+  co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionZuvePointListRequest()}).IgnoringResult();
+  if (IsLeavingForTitle()) co_return;
+  if (HeaderController::CheckInstance()) HeaderController::Instance()->UpdateNPoint();
+  UpdateZuvePointText();
+  for (auto& row : std::exchange(_controllerList, {})) row->gameObject().Destroy();
+  for (auto& mission : ZuvePointCommon::GetZuvePointMissionList()) {
+    auto& row = *_controllerList.emplace_back(_childPrefab.Create(_contentObj.get()));
+    row.OnClickShopButton = Guard(this, [this] { StartTask(OnClickedShopButton()); });
+    row.Set(*mission);
+  }
+  _blockAlert->SetActive(_controllerList.empty());
+}
+
+void ZuvePointMainModalController::UpdateZuvePointText() const {
+  Ref<ZuvePointAmountInfo> points = ZuvePointCommon::GetZuvePointAmountInfo();
+  if (!points) points = New<ZuvePointAmountInfo>();  // a bonus can be earned before the first point
+  _sumText->text = ZuvePointCommon::GetZuvePointAmountToString(points->TotalAmount);
+  _normalText->text = ZuvePointCommon::GetZuvePointAmountToString(points->NormalAmount);
+  _limitedText->text = ZuvePointCommon::GetZuvePointAmountToString(points->LimitedAmount);
+  std::uint32_t rate = UiUtility::GetAddZuvePointRate();
+  _totalRateNumText->text = Format("{0}％", rate);
+  _totalRateMini->SetActive(rate != 0);
+  _btnInfo->gameObject().SetActive(points->LimitedAmount != 0);
+}
+
+Task ZuvePointMainModalController::OnConfirmButtonClicked() {
+  return OpenZuveExchange(this, Order(), Guard(this, [this] { UpdateZuvePointText(); }));
+}
+
+Task ZuvePointMainModalController::OnClickedShopButton() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  return ShopCommon::CreateDialog(this, Order(), ShopCommon::SHOP_MODE::LUXURY,
+                                  {.OnDestroyActionCallBack = Guard(this, [this] { StartTask(CreateUI()); }),
+                                   .shopCategoryId = EnumShopCategory::LUXURY,
+                                   .shopId = ShopCommon::ALL_SHOP_ID});
+}
+
+void ZuvePointMainModalController::OnModalCloseAction() {
+  if (_destroyAction) _destroyAction();
+  MasterGameMissionConditionShopBuyName::Instance().Release();
+  MasterGameMissionConditionShopCategory::Instance().Release();
+  ShopModal::OnModalCloseAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// The player's zuve points, the missions that raise their bonus, and the ways to earn and to exchange them.
+#pragma once
+#include "economy/shop/shop_modal.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+class UiParts057Controller;
+class ZuveLimitedTimePointModalController;
+
+class ZuvePointMainModalController : public ShopModal {
+ public:
+  static constexpr auto PREFAB = "UI/Common/Prefab/ZuvePointMainModal";
+
+  void Set(std::int32_t order, bool offersExchange, const Action<>& closedAction);
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  Task WaitDispDone();
+  Task CreateUI();
+  void UpdateZuvePointText() const;
+  Task OnConfirmButtonClicked();
+  Task OnClickedShopButton();
+
+  Layout<TextElement> _sumText{this, "_sumText"}, _normalText{this, "_normalText"}, _limitedText{this, "_limitedText"};
+  Layout<TextElement> _totalRateNumText{this, "_totalRateNumText"};
+  Layout<GameObject> _totalRateMini{this, "_totalRateMini"};
+  Layout<GameObject> _contentObj{this, "_contentObj"}, _blockAlert{this, "_blockAlert"};
+  Layout<Button> _btnConfirm{this, "_btnConfirm"}, _btnInfo{this, "_btnInfo"}, _btn086{this, "_btn086"};
+  Template<UiParts057Controller> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuveMissionRow"};
+  Template<ZuveLimitedTimePointModalController> _zuveLimitedTimePointModalPrefab{
+      this, "_zuveLimitedTimePointModalPrefab", "UI/Common/Prefab/ZuveLimitedTimePointModal"};
+  std::vector<Ptr<UiParts057Controller>> _controllerList;
+  Action<> _destroyAction;
+};
+
+}  // namespace velden

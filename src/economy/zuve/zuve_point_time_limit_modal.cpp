@@ -1,0 +1,49 @@
+#include "economy/zuve/zuve_point_time_limit_modal.h"
+
+#include "economy/shop/shop_common.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/shops.h"
+#include "net/log_request.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ZuveLimitedTimePointModalController)
+VELDEN_COMPONENT(ZuvePointTimeLimitModalController)
+
+Task OpenZuveExchange(Ptr<Component> owner, std::int32_t order, Action<> onClosed) {
+  UiUtility::HomeKpiLogTransition(LogRequest::HOME_TRANSITION::NEKOPOINT_EXCHANGE);
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  return ShopCommon::CreateDialog(owner, order, ShopCommon::SHOP_MODE::ZUVE,
+                                  {.OnDestroyActionCallBack = std::move(onClosed),
+                                   .shopCategoryId = EnumShopCategory::ZUVE,
+                                   .shopId = ShopCommon::ALL_SHOP_ID});
+}
+
+void ZuveLimitedTimePointModalController::Set(std::int32_t order) {
+  SetOrderAbove(order);
+  if (ZuvePointExpiry::Pools pools = ZuvePointCommon::GetZuvePointDateList(); !pools.IsNull())
+    for (auto& pool : pools)
+      if (ZuvePointCommon::IsLimited(pool->ZuvePointId) && pool->Amount)
+        _childPrefab.Create(_contentObj.get())->Set(*pool);
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+void ZuvePointTimeLimitModalController::Initialize() {
+  ShopModal::Initialize();
+  OnClick(_button, [this] { return OpenZuveExchange(this, Order() + 1, Guard(this, [this] { CloseByItself(); })); });
+}
+
+void ZuvePointTimeLimitModalController::Set(const ZuvePointExpiry::Pools& infoList) {
+  for (int i = 0; i < MAX_DISP_INFO_NUM; ++i) {
+    _info[i]->gameObject().SetActive(i < infoList.Count());
+    if (i < infoList.Count()) _info[i]->Set(*infoList[i], /*dateSuffix=*/"");
+  }
+  OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+void ZuvePointTimeLimitModalController::OnModalCloseAction() {
+  if (OnDestroyAction) OnDestroyAction();
+  ShopModal::OnModalCloseAction();
+}
+
+}  // namespace velden

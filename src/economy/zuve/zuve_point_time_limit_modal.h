@@ -1,0 +1,37 @@
+// Zuve points that expire: the list of all such pools, and the warning of those that vanish soon.
+#pragma once
+#include "economy/shop/shop_modal.h"
+#include "economy/zuve/zuve_point_expiry.h"
+#include "engine/objects/templates.h"
+#include "ui_parts/shop/zuve_rows.h"
+
+namespace velden {
+
+// What an exchange button does, with its log and its sound.
+Task OpenZuveExchange(Ptr<Component> owner, std::int32_t order, Action<> onClosed);
+
+class ZuveLimitedTimePointModalController : public ShopModal {
+ public:
+  void Set(std::int32_t order);
+
+ private:
+  Layout<GameObject> _contentObj{this, "_contentObj"};
+  Template<UiParts058Controller> _childPrefab{this, "_childPrefab", "UI/Parts/Prefab/ZuvePoolRow"};
+};
+
+// It closes together with the exchange that it has opened.
+class ZuvePointTimeLimitModalController : public ShopModal {
+ public:
+  static constexpr int MAX_DISP_INFO_NUM = 3;
+  Action<> OnDestroyAction;
+
+  void Set(const ZuvePointExpiry::Pools& infoList);
+  void Initialize() override;
+  void OnModalCloseAction() override;
+
+ private:
+  Layouts<UiParts058Controller> _info{this, "_info", MAX_DISP_INFO_NUM};
+  Layout<Button> _button{this, "_button"};
+};
+
+}  // namespace velden

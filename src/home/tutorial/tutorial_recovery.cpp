@@ -1,0 +1,70 @@
+// The ways on where a request of the tutorial has failed, or the player has got off its path.
+#include <algorithm>
+
+#include "engine/app/finder.h"
+#include "frame/popups/questions.h"
+#include "frame/scenes/dont_destroy_object_manager.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "home/tutorial/tutorial_controller.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "net/web_request_manager.h"
+
+namespace velden {
+
+void TutorialManager::FinishStep(Action<> action) {
+  GoNextStepRequest(GetTutorialStep(), /*NoChangeScene=*/false, action,
+                    [this, action] { StartTask(OfferToFinishStep(action)); });
+}
+
+Task TutorialManager::OfferToFinishStep(Action<> action) {
+  if (WebRequestManager::state->PopupSelect == WebRequestManager::ERROR_POP_SELECT::POP_SELECT_TITLE) co_return;
+  if (co_await AskToSendAgain()) FinishStep(action);
+}
+
+TaskOf<bool> TutorialManager::AskToSendAgain() {
+  if (co_await AskYesNo("確認", "進行状況を記録できませんでした。\nもう一度送信しますか？",
+                        {.yesText = "リトライ", .noText = "タイトル"}))
+    co_return true;
+  ExSceneManager::LoadScene(this, "MaintenanceCheck", ExSceneManager::FADE_TIME::SUPER_SHORT);
+  co_return false;
+}
+
+// Every menu of the tutorial has its guide. Shows, modals and results, which have none, cover or hide the footer.
+bool TutorialManager::IsUnguided() const {
+  if (IsEndTutorial() || !_tutorialController || IsOverlayBusy()) return false;
+  if (!GlobalMenuController::CheckInstance() || !GlobalMenuController::Instance()->IsShown()) return false;
+  if (World::Current().activeScene().name == "GachaResult") return false;
+  auto footerButtons = FindShown(World::Current(), "Bar/_shopButton");
+  return std::ranges::any_of(footerButtons, [](GameObject* button) { return WhyNoTouch(*button).IsNull(); });
+}
+
+// Between two guides the menus take no touch. Where none follows, as after a dismissed error, the step begins again.
+void TutorialManager::LateUpdate() {
+  constexpr float MostSeconds = 2;
+  _unguidedBlock.reset();
+  if (!IsUnguided()) {
+    _unguidedSeconds = 0;
+    return;
+  }
+  _unguidedSeconds += World::Current().unscaledDeltaTime;
+  if (_unguidedSeconds < MostSeconds)
+    _unguidedBlock.emplace();
+  else
+    ReplayStep();
+}
+
+// As after a start of the app: a failed refresh may have left the lists that the guides point into out of date.
+void TutorialManager::ReplayStep() {
+  Log::Debug(Format("ReplayStep : {0}", GetTutorialStep()));
+  StepProgress = 1;
+  SetFadeBackBtnActionList(List<Action<>>::Empty());
+  ExSceneManager::LoadScene(this, "Loading", ExSceneManager::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/false, [] {
+    DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
+    GlobalMenuController::Instance()->Wait();
+    HeaderController::Instance()->Off();
+  });
+}
+
+}  // namespace velden

@@ -1,0 +1,50 @@
+#include "models/character/talk_face.h"
+
+#include "master/riders/rider_talk.h"
+#include "models/character/facial_manager.h"
+#include "models/character/state_change_info.h"
+
+namespace velden {
+
+namespace {
+// The tables count eyes and mouths from 2; below that the face follows the motion.
+template <class Cell>
+Cell FaceCellOf(std::uint32_t value) {
+  return value < 2 ? Cell::NONE : static_cast<Cell>(value - 2);
+}
+}  // namespace
+
+RiderTalkFace::RiderTalkFace(GameObject& rider) : _stateChangeInfo(rider.Get<RiderStateChangeInfo>()) {
+  auto faces = rider.GetInChildren<FacialManager>();
+  _faceMgr.assign(faces.begin(), faces.end());
+}
+
+void RiderTalkFace::SetRiderParts(std::uint32_t eye, const String& partsId, std::uint32_t mouth,
+                                  std::uint32_t eyeDir) const {
+  for (auto& manager : _faceMgr) {
+    if (!manager) continue;
+    manager->SetEyeDirection(static_cast<FacialManager::EYE_DIRECTION>(eyeDir));
+    manager->SetEyeID(FaceCellOf<FacialManager::EYE>(eye));
+    manager->SetMouthID(FaceCellOf<FacialManager::MOUTH>(mouth));
+    manager->IsBlink = true;
+  }
+  auto parts = MasterRiderTalkParts::Instance().Get(partsId);
+  if (parts && !parts->PartsStr.IsNullOrEmpty() && _stateChangeInfo) _stateChangeInfo->ChangeState(parts->PartsStr);
+}
+
+void RiderTalkFace::SetRiderLipSyncing(bool start) const {
+  for (auto& manager : _faceMgr)
+    if (manager) start ? manager->StartLipSyncing() : manager->StopLipSyncing();
+}
+
+String RiderVoiceId(const String& resId) {
+  bool isFirstEdition = resId.view().size() >= 7 && resId.view().substr(4, 3) == "001";
+  return isFirstEdition ? resId.Substring(0, 3) : resId;
+}
+
+String CreateeRiderVoicePath(const String& resId, bool isFolder) {
+  String id = RiderVoiceId(resId), folder = Format("Sound/voice/pl_str/vo{0}", id);
+  return isFolder ? folder : Format("{0}/snd_plvo{1}_str_stqr", folder, id);
+}
+
+}  // namespace velden

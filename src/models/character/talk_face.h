@@ -1,0 +1,36 @@
+// The face of a rider who talks at home or in his profile: eyes, mouth and parts as the talk tables give them.
+#pragma once
+#include <vector>
+
+#include "engine/objects/game_object.h"
+
+namespace velden {
+
+class FacialManager;
+class StateChangeInfo;
+
+// Without a model it does nothing.
+class RiderTalkFace {
+ public:
+  RiderTalkFace() = default;
+  explicit RiderTalkFace(GameObject& rider);
+
+  // `face` is a row of MasterRiderTalkMotion or MasterRiderTalkInitFace; null changes nothing.
+  template <class Row>
+  void SetRiderParts(const Ref<Row>& face) const {
+    if (face) SetRiderParts(face->MotionEye, face->MotionParts, face->MotionMouse, face->MotionEyeDirection);
+  }
+  void SetRiderLipSyncing(bool start) const;
+
+ private:
+  void SetRiderParts(std::uint32_t eye, const String& partsId, std::uint32_t mouth, std::uint32_t eyeDir) const;
+
+  std::vector<Ptr<FacialManager>> _faceMgr;
+  Ptr<StateChangeInfo> _stateChangeInfo;
+};
+
+// The table of a rider's spoken lines. A person's first edition, "004_001", has the person's voices, those of "004".
+String CreateeRiderVoicePath(const String& resId, bool isFolder = false);
+String RiderVoiceId(const String& resId);
+
+}  // namespace velden

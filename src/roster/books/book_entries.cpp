@@ -1,0 +1,95 @@
+#include "roster/books/book_entries.h"
+
+#include "api/box/eggs.h"
+#include "economy/item_info.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/items/memory_stones.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+template <class Table, class Column>
+auto ReleasedRows(Column sortNumber) {
+  std::uint64_t now = Utility::GetServerTimeNow();
+  auto rows = Table::Instance().FilterAll(
+      [now](auto& row) { return Utility::CheckExistIDValue(row.Id) && now >= row.DictionaryStartDate; });
+  std::vector sorted(rows.begin(), rows.end());
+  std::ranges::stable_sort(sorted, {}, sortNumber);
+  return sorted;
+}
+
+// The id of a category's first row; null: it has none.
+template <class Table, class Column>
+String FirstIdOf(Column categoryColumn, const String& categoryId) {
+  for (auto& row : Table::Instance().Records())
+    if (row.*categoryColumn == categoryId) return row.Id;
+  return {};
+}
+
+Ref<RiderInfo> RarestOwnedRider(const String& categoryId) {
+  Ref<RiderInfo> rarest;
+  for (auto& rider : VeldenManager::state->riderList)
+    if (rider->MasterRiderCategoryId == categoryId && (!rarest || rider->Rarity > rarest->Rarity)) rarest = rider;
+  return rarest;
+}
+
+std::uint32_t HighestEggRarity(const String& categoryId) {
+  std::uint32_t rarity = 0;
+  for (auto& nest : VeldenManager::state->eggList)
+    if (nest->MasterTavrinCategoryId == categoryId)
+      for (auto& egg : nest->EggsArray) rarity = std::max(rarity, egg->Rarity);
+  return rarity;
+}
+
+}  // namespace
+
+List<Ref<RiderInfo>> BookEntries::CreateRideList() {
+  auto entries = List<Ref<RiderInfo>>::Empty();
+  auto& obtained = VeldenManager::state->riderListNoBox;
+  obtained.Clear();
+  for (auto& category : ReleasedRows<MasterRiderCategory>(&MasterRiderCategoryRecord::SortNumber)) {
+    if (auto owned = RarestOwnedRider(category->Id)) {
+      entries.Add(owned);
+      obtained.Add(owned);
+      continue;
+    }
+    String id = FirstIdOf<MasterRider>(&MasterRiderRecord::MasterRiderCategoryId, category->Id);
+    if (!id.IsNull()) entries.Add(New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = category->Id, .Rider = id}));
+  }
+  return entries;
+}
+
+List<Ref<TavrinInfo>> BookEntries::CreateTavrinList() {
+  auto entries = List<Ref<TavrinInfo>>::Empty();
+  auto& obtained = VeldenManager::state->tavrinListBook;
+  obtained.Clear();
+  for (auto& category : ReleasedRows<MasterTavrinCategory>(&MasterTavrinCategoryRecord::SortNumber)) {
+    String id = FirstIdOf<MasterTavrin>(&MasterTavrinRecord::MasterTavrinCategoryId, category->Id);
+    if (id.IsNull()) continue;
+    auto entry = New<TavrinInfo>(
+        TavrinInfo{.MasterTavrinCategoryId = category->Id, .Rarity = HighestEggRarity(category->Id), .Tavrin = id});
+    entries.Add(entry);
+    if (entry->Rarity > 0) obtained.Add(entry);
+  }
+  return entries;
+}
+
+List<Ref<ItemInfo>> BookEntries::CreateMemoryStoneList() {
+  constexpr auto Type = EnumItemType::MEMORY_STONE;
+  auto entries = List<Ref<ItemInfo>>::Empty();
+  auto& obtained = VeldenManager::state->memoryStoneListBook;
+  obtained.Clear();
+  for (auto& stone : ReleasedRows<MasterItemMemoryStone>(&MasterItemMemoryStoneRecord::SortNo)) {
+    if (!Utility::CheckExistIDValue(stone->IllustPath)) continue;
+    auto entry = New<ItemInfo>(Type, stone->Id, VeldenManager::GetItemAmount(Type, stone->Id));
+    entries.Add(entry);
+    if (entry->Amount > 0) obtained.Add(entry);
+  }
+  return entries;
+}
+
+}  // namespace velden

@@ -1,0 +1,96 @@
+#include "roster/books/picture_books.h"
+
+#include "economy/item_info.h"
+#include "frame/state/velden_manager.h"
+#include "roster/books/book_entries.h"
+#include "roster/profiles/profile_frame.h"
+#include "roster/roster.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "roster/thumbnails/tavrin_thumbnail.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PictureBookGrid)
+
+void PictureBookGrid::Fill(std::int32_t count, Action<ThumbnailBaseController&, std::int32_t> show) {
+  _show = std::move(show);
+  Refill(count);
+  ResetScrollBarPos();
+}
+
+// A book of `entries`, of which the profiles know only those that are `obtained`.
+template <class Info, class Thumbnail>
+void PictureBookController::Open(const List<Ref<Info>>& entries, const List<Ref<Info>>& obtained,
+                                 void (*show)(Thumbnail&, const Ref<Info>&, const Place&)) {
+  Action<std::int32_t> onSideButtonClicked = Guard(this, [this, entries, obtained](std::int32_t index) {
+    if (index >= 0 && index < obtained.Count()) _verticalController->ScrollTo(entries.IndexOf(obtained[index]));
+  });
+  _verticalController->Fill(entries.Count(), [=](ThumbnailBaseController& thumbnail, std::int32_t index) {
+    Place place{obtained.IndexOf(entries[index]), onSideButtonClicked};
+    bool isObtained = place.index >= 0;
+    thumbnail.ResetLoading();
+    thumbnail.SetLongPressButtonEnable(isObtained);
+    thumbnail.SetIsLongPressDetail(false);
+    thumbnail.SetIsCloseDetail(!isObtained);
+    thumbnail.SetIsClickDetail(isObtained);
+    show(static_cast<Thumbnail&>(thumbnail), entries[index], place);
+  });
+
+  _countText->text = Format("{0}/{1}", obtained.Count(), entries.Count());
+  _countGauge->SetValue(static_cast<float>(obtained.Count()) / static_cast<float>(std::max(entries.Count(), 1)));
+  PushBackAction(this, [this] { Close(); });
+}
+
+void PictureBookController::Close() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (EndAction) EndAction();
+  gameObject().Destroy();
+}
+
+class RiderPictureBookController : public PictureBookController {
+  void Setup() override {
+    auto entries = BookEntries::CreateRideList();
+    Open(entries, VeldenManager::state->riderListNoBox, SetRiderThumbnail);
+  }
+  static void SetRiderThumbnail(RiderThumbnailController& thumbnail, const Ref<RiderInfo>& rider, const Place& place) {
+    thumbnail.SetBookRider(rider, {.isNoInfo = true});
+    thumbnail.SetDisable(place.index < 0);
+    thumbnail.SetThumbType(place.index >= 0, place.index, place.onSideButtonClicked);
+  }
+};
+VELDEN_COMPONENT(RiderPictureBookController)
+
+class TavrinPictureBookController : public PictureBookController {
+  void Setup() override {
+    auto entries = BookEntries::CreateTavrinList();
+    Open(entries, VeldenManager::state->tavrinListBook, SetTavrinThumbnail);
+  }
+  static void SetTavrinThumbnail(TavrinThumbnailController& thumbnail, const Ref<TavrinInfo>& tavrin,
+                                 const Place& place) {
+    thumbnail.SetTavrinBook(tavrin);
+    thumbnail.ShowInfomation();
+    thumbnail.HideInfoBlock();
+    thumbnail.SetCommonIcon(TavrinThumbnailController::CommonIconType::NONE);
+    thumbnail.SetLimitedTimeItem(false);
+    thumbnail.SetDisable(place.index < 0);
+    thumbnail.SetIndex(place.index);
+    thumbnail.SetClickedSideBtn(place.onSideButtonClicked);
+  }
+};
+VELDEN_COMPONENT(TavrinPictureBookController)
+
+class MemoryStonePictureBookController : public PictureBookController {
+  void Setup() override {
+    auto entries = BookEntries::CreateMemoryStoneList();
+    Open(entries, VeldenManager::state->memoryStoneListBook, SetItemThumbnail);
+  }
+  static void SetItemThumbnail(ItemThumbnailBaseController& thumbnail, const Ref<ItemInfo>& stone, const Place& place) {
+    constexpr std::int32_t ProfileOrder = 160;
+    thumbnail.SetBookItem(stone, ItemPictureBookType::MEMORY_STONE, place.onSideButtonClicked, ProfileOrder);
+  }
+};
+VELDEN_COMPONENT(MemoryStonePictureBookController)
+
+}  // namespace velden

@@ -1,0 +1,41 @@
+// The picture books of riders, tavrins and memory stones: grids in which a tap on an obtained entry opens its profile.
+#pragma once
+#include "engine/ui/input/slider.h"
+#include "engine/ui/text_element.h"
+#include "frame/screens/controller.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+
+namespace velden {
+
+class PictureBookGrid : public ThumbnailGrid {
+ public:
+  void Fill(std::int32_t count, Action<ThumbnailBaseController&, std::int32_t> show);  // and goes to its top
+
+ private:
+  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override { _show(thumbnail, index); }
+  Action<ThumbnailBaseController&, std::int32_t> _show;
+};
+
+// The base of the three books, whose templates begin as UI/Collection/Prefab/PictureBook.
+class PictureBookController : public VeldenBaseController {
+ public:
+  Action<> EndAction;  // it has closed
+
+ protected:
+  struct Place {
+    std::int32_t index;  // among the obtained entries; -1: it is not obtained
+    Action<std::int32_t> onSideButtonClicked;
+  };
+  template <class Info, class Thumbnail>
+  void Open(const List<Ref<Info>>& entries, const List<Ref<Info>>& obtained,
+            void (*show)(Thumbnail&, const Ref<Info>&, const Place&));
+
+ private:
+  void Close();
+
+  Layout<PictureBookGrid> _verticalController{this, "_verticalController"};
+  Layout<TextElement> _countText{this, "_countText"};
+  Layout<Slider> _countGauge{this, "_countGauge"};
+};
+
+}  // namespace velden

@@ -1,0 +1,26 @@
+// A table of equally high rows that is read from the bottom up, as levels are.
+#pragma once
+#include "frame/lists/vertical_view.h"
+
+namespace velden {
+
+template <class Row>
+class RisingTable : public VerticalViewController<Row> {
+ protected:
+  // After the rows have changed: with that one at the bottom of what is seen. Below 0: at the top.
+  void SetScrollPosition(int index) {
+    GameObject* root = &this->gameObject();
+    while (root->parent()) root = root->parent();
+    LayoutController::Rebuild(root->transform);  // the table's height depends on what else its screen shows
+    this->UpdateItemSize();
+    this->ResetScrollBarValue();
+    Transform& content = this->_scrollRect().content->transform;
+    float hidden = content.Size().y - this->transform().Size().y;
+    float rowHeight = this->CellHeightAtIndex(0) + this->_spacingHeight;
+    float below = rowHeight * static_cast<float>(this->_itemDataList.Count() - 1 - index);
+    if (index >= 0) content.anchoredPosition.y += std::max(hidden - below, 0.0f);
+    this->UpdateItemDataList();
+  }
+};
+
+}  // namespace velden

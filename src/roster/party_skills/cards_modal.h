@@ -1,0 +1,25 @@
+// The base of the modals that list party skills as cards. The list appears, and touches count, once it has opened.
+#pragma once
+#include <optional>
+
+#include "engine/ui/text_element.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/modal.h"
+
+namespace velden {
+
+class PartySkillCardsModal : public VeldenModalBaseController {
+ public:
+  void OnModalOpenAction() override;
+
+ protected:
+  void OpenWith(std::int32_t order, const String& header, GameObject& list);  // its canvas lies one above `order`
+  std::int32_t _sortingOrder = 0;
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"};
+  Ptr<GameObject> _list;
+  std::optional<LoadingHold> _opening;
+};
+
+}  // namespace velden

@@ -1,0 +1,46 @@
+#include "roster/party_skills/learn_lists.h"
+
+#include "ui_parts/party/button_actions.h"
+#include "ui_parts/skills/party_skill_card.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BuildupCharacteristicAcquiredAcquireVerticalViewController)
+VELDEN_COMPONENT(BuildupCharacteristicAcquiredUseVerticalViewController)
+
+namespace {
+
+void SetDetailAction(Button& button, const Action<>& action) {
+  button.gameObject().SetActive(bool(action));
+  ReplaceAction(button.onClick, action);
+}
+
+}  // namespace
+
+class BuildupCharacteristicAcquiredAcquireVerticalViewCell
+    : public TableViewCellBase<BuildupCharacteristicAcquiredInfo> {
+  void UpdateItemData(const BuildupCharacteristicAcquiredInfo& item) override {
+    auto* card = Get<Package158Controller>();
+    card->OnClickExecuteAction = item.OnExecuteAction;
+    card->Set(item.BaseOrder, *item.SkillInfo, {.doneDisp = item.DoneDisp, .btnBlockDisp = true});
+    SetDetailAction(*card->GetPartySkillDetailButton(), item.OnDetailAction);
+  }
+};
+
+class BuildupCharacteristicAcquiredUseVerticalViewCell : public TableViewCellBase<BuildupCharacteristicAcquiredInfo> {
+  void UpdateItemData(const BuildupCharacteristicAcquiredInfo& item) override {
+    auto* panel = Get<UiParts027Controller>();
+    ShowPartySkill(*panel, *item.SkillInfo, item.BaseOrder);
+    SetDetailAction(*panel->GetPartySkillDetailButton(), item.OnDetailAction);
+  }
+};
+
+void BuildupCharacteristicAcquiredAcquireVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<BuildupCharacteristicAcquiredAcquireVerticalViewCell>();
+}
+
+void BuildupCharacteristicAcquiredUseVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<BuildupCharacteristicAcquiredUseVerticalViewCell>();
+}
+
+}  // namespace velden

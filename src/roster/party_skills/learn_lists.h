@@ -1,0 +1,30 @@
+// The lists of the screens on which party skills are learned: cards of levels to learn, and panels of learned skills.
+#pragma once
+#include "frame/lists/vertical_view.h"
+#include "roster/party/party_skill.h"
+
+namespace velden {
+
+struct BuildupCharacteristicAcquiredInfo {
+  Ref<PartySkillInfo> SkillInfo;
+  std::int32_t BaseOrder = 0;  // what a row opens lies above this
+  bool DoneDisp = false;       // of the list of a tree's levels
+  Action<> OnExecuteAction = {}, OnDetailAction = {};
+};
+
+class PartySkillLearnList : public VerticalViewController<BuildupCharacteristicAcquiredInfo> {
+ public:
+  void ClearInfo() { _itemDataList.Clear(); }
+  void AddInfo(const BuildupCharacteristicAcquiredInfo& item) { _itemDataList.Add(item); }
+  void UpdateView() { ShowFromIndex(0); }
+};
+
+class BuildupCharacteristicAcquiredAcquireVerticalViewController : public PartySkillLearnList {
+  void ComponentCheck(GameObject& cell) override;
+};
+
+class BuildupCharacteristicAcquiredUseVerticalViewController : public PartySkillLearnList {
+  void ComponentCheck(GameObject& cell) override;
+};
+
+}  // namespace velden

@@ -1,0 +1,63 @@
+#include "roster/party_skills/learn_modals.h"
+
+#include "master/enums/items.h"
+#include "roster/party/party_skill.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BuildupCharacteristicAcquiredYesNoModalController)
+VELDEN_COMPONENT(BuildupCharacteristicAcquiredFixModalController)
+VELDEN_COMPONENT(BuildupCharacteristicAcquiredNewModalController)
+
+void PartySkillLearnModal::Open(std::int32_t order, const PartySkillInfo& info, Action<> onConfirmed) {
+  _onConfirmed = std::move(onConfirmed);
+  Get<Canvas>()->sortingOrder = order + 1;
+  Display(order + 1, info);
+  SetCloseButtonAction([modal = Ptr<PartySkillLearnModal>(this)] { return GoBack(modal); });
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void PartySkillLearnModal::OnConfirmButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  _isConfirmed = true;
+  _onConfirmed();
+  Close();
+}
+
+Task PartySkillLearnModal::GoBack(Ptr<PartySkillLearnModal> modal) {
+  if (modal && !modal->_isConfirmed) modal->Close();
+  while (modal) co_await NextFrame();
+}
+
+void PartySkillLearnModal::Close() {
+  if (ClosesWithSound()) PlaySe(Se::SND_SYSTEM_CANCEL);
+  ModalClose();
+}
+
+void BuildupCharacteristicAcquiredYesNoModalController::Display(std::int32_t order, const PartySkillInfo& info) {
+  _titleText->text = "特性修得の巻紙を消費して修得";
+  _card->Set(order, info, {.setDisp = true});
+  std::uint32_t held = PartySkill::GetLearnItemAmount(), cost = info.AllUseSkillStoneAmount;
+  _costRow->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(), cost, held, held - cost, {.minusDisp = true});
+  _shortageText->SetActive(held < cost);
+  _confirmButton->interactable = held >= cost;
+  _confirmButton->label->text = info.Level == 1 ? "修得する" : "Lvアップする";
+  OnClick(_confirmButton, [this] { OnConfirmButtonClicked(); });
+}
+
+void BuildupCharacteristicAcquiredFixModalController::Display(std::int32_t order, const PartySkillInfo& info) {
+  _titleText->text = "パーティ特性修得";
+  ShowPartySkill(*_panel, info, order);
+}
+
+void BuildupCharacteristicAcquiredNewModalController::Display(std::int32_t order, const PartySkillInfo& info) {
+  _titleText->text = "新パーティ特性解放";
+  _headerDetailText->text = "パーティ特性修得により、\n次のLvが解放されました。";
+  _card->Set(order, info);
+  _lvUpButton->label->text = Format("Lv.{0}習得", info.Level);
+  OnClick(_lvUpButton, [this] { OnConfirmButtonClicked(); });
+}
+
+}  // namespace velden

@@ -1,0 +1,120 @@
+#include "roster/party_skills/learn_screen.h"
+
+#include "frame/helpers/utility.h"
+#include "frame/resources/resource_loading.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/first_view.h"
+#include "home/tutorial/tutorial_manager.h"
+#include "master/enums/items.h"
+#include "roster/party/party_shortcut.h"
+#include "roster/party/party_skill_new_state_manager.h"
+#include "roster/party_skills/level_list_modal.h"
+#include "roster/party_skills/new_list_modal.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BuildupCharacteristicAcquiredController)
+
+namespace {
+
+constexpr std::int32_t LearnScreenLayer = 300, LearnRowOrder = 302;
+
+void SaveLearnableLevelsAsSeen() {
+  PartySkillNewStateManager::Instance()->SaveState();
+  GlobalMenuController::Instance()->UpdatePartyNewInfo();
+  GlobalMenuController::Instance()->UpdateBuildupNewInfo();
+}
+
+}  // namespace
+
+void BuildupCharacteristicAcquiredController::Open() {
+  BeginSetup();
+  OnClick(_btnHelp, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::PARTY_SKILL, {}, LearnScreenLayer);
+  });
+  OnClick(_closeButton, &BuildupCharacteristicAcquiredController::OnSkillSetButtonClicked);
+  auto shortcut = PartyShortcutManager::Find();
+  if (!shortcut || shortcut->Type != PartyShortcutManager::ShortcutType::PARTY_SKILL)
+    PushWayBack([this] { Close(true); });
+
+  _acquireFlowController->OnNextProcAction = Guard(this, [this](bool result) { OnAcquireFlowCallBack(result); });
+  _pager->OnPageTurned = Guard(this, [this] { GenerateList(); });
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    if (tab == _pageListType) return;
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ChangeStateButton(static_cast<PAGE_LIST_TYPE>(tab));
+  }));
+  RefreshDisplay();
+  EndSetup();
+  if (TutorialManager::Instance()->IsEndTutorial()) ShowNews();
+  SaveLearnableLevelsAsSeen();
+}
+
+void BuildupCharacteristicAcquiredController::ShowNews() const {
+  constexpr auto Kind = EnumTutorialFirstViewScene::PARTY_SKILL;
+  if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Kind)) {
+    ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind, {}, LearnScreenLayer);
+    PartySkill::ClosedCheckNewAppear();
+  } else if (auto modal = Utility::ResourceLoad<TemplateFile>(PartyCharacteristicNewListModalController::PREFAB)) {
+    PartySkill::CheckNewAppearModal(LearnRowOrder, *modal);
+  }
+}
+
+void BuildupCharacteristicAcquiredController::RefreshDisplay() {
+  _useItemPartsController->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(),
+                               static_cast<std::int32_t>(PartySkill::GetLearnItemAmount()), /*isShowTypeText=*/false);
+  _acquireList = PartySkill::CreateAcquireSkillList();
+  _useList = PartySkill::CreateUseSkillList();
+  ChangeStateButton(_pageListType);
+}
+
+void BuildupCharacteristicAcquiredController::ChangeStateButton(PAGE_LIST_TYPE type) {
+  _pageListType = type;
+  bool isUse = type == PAGE_LIST_USE;
+  _headerText->text = isUse ? "修得済のパーティ特性一覧です" : "修得するパーティ特性を選択してください";
+  _verticalAcquireController->gameObject().SetActive(!isUse);
+  _verticalUseController->gameObject().SetActive(isUse);
+  _pager->SetPagerInfo((isUse ? _useList : _acquireList).Count(), PAGE_DISP_COUNT);
+  GenerateList();
+}
+
+void BuildupCharacteristicAcquiredController::GenerateList() {
+  bool isUse = _pageListType == PAGE_LIST_USE;
+  PartySkillLearnList& list = isUse ? *_verticalUseController : *_verticalAcquireController;
+  list.ClearInfo();
+  for (int i = _pager->FirstIndex(); i < _pager->EndIndex(); ++i) {
+    Ref<PartySkillInfo> info = (isUse ? _useList : _acquireList)[i];
+    auto isIdle = [this] { return _detail.IsOver() && !_acquireFlowController->IsRunning(); };
+    auto execute = [=, this] {
+      if (isIdle()) _acquireFlowController->Set(LearnScreenLayer, info);
+    };
+    auto detail = [=, this] {
+      if (isIdle()) _detail = StartTask(OnDetailAction(info));
+    };
+    list.AddInfo({.SkillInfo = info,
+                  .BaseOrder = LearnRowOrder,
+                  .OnExecuteAction = Guard(this, execute),
+                  .OnDetailAction = Guard(this, detail)});
+  }
+  list.UpdateView();
+}
+
+Task BuildupCharacteristicAcquiredController::OnDetailAction(Ref<PartySkillInfo> info) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  OnAcquireFlowCallBack(co_await ShowPartySkillLevels(LearnRowOrder + 2, info));
+}
+
+void BuildupCharacteristicAcquiredController::OnAcquireFlowCallBack(bool result) {
+  if (!result) return;
+  SaveLearnableLevelsAsSeen();
+  RefreshDisplay();
+}
+
+void BuildupCharacteristicAcquiredController::OnSkillSetButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Close(true);
+}
+
+}  // namespace velden

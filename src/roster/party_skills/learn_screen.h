@@ -1,0 +1,46 @@
+// The screen on which party skills are learned: a tab of the next levels, and one of what has been learned.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/kit/tab_bar.h"
+#include "roster/party/party_screen.h"
+#include "roster/party/party_skill.h"
+#include "roster/party_skills/learn_flow.h"
+#include "roster/party_skills/learn_lists.h"
+#include "roster/party_skills/pager.h"
+#include "roster/views/parts/amounts.h"
+
+namespace velden {
+
+class BuildupCharacteristicAcquiredController : public PartyScreen {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupCharacteristicAcquired";
+  static constexpr int PAGE_DISP_COUNT = 10;
+  void Open();
+
+ private:
+  enum PAGE_LIST_TYPE { PAGE_LIST_ACQUIRE, PAGE_LIST_USE };  // as the tabs are
+
+  void ShowNews() const;
+  void RefreshDisplay();
+  void ChangeStateButton(PAGE_LIST_TYPE type);
+  void GenerateList();
+  Task OnDetailAction(Ref<PartySkillInfo> info);
+  void OnAcquireFlowCallBack(bool result);
+  void OnSkillSetButtonClicked();
+
+  Layout<TextElement> _headerText{this, "_headerText"};
+  Layout<UiParts047Controller> _useItemPartsController{this, "_useItemPartsController"};
+  Layout<Button> _btnHelp{this, "_btnHelp"}, _closeButton{this, "_closeButton"};
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<PartySkillLearnList> _verticalAcquireController{this, "_verticalAcquireController"};
+  Layout<PartySkillLearnList> _verticalUseController{this, "_verticalUseController"};
+  Layout<SkillPager> _pager{this, "_pager"};
+  Layout<BuildupCharacteristicAcquireFlowController> _acquireFlowController{this, "_acquireFlowController"};
+
+  PAGE_LIST_TYPE _pageListType = PAGE_LIST_ACQUIRE;
+  List<Ref<PartySkillInfo>> _acquireList, _useList;
+  Started _detail;
+};
+
+}  // namespace velden

@@ -1,0 +1,32 @@
+#include "roster/party_skills/learn_show.h"
+
+#include "roster/party/party_skill.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(BuildupCharacteristicAcquiredAnimController)
+
+Task BuildupCharacteristicAcquiredAnimController::Play(std::int32_t order, Ref<PartySkillInfo> info) {
+  constexpr float LeadIn = 0.5f, EachCondition = 0.35f, Finale = 1.4f;  // seconds
+  _card->Set(order + 1, *info, {.setDisp = true, .enableEffectPage = false});
+  _necessary->SetActive(!info->Judgment);
+  _necessaryText->text = Format("×{0}", info->AllUseSkillStoneAmount);
+  _staging->Begin();
+  co_await _staging->Wait(LeadIn);
+
+  for (int i = 0; i < info->ConditionList.Count() && !_staging->IsSkipped(); ++i) {
+    bool isMet = info->ConditionList[i]->IsMet();
+    (isMet ? _metEffect : _unmetEffect).Create(&_card->ConditionItems()[i]->gameObject());
+    PlaySe(isMet ? Se::SND_SYSTEM_CHECKMARK : Se::SND_SYSTEM_UNDERCURSOR);
+    co_await _staging->Wait(EachCondition);
+  }
+  if (_staging->IsSkipped()) co_return;
+
+  _glory->SetActive(true);
+  _ribbon->SetActive(true);
+  PlaySe(Se::SND_SYSTEM_LB_HANKO);
+  co_await _staging->Wait(Finale);
+}
+
+}  // namespace velden

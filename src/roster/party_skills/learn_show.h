@@ -1,0 +1,22 @@
+// The show of a party skill being learned: its conditions light up in turn, those that hold in gold and those that
+// were paid for in blue. A tap skips it.
+#pragma once
+#include "frame/screens/staging.h"
+#include "ui_parts/skills/party_skill_card.h"
+
+namespace velden {
+
+class BuildupCharacteristicAcquiredAnimController : public Component {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillLearnShow";
+  Task Play(std::int32_t order, Ref<PartySkillInfo> info);  // `order` is its canvas's
+
+ private:
+  Layout<Package158Controller> _card{this, "_card"};
+  Layout<GameObject> _necessary{this, "_necessary"}, _glory{this, "_glory"}, _ribbon{this, "_ribbon"};
+  Layout<TextElement> _necessaryText{this, "_necessaryText"};
+  Layout<Staging> _staging{this, "_staging"};
+  Template<GameObject> _metEffect{this, "_metEffect"}, _unmetEffect{this, "_unmetEffect"};
+};
+
+}  // namespace velden

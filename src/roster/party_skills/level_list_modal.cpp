@@ -1,0 +1,49 @@
+#include "roster/party_skills/level_list_modal.h"
+
+#include "frame/screens/sub_screen.h"
+#include "roster/party_skills/cards_modal.h"
+#include "roster/party_skills/learn_flow.h"
+#include "roster/party_skills/learn_lists.h"
+
+namespace velden {
+
+class BuildupCharacteristicAcquiredListModalController : public PartySkillCardsModal {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/PartySkillLevelsModal";
+
+  void Open(std::int32_t order, const PartySkillInfo& info) {
+    _treeId = info.MasterPartySkillTreeId;
+    _acquireFlowController->OnNextProcAction = Guard(this, [this](bool) { RefreshDisplay(); });
+    OpenWith(order, Format("【{0}】の詳細", info.DisplayName), _verticalController->gameObject());
+    RefreshDisplay();
+  }
+
+ private:
+  void RefreshDisplay() {
+    _verticalController->ClearInfo();
+    for (std::uint32_t level = 1, last = PartySkill::GetPartySkillMaxLevel(_treeId); level <= last; ++level) {
+      auto info = PartySkill::CreatePartySkillInfo(_treeId, level, /*withConditions=*/true);
+      if (!info) continue;
+      auto execute = Guard(this, [this, info] { _acquireFlowController->Set(_sortingOrder, info); });
+      _verticalController->AddInfo(
+          {.SkillInfo = info, .BaseOrder = _sortingOrder + 2, .DoneDisp = true, .OnExecuteAction = execute});
+    }
+    _verticalController->UpdateView();
+  }
+
+  Layout<PartySkillLearnList> _verticalController{this, "_verticalController"};
+  Layout<BuildupCharacteristicAcquireFlowController> _acquireFlowController{this, "_acquireFlowController"};
+  String _treeId;
+};
+VELDEN_COMPONENT(BuildupCharacteristicAcquiredListModalController)
+
+TaskOf<bool> ShowPartySkillLevels(std::int32_t order, Ref<PartySkillInfo> info) {
+  using Modal = BuildupCharacteristicAcquiredListModalController;
+  std::uint32_t before = PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId);
+  SubScreen<Modal> modal(Modal::PREFAB);
+  modal->Open(order, *info);
+  co_await modal.Closed();
+  co_return PartySkill::GetPartySkillLevel(info->MasterPartySkillTreeId) != before;
+}
+
+}  // namespace velden

@@ -1,0 +1,11 @@
+// The modal that lists all levels of one party skill. The next one can be learned in it.
+#pragma once
+#include "engine/objects/task.h"
+#include "roster/party/party_skill.h"
+
+namespace velden {
+
+// `info` is any level of the tree; the modal lies one above `order`. True: something was learned meanwhile.
+TaskOf<bool> ShowPartySkillLevels(std::int32_t order, Ref<PartySkillInfo> info);
+
+}  // namespace velden

@@ -1,0 +1,22 @@
+#include "roster/party_skills/new_list_modal.h"
+
+#include "home/menu/global_menu.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyCharacteristicNewListModalController)
+
+void PartyCharacteristicNewListModalController::Open(std::int32_t order, const List<Ref<PartySkillInfo>>& skills) {
+  OpenWith(order, "新パーティ特性解放", _verticalController->gameObject());
+  _verticalController->Set(skills, _sortingOrder);
+}
+
+void PartyCharacteristicNewListModalController::Setup() { GlobalMenuController::Instance()->Wait(); }
+
+void PartyCharacteristicNewListModalController::OnModalCloseAction() {
+  GlobalMenuController::Instance()->Close();
+  PartySkill::ClosedCheckNewAppear();
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+}  // namespace velden

@@ -1,0 +1,19 @@
+// The notice of party skills that have newly become available.
+#pragma once
+#include "roster/party_skills/cards_modal.h"
+#include "roster/party_skills/new_list_view.h"
+
+namespace velden {
+
+class PartyCharacteristicNewListModalController : public PartySkillCardsModal {
+ public:
+  static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicNewListModal";
+  void Open(std::int32_t order, const List<Ref<PartySkillInfo>>& skills);
+  void Setup() override;
+  void OnModalCloseAction() override;
+
+ private:
+  Layout<PartyCharacteristicNewListVerticalViewController> _verticalController{this, "_verticalController"};
+};
+
+}  // namespace velden

@@ -1,0 +1,60 @@
+#include "roster/party_skills/passive_list_modal.h"
+
+#include "quest/limited_time_passive_skill.h"
+#include "roster/party/party_common.h"
+#include "roster/party/party_skill.h"
+#include "sound/se.h"
+#include "ui_parts/skills/party_skill_card.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyCharacteristicListModalController)
+
+void PartyCharacteristicListModalController::Set(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId) {
+  if (SortingOrder == -1)
+    SortingOrder = Get<Canvas>()->sortingOrder;
+  else
+    Get<Canvas>()->sortingOrder = SortingOrder + 1;
+  CreatePassiveSkillList(tag, partySkillTreeId);
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+void PartyCharacteristicListModalController::CreatePassiveSkillList(const Ref<CommonPartyTag>& tag,
+                                                                    const String& partySkillTreeId) {
+  constexpr bool IsAllInfo = false;
+  for (auto& panel : std::exchange(_panels, {})) panel->Destroy();
+
+  std::uint32_t level = PartySkill::GetPartySkillLevel(partySkillTreeId);
+  if (auto info = PartySkill::CreatePartySkillInfo(partySkillTreeId, level, /*withConditions=*/false))
+    ShowPartySkill(AddPanel(), *info, SortingOrder);
+  for (auto& skill : LimitedTimePassiveSkill::GetRiderSkillList(tag->Rider->RiderId))
+    AddPanel().SetPassiveSkillLimitedTime(skill, IsAllInfo);
+  for (auto& skill : LimitedTimePassiveSkill::GetTavrinSkillList(tag->Tavrin->TavrinId))
+    AddPanel().SetPassiveSkillLimitedTime(skill, IsAllInfo);
+  for (auto& id : PartyCommon::GetUsableRiderCombatPowerPassiveSkillList(tag))
+    AddPanel().SetPassiveSkillRiderCombatPower(id, IsAllInfo);
+  for (auto& id : PartyCommon::GetUsableTavrinCombatPowerPassiveSkillList(tag))
+    AddPanel().SetPassiveSkillTavrinCombatPower(id, IsAllInfo);
+  for (auto& id : PartyCommon::GetUsableTagPassiveSkillList(tag))
+    AddPanel().SetPassiveSkillTag(UiParts027Controller::TagPassiveSkillType::ENABLE, id, IsAllInfo);
+  for (auto& id : PartyCommon::GetUsableRiderPassiveSkillList(tag)) AddPanel().SetPassiveSkillRider(id, IsAllInfo);
+  for (auto& id : PartyCommon::GetUsableTavrinPassiveSkillList(tag)) AddPanel().SetPassiveSkillTavrin(id, IsAllInfo);
+  _emptyNotice->SetActive(_panels.empty());
+}
+
+UiParts027Controller& PartyCharacteristicListModalController::AddPanel() {
+  auto* panel =
+      Templates::Create<UiParts027Controller>(UiParts027Controller::PREFAB, _passiveSkillListContentTransform.get());
+  panel->SortingOrder = SortingOrder;
+  panel->DispOverride(false);
+  _panels.emplace_back(&panel->gameObject());
+  return *panel;
+}
+
+void PartyCharacteristicListModalController::OnModalCloseAction() {
+  if (OnDestroyAction) OnDestroyAction(true);
+  VeldenModalBaseController::OnModalCloseAction();
+}
+
+}  // namespace velden

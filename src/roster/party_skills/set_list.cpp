@@ -1,0 +1,56 @@
+#include "roster/party_skills/set_list.h"
+
+#include "ui_parts/party/button_actions.h"
+#include "ui_parts/skills/passive_skill_panel.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyCharacteristicSetVerticalViewController)
+
+void ShowUsablePartySkill(UiParts027Controller& panel, const PartySkillInfo& info, bool isTouchable,
+                          std::uint32_t effectPage) {
+  PartySkillConditionInfo icon{.ItemId = "なし"};
+  if (info.ConditionList.Count() > 0) icon = *info.ConditionList[0];
+  panel.SetPassiveSkillParty(info.PassiveSkillPartySet, info.Level,
+                             PartySkill::GetPartySkillMaxLevel(info.MasterPartySkillTreeId), icon.ItemType, icon.ItemId,
+                             {.isEnableBtn = !isTouchable, .effectPageIndex = effectPage, .enableEffectPage = true});
+}
+
+class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartyCharacteristicSetInfo> {
+  void UpdateItemData(const PartyCharacteristicSetInfo& item) override {
+    UiParts027Controller& panel = *Get<UiParts027Controller>();
+    const PartySkillInfo& info = *item.SkillInfo;
+    if (item.IsRemove()) {
+      panel.SetPassiveSkillRemove(/*isEnableBtn=*/false);
+    } else {
+      bool isSame =
+          panel.GetBeforePartySkillSetId() == info.PassiveSkillPartySet && panel.GetBeforePartySkillLv() == info.Level;
+      ShowUsablePartySkill(panel, info, /*isTouchable=*/true, isSame ? panel.GetBeforePartySkillEffectPageIndex() : 0);
+      panel.GetPartySkillDetailButton()->gameObject().SetActive(true);
+      ReplaceAction(panel.GetPartySkillDetailButton()->onClick, item.OnDetailAction);
+    }
+    panel.SetSelected(item.Focus, item.DispText);
+    _onFocus = item.OnFocusAction;
+  }
+  void Initialize() override {
+    Get<LongPressButton>()->onClickEvent.Add(Guard(this, [this] { Action<>{_onFocus}(); }));  // it refills the cell
+  }
+
+  Action<> _onFocus;
+};
+
+void PartyCharacteristicSetVerticalViewController::SetFocus(const String& treeId) {
+  for (auto& item : _itemDataList) item.Focus = item.SkillInfo->MasterPartySkillTreeId == treeId;
+  UpdateItemDataList();
+}
+
+float PartyCharacteristicSetVerticalViewController::CellHeightAtIndex(std::int32_t index) {
+  bool isRemove = index >= 0 && index < _itemDataList.Count() && _itemDataList[index].IsRemove();
+  return isRemove ? ITEM_HEIGHT_REMOVE_SIZE : ITEM_HEIGHT_SIZE;
+}
+
+void PartyCharacteristicSetVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<PartyCharacteristicSetVerticalViewCell>();
+}
+
+}  // namespace velden

@@ -1,0 +1,134 @@
+#include "roster/party_skills/set_screen.h"
+
+#include "api/party/party_request.h"
+#include "frame/scenes/ex_scene_manager.h"
+#include "frame/screens/spend.h"
+#include "frame/state/velden_manager.h"
+#include "home/menu/global_menu.h"
+#include "home/tutorial/first_view.h"
+#include "roster/party/party_shortcut.h"
+#include "roster/party/party_skill_new_state_manager.h"
+#include "roster/party_skills/level_list_modal.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(PartyCharacteristicSetController)
+
+namespace {
+
+constexpr auto NoPartySkill = "なし";
+constexpr std::int32_t SetScreenHelpLayer = 300, LevelListOrder = 304;
+
+}  // namespace
+
+void PartyCharacteristicSetController::Open(std::int32_t order, EnumPartyType partyType, std::uint32_t partyNo) {
+  constexpr auto Explanation = EnumTutorialFirstViewScene::PARTY_SKILL;
+  SortingOrder = order;
+  BeginSetup();
+  _selectedPartyType = partyType;
+  if (partyNo >= 1) _selectedPartyIndex = static_cast<std::int32_t>(partyNo) - 1;
+  PushWayBack([this] { Close(false); });
+  OnClick(_skillSetButton, &PartyCharacteristicSetController::OnSkillSetButtonClicked);
+  OnClick(_skillLearnButton, &PartyCharacteristicSetController::OnSkillLearnButtonClicked);
+  OnClick(_btnHelp, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation, {}, SetScreenHelpLayer);
+  });
+  _pager->OnPageTurned = Guard(this, [this] { GenerateList(); });
+
+  _headerText->text = "選択中のパーティ特性";
+  _beforePartySkill = _afterPartySkill = EditedParty()->PartySkill;
+  SetPageInfoData();
+  ShowSelected();
+  EndSetup();
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation, {}, SetScreenHelpLayer);
+}
+
+Ref<CommonPartyInfo> PartyCharacteristicSetController::EditedParty() const {
+  return VeldenManager::GetPartyList(_selectedPartyType)[_selectedPartyIndex];
+}
+
+void PartyCharacteristicSetController::SetPageInfoData() {
+  _skills = PartySkill::CreateUseSkillList();
+  if (_skills.Count() > 0) _skills.Add(New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = NoPartySkill}));
+  _pager->SetPagerInfo(_skills.Count(), PAGE_DISP_COUNT);
+  GenerateList();
+}
+
+void PartyCharacteristicSetController::GenerateList() {
+  _verticalController->ClearInfo();
+  for (int i = _pager->FirstIndex(); i < _pager->EndIndex(); ++i) {
+    Ref<PartySkillInfo> info = _skills[i];
+    String id = info->MasterPartySkillTreeId;
+    auto detail = [this, info] {
+      if (_detail.IsOver()) _detail = StartTask(OnDetailAction(info));
+    };
+    _verticalController->AddInfo({.SkillInfo = info,
+                                  .Focus = id == _afterPartySkill,
+                                  .DispText = id == _beforePartySkill,
+                                  .OnFocusAction = Guard(this, [this, id] { OnFocusAction(id); }),
+                                  .OnDetailAction = Guard(this, detail)});
+  }
+  _verticalController->UpdateView();
+}
+
+void PartyCharacteristicSetController::ShowSelected() const {
+  std::uint32_t level = PartySkill::GetPartySkillLevel(_afterPartySkill);
+  auto info = PartySkill::CreatePartySkillInfo(_afterPartySkill, level, /*withConditions=*/true);
+  _headerPanel->gameObject().SetActive(bool(info));
+  _noSkillNotice->SetActive(!info);
+  if (info) ShowUsablePartySkill(*_headerPanel, *info, /*isTouchable=*/false);
+  _skillSetButton->interactable = _afterPartySkill != _beforePartySkill;
+}
+
+// A tap on the selected skill takes it off.
+void PartyCharacteristicSetController::OnFocusAction(const String& treeId) {
+  bool isSelected = treeId == _afterPartySkill;
+  if (isSelected && treeId == NoPartySkill) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _afterPartySkill = isSelected ? String(NoPartySkill) : treeId;
+  _verticalController->SetFocus(_afterPartySkill);
+  ShowSelected();
+}
+
+Task PartyCharacteristicSetController::OnDetailAction(Ref<PartySkillInfo> info) {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  OnAcquireFlowCallBack(co_await ShowPartySkillLevels(LevelListOrder, info));
+}
+
+void PartyCharacteristicSetController::OnAcquireFlowCallBack(bool updated) {
+  if (!updated) return;
+  SetPageInfoData();
+  ShowSelected();
+
+  auto marks = PartySkillNewStateManager::Instance();
+  bool wasNew = marks->IsNew();
+  marks->UpdateAllState(/*newClear=*/true);
+  if (wasNew && !marks->IsNew()) marks->SaveState();
+  GlobalMenuController::Instance()->UpdatePartyNewInfo();
+  GlobalMenuController::Instance()->UpdateBuildupNewInfo();
+}
+
+// After a failure the editor comes back with the party's old skill.
+Task PartyCharacteristicSetController::OnSkillSetButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  Ref<CommonPartyInfo> party = EditedParty();
+  auto set =
+      PartyRequest().PartySetPartyRequest(party->Type, party->SetNo, party->Name, party->MemoryStone, _afterPartySkill);
+  bool isSet = co_await Spend(this, {set});
+  if (isSet) party->PartySkill = _afterPartySkill;
+  Close(isSet);
+}
+
+void PartyCharacteristicSetController::OnSkillLearnButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  auto shortcut = PartyShortcutManager::Keep({"Buildup", "Tower", "Raid"});
+  shortcut->Type = PartyShortcutManager::ShortcutType::PARTY_SKILL;
+  shortcut->BackScreen = PartyShortcutManager::BackScreenType::PARTY_SKILL_CHANGE;
+  shortcut->PartyInfo = nullptr;
+  shortcut->CopyFromPartyIndex = CopyFromPartyIndex;
+  ExSceneManager::LoadScene(this, "Buildup", FadeInOut::FADE_TIME::SUPER_SHORT, /*isHistorySave=*/true);
+}
+
+}  // namespace velden

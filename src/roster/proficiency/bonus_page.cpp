@@ -1,0 +1,128 @@
+#include "roster/proficiency/bonus_page.h"
+
+#include "api/box/tavrin_request.h"
+#include "frame/popups/questions.h"
+#include "frame/screens/spend.h"
+#include "frame/screens/sub_screen.h"
+#include "roster/build_up/ladder/ladders.h"
+#include "roster/build_up/result/performance.h"
+#include "roster/build_up/result/tavrin_cries.h"
+#include "roster/build_up/select/confirm_modals.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/proficiency/sharing_modal.h"
+#include "roster/roster.h"
+#include "sound/players/audio_request.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TavrinProficiencyLevelBonusListController)
+
+void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiencyInfo>& target) {
+  BeginSetup();
+  _target = target;
+  _tavrinCategoryList = CategoriesSharingProficiency(target->MasterTavrinCategoryId);
+  _tavrinProficiencyInfoController->Btn023OnClickedAction = Guard(this, [this] {
+    if (_busy.IsOver()) _busy = StartTask(OpenTavrinProficiencyTavrinThumbModal());
+  });
+  ShowTarget();
+  ChangeDisplay(DISPLAY_CONFIRM);
+
+  _tabs->onSelected.Add(Guard(this, [this](int tab) {
+    if (tab == _displayType) return;
+    if (!_busy.IsOver()) return _tabs->Select(_displayType);
+    PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    ChangeDisplay(static_cast<DISPLAY_TYPE>(tab));
+  }));
+  bool canBuyCaps = PartyCommon::GetTavrinProficiencyLimitLevel(target->MasterTavrinCategoryId) >=
+                    PartyCommon::GetTavrinProficiencyMaxLevel();
+  _tabs->Tab(DISPLAY_LIMIT_BREAK).interactable = canBuyCaps;
+  _tabs->Tab(DISPLAY_LIMIT_BREAK).gameObject().Find("Lock")->SetActive(!canBuyCaps);
+  OnClick(_buildupButton, [this] {
+    if (_busy.IsOver() && _ladder.Chosen()) _busy = StartTask(OnDecideButtonClicked());
+  });
+
+  _audioRequest = gameObject().GetOrAdd<AudioRequest>();
+  StartTask(_audioRequest->LoadCoroutine(TavrinCries::BANK));
+  PushWayBack([this] {
+    _audioRequest->Unload();
+    Close(_isUpdate);
+  });
+  EndSetup();
+}
+
+void TavrinProficiencyLevelBonusListController::ShowTarget() const {
+  _tavrinProficiencyInfoController->Set(_target);
+  _tavrinProficiencyInfoController->SetBtn023Enable(
+      _tavrinCategoryList.Any([this](const String& id) { return id != _target->MasterTavrinCategoryId; }));
+}
+
+void TavrinProficiencyLevelBonusListController::ChangeDisplay(DISPLAY_TYPE type) {
+  _displayType = type;
+  bool isConfirm = type == DISPLAY_CONFIRM;
+  _guidText->text = isConfirm ? "熟練度Lvと熟練度ボーナスを確認できます" : "解放する上限Lvを選択してください";
+  _haveItemBlock->SetActive(!isConfirm);
+  _confirmTableController->gameObject().SetActive(isConfirm);
+  _limitBreakTableController->gameObject().SetActive(!isConfirm);
+  if (isConfirm) return _confirmTableController->Set(GenerateLevelBonusParamList(*_target));
+
+  _ladder = ProficiencyLadder(_target->MasterTavrinCategoryId);
+  DispLimitBreakItem();
+  _limitBreakTableController->Set(_ladder,
+                                  Guard(this, [this](int index) { OnTavrinProficiencyLimitBreakItemClicked(index); }));
+}
+
+Task TavrinProficiencyLevelBonusListController::OpenTavrinProficiencyTavrinThumbModal() {
+  SubScreen<CanvasTavrinProficiencyModalController> modal(CanvasTavrinProficiencyModalController::PREFAB);
+  modal->SetTavrinCategoryList(_tavrinCategoryList);
+  co_await modal.Closed();
+}
+
+// ---- buying a cap
+
+void TavrinProficiencyLevelBonusListController::OnTavrinProficiencyLimitBreakItemClicked(int index) {
+  if (!_busy.IsOver() || !_ladder.Choose(index)) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _limitBreakTableController->UpdateParam(_ladder);
+  DispLimitBreakItem();
+}
+
+void TavrinProficiencyLevelBonusListController::DispLimitBreakItem() const {
+  const BuildupStep* step = _ladder.Chosen();
+  _haveItem->DispHaveItem(step && !step->Costs.empty() ? _ladder.Materials().Find(step->Costs[0].item) : nullptr);
+  _buildupButton->interactable = step != nullptr;
+}
+
+// The back key is held back by the request's touch block, and then by the show. After a failure the step stays chosen.
+Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
+  constexpr auto Type = BuildupBreedType::PROFICIENCY_LIMIT_BREAK;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  if (!co_await ConfirmBuildup(Type, _ladder.Materials().GetConsumeItemList())) co_return;
+
+  String id = _target->MasterTavrinCategoryId;
+  std::uint32_t before = PartyCommon::GetTavrinProficiencyLimitLevel(id), after = _ladder.Chosen()->Level;
+  InputUserResource parts{.BoxItem = true};
+  parts.GameMissionInfo = parts.TavrinProficiency = true;
+  auto release = TavrinRequest().TavrinProficiencyLimitBreakLimitBreak(id, after - before);
+  if (!co_await Spend(this, {release}, Refresh().Resources(parts))) co_return;
+
+  _isUpdate = true;
+  _buildupButton->interactable = false;
+  co_await BuildupBreedActionController::Perform(Type, {.tavrinCategoryId = id},
+                                                 Guard(this, [this] { TavrinProficiencyLimitBreakAction(); }));
+  co_await TellAndWait("熟練度上限 Lv上昇 ", Format("熟練度上限 Lv\n{0} → {1}", before, after), Se::SND_SYSTEM_CANCEL);
+}
+
+void TavrinProficiencyLevelBonusListController::TavrinProficiencyLimitBreakAction() {
+  String id = _target->MasterTavrinCategoryId;
+  PlaySe(Se::SND_SYSTEM_LB_HANKO);
+  TavrinCries::Play(*_audioRequest, id);
+  if (auto refreshed = Owned::Proficiency(id)) _target = refreshed;
+  ShowTarget();
+  _ladder = ProficiencyLadder(id);
+  _limitBreakTableController->UpdateParam(_ladder);
+  DispLimitBreakItem();
+}
+
+}  // namespace velden

@@ -1,0 +1,54 @@
+// One kind's proficiency: a tab with the bonuses of its levels, and one on which its cap is bought beyond that of all
+// kinds. OnDestroyAction hears whether a cap was bought.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+#include "frame/kit/tab_bar.h"
+#include "roster/build_up/ladder/ladder.h"
+#include "roster/build_up/select/material_slot.h"
+#include "roster/build_up/select/step_table.h"
+#include "roster/party/party_screen.h"
+#include "roster/proficiency/bonus_table.h"
+#include "ui_parts/build_up/proficiency_panels.h"
+
+namespace velden {
+
+class AudioRequest;
+struct TavrinProficiencyInfo;
+
+class TavrinProficiencyLevelBonusListController : public PartyScreen {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinProficiencyLevelBonus";
+  void Init(const Ref<TavrinProficiencyInfo>& target);
+
+ private:
+  enum DISPLAY_TYPE { DISPLAY_CONFIRM, DISPLAY_LIMIT_BREAK };  // as the tabs are
+
+  void ShowTarget() const;
+  void ChangeDisplay(DISPLAY_TYPE type);
+  Task OpenTavrinProficiencyTavrinThumbModal();
+
+  void OnTavrinProficiencyLimitBreakItemClicked(int index);
+  void DispLimitBreakItem() const;
+  Task OnDecideButtonClicked();
+  void TavrinProficiencyLimitBreakAction();
+
+  Layout<Package115Controller> _tavrinProficiencyInfoController{this, "_tavrinProficiencyInfoController"};
+  Layout<TabBar> _tabs{this, "_tabs"};
+  Layout<TextElement> _guidText{this, "_guidText"};
+  Layout<TavrinProficiencyTableDetailVerticalViewController> _confirmTableController{this, "_confirmTableController"};
+  Layout<BuildupBreedTableDetailVerticalViewController> _limitBreakTableController{this, "_limitBreakTableController"};
+  Layout<GameObject> _haveItemBlock{this, "_haveItemBlock"};
+  Layout<BuildupMaterialSlot> _haveItem{this, "_haveItem"};
+  Layout<Button> _buildupButton{this, "_buildupButton"};
+
+  Ref<TavrinProficiencyInfo> _target;
+  List<String> _tavrinCategoryList;  // the kinds that share it
+  DISPLAY_TYPE _displayType = DISPLAY_CONFIRM;
+  BuildupLadder _ladder;
+  Ptr<AudioRequest> _audioRequest;
+  Started _busy;  // with a modal or a release
+  bool _isUpdate = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,23 @@
+#include "roster/proficiency/bonus_table.h"
+
+#include "ui_parts/build_up/proficiency_panels.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TavrinProficiencyTableDetailVerticalViewController)
+
+class TavrinProficiencyTableDetailView : public TableViewCellBase<TavrinProficiencyLevelBonusParam> {
+  void UpdateItemData(const TavrinProficiencyLevelBonusParam& row) override { Get<Package114Controller>()->Set(row); }
+};
+
+void TavrinProficiencyTableDetailVerticalViewController::Set(const LevelBonuses& rows) {
+  _itemDataList.Clear();
+  for (auto& row : rows) _itemDataList.Add(row);
+  SetScrollPosition(GetNextConfirmSelectableIndex(rows));
+}
+
+void TavrinProficiencyTableDetailVerticalViewController::ComponentCheck(GameObject& cell) {
+  cell.GetOrAdd<TavrinProficiencyTableDetailView>();
+}
+
+}  // namespace velden

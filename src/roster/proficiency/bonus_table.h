@@ -1,0 +1,16 @@
+// The scrolling table of a proficiency's levels, the highest at the top.
+#pragma once
+#include "roster/build_up/select/rising_table.h"
+#include "roster/proficiency/level_bonuses.h"
+
+namespace velden {
+
+class TavrinProficiencyTableDetailVerticalViewController : public RisingTable<TavrinProficiencyLevelBonusParam> {
+ public:
+  void Set(const LevelBonuses& rows);  // it opens at the next level
+
+ private:
+  void ComponentCheck(GameObject& cell) override;
+};
+
+}  // namespace velden

@@ -1,0 +1,145 @@
+#include "roster/proficiency/kind_list.h"
+
+#include "frame/screens/sub_screen.h"
+#include "frame/state/velden_manager.h"
+#include "home/tutorial/first_view.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/party_common.h"
+#include "roster/proficiency/bonus_page.h"
+#include "roster/proficiency/level_bonuses.h"
+#include "roster/views/sorting/roster_keys.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TavrinProficiencyController)
+
+namespace {
+
+using ProficiencyRef = Ref<TavrinProficiencyInfo>;
+constexpr std::int32_t ProficiencyHelpLayer = 300;
+
+Ref<MasterTavrinCategoryRecord> KindOf(const ProficiencyRef& info) {
+  return roster_keys::RowOrBlank<MasterTavrinCategory>(info->MasterTavrinCategoryId);
+}
+
+// A first visit has the whole explanation. Who had it before caps could be bought gets the page on those.
+void ExplainProficiencyOnce() {
+  using enum EnumTutorialFirstViewScene;
+  bool isFirstVisit = !ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(TAVRIN_PROFICIENCY);
+  if (isFirstVisit)
+    ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(TAVRIN_PROFICIENCY_CAP_RELEASE);
+  ContentFirstViewTutorial::ContentFirstViewTutorialExec(
+      isFirstVisit ? TAVRIN_PROFICIENCY : TAVRIN_PROFICIENCY_CAP_RELEASE, {}, ProficiencyHelpLayer);
+}
+
+}  // namespace
+
+SortedList<ProficiencyRef> SortedProficiencies() {
+  using enum SortType;
+  using Resist = TavrinProficiencyInfo::ResistInfo;
+  SortedList<ProficiencyRef> list(
+      {.type = SortFilterManager::TYPE::SELECT_TAVRIN_PROFICIENCY, .defSortType = SORT_TAVRIN_PROFICIENCY});
+  list.IdentifyBy([](const ProficiencyRef& info) { return info->MasterTavrinCategoryId; });
+  list.SortBy(SORT_TAVRIN_PROFICIENCY, [](const ProficiencyRef& info) { return Descending(info->Level); });
+  list.SortBy(SORT_ID, [](const ProficiencyRef&) { return 0; });  // as they are given
+  roster_keys::SortByStats(list, SORT_HPSCALE, [](const ProficiencyRef& info) { return info->Param; });
+  auto type = static_cast<std::int32_t>(SORT_FIREREG);
+  for (auto rate :
+       {&Resist::ResistFire, &Resist::ResistWater, &Resist::ResistThunder, &Resist::ResistIce, &Resist::ResistDragon})
+    list.SortBy(static_cast<SortType>(type++),
+                [rate](const ProficiencyRef& info) { return (*info->ResistParam).*rate; });
+  list.SortBy(SORT_NAME, [](const ProficiencyRef& info) {
+    return std::tuple(roster_keys::NameKey(*KindOf(info)), KindOf(info)->SortNumber);
+  });
+
+  roster_keys::FilterByRoleAndAttribute(list, KindOf);
+  list.FilterBy("Lv71以上限界突破解放",
+                [](const ProficiencyRef& info) {
+                  return PartyCommon::IsReleaseTavrinLimitBreakCategory(info, /*proficencyJudge=*/true);
+                },
+                {.kind = roster_keys::SINGLE});
+  return list;
+}
+
+void TavrinProficiencyController::Init() {
+  BeginSetup();
+  _thumbnailListController->SetDispEdit(true);
+  _thumbnailListController->CommonIconType = TavrinThumbnailController::CommonIconType::TRANSFER_FREE;
+  _thumbnailListController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClicked(index); });
+  GenerateTavrinProficiencyListBase();
+  _sortBar->Bind(_kinds, Guard(this, [this] { ApplySortAndFilter(); }));
+  OnClick(_decideButton, &TavrinProficiencyController::OnDecideButtonClicked);
+  OnClick(_btn086, [] {
+    PlaySe(Se::SND_SYSTEM_CURSOR);
+    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TAVRIN_PROFICIENCY, {},
+                                                      ProficiencyHelpLayer);
+  });
+  PushWayBack([this] { Close(false); });
+  ShowLimitLevel();
+  ExplainProficiencyOnce();
+  EndSetup();
+}
+
+void TavrinProficiencyController::GenerateTavrinProficiencyListBase() {
+  List<ProficiencyRef> all(VeldenManager::state->tavrinProficiencyList.ToArray());
+  std::ranges::stable_sort(all.data(), all.dataEnd(), {}, [](auto& info) { return KindOf(info)->SortNumber; });
+  _kinds.Set(all);
+}
+
+// A kind that the filters hide is no longer selected.
+void TavrinProficiencyController::ApplySortAndFilter() {
+  _tavrinProficiencyList = _kinds.Shown();
+  _selectIndex = _tavrinProficiencyList.FindIndex([this](auto& info) { return _kinds.IsSelected(info); });
+  if (_selectIndex < 0) _kinds.ClearSelection();
+  _thumbnailListController->SetSortInfo(0, nullptr, _kinds.GetSortType());
+  _thumbnailListController->SetTavrinProficiencyList(_tavrinProficiencyList);
+  ShowSelection();
+}
+
+void TavrinProficiencyController::ShowSelection() const {
+  _tavrinProficiencyInfoController->Set(_selectIndex < 0 ? nullptr : _tavrinProficiencyList[_selectIndex]);
+  _decideButton->interactable = _selectIndex >= 0;
+  _thumbnailListController->SetFocus(_selectIndex, true);
+}
+
+void TavrinProficiencyController::ShowLimitLevel() const {
+  const List<ProficiencyRef>& all = VeldenManager::state->tavrinProficiencyList;
+  bool hasAny = all.Count() > 0;
+  std::uint32_t cap = hasAny ? PartyCommon::GetTavrinProficiencyLimitLevel("なし") : 0;
+  bool isAtMax = hasAny && cap >= PartyCommon::GetTavrinProficiencyMaxLevel();
+  _limitLevelObject->SetActive(hasAny && !isAtMax);
+  _limitBreakLimitLevelText->gameObject().SetActive(isAtMax);
+  if (isAtMax) {
+    _limitBreakLimitLevelText->text = Format(
+        "熟練度Lv上限 : 最大{0}", PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel(all[0]->MasterTavrinCategoryId));
+    return;
+  }
+  ProficiencyCapCondition condition = ConditionAboveCap(cap);
+  _limitLevelText->text = Format("熟練度Lv上限 : {0}", cap);
+  _releaseLimitLevelConditionText->text =
+      Format("Lv上限 解放条件：{0}種の熟練度をLv{1}にする(あと{2}種)", condition.need, cap, condition.rest);
+}
+
+void TavrinProficiencyController::OnThumbnailClicked(std::int32_t index) {
+  if (index == _selectIndex || index < 0 || index >= _tavrinProficiencyList.Count()) return;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _kinds.Select(_tavrinProficiencyList[index]);
+  _thumbnailListController->SetFocus(std::exchange(_selectIndex, index), false);
+  ShowSelection();
+}
+
+Task TavrinProficiencyController::OnDecideButtonClicked() {
+  using Page = TavrinProficiencyLevelBonusListController;
+  PlaySe(Se::SND_SYSTEM_KETTEI);
+  auto isUpdated = New<bool>(false);
+  SubScreen<Page> page(Page::PREFAB, {.opener = &gameObject()});
+  page->OnDestroyAction = [isUpdated](bool update) { *isUpdated = update; };
+  page->Init(_tavrinProficiencyList[_selectIndex]);
+  co_await page.Closed();
+  if (!*isUpdated) co_return;
+  GenerateTavrinProficiencyListBase();
+  ApplySortAndFilter();
+}
+
+}  // namespace velden

@@ -1,0 +1,40 @@
+// The screen of proficiency: every kind of tavrin with its level, and the cap that holds for all of them.
+#pragma once
+#include "roster/party/party_screen.h"
+#include "roster/roster.h"
+#include "roster/thumbnails/tavrin_thumbnail_list.h"
+#include "roster/views/sorting/sorted_list.h"
+#include "ui_parts/build_up/proficiency_panels.h"
+
+namespace velden {
+
+SortedList<Ref<TavrinProficiencyInfo>> SortedProficiencies();  // it selects by the category
+
+class TavrinProficiencyController : public PartyScreen {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/TavrinProficiency";
+  void Init();
+
+ private:
+  void GenerateTavrinProficiencyListBase();
+  void ApplySortAndFilter();
+  void ShowSelection() const;
+  void ShowLimitLevel() const;
+  void OnThumbnailClicked(std::int32_t index);
+  Task OnDecideButtonClicked();
+
+  Layout<Package116Controller> _tavrinProficiencyInfoController{this, "_tavrinProficiencyInfoController"};
+  Layout<TavrinThumbnailListController> _thumbnailListController{this, "_thumbnailListController"};
+  Layout<SortBar> _sortBar{this, "_sortBar"};
+  Layout<Button> _decideButton{this, "_decideButton"}, _btn086{this, "_btn086"};
+  Layout<GameObject> _limitLevelObject{this, "_limitLevelObject"};
+  Layout<TextElement> _limitLevelText{this, "_limitLevelText"};
+  Layout<TextElement> _releaseLimitLevelConditionText{this, "_releaseLimitLevelConditionText"};
+  Layout<TextElement> _limitBreakLimitLevelText{this, "_limitBreakLimitLevelText"};
+
+  SortedList<Ref<TavrinProficiencyInfo>> _kinds = SortedProficiencies();
+  List<Ref<TavrinProficiencyInfo>> _tavrinProficiencyList;  // as the grid shows them
+  std::int32_t _selectIndex = -1;
+};
+
+}  // namespace velden

@@ -1,0 +1,91 @@
+#include "roster/proficiency/level_bonuses.h"
+
+#include <algorithm>
+
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/tavrins/tavrin_proficiency.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/party/party_common.h"
+#include "roster/party/table_lookups.h"
+#include "roster/roster.h"
+
+namespace velden {
+namespace {
+
+// The highest cap of all kinds below the level, and the lowest that covers it; 0 where there is none.
+std::pair<std::uint32_t, std::uint32_t> CommonCapsAround(std::uint32_t level) {
+  std::uint32_t below = 0, covering = 0;
+  for (auto& cap : MasterTavrinProficiencyLimitReleaseCondition::Instance().Records()) {
+    if (cap.LimitLevel < level)
+      below = std::max(below, cap.LimitLevel);
+    else if (covering == 0 || cap.LimitLevel < covering)
+      covering = cap.LimitLevel;
+  }
+  return {below, covering};
+}
+
+void ExplainLock(TavrinProficiencyLevelBonusParam& row) {
+  std::uint32_t level = row.MasterTavrinProficiencyRecord->Level, base = PartyCommon::GetTavrinProficiencyMaxLevel();
+  if (level <= base) {
+    std::tie(row.LockLimitLevel1, row.LockLimitLevel2) = CommonCapsAround(level);
+    return;
+  }
+  for (auto& step :
+       GroupOf<MasterTavrinProficiencyLimitBreak>(row.MasterTavrinCategoryRecord->MasterTavrinProficiencyLimitBreakId))
+    if (step.MaxLv < level) base = std::max(base, step.MaxLv);
+  row.LockLimitLevelLimitBreakCondition = base;
+}
+
+}  // namespace
+
+LevelBonuses GenerateLevelBonusParamList(const TavrinProficiencyInfo& target) {
+  using enum TavrinProficiencyStatus;
+  const String& id = target.MasterTavrinCategoryId;
+  auto category = MasterTavrinCategory::Instance().Get(id);
+  std::uint32_t cap = PartyCommon::GetTavrinProficiencyLimitLevel(id);
+  LevelBonuses rows;
+  for (std::uint32_t level = PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel(id); level >= 2; --level) {
+    auto bonus = MasterTavrinProficiency::Instance().Get(category->MasterTavrinProficiencyId, level);
+    if (!bonus) {
+      Log::Debug(Format(
+          "GenerateLevelBonusParamList Data LevelDataNotFoundError-ProficiencyTavrinCategoryId=[{0}] Level=[{1}] ", id,
+          level));
+      continue;
+    }
+    rows.push_back({target.Level >= level ? MASTERED : level > cap ? LOCK_LIMIT : SELECTABLE, category, bonus});
+    if (rows.back().Status == LOCK_LIMIT) ExplainLock(rows.back());
+  }
+  return rows;
+}
+
+int GetNextConfirmSelectableIndex(const LevelBonuses& rows) {
+  auto reached = std::ranges::find(rows, TavrinProficiencyStatus::MASTERED, &TavrinProficiencyLevelBonusParam::Status);
+  return std::max(static_cast<int>(reached - rows.begin()) - 1, 0);
+}
+
+ProficiencyCapCondition ConditionAboveCap(std::uint32_t cap) {
+  std::uint32_t next = CommonCapsAround(cap + 1).second, have = 0;
+  if (next == 0) return {.level = cap};
+  for (auto& kind : VeldenManager::state->tavrinProficiencyList) have += kind->Level >= cap;
+  std::uint32_t need = MasterTavrinProficiencyLimitReleaseCondition::Instance().Get(next)->ReleaseCondition;
+  return {need, cap, need - std::min(need, have)};
+}
+
+List<String> CategoriesSharingProficiency(const String& proficiencyCategoryId) {
+  auto& categories = MasterTavrinCategory::Instance();
+  auto ids = List<String>::Empty();
+  for (auto& [owner, tavrins] : VeldenManager::state->tavrinDict) {
+    for (auto& tavrin : tavrins) {
+      const String& id = tavrin->MasterTavrinCategoryId;
+      if (!Utility::CheckExistIDValue(id) || ids.Contains(id)) continue;
+      if (id == proficiencyCategoryId || categories.Get(id)->ProficiencyReferenceCategory == proficiencyCategoryId)
+        ids.Add(id);
+    }
+  }
+  std::ranges::stable_sort(ids.data(), ids.dataEnd(), {},
+                           [&](const String& id) { return categories.Get(id)->SortNumber; });
+  return ids;
+}
+
+}  // namespace velden

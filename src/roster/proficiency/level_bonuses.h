@@ -1,0 +1,39 @@
+// The levels of a kind's proficiency: which are reached, and what stands between the player and the others.
+#pragma once
+#include <vector>
+
+#include "engine/values/containers.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct MasterTavrinCategoryRecord;
+struct MasterTavrinProficiencyRecord;
+struct TavrinProficiencyInfo;
+
+enum class TavrinProficiencyStatus { SELECTABLE, LOCK_LIMIT, MASTERED };  // within the cap, above it, reached
+
+struct TavrinProficiencyLevelBonusParam {
+  TavrinProficiencyStatus Status{};
+  Ref<velden::MasterTavrinCategoryRecord> MasterTavrinCategoryRecord;
+  Ref<velden::MasterTavrinProficiencyRecord> MasterTavrinProficiencyRecord;
+  // Of a locked level within the caps of all kinds: the cap below it, and the one that covers it.
+  std::uint32_t LockLimitLevel1 = 0, LockLimitLevel2 = 0;
+  // Of a locked level above those: the cap from which its step is bought.
+  std::uint32_t LockLimitLevelLimitBreakCondition = 0;
+};
+using LevelBonuses = std::vector<TavrinProficiencyLevelBonusParam>;
+
+LevelBonuses GenerateLevelBonusParamList(const TavrinProficiencyInfo& target);  // the highest first, down to level 2
+int GetNextConfirmSelectableIndex(const LevelBonuses& rows);                    // of the lowest not yet reached
+
+// The next rise of the cap of all kinds: so many kinds must reach `level`, and `rest` of them have not yet.
+struct ProficiencyCapCondition {
+  std::uint32_t need = 0, level = 0, rest = 0;
+};
+ProficiencyCapCondition ConditionAboveCap(std::uint32_t cap);
+
+// The kinds of the player's tavrins that use this proficiency, by their sort numbers.
+List<String> CategoriesSharingProficiency(const String& proficiencyCategoryId);
+
+}  // namespace velden

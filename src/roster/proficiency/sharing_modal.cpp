@@ -1,0 +1,31 @@
+#include "roster/proficiency/sharing_modal.h"
+
+#include "master/tavrins/tavrins.h"
+#include "roster/thumbnails/tavrin_thumbnail.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(TavrinProficiencyTavrinThumbVerticalViewController)
+VELDEN_COMPONENT(CanvasTavrinProficiencyModalController)
+
+void TavrinProficiencyTavrinThumbVerticalViewController::SetInfoList(const List<String>& categoryIds) {
+  _categoryIds = categoryIds;
+  Refill(categoryIds.Count());
+}
+
+void TavrinProficiencyTavrinThumbVerticalViewController::ShowThumbnail(ThumbnailBaseController& thumbnail,
+                                                                       std::int32_t index) {
+  auto category = MasterTavrinCategory::Instance().Get(_categoryIds[index]);
+  static_cast<TavrinThumbnailController&>(thumbnail).SetCategory(category);
+  thumbnail.SetIsCloseDetail(true);
+}
+
+void CanvasTavrinProficiencyModalController::SetTavrinCategoryList(const List<String>& categoryIds) {
+  _verticalViewController->SetInfoList(categoryIds);
+  SetUsualCloseAction();
+  PlaySe(Se::SND_SYSTEM_INFOMENU);
+  ModalOpen();
+}
+
+}  // namespace velden

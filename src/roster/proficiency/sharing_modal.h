@@ -1,0 +1,26 @@
+// The modal that shows the kinds of tavrins which share one proficiency.
+#pragma once
+#include "frame/screens/modal.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+
+namespace velden {
+
+class TavrinProficiencyTavrinThumbVerticalViewController : public ThumbnailGrid {
+ public:
+  void SetInfoList(const List<String>& categoryIds);
+
+ private:
+  void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
+  List<String> _categoryIds;
+};
+
+class CanvasTavrinProficiencyModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Buildup/Prefab/ProficiencySharingModal";
+  void SetTavrinCategoryList(const List<String>& categoryIds);  // and opens
+
+ private:
+  Layout<TavrinProficiencyTavrinThumbVerticalViewController> _verticalViewController{this, "_verticalViewController"};
+};
+
+}  // namespace velden

@@ -1,0 +1,101 @@
+// The full-screen profile of a rider, a tavrin or an egg, in four tabs. A thumbnail creates it from
+// UI/Party/Prefab/CharacterProfile and calls one of the Init functions before its first frame.
+#pragma once
+#include "roster/profiles/profile_frame.h"
+
+namespace velden {
+
+class PartyManager;
+struct MasterRiderRecord;
+struct MasterTavrinCategoryRecord;
+struct RiderInfo;
+struct TavrinInfo;
+
+struct RiderProfileOptions {
+  std::int32_t sort = 0;  // of its canvas
+  bool isList = false;    // the player pages through the list that it was opened from
+  std::int32_t idx = -1;
+  Action<std::int32_t> sideCallBack = {};
+  bool isBtnBackEnable = false;
+  bool isLvMax = false, isForceResourceUnload = false;  // of a gacha's pick-up
+};
+
+class CharacterProfileController : public ProfileFrame {
+ public:
+  enum class PROFILE_TYPE {
+    PROFILE_RIDER,
+    PROFILE_TAVRIN,
+    PROFILE_EGG_TAVRIN,
+    PROFILE_NO_BOX_RIDER,
+    PROFILE_GACHA_PICKUP_RIDER,
+    PROFILE_NO_BOX_TAVRIN,
+    PROFILE_NO_BOX_TAVRIN_LVMAX,
+    PROFILE_BOOK_RIDER,
+    PROFILE_BOOK_TAVRIN,
+    PROFILE_TYPE_MAX
+  };
+  enum TAB_TYPE { TAB_1, TAB_2, TAB_3, TAB_4 };
+
+  CharacterProfileController();
+  ~CharacterProfileController() override;
+
+  void RiderInit(const String& mstRiderId, const RiderProfileOptions& options);
+  void GachaPickupRiderInit(const String& mstRiderId, const RiderProfileOptions& options);
+  void GachaNoBoxRiderInit(const String& mstRiderId, const RiderProfileOptions& options);
+  void BookRiderInit(const String& mstRiderId, const RiderProfileOptions& options);
+  // These find their tavrin at `idx` of PartyManager's lists or of the picture book's, and close where there is none.
+  void TavrinInit(std::int32_t sort, std::int32_t idx, const Action<std::int32_t>& action);
+  void BookTavrinInit(std::int32_t sort, std::int32_t idx, const Action<std::int32_t>& action);
+  void EggInit(const String& mstId, std::int32_t sort, std::int32_t idx, PROFILE_TYPE profileType,
+               const Action<std::int32_t>& action);
+
+  void Setup() override;
+  void Kill() override;
+
+ private:
+  // ---- who is shown (character_profile.cpp)
+  void InitAs(PROFILE_TYPE type, const String& riderId, const RiderProfileOptions& options);
+  bool IsRider() const;
+  bool IsPreview() const;  // the player need not own it
+  bool RiderSetup();       // false: there is none to show
+  bool TavrinSetup();      // the same
+  List<Ref<TavrinInfo>> ListedTavrins() const;
+  void SetupPaging(std::int32_t count) const;
+  void TakeRider(const Ref<RiderInfo>& info);
+  void TakeTavrin(const Ref<TavrinInfo>& info);
+  Task TurnPage(std::int32_t step);
+  void OnBackButtonClicked() override;
+
+  // ---- what is shown of it (profile_tabs.cpp)
+  void ToggleTabSetup();
+  void OnClickedTabBtn(TAB_TYPE index);
+  void TabBtnChange();
+  void ShowSkillTab();
+  void ShowModelTab();
+  void ShowNamePlate(const String& name, std::uint32_t rarity, std::uint32_t attribute) const;
+  void ShowProfileText(const String& text) const;
+  void TavrinDetailSet() const;
+  Ref<RiderInfo> SelectedRider() const;  // whose tavrins or eggs are shown; null: nobody's
+  std::uint32_t GetTavrinProficiencyLevel(const String& tavrinCategoryId) const;
+  void CoverWithIllustration(bool isCovered);
+  void RestoreSnapShot();
+
+  PROFILE_TYPE _profileType = PROFILE_TYPE::PROFILE_TYPE_MAX;
+  TAB_TYPE _tabType = TAB_1;
+  String _riderId, _tavrinId;  // as the opener has named it
+  bool _isList = false, _isLvMax = false, _isForceResourceUnloadRider = false;
+  bool _isSnapShotChanged = false;
+  String _illustPath;
+  Ptr<PartyManager> _partyManager;
+  List<Ref<RiderInfo>> _riderList;
+  List<Ref<TavrinInfo>> _tavrinList;  // eggs as the tavrins that they hatch into
+  Ref<RiderInfo> _riderInfo;
+  Ref<TavrinInfo> _tavrinInfo;
+  Ref<MasterRiderRecord> _mstRider;
+  Ref<MasterTavrinCategoryRecord> _mstTavrinCat;
+
+  struct Parts;  // profile_parts.h
+  std::unique_ptr<Parts> _parts;
+};
+
+}  // namespace velden

@@ -1,0 +1,91 @@
+#include "roster/profiles/memory_stone_profile.h"
+
+#include "economy/item_info.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/utility.h"
+#include "frame/state/velden_manager.h"
+#include "master/items/memory_stones.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(CharacterProfileMemoryStoneController)
+
+void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, std::int32_t sort,
+                                                 const Action<std::int32_t>& sideCallBack, bool isBtnBackEnable) {
+  const auto& held = VeldenManager::state->memoryStoneListBook;
+  SetSortingOrder(sort);
+  _index = held.FindIndex([&](auto& stone) { return stone->Type == info->Type && stone->MstId == info->MstId; });
+  _isBtnBackEnable = isBtnBackEnable;
+  OnSideButtonCallback = sideCallBack;
+  ShowStone(info->MstId);
+  _blockStory->SetActive(false);
+  OpenFrame();
+
+  SetPagingInteractable(held.Count() > 1);
+  OnClick(_leftButton, [this] { TurnPage(-1); });
+  OnClick(_rightButton, [this] { TurnPage(1); });
+  OnClick(_storyDispButton, &CharacterProfileMemoryStoneController::OnStoryDispButtonClicked);
+  OnClick(_storyCloseButton, PressGlobalBack);
+}
+
+void CharacterProfileMemoryStoneController::ShowStone(const String& stoneId) {
+  auto stone = MasterItemMemoryStone::Instance().Get(stoneId);
+  if (!stone) return;
+  _nameText->text = stone->DisplayName;
+  if (Utility::CheckExistIDValue(stone->IllustPath)) StartTask(SetIllust(stone->IllustPath));
+  SetProfileText(*stone);
+}
+
+Task CharacterProfileMemoryStoneController::SetIllust(String path) {
+  _isLoading = true;
+  _illustImage->gameObject().SetActive(false);
+  co_await Utility::GetSpriteCoroutine(path, Guard(this, [this](Ref<Sprite> picture) {
+                                         _illustImage->sprite = picture;
+                                         _illustImage->gameObject().SetActive(picture != nullptr);
+                                       }));
+  _isLoading = false;
+}
+
+void CharacterProfileMemoryStoneController::SetProfileText(const MasterItemMemoryStoneRecord& stone) const {
+  const String& storyId = stone.MasterMemoryStoneStoryId;
+  auto story = Utility::CheckExistIDValue(storyId) ? MasterItemMemoryStoneStory::Instance().Get(storyId) : nullptr;
+  _storyDispButton->gameObject().SetActive(story != nullptr);
+  if (story) _storyText->text = story->StoryString;
+}
+
+void CharacterProfileMemoryStoneController::TurnPage(std::int32_t step) {
+  if (_isLoading) return;
+  const auto& held = VeldenManager::state->memoryStoneListBook;
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  StepIndex(step, held.Count());
+  ShowStone(held[_index]->MstId);
+  if (OnSideButtonCallback) OnSideButtonCallback(_index);
+}
+
+void CharacterProfileMemoryStoneController::OnStoryDispButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  ShowStory(true);
+  _profileScroll->SetVerticalNormalizedPosition(1);
+  PushBackAction(this, [this] {
+    PlaySe(Se::SND_SYSTEM_CANCEL);
+    ShowStory(false);
+  });
+}
+
+void CharacterProfileMemoryStoneController::ShowStory(bool isShown) const {
+  ShowWaysBack(!isShown);
+  _charaChangeBtnBlock->SetActive(!isShown);
+  _storyDispButton->gameObject().SetActive(!isShown);
+  _blockStory->SetActive(isShown);
+}
+
+void CharacterProfileMemoryStoneController::OnBackButtonClicked() {
+  if (_isLoading)
+    PushWayBack();
+  else
+    CloseFrame();
+}
+
+}  // namespace velden

@@ -1,0 +1,36 @@
+// A memory stone's picture and story, paged through the stones that the player holds.
+// Its template is UI/Party/Prefab/CharacterProfileMemoryStone.
+#pragma once
+#include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/text_element.h"
+#include "frame/sprites/atlas_image.h"
+#include "roster/profiles/profile_frame.h"
+
+namespace velden {
+
+struct ItemInfo;
+struct MasterItemMemoryStoneRecord;
+
+class CharacterProfileMemoryStoneController : public ProfileFrame {
+ public:
+  void Init(const Ref<ItemInfo>& info, std::int32_t sort, const Action<std::int32_t>& sideCallBack,
+            bool isBtnBackEnable);
+
+ private:
+  void ShowStone(const String& stoneId);
+  Task SetIllust(String path);
+  void SetProfileText(const MasterItemMemoryStoneRecord& stone) const;
+  void TurnPage(std::int32_t step);
+  void OnStoryDispButtonClicked();
+  void ShowStory(bool isShown) const;
+  void OnBackButtonClicked() override;
+
+  Layout<AtlasImage> _illustImage{this, "_illustImage"};
+  Layout<GameObject> _blockStory{this, "_blockStory"};
+  Layout<TextElement> _nameText{this, "_nameText"}, _storyText{this, "_storyText"};
+  Layout<Button> _storyDispButton{this, "_storyDispButton"}, _storyCloseButton{this, "_storyCloseButton"};
+  Layout<ScrollRect> _profileScroll{this, "_profileScroll"};
+  bool _isLoading = false;
+};
+
+}  // namespace velden

@@ -1,0 +1,66 @@
+#include "roster/profiles/profile_bundles.h"
+
+#include "engine/objects/world.h"
+#include "frame/resources/resource_loading.h"
+#include "master/riders/riders.h"
+#include "models/assembly/model_define.h"
+#include "models/character/talk_face.h"
+#include "storage/assets/resource_common.h"
+
+namespace velden {
+
+void ProfileBundles::AssetBundleUnloadCheck(const String& NextResId, std::uint32_t AdditionNum) {
+  auto known = std::ranges::find_if(
+      _assetBundleNames, [&](auto& data) { return data.ResId == NextResId && data.AdditionNum == AdditionNum; });
+  if (known != _assetBundleNames.end()) {
+    std::rotate(known, known + 1, _assetBundleNames.end());
+    return;
+  }
+  _assetBundleNames.push_back({NextResId, AdditionNum});
+  if (_assetBundleNames.size() > MAX_ASSET_MEMORY) AssetBundleUnload();
+}
+
+void ProfileBundles::UnloadAll() {
+  while (!_assetBundleNames.empty()) AssetBundleUnload();
+}
+
+void ProfileBundles::AssetBundleUnload() {
+  UnloadAssetBundleData data = std::move(_assetBundleNames.front());
+  _assetBundleNames.erase(_assetBundleNames.begin());
+  if (owner == Owner::OPENER || (owner == Owner::RIDER && World::Current().activeScene().name == "Gacha")) return;
+
+  std::vector<String> bundles{ModelDefine::GetMonsterModelFolderPath(data.ResId)};
+  if (owner == Owner::RIDER)
+    bundles = {ModelDefine::GetRiderModelFolderPath(data.ResId),
+               ResourceCommon::GetRiderFull2DPath(data.ResId, data.AdditionNum, /*isFolder=*/true),
+               CreateeRiderVoicePath(data.ResId, /*isFolder=*/true)};
+  for (const String& path : data.paths) bundles.push_back(ResourceLoading::GetBundleName(path));
+  for (const String& bundle : bundles) ResourceLoading::AssetBundleUnload(bundle);
+}
+
+void ProfileBundles::AddPaths(const std::vector<String>& paths) {
+  std::vector<String>& known = _assetBundleNames.back().paths;
+  for (const String& path : paths)
+    if (std::ranges::find(known, path) == known.end()) known.push_back(path);
+}
+
+void ProfileBundles::AddRiderSrqrPathLst(const MasterRiderRecord& rider, std::int32_t srqrSettingOffset) {
+  constexpr auto Setting = "Sound/SrqrSetting/Rider/pl_{0}{1}/pl_{0}{1}";
+  String suffix = srqrSettingOffset == 0 ? "" : Format(srqrSettingOffset < 10 ? "_0{0}" : "_{0}", srqrSettingOffset);
+  AddPaths({Format(Setting, rider.ResourceId, ""), Format(Setting, rider.ResourceId, suffix)});
+}
+
+void ProfileBundles::AddMonsterSrqrPathLst(const String& monsterId) {
+  AddPaths({Format("Sound/SrqrSetting/Monster/mo_{0}/mo_{0}", monsterId)});
+}
+
+void ProfileBundles::AddWpnPathLst(const MasterRiderRecord& rider) {
+  const String& weapon = rider.WeaponId;
+  if (weapon.Length() < 3) return;
+  String type = weapon.Substring(0, 3);
+  AddPaths({Format("Weapon/{0}/{1}/Model/{2}", type, weapon,
+                   weapon.Replace(type.view(), ModelDefine::GetMainWeaponId(type).view())),
+            Format("Sound/SrqrSetting/Weapon/{0}/{1}/{1}", type, weapon)});
+}
+
+}  // namespace velden

@@ -1,0 +1,67 @@
+#include "roster/profiles/profile_frame.h"
+
+#include "home/menu/global_menu.h"
+#include "home/menu/header.h"
+#include "sound/se.h"
+
+namespace velden {
+
+namespace {
+Task RunWayBack(Action<> action) {
+  action();
+  co_return;
+}
+}  // namespace
+
+void PushBackAction(Component* owner, Action<> action) {
+  GlobalMenuController::PushBackFunc([step = Action<>(Guard(owner, std::move(action)))] { return RunWayBack(step); });
+}
+
+void PressGlobalBack() { GlobalMenuController::Instance()->BackButtonExecute(); }
+
+void ProfileFrame::SetSortingOrder(std::int32_t sort) const {
+  _bgCanvas->sortingOrder = sort + 1;
+  _uiCanvas->sortingOrder = sort + 2;
+}
+
+void ProfileFrame::OpenFrame() {
+  PushWayBack();
+  _wasHeaderShown = HeaderController::CheckInstance() && HeaderController::Instance()->IsShown();
+  if (_wasHeaderShown) HeaderController::Instance()->Off();
+
+  _wasFooterShown = GlobalMenuController::Instance()->IsShown();
+  bool isFooterInReach = _wasFooterShown && _uiCanvas->sortingOrder.value < GlobalMenuController::_RENDER_ORDER;
+  _footerRoom->SetActive(isFooterInReach);
+  if (!isFooterInReach) _isBtnBackEnable = true;
+  _btnBack->gameObject().SetActive(_isBtnBackEnable);
+  OnClick(_btnBack, PressGlobalBack);
+}
+
+void ProfileFrame::PushWayBack() {
+  PushBackAction(this, [this] { OnBackButtonClicked(); });
+}
+
+void ProfileFrame::CloseFrame() {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (_wasHeaderShown) HeaderController::Instance()->On();
+  gameObject().Destroy();
+  if (OnFinishAction) OnFinishAction();
+}
+
+void ProfileFrame::ShowWaysBack(bool isShown) const {
+  _btnBack->gameObject().SetActive(isShown && _isBtnBackEnable);
+  GlobalMenuController::Instance()->SetShown(isShown && _wasFooterShown);
+}
+
+void ProfileFrame::SetPagingInteractable(bool isInteractable) const {
+  _leftButton->interactable = isInteractable;
+  _rightButton->interactable = isInteractable;
+}
+
+void ProfileFrame::StepIndex(std::int32_t step, std::int32_t count) {
+  _index += step;
+  if (_index < 0) _index = count - 1;
+  if (_index >= count) _index = 0;
+}
+
+}  // namespace velden

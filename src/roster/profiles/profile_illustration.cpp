@@ -1,0 +1,84 @@
+#include "roster/profiles/profile_illustration.h"
+
+#include "engine/objects/templates.h"
+#include "frame/resources/resource_loading.h"
+#include "roster/profiles/profile_frame.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ProfileIllustration)
+
+void ProfileIllustration::Created() {
+  constexpr float TapSeconds = 0.3f;
+  _touchImageOpe->Setup(&_illustImage->gameObject(), TouchOperation::ENUM_OPE_TYPE::OPE_MOVE, TapSeconds, nullptr);
+  OnClick(_illustButton, &ProfileIllustration::OnClickedIllustBtn);
+  OnClick(_uiInvisibleBtn, &ProfileIllustration::OnClickedUIInvisibleBtn);
+  OnClick(_posResetBtn, [this] {
+    IllustDefaultPos();
+    PlaySe(Se::SND_SYSTEM_RESET);
+  });
+  OnClick(_closeButton, PressGlobalBack);
+  OnClick(_illustCancelButton, PressGlobalBack);
+}
+
+void ProfileIllustration::Offer(const String& path, std::uint32_t rarity) {
+  HideButton();
+  auto show = [this](Ref<Sprite> picture) {
+    _illustImage->sprite = picture;
+    _illustButton->gameObject().SetActive(picture != nullptr);
+  };
+  if (_illustImage->sprite)
+    show(_illustImage->sprite);
+  else if (rarity >= RIDER_ILLUST_RARITY)
+    _loading = StartTask(ResourceLoading::GetSpriteCoroutine(path, Guard(this, show), 1, /*useKariSprite=*/false));
+}
+
+void ProfileIllustration::HideButton() {
+  _loading.Stop();
+  _illustButton->gameObject().SetActive(false);
+}
+
+void ProfileIllustration::Forget() {
+  HideButton();
+  _illustImage->sprite = nullptr;
+}
+
+void ProfileIllustration::OnClickedIllustBtn() {
+  if (_illustBlock->activeSelf()) return;
+  _illustBlock->SetActive(true);
+  IllustDefaultPos();
+  IllustDispOn();
+  OnShown(true);
+  PushBackAction(this, [this] { OnClickedIllustCloseBtn(); });
+}
+
+void ProfileIllustration::IllustDefaultPos() const {
+  _illustImage->transform().SetSize(_illustDefaultSize);
+  _illustImage->transform().SetPosition(_illustDefaultPos);
+}
+
+void ProfileIllustration::IllustDispOn() const {
+  _underButtonBlock->SetActive(true);
+  _illustCancelButton->gameObject().SetActive(false);
+  _touchImageOpe->SetEnabled(true);
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+}
+
+// The cancel button covers the screen, so that any tap brings the buttons back.
+void ProfileIllustration::OnClickedUIInvisibleBtn() {
+  _underButtonBlock->SetActive(false);
+  _illustCancelButton->gameObject().SetActive(true);
+  _touchImageOpe->SetEnabled(false);
+  PlaySe(Se::SND_SYSTEM_CHECKMARK);
+  PushBackAction(this, [this] { IllustDispOn(); });
+}
+
+void ProfileIllustration::OnClickedIllustCloseBtn() const {
+  _illustBlock->SetActive(false);
+  OnShown(false);
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+}
+
+}  // namespace velden

@@ -1,0 +1,38 @@
+// The whole picture of a rare rider, over his profile: it can be dragged, put back, and shown without any buttons.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/input/button.h"
+#include "frame/input/touch_operation.h"
+
+namespace velden {
+
+class ProfileIllustration : public Component {
+ public:
+  static constexpr std::uint32_t RIDER_ILLUST_RARITY = 5;
+  Action<bool> OnShown;  // it has opened, or closed
+
+  void Offer(const String& path, std::uint32_t rarity);  // the button appears once there is a picture
+  void HideButton();
+  void Forget();  // the next rider has another picture
+
+  void Created() override;
+
+ private:
+  void OnClickedIllustBtn();
+  void IllustDefaultPos() const;
+  void IllustDispOn() const;
+  void OnClickedUIInvisibleBtn();
+  void OnClickedIllustCloseBtn() const;
+
+  Layout<GameObject> _illustBlock{this, "_illustBlock"}, _underButtonBlock{this, "_underButtonBlock"};
+  Layout<Image> _illustImage{this, "_illustImage"};
+  Layout<TouchOperation> _touchImageOpe{this, "_touchImageOpe"};
+  Layout<Button> _illustButton{this, "_illustButton"}, _illustCancelButton{this, "_illustCancelButton"};
+  Layout<Button> _uiInvisibleBtn{this, "_uiInvisibleBtn"}, _posResetBtn{this, "_posResetBtn"};
+  Layout<Button> _closeButton{this, "_closeButton"};
+  Setting<Vector3> _illustDefaultPos{this, "_illustDefaultPos"};
+  Setting<Vector2> _illustDefaultSize{this, "_illustDefaultSize", {1024, 1024}};
+  Started _loading;
+};
+
+}  // namespace velden

@@ -1,0 +1,264 @@
+#include "roster/profiles/profile_model_view.h"
+
+#include "boot/eco_performance_manager.h"
+#include "engine/draw/texture.h"
+#include "frame/helpers/define.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/resources/render_textures.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "models/assembly/model_chara_offset.h"
+#include "models/assembly/monster_model_create.h"
+#include "models/assembly/rider_model_create.h"
+#include "models/chain/tiny_chain.h"
+#include "models/timeline/monster_timeline_controller.h"
+#include "models/timeline/rider_timeline_controller.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ProfileModelView)
+
+namespace {
+
+using RiderMotion = RiderTimelineController::RIDER_MOTION_ID;
+using TavrinMotion = MonsterTimelineController::MONSTER_MOTION_ID;
+constexpr float RiderHeight = 100, TavrinHeight = 99.3f;  // far above what the scene's own cameras see
+
+bool IsModelShown(const Ptr<GameObject>& model) { return model && model->activeInHierarchy(); }
+
+// Plays a motion of a model that is shown; after any other than WAIT it waits again.
+template <class Controller, class Motion>
+void PlayModelMotion(const Ptr<GameObject>& model, Motion motion) {
+  Ptr<Controller> controller = IsModelShown(model) ? model->Get<Controller>() : nullptr;
+  if (!controller) return;
+  Action<> wait = [model] { PlayModelMotion<Controller>(model, Motion::WAIT); };
+  controller->SetMotion(motion, motion == Motion::WAIT ? Action<>() : wait);
+}
+
+void RestartChainsOf(GameObject& model) {
+  for (TinyChain* chain : model.GetInChildren<TinyChain>(true)) {
+    chain->CnsTinyChain().setConstraintEnable(true);
+    chain->CnsTinyChain().warpChain();
+    chain->CnsTinyChain().restart();
+  }
+}
+
+}  // namespace
+
+// ---- the camera and the controls
+
+void ProfileModelView::Setup(bool isRider) {
+  constexpr float TapSeconds = 0.1f;
+  _touch3dCharaOpe->Setup(isRider ? &*_riderPosObj : &*_monsterPosObj, TouchOperation::ENUM_OPE_TYPE::OPE_ROTATE_SIDE,
+                          TapSeconds, &*_camera);
+  _touch3dCharaOpe->onClickEvent.Add(Guard(this, [this] { OnModelTapped(); }));
+  for (auto [tab, type] : {std::pair(&*_moveTab, VIEWTAB_TYPE::TAB_1), {&*_rotationTab, VIEWTAB_TYPE::TAB_2}})
+    tab->onValueChanged.Add(Guard(this, [this, type](bool isOn) {
+      if (!isOn || _viewType == type) return;
+      PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+      ViewTypeChange(type);
+    }));
+  SliderSetUp();
+  ResetViewCtrl();
+  CreateCharaTexture();
+  _defaultCameraPos = _camera->transform().Position();
+}
+
+void ProfileModelView::CreateCharaTexture() {
+  constexpr std::int32_t DepthBits = 24;
+  constexpr auto Least = static_cast<std::size_t>(Common::Define::ScreenResolution::MIDDLE_LOW);
+  std::int32_t width =
+      std::max(EcoPerforManceManager::Instance()->ScreenResolutionWidth(), Common::Define::SCREEN_WIDTH[Least]);
+  Vector2 size = _charaTexture->transform().Size();
+  auto height = static_cast<std::int32_t>(static_cast<float>(width) * size.y / size.x);
+  _texture = RenderTextures::CreateRenderTexture("CharaTexture", width, height, DepthBits,
+                                                 RenderTextures::DefaultTextureOption());
+  _camera->targetTexture = _texture;
+  _charaTexture->texture = _texture;
+}
+
+// The dais is a picture behind the model's, laid where the camera sees the ground under the model.
+void ProfileModelView::LateUpdate() {
+  constexpr float RiderDais = 1.3f, TavrinDais = 2.2f, Flatness = 0.24f;  // meters across; its height by its width
+  if (!_modelView->activeSelf()) return;
+  Vector3 ground = _camera->WorldToViewport({0, _tavrinObj ? TavrinHeight : RiderHeight, 0});
+  Vector2 view = _charaTexture->transform().Size();
+  Transform& disc = _dais->children().front()->transform;
+  float width = (_tavrinObj ? TavrinDais : RiderDais) * view.y / (2 * _camera->ViewAt(ground.z).y);
+  float scale = width / disc.Size().x;
+  _dais->transform.anchoredPosition = {(ground.x - 0.5f) * view.x, (ground.y - 0.5f) * view.y};
+  _dais->transform.scale = {scale, scale * Flatness, 1};
+  disc.rotation =
+      Quaternion::FromEuler({0, 0, -(_tavrinObj ? _monsterPosObj : _riderPosObj)->transform.rotation.ToEuler().y});
+}
+
+void ProfileModelView::Destroyed() {
+  if (_texture) RenderTextures::DestroyRenderTexture(_texture);
+  bundles.UnloadAll();
+}
+
+void ProfileModelView::SliderSetUp() {
+  constexpr float Middle = MAX_SLIDER_COUNT / 2, StepsPerDegree = 5;
+  _scaleSlider->OnSliderValueChanged =
+      Guard(this, [this](std::uint32_t value) { SetCameraFOV((static_cast<float>(value) - Middle) / StepsPerDegree); });
+  _scaleSlider->Set(0, MAX_SLIDER_COUNT);
+}
+
+void ProfileModelView::SetCameraFOV(float rate) const {
+  _camera->fieldOfView = std::clamp(DEFAULT_FIELD_OF_VIEW - rate, MIN_FIELD_OF_VIEW, MAX_FIELD_OF_VIEW);
+}
+
+void ProfileModelView::ViewTypeChange(VIEWTAB_TYPE type) {
+  using enum TouchOperation::ENUM_OPE_TYPE;
+  _viewType = type;
+  bool turns = type == VIEWTAB_TYPE::TAB_2;
+  _touch3dCharaOpe->ChangeOpeType(turns ? OPE_ROTATE_SIDE : OPE_MODEL_MOVE);
+  _flickText->text = turns ? "フリック：回転" : "フリック：移動";
+}
+
+void ProfileModelView::ResetViewCtrl() {
+  ViewTypeChange(VIEWTAB_TYPE::TAB_2);
+  _rotationTab->SetIsOn(true);
+  _moveTab->SetIsOn(false);
+  _scaleSlider->UpdateSlider(0, MAX_SLIDER_COUNT / 2, MAX_SLIDER_COUNT);
+  SetCameraFOV(0);
+  _camera->lensShift = Vector2{};
+  _touch3dCharaOpe->SetTargetAngle({});
+}
+
+void ProfileModelView::OnModelTapped() {
+  PlayModelMotion<RiderTimelineController>(_riderObj, RiderMotion::ATTACK);
+  PlayModelMotion<MonsterTimelineController>(_tavrinObj, TavrinMotion::WIN);
+  if (IsModelShown(_riderVoiceObj)) OnClickedVoiceRiderTouch();
+}
+
+// ---- which model is shown
+
+void ProfileModelView::Hide() {
+  _building.Stop();
+  PlayModelMotion<RiderTimelineController>(_riderObj, RiderMotion::WAIT);
+  PlayModelMotion<MonsterTimelineController>(_tavrinObj, TavrinMotion::WAIT);
+  for (const Ptr<GameObject>& model : {_riderObj, _riderVoiceObj, _tavrinObj})
+    if (model) model->SetActive(false);
+  _camera->SetEnabled(false);
+  _modelView->SetActive(false);
+}
+
+void ProfileModelView::DestroyModels() {
+  Hide();
+  for (Ptr<GameObject>* model : {&_riderObj, &_riderVoiceObj, &_tavrinObj})
+    if (Ptr<GameObject> gone = std::exchange(*model, nullptr)) gone->Destroy();
+}
+
+void ProfileModelView::Reveal(GameObject& model) {
+  constexpr float TalkingOffset = -50;  // leaves room for the talk window
+  model.SetActive(true);
+  _camera->SetEnabled(true);
+  _modelView->SetActive(true);
+  _modelView->transform.anchoredPosition = {0, &model == _riderVoiceObj.get() ? TalkingOffset : 0};
+}
+
+void ProfileModelView::ShowRider(const Ref<MasterRiderRecord>& rider) {
+  Hide();
+  if (!_riderObj) {
+    _building = StartTask(BuildRider(rider));
+    return;
+  }
+  Reveal(*_riderObj);
+  PlayModelMotion<RiderTimelineController>(_riderObj, RiderMotion::WAIT);
+}
+
+void ProfileModelView::ShowVoiceRider(const Ref<MasterRiderRecord>& rider) {
+  Hide();
+  if (!_riderVoiceObj) {
+    _building = StartTask(BuildVoiceRider(rider));
+    return;
+  }
+  Reveal(*_riderVoiceObj);
+  OnVoiceRiderShown(*_riderVoiceObj);
+}
+
+void ProfileModelView::ShowTavrin(const Ref<MasterTavrinCategoryRecord>& category) {
+  Hide();
+  if (!_tavrinObj) {
+    _building = StartTask(BuildTavrin(category));
+    return;
+  }
+  Reveal(*_tavrinObj);
+  PlayModelMotion<MonsterTimelineController>(_tavrinObj, TavrinMotion::WAIT);
+  if (_charaOffset) _charaOffset->ChangeFocus(*_tavrinObj);
+}
+
+// ---- building
+
+Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
+  LoadingHold loading;
+  RiderModelCreate::RiderModelSetupParameter parameter(rider, RiderModelCreate::RIDER_MODEL_TYPE::DETAIL);
+  bundles.AddRiderSrqrPathLst(*rider, parameter.srqrSettingOffset);
+  auto handle = RiderModelCreate::CreateModel(parameter);
+  _riderObj = co_await Place(handle, &*_riderPosObj, RiderHeight, rider->MasterRiderCategoryId);
+  if (!_riderObj) co_return;
+  bundles.AddWpnPathLst(*rider);
+  co_await LoadMotions<RiderTimelineController>(_riderObj, /*isPlayer=*/true);
+  co_await Seconds(CHARA_DISP_DELAY);
+  Reveal(*_riderObj);
+}
+
+Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
+  LoadingHold loading;
+  RiderModelCreate::RiderModelSetupParameter parameter(rider, RiderModelCreate::RIDER_MODEL_TYPE::HOME);
+  bundles.AddRiderSrqrPathLst(*rider, parameter.srqrSettingOffset);
+  auto handle = RiderModelCreate::CreateModel(parameter);
+  _riderVoiceObj = co_await Place(handle, &*_riderPosObj, RiderHeight, rider->MasterRiderCategoryId);
+  if (!_riderVoiceObj) co_return;
+  OnVoiceRiderShown(*_riderVoiceObj);
+  co_await Seconds(CHARA_DISP_DELAY);
+  Reveal(*_riderVoiceObj);
+}
+
+Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
+  LoadingHold loading;
+  auto parameter = MonsterModelCreate::MonsterModelSetupParameter::Of(*category, MONSTER_TYPE::BUDDY,
+                                                                      MonsterModelCreate::MONSTER_MODEL_TYPE::DETAIL);
+  bundles.AddMonsterSrqrPathLst(parameter.monsterId);
+  auto handle = MonsterModelCreate::CreateModel(parameter);
+  _tavrinObj = co_await Place(handle, &*_monsterPosObj, TavrinHeight, category->ResourceId);
+  if (!_tavrinObj) co_return;
+  _charaOffset = gameObject().GetOrAdd<UIModelViewCharaOffset>();
+  _charaOffset->Setup({_tavrinObj, &_camera->gameObject(), _defaultCameraPos});
+  co_await LoadMotions<MonsterTimelineController>(_tavrinObj, /*isPlayer=*/false);
+  co_await Seconds(CHARA_DISP_DELAY);
+  Reveal(*_tavrinObj);
+}
+
+// The model on its anchor; null: it could not be built. One that comes after the profile has gone is destroyed.
+TaskOf<Ptr<GameObject>> ProfileModelView::Place(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height,
+                                                String name) {
+  handle->SetCompletedAction([anchor](Ptr<GameObject> model) {
+    if (model && !anchor) model->Destroy();
+  });
+  co_await Until([handle] { return handle->IsCompleted(); });
+  Ptr<GameObject> model = handle->ModelObj();
+  if (!model) {
+    Log::Error(Format("Model create is failed {0}", name));
+    co_return nullptr;
+  }
+  anchor->transform.rotation = {};
+  model->SetParent(anchor.get());
+  model->transform.SetPosition({0, height, 0});
+  RestartChainsOf(*model);
+  co_return model;
+}
+
+template <class Controller>
+Task ProfileModelView::LoadMotions(Ptr<GameObject> model, bool isPlayer) {
+  Ptr<Controller> controller = model->Get<Controller>();
+  if (!controller) co_return;
+  Ref<bool> isLoaded = New<bool>(false);
+  controller->LoadTimelineAsset(isPlayer, [isLoaded] { *isLoaded = true; });
+  co_await Until([isLoaded] { return *isLoaded; });
+  bundles.AddPaths(controller->GetTimelinePathLst());
+}
+
+}  // namespace velden

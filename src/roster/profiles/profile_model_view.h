@@ -1,0 +1,71 @@
+// The model in a character's profile: a camera films it into the screen, where it is turned, moved, zoomed and tapped.
+#pragma once
+#include "engine/ui/image.h"
+#include "engine/ui/input/toggle.h"
+#include "engine/ui/text_element.h"
+#include "frame/input/touch_operation.h"
+#include "roster/profiles/profile_bundles.h"
+#include "roster/views/parts/counters.h"
+
+namespace velden {
+
+class ModelHandle;
+class UIModelViewCharaOffset;
+struct MasterTavrinCategoryRecord;
+
+// A model is built when it is first shown, behind the loading indicator. One that fails leaves the view empty.
+class ProfileModelView : public Component {
+ public:
+  enum class VIEWTAB_TYPE { TAB_1, TAB_2 };         // a flick moves; it turns
+  static constexpr float CHARA_DISP_DELAY = 1.25f;  // seconds in which hair and cloth come to rest
+  static constexpr float MIN_FIELD_OF_VIEW = 10, DEFAULT_FIELD_OF_VIEW = 20, MAX_FIELD_OF_VIEW = 30;
+  static constexpr std::uint32_t MAX_SLIDER_COUNT = 100;
+
+  ProfileBundles bundles;
+  Action<GameObject&> OnVoiceRiderShown;
+  Action<> OnClickedVoiceRiderTouch;
+
+  void Setup(bool isRider);
+  void ShowRider(const Ref<MasterRiderRecord>& rider);       // armed
+  void ShowVoiceRider(const Ref<MasterRiderRecord>& rider);  // as at home
+  void ShowTavrin(const Ref<MasterTavrinCategoryRecord>& category);
+  void Hide();
+  void DestroyModels();
+  void ResetViewCtrl();
+
+  void LateUpdate() override;
+  void Destroyed() override;
+
+ private:
+  void CreateCharaTexture();
+  void SliderSetUp();
+  void SetCameraFOV(float rate) const;
+  void ViewTypeChange(VIEWTAB_TYPE type);
+  void OnModelTapped();
+
+  Task BuildRider(Ref<MasterRiderRecord> rider);
+  Task BuildVoiceRider(Ref<MasterRiderRecord> rider);
+  Task BuildTavrin(Ref<MasterTavrinCategoryRecord> category);
+  TaskOf<Ptr<GameObject>> Place(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height, String name);
+  template <class Controller>
+  Task LoadMotions(Ptr<GameObject> model, bool isPlayer);
+  void Reveal(GameObject& model);
+
+  Layout<Camera> _camera{this, "_camera"};
+  Layout<GameObject> _modelView{this, "_modelView"}, _dais{this, "_dais"};
+  Layout<RawImage> _charaTexture{this, "_charaTexture"};
+  Layout<GameObject> _riderPosObj{this, "_riderPosObj"}, _monsterPosObj{this, "_monsterPosObj"};
+  Layout<TouchOperation> _touch3dCharaOpe{this, "_touch3dCharaOpe"};
+  Layout<UiParts046Controller> _scaleSlider{this, "_scaleSlider"};
+  Layout<Toggle> _moveTab{this, "_moveTab"}, _rotationTab{this, "_rotationTab"};
+  Layout<TextElement> _flickText{this, "_flickText"};
+
+  Ptr<GameObject> _riderObj, _riderVoiceObj, _tavrinObj;
+  Ptr<UIModelViewCharaOffset> _charaOffset;
+  std::shared_ptr<RenderTarget> _texture;
+  Vector3 _defaultCameraPos;
+  VIEWTAB_TYPE _viewType = VIEWTAB_TYPE::TAB_2;
+  Started _building;
+};
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// The elements of a character's profile, kept out of the header that every thumbnail includes.
+#pragma once
+#include "roster/profiles/character_profile.h"
+#include "roster/profiles/profile_illustration.h"
+#include "roster/profiles/profile_model_view.h"
+#include "roster/profiles/profile_skills.h"
+#include "roster/profiles/profile_talk.h"
+#include "ui_parts/party/rider_detail_panel.h"
+#include "ui_parts/party/tag_card.h"
+
+namespace velden {
+
+struct CharacterProfileController::Parts {
+  Component* owner;
+  Layout<ProfileSkillList> skills{owner, "_skills"};
+  Layout<ProfileModelView> model{owner, "_model"};
+  Layout<ProfileIllustration> illustration{owner, "_illustration"};
+  Layout<ProfileTalk> talk{owner, "_talk"};
+
+  Layout<TextElement> titleText{owner, "_titleText"}, sideBtnBlockTxt{owner, "_sideBtnBlockTxt"};
+  Layout<GameObject> blockInfoText{owner, "_blockInfoText"};
+  Layout<TextElement> attentionBlockInfoText{owner, "_attentionBlockInfoText"};
+  Layout<GameObject> page{owner, "_page"}, tabBtnsBlock{owner, "_tabBtnsBlock"};
+  Layouts<Toggle> tabToggles{owner, "_tabToggles", 4};
+
+  Layout<GameObject> skillPage{owner, "_skillPage"};
+  Layout<Package054Controller> riderThumbController{owner, "_riderThumbController"};
+  Layout<Package011Controller> tavrinThumbController{owner, "_tavrinThumbController"};
+  Layout<ScrollRect> skillAndCraftScrlBlock{owner, "_skillAndCraftScrlBlock"};
+
+  Layout<GameObject> modelPage{owner, "_modelPage"}, blockTapText{owner, "_blockTapText"};
+  Layout<TextElement> nameText{owner, "_nameText"}, rarityText{owner, "_rarityText"}, tapText{owner, "_tapText"};
+  Layout<AtlasImage> attributeIcon{owner, "_attributeIcon"};
+  Layout<GameObject> profileBlock{owner, "_profileBlock"}, voiceListBlock{owner, "_voiceListBlock"};
+  Layout<ScrollRect> profileScrlBlock{owner, "_ProfileScrlBlock"};
+  Layout<TextElement> profileText{owner, "_profileText"};
+};
+
+}  // namespace velden

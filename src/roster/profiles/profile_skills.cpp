@@ -1,0 +1,153 @@
+#include "roster/profiles/profile_skills.h"
+
+#include "frame/helpers/children.h"
+#include "master/battle/active_skills.h"
+#include "master/enums/skills.h"
+#include "master/riders/rider_skill_trees.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrin_skill_trees.h"
+#include "master/tavrins/tavrins.h"
+#include "quest/limited_time_passive_skill.h"
+#include "roster/party/party_common.h"
+#include "roster/roster.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ProfileSkillList)
+
+struct ProfileSkillList::TreeSkill {
+  String id;
+  std::uint32_t learnLevel = 0;
+  std::uint32_t passiveType = 0;
+
+  // The rows of a tree up to `maxLevel`, in the order in which they are learned.
+  template <class Tree, class Column>
+  static std::vector<TreeSkill> AllOf(const String& treeId, Column skillId, std::uint32_t maxLevel) {
+    std::vector<TreeSkill> skills;
+    for (auto& row : Tree::Instance().GetListOrNone(treeId)) {
+      if (row.LearnLevel > maxLevel) continue;
+      skills.push_back({row.*skillId, row.LearnLevel});
+      if constexpr (requires { row.PassiveSkillType; }) skills.back().passiveType = row.PassiveSkillType;
+    }
+    std::ranges::stable_sort(skills, {}, &TreeSkill::learnLevel);
+    return skills;
+  }
+};
+
+// How a panel shows a rider's passive skills, or a tavrin's. The trees of both number their types alike.
+struct ProfileSkillList::PassiveKinds {
+  static constexpr std::uint32_t Normal = 1, Tag = 2, CombatPower = 3;
+  UiParts027Controller::PassiveSkillType normal, combatPower;
+  UiParts027Controller::TagPassiveSkillType tagSide;
+
+  void Fill(UiParts027Controller& panel, std::uint32_t type, const String& skillId) const {
+    if (type == Tag) panel.SetPassiveSkillTag(tagSide, skillId, /*isAllInfo=*/false);
+    if (type == Normal) panel.SetPassiveSkill(normal, skillId, /*isAllInfo=*/false);
+    if (type == CombatPower) panel.SetPassiveSkill(combatPower, skillId, /*isAllInfo=*/false);
+    panel.DispOverride(false);
+  }
+};
+
+void ProfileSkillList::Clear() const {
+  for (auto& panel : _shadeScrlListContent->children()) panel->SetActive(false);  // they take no room meanwhile
+  DestroyChildren(*_shadeScrlListContent);
+}
+
+// ---- active skills
+
+void ProfileSkillList::GenerateRiderActiveSkillParam(const RiderInfo& rider) const {
+  auto tree = TreeSkill::AllOf<MasterRiderActiveSkillTree>(
+      MasterRider::Instance().Get(rider.Rider)->MasterRiderActiveSkillTreeId,
+      &MasterRiderActiveSkillTreeRecord::MasterRiderActiveSkillActionId,
+      PartyCommon::GetRiderTrueLimitBreakMaxLevel(rider.Rider));
+  AddActiveSkills(EnumBattleActiveSkillType::RIDER, tree, rider.Level);
+}
+
+void ProfileSkillList::GenerateTagActiveSkillParam(const TavrinInfo& tavrin) const {
+  auto tree = TreeSkill::AllOf<MasterBattleActiveSkillTagTree>(
+      MasterTavrin::Instance().Get(tavrin.Tavrin)->MasterBattleActiveSkillTagTreeId,
+      &MasterBattleActiveSkillTagTreeRecord::MasterBattleActiveSkillTagId,
+      PartyCommon::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
+  AddActiveSkills(EnumBattleActiveSkillType::TAG, tree, tavrin.Level);
+}
+
+void ProfileSkillList::GenerateTavrinActiveSkillParam(const TavrinInfo& tavrin) const {
+  auto tree = TreeSkill::AllOf<MasterTavrinActiveSkillTree>(
+      MasterTavrin::Instance().Get(tavrin.Tavrin)->MasterTavrinActiveSkillTreeId,
+      &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId,
+      PartyCommon::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
+  AddActiveSkills(EnumBattleActiveSkillType::TAVRIN, tree, tavrin.Level);
+}
+
+void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std::vector<TreeSkill>& tree,
+                                       std::uint32_t level) const {
+  for (const TreeSkill& skill : tree) {
+    UiParts026Controller* panel = _craftPrefabObj.Create(&*_shadeScrlListContent);
+    panel->SortingOrder = SortingOrder;
+    panel->SetSkill(type, skill.id, /*isAllInfo=*/false);
+    if (level < skill.learnLevel) panel->DispSkillLock(true, skill.learnLevel);
+  }
+}
+
+// ---- passive skills
+
+void ProfileSkillList::GenerateRiderPassiveSkillParam(const RiderInfo& rider) const {
+  using enum UiParts027Controller::PassiveSkillType;
+  auto learned = [&rider](std::uint32_t type) {
+    return PartyCommon::GetLearnedRiderPassiveSkillList(rider.Rider, rider.Level, /*isOverrideEnable=*/true,
+                                                        static_cast<EnumBattlePassiveSkillTypeRider>(type));
+  };
+  auto tree = TreeSkill::AllOf<MasterRiderPassiveSkillTree>(
+      MasterRider::Instance().Get(rider.Rider)->MasterRiderPassiveSkillTreeId,
+      &MasterRiderPassiveSkillTreeRecord::MasterRiderPassiveSkillId,
+      PartyCommon::GetRiderTrueLimitBreakMaxLevel(rider.Rider));
+  AddEventEffects(LimitedTimePassiveSkill::GetRiderSkillList(rider.Rider));
+  AddPassiveSkills(
+      {RIDER_PASSIVE_SKILL, RIDER_COMBAT_POWER_PASSIVE_SKILL, UiParts027Controller::TagPassiveSkillType::RIDER},
+      learned, tree, rider.Level);
+}
+
+void ProfileSkillList::GenerateTavrinPassiveSkillParam(const TavrinInfo& tavrin) const {
+  using enum UiParts027Controller::PassiveSkillType;
+  auto learned = [&tavrin](std::uint32_t type) {
+    return PartyCommon::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, /*isOverrideEnable=*/true,
+                                                         static_cast<EnumBattlePassiveSkillTypeTavrin>(type));
+  };
+  auto tree = TreeSkill::AllOf<MasterTavrinPassiveSkillTree>(
+      MasterTavrin::Instance().Get(tavrin.Tavrin)->MasterTavrinPassiveSkillTreeId,
+      &MasterTavrinPassiveSkillTreeRecord::MasterTavrinPassiveSkillId,
+      PartyCommon::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
+  AddEventEffects(LimitedTimePassiveSkill::GetTavrinSkillList(tavrin.Tavrin));
+  AddPassiveSkills(
+      {TAVRIN_PASSIVE_SKILL, TAVRIN_COMBAT_POWER_PASSIVE_SKILL, UiParts027Controller::TagPassiveSkillType::TAVRIN},
+      learned, tree, tavrin.Level);
+}
+
+void ProfileSkillList::AddEventEffects(const List<Ref<LimitedTimePassiveSkillInfo>>& effects) const {
+  for (auto& effect : effects) {
+    UiParts027Controller& panel = AddPassivePanel();
+    panel.SetPassiveSkillLimitedTime(effect, /*isAllInfo=*/false);
+    panel.DispOverride(false);
+  }
+}
+
+void ProfileSkillList::AddPassiveSkills(const PassiveKinds& kinds,
+                                        const Func<List<String>, std::uint32_t>& learnedOfType,
+                                        const std::vector<TreeSkill>& tree, std::uint32_t level) const {
+  for (std::uint32_t type : {PassiveKinds::CombatPower, PassiveKinds::Tag, PassiveKinds::Normal})
+    for (const String& skillId : learnedOfType(type)) kinds.Fill(AddPassivePanel(), type, skillId);
+  for (const TreeSkill& skill : tree) {
+    if (skill.learnLevel <= level) continue;
+    UiParts027Controller& panel = AddPassivePanel();
+    kinds.Fill(panel, skill.passiveType, skill.id);
+    panel.DispSkillLock(true, skill.learnLevel);
+  }
+}
+
+UiParts027Controller& ProfileSkillList::AddPassivePanel() const {
+  UiParts027Controller* panel = _characteristicPrefabObj.Create(&*_shadeScrlListContent);
+  panel->SortingOrder = SortingOrder;
+  return *panel;
+}
+
+}  // namespace velden

@@ -1,0 +1,39 @@
+// The lists of skills in a character's profile: all that it can ever learn, locked above its present level.
+#pragma once
+#include "engine/objects/templates.h"
+#include "ui_parts/skills/active_skill_panel.h"
+#include "ui_parts/skills/passive_skill_panel.h"
+
+namespace velden {
+
+struct RiderInfo;
+struct TavrinInfo;
+
+// Each list adds its panels to those that are there.
+class ProfileSkillList : public Component {
+ public:
+  std::int32_t SortingOrder = -1;  // as a SkillPanel's
+
+  void Clear() const;
+  void GenerateRiderActiveSkillParam(const RiderInfo& rider) const;
+  void GenerateRiderPassiveSkillParam(const RiderInfo& rider) const;
+  void GenerateTagActiveSkillParam(const TavrinInfo& tavrin) const;
+  void GenerateTavrinActiveSkillParam(const TavrinInfo& tavrin) const;
+  void GenerateTavrinPassiveSkillParam(const TavrinInfo& tavrin) const;
+
+ private:
+  struct TreeSkill;
+  struct PassiveKinds;
+  void AddActiveSkills(EnumBattleActiveSkillType type, const std::vector<TreeSkill>& tree, std::uint32_t level) const;
+  void AddEventEffects(const List<Ref<LimitedTimePassiveSkillInfo>>& effects) const;
+  void AddPassiveSkills(const PassiveKinds& kinds, const Func<List<String>, std::uint32_t>& learnedOfType,
+                        const std::vector<TreeSkill>& tree, std::uint32_t level) const;
+  UiParts027Controller& AddPassivePanel() const;
+
+  Layout<GameObject> _shadeScrlListContent{this, "_shadeScrlListContent"};
+  Template<UiParts026Controller> _craftPrefabObj{this, "_craftPrefabObj", UiParts026Controller::PREFAB};
+  Template<UiParts027Controller> _characteristicPrefabObj{this, "_characteristicPrefabObj",
+                                                          UiParts027Controller::PREFAB};
+};
+
+}  // namespace velden

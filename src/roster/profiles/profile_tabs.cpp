@@ -1,0 +1,159 @@
+// What a character's profile shows on each of its tabs.
+#include "api/party/party.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "roster/owned.h"
+#include "roster/party/party_common.h"
+#include "roster/party/party_manager.h"
+#include "roster/profiles/profile_parts.h"
+#include "sound/audio_common_system.h"
+#include "sound/engine/audio_mixer_manager.h"
+#include "sound/se.h"
+#include "ui_parts/party/attribute_icon.h"
+
+namespace velden {
+
+using enum CharacterProfileController::PROFILE_TYPE;
+
+namespace {
+constexpr float SnapShotSeconds = 0.5f;
+}
+
+void CharacterProfileController::ToggleTabSetup() {
+  constexpr std::array TavrinLabels{"タッグ技", "タヴリン技", "タヴリン特性", "プロフィール"};
+  _parts->tabBtnsBlock->SetActive(_profileType != PROFILE_BOOK_TAVRIN);
+  _parts->tabToggles[_tabType]->SetIsOn(true);
+  for (TAB_TYPE tab : {TAB_1, TAB_2, TAB_3, TAB_4}) {
+    Toggle& toggle = *_parts->tabToggles[tab];
+    if (!IsRider()) toggle.gameObject().Find("value")->Get<TextElement>()->text = TavrinLabels[tab];
+    toggle.gameObject().SetActive(_profileType != PROFILE_BOOK_RIDER || tab >= TAB_3);
+    toggle.onValueChanged.Add(Guard(this, [this, tab](bool isOn) {
+      if (isOn && _tabType != tab) OnClickedTabBtn(tab);
+    }));
+  }
+}
+
+void CharacterProfileController::OnClickedTabBtn(TAB_TYPE index) {
+  PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+  _parts->talk->StopRequestVoice();
+  _tabType = index;
+  TabBtnChange();
+  _parts->model->ResetViewCtrl();
+}
+
+void CharacterProfileController::TabBtnChange() {
+  bool showsModel = _tabType == TAB_4 || (_tabType == TAB_3 && IsRider());
+  _parts->skillPage->SetActive(!showsModel);
+  _parts->modelPage->SetActive(showsModel);
+  _parts->skills->Clear();
+  _parts->illustration->HideButton();
+  showsModel ? ShowModelTab() : ShowSkillTab();
+}
+
+// ---- the skills
+
+void CharacterProfileController::ShowSkillTab() {
+  RestoreSnapShot();
+  _parts->model->Hide();
+  _parts->riderThumbController->gameObject().SetActive(IsRider());
+  _parts->tavrinThumbController->gameObject().SetActive(!IsRider());
+  const ProfileSkillList& skills = *_parts->skills;
+  if (IsRider()) {
+    _parts->riderThumbController->Set(_riderInfo, nullptr, /*riderParamBlank=*/false, /*isNoBoxRider=*/IsPreview());
+    if (_tabType == TAB_1) skills.GenerateRiderActiveSkillParam(*_riderInfo);
+    if (_tabType == TAB_2) skills.GenerateRiderPassiveSkillParam(*_riderInfo);
+  } else {
+    TavrinDetailSet();
+    if (_tabType == TAB_1) skills.GenerateTagActiveSkillParam(*_tavrinInfo);
+    if (_tabType == TAB_2) skills.GenerateTavrinActiveSkillParam(*_tavrinInfo);
+    if (_tabType == TAB_3) skills.GenerateTavrinPassiveSkillParam(*_tavrinInfo);
+  }
+  _parts->skillAndCraftScrlBlock->SetVerticalNormalizedPosition(1);
+}
+
+void CharacterProfileController::TavrinDetailSet() const {
+  Package011Controller& card = *_parts->tavrinThumbController;
+  Ref<RiderInfo> rider = SelectedRider();
+  if (!rider) {
+    card.SetTavrinOnly(_tavrinInfo, std::max(GetTavrinProficiencyLevel(_tavrinInfo->MasterTavrinCategoryId), 1u));
+    return;
+  }
+  auto tag = PartyCommon::CreatePartyTagInfo(0, rider, _tavrinInfo);
+  const Ref<CommonPartyTag>& edited = _partyManager->partyInfo;
+  bool isCompared = edited && edited->Rider && rider == _partyManager->selectedRiderInfo;
+  card.IsExcludeCityBless = true;
+  card.IsExcludeAccessory = true;
+  card.Set(tag, isCompared ? edited : tag);
+}
+
+Ref<RiderInfo> CharacterProfileController::SelectedRider() const {
+  if (!_partyManager || (_profileType != PROFILE_TAVRIN && _profileType != PROFILE_EGG_TAVRIN)) return nullptr;
+  const Ref<RiderInfo>& rider = _partyManager->selectedRiderInfo;
+  // A list of several riders' tavrins selects no rider: each is shown with its own.
+  if (_profileType == PROFILE_TAVRIN && (!rider || rider->MasterRiderCategoryId != _tavrinInfo->MasterRiderCategoryId))
+    return Owned::RiderOfCategory(_tavrinInfo->MasterRiderCategoryId);
+  return rider && !rider->Rider.IsNullOrEmpty() ? rider : nullptr;
+}
+
+std::uint32_t CharacterProfileController::GetTavrinProficiencyLevel(const String& tavrinCategoryId) const {
+  return _isLvMax ? PartyCommon::GetTavrinProfiencyLimitBreakMaxLevel(tavrinCategoryId)
+                  : PartyCommon::GetTavrinProficiencyLevel(tavrinCategoryId);
+}
+
+// ---- the model
+
+void CharacterProfileController::ShowModelTab() {
+  if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) {
+    mixer->SaveTempSnapShot();
+    mixer->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_DETAILS, SnapShotSeconds);
+    _isSnapShotChanged = true;
+  }
+  bool showsVoices = IsRider() && _tabType == TAB_4;
+  _parts->voiceListBlock->SetActive(showsVoices);
+  _parts->profileBlock->SetActive(!showsVoices);
+  _parts->tapText->text = showsVoices ? "ボタン　：ボイス再生" : "タップ　：アクション";
+
+  if (showsVoices) {
+    _parts->talk->ShowVoiceList(*_riderInfo, /*isSample=*/_profileType == PROFILE_GACHA_PICKUP_RIDER);
+    _parts->model->ShowVoiceRider(_mstRider);
+  } else if (IsRider()) {
+    auto profile = MasterRiderProfile::Instance().Get(_mstRider->MasterRiderProfileId);
+    ShowProfileText(profile ? profile->Introduction : String(""));
+    _parts->model->ShowRider(_mstRider);
+    _parts->illustration->Offer(_illustPath, _riderInfo->Rarity);
+  } else {
+    auto profile = MasterTavrinProfile::Instance().Get(_mstTavrinCat->Id);
+    ShowProfileText(profile ? profile->Profile : String(""));
+    _parts->model->ShowTavrin(_mstTavrinCat);
+  }
+}
+
+void CharacterProfileController::ShowNamePlate(const String& name, std::uint32_t rarity,
+                                               std::uint32_t attribute) const {
+  String stars = "";
+  for (std::uint32_t star = 0; star < rarity; ++star) stars += "★";
+  _parts->nameText->text = name;
+  _parts->rarityText->text = stars;
+  ShowAttributeIcon(*_parts->attributeIcon, static_cast<EnumAttribute>(attribute));
+}
+
+void CharacterProfileController::ShowProfileText(const String& text) const {
+  _parts->profileText->text = text;
+  _parts->profileScrlBlock->SetVerticalNormalizedPosition(1);
+}
+
+void CharacterProfileController::CoverWithIllustration(bool isCovered) {
+  ShowWaysBack(!isCovered);
+  _parts->page->SetActive(!isCovered);
+  if (isCovered)
+    _parts->model->Hide();
+  else
+    _parts->model->ShowRider(_mstRider);
+}
+
+void CharacterProfileController::RestoreSnapShot() {
+  if (!std::exchange(_isSnapShotChanged, false)) return;
+  if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) mixer->ChangeTempSnapShot(SnapShotSeconds);
+}
+
+}  // namespace velden

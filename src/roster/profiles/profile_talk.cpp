@@ -1,0 +1,241 @@
+#include "roster/profiles/profile_talk.h"
+
+#include "engine/objects/world.h"
+#include "engine/ui/input/button.h"
+#include "frame/helpers/children.h"
+#include "frame/helpers/utility.h"
+#include "frame/scenes/fade.h"
+#include "master/riders/rider_talk.h"
+#include "master/riders/riders.h"
+#include "models/assembly/model_define.h"
+#include "models/character/motion_managers.h"
+#include "roster/roster.h"
+#include "sound/players/audio_stream_request.h"
+#include "sound/se.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(ProfileTalk)
+
+using HomeMotion = RiderHomeMotionManager::MOTION_INDEX;
+
+// ---- the rider
+
+void ProfileTalk::SetupTrustTalk(const Ref<MasterRiderRecord>& rider) {
+  _mstRider = rider;
+  _isVoicelistDone = false;
+  auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
+  String talker =
+      Utility::CheckExistIDValue(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
+  auto talks = MasterRiderTalk::Instance().FilterAll([&](auto& talk) { return talk.RiderCategoryId == talker; });
+  _mstRiderTalkList.assign(talks.begin(), talks.end());
+  std::ranges::stable_sort(_mstRiderTalkList, {}, &MasterRiderTalkRecord::TrustLv);
+  _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
+}
+
+Task ProfileTalk::SetupVoiceRider() {
+  while (IsVoicePlaying()) co_await NextFrame();
+  DestroyChildren(*_VoicePos);
+  _lines.clear();
+  _voicePlayIndex = 0;
+  _charaVoiceAudio =
+      _VoicePos->NewChild(RiderVoiceId(_mstRider->ResourceId) + "VoiceObject")->Add<AudioStreamRequest>();
+  co_await _charaVoiceAudio->LoadCoroutine(CreateeRiderVoicePath(_mstRider->ResourceId));
+}
+
+void ProfileTalk::SetRiderObj(GameObject& rider) {
+  _voiceRiderMotionManager = rider.Get<RiderHomeMotionManager>();
+  _face = RiderTalkFace(rider);
+  InitRiderFace();
+}
+
+void ProfileTalk::InitRiderFace() const {
+  _face.SetRiderParts(_mstRiderTalkInit);
+  _face.SetRiderLipSyncing(false);
+  if (_voiceRiderMotionManager) _voiceRiderMotionManager->SetMotion(HomeMotion::HOME_WAIT);
+}
+
+// ---- the list
+
+void ProfileTalk::ShowVoiceList(const RiderInfo& info, bool isSample) {
+  if (std::exchange(_isVoicelistDone, true)) return;
+  DestroyChildren(*_voiceObjListContent);
+  _voiceScrlBlock->SetVerticalNormalizedPosition(1);
+
+  auto listed = List<String>::Empty();
+  int locked = 0;
+  for (const Talk& talk : _mstRiderTalkList) {
+    if (isSample ? listed.Count() > 0 : (info.MaxTrust < talk->TrustLv || listed.Contains(talk->Voice))) continue;
+    bool isLocked = !isSample && info.Trust < talk->TrustLv;
+    AddVoiceButton(talk, isLocked, isSample);
+    listed.Add(talk->Voice);
+    if (isLocked) ++locked;
+  }
+  _voiceListNumText->text = Format("{0}/{1}", listed.Count() - locked, listed.Count());
+  _voiceReleaseInfoText->SetActive(locked > 0);
+  auto profile = MasterRiderProfile::Instance().Get(_mstRider->MasterRiderProfileId);
+  _cvText->text = Format("CV：{0}", profile ? profile->CharacterVoice : String(""));
+}
+
+void ProfileTalk::AddVoiceButton(const Talk& talk, bool isLocked, bool isSample) {
+  constexpr int TitleLetters = 5;
+  String title;
+  bool isSpoken = false;
+  for (auto& line : MasterRiderTalkVoice::Instance().GetListOrNone(talk->Voice)) {
+    if (title.IsNull())
+      title = line.Text.Length() > TitleLetters ? line.Text.Substring(0, TitleLetters) + "…" : line.Text;
+    isSpoken |= line.VoiceId != 0;
+  }
+  Btn065Controller* entry = _btn065Prefab.Create(&*_voiceObjListContent);
+  entry->Set(title, {.islock = isLocked, .isMegaPhone = isSpoken});
+  Button* button = entry->Get<Button>();
+  button->interactable = !isLocked;
+  OnClick(button, [this, talk, isSilent = !isSpoken && !isSample] {
+    if (isSilent) PlaySe(Se::SND_SYSTEM_CURSOR);
+    StartTalk(*talk);
+  });
+}
+
+// ---- a talk
+
+void ProfileTalk::StartTalk(const MasterRiderTalkRecord& talk) {
+  StopVoices();
+  _voicePlayIndex = 0;
+  _lines.clear();
+  for (auto& line : MasterRiderTalkVoice::Instance().GetListOrNone(talk.Voice))
+    _lines.push_back(New<MasterRiderTalkVoiceRecord>(line));
+  _isMotionChange = _isMotionDelay = true;
+  _motionNo = talk.MotionPose;
+  _talkArrowAnim->SetBool("TouchWait", false);
+  if (_voiceRiderMotionManager) {
+    _voiceRiderMotionManager->SetMotion(HomeMotion::HOME_WAIT);  // so that the same pose can come again
+    _voiceRiderMotionManager->SetMotion("HomeWait");
+  }
+  _convState = CONV_STATE::STATE_START;
+}
+
+void ProfileTalk::StopRequestVoice() {
+  StopVoices();
+  _convState = CONV_STATE::NONE;
+  _isMotionChange = false;
+  _talkArrowAnim->SetBool("TouchWait", false);
+  _talkWindowAnim->ResetTriggers();
+  _talkWindowAnim->Play("Wait");
+}
+
+void ProfileTalk::Update() {
+  UpdateRiderMotionChange();
+  if (_convState != CONV_STATE::NONE && FadeInOut::Instance()->IsFadeNone()) UpdateTalkWindow();
+}
+
+// A pose begins a frame after it was asked for, and not before the rider has finished arriving.
+void ProfileTalk::UpdateRiderMotionChange() {
+  bool isDelayed = std::exchange(_isMotionDelay, false);
+  if (!_isMotionChange || isDelayed || !_voiceRiderMotionManager) return;
+  if (_voiceRiderMotionManager->GetAnimState("Start")) return;
+  _isMotionChange = false;
+  _voiceRiderMotionManager->SetMotion(static_cast<HomeMotion>(std::max(_motionNo, 1u) - 1));
+}
+
+void ProfileTalk::UpdateTalkWindow() {
+  using enum CONV_STATE;
+  switch (_convState) {
+    case NONE:
+      break;
+    case STATE_START:
+      if (_talkWindowAnim->IsIn("Out")) break;
+      _convState = NONE;
+      if (_lines.empty()) break;
+      if (_talkWindowAnim->IsIn("Wait")) _talkWindowAnim->SetTrigger("In");
+      _talkRiderText->text = Line().CharacterName;
+      _talkWindowText->text = "";
+      BeginLine();
+      break;
+    case STATE_MIDDLE:
+      if (!_talkWindowAnim->IsIn("Stay")) break;
+      if (_voiceTimer >= _voiceTime) {
+        _voiceTimer = 0;
+        CompleteLine();
+        break;
+      }
+      DisplayString(Line().Text);
+      _voiceTimer += World::Current().deltaTime;
+      break;
+    case STATE_WAIT: {
+      bool isLast = _voicePlayIndex + 1 >= _lines.size();
+      _talkArrowAnim->SetBool("TouchWait", !isLast);
+      if (isLast)
+        _convState = STATE_END;
+      else if (RunWaitingClock())
+        NextLine();
+      break;
+    }
+    case STATE_WAIT2:
+      BeginLine();
+      break;
+    case STATE_END:
+      if (!RunWaitingClock()) break;
+      _talkWindowAnim->SetTrigger("Out");
+      _convState = NONE;
+      InitRiderFace();
+      break;
+  }
+}
+
+void ProfileTalk::OnClickedVoiceRiderTouch() {
+  using enum CONV_STATE;
+  if (_convState == STATE_END && !IsVoicePlaying())
+    _voiceTimer = std::max(_voiceTimer, TALK_NEXT_TIME);
+  else if (_convState == STATE_WAIT && _voicePlayIndex + 1 < _lines.size())
+    NextLine();
+  else if (_convState == STATE_MIDDLE && _voiceTimer < _voiceTime)
+    CompleteLine();
+}
+
+void ProfileTalk::BeginLine() {
+  _convState = CONV_STATE::STATE_MIDDLE;
+  _voiceTimer = 0;
+  _voiceTime = SecondsPerLetter * static_cast<float>(Line().Text.Length());
+  _face.SetRiderParts(MasterRiderTalkMotion::Instance().Get(Line().Motion));
+  _face.SetRiderLipSyncing(true);
+  if (_charaVoiceAudio && Line().VoiceId != 0) _charaVoiceAudio->Request(static_cast<std::int32_t>(Line().VoiceId));
+}
+
+void ProfileTalk::DisplayString(const String& putstr) const {
+  float share = std::min(_voiceTimer / _voiceTime, 1.0f);
+  _talkWindowText->text = putstr.Substring(0, static_cast<int>(share * static_cast<float>(putstr.Length())));
+}
+
+void ProfileTalk::CompleteLine() {
+  _convState = CONV_STATE::STATE_WAIT;
+  _talkWindowText->text = Line().Text;
+  if (ModelDefine::IsMergeRider(_mstRider->ResourceId)) _face.SetRiderLipSyncing(false);
+}
+
+void ProfileTalk::NextLine() {
+  ++_voicePlayIndex;
+  _talkArrowAnim->SetBool("TouchWait", false);
+  _convState = CONV_STATE::STATE_WAIT2;
+}
+
+bool ProfileTalk::RunWaitingClock() {
+  if (!IsVoicePlaying()) {
+    _face.SetRiderLipSyncing(false);
+    _voiceTimer += World::Current().deltaTime;
+  }
+  return _voiceTimer > TALK_NEXT_TIME;
+}
+
+// ---- the voice
+
+bool ProfileTalk::IsVoicePlaying() const {
+  if (!_charaVoiceAudio || _lines.empty() || Line().VoiceId == 0) return false;
+  return _charaVoiceAudio->CheckRequest(static_cast<std::int32_t>(Line().VoiceId));
+}
+
+void ProfileTalk::StopVoices() const {
+  for (auto& line : _lines)
+    if (_charaVoiceAudio && line->VoiceId != 0) _charaVoiceAudio->StopRequest(static_cast<std::int32_t>(line->VoiceId));
+}
+
+}  // namespace velden

@@ -1,0 +1,83 @@
+// The voices in a rider's profile: the list of the talks that his trust opens, and the window in which he speaks them.
+#pragma once
+#include "engine/motion/animator.h"
+#include "engine/objects/templates.h"
+#include "engine/ui/input/scroll_rect.h"
+#include "models/character/talk_face.h"
+#include "ui_parts/party/voice_button.h"
+
+namespace velden {
+
+class AudioStreamRequest;
+class RiderHomeMotionManager;
+struct MasterRiderRecord;
+struct MasterRiderTalkInitFaceRecord;
+struct MasterRiderTalkRecord;
+struct MasterRiderTalkVoiceRecord;
+struct RiderInfo;
+
+class ProfileTalk : public Component {
+ public:
+  enum class CONV_STATE {
+    NONE,
+    STATE_START,   // the window opens
+    STATE_MIDDLE,  // a line is being typed
+    STATE_WAIT,    // it stands
+    STATE_WAIT2,   // the next one begins
+    STATE_END      // the last one stands
+  };
+  static constexpr float TALK_NEXT_TIME = 3;  // seconds that a line stands after its voice
+  static constexpr float SecondsPerLetter = 0.05f;
+
+  void SetupTrustTalk(const Ref<MasterRiderRecord>& rider);
+  Task SetupVoiceRider();
+  // Built once for each rider. A sample is his first talk alone, whatever his trust.
+  void ShowVoiceList(const RiderInfo& info, bool isSample);
+  void SetRiderObj(GameObject& rider);  // it waits, with its resting face
+  void OnClickedVoiceRiderTouch();
+  void StopRequestVoice();
+
+  void Update() override;
+  void Destroyed() override { StopVoices(); }
+
+ private:
+  using Talk = Ref<MasterRiderTalkRecord>;
+  void AddVoiceButton(const Talk& talk, bool isLocked, bool isSample);
+  void StartTalk(const MasterRiderTalkRecord& talk);
+  void UpdateRiderMotionChange();
+  void UpdateTalkWindow();
+  void BeginLine();
+  void DisplayString(const String& putstr) const;
+  void CompleteLine();
+  void NextLine();
+  bool RunWaitingClock();  // true: the line has stood long enough
+  void InitRiderFace() const;
+  bool IsVoicePlaying() const;
+  void StopVoices() const;
+  const MasterRiderTalkVoiceRecord& Line() const { return *_lines[_voicePlayIndex]; }
+
+  Template<Btn065Controller> _btn065Prefab{this, "_btn065Prefab", "UI/Parts/Prefab/VoiceButton"};
+  Layout<ScrollRect> _voiceScrlBlock{this, "_voiceScrlBlock"};
+  Layout<GameObject> _voiceObjListContent{this, "_voiceObjListContent"}, _VoicePos{this, "_VoicePos"};
+  Layout<GameObject> _voiceReleaseInfoText{this, "_voiceReleaseInfoText"};
+  Layout<TextElement> _voiceListNumText{this, "_voiceListNumText"}, _cvText{this, "_cvText"};
+  Layout<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
+  Layout<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
+
+  Ref<MasterRiderRecord> _mstRider;
+  std::vector<Talk> _mstRiderTalkList;
+  Ref<MasterRiderTalkInitFaceRecord> _mstRiderTalkInit;
+  Ptr<AudioStreamRequest> _charaVoiceAudio;
+  Ptr<RiderHomeMotionManager> _voiceRiderMotionManager;
+  RiderTalkFace _face;
+  bool _isVoicelistDone = false;
+
+  std::vector<Ref<MasterRiderTalkVoiceRecord>> _lines;  // of the talk that is played
+  std::size_t _voicePlayIndex = 0;
+  CONV_STATE _convState = CONV_STATE::NONE;
+  float _voiceTimer = 0, _voiceTime = 0;
+  std::uint32_t _motionNo = 0;
+  bool _isMotionChange = false, _isMotionDelay = false;
+};
+
+}  // namespace velden

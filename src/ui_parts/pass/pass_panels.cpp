@@ -1,0 +1,151 @@
+#include "ui_parts/pass/pass_panels.h"
+
+#include "api/home/home.h"
+#include "engine/ui/theme.h"
+#include "frame/helpers/utility.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/items.h"
+#include "master/passes/special_passes.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(Package172Controller)
+VELDEN_COMPONENT(Package173Controller)
+
+namespace {
+
+using PassEffect = EnumSpecialPassEffectType;
+
+GameObject& ObjectOf(GameObject& object) { return object; }
+GameObject& ObjectOf(Component& component) { return component.gameObject(); }
+
+template <class Part>
+void ShowOnly(const Layouts<Part>& parts, int shown) {
+  for (int i = 0; i < parts.Count(); ++i) ObjectOf(*parts[i]).SetActive(i == shown);
+}
+
+// All rows but the first, which is the presents'.
+void SetEffectRows(const Layouts<UiParts147Controller>& rows, const CommonSpecialPassEffects& effects) {
+  if (effects.IsSkipInfinity)
+    rows[1]->SetEffect(PassEffect::QUEST_SKIP_NO_LIMIT, 1);
+  else
+    rows[1]->SetEffect(PassEffect::QUEST_SKIP_NUM_ADD, effects.MaxSkipCount);
+  rows[2]->SetEffect(PassEffect::REWARD_UP, effects.RewardRate);
+  rows[3]->SetEffect(PassEffect::PROFICIENCY_UP, effects.ProficiencyRate);
+  rows[4]->SetEffect(PassEffect::ZUVE_POINT_SHOP_DISCOUNT, effects.ZuvePointDiscountRate);
+}
+
+}  // namespace
+
+void Package172Controller::Created() {
+  _backupPriceColor = _priceNumText->color;
+  for (auto& button : _purchaseButton)
+    OnClick(button, [this] {
+      if (_onPurchaseAction) _onPurchaseAction();
+    });
+}
+
+void Package172Controller::SetSpecialPassDefault(std::int32_t order) {
+  SetHead(EnumSpecialPassUiType::NONE, "基本効果", 0);
+  SetEffectList(order, SpecialPassCommon::GetSpecialPassDefaultEffectContents());
+  ShowOnly(_blockLimitedTime, NONE);
+  _remainingStockObj->SetActive(false);
+  SetRemainingSalesTime("", /*hasEnded=*/false);
+  ShowOnly(_blockPriceArea, DEFAULT);
+  SetPurchaseButton(DISABLE, {});
+}
+
+void Package172Controller::SetSpecialPassSale(std::int32_t order, const Ref<CommonSpecialPassOnSales>& info,
+                                              Action<> onPurchaseAction) {
+  if (!info || !Utility::CheckExistIDValue(info->SpecialPassId)) return;
+  auto pass = MasterSpecialPassPass::Instance().Get(info->SpecialPassId);
+  if (!pass) return;
+  SetPass(order, *pass);
+  Ref<CommonSpecialPassActives> held = SpecialPassCommon::FindActive(pass->Id);
+  if (held) {
+    SetLimitedTimeEndDate(held->End);
+  } else {
+    ShowOnly(_blockLimitedTime, TERM);
+    _blockLimitedTime[TERM]->text = Format("購入日を含めた{0}日間", pass->ValidTermOfDay);
+  }
+
+  bool isSoldOut = info->IsStockLimit && !info->Stock;
+  SetStock(*info);
+  SetRemainingSalesTime(isSoldOut ? "" : UiUtility::CnvEndRemainTimeString(info->EndAt), /*hasEnded=*/false);
+  if (info->NextCanBuyDay) {
+    ShowOnly(_blockPriceArea, WAIT_ADDITIONAL);
+    _waitPurchaseText->text = Format("{0}日後に追加購入可能", info->NextCanBuyDay);
+  } else {
+    SetPriceAreaPaymentInfo(*pass);
+  }
+  bool isBarred = isSoldOut || (held && info->NextCanBuyDay);
+  SetPurchaseButton(isBarred ? DISABLE : held ? ADDITIONAL : NORMAL, std::move(onPurchaseAction));
+}
+
+void Package172Controller::SetSpecialPassActive(std::int32_t order, const CommonSpecialPassActives& info) {
+  auto pass = MasterSpecialPassPass::Instance().Get(info.SpecialPassId);
+  if (!pass) return;
+  SetPass(order, *pass);
+  SetLimitedTimeEndDate(info.End);
+  _remainingStockObj->SetActive(false);
+  SetRemainingSalesTime("", /*hasEnded=*/true);
+  SetPriceAreaPaymentInfo(*pass);
+  SetPurchaseButton(DISABLE, {});
+}
+
+void Package172Controller::SetPass(std::int32_t order, const MasterSpecialPassPassRecord& pass) const {
+  SetHead(static_cast<EnumSpecialPassUiType>(pass.UiType), pass.DisplayName, pass.ValidTermOfDay);
+  SetEffectList(order, SpecialPassCommon::ContentsOfPass(pass.Id));
+}
+
+void Package172Controller::SetHead(EnumSpecialPassUiType type, const String& displayName,
+                                   std::uint32_t validTermOfDay) const {
+  ShowOnly(_blockSpecialPassObj, static_cast<int>(type));
+  _displayNameText->text = displayName;
+  _validTermOfDayText->text = Format(" [ {0}日間 ] ", validTermOfDay);
+  _validTermOfDayText->gameObject().SetActive(validTermOfDay != 0);
+}
+
+void Package172Controller::SetEffectList(std::int32_t order, const SpecialPassCommon::Contents& effectList) const {
+  _effectController[0]->SetEveryDayPresent(order, SpecialPassCommon::PresentsOf(effectList));
+  SetEffectRows(_effectController, SpecialPassCommon::EffectsOf(effectList));
+}
+
+void Package172Controller::SetLimitedTimeEndDate(std::uint64_t endAt) const {
+  ShowOnly(_blockLimitedTime, END_DATE);
+  _blockLimitedTime[END_DATE]->text = SpecialPassCommon::UntilText(endAt);
+}
+
+void Package172Controller::SetStock(const CommonSpecialPassOnSales& info) const {
+  _remainingStockObj->SetActive(info.IsStockLimit);
+  _remainingStockText->text = info.Stock ? Format("あと{0}個", info.Stock) : "在庫切れ";
+}
+
+void Package172Controller::SetRemainingSalesTime(const String& timeLeft, bool hasEnded) const {
+  _blockRemainingSalesTime->SetActive(hasEnded || !timeLeft.IsNullOrEmpty());
+  _remainingSalesTimeText->text = "販売終了まで" + timeLeft;
+  _remainingSalesTimeText->gameObject().SetActive(!hasEnded);
+  _remainingSalesTimeEndObj->SetActive(hasEnded);
+}
+
+void Package172Controller::SetPriceAreaPaymentInfo(const MasterSpecialPassPassRecord& pass) const {
+  ShowOnly(_blockPriceArea, SALE);
+  _chargeText->SetActive(static_cast<EnumOrbType>(pass.PaymentId) == EnumOrbType::PAY);
+  _priceNumText->text = ToText(pass.PaymentAmountNum);
+  _priceNumText->color = SpecialPassCommon::OrbsFor(pass) < pass.PaymentAmountNum ? theme::Crimson : _backupPriceColor;
+}
+
+void Package172Controller::SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction) {
+  ShowOnly(_purchaseButton, type);
+  _onPurchaseAction = std::move(onPurchaseAction);
+}
+
+void Package173Controller::Set(const CommonSpecialPassEffects& info, const PassPresents& presentList) const {
+  _effectController[0]->gameObject().SetActive(false);
+  SetEffectRows(_effectController, info);
+  _blockPresent->gameObject().SetActive(presentList.Count() > 0);
+  _blockPresentNothing->SetActive(presentList.Count() == 0);
+  _blockPresent->Set(presentList);
+}
+
+}  // namespace velden

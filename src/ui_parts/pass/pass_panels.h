@@ -1,0 +1,61 @@
+// A special pass as a card, and the effects in force. The templates are in UI/Parts/Prefab.
+#pragma once
+#include "ui_parts/pass/effect_row.h"
+#include "ui_parts/shop/item_lines.h"
+
+namespace velden {
+
+enum class EnumSpecialPassUiType : std::int32_t;
+struct MasterSpecialPassPassRecord;
+
+// PassCard. `order` is that of its canvas: the list of presents opens above it.
+class Package172Controller : public Component {
+ public:
+  void SetSpecialPassDefault(std::int32_t order);  // what every player has
+  void SetSpecialPassSale(std::int32_t order, const Ref<CommonSpecialPassOnSales>& info, Action<> onPurchaseAction);
+  void SetSpecialPassActive(std::int32_t order, const CommonSpecialPassActives& info);  // held, and no longer on sale
+  void Created() override;
+
+ private:
+  enum LimitedTimeType { NONE, TERM, END_DATE };
+  enum PriceAreaType { DEFAULT, SALE, WAIT_ADDITIONAL };
+  enum PurchaseButtonType { NORMAL, ADDITIONAL, DISABLE };
+
+  void SetPass(std::int32_t order, const MasterSpecialPassPassRecord& pass) const;
+  void SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validTermOfDay) const;
+  void SetEffectList(std::int32_t order, const SpecialPassCommon::Contents& effectList) const;
+  void SetLimitedTimeEndDate(std::uint64_t endAt) const;
+  void SetStock(const CommonSpecialPassOnSales& info) const;
+  void SetRemainingSalesTime(const String& timeLeft, bool hasEnded) const;
+  void SetPriceAreaPaymentInfo(const MasterSpecialPassPassRecord& pass) const;
+  void SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction);
+
+  Layouts<GameObject> _blockSpecialPassObj{this, "_blockSpecialPassObj", 3};  // by EnumSpecialPassUiType
+  Layout<TextElement> _displayNameText{this, "_displayNameText"}, _validTermOfDayText{this, "_validTermOfDayText"};
+  Layouts<UiParts147Controller> _effectController{this, "_effectController", UiParts147Controller::KINDS};
+  Layout<GameObject> _remainingStockObj{this, "_remainingStockObj"};
+  Layout<TextElement> _remainingStockText{this, "_remainingStockObj"};
+  Layouts<TextElement> _blockLimitedTime{this, "_blockLimitedTime", 3};
+  Layout<GameObject> _blockRemainingSalesTime{this, "_blockRemainingSalesTime"};
+  Layout<GameObject> _remainingSalesTimeEndObj{this, "_remainingSalesTimeEndObj"};
+  Layout<TextElement> _remainingSalesTimeText{this, "_remainingSalesTimeText"};
+  Layouts<GameObject> _blockPriceArea{this, "_blockPriceArea", 3};
+  Layout<GameObject> _chargeText{this, "_chargeText"};
+  Layout<TextElement> _priceNumText{this, "_priceNumText"}, _waitPurchaseText{this, "_waitPurchaseText"};
+  Layouts<Button> _purchaseButton{this, "_purchaseButton", 3};
+  Color _backupPriceColor;
+  Action<> _onPurchaseAction;
+};
+
+// PassEffectsPanel.
+class Package173Controller : public Component {
+ public:
+  void Set(const CommonSpecialPassEffects& info, const PassPresents& presentList) const;
+
+ private:
+  Layouts<UiParts147Controller> _effectController{this, "_effectController", UiParts147Controller::KINDS};
+  Layout<Package062Controller> _blockPresent{this, "_blockPresent"};
+  Layout<GameObject> _blockPresentNothing{this, "_blockPresentNothing"};
+};
+
+}  // namespace velden

@@ -1,0 +1,66 @@
+#include "ui_parts/shop/zuve_rows.h"
+
+#include "economy/zuve/zuve_points.h"
+#include "engine/objects/templates.h"
+#include "frame/helpers/define.h"
+#include "frame/screens/ui_utility.h"
+#include "master/enums/shops.h"
+#include "master/missions/campaign_missions.h"
+#include "master/missions/mission_kinds.h"
+#include "master/missions/player_conditions.h"
+#include "roster/party/table_lookups.h"
+
+namespace velden {
+
+VELDEN_COMPONENT(UiParts057Controller)
+VELDEN_COMPONENT(UiParts058Controller)
+
+namespace {
+
+template <class Conditions>
+bool NamesPacks(const String& conditionId) {
+  auto condition = OptionalRowOf<Conditions>(conditionId);
+  auto category = condition ? static_cast<EnumShopCategory>(condition->Category) : EnumShopCategory::NONE;
+  return category == EnumShopCategory::LUXURY || category == EnumShopCategory::ORB_LUXURY;
+}
+
+bool IsAboutPacks(const String& missionId) {
+  auto mission = OptionalRowOf<MasterGameMissionZuvePoint>(missionId);
+  if (!mission) return false;
+  auto type = static_cast<EnumGameMissionConditionType>(mission->ConditionType);
+  if (type == EnumGameMissionConditionType::SHOP_CATEGORY)
+    return NamesPacks<MasterGameMissionConditionShopCategory>(mission->ConditionId);
+  return type == EnumGameMissionConditionType::SHOP_BUY_NAME &&
+         NamesPacks<MasterGameMissionConditionShopBuyName>(mission->ConditionId);
+}
+
+}  // namespace
+
+void UiParts057Controller::Created() {
+  OnClick(_shopButton, [this] {
+    if (OnClickShopButton) OnClickShopButton();
+  });
+}
+
+void UiParts057Controller::Set(const ZuvePointMissionInfo& info) const {
+  bool isLimited = info.End < Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX());
+  _bgNormal->SetActive(!isLimited);
+  _bgLimited->SetActive(isLimited);
+  _headLine->SetActive(isLimited);
+  _shopButton->gameObject().SetActive(IsAboutPacks(info.RecordId));
+  _headText->text = info.DisplayName;
+  _descriptionText->text = info.DescriptionText;
+  _descriptionNumText->text = info.GetDescriptionValueText();
+  String left = UiUtility::CnvEndRemainTimeString(info.End);
+  _limitText->text = left.IsNullOrEmpty() ? "終了" : "あと " + left;
+  _magnificationText->text = Format("+{0}％", static_cast<float>(info.RewardValue) / Common::Define::RATE_100);
+  _acquired->SetActive(info.IsClear);
+}
+
+void UiParts058Controller::Set(const ZuvePointDateInfo& info, const char* dateSuffix) const {
+  _textDate->text =
+      Utility::UnixTimeConvertToDateTime(info.PointEndDate).ToString(Utility::DATE_TIME_FORMAT_DTS) + dateSuffix;
+  _textNum->text = ZuvePointCommon::GetZuvePointAmountToString(info.Amount);
+}
+
+}  // namespace velden

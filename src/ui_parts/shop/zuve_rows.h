@@ -1,0 +1,36 @@
+// The rows of the zuve points' modals. The templates are in UI/Parts/Prefab.
+#pragma once
+#include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
+
+namespace velden {
+
+struct ZuvePointDateInfo;
+struct ZuvePointMissionInfo;
+
+// ZuveMissionRow: a mission that raises the bonus rate. It needs the tables of the conditions about shops.
+class UiParts057Controller : public Component {
+ public:
+  Action<> OnClickShopButton;  // of a mission about buying packs
+  void Set(const ZuvePointMissionInfo& info) const;
+  void Created() override;
+
+ private:
+  Layout<GameObject> _bgNormal{this, "_bgNormal"}, _bgLimited{this, "_bgLimited"};
+  Layout<GameObject> _headLine{this, "_headLine"}, _acquired{this, "_acquired"};
+  Layout<TextElement> _headText{this, "_headText"}, _descriptionText{this, "_descriptionText"};
+  Layout<TextElement> _descriptionNumText{this, "_descriptionNumText"}, _limitText{this, "_limitText"};
+  Layout<TextElement> _magnificationText{this, "_magnificationText"};
+  Layout<Button> _shopButton{this, "_shopButton"};
+};
+
+// ZuvePoolRow: points that vanish together.
+class UiParts058Controller : public Component {
+ public:
+  void Set(const ZuvePointDateInfo& info, const char* dateSuffix = "で消滅するポイント") const;
+
+ private:
+  Layout<TextElement> _textDate{this, "_textDate"}, _textNum{this, "_textNum"};
+};
+
+}  // namespace velden

@@ -1,0 +1,70 @@
+// One level of a party skill as a card: its effect, its conditions, and the button that learns it.
+#pragma once
+#include "engine/objects/templates.h"
+#include "roster/thumbnails/item_thumbnail.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "ui_parts/skills/passive_skill_panel.h"
+
+namespace velden {
+
+struct PartySkillConditionInfo;
+struct PartySkillInfo;
+
+// One condition: the rider or the item, what is needed of it, and the learning items that stand in for it.
+class UiParts130Controller : public Component {
+ public:
+  static constexpr Color OK_COLOR{49 / 255.0f, 33 / 255.0f, 14 / 255.0f, 1};
+  static constexpr Color NG_COLOR{221 / 255.0f, 42 / 255.0f, 42 / 255.0f, 1};
+  void Set(std::int32_t order, const PartySkillConditionInfo& condition, bool setDisp) const;
+
+ private:
+  void SetRider(std::int32_t order, const PartySkillConditionInfo& condition, Color color) const;
+
+  Layout<ItemThumbnailBaseController> _stoneThumbnailController{this, "_stoneThumbnailController"};
+  Layout<RiderThumbnailController> _riderThumbnailController{this, "_riderThumbnailController"};
+  Layout<TextElement> _necessaryInfoText{this, "_necessaryInfoText"};
+  Layout<TextElement> _necessaryStoneInfoText{this, "_necessaryStoneInfoText"};
+  Layout<GameObject> _necessaryStoneBlock{this, "_necessaryStoneBlock"}, _necessaryOKBlock{this, "_necessaryOKBlock"};
+  Layout<GameObject> _nothingBlock{this, "_nothingBlock"}, _setBlock{this, "_setBlock"};
+};
+
+struct PartySkillCardOptions {
+  bool setDisp = false;       // frames the conditions, unless all of them hold
+  bool doneDisp = false;      // a level that is learned says so, and one beyond the next is locked
+  bool btnBlockDisp = false;  // the footer with the button
+  bool enableEffectPage = true;
+};
+
+// Its template is UI/Parts/Prefab/PartySkillCard: 950 or wider, 580 high with its footer and 470 without.
+class Package158Controller : public Component {
+ public:
+  Action<> OnClickExecuteAction;
+
+  void Set(std::int32_t order, const PartySkillInfo& info, PartySkillCardOptions options = {});
+  Ptr<Button> GetPartySkillDetailButton() const { return _uiParts027Controller->GetPartySkillDetailButton(); }
+  const std::vector<Ptr<UiParts130Controller>>& ConditionItems() const { return _conditionItemList; }
+  void Created() override { OnClick(_executeButton, &Package158Controller::OnExecuteClick); }
+
+ private:
+  void SetConditionTypeDisplay(std::int32_t order, const PartySkillInfo& info, bool setDisp);
+  void SetFooter(const PartySkillInfo& info, bool doneDisp) const;
+  void OnExecuteClick();
+
+  Layout<UiParts027Controller> _uiParts027Controller{this, "_uiParts027Controller"};
+  Layout<GameObject> _conditionAreaObject{this, "_conditionAreaObject"}, _noConditionText{this, "_noConditionText"};
+  Template<UiParts130Controller> _uiParts130Object{this, "_uiParts130Object", "UI/Parts/Prefab/PartySkillCondition"};
+  Layout<GameObject> riderDispAreaBlock{this, "riderDispAreaBlock"}, stoneDispAreaBlock{this, "stoneDispAreaBlock"};
+  Layout<GameObject> riderAndStoneDispAreaBlock{this, "riderAndStoneDispAreaBlock"};
+  Layout<GameObject> _footerBlockObject{this, "_footerBlockObject"};
+  Layout<Button> _executeButton{this, "_executeButton"};
+  Layout<GameObject> _doneObject{this, "_doneObject"}, _compInfoObject{this, "_compInfoObject"};
+  Layout<GameObject> _useItemInfoObject{this, "_useItemInfoObject"}, _lockObject{this, "_lockObject"};
+  Layout<TextElement> _lockText{this, "_lockText"};
+  std::vector<Ptr<UiParts130Controller>> _conditionItemList;
+};
+
+// Fills a passive skill's panel with a level of a party skill. `order` is that of the canvas it lies on.
+void ShowPartySkill(UiParts027Controller& panel, const PartySkillInfo& info, std::int32_t order,
+                    bool enableEffectPage = true);
+
+}  // namespace velden
