@@ -84,7 +84,8 @@ class RosterBench : public PartyWays {
     GoBack();
 
     Touch("_accessoryButton");
-    for (auto [name, button] : {std::pair("accessories to raise", "_levelupButton"), {"accessories to sell", "_sellButton"}}) {
+    for (auto [name, button] :
+         {std::pair("accessories to raise", "_levelupButton"), {"accessories to sell", "_sellButton"}}) {
       MeasureList(name, Named(button));
       GoBack();
     }

@@ -77,7 +77,9 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   auto party = VeldenManager::state->partyList[0];
   RiderAt(1)->PotentialLevel = 10;  // 10 more SP at the start, and 20 more at most
   auto& panel = Lay<Package012Controller>("PartySetPanel");
-  auto spOf = [&](const String& card) { return TextOf(card + "/_initSpText/value") + " " + TextOf(card + "/_maxSpText/value"); };
+  auto spOf = [&](const String& card) {
+    return TextOf(card + "/_initSpText/value") + " " + TextOf(card + "/_maxSpText/value");
+  };
   panel.Set(party);
   panel.DispChange();
   EXPECT_EQ(spOf("_controllers0"), "50 100");
@@ -104,7 +106,8 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
   auto percentages = TowerCommon::GetTowerRaidTavrinParam("hoshimi", TavrinAt(1)->Tavrin, TavrinAt(1)->Level);
   EXPECT_EQ(TextOf("TagCard/_atkText/value"), ToText(rated->Attack));
   EXPECT_EQ(TextOf("TagCard/_parText0"), Format("（+{0}%）", percentages->Vitality));
-  auto alone = TowerCommon::GetTowerRaidRiderParam("hoshimi", RiderAt(1)->Rider, RiderAt(1)->Level, RiderAt(1)->Trust, 10);
+  auto alone =
+      TowerCommon::GetTowerRaidRiderParam("hoshimi", RiderAt(1)->Rider, RiderAt(1)->Level, RiderAt(1)->Trust, 10);
   EXPECT_EQ(TextOf("RiderDetailPanel/_cpText/value"), ToText(PartyCommon::GetCombatPower(*alone)));
 }
 

@@ -151,8 +151,8 @@ List<Ref<EggDetailInfo>> EggDetailInfo::CreateList(const String& riderCategoryId
   auto stacks = List<Ref<EggDetailInfo>>::Empty();
   for (auto& ofCategory : VeldenManager::state->eggList) {
     for (auto& eggs : ofCategory->EggsArray) {
-      bool isHatched = Owned::Tavrin(riderCategoryId, eggs->MasterTavrinId) ||
-                       inStable.contains(eggs->MasterTavrinId.view());
+      bool isHatched =
+          Owned::Tavrin(riderCategoryId, eggs->MasterTavrinId) || inStable.contains(eggs->MasterTavrinId.view());
       if (eggs->Amount == 0 || isHatched) continue;
       stacks.Add(
           New<EggDetailInfo>(ofCategory->MasterTavrinCategoryId, eggs->MasterTavrinId, eggs->Rarity, eggs->Amount));
