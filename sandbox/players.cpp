@@ -22,6 +22,7 @@
 #include "master/tavrins/tavrin_growth.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
+#include "roster/party/party_common.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rules/login_bonuses.h"
@@ -156,6 +157,15 @@ void VaryRoster(Player& player) {
   raise("mio", "★4_hayate", 25, "<b>風</b>").slot = 0;
 }
 
+// Enough kinds to open the last common cap, and one that has reached it and can buy its own. None is in the first
+// party.
+void MasterSomeKinds(Player& player) {
+  for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}}) {
+    player.proficiencies.RemoveAll([id = kind](auto& held) { return held->category == id; });
+    Append(player.proficiencies, {kind, PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level)});
+  }
+}
+
 // Beside the new ones of every kind.
 void GiveRaisedAccessories(Player& player) {
   auto raise = [&](const char* kind, std::uint32_t level, const char* skill) -> Accessory& {
@@ -239,6 +249,7 @@ SandboxPlayer SeasonedPlayer() {
   player.AddCount(LoginToday, Period::DAY);
   GivePlenty(player);
   VaryRoster(player);
+  MasterSomeKinds(player);
   GiveRaisedAccessories(player);
   for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})
     player.Give({{EnumItemType::EMBLEM, id}});

@@ -66,7 +66,9 @@ TEST_F(BuildupRules, TheTutorialsLevelUpsEndTheirSteps) {
 }
 
 TEST_F(BuildupRules, NoProficiencyCapIsSoldBelowTheLastOneOfAllKinds) {
-  LogIn(SeasonedPlayer());
+  SandboxPlayer beginner = SeasonedPlayer();
+  beginner.proficiencies.Clear();
+  LogIn(beginner);
   for (std::uint32_t count : {0u, 5u, 15u})
     EXPECT_EQ(RefusalOf(tavrins.TavrinProficiencyLimitBreakLimitBreak("homura", count)), 400) << count;
 }

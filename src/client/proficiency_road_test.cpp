@@ -31,6 +31,9 @@ class ProficiencyRoad : public BuildupWays {
         player.proficiencies.Add(
             New<sandbox::Proficiency>(kind, PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level) + 1'000));
     });
+    Open();
+  }
+  void Open() {
     ArriveAtHome();
     OpenBuildupEntry("_tavrinProficiencyButton");
     WaitFor(Grid);
@@ -94,10 +97,11 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
 }
 
 TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
-  OpenWith({{"homura", 20}, {"shizuku", 17}, {"hayate", 15}, {"iwao", 15}});
+  StartAs(SeasonedPlayer);
+  Open();
   std::uint32_t stones = Stones();
   EXPECT_THAT(app->stage.Texts(), Contains("熟練度Lv上限 : 最大30"));
-  ChooseInGrid(Grid, "ホムラ");
+  ChooseInGrid(Grid, "ヨル");
   EXPECT_TRUE(app->stage.IsShown("_levelMaxObj"));
   Touch("決定");
   WaitFor("_confirmTableController");
@@ -133,12 +137,12 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   SkipPerformance();
   Touch("閉じる");
   EXPECT_EQ(Stones(), stones - 15);
-  EXPECT_EQ(app->server.game.player.proficiencies[0]->boughtLimit, 30u);
+  EXPECT_EQ(sandbox::ProficiencyView(app->server.game.player, "yoru").LimitLevel, 30u);
 
   WaitFor("_limitBreakTableController");
   app->stage.PressBack();
   WaitFor(Grid);
-  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"ホムラ", "次のLvまで"}));
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"ヨル", "次のLvまで"}));
 }
 
 }  // namespace

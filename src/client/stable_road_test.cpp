@@ -155,7 +155,7 @@ TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
 }
 
 TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
-  StartWith();
+  StartWith([](SandboxPlayer& player) { player.proficiencies.Clear(); });  // no kind is free
   std::uint32_t tickets = Tickets();
   OpenBuildupEntry("_tavrinTransferButton");
   WaitFor(Riders);
@@ -203,7 +203,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 0);
 }
 
-TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsNothingMoves) {
+TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMasteredKindMoves) {
   StartWith(
       [this](SandboxPlayer& player) { player.Take({{EnumItemType::CURRENCY, "tavrin_feather", Tickets() - 1}}); });
   OpenBuildupEntry("_tavrinTransferButton");
@@ -220,6 +220,7 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsNothingMoves)
   BreakCall("party/list");
   Touch("はい");
   Answer("OK");
+  MendCall("party/list");
   WaitUntil([this] { return std::ranges::count(Texts(), "入れ替えが完了しました。") > 0; });
   Answer("閉じる");
   EXPECT_EQ(CallsOf("api/box/rider/tavrin/transplant"), 1);
@@ -228,6 +229,14 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsNothingMoves)
 
   ChooseGift("アオイ", "タヴリン譲渡チケットがありません");
   EXPECT_FALSE(IsTouchable("決定"));
+
+  // A kind that he has mastered needs none.
+  ChooseInGrid(Tavrins, "イワオ");
+  Touch("決定");
+  ChooseInGrid(Riders, "レン");
+  Touch("決定");
+  Answer("閉じる");
+  EXPECT_GT(SlotOf("ren", "★4_iwao"), 0);
 }
 
 TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheStable) {

@@ -4,6 +4,7 @@
 #include "frame/screens/sub_screen.h"
 #include "home/menu/global_menu.h"
 #include "master/tavrins/tavrins.h"
+#include "roster/build_up/result/tavrin_cries.h"
 #include "roster/party/roster_texts.h"
 #include "roster/party/table_lookups.h"
 #include "roster/portraits.h"
@@ -17,7 +18,6 @@ VELDEN_COMPONENT(VersatileBornController)
 
 namespace {
 
-constexpr auto VoiceTable = "Sound/se/home/em_lvup_vo/em_lvup_vo_srqr";
 constexpr float VoiceSeconds = 1.7f, HoldSeconds = 1;
 
 template <class Born>
@@ -58,7 +58,7 @@ void TavrinBornBase::Setup(const String& tavrinCategoryId) {
 }
 
 Task TavrinBornBase::Load(Ref<MasterTavrinCategoryRecord> category) {
-  co_await _audioRequest->LoadCoroutine(VoiceTable);
+  co_await _audioRequest->LoadCoroutine(TavrinCries::BANK);
   List<String> paths{Portraits::OfTavrinCategory(category->Id), ResourceCommon::GetTavrinEggIconPath(category)};
   co_await Utility::ParallelGetSprite(this, paths, [this](Array<Ref<Sprite>> sprites) {
     _tavrinRenderAtlas->SetSprite(sprites[0]);

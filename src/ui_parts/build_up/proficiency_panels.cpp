@@ -1,6 +1,7 @@
 #include "ui_parts/build_up/proficiency_panels.h"
 
 #include "engine/objects/templates.h"
+#include "engine/ui/canvas.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/party/party_common.h"
@@ -19,6 +20,8 @@ VELDEN_COMPONENT(Package116Controller)
 VELDEN_COMPONENT(Package114Controller)
 
 namespace {
+
+constexpr float UnchangedStatAlpha = 0.35f;
 
 String ProficiencyLockText(const TavrinProficiencyLevelBonusParam& param) {
   if (param.LockLimitLevelLimitBreakCondition != 0)
@@ -112,8 +115,11 @@ void Package114Controller::Set(const TavrinProficiencyLevelBonusParam& param) co
   _levelText->text = ToText(level);
   auto now = FiveStatsOf(*PartyCommon::GetTavrinProficiencyParam(category.Id, level));
   auto below = FiveStatsOf(*PartyCommon::GetTavrinProficiencyParam(category.Id, level - 1));
-  for (int i = 0; i < std::ssize(now); ++i)
-    _paramTexts[i]->text = now[i] > below[i] ? Format("+{0}%", now[i] - below[i]) : String("-");
+  for (int i = 0; i < std::ssize(now); ++i) {
+    bool rises = now[i] > below[i];
+    _paramTexts[i]->text = rises ? Format("+{0}%", now[i] - below[i]) : String("-");
+    _paramTexts[i]->gameObject().parent()->GetOrAdd<CanvasGroup>()->alpha = rises ? 1 : UnchangedStatAlpha;
+  }
   _blockEffectObj->SetActive(category.TransplantFreeLevel == level);
 
   bool isLocked = param.Status == TavrinProficiencyStatus::LOCK_LIMIT;
