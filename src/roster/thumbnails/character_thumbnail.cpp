@@ -22,13 +22,6 @@ void CharacterThumbnail<Base>::ShowAttribute(std::uint32_t attribute) const {
   ShowAttributeIcon(*_attributeIcon, static_cast<EnumAttribute>(attribute));
 }
 
-template <class Base>
-void CharacterThumbnail<Base>::ShowLimitedMark(GameObject& mark, bool disp) {
-  mark.parent()->SetActive(disp);
-  if (!disp) return;
-  for (auto& sibling : mark.parent()->children()) sibling->SetActive(sibling.get() == &mark);
-}
-
 template class CharacterThumbnail<IconThumbnailController>;
 template class CharacterThumbnail<AmountThumbnailController>;
 
