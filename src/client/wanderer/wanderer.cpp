@@ -217,7 +217,8 @@ class Wanderer : public Road {
     if (!BattleCommon::IsTutorial || Chance(4)) return false;
     std::vector<const Touchable*> attacks;
     for (const Touchable& each : touchables)
-      if (String name = each.name; name.Contains("/_FightBtn") || name.Contains("/_enemyCard")) attacks.push_back(&each);
+      if (String name = each.name; name.Contains("/_FightBtn") || name.Contains("/_enemyCard"))
+        attacks.push_back(&each);
     if (attacks.empty()) return false;
     ++_walk.touches;
     _curiosity.Interrupt();
