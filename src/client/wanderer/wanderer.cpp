@@ -44,7 +44,7 @@ class Wanderer : public Road {
       std::vector<Touchable> touchables = WaitForTouchables();
       if (touchables.empty() || HasStayedTooLong(touchables))
         Restart("is started again");
-      else
+      else if (!PressTheAttack(touchables))
         Act(touchables);
       Linger();
       Inspect();
@@ -212,6 +212,19 @@ class Wanderer : public Road {
     if (isDouble) Press(touchable.pixel, 0);
     if (auto* field = touchable.object ? touchable.object->Get<InputField>() : nullptr; field && field->IsFocused())
       Type();
+  }
+  // The tutorial's battles have no automatic play, and begin again after every kill.
+  bool PressTheAttack(const std::vector<Touchable>& touchables) {
+    if (!BattleCommon::IsTutorial || Chance(4)) return false;
+    std::vector<const Touchable*> attacks;
+    for (const Touchable& each : touchables)
+      if (String name = each.name; name.Contains("/_FightBtn") || name.Contains("/_enemyCard"))
+        attacks.push_back(&each);
+    if (attacks.empty()) return false;
+    ++_walk.touches;
+    _curiosity.Interrupt();
+    Use(*attacks[_random.Range(0, static_cast<int>(attacks.size()))]);
+    return true;
   }
   void Press(Vector2 pixel, int frames) {
     app->stage.PressAt(pixel);
