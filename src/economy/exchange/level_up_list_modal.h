@@ -22,10 +22,11 @@ class LvupListModalController : public ShopModal {
   Task WaitDispDone();
   void GenerateRewardItemList(const ShopPlayerLevelUpDetailInfo& detailInfo);
   void SetCenterItem(int index, int rows) const;
-  Task OnReceiveButton();
+  Task ReceiveLevelUpItemCallBack();
   void ShowFinish(const String& headerText, const Array<Ref<CommonAllItem>>& items, bool changeRiderGem,
                   void (LvupListModalController::*then)());
   void OnReceiveLevelUpItem();
+  void OnCompleteLevelUpItem();
   void OnReceiveAfterAction();
 
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
