@@ -1,211 +1,235 @@
-// The roster's lists with 500 riders, 2,000 tavrins and 2,000 accessories, up to the list of what to draw. To open,
-// sort or filter is the work of the longest frame until the list shows its pictures, that of the workers included. A
-// scrolling frame moves the list as a fast flick does.
-#include "sandbox/player/roster.h"
-
+// The roster's screens in the whole client, by touches, with 500 riders, 2,000 tavrins in one stable, the eggs of 500
+// more and 2,000 accessories. To open, sort or filter is the work of the longest frame from the touch until the list
+// shows its pictures: up to the list of what to draw, with the workers' and without the servers'. A scrolling frame
+// moves the list as a fast flick does.
 #include <algorithm>
 #include <cstdio>
-#include <thread>
 
 #include "bench/processor_time.h"
+#include "client/testing/party_ways.h"
+#include "engine/app/finder.h"
 #include "engine/draw/draw_list.h"
+#include "engine/platform/worker.h"
 #include "engine/ui/canvas.h"
-#include "frame/helpers/define.h"
-#include "frame/state/velden_manager.h"
-#include "master/accessories/accessories.h"
-#include "roster/accessories/accessory_common.h"
-#include "roster/accessories/auto_set.h"
-#include "roster/owned.h"
-#include "roster/party/editor/party_plans.h"
-#include "roster/party/editor/quest_editor.h"
-#include "roster/party/party_records.h"
-#include "roster/testing/list_stage.h"
-#include "roster/thumbnails/accessory_thumbnail_list.h"
-#include "roster/thumbnails/egg_thumbnail_list.h"
-#include "roster/thumbnails/rider_thumbnail_list.h"
-#include "roster/thumbnails/tavrin_thumbnail_list.h"
-#include "roster/views/sorting/rider_sorts.h"
-#include "roster/views/sorting/tavrin_sorts.h"
-#include "sandbox/server_side.h"
+#include "frame/popups/loading_disp.h"
+#include "frame/screens/spend.h"
+#include "roster/testing/crowd.h"
+#include "roster/thumbnails/tavrin_thumbnail_map.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+#include "roster/views/sorting/sort_modal.h"
 
 namespace velden {
 namespace {
 
-using enum SortType;
-
-struct ListUnderTest {
-  ThumbnailGrid* grid;
-  const SortAndFilter* setting;
-  Action<> show;  // sorts, filters and fills
-};
+constexpr int Rounds = 3, LastSlot = 9;
 
 double Median(std::vector<double> times) {
   std::ranges::sort(times);
   return times[times.size() / 2];
 }
 
-void Frame(ListStage& stage) {
-  static DrawList drawn;
-  stage.Step();
-  Interface::Draw(drawn, 1080, 1920);
+Task RefreshEggs(Ptr<Component> owner) {
+  if (!co_await Spend(owner, List<Ref<RequestTask>>::Empty(), Refresh().Resources({.BoxEgg = true})))
+    throw std::runtime_error("the eggs have not come");
 }
 
-// `work` happens in the first frame.
-double LongestFrame(ListStage& stage, const ListUnderTest& list, const Action<>& work) {
-  double longest = Milliseconds([&] {
-    work();
-    Frame(stage);
-  });
-  do longest = std::max(longest, Milliseconds([&] { Frame(stage); }));
-  while (!list.grid->IsLoaded());
-  return longest;
-}
-
-std::vector<double> ScrollFrames(ListStage& stage, ThumbnailGrid& grid) {
-  constexpr int Frames = 400;
-  constexpr float Flick = 60;  // units a frame: 15 rows a second
-  std::vector<double> frames;
-  grid.ResetScrollBarPos();
-  for (int frame = 0; frame < Frames; ++frame) {
-    grid._scrollRect().content->transform.anchoredPosition.y += Flick;
-    frames.push_back(Milliseconds([&] { Frame(stage); }));
+class RosterBench : public PartyWays {
+ public:
+  void TestBody() override {
+    ArriveWithCrowd();
+    std::printf("The goals: 16 ms to open, sort or filter; 1 ms a scrolling frame; 50 ms for the automatic party.\n");
+    MeasureParty();
+    MeasureBuildup();
   }
-  std::ranges::sort(frames);
-  return frames;
-}
 
-void Measure(ListStage& stage, const char* name, std::initializer_list<SortType> keys,
-             const Func<ListUnderTest>& create) {
-  constexpr int Rounds = 5;
-  ListUnderTest list{};
-  std::vector<double> openings;
-  for (int round = 0; round < Rounds; ++round) {
-    for (auto& child : stage.body->children()) child->Destroy();
-    stage.Step();
-    openings.push_back(LongestFrame(stage, list, [&] {
-      list = create();
-      list.show();
-    }));
-  }
-  auto choose = [&](SortType key, bool isFiltered) {
-    SortAndFilter::Filters filters = list.setting->GetFilterList();
-    for (int i = 0; i < filters.Count(); ++i) filters[i]->Value = isFiltered && i == 1;
-    list.setting->SaveSortAndFilter(key, filters);
-    std::vector<double> times;
-    for (int round = 0; round < Rounds; ++round) times.push_back(LongestFrame(stage, list, list.show));
-    return Median(times);
+ private:
+  struct Work {
+    double longestFrame = 0, total = 0;
   };
-  double filtering = choose(*keys.begin(), true), sorting = 0;
-  for (SortType key : keys) sorting = std::max(sorting, choose(key, false));
-  std::vector<double> frames = ScrollFrames(stage, *list.grid);
-  std::printf(
-      "%4d %-12s open %5.1f ms (%5.1f the first time)  slowest sort %5.1f  filter %5.1f  scroll %.2f (99%%: %.2f)\n",
-      list.grid->Count(), name, Median(openings), openings.front(), sorting, filtering, Median(frames),
-      frames[frames.size() * 99 / 100]);
-}
+  using Door = Func<GameObject*>;  // what opens a screen, once it takes touches
 
-// All that the client works out for it: tags, skills, blessing, party skill and accessories.
-void MeasureAutomaticParty() {
-  constexpr int Rounds = 9;
-  CommonPartyInfo party{.TagListArray = Array<Ref<CommonPartyTag>>::OfLength(Common::Define::PARTY_TAG_MAX)};
-  int changedSlots = 0;
-  auto edit = [&] {
-    auto tags = PartyPlans::ChooseStrongestTags();
-    PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType::QUEST, 1, tags);
-    for (std::uint32_t i = 0; i < tags.size(); ++i) {  // as the answer brings them
-      Ref<RiderInfo> rider = Owned::Rider(tags[i].RiderId);
-      auto slots = List<Ref<CommonBoxAccessorySlot>>::Empty();
-      for (auto& slot : MasterAccessorySlotFrame::Instance().Records())
-        slots.Add(New<CommonBoxAccessorySlot>("なし", slot.SlotNo));
-      party.TagListArray[i] =
-          PartyRecords::CreatePartyTagInfo(i + 1, rider, Owned::Tavrin(rider->MasterRiderCategoryId, tags[i].TavrinId));
-      party.TagListArray[i]->AccessoryArray = slots.ToArray();
-    }
-    changedSlots = 0;
-    for (auto& changes : AccessoryAutoSet::ChangesOfParty(party)) changedSlots += changes.Count();
-  };
-  std::vector<double> times;
-  for (int round = 0; round < Rounds; ++round) times.push_back(Milliseconds(edit));
-  std::printf("The automatic party, of %d riders and %d accessories: %.1f ms for %d slots (the goal: 50 ms)\n",
-              VeldenManager::state->riderList.Count(), VeldenManager::state->accessoryList.Count(), Median(times),
-              changedSlots);
-}
-
-void MeasurePartyEditor(ListStage& stage) {
-  constexpr int Frames = 200;
-  auto parties = List<Ref<CommonPartyInfo>>::Empty();
-  {
-    sandbox::ServerSide side;
-    for (auto& party : stage.player.parties)
-      if (party->type == static_cast<std::uint32_t>(EnumPartyType::QUEST))
-        parties.Add(sandbox::PartyView(stage.player, *party));
+  void ArriveWithCrowd() {
+    StartAs(SeasonedPlayer);
+    ArriveAtHome();
+    Crowd(app->server.game.player, /*stableOwner=*/"aoi");
+    auto* owner = app->stage.world.Create<Component>("Refresh");
+    Started refresh = owner->StartTask(RefreshEggs(owner));
+    WaitUntil([&] { return refresh.IsOver(); });
+    app->server.OnOthers([this](const FakeCall& call) {
+      FakeAnswer answer;
+      _serversTime += Milliseconds([&] { answer = app->server.Answer(call); });
+      return answer;
+    });
   }
-  VeldenManager::state->partyList = parties;
-  ContentFirstViewTutorial::ForceAlreayReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT);
-  for (auto& child : stage.body->children()) child->Destroy();
-  stage.Step();
 
-  double longest = 0;
-  double opening = Milliseconds([&] {
-    auto* editor = Templates::Create<PartyEditController>(PartyEditController::PREFAB);
-    while (!editor->IsSetup) {
-      longest = std::max(longest, Milliseconds([&] { stage.Step(); }));
-      std::this_thread::sleep_for(std::chrono::milliseconds(16));  // workers decode the atlases meanwhile
+  void MeasureParty() {
+    Work editor = Tap(InReach("_partyButton"), [&] { return IsTouchable("_autoEditButton"); });
+    std::printf("The party editor opens in %.1f ms, of which %.1f in its longest frame\n", editor.total,
+                editor.longestFrame);
+    Touch("_autoEditButton");
+    Work automatic = Tap(InReach("はい"),
+                         [&] { return CallsOf("api/box/accessory/set") == 3 && !LoadingDisp::IsShowMiniLoading(); });
+    std::printf("The automatic party takes %.1f ms with its requests, of which %.1f in its longest frame\n",
+                automatic.total, automatic.longestFrame);
+
+    MeasureList("riders of a tag", [&] { return &OnTagCard(1, "_riderLongPressButton"); });
+    MeasureOpening("tavrins to filter by", Named("_tavrinFilterButton"));
+    GoBack();
+    GoBack();
+  }
+
+  void MeasureBuildup() {
+    Touch("_buildupButton");
+    MeasureList("riders by potential", Named("_riderPotentialButton"));
+    GoBack();
+
+    Touch("_accessoryButton");
+    for (auto [name, button] :
+         {std::pair("accessories to raise", "_levelupButton"), {"accessories to sell", "_sellButton"}}) {
+      MeasureList(name, Named(button));
+      GoBack();
     }
-  });
-  std::vector<double> frames;
-  for (int frame = 0; frame < Frames; ++frame) frames.push_back(Milliseconds([&] { stage.Step(); }));
-  std::printf("The editor of %d parties: %.1f ms to open, %.1f ms in its longest frame; then %.2f ms a frame\n",
-              parties.Count(), opening, longest, Median(frames));
-}
+    GoBack();
 
-void MeasureLists() {
-  ListStage stage;
-  Crowd(stage.player);
-  TagToBe tag{stage.AllRiders()[0], 1};
-  std::printf("The goals: 16 ms to open, sort or filter; 1 ms a scrolling frame.\n");
+    Touch("_breedBuildupButton");
+    ChooseRider("rider_aoi");
+    Touch("決定");
+    MeasureList("eggs", [&] {
+      WaitFor("_btn083");
+      app->stage.Wait(0.5);
+      auto& slots = app->stage.Get<TavrinThumbnailMapController>("_tavrinThumbnailMapController");
+      return &slots.ThumbnailAt(LastSlot)->gameObject();
+    });
+    Ptr<ThumbnailGrid> eggs = GridInReach();
+    double opening = Tap(InReach("預り所"), [&] { return IsListShown(eggs); }).longestFrame;
+    ScrollAndPrint("tavrins in a stable", {opening});
+    MeasureChoices();
+  }
 
-  Measure(stage, "riders", {SORT_LEVEL, SORT_NAME, SORT_HP, SORT_CP}, [&] {
-    auto* list = &stage.Create<RiderThumbnailListController>("RiderThumbnailList");
-    auto riders = New<SortedRiders>(SortedRiders::Use::PARTY);
-    riders->Set(stage.AllRiders());
-    list->SetDispEdit(true);
-    return ListUnderTest{list, riders.get(), [=] {
-                           list->SetSortInfo(riders->GetSortType());
-                           list->SetRiderList(riders->Shown());
-                         }};
-  });
-  Measure(stage, "tavrins", {SORT_LEVEL, SORT_NAME, SORT_FIREREG, SORT_ATKSCALE, SORT_TAGCP}, [&] {
-    auto* list = &stage.Create<TavrinThumbnailListController>("TavrinThumbnailList");
-    auto tavrins = New<SortedList<Ref<TavrinInfo>>>(SortedStableTavrins(tag));
-    tavrins->Set(stage.AllTavrins());
-    list->CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
-    return ListUnderTest{list, tavrins.get(), [=] {
-                           list->SetSortInfo(tag.order, tag.rider, tavrins->GetSortType());
-                           list->SetTavrinList(tavrins->Shown(), false, true);
-                         }};
-  });
-  Measure(stage, "eggs", {SORT_EGGCNT, SORT_NAME, SORT_ATKSCALE, SORT_TAGCP}, [&] {
-    auto* list = &stage.Create<EggThumbnailDataListController>("EggThumbnailList");
-    auto eggs = New<SortedList<Ref<EggDetailInfo>>>(SortedEggs(tag));
-    eggs->Set(stage.AllEggs());
-    return ListUnderTest{list, eggs.get(), [=] {
-                           list->SetSortInfo(tag.order, tag.rider, eggs->GetSortType());
-                           list->SetEggDetailList(eggs->Shown());
-                         }};
-  });
-  Measure(stage, "accessories", {SORT_RARITY, SORT_CREATE_AT, SORT_ATK, SORT_CP}, [&] {
-    auto* list = &stage.Create<AccessoryThumbnailListController>("AccessoryThumbnailList");
-    list->LevelMaxSelectDisable = true;
-    list->Init(List<Ref<AccessoryData>>::Empty());
-    return ListUnderTest{&list->Grid(), &list->Setting(),
-                         [=] { list->Init(AccessoryCommon::CreateAccessoryDataList()); }};
-  });
-  MeasureAutomaticParty();
-  MeasurePartyEditor(stage);
-}
+  // ---- ways
+
+  GameObject& InReach(const char* name) {
+    WaitFor(name);
+    auto found = FindShown(app->stage.world, name);
+    return **std::ranges::find_if(found, [](GameObject* object) { return WhyNoTouch(*object).IsNull(); });
+  }
+
+  Door Named(const char* name) {
+    return [this, name] { return &InReach(name); };
+  }
+
+  void GoBack() {
+    app->stage.Wait(0.5);
+    app->stage.PressBack();
+    app->stage.Wait(1);
+  }
+
+  void ChooseRider(const char* riderId) {
+    auto ids = ListedRiders();
+    GridInReach()->ScrollTo(static_cast<int>(std::ranges::find(ids, riderId) - ids.begin()));
+    app->stage.Wait(0.5);
+    TouchRider(riderId);
+  }
+
+  Ptr<ThumbnailGrid> GridInReach() const {
+    for (auto& grid : app->stage.world.FindAll<ThumbnailGrid>())
+      if (grid->IsActive() && WhyNoTouch(grid->gameObject()).IsNull()) return grid;
+    return nullptr;
+  }
+
+  bool IsListShown(Ptr<ThumbnailGrid> other = nullptr) const {
+    auto grid = GridInReach();
+    return grid && grid != other && grid->IsLoaded();
+  }
+
+  // ---- times
+
+  double Frame(const Action<>& step) {
+    _serversTime = 0;
+    double time = Milliseconds([&] {
+      step();
+      Worker::Finish();
+      Interface::Draw(_drawn, 1080, 1920);
+    });
+    return time - _serversTime;
+  }
+
+  // It must stay over for some frames: a list is filled only after its modal has gone.
+  Work Tap(GameObject& target, const Func<bool>& isOver) {
+    constexpr int MostFrames = 1200, FramesAtRest = 5;
+    app->stage.Press(target);
+    double first = Frame([&] { app->stage.Release(); });
+    Work work{first, first};
+    for (int frame = 0, atRest = 0; atRest < FramesAtRest; ++frame) {
+      if (frame == MostFrames) throw std::runtime_error("a touch has led nowhere");
+      double time = Frame([&] { app->stage.Step(); });
+      work = {std::max(work.longestFrame, time), work.total + time};
+      atRest = isOver() ? atRest + 1 : 0;
+    }
+    return work;
+  }
+
+  // The screen stays open.
+  void MeasureOpening(const char* name, const Door& door) {
+    std::vector<double> openings;
+    for (int round = 0; round <= Rounds; ++round) {
+      if (round > 0) GoBack();
+      GameObject& opener = *door();
+      Ptr<ThumbnailGrid> below = GridInReach();
+      openings.push_back(Tap(opener, [&] { return IsListShown(below); }).longestFrame);
+    }
+    ScrollAndPrint(name, openings);
+  }
+
+  void ScrollAndPrint(const char* name, const std::vector<double>& openings) {
+    constexpr int Frames = 400;
+    constexpr float Flick = 60;  // units a frame: 15 rows a second
+    ThumbnailGrid& grid = *GridInReach();
+    std::vector<double> frames;
+    for (int frame = 0; frame < Frames; ++frame) {
+      grid._scrollRect().content->transform.anchoredPosition.y += Flick;
+      frames.push_back(Frame([&] { app->stage.Step(); }));
+    }
+    grid.ResetScrollBarPos();
+    std::ranges::sort(frames);
+    std::printf("%4d %-20s open %5.1f ms (%5.1f the first time)  scroll %.2f (99%%: %.2f)\n", grid.Count(), name,
+                Median(openings), openings.front(), Median(frames), frames[Frames * 99 / 100]);
+  }
+
+  // Every key and every filter that the list on top offers, each by itself.
+  void MeasureChoices() {
+    std::vector<double> modals;
+    std::printf("%25s", "");
+    for (auto [kind, group] : {std::pair("sort", "sortController"), {"filter", "filterController"}}) {
+      std::pair<double, std::string> slowest;
+      for (std::size_t index = 0, count = 1; index < count; ++index) {
+        modals.push_back(Tap(InReach("_sortButton"), [&] { return IsTouchable("_btnReset"); }).longestFrame);
+        Touch("_btnReset");
+        app->stage.Step();
+        auto options = app->stage.Find(group).GetInChildren<Toggle>();
+        count = options.size();
+        options[index]->SetIsOn(true);  // it may lie out of view
+        std::string label = options[index]->gameObject().name.str();
+        Work closing = Tap(InReach("_buttonClose"), [&] { return IsTouchable("_sortButton") && IsListShown(); });
+        slowest = std::max(slowest, {closing.longestFrame, label});
+      }
+      std::printf(" slowest %s %5.1f ms (%s) ", kind, slowest.first, slowest.second.c_str());
+    }
+    std::printf(" their modal %.1f ms\n", Median(modals));
+    for (const char* button : {"_sortButton", "_btnReset", "_buttonClose"}) Touch(button);
+    app->stage.Wait(1);
+  }
+
+  void MeasureList(const char* name, const Door& door) {
+    MeasureOpening(name, door);
+    MeasureChoices();
+  }
+
+  DrawList _drawn;
+  double _serversTime = 0;
+};
 
 }  // namespace
 }  // namespace velden
 
-int main() { velden::MeasureLists(); }
+int main() { velden::RosterBench().TestBody(); }

@@ -55,9 +55,19 @@ def aura(level):
     return {**circle(level),
             "Rays": spatial(*rays, (0, 1.25, -2.4), {"sortingOrder": -3}, size=5.5 + 1.5 * level.index, spin=9),
             "Glow": spatial("glow", level.color, (0, 1.2, -2.3), {"sortingOrder": -2}, size=4.4),
+            "Haze": spatial("glow", level.color, (0, 0.03, -2.3), FLOOR, size=7),  # where the floor cuts the rays off
             **in_colors("Motes", level, lambda color, count: spatial(
                 "twinkle", color, rate=(10 + 9 * level.index) / count, shape="CIRCLE", radius=1.25, drift=[0, 1, 0], orbit=35, size=[0.08, 0.24],
                 lifetime=[1.5, 3], sizeCurve=TWINKLING))}
+
+
+def spotlight(level):
+    """Around the rider who shows a skill. The skill's camera looks from any side."""
+    motes = in_colors("Motes", level, lambda color, count: spatial(
+        "twinkle", color, rate=60 / count, shape="CIRCLE", radius=1.7, drift=[0, 1.6, 0], orbit=50, size=[0.1, 0.26], lifetime=[1, 2],
+        sizeCurve=TWINKLING))
+    waves = spatial("prism_ring", "white", (0, 0.08, 0), FLOOR, rate=1.2, size=9, lifetime=1.4, sizeCurve=SPREADING, alphaCurve=FADING)
+    return hidden({"Floor": gloom(level)["Floor"], **circle(level), "Waves": waves, **motes})
 
 
 def glitter(level):
@@ -74,7 +84,7 @@ def card(level):
     moved = {f"Canvas/Plate/Star{index}": {"scale": keys((at - 0.1, 3), (at, 0.85), (at + 0.12, 1)), "alpha": keys((at - 0.1, 0), (at - 0.03, 1)),
                                             "rotation": keys((at - 0.1, -70), (at, 0))} for index, at in enumerate(pops)}
     name = f"_resultNameText{level.index}"
-    moved |= {"Canvas/Plate/Ribbon": {"scale": keys((0.3, (0, 1)), (0.6, (1, 1)), ease="OUT")},
+    moved |= {"Canvas/Plate/Ribbon": {"scale": keys((0.3, (1, 0)), (0.6, (1, 1)), ease="OUT"), "alpha": keys((0.3, 0), (0.5, 1))},
               f"Canvas/Plate/{name}": {"alpha": keys((0.45, 0), (0.7, 1)), "scale": keys((0.45, 1.5), (0.75, 1), ease="OUT")}}
     ribbon = group({"Band": picture("band", (1400, 290), level.dark + "e8"), "Light": picture("glow", (1000, 200), level.color + "90", (0, -50)),
                     "Top": picture("band", (1100, 5), level.light, (0, 145)), "Bottom": picture("band", (1100, 5), level.light, (0, -145))})
@@ -89,18 +99,18 @@ def card(level):
         front["Cutin"] = cutin_band(level)
         moved |= {"Window": {"scale": keys((0.6, 0), (1.2, 1), ease="OUT")},
                   "Canvas/Cutin": {"rotation": 9, "scale": keys((0, (1, 1)), (0.78, (1, 1)), (0.95, (1, 0)))},
-                  "Canvas/Cutin/Band/_resultRiderCutin": {"position": keys((0, (700, -210)), (0.25, (50, -210)), (0.95, (-50, -210)), ease="OUT")}}
+                  "Canvas/Cutin/Band/_resultRiderCutin": {"position": keys((0, (700, -150)), (0.25, (50, -150)), (0.95, (-50, -150)), ease="OUT")}}
         heard.append((0.05, "cutin"))
     return sequence(seconds, [curves(seconds, moved), sounds(*heard)], {**children, "Canvas": canvas(13, front)})
 
 
 def cutin_band(level):
     lines = flat("streak", "#ffffffb0", look={"facing": "VELOCITY", "aspect": 22}, rate=60, bursts=[[0, 16]], duration=1, shape="BOX",
-                 box=[2000, 760, 0], drift=[-3000, 0, 0], size=[14, 34], lifetime=0.4, alphaCurve=TWINKLING)
-    band = group({"Glow": picture("glow", (2000, 1300), level.light), "Lines": lines, "_resultRiderCutin": group({}, size=(1250, 1250))}, size=(1500, 820))
+                 box=[2000, 940, 0], drift=[-3000, 0, 0], size=[14, 34], lifetime=0.4, alphaCurve=TWINKLING)
+    band = group({"Glow": picture("glow", (2000, 1300), level.light), "Lines": lines, "_resultRiderCutin": group({}, size=(1250, 1250))}, size=(1500, 1000))
     band["components"] = {**veil(level.color)["components"], "Mask": {}}
-    edges = {f"Edge{index}": picture("band", (2400, 16), at=(0, y)) for index, y in enumerate((410, -410))}
-    return group({"Band": band, **edges}, (0, 120))
+    edges = {f"Edge{index}": picture("band", (2400, 16), at=(0, y)) for index, y in enumerate((500, -500))}
+    return group({"Band": band, **edges}, (0, -30))  # it hides the model down to its feet
 
 
 def cutin(number):
@@ -111,7 +121,8 @@ def second_set():
     # The white stays from the landing to the card, but for the showcase, whose track lifts it.
     whiten = {"Front/Veil/White": {"alpha": keys((0, 0), (0.25, 1))}}
     to_card = {"Front/Veil/White": {"alpha": keys((CARD - WAZA_FADE + 0.03, 1), (CARD - WAZA_FADE + 0.3, 0))}}
-    lifted = {"Front/Veil": {"alpha": keys((WAZA + 0.02, 1), (WAZA + 0.08, 0), (WAZA_FADE, 0), (CARD - 0.1, 1))}}
+    lifted = {"Front/Veil": {"alpha": keys((WAZA + 0.02, 1), (WAZA + 0.08, 0), (WAZA_FADE, 0), (CARD - 0.1, 1))},
+              "Spotlight": {"active": {"0": False, f"{WAZA:.3f}": True, f"{CARD - 0.06:.3f}": False}}}
     shake = [(LANDING + 0.04 * step, (0, 8.5 + (-1) ** step * (1.2 - 0.2 * step), 180)) for step in range(1, 7)]
     tracks = [
         track("fade", clip("Gacha_00_fadeout", WHITE, WAZA, "curves", whiten), clip("Gacha_00_fadeout2", WAZA_FADE, END, "curves", to_card)),
@@ -127,7 +138,7 @@ def second_set():
                                         (END, (0, 1.4, 4.8))),
                        "rotation": keys((0, (0, -4, 180)), (LANDING, (0, 8.5, 180)), *shake, (CARD, (0, -1, 180)), (CARD + 0.9, (0, 5.6, 180)))},
             "Front/Dark": {"alpha": keys((0.14, 1), (0.35, 0), (HOLD + 0.1, 0), (END - 0.03, 1))}})]
-    children = {"Camera": camera(-2),
+    children = {"Camera": camera(-2), "Spotlight": spotlight(LEVELS[2]),
                 "Front": canvas(20, {"Veil": {"rect": "stretch", "children": {"White": veil("#fffaf0")}}, "Dark": veil(NIGHT)})}
     for level in LEVELS:
         children |= {f"_kanpai{level.index}": landing(level), f"_result{level.index}": card(level)}

@@ -4,6 +4,7 @@
 #include "api/shared/shared.h"
 #include "api/shop/shop_calls.h"
 #include "economy/exchange/gem_rates.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/rule.h"
 
@@ -47,6 +48,7 @@ VELDEN_RULE(GemMedalExchange) {
     ConvertGems(player, {EnumItemType::RIDER_GEM, gems->MasterRiderId, gems->Amount}, out);
   for (auto& gems : in.UseTavrinGemArray)
     ConvertGems(player, {EnumItemType::TAVRIN_GEM, gems->MasterTavrinId, gems->Amount}, out);
+  NoteDeed(player, Deed::GEM_MEDAL_CHANGE_COUNT);
 }
 
 VELDEN_RULE(BoxPaidOrbList) {

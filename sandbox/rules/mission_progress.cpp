@@ -1,4 +1,5 @@
 // What each kind of condition measures.
+#include "api/box/items.h"
 #include "master/missions/clear_condition_tables.h"
 #include "master/missions/player_conditions.h"
 #include "master/riders/riders.h"
@@ -56,6 +57,8 @@ MissionProgress Measure(const Player& player, Deed deed, const String& id, Perio
       };
       return {SumOver(quests, isCleared), row->TargetValue};
     }
+    case CITY_BLESS_RELEASE:
+      return {SumOver(CityViews(player), [](auto& city) { return city->IsActive; }), goal};
     case COLLECT_RIDER_RARITY_5: {
       auto hasFiveStars = [](auto& rider) { return MasterRider::Instance().Get(rider->id)->MasterRiderRarityId == 5; };
       return {SumOver(player.riders, hasFiveStars), goal};

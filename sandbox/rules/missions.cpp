@@ -57,10 +57,24 @@ Period PeriodOf(MissionType type) {
 
 String ReceivedKey(MissionType type, const String& id) { return Format("mission/{0}/{1}", NameOf(type), id); }
 
+// TODO: take out friends, the tower, observation, the disaster and the arena, each once it has its screens.
+// Such missions and terms are not listed. In the beginner's chain they count as done, so that it goes on.
+template <class Row>
+bool AsksForWithheldMode(const Player& player, const Row& row) {
+  String deed = NameOf(static_cast<Deed>(row.ConditionType));
+  auto isOfMode = [&](std::string_view mode) { return deed.view().starts_with(mode); };
+  constexpr std::string_view Modes[] = {"FRIEND_", "TOWER_", "OBSERVATION_", "BATTLE_ARENA_"};
+  return !player.previewsModes && (std::ranges::any_of(Modes, isOfMode) || row.ConditionId == "dragon_awake_1");
+}
+bool IsWithheldTerm(const Player& player, const String& termId) {
+  return !player.previewsModes && (termId == "hoshimi" || termId == "dragon_awake");
+}
+
 // A mission is hidden, and can't be cleared, until the one before it has been received.
 template <class Rewards, class Row>
 CommonGameMissionRecord MissionView(const Player& player, MissionType type, const Row& row) {
   auto progress = ProgressOf(player, row.ConditionType, row.ConditionId, PeriodOf(type), GoalOf(type, row.Id));
+  if (AsksForWithheldMode(player, row)) progress.now = progress.goal;
   bool isReceived = HasReceivedMission(player, type, row.Id);
   bool isHidden = IsId(row.PreGameMission) && !HasReceivedMission(player, type, row.PreGameMission);
   CommonGameMissionRecord view{.Id = row.Id,
@@ -82,6 +96,7 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
   std::uint32_t cleared = 0;
   for (auto& row : rows) {
     if (!IsId(row->Id) || row->Start > Now()) continue;
+    if (type != MissionType::BEGINNER && AsksForWithheldMode(player, *row)) continue;
     auto& view = Append(views, MissionView<Rewards>(player, type, *row));
     if (row->ConditionType == Number(Deed::MISSION_CLEAR_TYPE_ALL))
       crown = &view;
@@ -107,7 +122,7 @@ Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
   auto terms = Array<Ref<CommonGameMissionTerm>>::Empty();
   for (auto& term : MasterGameMissionLimitedTerm::Instance().Records()) {
     Window run{std::max<std::uint64_t>(term.Start, month.start), std::min<std::uint64_t>(term.End, month.end)};
-    if (!run.Contains(Now())) continue;
+    if (!run.Contains(Now()) || IsWithheldTerm(player, term.Id)) continue;
     auto rows = MasterGameMissionLimited::Instance().FilterAll(
         [&](auto& mission) { return mission.MasterGameMissionLimitedTermId == term.Id; });
     Append(terms, {term.Id, run.start, run.end, term.ButtonPriority,

@@ -28,7 +28,7 @@ class MissionRules : public SandboxTest {
 };
 
 TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
-  LogIn(SeasonedPlayer());
+  LogIn(PlayerWithAllModes());
   EXPECT_EQ(Receive(DAILY, "login"), 0);
   EXPECT_EQ(Receive(DAILY, "login"), 100002);
   EXPECT_EQ(Receive(DAILY, "like"), 100001);
@@ -53,7 +53,7 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
 
 TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
   auto& terms = state.LimitedMissionList->LimitedMissionInfoList;
-  LogIn(SeasonedPlayer());
+  LogIn(PlayerWithAllModes());
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 100002);
   List();
@@ -70,7 +70,7 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
 }
 
 TEST_F(MissionRules, AllOfATermAreReceivedAtOnce) {
-  LogIn(SeasonedPlayer());
+  LogIn(PlayerWithAllModes());
   server.game.Change([](SandboxPlayer& who) {
     sandbox::Ask<OutputGameMissionReceiveAll>(
         who, InputGameMissionReceiveAll{.GameMissionType = sandbox::Number(LIMITED), .TermId = "journey"});
@@ -81,7 +81,7 @@ TEST_F(MissionRules, AllOfATermAreReceivedAtOnce) {
 }
 
 TEST_F(MissionRules, AMissionWaitsForTheOneBeforeIt) {
-  LogIn(SeasonedPlayer());
+  LogIn(PlayerWithAllModes());
   EXPECT_EQ(Receive(REGULAR, "chapter_2"), 100003);
   EXPECT_EQ(Receive(REGULAR, "chapter_1"), 0);
   EXPECT_EQ(Receive(REGULAR, "chapter_2"), 0);
@@ -95,8 +95,21 @@ TEST_F(MissionRules, AMissionWaitsForTheOneBeforeIt) {
   EXPECT_FALSE(Of(open, "初心者用ミッション2").IsClear);
 }
 
-TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
+TEST_F(MissionRules, NoMissionWaitsForAModeWithoutScreens) {
   LogIn(SeasonedPlayer());
+  List();
+  EXPECT_FALSE(sandbox::FindBy(daily, &CommonGameMissionRecord::Id, "like"));
+  EXPECT_FALSE(sandbox::FindBy(weekly, &CommonGameMissionRecord::Id, "arena"));
+  for (int number : {12, 13, 16, 17, 19, 27, 35, 36}) {  // the 19th asks for a city's blessing, which he has
+    server.game.Change([&](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, number - 1); });
+    EXPECT_EQ(Receive(BEGINNER, Format("初心者用ミッション{0}", number).str().c_str()), 0) << number;
+  }
+  server.game.Change([](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, 32); });
+  EXPECT_EQ(Receive(BEGINNER, "初心者用ミッション33"), 100001) << "gems can be converted";
+}
+
+TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
+  LogIn(PlayerWithAllModes());
   server.game.Change([](SandboxPlayer& who) {
     auto quest = QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuest("kazami_hunt_maniac");
     auto party = New<sandbox::Party>();
@@ -117,7 +130,7 @@ TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {
 
 TEST_F(MissionRules, WhatIsAboveALimitGoesToThePresentBox) {
   using enum EnumItemType;
-  LogIn(SeasonedPlayer());
+  LogIn(PlayerWithAllModes());
   server.game.Change([](SandboxPlayer& who) {
     who.presents.Clear();
     who.Give({{STAMINA, "stamina_bread", 1000}, {ACCESSORY, "red_scarf", 200}});

@@ -127,7 +127,7 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
 
 void LoadingController::Enter(const String& scene, bool isHistorySave) {
   if (!ExSceneManager::Exists(scene)) {  // the arena's and the raid's, which the sandbox never leads to
-    Log::Warning("There is no scene " + scene);
+    Log::Warning("there is no scene " + scene);
     LeaveForTheTitle();
     return;
   }

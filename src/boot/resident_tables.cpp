@@ -42,7 +42,7 @@ constexpr ResidentTable AllResidentTables[] = {
     {"master_tavrin_true_limit_break_info"},
     {"master_tavrin_proficiency_limit_break"},
     {"master_tavrin_profile", BOTH},
-    {"master_tavrin_ui_display_type"},
+    {"master_tavrin_ui_display_type", BOTH},
     {"master_battle_tavrin_motion", BOTH},
     // Skills, blessings and resistances
     {"master_battle_attribute_resistance", BOTH},

@@ -2,9 +2,8 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/buildup_ways.h"
-#include "client/testing/gacha_ways.h"
+#include "client/testing/profile_ways.h"
 #include "engine/motion/camera.h"
-#include "frame/input/input_locks.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "home/menu/global_menu.h"
@@ -25,49 +24,6 @@ namespace {
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
-
-template <class Ways>
-class InProfile : public Ways {
- protected:
-  using Ways::app;
-  static constexpr auto Profile = "ThumbnailDetailModal";
-
-  void Settle() {
-    app->stage.Step(3);
-    this->WaitUntil([] { return !TouchInvalidController::IsShow(); });
-    app->stage.Wait(0.3);
-  }
-  void Press(const char* name) {
-    this->Touch(Format("{0}/{1}", Profile, name).str().c_str());
-    Settle();
-  }
-  void Back() {
-    app->stage.PressBack();
-    Settle();
-  }
-  void HoldUntilOpen(GameObject& thumbnail) {
-    Settle();
-    _depth = GlobalMenuController::BackKeyDepth();
-    app->stage.Hold(thumbnail, 1.2);
-    Settle();
-    ASSERT_TRUE(IsOpen());
-  }
-  void ExpectClosed() {
-    EXPECT_FALSE(IsOpen());
-    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), _depth);
-  }
-  bool IsOpen() { return app->stage.world.Find(Profile) != nullptr; }
-  GameObject& Part(const char* name) { return *app->stage.world.Find(Profile)->FindDeep(name); }
-  std::string TextOf(const char* name) { return Part(name).template Get<TextElement>()->text->str(); }
-  std::string Name() { return Part("_headBlock").FindDeep("_nameText")->template Get<TextElement>()->text->str(); }
-  std::vector<std::string> Texts() { return app->stage.Texts(); }
-  std::vector<SkillPanel*> Skills() { return Part("_shadeScrlListContent").template GetInChildren<SkillPanel>(); }
-  void TapModel() {
-    app->stage.Tap(Part("_touch3dCharaOpe"));
-    app->stage.Step(2);
-  }
-  int _depth = 0;
-};
 
 class CharacterProfileRoad : public InProfile<BuildupWays> {
  protected:
@@ -313,28 +269,6 @@ TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
   EXPECT_EQ(TextOf("_nameText"), "風の谷の記憶");
   Back();
   ExpectClosed();
-}
-
-class PickupProfileRoad : public InProfile<GachaWays> {};
-
-TEST_F(PickupProfileRoad, AFeaturedRiderIsShownAtHisBest) {
-  StartAs(SeasonedPlayer);
-  ArriveAtHome();
-  OpenGacha();
-  TurnToBanner("gacha_kazami");
-  Touch("注目ライダー");
-  WaitFor("閉じる");
-  Settle();
-  HoldUntilOpen(app->stage.Find("_blockObject0/Thumbnail"));
-  Look("character_pickup");
-  for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLock);
-  Press("_tab4Toggle");
-  EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "1/1");
-  Look("character_pickup_voice");
-  Press("_btnBack");
-  ExpectClosed();
-  Touch("閉じる");
-  WaitForGachaTop();
 }
 
 }  // namespace

@@ -5,12 +5,15 @@
 #include "client/testing/gacha_ways.h"
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/top/gacha_top.h"
+#include "engine/objects/templates.h"
+#include "frame/resources/resource_loading.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/gacha/gacha_effects.h"
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "models/timeline/rider_timeline_controller.h"
 #include "sound/audio_common_system.h"
+#include "storage/assets/resource_manager.h"
 
 namespace velden {
 namespace {
@@ -33,10 +36,16 @@ class GachaStagingRoad : public GachaWays {
   }
   // Draws, and has these riders presented in place of the servers', with that pattern of the opening.
   void Present(const std::vector<Drawn>& riders, int pattern) {
+    Draw(pattern);
+    PresentInstead(riders);
+  }
+  void Draw(int pattern) {
     FillTable<MasterGachaEffectProb>(Format("Id | ScoreMax | Effect{0}\nall | 1000 | 10000", pattern).str());
     TouchDrawButton(0);
     Touch("ガチャを引く");
     WaitForScene("GachaPerformance");
+  }
+  void PresentInstead(const std::vector<Drawn>& riders) {
     auto results = Gacha().GachaResultList;
     CommonGachaConvertParams result = *results[0];
     results.Clear();
@@ -102,6 +111,7 @@ TEST_F(GachaStagingRoad, EveryRiderEntersInTurnAndOnlyANewOneOfFiveStarsShowsASk
   Film("draw_c_five_stars", [&] { return Watch() || seen.back() == "クロ"; });
   EXPECT_EQ(Heard("GachaVoiceObject 501"), 1);
   EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_NONE);
+  EXPECT_FALSE(IsOn("Spotlight"));
   Film("draw_d_last", [&] { return Watch(); });
   EXPECT_THAT(seen, ElementsAre("_dish2", "premium", "_kanpai0", "アオイ", "_kanpai1", "スズ", "_kanpai2", "showcase",
                                 "ミオ", "_kanpai2", "クロ"));
@@ -113,8 +123,10 @@ TEST_F(GachaStagingRoad, TapsHurryEveryStepAndLeaveNoRiderOut) {
   OpenBanner("gacha_travel");
   Present({{"rider_kuro", true}, {"rider_ren"}, {"rider_gaku"}}, 9);
   double seconds = 0;
-  for (; !Watch() && seconds < 30; seconds += 2.0 / 60)
+  for (; !Watch() && seconds < 30; seconds += 2.0 / 60) {
+    EXPECT_FALSE(IsOn("Spotlight") && IsOn("Plate")) << "a skipped showcase takes its light along";
     IsTouchable("_skipCollision") ? TapScreen() : app->stage.Step(2);
+  }
   EXPECT_LT(seconds, 4);
   EXPECT_THAT(seen, IsSupersetOf({"クロ", "レン", "ガク"}));
   EXPECT_EQ(Gacha().EffectGachaLogData.SkipType, EffectGachaLog::TYPE_SKIP);
@@ -165,6 +177,25 @@ TEST_F(GachaStagingRoad, ARiderWithoutModelPicturesOrVoiceHoldsNothingUp) {
   WaitUntil([&] { return Watch(); }, 30);
   app->stage.ExpectLog(LogKind::ERROR, "SND_PLVO_GACHA_PL099_009 : ボイス定義がありません");
   EXPECT_THAT(seen, IsSupersetOf({"ミオ", "アオイ"}));
+}
+
+TEST_F(GachaStagingRoad, ARiderWhoseModelLoadsAsNothingGetsACardAndNoShowcase) {
+  OpenBanner("gacha_travel");
+  Draw(1);
+  // A model's file without its settings gives no object.
+  auto resource = MasterRiderResource::Instance().Get(MasterRider::Instance().Get("rider_mio")->MasterRiderResourceId);
+  SetRowText(resource->ResourceId, "099_009");
+  String path = "Rider/pl_099_009/Model/pl_099_009";
+  Dictionary<String, Asset> cache = ResourceManager::Instance()->ObjectCache();
+  cache.Add(ResourceLoading::GetBundleName(path).ToLower() + "@" + ResourceLoading::GetAssetName(path),
+            New<TemplateFile>(Templates::Parse(path, "{}")));
+
+  PresentInstead({{"rider_mio", true}, {"rider_aoi"}});
+  app->stage.ExpectLog(LogKind::ERROR, "RiderMotionManager == null");
+  EXPECT_EQ(Figures(), 1);
+  TapScreen();
+  WaitUntil([&] { return Watch(); }, 30);
+  EXPECT_THAT(seen, ElementsAre("_dish0", "_kanpai2", "ミオ", "_kanpai0", "アオイ"));
 }
 
 TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {

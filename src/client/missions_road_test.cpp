@@ -38,13 +38,13 @@ class MissionsRoad : public QuestWays {
     WaitFor("期間限定");
   }
   void StartAtMissions() {
-    StartAs(SeasonedPlayer);
+    StartAs(PlayerWithAllModes);
     ArriveAtHome();
     OpenMissions();
   }
   // The home opens a cleared one by itself.
   void StartAtBeginnerMission(int number) {
-    StartAs(SeasonedPlayer);
+    StartAs(PlayerWithAllModes);
     app->server.game.Change([&](SandboxPlayer& player) { sandbox::SetBeginnerMissionsReceived(player, number - 1); });
     EnterHome();
     WaitFor("受け取る");
@@ -237,7 +237,7 @@ TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
 }
 
 TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {
-  StartAs(SeasonedPlayer);
+  StartAs(PlayerWithAllModes);
   app->server.game.Change([](SandboxPlayer& player) {
     sandbox::SetBeginnerMissionsReceived(player, 28);
     for (const char* id : {"第1章_バトルクエスト_1_H", "第1章_バトルクエスト_2_H"})
@@ -253,7 +253,7 @@ TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {
 }
 
 TEST_F(MissionsRoad, AnOpenerNamesTheFirstTermAndAStoredFilterLimitsWhatIsReceived) {
-  StartAs(SeasonedPlayer);
+  StartAs(PlayerWithAllModes);
   ArriveAtHome();
   auto setting = New<SortFilterSettingData>();
   setting->_filterList = {New<FilterData>("全て表示", false), New<FilterData>("未達成", true)};

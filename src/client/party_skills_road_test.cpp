@@ -124,6 +124,11 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   WaitForPartyEditor();
   EXPECT_EQ(StoredSkill(), "rain_shelter");
   EXPECT_EQ(app->stage.TextOf("_partySkillNameText"), "雨やどり");
+  OpenSetScreen();
+  Look("party_skill_in_use");
+  EXPECT_TRUE(app->stage.IsShown("設定中"));
+  app->stage.PressBack();
+  WaitForPartyEditor();
 
   Touch("_dispChangeButton");
   app->stage.Wait(0.3);
@@ -245,6 +250,33 @@ TEST_F(PartySkillsRoad, ElevenLevelsToLearnMakeTwoPagesAndNothingLearnedAnEmptyO
   EXPECT_TRUE(app->stage.IsShown("修得済のパーティ特性はありません"));
   EXPECT_EQ(app->stage.TextOf("_allPageText"), "1");
   EXPECT_FALSE(canTurn("_prevPageButton") || canTurn("_nextPageButton"));
+}
+
+TEST_F(PartySkillsRoad, AChoiceOnTheSetScreensSecondPageOutlastsTurningBack) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  OpenPartyEditor();
+  auto& trees = VeldenManager::state->partySkillListInfoList;
+  trees.Clear();
+  for (int i = 0; i < 30; ++i) trees.Add(New<PartySkillListInfo>("first_step", 1u, 1u));
+  trees.Add(New<PartySkillListInfo>("morning_wind", 1u, 1u));
+  OpenSetScreen();
+  EXPECT_EQ(app->stage.TextOf("_allPageText"), "2");
+  auto isFramed = [&](const char* text) { return Row(Choices, text).FindDeep("_frame")->activeSelf(); };
+
+  Touch("_nextPageButton");
+  EXPECT_TRUE(isFramed("はずす"));
+  Look("party_skill_set_none");
+  app->stage.Tap(Row(Choices, "朝の風"));
+  app->stage.Wait(0.6);
+  EXPECT_TRUE(isFramed("朝の風") && !isFramed("はずす"));
+
+  Touch("_firstPageButton");
+  EXPECT_FALSE(isFramed("はじめの一歩"));
+  EXPECT_EQ(app->stage.TextOf("_headerPanel/_nameText"), "朝の風");
+  Touch("_skillSetButton");
+  WaitForPartyEditor();
+  EXPECT_EQ(StoredSkill(), "morning_wind");
 }
 
 }  // namespace

@@ -133,7 +133,9 @@ TEST_F(SkillPanelsRoad, ActiveSkillsShowTheirFactsAndMarks) {
   auto& taken = Active();
   taken.SetTavrinSkill(TagAt(0)->Tavrin->SelectedActiveSkill1, /*isAllInfo=*/false);
   taken.DispNotSelectFilter(true, "ほかの枠に設定中");
-  Active().SetRiderSkill("aoi_spark_dance", /*isAllInfo=*/false);
+  auto& allOut = Active();
+  allOut.gameObject().name = "AllOut";
+  allOut.SetRiderSkill("kuro_all_out", /*isAllInfo=*/false);
   Active().SetRemoveContent(true);
   Look("active_skill_panels");
   EXPECT_EQ(TextOf("Chosen/_attributeText"), "火属性");
@@ -142,6 +144,7 @@ TEST_F(SkillPanelsRoad, ActiveSkillsShowTheirFactsAndMarks) {
   EXPECT_EQ(TextOf("Chosen/_skillCoolTimeText"), "使用間隔：2ターン");
   EXPECT_EQ(TextOf("Locked/_acquiredProvisoText"), "Lv.30で修得");
   EXPECT_FALSE(IsShown("Locked/_powerObj"));
+  EXPECT_EQ(TextOf("AllOut/_powerText") + TextOf("AllOut/_consumeSpText"), "ーー");
 }
 
 TEST_F(SkillPanelsRoad, ALongTextIsShortenedAndOpensWholeOnce) {

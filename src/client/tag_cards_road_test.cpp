@@ -71,6 +71,46 @@ TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
   EXPECT_TRUE(IsShown("_controllers0/_skillEditButton"));
 }
 
+// The tower "hoshimi" favors water by a fifth; the second tag is of water.
+TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
+  FillAllFromContent();
+  auto party = VeldenManager::state->partyList[0];
+  RiderAt(1)->PotentialLevel = 10;  // 10 more SP at the start, and 20 more at most
+  auto& panel = Lay<Package012Controller>("PartySetPanel");
+  auto spOf = [&](const String& card) {
+    return TextOf(card + "/_initSpText/value") + " " + TextOf(card + "/_maxSpText/value");
+  };
+  panel.Set(party);
+  panel.DispChange();
+  EXPECT_EQ(spOf("_controllers0"), "50 100");
+  EXPECT_EQ(spOf("_controllers1"), "60 120");
+
+  auto rated = TowerCommon::GetRaidTagParam("hoshimi", TagAt(1));
+  ASSERT_GT(rated->Attack, PartyCommon::GetTagParam(TagAt(1))->Attack);
+  panel.TowerId = "hoshimi";
+  panel.Set(party);
+  Look("party_cards_in_tower");
+  EXPECT_EQ(spOf("_controllers1"), "90 120");
+  EXPECT_EQ(TextOf("_controllers1/_atkText/value"), ToText(rated->Attack));
+  EXPECT_EQ(TextOf("_controllers1/_cpText/value"), ToText(PartyCommon::GetCombatPower(*rated)));
+  EXPECT_EQ(TextOf("_controllers1/_riderAttrIcon/_bonusText"), "+20%");
+  panel.gameObject().SetActive(false);
+
+  auto& card = Lay<Package011Controller>("TagCard");
+  auto& rider = Lay<Package054Controller>("RiderDetailPanel");
+  card.TowerId = rider.TowerId = "hoshimi";
+  card.IsExcludeAccessory = false;
+  card.Set(TagAt(1), TagAt(1));
+  rider.Set(RiderAt(1), nullptr);
+  Look("tag_card_in_tower");
+  auto percentages = TowerCommon::GetTowerRaidTavrinParam("hoshimi", TavrinAt(1)->Tavrin, TavrinAt(1)->Level);
+  EXPECT_EQ(TextOf("TagCard/_atkText/value"), ToText(rated->Attack));
+  EXPECT_EQ(TextOf("TagCard/_parText0"), Format("（+{0}%）", percentages->Vitality));
+  auto alone =
+      TowerCommon::GetTowerRaidRiderParam("hoshimi", RiderAt(1)->Rider, RiderAt(1)->Level, RiderAt(1)->Trust, 10);
+  EXPECT_EQ(TextOf("RiderDetailPanel/_cpText/value"), ToText(PartyCommon::GetCombatPower(*alone)));
+}
+
 TEST_F(TagCardsRoad, APartysButtonsTellTheirSetAndOrder) {
   auto party = New<CommonPartyInfo>(*VeldenManager::state->partyList[1]);
   party->TagListArray = {TagAt(2), TagAt(0), EmptyTag(2)};
@@ -136,6 +176,8 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
   EXPECT_TRUE(IsShown("Card1/_riderImage"));
   EXPECT_EQ(ColorOf("Card1/_parText1"), ColorOf("Card1/_hpText/value"));
   EXPECT_EQ(TextOf("Card2/_numText0"), "---");
+  cards[2]->SetForRiderParamBlank(Owned::Rider("rider_mio"), nullptr);
+  EXPECT_EQ(app->stage.Get<AtlasImage>("Card2/_riderRarityImage").spriteName(), "bg_rare05");
 }
 
 TEST_F(TagCardsRoad, ARenamedTavrinHasItsNameInEveryParty) {
@@ -228,6 +270,16 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   EXPECT_THAT(app->stage.Get<AtlasImage>("_riderImage").spriteName().str(), testing::HasSubstr("pl_001"));
   types.Set("", "");
   EXPECT_FALSE(IsShown(types));
+
+  auto& resistances = Lay<Package101Controller>("ResistancePanel");
+  auto proficiency = New<TavrinProficiencyInfo>();
+  proficiency->ResistParam = New<TavrinProficiencyInfo::ResistInfo>(8000u, 12500u, 10000u, 10000u, 10000u, true);
+  resistances.Set(proficiency);
+  EXPECT_EQ(TextOf("_numText0") + TextOf("_numText1") + TextOf("_numText2"), "20%-25%0%");
+  EXPECT_EQ(ColorOf("_numText1"), Common::Define::PARAM_DOWN_COLOR);
+  proficiency->ResistParam->Setting = false;
+  resistances.Set(proficiency);
+  EXPECT_EQ(TextOf("_numText0"), "---");
 }
 
 TEST_F(TagCardsRoad, ARaidsPlatesShowBothParties) {

@@ -1,5 +1,7 @@
 #include "roster/roster.h"
 
+#include <set>
+
 #include "api/box/eggs.h"
 #include "api/box/riders.h"
 #include "api/box/tavrins.h"
@@ -144,11 +146,13 @@ Ref<TavrinProficiencyInfo_ResistInfo> TavrinProficiencyInfo::GetResistInfo(const
 }
 
 List<Ref<EggDetailInfo>> EggDetailInfo::CreateList(const String& riderCategoryId, const List<Ref<TavrinInfo>>& stable) {
+  std::set<std::string_view> inStable;
+  for (auto& tavrin : stable) inStable.insert(tavrin->Tavrin.view());
   auto stacks = List<Ref<EggDetailInfo>>::Empty();
   for (auto& ofCategory : VeldenManager::state->eggList) {
     for (auto& eggs : ofCategory->EggsArray) {
-      bool isHatched = Owned::Tavrin(riderCategoryId, eggs->MasterTavrinId) ||
-                       stable.Any([&](auto& tavrin) { return tavrin->Tavrin == eggs->MasterTavrinId; });
+      bool isHatched =
+          Owned::Tavrin(riderCategoryId, eggs->MasterTavrinId) || inStable.contains(eggs->MasterTavrinId.view());
       if (eggs->Amount == 0 || isHatched) continue;
       stacks.Add(
           New<EggDetailInfo>(ofCategory->MasterTavrinCategoryId, eggs->MasterTavrinId, eggs->Rarity, eggs->Amount));

@@ -5,33 +5,35 @@
 
 namespace velden {
 
-double Curiosity::PromiseOf(const std::string& choice) const {
-  auto known = _promises.find(choice);
+double Curiosity::PromiseOf(const Choice& choice) const {
+  auto known = _promises.find(choice.name);
   return known == _promises.end() ? 1 : known->second;
 }
 
-std::size_t Curiosity::Choose(const std::vector<std::string>& choices, Random& random) {
+std::size_t Curiosity::Choose(const std::vector<Choice>& choices, Random& random) {
   constexpr double PerStep = 0.85;  // what is left of a promise one touch further away
-  constexpr double Sharpness = 6, Whim = 0.02;
+  constexpr double Sharpness = 3, Whim = 0.03;
+  constexpr double WaysOut = 0.35;  // all of them together, beside 1 for something untried
 
   double best = 0;
-  for (const std::string& choice : choices)
-    if (choice != _last) best = std::max(best, PromiseOf(choice));
-  if (!_last.empty()) {
-    bool hasStayed = std::ranges::count(choices, _last);
-    _promises[_last] = (hasStayed ? PerStep / 2 : PerStep) * best;
-  }
+  for (const Choice& choice : choices)
+    if (!choice.isWayOut && choice.name != _last) best = std::max(best, PromiseOf(choice));
+  bool hasStayed = std::ranges::count(choices, _last, &Choice::name);
+  if (!_last.empty()) _promises[_last] = (hasStayed ? PerStep / 2 : PerStep) * best;
+
+  auto appealOf = [&](const Choice& choice) { return std::pow(PromiseOf(choice), Sharpness) + Whim; };
+  double appealOfWaysOut = 0;
+  for (const Choice& choice : choices) appealOfWaysOut += choice.isWayOut ? appealOf(choice) : 0;
 
   std::vector<double> sums;
   double sum = 0;
-  for (const std::string& choice : choices) {
-    double share = 1.0 / static_cast<double>(std::ranges::count(choices, choice));  // a list's cells are one choice
-    double appeal = best > 0 ? std::min(PromiseOf(choice) / best, 1.0) : 1;
-    sums.push_back(sum += share * (std::pow(appeal, Sharpness) + Whim));
+  for (const Choice& choice : choices) {
+    auto alike = static_cast<double>(std::ranges::count(choices, choice.name, &Choice::name));  // a list's cells
+    sum += appealOf(choice) * (choice.isWayOut ? WaysOut / appealOfWaysOut : 1 / std::sqrt(alike));
+    sums.push_back(sum);
   }
-  auto chosen =
-      std::min<std::size_t>(std::ranges::lower_bound(sums, sum * random.Value()) - sums.begin(), sums.size() - 1);
-  _last = choices[chosen];
+  std::size_t chosen = std::ranges::lower_bound(sums, sum * random.Value()) - sums.begin();
+  _last = choices[chosen].name;
   return chosen;
 }
 

@@ -46,9 +46,13 @@ std::optional<Vector2> PixelThatReaches(const ElementRow& row, const Element& el
   return {};
 }
 
-bool IsMainButton(const GameObject& object) {
+Touchable::Role RoleOf(const GameObject& object, std::string_view name) {
+  using enum Touchable::Role;
+  if (name.starts_with("CanvasGlobalMenu/") || name.starts_with("CanvasHeader/") || object.name == "_buttonClose")
+    return WAY_OUT;
   auto* image = object.Get<Image>();
-  return image && image->sprite == Shipped::GetSprite("UI/Common/Atlas/button");
+  bool isMainButton = image && image->sprite == Shipped::GetSprite("UI/Common/Atlas/button");
+  return isMainButton || name.ends_with("画面をタッチしてスタート") ? WAY_ON : PLAIN;
 }
 
 // Without digits, so that a button stays the same while its numbers change.
@@ -83,8 +87,10 @@ std::vector<Touchable> FindTouchables() {
     if (!takesTaps && !takesDrags) continue;
     auto* control = object.Get<Selectable>();
     if (control && !control->IsInteractable()) continue;
-    if (auto pixel = PixelThatReaches(row, element))
-      found.push_back({&object, NameOf(object), *pixel, takesTaps, takesDrags, IsMainButton(object)});
+    auto pixel = PixelThatReaches(row, element);
+    if (!pixel) continue;
+    std::string name = NameOf(object);
+    found.push_back({&object, name, *pixel, takesTaps, takesDrags, RoleOf(object, name)});
   }
   return found;
 }

@@ -9,11 +9,16 @@
 namespace velden {
 
 struct Touchable {
+  enum class Role {
+    PLAIN,
+    WAY_ON,   // what its screen is for
+    WAY_OUT,  // closes its window, or belongs to the header or the footer
+  };
   Ptr<GameObject> object;
   std::string name;  // its path, and the first text on it: "Canvas/Popup/_yesButton はい"
   Vector2 pixel;     // where a touch reaches it
   bool takesTaps = false, takesDrags = false;
-  bool isMainButton = false;  // what its screen is for
+  Role role = Role::PLAIN;
 };
 std::vector<Touchable> FindTouchables();  // back to front
 

@@ -22,7 +22,7 @@ constexpr double WalkFrame = 1.0 / 30;
 constexpr double LongestWait = 120;  // seconds
 constexpr int LongestStay = 250;     // touches among the same controls
 
-constexpr const char* MissingWays[] = {"the sandbox has no rule", "the sandbox can't answer"};
+constexpr const char* MissingWays[] = {"there is no scene", "the sandbox has no rule", "the sandbox can't answer"};
 
 enum class Mishap { NONE, REFUSED, BROKEN, BUSY, UNHEARD, ANSWER_LOST, ANSWER_CUT, SILENCE };
 constexpr const char* MishapNames[] = {"",           "is refused",       "breaks the servers",  "meets a busy gateway",
@@ -44,7 +44,7 @@ class Wanderer : public Road {
       std::vector<Touchable> touchables = WaitForTouchables();
       if (touchables.empty() || HasStayedTooLong(touchables))
         Restart("is started again");
-      else
+      else if (!PressTheAttack(touchables))
         Act(touchables);
       Linger();
       Inspect();
@@ -182,21 +182,22 @@ class Wanderer : public Road {
     return _stay == LongestStay;
   }
 
-  // Now and then it does what the screen is for: curiosity alone would seldom confirm anything twice.
+  // It often does what the screen is for, above all once that has become possible: curiosity alone would seldom get
+  // through a choice and its confirmations.
   void Act(const std::vector<Touchable>& touchables) {
     ++_walk.touches;
     if (!WebRequestManager::state->IsDisplayPopup) _ledger.NoteConfirmation();  // a retry confirms nothing anew
-    auto wayOn = std::ranges::find_if(touchables, [](const Touchable& each) {
-      return each.isMainButton || each.name.ends_with("画面をタッチしてスタート");
-    });
-    if (wayOn != touchables.end() && Chance(4)) {
-      _curiosity.Insist(wayOn->name);
+    auto wayOn = std::ranges::find(touchables, Touchable::Role::WAY_ON, &Touchable::role);
+    std::string offered = wayOn == touchables.end() ? "" : wayOn->name;
+    bool isNews = std::exchange(_offered, offered) != offered;
+    if (!offered.empty() && Chance(isNews ? 2 : 6)) {
+      _curiosity.Insist(offered);
       return Use(*wayOn);
     }
 
-    std::vector<std::string> choices;
-    for (const Touchable& touchable : touchables) choices.push_back(touchable.name);
-    choices.push_back("back from " + choices.back());
+    std::vector<Curiosity::Choice> choices;
+    for (const Touchable& each : touchables) choices.push_back({each.name, each.role == Touchable::Role::WAY_OUT});
+    choices.push_back({"back", /*isWayOut=*/true});
     std::size_t chosen = _curiosity.Choose(choices, _random);
     if (chosen < touchables.size()) return Use(touchables[chosen]);
     Note("back");
@@ -211,6 +212,19 @@ class Wanderer : public Road {
     if (isDouble) Press(touchable.pixel, 0);
     if (auto* field = touchable.object ? touchable.object->Get<InputField>() : nullptr; field && field->IsFocused())
       Type();
+  }
+  // The tutorial's battles have no automatic play, and begin again after every kill.
+  bool PressTheAttack(const std::vector<Touchable>& touchables) {
+    if (!BattleCommon::IsTutorial || Chance(4)) return false;
+    std::vector<const Touchable*> attacks;
+    for (const Touchable& each : touchables)
+      if (String name = each.name; name.Contains("/_FightBtn") || name.Contains("/_enemyCard"))
+        attacks.push_back(&each);
+    if (attacks.empty()) return false;
+    ++_walk.touches;
+    _curiosity.Interrupt();
+    Use(*attacks[_random.Range(0, static_cast<int>(attacks.size()))]);
+    return true;
   }
   void Press(Vector2 pixel, int frames) {
     app->stage.PressAt(pixel);
@@ -291,6 +305,7 @@ class Wanderer : public Road {
   Mishap _mishap = Mishap::NONE;
   int _callsBeforeMishap = 0;
   std::set<std::string> _controls;  // at the last touch
+  std::string _offered;             // the way on among them
   int _stay = 0;
   bool _isAtRest = false;
   std::vector<std::string> _missing;

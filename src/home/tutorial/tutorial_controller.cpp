@@ -100,6 +100,7 @@ void TutorialController::StartGroup(const String& progressId, Action<> finishCal
   _isProgressUpdate = isProgressUpdate;
   _frameAnimSkip = false;
   _explaIdx = 0;
+  _secondsWithoutTarget = 0;
 
   auto groups = RowsOrNone<MasterTutorialForcedOperationProgress>(progressId);
   int index = TutorialManager::Instance()->StepProgress - 1;

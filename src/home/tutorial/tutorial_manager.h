@@ -45,7 +45,7 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   bool ExistsTutorialController() const;
   void DeleteTutorialObj();
   void FadeBgOff();
-  // Each explanation that asks for a touch on its target takes the first action, for a touch beside the target.
+  // Each explanation that asks for a touch on its target takes the first action, which any touch then runs.
   void SetFadeBackBtnActionList(const List<Action<>>& actionList);
 
   bool IsEndForceOperation = false;  // true: one is running

@@ -90,6 +90,23 @@ TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
   EXPECT_EQ(tutorial->StepProgress, 1);
 }
 
+TEST_F(TutorialTest, ATargetIsWaitedForButNotForEver) {
+  LoadOverlay();
+  GameObject& target = stage.Find("Target");
+  for (bool comes : {true, false}) {
+    target.SetActive(false);
+    tutorial->StartStepProgress(1300, /*isTouchOk=*/false, countEnd, /*isProgressUpdate=*/false);
+    TouchWhere("Other");
+    stage.Wait(1);
+    EXPECT_TRUE(TouchInvalidController::IsShow());
+    target.SetActive(comes);
+    TouchWhere("Other");
+    TouchWhere(comes ? "Target" : "Other");
+  }
+  EXPECT_THAT(presses, ElementsAre("Target"));
+  EXPECT_EQ(ends, 2);
+}
+
 TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
   FakeServer server;
   VeldenManager::state->apiHost = server.Url();

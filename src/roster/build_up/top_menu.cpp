@@ -122,7 +122,10 @@ Task BuildupTopController::Open(Entry entry, bool isSoundEnable) {
   {
     EntryScreen screen(entry.path, gameObject());
     if (entry.start) entry.start(*screen._object);
-    co_await NextFrame(2);  // a screen may push its way back on its first frame
+    {
+      TouchBlock block;       // or what a quick touch opens would pass for the screen's own way back
+      co_await NextFrame(2);  // a screen may push its way back on its first frame
+    }
     if (std::exchange(_isShortcut, false))
       co_await Until([&] { return !screen._object; });
     else

@@ -99,8 +99,8 @@ void CharacterProfileController::Setup() {
   }
   OpenFrame();
   ToggleTabSetup();
-  OnClick(_leftButton, [this] { return TurnPage(-1); });
-  OnClick(_rightButton, [this] { return TurnPage(1); });
+  OnClick(_leftButton, &CharacterProfileController::OnClickLeftButton);
+  OnClick(_rightButton, &CharacterProfileController::OnClickRightButton);
 
   constexpr auto ModalOrder = static_cast<std::int32_t>(Common::Define::SORTING_ORDER::SORTING_ORDER_POPUPCANVAS);
   if (_uiCanvas->sortingOrder.value >= ModalOrder) _parts->skills->SortingOrder = _uiCanvas->sortingOrder;
@@ -132,7 +132,8 @@ bool CharacterProfileController::RiderSetup() {
 
   SetupPaging(_isList ? _riderList.Count() : 1);
   if (!IsPreview() || _isForceResourceUnloadRider) _parts->model->bundles.owner = ProfileBundles::Owner::RIDER;
-  TakeRider(_riderList[_riderList.FindIndex(isThisOne)]);
+  _index = _riderList.FindIndex(isThisOne);
+  TakeRider(_riderList[_index]);
   StartTask(_parts->talk->SetupVoiceRider());
   return true;
 }
@@ -153,18 +154,15 @@ List<Ref<TavrinInfo>> CharacterProfileController::ListedTavrins() const {
   if (_profileType == PROFILE_BOOK_TAVRIN) return VeldenManager::state->tavrinListBook;
   if (_profileType == PROFILE_TAVRIN && _partyManager) return _partyManager->tavrinList;
   if (IsPreview()) tavrins.Add(UiUtility::CreateTavrinInfo(_tavrinId, _isLvMax));
-  if (_profileType == PROFILE_EGG_TAVRIN && _partyManager) {
-    Ref<RiderInfo> rider = SelectedRider();
-    for (auto& egg : _partyManager->eggDetailList) {
-      if (!Utility::CheckExistIDValue(egg->MasterTavrinCategoryId))
-        tavrins.Add(nullptr);
-      else if (rider)
-        tavrins.Add(TavrinOfEgg(*egg, *rider, /*slotNo=*/0));
-      else
-        tavrins.Add(UiUtility::CreateTavrinInfo(egg->MasterTavrinId, /*isLvMax=*/false));
-    }
-  }
+  if (_profileType == PROFILE_EGG_TAVRIN && _partyManager)
+    for (auto& egg : _partyManager->eggDetailList) tavrins.Add(CreateTavrinInfoFromEggInfo(*egg));
   return tavrins;
+}
+
+Ref<TavrinInfo> CharacterProfileController::CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const {
+  if (!Utility::CheckExistIDValue(egg.MasterTavrinCategoryId)) return nullptr;
+  if (Ref<RiderInfo> rider = SelectedRider()) return TavrinOfEgg(egg, *rider, /*slotNo=*/0);
+  return UiUtility::CreateTavrinInfo(egg.MasterTavrinId, /*isLvMax=*/false);
 }
 
 void CharacterProfileController::SetupPaging(std::int32_t count) const {

@@ -6,6 +6,7 @@
 namespace velden {
 
 class PartyManager;
+struct EggDetailInfo;
 struct MasterRiderRecord;
 struct MasterTavrinCategoryRecord;
 struct RiderInfo;
@@ -60,9 +61,12 @@ class CharacterProfileController : public ProfileFrame {
   bool RiderSetup();       // false: there is none to show
   bool TavrinSetup();      // the same
   List<Ref<TavrinInfo>> ListedTavrins() const;
+  Ref<TavrinInfo> CreateTavrinInfoFromEggInfo(const EggDetailInfo& egg) const;  // null: an empty place
   void SetupPaging(std::int32_t count) const;
   void TakeRider(const Ref<RiderInfo>& info);
   void TakeTavrin(const Ref<TavrinInfo>& info);
+  Task OnClickLeftButton() { return TurnPage(-1); }
+  Task OnClickRightButton() { return TurnPage(1); }
   Task TurnPage(std::int32_t step);
   void OnBackButtonClicked() override;
 
@@ -70,8 +74,12 @@ class CharacterProfileController : public ProfileFrame {
   void ToggleTabSetup();
   void OnClickedTabBtn(TAB_TYPE index);
   void TabBtnChange();
-  void ShowSkillTab();
-  void ShowModelTab();
+  void Tab1OnDisp();
+  void Tab2OnDisp();
+  void Tab3OnDisp();
+  void Tab4OnDisp();
+  void ShowSkillPage();
+  void ShowModelPage(bool showsVoices);
   void ShowNamePlate(const String& name, std::uint32_t rarity, std::uint32_t attribute) const;
   void ShowProfileText(const String& text) const;
   void TavrinDetailSet() const;

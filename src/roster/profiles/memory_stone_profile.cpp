@@ -23,8 +23,8 @@ void CharacterProfileMemoryStoneController::Init(const Ref<ItemInfo>& info, std:
   OpenFrame();
 
   SetPagingInteractable(held.Count() > 1);
-  OnClick(_leftButton, [this] { TurnPage(-1); });
-  OnClick(_rightButton, [this] { TurnPage(1); });
+  OnClick(_leftButton, &CharacterProfileMemoryStoneController::OnClickLeftButton);
+  OnClick(_rightButton, &CharacterProfileMemoryStoneController::OnClickRightButton);
   OnClick(_storyDispButton, &CharacterProfileMemoryStoneController::OnStoryDispButtonClicked);
   OnClick(_storyCloseButton, PressGlobalBack);
 }
@@ -68,10 +68,12 @@ void CharacterProfileMemoryStoneController::OnStoryDispButtonClicked() {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ShowStory(true);
   _profileScroll->SetVerticalNormalizedPosition(1);
-  PushBackAction(this, [this] {
-    PlaySe(Se::SND_SYSTEM_CANCEL);
-    ShowStory(false);
-  });
+  PushBackAction(this, [this] { OnStoryCloseButtonClicked(); });
+}
+
+void CharacterProfileMemoryStoneController::OnStoryCloseButtonClicked() const {
+  PlaySe(Se::SND_SYSTEM_CANCEL);
+  ShowStory(false);
 }
 
 void CharacterProfileMemoryStoneController::ShowStory(bool isShown) const {

@@ -20,8 +20,11 @@ class CharacterProfileMemoryStoneController : public ProfileFrame {
   void ShowStone(const String& stoneId);
   Task SetIllust(String path);
   void SetProfileText(const MasterItemMemoryStoneRecord& stone) const;
+  void OnClickLeftButton() { TurnPage(-1); }
+  void OnClickRightButton() { TurnPage(1); }
   void TurnPage(std::int32_t step);
   void OnStoryDispButtonClicked();
+  void OnStoryCloseButtonClicked() const;
   void ShowStory(bool isShown) const;
   void OnBackButtonClicked() override;
 

@@ -11,7 +11,7 @@ namespace velden {
 class ProfileFrame : public VeldenBaseController {
  public:
   Action<> OnFinishAction;                    // the player has closed it
-  Action<std::int32_t> OnSideButtonCallback;  // he has paged to this index
+  Action<std::int32_t> OnSideButtonCallback;  // the player has paged to this index
 
   // For a picture or a story that wants the whole screen: hides the footer and the back button, and gives them back.
   void ShowWaysBack(bool isShown) const;

@@ -14,10 +14,7 @@ void ProfileIllustration::Created() {
   _touchImageOpe->Setup(&_illustImage->gameObject(), TouchOperation::ENUM_OPE_TYPE::OPE_MOVE, TapSeconds, nullptr);
   OnClick(_illustButton, &ProfileIllustration::OnClickedIllustBtn);
   OnClick(_uiInvisibleBtn, &ProfileIllustration::OnClickedUIInvisibleBtn);
-  OnClick(_posResetBtn, [this] {
-    IllustDefaultPos();
-    PlaySe(Se::SND_SYSTEM_RESET);
-  });
+  OnClick(_posResetBtn, &ProfileIllustration::OnClickedResetBtn);
   OnClick(_closeButton, PressGlobalBack);
   OnClick(_illustCancelButton, PressGlobalBack);
 }
@@ -64,6 +61,11 @@ void ProfileIllustration::IllustDispOn() const {
   _touchImageOpe->SetEnabled(true);
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+}
+
+void ProfileIllustration::OnClickedResetBtn() {
+  IllustDefaultPos();
+  PlaySe(Se::SND_SYSTEM_RESET);
 }
 
 // The cancel button covers the screen, so that any tap brings the buttons back.

@@ -21,6 +21,7 @@ class ProfileIllustration : public Component {
   void OnClickedIllustBtn();
   void IllustDefaultPos() const;
   void IllustDispOn() const;
+  void OnClickedResetBtn();
   void OnClickedUIInvisibleBtn();
   void OnClickedIllustCloseBtn() const;
 

@@ -53,12 +53,7 @@ void ProfileModelView::Setup(bool isRider) {
   _touch3dCharaOpe->Setup(isRider ? &*_riderPosObj : &*_monsterPosObj, TouchOperation::ENUM_OPE_TYPE::OPE_ROTATE_SIDE,
                           TapSeconds, &*_camera);
   _touch3dCharaOpe->onClickEvent.Add(Guard(this, [this] { OnModelTapped(); }));
-  for (auto [tab, type] : {std::pair(&*_moveTab, VIEWTAB_TYPE::TAB_1), {&*_rotationTab, VIEWTAB_TYPE::TAB_2}})
-    tab->onValueChanged.Add(Guard(this, [this, type](bool isOn) {
-      if (!isOn || _viewType == type) return;
-      PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-      ViewTypeChange(type);
-    }));
+  AddViewCtrlTabListener();
   SliderSetUp();
   ResetViewCtrl();
   CreateCharaTexture();
@@ -109,6 +104,15 @@ void ProfileModelView::SetCameraFOV(float rate) const {
   _camera->fieldOfView = std::clamp(DEFAULT_FIELD_OF_VIEW - rate, MIN_FIELD_OF_VIEW, MAX_FIELD_OF_VIEW);
 }
 
+void ProfileModelView::AddViewCtrlTabListener() {
+  for (auto [tab, type] : {std::pair(&*_moveTab, VIEWTAB_TYPE::TAB_1), {&*_rotationTab, VIEWTAB_TYPE::TAB_2}})
+    tab->onValueChanged.Add(Guard(this, [this, type](bool isOn) {
+      if (!isOn || _viewType == type) return;
+      PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+      ViewTypeChange(type);
+    }));
+}
+
 void ProfileModelView::ViewTypeChange(VIEWTAB_TYPE type) {
   using enum TouchOperation::ENUM_OPE_TYPE;
   _viewType = type;
@@ -118,10 +122,18 @@ void ProfileModelView::ViewTypeChange(VIEWTAB_TYPE type) {
 }
 
 void ProfileModelView::ResetViewCtrl() {
+  ResetViewCtrlTab();
+  _scaleSlider->UpdateSlider(0, MAX_SLIDER_COUNT / 2, MAX_SLIDER_COUNT);
+  ResetCameraView();
+}
+
+void ProfileModelView::ResetViewCtrlTab() {
   ViewTypeChange(VIEWTAB_TYPE::TAB_2);
   _rotationTab->SetIsOn(true);
   _moveTab->SetIsOn(false);
-  _scaleSlider->UpdateSlider(0, MAX_SLIDER_COUNT / 2, MAX_SLIDER_COUNT);
+}
+
+void ProfileModelView::ResetCameraView() const {
   SetCameraFOV(0);
   _camera->lensShift = Vector2{};
   _touch3dCharaOpe->SetTargetAngle({});
@@ -201,8 +213,7 @@ Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
   if (!_riderObj) co_return;
   bundles.AddWpnPathLst(*rider);
   co_await LoadMotions<RiderTimelineController>(_riderObj, /*isPlayer=*/true);
-  co_await Seconds(CHARA_DISP_DELAY);
-  Reveal(*_riderObj);
+  co_await WaitObjectDispOn(_riderObj);
 }
 
 Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
@@ -213,8 +224,7 @@ Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
   _riderVoiceObj = co_await Place(handle, &*_riderPosObj, RiderHeight, rider->MasterRiderCategoryId);
   if (!_riderVoiceObj) co_return;
   OnVoiceRiderShown(*_riderVoiceObj);
-  co_await Seconds(CHARA_DISP_DELAY);
-  Reveal(*_riderVoiceObj);
+  co_await WaitObjectDispOn(_riderVoiceObj);
 }
 
 Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
@@ -228,8 +238,12 @@ Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
   _charaOffset = gameObject().GetOrAdd<UIModelViewCharaOffset>();
   _charaOffset->Setup({_tavrinObj, &_camera->gameObject(), _defaultCameraPos});
   co_await LoadMotions<MonsterTimelineController>(_tavrinObj, /*isPlayer=*/false);
+  co_await WaitObjectDispOn(_tavrinObj);
+}
+
+Task ProfileModelView::WaitObjectDispOn(Ptr<GameObject> model) {
   co_await Seconds(CHARA_DISP_DELAY);
-  Reveal(*_tavrinObj);
+  Reveal(*model);
 }
 
 // The model on its anchor; null: it could not be built. One that comes after the profile has gone is destroyed.

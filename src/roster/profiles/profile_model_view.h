@@ -40,6 +40,9 @@ class ProfileModelView : public Component {
   void CreateCharaTexture();
   void SliderSetUp();
   void SetCameraFOV(float rate) const;
+  void ResetCameraView() const;
+  void AddViewCtrlTabListener();
+  void ResetViewCtrlTab();
   void ViewTypeChange(VIEWTAB_TYPE type);
   void OnModelTapped();
 
@@ -49,6 +52,7 @@ class ProfileModelView : public Component {
   TaskOf<Ptr<GameObject>> Place(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height, String name);
   template <class Controller>
   Task LoadMotions(Ptr<GameObject> model, bool isPlayer);
+  Task WaitObjectDispOn(Ptr<GameObject> model);
   void Reveal(GameObject& model);
 
   Layout<Camera> _camera{this, "_camera"};

@@ -42,33 +42,69 @@ void CharacterProfileController::OnClickedTabBtn(TAB_TYPE index) {
 }
 
 void CharacterProfileController::TabBtnChange() {
-  bool showsModel = _tabType == TAB_4 || (_tabType == TAB_3 && IsRider());
-  _parts->skillPage->SetActive(!showsModel);
-  _parts->modelPage->SetActive(showsModel);
   _parts->skills->Clear();
   _parts->illustration->HideButton();
-  showsModel ? ShowModelTab() : ShowSkillTab();
+  if (_tabType == TAB_1) Tab1OnDisp();
+  if (_tabType == TAB_2) Tab2OnDisp();
+  if (_tabType == TAB_3) Tab3OnDisp();
+  if (_tabType == TAB_4) Tab4OnDisp();
+  _parts->skillAndCraftScrlBlock->SetVerticalNormalizedPosition(1);
+}
+
+void CharacterProfileController::Tab1OnDisp() {
+  ShowSkillPage();
+  if (IsRider())
+    _parts->skills->GenerateRiderActiveSkillParam(*_riderInfo);
+  else
+    _parts->skills->GenerateTagActiveSkillParam(*_tavrinInfo);
+}
+
+void CharacterProfileController::Tab2OnDisp() {
+  ShowSkillPage();
+  if (IsRider())
+    _parts->skills->GenerateRiderPassiveSkillParam(*_riderInfo);
+  else
+    _parts->skills->GenerateTavrinActiveSkillParam(*_tavrinInfo);
+}
+
+void CharacterProfileController::Tab3OnDisp() {
+  if (!IsRider()) {
+    ShowSkillPage();
+    _parts->skills->GenerateTavrinPassiveSkillParam(*_tavrinInfo);
+    return;
+  }
+  ShowModelPage(/*showsVoices=*/false);
+  auto profile = MasterRiderProfile::Instance().Get(_mstRider->MasterRiderProfileId);
+  ShowProfileText(profile ? profile->Introduction : String(""));
+  _parts->model->ShowRider(_mstRider);
+  _parts->illustration->Offer(_illustPath, _riderInfo->Rarity);
+}
+
+void CharacterProfileController::Tab4OnDisp() {
+  ShowModelPage(/*showsVoices=*/IsRider());
+  if (IsRider()) {
+    _parts->talk->ShowVoiceList(*_riderInfo, /*isSample=*/_profileType == PROFILE_GACHA_PICKUP_RIDER);
+    _parts->model->ShowVoiceRider(_mstRider);
+    return;
+  }
+  auto profile = MasterTavrinProfile::Instance().Get(_mstTavrinCat->Id);
+  ShowProfileText(profile ? profile->Profile : String(""));
+  _parts->model->ShowTavrin(_mstTavrinCat);
 }
 
 // ---- the skills
 
-void CharacterProfileController::ShowSkillTab() {
+void CharacterProfileController::ShowSkillPage() {
   RestoreSnapShot();
   _parts->model->Hide();
+  _parts->modelPage->SetActive(false);
+  _parts->skillPage->SetActive(true);
   _parts->riderThumbController->gameObject().SetActive(IsRider());
   _parts->tavrinThumbController->gameObject().SetActive(!IsRider());
-  const ProfileSkillList& skills = *_parts->skills;
-  if (IsRider()) {
+  if (IsRider())
     _parts->riderThumbController->Set(_riderInfo, nullptr, /*riderParamBlank=*/false, /*isNoBoxRider=*/IsPreview());
-    if (_tabType == TAB_1) skills.GenerateRiderActiveSkillParam(*_riderInfo);
-    if (_tabType == TAB_2) skills.GenerateRiderPassiveSkillParam(*_riderInfo);
-  } else {
+  else
     TavrinDetailSet();
-    if (_tabType == TAB_1) skills.GenerateTagActiveSkillParam(*_tavrinInfo);
-    if (_tabType == TAB_2) skills.GenerateTavrinActiveSkillParam(*_tavrinInfo);
-    if (_tabType == TAB_3) skills.GenerateTavrinPassiveSkillParam(*_tavrinInfo);
-  }
-  _parts->skillAndCraftScrlBlock->SetVerticalNormalizedPosition(1);
 }
 
 void CharacterProfileController::TavrinDetailSet() const {
@@ -102,30 +138,17 @@ std::uint32_t CharacterProfileController::GetTavrinProficiencyLevel(const String
 
 // ---- the model
 
-void CharacterProfileController::ShowModelTab() {
+void CharacterProfileController::ShowModelPage(bool showsVoices) {
   if (auto mixer = AudioCommonSystem::GetAudioMixerManager()) {
     mixer->SaveTempSnapShot();
     mixer->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_DETAILS, SnapShotSeconds);
     _isSnapShotChanged = true;
   }
-  bool showsVoices = IsRider() && _tabType == TAB_4;
+  _parts->skillPage->SetActive(false);
+  _parts->modelPage->SetActive(true);
   _parts->voiceListBlock->SetActive(showsVoices);
   _parts->profileBlock->SetActive(!showsVoices);
   _parts->tapText->text = showsVoices ? "ボタン　：ボイス再生" : "タップ　：アクション";
-
-  if (showsVoices) {
-    _parts->talk->ShowVoiceList(*_riderInfo, /*isSample=*/_profileType == PROFILE_GACHA_PICKUP_RIDER);
-    _parts->model->ShowVoiceRider(_mstRider);
-  } else if (IsRider()) {
-    auto profile = MasterRiderProfile::Instance().Get(_mstRider->MasterRiderProfileId);
-    ShowProfileText(profile ? profile->Introduction : String(""));
-    _parts->model->ShowRider(_mstRider);
-    _parts->illustration->Offer(_illustPath, _riderInfo->Rarity);
-  } else {
-    auto profile = MasterTavrinProfile::Instance().Get(_mstTavrinCat->Id);
-    ShowProfileText(profile ? profile->Profile : String(""));
-    _parts->model->ShowTavrin(_mstTavrinCat);
-  }
 }
 
 void CharacterProfileController::ShowNamePlate(const String& name, std::uint32_t rarity,

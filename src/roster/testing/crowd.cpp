@@ -17,15 +17,13 @@
 namespace velden {
 namespace {
 
-constexpr int CrowdKinds = CrowdRiders;  // of riders, and of tavrins
-
-// Copies `sources` in turn until there are CrowdKinds of them. A copy's id ends with its number.
+// Copies `sources` in turn until there are `count` of them. A copy's id ends with its number.
 template <class Table, class Adjust>
-void AddCopies(const List<String>& sources, Adjust adjust) {
+void AddCopies(const List<String>& sources, int count, Adjust adjust) {
   using Record = typename Table::Record;
   auto rows = List<Ref<void>>::Empty();
   for (const Record& row : Table::Instance().Records()) rows.Add(New<Record>(row));
-  for (int number = sources.Count(); number < CrowdKinds; ++number) {
+  for (int number = sources.Count(); number < count; ++number) {
     auto copy = New<Record>(*Table::Instance().Get(sources[number % sources.Count()]));
     copy->Id += ToText(number);
     adjust(*copy, number);
@@ -43,13 +41,13 @@ List<String> OfPlayableRows(String Table::Record::* column) {
 }
 
 template <class Units, class Categories>
-void AddKinds(String Units::Record::* category) {
-  AddCopies<Categories>(OfPlayableRows<Units>(category), [](auto& row, int number) {
+void AddKinds(String Units::Record::* category, int count) {
+  AddCopies<Categories>(OfPlayableRows<Units>(category), count, [](auto& row, int number) {
     row.DisplayName += ToText(number);
     row.SortString += ToText(number);
     row.SortNumber = 1000 + number;
   });
-  AddCopies<Units>(OfPlayableRows<Units>(&Units::Record::Id), [&](auto& row, int number) {
+  AddCopies<Units>(OfPlayableRows<Units>(&Units::Record::Id), count, [&](auto& row, int number) {
     row.DisplayName += ToText(number);
     row.*category += ToText(number);
   });
@@ -71,9 +69,9 @@ void AddLevels(String Units::Record::* levelsId) {
   FillTable(Levels::Instance(), rows.ToArray());
 }
 
-void AddCrowdRows() {
-  AddKinds<MasterRider, MasterRiderCategory>(&MasterRiderRecord::MasterRiderCategoryId);
-  AddKinds<MasterTavrin, MasterTavrinCategory>(&MasterTavrinRecord::MasterTavrinCategoryId);
+void AddCrowdRows(int tavrinKinds) {
+  AddKinds<MasterRider, MasterRiderCategory>(&MasterRiderRecord::MasterRiderCategoryId, CrowdRiders);
+  AddKinds<MasterTavrin, MasterTavrinCategory>(&MasterTavrinRecord::MasterTavrinCategoryId, tavrinKinds);
   AddLevels<MasterRider, MasterRiderLevelEffect>(&MasterRiderRecord::MasterRiderLevelEffectId);
   AddLevels<MasterTavrin, MasterTavrinLevelEffect>(&MasterTavrinRecord::MasterTavrinLevelEffectId);
 }
@@ -97,6 +95,18 @@ void AddRidersAndTavrins(SandboxPlayer& player) {
   for (const String& kind : kinds) player.Give({{EnumItemType::TAVRIN_EGG, kind, 1 + player.Draw(9)}});
 }
 
+void FillStable(SandboxPlayer& player, const String& owner) {
+  using namespace sandbox;
+  int added = 0;
+  for (const String& kind : OfPlayableRows<MasterTavrin>(&MasterTavrinRecord::Id)) {
+    if (FindTavrin(player, owner, kind)) continue;
+    Tavrin& tavrin = AddTavrin(player, owner, kind);
+    tavrin.slot = 0;
+    tavrin.level = 1 + player.Draw(tavrin.maxLevel);
+    if (++added == CrowdTavrins) return;
+  }
+}
+
 void AddAccessories(SandboxPlayer& player) {
   using namespace sandbox;
   auto kinds = MasterAccessory::Instance().Records();
@@ -110,12 +120,14 @@ void AddAccessories(SandboxPlayer& player) {
 
 }  // namespace
 
-void Crowd(SandboxPlayer& player) {
-  AddCrowdRows();
+void Crowd(SandboxPlayer& player, const String& stableOwner) {
+  int tavrinKinds = CrowdRiders + (stableOwner.IsNull() ? 0 : CrowdTavrins);
+  AddCrowdRows(tavrinKinds);
   {
     sandbox::ServerSide side;
-    AddCrowdRows();
+    AddCrowdRows(tavrinKinds);
     AddRidersAndTavrins(player);
+    if (!stableOwner.IsNull()) FillStable(player, stableOwner);
     AddAccessories(player);
   }
   ShowRosterToClient(player);

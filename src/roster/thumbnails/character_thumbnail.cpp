@@ -1,5 +1,7 @@
 #include "roster/thumbnails/character_thumbnail.h"
 
+#include "frame/helpers/define.h"
+#include "net/web_request_manager.h"
 #include "roster/profiles/character_profile.h"
 #include "sound/se.h"
 #include "ui_parts/party/attribute_icon.h"
@@ -8,6 +10,8 @@ namespace velden {
 
 template <class Base>
 CharacterProfileController* CharacterThumbnail<Base>::CreateProfile() {
+  // The shipped set lacks tables that a profile reads.
+  if (WebRequestManager::state->_mstLoadType == Common_Define_LoadType::STREAMING) return nullptr;
   GameObject* view = Base::CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
   return view ? view->GetOrAdd<CharacterProfileController>() : nullptr;
 }
@@ -16,13 +20,6 @@ template <class Base>
 void CharacterThumbnail<Base>::ShowAttribute(std::uint32_t attribute) const {
   if (attribute == 0) return _attributeIcon->gameObject().SetActive(false);
   ShowAttributeIcon(*_attributeIcon, static_cast<EnumAttribute>(attribute));
-}
-
-template <class Base>
-void CharacterThumbnail<Base>::ShowLimitedMark(GameObject& mark, bool disp) {
-  mark.parent()->SetActive(disp);
-  if (!disp) return;
-  for (auto& sibling : mark.parent()->children()) sibling->SetActive(sibling.get() == &mark);
 }
 
 template class CharacterThumbnail<IconThumbnailController>;

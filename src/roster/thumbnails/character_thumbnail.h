@@ -2,6 +2,7 @@
 // profile.
 #pragma once
 #include "frame/thumbnails/icon_thumbnail.h"
+#include "ui_parts/party/exclusive_mark.h"
 
 namespace velden {
 
@@ -10,16 +11,14 @@ class CharacterProfileController;
 template <class Base>
 class CharacterThumbnail : public Base {
  public:
-  void SetLimitedTimeItem(bool disp) const { ShowLimitedMark(*_limitedTimeItemObject, disp); }
-  void SetLimitedTimePassiveSkill(bool disp) const { ShowLimitedMark(*_limitedTimePassiveSkillObject, disp); }
+  void SetLimitedTimeItem(bool disp) const { ShowMarkAlone(_limitedTimeItemObject.get(), disp); }
+  void SetLimitedTimePassiveSkill(bool disp) const { ShowMarkAlone(_limitedTimePassiveSkillObject.get(), disp); }
 
  protected:
   void ShowAttribute(std::uint32_t attribute) const;   // an EnumAttribute; it is seen only with the rarity
   static CharacterProfileController* CreateProfile();  // null: a view of details is open already
 
  private:
-  static void ShowLimitedMark(GameObject& mark, bool disp);
-
   Layout<AtlasImage> _attributeIcon{this, "_attributeIcon"};
   // These two share a parent, and show one at a time.
   Layout<GameObject> _limitedTimeItemObject{this, "_limitedTimeItemObject"};

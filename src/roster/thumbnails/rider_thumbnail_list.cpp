@@ -58,7 +58,6 @@ void RiderThumbnailListController::Update() {
 void RiderThumbnailListController::ForceSetupEnd() {
   SetOpacity(1);
   _loadingHold.reset();
-  if (LoadingDisp::IsShowMiniLoading()) LoadingDisp::HideMiniLoading();  // its owner's
 }
 
 void RiderThumbnailListController::SetOpacity(float opacity) {

@@ -36,7 +36,7 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   void SetGrayscaleRiderList(const List<String>& grayscaleRiderList) { _grayscaleRiderList = grayscaleRiderList; }
   void SetDispEdit(bool disp) { _isDispEdit = disp; }  // marks the riders of all parties
 
-  // ---- the fills. The grid is hidden until the pictures in view have come; then the mini loading indicator goes.
+  // ---- the fills. The grid is hidden until the pictures in view have come.
   // `currentRiderId` stands in the slot that is being edited, and is marked "はずす".
   void SetRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1,
                     const String& currentRiderId = "なし", bool isPotential = false);

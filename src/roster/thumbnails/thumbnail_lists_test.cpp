@@ -10,6 +10,7 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "modes/tower/tower_common.h"
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/party/party_manager.h"
@@ -128,6 +129,46 @@ TEST_F(ThumbnailListsTest, AShorterFillDuringALoadIsShownAndReleasesTheTouches) 
   list.SetCategoryRiderList(stage.AllRiders());
   list.gameObject().SetActive(false);
   EXPECT_FALSE(LoadingDisp::IsShowMiniLoading()) << "a hidden list blocks nothing";
+}
+
+TEST_F(ThumbnailListsTest, AFillThatEndsLeavesARequestItsTouchBlock) {
+  auto& list = Riders();
+  list.SetRiderList(stage.AllRiders());
+  LoadingHold request;
+  stage.WaitUntil([&] { return list.IsDone; });
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading());
+}
+
+// The tower "hoshimi" favors water by a fifth.
+TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
+  auto ren = Owned::Rider("rider_ren");
+  auto rated = TowerCommon::GetTowerRaidRiderParam("hoshimi", ren->Rider, ren->Level, ren->Trust, ren->PotentialLevel);
+  ASSERT_GT(rated->Attack, ren->Param->Attack);
+  auto& riders = Riders();
+  riders.TowerId = "hoshimi";
+  for (auto& [key, text] : {std::pair(SORT_ATK, Format("攻{0}", rated->Attack)),
+                            std::pair(SORT_CP, Format("戦{0}", PartyCommon::GetCombatPower(*rated)))}) {
+    riders.SetSortInfo(key);
+    riders.SetRiderList({ren});
+    EXPECT_EQ(TextOf(*riders.ThumbnailAt(0)), text.str());
+  }
+
+  auto& tavrins = Tavrins();
+  auto& eggs = stage.Create<EggThumbnailDataListController>("EggThumbnailList");
+  auto numbersIn = [&](const char* towerId, SortType key) {
+    tavrins.TowerId = eggs.TowerId = towerId;
+    tavrins.SetSortInfo(1, ren, key);
+    tavrins.SetTavrinList({Owned::Tavrin("ren", "★3_shizuku")}, /*isCloseDetail=*/true, /*isDispSortNum=*/true);
+    eggs.SetSortInfo(1, ren, key);
+    eggs.SetEggDetailList({New<EggDetailInfo>("shizuku", "★3_shizuku", 3u, 1u)});
+    auto numberOf = [](const std::string& text) { return std::stoi(text.substr(text.find_first_of("0123456789"))); };
+    return std::pair(numberOf(TextOf(*tavrins.ThumbnailAt(0))), numberOf(TextOf(*eggs.ThumbnailAt(0))));
+  };
+  for (SortType key : {SORT_TAGCP, SORT_HPSCALE}) {
+    auto plain = numbersIn("なし", key), inTower = numbersIn("hoshimi", key);
+    EXPECT_GT(inTower.first, plain.first);
+    EXPECT_GT(inTower.second, plain.second);
+  }
 }
 
 TEST_F(ThumbnailListsTest, ACrowdScrollsThroughAFewThumbnails) {

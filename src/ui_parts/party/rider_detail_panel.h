@@ -1,4 +1,4 @@
-// One rider with his stats, trust, city, attribute and role. Its template is UI/Parts/Prefab/RiderDetailPanel: as wide
+// One rider with stats, trust, city, attribute and role. Its template is UI/Parts/Prefab/RiderDetailPanel: as wide
 // as its column (950 to 1000) and 460 high, as the tag card is.
 #pragma once
 #include "frame/sprites/latest_sprite.h"
@@ -17,7 +17,7 @@ class Package054Controller : public Component {
   // `beforeInfo` will be taken out. It brings the `Param` of a rider in the box up to date.
   void Set(const Ref<RiderInfo>& info, const Ref<RiderInfo>& beforeInfo, bool riderParamBlank = false,
            bool isNoBoxRider = false);
-  void SetTrust(const Ref<RiderInfo>& info);  // what his trust adds, instead of the stats
+  void SetTrust(const Ref<RiderInfo>& info);  // what trust adds, instead of the stats
   void Clear();                               // not even the notice
   bool IsDone() const { return !_isCityIconLoading && _characterRider->IsDone(); }
 

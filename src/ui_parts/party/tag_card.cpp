@@ -63,6 +63,7 @@ void Package011Controller::SetForRiderParamBlank(const Ref<RiderInfo>& riderInfo
   _tagProfileController->Set(riderInfo, tavrinInfo);
   _tagProfileController->SetRiderNameOnly(true);
   _characterTag->Set(riderInfo->MasterRiderCategoryId, category, /*riderBlackFade=*/true);
+  _characterTag->SetRarityBg(riderInfo->Rarity);
   SetTavrinPage(tavrinInfo, /*isBracketed=*/true);
   SetTypes(riderInfo->MasterRiderCategoryId, category);
 }

@@ -6,23 +6,11 @@
 #include "quest/limited_time_passive_skill.h"
 #include "roster/party/table_lookups.h"
 #include "storage/assets/resource_common.h"
+#include "ui_parts/party/exclusive_mark.h"
 
 namespace velden {
 
 VELDEN_COMPONENT(UiParts012Controller)
-
-namespace {
-
-// Marks that share a parent are seen one at a time.
-void ShowMarkAlone(GameObject* mark, bool disp) {
-  if (!mark) return;
-  mark->parent()->SetActive(disp);
-  if (!disp) return;
-  for (auto& sibling : mark->parent()->children()) sibling->SetActive(false);
-  mark->SetActive(true);
-}
-
-}  // namespace
 
 void UiParts012Controller::Set(const String& masterRiderCategoryId, const String& masterTavrinCategoryId,
                                bool riderBlackFade) {

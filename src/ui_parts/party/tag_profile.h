@@ -80,7 +80,7 @@ class UiParts019Controller : public Component {
   // With trust and proficiency instead.
   void Set(const Ref<CommonRaidPartyTag>& tagInfo) const;
   void SetPartyEdit(const Ref<CommonPartyTag>& tagInfo) const;
-  // The rider alone, with the level of his trust or potential.
+  // The rider alone, with the level of trust or potential.
   void SetRiderTrust(const Ref<RiderInfo>& riderInfo) const;
   void SetRiderPotential(const Ref<RiderInfo>& riderInfo) const;
 

@@ -27,7 +27,10 @@ void TypeIcon::Set(const String& spriteName, const String& word, std::uint32_t b
   bool isKnown = !word.IsNullOrEmpty(), hasBonus = bonusRate > ATTR_BOUNS_RATE;
   if (isKnown) _icon->SetSpriteName(spriteName);
   _icon->gameObject().SetActive(isKnown);
-  if (_wordText) _wordText->text = word;
+  if (_wordText) {
+    _wordText->text = word;
+    _wordText->gameObject().SetActive(!hasBonus);  // the rate takes its place
+  }
   if (_bonusText) {
     _bonusText->gameObject().SetActive(hasBonus);
     if (hasBonus) _bonusText->text = Format("+{0}%", (bonusRate - ATTR_BOUNS_RATE + 99) / 100);

@@ -72,6 +72,7 @@ void Package158Controller::SetConditionTypeDisplay(std::int32_t order, const Par
   riderDispAreaBlock->SetActive(hasRiders && !hasStones);
   stoneDispAreaBlock->SetActive(!hasRiders && hasStones);
   _noConditionText->SetActive(!hasRiders && !hasStones);
+  _conditionSlots->SetActive(hasRiders || hasStones);
 
   for (auto& cell : std::exchange(_conditionItemList, {})) {
     cell->gameObject().SetActive(false);

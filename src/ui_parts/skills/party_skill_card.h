@@ -52,6 +52,7 @@ class Package158Controller : public Component {
 
   Layout<UiParts027Controller> _uiParts027Controller{this, "_uiParts027Controller"};
   Layout<GameObject> _conditionAreaObject{this, "_conditionAreaObject"}, _noConditionText{this, "_noConditionText"};
+  Layout<GameObject> _conditionSlots{this, "_conditionSlots"};  // the five places behind the conditions
   Template<UiParts130Controller> _uiParts130Object{this, "_uiParts130Object", "UI/Parts/Prefab/PartySkillCondition"};
   Layout<GameObject> riderDispAreaBlock{this, "riderDispAreaBlock"}, stoneDispAreaBlock{this, "stoneDispAreaBlock"};
   Layout<GameObject> riderAndStoneDispAreaBlock{this, "riderAndStoneDispAreaBlock"};

@@ -39,6 +39,11 @@ Task GachaPerformanceTimelineController::LoadResource() {
     effectScore += static_cast<float>(result->EffectScore) / 100;
   }
   for (Started& load : parallelLoads) co_await load;
+  for (Ref<SecondTimelineData> entry : _secondTimelineList) {
+    co_await Until([entry] { return entry->Showcase.IsCompleted(); });
+    entry->CreateInfo = entry->Showcase.CreateTimeline(/*isMute=*/false);
+    if (entry->CreateInfo) co_await NextFrame();
+  }
 
   if (_secondTimelineList.empty()) {
     LoadingDisp::HideMiniLoading();
@@ -76,8 +81,7 @@ Task GachaPerformanceTimelineController::LoadEntry(Ref<SecondTimelineData> entry
 
   if (isNew) {
     entry->Showcase.Load(entry->Rider);
-    co_await Until([entry] { return entry->Showcase.IsCompleted(); });
-    entry->CreateInfo = entry->Showcase.CreateTimeline(/*isMute=*/false);
+    co_await Until([entry] { return entry->Showcase.model.IsCompleted(); });  // its skill loads beside what follows
   }
   co_await LoadCardPictures(entry);
 }

@@ -13,6 +13,7 @@
 #include "roster/owned.h"
 #include "roster/party/party_common.h"
 #include "roster/party/pickers/tavrin_picker.h"
+#include "roster/thumbnails/id_lists.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -42,8 +43,6 @@ const RiderPickerMode& TraitsOf(SelectMode mode) {
       {HOME_TAG, "ホームタッグ変更", "ホーム画面に表示するライダーを選択してください"}};
   return Modes[static_cast<int>(mode)];
 }
-
-bool IsListedIn(const List<String>& ids, const String& id) { return !ids.IsNull() && ids.Contains(id); }
 
 }  // namespace
 
@@ -179,7 +178,7 @@ int PartyRiderListController::IndexOfRider(const String& riderId) const {
 void PartyRiderListController::Select(int index, const Ref<RiderInfo>& baseInfo) {
   const String& id = _riderList[index]->Rider;
   _okButton->interactable =
-      id == CurrentRiderId || (!IsListedIn(SettingRiderList, id) && !IsListedIn(GrayScaleRiderList, id));
+      id == CurrentRiderId || (!IsListed(SettingRiderList, id) && !IsListed(GrayScaleRiderList, id));
   UpdateRiderInfoDisp(_riderList[index], baseInfo);
   _riderThumbnailListController->SetFocus(std::exchange(_selectIndex, index), false);
   _riderThumbnailListController->SetFocus(index, true);

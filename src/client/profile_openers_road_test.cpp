@@ -1,0 +1,152 @@
+// Profiles opened from other features' screens: they lie above the opener, and give it back as it was.
+#include <gmock/gmock.h>
+
+#include "client/testing/gacha_ways.h"
+#include "client/testing/party_ways.h"
+#include "client/testing/profile_ways.h"
+#include "client/testing/tutorial_ways.h"
+#include "engine/objects/templates.h"
+#include "frame/resources/resource_loading.h"
+#include "home/menu/header.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "models/assembly/model_define.h"
+#include "roster/thumbnails/rider_thumbnail.h"
+#include "roster/thumbnails/tavrin_thumbnail_map.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+
+namespace velden {
+namespace {
+
+template <class Ways>
+class OverOpener : public InProfile<Ways> {
+ protected:
+  using Ways::app;
+
+  void Arrive() {
+    this->StartAs(SeasonedPlayer);
+    this->ArriveAtHome();
+  }
+
+  // Opens the thumbnail's profile, does `inside`, looks at the last tab's model, and goes back.
+  void Visit(GameObject& thumbnail, const std::string& look, const std::function<void()>& inside = {}) {
+    this->Settle();
+    auto bars = [] {
+      return std::pair(HeaderController::Instance()->IsShown(), GlobalMenuController::Instance()->IsShown());
+    };
+    auto before = bars();
+    EXPECT_TRUE(WhyNoTouch(thumbnail).IsNull()) << WhyNoTouch(thumbnail).str();
+    ASSERT_NO_FATAL_FAILURE(this->HoldUntilOpen(thumbnail));
+    EXPECT_FALSE(WhyNoTouch(thumbnail).IsNull());
+    if (inside) inside();
+    this->Press("_tab4Toggle");
+    EXPECT_TRUE(this->Part("_modelView").activeSelf());
+    if (!look.empty()) this->Look(look);
+    this->Touch(this->Part("_btnBack").activeSelf() ? "ThumbnailDetailModal/_btnBack" : "_backButton");
+    this->Settle();
+    this->ExpectClosed();
+    EXPECT_EQ(bars(), before);
+    EXPECT_TRUE(WhyNoTouch(thumbnail).IsNull()) << WhyNoTouch(thumbnail).str();
+  }
+  static GameObject& PressedPartOf(GameObject& cell) {
+    return cell.GetInChildren<ThumbnailBaseController>().at(0)->gameObject();
+  }
+};
+
+class PartyProfileRoad : public OverOpener<PartyWays> {};
+
+TEST_F(PartyProfileRoad, ThePickersShowWhomTheyList) {
+  Arrive();
+  OpenPartyEditor();
+  ShowParty(4);
+  TouchOnTagCard(1, "_emptyButton");
+  auto listed = ListedRiders();
+  Settle();
+  auto& riders = app->stage.Get<ThumbnailGrid>("_riderThumbnailListController");
+  Visit(riders.ThumbnailAt(0)->gameObject(), "profile_from_rider_picker", [&] {
+    std::string first = Name();
+    for (std::size_t page = 1; page <= listed.size(); ++page) {
+      Press("_rightButton");
+      EXPECT_EQ(Name() == first, page == listed.size());
+    }
+  });
+
+  TouchRider("rider_aoi");
+  Touch("PartyRiderList/_okButton");
+  TouchTavrinSlot(0);
+  auto& slots = app->stage.Get<TavrinThumbnailMapController>("_tavrinThumbnailMapController");
+  Visit(slots.ThumbnailAt(1)->gameObject(), "profile_from_tavrin_picker", [&] { EXPECT_EQ(Name(), "シズク"); });
+  Touch("PartyTavrinList/_okButton");
+  CloseTagFormation();
+  WaitForPartyEditor();
+}
+
+class GachaProfileRoad : public OverOpener<GachaWays> {};
+
+TEST_F(GachaProfileRoad, AFeaturedRiderIsShownAtHisBest) {
+  Arrive();
+  OpenGacha();
+  TurnToBanner("gacha_kazami");
+  Touch("注目ライダー");
+  WaitFor("閉じる");
+  Settle();
+  HoldUntilOpen(app->stage.Find("_blockObject0/Thumbnail"));
+  Look("character_pickup");
+  for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLock);
+  Press("_tab4Toggle");
+  EXPECT_EQ(app->stage.TextOf(Part("_voiceListNumText")), "1/1");
+  Look("character_pickup_voice");
+  Press("_btnBack");
+  ExpectClosed();
+  Touch("閉じる");
+  WaitForGachaTop();
+}
+
+TEST_F(GachaProfileRoad, TheShopsGoodsAreShownAtTheirBestAndUnloaded) {
+  Arrive();
+  OpenShop();
+  OpenCorner("期間限定ショップ");
+  Touch("マンスリー");
+  Settle();
+  // Without a look: its change of the screen's size gives the list's last cell to another offer.
+  Visit(PressedPartOf(Offer("★4ガク")), "", [&] { EXPECT_EQ(Name(), "ガク"); });
+
+  String bundle = ModelDefine::GetMonsterModelFolderPath(MasterTavrinCategory::Instance().Get("hayate")->ResourceId);
+  Visit(PressedPartOf(Offer("★4ハヤテのタマゴ")), "profile_from_shop_egg", [&] {
+    Look("character_egg_at_best");
+    EXPECT_THAT(Texts(), testing::Contains("Lvと熟練度がMAX時の表示になります"));
+    ASSERT_FALSE(Skills().empty());
+    for (SkillPanel* skill : Skills()) EXPECT_FALSE(skill->IsLock);
+    Press("_tab4Toggle");
+    EXPECT_TRUE(ResourceLoading::AssetBundleLoaded(bundle));
+  });
+  EXPECT_FALSE(ResourceLoading::AssetBundleLoaded(bundle));
+  CloseCorner();
+}
+
+class NewcomerProfileRoad : public OverOpener<TutorialWays> {};
+
+TEST_F(NewcomerProfileRoad, ANewRiderIsShownOverTheDrawsResult) {
+  StartAt(10600);
+  FollowUntil([this] { return IsTouchable("TOPに戻る"); });
+  Visit(PressedPartOf(app->stage.Find("_singleCard/_blockThumb")), "profile_from_gacha_result", [&] {
+    EXPECT_EQ(Name(), "スズ");
+    EXPECT_TRUE(Skills().back()->IsLock);
+  });
+  FollowToGuide("to_party");
+}
+
+// The prologue's rewards have no rider; one that had must not reach for tables that are still to be downloaded.
+TEST_F(NewcomerProfileRoad, NoProfileOpensBeforeTheDownload) {
+  StartAt(200);
+  FollowToGuide("first_rewards");
+  auto* rider = Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail");
+  rider->Set("rider_aoi", MasterRiderCategory::Instance().Get("aoi"), {});
+  WaitUntil([&] { return !rider->isLoading(); });
+  rider->GetButton()->onLongPressEnd.Invoke();
+  app->stage.Step(3);
+  EXPECT_FALSE(IsOpen());
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,54 @@
+// For roads: opening a character's profile by a long press, and reading it. `Ways` lead to the thumbnail.
+#pragma once
+#include "client/testing/road.h"
+#include "engine/ui/text_element.h"
+#include "frame/input/input_locks.h"
+#include "home/menu/global_menu.h"
+#include "roster/profiles/profile_skills.h"
+
+namespace velden {
+
+template <class Ways>
+class InProfile : public Ways {
+ protected:
+  using Ways::app;
+  static constexpr auto Profile = "ThumbnailDetailModal";
+
+  void Settle() {
+    app->stage.Step(3);
+    this->WaitUntil([] { return !TouchInvalidController::IsShow(); });
+    app->stage.Wait(0.3);
+  }
+  void Press(const char* name) {
+    this->Touch(Format("{0}/{1}", Profile, name).str().c_str());
+    Settle();
+  }
+  void Back() {
+    app->stage.PressBack();
+    Settle();
+  }
+  void HoldUntilOpen(GameObject& thumbnail) {
+    Settle();
+    _depth = GlobalMenuController::BackKeyDepth();
+    app->stage.Hold(thumbnail, 1.2);
+    Settle();
+    ASSERT_TRUE(IsOpen());
+  }
+  void ExpectClosed() {
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(GlobalMenuController::BackKeyDepth(), _depth);
+  }
+  bool IsOpen() { return app->stage.world.Find(Profile) != nullptr; }
+  GameObject& Part(const char* name) { return *app->stage.world.Find(Profile)->FindDeep(name); }
+  std::string TextOf(const char* name) { return Part(name).template Get<TextElement>()->text->str(); }
+  std::string Name() { return Part("_headBlock").FindDeep("_nameText")->template Get<TextElement>()->text->str(); }
+  std::vector<std::string> Texts() { return app->stage.Texts(); }
+  std::vector<SkillPanel*> Skills() { return Part("_shadeScrlListContent").template GetInChildren<SkillPanel>(); }
+  void TapModel() {
+    app->stage.Tap(Part("_touch3dCharaOpe"));
+    app->stage.Step(2);
+  }
+  int _depth = 0;
+};
+
+}  // namespace velden
