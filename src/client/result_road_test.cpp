@@ -214,6 +214,8 @@ TEST_F(ResultRoad, APassAddsProficiencyKurelAndDrops) {
   });
   std::uint32_t kurel = OnServer().AmountOf(EnumItemType::CURRENCY, "クレル");
   Skip(STORY_QUEST, Normal1);
+  Touch(Cover);
+  Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("タヴリン熟練度") && IsTouchable("_okButton"); });
   Look("result_pass_proficiency");
   EXPECT_THAT(TextOf("_specialPassEffectText").str(), HasSubstr("1.5"));

@@ -124,9 +124,12 @@ void LvupListModalController::OnCompleteLevelUpItem() {
              &LvupListModalController::OnReceiveAfterAction);
 }
 
-void LvupListModalController::OnReceiveAfterAction() {
-  CloseByItself();
-  if (_receiveAction) _receiveAction(_targetItem->ShopCategoryId);
+void LvupListModalController::OnReceiveAfterAction() { CloseByItself(); }
+
+// The opener hears of it only now: it may go back too, which is ignored while the finish modal is going back.
+void LvupListModalController::OnModalCloseAction() {
+  if (_isSent && _receiveAction) _receiveAction(_targetItem->ShopCategoryId);
+  ShopModal::OnModalCloseAction();
 }
 
 }  // namespace velden
