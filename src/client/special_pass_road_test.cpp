@@ -176,8 +176,9 @@ TEST_F(SpecialPassRoad, PassesThatAreSoldOutOrOnlyHeldComeLastAndCantBeBought) {
 
 TEST_F(SpecialPassRoad, APassThatHasRunOutIsOfferedOnce) {
   StartAs(SeasonedPlayer);
-  app->server.game.Change(
-      [](SandboxPlayer& player) { player.passes.Add(New<sandbox::SpecialPass>("kazami", sandbox::Now() + 4 * sandbox::Day)); });
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.passes.Add(New<sandbox::SpecialPass>("kazami", sandbox::Now() + 4 * sandbox::Day));
+  });
   ArriveAtHome();
   ArriveDaysLater(5);
   EXPECT_THAT(Texts(), IsSupersetOf({"特派パス販売中！", "風見祭のパス"}));
