@@ -55,26 +55,19 @@ TEST(ContentTest, EveryTemplateCanBeCreated) {
       continue;
     (*path.begin() == "scenes" ? scenes : parts).push_back(path.replace_extension().string());
   }
-  std::erase(parts, "UI/Gacha/Prefab/Gacha");  // it loads its stage and fades in
-  // These begin by themselves with the tables or the servers: the roads look at them.
-  for (const char* path : {"UI/Menu/Prefab/Menu", "UI/Menu/Prefab/OptionSetting", "UI/Menu/Prefab/UserProfileMain",
-                           "scenes/Menu/Menu", "scenes/Menu/OptionSetting", "scenes/Title/NameInput"})
+  // These begin by themselves with the tables, the servers or a rider from their opener: the roads look at them.
+  for (const char* path :
+       {"UI/Buildup/Prefab/TavrinTransferRiderList", "UI/Buildup/Prefab/TavrinTransferTavrinList",
+        "UI/Gacha/Prefab/Gacha", "UI/Menu/Prefab/Menu", "UI/Menu/Prefab/OptionSetting", "UI/Menu/Prefab/UserProfileMain",
+        "UI/Party/Prefab/PartyEggTavrinStorage", "scenes/Battle/ScenarioQuest", "scenes/Gacha/Gacha", "scenes/Home/Home",
+        "scenes/Home/LoginBonus", "scenes/Loading/Loading", "scenes/Menu/Menu", "scenes/Menu/OptionSetting",
+        "scenes/Quest/QuestStorySelect", "scenes/Title/NameInput"})
     EXPECT_EQ(std::erase(parts, path) + std::erase(scenes, path), 1u) << path;
-  for (const char* path : {"UI/Party/Prefab/PartyEggTavrinStorage", "UI/Buildup/Prefab/TavrinTransferRiderList",
-                           "UI/Buildup/Prefab/TavrinTransferTavrinList"})  // and these with a rider from their opener
-    EXPECT_EQ(std::erase(parts, path), 1u) << path;
   {
     World world;
     LoadMessages();
     for (auto& path : parts) EXPECT_THAT(Complaints(world, path), IsEmpty()) << path;
   }
-  std::erase(scenes, "scenes/Loading/Loading");  // these need downloaded tables: the roads look at them
-  std::erase(scenes, "scenes/Home/Home");
-  std::erase(scenes, "scenes/Gacha/Gacha");
-  std::erase(scenes, "scenes/Battle/ScenarioQuest");
-  std::erase(scenes, "scenes/Quest/QuestStorySelect");
-  std::erase(scenes, "scenes/Home/LoginBonus");
-  std::erase(scenes, "scenes/Battle/ScenarioQuest");
   for (auto& path : scenes) {  // each begins to play
     Game game;
     LoadMessages();
