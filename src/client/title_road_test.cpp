@@ -343,10 +343,10 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   Touch("DataMigrateModal/_closeButton");
   Touch("お問い合わせ");
   WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
-  Touch("データ再ダウンロード");
+  Touch("ゲームデータ再ダウンロード");
   Look("title_redownload");
   Touch("キャンセル");
-  Touch("データ再ダウンロード");
+  Touch("ゲームデータ再ダウンロード");
   Touch("OK");
   Touch("ダウンロード");
   WaitUntil([this] {
