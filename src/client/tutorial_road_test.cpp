@@ -181,6 +181,8 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   SettleAtHome();
   Touch("_buildupButton");
   Touch("_trustBuildupButton");
+  FollowToGuide("trust_gift");
+  OnServer().Give({sandbox::Kurel(3000)});  // for a second gift
   FollowUntil([this] { return guides.size() == 2 && IsTouchable("_itemTableController"); });
   EXPECT_THAT(guides, ElementsAre("trust_gift", "trust_raised"));
   EXPECT_EQ(OnServer().riders[0]->trust, 2u);

@@ -37,16 +37,16 @@ std::vector<float> PoseOfScreen(const World& world) {
   return pose;
 }
 
-using Faults = std::map<std::string, std::string>;  // with the shapes in which they show
+using FaultShapes = std::map<std::string, std::string>;  // with the shapes in which they show
 
 // What never rests is judged as it is after a while.
-Faults JudgeBothShapes(Stage& stage, const std::string& name, const Action<>& waitForRest) {
+FaultShapes JudgeBothShapes(Stage& stage, const std::string& name, const Action<>& waitForRest) {
   struct Shape {
     const char *label, *ending;
     int height;
   };
   Vector2 size = Interface::ScreenSize();
-  Faults faults;
+  FaultShapes faults;
   for (Shape shape : {Shape{" [9:16]", "", Album::Height}, Shape{" [9:20]", ".tall", Album::TallHeight}}) {
     Interface::SetScreenSize(Album::Width, shape.height);
     waitForRest();
@@ -59,7 +59,7 @@ Faults JudgeBothShapes(Stage& stage, const std::string& name, const Action<>& wa
   return faults;
 }
 
-void Report(const std::string& name, const Faults& faults, std::source_location where) {
+void Report(const std::string& name, const FaultShapes& faults, std::source_location where) {
   if (faults.empty()) return;
   std::string all = "Look(\"" + name + "\"):";
   for (auto& [fault, shapes] : faults) all += "\n  " + fault + shapes;
@@ -87,7 +87,7 @@ void Glance(Stage& stage, const std::string& name) {
 }
 
 void Stage::Look(const std::string& name, std::source_location where) {
-  Faults faults = JudgeBothShapes(*this, name, [this] { WaitForRest(*this); });
+  FaultShapes faults = JudgeBothShapes(*this, name, [this] { WaitForRest(*this); });
   std::erase_if(_log, [&](const Message& message) {
     bool isMissing = TellsOfMissingContent(message.text);
     if (isMissing) faults.try_emplace(message.text);
