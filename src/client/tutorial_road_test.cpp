@@ -181,8 +181,6 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   SettleAtHome();
   Touch("_buildupButton");
   Touch("_trustBuildupButton");
-  FollowToGuide("trust_gift");
-  OnServer().Give({sandbox::Kurel(3000)});  // for a second gift
   FollowUntil([this] { return guides.size() == 2 && IsTouchable("_itemTableController"); });
   EXPECT_THAT(guides, ElementsAre("trust_gift", "trust_raised"));
   EXPECT_EQ(OnServer().riders[0]->trust, 2u);
@@ -191,7 +189,7 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   EXPECT_TRUE(VeldenManager::state->CompleteForcedOperationList.Contains(2));
   EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 0);
 
-  Touch("BuiltupItem_00");  // the second gift is an ordinary one
+  Touch("BuiltupItem_01");  // the second gift is an ordinary one
   Touch("贈り物を贈る");
   FollowUntil([this] { return OnServer().riders[0]->trust > 2 && IsTouchable("_itemTableController"); });
   EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
