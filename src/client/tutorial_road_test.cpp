@@ -189,7 +189,9 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   EXPECT_TRUE(VeldenManager::state->CompleteForcedOperationList.Contains(2));
   EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 0);
 
-  Touch("BuiltupItem_01");  // the second gift is an ordinary one
+  app->stage.Drag("_itemTableController", {0, 600});  // the list scrolls again
+  app->stage.Wait(1);
+  Touch("3000");  // the next level, by its price: this gift is an ordinary one
   Touch("贈り物を贈る");
   FollowUntil([this] { return OnServer().riders[0]->trust > 2 && IsTouchable("_itemTableController"); });
   EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
