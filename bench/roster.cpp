@@ -47,7 +47,8 @@ class RosterBench : public PartyWays {
         "The goals: 16 ms to open, sort or filter; 1 ms a scrolling frame; 50 ms for the automatic party.\n"
         "Times are ms of processor time up to the list of what to draw, on all threads; \"main\" is the main\n"
         "thread's share, which alone holds up a frame. The servers' time and the graphics card's are left out.\n"
-        "\"open\" is the median of later openings. All else but scrolling is timed once, at its first use.\n");
+        "\"open\" is the median of later openings. All else but scrolling is timed once, at its first use.\n"
+        "Here each frame waits for the workers; in play their work spreads over more frames.\n");
     MeasureParty();
     MeasureBuildup();
   }
