@@ -5,11 +5,13 @@
 #include "economy/exchange/gem_list.h"
 #include "economy/shop/shop_state_manager.h"
 #include "economy/zuve/zuve_point_expiry.h"
+#include "engine/ui/input/scroll_rect.h"
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "home/menu/global_menu.h"
-#include "home/stamina/orb_total_modal.h"
 #include "master/missions/campaign_missions.h"
+#include "master/shop/money_shops.h"
+#include "master/testing/fill_table.h"
 #include "sandbox/player/roster.h"
 
 namespace velden {
@@ -144,6 +146,7 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("_gemChangeButton");
   EXPECT_FALSE(app->stage.IsShown("_gemExchangeButton/_imgExclamation"));
+  ReadHelp("_btnQuestion", "_gemChangeButton");
 }
 
 TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
@@ -170,6 +173,39 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   TouchOffer("旅人の成長パック", "_lvupConfirmButton");
   WaitToRead("受け取り済み");
   EXPECT_FALSE(app->stage.IsShown("受け取る"));
+}
+
+TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) {
+  Arrive();
+  OpenShop();
+  OpenCorner("豪華パック");
+  auto openLevels = [this] {
+    TouchOffer("旅人の成長パック", "_detailInfomationButton");
+    TouchInFront("LoginBonusBeforeDetailModal/_confirmButton");
+    InFront("LvupListModal/_buttonClose");
+  };
+  openLevels();
+  EXPECT_THAT(Texts(), Contains("プレイヤーLv.20で入手"));
+  EXPECT_THAT(Texts(), Not(Contains("受け取り可能")));
+  EXPECT_FALSE(app->stage.IsShown("受け取る"));
+  TouchInFront("LvupListModal/_buttonClose");
+  TouchInFront("閉じる");
+  TouchOffer("旅人の成長パック");
+  ConfirmPurchase();
+  CloseFinish();
+
+  // More levels than the window holds, of which the highest is out of reach.
+  SetRowText(MasterShopMoneyPlayerLevelGroup::Instance().Get("growth_pack")->RewardId, "long_growth_pack");
+  openLevels();
+  EXPECT_GT(app->stage.Get<ScrollRect>("LvupListModal/_scrollRect").content->transform.anchoredPosition.y, 0);
+  Look("level_up_list_long");
+  Touch("受け取る");
+  WaitToRead("以下のアイテムを入手しました。");
+  TouchInFront("閉じる");
+  app->stage.Wait(1.5);
+  EXPECT_THAT(Texts(), Not(Contains("以下のLVアップ特典報酬を全て受け取りました")));
+  WaitForOffers();
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
 }
 
 TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
@@ -223,6 +259,12 @@ TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("交換所へ");
   EXPECT_FALSE(app->stage.IsShown("_btnInfo"));
+  MendCall("game_mission/zuve_point_list");
+  TouchInFront("_shopButton");
+  TouchInFront("ShopMainModal/_buttonClose");
+  WaitFor("交換所へ");
+  EXPECT_FALSE(FindShown(app->stage.world, "_shopButton").empty()) << "the second overview has released their tables";
+  ReadHelp("_btn086", "交換所へ");
   TouchInFront("閉じる");
   WaitFor("_npointButton");
 }
@@ -243,12 +285,15 @@ TEST_F(ExchangesRoad, PointsThatVanishSoonAreWarnedOfOnce) {
 
 TEST_F(ExchangesRoad, PaidOrbsAreListedPageByPage) {
   Arrive();
-  Templates::Create<OrbTotalCountModalController>(OrbTotalCountModalController::PREFAB)->Set();
+  OpenMenu();
+  Touch("_billingHistoryButton");
+  WaitFor("有効期限");
+  int depth = GlobalMenuController::BackKeyDepth();
   BreakCall("box/paid_orb/list");
   Touch("有効期限");
   Touch("OK");
   WaitFor("有効期限");
-  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), 1);
+  EXPECT_EQ(GlobalMenuController::BackKeyDepth(), depth);
   MendCall("box/paid_orb/list");
   Touch("有効期限");
   WaitFor("次へ");

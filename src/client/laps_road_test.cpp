@@ -102,6 +102,20 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   EXPECT_EQ(LoadLocal<AutoQuestRestartLocalData>()->AfterStamina, 0u) << "a lap costs more than is left";
 }
 
+TEST_F(LapsRoad, TheSummaryCountsWhatAPassHasAdded) {
+  StartOnDetail(2 * Cost);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.passes.Add(New<sandbox::SpecialPass>("kazami", sandbox::Now() + 10 * sandbox::Day));
+  });
+  std::uint32_t kurel = Kurel();
+  StartLaps();
+  WaitForSummary();
+  Touch("いいえ");  // to more stamina
+  Look("laps_summary_pass");
+  std::uint32_t extra = (Kurel() - kurel) / 3;
+  EXPECT_THAT(Texts(), Contains(HasSubstr(ToText(extra).str())));
+}
+
 TEST_F(LapsRoad, TheyEndWithTheTickets) {
   auto keys = [](SandboxPlayer& player) { return player.AmountOf(EnumItemType::QUEST_TICKET, "ruins_key"); };
   StartOnDetail(EnumQuestCategory::CHALLENGE_QUEST, "ruins_silence_vault", [&](SandboxPlayer& player) {

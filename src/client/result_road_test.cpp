@@ -208,6 +208,25 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   EXPECT_EQ(OnServer().run->questId, "kazami_hunt_normal");
 }
 
+TEST_F(ResultRoad, APassAddsProficiencyKurelAndDrops) {
+  StartWith([](SandboxPlayer& player) {
+    player.passes.Add(New<sandbox::SpecialPass>("kazami", sandbox::Now() + 10 * sandbox::Day));
+  });
+  std::uint32_t kurel = OnServer().AmountOf(EnumItemType::CURRENCY, "クレル");
+  Skip(STORY_QUEST, Normal1);
+  Touch(Cover);
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("タヴリン熟練度") && IsTouchable("_okButton"); });
+  Look("result_pass_proficiency");
+  EXPECT_THAT(TextOf("_specialPassEffectText").str(), HasSubstr("1.5"));
+  PageThroughResult();
+  Look("result_pass_drops");
+  std::uint32_t extra = QuestManager::Current()->SpecialPassKurelAmount;
+  EXPECT_GT(extra, 0u);
+  EXPECT_NEAR(OnServer().AmountOf(EnumItemType::CURRENCY, "クレル") - kurel, 3 * extra, 1);
+  EXPECT_THAT(Texts(), Contains(HasSubstr(ToText(extra).str())));
+}
+
 TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   StartWith([](SandboxPlayer& player) {
     Weaken(player);

@@ -1,6 +1,7 @@
 // A seasoned player buys special passes, enjoys their effects, and is offered them again.
 #include <gmock/gmock.h>
 
+#include "api/home/home.h"
 #include "api/quest/battle_rewards.h"
 #include "client/testing/shop_ways.h"
 #include "economy/pass/special_pass_main_modal.h"
@@ -15,6 +16,7 @@ namespace {
 
 using testing::Contains;
 using testing::IsSupersetOf;
+using testing::Not;
 
 class SpecialPassRoad : public ShopWays {
  protected:
@@ -127,6 +129,69 @@ TEST_F(SpecialPassRoad, TooFewPaidOrbsLeadToThePacks) {
   WaitFor("_activeEffectButton");
   EXPECT_EQ(OnServer().AmountOf(ORB, "2"), 899u);
   EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常") / 10, 305u) << "for 500 orbs";
+}
+
+TEST_F(SpecialPassRoad, TheCardFollowsAPurchaseWhoseRefreshHasFailed) {
+  OpenSale();
+  TouchOnCard(Festival);
+  BreakCall("user/resource");
+  Touch("購入する");
+  Touch("OK");
+  WaitToRead("購入完了");
+  Touch("閉じる");
+  WaitFor("_activeEffectButton");
+  EXPECT_THAT(Texts(), Contains("7日後に追加購入可能"));
+  EXPECT_TRUE(VeldenManager::state->questSkipInfo->IsInfinityCheck());
+  ReadHelp("_howToButton", "_activeEffectButton");
+}
+
+TEST_F(SpecialPassRoad, PassesThatAreSoldOutOrOnlyHeldComeLastAndCantBeBought) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.AddCount("pass/kazami", sandbox::Period::MONTH, 2);
+    player.passes.Add(New<sandbox::SpecialPass>("traveler", sandbox::Now() + 5 * sandbox::Day));
+  });
+  ArriveAtHome();
+  Touch("_specialPassButton");
+  TouchOnCard(1, "_purchaseButton1");  // the traveler's pass, though the festival's ranks higher
+  WaitFor("購入する");
+  app->stage.PressBack();
+  TouchOnCard(2, "_purchaseButton2");
+  app->stage.Wait(0.5);
+  EXPECT_FALSE(app->stage.IsShown("購入する"));
+  EXPECT_THAT(Texts(), Contains("在庫切れ"));
+  EXPECT_THAT(Texts(), Not(Contains(testing::StartsWith("販売終了"))));
+  TouchInFront("閉じる");
+
+  WaitFor("_specialPassButton");
+  SpecialPassCommon::state->onSaleSpecialPassesList.RemoveAll([](auto& sale) { return !sale->IsStockLimit; });
+  Touch("_specialPassButton");
+  TouchOnCard(2, "_purchaseButton2");
+  app->stage.Wait(0.5);
+  EXPECT_THAT(Texts(), IsSupersetOf({"在庫切れ", "販売終了"}));
+  EXPECT_THAT(Texts(), Not(Contains("追加購入")));
+  EXPECT_FALSE(app->stage.IsShown("_materialController2"));
+  Look("pass_not_for_sale");
+}
+
+TEST_F(SpecialPassRoad, APassThatHasRunOutIsOfferedOnce) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.passes.Add(New<sandbox::SpecialPass>("kazami", sandbox::Now() + 4 * sandbox::Day));
+  });
+  ArriveAtHome();
+  ArriveDaysLater(5);
+  EXPECT_THAT(Texts(), IsSupersetOf({"特派パス販売中！", "風見祭のパス"}));
+  EXPECT_EQ(Remembered().ExpiredSpecialPassesList.Count(), 1);
+  Touch("_orbPurchaseButton");
+  TouchInFront("ShopMainModal/_buttonClose");
+  WaitFor("_orbPurchaseButton");
+  TouchInFront("閉じる");
+  WaitFor("_partyButton");
+  app->stage.Step(2);
+  Remembered().Load();
+  EXPECT_EQ(Remembered().ExpiredSpecialPassesList.Count(), 0);
+  EXPECT_EQ(Remembered().ActiveSpecialPassesList.Count(), 0);
 }
 
 TEST_F(SpecialPassRoad, AnOfferClosesOnlyAfterAPurchase) {

@@ -343,10 +343,10 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   Touch("DataMigrateModal/_closeButton");
   Touch("お問い合わせ");
   WaitUntil([] { return !Platform::Current().openedUrls.empty(); });
-  Touch("データ再ダウンロード");
+  Touch("_redownloadButton");
   Look("title_redownload");
   Touch("キャンセル");
-  Touch("データ再ダウンロード");
+  Touch("_redownloadButton");
   Touch("OK");
   Touch("ダウンロード");
   WaitUntil([this] {

@@ -27,6 +27,13 @@ class ShopWays : public Road {
     WaitUntil([&] { return std::ranges::count(app->stage.Texts(), text) > 0; }, 10, where);
   }
 
+  void ReadHelp(const char* button, const char* behind) {  // of one page; it must cover `behind`
+    TouchInFront(button);
+    WaitUntil([&] { return !IsTouchable(behind); }, 5);
+    Touch("とじる");
+    WaitFor(behind);
+  }
+
   void OpenShop() {  // from any screen with the footer
     Touch("ショップ");
     WaitFor("期間限定ショップ");

@@ -21,11 +21,15 @@ void ShopExchangeListController::Set(std::int32_t order) {
 Task ShopExchangeListController::WaitLoad() {
   _shopInfoList = ShopCommon::AddShopInfoListAtOnce(ShopCommon::GetShopInfoList(EnumShopCategory::EXCHANGE, ""),
                                                     EnumShopCategory::GEM_MEDAL, "");
+  co_await GetShopBannerSpriteList();
+  Get<Animator>()->SetTrigger("In");
+}
+
+Task ShopExchangeListController::GetShopBannerSpriteList() {
   auto paths = List<String>::Empty();
   for (auto& shop : _shopInfoList) paths.Add(BannerPathOf(*shop));
   co_await Utility::ParallelGetSprite(this, paths,
                                       Guard(this, [this](Array<Ref<Sprite>> sprites) { SetBannerList(sprites); }));
-  Get<Animator>()->SetTrigger("In");
 }
 
 String ShopExchangeListController::BannerPathOf(const ShopInfo& shop) const {

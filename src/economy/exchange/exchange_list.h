@@ -15,6 +15,7 @@ class ShopExchangeListController : public ShopScreen {
 
  private:
   Task WaitLoad();
+  Task GetShopBannerSpriteList();
   String BannerPathOf(const ShopInfo& shop) const;
   void SetBannerList(const Array<Ref<Sprite>>& spriteList);
   void OnClickBanner(std::int32_t modalNo);

@@ -40,7 +40,7 @@ void LvupListModalController::Open(std::int32_t order, const Ref<ShopItem>& pack
 
 void LvupListModalController::Initialize() {
   ShopModal::Initialize();
-  OnClick(_receiveButton, &LvupListModalController::OnReceiveButton);
+  OnClick(_receiveButton, &LvupListModalController::ReceiveLevelUpItemCallBack);
 }
 
 // After a failure, which the player has been shown, the levels are listed without their marks.
@@ -65,17 +65,17 @@ void LvupListModalController::GenerateRewardItemList(const ShopPlayerLevelUpDeta
   auto levels = RowsOrNone<MasterShopMoneyPlayerLevelReward>(group->RewardId);
   levels.Sort([](auto& a, auto& b) { return a->Level > b->Level; });
   _allComplete = levels.Count() > 0;
-  int lowestWaiting = 0;
+  int targetCenterIndex = 0;  // the lowest level that waits
   for (int i = 0; i < levels.Count(); ++i) {
     std::uint32_t level = levels[i]->Level;
     Package095Controller::Marks marks{.isBuyed = _targetItem->IsBuyed,
                                       .isGet = detailInfo.CanReceiveListArray.Contains(level),
                                       .isReceived = detailInfo.AlreadyReceivedListArray.Contains(level)};
-    if (marks.isGet) lowestWaiting = i;
+    if (marks.isGet) targetCenterIndex = i;
     _allComplete &= marks.isGet || marks.isReceived;
     _listItemPrefab.Create(_scrollRect->content.get())->Set(level, ItemsOfLevel(*levels[i]), marks);
   }
-  SetCenterItem(lowestWaiting, levels.Count());
+  SetCenterItem(targetCenterIndex, levels.Count());
 }
 
 void LvupListModalController::SetCenterItem(int index, int rows) const {
@@ -88,7 +88,7 @@ void LvupListModalController::SetCenterItem(int index, int rows) const {
   content.anchoredPosition.y = std::clamp(middle - viewHeight / 2, 0.0f, contentHeight - viewHeight);
 }
 
-Task LvupListModalController::OnReceiveButton() {
+Task LvupListModalController::ReceiveLevelUpItemCallBack() {
   if (std::exchange(_isSent, true)) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   const ShopItem& pack = *_targetItem;
@@ -110,10 +110,13 @@ void LvupListModalController::ShowFinish(const String& headerText, const Array<R
 }
 
 void LvupListModalController::OnReceiveLevelUpItem() {
-  if (!_allComplete) {
+  if (_allComplete)
+    OnCompleteLevelUpItem();
+  else
     OnReceiveAfterAction();
-    return;
-  }
+}
+
+void LvupListModalController::OnCompleteLevelUpItem() {
   auto picture = List<Ref<CommonAllItem>>::Empty();
   if (auto* fake = _targetItem->DetailList.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; }))
     picture.Add(New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::FAKE), (*fake)->ItemId, 0u));
@@ -121,9 +124,12 @@ void LvupListModalController::OnReceiveLevelUpItem() {
              &LvupListModalController::OnReceiveAfterAction);
 }
 
-void LvupListModalController::OnReceiveAfterAction() {
-  CloseByItself();
-  if (_receiveAction) _receiveAction(_targetItem->ShopCategoryId);
+void LvupListModalController::OnReceiveAfterAction() { CloseByItself(); }
+
+// The opener hears of it only now: it may go back too, which is ignored while the finish modal is going back.
+void LvupListModalController::OnModalCloseAction() {
+  if (_isSent && _receiveAction) _receiveAction(_targetItem->ShopCategoryId);
+  ShopModal::OnModalCloseAction();
 }
 
 }  // namespace velden

@@ -17,15 +17,17 @@ class LvupListModalController : public ShopModal {
   // `receiveAction` gets the pack's shop category, when rewards were received or may have been.
   static void Open(std::int32_t order, const Ref<ShopItem>& pack, Action<std::uint32_t> receiveAction);
   void Initialize() override;
+  void OnModalCloseAction() override;
 
  private:
   Task WaitDispDone();
   void GenerateRewardItemList(const ShopPlayerLevelUpDetailInfo& detailInfo);
   void SetCenterItem(int index, int rows) const;
-  Task OnReceiveButton();
+  Task ReceiveLevelUpItemCallBack();
   void ShowFinish(const String& headerText, const Array<Ref<CommonAllItem>>& items, bool changeRiderGem,
                   void (LvupListModalController::*then)());
   void OnReceiveLevelUpItem();
+  void OnCompleteLevelUpItem();
   void OnReceiveAfterAction();
 
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};

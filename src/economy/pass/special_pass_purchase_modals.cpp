@@ -96,27 +96,31 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
                         .Resources({.Header = true, .BoxItem = true, .GameMissionInfo = true, .NewPresent = true})
                         .Then(SpecialPassRequest().SpecialPassInfoRequest())
                         .Then(QuestRequest::QuestSkipInfoRequest());
-  _purchaseFlag = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects);
+  std::uint64_t endBefore = HeldUntil();
+  bool isAnswered = co_await Spend(this, {SpecialPassRequest().SpecialPassBuyRequest(_pass->Id)}, effects);
   if (IsLeavingForTitle()) co_return;
-  if (_purchaseFlag) {
-    PlaySe(Se::SND_SYSTEM_MONEY);
-    auto* complete = _purchaseCompleteModalPrefab.Create();
-    complete->OnDestroyAction = Guard(this, [this] { CloseByItself(); });
-    complete->Set(Order(), *_pass);
-  } else {
-    co_await GiveUp();
-  }
+
+  // The refresh has failed, or the purchase, of which only the answer may be lost: a pass that was sold ends later.
+  if (HeldUntil() <= endBefore) co_await FetchPassesSilently();
+  _purchaseFlag = isAnswered || HeldUntil() > endBefore;
+  if (_purchaseFlag) SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
+  if (isAnswered)
+    OpenCompleteModal();
+  else
+    CloseByItself();
   if (OnRefreshAction) OnRefreshAction();
 }
 
-// The servers may have sold it though their answer was lost: then the pass ends later than it did.
-Task ShopSpecialPassPurchaseConfirmationModalController::GiveUp() {
-  std::uint64_t endBefore = HeldUntil();
+Task ShopSpecialPassPurchaseConfirmationModalController::FetchPassesSilently() {
   List<Ref<RequestTask>> effects{SpecialPassRequest().SpecialPassInfoRequest(), QuestRequest::QuestSkipInfoRequest()};
-  co_await ShopCommon::ReloadResources(this, effects, /*showErrorDialog=*/false);
-  _purchaseFlag = HeldUntil() > endBefore;
-  if (_purchaseFlag) SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
-  CloseByItself();
+  return ShopCommon::ReloadResources(this, effects, /*showErrorDialog=*/false);
+}
+
+void ShopSpecialPassPurchaseConfirmationModalController::OpenCompleteModal() {
+  PlaySe(Se::SND_SYSTEM_MONEY);
+  auto* complete = _purchaseCompleteModalPrefab.Create();
+  complete->OnDestroyAction = Guard(this, [this] { CloseByItself(); });
+  complete->Set(Order(), *_pass);
 }
 
 void ShopSpecialPassPurchaseConfirmationModalController::OnModalCloseAction() {

@@ -18,10 +18,7 @@ VELDEN_COMPONENT(ZuvePointMainModalController)
 void ZuvePointMainModalController::Initialize() {
   ShopModal::Initialize();
   OnClick(_btnConfirm, &ZuvePointMainModalController::OnConfirmButtonClicked);
-  OnClick(_btnInfo, [this] {
-    PlaySe(Se::SND_SYSTEM_CURSOR);
-    _zuveLimitedTimePointModalPrefab.Create()->Set(Order());
-  });
+  OnClick(_btnInfo, &ZuvePointMainModalController::OnInfoButtonClicked);
   OnClick(_btn086, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT, {}, Order() + 1);
@@ -37,9 +34,6 @@ void ZuvePointMainModalController::Set(std::int32_t order, bool offersExchange, 
 
 Task ZuvePointMainModalController::WaitDispDone() {
   TouchBlock block;
-  co_await WebRequestManager::ParallelMasterLoad(
-      this,
-      WebRequestManager::MstDataLoads<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
   co_await CreateUI();
   if (IsLeavingForTitle()) co_return;
   OpenWith(Se::SND_SYSTEM_INFOMENU);
@@ -49,6 +43,10 @@ Task ZuvePointMainModalController::WaitDispDone() {
 // After a failure, which the player has been shown, the missions are listed as they were last seen.
 Task ZuvePointMainModalController::CreateUI() {
   LoadingHold loading;
+  // For each fill: a second overview, opened from a shop above this one, releases the tables when it closes.
+  co_await WebRequestManager::ParallelMasterLoad(
+      this,
+      WebRequestManager::MstDataLoads<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
   co_await WebRequestManager::OrderExecute(this, {GameMissionRequest().MissionZuvePointListRequest()}).IgnoringResult();
   if (IsLeavingForTitle()) co_return;
   if (HeaderController::CheckInstance()) HeaderController::Instance()->UpdateNPoint();
@@ -76,6 +74,11 @@ void ZuvePointMainModalController::UpdateZuvePointText() const {
 
 Task ZuvePointMainModalController::OnConfirmButtonClicked() {
   return OpenZuveExchange(this, Order(), Guard(this, [this] { UpdateZuvePointText(); }));
+}
+
+void ZuvePointMainModalController::OnInfoButtonClicked() {
+  PlaySe(Se::SND_SYSTEM_CURSOR);
+  _zuveLimitedTimePointModalPrefab.Create()->Set(Order());
 }
 
 Task ZuvePointMainModalController::OnClickedShopButton() {

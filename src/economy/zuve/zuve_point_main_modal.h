@@ -22,6 +22,7 @@ class ZuvePointMainModalController : public ShopModal {
   Task CreateUI();
   void UpdateZuvePointText() const;
   Task OnConfirmButtonClicked();
+  void OnInfoButtonClicked();
   Task OnClickedShopButton();
 
   Layout<TextElement> _sumText{this, "_sumText"}, _normalText{this, "_normalText"}, _limitedText{this, "_limitedText"};

@@ -31,6 +31,7 @@ class GalleryBlessing : public Component {
     PlaySetup::SetParty({{"rider_aoi", "★3_homura", Level}});
     state.partyList[0]->Name = "見本";
     state.riderList = {New<RiderInfo>(RiderInfo{.MasterRiderCategoryId = SampleTag().Rider->CategoryId,
+                                                .Rarity = 3,
                                                 .Rider = SampleTag().Rider->RiderId,
                                                 .Level = Level,
                                                 .MaxLevel = Level,

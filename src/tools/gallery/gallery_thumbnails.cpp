@@ -1,4 +1,5 @@
 #include "economy/item_info.h"
+#include "frame/helpers/define.h"
 #include "frame/thumbnails/all_thumbnail.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "frame/thumbnails/thumbnail_list.h"
@@ -6,6 +7,7 @@
 #include "master/riders/rider_items.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "net/web_request_manager.h"
 #include "tools/gallery/gallery.h"
 
 namespace velden {
@@ -20,6 +22,7 @@ class GalleryThumbnails : public Component {
              &MasterTavrinUiDisplayType::Instance(), &MasterCityBlessItem::Instance(),
              &MasterRiderCommonGem::Instance()})
       FillFromFile(*table);
+    WebRequestManager::SetMstLoadType(Common_Define_LoadType::STREAMING);  // these few tables fill no profile
 
     for (const char* rider : {"rider_aoi", "rider_suzu", "rider_mio", "rider_kuro"})
       Add("ライダー")->Set(RIDER, rider, 1);

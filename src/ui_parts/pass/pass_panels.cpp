@@ -24,6 +24,8 @@ void ShowOnly(const Layouts<Part>& parts, int shown) {
   for (int i = 0; i < parts.Count(); ++i) ObjectOf(*parts[i]).SetActive(i == shown);
 }
 
+bool IsSoldOut(const CommonSpecialPassOnSales& info) { return info.IsStockLimit && !info.Stock; }
+
 // All rows but the first, which is the presents'.
 void SetEffectRows(const Layouts<UiParts147Controller>& rows, const CommonSpecialPassEffects& effects) {
   if (effects.IsSkipInfinity)
@@ -48,10 +50,10 @@ void Package172Controller::Created() {
 void Package172Controller::SetSpecialPassDefault(std::int32_t order) {
   SetHead(EnumSpecialPassUiType::NONE, "基本効果", 0);
   SetEffectList(order, SpecialPassCommon::GetSpecialPassDefaultEffectContents());
-  ShowOnly(_blockLimitedTime, NONE);
+  SetLimitedTimeNone();
   _remainingStockObj->SetActive(false);
-  SetRemainingSalesTime("", /*hasEnded=*/false);
-  ShowOnly(_blockPriceArea, DEFAULT);
+  _blockRemainingSalesTime->SetActive(false);
+  SetPriceAreaDefault();
   SetPurchaseButton(DISABLE, {});
 }
 
@@ -62,23 +64,17 @@ void Package172Controller::SetSpecialPassSale(std::int32_t order, const Ref<Comm
   if (!pass) return;
   SetPass(order, *pass);
   Ref<CommonSpecialPassActives> held = SpecialPassCommon::FindActive(pass->Id);
-  if (held) {
+  if (held)
     SetLimitedTimeEndDate(held->End);
-  } else {
-    ShowOnly(_blockLimitedTime, TERM);
-    _blockLimitedTime[TERM]->text = Format("購入日を含めた{0}日間", pass->ValidTermOfDay);
-  }
-
-  bool isSoldOut = info->IsStockLimit && !info->Stock;
+  else
+    SetLimitedTimeTerm(pass->ValidTermOfDay);
   SetStock(*info);
-  SetRemainingSalesTime(isSoldOut ? "" : UiUtility::CnvEndRemainTimeString(info->EndAt), /*hasEnded=*/false);
-  if (info->NextCanBuyDay) {
-    ShowOnly(_blockPriceArea, WAIT_ADDITIONAL);
-    _waitPurchaseText->text = Format("{0}日後に追加購入可能", info->NextCanBuyDay);
-  } else {
+  SetRemainingSalesTime(*info);
+  if (info->NextCanBuyDay)
+    SetPriceAreaWaitAdditional(info->NextCanBuyDay);
+  else
     SetPriceAreaPaymentInfo(*pass);
-  }
-  bool isBarred = isSoldOut || (held && info->NextCanBuyDay);
+  bool isBarred = IsSoldOut(*info) || (held && info->NextCanBuyDay);
   SetPurchaseButton(isBarred ? DISABLE : held ? ADDITIONAL : NORMAL, std::move(onPurchaseAction));
 }
 
@@ -88,7 +84,7 @@ void Package172Controller::SetSpecialPassActive(std::int32_t order, const Common
   SetPass(order, *pass);
   SetLimitedTimeEndDate(info.End);
   _remainingStockObj->SetActive(false);
-  SetRemainingSalesTime("", /*hasEnded=*/true);
+  SetSalesTimeEnd();
   SetPriceAreaPaymentInfo(*pass);
   SetPurchaseButton(DISABLE, {});
 }
@@ -111,6 +107,13 @@ void Package172Controller::SetEffectList(std::int32_t order, const SpecialPassCo
   SetEffectRows(_effectController, SpecialPassCommon::EffectsOf(effectList));
 }
 
+void Package172Controller::SetLimitedTimeNone() const { ShowOnly(_blockLimitedTime, NONE); }
+
+void Package172Controller::SetLimitedTimeTerm(std::uint32_t term) const {
+  ShowOnly(_blockLimitedTime, TERM);
+  _blockLimitedTime[TERM]->text = Format("購入日を含めた{0}日間", term);
+}
+
 void Package172Controller::SetLimitedTimeEndDate(std::uint64_t endAt) const {
   ShowOnly(_blockLimitedTime, END_DATE);
   _blockLimitedTime[END_DATE]->text = SpecialPassCommon::UntilText(endAt);
@@ -121,16 +124,33 @@ void Package172Controller::SetStock(const CommonSpecialPassOnSales& info) const 
   _remainingStockText->text = info.Stock ? Format("あと{0}個", info.Stock) : "在庫切れ";
 }
 
-void Package172Controller::SetRemainingSalesTime(const String& timeLeft, bool hasEnded) const {
-  _blockRemainingSalesTime->SetActive(hasEnded || !timeLeft.IsNullOrEmpty());
+void Package172Controller::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) const {
+  String timeLeft = UiUtility::CnvEndRemainTimeString(info.EndAt);
+  _blockRemainingSalesTime->SetActive(!IsSoldOut(info) && !timeLeft.IsNullOrEmpty());
   _remainingSalesTimeText->text = "販売終了まで" + timeLeft;
-  _remainingSalesTimeText->gameObject().SetActive(!hasEnded);
-  _remainingSalesTimeEndObj->SetActive(hasEnded);
+  _remainingSalesTimeText->gameObject().SetActive(true);
+  _remainingSalesTimeEndObj->SetActive(false);
+}
+
+void Package172Controller::SetSalesTimeEnd() const {
+  _blockRemainingSalesTime->SetActive(true);
+  _remainingSalesTimeText->gameObject().SetActive(false);
+  _remainingSalesTimeEndObj->SetActive(true);
+}
+
+void Package172Controller::SetPriceAreaDefault() const { ShowOnly(_blockPriceArea, DEFAULT); }
+
+void Package172Controller::SetPriceAreaWaitAdditional(std::uint32_t days) const {
+  ShowOnly(_blockPriceArea, WAIT_ADDITIONAL);
+  _waitPurchaseText->text = Format("{0}日後に追加購入可能", days);
 }
 
 void Package172Controller::SetPriceAreaPaymentInfo(const MasterSpecialPassPassRecord& pass) const {
   ShowOnly(_blockPriceArea, SALE);
-  _chargeText->SetActive(static_cast<EnumOrbType>(pass.PaymentId) == EnumOrbType::PAY);
+  bool takesPaidOrbs = static_cast<EnumOrbType>(pass.PaymentId) == EnumOrbType::PAY;
+  _chargeText->SetActive(takesPaidOrbs);
+  _paidOrbIcon->SetActive(takesPaidOrbs);
+  _freeOrbIcon->SetActive(!takesPaidOrbs);
   _priceNumText->text = ToText(pass.PaymentAmountNum);
   _priceNumText->color = SpecialPassCommon::OrbsFor(pass) < pass.PaymentAmountNum ? theme::Crimson : _backupPriceColor;
 }

@@ -24,9 +24,14 @@ class Package172Controller : public Component {
   void SetPass(std::int32_t order, const MasterSpecialPassPassRecord& pass) const;
   void SetHead(EnumSpecialPassUiType type, const String& displayName, std::uint32_t validTermOfDay) const;
   void SetEffectList(std::int32_t order, const SpecialPassCommon::Contents& effectList) const;
+  void SetLimitedTimeNone() const;
+  void SetLimitedTimeTerm(std::uint32_t term) const;
   void SetLimitedTimeEndDate(std::uint64_t endAt) const;
   void SetStock(const CommonSpecialPassOnSales& info) const;
-  void SetRemainingSalesTime(const String& timeLeft, bool hasEnded) const;
+  void SetRemainingSalesTime(const CommonSpecialPassOnSales& info) const;
+  void SetSalesTimeEnd() const;
+  void SetPriceAreaDefault() const;
+  void SetPriceAreaWaitAdditional(std::uint32_t days) const;
   void SetPriceAreaPaymentInfo(const MasterSpecialPassPassRecord& pass) const;
   void SetPurchaseButton(PurchaseButtonType type, Action<> onPurchaseAction);
 
@@ -41,6 +46,7 @@ class Package172Controller : public Component {
   Layout<TextElement> _remainingSalesTimeText{this, "_remainingSalesTimeText"};
   Layouts<GameObject> _blockPriceArea{this, "_blockPriceArea", 3};
   Layout<GameObject> _chargeText{this, "_chargeText"};
+  Layout<GameObject> _freeOrbIcon{this, "_freeOrbIcon"}, _paidOrbIcon{this, "_paidOrbIcon"};
   Layout<TextElement> _priceNumText{this, "_priceNumText"}, _waitPurchaseText{this, "_waitPurchaseText"};
   Layouts<Button> _purchaseButton{this, "_purchaseButton", 3};
   Color _backupPriceColor;

@@ -38,15 +38,13 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, POSSESSION_DISP_T
 
 // Of several goods the last one is shown.
 void ShopExchangeThumbnail::ItemAmountUpdate(std::uint32_t amount) {
-  auto heldOf = [](auto& row) {
-    return ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*freeOrbsummary=*/true);
-  };
   int goods = _shopItem->DetailList.Count();
   _allThumbnail->gameObject().SetActive(goods > 0);
   if (goods > 0) {
     const ShopItemData& row = *_shopItem->DetailList[goods - 1];
     _allThumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isNoBox = true, .isLvMax = true});
-    if (_itemNumText) _itemNumText->text = ToText(heldOf(row));
+    if (_itemNumText)
+      _itemNumText->text = ToText(ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*freeOrbsummary=*/false));
   }
 
   for (int i = 0; const Cost& cost : _costs) {
@@ -54,7 +52,9 @@ void ShopExchangeThumbnail::ItemAmountUpdate(std::uint32_t amount) {
     cost.object->SetActive(isUsed);
     if (!isUsed) continue;
     const ShopConsumeItem& row = *_shopItem->ConsumeItemList[i++];
-    std::uint32_t held = heldOf(row), due = amount * row.Amount;
+    // Paid orbs count toward a price in free ones, as they do when it is paid.
+    std::uint32_t held = ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*freeOrbsummary=*/true);
+    std::uint32_t due = amount * row.Amount;
     cost.thumbnail->Set(row.ItemType, row.ItemId, due);
     cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::PARAM_DOWN_COLOR : Color{0, 0, 0, 1});
     cost.heldText->text = PossessionText(row.ItemType, held, _possessionDispType);

@@ -45,6 +45,14 @@ TEST_F(ShopPartsTest, OnlyOrbsAreLabeledAndARefillLeavesNothingBehind) {
   EXPECT_THAT(stage.Texts(), Not(Contains(testing::EndsWith("償"))));
 }
 
+TEST_F(ShopPartsTest, ALineShowsTheRarityOfTavrinsAndOfTheirCommonGems) {
+  auto& line = Make<UiParts056Controller>("ItemRarityLine");
+  line.Set({TAVRIN_GEM, "★5_hikari", 1});
+  EXPECT_EQ(stage.TextOf("_textNum"), "05");
+  line.Set({TAVRIN_COMMON_GEM, "tavrin_common_gem_3", 1});
+  EXPECT_EQ(stage.TextOf("_textNum"), "03");
+}
+
 TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
   auto& material = Make<UiParts040Controller>("ShopMaterial");
   material.Show();

@@ -47,7 +47,7 @@ void UiParts057Controller::Set(const ZuvePointMissionInfo& info) const {
   _bgNormal->SetActive(!isLimited);
   _bgLimited->SetActive(isLimited);
   _headLine->SetActive(isLimited);
-  _shopButton->gameObject().SetActive(IsAboutPacks(info.RecordId));
+  SetShopConfig(info);
   _headText->text = info.DisplayName;
   _descriptionText->text = info.DescriptionText;
   _descriptionNumText->text = info.GetDescriptionValueText();
@@ -55,6 +55,10 @@ void UiParts057Controller::Set(const ZuvePointMissionInfo& info) const {
   _limitText->text = left.IsNullOrEmpty() ? "終了" : "あと " + left;
   _magnificationText->text = Format("+{0}％", static_cast<float>(info.RewardValue) / Common::Define::RATE_100);
   _acquired->SetActive(info.IsClear);
+}
+
+void UiParts057Controller::SetShopConfig(const ZuvePointMissionInfo& info) const {
+  _shopButton->gameObject().SetActive(IsAboutPacks(info.RecordId));
 }
 
 void UiParts058Controller::Set(const ZuvePointDateInfo& info, const char* dateSuffix) const {

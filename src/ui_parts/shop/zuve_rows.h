@@ -16,6 +16,8 @@ class UiParts057Controller : public Component {
   void Created() override;
 
  private:
+  void SetShopConfig(const ZuvePointMissionInfo& info) const;
+
   Layout<GameObject> _bgNormal{this, "_bgNormal"}, _bgLimited{this, "_bgLimited"};
   Layout<GameObject> _headLine{this, "_headLine"}, _acquired{this, "_acquired"};
   Layout<TextElement> _headText{this, "_headText"}, _descriptionText{this, "_descriptionText"};
