@@ -1,7 +1,7 @@
 // The roster's screens in the whole client, by touches, with 500 riders, 2,000 tavrins in one stable, the eggs of 500
 // more and 2,000 accessories. To open, sort or filter is the work of the longest frame from the touch until the list
-// shows its pictures: up to the list of what to draw, with the workers' and without the servers'. A scrolling frame
-// moves the list as a fast flick does.
+// shows its pictures. A scrolling frame moves the list as a fast flick does. The first lines that it prints say what a
+// figure includes.
 #include <algorithm>
 #include <cstdio>
 
@@ -28,6 +28,12 @@ double Median(std::vector<double> times) {
   return times[times.size() / 2];
 }
 
+double ThreadMilliseconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
 Task RefreshEggs(Ptr<Component> owner) {
   if (!co_await Spend(owner, List<Ref<RequestTask>>::Empty(), Refresh().Resources({.BoxEgg = true})))
     throw std::runtime_error("the eggs have not come");
@@ -37,14 +43,29 @@ class RosterBench : public PartyWays {
  public:
   void TestBody() override {
     ArriveWithCrowd();
-    std::printf("The goals: 16 ms to open, sort or filter; 1 ms a scrolling frame; 50 ms for the automatic party.\n");
+    std::printf(
+        "The goals: 16 ms to open, sort or filter; 1 ms a scrolling frame; 50 ms for the automatic party.\n"
+        "Times are ms of processor time up to the list of what to draw, on all threads; \"main\" is the main\n"
+        "thread's share, which alone holds up a frame. The servers' time and the graphics card's are left out.\n"
+        "\"open\" is the median of later openings. All else but scrolling is timed once, at its first use.\n"
+        "Here each frame waits for the workers; in play their work spreads over more frames.\n");
     MeasureParty();
     MeasureBuildup();
   }
 
  private:
+  struct Time {
+    double all = 0, main = 0;
+  };
   struct Work {
-    double longestFrame = 0, total = 0;
+    Time longestFrame, total;
+    int frames = 0;
+
+    void Add(Time frame) {
+      longestFrame = {std::max(longestFrame.all, frame.all), std::max(longestFrame.main, frame.main)};
+      total = {total.all + frame.all, total.main + frame.main};
+      ++frames;
+    }
   };
   using Door = Func<GameObject*>;  // what opens a screen, once it takes touches
 
@@ -56,21 +77,19 @@ class RosterBench : public PartyWays {
     Started refresh = owner->StartTask(RefreshEggs(owner));
     WaitUntil([&] { return refresh.IsOver(); });
     app->server.OnOthers([this](const FakeCall& call) {
-      FakeAnswer answer;
-      _serversTime += Milliseconds([&] { answer = app->server.Answer(call); });
+      double start = ThreadMilliseconds();
+      FakeAnswer answer = app->server.Answer(call);
+      _serversTime += ThreadMilliseconds() - start;
       return answer;
     });
   }
 
   void MeasureParty() {
-    Work editor = Tap(InReach("_partyButton"), [&] { return IsTouchable("_autoEditButton"); });
-    std::printf("The party editor opens in %.1f ms, of which %.1f in its longest frame\n", editor.total,
-                editor.longestFrame);
+    MeasureWay("To the party editor", "_partyButton", "_autoEditButton");
     Touch("_autoEditButton");
     Work automatic = Tap(InReach("はい"),
                          [&] { return CallsOf("api/box/accessory/set") == 3 && !LoadingDisp::IsShowMiniLoading(); });
-    std::printf("The automatic party takes %.1f ms with its requests, of which %.1f in its longest frame\n",
-                automatic.total, automatic.longestFrame);
+    Print("The automatic party, with its requests and new portraits", automatic);
 
     MeasureList("riders of a tag", [&] { return &OnTagCard(1, "_riderLongPressButton"); });
     MeasureOpening("tavrins to filter by", Named("_tavrinFilterButton"));
@@ -79,11 +98,11 @@ class RosterBench : public PartyWays {
   }
 
   void MeasureBuildup() {
-    Touch("_buildupButton");
+    MeasureWay("To the build-up", "_buildupButton", "_riderPotentialButton");
     MeasureList("riders by potential", Named("_riderPotentialButton"));
     GoBack();
 
-    Touch("_accessoryButton");
+    MeasureWay("To the accessories' menu", "_accessoryButton", "_sellButton");
     for (auto [name, button] :
          {std::pair("accessories to raise", "_levelupButton"), {"accessories to sell", "_sellButton"}}) {
       MeasureList(name, Named(button));
@@ -91,7 +110,7 @@ class RosterBench : public PartyWays {
     }
     GoBack();
 
-    Touch("_breedBuildupButton");
+    MeasureOpening("riders to build up", Named("_breedBuildupButton"));
     ChooseRider("rider_aoi");
     Touch("決定");
     MeasureList("eggs", [&] {
@@ -101,7 +120,7 @@ class RosterBench : public PartyWays {
       return &slots.ThumbnailAt(LastSlot)->gameObject();
     });
     Ptr<ThumbnailGrid> eggs = GridInReach();
-    double opening = Tap(InReach("預り所"), [&] { return IsListShown(eggs); }).longestFrame;
+    Time opening = Tap(InReach("預り所"), [&] { return IsListShown(eggs); }).longestFrame;
     ScrollAndPrint("tavrins in a stable", {opening});
     MeasureChoices();
   }
@@ -144,34 +163,43 @@ class RosterBench : public PartyWays {
 
   // ---- times
 
-  double Frame(const Action<>& step) {
+  Time Frame(const Action<>& step) {
     _serversTime = 0;
-    double time = Milliseconds([&] {
+    double start = ThreadMilliseconds();
+    double all = Milliseconds([&] {
       step();
       Worker::Finish();
       Interface::Draw(_drawn, 1080, 1920);
     });
-    return time - _serversTime;
+    return {all - _serversTime, ThreadMilliseconds() - start - _serversTime};
   }
 
-  // It must stay over for some frames: a list is filled only after its modal has gone.
+  // It must stay over for some frames, which count too: a list is filled only after its modal has gone.
   Work Tap(GameObject& target, const Func<bool>& isOver) {
     constexpr int MostFrames = 1200, FramesAtRest = 5;
     app->stage.Press(target);
-    double first = Frame([&] { app->stage.Release(); });
-    Work work{first, first};
-    for (int frame = 0, atRest = 0; atRest < FramesAtRest; ++frame) {
-      if (frame == MostFrames) throw std::runtime_error("a touch has led nowhere");
-      double time = Frame([&] { app->stage.Step(); });
-      work = {std::max(work.longestFrame, time), work.total + time};
-      atRest = isOver() ? atRest + 1 : 0;
+    Work work;
+    work.Add(Frame([&] { app->stage.Release(); }));
+    for (int atRest = 0; atRest < FramesAtRest; atRest = isOver() ? atRest + 1 : 0) {
+      if (work.frames == MostFrames) throw std::runtime_error("a touch has led nowhere");
+      work.Add(Frame([&] { app->stage.Step(); }));
     }
     return work;
   }
 
+  static void Print(const char* name, const Work& work) {
+    std::printf("%s: %.1f (main %.1f) in %d frames, the longest %.1f (main %.1f)\n", name, work.total.all,
+                work.total.main, work.frames, work.longestFrame.all, work.longestFrame.main);
+  }
+
+  // To a screen that is no list. A scene decodes its lists' atlases behind its fade, so they count here.
+  void MeasureWay(const char* name, const char* door, const char* goal) {
+    Print(name, Tap(InReach(door), [&] { return IsTouchable(goal); }));
+  }
+
   // The screen stays open.
   void MeasureOpening(const char* name, const Door& door) {
-    std::vector<double> openings;
+    std::vector<Time> openings;
     for (int round = 0; round <= Rounds; ++round) {
       if (round > 0) GoBack();
       GameObject& opener = *door();
@@ -181,19 +209,22 @@ class RosterBench : public PartyWays {
     ScrollAndPrint(name, openings);
   }
 
-  void ScrollAndPrint(const char* name, const std::vector<double>& openings) {
+  void ScrollAndPrint(const char* name, const std::vector<Time>& openings) {
     constexpr int Frames = 400;
     constexpr float Flick = 60;  // units a frame: 15 rows a second
     ThumbnailGrid& grid = *GridInReach();
     std::vector<double> frames;
     for (int frame = 0; frame < Frames; ++frame) {
       grid._scrollRect().content->transform.anchoredPosition.y += Flick;
-      frames.push_back(Frame([&] { app->stage.Step(); }));
+      frames.push_back(Frame([&] { app->stage.Step(); }).all);
     }
     grid.ResetScrollBarPos();
     std::ranges::sort(frames);
-    std::printf("%4d %-20s open %5.1f ms (%5.1f the first time)  scroll %.2f (99%%: %.2f)\n", grid.Count(), name,
-                Median(openings), openings.front(), Median(frames), frames[Frames * 99 / 100]);
+    std::printf("%4d %-20s first %5.1f (main %4.1f)", grid.Count(), name, openings[0].all, openings[0].main);
+    std::vector<double> later;
+    for (std::size_t round = 1; round < openings.size(); ++round) later.push_back(openings[round].all);
+    if (!later.empty()) std::printf("  open %4.1f", Median(later));
+    std::printf("  scroll %.2f (99%%: %.2f)\n", Median(frames), frames[Frames * 99 / 100]);
   }
 
   // Every key and every filter that the list on top offers, each by itself.
@@ -203,7 +234,7 @@ class RosterBench : public PartyWays {
     for (auto [kind, group] : {std::pair("sort", "sortController"), {"filter", "filterController"}}) {
       std::pair<double, std::string> slowest;
       for (std::size_t index = 0, count = 1; index < count; ++index) {
-        modals.push_back(Tap(InReach("_sortButton"), [&] { return IsTouchable("_btnReset"); }).longestFrame);
+        modals.push_back(Tap(InReach("_sortButton"), [&] { return IsTouchable("_btnReset"); }).longestFrame.all);
         Touch("_btnReset");
         app->stage.Step();
         auto options = app->stage.Find(group).GetInChildren<Toggle>();
@@ -211,7 +242,7 @@ class RosterBench : public PartyWays {
         options[index]->SetIsOn(true);  // it may lie out of view
         std::string label = options[index]->gameObject().name.str();
         Work closing = Tap(InReach("_buttonClose"), [&] { return IsTouchable("_sortButton") && IsListShown(); });
-        slowest = std::max(slowest, {closing.longestFrame, label});
+        slowest = std::max(slowest, {closing.longestFrame.all, label});
       }
       std::printf(" slowest %s %5.1f ms (%s) ", kind, slowest.first, slowest.second.c_str());
     }

@@ -324,9 +324,9 @@ TEST_F(AccessoryRoad, AScreenExplainsItselfOnce) {
   StartWith({{"acc_fang", "wolf_fang"}});
   LocalSaveManager::Delete("contentFirstViewTutorial.dat");
   OpenFor("_skillChangeButton", "acc_fang");
-  WaitFor("とじる");
+  WaitFor("PopupWithImage/_buttonClose");
   WaitUntil([this] { return Reads("特性を変える"); }, 5);
-  Touch("とじる");
+  Touch("PopupWithImage/_buttonClose");
   WaitFor("_changeBtn");
   BackTo("決定");
   Touch("決定");

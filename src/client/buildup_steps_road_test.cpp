@@ -154,13 +154,13 @@ TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {
   StartWith([](SandboxPlayer& player) { player.riders[0]->maxLevel = 60; });
   ForgetExplanations();
   OpenByList("_trueLimitBreakButton");
-  Touch("とじる");
+  Touch("PopupWithImage/_buttonClose");
   TouchStep(65);
   Look("steps_true_limit_break");
   EXPECT_THAT(Raise("真・限界突破する"), Contains("限界突破上限Lv\n60 → 65"));
   EXPECT_EQ(Aoi().trueBreaks, 1u);
   Touch("_btn086");
-  Touch("とじる");
+  Touch("PopupWithImage/_buttonClose");
 
   Touch("_limitBreakToggle");
   TouchStep(62);
@@ -206,7 +206,7 @@ TEST_F(BuildupStepsRoad, PotentialGoesAsFarAsTheScales) {
   Touch("表示切替");
   Look("steps_potential_riders_common");
   Touch("決定");
-  Touch("とじる");
+  Touch("PopupWithImage/_buttonClose");
   TouchStep(5);
   EXPECT_FALSE(IsTouchable("開花する")) << "28 scales are needed";
   TouchStep(4);

@@ -210,7 +210,7 @@ TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
   StartOnDetail(80);
   VeldenManager::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
   StartLaps();
-  WaitUntil([&] { return app->stage.IsShown("チャレンジクエストが開放されました"); }, 600);
+  WaitUntil([&] { return app->stage.IsShown("チャレンジクエストが解放されました"); }, 600);
   Touch("いいえ");
   Touch(CloseSummary);
   WaitFor("クエスト一覧");
@@ -363,7 +363,7 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
   Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally, {}, 300);
   WaitForSummary();
   Look("laps_summary_arena");
-  EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP", "シーズンパスクレル報酬", "シーズンパス報酬"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"+120", "LEVEL UP!", "シーズンパスクレル報酬", "シーズンパス報酬"}));
   EXPECT_THAT(Texts(), Not(Contains("ランダムドロップ報酬")));
 
   // The back key closes a reward's detail, and leaves the summary.

@@ -52,7 +52,7 @@ TEST_F(QuestEntriesRoad, TheEventsAreAnnouncedThenExplainedOnce) {
   Touch("はい");
   WaitToSee("期間限定のクエスト");
   Look("quest_events_explained");
-  Touch("とじる");
+  Touch("PopupWithImage/_buttonClose");
   WaitUntil([] { return VeldenManager::state->contentRelease["イベントクエスト"] == 2; });
   EXPECT_EQ(CallsOf("api/content"), 2);
   EXPECT_EQ(ExSceneManager::state->ExtendParam, ExSceneManager::EX_PARAM::NONE);

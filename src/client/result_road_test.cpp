@@ -151,7 +151,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
 
   WaitUntil([&] { return app->stage.IsShown("クエスト一覧") && !app->stage.IsShown(Cover); });
   app->stage.PressBack();  // counts for nothing before an announcement
-  WaitUntil([&] { return app->stage.IsShown("チャレンジクエストが開放されました"); });
+  WaitUntil([&] { return app->stage.IsShown("チャレンジクエストが解放されました"); });
   Touch("いいえ");
   WaitFor("クエスト一覧");
   EXPECT_EQ(CallsOf("api/quest/battle/result_end"), 0);

@@ -1,11 +1,16 @@
 // The tutorial goes on where requests fail, and where its battles don't go as their scripts expect.
 #include <gmock/gmock.h>
 
+#include "api/quest/quest_list.h"
+#include "api/quest/quest_request.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/units/battle_unit_controller.h"
 #include "client/testing/tutorial_ways.h"
+#include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
+#include "home/tutorial/tutorial_controller.h"
 #include "home/tutorial/tutorial_manager.h"
+#include "net/web_request_manager.h"
 
 namespace velden {
 namespace {
@@ -16,25 +21,6 @@ struct Failure {
   std::uint32_t goal;
   std::uint32_t brokenAt = step;
 };
-void PrintTo(const Failure& failure, std::ostream* out) { *out << failure.step; }
-
-class TutorialFailure : public TutorialWays, public testing::WithParamInterface<Failure> {};
-
-TEST_P(TutorialFailure, LeavesAWayOn) {
-  Failure failure = GetParam();
-  mayReplay = true;
-  StartAt(failure.step);
-  FollowUntil([this] { return Scene() != "Title" && Scene() != "Loading"; });
-  bool hasFailed = false;
-  app->server.On(std::string("api/") + failure.endpoint, [&](const FakeCall& call) {
-    if (Step() != failure.brokenAt || std::exchange(hasFailed, true)) return app->server.Answer(call);
-    return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混雑中", "action": 3})"};
-  });
-  FollowTo(failure.goal);
-  EXPECT_TRUE(hasFailed);
-  EXPECT_EQ(CallsOf("api/user/login"), 1);  // and never by way of the title
-  Stop();
-}
 
 const Failure Failures[] = {
     {100, "tutorial/step", 200},
@@ -49,7 +35,58 @@ const Failure Failures[] = {
     {11400, "tutorial/box/egg/hatch", 11500},
     {12100, "tutorial/step", 100000},
 };
-INSTANTIATE_TEST_SUITE_P(AtStep, TutorialFailure, testing::ValuesIn(Failures), testing::PrintToStringParamName());
+
+class TutorialFailure : public TutorialWays {
+ protected:
+  TutorialFailure() { mayReplay = true; }
+
+  void FailAtEach(std::uint32_t first, std::uint32_t last) {
+    for (const Failure& failure : Failures)
+      if (failure.step >= first && failure.step <= last) Play(failure);
+  }
+
+ private:
+  void Play(const Failure& failure) {
+    SCOPED_TRACE(failure.step);
+    StartAt(failure.step);
+    FollowUntil([this] { return Scene() != "Title" && Scene() != "Loading"; });
+    bool hasFailed = false;
+    app->server.On(std::string("api/") + failure.endpoint, [&](const FakeCall& call) {
+      if (Step() != failure.brokenAt || std::exchange(hasFailed, true)) return app->server.Answer(call);
+      return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "混雑中", "action": 3})"};
+    });
+    FollowTo(failure.goal);
+    EXPECT_TRUE(hasFailed);
+    EXPECT_EQ(CallsOf("api/user/login"), 1);  // and never by way of the title
+    Stop();
+  }
+};
+
+TEST_F(TutorialFailure, LeavesAWayOnInTheStory) { FailAtEach(100, 10500); }
+TEST_F(TutorialFailure, LeavesAWayOnInTheMenus) { FailAtEach(10600, 12100); }
+
+Task AskForQuests(Component& owner) {
+  co_await WebRequestManager::OrderExecute(&owner, {QuestRequest::QuestListRequest()}).IgnoringResult();
+}
+
+TEST_F(TutorialFailure, AStepDoesNotBeginAgainWhileTheGameIsOnlySlow) {
+  StartAt(10500);
+  FollowToGuide("to_gacha");
+  Stage& stage = app->stage;
+  stage.world.FindAll<TutorialController>()[0]->AnimationReset();  // no guide follows
+  stage.Step(3, /*seconds=*/5);
+
+  app->server.On("api/quest/list", {.fault = FakeAnswer::SILENT});
+  auto* asker = stage.world.Create<CanvasGroup>("Asker");
+  asker->StartTask(AskForQuests(*asker));
+  stage.Step(60, 0.1);
+  asker->gameObject().Destroy();
+  MendCall("quest/list");
+  EXPECT_THAT(stage.Logged(LogKind::DEBUG), testing::Not(testing::Contains("ReplayStep : 10500")));
+
+  WaitForScene("Loading");
+  FollowToGuide("to_gacha");
+}
 
 class TutorialBattleRoad : public TutorialWays {
  protected:

@@ -57,20 +57,6 @@ struct Restart {
   const char* scene;
   const char* firstGuide = "";
 };
-void PrintTo(const Restart& restart, std::ostream* out) { *out << restart.step; }
-
-class TutorialRestart : public TutorialWays, public testing::WithParamInterface<Restart> {};
-
-TEST_P(TutorialRestart, GoesOnInTheSceneOfItsStep) {
-  auto [step, scene, firstGuide] = GetParam();
-  StartAt(step);
-  std::uint32_t stamina = OnServer().stamina;
-  FollowUntil([this] { return Scene() != "Title" && Scene() != "Loading"; });
-  EXPECT_EQ(Scene(), scene);
-  EXPECT_EQ(OnServer().stamina, stamina);
-  FollowTo(step + 1);
-  EXPECT_EQ(guides.empty() ? "" : guides.front(), firstGuide);
-}
 
 const Restart Restarts[] = {
     {100, "ScenarioQuest"},
@@ -110,7 +96,29 @@ const Restart Restarts[] = {
     {12000, "Gacha", "to_home_again"},
     {12100, "Home", "farewell"},
 };
-INSTANTIATE_TEST_SUITE_P(AtStep, TutorialRestart, testing::ValuesIn(Restarts), testing::PrintToStringParamName());
+
+// Steps of the same screens share a test: reading their pictures takes longer than playing them.
+class TutorialRestart : public TutorialWays {
+ protected:
+  void RestartAtEach(std::uint32_t first, std::uint32_t last) {
+    for (auto [step, scene, firstGuide] : Restarts) {
+      if (step < first || step > last) continue;
+      SCOPED_TRACE(step);
+      StartAt(step);
+      std::uint32_t stamina = OnServer().stamina;
+      FollowUntil([this] { return Scene() != "Title" && Scene() != "Loading"; });
+      EXPECT_EQ(Scene(), scene);
+      EXPECT_EQ(OnServer().stamina, stamina);
+      FollowTo(step + 1);
+      EXPECT_EQ(guides.empty() ? "" : guides.front(), firstGuide);
+    }
+  }
+};
+
+TEST_F(TutorialRestart, GoesOnInThePrologue) { RestartAtEach(100, 1200); }
+TEST_F(TutorialRestart, GoesOnInTheFirstQuests) { RestartAtEach(1300, 10500); }
+TEST_F(TutorialRestart, GoesOnWithTheNewRider) { RestartAtEach(10600, 11200); }
+TEST_F(TutorialRestart, GoesOnFromTheBuildupToTheEnd) { RestartAtEach(11300, 12100); }
 
 // ---- the draws
 
@@ -180,6 +188,15 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   EXPECT_FALSE(TutorialManager::Instance()->CheckEndForceOperation());
   EXPECT_TRUE(VeldenManager::state->CompleteForcedOperationList.Contains(2));
   EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 0);
+
+  app->stage.Drag("_itemTableController", {0, 600});  // the list scrolls again
+  app->stage.Wait(1);
+  Touch("3000");  // the next level, by its price: this gift is an ordinary one
+  Touch("贈り物を贈る");
+  FollowUntil([this] { return OnServer().riders[0]->trust > 2 && IsTouchable("_itemTableController"); });
+  EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
+  EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 1);
+  EXPECT_EQ(guides.size(), 2u);
 }
 
 }  // namespace

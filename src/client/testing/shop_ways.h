@@ -30,7 +30,7 @@ class ShopWays : public Road {
   void ReadHelp(const char* button, const char* behind) {  // of one page; it must cover `behind`
     TouchInFront(button);
     WaitUntil([&] { return !IsTouchable(behind); }, 5);
-    Touch("とじる");
+    Touch("PopupWithImage/_buttonClose");
     WaitFor(behind);
   }
 

@@ -1,6 +1,7 @@
 #include "client/testing/tutorial_ways.h"
 
 #include "engine/app/finder.h"
+#include "engine/testing/rest.h"
 #include "frame/input/input_locks.h"
 #include "home/tutorial/tutorial_controller.h"
 #include "master/system/tutorial.h"
@@ -17,6 +18,8 @@ String ShownTexts(const Stage& stage) {
 }  // namespace
 
 void TutorialWays::StartAt(std::uint32_t step) {
+  ChangeDevice();
+  guides.clear();
   StartAs([step] { return PlayerAt(step); });
   Touch("画面をタッチしてスタート");
 }
@@ -64,7 +67,7 @@ void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
   bool isTouchAnywhere = !FindShown(stage.world, "_wholeTouchBtn").empty();
   EXPECT_EQ(hole.transform.Size().x > 0, !guide.TargetObjectName.IsNullOrEmpty()) << name << ": its frame";
   EXPECT_EQ(isTouchAnywhere, guide.TapType != 2) << name << ": its touch";
-  if (looksAtGuides) Look(name);
+  if (looksAtGuides) Glance(stage, name);
   stage.Step(2);  // the frame follows its target back into the shape of this screen
   stage.PressAt(stage.MiddleOf(hole));
   stage.Release();

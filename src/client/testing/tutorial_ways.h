@@ -10,7 +10,7 @@ class TutorialWays : public QuestWays {
  protected:
   TutorialWays() { ShowBattles(); }  // the guides point at their screen
 
-  void StartAt(std::uint32_t step);  // and past the title
+  void StartAt(std::uint32_t step);  // on a new device, and past the title
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t Step() { return OnServer().tutorialStep; }
   String Scene() const { return app->stage.world.activeScene().name; }

@@ -33,13 +33,19 @@ class WorkerThreads {
 
   void Add(Action<> work, Action<std::exception_ptr> then) {
     while (static_cast<int>(_threads.size()) < Worker::ThreadCount()) _threads.emplace_back([this] { Work(); });
+    ++_awaited;
+    auto handOver = [this, then = std::move(then)](std::exception_ptr error) {
+      --_awaited;
+      then(error);
+    };
     {
       std::lock_guard lock(_mutex);
-      _jobs.push_back({std::move(work), std::move(then), _started++, _world.frame});
+      _jobs.push_back({std::move(work), std::move(handOver), _started++, _world.frame});
       ++_unfinished;
     }
     _wake.notify_one();
   }
+  bool IsBusy() const { return _awaited > 0; }
   void Finish() {
     std::unique_lock lock(_mutex);
     _finished.wait(lock, [this] { return !_unfinished; });
@@ -109,6 +115,7 @@ class WorkerThreads {
   std::deque<Job> _jobs;
   std::map<int, Job> _done;  // while it is kept in step
   int _started = 0, _unfinished = 0;
+  int _awaited = 0;  // of the main thread: results that it has not got yet
   bool _isEnding = false, _isInStep = false;
   std::vector<std::thread> _threads;
 };
@@ -121,6 +128,7 @@ void Worker::Start(Action<> work, Action<std::exception_ptr> then) {
 }
 int Worker::ThreadCount() { return std::max(1, static_cast<int>(std::thread::hardware_concurrency()) / 2); }
 void Worker::PreferThisThread() { setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), -20); }
+bool Worker::IsBusy() { return workerThreads->IsBusy(); }
 void Worker::Finish() { workerThreads->Finish(); }
 void KeepWorkersInStep() { workerThreads->KeepInStep(); }
 

@@ -24,6 +24,7 @@ struct Worker {
 
   static int ThreadCount();        // half the cores
   static void PreferThisThread();  // asks the system to run it before others, which it may refuse
+  static bool IsBusy();            // a result is still to come
   static void Finish();            // waits for all the work that was asked for: for tests, which count frames
 
  private:

@@ -17,30 +17,53 @@
 namespace velden {
 namespace {
 
-bool IsLooping(const GameObject& object) {
-  auto* animator = object.GetInParents<Animator>();
-  return animator && animator->IsActive() && animator->CurrentState().isLoop;
-}
-
-bool IsAnimating(const GameObject& object) {
-  auto* animator = object.Get<Animator>();
-  if (!animator || !animator->IsActive()) return false;
-  AnimatorState state = animator->CurrentState();
-  return !state.isLoop && state.length > 0 && state.normalizedTime < 1;
-}
-
 // Places, sizes and fades of all elements but those that loop. Empty while an animation is on its way.
 std::vector<float> PoseOfScreen(const World& world) {
   ElementRow row;
   row.Refresh(world.FindAll<Canvas>());
   std::vector<float> pose{0};
+  pose.reserve(row.elements.size() * 8);
+  std::vector<char> loops;  // by element: the nearest animator does
   for (const Element& element : row.elements) {
-    if (IsLooping(*element.object)) continue;
-    if (IsAnimating(*element.object)) return {};
+    bool isRoot = element.parent < 0;
+    auto* animator = isRoot ? element.object->GetInParents<Animator>() : element.object->Get<Animator>();
+    AnimatorState state = animator && animator->IsActive() ? animator->CurrentState() : AnimatorState{};
+    loops.push_back(animator || isRoot ? state.isLoop : loops[element.parent]);
+    if (loops.back()) continue;
+    if (state.length > 0 && state.normalizedTime < 1) return {};
     pose.insert(pose.end(), {element.place.dx, element.place.dy, element.place.xx, element.size.x, element.size.y,
                              element.alpha, element.graphic ? element.graphic->color->a : 0});
   }
   return pose;
+}
+
+using FaultShapes = std::map<std::string, std::string>;  // with the shapes in which they show
+
+// What never rests is judged as it is after a while.
+FaultShapes JudgeBothShapes(Stage& stage, const std::string& name, const Action<>& waitForRest) {
+  struct Shape {
+    const char *label, *ending;
+    int height;
+  };
+  Vector2 size = Interface::ScreenSize();
+  FaultShapes faults;
+  for (Shape shape : {Shape{" [9:16]", "", Album::Height}, Shape{" [9:20]", ".tall", Album::TallHeight}}) {
+    Interface::SetScreenSize(Album::Width, shape.height);
+    waitForRest();
+    for (const std::string& fault : ScreenFaults())
+      if (std::string& shapes = faults[fault]; !shapes.ends_with(shape.label)) shapes += shape.label;
+    Album::Take(name + shape.ending);
+  }
+  Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
+  stage.Step();
+  return faults;
+}
+
+void Report(const std::string& name, const FaultShapes& faults, std::source_location where) {
+  if (faults.empty()) return;
+  std::string all = "Look(\"" + name + "\"):";
+  for (auto& [fault, shapes] : faults) all += "\n  " + fault + shapes;
+  ADD_FAILURE_AT(where.file_name(), static_cast<int>(where.line())) << all;
 }
 
 }  // namespace
@@ -59,32 +82,18 @@ bool WaitForRest(Stage& stage, int mostFrames, double secondsPerFrame) {
   return still == StillFrames;
 }
 
-void Stage::Look(const std::string& name, std::source_location where) {
-  struct Shape {
-    const char *label, *ending;
-    int height;
-  };
-  Vector2 size = Interface::ScreenSize();
-  std::map<std::string, std::string> faults;  // with the shapes in which they show
-  for (Shape shape : {Shape{" [9:16]", "", Album::Height}, Shape{" [9:20]", ".tall", Album::TallHeight}}) {
-    Interface::SetScreenSize(Album::Width, shape.height);
-    WaitForRest(*this);  // what never rests is judged as it is after a while
-    for (const std::string& fault : ScreenFaults())
-      if (std::string& shapes = faults[fault]; !shapes.ends_with(shape.label)) shapes += shape.label;
-    Album::Take(name + shape.ending);
-  }
-  Interface::SetScreenSize(static_cast<int>(size.x), static_cast<int>(size.y));
-  Step();
+void Glance(Stage& stage, const std::string& name) {
+  Report(name, JudgeBothShapes(stage, name, [&] { WaitForRest(stage, 8, 0.1); }), std::source_location::current());
+}
 
+void Stage::Look(const std::string& name, std::source_location where) {
+  FaultShapes faults = JudgeBothShapes(*this, name, [this] { WaitForRest(*this); });
   std::erase_if(_log, [&](const Message& message) {
     bool isMissing = TellsOfMissingContent(message.text);
     if (isMissing) faults.try_emplace(message.text);
     return isMissing;
   });
-  if (faults.empty()) return;
-  std::string all = "Look(\"" + name + "\"):";
-  for (auto& [fault, shapes] : faults) all += "\n  " + fault + shapes;
-  ADD_FAILURE_AT(where.file_name(), static_cast<int>(where.line())) << all;
+  Report(name, faults, where);
 }
 
 }  // namespace velden

@@ -5,6 +5,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/input/ex_button.h"
 #include "frame/input/long_press.h"
+#include "home/tutorial/idle_time.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/rows_or_none.h"
 #include "master/system/tutorial.h"
@@ -145,7 +146,7 @@ void TutorialController::ShowOnceTargetIsReady() {
   const MasterTutorialExplanationRecord& row = Explanation();
   _spObject = FindTarget(row);
   bool isReady = _spObject && (row.TapType != TouchTheTarget || HasBackgroundAction() || ClickEventOf(*_spObject));
-  _secondsWithoutTarget += World::Current().unscaledDeltaTime;
+  _secondsWithoutTarget += IdleSecondsOfFrame();
   if (!isReady && !row.TargetObjectName.IsNullOrEmpty() && _secondsWithoutTarget < MostSeconds) return;
   _secondsWithoutTarget = 0;
   _isTouchOk = row.TapType != TouchTheTarget || !isReady;

@@ -7,6 +7,7 @@
 #include "frame/scenes/ex_scene_manager.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
+#include "home/tutorial/idle_time.h"
 #include "home/tutorial/tutorial_controller.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "net/web_request_manager.h"
@@ -48,7 +49,7 @@ void TutorialManager::LateUpdate() {
     _unguidedSeconds = 0;
     return;
   }
-  _unguidedSeconds += World::Current().unscaledDeltaTime;
+  _unguidedSeconds += IdleSecondsOfFrame();
   if (_unguidedSeconds < MostSeconds)
     _unguidedBlock.emplace();
   else

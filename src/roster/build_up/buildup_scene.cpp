@@ -3,6 +3,7 @@
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
+#include "frame/sprites/preload_pictures.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "roster/build_up/top_menu.h"
@@ -24,6 +25,8 @@ class BuildupSceneController : public VeldenBaseController {
  private:
   Task LoadAndFadeIn() {
     LoadingHold loading;
+    co_await PreloadPictures(*this, {"UI/Buildup/Image/ranch", "UI/Battle/Atlas", "UI/QuestCommon/Atlas",
+                                     "UI/Buildup/Atlas", "UI/Party/Atlas", "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupTopController::PREFAB};
     co_await Utility::ParallelResourceLoad<TemplateFile>(this, paths, [this](Array<Ref<TemplateFile>> files) {
       if (files[0]) Templates::Create(*files[0]);
@@ -34,6 +37,10 @@ class BuildupSceneController : public VeldenBaseController {
     FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
     IsSetup = true;
     State = CONTROLLER_STATE::IDLE;
+    // The accessories' menu is a touch away; the fade need not wait for it.
+    StartTask(PreloadPictures(
+        *this, {"UI/Accessory/Image/workshop", "UI/Accessory/Image/showpiece", "UI/Accessory/Image/door_levelup",
+                "UI/Accessory/Image/door_skill_change", "UI/Accessory/Image/door_sell"}));
   }
 
   Ptr<BuildupTopController> _buildupTopController;

@@ -3,8 +3,6 @@
 
 #include "api/box/accessory_request.h"
 #include "api/shared/refresh.h"
-#include "engine/assets/shipped_preload.h"
-#include "engine/assets/sprite_atlas.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
@@ -43,13 +41,9 @@ String PartyEditBaseController::TowerId() const {
 
 Task PartyEditBaseController::GenerateCards() {
   LoadingHold loading;
-  std::vector<Started> atlases;  // the cards' template would decode them one after another, in one frame
-  for (const char* folder : {"Battle", "Party", "Bless"})
-    atlases.push_back(StartTask(PreloadShipped(Format("UI/{0}/Atlas/SpriteAtlas", folder), Asset::Of<SpriteAtlas>())));
-  for (Started& atlas : atlases) co_await atlas;
-
   GameObject* content = _scrollView->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
   for (auto& party : _partyList) {
+    co_await NextFrame();  // one party a frame, so that the indicator keeps moving
     auto* card = Templates::Create<Package012Controller>(Package012Controller::PREFAB, content);
     card->TowerId = TowerId();
     card->Set(party);

@@ -3,6 +3,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/ui_camera.h"
+#include "frame/sprites/preload_pictures.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "roster/party/editor/quest_editor.h"
@@ -24,6 +25,8 @@ class PartySceneController : public VeldenBaseController {
  private:
   Task Load() {
     LoadingHold loading;
+    co_await PreloadPictures(*this, {"UI/Battle/Atlas", "UI/Party/Image/party_bg", "UI/Party/Atlas", "UI/Bless/Atlas",
+                                     "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Party/Prefab/PartyBg", PartyEditController::PREFAB};
     Array<Ref<TemplateFile>> files;
     co_await Utility::ParallelResourceLoad<TemplateFile>(this, paths, [&files](auto loaded) { files = loaded; });

@@ -1,0 +1,15 @@
+// Decodes shipped pictures on the workers, side by side. Otherwise the frame that first names one decodes it.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/objects/task.h"
+
+namespace velden {
+
+class Component;
+
+// Each path is a picture's, or an atlas's folder: "UI/Party/Image/party_bg", "UI/Party/Atlas".
+Task PreloadPictures(Component& owner, std::vector<std::string> paths);
+
+}  // namespace velden
