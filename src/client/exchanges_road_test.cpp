@@ -26,11 +26,6 @@ class ExchangesRoad : public ShopWays {
  protected:
   using enum EnumItemType;
 
-  void Arrive(const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(SeasonedPlayer);
-    if (change) app->server.game.Change(change);
-    ArriveAtHome();
-  }
   void OpenGems() {
     OpenShop();
     Touch("_itemButtonList5");

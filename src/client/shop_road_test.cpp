@@ -26,9 +26,7 @@ class ShopRoad : public ShopWays {
   using enum EnumItemType;
 
   void EnterShop(const std::function<void(SandboxPlayer&)>& change = {}) {
-    StartAs(SeasonedPlayer);
-    if (change) app->server.game.Change(change);
-    ArriveAtHome();
+    Arrive(change);
     OpenShop();
   }
   void OpenByLink(const char* link) {

@@ -10,12 +10,11 @@
 #include "battle/rules/mission_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/units/battle_unit_controller.h"
-#include "engine/assets/shipped_preload.h"
-#include "engine/assets/sprite_atlas.h"
 #include "engine/objects/templates.h"
 #include "frame/helpers/utility.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/ex_scene_manager.h"
+#include "frame/sprites/preload_pictures.h"
 #include "home/menu/global_menu.h"
 #include "home/menu/header.h"
 #include "home/tutorial/tutorial_manager.h"
@@ -54,12 +53,8 @@ bool IsDefeat(BATTLE_PHASE phase) {
 }
 
 // Those that the screen's templates name, and that would else be decoded in the frame that first shows them.
-std::vector<Started> PreloadPictures(Component& owner) {
-  std::vector<Started> loads{owner.StartTask(PreloadShipped("UI/Battle/Image/tag_panel", Asset::Of<Sprite>()))};
-  for (const char* folder : {"Battle", "Party", "QuestCommon"})
-    loads.push_back(
-        owner.StartTask(PreloadShipped(Format("UI/{0}/Atlas/SpriteAtlas", folder), Asset::Of<SpriteAtlas>())));
-  return loads;
+std::vector<std::string> ScreenPictures() {
+  return {"UI/Battle/Image/tag_panel", "UI/Battle/Atlas", "UI/Party/Atlas", "UI/QuestCommon/Atlas"};
 }
 
 void EndAutoLap() {
@@ -85,10 +80,9 @@ Task BattleScene::Load() {
   try {
     _controller = std::make_unique<BattleController>(_quest, nullptr);
     _controller->SetupTutorial();
-    std::vector<Started> pictures;
-    if (hasScreen) pictures = PreloadPictures(*this);
+    Started pictures = StartTask(PreloadPictures(*this, hasScreen ? ScreenPictures() : std::vector<std::string>()));
     co_await WebRequestManager::ParallelMasterLoad(this, BattleTableLoads(*_quest));
-    for (Started& picture : pictures) co_await picture;
+    co_await pictures;
     if (hasScreen) BattleScreen::Open();
     _controller->ChooseBattleSetting();
     if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();

@@ -34,6 +34,11 @@ class ShopWays : public Road {
     WaitFor(behind);
   }
 
+  void Arrive(const std::function<void(SandboxPlayer&)>& change = {}) {  // at home, as the seasoned player
+    StartAs(SeasonedPlayer);
+    if (change) app->server.game.Change(change);
+    ArriveAtHome();
+  }
   void OpenShop() {  // from any screen with the footer
     Touch("ショップ");
     WaitFor("期間限定ショップ");
