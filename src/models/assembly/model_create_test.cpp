@@ -84,6 +84,20 @@ TEST_F(ModelCreateTest, EveryRiderStandsArmedOnHisShadowAndPlaysHisMotions) {
   EXPECT_THAT(stage.Logged(LogKind::WARNING), IsEmpty());
 }
 
+TEST_F(ModelCreateTest, ARiderIsNotSeenUnarmed) {
+  auto handle = RiderModelCreate::CreateModel({MasterRider::Instance().Get("rider_suzu"), RiderType::BATTLE});
+  int unarmedFrames = 0;
+  for (int frame = 0; frame < 300 && !handle->IsCompleted(); ++frame) {
+    for (auto* mesh : stage.world.FindAll<SkinnedMeshRenderer>()) {
+      EXPECT_FALSE(mesh->enabled());
+      ++unarmedFrames;
+    }
+    stage.Step();
+  }
+  EXPECT_GT(unarmedFrames, 0);
+  EXPECT_TRUE(handle->ModelObj()->GetInChildren<SkinnedMeshRenderer>().at(0)->enabled());
+}
+
 TEST_F(ModelCreateTest, EveryMonsterStandsInEveryRoleAndPlaysItsMotions) {
   FillFromContent<MasterTavrinCategory>();
   for (const auto& row : MasterTavrinCategory::Instance().Records())
