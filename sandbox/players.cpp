@@ -43,6 +43,7 @@ Items StartingKit() {
   return {{RIDER, "rider_aoi"},
           {RIDER, "rider_ren"},
           {TAVRIN_EGG, "★4_hayate"},
+          {ACCESSORY, "red_scarf"},
           {MISC, DefineText(EnumDefine::ITEM_RIDER_LEVEL_UP_ID), 30},
           {MISC, DefineText(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID), 30},
           {EMBLEM, ConfigText(EnumConfig::DEFAULT_EMBLEM_ID)},
