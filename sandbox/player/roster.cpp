@@ -55,8 +55,8 @@ Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId) {
 }
 
 String DrawAccessorySkill(Player& player, const String& accessoryKind) {
-  auto table = GroupOf<MasterAccessoryPassiveRandomTable>(
-      MasterAccessory::Instance().Get(accessoryKind)->PassiveRandomTable);
+  auto table =
+      GroupOf<MasterAccessoryPassiveRandomTable>(MasterAccessory::Instance().Get(accessoryKind)->PassiveRandomTable);
   if (table.Count() == 0) return None;
   std::uint32_t total = 0;
   for (auto& row : table) total += row.Weight;
