@@ -43,6 +43,7 @@ Items StartingKit() {
   return {{RIDER, "rider_aoi"},
           {RIDER, "rider_ren"},
           {TAVRIN_EGG, "★4_hayate"},
+          {ACCESSORY, "red_scarf"},
           {MISC, DefineText(EnumDefine::ITEM_RIDER_LEVEL_UP_ID), 30},
           {MISC, DefineText(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID), 30},
           {EMBLEM, ConfigText(EnumConfig::DEFAULT_EMBLEM_ID)},
@@ -247,10 +248,12 @@ SandboxPlayer SeasonedPlayer() {
                        {Number(EnumOrderType::JUST), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_1_N"},
                        {Number(EnumOrderType::HARD), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N"}});
   player.AddCount(LoginToday, Period::DAY);
+  std::uint32_t seed = player.seed;
   GivePlenty(player);
   VaryRoster(player);
   MasterSomeKinds(player);
   GiveRaisedAccessories(player);
+  player.seed = seed;  // what this player draws later doesn't depend on the accessories' skills
   for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})
     player.Give({{EnumItemType::EMBLEM, id}});
   for (auto& emblem : player.emblems) emblem->IsChecked = true;
