@@ -23,6 +23,7 @@ struct TextStyle {
   bool isBold = false;
   bool isItalic = false;
   bool hasTags = true;  // <color=...>, <size=...>, <b>, <i>
+  bool groupsDigits = false;  // 12345 is shown as 12,345
   Rgba color;
   HorizontalAlign horizontal = HorizontalAlign::LEFT;
   VerticalAlign vertical = VerticalAlign::TOP;

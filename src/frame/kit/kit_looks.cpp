@@ -8,7 +8,7 @@
 
 namespace velden {
 
-// A button sinks under the finger, and turns gray while it can't be used.
+// A button sinks under the finger. While it can't be used it is gray, and what stands on it faint.
 class PressLook : public Component {
  public:
   void Created() override { _control = Get<Selectable>(); }
@@ -21,7 +21,11 @@ class PressLook : public Component {
 
     bool isGray = state == SelectableState::DISABLED;
     if (std::exchange(_isGray, isGray) == isGray) return;
-    for (Graphic* graphic : gameObject().GetInChildren<Graphic>(true)) graphic->isGray = isGray;
+    constexpr Color Faint{1, 1, 1, 0.5f};
+    for (Graphic* graphic : gameObject().GetInChildren<Graphic>(true)) {
+      graphic->isGray = isGray;
+      if (graphic != _control->targetGraphic.get()) graphic->stateColor = isGray ? Faint : Color{};
+    }
   }
 
  private:
