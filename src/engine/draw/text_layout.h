@@ -23,8 +23,8 @@ struct TextStyle {
   bool isBold = false;
   bool isItalic = false;
   bool hasTags = true;  // <color=...>, <size=...>, <b>, <i>
-  bool groupsDigits = false;  // 12345 is shown as 12,345
   Rgba color;
+  bool groupsDigits = false;  // 12345 is shown as 12,345
   HorizontalAlign horizontal = HorizontalAlign::LEFT;
   VerticalAlign vertical = VerticalAlign::TOP;
   TextOverflow overflow = TextOverflow::WRAP;
