@@ -118,9 +118,9 @@ Mesh Flute(const Looks& looks) {
             .Meshed(looks["jewel"]);
   if (looks.Has("crescent")) {
     mesh +=
-        Sweep{{0, .21, .6}, {0, .1, 1.06}, {0, -.21, .72}, {0, .045, .07, .075, .06, .035, 0}, {0}, Across, .4}.Meshed(
+        Sweep{{0, .22, .84}, {0, 0, .4}, {0, -.22, .84}, {0, .035, .06, .072, .06, .035, 0}, {0}, Across, .4}.Meshed(
             Cream, Gold);
-    mesh += Plate{{0, .02, .7}, Ahead, Up, StarOutline(4, .085, .03), .02f}.Meshed(White, looks["jewel"]);
+    mesh += Plate{{0, 0, .79}, Ahead, Up, StarOutline(4, .085, .03), .02f}.Meshed(White, looks["jewel"]);
   }
   return mesh;
 }
@@ -153,7 +153,7 @@ Mesh Gun(const Looks& looks) {
       Sweep{{0, -.05, -.32}, {0, .02, -.08}, {0, .05, .2}, {.075, .07, .045, .05, .05}, {0}, Across, .55}.Meshed(
           Leather);
   mesh += Rod({0, .06, -.02}, {0, .06, .78}, {.034, .036, .03, .03, .028, .04, .04}).Meshed(looks["metal"]);
-  mesh += Rod({0, .135, .04}, {0, .135, .26}, {.028, .022, .022, .03}).Meshed(Gold);
+  mesh += Rod({0, .11, .06}, {0, .11, .22}, {.02, .016, .016, .022}).Meshed(Gold);
   mesh += Bead({0, .05, .3}, .05, looks["jewel"], 0, {1.2, 1, 1.3});
   for (float s : Sides) {
     mesh += Sweep{{0, .05, .58}, {s * .2, .05, .66}, {s * .3, .05, .44}, {.03, .036, .026, 0}, {0}, Up, .5}.Meshed(

@@ -13,7 +13,7 @@ Mesh Strap(float y, float radius, float tilt, vec3 color) {
 
 // A thin ring that faces `out`.
 Mesh Ring(vec3 at, vec3 out, float radius, float thickness, vec3 color) {
-  constexpr int Pieces = 12;
+  constexpr int Pieces = 16;
   vec3 right = normalize(cross(Up, out)), up = cross(out, right);
   auto point = [&](int i) { return at + (right * cos(i * 2 * Pi / Pieces) + up * sin(i * 2 * Pi / Pieces)) * radius; };
   Mesh mesh;
@@ -49,7 +49,7 @@ Mesh Hats(const Looks& looks) {
     mesh += Bead(OnHead(Pi, .34, .08), .05, scarf, HEAD);
   }
   if (looks.Has("veil")) {
-    mesh += cap(.345, {0, .08, -.1}, cloth, {1.04, .88, 1});
+    mesh += cap(.35, {0, .1, -.145}, cloth, {1.02, .84, 1});
     mesh += Sweep{OnHead(Pi, .12, .2),
                   OnHead(Pi, .5, .1),
                   OnHead(Pi, .36, -.5),
@@ -98,11 +98,11 @@ Mesh Hats(const Looks& looks) {
     mesh += hat.Placed(HeadCenter + vec3(0, .215, -.05), {-13, 0, 7});
   }
   if (looks.Has("turban")) {
-    mesh += cap(.335, {0, .13, -.04}, cloth, {1.05, .86, 1.03});
+    mesh += cap(.335, {0, .2, -.075}, cloth, {1.05, .66, 1.03});
     for (int i = 0; i < 3; ++i)
       mesh += Rod(Up * -.045f, Up * .045f, {.25, .35, .35, .25}, HEAD, 18)
                   .Meshed(i == 1 ? scarf : cloth)
-                  .Placed(HeadCenter + vec3(0, .15f + i * .055f, -.03), {i == 1 ? -16 : -9, 0, i * 14 - 14});
+                  .Placed(HeadCenter + vec3(0, .185f + i * .055f, -.05), {i == 1 ? -16 : -10, 0, i * 14 - 14});
     mesh += Bead(OnHead(0, .365, .24), .055, looks["eyes"], HEAD, {.85, 1.15, .6});
     mesh += Plate{OnHead(0, .35, .24), Across, Up, StarOutline(8, .1, .065), .018, HEAD}.Meshed(Gold);
     for (float lean : {-.1f, .1f})
@@ -117,7 +117,7 @@ Mesh Hats(const Looks& looks) {
   }
   if (looks.Has("glasses"))
     for (float s : Sides) {
-      mesh += Ring(OnHead(s * .37f, .285, -.075), normalize(Around(s * .22f, 1)), .082, .009, Gold);
+      mesh += Ring(OnHead(s * .37f, .285, -.075), normalize(Around(s * .22f, 1)), .08, .0065, Gold);
       mesh += Rod(OnHead(s * .65f, .285, -.06), OnHead(s * 1.35f, .285, -.04), {.008, .008}, HEAD, 4).Meshed(Gold);
     }
   if (looks.Has("earrings"))

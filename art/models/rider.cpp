@@ -220,10 +220,10 @@ Model Rider(const Looks& looks) {
   Mesh face = skull.Meshed(looks["skin"], 560);
   if (looks.Has("moustache"))
     for (float s : Sides)
-      face += Sweep{{s * .008, 1.035, .262},
-                    {s * .09, 1.04, .268},
-                    {s * .17, 1.075, .215},
-                    {.012, .034, .028, 0},
+      face += Sweep{{s * .006, 1.03, .264},
+                    {s * .075, 1.045, .275},
+                    {s * .145, .995, .225},
+                    {.012, .03, .026, 0},
                     {HEAD},
                     Ahead,
                     .6}
