@@ -82,14 +82,12 @@ void GiveEach(Player& player, EnumItemType type, std::uint32_t amount) {
   }
 }
 
-// Of every kind at its most common. One is still to be found.
+// Of every kind at its most common.
 void GiveEggs(Player& player) {
   String kind;
   for (auto& tavrin : MasterTavrin::Instance().Records())
-    if (!tavrin.EnemyFlag && kind != tavrin.MasterTavrinCategoryId) {
-      kind = tavrin.MasterTavrinCategoryId;
-      if (kind != "ushio") player.Give({{EnumItemType::TAVRIN_EGG, tavrin.Id, 2}});
-    }
+    if (!tavrin.EnemyFlag && tavrin.MasterTavrinCategoryId != std::exchange(kind, tavrin.MasterTavrinCategoryId))
+      player.Give({{EnumItemType::TAVRIN_EGG, tavrin.Id, 2}});
 }
 
 void GivePlenty(Player& player) {
@@ -130,10 +128,17 @@ void GivePlenty(Player& player) {
   GiveEggs(player);
 }
 
-// Every rider but the last, each with a second tavrin: that of the next one.
+// Those whom the gacha has still to give.
+bool IsYetToBeDrawn(const String& riderId) {
+  constexpr const char* Ids[] = {"rider_kuro", "rider_riku", "rider_asahi"};
+  return std::ranges::count(Ids, riderId) > 0;
+}
+
+// Most riders, each with a second tavrin: that of the next one.
 void GiveRoster(Player& player) {
   auto riders = MasterRider::Instance().FilterAll([](auto& rider) { return !rider.EnemyFlag; });
   for (int i = 0; i + 1 < riders.Count(); ++i) {
+    if (IsYetToBeDrawn(riders[i]->Id)) continue;
     if (!FindBy(player.riders, &Rider::id, riders[i]->Id)) player.Give({{EnumItemType::RIDER, riders[i]->Id}});
     AddTavrin(player, riders[i]->MasterRiderCategoryId,
               MasterRiderCategory::Instance().Get(riders[i + 1]->MasterRiderCategoryId)->MasterTavrinId);
@@ -149,6 +154,12 @@ void VaryRoster(Player& player) {
   RiderOf(player, "rider_suzu") = {.id = "rider_suzu", .level = 38, .maxLevel = 50, .trust = 6};
   RiderOf(player, "rider_gaku") = {.id = "rider_gaku", .level = 50, .maxLevel = 50, .trust = 3, .potential = 2};
   RiderOf(player, "rider_mio") = {.id = "rider_mio", .level = 61, .maxLevel = 63, .trust = 2, .potential = 4};
+  RiderOf(player, "rider_tetsu") = {.id = "rider_tetsu", .level = 45, .maxLevel = 45, .trust = 5};
+  RiderOf(player, "rider_nagi") = {.id = "rider_nagi", .level = 12, .maxLevel = 40};
+  RiderOf(player, "rider_dan") = {.id = "rider_dan", .level = 27, .maxLevel = 40, .trust = 8};
+  RiderOf(player, "rider_toki") = {.id = "rider_toki", .level = 52, .maxLevel = 55, .trust = 4, .potential = 3};
+  RiderOf(player, "rider_hina") = {.id = "rider_hina", .level = 1, .maxLevel = 50};
+  RiderOf(player, "rider_sayo") = {.id = "rider_sayo", .level = 35, .maxLevel = 60};
 
   auto raise = [&](const char* owner, const char* id, std::uint32_t level, const char* nickName = "") -> Tavrin& {
     Tavrin& tavrin = AddTavrin(player, owner, id);

@@ -2,6 +2,7 @@
 
 # A rider's strands, by the words of its line: joints, spring, inertia.
 HAIR = {"ponytail": [(110, 0.05, 0.5)], "queue": [(110, 0.06, 0.45)], "long": [(110, 0.1, 0.3)],
+        "braid": [(110, 0.08, 0.4)], "veil": [(110, 0.12, 0.25)],
         "twintails": [(130, 0.06, 0.45), (140, 0.06, 0.45)]}
 CLOTHES = {"cape": [(120, 0.08, 0.35)], "muffler": [(120, 0.05, 0.5)]}
 
