@@ -94,10 +94,10 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   Touch("_sortButton");
   Touch("Window/タイプ・攻撃");
   Touch("OK");
-  auto attackers = std::ranges::count_if(VeldenManager::state->tavrinProficiencyList, [](auto& kind) {
-    return MasterTavrinCategory::Instance().Get(kind->MasterTavrinCategoryId)->RoleType ==
-           static_cast<std::uint32_t>(EnumRoleType::ATTACK);
-  });
+  int attackers = 0;
+  for (auto& kind : VeldenManager::state->tavrinProficiencyList)
+    attackers += MasterTavrinCategory::Instance().Get(kind->MasterTavrinCategoryId)->RoleType ==
+                 static_cast<std::uint32_t>(EnumRoleType::ATTACK);
   WaitUntil([&] { return GridNamed(Grid).Count() == attackers; }, 5);
   EXPECT_FALSE(app->stage.Get<Button>("TavrinProficiency/_decideButton").interactable);
 }

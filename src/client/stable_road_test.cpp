@@ -49,9 +49,10 @@ class StableRoad : public BuildupWays {
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t EggsOf(const char* id) { return OnServer().AmountOf(EnumItemType::TAVRIN_EGG, id); }
   int EggsFor(const char* rider) {  // of tavrins that the rider doesn't have
-    return std::ranges::count_if(OnServer().items, [&](auto& item) {
-      return item->type == EnumItemType::TAVRIN_EGG && SlotOf(rider, item->id.str().c_str()) < 0;
-    });
+    int count = 0;
+    for (auto& item : OnServer().items)
+      count += item->type == EnumItemType::TAVRIN_EGG && SlotOf(rider, item->id.str().c_str()) < 0;
+    return count;
   }
   std::uint32_t Tickets() { return OnServer().AmountOf(EnumItemType::CURRENCY, "tavrin_feather"); }
   int SlotOf(const char* rider, const char* id) {  // 0: the stable; -1: the rider has no such tavrin
