@@ -83,6 +83,14 @@ void GiveEach(Player& player, EnumItemType type, std::uint32_t amount) {
   }
 }
 
+// Of every kind at its most common.
+void GiveEggs(Player& player) {
+  String kind;
+  for (auto& tavrin : MasterTavrin::Instance().Records())
+    if (!tavrin.EnemyFlag && tavrin.MasterTavrinCategoryId != std::exchange(kind, tavrin.MasterTavrinCategoryId))
+      player.Give({{EnumItemType::TAVRIN_EGG, tavrin.Id, 2}});
+}
+
 void GivePlenty(Player& player) {
   using enum EnumItemType;
   player.Give({Orbs(30'000), {ZUVE_POINT, "通常", 3'000}});
@@ -118,8 +126,7 @@ void GivePlenty(Player& player) {
   GiveEach<MasterTavrinCommonGem>(player, TAVRIN_COMMON_GEM, 100);
   GiveEach<MasterTavrinTrueLimitBreakCommonGem>(player, TAVRIN_TRUE_COMMON_GEM, 100);
   GiveEach<MasterAccessory>(player, ACCESSORY, 2);
-  for (auto& tavrin : MasterTavrin::Instance().Records())
-    if (!tavrin.EnemyFlag) player.Give({{TAVRIN_EGG, tavrin.Id, 2}});
+  GiveEggs(player);
 }
 
 // Those whom the gacha has still to give.
@@ -166,7 +173,14 @@ void VaryRoster(Player& player) {
   raise("aoi", "★4_iwao", 7).slot = 0;
   raise("suzu", "★3_homura", 40, "ぽかぽか");
   raise("suzu", "★5_hikari", 1);
+  raise("suzu", "★5_mochizuki", 60, "おもち");
+  raise("suzu", "★3_murakumo", 24);
   raise("gaku", "★3_shizuku", 43);
+  raise("gaku", "★4_kodama", 52);
+  raise("gaku", "★3_kogane", 9);
+  raise("mio", "★5_oboro", 35);
+  raise("mio", "★4_fubuki", 50);
+  raise("mio", "★5_kagari", 1).slot = 0;
   raise("mio", "★3_homura", 18).slot = 0;
   raise("mio", "★4_hayate", 25, "<b>風</b>").slot = 0;
 }
@@ -174,7 +188,7 @@ void VaryRoster(Player& player) {
 // Enough kinds to open the last common cap, and one that has reached it and can buy its own. None is in the first
 // party.
 void MasterSomeKinds(Player& player) {
-  for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}}) {
+  for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}, {"kodama", 8u}, {"oboro", 12u}}) {
     player.proficiencies.RemoveAll([id = kind](auto& held) { return held->category == id; });
     Append(player.proficiencies, {kind, PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level)});
   }
