@@ -44,7 +44,7 @@ TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
     for (auto& quest : story.GetQuestsOfNode(chapter->Id)) {
       if (quest->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
       if (quest->QuestType == EnumQuestType::BATTLE) {
-        std::uint32_t tags = chapter->Id == "第2章" ? 3 : 2, level = purse.LevelOf(tags);
+        std::uint32_t tags = chapter->SortNumber > 2 ? 3 : 2, level = purse.LevelOf(tags);
         std::vector<PlayTag> party{
             {"rider_aoi", "★3_homura", level}, {"rider_ren", "★3_shizuku", level}, {"rider_suzu", "★4_hayate", level}};
         party.resize(tags);
@@ -59,7 +59,7 @@ TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
       }
       purse.Earn(*quest);
     }
-  EXPECT_EQ(battles, 8);
+  EXPECT_EQ(battles, 12);
 }
 
 }  // namespace
