@@ -207,7 +207,7 @@ TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {
   EXPECT_FALSE(IsOpen()) << "he has not been met";
   const auto& met = app->server.game.player.riders;
   EXPECT_THAT(Texts(),
-              Contains(Format("{0}/{1}", met.Count(), MasterRiderCategory::Instance().Records().size()).str()));
+              Contains(Format("{0}/{1}", met.Count(), MasterRiderCategory::Instance().Records().Count()).str()));
   Look("book_riders");
   TapEntry(0);
   EXPECT_THAT(Texts(), Not(Contains("ライダー技")));
