@@ -40,7 +40,7 @@ class CharacterProfileRoad : public InProfile<BuildupWays> {
   void OpenRider(const char* name) {
     OpenBuildupEntry("_breedBuildupButton");
     HoldUntilOpen(Entry("_riderThumbnailListController", 0));
-    for (int page = 0; page < 6 && Name() != name; ++page) Press("_rightButton");
+    for (int page = app->server.game.player.riders.Count(); page > 0 && Name() != name; --page) Press("_rightButton");
     ASSERT_EQ(Name(), name);
   }
   void OpenBooks() {
@@ -207,7 +207,7 @@ TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {
   EXPECT_FALSE(IsOpen()) << "he has not been met";
   const auto& met = app->server.game.player.riders;
   EXPECT_THAT(Texts(),
-              Contains(Format("{0}/{1}", met.Count(), MasterRiderCategory::Instance().Records().size()).str()));
+              Contains(Format("{0}/{1}", met.Count(), MasterRiderCategory::Instance().Records().Count()).str()));
   Look("book_riders");
   TapEntry(0);
   EXPECT_THAT(Texts(), Not(Contains("ライダー技")));

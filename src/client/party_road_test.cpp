@@ -317,7 +317,7 @@ TEST_F(PartyRoad, SortAndFiltersAreRememberedAfterARestart) {
     for (auto& rider : player.riders) {
       auto row = MasterRider::Instance().Get(rider->id);
       auto hasTavrin = [&](auto& held) { return held->owner == row->MasterRiderCategoryId && held->id == tavrin; };
-      if (row->MasterRiderRarityId > 4 || (tavrin && std::ranges::none_of(player.tavrins, hasTavrin))) continue;
+      if (row->MasterRiderRarityId > 4 || (tavrin && !player.tavrins.Any(hasTavrin))) continue;
       sorted[MasterRiderCategory::Instance().Get(row->MasterRiderCategoryId)->SortString.str()] = rider->id.str();
     }
     std::vector<std::string> ids;
