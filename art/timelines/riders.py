@@ -9,7 +9,7 @@ MAIN, BOTH = ("メイン武器",), ("メイン武器", "サブ武器")
 # By weapon type: its code, the weapon whose attacks it borrows, and what the rider holds.
 WEAPONS = {
     0: ("two", "two", MAIN), 1: ("one", "one", BOTH), 2: ("ham", "ham", MAIN), 3: ("lan", "lan", BOTH),
-    4: ("hbg", "hbg", MAIN), 6: ("lbg", "lbg", MAIN), 7: ("swo", "swo", MAIN), 9: ("gun", "lan", BOTH),
+    4: ("hbg", "hbg", MAIN), 6: ("lbg", "lbg", MAIN), 7: ("swo", "swo", BOTH), 9: ("gun", "lan", BOTH),
     10: ("bow", "bow", BOTH), 11: ("sou", "sou", BOTH), 12: ("hue", "hue", MAIN),
 }
 RANGED = {"bow": 0.6, "hue": 0.1, "lbg": 0, "hbg": 0}  # how high the rider has jumped when it shoots
