@@ -8,6 +8,7 @@
 #include "home/menu/global_menu.h"
 #include "master/quests/quest_families.h"
 #include "modes/tower/tower_common.h"
+#include "quest/lists/category_select.h"
 #include "quest/lists/small_panels.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
@@ -146,8 +147,12 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   OpenQuestMap();
   OpenCategories(DAILY_QUEST);
   Look("quest_dailies");
-  EXPECT_FALSE(IsTouchable("Category1")) << "it opens at the weekend";
-  EXPECT_THAT(app->stage.TextOf("Category1/_blockLockText").str(), testing::StartsWith("開催まであと "));
+  int cave = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DAILY).FindIndex([](auto& entry) {
+    return entry->NodeList[0]->NodeInfo->Id == "daily_kurel";
+  });
+  String banner = Format("Category{0}", cave);
+  EXPECT_FALSE(IsTouchable(banner.str().c_str())) << "it opens at the weekend";
+  EXPECT_THAT(app->stage.TextOf(banner + "/_blockLockText").str(), testing::StartsWith("開催まであと "));
   Back();
   GoToQuest(DAILY_QUEST, "daily_book_normal");
   Look("quest_daily_list");
@@ -159,7 +164,7 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   Back();
   Back();
   Look("quest_challenges");
-  Open("Category1");
+  Open("Category2");
   Look("quest_commissions");
   Touch("一人前");
   Look("quest_commissions_locked");
