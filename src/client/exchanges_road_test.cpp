@@ -74,7 +74,7 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndLosesItsMark) {
   InFront("ExchangeShopBanner");
   Look("exchange_banners");
   auto banners = FindShown(app->stage.world, "ExchangeShopBanner");
-  ASSERT_EQ(banners.size(), 5u);
+  ASSERT_EQ(banners.size(), 6u);
   GameObject& medals = *banners[4];
   app->stage.Tap(medals);
   TouchOffer("クレル");
