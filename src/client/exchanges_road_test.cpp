@@ -75,7 +75,7 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndLosesItsMark) {
   Look("exchange_banners");
   auto banners = FindShown(app->stage.world, "ExchangeShopBanner");
   ASSERT_EQ(banners.size(), 6u);
-  GameObject& medals = *banners[4];
+  GameObject& medals = *banners[5];
   app->stage.Tap(medals);
   TouchOffer("クレル");
   Touch("_plusButton");

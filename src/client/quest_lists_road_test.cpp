@@ -1,6 +1,8 @@
 // A seasoned player chooses quests: on the story's map, and in the lists of events, daily quests and challenges.
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "boot/web_view_manager.h"
 #include "client/testing/quest_ways.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -103,6 +105,29 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
   WaitForScene("Home");
   OpenQuestMap();
   EXPECT_TRUE(IsTouchable("Chapter1")) << "the map remembers its chapter";
+}
+
+TEST_F(QuestListsRoad, TheStoryGoesOnAtTheHarborAndEachQuestShowsItsOwnPlace) {
+  Begin();
+  OpenQuestMap();
+  OpenChapter(3);
+  Look("quest_list_harbor");
+  EXPECT_THAT(Texts(), IsSupersetOf({"寝ぼすけの港", "NEW"}));
+  Back();
+  Look("quest_map_harbor");
+  EXPECT_TRUE(app->stage.IsShown("水の都ミナモ"));
+
+  const std::pair<EnumQuestCategory, const char*> quests[] = {{DAILY_QUEST, "daily_gem_normal"},
+                                                              {CHALLENGE_QUEST, "garden_water_1"}};
+  std::set<std::string> places;
+  for (auto& [category, id] : quests) {
+    TouchQuest(category, id);
+    app->stage.Wait(0.5);
+    Look("quest_place_" + std::string(id));
+    places.insert(app->stage.Get<AtlasImage>("_placeImage").sprite->name.str());
+    while (!IsTouchable("Chapter3")) Back();
+  }
+  EXPECT_EQ(places.size(), std::size(quests));
 }
 
 TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
