@@ -212,10 +212,12 @@ void GiveRaisedAccessories(Player& player) {
   raise("feather_pin", 2, "speed_2");
 }
 
+// Up to the newest chapter, which has just opened.
 void PlayStoryOnNormal(Player& player) {
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
-  for (auto& chapter : story.GetNodes())
-    for (auto& quest : story.GetQuestsOfNode(chapter->Id))
+  auto chapters = story.GetNodes();
+  for (int i = 0; i + 1 < chapters.Count(); ++i)
+    for (auto& quest : story.GetQuestsOfNode(chapters[i]->Id))
       if (quest->QuestDifficulty == EnumQuestDifficulty::NORMAL && player.IsOpen(*quest))
         Settle(player, *quest, {.missions = 0b111, .party = player.parties[0]});
 }

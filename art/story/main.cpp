@@ -89,7 +89,7 @@ Picture Background(const Cast& cast, const Place& place) {
 Picture BattleGround(const Cast& cast, const std::string& stage) {
   Studio studio;
   studio.Add(Stage(cast.stages.at(stage)), translate(mat4(1), Ahead * 4.f));
-  Picture picture = studio.Draw({Up * 5.9f, 8, {0, 0}, 1.5f}, Ground);
+  Picture picture = studio.Draw({Up * 3.8f, 8, {0, -8}, 1.5f}, Ground);
   picture.Cover([](vec2 p) {
     float shade = max(smoothstep(-.5f, .6f, p.y) * .55f, smoothstep(.4f, -1.f, p.x) * .45f);
     return vec4(Hex(0x111B30), max(shade, smoothstep(-.7f, -1.f, p.y) * .5f));

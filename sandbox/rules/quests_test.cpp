@@ -133,8 +133,8 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
     Reload();
     EXPECT_TRUE(Listed(category, id)->IsClear);
   }
-  EXPECT_FALSE(Listed(DAILY_QUEST, "daily_book_hard")->IsLock);
-  EXPECT_TRUE(Listed(DAILY_QUEST, "daily_book_maniac")->IsLock);
+  EXPECT_FALSE(Listed(DAILY_QUEST, "daily_book_normal_2")->IsLock);
+  EXPECT_TRUE(Listed(DAILY_QUEST, "daily_book_hard")->IsLock);
   EXPECT_FALSE(state.IsMasterError);
 }
 
