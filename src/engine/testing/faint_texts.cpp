@@ -1,6 +1,7 @@
 #include "engine/testing/faint_texts.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/draw/picture.h"
 #include "engine/objects/world.h"
@@ -19,7 +20,26 @@ std::string HexOf(const Color& color) {
   return Format("#{0:X2}{1:X2}{2:X2}", part(color.r), part(color.g), part(color.b)).str();
 }
 
-bool IsCovered(const ElementRow& row, const Element& text, Vector2 middle) {
+struct Box {  // pixels from the screen's middle
+  Vector2 middle, size;
+  bool Holds(Vector2 point) const {
+    return std::abs(point.x - middle.x) <= size.x / 2 && std::abs(point.y - middle.y) <= size.y / 2;
+  }
+};
+
+Box BoxOf(const Element& element, float pixelsPerUnit) {
+  Area area = element.OwnArea();
+  const Affine& place = element.place;
+  return {Vector2{place.dx + (area.x + area.width / 2) * place.xx, place.dy + (area.y + area.height / 2) * place.yy} *
+              pixelsPerUnit,
+          Vector2{area.width * place.xx, area.height * place.yy} * pixelsPerUnit};
+}
+
+// By what lies in front, or cut off by a mask.
+bool IsHidden(const ElementRow& row, const Element& text, Vector2 middle, float pixelsPerUnit) {
+  for (int i = text.parent; i >= 0; i = row.elements[i].parent)
+    if (row.elements[i].kinds & (MASK_KIND | RECT_MASK_KIND) && !BoxOf(row.elements[i], pixelsPerUnit).Holds(middle))
+      return true;
   const Element* front = row.HitTest(middle);
   if (!front || (front->sheet == text.sheet && front < &text)) return false;
   for (const GameObject* object = text.object; object; object = object->parent())
@@ -28,9 +48,10 @@ bool IsCovered(const ElementRow& row, const Element& text, Vector2 middle) {
 }
 
 // What lies behind most of the text: its strokes fill less than half of its area.
-Color GroundOf(const Picture& screen, Vector2 middle, Vector2 size, const Color& ink) {
+Color GroundOf(const Picture& screen, const Box& box, const Color& ink) {
   constexpr int Step = 2;
   std::vector<std::pair<float, Color>> pixels;
+  auto [middle, size] = box;
   int left = static_cast<int>(screen.width / 2.0f + middle.x - size.x / 2);
   int top = static_cast<int>(screen.height / 2.0f - middle.y - size.y / 2);
   for (int y = std::max(top, 0); y < std::min(top + static_cast<int>(size.y), screen.height); y += Step)
@@ -56,16 +77,13 @@ std::vector<std::string> FaintTexts(const Picture& screen) {
       const Element& element = row.elements[i];
       auto* text = element.sheet == sheet.number ? dynamic_cast<TextElement*>(element.graphic) : nullptr;
       if (!text || text->text->IsNullOrEmpty() || text->style->outlineWidth > 0 || element.alpha < 1) continue;
-      Area area = element.OwnArea();
-      Vector2 middle = Vector2{element.place.dx + (area.x + area.width / 2) * element.place.xx,
-                               element.place.dy + (area.y + area.height / 2) * element.place.yy} *
-                       sheet.pixelsPerUnit;
-      if (IsCovered(row, element, middle)) continue;
-      Color ground = GroundOf(screen, middle, element.size * sheet.pixelsPerUnit, text->color);
+      Box box = BoxOf(element, sheet.pixelsPerUnit);
+      if (IsHidden(row, element, box.middle, sheet.pixelsPerUnit)) continue;
+      Color ground = GroundOf(screen, box, text->color);
       float contrast = theme::Contrast(text->color, ground);
       if (contrast >= Enough) continue;
-      faint.push_back(Format("{0:F1} {1}, {2} units, {3} on {4}: {5}", contrast, element.object->Path(), text->fontSize,
-                             HexOf(text->color), HexOf(ground), text->text->Replace("\n", " "))
+      faint.push_back(Format("{0:F1} {1}, {2} units, {3} on {4}: {5}", contrast, element.object->Path(),
+                             text->fontSize.value, HexOf(text->color), HexOf(ground), text->text->Replace("\n", " "))
                           .str());
     }
   return faint;
