@@ -6,7 +6,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/input/toggle.h"
-#include "engine/ui/text_element.h"
 
 namespace velden {
 
@@ -81,20 +80,6 @@ class ListLook : public Component {
   float _risen = 1;
 };
 VELDEN_COMPONENT(ListLook)
-
-// A window without a title wears an ornament in its place.
-class TitleLook : public Component {
- public:
-  void LateUpdate() override {
-    bool isUntitled = _titleText->text->IsNullOrEmpty();
-    if (_ornament->activeSelf() != isUntitled) _ornament->SetActive(isUntitled);
-  }
-
- private:
-  Layout<TextElement> _titleText{this, "_titleText"};
-  Layout<GameObject> _ornament{this, "Ornament"};
-};
-VELDEN_COMPONENT(TitleLook)
 
 // A switch slides its knob to the right while its toggle is on, however that came about.
 class SwitchLook : public Component {
