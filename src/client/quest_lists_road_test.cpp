@@ -255,7 +255,7 @@ TEST_F(QuestListsRoad, TheListsOfAQuestOpenAgainAndLeadBackToTheMap) {
   Back();
   Touch("ミッション");
   WaitForScene("GameMission");
-  Touch("もどる");
+  Touch("戻る");
   WaitForList();
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
   for (const char* list : {"QuestSelect", "NodeSelect", "CategorySelect"}) {

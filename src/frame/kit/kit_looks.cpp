@@ -22,7 +22,7 @@ class PressLook : public Component {
 
     bool isGray = state == SelectableState::DISABLED;
     if (std::exchange(_isGray, isGray) == isGray) return;
-    constexpr Color Faint{1, 1, 1, 0.5f};
+    constexpr Color Faint{1, 1, 1, 0.65f};
     for (Graphic* graphic : gameObject().GetInChildren<Graphic>(true)) {
       graphic->isGray = isGray;
       if (graphic != _control->targetGraphic.get()) graphic->stateColor = isGray ? Faint : Color{};
