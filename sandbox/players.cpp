@@ -173,8 +173,8 @@ void VaryRoster(Player& player) {
   raise("aoi", "★4_iwao", 7).slot = 0;
   raise("suzu", "★3_homura", 40, "ぽかぽか");
   raise("suzu", "★5_hikari", 1);
-  raise("suzu", "★5_mochizuki", 60, "おもち");
-  raise("suzu", "★3_murakumo", 24);
+  raise("dan", "★5_mochizuki", 60, "おもち");
+  raise("tetsu", "★3_murakumo", 24);
   raise("gaku", "★3_shizuku", 43);
   raise("gaku", "★4_kodama", 52);
   raise("gaku", "★3_kogane", 9);
