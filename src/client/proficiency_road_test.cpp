@@ -96,6 +96,16 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   EXPECT_FALSE(app->stage.Get<Button>("TavrinProficiency/_decideButton").interactable);
 }
 
+TEST_F(ProficiencyRoad, ARiseOfTheCapIsToldAtHomeUntilItsNewsIsClosed) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) { player.unseenRiseFrom = 15; });
+  EnterHome();
+  WaitUntil([&] { return app->stage.IsShown("熟練度Lv上限解放"); });
+  Look("home_proficiency_cap");
+  Touch("閉じる");
+  WaitUntil([&] { return app->server.game.player.unseenRiseFrom == 0; }, 5);
+}
+
 TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   StartAs(SeasonedPlayer);
   Open();
