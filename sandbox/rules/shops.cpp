@@ -25,7 +25,8 @@ constexpr struct {
   const char *shopId, *catalogId, *questId;
 } ShopLocks[] = {{"kazami", "kazami_emblem", "kazami_hunt_hard"},
                  {"タヴリン交換所", "egg_shizuku", "tavrin_get_1"},
-                 {"タヴリン交換所", "egg_iwao", "tavrin_get_2"}};
+                 {"タヴリン交換所", "egg_iwao", "tavrin_get_2"},
+                 {"タヴリン交換所", "egg_ushio", "tavrin_get_10"}};
 
 Period TermOf(const String& id) {
   for (auto& term : ShopTerms)

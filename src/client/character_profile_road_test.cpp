@@ -205,12 +205,14 @@ TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {
   Touch("_riderBookBtn");
   TapEntry(5);
   EXPECT_FALSE(IsOpen()) << "he has not been met";
-  EXPECT_THAT(Texts(), Contains("5/6"));
+  const auto& met = app->server.game.player.riders;
+  EXPECT_THAT(Texts(),
+              Contains(Format("{0}/{1}", met.Count(), MasterRiderCategory::Instance().Records().Count()).str()));
   Look("book_riders");
   TapEntry(0);
   EXPECT_THAT(Texts(), Not(Contains("ライダー技")));
   Press("_leftButton");
-  EXPECT_EQ(Name(), "ミオ");
+  EXPECT_EQ(Name(), "サヨ");
   Look("book_rider");
 
   Press("_illustButton");

@@ -62,5 +62,26 @@ TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
   EXPECT_EQ(battles, 8);
 }
 
+// One after another, with five riders who grow by three levels from each to the next.
+TEST(StoryBalance, EveryWildTavrinCanBeBeaten) {
+  constexpr int Tries = 5, LeastWins = 4;
+  ContentGame game;
+  std::uint32_t level = 20;
+  for (auto& quest : QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuestsOfNode("タヴリン獲得クエスト")) {
+    int wins = 0;
+    for (int seed = 1; seed <= Tries; ++seed) {
+      game.SetParty({{"rider_aoi", "★3_homura", level},
+                     {"rider_ren", "★3_shizuku", level},
+                     {"rider_suzu", "★4_hayate", level},
+                     {"rider_gaku", "★4_iwao", level},
+                     {"rider_mio", "★5_hikari", level}});
+      game.SetQuest(quest->Category, quest->Id);
+      wins += QuestPlay(game, {.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
+    }
+    EXPECT_GE(wins, LeastWins) << quest->Id.str() << " at level " << level;
+    level += 3;
+  }
+}
+
 }  // namespace
 }  // namespace velden
