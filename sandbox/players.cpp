@@ -43,6 +43,7 @@ Items StartingKit() {
   return {{RIDER, "rider_aoi"},
           {RIDER, "rider_ren"},
           {TAVRIN_EGG, "★4_hayate"},
+          {ACCESSORY, "red_scarf"},
           {MISC, DefineText(EnumDefine::ITEM_RIDER_LEVEL_UP_ID), 30},
           {MISC, DefineText(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID), 30},
           {EMBLEM, ConfigText(EnumConfig::DEFAULT_EMBLEM_ID)},
@@ -172,8 +173,8 @@ void VaryRoster(Player& player) {
   raise("aoi", "★4_iwao", 7).slot = 0;
   raise("suzu", "★3_homura", 40, "ぽかぽか");
   raise("suzu", "★5_hikari", 1);
-  raise("suzu", "★5_mochizuki", 60, "おもち");
-  raise("suzu", "★3_murakumo", 24);
+  raise("dan", "★5_mochizuki", 60, "おもち");
+  raise("tetsu", "★3_murakumo", 24);
   raise("gaku", "★3_shizuku", 43);
   raise("gaku", "★4_kodama", 52);
   raise("gaku", "★3_kogane", 9);
@@ -211,10 +212,12 @@ void GiveRaisedAccessories(Player& player) {
   raise("feather_pin", 2, "speed_2");
 }
 
+// Up to the newest chapter, which has just opened.
 void PlayStoryOnNormal(Player& player) {
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
-  for (auto& chapter : story.GetNodes())
-    for (auto& quest : story.GetQuestsOfNode(chapter->Id))
+  auto chapters = story.GetNodes();
+  for (int i = 0; i + 1 < chapters.Count(); ++i)
+    for (auto& quest : story.GetQuestsOfNode(chapters[i]->Id))
       if (quest->QuestDifficulty == EnumQuestDifficulty::NORMAL && player.IsOpen(*quest))
         Settle(player, *quest, {.missions = 0b111, .party = player.parties[0]});
 }
@@ -274,10 +277,12 @@ SandboxPlayer SeasonedPlayer() {
                        {Number(EnumOrderType::JUST), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_1_N"},
                        {Number(EnumOrderType::HARD), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N"}});
   player.AddCount(LoginToday, Period::DAY);
+  std::uint32_t seed = player.seed;
   GivePlenty(player);
   VaryRoster(player);
   MasterSomeKinds(player);
   GiveRaisedAccessories(player);
+  player.seed = seed;  // what this player draws later doesn't depend on the accessories' skills
   for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})
     player.Give({{EnumItemType::EMBLEM, id}});
   for (auto& emblem : player.emblems) emblem->IsChecked = true;

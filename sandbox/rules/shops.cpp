@@ -16,9 +16,9 @@ namespace {
 constexpr struct {
   const char* id;
   Period period;
-} ShopTerms[] = {{"daily", Period::DAY},     {"weekly", Period::WEEK},    {"monthly", Period::MONTH},
-                 {"kazami", Period::MONTH},  {"week_pack", Period::WEEK}, {"festival_pack", Period::MONTH},
-                 {"zuve_mio", Period::MONTH}};
+} ShopTerms[] = {{"daily", Period::DAY},           {"weekly", Period::WEEK},   {"monthly", Period::MONTH},
+                 {"kazami", Period::MONTH},        {"nabe", Period::MONTH},    {"week_pack", Period::WEEK},
+                 {"festival_pack", Period::MONTH}, {"zuve_mio", Period::MONTH}};
 
 // Offers of the exchanges that are locked until an event's quest has been cleared.
 constexpr struct {

@@ -40,7 +40,7 @@ class CharacterProfileRoad : public InProfile<BuildupWays> {
   void OpenRider(const char* name) {
     OpenBuildupEntry("_breedBuildupButton");
     HoldUntilOpen(Entry("_riderThumbnailListController", 0));
-    for (int page = 0; page < 6 && Name() != name; ++page) Press("_rightButton");
+    for (int page = app->server.game.player.riders.Count(); page > 0 && Name() != name; --page) Press("_rightButton");
     ASSERT_EQ(Name(), name);
   }
   void OpenBooks() {
