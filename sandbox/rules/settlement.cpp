@@ -136,6 +136,7 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
     gain->AfterLevel = PartyCommon::CalcTavrinProficiencyLevel(kind, gain->AfterExp);
   }
   std::uint32_t limit = CommonProficiencyLimit(player);
+  if (limit > limitBefore && !player.unseenRiseFrom) player.unseenRiseFrom = limitBefore;
   *out.TavrinProficiencyLimitLevel = {limit > limitBefore, limitBefore, limit};
 }
 
