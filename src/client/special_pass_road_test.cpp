@@ -117,10 +117,8 @@ TEST_F(SpecialPassRoad, APassBoughtInTheExchangeLowersItsPricesAtOnce) {
   Touch("くわしく");
   TouchOnCard(Festival);
   Touch("購入する");
-  WaitToRead("購入完了");
-  TouchInFront("閉じる");
-  WaitFor("_activeEffectButton");
-  TouchInFront("閉じる");
+  Touch("ShopSpecialPassPurchaseCompleteModal/_buttonClose");
+  Touch("ShopSpecialPassMainModal/_buttonClose");
   WaitForOffers();
   Look("shop_zuve_discount");
   EXPECT_THAT(Texts(), IsSupersetOf({"10%", "×180"}));
