@@ -182,7 +182,7 @@ Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
       Append(missions,
              {mission.Id, progress.now, progress.goal, progress.IsClear(), progress.IsClear(), mission.RewardValue});
     }
-    Append(groups, {row.Id, run.start, run.end, missions});
+    if (missions.Count()) Append(groups, {row.Id, run.start, run.end, missions});
   }
   return groups;
 }
