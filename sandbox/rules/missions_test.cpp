@@ -53,7 +53,9 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
 
 TEST_F(MissionRules, EveryDayCanBeCompleted) {
   LogIn(SeasonedPlayer());
-  auto isListed = [this](const char* id) { return sandbox::FindBy(daily, &CommonGameMissionRecord::Id, id) != nullptr; };
+  auto isListed = [this](const char* id) {
+    return sandbox::FindBy(daily, &CommonGameMissionRecord::Id, id) != nullptr;
+  };
   std::uint64_t monday = sandbox::Current(sandbox::Period::WEEK).end + 1;
   for (int day = 0; day < 7; ++day) {
     Pass(monday + day * sandbox::Day - sandbox::Now());
