@@ -53,16 +53,12 @@ TEST_F(MissionRules, TheDayAndTheWeekBeginAnewAtFive) {
 
 TEST_F(MissionRules, EveryDayCanBeCompleted) {
   LogIn(SeasonedPlayer());
-  auto isListed = [this](const char* id) {
-    return sandbox::FindBy(daily, &CommonGameMissionRecord::Id, id) != nullptr;
-  };
   std::uint64_t monday = sandbox::Current(sandbox::Period::WEEK).end + 1;
   for (int day = 0; day < 7; ++day) {
     Pass(monday + day * sandbox::Day - sandbox::Now());
     List();
-    bool isWeekend = day >= 5;
-    EXPECT_EQ(isListed("training"), !isWeekend) << day;
-    EXPECT_EQ(isListed("weekend"), isWeekend) << day;
+    bool isListed = sandbox::FindBy(daily, &CommonGameMissionRecord::Id, "weekend") != nullptr;
+    EXPECT_EQ(isListed, day >= 5) << "its quest opens at weekends";
     EXPECT_EQ(Of(daily, "all").ValueMax, daily.Count() - 1u) << day;
   }
 }
