@@ -110,7 +110,7 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
   _recomCombatPower = waves.recomCombatPower;
   _recomCombatPowerText->text = ToText(_recomCombatPower);
-  ShowLeader(waves.leader);
+  ShowLeader(waves.leader, waves.place);
   ShowConditions(waves.clearCondition);
   MakePartyCards();
   ShowParty(static_cast<std::int32_t>(VeldenManager::state->partySetNo) - 1);
