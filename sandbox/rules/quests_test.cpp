@@ -176,7 +176,7 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
 
   Pass(5 * sandbox::Day);
   EXPECT_EQ(playsLeft(), 30u);
-  EXPECT_EQ(RefusalOf(Start(DAILY_QUEST, Daily)), 400);
+  EXPECT_EQ(RefusalOf(Start(DAILY_QUEST, "daily_snack_normal")), 400);
   EXPECT_TRUE(Play(DAILY_QUEST, Weekend));
 }
 
