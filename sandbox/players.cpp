@@ -43,6 +43,7 @@ Items StartingKit() {
   return {{RIDER, "rider_aoi"},
           {RIDER, "rider_ren"},
           {TAVRIN_EGG, "★4_hayate"},
+          {ACCESSORY, "red_scarf"},
           {MISC, DefineText(EnumDefine::ITEM_RIDER_LEVEL_UP_ID), 30},
           {MISC, DefineText(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID), 30},
           {EMBLEM, ConfigText(EnumConfig::DEFAULT_EMBLEM_ID)},
@@ -82,6 +83,14 @@ void GiveEach(Player& player, EnumItemType type, std::uint32_t amount) {
   }
 }
 
+// Of every kind at its most common.
+void GiveEggs(Player& player) {
+  String kind;
+  for (auto& tavrin : MasterTavrin::Instance().Records())
+    if (!tavrin.EnemyFlag && tavrin.MasterTavrinCategoryId != std::exchange(kind, tavrin.MasterTavrinCategoryId))
+      player.Give({{EnumItemType::TAVRIN_EGG, tavrin.Id, 2}});
+}
+
 void GivePlenty(Player& player) {
   using enum EnumItemType;
   player.Give({Orbs(30'000), {ZUVE_POINT, "通常", 3'000}});
@@ -117,14 +126,20 @@ void GivePlenty(Player& player) {
   GiveEach<MasterTavrinCommonGem>(player, TAVRIN_COMMON_GEM, 100);
   GiveEach<MasterTavrinTrueLimitBreakCommonGem>(player, TAVRIN_TRUE_COMMON_GEM, 100);
   GiveEach<MasterAccessory>(player, ACCESSORY, 2);
-  for (auto& tavrin : MasterTavrin::Instance().Records())
-    if (!tavrin.EnemyFlag) player.Give({{TAVRIN_EGG, tavrin.Id, 2}});
+  GiveEggs(player);
 }
 
-// Every rider but the last, each with a second tavrin: that of the next one.
+// Those whom the gacha has still to give.
+bool IsYetToBeDrawn(const String& riderId) {
+  constexpr const char* Ids[] = {"rider_kuro", "rider_riku", "rider_asahi"};
+  return std::ranges::count(Ids, riderId) > 0;
+}
+
+// Most riders, each with a second tavrin: that of the next one.
 void GiveRoster(Player& player) {
   auto riders = MasterRider::Instance().FilterAll([](auto& rider) { return !rider.EnemyFlag; });
   for (int i = 0; i + 1 < riders.Count(); ++i) {
+    if (IsYetToBeDrawn(riders[i]->Id)) continue;
     if (!FindBy(player.riders, &Rider::id, riders[i]->Id)) player.Give({{EnumItemType::RIDER, riders[i]->Id}});
     AddTavrin(player, riders[i]->MasterRiderCategoryId,
               MasterRiderCategory::Instance().Get(riders[i + 1]->MasterRiderCategoryId)->MasterTavrinId);
@@ -140,6 +155,12 @@ void VaryRoster(Player& player) {
   RiderOf(player, "rider_suzu") = {.id = "rider_suzu", .level = 38, .maxLevel = 50, .trust = 6};
   RiderOf(player, "rider_gaku") = {.id = "rider_gaku", .level = 50, .maxLevel = 50, .trust = 3, .potential = 2};
   RiderOf(player, "rider_mio") = {.id = "rider_mio", .level = 61, .maxLevel = 63, .trust = 2, .potential = 4};
+  RiderOf(player, "rider_tetsu") = {.id = "rider_tetsu", .level = 45, .maxLevel = 45, .trust = 5};
+  RiderOf(player, "rider_nagi") = {.id = "rider_nagi", .level = 12, .maxLevel = 40};
+  RiderOf(player, "rider_dan") = {.id = "rider_dan", .level = 27, .maxLevel = 40, .trust = 8};
+  RiderOf(player, "rider_toki") = {.id = "rider_toki", .level = 52, .maxLevel = 55, .trust = 4, .potential = 3};
+  RiderOf(player, "rider_hina") = {.id = "rider_hina", .level = 1, .maxLevel = 50};
+  RiderOf(player, "rider_sayo") = {.id = "rider_sayo", .level = 35, .maxLevel = 60};
 
   auto raise = [&](const char* owner, const char* id, std::uint32_t level, const char* nickName = "") -> Tavrin& {
     Tavrin& tavrin = AddTavrin(player, owner, id);
@@ -152,7 +173,14 @@ void VaryRoster(Player& player) {
   raise("aoi", "★4_iwao", 7).slot = 0;
   raise("suzu", "★3_homura", 40, "ぽかぽか");
   raise("suzu", "★5_hikari", 1);
+  raise("dan", "★5_mochizuki", 60, "おもち");
+  raise("tetsu", "★3_murakumo", 24);
   raise("gaku", "★3_shizuku", 43);
+  raise("gaku", "★4_kodama", 52);
+  raise("gaku", "★3_kogane", 9);
+  raise("mio", "★5_oboro", 35);
+  raise("mio", "★4_fubuki", 50);
+  raise("mio", "★5_kagari", 1).slot = 0;
   raise("mio", "★3_homura", 18).slot = 0;
   raise("mio", "★4_hayate", 25, "<b>風</b>").slot = 0;
 }
@@ -160,7 +188,7 @@ void VaryRoster(Player& player) {
 // Enough kinds to open the last common cap, and one that has reached it and can buy its own. None is in the first
 // party.
 void MasterSomeKinds(Player& player) {
-  for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}}) {
+  for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}, {"kodama", 8u}, {"oboro", 12u}}) {
     player.proficiencies.RemoveAll([id = kind](auto& held) { return held->category == id; });
     Append(player.proficiencies, {kind, PartyCommon::CalcTavrinProficiencyRequriedExp(kind, level)});
   }
@@ -184,10 +212,12 @@ void GiveRaisedAccessories(Player& player) {
   raise("feather_pin", 2, "speed_2");
 }
 
+// Up to the newest chapter, which has just opened.
 void PlayStoryOnNormal(Player& player) {
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
-  for (auto& chapter : story.GetNodes())
-    for (auto& quest : story.GetQuestsOfNode(chapter->Id))
+  auto chapters = story.GetNodes();
+  for (int i = 0; i + 1 < chapters.Count(); ++i)
+    for (auto& quest : story.GetQuestsOfNode(chapters[i]->Id))
       if (quest->QuestDifficulty == EnumQuestDifficulty::NORMAL && player.IsOpen(*quest))
         Settle(player, *quest, {.missions = 0b111, .party = player.parties[0]});
 }
@@ -247,10 +277,12 @@ SandboxPlayer SeasonedPlayer() {
                        {Number(EnumOrderType::JUST), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_1_N"},
                        {Number(EnumOrderType::HARD), EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N"}});
   player.AddCount(LoginToday, Period::DAY);
+  std::uint32_t seed = player.seed;
   GivePlenty(player);
   VaryRoster(player);
   MasterSomeKinds(player);
   GiveRaisedAccessories(player);
+  player.seed = seed;  // what this player draws later doesn't depend on the accessories' skills
   for (const char* id : {"early_bird", "egg_keeper", "far_walker", "tag_partner", "storm_rider", "star_gazer"})
     player.Give({{EnumItemType::EMBLEM, id}});
   for (auto& emblem : player.emblems) emblem->IsChecked = true;

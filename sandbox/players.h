@@ -9,7 +9,7 @@ namespace velden {
 SandboxPlayer NewPlayer();                           // just registered
 SandboxPlayer PlayerAt(std::uint32_t tutorialStep);  // who has followed the guides so far; throws where it is no step
 // Past the tutorial and through the story on Normal, with full parties of a middle level and above, plenty of every
-// item, eggs, accessories and presents. The last rider is still to be drawn, and every other quest still to be cleared.
+// item, eggs, accessories and presents. Some riders are still to be drawn, and every other quest still to be cleared.
 // Today's login bonuses have been had and the beginner's missions are done; other missions wait to be received.
 SandboxPlayer SeasonedPlayer();
 SandboxPlayer PlayerWithAllModes();  // the same, but also with the modes that have no screens yet

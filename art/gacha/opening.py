@@ -17,7 +17,8 @@ def omen(level):
     moved = {
         "Canvas/Omen": {"position": keys((0, BELL_AT), (LOOP / 2, (0, BELL_AT[1] + 16)), (LOOP, BELL_AT)),
                         "scale": keys((0, 1), (RING - 0.08, 1), (RING + 0.05, 1.15), (1.8, 1.05), (2, 1.12), (DISH - 0.05, 0))},
-        "Canvas/Omen/Pivot": {"rotation": swing}}
+        "Canvas/Omen/Pivot": {"rotation": swing},
+        "Canvas/Floor": {"position": keys((1.7, (0, -640)), (2.25, (0, -1500)), ease="IN")}}
     bell = group({
         "Glow": flat("glow", level.color, size=1500),
         "Rays": flat("prism_rays" if level.is_high else "rays", "#ffffffc0" if level.is_high else level.color + "90", size=1500, spin=10),
@@ -26,11 +27,13 @@ def omen(level):
         **in_colors("Glints", level, lambda color, count: flat(
             "twinkle", color, rate=(6 + 7 * level.index) / count, shape="FAN", radius=300, speed=[-60, 140], size=[40, 100], lifetime=1.3,
             sizeCurve=TWINKLING))})
+    floor = {**group({"Light": flat("glow", level.color, size=1500), "Dial": flat("dial", level.light, size=1000, spin=12),
+                      "Sigil": flat("sigil", level.color, size=680, spin=-18)}, (0, -640)), "scale": [1, 0.2, 1]}
     waves = flat("ring", level.light, BELL_AT, bursts=[[0.25, 1], [0.5, 1]], size=1900, lifetime=0.9, sizeCurve=SPREADING, alphaCurve=FADING)
     rung = {**group({"Bloom": bloom(level, BELL_AT), "Waves": waves}), "active": False}
     heard = [(RING, "toll", level.index), (1.9, "cutin")] + [(RING + 0.1, "sparkle")] * level.is_high
     return sequence(DISH, [curves(DISH, moved), track("Rung", control("Canvas/Rung", RING, DISH)), sounds(*heard)],
-                    {"Canvas": canvas(5, {"Rung": rung, "Omen": bell})})
+                    {"Canvas": canvas(5, {"Floor": floor, "Rung": rung, "Omen": bell})})
 
 
 def constellation(first, each):
@@ -129,7 +132,7 @@ def first_set():
         tracks += more_tracks
         children |= objects
 
-    prompt = group({"Band": picture("band", (1000, 120), NIGHT + "c0"), "Words": text("タップして鐘を鳴らそう", 54, (800, 90))}, (0, -540))
+    prompt = group({"Band": picture("band", (1000, 120), NIGHT + "c0"), "Words": text("タップして鐘を鳴らそう", 54, (800, 90))}, (0, -830))
     ripple = flat("ring", "white", BELL_AT, size=1200, lifetime=0.6, sizeCurve=SPREADING, alphaCurve=FADING)
     gathering = flat("twinkle", "white", BELL_AT, bursts=[[0, 20]], shape="FAN", radius=560, speed=[-900, -600], size=[50, 100], lifetime=0.65,
                      sizeCurve=TWINKLING)

@@ -1,8 +1,10 @@
 """The second set, once for each rider: a star lands on the shrine's floor, and the rider steps out of its light."""
 from parts import *
 
-LANDING, WHITE, WAZA, WAZA_FADE, CARD = 0.75, 1.35, 1.65, 2.1, 2.55
-NAMED, HOLD, END = CARD + 1.6, CARD + 2.45, CARD + 2.8
+LANDING, WHITE, WAZA, WAZA_FADE, CARD = 1, 1.55, 1.85, 2.3, 2.75
+NAMED, HOLD, END = CARD + 1.5, CARD + 2.3, CARD + 2.65
+RAISED = [], [0.62], [0.5, 0.76]  # when the falling star takes the next level's color
+GONE = END + 0.3  # a long frame may pass the end of a card that is held
 LENGTH = END + 12  # the controller takes the last twelve seconds for idle ones
 EVENT = "GachaTimelineEventPlayableAsset"
 FLOOR = {"mesh": "Ground", "facing": "EMITTER"}
@@ -21,15 +23,25 @@ def circle(level):
             "Sigil": spatial("sigil", level.color, (0, 0.05, 0), FLOOR, size=2.1, spin=-30)}
 
 
+def star(level):
+    return {"Glow": spatial("glow", level.color, size=3), "Core": spatial("twinkle", "white", size=1.5, spin=300),
+            "Flare": spatial("ring", level.light, size=3.6, lifetime=0.3, sizeCurve=SPREADING, alphaCurve=FADING),
+            **in_colors("Trail", level, lambda color, count: spatial(
+                "twinkle", color, rate=150 / count, isInWorld=True, radius=0.18, speed=[0, 0.7], size=[0.2, 0.6], lifetime=0.55, sizeCurve=FADING))}
+
+
 def landing(level):
-    star = {"children": {
-        "Glow": spatial("glow", level.color, size=3), "Core": spatial("twinkle", "white", size=1.5, spin=300),
-        **in_colors("Trail", level, lambda color, count: spatial(
-            "twinkle", color, rate=150 / count, isInWorld=True, radius=0.18, speed=[0, 0.7], size=[0.2, 0.6], lifetime=0.55, sizeCurve=FADING))}}
+    """Every star begins in the low color: until it lands, it may still be raised."""
+    begins = [0, *RAISED[level.index]]
+    forms = list(zip(LEVELS, begins, [at + 0.05 for at in begins[1:]] + [WAZA]))  # each outlasts the next one's first frame
+    parts = {"Star": star, "Gloom": gloom, "Circle": circle}
+    tracks = [track(part, control(f"{part}/{each.name}", start, end)) for each, start, end in forms for part in parts]
     moved = {"Star": {"position": keys((0.1, (1.7, 6.2, -2)), (LANDING, (0, 0.25, 0)), ease="IN"), "scale": keys((LANDING, 1), (LANDING + 0.3, 0.6))},
              "Circle": {"scale": keys((0, 0.5), (LANDING, 0.7), (LANDING + 0.15, 1.25), (WAZA, 1.1))}}
-    heard = [(0.15, "meteor"), (LANDING, "landing"), (LANDING + 0.05, "bloom", level.index)] + [(1.05, "toll", 2)] * level.is_high
-    return sequence(WAZA, [curves(WAZA, moved), sounds(*heard)], {**gloom(level), "Circle": {"children": circle(level)}, "Star": star})
+    heard = [(0.15, "meteor"), *((at, "bloom", index) for index, at in enumerate(begins[1:])), (LANDING, "landing"),
+             (LANDING + 0.05, "bloom", level.index)] + [(1.3, "toll", 2)] * level.is_high
+    return sequence(WAZA, [curves(WAZA, moved), *tracks, sounds(*heard)],
+                    {part: {"children": {each.name: hidden(make(each)) for each, _, _ in forms}} for part, make in parts.items()})
 
 
 def impact(level):
@@ -78,7 +90,7 @@ def glitter(level):
 
 
 def card(level):
-    seconds, count = END + 0.3 - CARD, level.index + 3
+    seconds, count = GONE - CARD, level.index + 3
     pops = [NAMED - CARD - 0.3 - 0.15 * (count - 1 - index) for index in range(count)]
     stars = {f"Star{index}": picture("star", 124, at=((index - (count - 1) / 2) * 124, 68)) for index in range(count)}
     moved = {f"Canvas/Plate/Star{index}": {"scale": keys((at - 0.1, 3), (at, 0.85), (at + 0.12, 1)), "alpha": keys((at - 0.1, 0), (at - 0.03, 1)),
@@ -129,13 +141,13 @@ def second_set():
         track("03_Kanpai_03", control("_kanpai0", 0, WAZA, "Gacha_03_Kanpai_03")),
         track("04_Riderwaza", clip("Gacha_04_waza", 0, CARD, "curves", lifted)),
         track("04_Riderwaza_Playable", event(EVENT, WAZA, CARD - 0.05)),
-        track("05_RiderResult_05", control("_result0", CARD, END + 0.3, "Gacha_05_RiderResult_05")),
-        track("05_RiderResult_Playable", event(EVENT, CARD, END + 0.3)),
+        track("05_RiderResult_05", control("_result0", CARD, GONE, "Gacha_05_RiderResult_05")),
+        track("05_RiderResult_Playable", event(EVENT, CARD, GONE)),
         track("jingle", event("jingle", NAMED - 0.2, NAMED - 0.2)),
         track("skip", event("skip1", 0, WHITE + 0.25), event("skip2", WAZA, CARD - 0.05), event("skip3", CARD, NAMED), event("skip4", NAMED, HOLD)),
         curves(END, {
-            "Camera": {"position": keys((0, (0, 2.6, 9)), (LANDING, (0, 2.5, 8)), (WAZA, (0, 1.9, 6)), (CARD, (0, 0.9, 3.6)), (CARD + 0.9, (0, 1.4, 5.1)),
-                                        (END, (0, 1.4, 4.8))),
+            "Camera": {"position": keys((0, (0, 2.6, 9)), (LANDING, (0, 2.5, 8)), (WAZA, (0, 1.9, 6)), (CARD, (0, 0.9, 3.6)), (CARD + 0.9, (0, 1.3, 4.7)),
+                                        (END, (0, 1.3, 4.4))),
                        "rotation": keys((0, (0, -4, 180)), (LANDING, (0, 8.5, 180)), *shake, (CARD, (0, -1, 180)), (CARD + 0.9, (0, 5.6, 180)))},
             "Front/Dark": {"alpha": keys((0.14, 1), (0.35, 0), (HOLD + 0.1, 0), (END - 0.03, 1))}})]
     children = {"Camera": camera(-2), "Spotlight": spotlight(LEVELS[2]),
@@ -144,8 +156,8 @@ def second_set():
         children |= {f"_kanpai{level.index}": landing(level), f"_result{level.index}": card(level)}
     for names, start, end, make in ((["ef_gacha_005", "ef_gacha_004", "ef_gacha_003"], LANDING, WAZA, impact),
                                     (["ef_gacha_008", "ef_gacha_007", "ef_gacha_006"], LANDING, WAZA, pillar),
-                                    (["ef_gacha_012", "ef_gacha_011", "ef_gacha_010"], CARD, END, aura),
-                                    (["ef_gacha_901_03", "ef_gacha_901_04", "ef_gacha_901_05"], CARD, END, glitter)):
+                                    (["ef_gacha_012", "ef_gacha_011", "ef_gacha_010"], CARD, GONE, aura),
+                                    (["ef_gacha_901_03", "ef_gacha_901_04", "ef_gacha_901_05"], CARD, GONE, glitter)):
         more_tracks, objects = effects(names, start, end, make)
         tracks += more_tracks
         children |= objects

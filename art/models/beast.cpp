@@ -104,7 +104,8 @@ Mesh Masked(const Mesh& mesh, const Build& build) {
 Model Beast(const Looks& looks, Variant variant) {
   using namespace beast;
   const std::map<std::string, void (*)(Build&)> plans{
-      {"four_legged", FourLegged}, {"bird", Bird}, {"jelly", Jelly}, {"golem", Golem}};
+      {"four_legged", FourLegged}, {"bird", Bird},    {"jelly", Jelly}, {"golem", Golem},
+      {"serpent", Serpent},        {"beetle", Beetle}};
   if (!plans.contains(looks.Text("plan"))) throw std::runtime_error("no body plan \"" + looks.Text("plan") + "\"");
   Build build{looks};
   plans.at(looks.Text("plan"))(build);

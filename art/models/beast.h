@@ -37,9 +37,18 @@ void FourLegged(Build& build);
 void Bird(Build& build);
 void Jelly(Build& build);
 void Golem(Build& build);
+void Serpent(Build& build);
+void Beetle(Build& build);
 
-// What grows on a four-legged beast, by the words of its line. `back` is the middle of its trunk.
+// A flash of lightning from `from` along `way`: for tails.
+Mesh Bolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& bones, vec3 root, vec3 tip);
+
+// A head with a muzzle, and what grows on it by the words of the beast's line.
+void AddHead(Build& build, vec3 center);
 void AddHeadFeatures(Build& build);
+// The same for a four-legged beast's body: its tail, shell or wings; its mane, fleece, trunk or leaves. `back` is the
+// middle of its trunk.
 void AddBackFeatures(Build& build, vec3 back);
+void AddCoatFeatures(Build& build, vec3 back);
 
 }  // namespace figures::beast

@@ -67,6 +67,15 @@ void AddBrowMark(Build& build) {
     build.head += Plate{brow, Across, up, StarOutline(2, .085, .05), .03, HEAD}.Meshed(White, looks["scarf"]);
   if (looks.Has("star"))
     build.head += Plate{brow, Across, up, StarOutline(4, .095, .03), .02, HEAD}.Meshed(White, build.accent);
+  if (looks.Has("moon"))
+    build.head += Sweep{brow + up * .12f,
+                        brow + Across * .13f,
+                        brow - up * .09f,
+                        {0, .03, .045, .03, 0},
+                        {HEAD},
+                        cross(Across, up),
+                        .5}
+                      .Meshed(build.accent);
   if (looks.Has("drop"))
     build.head += Sweep{build.center + vec3(0, .3, .08),
                         build.center + vec3(0, .5, .12),
@@ -187,6 +196,11 @@ void AddTailOfKind(Build& build, vec3 back) {
       build.body +=
           Rod(at, at + vec3(0, .22f - i * .02f, -.05f), {.08, .05, 0}, tail.bones[i * 2 / 3], 5).Meshed(Gold, Cream);
     }
+  } else if (looks.Has("fleece")) {
+    Sweep tail = grow({0, .02, -.2}, {0, .16, -.36}, {.05, .05, .045, .04});
+    build.body += tail.Meshed(build.coat);
+    build.body += Bolt(tail.to, {0, .62, -.2}, normalize(vec3(0, .2, 1)), .14f, {tail.bones[1], tail.bones.back()},
+                       build.accent, Cream);
   } else if (looks.Has("shell")) {
     build.body += grow({0, -.3, -.3}, {0, -.18, -.6}, {.12, .11, .09, .055, 0}).Meshed(build.coat);
   } else {

@@ -50,8 +50,11 @@ MotionScript Cast::BeastMotions(const Looks& beast) const {
 std::vector<Model> Cast::WeaponsOf(const Looks& rider) const {
   std::vector<Model> held;
   std::istringstream pieces(rider.Text("weapons"));
-  std::string set = rider.Text("weapons").substr(0, 3) + "001/";
-  for (std::string piece; pieces >> piece;) held.push_back(Weapon(weapons.at(set + piece)));
+  std::string set;  // "sou_l002" and "sou_r002" are the pieces of "sou002"
+  for (std::string piece; pieces >> piece;) {
+    if (set.empty()) set = piece.substr(0, 3) + piece.substr(piece.size() - 3) + "/";
+    held.push_back(Weapon(weapons.at(set + piece)));
+  }
   return held;
 }
 

@@ -2,12 +2,11 @@
 #include "beast.h"
 
 namespace figures::beast {
-namespace {
 
-void AddHead(Build& build, float lift) {
+void AddHead(Build& build, vec3 center) {
   const Looks& looks = build.looks;
   float muzzle = looks.Number("muzzle", .35f), snout = looks.Number("snout", .09f);
-  vec3 center = build.center = vec3(0, 1.17f + lift, .47f);
+  build.center = center;
   build.skull = {.1,
                  {Ball(center, .35, HEAD, {1.08, .96, 1}),
                   Ball(center + vec3(0, -.13, .05), .25, HEAD, {looks.Number("cheeks", 1.42f), .8, 1}),
@@ -25,7 +24,10 @@ void AddHead(Build& build, float lift) {
   AddHeadFeatures(build);
 }
 
+namespace {
+
 Mesh Marked(Mesh trunk, const Build& build, float height) {
+  if (build.looks.Has("band")) return trunk.Paint([](vec3 p) { return abs(p.z + .3f) - .2f; }, build.accent);
   if (build.looks.Has("stripes"))
     return trunk.Paint([&](vec3 p) { return max(height + .03f - p.y + abs(fract(p.z * 4.5f) - .5f) * .5f, p.z - .1f); },
                        build.accent);
@@ -100,8 +102,9 @@ void FourLegged(Build& build) {
     }
   else
     build.AddScarf({0, .87f + lift, .34}, .255f);
-  AddHead(build, lift);
+  AddHead(build, {0, 1.17f + lift, .47f});
   AddBackFeatures(build, {0, y, -.1});
+  AddCoatFeatures(build, {0, y, -.1});
 }
 
 }  // namespace figures::beast

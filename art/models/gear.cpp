@@ -66,6 +66,13 @@ Mesh Lance(const Looks& looks) {
 // It faces ahead, just before the fist.
 Mesh Shield(const Looks& looks) {
   std::vector<vec2> outline = StarOutline(7, .17, .17);
+  if (looks.Has("lid")) {
+    Mesh lid = Rod(Ahead * .05f, Ahead * .15f, {0, .2, .21, .2, .12, 0}, 0, 16)
+                   .Meshed(looks["metal"])
+                   .Paint([](vec3 p) { return p.z - .085f; }, looks["jewel"]);
+    lid += Bead(Ahead * .17f, .04, Gold);
+    return lid;
+  }
   if (looks.Has("tall"))
     outline = {{0, .27}, {-.19, .21}, {-.19, -.03}, {-.12, -.2}, {0, -.32}, {.12, -.2}, {.19, -.03}, {.19, .21}};
   Mesh mesh = Plate{Ahead * .07f, Across, Up, outline, .022f}.Meshed(looks["metal"]);
@@ -109,14 +116,108 @@ Mesh Flute(const Looks& looks) {
     mesh +=
         Sweep{Ahead * .3f, {0, -.1, .3 + s * .02}, {0, -.24, .3 + s * .07}, {.01, .024, .034, 0}, {0}, Across, .3, 4}
             .Meshed(looks["jewel"]);
+  if (looks.Has("crescent")) {
+    mesh +=
+        Sweep{{0, .22, .84}, {0, 0, .4}, {0, -.22, .84}, {0, .035, .06, .072, .06, .035, 0}, {0}, Across, .4}.Meshed(
+            Cream, Gold);
+    mesh += Plate{{0, 0, .79}, Ahead, Up, StarOutline(4, .085, .03), .02f}.Meshed(White, looks["jewel"]);
+  }
+  return mesh;
+}
+
+Mesh Hammer(const Looks& looks) {
+  Mesh mesh = Shaft(-.42f, .8f, {.026, .026}, Leather);
+  for (float z : {-.42f, .1f, .62f}) mesh += Bead(Ahead * z, .038, Gold, 0, {1, 1, .7});
+  float size = looks.Number("width", .15f);
+  mesh += Rod({0, -.23, .8}, {0, .23, .8},
+              {.0, size * .86f, size, size, size * .8f, size * .8f, size, size, size * .86f, 0}, 0, 8)
+              .Meshed(looks["metal"])
+              .Paint([](vec3 p) { return abs(p.y) - .05f; }, looks["jewel"]);
+  for (float s : Sides)
+    mesh += Plate{{s * size * .86f, 0, .8}, Ahead * -s, Up, StarOutline(6, .08, .035), .02f}.Meshed(White, Gold);
+  return mesh;
+}
+
+Mesh Ladle(const Looks& looks) {
+  Mesh mesh = Shaft(-.12f, .5f, {.02, .024, .018}, Leather);
+  mesh += Bead(Ahead * -.12f, .034, Gold);
+  mesh += Shaft(.3f, .62f, {.014, .014}, looks["metal"]);
+  mesh += Bead({0, -.02, .7}, .125, looks["metal"], 0, {1, .72, 1}, 12)
+              .Paint([](vec3 p) { return .035f - p.y; }, looks["jewel"]);
+  return mesh;
+}
+
+// A light gun with the limbs of a crossbow.
+Mesh Gun(const Looks& looks) {
+  Mesh mesh =
+      Sweep{{0, -.05, -.32}, {0, .02, -.08}, {0, .05, .2}, {.075, .07, .045, .05, .05}, {0}, Across, .55}.Meshed(
+          Leather);
+  mesh += Rod({0, .06, -.02}, {0, .06, .78}, {.034, .036, .03, .03, .028, .04, .04}).Meshed(looks["metal"]);
+  mesh += Rod({0, .11, .06}, {0, .11, .22}, {.02, .016, .016, .022}).Meshed(Gold);
+  mesh += Bead({0, .05, .3}, .05, looks["jewel"], 0, {1.2, 1, 1.3});
+  for (float s : Sides) {
+    mesh += Sweep{{0, .05, .58}, {s * .2, .05, .66}, {s * .3, .05, .44}, {.03, .036, .026, 0}, {0}, Up, .5}.Meshed(
+        looks["jewel"], looks["metal"]);
+    mesh += Rod({s * .28, .05, .46}, {0, .07, .2}, {.005, .005}, 0, 3).Meshed(White);
+  }
+  mesh +=
+      Sweep{{0, 0, .02}, {0, -.06, -.01}, {0, -.12, -.04}, {.028, .026, .03}, {0}, Across, .7}.Meshed(Dark(Leather));
+  return mesh;
+}
+
+// A wide barrel that fires rockets of colored light.
+Mesh Mortar(const Looks& looks) {
+  Mesh mesh = Rod({0, .07, -.26}, {0, .07, .62}, {0, .09, .1, .095, .095, .095, .1, .12, .14, .1}, 0, 14)
+                  .Meshed(looks["metal"])
+                  .Paint([](vec3 p) { return abs(fract(p.z * 4 + .3f) - .5f) - .11f; }, looks["jewel"])
+                  .Paint([](vec3 p) { return .53f - p.z; }, Gold);
+  mesh += Bead({0, .07, .605}, .097, Ink, 0, {1, 1, .25}, 12);
+  mesh += Plate{{.096, .07, .24}, Ahead * -1.f, Up, StarOutline(8, .07, .036), .02f}.Meshed(White, Gold);
+  mesh += Plate{{-.096, .07, .24}, Ahead, Up, StarOutline(8, .07, .036), .02f}.Meshed(White, Gold);
+  mesh += Sweep{{0, .1, -.28}, {0, .3, -.38}, {.06, .22, -.5}, {.012, .012, .012, .012}, {0}, Across}.Meshed(Cream);
+  mesh += Plate{{.06, .22, -.5}, Across, Up, StarOutline(6, .07, .03), .02f}.Meshed(White, Hex(0xF08830));
+  mesh += Rod({0, -.06, .02}, {0, .02, .0}, {.03, .03}).Meshed(Leather);
+  return mesh;
+}
+
+// A lance with a barrel below its blade.
+Mesh GunLance(const Looks& looks) {
+  Mesh mesh = Shaft(-.4f, .5f, {.025, .025}, Dark(looks["jewel"]));
+  mesh += Shaft(-.48f, -.36f, {0, .04, .03}, Gold);
+  mesh += Shaft(.4f, 1.12f, {.03, .085, .09, .07, .06, .06, .06, .075, .05}, looks["metal"], 10);
+  mesh += Bead({0, .07, .56}, .07, looks["jewel"], 0, {1, 1, 1.4}, 10);
+  for (float z : {.47f, .68f, 1.08f}) mesh += Shaft(z - .02f, z + .02f, {.08, .09, .08}, Gold, 10);
+  mesh += Sweep{{0, .06, .74}, {0, .14, 1.1}, {0, .04, 1.5}, {.03, .09, .085, .06, 0}, {0}, Across, .3, 4}.Meshed(
+      White, looks["metal"]);
+  mesh += Sweep{{0, -.05, .7}, {0, -.16, .84}, {0, -.15, 1.02}, {.03, .045, 0}, {0}, Across, .4}.Meshed(looks["jewel"]);
+  return mesh;
+}
+
+Mesh Sheath(const Looks& looks) {
+  float length = looks.Number("length", .8f), curve = looks.Number("curve", 0);
+  Mesh mesh = Sweep{Ahead * -.04f,
+                    Ahead * length * .5f,
+                    Ahead * length + Up * curve,
+                    {.03, .042, .042, .04, .036, .02},
+                    {0},
+                    Across,
+                    .5}
+                  .Meshed(looks["metal"])
+                  .Paint([&](vec3 p) { return length * .9f - p.z; }, Gold);
+  mesh += Shaft(.0f, .03f, {.03, .04, .03}, Gold);
+  for (float s : Sides)
+    mesh += Sweep{{0, .03, .14}, {s * .03, -.09, .15}, {s * .05, -.2, .1}, {.01, .022, .03, 0}, {0}, Across, .4}.Meshed(
+        looks["jewel"]);
   return mesh;
 }
 
 }  // namespace
 
 Model Weapon(const Looks& looks) {
-  const std::map<std::string, Mesh (*)(const Looks&)> kinds{{"sword", Sword}, {"lance", Lance}, {"shield", Shield},
-                                                            {"bow", Bow},     {"arrow", Arrow}, {"flute", Flute}};
+  const std::map<std::string, Mesh (*)(const Looks&)> kinds{
+      {"sword", Sword}, {"sheath", Sheath}, {"lance", Lance},   {"shield", Shield},
+      {"bow", Bow},     {"arrow", Arrow},   {"flute", Flute},   {"hammer", Hammer},
+      {"ladle", Ladle}, {"gun", Gun},       {"mortar", Mortar}, {"gunlance", GunLance}};
   for (auto& [word, make] : kinds)
     if (looks.Has(word)) return {.parts = {{word, "body", make(looks)}}};
   throw std::runtime_error("no kind of weapon in \"" + looks.Text("with") + "\"");

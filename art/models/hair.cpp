@@ -1,4 +1,4 @@
-// A rider's hair, lock by lock, and what is worn on it.
+// A rider's hair, lock by lock.
 #include "rider.h"
 
 namespace figures::rider {
@@ -6,9 +6,6 @@ namespace {
 
 // Hair in its own shade. Unlike Dark, this keeps blond hair warm.
 vec3 Deep(vec3 color) { return color * mix(color, vec3(.9f, .72f, .8f), .6f); }
-
-// A place on or near the head: `turn` radians from the nose, `y` above its center.
-vec3 OnHead(float turn, float radius, float y) { return HeadCenter + Around(turn, radius) * vec3(1, 1, .97f) + Up * y; }
 
 // A lock that falls from the crown.
 struct Lock {
@@ -41,6 +38,8 @@ std::vector<Lock> Fringe(const Looks& looks) {
     if (looks.Has("parted"))
       lock = {i * .3f, i * .2f, i == 0 ? .06f : .11f - .07f * abs(i), .28, i == 0 ? .045f : .085f};
     if (looks.Has("band")) lock = {i * .38f, i * .05f, .15f, .28, .08};
+    if (looks.Has("blunt")) lock = {i * .33f, i * .02f, .035f, .285, .09};
+    if (looks.Has("covered")) lock = {i * .34f, i * .12f, .08f - .02f * i * i, .28, .07};
     locks.push_back(lock);
   }
   return locks;
@@ -48,15 +47,20 @@ std::vector<Lock> Fringe(const Looks& looks) {
 
 Mesh Locks(const Looks& looks) {
   vec3 color = looks["hair"];
-  bool isShort = looks.Has("spiky") || looks.Has("short"), isLong = looks.Has("long");
+  bool isShort = looks.Has("spiky") || looks.Has("short"), isLong = looks.Has("long"), isBob = looks.Has("bob");
   std::vector<Lock> locks = Fringe(looks);
   for (float s : Sides) locks.push_back({s * 1.14f, -s * .06f, isShort ? -.14f : isLong ? -.42f : -.27f, .27, .072});
   for (int i = 0; i < 8; ++i)
-    locks.push_back({1.62f + i * .435f, .1f * (3.5f - i) / 3, (isLong ? -.6f : -.21f) + i % 2 * .05f,
+    locks.push_back({1.62f + i * .435f, .1f * (3.5f - i) / 3,
+                     (isLong  ? -.6f
+                      : isBob ? -.34f
+                              : -.21f) +
+                         i % 2 * .05f,
                      isShort  ? .34f
                      : isLong ? .33f
+                     : isBob  ? .35f
                               : .29f,
-                     isLong ? .12f : .105f});
+                     isLong || isBob ? .12f : .105f});
   Mesh mesh = Bead(HeadCenter + vec3(0, .05, -.045), .283, Deep(color), HEAD, {1.03, .97, 1}, 14);
   mesh += Bead(HeadCenter + vec3(0, -.1, -.07), .2, Deep(color), HEAD, {1.17, .92, 1.02}, 10);
   for (const Lock& lock : locks) mesh += lock.Meshed(color);
@@ -105,6 +109,56 @@ Mesh Tails(const Looks& looks) {
                   {HEAD, BACK_HAIR, BACK_HAIR + 1},
                   Across}
                 .Meshed(color, Deep(color));
+  if (looks.Has("braid")) {
+    Sweep fall{OnHead(Pi, .27, -.1), OnHead(Pi, .46, -.2), OnHead(Pi, .4, -.72), {}};
+    for (int i = 0; i < 7; ++i)
+      mesh += Bead(fall.At(i / 6.f), .078f - i * .005f, i % 2 ? color : Light(color, .14f),
+                   i < 2 ? HEAD : BACK_HAIR + (i - 2) / 2, {1.1, .95, .85}, 8);
+    mesh += Rod(fall.At(.98f), fall.At(1.12f), {.03, .045, .03}, BACK_HAIR + 2).Meshed(Gold);
+    mesh += Rod(fall.At(1.05f), fall.to - Up * .2f, {.03, .06, .045, 0}, BACK_HAIR + 2).Meshed(color, Deep(color));
+  }
+  return mesh;
+}
+
+// Balls of hair with a ribbon or a pin.
+Mesh Buns(const Looks& looks) {
+  vec3 color = looks["hair"];
+  Mesh mesh;
+  auto bun = [&](vec3 at, float size) {
+    vec3 out = normalize(at - HeadCenter);
+    mesh += Rod(at - out * size * 1.1f, at - out * size * .5f, {size * .7f, size, size * .8f}, HEAD, 10)
+                .Meshed(looks["scarf"]);
+    mesh += Bead(at, size, color, HEAD, vec3(1), 10);
+    mesh += Sweep{at + out * size * .6f,
+                  at + out * size * 1.3f,
+                  at + out * size * 1.5f + Up * size * .5f,
+                  {size * .3f, size * .34f, 0},
+                  {HEAD},
+                  Across}
+                .Meshed(Light(color, .2f));
+  };
+  if (looks.Has("buns"))
+    for (float s : Sides) bun(OnHead(s * 1.25f, .27, .25), .125);
+  if (looks.Has("topknot")) {
+    vec3 at = OnHead(Pi, .16, .35);
+    bun(at, .135);
+    mesh += Rod(at + vec3(-.26, .05, .02), at + vec3(.24, -.04, .02), {.012, .014, .012}, HEAD, 5).Meshed(Gold);
+    mesh += Bead(at + vec3(-.27, .05, .02), .04, looks["scarf"], HEAD);
+    mesh += Bead(at + vec3(-.27, -.03, .02), .022, Gold, HEAD);
+    mesh += Bead(at + vec3(-.27, -.08, .02), .026, looks["trim"], HEAD);
+  }
+  if (looks.Has("curls"))
+    for (int i = 0; i < 9; ++i) {
+      float turn = 1.25f + i * .48f;
+      mesh += Sweep{OnHead(turn, .27, -.05),
+                    OnHead(turn + .15f, .36, -.34),
+                    OnHead(turn + .3f, .43f, -.16f + i % 2 * .05f),
+                    {.08, .1, .09, .06, 0},
+                    {HEAD},
+                    Around(turn, 1),
+                    .7}
+                  .Meshed(color, Light(color, .25f));
+    }
   return mesh;
 }
 
@@ -137,54 +191,12 @@ Mesh Tufts(const Looks& looks) {
   return mesh;
 }
 
-// A strap round the head, higher at the brow by `tilt` degrees.
-Mesh Strap(float y, float radius, float tilt, vec3 color) {
-  return Rod(Up * -.035f, Up * .035f, {radius - .02f, radius + .006f, radius, radius - .04f}, HEAD, 18)
-      .Meshed(color)
-      .Placed(HeadCenter + Up * y, {-tilt, 0, 0});
-}
-
-Mesh Headwear(const Looks& looks) {
-  Mesh mesh;
-  if (looks.Has("band"))
-    mesh += Strap(.11, .287, 5, looks["scarf"]).Each([](Vertex& v) { v.at *= vec3(1.16f, 1, v.at.z < 0 ? 1.24f : 1); });
-  if (looks.Has("goggles")) {
-    mesh += Strap(.16, .305, 14, looks["leather"]);
-    for (float s : Sides) {
-      vec3 at = OnHead(s * .36f, .25, .235), out = normalize(at - HeadCenter);
-      mesh += Rod(at - out * .03f, at + out * .045f, {.08, .085, .08, .06}, HEAD, 10).Meshed(Hex(0xC98A3A));
-      mesh += Rod(at + out * .04f, at + out * .062f, {.064, .04, 0}, HEAD, 10).Meshed(Hex(0x58C8E8), White);
-    }
-  }
-  if (looks.Has("beret")) {
-    Mesh hat = Bead({}, .31, looks["trim"], HEAD, {1.08, .42, 1.05}, 16).Paint([](vec3 p) { return p.y + .07f; }, Gold);
-    hat += Bead({0, .135, 0}, .035, Gold, HEAD);
-    hat += Sweep{{.24, 0, .16}, {.4, .16, .1}, {.42, .36, -.12}, {.012, .05, .07, .055, 0}, {HEAD}, Ahead + Across, .25}
-               .Meshed(White, looks["scarf"]);
-    hat += Plate{{.22, .02, .23}, Around(2.2f, 1), Up, StarOutline(5, .07, .045), .02, HEAD}.Meshed(Gold, White);
-    mesh += hat.Placed(HeadCenter + vec3(-.03, .28, -.04), {-14, 0, 12});
-  }
-  if (looks.Has("clip"))
-    mesh += Plate{OnHead(.72, .315, .13), Around(.72 + Pi / 2, 1), Up, StarOutline(4, .065, .028), .016, HEAD}.Meshed(
-        Cream, Gold);
-  if (looks.Has("feather"))
-    for (int i = 0; i < 2; ++i)
-      mesh += Sweep{OnHead(-1.3, .3, .04),
-                    OnHead(-1.5, .38, .14),
-                    OnHead(-1.9, .46, .34 - i * .16),
-                    {.01, .04, .05, .035, 0},
-                    {HEAD},
-                    Across - Ahead,
-                    .3}
-                  .Meshed(White, looks["scarf"]);
-  return mesh;
-}
-
 }  // namespace
 
 Mesh Hair(const Looks& looks) {
   Mesh mesh = Locks(looks);
   mesh += Tails(looks);
+  mesh += Buns(looks);
   mesh += Tufts(looks);
   mesh += Headwear(looks);
   return mesh;

@@ -2,9 +2,7 @@
 #include "beast.h"
 
 namespace figures::beast {
-namespace {
 
-// A flash of lightning from `from` along `way`.
 Mesh Bolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& bones, vec3 root, vec3 tip) {
   vec3 facing = normalize(cross(way, aside)), kink = from + way * .55f;
   Mesh mesh = Sweep{from,
@@ -28,6 +26,8 @@ Mesh Bolt(vec3 from, vec3 way, vec3 aside, float width, const std::vector<int>& 
               .Paint([&](vec3 p) { return .72f - dot(p - from, way) / dot(way, way); }, tip);
   return mesh;
 }
+
+namespace {
 
 // A feather of the crest, swept back.
 Mesh Plume(vec3 from, vec3 way, int bone, const Build& build) {
@@ -58,6 +58,32 @@ void AddFeatheredWing(Build& build, float s) {
             .Meshed(build.coat, Light(build.coat, .4f))
             .Paint([&](vec3 p) { return length * .68f - distance(p, from); }, build.accent);
   }
+}
+
+// The veil around its face, its speckled breast and the fan of its tail.
+void AddOwlFeathers(Build& build, int tail) {
+  for (float s : Sides)
+    build.head = build.head.Paint(Ball(build.OnHead(s, {.15, .02, .27}), .2, 0, {1, 1.1, 1}), build.belly);
+  build.eyeSpread = .46f;
+  build.eyeSize = .19f;
+  for (int i = -2; i <= 2; ++i) {
+    vec3 from(i * .04f, .6, -.55), way(i * .2f, .12f - abs(i) * .03f, -.72f + abs(i) * .06f);
+    build.body += Sweep{from, from + way * .5f, from + way, {.06, .11, .14, .12, 0}, {tail, tail, tail + 1}, Up, .2}
+                      .Meshed(build.coat)
+                      .Paint([&](vec3 p) { return abs(distance(p, from) - length(way) * .72f) - .06f; }, build.accent);
+  }
+  for (int row = 0; row < 3; ++row)
+    for (int i = 0; i < 3 + row % 2; ++i) {
+      vec2 at((i - (2 + row % 2) * .5f) * .14f, .38f + row * .1f);
+      vec3 facing = normalize(vec3(at.x * 1.6f, (at.y - .55f) * .8f, 1));
+      Vertex spot = Blob{.14, {Ball({0, .53, -.18}, .34, HIPS, {1, .95, 1.15}), Ball({0, .6, .12}, .37, CHEST)}}
+                        .Decal(vec3(at, .3), facing, vec2(.001f), {}, {})
+                        .vertices[0];
+      vec3 right = normalize(cross(Up, spot.normal));
+      build.body += Plate{spot.at, right, cross(spot.normal, right), {{0, .035}, {-.035, .02}, {0, -.035}, {.035, .02}},
+                          .006f,   CHEST}
+                        .Meshed(build.accent);
+    }
 }
 
 }  // namespace
@@ -98,14 +124,18 @@ void Bird(Build& build) {
                    .Meshed(build.coat, 640)
                    .Paint([&](vec3 p) { return breast(p) + abs(fract(p.x * 6) - .5f) * .08f - .02f; }, build.belly);
   int tail = build.AddTail({{0, .62, -.58}, {0, .74, -.95}, {0, .88, -1.35}});
+  bool isOwl = build.looks.Has("owl");
+  if (isOwl) AddOwlFeathers(build, tail);
   for (float s : {0.f, 1.f, -1.f})
-    build.body += Bolt({0, .6, -.55}, vec3(s * .5f, .6f - abs(s) * .3f, -1.f + abs(s) * .15f),
-                       normalize(vec3(1, s * -.3f, s * .4f)), .14f, {tail, tail, tail + 1}, build.coat, build.accent);
-  build.head += Plume(center + vec3(0, .24, .16), {0, .56, -.4}, HEAD, build);
+    if (!isOwl)
+      build.body += Bolt({0, .6, -.55}, vec3(s * .5f, .6f - abs(s) * .3f, -1.f + abs(s) * .15f),
+                         normalize(vec3(1, s * -.3f, s * .4f)), .14f, {tail, tail, tail + 1}, build.coat, build.accent);
+  if (!isOwl) build.head += Plume(center + vec3(0, .24, .16), {0, .56, -.4}, HEAD, build);
   for (float s : Sides) {
     AddFeatheredWing(build, s);
     vec3 brow = build.OnHead(s, {.2, .2, .08}), ankle(s * .16f, .05f, .02f);
-    build.head += Plume(brow, {s * .3f, .34f, -.38f}, build.AddEar(s, brow), build);
+    build.head +=
+        Plume(brow, isOwl ? vec3(s * .2f, .25f, -.14f) : vec3(s * .3f, .34f, -.38f), build.AddEar(s, brow), build);
     int leg = build.model.AddChain(s > 0 ? 14 : 17, HIPS, {{s * .16f, .3f, 0}});
     build.model.joints.push_back({"claw", leg, s, .08f, 8});
     build.body += Bead({s * .16f, .27, 0}, .11, build.coat, leg);

@@ -60,6 +60,17 @@ Mesh Leg(const Looks& looks, float s) {
   vec3 cuff(s * .09f, boot, .005f);
   mesh += Rod(cuff - Up * .04f, cuff + Up * .03f, {.058, .074, .08, .05}, leg + 1, 8)
               .Meshed(looks.Has("fur") ? Cream : Light(looks["leather"], .3f));
+  if (looks.Has("puffed"))
+    mesh += Sweep{Hip(s) + Up * .06f,
+                  Knee(s) + Across * s * .05f,
+                  Ankle(s) + Up * .07f,
+                  {.09, .125, .14, .13, .1, .055},
+                  {leg, leg + 1},
+                  Ahead,
+                  1,
+                  10}
+                .Meshed(looks["hose"])
+                .Paint([](vec3 p) { return p.y - .175f; }, looks["trim"]);
   if (looks.Has("shorts"))
     mesh += Rod(Hip(s) + Up * .05f, mix(Hip(s), Knee(s), .62f) + Across * s * .01f, {.08, .096, .1, .092}, leg, 10)
                 .Meshed(looks["hose"])
@@ -197,12 +208,26 @@ Model RiderSkeleton() {
 Model Rider(const Looks& looks) {
   using namespace rider;
   Model model = RiderSkeleton();
+  // A stout figure widens towards the hips.
+  float girth = looks.Number("girth", 1) - 1;
   Mesh body = Trunk(looks);
+  body += Finery(looks);
+  body = body.Each([&](Vertex& v) { v.at *= vec3(1, 0, 1) * (1 + girth * smoothstep(.86f, .64f, v.at.y)) + Up; });
   body += Trappings(looks);
   Blob skull{.08,
              {Ball(HeadCenter, .265, HEAD, {1.02, .97, .96}),
               Ball(HeadCenter + vec3(0, -.115, .05), .17, HEAD, {1.2, .85, 1})}};
   Mesh face = skull.Meshed(looks["skin"], 560);
+  if (looks.Has("moustache"))
+    for (float s : Sides)
+      face += Sweep{{s * .006, 1.03, .264},
+                    {s * .075, 1.045, .275},
+                    {s * .145, .995, .225},
+                    {.012, .03, .026, 0},
+                    {HEAD},
+                    Ahead,
+                    .6}
+                  .Meshed(looks["hair"], Dark(looks["hair"]));
   if (looks.Has("beard"))
     for (float x : {-.05f, 0.f, .05f})
       face += Sweep{{x * .7, .935, .14},

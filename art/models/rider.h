@@ -24,7 +24,15 @@ enum : int {
 
 inline const vec3 HeadCenter{0, 1.17f, 0};
 
+// A place on or near the head: `turn` radians from the nose, `y` above its center.
+inline vec3 OnHead(float turn, float radius, float y) {
+  return HeadCenter + Around(turn, radius) * vec3(1, 1, .97f) + Up * y;
+}
+
 // The hair with what is worn on it.
 Mesh Hair(const Looks& looks);
+Mesh Headwear(const Looks& looks);
+// What is worn over the clothes: aprons, sashes, ruffles.
+Mesh Finery(const Looks& looks);
 
 }  // namespace figures::rider

@@ -55,7 +55,8 @@ Mesh Mountain(const Looks& looks, float height, Dice& dice) {
   return Sweep{Up * -4.f, Up * (height * .5f - 2), peak, {34, 26, 19, 13, 8, 4, 0}, {0}, Ahead, 1, 10}
       .Meshed(haze, color)
       .Each([&](Vertex& v) { v.at += vec3(2, 1.2, 0) * Waves(v.at * .4f + seed); })
-      .Paint([&](vec3 p) { return (looks.Has("snow") ? 12 : 18) - p.y + 3 * Waves(p * .7f); }, mix(Snow, haze, .25f))
+      .Paint([&](vec3 p) { return (looks.Has("snow") ? 12 : 18) - p.y + 3 * Waves(p * .7f); },
+             mix(looks.Has("lava") ? looks["blossom"] : Snow, haze, .25f))
       .Each([](Vertex& v) { v.color *= 1.f - vec3(.16, .12, .05) * smoothstep(-.2f, .3f, v.normal.x); });
 }
 

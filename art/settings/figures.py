@@ -2,12 +2,14 @@
 
 # A rider's strands, by the words of its line: joints, spring, inertia.
 HAIR = {"ponytail": [(110, 0.05, 0.5)], "queue": [(110, 0.06, 0.45)], "long": [(110, 0.1, 0.3)],
+        "braid": [(110, 0.08, 0.4)], "veil": [(110, 0.12, 0.25)],
         "twintails": [(130, 0.06, 0.45), (140, 0.06, 0.45)]}
 CLOTHES = {"cape": [(120, 0.08, 0.35)], "muffler": [(120, 0.05, 0.5)]}
 
 # Of each body plan at the size 1: width, height, length, how far the top of the head is above its bone, joints of the tail.
 PLANS = {"four_legged": (1.2, 1.8, 2.1, 0.75, 4), "bird": (1.6, 2, 1.8, 0.65, 3),
-         "jelly": (1.4, 1.2, 1.2, 0.55, 0), "golem": (2, 1.85, 1.1, 0.5, 0)}
+         "jelly": (1.4, 1.2, 1.2, 0.55, 0), "golem": (2, 1.85, 1.1, 0.5, 0),
+         "serpent": (1.4, 2, 2.8, 0.8, 6), "beetle": (1.4, 1.6, 1.8, 0.6, 0)}
 SHADOW_WIDTH = 5.5  # of Shadow/Shadow at the scale 1
 RAID_HEIGHT = 4.5
 RING_DEPTH = 0.45  # how far below its origin Effect/Family/ring lies

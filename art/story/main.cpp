@@ -1,4 +1,5 @@
-// make_story OUT KEPT: the backgrounds, stills and silhouettes of story scenes, drawn from the stages and figures.
+// make_story OUT KEPT: the backgrounds, stills and silhouettes of story scenes, and the grounds of quests, drawn from
+// the stages and figures.
 #include <fstream>
 #include <future>
 
@@ -7,7 +8,7 @@
 namespace figures {
 namespace {
 
-constexpr ivec2 Screen(810, 1440), Still(720, 760);
+constexpr ivec2 Screen(810, 1440), Still(720, 760), Ground(1080, 720);
 
 // What a time of day does to a stage: the colors of its sky, and the light on all else.
 struct Hour {
@@ -37,6 +38,9 @@ const Place Places[] = {{"Talk/Background/village_day/image", "hm_001_001_D", Da
                         {"Talk/Background/green_forest/image", "st_002_001_A", Day},
                         {"Talk/Background/cave/image", "st_003_001_A", Day},
                         {"Talk/Background/harbor/image", "hm_002_001_D", Day},
+                        {"Talk/Background/harbor_dawn/image", "hm_002_001_D", Dawn},
+                        {"Talk/Background/harbor_evening/image", "hm_002_001_D", Evening},
+                        {"Talk/Background/harbor_night/image", "hm_002_001_D", Night},
                         {"UI/Talk/Bg/100/bg1_1", "st_001_001_A", Dawn, 180}};
 
 Model StageAt(const Cast& cast, const std::string& id, const Hour& hour) {
@@ -78,6 +82,18 @@ Picture Background(const Cast& cast, const Place& place) {
   studio.Add(StageAt(cast, place.stage, place.hour), rotate(translate(mat4(1), Ahead * 6.f), radians(place.turn), Up));
   Picture picture = Softened(studio.Draw({Up * 1.9f, 6, {0, 1}, 1.15f}, Screen));
   picture.Cover([](vec2 p) { return vec4(Hex(0x111B30), smoothstep(.2f, 1.3f, -p.y) * .45f); });
+  return picture;
+}
+
+// A battle's ground, behind the name of its quest: little land below much sky, which darkens towards the name.
+Picture BattleGround(const Cast& cast, const std::string& stage) {
+  Studio studio;
+  studio.Add(Stage(cast.stages.at(stage)), translate(mat4(1), Ahead * 4.f));
+  Picture picture = studio.Draw({Up * 3.8f, 8, {0, -8}, 1.5f}, Ground);
+  picture.Cover([](vec2 p) {
+    float shade = max(smoothstep(-.5f, .6f, p.y) * .55f, smoothstep(.4f, -1.f, p.x) * .45f);
+    return vec4(Hex(0x111B30), max(shade, smoothstep(-.7f, -1.f, p.y) * .5f));
+  });
   return picture;
 }
 
@@ -163,6 +179,13 @@ Picture Departure(const Cast& cast) {
   return Framed(studio.Draw({Up * 1.6f, 4.8f, {0, 3}, 1.5f}, Still));
 }
 
+Picture FirstArrow(const Cast& cast) {
+  Studio studio(Studio::Detail::FINE);
+  studio.Add(StageAt(cast, "st_005_001_A", Dawn));
+  AddRider(studio, cast, "002_001", "drawn", Standing({-.7, 0, 1}, 118));
+  return Framed(studio.Draw({Up * 1.5f, 4, {0, 2}, 1.4f}, Still));
+}
+
 // Squares as high as the screen, framed as the cameras frame a figure.
 Picture RiderSilhouette(const Cast& cast, const char* id) {
   Studio studio(Studio::Detail::FINE);
@@ -184,11 +207,15 @@ void MakeAll(const Cast& cast, const std::filesystem::path& out) {
       {"Talk/Picture/dragon_shadow/image", [&] { return DragonBeforeTheMoon(cast); }},
       {"Talk/Picture/departure/image", [&] { return Departure(cast); }},
       {"Talk/Picture/lullaby/image", [&] { return Lullaby(cast); }},
+      {"Talk/Picture/first_arrow/image", [&] { return FirstArrow(cast); }},
       {"UI/Talk/SilhouetteRider/si_005/si_005", [&] { return RiderSilhouette(cast, "005_001"); }},
       {"UI/Talk/SilhouetteRider/si_006/si_006", [&] { return RiderSilhouette(cast, "006_001"); }},
       {"UI/Talk/SilhouetteMonster/si_0101/si_0101", [&] { return BeastSilhouette(cast, "0101"); }},
       {"UI/Talk/SilhouetteMonster/si_0104/si_0104", [&] { return BeastSilhouette(cast, "0104"); }}};
   for (const Place& place : Places) jobs.emplace_back(place.path, [&] { return Background(cast, place); });
+  for (auto& [stage, looks] : cast.stages)
+    if (stage.starts_with("st_"))
+      jobs.emplace_back("UI/QuestDetail/Ground/" + stage, [&] { return BattleGround(cast, stage); });
 
   constexpr size_t Workers = 4;
   auto work = [&](size_t first) {

@@ -6,13 +6,13 @@ FOLDER = "Rider/Rider_Common"
 HEIGHT, LENGTH = 1.6, 0.7
 MAIN, BOTH = ("メイン武器",), ("メイン武器", "サブ武器")
 
-# By weapon type: its code, the weapon whose clips it borrows, and what the rider holds.
+# By weapon type: its code, the weapon whose attacks it borrows, and what the rider holds.
 WEAPONS = {
-    0: ("two", "two", MAIN), 1: ("one", "one", BOTH), 2: ("ham", "two", MAIN), 3: ("lan", "lan", BOTH),
-    4: ("hbg", "bow", MAIN), 6: ("lbg", "bow", MAIN), 7: ("swo", "two", MAIN), 9: ("gun", "lan", BOTH),
+    0: ("two", "two", MAIN), 1: ("one", "one", BOTH), 2: ("ham", "ham", MAIN), 3: ("lan", "lan", BOTH),
+    4: ("hbg", "hbg", MAIN), 6: ("lbg", "lbg", MAIN), 7: ("swo", "swo", BOTH), 9: ("gun", "lan", BOTH),
     10: ("bow", "bow", BOTH), 11: ("sou", "sou", BOTH), 12: ("hue", "hue", MAIN),
 }
-RANGED = {"bow": 0.6, "hue": 0.1}  # how high the rider has jumped when it shoots
+RANGED = {"bow": 0.6, "hue": 0.1, "lbg": 0, "hbg": 0}  # how high the rider has jumped when it shoots
 HEIGHT_CLASSES = range(6)
 PERSONALITIES = range(6)
 
@@ -55,10 +55,10 @@ def files():
     for number, motion in SHARED.items():
         yield battle_motion("com", number, motion)
     for kind, (code, like, held) in WEAPONS.items():
-        yield battle_motion("com", f"01{kind:02}", Motion(f"wait_{like}", 2), held)
+        yield battle_motion("com", f"01{kind:02}", Motion(f"wait_{code}", 2), held)
         attack = Motion(f"attack_{like}", 1.8, {"shout": 0.7, "swing": 0.9}, nocked=(0.55, 1) if code == "bow" else ())
         yield battle_motion("com", f"04{kind:02}", attack, held)
-        yield battle_motion("com", f"09{kind:02}", Motion(f"command_{like}", 2), held)
+        yield battle_motion("com", f"09{kind:02}", Motion(f"command_{code}", 2), held)
         yield from skills(code, like, rider(held))
     for gender in "fm":
         yield battle_motion(gender, "2000r", Motion("damage", 0.8, {"hurt": 0}))

@@ -76,16 +76,20 @@ void GiveRider(Player& player, const Item& gift, CommonBoxConvertParams& receive
   }
 }
 
+String FirstSkillOf(Player& player, const String& accessoryKind) {
+  String skill = MasterAccessory::Instance().Get(accessoryKind)->DefaultPassiveSkill;
+  return IsId(skill) ? skill : DrawAccessorySkill(player, accessoryKind);
+}
+
 void GiveOne(Player& player, const Item& gift, CommonBoxConvertParams& received) {
   using enum EnumItemType;
   if (gift.type == RIDER) {
     GiveRider(player, gift, received);
   } else if (gift.type == ACCESSORY) {
     received.IsNew = !FindBy(player.accessories, &Accessory::masterId, gift.id);
-    String skill = MasterAccessory::Instance().Get(gift.id)->DefaultPassiveSkill;
     for (std::uint32_t left = SendOverflow(player, gift); left > 0; --left)
-      Append(player.accessories,
-             {player.NewId(DefineText(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), gift.id, skill, Now()});
+      Append(player.accessories, {player.NewId(DefineText(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), gift.id,
+                                  FirstSkillOf(player, gift.id), Now()});
   } else if (gift.type == EMBLEM) {
     received.IsNew = !FindBy(player.emblems, &CommonBoxEmblem::MasterEmblemId, gift.id);
     if (received.IsNew) Append(player.emblems, {MasterItemEmblem::Instance().Get(gift.id)->Id});

@@ -3,6 +3,7 @@
 #include "api/quest/quest_list.h"
 #include "api/shared/shared.h"
 #include "engine/objects/random.h"
+#include "frame/helpers/define.h"
 #include "master/arena/arena_quests.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_quests.h"
@@ -60,10 +61,7 @@ bool Player::HasCleared(EnumQuestCategory category, const String& questId) const
   return static_cast<bool>(FindClear(*this, category, questId));
 }
 
-bool Player::IsOpen(const QuestRow& quest) const {
-  auto node = QuestFamily::Of(quest.Category).GetNode(quest.MasterQuestNodeId);
-  return IsUnlocked(*this, quest) && WindowOf(quest.Category, *node).Contains(Now());
-}
+bool Player::IsOpen(const QuestRow& quest) const { return IsUnlocked(*this, quest) && WindowOf(quest).Contains(Now()); }
 
 std::uint32_t Player::Count(const String& key, Period period) const {
   auto counter = FindBy(counters, &Counter::key, key);
@@ -139,20 +137,55 @@ bool IsUnlocked(const Player& player, const QuestRow& quest) {
          IsReleased(player, quest.MasterQuestCommonReleaseConditionId) && HasEventPoints(player, quest);
 }
 
+// The present window of a node that opens on certain days of the week, or else the next.
+Window DaysOpen(EnumQuestWeekdayType days) {
+  using enum EnumQuestWeekdayType;
+  constexpr std::uint32_t ADay = 24, Eleven = 11 - Common::Define::DATE_LINE_HOUR, Noon = Eleven + 1;
+  constexpr struct {
+    EnumQuestWeekdayType days;
+    std::uint32_t from, to;  // hours after Monday's dawn
+  } Spans[] = {{WEEKDAY, 0, 5 * ADay},
+               {WEEKEND, 5 * ADay, 7 * ADay},
+               {FRIDAY_MONDAY_NOON, 4 * ADay + Noon, 7 * ADay + Noon},
+               {FRIDAY_MONDAY_ELEVEN, 4 * ADay + Eleven, 7 * ADay + Eleven},
+               {MONDAY_TUESDAY_WEEKEND, 5 * ADay, 9 * ADay},
+               {TUESDAY_WEDNESDAY_WEEKEND, 1 * ADay, 3 * ADay},
+               {TUESDAY_WEDNESDAY_WEEKEND, 5 * ADay, 7 * ADay},
+               {WEDNESDAY_THURSDAY_WEEKEND, 2 * ADay, 4 * ADay},
+               {WEDNESDAY_THURSDAY_WEEKEND, 5 * ADay, 7 * ADay},
+               {THURSDAY_FRIDAY_WEEKEND, 3 * ADay, 7 * ADay},
+               {FRIDAY_MONDAY_WEEKEND, 4 * ADay, 8 * ADay}};
+  std::uint64_t monday = Current(Period::WEEK).start;
+  for (std::uint64_t week : {monday - 7 * Day, monday, monday + 7 * Day})
+    for (auto& span : Spans) {
+      Window window{week + span.from * 3600, week + span.to * 3600 - 1};
+      if (span.days == days && window.end >= Now()) return window;
+    }
+  return {};
+}
+
 // Events, the arena and disasters run anew in every month.
 Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node) {
   using enum EnumQuestCategory;
-  auto weekdays = static_cast<EnumQuestWeekdayType>(node.WeekdayType);
-  if (weekdays == EnumQuestWeekdayType::WEEKDAY || weekdays == EnumQuestWeekdayType::WEEKEND) {
-    Window week = Current(Period::WEEK);
-    std::uint64_t saturday = week.start + 5 * Day;
-    if (weekdays == EnumQuestWeekdayType::WEEKEND) return {saturday, week.end};
-    std::uint64_t wait = Now() >= saturday ? 7 * Day : 0;
-    return {week.start + wait, saturday - 1 + wait};
-  }
+  if (node.WeekdayType) return DaysOpen(static_cast<EnumQuestWeekdayType>(node.WeekdayType));
   bool isMonthly =
       category == EVENT_QUEST || category == BATTLE_ARENA_QUEST || category == DRAGON_HEAVEN_DISASTER_QUEST;
   return Current(isMonthly ? Period::MONTH : Period::EVER);
+}
+
+// The first commissions of a node always hang on the board; the others take turns, each on every other day.
+Window WindowOf(const QuestRow& quest) {
+  constexpr int AlwaysThere = 2;
+  const QuestFamily& family = QuestFamily::Of(quest.Category);
+  if (quest.Category != EnumQuestCategory::COMMISSION_QUEST)
+    return WindowOf(quest.Category, *family.GetNode(quest.MasterQuestNodeId));
+  auto board = family.GetQuestsOfNode(quest.MasterQuestNodeId);
+  int place = 0;
+  while (board[place]->Id != quest.Id) ++place;
+  if (place < AlwaysThere) return Current(Period::EVER);
+  Window today = Current(Period::DAY);
+  std::uint64_t wait = (today.start / Day + place) % 2 * Day;
+  return {today.start + wait, today.end + wait};
 }
 
 // ---- plays

@@ -16,6 +16,7 @@ bool IsUnlocked(const Player& player, EnumQuestCategory category, const QuestNod
 bool IsUnlocked(const Player& player, const QuestRow& quest);  // also outside its node's window
 
 Window WindowOf(EnumQuestCategory category, const QuestNodeRow& node);  // the present one, or else the next
+Window WindowOf(const QuestRow& quest);                                 // its own, which may be shorter than its node's
 
 inline constexpr auto HalfStaminaNode = "rampage_iwao";  // the campaign: an event's node
 std::uint32_t StaminaCostOf(const QuestRow& quest);

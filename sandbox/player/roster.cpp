@@ -1,9 +1,12 @@
 #include "sandbox/player/roster.h"
 
+#include "master/accessories/accessories.h"
+#include "master/accessories/accessory_passives.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_proficiency.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/party/party_common.h"
+#include "roster/party/table_lookups.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -49,6 +52,20 @@ Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId) {
   auto rarity = MasterTavrinRarity::Instance().Get(MasterTavrin::Instance().Get(tavrinId)->MasterTavrinRarityId);
   std::uint32_t slot = FreeSlotOf(player, owner);
   return Append(player.tavrins, {.owner = owner, .id = tavrinId, .slot = slot, .maxLevel = rarity->InitMaxLevel});
+}
+
+String DrawAccessorySkill(Player& player, const String& accessoryKind) {
+  auto table =
+      GroupOf<MasterAccessoryPassiveRandomTable>(MasterAccessory::Instance().Get(accessoryKind)->PassiveRandomTable);
+  if (table.Count() == 0) return None;
+  std::uint32_t total = 0;
+  for (auto& row : table) total += row.Weight;
+  std::uint32_t lot = player.Draw(total);
+  for (auto& row : table) {
+    if (lot < row.Weight) return row.PassiveSkill;
+    lot -= row.Weight;
+  }
+  return None;
 }
 
 // Each limit opens once enough kinds have reached the one before.

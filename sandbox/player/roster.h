@@ -27,6 +27,8 @@ Ref<Tavrin> TavrinInSlot(const Player& player, const String& owner, std::uint32_
 std::uint32_t FreeSlotOf(const Player& player, const String& owner);             // the first; 0: the stock is full
 Tavrin& AddTavrin(Player& player, const String& owner, const String& tavrinId);  // into the first free slot, if any
 
+String DrawAccessorySkill(Player& player, const String& accessoryKind);  // from its random table; none: "なし"
+
 // ---- proficiency, by a category that has one of its own
 
 std::uint32_t CommonProficiencyLimit(const Player& player);

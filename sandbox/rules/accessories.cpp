@@ -47,18 +47,6 @@ AccessoryMaterials TakeAccessoryMaterials(Player& player, const Array<Ref<Common
   return materials;
 }
 
-String DrawAccessorySkill(Player& player, const CommonBoxAccessory& accessory) {
-  auto table = AccessorySkillRanks::TableOf(accessory);
-  std::uint32_t total = 0;
-  for (auto& row : table) total += row.Weight;
-  std::uint32_t lot = player.Draw(total);
-  for (auto& row : table) {
-    if (lot < row.Weight) return row.PassiveSkill;
-    lot -= row.Weight;
-  }
-  return accessory.PassiveSkill;
-}
-
 }  // namespace
 
 // An accessory leaves the slot that it had in this party. A slot that isn't released may hold one, to no effect.
@@ -118,7 +106,7 @@ VELDEN_RULE(BoxAccessorySkillBulk) {
 
   std::uint32_t used = 0;
   for (bool isAccepted = false; !isAccepted && used < batch.amount; ++used) {
-    String drawn = DrawAccessorySkill(player, *view);
+    String drawn = DrawAccessorySkill(player, target.masterId);
     isAccepted = in.CandidateSkillIdListArray.Contains(drawn);
     if (isAccepted) target.passiveSkill = drawn;
   }

@@ -78,6 +78,18 @@ TEST_F(AccessoryRules, ALevelUpSucceedsAsOftenAsItsRateSays) {
   EXPECT_EQ(Kurel(), before - 60 * 250);
 }
 
+TEST_F(AccessoryRules, EachNewOneDrawsItsFirstSkill) {
+  server.game.Change([](SandboxPlayer& who) {
+    who.accessories.Clear();
+    who.Give({{ACCESSORY, "wolf_fang", 60}, {ACCESSORY, "red_scarf"}});
+  });
+  std::map<std::string, int> drawn;
+  for (auto& accessory : player.accessories) ++drawn[accessory->passiveSkill.str()];
+  EXPECT_NEAR(drawn["attack_1"], 30, 12);
+  EXPECT_NEAR(drawn["attack_2"], 18, 12);
+  EXPECT_EQ(drawn["なし"], 1) << "the scarf has no table";
+}
+
 TEST_F(AccessoryRules, ABatchEndsAtTheFirstAcceptedSkill) {
   String fang = IdOf("wolf_fang");
   auto draw = [&](const char* item) {

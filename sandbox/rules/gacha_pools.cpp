@@ -39,12 +39,15 @@ std::vector<BonusChance> BonusChances() {
   return {
       {"gacha_kazami_10", 1, {EVENT_POINT, "kazami_feather", 10}, 100},
       {"gacha_kazami_10", 2, {TAVRIN_EGG, "★4_hayate", 1}, 10},
-      {"gacha_kazami_10", 2, {MISC, "rider_book", 20}, 30},
+      {"gacha_kazami_10", 2, {TAVRIN_EGG, "★4_murakumo", 1}, 10},
+      {"gacha_kazami_10", 2, {MISC, "rider_book", 20}, 20},
       {"gacha_kazami_10", 2, {MISC, "rider_book", 5}, 60},
       {"gacha_steps_2", 1, {GACHA_TICKET, "gacha_ticket", 1}, 100},
       {"gacha_steps_3", 1, {GACHA_TICKET, "gacha_ticket", 2}, 100},
       {"gacha_hoshimi_10", 1, {TAVRIN_EGG, "★5_yoru", 1}, 5},
-      {"gacha_hoshimi_10", 1, {MISC, "tavrin_snack", 10}, 95},
+      {"gacha_hoshimi_10", 1, {TAVRIN_EGG, "★5_mochizuki", 1}, 5},
+      {"gacha_hoshimi_10", 1, {TAVRIN_EGG, "★4_oboro", 1}, 10},
+      {"gacha_hoshimi_10", 1, {MISC, "tavrin_snack", 10}, 80},
   };
 }
 

@@ -65,7 +65,8 @@ bool Suits(const Player& player, EnumOrderType type, const QuestRow& quest) {
   return type == EnumOrderType::HARD || player.HasCleared(quest.Category, quest.Id) == (type == EnumOrderType::JUST);
 }
 
-// For each kind that is drawn, the quest nearest to a share of the hardest one that the player has cleared.
+// For each kind that is drawn, the quest nearest to a share of the hardest one that the player has cleared. One of the
+// last orders comes again only where nothing else suits.
 std::vector<OrderedQuest> DrawQuests(const Player& player) {
   Random lots = LotsOfToday();
   Records<QuestRow> quests = OrderableQuests(player);
@@ -83,7 +84,10 @@ std::vector<OrderedQuest> DrawQuests(const Player& player) {
     std::erase_if(kinds, [&](auto& kind) { return kind.OrderType == type; });
     auto shares = MasterOrderPowerRate::Instance().GetList(type);
     std::int64_t power = proven * shares[lots.Range(0, shares.Count())]->PowerRate / 100;
-    auto distance = [&](auto& quest) { return std::abs(RecommendedPower(*quest) - power); };
+    auto distance = [&](auto& quest) {
+      return std::pair(static_cast<bool>(FindBy(player.orders, &Order::questId, quest->Id)),
+                       std::abs(RecommendedPower(*quest) - power));
+    };
     Ref<QuestRow> nearest;
     for (auto& quest : quests)
       if (Suits(player, static_cast<EnumOrderType>(type), *quest) && (!nearest || distance(quest) < distance(nearest)))

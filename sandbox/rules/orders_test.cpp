@@ -37,7 +37,7 @@ TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
   LogIn(SeasonedPlayer());
   ASSERT_TRUE(Send({QuestOrderRequest().OrderDifficultyRequest(3), QuestOrderRequest().OrderListRequest()}));
   EXPECT_EQ(state.questOrderDifficulty, QuestOrder::EnumQuestOrderDifficulty::NORMAL);
-  std::set<std::string> everOrdered;
+  std::set<std::string> everOrdered, before;
   for (int day = 0; day < 7; ++day) {
     Pass(sandbox::Day);
     ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
@@ -45,9 +45,12 @@ TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
     std::set<std::string> ids;
     for (auto& order : state.questOrderList) ids.insert(order->questId.str());
     EXPECT_EQ(ids.size(), 4u);
-    everOrdered.merge(ids);
+    for (const std::string& id : ids)
+      EXPECT_TRUE(id == sandbox::None || !before.contains(id)) << id << " on day " << day;
+    everOrdered.insert(ids.begin(), ids.end());
+    before = ids;
   }
-  EXPECT_GT(everOrdered.size(), 4u);
+  EXPECT_GT(everOrdered.size(), 7u);
 
   server.game.Change([](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, 22); });
   ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));

@@ -68,7 +68,8 @@ void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
   }
 }
 
-// Who is new in the tag begins with the first skills learned. Blessing and accessories stay until it is emptied.
+// Who is new in the tag begins with the first skills learned, and a rider who stays keeps his own. Blessing and
+// accessories stay until it is emptied.
 void SetMembers(const Player& player, Tag& tag, const String& riderId, const String& tavrinId) {
   if (!IsId(riderId)) {
     tag = {};
@@ -80,10 +81,15 @@ void SetMembers(const Player& player, Tag& tag, const String& riderId, const Str
   next.tavrin = Chosen(tavrinId, static_cast<bool>(tavrin), "そのタヴリンとはタッグを組めません。");
   if (next.rider == tag.rider && next.tavrin == tag.tavrin) return;
   auto first = PartyCommon::CreatePartyTagInfo(1, Owned::Rider(riderId), tavrin);
-  next.riderSkill = riderId == tag.rider ? tag.riderSkill : first->Rider->SelectedActiveSkill;
+  next.riderSkill = first->Rider->SelectedActiveSkill;
   next.tavrinSkill1 = first->Tavrin->SelectedActiveSkill1;
   next.tavrinSkill2 = first->Tavrin->SelectedActiveSkill2;
   next.tagSkill = first->TagActiveSkill;
+  if (riderId == tag.rider) {
+    next.riderSkill = tag.riderSkill;
+    for (auto& skill : tag.freeSkills)
+      if (skill->SkillType == static_cast<std::uint32_t>(EnumBattleActiveSkillType::RIDER)) next.freeSkills.Add(skill);
+  }
   tag = next;
 }
 

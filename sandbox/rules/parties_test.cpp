@@ -72,7 +72,8 @@ TEST_F(PartyRules, AFreeSlotMustBeOpenAndTakesNoSkillThatStandsElsewhere) {
   EXPECT_GE(RefusalOf(inFreeSlot(2, learned[1])), 400);
   EXPECT_GE(RefusalOf(inFreeSlot(1, learned[0])), 400);
   ASSERT_TRUE(Send({inFreeSlot(1, learned[1])}));
-  EXPECT_EQ(TagAt(1).FreeSkillListArray[0]->SkillId, learned[1]);
+  ASSERT_TRUE(Send({parties.PartySetTagRequest(Quest, 1, 1, "rider_mio", "★5_yoru")}));
+  EXPECT_EQ(TagAt(1).FreeSkillListArray[0]->SkillId, learned[1]) << "the rider's own skills outlast a change of tavrin";
 }
 
 TEST_F(PartyRules, ATagFormedInTheTutorialEndsItsStep) {

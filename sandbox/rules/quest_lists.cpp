@@ -16,7 +16,8 @@ namespace velden::sandbox {
 namespace {
 
 // A mission that a quest lacks counts as done with its clear.
-CommonQuestInfo QuestView(const Player& player, const QuestRow& quest, Window window) {
+CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
+  Window window = WindowOf(quest);
   auto clear = FindClear(player, quest.Category, quest.Id);
   auto isDone = [&](int i) { return clear && (clear->missions >> i & 1 || !IsId(quest.MasterQuestMissionIds[i])); };
   bool isUnlocked = IsUnlocked(player, quest);
@@ -59,7 +60,7 @@ CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category,
                              .QuestListArray = Array<Ref<CommonQuestInfo>>::Empty()};
   for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node.Id))
     if (category != EnumQuestCategory::STORY_QUEST || IsUnlocked(player, *quest))
-      Append(view.QuestListArray, QuestView(player, *quest, window));
+      Append(view.QuestListArray, QuestView(player, *quest));
   view.IsNew = !view.IsLock && !view.QuestListArray.Any([](auto& quest) { return quest->IsClear; });
   return view;
 }

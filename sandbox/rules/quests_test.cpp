@@ -1,7 +1,10 @@
+#include <set>
+
 #include "api/quest/battle_rewards.h"
 #include "api/quest/battle_start.h"
 #include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
+#include "frame/helpers/utility.h"
 #include "master/quests/quest_families.h"
 #include "modes/arena/battle_arena_common.h"
 #include "modes/disaster/disaster_common.h"
@@ -148,8 +151,8 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
     Reload();
     EXPECT_TRUE(Listed(category, id)->IsClear);
   }
-  EXPECT_FALSE(Listed(DAILY_QUEST, "daily_book_hard")->IsLock);
-  EXPECT_TRUE(Listed(DAILY_QUEST, "daily_book_maniac")->IsLock);
+  EXPECT_FALSE(Listed(DAILY_QUEST, "daily_book_normal_2")->IsLock);
+  EXPECT_TRUE(Listed(DAILY_QUEST, "daily_book_hard")->IsLock);
   EXPECT_FALSE(state.IsMasterError);
 }
 
@@ -193,6 +196,30 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
   EXPECT_EQ(playsLeft(), 30u);
   EXPECT_EQ(RefusalOf(Start(DAILY_QUEST, Daily)), 400);
   EXPECT_TRUE(Play(DAILY_QUEST, Weekend));
+}
+
+TEST_F(QuestRules, EachDayHasDailyNodesAndCommissionsOfItsOwn) {
+  LogIn(SeasonedPlayer());
+  std::set<std::string> boardBefore, everOpen;
+  for (int day = 0; day < 7; ++day, Pass(sandbox::Day)) {
+    SCOPED_TRACE(day);
+    Reload();
+    std::set<std::string> nodes, board;
+    for (auto& entry : state.dailyQuestList)
+      for (auto& node : entry->NodeList)
+        if (node->IsOpenNode()) nodes.insert(node->NodeInfo->Id.str());
+    for (auto& row : QuestFamily::Of(COMMISSION_QUEST).GetQuestsOfNode("kazeno_easy"))
+      if (Utility::CheckInTime(Listed(COMMISSION_QUEST, row->Id)->SelfStartDate,
+                               Listed(COMMISSION_QUEST, row->Id)->SelfEndDate))
+        board.insert(row->Id.str());
+    EXPECT_GE(nodes.size(), 4u);
+    EXPECT_EQ(board.size(), 4u);
+    EXPECT_NE(board, boardBefore);
+    for (const std::string& id : board) EXPECT_EQ(RefusalOf(Start(COMMISSION_QUEST, id)), 0) << id;
+    everOpen.insert(nodes.begin(), nodes.end());
+    boardBefore = board;
+  }
+  EXPECT_EQ(everOpen.size(), QuestFamily::Of(DAILY_QUEST).GetNodes().Count());
 }
 
 }  // namespace

@@ -16,16 +16,17 @@ namespace {
 constexpr struct {
   const char* id;
   Period period;
-} ShopTerms[] = {{"daily", Period::DAY},     {"weekly", Period::WEEK},    {"monthly", Period::MONTH},
-                 {"kazami", Period::MONTH},  {"week_pack", Period::WEEK}, {"festival_pack", Period::MONTH},
-                 {"zuve_mio", Period::MONTH}};
+} ShopTerms[] = {{"daily", Period::DAY},           {"weekly", Period::WEEK},   {"monthly", Period::MONTH},
+                 {"kazami", Period::MONTH},        {"nabe", Period::MONTH},    {"week_pack", Period::WEEK},
+                 {"festival_pack", Period::MONTH}, {"zuve_mio", Period::MONTH}};
 
 // Offers of the exchanges that are locked until an event's quest has been cleared.
 constexpr struct {
   const char *shopId, *catalogId, *questId;
 } ShopLocks[] = {{"kazami", "kazami_emblem", "kazami_hunt_hard"},
                  {"タヴリン交換所", "egg_shizuku", "tavrin_get_1"},
-                 {"タヴリン交換所", "egg_iwao", "tavrin_get_2"}};
+                 {"タヴリン交換所", "egg_iwao", "tavrin_get_2"},
+                 {"タヴリン交換所", "egg_ushio", "tavrin_get_10"}};
 
 Period TermOf(const String& id) {
   for (auto& term : ShopTerms)

@@ -31,6 +31,11 @@ class AccessoryRoad : public AccessoryWays {
     WaitFor(target);
   }
   std::uint32_t Kurel() { return OnServer().AmountOf(CURRENCY, "クレル"); }
+  String IdOf(const char* kind, int nth = 0) {
+    for (auto& accessory : OnServer().accessories)
+      if (accessory->masterId == kind && nth-- == 0) return accessory->id;
+    return "";
+  }
   static void WearOnFirstTag(SandboxPlayer& player, const char* id) {
     player.parties[0]->tags[0]->accessories.Add(New<CommonBoxAccessorySlot>(id, 1u));
   }
@@ -41,11 +46,11 @@ TEST_F(AccessoryRoad, TheSeasonedPlayerLooksAround) {
   ArriveAtHome();
   OpenAccessoryMenu();
   Look("accessory_menu");
-  EXPECT_TRUE(Reads("24/100"));
+  EXPECT_TRUE(Reads("47/100"));
   Touch("_levelupButton");
   Look("accessory_select_none");
   EXPECT_FALSE(IsTouchable("決定"));
-  Choose(OnServer().accessories[19]->id);
+  Choose(IdOf("lullaby_bell", 2));
   Look("accessory_select");
   Touch("決定");
   WaitFor("強化する");
@@ -56,9 +61,9 @@ TEST_F(AccessoryRoad, TheSeasonedPlayerLooksAround) {
   BackTo("決定");
   BackTo("_sellButton");
   Touch("_sellButton");
-  for (int i : {4, 5, 8, 20}) Choose(OnServer().accessories[i]->id);
+  for (const char* kind : {"ember_ring", "moon_mantle", "star_compass", "thunder_horn"}) Choose(IdOf(kind));
   Look("accessory_sell");
-  for (int i : {9, 12, 13}) Choose(OnServer().accessories[i]->id);
+  for (const char* kind : {"ember_ring", "lullaby_bell", "star_compass"}) Choose(IdOf(kind, 1));
   Touch("売却する");
   Look("accessory_sell_confirm_many");
   BackTo("売却する");
@@ -223,7 +228,7 @@ TEST_F(AccessoryRoad, ASkillIsChangedUntilItIsTheBest) {
   EXPECT_EQ(TextOnTop("_cantChangeText"), "最上位の特性に達しました");
   EXPECT_FALSE(IsTouchable("_changeBtn"));
   BackTo("決定");
-  EXPECT_EQ(TextOnTop("_passiveSkillText"), "強打の極意");
+  EXPECT_EQ(TextOnTop("_passiveSkillText"), "与ダメ+6％");
 }
 
 TEST_F(AccessoryRoad, TheLastItemIsSpentOnceWhateverFails) {

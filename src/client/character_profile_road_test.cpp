@@ -40,7 +40,7 @@ class CharacterProfileRoad : public InProfile<BuildupWays> {
   void OpenRider(const char* name) {
     OpenBuildupEntry("_breedBuildupButton");
     HoldUntilOpen(Entry("_riderThumbnailListController", 0));
-    for (int page = 0; page < 6 && Name() != name; ++page) Press("_rightButton");
+    for (int page = app->server.game.player.riders.Count(); page > 0 && Name() != name; --page) Press("_rightButton");
     ASSERT_EQ(Name(), name);
   }
   void OpenBooks() {
@@ -205,12 +205,14 @@ TEST_F(CharacterProfileRoad, TheRiderBookAndAnIllustration) {
   Touch("_riderBookBtn");
   TapEntry(5);
   EXPECT_FALSE(IsOpen()) << "he has not been met";
-  EXPECT_THAT(Texts(), Contains("5/6"));
+  const auto& met = app->server.game.player.riders;
+  EXPECT_THAT(Texts(),
+              Contains(Format("{0}/{1}", met.Count(), MasterRiderCategory::Instance().Records().Count()).str()));
   Look("book_riders");
   TapEntry(0);
   EXPECT_THAT(Texts(), Not(Contains("ライダー技")));
   Press("_leftButton");
-  EXPECT_EQ(Name(), "ミオ");
+  EXPECT_EQ(Name(), "サヨ");
   Look("book_rider");
 
   Press("_illustButton");

@@ -74,8 +74,8 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndLosesItsMark) {
   InFront("ExchangeShopBanner");
   Look("exchange_banners");
   auto banners = FindShown(app->stage.world, "ExchangeShopBanner");
-  ASSERT_EQ(banners.size(), 5u);
-  GameObject& medals = *banners[4];
+  ASSERT_EQ(banners.size(), 6u);
+  GameObject& medals = *banners[5];
   app->stage.Tap(medals);
   TouchOffer("クレル");
   Touch("_plusButton");

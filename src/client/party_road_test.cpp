@@ -1,6 +1,9 @@
 // A seasoned player forms, copies, renames and fills parties, sets their skills, and takes one into battle.
 #include <gmock/gmock.h>
 
+#include <map>
+#include <set>
+
 #include "api/party/party.h"
 #include "api/shared/shared.h"
 #include "battle/core/battle_common.h"
@@ -17,6 +20,7 @@
 #include "frame/state/velden_manager.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "home/menu/global_menu.h"
+#include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "roster/party/party_common.h"
@@ -307,40 +311,67 @@ TEST_F(PartyRoad, TheJumpToABlessingOpensThatOfTheFirstTag) {
 }
 
 TEST_F(PartyRoad, SortAndFiltersAreRememberedAfterARestart) {
+  // The player's riders of three and four stars in the order of the syllabary: all, or those with this tavrin.
+  auto inSyllabary = [this](const char* tavrin = nullptr) {
+    const SandboxPlayer& player = app->server.game.player;
+    std::map<std::string, std::string> sorted;
+    for (auto& rider : player.riders) {
+      auto row = MasterRider::Instance().Get(rider->id);
+      auto hasTavrin = [&](auto& held) { return held->owner == row->MasterRiderCategoryId && held->id == tavrin; };
+      if (row->MasterRiderRarityId > 4 || (tavrin && !player.tavrins.Any(hasTavrin))) continue;
+      sorted[MasterRiderCategory::Instance().Get(row->MasterRiderCategoryId)->SortString.str()] = rider->id.str();
+    }
+    std::vector<std::string> ids;
+    for (auto& [name, id] : sorted) ids.push_back(id);
+    return ids;
+  };
+
   OpenPartyEditor();
   TouchOnTagCard(1, "_riderLongPressButton");
-  EXPECT_THAT(ListedRiders(), ElementsAre("rider_mio", "rider_gaku", "rider_suzu", "rider_aoi", "rider_ren"));
+  std::vector<std::string> everybody = ListedRiders();
+  EXPECT_EQ(std::ssize(everybody), app->server.game.player.riders.Count());
+  EXPECT_TRUE(std::ranges::is_sorted(everybody, std::greater(), [](auto& id) {
+    return MasterRider::Instance().Get(String(id))->MasterRiderRarityId;
+  }));
   TouchRider("rider_gaku");
   Touch("_sortButton");
   Touch("五十音順");
   Touch("Window/★4");
   Touch("Window/★3");
   Touch("_buttonClose");
-  EXPECT_THAT(ListedRiders(), ElementsAre("rider_aoi", "rider_gaku", "rider_suzu", "rider_ren"));
+  EXPECT_EQ(ListedRiders(), inSyllabary());
   EXPECT_TRUE(IsTouchable("_okButton"));
 
   Touch("_tavrinFilterButton");
   WaitFor("_decideButton");
-  app->stage.Tap(*FindShown(app->stage.world, "TavrinFilterModal/TavrinThumbnail").at(2));
+  std::set<std::tuple<int, std::uint32_t, std::string>> kinds;  // in the modal's order
+  for (auto& held : app->server.game.player.tavrins) {
+    auto row = MasterTavrin::Instance().Get(held->id);
+    auto number = MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId)->SortNumber;
+    kinds.emplace(-static_cast<int>(row->MasterTavrinRarityId), number, held->id.str());
+  }
+  auto hayate = std::ranges::find(kinds, "★4_hayate", [](auto& kind) { return std::get<2>(kind); });
+  auto cells = FindShown(app->stage.world, "TavrinFilterModal/TavrinThumbnail");
+  app->stage.Tap(*cells.at(std::distance(kinds.begin(), hayate)));
   Look("party_tavrin_filter");
   Touch("_decideButton");
-  EXPECT_THAT(ListedRiders(), ElementsAre("rider_aoi", "rider_suzu", "rider_ren"));
+  EXPECT_EQ(ListedRiders(), inSyllabary("★4_hayate"));
   EXPECT_FALSE(IsTouchable("_okButton")) << "the chosen rider is no longer listed";
 
   Start();
   ArriveAtHome();
   OpenPartyEditor();
   TouchOnTagCard(1, "_riderLongPressButton");
-  EXPECT_THAT(ListedRiders(), ElementsAre("rider_aoi", "rider_suzu", "rider_ren"));
+  EXPECT_EQ(ListedRiders(), inSyllabary("★4_hayate"));
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"五十音順", "ON", "★4 ハヤテ"}));
   Look("party_rider_picker_filtered");
   for (const char* ending : {"TavrinFilterModal/_buttonClose", "_decideButton"}) {
-    EXPECT_EQ(ListedRiders().size(), 3u);
+    EXPECT_EQ(ListedRiders(), inSyllabary("★4_hayate"));
     Touch("_tavrinFilterButton");
     Touch("_resetButton");
     Touch(ending);
   }
-  EXPECT_EQ(ListedRiders().size(), 4u);
+  EXPECT_EQ(ListedRiders(), inSyllabary());
 }
 
 TEST_F(PartyRoad, TavrinsThatAreNotInUseGoToTheStable) {

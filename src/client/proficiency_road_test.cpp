@@ -3,7 +3,9 @@
 
 #include "client/testing/buildup_ways.h"
 #include "engine/ui/input/toggle.h"
+#include "frame/state/velden_manager.h"
 #include "home/menu/global_menu.h"
+#include "master/enums/characters.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 #include "roster/owned.h"
@@ -92,7 +94,11 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   Touch("_sortButton");
   Touch("Window/タイプ・攻撃");
   Touch("OK");
-  WaitUntil([&] { return GridNamed(Grid).Count() == 2; }, 5);
+  int attackers = 0;
+  for (auto& kind : VeldenManager::state->tavrinProficiencyList)
+    attackers += MasterTavrinCategory::Instance().Get(kind->MasterTavrinCategoryId)->RoleType ==
+                 static_cast<std::uint32_t>(EnumRoleType::ATTACK);
+  WaitUntil([&] { return GridNamed(Grid).Count() == attackers; }, 5);
   EXPECT_FALSE(app->stage.Get<Button>("TavrinProficiency/_decideButton").interactable);
 }
 

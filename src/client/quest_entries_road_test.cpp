@@ -100,6 +100,7 @@ TEST_F(QuestEntriesRoad, ADifficultyIsGoneToWhileAnotherWaits) {
   LocalSaveManager::Delete(StoryQuestReleaseNotifyLocalData::SAVE_DATA_NAME, LocalSaveManager::SavePath());
   VeldenManager::state->_storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();
   Touch("クエスト");
+  Touch("OK");  // a chapter comes first
   Touch("はい");
   WaitForList();
   EXPECT_TRUE(IsShown("草原のぷるり"));

@@ -1,6 +1,8 @@
 // A seasoned player chooses quests: on the story's map, and in the lists of events, daily quests and challenges.
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "boot/web_view_manager.h"
 #include "client/testing/quest_ways.h"
 #include "frame/scenes/ex_scene_manager.h"
@@ -8,6 +10,7 @@
 #include "home/menu/global_menu.h"
 #include "master/quests/quest_families.h"
 #include "modes/tower/tower_common.h"
+#include "quest/lists/category_select.h"
 #include "quest/lists/small_panels.h"
 #include "quest/quest_manager.h"
 #include "quest/quest_nodes.h"
@@ -104,6 +107,29 @@ TEST_F(QuestListsRoad, TheMapLeadsToEachChapterAndItsDifficulties) {
   EXPECT_TRUE(IsTouchable("Chapter1")) << "the map remembers its chapter";
 }
 
+TEST_F(QuestListsRoad, TheStoryGoesOnAtTheHarborAndEachQuestShowsItsOwnPlace) {
+  Begin();
+  OpenQuestMap();
+  OpenChapter(3);
+  Look("quest_list_harbor");
+  EXPECT_THAT(Texts(), IsSupersetOf({"寝ぼすけの港", "NEW"}));
+  Back();
+  Look("quest_map_harbor");
+  EXPECT_TRUE(app->stage.IsShown("水の都ミナモ"));
+
+  const std::pair<EnumQuestCategory, const char*> quests[] = {{DAILY_QUEST, "daily_gem_normal"},
+                                                              {CHALLENGE_QUEST, "garden_water_1"}};
+  std::set<std::string> places;
+  for (auto& [category, id] : quests) {
+    TouchQuest(category, id);
+    app->stage.Wait(0.5);
+    Look("quest_place_" + std::string(id));
+    places.insert(app->stage.Get<AtlasImage>("_placeImage").sprite->name.str());
+    while (!IsTouchable("Chapter3")) Back();
+  }
+  EXPECT_EQ(places.size(), std::size(quests));
+}
+
 TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   Begin();
   OpenQuestMap();
@@ -146,8 +172,12 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   OpenQuestMap();
   OpenCategories(DAILY_QUEST);
   Look("quest_dailies");
-  EXPECT_FALSE(IsTouchable("Category1")) << "it opens at the weekend";
-  EXPECT_THAT(app->stage.TextOf("Category1/_blockLockText").str(), testing::StartsWith("開催まであと "));
+  int cave = QuestEventSelectController::ListedCategories(EnumQuestListTabType::DAILY).FindIndex([](auto& entry) {
+    return entry->NodeList[0]->NodeInfo->Id == "daily_kurel";
+  });
+  String banner = Format("Category{0}", cave);
+  EXPECT_FALSE(IsTouchable(banner.str().c_str())) << "it opens at the weekend";
+  EXPECT_THAT(app->stage.TextOf(banner + "/_blockLockText").str(), testing::StartsWith("開催まであと "));
   Back();
   GoToQuest(DAILY_QUEST, "daily_book_normal");
   Look("quest_daily_list");
@@ -159,7 +189,7 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   Back();
   Back();
   Look("quest_challenges");
-  Open("Category1");
+  Open("Category2");
   Look("quest_commissions");
   Touch("一人前");
   Look("quest_commissions_locked");
@@ -225,7 +255,7 @@ TEST_F(QuestListsRoad, TheListsOfAQuestOpenAgainAndLeadBackToTheMap) {
   Back();
   Touch("ミッション");
   WaitForScene("GameMission");
-  Touch("もどる");
+  Touch("戻る");
   WaitForList();
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
   for (const char* list : {"QuestSelect", "NodeSelect", "CategorySelect"}) {

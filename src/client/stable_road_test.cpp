@@ -48,6 +48,12 @@ class StableRoad : public BuildupWays {
   int CountIn(const char* grid) const { return GridNamed(grid).Count(); }
   SandboxPlayer& OnServer() { return app->server.game.player; }
   std::uint32_t EggsOf(const char* id) { return OnServer().AmountOf(EnumItemType::TAVRIN_EGG, id); }
+  int EggsFor(const char* rider) {  // of tavrins that the rider doesn't have
+    int count = 0;
+    for (auto& item : OnServer().items)
+      count += item->type == EnumItemType::TAVRIN_EGG && SlotOf(rider, item->id.str().c_str()) < 0;
+    return count;
+  }
   std::uint32_t Tickets() { return OnServer().AmountOf(EnumItemType::CURRENCY, "tavrin_feather"); }
   int SlotOf(const char* rider, const char* id) {  // 0: the stable; -1: the rider has no such tavrin
     auto tavrin = sandbox::FindTavrin(OnServer(), rider, id);
@@ -61,7 +67,7 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
   TouchSlot(7);
   WaitFor(Eggs);
   Look("eggs");
-  EXPECT_EQ(CountIn(Eggs), 2) << "she has the other four";
+  EXPECT_EQ(CountIn(Eggs), EggsFor("aoi"));
   EXPECT_FALSE(IsTouchable("孵化する"));
   ChooseInGrid(Eggs, "ヨル");
   Look("eggs_chosen");
@@ -87,9 +93,9 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
 
   Touch("_btn084");
   WaitFor(Eggs);
-  EXPECT_EQ(CountIn(Eggs), 1);
+  EXPECT_EQ(CountIn(Eggs), EggsFor("aoi"));
   ChooseInGrid(Eggs, "ヒカリ");
-  Filter({"★3"});
+  Filter({"★2"});
   Look("eggs_none");
   EXPECT_FALSE(IsTouchable("孵化する"));
   Filter({"★5"});
@@ -242,7 +248,7 @@ TEST_F(StableRoad, AnExchangeIsAskedForAndPaidOnceAndWithoutTicketsOnlyAMastered
 TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheStable) {
   StartWith([](SandboxPlayer& player) {
     String own = sandbox::TavrinInSlot(player, "gaku", 1)->id;
-    while (sandbox::FreeSlotOf(player, "gaku")) sandbox::AddTavrin(player, "gaku", own);  // there are only six kinds
+    while (sandbox::FreeSlotOf(player, "gaku")) sandbox::AddTavrin(player, "gaku", own);
     sandbox::FindBy(player.contentViews, &CommonAllContentRelease::ContentReleaseId, "タヴリン譲渡")->ViewRelease = 1;
   });
   OpenBuildupEntry("_tavrinTransferButton");

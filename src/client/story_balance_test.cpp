@@ -2,12 +2,16 @@
 // and the levels that the story's sure rewards pay for. The battles run by themselves.
 #include <gtest/gtest.h>
 
+#include "api/party/party.h"
 #include "battle/testing/quest_play.h"
+#include "frame/state/velden_manager.h"
+#include "master/battle/blocks.h"
 #include "master/enums/items.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "master/riders/rider_growth.h"
+#include "roster/party/party_common.h"
 
 namespace velden {
 namespace {
@@ -44,7 +48,7 @@ TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
     for (auto& quest : story.GetQuestsOfNode(chapter->Id)) {
       if (quest->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
       if (quest->QuestType == EnumQuestType::BATTLE) {
-        std::uint32_t tags = chapter->Id == "第2章" ? 3 : 2, level = purse.LevelOf(tags);
+        std::uint32_t tags = chapter->SortNumber > 2 ? 3 : 2, level = purse.LevelOf(tags);
         std::vector<PlayTag> party{
             {"rider_aoi", "★3_homura", level}, {"rider_ren", "★3_shizuku", level}, {"rider_suzu", "★4_hayate", level}};
         party.resize(tags);
@@ -59,7 +63,60 @@ TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
       }
       purse.Earn(*quest);
     }
-  EXPECT_EQ(battles, 8);
+  EXPECT_EQ(battles, 12);
+}
+
+// One after another, with five riders who grow by three levels from each to the next.
+TEST(StoryBalance, EveryWildTavrinCanBeBeaten) {
+  constexpr int Tries = 5, LeastWins = 4;
+  ContentGame game;
+  std::uint32_t level = 20;
+  for (auto& quest : QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuestsOfNode("タヴリン獲得クエスト")) {
+    int wins = 0;
+    for (int seed = 1; seed <= Tries; ++seed) {
+      game.SetParty({{"rider_aoi", "★3_homura", level},
+                     {"rider_ren", "★3_shizuku", level},
+                     {"rider_suzu", "★4_hayate", level},
+                     {"rider_gaku", "★4_iwao", level},
+                     {"rider_mio", "★5_hikari", level}});
+      game.SetQuest(quest->Category, quest->Id);
+      wins += QuestPlay(game, {.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
+    }
+    EXPECT_GE(wins, LeastWins) << quest->Id.str() << " at level " << level;
+    level += 3;
+  }
+}
+
+// A party of the recommended power wins now and then, also where the battle plays itself. Quests beyond three riders of
+// the highest level are left out.
+TEST(QuestBalance, TheRecommendedPowerIsEnough) {
+  constexpr int Tries = 5;
+  constexpr std::uint32_t HighestLevel = 80;
+  ContentGame game;
+  auto powerAt = [&](std::uint32_t level) {
+    game.SetParty(
+        {{"rider_aoi", "★3_homura", level}, {"rider_mio", "★5_hikari", level}, {"rider_kuro", "★4_hayate", level}});
+    return PartyCommon::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+  };
+  int battles = 0;
+  for (auto& [category, id] : PlaySetup::AllBattleQuests()) {
+    if (category > EnumQuestCategory::COMMISSION_QUEST) continue;
+    auto waves =
+        MasterBattleBlockSet::Instance().GetList(QuestFamily::Of(category).GetQuest(id)->MasterBattleBlockSetId);
+    std::uint32_t recommended = waves[waves.Count() - 1]->RecomCombatPower, level = 1;
+    while (level <= HighestLevel && powerAt(level) < recommended) ++level;
+    if (level > HighestLevel) continue;
+    int seed = 0;
+    bool isWon = false;
+    while (!isWon && ++seed <= Tries) {
+      powerAt(level);
+      game.SetQuest(category, id);
+      isWon = QuestPlay(game, {.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
+    }
+    EXPECT_TRUE(isWon) << id.str() << " at level " << level;
+    ++battles;
+  }
+  EXPECT_GT(battles, 100);
 }
 
 }  // namespace

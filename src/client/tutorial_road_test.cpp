@@ -6,6 +6,7 @@
 #include "api/gacha/gacha.h"
 #include "client/testing/tutorial_ways.h"
 #include "economy/gacha/gacha_common.h"
+#include "frame/lists/horizontal_scroll_view.h"
 #include "frame/state/velden_manager.h"
 #include "home/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
@@ -197,6 +198,21 @@ TEST_F(TutorialRoad, TheFirstGiftIsGuidedFromTheListOfRiders) {
   EXPECT_EQ(CallsOf("api/tutorial/forced_operation/box"), 1);
   EXPECT_EQ(CallsOf("api/box/rider/trust_levelup"), 1);
   EXPECT_EQ(guides.size(), 2u);
+}
+
+TEST_F(TutorialRoad, TheFirstGiftIsGuidedAlsoFromAPartysMenu) {
+  StartAt(Complete);
+  FollowUntil([this] { return IsTouchable("_partyButton"); });
+  SettleAtHome();
+  Touch("_partyButton");
+  WaitFor("_autoEditButton");
+  auto party = app->stage.Get<HorizontalScrollView>("PartyEdit/_scrollView").GetCurrentNodeObject();
+  app->stage.Hold(*party->FindDeep("_controllers0")->FindDeep("_riderLongPressButton"), 1);
+  Touch("信頼度");
+  FollowUntil([this] { return guides.size() == 2 && IsTouchable("_itemTableController"); });
+  EXPECT_EQ(OnServer().riders[0]->trust, 2u);
+  app->stage.PressBack();
+  WaitForScene("Party");
 }
 
 }  // namespace

@@ -57,7 +57,9 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEne
     if (wave == 0) waves.clearCondition = block->ClearCondition;
     std::size_t first = enemies.size();
     SetEnemyList(*party, wave, enemies, enemyDetail);
-    if (first < enemies.size()) waves.leader = enemies[first].tavrinCategory;
+    if (first == enemies.size()) continue;
+    waves.leader = enemies[first].tavrinCategory;
+    waves.place = block->Background;
   }
   enemyDetail->SetBattleData(std::move(enemies), _enemyPartyMaxWave);
   _enemyPartyScroll->ReloadNodeContent(0);

@@ -16,6 +16,7 @@ class QuestEnemyPage : public Component {
     std::uint32_t clearCondition = 0;        // of the first
     std::uint32_t recomCombatPower = 0;      // of the last
     Ref<MasterTavrinCategoryRecord> leader;  // the last one's first enemy
+    String place;                            // its MasterBattleBackground
   };
   Waves Set(const String& blockSetId, Ptr<QuestEnemyDetailController> enemyDetail);
   void ClearEnemyPartyScroll() const { _enemyPartyScroll->ClearScroll(); }

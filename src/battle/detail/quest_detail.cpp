@@ -111,7 +111,7 @@ void BattleQuestDetailController::Set(const Ref<QuestNodeInfo>& questNodeInfo, s
   QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
   _recomCombatPower = waves.recomCombatPower;
   _recomCombatPowerText->text = ToText(_recomCombatPower);
-  ShowLeader(waves.leader);
+  ShowLeader(waves.leader, waves.place);
   ShowConditions(waves.clearCondition);
   ShowGoals();
   MakePartyCards();

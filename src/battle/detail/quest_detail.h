@@ -65,7 +65,7 @@ class BattleQuestDetailController : public Component {
   // quest_detail_notes.cpp
   void ShowConditions(std::uint32_t clearCondition) const;
   void ShowGoals() const;
-  void ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader);
+  void ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place);
   void ShowCommission();
   void ShowOrder() const;
   void SetOrderNum(std::uint32_t orderNum) const;
@@ -86,7 +86,7 @@ class BattleQuestDetailController : public Component {
 
   Layout<Canvas> _baseCanvas{this, "_baseCanvas"};
   Layout<QuestHeading> _heading{this, "_heading"};
-  Layout<AtlasImage> _leaderImage{this, "_leaderImage"};
+  Layout<AtlasImage> _placeImage{this, "_placeImage"}, _leaderImage{this, "_leaderImage"};
   Layout<TextElement> _conditionText{this, "_conditionText"}, _recomCombatPowerText{this, "_recomCombatPowerText"};
   Layout<GameObject> _goals{this, "_goals"};  // the missions in short; the rewards' page has them in full
   Layouts<UiParts037Controller> _mission{this, "_mission", 3};
@@ -122,7 +122,7 @@ class BattleQuestDetailController : public Component {
   bool _isClickedStartBtn = false;  // a start or a skip is under way, or done
   std::vector<Ptr<Package161Controller>> _partyCards;
   Started _checkComplete;
-  LatestSprite _leaderSprite, _clientSprite;
+  LatestSprite _placeSprite, _leaderSprite, _clientSprite;
 };
 
 }  // namespace velden

@@ -42,7 +42,9 @@ void BattleQuestDetailController::ShowGoals() const {
   }
 }
 
-void BattleQuestDetailController::ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader) {
+void BattleQuestDetailController::ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place) {
+  if (auto ground = place.IsNullOrEmpty() ? nullptr : MasterBattleBackground::Instance().Get(place))
+    _placeSprite.Load(_placeImage, ResourceCommon::GetBackgroundGroundPath(ground->Resource));
   _leaderImage->gameObject().SetActive(false);
   if (leader)
     _leaderSprite.Load(_leaderImage,

@@ -62,13 +62,15 @@ void UIBattleActiveSkillTargetController::SetupUnitInfo(const Cards& cards, cons
                                                         const UnitList& canTarget, bool isSingle) {
   cards[0]->gameObject().parent()->SetActive(!side.IsEmpty());
   if (!side.IsEmpty()) ++_rowCount;
+  bool hurts = _SelectSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE;  // nobody is weak against a remedy
   for (int i = 0; i < MAX_TARGET_NUM; ++i) {
     const BaseBattleUnit* target = i < side.Count() ? side[i] : nullptr;
     auto* enemy = dynamic_cast<const UnitEnemy*>(target);
     bool isShown = target && !(enemy && enemy->IsDead() && enemy->IsVanishEnemy);
     cards[i]->SetDisp(isShown);
     if (!isShown) continue;
-    cards[i]->SetUnitEx(*target, std::ranges::count(canTarget, target) > 0, _SelectSkill->Attribute);
+    cards[i]->SetUnitEx(*target, std::ranges::count(canTarget, target) > 0,
+                        hurts ? _SelectSkill->Attribute : EnumAttribute::NORMAL);
     int targetNo = isSingle ? target->UnitNo : AllTargetsNo;
     cards[i]->AddTargetSelectButtonListener([this, targetNo] { Confirm(targetNo); });
   }

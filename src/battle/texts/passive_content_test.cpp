@@ -96,7 +96,9 @@ TEST_F(PassiveContentTest, EverySkillHasWords) {
   for (const auto& row : MasterAccessoryPassiveSkill::Instance().Records()) {
     List<String> texts;
     BattleAccessorySkill::GetAccessorySkillShortInfo(row, texts);
-    EXPECT_FALSE(texts[0].IsNullOrEmpty()) << row.Id.view();
+    String name = texts[0];
+    for (int i = 1; i < texts.Count(); ++i) name = name + "・" + texts[i];
+    EXPECT_EQ(row.DisplayName, name) << row.Id.view();
   }
   EXPECT_THAT(complaints, IsEmpty());
 }

@@ -5,6 +5,8 @@
 #include "frame/popups/popup.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/accessories/accessories.h"
+#include "master/accessories/accessory_passives.h"
+#include "roster/party/table_lookups.h"
 #include "roster/thumbnails/accessory_thumbnail_list.h"
 
 namespace velden {
@@ -14,8 +16,10 @@ void AccessoryWays::StartWith(const std::vector<Piece>& pieces, const std::funct
   app->server.game.Change([&](SandboxPlayer& player) {
     player.accessories.Clear();
     for (const Piece& piece : pieces) {
-      String skill = MasterAccessory::Instance().Get(piece.kind)->DefaultPassiveSkill;
-      player.accessories.Add(New<sandbox::Accessory>(piece.id, piece.kind, skill, 0u, piece.level));
+      auto skills =
+          GroupOf<MasterAccessoryPassiveRandomTable>(MasterAccessory::Instance().Get(piece.kind)->PassiveRandomTable);
+      player.accessories.Add(New<sandbox::Accessory>(
+          piece.id, piece.kind, skills.Count() ? skills[0]->PassiveSkill : String("なし"), 0u, piece.level));
     }
     if (change) change(player);
   });

@@ -9,7 +9,7 @@ class AccessoryWays : public BuildupWays {
   struct Piece {
     const char *id, *kind;  // the id begins with "acc_"
     std::uint32_t level = 1;
-  };
+  };  // with the commonest skill of its kind
   // At home, as the seasoned player with these accessories in place of his own.
   void StartWith(const std::vector<Piece>& pieces, const std::function<void(SandboxPlayer&)>& change = {});
   void OpenAccessoryMenu(const char* button = nullptr);  // and on through one of its buttons

@@ -24,6 +24,7 @@ struct TextStyle {
   bool isItalic = false;
   bool hasTags = true;  // <color=...>, <size=...>, <b>, <i>
   Rgba color;
+  bool groupsDigits = false;  // 12345 is shown as 12,345
   HorizontalAlign horizontal = HorizontalAlign::LEFT;
   VerticalAlign vertical = VerticalAlign::TOP;
   TextOverflow overflow = TextOverflow::WRAP;

@@ -53,6 +53,27 @@ TEST(TextTags, ReadsNestedTagsAndShowsTheRest) {
   for (const auto& [text, shown] : cases) EXPECT_EQ(Utf8(ReadTags(text, {}).chars), shown) << text;
 }
 
+TEST(TextTags, ThousandsArePartedInWholeNumbersOnly) {
+  struct {
+    const char* text;
+    const char* shown;
+  } cases[] = {
+      {"999", "999"},
+      {"1000", "1,000"},
+      {"-1234567/99999個", "-1,234,567/99,999個"},
+      {"<color=#123456>12<b>3456</b></color>", "123,456"},
+      {"1234.56789", "1,234.56789"},
+      {"No.00012345", "No.00012345"},
+      {"なし", "なし"},
+  };
+  for (const auto& [text, shown] : cases) {
+    StyledText grouped = ReadTags(text, {});
+    GroupDigits(grouped);
+    EXPECT_EQ(Utf8(grouped.chars), shown);
+    EXPECT_EQ(grouped.styleOf.size(), grouped.chars.size()) << text;
+  }
+}
+
 TEST(TextTags, InnerTagsAddToOuterOnes) {
   StyledText text = ReadTags("a<color=#01020304>b<size=30><b>c</b></size>d</color>e", {});
   auto styleAt = [&](int i) { return text.styles[text.styleOf[i]]; };

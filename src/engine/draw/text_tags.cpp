@@ -153,4 +153,21 @@ StyledText WithoutTags(std::string_view text, const CharStyle& base) {
   return styled;
 }
 
+void GroupDigits(StyledText& text) {
+  std::u32string& chars = text.chars;
+  auto isDigit = [&](std::size_t at) { return at < chars.size() && chars[at] >= '0' && chars[at] <= '9'; };
+  for (std::size_t from = 0; from < chars.size(); ++from) {
+    if (!isDigit(from)) continue;
+    std::size_t end = from;
+    while (isDigit(end)) ++end;
+    bool isWhole = chars[from] != '0' && (from == 0 || chars[from - 1] != '.');
+    std::size_t commas = isWhole ? (end - from - 1) / 3 : 0;
+    for (std::size_t i = 1, at = end - 3; i <= commas; ++i, at -= 3) {
+      chars.insert(at, 1, ',');
+      text.styleOf.insert(text.styleOf.begin() + std::ptrdiff_t(at), text.styleOf[at]);
+    }
+    from = end + commas;
+  }
+}
+
 }  // namespace velden

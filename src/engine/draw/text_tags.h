@@ -28,4 +28,7 @@ struct StyledText {
 StyledText ReadTags(std::string_view text, const CharStyle& base);
 StyledText WithoutTags(std::string_view text, const CharStyle& base);
 
+// Parts the thousands of every whole number: 12345/99999 becomes 12,345/99,999. Decimals and 007 stay as they are.
+void GroupDigits(StyledText& text);
+
 }  // namespace velden

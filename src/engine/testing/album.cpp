@@ -2,11 +2,14 @@
 
 #include <stdlib.h>
 
+#include <fstream>
+
 #include "engine/draw/picture.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/window.h"
 #include "engine/motion/scenery.h"
 #include "engine/platform/files.h"
+#include "engine/testing/faint_texts.h"
 #include "engine/ui/canvas.h"
 
 namespace velden {
@@ -39,10 +42,14 @@ void Album::Take(const std::string& name) {
   if (!AlbumFolder()) return;
   auto width = static_cast<int>(Interface::ScreenSize().x), height = static_cast<int>(Interface::ScreenSize().y);
   Studio().painter.Draw(width, height);
-  std::vector<std::uint8_t> png = Studio().renderer.Read(width, height).EncodePng();
+  Picture picture = Studio().renderer.Read(width, height);
+  std::vector<std::uint8_t> png = picture.EncodePng();
   String path = Format("{0}/{1}.png", AlbumFolder(), name);
   if (!ReplaceFile(path, {reinterpret_cast<const char*>(png.data()), png.size()}))
     throw std::runtime_error("can't write " + path.str());
+  if (name.find('/') != name.npos) return;  // a film's frame
+  std::ofstream notes(Format("{0}/contrast.txt", AlbumFolder()).str(), std::ios::app);
+  for (const std::string& text : FaintTexts(picture)) notes << name << ": " << text << '\n';
 }
 
 }  // namespace velden

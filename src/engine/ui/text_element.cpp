@@ -25,6 +25,7 @@ bool ReadSetting(const Json& from, TextStyle& to) {
     bool isRead = key == "isBold"         ? ReadSetting(value, to.isBold)
                   : key == "isItalic"     ? ReadSetting(value, to.isItalic)
                   : key == "hasTags"      ? ReadSetting(value, to.hasTags)
+                  : key == "groupsDigits" ? ReadSetting(value, to.groupsDigits)
                   : key == "horizontal"   ? ReadSetting(value, to.horizontal)
                   : key == "vertical"     ? ReadSetting(value, to.vertical)
                   : key == "overflow"     ? ReadSetting(value, to.overflow)

@@ -2,8 +2,16 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 namespace velden::theme {
+
+float Contrast(const Color& one, const Color& other) {
+  auto light = [](float part) { return part <= 0.04045f ? part / 12.92f : std::pow((part + 0.055f) / 1.055f, 2.4f); };
+  auto luminance = [&](const Color& c) { return 0.2126f * light(c.r) + 0.7152f * light(c.g) + 0.0722f * light(c.b); };
+  auto [darker, lighter] = std::minmax({luminance(one), luminance(other)});
+  return (lighter + 0.05f) / (darker + 0.05f);
+}
 
 bool ReadColor(std::string_view name, Color& to) {
   using Named = std::pair<std::string_view, Color>;
@@ -23,6 +31,9 @@ bool ReadColor(std::string_view name, Color& to) {
                                      {"crimson", Crimson},
                                      {"sky", Sky},
                                      {"violet", Violet},
+                                     {"lightJade", LightJade},
+                                     {"lightCrimson", LightCrimson},
+                                     {"lightSky", LightSky},
                                      {"white", Hex(0xFFFFFF)},
                                      {"black", Hex(0)},
                                      {"clear", Hex(0, 0)}};

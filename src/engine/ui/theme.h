@@ -12,15 +12,19 @@ constexpr Color Hex(std::uint32_t rgb, float alpha = 1) {
 }
 
 // Texts: on paper, quieter there, and on whatever is dark.
-inline constexpr Color Ink = Hex(0x3A3244), FaintInk = Hex(0x80736A), Cream = Hex(0xFFF8E8);
+inline constexpr Color Ink = Hex(0x3A3244), FaintInk = Hex(0x675A50), Cream = Hex(0xFFF8E8);
 
 // Surfaces and their trim.
 inline constexpr Color Paper = Hex(0xFBF4E4), Sand = Hex(0xE9DBBD), Navy = Hex(0x24406B), Night = Hex(0x111B30);
-inline constexpr Color Gold = Hex(0xDDB05A), LightGold = Hex(0xFFE9A8), DarkGold = Hex(0x9A6B24);
+inline constexpr Color Gold = Hex(0xDDB05A), LightGold = Hex(0xFFE9A8), DarkGold = Hex(0x835A1C);
 
-// Accents: selection, gains, warnings, information, rarity.
-inline constexpr Color Amber = Hex(0xFFB93E), DarkAmber = Hex(0xDD7418), Jade = Hex(0x2FAE82), Crimson = Hex(0xD8443C),
-                       Sky = Hex(0x3C9BE0), Violet = Hex(0x9A62D6);
+// Accents: selection, gains, warnings, information, rarity. The dark ones are for texts on paper, and for grounds of
+// white texts; the light ones for texts on whatever is dark, and for gauges. theme_test.cpp keeps them readable.
+inline constexpr Color Amber = Hex(0xFFB93E), DarkAmber = Hex(0xA34E00), Jade = Hex(0x0E7450), Crimson = Hex(0xBE2B25),
+                       Sky = Hex(0x1268A8), Violet = Hex(0x7E3FC4);
+inline constexpr Color LightJade = Hex(0x46CC9B), LightCrimson = Hex(0xFF9A8E), LightSky = Hex(0x6BB6F0);
+
+float Contrast(const Color& one, const Color& other);  // from 1 to 21, by WCAG; 4.5 is enough for small texts
 
 bool ReadColor(std::string_view name, Color& to);  // also "white", "black" and "clear"; false: there is no such color
 

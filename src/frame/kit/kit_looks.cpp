@@ -3,12 +3,13 @@
 
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "engine/ui/input/toggle.h"
 
 namespace velden {
 
-// A button sinks under the finger, and turns gray while it can't be used.
+// A button sinks under the finger. While it can't be used it is gray, and what stands on it faint.
 class PressLook : public Component {
  public:
   void Created() override { _control = Get<Selectable>(); }
@@ -21,7 +22,11 @@ class PressLook : public Component {
 
     bool isGray = state == SelectableState::DISABLED;
     if (std::exchange(_isGray, isGray) == isGray) return;
-    for (Graphic* graphic : gameObject().GetInChildren<Graphic>(true)) graphic->isGray = isGray;
+    constexpr Color Faint{1, 1, 1, 0.65f};
+    for (Graphic* graphic : gameObject().GetInChildren<Graphic>(true)) {
+      graphic->isGray = isGray;
+      if (graphic != _control->targetGraphic.get()) graphic->stateColor = isGray ? Faint : Color{};
+    }
   }
 
  private:
@@ -38,11 +43,18 @@ class PressLook : public Component {
 };
 VELDEN_COMPONENT(PressLook)
 
-// A list shows its notice while it is empty, and its bar while there is more than can be seen.
+// A list's rows rise into place when it comes up. While it is empty it shows its notice, and its bar while there is
+// more than can be seen.
 class ListLook : public Component {
  public:
-  void Created() override { _scroll = Get<ScrollRect>(); }
+  void Created() override {
+    _scroll = Get<ScrollRect>();
+    _rows = _viewport->GetOrAdd<CanvasGroup>();
+  }
+  void Enabled() override { Raise(0); }
   void LateUpdate() override {
+    constexpr float Seconds = 0.2f;
+    if (_risen < 1) Raise(std::min(_risen + gameObject().world().unscaledDeltaTime / Seconds, 1.0f));
     const GameObject& content = *_scroll->content;
     auto isShown = [](auto& child) { return child->activeSelf() && !child->IsDoomed(); };
     if (_notice) Show(*_notice, std::ranges::none_of(content.children(), isShown));
@@ -54,8 +66,18 @@ class ListLook : public Component {
   static void Show(GameObject& object, bool isShown) {
     if (object.activeSelf() != isShown) object.SetActive(isShown);
   }
+  void Raise(float part) {
+    constexpr float Depth = 40, Faintest = 0.1f;
+    _risen = part;
+    float left = (1 - part) * (1 - part);  // slower towards the end
+    _rows->alpha = std::max(1 - left, Faintest);
+    _viewport->transform.anchoredPosition.y = -Depth * left;
+  }
   Optional<GameObject> _notice{this, "Empty"};
+  Layout<GameObject> _viewport{this, "viewport"};
   Ptr<ScrollRect> _scroll;
+  Ptr<CanvasGroup> _rows;
+  float _risen = 1;
 };
 VELDEN_COMPONENT(ListLook)
 

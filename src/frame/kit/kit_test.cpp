@@ -1,8 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "engine/assets/content.h"
+#include "engine/draw/picture.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/input/button.h"
 #include "engine/ui/input/scroll_rect.h"
+#include "engine/ui/theme.h"
 #include "frame/kit/amount_counter.h"
 #include "frame/kit/tab_bar.h"
 #include "frame/lists/vertical_view.h"
@@ -102,6 +105,42 @@ TEST_F(KitTest, ACounterKeepsWithinItsRange) {
   counter->SetRange(0, 3);
   EXPECT_THAT(told, ElementsAre(2, 3, 4, 5, 3));
   EXPECT_EQ(stage.TextOf("Number"), "3");
+}
+
+// The colors down the middle of a surface, without its rim.
+std::vector<Color> ColorsOf(const char* surface) {
+  auto picture = Picture::Decode(*Content::Read(Format("UI/Common/Atlas/{0}.png", surface).view()));
+  std::vector<Color> colors;
+  for (int y = picture->height * 3 / 10; y < picture->height * 8 / 10; ++y) {
+    const std::uint8_t* pixel = picture->At(picture->width / 2, y);
+    colors.push_back({pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f, 1});
+  }
+  return colors;
+}
+
+TEST(KitColors, TextsCanBeReadOnEverySurfaceThatIsMadeForThem) {
+  const struct {
+    std::vector<const char*> surfaces;
+    std::vector<std::string_view> texts;
+  } pairs[] = {
+      {{"window.64", "card.32", "field.32", "input.32", "button_quiet.42"},
+       {"ink", "faintInk", "navy", "crimson", "darkAmber", "jade", "sky", "violet", "darkGold"}},
+      {{"panel.32"}, {"cream", "sand", "gold", "lightGold", "amber", "lightJade", "lightCrimson", "lightSky"}},
+      {{"title.130-24-130-48", "tab.28"}, {"cream", "lightGold", "white"}},
+  };
+  constexpr float Enough = 4.5f;
+  auto named = [](std::string_view name) {
+    Color color;
+    EXPECT_TRUE(theme::ReadColor(name, color)) << name;
+    return color;
+  };
+  for (auto& [surfaces, texts] : pairs)
+    for (const char* surface : surfaces)
+      for (const Color& ground : ColorsOf(surface))
+        for (std::string_view text : texts)
+          ASSERT_GE(theme::Contrast(named(text), ground), Enough) << text << " on " << surface;
+  for (const char* tag : {"navy", "crimson", "darkAmber", "jade", "sky", "violet", "darkGold", "faintInk"})
+    EXPECT_GE(theme::Contrast(named("white"), named(tag)), Enough) << "white on a tag of " << tag;
 }
 
 struct KitClicker : Component {

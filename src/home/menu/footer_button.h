@@ -11,6 +11,7 @@ class FooterButtonController : public Component {
   const String& SceneName() const { return _sceneName; }
   void SetActiveButton(bool active);
   void SetNewInfo(bool newInfo);
+  void ShowWhereWeAre(const String& sceneName) const { _here->SetActive(sceneName == _sceneName); }
   static TaskOf<bool> FetchTower(Ptr<Component> owner);  // before the scene "Tower"; false: it has failed
 
  private:
@@ -19,6 +20,7 @@ class FooterButtonController : public Component {
   void KpiLogHomeTransition() const;
 
   Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};
+  Layout<GameObject> _here{this, "_here"};  // lights up while its scene is shown
   Layout<UiParts021Controller> _infoController{this, "_infoController"};
   Ptr<ExButton> _button;
   String _sceneName = "";

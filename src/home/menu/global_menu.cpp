@@ -135,6 +135,8 @@ void GlobalMenuController::SwitchingButton(const String& sceneName) {
   for (auto type : {TYPE_QUEST, TYPE_HOME, TYPE_HUMBERGER, TYPE_CLOSE}) ChangeButtonEnable(type, usable.ways);
   for (auto type : {TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP}) ChangeButtonEnable(type, usable.features);
   ChangeButtonEnable(TYPE_BACK, usable.back);
+  for (const Footer* button : {&_questButton, &_partyButton, &_buildupButton, &_gachaButton, &_shopButton})
+    (*button)->ShowWhereWeAre(sceneName);
 
   if (usable.features) {
     SetShopButtonNewInfo();

@@ -157,6 +157,18 @@ RiderModelCreate_RiderModelSetupParameter::RiderModelCreate_RiderModelSetupParam
       resLifeSpanFlag(lifeSpan),
       weaponId(std::move(weaponId)) {}
 
+// Keeps a model unseen until its weapons hang.
+static Action<> HideUntilCalled(const GameObject& model) {
+  std::vector<Ptr<SpaceRenderer>> hidden;
+  for (SpaceRenderer* part : model.GetInChildren<SpaceRenderer>())
+    if (part->enabled()) hidden.push_back(part);
+  for (auto& part : hidden) part->SetEnabled(false);
+  return [hidden] {
+    for (auto& part : hidden)
+      if (part) part->SetEnabled(true);
+  };
+}
+
 Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std::uint64_t resLifeSpanFlag) {
   auto handle = New<ModelHandle>(ModelDefine::RiderModelHandleName);
   auto& controller = ModelCreateController::Named("RiderModelCreateController");
@@ -169,11 +181,13 @@ Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std
     Ref<RiderModelSettingAsset> setting = files->SettingToBuildWith();
     Ptr<GameObject> model;
     if (setting) model = files->Assemble([&](GameObject& made) { RiderFbxSetting(made, *setting, setupParam); });
-    auto finish = [handle, model] {
+    bool isArmed = model && CarriesWeapons(setupParam.modelType);
+    auto finish = [handle, model, show = isArmed ? HideUntilCalled(*model) : Action<>()] {
+      if (show) show();
       if (model) ModelCreateBase::TransparentSetting(*model);
       handle->SetCompleteInfomation(model);
     };
-    if (model && CarriesWeapons(setupParam.modelType))
+    if (isArmed)
       RiderWeaponManagerSetting(*model, setupParam, resLifeSpanFlag, finish);
     else
       finish();

@@ -49,6 +49,7 @@ void QuestOrderDetailController::ShowQuest() const {
   auto category = static_cast<EnumQuestCategory>(_order->questCategory);
   auto node = VeldenManager::GetQuestNodeInfoFromNodeId(VeldenManager::GetTabTypeFromNodeId(category, quest.nodeId),
                                                         category, quest.nodeId, false);
+  auto row = QuestFamily::Of(category).GetQuest(_order->questId);
   bool savesStamina = VeldenManager::IsCampaignQuestStamina(node, _order->questId);
   _questBanner->Set(
       {.displayQuestInfo = quest.commonQuestInfo ? quest.commonQuestInfo : New<CommonQuestInfo>(_order->questId),
@@ -57,6 +58,7 @@ void QuestOrderDetailController::ShowQuest() const {
        .questName = quest.displayQuestName,
        .staminaCost = quest.staminaCost,
        .combatPower = quest.recomCombatPower,
+       .isMission = row && row->MasterQuestMissionIds[0] != QuestRow::None,
        .mstConditionId = quest.conditionId,
        .campaignType = savesStamina ? CAMPAIGN_TYPE_QUEST_STAMINA : CAMPAIGN_TYPE_NONE,
        .campaignProficiency = VeldenManager::IsCampaignQuestProficiencyExp(node, _order->questId)});

@@ -129,7 +129,7 @@ TEST_F(AccessoryThumbnailsTest, ATagChoosesOneAmongThoseThatItDoesNotWear) {
   list->PartySetNo = list->TagOrder = 1;
   list->RemoveSlotEnable = true;
   Init();
-  EXPECT_THAT(Shown(5), ElementsAre("なし 0", "ember_ring 1", "ember_ring 1", "ember_ring 10", "lullaby_bell 1"));
+  EXPECT_THAT(Shown(5), ElementsAre("なし 0", "ember_ring 1", "ember_ring 1", "ember_ring 10", "moon_mantle 1"));
   EXPECT_TRUE(Shows(At("ember_ring 10"), "_equipmentObj") && Shows(At("lullaby_bell 7"), "_equipmentAnotherObj"));
   EXPECT_FALSE(Shows(At("golem_shard 5"), "_equipmentAnotherObj"));
   for (const char* name : {"ember_ring 10", "なし 0", "lullaby_bell 7", "lullaby_bell 7"}) Tap(name);
@@ -143,14 +143,14 @@ TEST_F(AccessoryThumbnailsTest, ATagChoosesOneAmongThoseThatItDoesNotWear) {
             Format("戦{0}", Own("ember_ring 10")->CombatPower));
   stage.Look("thumbnails_accessories_by_power");
   ChooseInModal({"★4", "★2"});
-  EXPECT_EQ(list->Shown().Count(), 12);
+  EXPECT_EQ(list->Shown().Count(), 20);
   EXPECT_THAT(reports, ElementsAre("なし 0", "lullaby_bell 7", "none"));
 
   list->Clear();
   list->gameObject().Destroy();
   CreateList();
   Init();
-  EXPECT_EQ(list->Shown().Count(), 11) << "the next screen has the same filters";
+  EXPECT_EQ(list->Shown().Count(), 19) << "the next screen has the same filters";
 }
 
 TEST_F(AccessoryThumbnailsTest, SeveralStayChosenUntilTheyAreGoneOrProtected) {

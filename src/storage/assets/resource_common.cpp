@@ -118,5 +118,8 @@ String ResourceCommon::GetCityIconPath(const String& cityResourceID) {
 String ResourceCommon::GetBackgroundBannerPath(const String& backgroundResourceID) {
   return Format("UI/QuestScenarioBanner/100/Atlas/{0}_quest", backgroundResourceID);
 }
+String ResourceCommon::GetBackgroundGroundPath(const String& backgroundResourceID) {
+  return Format("UI/QuestDetail/Ground/{0}", backgroundResourceID);
+}
 
 }  // namespace velden

@@ -32,6 +32,7 @@ struct ResourceCommon {
   static String GetRaidBossFacePath(const Tavrin& category);
   static String GetCityIconPath(const String& cityResourceID);
   static String GetBackgroundBannerPath(const String& backgroundResourceID);
+  static String GetBackgroundGroundPath(const String& backgroundResourceID);
 
   // Paths for Utility::ResourceLoad.
   static String GetRiderGachaPrefabPath(const Rider& category, const String& assetName);

@@ -28,7 +28,7 @@ TEST(AccessoryStats, ShowsIncrementsTheirChangeAndThePassiveSkill) {
   EXPECT_EQ(colorOf("_hpAfterText"), Common::Define::PARAM_DEFAULT_COLOR_BLACK);
   EXPECT_EQ(colorOf("_atkAfterText"), Common::Define::PARAM_UP_COLOR);
   EXPECT_EQ(colorOf("_defAfterText"), Common::Define::PARAM_DOWN_COLOR);
-  EXPECT_EQ(stage.TextOf("_passiveSkillText"), "腕力の心得");
+  EXPECT_EQ(stage.TextOf("_passiveSkillText"), "攻撃+20");
 
   block.Set(before, nullptr, {.passiveSkillId = "なし", .passiveRandomTableId = "なし"});
   EXPECT_FALSE(stage.IsShown("_atkAfterText"));

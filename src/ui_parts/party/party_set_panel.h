@@ -1,4 +1,5 @@
-// One party as three tag cards side by side. Its template is UI/Parts/Prefab/PartySetPanel, 1032 by 1080.
+// One party as three tag cards side by side. Its template is UI/Parts/Prefab/PartySetPanel: 1032 wide,
+// and in a carousel as high as that, 1080 or more.
 #pragma once
 #include "ui_parts/party/party_tag_card.h"
 

@@ -1,5 +1,5 @@
 // The tall card of one of a party's tags, with pages of skills, stats and accessories. Its template is
-// UI/Parts/Prefab/PartyTagCard, 336 by 1080. More of its buttons are in tag_card_base.h.
+// UI/Parts/Prefab/PartyTagCard: 336 wide, 1080 high or more. More of its buttons are in tag_card_base.h.
 #pragma once
 #include "ui_parts/party/tag_card_base.h"
 #include "ui_parts/skills/skill_slots.h"

@@ -161,8 +161,8 @@ void UiParts041Controller::SetPrice() {
   _freeText->SetActive(price.IsFree() && item.HasPrice());
   _chargeText->SetActive(costsItems && price.IsPaidOrbs());
   _currencyNumText->gameObject().SetActive(!price.IsFree());
-  _currencyNumText->text =
-      price.Cash ? ShopCommon::CnvRealMoneyString(item.CurrencyCode, item.RealMoneyDisplayPrice) : ToText(price.Amount);
+  _currencyNumText->text = price.Cash ? ShopCommon::CnvRealMoneyString(item.CurrencyCode, item.RealMoneyDisplayPrice)
+                                      : Format("{0:N0}", price.Amount);
   bool isShort = costsItems &&
                  ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*freeOrbsummary=*/true) < price.Amount;
   _currencyNumText->color = isShort ? theme::Crimson : theme::Navy;

@@ -103,6 +103,7 @@ void GachaPerformanceTimelineController::StarSeCall() {
   double& time = _gachaAllPlayableDirector->time;
   if (IsEndTimeline() || time < SkipFrame(SkipType::TYPE_NEXT)) return;
   time = SkipFrame(SkipType::TYPE_NEXT);
+  _gachaAllPlayableDirector->Hold();
   if (std::exchange(_isSkip, false)) Skip(SkipType::TYPE_NEXT);
 }
 

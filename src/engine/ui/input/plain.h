@@ -13,7 +13,7 @@ struct Look {
   Color color = {};
 };
 inline constexpr Look Control{"button"}, QuietControl{"button_quiet"}, Field{"field"}, Panel{"panel"}, Groove{"track"},
-    Filling{"track_fill", theme::Jade}, Knob{"knob"}, Grip{"track_fill", theme::Gold}, CheckBox{"checkbox"},
+    Filling{"track_fill", theme::LightJade}, Knob{"knob"}, Grip{"track_fill", theme::Gold}, CheckBox{"checkbox"},
     Check{"check"}, Nothing{nullptr, {0, 0, 0, 0}};
 inline constexpr Color Unchosen{0.8f, 0.74f, 0.7f, 1};
 
