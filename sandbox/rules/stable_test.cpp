@@ -1,4 +1,5 @@
 #include "api/box/egg_request.h"
+#include "api/box/eggs.h"
 #include "api/box/tavrin_request.h"
 #include "roster/owned.h"
 #include "roster/roster.h"
@@ -31,6 +32,11 @@ TEST_F(StableRules, AnEggHatchesOnceIntoAFreeSlotOfARiderWhoLacksItsTavrin) {
   ASSERT_TRUE(Send({Hatch("aoi", Hayate, 7)}));
   EXPECT_EQ(Owned::Tavrin("aoi", Hayate)->SlotNo, 7u);
   EXPECT_NE(RefusalOf(Hatch("ren", Hayate, 2)), 0) << "the egg is gone";
+
+  Reload();
+  auto* hatched = state.eggList.Find([](auto& kind) { return kind->MasterTavrinCategoryId == "hayate"; });
+  ASSERT_TRUE(hatched) << "the picture book still knows it";
+  EXPECT_EQ((*hatched)->EggsArray[0]->Amount, 0u);
 }
 
 TEST_F(StableRules, WhoGoesToTheStableLeavesThePartiesAndComesBackIntoAnyFreeSlot) {

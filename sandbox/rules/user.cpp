@@ -14,11 +14,12 @@
 namespace velden::sandbox {
 namespace {
 
+// Of all kinds that the player has met: those that have hatched to the last egg are listed with none.
 Array<Ref<CommonBoxEggInfo>> EggViews(const Player& player) {
   auto nests = Array<Ref<CommonBoxEggInfo>>::Empty();
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
     std::uint32_t amount = player.AmountOf(EnumItemType::TAVRIN_EGG, tavrin.Id);
-    if (!amount) continue;
+    if (!amount && !FindBy(player.tavrins, &Tavrin::id, tavrin.Id)) continue;
     auto found = FindBy(nests, &CommonBoxEggInfo::MasterTavrinCategoryId, tavrin.MasterTavrinCategoryId);
     CommonBoxEggInfo& nest = found ? *found : Append(nests, {.MasterTavrinCategoryId = tavrin.MasterTavrinCategoryId});
     Append(nest.EggsArray, {tavrin.Id, tavrin.MasterTavrinRarityId, amount});

@@ -267,8 +267,12 @@ TEST_F(CharacterProfileRoad, TheBooksOfTavrinsAndStones) {
   Look("book_stone_story");
   EXPECT_THAT(TextOf("_storyText"), HasSubstr("おやすみ"));
   Back();
-  Press("_rightButton");
+  Press("_leftButton");
   EXPECT_EQ(TextOf("_nameText"), "風の谷の記憶");
+  Press("_leftButton");
+  EXPECT_EQ(TextOf("_nameText"), "旅立ちの夜の記憶");
+  Press("_leftButton");
+  Look("book_stone_harbor");
   Back();
   ExpectClosed();
 }

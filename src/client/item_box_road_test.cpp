@@ -75,7 +75,10 @@ TEST_F(ItemBoxRoad, EveryPageShowsItsItemsWithTheirPictures) {
   }
   for (auto& item : app->server.game.player.items)  // also those that are scrolled out of view
     ExpectPicture(ResourceCommon::GetItemPath(item->type, item->id));
-  EXPECT_THAT(Amounts(), testing::Each("×10"));
+  std::vector<std::string> held;
+  for (auto& item : app->server.game.player.items)
+    if (item->type == EnumItemType::MEMORY_STONE) held.push_back(Format("×{0}", item->amount).str());
+  EXPECT_THAT(Amounts(), testing::UnorderedElementsAreArray(held));
   app->stage.Hold(app->stage.Get<TableViewCell>("_itemBoxAwakeListController"), 1.5);
   WaitFor("閉じる");
   Look("item_box_detail");

@@ -164,11 +164,12 @@ void ProfileModelView::DestroyModels() {
 }
 
 void ProfileModelView::Reveal(GameObject& model) {
-  constexpr float TalkingOffset = -50;  // leaves room for the talk window
+  constexpr float TalkingScale = 0.85f;  // between the talk window and the list of voices
+  float scale = &model == _riderVoiceObj.get() ? TalkingScale : 1;
   model.SetActive(true);
   _camera->SetEnabled(true);
   _modelView->SetActive(true);
-  _modelView->transform.anchoredPosition = {0, &model == _riderVoiceObj.get() ? TalkingOffset : 0};
+  _modelView->transform.scale = {scale, scale, 1};
 }
 
 void ProfileModelView::ShowRider(const Ref<MasterRiderRecord>& rider) {
