@@ -44,10 +44,13 @@ Belongings BelongingsInTheClient() {
   return known;
 }
 
-// What the player has besides the things that are paid with, and besides what only counts.
+// What the player has besides the things that are paid with. Of the counters only plays and calendars are goods.
 std::string GoodsOf(SandboxPlayer player) {
+  auto goods = sandbox::Records<sandbox::Counter>::Empty();
+  for (auto& counter : player.counters)
+    if (counter->key.StartsWith("plays") || counter->key.StartsWith("login/bought")) goods.Add(counter);
+  player.counters = goods;
   player.items = sandbox::Records<sandbox::Item>::Empty();
-  player.counters = sandbox::Records<sandbox::Counter>::Empty();
   player.stamina = player.bestPower = player.seed = player.lastNumber = 0;
   player.staminaAt = 0;
   return sandbox::ToJson(player);

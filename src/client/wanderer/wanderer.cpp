@@ -282,7 +282,7 @@ class Wanderer : public Road {
   void Linger() {
     if (IsWatchingBattle() && Chance(3)) {
       Note("watch");
-      for (int second = 0; second < 90 && IsWatchingBattle(); ++second) Pass(30);
+      for (int second = 0; second < 90 && IsWatchingBattle(); ++second) app->stage.Step(10, 0.1);
     }
     _isAtRest = false;
     if (Chance(5))

@@ -92,7 +92,11 @@ Task BuyStaminaTwice(Ptr<Component> owner) {
 }
 
 TEST(Wanderer, FindsBelongingsThatTheClientDoesNotKnow) {
-  auto forget = [](Stage&) { VeldenManager::state->riderList[0]->Level = 999; };
+  auto forget = [](Stage& stage) {
+    stage.world.atEnd.push_back([] {
+      for (auto& rider : VeldenManager::state->riderList) rider->Level = 999;
+    });
+  };
   EXPECT_THAT(FaultsAfter(forget), HasSubstr(" as 999, not "));
 }
 
