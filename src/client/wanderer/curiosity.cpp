@@ -22,6 +22,7 @@ void Curiosity::Learn(const Choice& choice, double promise) {
 std::size_t Curiosity::Choose(const std::vector<Choice>& choices, double restlessness, Random& random) {
   constexpr double PerStep = 0.85;  // what is left of a promise one touch further away
   constexpr double Sharpness = 3, Whim = 0.03;
+  constexpr double MostLeaving = 4;  // times all others: the only thing to touch may be a guide's
 
   double best = 0;
   for (const Choice& choice : choices)
@@ -30,14 +31,19 @@ std::size_t Curiosity::Choose(const std::vector<Choice>& choices, double restles
   if (!_last.name.empty()) Learn(_last, (hasStayed ? PerStep / 2 : PerStep) * best);
 
   auto appealOf = [&](const Choice& choice) { return std::pow(PromiseOf(choice), Sharpness) + Whim; };
-  double appealOfWaysOut = 0;
-  for (const Choice& choice : choices) appealOfWaysOut += choice.isWayOut ? appealOf(choice) : 0;
+  std::vector<double> appeals;
+  double waysOut = 0, others = 0;
+  for (const Choice& choice : choices) {
+    auto alike = static_cast<double>(std::ranges::count(choices, choice.name, &Choice::name));  // a list's cells
+    appeals.push_back(choice.isWayOut ? appealOf(choice) : appealOf(choice) / std::sqrt(alike));
+    (choice.isWayOut ? waysOut : others) += appeals.back();
+  }
+  double leaving = others ? std::min(restlessness, MostLeaving * others) : 1;
 
   std::vector<double> sums;
   double sum = 0;
-  for (const Choice& choice : choices) {
-    auto alike = static_cast<double>(std::ranges::count(choices, choice.name, &Choice::name));  // a list's cells
-    sum += appealOf(choice) * (choice.isWayOut ? restlessness / appealOfWaysOut : 1 / std::sqrt(alike));
+  for (std::size_t i = 0; i < choices.size(); ++i) {
+    sum += choices[i].isWayOut ? appeals[i] * leaving / waysOut : appeals[i];
     sums.push_back(sum);
   }
   std::size_t chosen = std::ranges::lower_bound(sums, sum * random.Value()) - sums.begin();

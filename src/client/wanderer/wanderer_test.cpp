@@ -66,12 +66,12 @@ TEST(Wanderer, FindsThatNothingCanBeTouched) {
 }
 
 TEST(Wanderer, FindsAScreenThatCannotBeLeft) {
-  auto openForever = [](Stage& stage) {
+  auto openForever = [](Stage&) {
     Templates::Create(Templates::Parse("Forever", R"({
       "rect": "stretch",
       "components": {"Canvas": {"sortingOrder": 1000000}, "Image": {"color": "night"}, "Button": {}}
-    })"),
-                      stage.canvas);
+    })"))
+        ->KeepAcrossScenes();
   };
   EXPECT_THAT(FaultsAfter(openForever, /*touches=*/40), HasSubstr("nothing leads away from "));
 }
