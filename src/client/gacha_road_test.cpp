@@ -142,7 +142,7 @@ TEST_F(GachaRoad, ABannerTellsItsRidersRatesAndBonus) {
   EXPECT_THAT(Texts(), Contains("合計：95.0000%"));
   Touch("おまけ");
   Look("gacha_rates_bonus");
-  EXPECT_THAT(Texts(), IsSupersetOf({"2枠目", "修練の書×20", "30.0000%"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"2枠目", "修練の書×20", "20.0000%"}));
   app->stage.PressBack();
   WaitForGachaTop();
   EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());

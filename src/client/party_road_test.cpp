@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include <map>
+#include <set>
 
 #include "api/party/party.h"
 #include "api/shared/shared.h"
@@ -343,7 +344,15 @@ TEST_F(PartyRoad, SortAndFiltersAreRememberedAfterARestart) {
 
   Touch("_tavrinFilterButton");
   WaitFor("_decideButton");
-  app->stage.Tap(*FindShown(app->stage.world, "TavrinFilterModal/TavrinThumbnail").at(2));
+  std::set<std::tuple<int, std::uint32_t, std::string>> kinds;  // in the modal's order
+  for (auto& held : app->server.game.player.tavrins) {
+    auto row = MasterTavrin::Instance().Get(held->id);
+    auto number = MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId)->SortNumber;
+    kinds.emplace(-static_cast<int>(row->MasterTavrinRarityId), number, held->id.str());
+  }
+  auto hayate = std::ranges::find(kinds, "★4_hayate", [](auto& kind) { return std::get<2>(kind); });
+  auto cells = FindShown(app->stage.world, "TavrinFilterModal/TavrinThumbnail");
+  app->stage.Tap(*cells.at(std::distance(kinds.begin(), hayate)));
   Look("party_tavrin_filter");
   Touch("_decideButton");
   EXPECT_EQ(ListedRiders(), inSyllabary("★4_hayate"));

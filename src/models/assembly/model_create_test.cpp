@@ -65,9 +65,11 @@ TEST_F(ModelCreateTest, EveryRiderStandsArmedOnHisShadowAndPlaysHisMotions) {
     EXPECT_EQ(rider.name, "pl_" + MasterRiderResource::Instance().Get(row.MasterRiderResourceId)->ResourceId);
     auto& weapons = *rider.Get<RiderWeaponManager>();
     EXPECT_LT((weapons.mainWeaponObj->transform.WorldPosition() - Where(rider, "_j100")).Length(), 0.15);
-    if (weapons.subWeaponObj) {  // the arrow lies in the quiver
-      const char* bone = row.WeaponId.StartsWith("bow") ? "_j002" : "_j101";
-      EXPECT_LT((weapons.subWeaponObj->transform.WorldPosition() - Where(rider, bone)).Length(), 0.07);
+    if (weapons.subWeaponObj) {  // the arrow lies in the quiver, the sheath hangs at the hip
+      bool isArrow = row.WeaponId.StartsWith("bow"), isSheath = row.WeaponId.StartsWith("swo");
+      const char* bone = isArrow ? "_j002" : isSheath ? "_j000" : "_j101";
+      auto fromBone = weapons.subWeaponObj->transform.WorldPosition() - Where(rider, bone);
+      EXPECT_LT(fromBone.Length(), isSheath ? 0.2 : 0.07);
     }
     EXPECT_NEAR(std::min(Where(rider, "_j016").y, Where(rider, "_j019").y), 0.1, 0.05) << "on the ground at any height";
     EXPECT_NEAR(Where(rider, "Shadow").z, Where(rider, "_j000").z, 0.01);

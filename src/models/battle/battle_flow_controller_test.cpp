@@ -112,10 +112,10 @@ TEST_F(BattleDirectorTest, SpreadsPartiesByTheirSizes) {
   EXPECT_NEAR(YawOf(Position::ENEMY_3), 15, 0.01);
   auto topOfMiddle = [&] { return director->GetUnitPos(4)->Find("Atari/Top")->transform.WorldPosition().y; };
   float usualTop = topOfMiddle();
-  preview->SetUnit(4, 0, 10);
+  preview->SetUnit(4, 0, Dragon);
   AwaitModels();
   EXPECT_GT(topOfMiddle(), 3);
-  preview->SetUnit(4, 0, 7);
+  preview->SetUnit(4, 0, Slime);
   AwaitModels();
   EXPECT_FLOAT_EQ(topOfMiddle(), usualTop) << "the dragon's height goes with it";
   preview->SetUnit(4, 0, 0);

@@ -11,7 +11,6 @@ namespace {
 class BattleShotsTest : public PreviewStage {
  protected:
   static constexpr float ButtonsTop = 0.25f, TagViewTop = 0.48f, GaugesBottom = 0.88f, FreeRadius = 14.5f;
-  static constexpr int Slime = 7, Wolf = 8, Golem = 9, Dragon = 10;
 
   void SetEnemies(std::array<int, 3> monsters) {
     for (int place = 0; place < 3; ++place) preview->SetUnit(3 + place, 0, monsters[place]);

@@ -12,6 +12,7 @@ namespace velden {
 
 class PreviewStage : public testing::Test {
  protected:
+  static constexpr int Slime = 15, Wolf = 16, Golem = 17, Dragon = 18;  // in the list of monsters
   void OpenScene(const char* name) {
     Album::Open();
     Templates::ServeScenes(stage.world);

@@ -332,20 +332,33 @@ TEST_F(ThumbnailListsTest, EggsShowTheirNumberOrWhatWouldHatch) {
 // A missing sprite fails the look.
 TEST_F(ThumbnailListsTest, AllThatCanBeOwnedHasAPicture) {
   using enum EnumItemType;
-  GameObject* grid = Templates::Create("UI/Kit/Grid", stage.body);
+  GameObject* grid = nullptr;
   auto add = [&] { return grid->NewChild("Holder")->Add<AllThumbnailController>(); };
-  for (auto& rider : MasterRider::Instance().Records())
-    if (!rider.EnemyFlag) add()->SetFitted(RIDER, rider.Id, 1);
-  for (auto& tavrin : MasterTavrin::Instance().Records()) {
-    if (tavrin.EnemyFlag) continue;
-    add()->SetFitted(TAVRIN_EGG, tavrin.Id, 3);
-    Templates::Create<TavrinThumbnailController>("UI/Thumbnail/Prefab/TavrinThumbnail", grid)
-        ->Set(tavrin.Id, tavrin.MasterTavrinCategoryId, tavrin.MasterTavrinRarityId);
-  }
-  for (auto& accessory : MasterAccessory::Instance().Records()) add()->SetFitted(ACCESSORY, accessory.Id, 1);
-  for (auto& stone : MasterItemMemoryStone::Instance().Records()) add()->SetFitted(MEMORY_STONE, stone.Id, 1);
-  stage.Wait(1);
-  stage.Look("thumbnails_all");
+  auto look = [&](const char* name, const auto& fill) {
+    grid = Templates::Create("UI/Kit/Grid", stage.body);
+    fill();
+    stage.Wait(1);
+    stage.Look(name);
+    grid->Destroy();
+  };
+  look("thumbnails_riders", [&] {
+    for (auto& rider : MasterRider::Instance().Records())
+      if (!rider.EnemyFlag) add()->SetFitted(RIDER, rider.Id, 1);
+  });
+  look("thumbnails_tavrins", [&] {
+    for (auto& tavrin : MasterTavrin::Instance().Records())
+      if (!tavrin.EnemyFlag)
+        Templates::Create<TavrinThumbnailController>("UI/Thumbnail/Prefab/TavrinThumbnail", grid)
+            ->Set(tavrin.Id, tavrin.MasterTavrinCategoryId, tavrin.MasterTavrinRarityId);
+  });
+  look("thumbnails_eggs", [&] {
+    for (auto& tavrin : MasterTavrin::Instance().Records())
+      if (!tavrin.EnemyFlag) add()->SetFitted(TAVRIN_EGG, tavrin.Id, 3);
+  });
+  look("thumbnails_items", [&] {
+    for (auto& accessory : MasterAccessory::Instance().Records()) add()->SetFitted(ACCESSORY, accessory.Id, 1);
+    for (auto& stone : MasterItemMemoryStone::Instance().Records()) add()->SetFitted(MEMORY_STONE, stone.Id, 1);
+  });
 }
 
 }  // namespace
